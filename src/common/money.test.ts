@@ -1,0 +1,33 @@
+import { expect, test } from 'vitest'
+import { add, div, fixed, mul, sub, type Amount } from './money'
+
+type Operation = (x: Amount, y: Amount) => number
+
+test.each<[Operation, Amount, Amount, number]>([
+  [add, 0.1, 0.2, 0.3],
+  [add, 1.15, 2.3, 3.45],
+  [add, 0.01, 0.14, 0.15],
+  [add, '19.90', 0.1, 20],
+  [add, -0.05, 0.15, 0.1],
+  [sub, 1, 0.9, 0.1],
+  [sub, 10.25, '0.05', 10.2],
+  [sub, 0.1, 0.3, -0.2],
+  [mul, 19.9, 3, 59.7],
+  [mul, 1.15, 100, 115],
+  [mul, -0.05, 2, -0.1],
+  [div, 0.1, 5, 0.02],
+  [div, 0.3, 0.1, 3],
+  [div, 7, 1000, 0.007],
+  [div, 12.5, 5, 2.5],
+  [div, 1, 0, Infinity],
+  [div, 0, 0, NaN],
+  [add, undefined, 1, NaN],
+])('%o of %s and %s is %s', (operation, x, y, result) => {
+  expect(operation(x, y)).toBe(result)
+})
+
+test('writes decimals as the stored value rounds', () => {
+  expect(fixed(add(mul(12.5, 2), '6'), 2)).toBe('31.00')
+  expect(fixed(1.005, 2)).toBe('1.00')
+  expect(fixed('abc', 2)).toBe('NaN')
+})

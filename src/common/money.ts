@@ -1,0 +1,27 @@
+/** Amounts come as numbers or as the server's texts ("12.50"); what isn't numeric makes the result NaN. */
+export type Amount = number | string | null | undefined
+
+const decimals = (value: number) => String(value).split('.')[1]?.length ?? 0
+const digits = (value: number) => Number(String(value).replace('.', ''))
+
+// Scaled to whole numbers, a sum of amounts has no tail such as 0.30000000000000004.
+function sum(x: number, y: number) {
+  const scale = 10 ** Math.max(decimals(x), decimals(y))
+  return (Math.round(x * scale) + Math.round(y * scale)) / scale
+}
+
+export const add = (x: Amount, y: Amount) => sum(Number(x), Number(y))
+export const sub = (x: Amount, y: Amount) => sum(Number(x), -Number(y))
+
+export function mul(x: Amount, y: Amount) {
+  const [a, b] = [Number(x), Number(y)]
+  return (digits(a) * digits(b)) / 10 ** (decimals(a) + decimals(b))
+}
+
+export function div(x: Amount, y: Amount) {
+  const [a, b] = [Number(x), Number(y)]
+  return Number(((digits(a) / digits(b)) * 10 ** (decimals(b) - decimals(a))).toPrecision(15))
+}
+
+/** `x` written with exactly `places` decimals. */
+export const fixed = (x: Amount, places: number | string = 2) => Number(x).toFixed(Number(places))
