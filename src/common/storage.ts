@@ -1,0 +1,58 @@
+import { getStorage, removeStorage, setStorage } from '@/platform/storage'
+
+/** How the app keeps a value: with the time of its writing, which tells the age of a token, for example. */
+export interface Stored<T> { value: T; dateTime: number }
+
+type When = 'async' | 'sync'
+
+const PREFIX = 'orl-'
+
+function read(name: string): unknown {
+  const found = getStorage<unknown>(PREFIX + name)
+  return typeof found === 'string' && found ? JSON.parse(found) : found
+}
+
+function readOrEmpty(name: string) {
+  try {
+    return read(name) || {}
+  } catch {
+    return {}
+  }
+}
+
+function setStore(entry: { key: string; value: unknown; type: 'sync' }): void
+function setStore(entry: { key: string; value: unknown; type?: When }): Promise<void>
+function setStore({ key, value, type = 'async' }: { key: string; value: unknown; type?: When }) {
+  if (type !== 'async' && type !== 'sync') return
+  setStorage(PREFIX + key, { value, dateTime: Date.now() })
+  if (type === 'async') return Promise.resolve()
+}
+
+function getStore<T>(entry: { key: string; type: 'sync' }): Partial<Stored<T>>
+function getStore<T>(entry: { key: string; type?: When }): Promise<Partial<Stored<T>>>
+function getStore({ key, type = 'async' }: { key: string; type?: When }) {
+  if (type === 'sync') return readOrEmpty(key)
+  if (type !== 'async') return
+  try {
+    return Promise.resolve(read(key) || {})
+  } catch {
+    return Promise.reject({})
+  }
+}
+
+function removeStore(entry: { key: string; type: 'sync' }): void
+function removeStore(entry: { key: string; type?: When }): Promise<void>
+function removeStore({ key, type = 'async' }: { key: string; type?: When }) {
+  if (type !== 'async' && type !== 'sync') return
+  removeStorage(PREFIX + key)
+  if (type === 'async') return Promise.resolve()
+}
+
+/** The record under a name; `value` is "" when nothing is stored. A list kept without a record comes back as the list. */
+function getByName<T = string>(name: string) {
+  const found = readOrEmpty(name)
+  return (Array.isArray(found) ? found : { value: '', ...found }) as { value: T | ''; dateTime?: number }
+}
+
+/** The values that the app keeps from one start to the next, each under "orl-" and its name. */
+export const storage = { setStore, getStore, getByName, removeStore }

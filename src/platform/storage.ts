@@ -1,0 +1,42 @@
+// Small values that outlive the app. Every call takes effect at once, so reads always see the writes issued before them;
+// `await` may stand before any of them. Long lists and files belong in bigStorage.
+
+/** What the browser refused to keep (full, or forbidden by its settings): it lasts until the app is closed. */
+const unsaved = new Map<string, string>()
+
+/** The value as it was stored, with its type; "" when there is none or it can't be read any more. */
+export function getStorage<T = string>(key: string): T | '' {
+  const text = unsaved.get(key) ?? saved(key)
+  if (!text) return ''
+  try {
+    return JSON.parse(text) as T
+  } catch {
+    return ''
+  }
+}
+
+export function setStorage(key: string, value: unknown) {
+  removeStorage(key)
+  const text = JSON.stringify(value)
+  if (text === undefined) return
+  try {
+    localStorage.setItem(key, text)
+  } catch {
+    unsaved.set(key, text)
+  }
+}
+
+export function removeStorage(key: string) {
+  unsaved.delete(key)
+  try {
+    localStorage.removeItem(key)
+  } catch { /* forbidden: nothing is there */ }
+}
+
+function saved(key: string) {
+  try {
+    return localStorage.getItem(key)
+  } catch {
+    return null
+  }
+}
