@@ -1,0 +1,44 @@
+import { inject, onBeforeMount, onMounted, onUnmounted, type InjectionKey } from 'vue'
+import type { HookName, Page, Query } from './stack'
+
+export const PAGE: InjectionKey<Page> = Symbol('page')
+
+/** The page that a component stands in. */
+export function usePage(): Page {
+  const page = inject(PAGE)
+  if (!page) throw new Error('usePage() was called outside a page')
+  return page
+}
+
+const hook = <A = void>(name: HookName) => (run: (argument: A) => unknown) => {
+  const page = usePage()
+  const own = (page.hooks[name] ??= new Set())
+  own.add(run)
+  onUnmounted(() => own.delete(run))
+}
+
+export const LOADING: InjectionKey<(load: () => unknown) => void> = Symbol('loading')
+/**
+ * Called with the page's query after setup, before the first render. When it returns a promise, the frame shows
+ * that the page is waiting, and offers to try again when it fails.
+ */
+export function onLoad(run: (query: Query) => unknown) {
+  const page = usePage()
+  const watchOver = inject(LOADING, (load) => { load() })
+  onBeforeMount(() => watchOver(() => run(page.query)))
+}
+export const onReady = onMounted
+export const onShow = hook('show')
+export const onHide = hook('hide')
+export const onUnload = hook('unload')
+/** The indicator stays until the promise settles. */
+export const onPullDownRefresh = hook('pullDownRefresh')
+export const onReachBottom = hook('reachBottom')
+export const onPageScroll = hook<{ scrollTop: number }>('pageScroll')
+/** Return true to stay: the page took the back press itself. */
+export const onBackPress = hook('backPress')
+/** A button of the title bar, counted from 0. */
+export const onTitleButton = hook<number>('titleButton')
+
+/** What the opener handed over with handOver(); nothing after a reload or from outside. */
+export const takeOver = <T>() => usePage().handed as T | undefined

@@ -1,0 +1,12 @@
+// Everything that a page needs of the stack it stands in.
+import { top } from './stack'
+
+export { currentPages, depth, handOver, keepQuery, nav, parseQuery, preload, top } from './stack'
+export type { BarButton, Page, PageOptions, Query } from './stack'
+export * from './hooks'
+export * from './events'
+export * from './size'
+export { hideTabBar, setTabBadge, showTabBar } from './tabBar'
+
+/** Scrolls the page on top. */
+export const scrollTo = (to: number, ms = 0) => top.value?.el?.scrollTo({ top: to, behavior: ms > 0 ? 'smooth' : 'instant' })
