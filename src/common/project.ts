@@ -1,0 +1,74 @@
+import { pageOrigin } from '@/platform/origin'
+import { getStorage } from '@/platform/storage'
+
+// The local back end loads this file too, outside the build: there neither constant exists.
+const env: Record<string, string | undefined> = import.meta.env ?? {}
+const project = typeof __PROJECT__ === 'undefined' ? 'shopping' : __PROJECT__
+
+/** The settings are described in .env.example. */
+const setting = (name: string, fallback = '') => env[`VITE_${name}`] || fallback
+
+/** The first brand and the second one have their own hosts; every other build talks to the second brand's. */
+const brandSetting = (name: string) => setting(`${project === 'shopping' ? 'VELMORA' : 'QUILLO'}_${name}`)
+
+export interface Hosts { appId: string; testAppId: string; test: string; preProduction: string; api: string; acc: string; web: string }
+
+/** The business API, the account-and-configuration service and the web host of this start; a host that isn't set is the page's own. */
+export function endpointBases(hosts: Hosts, isSim: boolean, origin: string) {
+  const together = (host: string) => ({ API_BASE: `${host}/api`, ACC_BASE: `${host}/acc`, URL_BASE: `${host || origin}/` })
+  if (hosts.testAppId && hosts.appId === hosts.testAppId) return together(hosts.test)
+  if (isSim) return together(hosts.preProduction)
+  const own = together('')
+  return { API_BASE: hosts.api || own.API_BASE, ACC_BASE: hosts.acc || own.ACC_BASE, URL_BASE: `${hosts.web || origin}/` }
+}
+
+const hosts: Hosts = {
+  appId: setting('APP_ID'),
+  testAppId: brandSetting('TEST_APP_ID'),
+  test: brandSetting('TEST_HOST'),
+  preProduction: brandSetting('PRE_HOST'),
+  api: brandSetting('API_HOST'),
+  acc: brandSetting('ACC_HOST'),
+  web: brandSetting('WEB_HOST'),
+}
+
+// Read once: the hidden switch of the about page starts the app anew.
+export const { API_BASE, ACC_BASE, URL_BASE } = endpointBases(hosts, getStorage('is_sim') === 'yes', pageOrigin)
+
+/** What this build is. */
+export const orlData = {
+  environment: 'app',
+  brandsIdCloud: 10046,
+  manifest: './publish/商城/manifest-prod.json',
+  url: hosts.web || pageOrigin,
+  projectName: '泓屿云养',
+  project,
+  smallId: setting('WECHAT_MINI_ID', 'local-mini-program'),
+  smallType: 0,
+  tabbarIndex: '',
+  tabbarMy: '',
+}
+
+/** The store chain's brand. */
+export const { brandsIdCloud } = orlData
+export const velmoraName = '泓屿云养'
+export const haldenName = '泓屿门店'
+
+const [first, second, third, fourth] = [1, 2, 3, 4].map(n => setting(`WECHAT_APP_ID_${n}`, `local-wechat-${n}`)) as [string, string, string, string]
+
+/** WeChat app ids by the cashier's pay source or by the paying company's code. */
+export const appId: Record<string, string> = {
+  shoppingmall: first, halden: first, 1: first, 2: first,
+  special: second, 3: second,
+  7: third, 8: third, 9: third,
+  4: fourth, 5: fourth, 6: fourth,
+}
+
+/** "Authorization: Basic …" of calls made before anybody is logged in. */
+export const clientCredential = setting('CLIENT_CREDENTIAL', 'bG9jYWw6bG9jYWw=')
+/** Key and start value of signed parameters: 16 characters. */
+export const signingKey = setting('SIGNING_KEY', 'local-signing-16')
+export const mapKey = setting('MAP_KEY')
+/** Stands in links shared by somebody who isn't logged in; nobody becomes this user's customer. */
+export const fallbackRefereeId = setting('FALLBACK_REFEREE_ID', '100000')
+export const servicePhone = setting('SERVICE_PHONE', '400-000-0000')
