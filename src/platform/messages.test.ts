@@ -1,0 +1,40 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+import { backPressed } from './back'
+import { hideLoading, notice, showLoading, showModal, toast } from './messages'
+
+beforeEach(() => { vi.useFakeTimers() })
+
+it('hides the loading indicator and never a toast', () => {
+  showLoading('提交中')
+  hideLoading()
+  expect(notice.value).toBe(undefined)
+
+  showLoading()
+  toast('库存不足', 5000)
+  hideLoading()
+  expect(notice.value?.text).toBe('库存不足')
+  vi.advanceTimersByTime(5000)
+  expect(notice.value).toBe(undefined)
+})
+
+it('gives each toast its own time', () => {
+  toast('first', 1000)
+  vi.advanceTimersByTime(900)
+  toast('second', 1000)
+  vi.advanceTimersByTime(900)
+  expect(notice.value?.text).toBe('second')
+  showLoading()
+  vi.advanceTimersByTime(9000)
+  expect(notice.value?.icon).toBe('loading')
+})
+
+it('asks one question after the other, and the back key answers the one that is seen', async () => {
+  const first = showModal({ content: '确认取消订单？' })
+  const second = showModal({ content: '请重新登录', showCancel: false })
+  expect(backPressed()).toBe(true)
+  expect(await first).toEqual({ confirm: false, cancel: true })
+  expect(backPressed()).toBe(true)
+  expect(await second).toEqual({ confirm: true, cancel: false })
+  expect(backPressed()).toBe(false)
+  expect(await showModal({ content: ' ' })).toEqual({ confirm: false, cancel: false })
+})
