@@ -1,0 +1,65 @@
+import { expect, test } from 'vitest'
+import {
+  dateTime, differenceTime, differenceTimeDetail, differenceTimeOne, differenceTimePackage, differenceTimePoppetTest, timeFormat, timeStamp,
+  transTime,
+} from './dates'
+
+const SECOND = 1000
+const MINUTE = 60 * SECOND
+const HOUR = 60 * MINUTE
+const DAY = 24 * HOUR
+
+test('reads the server\'s clock as UTC+8 wherever the phone is', () => {
+  expect(timeStamp('2024-03-05 07:08:09')).toBe(Date.UTC(2024, 2, 4, 23, 8, 9))
+  expect(timeStamp('2024/03/05 08:00')).toBe(Date.UTC(2024, 2, 5))
+  expect(timeStamp('2024-03-05')).toBe(Date.UTC(2024, 2, 4, 16))
+  expect(timeStamp('2024-03-05T00:00:00Z')).toBe(Date.UTC(2024, 2, 5))
+  expect(timeStamp('')).toBeNaN()
+})
+
+const morning = new Date(2024, 2, 5, 7, 8, 9)
+
+test.each([
+  [dateTime(morning), '2024-03-05 07:08:09'],
+  [dateTime(morning.getTime(), true), '5日07时08分09秒'],
+  [dateTime('2024-03-05'), '2024-03-05 00:00:00'],
+  [timeFormat(morning), '2024-03-05'],
+  [timeFormat('2024-03-05 07:08:09', 'yy/mm/dd hh:MM:ss'), '24/03/05 07:08:09'],
+  [timeFormat(morning.getTime() / 1000, 'hh:MM:ss'), '07:08:09'],
+  [timeFormat(String(morning.getTime()), 'mm-mm'), '03-mm'],
+  [timeFormat(''), timeFormat(Date.now())],
+])('writes the phone\'s time: %s', (text, expected) => {
+  expect(text).toBe(expected)
+})
+
+test.each([
+  [0, '00秒'],
+  [MINUTE - 1, '59秒'],
+  [DAY + 5 * SECOND, '1天05秒'],
+  [DAY + 2 * HOUR + 5 * MINUTE + 9 * SECOND, '1天02时05分09秒'],
+])('a duration of %i ms is %s', (duration, text) => {
+  expect(transTime(duration)).toBe(text)
+})
+
+test.each([
+  [-1, 0, 0, 0, 0, 0],
+  [0, '00时00分00秒', 0, 0, 0, 0],
+  [999, '00时00分01秒', 0, 0, 0, 0],
+  [5 * SECOND, '00时00分05秒', '00时00分05秒', '00时00分05秒', '05秒', ['00', '00', '05']],
+  [119.6 * SECOND, '00时02分00秒', '00时02分00秒', '00时02分00秒', '02分00秒', ['00', '02', '00']],
+  [HOUR, '01时00分00秒', '01时00分00秒', '01时00分00秒', '01时00分00秒', ['01', '00', '00']],
+  [DAY + HOUR + MINUTE + SECOND, '1天01时01分01秒', '1天01时01分01秒', '1天01时01分', '1天01时01分01秒', ['01', '01', '01']],
+  [NaN, 0, 0, 0, 0, 0],
+])('%i ms before the end', (left, plain, detail, one, short, parts) => {
+  expect(differenceTime(0, left)).toBe(plain)
+  expect(differenceTimeDetail(0, left)).toBe(detail)
+  expect(differenceTimeOne(0, left)).toBe(one)
+  expect(differenceTimePoppetTest(0, left)).toBe(short)
+  expect(differenceTimePackage(0, left)).toEqual(parts)
+})
+
+test('count-downs as parts', () => {
+  expect(differenceTime(5000, 0, true)).toEqual([0, '00', '00', '00'])
+  expect(differenceTimeDetail(0, DAY + 61 * SECOND, true)).toEqual([1, '00', '01', '01'])
+  expect(differenceTimeOne(0, 999, true)).toBe(0)
+})

@@ -1,0 +1,111 @@
+/** Milliseconds since 1970, a date, or a text such as the server's "2024-03-05 07:08:09". */
+export type Instant = number | string | Date
+
+const two = (value: number) => String(value).padStart(2, '0')
+
+// A browser takes "2024-03-05" for a moment in Greenwich, and with slashes for one of its own place.
+const localDate = (value: Instant) => new Date(typeof value === 'string' && !value.includes('T') ? value.replaceAll('-', '/') : value)
+
+/** The moment that a date-time text of the server names: its clock stands at UTC+8, wherever the phone is. */
+export function timeStamp(text: string) {
+  const zoneless = /^(\d{4})[-/](\d\d?)[-/](\d\d?)(?:[ T](\d\d?):(\d\d?)(?::(\d\d?)(?:\.\d+)?)?)?$/.exec(text.trim())
+  if (!zoneless) return new Date(text).getTime()
+  const [year, month, day, hour = 0, minute = 0, second = 0] = zoneless.slice(1).map(part => Number(part ?? 0)) as [number, number, number]
+  return Date.UTC(year, month - 1, day, hour - 8, minute, second)
+}
+
+/** "2024-03-05 07:08:09", or short "5日07时08分09秒". */
+export function dateTime(instant: Instant, short = false) {
+  const date = localDate(instant)
+  const [hours, minutes, seconds] = [date.getHours(), date.getMinutes(), date.getSeconds()].map(two)
+  if (short) return `${date.getDate()}日${hours}时${minutes}分${seconds}秒`
+  return `${date.getFullYear()}-${two(date.getMonth() + 1)}-${two(date.getDate())} ${hours}:${minutes}:${seconds}`
+}
+
+function dateOf(value?: Instant | null) {
+  const text = String(value ?? '').trim()
+  if (!text) return new Date()
+  if (/^\d{10}$/.test(text)) return new Date(Number(text) * 1000)
+  return /^\d+$/.test(text) ? new Date(Number(text)) : localDate(value!)
+}
+
+/** Today, or the given moment, in a pattern of y, m (month), d, h, M (minute) and s; ten digits are seconds. */
+export function timeFormat(value?: Instant | null, pattern = 'yyyy-mm-dd') {
+  const date = dateOf(value)
+  const parts = {
+    y: String(date.getFullYear()),
+    m: two(date.getMonth() + 1),
+    d: two(date.getDate()),
+    h: two(date.getHours()),
+    M: two(date.getMinutes()),
+    s: two(date.getSeconds()),
+  }
+  return Object.entries(parts).reduce(
+    (text, [letter, part]) => text.replace(new RegExp(`${letter}+`), run => (run === 'yy' ? part.slice(2) : part)),
+    pattern,
+  )
+}
+
+const DAY = 86400
+const HOUR = 3600
+
+/** Days, hours, minutes and seconds, all but the days as two digits. */
+export type TimeParts = [days: number, hours: string, minutes: string, seconds: string]
+
+function split(seconds: number): TimeParts {
+  return [Math.floor(seconds / DAY), two(Math.floor((seconds % DAY) / HOUR)), two(Math.floor((seconds % HOUR) / 60)), two(seconds % 60)]
+}
+
+// Rounded before it is split, or half a second of every minute would read "60秒".
+const remaining = (start: number, end: number) => split(Math.max(0, Math.round((end - start) / 1000) || 0))
+const isOver = (start: number, end: number) => !(end - start >= 1000)
+
+const countDown = ([days, hours, minutes, seconds]: TimeParts) => `${days ? `${days}天` : ''}${hours}时${minutes}分${seconds}秒`
+
+/** A duration without the units that are zero: "1天05秒". */
+export function transTime(duration: number) {
+  const [days, hours, minutes, seconds] = split(Math.max(0, Math.floor(duration / 1000)))
+  return `${days ? `${days}天` : ''}${hours === '00' ? '' : `${hours}时`}${minutes === '00' ? '' : `${minutes}分`}${seconds}秒`
+}
+
+// The count-downs from `start` to `end`: 0 once the time is over, else a text, or the parts when asked for.
+
+export function differenceTime(start: number, end: number, asParts: true): TimeParts
+export function differenceTime(start: number, end: number, asParts?: false): string | 0
+export function differenceTime(start: number, end: number, asParts = false) {
+  const parts = remaining(start, end)
+  if (asParts) return parts
+  return end >= start ? countDown(parts) : 0
+}
+
+export function differenceTimeDetail(start: number, end: number, asParts: true): TimeParts | 0
+export function differenceTimeDetail(start: number, end: number, asParts?: false): string | 0
+export function differenceTimeDetail(start: number, end: number, asParts = false) {
+  if (isOver(start, end)) return 0
+  const parts = remaining(start, end)
+  return asParts ? parts : countDown(parts)
+}
+
+/** Without seconds while a day or more remains. */
+export function differenceTimeOne(start: number, end: number, asParts: true): TimeParts | 0
+export function differenceTimeOne(start: number, end: number, asParts?: false): string | 0
+export function differenceTimeOne(start: number, end: number, asParts = false) {
+  if (isOver(start, end)) return 0
+  const parts = remaining(start, end)
+  if (asParts) return parts
+  const [days, hours, minutes] = parts
+  return days ? `${days}天${hours}时${minutes}分` : countDown(parts)
+}
+
+/** Without the units that are zero and follow none above zero. */
+export function differenceTimePoppetTest(start: number, end: number) {
+  if (isOver(start, end)) return 0
+  const [days, hours, minutes, seconds] = remaining(start, end)
+  const hasHours = hours !== '00'
+  return `${days ? `${days}天` : ''}${days || hasHours ? `${hours}时` : ''}${hasHours || minutes !== '00' ? `${minutes}分` : ''}${seconds}秒`
+}
+
+/** Hours, minutes and seconds of what remains beyond whole days. */
+export function differenceTimePackage(start: number, end: number) {
+  return isOver(start, end) ? 0 : (remaining(start, end).slice(1) as [hours: string, minutes: string, seconds: string])
+}
