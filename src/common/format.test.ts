@@ -1,0 +1,51 @@
+import { expect, test } from 'vitest'
+import { dealPhone, firstMoney, formatTime, hidePhone, numMoreThousand, secondMoney, secondMoneySH, setNumFormat } from './format'
+
+test.each([
+  [1000, '1,000'],
+  ['999', '999'],
+  [-1234.5, '-1,234.5'],
+  [-123, '-123'],
+  [1234567.891, '1,234,567.891'],
+  ['0.12345', '0.12345'],
+  [undefined, ''],
+])('thousands of %s', (value, text) => {
+  expect(setNumFormat(value)).toBe(text)
+})
+
+test.each([[0, ''], [9999, 9999], [10000, '1w'], [29999, '2w'], [9999999, '999w'], [10000000, '1kw'], [123456789, '12kw']])(
+  'a count of %i',
+  (count, text) => { expect(numMoreThousand(count)).toBe(text) },
+)
+
+test.each([
+  ['1,234.50', '1,234', '50'],
+  [12.5, '12', '5'],
+  [100, '100', '00'],
+  ['', '0', '00'],
+  [0, '0', '00'],
+])('%s in two halves', (amount, first, second) => {
+  expect([firstMoney(amount), secondMoney(amount)]).toEqual([first, second])
+})
+
+test('a whole amount without decimals', () => {
+  expect(['12.50', '100.00', ''].map(secondMoneySH)).toEqual(['5', '', '00'])
+})
+
+test.each([
+  [dealPhone('13812345678'), '138****5678'],
+  [dealPhone('13812345678', 0, 2), '*********78'],
+  [dealPhone('852-12345678', 5, 5), '852-12****78'],
+  [dealPhone('852-12345678', 3, 4, 1), '852*****5678'],
+  [dealPhone(''), undefined],
+  [hidePhone('13812345678'), '138****5678'],
+  [hidePhone('1381234567'), '1381234567'],
+  [hidePhone('852-12345678'), '852-12345678'],
+])('a masked phone number: %s', (masked, expected) => {
+  expect(masked).toBe(expected)
+})
+
+test('a moment in the phone\'s own time', () => {
+  expect(formatTime(new Date(2024, 2, 5, 8, 7, 6).getTime())).toBe('2024-3-5 08:07:06')
+  expect(formatTime(null)).toBeNull()
+})

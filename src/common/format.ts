@@ -1,0 +1,57 @@
+type Text = string | number | null | undefined
+
+/** 1234567.891 → "1,234,567.891" */
+export function setNumFormat(value: Text) {
+  const [whole, ...decimals] = String(value ?? '').split('.') as [string, ...string[]]
+  return [whole.replace(/\B(?=(\d{3})+$)/g, ','), ...decimals].join('.')
+}
+
+/** Counts of likes and comments: 10000 → "1w", 10000000 → "1kw", 0 → "" */
+export function numMoreThousand(count: number) {
+  if (count === 0) return ''
+  if (count > 9999999) return `${Math.floor(count / 10000000)}kw`
+  return count > 9999 ? `${Math.floor(count / 10000)}w` : count
+}
+
+// The two halves of an amount, shown in different sizes around the point.
+
+export function firstMoney(amount: Text) {
+  return amount ? String(amount).split('.')[0]! : '0'
+}
+
+export function secondMoney(amount: Text) {
+  return (amount && String(amount).split('.')[1]) || '00'
+}
+
+/** Like `secondMoney`, but nothing for a whole amount. */
+export function secondMoneySH(amount: Text) {
+  return amount ? String(Number(amount)).split('.')[1] ?? '' : '00'
+}
+
+/** "13812345678" → "138****5678" */
+export const maskPhone = (phone: string) => `${phone.slice(0, 3)}****${phone.slice(7)}`
+
+/** Masks a number of eleven digits and leaves every other text alone. */
+export const hidePhone = (text: string) => (/^\d{11}$/.test(text) ? maskPhone(text) : text)
+
+/**
+ * Keeps `head` and `tail` characters. "852-12345678" keeps its dial code and two digits at each end, unless
+ * `codeRule` says that "-" is a character like any other.
+ */
+export function dealPhone(phone: string | null | undefined, head = 3, tail = 4, codeRule = 0) {
+  if (!phone) return
+  const [code, number] = phone.split('-') as [string, string?]
+  if (number !== undefined && codeRule === 0) return `${code ? `${code}-` : ''}${mask(number, 2, 2)}`
+  return mask(phone, head, tail)
+}
+
+const mask = (text: string, head: number, tail: number) =>
+  [...text].map((character, index) => (index < head || index >= text.length - tail ? character : '*')).join('')
+
+/** "2024-3-5 08:07:06", in the phone's own time; null stays null. */
+export function formatTime(moment: Text) {
+  if (moment === null || moment === undefined) return moment
+  const date = new Date(Number(moment))
+  const time = [date.getHours(), date.getMinutes(), date.getSeconds()].map(part => String(part).padStart(2, '0')).join(':')
+  return `${date.getFullYear()}-${date.getMonth() + 1}-${date.getDate()} ${time}`
+}
