@@ -70,5 +70,5 @@ export const clientCredential = setting('CLIENT_CREDENTIAL', 'bG9jYWw6bG9jYWw=')
 export const signingKey = setting('SIGNING_KEY', 'local-signing-16')
 export const mapKey = setting('MAP_KEY')
 /** Stands in links shared by somebody who isn't logged in; nobody becomes this user's customer. */
-export const fallbackRefereeId = setting('FALLBACK_REFEREE_ID', '100000')
+export const fallbackRefereeId = setting('FALLBACK_REFEREE_ID', '100000000')
 export const servicePhone = setting('SERVICE_PHONE', '400-000-0000')
