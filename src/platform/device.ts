@@ -1,0 +1,97 @@
+import { version } from '../../package.json'
+import { frameWidth } from './size'
+import { getStorage, setStorage } from './storage'
+
+/** The app's version, set when it was built. */
+export const appVersion = version
+
+const agent = () => globalThis.navigator?.userAgent ?? ''
+
+export const getPlatform = (): 'android' | 'ios' => (/iPhone|iPad|iPod|Macintosh/.test(agent()) ? 'ios' : 'android')
+
+/** The same at every start: made at the first one. */
+function deviceId() {
+  const known = getStorage('device_id')
+  if (known) return known
+  const made = Array.from(crypto.getRandomValues(new Uint8Array(16)), byte => byte.toString(16).padStart(2, '0')).join('')
+  setStorage('device_id', made)
+  return made
+}
+
+export function getDevice() {
+  const [, system = ''] = /(Android [\d.]+|OS [\d_]+ like|Windows NT [\d.]+|Mac OS X [\d_]+|Linux)/.exec(agent()) ?? []
+  const [, model = ''] = /Android [\d.]+; ([^;)]+?)(?: Build\/[^;)]*)?[;)]|(iPhone|iPad)/.exec(agent())?.filter(Boolean) ?? []
+  const platform = getPlatform()
+  return {
+    deviceId: deviceId(),
+    deviceBrand: platform === 'ios' ? 'apple' : '',
+    deviceModel: model,
+    deviceType: 'phone',
+    system: system.replace(/^OS (.*) like$/, 'iOS $1').replaceAll('_', '.'),
+    platform,
+  }
+}
+
+/** The app's window in px. */
+export const getWindow = () => ({
+  windowWidth: frameWidth(),
+  windowHeight: innerHeight,
+  windowTop: 0,
+  statusBarHeight: 0,
+  pixelRatio: devicePixelRatio,
+})
+
+interface Connection { type?: string; effectiveType?: string }
+
+/** "none" without a network, else "wifi", "4g" … or "unknown". */
+export async function getNetworkType() {
+  if (!navigator.onLine) return 'none'
+  const { type, effectiveType } = (navigator as { connection?: Connection }).connection ?? {}
+  return type === 'wifi' || type === 'ethernet' ? type : effectiveType ?? 'unknown'
+}
+
+export function onNetworkChange(tell: (state: { connected: boolean }) => void) {
+  addEventListener('online', () => tell({ connected: true }))
+  addEventListener('offline', () => tell({ connected: false }))
+}
+
+/** Puts a text on the clipboard, and says nothing itself; false when the phone refuses. */
+export async function copyText(text: string) {
+  try {
+    await navigator.clipboard.writeText(text)
+    return true
+  } catch {
+    // Older phones and pages without https have no clipboard, but can still copy what is selected.
+    const field = document.createElement('textarea')
+    field.value = text
+    field.readOnly = true
+    field.style.cssText = 'position: fixed; opacity: 0'
+    document.body.append(field)
+    field.select()
+    const done = document.execCommand('copy')
+    field.remove()
+    return done
+  }
+}
+
+export const dial = (number: string | number) => { location.href = `tel:${String(number).replace(/[^\d+*#]/g, '')}` }
+
+/** Opens an outside page in a window of its own; false for an address that isn't safe to open. */
+export function openAddress(address: string) {
+  if (!URL.canParse(address, location.href)) return false
+  const { href, protocol, origin } = new URL(address, location.href)
+  if (protocol !== 'https:' && origin !== location.origin) return false
+  open(href, '_blank', 'noopener')
+  return true
+}
+
+export const restart = () => location.reload()
+
+/** The number on the app's icon, where the phone shows one. */
+export const setBadge = (count: number) => { navigator.setAppBadge?.(count).catch(() => {}) }
+
+/** Only an installed app may hold the screen upright. */
+export const lockPortrait = () => {
+  const { orientation } = screen as { orientation?: { lock?: (to: string) => Promise<void> } }
+  orientation?.lock?.('portrait-primary').catch(() => {})
+}

@@ -1,0 +1,33 @@
+// Files have a path, as on a phone: an address that pictures can show and uploads can send, good until the app is closed.
+const files = new Map<string, Blob>()
+
+export function keepFile(file: Blob) {
+  const path = URL.createObjectURL(file)
+  files.set(path, file)
+  return path
+}
+
+/** What lies at a path, a data URL or an address. */
+export async function openFile(path: string): Promise<File> {
+  const kept = files.get(path)
+  if (kept instanceof File) return kept
+  const file = kept ?? await load(path)
+  return new File([file], fileName(path, file.type), { type: file.type })
+}
+
+async function load(address: string) {
+  const reply = await fetch(address, { credentials: 'omit' })
+  if (!reply.ok) throw new Error(`${address.slice(0, 80)} answered ${reply.status}`)
+  return reply.blob()
+}
+
+/** The name at the end of an address; one by the file's type where the address has none. */
+export function fileName(address: string, type = '') {
+  const name = /^(?:data|blob):/.test(address) ? '' : address.replace(/[?#].*/, '').split('/').pop()!
+  if (!name.includes('.')) return `${name || 'file'}.${type.split(/[/+;]/)[1] || 'bin'}`
+  try {
+    return decodeURIComponent(name)
+  } catch {
+    return name
+  }
+}

@@ -1,0 +1,38 @@
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import { request, type HttpRequest } from './http'
+
+const fetch = vi.fn(async (_url: string, _options: RequestInit) => new Response('{"code":0}'))
+beforeEach(() => vi.stubGlobal('fetch', fetch))
+afterEach(() => {
+  fetch.mockClear()
+  vi.unstubAllGlobals()
+})
+
+async function sent(options: HttpRequest) {
+  await request(options)
+  const [url, { method, headers, body }] = fetch.mock.lastCall!
+  return { url, method, type: new Headers(headers).get('content-type'), body }
+}
+
+describe('request', () => {
+  it.each<[string, HttpRequest, object]>([
+    ['joins the data of a GET to the query', { url: '/a?x=1', data: { q: '茶 & 花', page: 0, none: undefined, no: null } }, { url: '/a?x=1&q=%E8%8C%B6+%26+%E8%8A%B1&page=0', method: 'GET' }],
+    ['leaves an address without data alone', { url: '/a', method: 'get', data: {} }, { url: '/a', method: 'GET', body: undefined }],
+    ['sends records as JSON', { url: '/a', method: 'put', data: { a: null } }, { method: 'PUT', type: 'application/json', body: '{"a":null}' }],
+    ['sends texts unchanged', { url: '/a', method: 'PUT', data: '[{"id":1}]' }, { type: 'application/json', body: '[{"id":1}]' }],
+    [
+      'sends forms when the header says so',
+      { url: '/a', method: 'POST', data: { scope: 'server', token: 'a+b' }, header: { 'Content-Type': 'application/x-www-form-urlencoded' } },
+      { type: 'application/x-www-form-urlencoded', body: 'scope=server&token=a%2Bb' },
+    ],
+  ])('%s', async (_, options, expected) => {
+    expect(await sent(options)).toMatchObject(expected)
+  })
+
+  it('resolves with every status, and with text that is no JSON', async () => {
+    fetch.mockResolvedValueOnce(new Response('<h1>Bad gateway</h1>', { status: 502 }))
+    expect(await request({ url: '/a' })).toEqual({ status: 502, body: '<h1>Bad gateway</h1>' })
+    fetch.mockRejectedValueOnce(new TypeError('Failed to fetch'))
+    await expect(request({ url: '/a' })).rejects.toThrow('Failed to fetch')
+  })
+})
