@@ -54,6 +54,9 @@ export const { brandsIdCloud } = orlData
 export const velmoraName = '泓屿云养'
 export const haldenName = '泓屿门店'
 
+/** One of the three brand lines that have grades, goods and texts of their own. */
+export const dealBrandsId = (id: string | number) => ([10035, brandsIdCloud].includes(Number(id)) ? id : 10001)
+
 const [first, second, third, fourth] = [1, 2, 3, 4].map(n => setting(`WECHAT_APP_ID_${n}`, `local-wechat-${n}`)) as [string, string, string, string]
 
 /** WeChat app ids by the cashier's pay source or by the paying company's code. */

@@ -1,0 +1,46 @@
+import type { Id } from './endpoint'
+import { dealBrandsId } from './project'
+
+type Level = string | number | null | undefined
+
+/** What somebody is in one brand. */
+export interface BrandGrade { brandId: Id; gradeName: string; grade: number; master: number }
+
+export const GRADES: readonly string[] = ['总代', 'VIP客户', '普通会员']
+const MENTOR_GRADES = ['总代', '导师', '预备导师']
+const MASTERS = ['非导师', '导师', '预备导师']
+const FARMERS = ['普通农民', '一级有机大使', '二级有机大使', '三级有机大使']
+
+/** The user's grade in a brand; general agents of the first brand are called by their mentor rank. */
+export function getlevel(brandId: Id, grades: readonly BrandGrade[] = []) {
+  const brand = Number(dealBrandsId(brandId))
+  const found = grades.findLast(entry => Number(entry.brandId) === brand)
+  if (!found) return
+  return brand === 10001 && Number(found.grade) === 1 ? MENTOR_GRADES[found.master] : found.gradeName
+}
+
+// Levels count from 1, mentor ranks from 0; anything below has no name.
+
+const nameOf = (names: readonly string[], index: number) => (index >= 0 ? names[index] : '')
+
+export const userLevelsSwitch = (level: Level, names: readonly string[] = []) =>
+  nameOf(names.length ? names : GRADES, Number.parseInt(String(level)) - 1)
+export const masterLevelsSwitch = (level: Level) => nameOf(MASTERS, Number.parseInt(String(level)))
+export const farmLevelsSwitch = (level: Level) => nameOf(FARMERS, Number.parseInt(String(level)) - 1)
+
+/**
+ * Who may buy something, by name. `grades` is a list such as "1,20,21", where 20 and 21 are the two kinds of VIP
+ * customer; `masters` names the ranks of general agents, counted from 1, and `mentors` are their names in the brand.
+ */
+export function membershipLevel(grades = '', masters: string | null = '', mentors: readonly string[] = ['导师', '预备导师'], identities = GRADES) {
+  const allowed = grades.split(',')
+  const ranks = masters ?? ''
+  const onlyMentors = ranks.includes('1') && !ranks.includes('0')
+  const names = identities.map((name, index) => {
+    if (allowed.includes(String(index + 1))) return index === 0 && onlyMentors ? '' : name
+    if (index !== 1) return ''
+    return [allowed.includes('20') && '预备总代', allowed.includes('21') && 'VIP客户'].filter(Boolean).join('/')
+  })
+  const ranked = allowed.includes('1') ? mentors.filter((_, index) => ranks.includes(String(index + 1))) : []
+  return [...ranked, ...names].filter(Boolean)
+}
