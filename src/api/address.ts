@@ -1,0 +1,104 @@
+import { endpoint, type Id, type Page } from '@/common/endpoint'
+
+export interface Address {
+  id: Id
+  userId: Id
+  name: string
+  /** Dialling code and number, joined by "-". */
+  mobile: string
+  /** 1 for an address abroad. */
+  isInternal: number
+  province: string
+  city: string
+  area: string
+  country: string
+  address: string
+  isDefault: number
+  countryCode: string
+  postcode: string
+  /** The second address, at home, that an address abroad carries. */
+  userAddress: Omit<Address, 'userAddress' | 'isInternal' | 'country' | 'isDefault' | 'countryCode' | 'postcode'> | null
+}
+export type NewAddress = Partial<Omit<Address, 'id' | 'userAddress'>> & { userAddress?: Partial<NonNullable<Address['userAddress']>> | null }
+
+/** Where an order is sent. */
+export interface Receiver {
+  isInternal: number
+  receiverProvince: string
+  receiverCity: string
+  receiverArea: string
+  receiverAddress: string
+  receiverName: string
+  receiverMobile: string
+}
+
+export interface OrderAddressInfo {
+  allowUpdateNumber: number
+  alreadyUpdateNumber: number
+  orders: Receiver & { status: number; subStatus: number }
+  optionalUserAddressVOList: Address[]
+  noOptionalUserAddressVOList: Address[]
+}
+
+type Side = 'before' | 'after'
+type ReceiverField = 'Province' | 'City' | 'Area' | 'Address' | 'Name' | 'Mobile'
+/** A change of an order's address: `status` 0 in review, 1 done, 2 refused. */
+export type AddressChange = Record<`${Side}ModifyReceiver${ReceiverField}`, string> & {
+  id: Id
+  status: number
+  orderStatus: number
+  reason: string
+  createTime: string
+  dealTime: string
+}
+
+export interface PastedAddress { name: string; phone: string; province: string; city: string; county: string; address: string }
+
+/** One goods line whose freight is asked for. */
+export interface FreightGoods {
+  goodsId: Id
+  name: string
+  price: string
+  count: number
+  weight: string
+  deliverWeight: string
+  packageBoxWeight: string
+  ifDeliverAlone: number
+  packageLimit: number
+  ifInsurance: number
+  specifyExpress: string
+  expressFeeTemplateId: Id
+  brandsId: Id
+  presellOn: number
+  isLettering?: number
+  deliverVolume: string
+  deliveryType?: number
+  skuCode: string
+}
+
+export interface Freight {
+  brandsId: Id
+  goodsId: Id
+  skuList: string[]
+  freights: string
+  originalFreight: string
+  presellOn: number
+  isLettering: number
+}
+
+export const fetchAddressList = endpoint<{ id?: Id; page: number; limit: number }, Page<Address>>('GET /user/v2/address/page')
+export const adressQuery = endpoint<{ page: number; limit: number }, Page<Address>>('GET /user/address/page')
+export const addressQueryAddress = endpoint<{ content: string; page: number; limit: number }, Page<Address>>('GET /user/v2/address/queryAddress')
+export const readAddress = endpoint<{ id: Id }, Address>('GET /user/v2/address/:id')
+/** Answers the new address's id. */
+export const addAddress = endpoint<NewAddress, Id>('POST /user/v2/address')
+export const changeAddress = endpoint<NewAddress & { id: Id }, void>('PUT /user/v2/address')
+export const removeAddress = endpoint<{ id: Id }, void>('DELETE /user/v2/address/:id')
+export const resolution = endpoint<{ address: string }, PastedAddress>('GET /user/address/resolution')
+
+export const updateOrderAddress = endpoint<{ orderId: Id; addressId: Id }, Receiver>('GET /mall/order/updateOrderAddress/:orderId/:addressId')
+export const updateOrderAddressInfo = endpoint<{ orderId: Id }, OrderAddressInfo>('GET /mall/order/updateOrderAddressInfo/:orderId')
+export const getModifyRecord = endpoint<{ orderId: Id }, AddressChange>('GET /mall/order/getModifyRecord/:orderId')
+
+/** `productArr`: the goods lines as URL-encoded JSON text. */
+export const getFreight = endpoint<{ addressId: Id; productArr: string; deliveryWay?: number }, Freight[]>('POST /order/V2021/v2/freight')

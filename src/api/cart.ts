@@ -1,0 +1,164 @@
+import { endpoint, type Id } from '@/common/endpoint'
+import type { OrderConcessionCard, OrderCoupon } from './coupon'
+import type { Goods, OneBuyPromotion, Sku } from './goods'
+
+export interface SetMealInfo {
+  id: Id
+  appName: string
+  setMealSkuList: { skuCode: string; goodsNum: number; currentPrice: string; setMealGoodsId: Id; setMealPrice: string }[]
+}
+
+/** One line of the cart: some pieces of one SKU. `id` is the goods. */
+export interface CartLine {
+  id: Id
+  name: string
+  thumPic: string
+  price: string
+  amount: number
+  skuCode: string
+  /** JSON text [{`key`, `value`}]. */
+  skuProperties: string
+  ifSkus: number
+  goodsSkuStockList: Sku[]
+  brandsId: Id
+  brandsName: string
+  brandsLogo: string
+  saleChannel: number
+  saleType: number
+  saleTime: string | null
+  /** 0 not yet on sale, 1 on sale, 2 taken off. */
+  status: number
+  stocks: number
+  prepareStocks: number
+  presellOn: number
+  delFlag: number
+  skuStatus: number
+  skuDelFlag: number
+  isSelect: number
+  isLettering: number
+  letteringMsg: string
+  letterJson: string
+  refereeId: Id | null
+  addTime: string
+  storeId: Id | null
+  isBuy: boolean
+  isLimit: number | null
+  purchaseLimitType: number
+  purchaseLimitRules: string
+  alreadyBuyNum: number | null
+  discountMoney: string
+  scoreAmount: number | null
+  exchangePrice: string
+  deliveryTimeType: number
+  deliveryMsg: string
+  prepareDeliveryTime: string
+  expressMsg: string
+  spotDeliveryMsg: string
+  spotCustDeliveryMsg: string
+  spotDeliveryTimeType: number
+  deliveryType: number
+  weight: string
+  deliverVolume: string
+  deliverWeight: string
+  packageBoxWeight: string
+  ifDeliverAlone: number
+  packageLimit: number
+  ifInsurance: number
+  specifyExpress: string
+  logisticsTemplateId: Id
+  setMealId?: Id
+  setMealInfoVO: SetMealInfo | null
+  oneBuyPromotionVO: OneBuyPromotion | null
+}
+
+/** What a group of lines has when it comes from an upgrade offer. */
+export interface UpgradeOffer { upgradeConfigId: Id; goodsFullReduction: string; type: number; upgradeFlag: number; targetUser: number }
+export interface BrandReferee { brandsId: Id; refereeId: Id }
+
+/** The lines of one brand or offer, as the server sees them now. */
+export interface CheckedGroup extends Partial<UpgradeOffer> {
+  brandsId: Id
+  brandsName: string
+  shoppingCarVOlist: CartLine[]
+  haveCoupon: boolean
+  maxDiscountCoupon: { id: Id } | null
+  couponList: OrderCoupon[]
+  concessionCardList: OrderConcessionCard[]
+  maxDiscountConcessionCard: { id: Id } | null
+  /** In the first group only. */
+  brandsRefereeList?: BrandReferee[]
+}
+
+/** The goods that one company is paid for. */
+export interface PayCompanyGroup { shoppingCarVOlist: CartLine[]; upgradeConfigName?: string }
+
+/** A line to be checked; it needn't be in the cart. */
+export interface CheckLine {
+  type: number
+  userId: Id
+  id: Id
+  amount: number
+  addTime: string
+  isLettering: number
+  letteringMsg: string
+  skuCode: string
+  isSelect: number
+  refereeId: Id
+  setMealId?: Id | null
+  subUserId?: Id
+  storeId?: Id | null
+  upgradeConfigId?: Id
+}
+
+/** `addType` 1 adds, 2 sets amount, tick and engraving, 4 deletes, 5 takes over a guest's cart, 6 replaces `removeSkuCode`. */
+export interface CartChange {
+  addType: 1 | 2 | 3 | 4 | 5 | 6
+  shoppingCarList: {
+    id: Id
+    amount: number
+    skuCode?: string
+    removeSkuCode?: string
+    isSelect?: number
+    isLettering?: number
+    letteringMsg?: string
+    refereeId?: Id
+  }[]
+  /** 1: the cart of a store. */
+  tag?: Id
+  storeId?: Id
+  goodsType?: Id
+  brandId?: Id
+  replenish?: Id
+  subUserId?: Id
+}
+
+/** A line that can't be bought or delivered as ordered, and why. */
+export interface RefusedLine { skuCode: string; tipList: string[] }
+export interface PurchaseCheck { skuCodes: string; counts: string; addressId?: Id; deliveryWay?: number }
+type StorePurchaseCheck = { skuCodes: string; counts: string; storeId: Id; userId: Id }
+
+export const getCardList = endpoint<{ brandId?: Id } | undefined, CartLine[]>('GET /goods/v2/car')
+export const addToCart = endpoint<CartChange, { isBuy?: boolean }>('POST /goods/car')
+export const addToStoreCart = endpoint<CartChange, { isBuy?: boolean }>('POST /mall/halden-store/goods/car')
+export const addCard = (change: CartChange) => (Number(change.tag) === 1 ? addToStoreCart : addToCart)(change)
+/** Deletes lines; `ids` joined by ",". */
+export const editShoppingCar = endpoint<{ ids: string }, void>('PUT /goods/v2/edit-shoppingCar/:ids')
+export const clearProxyShoppingCar = endpoint<{ storeId: Id }, void>('GET /goods/clearAll/store/car')
+export const goodsRecommend = endpoint<void, Goods[]>('GET /goods/V2021/shoppingCar/goodsRecommend')
+
+/** An empty cart answers code 2 and `true`. */
+export const getShoppingCartStr = endpoint<CheckLine[], CheckedGroup[] | true>('PUT /goods/V2021/v3/shopping-car', { accept: [2] })
+/** Two groups or more can't be paid in one payment. */
+export const payCompanyCheck = endpoint<CheckLine[], PayCompanyGroup[]>('PUT /goods/V2021/v3/shopping-car/payCompanyCheck')
+export const proxyPayCompanyCheck = endpoint<{ subUserId: Id; lines: CheckLine[] }, PayCompanyGroup[]>('PUT /goods/V2021/proxy/shopping-car/payCompanyCheck/:subUserId', { body: 'lines' })
+export const shoppingCarCheck = endpoint<PurchaseCheck, RefusedLine[]>('GET /goods/V2021/v2/purchaseCheck/stocksAndLogistics')
+/** The same check for the older carts, by whole lines; answers the refused ones in groups. */
+export const shoppingCarLinesCheck = endpoint<{ data: string }, { shoppingCarVOlist: CartLine[] }[]>('GET /goods/V2021/v2/purchaseCheck/stocksAndLogistics')
+export const buyCount = endpoint<PurchaseCheck, RefusedLine[]>('GET /goods/V2021/v2/purchaseCheck/buyCount')
+export const purchaseCheck = endpoint<{ goodsId: Id }, unknown>('GET /goods/V2021/purchaseCheck')
+
+export const getStoreCartList = endpoint<{ brandId?: Id; goodsType?: Id; storeId: Id }, CartLine[]>('GET /mall/halden-store/goods/v2/car')
+export const getStoreShoppingCartStr = endpoint<CheckLine[], CheckedGroup[] | true>('PUT /mall/halden-store/goods/V2021/v3/shopping-car', { accept: [2] })
+/** Every code but 0 and 1 is a refusal with a dialog of its own. */
+export const storeProductBuyCount = endpoint<StorePurchaseCheck, RefusedLine[]>('GET /mall/halden-store/goods/V2021/v2/purchaseCheck/buyCount', { accept: 'any' })
+export const storeProductshoppingCarCheck = endpoint<StorePurchaseCheck, RefusedLine[]>('GET /mall/halden-store/goods/V2021/v2/purchaseCheck/stocksAndLogistics')

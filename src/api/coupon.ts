@@ -1,0 +1,92 @@
+import { endpoint, type Id, type Page } from '@/common/endpoint'
+import type { Goods } from './goods'
+
+/** What a coupon or discount card takes off, and from which amount on. */
+export interface Discount {
+  /** 0 an amount of money, else a rate. */
+  category: number
+  price: string
+  /** In tenths: 8.5 means 85 %. */
+  rebate: number
+  /** The most that a rate takes off; 0: no cap. */
+  maxDiscount: string
+  /** 1: only from `conditionPrice` on. */
+  usageLimitation: number
+  conditionPrice: string
+}
+
+export interface Coupon extends Discount {
+  id: Id
+  couponName: string
+  brandsId: Id
+  brandsName: string
+  brandsLogo: string
+  /** 0 all goods of the brand, 1 only `goodsIds`, 2 all but those. */
+  goodsType: number
+  goodsIds: string
+  expirationType: number
+  startTimeStr: string
+  endTimeStr: string
+  endTime: string
+  effectiveHoursStr: string
+  /** 0 claiming hasn't started, 1 open, 2 over. */
+  status: number
+  activityStartTime: string
+  /** 0 not claimed, 1 claimed and more to be had, 2 the limit is reached, 3 none left, 4 not entitled, 5 closed. */
+  userCouponStatus: number
+  userGradeLimitStr: string
+  userLimitAmount: number
+  getCouponRecordsId: Id | null
+  remark: string
+  delFlag: number
+}
+
+/** A coupon that the user holds. */
+export interface CouponRecord extends Discount {
+  id: Id
+  couponName: string
+  effectiveHoursStr: string
+  startTimeStr: string
+  endTimeStr: string
+  remark: string
+  /** Withdrawn, and not merely expired. */
+  invalidStatus?: number
+}
+export interface CouponsOfBrand { brandsName: string; brandsLogo: string; data: CouponRecord[] }
+
+/** What the order at hand could use; `id` is the user's own copy. */
+export interface OrderDiscount extends Discount { id: Id; brandsId: Id; goodsType: number; goodsIds: string; getTime: string }
+export interface OrderCoupon extends OrderDiscount { couponId: Id }
+export interface OrderConcessionCard extends OrderDiscount { concessionCardId: Id }
+
+/** 1: claimed. Else why not: 1 claiming is over, 2 and 5 the limit is reached, 3 none left, 4 not entitled. */
+export type CouponClaim = 1 | { status: number; explain: string }
+
+export interface CouponGoods {
+  /** `businessType` 0 goods, 1 service cards, else benefit packages. */
+  couponRecords: CouponRecord & { startTime: string; businessType: number }
+  haldenCardList: { id: Id; name: string; cardCover: string; price: string; agentPrice: string; vipPrice: string }[]
+  goodsGroupAndGoodsVOS: { id: Id; groupName: string; data: Goods[] }[]
+}
+
+export interface ConcessionCard extends Discount { id: Id; concessionCardId: Id; name: string; status: number; startTime: string; endTime: string }
+
+export const couponPage = endpoint<{ brandId: Id; page: number; limit: number }, Page<Coupon>>('GET /mall/coupon/coupon/page')
+export const couponDetail = endpoint<{ id: Id }, Coupon>('GET /mall/coupon/coupon/:id')
+export const couponGetGoodsCoupon = endpoint<{ goodsId: Id }, Coupon[]>('GET /mall/coupon/coupon/getGoodsCoupon/:goodsId')
+/** `channel`, the screen that claims: 0 coupon centre, 2 goods, 3 coupon details. */
+export const couponGetCoupon = endpoint<{ couponId: Id; channel: 0 | 2 | 3 }, CouponClaim>('POST /mall/coupon/coupon-records/getCoupon/:couponId/:channel')
+/** `type` 0 to be used, 1 used, 2 expired. */
+export const couponMyCouponPage = endpoint<{ type: Id; couponIds: string[] }, CouponsOfBrand[]>('POST /mall/coupon/coupon-records/myCouponPage/:type', { body: 'couponIds' })
+export const haldenCouponPage = endpoint<{ type: Id; couponIds?: string }, CouponsOfBrand[]>('GET /mall/coupon/coupon-records/halden/myCouponPage/:type')
+export const couponGetCouponFeedbackId = endpoint<void, { couponFeedbackId: Id }>('GET /mall/coupon/coupon-records/getCouponFeedbackId')
+/** `isValid` true means that the coupon can no longer be used. */
+export const couponCheckCouponStatus = endpoint<{ recordId: Id; userId: Id }, { isValid: boolean }>('GET /mall/coupon/coupon-records/checkCouponStatus/:recordId')
+export const couponBrandsGoods = endpoint<{ recordId: Id; userId: Id }, CouponGoods>('GET /mall/coupon/coupon-records/brandsGoods/:recordId')
+export const concessionCardGoodsBrandsGoods = endpoint<{ recordId: Id; userId: Id }, CouponGoods>('GET /mall/coupon/concession-card-goods/brandsGoods/:recordId', { quiet: true })
+export const myConcessionCardPage = endpoint<{ page: number; limit: number; status: Id }, Page<ConcessionCard>>('GET /mall/coupon/concession-card-records/myConcessionCardPage')
+
+export const couponShoppingCar = endpoint<{ first: Id; second: Id } & Record<string, unknown>, unknown>('PUT /mall/coupon/coupon/shopping-car/:first/:second')
+export const couponGetCouponLabel = endpoint<{ key: Id }, unknown>('GET /mall/coupon/coupon/getCouponLabel/:key')
+export const HomeCouponList = endpoint<void, unknown>('GET /mall/coupon/coupon/getHomePageCoupon')
+export const homeCouponConfig = endpoint<void, unknown>('GET /mall/coupon/coupon/queryCouponHomePageConfig')

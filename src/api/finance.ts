@@ -1,0 +1,66 @@
+import { endpoint, type Id, type Page } from '@/common/endpoint'
+
+/** Money as text with two decimals: `points` is the stored value, `performance` what was earned. */
+export interface Finance {
+  scores: string
+  points: string
+  storePointsNoPfc: string
+  performance: string
+  performanceFrozen: string
+  accumulatedIncome: string
+  couponNum: number
+  concessionCardNum: number
+}
+
+/** What the user has in one brand: grade, team, income. */
+export interface BrandSummary {
+  brandId: Id
+  brandsName: string
+  brandsLogo: string
+  grade: number
+  gradeName: string
+  accumulatedIncome: string
+  communityPeopleNumber: number
+  communityOrderNumber: number
+}
+export interface AccountIncome { performanceWaitMoney: string; performanceFreezeMoney: string; [figure: string]: unknown }
+export interface ConsumeSummary {
+  addUpConsumeAmount: string
+  addUpOrderCount: number
+  consumeConstituteList: { id: Id; brandName: string; payMinusRefund: string }[]
+}
+
+/** An application to have earnings paid to a bank card. */
+export interface Withdrawal {
+  amount: number
+  receiverName: string
+  receiverBankName: string
+  receiverBankAccount: string
+  branchName: string
+  userId: Id
+  payPwd: string
+}
+export interface WithdrawApply {
+  id: Id
+  amount: string
+  receiverBankName: string
+  receiverBankAccount: string
+  createTime: string
+  tradeStatus: number
+  handleTime: string | null
+  rejectReason: string
+}
+
+export const getUserFinance = endpoint<void, Finance>('GET /user/finance/v2')
+export const haldengetUserFinance = endpoint<void, Finance>('GET /mall/user/finance/halden/v2')
+export const userPropertySummary = endpoint<{ brandsId?: Id } | undefined, BrandSummary[]>('GET /user/finance/userPropertySummary')
+export const searchMoney = endpoint<{ Id: Id }, ConsumeSummary>('GET /mall/user/ballV2')
+export const getBrandsIncome = endpoint<{ type: Id; brandId?: Id }, AccountIncome>('GET /order/all/getAllAccountIncome')
+export const orderAllGetAllAccountIncome = getBrandsIncome
+export const financePerformanceRecordsCount = endpoint<void, { orderCount: number; todayOrderCount: number }>('GET /mall/finance/performance/recordsCount')
+
+/** Turns earnings into stored value. */
+export const recharge_money = endpoint<{ userId: Id; amount: string; payPwd: string }, void>('POST /finance/performance/:userId/:amount/:payPwd')
+export const takeAchievement = endpoint<Withdrawal, void>('POST /finance/performance/applies')
+export const withdraw = endpoint<{ page: number; limit: number }, Page<WithdrawApply>>('GET /finance/performance-withdraw-applies/pages')
+export const withdrawDetails = endpoint<{ id: Id }, WithdrawApply>('GET /finance/performance-withdraw-applies/info/:id')

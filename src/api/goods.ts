@@ -1,0 +1,175 @@
+import { endpoint, type Id, type Page } from '@/common/endpoint'
+
+/** A newcomer promotion as goods carry it: `status` 0 not started, 1 running, 2 ended. */
+export interface OneBuyPromotion {
+  id: Id
+  status: number
+  startTime: string
+  endTime: string
+  price: string
+  pic: string
+  /** JSON text {`grade`, `mentor`}: who may take part. */
+  userScope: string
+  inviteStatus: number
+  /** "0": this user may take part. */
+  identityCheck: string
+  allNum: number
+  alreadyNum: number
+  linkGoodsId: Id | null
+}
+
+/** Goods as the lists show them. */
+export interface Goods {
+  id: Id
+  name: string
+  thumPic: string
+  brandsId: Id
+  brandsName: string
+  price: string
+  discountPrice: string
+  /** The money part of a price in points and money. */
+  exchangePrice: string
+  integralAmount: number
+  /** 1 and 4 money, 2 points, 3 points and money. */
+  buyType: number
+  /** 0 mall, 1 with a PayPal fee, 2 farm, 4 a store's goods. */
+  saleChannel: number
+  /** 1 on sale, 2 and 3 sold out. */
+  goodsStatus: number
+  /** 0 not yet on sale, 1 on sale, 2 taken off. */
+  status: number
+  saleType: number
+  saleTime: string | null
+  oneBuyPromotionVO: OneBuyPromotion | null
+  scoresActivityVO: { rule: string } | null
+}
+
+export interface GoodsClass { id: Id; className: string; data: Goods[] }
+
+/** One variant of goods; its `id` is the SKU code. */
+export interface Sku {
+  id: string
+  /** JSON text [{`key`, `value`}] in the order to show. */
+  properties: string
+  stocks: number
+  prepareStocks: number
+  pic: string
+  weight: string
+  volume: string
+  firstPurchaseFlag: number
+}
+
+export interface GoodsDetail extends Omit<Goods, 'discountPrice'> {
+  brandsLogo: string
+  sharePic: string
+  shareRemark: string
+  /** Pictures joined by "|"; those of the description by ",". */
+  displayPic: string
+  detailPic: string
+  goodsPicturesList: string[]
+  mainImageVideo: string
+  costPrice: string
+  /** 1: there are several SKUs to choose from. */
+  ifSkus: number
+  goodsSkuStockList: Sku[]
+  isBuy: boolean
+  purchaseLimitType: number
+  /** Days and count joined by ",", or the count alone. */
+  purchaseLimitRules: string
+  alreadyBuyNum: number
+  purchaseUserLimit: number
+  purchaseUserLevels: string
+  purchaseMasterLevels: string
+  /** The hour until which orders leave the same day, and 1 when holidays defer them, joined by ",". */
+  spotDeliveryMsg: string
+  spotCustDeliveryMsg: string
+  spotDeliveryTimeType: number
+  prepareDeliveryTime: string
+  deliveryMsg: string
+  deliveryTimeType: number
+  presellOn: number
+  isLettering: number
+  /** JSON text {`letterImg`, `language` [{`lanType`, `num`}]}. */
+  letterJson: string
+  goodsType: number
+  ifEnablePublic: number
+  ifAfterSale: number
+  fertilizerOn: number
+  fertilizerNums: string
+  agentUpgradeConfig: { id: Id; goodsFullReduction: string } | null
+  upgradeFlag: number
+  goodsExtend: { skipType: number; content: string } | null
+}
+
+export interface SkuPrice {
+  price: string
+  exchangePrice: string
+  integralAmount: number
+  costPrice: string
+  remark: string
+  /** 0: this user may not buy the goods. */
+  firstCanBuyFlag: number
+  fertilizerNums: string
+  /** The user's points. */
+  scores: string
+}
+
+/** `freeType` 1: free from an amount of money, else from a number of pieces. */
+export interface GoodsFreight { freeType: number; freeMoney: string; freeAmount: number; continuousFreight: string }
+
+export interface GoodsSearch {
+  page: number
+  limit: number
+  q: string
+  orderType: Id
+  brandsId?: Id
+  groupId?: Id
+  storeId?: Id
+  userId?: Id
+}
+
+/** An offer to rise by buying: `type` 1 to prospective general agent, else to VIP. */
+export interface AgentUpgradeConfig {
+  id: Id
+  name: string
+  illustrate: string
+  type: number
+  targetUser: number
+  /** 0 unknown, 1 may upgrade, 2 may renew, 3 needn't buy. */
+  upgradeFlag: number
+  goodsFullReduction: string
+  upgradeGoodsVOList: (Pick<Goods, 'id' | 'name' | 'discountPrice' | 'status' | 'goodsStatus' | 'saleTime' | 'scoresActivityVO'> & { mainPicture: string })[]
+  cardList: { id: Id; name: string; cardCover: string; type: number; cardOriginalMoney: string; lowestPrice: string; maximumPrice: string }[]
+}
+
+type SkuOfGoods = { goodsId: Id; skuCode: string }
+type GoodsInRegion = { goodsId: Id; province: string; city: string }
+
+export const getGoodsClass = endpoint<void, { id: Id; className: string }[]>('GET /goods/goods-class', { auth: 'none' })
+export const getGoodsList = endpoint<{ classId: Id; type: Id }, Page<Goods>>('GET /goods/page', { auth: 'none' })
+export const getAllGoodsList = endpoint<{ type: Id; brandsId: Id }, GoodsClass[]>('GET /goods/V2021/all')
+export const getAllHonestList = endpoint<Record<string, unknown>, unknown>('GET /goods/v3/all')
+export const geIndexHotGoods = endpoint<{ value: Id }, Goods[]>('GET /goods/V2021/hot-goods/:value')
+export const geIndexHotGoodsNew = endpoint<Record<string, unknown>, Goods[]>('GET /goods/V2021/index/recommend-goods')
+export const searchGoodsList = endpoint<GoodsSearch, Page<Goods>>('GET /goods/search/goodsList')
+export const searchRecommendGoods = endpoint<{ brandsId: Id; groupId: Id; type: Id }, Goods[]>('GET /goods/goods-group/searchRecommendGoods?brandsId&groupId&type')
+
+export const goodsDetails = endpoint<{ goodsId: Id; buyType: Id; promotionId: Id; vesion?: 'v2' }, GoodsDetail>('GET /goods/V2021/v2/details/:goodsId/:buyType/:promotionId')
+export const getGoodsDetails = ({ goodsId, buyType = 1, promotionId, oneyuanBuy }: { goodsId: Id; buyType?: Id; promotionId?: Id; oneyuanBuy?: boolean }) =>
+  goodsDetails({ goodsId, buyType, promotionId: promotionId || 0, vesion: oneyuanBuy ? 'v2' : undefined })
+export const goodsDetailPrice = endpoint<SkuOfGoods, SkuPrice>('GET /goods/V2021/goods_detail_price/:goodsId/:skuCode')
+/** What of the price goes to public welfare. */
+export const goodsPrice_public = endpoint<SkuOfGoods, { typePublics: { name: string; price: string }[]; zqPrice: string }>('GET /goods/V2021/price_public/:goodsId/:skuCode')
+export const goodsPrice_zq = endpoint<SkuOfGoods, unknown>('GET /goods/V2021/goods_detail_zq/:goodsId/:skuCode')
+export const goodsDetailFreight = endpoint<GoodsInRegion, GoodsFreight>('GET /goods/V2021/goods_detail_freight')
+export const goodsLogistics = endpoint<GoodsInRegion, Record<string, unknown>>('GET /goods/V2021/goods_logistics')
+export const goodsDetailRecommend = endpoint<{ goodsId: Id }, Goods[]>('GET /goods/V2021/goods_detail_recommend/:goodsId')
+export const goodsDetailSellOutRecommend = endpoint<{ goodsId: Id }, Goods[]>('GET /goods/V2021/goods_detail_sell_out_recommend/:goodsId')
+export const goodsScoresActivity = endpoint<{ id: Id }, unknown>('GET /goods/V2021/goodsScoresActivity/:id')
+export const getGoodsSaleTime = endpoint<Record<string, unknown>, unknown>('GET /goods/V2021/getGoodsSaleTime')
+/** `data` 0: the goods can't be engraved any more. */
+export const getUnLettering = endpoint<{ id: Id }, number>('GET /goods/V2021/getLettering/:id')
+export const selectShareInfo = endpoint<{ goodsId: Id }, { name: string; displayPic: string; shareRemark: string }>('GET /mall/goods/V2021/selectShareInfo/:goodsId')
+export const agentUpgradeConfigList = endpoint<void, AgentUpgradeConfig[]>('GET /mall/agent-upgrade-config/list')
+export const zqconfig = endpoint<void, { zqPlanText: string }>('GET /zq/config/info')
+export const goodDynamic = endpoint<{ goodsId: Id }, unknown>('GET /zq/zq-dynamic/v3/goodDynamic/:goodsId')

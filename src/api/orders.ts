@@ -1,0 +1,197 @@
+import { endpoint, type Id, type Page } from '@/common/endpoint'
+import type { Goods } from './goods'
+
+export interface OrderGoods {
+  id: Id
+  goodsId: Id
+  skuCode: string
+  name: string
+  thumPic: string
+  /** JSON text [{`value`}]. */
+  skuProperties: string
+  price: string
+  count: number
+  scoreAmount: number | null
+  presellOn: number
+  saleType: number
+  stocks: number
+  prepareStocks: number
+  /** A date, the planned dispatch and the third of the month, joined by ",". */
+  prepareDeliveryTime: string
+  spotDeliveryTypeMsg: string
+  deliveryMsg: string
+  /** 1: this line is sent later than the others. */
+  goodDeliveryWay: number
+  isLettering: number
+  letteringMsg: string
+  isDelete: number
+  isOneBuyGoods: boolean
+  status: number
+  canAfterSale: number
+  ifAfter: number
+  saleAmount: number
+  ifAfterSuccess: number
+  saleSuccessCount: number
+}
+
+export interface OrderGoodsOfBrand { brandsName: string; brandsLogo: string; expressFee: string; orderGoods: OrderGoods[] }
+
+/** What lists and details of an order have in common. */
+export interface OrderHead {
+  id: Id
+  /** 0 unpaid, 1 paid, 2 shipped, 3 completed, 4 closed, 5 cancelled, 6 refunded; `newStatus` also 7 partly shipped. */
+  status: number
+  newStatus: number
+  /** Of a paid order: 10 to be shipped, 11 partly shipped, 20 held until asked for, 30 queued, 31 partly queued. */
+  subStatus: number
+  /** 0 none, 1 under way, 2 exchanged, 3 refused. */
+  exchangeStatus: number
+  /** 0 mall, 1 farm, 2 points. */
+  type: number
+  buyType: number
+  brandsId: Id
+  brandsName: string
+  storeId: Id | null
+  buyerId: Id
+  proxyUserId: Id | null
+  goodsPayCompany: number
+  goodsMoney: string
+  expressFee: string
+  tax: string
+  discountMoney: string
+  totalMoney: string
+  createTime: string
+  updateTime: string
+  receivingStartTime: string | null
+  /** 1: held in the warehouse until the buyer asks for it. */
+  deliveryWay: number
+  payType: number | null
+  payForAnother: number
+  paymentInfoVO: { paymentType: number } | null
+  upgradeOrder: number
+  oneBuyPromotionId: Id | null
+  /** JSON text {`usedGoods` {`goodsId`, `usedAmount`}}, or empty. */
+  useFCardGoodsListJson: string
+  setMealId: Id | null
+  setMealName: string
+  setMealOrderCount: number
+  parentId: Id | null
+  remark: string
+}
+export interface Order extends OrderHead { orderGoods: OrderGoods[] }
+export interface OrderDetail extends OrderHead {
+  orderGoodsBrandsVO: OrderGoodsOfBrand[]
+  receiverName: string
+  receiverMobile: string
+  receiverCountry?: string
+  receiverProvince: string
+  receiverCity: string
+  receiverArea: string
+  receiverAddress: string
+  receiverPostcode: string
+}
+
+export interface OrderQuery {
+  orderType: 0
+  page: number
+  limit: number
+  status: Id
+  buyType?: Id
+  /** Search text. */
+  q: string
+  brandId?: Id
+  subStatus?: Id
+}
+
+/** What buying brought: fertiliser, points, and how far the next strip of land is. */
+export interface OrderRewards { plantFood: number; scores: number | null; nextLandNum: number; nextLandNeedPlantFood: number }
+/** A grade that the order brought; `upgradeType` 0 rise, else renewal. */
+export interface GradeGain { upgradeType: number; brandsIdStr: string; brandsName: string; gradeName: string; expireTime: string }
+
+export interface SharedOrder {
+  id: Id
+  createTime: string
+  status: number
+  newStatus: number | null
+  subStatus: number
+  type: number
+  buyType: number
+  brandsName: string
+  setMealId: Id | null
+  setMealName: string
+  setMealOrderCount: number
+  parentId: Id | null
+  oneBuyPromotionId: Id | null
+  orderBuyerInfo: OrderPerson
+  agentOrderBuyerInfo: OrderPerson | null
+  orderGoodsList: SharedOrderGoods[]
+}
+export interface OrderPerson { id: Id; avatar: string; nickName: string; realName: string; phone: string }
+export interface SharedOrderGoods {
+  goodsId: Id
+  name: string
+  thumPic: string
+  price: string
+  count: number
+  isDelete: number
+  goodsSkuStock: { price: string; properties: string; integralAmount: number; exchangePrice: string } | null
+}
+
+export interface Parcel { id: Id; waybillNum: string; express: string; senderMobile: string }
+export interface ParcelTrack {
+  shipperName: string
+  phone: string
+  logisticCode: string
+  state: string
+  data: { time: string; context: string }[]
+  deliveryBillGoods: { thumPic: string; name: string; count: number }[]
+}
+
+/** How many of the user's orders wait for payment, wait for dispatch, are on their way. */
+export interface OrderCount { zeroCount: number; oneCount: number; twoCount: number }
+
+/** Orders of one state of warehouse goods. */
+export interface WarehouseOrder { orderId: Id; amount: number; saleChannel: number; createTime: string }
+export interface WarehouseGoods {
+  goodsId: Id
+  goodsName: string
+  thumPic: string
+  brandsName: string
+  /** To be picked up, queued, to be shipped, to be received. */
+  oneGoodsAmountVOList: WarehouseOrder[]
+  twoGoodsAmountVOList: WarehouseOrder[]
+  thrGoodsAmountVOList: WarehouseOrder[]
+  forGoodsAmountVOList: WarehouseOrder[]
+}
+
+type OrderId = { orderId: Id }
+
+export const getOrderList = endpoint<OrderQuery, Page<Order>>('GET /mall/order/newPage')
+export const orderDetails = endpoint<OrderId, OrderDetail>('GET /mall/order/new/:orderId')
+/** An order of the user's team member `userId`. */
+export const subOrderDetails = endpoint<{ id: Id; userId: Id }, OrderDetail>('GET /mall/order/sub/:id/:userId')
+export const getShareOrderInfo = endpoint<OrderId & { userId: Id }, SharedOrder>('GET /mall/order/share/:orderId/:userId')
+export const mealOrderList = endpoint<{ parentId: Id }, OrderDetail[]>('GET /mall/order/set-meal/:parentId')
+export const getUserOrderCount = endpoint<void, OrderCount>('GET /order/status/amount', { quiet: true })
+
+export const orderSure = endpoint<OrderId, void>('POST /order/completed/:orderId')
+export const takeDeliveryOfGoods = endpoint<OrderId & { scheduleRemark: string }, void>('POST /mall/order/take-delivery')
+export const cancelLineupOrder = endpoint<OrderId, void>('POST /mall/order/cancel-lineup/:orderId')
+export const orderCancelV2 = endpoint<{ id: Id; cancelReason: string }, void>('POST /order/v2/iterat/cancel')
+/** `operation` 2 deletes the order from the user's lists. */
+export const orderSubmit_or_Delete = endpoint<OrderId & { operation: 2 }, void>('PUT /mall/order/:orderId/operation/:operation')
+export const getIsBuyOrderGoods = endpoint<OrderId, { orderGoodsId: Id; isBuy: boolean; status: number }[]>('GET /mall/order/buy-again/:orderId')
+
+export const zqMoney = endpoint<OrderId, string>('GET /mall/order/donation/:orderId')
+export const plantFoodAndScores = endpoint<OrderId, OrderRewards>('GET /mall/order/rewards/:orderId')
+export const upgradePopUp = endpoint<OrderId, GradeGain[]>('GET /mall/order/upgradePopUp/:orderId')
+/** `kind` 1: points goods. */
+export const geIntegralHotGoods = endpoint<{ count: number; kind: 0 | 1 }, (Goods & { displayPic: string; skuPrice: string })[]>('GET /mall/goods/hot/:count/:kind')
+
+/** `type` 0 the order's own parcels, 1 those of an exchange. */
+export const getPackage = endpoint<OrderId & { type: Id }, Parcel[]>('GET /order/package')
+export const getExpressDetails = endpoint<{ singleNumber: string; express: string; senderMobile: string; id?: Id }, ParcelTrack | null>('GET /order/logistics_details/:singleNumber/:express/:senderMobile')
+
+/** `saleChannel` 0 any, 1 ordinary, 2 points goods; `status` 1 to 4 in the order of the lists. */
+export const storeGoodsList = endpoint<{ page: number; limit: number; goodsName: string; saleChannel: Id; brandsId: Id; status: Id }, Page<WarehouseGoods>>('GET /mall/order/queryUserWarehouse')
+export const goodsCount = endpoint<void, { oneCount: number; twoCount: number; thrCount: number; fourCount: number }>('GET /mall/order/queryUserWarehouseGoodsCount')

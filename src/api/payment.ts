@@ -1,0 +1,95 @@
+import { endpoint, type Id, type Page } from '@/common/endpoint'
+import { orlData } from '@/common/project'
+
+/** One payment: what it is for, how and how much. Money as text with two decimals. */
+export interface Payment {
+  payBusinessType: Id
+  /** 3 stored value, 1 WeChat, 2 Alipay, 5 PayPal, 6 quick pay, or a company's own channel. */
+  payWay: Id
+  payMoney: string
+  payType: 'app' | 'wap' | 'jsapi'
+  orderId: Id
+  payPwd?: string
+  payCompany?: Id
+  /** 1: a part of the order's money. */
+  mix?: 1
+  openid?: string
+  /** Only for a store's own sales. */
+  isNotPayForAnother?: Id
+  source?: string
+}
+/** What a payment provider needs next: an order text, an address, a page's id or a record. */
+export type PaymentStart = string | Record<string, unknown> | null
+
+/** "on" or "off"; `ext1` is Android's where the systems differ. */
+export interface PaySwitch { value: 'on' | 'off'; ext1?: 'on' | 'off' }
+export type PaySwitches = Record<
+  'aliPaySwitch' | 'pointsPaySwitch' | 'paypalSwitch' | 'llpaySwitch' | 'wxPaySwitch' | 'haldenAppWeixinPay' | 'dfPaySwitch', PaySwitch>
+
+export interface WeixinOpenid { openid: string; refresh_token: string }
+
+/** An order that is paid in several payments; `businessType` 1 is a renewal, else a card is bought. */
+export interface PartPayments {
+  businessType: number
+  orderInfo: { totalMoney: string; status: number }
+  /** `amount` is what is still due. */
+  multipartPayment: { totalAmount: string; amount: string }
+  multipartPaymentRecords: { payType: number; amount: string; payTime: string }[]
+}
+
+export interface OrderForFriend {
+  status: number
+  totalMoney: string
+  type: number
+  orderUserName: string
+  orderUserAvatar: string
+  /** Until when the order can be paid. */
+  endTime: string
+  orderGoods: { id: Id; thumPic: string; name: string; skuProperties: string; count: number }[]
+}
+
+/** A movement of the stored value; `type` is the kind of movement. */
+export interface PointRecord { id: Id; type: number; amount: string; createTime: string; orderId: Id | null; remark: string; balance: string }
+
+type Sent<Key extends string> = Record<Key | 'payBusinessType' | 'payWay' | 'payMoney' | 'payType' | 'orderId' | 'payPwd' | 'payCompany' | 'openid', Id>
+
+export const pay = endpoint<Sent<'mix'>, PaymentStart>(
+  'POST /finance/v2/payment/:payBusinessType/:payWay/:payMoney?payType&orderId&payPwd&payCompany&mix&openid')
+export const payStore = endpoint<Sent<'isNotPayForAnother'> & { source?: string }, PaymentStart>(
+  'POST /finance/v2/payment/payForAnother/:payBusinessType/:payWay/:payMoney?payType&orderId&payPwd&payCompany&openid&isNotPayForAnother&source'
+  + (orlData.project === 'halden' ? '&appType=1' : ''))
+
+/** Pays the mall or the store chain. */
+export const financePaymentApi = ({ payBusinessType, payWay, payMoney, payType, orderId, payPwd = '', payCompany = '', mix, openid = '' }: Payment) =>
+  pay({ payBusinessType, payWay, payMoney, payType, orderId, payPwd, payCompany, mix: mix ?? '', openid })
+/** Pays a store for its own sales. */
+export const financePayForAnotherApi = ({ mix: _, payPwd = '', payCompany = 1, openid = '', isNotPayForAnother = 0, ...payment }: Payment) =>
+  payStore({ ...payment, payPwd, payCompany, openid, isNotPayForAnother })
+export const publicPaymentApi = financePaymentApi
+export const publicPaymentApi2 = financePayForAnotherApi
+export const publicPaymentApi3 = financePaymentApi
+
+export const paypalTax = endpoint<{ amount: Id }, { tax: number; feeDesUrl: string }>('GET /finance/v2/payment/paypal/tax/:amount')
+export const getPayMethod = endpoint<void, PaySwitches>('GET /finance/v2/payment-methods')
+/** The channels of a paying company, by their codes. */
+export const getPayWay = endpoint<{ company: Id }, { wx: string[]; zfb: string[] }>('GET /finance/v2/company-pay-ways/:company')
+export const validatePayPwd = endpoint<{ pwd: string }, void>('POST /finance/v2/payment-password/check')
+/** `data` 1: the order is paid through the fused channels. */
+export const checkOrderOrigin = endpoint<{ orderId: Id }, number>('GET /order/origin/:orderId')
+/** The company that is paid for a store's sales. */
+export const getStoreIdAppid = endpoint<{ storeId: Id }, number>('GET /finance/v2/store-pay-company/:storeId')
+export const getMultipartPayRecords = endpoint<{ orderId: Id }, PartPayments>('GET /finance/v2/part-payments/:orderId')
+export const wapPaymentResults = endpoint<{ orderId: Id }, void>('GET /finance/v2/payment/wap/result/:orderId')
+
+export const getWeixinOpenid = endpoint<{ code: string; company: Id }, WeixinOpenid>('GET /finance/v2/wechat-openid/:company')
+export const refreshWxToken = endpoint<{ refreshToken: string }, WeixinOpenid>('POST /finance/v2/wechat-openid/refresh')
+
+/** An order that a friend is asked to pay. */
+export const payForAnother = endpoint<{ orderId: Id; userId: Id }, OrderForFriend>('GET /order/payForAnother/:orderId/:userId')
+export const checkOrderStatus = endpoint<{ orderId: Id }, { status: boolean }>('GET /order/checkOrderStatus/:orderId')
+
+/** `type` 0: every kind of movement. */
+export const getPointRecords = endpoint<{ type: Id; page: number; limit: number }, Page<PointRecord>>('GET /finance/v2/point-records')
+export const getPointRecord = endpoint<{ id: Id }, PointRecord>('GET /finance/v2/point-records/:id')
+/** Buys stored value; answers what the payment provider needs. */
+export const rechargePoints = endpoint<{ amount: string; payWay: Id }, PaymentStart>('POST /finance/v2/point-recharges')
