@@ -7,10 +7,11 @@ const two = (value: number) => String(value).padStart(2, '0')
 const localDate = (value: Instant) => new Date(typeof value === 'string' && !value.includes('T') ? value.replaceAll('-', '/') : value)
 
 /** The moment that a date-time text of the server names: its clock stands at UTC+8, wherever the phone is. */
-export function timeStamp(text: string) {
+export function timeStamp(text: string | number) {
+  if (typeof text === 'number') return text
   const zoneless = /^(\d{4})[-/](\d\d?)[-/](\d\d?)(?:[ T](\d\d?):(\d\d?)(?::(\d\d?)(?:\.\d+)?)?)?$/.exec(text.trim())
   if (!zoneless) return new Date(text).getTime()
-  const [year, month, day, hour = 0, minute = 0, second = 0] = zoneless.slice(1).map(part => Number(part ?? 0)) as [number, number, number]
+  const [year = 0, month = 0, day, hour = 0, minute, second] = zoneless.slice(1).map(part => Number(part ?? 0))
   return Date.UTC(year, month - 1, day, hour - 8, minute, second)
 }
 
