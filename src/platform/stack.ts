@@ -47,8 +47,8 @@ export interface Page extends PageRecord {
 }
 
 interface Options {
-  /** The page's component, or nothing when there is no such page. */
-  load: (route: string) => Promise<{ component: Component; window?: PageOptions } | undefined>
+  /** The page's module, or nothing when there is no such page. `window` holds when the page has no options of its own. */
+  load: (route: string) => Promise<{ default: Component; window?: PageOptions } | undefined>
   tabs: string[]
   home: string
   /** Where the app starts when the address names no page. */
@@ -107,8 +107,8 @@ async function build(page: Page): Promise<Page> {
   if (page.component) return page
   const found = await options.load(page.route)
   if (!found) return build(make({ id: newId(), route: options.home, query: {} }))
-  page.window = { ...found.window }
-  page.component = markRaw(found.component)
+  page.window = { ...((found.default as { page?: PageOptions }).page ?? found.window) }
+  page.component = markRaw(found.default)
   return page
 }
 

@@ -1,0 +1,123 @@
+// The road of every call to the server: headers, sending, and what a reply means.
+import { getNetworkType } from '@/platform/device'
+import { request } from '@/platform/http'
+import { hideLoading, toast } from '@/platform/messages'
+import type { Declaration } from './endpoint'
+import { msg as messages } from './msg'
+import { ACC_BASE, API_BASE, clientCredential } from './project'
+
+/** What the login state gives this layer; handed over at start-up, since the stores stand above it. */
+export interface Session {
+  flowId: () => string | number
+  clientId: () => string
+  token: () => string
+  /** A logout has begun and no login has followed: expired logins are no news. */
+  loggedOut: () => boolean
+  networkType: (type: string) => void
+  /** The server no longer knows the login that the request carried. */
+  expired: (message: string) => void
+}
+let session: Session = { flowId: () => 0, clientId: () => '', token: () => '', loggedOut: () => false, networkType() {}, expired() {} }
+export const useSession = (given: Session) => { session = given }
+
+/** Every call that didn't succeed rejects with this. `told`: the user has seen `msg`, or needn't. */
+export interface Failure { code: number | string; msg: string; data?: unknown; status: number; told: boolean }
+export const isFailure = (value: unknown): value is Failure => typeof value === 'object' && value !== null && 'told' in value && 'msg' in value
+
+const OFFLINE = '无法链接到网络，请检查网络设置  '
+const NO_ANSWER = '网络不太顺畅，请稍后再试'
+const BROKEN = '服务暂时不可用，请稍后再试'
+/** Refusals that the page itself answers, at the field that was wrong. */
+const LEFT_TO_THE_PAGE = ['支付密码错误', '业绩不足或储值不足（储值大于等于零才可提现）', '业绩转储值失败']
+const LOGIN_REFUSED = ['用户已锁定', '手机号或密码错误', '密码登录异常，请使用短信验证码登录']
+
+export function authHeaders(auth?: Declaration['auth']): Record<string, string> {
+  const token = session.token()
+  const identity = token && auth !== 'basic' ? `Bearer ${token}` : `Basic ${clientCredential}`
+  return {
+    'x-flow-id': String(session.flowId()),
+    'x-client-id': session.clientId(),
+    ...(auth === 'none' ? {} : { Authorization: identity }),
+  }
+}
+
+/** Puts the input where the declaration says: path, query and body. Every value is encoded once. */
+export function address({ method, path, body: bodyKey }: Declaration, input: unknown) {
+  const whole = typeof input !== 'object' || input === null || Array.isArray(input)
+  const rest: Record<string, unknown> = whole ? {} : { ...input }
+  const [route, names = ''] = path.split('?') as [string, string?]
+
+  const url = route.replace(/:(\w+)(\*?)/g, (_, name: string, stays: string) => {
+    const value = rest[name]
+    if (value === undefined || value === null) throw new Error(`${method} ${path} needs "${name}"`)
+    if (!stays) delete rest[name]
+    return encodeURIComponent(String(value))
+  })
+
+  const query: string[] = []
+  const add = (name: string, value: unknown) => {
+    if (value !== undefined && value !== null) query.push(`${encodeURIComponent(name)}=${encodeURIComponent(typeof value === 'object' ? JSON.stringify(value) : String(value))}`)
+  }
+  for (const name of names.split('&').filter(Boolean)) {
+    if (name.includes('=')) query.push(name)
+    else { add(name, rest[name]); delete rest[name] }
+  }
+
+  let data: unknown
+  if (bodyKey) data = rest[bodyKey]
+  else if (whole) data = input
+  else if (/^(get|delete)$/i.test(method)) for (const [name, value] of Object.entries(rest)) add(name, value)
+  else data = rest
+  return { url: url + (query.length ? `?${query.join('&')}` : ''), data }
+}
+
+/** Shows a failure to the user, once, unless the call or the text is the page's own to tell. */
+function fail(failure: Omit<Failure, 'told'>, declaration: Declaration): Promise<never> {
+  const own = declaration.quiet || LEFT_TO_THE_PAGE.includes(failure.msg) || failure.status === 406
+  if (!own && failure.msg) toast(failure.msg, 5000)
+  return Promise.reject({ ...failure, told: !own })
+}
+const quietly = (status: number): Promise<never> => Promise.reject({ code: 1, msg: '', status, told: true } satisfies Failure)
+
+async function loginFailure(failure: Failure, token: string): Promise<never> {
+  if (session.loggedOut() || (token && token !== session.token())) {
+    hideLoading()
+    return quietly(401)
+  }
+  if (failure.msg === '用户不存在') return Promise.reject({ ...failure, told: false })
+  if (LOGIN_REFUSED.includes(failure.msg)) {
+    const closed = messages.showModal({ content: failure.msg, showCancel: false }).then(hideLoading)
+    if (failure.msg !== '手机号或密码错误') await closed
+    return Promise.reject(failure)
+  }
+  session.expired(failure.msg)
+  return quietly(401)
+}
+
+async function exchange(declaration: Declaration, input: unknown): Promise<unknown> {
+  const { url, data } = address(declaration, input)
+  const token = declaration.auth ? '' : session.token()
+  if (!declaration.service) {
+    void getNetworkType().then((type) => {
+      session.networkType(type)
+      if (type === 'none') toast(OFFLINE)
+    })
+  }
+  const header = authHeaders(declaration.auth)
+  if (declaration.form) header['content-type'] = 'application/x-www-form-urlencoded'
+  const reply = await request({
+    url: (declaration.service === 'acc' ? ACC_BASE : API_BASE) + url, method: declaration.method, data, header,
+  }).catch(() => undefined)
+  if (!reply) return fail({ code: 1, msg: (await getNetworkType()) === 'none' ? OFFLINE : NO_ANSWER, status: 0 }, declaration)
+
+  const { status, body } = reply
+  const { code, msg = '', data: answer } = (typeof body === 'object' && body ? body : {}) as { code?: number | string; msg?: string; data?: unknown }
+  const accepted = code === 0 || (code !== undefined && code !== 1 && (declaration.accept === 'any' || declaration.accept?.includes(code)))
+  if (accepted) return body
+  if (code === undefined) return status < 400 && typeof body === 'object' ? body : fail({ code: 1, msg: BROKEN, status }, declaration)
+  if (status === 401) return loginFailure({ code, msg, data: answer, status, told: true }, token)
+  return fail({ code, msg: msg || BROKEN, data: answer, status }, declaration)
+}
+
+export const send = exchange
+export const sendBare = exchange

@@ -1,0 +1,111 @@
+// What happens between the launch and the first page, and what goes on for the life of the app.
+import { watch } from 'vue'
+import { getConfigs, maintaining, type ConfigMap } from '@/api/config'
+import { refreshToken as askNewTokens } from '@/api/login'
+import { cacheItem as CACHED, latestVersionItem as LATEST, type CacheEntry } from '@/common/cache'
+import { msg } from '@/common/msg'
+import { isFailure, useSession } from '@/common/request'
+import { storage } from '@/common/storage'
+import { appVersion, getDevice, getNetworkType, getPlatform, lockPortrait, onNetworkChange, setBadge } from '@/platform/device'
+import { nav, showTabBar, type Query } from '@/platform/pages'
+import { getStorage, setStorage } from '@/platform/storage'
+import * as common from '@/store/common'
+import { outOrderCounts } from '@/store/order'
+import * as user from '@/store/user'
+
+const CHECK_EVERY = 60_000
+const RETRY = 2000
+
+/** Gives the request layer the login state, before the first call. */
+export function connectSession() {
+  useSession({
+    flowId: () => common.flowId.value,
+    clientId: () => getStorage('oaid_key'),
+    token: () => user.access_token.value,
+    loggedOut: () => user.stopRequestApi.value,
+    networkType: common.SET_NET_WORK_TYPE,
+    expired: loginExpired,
+  })
+  initSomeData()
+}
+
+async function loginExpired(message: string) {
+  void user.logOut()
+  if (message !== '无效的令牌') void outOrderCounts()
+  msg.hideLoading()
+  const { confirm } = await msg.showModal({ content: '令牌已失效，请重新登录', showCancel: false })
+  if (confirm) await nav.relaunch('/pages/tabBar/my')
+  showTabBar()
+}
+
+function initSomeData() {
+  if (getStorage<number>('firstEnterLand') !== 2) setStorage('firstEnterLand', 1)
+  const device = getDevice()
+  common.getPlatform(getPlatform())
+  common.setVersion(appVersion)
+  if (!getStorage('system_info')) setStorage('system_info', device)
+  if (!getStorage('oaid_key')) setStorage('oaid_key', device.deviceId)
+  common.setFlowId(device.deviceId)
+  lockPortrait()
+  onNetworkChange(({ connected }) => common.setNetwork(!connected))
+  void getNetworkType().then((type) => common.setNetwork(type === 'none'))
+}
+
+/** Everything that may wait until the first page is on the screen. */
+export function launch(query: Query) {
+  void getSystemStatus()
+  setInterval(getSystemStatus, CHECK_EVERY)
+  setTimeout(getNetworkStatus, RETRY)
+  dealurl(query)
+  setBadge(0)
+  watch(user.hasLogin, () => {
+    setStorage('ai-detectionid-body', '')
+    setStorage('ai-detectionid-iq', '')
+  }, { immediate: true })
+}
+
+/** One notice at a time, and again after every "确定" for as long as the maintenance lasts. */
+async function getSystemStatus(): Promise<void> {
+  const reply = await maintaining().catch(() => undefined)
+  if (reply?.code !== 1 || common.requestFailedShowModalLocked.value) return
+  common.setRequestFailedShowModalLocked(true)
+  await msg.showModal({ title: '提示', content: reply.msg, showCancel: false })
+  common.setRequestFailedShowModalLocked(false)
+  return getSystemStatus()
+}
+
+async function getNetworkStatus(): Promise<void> {
+  if ((await getNetworkType()) === 'none') return void setTimeout(getNetworkStatus, RETRY)
+  const configs = await getConfigs().then((reply) => reply.data, () => undefined)
+  if (configs) {
+    setStorage('allConfig', configs)
+    common.setCacheItem(Object.fromEntries(CACHED.flatMap((name) => {
+      const entry = configs[name]
+      return entry ? [[name, { name: entry.name, value: entry.value, timeout: 0 }]] : []
+    })))
+    common.setLatestVersionItem(Object.fromEntries(LATEST.filter((name) => configs[name]).map((name) => [name, configs[name]])) as ConfigMap)
+  } else if (!Object.keys(common.cacheItem.value).length) {
+    common.setCacheItem(Object.fromEntries(CACHED.map((name) => [name, { name, value: 60_000, timeout: 0 }])))
+    return
+  }
+  await tokenRefresh(common.cacheItem.value.tokenValidityPeriod)
+}
+
+/** An old login is renewed once a start. Only a refusal ends it: without a network it waits for the next start. */
+async function tokenRefresh(validity: CacheEntry | undefined) {
+  const { value: token, dateTime = 0 } = storage.getByName('access_token')
+  if (!token || !validity || Date.now() - dateTime <= Number(validity.value)) return
+  try {
+    await user.refreshToken(await askNewTokens({ refresh_token: user.refresh_token.value }))
+  } catch (failure) {
+    const refused = isFailure(failure) && failure.status >= 400 && failure.status < 500
+    if (refused && token === user.access_token.value) void user.logOut()
+  }
+}
+
+/** Whoever shared the link that opened the app is remembered for later joins and purchases. */
+function dealurl({ time, refereeId, shareType }: Query) {
+  if (!time) return
+  if (user.isRefereeId(refereeId)) user.SET_REBRANDID(refereeId)
+  user.SET_SHARETYPE(shareType === undefined ? 0 : 1)
+}
