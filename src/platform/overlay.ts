@@ -1,0 +1,34 @@
+import { createApp, type Component } from 'vue'
+import { onBack } from './back'
+import './overlay.css'
+
+/**
+ * Lays a component over everything, as a sheet at the bottom or over the whole screen, until it emits "done" with its
+ * answer. Going back answers undefined.
+ */
+export function showOverlay<Answer>(component: Component, props: object = {}, shape: 'sheet' | 'screen' = 'sheet') {
+  return new Promise<Answer | undefined>((resolve) => {
+    const dialog = document.createElement('dialog')
+    const close = (answer?: Answer) => {
+      resolve(answer)
+      dialog.close()
+    }
+    const app = createApp(component, { ...props, onDone: close })
+    const release = onBack(() => close())
+    dialog.className = `overlay ${shape}`
+    dialog.tabIndex = -1
+    dialog.onclick = ({ target }) => { if (target === dialog) close() }
+    dialog.onclose = () => {
+      release()
+      resolve(undefined)
+      setTimeout(() => {
+        app.unmount()
+        dialog.remove()
+      }, 250)
+    }
+    document.body.append(dialog)
+    app.mount(dialog)
+    dialog.showModal()
+    dialog.focus()
+  })
+}
