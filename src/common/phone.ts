@@ -1,0 +1,29 @@
+/** As accounts and addresses keep a number: the bare one for mainland China, else "852-12345678". */
+export const accountPhone = (phone: string, countryCode: string) => (countryCode === '86' ? phone : `${countryCode}-${phone}`)
+
+/** The reverse; a number without a dial code is a mainland one. */
+export function splitPhone(account: string | null | undefined) {
+  const [code, phone] = (account ?? '').split('-') as [string, string?]
+  return phone === undefined ? { countryCode: '86', phone: code } : { countryCode: code, phone }
+}
+
+export const isMobile = (phone: string) => /^1[3-9]\d{9}$/.test(phone)
+
+// What is wrong with the fields of the login and password pages; empty when they may be sent.
+
+export function phoneProblem(phone: string, countryCode = '86') {
+  if (!Number.parseInt(phone)) return '手机号不能为空'
+  const right = countryCode === '86' ? isMobile(phone) : /^\d{6,12}$/.test(phone)
+  return right ? '' : '手机号码有误'
+}
+
+export function codeProblem(code: string) {
+  if (!code) return '验证码不能为空'
+  return /^\d{6}$/.test(code) ? '' : '验证码输入有误'
+}
+
+export function passwordProblem(password: string) {
+  if (!password) return '密码不能为空'
+  if (/\s/.test(password)) return '密码中不可输入空格'
+  return password.length >= 6 && password.length <= 20 ? '' : '密码为6-20位数字、字母或符号组成'
+}
