@@ -23,7 +23,7 @@ export interface Coupon extends Discount {
   brandsLogo: string
   /** 0 all goods of the brand, 1 only `goodsIds`, 2 all but those. */
   goodsType: number
-  goodsIds: string
+  goodsIds: Id[]
   expirationType: number
   startTimeStr: string
   endTimeStr: string
@@ -55,7 +55,7 @@ export interface CouponRecord extends Discount {
 export interface CouponsOfBrand { brandsName: string; brandsLogo: string; data: CouponRecord[] }
 
 /** What the order at hand could use; `id` is the user's own copy. */
-export interface OrderDiscount extends Discount { id: Id; brandsId: Id; goodsType: number; goodsIds: string; getTime: string }
+export interface OrderDiscount extends Discount { id: Id; brandsId: Id; goodsType: number; goodsIds: Id[]; getTime: string }
 export interface OrderCoupon extends OrderDiscount { couponId: Id }
 export interface OrderConcessionCard extends OrderDiscount { concessionCardId: Id }
 

@@ -93,7 +93,8 @@ export interface GoodsDetail extends Omit<Goods, 'discountPrice'> {
   letterJson: string
   goodsType: number
   ifEnablePublic: number
-  ifAfterSale: number
+  /** Three flags joined by ",": refund, return, exchange. */
+  ifAfterSale: string
   fertilizerOn: number
   fertilizerNums: string
   agentUpgradeConfig: { id: Id; goodsFullReduction: string } | null
