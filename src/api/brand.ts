@@ -1,4 +1,5 @@
 import { endpoint, type Id } from '@/common/endpoint'
+import type { Goods } from './goods'
 
 export interface GradeInterest { isGet?: boolean; [field: string]: unknown }
 
@@ -19,3 +20,21 @@ export interface UserGradeInterests {
 }
 
 export const getUserGradeInterests = endpoint<{ brandsId: Id }, UserGradeInterests>('GET /user/brand-grade/selectUserGradeInterests/:brandsId')
+
+export interface Brand { id: Id; brandsName: string; brandsLogo: string; brandsBackGroundImage: string; remark: string }
+/** A brand with some of its goods; one without an id stands for the testing project. */
+export interface BrandWithGoods { id: Id | null; brandsName: string; brandsLogo: string; goodsList: Goods[] }
+
+export const brandsInfo = endpoint<{ brandsId: Id }, Brand>('GET /goods/brands/:brandsId')
+export const brandsList = endpoint<void, BrandWithGoods[]>('GET /goods/brands/list', { quiet: true })
+/** 1 each: the brand page has a home section, and opens on its product list. */
+export const brandHomeContent = endpoint<{ brandsId: Id }, { brandHomeFlag: number; storeClassificationFlag: number }>('GET /content/brand_home_content/index/:brandsId')
+/** `joinIntroduction` is HTML. */
+export const getbrandConfig = endpoint<{ brandsId: Id }, { joinIntroduction: string; [field: string]: unknown }>('GET /mall/content/brand_config/:brandsId')
+
+/** The application to join the brand that the user hasn't finished; without an `id` there is none. */
+export const getUnSign = endpoint<{ brandsId: Id }, { id?: Id; joinTypeName?: string } | null>('GET /goods/join/getUnSign/:brandsId')
+export const submitjoin = endpoint<Record<string, unknown>, unknown>('PUT /goods/join/save')
+export const getgradeList = endpoint<{ brandsId: Id }, unknown>('GET /goods/sign/gradeList/:brandsId')
+export const getuserAndDistrict = endpoint<{ userId: Id; brandsId: Id }, unknown>('GET /goods/district/userAndDistrict')
+export const applyWxOpenTag = endpoint<Record<string, unknown>, unknown>('GET /user/v2/open-app')

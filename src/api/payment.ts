@@ -63,8 +63,9 @@ export const payStore = endpoint<Sent<'isNotPayForAnother'> & { source?: string 
 export const financePaymentApi = ({ payBusinessType, payWay, payMoney, payType, orderId, payPwd = '', payCompany = '', mix, openid = '' }: Payment) =>
   pay({ payBusinessType, payWay, payMoney, payType, orderId, payPwd, payCompany, mix: mix ?? '', openid })
 /** Pays a store for its own sales. */
-export const financePayForAnotherApi = ({ mix: _, payPwd = '', payCompany = 1, openid = '', isNotPayForAnother = 0, ...payment }: Payment) =>
-  payStore({ ...payment, payPwd, payCompany, openid, isNotPayForAnother })
+export const financePayForAnotherApi = (
+  { payBusinessType, payWay, payMoney, payType, orderId, payPwd = '', payCompany = 1, openid = '', isNotPayForAnother = 0, source }: Payment,
+) => payStore({ payBusinessType, payWay, payMoney, payType, orderId, payPwd, payCompany, openid, isNotPayForAnother, source })
 export const publicPaymentApi = financePaymentApi
 export const publicPaymentApi2 = financePayForAnotherApi
 export const publicPaymentApi3 = financePaymentApi

@@ -1,0 +1,126 @@
+import { endpoint, type Id, type Page } from '@/common/endpoint'
+import type { Sku } from './goods'
+import type { OrderGoods } from './orders'
+
+/** `type` 0 refund only, 1 return and refund, 2 exchange. */
+export interface AfterSaleRecord {
+  id: Id
+  type: number
+  /** 10 in review, 20 approved, 30 and 31 sent back, 40 exchange goods sent, 50 finished, 60 closed. */
+  status: number
+  /** Why it was closed: 61, 62, 63; 0 while it may still be withdrawn. */
+  childStatus: number
+  orderId: Id
+  orderGoodsId: Id
+  brandsName: string
+  goodsName: string
+  /** Pictures joined by ",". */
+  oldSkuPic: string
+  /** JSON text [{`value`}]. */
+  oldSkuName: string
+  newSkuName: string
+  amount: number
+  price: string
+  expressFee: string
+  tax: string
+  discountMoney: string
+  useScores: number
+  sendBackTime: string | null
+  receiverLogisticsCompany: string
+  receiverWaybill: string
+  receiverRemark: string
+  sendWaybill: string
+  businessLinkman: string
+  businessPhone: string
+  businessAddress: string
+  reason: string
+  description: string
+  createTime: string
+}
+
+export interface AfterSaleStep {
+  id: Id
+  afterSaleId: Id
+  afterSaleStatus: number
+  receiverWaybill: string
+  sendWaybill: string
+  /** Who took the step, and in what words. */
+  title: string
+  content: string
+  createTime: string
+}
+
+export interface AfterSaleTrack {
+  afterSaleVO: Pick<AfterSaleRecord, 'goodsName' | 'amount' | 'oldSkuPic' | 'businessLinkman' | 'businessPhone' | 'businessAddress'> & {
+    customerLinkman: string
+    customerPhone: string
+    customerProvince: string
+    customerCity: string
+    customerArea: string
+    customerAddress: string
+    receiverLogisticsCompanyName: string
+  }
+  data: { context: string; ftime: string }[]
+}
+
+/** An order line with what may be asked for it. */
+export interface AfterSaleGoods extends OrderGoods {
+  orderId: Id
+  discountMoney: string
+  /** Refund only, return and refund, exchange: "1" or "0" each, joined by ",". */
+  ifAfterSale: string
+  ifNotDeliver: boolean
+  promotionId: Id | null
+  setMealId: Id | null
+}
+
+export interface AfterSaleRequest {
+  afterSaleGoodsDTO: { orderGoodsId: Id; num: number; skuCode?: string }
+  afterSale: {
+    type: number
+    reason: string
+    description: string
+    /** Pictures joined by ",". */
+    resourcePic: string
+    orderStatus?: string
+    letteringMsg?: string
+    customerProvince?: string
+    customerCity?: string
+    customerArea?: string
+    customerAddress?: string
+    customerPostcode?: string
+    customerPhone?: string
+    customerLinkman?: string
+    afterAddress?: { name: string; mobile: string; province: string; address: string }
+  }
+}
+
+/** A SKU that an order line may be exchanged for; the first one also describes the line. */
+export interface ExchangeSku extends Sku {
+  skuCode: string
+  goodsName: string
+  price: string
+  integralAmount: number
+  isLettering: number
+  letterJson: string
+  status: number
+  goodsStatus: number
+  saleType: number
+}
+
+export const getRefundList = endpoint<{ searchStr: string; goodsType: '' | '0' | '1'; page: number; limit: number; brandId?: Id; filterStatus?: string }, Page<AfterSaleRecord>>('GET /mall/after_sale/page')
+export const queryInfo = endpoint<{ id: Id }, AfterSaleRecord>('GET /mall/after_sale/queryInfo?id')
+export const cancel = endpoint<{ afterSaleId: Id }, void>('PUT /mall/after_sale/cancel?afterSaleId')
+export const confirm = endpoint<{ afterSaleId: Id }, void>('PUT /mall/after_sale/confirm?afterSaleId')
+export const updateInfo = endpoint<{ id: Id; receiverLogisticsCompany: string; receiverWaybill: string; receiverRemark: string }, void>('PUT /mall/after_sale/updateInfo')
+export const express_company = endpoint<void, { companyName: string; companyAbbreviation: string }[]>('GET /mall/after_sale/express_company')
+export const history = endpoint<{ afterSaleId: Id }, AfterSaleStep[]>('GET /mall/after-sale-history/query?afterSaleId')
+export const queryLogistics = endpoint<{ afterSaleId: Id; waybillNum: string }, AfterSaleTrack>('GET /mall/after-sale-history/queryLogistics?afterSaleId&waybillNum')
+export const afterSaleNum = endpoint<void, number>('GET /mall/after_sale/afterSaleNum', { quiet: true })
+
+export const orderGoodsInfo = endpoint<{ orderGoodsId: Id }, AfterSaleGoods>('GET /mall/order/goods/:orderGoodsId')
+export const afterSelectReasons = endpoint<{ type: number; orderGoodsId: Id }, string[]>('GET /mall/after_sale/reasons')
+export const getChangeGoods = endpoint<{ orderGoodsId: Id }, ExchangeSku[]>('GET /mall/after_sale/exchange-skus/:orderGoodsId')
+export const submitAfterSaleForRefund = endpoint<AfterSaleRequest, void>('POST /mall/after_sale/submit')
+/** Refunds a whole order. */
+export const afterSubmitBatchRefund = endpoint<{ orderId: Id; afterSale: Pick<AfterSaleRequest['afterSale'], 'description' | 'resourcePic' | 'reason'> }, void>('POST /mall/after_sale/submit-order')

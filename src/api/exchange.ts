@@ -1,0 +1,62 @@
+// Exchanging goods of a whole order, and changing how an order is sent.
+import { endpoint, type Id } from '@/common/endpoint'
+
+/** `count`: pieces bought, or pieces to exchange. */
+export interface ExchangeGoods { goodsId: Id; name: string; thumPic: string; price: string; weight: string; count: number; repertoryAmount: number }
+
+export interface ExchangeApplication {
+  id: Id
+  /** 0 in review, 1 approved, 2 and 6 under way, 3 shipped, 4 completed, 5 refused. */
+  status: number
+  goodsList: ExchangeGoods[]
+  reason: string
+  description: string
+  proofPhoto1: string
+  proofPhoto2: string
+  proofPhoto3: string
+  receiverName: string
+  receiverMobile: string
+  receiverProvince: string
+  receiverCity: string
+  receiverArea: string
+  receiverAddress: string
+  createTime: string
+  receiptTime: string | null
+  updateTime: string | null
+}
+export interface ExchangeDraft extends Pick<ExchangeApplication, 'reason' | 'description' | 'proofPhoto1' | 'proofPhoto2' | 'proofPhoto3'> {
+  orderId: Id
+  buyerId: Id
+  goodsList: (Omit<ExchangeGoods, 'repertoryAmount'> & { selectedCount: number })[]
+}
+
+export interface ReturnAddress { name: string; phone: string; province: string; city: string; area: string; address: string }
+
+/** `status` 0 in review, 1 approved, 2 refused. */
+export interface DeliveryChange {
+  id: Id
+  status: number
+  reason: string
+  createTime: string
+  dealTime: string | null
+  modifyDeliveryMethodGoodsVOList: {
+    oldDeliveryType: string
+    oldDeliveryDate: string
+    newDeliveryType: string
+    newDeliveryDate: string
+    modifyDeliveryMethodGoodsVOList: { thumPic: string; name: string; properties: string; goodsNum: number }[]
+  }[]
+}
+
+export const exchangeDeal = endpoint<{ userId: Id; orderId: Id }, ExchangeApplication | null>('GET /mall/order/exchange')
+/** Answers the new application's id. */
+export const submitExchangeDeal = endpoint<ExchangeDraft, Id>('POST /mall/order/exchange')
+export const changeExchange = endpoint<ExchangeDraft & { id: Id }, void>('PUT /mall/order/exchange')
+export const cancelExchange = endpoint<{ id: Id; orderId: Id }, void>('PUT /mall/order/exchange/cancel')
+export const confirmExchange = endpoint<{ id: Id; orderId: Id }, void>('PUT /mall/order/exchange/confirm')
+export const getGoodsbyOrderId = endpoint<{ orderId: Id }, { orderGoodsList: ExchangeGoods[] }>('GET /mall/order/exchange/goods/:orderId')
+export const getSender = endpoint<void, ReturnAddress>('GET /mall/order/exchange/return-address')
+/** `logistics` is the carrier's name, `logisticsOrder` the waybill. */
+export const exchangeLogistics = endpoint<{ id: Id; logistics: string; logisticsOrder: string }, void>('PUT /mall/order/exchange/logistics')
+
+export const modify_delivery_method = endpoint<{ orderId: Id }, DeliveryChange | null>('GET /mall/order/delivery-change/:orderId')

@@ -1,0 +1,129 @@
+import { endpoint, type Id } from '@/common/endpoint'
+import { orlData } from '@/common/project'
+import type { BrandReferee } from './cart'
+
+/** The head of an order about to be placed; money as text with two decimals. */
+export interface OrderHeadDraft {
+  buyerId: Id
+  proxyUserId?: Id
+  receiverName?: string
+  receiverMobile?: string
+  receiverProvince?: string
+  receiverCity?: string
+  receiverArea?: string
+  receiverAddress?: string
+  receiverPostcode?: string
+  goodsMoney: string | number
+  expressFee: string | number
+  totalMoney: string | number
+  buyType: number
+  useScores: number
+  reduceMoney: string
+  promotionList: string
+  useFCardGoodsListJson: string
+  useFoundationCardList: string
+  invoiceType: number
+  deliveryWay?: number
+  addressId?: Id
+  remark?: string
+  orderSourceType: number
+  /** 1 Android, 2 iOS. */
+  phoneType: number
+  origin?: number
+  type?: number
+  orderType?: number
+  upgradeConfigId?: Id
+  oneBuyPromotionId?: Id
+  couponIds?: string
+  concessionIds?: string
+  concessionRecordsIds?: Id[]
+  setMealId?: Id
+  setMealAmount?: number
+  storeId?: Id
+  storePaySource?: Id
+}
+
+export interface OrderGoodsDraft {
+  goodsId: Id
+  name: string
+  price: string
+  count: number
+  thumPic: string
+  skuCode: string
+  weight: string
+  deliverVolume: string
+  deliverWeight: string
+  packageBoxWeight: string
+  isLettering: number
+  letteringMsg: string
+  deliveryType?: number
+  orderSourceType: number
+  phoneType: number
+  buyType?: number
+  buyCostPrice?: string
+  orderType?: number
+  scoreAmount?: number | null
+  exchangePrice?: string
+  spotDeliveryTypeMsg?: string
+}
+
+export interface OrderDraft {
+  orders: OrderHeadDraft
+  /** A newcomer promotion's order holds one entry in place of the list. */
+  orderGoods: OrderGoodsDraft[] | OrderGoodsDraft
+  promoterId: Id
+  sourceType: Id
+  brandsRefereeList?: BrandReferee[]
+  addressId?: Id
+}
+
+/** An order as it will be split: one part per brand and way of sending. */
+export interface SplitOrder {
+  brandsId: Id
+  brandsName: string
+  brandsLogo: string
+  orderGoodsDTOS: { goodsId: Id; skuCode: string; count: number; brandsId: Id }[]
+}
+
+/** The share of a line that is given away: `donateMoneyType` 1 percent of its money, 2 an amount. */
+export interface DonationShare { id: Id; skuCode: string; zqPrice: string; donateMoney: string; donateMoneyType: number }
+
+export interface OrderConfirm { userId: Id; userType: number; orderConfirmGoodsList: GoodsToConfirm[]; oneBuyId?: Id; goodsId?: Id }
+export interface GoodsToConfirm { goodsId: Id; price: string; count: number }
+export interface OrderPromotions { discounts: { discounts: string }[]; foundationCard: Record<string, unknown> | null }
+
+/** Each answers the new order's id. */
+export const orderSubmitV2 = endpoint<OrderDraft, Id>('POST /order/v2/submit')
+export const submitV2021 = endpoint<OrderDraft, Id>('POST /order/V2021/v3/submit')
+/** Says itself which app the order comes from. */
+export const orderSubmitV222 = (draft: OrderDraft) => submitV2021({ ...draft, orders: { ...draft.orders, origin: orlData.project === 'halden' ? 3 : 1 } })
+export const orderSubmitV4 = endpoint<OrderDraft, Id>('POST /order/v4/submit')
+export const getActivitySubmit = endpoint<OrderDraft, Id>('POST /order/v3/submit')
+export const getActivitySubmitNew = endpoint<OrderDraft, Id>('POST /order/v3/new/submit')
+export const comboOrdeSubmit = endpoint<OrderDraft, Id>('POST /order/V2021/set_meal_goods/submit')
+export const comboOrdeProxyrSubmit = endpoint<OrderDraft, Id>('POST /order/proxy/set_meal_goods/submit')
+export const setMealGoodsSubmit = comboOrdeProxyrSubmit
+export const proxyoneBuySubmitNew = endpoint<OrderDraft, Id>('POST /order/proxy/oneBuy/submit')
+export const proxyoneBuySubmitByStore = endpoint<OrderDraft, Id>('POST /order/proxy/store/oneBuy/submit')
+export const storeProductOrderSubmit = endpoint<OrderDraft, Id>('POST /mall/halden-store/order/V2021/v3/submit')
+export const submitExchange = endpoint<OrderDraft, Id>('POST /order/integralOrder/v2/scoresExchange')
+
+export const checkMallOrder = endpoint<OrderDraft, unknown>('POST /order/V2021/submitOrderCheck')
+export const checkScoreOrder = endpoint<OrderDraft, unknown>('POST /order/integralOrder/v2/scoresExchange/submitOrderCheck')
+export const submitOrderCheck = ({ type, data }: { type?: string; data: OrderDraft }) => (type === 'score' ? checkScoreOrder : checkMallOrder)(data)
+export const submitStoreProductOrderCheck = endpoint<OrderDraft, unknown>('POST /mall/halden-store/order/V2021/submitOrderCheck')
+export const submitStoreOrderCheckPrice = endpoint<OrderDraft, unknown>('POST /order/proxy/store/submitOrderPriceCheck')
+export const checkScore = endpoint<{ userId: Id; goodsId: Id; goodsQuantity: number }, unknown>('GET /order/scores-exchange/:userId/:goodsId/:goodsQuantity')
+
+export const confirmMallOrder = endpoint<OrderConfirm, OrderPromotions>('POST /order/v2/order-confirm')
+export const confirmActivityOrder = endpoint<OrderConfirm, OrderPromotions>('POST /order/v3/order-confirm')
+export const orderPromotionV2 = (order: OrderConfirm, version: number | string) => (version === 1 ? confirmMallOrder : confirmActivityOrder)(order)
+export const orderPromotion = endpoint<GoodsToConfirm[], { discounts: string }[]>('POST /order/promotion')
+
+/** `data`: JSON text [{`id`, `amount`, `skuCode`}]. */
+export const shoppingCarZq = endpoint<{ data: string }, DonationShare[]>('GET /goods/v2/shoppingCarZq')
+/** `productArr`: the goods lines as URL-encoded JSON text. */
+export const splitOrders = endpoint<{ addressId: Id; productArr: string; deliveryWay: number }, SplitOrder[]>('POST /mall/order/V2021/getSplitOrders')
+
+export const getTypeInfo = endpoint<{ type: Id }, unknown>('GET /content/dictionary/:type')
+export const getAllTypeInfo = endpoint<void, { type: string; [field: string]: unknown }[]>('GET /content/dictionary/allType-descriptionInfo')

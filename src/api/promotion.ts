@@ -1,0 +1,69 @@
+import { endpoint, type Id, type Page } from '@/common/endpoint'
+
+/** Goods of a newcomer promotion: `status` 0 not started, 1 running, 2 ended. */
+export interface PromotionGoods {
+  id: Id
+  promotionId: Id
+  goodsId: Id
+  goodsName: string
+  goodsPic: string
+  brandName: string
+  title: string
+  showType: number | null
+  pic: string
+  price: string
+  marketPrice: string
+  status: number
+  startTime: string
+  endTime: string
+  goodsStatus: number
+}
+
+export interface PromotionDetail {
+  id: Id
+  title: string
+  /** The rules, as HTML. */
+  description: string
+  shareDescribe: string
+  sharePic: string
+  brandsId: Id
+  brandsName: string
+  brandsLogo: string
+  /** JSON text {`grade`, `mentor`}: who may take part. */
+  userScope: string
+  status: number
+  startTime: string
+  endTime: string
+  inviteUserInfoList: { avatar: string; nickName: string }[]
+  currentUserAvatar: string
+  currentUserNickName: string
+  goodsList: PromotionGoods[]
+}
+
+/** A friend who came through the user's link; every row repeats the user's own counts. */
+export interface Invitee {
+  avatar: string
+  nickName: string
+  createTime: string
+  payTime: string | null
+  reInviteUserNum: number
+  suInviteUserNum: number
+  inviteUserNum: number
+  extraBuyChance: number
+  showFlag: number
+}
+
+export const oneBuyPromotion = endpoint<void, PromotionGoods[]>('GET /mall/order/one-buy-promotion/v2/homePage/oneBuyPromotion', { quiet: true })
+export const brandsOneBuyPromotion = endpoint<void, { brandsId: Id; brandOneBuyPromotionList: PromotionGoods[] }[]>('GET /mall/order/one-buy-promotion/v2/brands/oneBuyPromotion')
+export const memberOneBuyPromotion = endpoint<{ id: Id }, unknown>('GET /mall/order/one-buy-promotion/v2/oneBuyPromotion/:id')
+export const oneBuyPromotionDetail = endpoint<{ promotionId: Id }, PromotionDetail>('GET /order/one-buy-promotion/oneBuyPromotion/:promotionId', { quiet: true })
+/** 0 not started, 1 running, 2 ended, 3 gone. */
+export const oneBuyPromotionGetStatus = endpoint<{ promotionId: Id }, number>('GET /order/one-buy-promotion/oneBuyPromotion/getStatus/:promotionId', { quiet: true })
+/** 10 open to this user, 30 the promotion is gone, else not to be bought now; `msg` says why. */
+export const checkGoodsExist = endpoint<{ promotionId: Id; goodsId: Id }, number>('GET /order/one-buy-promotion/oneBuyPromotion/checkGoodsExist/:promotionId/:goodsId', { quiet: true })
+/** `customerId` 0: the user buys for himself. */
+export const oneBuyPromotionCheckOneBuyPromotion = endpoint<{ goodsId: Id; customerId: Id }, { identityCheck: string; allNum: number; alreadyNum: number }>('GET /mall/order/one-buy-promotion/checkOneBuyPromotion/:goodsId/:customerId')
+/** `type` 1 registered friends, 0 those who also ordered. */
+export const oneBuyPromotionInvite = endpoint<{ page: number; limit: number; type: 0 | 1; promotionId: Id }, Page<Invitee>>('GET /mall/order/one-buy-promotion/oneBuyPromotion/invite/page', { quiet: true })
+export const activityV2 = endpoint<{ promotionId: Id }, unknown>('GET /order/one-buy-promotion/detail/:promotionId')
+export const activityV3 = endpoint<{ promotionId: Id }, PromotionDetail>('GET /order/one-buy-promotion/v2/detail/:promotionId')

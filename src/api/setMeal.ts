@@ -1,0 +1,54 @@
+import { endpoint, type Id, type Page } from '@/common/endpoint'
+
+export interface SetMealSku {
+  skuCode: string
+  setMealGoodsId: Id
+  goodsName: string
+  pic: string
+  /** JSON text [{`key`, `value`}]. */
+  properties: string
+  /** Pieces in one set. */
+  goodsNum: number
+  setMealPrice: string
+  currentPrice: string
+  singleSaveMoney: string | null
+  skuStatus: number
+  stocks: number
+}
+
+export interface SetMeal {
+  id: Id
+  appName: string
+  /** 0 not started, 1 running, 2 ended. */
+  status: number
+  /** While running: 0 on sale, 1 sold out, else withdrawn. */
+  buyStatus: number
+  startTime: string
+  endTime: string
+  mainImage: string
+  setMealSkuList: SetMealSku[]
+  totalSetMealPrices: string
+  totalPrices: string
+  isSaveMoney: number
+  saveMoney: string
+  /** Sets a user may buy, 0 for any number. */
+  purchaseLimit: number
+  buyCount: number
+  residueStocks: number
+}
+
+export interface SetMealOrder {
+  id: Id
+  totalSetMealPrices: string
+  count: number
+  setMealSkuDTOS: Pick<SetMealSku, 'setMealGoodsId' | 'skuCode' | 'goodsNum' | 'setMealPrice'>[]
+  subUserId?: Id
+}
+
+export const getMealListApi = endpoint<{ page: number; limit: number; goodsId?: Id; userId?: Id }, Page<SetMeal>>('GET /mall/goods/set-meal/page')
+export const getMealListBouncedApi = endpoint<{ id: Id; userId?: Id }, SetMeal>('GET /mall/goods/set-meal/setMealDetail/:id')
+export const getSetMealInfo = endpoint<{ id: Id }, SetMeal>('GET /mall/goods/set-meal/setMealInfo/:id')
+export const goodsSetMeal = endpoint<{ id: Id }, SetMeal>('GET /mall/goods/set-meal/:id')
+export const setMealBuySetMealCheck = endpoint<SetMealOrder, { status: number; buyCount: number; purchaseLimit: number; setMealLimit: Record<string, string[]> }>('POST /mall/goods/set-meal/buySetMealCheck')
+/** Notes that the user came to the set meal through this referee. */
+export const saveOrUpdateSetMealPotential = endpoint<{ setMealId: Id; refereeId: Id }, void>('PUT /user/user-potential/saveOrUpdateSetMealPotential/:setMealId/:refereeId', { quiet: true })
