@@ -1,0 +1,42 @@
+// Texts with HTML from the server and from other users. Import this where they are shown, so that no other page loads it.
+import DOMPurify from 'dompurify'
+
+const FITS = {
+  img: 'max-width:100%;height:auto;display:block;',
+  video: 'width:100%;height:auto;',
+  iframe: 'width:100%;outline:none;',
+}
+
+const settings = {
+  USE_PROFILES: { html: true },
+  ADD_TAGS: ['iframe'],
+  // Forms ask for passwords; styles and class names reach the app around the text.
+  FORBID_TAGS: ['style', 'form', 'input', 'textarea', 'select', 'button', 'dialog'],
+  FORBID_ATTR: ['class', 'id', 'name'],
+  ALLOWED_URI_REGEXP: /^(?:https?:|[^a-z]|[a-z+.-]+(?:[^a-z+.\-:]|$))/i,
+  RETURN_DOM: true,
+} as const
+
+const attributesOf = (element: Element) => [...element.attributes].map(({ name, value }) => [name, value] as const)
+
+/** A frame becomes a video with controls: a page inside the page could pass itself off as the app. */
+function videoOf(frame: Element) {
+  const video = frame.ownerDocument.createElement('video')
+  for (const [name, value] of attributesOf(frame)) video.setAttribute(name, value)
+  video.setAttribute('controls', 'controls')
+  frame.replaceWith(video)
+  return video
+}
+
+/** The text without anything that could act in the reader's name, its pictures, videos and frames fitted to the screen. */
+export function dealRichText(html: string | null | undefined) {
+  const body = DOMPurify.sanitize(html ?? '', settings)
+  for (const picture of body.querySelectorAll('img')) picture.setAttribute('style', FITS.img)
+  for (const video of body.querySelectorAll('video')) video.setAttribute('style', FITS.video)
+  for (const frame of body.querySelectorAll('iframe')) videoOf(frame).setAttribute('style', FITS.iframe)
+  for (const link of body.querySelectorAll('a')) {
+    link.setAttribute('target', '_blank')
+    link.setAttribute('rel', 'noopener noreferrer')
+  }
+  return body.innerHTML
+}
