@@ -2,6 +2,7 @@
 import { createRequire } from 'node:module'
 import sharp from 'sharp'
 import type { Plugin } from 'vite'
+import { sprite } from './pictures/sprite.ts'
 
 const require = createRequire(import.meta.url)
 
@@ -11,13 +12,21 @@ async function draw(): Promise<Buffer> {
     <rect x="-12" y="-12" width="48" height="48" fill="#F2F8F7"/>${body}</svg>`)).png({ palette: true }).toBuffer()
 }
 
+const ICONS = 'static/icons.svg'
+
 export function pictures(): Plugin {
   return {
     name: 'pictures',
     configureServer(server) {
+      server.middlewares.use(`/${ICONS}`, (_request, response) => {
+        response.setHeader('content-type', 'image/svg+xml').setHeader('cache-control', 'no-cache').end(sprite())
+      })
       server.middlewares.use('/static/images', (_request, response, next) => {
         draw().then((bytes) => response.setHeader('content-type', 'image/png').end(bytes), next)
       })
+    },
+    generateBundle() {
+      this.emitFile({ type: 'asset', fileName: ICONS, source: sprite() })
     },
   }
 }

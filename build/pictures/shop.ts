@@ -135,3 +135,17 @@ export const news = [
   { name: '周末去郊外看花', colour: '#A9D4F3', glyph: 'sunflower' },
   { name: '新店开业，好礼相迎', colour: '#F7A99A', glyph: 'party-popper' },
 ]
+
+/** /static/images/shop/menu/01.png …: the icon menu of the home page. */
+export const menu = [
+  { name: '领券中心', colour: '#FDE0DC', glyph: 'admission-tickets' },
+  { name: '积分商城', colour: '#FFF0C9', glyph: 'coin' },
+  { name: '门店服务', colour: '#D5F0EB', glyph: 'convenience-store' },
+  { name: '健康圈子', colour: '#DDEBFF', glyph: 'speech-balloon' },
+  { name: '公益检测', colour: '#EAE2FB', glyph: 'microscope' },
+  { name: '会员升级', colour: '#FFE9C2', glyph: 'crown' },
+  { name: '碧泠', colour: '#D4EEF8', glyph: 'droplet' },
+  { name: '赤岩', colour: '#F9DACB', glyph: 'mountain' },
+  { name: '新人专享', colour: '#FFE1E6', glyph: 'hatching-chick' },
+  { name: '共享农场', colour: '#E0F3D3', glyph: 'seedling' },
+]
