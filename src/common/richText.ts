@@ -14,8 +14,8 @@ const settings = {
   FORBID_TAGS: ['style', 'form', 'input', 'textarea', 'select', 'button', 'dialog'],
   FORBID_ATTR: ['class', 'id', 'name'],
   ALLOWED_URI_REGEXP: /^(?:https?:|[^a-z]|[a-z+.-]+(?:[^a-z+.\-:]|$))/i,
-  RETURN_DOM: true,
-} as const
+  RETURN_DOM: true as const,
+}
 
 const attributesOf = (element: Element) => [...element.attributes].map(({ name, value }) => [name, value] as const)
 
@@ -31,6 +31,7 @@ function videoOf(frame: Element) {
 /** The text without anything that could act in the reader's name, its pictures, videos and frames fitted to the screen. */
 export function dealRichText(html: string | null | undefined) {
   const body = DOMPurify.sanitize(html ?? '', settings)
+  if (!body) return ''
   for (const picture of body.querySelectorAll('img')) picture.setAttribute('style', FITS.img)
   for (const video of body.querySelectorAll('video')) video.setAttribute('style', FITS.video)
   for (const frame of body.querySelectorAll('iframe')) videoOf(frame).setAttribute('style', FITS.iframe)
