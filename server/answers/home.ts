@@ -1,0 +1,47 @@
+import * as api from '@/api/home'
+import { menu } from '../../build/pictures/shop'
+import { answer } from '../answer'
+import { paged } from '../paged'
+import { goodsRecord } from '../shop/present'
+import { groups, type Good } from '../world/goods'
+import { notices } from '../world/content'
+import { picture } from '../world/units'
+import type { World } from '../world/world'
+import { recommended, shelf } from './goods'
+
+// In the order of the menu's pictures.
+const targets: [jumpType: string, value: string][] = [
+  ['module', 'getCouponCenter'], ['module', 'intergral'], ['module', 'halden'], ['module', 'circle'], ['module', 'zq'],
+  ['module', 'upgrade'], ['brand', '10001'], ['brand', '10035'], ['oneYuan', '71'], ['module', 'organicfarm'],
+]
+answer(api.getMenuList, () => menu.map(({ name }, i) => ({
+  title: name, icon: picture('menu', i + 1), jumpType: targets[i]![0], value: targets[i]![1], isShow: 0,
+})))
+
+answer(api.noticeOfHome, (_, world) => notices(world.now()).map(({ id, title }) => ({ id, title })))
+answer(api.orderProclamation, ({ type }) => (Number(type) === 0
+  ? [{ content: '满 99 元包邮，偏远地区除外' }, { content: '15 点前下单当天发货，节假日顺延' }]
+  : [{ content: '请填写准确的收货信息，以免影响配送' }]))
+
+answer(api.recommandClassificationListOfHome, () => groups.map(({ id, remark, showType, banner }) => ({
+  groupId: id, goodsShowNum: 6, showType, goodsGroup: { advertisingMap: picture('banner', banner), classRemark: remark },
+})))
+answer(api.getHomeCouponEntranceBG, () => ({ value: picture('banner', 4) }))
+answer(api.getHomeRewardPointsEntranceBG, () => ({ value: picture('banner', 2) }))
+
+const ofGroup = (world: World, id: number) => shelf(world).filter(good => good.groups.includes(id))
+const grouped = (world: World, goods: Good[]) => goods.map((good) => {
+  const group = groups.find(({ id }) => good.groups.includes(id))!
+  return { ...goodsRecord(world, good), groupId: group.id, groupName: group.name }
+})
+answer(api.getProductListOfGroup, ({ page, limit, groupId }, world) => paged(grouped(world, ofGroup(world, Number(groupId))), page, limit))
+answer(api.getGroupIdGoodList, ({ page, limit, groupId, orderType, brandId }, world) => {
+  const goods = ofGroup(world, Number(groupId)).filter(good => !brandId || good.brandId === Number(brandId))
+  const price = (good: Good) => good.skus[0]!.price
+  const by = { 1: (a: Good, b: Good) => b.sold - a.sold, 2: (a: Good, b: Good) => price(a) - price(b), 3: (a: Good, b: Good) => price(b) - price(a) }[Number(orderType)]
+  return paged(grouped(world, by ? goods.sort(by) : goods), page, limit)
+})
+answer(api.brandsGoods, ({ brandsId }, world) => groups
+  .map(({ id, name }) => ({ id, groupName: name, data: ofGroup(world, id).filter(good => good.brandId === Number(brandsId)).map(good => goodsRecord(world, good)) }))
+  .filter(({ data }) => data.length))
+answer(api.rewardsProductOfHome, (_, world) => recommended(world))

@@ -1,0 +1,171 @@
+import * as api from '@/api/orders'
+import { answer, refuse } from '../answer'
+import { paged } from '../paged'
+import { cancel, complete, hindrances, pointsOf } from '../shop/orders'
+import { wantedFrom } from '../shop/wanted'
+import { brand } from '../world/brands'
+import type { Order, OrderLine } from '../world/orders'
+import { HOUR, dayText, timeText, yuan } from '../world/units'
+import type { World } from '../world/world'
+import { recommended } from './goods'
+
+function lineRecord(world: World, order: Order, line: OrderLine): api.OrderGoods {
+  const good = world.good(line.goodId)
+  const sku = good.skus.find(({ code }) => code === line.skuCode)!
+  const day = line.ahead && good.arrival ? dayText(good.arrival) : ''
+  return {
+    id: line.id, goodsId: good.id, skuCode: line.skuCode, name: good.name, thumPic: good.picture, skuProperties: JSON.stringify(sku.values),
+    price: yuan(line.price), count: line.count, scoreAmount: null, presellOn: line.ahead ? 1 : 0, saleType: line.ahead ? 3 : 1,
+    stocks: sku.stocks, prepareStocks: sku.prepareStocks,
+    prepareDeliveryTime: day && `${day},${day},${Math.min(3, Math.ceil(Number(day.slice(8)) / 10))}`,
+    spotDeliveryTypeMsg: line.ahead ? '' : '015:00,1', deliveryMsg: '', goodDeliveryWay: order.deliveryWay,
+    isLettering: line.lettering ? 1 : 0, letteringMsg: line.lettering, isDelete: good.status === 2 ? 1 : 0, isOneBuyGoods: !!order.promotionId,
+    status: order.status, canAfterSale: order.status > 0 && order.status < 4 && !line.lettering && line.afterSale.asked + line.afterSale.done < line.count ? 1 : 0,
+    ifAfter: line.afterSale.asked ? 1 : 0, saleAmount: line.afterSale.asked,
+    ifAfterSuccess: line.afterSale.done ? 1 : 0, saleSuccessCount: line.afterSale.done,
+  }
+}
+
+const head = (order: Order): api.OrderHead => ({
+  id: order.id, status: order.status, newStatus: order.status, subStatus: order.subStatus, exchangeStatus: 0, type: 0, buyType: 1,
+  brandsId: order.brandId, brandsName: brand(order.brandId).name, storeId: null, buyerId: order.buyerId, proxyUserId: null,
+  goodsPayCompany: brand(order.brandId).payCompany,
+  goodsMoney: yuan(order.goodsMoney), expressFee: yuan(order.freight), tax: '0.00', discountMoney: yuan(order.discount), totalMoney: yuan(order.total),
+  createTime: timeText(order.createdAt), updateTime: timeText(order.updatedAt), receivingStartTime: null,
+  deliveryWay: order.deliveryWay, payType: null, payForAnother: 0, paymentInfoVO: order.paidBy === null ? null : { paymentType: order.paidBy },
+  upgradeOrder: 0, oneBuyPromotionId: order.promotionId, useFCardGoodsListJson: '',
+  setMealId: order.setMeal?.id ?? null, setMealName: order.setMeal?.name ?? '', setMealOrderCount: order.setMeal ? 1 : 0,
+  parentId: order.setMeal ? order.id : null, remark: order.remark,
+})
+
+function detail(world: World, order: Order): api.OrderDetail {
+  const brandIds = [...new Set(order.lines.map(({ goodId }) => world.good(goodId).brandId))]
+  const { name, mobile, province, city, area, address, postcode } = order.receiver
+  return {
+    ...head(order),
+    orderGoodsBrandsVO: brandIds.map(id => ({
+      brandsName: brand(id).name, brandsLogo: brand(id).logo, expressFee: yuan(order.freights[id] ?? 0),
+      orderGoods: order.lines.filter(({ goodId }) => world.good(goodId).brandId === id).map(line => lineRecord(world, order, line)),
+    })),
+    receiverName: name, receiverMobile: mobile, receiverProvince: province, receiverCity: city, receiverArea: area,
+    receiverAddress: address, receiverPostcode: postcode,
+  }
+}
+
+const mine = (world: World) => world.orders.filter(({ buyerId, deleted }) => buyerId === world.user.id && !deleted)
+
+answer(api.getOrderList, ({ page, limit, status, subStatus, q, brandId, buyType }, world) => {
+  const has = ({ name, mobile, province, city, area, address }: Order['receiver']) => `${name} ${mobile} ${province}${city}${area}${address}`.includes(q ?? '')
+  const found = Number(buyType ?? 1) === 1
+    ? mine(world).filter(order => (Number(status) === -1 || order.status === Number(status)) && (!subStatus || order.subStatus === Number(subStatus))
+      && (!brandId || order.brandId === Number(brandId)) && has(order.receiver))
+    : []
+  return paged(found.map(order => ({ ...head(order), orderGoods: order.lines.map(line => lineRecord(world, order, line)) })), page, limit)
+})
+answer(api.orderDetails, ({ orderId }, world) => detail(world, world.order(orderId)))
+answer(api.subOrderDetails, ({ id, userId }, world) => {
+  const buyer = world.userById(userId)
+  const order = world.orders.find(one => one.id === String(id) && one.buyerId === buyer?.id)
+  if (!order || buyer?.refereeId !== world.user.id) refuse('订单不存在')
+  return detail(world, order)
+})
+answer(api.mealOrderList, ({ parentId }, world) => mine(world).filter(order => order.setMeal && order.id === String(parentId)).map(order => detail(world, order)))
+answer(api.getUserOrderCount, (_, world) => {
+  const [zeroCount, oneCount, twoCount] = [0, 1, 2].map(status => mine(world).filter(order => order.status === status).length) as [number, number, number]
+  return { zeroCount, oneCount, twoCount }
+})
+
+answer(api.orderCancelV2, ({ id }, world) => cancel(world, world.order(id)))
+answer(api.orderSure, ({ orderId }, world) => complete(world, world.order(orderId)))
+answer(api.orderSubmit_or_Delete, ({ orderId }, world) => {
+  const order = world.order(orderId)
+  if (order.status < 4) refuse('进行中的订单不能删除')
+  order.deleted = true
+})
+answer(api.takeDeliveryOfGoods, ({ orderId }, world) => {
+  const order = world.order(orderId)
+  if (order.status !== 1 || order.subStatus !== 20) refuse('订单不在待提货状态')
+  // What hasn't arrived yet is queued; the planned day itself still counts as early.
+  const early = order.lines.some(({ ahead, goodId }) => ahead && dayText(world.now()) <= dayText(world.good(goodId).arrival ?? 0))
+  order.subStatus = early ? 30 : 10
+  order.updatedAt = world.now()
+})
+answer(api.cancelLineupOrder, ({ orderId }, world) => {
+  const order = world.order(orderId)
+  if (order.subStatus !== 30) refuse('订单不在排单中')
+  order.subStatus = 20
+})
+answer(api.getIsBuyOrderGoods, ({ orderId }, world) => world.order(orderId).lines.map(({ id, goodId, skuCode }) => {
+  const blocked = hindrances(world, world.user, wantedFrom(world, [{ goodsId: goodId, skuCode, count: 1 }])).length > 0
+  return { orderGoodsId: id, isBuy: blocked, status: blocked ? 1 : 0 }
+}))
+
+answer(api.zqMoney, ({ orderId }, world) => yuan(Math.round(world.order(orderId).goodsMoney / 100)))
+answer(api.plantFoodAndScores, ({ orderId }, world) => ({ plantFood: 0, scores: pointsOf(world, world.order(orderId)), nextLandNum: 0, nextLandNeedPlantFood: 0 }))
+answer(api.upgradePopUp, () => [])
+answer(api.geIntegralHotGoods, ({ count }, world) => recommended(world, undefined, Number(count)).map(goods => ({ ...goods, displayPic: goods.thumPic, skuPrice: goods.price })))
+
+answer(api.getPackage, ({ orderId }, world) => {
+  const { parcel, id } = world.order(orderId)
+  return parcel ? [{ id, waybillNum: parcel.number, express: parcel.company, senderMobile: '0571' }] : []
+})
+answer(api.getExpressDetails, ({ singleNumber }, world) => {
+  const order = world.orders.find(({ parcel }) => parcel?.number === singleNumber)
+  if (!order) return null
+  const { province, city } = order.receiver
+  const steps = [
+    [0, '【杭州市】商家已发货，等待揽收'], [3, '【杭州市】快件已揽收'], [9, '【杭州转运中心】快件已发往下一站'],
+    [30, `【${province}${city}】快件已到达，正在派送`], [34, '快件已签收，感谢使用'],
+  ] as const
+  const reached = steps.filter(([hours], i) => (order.status === 3 || i < 4) && (order.status === 3 || order.updatedAt + hours * HOUR <= world.now()))
+  return {
+    shipperName: order.parcel!.company, phone: '95000', logisticCode: singleNumber, state: order.status === 3 ? '3' : '2',
+    data: reached.map(([hours, context]) => ({ time: timeText(order.updatedAt + hours * HOUR), context })).reverse(),
+    deliveryBillGoods: order.lines.map(({ goodId, count }) => ({ thumPic: world.good(goodId).picture, name: world.good(goodId).name, count })),
+  }
+})
+
+/** Goods that were paid for and aren't here yet: held, queued, to be shipped, on their way. */
+const warehouse = [
+  (order: Order) => order.status === 1 && order.subStatus === 20, (order: Order) => order.status === 1 && order.subStatus === 30,
+  (order: Order) => order.status === 1 && order.subStatus === 10, (order: Order) => order.status === 2,
+] as const
+answer(api.goodsCount, (_, world) => {
+  const pieces = warehouse.map(holds => mine(world).filter(holds).flatMap(({ lines }) => lines).reduce((sum, { count }) => sum + count, 0))
+  const [oneCount, twoCount, thrCount, fourCount] = pieces as [number, number, number, number]
+  return { oneCount, twoCount, thrCount, fourCount }
+})
+answer(api.storeGoodsList, ({ page, limit, goodsName, brandsId, status }, world) => {
+  const at = (holds: (order: Order) => boolean, goodId: number) => mine(world).filter(holds).flatMap(order => order.lines
+    .filter(line => line.goodId === goodId)
+    .map(line => ({ orderId: order.id, amount: line.count, saleChannel: 0, createTime: timeText(order.createdAt) })))
+  const found = world.goods
+    .filter(good => good.name.includes(goodsName ?? '') && (!Number(brandsId) || good.brandId === Number(brandsId)))
+    .map((good) => {
+      const [one, two, three, four] = warehouse.map(holds => at(holds, good.id)) as [api.WarehouseOrder[], api.WarehouseOrder[], api.WarehouseOrder[], api.WarehouseOrder[]]
+      return {
+        goodsId: good.id, goodsName: good.name, thumPic: good.picture, brandsName: brand(good.brandId).name,
+        oneGoodsAmountVOList: one, twoGoodsAmountVOList: two, thrGoodsAmountVOList: three, forGoodsAmountVOList: four,
+      }
+    })
+    .filter((goods) => {
+      const lists = [goods.oneGoodsAmountVOList, goods.twoGoodsAmountVOList, goods.thrGoodsAmountVOList, goods.forGoodsAmountVOList]
+      return Number(status) ? lists[Number(status) - 1]?.length : lists.some(list => list.length)
+    })
+  return paged(found, page, limit)
+})
+
+answer(api.getShareOrderInfo, ({ orderId, userId }, world) => {
+  const order = world.orders.find(({ id, buyerId }) => id === String(orderId) && buyerId === String(userId)) ?? refuse('订单不存在')
+  const buyer = world.userById(order.buyerId)!
+  const { id, createTime, status, newStatus, subStatus, type, buyType, brandsName, setMealId, setMealName, setMealOrderCount, parentId, oneBuyPromotionId } = head(order)
+  const { avatar, nickName, realName, phone } = buyer
+  return {
+    id, createTime, status, newStatus, subStatus, type, buyType, brandsName, setMealId, setMealName, setMealOrderCount, parentId, oneBuyPromotionId,
+    orderBuyerInfo: { id: buyer.id, avatar, nickName, realName, phone }, agentOrderBuyerInfo: null,
+    orderGoodsList: order.lines.map((line) => {
+      const { goodsId, name, thumPic, price, count, isDelete, skuProperties } = lineRecord(world, order, line)
+      return { goodsId, name, thumPic, price, count, isDelete, goodsSkuStock: { price, properties: skuProperties, integralAmount: 0, exchangePrice: '0.00' } }
+    }),
+  }
+})

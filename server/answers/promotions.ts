@@ -1,0 +1,58 @@
+import * as api from '@/api/promotion'
+import { answer, refuse } from '../answer'
+import { paged } from '../paged'
+import { goodsStatus } from '../shop/prices'
+import { promotionRecord } from '../shop/present'
+import { brand } from '../world/brands'
+import { picture, timeText, yuan } from '../world/units'
+import type { World } from '../world/world'
+
+const TITLE = '新人一元购'
+
+const offers = (world: World, id?: string | number): api.PromotionGoods[] => world.goods
+  .filter(good => good.promotionId && (id === undefined || good.promotionId === Number(id)))
+  .map((good) => {
+    const { id: promotionId, status, startTime, endTime, price } = promotionRecord(world, good)!
+    return {
+      id: promotionId, promotionId, goodsId: good.id, goodsName: good.name, goodsPic: good.picture, brandName: brand(good.brandId).name, title: TITLE, showType: 1,
+      pic: picture('banner', 4), price, marketPrice: yuan(good.skus[0]!.price), status, startTime, endTime, goodsStatus: goodsStatus(good),
+    }
+  })
+
+answer(api.oneBuyPromotion, (_, world) => offers(world))
+answer(api.brandsOneBuyPromotion, (_, world) => [{ brandsId: 10001, brandOneBuyPromotionList: offers(world) }])
+
+function detail(world: World, id: string | number): api.PromotionDetail {
+  const [first] = offers(world, id)
+  if (!first) refuse('活动不存在')
+  const { visitor } = world
+  return {
+    id: first.promotionId, title: TITLE, description: '<p>新注册的普通会员每人限购一件，售完即止。</p>', shareDescribe: '一元带走人气好物', sharePic: first.goodsPic,
+    brandsId: 10001, brandsName: brand(10001).name, brandsLogo: brand(10001).logo, userScope: JSON.stringify({ grade: '3', mentor: '' }),
+    status: first.status, startTime: first.startTime, endTime: first.endTime,
+    inviteUserInfoList: invited(world).map(({ avatar, nickName }) => ({ avatar, nickName })),
+    currentUserAvatar: visitor?.avatar ?? '', currentUserNickName: visitor?.nickName ?? '', goodsList: offers(world, id),
+  }
+}
+answer(api.oneBuyPromotionDetail, ({ promotionId }, world) => detail(world, promotionId))
+answer(api.activityV3, ({ promotionId }, world) => detail(world, promotionId))
+answer(api.oneBuyPromotionGetStatus, ({ promotionId }, world) => offers(world, promotionId)[0]?.status ?? 3)
+answer(api.checkGoodsExist, ({ promotionId, goodsId }, world) => {
+  const offer = offers(world, promotionId).find(one => String(one.goodsId) === String(goodsId))
+  return offer ? (offer.status === 1 ? 10 : 20) : 30
+})
+answer(api.oneBuyPromotionCheckOneBuyPromotion, ({ goodsId }, world) => {
+  const { identityCheck, allNum, alreadyNum } = promotionRecord(world, world.good(goodsId)) ?? refuse('活动不存在')
+  return { identityCheck, allNum, alreadyNum }
+})
+
+const invited = (world: World) => world.users.filter(({ refereeId, id }) => refereeId === world.visitor?.id && Number(id) > 600020000)
+answer(api.oneBuyPromotionInvite, ({ page, limit, type }, world) => {
+  const ordered = (id: string) => world.orders.find(({ buyerId, status }) => buyerId === id && status > 0 && status < 4)
+  const all = invited(world)
+  const buyers = all.filter(({ id }) => ordered(id))
+  return paged((Number(type) === 1 ? all : buyers).map(({ id, avatar, nickName }) => ({
+    avatar, nickName, createTime: timeText(world.now()), payTime: ordered(id) ? timeText(ordered(id)!.createdAt) : null,
+    reInviteUserNum: all.length, suInviteUserNum: buyers.length, inviteUserNum: 3, extraBuyChance: Math.floor(buyers.length / 3), showFlag: 1,
+  })), page, limit)
+})

@@ -1,0 +1,79 @@
+import * as api from '@/api/orderSubmit'
+import { answer, refuse } from '../answer'
+import { parcels } from '../shop/parcels'
+import { priceFor, type Wanted } from '../shop/prices'
+import { promotionRecord } from '../shop/present'
+import { hindrances, place } from '../shop/orders'
+import { mealOf } from '../shop/setMeals'
+import { usable } from '../shop/vouchers'
+import { linesOf, wantedFrom, type Sent } from '../shop/wanted'
+import { brand } from '../world/brands'
+import { yuan } from '../world/units'
+import type { World } from '../world/world'
+
+const list = <T>(value: T | T[] | undefined) => (Array.isArray(value) ? value : value === undefined ? [] : [value])
+
+/** The user's copies of the named coupons: of several, the one claimed last. */
+function vouchersOf(world: World, { couponIds, concessionRecordsIds }: api.OrderHeadDraft) {
+  const mine = usable(world, world.user).sort((a, b) => b.voucher.gotAt - a.voucher.gotAt)
+  const coupons = (couponIds ?? '').split(',').filter(Boolean)
+    .map(id => mine.find(({ rule }) => rule.id === id)?.voucher.id ?? refuse('优惠券不可用，请重新选择'))
+  return [...coupons, ...list(concessionRecordsIds).map(String)]
+}
+
+function submit(world: World, { orders, orderGoods }: api.OrderDraft, kind: 'goods' | 'promotion' | 'meal' = 'goods') {
+  const { user } = world
+  const wanted = wantedFrom(world, list(orderGoods) as Sent[])
+  if (wanted.length < list(orderGoods).length) refuse('商品不存在')
+  const promotion = wanted[0]?.good.promotionId
+  if (promotion || kind === 'promotion') {
+    const offer = wanted[0] && promotionRecord(world, wanted[0].good)
+    if (!offer || wanted.length > 1) refuse('活动商品需单独购买')
+    if (offer.status !== 1) refuse(offer.status ? '活动已结束' : '活动尚未开始')
+    if (offer.identityCheck !== '0') refuse('您暂不符合活动条件')
+    if (offer.alreadyNum + wanted[0]!.count > offer.allNum) refuse('活动商品购买数量已达上限')
+  }
+  const meal = orders.setMealId ? mealOf(world, orders.setMealId) : undefined
+  const sets = Number(orders.setMealAmount ?? 1)
+  if (kind === 'meal' || meal) meal?.check(wanted, sets) ?? refuse('套餐不存在')
+  const { receiverName: name = '', receiverMobile: mobile = '', receiverProvince: province = '', receiverCity: city = '', receiverArea: area = '', receiverAddress: address = '', receiverPostcode: postcode = '' } = orders
+  return place(world, user, {
+    wanted,
+    receiver: { name, mobile, province, city, area, address, postcode: postcode ?? '' },
+    deliveryWay: Number(orders.deliveryWay ?? 0),
+    remark: orders.remark ?? '',
+    vouchers: vouchersOf(world, orders),
+    total: orders.totalMoney,
+    promotionId: promotion,
+    ...(meal && { setMeal: { id: meal.id, name: meal.name, count: sets }, price: ({ sku }: Wanted) => meal.price(sku.code) }),
+  }).id
+}
+
+answer(api.orderSubmitV2, (draft, world) => submit(world, draft as api.OrderDraft))
+answer(api.submitV2021, (draft, world) => submit(world, draft as api.OrderDraft))
+answer(api.orderSubmitV4, (draft, world) => submit(world, draft as api.OrderDraft))
+answer(api.getActivitySubmit, (draft, world) => submit(world, draft as api.OrderDraft, 'promotion'))
+answer(api.getActivitySubmitNew, (draft, world) => submit(world, draft as api.OrderDraft, 'promotion'))
+answer(api.comboOrdeSubmit, (draft, world) => submit(world, draft as api.OrderDraft, 'meal'))
+
+answer(api.checkMallOrder, ({ orderGoods }, world) => {
+  const [problem] = hindrances(world, world.user, wantedFrom(world, list(orderGoods) as Sent[]))
+  if (problem) refuse(problem.tipList[0]!)
+  return true
+})
+
+answer(api.splitOrders, ({ productArr, deliveryWay }, world) =>
+  parcels(world.user, wantedFrom(world, linesOf(productArr)), Number(deliveryWay) === 1).map(({ brandId, wanted }) => ({
+    brandsId: brandId, brandsName: brand(brandId).name, brandsLogo: brand(brandId).logo,
+    orderGoodsDTOS: wanted.map(({ good, sku, count }) => ({ goodsId: good.id, skuCode: sku.code, count, brandsId: brandId })),
+  })))
+
+// One percent of what the goods cost is given away.
+answer(api.shoppingCarZq, ({ data }, world) => wantedFrom(world, linesOf(data)).map(({ good, sku, count }) => {
+  const share = yuan(Math.round((priceFor(world.visitor, good, sku) * count) / 100))
+  return { id: good.id, skuCode: sku.code, zqPrice: share, donateMoney: share, donateMoneyType: 2 }
+}))
+
+answer(api.confirmMallOrder, () => ({ discounts: [], foundationCard: null }))
+answer(api.confirmActivityOrder, () => ({ discounts: [], foundationCard: null }))
+answer(api.orderPromotion, () => [])

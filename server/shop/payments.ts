@@ -1,0 +1,57 @@
+// Money for an order: stored value at once, everything else through a provider.
+import { refuse } from '../refusal'
+import type { Order } from '../world/orders'
+import { cents, yuan } from '../world/units'
+import type { World } from '../world/world'
+import { book } from './ledger'
+import { settleOrder } from './orders'
+
+/** What was started with a provider and waits for its word. */
+export interface Payment { kind: number; orderId: string; way: number; amount: number; userId: string }
+
+/** What can be paid, by business kind. Each area of the shop adds its own. */
+export interface Payable { due(world: World, orderId: string): number; settle(world: World, payment: Payment): void }
+const payables = new Map<number, Payable>()
+export const payable = (kind: number, rules: Payable) => void payables.set(kind, rules)
+
+payable(1, {
+  due(world, orderId) {
+    const order = find(world, orderId)
+    if (order.status !== 0) {
+      world.complain(`Order ${orderId} was to be paid again`)
+      refuse(order.status === 5 ? '订单已取消' : '订单已支付，请勿重复支付')
+    }
+    return order.total
+  },
+  settle: (world, { orderId, way }) => settleOrder(world, find(world, orderId), way),
+})
+const find = (world: World, id: string): Order => world.orders.find(order => order.id === id) ?? refuse('订单不存在')
+
+export function pay(world: World, { kind, way, amount, orderId, payPwd }: { kind: number; way: number; amount: string; orderId: string; payPwd: string }) {
+  const rules = payables.get(kind) ?? refuse('暂不支持该业务的支付')
+  const due = rules.due(world, orderId)
+  if (cents(amount) !== due) {
+    world.complain(`${amount} was to be paid for ${yuan(due)}`)
+    refuse('支付金额与订单金额不符')
+  }
+  const { user } = world
+  const payment: Payment = { kind, orderId, way: way === 3 ? 0 : way, amount: due, userId: user.id }
+  if (way === 3) {
+    if (!user.payPassword) refuse('未设置支付密码')
+    if (payPwd !== user.payPassword) refuse('支付密码错误')
+    if (user.balance < due) refuse('储值余额不足')
+    book(world, user, 'balance', -due, 2, orderId)
+    rules.settle(world, payment)
+    return null
+  }
+  const ticket = `local-${crypto.randomUUID()}`
+  world.payments.set(ticket, payment)
+  return ticket
+}
+
+/** The provider says that the money has come. */
+export function settle(world: World, payment: Payment) {
+  const rules = payables.get(payment.kind)!
+  rules.due(world, payment.orderId)
+  rules.settle(world, payment)
+}

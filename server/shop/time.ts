@@ -1,0 +1,22 @@
+import { DAY, MINUTE } from '../world/units'
+import type { World } from '../world/world'
+import { giveBack } from './orders'
+
+export const PAY_WITHIN = 30 * MINUTE
+export const RECEIVED_AFTER = 15 * DAY
+
+/** What a shop does by itself as time passes. */
+export function tidy(world: World) {
+  const now = world.now()
+  for (const order of world.orders) {
+    if (order.status === 0 && now - order.createdAt >= PAY_WITHIN) {
+      order.status = 5
+      order.updatedAt = order.createdAt + PAY_WITHIN
+      giveBack(world, order)
+    }
+    if (order.status === 2 && now - order.updatedAt >= RECEIVED_AFTER) {
+      order.status = 3
+      order.updatedAt += RECEIVED_AFTER
+    }
+  }
+}

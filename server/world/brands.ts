@@ -1,0 +1,15 @@
+export interface Brand { id: number; name: string; logo: string; payCompany: number }
+
+export const brands: Brand[] = [
+  { id: 10001, name: '碧泠', logo: '/static/images/newLogo.jpg', payCompany: 1 },
+  { id: 10035, name: '赤岩', logo: '/static/images/newLogo.jpg', payCompany: 1 },
+  { id: 10046, name: '泓屿门店', logo: '/static/images/newLogo.jpg', payCompany: 2 },
+]
+
+export const brand = (id: number | string) => brands.find(one => one.id === Number(id)) ?? brands[0]!
+
+/** The three brand lines; every other brand belongs to the first. */
+export const dealBrand = (id: number | string) => (brands.some(one => one.id === Number(id)) ? Number(id) : 10001)
+
+const gradeNames = ['', '总代', 'VIP客户', '普通会员']
+export const gradeName = (grade: number, vipGrade = 1) => (grade === 2 && vipGrade === 0 ? '预备总代' : gradeNames[grade] ?? '普通会员')

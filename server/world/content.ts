@@ -1,0 +1,18 @@
+import { news } from '../../build/pictures/shop'
+import { DAY, picture, timeText } from './units'
+
+export const notices = (now: number) => [
+  { id: 1, title: '会员日全场满减，领券更优惠', content: '<p>每月 8 日为会员日，全场商品可与会员日折扣券同时享受。</p><p>优惠券请在领券中心领取。</p>', days: 1 },
+  { id: 2, title: '节假日发货安排', content: '<p>法定节假日期间仓库轮休，订单将在假期后第一个工作日按付款顺序发出。</p>', days: 4 },
+  { id: 3, title: '滨江旗舰店开业，到店体验免费检测', content: '<p>新店开业期间，到店可免费体验一次体质检测。</p>', days: 9 },
+].map(({ days, ...notice }) => ({ ...notice, publishTime: timeText(now - days * DAY) }))
+
+const summaries = [
+  '温和清洁、及时保湿、少即是多，换季也能稳住状态。', '水温、投茶量、出汤时间，三件小事决定一杯茶的味道。', '碳水、蛋白和蔬果各占一份，精神一上午。',
+  '睡前一小时放下手机，比什么都管用。', '走路的好处，从第一周就能感受到。', '它们住在你的肚子里，喜欢膳食纤维。', '三条适合全家的赏花路线。', '门店服务全面升级，欢迎来坐坐。',
+]
+
+export const articles = (now: number) => news.map(({ name }, i) => ({
+  id: i + 1, title: name, description: summaries[i] ?? '', coverPic: picture('news', i + 1), publishTime: timeText(now - (i * 3 + 1) * DAY),
+  content: `<p>${summaries[i] ?? ''}</p><p><img src="${picture('news', i + 1)}"></p><p>坚持一点点小习惯，身体会记得。</p>`,
+}))

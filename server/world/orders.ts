@@ -1,0 +1,46 @@
+import type { Address } from '@/api/address'
+
+export interface OrderLine {
+  id: number
+  goodId: number
+  skuCode: string
+  count: number
+  /** What a piece costs this buyer, in cents. */
+  price: number
+  lettering: string
+  /** Ordered ahead of its arrival. */
+  ahead: boolean
+  afterSale: { asked: number; done: number }
+}
+
+export interface Order {
+  id: string
+  buyerId: string
+  /** 0 unpaid, 1 paid, 2 shipped, 3 completed, 4 closed, 5 cancelled, 6 refunded. */
+  status: number
+  /** Of a paid order: 10 to be shipped, 20 held until asked for, 30 queued. */
+  subStatus: number
+  brandId: number
+  lines: OrderLine[]
+  goodsMoney: number
+  freight: number
+  /** The same by brand. */
+  freights: Record<number, number>
+  discount: number
+  total: number
+  receiver: Pick<Address, 'name' | 'mobile' | 'province' | 'city' | 'area' | 'address' | 'postcode'>
+  remark: string
+  /** 1: held in the warehouse until the buyer asks for it. */
+  deliveryWay: number
+  createdAt: number
+  updatedAt: number
+  /** The code of the way it was paid: 0 stored value, 1 WeChat, 2 Alipay, 5 PayPal. */
+  paidBy: number | null
+  /** Coupons and cards that this order spends; they come back when it isn't paid. */
+  vouchers: string[]
+  setMeal: { id: number; name: string; count: number } | null
+  promotionId: number | null
+  parcel: { number: string; company: string } | null
+  /** Gone from the buyer's lists. */
+  deleted: boolean
+}

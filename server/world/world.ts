@@ -1,0 +1,130 @@
+import type { Address } from '@/api/address'
+import { refuse } from '../refusal'
+import type { Entry } from '../shop/ledger'
+import type { Payment } from '../shop/payments'
+import { makeSetMeals, type SetMeal } from '../shop/setMeals'
+import { makeGoods, type Good, type Sku } from './goods'
+import { makeAddresses, makeOrders } from './history'
+import type { Order } from './orders'
+import { DAY, timeText } from './units'
+import { makeUsers, type User } from './users'
+import { makeRules, makeVouchers, type Voucher, type VoucherRule } from './vouchers'
+
+export interface CartLine {
+  goodId: number
+  skuCode: string
+  amount: number
+  isSelect: number
+  lettering: string
+  refereeId: string
+  addedAt: number
+}
+
+/** What the app sent; passwords and codes are left out. */
+export interface SeenRequest { method: string; path: string; query: Record<string, string>; body: unknown; at: string }
+
+export interface Fault { status?: number; body?: unknown; delay?: number; drop?: boolean; times?: number }
+
+/** One small shop with everything that happened in it. */
+export class World {
+  readonly clock = { ahead: 0 }
+  readonly goods: Good[]
+  readonly users: User[]
+  readonly carts: Record<string, CartLine[]> = {}
+  readonly addresses: Address[] = makeAddresses()
+  readonly orders: Order[]
+  readonly promotions: { id: number; from: number; until: number; insteadId: number }[]
+  readonly setMeals: SetMeal[]
+  readonly voucherRules: VoucherRule[]
+  readonly vouchers: Voucher[]
+  readonly ledger: Entry[] = []
+  /** Payments that a provider has in hand. */
+  readonly payments = new Map<string, Payment>()
+  /** Settings that differ from the usual ones: value and the two extras. */
+  readonly settings: Record<string, [string, string?, string?]> = {}
+  /** Tokens that were given back. */
+  readonly spent = new Set<string>()
+  /** The last code by purpose and phone. */
+  readonly codes = new Map<string, { code: string; until: number }>()
+  readonly requests: SeenRequest[] = []
+  readonly faults = new Map<string, Fault>()
+  /** What no sound app does; a journey ends with an empty list. */
+  readonly complaints: string[] = []
+  private readonly counters: Record<string, number> = {}
+
+  constructor(readonly name: string) {
+    const now = this.now()
+    this.goods = makeGoods(now)
+    this.users = makeUsers()
+    this.orders = makeOrders(now, this.goods, this.addresses, this.next)
+    this.voucherRules = makeRules(now)
+    this.vouchers = makeVouchers(now)
+    this.setMeals = makeSetMeals(now)
+    this.promotions = [{ id: 71, from: now - 2 * DAY, until: now + 5 * DAY, insteadId: 507 }]
+  }
+
+  readonly now = () => Date.now() + this.clock.ahead
+  /** Counts up, for each kind of record. */
+  readonly next = (kind: string, from = 1) => (this.counters[kind] = (this.counters[kind] ?? from - 1) + 1)
+
+  /** The token that came with the call in hand; see `visit`. */
+  readonly token: string = ''
+
+  /** The world as one call sees it. */
+  visit(token: string): World {
+    return Object.freeze(Object.create(this, { token: { value: token } }))
+  }
+
+  /** Who is logged in, if anybody. */
+  get visitor(): User | undefined { return this.bearer(this.token, 'access') }
+
+  /** Who is logged in; the answer ends here when nobody is. */
+  get user(): User {
+    return this.visitor ?? refuse(this.token ? '令牌已过期' : '令牌不能为空', 1, 401)
+  }
+
+  // A token says itself whose it is and how long it holds, so that a developer stays logged in when this server starts anew.
+  logIn({ id }: User) {
+    const token = (kind: string, days: number) => `${kind}.${id}.${this.now() + days * DAY}.${crypto.randomUUID().slice(0, 8)}`
+    return { access_token: token('access', 7), refresh_token: token('refresh', 30), expires_in: 7 * DAY / 1000 }
+  }
+
+  bearer(token: string, wanted: 'access' | 'refresh') {
+    const [kind, id, until] = token.split('.')
+    return kind === wanted && Number(until) > this.now() && !this.spent.has(token) ? this.userById(id!) : undefined
+  }
+
+  userById(id: string | number) { return this.users.find(user => user.id === String(id)) }
+  userByPhone(phone: string) { return this.users.find(user => user.phone === phone) }
+
+  good(id: string | number): Good { return this.goods.find(good => good.id === Number(id)) ?? refuse('商品不存在') }
+  sku(code: string | number): { good: Good; sku: Sku } | undefined {
+    for (const good of this.goods) {
+      const sku = good.skus.find(one => one.code === String(code))
+      if (sku) return { good, sku }
+    }
+  }
+
+  get cart(): CartLine[] { return (this.carts[this.user.id] ??= []) }
+
+  /** One of the user's own orders. */
+  order(id: string | number): Order {
+    return this.orders.find(order => order.id === String(id) && order.buyerId === this.user.id && !order.deleted) ?? refuse('订单不存在')
+  }
+
+  /** The fault that somebody ordered for this call. */
+  takeFault(method: string, path: string): Fault | undefined {
+    for (const [address, fault] of this.faults) {
+      const [wanted, pattern] = address.includes(' ') ? address.split(' ') as [string, string] : ['', address]
+      if (wanted && wanted.toUpperCase() !== method) continue
+      if (!new RegExp(`^${pattern.split('?')[0]!.replace(/[.+]/g, '\\$&').replace(/:\w+\*?/g, '[^/]*')}${wanted ? '$' : '(/|$)'}`).test(path)) continue
+      if (fault.times !== undefined && --fault.times <= 0) this.faults.delete(address)
+      return fault
+    }
+  }
+
+  complain(text: string) {
+    this.complaints.push(`${timeText(this.now())} ${text}`)
+    console.warn(`[back end] ${text}`)
+  }
+}

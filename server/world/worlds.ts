@@ -1,0 +1,15 @@
+import { World } from './world'
+
+// Outlives a reload of the answers, so that a developer stays logged in while the app's calls change.
+const worlds = new Map<string, World>()
+
+export function worldNamed(name: string) {
+  let world = worlds.get(name)
+  if (!world) worlds.set(name, (world = new World(name)))
+  return world
+}
+
+export function newWorld(name: string) {
+  worlds.delete(name)
+  return worldNamed(name)
+}
