@@ -17,12 +17,10 @@ const settings = {
   RETURN_DOM: true as const,
 }
 
-const attributesOf = (element: Element) => [...element.attributes].map(({ name, value }) => [name, value] as const)
-
 /** A frame becomes a video with controls: a page inside the page could pass itself off as the app. */
 function videoOf(frame: Element) {
   const video = frame.ownerDocument.createElement('video')
-  for (const [name, value] of attributesOf(frame)) video.setAttribute(name, value)
+  for (const { name, value } of frame.attributes) video.setAttribute(name, value)
   video.setAttribute('controls', 'controls')
   frame.replaceWith(video)
   return video
