@@ -1,3 +1,4 @@
+import { inWeChat } from '@/platform/device'
 import { currentPages, setTabBadge } from '@/platform/pages'
 import type { Id } from './endpoint'
 import { URL_BASE } from './project'
@@ -138,3 +139,6 @@ const CART_TAB = 3
 export function setCartBadge(count: unknown) {
   if (typeof count === 'number') setTabBadge(CART_TAB, count > 0 ? String(count) : '')
 }
+
+/** Which browser the download page stands in. */
+export const checkBrowse = () => ({ isWeixin: inWeChat() })

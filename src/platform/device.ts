@@ -9,6 +9,9 @@ const agent = () => globalThis.navigator?.userAgent ?? ''
 
 export const getPlatform = (): 'android' | 'ios' => (/iPhone|iPad|iPod|Macintosh/.test(agent()) ? 'ios' : 'android')
 
+/** Inside WeChat's own browser, which downloads nothing. */
+export const inWeChat = () => /MicroMessenger/i.test(agent())
+
 /** The same at every start: made at the first one. */
 function deviceId() {
   const known = getStorage('device_id')
@@ -84,6 +87,9 @@ export function openAddress(address: string) {
   open(href, '_blank', 'noopener')
   return true
 }
+
+/** Opens another app by its own scheme; nothing happens when it isn't installed. */
+export const openApp = (address: string) => { location.href = address }
 
 export const restart = () => location.reload()
 
