@@ -3,7 +3,10 @@ import type { Component } from 'vue'
 import type { PageOptions } from './platform/stack'
 import { aliases, routes } from './routes'
 
-const files = import.meta.glob<{ default: Component }>(['./pages/**/*.vue', '!./pages/**/components/**'])
+type Files = Record<string, () => Promise<{ default: Component }>>
+const files: Files = import.meta.glob<{ default: Component }>(['./pages/**/*.vue', '!./pages/**/components/**'])
+// Pages that try out the page stack itself; a build for users has none of them.
+if (import.meta.env.MODE !== 'production') Object.assign(files, import.meta.glob('./pages/**/*.vue', { base: '../tests/journeys' }))
 
 /** The page's code; a page that is planned but not built opens a plain one that says so. */
 export async function findPage(route: string): Promise<{ default: Component; window?: PageOptions } | undefined> {

@@ -1,0 +1,132 @@
+// What `npm start`, `npm test` and their sisters do. Without packages of its own, since it also installs them.
+import { spawn, spawnSync } from 'node:child_process'
+import { existsSync, readFileSync, rmSync } from 'node:fs'
+import { fileURLToPath } from 'node:url'
+import { findChromium } from './chromium.mjs'
+
+const CACHE = 'node_modules/.cache'
+const BUILT = `${CACHE}/journeys-${process.pid}`
+
+/** Ends with one sentence on what to do. */
+function giveUp(advice) {
+  console.error(`\n${advice}`)
+  process.exit(1)
+}
+const loudly = (command, ...args) => spawnSync(command, args, { stdio: ['ignore', 'inherit', 'inherit'] }).status === 0
+
+/** npm keeps a list of what it installed; where the lock file names something else, packages are missing. */
+function installPackages() {
+  const packages = (file) => (existsSync(file) ? JSON.parse(readFileSync(file, 'utf8')).packages : {})
+  const installed = packages('node_modules/.package-lock.json')
+  const complete = Object.entries(packages('package-lock.json'))
+    .every(([name, { version, optional }]) => !name || optional || installed[name]?.version === version)
+  if (complete) return
+  console.log('Installing packages …')
+  if (!loudly('npm', existsSync('node_modules') ? 'install' : 'ci')) giveUp('npm could not install the packages: check that it reaches its registry, then try again.')
+}
+
+/** Journeys need a browser, and letters for Chinese texts. Both come from Debian where they can. */
+function installBrowser() {
+  const hasLetters = () => spawnSync('fc-list', [':lang=zh'], { encoding: 'utf8' }).stdout !== ''
+  const missing = [!findChromium() && 'chromium', !hasLetters() && 'fonts-noto-cjk'].filter(Boolean)
+  if (missing.length && process.getuid?.() === 0 && existsSync('/usr/bin/apt-get')) {
+    console.log(`Installing ${missing.join(' and ')} …`)
+    loudly('apt-get', 'update', '-qq')
+    loudly('apt-get', 'install', '-y', '-qq', '--no-install-recommends', ...missing)
+  }
+  if (!findChromium()) giveUp('The journeys need Chromium: install it (Debian: apt-get install chromium fonts-noto-cjk) or name one: CHROMIUM=/path/to/chromium npm test')
+}
+
+async function start() {
+  const { createServer } = await import('vite')
+  const server = await createServer({ server: { port: Number(process.env.PORT) || 5173 } })
+  await server.listen()
+  console.log(`\n  欢迎光临 · The app is open at ${server.resolvedUrls.local[0]}  (Ctrl+C)\n`)
+}
+
+// The checks. Each resolves with {passed, failed}; what went wrong is printed when it ends.
+
+const colours = process.stdout.isTTY ? { FORCE_COLOR: '1' } : { NO_COLOR: '1' }
+function run(file, args, env = {}) {
+  return new Promise((resolve) => {
+    const child = spawn(process.execPath, [file, ...args], { env: { ...colours, ...process.env, ...env }, stdio: ['ignore', 'pipe', 'pipe'] })
+    let output = ''
+    child.stdout.on('data', (text) => { output += text })
+    child.stderr.on('data', (text) => { output += text })
+    child.on('close', (code) => resolve({ ok: code === 0, output }))
+  })
+}
+const tool = async (...command) => {
+  const { ok, output } = await run(...command)
+  return { passed: Number(ok), failed: Number(!ok), output }
+}
+async function vitest(name, args, env) {
+  const file = `${CACHE}/${name}-${process.pid}.json`
+  const { ok, output } = await run('node_modules/vitest/vitest.mjs', ['run', '--reporter=default', '--reporter=json', `--outputFile.json=${file}`, ...args], env)
+  const { numPassedTests: passed = 0, numFailedTests = 0 } = existsSync(file) ? JSON.parse(readFileSync(file, 'utf8')) : {}
+  rmSync(file, { force: true })
+  // A file that can't even be loaded has no failed tests.
+  return { passed, failed: numFailedTests || Number(!ok), output }
+}
+
+const steps = {
+  lint: () => tool('node_modules/oxlint/bin/oxlint', []),
+  types: () => tool('build/types.mjs', []),
+  rules: (args) => vitest('rules', args),
+  build: () => tool('node_modules/vite/bin/vite.js', ['build', '--bypass-lock', '--mode', 'journeys', '--outDir', BUILT]),
+  journeys: (args) => vitest('journeys', ['-c', 'tests/journeys/vitest.config.ts', ...args], { BUILT, CHROMIUM: findChromium() }),
+}
+
+let passed = 0
+let failed = 0
+async function step(name, args = []) {
+  const began = Date.now()
+  const result = await steps[name](args)
+  passed += result.passed
+  failed += result.failed
+  if (result.failed) console.log(`\n${result.output.trim()}\n`)
+  const counts = result.passed + result.failed > 1 ? `  ${result.passed} passed, ${result.failed} failed` : ''
+  console.log(`${result.failed ? 'FAILED' : 'ok    '}  ${name.padEnd(8)} ${((Date.now() - began) / 1000).toFixed(1).padStart(6)} s${counts}`)
+  return !result.failed
+}
+
+function finish() {
+  rmSync(BUILT, { recursive: true, force: true })
+  console.log(`\n${passed} passed, ${failed} failed`)
+  process.exit(failed ? 1 : 0)
+}
+
+async function check() {
+  installBrowser()
+  const [built] = await Promise.all(['build', 'lint', 'types', 'rules'].map((name) => step(name)))
+  if (built) await step('journeys')
+  finish()
+}
+
+/** `npm run journeys stack` runs those whose file name says so. */
+async function journeys(files) {
+  installBrowser()
+  if (await step('build')) await step('journeys', files)
+  finish()
+}
+
+/** The pages that the route table names and nobody has built, by folder. */
+function pages() {
+  const routes = [...readFileSync('src/routes.ts', 'utf8').matchAll(/^ {2}'pages\/(.+?)': \{/gm)].map(([, route]) => route)
+  const missing = routes.filter((route) => !existsSync(`src/pages/${route}.vue`))
+  for (const folder of new Set(missing.map((route) => route.split('/')[0]))) {
+    const own = missing.filter((route) => route.startsWith(`${folder}/`))
+    console.log(`${folder} (${own.length})\n  ${own.map((route) => route.slice(folder.length + 1)).join('  ')}`)
+  }
+  console.log(`\n${routes.length - missing.length} of ${routes.length} pages are built, ${missing.length} are missing`)
+}
+
+process.chdir(fileURLToPath(new URL('..', import.meta.url)))
+const [major, minor] = process.versions.node.split('.').map(Number)
+if (major < 20 || (major === 20 && minor < 19)) giveUp(`This is Node ${process.versions.node}: install Node 20.19 or newer, then try again.`)
+
+const commands = { start, test: check, check, journeys, pages }
+const [name, ...rest] = process.argv.slice(2)
+if (!commands[name]) giveUp(`No command "${name ?? ''}": there are ${Object.keys(commands).join(', ')}.`)
+installPackages()
+await commands[name](rest)

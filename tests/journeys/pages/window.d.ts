@@ -1,0 +1,5 @@
+import type { nav as Nav } from '@/platform/pages'
+
+declare global {
+  interface Window { nav: typeof Nav; log: string[] }
+}

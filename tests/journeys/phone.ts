@@ -1,0 +1,88 @@
+// A phone in a person's hand: opens the app in a shop of its own, taps what is written on the screen and reads it.
+import { chromium, type Browser, type BrowserContextOptions } from 'playwright-core'
+import { expect, inject, onTestFinished } from 'vitest'
+
+export interface World {
+  /** Who is logged in at the start; nobody when left out. */
+  user?: 'member' | 'fresh' | 'vip' | 'agent'
+  /** Everything else that the back end's /dev/world takes. */
+  [seed: string]: unknown
+}
+export interface Received { method: string; path: string; query: Record<string, string>; body: unknown }
+export interface Fault { status?: number; body?: unknown; delay?: number; drop?: true; times?: number }
+
+const phone: BrowserContextOptions = {
+  viewport: { width: 390, height: 844 }, deviceScaleFactor: 2, isMobile: true, hasTouch: true, locale: 'zh-CN', timezoneId: 'Asia/Shanghai',
+  reducedMotion: 'reduce', serviceWorkers: 'block',
+}
+
+let browser: Promise<Browser> | undefined
+let worlds = 0
+
+export async function openApp({ path = '/', context: extra = {}, ...seed }: { path?: string; context?: BrowserContextOptions } & World = {}) {
+  const app = inject('app')
+  const world = `${process.pid}-${Date.now()}-${worlds++}`
+  const ask = async (control: string, body?: unknown) => {
+    const answer = await fetch(`${app}/dev/${control}`, {
+      method: body ? 'POST' : 'GET', body: body ? JSON.stringify(body) : undefined, headers: { 'content-type': 'application/json', cookie: `world=${world}` },
+    })
+    if (!answer.ok) throw new Error(`/dev/${control}: ${await answer.text()}`)
+    return answer.json()
+  }
+
+  const { tokens = {}, userInfo } = await ask('world', { name: world, ...seed })
+  const kept = userInfo ? { ...tokens, user_info: userInfo } : {}
+  const records = Object.entries(kept).map(([name, value]) => ({ name: `orl-${name}`, value: JSON.stringify({ value, dateTime: Date.now() }) }))
+
+  const context = await (await (browser ??= chromium.connect(inject('browser')))).newContext({
+    ...phone,
+    storageState: {
+      cookies: [{ name: 'world', value: world, domain: new URL(app).hostname, path: '/', expires: -1, httpOnly: false, secure: false, sameSite: 'Lax' }],
+      origins: [{ origin: app, localStorage: records }],
+    },
+    ...extra,
+  })
+  context.setDefaultTimeout(8000)
+  const page = await context.newPage()
+
+  // A fault that nobody caught fails the journey, whatever else it checks.
+  const faults: string[] = []
+  page.on('pageerror', (error) => faults.push(error.stack ?? error.message))
+  page.on('console', (message) => {
+    if (message.type() === 'error' && !message.text().startsWith('Failed to load resource')) faults.push(message.text())
+  })
+  onTestFinished(async () => {
+    await context.close()
+    expect(faults, 'faults in the app').toEqual([])
+  })
+
+  await page.goto(app + path)
+  /** What a finger can reach: the page on top and the layers over it. */
+  const screen = page.locator('#frame > :not([inert])')
+  await screen.first().waitFor()
+  const find = (name: string | RegExp) => {
+    const options = { name, exact: true }
+    return screen.getByRole('button', options).or(screen.getByRole('link', options)).or(screen.getByRole('tab', options))
+      .or(screen.getByText(name, { exact: true })).filter({ visible: true }).last()
+  }
+
+  return {
+    page,
+    screen,
+    /** Taps the button, link, tab or text of that name; of several the one that lies on top. */
+    tap: (name: string | RegExp) => find(name).tap(),
+    /** Waits until the text is on the screen. */
+    see: (text: string | RegExp) => screen.getByText(text).filter({ visible: true }).first().waitFor(),
+    /** Waits until no such text is on the screen. */
+    miss: (text: string | RegExp) => expect.poll(() => screen.getByText(text).filter({ visible: true }).count()).toBe(0),
+    /** Fills the field with that label or placeholder. */
+    type: (field: string | RegExp, text: string) => screen.getByLabel(field).or(screen.getByPlaceholder(field)).filter({ visible: true }).last().fill(text),
+    /** What the server received at addresses that begin so. */
+    requests: (path: string): Promise<Received[]> => ask(`requests?path=${encodeURIComponent(path)}`),
+    /** Makes calls fail: `fail('GET /user/summary', { status: 500 })`; without the second value they work again. */
+    fail: (address: string, how: Fault = {}) => ask('fail', { address, ...how }),
+    /** The back end's further controls: `backEnd('order', { id, to: 'shipped' })`, `backEnd('sms?mobile=…')`. */
+    backEnd: ask,
+  }
+}
+export type App = Awaited<ReturnType<typeof openApp>>

@@ -1,0 +1,29 @@
+// One browser and one server for all journeys; each journey has a browser context and a shop of its own.
+import { chromium } from 'playwright-core'
+import { preview } from 'vite'
+import type { TestProject } from 'vitest/node'
+import { findChromium, quiet } from '../../build/chromium.mjs'
+
+declare module 'vitest' {
+  interface ProvidedContext { app: string; browser: string }
+}
+
+/** `npm run journeys` builds the app and says where; APP names a running development server in its place. */
+async function serve() {
+  const { APP, BUILT } = process.env
+  if (APP) return { url: APP.replace(/\/$/, ''), stop: async () => {} }
+  if (!BUILT) throw new Error('Use `npm run journeys`, or name a running app: APP=http://127.0.0.1:5173 npx vitest -c tests/journeys/vitest.config.ts')
+  const server = await preview({ build: { outDir: BUILT }, preview: { port: 4300 }, logLevel: 'warn' })
+  return { url: server.resolvedUrls!.local[0]!.replace(/\/$/, ''), stop: () => server.close() }
+}
+
+export default async function setup({ provide }: TestProject) {
+  const { url, stop } = await serve()
+  const browser = await chromium.launchServer({ executablePath: findChromium(), args: quiet })
+  provide('app', url)
+  provide('browser', browser.wsEndpoint())
+  return async () => {
+    await browser.close()
+    await stop()
+  }
+}

@@ -1,0 +1,191 @@
+import { expect, test } from 'vitest'
+import { openApp, type App } from './phone'
+
+const PAGE = '/pages/test/page?id='
+const HOME = '/pages/tabBar/index'
+
+const go = ({ page }: App, verb: 'push' | 'replace' | 'switchTab' | 'relaunch', url: string) =>
+  page.evaluate(([verb, url]) => window.nav[verb](url), [verb, url] as const)
+const back = ({ page }: App, by?: number) => page.evaluate((by) => window.nav.back(by), by)
+const log = ({ page }: App) => page.evaluate(() => window.log)
+
+const top = ({ page }: App) => page.locator('.page:not([inert])')
+const note = (app: App) => top(app).getByLabel('记事')
+const scroller = (app: App) => top(app).locator('> .scroll')
+const scrollTop = (app: App) => scroller(app).evaluate((box) => box.scrollTop)
+const scrollTo = (app: App, to: number) => scroller(app).evaluate((box, to) => { box.scrollTop = to }, to)
+const built = ({ page }: App) => page.locator('.page').count()
+
+test('going on and back keeps scroll position, input and state', async () => {
+  const app = await openApp({ path: `${PAGE}1` })
+  await app.type('记事', '你好')
+  await scrollTo(app, 1200)
+  await app.tap('再开一页')
+  await app.see('第2页')
+  await app.tap('返回')
+  await app.see('第1页')
+  expect(await scrollTop(app)).toBe(1200)
+  expect(await note(app).inputValue()).toBe('你好')
+})
+
+test('a page reaches what the page below it exposes', async () => {
+  const app = await openApp({ path: `${PAGE}1` })
+  await app.tap('再开一页')
+  await app.see('第2页')
+  await app.tap('改下面的页')
+  await back(app)
+  await app.see('计数7')
+})
+
+test('the same page twice, each with its own state; the browser goes back and forward between them', async () => {
+  const app = await openApp({ path: `${PAGE}1` })
+  await app.type('记事', '一')
+  await app.tap('再开一页')
+  await app.see('第2页')
+  expect(await note(app).inputValue()).toBe('')
+  await app.page.goBack()
+  await app.see('第1页')
+  expect(await note(app).inputValue()).toBe('一')
+  await expect.poll(() => built(app)).toBe(1)
+  await app.page.goForward()
+  await app.see('第2页')
+})
+
+test('an open layer takes the back press', async () => {
+  const app = await openApp({ path: `${PAGE}1` })
+  await app.tap('再开一页')
+  await app.see('第2页')
+  await app.tap('打开弹层')
+  await app.see('礼物')
+  await app.page.evaluate(() => history.back())
+  await app.miss('礼物')
+  await app.see('第2页')
+  await app.page.evaluate(() => history.back())
+  await app.see('第1页')
+})
+
+test('a reload restores the page on top; those below are built when they are shown', async () => {
+  const app = await openApp({ path: `${PAGE}1` })
+  await app.tap('再开一页')
+  await app.see('第2页')
+  await app.page.reload()
+  await app.see('第2页')
+  expect(await built(app)).toBe(1)
+  await app.tap('返回')
+  await app.see('第1页')
+})
+
+test('a replaced page is skipped on the way back', async () => {
+  const app = await openApp({ path: `${PAGE}1` })
+  await go(app, 'push', `${PAGE}2`)
+  await go(app, 'replace', `${PAGE}3`)
+  await app.see('第3页')
+  await app.page.goBack()
+  await app.see('第1页')
+})
+
+test('several pages back, and further than there is', async () => {
+  const app = await openApp({ path: `${PAGE}1` })
+  for (const id of [2, 3, 4]) await go(app, 'push', PAGE + id)
+  await back(app, 2)
+  await app.see('第2页')
+  await back(app, 99)
+  await app.see('第1页')
+  expect(await built(app)).toBe(1)
+})
+
+test('tabs stay as they were left; pages opened over them are closed', async () => {
+  const app = await openApp({ path: `${PAGE}1` })
+  await app.page.addStyleTag({ content: '.scroll > * { min-height: 3000px }' })
+  await go(app, 'switchTab', HOME)
+  await scrollTo(app, 200)
+  await go(app, 'push', `${PAGE}1`)
+  await go(app, 'push', `${PAGE}2`)
+  await go(app, 'switchTab', '/pages/tabBar/my')
+  expect(await app.page.getByText(/^第\d页$/).count()).toBe(0)
+  await app.tap('首页')
+  await expect.poll(() => scrollTop(app)).toBe(200)
+})
+
+test('a relaunch makes every page anew, the tabs too', async () => {
+  const app = await openApp({ path: `${PAGE}1` })
+  await app.page.addStyleTag({ content: '.scroll > * { min-height: 3000px }' })
+  await go(app, 'switchTab', HOME)
+  await scrollTo(app, 200)
+  await go(app, 'push', `${PAGE}1`)
+  await go(app, 'relaunch', HOME)
+  expect(await built(app)).toBe(1)
+  expect(await scrollTop(app)).toBe(0)
+})
+
+test('back and push at once keep their order', async () => {
+  const app = await openApp({ path: `${PAGE}1` })
+  await go(app, 'push', `${PAGE}2`)
+  await app.page.evaluate((url) => { void window.nav.back(); return window.nav.push(url) }, `${PAGE}9`)
+  await app.see('第9页')
+  await back(app)
+  await app.see('第1页')
+})
+
+test('a double tap opens one page', async () => {
+  const app = await openApp({ path: `${PAGE}1` })
+  await app.page.getByRole('button', { name: '再开一页' }).evaluate((button: HTMLElement) => { button.click(); button.click() })
+  await app.see('第2页')
+  expect(await built(app)).toBe(2)
+})
+
+test('a page hears of its life in order', async () => {
+  const app = await openApp({ path: `${PAGE}1` })
+  await go(app, 'push', `${PAGE}2`)
+  await back(app)
+  await expect.poll(() => log(app)).toEqual(['1 load', '1 show', '1 hide', '2 load', '2 show', '2 hide', '2 unload', '1 show'])
+})
+
+test('scrolling, reaching the end once, pulling down', async () => {
+  const app = await openApp({ path: `${PAGE}1` })
+  await scrollTo(app, 99_999)
+  await expect.poll(() => log(app)).toContain('1 bottom')
+  await scrollTo(app, 0)
+  expect((await log(app)).filter((event) => event === '1 bottom')).toHaveLength(1)
+  expect(await log(app)).toContain('1 scroll')
+
+  const fingers = await app.page.context().newCDPSession(app.page)
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', y?: number) =>
+    fingers.send('Input.dispatchTouchEvent', { type, touchPoints: y === undefined ? [] : [{ x: 150, y }] })
+  await touch('touchStart', 200)
+  for (let y = 220; y <= 420; y += 20) await touch('touchMove', y)
+  await touch('touchEnd')
+  await expect.poll(() => log(app)).toContain('1 refresh')
+})
+
+test('a page opened from a link stands alone', async () => {
+  const app = await openApp({ path: `${PAGE}4` })
+  await app.see('第4页')
+  await back(app)
+  await app.see('第4页')
+  await app.tap('首页')
+  await expect.poll(() => new URL(app.page.url()).pathname).toBe(HOME)
+})
+
+test('on a wide screen fixed parts keep to the frame, also while the page slides', async () => {
+  const app = await openApp({ path: `${PAGE}1`, context: { viewport: { width: 1280, height: 800 }, isMobile: false } })
+  const offsets = () => app.page.evaluate(() => {
+    const [bar, frame] = ['footer', '#frame'].map((name) => document.querySelector(name)!.getBoundingClientRect())
+    return [bar!.left - frame!.left, bar!.width - frame!.width, bar!.bottom - frame!.bottom]
+  })
+  expect(await offsets()).toEqual([0, 0, 0])
+  await scrollTo(app, 500)
+  expect(await offsets()).toEqual([0, 0, 0])
+  await top(app).evaluate((page) => { page.style.transform = 'translateX(10px)' })
+  expect(await offsets()).toEqual([10, 0, 0])
+})
+
+test('of 30 open pages at most 10 are built; the others come back with their own query', async () => {
+  const app = await openApp({ path: `${PAGE}1` })
+  for (let id = 2; id <= 30; id++) await go(app, 'push', PAGE + id)
+  expect(await built(app)).toBeLessThanOrEqual(10)
+  await back(app, 25)
+  await app.see('第5页')
+  await back(app)
+  await app.see('第4页')
+})

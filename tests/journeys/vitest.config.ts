@@ -1,0 +1,11 @@
+import { defineConfig } from 'vitest/config'
+
+export default defineConfig({
+  test: {
+    include: ['tests/journeys/**/*.test.ts'],
+    globalSetup: 'tests/journeys/setup.ts',
+    pool: 'threads',
+    maxWorkers: 4,
+    testTimeout: 30_000,
+  },
+})
