@@ -38,9 +38,11 @@ export interface RegisteredCustomer {
   userId: Id
   nickName: string
   userName: string
+  /** 1: the customer had no account, and has one now. */
   agentJoinType: number
   proxyOrderButton: number
-  brandsList: { brandsId: Id; brandsName: string }[]
+  /** Brands in which the agent can order for the customer. */
+  brandsList: { id: Id; brandsName: string; brandsLogo: string }[]
 }
 
 const storeChain = orlData.project === 'halden'
@@ -62,6 +64,7 @@ export const loginout = endpoint<void, void>('DELETE /auth/token/logout')
 export const getValidateCode = endpoint<CodeRequest, string>(`GET /mobile/code?mobile&type&countryCode${storeChain ? '&appType=1' : ''}`)
 export const getValidateCode2 = endpoint<CodeRequest & { sourceType: number }, string>(`GET /mobile/code/v2?mobile&type&countryCode${storeChain ? '&appType=1' : ''}`)
 export const signedCode = endpoint<CodeRequest & { timeStr: number; sourceType: 1; sourceCode: string }, string>('GET /mobile/code/v2')
+export const mobileCode = getValidateCode
 /** The app's own way to ask for a code: signed, so that nobody else makes the server send messages. */
 export function appGetValidateCode({ mobile, type, countryCode, isVoiceCode = 0 }: CodeRequest) {
   const timeStr = Date.now()

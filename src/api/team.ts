@@ -11,8 +11,8 @@ export interface Team {
   myTeam: { id: Id; realName: string; nickName: string; phone: string; userType: number; status: number }[]
 }
 
-/** A brand for which the user may register customers. */
-export interface JoinBrand { brandsId: Id; brandsName: string; brandsLogo: string }
+/** A brand for which the user may register customers, and the one whose agent he is. */
+export interface JoinBrand { id: Id; brandsId: Id; brandsName: string; brandsLogo: string; agentBrandsName: string }
 /** A member found by phone number. */
 export interface FoundMember { id: Id; nickName: string; avatar: string; phone: string; gradeName: string; brandsId: Id; brandsName: string }
 

@@ -101,6 +101,7 @@ export interface BankCard {
 }
 
 export const getSummary = endpoint<void, { userVo: UserVo }>('GET /user/summary')
+export const summary = getSummary
 export const getUserInfo = endpoint<{ id?: Id } | undefined, OwnInfo>('GET /user/own-info')
 export const userOwnInfo = getUserInfo
 export const keepPersonalData = endpoint<ProfileChange, void>('PUT /user/info/')

@@ -1,0 +1,97 @@
+import { endpoint, type Id, type Page } from '@/common/endpoint'
+import type { GradeGain } from './orders'
+import type { CardServices } from './serviceCards'
+import type { Store } from './stores'
+
+export interface CardOrder {
+  orderId: Id
+  /** 0 opens a card, 1 activates a benefit package, 2 both. */
+  orderType: number
+  /** 0 unpaid, 1 to be activated, 2 done, 3 and 5 cancelled, 4 refunded, 6 refund under way, 7 transfer in review. */
+  status: number
+  payType: number
+  createTime: string
+  payTime: string | null
+  replacePay: number
+  multipartPayment: number
+  totalMoney: string
+  /** Of an order paid in parts: the whole, and what is still due. */
+  totalAmount: string
+  amount: string
+  buyerId: Id
+  belongUserId: Id
+  userAvatar: string
+  userNickName: string
+  userId: Id
+  userPhone: string
+  cardName: string
+  cardCover: string
+  cardBackdrop: string
+  validityDate: number
+  userCardId: Id | null
+  originalMoney: string
+  openAmount: number
+  price: string
+  extendAmount: number
+  showPrice: string
+  agentPrice: string
+  vipPrice: string
+  prepareAgentPrice: string
+  userGradeSnapshot: number
+  vipGrade: number
+  mainOrder: Pick<CardOrder, 'cardCover' | 'orderType' | 'extendAmount' | 'openAmount'> | null
+  couponList: { category: number; price: string; maxDiscount: string; couponNum: number }[]
+  openStoreName: string
+  upgradeCard: number
+  refuseRemark: string
+  refuseReason: string
+}
+export interface CardOrderDetail extends CardOrder {
+  scoresTotal: number
+  combinationCardId: Id | null
+  isBindStore: number
+  isStoreUser: number
+  isTeamUser: number
+  haldenStore: Store | null
+  /** HTML. */
+  details: string
+}
+
+export interface CardOrderQuery { page: number; limit: number; status: Id; proxyType?: Id; storeId?: Id; openStoreId?: Id }
+export interface CardOrderDraft { cardId: Id; totalMoney: string; type: number; userCardId?: Id; amount: number; cardItemId?: Id; [field: string]: unknown }
+
+/** The account that an order's money is transferred to. */
+export interface TransferAccount { totalMoney: string; transferMoney: string; account: string; accountNumber: string; bank: string; remarks: string }
+/** `type` 0 the first proof, 1 a corrected one; pictures joined by ",". */
+export interface TransferProof { paymentAccount: string; paymentTime: string; paymentRemark: string; orderId: Id; imgUrls: string; type: 0 | 1 }
+export interface TransferProofRecord {
+  type: number
+  createTime: string
+  paymentAccount: string
+  paymentTime: string
+  paymentScreenshot: string
+  paymentRemarks: string
+}
+
+interface Person { id: Id; avatar: string; nickName: string; phone: string }
+export interface OpenedCards {
+  refereeUser: Person & { type: number }
+  belongUser: Person
+  belongId: Id
+  buyerId: Id
+  userCardList: (CardServices & { userCardId: Id; cardName: string; cardBackdrop: string; endTime: string })[]
+}
+
+/** Answers the new order's id. */
+export const cardOrderSubmit = endpoint<CardOrderDraft, Id>('POST /mall/halden/card-order/submit')
+export const getCardOrderList = endpoint<CardOrderQuery, Page<CardOrder>>('GET /mall/halden/card-order/page')
+export const getCardOrderPage = endpoint<{ page: number; limit: number; status: Id; userCardId: Id; storeManagerCheck?: Id }, Page<CardOrder>>('GET /mall/halden/card-order/cardOrderPage')
+export const getCardOrderDetail = endpoint<{ orderId: Id }, CardOrderDetail>('GET /mall/halden/card-order/:orderId')
+export const noLoginOrderDetail = endpoint<{ orderId: Id }, CardOrderDetail>('GET /mall/halden/card-order/share/:orderId')
+export const cancelCardOrder = endpoint<{ orderId: Id }, void>('GET /mall/halden/card-order/cancel/:orderId')
+export const upgradePopUp = endpoint<{ orderId: Id }, GradeGain[]>('GET /mall/halden/card-order/upgradePopUp/:orderId')
+export const returnOpenCard = endpoint<{ orderId: Id }, OpenedCards>('GET /mall/halden/user-halden-cards/returnOpenCard/:orderId')
+
+export const getBankAccountOfCard = endpoint<{ id: Id }, TransferAccount>('GET /mall/halden/card-order/appoint/:id')
+export const getBargainDetailOfCard = endpoint<{ id: Id }, TransferProofRecord[]>('GET /mall/halden/card-order/getPaymentInformation/:id')
+export const uploadBargainInfoOfCard = endpoint<TransferProof, void>('POST /mall/halden/card-order/uploadPayImgs')

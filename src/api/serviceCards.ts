@@ -1,0 +1,153 @@
+import { endpoint, type Id, type Page } from '@/common/endpoint'
+import type { UserBrandInfo } from './user'
+
+/** A service that a card gives. */
+export interface CardService {
+  id: Id
+  userCardId: Id
+  serviceName: string
+  servicePic: string
+  briefDescription: string
+  /** 0 health customisation at a clinic, 1 oxygen, 2 beauty, 5 flora, 6 graphene. */
+  haldenServiceType: number
+  haldenServiceSkus: { skuId: Id; properties: string }[]
+  /** 1: any number of uses, else `lastAmount` of `totalAmount` are left. */
+  amountType: number
+  totalAmount: number
+  lastAmount: number
+  isActivation: number
+}
+
+/** The services in four groups: the card's own, gifts of its opening, the benefit package's, gifts of the package. */
+export interface CardServices {
+  bookingUserHaldenCardServiceVOS1?: CardService[]
+  bookingUserHaldenCardServiceVOS2?: CardService[]
+  bookingUserHaldenCardServiceVOS3?: CardService[]
+  bookingUserHaldenCardServiceVOS4?: CardService[]
+}
+
+/** A service card that somebody holds. The `c…` fields are its benefit package. */
+export interface UserCard extends CardServices {
+  userCardId: Id
+  cardId: Id
+  cardName: string
+  cardCover: string
+  cardCackdrop: string
+  /** 1 in use, 2 refunded, 3 expired. */
+  status: number
+  endTime: string
+  storeId: Id
+  storeName: string
+  storePic: string
+  storeCity: string
+  storePhoneCode: string
+  storePhone: string
+  belongUserId: Id
+  belongUser: { id: Id }
+  belongUserName: string
+  belongUserAvatar: string
+  belongPhone: string
+  belongUserBrandGradeName: string
+  /** 1: the benefit package is active; it can be `cardChildCardLimit` times and was `renewYear` times. */
+  isRefund: number
+  cardChildCardLimit: number
+  renewYear: number
+  cid: Id
+  cname: string
+  ccardCover: string
+  cprice: string
+  cshowPrice: string
+  cagentPrice: string
+  cvipPrice: string
+  /** In the stores' lists, in place of the four groups. */
+  cardServiceList?: CardService[]
+}
+
+export interface CardClasses { cardClassifyList: { id: Id; name: string }[]; myCardNum: number; userCardNum: number; oldCardNum: number }
+
+export interface CardQuery {
+  page: number
+  limit: number
+  /** 1 in use, 4 the others, or empty. */
+  status?: Id
+  isMyCard?: Id
+  userId?: Id
+  useTimeSort?: Id
+  createTimeSort?: Id
+  cardClassifyId?: Id
+  storeId?: Id
+  proxyType?: Id
+  cardWay?: Id
+}
+
+export interface CardRenewal {
+  id: Id
+  cardId: Id
+  endTime: string
+  lastRenewYear: number
+  storeCity: string
+  storeName: string
+  haldenCard: { name: string; cardBackdrop: string; childCardLimit: number }
+  haldenChildCard: { price: string; validityDate: number }
+  haldenChildCardItemSetList: { id: Id; itemName: string; itemAmount: number }[]
+  haldenServiceList: {
+    serviceName: string
+    briefDescription: string
+    servicePic: string
+    amount: number
+    useLimit: number
+    shopLimit: number
+    minPrice: string
+    maxPrice: string
+  }[]
+}
+
+/** Somebody who may use cards. `status` 0 to 3: how far the health data has come. */
+export interface CardPerson {
+  id: Id
+  userId: Id
+  realName: string
+  phone: string
+  area: string
+  idCard: string
+  status: number
+  personsCardList: { userCardId: Id }[]
+  storeAppointNum: number
+  departmentAppointNum: number
+}
+
+/** An entry of a card's log; `operationJson` holds {`remark`, `source`, `operationUser`, `nickName`}. */
+export interface CardLog { id: Id; createTime: string; operationJson: string }
+
+/** How many appointments the user's cards have in each state. */
+export type AppointCounts = Record<string, number>
+
+export const cardClass = endpoint<{ isMyCard: Id }, CardClasses>('GET /mall/halden/user-halden-cards/index')
+export const cardList = endpoint<CardQuery, Page<UserCard>>('GET /mall/halden/user-halden-cards/page')
+/** The cards that a store opened for customers. */
+export const storeDaikeCardList = cardList
+export const cardDetails = endpoint<{ userCardId: Id }, UserCard>('GET /mall/halden/user-halden-cards/:userCardId')
+export const cardrenew = endpoint<{ userCardId: Id }, CardRenewal>('GET /mall/halden/user-halden-cards/renew/:userCardId')
+export const getLogsPage = endpoint<{ userCardId: Id; page: number; limit: number }, Page<CardLog>>('GET /mall/halden/user-halden-cards/getLogsPage')
+export const storeCardClass = endpoint<{ storeId: Id; proxyType: Id }, Pick<CardClasses, 'cardClassifyList'>>('GET /mall/halden/user-halden-cards/store/index')
+export const storeCardList = endpoint<CardQuery & { storeId: Id }, Page<UserCard>>('GET /mall/halden/user-halden-cards/store/page')
+export const valetCardList = endpoint<CardQuery, Page<UserCard>>('GET /mall/halden/user-halden-cards/valet/page')
+export const getAppointmentProcess = endpoint<void, AppointCounts>('GET /mall/halden/user-halden-cards/getUserCardAppoint')
+/** `type`: the kind of service that is to be booked. */
+export const getUserStoreCardByType = endpoint<{ storeId: Id; userId: Id; type: Id }, UserCard[]>('GET /mall/halden/user-halden-cards/getUserStoreCardByType')
+export const getUserStoreCard = endpoint<Record<string, unknown>, UserCard[]>('GET /mall/halden/user-halden-cards/getUserStoreCard')
+export const getAppointmentList = endpoint<Record<string, unknown>, UserCard[]>('GET /mall/halden/user-halden-cards/bookingGetCardList')
+
+export const getCardBindPersonList = endpoint<{ userCardId: Id }, CardPerson[]>('GET /mall/halden/reinfusion-persons-card/getCardBindPersonList?userCardId')
+export const getAppointPersonPage = endpoint<{ page: number; limit: number; proxyUserId?: Id }, Page<CardPerson>>('GET /mall/halden/reinfusion-persons-card/getAppointPersonPage')
+/** `bindType` 0 binds, 1 unbinds. */
+export const dateilsBind = endpoint<{ userCardId: Id; personIdList: Id[]; bindType: 0 | 1 }, void>('PUT /mall/halden/reinfusion-persons-card/:userCardId/bind')
+
+/** A new code to show at the counter; it replaces the old one. */
+export const cardVerificationCode = endpoint<{ oldCode: string; userCardId: Id }, string>('GET /user/cardVerificationCodeV2')
+/** "false": the phone's owner opens cards himself, and gets no activation code. */
+export const userHaldenCardsActive = endpoint<{ phone: string; countryCode: string; cardId: Id }, string>('GET /mall/halden/user-halden-cards/active')
+export const haldenUserHaldenCardsActive = endpoint<{ userId: Id; cardId: Id; code: string; phone: string; countryCode: string }, void>(
+  'PUT /mall/halden/user-halden-cards/active/:userId/:cardId?code&phone&countryCode', { quiet: true })
+
+export const getFindUserById = endpoint<{ userId: Id }, { id: Id; phone: string; userBrandInfos: UserBrandInfo[] }>('GET /mall/user/findUserById/:userId')
