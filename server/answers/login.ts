@@ -145,7 +145,7 @@ answer(api.replaceRegister, ({ phone, brandsId, countryCode }, world) => {
   world.users.push(user)
   return {
     phone: full, userId: user.id, nickName: user.nickName, userName: full, agentJoinType: 0, proxyOrderButton: 1,
-    brandsList: [{ brandsId, brandsName: brand(brandsId).name }],
+    brandsList: [{ id: brandsId, brandsName: brand(brandsId).name, brandsLogo: brand(brandsId).logo }],
   }
 })
 answer(api.getBrandAgentExplain, ({ brandId }) =>
