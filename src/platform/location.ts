@@ -1,0 +1,21 @@
+import { openAddress } from './device'
+
+export interface Position { latitude: number; longitude: number }
+export interface Place extends Position { name?: string }
+
+/** Where the phone is (WGS84); rejects when it doesn't know in time or mustn't tell. */
+export const getPosition = (timeout = 10000) => new Promise<Position>((resolve, reject) => {
+  navigator.geolocation.getCurrentPosition(({ coords }) => resolve({ latitude: coords.latitude, longitude: coords.longitude }), reject, { timeout })
+})
+
+/** A browser can't know, and the map's website takes the app's place. */
+export const isAppInstalled = (_app: { pname?: string; action?: string }) => true
+
+const place = ({ latitude, longitude, name }: Place) => `${longitude},${latitude}${name ? `,${encodeURIComponent(name)}` : ''}`
+
+/** Shows a place on the map. */
+export const openMap = ({ name, ...position }: Place) =>
+  openAddress(`https://uri.amap.com/marker?position=${place(position)}&name=${encodeURIComponent(name ?? '')}`)
+
+/** The way to a place. */
+export const openRoute = (to: Place) => openAddress(`https://uri.amap.com/navigation?to=${place(to)}&mode=car`)

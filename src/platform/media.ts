@@ -1,0 +1,88 @@
+import { choose } from './choose'
+import { keepFile, openFile } from './files'
+import { toast } from './messages'
+
+export interface PickedFile { path: string; name: string; size: number }
+export type Source = 'album' | 'camera'
+export interface PickPictures { count?: number; sizeType?: ('original' | 'compressed')[]; sourceType?: Source[] }
+
+const keep = (file: File): PickedFile => ({ path: keepFile(file), name: file.name, size: file.size })
+
+/** The phone's own window for files; rejects when the user leaves it. Needs a tap just before. */
+export function pickFiles({ accept = '', count = 1, camera = false }: { accept?: string; count?: number; camera?: boolean }) {
+  return new Promise<PickedFile[]>((resolve, reject) => {
+    const input = document.createElement('input')
+    input.type = 'file'
+    input.accept = accept
+    input.multiple = count > 1
+    input.hidden = true
+    if (camera) input.capture = 'environment'
+    input.oncancel = () => {
+      input.remove()
+      reject(new Error('Nothing was picked'))
+    }
+    input.onchange = () => {
+      input.remove()
+      const files = [...input.files!]
+      if (files.length > count) toast(`最多只能选择${count}个`)
+      resolve(files.slice(0, count).map(keep))
+    }
+    document.body.append(input)
+    input.click()
+  })
+}
+
+/** Album or camera? iPhones ask by themselves, Android's picture window has no camera. */
+async function wantsCamera(sources: Source[], take: string) {
+  if (sources.length === 1) return sources[0] === 'camera'
+  if (!/Android/.test(navigator.userAgent)) return false
+  const chosen = await choose([take, '从相册选择'])
+  if (chosen === undefined) throw new Error('Nothing was picked')
+  return chosen === 0
+}
+
+/** Pictures in picking order; rejects when none is picked. */
+export async function pickPictures({ count = 9, sizeType, sourceType = ['album', 'camera'] }: PickPictures = {}) {
+  const picked = await pickFiles({ accept: 'image/*', count, camera: await wantsCamera(sourceType, '拍照') })
+  return sizeType && !sizeType.includes('original') ? Promise.all(picked.map(shrink)) : picked
+}
+
+export async function pickVideo({ extension = [], sourceType = ['album', 'camera'] }: { extension?: string[]; sourceType?: Source[] } = {}) {
+  const accept = extension.length ? extension.map(one => `.${one.replace(/^\./, '')}`).join() : 'video/*'
+  const [video] = await pickFiles({ accept, camera: await wantsCamera(sourceType, '拍摄') })
+  return video!
+}
+
+const load = (path: string) => new Promise<HTMLImageElement>((resolve, reject) => {
+  const picture = new Image()
+  picture.onload = () => resolve(picture)
+  picture.onerror = () => reject(new Error(`No picture at ${path.slice(0, 80)}`))
+  picture.src = path
+})
+
+export async function pictureSize(path: string) {
+  const { naturalWidth: width, naturalHeight: height } = await load(path)
+  return { width, height }
+}
+
+/** A smaller copy of a photo, or the file itself where that gains nothing. */
+async function shrink(file: PickedFile): Promise<PickedFile> {
+  const picture = await load(file.path).catch(() => undefined)
+  if (!picture) return file
+  const scale = Math.min(1, 1920 / Math.max(picture.naturalWidth, picture.naturalHeight))
+  const canvas = document.createElement('canvas')
+  canvas.width = picture.naturalWidth * scale
+  canvas.height = picture.naturalHeight * scale
+  canvas.getContext('2d')!.drawImage(picture, 0, 0, canvas.width, canvas.height)
+  const blob = await new Promise<Blob | null>(resolve => canvas.toBlob(resolve, 'image/jpeg', 0.85))
+  return blob && blob.size < file.size ? keep(new File([blob], file.name.replace(/\.\w+$/, '.jpg'), { type: blob.type })) : file
+}
+
+/** Puts a picture or a video (path, data URL or address) among the phone's downloads. */
+export async function saveFile(path: string) {
+  const file = await openFile(path)
+  const link = document.createElement('a')
+  link.href = keepFile(file)
+  link.download = file.name
+  link.click()
+}
