@@ -25,7 +25,7 @@ const declarationsOnly: Plugin = {
 
 export function localBackEnd(): Plugin[] {
   return [
-    { ...declarationsOnly, applyToEnvironment: (environment) => environment.name === 'ssr' && !process.env.VITEST },
+    { ...declarationsOnly, applyToEnvironment: environment => environment.name === 'ssr' },
     {
       name: 'local-back-end',
       configureServer(server) {

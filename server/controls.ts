@@ -2,8 +2,8 @@
 import { Hono, type Context } from 'hono'
 import { getCookie, setCookie } from 'hono/cookie'
 import { userVo } from './answers/user'
+import { checkout, conclude, type Outcome } from './providers'
 import { ship } from './shop/orders'
-import { settle } from './shop/payments'
 import { tidy } from './shop/time'
 import { cents, MINUTE } from './world/units'
 import type { Fault, World } from './world/world'
@@ -22,9 +22,12 @@ interface Seed {
   stocks?: Record<string, number>
   /** The user's cart. */
   cart?: { skuCode: string; amount: number }[]
+  /** App settings that differ: value and the two extras. */
+  settings?: World['settings']
 }
 
-function sow(world: World, { user: role, balance, stocks, cart }: Seed) {
+function sow(world: World, { user: role, balance, stocks, cart, settings }: Seed) {
+  Object.assign(world.settings, settings)
   const user = world.users.find(one => one.role === role)
   if (role && !user) throw new Error(`no user "${role}": ${world.users.map(one => one.role).join(', ')}`)
   for (const [code, pieces] of Object.entries(stocks ?? {})) world.sku(code)!.sku.stocks = pieces
@@ -64,14 +67,11 @@ controls.get('/sms', (c) => {
 })
 
 controls.post('/pay', async (c) => {
-  const { order, result = 'paid' }: { order: string; result?: 'paid' | 'cancelled' | 'failed' } = await c.req.json()
-  const world = worldOf(c)
-  const payment = world.payments.get(order)
-  if (!payment) return c.json({ error: 'unknown payment' }, 404)
-  world.payments.delete(order)
-  if (result === 'paid') settle(world, payment)
-  return c.json({ result })
+  const { order, result = 'paid' }: { order: unknown; result?: Outcome } = await c.req.json()
+  const error = conclude(order, result, worldOf(c).name)
+  return error ? c.json({ error }, 400) : c.json({ result })
 })
+controls.route('/checkout', checkout)
 
 controls.post('/order', async (c) => {
   const { id, to }: { id: string; to: 'shipped' } = await c.req.json()

@@ -13,10 +13,12 @@ import { worldNamed } from './world/worlds'
 
 import.meta.glob('./answers/*.ts', { eager: true })
 
-export { unanswered } from './unanswered'
+export { missedByTheApp, unanswered } from './unanswered'
 export const app = new Hono()
 
 app.route('/dev', controls)
+// The quick-pay channel's page, at the address that the app opens.
+app.get('/api/finance/v2/payment/wap/llpay/:ticket', c => c.redirect(`/dev/checkout/${c.req.param('ticket')}`))
 app.all('/api/*', c => serve(c, 'api'))
 app.all('/acc/*', c => serve(c, 'acc'))
 
@@ -50,7 +52,7 @@ async function serve(c: Context, service: 'api' | 'acc') {
   }
   try {
     const token = /^Bearer (.+)/.exec(c.req.header('authorization') ?? '')?.[1] ?? ''
-    const data = (await handler(input as never, world.visit(token))) ?? null
+    const data = (await handler(input as never, world.visit(token, url.origin))) ?? null
     return c.json(declaration!.bare ? data : { code: 0, msg: '', data })
   } catch (thrown) {
     if (thrown instanceof Refusal) return c.json({ code: thrown.code, msg: thrown.msg, data: thrown.data }, thrown.status as 200)

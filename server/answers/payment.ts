@@ -2,13 +2,21 @@ import * as api from '@/api/payment'
 import { answer, refuse } from '../answer'
 import { pay } from '../shop/payments'
 import { brands } from '../world/brands'
+import type { World } from '../world/world'
 
 type Sent = Record<'payBusinessType' | 'payWay' | 'payMoney' | 'orderId' | 'payPwd', string | number>
 const payment = ({ payBusinessType, payWay, payMoney, orderId, payPwd }: Sent) =>
   ({ kind: Number(payBusinessType), way: Number(payWay), amount: String(payMoney), orderId: String(orderId), payPwd: String(payPwd) })
 
-answer(api.pay, (input, world) => pay(world, payment(input)))
-answer(api.payStore, (input, world) => pay(world, payment(input)))
+/** PayPal needs the address of its page, the fused channels a record; everybody else the order text. */
+function begin(world: World, input: Sent) {
+  const ticket = pay(world, payment(input))
+  const way = Number(input.payWay)
+  if (!ticket) return null
+  return way === 5 ? `${world.origin}/dev/checkout/${ticket}` : way === 12 || way === 13 ? { ticket } : ticket
+}
+answer(api.pay, (input, world) => begin(world, input))
+answer(api.payStore, (input, world) => begin(world, input))
 
 answer(api.paypalTax, () => ({ tax: 4, feeDesUrl: '/static/images/land/manure-wenhao.png' }))
 const on = { value: 'on', ext1: 'on' } as const

@@ -35,11 +35,15 @@ function submit(world: World, { orders, orderGoods }: api.OrderDraft, kind: 'goo
   }
   const meal = orders.setMealId ? mealOf(world, orders.setMealId) : undefined
   const sets = Number(orders.setMealAmount ?? 1)
-  if (kind === 'meal' || meal) meal?.check(wanted, sets) ?? refuse('套餐不存在')
-  const { receiverName: name = '', receiverMobile: mobile = '', receiverProvince: province = '', receiverCity: city = '', receiverArea: area = '', receiverAddress: address = '', receiverPostcode: postcode = '' } = orders
+  if (kind === 'meal' && !meal) refuse('套餐不存在')
+  meal?.check(wanted, sets)
+  const { receiverName, receiverMobile, receiverProvince, receiverCity, receiverArea, receiverAddress, receiverPostcode } = orders
   return place(world, user, {
     wanted,
-    receiver: { name, mobile, province, city, area, address, postcode: postcode ?? '' },
+    receiver: {
+      name: receiverName ?? '', mobile: receiverMobile ?? '', province: receiverProvince ?? '', city: receiverCity ?? '',
+      area: receiverArea ?? '', address: receiverAddress ?? '', postcode: receiverPostcode ?? '',
+    },
     deliveryWay: Number(orders.deliveryWay ?? 0),
     remark: orders.remark ?? '',
     vouchers: vouchersOf(world, orders),

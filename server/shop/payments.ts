@@ -44,7 +44,7 @@ export function pay(world: World, { kind, way, amount, orderId, payPwd }: { kind
     rules.settle(world, payment)
     return null
   }
-  const ticket = `local-${crypto.randomUUID()}`
+  const ticket = `${world.name}~${crypto.randomUUID()}`
   world.payments.set(ticket, payment)
   return ticket
 }

@@ -67,12 +67,13 @@ export class World {
   /** Counts up, for each kind of record. */
   readonly next = (kind: string, from = 1) => (this.counters[kind] = (this.counters[kind] ?? from - 1) + 1)
 
-  /** The token that came with the call in hand; see `visit`. */
+  /** The token that came with the call in hand, and where the app is open; see `visit`. */
   readonly token: string = ''
+  readonly origin: string = ''
 
   /** The world as one call sees it. */
-  visit(token: string): World {
-    return Object.freeze(Object.create(this, { token: { value: token } }))
+  visit(token: string, origin = ''): World {
+    return Object.freeze(Object.create(this, { token: { value: token }, origin: { value: origin } }))
   }
 
   /** Who is logged in, if anybody. */
@@ -125,6 +126,6 @@ export class World {
 
   complain(text: string) {
     this.complaints.push(`${timeText(this.now())} ${text}`)
-    console.warn(`[back end] ${text}`)
+    if (this.name === 'main') console.warn(`[back end] ${text}`)
   }
 }

@@ -1,0 +1,124 @@
+// @vitest-environment node
+import { expect, test } from 'vitest'
+import { encipher } from '@/common/cipher'
+import { app, missedByTheApp } from './main'
+
+let worlds = 0
+
+/** A shop of one's own with somebody in it; `ask` answers the whole reply. */
+async function enter(user: string, seed: Record<string, unknown> = {}) {
+  const name = `test-${worlds++}`
+  let token = ''
+  async function ask(address: string, body?: unknown) {
+    const [method, path] = address.split(' ') as [string, string]
+    const reply = await app.request(path, {
+      method, headers: { cookie: `world=${name}`, 'content-type': 'application/json', ...(token && { authorization: `Bearer ${token}` }) },
+      body: body === undefined ? undefined : JSON.stringify(body),
+    })
+    return { status: reply.status, ...(await reply.json()) }
+  }
+  const { tokens } = await ask('POST /dev/world', { name, user, ...seed })
+  token = tokens.access_token
+  return {
+    ask, token,
+    buy: async (total: string, ...goods: [skuCode: string, count: number][]) => await ask('POST /api/order/v2/submit', {
+      orders: { receiverName: '林晓月', receiverMobile: '86-13800000001', receiverAddress: '文三路 100 号', totalMoney: total, deliveryWay: 0 },
+      orderGoods: goods.map(([skuCode, count]) => ({ goodsId: skuCode.slice(0, 3), skuCode, count })),
+    }),
+    pay: async (id: string, amount: string, payPwd = '123456') =>
+      await ask(`POST /api/finance/v2/payment/1/3/${amount}?payType=app&orderId=${id}&payPwd=${payPwd}&payCompany=&mix=&openid=`),
+    stock: async (skuCode: string) => (await ask(`GET /api/goods/V2021/v2/details/${skuCode.slice(0, 3)}/1/0`)).data
+      .goodsSkuStockList.find((sku: { id: string }) => sku.id === skuCode).stocks as number,
+    complaints: () => ask('GET /dev/complaints').then(list => Object.values(list).filter(text => typeof text === 'string')),
+  }
+}
+
+test('money moves once, and only for the right amount and password', async () => {
+  const { ask, buy, pay, complaints } = await enter('member', { balance: 200 })
+  const { data: id } = await buy('128.00', ['50101', 1])
+  expect(await pay(id, '128.00', '000000')).toMatchObject({ code: 1, msg: '支付密码错误' })
+  expect(await pay(id, '1.28')).toMatchObject({ code: 1, msg: '支付金额与订单金额不符' })
+  expect(await pay(id, '128.00')).toMatchObject({ code: 0 })
+  expect(await pay(id, '128.00')).toMatchObject({ code: 1, msg: '订单已支付，请勿重复支付' })
+  expect((await ask('GET /api/user/finance/v2')).data.points).toBe('72.00')
+  expect((await ask(`GET /api/mall/order/new/${id}`)).data).toMatchObject({ status: 1, subStatus: 10, paymentInfoVO: { paymentType: 0 } })
+  expect(await complaints()).toHaveLength(2)
+})
+
+test.each([['Alipay', 2, 2], ['the fused WeChat channel', 12, 12], ['the WeChat mini program', 8, 8]])('a payment by %s counts when the provider says so', async (name, way, recorded) => {
+  const { ask, buy, token } = await enter('member')
+  const { data: id } = await buy('128.00', ['50101', 1])
+  const start = name.endsWith('mini program')
+    ? `/pages/index/index?sign=${encodeURIComponent(encipher(`payBusinessType=1&environment=app&payWay=8&payMoney=128.00&token=Bearer ${token}&orderId=${id}&mix=&xcx=true`))}`
+    : (await ask(`POST /api/finance/v2/payment/1/${way}/128.00?payType=app&orderId=${id}&payPwd=&payCompany=1&mix=&openid=`)).data
+  const status = async () => (await ask(`GET /api/mall/order/new/${id}`)).data
+  expect(await status()).toMatchObject({ status: 0 })
+  expect(await ask('POST /dev/pay', { order: start, result: 'paid' })).toMatchObject({ status: 200 })
+  expect(await status()).toMatchObject({ status: 1, paymentInfoVO: { paymentType: recorded } })
+})
+
+test('the last pieces are sold once, and come back when nobody pays', async () => {
+  const { ask, buy, stock } = await enter('member', { stocks: { 50101: 3 } })
+  const { data: id } = await buy('256.00', ['50101', 2])
+  expect(await stock('50101')).toBe(1)
+  expect(await buy('256.00', ['50101', 2])).toMatchObject({ code: 1, msg: '库存不足，仅剩1件' })
+  await ask('POST /dev/clock', { minutes: 31 })
+  expect(await stock('50101')).toBe(3)
+  expect((await ask(`GET /api/mall/order/new/${id}`)).data.status).toBe(5)
+  expect(await ask('POST /api/order/v2/iterat/cancel', { id, cancelReason: '' })).toMatchObject({ code: 1 })
+})
+
+test('an order is taken at the price that the shop reckons, freight included', async () => {
+  const { buy } = await enter('member')
+  expect(await buy('79.00', ['50401', 1])).toMatchObject({ code: 1, msg: '订单金额有变化，请重新确认订单' })
+  expect(await buy('87.00', ['50401', 1])).toMatchObject({ code: 0 })
+  const vip = await enter('vip')
+  // 2 × 128.00 at seven tenths.
+  expect(await vip.buy('179.20', ['50101', 2])).toMatchObject({ code: 0 })
+})
+
+test('a double tap on submit makes two orders, and the shop says so', async () => {
+  const { buy, complaints } = await enter('member')
+  const [first, second] = await Promise.all([buy('128.00', ['50101', 1]), buy('128.00', ['50101', 1])])
+  expect(first.data).not.toBe(second.data)
+  expect(await complaints()).toEqual([expect.stringContaining('submitted twice')])
+})
+
+test.each([
+  ['50201', 'nobody is refused'], ['52401', '商品已抢光'], ['51501', '商品还未开售'], ['54701', '商品已下架'], ['53001', '您暂不符合购买条件'],
+  ['52701', '超出限购数量，最多还可购买1件'],
+])('what stands in the way of SKU %s: %s', async (skuCode, tip) => {
+  const { ask } = await enter('member')
+  const { data } = await ask(`GET /api/goods/V2021/v2/purchaseCheck/stocksAndLogistics?skuCodes=${skuCode}&counts=2&addressId=401&deliveryWay=0`)
+  expect(data).toEqual(tip === 'nobody is refused' ? [] : [{ skuCode, tipList: [tip] }])
+})
+
+test('a coupon is spent with its order, and can be used again when the order is cancelled', async () => {
+  const { ask } = await enter('member')
+  const submit = (total: string) => ask('POST /api/order/v2/submit', {
+    orders: { receiverName: '林晓月', receiverMobile: '1', receiverAddress: '文三路', totalMoney: total, couponIds: '8102' },
+    orderGoods: [{ goodsId: 501, skuCode: '50101', count: 2 }],
+  })
+  const { data: id } = await submit('226.00')
+  expect(await submit('226.00')).toMatchObject({ code: 1, msg: '优惠券不可用，请重新选择' })
+  await ask('POST /api/order/v2/iterat/cancel', { id, cancelReason: '不想买了' })
+  expect(await submit('226.00')).toMatchObject({ code: 0 })
+})
+
+test('a code lets in once; a token ends with its logout', async () => {
+  const { ask } = await enter('member')
+  await ask('GET /api/mobile/code?mobile=13800000003&type=login&countryCode=86')
+  const { code } = await ask('GET /dev/sms?mobile=13800000003')
+  const logIn = () => ask(`POST /api/auth/mobile/token?mobile=13800000003&code=${code}&type=login&countryCode=86`)
+  expect(await logIn()).toHaveProperty('access_token')
+  expect(await logIn()).toMatchObject({ code: 1, msg: '验证码错误' })
+  expect(await ask('GET /api/user/summary')).toMatchObject({ code: 0 })
+  await ask('DELETE /api/auth/token/logout')
+  expect(await ask('GET /api/user/summary')).toMatchObject({ status: 401, code: 1 })
+  const { 0: seen } = await ask('GET /dev/requests?path=/auth')
+  expect(seen.query.code).toBe('…')
+})
+
+test('every call that the app makes has an answer', () => {
+  expect(missedByTheApp()).toEqual([])
+})
