@@ -37,8 +37,8 @@ function declare(address: string, options: EndpointOptions): Declaration {
 
 /**
  * One call to the server, declared once: `endpoint<Input, Answer>('POST /order/:id?type', { … })`.
- * `:id` and the names behind "?" are taken out of the input; the rest travels as the query of a GET or
- * DELETE and as the JSON body of everything else. `:id*` is sent in the path and stays in the rest too,
+ * `:id` and the names behind "?" are taken out of the input; the rest travels as the query of a GET and as
+ * the JSON body of everything else. `:id*` is sent in the path and stays in the rest too,
  * for services that read it in both places. "?kind=1" is sent as it stands.
  */
 export function endpoint<I, O>(address: string, options: EndpointOptions = {}): Endpoint<I, O> {

@@ -66,8 +66,8 @@ export function address({ method, path, body: bodyKey }: Declaration, input: unk
   let data: unknown
   if (bodyKey) data = rest[bodyKey]
   else if (whole) data = input
-  else if (/^(get|delete)$/i.test(method)) for (const [name, value] of Object.entries(rest)) add(name, value)
-  else data = rest
+  else if (method === 'GET') for (const [name, value] of Object.entries(rest)) add(name, value)
+  else if (Object.keys(rest).length) data = rest
   return { url: url + (query.length ? `?${query.join('&')}` : ''), data }
 }
 
