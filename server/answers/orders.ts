@@ -9,7 +9,7 @@ import { HOUR, dayText, timeText, yuan } from '../world/units'
 import type { World } from '../world/world'
 import { recommended } from './goods'
 
-function lineRecord(world: World, order: Order, line: OrderLine): api.OrderGoods {
+export function lineRecord(world: World, order: Order, line: OrderLine): api.OrderGoods {
   const good = world.good(line.goodId)
   const sku = good.skus.find(({ code }) => code === line.skuCode)!
   const day = line.ahead && good.arrival ? dayText(good.arrival) : ''

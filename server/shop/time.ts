@@ -1,5 +1,6 @@
 import { DAY, MINUTE } from '../world/units'
 import type { World } from '../world/world'
+import { look } from './afterSale'
 import { giveBack } from './orders'
 
 export const PAY_WITHIN = 30 * MINUTE
@@ -19,4 +20,5 @@ export function tidy(world: World) {
       order.updatedAt += RECEIVED_AFTER
     }
   }
+  for (const sale of world.afterSales) look(world, sale)
 }

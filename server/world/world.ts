@@ -1,5 +1,6 @@
 import type { Address } from '@/api/address'
 import { refuse } from '../refusal'
+import type { AfterSale } from '../shop/afterSale'
 import type { Entry } from '../shop/ledger'
 import type { Payment } from '../shop/payments'
 import { makeSetMeals, type SetMeal } from '../shop/setMeals'
@@ -38,6 +39,7 @@ export class World {
   readonly voucherRules: VoucherRule[]
   readonly vouchers: Voucher[]
   readonly ledger: Entry[] = []
+  readonly afterSales: AfterSale[] = []
   /** Payments that a provider has in hand. */
   readonly payments = new Map<string, Payment>()
   /** Settings that differ from the usual ones: value and the two extras. */
