@@ -4,6 +4,7 @@ import { getCookie } from 'hono/cookie'
 import type { Declaration } from '@/common/endpoint'
 import { find, findAnswer } from './answer'
 import { controls } from './controls'
+import { files, keepFile } from './files'
 import { Refusal } from './refusal'
 import { readInput, withoutSecrets } from './reading'
 import { tidy } from './shop/time'
@@ -17,6 +18,7 @@ export { missedByTheApp, unanswered } from './unanswered'
 export const app = new Hono()
 
 app.route('/dev', controls)
+app.route('/dev/files', files)
 // The quick-pay channel's page, at the address that the app opens.
 app.get('/api/finance/v2/payment/wap/llpay/:ticket', c => c.redirect(`/dev/checkout/${c.req.param('ticket')}`))
 app.all('/api/*', c => serve(c, 'api'))
@@ -42,6 +44,8 @@ async function serve(c: Context, service: 'api' | 'acc') {
   if (fault?.status || fault?.body !== undefined) return broken(c, fault)
 
   if (!found) {
+    const address = keepFile(input, url.origin)
+    if (address) return c.json({ code: 0, msg: '', data: address })
     world.complain(`Nobody declares ${method} ${withoutSecrets(path)}`)
     return c.json({ code: 1, msg: '没有这个服务', data: null }, 404)
   }

@@ -3,7 +3,8 @@ import { answer, refuse } from '../answer'
 import { paged } from '../paged'
 import { parcels } from '../shop/parcels'
 import { linesOf, wantedFrom } from '../shop/wanted'
-import { yuan } from '../world/units'
+import type { Order } from '../world/orders'
+import { timeText, yuan } from '../world/units'
 import type { World } from '../world/world'
 
 /** The default address first. */
@@ -59,4 +60,40 @@ answer(api.getFreight, ({ productArr, deliveryWay }, world) => {
     brandsId: brandId, goodsId: wanted[0]!.good.id, skuList: wanted.map(({ sku }) => sku.code),
     freights: yuan(freight), originalFreight: yuan(originalFreight), presellOn: ahead ? 1 : 0, isLettering: lettered ? 1 : 0,
   }))
+})
+
+// An order that nobody has packed yet changes at once; for the others the seller has a look first.
+const atOnce = ({ status, subStatus }: Order) => status === 0 || (status === 1 && subStatus !== 10)
+const CHANGES = 2
+const receiverRecord = ({ name, mobile, province, city, area, address }: Order['receiver']): api.Receiver =>
+  ({ isInternal: 0, receiverProvince: province, receiverCity: city, receiverArea: area, receiverAddress: address, receiverName: name, receiverMobile: mobile })
+
+answer(api.updateOrderAddressInfo, ({ orderId }, world) => {
+  const order = world.order(orderId)
+  return {
+    allowUpdateNumber: CHANGES, alreadyUpdateNumber: order.addressChanges.length, orders: { ...receiverRecord(order.receiver), status: order.status, subStatus: order.subStatus },
+    optionalUserAddressVOList: own(world), noOptionalUserAddressVOList: [],
+  }
+})
+answer(api.updateOrderAddress, ({ orderId, addressId }, world) => {
+  const order = world.order(orderId)
+  if (order.status > 1) refuse('订单已发货，无法修改地址')
+  if (order.status === 1 && order.addressChanges.length >= CHANGES) refuse('修改次数已用完')
+  const to = find(world, addressId)
+  const done = atOnce(order)
+  order.addressChanges.unshift({ id: world.next('addressChange', 8801), from: order.receiver, to, at: world.now(), done })
+  if (done) order.receiver = to
+  return receiverRecord(to)
+})
+answer(api.getModifyRecord, ({ orderId }, world) => {
+  const { addressChanges: [change], status } = world.order(orderId)
+  if (!change) refuse('没有修改记录')
+  const side = (prefix: 'before' | 'after', { name, mobile, province, city, area, address }: Order['receiver']) => ({
+    [`${prefix}ModifyReceiverProvince`]: province, [`${prefix}ModifyReceiverCity`]: city, [`${prefix}ModifyReceiverArea`]: area,
+    [`${prefix}ModifyReceiverAddress`]: address, [`${prefix}ModifyReceiverName`]: name, [`${prefix}ModifyReceiverMobile`]: mobile,
+  })
+  return {
+    id: change.id, status: change.done ? 1 : 0, orderStatus: status, reason: '', createTime: timeText(change.at), dealTime: timeText(change.at),
+    ...side('before', change.from), ...side('after', change.to),
+  } as api.AddressChange
 })

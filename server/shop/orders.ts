@@ -74,7 +74,7 @@ export function place(world: World, user: User, request: Request): Order {
     })),
     goodsMoney: money, freight, freights: Object.fromEntries(wanted.map(({ good: { brandId } }) => [brandId, freightOf(sent.filter(one => one.brandId === brandId))])),
     discount, total, receiver, remark: request.remark, deliveryWay, createdAt: now, updatedAt: now,
-    paidBy: null, vouchers: request.vouchers, setMeal: request.setMeal ?? null, promotionId: request.promotionId ?? null, parcel: null, deleted: false,
+    paidBy: null, vouchers: request.vouchers, setMeal: request.setMeal ?? null, promotionId: request.promotionId ?? null, parcel: null, addressChanges: [], deleted: false,
   }
   for (const { sku, good, count } of wanted) sku[isAhead(good, sku) ? 'prepareStocks' : 'stocks'] -= count
   for (const { voucher } of vouchers) voucher.orderId = order.id

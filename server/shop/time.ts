@@ -19,6 +19,12 @@ export function tidy(world: World) {
       order.status = 3
       order.updatedAt += RECEIVED_AFTER
     }
+    // The seller agrees to a new address, the oldest request first.
+    for (const change of order.addressChanges.toReversed()) {
+      if (change.done || order.status > 1 || now - change.at < 5 * MINUTE) continue
+      change.done = true
+      order.receiver = change.to
+    }
   }
   for (const sale of world.afterSales) look(world, sale)
 }

@@ -59,7 +59,7 @@ export function makeOrders(now: number, goods: Good[], addresses: Address[], nex
       id: `${dayText(at).slice(2).replaceAll('-', '')}${next('order', 1001)}`, buyerId: buyer, subStatus: 10, brandId: brand(brandId).id, lines,
       goodsMoney: money, freight, freights: { [brandId]: freight }, discount: 0, total: money + freight,
       receiver: addresses.find(({ userId }) => userId === buyer)!, remark: '', deliveryWay: 0, createdAt: at, updatedAt: state.status ? at + 2 * MINUTE : at,
-      paidBy: null, vouchers: [], setMeal: null, promotionId: null, deleted: false,
+      paidBy: null, vouchers: [], setMeal: null, promotionId: null, addressChanges: [], deleted: false,
       parcel: state.status === 2 || state.status === 3 ? { number: `YD${dayText(at).replaceAll('-', '')}${wanted[0]![0]}`, company: '云达快递' } : null,
       ...state, status: state.status ?? 0,
     }

@@ -41,6 +41,8 @@ export interface Order {
   setMeal: { id: number; name: string; count: number } | null
   promotionId: number | null
   parcel: { number: string; company: string } | null
+  /** Changes of the address that were asked for, the latest first. */
+  addressChanges: { id: number; from: Order['receiver']; to: Order['receiver']; at: number; done: boolean }[]
   /** Gone from the buyer's lists. */
   deleted: boolean
 }

@@ -1,0 +1,36 @@
+import * as api from '@/api/brand'
+import * as circles from '@/api/circle'
+import { answer } from '../answer'
+import { goodsRecord } from '../shop/present'
+import { brand, brands } from '../world/brands'
+import { picture } from '../world/units'
+import { shelf } from './goods'
+
+const remarks: Record<number, string> = { 10001: '温和、干净、刚刚好的日常护理', 10035: '来自高山的食养之道', 10046: '家门口的健康生活馆' }
+
+answer(api.brandsInfo, ({ brandsId }) => {
+  const { id, name, logo } = brand(brandsId)
+  return { id, brandsName: name, brandsLogo: logo, brandsBackGroundImage: picture('banner', id === 10001 ? 1 : 3), remark: remarks[id]! }
+})
+answer(api.brandsList, (_, world) => brands.map(({ id, name, logo }) => ({
+  id, brandsName: name, brandsLogo: logo, goodsList: shelf(world).filter(good => good.brandId === id).slice(0, 10).map(good => goodsRecord(world, good)),
+})))
+answer(api.brandHomeContent, () => ({ brandHomeFlag: 1, storeClassificationFlag: 1 }))
+answer(api.getBrandConfig, ({ brandsId }) => {
+  const { id, name } = brand(brandsId)
+  return {
+    brandId: id, joinIntroduction: `<p>成为${name}会员，享受会员价与专属服务。</p>`, userMemberCenterBelow: '', memberCenterBelow: '',
+    proxyOrderUserType: '1,2', proxyOrderUserMaster: '', proxyOrderSwitch: 1, shareImg: picture('banner', 4), brandSpreadImg: picture('banner', 1),
+    openJoinEntrance: true, shareDescribe: remarks[id]!, sharePoster: picture('banner', 4), inviteesPage: '',
+  }
+})
+answer(api.getUnSign, () => null)
+answer(api.getCooperationConfig, () => ({ cooperateSwitch: 0 }))
+answer(api.getJoinUsConfig, () => ({ recruitSwitch: 0 }))
+
+answer(circles.isShowGroupRole, () => ({ showGroupRole: true, notReadMsg: 2, qbNotReadMsg: 0, orlNotReadMsg: 2, isPlatformManager: false }))
+answer(circles.getBrandListGroup, ({ brandIds }) => Object.fromEntries(brands
+  .filter(({ id }) => !brandIds?.length || brandIds.map(Number).includes(id))
+  .map(({ id, name, logo }) => [id, [{ id: id * 10 + 1, groupLogoPic: logo, groupName: `${name}官方圈`, groupType: 0, owner: false, introduction: '新品、活动和使用心得', join: true }]])))
+answer(circles.getNotReadMsg, () => Object.fromEntries(brands.map(({ id }) => [id, 0])))
+answer(circles.joinCircle, () => ({ code: 0, msg: '' }))
