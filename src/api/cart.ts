@@ -139,6 +139,8 @@ type StorePurchaseCheck = { skuCodes: string; counts: string; storeId: Id; userI
 
 export const getCardList = endpoint<{ brandId?: Id } | undefined, CartLine[]>('GET /goods/v2/car')
 export const addToCart = endpoint<CartChange, { isBuy?: boolean }>('POST /goods/car')
+/** `addType` 5: answers the server's cart, the guest's goods included. */
+export const takeOverCart = endpoint<CartChange, CartLine[]>('POST /goods/car')
 export const addToStoreCart = endpoint<CartChange, { isBuy?: boolean }>('POST /mall/halden-store/goods/car')
 export const addCard = (change: CartChange) => (Number(change.tag) === 1 ? addToStoreCart : addToCart)(change)
 /** Deletes lines; `ids` joined by ",". */

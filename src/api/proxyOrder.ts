@@ -12,6 +12,8 @@ export interface Customer {
   phone: string
   gradeName: string
   userGrade: number
+  /** The rank of a general agent: 0 none, 1 mentor, 2 about to be one. */
+  master?: number
   vipGrade: number
   userType: number
 }

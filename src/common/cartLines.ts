@@ -1,6 +1,7 @@
 import { timeStamp } from './dates'
 import type { Id } from './endpoint'
 import { fromStores } from './fromStores'
+import { add, mul, type Amount } from './money'
 
 interface SetMeal { id: Id; setMealSkuList?: { skuCode: string; currentPrice: string | number }[] }
 
@@ -26,6 +27,14 @@ export function dealScorePrice(line: PricedLine, plain = false) {
   const { setMealInfoVO: setMeal, skuCode } = line
   return `￥${written(setMeal ? setMeal.setMealSkuList?.find(sku => sku.skuCode === skuCode)?.currentPrice : price)}`
 }
+
+interface Counted { price?: Amount; amount?: Amount }
+
+/** How many pieces the lines hold together. */
+export const pieces = (lines: readonly Counted[] = []) => lines.reduce((sum, { amount }) => sum + (Number(amount) || 0), 0)
+/** What the lines cost together. */
+export const goodsMoney = (lines: readonly Counted[] = []) =>
+  lines.reduce((sum, { price, amount }) => add(sum, mul(price ?? 0, amount ?? 0)), 0)
 
 interface StoredLine {
   id: Id

@@ -23,5 +23,10 @@ export function div(x: Amount, y: Amount) {
   return Number(((digits(a) / digits(b)) * 10 ** (decimals(b) - decimals(a))).toPrecision(15))
 }
 
+/** Half a cent goes up, though 1.005 is a little less for the machine. */
+export const round = (x: Amount) => Math.round(Number((Number(x) * 100).toPrecision(15))) / 100
+/** An amount as carts, orders and the server write it: "12.50" */
+export const money = (x: Amount) => round(x).toFixed(2)
+
 /** `x` written with exactly `places` decimals. */
 export const fixed = (x: Amount, places: number | string = 2) => Number(x).toFixed(Number(places))

@@ -5,6 +5,7 @@ import { storage } from '@/common/storage'
 const PERSONAL = [
   'access_token', 'refresh_token', 'expries_in', 'user_info', 'requestGroup', 'addressList', 'addressCur', 'isPlatformManager',
   'cart', 'len', 'haldenLen', 'brandCartList', 'brandOrderList', 'orderCouponData', 'cartMessage',
+  'brandsId', 'subUserId', 'customer', 'defaultCustomerId',
 ]
 const resets = new Map<string, () => void>()
 

@@ -1,0 +1,73 @@
+// The flat cart that a guest fills on the phone. The first login hands it to the server; from then on it mirrors the server's.
+import { ref } from 'vue'
+import { addCard, getCardList, takeOverCart, type CartLine } from '@/api/cart'
+import type { Id } from '@/common/endpoint'
+import { msg } from '@/common/msg'
+import { storage } from '@/common/storage'
+import { len } from './cartCount'
+import { saved } from './saved'
+import { hasLogin } from './user'
+
+/** `num` is the amount, under the name that the older pages use. */
+export interface KeptLine extends Partial<CartLine> { id: Id; amount: number; num: number }
+type Product = Partial<CartLine> & { id: Id; num?: number | string }
+
+/** 1 adds goods, 2 sets a line's amount or engraving, 5 hands the kept cart to the server. */
+export interface CartOrder { type: 1 | 2 | 5; product?: Product; letter?: { letter?: string } }
+/** 3 removes what was just ordered, 4 deletes. */
+export interface Removal { type: 3 | 4; product: readonly { id: Id; amount: number | string }[] }
+
+export const cart = saved<KeptLine[]>('cart', [])
+export const allNum = ref(0)
+
+const mirror = (lines: readonly CartLine[]) => lines.map((line): KeptLine => ({ ...line, num: Number(line.amount) }))
+
+function merge(product: Product | undefined, type: CartOrder['type']) {
+  if (!product) return
+  const num = Number(product.num)
+  const found = cart.value.find(line => String(line.id) === String(product.id))
+  const amount = found && type !== 2 ? found.amount + num : num
+  const kept: KeptLine = { ...(found ?? product), id: product.id, amount, num: amount }
+  cart.value = found ? cart.value.map(line => (line === found ? kept : line)) : [...cart.value, kept]
+  if (type !== 2) msg.toast('加入购物车成功')
+}
+
+async function send({ type, product, letter }: CartOrder) {
+  if (type === 5) {
+    if (!cart.value.length) return
+    const { data } = await takeOverCart({ addType: 5, shoppingCarList: cart.value.map(({ id, amount }) => ({ id, amount })) })
+    cart.value = mirror(data)
+    return
+  }
+  if (!product) return
+  const engraving = letter?.letter ? { isLettering: 1, letteringMsg: letter.letter } : {}
+  await addCard({ addType: type, shoppingCarList: [{ id: product.id, amount: Number(product.num), ...engraving }] })
+  merge(product, type)
+}
+
+// The actions answer at once. What the server refuses changes nothing here.
+
+export async function doCart(order: CartOrder) {
+  if (hasLogin.value) void send(order)
+  else if (order.type !== 5) merge(order.product, order.type)
+}
+
+export async function removeByChecked({ type, product }: Removal) {
+  const remove = () => { cart.value = cart.value.filter(line => !product.some(({ id }) => String(id) === String(line.id))) }
+  if (!hasLogin.value) return remove()
+  if (type === 4) msg.dataLoading('删除中...')
+  const lines = product.map(({ id, amount }) => ({ id, amount: Number(amount) }))
+  void addCard({ addType: type, shoppingCarList: lines }).then(remove).finally(msg.hideLoading)
+}
+
+export async function clearCart() {
+  cart.value = []
+  storage.removeStore({ key: 'cart', type: 'sync' })
+  len.value = 0
+}
+
+export async function getCart() {
+  if (hasLogin.value) void getCardList({}).then(({ data }) => { cart.value = mirror(data ?? []) })
+}
+
+export const setCartNum = async (count: number) => { allNum.value = count }
