@@ -1,0 +1,33 @@
+import type { Wheel } from './Wheels.vue'
+
+/** Names by their codes: 440000 a province, 440300 one of its cities, 440305 a district there. */
+export interface Regions { province_list: Record<string, string>; city_list: Record<string, string>; county_list: Record<string, string> }
+
+const below = (list: Record<string, string>, prefix: string) =>
+  Object.entries(list).filter(([code]) => code.startsWith(prefix) && code < '9').map(([value, text]) => ({ value, text }))
+
+/** The wheels for a choice of codes, and the choice with its missing and foreign parts replaced by the first ones there are. */
+export function regionWheels(regions: Regions, [province, city, county]: readonly (string | undefined)[]) {
+  const wheels: Wheel<string>[] = []
+  const values: string[] = []
+  const choose = (label: string, options: Wheel<string>['options'], wanted?: string) => {
+    const value = (options.find((option) => option.value === wanted) ?? options[0])?.value
+    if (!value) return ''
+    wheels.push({ label, options })
+    values.push(value)
+    return value
+  }
+  const inProvince = choose('省', below(regions.province_list, ''), province).slice(0, 2)
+  const inCity = choose('市', below(regions.city_list, inProvince), city).slice(0, 4)
+  choose('区', below(regions.county_list, inCity), county)
+  return { wheels, values }
+}
+
+/** The codes of a region given by positions, such as [0, 0, 1], or by names. */
+export function regionCodes(regions: Regions, start: readonly (number | string)[]) {
+  return start.reduce<string[]>((codes, part, level) => {
+    const options = regionWheels(regions, codes).wheels[level]?.options ?? []
+    const option = typeof part === 'number' ? options[part] : options.find(({ text }) => text === part)
+    return [...codes, option?.value ?? options[0]?.value ?? '']
+  }, [])
+}
