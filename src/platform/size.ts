@@ -2,3 +2,5 @@
 export const rpx = (n: number) => `calc(${n} * var(--rpx))`
 export const frameWidth = () => Math.min(innerWidth, 480)
 export const rpxToPx = (n: number) => (n * frameWidth()) / 750
+/** The user has asked the phone for less movement. */
+export const calm = () => matchMedia('(prefers-reduced-motion: reduce)').matches
