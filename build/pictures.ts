@@ -1,16 +1,8 @@
-// The app's pictures: drawn from open icon sets by the tables in build/pictures/, served as /static/images/….
-import { createRequire } from 'node:module'
-import sharp from 'sharp'
+// The app's pictures and icons. build/pictures/tables/ says what each picture shows; they are drawn when somebody asks for them, and all of them for a build.
 import type { Plugin } from 'vite'
+import { render } from './pictures/render.ts'
 import { sprite } from './pictures/sprite.ts'
-
-const require = createRequire(import.meta.url)
-
-async function draw(): Promise<Buffer> {
-  const { body } = require('@iconify-json/tabler/icons.json').icons.photo
-  return sharp(Buffer.from(`<svg xmlns="http://www.w3.org/2000/svg" width="200" height="200" viewBox="-12 -12 48 48" color="#33C2B4">
-    <rect x="-12" y="-12" width="48" height="48" fill="#F2F8F7"/>${body}</svg>`)).png({ palette: true }).toBuffer()
-}
+import { table } from './pictures/table.ts'
 
 const ICONS = 'static/icons.svg'
 
@@ -18,15 +10,20 @@ export function pictures(): Plugin {
   return {
     name: 'pictures',
     configureServer(server) {
-      server.middlewares.use(`/${ICONS}`, (_request, response) => {
-        response.setHeader('content-type', 'image/svg+xml').setHeader('cache-control', 'no-cache').end(sprite())
-      })
-      server.middlewares.use('/static/images', (_request, response, next) => {
-        draw().then((bytes) => response.setHeader('content-type', 'image/png').end(bytes), next)
+      server.middlewares.use((request, response, next) => {
+        const path = decodeURI(request.url!.split('?')[0]!).replaceAll('//', '/')
+        const send = (type: string, body: string | Buffer) => response.setHeader('content-type', type).setHeader('cache-control', 'no-cache').end(body)
+        if (path === `/${ICONS}`) return void send('image/svg+xml', sprite())
+        const picture = table.get(path)
+        if (picture) return void render(picture).then((bytes) => send('image/png', bytes), next)
+        if (!path.startsWith('/static/images/')) return next()
+        server.config.logger.warn(`There is no picture ${path}: add it to build/pictures/tables/.`, { timestamp: true })
+        response.writeHead(404).end()
       })
     },
-    generateBundle() {
+    async generateBundle() {
       this.emitFile({ type: 'asset', fileName: ICONS, source: sprite() })
+      await Promise.all(Array.from(table, async ([path, picture]) => this.emitFile({ type: 'asset', fileName: path.slice(1), source: await render(picture) })))
     },
   }
 }

@@ -52,11 +52,11 @@ export const goods: Good[] = [
   { name: '向日葵洗衣液 2kg', kind: '家居清洁', pack: 'bottle', colour: '#5AA6D8', glyph: 'sunflower' },
   { name: '竹浆本色抽纸 24包', kind: '家居清洁', pack: 'box', colour: '#A9BC7B', glyph: 'panda' },
   { name: '风信子香薰蜡烛 180g', kind: '家居生活', pack: 'jar', colour: '#A58FD6', glyph: 'hyacinth' },
-  { name: '床品除螨喷雾 300ml', kind: '家居清洁', pack: 'spray', colour: '#5FBFC9', glyph: 'bed' },
+  { name: '床品除螨喷雾 300ml', kind: '家居清洁', pack: 'spray', colour: '#5FBFC9', glyph: 'sparkles' },
   { name: '不锈钢保温杯 500ml', kind: '厨房', pack: 'flask', colour: '#33A79B', glyph: 'leaf-fluttering-in-wind' },
   { name: '麦饭石不粘煎锅 28cm', kind: '厨房', colour: '#F0B27A', glyph: 'cooking' },
   { name: '日式分格便当盒', kind: '厨房', colour: '#E48A7A', glyph: 'bento-box' },
-  { name: '婴儿润肤霜 100g', kind: '母婴', pack: 'tube', colour: '#F5BB8B', glyph: 'baby' },
+  { name: '婴儿润肤霜 100g', kind: '母婴', pack: 'tube', colour: '#F5BB8B', glyph: 'baby-bottle' },
   { name: '婴儿手口湿巾 80片', kind: '母婴', pack: 'sachet', colour: '#8CCFC0', glyph: 'baby-chick' },
   { name: '儿童草莓牙膏 60g', kind: '母婴', pack: 'tube', colour: '#F07F8E', glyph: 'strawberry' },
   { name: '宽口径玻璃奶瓶 240ml', kind: '母婴', colour: '#8EC5EA', glyph: 'baby-bottle' },
@@ -66,13 +66,13 @@ export const goods: Good[] = [
 
 /** /static/images/shop/service/01.png …: what the stores offer. */
 export const services = [
-  { name: '面部深层清洁护理', colour: '#8CCFC0', glyph: 'woman-getting-massage' },
-  { name: '肩颈舒缓调理', colour: '#F0B27A', glyph: 'person-getting-massage' },
-  { name: '足底草本泡浴', colour: '#9CC97F', glyph: 'foot' },
+  { name: '面部深层清洁护理', colour: '#8CCFC0', glyph: 'woman-getting-massage-light' },
+  { name: '肩颈舒缓调理', colour: '#F0B27A', glyph: 'man-getting-massage-light' },
+  { name: '足底草本泡浴', colour: '#9CC97F', glyph: 'foot-light' },
   { name: '艾草温养', colour: '#E2A36A', glyph: 'herb' },
   { name: '头皮养护', colour: '#A9A3E0', glyph: 'hair-pick' },
   { name: '热石全身舒缓', colour: '#D59A86', glyph: 'hot-springs' },
-  { name: '瑜伽体态课', colour: '#F3A3BE', glyph: 'woman-in-lotus-position' },
+  { name: '瑜伽体态课', colour: '#F3A3BE', glyph: 'woman-in-lotus-position-light' },
   { name: '体质检测与咨询', colour: '#7CB8E2', glyph: 'stethoscope' },
 ]
 
@@ -114,14 +114,14 @@ export const people = [
   { name: '何大勇', colour: '#FBEBC6', glyph: 'man-cook-light' },
 ]
 
-/** /static/images/shop/banner/01.png …: wide pictures for the home page; the page writes any words over them. */
+/** /static/images/shop/banner/01.png …: wide pictures for the home page; 01-plain.png … are the same without words. */
 export const banners = [
-  { about: '春季护肤', colours: ['#FFE1E6', '#FFC2CE'], glyphs: ['rose', 'cherry-blossom', 'lotion-bottle'] },
-  { about: '肠道健康', colours: ['#D2F4EF', '#8EDDD3'], glyphs: ['green-apple', 'glass-of-milk', 'blueberries'] },
-  { about: '新茶上市', colours: ['#E7F3D3', '#B9DB93'], glyphs: ['teapot', 'leafy-green', 'teacup-without-handle'] },
-  { about: '会员日', colours: ['#FFE9C2', '#FFC97B'], glyphs: ['wrapped-gift', 'shopping-bags', 'party-popper'] },
-  { about: '母婴专场', colours: ['#DDEBFF', '#B2CFF8'], glyphs: ['baby-bottle', 'teddy-bear', 'balloon'] },
-  { about: '门店体验', colours: ['#EAE2FB', '#C9B8F0'], glyphs: ['lotus', 'candle', 'hot-springs'] },
+  { title: '春日焕肤季', line: '温和清洁 水润一整天', colours: ['#FFE1E6', '#FFB3C1'], ink: '#B8425C', glyphs: ['rose', 'cherry-blossom', 'lotion-bottle'] },
+  { title: '肠道好朋友', line: '益生菌与膳食纤维', colours: ['#D2F4EF', '#86DACF'], ink: '#14776C', glyphs: ['green-apple', 'glass-of-milk', 'blueberries'] },
+  { title: '新茶上市', line: '一杯好茶 慢慢生活', colours: ['#EAF5D8', '#B5D98D'], ink: '#4C7A22', glyphs: ['teapot', 'leafy-green', 'teacup-without-handle'] },
+  { title: '会员日', line: '好礼相迎 天天有惊喜', colours: ['#FFEBC7', '#FFC46E'], ink: '#A4590B', glyphs: ['wrapped-gift', 'shopping-bags', 'party-popper'] },
+  { title: '母婴专场', line: '温柔呵护每一天', colours: ['#E1EDFF', '#A9C9F7'], ink: '#2F5FA8', glyphs: ['baby-bottle', 'teddy-bear', 'balloon'] },
+  { title: '门店体验', line: '体质检测 健康更懂你', colours: ['#EEE7FC', '#C3B1EE'], ink: '#5F47A0', glyphs: ['lotus', 'candle', 'stethoscope'] },
 ]
 
 /** /static/images/shop/news/01.png …: covers of articles and posts. */
@@ -141,11 +141,18 @@ export const menu = [
   { name: '领券中心', colour: '#FDE0DC', glyph: 'admission-tickets' },
   { name: '积分商城', colour: '#FFF0C9', glyph: 'coin' },
   { name: '门店服务', colour: '#D5F0EB', glyph: 'convenience-store' },
-  { name: '健康圈子', colour: '#DDEBFF', glyph: 'speech-balloon' },
+  { name: '健康圈子', colour: '#DDEBFF', glyph: 'people-hugging' },
   { name: '公益检测', colour: '#EAE2FB', glyph: 'microscope' },
   { name: '会员升级', colour: '#FFE9C2', glyph: 'crown' },
   { name: '碧泠', colour: '#D4EEF8', glyph: 'droplet' },
   { name: '赤岩', colour: '#F9DACB', glyph: 'mountain' },
   { name: '新人专享', colour: '#FFE1E6', glyph: 'hatching-chick' },
   { name: '共享农场', colour: '#E0F3D3', glyph: 'seedling' },
+]
+
+/** /static/images/shop/brand/01.png …: logos. */
+export const brands = [
+  { name: '碧泠', colour: '#3FA9D6', glyph: 'droplet-half-2-filled' },
+  { name: '赤岩', colour: '#D9694A', glyph: 'mountain' },
+  { name: '泓屿门店', colour: '#2C8FC4', glyph: 'own:halden' },
 ]

@@ -1,0 +1,99 @@
+// The brands' own pages: brand/, quillo/, poppetTest/, velmora_ui/.
+import * as c from '../colours.ts'
+import { write } from '../letters.ts'
+import { all, avatar, channels, lettering, logo, mark, productName, within } from '../motifs.ts'
+import { arrow, backdrop, chip, corner, disc, line, picture, scene, veil, type Picture, type Table } from '../shapes.ts'
+
+/** Ground of a poster: pale, so that dark words can be read on it, with a strip of colour at the top. */
+const poster = (height: number, from: string): Picture => backdrop(630, height, from, '#FFFFFF', () => `<rect x="20" y="20" width="590" height="${height - 40}" rx="28" fill="#fff" opacity=".72"/>`, 90)
+
+const brand: Table = {
+  'bg1.png': poster(1024, '#A9E5DD'),
+  'bg_2.png': poster(1120, '#FFD9B8'),
+  'brand-velmora.png': picture(840, 96, () => `<rect width="840" height="96" rx="48" fill="#fff" opacity=".82"/>${mark('app', 60, 48, 58, c.green)}${write(`${productName} 臻选好物`, 44, 'text', 6).at(460, 48, c.greenDeep)}`),
+  'down.png': disc('download'),
+  'green-corner.png': arrow('right', c.green),
+  'r_arrow.png': arrow('right', c.faint),
+  'head1.png': avatar('#FAD4D8', 'emoji:woman-office-worker-light'),
+  'head2.png': avatar('#CFE6F7', 'emoji:man-office-worker-light'),
+  'head3.png': avatar('#E5E3F8', 'emoji:woman-teacher-light'),
+  'highest.png': scene('trophy', 'crown'),
+  'networkError.png': scene('satellite-antenna', 'cloud'),
+  'passed.png': scene('party-popper', 'fountain-pen'),
+  'pyq.png': channels.moments,
+  'white-wx.png': channels.chat,
+  'tip.png': line('info-circle', c.faint),
+  'whao.png': line('help-circle', c.ink),
+}
+
+/** A leaf that breathes while something loads. */
+const loading: Picture = {
+  ...picture(200, 200, (at) => {
+    const beat = (1 - Math.cos(at * 2 * Math.PI)) / 2
+    return `<g opacity="${0.55 + beat * 0.45}">${mark('app', 100, 100, 104 + beat * 20, c.green)}</g>`
+  }),
+  frames: 24,
+}
+
+const community: Table = {
+  'Initiationetails.png': scene('party-popper', 'microscope'),
+  'kong.png': scene('microscope', 'magnifying-glass-tilted-left'),
+  'brandsearch.png': line('search', c.faint),
+  'icondelete.png': line('circle-x-filled', c.grey),
+  'checkgreen.png': line('check', c.green),
+  'quilloback.png': arrow('left', c.ink),
+  'orl_loading.gif': loading,
+}
+
+/** One cell of the watermark that lies over a picture. */
+const watermark = picture(240, 160, () => `<g transform="rotate(-24 120 80)" opacity=".28">${mark('quillo', 56, 80, 40, c.soft)}${write('quillo', 34, 'brand').at(136, 78, c.soft)}</g>`)
+
+const tests: Table = {
+  ...all('back_black icon_zuo', arrow('left', c.ink)),
+  'index_you.png': arrow('right', c.green),
+  'pinglun_gengduo.png': arrow('down', c.green),
+  'guanbi.png': line('x', c.faint),
+  'guanbi_box.png': line('circle-x', c.white),
+  'icon_more.png': line('dots', c.ink),
+  'jiancezhong.png': corner('检测中', '#FFB95E', c.orange),
+  'yijiance.png': corner('已检测', '#4FCFC2', c.greenDeep),
+  'quillo.png': logo('quillo'),
+  'quillo_news.png': disc('flask', c.violet),
+  'tab_jia.png': line('plus', c.white),
+  'tab_my.png': line('user', c.faint),
+  'tab_my_active.png': line('user-filled', c.green),
+  'tab_project.png': line('home', c.faint),
+  'tab_project_active.png': line('home-filled', c.green),
+  'video-play.png': veil('player-play-filled', 96),
+  ...all('watermark reportWatermark', watermark),
+  'video/comment.png': line('message-circle', c.white),
+  'video/icon_comment.png': line('message-circle-filled', c.white),
+  'video/icon_more.png': line('dots', c.white),
+  'video/share.png': line('share-3', c.white),
+  'video/shouqi.png': arrow('down', c.white),
+  'video/xiazai.png': line('download', c.white),
+  'video/zuo.png': arrow('left', c.white),
+}
+
+/** icon01 to icon44; 31 to 37 have fixed meanings, and 13 has no picture. */
+const kitIcons = [
+  'home', 'building-store', 'calendar-event', 'credit-card', 'user', 'search', 'bell', 'map-pin', 'phone', 'clock', 'star', 'heart', '',
+  'gift', 'ticket', 'coins', 'wallet', 'qrcode', 'scan', 'camera', 'photo', 'message-circle', 'headset', 'settings', 'shield-check', 'stethoscope',
+  'massage', 'leaf', 'droplet', 'flame', 'map-pin-check', 'armchair', 'wallet', 'wallet', 'bowl-chopsticks', 'wallet', 'package', 'truck-delivery',
+  'receipt', 'users', 'share-2', 'edit', 'trash', 'dots',
+]
+const iconHues: Record<number, string> = { 31: c.green, 32: c.violet, 33: c.orange, 34: c.orange, 35: c.pink, 36: c.orange, 37: c.blue }
+
+export const brandPages: Table = {
+  ...within('brand', brand),
+  ...within('quillo', community),
+  ...within('poppetTest', tests),
+  ...Object.fromEntries(kitIcons.flatMap((name, i) => (name ? [[`velmora_ui/icon/icon${String(i + 1).padStart(2, '0')}.png`, chip(name, iconHues[i + 1])]] : []))),
+  ...all('velmora_ui/logo/velmora_logo /static/velmora_ui/logo/velmora_logo', logo('velmora')),
+  'velmora_ui/logo/velmora_text.png': lettering('velmora', c.ink, false),
+
+  // On the second brand's file host, which is the app's own unless set
+  '/picture/ToBePaid.png': scene('money-bag', 'mobile-phone'),
+  '/picture/underReview.png': scene('hourglass-not-done', 'clipboard'),
+  '/picture/fail.png': scene('prohibited', 'clipboard'),
+}
