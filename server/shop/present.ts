@@ -105,6 +105,6 @@ export function cartLine(world: World, wanted: Wanted, { amount, isSelect, refer
     discountMoney: '0.00', scoreAmount: null, exchangePrice: '0.00', expressMsg: '', deliveryType: 0,
     weight: String(good.weight / 1000), deliverVolume: '0.002', deliverWeight: String(good.weight / 1000), packageBoxWeight: '0.1',
     ifDeliverAlone: 0, packageLimit: 0, ifInsurance: 0, specifyExpress: '', logisticsTemplateId: 1,
-    setMealId: wanted.setMealId, setMealInfoVO: meal ? { id: meal.id, appName: meal.appName, setMealSkuList: meal.setMealSkuList } : null, oneBuyPromotionVO,
+    setMealId: wanted.setMealId, setMealInfoVO: meal ?? null, oneBuyPromotionVO,
   }
 }

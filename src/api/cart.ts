@@ -6,6 +6,12 @@ export interface SetMealInfo {
   id: Id
   appName: string
   setMealSkuList: { skuCode: string; goodsNum: number; currentPrice: string; setMealGoodsId: Id; setMealPrice: string }[]
+  /** Sets that one person may buy (0: any number), has bought, and that there are. */
+  purchaseLimit?: number
+  buyCount?: number
+  residueStocks?: number
+  /** Price of one set, as the app adds it up. */
+  totalSetMealPrices?: string
 }
 
 /** One line of the cart: some pieces of one SKU. `id` is the goods. */
