@@ -24,8 +24,10 @@ export function missedByTheApp(src = 'src') {
   const used = new Set<string>()
   for (const file of readdirSync(src, { recursive: true, encoding: 'utf8' })) {
     if (!/\.(vue|ts)$/.test(file) || /^api\b|\.test\.ts$/.test(file)) continue
-    for (const [, names, module] of readFileSync(`${src}/${file}`, 'utf8').matchAll(/import \{([^}]*)\} from '@\/api\/([\w/]+)'/g)) {
-      for (const name of names!.split(',')) used.add(`${module}.${name.trim().split(' ')[0]}`)
+    const text = readFileSync(`${src}/${file}`, 'utf8')
+    for (const [, names = '', all, module] of text.matchAll(/import (?:\{([^}]*)\}|\* as (\w+)) from '@\/api\/([\w/]+)'/g)) {
+      const inWhole = all ? [...text.matchAll(new RegExp(`\\b${all}\\.(\\w+)`, 'g'))].map(([, name]) => name!) : []
+      for (const name of [...names.split(','), ...inWhole]) used.add(`${module}.${name.trim().split(' ')[0]}`)
     }
   }
   return unanswered().filter(line => used.has(line.split(' ')[0]!))

@@ -1,31 +1,10 @@
 import * as api from '@/api/login'
 import { answer, refuse } from '../answer'
 import { decipher, fields } from '../cipher'
+import { account, checkCode, sendCode, useUpCode } from '../shop/codes'
 import { brand } from '../world/brands'
-import { MINUTE } from '../world/units'
 import { newUser, type User } from '../world/users'
 import type { World } from '../world/world'
-
-const account = (mobile: string | number, countryCode: string | number = '86') => (String(countryCode) === '86' ? String(mobile) : `${countryCode}-${mobile}`)
-
-function sendCode(world: World, { mobile, type, countryCode, isVoiceCode }: { mobile: string; type: string; countryCode: string; isVoiceCode?: string | number }) {
-  if (!/^\d{6,12}$/.test(mobile)) refuse('手机号码有误')
-  const code = String(100000 + Math.floor(Math.random() * 900000))
-  world.codes.delete(`${type} ${account(mobile, countryCode)}`)
-  world.codes.set(`${type} ${account(mobile, countryCode)}`, { code, until: world.now() + 5 * MINUTE })
-  if (world.name === 'main') console.log(`[back end] The code for ${account(mobile, countryCode)} (${type}) is ${code}`)
-  return Number(isVoiceCode) === 1 ? '95013' : ''
-}
-
-function check(world: World, { mobile, code, type, countryCode }: { mobile: string; code: string | number; type: string; countryCode: string }) {
-  const sent = world.codes.get(`${type} ${account(mobile, countryCode)}`)
-  if (!sent || sent.code !== String(code)) refuse('验证码错误', 1, 428)
-  if (sent.until < world.now()) refuse('验证码已过期，请重新获取', 1, 428)
-}
-const useUp = (world: World, input: Parameters<typeof check>[1]) => {
-  check(world, input)
-  world.codes.delete(`${input.type} ${account(input.mobile, input.countryCode)}`)
-}
 
 function letIn(world: World, user: User | undefined) {
   if (!user) refuse('用户不存在', 1, 401)
@@ -38,7 +17,7 @@ answer(api.loginByMobile, ({ mobile, code, countryCode, ...more }, world) => {
   const user = world.userByPhone(account(mobile, countryCode))
   const { passwd } = more as { passwd?: string }
   if (passwd === undefined) {
-    useUp(world, { mobile, code, type: 'login', countryCode })
+    useUpCode(world, { mobile, code, type: 'login', countryCode })
     return letIn(world, user)
   }
   if (user && !user.password) refuse('密码登录异常，请使用短信验证码登录', 1, 401)
@@ -78,9 +57,9 @@ answer(api.getNewPhoneCode, (input, world) => {
 })
 answer(api.getReplaceValidateCode, (input, world) => void sendCode(world, input))
 
-answer(api.checkMobilCode, (input, world) => check(world, input))
+answer(api.checkMobilCode, (input, world) => checkCode(world, input))
 answer(api.checkCode, (input, world) => {
-  check(world, input)
+  checkCode(world, input)
   return true
 })
 
@@ -93,7 +72,7 @@ answer(api.loginToReferee, ({ mobile, code, countryCode, fastLogin, refereeId, o
   if (refereeId && !world.userById(refereeId)) refuse('推荐人不存在')
   if (!fastLogin) {
     const type = world.codes.has(`register ${phone}`) ? 'register' : 'login'
-    useUp(world, { mobile, code, type, countryCode })
+    useUpCode(world, { mobile, code, type, countryCode })
   }
   const user = newUser(world.next('user', 600020001), phone, String(refereeId ?? ''))
   if (nikeName) user.nickName = nikeName
@@ -107,7 +86,7 @@ answer(api.saveBirthday, ({ birthday }, world) => { world.user.birthday = birthd
 answer(api.phoneToWx, ({ mobile, code, countryCode, openId, origin, fastLogin }, world) => {
   const user = world.userByPhone(account(mobile, countryCode))
   // A code stays good for the registration that follows when the phone has no account.
-  if (!fastLogin) check(world, { mobile, code, type: user ? 'login' : 'register', countryCode })
+  if (!fastLogin) checkCode(world, { mobile, code, type: user ? 'login' : 'register', countryCode })
   if (!user) return 0
   user.openIds[origin] = openId
   return 1
@@ -121,7 +100,7 @@ answer(api.delBind, ({ origin }, world) => { delete world.user.openIds[origin] }
 answer(api.fixPhone, ({ mobile, countryCode, code }, world) => {
   const phone = account(mobile, countryCode)
   if (world.userByPhone(phone)) refuse('该手机号已存在')
-  useUp(world, { mobile, code, type: 'phone', countryCode })
+  useUpCode(world, { mobile, code, type: 'phone', countryCode })
   world.user.phone = phone
 })
 

@@ -28,7 +28,7 @@ export function lineRecord(world: World, order: Order, line: OrderLine): api.Ord
 
 const head = (order: Order): api.OrderHead => ({
   id: order.id, status: order.status, newStatus: order.status, subStatus: order.subStatus, exchangeStatus: 0, type: 0, buyType: 1,
-  brandsId: order.brandId, brandsName: brand(order.brandId).name, storeId: null, buyerId: order.buyerId, proxyUserId: null,
+  brandsId: order.brandId, brandsName: brand(order.brandId).name, storeId: null, buyerId: order.buyerId, proxyUserId: order.proxyUserId,
   goodsPayCompany: brand(order.brandId).payCompany,
   goodsMoney: yuan(order.goodsMoney), expressFee: yuan(order.freight), tax: '0.00', discountMoney: yuan(order.discount), totalMoney: yuan(order.total),
   createTime: timeText(order.createdAt), updateTime: timeText(order.updatedAt), receivingStartTime: null,

@@ -1,4 +1,5 @@
 import * as api from '@/api/orderSubmit'
+import * as proxy from '@/api/proxyOrder'
 import { answer, refuse } from '../answer'
 import { parcels } from '../shop/parcels'
 import { priceFor, type Wanted } from '../shop/prices'
@@ -21,7 +22,7 @@ function vouchersOf(world: World, { couponIds, concessionRecordsIds }: api.Order
   return [...coupons, ...list(concessionRecordsIds).map(String)]
 }
 
-function submit(world: World, { orders, orderGoods }: api.OrderDraft, kind: 'goods' | 'promotion' | 'meal' = 'goods') {
+export function submit(world: World, { orders, orderGoods }: api.OrderDraft, kind: 'goods' | 'promotion' | 'meal' = 'goods', proxyUserId?: string) {
   const { user } = world
   const wanted = wantedFrom(world, list(orderGoods) as Sent[])
   if (wanted.length < list(orderGoods).length) refuse('商品不存在')
@@ -49,6 +50,7 @@ function submit(world: World, { orders, orderGoods }: api.OrderDraft, kind: 'goo
     vouchers: vouchersOf(world, orders),
     total: orders.totalMoney,
     promotionId: promotion,
+    proxyUserId,
     ...(meal && { setMeal: { id: meal.id, name: meal.name, count: sets }, price: ({ sku }: Wanted) => meal.price(sku.code) }),
   }).id
 }
@@ -59,6 +61,14 @@ answer(api.orderSubmitV4, (draft, world) => submit(world, draft as api.OrderDraf
 answer(api.getActivitySubmit, (draft, world) => submit(world, draft as api.OrderDraft, 'promotion'))
 answer(api.getActivitySubmitNew, (draft, world) => submit(world, draft as api.OrderDraft, 'promotion'))
 answer(api.comboOrdeSubmit, (draft, world) => submit(world, draft as api.OrderDraft, 'meal'))
+
+const forCustomer = (world: World, draft: api.OrderDraft, kind?: 'promotion' | 'meal') => submit(world.as(draft.orders.buyerId), draft, kind, world.user.id)
+answer(api.comboOrdeProxyrSubmit, (draft, world) => forCustomer(world, draft as api.OrderDraft, 'meal'))
+answer(api.proxyoneBuySubmitNew, (draft, world) => forCustomer(world, draft as api.OrderDraft, 'promotion'))
+answer(api.proxyoneBuySubmitByStore, (draft, world) => forCustomer(world, draft as api.OrderDraft, 'promotion'))
+answer(proxy.ordeProxyrSubmit, (draft, world) => forCustomer(world, draft as api.OrderDraft))
+answer(proxy.ordeProxyrSubmitByStore, (draft, world) => forCustomer(world, draft as api.OrderDraft))
+answer(proxy.haldenOrdeProxyrSubmitByStore, (draft, world) => forCustomer(world, draft as api.OrderDraft))
 
 answer(api.checkMallOrder, ({ orderGoods }, world) => {
   const [problem] = hindrances(world, world.user, wantedFrom(world, list(orderGoods) as Sent[]))

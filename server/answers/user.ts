@@ -3,6 +3,7 @@ import * as api from '@/api/user'
 import { getUserGradeInterests } from '@/api/brand'
 import { answer, refuse } from '../answer'
 import { paged } from '../paged'
+import { account, useUpCode } from '../shop/codes'
 import { standing } from '../shop/prices'
 import { brand, brands, gradeName } from '../world/brands'
 import { dayText, DAY } from '../world/units'
@@ -47,11 +48,8 @@ const given = (record: Record<string, unknown>) => Object.fromEntries(Object.ent
 answer(api.changeShowName, ({ type }, { user }) => (user.privacyType = String(type) === '1' ? '1' : '0'))
 
 answer(api.setLoginPwd, ({ pwd, phone, mobile = phone, countryCode, code }, world) => {
-  const account = countryCode === '86' ? mobile : `${countryCode}-${mobile}`
-  const user = world.userByPhone(account) ?? refuse('用户不存在')
-  const key = `login_pwd ${account}`
-  if (world.codes.get(key)?.code !== String(code)) refuse('验证码错误')
-  world.codes.delete(key)
+  useUpCode(world, { mobile, countryCode, code, type: 'login_pwd' })
+  const user = world.userByPhone(account(mobile, countryCode)) ?? refuse('用户不存在')
   user.password = pwd
 })
 

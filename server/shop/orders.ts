@@ -32,6 +32,7 @@ export interface Request {
   remark: string
   /** The user's copies of coupons and cards. */
   vouchers: string[]
+  proxyUserId?: string
   /** What the app showed the buyer, in yuan. */
   total: string | number
   promotionId?: number | null
@@ -67,7 +68,7 @@ export function place(world: World, user: User, request: Request): Order {
   const now = world.now()
   const order: Order = {
     id: `${dayText(now).slice(2).replaceAll('-', '')}${world.next('order', 1001)}`,
-    buyerId: user.id, status: 0, subStatus: 10, brandId: wanted[0]!.good.brandId,
+    buyerId: user.id, proxyUserId: request.proxyUserId ?? null, status: 0, subStatus: 10, brandId: wanted[0]!.good.brandId,
     lines: wanted.map(one => ({
       id: world.next('orderLine', 9001), goodId: one.good.id, skuCode: one.sku.code, count: one.count, price: price(one),
       lettering: one.lettering, ahead: isAhead(one.good, one.sku), afterSale: { asked: 0, done: 0 },

@@ -16,6 +16,8 @@ export interface OrderLine {
 export interface Order {
   id: string
   buyerId: string
+  /** Who ordered it for the buyer. */
+  proxyUserId: string | null
   /** 0 unpaid, 1 paid, 2 shipped, 3 completed, 4 closed, 5 cancelled, 6 refunded. */
   status: number
   /** Of a paid order: 10 to be shipped, 20 held until asked for, 30 queued. */

@@ -108,11 +108,19 @@ export class World {
     }
   }
 
-  get cart(): CartLine[] { return (this.carts[this.user.id] ??= []) }
+  cartAt(key: string): CartLine[] { return (this.carts[key] ??= []) }
+  get cart(): CartLine[] { return this.cartAt(this.user.id) }
 
-  /** One of the user's own orders. */
+  /** The call in hand as a customer's: prices, limits and coupons are then theirs. */
+  as(customerId: string | number): World {
+    const customer = this.user && (this.userById(customerId) ?? refuse('客户不存在'))
+    return Object.freeze(Object.create(this, { visitor: { value: customer } }))
+  }
+
+  /** An order that the user placed, for themselves or for a customer. */
   order(id: string | number): Order {
-    return this.orders.find(order => order.id === String(id) && order.buyerId === this.user.id && !order.deleted) ?? refuse('订单不存在')
+    const mine = ({ buyerId, proxyUserId }: Order) => [buyerId, proxyUserId].includes(this.user.id)
+    return this.orders.find(order => order.id === String(id) && mine(order) && !order.deleted) ?? refuse('订单不存在')
   }
 
   /** The fault that somebody ordered for this call. */
