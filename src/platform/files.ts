@@ -1,3 +1,5 @@
+import { getBig, setBig } from './bigStorage'
+
 // Files have a path, as on a phone: an address that pictures can show and uploads can send, good until the app is closed.
 const files = new Map<string, Blob>()
 
@@ -30,4 +32,15 @@ export function fileName(address: string, type = '') {
   } catch {
     return name
   }
+}
+
+/** Keeps a file for later starts; the name finds it again. */
+export async function saveForLater(name: string, path: string) {
+  await setBig(`file ${name}`, await openFile(path))
+}
+
+/** The path of a file that was kept, for this start. */
+export async function savedFile(name: string) {
+  const file = await getBig<File>(`file ${name}`)
+  return file && keepFile(file)
 }

@@ -53,21 +53,25 @@ export async function pickVideo({ extension = [], sourceType = ['album', 'camera
   return video!
 }
 
-const load = (path: string) => new Promise<HTMLImageElement>((resolve, reject) => {
+async function decode(path: string, crossOrigin: string | null = null) {
   const picture = new Image()
-  picture.onload = () => resolve(picture)
-  picture.onerror = () => reject(new Error(`No picture at ${path.slice(0, 80)}`))
+  picture.crossOrigin = crossOrigin
   picture.src = path
-})
+  await picture.decode()
+  return picture
+}
+
+/** A picture to draw with; another host must allow that, or what it's drawn on couldn't be saved. */
+export const loadPicture = (path: string) => decode(path, 'anonymous')
 
 export async function pictureSize(path: string) {
-  const { naturalWidth: width, naturalHeight: height } = await load(path)
+  const { naturalWidth: width, naturalHeight: height } = await decode(path)
   return { width, height }
 }
 
 /** A smaller copy of a photo, or the file itself where that gains nothing. */
 async function shrink(file: PickedFile): Promise<PickedFile> {
-  const picture = await load(file.path).catch(() => undefined)
+  const picture = await loadPicture(file.path).catch(() => undefined)
   if (!picture) return file
   const scale = Math.min(1, 1920 / Math.max(picture.naturalWidth, picture.naturalHeight))
   const canvas = document.createElement('canvas')

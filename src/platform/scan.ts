@@ -1,0 +1,14 @@
+/** What a code says, and its kind: "QR_CODE", "EAN_13", "CODE_128" … */
+export interface ScannedCode { result: string; scanType: string }
+
+/** Scans a QR or bar code with the camera or from a picture of the album; undefined when the user leaves. */
+export async function scanCode({ onlyFromCamera = false } = {}) {
+  const [{ showOverlay }, { default: Scanner }] = await Promise.all([import('./overlay'), import('./Scanner.vue')])
+  return showOverlay<ScannedCode>(Scanner, { onlyFromCamera }, 'screen')
+}
+
+/** Reads the code in a picture; undefined when there is none. */
+export async function readCode(path: string) {
+  const [{ findCode }, { loadPicture }] = await Promise.all([import('./detector'), import('./media')])
+  return findCode(await loadPicture(path))
+}
