@@ -1,6 +1,7 @@
 // What returns in many pictures: the brands, people, grades, ways to share.
 import * as c from './colours.ts'
 import { write } from './letters.ts'
+import { ownBrand } from './marks.ts'
 import { disc, picture, put, shade, tag, type Picture, type Table } from './shapes.ts'
 
 /** One picture under several file names; .png unless the name says otherwise. */
@@ -20,23 +21,19 @@ const brands = {
   vespersea: { from: '#8C83DB', to: '#5A4FB0', word: 'vespersea' },
 }
 type Brand = keyof typeof brands | 'app'
-/** The brand whose app is being built. */
-const own = ({ shopping: 'velmora', halden: 'halden' } as const)[process.env.PROJECT ?? 'shopping'] ?? 'quillo'
-const known = (brand: Brand) => (brand === 'app' ? own : brand)
-
-export const mark = (brand: Brand, x: number, y: number, size: number, colour?: string) => put(`own:${known(brand)}`, x, y, size, colour)
+const looks = (brand: Brand) => brands[brand === 'app' ? ownBrand : brand]
 
 export function logo(brand: Brand, corners = 66): Picture {
-  const { from, to } = brands[known(brand)]
-  return picture(300, 300, () => `${shade('ground', from, to)}<rect width="300" height="300" rx="${corners}" fill="url(#ground)"/>${mark(brand, 150, 150, 196)}`)
+  const { from, to } = looks(brand)
+  return picture(300, 300, () => `${shade('ground', from, to)}<rect width="300" height="300" rx="${corners}" fill="url(#ground)"/>${put(`own:${brand}`, 150, 150, 196)}`)
 }
 
 /** The brand's name, with its mark before it. */
 export const lettering = (brand: Brand, colour: string, marked = true): Picture => picture(420, 105, () => {
-  const text = write(brands[known(brand)].word, 72, 'brand', 1)
+  const text = write(looks(brand).word, 72, 'brand', 1)
   const left = marked ? 84 : 0
   const start = (420 - left - text.width) / 2
-  return `${marked ? mark(brand, start + 36, 52, 72, colour) : ''}${text.at(start + left + text.width / 2, 50, colour)}`
+  return `${marked ? put(`own:${brand}`, start + 36, 52, 72, colour) : ''}${text.at(start + left + text.width / 2, 50, colour)}`
 })
 
 /** Somebody without a picture, or a figure on a coloured ground. Fills its square: pages round it as they like. */

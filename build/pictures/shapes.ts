@@ -116,7 +116,7 @@ export const backdrop = (width: number, height: number, from: string, to: string
     <circle cx="${width * 0.06}" cy="${height * 0.98}" r="${Math.min(width, height) * 0.34}" opacity=".1"/></g>${typeof more === 'string' ? more : more()}`, { photo: true })
 
 /** Stands where a picture is still to come. */
-export const placeholder = (width: number, height = width, name = 'own:halden'): Picture => picture(width, height, () => `
+export const placeholder = (width: number, height = width, name = 'own:app'): Picture => picture(width, height, () => `
   <rect width="${width}" height="${height}" fill="#F3F5F6"/>${put(name, width / 2, height / 2, Math.min(width, height) * 0.34, '#D9DEE2')}`)
 
 /** A QR code of a text. */

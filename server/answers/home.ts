@@ -26,8 +26,8 @@ answer(api.orderProclamation, ({ type }) => (Number(type) === 0
 answer(api.recommandClassificationListOfHome, () => groups.map(({ id, remark, showType, banner }) => ({
   groupId: id, goodsShowNum: 6, showType, goodsGroup: { advertisingMap: picture('banner', banner), classRemark: remark },
 })))
-answer(api.getHomeCouponEntranceBG, () => ({ value: picture('banner', 4) }))
-answer(api.getHomeRewardPointsEntranceBG, () => ({ value: picture('banner', 2) }))
+answer(api.getHomeCouponEntranceBG, () => ({ value: picture('banner', 4, '-plain') }))
+answer(api.getHomeRewardPointsEntranceBG, () => ({ value: picture('banner', 2, '-plain') }))
 
 const ofGroup = (world: World, id: number) => shelf(world).filter(good => good.groups.includes(id))
 const grouped = (world: World, goods: Good[]) => goods.map((good) => {

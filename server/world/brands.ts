@@ -1,9 +1,11 @@
+import { picture } from './units'
+
 export interface Brand { id: number; name: string; logo: string; payCompany: number }
 
 export const brands: Brand[] = [
-  { id: 10001, name: '碧泠', logo: '/static/images/newLogo.jpg', payCompany: 1 },
-  { id: 10035, name: '赤岩', logo: '/static/images/newLogo.jpg', payCompany: 1 },
-  { id: 10046, name: '泓屿门店', logo: '/static/images/newLogo.jpg', payCompany: 2 },
+  { id: 10001, name: '碧泠', logo: picture('brand', 1), payCompany: 1 },
+  { id: 10035, name: '赤岩', logo: picture('brand', 2), payCompany: 1 },
+  { id: 10046, name: '泓屿门店', logo: picture('brand', 3), payCompany: 2 },
 ]
 
 export const brand = (id: number | string) => brands.find(one => one.id === Number(id)) ?? brands[0]!

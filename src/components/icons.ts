@@ -36,7 +36,7 @@ const general = {
   'information-info': 'bell-ringing',
   informations: 'message-dots',
   jiarushijian: 'calendar-plus',
-  logo: 'own:velmora',
+  logo: 'own:app',
   'logo-new': 'own:halden',
   'logistics-info': 'truck-delivery',
   mall: 'category',

@@ -197,10 +197,10 @@ export const app: Table = {
   },
   'wallet_bg.png': backdrop(750, 520, '#E3F6F3', '#F7FCFB', () => `${put('emoji:purse', 375, 240, 190)}${put('emoji:coin', 500, 318, 84)}`),
   'detail-bg-youhua.png': backdrop(750, 1200, '#4FCFC2', '#E8F8F6', '', 90),
-  'invitePosterBg.png': backdrop(630, 950, '#D6F4F0', '#FFFFFF', () => `${put('emoji:wrapped-gift', 540, 860, 120)}${put('emoji:herb', 82, 880, 96)}`, 90),
+  'invitePosterBg.png': backdrop(630, 950, '#BFEDE7', '#FFFFFF', () => `${write('邀请你共享健康生活', 46, 'text', 4).at(315, 96, c.greenDeep)}${put('emoji:wrapped-gift', 540, 860, 120)}${put('emoji:herb', 82, 880, 96)}`, 90),
   'order-bottom.png': {
     width: 750, height: 96,
-    body: () => `<path d="M150 48h110M490 48h110" stroke="${c.line}" stroke-width="2"/>${put('own:halden', 300, 46, 36, c.grey)}${write(productName, 26, 'text', 3).at(405, 48, c.grey)}`,
+    body: () => `<path d="M150 48h110M490 48h110" stroke="${c.line}" stroke-width="2"/>${put('own:app', 300, 46, 36, c.grey)}${write(productName, 26, 'text', 3).at(405, 48, c.grey)}`,
   },
   'memberSearch.png': backdrop(750, 300, '#5AD1C5', c.greenDeep, () => `${write('会员查询', 56, 'text', 4).at(220, 150, c.white)}${put('emoji:magnifying-glass-tilted-left', 590, 150, 170)}`),
   'velmoraRegister.png': backdrop(500, 400, '#5AD1C5', c.greenDeep, () => `${put('emoji:wrapped-gift', 250, 150, 170)}${write('邀请好友 共享健康', 40).at(250, 310, c.white)}`),
@@ -219,7 +219,7 @@ export const app: Table = {
 
   // On the static host, which is the app's own unless set
   '/teamInvited_bg.png': backdrop(750, 1334, '#4FCFC2', '#E8F8F6', () => `${write('邀请你加入团队', 60, 'text', 4).at(375, 240, c.white)}${put('emoji:handshake', 375, 1040, 220)}`, 90),
-  '/download.png': backdrop(750, 1334, '#4FCFC2', '#E8F8F6', () => `<rect x="295" y="180" width="160" height="160" rx="36" fill="#fff"/>${put('own:halden', 375, 258, 110, c.green)}
+  '/download.png': backdrop(750, 1334, '#4FCFC2', '#E8F8F6', () => `<rect x="295" y="180" width="160" height="160" rx="36" fill="#fff"/>${put('own:app', 375, 258, 110, c.green)}
     ${write(productName, 60, 'text', 6).at(375, 420, c.white)}
     ${([['苹果手机下载', 760], ['安卓手机下载', 880], ['访问官网', 1000]] as const).map(([words, y]) => `<rect x="145" y="${y - 44}" width="460" height="88" rx="44" fill="#fff"/>${write(words, 34).at(375, y, c.greenDeep)}`).join('')}`, 90),
 }

@@ -1,8 +1,8 @@
 // The brands' own pages: brand/, quillo/, poppetTest/, velmora_ui/.
 import * as c from '../colours.ts'
 import { write } from '../letters.ts'
-import { all, avatar, channels, lettering, logo, mark, productName, within } from '../motifs.ts'
-import { arrow, backdrop, chip, corner, disc, line, picture, scene, veil, type Picture, type Table } from '../shapes.ts'
+import { all, avatar, channels, lettering, logo, productName, within } from '../motifs.ts'
+import { arrow, backdrop, chip, corner, disc, line, picture, put, scene, veil, type Picture, type Table } from '../shapes.ts'
 
 /** Ground of a poster: pale, so that dark words can be read on it, with a strip of colour at the top. */
 const poster = (height: number, from: string): Picture => backdrop(630, height, from, '#FFFFFF', () => `<rect x="20" y="20" width="590" height="${height - 40}" rx="28" fill="#fff" opacity=".72"/>`, 90)
@@ -10,7 +10,7 @@ const poster = (height: number, from: string): Picture => backdrop(630, height, 
 const brand: Table = {
   'bg1.png': poster(1024, '#A9E5DD'),
   'bg_2.png': poster(1120, '#FFD9B8'),
-  'brand-velmora.png': picture(840, 96, () => `<rect width="840" height="96" rx="48" fill="#fff" opacity=".82"/>${mark('app', 60, 48, 58, c.green)}${write(`${productName} 臻选好物`, 44, 'text', 6).at(460, 48, c.greenDeep)}`),
+  'brand-velmora.png': picture(840, 96, () => `<rect width="840" height="96" rx="48" fill="#fff" opacity=".82"/>${put('own:app', 60, 48, 58, c.green)}${write(`${productName} 臻选好物`, 44, 'text', 6).at(460, 48, c.greenDeep)}`),
   'down.png': disc('download'),
   'green-corner.png': arrow('right', c.green),
   'r_arrow.png': arrow('right', c.faint),
@@ -30,7 +30,7 @@ const brand: Table = {
 const loading: Picture = {
   ...picture(200, 200, (at) => {
     const beat = (1 - Math.cos(at * 2 * Math.PI)) / 2
-    return `<g opacity="${0.55 + beat * 0.45}">${mark('app', 100, 100, 104 + beat * 20, c.green)}</g>`
+    return `<g opacity="${0.55 + beat * 0.45}">${put('own:app', 100, 100, 104 + beat * 20, c.green)}</g>`
   }),
   frames: 24,
 }
@@ -46,7 +46,7 @@ const community: Table = {
 }
 
 /** One cell of the watermark that lies over a picture. */
-const watermark = picture(240, 160, () => `<g transform="rotate(-24 120 80)" opacity=".28">${mark('quillo', 56, 80, 40, c.soft)}${write('quillo', 34, 'brand').at(136, 78, c.soft)}</g>`)
+const watermark = picture(240, 160, () => `<g transform="rotate(-24 120 80)" opacity=".28">${put('own:quillo', 56, 80, 40, c.soft)}${write('quillo', 34, 'brand').at(136, 78, c.soft)}</g>`)
 
 const tests: Table = {
   ...all('back_black icon_zuo', arrow('left', c.ink)),

@@ -167,10 +167,10 @@ const landscape = (sky: [string, string], hills: [string, string], things: [name
     ${things.map(([name, x, y, size]) => put(`emoji:${name}`, x, y, size)).join('')}`, 90)
 const puzzles = [
   landscape(['#BFE6FF', '#F4FBFF'], ['#A6DDB4', '#6CC18A'], [['sun', 90, 80, 90], ['deciduous-tree', 200, 232, 130], ['house-with-garden', 370, 222, 150], ['sheaf-of-rice', 520, 282, 90], ['cloud', 430, 74, 100]]),
-  landscape(['#FFD9B8', '#FFF3E6'], ['#F3B58C', '#E38E6E'], [['sunset', 110, 92, 120], ['sailboat', 300, 222, 130], ['palm-tree', 510, 214, 170], ['cloud', 350, 70, 90]]),
+  landscape(['#FFD9B8', '#FFF3E6'], ['#F3B58C', '#E38E6E'], [['sun-with-face', 110, 92, 110], ['sailboat', 300, 222, 130], ['palm-tree', 510, 214, 170], ['cloud', 350, 70, 90]]),
   landscape(['#CFE0FF', '#F5F8FF'], ['#DCE7F5', '#B9CDE8'], [['snow-capped-mountain', 180, 196, 190], ['evergreen-tree', 350, 232, 130], ['evergreen-tree', 430, 250, 100], ['snowman', 540, 262, 110], ['snowflake', 330, 70, 64]]),
   landscape(['#FBD5E3', '#FFF5F9'], ['#F5B8CE', '#9FD3A4'], [['cherry-blossom', 100, 100, 110], ['tulip', 190, 268, 110], ['bicycle', 330, 252, 150], ['butterfly', 460, 110, 90], ['sunflower', 530, 256, 130]]),
-  landscape(['#C6F0EA', '#F4FDFB'], ['#94D8C9', '#4FB3A2'], [['balloon', 120, 120, 120], ['tent', 260, 250, 150], ['bear', 400, 254, 110], ['mountain', 520, 190, 150], ['bird', 380, 74, 80]]),
+  landscape(['#C6F0EA', '#F4FDFB'], ['#94D8C9', '#4FB3A2'], [['balloon', 120, 120, 120], ['tent', 260, 250, 150], ['bear', 400, 254, 110], ['mountain', 520, 190, 150], ['kite', 390, 84, 90]]),
 ]
 
 export const health: Table = {
@@ -182,7 +182,7 @@ export const health: Table = {
     'two.png': tile('stethoscope', c.blue),
     'three.png': tile('book', c.orange),
     'four.png': tile('heart-handshake', c.violet),
-    'onLine.png': backdrop(690, 240, '#8C83DB', '#5A4FB0', () => `${write('在线诊疗', 50, 'text', 4).at(200, 98, c.white)}${write('在线预约 快捷诊疗', 28).at(200, 160, '#DDD9F7')}${put('emoji:stethoscope', 560, 120, 170)}`),
+    'onLine.png': backdrop(690, 240, '#8C83DB', '#5A4FB0', () => `${write('在线诊疗', 50, 'text', 4).at(200, 98, c.white)}${write('在线预约 快捷诊疗', 28).at(200, 160, '#DDD9F7')}${put('emoji:hospital', 560, 118, 170)}`),
   }),
   ...within('organic', {
     'status.png': scene('clipboard', 'herb'),
