@@ -1,9 +1,14 @@
-/** The chosen values of an SKU: `properties` is the server's JSON text of [{ `key`, `value` }]. */
-export function skuText(properties: string | null | undefined, separator = ';', none = '') {
+export interface SkuProperty { key: string; value: string }
+
+/** What an SKU is chosen by: the server's JSON text of [{ `key`, `value` }]. */
+export function skuProperties(text: string | null | undefined): SkuProperty[] {
   try {
-    const values = (JSON.parse(properties || '[]') as { value: string }[]).map(({ value }) => value)
-    return values.join(separator) || none
+    return JSON.parse(text || '[]') as SkuProperty[]
   } catch {
-    return none
+    return []
   }
 }
+
+/** The chosen values of an SKU. */
+export const skuText = (properties: string | null | undefined, separator = ';', none = '') =>
+  skuProperties(properties).map(({ value }) => value).join(separator) || none
