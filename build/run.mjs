@@ -2,6 +2,7 @@
 import { spawn, spawnSync } from 'node:child_process'
 import { existsSync, readFileSync, rmSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
+import { stripVTControlCharacters } from 'node:util'
 import { findChromium } from './chromium.mjs'
 
 const CACHE = 'node_modules/.cache'
@@ -28,13 +29,15 @@ function installPackages() {
 /** Journeys need a browser, and letters for Chinese texts. Both come from Debian where they can. */
 function installBrowser() {
   const hasLetters = () => spawnSync('fc-list', [':lang=zh'], { encoding: 'utf8' }).stdout !== ''
-  const missing = [!findChromium() && 'chromium', !hasLetters() && 'fonts-noto-cjk'].filter(Boolean)
+  const missing = findChromium() ? (hasLetters() ? [] : ['fonts-noto-cjk']) : ['chromium', 'fonts-noto-cjk']
   if (missing.length && process.getuid?.() === 0 && existsSync('/usr/bin/apt-get')) {
     console.log(`Installing ${missing.join(' and ')} …`)
     loudly('apt-get', 'update', '-qq')
     loudly('apt-get', 'install', '-y', '-qq', '--no-install-recommends', ...missing)
   }
-  if (!findChromium()) giveUp('The journeys need Chromium: install it (Debian: apt-get install chromium fonts-noto-cjk) or name one: CHROMIUM=/path/to/chromium npm test')
+  const found = findChromium()
+  if (!found) giveUp('The journeys need Chromium: install it (Debian: apt-get install chromium fonts-noto-cjk) or name one: CHROMIUM=/path/to/chromium npm test')
+  if (!existsSync(found)) giveUp(`CHROMIUM names ${found}, which isn't there: give the browser's full path.`)
 }
 
 async function start() {
@@ -46,10 +49,9 @@ async function start() {
 
 // The checks. Each resolves with {passed, failed}; what went wrong is printed when it ends.
 
-const colours = process.stdout.isTTY ? { FORCE_COLOR: '1' } : { NO_COLOR: '1' }
 function run(file, args, env = {}) {
   return new Promise((resolve) => {
-    const child = spawn(process.execPath, [file, ...args], { env: { ...colours, ...process.env, ...env }, stdio: ['ignore', 'pipe', 'pipe'] })
+    const child = spawn(process.execPath, [file, ...args], { env: { ...process.env, ...env }, stdio: ['ignore', 'pipe', 'pipe'] })
     let output = ''
     child.stdout.on('data', (text) => { output += text })
     child.stderr.on('data', (text) => { output += text })
@@ -72,19 +74,19 @@ async function vitest(name, args, env) {
 const steps = {
   lint: () => tool('node_modules/oxlint/bin/oxlint', []),
   types: () => tool('build/types.mjs', []),
-  rules: (args) => vitest('rules', args),
+  rules: () => vitest('rules', []),
   build: () => tool('node_modules/vite/bin/vite.js', ['build', '--bypass-lock', '--mode', 'journeys', '--outDir', BUILT]),
-  journeys: (args) => vitest('journeys', ['-c', 'tests/journeys/vitest.config.ts', ...args], { BUILT, CHROMIUM: findChromium() }),
+  journeys: (files) => vitest('journeys', ['-c', 'tests/journeys/vitest.config.ts', ...files], { BUILT, CHROMIUM: findChromium() }),
 }
 
 let passed = 0
 let failed = 0
-async function step(name, args = []) {
+async function step(name, files = []) {
   const began = Date.now()
-  const result = await steps[name](args)
+  const result = await steps[name](files)
   passed += result.passed
   failed += result.failed
-  if (result.failed) console.log(`\n${result.output.trim()}\n`)
+  if (result.failed) console.log(`\n${stripVTControlCharacters(result.output).trim()}\n`)
   const counts = result.passed + result.failed > 1 ? `  ${result.passed} passed, ${result.failed} failed` : ''
   console.log(`${result.failed ? 'FAILED' : 'ok    '}  ${name.padEnd(8)} ${((Date.now() - began) / 1000).toFixed(1).padStart(6)} s${counts}`)
   return !result.failed

@@ -14,6 +14,8 @@ const note = (app: App) => top(app).getByLabel('记事')
 const scroller = (app: App) => top(app).locator('> .scroll')
 const scrollTop = (app: App) => scroller(app).evaluate((box) => box.scrollTop)
 const scrollTo = (app: App, to: number) => scroller(app).evaluate((box, to) => { box.scrollTop = to }, to)
+/** So that there is something to scroll, whatever the pages show. */
+const makeLong = ({ page }: App) => page.addStyleTag({ content: '.scroll::after { content: ""; display: block; height: 3000px }' })
 const built = ({ page }: App) => page.locator('.page').count()
 
 test('going on and back keeps scroll position, input and state', async () => {
@@ -96,7 +98,7 @@ test('several pages back, and further than there is', async () => {
 
 test('tabs stay as they were left; pages opened over them are closed', async () => {
   const app = await openApp({ path: `${PAGE}1` })
-  await app.page.addStyleTag({ content: '.scroll > * { min-height: 3000px }' })
+  await makeLong(app)
   await go(app, 'switchTab', HOME)
   await scrollTo(app, 200)
   await go(app, 'push', `${PAGE}1`)
@@ -109,7 +111,7 @@ test('tabs stay as they were left; pages opened over them are closed', async () 
 
 test('a relaunch makes every page anew, the tabs too', async () => {
   const app = await openApp({ path: `${PAGE}1` })
-  await app.page.addStyleTag({ content: '.scroll > * { min-height: 3000px }' })
+  await makeLong(app)
   await go(app, 'switchTab', HOME)
   await scrollTo(app, 200)
   await go(app, 'push', `${PAGE}1`)
