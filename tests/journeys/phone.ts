@@ -30,8 +30,8 @@ export async function openApp({ path = '/', context: extra = {}, ...seed }: { pa
     return answer.json()
   }
 
-  const { tokens = {}, userInfo } = await ask('world', { name: world, ...seed })
-  const kept = userInfo ? { ...tokens, user_info: userInfo } : {}
+  const { tokens, userInfo } = await ask('world', { name: world, ...seed })
+  const kept = userInfo ? { access_token: tokens.access_token, refresh_token: tokens.refresh_token, user_info: userInfo } : {}
   const records = Object.entries(kept).map(([name, value]) => ({ name: `orl-${name}`, value: JSON.stringify({ value, dateTime: Date.now() }) }))
 
   const context = await (await (browser ??= chromium.connect(inject('browser')))).newContext({
@@ -51,7 +51,9 @@ export async function openApp({ path = '/', context: extra = {}, ...seed }: { pa
   page.on('console', (message) => {
     if (message.type() === 'error' && !message.text().startsWith('Failed to load resource')) faults.push(message.text())
   })
-  onTestFinished(async () => {
+  onTestFinished(async ({ task }) => {
+    const picture = `node_modules/.cache/journeys/${task.name.replace(/[^\p{L}\d]+/gu, '-')}.png`
+    if (task.result?.state === 'fail' && (await page.screenshot({ path: picture }).catch(() => undefined))) console.log(`What the phone showed: ${picture}`)
     await context.close()
     expect(faults, 'faults in the app').toEqual([])
   })
