@@ -1,3 +1,4 @@
+import { download } from '@/platform/http'
 import { getStorage, removeStorage, setStorage } from '@/platform/storage'
 
 /** How the app keeps a value: with the time of its writing, which tells the age of a token, for example. */
@@ -54,5 +55,15 @@ function getByName<T = string>(name: string) {
   return (Array.isArray(found) ? found : { value: '', ...found }) as { value: T | ''; dateTime?: number }
 }
 
+interface CachedPicture { statusCode: number; tempFilePath: string }
+
+/** Calls back with a picture that was loaded before. The first call only loads it, for the browser to keep. */
+async function image_cache(key: string, url: string, found: (picture: CachedPicture) => void) {
+  const known = getStorage<CachedPicture>(key)
+  if (known) return found(known)
+  const { status } = await download({ url })
+  if (status === 200) setStorage(key, { statusCode: status, tempFilePath: url })
+}
+
 /** The values that the app keeps from one start to the next, each under "orl-" and its name. */
-export const storage = { setStore, getStore, getByName, removeStore }
+export const storage = { setStore, getStore, getByName, removeStore, image_cache }

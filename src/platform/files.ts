@@ -18,9 +18,19 @@ export async function openFile(path: string): Promise<File> {
 }
 
 async function load(address: string) {
-  const reply = await fetch(address, { credentials: 'omit' })
+  const reply = await fetch(address, { credentials: 'omit', signal: AbortSignal.timeout(30000) })
   if (!reply.ok) throw new Error(`${address.slice(0, 80)} answered ${reply.status}`)
   return reply.blob()
+}
+
+export async function toDataUrl(path: string) {
+  const file = await openFile(path)
+  return new Promise<string>((resolve, reject) => {
+    const reader = new FileReader()
+    reader.onload = () => resolve(reader.result as string)
+    reader.onerror = () => reject(reader.error)
+    reader.readAsDataURL(file)
+  })
 }
 
 /** The name at the end of an address; one by the file's type where the address has none. */

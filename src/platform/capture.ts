@@ -1,0 +1,21 @@
+import { keepFile, toDataUrl } from './files'
+
+const NO_PICTURE = '/static/images/defaultImg/indexPro.png'
+
+/** A picture that can't be read, since its host forbids it for example, is replaced by a neutral one. */
+export const safePicture = (path: string) => toDataUrl(path).catch(() => toDataUrl(NO_PICTURE))
+
+const fetchFn = (url: string) => safePicture(url).catch(() => false as const)
+
+/** An element as it stands on the screen, in the screen's own resolution, as a JPEG data URL. */
+export async function capture(element: Element) {
+  const { domToJpeg } = await import('modern-screenshot')
+  return domToJpeg(element, { scale: devicePixelRatio, backgroundColor: '#fff', quality: 0.92, fetchFn })
+}
+
+/** An element as a picture file, twice its size. */
+export async function toPicture(element: Element) {
+  const { domToBlob } = await import('modern-screenshot')
+  const picture = await domToBlob(element, { scale: 2, type: 'image/png', font: false, fetchFn })
+  return keepFile(new File([picture], 'picture.png', { type: 'image/png' }))
+}
