@@ -105,6 +105,23 @@ test('a coupon is spent with its order, and can be used again when the order is 
   expect(await submit('226.00')).toMatchObject({ code: 0 })
 })
 
+test('a refund moves what was paid, in part and then the rest', async () => {
+  const { ask, buy, pay } = await enter('member', { balance: 400 })
+  const { data: id } = await buy('384.00', ['50101', 3])
+  await pay(id, '384.00')
+  const line = (await ask(`GET /api/mall/order/new/${id}`)).data.orderGoodsBrandsVO[0].orderGoods[0]
+  const refund = async (num: number) => {
+    const reply = await ask('POST /api/mall/after_sale/submit', {
+      afterSaleGoodsDTO: { orderGoodsId: line.id, num }, afterSale: { type: 0, reason: '不想要了', description: '', resourcePic: '' },
+    })
+    await ask('POST /dev/clock', { minutes: 5 })
+    return [reply.code, (await ask('GET /api/user/finance/v2')).data.points, (await ask(`GET /api/mall/order/new/${id}`)).data.status]
+  }
+  expect(await refund(1)).toEqual([0, '144.00', 1])
+  expect(await refund(3)).toEqual([1, '144.00', 1])
+  expect(await refund(2)).toEqual([0, '400.00', 6])
+})
+
 test('a code lets in once; a token ends with its logout', async () => {
   const { ask } = await enter('member')
   await ask('GET /api/mobile/code?mobile=13800000003&type=login&countryCode=86')

@@ -3,9 +3,9 @@ import { answer, refuse } from '../answer'
 import { paged } from '../paged'
 import { cancel, complete, hindrances, pointsOf } from '../shop/orders'
 import { wantedFrom } from '../shop/wanted'
-import { brand } from '../world/brands'
+import { brand, brands } from '../world/brands'
 import type { Order, OrderLine } from '../world/orders'
-import { HOUR, dayText, timeText, yuan } from '../world/units'
+import { DAY, HOUR, dayText, timeText, yuan } from '../world/units'
 import type { World } from '../world/world'
 import { recommended } from './goods'
 
@@ -32,8 +32,8 @@ const head = (order: Order): api.OrderHead => ({
   goodsPayCompany: brand(order.brandId).payCompany,
   goodsMoney: yuan(order.goodsMoney), expressFee: yuan(order.freight), tax: '0.00', discountMoney: yuan(order.discount), totalMoney: yuan(order.total),
   createTime: timeText(order.createdAt), updateTime: timeText(order.updatedAt), receivingStartTime: null,
-  deliveryWay: order.deliveryWay, payType: null, payForAnother: 0, paymentInfoVO: order.paidBy === null ? null : { paymentType: order.paidBy },
-  upgradeOrder: 0, oneBuyPromotionId: order.promotionId, useFCardGoodsListJson: '',
+  deliveryWay: order.deliveryWay, payType: null, payForAnother: order.paidByFriend ? 1 : 0, paymentInfoVO: order.paidBy === null ? null : { paymentType: order.paidBy },
+  upgradeOrder: order.upgraded ? 1 : 0, oneBuyPromotionId: order.promotionId, useFCardGoodsListJson: '',
   setMealId: order.setMeal?.id ?? null, setMealName: order.setMeal?.name ?? '', setMealOrderCount: order.setMeal ? 1 : 0,
   parentId: order.setMeal ? order.id : null, remark: order.remark,
 })
@@ -102,7 +102,9 @@ answer(api.getIsBuyOrderGoods, ({ orderId }, world) => world.order(orderId).line
 
 answer(api.zqMoney, ({ orderId }, world) => yuan(Math.round(world.order(orderId).goodsMoney / 100)))
 answer(api.plantFoodAndScores, ({ orderId }, world) => ({ plantFood: 0, scores: pointsOf(world, world.order(orderId)), nextLandNum: 0, nextLandNeedPlantFood: 0 }))
-answer(api.upgradePopUp, () => [])
+answer(api.upgradePopUp, ({ orderId }, world) => (world.order(orderId).upgraded
+  ? [{ upgradeType: 0, brandsIdStr: brands.map(({ id }) => id).join(','), brandsName: brands.map(({ name }) => name).join('、'), gradeName: 'VIP', expireTime: dayText(world.now() + 365 * DAY) }]
+  : []))
 answer(api.geIntegralHotGoods, ({ count }, world) => recommended(world, undefined, Number(count)).map(goods => ({ ...goods, displayPic: goods.thumPic, skuPrice: goods.price })))
 
 answer(api.getPackage, ({ orderId }, world) => {

@@ -1,8 +1,12 @@
 import * as api from '@/api/payment'
 import { answer, refuse } from '../answer'
+import { paged } from '../paged'
 import { pay } from '../shop/payments'
+import { PAY_WITHIN } from '../shop/time'
 import { brands } from '../world/brands'
+import { timeText, yuan } from '../world/units'
 import type { World } from '../world/world'
+import { lineRecord } from './orders'
 
 type Sent = Record<'payBusinessType' | 'payWay' | 'payMoney' | 'orderId' | 'payPwd', string | number>
 const payment = ({ payBusinessType, payWay, payMoney, orderId, payPwd }: Sent) =>
@@ -36,3 +40,26 @@ answer(api.wapPaymentResults, ({ orderId }, world) => {
   if (world.order(orderId).status === 0) refuse('订单未支付')
 })
 answer(api.checkOrderStatus, ({ orderId }, world) => ({ status: world.orders.find(({ id }) => id === String(orderId))?.status === 0 }))
+
+answer(api.payForAnother, ({ orderId, userId }, world) => {
+  const order = world.orders.find(({ id }) => id === String(orderId)) ?? refuse('订单不存在')
+  const orderer = world.userById(userId) ?? world.userById(order.buyerId)!
+  return {
+    status: order.status, totalMoney: yuan(order.total), type: 0, orderUserName: orderer.nickName, orderUserAvatar: orderer.avatar,
+    endTime: timeText(order.createdAt + PAY_WITHIN),
+    orderGoods: order.lines.map((line) => {
+      const { id, thumPic, name, skuProperties, count } = lineRecord(world, order, line)
+      return { id, thumPic, name, skuProperties, count }
+    }),
+  }
+})
+
+const remarks: Record<number, string> = { 1: '现金充值', 2: '自购物扣除', 4: '业绩充值', 6: '自购物退款' }
+const records = (world: World) => world.ledger
+  .filter(({ userId, account }) => userId === world.user.id && account === 'balance')
+  .map(({ id, type, amount, at, orderId, after }) => ({
+    id, type, amount: yuan(amount), createTime: timeText(at), orderId: orderId || null, remark: remarks[type] ?? '', balance: yuan(after),
+  }))
+answer(api.getPointRecords, ({ type, page, limit }, world) => paged(records(world).filter(record => !Number(type) || record.type === Number(type)), page, limit))
+answer(api.getPointRecord, ({ id }, world) => records(world).find(record => record.id === Number(id)) ?? refuse('记录不存在'))
+answer(api.rechargePoints, ({ amount, payWay }, world) => pay(world, { kind: 2, way: Number(payWay), amount, orderId: '', payPwd: '' }))

@@ -7,6 +7,7 @@ import type { World } from '../world/world'
 import { freightOf, goodsMoney, parcels } from './parcels'
 import { available, isAhead, leftToBuy, mayBuy, priceFor, statusOf, type Wanted } from './prices'
 import { book } from './ledger'
+import { upgrade } from './upgrades'
 import { usable, worth } from './vouchers'
 
 /** Why these goods can't be had like this, by SKU. */
@@ -75,7 +76,7 @@ export function place(world: World, user: User, request: Request): Order {
     })),
     goodsMoney: money, freight, freights: Object.fromEntries(wanted.map(({ good: { brandId } }) => [brandId, freightOf(sent.filter(one => one.brandId === brandId))])),
     discount, total, receiver, remark: request.remark, deliveryWay, createdAt: now, updatedAt: now,
-    paidBy: null, vouchers: request.vouchers, setMeal: request.setMeal ?? null, promotionId: request.promotionId ?? null, parcel: null, addressChanges: [], deleted: false,
+    paidBy: null, paidByFriend: false, upgraded: false, vouchers: request.vouchers, setMeal: request.setMeal ?? null, promotionId: request.promotionId ?? null, parcel: null, addressChanges: [], deleted: false,
   }
   for (const { sku, good, count } of wanted) sku[isAhead(good, sku) ? 'prepareStocks' : 'stocks'] -= count
   for (const { voucher } of vouchers) voucher.orderId = order.id
@@ -111,11 +112,13 @@ export function cancel(world: World, order: Order) {
   giveBack(world, order)
 }
 
-export function settleOrder(world: World, order: Order, way: number) {
+export function settleOrder(world: World, order: Order, way: number, payerId = order.buyerId) {
   order.status = 1
   order.subStatus = order.deliveryWay === 1 ? 20 : 10
   order.paidBy = way
+  order.paidByFriend = ![order.buyerId, order.proxyUserId].includes(payerId)
   order.updatedAt = world.now()
+  order.upgraded = upgrade(world, order)
 }
 
 export function ship(world: World, order: Order) {

@@ -9,8 +9,8 @@ import { settleOrder } from './orders'
 /** What was started with a provider and waits for its word. */
 export interface Payment { kind: number; orderId: string; way: number; amount: number; userId: string }
 
-/** What can be paid, by business kind. Each area of the shop adds its own. */
-export interface Payable { due(world: World, orderId: string): number; settle(world: World, payment: Payment): void }
+/** What can be paid, by business kind. Each area of the shop adds its own. `due` refuses what can't be paid now. */
+export interface Payable { due(world: World, orderId: string, offered: number): number; settle(world: World, payment: Payment): void }
 const payables = new Map<number, Payable>()
 export const payable = (kind: number, rules: Payable) => void payables.set(kind, rules)
 
@@ -23,13 +23,18 @@ payable(1, {
     }
     return order.total
   },
-  settle: (world, { orderId, way }) => settleOrder(world, find(world, orderId), way),
+  settle: (world, { orderId, way, userId }) => settleOrder(world, find(world, orderId), way, userId),
+})
+// Stored value is topped up by any amount from 1.00 on; there is no order.
+payable(2, {
+  due: (_world, _orderId, offered) => (offered >= 100 ? offered : refuse('充值最低1元')),
+  settle: (world, { userId, amount }) => book(world, world.userById(userId)!, 'balance', amount, 1),
 })
 const find = (world: World, id: string): Order => world.orders.find(order => order.id === id) ?? refuse('订单不存在')
 
 export function pay(world: World, { kind, way, amount, orderId, payPwd }: { kind: number; way: number; amount: string; orderId: string; payPwd: string }) {
   const rules = payables.get(kind) ?? refuse('暂不支持该业务的支付')
-  const due = rules.due(world, orderId)
+  const due = rules.due(world, orderId, cents(amount))
   if (cents(amount) !== due) {
     world.complain(`${amount} was to be paid for ${yuan(due)}`)
     refuse('支付金额与订单金额不符')
@@ -52,6 +57,6 @@ export function pay(world: World, { kind, way, amount, orderId, payPwd }: { kind
 /** The provider says that the money has come. */
 export function settle(world: World, payment: Payment) {
   const rules = payables.get(payment.kind)!
-  rules.due(world, payment.orderId)
+  rules.due(world, payment.orderId, payment.amount)
   rules.settle(world, payment)
 }

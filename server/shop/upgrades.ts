@@ -1,5 +1,7 @@
+import type { Order } from '../world/orders'
 import { cents } from '../world/units'
 import type { User } from '../world/users'
+import type { World } from '../world/world'
 
 /** Who buys for that much out of such an offer becomes a VIP. */
 export const upgradeOffers = [
@@ -11,4 +13,13 @@ export function upgradeFlag(user: User | undefined) {
   if (!user) return 0
   const grade = Math.min(...user.standings.map(one => one.grade))
   return grade === 3 ? 1 : grade === 2 ? 2 : 3
+}
+
+/** Makes the buyer a VIP of every brand when the order holds enough of an offer's goods. */
+export function upgrade(world: World, { buyerId, lines }: Order) {
+  const buyer = world.userById(buyerId)
+  const spent = (offerId: number) => lines.reduce((sum, { goodId, price, count }) => sum + (world.good(goodId).upgradeConfigId === offerId ? price * count : 0), 0)
+  if (!buyer || upgradeFlag(buyer) !== 1 || !upgradeOffers.some(({ id, from }) => spent(id) >= from)) return false
+  for (const standing of buyer.standings) Object.assign(standing, { grade: 2, vipGrade: 1 })
+  return true
 }

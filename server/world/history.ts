@@ -1,9 +1,11 @@
 // What happened before: the member's addresses, and an order in each state.
 import type { Address } from '@/api/address'
+import type { Entry } from '../shop/ledger'
 import { brand } from './brands'
 import type { Good } from './goods'
 import type { Order } from './orders'
 import { dayText, DAY, HOUR, MINUTE } from './units'
+import type { User } from './users'
 
 const home = { isInternal: 0, country: '', countryCode: '', userAddress: null }
 
@@ -59,9 +61,25 @@ export function makeOrders(now: number, goods: Good[], addresses: Address[], nex
       id: `${dayText(at).slice(2).replaceAll('-', '')}${next('order', 1001)}`, buyerId: buyer, proxyUserId: null, subStatus: 10, brandId: brand(brandId).id, lines,
       goodsMoney: money, freight, freights: { [brandId]: freight }, discount: 0, total: money + freight,
       receiver: addresses.find(({ userId }) => userId === buyer)!, remark: '', deliveryWay: 0, createdAt: at, updatedAt: state.status ? at + 2 * MINUTE : at,
-      paidBy: null, vouchers: [], setMeal: null, promotionId: null, addressChanges: [], deleted: false,
+      paidBy: null, paidByFriend: false, upgraded: false, vouchers: [], setMeal: null, promotionId: null, addressChanges: [], deleted: false,
       parcel: state.status === 2 || state.status === 3 ? { number: `YD${dayText(at).replaceAll('-', '')}${wanted[0]![0]}`, company: '云达快递' } : null,
       ...state, status: state.status ?? 0,
     }
   }).sort((a, b) => b.createdAt - a.createdAt)
+}
+
+/** One top-up that paid for everything since. */
+export function makeLedger(now: number, users: User[], orders: Order[], next: (kind: string, from?: number) => number): Entry[] {
+  return users.filter(({ balance }) => balance).flatMap((user) => {
+    const paid = orders.filter(({ buyerId, paidBy }) => buyerId === user.id && paidBy === 0).reverse()
+    let after = user.balance + paid.reduce((sum, { total }) => sum + total, 0)
+    const entry = (amount: number, type: number, at: number, orderId = ''): Entry =>
+      ({ id: next('entry', 6001), userId: user.id, account: 'balance', amount, type, at, orderId, after })
+    const entries = [entry(after, 1, now - 60 * DAY)]
+    for (const { id, total, updatedAt } of paid) {
+      after -= total
+      entries.push(entry(-total, 2, updatedAt, id))
+    }
+    return entries.reverse()
+  })
 }

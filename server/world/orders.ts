@@ -38,6 +38,9 @@ export interface Order {
   updatedAt: number
   /** The code of the way it was paid: 0 stored value, 1 WeChat, 2 Alipay, 5 PayPal. */
   paidBy: number | null
+  paidByFriend: boolean
+  /** Paying it made the buyer a VIP. */
+  upgraded: boolean
   /** Coupons and cards that this order spends; they come back when it isn't paid. */
   vouchers: string[]
   setMeal: { id: number; name: string; count: number } | null

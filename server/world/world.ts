@@ -5,7 +5,7 @@ import type { Entry } from '../shop/ledger'
 import type { Payment } from '../shop/payments'
 import { makeSetMeals, type SetMeal } from '../shop/setMeals'
 import { makeGoods, type Good, type Sku } from './goods'
-import { makeAddresses, makeOrders } from './history'
+import { makeAddresses, makeLedger, makeOrders } from './history'
 import type { Order } from './orders'
 import { DAY, timeText } from './units'
 import { makeUsers, type User } from './users'
@@ -38,7 +38,7 @@ export class World {
   readonly setMeals: SetMeal[]
   readonly voucherRules: VoucherRule[]
   readonly vouchers: Voucher[]
-  readonly ledger: Entry[] = []
+  readonly ledger: Entry[]
   readonly afterSales: AfterSale[] = []
   /** Payments that a provider has in hand. */
   readonly payments = new Map<string, Payment>()
@@ -59,6 +59,7 @@ export class World {
     this.goods = makeGoods(now)
     this.users = makeUsers()
     this.orders = makeOrders(now, this.goods, this.addresses, this.next)
+    this.ledger = makeLedger(now, this.users, this.orders, this.next)
     this.voucherRules = makeRules(now)
     this.vouchers = makeVouchers(now)
     this.setMeals = makeSetMeals(now)
