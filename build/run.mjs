@@ -123,11 +123,19 @@ function pages() {
   console.log(`\n${routes.length - missing.length} of ${routes.length} pages are built, ${missing.length} are missing`)
 }
 
+/** The calls that the app declares and the local back end doesn't answer. */
+async function unanswered() {
+  const { runnerImport } = await import('vite')
+  const { module } = await runnerImport('./build/localBackEnd.ts')
+  const missing = (await module.loadBackEnd()).unanswered()
+  console.log([...missing, '', `${missing.length} calls have no answer`].join('\n'))
+}
+
 process.chdir(fileURLToPath(new URL('..', import.meta.url)))
 const [major, minor] = process.versions.node.split('.').map(Number)
 if (major < 20 || (major === 20 && minor < 19)) giveUp(`This is Node ${process.versions.node}: install Node 20.19 or newer, then try again.`)
 
-const commands = { start, test: check, check, journeys, pages }
+const commands = { start, test: check, check, journeys, pages, unanswered }
 const [name, ...rest] = process.argv.slice(2)
 if (!commands[name]) giveUp(`No command "${name ?? ''}": there are ${Object.keys(commands).join(', ')}.`)
 installPackages()
