@@ -18,8 +18,9 @@ const brands = {
     <path ${stroke} stroke-width="2" d="${waves(19)}"/>`,
 }
 
+const { PROJECT = 'shopping' } = process.env
 /** The brand whose app is being built. */
-export const ownBrand = ({ shopping: 'velmora', halden: 'halden' } as const)[process.env.PROJECT ?? 'shopping'] ?? 'quillo'
+export const ownBrand = PROJECT === 'shopping' ? 'velmora' : PROJECT === 'halden' ? 'halden' : 'quillo'
 
 export const marks: Record<string, string> = {
   ...brands,
