@@ -61,7 +61,7 @@ interface CachedPicture { statusCode: number; tempFilePath: string }
 async function image_cache(key: string, url: string, found: (picture: CachedPicture) => void) {
   const known = getStorage<CachedPicture>(key)
   if (known) return found(known)
-  const { status } = await download({ url })
+  const { status } = await download({ url }).catch(() => ({ status: 0 }))
   if (status === 200) setStorage(key, { statusCode: status, tempFilePath: url })
 }
 

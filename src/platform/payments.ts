@@ -16,11 +16,11 @@ export async function payWith(provider: PaymentProvider, order: unknown): Promis
     toast(`当前环境不支持${NAMES[provider]}操作!`)
     return false
   }
-  const results = ['paid', 'failed'] as const
   const chosen = await choose(['确认支付', '支付失败'], { title: `${NAMES[provider]}支付`, note: '本地环境，不会真的扣款' })
-  const result = chosen === undefined ? 'cancelled' : results[chosen]
-  const reply = await request({ url: '/dev/pay', method: 'POST', data: { order, result } }).catch(() => undefined)
-  return result === 'paid' && reply?.status === 200
+  const result = chosen === undefined ? 'cancelled' : (['paid', 'failed'] as const)[chosen]
+  const { status, body } = await request({ url: '/dev/pay', method: 'POST', data: { order, result } })
+  if (status !== 200) toast((body as { error?: string }).error ?? '支付失败')
+  return status === 200 && result === 'paid'
 }
 
 /**
