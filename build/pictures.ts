@@ -1,5 +1,7 @@
 // The app's pictures and icons. build/pictures/tables/ says what each picture shows; they are drawn when somebody asks for them, and all of them for a build.
 import { createHash } from 'node:crypto'
+import { mkdir, writeFile } from 'node:fs/promises'
+import { dirname } from 'node:path'
 import type { Plugin } from 'vite'
 import { render } from './pictures/render.ts'
 import { sprite } from './pictures/sprite.ts'
@@ -8,11 +10,16 @@ import { table } from './pictures/table.ts'
 const ICONS = '/static/icons.svg'
 
 export function pictures(): Plugin {
+  let local = true
   return {
     name: 'pictures',
+    // The goods of the local shop are of no use to a build that talks to a real one.
+    configResolved({ define }) {
+      local = define?.__LOCAL__ !== 'false'
+    },
     configureServer(server) {
       server.middlewares.use((request, response, next) => {
-        const path = decodeURI(request.url!.split('?')[0]!).replaceAll('//', '/')
+        const path = request.url!.split('?')[0]!.replaceAll('//', '/')
         const send = (type: string, body: string | Buffer) => void response.setHeader('content-type', type).setHeader('cache-control', 'no-cache').end(body)
         const picture = table.get(path)
         if (path === ICONS) return send('image/svg+xml', sprite())
@@ -26,9 +33,14 @@ export function pictures(): Plugin {
     renderChunk(code) {
       return code.includes(ICONS) ? code.replaceAll(ICONS, `${ICONS}?${createHash('sha1').update(sprite()).digest('hex').slice(0, 8)}`) : null
     },
-    async generateBundle() {
-      this.emitFile({ type: 'asset', fileName: ICONS.slice(1), source: sprite() })
-      await Promise.all(Array.from(table, async ([path, picture]) => this.emitFile({ type: 'asset', fileName: path.slice(1), source: await render(picture) })))
+    // Written past the bundler, which would list every one of them.
+    async writeBundle({ dir }) {
+      const write = async (path: string, content: string | Buffer) => {
+        await mkdir(dirname(`${dir}${path}`), { recursive: true })
+        await writeFile(`${dir}${path}`, content)
+      }
+      const shipped = [...table].filter(([path]) => local || !path.startsWith('/static/images/shop/'))
+      await Promise.all([write(ICONS, sprite()), ...shipped.map(async ([path, picture]) => write(path, await render(picture)))])
     },
   }
 }
