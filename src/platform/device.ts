@@ -22,7 +22,7 @@ function deviceId() {
 }
 
 export function getDevice() {
-  const [, system = ''] = /(Android [\d.]+|OS [\d_]+ like|Windows NT [\d.]+|Mac OS X [\d_]+|Linux)/.exec(agent()) ?? []
+  const [system = ''] = /Android [\d.]+|OS [\d_]+(?= like)|Windows NT [\d.]+|Mac OS X [\d_]+/.exec(agent()) ?? []
   const [, model = ''] = /Android [\d.]+; ([^;)]+?)(?: Build\/[^;)]*)?[;)]|(iPhone|iPad)/.exec(agent())?.filter(Boolean) ?? []
   const platform = getPlatform()
   return {
@@ -30,7 +30,7 @@ export function getDevice() {
     deviceBrand: platform === 'ios' ? 'apple' : '',
     deviceModel: model,
     deviceType: 'phone',
-    system: system.replace(/^OS (.*) like$/, 'iOS $1').replaceAll('_', '.'),
+    system: system.replace(/^OS/, 'iOS').replaceAll('_', '.'),
     platform,
   }
 }

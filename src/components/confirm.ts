@@ -1,0 +1,84 @@
+/** What an opening of the confirm dialog may say. A title, text or record that it leaves out stays as it was. */
+export interface ConfirmOptions {
+  show?: boolean
+  title?: string
+  /** May hold markup. */
+  tips?: string
+  /** Buttons without a label aren't there. */
+  btnCancel?: string
+  btnSubmit?: string
+  /** Shows the page's own content: slot "content", "tips" below an input, "upgrade" in the upgrade notice. */
+  slot?: boolean
+  /** "bottom": a sheet that holds nothing but the slot "content". */
+  position?: 'center' | 'bottom'
+  type?: 'message' | 'input' | 'gradetips' | 'instructions' | 'upgrade' | 'renewal'
+  /** What the field of the input type holds. */
+  input?: string
+  placeholder?: string
+  isNumber?: boolean
+  /** false: the submit button leaves the dialog open, and the page closes it. An input dialog always stays. */
+  submitClose?: boolean
+  /** Gets true, or the typed text of an input dialog. While the promise that it returns is pending the button rests. */
+  submit?(value: true | string): unknown
+  /** When the dialog closes in any way but by the submit button. */
+  cancel?(value: true): unknown
+  gradetips?: { title: string; gradename: string[] }
+  upgradeInfo?: Partial<UpgradeInfo>
+  renewalInfo?: Partial<RenewalInfo>
+  userText?: string
+  brandText?: string
+  upgradeTime?: string
+}
+
+export interface UpgradeInfo {
+  showLightBg: boolean
+  /** Somebody bought it for a customer. */
+  isCustomer: boolean
+  customerId: string
+  customerTel: string
+  emoji: string
+  brandName: string
+  userLevel: string | number
+  userLevelName: string
+  obtainingEquity: string
+  periodValidity: string
+  otherBrands: string
+}
+
+export interface RenewalInfo {
+  isCustomer: boolean
+  customerId: string
+  customerTel: string
+  periodValidity: string
+  brands: { brandName: string; userLevel: string | number }[]
+}
+
+export const beforeFirstOpening = () => ({
+  show: false,
+  title: '',
+  tips: '',
+  btnCancel: '',
+  btnSubmit: '',
+  slot: false,
+  position: 'center' as 'center' | 'bottom',
+  type: 'message' as NonNullable<ConfirmOptions['type']>,
+  input: '',
+  placeholder: '请输入商品数量',
+  isNumber: false,
+  submitClose: true,
+  submit: undefined as ConfirmOptions['submit'],
+  cancel: undefined as ConfirmOptions['cancel'],
+  gradetips: { title: '', gradename: [] as string[] },
+  upgradeInfo: {} as Partial<UpgradeInfo>,
+  renewalInfo: { brands: [{ brandName: '碧泠', userLevel: '3' }] } as Partial<RenewalInfo>,
+  userText: '',
+  brandText: '',
+  upgradeTime: '',
+})
+export type ConfirmState = ReturnType<typeof beforeFirstOpening>
+
+/** The picture of a grade: general agent, VIP customer, agent, and everybody else. */
+export function getLevelIcon(code: string | number | undefined) {
+  const known = ['1', '20', '21'].includes(String(code)) ? code : 3
+  return `/static/images/grand/vip${known}.png`
+}
