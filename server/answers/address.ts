@@ -1,10 +1,12 @@
 import * as api from '@/api/address'
 import { answer, refuse } from '../answer'
+import { fromText } from '../fromText'
 import { paged } from '../paged'
 import { parcels } from '../shop/parcels'
-import { linesOf, wantedFrom } from '../shop/wanted'
+import { priceFor, type Wanted } from '../shop/prices'
+import { wantedFrom, type Sent } from '../shop/wanted'
 import type { Order } from '../world/orders'
-import { timeText, yuan } from '../world/units'
+import { cents, timeText, yuan } from '../world/units'
 import type { World } from '../world/world'
 
 /** The default address first. */
@@ -54,9 +56,14 @@ answer(api.resolution, ({ address: text }) => {
   return { name, phone, province, city, county, address: rest.filter(part => part !== name).join('') }
 })
 
+// The lines carry their prices, which may be a customer's.
 answer(api.getFreight, ({ productArr, deliveryWay }, world) => {
-  const lines = linesOf(productArr)
-  return parcels(world.user, wantedFrom(world, lines), Number(deliveryWay) === 1).map(({ brandId, ahead, lettered, wanted, freight, originalFreight }) => ({
+  const lines = fromText<(Sent & { price?: string })[]>(productArr)
+  const price = ({ good, sku }: Wanted) => {
+    const line = lines.find(one => Number(one.goodsId) === good.id && (!one.skuCode || String(one.skuCode) === sku.code))
+    return line?.price === undefined ? priceFor(world.visitor, good, sku) : cents(line.price)
+  }
+  return parcels(wantedFrom(world, lines), Number(deliveryWay) === 1, price).map(({ brandId, ahead, lettered, wanted, freight, originalFreight }) => ({
     brandsId: brandId, goodsId: wanted[0]!.good.id, skuList: wanted.map(({ sku }) => sku.code),
     freights: yuan(freight), originalFreight: yuan(originalFreight), presellOn: ahead ? 1 : 0, isLettering: lettered ? 1 : 0,
   }))

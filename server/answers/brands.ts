@@ -1,6 +1,7 @@
 import * as api from '@/api/brand'
 import * as circles from '@/api/circle'
 import { answer } from '../answer'
+import { fromText } from '../fromText'
 import { goodsRecord } from '../shop/present'
 import { brand, brands } from '../world/brands'
 import { picture } from '../world/units'
@@ -30,7 +31,7 @@ answer(api.getJoinUsConfig, () => ({ recruitSwitch: 0 }))
 
 answer(circles.isShowGroupRole, () => ({ showGroupRole: true, notReadMsg: 2, qbNotReadMsg: 0, orlNotReadMsg: 2, isPlatformManager: false }))
 answer(circles.getBrandListGroup, ({ brandIds }) => Object.fromEntries(brands
-  .filter(({ id }) => !brandIds?.length || brandIds.map(Number).includes(id))
+  .filter(({ id }) => !brandIds?.length || fromText<(string | number)[]>(brandIds).map(Number).includes(id))
   .map(({ id, name, logo }) => [id, [{ id: id * 10 + 1, groupLogoPic: logo, groupName: `${name}官方圈`, groupType: 0, owner: false, introduction: '新品、活动和使用心得', join: true }]])))
 answer(circles.getNotReadMsg, () => Object.fromEntries(brands.map(({ id }) => [id, 0])))
 answer(circles.joinCircle, () => ({ code: 0, msg: '' }))

@@ -1,9 +1,10 @@
 import * as api from '@/api/cart'
 import * as proxy from '@/api/proxyOrder'
 import { answer, refuse } from '../answer'
+import { fromText } from '../fromText'
 import { cartRecords, changeCart, checkedGroups } from '../shop/cart'
 import { hindrances } from '../shop/orders'
-import { linesOf, wantedFrom } from '../shop/wanted'
+import { wantedFrom } from '../shop/wanted'
 import { brand } from '../world/brands'
 import type { World } from '../world/world'
 
@@ -40,7 +41,7 @@ answer(proxy.goodsProxyCarAdd, (change, world) => addForCustomer(change as api.C
 answer(proxy.goodsProxyCarAddhaldens, (change, world) => addForCustomer(change as api.CartChange, world))
 
 /** The list itself, or wrapped as older pages send it. */
-const checked = (lines: unknown) => (Array.isArray(lines) ? lines : linesOf((lines as { data?: string })?.data ?? '[]')) as api.CheckLine[]
+const checked = (lines: unknown) => (Array.isArray(lines) ? lines as api.CheckLine[] : fromText<api.CheckLine[]>((lines as { data?: string })?.data ?? '[]'))
 const check = (world: World, lines: unknown) => (checked(lines).length ? checkedGroups(world, checked(lines)) : refuse('', 2, 200, true))
 
 answer(api.getShoppingCartStr, (lines, world) => check(world, lines))
@@ -66,9 +67,9 @@ const asked = (world: World, { skuCodes, counts }: { skuCodes: string; counts: s
 // The older carts ask at the same address, with whole lines.
 answer(api.shoppingCarCheck, (input, world) => {
   if (input.skuCodes !== undefined) return hindrances(world, world.user, asked(world, input))
-  const lines = linesOf((input as { data?: string }).data ?? '[]')
+  const lines = fromText<api.CheckLine[]>((input as { data?: string }).data ?? '[]')
   const refused = new Set(hindrances(world, world.user, wantedFrom(world, lines)).map(({ skuCode }) => skuCode))
-  return checkedGroups(world, (lines as api.CheckLine[]).filter(({ skuCode }) => refused.has(String(skuCode)))) as never
+  return checkedGroups(world, lines.filter(({ skuCode }) => refused.has(String(skuCode)))) as never
 })
 const tooMany = (world: World, input: { skuCodes: string; counts: string }) =>
   hindrances(world, world.user, asked(world, input)).filter(({ tipList }) => tipList.some(tip => tip.includes('限购')))

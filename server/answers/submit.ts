@@ -1,13 +1,14 @@
 import * as api from '@/api/orderSubmit'
 import * as proxy from '@/api/proxyOrder'
 import { answer, refuse } from '../answer'
+import { fromText } from '../fromText'
 import { parcels } from '../shop/parcels'
 import { priceFor, type Wanted } from '../shop/prices'
 import { promotionRecord } from '../shop/present'
 import { hindrances, place } from '../shop/orders'
 import { mealOf } from '../shop/setMeals'
 import { usable } from '../shop/vouchers'
-import { linesOf, wantedFrom, type Sent } from '../shop/wanted'
+import { wantedFrom, type Sent } from '../shop/wanted'
 import { brand } from '../world/brands'
 import { yuan } from '../world/units'
 import type { World } from '../world/world'
@@ -55,20 +56,14 @@ export function submit(world: World, { orders, orderGoods }: api.OrderDraft, kin
   }).id
 }
 
-answer(api.orderSubmitV2, (draft, world) => submit(world, draft as api.OrderDraft))
-answer(api.submitV2021, (draft, world) => submit(world, draft as api.OrderDraft))
-answer(api.orderSubmitV4, (draft, world) => submit(world, draft as api.OrderDraft))
-answer(api.getActivitySubmit, (draft, world) => submit(world, draft as api.OrderDraft, 'promotion'))
-answer(api.getActivitySubmitNew, (draft, world) => submit(world, draft as api.OrderDraft, 'promotion'))
-answer(api.comboOrdeSubmit, (draft, world) => submit(world, draft as api.OrderDraft, 'meal'))
+for (const call of [api.orderSubmitV2, api.submitV2021, api.orderSubmitV4]) answer(call, (draft, world) => submit(world, draft))
+for (const call of [api.getActivitySubmit, api.getActivitySubmitNew]) answer(call, (draft, world) => submit(world, draft, 'promotion'))
+answer(api.comboOrdeSubmit, (draft, world) => submit(world, draft, 'meal'))
 
 const forCustomer = (world: World, draft: api.OrderDraft, kind?: 'promotion' | 'meal') => submit(world.as(draft.orders.buyerId), draft, kind, world.user.id)
-answer(api.comboOrdeProxyrSubmit, (draft, world) => forCustomer(world, draft as api.OrderDraft, 'meal'))
-answer(api.proxyoneBuySubmitNew, (draft, world) => forCustomer(world, draft as api.OrderDraft, 'promotion'))
-answer(api.proxyoneBuySubmitByStore, (draft, world) => forCustomer(world, draft as api.OrderDraft, 'promotion'))
-answer(proxy.ordeProxyrSubmit, (draft, world) => forCustomer(world, draft as api.OrderDraft))
-answer(proxy.ordeProxyrSubmitByStore, (draft, world) => forCustomer(world, draft as api.OrderDraft))
-answer(proxy.haldenOrdeProxyrSubmitByStore, (draft, world) => forCustomer(world, draft as api.OrderDraft))
+for (const call of [proxy.ordeProxyrSubmit, proxy.ordeProxyrSubmitByStore, proxy.haldenOrdeProxyrSubmitByStore]) answer(call, (draft, world) => forCustomer(world, draft))
+for (const call of [api.proxyoneBuySubmitNew, api.proxyoneBuySubmitByStore]) answer(call, (draft, world) => forCustomer(world, draft, 'promotion'))
+answer(api.comboOrdeProxyrSubmit, (draft, world) => forCustomer(world, draft, 'meal'))
 
 answer(api.checkMallOrder, ({ orderGoods }, world) => {
   const [problem] = hindrances(world, world.user, wantedFrom(world, list(orderGoods) as Sent[]))
@@ -77,13 +72,13 @@ answer(api.checkMallOrder, ({ orderGoods }, world) => {
 })
 
 answer(api.splitOrders, ({ productArr, deliveryWay }, world) =>
-  parcels(world.user, wantedFrom(world, linesOf(productArr)), Number(deliveryWay) === 1).map(({ brandId, wanted }) => ({
+  parcels(wantedFrom(world, fromText<Sent[]>(productArr)), Number(deliveryWay) === 1, () => 0).map(({ brandId, wanted }) => ({
     brandsId: brandId, brandsName: brand(brandId).name, brandsLogo: brand(brandId).logo,
     orderGoodsDTOS: wanted.map(({ good, sku, count }) => ({ goodsId: good.id, skuCode: sku.code, count, brandsId: brandId })),
   })))
 
 // One percent of what the goods cost is given away.
-answer(api.shoppingCarZq, ({ data }, world) => wantedFrom(world, linesOf(data)).map(({ good, sku, count }) => {
+answer(api.shoppingCarZq, ({ data }, world) => wantedFrom(world, fromText<Sent[]>(data)).map(({ good, sku, count }) => {
   const share = yuan(Math.round((priceFor(world.visitor, good, sku) * count) / 100))
   return { id: good.id, skuCode: sku.code, zqPrice: share, donateMoney: share, donateMoneyType: 2 }
 }))

@@ -4,7 +4,7 @@ import type { Order } from '../world/orders'
 import { cents, dayText, yuan } from '../world/units'
 import type { User } from '../world/users'
 import type { World } from '../world/world'
-import { freightOf, goodsMoney, parcels } from './parcels'
+import { freightOf, moneyFor, parcels } from './parcels'
 import { available, isAhead, leftToBuy, mayBuy, priceFor, statusOf, type Wanted } from './prices'
 import { book } from './ledger'
 import { upgrade } from './upgrades'
@@ -49,9 +49,10 @@ export function place(world: World, user: User, request: Request): Order {
   const [problem] = hindrances(world, user, wanted)
   if (problem) refuse(problem.tipList[0]!)
 
-  const price = request.price ?? (({ good, sku }: Wanted) => priceFor(user, good, sku))
-  const money = request.price ? wanted.reduce((sum, one) => sum + price(one) * one.count, 0) : goodsMoney(user, wanted)
-  const sent = parcels(user, wanted, deliveryWay === 1)
+  const usual = ({ good, sku }: Wanted) => priceFor(user, good, sku)
+  const price = request.price ?? usual
+  const money = moneyFor(wanted, price)
+  const sent = parcels(wanted, deliveryWay === 1, usual)
   const freight = freightOf(sent)
   const vouchers = request.vouchers.map((id) => {
     const one = usable(world, user).find(({ voucher }) => voucher.id === id) ?? refuse('优惠券不可用，请重新选择')

@@ -1,7 +1,6 @@
 // How an order is split, and what sending it costs.
 import { cents } from '../world/units'
-import type { User } from '../world/users'
-import { isAhead, priceFor, type Wanted } from './prices'
+import { isAhead, type Wanted } from './prices'
 
 export interface Parcel { brandId: number; ahead: boolean; lettered: boolean; wanted: Wanted[]; freight: number; originalFreight: number }
 
@@ -9,7 +8,7 @@ const FREIGHT = cents(8)
 const FREE_FROM = cents(99)
 
 /** Goods of one brand travel together, unless they arrive later or are engraved first. */
-export function parcels(user: User | undefined, wanted: Wanted[], held = false): Parcel[] {
+export function parcels(wanted: Wanted[], held: boolean, price: (one: Wanted) => number): Parcel[] {
   const list: Parcel[] = []
   for (const one of wanted) {
     const ahead = isAhead(one.good, one.sku)
@@ -23,11 +22,10 @@ export function parcels(user: User | undefined, wanted: Wanted[], held = false):
     // What is held in the warehouse isn't sent yet.
     if (held) continue
     parcel.originalFreight = FREIGHT
-    parcel.freight = goodsMoney(user, parcel.wanted) >= FREE_FROM ? 0 : FREIGHT
+    parcel.freight = moneyFor(parcel.wanted, price) >= FREE_FROM ? 0 : FREIGHT
   }
   return list
 }
 
-export const goodsMoney = (user: User | undefined, wanted: Wanted[]) =>
-  wanted.reduce((sum, { good, sku, count }) => sum + priceFor(user, good, sku) * count, 0)
+export const moneyFor = (wanted: Wanted[], price: (one: Wanted) => number) => wanted.reduce((sum, one) => sum + price(one) * one.count, 0)
 export const freightOf = (list: Parcel[]) => list.reduce((sum, { freight }) => sum + freight, 0)

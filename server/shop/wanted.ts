@@ -26,9 +26,3 @@ export function wantedFrom(world: World, lines: Sent[]): Wanted[] {
     return [{ good, sku, count: Number(count ?? 1), lettering: letteringMsg ?? (isLettering ? '刻字' : ''), setMealId: Number(setMealId) || undefined }]
   })
 }
-
-/** Some calls carry their lines as JSON text that was encoded for an address. */
-export function linesOf(text: unknown): Sent[] {
-  if (typeof text !== 'string') return text as Sent[]
-  return JSON.parse(text.startsWith('%') ? decodeURIComponent(text) : text)
-}
