@@ -119,6 +119,8 @@ function load({ isHaldenModel, subUserId, storeId, brandId, isHaldenStore, goods
 
 const HALDEN = 'isHaldenModel'
 const startLoad = latest()
+/** What the user has just changed on the screen is newer than any load under way. */
+export const overtakeLoads = () => void startLoad()
 
 /** Loads a cart anew. When the server can't be asked it rejects, and everything stays as it was. */
 export async function getGartList(options: CartOptions = {}): Promise<CartGroup[]> {

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import type { CartLine } from '@/api/cart'
 import { dateTime } from '@/common/dates'
-import { markCartLine, sortCart, type BrandLine } from './cartRules'
+import { cartTotals, markCartLine, sortCart, type BrandLine } from './cartRules'
 
 const line = (more: Partial<BrandLine> = {}): BrandLine => ({
   id: 1, price: '19.90', amount: 2, brandsId: 10001, brandsName: '碧泠', status: 1, stocks: 5, prepareStocks: 0, saleType: 1, delFlag: 0, skuStatus: 1,
@@ -51,4 +51,13 @@ test.each([
   [{ discountMoney: '3.33', isSelect: 0 }, '0.00'],
 ])('a piece after the discount: %o %s', (more, price) => {
   expect(sortCart([line(more as Partial<BrandLine>)]).groups[0]!.shoppingCarVOlist[0]!.discountPrice).toBe(price)
+})
+
+test('the total counts ticked lines, to the cent', () => {
+  const lines = [
+    line({ price: '19.90', amount: 3, radio: true, discountMoney: undefined }), line({ price: '0.10', amount: 1, radio: true, discountMoney: '0.05' }),
+    line({ price: '888', amount: 1, radio: false }),
+  ]
+  expect(cartTotals([{ shoppingCarVOlist: lines }])).toEqual({ productMoney: '59.75', discountMoney: '0.05', productNum: 4 })
+  expect(cartTotals([])).toEqual({ productMoney: '0.00', discountMoney: '0.00', productNum: 0 })
 })

@@ -1,9 +1,10 @@
 // What a cart's lines say about themselves, and how the cart shows them: plain rules, without server or storage.
 import type { CartLine, CheckedGroup, UpgradeOffer } from '@/api/cart'
+import { goodsMoney, pieces } from '@/common/cartLines'
 import { timeStamp } from '@/common/dates'
 import { getPresalesDelivery, isPresale } from '@/common/delivery'
 import type { Id } from '@/common/endpoint'
-import { money } from '@/common/money'
+import { add, money, sub } from '@/common/money'
 import { promotionState } from '@/common/promotion'
 import { limitReason, purchaseLimit } from '@/common/purchaseLimit'
 
@@ -104,6 +105,13 @@ function limitReached(line: Markable) {
 }
 
 export interface SortedCart { groups: CartGroup[]; sale: BrandLine[]; invalid: BrandLine[] }
+
+/** What the ticked lines cost after their discounts, what those are, and how many pieces there are. */
+export function cartTotals(groups: readonly { shoppingCarVOlist: readonly BrandLine[] }[]) {
+  const ticked = groups.flatMap(group => group.shoppingCarVOlist).filter(({ radio }) => radio)
+  const off = ticked.reduce((sum, { discountMoney }) => add(sum, discountMoney ?? 0), 0)
+  return { productMoney: money(sub(goodsMoney(ticked), off)), discountMoney: money(off), productNum: pieces(ticked) }
+}
 
 const isInvalid = (line: BrandLine) => line.status === 2 || line.isError1 || line.isError2 || (line.stocks === 0 && line.prepareStocks === 0)
   || line.delFlag === 1 || line.skuStatus === 0 || line.skuDelFlag === 1 || !!line.oneBuyPromotionVO

@@ -34,7 +34,7 @@ const start = latest()
 /** Prepares an order of these lines. Rejects when that can't be done, and changes nothing then. */
 export async function getOrderList(chosen: readonly (BrandLine | OrderLine)[]): Promise<true> {
   const counts = start()
-  const lines = chosen.map(({ shopData, ...line }: OrderLine & { shopData?: unknown }): OrderLine => line)
+  const lines = chosen.map((line): OrderLine => ({ ...line, ...{ shopData: undefined } }))
   const [first] = lines
   if (!first) throw new Error('An order needs goods')
   setStorage('storage_orderNum', false)
