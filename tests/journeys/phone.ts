@@ -5,6 +5,8 @@ import { expect, inject, onTestFinished } from 'vitest'
 export interface World {
   /** Who is logged in at the start; nobody when left out. */
   user?: 'member' | 'fresh' | 'vip' | 'agent'
+  /** Calls that fail from the start, as in fail(). */
+  failing?: Record<string, Fault>
   /** Everything else that the back end's /dev/world takes. */
   [seed: string]: unknown
 }
@@ -19,7 +21,7 @@ const phone: BrowserContextOptions = {
 let browser: Promise<Browser> | undefined
 let worlds = 0
 
-export async function openApp({ path = '/', context: extra = {}, ...seed }: { path?: string; context?: BrowserContextOptions } & World = {}) {
+export async function openApp({ path = '/', context: extra = {}, failing = {}, ...seed }: { path?: string; context?: BrowserContextOptions } & World = {}) {
   const app = inject('app')
   const world = `${process.pid}-${Date.now()}-${worlds++}`
   const ask = async (control: string, body?: unknown) => {
@@ -32,6 +34,7 @@ export async function openApp({ path = '/', context: extra = {}, ...seed }: { pa
 
   const { tokens, userInfo } = await ask('world', { name: world, ...seed })
   const kept = userInfo ? { access_token: tokens.access_token, refresh_token: tokens.refresh_token, user_info: userInfo } : {}
+  for (const [address, how] of Object.entries(failing)) await ask('fail', { address, ...how })
   const records = Object.entries(kept).map(([name, value]) => ({ name: `orl-${name}`, value: JSON.stringify({ value, dateTime: Date.now() }) }))
 
   const context = await (await (browser ??= chromium.connect(inject('browser')))).newContext({
@@ -55,7 +58,7 @@ export async function openApp({ path = '/', context: extra = {}, ...seed }: { pa
     const picture = `node_modules/.cache/journeys/${task.name.replace(/[^\p{L}\d]+/gu, '-')}.png`
     if (task.result?.state === 'fail' && (await page.screenshot({ path: picture }).catch(() => undefined))) console.log(`What the phone showed: ${picture}`)
     await context.close()
-    expect(faults, 'faults in the app').toEqual([])
+    expect([...faults, ...await ask('complaints')], 'faults in the app, and what no sound app asks of the server').toEqual([])
   })
 
   await page.goto(app + path)
