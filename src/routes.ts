@@ -1,5 +1,5 @@
-// Every page of the app with its title and the look of its window. A page's own `defineOptions({ page })` adds to
-// its line here. Loaded after the first paint: keep code out of it.
+// Every page of the app with its title and the look of its window. A page's own `defineOptions({ page })` takes the
+// place of its line here. Loaded after the first paint: keep code out of it.
 import type { PageOptions } from '@/platform/pages'
 
 export const routes: Record<string, PageOptions> = {
@@ -32,7 +32,6 @@ export const routes: Record<string, PageOptions> = {
 
   // cart
   'pages/cart/cart': { title: '购物车', bar: 'custom', pullRefresh: true },
-  'pages/cart/tabcart': { title: '购物车', bar: 'custom', pullRefresh: true },
   'pages/cart/confirmOrder': { title: '确认订单', bar: 'custom' },
 
   // check
@@ -737,12 +736,10 @@ export const routes: Record<string, PageOptions> = {
   'pages/tabBar/index': { title: '泓屿云养', bar: 'custom', pullRefresh: true, reachBottom: 150 },
   'pages/tabBar/search/index': { bar: 'custom' },
   'pages/tabBar/mall': { title: '碧泠', bar: 'custom' },
-  'pages/tabBar/cart': { title: '购物车', bar: 'custom', pullRefresh: true },
   'pages/tabBar/Tovira': { title: '岚穗', bar: 'custom' },
   'pages/tabBar/my': { title: '我的', bar: 'custom' },
   'pages/tabBar/entry': { title: '品牌', pullRefresh: true },
   'pages/tabBar/brand': { bar: 'custom' },
-  'pages/tabBar/brandCart': { bar: 'custom', pullRefresh: true },
   'pages/tabBar/land': { title: '岚穗', bar: 'custom' },
   'pages/tabBar/searchMoney/searchMoney': { title: '消费查询' },
 
@@ -777,6 +774,9 @@ export const routes: Record<string, PageOptions> = {
 
 /** Further names under which links and messages know some pages. */
 export const aliases: Record<string, string> = {
+  'pages/cart/tabcart': 'pages/cart/cart',
+  'pages/tabBar/brandCart': 'pages/cart/cart',
+  'pages/tabBar/cart': 'pages/cart/cart',
   'pages/ecologyCircle/circles/videoDetailH': 'pages/ecologyCircle/circles/videoDetail',
   'pages/stemCellsCloud/myCardManagement': 'pages/stemCellsCloud/storeCard',
   'pages/stemCellsCloud/storeOrders/index': 'pages/stemCellsCloud/storeOrders',
