@@ -25,7 +25,8 @@ const looks = (brand: Brand) => brands[brand === 'app' ? ownBrand : brand]
 
 export function logo(brand: Brand, corners = 66): Picture {
   const { from, to } = looks(brand)
-  return picture(300, 300, () => `${shade('ground', from, to)}<rect width="300" height="300" rx="${corners}" fill="url(#ground)"/>${put(`own:${brand}`, 150, 150, 196)}`)
+  return picture(300, 300, () => `${shade('ground', from, to)}<rect width="300" height="300" rx="${corners}" fill="url(#ground)"/>
+    ${put(`own:${brand}`, 150, 150, 196)}`)
 }
 
 /** The brand's name, with its mark before it. */
@@ -37,8 +38,10 @@ export const lettering = (brand: Brand, colour: string, marked = true): Picture 
 })
 
 /** Somebody without a picture, or a figure on a coloured ground. Fills its square: pages round it as they like. */
-export const avatar = (colour = '#CFEDE9', name?: string): Picture => picture(240, 240, () => `<rect width="240" height="240" fill="${colour}"/>
-  ${name ? put(name, 120, 132, 190) : '<g fill="#fff"><circle cx="120" cy="96" r="42"/><path d="M36 240c0-52 36-86 84-86s84 34 84 86Z"/></g>'}`)
+export const avatar = (colour = '#CFEDE9', name?: string): Picture => picture(240, 240, () => `
+  <rect width="240" height="240" fill="${colour}"/>
+  ${name ? put(name, 120, 132, 190) : `<g fill="#fff"><circle cx="120" cy="96" r="42"/>
+    <path d="M36 240c0-52 36-86 84-86s84 34 84 86Z"/></g>`}`)
 
 const grades = {
   总代: tag('总代', ['#F0C778', '#C98F3D'], 'crown-filled'),

@@ -6,7 +6,8 @@ import { all, avatar, channels, logo, within } from '../motifs.ts'
 const away = (name: string) => veil(name, 96)
 const file = (name: string, colour: string): Picture => ({
   width: 160, height: 160,
-  body: () => `<path d="M32 22a14 14 0 0 1 14-14h52l32 32v98a14 14 0 0 1-14 14H46a14 14 0 0 1-14-14Z" fill="${colour}"/><path d="M98 8v18a14 14 0 0 0 14 14h18Z" fill="#fff" opacity=".45"/>${put(name, 81, 96, 62)}`,
+  body: () => `<path d="M32 22a14 14 0 0 1 14-14h52l32 32v98a14 14 0 0 1-14 14H46a14 14 0 0 1-14-14Z" fill="${colour}"/>
+    <path d="M98 8v18a14 14 0 0 0 14 14h18Z" fill="#fff" opacity=".45"/>${put(name, 81, 96, 62)}`,
 })
 const files = {
   pdf: file('letter-p', '#F2645A'),
@@ -18,12 +19,13 @@ const files = {
 }
 const toggle = (on: boolean): Picture => ({
   width: 156, height: 93,
-  body: () => `<rect width="156" height="93" rx="46.5" fill="${on ? c.green : '#E2E5E9'}"/><circle cx="${on ? 109.5 : 46.5}" cy="46.5" r="40" fill="#fff"/>`,
+  body: () => `<rect width="156" height="93" rx="46.5" fill="${on ? c.green : '#E2E5E9'}"/>
+    <circle cx="${on ? 109.5 : 46.5}" cy="46.5" r="40" fill="#fff"/>`,
 })
 
 const circles: Table = {
-  ...all('back', arrow('left', c.white)),
-  ...all('you', arrow('right', c.faint)),
+  'back.png': arrow('left', c.white),
+  'you.png': arrow('right', c.faint),
   'more.png': arrow('down', c.green),
   ...all('del icon_delete', line('circle-x-filled', c.grey)),
   'icon_search@2x.png': line('search', c.faint),
@@ -39,7 +41,7 @@ const circles: Table = {
 const feed: Table = {
   ...all('arrow_small newsOpen', arrow('right', c.faint)),
   ...all('circle-back icon_close_20@2x', arrow('left', c.ink)),
-  ...all('circle-more', arrow('right', c.faint)),
+  'circle-more.png': arrow('right', c.faint),
   ...all('close closerenyangdan f_close_img', line('x', c.faint)),
   ...all('icon_more sharing', line('dots', c.ink)),
   'more.png': line('filter', c.ink),
@@ -143,6 +145,6 @@ export const social: Table = {
   ...within('pages_circle', chats),
   'icon_pdf_big.png': files.pdf,
   'icon_doc_big.png': files.doc,
-  ...all('/pages/ecologyCircle/conponents/arrow/shangjiantou', arrow('up', c.faint)),
-  ...all('/pages/ecologyCircle/conponents/arrow/xiajiantou', arrow('down', c.faint)),
+  '/pages/ecologyCircle/conponents/arrow/shangjiantou.png': arrow('up', c.faint),
+  '/pages/ecologyCircle/conponents/arrow/xiajiantou.png': arrow('down', c.faint),
 }
