@@ -1,0 +1,47 @@
+// The app's own stores against this shop: what one sends, the other must understand.
+import { beforeEach, expect, test, vi } from 'vitest'
+import { encipher } from '@/common/cipher'
+import { useSession } from '@/common/request'
+import { getAddress } from '@/store/address'
+import { brandCartList, brandInvalidList, getAddCard, getGartList } from '@/store/brandCart'
+import { brandOrderList, getOrderList } from '@/store/orderPreparation'
+import { access_token, pswLogin, setUserInfo } from '@/store/user'
+import { getSummary } from '@/api/user'
+import { orderSubmitV2, type OrderDraft } from '@/api/orderSubmit'
+import { app } from './main'
+import { TEST_PASSWORD } from './world/users'
+
+beforeEach(async () => {
+  vi.stubGlobal('fetch', (url: string, init: RequestInit) => app.request(String(url), init))
+  useSession({ flowId: () => 1, clientId: () => '', token: () => access_token.value, loggedOut: () => false, networkType() {}, expired() {} })
+  await app.request('/dev/world', { method: 'POST', body: '{}' })
+})
+
+async function logIn(mobile: string) {
+  await pswLogin({ countryCode: '86', mobile, passwd: encipher(TEST_PASSWORD) })
+  await setUserInfo((await getSummary()).data.userVo)
+  await getAddress()
+}
+
+type Line = [skuCode: string, amount: number, letteringMsg?: string]
+test.each<[string, string, string, Line[]]>([
+  ['two brands', '13800000001', '343.00', [['50101', 2], ['50401', 1]]],
+  ['the same as a VIP', '13800000003', '242.50', [['50101', 2], ['50401', 1]]],
+  ['one that arrives later, one from stock', '13800000001', '292.00', [['53301', 1], ['51801', 1]]],
+  ['one engraved, one not', '13800000001', '182.00', [['54001', 1, '晓月'], ['51801', 1]]],
+])('%s: the shop takes the order as the app prepared it', async (_, mobile, total, lines) => {
+  await logIn(mobile)
+  const arr = lines.map(([skuCode, amount, letteringMsg = '']) => ({ id: Number(skuCode.slice(0, 3)), skuCode, amount, letteringMsg, isLettering: letteringMsg ? 1 : 0, radio: true }))
+  await getAddCard({ addType: 1, arr: arr as never })
+  await getGartList()
+  expect(brandInvalidList.value).toEqual([])
+  await getOrderList(brandCartList.value.flatMap(group => group.shoppingCarVOlist))
+  expect(brandOrderList.value[0]!.all_subtotalPrice).toBe(total)
+
+  const orderGoods = brandOrderList.value.flatMap(group => group.shopData)
+    .map(({ id, skuCode, amount, letteringMsg }) => ({ goodsId: id, skuCode, count: amount, isLettering: letteringMsg ? 1 : 0, letteringMsg }))
+  const orders = { receiverName: '林晓月', receiverMobile: '86-13800000001', receiverAddress: '文三路 100 号', totalMoney: total, deliveryWay: 0 }
+  const { data: id } = await orderSubmitV2({ orders, orderGoods } as unknown as OrderDraft)
+  expect(id).toMatch(/^\d+$/)
+  expect(await getGartList()).toEqual([])
+})
