@@ -28,6 +28,8 @@ export const MINUS = 1
 export const PLUS = 2
 export const TYPED = 3
 
+export type Cart = ReturnType<typeof useCart>
+
 export function useCart({ pageType, confirm, place = () => undefined, customerId = () => undefined, fromCart = () => true }: CartHost) {
   const firmordermess = shallowRef<BrandLine>()
   const chooseLetter = ref(false)
@@ -49,6 +51,10 @@ export function useCart({ pageType, confirm, place = () => undefined, customerId
     const subUserId = customerId()
     return subUserId ? lines.map(line => ({ ...line, subUserId })) : lines
   }
+
+  /** Ticks or unticks the lines of a cart, all of them or only some. */
+  const choose = (on: boolean, which: (line: BrandLine) => boolean = () => true) =>
+    editCart(line => (which(line) && !!line.radio !== on ? { radio: on, isSelect: Number(on) } : undefined), place())
 
   async function save(line: BrandLine, change: Partial<BrandLine>) {
     const same = ({ skuCode, id }: BrandLine) => skuCode === line.skuCode && String(id) === String(line.id)
@@ -126,7 +132,7 @@ export function useCart({ pageType, confirm, place = () => undefined, customerId
   const restComboCount = (group: OrderGroup) => updataOrder(() => setCount(group, 1))
 
   return {
-    firmordermess, chooseLetter, openLetter, closeLettering, lettersure, dealAmount, updataProduct,
+    firmordermess, chooseLetter, openLetter, closeLettering, lettersure, dealAmount, choose, updataProduct,
     updataOrder: (lines: readonly BrandLine[]) => updataOrder(() => getOrderList(lines)),
     prepareAgain: (changes?: Parameters<typeof prepareAgain>[0]) => updataOrder(() => prepareAgain(changes)),
     deleteLines: (lines: readonly BrandLine[]) => deleteLines(lines, place()),

@@ -1,6 +1,5 @@
 // Where the goods page leads besides buying.
 import { brandHomeContent } from '@/api/brand'
-import type { GoodsDetail } from '@/api/goods'
 import type { Id } from '@/common/endpoint'
 import { orlData } from '@/common/project'
 import { nav } from '@/platform/pages'
@@ -28,16 +27,23 @@ export async function goCart(target: 1 | 2 | 3 | 4 | 5 | 6 | 7 | 8, brandsId: Id
   return nav.push(target === 4 ? '/pages/systemMessage/index' : '/pages/ecologyCircle/helpFeedback/submitFrom')
 }
 
-/** The link that the seller set beside the goods. */
-export function tolink({ skipType, content }: NonNullable<GoodsDetail['goodsExtend']>) {
+const PLACES: Record<number, string | undefined> = {
+  1: '/pages/score/index', 2: '/pages/coupon/couponCenter', 3: HUB, 4: `${HUB}?serviceTab=2&serviceTabOne=1`,
+}
+const TARGETS: Record<number, string | undefined> = {
+  1: '/pages/cleanser/member?brandsId=',
+  2: '/pages/product/proDetails?goodsId=',
+  3: '/pages/product/pointsActivityDetailsMany?scoresActivityId=',
+  4: '/pages/oneYuanActivties/entry?promotionId=',
+  5: '/pages/join/companywebView?url=',
+}
+
+/** The link that the seller set beside the goods: a place of the app, or something with an id or address. */
+export function tolink({ skipType, content }: { skipType: unknown; content: string }) {
   if (Number(skipType) === 0) {
-    const page = [, '/pages/score/index', '/pages/coupon/couponCenter', HUB, `${HUB}?serviceTab=2&serviceTabOne=1`][Number(content)]
-    return page && (page.startsWith(HUB) ? nav.relaunch(page) : nav.push(page))
+    const place = PLACES[Number(content)]
+    return place && (place.startsWith(HUB) ? nav.relaunch(place) : nav.push(place))
   }
-  const page = [
-    ,
-    '/pages/cleanser/member?brandsId=', '/pages/product/proDetails?goodsId=', '/pages/product/pointsActivityDetailsMany?scoresActivityId=',
-    '/pages/oneYuanActivties/entry?promotionId=', '/pages/join/companywebView?url=',
-  ][skipType]
-  return page && nav.push(page + encodeURIComponent(content))
+  const target = typeof skipType === 'number' && TARGETS[skipType]
+  return target && nav.push(target + encodeURIComponent(content))
 }
