@@ -20,6 +20,13 @@ test('shows every second once, ends once, and a new start replaces the old one',
   expect(end).toHaveBeenCalledOnce()
 })
 
+test('a moment that is over ends nothing', () => {
+  const end = vi.fn()
+  effectScope().run(() => useCountdown(end))!.start(Date.now() - 1)
+  vi.advanceTimersByTime(5000)
+  expect(end).not.toHaveBeenCalled()
+})
+
 test('dies with its component', () => {
   const end = vi.fn()
   const scope = effectScope()
