@@ -13,6 +13,8 @@ import type { World } from '../world/world'
 export const shelf = (world: World) => world.goods.filter(({ status, groups }) => status !== 2 && groups.length)
 const records = (world: World, goods: Good[]) => goods.map(good => goodsRecord(world, good))
 
+export const pointsGoods = (world: World) => records(world, world.goods.filter(({ exchange }) => exchange))
+
 /** Goods that go with this one: of its group first, then what sells best. */
 export function recommended(world: World, good?: Good, count = 6) {
   const others = shelf(world).filter(other => other !== good && goodsStatus(other) === 1)

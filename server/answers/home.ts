@@ -7,7 +7,7 @@ import { groups, type Good } from '../world/goods'
 import { notices } from '../world/content'
 import { picture } from '../world/units'
 import type { World } from '../world/world'
-import { recommended, shelf } from './goods'
+import { pointsGoods, shelf } from './goods'
 
 // In the order of the menu's pictures.
 const targets: [jumpType: string, value: string][] = [
@@ -44,4 +44,4 @@ answer(api.getGroupIdGoodList, ({ page, limit, groupId, orderType, brandId }, wo
 answer(api.brandsGoods, ({ brandsId }, world) => groups
   .map(({ id, name }) => ({ id, groupName: name, data: ofGroup(world, id).filter(good => good.brandId === Number(brandsId)).map(good => goodsRecord(world, good)) }))
   .filter(({ data }) => data.length))
-answer(api.rewardsProductOfHome, (_, world) => recommended(world))
+answer(api.rewardsProductOfHome, (_, world) => pointsGoods(world))

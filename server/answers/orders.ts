@@ -1,13 +1,14 @@
 import * as api from '@/api/orders'
 import { answer, refuse } from '../answer'
 import { paged } from '../paged'
+import { exchangeStatus } from '../shop/exchange'
 import { cancel, complete, hindrances, pointsOf } from '../shop/orders'
 import { wantedFrom } from '../shop/wanted'
 import { brand, brands } from '../world/brands'
 import type { Order, OrderLine } from '../world/orders'
 import { DAY, HOUR, dayText, timeText, yuan } from '../world/units'
 import type { World } from '../world/world'
-import { recommended } from './goods'
+import { pointsGoods, recommended } from './goods'
 
 export function lineRecord(world: World, order: Order, line: OrderLine): api.OrderGoods {
   const good = world.good(line.goodId)
@@ -15,7 +16,7 @@ export function lineRecord(world: World, order: Order, line: OrderLine): api.Ord
   const day = line.ahead && good.arrival ? dayText(good.arrival) : ''
   return {
     id: line.id, goodsId: good.id, skuCode: line.skuCode, name: good.name, thumPic: good.picture, skuProperties: JSON.stringify(sku.values),
-    price: yuan(line.price), count: line.count, scoreAmount: null, presellOn: line.ahead ? 1 : 0, saleType: line.ahead ? 3 : 1,
+    price: yuan(line.price), count: line.count, scoreAmount: order.points ? good.exchange?.points ?? null : null, presellOn: line.ahead ? 1 : 0, saleType: line.ahead ? 3 : 1,
     stocks: sku.stocks, prepareStocks: sku.prepareStocks,
     prepareDeliveryTime: day && `${day},${day},${Math.min(3, Math.ceil(Number(day.slice(8)) / 10))}`,
     spotDeliveryTypeMsg: line.ahead ? '' : '015:00,1', deliveryMsg: '', goodDeliveryWay: order.deliveryWay,
@@ -26,8 +27,8 @@ export function lineRecord(world: World, order: Order, line: OrderLine): api.Ord
   }
 }
 
-const head = (order: Order): api.OrderHead => ({
-  id: order.id, status: order.status, newStatus: order.status, subStatus: order.subStatus, exchangeStatus: 0, type: 0, buyType: 1,
+const head = (world: World, order: Order): api.OrderHead => ({
+  id: order.id, status: order.status, newStatus: order.status, subStatus: order.subStatus, exchangeStatus: exchangeStatus(world, order), type: order.points ? 2 : 0, buyType: order.points ? 2 : 1,
   brandsId: order.brandId, brandsName: brand(order.brandId).name, storeId: null, buyerId: order.buyerId, proxyUserId: order.proxyUserId,
   goodsPayCompany: brand(order.brandId).payCompany,
   goodsMoney: yuan(order.goodsMoney), expressFee: yuan(order.freight), tax: '0.00', discountMoney: yuan(order.discount), totalMoney: yuan(order.total),
@@ -42,7 +43,7 @@ function detail(world: World, order: Order): api.OrderDetail {
   const brandIds = [...new Set(order.lines.map(({ goodId }) => world.good(goodId).brandId))]
   const { name, mobile, province, city, area, address, postcode } = order.receiver
   return {
-    ...head(order),
+    ...head(world, order),
     orderGoodsBrandsVO: brandIds.map(id => ({
       brandsName: brand(id).name, brandsLogo: brand(id).logo, expressFee: yuan(order.freights[id] ?? 0),
       orderGoods: order.lines.filter(({ goodId }) => world.good(goodId).brandId === id).map(line => lineRecord(world, order, line)),
@@ -56,11 +57,9 @@ const mine = (world: World) => world.orders.filter(({ buyerId, deleted }) => buy
 
 answer(api.getOrderList, ({ page, limit, status, subStatus, q, brandId, buyType }, world) => {
   const has = ({ name, mobile, province, city, area, address }: Order['receiver']) => `${name} ${mobile} ${province}${city}${area}${address}`.includes(q ?? '')
-  const found = Number(buyType ?? 1) === 1
-    ? mine(world).filter(order => (Number(status) === -1 || order.status === Number(status)) && (!subStatus || order.subStatus === Number(subStatus))
+  const found = mine(world).filter(order => (Number(buyType ?? 1) === 2) === order.points > 0 && (Number(status) === -1 || order.status === Number(status)) && (!subStatus || order.subStatus === Number(subStatus))
       && (!brandId || order.brandId === Number(brandId)) && has(order.receiver))
-    : []
-  return paged(found.map(order => ({ ...head(order), orderGoods: order.lines.map(line => lineRecord(world, order, line)) })), page, limit)
+  return paged(found.map(order => ({ ...head(world, order), orderGoods: order.lines.map(line => lineRecord(world, order, line)) })), page, limit)
 })
 answer(api.orderDetails, ({ orderId }, world) => detail(world, world.order(orderId)))
 answer(api.subOrderDetails, ({ id, userId }, world) => {
@@ -105,7 +104,7 @@ answer(api.plantFoodAndScores, ({ orderId }, world) => ({ plantFood: 0, scores: 
 answer(api.upgradePopUp, ({ orderId }, world) => (world.order(orderId).upgraded
   ? [{ upgradeType: 0, brandsIdStr: brands.map(({ id }) => id).join(','), brandsName: brands.map(({ name }) => name).join('、'), gradeName: 'VIP', expireTime: dayText(world.now() + 365 * DAY) }]
   : []))
-answer(api.geIntegralHotGoods, ({ count }, world) => recommended(world, undefined, Number(count)).map(goods => ({ ...goods, displayPic: goods.thumPic, skuPrice: goods.price })))
+answer(api.geIntegralHotGoods, ({ count, kind }, world) => (Number(kind) === 1 ? pointsGoods(world).slice(0, Number(count)) : recommended(world, undefined, Number(count))).map(goods => ({ ...goods, displayPic: goods.thumPic, skuPrice: goods.price })))
 
 answer(api.getPackage, ({ orderId }, world) => {
   const { parcel, id } = world.order(orderId)
@@ -160,7 +159,7 @@ answer(api.storeGoodsList, ({ page, limit, goodsName, brandsId, status }, world)
 answer(api.getShareOrderInfo, ({ orderId, userId }, world) => {
   const order = world.orders.find(({ id, buyerId }) => id === String(orderId) && buyerId === String(userId)) ?? refuse('订单不存在')
   const buyer = world.userById(order.buyerId)!
-  const { id, createTime, status, newStatus, subStatus, type, buyType, brandsName, setMealId, setMealName, setMealOrderCount, parentId, oneBuyPromotionId } = head(order)
+  const { id, createTime, status, newStatus, subStatus, type, buyType, brandsName, setMealId, setMealName, setMealOrderCount, parentId, oneBuyPromotionId } = head(world, order)
   const { avatar, nickName, realName, phone } = buyer
   return {
     id, createTime, status, newStatus, subStatus, type, buyType, brandsName, setMealId, setMealName, setMealOrderCount, parentId, oneBuyPromotionId,

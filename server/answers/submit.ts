@@ -23,6 +23,16 @@ function vouchersOf(world: World, { couponIds, concessionRecordsIds }: api.Order
   return [...coupons, ...list(concessionRecordsIds).map(String)]
 }
 
+/** Where it goes, when, and what the buyer wrote. */
+const sending = (orders: api.OrderHeadDraft) => ({
+  receiver: {
+    name: orders.receiverName ?? '', mobile: orders.receiverMobile ?? '', province: orders.receiverProvince ?? '', city: orders.receiverCity ?? '',
+    area: orders.receiverArea ?? '', address: orders.receiverAddress ?? '', postcode: orders.receiverPostcode ?? '',
+  },
+  deliveryWay: Number(orders.deliveryWay ?? 0),
+  remark: orders.remark ?? '',
+})
+
 export function submit(world: World, { orders, orderGoods }: api.OrderDraft, kind: 'goods' | 'promotion' | 'meal' = 'goods', proxyUserId?: string) {
   const { user } = world
   const wanted = wantedFrom(world, list(orderGoods) as Sent[])
@@ -39,15 +49,9 @@ export function submit(world: World, { orders, orderGoods }: api.OrderDraft, kin
   const sets = Number(orders.setMealAmount ?? 1)
   if (kind === 'meal' && !meal) refuse('套餐不存在')
   meal?.check(wanted, sets)
-  const { receiverName, receiverMobile, receiverProvince, receiverCity, receiverArea, receiverAddress, receiverPostcode } = orders
   return place(world, user, {
+    ...sending(orders),
     wanted,
-    receiver: {
-      name: receiverName ?? '', mobile: receiverMobile ?? '', province: receiverProvince ?? '', city: receiverCity ?? '',
-      area: receiverArea ?? '', address: receiverAddress ?? '', postcode: receiverPostcode ?? '',
-    },
-    deliveryWay: Number(orders.deliveryWay ?? 0),
-    remark: orders.remark ?? '',
     vouchers: vouchersOf(world, orders),
     total: orders.totalMoney,
     promotionId: promotion,
@@ -59,6 +63,19 @@ export function submit(world: World, { orders, orderGoods }: api.OrderDraft, kin
 for (const call of [api.orderSubmitV2, api.submitV2021, api.orderSubmitV4]) answer(call, (draft, world) => submit(world, draft))
 for (const call of [api.getActivitySubmit, api.getActivitySubmitNew]) answer(call, (draft, world) => submit(world, draft, 'promotion'))
 answer(api.comboOrdeSubmit, (draft, world) => submit(world, draft, 'meal'))
+
+// Points goods go for points, with money on top or not, or for money alone.
+answer(api.submitExchange, ({ orders, orderGoods }, world) => {
+  const wanted = wantedFrom(world, list(orderGoods) as Sent[])
+  if (!wanted.length || wanted.some(({ good }) => !good.exchange)) refuse('该商品不支持积分兑换')
+  const points = wanted.reduce((sum, { good, count }) => sum + good.exchange!.points * count, 0)
+  const withPoints = Number(orders.useScores) > 0
+  if (withPoints && Number(orders.useScores) !== points) refuse('商品积分有变化，请重新确认订单')
+  return place(world, world.user, {
+    ...sending(orders), wanted, vouchers: [], total: orders.totalMoney,
+    ...(withPoints && { points, price: ({ good }: Wanted) => good.exchange!.money }),
+  }).id
+})
 
 const forCustomer = (world: World, draft: api.OrderDraft, kind?: 'promotion' | 'meal') => submit(world.as(draft.orders.buyerId), draft, kind, world.user.id)
 for (const call of [proxy.ordeProxyrSubmit, proxy.ordeProxyrSubmitByStore, proxy.haldenOrdeProxyrSubmitByStore]) answer(call, (draft, world) => forCustomer(world, draft))

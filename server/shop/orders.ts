@@ -36,6 +36,8 @@ export interface Request {
   proxyUserId?: string
   /** What the app showed the buyer, in yuan. */
   total: string | number
+  /** Paid with points, on top of the money. */
+  points?: number
   promotionId?: number | null
   setMeal?: Order['setMeal']
   /** Price of a piece where it isn't the ordinary one. */
@@ -65,6 +67,8 @@ export function place(world: World, user: User, request: Request): Order {
     world.complain(`An order of ${yuan(total)} was submitted with ${request.total}`)
     refuse('订单金额有变化，请重新确认订单')
   }
+  const points = request.points ?? 0
+  if (points > user.points) refuse('积分不足')
   noticeDouble(world, user, request)
 
   const now = world.now()
@@ -75,12 +79,13 @@ export function place(world: World, user: User, request: Request): Order {
       id: world.next('orderLine', 9001), goodId: one.good.id, skuCode: one.sku.code, count: one.count, price: price(one),
       lettering: one.lettering, ahead: isAhead(one.good, one.sku), afterSale: { asked: 0, done: 0 },
     })),
-    goodsMoney: money, freight, freights: Object.fromEntries(wanted.map(({ good: { brandId } }) => [brandId, freightOf(sent.filter(one => one.brandId === brandId))])),
+    points, goodsMoney: money, freight, freights: Object.fromEntries(wanted.map(({ good: { brandId } }) => [brandId, freightOf(sent.filter(one => one.brandId === brandId))])),
     discount, total, receiver, remark: request.remark, deliveryWay, createdAt: now, updatedAt: now,
     paidBy: null, paidByFriend: false, upgraded: false, vouchers: request.vouchers, setMeal: request.setMeal ?? null, promotionId: request.promotionId ?? null, parcel: null, addressChanges: [], deleted: false,
   }
   for (const { sku, good, count } of wanted) sku[isAhead(good, sku) ? 'prepareStocks' : 'stocks'] -= count
   for (const { voucher } of vouchers) voucher.orderId = order.id
+  book(world, user, 'points', -points, 6, order.id)
   const ordered = new Set(wanted.map(({ sku }) => sku.code))
   world.carts[user.id] = (world.carts[user.id] ?? []).filter(({ skuCode, isSelect }) => !isSelect || !ordered.has(skuCode))
   world.orders.unshift(order)
@@ -97,13 +102,15 @@ function noticeDouble(world: World, user: User, { wanted }: Request) {
   if (same) world.complain(`The same order was submitted twice: ${same.id}`)
 }
 
-/** An order that comes to nothing: its goods are for sale again, its coupons can be used again. */
+/** An order that comes to nothing: its goods are for sale again, its coupons and points can be used again. */
 export function giveBack(world: World, order: Order) {
   for (const { skuCode, count, ahead } of order.lines) {
     const sku = world.sku(skuCode)?.sku
     if (sku) sku[ahead ? 'prepareStocks' : 'stocks'] += count
   }
   for (const voucher of world.vouchers) if (voucher.orderId === order.id) voucher.orderId = null
+  const buyer = world.userById(order.buyerId)
+  if (buyer) book(world, buyer, 'points', order.points, 8, order.id)
 }
 
 export function cancel(world: World, order: Order) {

@@ -33,12 +33,17 @@ export function promotionRecord(world: World, good: Good): OneBuyPromotion | nul
   }
 }
 
+/** Points goods go another road to the checkout. */
+const points = ({ exchange }: Good) => (exchange
+  ? { exchangePrice: yuan(exchange.money), integralAmount: exchange.points, buyType: exchange.money ? 3 : 2, saleChannel: 1 }
+  : { exchangePrice: '0.00', integralAmount: 0, buyType: 1, saleChannel: 0 })
+
 export function goodsRecord(world: World, good: Good): Goods {
   const { id, name, picture, brandId, saleType, saleTime } = good
   return {
     id, name, thumPic: picture, brandsId: brandId, brandsName: brand(brandId).name,
     price: yuan(Math.min(...good.skus.map(({ price }) => price))), discountPrice: yuan(lowest(world, good)),
-    exchangePrice: '0.00', integralAmount: 0, buyType: 1, saleChannel: 0,
+    ...points(good),
     goodsStatus: goodsStatus(good), status: statusOf(good, world.now()), saleType, saleTime: saleTime ? timeText(saleTime) : null,
     oneBuyPromotionVO: promotionRecord(world, good),
     scoresActivityVO: good.groups.includes(12) ? { rule: '购买茶饮双倍积分' } : null,
@@ -102,7 +107,7 @@ export function cartLine(world: World, wanted: Wanted, { amount, isSelect, refer
     letteringMsg: lettering, refereeId, addTime: timeText(addedAt), storeId: null,
     // Null says: not for this user.
     isLimit: mayBuy(visitor, good) ? (leftToBuy(world, visitor, good) > 0 ? 1 : 0) : null,
-    discountMoney: '0.00', scoreAmount: null, exchangePrice: '0.00', expressMsg: '', deliveryType: 0,
+    discountMoney: '0.00', scoreAmount: good.exchange?.points ?? null, exchangePrice: yuan(good.exchange?.money ?? 0), expressMsg: '', deliveryType: 0,
     weight: String(good.weight / 1000), deliverVolume: '0.002', deliverWeight: String(good.weight / 1000), packageBoxWeight: '0.1',
     ifDeliverAlone: 0, packageLimit: 0, ifInsurance: 0, specifyExpress: '', logisticsTemplateId: 1,
     setMealId: wanted.setMealId, setMealInfoVO: meal ?? null, oneBuyPromotionVO,

@@ -1,6 +1,7 @@
 import { DAY, MINUTE } from '../world/units'
 import type { World } from '../world/world'
 import { look } from './afterSale'
+import { goOn } from './exchange'
 import { giveBack } from './orders'
 
 export const PAY_WITHIN = 30 * MINUTE
@@ -27,4 +28,5 @@ export function tidy(world: World) {
     }
   }
   for (const sale of world.afterSales) look(world, sale)
+  for (const exchange of world.exchanges) goOn(world, exchange)
 }

@@ -35,6 +35,8 @@ export interface Good {
   weight: number
   /** Points that a piece earns. */
   points: number
+  /** What the points mall wants for a piece: points, and cents on top. */
+  exchange: { points: number; money: number } | null
   upgradeConfigId: number | null
   promotionId: number | null
   sold: number
@@ -147,7 +149,7 @@ export function makeGoods(now: number): Good[] {
       limit: { type: 0, rules: '' }, grades: '', lettering: [],
       weight: 300 + ((i * 130) % 1700),
       points: Math.floor(price / 10),
-      upgradeConfigId: null, promotionId: null,
+      exchange: null, upgradeConfigId: null, promotionId: null,
       sold: (i * 37) % 400,
       ...special[id]?.(now),
     }
@@ -163,5 +165,12 @@ export function makeGoods(now: number): Good[] {
     { ...goods[37]!, id: 602, brandId: 10046, name: '门店同款香薰蜡烛 180g', groups: [15], skus: [sku(602, 1, '180g', 88, 30)] },
     { ...goods[17]!, id: 603, brandId: 10046, name: '门店特调菊花枸杞茶 30包', groups: [12], skus: [sku(603, 1, '30包', 49, 50)] },
   )
+  for (const [i, [at, points, money]] of ([[41, 1200, 0], [46, 900, 9.9], [37, 600, 0], [43, 200, 0], [17, 400, 0], [39, 800, 39]] as const).entries()) {
+    const good = goods[at]!
+    goods.push({
+      ...good, id: 801 + i, groups: [], lettering: [], points: 0, exchange: { points, money: cents(money) },
+      skus: [sku(801 + i, 1, good.skus[0]!.values[0]!.value, good.skus[0]!.price / 100, 60)],
+    })
+  }
   return goods
 }

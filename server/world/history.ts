@@ -58,7 +58,7 @@ export function makeOrders(now: number, goods: Good[], addresses: Address[], nex
     const brandId = goods.find(one => one.id === wanted[0]![0])!.brandId
     const at = now - ago
     return {
-      id: `${dayText(at).slice(2).replaceAll('-', '')}${next('order', 1001)}`, buyerId: buyer, proxyUserId: null, subStatus: 10, brandId: brand(brandId).id, lines,
+      id: `${dayText(at).slice(2).replaceAll('-', '')}${next('order', 1001)}`, buyerId: buyer, proxyUserId: null, subStatus: 10, brandId: brand(brandId).id, lines, points: 0,
       goodsMoney: money, freight, freights: { [brandId]: freight }, discount: 0, total: money + freight,
       receiver: addresses.find(({ userId }) => userId === buyer)!, remark: '', deliveryWay: 0, createdAt: at, updatedAt: state.status ? at + 2 * MINUTE : at,
       paidBy: null, paidByFriend: false, upgraded: false, vouchers: [], setMeal: null, promotionId: null, addressChanges: [], deleted: false,

@@ -24,6 +24,8 @@ export interface Order {
   subStatus: number
   brandId: number
   lines: OrderLine[]
+  /** Points that were paid with; an order that spends some is one of the points mall. */
+  points: number
   goodsMoney: number
   freight: number
   /** The same by brand. */

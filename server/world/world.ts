@@ -1,6 +1,7 @@
 import type { Address } from '@/api/address'
 import { refuse } from '../refusal'
 import type { AfterSale } from '../shop/afterSale'
+import type { Exchange } from '../shop/exchange'
 import type { Entry } from '../shop/ledger'
 import type { Payment } from '../shop/payments'
 import { makeSetMeals, type SetMeal } from '../shop/setMeals'
@@ -40,6 +41,7 @@ export class World {
   readonly vouchers: Voucher[]
   readonly ledger: Entry[]
   readonly afterSales: AfterSale[] = []
+  readonly exchanges: Exchange[] = []
   /** Payments that a provider has in hand. */
   readonly payments = new Map<string, Payment>()
   /** Settings that differ from the usual ones: value and the two extras. */

@@ -1,0 +1,45 @@
+import * as api from '@/api/exchange'
+import { answer, refuse } from '../answer'
+import { apply, exchangeOf, move, type Exchange } from '../shop/exchange'
+import type { Order } from '../world/orders'
+import { timeText, yuan } from '../world/units'
+import type { World } from '../world/world'
+
+const goodsOf = (world: World, order: Order): api.ExchangeGoods[] => order.lines.map(({ goodId, price, count }) => {
+  const { name, picture, weight } = world.good(goodId)
+  return { goodsId: goodId, name, thumPic: picture, price: yuan(price), weight: String(weight / 1000), count, repertoryAmount: 99 }
+})
+const find = (world: World, id: string | number): Exchange => {
+  const exchange = world.exchanges.find(one => one.id === Number(id)) ?? refuse('换货申请不存在')
+  world.order(exchange.orderId)
+  return exchange
+}
+
+answer(api.getGoodsbyOrderId, ({ orderId }, world) => ({ orderGoodsList: goodsOf(world, world.order(orderId)) }))
+answer(api.submitExchangeDeal, (draft, world) => apply(world, world.order(draft.orderId), draft as api.ExchangeDraft))
+answer(api.changeExchange, (draft, world) => void apply(world, world.order(draft.orderId), draft as api.ExchangeDraft))
+answer(api.exchangeDeal, ({ orderId }, world) => {
+  const order = world.order(orderId)
+  const exchange = exchangeOf(world, order)
+  if (!exchange) return null
+  const { id, status, goods, reason, description, proofPhoto1, proofPhoto2, proofPhoto3, createdAt, changedAt } = exchange
+  const { name, mobile, province, city, area, address } = order.receiver
+  return {
+    id, status, reason, description, proofPhoto1, proofPhoto2, proofPhoto3,
+    goodsList: goodsOf(world, order).flatMap(one => goods.filter(({ goodsId }) => goodsId === one.goodsId).map(({ count }) => ({ ...one, count }))),
+    receiverName: name, receiverMobile: mobile, receiverProvince: province, receiverCity: city, receiverArea: area, receiverAddress: address,
+    createTime: timeText(createdAt), receiptTime: status === 4 ? timeText(changedAt) : null, updateTime: timeText(changedAt),
+  }
+})
+answer(api.cancelExchange, ({ id }, world) => {
+  const exchange = find(world, id)
+  if (exchange.status > 1) refuse('商品已寄出，不能取消')
+  world.exchanges.splice(world.exchanges.indexOf(exchange), 1)
+})
+answer(api.exchangeLogistics, ({ id, logisticsOrder }, world) => {
+  if (!logisticsOrder.trim()) refuse('请填写物流单号')
+  move(world, find(world, id), 1, 2)
+})
+answer(api.confirmExchange, ({ id }, world) => move(world, find(world, id), 3, 4))
+answer(api.getSender, () => ({ name: '售后仓', phone: '0571-00000000', province: '浙江省', city: '杭州市', area: '余杭区', address: '仓前街道 1 号仓' }))
+answer(api.modify_delivery_method, () => null)
