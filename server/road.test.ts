@@ -1,13 +1,15 @@
 // The app's own stores against this shop: what one sends, the other must understand.
 import { beforeEach, expect, test, vi } from 'vitest'
+import { getGoodsDetails } from '@/api/goods'
+import { orderDetails } from '@/api/orders'
+import { getSummary } from '@/api/user'
 import { encipher } from '@/common/cipher'
 import { useSession } from '@/common/request'
-import { getAddress } from '@/store/address'
+import { submitOrder } from '@/pages/cart/components/orderDraft'
+import { addressCur, getAddress } from '@/store/address'
 import { brandCartList, brandInvalidList, getAddCard, getGartList } from '@/store/brandCart'
 import { brandOrderList, getOrderList } from '@/store/orderPreparation'
 import { access_token, pswLogin, setUserInfo } from '@/store/user'
-import { getSummary } from '@/api/user'
-import { orderSubmitV2, type OrderDraft } from '@/api/orderSubmit'
 import { app } from './main'
 import { TEST_PASSWORD } from './world/users'
 
@@ -22,6 +24,9 @@ async function logIn(mobile: string) {
   await setUserInfo((await getSummary()).data.userVo)
   await getAddress()
 }
+
+const confirmed = (productType: string, total: string) =>
+  ({ groups: brandOrderList.value, productType, address: addressCur.value, total, deliveryWay: 0, coupons: [], cards: [] })
 
 type Line = [skuCode: string, amount: number, letteringMsg?: string]
 test.each<[string, string, string, Line[]]>([
@@ -38,10 +43,18 @@ test.each<[string, string, string, Line[]]>([
   await getOrderList(brandCartList.value.flatMap(group => group.shoppingCarVOlist))
   expect(brandOrderList.value[0]!.all_subtotalPrice).toBe(total)
 
-  const orderGoods = brandOrderList.value.flatMap(group => group.shopData)
-    .map(({ id, skuCode, amount, letteringMsg }) => ({ goodsId: id, skuCode, count: amount, isLettering: letteringMsg ? 1 : 0, letteringMsg }))
-  const orders = { receiverName: '林晓月', receiverMobile: '86-13800000001', receiverAddress: '文三路 100 号', totalMoney: total, deliveryWay: 0 }
-  const { data: id } = await orderSubmitV2({ orders, orderGoods } as unknown as OrderDraft)
+  const { data: id } = await submitOrder(confirmed('product', total))
   expect(id).toMatch(/^\d+$/)
   expect(await getGartList()).toEqual([])
+})
+
+test.each([
+  ['the newcomers\' offer', 'oneYuan', 601, {}, '9.00', { oneBuyPromotionId: 71, type: 0 }],
+  ['points goods', 'score', 803, { scoreAmount: 600, buyCostPrice: 0 }, '8.00', { type: 2 }],
+])('%s, bought at once', async (_, productType, goodsId, more, total, order) => {
+  await logIn('13800000001')
+  const { data: detail } = await getGoodsDetails({ goodsId })
+  await getOrderList([{ ...detail, goodsId, skuCode: `${goodsId}01`, amount: 1, count: 1, ...more } as never])
+  const { data: id } = await submitOrder(confirmed(productType, total))
+  expect((await orderDetails({ orderId: id })).data).toMatchObject({ ...order, totalMoney: total })
 })

@@ -23,6 +23,13 @@ function vouchersOf(world: World, { couponIds, concessionRecordsIds }: api.Order
   return [...coupons, ...list(concessionRecordsIds).map(String)]
 }
 
+/** The buyer's words, which come as JSON text with the SKUs that they are about. */
+function plainRemark(text: string) {
+  if (!text.startsWith('[')) return text
+  const all = (JSON.parse(text) as { remark: Record<string, string> }[]).flatMap(({ remark }) => Object.values(remark))
+  return [...new Set(all.filter(Boolean))].join('；')
+}
+
 /** Where it goes, when, and what the buyer wrote. */
 const sending = (orders: api.OrderHeadDraft) => ({
   receiver: {
@@ -30,7 +37,7 @@ const sending = (orders: api.OrderHeadDraft) => ({
     area: orders.receiverArea ?? '', address: orders.receiverAddress ?? '', postcode: orders.receiverPostcode ?? '',
   },
   deliveryWay: Number(orders.deliveryWay ?? 0),
-  remark: orders.remark ?? '',
+  remark: plainRemark(orders.remark ?? ''),
 })
 
 export function submit(world: World, { orders, orderGoods }: api.OrderDraft, kind: 'goods' | 'promotion' | 'meal' = 'goods', proxyUserId?: string) {
