@@ -46,18 +46,15 @@ export function route(declaration: Declaration): Route {
 
 export const isAnswered = (declaration: Declaration) => answers.has(address(declaration))
 
-/** The route that a request means, and what its path says. */
-export function find(routes: Iterable<Route>, service: 'api' | 'acc', method: string, path: string, query: URLSearchParams) {
-  let best: { route: Route; params: Record<string, string> } | undefined
-  for (const route of routes) {
-    const { declaration, pattern, fixed, names, order } = route
-    if ((declaration.service ?? 'api') !== service || declaration.method.toUpperCase() !== method) continue
-    if (best && best.route.order <= order) continue
-    const values = pattern.exec(path)
-    if (!values || fixed.some(part => query.get(part.split('=')[0]!) !== part.split('=')[1])) continue
-    best = { route, params: Object.fromEntries(names.map((name, i) => [name, decodeURIComponent(values[i + 1]!)])) }
-  }
-  return best
+/** The route that a request means, answered if it can be, and what its path says. */
+export function find<R extends Route>(routes: R[], service: 'api' | 'acc', method: string, path: string, query: URLSearchParams) {
+  const [best] = routes
+    .filter(({ declaration, pattern, fixed }) => (declaration.service ?? 'api') === service && declaration.method.toUpperCase() === method
+      && pattern.test(path) && fixed.every(part => query.get(part.split('=')[0]!) === part.split('=')[1]))
+    .sort((a, b) => (a.order < b.order ? -1 : 1))
+  if (!best) return
+  // The answer may be tied to another declaration of the same address, with names of its own.
+  const route: R | Route = answers.get(address(best.declaration)) ?? best
+  const [, ...values] = best.pattern.exec(path)!
+  return { route, params: Object.fromEntries(route.names.map((name, i) => [name, decodeURIComponent(values[i]!)])) }
 }
-export const findAnswer = (service: 'api' | 'acc', method: string, path: string, query: URLSearchParams) =>
-  find(answers.values(), service, method, path, query)

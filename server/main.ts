@@ -2,7 +2,7 @@
 import { Hono, type Context } from 'hono'
 import { getCookie } from 'hono/cookie'
 import type { Declaration } from '@/common/endpoint'
-import { find, findAnswer } from './answer'
+import { find } from './answer'
 import { controls } from './controls'
 import { files, keepFile } from './files'
 import { Refusal } from './refusal'
@@ -33,7 +33,7 @@ async function serve(c: Context, service: 'api' | 'acc') {
   const world = worldNamed(getCookie(c, 'world') ?? 'main')
   tidy(world)
 
-  const found = findAnswer(service, method, path, url.searchParams) ?? find(declared, service, method, path, url.searchParams)
+  const found = find(declared, service, method, path, url.searchParams)
   const declaration = found?.route.declaration
   const { input, seen } = await readInput(c.req, found, path)
   world.requests.push({ ...seen, at: new Date(world.now()).toISOString() })

@@ -136,6 +136,13 @@ test('a code lets in once; a token ends with its logout', async () => {
   expect(seen.query.code).toBe('…')
 })
 
+test('two calls to one address have one answer, whatever they call its parts', async () => {
+  const { ask } = await enter('member')
+  expect((await ask('GET /api/user/inviter/600010004')).data).toMatchObject({ id: '600010004' })
+  // "/page" isn't an order's number.
+  expect((await ask('GET /api/user/v2/address/page?page=1&limit=10')).data.records).toHaveLength(2)
+})
+
 test('every call that the app makes has an answer', () => {
   expect(missedByTheApp()).toEqual([])
 })
