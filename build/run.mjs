@@ -64,7 +64,7 @@ const tool = async (...command) => {
 }
 async function vitest(name, args, env) {
   const file = `${CACHE}/${name}-${process.pid}.json`
-  const { ok, output } = await run('node_modules/vitest/vitest.mjs', ['run', '--reporter=default', '--reporter=json', `--outputFile.json=${file}`, ...args], env)
+  const { ok, output } = await run('node_modules/vitest/vitest.mjs', ['run', '--reporter=minimal', '--reporter=json', `--outputFile.json=${file}`, ...args], env)
   const { numPassedTests: passed = 0, numFailedTests = 0 } = existsSync(file) ? JSON.parse(readFileSync(file, 'utf8')) : {}
   rmSync(file, { force: true })
   // A file that can't even be loaded has no failed tests.
