@@ -1,6 +1,5 @@
 import { expect, test } from 'vitest'
 import type { CartLine } from '@/api/cart'
-import { dateTime } from '@/common/dates'
 import { cartTotals, markCartLine, sortCart, type BrandLine } from './cartRules'
 
 const line = (more: Partial<BrandLine> = {}): BrandLine => ({
@@ -30,7 +29,7 @@ test.each<[Partial<BrandLine>, string | undefined]>([
 test('goods whose sale has begun are for sale, whatever the server last said', () => {
   const hour = 3600_000
   // The server's clock stands at UTC+8.
-  const at = (moment: number) => dateTime(moment + 8 * hour + new Date().getTimezoneOffset() * 60_000)
+  const at = (moment: number) => new Date(moment + 8 * hour).toISOString().slice(0, 19).replace('T', ' ')
   expect(sortCart([mark({ status: 0, saleTime: at(Date.now() - hour) })]).groups).toHaveLength(1)
   const later = sortCart([mark({ status: 0, saleTime: at(Date.now() + hour) })])
   expect(later.sale[0]).toMatchObject({ openStatus2: '即将开售', disabled: true })
