@@ -48,7 +48,7 @@ export interface Page extends PageRecord {
 }
 
 interface Options {
-  /** The page's module, or nothing when there is no such page. `window` holds when the page has no options of its own. */
+  /** The page's module, or nothing when there is no such page. `window` holds where the page's own options say nothing. */
   load: (route: string) => Promise<{ default: Component; window?: PageOptions } | undefined>
   tabs: string[]
   home: string
@@ -108,7 +108,7 @@ async function build(page: Page): Promise<Page> {
   if (page.component) return page
   const found = await options.load(page.route)
   if (!found) return build(make({ id: newId(), route: options.home, query: {} }))
-  page.window = { ...((found.default as { page?: PageOptions }).page ?? found.window) }
+  page.window = { ...found.window, ...(found.default as { page?: PageOptions }).page }
   page.component = markRaw(found.default)
   return page
 }
