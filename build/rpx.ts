@@ -1,5 +1,5 @@
 // 750rpx are the width of the phone's screen. Styles and templates may use the unit; computed sizes call rpx(n).
-import type { NodeTransform } from '@vue/compiler-core'
+import type { ExpressionNode, NodeTransform } from '@vue/compiler-core'
 import type { Plugin } from 'postcss'
 
 const RPX = /(?<![\w.#-])(-?(?:\d+\.?\d*|\.\d+))rpx\b/g
@@ -13,11 +13,17 @@ export const rpx = (): Plugin => ({
   },
 })
 
+/** An expression with names in it comes in pieces. */
+function inExpression(expression: ExpressionNode) {
+  if ('content' in expression) expression.content = toCss(expression.content)
+  else expression.children = expression.children.map(part => (typeof part === 'string' ? toCss(part) : part))
+}
+
 /** In templates: style="width: 20rpx", :style="{ width: '20rpx' }" and <van-image width="160rpx">. */
 export const rpxTemplate: NodeTransform = (node) => {
   if (node.type !== 1) return
   for (const prop of node.props) {
     if (prop.type === 6 && prop.value?.content.includes('rpx')) prop.value.content = toCss(prop.value.content)
-    if (prop.type === 7 && prop.exp && 'content' in prop.exp && prop.exp.content.includes('rpx')) prop.exp.content = toCss(prop.exp.content)
+    if (prop.type === 7 && prop.exp?.loc.source.includes('rpx')) inExpression(prop.exp)
   }
 }

@@ -24,7 +24,7 @@ answer(api.orderProclamation, ({ type }) => (Number(type) === 0
   : [{ content: '请填写准确的收货信息，以免影响配送' }]))
 
 answer(api.recommandClassificationListOfHome, () => groups.map(({ id, remark, showType, banner }) => ({
-  groupId: id, goodsShowNum: 6, showType, goodsGroup: { advertisingMap: picture('banner', banner), classRemark: remark },
+  groupId: id, goodsShowNum: 6, showType, goodsGroup: { advertisingMap: picture('banner', banner, '-plain'), classRemark: remark },
 })))
 answer(api.getHomeCouponEntranceBG, () => ({ value: picture('banner', 4, '-plain') }))
 answer(api.getHomeRewardPointsEntranceBG, () => ({ value: picture('banner', 2, '-plain') }))

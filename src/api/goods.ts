@@ -171,6 +171,6 @@ export const getGoodsSaleTime = endpoint<Record<string, unknown>, unknown>('GET 
 /** `data` 0: the goods can't be engraved any more. */
 export const getUnLettering = endpoint<{ id: Id }, number>('GET /goods/V2021/getLettering/:id')
 export const selectShareInfo = endpoint<{ goodsId: Id }, { name: string; displayPic: string; shareRemark: string }>('GET /mall/goods/V2021/selectShareInfo/:goodsId')
-export const agentUpgradeConfigList = endpoint<void, AgentUpgradeConfig[]>('GET /mall/agent-upgrade-config/list')
+export const agentUpgradeConfigList = endpoint<void, AgentUpgradeConfig[]>('GET /mall/agent-upgrade-config/list', { quiet: true })
 export const zqconfig = endpoint<void, { zqPlanText: string }>('GET /zq/config/info')
 export const goodDynamic = endpoint<{ goodsId: Id }, unknown>('GET /zq/zq-dynamic/v3/goodDynamic/:goodsId')

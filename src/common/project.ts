@@ -74,4 +74,6 @@ export const signingKey = setting('SIGNING_KEY', 'local-signing-16')
 export const mapKey = setting('MAP_KEY')
 /** Stands in links shared by somebody who isn't logged in; nobody becomes this user's customer. */
 export const fallbackRefereeId = setting('FALLBACK_REFEREE_ID', '100000000')
+/** Whose QR codes the app follows: its own web host's, and those of hosts that stand on codes printed earlier. */
+export const codeHosts = [new URL(URL_BASE || '/', pageOrigin || 'http://localhost').host, ...setting('CODE_HOSTS').split(',').filter(Boolean)]
 export const servicePhone = setting('SERVICE_PHONE', '400-000-0000')

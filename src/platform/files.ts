@@ -1,4 +1,4 @@
-import { getBig, setBig } from './bigStorage'
+import { getBig, removeBig, setBig } from './bigStorage'
 
 // Files have a path, as on a phone: an address that pictures can show and uploads can send, good until the app is closed.
 const files = new Map<string, Blob>()
@@ -54,3 +54,5 @@ export async function savedFile(name: string) {
   const file = await getBig<File>(`file ${name}`)
   return file && keepFile(file)
 }
+
+export const forgetFile = (name: string) => removeBig(`file ${name}`)

@@ -51,7 +51,7 @@ export async function aotuLogin(phone: string) {
   await loadUser()
 }
 
-export async function loginModel() {
-  const { confirm } = await msg.showModal({ content: '您还未登录，请先登录!', confirmText: '去登录' })
+export async function loginModel(title = '') {
+  const { confirm } = await msg.showModal({ title, content: '您还未登录，请先登录!', confirmText: '去登录' })
   if (confirm) void fastLogin()
 }

@@ -1,0 +1,29 @@
+// The pictures that the next start of the app shows before the home page.
+import { appStartList } from '@/api/config'
+import { forgetFile, saveForLater } from '@/platform/files'
+import { download } from '@/platform/http'
+import { getStorage, setStorage } from '@/platform/storage'
+
+const names = () => getStorage('adv').split(',').filter(Boolean)
+
+/** Fetches them when the server names others than the last time. One that fails is left out, and tried again at the next start. */
+export async function keepStartPictures() {
+  const reply = await appStartList().catch(() => undefined)
+  if (!reply) return
+  const img = reply.data?.[0]?.img ?? ''
+  if (img && img === getStorage('advImag')) return
+
+  const old = names()
+  const saved: string[] = []
+  const wanted = img.split(',').filter(Boolean)
+  await Promise.all(wanted.map(async (url) => {
+    const file = await download({ url }).catch(() => undefined)
+    if (file?.status !== 200) return
+    await saveForLater(url, file.path)
+    saved.push(url)
+    setStorage('adv', saved.join(','))
+  }))
+  if (!wanted.length) setStorage('adv', '')
+  setStorage('advImag', saved.length === wanted.length ? img : '')
+  for (const url of old) if (!names().includes(url)) void forgetFile(url)
+}

@@ -1,0 +1,38 @@
+import { ref, shallowRef, type ShallowRef } from 'vue'
+import type { Id, Reply } from '@/common/endpoint'
+import { latest } from '@/common/latest'
+import { storage } from '@/common/storage'
+import { userInfo } from './user'
+
+/** Prices and offers are personal: an answer counts only for the person who got it. */
+interface Kept<T> { who?: Id; answer: T }
+
+/**
+ * An answer of the server that survives a restart: the next start shows it at once, while `load` asks anew. A failed
+ * load changes nothing and tells nobody.
+ */
+export function useKept<T, S>(name: string, ask: () => Promise<Reply<S>>, read: (data: S) => T, empty: T) {
+  const who = () => userInfo.value.id
+  const { value: kept } = storage.getByName<Kept<T>>(`kept-${name}`)
+  const known = kept && kept.who === who()
+  const answer: ShallowRef<T> = shallowRef(known ? kept.answer : empty)
+  /** True until there is something to show, or the first load has settled. */
+  const loading = ref(!known)
+  const start = latest()
+
+  async function load() {
+    const counts = start()
+    const asker = who()
+    try {
+      const { data } = await ask()
+      if (!counts()) return
+      answer.value = read(data)
+      storage.setStore({ key: `kept-${name}`, value: { who: asker, answer: answer.value }, type: 'sync' })
+    } catch (failure) {
+      if (failure instanceof Error) throw failure
+    } finally {
+      if (counts()) loading.value = false
+    }
+  }
+  return { answer, loading, load }
+}
