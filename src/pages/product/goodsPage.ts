@@ -47,7 +47,10 @@ export function useGoods(known: KnownGoods = {}) {
   return {
     goodsInfo, loaded, selectShop, load, choose, tipsmsg,
     sku: computed(() => (selectShop.value ? valuesOf(selectShop.value) : [])),
-    selectShopStr: computed(() => (selectShop.value && goodsInfo.value.ifSkus === 1 ? `已选: ${selectionText(selectShop.value)}` : '')),
+    selectShopStr: computed(() => {
+      const text = selectShop.value ? selectionText(selectShop.value) || '默认规格' : '请选择规格'
+      return selectShop.value && goodsInfo.value.ifSkus === 1 ? `已选: ${text}` : text
+    }),
     priceMoney: computed(() => skuPrice.value?.price ?? (selectShop.value as ChosenSku | undefined)?.price ?? goodsInfo.value.price ?? ''),
     costPrice: computed(() => skuPrice.value?.costPrice ?? goodsInfo.value.costPrice),
     purchaseLimitStr: computed(() => (restricted.value ? allowedLevels(restricted.value) : '')),
