@@ -1,0 +1,51 @@
+import { expect, test } from 'vitest'
+import { openApp, type App } from './phone'
+
+const added = async (app: App) => (await app.requests('/goods/car')).filter(({ method }) => method === 'POST').map(({ body }) => (body as { shoppingCarList: { skuCode: string; amount: number }[] }).shoppingCarList)
+/** The sheet's own button, not the page's below it. */
+const sheetButton = (app: App, name: string) => app.page.getByRole('dialog').getByRole('button', { name, exact: true })
+
+test('from the search to the cart: one SKU, added once however fast one taps', async () => {
+  const app = await openApp({ path: '/pages/tabBar/search/index', user: 'member' })
+  await app.type('请输入搜索关键词', '益生菌')
+  await app.tap('搜索')
+  // The page begins with what the list knew, long before the server has answered.
+  await app.fail('GET /goods/V2021/v2/details/:goods/:type/:promotion', { delay: 1500, times: 1 })
+  await app.tap('蓝莓益生菌冻干粉 20条')
+  await app.page.locator('.goods-head').getByText('¥158').waitFor({ timeout: 1000 })
+
+  await app.tap(/^规格/)
+  await app.tap('原味')
+  await sheetButton(app, '增加').tap()
+  await sheetButton(app, '确定').tap()
+  await app.see('已选: 原味')
+
+  await app.tap('加入购物车')
+  await sheetButton(app, '加入购物车').evaluate((button: HTMLElement) => { button.click(); button.click(); button.click() })
+  await app.see('加入购物车成功！')
+  await app.page.getByRole('button', { name: '购物车，2件' }).waitFor()
+  expect(await added(app)).toMatchObject([[{ skuCode: '52902', amount: 2 }]])
+})
+
+test('a refused purchase can be repeated', async () => {
+  const app = await openApp({ path: '/pages/product/proDetails?goodsId=507', user: 'member' })
+  await app.fail('POST /goods/car', { status: 200, body: { code: 1, msg: '系统繁忙，请稍后再试' }, times: 1 })
+  await app.tap('加入购物车')
+  await sheetButton(app, '加入购物车').tap()
+  await app.see('系统繁忙，请稍后再试')
+  await sheetButton(app, '加入购物车').tap()
+  await app.see('加入购物车成功！')
+  await app.page.getByRole('button', { name: '购物车，1件' }).waitFor()
+})
+
+test('what is sold out, withdrawn or not for this user can\'t be bought, and says so', async () => {
+  const soldOut = await openApp({ path: '/pages/product/proDetails?goodsId=524', user: 'member' })
+  await soldOut.see('该商品已售罄，看看其他的吧')
+  expect(await soldOut.page.getByRole('button', { name: '加入购物车' }).count()).toBe(0)
+
+  const forAgents = await openApp({ path: '/pages/product/proDetails?goodsId=530', user: 'member' })
+  await forAgents.tap('立即购买')
+  await forAgents.see('非常抱歉，您暂不符合购买条件')
+  await forAgents.tap('好的')
+  expect([...await added(soldOut), ...await added(forAgents)]).toEqual([])
+})
