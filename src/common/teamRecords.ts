@@ -1,7 +1,8 @@
 // The lists of what a team bought and looked at, made ready to show.
-import { maskPhone } from './format'
+import { maskPhone } from './phone'
 import { fromStores } from './fromStores'
 import { GRADES } from './levels'
+import { cardGoods } from './orderModel'
 
 /** How an order of the team stands, and what it means for the agent's commission. */
 const ORDER_STATES = [
@@ -46,13 +47,6 @@ function buyerName({ realName, nickName, userName }: TeamOrder) {
   if (String(privacyType) === '0') return nickName || maskedUserName(userName)
 }
 
-/** The goods that were paid with a foundation card. */
-function cardGoods(json: string | null | undefined) {
-  try {
-    return (JSON.parse(json || '{}') as { usedGoods?: { goodsId: unknown } }).usedGoods?.goodsId
-  } catch { /* the order shows without the mark */ }
-}
-
 export function setOrderListInfo<T extends TeamOrder>(orders: T[], each?: (order: T) => void) {
   for (const order of orders) {
     order.allProductNum = order.orderGoods.reduce((sum, { count }) => sum + Number(count), 0)
@@ -65,7 +59,7 @@ export function setOrderListInfo<T extends TeamOrder>(orders: T[], each?: (order
       Object.assign(order, shown, { signUrl: `/static/images/order-status-${picture}.png` })
       if (order.status >= 4) order.performanceMoney = '0.00'
     }
-    const paidByCard = cardGoods(order.useFCardGoodsListJson)
+    const paidByCard = cardGoods(order.useFCardGoodsListJson)?.goodsId
     for (const goods of order.orderGoods) goods.zhuji = paidByCard !== undefined && String(goods.goodsId) === String(paidByCard) ? 'zuji' : ''
     each?.(order)
   }

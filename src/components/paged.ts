@@ -14,18 +14,18 @@ export function usePaged<T>(load: LoadPage<T>, limit = 10) {
   let next = 1
   let latest = 0
 
-  async function fetchPage(page: number) {
+  async function fetchPages(page: number, count = 1) {
     const mine = ++latest
     state.value = 'loading'
     try {
-      const { data } = await load({ page, limit })
+      const { data } = await load({ page, limit: limit * count })
       if (mine !== latest) return
       const records = data?.records ?? []
       items.value = page === 1 ? records : [...items.value, ...records]
       total.value = data?.total ?? items.value.length
-      next = page + 1
+      next = page + count
       first.value = false
-      state.value = records.length < limit || items.value.length >= total.value ? 'end' : 'more'
+      state.value = records.length < limit * count || items.value.length >= total.value ? 'end' : 'more'
     } catch (failure) {
       if (mine === latest) state.value = 'failed'
       if (failure instanceof Error) throw failure
@@ -34,8 +34,10 @@ export function usePaged<T>(load: LoadPage<T>, limit = 10) {
 
   return {
     items, total, state, first,
-    reload: () => fetchPage(1),
-    more: async () => { if (state.value === 'more') await fetchPage(next) },
-    retry: async () => { if (state.value === 'failed') await fetchPage(next) },
+    reload: () => fetchPages(1),
+    /** What is held comes anew, however many pages it is: the list keeps its length and its place. */
+    refresh: () => fetchPages(1, Math.max(1, next - 1)),
+    more: async () => { if (state.value === 'more') await fetchPages(next) },
+    retry: async () => { if (state.value === 'failed') await fetchPages(next) },
   }
 }

@@ -1,0 +1,139 @@
+// What the buttons of an order do, on every list and page that shows one.
+import { onMounted, onUnmounted, useTemplateRef } from 'vue'
+import { exchangeDeal } from '@/api/exchange'
+import { cancelLineupOrder, getIsBuyOrderGoods, orderCancelV2, orderSubmit_or_Delete, orderSure, takeDeliveryOfGoods } from '@/api/orders'
+import type { Id } from '@/common/endpoint'
+import { msg } from '@/common/msg'
+import { buyAgain, cashierUrl, isEarly, linesOf, type OrderButton, type OrderRecord } from '@/common/orderModel'
+import { nav, onHide, onShow } from '@/platform/pages'
+import { getAddCard } from '@/store/brandCart'
+import { updateCache } from '@/store/common'
+import { switchTo } from '@/store/navigation'
+import { reduceOrderCounts } from '@/store/order'
+import { userInfo } from '@/store/user'
+import { useLater } from '../later'
+import type OrderDialogs from './OrderDialogs.vue'
+
+export interface ActedOrder extends OrderRecord {
+  totalMoney: string | number
+  brandsId?: Id
+  storeId?: Id | null
+  parentId: Id | null
+  setMealName: string
+  setMealOrderCount: number
+}
+export type OrderAct = (action: OrderButton | '套餐订单', order: ActedOrder) => Promise<void>
+
+interface Options {
+  /** Brings what the page shows up to date: after an action, here or on a page above, and when the page is seen again. */
+  refresh: () => unknown
+  /** Takes the place of `refresh` when the order is gone. */
+  deleted?: () => unknown
+  /** The cashier opens over the page in place of replacing it. */
+  keepPage?: boolean
+}
+
+/** Every open page with orders, those below this one too. */
+const showing = new Set<() => unknown>()
+
+const EXCHANGE_PAGES: Record<number, string | undefined> = {
+  0: 'exchangeGoods?isExchange=0&', 1: 'exchangeLogistics?', 2: 'exchangeDone?', 3: 'exchangeDone?', 4: 'exchangeDone?', 6: 'exchangeDone?',
+}
+
+/** Needs `<OrderDialogs ref="orderDialogs" />` in the template. */
+export function useOrderActions({ refresh, deleted = refresh, keepPage }: Options) {
+  const dialogs = useTemplateRef<InstanceType<typeof OrderDialogs>>('orderDialogs')
+  const later = useLater()
+
+  onMounted(() => showing.add(refresh))
+  onUnmounted(() => showing.delete(refresh))
+  let away = false
+  onHide(() => { away = true })
+  onShow(() => {
+    if (away) void refresh()
+    away = false
+  })
+  const refreshAll = (own = refresh) => Promise.allSettled([...showing].map(bring => (bring === refresh ? own : bring)()))
+
+  const actions: Record<Parameters<OrderAct>[0], (order: ActedOrder) => unknown> = {
+    查看物流: ({ id }) => nav.push(`/pages/express/lookExpress?orderId=${id}`),
+    付款: order => (keepPage ? nav.push : nav.replace)(cashierUrl(order)),
+    套餐订单: order => dialogs.value!.showSplit(order),
+
+    async 取消订单({ id }) {
+      const cancelReason = await dialogs.value!.askReason()
+      if (!cancelReason) return
+      await orderCancelV2({ id, cancelReason })
+      msg.toast('取消成功', 1000, true)
+      // The goods are for sale again.
+      for (const key of ['hotGoodsValidityPeriod', 'goodsValidityPeriod']) updateCache({ key, value: 0 })
+      void reduceOrderCounts({ waitPay: 1 })
+      await refreshAll()
+    },
+
+    async 确认收货({ id }) {
+      if (!(await msg.showModal({ content: '是否确认收货' })).confirm) return
+      await orderSure({ orderId: id })
+      msg.toast('确认成功！', 1000, true)
+      await refreshAll()
+    },
+
+    async 删除订单({ id }) {
+      if (!(await msg.showModal({ content: '是否确定删除该订单！', confirmText: '删除' })).confirm) return
+      await orderSubmit_or_Delete({ orderId: id, operation: 2 })
+      msg.toast('删除成功！', 1500, true)
+      await refreshAll(deleted)
+    },
+
+    async 提货(order) {
+      const early = isEarly(linesOf(order))
+      const scheduleRemark = await dialogs.value!.askRemark(early)
+      if (scheduleRemark === undefined) return
+      try {
+        await takeDeliveryOfGoods({ orderId: order.id, scheduleRemark })
+        msg.toast(early ? '已提货，可在排单中查看订单' : '提货成功，可在待发货中查看订单')
+      } finally {
+        await refreshAll()
+      }
+    },
+
+    async 取消排单({ id }) {
+      if (!(await msg.showModal({ title: '提示', content: '确认要取消排单吗？', confirmText: '确认' })).confirm) return
+      try {
+        await cancelLineupOrder({ orderId: id })
+        msg.toast('排单已取消，可在待提货订单中查看')
+      } finally {
+        await refreshAll()
+      }
+    },
+
+    async 换货中({ id }) {
+      const { data } = await exchangeDeal({ userId: userInfo.value.id!, orderId: id })
+      const page = data && EXCHANGE_PAGES[data.status]
+      if (page) await nav.push(`/pages/order/${page}orderId=${id}`)
+    },
+
+    async 再次购买(order) {
+      const lines = linesOf(order)
+      if (lines[0]?.isOneBuyGoods) return nav.push(`/pages/product/proDetails?goodsId=${lines[0].goodsId}`)
+      const arr = lines[0]?.isDelete === 1 ? [] : buyAgain(lines, (await getIsBuyOrderGoods({ orderId: order.id })).data)
+      if (!arr.length) return msg.toast('暂不支持再次购买！')
+      await getAddCard({ addType: 1, arr })
+      msg.toast('加入购物车成功！')
+      await later(() => switchTo('cart'), 1000)
+    },
+  }
+
+  /** Orders on which something is being done. */
+  const busy = new Set<Id>()
+  const act: OrderAct = async (action, order) => {
+    if (busy.has(order.id)) return
+    busy.add(order.id)
+    try {
+      await actions[action](order)
+    } finally {
+      busy.delete(order.id)
+    }
+  }
+  return { act }
+}
