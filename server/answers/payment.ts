@@ -39,7 +39,7 @@ answer(api.refreshWxToken, () => ({ openid: 'local-openid', refresh_token: 'loca
 answer(api.wapPaymentResults, ({ orderId }, world) => {
   if (world.order(orderId).status === 0) refuse('订单未支付')
 })
-answer(api.checkOrderStatus, ({ orderId }, world) => ({ status: world.orders.find(({ id }) => id === String(orderId))?.status === 0 }))
+answer(api.checkOrderStatus, ({ orderId }, world) => ({ status: world.orders.find(({ id }) => id === String(orderId))?.status ?? 4 }))
 
 answer(api.payForAnother, ({ orderId, userId }, world) => {
   const order = world.orders.find(({ id }) => id === String(orderId)) ?? refuse('订单不存在')

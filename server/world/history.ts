@@ -41,6 +41,7 @@ const past: Past[] = [
   { buyer: '600010001', ago: 12 * DAY, goods: [[518, 1]], status: 5 },
   { buyer: '600010001', ago: 52 * DAY, goods: [[541, 1]], status: 6, paidBy: 2 },
   { buyer: '600010003', ago: 6 * DAY, goods: [[502, 1], [528, 2]], status: 2, paidBy: 0 },
+  { buyer: '600010003', ago: 6 * MINUTE, goods: [[501, 2]], status: 0 },
 ]
 
 export function makeOrders(now: number, goods: Good[], addresses: Address[], next: (kind: string, from?: number) => number): Order[] {

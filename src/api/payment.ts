@@ -87,7 +87,8 @@ export const refreshWxToken = endpoint<{ refreshToken: string }, WeixinOpenid>('
 
 /** An order that a friend is asked to pay. */
 export const payForAnother = endpoint<{ orderId: Id; userId: Id }, OrderForFriend>('GET /order/payForAnother/:orderId/:userId')
-export const checkOrderStatus = endpoint<{ orderId: Id }, { status: boolean }>('GET /order/checkOrderStatus/:orderId')
+/** `status` is 0 for as long as the order can be paid. */
+export const checkOrderStatus = endpoint<{ orderId: Id }, { status: number }>('GET /order/checkOrderStatus/:orderId')
 
 /** `type` 0: every kind of movement. */
 export const getPointRecords = endpoint<{ type: Id; page: number; limit: number }, Page<PointRecord>>('GET /finance/v2/point-records')

@@ -10,12 +10,16 @@ const NAMES: Record<PaymentProvider, string> = { wxpay: '微信', alipay: '支�
 /** Who can take money on this phone. The local back end has stand-ins. */
 export const paymentProviders = () => (__LOCAL__ ? Object.keys(NAMES) as PaymentProvider[] : [])
 
+/** Whether this phone has the provider; says so when it hasn't. */
+export function hasProvider(provider: PaymentProvider) {
+  const there = paymentProviders().includes(provider)
+  if (!there) toast(`当前环境不支持${NAMES[provider]}操作!`)
+  return there
+}
+
 /** Pays with what the server prepared for this provider; true when the money has gone. */
 export async function payWith(provider: PaymentProvider, order: unknown): Promise<boolean> {
-  if (!paymentProviders().includes(provider)) {
-    toast(`当前环境不支持${NAMES[provider]}操作!`)
-    return false
-  }
+  if (!hasProvider(provider)) return false
   const chosen = await choose(['确认支付', '支付失败'], { title: `${NAMES[provider]}支付`, note: '本地环境，不会真的扣款' })
   const result = chosen === undefined ? 'cancelled' : (['paid', 'failed'] as const)[chosen]
   const { status, body } = await request({ url: '/dev/pay', method: 'POST', data: { order, result } })

@@ -4,7 +4,7 @@ import { storage } from '@/common/storage'
 /** What belongs to the person who is logged in: it goes when they go. */
 const PERSONAL = [
   'access_token', 'refresh_token', 'expries_in', 'user_info', 'requestGroup', 'addressList', 'addressCur', 'isPlatformManager',
-  'cart', 'len', 'haldenLen', 'brandCartList', 'brandOrderList', 'orderCouponData', 'orderAttempt', 'cartMessage',
+  'cart', 'len', 'haldenLen', 'brandCartList', 'brandOrderList', 'orderCouponData', 'orderAttempt', 'openPayments', 'cartMessage',
   'brandsId', 'subUserId', 'customer', 'defaultCustomerId',
 ]
 const resets = new Map<string, () => void>()

@@ -1,0 +1,47 @@
+// What became of a payment that was sent and never answered. Nobody pays again before that is known.
+import { getCardOrderDetail } from '@/api/cardOrders'
+import { orderDetails } from '@/api/orders'
+import { getMultipartPayRecords } from '@/api/payment'
+import { PAY_FOR } from '@/common/payCodes'
+import type { PaymentQuery } from './payment'
+import { saved } from './saved'
+
+export type PaidState = 'unpaid' | 'paid' | 'closed'
+
+const among = (status: number, closed: number[]): PaidState => (status === 0 ? 'unpaid' : closed.includes(status) ? 'closed' : 'paid')
+export const mallOrderState = (status: number) => among(status, [4, 5, 6])
+
+/** Nothing for kinds that can't be asked about here: their own page shows it. */
+async function ask({ payBusinessType, orderId, amount, TimesPay }: PaymentQuery): Promise<PaidState | undefined> {
+  const kind = Number(payBusinessType)
+  if (kind === PAY_FOR.mallOrder) return mallOrderState((await orderDetails({ orderId })).data.status)
+  if (TimesPay) return Number((await getMultipartPayRecords({ orderId })).data.multipartPayment.amount) < Number(amount) ? 'paid' : 'unpaid'
+  if (kind === PAY_FOR.card || kind === PAY_FOR.renewal) return among((await getCardOrderDetail({ orderId })).data.status, [3, 4, 5])
+}
+
+/** Orders whose payment is open, and how long its answer may still be on the way. */
+const open = saved<{ order: string; until: number }[]>('openPayments', [])
+const name = ({ payBusinessType, orderId }: PaymentQuery) => `${payBusinessType}/${orderId}`
+
+export const closePayment = (query: PaymentQuery) => { open.value = open.value.filter(({ order }) => order !== name(query)) }
+export function openPayment(query: PaymentQuery, patience: number) {
+  closePayment(query)
+  open.value = [...open.value.slice(-9), { order: name(query), until: Date.now() + patience }]
+}
+
+const PAUSE = 1200
+
+/** Asks for as long as the open payment may still arrive, and closes it. Nothing when none is open, or nobody knows. */
+export async function outcome(query: PaymentQuery): Promise<PaidState | undefined> {
+  const payment = open.value.find(({ order }) => order === name(query))
+  if (!payment) return
+  for (;;) {
+    const state = await ask(query).catch(() => undefined)
+    if (state === 'paid' || state === 'closed' || Date.now() >= payment.until) {
+      closePayment(query)
+      return state
+    }
+    await new Promise(done => setTimeout(done, PAUSE))
+  }
+}
+export const isOpen = (query: PaymentQuery) => open.value.some(({ order }) => order === name(query))
