@@ -16,7 +16,7 @@ export function pickFiles({ accept = '', count = 1, camera = false }: { accept?:
     input.accept = accept
     input.multiple = count > 1
     input.hidden = true
-    if (camera) input.capture = 'environment'
+    if (camera) input.setAttribute('capture', 'environment')
     input.oncancel = () => {
       input.remove()
       reject(new Error('Nothing was picked'))

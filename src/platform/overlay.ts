@@ -21,6 +21,8 @@ export function showOverlay<Answer>(component: Component, props: object = {}, sh
     dialog.onclose = () => {
       release()
       resolve(undefined)
+      // It still slides away, but is no longer there for anybody.
+      dialog.ariaHidden = 'true'
       setTimeout(() => {
         app.unmount()
         dialog.remove()
