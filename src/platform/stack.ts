@@ -107,7 +107,7 @@ function make(record: PageRecord, handed?: unknown): Page {
 async function build(page: Page): Promise<Page> {
   if (page.component) return page
   const found = await options.load(page.route)
-  if (!found) return build(make({ id: newId(), route: options.home, query: {} }))
+  if (!found) return build(make(parse(options.home)))
   page.window = { ...found.window, ...(found.default as { page?: PageOptions }).page }
   page.component = markRaw(found.default)
   return page
