@@ -28,7 +28,7 @@ export function lineRecord(world: World, order: Order, line: OrderLine): api.Ord
 }
 
 const head = (world: World, order: Order): api.OrderHead => ({
-  id: order.id, status: order.status, newStatus: order.status, subStatus: order.subStatus, exchangeStatus: exchangeStatus(world, order), type: order.points ? 2 : 0, buyType: order.points ? 2 : 1,
+  id: order.id, status: order.status, newStatus: order.status, subStatus: order.subStatus, exchangeStatus: exchangeStatus(world, order), type: order.farm ? 1 : order.points ? 2 : 0, buyType: order.points ? 2 : 1,
   brandsId: order.brandId, brandsName: brand(order.brandId).name, storeId: null, buyerId: order.buyerId, proxyUserId: order.proxyUserId,
   goodsPayCompany: brand(order.brandId).payCompany,
   goodsMoney: yuan(order.goodsMoney), expressFee: yuan(order.freight), tax: '0.00', discountMoney: yuan(order.discount), totalMoney: yuan(order.total),
@@ -55,9 +55,9 @@ function detail(world: World, order: Order): api.OrderDetail {
 
 const mine = (world: World) => world.orders.filter(({ buyerId, deleted }) => buyerId === world.user.id && !deleted)
 
-answer(api.getOrderList, ({ page, limit, status, subStatus, q, brandId, buyType }, world) => {
+answer(api.getOrderList, ({ orderType, page, limit, status, subStatus, q, brandId, buyType }, world) => {
   const has = ({ name, mobile, province, city, area, address }: Order['receiver']) => `${name} ${mobile} ${province}${city}${area}${address}`.includes(q ?? '')
-  const found = mine(world).filter(order => (Number(buyType ?? 1) === 2) === order.points > 0 && (Number(status) === -1 || order.status === Number(status)) && (!subStatus || order.subStatus === Number(subStatus))
+  const found = mine(world).filter(order => (Number(orderType) === 1) === !!order.farm && (Number(buyType ?? 1) === 2) === order.points > 0 && (Number(status) === -1 || order.status === Number(status)) && (!subStatus || order.subStatus === Number(subStatus))
       && (!brandId || order.brandId === Number(brandId)) && has(order.receiver))
   return paged(found.map(order => ({ ...head(world, order), orderGoods: order.lines.map(line => lineRecord(world, order, line)) })), page, limit)
 })

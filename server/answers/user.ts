@@ -1,6 +1,7 @@
 import { areaList } from '@vant/area-data'
 import * as api from '@/api/user'
 import { getUserGradeInterests } from '@/api/brand'
+import { getFindUserById } from '@/api/serviceCards'
 import { answer, refuse } from '../answer'
 import { paged } from '../paged'
 import { account, useUpCode } from '../shop/codes'
@@ -27,6 +28,12 @@ export function userVo(user: User): api.UserVo {
 }
 
 answer(api.getSummary, (_, world) => ({ userVo: userVo(world.user) }))
+answer(getFindUserById, ({ userId }, world) => {
+  const user = world.userById(userId)
+  if (!user || ![user.id, user.refereeId].includes(world.user.id)) refuse('用户不存在')
+  const { id, phone, userBrandInfos } = userVo(user)
+  return { id, phone, userBrandInfos }
+})
 
 answer(api.getUserInfo, (_, { user }) => {
   const { id, nickName, avatar, sex, birthday, summary, realName, idCard, weixin, mail, region } = user

@@ -28,7 +28,7 @@ export const makeAddresses = (): Address[] => [
   },
 ]
 
-type Past = { buyer: string; ago: number; goods: [id: number, count: number][] } & Partial<Pick<Order, 'status' | 'subStatus' | 'deliveryWay' | 'paidBy' | 'remark'>>
+type Past = { buyer: string; ago: number; goods: [id: number, count: number][] } & Partial<Pick<Order, 'status' | 'subStatus' | 'deliveryWay' | 'paidBy' | 'remark' | 'farm'>>
 
 const past: Past[] = [
   { buyer: '600010001', ago: 8 * MINUTE, goods: [[507, 1], [521, 1]], status: 0 },
@@ -40,6 +40,8 @@ const past: Past[] = [
   { buyer: '600010001', ago: 40 * DAY, goods: [[540, 1]], status: 3, paidBy: 2 },
   { buyer: '600010001', ago: 12 * DAY, goods: [[518, 1]], status: 5 },
   { buyer: '600010001', ago: 52 * DAY, goods: [[541, 1]], status: 6, paidBy: 2 },
+  { buyer: '600010001', ago: 9 * DAY, goods: [[522, 2]], status: 2, paidBy: 0, farm: true },
+  { buyer: '600010001', ago: 70 * DAY, goods: [[521, 1]], status: 3, paidBy: 0, farm: true },
   { buyer: '600010003', ago: 6 * DAY, goods: [[502, 1], [528, 2]], status: 2, paidBy: 0 },
   { buyer: '600010003', ago: 6 * MINUTE, goods: [[501, 2]], status: 0 },
 ]

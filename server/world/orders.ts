@@ -26,6 +26,8 @@ export interface Order {
   lines: OrderLine[]
   /** Points that were paid with; an order that spends some is one of the points mall. */
   points: number
+  /** Grown on the buyer's own land. */
+  farm?: true
   goodsMoney: number
   freight: number
   /** The same by brand. */

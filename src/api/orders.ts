@@ -92,7 +92,8 @@ export interface OrderDetail extends OrderHead {
 }
 
 export interface OrderQuery {
-  orderType: 0
+  /** 0 the mall's orders, 1 the farm's. */
+  orderType: 0 | 1
   page: number
   limit: number
   status: Id

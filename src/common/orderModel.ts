@@ -3,7 +3,7 @@ import { timeFormat } from './dates'
 import { getPresalesDelivery, type DeliveredGoods } from './delivery'
 import type { Id } from './endpoint'
 import { add, money } from './money'
-import { brandsIdCloud } from './project'
+import { brandsIdCloud, orlData } from './project'
 
 export type OrderButton = '取消订单' | '付款' | '查看物流' | '确认收货' | '删除订单' | '换货中' | '提货' | '取消排单' | '再次购买'
 
@@ -108,6 +108,16 @@ export function mayAskService({ type, oneBuyPromotionId, newStatus, subStatus }:
 /** Goods sold ahead are asked for before, or on, the day on which they are planned to leave: they have to queue. */
 export const isEarly = (lines: readonly OrderLine[], today = timeFormat()) =>
   lines.some(({ presellOn, prepareDeliveryTime }) => presellOn === 1 && today <= (prepareDeliveryTime?.split(',')[1] ?? ''))
+
+/** What a piece costs: "300积分", "300积分+￥9.90" or "￥12.50". */
+export function linePrice({ scoreAmount, price }: { scoreAmount?: number | string | null; price?: number | string | null }) {
+  if (!Number(scoreAmount)) return `￥${price}`
+  return `${scoreAmount}积分${Number(price) > 0 ? `+￥${price}` : ''}`
+}
+
+/** The mall's own goods, and not as a set meal, can be put into the cart again. */
+export const mayBuyAgain = ({ status, type, setMealName }: Pick<OrderRecord, 'status' | 'type'> & { setMealName?: string | null }) =>
+  orlData.project === 'shopping' && status !== 0 && !type && !setMealName
 
 interface Buyable { orderGoodsId: Id; isBuy: boolean; status: number }
 /** What of an order can be put into the cart again; `answers` tell what can't. */

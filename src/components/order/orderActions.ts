@@ -137,3 +137,17 @@ export function useOrderActions({ refresh, deleted = refresh, keepPage }: Option
   }
   return { act }
 }
+
+interface Served { id: Id; upgradeOrder?: number }
+/** Opens the services for one line, or the refund of a whole order. */
+export async function askService({ id, upgradeOrder }: Served, line?: { id: Id; status: number }) {
+  if (upgradeOrder === 1) {
+    const { confirm } = await msg.showModal({
+      title: '说明', content: '因您通过购买该商品升级了品牌VIP，申请售后会影响您的等级，需联系客服为您处理', cancelText: '我再想想', confirmText: '联系客服',
+    })
+    return confirm ? contactService(id) : undefined
+  }
+  await nav.push(line ? `/pages/refund/service/selectService?id=${line.id}&status=${line.status}` : `/pages/refund/service/refundAndReturn?index=4&orderId=${id}`)
+}
+/** The form in which somebody asks for help with an order. */
+export const contactService = (orderId: Id) => nav.push(`/pages/ecologyCircle/helpFeedback/submitFrom?orderId=${orderId}`)
