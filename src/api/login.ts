@@ -1,4 +1,3 @@
-import { encipher } from '@/common/cipher'
 import { bareEndpoint, endpoint, type Id } from '@/common/endpoint'
 import { orlData } from '@/common/project'
 
@@ -45,20 +44,23 @@ export interface RegisteredCustomer {
   brandsList: { id: Id; brandsName: string; brandsLogo: string }[]
 }
 
+/** The cipher comes with the first login, not with every start of the app. */
+const encipher = async (text: string) => (await import('@/common/cipher')).encipher(text)
+
 const storeChain = orlData.project === 'halden'
 
 export const loginByMobile = bareEndpoint<CodeCheck, TokenReply>('POST /auth/mobile/token?mobile&code&type&countryCode', { auth: 'basic' })
 /** `passwd` is the enciphered password. */
 export const loginByPsw = bareEndpoint<{ mobile: string; countryCode: string; passwd: string }, TokenReply>('POST /auth/mobile/token?mobile&countryCode&passwd')
 export const openIdToken = bareEndpoint<{ origin: OpenIdOrigin; openId: string; sign: string }, TokenReply>('POST /auth/oauth/token?grant_type=open_id&origin&openId&sign')
-export const wxLoginApi = ({ openId, origin }: { openId: string; origin: OpenIdOrigin }) =>
-  openIdToken({ origin, openId, sign: encipher(`grant_type=open_id&origin=${origin}&openId=${openId}`) })
+export const wxLoginApi = async ({ openId, origin }: { openId: string; origin: OpenIdOrigin }) =>
+  openIdToken({ origin, openId, sign: await encipher(`grant_type=open_id&origin=${origin}&openId=${openId}`) })
 /** Logs in a phone number that the operator vouches for. */
 export const fastLoginApi = ({ openId }: { openId: string }) => wxLoginApi({ openId, origin: 0 })
 export const freshToken = bareEndpoint<{ sign: string; grant_type: 'refresh_token'; refresh_token: string; scope: 'server' }, TokenReply>(
   'POST /auth/oauth/token?grant_type=refresh_token&origin=123456&openId=123456&sign', { auth: 'basic', form: true })
-export const refreshToken = ({ refresh_token }: { refresh_token: string }) =>
-  freshToken({ sign: encipher('grant_type=refresh_token&origin=123456&openId=123456'), grant_type: 'refresh_token', refresh_token, scope: 'server' })
+export const refreshToken = async ({ refresh_token }: { refresh_token: string }) =>
+  freshToken({ sign: await encipher('grant_type=refresh_token&origin=123456&openId=123456'), grant_type: 'refresh_token', refresh_token, scope: 'server' })
 export const loginout = endpoint<void, void>('DELETE /auth/token/logout')
 
 export const getValidateCode = endpoint<CodeRequest, string>(`GET /mobile/code?mobile&type&countryCode${storeChain ? '&appType=1' : ''}`)
@@ -66,9 +68,9 @@ export const getValidateCode2 = endpoint<CodeRequest & { sourceType: number }, s
 export const signedCode = endpoint<CodeRequest & { timeStr: number; sourceType: 1; sourceCode: string }, string>('GET /mobile/code/v2')
 export const mobileCode = getValidateCode
 /** The app's own way to ask for a code: signed, so that nobody else makes the server send messages. */
-export function appGetValidateCode({ mobile, type, countryCode, isVoiceCode = 0 }: CodeRequest) {
+export async function appGetValidateCode({ mobile, type, countryCode, isVoiceCode = 0 }: CodeRequest) {
   const timeStr = Date.now()
-  const sourceCode = encipher(
+  const sourceCode = await encipher(
     `mobile=${mobile}&type=${type}&countryCode=${countryCode}&isVoiceCode=${isVoiceCode}&sourceType=1&timeStr=${timeStr}`)
   return signedCode({ mobile, type, countryCode, isVoiceCode, timeStr, sourceType: 1, sourceCode })
 }
