@@ -113,8 +113,8 @@ async function build(page: Page): Promise<Page> {
   return page
 }
 
-/** Gets a page's code before it's asked for. */
-export const preload = (url: string) => { void options.load(parse(url).route).catch(() => {}) }
+/** Gets a page's code before it's asked for. A browser never asks again for what it could not get, so not without a network. */
+export const preload = (url: string) => { if (navigator.onLine) void options.load(parse(url).route).catch(() => {}) }
 
 export const fire = (page: Page | undefined, name: HookName, argument?: unknown) =>
   [...(page?.hooks[name] ?? [])].map((hook) => hook(argument))
