@@ -57,11 +57,21 @@ export function launch(query: Query) {
   setInterval(getSystemStatus, CHECK_EVERY)
   setTimeout(getNetworkStatus, RETRY)
   dealurl(query)
+  void chooseStore(query.storeId)
   setBadge(0)
   watch(user.hasLogin, () => {
     setStorage('ai-detectionid-body', '')
     setStorage('ai-detectionid-iq', '')
   }, { immediate: true })
+}
+
+/** The store that a shared link names is opened at once; any other can wait for a network. */
+async function chooseStore(id = '') {
+  const storeId = /^\d+$/.test(id) ? id : undefined
+  if (!storeId) await new Promise((resolve) => { setTimeout(resolve, RETRY) })
+  if ((await getNetworkType()) === 'none') return
+  const { getAndSetDefaultStore } = await import('@/store/stemCells')
+  await getAndSetDefaultStore({ storeId, homePage: true })
 }
 
 /** One notice at a time, and again after every "确定" for as long as the maintenance lasts. */

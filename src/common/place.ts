@@ -1,0 +1,37 @@
+import { request } from '@/platform/http'
+import { getPosition, isAppInstalled, type Position } from '@/platform/location'
+import { accredit } from '@/platform/permission'
+import { msg } from './msg'
+import { mapKey } from './project'
+
+export interface Place extends Position { province: string; city: string; district: string; adcode: string }
+
+/** Where the app takes the user to be when the phone can't or mustn't say. */
+export const defaultPlace: Place = {
+  latitude: 30.592935, longitude: 114.305215, province: '湖北省', city: '武汉市', district: '江岸区', adcode: '420102',
+}
+const PATIENCE = 5000
+
+/** Where the user is; never rejects. */
+export async function mapLocateInformation(): Promise<Place> {
+  if ((await accredit('ACCESS_FINE_LOCATION')) !== 1) return defaultPlace
+  try {
+    const position = await getPosition(PATIENCE)
+    const { body } = await request({
+      url: 'https://restapi.amap.com/v3/geocode/regeo',
+      data: { location: `${position.longitude},${position.latitude}`, key: mapKey, extensions: 'all' },
+      timeout: PATIENCE,
+    })
+    const { province, city, district, adcode } = (body as { regeocode: { addressComponent: Place } }).regeocode.addressComponent
+    return { ...position, province, city, district, adcode }
+  } catch {
+    return defaultPlace
+  }
+}
+
+/** Whether a map can show the way; says so when none can. */
+export function isMapHave(): boolean {
+  const found = [{ pname: 'com.autonavi.minimap', action: 'iosamap://' }, { pname: 'com.baidu.BaiduMap', action: 'baidumap://' }].some(isAppInstalled)
+  if (!found) msg.toast('请先安装百度或高德地图')
+  return found
+}
