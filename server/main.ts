@@ -40,8 +40,9 @@ async function serve(c: Context, service: 'api' | 'acc') {
 
   const fault = world.takeFault(method, path)
   if (fault?.delay) await wait(fault.delay)
-  if (fault?.drop) return drop(c)
-  if (fault?.status || fault?.body !== undefined) return broken(c, fault)
+  const spoiled = () => (fault?.drop ? drop(c) : fault?.status || fault?.body !== undefined ? broken(c, fault) : undefined)
+  const early = fault?.late ? undefined : spoiled()
+  if (early) return early
 
   if (!found) {
     const address = keepFile(input, url.origin)
@@ -57,7 +58,7 @@ async function serve(c: Context, service: 'api' | 'acc') {
   try {
     const token = /^Bearer (.+)/.exec(c.req.header('authorization') ?? '')?.[1] ?? ''
     const data = (await handler(input as never, world.visit(token, url.origin))) ?? null
-    return c.json(declaration!.bare ? data : { code: 0, msg: '', data })
+    return (fault?.late && spoiled()) || c.json(declaration!.bare ? data : { code: 0, msg: '', data })
   } catch (thrown) {
     if (thrown instanceof Refusal) return c.json({ code: thrown.code, msg: thrown.msg, data: thrown.data }, thrown.status as 200)
     console.error(`[back end] ${method} ${declaration!.path}`, thrown)

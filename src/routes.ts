@@ -31,8 +31,8 @@ export const routes: Record<string, PageOptions> = {
   'pages/card/record-detail-card': { title: '消费明细' },
 
   // cart
-  'pages/cart/cart': { title: '购物车', bar: 'custom', pullRefresh: true },
-  'pages/cart/confirmOrder': { title: '确认订单', bar: 'custom' },
+  'pages/cart/cart': { title: '购物车', pullRefresh: true },
+  'pages/cart/confirmOrder': { title: '确认订单' },
 
   // check
   'pages/check/billDetails': { title: '详情' },

@@ -25,7 +25,8 @@ export interface CartLine {
 /** What the app sent; passwords and codes are left out. */
 export interface SeenRequest { method: string; path: string; query: Record<string, string>; body: unknown; at: string }
 
-export interface Fault { status?: number; body?: unknown; delay?: number; drop?: boolean; times?: number }
+/** `late`: the work is done, and only the answer goes wrong. */
+export interface Fault { status?: number; body?: unknown; delay?: number; drop?: boolean; late?: boolean; times?: number }
 
 /** One small shop with everything that happened in it. */
 export class World {

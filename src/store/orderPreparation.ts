@@ -1,4 +1,5 @@
 // Turns chosen lines into the order that the confirmation page shows and submits.
+import { watch } from 'vue'
 import { getFreight, type Freight } from '@/api/address'
 import { shoppingCarZq, splitOrders } from '@/api/orderSubmit'
 import { paypalTax } from '@/api/payment'
@@ -16,7 +17,7 @@ import * as rules from './orderGroups'
 import type { OrderGroup, OrderLine } from './orderGroups'
 import { customer } from './replace'
 import { saved } from './saved'
-import { rebrandId } from './user'
+import { access_token, rebrandId, userInfo } from './user'
 
 export type { OrderGroup, OrderLine }
 
@@ -26,8 +27,12 @@ export const GET_ORDER_LIST = (groups: OrderGroup[]) => { brandOrderList.value =
 
 const CONFIRMATION = 'pages/cart/confirmOrder'
 const confirming = () => currentPages().some(({ route }) => route === CONFIRMATION)
-/** The last confirmation ended by a failure: what the buyer had written there isn't lost. */
-let interrupted = false
+
+/** A confirmation that a failure or an expired login has ended: what the buyer had written there isn't lost. */
+let interrupted: { buyer?: Id; groups: OrderGroup[] } | undefined
+const interrupt = () => { interrupted = { buyer: userInfo.value.id, groups: brandOrderList.value } }
+// At once: a moment later nothing of the buyer is left.
+watch(access_token, (token) => { if (!token && confirming()) interrupt() }, { flush: 'sync' })
 
 const start = latest()
 
@@ -39,7 +44,7 @@ export async function getOrderList(chosen: readonly (BrandLine | OrderLine)[]): 
   if (!first) throw new Error('An order needs goods')
   setStorage('storage_orderNum', false)
   if (!addressList.value.length) await getAddress()
-  const former = confirming() || interrupted ? brandOrderList.value : []
+  const former = confirming() ? brandOrderList.value : interrupted?.buyer === userInfo.value.id ? interrupted?.groups ?? [] : []
   const deliveryWay = first.deliveryWay ?? (confirming() ? brandOrderList.value[0]?.deliveryWay : undefined) ?? 0
 
   const channel = Number(first.saleChannel)
@@ -48,7 +53,7 @@ export async function getOrderList(chosen: readonly (BrandLine | OrderLine)[]): 
       : await ordinary(lines, deliveryWay, counts)
   if (!counts()) return true
   groups[0]!.deliveryWay = deliveryWay
-  interrupted = false
+  interrupted = undefined
   if (coupons) GET_COUPON_LIST(coupons)
   GET_ORDER_LIST(rules.keepRemarks(groups, former))
   return true
@@ -135,7 +140,7 @@ async function withoutFreight(lines: OrderLine[]) {
 function recover(failure: unknown) {
   const page = top.value
   const confirmation = page?.route === CONFIRMATION
-  interrupted ||= confirmation
+  if (confirmation) interrupt()
   setTimeout(() => {
     if (!page || page !== top.value) return
     if (confirmation) void nav.back()

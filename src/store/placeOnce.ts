@@ -5,9 +5,8 @@ import type { Id, Reply } from '@/common/endpoint'
 import { isFailure } from '@/common/request'
 import { saved } from './saved'
 
-/** What tells one order from another: SKUs with their amounts, and what it costs. */
-export interface OrderMark { goods: string; total: string }
-interface Attempt extends OrderMark { at: number }
+export interface PlacedOrder { id: Id; total: string }
+interface Attempt { goods: string; total: string; at: number }
 
 const attempts = saved<{ open?: Attempt; placed: Id[] }>('orderAttempt', { placed: [] })
 
@@ -17,52 +16,53 @@ const PAUSE = 1500
 /** After that nobody means the same order any more; clocks may differ by as much. */
 const OLD = 10 * 60_000
 
-export const orderMark = (lines: readonly { skuCode: string | number; amount: number | string }[], total: string): OrderMark =>
-  ({ goods: lines.map(({ skuCode, amount }) => `${skuCode}×${Number(amount)}`).sort().join(), total })
+type Lines = readonly { skuCode: string | number; amount: number | string }[]
+const goodsOf = (lines: Lines) => lines.map(({ skuCode, amount }) => `${skuCode}×${Number(amount)}`).sort().join()
 
-const same = (a: OrderMark, b: OrderMark) => a.goods === b.goods && Number(a.total) === Number(b.total)
-
-async function find(attempt: Attempt): Promise<Id | undefined> {
+async function find({ goods, total, at }: Attempt): Promise<PlacedOrder | undefined> {
   const { data } = await getOrderList({ orderType: 0, page: 1, limit: 9, status: 0, q: '' })
-  return data.records.find(order => !attempts.value.placed.includes(order.id) && timeStamp(order.createTime) > attempt.at - OLD
-    && same(attempt, orderMark(order.orderGoods.map(({ skuCode, count }) => ({ skuCode, amount: count })), order.totalMoney)))?.id
+  const found = data.records.find(order => !attempts.value.placed.includes(order.id) && timeStamp(order.createTime) > at - OLD
+    && Number(order.totalMoney) === Number(total) && goodsOf(order.orderGoods.map(({ skuCode, count }) => ({ skuCode, amount: count }))) === goods)
+  return found && { id: found.id, total }
 }
 
-async function search(attempt: Attempt): Promise<Id | undefined> {
+async function search(attempt: Attempt, patience: number): Promise<PlacedOrder | undefined> {
   for (;;) {
     // Without a connection there's nothing to be learnt, and the attempt stays open.
-    const id = await find(attempt).catch(() => undefined)
-    if (id !== undefined || Date.now() - attempt.at > PATIENCE) return id
+    const found = await find(attempt).catch(() => undefined)
+    if (found || Date.now() - attempt.at > patience) return found
     await new Promise(done => setTimeout(done, PAUSE))
   }
 }
 
-const close = (id?: Id) => { attempts.value = { placed: [...attempts.value.placed.slice(-9), ...(id === undefined ? [] : [id])] } }
-
-/** The order that an unanswered attempt has placed after all. */
-export async function placedBefore(order: OrderMark): Promise<Id | undefined> {
-  const { open } = attempts.value
-  if (!open || !same(open, order) || Date.now() - open.at > OLD) return
-  const id = await search(open)
-  if (id !== undefined) close(id)
-  return id
+function close(id?: Id) {
+  attempts.value = { placed: [...attempts.value.placed.slice(-9), ...(id === undefined ? [] : [id])] }
 }
 
-/** Sends an order and answers its id, or the id of the order that a former attempt had placed. */
-export async function placeOnce(order: OrderMark, send: () => Promise<Reply<Id>>): Promise<Id> {
-  const before = await placedBefore(order)
-  if (before !== undefined) return before
-  const open = { ...order, at: Date.now() }
-  attempts.value = { ...attempts.value, open }
+/** The order that an unanswered attempt with these goods has placed after all. */
+export async function placedBefore(lines: Lines, patience = PATIENCE): Promise<PlacedOrder | undefined> {
+  const { open } = attempts.value
+  if (!open || open.goods !== goodsOf(lines) || Date.now() - open.at > OLD) return
+  const found = await search(open, patience)
+  if (found) close(found.id)
+  return found
+}
+
+/** Sends an order and answers it, or the one that a former attempt had placed. */
+export async function placeOnce(lines: Lines, total: string, send: () => Promise<Reply<Id>>): Promise<PlacedOrder> {
+  const before = await placedBefore(lines)
+  if (before) return before
+  attempts.value = { ...attempts.value, open: { goods: goodsOf(lines), total, at: Date.now() } }
   try {
-    const { data } = await send()
-    close(data)
-    return data
+    const { data: id } = await send()
+    close(id)
+    return { id, total }
   } catch (failure) {
+    // A browser repeats a request by itself when the line breaks: what is refused then may be the second one.
     const refused = isFailure(failure) && failure.status >= 200 && failure.status < 500
+    const found = await placedBefore(lines, refused ? 0 : PATIENCE)
+    if (found) return found
     if (refused) close()
-    const id = refused ? undefined : await placedBefore(order)
-    if (id === undefined) throw failure
-    return id
+    throw failure
   }
 }

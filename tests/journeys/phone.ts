@@ -11,7 +11,7 @@ export interface World {
   [seed: string]: unknown
 }
 export interface Received { method: string; path: string; query: Record<string, string>; body: unknown }
-export interface Fault { status?: number; body?: unknown; delay?: number; drop?: true; times?: number }
+export interface Fault { status?: number; body?: unknown; delay?: number; drop?: true; late?: true; times?: number }
 
 const phone: BrowserContextOptions = {
   viewport: { width: 390, height: 844 }, deviceScaleFactor: 2, isMobile: true, hasTouch: true, locale: 'zh-CN', timezoneId: 'Asia/Shanghai',
@@ -63,7 +63,7 @@ export async function openApp({ path = '/', context: extra = {}, failing = {}, .
 
   await page.goto(app + path)
   /** What a finger can reach: the page on top and the layers over it. */
-  const screen = page.locator('#frame > :not([inert])')
+  const screen = page.locator('#frame > :not([inert]), body > dialog:not([aria-hidden])')
   await screen.first().waitFor()
   const find = (name: string | RegExp) => {
     const options = { name, exact: true }

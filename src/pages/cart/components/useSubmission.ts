@@ -13,7 +13,7 @@ import { nav } from '@/platform/pages'
 import { GET_COUPON_LIST, getGartList } from '@/store/brandCart'
 import { mealPart } from '@/store/orderGroups'
 import { brandOrderList, GET_ORDER_LIST, type OrderGroup, type OrderLine } from '@/store/orderPreparation'
-import { orderMark, placedBefore, placeOnce } from '@/store/placeOnce'
+import { placedBefore, placeOnce, type PlacedOrder } from '@/store/placeOnce'
 import { submitOrder, type Confirmed } from './orderDraft'
 
 export interface Limit { lines: OrderLine[]; title: string; type: 1 | 2 | 3 }
@@ -89,17 +89,17 @@ export function useSubmission({ order, cart, ask }: Host) {
     return false
   }
 
-  async function toCashier(id: string | number) {
+  async function toCashier(placed: PlacedOrder) {
     // No reload may order it again. On the screen it stays until the cashier is there.
     storage.removeStore({ key: 'brandOrderList', type: 'sync' })
     if (!order.value.customerId && !order.value.storeId) void getGartList()
-    await nav.replace(cashier(id))
+    await nav.replace(cashier(placed))
     GET_ORDER_LIST([])
     GET_COUPON_LIST([])
   }
 
-  function cashier(id: string | number) {
-    const { groups, total, productType, storeId, storePayway } = order.value
+  function cashier({ id, total }: PlacedOrder) {
+    const { groups, productType, storeId, storePayway } = order.value
     // Nothing is left to pay.
     if (!Number(total)) return `/pages/order/orderSuccess?id=${id}`
     const ofChain = Number(groups[0]!.brandsId) === brandsIdCloud
@@ -109,8 +109,6 @@ export function useSubmission({ order, cart, ask }: Host) {
     })
     return `/pages/payment/index?${query}`
   }
-
-  const mark = () => orderMark(allLines(), order.value.total)
 
   /** `checked`: the buyer has seen what the stock check says, and goes on. */
   async function submit(checked = false) {
@@ -124,7 +122,7 @@ export function useSubmission({ order, cart, ask }: Host) {
       if (groups[0]!.setMealId && !(await validateComboDate())) return
       if (!checked && productType !== 'score' && !(await validateComboDelivery())) return
       sent = true
-      await toCashier(await placeOnce(mark(), () => submitOrder(order.value)))
+      await toCashier(await placeOnce(allLines(), order.value.total, () => submitOrder(order.value)))
     } catch (failure) {
       // Something has changed since the page was opened: show the order as it is now.
       if (sent && isFailure(failure) && failure.status && failure.status < 500 && failure.status !== 401) void cart.prepareAgain().catch(() => {})
@@ -137,10 +135,10 @@ export function useSubmission({ order, cart, ask }: Host) {
 
   /** After a reload in mid-submission: the order may have been placed. */
   async function resume() {
-    const id = await placedBefore(mark())
-    if (id === undefined) return
+    const placed = await placedBefore(allLines())
+    if (!placed) return
     msg.toast('订单已提交，请付款')
-    await toCashier(id)
+    await toCashier(placed)
   }
 
   return { isSubmitting, limit, submit, resume, checkPurchase }

@@ -1,0 +1,134 @@
+import { expect, test } from 'vitest'
+import { openApp, type App, type World } from './phone'
+
+const CART = [{ skuCode: '50101', amount: 2 }, { skuCode: '53501', amount: 1 }]
+const toCart = (world: World = {}) => openApp({ path: '/pages/cart/tabcart', user: 'member', cart: CART, ...world })
+async function toConfirmation(world?: World) {
+  const app = await toCart(world)
+  await app.tap(/^去结算/)
+  await app.see('确认订单')
+  await app.see('￥251.90')
+  return app
+}
+
+const submits = async (app: App) => (await app.requests('/order/v2/submit')).map(({ body }) => (body as { orders: { totalMoney: string } }).orders.totalMoney)
+/** What the cashier was opened with. */
+const cashier = ({ page }: App) => expect.poll(() => page.evaluate(() => {
+  const { route, query } = history.state.stack.at(-1)
+  return `${route} ${query.payMoney}`
+}), { timeout: 15_000 }).toBe('pages/payment/index 251.90')
+/** Unpaid orders of these goods; the shop also remembers whatever no sound app does. */
+async function oneOrder(app: App) {
+  const orders = await app.page.evaluate(async () => {
+    const { value } = JSON.parse(localStorage.getItem('orl-access_token')!)
+    const reply = await fetch('/api/mall/order/newPage?orderType=0&page=1&limit=20&status=0&q=', { headers: { authorization: `Bearer ${value}` } })
+    return (await reply.json()).data.records.map((order: { totalMoney: string }) => order.totalMoney)
+  })
+  expect(orders.filter((total: string) => total === '251.90')).toHaveLength(1)
+  expect(await app.backEnd('complaints')).toEqual([])
+}
+
+test('from the cart to the cashier: what is on the screen is sent and charged', async () => {
+  const app = await toCart()
+  await app.see('￥281.90')
+  await app.tap(/^去结算/)
+  // The best coupon is taken by itself.
+  await app.see('-￥30.00')
+  await app.tap('无留言')
+  await app.type('留言', '放门口')
+  await app.tap('确定')
+  await app.tap('提交订单')
+  await cashier(app)
+  expect(await submits(app)).toEqual(['251.90'])
+  const [sent] = await app.requests('/order/v2/submit')
+  const { orders } = sent!.body as { orders: { remark: string } }
+  expect(JSON.parse(orders.remark)[1].remark).toEqual({ 50101: '放门口', 53501: '放门口' })
+  await oneOrder(app)
+  // What was ordered has left the cart, and there's no way back into the confirmation.
+  await app.page.goBack()
+  await app.see('购物车还是空的~')
+})
+
+test('fast taps leave one order', async () => {
+  const app = await toConfirmation()
+  const button = app.page.getByRole('button', { name: '提交订单' })
+  await button.evaluate((it: HTMLElement) => { it.click(); it.click(); setTimeout(() => it.click(), 30) })
+  await cashier(app)
+  await oneOrder(app)
+})
+
+test.each([
+  ['the line breaks', { drop: true, late: true, times: 1 }],
+  ['a gateway gives up', { status: 504, late: true, times: 1 }],
+] as const)('the shop has taken the order, but %s: the order is found', async (_, fault) => {
+  const app = await toConfirmation()
+  await app.fail('POST /order/v2/submit', fault)
+  await app.tap('提交订单')
+  await cashier(app)
+  await oneOrder(app)
+})
+
+test('a reload while the order is on its way', async () => {
+  const app = await toConfirmation()
+  await app.fail('POST /order/v2/submit', { delay: 1500, times: 1 })
+  await app.tap('提交订单')
+  await expect.poll(() => submits(app)).toHaveLength(1)
+  await app.page.reload()
+  await cashier(app)
+  await oneOrder(app)
+})
+
+test('the back key while the order is on its way', async () => {
+  const app = await toConfirmation()
+  await app.fail('POST /order/v2/submit', { delay: 800, times: 1 })
+  await app.tap('提交订单')
+  await expect.poll(() => submits(app)).toHaveLength(1)
+  await app.page.evaluate(() => history.back())
+  await cashier(app)
+  await oneOrder(app)
+})
+
+test('without a network the cart stays, and says why', async () => {
+  const app = await toCart()
+  await app.see('￥281.90')
+  await app.page.context().setOffline(true)
+  await app.tap(/^去结算/)
+  await app.see(/请检查网络|网络不太顺畅/)
+  await app.see('￥281.90')
+  await app.page.context().setOffline(false)
+  await app.tap(/^去结算/)
+  await app.see('确认订单')
+})
+
+test('too few pieces left: the buyer hears it before the order is sent', async () => {
+  const app = await toConfirmation({ stocks: { 50101: 1 } })
+  await app.tap('提交订单')
+  await app.see('库存不足，仅剩1件')
+  expect(await submits(app)).toEqual([])
+  await app.tap('返回上一页')
+  await app.see('购物车')
+  await app.see('￥281.90')
+})
+
+test('a refusal leaves the order and the remark on the screen', async () => {
+  const app = await toConfirmation()
+  await app.tap('无留言')
+  await app.type('留言', '放门口')
+  await app.tap('确定')
+  await app.fail('POST /order/v2/submit', { body: { code: 1, msg: '商品已抢光' }, times: 1 })
+  await app.tap('提交订单')
+  await app.see('商品已抢光')
+  await app.see('放门口')
+  await app.tap('提交订单')
+  await cashier(app)
+})
+
+test('a quantity shows at once; when the server refuses it, it goes back', async () => {
+  const app = await toCart()
+  await app.see('￥281.90')
+  await app.fail('POST /goods/car', { delay: 300, body: { code: 1, msg: '库存不足，仅剩2件' }, times: 1 })
+  await app.page.getByRole('button', { name: '增加' }).first().tap()
+  await app.see('￥409.90')
+  await app.see('库存不足，仅剩2件')
+  await app.see('￥281.90')
+})
