@@ -17,9 +17,10 @@ export const payable = (kind: number, rules: Payable) => void payables.set(kind,
 payable(1, {
   due(world, orderId) {
     const order = find(world, orderId)
+    if (order.status === 5) refuse('订单已取消')
     if (order.status !== 0) {
       world.complain(`Order ${orderId} was to be paid again`)
-      refuse(order.status === 5 ? '订单已取消' : '订单已支付，请勿重复支付')
+      refuse('订单已支付，请勿重复支付')
     }
     return order.total
   },

@@ -108,14 +108,13 @@ export class Payment {
   }
 
   private async failed(failure: unknown) {
-    const status = isFailure(failure) ? failure.status : 0
-    if (status < 200 || status >= 500) {
-      openPayment(this.query, SETTLING)
-      return this.end(false)
-    }
-    closePayment(this.query)
-    // The refusal has been told; an expired login leads away by itself.
-    if (status !== 401) await this.urlTo(false)
+    const { status, msg: why } = isFailure(failure) ? failure : { status: 0, msg: '' }
+    // An expired login leads away by itself.
+    if (status === 401) return closePayment(this.query)
+    // A refusal may mean that it's paid already. Without an answer the server may still be at it.
+    const refused = status >= 200 && status < 500
+    openPayment(this.query, refused ? 0 : SETTLING)
+    await this.end(false, refused ? why : undefined)
   }
 
   /** Back from another app or a web page, which took the money or didn't. */
@@ -124,8 +123,8 @@ export class Payment {
     await this.end(false)
   }
 
-  private async end(paid: boolean) {
-    if (await this.urlTo(paid) === false) msg.toast('支付未完成，可以在订单中继续付款', 3000)
+  private async end(paid: boolean, why = '支付未完成，可以在订单中继续付款') {
+    if (await this.urlTo(paid) === false) msg.toast(why, 3000)
   }
 
   /** The only way out, once: to the page that says "paid", or to the order. Answers which it was. */

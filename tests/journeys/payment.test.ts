@@ -1,0 +1,112 @@
+import { expect, test } from 'vitest'
+import { openApp, type App } from './phone'
+
+const PAY = 'POST /finance/v2/payment/:kind/:way/:amount'
+const PASSWORD = '123456'
+
+/** Somebody with one order that isn't paid, at the cashier. */
+async function atCashier(user: 'vip' | 'member') {
+  const app = await openApp({ user, path: '/pages/order/myOrder?status=1&source=order' })
+  await app.tap(user === 'vip' ? '芦荟舒缓保湿精华水 150ml' : '氨基酸温和洁面乳 120g')
+  await app.see('订单编号')
+  await app.tap('付款')
+  await app.see('支付方式')
+  return app
+}
+
+const unpaid = ({ page }: App) => page.evaluate(async () => {
+  const token = JSON.parse(localStorage.getItem('orl-access_token')!).value
+  const reply = await fetch('/api/mall/order/newPage?orderType=0&page=1&limit=9&status=0&q=', { headers: { authorization: `Bearer ${token}` } })
+  return (await reply.json()).data.total as number
+})
+/** The payments that reached the shop. */
+const payments = async (app: App) => (await app.requests('/finance/v2/payment/')).filter(({ method }) => method === 'POST')
+
+async function enter(app: App, password: string) {
+  for (const digit of password) await app.tap(digit)
+}
+async function payByStoredValue(app: App) {
+  await app.tap(/^储值支付/)
+  await app.tap('确认支付')
+  await enter(app, PASSWORD)
+  await app.tap('确定')
+}
+
+test('stored value: a wrong password is told, a double tap pays once, and the password stays nowhere', async () => {
+  const app = await atCashier('vip')
+  const said: string[] = []
+  app.page.on('console', message => said.push(message.text()))
+  await app.tap(/^储值支付/)
+  await app.tap('确认支付')
+  await enter(app, '654321')
+  await app.tap('确定')
+  await app.see('支付密码错误')
+
+  await app.fail(PAY, { delay: 600 })
+  await enter(app, PASSWORD)
+  await app.screen.getByRole('button', { name: '确定', exact: true }).evaluate((button: HTMLElement) => { button.click(); button.click() })
+  await app.see('支付中...')
+  await app.page.goBack()
+  await app.see('查看订单')
+  expect(await payments(app)).toHaveLength(1)
+  expect(await unpaid(app)).toBe(0)
+
+  const kept = await app.page.evaluate(() => JSON.stringify([location.href, history.state, { ...localStorage }, { ...sessionStorage }]))
+  expect(kept + said.join()).not.toContain(PASSWORD)
+})
+
+test.each([
+  ['the page is loaded anew', { delay: 2500 }],
+  ['a gateway answers in the shop\'s place', { status: 502, late: true }],
+] as const)('when %s in mid-payment, the order is paid once', async (name, fault) => {
+  const app = await atCashier('vip')
+  await app.fail(PAY, { ...fault, times: 1 })
+  await payByStoredValue(app)
+  if (name.includes('anew')) {
+    await expect.poll(() => payments(app)).toHaveLength(1)
+    await app.page.reload()
+  }
+  await app.see('正在确认支付结果...')
+  await app.see('查看订单')
+  expect(await payments(app)).toHaveLength(1)
+  expect(await unpaid(app)).toBe(0)
+})
+
+test('WeChat: cancelled, the order waits; then it is paid', async () => {
+  const app = await atCashier('member')
+  const decide = async (decision: string) => {
+    await app.tap('微信支付')
+    await app.tap('确认支付')
+    await app.see('本地环境，不会真的扣款')
+    await app.tap(decision)
+  }
+  await decide('取消')
+  await app.see('支付未完成，可以在订单中继续付款')
+  expect(await unpaid(app)).toBe(1)
+  await app.tap('付款')
+  await decide('确认支付')
+  await app.see('查看订单')
+  expect(await unpaid(app)).toBe(0)
+})
+
+test('an order whose time is over isn\'t paid, and the page says so', async () => {
+  const app = await atCashier('vip')
+  await app.backEnd('clock', { minutes: 31 })
+  await payByStoredValue(app)
+  await app.see('订单已取消')
+  await app.see('订单详情')
+})
+
+test('without a network nothing is sent, and the cashier stays', async () => {
+  const app = await atCashier('member')
+  await app.tap('支付宝')
+  await app.page.context().setOffline(true)
+  await app.tap('确认支付')
+  await app.see(/还没有付款/)
+  await app.page.context().setOffline(false)
+  await app.tap('确认支付')
+  await app.see('本地环境，不会真的扣款')
+  await app.tap('确认支付')
+  await app.see('查看订单')
+  expect(await payments(app)).toHaveLength(1)
+})
