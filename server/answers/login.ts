@@ -1,7 +1,7 @@
 import * as api from '@/api/login'
 import { answer, refuse } from '../answer'
 import { decipher, fields } from '../cipher'
-import { account, checkCode, sendCode, useUpCode } from '../shop/codes'
+import { account, checkCode, keepForLogin, sendCode, useUpCode } from '../shop/codes'
 import { brand } from '../world/brands'
 import { newUser, type User } from '../world/users'
 import type { World } from '../world/world'
@@ -66,13 +66,13 @@ answer(api.checkCode, (input, world) => {
 answer(api.phoneRegister, ({ accountPhone }, world) => (world.userByPhone(accountPhone) ? 1 : 0))
 answer(api.phoneRegisterAgent, ({ accountPhone }, world) => (world.userByPhone(accountPhone) ? 1 : 0))
 
-answer(api.loginToReferee, ({ mobile, code, countryCode, fastLogin, refereeId, origin, openId, pic, nikeName }, world) => {
+answer(api.loginToReferee, ({ mobile, code = '', countryCode, fastLogin, refereeId, origin, openId, pic, nikeName }, world) => {
   const phone = account(mobile, countryCode)
   if (world.userByPhone(phone)) refuse('该手机号已存在')
   if (refereeId && !world.userById(refereeId)) refuse('推荐人不存在')
   if (!fastLogin) {
     const type = world.codes.has(`register ${phone}`) ? 'register' : 'login'
-    useUpCode(world, { mobile, code, type, countryCode })
+    keepForLogin(world, { mobile, code, type, countryCode })
   }
   const user = newUser(world.next('user', 600020001), phone, String(refereeId ?? ''))
   if (nikeName) user.nickName = nikeName

@@ -30,3 +30,10 @@ export function useUpCode(world: World, phone: Phone & { code: Text }) {
   checkCode(world, phone)
   world.codes.delete(key(phone))
 }
+
+/** Whoever has registered with a code logs in with the same one. */
+export function keepForLogin(world: World, phone: Phone & { code: Text }) {
+  const sent = world.codes.get(key(phone))!
+  useUpCode(world, phone)
+  world.codes.set(key({ ...phone, type: 'login' }), sent)
+}

@@ -16,13 +16,16 @@ export type CodeType =
 export interface CodeRequest { mobile: string; type: CodeType; countryCode: string; isVoiceCode?: 0 | 1 }
 export interface CodeCheck { mobile: string; code: string; type: CodeType; countryCode: string }
 
-export interface Registration extends Partial<OpenIdLogin> {
+/** A proven number that has no account yet, with the provider's login that brought it here, if one did. */
+export interface Newcomer extends Partial<OpenIdLogin> {
   mobile: string
-  phone: string
-  code: string
+  phone?: string
+  code?: string
   countryCode: string
   /** The operator vouched for the number; no code was sent. */
   fastLogin?: boolean
+}
+export interface Registration extends Newcomer {
   refereeId: Id
   promotionId: Id
   reRefereeId: Id

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { dealPhone, firstMoney, formatTime, hidePhone, numMoreThousand, secondMoney, secondMoneySH, setNumFormat } from './format'
+import { firstMoney, formatTime, numMoreThousand, secondMoney, secondMoneySH, setNumFormat } from './format'
 
 test.each([
   [1000, '1,000'],
@@ -30,19 +30,6 @@ test.each([
 
 test('a whole amount without decimals', () => {
   expect(['12.50', '100.00', ''].map(secondMoneySH)).toEqual(['5', '', '00'])
-})
-
-test.each([
-  [dealPhone('13812345678'), '138****5678'],
-  [dealPhone('13812345678', 0, 2), '*********78'],
-  [dealPhone('852-12345678', 5, 5), '852-12****78'],
-  [dealPhone('852-12345678', 3, 4, 1), '852*****5678'],
-  [dealPhone(''), undefined],
-  [hidePhone('13812345678'), '138****5678'],
-  [hidePhone('1381234567'), '1381234567'],
-  [hidePhone('852-12345678'), '852-12345678'],
-])('a masked phone number: %s', (masked, expected) => {
-  expect(masked).toBe(expected)
 })
 
 test('a moment in the phone\'s own time', () => {

@@ -28,26 +28,6 @@ export function secondMoneySH(amount: Text) {
   return amount ? String(Number(amount)).split('.')[1] ?? '' : '00'
 }
 
-/** "13812345678" → "138****5678" */
-export const maskPhone = (phone: string) => `${phone.slice(0, 3)}****${phone.slice(7)}`
-
-/** Masks a number of eleven digits and leaves every other text alone. */
-export const hidePhone = (text: string) => (/^\d{11}$/.test(text) ? maskPhone(text) : text)
-
-/**
- * Keeps `head` and `tail` characters. "852-12345678" keeps its dial code and two digits at each end, unless
- * `codeRule` says that "-" is a character like any other.
- */
-export function dealPhone(phone: string | null | undefined, head = 3, tail = 4, codeRule = 0) {
-  if (!phone) return
-  const [code, number] = phone.split('-') as [string, string?]
-  if (number !== undefined && codeRule === 0) return `${code ? `${code}-` : ''}${mask(number, 2, 2)}`
-  return mask(phone, head, tail)
-}
-
-const mask = (text: string, head: number, tail: number) =>
-  [...text].map((character, index) => (index < head || index >= text.length - tail ? character : '*')).join('')
-
 /** "2024-3-5 08:07:06", in the phone's own time; null stays null. */
 export function formatTime(moment: Text) {
   if (moment === null || moment === undefined) return moment

@@ -7,3 +7,9 @@ export const msg = {
   hideLoading,
   showModal,
 }
+
+/** Says what is wrong with an input. True when something is. */
+export function isWrong(problem: string) {
+  toast(problem)
+  return problem !== ''
+}

@@ -1,10 +1,26 @@
 import { expect, test } from 'vitest'
 import { dialCodes } from './dialCodes'
-import { accountPhone, codeProblem, passwordProblem, phoneProblem, splitPhone } from './phone'
+import { accountPhone, codeProblem, dealPhone, hideMobile, hidePhone, passwordProblem, phoneProblem, splitPhone } from './phone'
 
 test.each([['13812345678', '86', '13812345678'], ['12345678', '852', '852-12345678']])('%s with +%s is kept as %s', (phone, countryCode, account) => {
   expect(accountPhone(phone, countryCode)).toBe(account)
   expect(splitPhone(account)).toEqual({ phone, countryCode })
+})
+
+test.each([
+  [dealPhone('13812345678'), '138****5678'],
+  [dealPhone('13812345678', 0, 2), '*********78'],
+  [dealPhone('852-12345678', 5, 5), '852-12****78'],
+  [dealPhone('852-12345678', 3, 4, 1), '852*****5678'],
+  [dealPhone(''), undefined],
+  [hidePhone('13812345678'), '138****5678'],
+  [hidePhone('1381234567'), '1381234567'],
+  [hidePhone('852-12345678'), '852-12345678'],
+  [hideMobile('86-13812345678'), '86-138****5678'],
+  [hideMobile('852-123456'), '852-123456'],
+  [hideMobile('852-1234567'), '852-1234567'],
+])('a masked phone number: %s', (masked, expected) => {
+  expect(masked).toBe(expected)
 })
 
 test.each([

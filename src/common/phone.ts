@@ -9,6 +9,33 @@ export function splitPhone(account: string | null | undefined) {
 
 export const isMobile = (phone: string) => /^1[3-9]\d{9}$/.test(phone)
 
+/** "13812345678" → "138****5678" */
+export const maskPhone = (phone: string) => `${phone.slice(0, 3)}****${phone.slice(7)}`
+
+/** Masks a number of eleven digits and leaves every other text alone. */
+export const hidePhone = (text: string) => (/^\d{11}$/.test(text) ? maskPhone(text) : text)
+
+/**
+ * Keeps `head` and `tail` characters. "852-12345678" keeps its dial code and two digits at each end, unless
+ * `codeRule` says that "-" is a character like any other.
+ */
+export function dealPhone(phone: string | null | undefined, head = 3, tail = 4, codeRule = 0) {
+  if (!phone) return
+  const [code, number] = phone.split('-') as [string, string?]
+  if (number !== undefined && codeRule === 0) return `${code ? `${code}-` : ''}${mask(number, 2, 2)}`
+  return mask(phone, head, tail)
+}
+
+const mask = (text: string, head: number, tail: number) =>
+  [...text].map((character, index) => (index < head || index >= text.length - tail ? character : '*')).join('')
+
+/** As the address book shows it: "86-138****5678". A number of less than seven digits stays as it is. */
+export function hideMobile(mobile: string) {
+  const [code, number] = mobile.split('-') as [string, string?]
+  if (number === undefined) return hidePhone(code)
+  return `${code}-${number.length < 7 ? number : mask(number, 3, 4)}`
+}
+
 // What is wrong with the fields of the login and password pages; empty when they may be sent.
 
 export function phoneProblem(phone: string, countryCode = '86') {

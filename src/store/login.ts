@@ -1,13 +1,25 @@
 // The ways into a login that don't need the login page.
-import { fastLoginApi, type TokenReply } from '@/api/login'
+import { fastLoginApi, type Newcomer, type OpenIdLogin, type TokenReply } from '@/api/login'
 import { getSummary } from '@/api/user'
 import { msg } from '@/common/msg'
-import { nav } from '@/platform/pages'
+import { handOver, nav } from '@/platform/pages'
 import { oneTapLogin } from '@/platform/signin'
 import { configEntry, updateCache } from './common'
-import { otherLogin, setUserInfo } from './user'
+import { hasLogin, otherLogin, setUserInfo, userInfo } from './user'
 
-const loginPage = (storeRefeedId: string) => nav.push(`/pages/login/newLogin/newLogin?storeRefeedId=${encodeURIComponent(storeRefeedId)}`)
+/** What the login pages hand on to each other, in memory only: a link could claim anything. */
+export interface LoginWay {
+  /** Where the user was going when the app asked who he is. */
+  to?: string
+  /** A provider's account that belongs to nobody yet. */
+  provider?: OpenIdLogin
+  newcomer?: Newcomer
+}
+
+function loginPage(storeRefeedId: string, to?: string) {
+  handOver({ to } satisfies LoginWay)
+  void nav.push(`/pages/login/newLogin/newLogin?storeRefeedId=${encodeURIComponent(storeRefeedId)}`)
+}
 
 /** After the tokens: who is it? */
 export async function loadUser() {
@@ -18,20 +30,22 @@ export async function loadUser() {
 
 /**
  * The operator's one-tap login on the phone's own number, or else the login page. Resolves once somebody is logged
- * in here; when another page takes over it stays pending, and that page decides where to go.
+ * in here; when another page takes over it stays pending, and that page goes on to `to`, or back.
  */
-export async function fastLogin(storeRefeedId = ''): Promise<void> {
+export async function fastLogin(storeRefeedId = '', to?: string): Promise<void> {
+  // Logged in, but the server couldn't say then who it is.
+  if (hasLogin.value && !userInfo.value.id) return loadUser()
   const number = await oneTapLogin()
   if (number === 'closed') return new Promise(() => {})
   if (!number) {
-    void loginPage(storeRefeedId)
+    loginPage(storeRefeedId, to)
     return new Promise(() => {})
   }
   let tokens: TokenReply
   try {
     tokens = await fastLoginApi({ openId: number.phone })
   } catch (failure) {
-    if ((failure as { msg?: string }).msg === '用户不存在') notRegistered(number.phone, storeRefeedId)
+    if ((failure as { msg?: string }).msg === '用户不存在') notRegistered(number.phone, storeRefeedId, to)
     return new Promise(() => {})
   }
   await otherLogin(tokens)
@@ -39,16 +53,10 @@ export async function fastLogin(storeRefeedId = ''): Promise<void> {
   await loadUser()
 }
 
-function notRegistered(mobile: string, storeRefeedId: string) {
+function notRegistered(mobile: string, storeRefeedId: string, to?: string) {
   if (configEntry('registerSwitch')?.value === 'on') return msg.toast('当前手机号未注册', 3000)
-  const userParams = encodeURIComponent(JSON.stringify({ mobile, origin: 3, countryCode: '86', fastLogin: true }))
-  void nav.push(`/pages/login/newLogin/setReferee?userParams=${userParams}&storeRefeedId=${encodeURIComponent(storeRefeedId)}`)
-}
-
-/** For a number that another step has just checked; rejects when the login fails. */
-export async function aotuLogin(phone: string) {
-  await otherLogin(await fastLoginApi({ openId: phone }))
-  await loadUser()
+  handOver({ newcomer: { mobile, origin: 3, countryCode: '86', fastLogin: true }, to } satisfies LoginWay)
+  void nav.push(`/pages/login/newLogin/setReferee?storeRefeedId=${encodeURIComponent(storeRefeedId)}`)
 }
 
 export async function loginModel(title = '') {

@@ -18,7 +18,7 @@ const askLogin = async (content: string, title = '') => (await msg.showModal({ c
 
 /** Logs in and goes on to the target. */
 export async function tofastLogin(kind: 'tabbar' | 'noTabbar', target: string) {
-  await fastLogin()
+  await fastLogin('', target)
   void (kind === 'tabbar' ? nav.switchTab(target) : nav.push(target))
 }
 

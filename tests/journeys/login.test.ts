@@ -1,0 +1,138 @@
+import { expect, test } from 'vitest'
+import { openApp, type App } from './phone'
+
+const GOODS = '/pages/product/proDetails?goodsId=501'
+const address = ({ page }: App) => page.evaluate(() => location.pathname)
+const arrivesAt = (app: App, path: string) => expect.poll(() => address(app)).toBe(path)
+const AGREE = '我已阅读并同意'
+
+/** A guest wants to buy something, and is asked who he is. */
+async function guest(world: object = {}) {
+  const app = await openApp({ path: GOODS, ...world })
+  await app.tap('加入购物车')
+  await app.tap('去登录')
+  await app.see(AGREE)
+  return app
+}
+
+async function proves(app: App, mobile: string, way = '短信验证码') {
+  await app.type('手机号', mobile)
+  await app.tap('获取验证码')
+  await app.tap(way)
+  await app.see(/\d+s后重新获取/)
+  const { code } = await app.backEnd(`sms?mobile=${mobile}`)
+  await app.type('验证码', code)
+}
+
+/** Nothing that proves somebody stays behind on the phone. */
+async function keepsNo(app: App, ...secrets: string[]) {
+  const left = await app.page.evaluate(() => JSON.stringify([location.href, history.state, { ...localStorage, 'orl-user_info': '' }]))
+  for (const secret of secrets) expect(left).not.toContain(secret)
+}
+
+test('by a code, and back to where the login was asked for', async () => {
+  const app = await guest()
+  await app.tap('登录')
+  await app.see('请先阅读并同意《泓屿云养用户协议》和《隐私政策》')
+  await app.tap(AGREE)
+  await proves(app, '13800000001')
+  await app.tap('登录')
+  await app.see('登录成功')
+  await arrivesAt(app, '/pages/product/proDetails')
+})
+
+test('a new number, recommended by a member', async () => {
+  const app = await guest()
+  await app.tap(AGREE)
+  await proves(app, '13900000001')
+  await app.tap('登录')
+  await app.see('填写推荐人')
+  await keepsNo(app, '13900000001')
+  await app.type('推荐人ID', '999')
+  await app.tap('确定')
+  await app.see('推荐人不存在')
+  await app.type('推荐人ID', '600010004')
+  await app.tap('确定')
+  await app.see('ID: 600010004')
+  await app.tap('确认绑定')
+  await arrivesAt(app, '/pages/product/proDetails')
+  const [{ body }] = await app.requests('/user/v2/register-login') as [{ body: object }]
+  expect(body).toMatchObject({ refereeId: '600010004', promotionId: '0', reRefereeId: '0' })
+})
+
+test('a password for a number that nobody has, and a wrong one', async () => {
+  const app = await guest()
+  await app.tap(AGREE)
+  await app.tap('密码登录')
+  await app.type('手机号', '+86 139 0000 0002')
+  await app.type(/^密码$/, 'shop 123')
+  await app.tap('登录')
+  await app.see('密码中不可输入空格')
+  await app.type(/^密码$/, 'shop123')
+  await app.tap('登录')
+  await app.tap('重新输入')
+  await app.type('手机号', '13800000001')
+  await app.tap('登录')
+  await app.see('手机号或密码错误')
+  await app.tap('确定')
+  await app.type(/^密码$/, 'shop123456')
+  await app.tap('登录')
+  await arrivesAt(app, '/pages/product/proDetails')
+})
+
+test('with WeChat: the account of a proven phone is found again at the next login', async () => {
+  const app = await guest()
+  await app.tap(AGREE)
+  await app.tap('微信登录')
+  await app.tap('同意')
+  await app.see('绑定手机号')
+  await keepsNo(app, 'local-weixin')
+  await proves(app, '13800000001')
+  await app.tap('确定')
+  await arrivesAt(app, '/pages/product/proDetails')
+  expect(await app.requests('/user/v2/binding')).toHaveLength(1)
+})
+
+test('with QQ and a new number: what has been done is not done again after a failure', async () => {
+  const app = await guest({ failing: { 'POST /user/v2/binding': { status: 500, times: 1 } } })
+  await app.tap(AGREE)
+  await app.tap('QQ登录')
+  await app.tap('同意')
+  await app.see('绑定手机号')
+  await proves(app, '13900000003')
+  await app.tap('确定')
+  await app.see('填写推荐人')
+  await app.tap('确定')
+  await app.see('服务器开小差了，请稍后再试')
+  await app.tap('确定')
+  await arrivesAt(app, '/pages/product/proDetails')
+  expect(await app.requests('/user/v2/register-login')).toHaveLength(1)
+  expect(await app.requests('/user/v2/binding')).toHaveLength(2)
+})
+
+test('registered, but not logged in: the account is there', async () => {
+  const app = await guest({ failing: { 'POST /auth/mobile/token': { status: 500, times: 1 } } })
+  await app.tap(AGREE)
+  await proves(app, '13900000004')
+  await app.tap('登录')
+  await app.tap('确定')
+  await app.see('登录没有成功，请重新登录')
+  await app.tap('登录')
+  await app.see('登录成功')
+})
+
+test('while registration is closed no new number gets a code', async () => {
+  const app = await guest({ settings: { registerSwitch: ['on'] } })
+  await app.type('手机号', '13900000005')
+  await app.tap('获取验证码')
+  await app.see('当前手机号未注册')
+  expect(await app.requests('/mobile/code')).toEqual([])
+})
+
+test('nobody registers or binds by a link', async () => {
+  const claim = encodeURIComponent(JSON.stringify({ mobile: '13900000006', openId: 'somebody-else', origin: 1, countryCode: '86', fastLogin: true }))
+  const app = await openApp({ path: `/pages/login/newLogin/setReferee?userParams=${claim}` })
+  await arrivesAt(app, '/pages/login/newLogin/newLogin')
+  await app.page.goto(app.page.url().replace('newLogin/newLogin', `newLogin/newValidateMob?userinfoParams=${claim}`))
+  await arrivesAt(app, '/pages/login/newLogin/newLogin')
+})
