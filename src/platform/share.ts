@@ -6,7 +6,7 @@ import { saveFile } from './media'
 export interface ShareCard {
   provider?: string
   scene?: string
-  /** 1 a text, 2 pictures, else a card that leads to `href`. */
+  /** 2: the pictures themselves; else a card that leads to `href`. */
   type?: number
   href?: string
   title?: string
@@ -19,11 +19,11 @@ export interface ShareCard {
  * Hands something to another app by the phone's own share window. Where there is none, the link is copied or the
  * picture saved, and the user told. False when he changes his mind.
  */
-export async function share({ type = 0, href, title, summary, imageUrl = [] }: ShareCard): Promise<boolean> {
+export async function share({ type, href, title, summary, imageUrl = [] }: ShareCard): Promise<boolean> {
   try {
     const pictures = type === 2 ? [imageUrl].flat() : []
     const files = await Promise.all(pictures.map(openFile))
-    const data: ShareData = files.length ? { files } : { title, text: summary, url: type === 1 ? undefined : href }
+    const data: ShareData = files.length ? { files } : { title, text: summary, url: href }
     if (navigator.canShare?.(data)) {
       await navigator.share(data)
       return true
@@ -36,7 +36,7 @@ export async function share({ type = 0, href, title, summary, imageUrl = [] }: S
   } catch (error) {
     if ((error as Error).name === 'AbortError') return false
   }
-  const text = type === 1 ? summary : href
+  const text = href ?? summary
   const copied = Boolean(text) && await copyText(text!)
   toast(copied ? '已复制，去粘贴给好友吧' : '分享失败，请稍后重试')
   return copied

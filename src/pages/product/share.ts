@@ -1,22 +1,41 @@
 import type { GoodsDetail } from '@/api/goods'
-import { dealBrandsId, fallbackRefereeId } from '@/common/project'
-import { getHost } from '@/common/util'
-import { share } from '@/platform/share'
-import { userInfo } from '@/store/user'
-import { shareQuery } from './goodsFacts'
+import type { ReportDetail } from '@/api/report'
+import type { Id } from '@/common/endpoint'
+import { dealBrandsId } from '@/common/project'
+import { refereeId } from '@/components/share/links'
+import { popUpShare, type ChosenChannel } from '@/components/share/popUpShare'
+import { poster } from '@/components/share/poster'
+import { hasLogin, userInfo } from '@/store/user'
+import { sharePrice, shareQuery } from './goodsFacts'
+import type { ReportTile } from './reportTiles'
 
-/** Whom a purchase by a shared link is credited to. */
-export const refereeId = () => userInfo.value.id ?? fallbackRefereeId
+/** Sends a link to the goods that remembers who sent it, or a poster with their price. */
+export function shareNext(goods: Partial<GoodsDetail>, priceMoney: string) {
+  const { avatar, nickName, userBrandInfos } = userInfo.value
+  const { id, name, brandsId = '', brandsName, brandsLogo, thumPic, goodsPicturesList = [] } = goods
+  const brand = Number(dealBrandsId(brandsId))
+  const { grade, master } = userBrandInfos?.find(({ brandId }) => Number(brandId) === brand) ?? {}
+  const href = shareQuery(id!, goods.oneBuyPromotionVO, { refereeId: refereeId(), brandType: grade, brandMaster: master })
 
-export interface Shared { title?: string; summary?: string; imageUrl?: string }
+  const toPoster = ({ icon }: ChosenChannel) => poster.open({
+    type: 'proDetailsPoster', href, params: {
+      avatar, nickName, icon, brandsLogo, brandName: brandsName, goodName: name, priceMoney: `¥${Number(sharePrice(goods, priceMoney))}`,
+      sharePic: goods.mainImageVideo ? goods.displayPic?.split('|')[0] : thumPic,
+      sharePicList: goodsPicturesList.length > 1 ? goodsPicturesList : [],
+    },
+  })
+  return popUpShare.open({ href, title: name, imageUrl: goods.sharePic || thumPic, brandsId, toPoster: hasLogin.value ? toPoster : undefined })
+}
 
-/** Sends a link to a page of the app. */
-export const sharePage = (page: string, card: Shared) => share({ ...card, href: `${getHost()}${page}&time=${Date.now()}` })
+interface ReportPage { type: 1 | 2; goodsId: Id; detectionItems: ReportTile[]; ingredientItems: ReportTile[] }
 
-/** Sends a link to the goods that remembers who sent it. */
-export function shareNext(goods: Partial<GoodsDetail>) {
-  const brand = Number(dealBrandsId(goods.brandsId ?? ''))
-  const { grade, master } = userInfo.value.userBrandInfos?.find(({ brandId }) => Number(brandId) === brand) ?? {}
-  const query = shareQuery(goods.id!, goods.oneBuyPromotionVO, { refereeId: refereeId(), brandType: grade, brandMaster: master })
-  return sharePage(`pages/product/proDetails?${query}`, { title: goods.name, summary: goods.shareRemark, imageUrl: goods.sharePic || goods.thumPic })
+export function shareReport(report: ReportDetail, { type, goodsId, ...tiles }: ReportPage) {
+  const link = {
+    isUrl: true,
+    href: `pages/product/testReportDetails?id=${report.id}&refereeId=${refereeId()}&type=${type}&goodsId=${goodsId}`,
+    title: `快来看看【${report.name}】的检测报告`,
+    summary: `报告结论：${report.conclusionName}`,
+    imageUrl: report.mainPicture,
+  }
+  return popUpShare.open({ ...link, type: 2, toPoster: () => poster.open({ ...link, ...tiles, type: 'poster11', params: { ...report } }) })
 }

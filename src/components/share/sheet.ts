@@ -1,0 +1,30 @@
+// The one share sheet. What a subject offers is a list of entries, written by the files beside this one.
+import type { Id } from '@/common/endpoint'
+import { nav } from '@/platform/pages'
+import { fastLogin } from '@/store/login'
+import { hasLogin } from '@/store/user'
+
+export interface ShareAction {
+  name: string
+  run: () => unknown
+  /** The sheet stays open afterwards. */
+  stay?: boolean
+}
+/** A tile, or with `actions` a row that offers several ways. */
+export type ShareEntry = { picture: string } & (ShareAction & { actions?: undefined } | { name: string; actions: ShareAction[] })
+
+/** Something to know before sharing, and where to change it. */
+export interface ShareNotice { text: string; link: string; run: () => unknown }
+
+/** Resolves when the sheet has closed. */
+export async function openSheet(title: string, entries: ShareEntry[], notice?: ShareNotice | Promise<ShareNotice | undefined>) {
+  const [{ showOverlay }, { default: ShareSheet }] = await Promise.all([import('@/platform/overlay'), import('./ShareSheet.vue')])
+  await showOverlay(ShareSheet, { title, entries, notice: Promise.resolve(notice) })
+}
+
+/** What a guest, or somebody who may no longer earn by this brand, should know. `saleOpen` 1: the right was taken back. */
+export function sharerNotice(saleOpen: Id | undefined, guest: string): ShareNotice | undefined {
+  if (!hasLogin.value) return { text: guest, link: '前去登录', run: () => fastLogin() }
+  if (Number(saleOpen) !== 1) return
+  return { text: '注意：销售权已收回，继续分享无销售收益', link: '联系客服处理', run: () => nav.push('/pages/ecologyCircle/helpFeedback/submitFrom?orderId=') }
+}
