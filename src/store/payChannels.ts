@@ -8,7 +8,7 @@ import { orlData } from '@/common/project'
 import type { Failure } from '@/common/request'
 
 /** Points orders always pay the mall. Nothing but mall orders has a company of its own. */
-export function initCompany(paySource: Id, order?: Pick<OrderHead, 'goodsPayCompany'>): number | '' {
+export function initCompany(paySource: Id | undefined, order?: Pick<OrderHead, 'goodsPayCompany'>): number | '' {
   const family = Number(paySource)
   if (family === ASKED_BY.pointsOrder) return 1
   return family === ASKED_BY.mallOrder || family === ASKED_BY.chainOrder ? order?.goodsPayCompany ?? '' : ''

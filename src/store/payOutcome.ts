@@ -3,7 +3,9 @@ import { getCardOrderDetail } from '@/api/cardOrders'
 import { orderDetails } from '@/api/orders'
 import { getMultipartPayRecords } from '@/api/payment'
 import { PAY_FOR } from '@/common/payCodes'
-import type { PaymentQuery } from './payment'
+import { updateCache } from './common'
+import { addOrderCounts, reduceOrderCounts } from './order'
+import type { PaymentQuery } from './payWays'
 import { saved } from './saved'
 
 export type PaidState = 'unpaid' | 'paid' | 'closed'
@@ -29,6 +31,9 @@ export function openPayment(query: PaymentQuery, patience: number) {
   open.value = [...open.value.slice(-9), { order: name(query), until: Date.now() + patience }]
 }
 
+/** How long the server may be at work after its answer got lost or the user came back. */
+export const SETTLING = 3000
+export const FINDING_OUT = '正在确认支付结果...'
 const PAUSE = 1200
 
 /** Asks for as long as the open payment may still arrive, and closes it. Nothing when none is open, or nobody knows. */
@@ -43,5 +48,12 @@ export async function outcome(query: PaymentQuery): Promise<PaidState | undefine
     }
     await new Promise(done => setTimeout(done, PAUSE))
   }
+}
+/** The money has gone: what was counted before doesn't hold any more. */
+export function paymentDone({ payBusinessType }: Pick<PaymentQuery, 'payBusinessType'>) {
+  updateCache({ key: 'userFinanceValidityPeriod', value: 0 })
+  if (Number(payBusinessType) !== PAY_FOR.mallOrder) return
+  void reduceOrderCounts({ waitPay: 1 })
+  void addOrderCounts({ waitSent: 1 })
 }
 export const isOpen = (query: PaymentQuery) => open.value.some(({ order }) => order === name(query))

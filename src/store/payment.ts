@@ -1,69 +1,21 @@
-// Pays one thing once: a cashier page makes a payment of its own, lets it run by the way that the user chose, and is left by it.
+// A cashier's payment: one order, paid once, and one way out.
 import { orderDetails, type OrderDetail } from '@/api/orders'
-import { checkOrderOrigin, financePayForAnotherApi, financePaymentApi, validatePayPwd, type Payment as Sent, type PaymentStart } from '@/api/payment'
-import { encipher } from '@/common/cipher'
-import type { Id } from '@/common/endpoint'
 import { msg } from '@/common/msg'
-import { ASKED_BY, FUSED, PAY_FOR, payList, type PayWayKey } from '@/common/payCodes'
-import { URL_BASE } from '@/common/project'
-import { isFailure } from '@/common/request'
-import { getNetworkType } from '@/platform/device'
+import { PAY_FOR } from '@/common/payCodes'
 import { currentPages, nav, usePage } from '@/platform/pages'
-import { hasProvider, openMiniProgram, payOutside, payWith } from '@/platform/payments'
-import { updateCache } from './common'
-import { initCompany, initPayWay, notBegun, smallRoutine } from './payChannels'
-import { closePayment, isOpen, mallOrderState, openPayment, outcome } from './payOutcome'
+import { initCompany } from './payChannels'
+import { FINDING_OUT, isOpen, mallOrderState, openPayment, outcome, paymentDone, SETTLING } from './payOutcome'
 import { payRoute } from './payRoutes'
-import { access_token, userInfo } from './user'
+import { PayWays, type PayArguments, type PaymentQuery } from './payWays'
 
-/** What a cashier is opened with, all of it text. */
-export interface PaymentQuery {
-  payMoney: string
-  orderId: string
-  payBusinessType: string
-  paySource: string
-  source?: string
-  cardType?: string
-  physicalsId?: string
-  /** Of a card order: what is still due, and the whole. */
-  amount?: string
-  totalAmount?: string
-  /** Anything: the order is paid in parts. */
-  TimesPay?: string
-  storePayWay?: string
-  storeId?: string
-  isStoreReplace?: string
-}
-
-export interface PayArguments {
-  keyName: PayWayKey
-  payPwd?: string
-  /** The part that is paid now, and whether it's the rest. */
-  customAmount?: string
-  isTimesPayFinished?: boolean
-}
-
-/** How long the server may be at work: on what was just sent, and after its answer got lost or the user came back. */
-const WORKING = 12_000
-const SETTLING = 3000
-const FINDING_OUT = '正在确认支付结果...'
-
-export class Payment {
+export class Payment extends PayWays {
   /** The order as the server has it, where a mall order is paid. */
   order?: OrderDetail
-  goodsPayCompany: number | '' = ''
-  /** The user is paying in another app or on a web page: when the cashier shows again, it has to find out what came of it. */
-  weChatApplet = false
-  /** From the first tap until the money has gone, or surely won't. */
-  busy = false
-  private sent = false
   private ended = false
   /** A part was paid, and something is still due. */
   private rest = false
 
-  constructor(readonly query: PaymentQuery, private readonly page = usePage()) {}
-
-  private get kind() { return Number(this.query.payBusinessType) }
+  constructor(query: PaymentQuery, private readonly page = usePage()) { super(query) }
 
   /** Rejects when the order can't be read. */
   async initDate() {
@@ -85,36 +37,12 @@ export class Payment {
     return !this.ended
   }
 
-  /** Rejects when nothing was begun: the user stays and can choose again. Everything else ends in `urlTo`. */
+  /** Pays and leads on. Rejects when nothing was begun: the user stays and can choose again. */
   async pay(args: PayArguments) {
-    if (this.busy || this.ended) return
-    this.busy = true
-    this.sent = false
+    if (this.ended) return
     this.rest = args.isTimesPayFinished === false
-    try {
-      if (await getNetworkType() === 'none') throw notBegun('网络未连接，还没有付款。请检查网络后再试')
-      if (args.keyName !== 'friendPay') msg.dataLoading('支付中...')
-      const paid = await this[args.keyName](args)
-      if (paid === undefined) return
-      closePayment(this.query)
-      await this.end(paid)
-    } catch (failure) {
-      if (this.sent) await this.failed(failure)
-      throw failure
-    } finally {
-      this.busy = false
-      if (!this.ended) msg.hideLoading()
-    }
-  }
-
-  private async failed(failure: unknown) {
-    const { status, msg: why } = isFailure(failure) ? failure : { status: 0, msg: '' }
-    // An expired login leads away by itself.
-    if (status === 401) return closePayment(this.query)
-    // A refusal may mean that it's paid already. Without an answer the server may still be at it.
-    const refused = status >= 200 && status < 500
-    openPayment(this.query, refused ? 0 : SETTLING)
-    await this.end(false, refused ? why : undefined)
+    const paid = await this.run(args)
+    if (paid !== undefined) await this.end(paid)
   }
 
   /** Back from another app or a web page, which took the money or didn't. */
@@ -123,8 +51,8 @@ export class Payment {
     await this.end(false)
   }
 
-  private async end(paid: boolean, why = '支付未完成，可以在订单中继续付款') {
-    if (await this.urlTo(paid) === false) msg.toast(why, 3000)
+  private async end(paid: boolean) {
+    if (await this.urlTo(paid) === false) msg.toast(this.why, 3000)
   }
 
   /** The only way out, once: to the page that says "paid", or to the order. Answers which it was. */
@@ -135,113 +63,13 @@ export class Payment {
     if (!paid && isOpen(this.query)) {
       msg.dataLoading(FINDING_OUT)
       paid = await outcome(this.query) === 'paid'
+      msg.hideLoading()
     }
-    msg.hideLoading()
-    for (const key of ['userFinanceValidityPeriod', 'orderCountValidityPeriod']) updateCache({ key, value: 0 })
+    if (paid) paymentDone(this.query)
     const above = currentPages().toReversed().findIndex(({ id }) => id === this.page.id)
     // Below zero: the user has gone elsewhere in the meantime.
     if (above > 0) await nav.back(above)
     if (above >= 0) await nav.replace(payRoute(this.query, paid, this.rest))
     return paid
   }
-
-  private send({ customAmount = this.query.payMoney, keyName }: PayArguments, more: Partial<Sent> = {}) {
-    const { payBusinessType, orderId, source, storePayWay, TimesPay } = this.query
-    const request = source === 'storemall' ? financePayForAnotherApi : financePaymentApi
-    this.sent = true
-    openPayment(this.query, keyName === 'storeValue' ? WORKING : SETTLING)
-    return request({
-      payBusinessType, payWay: payList[keyName].payType, payMoney: customAmount, payType: 'app', orderId,
-      mix: TimesPay ? 1 : undefined, isNotPayForAnother: storePayWay, ...more,
-    })
-  }
-
-  // The ways, by their keys, for `pay`. Each answers whether the money has gone, or nothing when the user stays or comes back later.
-
-  async storeValue(args: PayArguments) {
-    await validatePayPwd({ pwd: args.payPwd! })
-    await this.send(args, { payPwd: args.payPwd })
-    return true
-  }
-
-  /** The provider's own screen takes the money for cards, and for orders that come from elsewhere. */
-  private async isFused() {
-    if (this.kind === PAY_FOR.card) return true
-    return this.kind === PAY_FOR.mallOrder && (await checkOrderOrigin({ orderId: this.query.orderId })).data === 1
-  }
-
-  async aliPayOff(args: PayArguments) {
-    if (!hasProvider('alipay')) return
-    const company = this.goodsPayCompany
-    const payWay = await this.isFused() ? FUSED.zfb : company ? await initPayWay(company, 'zfb') : payList.aliPayOff.payType
-    const { paycompany } = await smallRoutine.getWechatPayWay(this.query.payBusinessType)
-    const { data } = await this.send(args, { payWay, payCompany: paycompany || company || undefined })
-    return Number(payWay) === FUSED.zfb ? this.leaveFor(() => payOutside('alipay', data)) : payWith('alipay', data)
-  }
-
-  async wxPay(args: PayArguments) {
-    if (!hasProvider('wxpay')) return
-    const { source, paySource, payBusinessType, payMoney } = this.query
-    let company = this.goodsPayCompany
-    let channel: Id = ''
-    if (source === 'halden' && Number(paySource) !== ASKED_BY.chainOrder) {
-      const { payway, paycompany } = await smallRoutine.getWechatPayWay(payBusinessType)
-      channel = payway
-      company = paycompany || company
-    }
-    if (await this.isFused()) channel = FUSED.wx
-    else if (!channel && company) channel = await initPayWay(company, 'wx')
-
-    if (Number(channel) === FUSED.wx) {
-      if (Number(args.customAmount ?? payMoney) < 1) throw notBegun('微信支付不能少于一块钱，请选择其他支付方式进行支付!')
-      const { data } = await this.send(args, { payWay: channel, payCompany: company || undefined })
-      return this.leaveFor(() => payOutside('wxpay', data))
-    }
-    if (source === 'storemall') return payWith('wxpay', (await this.send(args)).data)
-    return this.leaveFor(() => openMiniProgram({ id: smallRoutine.id, type: smallRoutine.type, path: this.miniProgramPath(channel, args) }))
-  }
-
-  /** Holds the login: it goes to the mini program and nowhere else. */
-  private miniProgramPath(payWay: Id, { customAmount }: PayArguments) {
-    const { payBusinessType, payMoney, orderId, TimesPay } = this.query
-    const sign = encipher(Object.entries({
-      payBusinessType, environment: smallRoutine.environment, payWay, payMoney: customAmount ?? payMoney,
-      token: `Bearer ${access_token.value}`, orderId, mix: TimesPay ? 1 : '', xcx: true,
-    }).map(pair => pair.join('=')).join('&'))
-    return `/pages/index/index?sign=${encodeURIComponent(sign)}`
-  }
-
-  private async leaveFor(open: () => Promise<unknown>) {
-    this.weChatApplet = true
-    openPayment(this.query, SETTLING)
-    await open()
-    return undefined
-  }
-
-  async paypayFu(args: PayArguments) {
-    const { data } = await this.send(args, { payType: 'wap' })
-    return this.openWebPage(String(data))
-  }
-
-  async quickPay(args: PayArguments) {
-    const { data } = await this.send(args, { payType: 'wap' })
-    return this.openWebPage(quickPayPage(data, 'wap'))
-  }
-
-  private async openWebPage(url: string) {
-    msg.hideLoading()
-    return this.leaveFor(() => nav.push(`/pages/payment/web-pay?url=${encodeURIComponent(url)}`))
-  }
-
-  async friendPay() {
-    const query = new URLSearchParams({
-      orderId: this.query.orderId, sourceUrl: 'order', userId: String(userInfo.value.id), isSpecial: String(this.goodsPayCompany === 3),
-    })
-    await nav.push(`/pages/replace/subPayment/index?${query}`)
-    return undefined
-  }
 }
-
-/** The quick-pay provider's page for what the payment request answered. */
-export const quickPayPage = (reference: PaymentStart, payType: 'app' | 'wap') =>
-  `${URL_BASE}api/finance/v2/payment/wap/llpay/${encodeURIComponent(String(reference))}?payType=${payType}`
