@@ -13,9 +13,7 @@ test('money by brand, to the cent', () => {
 })
 
 test('what a foundation card paid for counts as goods bought', () => {
-  const shown = dataManage({ ...order, useFCardGoodsListJson: '{"usedGoods":{"goodsId":"502","usedAmount":2}}' })
-  expect(shown).toMatchObject({ zujiPrice: 0.2, goodsMoney: '120.20' })
-  expect(shown.groups.map(({ orderGoods }) => shown.isPaidByCard(orderGoods[0]!))).toEqual([false, true])
+  expect(dataManage({ ...order, useFCardGoodsListJson: '{"usedGoods":{"goodsId":"502","usedAmount":2}}' })).toMatchObject({ zujiPrice: 0.2, goodsMoney: '120.20' })
 })
 
 test.each([

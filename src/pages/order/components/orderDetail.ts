@@ -25,7 +25,7 @@ export function dataManage(order: KnownOrder) {
   const payment = order.paymentInfoVO ? orlCommon.paymentStatus(order.paymentInfoVO.paymentType) : '其他'
   return {
     ...prepareOrder(order),
-    groups, isPaidByCard, zujiPrice,
+    groups, zujiPrice,
     goodsMoney: card ? money(add(order.goodsMoney, zujiPrice)) : order.goodsMoney,
     paymentText: order.payForAnother === 1 ? `${payment}(好友代付)` : payment,
     statusData: orlCommon.orderStatus(order.newStatus, order.subStatus).orderName,

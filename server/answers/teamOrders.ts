@@ -1,0 +1,36 @@
+import * as api from '@/api/teamOrders'
+import { answer } from '../answer'
+import { paged } from '../paged'
+import { standing } from '../shop/prices'
+import { gradeName } from '../world/brands'
+import type { Order } from '../world/orders'
+import { timeText, yuan } from '../world/units'
+import type { World } from '../world/world'
+import { lineRecord } from './orders'
+import { customers } from './proxyOrders'
+
+/** What the agent earns: a tenth of what was paid. */
+const earned = (order: Order) => yuan(Math.round(order.total / 10))
+
+function record(world: World, order: Order): api.TeamOrder {
+  const buyer = world.userById(order.buyerId)!
+  const { id, avatar, realName, nickName, phone, weixin } = buyer
+  const { grade, vipGrade } = standing(buyer, order.brandId)!
+  return {
+    id: order.id, status: order.status, createTime: timeText(order.createdAt), buyerId: id, avatar, realName, nickName, userName: phone, phone, weixin,
+    userType: grade, userGradeName: gradeName(grade, vipGrade), ownerGrade: standing(world.user, order.brandId)!.grade, superiorUserVO: null,
+    orderGoods: order.lines.map((line) => {
+      const { goodsId, name, thumPic, price, count, skuProperties } = lineRecord(world, order, line)
+      return { goodsId, name, thumPic, price, count, skuProperties, usedAmount: null }
+    }),
+    expressFee: yuan(order.freight), reduceMoney: yuan(order.discount), totalMoney: yuan(order.total), performanceMoney: earned(order),
+    useFCardGoodsListJson: '', useFCardGoodsMoney: '0.00', usedAmount: null,
+  }
+}
+
+answer(api.partnerOrders, ({ brandId, jsonStrParam }, world) => {
+  const { page, limit } = JSON.parse(jsonStrParam) as api.TeamOrderQuery
+  const buyers = customers(world).map(({ id }) => id)
+  const found = world.orders.filter(order => buyers.includes(order.buyerId) && (!Number(brandId) || order.brandId === Number(brandId)))
+  return paged(found.map(order => record(world, order)), page, limit)
+})
