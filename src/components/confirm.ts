@@ -82,3 +82,7 @@ export function getLevelIcon(code: string | number | undefined) {
   const known = ['1', '20', '21'].includes(String(code)) ? code : 3
   return `/static/images/grand/vip${known}.png`
 }
+
+/** The picture of what somebody is in a brand. */
+export const gradeIcon = ({ grade, vipGrade }: { grade: number | string; vipGrade: number | string }) =>
+  getLevelIcon(Number(grade) === 2 ? (Number(vipGrade) === 1 ? 20 : 21) : grade)

@@ -1,12 +1,15 @@
 import { computed, shallowRef, type WritableComputedRef } from 'vue'
 import { storage } from '@/common/storage'
+import { removeStorage } from '@/platform/storage'
 
 /** What belongs to the person who is logged in: it goes when they go. */
 const PERSONAL = [
-  'access_token', 'refresh_token', 'expries_in', 'user_info', 'requestGroup', 'addressList', 'addressCur', 'isPlatformManager',
+  'access_token', 'refresh_token', 'expries_in', 'user_info', 'requestGroup', 'addressList', 'addressCur', 'myFigures',
   'cart', 'len', 'haldenLen', 'brandCartList', 'brandOrderList', 'orderCouponData', 'orderAttempt', 'openPayments', 'cartMessage',
-  'brandsId', 'subUserId', 'customer', 'defaultCustomerId',
+  'brandsId', 'subUserId', 'customer', 'defaultCustomerId', 'serviceAppointment', 'downloadReport',
 ]
+/** The same, under names that are read without the wrapper. */
+const PLAIN = ['isPlatformManager', 'showAsset', 'showTeam']
 const resets = new Map<string, () => void>()
 
 /** A value that survives a restart. Give it a new value to keep it; changes inside a record aren't seen. */
@@ -29,4 +32,5 @@ export function forgetPerson() {
     storage.removeStore({ key: name, type: 'sync' })
     resets.get(name)?.()
   }
+  PLAIN.forEach(removeStorage)
 }

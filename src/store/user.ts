@@ -84,7 +84,9 @@ export async function setUserInfo(user: Partial<UserVo>) {
     forgetPerson()
     keepTokens(tokens)
   }
-  userInfo.value = user
+  const brands = [...user.userBrandInfos ?? []].sort((a, b) => a.grade - b.grade)
+  // Prices and limits go by what somebody is at best.
+  userInfo.value = brands.length ? { ...user, userBrandInfos: brands, userType: brands[0]!.grade } : user
 }
 
 /** Ends the login here at once, whatever the server says to it: nobody walks away still logged in. */
