@@ -32,6 +32,8 @@ export interface OrderTotals {
   all_subtotalPrice: string
   /** What PayPal would add. */
   tax: string
+  /** Where the freight was asked for. */
+  addressId?: Id
   feeDesUrl: string
   brandsRefereeList: BrandReferee[]
 }

@@ -52,7 +52,7 @@ export async function getOrderList(chosen: readonly (BrandLine | OrderLine)[]): 
     : channel === 2 ? { groups: await withoutFreight(lines) }
       : await ordinary(lines, deliveryWay, counts)
   if (!counts()) return true
-  groups[0]!.deliveryWay = deliveryWay
+  Object.assign(groups[0]!, { deliveryWay, addressId: addressCur.value.id })
   interrupted = undefined
   if (coupons) GET_COUPON_LIST(coupons)
   GET_ORDER_LIST(rules.keepRemarks(groups, former))
