@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { add, div, fixed, mul, sub, type Amount } from './money'
+import { add, cleanAmount, div, fixed, mul, sub, type Amount } from './money'
 
 type Operation = (x: Amount, y: Amount) => number
 
@@ -31,3 +31,7 @@ test('writes decimals as the stored value rounds', () => {
   expect(fixed(1.005, 2)).toBe('1.00')
   expect(fixed('abc', 2)).toBe('NaN')
 })
+
+test.each([
+  ['12.345', '12.34'], ['12.', '12.'], ['1.2.3', '1.2'], ['0012', '12'], ['00.5', '0.5'], ['01', '01'], ['000', '0'], ['a12', ''], ['-5', ''], ['12元', '12'], ['', ''],
+])('"%s" is kept as "%s"', (typed, kept) => expect(cleanAmount(typed)).toBe(kept))

@@ -30,3 +30,9 @@ export const money = (x: Amount) => round(x).toFixed(2)
 
 /** `x` written with exactly `places` decimals. */
 export const fixed = (x: Amount, places: number | string = 2) => Number(x).toFixed(Number(places))
+
+/** What a field for money keeps of a typed text: digits and two decimals, without needless zeros in front. */
+export function cleanAmount(text: string) {
+  const [kept] = /^\d+(\.\d{0,2})?/.exec(text) ?? ['']
+  return kept.replace(/^0+/, Number(kept) > 1 ? '' : '0')
+}

@@ -1,10 +1,4 @@
-// How much a part payment may be, and how it is typed.
-
-/** What a field for money keeps of a typed text: digits and two decimals, without needless zeros in front. */
-export function cleanAmount(text: string) {
-  const [kept] = /^\d+(\.\d{0,2})?/.exec(text) ?? ['']
-  return kept.replace(/^0+/, Number(kept) > 1 ? '' : '0')
-}
+// How much a part payment may be.
 
 /** Why this part can't be paid, `due` being what is left of the order. */
 export function refusePart(amount: string, due: string, way: string | undefined) {
