@@ -11,7 +11,7 @@ function finance(world: World): api.Finance {
   const { user } = world
   const vouchers = usable(world, user)
   return {
-    scores: String(user.points), points: yuan(user.balance), storePointsNoPfc: yuan(user.balance),
+    scores: String(user.points), points: yuan(user.balance), storePointsNoPfc: yuan(0),
     performance: yuan(user.earnings), performanceFrozen: yuan(user.frozenEarnings), accumulatedIncome: yuan(user.earnedEver),
     couponNum: vouchers.filter(({ rule }) => rule.kind === 'coupon').length, concessionCardNum: vouchers.filter(({ rule }) => rule.kind === 'card').length,
   }

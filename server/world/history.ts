@@ -78,7 +78,7 @@ export function makeLedger(now: number, users: User[], orders: Order[], next: (k
     let after = user.balance + paid.reduce((sum, { total }) => sum + total, 0)
     const entry = (amount: number, type: number, at: number, orderId = ''): Entry =>
       ({ id: next('entry', 6001), userId: user.id, account: 'balance', amount, type, at, orderId, after })
-    const entries = [entry(after, 1, now - 60 * DAY)]
+    const entries = [entry(after, 1, now - 90 * DAY)]
     for (const { id, total, updatedAt } of paid) {
       after -= total
       entries.push(entry(-total, 2, updatedAt, id))
