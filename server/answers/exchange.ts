@@ -4,6 +4,7 @@ import { apply, exchangeOf, move, type Exchange } from '../shop/exchange'
 import type { Order } from '../world/orders'
 import { timeText, yuan } from '../world/units'
 import type { World } from '../world/world'
+import { lineRecord } from './orders'
 
 const goodsOf = (world: World, order: Order): api.ExchangeGoods[] => order.lines.map(({ goodId, price, count }) => {
   const { name, picture, weight } = world.good(goodId)
@@ -42,4 +43,16 @@ answer(api.exchangeLogistics, ({ id, logisticsOrder }, world) => {
 })
 answer(api.confirmExchange, ({ id }, world) => move(world, find(world, id), 3, 4))
 answer(api.getSender, () => ({ name: '售后仓', phone: '0571-00000000', province: '浙江省', city: '杭州市', area: '余杭区', address: '仓前街道 1 号仓' }))
-answer(api.modify_delivery_method, () => null)
+// Who has goods held had asked for that after paying; what is queued is still looked at.
+answer(api.modify_delivery_method, ({ orderId }, world) => {
+  const order = world.order(orderId)
+  if (order.deliveryWay !== 1) return null
+  const inReview = order.subStatus === 30
+  return {
+    id: `9${order.id}`, status: inReview ? 0 : 1, reason: '', createTime: timeText(order.createdAt), dealTime: inReview ? null : timeText(order.updatedAt),
+    modifyDeliveryMethodGoodsVOList: [{
+      oldDeliveryType: '0', oldDeliveryDate: '', newDeliveryType: '2', newDeliveryDate: '',
+      modifyDeliveryMethodGoodsVOList: order.lines.map(line => ({ thumPic: world.good(line.goodId).picture, name: world.good(line.goodId).name, properties: lineRecord(world, order, line).skuProperties, goodsNum: line.count })),
+    }],
+  }
+})

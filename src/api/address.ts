@@ -19,7 +19,8 @@ export interface Address {
   /** The second address, at home, that an address abroad carries. */
   userAddress: Omit<Address, 'userAddress' | 'isInternal' | 'country' | 'isDefault' | 'countryCode' | 'postcode'> | null
 }
-export type NewAddress = Partial<Omit<Address, 'id' | 'userAddress'>> & { userAddress?: Partial<NonNullable<Address['userAddress']>> | null }
+/** `proxyUserId`: the customer for whom somebody else keeps the address. */
+export type NewAddress = Partial<Omit<Address, 'userAddress'>> & { userAddress?: Partial<NonNullable<Address['userAddress']>> | null; proxyUserId?: Id }
 
 /** Where an order is sent. */
 export interface Receiver {
@@ -36,7 +37,8 @@ export interface OrderAddressInfo {
   allowUpdateNumber: number
   alreadyUpdateNumber: number
   orders: Receiver & { status: number; subStatus: number }
-  optionalUserAddressVOList: Address[]
+  /** With a `reason` where goods are sent later than usual. */
+  optionalUserAddressVOList: (Address & { reason?: string; areaName?: string })[]
   noOptionalUserAddressVOList: Address[]
 }
 
@@ -96,7 +98,7 @@ export const changeAddress = endpoint<NewAddress & { id: Id }, void>('PUT /user/
 export const removeAddress = endpoint<{ id: Id }, void>('DELETE /user/v2/address/:id')
 export const resolution = endpoint<{ address: string }, PastedAddress>('GET /user/address/resolution')
 
-export const updateOrderAddress = endpoint<{ orderId: Id; addressId: Id }, Receiver>('GET /mall/order/updateOrderAddress/:orderId/:addressId')
+export const updateOrderAddress = endpoint<{ orderId: Id; addressId: Id }, Receiver>('GET /mall/order/updateOrderAddress/:orderId/:addressId', { quiet: true })
 export const updateOrderAddressInfo = endpoint<{ orderId: Id }, OrderAddressInfo>('GET /mall/order/updateOrderAddressInfo/:orderId')
 export const getModifyRecord = endpoint<{ orderId: Id }, AddressChange>('GET /mall/order/getModifyRecord/:orderId')
 

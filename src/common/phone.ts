@@ -7,6 +7,12 @@ export function splitPhone(account: string | null | undefined) {
   return phone === undefined ? { countryCode: '86', phone: code } : { countryCode: code, phone }
 }
 
+/** "86-13812345678" → "13812345678", "852-12345678" stays. */
+export function plainMobile(mobile: string | null | undefined) {
+  const { phone, countryCode } = splitPhone(mobile)
+  return accountPhone(phone, countryCode)
+}
+
 export const isMobile = (phone: string) => /^1[3-9]\d{9}$/.test(phone)
 
 /** "13812345678" → "138****5678" */

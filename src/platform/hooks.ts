@@ -30,6 +30,15 @@ export function onLoad(run: (query: Query) => unknown) {
 export const onReady = onMounted
 export const onShow = hook('show')
 export const onHide = hook('hide')
+/** The page is seen again, after another page or another app. */
+export function onReturn(run: () => unknown) {
+  let away = false
+  onHide(() => { away = true })
+  onShow(() => {
+    if (away) void run()
+    away = false
+  })
+}
 export const onUnload = hook('unload')
 /** The indicator stays until the promise settles. */
 export const onPullDownRefresh = hook('pullDownRefresh')

@@ -5,7 +5,7 @@ import { cancelLineupOrder, getIsBuyOrderGoods, orderCancelV2, orderSubmit_or_De
 import type { Id } from '@/common/endpoint'
 import { msg } from '@/common/msg'
 import { buyAgain, cashierUrl, isEarly, linesOf, type OrderButton, type OrderRecord } from '@/common/orderModel'
-import { nav, onHide, onShow } from '@/platform/pages'
+import { nav, onReturn } from '@/platform/pages'
 import { getAddCard } from '@/store/brandCart'
 import { updateCache } from '@/store/common'
 import { switchTo } from '@/store/navigation'
@@ -47,12 +47,7 @@ export function useOrderActions({ refresh, deleted = refresh, keepPage }: Option
 
   onMounted(() => showing.add(refresh))
   onUnmounted(() => showing.delete(refresh))
-  let away = false
-  onHide(() => { away = true })
-  onShow(() => {
-    if (away) void refresh()
-    away = false
-  })
+  onReturn(refresh)
   const refreshAll = (own = refresh) => Promise.allSettled([...showing].map(bring => (bring === refresh ? own : bring)()))
 
   const actions: Record<Parameters<OrderAct>[0], (order: ActedOrder) => unknown> = {
