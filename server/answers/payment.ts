@@ -13,14 +13,14 @@ const payment = ({ payBusinessType, payWay, payMoney, orderId, payPwd }: Sent) =
   ({ kind: Number(payBusinessType), way: Number(payWay), amount: String(payMoney), orderId: String(orderId), payPwd: String(payPwd) })
 
 /** PayPal needs the address of its page, the fused channels a record; everybody else the order text. */
-function begin(world: World, input: Sent) {
-  const ticket = pay(world, payment(input))
+function begin(world: World, input: Sent, forFriend = false) {
+  const ticket = pay(world, { ...payment(input), forFriend })
   const way = Number(input.payWay)
   if (!ticket) return null
   return way === 5 ? `${world.origin}/dev/checkout/${ticket}` : way === 12 || way === 13 ? { ticket } : ticket
 }
 answer(api.pay, (input, world) => begin(world, input))
-answer(api.payStore, (input, world) => begin(world, input))
+answer(api.payStore, (input, world) => begin(world, input, Number(input.isNotPayForAnother) === 0))
 
 answer(api.paypalTax, () => ({ tax: 4, feeDesUrl: '/static/images/land/manure-wenhao.png' }))
 const on = { value: 'on', ext1: 'on' } as const

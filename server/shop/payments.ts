@@ -33,16 +33,27 @@ payable(2, {
 })
 const find = (world: World, id: string): Order => world.orders.find(order => order.id === id) ?? refuse('订单不存在')
 
-export function pay(world: World, { kind, way, amount, orderId, payPwd }: { kind: number; way: number; amount: string; orderId: string; payPwd: string }) {
+interface Asked {
+  kind: number
+  way: number
+  amount: string
+  orderId: string
+  payPwd: string
+  /** Somebody else's order: whoever pays by a provider needn't be logged in. */
+  forFriend?: boolean
+}
+
+export function pay(world: World, { kind, way, amount, orderId, payPwd, forFriend }: Asked) {
   const rules = payables.get(kind) ?? refuse('暂不支持该业务的支付')
   const due = rules.due(world, orderId, cents(amount))
   if (cents(amount) !== due) {
     world.complain(`${amount} was to be paid for ${yuan(due)}`)
     refuse('支付金额与订单金额不符')
   }
-  const { user } = world
-  const payment: Payment = { kind, orderId, way: way === 3 ? 0 : way, amount: due, userId: user.id }
+  const payer = forFriend && way !== 3 ? world.visitor : world.user
+  const payment: Payment = { kind, orderId, way: way === 3 ? 0 : way, amount: due, userId: payer?.id ?? '' }
   if (way === 3) {
+    const { user } = world
     if (!user.payPassword) refuse('未设置支付密码')
     if (payPwd !== user.payPassword) refuse('支付密码错误')
     if (user.balance < due) refuse('储值余额不足')

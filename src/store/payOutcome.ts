@@ -1,7 +1,7 @@
 // What became of a payment that was sent and never answered. Nobody pays again before that is known.
 import { getCardOrderDetail } from '@/api/cardOrders'
 import { orderDetails } from '@/api/orders'
-import { getMultipartPayRecords } from '@/api/payment'
+import { checkOrderStatus, getMultipartPayRecords } from '@/api/payment'
 import { PAY_FOR } from '@/common/payCodes'
 import { updateCache } from './common'
 import { addOrderCounts, reduceOrderCounts } from './order'
@@ -14,7 +14,8 @@ const among = (status: number, closed: number[]): PaidState => (status === 0 ? '
 export const mallOrderState = (status: number) => among(status, [4, 5, 6])
 
 /** Nothing for kinds that can't be asked about here: their own page shows it. */
-async function ask({ payBusinessType, orderId, amount, TimesPay }: PaymentQuery): Promise<PaidState | undefined> {
+async function ask({ payBusinessType, orderId, amount, TimesPay, forFriend }: PaymentQuery): Promise<PaidState | undefined> {
+  if (forFriend) return mallOrderState((await checkOrderStatus({ orderId })).data.status)
   const kind = Number(payBusinessType)
   if (kind === PAY_FOR.mallOrder) return mallOrderState((await orderDetails({ orderId })).data.status)
   if (TimesPay) return Number((await getMultipartPayRecords({ orderId })).data.multipartPayment.amount) < Number(amount) ? 'paid' : 'unpaid'

@@ -8,7 +8,7 @@ import { URL_BASE } from '@/common/project'
 import { isFailure } from '@/common/request'
 import { getNetworkType } from '@/platform/device'
 import { nav } from '@/platform/pages'
-import { hasProvider, openMiniProgram, payOutside, payWith } from '@/platform/payments'
+import { hasProvider, openMiniProgram, payOutside, payWith, type PaymentProvider } from '@/platform/payments'
 import { initPayWay, notBegun, smallRoutine } from './payChannels'
 import { closePayment, FINDING_OUT, openPayment, outcome, SETTLING } from './payOutcome'
 import { access_token, userInfo } from './user'
@@ -30,6 +30,8 @@ export interface PaymentQuery {
   storePayWay?: string
   storeId?: string
   isStoreReplace?: string
+  /** Somebody pays an order that isn't theirs. */
+  forFriend?: true
 }
 
 export interface PayArguments {
@@ -104,8 +106,8 @@ export class PayWays {
   }
 
   private send({ customAmount = this.query.payMoney, keyName }: PayArguments, more: Partial<Sent> = {}) {
-    const { payBusinessType, orderId, source, storePayWay, TimesPay } = this.query
-    const request = source === 'storemall' ? financePayForAnotherApi : financePaymentApi
+    const { payBusinessType, orderId, source, storePayWay, TimesPay, forFriend } = this.query
+    const request = source === 'storemall' || forFriend ? financePayForAnotherApi : financePaymentApi
     this.sent = true
     openPayment(this.query, keyName === 'storeValue' ? WORKING : SETTLING)
     return request({
@@ -134,12 +136,12 @@ export class PayWays {
     const payWay = await this.isFused() ? FUSED.zfb : company ? await initPayWay(company, 'zfb') : payList.aliPayOff.payType
     const { paycompany } = await smallRoutine.getWechatPayWay(this.query.payBusinessType)
     const { data } = await this.send(args, { payWay, payCompany: paycompany || company || undefined })
-    return Number(payWay) === FUSED.zfb ? this.leaveFor(() => payOutside('alipay', data)) : payWith('alipay', data)
+    return Number(payWay) === FUSED.zfb ? this.leaveFor(() => payOutside('alipay', data)) : this.askProvider('alipay', data)
   }
 
   async wxPay(args: PayArguments) {
     if (!hasProvider('wxpay')) return
-    const { source, paySource, payBusinessType, payMoney } = this.query
+    const { source, paySource, payBusinessType, payMoney, forFriend } = this.query
     let company = this.goodsPayCompany
     let channel: Id = ''
     if (source === 'halden' && Number(paySource) !== ASKED_BY.chainOrder) {
@@ -155,7 +157,10 @@ export class PayWays {
       const { data } = await this.send(args, { payWay: channel, payCompany: company || undefined })
       return this.leaveFor(() => payOutside('wxpay', data))
     }
-    if (source === 'storemall') return payWith('wxpay', (await this.send(args)).data)
+    if (source === 'storemall' || forFriend) {
+      const { data } = await this.send(args, { payWay: channel || payList.wxPay.payType, payCompany: company || undefined })
+      return this.askProvider('wxpay', data)
+    }
     return this.leaveFor(() => openMiniProgram({ id: smallRoutine.id, type: smallRoutine.type, path: this.miniProgramPath(channel, args) }))
   }
 
@@ -167,6 +172,12 @@ export class PayWays {
       token: `Bearer ${access_token.value}`, orderId, mix: TimesPay ? 1 : '', xcx: true,
     }).map(pair => pair.join('=')).join('&'))
     return `/pages/index/index?sign=${encodeURIComponent(sign)}`
+  }
+
+  /** The phone's own payment window says whether the money has gone. */
+  private askProvider(provider: PaymentProvider, order: PaymentStart) {
+    msg.hideLoading()
+    return payWith(provider, order)
   }
 
   private async leaveFor(open: () => Promise<unknown>) {
