@@ -2,7 +2,7 @@ import * as api from '@/api/brand'
 import * as circles from '@/api/circle'
 import { answer } from '../answer'
 import { fromText } from '../fromText'
-import { goodsRecord } from '../shop/present'
+import { shelfRecord } from '../shop/present'
 import { brand, brands } from '../world/brands'
 import { picture } from '../world/units'
 import { shelf } from './goods'
@@ -11,10 +11,10 @@ const remarks: Record<number, string> = { 10001: '温和、干净、刚刚好的
 
 answer(api.brandsInfo, ({ brandsId }) => {
   const { id, name, logo } = brand(brandsId)
-  return { id, brandsName: name, brandsLogo: logo, brandsBackGroundImage: picture('banner', id === 10001 ? 1 : 3), remark: remarks[id]! }
+  return { id, brandsName: name, brandsLogo: logo, brandsBackGroundImage: picture('banner', id === 10001 ? 1 : 3, '-plain'), remark: remarks[id]! }
 })
 answer(api.brandsList, (_, world) => brands.map(({ id, name, logo }) => ({
-  id, brandsName: name, brandsLogo: logo, goodsList: shelf(world).filter(good => good.brandId === id).slice(0, 10).map(good => goodsRecord(world, good)),
+  id, brandsName: name, brandsLogo: logo, goodsList: shelf(world).filter(good => good.brandId === id).slice(0, 10).map(good => shelfRecord(world, good)),
 })))
 answer(api.brandHomeContent, () => ({ brandHomeFlag: 1, storeClassificationFlag: 1 }))
 answer(api.getBrandConfig, ({ brandsId }) => {

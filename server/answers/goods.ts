@@ -3,7 +3,7 @@ import { goodsRecommend } from '@/api/cart'
 import { answer, refuse } from '../answer'
 import { paged } from '../paged'
 import { goodsStatus, mayBuy, priceFor } from '../shop/prices'
-import { goodsDetail, goodsRecord } from '../shop/present'
+import { goodsDetail, goodsRecord, shelfRecord } from '../shop/present'
 import { upgradeFlag, upgradeOffers } from '../shop/upgrades'
 import { groups, type Good } from '../world/goods'
 import { yuan } from '../world/units'
@@ -28,7 +28,7 @@ answer(api.getGoodsList, ({ classId }, world) => {
   return { records: found, total: found.length }
 })
 answer(api.getAllGoodsList, ({ brandsId }, world) => groups
-  .map(({ id, name }) => ({ id, className: name, data: records(world, shelf(world).filter(good => good.groups.includes(id) && (!brandsId || good.brandId === Number(brandsId)))) }))
+  .map(({ id, name }) => ({ id, className: name, data: shelf(world).filter(good => good.groups.includes(id) && (!brandsId || good.brandId === Number(brandsId))).map(good => shelfRecord(world, good)) }))
   .filter(({ data }) => data.length))
 answer(api.geIndexHotGoods, (_, world) => recommended(world))
 answer(api.geIndexHotGoodsNew, (_, world) => recommended(world))

@@ -1,11 +1,11 @@
 // Goods as the app's records show them to one user.
 import type { CartLine } from '@/api/cart'
-import type { Goods, GoodsDetail, OneBuyPromotion, Sku as SkuRecord } from '@/api/goods'
+import type { Goods, GoodsDetail, OneBuyPromotion, ShelfGoods, Sku as SkuRecord } from '@/api/goods'
 import { brand } from '../world/brands'
 import type { Good, Sku } from '../world/goods'
 import { dayText, timeText, yuan } from '../world/units'
 import type { World } from '../world/world'
-import { alreadyBought, goodsStatus, isAhead, leftToBuy, mayBuy, priceFor, statusOf, type Wanted } from './prices'
+import { alreadyBought, available, goodsStatus, isAhead, leftToBuy, mayBuy, priceFor, statusOf, type Wanted } from './prices'
 import { setMealRecord } from './setMeals'
 import { upgradeFlag, upgradeOffers } from './upgrades'
 
@@ -47,6 +47,17 @@ export function goodsRecord(world: World, good: Good): Goods {
     goodsStatus: goodsStatus(good), status: statusOf(good, world.now()), saleType, saleTime: saleTime ? timeText(saleTime) : null,
     oneBuyPromotionVO: promotionRecord(world, good),
     scoresActivityVO: good.groups.includes(12) ? { rule: '购买茶饮双倍积分' } : null,
+  }
+}
+
+/** In the shop tabs the price is the user's own. */
+export function shelfRecord(world: World, good: Good): ShelfGoods {
+  const record = goodsRecord(world, good)
+  return {
+    ...record, price: record.discountPrice, saleType: record.status === 0 ? 1 : null,
+    presellOn: good.skus.every(sku => isAhead(good, sku)) ? 1 : 0,
+    repertoryAmount: Math.max(...good.skus.map(sku => available(good, sku))), repertoryStatus: [2, 3].includes(record.goodsStatus) ? 2 : 1,
+    brandsLogo: brand(good.brandId).logo,
   }
 }
 

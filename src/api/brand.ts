@@ -1,5 +1,5 @@
 import { endpoint, type Id } from '@/common/endpoint'
-import type { Goods } from './goods'
+import type { ShelfGoods } from './goods'
 
 export interface GradeInterest { isGet?: boolean; [field: string]: unknown }
 
@@ -23,7 +23,7 @@ export const getUserGradeInterests = endpoint<{ brandsId: Id }, UserGradeInteres
 
 export interface Brand { id: Id; brandsName: string; brandsLogo: string; brandsBackGroundImage: string; remark: string }
 /** A brand with some of its goods; one without an id stands for the testing project. */
-export interface BrandWithGoods { id: Id | null; brandsName: string; brandsLogo: string; goodsList: Goods[] }
+export interface BrandWithGoods { id: Id | null; brandsName: string; brandsLogo: string; goodsList: ShelfGoods[] }
 
 /** What a brand has set for its members; the long texts are HTML. */
 export interface BrandConfig {

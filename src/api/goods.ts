@@ -44,7 +44,18 @@ export interface Goods {
   scoresActivityVO: { rule: string } | null
 }
 
-export interface GoodsClass { id: Id; className: string; data: Goods[] }
+/** Goods as the shop tabs list them. */
+export interface ShelfGoods extends Omit<Goods, 'saleType'> {
+  /** 1: the sale hasn't begun. */
+  saleType: number | null
+  /** 1: ordered ahead. */
+  presellOn: number
+  repertoryAmount: number
+  /** 2: sold out. */
+  repertoryStatus: number
+  brandsLogo: string
+}
+export interface GoodsClass { id: Id; className: string; data: ShelfGoods[] }
 
 /** One variant of goods; its `id` is the SKU code. */
 export interface Sku {

@@ -43,6 +43,7 @@ async function send({ type, product, letter }: CartOrder) {
   const engraving = letter?.letter ? { isLettering: 1, letteringMsg: letter.letter } : {}
   await addCard({ addType: type, shoppingCarList: [{ id: product.id, amount: Number(product.num), ...engraving }] })
   merge(product, type)
+  if (type === 1) len.value += Number(product.num)
 }
 
 // The actions answer at once. What the server refuses changes nothing here.

@@ -30,6 +30,7 @@ export const app: Table = {
   'greenDown_icon.png': arrow('down', c.green),
   ...all('green_rightFine_icon green_rightFine_icon1', arrow('right', c.green)),
   'back-product.png': veil('chevron-left'),
+  'share-product.png': veil('share-2'),
   'goTop.png': disc('arrow-up', c.green, 120),
 
   // Sorting

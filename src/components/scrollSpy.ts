@@ -1,0 +1,50 @@
+import { onWatcherCleanup, ref, watch, type Ref } from 'vue'
+import { usePage } from '@/platform/pages'
+
+/**
+ * Says which of a page's blocks lies just under the bars at its top, and scrolls to each. The blocks carry their place
+ * as `data-block`; `above` is the height of the bars, in px.
+ */
+export function useScrollSpy(blocks: Readonly<Ref<readonly HTMLElement[] | null>>, above: () => number) {
+  const page = usePage()
+  const current = ref(0)
+  /** On its way to a block that was asked for, the blocks passed by don't count. */
+  let heading: number | undefined
+
+  function pass(entries: IntersectionObserverEntry[]) {
+    const under = entries.findLast(({ isIntersecting }) => isIntersecting)
+    const index = Number((under?.target as HTMLElement | undefined)?.dataset.block)
+    if (!under || (heading !== undefined && heading !== index)) return
+    heading = undefined
+    current.value = index
+  }
+
+  watch(() => [page.el, ...blocks.value ?? []], ([root, ...shown]) => {
+    if (!root || !shown.length) return
+    let line: IntersectionObserver | undefined
+    // Told at once, and again whenever the screen is turned or the page comes back into view.
+    const frame = new ResizeObserver(() => {
+      line?.disconnect()
+      const top = Math.ceil(above()) + 1
+      line = new IntersectionObserver(pass, { root, rootMargin: `${-top}px 0px ${top + 1 - root.clientHeight}px` })
+      for (const block of shown) line.observe(block!)
+    })
+    const free = () => { heading = undefined }
+    frame.observe(root)
+    root.addEventListener('touchstart', free, { passive: true })
+    onWatcherCleanup(() => {
+      frame.disconnect()
+      line?.disconnect()
+      root.removeEventListener('touchstart', free)
+    })
+  }, { flush: 'post', immediate: true })
+
+  function goTo(index: number) {
+    const block = blocks.value?.find(({ dataset }) => Number(dataset.block) === index)
+    if (!block || !page.el) return
+    heading = current.value = index
+    const way = block.getBoundingClientRect().top - page.el.getBoundingClientRect().top - above()
+    page.el.scrollBy({ top: Math.round(way), behavior: 'smooth' })
+  }
+  return { current, goTo }
+}
