@@ -1,5 +1,6 @@
 // What the purchase sheet knows of variants and quantities: rules without a screen.
 import type { Sku } from '@/api/goods'
+import { getPresalesDelivery, spotDelivery, type DeliveredGoods } from '@/common/delivery'
 import { purchaseLimit, type LimitedGoods } from '@/common/purchaseLimit'
 import { skuProperties } from '@/common/sku'
 
@@ -61,6 +62,13 @@ export const countedSkus = (saleType: number | undefined, skus: readonly Sku[] =
   stocks: saleType === 3 ? 0 : sku.stocks,
   prepareStocks: saleType === 1 ? 0 : sku.prepareStocks,
 }))
+
+/** When the chosen SKU leaves the warehouse. */
+export function leaves(goods: DeliveredGoods, sku?: Pick<Sku, 'stocks' | 'prepareStocks'>) {
+  const ahead = sku && !sku.stocks && sku.prepareStocks
+  if (ahead) return getPresalesDelivery({ ...goods, presellOn: 1 }) || '预售商品，到货后发货'
+  return goods.spotCustDeliveryMsg || spotDelivery(goods.spotDeliveryMsg, 'goods')
+}
 
 // Quantities
 

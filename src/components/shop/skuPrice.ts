@@ -1,0 +1,29 @@
+import { shallowRef } from 'vue'
+import { goodsDetailPrice, type SkuPrice } from '@/api/goods'
+import type { Id } from '@/common/endpoint'
+
+/** What the chosen SKU costs this user. Each SKU is asked for once, and again after a failure; the price shown is always the chosen one's. */
+export function useSkuPrice(chosen: () => { goodsId: Id; skuCode?: string }) {
+  const sgMsg = shallowRef<SkuPrice>()
+  let asked = new Map<string, Promise<SkuPrice>>()
+
+  async function getGoodsDetailPrice() {
+    const { goodsId, skuCode } = chosen()
+    if (!skuCode) return
+    let price = asked.get(skuCode)
+    if (!price) {
+      const prices = asked
+      price = goodsDetailPrice({ goodsId, skuCode }).then(({ data }) => data)
+      price.catch(() => prices.delete(skuCode))
+      prices.set(skuCode, price)
+    }
+    const answer = await price
+    if (chosen().skuCode === skuCode) sgMsg.value = answer
+    return answer
+  }
+  function forget() {
+    asked = new Map()
+    sgMsg.value = undefined
+  }
+  return { sgMsg, getGoodsDetailPrice, forget }
+}
