@@ -44,18 +44,19 @@ export async function getOrderList(chosen: readonly (BrandLine | OrderLine)[]): 
   if (!first) throw new Error('An order needs goods')
   setStorage('storage_orderNum', false)
   if (!addressList.value.length) await getAddress()
-  const former = confirming() ? brandOrderList.value : interrupted?.buyer === userInfo.value.id ? interrupted?.groups ?? [] : []
   const deliveryWay = first.deliveryWay ?? (confirming() ? brandOrderList.value[0]?.deliveryWay : undefined) ?? 0
 
   const channel = Number(first.saleChannel)
   const { groups, coupons } = channel === 1 ? { groups: await withPayPal(lines) }
-    : channel === 2 ? { groups: await withoutFreight(lines) }
+    : channel === 2 ? { groups: single(lines, first.price) }
       : await ordinary(lines, deliveryWay, counts)
   if (!counts()) return true
+  const former = confirming() ? brandOrderList.value : interrupted?.buyer === userInfo.value.id ? interrupted?.groups ?? [] : []
   Object.assign(groups[0]!, { deliveryWay, addressId: addressCur.value.id })
   interrupted = undefined
   if (coupons) GET_COUPON_LIST(coupons)
   GET_ORDER_LIST(rules.keepRemarks(groups, former))
+  void addPayPalFee(counts)
   return true
 }
 
@@ -65,10 +66,14 @@ export function prepareAgain({ lines, ...changes }: { lines?: OrderLine[]; deliv
   return first ? getOrderList([{ ...first, ...changes }, ...others]) : Promise.reject(new Error('There is no order'))
 }
 
-/** What PayPal would add. The cashier asks again, so an order doesn't wait for it. */
-async function payPalFee(amount: Amount) {
-  const { tax = 0, feeDesUrl = '' } = await paypalTax({ amount: money(amount) }).then(({ data }) => data ?? {}, () => ({ tax: 0, feeDesUrl: '' }))
-  return { tax: money(mul(mul(amount, tax), 0.01)), feeDesUrl }
+/** What PayPal would add. The cashier asks again, so nobody waits for it here. */
+async function addPayPalFee(counts: () => boolean) {
+  const { all_subtotalPrice: amount } = brandOrderList.value[0]!
+  const fee = await paypalTax({ amount: amount! }).then(({ data }) => data, () => undefined)
+  const [first, ...others] = brandOrderList.value
+  if (!first || !fee || !counts()) return
+  const texPercentage = mul(fee.tax || 0, 0.01)
+  GET_ORDER_LIST([{ ...first, texPercentage, tax: money(mul(amount, texPercentage)), feeDesUrl: fee.feeDesUrl }, ...others])
 }
 
 const productArr = (goods: unknown[]) => encodeURIComponent(JSON.stringify(goods))
@@ -102,7 +107,7 @@ async function ordinary(chosen: OrderLine[], deliveryWay: number, counts: () => 
 
   const lines = checked.map(line => rules.withFreight(rules.withDonation({ ...line, ...(subUserId && { subUserId }) }, shares), freights))
   const groups = rules.withTotals(rules.groupLines(lines, orders), freights)
-  Object.assign(groups[0]!, { brandsRefereeList: rememberedRefereeList() }, await payPalFee(groups[0]!.all_subtotalPrice))
+  groups[0]!.brandsRefereeList = rememberedRefereeList()
   return { groups, coupons }
 }
 
@@ -127,13 +132,7 @@ async function withPayPal(lines: OrderLine[]) {
     ...rules.freightGoods(line), isLettering: undefined, presellOn: isPresale(line) ? 1 : 0, goodsId: line.goodsId, deliveryType: line.deliveryType,
   }))
   const freights = addressId ? (await getFreight({ addressId, productArr: productArr(goods), deliveryWay: 0 })).data : []
-  const groups = single(lines, first.scoreAmount ? first.exchangePrice : first.price, freights)
-  return [{ ...groups[0]!, ...await payPalFee(groups[0]!.subtotalPrice) }, ...groups.slice(1)]
-}
-
-async function withoutFreight(lines: OrderLine[]) {
-  const groups = single(lines, lines[0]!.price)
-  return [{ ...groups[0]!, ...await payPalFee(groups[0]!.all_price) }, ...groups.slice(1)]
+  return single(lines, first.scoreAmount ? first.exchangePrice : first.price, freights)
 }
 
 /** Without a split or freight there's nothing to confirm: the page that wanted it starts again, if it's still open. */

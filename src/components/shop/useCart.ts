@@ -1,12 +1,13 @@
 // What a page with lines of the cart, or of the order being confirmed, can do with them.
 import { ref, shallowRef, type ShallowRef } from 'vue'
-import { preventRepeat } from '@/common/util'
 import type { Id } from '@/common/endpoint'
 import { msg } from '@/common/msg'
+import { preventRepeat } from '@/common/util'
 import { getAddCard, getGartList, type BrandLine } from '@/store/brandCart'
 import { deleteLines, editCart, type CartPlace } from '@/store/cartEdits'
 import { mealPart } from '@/store/orderGroups'
 import { brandOrderList, getOrderList, prepareAgain, type OrderGroup, type OrderLine } from '@/store/orderPreparation'
+import { brandsId } from '@/store/replace'
 import type { ConfirmOptions } from '../confirm'
 import { allowedSets, nextAmount, typedAmount } from './cartAmounts'
 
@@ -60,7 +61,10 @@ export function useCart({ pageType, confirm, place = () => undefined, customerId
     const same = ({ skuCode, id }: BrandLine) => skuCode === line.skuCode && String(id) === String(line.id)
     if (pageType === 1) return editCart(one => (same(one) ? change : undefined), place())
     await updataOrder(async () => {
-      if (line.saleChannel === 0 && fromCart()) await getAddCard({ ...place(), addType: 2, arr: [{ ...line, ...change }], subUserId: customerId() })
+      if (line.saleChannel === 0 && fromCart()) {
+        const subUserId = customerId()
+        await getAddCard({ ...place(), addType: 2, arr: [{ ...line, ...change }], ...(subUserId && { subUserId, brandId: brandsId.value }) })
+      }
       return prepareAgain({ lines: withCustomer(brandOrderList.value.flatMap(group => group.shopData).map(one => (same(one) ? { ...one, ...change } : one))) })
     })
   }

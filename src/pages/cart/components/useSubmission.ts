@@ -49,7 +49,7 @@ export function useSubmission({ order, cart, ask }: Host) {
   async function checkPurchase() {
     if (!allLines().length) return
     const { data } = await buyCount(asked())
-    if (data?.length) limit.value = { lines: handleList(data), title: '以下商品暂时无法购买', type: 1 }
+    if (data?.length) limit.value = { lines: handleList(data), title: '以下商品限制购买', type: 1 }
   }
 
   async function validateComboDelivery() {
