@@ -133,6 +133,18 @@ test('a quantity shows at once; when the server refuses it, it goes back', async
   await app.see('￥281.90')
 })
 
+test('the freight can’t be had: back to the cart, and what was written is there the next time', async () => {
+  const app = await toConfirmation()
+  await app.tap('无留言')
+  await app.type('留言', '放门口')
+  await app.tap('确定')
+  await app.fail('POST /order/V2021/v2/freight', { status: 500, times: 1 })
+  await app.tap('暂不发货')
+  await app.see('服务器开小差了，请稍后再试')
+  await app.tap(/^去结算/)
+  await app.see('放门口')
+})
+
 test('the login expires at the checkout: goods and remark are there again after the next one', async () => {
   const app = await toConfirmation()
   await app.tap('无留言')
