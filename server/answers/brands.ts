@@ -3,8 +3,9 @@ import * as circles from '@/api/circle'
 import { answer } from '../answer'
 import { fromText } from '../fromText'
 import { shelfRecord } from '../shop/present'
-import { brand, brands } from '../world/brands'
+import { brand, brands, type Brand } from '../world/brands'
 import { picture } from '../world/units'
+import type { World } from '../world/world'
 import { shelf } from './goods'
 
 const remarks: Record<number, string> = { 10001: '温和、干净、刚刚好的日常护理', 10035: '来自高山的食养之道', 10046: '家门口的健康生活馆' }
@@ -30,8 +31,17 @@ answer(api.getCooperationConfig, () => ({ cooperateSwitch: 0 }))
 answer(api.getJoinUsConfig, () => ({ recruitSwitch: 0 }))
 
 answer(circles.isShowGroupRole, () => ({ showGroupRole: true, notReadMsg: 2, qbNotReadMsg: 0, orlNotReadMsg: 2, isPlatformManager: false }))
-answer(circles.getBrandListGroup, ({ brandIds }) => Object.fromEntries(brands
-  .filter(({ id }) => !brandIds?.length || fromText<(string | number)[]>(brandIds).map(Number).includes(id))
-  .map(({ id, name, logo }) => [id, [{ id: id * 10 + 1, groupLogoPic: logo, groupName: `${name}官方圈`, groupType: 0, owner: false, introduction: '新品、活动和使用心得', join: true }]])))
+/** An official circle that everybody is in, and one that can be joined. */
+const circlesOf = (world: World, { id, name, logo }: Brand): circles.Circle[] => [
+  { id: id * 10 + 1, groupLogoPic: logo, groupName: `${name}官方圈`, groupType: 0, owner: false, introduction: '新品、活动和使用心得', join: true },
+  { id: id * 10 + 2, groupLogoPic: logo, groupName: `${name}同城好友`, groupType: 1, owner: false, introduction: '', join: world.joinedCircles.has(`${id * 10 + 2} ${world.visitor?.id}`) },
+]
+answer(circles.getBrandListGroup, ({ brandIds }, world) => {
+  const wanted = fromText<(string | number)[]>(brandIds ?? '[]').map(Number)
+  return Object.fromEntries(brands.filter(({ id }) => !wanted.length || wanted.includes(id)).map(one => [one.id, circlesOf(world, one)]))
+})
 answer(circles.getNotReadMsg, () => Object.fromEntries(brands.map(({ id }) => [id, 0])))
-answer(circles.joinCircle, () => ({ code: 0, msg: '' }))
+answer(circles.joinCircle, ({ chatGroupId }, world) => {
+  world.joinedCircles.add(`${chatGroupId} ${world.user.id}`)
+  return { code: 0, msg: '加入成功' }
+})

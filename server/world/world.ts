@@ -45,6 +45,8 @@ export class World {
   readonly exchanges: Exchange[] = []
   /** Payments that a provider has in hand. */
   readonly payments = new Map<string, Payment>()
+  /** Chat circles that somebody has joined, as "circle user". */
+  readonly joinedCircles = new Set<string>()
   /** Settings that differ from the usual ones: value and the two extras. */
   readonly settings: Record<string, [string, string?, string?]> = {}
   /** Tokens that were given back. */
