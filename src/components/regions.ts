@@ -1,3 +1,4 @@
+import type { AreaNode } from '@/api/user'
 import type { Wheel } from './Wheels.vue'
 
 /** Names by their codes: 440000 a province, 440300 one of its cities, 440305 a district there. */
@@ -30,4 +31,11 @@ export function regionCodes(regions: Regions, start: readonly (number | string)[
     const option = typeof part === 'number' ? options[part] : options.find(({ text }) => text === part)
     return [...codes, option?.value ?? options[0]?.value ?? '']
   }, [])
+}
+
+/** The regions among which name number `at` was chosen; the provinces where the way there isn't known. */
+export function regionsAt(provinces: readonly AreaNode[], names: readonly string[], at: number) {
+  let list = provinces
+  for (const name of names.slice(0, Math.max(0, at))) list = list.find(({ label }) => label === name)?.children ?? []
+  return list.length ? list : provinces
 }

@@ -56,8 +56,7 @@ test('a new number, recommended by a member', async () => {
   await app.see('ID: 600010004')
   await app.tap('确认绑定')
   await arrivesAt(app, '/pages/product/proDetails')
-  const [{ body }] = await app.requests('/user/v2/register-login') as [{ body: object }]
-  expect(body).toMatchObject({ refereeId: '600010004', promotionId: '0', reRefereeId: '0' })
+  expect(await app.requests('/user/v2/register-login')).toMatchObject([{ body: { refereeId: '600010004', promotionId: '0', reRefereeId: '0' } }])
 })
 
 test('a password for a number that nobody has, and a wrong one', async () => {

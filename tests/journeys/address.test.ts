@@ -1,0 +1,70 @@
+import { expect, test } from 'vitest'
+import { openApp, type App, type World } from './phone'
+
+const HOME = '文三路 100 号云栖小区 3 幢 502 室'
+const OFFICE = '江南大道 88 号创意园 B 座 9 层'
+
+async function checkout(world?: World) {
+  const app = await openApp({ path: '/pages/cart/tabcart', user: 'member', cart: [{ skuCode: '50101', amount: 2 }], ...world })
+  await app.tap(/^去结算/)
+  await app.tap(new RegExp(HOME))
+  await app.see('选择地址')
+  return app
+}
+const back = ({ page }: App) => page.evaluate(() => history.back())
+
+async function write(app: App) {
+  await app.tap('添加地址')
+  await app.see('设为默认地址')
+  await app.type('请填写收货人姓名', '王小北')
+  await app.type('请填写收货人手机号', '13900000009')
+  await app.tap('请选择地区')
+  for (const region of ['广东省', '深圳市', '南山区']) await app.tap(region)
+  await app.type('详细地址', '科技园一路 9 号')
+}
+
+test('the order goes to the address that was chosen, also after another look at the book', async () => {
+  const app = await checkout()
+  await app.tap(HOME)
+  await app.tap(OFFICE)
+  await app.see('确认订单')
+  await app.tap(new RegExp(OFFICE))
+  await app.see('选择地址')
+  await back(app)
+  await app.see('确认订单')
+  await app.see(new RegExp(OFFICE))
+  await app.tap('提交订单')
+  await expect.poll(async () => (await app.requests('/order/v2/submit')).length).toBe(1)
+  expect(await app.requests('/order/v2/submit')).toMatchObject([{ body: { orders: { receiverAddress: OFFICE } } }])
+})
+
+test('a new address is saved once, and the order goes there', async () => {
+  const app = await checkout()
+  await write(app)
+  await app.fail('GET /user/v2/address/:id', { status: 500 })
+  await app.tap('保存')
+  await app.see('确认订单')
+  await app.see(/科技园一路 9 号/)
+  expect((await app.requests('/user/v2/address')).filter(({ method }) => method === 'POST')).toHaveLength(1)
+})
+
+test('a refused address keeps what was typed; the book finds and deletes', async () => {
+  const app = await openApp({ path: '/pages/setting/address/addressManage?setting=setting', user: 'member', failing: { 'POST /user/v2/address': { status: 500, times: 1 } } })
+  await write(app)
+  await app.type('详细地址', '科技园')
+  await app.tap('保存')
+  await app.see('详细地址不足五个字')
+  await app.type('详细地址', '科技园一路 9 号')
+  await app.tap('保存')
+  await app.see('服务器开小差了，请稍后再试')
+  await app.tap('保存')
+  await app.see('科技园一路 9 号')
+  await app.type('搜索地址', '王小北')
+  await app.tap('搜索')
+  await app.miss(HOME)
+  await app.tap('编辑王小北的地址')
+  await app.tap('删除')
+  await app.tap('删除')
+  await app.see(HOME)
+  await app.miss('科技园一路 9 号')
+})
