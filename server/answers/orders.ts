@@ -1,4 +1,5 @@
 import * as api from '@/api/orders'
+import { orderOrderNewPage } from '@/api/storeOrders'
 import { answer, refuse } from '../answer'
 import { paged } from '../paged'
 import { exchangeStatus } from '../shop/exchange'
@@ -60,6 +61,14 @@ answer(api.getOrderList, ({ orderType, page, limit, status, subStatus, q, brandI
   const found = mine(world).filter(order => (Number(orderType) === 1) === !!order.farm && (Number(buyType ?? 1) === 2) === order.points > 0 && (Number(status) === -1 || order.status === Number(status)) && (!subStatus || order.subStatus === Number(subStatus))
       && (!brandId || order.brandId === Number(brandId)) && has(order.receiver))
   return paged(found.map(order => ({ ...head(world, order), orderGoods: order.lines.map(line => lineRecord(world, order, line)) })), page, limit)
+})
+// Orders that the logged-in person has placed for others.
+answer(orderOrderNewPage, ({ page, limit, status }, world) => {
+  const found = world.orders.filter(({ proxyUserId, deleted, ...order }) => proxyUserId === world.user.id && !deleted && (Number(status) === -1 || order.status === Number(status)))
+  return paged(found.map((order) => {
+    const { id, avatar, nickName, phone } = world.userById(order.buyerId)!
+    return { ...head(world, order), orderGoods: order.lines.map(line => lineRecord(world, order, line)), userId: id, userAvatar: avatar, userNickName: nickName, userPhone: phone, replacePay: 0 }
+  }), page, limit)
 })
 answer(api.orderDetails, ({ orderId }, world) => detail(world, world.order(orderId)))
 answer(api.subOrderDetails, ({ id, userId }, world) => {

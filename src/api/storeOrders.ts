@@ -2,6 +2,7 @@
 import { endpoint, type Id, type Page } from '@/common/endpoint'
 import type { CounterAnswer } from './appointments'
 import type { Goods, GoodsDetail, SkuPrice } from './goods'
+import type { Order } from './orders'
 import type { Store } from './stores'
 
 export interface StoreGoodsDetail extends GoodsDetail {
@@ -39,6 +40,9 @@ export interface StoreOrder {
 }
 type Staff = 'StoreName' | 'UserLogo' | 'UserId' | 'UserPhone'
 export type StoreOrderDetail = StoreOrder & Record<`proxy${Staff | 'StorePic' | 'Phone' | 'NickName'}` | `replenish${Staff | 'StoreLogo' | 'StorePhone' | 'UserNickName'}`, string>
+
+/** A mall order of a store's customer; `replacePay` 1: somebody pays for him. */
+export interface ValetOrder extends Order { userId: Id; userAvatar: string; userNickName: string; userPhone: string; replacePay: number }
 
 /** A meal, or goods that are taken along. */
 export interface CateringOrder {
@@ -81,6 +85,8 @@ export const cancelFoods = endpoint<{ cancelReason: string; id: Id }, CounterAns
 
 /** `status` -1: all. */
 export const storeOrderPage = endpoint<{ page: number; limit: number; status: Id; proxyType?: Id; content?: string; storeId?: Id; userId?: Id }, Page<StoreOrder>>('GET /mall/order/storeOrderPage')
+/** The mall's orders of a store's customers; `status` -1: all. */
+export const orderOrderNewPage = endpoint<{ page: number; limit: number; status: Id; storeId?: Id; orderType: 0; buyType: 1 }, Page<ValetOrder>>('GET /mall/order/orderNewPage')
 export const getStoreOrderDetail = endpoint<{ orderId: Id }, StoreOrderDetail>('GET /mall/order/storeOrderDetail/:orderId')
 
 export const storeDeviceOrderPage = endpoint<{ page: number; limit: number; storeId?: Id }, Page<Record<string, unknown>>>('GET /mall/nlc/device-order/page')
