@@ -43,7 +43,7 @@ const past: Past[] = [
   { buyer: '600010001', ago: 9 * DAY, goods: [[522, 2]], status: 2, paidBy: 0, farm: true },
   { buyer: '600010001', ago: 70 * DAY, goods: [[521, 1]], status: 3, paidBy: 0, farm: true },
   { buyer: '600010003', ago: 6 * DAY, goods: [[502, 1], [528, 2]], status: 2, paidBy: 0 },
-  { buyer: '600010003', ago: 6 * MINUTE, goods: [[501, 2]], status: 0 },
+  { buyer: '600010003', ago: 6 * MINUTE, goods: [[505, 2]], status: 0 },
   { buyer: '600010003', ago: 3 * HOUR, goods: [[504, 1], [507, 2], [509, 1], [513, 1], [516, 1]], status: 1, subStatus: 10, paidBy: 0, proxyUserId: '600010004' },
   { buyer: '600010003', ago: 7 * DAY, goods: [[516, 1]], status: 2, paidBy: 0, proxyUserId: '600010004' },
 ]

@@ -80,7 +80,15 @@ export const checkOrderOrigin = endpoint<{ orderId: Id }, number>('GET /order/or
 /** The company that is paid for a store's sales. */
 export const getStoreIdAppid = endpoint<{ storeId: Id }, number>('GET /finance/v2/store-pay-company/:storeId')
 export const getMultipartPayRecords = endpoint<{ orderId: Id }, PartPayments>('GET /finance/v2/part-payments/:orderId')
-export const wapPaymentResults = endpoint<{ orderId: Id }, void>('GET /finance/v2/payment/wap/result/:orderId')
+/** Refused until the money has come. */
+export const wapPaymentResults = endpoint<{ orderId: Id }, unknown>('GET /finance/v2/payment/wap/result/:orderId', { quiet: true })
+export const proposalPaymentResults = endpoint<{ orderId: Id }, unknown>('GET /zq/proposal/paymentInfo/:orderId', { quiet: true })
+
+// Orders of their own kind, of which a pay page needs nothing but the amount.
+export const stemCellsPhysicalsOrderOrderId = endpoint<{ orderId: Id }, { stemCellsPhysicalsOrder: { totalMoney: string } }[]>('GET /mall/stem-cells/physicals-order/:orderId')
+export const stemCellsOrderOrderId = endpoint<{ orderId: Id }, { totalMoney: string }>('GET /mall/stemCells/order/:orderId')
+export const projectOrderDetail = endpoint<{ orderId: Id }, { payMoney: string }>('GET /zq/project/project_donate_order_detail/:orderId')
+export const proposalDetail = endpoint<{ orderId: Id }, { payMoney: string }>('GET /zq/proposal/:orderId')
 
 export const getWeixinOpenid = endpoint<{ code: string; company: Id }, WeixinOpenid>('GET /finance/v2/wechat-openid/:company')
 export const refreshWxToken = endpoint<{ refreshToken: string }, WeixinOpenid>('POST /finance/v2/wechat-openid/refresh')

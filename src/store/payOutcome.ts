@@ -1,8 +1,9 @@
 // What became of a payment that was sent and never answered. Nobody pays again before that is known.
 import { getCardOrderDetail } from '@/api/cardOrders'
 import { orderDetails } from '@/api/orders'
-import { checkOrderStatus, getMultipartPayRecords } from '@/api/payment'
+import { checkOrderStatus, getMultipartPayRecords, proposalPaymentResults, wapPaymentResults } from '@/api/payment'
 import { PAY_FOR } from '@/common/payCodes'
+import type { Failure } from '@/common/request'
 import { updateCache } from './common'
 import { addOrderCounts, reduceOrderCounts } from './order'
 import type { PaymentQuery } from './payWays'
@@ -13,6 +14,12 @@ export type PaidState = 'unpaid' | 'paid' | 'closed'
 const among = (status: number, closed: number[]): PaidState => (status === 0 ? 'unpaid' : closed.includes(status) ? 'closed' : 'paid')
 export const mallOrderState = (status: number) => among(status, [4, 5, 6])
 
+/** Where only the finance service knows whether the money has come. */
+const resultOf: Record<number, typeof wapPaymentResults> = {
+  [PAY_FOR.foundationCard]: wapPaymentResults, [PAY_FOR.experienceCard]: wapPaymentResults,
+  [PAY_FOR.donation]: wapPaymentResults, [PAY_FOR.proposal]: proposalPaymentResults,
+}
+
 /** Nothing for kinds that can't be asked about here: their own page shows it. */
 async function ask({ payBusinessType, orderId, amount, TimesPay, forFriend }: PaymentQuery): Promise<PaidState | undefined> {
   if (forFriend) return mallOrderState((await checkOrderStatus({ orderId })).data.status)
@@ -20,6 +27,8 @@ async function ask({ payBusinessType, orderId, amount, TimesPay, forFriend }: Pa
   if (kind === PAY_FOR.mallOrder) return mallOrderState((await orderDetails({ orderId })).data.status)
   if (TimesPay) return Number((await getMultipartPayRecords({ orderId })).data.multipartPayment.amount) < Number(amount) ? 'paid' : 'unpaid'
   if (kind === PAY_FOR.card || kind === PAY_FOR.renewal) return among((await getCardOrderDetail({ orderId })).data.status, [3, 4, 5])
+  const money = resultOf[kind]
+  return money?.({ orderId }).then(() => 'paid', ({ status }: Failure) => (status >= 200 && status < 500 ? 'unpaid' : undefined))
 }
 
 /** Orders whose payment is open, and how long its answer may still be on the way. */

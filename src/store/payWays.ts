@@ -157,7 +157,7 @@ export class PayWays {
       const { data } = await this.send(args, { payWay: channel, payCompany: company || undefined })
       return this.leaveFor(() => payOutside('wxpay', data))
     }
-    if (source === 'storemall' || forFriend) {
+    if (source === 'storemall' || forFriend || this.kind === PAY_FOR.proposal) {
       const { data } = await this.send(args, { payWay: channel || payList.wxPay.payType, payCompany: company || undefined })
       return this.askProvider('wxpay', data)
     }

@@ -7,7 +7,7 @@ const PASSWORD = '123456'
 /** Somebody with one order that isn't paid, at the cashier. */
 async function atCashier(user: 'vip' | 'member') {
   const app = await openApp({ user, path: '/pages/order/myOrder?status=1&source=order' })
-  await app.tap(user === 'vip' ? '芦荟舒缓保湿精华水 150ml' : '氨基酸温和洁面乳 120g')
+  await app.tap(user === 'vip' ? '维C焕亮眼霜 20g' : '氨基酸温和洁面乳 120g')
   await app.see('订单编号')
   await app.tap('付款')
   await app.see('支付方式')

@@ -18,6 +18,7 @@ export function goOn(result: Result) {
     case PAY_FOR.foundationCard: return toCards()
     case PAY_FOR.examination: return nav.replace(paid ? `/pages/stemCells/physical/physicalSuccess?${withCard(result)}` : '/pages/stemCells/physical/physicalOrderList?type=0')
     case PAY_FOR.experienceCard: return nav.replace(paid ? `/pages/stemCells/serviceSuccess?${withCard(result)}` : '/pages/stemCells/experienceCardManagement')
+    case PAY_FOR.proposal: return nav.replace(paid ? '/pages/poppetTest/detection/paySuccess' : '/pages/poppetTest/my?tib=1')
     default: return nav.replace(paid ? `/pages/order/orderSuccess?id=${orderId}` : `/pages/order/orderDetail?orderId=${orderId}&paySuccess=paySuccess`)
   }
 }

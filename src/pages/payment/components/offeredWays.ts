@@ -72,3 +72,13 @@ export const partPaymentRules: Rules = {
     quickPay: ({ switches }) => switches.llpaySwitch?.value === 'on',
   },
 }
+
+/** The older pay pages go by the switches alone. */
+export const olderRules: Rules = {
+  ways: [[always, ['storeValue', 'wxPay', 'aliPayOff', 'friendPay', 'quickPay', 'paypayFu']]],
+  shows: {
+    ...partPaymentRules.shows,
+    friendPay: ({ switches }) => switches.dfPaySwitch?.value === 'on',
+    paypayFu: ({ switches }) => switches.paypalSwitch?.value === 'on',
+  },
+}
