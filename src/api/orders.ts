@@ -183,11 +183,12 @@ export const orderCancelV2 = endpoint<{ id: Id; cancelReason: string }, void>('P
 export const orderSubmit_or_Delete = endpoint<OrderId & { operation: 2 }, void>('PUT /mall/order/:orderId/operation/:operation')
 export const getIsBuyOrderGoods = endpoint<OrderId, { orderGoodsId: Id; isBuy: boolean; status: number }[]>('GET /mall/order/buy-again/:orderId')
 
-export const zqMoney = endpoint<OrderId, string>('GET /mall/order/donation/:orderId')
-export const plantFoodAndScores = endpoint<OrderId, OrderRewards>('GET /mall/order/rewards/:orderId')
-export const upgradePopUp = endpoint<OrderId, GradeGain[]>('GET /mall/order/upgradePopUp/:orderId')
+// What comes with an order: a page shows it or leaves it out.
+export const zqMoney = endpoint<OrderId, string>('GET /mall/order/donation/:orderId', { quiet: true })
+export const plantFoodAndScores = endpoint<OrderId, OrderRewards>('GET /mall/order/rewards/:orderId', { quiet: true })
+export const upgradePopUp = endpoint<OrderId, GradeGain[]>('GET /mall/order/upgradePopUp/:orderId', { quiet: true })
 /** `kind` 1: points goods. */
-export const geIntegralHotGoods = endpoint<{ count: number; kind: 0 | 1 }, (Goods & { displayPic: string; skuPrice: string })[]>('GET /mall/goods/hot/:count/:kind')
+export const geIntegralHotGoods = endpoint<{ count: number; kind: 0 | 1 }, (Goods & { displayPic: string; skuPrice: string })[]>('GET /mall/goods/hot/:count/:kind', { quiet: true })
 
 /** `type` 0 the order's own parcels, 1 those of an exchange. */
 export const getPackage = endpoint<OrderId & { type: Id }, Parcel[]>('GET /order/package')
