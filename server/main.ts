@@ -19,8 +19,10 @@ export const app = new Hono()
 
 app.route('/dev', controls)
 app.route('/dev/files', files)
-// The quick-pay channel's page, at the address that the app opens.
-app.get('/api/finance/v2/payment/wap/llpay/:ticket', c => c.redirect(`/dev/checkout/${c.req.param('ticket')}`))
+// The pages of quick pay and of Alipay in a browser, at the addresses that the app opens.
+for (const page of ['v2/payment/wap/llpay', 'third-payment/wap/page']) {
+  app.get(`/api/finance/${page}/:ticket`, c => c.redirect(`/dev/checkout/${c.req.param('ticket')}`))
+}
 app.all('/api/*', c => serve(c, 'api'))
 app.all('/acc/*', c => serve(c, 'acc'))
 

@@ -13,7 +13,7 @@ export const getPlatform = (): 'android' | 'ios' => (/iPhone|iPad|iPod|Macintosh
 export const inWeChat = () => /MicroMessenger/i.test(agent())
 
 /** The same at every start: made at the first one. */
-function deviceId() {
+export function deviceId() {
   const known = getStorage('device_id')
   if (known) return known
   const made = Array.from(crypto.getRandomValues(new Uint8Array(16)), byte => byte.toString(16).padStart(2, '0')).join('')
@@ -86,13 +86,25 @@ export async function copyText(given: string | Promise<string>) {
 
 export const dial = (number: string | number) => { location.href = `tel:${String(number).replace(/[^\d+*#]/g, '')}` }
 
+/** The whole address of an outside page; nothing for one that isn't safe to open. */
+function safeAddress(address: string) {
+  if (!URL.canParse(address, location.href)) return
+  const { href, protocol, origin } = new URL(address, location.href)
+  return protocol === 'https:' || origin === location.origin ? href : undefined
+}
+
 /** Opens an outside page in a window of its own; false for an address that isn't safe to open. */
 export function openAddress(address: string) {
-  if (!URL.canParse(address, location.href)) return false
-  const { href, protocol, origin } = new URL(address, location.href)
-  if (protocol !== 'https:' && origin !== location.origin) return false
-  open(href, '_blank', 'noopener')
-  return true
+  const href = safeAddress(address)
+  if (href) open(href, '_blank', 'noopener')
+  return Boolean(href)
+}
+
+/** Leaves the app for an outside page, which leads back to it. */
+export function leaveForAddress(address: string) {
+  const href = safeAddress(address)
+  if (href) location.href = href
+  return Boolean(href)
 }
 
 /** Opens another app by its own scheme; nothing happens when it isn't installed. */

@@ -2,9 +2,10 @@
 import { getCardOrderDetail } from '@/api/cardOrders'
 import { orderDetails } from '@/api/orders'
 import { checkOrderStatus, getMultipartPayRecords, proposalPaymentResults, wapPaymentResults } from '@/api/payment'
+import { timeStamp } from '@/common/dates'
 import { PAY_FOR } from '@/common/payCodes'
 import type { Failure } from '@/common/request'
-import { updateCache } from './common'
+import { cacheItem, configEntry, updateCache } from './common'
 import { addOrderCounts, reduceOrderCounts } from './order'
 import type { PaymentQuery } from './payWays'
 import { saved } from './saved'
@@ -13,6 +14,12 @@ export type PaidState = 'unpaid' | 'paid' | 'closed'
 
 const among = (status: number, closed: number[]): PaidState => (status === 0 ? 'unpaid' : closed.includes(status) ? 'closed' : 'paid')
 export const mallOrderState = (status: number) => among(status, [4, 5, 6])
+
+/** Until when an unpaid order can be paid; 0 before the settings have come. */
+export function payUntil(createTime: string) {
+  const period = Number(cacheItem.value.ordersAutoCancelTime?.value ?? configEntry('ordersAutoCancelTime')?.value)
+  return period ? timeStamp(createTime) + period : 0
+}
 
 /** Where only the finance service knows whether the money has come. */
 const resultOf: Record<number, typeof wapPaymentResults> = {

@@ -1,14 +1,13 @@
 // What both cashiers do: offer ways by their rules, pay once and be left.
 import { computed, ref } from 'vue'
 import { getPayMethod, getPayWay } from '@/api/payment'
-import { timeStamp } from '@/common/dates'
 import { msg } from '@/common/msg'
 import { ASKED_BY, payList, type PayWayKey } from '@/common/payCodes'
 import { isFailure } from '@/common/request'
 import { getPlatform } from '@/platform/device'
 import { on, onBackPress, onLoad, onShow, usePage } from '@/platform/pages'
-import { cacheItem, configEntry } from '@/store/common'
 import { Payment } from '@/store/payment'
+import { payUntil } from '@/store/payOutcome'
 import type { PayArguments, PaymentQuery } from '@/store/payWays'
 import { userInfo } from '@/store/user'
 import { cashierRules, offeredWays, type Rules } from './offeredWays'
@@ -29,18 +28,15 @@ export function useCashier({ rules, amount, refuse, part }: Options): Desk {
   const { ways, keyName, asksPassword } = desk
 
   const failed = ref(false)
-  const createdAt = ref(0)
-  const until = computed(() => {
-    const period = Number(cacheItem.value.ordersAutoCancelTime?.value ?? configEntry('ordersAutoCancelTime')?.value)
-    return createdAt.value && period ? createdAt.value + period : 0
-  })
+  const createTime = ref('')
+  const until = computed(() => (createTime.value ? payUntil(createTime.value) : 0))
 
   async function load() {
     failed.value = false
     try {
       const [{ data: switches }] = await Promise.all([getPayMethod(), payment.initDate()])
       if (!await payment.isDue()) return
-      if (payment.order) createdAt.value = timeStamp(payment.order.createTime)
+      createTime.value = payment.order?.createTime ?? ''
       const company = payment.goodsPayCompany
       void desk.offer(offeredWays(rules, {
         kind: Number(query.payBusinessType), family: Number(query.paySource), seller: query.source ?? '', amount: Number(query.amount),
