@@ -80,3 +80,19 @@ test('without a connection nothing is lost: the list stays, and the button works
   await app.tap('确定')
   await app.see('确认成功！')
 })
+
+test('a list opens an order that the server keeps back, with what it knows itself', async () => {
+  const app = await orders(4, { failing: { 'GET /mall/order/new/:orderId': { status: 500 } } })
+  await app.tap('玫瑰柔润身体乳 300ml')
+  await app.see('订单编号')
+  await app.see('￥229.00')
+})
+
+test('an old order is bought again once', async () => {
+  const app = await orders(5)
+  await app.tap('胶原蛋白补水面膜 10片')
+  await tapTwice(app, '再次购买')
+  await app.see('加入购物车成功！')
+  await app.see(/去结算/)
+  expect((await app.requests('/goods/car')).filter(({ method }) => method === 'POST')).toHaveLength(1)
+})
