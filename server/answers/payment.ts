@@ -8,7 +8,7 @@ import { timeText, yuan } from '../world/units'
 import type { World } from '../world/world'
 import { lineRecord } from './orders'
 
-type Sent = Record<'payBusinessType' | 'payWay' | 'payMoney' | 'orderId' | 'payPwd', string | number>
+type Sent = Record<'payBusinessType' | 'payWay' | 'payMoney' | 'orderId' | 'payPwd' | 'payType', string | number>
 const payment = ({ payBusinessType, payWay, payMoney, orderId, payPwd }: Sent) =>
   ({ kind: Number(payBusinessType), way: Number(payWay), amount: String(payMoney), orderId: String(orderId), payPwd: String(payPwd) })
 
@@ -17,6 +17,8 @@ function begin(world: World, input: Sent, forFriend = false) {
   const ticket = pay(world, { ...payment(input), forFriend })
   const way = Number(input.payWay)
   if (!ticket) return null
+  // Signed for WeChat's own browser.
+  if (input.payType === 'jsapi') return { appid: 'local', timestamp: '0', noncestr: 'local', package: ticket, signType: 'MD5', paySign: 'local' }
   return way === 5 ? `${world.origin}/dev/checkout/${ticket}` : way === 12 || way === 13 ? { ticket } : ticket
 }
 answer(api.pay, (input, world) => begin(world, input))

@@ -1,17 +1,18 @@
 // The ways of paying: what each sends, whom it hands the payment to, and how it's known whether the money has gone.
-import { checkOrderOrigin, financePayForAnotherApi, financePaymentApi, validatePayPwd, type Payment as Sent, type PaymentStart } from '@/api/payment'
-import { encipher } from '@/common/cipher'
+import { checkOrderOrigin, financePayForAnotherApi, financePaymentApi, getWeixinOpenid, validatePayPwd, type Payment as Sent, type PaymentStart } from '@/api/payment'
 import type { Id } from '@/common/endpoint'
 import { msg } from '@/common/msg'
 import { ASKED_BY, FUSED, PAY_FOR, payList, type PayWayKey } from '@/common/payCodes'
-import { URL_BASE } from '@/common/project'
+import { appId } from '@/common/project'
 import { isFailure } from '@/common/request'
-import { getNetworkType } from '@/platform/device'
+import { getNetworkType, inWeChat } from '@/platform/device'
 import { nav } from '@/platform/pages'
 import { hasProvider, openMiniProgram, payOutside, payWith, type PaymentProvider } from '@/platform/payments'
+import { askIdentity, payInWeChat, takeIdentity, type SignedPayment } from '@/platform/wechat'
 import { initPayWay, notBegun, smallRoutine } from './payChannels'
 import { closePayment, FINDING_OUT, openPayment, outcome, SETTLING } from './payOutcome'
-import { access_token, userInfo } from './user'
+import { forPlugin, miniProgramPath, quickPayPage } from './payTargets'
+import { userInfo } from './user'
 
 /** What a cashier is opened with, all of it text. */
 export interface PaymentQuery {
@@ -43,6 +44,9 @@ export interface PayArguments {
   customAmount?: string
   isTimesPayFinished?: boolean
 }
+
+/** Who pays in WeChat's browser, for each paying company. */
+const openids = new Map<number, string>()
 
 /** How long the server may be at work on what was just sent. */
 const WORKING = 12_000
@@ -136,10 +140,11 @@ export class PayWays {
     const payWay = await this.isFused() ? FUSED.zfb : company ? await initPayWay(company, 'zfb') : payList.aliPayOff.payType
     const { paycompany } = await smallRoutine.getWechatPayWay(this.query.payBusinessType)
     const { data } = await this.send(args, { payWay, payCompany: paycompany || company || undefined })
-    return Number(payWay) === FUSED.zfb ? this.leaveFor(() => payOutside('alipay', data)) : this.askProvider('alipay', data)
+    return Number(payWay) === FUSED.zfb ? this.leaveFor(() => payOutside('alipay', forPlugin(data))) : this.askProvider('alipay', data)
   }
 
   async wxPay(args: PayArguments) {
+    if (inWeChat()) return this.payInBrowser(args)
     if (!hasProvider('wxpay')) return
     const { source, paySource, payBusinessType, payMoney, forFriend } = this.query
     let company = this.goodsPayCompany
@@ -155,23 +160,29 @@ export class PayWays {
     if (Number(channel) === FUSED.wx) {
       if (Number(args.customAmount ?? payMoney) < 1) throw notBegun('微信支付不能少于一块钱，请选择其他支付方式进行支付!')
       const { data } = await this.send(args, { payWay: channel, payCompany: company || undefined })
-      return this.leaveFor(() => payOutside('wxpay', data))
+      return this.leaveFor(() => payOutside('wxpay', forPlugin(data)))
     }
     if (source === 'storemall' || forFriend || this.kind === PAY_FOR.proposal) {
       const { data } = await this.send(args, { payWay: channel || payList.wxPay.payType, payCompany: company || undefined })
       return this.askProvider('wxpay', data)
     }
-    return this.leaveFor(() => openMiniProgram({ id: smallRoutine.id, type: smallRoutine.type, path: this.miniProgramPath(channel, args) }))
+    return this.leaveFor(() => openMiniProgram({ id: smallRoutine.id, type: smallRoutine.type, path: miniProgramPath(this.query, channel, args.customAmount) }))
   }
 
-  /** Holds the login: it goes to the mini program and nowhere else. */
-  private miniProgramPath(payWay: Id, { customAmount }: PayArguments) {
-    const { payBusinessType, payMoney, orderId, TimesPay } = this.query
-    const sign = encipher(Object.entries({
-      payBusinessType, environment: smallRoutine.environment, payWay, payMoney: customAmount ?? payMoney,
-      token: `Bearer ${access_token.value}`, orderId, mix: TimesPay ? 1 : '', xcx: true,
-    }).map(pair => pair.join('=')).join('&'))
-    return `/pages/index/index?sign=${encodeURIComponent(sign)}`
+  /** In WeChat's own browser, which first has to say who pays. */
+  private async payInBrowser(args: PayArguments) {
+    const company = this.goodsPayCompany || (this.query.source === 'halden' ? 2 : 1)
+    if (!openids.has(company)) {
+      const code = takeIdentity()
+      if (!code) {
+        askIdentity(appId[company]!)
+        return
+      }
+      openids.set(company, (await getWeixinOpenid({ code, company })).data.openid)
+    }
+    const { data } = await this.send(args, { payType: 'jsapi', openid: openids.get(company), payCompany: company })
+    msg.hideLoading()
+    return payInWeChat(data as unknown as SignedPayment)
   }
 
   /** The phone's own payment window says whether the money has gone. */
@@ -210,7 +221,3 @@ export class PayWays {
     return undefined
   }
 }
-
-/** The quick-pay provider's page for what the payment request answered. */
-export const quickPayPage = (reference: PaymentStart, payType: 'app' | 'wap') =>
-  `${URL_BASE}api/finance/v2/payment/wap/llpay/${encodeURIComponent(String(reference))}?payType=${payType}`

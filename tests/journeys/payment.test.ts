@@ -5,8 +5,8 @@ const PAY = 'POST /finance/v2/payment/:kind/:way/:amount'
 const PASSWORD = '123456'
 
 /** Somebody with one order that isn't paid, at the cashier. */
-async function atCashier(user: 'vip' | 'member') {
-  const app = await openApp({ user, path: '/pages/order/myOrder?status=1&source=order' })
+async function atCashier(user: 'vip' | 'member', context = {}) {
+  const app = await openApp({ user, context, path: '/pages/order/myOrder?status=1&source=order' })
   await app.tap(user === 'vip' ? '维C焕亮眼霜 20g' : '氨基酸温和洁面乳 120g')
   await app.see('订单编号')
   await app.tap('付款')
@@ -109,4 +109,41 @@ test('without a network nothing is sent, and the cashier stays', async () => {
   await app.tap('确认支付')
   await app.see('查看订单')
   expect(await payments(app)).toHaveLength(1)
+})
+
+test('the older pay page hands over to the result, which pays once', async () => {
+  const app = await openApp({ user: 'vip', path: '/pages/order/myOrder?status=1&source=order' })
+  await app.tap('维C焕亮眼霜 20g')
+  await app.see('订单编号')
+  const id = new URL(app.page.url()).searchParams.get('orderId')
+  await app.page.goto(new URL(`/pages/payment/confirmPayment?orderNum=${id}&payBusinessType=1`, app.page.url()).href)
+  await payByStoredValue(app)
+  await app.see('支付成功')
+  // The password is gone with its page.
+  await app.page.reload()
+  await app.see('订单详情')
+  expect(await payments(app)).toHaveLength(1)
+  expect(await unpaid(app)).toBe(0)
+})
+
+test('inside WeChat its own window takes the money, after WeChat has said who pays', async () => {
+  const app = await atCashier('member', { userAgent: 'Mozilla/5.0 (Linux; Android 13; Phone) Chrome/120 Mobile Safari/537.36 MicroMessenger/8.0' })
+  await app.page.context().route('https://open.weixin.qq.com/**', (route) => {
+    const asked = new URL(route.request().url()).searchParams
+    const back = asked.get('redirect_uri')!.replace('https:', 'http:')
+    return route.fulfill({ status: 302, headers: { location: `${back}&code=local&state=${asked.get('state')}` } })
+  })
+  await app.page.addInitScript(() => Object.assign(window, {
+    WeixinJSBridge: {
+      async invoke(_: string, { package: order }: { package: string }, answer: (reply: object) => void) {
+        await fetch('/dev/pay', { method: 'POST', headers: { 'content-type': 'application/json' }, body: JSON.stringify({ order, result: 'paid' }) })
+        answer({ err_msg: 'get_brand_wcpay_request:ok' })
+      },
+    },
+  }))
+  await app.tap('微信支付')
+  await app.tap('确认支付')
+  await app.see('查看订单')
+  expect(await payments(app)).toHaveLength(1)
+  expect(await unpaid(app)).toBe(0)
 })

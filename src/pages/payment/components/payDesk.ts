@@ -6,6 +6,7 @@ import { money, mul } from '@/common/money'
 import { msg } from '@/common/msg'
 import type { PayWayKey } from '@/common/payCodes'
 import { nav } from '@/platform/pages'
+import { cameWithIdentity } from '@/platform/wechat'
 import { configEntry } from '@/store/common'
 import { userInfo } from '@/store/user'
 
@@ -37,6 +38,11 @@ export function usePayDesk({ amount, pay, refuse, moneyFirst }: Options) {
   async function offer(offered: PayWayKey[]) {
     ways.value = offered
     void refreshBalance()
+    // WeChat has said who the user is: on with the payment.
+    if (cameWithIdentity() && offered.includes('wxPay')) {
+      keyName.value = 'wxPay'
+      void submit()
+    }
     if (offered.includes('paypayFu')) taxContent.value = (await paypalTax({ amount: amount() })).data
   }
 

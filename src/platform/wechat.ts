@@ -1,0 +1,51 @@
+// WeChat's own browser: who the user is there, and its payment window.
+import { top } from './stack'
+
+interface Bridge { invoke: (name: string, values: object, answer: (reply: { err_msg: string }) => void) => void }
+const bridge = () => (globalThis as { WeixinJSBridge?: Bridge }).WeixinJSBridge
+
+/** What the server has signed for one payment. */
+export interface SignedPayment { appid: string; timestamp: string; noncestr: string; package: string; signType: string; paySign: string }
+
+const EXPECTED = 'wechat_state'
+let identity: string | undefined
+
+/** Leaves for WeChat, which leads back to this page with a code that says who the user is. */
+export function askIdentity(appid: string) {
+  const expected = crypto.randomUUID()
+  sessionStorage.setItem(EXPECTED, expected)
+  const { route, query } = top.value!
+  const kept = Object.entries(query).filter(([name]) => name !== 'code' && name !== 'state')
+  const asked = new URLSearchParams({
+    appid, redirect_uri: `https://${location.host}/${route}?${new URLSearchParams(kept)}`, response_type: 'code', scope: 'snsapi_base', state: expected,
+  })
+  location.replace(`https://open.weixin.qq.com/connect/oauth2/authorize?${asked}#wechat_redirect`)
+}
+
+/** Whether this page was opened by WeChat's answer. True once, and never for a link that somebody else has made. */
+export function cameWithIdentity() {
+  const { code, state } = top.value!.query
+  const expected = sessionStorage.getItem(EXPECTED)
+  if (!code || !expected) return false
+  sessionStorage.removeItem(EXPECTED)
+  identity = state === expected ? code : undefined
+  return Boolean(identity)
+}
+
+/** The code is good for one use. */
+export function takeIdentity() {
+  const code = identity
+  identity = undefined
+  return code
+}
+
+/** True when the money has gone. */
+export function payInWeChat({ appid, timestamp, noncestr, package: prepared, signType, paySign }: SignedPayment) {
+  return new Promise<boolean>((resolve) => {
+    const pay = () => bridge()!.invoke('getBrandWCPayRequest', {
+      appId: appid, timeStamp: timestamp, nonceStr: noncestr, package: prepared, signType, paySign,
+    }, ({ err_msg: outcome }) => resolve(outcome === 'get_brand_wcpay_request:ok'))
+    if (bridge()) pay()
+    else document.addEventListener('WeixinJSBridgeReady', pay, { once: true })
+  })
+}
