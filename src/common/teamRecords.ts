@@ -41,7 +41,7 @@ function maskedUserName(userName: string | null | undefined) {
 }
 
 /** By the logged-in user's choice, buyers appear under their certified names or under those they gave themselves. */
-function buyerName({ realName, nickName, userName }: TeamOrder) {
+export function buyerName({ realName, nickName, userName }: Pick<TeamOrder, 'realName' | 'nickName' | 'userName'>) {
   const { privacyType } = fromStores.userInfo()
   if (String(privacyType) === '1') return realName || nickName || maskedUserName(userName)
   if (String(privacyType) === '0') return nickName || maskedUserName(userName)
