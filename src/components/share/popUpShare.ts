@@ -4,7 +4,7 @@ import { getHost } from '@/common/util'
 import { top } from '@/platform/pages'
 import { hasLogin } from '@/store/user'
 import { copyShortLink, shareLink, shareTo, tellCopied, type Channel } from './links'
-import { openSheet, sharerNotice, type ShareEntry } from './sheet'
+import { openSheet, sharerNotice, type Offered } from './sheet'
 
 export interface ChosenChannel { mainId?: Channel | 3; icon: string }
 
@@ -41,19 +41,19 @@ export const popUpShare = {
     const send = (channel: Channel, url: string) => shareTo(channel, { ...card, href: url })
     const copy = async (channel?: number) => tellCopied(await copyShortLink(link(channel)))
 
-    const list = (): ShareEntry[] => rows.map(({ mainId, name, icon }) => ({
+    const list = (): Offered[] => rows.map(({ mainId, name, icon }) => ({
       name, picture: icon, actions: [
-        ...(mainId === 1 || mainId === 4 ? [{ name: '直接分享', run: () => send(mainId, link(mainId)), stay: true }] : []),
-        { name: '发送短链', run: () => copy(mainId), stay: true },
-        ...(toPoster ? [{ name: '发送海报', run: () => toPoster({ mainId, icon }), stay: true }] : []),
+        (mainId === 1 || mainId === 4) && { name: '直接分享', run: () => send(mainId, link(mainId)), sheet: 'stays' },
+        { name: '发送短链', run: () => copy(mainId), sheet: 'stays' },
+        toPoster && { name: '发送海报', run: () => toPoster({ mainId, icon }), sheet: 'stays' },
       ],
     }))
     const poster = '/static/images/land/poster.png'
-    const grid = (): ShareEntry[] => [
-      { name: '微信', picture: '/static/images/icon_wx@2x.png', run: () => send(1, link()), stay: true },
-      { name: '朋友圈', picture: '/static/images/ecologyCircle/friendquan.png', run: () => send(4, link()), stay: true },
-      { name: '复制链接', picture: '/static/images/icon_link@2x.png', run: () => copy(), stay: true },
-      ...(toPoster ? [{ name: '分享海报', picture: poster, run: () => toPoster({ icon: poster }), stay: true }] : []),
+    const grid = (): Offered[] => [
+      { name: '微信', picture: '/static/images/icon_wx@2x.png', run: () => send(1, link()), sheet: 'stays' },
+      { name: '朋友圈', picture: '/static/images/ecologyCircle/friendquan.png', run: () => send(4, link()), sheet: 'stays' },
+      { name: '复制链接', picture: '/static/images/icon_link@2x.png', run: () => copy(), sheet: 'stays' },
+      toPoster && { name: '分享海报', picture: poster, run: () => toPoster({ icon: poster }), sheet: 'stays' },
     ]
 
     const right = hasLogin.value && brandsId ? getRightToSell({ brandsId }).then(({ data }) => data) : Promise.resolve(0)

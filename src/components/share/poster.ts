@@ -2,11 +2,14 @@ import { latest } from '@/common/latest'
 import { getHost } from '@/common/util'
 import { hideLoading, showLoading, toast } from '@/platform/messages'
 import { top } from '@/platform/pages'
+import type { Board } from '@/platform/painter'
 import { shareLink, shortLink } from './links'
 import type { PosterData, PosterName } from './posterBoards'
 
 export interface PosterShare extends Partial<Omit<PosterData, 'link'>> {
   type?: PosterName | 'video'
+  /** A layout of the caller's own. */
+  board?: (data: PosterData) => Board
   /** The query of a link to the page on top, with `isUrl` the page and its query, or the address of the video. */
   href: string
   isUrl?: boolean
@@ -14,12 +17,12 @@ export interface PosterShare extends Partial<Omit<PosterData, 'link'>> {
   cancel?: () => unknown
 }
 
-async function drawer({ type, href, isUrl, params = {}, ...more }: PosterShare & { type: PosterName }) {
+async function drawer({ type, board, href, isUrl, params = {}, ...more }: PosterShare & { type: PosterName }) {
   const path = isUrl ? href : `${top.value!.route}?${href}`
   const [link, { boards }, { paint }] = await Promise.all([
     shortLink(shareLink(getHost(), path, { time: Date.now() })), import('./posterBoards'), import('@/platform/painter'),
   ])
-  return (sharePic = params.sharePic) => paint(boards[type]({ ...more, link, params: { ...params, sharePic } }))
+  return (sharePic = params.sharePic) => paint((board ?? boards[type])({ ...more, link, params: { ...params, sharePic } }))
 }
 
 const start = latest()

@@ -1,8 +1,9 @@
 // What the posters look like. Numbers are 750ths of the screen's width.
-import type { Id } from '@/common/endpoint'
+import { bareText } from '@/common/bareText'
 import { haldenName, orlData, velmoraName } from '@/common/project'
 import type { Board } from '@/platform/painter'
 import { userInfo } from '@/store/user'
+import { box, centred, column, GREEN, line, on, picture, qr, round, row, SOFT, text } from './board'
 
 export interface PosterData {
   /** Where the code leads. */
@@ -12,7 +13,7 @@ export interface PosterData {
   /** A small mark: the app's or the store's. */
   imageUrl?: string
   /** What the layout says of the goods, the card, the report … */
-  params: Record<string, Id | boolean | null | undefined | object>
+  params: Record<string, unknown>
   /** Whose card it is, in the head of the discount card. */
   headerInfo?: Board[]
   /** What a report has tested, and of which raw materials. */
@@ -21,32 +22,13 @@ export interface PosterData {
 }
 interface ReportTile { count: string; name: string }
 
-type Css = NonNullable<Board['css']>
-type Value = PosterData['params'][string]
-
-const GREEN = '#33c2b4'
-const SOFT = '#7c807f'
-const FAINT = '#a3a8a7'
-const AVATAR = '/static/images/personPic.png'
-
-const text = (value: Value, fontSize: number, css: Css = {}): Board => ({ text: value === undefined || value === null ? '' : String(value), css: { fontSize, lineHeight: 1.45, ...css } })
-const line = (value: Value, fontSize: number, css: Css = {}) => text(value, fontSize, { lineClamp: 1, ...css })
-const picture = (src: Value, width: number | string, height: number, css: Css = {}): Board => ({ src: String(src || '/static/images/defaultImg/indexPro.png'), css: { width, height, ...css } })
-const round = (src: Value, size: number, css: Css = {}) => picture(src || AVATAR, size, size, { borderRadius: '50%', flex: 'none', ...css })
-const box = (css: Css, ...views: Board[]): Board => ({ css, views })
-const row = (css: Css, ...views: Board[]) => box({ display: 'flex', alignItems: 'center', ...css }, ...views)
-const column = (css: Css, ...views: Board[]) => box({ display: 'flex', flexDirection: 'column', ...css }, ...views)
-const centred = (css: Css, ...views: Board[]) => column({ alignItems: 'center', ...css }, ...views)
-const qr = (code: string, size: number, css: Css = {}, icon?: string): Board => ({ code, icon, css: { width: size, height: size, flex: 'none', ...css } })
-const on = (src: string): Css => ({ backgroundImage: `url("${src}")`, backgroundSize: '100% 100%' })
 const rule = box({ height: 1, margin: '24px 0', background: '#eceef1' })
-
 /** Who recommends it: a face beside one or two lines. */
-const from = (face: Value, name: string, says: string, size: number, more?: Board) => row({ gap: 20 }, round(face, size),
+const from = (face: unknown, name: string, says: string, size: number, more?: Board) => row({ gap: 20 }, round(face, size),
   column({ flex: 1, minWidth: 0 }, line(name, 26, { fontWeight: 600 }), text(says, 20, { color: SOFT })), ...(more ? [more] : []))
 const framed = (link: string) => centred({}, row({ justifyContent: 'center', width: 200, height: 200, ...on('/static/images/code-border.png') }, qr(link, 160)),
   text('扫描二维码看看', 24, { marginTop: 12, color: SOFT }))
-const mark = (imageUrl: Value, name: string, size = 28) => row({ justifyContent: 'center', gap: 12 }, round(imageUrl || '/static/images/logo.png', size), text(name, 24))
+const mark = (imageUrl: unknown, name: string, size = 28) => row({ justifyContent: 'center', gap: 12 }, round(imageUrl || '/static/images/logo.png', size), text(name, 24))
 
 const tiles = (items: ReportTile[]) => row({ flexWrap: 'wrap', gap: 10, marginTop: 24 }, ...items.map(({ count, name }) =>
   centred({ justifyContent: 'center', width: 184, height: 144, padding: 12, borderRadius: 12, background: '#f4f5f6', textAlign: 'center' },
@@ -82,7 +64,7 @@ export const boards = {
   /** A brand looks for members. */
   poster3: ({ link, summary, params: p }) => column({ position: 'relative', width: 630, height: 1024, padding: 30, ...on('/static/images/brand/bg1.png') },
     from(p.avatar, `${p.nickName ?? ''}向您推荐一个臻野品牌`, '向您推荐一个臻野品牌', 72, picture(p.icon, 50, 50)),
-    picture(p.postImg, 570, 600, { marginTop: 24, borderRadius: 16 }),
+    picture(p.postImg, 570, 600, { marginTop: 32, borderRadius: 16 }),
     picture('/static/images/brand/brand-velmora.png', 280, 32, { position: 'absolute', left: 50, top: 700, objectFit: 'contain' }),
     row({ flex: 1, gap: 20 }, round(p.brandsLogo, 80),
       column({ flex: 1, minWidth: 0 }, text(p.brandName, 26, { marginTop: summary ? 0 : 24, fontWeight: 600 }), text(summary, 24, { lineClamp: 2, color: SOFT })),
@@ -139,7 +121,7 @@ export const boards = {
   poster10: ({ link, title, summary, params: p }) => column({ width: 630, padding: 40, ...on('/static/images/brand/bg1.png') },
     from(user().avatar, String(user().nickName ?? ''), summary ?? '', 72),
     column({ margin: '32px 0', padding: 32, borderRadius: 24, background: '#fff' }, text(title, 36, { fontWeight: 600, textAlign: 'center' }),
-      text(plain(String(p.schemeIntroduction ?? '')), 24, { lineClamp: 12, marginTop: 20, color: SOFT })),
+      text(bareText(String(p.schemeIntroduction ?? '')), 24, { lineClamp: 12, marginTop: 20, color: SOFT })),
     centred({}, qr(link, 200), text('扫描二维码查看方案', 24, { marginTop: 12, color: SOFT }))),
 
   /** A test report. */
@@ -164,7 +146,7 @@ export const boards = {
     picture(p.sharePic, 550, 550, { margin: '28px 0', borderRadius: 16 }),
     row({ justifyContent: 'space-between', height: 150 },
       column({ width: 370 }, text(p.goodName, 28, { lineClamp: 2 }),
-        row({ gap: 12, alignItems: 'baseline' }, text(p.priceMoney, 32, { color: '#f0483e', fontWeight: 600 }), text(p.originalPrice, 24, { color: FAINT, textDecoration: 'line-through' }), text(p.price, 24, { color: SOFT }))),
+        row({ gap: 12, alignItems: 'baseline' }, text(p.priceMoney, 32, { color: '#f0483e', fontWeight: 600 }), text(p.originalPrice, 24, { color: '#a3a8a7', textDecoration: 'line-through' }), text(p.price, 24, { color: SOFT }))),
       qr(link, 150)),
     text('长按识别或扫描购买', 20, { marginTop: 8, color: SOFT, textAlign: 'right' }),
     row({ gap: 16, marginTop: 'auto' }, round(p.brandsLogo, 48), line(`${firstBrand ? velmoraName : haldenName}-${p.brandName ?? ''}`, 24, { flex: 1 }), picture(p.icon, 48, 48))),
@@ -181,9 +163,3 @@ export const boards = {
     row({ justifyContent: 'center', width: 622, height: 74, background: '#f5f6f8' }, mark(undefined, velmoraName))),
 } satisfies Record<string, (poster: PosterData) => Board>
 export type PosterName = keyof typeof boards
-
-const ENTITIES: Record<string, string | undefined> = { lt: '<', gt: '>', nbsp: ' ', amp: '&', quot: '"' }
-/** The bare text of something with markup, to be drawn and never to be shown as HTML. */
-function plain(html: string) {
-  return html.replace(/<[^>]*>/g, '').replace(/&(lt|gt|nbsp|amp|quot);/gi, (whole, name: string) => ENTITIES[name.toLowerCase()] ?? whole)
-}
