@@ -3,6 +3,8 @@ import { Hono, type Context } from 'hono'
 import { getCookie, setCookie } from 'hono/cookie'
 import { userVo } from './answers/user'
 import { checkout, conclude, type Outcome } from './providers'
+import { sellerDoes, sellerMoves } from './shop/afterSale'
+import { exchangeMoves, sellerExchanges } from './shop/exchange'
 import { ship } from './shop/orders'
 import { tidy } from './shop/time'
 import { cents, MINUTE } from './world/units'
@@ -80,6 +82,20 @@ controls.post('/order', async (c) => {
   if (!order || to !== 'shipped') return c.json({ error: 'no such order, or nothing the seller does' }, 400)
   ship(world, order)
   return c.json({ status: order.status })
+})
+
+/** The seller's hand in refunds and exchanges: without an id in the latest one. */
+controls.post('/after-sale', async (c) => {
+  const { id, to, why }: { id?: string; to: string; why?: string } = await c.req.json()
+  const world = worldOf(c)
+  const sale = world.afterSales.find(one => !id || one.id === id)
+  return sale && sellerDoes(world, sale, to, why) ? c.json({ id: sale.id, status: sale.status }) : c.json({ error: `no such request, or not at this point: ${sellerMoves.join(', ')}` }, 400)
+})
+controls.post('/exchange', async (c) => {
+  const { orderId, to }: { orderId?: string; to: string } = await c.req.json()
+  const world = worldOf(c)
+  const exchange = world.exchanges.findLast(one => !orderId || one.orderId === orderId)
+  return exchange && sellerExchanges(world, exchange, to) ? c.json({ status: exchange.status }) : c.json({ error: `no such application, or not at this point: ${exchangeMoves.join(', ')}` }, 400)
 })
 
 controls.post('/clock', async (c) => {

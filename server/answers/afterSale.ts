@@ -1,11 +1,11 @@
 import * as api from '@/api/afterSale'
 import { answer, refuse } from '../answer'
 import { paged } from '../paged'
-import { ask, lineDiscount, lineOf, receive, SEND_BACK_WITHIN, sendBack, withdraw, type AfterSale } from '../shop/afterSale'
+import { ask, carrierName, carriers, lineOf, receive, SEND_BACK_WITHIN, sendBack, withdraw, type AfterSale } from '../shop/afterSale'
 import { available } from '../shop/prices'
 import { skuRecord } from '../shop/present'
 import { brand } from '../world/brands'
-import { timeText, yuan } from '../world/units'
+import { HOUR, MINUTE, timeText, yuan } from '../world/units'
 import type { World } from '../world/world'
 import { lineRecord } from './orders'
 
@@ -18,46 +18,65 @@ function record(world: World, sale: AfterSale): api.AfterSaleRecord {
   const order = world.orders.find(({ id }) => id === sale.orderId)!
   const line = order.lines.find(({ id }) => id === sale.lineId)!
   const good = world.good(line.goodId)
+  // With a discount the price is that of all pieces together.
+  const off = sale.type === 2 ? 0 : line.price * sale.pieces - sale.refund
   return {
     id: sale.id, type: sale.type, status: sale.status, childStatus: sale.childStatus, orderId: order.id, orderGoodsId: line.id,
     brandsName: brand(good.brandId).name, goodsName: good.name, oldSkuPic: good.picture,
     oldSkuName: JSON.stringify(world.sku(line.skuCode)!.sku.values), newSkuName: sale.newSkuCode ? JSON.stringify(world.sku(sale.newSkuCode)!.sku.values) : '',
-    amount: sale.pieces, price: yuan(sale.refund || line.price * sale.pieces), expressFee: '0.00', tax: '0.00', discountMoney: yuan(lineDiscount(order, line)), useScores: 0,
+    amount: sale.pieces, price: yuan(off ? sale.refund : line.price), expressFee: yuan(sale.freight), tax: '0.00', discountMoney: yuan(off), useScores: sale.points / sale.pieces,
     sendBackTime: sale.status === 20 ? timeText(sale.changedAt + SEND_BACK_WITHIN) : null,
     receiverLogisticsCompany: sale.back.company, receiverWaybill: sale.back.waybill, receiverRemark: sale.back.remark, sendWaybill: sale.sendWaybill,
-    ...SHOP, reason: sale.reason, description: sale.description, createTime: timeText(sale.createdAt),
+    ...SHOP, reason: sale.reason, description: sale.description, resourcePic: sale.pictures, createTime: timeText(sale.createdAt),
   }
 }
 
 answer(api.getRefundList, ({ page, limit, searchStr, brandId, filterStatus, goodsType }, world) => {
   const wanted = filterStatus?.split(',').filter(Boolean)
-  const found = goodsType === '1' ? [] : mine(world).map(sale => record(world, sale))
-    .filter(({ goodsName, orderId, id, status }) => `${goodsName} ${orderId} ${id}`.includes(searchStr ?? '') && (!wanted?.length || wanted.includes(String(status))))
-    .filter(({ brandsName }) => !brandId || brandsName === brand(brandId).name)
-  return paged(found, page, limit)
+  const found = mine(world).filter((sale) => {
+    const { points, lines } = world.orders.find(({ id }) => id === sale.orderId)!
+    const good = world.good(lines.find(({ id }) => id === sale.lineId)!.goodId)
+    return `${good.name} ${sale.orderId} ${sale.id}`.includes(searchStr ?? '') && (!wanted?.length || wanted.includes(String(sale.status)))
+      && (!goodsType || (goodsType === '1') === points > 0) && (!brandId || good.brandId === Number(brandId))
+  })
+  return paged(found.map(sale => record(world, sale)), page, limit)
 })
 answer(api.queryInfo, ({ id }, world) => record(world, find(world, id)))
 answer(api.cancel, ({ afterSaleId }, world) => withdraw(world, find(world, afterSaleId)))
 answer(api.confirm, ({ afterSaleId }, world) => receive(world, find(world, afterSaleId)))
 answer(api.updateInfo, ({ id, receiverLogisticsCompany, receiverWaybill, receiverRemark }, world) =>
   sendBack(world, find(world, id), { company: receiverLogisticsCompany, waybill: receiverWaybill, remark: receiverRemark }))
-answer(api.express_company, () => [{ companyName: '云达快递', companyAbbreviation: 'YD' }, { companyName: '飞马速运', companyAbbreviation: 'FM' }])
+answer(api.express_company, () => carriers)
 answer(api.history, ({ afterSaleId }, world) => {
-  const { steps, id, back, sendWaybill } = find(world, afterSaleId)
-  return steps.map(({ status, title, content, at }, i) => ({
-    id: i + 1, afterSaleId: id, afterSaleStatus: status, receiverWaybill: back.waybill, sendWaybill, title, content, createTime: timeText(at),
+  const sale = find(world, afterSaleId)
+  const { price, expressFee, tax, discountMoney, amount, useScores, type } = record(world, sale)
+  return sale.steps.map(({ status, title, content, at }, i) => ({
+    id: sale.steps.length - i, afterSaleId: sale.id, afterSaleStatus: status, title, content, createTime: timeText(at),
+    receiverWaybill: status === 30 ? sale.back.waybill : '', sendWaybill: status === 40 ? sale.sendWaybill : '', resourcePic: status === 10 ? sale.pictures : '',
+    ...(status === 10 && type !== 2 && { price, expressFee, tax, discountMoney, amount, useScores }),
   }))
 })
+
+/** How far a parcel is, the latest first. For the first minutes its carrier knows nothing of it. */
+function track(world: World, from: number, way: [city: string, to: string], arrived?: number) {
+  const steps: [number, string][] = [[10 * MINUTE, `【${way[0]}】快件已揽收`], [4 * HOUR, `【${way[0]}】快件已发往${way[1]}`], [26 * HOUR, `【${way[1]}】快件已到达，正在派送`]]
+  const done = arrived === undefined ? [] : [{ at: arrived, context: `【${way[1]}】快件已签收，感谢使用` }]
+  return [...steps.map(([after, context]) => ({ at: from + after, context })).filter(({ at }) => at <= (arrived ?? world.now())), ...done]
+    .map(({ at, context }) => ({ context, ftime: timeText(at) })).reverse()
+}
 answer(api.queryLogistics, ({ afterSaleId, waybillNum }, world) => {
   const sale = find(world, afterSaleId)
   const { goodsName, amount, oldSkuPic } = record(world, sale)
-  const { name, mobile, province, city, area, address } = world.orders.find(({ id }) => id === sale.orderId)!.receiver
+  const { name, mobile, province, city, area, address } = sale.receiver
+  const when = (status: number) => sale.steps.find(step => step.status === status)?.at
+  const toBuyer = waybillNum === sale.sendWaybill
   return {
     afterSaleVO: {
       goodsName, amount, oldSkuPic, ...SHOP, customerLinkman: name, customerPhone: mobile, customerProvince: province, customerCity: city,
-      customerArea: area, customerAddress: address, receiverLogisticsCompanyName: '云达快递',
+      customerArea: area, customerAddress: address, receiverLogisticsCompanyName: toBuyer ? carriers[0]!.companyName : carrierName(sale.back.company),
     },
-    data: [{ context: `单号 ${waybillNum} 已揽收，正在运输`, ftime: timeText(sale.changedAt) }],
+    data: toBuyer ? track(world, when(40)!, ['杭州市', city], when(50))
+      : waybillNum === sale.back.waybill ? track(world, when(30)!, [city, '杭州市'], when(31) ?? when(40) ?? when(50)) : [],
   }
 })
 answer(api.afterSaleNum, (_, world) => mine(world).filter(({ status }) => status < 50).length)
@@ -65,7 +84,7 @@ answer(api.afterSaleNum, (_, world) => mine(world).filter(({ status }) => status
 answer(api.orderGoodsInfo, ({ orderGoodsId }, world) => {
   const { order, line } = lineOf(world, orderGoodsId)
   return {
-    ...lineRecord(world, order, line), orderId: order.id, discountMoney: yuan(lineDiscount(order, line)), ifAfterSale: '1,1,1',
+    ...lineRecord(world, order, line), orderId: order.id, discountMoney: yuan(line.discount), ifAfterSale: '1,1,1',
     ifNotDeliver: order.status === 1, promotionId: order.promotionId, setMealId: order.setMeal?.id ?? null,
   }
 })
@@ -75,17 +94,27 @@ answer(api.getChangeGoods, ({ orderGoodsId }, world) => {
   const { line } = lineOf(world, orderGoodsId)
   const good = world.good(line.goodId)
   return good.skus.filter(sku => available(good, sku) > 0).map(sku => ({
-    ...skuRecord(good, sku), skuCode: sku.code, goodsName: good.name, price: yuan(sku.price), integralAmount: 0, isLettering: 0, letterJson: '',
+    ...skuRecord(good, sku), skuCode: sku.code, goodsName: good.name, price: yuan(sku.price), integralAmount: good.exchange?.points ?? 0,
+    isLettering: good.lettering.length ? 1 : 0, letterJson: good.lettering.length ? JSON.stringify({ letterImg: good.picture, language: good.lettering }) : '',
     status: good.status, goodsStatus: 1, saleType: good.saleType,
   }))
 })
 
-answer(api.submitAfterSaleForRefund, ({ afterSaleGoodsDTO: { orderGoodsId, num, skuCode = '' }, afterSale: { type, reason, description } }, world) => {
-  ask(world, { lineId: Number(orderGoodsId), pieces: Number(num), newSkuCode: skuCode, type, reason, description })
+answer(api.submitAfterSaleForRefund, ({ afterSaleGoodsDTO: { orderGoodsId, num, skuCode }, afterSale }, world) => {
+  const { type, reason, description, resourcePic, customerLinkman = '', customerPhone = '', customerProvince = '', customerCity = '', customerArea = '', customerAddress = '', customerPostcode = '', letteringMsg = '' } = afterSale
+  const receiver = { name: customerLinkman, mobile: customerPhone, province: customerProvince, city: customerCity, area: customerArea, address: customerAddress, postcode: customerPostcode }
+  ask(world, { lineId: Number(orderGoodsId), pieces: Number(num), type: Number(type), reason, description, pictures: resourcePic, ...(Number(type) === 2 && { newSkuCode: skuCode, lettering: letteringMsg, receiver }) })
 })
-answer(api.afterSubmitBatchRefund, ({ orderId, afterSale: { reason, description } }, world) => {
-  for (const { id, count, afterSale } of world.order(orderId).lines) {
-    const pieces = count - afterSale.done - afterSale.asked
-    if (pieces) ask(world, { lineId: id, pieces, newSkuCode: '', type: 0, reason, description })
+// A whole order that hasn't been sent comes back with its freight, which stands with the first line of each brand.
+answer(api.afterSubmitBatchRefund, ({ orderId, afterSale: { reason, description, resourcePic } }, world) => {
+  const order = world.order(orderId)
+  if (order.status !== 1) refuse('商品已发货，请逐件申请售后')
+  const open = order.lines.filter(({ count, afterSale }) => count > afterSale.done + afterSale.asked)
+  if (!open.length) refuse('该订单已在售后中')
+  const freights = { ...order.freights }
+  for (const line of open) {
+    const { brandId } = world.good(line.goodId)
+    ask(world, { lineId: line.id, pieces: line.count - line.afterSale.done - line.afterSale.asked, type: 0, reason, description, pictures: resourcePic, freight: freights[brandId] ?? 0 })
+    freights[brandId] = 0
   }
 })

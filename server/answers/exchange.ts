@@ -1,14 +1,20 @@
 import * as api from '@/api/exchange'
 import { answer, refuse } from '../answer'
-import { apply, exchangeOf, move, type Exchange } from '../shop/exchange'
+import { apply, drop, exchangeOf, move, type Exchange } from '../shop/exchange'
+import { available } from '../shop/prices'
 import type { Order } from '../world/orders'
 import { timeText, yuan } from '../world/units'
 import type { World } from '../world/world'
 import { lineRecord } from './orders'
 
-const goodsOf = (world: World, order: Order): api.ExchangeGoods[] => order.lines.map(({ goodId, price, count }) => {
-  const { name, picture, weight } = world.good(goodId)
-  return { goodsId: goodId, name, thumPic: picture, price: yuan(price), weight: String(weight / 1000), count, repertoryAmount: 99 }
+/** Each article once, whatever SKUs of it were bought. */
+const goodsOf = (world: World, order: Order): api.ExchangeGoods[] => [...new Set(order.lines.map(({ goodId }) => goodId))].map((id) => {
+  const good = world.good(id)
+  const lines = order.lines.filter(({ goodId }) => goodId === id)
+  return {
+    goodsId: id, name: good.name, thumPic: good.picture, price: yuan(lines[0]!.price), weight: String(good.weight),
+    count: lines.reduce((sum, { count }) => sum + count, 0), repertoryAmount: available(good, world.sku(lines[0]!.skuCode)!.sku),
+  }
 })
 const find = (world: World, id: string | number): Exchange => {
   const exchange = world.exchanges.find(one => one.id === Number(id)) ?? refuse('换货申请不存在')
@@ -18,7 +24,7 @@ const find = (world: World, id: string | number): Exchange => {
 
 answer(api.getGoodsbyOrderId, ({ orderId }, world) => ({ orderGoodsList: goodsOf(world, world.order(orderId)) }))
 answer(api.submitExchangeDeal, (draft, world) => apply(world, world.order(draft.orderId), draft as api.ExchangeDraft))
-answer(api.changeExchange, (draft, world) => void apply(world, world.order(draft.orderId), draft as api.ExchangeDraft))
+answer(api.changeExchange, (draft, world) => void apply(world, world.order(draft.orderId), draft as api.ExchangeDraft, find(world, draft.id)))
 answer(api.exchangeDeal, ({ orderId }, world) => {
   const order = world.order(orderId)
   const exchange = exchangeOf(world, order)
@@ -29,13 +35,13 @@ answer(api.exchangeDeal, ({ orderId }, world) => {
     id, status, reason, description, proofPhoto1, proofPhoto2, proofPhoto3,
     goodsList: goodsOf(world, order).flatMap(one => goods.filter(({ goodsId }) => goodsId === one.goodsId).map(({ count }) => ({ ...one, count }))),
     receiverName: name, receiverMobile: mobile, receiverProvince: province, receiverCity: city, receiverArea: area, receiverAddress: address,
-    createTime: timeText(createdAt), receiptTime: status === 4 ? timeText(changedAt) : null, updateTime: timeText(changedAt),
+    createTime: timeText(createdAt), receiptTime: status === 1 ? timeText(changedAt) : null, updateTime: timeText(changedAt),
   }
 })
 answer(api.cancelExchange, ({ id }, world) => {
   const exchange = find(world, id)
-  if (exchange.status > 1) refuse('商品已寄出，不能取消')
-  world.exchanges.splice(world.exchanges.indexOf(exchange), 1)
+  if (exchange.status > 1) refuse('换货状态已变化，请刷新')
+  drop(world, exchange)
 })
 answer(api.exchangeLogistics, ({ id, logisticsOrder }, world) => {
   if (!logisticsOrder.trim()) refuse('请填写物流单号')

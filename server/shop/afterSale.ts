@@ -1,7 +1,7 @@
 // Refunds and exchanges: asked for, looked at by the seller, sent back, settled.
 import { refuse } from '../refusal'
 import type { Order, OrderLine } from '../world/orders'
-import { DAY, MINUTE } from '../world/units'
+import { DAY, MINUTE, timeText, yuan } from '../world/units'
 import type { World } from '../world/world'
 import { book } from './ledger'
 
@@ -12,15 +12,23 @@ export interface AfterSale {
   lineId: number
   /** 0 refund only, 1 return and refund, 2 exchange. */
   type: number
-  /** 10 in review, 20 approved, 30 sent back, 40 exchange goods sent, 50 finished, 60 closed. */
+  /** 10 in review, 20 approved, 30 sent back, 31 checked by the seller, 40 exchange goods sent, 50 finished, 60 closed. */
   status: number
+  /** In review: 1 once the seller works on it. Closed: 61 withdrawn, 62 refused, 63 not sent back in time. */
   childStatus: number
   pieces: number
-  /** What comes back to the buyer, in cents. */
+  /** What comes back to the buyer: the goods' money and the freight in cents, and points. */
   refund: number
+  freight: number
+  points: number
   newSkuCode: string
+  lettering: string
+  /** Where the exchange goods go. */
+  receiver: Order['receiver']
   reason: string
   description: string
+  /** Pictures joined by ",". */
+  pictures: string
   back: { company: string; waybill: string; remark: string }
   sendWaybill: string
   createdAt: number
@@ -28,25 +36,18 @@ export interface AfterSale {
   steps: { status: number; title: string; content: string; at: number }[]
 }
 
-/** The seller looks at a request, and at what came back, after so long. */
+/** The seller takes so long for each step that is his. */
 const SELLER_NEEDS = 5 * MINUTE
 export const SEND_BACK_WITHIN = 7 * DAY
+const RECEIVED_AFTER = 7 * DAY
 
-/** A line's share of what was taken off the order. */
-export const lineDiscount = ({ discount, goodsMoney }: Order, { price, count }: OrderLine) =>
-  (goodsMoney ? Math.round((Math.min(discount, goodsMoney) * price * count) / goodsMoney) : 0)
+export const carriers = [{ companyName: '云达快递', companyAbbreviation: 'YD' }, { companyName: '飞马速运', companyAbbreviation: 'FM' }, { companyName: '邮政包裹', companyAbbreviation: 'YZ' }]
+export const carrierName = (code: string) => carriers.find(({ companyAbbreviation }) => companyAbbreviation === code)?.companyName ?? code
 
-export function refundFor(order: Order, line: OrderLine, pieces: number) {
-  const off = lineDiscount(order, line)
-  const piece = line.price - Math.round(off / line.count)
-  const left = line.count - line.afterSale.done
-  return pieces === left ? line.price * line.count - off - piece * line.afterSale.done : piece * pieces
-}
-
-function step(sale: AfterSale, status: number, title: string, content: string, at: number) {
-  sale.status = status
-  sale.changedAt = at
-  sale.steps.unshift({ status, title, content, at })
+/** What was paid for the pieces. The last ones take what the rounding has left. */
+export function refundFor({ price, count, discount, afterSale: { done } }: OrderLine, pieces: number) {
+  const piece = price - Math.round(discount / count)
+  return pieces === count - done ? price * count - discount - piece * done : piece * pieces
 }
 
 export const lineOf = (world: World, lineId: string | number) => {
@@ -56,68 +57,118 @@ export const lineOf = (world: World, lineId: string | number) => {
   }
   refuse('订单商品不存在')
 }
+const partsOf = (world: World, { orderId, lineId }: AfterSale) => {
+  const order = world.orders.find(({ id }) => id === orderId)!
+  return { order, line: order.lines.find(({ id }) => id === lineId)! }
+}
 
-export function ask(world: World, wanted: Pick<AfterSale, 'type' | 'pieces' | 'newSkuCode' | 'reason' | 'description' | 'lineId'>) {
+function step(sale: AfterSale, status: number, title: string, content: string, at: number) {
+  sale.status = status
+  sale.changedAt = at
+  sale.steps.unshift({ status, title, content, at })
+}
+
+type Wanted = Pick<AfterSale, 'type' | 'pieces' | 'reason' | 'description' | 'pictures' | 'lineId'> & Partial<Pick<AfterSale, 'newSkuCode' | 'lettering' | 'receiver' | 'freight'>>
+
+export function ask(world: World, wanted: Wanted) {
   const { order, line } = lineOf(world, wanted.lineId)
+  const { type, pieces, reason, description } = wanted
   const left = line.count - line.afterSale.done - line.afterSale.asked
   if (order.status < 1 || order.status > 3) refuse('该订单不能申请售后')
+  if (order.status === 1 && type !== 0) refuse('商品还未发货，只能申请退款')
   if (line.lettering) refuse('刻字商品不支持退换')
-  if (!(wanted.pieces >= 1) || wanted.pieces > left) refuse(left ? `最多可申请${left}件` : '该商品已在售后中')
-  if (!wanted.reason) refuse('请选择原因')
+  if (!(pieces >= 1) || pieces > left) refuse(left ? `最多可申请${left}件` : '该商品已在售后中')
+  if (!reason) refuse('请选择原因')
+  if (type === 2 && (world.sku(wanted.newSkuCode ?? '')?.good.id !== line.goodId || !wanted.receiver?.address)) refuse('请选择换货商品和收货地址')
   const now = world.now()
+  const isRefund = type !== 2
+  const choice = isRefund ? '' : `\n换成：${world.sku(wanted.newSkuCode!)!.sku.values.map(({ value }) => value).join('，')}${wanted.lettering ? `，刻字“${wanted.lettering}”` : ''}`
   const sale: AfterSale = {
-    ...wanted, id: `SH${world.next('afterSale', 700001)}`, userId: world.user.id, orderId: order.id, status: 10, childStatus: 0,
-    refund: wanted.type === 2 ? 0 : refundFor(order, line, wanted.pieces), back: { company: '', waybill: '', remark: '' }, sendWaybill: '',
-    createdAt: now, changedAt: now, steps: [],
+    newSkuCode: '', lettering: '', receiver: order.receiver, freight: 0, ...wanted, id: `SH${world.next('afterSale', 700001)}`, userId: world.user.id, orderId: order.id, status: 10, childStatus: 0,
+    refund: isRefund ? refundFor(line, pieces) : 0, points: isRefund && order.points ? (world.good(line.goodId).exchange?.points ?? 0) * pieces : 0,
+    back: { company: '', waybill: '', remark: '' }, sendWaybill: '', createdAt: now, changedAt: now, steps: [],
   }
-  step(sale, 10, '买家', `提交了申请，原因：${wanted.reason}`, now)
-  line.afterSale.asked += wanted.pieces
+  step(sale, 10, `您提交了${isRefund ? '退款' : '换货'}申请`, `原因：${reason}${description && `\n说明：${description}`}${choice}`, now)
+  line.afterSale.asked += pieces
   world.afterSales.unshift(sale)
   return sale
 }
 
-function end(world: World, sale: AfterSale, status: 50 | 60, text: string, at: number, childStatus = 0) {
-  const order = world.orders.find(({ id }) => id === sale.orderId)!
-  const line = order.lines.find(({ id }) => id === sale.lineId)!
-  line.afterSale.asked -= sale.pieces
+function close(world: World, sale: AfterSale, childStatus: 61 | 62 | 63, title: string, content: string) {
+  partsOf(world, sale).line.afterSale.asked -= sale.pieces
   sale.childStatus = childStatus
-  step(sale, status, status === 50 ? '商家' : '系统', text, at)
-  if (status === 60) return
+  step(sale, 60, title, content, world.now())
+}
+
+function payBack(world: World, sale: AfterSale) {
+  const { order, line } = partsOf(world, sale)
+  line.afterSale.asked -= sale.pieces
   line.afterSale.done += sale.pieces
-  if (sale.type === 2) return
   const buyer = world.userById(order.buyerId)
-  if (buyer && order.paidBy === 0) book(world, buyer, 'balance', sale.refund, 6, order.id)
+  const money = sale.refund + sale.freight
+  if (buyer && order.paidBy === 0) book(world, buyer, 'balance', money, 6, order.id)
+  if (buyer) book(world, buyer, 'points', sale.points, 8, order.id)
+  // What has never left the store is for sale again.
+  const sku = order.status === 1 && world.sku(line.skuCode)?.sku
+  if (sku) sku[line.ahead ? 'prepareStocks' : 'stocks'] += sale.pieces
   if (order.lines.every(({ afterSale, count }) => afterSale.done === count)) order.status = 6
+  step(sale, 50, '退款成功', `${sale.points ? `${sale.points}积分` : ''}${sale.points && money ? '和' : ''}${money ? `¥${yuan(money)}` : ''}已原路退回`, world.now())
+}
+
+function sendNew(world: World, sale: AfterSale) {
+  const sku = world.sku(sale.newSkuCode)!.sku
+  sku.stocks = Math.max(0, sku.stocks - sale.pieces)
+  sale.sendWaybill = `YD${sale.id.slice(2)}`
+  step(sale, 40, '商家寄出了换货商品', `云达快递，单号${sale.sendWaybill}`, world.now())
 }
 
 export function withdraw(world: World, sale: AfterSale) {
-  if (sale.status !== 10) refuse('商家已处理，不能撤销')
-  end(world, sale, 60, '买家撤销了申请', world.now(), 61)
+  if (sale.status !== 10 || sale.childStatus) refuse('商家已处理，不能撤销')
+  close(world, sale, 61, '您撤销了申请', '')
 }
 export function sendBack(world: World, sale: AfterSale, back: AfterSale['back']) {
   if (sale.status !== 20 && sale.status !== 30) refuse('当前状态不能填写物流')
   if (!back.waybill.trim()) refuse('请填写物流单号')
+  const before = sale.back.waybill
   sale.back = back
-  step(sale, 30, '买家', `已寄出商品，单号：${back.waybill}`, world.now())
+  step(sale, 30, before ? '您修改了退货物流' : '您寄出了商品', `${carrierName(back.company)}，单号${back.waybill}${back.remark && `\n备注：${back.remark}`}`, world.now())
 }
-export function receive(world: World, sale: AfterSale) {
+export function receive(world: World, sale: AfterSale, by = '您') {
   if (sale.status !== 40) refuse('当前状态不能确认收货')
-  end(world, sale, 50, '买家已收到换货商品', world.now())
+  partsOf(world, sale).line.afterSale.asked -= sale.pieces
+  step(sale, 50, `${by}确认收到了换货商品`, '换货完成', world.now())
 }
 
-/** The seller's side, which goes on by itself as time passes. */
+/** What the seller does with a request that stands as it must for that. */
+const moves: Record<string, { from: number[]; run: (world: World, sale: AfterSale, why: string) => void }> = {
+  looking: { from: [10], run(_, sale) { sale.childStatus = 1 } },
+  agreed: {
+    from: [10],
+    run(world, sale) {
+      sale.childStatus = 0
+      if (sale.type === 0) return payBack(world, sale)
+      const now = world.now()
+      step(sale, 20, '商家同意了申请', `请在${timeText(now + SEND_BACK_WITHIN).slice(0, 16)}前寄回商品`, now)
+    },
+  },
+  refused: { from: [10, 30, 31], run: (world, sale, why) => close(world, sale, 62, '商家没有通过申请', `原因：${why || '与描述的情况不符'}`) },
+  received: { from: [30], run: (world, sale) => step(sale, 31, '商家收到了退回的商品', '正在验收，请稍候', world.now()) },
+  settled: { from: [30, 31], run: (world, sale) => (sale.type === 2 ? sendNew : payBack)(world, sale) },
+}
+export const sellerMoves = Object.keys(moves)
+/** False when the request doesn't stand so. */
+export function sellerDoes(world: World, sale: AfterSale, to: string, why = '') {
+  const move = moves[to]
+  if (!move?.from.includes(sale.status)) return false
+  move.run(world, sale, why)
+  return true
+}
+
+/** What goes on by itself as time passes. */
 export function look(world: World, sale: AfterSale) {
-  const now = world.now()
-  if (sale.status === 20 && now - sale.changedAt >= SEND_BACK_WITHIN) end(world, sale, 60, '超时未寄回商品，申请已关闭', now, 62)
-  if (now - sale.changedAt < SELLER_NEEDS) return
-  if (sale.status === 10) {
-    if (sale.type === 0) end(world, sale, 50, '同意退款，款项已原路退回', now)
-    else step(sale, 20, '商家', '同意申请，请在7天内寄回商品', now)
-  } else if (sale.status === 30) {
-    if (sale.type === 1) end(world, sale, 50, '已收到退货，款项已原路退回', now)
-    else {
-      sale.sendWaybill = `YD${sale.id.slice(2)}`
-      step(sale, 40, '商家', `换货商品已寄出，单号：${sale.sendWaybill}`, now)
-    }
-  }
+  const passed = world.now() - sale.changedAt
+  if (sale.status === 20 && passed >= SEND_BACK_WITHIN) close(world, sale, 63, '申请已自动关闭', '超过7天没有寄回商品')
+  if (sale.status === 40 && passed >= RECEIVED_AFTER) receive(world, sale, '系统')
+  const next = { 10: 'agreed', 30: 'received', 31: 'settled' }[sale.status]
+  if (next && passed >= SELLER_NEEDS) sellerDoes(world, sale, next)
 }

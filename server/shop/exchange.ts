@@ -2,11 +2,12 @@
 import type { ExchangeApplication, ExchangeDraft } from '@/api/exchange'
 import { refuse } from '../refusal'
 import type { Order } from '../world/orders'
-import { MINUTE } from '../world/units'
+import { DAY, MINUTE } from '../world/units'
 import type { World } from '../world/world'
 
-/** 0 in review, 1 approved, 2 sent back, 3 exchange goods sent, 4 completed. */
-export interface Exchange extends Pick<ExchangeApplication, 'reason' | 'description' | 'proofPhoto1' | 'proofPhoto2' | 'proofPhoto3'> {
+type Said = Pick<ExchangeApplication, 'reason' | 'description' | 'proofPhoto1' | 'proofPhoto2' | 'proofPhoto3'>
+/** 0 in review, 1 approved, 2 sent back, 3 exchange goods sent, 4 completed, 5 refused. */
+export interface Exchange extends Said {
   id: number
   orderId: string
   status: number
@@ -15,29 +16,35 @@ export interface Exchange extends Pick<ExchangeApplication, 'reason' | 'descript
   changedAt: number
 }
 
+const SEND_BACK_WITHIN = 7 * DAY
+const RECEIVED_AFTER = 15 * DAY
+
 export const exchangeOf = (world: World, order: Order) => world.exchanges.find(({ orderId }) => orderId === order.id)
 
-/** What the order shows: 0 none, 1 under way, 2 exchanged. */
+/** What the order shows: 0 none, 1 under way, 2 exchanged, 3 refused. */
 export const exchangeStatus = (world: World, order: Order) => {
   const exchange = exchangeOf(world, order)
-  return exchange ? (exchange.status === 4 ? 2 : 1) : 0
+  return exchange ? { 4: 2, 5: 3 }[exchange.status] ?? 1 : 0
 }
 
-export function apply(world: World, order: Order, draft: Pick<ExchangeDraft, 'goodsList' | 'reason' | 'description' | 'proofPhoto1' | 'proofPhoto2' | 'proofPhoto3'>) {
+export function drop(world: World, exchange: Exchange) {
+  world.exchanges.splice(world.exchanges.indexOf(exchange), 1)
+}
+
+/** A new application, or with `changed` another one in place of what is still in review. */
+export function apply(world: World, order: Order, { reason, description, proofPhoto1, proofPhoto2, proofPhoto3, goodsList }: Said & Pick<ExchangeDraft, 'goodsList'>, changed?: Exchange) {
   if (order.status !== 2 && order.status !== 3) refuse('订单发货后才能申请换货')
   const former = exchangeOf(world, order)
-  if (former?.status) refuse('该订单有商品在换货中！')
-  const goods = draft.goodsList.map(({ goodsId, selectedCount }) => ({ goodsId: Number(goodsId), count: Number(selectedCount) })).filter(({ count }) => count > 0)
+  if (changed ? changed.status !== 0 : former && former.status !== 5) refuse('该订单有商品在换货中！')
+  const goods = goodsList.map(({ goodsId, selectedCount }) => ({ goodsId: Number(goodsId), count: Number(selectedCount) })).filter(({ count }) => count > 0)
   const bought = (id: number) => order.lines.reduce((sum, { goodId, count }) => sum + (goodId === id ? count : 0), 0)
   if (!goods.length) refuse('请选择换货商品')
   if (goods.some(({ goodsId, count }) => count > bought(goodsId))) refuse('换货数量超过购买数量')
-  const { reason, description, proofPhoto1, proofPhoto2, proofPhoto3 } = draft
-  const now = world.now()
-  const exchange: Exchange = {
-    id: former?.id ?? world.next('exchange', 7301), orderId: order.id, status: 0, goods, reason, description, proofPhoto1, proofPhoto2, proofPhoto3, createdAt: now, changedAt: now,
-  }
-  if (former) Object.assign(former, exchange)
-  else world.exchanges.push(exchange)
+  const said = { reason, description, proofPhoto1, proofPhoto2, proofPhoto3, goods, changedAt: world.now() }
+  if (changed) return Object.assign(changed, said).id
+  if (former) drop(world, former)
+  const exchange = { ...said, id: world.next('exchange', 7301), orderId: order.id, status: 0, createdAt: world.now() }
+  world.exchanges.push(exchange)
   return exchange.id
 }
 
@@ -47,7 +54,20 @@ export function move(world: World, exchange: Exchange, from: number, to: number)
   exchange.changedAt = world.now()
 }
 
-/** The seller agrees, and sends the new goods once the old ones are back. */
+const moves: Record<string, [from: number, to: number]> = { agreed: [0, 1], refused: [0, 5], shipped: [2, 3] }
+export const exchangeMoves = Object.keys(moves)
+/** False when the application doesn't stand so. */
+export function sellerExchanges(world: World, exchange: Exchange, to: string) {
+  const [from, next] = moves[to] ?? []
+  if (from === undefined || exchange.status !== from) return false
+  move(world, exchange, from, next!)
+  return true
+}
+
+/** What goes on by itself: the seller agrees, and sends the new goods once the old ones are back. */
 export function goOn(world: World, exchange: Exchange) {
-  if ((exchange.status === 0 || exchange.status === 2) && world.now() - exchange.changedAt >= 5 * MINUTE) move(world, exchange, exchange.status, exchange.status + 1)
+  const passed = world.now() - exchange.changedAt
+  if (exchange.status === 1 && passed >= SEND_BACK_WITHIN) drop(world, exchange)
+  if (exchange.status === 3 && passed >= RECEIVED_AFTER) move(world, exchange, 3, 4)
+  if (passed >= 5 * MINUTE) sellerExchanges(world, exchange, { 0: 'agreed', 2: 'shipped' }[exchange.status] ?? '')
 }

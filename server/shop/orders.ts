@@ -8,7 +8,7 @@ import { freightOf, moneyFor, parcels } from './parcels'
 import { available, isAhead, leftToBuy, mayBuy, priceFor, statusOf, type Wanted } from './prices'
 import { book } from './ledger'
 import { upgrade } from './upgrades'
-import { usable, worth } from './vouchers'
+import { covers, spread, usable, worth } from './vouchers'
 
 /** Why these goods can't be had like this, by SKU. */
 export function hindrances(world: World, user: User | undefined, wanted: Wanted[]) {
@@ -77,14 +77,17 @@ export function place(world: World, user: User, request: Request): Order {
     buyerId: user.id, proxyUserId: request.proxyUserId ?? null, status: 0, subStatus: 10, brandId: wanted[0]!.good.brandId,
     lines: wanted.map(one => ({
       id: world.next('orderLine', 9001), goodId: one.good.id, skuCode: one.sku.code, count: one.count, price: price(one),
-      lettering: one.lettering, ahead: isAhead(one.good, one.sku), afterSale: { asked: 0, done: 0 },
+      discount: 0, lettering: one.lettering, ahead: isAhead(one.good, one.sku), afterSale: { asked: 0, done: 0 },
     })),
     points, goodsMoney: money, freight, freights: Object.fromEntries(wanted.map(({ good: { brandId } }) => [brandId, freightOf(sent.filter(one => one.brandId === brandId))])),
     discount, total, receiver, remark: request.remark, deliveryWay, createdAt: now, updatedAt: now,
     paidBy: null, paidByFriend: false, upgraded: false, vouchers: request.vouchers, setMeal: request.setMeal ?? null, promotionId: request.promotionId ?? null, parcel: null, addressChanges: [], deleted: false,
   }
   for (const { sku, good, count } of wanted) sku[isAhead(good, sku) ? 'prepareStocks' : 'stocks'] -= count
-  for (const { voucher } of vouchers) voucher.orderId = order.id
+  for (const { voucher, rule, off } of vouchers) {
+    voucher.orderId = order.id
+    spread(off, order.lines.filter(({ goodId }) => covers(rule, world.good(goodId))))
+  }
   book(world, user, 'points', -points, 6, order.id)
   const ordered = new Set(wanted.map(({ sku }) => sku.code))
   world.carts[user.id] = (world.carts[user.id] ?? []).filter(({ skuCode, isSelect }) => !isSelect || !ordered.has(skuCode))

@@ -1,4 +1,5 @@
 // Coupons and discount cards: what they are worth and whose they are.
+import type { OrderLine } from '../world/orders'
 import type { User } from '../world/users'
 import type { Voucher, VoucherRule } from '../world/vouchers'
 import type { World } from '../world/world'
@@ -31,4 +32,17 @@ export function worth(user: User | undefined, rule: VoucherRule, wanted: Wanted[
 export function best(user: User | undefined, list: Held[], wanted: Wanted[]) {
   const rated = list.map(one => ({ ...one, off: worth(user, one.rule, wanted) })).filter(({ off }) => off > 0)
   return rated.sort((a, b) => b.off - a.off)[0]
+}
+
+/** Lays what a voucher takes off over the lines that it covers: to the cent, all shares together are the whole. */
+export function spread(off: number, lines: OrderLine[]) {
+  const whole = lines.reduce((sum, { price, count }) => sum + price * count, 0)
+  let money = 0
+  let laid = 0
+  for (const line of lines) {
+    money += line.price * line.count
+    const until = Math.round((off * money) / whole)
+    line.discount += until - laid
+    laid = until
+  }
 }

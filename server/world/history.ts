@@ -55,7 +55,7 @@ export function makeOrders(now: number, goods: Good[], addresses: Address[], nex
       const sku = good.skus[0]!
       return {
         id: next('orderLine', 9001), goodId: id, skuCode: sku.code, count, price: buyer === '600010003' ? Math.round(sku.price * 0.7) : sku.price,
-        lettering: '', ahead: good.saleType === 3, afterSale: { asked: 0, done: 0 },
+        discount: 0, lettering: '', ahead: good.saleType === 3, afterSale: { asked: 0, done: 0 },
       }
     })
     const money = lines.reduce((sum, { price, count }) => sum + price * count, 0)

@@ -7,6 +7,8 @@ export interface OrderLine {
   count: number
   /** What a piece costs this buyer, in cents. */
   price: number
+  /** What coupons and cards take off the whole line. */
+  discount: number
   lettering: string
   /** Ordered ahead of its arrival. */
   ahead: boolean

@@ -2,13 +2,24 @@ import { endpoint, type Id, type Page } from '@/common/endpoint'
 import type { Sku } from './goods'
 import type { OrderGoods } from './orders'
 
+/** What comes back: with a discount `price` is that of all pieces together, else that of one. */
+export interface RefundMoney {
+  amount: number
+  price: string
+  expressFee: string
+  tax: string
+  discountMoney: string
+  /** Points of one piece. */
+  useScores: number
+}
+
 /** `type` 0 refund only, 1 return and refund, 2 exchange. */
-export interface AfterSaleRecord {
+export interface AfterSaleRecord extends RefundMoney {
   id: Id
   type: number
-  /** 10 in review, 20 approved, 30 and 31 sent back, 40 exchange goods sent, 50 finished, 60 closed. */
+  /** 10 in review, 20 approved, 30 sent back, 31 looked at by the seller, 40 exchange goods sent, 50 finished, 60 closed. */
   status: number
-  /** Why it was closed: 61, 62, 63; 0 while it may still be withdrawn. */
+  /** In review: 0 while it may still be withdrawn. Closed: 61 withdrawn, 62 refused, 63 not sent back in time. */
   childStatus: number
   orderId: Id
   orderGoodsId: Id
@@ -19,12 +30,6 @@ export interface AfterSaleRecord {
   /** JSON text [{`value`}]. */
   oldSkuName: string
   newSkuName: string
-  amount: number
-  price: string
-  expressFee: string
-  tax: string
-  discountMoney: string
-  useScores: number
   sendBackTime: string | null
   receiverLogisticsCompany: string
   receiverWaybill: string
@@ -35,18 +40,23 @@ export interface AfterSaleRecord {
   businessAddress: string
   reason: string
   description: string
+  /** Pictures joined by ",". */
+  resourcePic: string
   createTime: string
 }
 
-export interface AfterSaleStep {
+/** What somebody did about a request; the money stands with the request itself. */
+export interface AfterSaleStep extends Partial<RefundMoney> {
   id: Id
   afterSaleId: Id
   afterSaleStatus: number
   receiverWaybill: string
   sendWaybill: string
-  /** Who took the step, and in what words. */
   title: string
+  /** Reason, deadline, parcel: a line each. */
   content: string
+  /** Pictures joined by ",". */
+  resourcePic: string
   createTime: string
 }
 
