@@ -47,8 +47,8 @@ async function serve(c: Context, service: 'api' | 'acc') {
   if (early) return early
 
   if (!found) {
-    const address = keepFile(input, url.origin)
-    if (address) return c.json({ code: 0, msg: '', data: address })
+    const data = keepFile(input, url.origin, path)
+    if (data) return c.json({ code: 0, msg: '', data })
     world.complain(`Nobody declares ${method} ${withoutSecrets(path)}`)
     return c.json({ code: 1, msg: '没有这个服务', data: null }, 404)
   }

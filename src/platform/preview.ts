@@ -2,14 +2,23 @@ export interface Preview {
   list: string[]
   /** Where to begin: a position or one of the addresses. */
   current?: number | string
-  /** What a long press offers, and what is done with the picture at that position. */
-  menu?: string[]
-  onMenu?: (entry: number, position: number) => void
+  /** Lets the user keep a picture, by a button or a long press. */
+  save?: boolean
+  /** A picture that lies all over the others. */
+  watermark?: string
 }
 
 /** Pictures over the whole screen, to swipe and to zoom, until the user closes them. */
-export async function previewPictures({ list, current = 0, menu, onMenu }: Preview) {
+export async function previewPictures({ current = 0, ...shown }: Preview) {
+  const { list } = shown
+  if (!list.length) return
   const [{ showOverlay }, { default: Viewer }] = await Promise.all([import('./overlay'), import('./Viewer.vue')])
   const start = Math.max(0, typeof current === 'number' ? current : list.indexOf(current))
-  await showOverlay(Viewer, { list, start, menu, onMenu }, 'screen')
+  await showOverlay(Viewer, { ...shown, start }, 'screen')
+}
+
+/** A video over the whole screen. */
+export async function previewVideo(src: string) {
+  const [{ showOverlay }, { default: VideoPlayer }] = await Promise.all([import('./overlay'), import('./VideoPlayer.vue')])
+  await showOverlay(VideoPlayer, { src }, 'screen')
 }

@@ -1,0 +1,49 @@
+// Pictures and documents on their way to the server.
+import { upload, type Progress } from '@/platform/http'
+import { pickPictures, type PickPictures, type PickedFile } from '@/platform/media'
+import type { Reply } from './endpoint'
+import { msg } from './msg'
+import { API_BASE } from './project'
+import { authHeaders, type Failure } from './request'
+
+export const MOST_BYTES = 5242880
+
+/** Rejects without another word: the user has been told, or has changed his mind. */
+const quietly = (text = ''): Promise<never> => Promise.reject({ code: 1, msg: text, status: 0, told: true } satisfies Failure)
+
+/** Pictures in picking order. One that is too large refuses them all. */
+export async function choosePictures(options?: PickPictures): Promise<PickedFile[]> {
+  const picked = await pickPictures(options).catch(() => quietly())
+  if (picked.every(({ size }) => size <= MOST_BYTES)) return picked
+  msg.toast('图片太大，无法上传!')
+  return quietly()
+}
+
+/** The same, as their paths. */
+export const chooseImage = async (options?: PickPictures) => (await choosePictures(options)).map(({ path }) => path)
+
+export interface UploadRequest {
+  /** A path of the business API. */
+  url: string
+  filePath: string
+  /** The form field of the file. */
+  name?: string
+  formData?: Record<string, unknown>
+  header?: Record<string, string>
+  onProgress?: Progress
+}
+
+/** Sends one file. Resolves with the server's reply whatever its `code` says: that is the caller's to judge. */
+export async function uploadImgRequest<T = string>({ url, name = 'file', header, ...rest }: UploadRequest): Promise<Reply<T>> {
+  function fail(text: string, ms: number) {
+    msg.hideLoading()
+    msg.toast(text, ms)
+    return quietly(text)
+  }
+  const reply = await upload({ ...rest, name, url: API_BASE + url, header: { ...header, ...authHeaders() } }).catch(() => undefined)
+  if (!reply) return fail('上传失败', 2000)
+  try {
+    if (reply.status === 200 || reply.status === 201) return JSON.parse(reply.body) as Reply<T>
+  } catch { /* Not the server's own words, but a gateway's. */ }
+  return fail('远程服务器发生错误，请稍候重试！', 3000)
+}
