@@ -3,13 +3,15 @@ import { expect, test } from 'vitest'
 import { aliases, routes } from './routes'
 
 const named = /["'`]\/?(pages\/[\w./-]*\w)(?=["'`?&#])/g
+/** The WeChat mini program's, not ours. */
+const foreign = ['pages/index/index']
 const comment = /^\s*(\/\/|\/?\*).*$/gm
 
 test('every page that the app opens is in the table', () => {
   const unknown = readdirSync('src', { recursive: true, encoding: 'utf8' })
     .filter((file) => /\.(vue|ts)$/.test(file) && !file.endsWith('.test.ts'))
     .flatMap((file) => [...readFileSync(`src/${file}`, 'utf8').replace(comment, '').matchAll(named)].map(([, route]) => ({ file, route: route! })))
-    .filter(({ route }) => !((aliases[route] ?? route) in routes))
+    .filter(({ route }) => !((aliases[route] ?? route) in routes) && !foreign.includes(route))
   expect(unknown).toEqual([])
 })
 

@@ -5,7 +5,7 @@ import { msg } from '@/common/msg'
 import { ASKED_BY, payList, type PayWayKey } from '@/common/payCodes'
 import { isFailure } from '@/common/request'
 import { getPlatform } from '@/platform/device'
-import { on, onBackPress, onLoad, onShow, usePage } from '@/platform/pages'
+import { nav, on, onBackPress, onLoad, onShow, usePage } from '@/platform/pages'
 import { Payment } from '@/store/payment'
 import { payUntil } from '@/store/payOutcome'
 import type { PayArguments, PaymentQuery } from '@/store/payWays'
@@ -70,6 +70,8 @@ export function useCashier({ rules, amount, refuse, part }: Options): Desk {
   }
 
   onLoad(async () => {
+    // Opened by its bare address: what is unpaid stands among the orders.
+    if (!query.orderId) return nav.replace('/pages/order/myOrder?status=1&source=order')
     await load()
     // The way was chosen on the page before.
     if (!query.payway || Number(query.paySource) !== ASKED_BY.chainOrder || !ways.value) return
