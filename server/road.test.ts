@@ -15,7 +15,7 @@ import { TEST_PASSWORD } from './world/users'
 
 beforeEach(async () => {
   vi.stubGlobal('fetch', (url: string, init: RequestInit) => app.request(String(url), init))
-  useSession({ flowId: () => 1, clientId: () => '', token: () => access_token.value, loggedOut: () => false, networkType() {}, expired() {} })
+  useSession({ flowId: () => 1, clientId: () => '', token: () => access_token.value, person: () => 0, loggedOut: () => false, networkType() {}, expired() {} })
   await app.request('/dev/world', { method: 'POST', body: '{}' })
 })
 

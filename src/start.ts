@@ -7,10 +7,11 @@ import { msg } from '@/common/msg'
 import { isFailure, useSession } from '@/common/request'
 import { storage } from '@/common/storage'
 import { appVersion, getDevice, getNetworkType, getPlatform, lockPortrait, onNetworkChange, setBadge } from '@/platform/device'
-import { nav, showTabBar, type Query } from '@/platform/pages'
+import { nav, showTabBar, top, type Query } from '@/platform/pages'
 import { getStorage, setStorage } from '@/platform/storage'
 import * as common from '@/store/common'
 import { outOrderCounts } from '@/store/order'
+import { person } from '@/store/saved'
 import * as user from '@/store/user'
 
 const CHECK_EVERY = 60_000
@@ -22,6 +23,7 @@ export function connectSession() {
     flowId: () => common.flowId.value,
     clientId: () => getStorage('oaid_key'),
     token: () => user.access_token.value,
+    person: () => person,
     loggedOut: () => user.stopRequestApi.value,
     networkType: common.SET_NET_WORK_TYPE,
     expired: loginExpired,
@@ -58,8 +60,9 @@ export function launch(query: Query) {
   setTimeout(getNetworkStatus, RETRY)
   dealurl(query)
   void chooseStore(query.storeId)
-  setBadge(0)
+  if (import.meta.env.DEV) watch(top, () => import('@/store/visits').then(({ userActionRecord }) => userActionRecord()), { immediate: true })
   watch(user.hasLogin, () => {
+    setBadge(0)
     setStorage('ai-detectionid-body', '')
     setStorage('ai-detectionid-iq', '')
   }, { immediate: true })

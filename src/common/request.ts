@@ -12,12 +12,14 @@ export interface Session {
   clientId: () => string
   token: () => string
   /** A logout has begun and no login has followed: expired logins are no news. */
+  /** Another number as soon as the user has gone. */
+  person: () => number
   loggedOut: () => boolean
   networkType: (type: string) => void
   /** The server no longer knows the login that the request carried. */
   expired: (message: string) => void
 }
-let session: Session = { flowId: () => 0, clientId: () => '', token: () => '', loggedOut: () => false, networkType() {}, expired() {} }
+let session: Session = { flowId: () => 0, clientId: () => '', token: () => '', person: () => 0, loggedOut: () => false, networkType() {}, expired() {} }
 export const useSession = (given: Session) => { session = given }
 
 /** Every call that didn't succeed rejects with this. `told`: the user has seen `msg`, or needn't. */
@@ -49,7 +51,8 @@ export function address({ method, path, body: bodyKey }: Declaration, input: unk
 
   const url = route.replace(/:(\w+)(\*?)/g, (_, name: string, stays: string) => {
     const value = rest[name]
-    if (value === undefined || value === null) throw new Error(`${method} ${path} needs "${name}"`)
+    // Dots alone would lead to another address, and the value may come from a link.
+    if (value === undefined || value === null || /^\.{1,2}$/.test(String(value))) throw new Error(`${method} ${path} needs "${name}"`)
     if (!stays) delete rest[name]
     return encodeURIComponent(String(value))
   })
@@ -91,6 +94,7 @@ async function loginFailure(failure: Failure, token: string): Promise<never> {
     return Promise.reject(failure)
   }
   session.expired(failure.msg)
+  const person = session.person()
   return quietly(401)
 }
 
@@ -102,6 +106,8 @@ async function exchange(declaration: Declaration, input: unknown): Promise<unkno
       session.networkType(type)
       if (type === 'none') toast(OFFLINE)
     })
+  // What comes for somebody who has left is nobody's: no page shows it, no store keeps it.
+  if (token && person !== session.person()) return quietly(0)
   }
   const header = authHeaders(declaration.auth)
   if (declaration.form) header['content-type'] = 'application/x-www-form-urlencoded'

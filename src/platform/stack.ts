@@ -120,10 +120,13 @@ export const fire = (page: Page | undefined, name: HookName, argument?: unknown)
   [...(page?.hooks[name] ?? [])].map((hook) => hook(argument))
 
 function takeDown(page: Page) {
+  // It may have been taken down while it was still sliding away.
+  const at = alive.indexOf(page)
+  if (at < 0) return
   fire(page, 'unload')
   page.component = page.vm = page.el = null
   page.hooks = {}
-  alive.splice(alive.indexOf(page), 1)
+  alive.splice(at, 1)
 }
 
 function move(page: Page, motion: Motion, then?: () => void) {
@@ -228,14 +231,20 @@ export const nav = {
   /** Closes every opened page and shows the tab; the tabs stay as they were left. */
   switchTab: (url: string) => inTurn(async () => showTab(await build(make(parse(url))))),
   /** Everything anew, the tabs too. */
-  relaunch: (url: string) => inTurn(async () => {
-    const target = parse(url)
-    for (const page of alive) if (page.tab && page.route === target.route) page.tab = false
-    const page = await build(make(target))
-    await go(-depth.value)
-    write('replaceState', [page])
-    commit([page], { dropTabs: true, still: true })
-  }),
+  relaunch(url: string): Promise<void> {
+    const handed = taken()
+    return inTurn(async () => {
+      const target = parse(url)
+      for (const page of alive) if (page.tab && page.route === target.route) page.tab = false
+      const page = await build(make(target, handed))
+      await go(-depth.value)
+      write('replaceState', [page])
+      // The way forward may lead to somebody else's pages. It can't be taken out of the history, only written over.
+      write('pushState', [page])
+      await go(-1)
+      commit([page], { dropTabs: true, still: true })
+    })
+  },
 }
 
 async function showTab(page: Page) {

@@ -33,6 +33,15 @@ export function removeStorage(key: string) {
   } catch { /* forbidden: nothing is there */ }
 }
 
+/** All keys that hold something. */
+export function storageKeys() {
+  try {
+    return [...unsaved.keys(), ...Object.keys(localStorage)]
+  } catch {
+    return [...unsaved.keys()]
+  }
+}
+
 function saved(key: string) {
   try {
     return localStorage.getItem(key)

@@ -1,5 +1,4 @@
 // The cart as the server holds it, checked and sorted for the pages: the user's own, a customer's, or a store's.
-import { shallowRef } from 'vue'
 import { addCard, getCardList, getShoppingCartStr, getStoreCartList, getStoreShoppingCartStr, type BrandReferee, type CartChange, type CheckedGroup, type CheckLine } from '@/api/cart'
 import * as proxy from '@/api/proxyOrder'
 import { handleShoppingCartParams, pieces } from '@/common/cartLines'
@@ -11,7 +10,7 @@ import { brandsIdCloud, dealBrandsId } from '@/common/project'
 import { haldenLen, len } from './cartCount'
 import { markCartLine, sortCart, type BrandLine, type CartGroup, type Marks } from './cartRules'
 import { customer, defaultCustomerId } from './replace'
-import { saved } from './saved'
+import { personal, saved } from './saved'
 import { rebrandId, userInfo } from './user'
 
 export { haldenLen, len }
@@ -20,8 +19,8 @@ export type { BrandLine, CartGroup }
 /** Lines that can be bought, by brand or upgrade offer. */
 export const brandCartList = saved<CartGroup[]>('brandCartList', [])
 /** Lines that aren't on sale yet, and lines that can't be bought. */
-export const brandSaleList = shallowRef<BrandLine[]>([])
-export const brandInvalidList = shallowRef<BrandLine[]>([])
+export const brandSaleList = personal<BrandLine[]>(() => [])
+export const brandInvalidList = personal<BrandLine[]>(() => [])
 /** What the server offered to take off the order in preparation, by brand. */
 export const orderCouponData = saved<CheckedGroup[]>('orderCouponData', [])
 

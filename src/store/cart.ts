@@ -1,11 +1,10 @@
 // The flat cart that a guest fills on the phone. The first login hands it to the server; from then on it mirrors the server's.
-import { ref } from 'vue'
 import { addCard, getCardList, takeOverCart, type CartLine } from '@/api/cart'
 import type { Id } from '@/common/endpoint'
 import { msg } from '@/common/msg'
 import { storage } from '@/common/storage'
 import { len } from './cartCount'
-import { saved } from './saved'
+import { personal, saved } from './saved'
 import { hasLogin } from './user'
 
 /** `num` is the amount, under the name that the older pages use. */
@@ -18,7 +17,7 @@ export interface CartOrder { type: 1 | 2 | 5; product?: Product; letter?: { lett
 export interface Removal { type: 3 | 4; product: readonly { id: Id; amount: number | string }[] }
 
 export const cart = saved<KeptLine[]>('cart', [])
-export const allNum = ref(0)
+export const allNum = personal(() => 0)
 
 const mirror = (lines: readonly CartLine[]) => lines.map((line): KeptLine => ({ ...line, num: Number(line.amount) }))
 

@@ -1,10 +1,9 @@
 // Whoever orders for a customer: the brand, the customer, and what lies in the customer's cart.
-import { ref } from 'vue'
 import type { Customer } from '@/api/proxyOrder'
 import { goodsMoney, pieces } from '@/common/cartLines'
 import type { Id } from '@/common/endpoint'
 import { money } from '@/common/money'
-import { saved } from './saved'
+import { personal, saved } from './saved'
 
 export const brandsId = saved<Id>('brandsId', '')
 export const subUserId = saved<Id>('subUserId', '')
@@ -12,8 +11,8 @@ export const customer = saved<Partial<Customer>>('customer', {})
 /** The buyer of a store's orders when no customer was chosen. */
 export const defaultCustomerId = saved<Id>('defaultCustomerId', '')
 export const proxyOrderUserExplain = saved('proxyOrderUserExplain', '')
-export const productNum = ref(0)
-export const productMoney = ref<string | number>(0)
+export const productNum = personal(() => 0)
+export const productMoney = personal<string | number>(() => 0)
 
 export const BRSNDS_ID = (id: Id) => { brandsId.value = id }
 export const SUB_USER_ID = (id: Id) => { subUserId.value = id }

@@ -1,22 +1,28 @@
-import { computed, shallowRef, type WritableComputedRef } from 'vue'
+import { computed, shallowRef, type ShallowRef, type WritableComputedRef } from 'vue'
 import { storage } from '@/common/storage'
-import { removeStorage } from '@/platform/storage'
+import { bigKeys, removeBig } from '@/platform/bigStorage'
+import { removeStorage, storageKeys } from '@/platform/storage'
 
-/** What belongs to the person who is logged in: it goes when they go. */
-const PERSONAL = [
-  'access_token', 'refresh_token', 'expries_in', 'user_info', 'requestGroup', 'addressList', 'addressCur', 'myFigures',
-  'cart', 'len', 'haldenLen', 'brandCartList', 'brandOrderList', 'orderCouponData', 'orderAttempt', 'openPayments', 'cartMessage',
-  'brandsId', 'subUserId', 'customer', 'defaultCustomerId', 'serviceAppointment', 'downloadReport',
-]
-/** The same, under names that are read without the wrapper. */
-const PLAIN = ['isPlatformManager', 'showAsset', 'showTeam']
-const resets = new Map<string, () => void>()
+/**
+ * What stays on the phone when its user goes: what is known of the phone, of the app's settings, and of who sent the
+ * user here. Everything else that is stored counts as the user's own, whoever stored it.
+ */
+const STAYS = new Set([
+  'device_id', 'oaid_key', 'system_info', 'firstEnterLand', 'allConfig', 'is_sim', 'last_update_time', 'updated_to', 'adv', 'advImag', 'areslist', 'orl-activity',
+  ...[
+    'app_config', 'app_latest_version', 'cooperationConfig', 'joinUsConfig', 'quilloconfig', 'storeInfo',
+    'rebrandId', 'isRebrand', 'shareType', 'refereeType', 'joinBrandId', 'promotionId', 'reRefereeId',
+  ].map((name) => `orl-${name}`),
+])
+const resets = new Set<() => void>()
+/** Counts the people who have gone. */
+export let person = 0
 
 /** A value that survives a restart. Give it a new value to keep it; changes inside a record aren't seen. */
 export function saved<T>(name: string, empty: T): WritableComputedRef<T> {
   const found = storage.getByName<T>(name)
   const kept = shallowRef<T>(Array.isArray(found) ? found as T : found.dateTime === undefined ? empty : found.value as T)
-  resets.set(name, () => { kept.value = empty })
+  if (!STAYS.has(`orl-${name}`)) resets.add(() => { kept.value = empty })
   return computed({
     get: () => kept.value,
     set(value) {
@@ -26,11 +32,18 @@ export function saved<T>(name: string, empty: T): WritableComputedRef<T> {
   })
 }
 
-/** Leaves nothing of the former user on the phone, whether or not its store is loaded. */
+/** A value of the user's that is held in memory only. */
+export function personal<T>(empty: () => T): ShallowRef<T> {
+  const kept = shallowRef(empty())
+  resets.add(() => { kept.value = empty() })
+  return kept
+}
+
+/** Leaves nothing of the former user on the phone. */
 export function forgetPerson() {
-  for (const name of PERSONAL) {
-    storage.removeStore({ key: name, type: 'sync' })
-    resets.get(name)?.()
-  }
-  PLAIN.forEach(removeStorage)
+  person++
+  for (const key of storageKeys()) if (!STAYS.has(key)) removeStorage(key)
+  for (const reset of resets) reset()
+  // The pictures of the app's start lie there too, as files.
+  void bigKeys().then((keys) => keys.filter((key) => !key.startsWith('file ')).forEach(removeBig))
 }

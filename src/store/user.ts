@@ -1,11 +1,11 @@
 // Who is logged in, and what share links and promotions hand on to later registrations and purchases.
-import { computed, ref, shallowRef } from 'vue'
+import { computed, ref } from 'vue'
 import { loginByMobile, loginByPsw, loginout, type CodeCheck, type TokenReply } from '@/api/login'
 import type { UserVo } from '@/api/user'
 import { fromStores } from '@/common/fromStores'
 import { fallbackRefereeId } from '@/common/project'
 import { hideLoading } from '@/platform/messages'
-import { forgetPerson, saved } from './saved'
+import { forgetPerson, personal, saved } from './saved'
 
 export const userInfo = saved<Partial<UserVo>>('user_info', {})
 fromStores.userInfo = () => userInfo.value
@@ -29,7 +29,7 @@ export const refereeType = saved<string | number>('refereeType', '0')
 export const joinBrandId = saved<string | number>('joinBrandId', '')
 export const promotionId = saved<string | number>('promotionId', '0')
 export const reRefereeId = saved<string | number>('reRefereeId', '0')
-export const newreferee = shallowRef<Record<string, unknown>>({})
+export const newreferee = personal<Record<string, unknown>>(() => ({}))
 export const quilloconfig = saved<Record<string, unknown>>('quilloconfig', {})
 export const proposalnoticepopUps = ref(false)
 export const indexshowopen = ref(false)
