@@ -123,7 +123,7 @@ answer(api.replaceRegister, ({ phone, brandsId, countryCode }, world) => {
   const user = newUser(world.next('user', 600020001), full, world.user.id)
   world.users.push(user)
   return {
-    phone: full, userId: user.id, nickName: user.nickName, userName: full, agentJoinType: 0, proxyOrderButton: 1,
+    phone: full, userId: user.id, nickName: user.nickName, userName: full, agentJoinType: 1, proxyOrderButton: 1,
     brandsList: [{ id: brandsId, brandsName: brand(brandsId).name, brandsLogo: brand(brandsId).logo }],
   }
 })

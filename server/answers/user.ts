@@ -2,6 +2,7 @@ import { areaList } from '@vant/area-data'
 import * as api from '@/api/user'
 import { getUserGradeInterests } from '@/api/brand'
 import { getFindUserById } from '@/api/serviceCards'
+import { splitPhone } from '@/common/phone'
 import { answer, refuse } from '../answer'
 import { paged } from '../paged'
 import { account, useUpCode } from '../shop/codes'
@@ -35,8 +36,12 @@ answer(getFindUserById, ({ userId }, world) => {
   return { id, phone, userBrandInfos }
 })
 
-answer(api.getUserInfo, (_, { user }) => {
-  const { id, nickName, avatar, sex, birthday, summary, realName, idCard, weixin, mail, region } = user
+/** Of others only what everybody may see. */
+answer(api.getUserInfo, ({ id: whose }, world) => {
+  const own = !whose || String(whose) === world.user.id
+  const user = own ? world.user : world.userById(whose) ?? refuse('用户不存在')
+  const { id, nickName, avatar, sex, birthday, summary, realName, weixin, mail, region } = user
+  const idCard = own ? user.idCard : ''
   const [province = '', city = '', area = ''] = region
   return {
     user: { id, nickName, avatar, sex, birthday, summary, weixin, mail, province, city, area, realName: idCard ? realName : '', idCard },
@@ -44,19 +49,25 @@ answer(api.getUserInfo, (_, { user }) => {
   }
 })
 
-answer(api.keepPersonalData, (change, { user }) => {
-  const { nickName, avatar, sex, birthday, summary, weixin, mail, province, city, area } = change
+function changeProfile(user: User, { nickName, avatar, sex, birthday, summary, weixin, mail, province, city, area }: Omit<api.ProfileChange, 'sex'> & { sex?: string | number }) {
   if (nickName !== undefined && !nickName.trim()) refuse('昵称不能为空')
   Object.assign(user, given({ nickName, avatar, birthday, summary, weixin, mail, sex: sex === undefined ? sex : Number(sex) }))
   if (province !== undefined) user.region = [province, city ?? '', area ?? '']
+}
+answer(api.keepPersonalData, (change, { user }) => changeProfile(user, change))
+answer(api.userAgentJoinInfo, ({ id, ...change }, world) => {
+  const customer = world.userById(id)
+  if (customer?.refereeId !== world.user.id) refuse('只能修改您代注册的客户')
+  changeProfile(customer, change)
 })
 const given = (record: Record<string, unknown>) => Object.fromEntries(Object.entries(record).filter(([, value]) => value !== undefined))
 
 answer(api.changeShowName, ({ type }, { user }) => (user.privacyType = String(type) === '1' ? '1' : '0'))
 
 answer(api.setLoginPwd, ({ pwd, phone, mobile = phone, countryCode, code }, world) => {
-  useUpCode(world, { mobile, countryCode, code, type: 'login_pwd' })
-  const user = world.userByPhone(account(mobile, countryCode)) ?? refuse('用户不存在')
+  const user = mobile ? world.userByPhone(account(mobile, countryCode)) ?? refuse('用户不存在') : world.user
+  const own = splitPhone(user.phone)
+  useUpCode(world, { mobile: own.phone, countryCode: own.countryCode, code, type: 'login_pwd' })
   user.password = pwd
 })
 

@@ -191,3 +191,16 @@ test('of 30 open pages at most 10 are built; the others come back with their own
   await back(app)
   await app.see('第4页')
 })
+
+test('a page opened while another one still slides away stays', async () => {
+  const app = await openApp({ path: `${PAGE}1`, context: { reducedMotion: 'no-preference' } })
+  await app.tap('再开一页')
+  await app.see('第2页')
+  await app.page.evaluate(async (url) => {
+    await window.nav.back()
+    await window.nav.replace(url)
+    // Longer than any page moves.
+    await new Promise(done => setTimeout(done, 600))
+  }, `${PAGE}3`)
+  await app.see('第3页')
+})
