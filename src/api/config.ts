@@ -35,6 +35,7 @@ export const checkAppUpdate = endpoint<{ version: string; platform: string; uniV
 export const generalContentV2 = endpoint<void, ContentEntry[]>('GET /app_common_contents/list', { service: 'acc', auth: 'none', quiet: true })
 export const slideshow = endpoint<void, Record<string, ContentPicture[] | undefined>>('GET /app_common_contents/v2/list', { service: 'acc', quiet: true })
 export const longUrl = endpoint<{ longUrl: string }, string>('POST /shortUrl/generate', { service: 'acc' })
+export const shortUrlGenerate = longUrl
 
 /** Settings of the business side, all of them in a bare list. */
 export const getCommonConfigAll = bareEndpoint<void, ConfigEntry[]>('GET /content/backend-configs/getCommonConfig?name=')

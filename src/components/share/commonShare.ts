@@ -26,6 +26,7 @@ async function shareMaterial(post: SharedPost) {
 /** Shares a post of the circles, or something of the testing project. */
 export const commonShare = {
   async open(post: SharedPost) {
+    if (post.sourceTypeShow) return shareMaterial(post)
     const files = filesOf(post)
     const link = () => shareLink(getHost(), post.fullPath, { refereeId: refereeId() })
     const send = (channel: Channel) => () => shareTo(channel, { ...postCard(post), href: link() })

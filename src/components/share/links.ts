@@ -1,5 +1,5 @@
 // Links to pages of the app that say who sent them, and the ways they take to somebody else.
-import { longUrl } from '@/api/config'
+import { shortUrlGenerate } from '@/api/config'
 import type { Id } from '@/common/endpoint'
 import { msg } from '@/common/msg'
 import { fallbackRefereeId } from '@/common/project'
@@ -24,7 +24,7 @@ export function shareLink(base: string, path: string, values: { refereeId?: Id; 
 }
 
 /** A few letters that lead to the same page. */
-export const shortLink = async (url: string) => (await longUrl({ longUrl: url })).data
+export const shortLink = async (url: string) => (await shortUrlGenerate({ longUrl: url })).data
 
 /** Copies the short form of a link. When there is none, nothing is copied and the request's failure comes through. */
 export const copyShortLink = async (url: string, around = (short: string) => short) => copyText(shortLink(url).then(around))

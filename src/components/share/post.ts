@@ -19,6 +19,8 @@ export interface SharedPost {
   dynamicResourcesList?: { url: string }[] | { url: string }
   /** Its pictures and its text are offered for posts of one's own. */
   isMaterial?: boolean
+  /** They are what the user has asked for. */
+  sourceTypeShow?: boolean
   goodsInfo?: unknown[]
   /** Something of the testing project: a report, or else news of a project. */
   poppetTest?: boolean
