@@ -97,6 +97,7 @@ export function goodsDetail(world: World, good: Good): GoodsDetail {
     goodsType: 0, ifEnablePublic: 0, ifAfterSale: '1,1,1', fertilizerOn: 0, fertilizerNums: '',
     agentUpgradeConfig: offer ? { id: offer.id, goodsFullReduction: yuan(offer.from) } : null,
     upgradeFlag: upgradeFlag(world.visitor), goodsExtend: null,
+    vipUpgradeConfigurationDescription: offer && `<p>${offer.illustrate}</p><p>运费不计入，分多次下单的金额不累计。</p>`,
   }
 }
 

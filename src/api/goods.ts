@@ -110,6 +110,8 @@ export interface GoodsDetail extends Omit<Goods, 'discountPrice'> {
   fertilizerNums: string
   agentUpgradeConfig: { id: Id; goodsFullReduction: string } | null
   upgradeFlag: number
+  /** HTML. */
+  vipUpgradeConfigurationDescription?: string
   goodsExtend: { skipType: number; content: string } | null
 }
 
