@@ -4,8 +4,9 @@ import { answer } from '../answer'
 import { paged } from '../paged'
 import { goodsRecord } from '../shop/present'
 import { groups, type Good } from '../world/goods'
+import { brands } from '../world/brands'
 import { notices } from '../world/content'
-import { picture } from '../world/units'
+import { DAY, picture, timeText } from '../world/units'
 import type { World } from '../world/world'
 import { pointsGoods, shelf } from './goods'
 
@@ -45,3 +46,22 @@ answer(api.brandsGoods, ({ brandsId }, world) => groups
   .map(({ id, name }) => ({ id, groupName: name, data: ofGroup(world, id).filter(good => good.brandId === Number(brandsId)).map(good => goodsRecord(world, good)) }))
   .filter(({ data }) => data.length))
 answer(api.rewardsProductOfHome, (_, world) => pointsGoods(world))
+
+/** Tea brings points on top, whoever sells it. */
+answer(api.getGoodListGroupBrands, ({ scoresActivityId }, world) => {
+  if (Number(scoresActivityId) !== 61) return { scoresActivityVO: null, brandsGoodsGroup: [] }
+  const goods = [...ofGroup(world, 12), ...ofGroup(world, 13)]
+  return {
+    scoresActivityVO: {
+      appName: '春茶季双倍积分', startTimeStr: timeText(world.now() - 3 * DAY), endTimeStr: timeText(world.now() + 12 * DAY), status: 1, activityScope: 0,
+      brandsName: '', activityObject: '', shareDescription: '活动商品积分翻倍，喝茶也能攒积分',
+    },
+    brandsGoodsGroup: brands.map(({ id, name }) => ({
+      groupBrandsId: id, groupBrandsName: name,
+      data: goods.filter(good => good.brandId === id).map((good) => {
+        const record = goodsRecord(world, good)
+        return { ...record, skuPrice: record.discountPrice }
+      }),
+    })).filter(({ data }) => data.length),
+  }
+})

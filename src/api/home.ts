@@ -22,7 +22,8 @@ export interface ScoresActivity {
   shareDescription: string
 }
 export interface ScoresActivityGoods {
-  scoresActivityVO: ScoresActivity
+  /** Nothing for an activity that is gone. */
+  scoresActivityVO: ScoresActivity | null
   brandsGoodsGroup: { groupBrandsId: Id; groupBrandsName: string; data: (Goods & { skuPrice: string })[] }[]
 }
 

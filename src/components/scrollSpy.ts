@@ -3,7 +3,7 @@ import { usePage } from '@/platform/pages'
 
 /**
  * Says which of a page's blocks lies just under the bars at its top, and scrolls to each. The blocks carry their place
- * as `data-block`; `above` is the height of the bars, in px.
+ * as `data-block`; `above` is the height of the bars, in px. The last one needs the height of the screen to come up to them.
  */
 export function useScrollSpy(blocks: Readonly<Ref<readonly HTMLElement[] | null>>, above: () => number) {
   const page = usePage()

@@ -18,7 +18,7 @@ import { saveCooperationConfig, saveJoinUsConfig } from '@/store/cooperation'
 import { loadUser } from '@/store/login'
 import { setOrderCounts } from '@/store/order'
 import { saved } from '@/store/saved'
-import { hasLogin, userInfo } from '@/store/user'
+import { hasLogin } from '@/store/user'
 import { expiryTips, warehouseCount } from './rules'
 
 type Figure = string | number
@@ -47,17 +47,14 @@ export const figures = saved<Figures>('myFigures', none)
 export const switchObj = shallowRef({ pointsPaySwitch: false, upgradeProgress: false, expendQuerySwitch: false })
 export const haldenConfig = shallowRef<Partial<StoreChainConfig> & { velmoraReviewValue?: string; velmoraReviewExt1?: string }>({})
 
-const who = () => hasLogin.value && userInfo.value.id
-
-/** A call whose answer is kept unless a later one, or another user, has overtaken it. When it fails, all stays as it was. */
+/** A call whose answer is kept unless a later one has overtaken it. When it fails, all stays as it was. */
 function keeping<T>(ask: () => Promise<Reply<T>>, read: (data: T) => Partial<Figures>) {
   const start = latest()
   return async () => {
     const counts = start()
-    const asker = who()
     try {
       const { data } = await ask()
-      if (counts() && who() === asker) figures.value = { ...figures.value, ...read(data) }
+      if (counts()) figures.value = { ...figures.value, ...read(data) }
     } catch (failure) {
       if (failure instanceof Error) throw failure
     }
