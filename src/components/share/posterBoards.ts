@@ -131,7 +131,7 @@ export const boards = {
       text(`第${p.batchNumber}次检测`, 24, { width: 200, margin: '-24px 0 20px -24px', padding: '8px 0', borderRadius: '20px 0', background: '#e8f8f6', color: '#1b9e91', textAlign: 'center' }),
       row({ gap: 16 }, picture(p.mainPicture, 60, 60, { borderRadius: 8 }), text(p.name, 28, { flex: 1, fontWeight: 600 })),
       row({ marginTop: 20 }, column({ width: 416 }, text(p.reportRemark, 32, { fontWeight: 600 }), text(`检测公司：${p.organizationName}\n报告日期：${p.reportDate}`, 24, { marginTop: 8, color: SOFT })),
-        picture(p.icon, 122, 118, { marginLeft: 'auto', objectFit: 'contain' })),
+        ...(p.icon ? [picture(p.icon, 122, 118, { marginLeft: 'auto', objectFit: 'contain' })] : [])),
       tiles(detectionItems), ...(ingredientItems.length ? [text(p.rawMaterialFinalRemark, 32, { marginTop: 32, fontWeight: 600 }), tiles(ingredientItems)] : [])),
     row({ justifyContent: 'space-between', padding: 32 }, text('扫描二维码\n查看“检测报告”\n详情', 32, { fontWeight: 600 }), qr(link, 200, {}, '/static/images/product/health_icon.png'))),
 
