@@ -1,4 +1,5 @@
 import * as api from '@/api/config'
+import { version } from '../../package.json'
 import { answer } from '../answer'
 import { PAY_WITHIN, RECEIVED_AFTER } from '../shop/time'
 import { DAY, MINUTE, picture, timeText } from '../world/units'
@@ -11,7 +12,7 @@ const entries: Record<string, Entry> = {
   notificationValidityPeriod: [MINUTE], tokenValidityPeriod: [DAY], ordersAutoCancelTime: [PAY_WITHIN], ordersAutoFinishTime: [RECEIVED_AFTER],
   organicFarmSwitch: ['off', ''], organicUserTypeSwitch: ['off'], nonRecommendRegisterSwitch: ['off'], registerSwitch: ['off'],
   ChatSwitch: ['on'], CircleSwitch: ['on'], pointsPaySwitch: ['on'], upgradeProgress: ['on'], expendQuerySwitch: ['on'],
-  velmoraReview: ['off', ''], velmoraIosVersion: ['on', ''], onePayToOriginalGoodsId: [''],
+  AccountCancellation: ['on', version], velmoraReview: ['off', ''], velmoraIosVersion: ['on', ''], onePayToOriginalGoodsId: [''],
   goodsLettering: ['on', '支持免费刻字，刻字商品不支持无理由退换'], specialProducts: ['on', '534'],
   wxLimitPay: ['on', '5000'], 'wx-random-pay': ['on', '8'], openCardPayCompanySwitch: ['off', '', ''],
   velmoraAndroidLatestVersion: ['1.0.0'], velmoraIosLatestVersion: ['1.0.0', ''],

@@ -21,7 +21,12 @@ answer(api.platformPageDatails, ({ id }, world) => {
 })
 
 answer(api.relationClientid, () => {})
-answer(api.getMessageList, ({ page, limit }) => paged([], page, limit))
+const messagesOf = ({ messages, user }: World) => messages.filter(({ userId }) => userId === user.id)
+const message = (world: World, id: string | number) => messagesOf(world).find(one => one.id === Number(id)) ?? refuse('消息不存在')
+answer(api.getMessageList, ({ page, limit }, world) => paged(messagesOf(world), page, limit))
+answer(api.getMessageDetails, ({ id }, world) => message(world, id))
+answer(api.modifyMessageState, ({ id }, world) => { message(world, id).haveRead = 1 })
+answer(api.deleteMessage, ({ id }, world) => void world.messages.splice(world.messages.indexOf(message(world, id)), 1))
 answer(api.messageAllCount, (_, world) => ({ sumCount: world.visitor ? 3 : 0 }))
 answer(api.feedbackAllRed, () => 1)
 answer(api.userUnreadnum, () => 0)

@@ -7,6 +7,13 @@ export const notices = (now: number) => [
   { id: 3, title: '滨江旗舰店开业，到店体验免费检测', content: '<p>新店开业期间，到店可免费体验一次体质检测。</p>', days: 9 },
 ].map(({ days, ...notice }) => ({ ...notice, publishTime: timeText(now - days * DAY) }))
 
+/** What the shop tells a user about the account. */
+export const makeMessages = (now: number, users: readonly { id: string }[]) => users.flatMap(({ id: userId }, i) => [
+  { title: '您的账号在新设备上登录', content: '<p>如果不是您本人操作，请尽快<b>修改登录密码</b>。</p>', days: 1, haveRead: 0 },
+  { title: '积分到账提醒', content: '<p>您最近一笔订单的积分已到账，可在积分商城使用。</p>', days: 3, haveRead: 0 },
+  { title: '欢迎加入泓屿云养', content: '<p>感谢您的加入，祝您购物愉快。</p>', days: 40, haveRead: 1 },
+].map(({ days, ...message }, j) => ({ ...message, id: 100 * (i + 1) + j, userId, createTime: timeText(now - days * DAY) })))
+
 const summaries = [
   '温和清洁、及时保湿、少即是多，换季也能稳住状态。', '水温、投茶量、出汤时间，三件小事决定一杯茶的味道。', '碳水、蛋白和蔬果各占一份，精神一上午。',
   '睡前一小时放下手机，比什么都管用。', '走路的好处，从第一周就能感受到。', '它们住在你的肚子里，喜欢膳食纤维。', '三条适合全家的赏花路线。', '门店服务全面升级，欢迎来坐坐。',

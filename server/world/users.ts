@@ -62,6 +62,7 @@ export const makeUsers = (): User[] => [
   user(3, 'vip', '13800000003', { balance: cents(1500), points: 3200, standings: everywhere(2, 1) }),
   user(4, 'agent', '13800000004', {
     balance: cents(5200), points: 12800, standings: everywhere(1, 0, 1), refereeId: '',
+    bankCards: [{ id: 4000, userId: '600010004', realName: '本地测试', bankAccount: '6222021234567890123', bankName: '本地测试银行', bankLogo: '/static/images/bank.png', branchName: '滨江支行' }],
     earnings: cents(2680.5), frozenEarnings: cents(320), earnedEver: cents(46800),
   }),
   user(5, 'locked', '13800000005', { locked: true }),

@@ -5,6 +5,7 @@ import type { Exchange } from '../shop/exchange'
 import type { Entry } from '../shop/ledger'
 import type { Payment } from '../shop/payments'
 import { makeSetMeals, type SetMeal } from '../shop/setMeals'
+import { makeMessages } from './content'
 import { makeGoods, type Good, type Sku } from './goods'
 import { makeAddresses, makeLedger, makeOrders } from './history'
 import type { Order } from './orders'
@@ -41,6 +42,7 @@ export class World {
   readonly voucherRules: VoucherRule[]
   readonly vouchers: Voucher[]
   readonly ledger: Entry[]
+  readonly messages: ReturnType<typeof makeMessages>
   readonly afterSales: AfterSale[] = []
   readonly exchanges: Exchange[] = []
   /** Payments that a provider has in hand. */
@@ -68,6 +70,7 @@ export class World {
     this.voucherRules = makeRules(now)
     this.vouchers = makeVouchers(now)
     this.setMeals = makeSetMeals(now)
+    this.messages = makeMessages(now, this.users)
     this.promotions = [{ id: 71, from: now - 2 * DAY, until: now + 5 * DAY, insteadId: 507 }]
   }
 

@@ -77,7 +77,7 @@ export async function appGetValidateCode({ mobile, type, countryCode, isVoiceCod
     `mobile=${mobile}&type=${type}&countryCode=${countryCode}&isVoiceCode=${isVoiceCode}&sourceType=1&timeStr=${timeStr}`)
   return signedCode({ mobile, type, countryCode, isVoiceCode, timeStr, sourceType: 1, sourceCode })
 }
-export const getNewPhoneCode = endpoint<{ mobile: string; type: 'phone'; countryCode: string }, boolean>('GET /user/v2/mobile/checkNewMobile/code')
+export const getNewPhoneCode = endpoint<{ mobile: string; type: 'phone'; countryCode: string }, boolean>('GET /user/v2/mobile/checkNewMobile/code', { quiet: true })
 export const getReplaceValidateCode = endpoint<CodeRequest, void>('GET /user/v2/mobile/agentRegister/code')
 
 /** Works before anybody is logged in. */
@@ -96,7 +96,7 @@ export const saveBirthday = endpoint<{ birthday: string }, void>('PUT /user/v2/u
 export const phoneToWx = endpoint<OpenIdLogin & { mobile: string; code: string; countryCode: string; fastLogin?: true }, 0 | 1>('POST /user/v2/binding')
 export const changeBind = endpoint<Omit<OpenIdLogin, 'grant_type'> & { unionId?: string }, void>('PUT /user/v2/change-binding')
 export const delBind = endpoint<{ origin: OpenIdOrigin; openId: string }, void>('DELETE /user/v2/unBinding')
-export const fixPhone = endpoint<{ oldMobile: string; countryCode: string; mobile: string; code: string }, void>('PUT /user/mobile/:oldMobile*/:countryCode*/:mobile*/:code*')
+export const fixPhone = endpoint<{ oldMobile: string; countryCode: string; mobile: string; code: string }, void>('PUT /user/mobile/:oldMobile*/:countryCode*/:mobile*/:code*', { quiet: true })
 
 export const inviterId = endpoint<{ id: Id }, Inviter | null>('GET /user/inviter/:id')
 export const inviterIdBrandsid = endpoint<{ id: Id; brandsId: Id }, Inviter | null>('GET /user/inviter/:id/:brandsId')

@@ -23,7 +23,8 @@ export const platformPageClassify = endpoint<{ page: number; limit: number; clas
 export const platformPageDatails = endpoint<{ id: Id }, PlatformNoticeDetail | null>('GET /content/proclamation/:id')
 
 export const relationClientid = endpoint<{ userId: Id; clientId: string }, void>('POST /user/app-push-relation', { quiet: true })
-export const getMessageList = endpoint<{ page: number; limit: number }, Page<PushMessage>>('GET /user/app-push-message/page')
+export const getMessageList = endpoint<{ page: number; limit: number; /** 2: what concerns the account. */ type?: number }, Page<PushMessage>>('GET /user/app-push-message/page')
+export const sysNoticeList = getMessageList
 export const getMessageDetails = endpoint<{ id: Id }, PushMessage>('GET /user/app-push-message/:id')
 export const modifyMessageState = endpoint<{ id: Id }, void>('PUT /user/app-push-message/:id')
 export const deleteMessage = endpoint<{ id: Id }, void>('DELETE /user/app-push-message/:id')

@@ -33,7 +33,10 @@ const hosts: Hosts = {
 }
 
 // Read once: the hidden switch of the about page starts the app anew.
-export const { API_BASE, ACC_BASE, URL_BASE } = endpointBases(hosts, getStorage('is_sim') === 'yes', pageOrigin)
+export const isSim = getStorage('is_sim') === 'yes'
+export const { API_BASE, ACC_BASE, URL_BASE } = endpointBases(hosts, isSim, pageOrigin)
+/** Talks to the test host, whatever was switched on. */
+export const isTestBuild = !!hosts.testAppId && hosts.appId === hosts.testAppId
 
 /** What this build is. */
 export const orlData = {
@@ -58,6 +61,11 @@ export const haldenName = '泓屿门店'
 export const dealBrandsId = (id: string | number) => ([10035, brandsIdCloud].includes(Number(id)) ? id : 10001)
 
 const [first, second, third, fourth] = [1, 2, 3, 4].map(n => setting(`WECHAT_APP_ID_${n}`, `local-wechat-${n}`)) as [string, string, string, string]
+
+/** The web pages with the brand's agreements; without them the app shows texts of its own. */
+export const agreementHost = brandSetting('AGREEMENTS')
+export const companySite = brandSetting('SITE')
+export const companyName = brandSetting('COMPANY') || `${project === 'shopping' ? velmoraName : haldenName}运营方`
 
 /** WeChat app ids by the cashier's pay source or by the paying company's code. */
 export const appId: Record<string, string> = {

@@ -1,10 +1,8 @@
 // Asks for a newer version of the app when a tab page is ready, and shows the activity of the day once.
-import { checkAppUpdate, generalContentV2, type AppUpdate } from '@/api/config'
-import { msg } from '@/common/msg'
-import { appVersion, openAddress, restart } from '@/platform/device'
+import { generalContentV2, type AppUpdate } from '@/api/config'
 import { emit, on } from '@/platform/pages'
 import { getStorage, setStorage } from '@/platform/storage'
-import { platform, version } from '@/store/common'
+import { findUpdate, offerUpdate } from '../appUpdate'
 
 interface Host {
   /** What the server said, before anything is asked. */
@@ -17,27 +15,12 @@ export function useHomeUpdate({ update, cancel }: Host) {
   on('homeOnReady', getAppMsg)
 
   async function getAppMsg() {
-    const reply = await checkAppUpdate({ version: version.value, platform: platform.value, uniVersion: appVersion }).catch(() => undefined)
-    if (!reply) return
-    // A reload that brought nothing newer isn't asked for again.
-    const offer = { ...reply.data, needUpdate: reply.data.needUpdate && getStorage('updated_to') !== reply.data.latestVersion }
-    const { needUpdate, forceUpdate, updateLog, latestVersion, updateType, url } = offer
+    const offer = await findUpdate()
+    if (!offer) return
     update(offer)
-    if (!needUpdate || !forceUpdate) void getContent()
-    if (!needUpdate) return
-    const ios = platform.value === 'ios'
-    if (ios && updateType === 'hotUpdate') return install(latestVersion)
-
-    const { confirm } = await msg.showModal({ title: '发现新版本', content: updateLog || '更新', showCancel: !forceUpdate, confirmText: '立即更新', cancelText: '稍后再说' })
-    if (!confirm) return cancel()
-    if (!ios || !url || !openAddress(url)) install(latestVersion)
+    if (!offer.needUpdate || !offer.forceUpdate) void getContent()
+    if (offer.needUpdate && !await offerUpdate(offer)) cancel()
   }
-}
-
-/** The server delivers the newest version: starting anew is all it takes. */
-function install(latestVersion: string) {
-  setStorage('updated_to', latestVersion)
-  restart()
 }
 
 interface Shown { productId: string; activityId: string | number }

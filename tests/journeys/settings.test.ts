@@ -1,0 +1,209 @@
+import { expect, test } from 'vitest'
+import { openApp, type App } from './phone'
+
+const HUB = '/pages/setting/passWord/passWordSafe'
+const path = ({ page }: App) => page.evaluate(() => location.pathname)
+const arrivesAt = (app: App, where: string) => expect.poll(() => path(app)).toBe(where)
+const smsTo = async (app: App, mobile: string) => (await app.backEnd(`sms?mobile=${mobile}`)).code as string
+
+/** Everything that the phone keeps, and every page that back and forward could lead to. */
+const leftBehind = ({ page }: App) => page.evaluate(async () => {
+  const files = await new Promise<string[]>((resolve) => {
+    const request = indexedDB.open('app', 1)
+    request.onsuccess = () => {
+      const keys = request.result.objectStoreNames.contains('values') ? request.result.transaction('values').objectStore('values').getAllKeys() : undefined
+      if (keys) keys.onsuccess = () => resolve(keys.result.map(String))
+      else resolve([])
+    }
+  })
+  return JSON.stringify([location.href, history.state, { ...localStorage }, { ...sessionStorage }, files, document.body.innerText])
+})
+/** Nothing of the agent: id, phone, name, the ids of orders. */
+async function forgotten(app: App) {
+  const left = await leftBehind(app)
+  for (const trace of ['600010004', '13800000004', '138****0004', '李建国', 'access.6']) expect(left, trace).not.toContain(trace)
+}
+
+/** An agent who has looked around: tabs, an order list and the settings are open. */
+async function agent(world: object = {}) {
+  const app = await openApp({ user: 'agent', ...world })
+  await app.tap('我的')
+  await app.see('李建国')
+  await app.tap('设置')
+  return app
+}
+
+test('logging out without a network leaves nothing of the user, also not ahead in the history', async () => {
+  const app = await agent()
+  await app.tap('账号与安全')
+  await app.see('138****0004')
+  await app.page.goBack()
+  await app.see('退出登录')
+  await app.page.context().setOffline(true)
+  await app.tap('退出登录')
+  await app.tap('确定')
+  await arrivesAt(app, '/pages/tabBar/index')
+  await forgotten(app)
+  await app.page.goForward({ timeout: 500 }).catch(() => {})
+  expect(await path(app)).toBe('/pages/tabBar/index')
+  await app.page.context().setOffline(false)
+  await app.tap('我的')
+  await app.see('未登录')
+  await forgotten(app)
+})
+
+test('an answer that comes after the logout is nobody\'s', async () => {
+  // The server refuses the logout, so the old token would still do.
+  const failing = { 'GET /user/v2/address/page': { delay: 2000 }, 'DELETE /auth/token/logout': { status: 500 } }
+  const app = await openApp({ path: '/pages/setting/setting', user: 'member', failing })
+  const answer = app.page.waitForResponse(/address\/page/)
+  await app.tap('我的收货地址')
+  await arrivesAt(app, '/pages/setting/address/addressManage')
+  await app.page.goBack()
+  await app.tap('退出登录')
+  await app.tap('确定')
+  await app.see('用户已退出登录')
+  await (await answer).finished()
+  await app.tap('我的')
+  await app.see('未登录')
+  expect(await app.requests('/auth/token/logout')).toHaveLength(1)
+  expect(await leftBehind(app)).not.toContain('文三路')
+})
+
+test('a cancelled account: from the page that explains it to the phone that knows nothing of it any more', async () => {
+  const app = await agent()
+  await app.tap('账号与安全')
+  await app.tap('账号注销')
+  await app.see('注销由客服人工办理')
+  await app.tap('提交注销申请')
+  await arrivesAt(app, '/pages/ecologyCircle/helpFeedback/submitFrom')
+  await app.page.goBack()
+  // The operator has done it.
+  await app.fail('/user', { status: 401 })
+  await app.page.goBack()
+  await app.see('令牌已失效，请重新登录')
+  await app.fail('/user')
+  await app.tap('确定')
+  await app.see('未登录')
+  await forgotten(app)
+})
+
+test('a new phone: refused with a reason, then changed, and codes go there from now on', async () => {
+  const app = await openApp({ path: HUB, user: 'member' })
+  await app.tap('手机号')
+  await app.tap('获取验证码')
+  await app.see(/\d+S/)
+  await app.type('验证码', await smsTo(app, '13800000001'))
+  await app.tap('下一步')
+
+  await app.type(/^手机号$/, '13800000001')
+  await app.tap('获取验证码')
+  await app.see('新手机号不能和原手机号相同!')
+  await app.type(/^手机号$/, '13800000003')
+  await app.tap('获取验证码')
+  await app.see('该手机号已存在')
+  await app.tap('取消')
+  await app.type(/^手机号$/, '13900000009')
+  await app.tap('重新获取')
+  await app.see(/\d+S/)
+  await app.type('验证码', await smsTo(app, '13900000009'))
+  // The change is made, and only the answer gets lost.
+  await app.fail('PUT /user/mobile/:old/:country/:mobile/:code', { drop: true, late: true, times: 1 })
+  await app.tap('确定')
+  await arrivesAt(app, HUB)
+  await app.see('139****0009')
+  expect(await leftBehind(app)).not.toContain('13800000001')
+
+  await app.tap('修改登录密码')
+  await app.tap('获取验证码')
+  await app.see(/\d+S/)
+  expect(await smsTo(app, '13900000009')).toMatch(/^\d{6}$/)
+})
+
+test('a forgotten login password: nobody comes past the code, and what proves the phone stays in memory', async () => {
+  const app = await openApp({ path: '/pages/setting/passWord/modify/modifyPassWord?code=123456&mobile=13800000003&forget=forget' })
+  await app.see('请先验证注册时所用的手机号')
+  await app.type(/^手机号$/, '13800000003')
+  await app.tap('获取验证码')
+  await app.see(/\d+S/)
+  const code = await smsTo(app, '13800000003')
+  await app.type('验证码', code)
+  await app.tap('下 一 步')
+  await app.see('密码为6-20位字母/数字/符号')
+  expect(await app.page.evaluate(() => JSON.stringify([location.href, history.state, { ...localStorage }]))).not.toMatch(new RegExp(`${code}|13800000003`))
+  await app.type(/^密码$/, 'new secret')
+  await app.tap('完 成')
+  await app.see('密码中不可输入空格')
+  await app.type(/^密码$/, 'new-secret')
+  await app.tap('完 成')
+  await arrivesAt(app, '/pages/login/login')
+  await app.type(/^手机号$/, '13800000003')
+  await app.type(/^密码$/, 'new-secret')
+  await app.tap('我已阅读并同意')
+  await app.tap('登录')
+  await app.see('王雨桐')
+})
+
+test('WeChat is tied to the account and taken off again', async () => {
+  const app = await openApp({ path: HUB, user: 'member' })
+  await app.tap('微信')
+  await app.tap('同意')
+  await app.miss('绑定中...')
+  await app.tap('微信')
+  await app.see('已绑定 微信 账号')
+  expect(await leftBehind(app)).not.toContain('local-union-weixin')
+  await app.fail('DELETE /user/v2/unBinding', { status: 500, times: 1 })
+  await app.tap('解除绑定')
+  await app.tap('解绑')
+  await app.see('服务器开小差了，请稍后再试')
+  await app.tap('解除绑定')
+  await app.tap('解绑')
+  await arrivesAt(app, HUB)
+  await app.see('点击绑定')
+  expect(await leftBehind(app)).not.toContain('local-weixin')
+})
+
+test('a bank card is bound with a code that is asked for once, and unbound with the payment password', async () => {
+  const app = await openApp({ path: '/pages/setting/setting', user: 'agent', failing: { 'POST /user/bank-card/v2': { status: 500, times: 1 } } })
+  await app.tap('银行卡管理')
+  await app.tap('添加银行卡')
+  await app.type('银行卡号', '6222 0212 3456 7890 123')
+  await app.type('开户支行', '滨江 & 西湖 #2')
+  await app.type('身份证号', '11010519491231002X')
+  await app.tap('下一步')
+  await app.see('银行卡号已经绑定过')
+  await app.type('银行卡号', '6222 0212 3456 7890 999')
+  await app.tap('下一步')
+  await app.see(/\d+S/)
+  expect(await app.page.evaluate(() => JSON.stringify([location.href, history.state]))).not.toMatch(/6222|1101/)
+  await app.type('验证码', await smsTo(app, '13800000004'))
+  await app.tap('下一步')
+  await app.see('服务器开小差了，请稍后再试')
+  await app.tap('下一步')
+  await app.see(/恭喜您，绑卡成功/)
+  expect(await app.requests('/check/mobile/code')).toHaveLength(1)
+  expect((await app.requests('/user/bank-card/v2')).at(-1)!.body).toMatchObject({ branchName: '滨江 & 西湖 #2' })
+
+  // Not back into the form: out of the whole way.
+  await app.tap('返回')
+  await arrivesAt(app, '/pages/setting/setting')
+  await app.tap('银行卡管理')
+  await app.page.locator('.swipe-row').filter({ hasText: '0999' }).evaluate((row) => row.scrollTo({ left: 999 }))
+  await app.tap('解绑')
+  for (const digit of '123456') await app.tap(digit)
+  await app.tap('确定')
+  await app.see('解绑成功')
+  await app.miss(/0999/)
+})
+
+test('the switch for the real name stands as the server has it', async () => {
+  const app = await openApp({ path: '/pages/setting/screat/screat', user: 'vip', failing: { 'PUT /user/privacy/:type': { status: 500, times: 1 } } })
+  const isOn = (on: boolean) => expect.poll(() => app.page.getByRole('switch').getAttribute('aria-checked')).toBe(String(on))
+  await app.tap('分享时显示真实姓名')
+  await app.see('服务器开小差了，请稍后再试')
+  await isOn(false)
+  await app.tap('分享时显示真实姓名')
+  await expect.poll(async () => (await app.requests('/user/privacy')).length).toBe(2)
+  await app.page.reload()
+  await isOn(true)
+})
