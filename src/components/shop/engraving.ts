@@ -1,4 +1,5 @@
 // What may be engraved on goods, by their settings: { letterImg, language: [{ lanType: 1 Chinese 2 Latin 3 digits, num }] }.
+import { hasEmoji } from '@/common/emoji'
 
 interface Language { lanType: number; num: number }
 
@@ -26,11 +27,10 @@ export function engravingRules(letterJson: string | null | undefined) {
 }
 
 const SIGNS = /[`~!@#$%^&*()_\-+=<>?:"{}|,./;'\\[\]·！￥…（）—《》？：“”【】、；‘，。]/
-const EMOJI = /[\u{1F000}-\u{1FBFF}\u{2122}-\u{2B55}\u{303D}\u{3030}©®]|[\d#*]\u{FE0F}?\u{20E3}|[\u{203C}-\u{3299}]\u{FE0F}/u
 
 /** Why the text can't be engraved; nothing when it can. */
 export function engravingFault(text: string, { letters, placeholder }: ReturnType<typeof engravingRules>) {
   if (!text) return '请输入刻字内容'
-  if (SIGNS.test(text) || EMOJI.test(text)) return '禁止输入特殊字符或表情'
+  if (SIGNS.test(text) || hasEmoji(text)) return '禁止输入特殊字符或表情'
   return letters && !letters.test(text) ? placeholder : undefined
 }
