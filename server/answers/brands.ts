@@ -3,7 +3,8 @@ import * as circles from '@/api/circle'
 import { answer } from '../answer'
 import { fromText } from '../fromText'
 import { shelfRecord } from '../shop/present'
-import { brand, brands, type Brand } from '../world/brands'
+import { standing } from '../shop/prices'
+import { brand, brands, dealBrand, type Brand } from '../world/brands'
 import { picture } from '../world/units'
 import type { World } from '../world/world'
 import { shelf } from './goods'
@@ -25,6 +26,11 @@ answer(api.getBrandConfig, ({ brandsId }) => {
     proxyOrderUserType: '1,2', proxyOrderUserMaster: '', proxyOrderSwitch: 1, shareImg: picture('banner', 4), brandSpreadImg: picture('banner', 1),
     openJoinEntrance: true, shareDescribe: remarks[id]!, sharePoster: picture('banner', 4), inviteesPage: '',
   }
+})
+answer(api.checkBrandsGrade, ({ brandsId }, { visitor }) => ({ memberFlag: standing(visitor, brandsId) ? 1 : 0, refereeId: visitor?.refereeId }))
+answer(api.authorizeBrandid, ({ brandsId }, { user }) => {
+  if (!standing(user, brandsId)) user.standings.push({ brandId: dealBrand(brandsId), grade: 3, vipGrade: 0, master: 0 })
+  return 1
 })
 answer(api.getUnSign, () => null)
 answer(api.getCooperationConfig, () => ({ cooperateSwitch: 0 }))

@@ -4,7 +4,7 @@ import { paged } from '../paged'
 import { goodsStatus } from '../shop/prices'
 import { promotionRecord } from '../shop/present'
 import { brand } from '../world/brands'
-import { picture, timeText, yuan } from '../world/units'
+import { HOUR, picture, timeText, yuan } from '../world/units'
 import type { World } from '../world/world'
 
 const TITLE = '新人一元购'
@@ -46,13 +46,13 @@ answer(api.oneBuyPromotionCheckOneBuyPromotion, ({ goodsId }, world) => {
   return { identityCheck, allNum, alreadyNum }
 })
 
-const invited = (world: World) => world.users.filter(({ refereeId, id }) => refereeId === world.visitor?.id && Number(id) > 600020000)
+const invited = (world: World) => world.users.filter(({ refereeId }) => refereeId === world.visitor?.id)
 answer(api.oneBuyPromotionInvite, ({ page, limit, type }, world) => {
   const ordered = (id: string) => world.orders.find(({ buyerId, status }) => buyerId === id && status > 0 && status < 4)
   const all = invited(world)
   const buyers = all.filter(({ id }) => ordered(id))
-  return paged((Number(type) === 1 ? all : buyers).map(({ id, avatar, nickName }) => ({
-    avatar, nickName, createTime: timeText(world.now()), payTime: ordered(id) ? timeText(ordered(id)!.createdAt) : null,
-    reInviteUserNum: all.length, suInviteUserNum: buyers.length, inviteUserNum: 3, extraBuyChance: Math.floor(buyers.length / 3), showFlag: 1,
+  return paged((Number(type) === 1 ? all : buyers).map(({ id, avatar, nickName }, at) => ({
+    avatar, nickName, createTime: timeText(world.now() - (at + 1) * 5 * HOUR), payTime: ordered(id) ? timeText(ordered(id)!.createdAt) : null,
+    reInviteUserNum: all.length, suInviteUserNum: buyers.length, inviteUserNum: 3 - buyers.length % 3, extraBuyChance: Math.floor(buyers.length / 3), showFlag: 0,
   })), page, limit)
 })

@@ -19,6 +19,10 @@ export interface UserGradeInterests {
   brandUserGradeInterestsVOS: { userInterestsVOS: GradeInterest[] }[]
 }
 
+/** `memberFlag` 0: the user hasn't joined the brand; `refereeId` is who would be credited. */
+export const checkBrandsGrade = endpoint<{ brandsId: Id; refereeId: Id }, { memberFlag: number; refereeId?: Id }>('GET /user/brand-grade/checkBrandsGrade/:brandsId/:refereeId')
+/** 1: joined; anything else is a text that says why not. */
+export const authorizeBrandid = endpoint<{ brandsId: Id; refereeId: Id; origin: string }, number | string>('PUT /user/authorize/:brandsId?refereeId&origin')
 export const getUserGradeInterests = endpoint<{ brandsId: Id }, UserGradeInterests>('GET /user/brand-grade/selectUserGradeInterests/:brandsId')
 
 export interface Brand { id: Id; brandsName: string; brandsLogo: string; brandsBackGroundImage: string; remark: string }
