@@ -8,7 +8,7 @@ import { removeStorage, storageKeys } from '@/platform/storage'
  * user here. Everything else that is stored counts as the user's own, whoever stored it.
  */
 const STAYS = new Set([
-  'device_id', 'oaid_key', 'system_info', 'firstEnterLand', 'allConfig', 'is_sim', 'last_update_time', 'updated_to', 'adv', 'advImag', 'areslist', 'orl-activity',
+  'device_id', 'oaid_key', 'system_info', 'firstEnterLand', 'allConfig', 'is_sim', 'last_update_time', 'updated_to', 'adv', 'advImag', 'areslist', 'orl-activity', 'proxyRegisterShow',
   ...[
     'app_config', 'app_latest_version', 'cooperationConfig', 'joinUsConfig', 'quilloconfig', 'storeInfo',
     'rebrandId', 'isRebrand', 'shareType', 'refereeType', 'joinBrandId', 'promotionId', 'reRefereeId',

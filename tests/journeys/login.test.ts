@@ -128,6 +128,38 @@ test('while registration is closed no new number gets a code', async () => {
   expect(await app.requests('/mobile/code')).toEqual([])
 })
 
+test('a puzzle comes before the code where the server wants it, and once', async () => {
+  const app = await guest({ settings: { GraphicVerification: ['on'] } })
+  await app.type('手机号', '13800000001')
+  await app.tap('获取验证码')
+  const slider = app.screen.getByRole('slider')
+  const push = (far: number) => slider.evaluate((field: HTMLInputElement, far) => {
+    const hole = Number(getComputedStyle(field).getPropertyValue('--x'))
+    field.value = String(hole + far)
+    field.dispatchEvent(new Event('input'))
+    field.dispatchEvent(new Event('change'))
+  }, far)
+  await push(-20)
+  await app.see('没有对准，请再试一次')
+  expect(await app.requests('/mobile/code')).toEqual([])
+  await push(0)
+  await app.tap('短信验证码')
+  await app.see(/\d+s后重新获取/)
+})
+
+test('the login leads on to the page that asked for it, even if nobody can say who logged in', async () => {
+  const app = await openApp({ path: '/pages/setting/setting' })
+  await app.tap('我的收货地址')
+  await app.tap('去登录')
+  await app.tap(AGREE)
+  await proves(app, '13800000001')
+  await app.fail('GET /user/summary', { status: 500, times: 1 })
+  await app.tap('登录')
+  await arrivesAt(app, '/pages/setting/address/addressManage')
+  await app.page.goBack()
+  await arrivesAt(app, '/pages/setting/setting')
+})
+
 test('nobody registers or binds by a link', async () => {
   const claim = encodeURIComponent(JSON.stringify({ mobile: '13900000006', openId: 'somebody-else', origin: 1, countryCode: '86', fastLogin: true }))
   const app = await openApp({ path: `/pages/login/newLogin/setReferee?userParams=${claim}` })
