@@ -24,8 +24,9 @@ export function usePayDesk({ amount, pay, refuse, moneyFirst }: Options) {
   /** Nothing while they are loaded. */
   const ways = shallowRef<PayWayKey[]>()
   const keyName = ref<PayWayKey>()
-  const balance = ref('0.00')
-  const isShort = computed(() => Number(balance.value) < Number(amount()))
+  /** Empty until it's known: nobody is poor before that. */
+  const balance = ref('')
+  const isShort = computed(() => balance.value !== '' && Number(balance.value) < Number(amount()))
   const asksPassword = ref(false)
 
   /** In percent, and the picture that explains it. PayPal takes it; it isn't part of our payment. */
@@ -57,6 +58,7 @@ export function usePayDesk({ amount, pay, refuse, moneyFirst }: Options) {
     const refusal = refuse?.(way)
     if (refusal || !way) return msg.toast(refusal || '请选择支付方式')
     if (way === 'storeValue') {
+      if (!balance.value) await refreshBalance()
       const hasPassword = Boolean(userInfo.value.paymentPassword)
       if (isShort.value && (moneyFirst || hasPassword)) return askMoney()
       if (!hasPassword) return askPassword()
