@@ -45,6 +45,12 @@ export const markAllStale = () => {
 /** The server's settings as the last start read them. */
 export const configEntry = (name: string): ConfigEntry | undefined => (getStorage<ConfigMap>('allConfig') || {})[name]
 
+/** While this very version is being looked at by the app store, sharing isn't offered. */
+export function underReview() {
+  const entry = configEntry('velmoraIosVersion')
+  return entry?.value === 'off' && devicePlatform() === 'ios' && entry.ext1 === version.value
+}
+
 /** `list2`: goods that can't be ordered together with others, while `switch2` is 1. Without an answer the settings of the last start hold. */
 export async function specialProducts() {
   const [common, entry] = await Promise.all([

@@ -1,8 +1,9 @@
 import type { Id } from '@/common/endpoint'
 import { fallbackRefereeId, orlData, velmoraName } from '@/common/project'
 import { copyText } from '@/platform/device'
+import { underReview } from '@/store/common'
 import { hasLogin } from '@/store/user'
-import { copyShortLink, refereeId, shareLink, shareTo, tellCopied, underReview, type Channel } from './links'
+import { copyShortLink, refereeId, shareLink, shareTo, tellCopied, type Channel } from './links'
 import { openSheet, sharerNotice } from './sheet'
 
 /** A page of the app as others see it. */

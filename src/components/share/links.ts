@@ -3,9 +3,8 @@ import { shortUrlGenerate } from '@/api/config'
 import type { Id } from '@/common/endpoint'
 import { msg } from '@/common/msg'
 import { fallbackRefereeId } from '@/common/project'
-import { copyText, getPlatform } from '@/platform/device'
+import { copyText } from '@/platform/device'
 import { share, type ShareCard } from '@/platform/share'
-import { configEntry, version } from '@/store/common'
 import { userInfo } from '@/store/user'
 
 /** Whom a purchase or a registration by a shared link is credited to. */
@@ -43,9 +42,3 @@ export type Channel = keyof typeof channels
 
 /** Hands a card, or with `type` 2 pictures, to one of these places. */
 export const shareTo = (channel: Channel, card: ShareCard) => share({ ...channels[channel], ...card })
-
-/** While this very version is being looked at by the app store, WeChat and QQ aren't offered. */
-export function underReview() {
-  const entry = configEntry('velmoraIosVersion')
-  return entry?.value === 'off' && getPlatform() === 'ios' && entry.ext1 === version.value
-}
