@@ -1,6 +1,8 @@
 // @vitest-environment node
 import { expect, test } from 'vitest'
 import { encipher } from '@/common/cipher'
+import { refundText } from '@/pages/refund/components/afterSale'
+import { infoPrice, orderRefund } from '@/pages/refund/service/components/application'
 import { app, missedByTheApp } from './main'
 
 let worlds = 0
@@ -120,6 +122,43 @@ test('a refund moves what was paid, in part and then the rest', async () => {
   expect(await refund(1)).toEqual([0, '144.00', 1])
   expect(await refund(3)).toEqual([1, '144.00', 1])
   expect(await refund(2)).toEqual([0, '400.00', 6])
+})
+
+type Ask = Awaited<ReturnType<typeof enter>>['ask']
+const balance = async (ask: Ask) => (await ask('GET /api/user/finance/v2')).data.points
+
+test('a refund is what the app has promised, to the cent: in parts with a coupon, and the rest', async () => {
+  const { ask, pay } = await enter('member', { balance: 1000 })
+  // 30.00 off three pieces of one brand and none of the other.
+  const { data: id } = await ask('POST /api/order/v2/submit', {
+    orders: { receiverName: '林晓月', receiverMobile: '1', receiverAddress: '文三路', totalMoney: '441.00', couponIds: '8102' },
+    orderGoods: [{ goodsId: 501, skuCode: '50101', count: 3 }, { goodsId: 504, skuCode: '50401', count: 1 }],
+  })
+  await pay(id, '441.00')
+  await ask('POST /dev/order', { id, to: 'shipped' })
+  const lines = (await ask(`GET /api/mall/order/new/${id}`)).data.orderGoodsBrandsVO.flatMap((brand: { orderGoods: { id: number }[] }) => brand.orderGoods)
+  const comesBack = async (at: number, num: number) => {
+    const promised = infoPrice((await ask(`GET /api/mall/order/goods/${lines[at].id}`)).data, num)
+    const before = await balance(ask)
+    await ask('POST /api/mall/after_sale/submit', { afterSaleGoodsDTO: { orderGoodsId: lines[at].id, num }, afterSale: { type: 0, reason: '不想要了', description: '', resourcePic: '' } })
+    await ask('POST /dev/after-sale', { to: 'agreed' })
+    const { data: { records: [record] } } = await ask('GET /api/mall/after_sale/page?page=1&limit=1&searchStr=&goodsType=')
+    const paid = `¥${(await balance(ask) - before).toFixed(2)}`
+    return [promised, refundText(record), paid]
+  }
+  expect(await comesBack(0, 1)).toEqual(['¥118.00', '¥118.00', '¥118.00'])
+  expect(await comesBack(1, 1)).toEqual(['¥79.00', '¥79.00', '¥79.00'])
+  expect(await comesBack(0, 2)).toEqual(['¥236.00', '¥236.00', '¥236.00'])
+})
+
+test('an order that was not sent comes back whole, its freight included', async () => {
+  const { ask, buy, pay } = await enter('member', { balance: 300 })
+  const { data: id } = await buy('140.00', ['50401', 1], ['51801', 1])
+  await pay(id, '140.00')
+  const { data: order } = await ask(`GET /api/mall/order/new/${id}`)
+  await ask('POST /api/mall/after_sale/submit-order', { orderId: id, afterSale: { reason: '不想要了', description: '', resourcePic: '' } })
+  await ask('POST /dev/clock', { minutes: 5 })
+  expect([orderRefund(order), await balance(ask), (await ask(`GET /api/mall/order/new/${id}`)).data.status]).toEqual(['140.00', '300.00', 6])
 })
 
 test('a code lets in once; a token ends with its logout', async () => {

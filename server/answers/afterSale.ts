@@ -59,7 +59,7 @@ answer(api.history, ({ afterSaleId }, world) => {
 
 /** How far a parcel is, the latest first. For the first minutes its carrier knows nothing of it. */
 function track(world: World, from: number, way: [city: string, to: string], arrived?: number) {
-  const steps: [number, string][] = [[10 * MINUTE, `【${way[0]}】快件已揽收`], [4 * HOUR, `【${way[0]}】快件已发往${way[1]}`], [26 * HOUR, `【${way[1]}】快件已到达，正在派送`]]
+  const steps: [number, string][] = [[10 * MINUTE, `【${way[0]}】快件已揽收`], [4 * HOUR, `【${way[0]}】快件已离开分拨中心`], [26 * HOUR, `【${way[1]}】快件已到达，正在派送`]]
   const done = arrived === undefined ? [] : [{ at: arrived, context: `【${way[1]}】快件已签收，感谢使用` }]
   return [...steps.map(([after, context]) => ({ at: from + after, context })).filter(({ at }) => at <= (arrived ?? world.now())), ...done]
     .map(({ at, context }) => ({ context, ftime: timeText(at) })).reverse()
@@ -85,7 +85,7 @@ answer(api.orderGoodsInfo, ({ orderGoodsId }, world) => {
   const { order, line } = lineOf(world, orderGoodsId)
   return {
     ...lineRecord(world, order, line), orderId: order.id, discountMoney: yuan(line.discount), ifAfterSale: '1,1,1',
-    ifNotDeliver: order.status === 1, promotionId: order.promotionId, setMealId: order.setMeal?.id ?? null,
+    isLettering: world.good(line.goodId).lettering.length ? 1 : 0, ifNotDeliver: order.status === 1, promotionId: order.promotionId, setMealId: order.setMeal?.id ?? null,
   }
 })
 answer(api.afterSelectReasons, ({ type }) => (Number(type) === 2

@@ -2,7 +2,7 @@
 import { timeFormat } from './dates'
 import { getPresalesDelivery, type DeliveredGoods } from './delivery'
 import type { Id } from './endpoint'
-import { add, money } from './money'
+import { add, money, mul, type Amount } from './money'
 import { brandsIdCloud, orlData } from './project'
 
 export type OrderButton = '取消订单' | '付款' | '查看物流' | '确认收货' | '删除订单' | '换货中' | '提货' | '取消排单' | '再次购买'
@@ -97,6 +97,11 @@ export function cardGoods(json: string | null | undefined) {
   try {
     return (JSON.parse(json || '{}') as { usedGoods?: { goodsId: Id; usedAmount?: Id } }).usedGoods
   } catch { /* the order shows without the mark */ }
+}
+/** What the card was worth for these lines, in yuan. */
+export function cardWorth(json: string | null | undefined, lines: readonly { goodsId: Id; price: Amount }[]) {
+  const card = cardGoods(json)
+  return lines.filter(({ goodsId }) => card && String(goodsId) === String(card.goodsId)).reduce((sum, { price }) => add(sum, mul(card!.usedAmount, price)), 0)
 }
 
 /** Whether a service can be asked for a line: an exchange, a refund. */

@@ -78,6 +78,7 @@ const feed: Table = {
   'helpFeedback_xgmm.png': chip('lock', c.violet),
   'Price.png': chip('coin-yuan', c.orange),
   'ifAfterSales1.png': chip('truck-return'),
+  'ifAfterSales2.png': chip('replace', c.blue),
 
   'icon_pdf_big@2x.png': files.pdf,
   'icon_doc_big@2x.png': files.doc,

@@ -5,7 +5,7 @@ import { cancelLineupOrder, getIsBuyOrderGoods, orderCancelV2, orderSubmit_or_De
 import type { Id } from '@/common/endpoint'
 import { msg } from '@/common/msg'
 import { buyAgain, cashierUrl, isEarly, linesOf, type OrderButton, type OrderRecord } from '@/common/orderModel'
-import { nav, onReturn } from '@/platform/pages'
+import { handOver, nav, onReturn } from '@/platform/pages'
 import { getAddCard } from '@/store/brandCart'
 import { updateCache } from '@/store/common'
 import { switchTo } from '@/store/navigation'
@@ -142,6 +142,7 @@ export async function askService({ id, upgradeOrder }: Served, line?: { id: Id; 
     })
     return confirm ? contactService(id) : undefined
   }
+  if (line) handOver(line)
   await nav.push(line ? `/pages/refund/service/selectService?id=${line.id}&status=${line.status}` : `/pages/refund/service/refundAndReturn?index=4&orderId=${id}`)
 }
 /** The form in which somebody asks for help with an order. */

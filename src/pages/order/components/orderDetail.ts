@@ -3,7 +3,7 @@ import type { Order, OrderDetail, OrderGoodsOfBrand } from '@/api/orders'
 import { timeStamp } from '@/common/dates'
 import { add, money, mul } from '@/common/money'
 import { orlCommon } from '@/common/names'
-import { cardGoods, prepareOrder } from '@/common/orderModel'
+import { cardGoods, cardWorth, prepareOrder } from '@/common/orderModel'
 
 /** What a list knows of an order, until the order itself is here. */
 export type KnownOrder = Order | OrderDetail
@@ -13,12 +13,11 @@ const groupsOf = (order: KnownOrder): OrderGoodsOfBrand[] => ('orderGoodsBrandsV
 
 export function dataManage(order: KnownOrder) {
   const card = cardGoods(order.useFCardGoodsListJson)
-  const isPaidByCard = ({ goodsId }: { goodsId: string | number }) => card !== undefined && String(goodsId) === String(card.goodsId)
   const groups = groupsOf(order).map(group => ({
     ...group,
     subtotal: money(group.orderGoods.reduce((sum, { price, count }) => add(sum, mul(price, count)), Number(group.expressFee))),
     /** What the foundation card was worth here. */
-    zujiPrice: group.orderGoods.filter(isPaidByCard).reduce((sum, { price }) => add(sum, mul(card!.usedAmount, price)), 0),
+    zujiPrice: cardWorth(order.useFCardGoodsListJson, group.orderGoods),
   }))
   const lines = groups.flatMap(({ orderGoods }) => orderGoods)
   const zujiPrice = groups.reduce((sum, group) => add(sum, group.zujiPrice), 0)
