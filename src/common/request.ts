@@ -11,9 +11,9 @@ export interface Session {
   flowId: () => string | number
   clientId: () => string
   token: () => string
-  /** A logout has begun and no login has followed: expired logins are no news. */
   /** Another number as soon as the user has gone. */
   person: () => number
+  /** A logout has begun and no login has followed: expired logins are no news. */
   loggedOut: () => boolean
   networkType: (type: string) => void
   /** The server no longer knows the login that the request carried. */
@@ -94,26 +94,26 @@ async function loginFailure(failure: Failure, token: string): Promise<never> {
     return Promise.reject(failure)
   }
   session.expired(failure.msg)
-  const person = session.person()
   return quietly(401)
 }
 
 async function exchange(declaration: Declaration, input: unknown): Promise<unknown> {
   const { url, data } = address(declaration, input)
   const token = declaration.auth ? '' : session.token()
+  const person = session.person()
   if (!declaration.service) {
     void getNetworkType().then((type) => {
       session.networkType(type)
       if (type === 'none') toast(OFFLINE)
     })
-  // What comes for somebody who has left is nobody's: no page shows it, no store keeps it.
-  if (token && person !== session.person()) return quietly(0)
   }
   const header = authHeaders(declaration.auth)
   if (declaration.form) header['content-type'] = 'application/x-www-form-urlencoded'
   const reply = await request({
     url: (declaration.service === 'acc' ? ACC_BASE : API_BASE) + url, method: declaration.method, data, header,
   }).catch(() => undefined)
+  // What comes for somebody who has left is nobody's: no page shows it, no store keeps it.
+  if (token && person !== session.person()) return quietly(0)
   if (!reply) return fail({ code: 1, msg: (await getNetworkType()) === 'none' ? OFFLINE : NO_ANSWER, status: 0 }, declaration)
 
   const { status, body } = reply
