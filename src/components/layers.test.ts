@@ -4,10 +4,10 @@ import { defineComponent, h, nextTick, ref } from 'vue'
 import { backPressed } from '@/platform/back'
 import { notice } from '@/platform/messages'
 import OrlLoading from './OrlLoading.vue'
-import PasswordPad, { type PadInput } from './PasswordPad.vue'
+import PasswordPad, { type PadInput } from './money/PasswordPad.vue'
 import PopUp from './PopUp.vue'
-import SimplePopup from './SimplePopup.vue'
-import VrPopup from './VrPopup.vue'
+import SimplePopup from './dialogs/SimplePopup.vue'
+import VrPopup from './dialogs/VrPopup.vue'
 
 beforeEach(() => { vi.useFakeTimers() })
 afterEach(() => { vi.useRealTimers() })

@@ -2,7 +2,7 @@
 import { generalContentV2, type AppUpdate } from '@/api/config'
 import { emit, on } from '@/platform/pages'
 import { getStorage, setStorage } from '@/platform/storage'
-import { findUpdate, offerUpdate } from '../appUpdate'
+import { findUpdate, offerUpdate } from '../dialogs/appUpdate'
 
 interface Host {
   /** What the server said, before anything is asked. */

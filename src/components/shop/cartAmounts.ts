@@ -2,7 +2,7 @@
 import type { SetMealInfo } from '@/api/cart'
 import { purchaseLimit } from '@/common/purchaseLimit'
 import type { BrandLine } from '@/store/brandCart'
-import { MOST } from '../numberBox'
+import { MOST } from '../quantity/numberBox'
 
 type Counted = Partial<BrandLine> & { amount: number }
 

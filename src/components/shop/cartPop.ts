@@ -2,7 +2,7 @@
 import type { Id } from '@/common/endpoint'
 import { GRADES, userLevelsSwitch } from '@/common/levels'
 import { promotionState, type Promotion } from '@/common/promotion'
-import { capByStock, MOST } from '../numberBox'
+import { capByStock, MOST } from '../quantity/numberBox'
 
 export interface QuickGoods {
   id: Id

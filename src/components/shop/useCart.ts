@@ -8,7 +8,7 @@ import { deleteLines, editCart, type CartPlace } from '@/store/cartEdits'
 import { mealPart } from '@/store/orderGroups'
 import { brandOrderList, getOrderList, prepareAgain, type OrderGroup, type OrderLine } from '@/store/orderPreparation'
 import { brandsId } from '@/store/replace'
-import type { ConfirmOptions } from '../confirm'
+import type { ConfirmOptions } from '../dialogs/confirm'
 import { allowedSets, nextAmount, typedAmount } from './cartAmounts'
 
 export interface CartHost {

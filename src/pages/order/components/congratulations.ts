@@ -2,7 +2,7 @@
 import type { GradeGain } from '@/api/orders'
 import type { UserBrandInfo } from '@/api/user'
 import type { Id } from '@/common/endpoint'
-import type { ConfirmOptions } from '@/components/confirm'
+import type { ConfirmOptions } from '@/components/dialogs/confirm'
 
 interface Buyer { id?: Id; phone?: string; userBrandInfos?: UserBrandInfo[] }
 

@@ -1,5 +1,5 @@
 import type { TeamOrder } from '@/api/teamOrders'
-import type { DetailOption } from '@/components/OrlConsumerDetail.vue'
+import type { DetailOption } from '@/components/money/OrlConsumerDetail.vue'
 
 export interface ShownTeamOrder extends Omit<TeamOrder, 'userType'> {
   userType: string | number
