@@ -8,15 +8,19 @@ import { usePage } from '@/platform/pages'
 export function useScrollSpy(blocks: Readonly<Ref<readonly HTMLElement[] | null>>, above: () => number) {
   const page = usePage()
   const current = ref(0)
+  let under = 0
   /** On its way to a block that was asked for, the blocks passed by don't count. */
-  let heading: number | undefined
+  let heading = false
 
   function pass(entries: IntersectionObserverEntry[]) {
-    const under = entries.findLast(({ isIntersecting }) => isIntersecting)
-    const index = Number((under?.target as HTMLElement | undefined)?.dataset.block)
-    if (!under || (heading !== undefined && heading !== index)) return
-    heading = undefined
-    current.value = index
+    const entry = entries.findLast(({ isIntersecting }) => isIntersecting)
+    if (entry) under = Number((entry.target as HTMLElement).dataset.block)
+    if (heading && under !== current.value) return
+    arrive()
+  }
+  function arrive() {
+    heading = false
+    current.value = under
   }
 
   watch(() => [page.el, ...blocks.value ?? []], ([root, ...shown]) => {
@@ -29,20 +33,23 @@ export function useScrollSpy(blocks: Readonly<Ref<readonly HTMLElement[] | null>
       line = new IntersectionObserver(pass, { root, rootMargin: `${-top}px 0px ${top + 1 - root.clientHeight}px` })
       for (const block of shown) line.observe(block!)
     })
-    const free = () => { heading = undefined }
+    const free = () => { heading = false }
     frame.observe(root)
     root.addEventListener('touchstart', free, { passive: true })
+    root.addEventListener('scrollend', arrive)
     onWatcherCleanup(() => {
       frame.disconnect()
       line?.disconnect()
       root.removeEventListener('touchstart', free)
+      root.removeEventListener('scrollend', arrive)
     })
   }, { flush: 'post', immediate: true })
 
   function goTo(index: number) {
     const block = blocks.value?.find(({ dataset }) => Number(dataset.block) === index)
     if (!block || !page.el) return
-    heading = current.value = index
+    heading = true
+    current.value = index
     const way = block.getBoundingClientRect().top - page.el.getBoundingClientRect().top - above()
     page.el.scrollBy({ top: Math.round(way), behavior: 'smooth' })
   }

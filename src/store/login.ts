@@ -5,7 +5,7 @@ import { msg } from '@/common/msg'
 import { absolute, handOver, nav } from '@/platform/pages'
 import { oneTapLogin } from '@/platform/signin'
 import { configEntry, updateCache } from './common'
-import { access_token, hasLogin, otherLogin, setUserInfo, userInfo } from './user'
+import { hasLogin, otherLogin, setUserInfo, userInfo } from './user'
 
 /** What the login pages hand on to each other, in memory only: a link could claim anything. */
 export interface LoginWay {
@@ -23,10 +23,7 @@ function loginPage(storeRefeedId: string, to?: string) {
 
 /** After the tokens: who is it? */
 export async function loadUser() {
-  const token = access_token.value
   const { data } = await getSummary()
-  // Whoever has logged out meanwhile stays away.
-  if (token !== access_token.value) return
   await setUserInfo(data.userVo)
   updateCache({ key: 'userInfoValidityPeriod', value: Date.now() })
 }

@@ -29,7 +29,11 @@ test('a login on the my tab: counts, and the orders behind them', async () => {
 
 test('goods of the mall go into the cart, and its tab counts them', async () => {
   const app = await openApp({ path: '/pages/tabBar/mall', user: 'member' })
-  await app.tap('一盏好茶')
+  const classes = app.screen.getByRole('navigation', { name: '分类' })
+  await classes.getByRole('button', { name: '宝贝日常' }).tap()
+  await expect.poll(async () => (await app.screen.getByText('婴儿润肤霜 100g').boundingBox())!.y).toBeLessThan(200)
+  await app.page.evaluate(() => document.querySelector('.page:not([inert]) > .scroll')!.scrollTo(0, 200))
+  await expect.poll(() => classes.locator('[aria-current]').textContent()).toBe('焕新护肤')
   await app.tap('把茉莉绿茶 80g加入购物车')
   await app.tap('增加')
   await app.tap('加入购物车')
