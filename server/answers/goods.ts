@@ -51,7 +51,14 @@ answer(api.goodsDetailPrice, ({ goodsId, skuCode }, world) => {
     firstCanBuyFlag: mayBuy(world.visitor, good) ? 1 : 0, fertilizerNums: '', scores: String(world.visitor?.points ?? 0),
   }
 })
-answer(api.goodsPrice_public, () => ({ typePublics: [], zqPrice: '' }))
+// One article shows what its price is made of.
+answer(api.goodsPrice_public, ({ goodsId, skuCode }, world) => {
+  const good = world.good(goodsId)
+  const price = priceFor(world.visitor, good, good.skus.find(({ code }) => code === String(skuCode)) ?? good.skus[0]!)
+  const share = (percent: number) => yuan(Math.round((price * percent) / 100))
+  return { typePublics: [['原料与生产', 46], ['质量检测', 8], ['仓储物流', 12], ['门店与服务', 33]].map(([name, percent]) => ({ name: String(name), price: share(Number(percent)) })), zqPrice: share(1) }
+})
+answer(api.goodsPrice_zq, ({ goodsId }, world) => ({ zqPrice: world.good(goodsId).brandId === 10035 ? '1' : '0', donateMoneyType: 1 }))
 
 answer(api.goodsDetailFreight, () => ({ freeType: 1, freeMoney: '99.00', freeAmount: 0, continuousFreight: '0.00' }))
 answer(api.goodsLogistics, ({ province, city }) => ({ express: '云达快递', address: `${province}${city}`, days: '预计2-3天送达' }))

@@ -94,7 +94,7 @@ export function goodsDetail(world: World, good: Good): GoodsDetail {
     ifSkus: good.skus.length > 1 ? 1 : 0, goodsSkuStockList: good.skus.map(sku => skuRecord(good, sku)),
     purchaseUserLimit: good.grades ? 1 : 0, purchaseUserLevels: good.grades, purchaseMasterLevels: '',
     presellOn: good.skus.every(sku => isAhead(good, sku)) ? 1 : 0,
-    goodsType: 0, ifEnablePublic: 0, ifAfterSale: '1,1,1', fertilizerOn: 0, fertilizerNums: '',
+    goodsType: 0, ifEnablePublic: good.id === 529 ? 1 : 0, ifAfterSale: '1,1,1', fertilizerOn: 0, fertilizerNums: '',
     agentUpgradeConfig: offer ? { id: offer.id, goodsFullReduction: yuan(offer.from) } : null,
     upgradeFlag: upgradeFlag(world.visitor), goodsExtend: null,
     vipUpgradeConfigurationDescription: offer && `<p>${offer.illustrate}</p><p>运费不计入，分多次下单的金额不累计。</p>`,

@@ -9,6 +9,7 @@ import { makeMessages } from './content'
 import { makeGoods, type Good, type Sku } from './goods'
 import { makeAddresses, makeLedger, makeOrders } from './history'
 import type { Order } from './orders'
+import { makePosts, type Post } from './posts'
 import { DAY, timeText } from './units'
 import { makeUsers, type User } from './users'
 import { makeRules, makeVouchers, type Voucher, type VoucherRule } from './vouchers'
@@ -49,6 +50,9 @@ export class World {
   readonly payments = new Map<string, Payment>()
   /** Chat circles that somebody has joined, as "circle user". */
   readonly joinedCircles = new Set<string>()
+  readonly posts: Post[]
+  /** Who follows whom, as "reader author". */
+  readonly follows = new Set<string>()
   /** Settings that differ from the usual ones: value and the two extras. */
   readonly settings: Record<string, [string, string?, string?]> = {}
   /** Tokens that were given back. */
@@ -71,6 +75,7 @@ export class World {
     this.vouchers = makeVouchers(now)
     this.setMeals = makeSetMeals(now)
     this.messages = makeMessages(now, this.users)
+    this.posts = makePosts(now)
     this.promotions = [{ id: 71, from: now - 2 * DAY, until: now + 5 * DAY, insteadId: 507 }]
   }
 

@@ -174,7 +174,8 @@ export const getGoodsDetails = ({ goodsId, buyType = 1, promotionId, oneyuanBuy 
 export const goodsDetailPrice = endpoint<SkuOfGoods, SkuPrice>('GET /goods/V2021/goods_detail_price/:goodsId/:skuCode')
 /** What of the price goes to public welfare. */
 export const goodsPrice_public = endpoint<SkuOfGoods, { typePublics: { name: string; price: string }[]; zqPrice: string }>('GET /goods/V2021/price_public/:goodsId/:skuCode')
-export const goodsPrice_zq = endpoint<SkuOfGoods, unknown>('GET /goods/V2021/goods_detail_zq/:goodsId/:skuCode')
+/** What of the price goes to the testing plan: `donateMoneyType` 1 percent, 2 an amount. */
+export const goodsPrice_zq = endpoint<SkuOfGoods, { zqPrice: string; donateMoneyType: number }>('GET /goods/V2021/goods_detail_zq/:goodsId/:skuCode')
 export const goodsDetailFreight = endpoint<GoodsInRegion, GoodsFreight>('GET /goods/V2021/goods_detail_freight')
 export const goodsLogistics = endpoint<GoodsInRegion, Record<string, unknown>>('GET /goods/V2021/goods_logistics')
 export const goodsDetailRecommend = endpoint<{ goodsId: Id }, Goods[]>('GET /goods/V2021/goods_detail_recommend/:goodsId')

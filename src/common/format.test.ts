@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { firstMoney, formatTime, numMoreThousand, secondMoney, secondMoneySH, setNumFormat } from './format'
+import { firstMoney, formatTime, numMoreThousand, secondMoney, secondMoneySH, setNumFormat, switchNums } from './format'
 
 test.each([
   [1000, '1,000'],
@@ -16,6 +16,11 @@ test.each([
 test.each([[0, ''], [9999, 9999], [10000, '1w'], [29999, '2w'], [9999999, '999w'], [10000000, '1kw'], [123456789, '12kw']])(
   'a count of %i',
   (count, text) => { expect(numMoreThousand(count)).toBe(text) },
+)
+
+test.each([[0, '0'], [9999, '9999'], [10500, '1w'], [123456, '12.3w'], [99999999, '9999.9w'], [100000000, '10kw'], [123456789, '12.3kw']])(
+  '%i on a post',
+  (count, text) => { expect(switchNums(count)).toBe(text) },
 )
 
 test.each([

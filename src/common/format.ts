@@ -13,6 +13,14 @@ export function numMoreThousand(count: number) {
   return count > 9999 ? `${Math.floor(count / 10000)}w` : count
 }
 
+/** Counts on posts: 12345 → "1.2w", 123456789 → "12.3kw"; the rest is cut off, never rounded. */
+export function switchNums(count: number) {
+  const cut = count < 1e4 ? 0 : count < 1e8 ? 4 : 7
+  if (!cut) return String(count)
+  const [whole, next] = [Math.floor(count / 10 ** cut), Math.floor(count / 10 ** (cut - 1)) % 10]
+  return `${whole}${next ? `.${next}` : ''}${cut === 4 ? 'w' : 'kw'}`
+}
+
 // The two halves of an amount, shown in different sizes around the point.
 
 export function firstMoney(amount: Text) {

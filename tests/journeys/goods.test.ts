@@ -49,3 +49,22 @@ test('what is sold out, withdrawn or not for this user can\'t be bought, and say
   await forAgents.tap('好的')
   expect([...await added(soldOut), ...await added(forAgents)]).toEqual([])
 })
+
+test('what people write about the goods: a guest likes it, a member follows its author everywhere', async () => {
+  const guest = await openApp({ path: '/pages/product/proDetails?goodsId=507' })
+  await guest.tap(/^大家在聊/)
+  await guest.see('第1次回购，泡沫细腻，洗完脸不紧绷。')
+  const like = guest.screen.getByRole('button', { name: '点赞' }).first()
+  const likes = Number(await like.innerText())
+  await like.evaluate((button: HTMLElement) => { button.click(); button.click() })
+  await expect.poll(() => like.innerText()).toBe(String(likes + 1))
+  await guest.screen.getByRole('button', { name: '收藏' }).first().tap()
+  await guest.see('登录后即可收藏动态')
+
+  const member = await openApp({ path: '/pages/product/proDetails?goodsId=507', user: 'member' })
+  await member.tap(/^大家在聊/)
+  // The author of the first post wrote the tenth as well.
+  await member.screen.getByRole('button', { name: '关注' }).first().tap()
+  await member.see('关注成功')
+  expect(await member.screen.getByRole('button', { name: '已关注' }).count()).toBe(2)
+})

@@ -14,8 +14,8 @@ async function toBrand(brandsId: Id) {
   await nav.push(`/pages/cleanser/member?brandsId=${brandsId}&vip=${data?.storeClassificationFlag === 1 ? 1 : 0}`)
 }
 
-/** 1 cart, 2 and 7 the brand with its goods, 3 my page, 4 messages, 5 the brand, 6 the farm, 8 help. */
-export async function goCart(target: 1 | 2 | 3 | 4 | 5 | 6 | 7 | 8, brandsId: Id) {
+/** 1 cart, 2 and 7 the brand with its goods, 3 my page, 4 messages, 5 the brand, 6 the farm. */
+export async function goCart(target: 1 | 2 | 3 | 4 | 5 | 6 | 7, brandsId: Id) {
   const first = orlData.project === 'shopping'
   if (target === 1) return nav.push(first ? '/pages/cart/cart' : '/pages/stemCells/cart')
   if (target === 2 && !first) return nav.relaunch(`${HUB}?serviceTab=1`)
@@ -23,8 +23,7 @@ export async function goCart(target: 1 | 2 | 3 | 4 | 5 | 6 | 7 | 8, brandsId: Id
   if (target === 3) return first ? nav.switchTab('/pages/tabBar/my') : nav.relaunch(`${HUB}?serviceTab=4`)
   if (target === 5) return nav.push(`/pages/cleanser/member?brandsId=${brandsId}`)
   if (target === 6) return nav.push('/pages/tabBar/land')
-  if (!hasLogin.value) return loginModel()
-  return nav.push(target === 4 ? '/pages/systemMessage/index' : '/pages/ecologyCircle/helpFeedback/submitFrom')
+  return hasLogin.value ? nav.push('/pages/systemMessage/index') : loginModel()
 }
 
 const PLACES: Record<number, string | undefined> = {
@@ -40,7 +39,7 @@ const TARGETS: Record<number, string | undefined> = {
 
 /** The link that the seller set beside the goods: a place of the app, or something with an id or address. */
 export function tolink({ skipType, content }: { skipType: unknown; content: string }) {
-  if (Number(skipType) === 0) {
+  if ([0, '0', ''].includes(skipType as string)) {
     const place = PLACES[Number(content)]
     return place && (place.startsWith(HUB) ? nav.relaunch(place) : nav.push(place))
   }

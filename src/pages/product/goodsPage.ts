@@ -45,7 +45,7 @@ export function useGoods(known: KnownGoods = {}) {
   const restricted = computed(() => (loaded.value ? goodsInfo.value as GoodsDetail : undefined))
   const tipsmsg = computed(() => usedUpLimit(goodsInfo.value))
   return {
-    goodsInfo, loaded, selectShop, load, choose, tipsmsg,
+    goodsInfo, loaded, selectShop, skuPrice, load, choose, tipsmsg,
     sku: computed(() => (selectShop.value ? valuesOf(selectShop.value) : [])),
     selectShopStr: computed(() => {
       const text = selectShop.value ? selectionText(selectShop.value) || '默认规格' : '请选择规格'
