@@ -2,7 +2,7 @@ import * as api from '@/api/orders'
 import { orderOrderNewPage } from '@/api/storeOrders'
 import { answer, refuse } from '../answer'
 import { paged } from '../paged'
-import { exchangeStatus } from '../shop/exchange'
+import { exchangeParcel, exchangeStatus } from '../shop/exchange'
 import { cancel, complete, hindrances, pointsOf } from '../shop/orders'
 import { wantedFrom } from '../shop/wanted'
 import { brand, brands } from '../world/brands'
@@ -115,22 +115,25 @@ answer(api.upgradePopUp, ({ orderId }, world) => (world.order(orderId).upgraded
   : []))
 answer(api.geIntegralHotGoods, ({ count, kind }, world) => (Number(kind) === 1 ? pointsGoods(world).slice(0, Number(count)) : recommended(world, undefined, Number(count))).map(goods => ({ ...goods, displayPic: goods.thumPic, skuPrice: goods.price })))
 
-answer(api.getPackage, ({ orderId }, world) => {
-  const { parcel, id } = world.order(orderId)
-  return parcel ? [{ id, waybillNum: parcel.number, express: parcel.company, senderMobile: '0571' }] : []
+/** The parcel of the order, or of the goods that came in exchange (type 1). */
+answer(api.getPackage, ({ orderId, type }, world) => {
+  const order = world.order(orderId)
+  const number = Number(type) === 1 ? exchangeParcel(world, order)?.number : order.parcel?.number
+  return number ? [{ id: order.id, waybillNum: number, express: order.parcel!.company, senderMobile: '0571' }] : []
 })
 answer(api.getExpressDetails, ({ singleNumber }, world) => {
-  const order = world.orders.find(({ parcel }) => parcel?.number === singleNumber)
+  const order = world.orders.find(one => [one.parcel?.number, exchangeParcel(world, one)?.number].includes(singleNumber))
   if (!order) return null
+  const { sentAt, received } = order.parcel!.number === singleNumber ? { sentAt: order.updatedAt, received: order.status === 3 } : exchangeParcel(world, order)!
   const { province, city } = order.receiver
   const steps = [
     [0, '【杭州市】商家已发货，等待揽收'], [3, '【杭州市】快件已揽收'], [9, '【杭州转运中心】快件已发往下一站'],
     [30, `【${province}${city}】快件已到达，正在派送`], [34, '快件已签收，感谢使用'],
   ] as const
-  const reached = steps.filter(([hours], i) => (order.status === 3 || i < 4) && (order.status === 3 || order.updatedAt + hours * HOUR <= world.now()))
+  const reached = steps.filter(([hours], i) => (received || i < 4) && (received || sentAt + hours * HOUR <= world.now()))
   return {
-    shipperName: order.parcel!.company, phone: '95000', logisticCode: singleNumber, state: order.status === 3 ? '3' : '2',
-    data: reached.map(([hours, context]) => ({ time: timeText(order.updatedAt + hours * HOUR), context })).reverse(),
+    shipperName: order.parcel!.company, phone: '95000', logisticCode: singleNumber, state: received ? '3' : '2',
+    data: reached.map(([hours, context]) => ({ time: timeText(sentAt + hours * HOUR), context })).reverse(),
     deliveryBillGoods: order.lines.map(({ goodId, count }) => ({ thumPic: world.good(goodId).picture, name: world.good(goodId).name, count })),
   }
 })

@@ -27,6 +27,12 @@ export const exchangeStatus = (world: World, order: Order) => {
   return exchange ? { 4: 2, 5: 3 }[exchange.status] ?? 1 : 0
 }
 
+/** The new goods on their way. */
+export function exchangeParcel(world: World, order: Order) {
+  const exchange = exchangeOf(world, order)
+  return exchange && [3, 4].includes(exchange.status) ? { number: `HH${order.id}`, sentAt: exchange.changedAt, received: exchange.status === 4 } : undefined
+}
+
 export function drop(world: World, exchange: Exchange) {
   world.exchanges.splice(world.exchanges.indexOf(exchange), 1)
 }
