@@ -12,6 +12,7 @@ const general = {
   boy: 'gender-male',
   cardpay: 'credit-card-pay',
   'changeapply-w': 'replace',
+  'checkbox-filled': 'circle-check-filled',
   'close-eyes': 'eye-closed',
   'close-s': 'circle-x-filled',
   'close-w': 'x',

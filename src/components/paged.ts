@@ -11,11 +11,16 @@ export function usePaged<T>(load: LoadPage<T>, limit = 10) {
   const state = ref<ListState>('more')
   /** True until the first page has come, so that nothing says "empty" too early. */
   const first = ref(true)
+  /** Another list was asked for; what is held belongs to the one before. */
+  const outdated = ref(false)
   let next = 1
   let latest = 0
+  /** What a retry has to repeat. */
+  let asked: [page: number, count: number] = [1, 1]
 
   async function fetchPages(page: number, count = 1) {
     const mine = ++latest
+    asked = [page, count]
     state.value = 'loading'
     try {
       const { data } = await load({ page, limit: limit * count })
@@ -24,20 +29,34 @@ export function usePaged<T>(load: LoadPage<T>, limit = 10) {
       items.value = page === 1 ? records : [...items.value, ...records]
       total.value = data?.total ?? items.value.length
       next = page + count
-      first.value = false
+      first.value = outdated.value = false
       state.value = records.length < limit * count || items.value.length >= total.value ? 'end' : 'more'
     } catch (failure) {
-      if (mine === latest) state.value = 'failed'
+      if (mine === latest) {
+        state.value = 'failed'
+        if (outdated.value) clear()
+      }
       if (failure instanceof Error) throw failure
     }
   }
+  function clear() {
+    items.value = []
+    total.value = 0
+    first.value = true
+    outdated.value = false
+  }
 
   return {
-    items, total, state, first,
+    items, total, state, first, outdated,
     reload: () => fetchPages(1),
+    /** Loads another list: the old one stays on the screen until the new one comes, or fails to. */
+    restart() {
+      outdated.value = !first.value
+      return fetchPages(1)
+    },
     /** What is held comes anew, however many pages it is: the list keeps its length and its place. */
     refresh: () => fetchPages(1, Math.max(1, next - 1)),
     more: async () => { if (state.value === 'more') await fetchPages(next) },
-    retry: async () => { if (state.value === 'failed') await fetchPages(next) },
+    retry: async () => { if (state.value === 'failed') await fetchPages(...asked) },
   }
 }

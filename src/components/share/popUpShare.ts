@@ -4,7 +4,7 @@ import { getHost } from '@/common/util'
 import { top } from '@/platform/pages'
 import { hasLogin } from '@/store/user'
 import { copyShortLink, shareLink, shareTo, tellCopied, type Channel } from './links'
-import { openSheet, sharerNotice, type Offered } from './sheet'
+import { openSheet, sharerNotice, type Offered, type ShareEntry } from './sheet'
 
 export interface ChosenChannel { mainId?: Channel | 3; icon: string }
 
@@ -22,6 +22,8 @@ export interface LinkShare {
   /** Warns whoever may no longer earn by selling this brand. */
   brandsId?: Id
   poptitle?: string
+  /** What the page adds to the grid. */
+  more?: ShareEntry[]
   /** After the sheet has closed. */
   cancel?: () => unknown
 }
@@ -35,7 +37,7 @@ const rows: { mainId: Channel | 3; name: string; icon: string }[] = [
 
 /** Most pages share themselves by this sheet. */
 export const popUpShare = {
-  async open({ type = 1, href, isUrl, toPoster, brandsId, poptitle = '邀请方式', cancel, ...card }: LinkShare) {
+  async open({ type = 1, href, isUrl, toPoster, brandsId, poptitle = '邀请方式', more = [], cancel, ...card }: LinkShare) {
     const path = isUrl ? href : `${top.value!.route}?${href}`
     const link = (channel?: number) => shareLink(getHost(), path, { type: channel, time: Date.now() })
     const send = (channel: Channel, url: string) => shareTo(channel, { ...card, href: url })
@@ -54,6 +56,7 @@ export const popUpShare = {
       { name: '朋友圈', picture: '/static/images/ecologyCircle/friendquan.png', run: () => send(4, link()), sheet: 'stays' },
       { name: '复制链接', picture: '/static/images/icon_link@2x.png', run: () => copy(), sheet: 'stays' },
       toPoster && { name: '分享海报', picture: poster, run: () => toPoster({ icon: poster }), sheet: 'stays' },
+      ...more,
     ]
 
     const right = hasLogin.value && brandsId ? getRightToSell({ brandsId }).then(({ data }) => data) : Promise.resolve(0)
