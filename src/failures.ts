@@ -1,6 +1,7 @@
 import type { App } from 'vue'
 import { isFailure } from '@/common/request'
-import { toast } from '@/platform/messages'
+import { isMissingCode, reopen, watchCode } from '@/platform/code'
+import { showModal, toast } from '@/platform/messages'
 
 /** What nobody caught: silent for what the user has been told, a short apology and the console for a real fault. */
 function tell(failure: unknown) {
@@ -8,11 +9,19 @@ function tell(failure: unknown) {
     if (!failure.told) toast(failure.msg)
     return
   }
+  if (isMissingCode(failure)) return void offerReopening()
   console.error(failure)
   if (failure instanceof Error) toast('出了点问题，请稍后再试')
 }
 
+/** Something beside the pages could not be fetched: a newer build has taken its place, or the network was gone. */
+async function offerReopening() {
+  const { confirm } = await showModal({ content: '这项功能没有加载出来，重新打开应用后再试', confirmText: '重新打开' })
+  if (confirm) await reopen().catch(({ msg }) => toast(msg))
+}
+
 export function catchFailures(app: App) {
+  watchCode()
   app.config.errorHandler = tell
   addEventListener('unhandledrejection', (event) => { event.preventDefault(); tell(event.reason) })
 }

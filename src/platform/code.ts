@@ -1,0 +1,34 @@
+// The app's code comes in pieces. A browser never asks again for one that it could not get, so then only a real load helps.
+
+/** Keys of what has been loaded. */
+const loaded = new Set<string>()
+/** A piece got lost. What isn't there yet may need the same one, and would come without it. */
+let incomplete = false
+
+/** What `load` brings, or false when it could not be fetched. */
+export async function loadCode<T>(key: string, load: (key: string) => Promise<T>): Promise<T | false> {
+  if (incomplete && !loaded.has(key)) return false
+  try {
+    const found = await load(key)
+    loaded.add(key)
+    return found
+  } catch (error) {
+    incomplete = true
+    console.warn(`/${key} could not be loaded`, error)
+    return false
+  }
+}
+
+const missing = new WeakSet<object>()
+export const watchCode = () => addEventListener('vite:preloadError', ({ payload }) => { missing.add(payload) })
+/** The error says that code could not be fetched, as opposed to what goes wrong in it. */
+export const isMissingCode = (error: unknown) => missing.has(error as object)
+
+const serverAnswers = () => fetch('/', { method: 'HEAD', cache: 'no-store' }).then(({ ok }) => ok, () => false)
+
+/** Loads the app anew where it stands. Rejects while the server can't be reached: a reload would lose what is on the screen. */
+export async function reopen(): Promise<never> {
+  if (!(await serverAnswers())) return Promise.reject({ msg: '网络不太顺畅，请稍后再试' })
+  location.reload()
+  return new Promise(() => {})
+}
