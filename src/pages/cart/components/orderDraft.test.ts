@@ -31,6 +31,7 @@ test('each remark goes with its goods, by how they are sent; one SKU is one entr
 
 test.each([
   ['at home', address, { receiverProvince: '浙江省', receiverCity: '杭州市', receiverArea: '西湖区', addressId: '' }],
+  ['at home, as the app saves it', { ...address, userAddress: {} as never }, { receiverProvince: '浙江省', receiverCity: '杭州市' }],
   ['abroad', { ...address, isInternal: 1, country: '新加坡' }, { receiverProvince: '新加坡', receiverCity: '', receiverArea: '', addressId: 7 }],
 ])('an address %s', (_, to, sent) => {
   expect(getOrderNumber(order([group('', [line('50101')])], { address: to })).orders).toMatchObject(sent)

@@ -36,7 +36,8 @@ const allLines = (groups: readonly OrderGroup[]) => groups.flatMap(({ shopData }
 
 function receiver(address: Partial<Address>) {
   const abroad = address.isInternal === 1
-  const home = address.userAddress ?? address
+  // Addresses at home carry an empty one.
+  const home = address.userAddress?.province ? address.userAddress : address
   return {
     receiverName: address.name ?? '', receiverMobile: address.mobile ?? '',
     receiverProvince: (abroad ? address.country : home.province) ?? '', receiverCity: abroad ? '' : home.city ?? '', receiverArea: abroad ? '' : address.area ?? '',
