@@ -41,7 +41,7 @@ const offered = (world: World) => world.voucherRules.filter(({ kind, claimUntil 
 const rule = (world: World, id: string | number) => world.voucherRules.find(one => one.id === String(id)) ?? refuse('优惠券不存在')
 
 answer(api.couponPage, ({ brandId, page, limit }, world) =>
-  paged(offered(world).filter(one => !brandId || one.brandId === Number(brandId)).map(one => couponRecord(world, one)), page, limit))
+  paged(offered(world).filter(one => one.claimFrom <= world.now() && (!brandId || one.brandId === Number(brandId))).map(one => couponRecord(world, one)), page, limit))
 answer(api.couponDetail, ({ id }, world) => couponRecord(world, rule(world, id)))
 answer(api.couponGetGoodsCoupon, ({ goodsId }, world) => offered(world).filter(one => covers(one, world.good(goodsId))).map(one => couponRecord(world, one)))
 
@@ -83,7 +83,7 @@ function goodsOf(world: World, one: Held): api.CouponGoods {
   return {
     couponRecords: {
       ...heldRecord(one), startTime: timeText(voucher.gotAt), businessType: 0, brandsId: own.brandId, goodsType: own.goodsType, goodsIds: own.goodsIds,
-    } as api.CouponGoods['couponRecords'],
+    },
     haldenCardList: [],
     goodsGroupAndGoodsVOS: groups
       .map(({ id, name }) => ({ id, groupName: name, data: covered.filter(good => good.groups.includes(id)).map(good => goodsRecord(world, good)) }))

@@ -64,7 +64,7 @@ export type CouponClaim = 1 | { status: number; explain: string }
 
 export interface CouponGoods {
   /** `businessType` 0 goods, 1 service cards, else benefit packages. */
-  couponRecords: CouponRecord & { startTime: string; businessType: number }
+  couponRecords: CouponRecord & Pick<Coupon, 'brandsId' | 'goodsType' | 'goodsIds'> & { startTime: string; businessType: number }
   haldenCardList: { id: Id; name: string; cardCover: string; price: string; agentPrice: string; vipPrice: string }[]
   goodsGroupAndGoodsVOS: { id: Id; groupName: string; data: Goods[] }[]
 }

@@ -59,7 +59,9 @@ function notRegistered(mobile: string, storeRefeedId: string, to?: string) {
   void nav.push(`/pages/login/newLogin/setReferee?storeRefeedId=${encodeURIComponent(storeRefeedId)}`)
 }
 
+/** Answers whether the guest wants to. */
 export async function loginModel(title = '') {
   const { confirm } = await msg.showModal({ title, content: '您还未登录，请先登录!', confirmText: '去登录' })
   if (confirm) void fastLogin()
+  return confirm
 }

@@ -1,0 +1,42 @@
+// What coupons say about where they apply, and why they can't be had any more.
+import type { Coupon, Discount } from '@/api/coupon'
+import { goodsMoney } from '@/common/cartLines'
+import type { Id } from '@/common/endpoint'
+import { sub } from '@/common/money'
+import { plain } from '@/common/vouchers'
+import type { BrandLine, CartGroup } from '@/store/brandCart'
+
+/** Nothing while the coupon can still be claimed. */
+export function endLines({ status, userCouponStatus, userGradeLimitStr }: Pick<Coupon, 'status' | 'userCouponStatus' | 'userGradeLimitStr'>, isExpired: boolean) {
+  return [
+    (status === 2 || userCouponStatus === 5) && '优惠券领取已结束',
+    status === 1 && userCouponStatus === 3 && '优惠券已领完',
+    status === 1 && userCouponStatus === 4 && '暂无领取权限',
+    status === 1 && userCouponStatus === 4 && `本优惠券仅限${userGradeLimitStr}领取使用`,
+    status === 1 && isExpired && '优惠券超过有效期',
+  ].filter((line): line is string => !!line)
+}
+
+const off = ({ category, rebate, price }: Discount) => (category ? `${plain(rebate)}折` : `减${plain(price)}`)
+
+/** "满199减30元", "无门槛打8.5折". */
+export function ruleText(coupon: Discount) {
+  const { category, usageLimitation, conditionPrice, rebate, price } = coupon
+  const taken = category ? `打${plain(rebate)}折` : `${usageLimitation ? '减' : '立减'}${plain(price)}元`
+  return (usageLimitation ? `满${plain(conditionPrice)}` : '无门槛') + taken
+}
+
+type Covering = Pick<Coupon, 'brandsId' | 'goodsType' | 'goodsIds'>
+/** What the chosen goods in the cart cost that the coupon covers, in yuan. */
+export function coveredMoney({ brandsId, goodsType, goodsIds }: Covering, cart: readonly Pick<CartGroup, 'brandsId' | 'shoppingCarVOlist'>[]) {
+  const listed = (id: Id) => (goodsIds ?? []).some(one => Number(one) === Number(id))
+  const covers = ({ id, isSelect }: BrandLine) => isSelect && (!goodsType || listed(id) === (goodsType === 1))
+  return goodsMoney(cart.filter(group => Number(group.brandsId) === Number(brandsId)).flatMap(({ shoppingCarVOlist }) => shoppingCarVOlist).filter(covers))
+}
+
+/** How far the chosen goods are from the threshold. */
+export function progressText(coupon: Discount, money: number) {
+  if (!money) return '快选择商品参加优惠吧~'
+  const missing = coupon.usageLimitation ? sub(coupon.conditionPrice, money) : 0
+  return missing > 0 ? `还差￥${missing}即可享受${off(coupon)}的优惠` : '已满足用券条件'
+}

@@ -1,0 +1,42 @@
+import { expect, test } from 'vitest'
+import { openApp } from './phone'
+
+test('a coupon is claimed once, and its goods are found until it can be used', async () => {
+  const app = await openApp({ path: '/pages/coupon/couponCenter', user: 'fresh' })
+  const first = app.screen.getByRole('article').filter({ hasText: '护肤满减券' })
+  const { x, y } = (await first.getByRole('button', { name: '立即领取' }).boundingBox())!
+  await Promise.all([app.page.touchscreen.tap(x + 20, y + 10), app.page.touchscreen.tap(x + 20, y + 10)])
+  await app.see('领取成功，感谢您的参与~')
+  expect(await app.requests('/mall/coupon/coupon-records/getCoupon')).toHaveLength(1)
+
+  await first.getByRole('link', { name: '去使用' }).tap()
+  await app.see('快选择商品参加优惠吧~')
+  await app.tap('把芦荟舒缓保湿精华水 150ml加入购物车')
+  await app.tap('加入购物车')
+  await app.see('还差￥71即可享受减30的优惠')
+  await app.tap('把玻尿酸补水面霜 50g加入购物车')
+  await app.tap('加入购物车')
+  await app.see('已满足用券条件')
+})
+
+test('who can’t have a coupon is told why, and a failed claim can be tried again', async () => {
+  const app = await openApp({ path: '/pages/coupon/couponCenter', user: 'member', failing: { 'POST /mall/coupon/coupon-records/getCoupon/:id/:channel': { drop: true } } })
+  await app.tap('无领取权限')
+  await app.see('该优惠券仅限:总代领取，去看看其他的券吧~')
+  await app.tap('确定')
+  await app.tap('立即领取')
+  await app.see('网络不太顺畅，请稍后再试')
+  await app.fail('POST /mall/coupon/coupon-records/getCoupon/:id/:channel')
+  await app.tap('立即领取')
+  await app.see('领取成功，感谢您的参与~')
+})
+
+test('a guest is asked to log in, and a link remembers who sent it', async () => {
+  const app = await openApp({ path: '/pages/coupon/couponCenter?goReturnIndex=true&refereeId=600010004' })
+  await app.tap('我的优惠券')
+  await app.see('您还未登录，请先登录!')
+  await app.tap('取消')
+  await app.tap('立即领取')
+  await app.see('您还未登录，请先登录!')
+  expect(await app.page.evaluate(() => localStorage.getItem('orl-rebrandId'))).toContain('600010004')
+})
