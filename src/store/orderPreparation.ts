@@ -17,7 +17,7 @@ import * as rules from './orderGroups'
 import type { OrderGroup, OrderLine } from './orderGroups'
 import { customer } from './replace'
 import { saved } from './saved'
-import { access_token, rebrandId, userInfo } from './user'
+import { rebrandId, userInfo } from './user'
 
 export type { OrderGroup, OrderLine }
 
@@ -30,9 +30,9 @@ const confirming = () => currentPages().some(({ route }) => route === CONFIRMATI
 
 /** A confirmation that a failure or an expired login has ended: what the buyer had written there isn't lost. */
 let interrupted: { buyer?: Id; groups: OrderGroup[] } | undefined
-const interrupt = () => { interrupted = { buyer: userInfo.value.id, groups: brandOrderList.value } }
+const interrupt = (buyer = userInfo.value.id) => { interrupted = { buyer, groups: brandOrderList.value } }
 // At once: a moment later nothing of the buyer is left.
-watch(access_token, (token) => { if (!token && confirming()) interrupt() }, { flush: 'sync' })
+watch(() => userInfo.value.id, (id, buyer) => { if (!id && confirming()) interrupt(buyer) }, { flush: 'sync' })
 
 const start = latest()
 

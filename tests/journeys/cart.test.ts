@@ -161,7 +161,7 @@ test('the login expires at the checkout: goods and remark are there again after 
   await app.type(/^密码$/, 'shop123456')
   await app.tap('登录')
   await app.see('登录成功')
-  await app.tap('购物车')
+  await app.tap(/购物车$/)
   await app.see('￥281.90')
   await app.tap(/^去结算/)
   await app.see('放门口')
