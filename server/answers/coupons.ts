@@ -37,11 +37,11 @@ function couponRecord(world: World, rule: VoucherRule): api.Coupon {
   }
 }
 
-const offered = (world: World) => world.voucherRules.filter(({ kind, claimUntil }) => kind === 'coupon' && claimUntil > world.now())
+const offered = (world: World) => world.voucherRules.filter(({ kind, claimFrom, claimUntil }) => kind === 'coupon' && claimFrom <= world.now() && claimUntil > world.now())
 const rule = (world: World, id: string | number) => world.voucherRules.find(one => one.id === String(id)) ?? refuse('优惠券不存在')
 
 answer(api.couponPage, ({ brandId, page, limit }, world) =>
-  paged(offered(world).filter(one => one.claimFrom <= world.now() && (!brandId || one.brandId === Number(brandId))).map(one => couponRecord(world, one)), page, limit))
+  paged(offered(world).filter(one => !brandId || one.brandId === Number(brandId)).map(one => couponRecord(world, one)), page, limit))
 answer(api.couponDetail, ({ id }, world) => couponRecord(world, rule(world, id)))
 answer(api.couponGetGoodsCoupon, ({ goodsId }, world) => offered(world).filter(one => covers(one, world.good(goodsId))).map(one => couponRecord(world, one)))
 

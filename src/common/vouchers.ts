@@ -18,6 +18,13 @@ export const plain = (amount: Amount) => (amount === null || amount === undefine
 export const voucherValue = ({ category, rebate, price }: VoucherRules) => (category ? [plain(rebate), '折'] : [plain(price), '元']) as [string, string]
 export const threshold = ({ usageLimitation, conditionPrice }: VoucherRules) => (usageLimitation ? `满${plain(conditionPrice)}可用` : '无门槛使用')
 
+/** "满199减30元", "无门槛打8.5折". */
+export function ruleText(coupon: VoucherRules) {
+  const { category, usageLimitation, conditionPrice, rebate, price } = coupon
+  const taken = category ? `打${plain(rebate)}折` : `${usageLimitation ? '减' : '立减'}${plain(price)}元`
+  return (usageLimitation ? `满${plain(conditionPrice)}` : '无门槛') + taken
+}
+
 /** How long it can be used. */
 export function validity({ effectiveHoursStr, startTimeStr, endTimeStr = '' }: { effectiveHoursStr?: string; startTimeStr?: string; endTimeStr?: string }) {
   if (effectiveHoursStr) return `领券后${effectiveHoursStr}内有效`

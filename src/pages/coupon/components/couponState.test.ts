@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest'
 import type { Discount } from '@/api/coupon'
+import { ruleText } from '@/common/vouchers'
 import type { CartGroup } from '@/store/brandCart'
-import { coveredMoney, endLines, progressText, ruleText } from './couponState'
+import { coveredMoney, endLines, progressText } from './couponState'
 
 const thirtyOff: Discount = { category: 0, price: '30.00', rebate: 0, maxDiscount: '0.00', usageLimitation: 1, conditionPrice: '100.00' }
 const rate: Discount = { ...thirtyOff, category: 1, rebate: 8.5, usageLimitation: 0 }

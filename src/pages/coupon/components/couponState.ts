@@ -19,13 +19,6 @@ export function endLines({ status, userCouponStatus, userGradeLimitStr }: Pick<C
 
 const off = ({ category, rebate, price }: Discount) => (category ? `${plain(rebate)}折` : `减${plain(price)}`)
 
-/** "满199减30元", "无门槛打8.5折". */
-export function ruleText(coupon: Discount) {
-  const { category, usageLimitation, conditionPrice, rebate, price } = coupon
-  const taken = category ? `打${plain(rebate)}折` : `${usageLimitation ? '减' : '立减'}${plain(price)}元`
-  return (usageLimitation ? `满${plain(conditionPrice)}` : '无门槛') + taken
-}
-
 type Covering = Pick<Coupon, 'brandsId' | 'goodsType' | 'goodsIds'>
 /** What the chosen goods in the cart cost that the coupon covers, in yuan. */
 export function coveredMoney({ brandsId, goodsType, goodsIds }: Covering, cart: readonly Pick<CartGroup, 'brandsId' | 'shoppingCarVOlist'>[]) {

@@ -1,0 +1,14 @@
+import { expect, test } from 'vitest'
+import { openApp } from './phone'
+
+test('goods are bought straight from a shop’s list; a reload in between loses nothing', async () => {
+  const app = await openApp({ path: '/pages/tabBar/mall', user: 'member', failing: { 'POST /mall/order/V2021/getSplitOrders': { status: 500 } } })
+  await app.tap('把芦荟舒缓保湿精华水 150ml加入购物车')
+  await app.tap('立即购买')
+  await app.see('没有加载出来')
+  await app.fail('POST /mall/order/V2021/getSplitOrders')
+  await app.page.reload()
+  await app.tap('提交订单')
+  await app.see('￥128.00')
+  expect((await app.requests('/order/v2/submit')).map(({ body }) => (body as { orderGoods: object[] }).orderGoods)).toEqual([[expect.objectContaining({ skuCode: '50101', count: 1 })]])
+})
