@@ -228,10 +228,10 @@ export const nav = {
       commit(next)
     })
   },
-  /** Going back further than there is stops at the first page. */
+  /** Going back further than there is stops at the first page. From there, when a link opened it, the way leads home. */
   back: (by = 1) => inTurn(async () => {
     const steps = Math.min(by, depth.value)
-    if (steps < 1) return
+    if (steps < 1) return by < 1 || top.value!.tab ? undefined : showTab(await build(make(parse(options.home))))
     const next = stack.value.slice(0, -steps)
     await build(next.at(-1)!)
     await go(-steps)
@@ -280,7 +280,8 @@ async function onHistoryMove({ hasUAVisualTransition }: PopStateEvent) {
     return history.back()
   }
   await inTurn(async () => {
-    const next = records.map((r) => [...stack.value, ...alive].find((page) => page.id === r.id) ?? make(r))
+    // A step that was under way may have written over the entry; then that is where the user is.
+    const next = (entry()?.stack ?? records).map((r) => [...stack.value, ...alive].find((page) => page.id === r.id) ?? make(r))
     next[next.length - 1] = await build(next.at(-1)!)
     commit(next, { still: hasUAVisualTransition })
   })

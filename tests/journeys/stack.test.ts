@@ -222,13 +222,26 @@ test('scrolling, reaching the end once, pulling down', async () => {
   await expect.poll(() => log(app)).toContain('1 refresh')
 })
 
-test('a page opened from a link stands alone', async () => {
+test('from a page opened by a link every way back leads home', async () => {
   const app = await openApp({ path: `${PAGE}4` })
-  await app.see('第4页')
-  await back(app)
-  await app.see('第4页')
   await app.tap('首页')
+  await app.see('商城')
+  await go(app, 'relaunch', `${PAGE}5`)
+  await app.see('第5页')
+  await back(app)
   await expect.poll(() => new URL(app.page.url()).pathname).toBe(HOME)
+})
+
+test('a back press while another page is on its way leaves one truth', async () => {
+  const app = await openApp({ path: `${PAGE}1` })
+  await go(app, 'push', `${PAGE}2`)
+  await app.page.route(/assets\/layers.*js/, async (route) => {
+    await app.page.evaluate(() => history.back())
+    await route.continue()
+  })
+  await go(app, 'replace', './layers')
+  await app.see('层与对话框')
+  expect(new URL(app.page.url()).pathname).toBe('/pages/test/layers')
 })
 
 test('on a wide screen fixed parts keep to the frame, also while the page slides', async () => {
