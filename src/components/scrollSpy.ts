@@ -12,9 +12,13 @@ export function useScrollSpy(blocks: Readonly<Ref<readonly HTMLElement[] | null>
   /** On its way to a block that was asked for, the blocks passed by don't count. */
   let heading = false
 
+  const blockOf = (index: number) => blocks.value?.find(({ dataset }) => Number(dataset.block) === index)
+
   function pass(entries: IntersectionObserverEntry[]) {
     const entry = entries.findLast(({ isIntersecting }) => isIntersecting)
     if (entry) under = Number((entry.target as HTMLElement).dataset.block)
+    // After a jump to the page's head none of them lies there.
+    else if ((blockOf(0)?.getBoundingClientRect().top ?? 0) > entries[0]!.rootBounds!.top) under = 0
     if (heading && under !== current.value) return
     arrive()
   }
@@ -46,7 +50,7 @@ export function useScrollSpy(blocks: Readonly<Ref<readonly HTMLElement[] | null>
   }, { flush: 'post', immediate: true })
 
   function goTo(index: number) {
-    const block = blocks.value?.find(({ dataset }) => Number(dataset.block) === index)
+    const block = blockOf(index)
     if (!block || !page.el) return
     heading = true
     current.value = index
