@@ -75,6 +75,18 @@ test('a return keeps its words and pictures through a lost upload, a refusal and
   await app.see('退款成功')
 })
 
+test('an application whose answer gets lost is there once', async () => {
+  const app = await openApp({ path: '/pages/order/myOrder?status=4&source=order', user: 'member', failing: { 'POST /mall/after_sale/submit': { status: 502, late: true, times: 1 } } })
+  await app.tap('燕麦舒缓沐浴露 500ml')
+  await app.tap('申请售后')
+  await app.tap('我要退款(无需退货)')
+  await choose(app, '退款原因', '拍错了')
+  await choose(app, '货物状态', '未收到货')
+  await app.tap('提交申请')
+  await app.see('售后中(1)')
+  expect(await submitted(app)).toHaveLength(1)
+})
+
 test('an exchange: refused with a reason, asked for again, received', async () => {
   const app = await openApp({ path: '/pages/order/myOrder?status=5&source=order', user: 'member' })
   const apply = async () => {

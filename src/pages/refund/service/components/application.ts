@@ -48,6 +48,12 @@ export function orderRefund(order: Pick<OrderDetail, 'orderGoodsBrandsVO' | 'exp
   return money(sub(add(goods, order.expressFee || 0), add(order.discountMoney || 0, cardWorth(order.useFCardGoodsListJson, lines))))
 }
 
+/** The same in words, with the points that were paid. */
+export function orderPrice(order: Parameters<typeof orderRefund>[0]) {
+  const points = linesOf(order).reduce((sum, { scoreAmount, count }) => sum + (scoreAmount ?? 0) * count, 0)
+  return `${points ? `${points}积分 + ` : ''}¥${orderRefund(order)}`
+}
+
 // Where exchange goods go
 
 export interface ExchangeAddress {

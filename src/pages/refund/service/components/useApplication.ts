@@ -5,14 +5,15 @@ import { orderDetails, type OrderDetail } from '@/api/orders'
 import { withoutEmoji } from '@/common/emoji'
 import { add } from '@/common/money'
 import { msg } from '@/common/msg'
-import { cardWorth } from '@/common/orderModel'
+import { cardWorth, linesOf } from '@/common/orderModel'
+import { isFailure } from '@/common/request'
 import { objection } from '@/components/upload/picking'
 import { sendFile, useUploads } from '@/components/upload/uploads'
 import { pickPictures } from '@/platform/media'
-import { currentPages, depth, nav, onLoad, onReturn, onUnload, usePage } from '@/platform/pages'
+import { currentPages, depth, nav, onLoad, onReturn, onShow, onUnload, usePage } from '@/platform/pages'
 import { getStorage, setStorage } from '@/platform/storage'
 import { addressCur } from '@/store/address'
-import { asksMore, exchangeAddress, infoPrice, leftOf, lineRequest, missing, orderRefund, receiverOf, said, titles, type ExchangeAddress, type Kind } from './application'
+import { asksMore, exchangeAddress, infoPrice, leftOf, lineRequest, missing, orderPrice, receiverOf, said, titles, type ExchangeAddress, type Kind } from './application'
 import { useDraft } from './draft'
 import { exchangeGoods, type ChosenExchange, type ExchangeGoods } from './exchange'
 
@@ -58,12 +59,13 @@ export function useApplication() {
   const choice = shallowRef<ChosenExchange>()
   const picked = shallowRef<ExchangeAddress>()
   const address = computed(() => picked.value ?? (order.value && receiverOf(order.value)))
-  onReturn(() => {
-    if (kind !== 3) return
-    if (getStorage('isAddressCur')) picked.value = exchangeAddress(addressCur.value)
+  // The address book says so when one was chosen there.
+  onShow(() => {
+    if (kind !== 3 || !getStorage('isAddressCur')) return
+    picked.value = exchangeAddress(addressCur.value)
     setStorage('isAddressCur', false)
-    return loadExchange()
   })
+  onReturn(() => (kind === 3 ? loadExchange() : undefined))
 
   // Words and pictures
 
@@ -83,11 +85,28 @@ export function useApplication() {
   // Sending
 
   const application = computed(() => ({ kind, form, line: line.value, choice: choice.value, address: address.value }))
+  /** The last attempt had no answer; the shop may have it all the same. */
+  let unanswered = false
+  async function arrived() {
+    if (kind === 4) return linesOf((await orderDetails({ orderId })).data).some(({ ifAfter }) => ifAfter === 1)
+    return Number((await orderGoodsInfo({ orderGoodsId: orderId })).data.saleAmount) > Number(line.value!.saleAmount)
+  }
+  /** Nothing is asked for twice. */
+  async function send() {
+    if (unanswered && await arrived()) return
+    try {
+      await (kind === 4 ? afterSubmitBatchRefund({ orderId, afterSale: said(form) }) : submitAfterSaleForRefund(lineRequest({ ...application.value, line: line.value! })))
+    } catch (failure) {
+      unanswered = isFailure(failure) && (!failure.status || failure.status >= 500)
+      if (!unanswered || !(await arrived().catch(() => false))) throw failure
+    }
+  }
+
   async function submit() {
     const problem = missing(application.value)
     if (problem) return msg.toast(problem)
     if (uploads.slots.value.some(({ item }) => item === undefined)) return msg.toast('有图片没有上传成功，请重试或删除')
-    await (kind === 4 ? afterSubmitBatchRefund({ orderId, afterSale: said(form) }) : submitAfterSaleForRefund(lineRequest({ ...application.value, line: line.value! })))
+    await send()
     forget()
     msg.toast('提交成功')
     if (!depth.value) return nav.switchTab('/pages/tabBar/index')
@@ -102,7 +121,7 @@ export function useApplication() {
     ready: computed(() => !missing(application.value)),
     /** What comes back, in words. */
     amount: computed(() => {
-      if (kind === 4) return order.value && `¥${orderRefund(order.value)}`
+      if (kind === 4) return order.value && orderPrice(order.value)
       return line.value && infoPrice(line.value, asksMore(kind, line.value) ? form.pieces : undefined)
     }),
     most: computed(() => (line.value ? leftOf(line.value) : 1)),
