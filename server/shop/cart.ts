@@ -77,7 +77,7 @@ export function checkedGroups(world: World, sent: CheckLine[]): CheckedGroup[] {
     const [bestCoupon, bestCard] = [best(visitor, coupons, chosen), best(visitor, cards, chosen)]
     const offer = upgradeOffers.find(({ id }) => id === offerId)
     return {
-      brandsId: brandId, brandsName: brand(brandId).name,
+      brandsId: brandId, brandsName: offer?.name ?? brand(brandId).name,
       shoppingCarVOlist: own.map(({ line, wanted }) => cartLine(world, wanted, {
         amount: wanted.count, isSelect: Number(line.isSelect), refereeId: String(line.refereeId ?? ''), addedAt: world.now(),
       })),

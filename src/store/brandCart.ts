@@ -135,7 +135,8 @@ export async function getGartList(options: CartOptions = {}): Promise<CartGroup[
     const groups = lines?.length ? await checkCartLines(lines, check) : []
     if (!counts()) return brandCartList.value
     shown = isHaldenModel === HALDEN ? 'halden' : subUserId || storeId || isHaldenStore ? 'other' : 'own'
-    const cart = sortCart(groups.flatMap(group => group.shoppingCarVOlist))
+    // An offer's lines stand together under its name, whatever their brands.
+    const cart = sortCart(groups.flatMap(({ upgradeConfigId, brandsName, shoppingCarVOlist: own }) => (upgradeConfigId ? own.map(line => ({ ...line, brandsName })) : own)))
     GET_SALE_LIST(cart.sale)
     GET_INVALID_LIST(cart.invalid)
     GET_CART_LIST(cart.groups)
