@@ -5,6 +5,7 @@ import { paged } from '../paged'
 import { goodsStatus, mayBuy, priceFor } from '../shop/prices'
 import { goodsDetail, goodsRecord, shelfRecord } from '../shop/present'
 import { upgradeFlag, upgradeOffers } from '../shop/upgrades'
+import { brand } from '../world/brands'
 import { groups, type Good } from '../world/goods'
 import { yuan } from '../world/units'
 import type { World } from '../world/world'
@@ -28,7 +29,7 @@ answer(api.getGoodsList, ({ classId }, world) => {
   return { records: found, total: found.length }
 })
 answer(api.getAllGoodsList, ({ brandsId }, world) => groups
-  .map(({ id, name }) => ({ id, className: name, data: shelf(world).filter(good => good.groups.includes(id) && (!brandsId || good.brandId === Number(brandsId))).map(good => shelfRecord(world, good)) }))
+  .map(({ id, name }) => ({ id, className: name, data: shelf(world).filter(good => good.groups.includes(id) && (!brandsId || good.brandId === brand(brandsId).id)).map(good => shelfRecord(world, good)) }))
   .filter(({ data }) => data.length))
 answer(api.geIndexHotGoods, (_, world) => recommended(world))
 answer(api.geIndexHotGoodsNew, (_, world) => recommended(world))
@@ -36,7 +37,7 @@ answer(api.geIndexHotGoodsNew, (_, world) => recommended(world))
 answer(api.searchGoodsList, ({ q, page, limit, brandsId, groupId }, world) => {
   const text = q.trim()
   const found = shelf(world).filter(good => (good.name + good.remark).includes(text)
-    && (!brandsId || good.brandId === Number(brandsId)) && (!groupId || good.groups.includes(Number(groupId))))
+    && (!brandsId || good.brandId === brand(brandsId).id) && (!groupId || good.groups.includes(Number(groupId))))
   return paged(records(world, found), page, limit)
 })
 answer(api.searchRecommendGoods, (_, world) => recommended(world))
@@ -47,7 +48,7 @@ answer(api.goodsDetailPrice, ({ goodsId, skuCode }, world) => {
   const sku = good.skus.find(({ code }) => code === String(skuCode)) ?? refuse('规格不存在')
   const price = priceFor(world.visitor, good, sku)
   return {
-    price: yuan(price), exchangePrice: '0.00', integralAmount: 0, costPrice: price < sku.price ? yuan(sku.price) : '', remark: '',
+    price: yuan(price), exchangePrice: yuan(good.exchange?.money ?? 0), integralAmount: good.exchange?.points ?? 0, costPrice: price < sku.price ? yuan(sku.price) : '', remark: '',
     firstCanBuyFlag: mayBuy(world.visitor, good) ? 1 : 0, fertilizerNums: '', scores: String(world.visitor?.points ?? 0),
   }
 })

@@ -1,4 +1,5 @@
 import { goods as shown } from '../../build/pictures/shop'
+import { brand } from './brands'
 import { cents, DAY, picture } from './units'
 
 export interface Sku {
@@ -140,7 +141,7 @@ export function makeGoods(now: number): Good[] {
     // Where every choice has its own name and price, the plain one isn't among them.
     const choices = more.length > 1 ? more : [[standard(name), price] as [string, number], ...more]
     return {
-      id, brandId, name, remark,
+      id, brandId: brand(brandId).id, name, remark,
       groups: [group],
       picture: picture('goods', i + 1),
       details: ['-a', '-b', '-c'].map(part => picture('goods', i + 1, part)),
@@ -168,7 +169,7 @@ export function makeGoods(now: number): Good[] {
   for (const [i, [at, points, money]] of ([[41, 1200, 0], [46, 900, 9.9], [37, 600, 0], [43, 200, 0], [17, 400, 0], [39, 800, 39]] as const).entries()) {
     const good = goods[at]!
     goods.push({
-      ...good, id: 801 + i, groups: [], lettering: [], points: 0, exchange: { points, money: cents(money) },
+      ...good, id: 801 + i, status: 1, groups: [], lettering: [], points: 0, exchange: { points, money: cents(money) },
       skus: [sku(801 + i, 1, good.skus[0]!.values[0]!.value, good.skus[0]!.price / 100, 60)],
     })
   }

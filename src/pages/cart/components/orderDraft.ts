@@ -115,10 +115,13 @@ function getOneBuyNumber(draft: OrderDraft & { orderGoods: OrderGoodsDraft[] }, 
   }
 }
 
+/** What an order of goods for points takes besides money. */
+export const pointsOf = ({ buyType, buyCostPrice, scoreAmount, amount = 1 }: OrderGroup) => (Number(buyType) === 1 || buyCostPrice ? 0 : Number(scoreAmount ?? 0) * amount)
+
 /** Goods for points, or for points and money, or at their price in money. */
 export function getOrderNumber2({ groups, address }: Confirmed): OrderDraft {
   const [line] = groups as [OrderGroup]
-  const { amount = 1, price, exchangePrice = '0', scoreAmount, orderType, freightPrice, shopremarks } = line
+  const { amount = 1, price, exchangePrice = '0', orderType, freightPrice, shopremarks } = line
   const buyType = Number(line.buyType ?? 0)
   const atCost = !!line.buyCostPrice
   const exchange = Number.parseFloat(exchangePrice) > 0
@@ -126,7 +129,7 @@ export function getOrderNumber2({ groups, address }: Confirmed): OrderDraft {
   return {
     orders: {
       buyerId: userInfo.value.id ?? '', ...receiver(address), goodsMoney: Number(money(paid)), expressFee: freightPrice, totalMoney: money(add(paid, freightPrice)),
-      buyType: exchange ? (atCost ? 4 : 3) : atCost || buyType === 1 ? 4 : buyType, useScores: buyType === 1 || atCost ? 0 : Number(scoreAmount ?? 0) * amount,
+      buyType: exchange ? (atCost ? 4 : 3) : atCost || buyType === 1 ? 4 : buyType, useScores: pointsOf(line),
       orderType, reduceMoney: '0.00', promotionList: '', useFoundationCardList: '', useFCardGoodsListJson: '', remark: shopremarks, invoiceType: 0, ...source(),
     },
     orderGoods: allLines(groups).map(one => ({

@@ -12,7 +12,7 @@ import type { Cart } from '@/components/shop/useCart'
 import { nav } from '@/platform/pages'
 import { GET_COUPON_LIST, getGartList } from '@/store/brandCart'
 import { mealPart } from '@/store/orderGroups'
-import { brandOrderList, GET_ORDER_LIST, type OrderGroup, type OrderLine } from '@/store/orderPreparation'
+import { brandOrderList, GET_ORDER_LIST, prepareAgain, type OrderGroup, type OrderLine } from '@/store/orderPreparation'
 import { placedBefore, placeOnce, type PlacedOrder } from '@/store/placeOnce'
 import { submitOrder, type Confirmed } from './orderDraft'
 
@@ -124,8 +124,8 @@ export function useSubmission({ order, cart, ask }: Host) {
       sent = true
       await toCashier(await placeOnce(allLines(), order.value.total, () => submitOrder(order.value)))
     } catch (failure) {
-      // Something has changed since the page was opened: show the order as it is now.
-      if (sent && isFailure(failure) && failure.status && failure.status < 500 && failure.status !== 401) void cart.prepareAgain().catch(() => {})
+      // Something has changed since the page was opened: show the order as it is now. Why it was refused stays on the screen.
+      if (sent && isFailure(failure) && failure.status && failure.status < 500 && failure.status !== 401) prepareAgain({ subUserId: order.value.customerId }).catch(() => {})
       throw failure
     } finally {
       isSubmitting.value = false
