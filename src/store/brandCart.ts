@@ -54,7 +54,10 @@ export function clearCartData() {
 export function cartGradeName(brandId: Id) {
   const { userGrade, gradeName = '', master = 0 } = customer.value
   const grades = userGrade ? [{ brandId: dealBrandsId(brandId), grade: Number(userGrade), gradeName, master }] : userInfo.value.userBrandInfos ?? []
-  return getlevel(brandId, grades) || '普通会员'
+  const brand = Number(dealBrandsId(brandId))
+  // The second brand's agents have names by region, which say nothing about who may buy.
+  const isAgent = brand === 10035 && grades.some(entry => Number(entry.brandId) === brand && Number(entry.grade) === 1)
+  return isAgent ? '总代' : getlevel(brandId, grades) || '普通会员'
 }
 
 /** Marks goods of a list by how they stand. */

@@ -22,12 +22,17 @@ export function useVouchers() {
 
   const drop = (kind: VoucherKind) => Object.assign(chosen[kind], { selectedList: [], discount: '0.00' })
 
-  /** What a picker reports: the buyer's choice wins over the other kind, of two choices of the app the better one. */
+  /** What the buyer confirmed last: a picker's own reports, whenever the order changes, don't take it back. */
+  let preferred: VoucherKind | undefined
+
+  /** What a picker reports. Of two choices of the app the better one counts. */
   function report(kind: VoucherKind, choice: VoucherChoice) {
     const other = kind === 'coupon' ? 'card' : 'coupon'
     chosen[kind] = choice
+    if (choice.isInit === undefined) preferred = kind
     if (!Number(choice.discount) || !Number(chosen[other].discount)) return
-    drop(!choice.isInit || Number(choice.discount) >= Number(chosen[other].discount) ? other : kind)
+    const better = Number(choice.discount) >= Number(chosen[other].discount) ? kind : other
+    drop((preferred ?? better) === kind ? other : kind)
   }
   return { chosen, canUse, discount, payable, report }
 }
