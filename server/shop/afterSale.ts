@@ -68,6 +68,20 @@ function step(sale: AfterSale, status: number, title: string, content: string, a
   sale.steps.unshift({ status, title, content, at })
 }
 
+/** What became of the orders that had been refunded before. */
+export const pastRefunds = (orders: readonly Order[]): AfterSale[] => orders.filter(({ status }) => status === 6).flatMap(order => order.lines.map((line): AfterSale => {
+  line.afterSale.done = line.count
+  const at = order.updatedAt + 2 * DAY
+  const sale: AfterSale = {
+    id: `SH6${line.id}`, userId: order.buyerId, orderId: order.id, lineId: line.id, type: 0, status: 10, childStatus: 0, pieces: line.count,
+    refund: line.price * line.count - line.discount, freight: 0, points: 0, newSkuCode: '', lettering: '', receiver: order.receiver,
+    reason: '不想要了', description: '', pictures: '', back: { company: '', waybill: '', remark: '' }, sendWaybill: '', createdAt: at, changedAt: at, steps: [],
+  }
+  step(sale, 10, '您提交了退款申请', '原因：不想要了', at)
+  step(sale, 50, '退款成功', `¥${yuan(sale.refund)}已原路退回`, at + 5 * MINUTE)
+  return sale
+}))
+
 type Wanted = Pick<AfterSale, 'type' | 'pieces' | 'reason' | 'description' | 'pictures' | 'lineId'> & Partial<Pick<AfterSale, 'newSkuCode' | 'lettering' | 'receiver' | 'freight'>>
 
 export function ask(world: World, wanted: Wanted) {

@@ -1,6 +1,6 @@
 import type { Address } from '@/api/address'
 import { refuse } from '../refusal'
-import type { AfterSale } from '../shop/afterSale'
+import { pastRefunds, type AfterSale } from '../shop/afterSale'
 import type { Exchange } from '../shop/exchange'
 import type { Entry } from '../shop/ledger'
 import type { Payment } from '../shop/payments'
@@ -44,7 +44,7 @@ export class World {
   readonly vouchers: Voucher[]
   readonly ledger: Entry[]
   readonly messages: ReturnType<typeof makeMessages>
-  readonly afterSales: AfterSale[] = []
+  readonly afterSales: AfterSale[]
   readonly exchanges: Exchange[] = []
   /** Payments that a provider has in hand. */
   readonly payments = new Map<string, Payment>()
@@ -70,6 +70,7 @@ export class World {
     this.goods = makeGoods(now)
     this.users = makeUsers()
     this.orders = makeOrders(now, this.goods, this.addresses, this.next)
+    this.afterSales = pastRefunds(this.orders)
     this.ledger = makeLedger(now, this.users, this.orders, this.next)
     this.voucherRules = makeRules(now)
     this.vouchers = makeVouchers(now)
