@@ -28,6 +28,7 @@ export function connectSession() {
     networkType: common.SET_NET_WORK_TYPE,
     expired: loginExpired,
   })
+  user.followOtherWindows()
   initSomeData()
 }
 

@@ -15,13 +15,18 @@ const STAYS = new Set([
   ].map((name) => `orl-${name}`),
 ])
 const resets = new Set<() => void>()
+const readings = new Map<string, () => void>()
 /** Counts the people who have gone. */
 export let person = 0
 
 /** A value that survives a restart. Give it a new value to keep it; changes inside a record aren't seen. */
 export function saved<T>(name: string, empty: T): WritableComputedRef<T> {
-  const found = storage.getByName<T>(name)
-  const kept = shallowRef<T>(Array.isArray(found) ? found as T : found.dateTime === undefined ? empty : found.value as T)
+  const read = () => {
+    const found = storage.getByName<T>(name)
+    return Array.isArray(found) ? found as T : found.dateTime === undefined ? empty : found.value as T
+  }
+  const kept = shallowRef<T>(read())
+  readings.set(`orl-${name}`, () => { kept.value = read() })
   if (!STAYS.has(`orl-${name}`)) resets.add(() => { kept.value = empty })
   return computed({
     get: () => kept.value,
@@ -30,6 +35,11 @@ export function saved<T>(name: string, empty: T): WritableComputedRef<T> {
       storage.setStore({ key: name, value, type: 'sync' })
     },
   })
+}
+
+/** Takes over what another window stored under the key, or under any. */
+export function readAgain(key: string | null) {
+  for (const [name, read] of readings) if (key === null || key === name) read()
 }
 
 /** A value of the user's that is held in memory only. */

@@ -4,8 +4,10 @@ import { loginByMobile, loginByPsw, loginout, type CodeCheck, type TokenReply } 
 import type { UserVo } from '@/api/user'
 import { fromStores } from '@/common/fromStores'
 import { fallbackRefereeId } from '@/common/project'
+import { reopen } from '@/platform/code'
 import { hideLoading } from '@/platform/messages'
-import { forgetPerson, personal, saved } from './saved'
+import { onStoredElsewhere } from '@/platform/storage'
+import { forgetPerson, personal, readAgain, saved } from './saved'
 
 export const userInfo = saved<Partial<UserVo>>('user_info', {})
 fromStores.userInfo = () => userInfo.value
@@ -96,3 +98,10 @@ export async function logOut() {
   forgetPerson()
   ending.catch(() => {})
 }
+
+/** All windows of a browser share the login. When somebody else has it, or nobody, the others don't go on showing the former user. */
+export const followOtherWindows = () => onStoredElsewhere((key) => {
+  const former = userInfo.value.id
+  readAgain(key)
+  if (userInfo.value.id !== former) void reopen().catch(() => {})
+})

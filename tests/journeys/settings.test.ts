@@ -52,6 +52,17 @@ test('logging out without a network leaves nothing of the user, also not ahead i
   await forgotten(app)
 })
 
+test('a second window follows when another one logs out', async () => {
+  const app = await agent()
+  const second = await app.page.context().newPage()
+  await second.goto(new URL('/pages/tabBar/my', app.page.url()).href)
+  await second.getByText('李建国').waitFor()
+  await app.tap('退出登录')
+  await app.tap('确定')
+  await second.getByText('未登录').waitFor()
+  expect(await second.getByText('李建国').count()).toBe(0)
+})
+
 test('an answer that comes after the logout is nobody\'s', async () => {
   // The server refuses the logout, so the old token would still do.
   const failing = { 'GET /user/v2/address/page': { delay: 2000 }, 'DELETE /auth/token/logout': { status: 500 } }
