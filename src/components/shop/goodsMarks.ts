@@ -1,4 +1,5 @@
 // What every picture of goods says about them: sold out, in a promotion, not yet open. One place for all tiles.
+import { timeStamp } from '@/common/dates'
 import type { Id } from '@/common/endpoint'
 import { calcOneyuanPic, type Promotion } from '@/common/promotion'
 
@@ -15,10 +16,11 @@ export interface MarkedGoods {
 
 export function goodsMarks(goods: MarkedGoods) {
   const stock = Number(goods.goodsStatus)
+  const opens = goods.saleTime || goods.saleTimeStr
   return {
     soldOut: stock === 2 || stock === 3,
     /** "即将开售": some tiles write it before the name, others as the first tag. */
-    soon: goods.status === 0 && Boolean(goods.saleTime || goods.saleTimeStr),
+    soon: goods.status === 0 && Boolean(opens) && !(timeStamp(opens!) <= Date.now()),
     tags: [
       (stock === 3 || stock === 4) && '预售',
       goods.oneBuyPromotionVO && '新人专享',
