@@ -6,7 +6,7 @@ import { cacheItem as CACHED, latestVersionItem as LATEST, type CacheEntry } fro
 import { msg } from '@/common/msg'
 import { isFailure, useSession } from '@/common/request'
 import { storage } from '@/common/storage'
-import { appVersion, getDevice, getNetworkType, getPlatform, lockPortrait, onNetworkChange, setBadge } from '@/platform/device'
+import { appVersion, getDevice, getNetworkType, getPlatform, keepOnPhone, lockPortrait, onNetworkChange, setBadge } from '@/platform/device'
 import { nav, showTabBar, top, type Query } from '@/platform/pages'
 import { getStorage, setStorage } from '@/platform/storage'
 import * as common from '@/store/common'
@@ -16,6 +16,8 @@ import * as user from '@/store/user'
 
 const CHECK_EVERY = 60_000
 const RETRY = 2000
+/** By then the user has seen the first page, and the line is free. */
+const SETTLED = 5000
 
 /** Gives the request layer the login state, before the first call. */
 export function connectSession() {
@@ -61,6 +63,7 @@ export function launch(query: Query) {
   setTimeout(getNetworkStatus, RETRY)
   dealurl(query)
   void chooseStore(query.storeId)
+  if (import.meta.env.PROD) setTimeout(keepOnPhone, SETTLED)
   if (import.meta.env.DEV) watch(top, () => import('@/store/visits').then(({ userActionRecord }) => userActionRecord()), { immediate: true })
   watch(user.hasLogin, () => {
     setBadge(0)

@@ -112,6 +112,9 @@ export const openApp = (address: string) => { location.href = address }
 
 export const restart = () => location.reload()
 
+/** Keeps the app's files on the phone, so that it opens without a network. */
+export const keepOnPhone = () => { navigator.serviceWorker?.register('/worker.js').catch(() => {}) }
+
 /** The number on the app's icon, where the phone shows one. */
 export const setBadge = (count: number) => { navigator.setAppBadge?.(count).catch(() => {}) }
 

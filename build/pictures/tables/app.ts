@@ -11,6 +11,7 @@ export const app: Table = {
   // Marks and names of the brands
   ...all('logo logoNew download-logo', logo('app')),
   'newLogo.jpg': logo('app', 0),
+  'appIcon.png': logo('app', 0),
   'logo_white.png': lettering('halden', c.white),
   'posterLogoNew.png': lettering('app', c.greenDeep),
   'halden-logo.png': logo('halden'),
