@@ -32,6 +32,7 @@ export function showOverlay<Answer>(component: Component, props: object = {}, sh
     }
     document.body.append(dialog)
     app.mount(dialog)
+    dialog.ariaLabel = dialog.querySelector('h2')?.textContent ?? '弹窗'
     dialog.showModal()
     dialog.focus()
   })
