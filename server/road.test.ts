@@ -1,3 +1,4 @@
+// @vitest-environment happy-dom
 // The app's own stores against this shop: what one sends, the other must understand.
 import { beforeEach, expect, test, vi } from 'vitest'
 import { getGoodsDetails } from '@/api/goods'

@@ -1,4 +1,3 @@
-// @vitest-environment node
 import { expect, test } from 'vitest'
 import { encipher } from '@/common/cipher'
 import { refundText } from '@/pages/refund/components/afterSale'

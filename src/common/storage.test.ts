@@ -1,3 +1,4 @@
+// @vitest-environment happy-dom
 import { getStorage, setStorage } from '@/platform/storage'
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { storage } from './storage'

@@ -1,3 +1,4 @@
+// @vitest-environment happy-dom
 import { beforeEach, expect, test, vi } from 'vitest'
 import type { PayWayKey } from '@/common/payCodes'
 import { initCompany, smallRoutine } from './payChannels'

@@ -1,4 +1,3 @@
-// @vitest-environment node
 import { expect, test } from 'vitest'
 import { sprite } from '../../build/pictures/sprite'
 import { table } from '../../build/pictures/table'

@@ -1,3 +1,4 @@
+// @vitest-environment happy-dom
 import { beforeEach, expect, test, vi } from 'vitest'
 import { addCard } from '@/api/cart'
 import { getGoodsDetails } from '@/api/goods'
