@@ -1,10 +1,11 @@
 // Every page of the app with its title and the look of its window. A page's own `defineOptions({ page })` takes the
 // place of its line here. Loaded after the first paint: keep code out of it.
+import { velmoraName } from '@/common/project'
 import type { PageOptions } from '@/platform/pages'
 
 export const routes: Record<string, PageOptions> = {
   // about
-  'pages/about/introduce': { title: '关于泓屿云养' },
+  'pages/about/introduce': { title: `关于${velmoraName}` },
   'pages/about/about': { title: '公司介绍' },
   'pages/about/website': { title: '公司官网' },
   'pages/about/checkNetwork': { title: '无网络连接' },
@@ -192,7 +193,7 @@ export const routes: Record<string, PageOptions> = {
   'pages/hotInfo/noticeList': { title: '公告列表', pullRefresh: true },
   'pages/hotInfo/noticeClassification': { title: '公告列表', pullRefresh: true },
   'pages/hotInfo/noticeDetail': { title: '详情', buttons: [{}, { icon: 'share' }] },
-  'pages/hotInfo/hotInfoList': { title: '泓屿云养资讯', pullRefresh: true },
+  'pages/hotInfo/hotInfoList': { title: `${velmoraName}资讯`, pullRefresh: true },
   'pages/hotInfo/hotInfoDetail': { title: '资讯详情', buttons: [{}, { icon: 'share' }] },
   'pages/hotInfo/preDetail': { title: '文章详情' },
 
@@ -440,7 +441,7 @@ export const routes: Record<string, PageOptions> = {
 
   // register
   'pages/register/register': { title: '注册' },
-  'pages/register/H5-download': { title: '泓屿云养下载' },
+  'pages/register/H5-download': { title: `${velmoraName}下载` },
   'pages/register/H5-invite-poster': { title: '我的二维码' },
   'pages/register/H5-invite-register': { title: '注册会员' },
   'pages/register/H5-teamInvited': { title: '团队邀请' },
@@ -511,7 +512,6 @@ export const routes: Record<string, PageOptions> = {
   'pages/stemCells/myAppointment': { title: '我的预约' },
   'pages/stemCells/detailsOfAppointment': { title: '预约详情' },
   'pages/stemCells/serviceEntry': { title: '泓屿门店', bar: 'custom' },
-  'pages/stemCells/cart': { title: '购物车', bar: 'custom' },
   'pages/stemCells/serviceCard': { title: '确认订单', bar: 'custom' },
   'pages/stemCells/serviceCardDetail': { title: '卡种详情', bar: 'custom' },
   'pages/stemCells/storeDetail': { title: '门店详情', bar: 'custom' },
@@ -622,7 +622,7 @@ export const routes: Record<string, PageOptions> = {
   'pages/stemCellsCloud/storeManage/detailCustomer': { title: '客户详情' },
   'pages/stemCellsCloud/storeManage/storeExtend': { title: '门店推广' },
   'pages/stemCellsCloud/storeManage/promotion': { bar: 'custom' },
-  'pages/stemCellsCloud/storeManage/newCustomerEnroll': { title: '泓屿云养', bar: 'custom' },
+  'pages/stemCellsCloud/storeManage/newCustomerEnroll': { title: velmoraName, bar: 'custom' },
   'pages/stemCellsCloud/storeManage/newCustomerEnrollSuc': { title: '登记成功' },
   'pages/stemCellsCloud/storeManage/newCustomerPolymerize': { bar: 'custom' },
   'pages/stemCellsCloud/storeManage/storeEnroll': { bar: 'custom' },
@@ -730,10 +730,10 @@ export const routes: Record<string, PageOptions> = {
   'pages/systemMessage/operationMessage': { title: '运营消息' },
   'pages/systemMessage/circleMessage': { title: '圈子通知', bar: 'custom' },
   'pages/systemMessage/circleMessageDetail': { title: '圈子通知' },
-  'pages/systemMessage/cardOpeningAppointment': { title: '泓屿云养' },
+  'pages/systemMessage/cardOpeningAppointment': { title: velmoraName },
 
   // tabBar
-  'pages/tabBar/index': { title: '泓屿云养', bar: 'custom', pullRefresh: true, reachBottom: 150 },
+  'pages/tabBar/index': { title: velmoraName, bar: 'custom', pullRefresh: true, reachBottom: 150 },
   'pages/tabBar/search/index': { bar: 'custom' },
   'pages/tabBar/mall': { title: '碧泠', bar: 'custom' },
   'pages/tabBar/Tovira': { title: '岚穗', bar: 'custom' },
@@ -775,6 +775,7 @@ export const routes: Record<string, PageOptions> = {
 /** Further names under which links and messages know some pages. */
 export const aliases: Record<string, string> = {
   'pages/cart/tabcart': 'pages/cart/cart',
+  'pages/stemCells/cart': 'pages/cart/cart',
   'pages/tabBar/brandCart': 'pages/cart/cart',
   'pages/tabBar/cart': 'pages/cart/cart',
   'pages/login/replaceRegister/components/success': 'pages/login/replaceRegister/success',

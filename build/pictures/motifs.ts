@@ -1,4 +1,5 @@
 // What returns in many pictures: the brands, people, grades, ways to share.
+import { appName } from '../../src/common/appName.ts'
 import * as c from './colours.ts'
 import { write } from './letters.ts'
 import { ownBrand } from './marks.ts'
@@ -12,7 +13,7 @@ export const all = (names: string, one: Picture): Table =>
 export const within = (folder: string, table: Table): Table =>
   Object.fromEntries(Object.entries(table).map(([name, one]) => [`${folder}/${name}`, one]))
 
-export const productName = '泓屿云养'
+export const productName = appName(process.env.PROJECT)
 
 const brands = {
   velmora: { from: '#5AD1C5', to: '#22A89B', word: 'velmora' },

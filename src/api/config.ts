@@ -1,5 +1,5 @@
 import { bareEndpoint, endpoint, type Id } from '@/common/endpoint'
-import { orlData } from '@/common/project'
+import { firstBrand } from '@/common/project'
 
 /** One server setting; what `value` and the extras mean depends on its name. */
 export interface ConfigEntry { name: string; value: string; ext1?: string; ext2?: string; files?: string }
@@ -29,7 +29,7 @@ export const maintaining = endpoint<void, unknown>('GET /app-configs/maintaining
 export const getConfigs = endpoint<void, ConfigMap>('GET /app-configs', { service: 'acc', auth: 'none', quiet: true })
 export const appStartList = endpoint<void, StartContent[]>('GET /appStart/list', { service: 'acc', quiet: true })
 export const checkAppUpdate = endpoint<{ version: string; platform: string; uniVersion: string }, AppUpdate>(
-  orlData.project === 'shopping' ? 'GET /app-configs/check-app-update' : 'GET /app-configs/halden/check-app-update',
+  firstBrand ? 'GET /app-configs/check-app-update' : 'GET /app-configs/halden/check-app-update',
   { service: 'acc', auth: 'none', quiet: true },
 )
 export const generalContentV2 = endpoint<void, ContentEntry[]>('GET /app_common_contents/list', { service: 'acc', auth: 'none', quiet: true })

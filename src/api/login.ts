@@ -1,5 +1,5 @@
 import { bareEndpoint, endpoint, type Id } from '@/common/endpoint'
-import { orlData } from '@/common/project'
+import { storeChain } from '@/common/project'
 
 export interface TokenReply { access_token: string; refresh_token: string; expires_in: number }
 
@@ -50,7 +50,6 @@ export interface RegisteredCustomer {
 /** The cipher comes with the first login, not with every start of the app. */
 const encipher = async (text: string) => (await import('@/common/cipher')).encipher(text)
 
-const storeChain = orlData.project === 'halden'
 
 export const loginByMobile = bareEndpoint<CodeCheck, TokenReply>('POST /auth/mobile/token?mobile&code&type&countryCode', { auth: 'basic' })
 /** `passwd` is the enciphered password. */

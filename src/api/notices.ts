@@ -1,5 +1,5 @@
 import { bareEndpoint, endpoint, type Id, type Page } from '@/common/endpoint'
-import { orlData } from '@/common/project'
+import { firstBrand } from '@/common/project'
 
 /** An article of the news section. */
 export interface HotInfo { id: Id; title: string; description: string; coverPic: string; publishTime: string }
@@ -32,7 +32,7 @@ export const isHaveMessage = endpoint<void, unknown>('GET /user/app-push-message
 export const circleMessageUnRead = isHaveMessage
 /** All that is unread, of every kind. */
 export const messageAllCount = endpoint<void, { sumCount: number }>(
-  orlData.project === 'shopping' ? 'GET /user/app-all-message/all-count' : 'GET /user/app-all-message/halden/all-count', { quiet: true })
+  firstBrand ? 'GET /user/app-all-message/all-count' : 'GET /user/app-all-message/halden/all-count', { quiet: true })
 /** 0: a work order has an answer that the user hasn't read. */
 export const feedbackAllRed = endpoint<void, number>('GET /user/work-order/red-point', { quiet: true })
 export const userUnreadnum = endpoint<void, number>('GET /user/work-order/unread-num', { quiet: true })

@@ -1,5 +1,5 @@
 import { endpoint, type Id } from '@/common/endpoint'
-import { orlData } from '@/common/project'
+import { storeChain } from '@/common/project'
 import type { BrandReferee } from './cart'
 
 /** The head of an order about to be placed; money as text with two decimals. */
@@ -96,7 +96,7 @@ export interface OrderPromotions { discounts: { discounts: string }[]; foundatio
 export const orderSubmitV2 = endpoint<OrderDraft, Id>('POST /order/v2/submit')
 export const submitV2021 = endpoint<OrderDraft, Id>('POST /order/V2021/v3/submit')
 /** Says itself which app the order comes from. */
-export const orderSubmitV222 = (draft: OrderDraft) => submitV2021({ ...draft, orders: { ...draft.orders, origin: orlData.project === 'halden' ? 3 : 1 } })
+export const orderSubmitV222 = (draft: OrderDraft) => submitV2021({ ...draft, orders: { ...draft.orders, origin: storeChain ? 3 : 1 } })
 export const orderSubmitV4 = endpoint<OrderDraft, Id>('POST /order/v4/submit')
 export const getActivitySubmit = endpoint<OrderDraft, Id>('POST /order/v3/submit')
 export const getActivitySubmitNew = endpoint<OrderDraft, Id>('POST /order/v3/new/submit')

@@ -1,5 +1,5 @@
 import { endpoint, type Id, type Page } from '@/common/endpoint'
-import { orlData } from '@/common/project'
+import { storeChain } from '@/common/project'
 
 /** One payment: what it is for, how and how much. Money as text with two decimals. */
 export interface Payment {
@@ -57,7 +57,7 @@ export const pay = endpoint<Sent<'mix'>, PaymentStart>(
   'POST /finance/v2/payment/:payBusinessType/:payWay/:payMoney?payType&orderId&payPwd&payCompany&mix&openid')
 export const payStore = endpoint<Sent<'isNotPayForAnother'> & { source?: string }, PaymentStart>(
   'POST /finance/v2/payment/payForAnother/:payBusinessType/:payWay/:payMoney?payType&orderId&payPwd&payCompany&openid&isNotPayForAnother&source'
-  + (orlData.project === 'halden' ? '&appType=1' : ''))
+  + (storeChain ? '&appType=1' : ''))
 
 /** Pays the mall or the store chain. */
 export const financePaymentApi = ({ payBusinessType, payWay, payMoney, payType, orderId, payPwd = '', payCompany = '', mix, openid = '' }: Payment) =>

@@ -1,15 +1,18 @@
 import { pageOrigin } from '@/platform/origin'
 import { getStorage } from '@/platform/storage'
+import { appName } from './appName'
 
 // The local back end loads this file too, outside the build: there neither constant exists.
 const env: Record<string, string | undefined> = import.meta.env ?? {}
 const project = typeof __PROJECT__ === 'undefined' ? 'shopping' : __PROJECT__
+export const firstBrand = project === 'shopping'
+export const storeChain = project === 'halden'
 
 /** The settings are described in .env.example. */
 const setting = (name: string, fallback = '') => env[`VITE_${name}`] || fallback
 
 /** The first brand and the second one have their own hosts; every other build talks to the second brand's. */
-const brandSetting = (name: string) => setting(`${project === 'shopping' ? 'VELMORA' : 'QUILLO'}_${name}`)
+const brandSetting = (name: string) => setting(`${firstBrand ? 'VELMORA' : 'QUILLO'}_${name}`)
 
 export interface Hosts { appId: string; testAppId: string; test: string; preProduction: string; api: string; acc: string; web: string }
 
@@ -44,7 +47,7 @@ export const orlData = {
   brandsIdCloud: 10046,
   manifest: './publish/商城/manifest-prod.json',
   url: hosts.web || pageOrigin,
-  projectName: '泓屿云养',
+  projectName: appName(project),
   project,
   smallId: setting('WECHAT_MINI_ID', 'local-mini-program'),
   smallType: 0,
@@ -54,8 +57,11 @@ export const orlData = {
 
 /** The store chain's brand. */
 export const { brandsIdCloud } = orlData
-export const velmoraName = '泓屿云养'
-export const haldenName = '泓屿门店'
+/** The store chain's app shows orders, coupons and goods of its own brand only. */
+export const ownBrandId = storeChain ? brandsIdCloud : undefined
+/** The app's own name, in whatever it says or shares. */
+export const velmoraName = orlData.projectName
+export const haldenName = appName('halden')
 
 /** One of the three brand lines that have grades, goods and texts of their own. */
 export const dealBrandsId = (id: string | number) => ([10035, brandsIdCloud].includes(Number(id)) ? id : 10001)
@@ -65,7 +71,7 @@ const [first, second, third, fourth] = [1, 2, 3, 4].map(n => setting(`WECHAT_APP
 /** The web pages with the brand's agreements; without them the app shows texts of its own. */
 export const agreementHost = brandSetting('AGREEMENTS')
 export const companySite = brandSetting('SITE')
-export const companyName = brandSetting('COMPANY') || `${project === 'shopping' ? velmoraName : haldenName}运营方`
+export const companyName = brandSetting('COMPANY') || `${velmoraName}运营方`
 
 /** WeChat app ids by the cashier's pay source or by the paying company's code. */
 export const appId: Record<string, string> = {

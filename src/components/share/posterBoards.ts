@@ -1,6 +1,6 @@
 // What the posters look like. Numbers are 750ths of the screen's width.
 import { bareText } from '@/common/bareText'
-import { haldenName, orlData, velmoraName } from '@/common/project'
+import { firstBrand, haldenName, velmoraName } from '@/common/project'
 import type { Board } from '@/platform/painter'
 import { userInfo } from '@/store/user'
 import { box, centred, column, GREEN, line, on, picture, qr, round, row, SOFT, text } from './board'
@@ -34,7 +34,6 @@ const tiles = (items: ReportTile[]) => row({ flexWrap: 'wrap', gap: 10, marginTo
   centred({ justifyContent: 'center', width: 184, height: 144, padding: 12, borderRadius: 12, background: '#f4f5f6', textAlign: 'center' },
     text(count, 28, { fontWeight: 600 }), text(name, 24, { lineClamp: 2, color: SOFT }))))
 
-const firstBrand = orlData.project === 'shopping'
 const storeName = firstBrand ? `${velmoraName}门店` : haldenName
 const user = () => userInfo.value
 
@@ -149,7 +148,7 @@ export const boards = {
         row({ gap: 12, alignItems: 'baseline' }, text(p.priceMoney, 32, { color: '#f0483e', fontWeight: 600 }), text(p.originalPrice, 24, { color: '#a3a8a7', textDecoration: 'line-through' }), text(p.price, 24, { color: SOFT }))),
       qr(link, 150)),
     text('长按识别或扫描购买', 20, { marginTop: 8, color: SOFT, textAlign: 'right' }),
-    row({ gap: 16, marginTop: 'auto' }, round(p.brandsLogo, 48), line(`${firstBrand ? velmoraName : haldenName}-${p.brandName ?? ''}`, 24, { flex: 1 }), picture(p.icon, 48, 48))),
+    row({ gap: 16, marginTop: 'auto' }, round(p.brandsLogo, 48), line(`${velmoraName}-${p.brandName ?? ''}`, 24, { flex: 1 }), picture(p.icon, 48, 48))),
 
   /** A discount card for somebody. */
   concessionCard: ({ link, headerInfo = [], params: p }) => centred({ width: 622, overflow: 'hidden', borderRadius: 12, background: '#fff' },

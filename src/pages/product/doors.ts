@@ -1,7 +1,7 @@
 // Where the goods page leads besides buying.
 import { brandHomeContent } from '@/api/brand'
 import type { Id } from '@/common/endpoint'
-import { orlData } from '@/common/project'
+import { brandsIdCloud, firstBrand } from '@/common/project'
 import { nav } from '@/platform/pages'
 import { loginModel } from '@/store/login'
 import { hasLogin } from '@/store/user'
@@ -14,13 +14,15 @@ async function toBrand(brandsId: Id) {
   await nav.push(`/pages/cleanser/member?brandsId=${brandsId}&vip=${data?.storeClassificationFlag === 1 ? 1 : 0}`)
 }
 
+/** Outside the first brand's app the store chain's goods have a cart of their own; the others lie in the ordinary one. */
+const cartOf = (brandsId: Id) => (firstBrand || Number(brandsId) !== brandsIdCloud ? '/pages/cart/cart' : '/pages/stemCells/cart')
+
 /** 1 cart, 2 and 7 the brand with its goods, 3 my page, 4 messages, 5 the brand, 6 the farm. */
 export async function goCart(target: 1 | 2 | 3 | 4 | 5 | 6 | 7, brandsId: Id) {
-  const first = orlData.project === 'shopping'
-  if (target === 1) return nav.push(first ? '/pages/cart/cart' : '/pages/stemCells/cart')
-  if (target === 2 && !first) return nav.relaunch(`${HUB}?serviceTab=1`)
+  if (target === 1) return nav.push(cartOf(brandsId))
+  if (target === 2 && !firstBrand) return nav.relaunch(`${HUB}?serviceTab=1`)
   if (target === 2 || target === 7) return toBrand(brandsId)
-  if (target === 3) return first ? nav.switchTab('/pages/tabBar/my') : nav.relaunch(`${HUB}?serviceTab=4`)
+  if (target === 3) return firstBrand ? nav.switchTab('/pages/tabBar/my') : nav.relaunch(`${HUB}?serviceTab=4`)
   if (target === 5) return nav.push(`/pages/cleanser/member?brandsId=${brandsId}`)
   if (target === 6) return nav.push('/pages/tabBar/land')
   return hasLogin.value ? nav.push('/pages/systemMessage/index') : loginModel()

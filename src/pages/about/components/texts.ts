@@ -1,10 +1,8 @@
 import { appVersion } from '@/platform/device'
-import { haldenName, orlData, velmoraName } from '@/common/project'
-
-const app = orlData.project === 'shopping' ? velmoraName : haldenName
+import { velmoraName } from '@/common/project'
 
 export const about = `
-${app}为会员提供日常护理、茶饮和健康食品，以及门店里的检测和养护服务。
+${velmoraName}为会员提供日常护理、茶饮和健康食品，以及门店里的检测和养护服务。
 # 我们做什么
 - 商城：多个品牌的商品，会员享受会员价。
 - 门店：在线预约，到店体验。

@@ -1,7 +1,5 @@
 // The app's own agreements, short and plain. A build that names web pages for them shows those instead.
-import { companyName, haldenName, orlData, servicePhone, velmoraName } from '@/common/project'
-
-const app = orlData.project === 'shopping' ? velmoraName : haldenName
+import { companyName, servicePhone, velmoraName as app } from '@/common/project'
 
 export const privacy = `
 本政策说明${app}收集哪些个人信息、用来做什么，以及您怎样查看、更改和删除它们。
