@@ -6,7 +6,8 @@ import { stripVTControlCharacters } from 'node:util'
 import { findChromium } from './chromium.mjs'
 
 const CACHE = 'node_modules/.cache'
-const BUILT = `${CACHE}/journeys-${process.pid}`
+const { PROJECT = 'shopping' } = process.env
+const built = (project) => `${CACHE}/journeys-${project}-${process.pid}`
 
 /** Ends with one sentence on what to do. */
 function giveUp(advice) {
@@ -75,8 +76,17 @@ const steps = {
   lint: () => tool('node_modules/oxlint/bin/oxlint', []),
   types: () => tool('build/types.mjs', []),
   rules: () => vitest('rules', []),
-  build: () => tool('node_modules/vite/bin/vite.js', ['build', '--bypass-lock', '--mode', 'journeys', '--outDir', BUILT]),
-  journeys: (files) => vitest('journeys', ['-c', 'tests/journeys/vitest.config.ts', ...files], { BUILT, CHROMIUM: findChromium() }),
+  build: (_, project = PROJECT) => tool('node_modules/vite/bin/vite.js', ['build', '--bypass-lock', '--mode', 'journeys', '--outDir', built(project)], { PROJECT: project }),
+  journeys: (files, project = PROJECT) =>
+    vitest(`journeys-${project}`, ['-c', 'tests/journeys/vitest.config.ts', ...files], { PROJECT: project, BUILT: built(project), CHROMIUM: findChromium() }),
+  quillo: () => otherApp('quillo'),
+  halden: () => otherApp('halden'),
+}
+
+/** The apps of the other brands are built too, and somebody buys in each. */
+async function otherApp(project) {
+  const build = await steps.build([], project)
+  return build.failed ? build : steps.journeys(['brands'], project)
 }
 
 let passed = 0
@@ -93,15 +103,16 @@ async function step(name, files = []) {
 }
 
 function finish() {
-  rmSync(BUILT, { recursive: true, force: true })
+  for (const project of [PROJECT, 'quillo', 'halden']) rmSync(built(project), { recursive: true, force: true })
   console.log(`\n${passed} passed, ${failed} failed`)
   process.exit(failed ? 1 : 0)
 }
 
 async function check() {
   installBrowser()
-  const [built] = await Promise.all(['build', 'lint', 'types', 'rules'].map((name) => step(name)))
-  if (built) await step('journeys')
+  const [isBuilt] = await Promise.all(['build', 'lint', 'types', 'rules'].map((name) => step(name)))
+  if (isBuilt) await step('journeys')
+  await Promise.all(['quillo', 'halden'].map((name) => step(name)))
   finish()
 }
 

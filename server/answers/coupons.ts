@@ -71,7 +71,7 @@ function myCoupons(world: World, type: string | number, ids: string[] = []) {
   }))
 }
 answer(api.couponMyCouponPage, ({ type, couponIds }, world) => myCoupons(world, type, couponIds))
-answer(api.haldenCouponPage, ({ type }, world) => myCoupons(world, type))
+answer(api.haldenCouponPage, ({ type, couponIds = '' }, world) => myCoupons(world, type, couponIds.split(',')))
 answer(api.couponGetCouponFeedbackId, () => ({ couponFeedbackId: 100040 }))
 
 const mineById = (world: World, id: string | number) => held(world, world.user).find(({ voucher }) => voucher.id === String(id)) ?? refuse('优惠券不存在')

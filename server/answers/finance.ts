@@ -24,7 +24,7 @@ answer(api.userPropertySummary, (_, world) => world.user.standings
   .filter(({ grade }) => grade < 3)
   .map(({ brandId, grade, vipGrade }) => ({
     brandId, brandsName: brand(brandId).name, brandsLogo: brand(brandId).logo, grade, gradeName: gradeName(grade, vipGrade),
-    accumulatedIncome: yuan(brandId === 10001 ? world.user.earnedEver : 0),
+    accumulatedIncome: yuan(brandId === brands[0]!.id ? world.user.earnedEver : 0),
     communityPeopleNumber: customers(world).length, communityOrderNumber: earning(world).filter(order => order.brandId === brandId).length,
   })))
 

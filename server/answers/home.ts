@@ -4,7 +4,7 @@ import { answer } from '../answer'
 import { paged } from '../paged'
 import { goodsRecord } from '../shop/present'
 import { groups, type Good } from '../world/goods'
-import { brands } from '../world/brands'
+import { brand, brands } from '../world/brands'
 import { notices } from '../world/content'
 import { DAY, picture, timeText } from '../world/units'
 import type { World } from '../world/world'
@@ -37,13 +37,13 @@ const grouped = (world: World, goods: Good[]) => goods.map((good) => {
 })
 answer(api.getProductListOfGroup, ({ page, limit, groupId }, world) => paged(grouped(world, ofGroup(world, Number(groupId))), page, limit))
 answer(api.getGroupIdGoodList, ({ page, limit, groupId, orderType, brandId }, world) => {
-  const goods = ofGroup(world, Number(groupId)).filter(good => !brandId || good.brandId === Number(brandId))
+  const goods = ofGroup(world, Number(groupId)).filter(good => !brandId || good.brandId === brand(brandId).id)
   const price = (good: Good) => good.skus[0]!.price
   const by = { 1: (a: Good, b: Good) => b.sold - a.sold, 2: (a: Good, b: Good) => price(a) - price(b), 3: (a: Good, b: Good) => price(b) - price(a) }[Number(orderType)]
   return paged(grouped(world, by ? goods.sort(by) : goods), page, limit)
 })
 answer(api.brandsGoods, ({ brandsId }, world) => groups
-  .map(({ id, name }) => ({ id, groupName: name, data: ofGroup(world, id).filter(good => good.brandId === Number(brandsId)).map(good => goodsRecord(world, good)) }))
+  .map(({ id, name }) => ({ id, groupName: name, data: ofGroup(world, id).filter(good => good.brandId === brand(brandsId).id).map(good => goodsRecord(world, good)) }))
   .filter(({ data }) => data.length))
 answer(api.rewardsProductOfHome, (_, world) => pointsGoods(world))
 

@@ -20,7 +20,7 @@ const offers = (world: World, id?: string | number): api.PromotionGoods[] => wor
   })
 
 answer(api.oneBuyPromotion, (_, world) => offers(world))
-answer(api.brandsOneBuyPromotion, (_, world) => [{ brandsId: 10001, brandOneBuyPromotionList: offers(world) }])
+answer(api.brandsOneBuyPromotion, (_, world) => [{ brandsId: brand(10001).id, brandOneBuyPromotionList: offers(world) }])
 
 function detail(world: World, id: string | number): api.PromotionDetail {
   const [first] = offers(world, id)
@@ -28,7 +28,7 @@ function detail(world: World, id: string | number): api.PromotionDetail {
   const { visitor } = world
   return {
     id: first.promotionId, title: TITLE, description: '<p>新注册的普通会员每人限购一件，售完即止。</p>', shareDescribe: '一元带走人气好物', sharePic: first.goodsPic,
-    brandsId: 10001, brandsName: brand(10001).name, brandsLogo: brand(10001).logo, userScope: JSON.stringify({ grade: '3', mentor: '' }),
+    brandsId: brand(10001).id, brandsName: brand(10001).name, brandsLogo: brand(10001).logo, userScope: JSON.stringify({ grade: '3', mentor: '' }),
     status: first.status, startTime: first.startTime, endTime: first.endTime,
     inviteUserInfoList: invited(world).map(({ avatar, nickName }) => ({ avatar, nickName })),
     currentUserAvatar: visitor?.avatar ?? '', currentUserNickName: visitor?.nickName ?? '', goodsList: offers(world, id),

@@ -1,3 +1,4 @@
+import { brand } from './brands'
 import { cents, DAY } from './units'
 
 /** What a coupon or a discount card takes off; amounts in cents. */
@@ -33,7 +34,7 @@ export interface VoucherRule {
 export interface Voucher { id: string; ruleId: string; userId: string; gotAt: number; until: number; orderId: string | null }
 
 const rule = (now: number, more: Partial<VoucherRule> & Pick<VoucherRule, 'id' | 'name'>): VoucherRule => ({
-  kind: 'coupon', brandId: 10001, category: 0, price: 0, rebate: 0, maxDiscount: 0, from: 0, goodsType: 0, goodsIds: [],
+  kind: 'coupon', brandId: brand(10001).id, category: 0, price: 0, rebate: 0, maxDiscount: 0, from: 0, goodsType: 0, goodsIds: [],
   days: 30, until: null, perUser: 1, left: 100, grades: '', remark: '不与其他优惠同时使用', claimFrom: now - 10 * DAY, claimUntil: now + 30 * DAY, ...more,
 })
 
@@ -41,7 +42,7 @@ export const makeRules = (now: number): VoucherRule[] => [
   rule(now, { id: '8101', name: '新人见面礼', price: cents(10) }),
   rule(now, { id: '8102', name: '护肤满减券', price: cents(30), from: cents(199), perUser: 2, goodsType: 1, goodsIds: [501, 502, 503, 504, 505, 506, 507, 508, 512, 513, 514, 515] }),
   rule(now, { id: '8103', name: '会员日折扣券', category: 1, rebate: 8.5, maxDiscount: cents(50), from: cents(100), remark: '特价商品除外', goodsType: 2, goodsIds: [527, 544] }),
-  rule(now, { id: '8104', name: '赤岩品牌券', brandId: 10035, price: cents(15), from: cents(79), until: now + 20 * DAY }),
+  rule(now, { id: '8104', name: `${brand(10035).name}品牌券`, brandId: brand(10035).id, price: cents(15), from: cents(79), until: now + 20 * DAY }),
   rule(now, { id: '8105', name: '总代专享券', price: cents(100), from: cents(500), grades: '1' }),
   rule(now, { id: '8106', name: '限量茶饮券', price: cents(20), left: 0, goodsType: 1, goodsIds: [516, 517, 518, 520] }),
   rule(now, { id: '8107', name: '周末早鸟券', price: cents(12), from: cents(60), claimFrom: now + 2 * DAY }),

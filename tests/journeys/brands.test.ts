@@ -1,0 +1,32 @@
+import { expect, test } from 'vitest'
+import { openApp } from './phone'
+
+/** What sets the other brands' apps apart on the way to an order. The store chain sells nothing but its own brand. */
+const apps = {
+  quillo: { settled: 1, ordersOf: undefined, left: '芦荟舒缓保湿精华水 150ml' },
+  halden: { settled: 2, ordersOf: '10046', left: '购物车还是空的~' },
+}
+const app = apps[process.env.PROJECT as keyof typeof apps]
+
+test.runIf(app)(`goods of the store chain are bought in the app of ${process.env.PROJECT}`, async () => {
+  const phone = await openApp({ user: 'vip', path: '/pages/product/proDetails?goodsId=602', cart: [{ skuCode: '50101', amount: 1 }] })
+  await phone.tap('加入购物车')
+  await phone.see('购买数量')
+  await phone.tap('加入购物车')
+  await phone.tap(/^购物车，/)
+  await phone.tap(`去结算(${app.settled})`)
+  await phone.tap('提交订单')
+  await phone.see('泓屿门店收银台')
+  await phone.tap(/^储值支付/)
+  await phone.tap('确认支付')
+  for (const digit of '123456') await phone.tap(digit)
+  await phone.tap('确定')
+  await phone.tap('查看订单')
+  await phone.see('门店同款香薰蜡烛 180g')
+  expect((await phone.requests('/mall/order/newPage')).at(-1)!.query.brandId).toBe(app.ordersOf)
+
+  await phone.page.goto(new URL('/pages/cart/tabcart', phone.page.url()).href)
+  await phone.see(app.left)
+  await phone.tap('我的')
+  await expect.poll(() => phone.requests('/user/app-all-message/halden/all-count')).not.toEqual([])
+})
