@@ -9,8 +9,6 @@ let listener: (result?: PopupResult) => void = () => {}
 /** The popup that shows a component of its own says how that component closes it. */
 export const holdPopup = (close: () => void) => { closeHeld = close }
 
-let resting: ReturnType<typeof setTimeout> | undefined
-
 export const vr = {
   color: {
     primary: '#33C2B4',
@@ -46,16 +44,6 @@ export const vr = {
     const type = /:(.*?);/.exec(dataUrl.slice(0, comma))?.[1] ?? ''
     const bytes = Uint8Array.from(atob(dataUrl.slice(comma + 1)), (letter) => letter.charCodeAt(0))
     return new File([bytes], name || String(Date.now()), { type })
-  },
-
-  /** Runs the action once for a burst of calls: on the first one with `immediate`, else after the last. */
-  debounce(action: () => unknown, wait = 500, immediate = false) {
-    if (immediate && !resting) action()
-    clearTimeout(resting)
-    resting = setTimeout(() => {
-      resting = undefined
-      if (!immediate) action()
-    }, wait)
   },
 
   /** 1: granted, after asking where the phone has to. */
