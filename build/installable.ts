@@ -22,7 +22,10 @@ const card = {
 export const installable = (): Plugin => ({
   name: 'installable',
   apply: 'build',
-  transformIndexHtml: () => [{ tag: 'link', attrs: { rel: 'manifest', href: '/app.webmanifest' }, injectTo: 'head' }],
+  transformIndexHtml: html => ({
+    html: html.replace(/(?<=<title>).*(?=<\/title>)/, name),
+    tags: [{ tag: 'link', attrs: { rel: 'manifest', href: '/app.webmanifest' }, injectTo: 'head' }],
+  }),
   generateBundle: {
     order: 'post',
     async handler(_, bundle) {

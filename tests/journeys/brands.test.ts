@@ -3,7 +3,7 @@ import { openApp } from './phone'
 
 /** What sets the other brands' apps apart on the way to an order. The store chain sells nothing but its own brand. */
 const apps = {
-  quillo: { settled: 1, ordersOf: undefined, left: '芦荟舒缓保湿精华水 150ml' },
+  quillo: { settled: 1, ordersOf: undefined, left: '去结算(1)' },
   halden: { settled: 2, ordersOf: '10046', left: '购物车还是空的~' },
 }
 const app = apps[process.env.PROJECT as keyof typeof apps]
@@ -25,8 +25,10 @@ test.runIf(app)(`goods of the store chain are bought in the app of ${process.env
   await phone.see('门店同款香薰蜡烛 180g')
   expect((await phone.requests('/mall/order/newPage')).at(-1)!.query.brandId).toBe(app.ordersOf)
 
-  await phone.page.goto(new URL('/pages/cart/tabcart', phone.page.url()).href)
+  // Each goods page leads to the cart in which its goods lie.
+  await phone.page.goto(new URL('/pages/product/proDetails?goodsId=501', phone.page.url()).href)
+  await phone.tap(/^购物车/)
   await phone.see(app.left)
-  await phone.tap('我的')
+  await phone.page.goto(new URL('/', phone.page.url()).href)
   await expect.poll(() => phone.requests('/user/app-all-message/halden/all-count')).not.toEqual([])
 })
