@@ -740,6 +740,7 @@ export const routes: Record<string, PageOptions> = {
   'pages/tabBar/my': { title: '我的', bar: 'custom' },
   'pages/tabBar/entry': { title: '品牌', pullRefresh: true },
   'pages/tabBar/brand': { bar: 'custom' },
+  'pages/tabBar/cart': { title: '购物车', pullRefresh: true },
   'pages/tabBar/land': { title: '岚穗', bar: 'custom' },
   'pages/tabBar/searchMoney/searchMoney': { title: '消费查询' },
 
@@ -776,8 +777,7 @@ export const routes: Record<string, PageOptions> = {
 export const aliases: Record<string, string> = {
   'pages/cart/tabcart': 'pages/cart/cart',
   'pages/stemCells/cart': 'pages/cart/cart',
-  'pages/tabBar/brandCart': 'pages/cart/cart',
-  'pages/tabBar/cart': 'pages/cart/cart',
+  'pages/tabBar/brandCart': 'pages/tabBar/cart',
   'pages/login/replaceRegister/components/success': 'pages/login/replaceRegister/success',
   'pages/ecologyCircle/circles/videoDetailH': 'pages/ecologyCircle/circles/videoDetail',
   'pages/stemCellsCloud/myCardManagement': 'pages/stemCellsCloud/storeCard',

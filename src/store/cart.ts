@@ -39,7 +39,8 @@ async function send({ type, product, letter }: CartOrder) {
     return
   }
   if (!product) return
-  const engraving = letter?.letter ? { isLettering: 1, letteringMsg: letter.letter } : {}
+  // An empty text takes an engraving away.
+  const engraving = letter?.letter === undefined ? {} : { isLettering: 1, letteringMsg: letter.letter }
   await addCard({ addType: type, shoppingCarList: [{ id: product.id, amount: Number(product.num), ...engraving }] })
   merge(product, type)
   if (type === 1) len.value += Number(product.num)

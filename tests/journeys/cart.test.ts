@@ -187,3 +187,15 @@ test('from the goods to the cart: the tab counts along, a line changes its SKU, 
   await app.tap('确定')
   await app.see('购物车还是空的~')
 })
+
+test('the older cart: too many pieces are lowered to what may be had, then the order is prepared', async () => {
+  const app = await openApp({ path: '/pages/tabBar/cart', user: 'member', cart: [{ skuCode: '50101', amount: 1 }, { skuCode: '52101', amount: 4 }] })
+  await app.tap('全选')
+  await app.tap('去结算')
+  await app.see('以下商品限制购买')
+  await app.tap('好的')
+  await app.see('￥257.00')
+  await app.tap('去结算')
+  await app.see('确认订单')
+  await app.see('共2件')
+})
