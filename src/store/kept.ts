@@ -1,4 +1,4 @@
-import { ref, shallowRef, type ShallowRef } from 'vue'
+import { onScopeDispose, ref, shallowRef, type ShallowRef } from 'vue'
 import type { Id, Reply } from '@/common/endpoint'
 import { latest } from '@/common/latest'
 import { storage } from '@/common/storage'
@@ -6,6 +6,10 @@ import { userInfo } from './user'
 
 /** Prices and offers are personal: an answer counts only for the person who got it. */
 interface Kept<T> { who?: Id; answer: T }
+
+const missed = new Set<() => unknown>()
+/** Asks again for whatever could not be fetched. */
+export const loadMissed = () => { for (const load of missed) load() }
 
 /**
  * An answer of the server that survives a restart: the next start shows it at once, while `load` asks anew. A failed
@@ -18,6 +22,8 @@ export function useKept<T, S>(name: string, ask: () => Promise<Reply<S>>, read: 
   const answer: ShallowRef<T> = shallowRef(known ? kept.answer : empty)
   /** True until there is something to show, or the first load has settled. */
   const loading = ref(!known)
+  /** The last load brought nothing. */
+  const failed = ref(false)
   const start = latest()
 
   async function load() {
@@ -27,12 +33,19 @@ export function useKept<T, S>(name: string, ask: () => Promise<Reply<S>>, read: 
       const { data } = await ask()
       if (!counts()) return
       answer.value = read(data)
+      failed.value = false
+      missed.delete(load)
       storage.setStore({ key: `kept-${name}`, value: { who: asker, answer: answer.value }, type: 'sync' })
     } catch (failure) {
+      if (counts()) {
+        failed.value = true
+        missed.add(load)
+      }
       if (failure instanceof Error) throw failure
     } finally {
       if (counts()) loading.value = false
     }
   }
-  return { answer, loading, load }
+  onScopeDispose(() => missed.delete(load))
+  return { answer, loading, failed, load }
 }

@@ -73,3 +73,13 @@ test('without a network the tabs show what they know, and say so', async () => {
   await app.page.context().setOffline(false)
   await app.miss('无法连接到网络，请检查网络设置')
 })
+
+test('what a tab could not fetch comes when it is shown again', async () => {
+  const menu = 'GET /content/navigate/list/:place'
+  const app = await openApp({ failing: { [menu]: { status: 500 } } })
+  await app.tap('我的')
+  await app.see('未登录')
+  await app.fail(menu)
+  await app.tap('首页')
+  await app.see('门店服务')
+})
