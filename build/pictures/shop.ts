@@ -114,7 +114,7 @@ export const people = [
   { name: '何大勇', colour: '#FBEBC6', glyph: 'man-cook-light' },
 ]
 
-/** /static/images/shop/banner/01.png …: wide pictures for the home page; 01-plain.png … are the same without words. */
+/** /static/images/shop/banner/01.png …: wide pictures for the home page; 01-plain.png … are the same without words, start/01.png … as tall as a phone. */
 export const banners = [
   { title: '春日焕肤季', line: '温和清洁 水润一整天', colours: ['#FFE1E6', '#FFB3C1'], ink: '#B8425C', glyphs: ['rose', 'cherry-blossom', 'lotion-bottle'] },
   { title: '肠道好朋友', line: '益生菌与膳食纤维', colours: ['#D2F4EF', '#86DACF'], ink: '#14776C', glyphs: ['green-apple', 'glass-of-milk', 'blueberries'] },

@@ -29,7 +29,7 @@ answer(api.checkAppUpdate, ({ version }) => ({
 }))
 
 answer(api.appStartList, (_, { now }) => [
-  { img: [picture('banner', 3), picture('banner', 6)].join(','), appShow: 1, startTime: timeText(now() - DAY), endTime: timeText(now() + 30 * DAY) },
+  { img: [picture('start', 3), picture('start', 6)].join(','), appShow: 1, startTime: timeText(now() - DAY), endTime: timeText(now() + 30 * DAY) },
 ])
 
 const banner = (number: number, taptype: string, tapto: string | number = '') => ({ pic: picture('banner', number), taptype, tapto: String(tapto) })

@@ -17,7 +17,7 @@ answer(api.platformPageList, () => [{ id: 1, name: '平台公告' }, { id: 2, na
 answer(api.platformPageClassify, ({ page, limit, classId }, world) => paged(noticeList(world).filter(({ id }) => (id === 2 ? 1 : 2) === Number(classId)), page, limit))
 answer(api.platformPageDatails, ({ id }, world) => {
   const notice = notices(world.now()).find(one => one.id === Number(id))
-  return notice ? { ...notice, introduction: '', img: '' } : null
+  return notice && (world.visitor || !notice.forMembers) ? { ...notice, introduction: '', img: '' } : null
 })
 
 answer(api.relationClientid, () => {})

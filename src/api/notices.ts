@@ -5,6 +5,7 @@ import { firstBrand } from '@/common/project'
 export interface HotInfo { id: Id; title: string; description: string; coverPic: string; publishTime: string }
 export interface HotInfoDetail extends HotInfo { content: string; createTime: string; img: string }
 
+export interface NoticeClass { id: Id; name: string }
 /** A notice of the platform; `introduction` and `content` are HTML. */
 export interface PlatformNotice { id: Id; title: string; introduction: string; publishTime: string }
 export interface PlatformNoticeDetail extends PlatformNotice { content: string; img: string }
@@ -17,7 +18,7 @@ export const getHotInfo = endpoint<{ page: number; limit: number }, Page<HotInfo
 export const getHotInfoDetail = endpoint<{ id: Id }, HotInfoDetail>('GET /content/hot-info/:id', { auth: 'none' })
 
 export const platformPage = endpoint<{ page: number; limit: number; type?: Id }, Page<PlatformNotice>>('GET /content/proclamation/platformPage', { auth: 'none' })
-export const platformPageList = endpoint<void, { id: Id; name: string }[]>('GET /mall/content/proclamation-classify/list')
+export const platformPageList = endpoint<void, NoticeClass[]>('GET /mall/content/proclamation-classify/list')
 export const platformPageClassify = endpoint<{ page: number; limit: number; classId: Id }, Page<PlatformNotice>>('GET /mall/content/proclamation-classify/page')
 /** Without `data` the user may not see the notice. */
 export const platformPageDatails = endpoint<{ id: Id }, PlatformNoticeDetail | null>('GET /content/proclamation/:id')

@@ -17,22 +17,26 @@ const settings = {
   RETURN_DOM: true as const,
 }
 
-/** A frame becomes a video with controls: a page inside the page could pass itself off as the app. */
+/** A frame becomes a video: a page inside the page could pass itself off as the app. */
 function videoOf(frame: Element) {
   const video = frame.ownerDocument.createElement('video')
   for (const { name, value } of frame.attributes) video.setAttribute(name, value)
-  video.setAttribute('controls', 'controls')
   frame.replaceWith(video)
   return video
 }
 
 /** The text without anything that could act in the reader's name, its pictures, videos and frames fitted to the screen. */
-export function dealRichText(html: string | null | undefined) {
+export function dealRichText(html: string | null | undefined, { muted = false } = {}) {
   const body = DOMPurify.sanitize(html ?? '', settings)
   if (!body) return ''
   for (const picture of body.querySelectorAll('img')) picture.setAttribute('style', FITS.img)
   for (const video of body.querySelectorAll('video')) video.setAttribute('style', FITS.video)
   for (const frame of body.querySelectorAll('iframe')) videoOf(frame).setAttribute('style', FITS.iframe)
+  for (const video of body.querySelectorAll('video')) {
+    // Without them nobody could start it.
+    video.setAttribute('controls', 'controls')
+    if (muted) video.setAttribute('muted', 'muted')
+  }
   for (const link of body.querySelectorAll('a')) {
     link.setAttribute('target', '_blank')
     link.setAttribute('rel', 'noopener noreferrer')

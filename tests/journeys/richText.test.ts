@@ -31,7 +31,7 @@ const show = (html: string) => page.evaluate(async text => {
 
 test.each([
   ['<IMG SRC="/a.png" style="width:2000px">', [{ tag: 'img', style: 'max-width:100%;height:auto;display:block;', src: '/a.png' }]],
-  ['<video src="https://a.test/b.mp4"></video>', [{ tag: 'video', style: 'width:100%;height:auto;', src: 'https://a.test/b.mp4' }]],
+  ['<video src="https://a.test/b.mp4"></video>', [{ tag: 'video', style: 'width:100%;height:auto;', controls: 'controls', src: 'https://a.test/b.mp4' }]],
   ['<iframe src="https://a.test/b"></iframe>', [{ tag: 'video', style: 'width:100%;outline:none;', controls: 'controls', src: 'https://a.test/b' }]],
   ['<p style="color:red">5 &lt; 6</p>', [{ tag: 'p', style: 'color:red' }]],
   ['<a href="https://a.test">x</a>', [{ tag: 'a', href: 'https://a.test', target: '_blank', rel: 'noopener noreferrer' }]],

@@ -75,6 +75,15 @@ function lefthand(words: string, size: number, y: number, colour: string) {
   return text.at(text.width / 2, y, colour)
 }
 
+/** As tall as a phone: the pictures that the app starts with. Everything that matters stands in the middle. */
+const tall = ({ title, line, colours: [from, to], ink, glyphs }: typeof shop.banners[number]): Picture => picture(1080, 2340, () => `
+  ${shade('ground', from!, to!, 70)}<rect width="1080" height="2340" fill="url(#ground)"/><g fill="#fff">
+    <circle cx="540" cy="1330" r="470" opacity=".28"/><circle cx="540" cy="1330" r="340" opacity=".32"/>
+    <circle cx="60" cy="2240" r="260" opacity=".2"/><circle cx="1060" cy="160" r="220" opacity=".2"/></g>
+  ${shadow(540, 1640, 420, 44, ink, 0.3)}${put(`emoji:${glyphs[1]}`, 270, 1480, 270)}${put(`emoji:${glyphs[2]}`, 820, 1470, 280)}
+    ${put(`emoji:${glyphs[0]}`, 540, 1370, 480)}
+  ${write(title, 132, 'text', 6).at(540, 560, ink)}${write(line, 52, 'text', 4).at(540, 720, ink)}`, { photo: true })
+
 const cover = (colour: string, glyph: string): Picture => picture(800, 500, () => `${shade('ground', lighter(colour, 0.66), colour)}
   <rect width="800" height="500" fill="url(#ground)"/>
   <g fill="#fff" opacity=".22"><circle cx="400" cy="250" r="210"/><circle cx="80" cy="460" r="130"/>
@@ -98,6 +107,7 @@ export const localShop: Table = within('shop', {
   ...numbered('people', shop.people, ({ colour, glyph }) => avatar(colour, `emoji:${glyph}`)),
   ...numbered('banner', shop.banners, (one) => banner(one, true)),
   ...Object.fromEntries(shop.banners.map((one, i) => [`banner/0${i + 1}-plain.png`, banner(one, false)])),
+  ...numbered('start', shop.banners, tall),
   ...numbered('news', shop.news, ({ colour, glyph }) => cover(colour, glyph)),
   ...numbered('menu', shop.menu, ({ colour, glyph }) => entry(colour, glyph)),
   ...numbered('brand', shop.brands, ({ colour, glyph }) => badge(colour, glyph)),

@@ -1,0 +1,13 @@
+import { bareText } from '@/common/bareText'
+import { refereeId } from '@/components/share/links'
+import { popUpShare } from '@/components/share/popUpShare'
+
+/** Offers a link to something that the platform has written. */
+export const shareText = (href: string, { title = '', img = '' } = {}, summary = '') => popUpShare.open({
+  type: 2,
+  isUrl: true,
+  href: `${href}&refereeId=${encodeURIComponent(refereeId())}`,
+  title,
+  summary: bareText(summary),
+  imageUrl: img || '/static/images/velmora_ui/logo/velmora_logo.png',
+})
