@@ -20,7 +20,7 @@ const declarationsOnly: Plugin = {
   name: 'declarations-only',
   enforce: 'pre',
   resolveId: (source, importer) => (source === './request' && importer?.endsWith('/common/endpoint.ts') ? '\0no-request' : undefined),
-  load: (id) => (id === '\0no-request' ? 'export const send = undefined, sendBare = undefined' : undefined),
+  load: (id) => (id === '\0no-request' ? 'export const send = undefined' : undefined),
 }
 
 export function localBackEnd(): Plugin[] {

@@ -1,29 +1,18 @@
-// The service worker: keeps the app on the phone, so that it opens without a network. `FILES` is written before it by the build.
-const NAME = 'app'
+// The service worker: keeps the app on the phone, so that it opens without a network. `FILES` and `BUILD` are written before it by the build.
 const PATIENCE = 3000
-/** So many at a time: what the user does meanwhile needs the line more. */
-const LANES = 4
 
-/** Some servers add "Vary: Origin", but a file is the same for everybody. */
-const kept = (request) => caches.match(request, { ignoreVary: true })
+/** What the first pages need; the others' files are kept as they are used. */
+const install = async () => (await caches.open(BUILD)).addAll(FILES)
 
-/** The page itself comes last: it's of no use without its files. Code that didn't change is there from the build before. */
-async function install() {
-  const cache = await caches.open(NAME)
-  const files = FILES.values()
-  await Promise.all(Array.from({ length: LANES }, async () => {
-    for (const file of files) if (!file.startsWith('/assets/') || !(await kept(file))) await cache.add(file)
-  }))
-  await cache.add(new Request('/', { cache: 'reload' }))
-}
-
-/** Comes when nobody uses the build before any more. */
-async function tidy() {
-  const cache = await caches.open(NAME)
-  for (const { url } of await cache.keys()) if (!['/', ...FILES].includes(new URL(url).pathname)) await cache.delete(url)
+/** Runs when nobody uses the build before any more. */
+async function activate() {
+  for (const name of await caches.keys()) if (name !== BUILD) await caches.delete(name)
   await registration.navigationPreload?.enable()
   await clients.claim()
 }
+
+/** Some servers add "Vary: Origin", but a file is the same for everybody. */
+const kept = (request) => caches.match(request, { ignoreVary: true })
 
 /** The newest build when the server answers, else the one that is kept. */
 async function page({ request, preloadResponse }) {
@@ -34,17 +23,26 @@ async function page({ request, preloadResponse }) {
   return await kept('/') ?? asked
 }
 
+async function code(request) {
+  const found = await kept(request)
+  if (found) return found
+  const answer = await fetch(request)
+  if (answer.ok) await (await caches.open(BUILD)).put(request, answer.clone())
+  return answer
+}
+
 const nothing = () => new Response('<svg xmlns="http://www.w3.org/2000/svg"/>', { headers: { 'content-type': 'image/svg+xml' } })
 /** Pictures that were seen before are still in the browser's own store, though it finds them too old; others leave their place empty. */
-const picture = (request) => fetch(request).catch(() => fetch(request, { cache: 'force-cache' })).catch(nothing)
+const picture = async (request) => await kept(request) ?? fetch(request).catch(() => fetch(request, { cache: 'force-cache' })).catch(nothing)
 
 addEventListener('install', (event) => event.waitUntil(install()))
-addEventListener('activate', (event) => event.waitUntil(tidy()))
+addEventListener('activate', (event) => event.waitUntil(activate()))
 addEventListener('fetch', (event) => {
-  const { origin, pathname } = new URL(event.request.url)
-  if (origin !== location.origin || event.request.method !== 'GET') return
-  if (event.request.mode === 'navigate') {
+  const { request } = event
+  const { origin, pathname } = new URL(request.url)
+  if (origin !== location.origin || request.method !== 'GET') return
+  if (request.mode === 'navigate') {
     if (/^\/(pages\/|$)/.test(pathname)) event.respondWith(page(event))
-  } else if (FILES.includes(pathname)) event.respondWith(kept(event.request).then((file) => file ?? fetch(event.request)))
-  else if (pathname.startsWith('/static/')) event.respondWith(picture(event.request))
+  } else if (pathname.startsWith('/assets/')) event.respondWith(code(request))
+  else if (pathname.startsWith('/static/')) event.respondWith(picture(request))
 })

@@ -1,6 +1,6 @@
 import type { App } from 'vue'
 import { isFailure } from '@/common/request'
-import { isMissingCode, reopen, watchCode } from '@/platform/code'
+import { isMissingCode, reopen, serverAnswers, watchCode } from '@/platform/code'
 import { showModal, toast } from '@/platform/messages'
 
 /** What nobody caught: silent for what the user has been told, a short apology and the console for a real fault. */
@@ -16,8 +16,9 @@ function tell(failure: unknown) {
 
 /** Something beside the pages could not be fetched: a newer build has taken its place, or the network was gone. */
 async function offerReopening() {
+  if (!(await serverAnswers())) return toast('网络不太顺畅，请稍后再试')
   const { confirm } = await showModal({ content: '这项功能没有加载出来，重新打开应用后再试', confirmText: '重新打开' })
-  if (confirm) await reopen().catch(({ msg }) => toast(msg))
+  if (confirm) await reopen()
 }
 
 export function catchFailures(app: App) {

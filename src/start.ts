@@ -3,10 +3,13 @@ import { watch } from 'vue'
 import { getConfigs, maintaining, type ConfigMap } from '@/api/config'
 import { refreshToken as askNewTokens } from '@/api/login'
 import { cacheItem as CACHED, latestVersionItem as LATEST, type CacheEntry } from '@/common/cache'
+import type { Reply } from '@/common/endpoint'
 import { msg } from '@/common/msg'
+import { ACC_BASE } from '@/common/project'
 import { isFailure, useSession } from '@/common/request'
 import { storage } from '@/common/storage'
 import { appVersion, getDevice, getNetworkType, getPlatform, keepOnPhone, lockPortrait, onNetworkChange, setBadge } from '@/platform/device'
+import { request } from '@/platform/http'
 import { nav, showTabBar, top, type Query } from '@/platform/pages'
 import { getStorage, setStorage } from '@/platform/storage'
 import * as common from '@/store/common'
@@ -83,10 +86,12 @@ async function chooseStore(id = '') {
 
 /** One notice at a time, and again after every "确定" for as long as the maintenance lasts. */
 async function getSystemStatus(): Promise<void> {
-  const reply = await maintaining().catch(() => undefined)
-  if (reply?.code !== 1 || common.requestFailedShowModalLocked.value) return
+  // Asked past the request layer, which would take the notice for a failure.
+  const { body } = await request({ url: ACC_BASE + maintaining.declaration.path }).catch(() => ({ body: undefined }))
+  const { code, msg: content } = Object(body) as Partial<Reply<unknown>>
+  if (code !== 1 || common.requestFailedShowModalLocked.value) return
   common.setRequestFailedShowModalLocked(true)
-  await msg.showModal({ title: '提示', content: reply.msg, showCancel: false })
+  await msg.showModal({ title: '提示', content, showCancel: false })
   common.setRequestFailedShowModalLocked(false)
   return getSystemStatus()
 }

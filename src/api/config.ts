@@ -24,7 +24,7 @@ export interface ContentPicture { pic: string; taptype: Id; tapto: string }
 /** An entry of the general contents; `component` says which pop-up or block it feeds. */
 export interface ContentEntry { id: Id; component: string; tapto: string; pic: string }
 
-/** Fails with code 1 while the service is being maintained; `msg` says so. */
+/** Code 1 while the service is being maintained; `msg` says so. */
 export const maintaining = endpoint<void, unknown>('GET /app-configs/maintaining', { service: 'acc', auth: 'none', quiet: true })
 export const getConfigs = endpoint<void, ConfigMap>('GET /app-configs', { service: 'acc', auth: 'none', quiet: true })
 export const appStartList = endpoint<void, StartContent[]>('GET /appStart/list', { service: 'acc', quiet: true })

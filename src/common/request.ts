@@ -3,8 +3,9 @@ import { getNetworkType } from '@/platform/device'
 import { request } from '@/platform/http'
 import { hideLoading, toast } from '@/platform/messages'
 import type { Declaration } from './endpoint'
+import { identityHeaders } from './identity'
 import { msg as messages } from './msg'
-import { ACC_BASE, API_BASE, clientCredential } from './project'
+import { ACC_BASE, API_BASE } from './project'
 
 /** What the login state gives this layer; handed over at start-up, since the stores stand above it. */
 export interface Session {
@@ -33,15 +34,8 @@ const BROKEN = '服务暂时不可用，请稍后再试'
 const LEFT_TO_THE_PAGE = ['支付密码错误', '业绩不足或储值不足（储值大于等于零才可提现）', '业绩转储值失败']
 const LOGIN_REFUSED = ['用户已锁定', '手机号或密码错误', '密码登录异常，请使用短信验证码登录']
 
-export function authHeaders(auth?: Declaration['auth']): Record<string, string> {
-  const token = session.token()
-  const identity = token && auth !== 'basic' ? `Bearer ${token}` : `Basic ${clientCredential}`
-  return {
-    'x-flow-id': String(session.flowId()),
-    'x-client-id': session.clientId(),
-    ...(auth === 'none' ? {} : { Authorization: identity }),
-  }
-}
+export const authHeaders = (auth?: Declaration['auth']) =>
+  identityHeaders({ flowId: session.flowId(), clientId: session.clientId(), token: session.token() }, auth)
 
 /** Puts the input where the declaration says: path, query and body. Every value is encoded once. */
 export function address({ method, path, body: bodyKey }: Declaration, input: unknown) {
@@ -83,21 +77,21 @@ function fail(failure: Omit<Failure, 'told'>, declaration: Declaration): Promise
 const quietly = (status: number): Promise<never> => Promise.reject({ code: 1, msg: '', status, told: true } satisfies Failure)
 
 async function loginFailure(failure: Failure, token: string): Promise<never> {
-  if (session.loggedOut() || (token && token !== session.token())) {
-    hideLoading()
-    return quietly(401)
-  }
+  const late = () => { hideLoading(); return quietly(401) }
+  if (token && (session.loggedOut() || token !== session.token())) return late()
+  // These answer a login, which may well follow a logout.
   if (failure.msg === '用户不存在') return Promise.reject({ ...failure, told: false })
   if (LOGIN_REFUSED.includes(failure.msg)) {
     const closed = messages.showModal({ content: failure.msg, showCancel: false }).then(hideLoading)
     if (failure.msg !== '手机号或密码错误') await closed
     return Promise.reject(failure)
   }
+  if (session.loggedOut()) return late()
   session.expired(failure.msg)
   return quietly(401)
 }
 
-async function exchange(declaration: Declaration, input: unknown): Promise<unknown> {
+export async function send(declaration: Declaration, input: unknown): Promise<unknown> {
   const { url, data } = address(declaration, input)
   const token = declaration.auth ? '' : session.token()
   const person = session.person()
@@ -124,6 +118,3 @@ async function exchange(declaration: Declaration, input: unknown): Promise<unkno
   if (status === 401) return loginFailure({ code, msg, data: answer, status, told: true }, token)
   return fail({ code, msg: msg || BROKEN, data: answer, status }, declaration)
 }
-
-export const send = exchange
-export const sendBare = exchange

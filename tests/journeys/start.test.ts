@@ -1,5 +1,9 @@
 import { expect, test } from 'vitest'
-import { openApp } from './phone'
+import { openApp, type App, type Fault } from './phone'
+
+const MY = '/pages/tabBar/my'
+const DAY = 24 * 60
+const stored = ({ page }: App, name: string) => page.evaluate((name) => JSON.parse(localStorage.getItem(name) ?? '{}').value, `orl-${name}`)
 
 test('the app opens without a network, as an installed one does', { timeout: 60_000 }, async () => {
   const app = await openApp({ context: { serviceWorkers: 'allow' } })
@@ -13,4 +17,82 @@ test('the app opens without a network, as an installed one does', { timeout: 60_
   await app.see('网络开小差了~')
   await app.tap('我的')
   await app.see('未登录')
+})
+
+test('a login that has run out ends with one question, however many calls hear of it', async () => {
+  const app = await openApp({ path: MY, user: 'member' })
+  await app.see('林晓月')
+  await app.backEnd('clock', { minutes: 8 * DAY })
+  await app.tap('首页')
+  await app.see('令牌已失效，请重新登录')
+  await app.tap('确定')
+  await app.see('未登录')
+  await app.miss('令牌已失效，请重新登录')
+  expect(await app.requests('/auth/token/logout')).toHaveLength(1)
+})
+
+test('whoever logs in while the logout still waits for its answer stays logged in', async () => {
+  const app = await openApp({ path: '/pages/setting/setting', user: 'member', failing: { 'DELETE /auth/token/logout': { delay: 6000, status: 500 } } })
+  const answer = app.page.waitForResponse(/token\/logout/)
+  await app.tap('退出登录')
+  await app.tap('确定')
+  await app.tap('我的')
+  await app.tap('去登录')
+  await app.tap('我已阅读并同意')
+  await app.type('手机号', '13800000003')
+  await app.tap('获取验证码')
+  await app.tap('短信验证码')
+  await app.see(/\d+s后重新获取/)
+  await app.type('验证码', (await app.backEnd('sms?mobile=13800000003')).code)
+  await app.tap('登录')
+  await app.see('王雨桐')
+  await (await answer).finished()
+  await app.page.reload()
+  await app.see('王雨桐')
+})
+
+const refused = { status: 401, body: { code: 1, msg: '无效的令牌', data: null } }
+test.each<[string, Fault, 'same' | 'new' | 'none']>([
+  ['is renewed', {}, 'new'],
+  ['is kept when there is no answer', { drop: true }, 'same'],
+  ['is kept when the server has a fault', { status: 500 }, 'same'],
+  ['ends when the server refuses', refused, 'none'],
+])('an old login %s', async (_, fault, outcome) => {
+  const failing = Object.keys(fault).length ? { 'POST /auth/oauth/token': fault } : {}
+  const app = await openApp({ path: MY, user: 'member', failing, settings: { tokenValidityPeriod: ['-1'] } })
+  const before = await stored(app, 'access_token')
+  await app.page.waitForEvent(fault.drop ? 'requestfailed' : 'requestfinished', (request) => request.url().includes('/auth/oauth/token'))
+  await app.see(outcome === 'none' ? '未登录' : '林晓月')
+  const after = await stored(app, 'access_token')
+  expect(after ? (after === before ? 'same' : 'new') : 'none').toBe(outcome)
+})
+
+test('maintenance is announced again after every answer, until it is over', async () => {
+  const MAINTAINING = 'GET /app-configs/maintaining'
+  const app = await openApp({ failing: { [MAINTAINING]: { body: { code: 1, msg: '系统维护中，十点恢复' } } } })
+  await app.tap('确定')
+  await expect.poll(() => app.requests('/app-configs/maintaining')).toHaveLength(2)
+  await app.see('系统维护中，十点恢复')
+  await app.fail(MAINTAINING)
+  await app.tap('确定')
+  await app.miss('系统维护中，十点恢复')
+})
+
+test('without the server\'s settings the app starts in silence, and has them at the next start', async () => {
+  const app = await openApp({ failing: { 'GET /app-configs': { status: 500 } } })
+  await expect.poll(() => stored(app, 'app_config')).toMatchObject({ tokenValidityPeriod: { value: 60_000, timeout: 0 } })
+  expect(await app.page.getByRole('status').innerText()).toBe('')
+  await app.fail('GET /app-configs')
+  await app.page.reload()
+  await expect.poll(() => stored(app, 'app_config')).toMatchObject({ tokenValidityPeriod: { value: `${DAY * 60_000}` } })
+})
+
+test.each([
+  ['time=1&refereeId=600010004&shareType=0', '600010004', 1],
+  ['time=1&refereeId=undefined', undefined, 0],
+  ['refereeId=600010004', undefined, undefined],
+])('a link that was shared says who sent it: %s', async (query, referee, shareType) => {
+  const app = await openApp({ path: `/pages/tabBar/index?${query}` })
+  await app.see('首页')
+  await expect.poll(async () => [await stored(app, 'rebrandId'), await stored(app, 'shareType')]).toEqual([referee, shareType])
 })

@@ -7,5 +7,6 @@ export default defineConfig({
     pool: 'threads',
     maxWorkers: 4,
     testTimeout: 30_000,
+    expect: { poll: { timeout: 8000 } },
   },
 })
