@@ -1,4 +1,5 @@
 import { fileName, keepFile, openFile } from './files'
+import { readReply, takeStarted } from './started'
 
 export interface HttpRequest { url: string; method?: string; data?: unknown; header?: Record<string, string>; timeout?: number }
 export interface HttpReply { status: number; body: unknown }
@@ -36,8 +37,8 @@ export async function request({ url, method = 'GET', data, header, timeout = WAI
     const form = headers.get('content-type')!.startsWith('application/x-www-form-urlencoded')
     body = typeof data === 'string' ? data : form ? toQuery(data as object) : JSON.stringify(data)
   }
-  const reply = await fetch(url, { method: verb, headers, body, signal: AbortSignal.timeout(timeout) })
-  return { status: reply.status, body: parse(await reply.text()) }
+  const { status, text } = await (takeStarted(url) ?? fetch(url, { method: verb, headers, body, signal: AbortSignal.timeout(timeout) }).then(readReply))
+  return { status, body: parse(text) }
 }
 
 /** Something that takes long: a promise that can be given up. */

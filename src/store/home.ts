@@ -38,6 +38,3 @@ function together<T>(ask: () => Promise<T>) {
 export const homeContents = together(slideshow)
 export const homeMenu = together(() => getMenuList({ place: 1 }))
 export const homeNotices = together(noticeOfHome)
-
-/** Asks for what the first screen shows, before it's built. */
-export const startHome = () => { for (const ask of [homeContents, homeMenu, homeNotices]) ask().catch(() => {}) }

@@ -2,11 +2,11 @@ import { velmoraName } from '@/common/project'
 import { refereeId } from '@/components/share/links'
 import { popUpShare } from '@/components/share/popUpShare'
 
-/** Sends a link to the page that offers the app; it remembers who sent it. */
+/** Offers a link to the page that has the app. */
 export const companyShare = ({ url }: { url: string }) => popUpShare.open({
   type: 2,
   isUrl: true,
-  href: `${url}?refereeId=${refereeId()}`,
+  href: `${url}?refereeId=${encodeURIComponent(refereeId())}`,
   title: `下载${velmoraName}`,
   summary: `点击下载${velmoraName}，共享健康生活`,
   imageUrl: '/static/images/velmora_ui/logo/velmora_logo.png',

@@ -1,0 +1,22 @@
+// Calls that are under way before the app's code has arrived. Two bundles share them, hence the global.
+declare global {
+  // eslint-disable-next-line no-var
+  var started: Map<string, Promise<ReplyText>> | undefined
+}
+export interface ReplyText { status: number; text: string }
+
+export const readReply = async (reply: Response): Promise<ReplyText> => ({ status: reply.status, text: await reply.text() })
+
+export function startCall(url: string, headers: Record<string, string>) {
+  const reply = fetch(url, { headers }).then(readReply)
+  reply.catch(() => {})
+  ;(globalThis.started ??= new Map()).set(url, reply)
+  return reply
+}
+
+/** The reply of a call that was started early, once. */
+export function takeStarted(url: string) {
+  const reply = globalThis.started?.get(url)
+  globalThis.started?.delete(url)
+  return reply
+}
