@@ -62,13 +62,14 @@ const front = (colour: string): Picture => picture(800, 600, () => `${shade('sky
   <circle cx="438" cy="404" r="6" fill="${c.soft}"/>${put('emoji:potted-plant', 96, 446, 120)}${put('emoji:potted-plant', 706, 446, 120)}
     ${put('emoji:lotion-bottle', 236, 414, 78)}${put('emoji:teapot', 562, 416, 78)}`, { photo: true })
 
+/** Frames differ in shape and cut off the sides: nothing stands close to them. */
 const banner = ({ title, line, colours: [from, to], ink, glyphs }: typeof shop.banners[number], words: boolean): Picture => picture(1500, 600, () => `
   ${shade('ground', from!, to!, 20)}<rect width="1500" height="600" fill="url(#ground)"/><g fill="#fff">
-    <circle cx="1120" cy="300" r="330" opacity=".28"/><circle cx="1120" cy="300" r="236" opacity=".32"/>
+    <circle cx="1095" cy="300" r="330" opacity=".28"/><circle cx="1095" cy="300" r="236" opacity=".32"/>
     <circle cx="60" cy="590" r="170" opacity=".2"/></g>
-  ${shadow(1120, 508, 330, 34, ink, 0.3)}${put(`emoji:${glyphs[1]}`, 908, 380, 210)}${put(`emoji:${glyphs[2]}`, 1336, 372, 220)}
-    ${put(`emoji:${glyphs[0]}`, 1118, 316, 350)}
-  ${words ? `<g transform="translate(110 0)">${lefthand(title, 118, 252, ink)}
+  ${shadow(1095, 508, 300, 34, ink, 0.3)}${put(`emoji:${glyphs[1]}`, 888, 384, 200)}${put(`emoji:${glyphs[2]}`, 1288, 382, 196)}
+    ${put(`emoji:${glyphs[0]}`, 1095, 312, 346)}
+  ${words ? `<g transform="translate(164 0)">${lefthand(title, 118, 252, ink)}
     ${lefthand(line, 50, 374, ink)}<rect y="438" width="92" height="10" rx="5" fill="${ink}" opacity=".55"/></g>` : ''}`, { photo: true })
 function lefthand(words: string, size: number, y: number, colour: string) {
   const text = write(words, size, 'text', size * 0.04)
