@@ -1,5 +1,6 @@
 import type { App } from 'vue'
 import { isFailure } from '@/common/request'
+import { markBrokenPictures } from '@/platform/brokenPictures'
 import { isMissingCode, reopen, serverAnswers, watchCode } from '@/platform/code'
 import { showModal, toast } from '@/platform/messages'
 
@@ -23,6 +24,7 @@ async function offerReopening() {
 
 export function catchFailures(app: App) {
   watchCode()
+  markBrokenPictures()
   app.config.errorHandler = tell
   addEventListener('unhandledrejection', (event) => { event.preventDefault(); tell(event.reason) })
 }

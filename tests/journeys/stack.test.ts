@@ -121,8 +121,10 @@ test('a page whose code could not be fetched says so, and opens when the network
 
 test('a page of a build that has been replaced comes with the new one', async () => {
   const app = await openApp({ path: `${PAGE}1` })
+  await app.see('第1页')
   await app.page.route(/assets\/layers.*js/, (route) => route.fulfill({ status: 404 }), { times: 1 })
-  void go(app, 'push', './layers').catch(() => {})
+  // The page is loaded anew while the call is under way.
+  await go(app, 'push', './layers').catch(() => {})
   await app.see('层与对话框')
   await app.tap('返回')
   await app.see('第1页')
@@ -235,6 +237,7 @@ test('from a page opened by a link every way back leads home', async () => {
 test('a back press while another page is on its way leaves one truth', async () => {
   const app = await openApp({ path: `${PAGE}1` })
   await go(app, 'push', `${PAGE}2`)
+  await app.see('第1页')
   await app.page.route(/assets\/layers.*js/, async (route) => {
     await app.page.evaluate(() => history.back())
     await route.continue()
@@ -265,6 +268,26 @@ test('of 30 open pages at most 10 are built; the others come back with their own
   await app.see('第5页')
   await back(app)
   await app.see('第4页')
+})
+
+test('the ten pages on top keep their fields, timers and scroll position', async () => {
+  const app = await openApp({ path: `${PAGE}1` })
+  const clock = async () => Number(await top(app).locator('time').textContent())
+  await app.type('记事', '你好')
+  await scrollTo(app, 1200)
+  const left = await clock()
+  for (let id = 2; id <= 10; id++) await go(app, 'push', PAGE + id)
+  await app.page.waitForTimeout(500)
+  await back(app, 9)
+  expect(await clock()).toBeGreaterThan(left + 20)
+  expect(await note(app).inputValue()).toBe('你好')
+  expect(await scrollTop(app)).toBe(1200)
+})
+
+test('a button of the title bar knows its position, spacers included', async () => {
+  const app = await openApp({ path: `${PAGE}1` })
+  await app.tap('帮助')
+  expect(await log(app)).toContain('1 button 1')
 })
 
 test('a page opened while another one still slides away stays', async () => {
