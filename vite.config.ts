@@ -59,5 +59,5 @@ export default defineConfig({
   },
   server: { host: '127.0.0.1' },
   preview: { host: '127.0.0.1' },
-  test: { environment: 'happy-dom', include: ['tests/rules/**/*.test.ts', 'src/**/*.test.ts', 'server/**/*.test.ts'] },
+  test: { include: ['tests/rules/**/*.test.ts', 'src/**/*.test.ts', 'server/**/*.test.ts'] },
 })
