@@ -19,11 +19,16 @@ const readings = new Map<string, () => void>()
 /** Counts the people who have gone. */
 export let person = 0
 
+/** Lists and records are used as such at once, so something else in their place counts as nothing. */
+const fits = (value: unknown, empty: unknown) => typeof empty !== 'object'
+  || (typeof value === 'object' && value !== null && Array.isArray(value) === Array.isArray(empty))
+
 /** A value that survives a restart. Give it a new value to keep it; changes inside a record aren't seen. */
 export function saved<T>(name: string, empty: T): WritableComputedRef<T> {
   const read = () => {
     const found = storage.getByName<T>(name)
-    return Array.isArray(found) ? found as T : found.dateTime === undefined ? empty : found.value as T
+    const value = Array.isArray(found) ? found : found.value
+    return (Array.isArray(found) || found.dateTime !== undefined) && fits(value, empty) ? value as T : empty
   }
   const kept = shallowRef<T>(read())
   readings.set(`orl-${name}`, () => { kept.value = read() })
