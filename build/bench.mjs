@@ -1,5 +1,6 @@
 // How fast the app feels on a phone with a quarter of this machine's speed: `npm run bench`. It only tells, and never fails.
-import { rmSync } from 'node:fs'
+import { readFileSync, rmSync } from 'node:fs'
+import { availableParallelism, loadavg } from 'node:os'
 import { chromium } from 'playwright-core'
 import { build, preview } from 'vite'
 import { findChromium, quiet } from './chromium.mjs'
@@ -7,10 +8,9 @@ import { findChromium, quiet } from './chromium.mjs'
 const ROUNDS = 7
 const SLOWER = 4
 const PAGES = 10
-const HOME = '/pages/tabBar/index'
 const phone = { viewport: { width: 390, height: 844 }, deviceScaleFactor: 2, isMobile: true, hasTouch: true, locale: 'zh-CN' }
 
-/** What is measured, with the mark that it should reach. */
+/** What is measured, and what it should reach. */
 const marks = {
   'home painted, cold': '400 ms',
   'home painted, warm': '300 ms',
@@ -20,19 +20,22 @@ const marks = {
   [`memory after ${PAGES} pages`]: '90 MB',
 }
 
-/** Runs in the page. A page is painted when what the server knows is on the screen, pictures included. */
+/** Runs in the page. It's painted when what the server knows is on the screen, the largest picture included. */
 function watch() {
-  const shown = (picture) => picture?.complete && picture.naturalWidth > 0
-  const isThere = {
-    home: () => shown(document.querySelector('.home-banner .slide:not([inert]) img')) && document.querySelectorAll('.menu-row button').length > 3,
-    goods: () => {
-      const page = document.querySelector('.page:not([inert])')
-      return page?.ariaLabel === '商品详情' && page.querySelector('h2')?.textContent && page.querySelector('.price')?.textContent && shown(page.querySelector('img[src*="/goods/"]'))
-    },
+  const home = new Promise((resolve) => {
+    new PerformanceObserver((list) => {
+      for (const { url, startTime } of list.getEntries()) if (url?.includes('/banner/')) resolve(startTime)
+    }).observe({ type: 'largest-contentful-paint', buffered: true })
+  })
+  const goodsShown = () => {
+    const page = document.querySelector('.page:not([inert])')
+    const picture = page?.querySelector('img[src*="/goods/"]')
+    return page?.ariaLabel === '商品详情' && page.querySelector('h2')?.textContent && page.querySelector('.price')?.textContent && picture?.complete && picture.naturalWidth > 0
   }
-  window.painted = (what) => new Promise((resolve) => {
+  window.homePainted = () => home
+  window.goodsPainted = () => new Promise((resolve) => {
     const look = () => {
-      if (isThere[what]()) setTimeout(() => resolve(performance.now()))
+      if (goodsShown()) scheduler.postTask(() => resolve(performance.now() - window.lifted), { priority: 'user-blocking' })
       else requestAnimationFrame(look)
     }
     look()
@@ -43,71 +46,100 @@ function watch() {
 
 const median = (values) => values.toSorted((a, b) => a - b)[Math.floor(values.length / 2)]
 
-async function slowPhone(context) {
+async function openHome(context, url) {
   const page = await context.newPage()
   const devtools = await context.newCDPSession(page)
   await devtools.send('Emulation.setCPUThrottlingRate', { rate: SLOWER })
-  return { page, devtools }
+  await page.goto(`${url}/pages/tabBar/index`, { waitUntil: 'commit' })
+  return { page, painted: await page.evaluate(() => window.homePainted()) }
 }
 
-async function openHome(page, url) {
-  await page.goto(url + HOME, { waitUntil: 'commit' })
-  const took = await page.evaluate(() => window.painted('home'))
-  return took
-}
-
-/** A person needs a moment between two taps; the phone may use it. */
-const look = (page) => page.waitForTimeout(1000)
+/** A person looks before the next tap; the phone may use the time. */
+const look = (page) => page.waitForTimeout(1500)
 
 async function tapGoods(page, index) {
   const goods = page.locator('.page:not([inert]) .goods-tile a').nth(index)
   await goods.scrollIntoViewIfNeeded()
   await look(page)
   await goods.tap()
-  return page.evaluate(async () => (await window.painted('goods')) - window.lifted)
+  return page.evaluate(() => window.goodsPainted())
 }
 async function back(page) {
+  await look(page)
   await page.goBack()
   await page.waitForFunction(() => document.querySelector('.page:not([inert])')?.ariaLabel !== '商品详情')
-  await look(page)
 }
 
 async function round(browser, url, note) {
   const context = await browser.newContext(phone)
   await context.addInitScript(watch)
-  const first = await slowPhone(context)
-  note('home painted, cold', await openHome(first.page, url))
-  await look(first.page)
-  note('very first tap on a list item', await tapGoods(first.page, 0))
-  await look(first.page)
-  await back(first.page)
-  note('another item, first time', await tapGoods(first.page, 1))
-  await back(first.page)
-  note('the same item again', await tapGoods(first.page, 1))
-  await first.page.close()
-
-  const second = await slowPhone(context)
-  note('home painted, warm', await openHome(second.page, url))
+  const { page, painted } = await openHome(context, url)
+  note('home painted, cold', painted)
+  await look(page)
+  note('very first tap on a list item', await tapGoods(page, 0))
+  await back(page)
+  note('another item, first time', await tapGoods(page, 2))
+  await back(page)
+  note('the same item again', await tapGoods(page, 2))
+  await page.close()
+  note('home painted, warm', (await openHome(context, url)).painted)
   await context.close()
 }
 
-export async function bench() {
+/** From goods to recommended goods, without going back. What counts is the memory that only this page's process has. */
+async function memory(browser, url, note) {
+  const context = await browser.newContext(phone)
+  const page = await context.newPage()
+  await page.goto(`${url}/pages/product/proDetails?goodsId=501`)
+  for (let opened = 1; opened < PAGES; opened++) {
+    // What is recommended stands at the end, and is built when somebody comes near.
+    const next = await page.waitForFunction((opened) => {
+      document.querySelector('.page:not([inert]) > .scroll')?.scrollBy(0, 2000)
+      return document.querySelectorAll('.page:not([inert]) a.goods')[opened % 5]
+    }, opened, { polling: 200 })
+    await next.dispatchEvent('click')
+    await page.waitForTimeout(500)
+  }
+  const devtools = await browser.newBrowserCDPSession()
+  const { processInfo } = await devtools.send('SystemInfo.getProcessInfo')
+  const own = processInfo.filter(({ type }) => type === 'renderer').map(({ id }) => footprint(id))
+  note(`memory after ${PAGES} pages`, Math.max(...own))
+  await context.close()
+}
+
+/** In MB, as browsers count it; only Linux tells. */
+function footprint(id) {
+  try {
+    const kept = readFileSync(`/proc/${id}/status`, 'utf8').matchAll(/(?:RssAnon|VmSwap):\s+(\d+)/g)
+    return [...kept].reduce((sum, [, kB]) => sum + Number(kB) / 1024, 0)
+  } catch {
+    return NaN
+  }
+}
+
+export async function measure() {
   const outDir = `node_modules/.cache/bench-${process.pid}`
-  await build({ logLevel: 'warn', build: { outDir } })
-  const server = await preview({ build: { outDir }, preview: { port: 4400 }, logLevel: 'warn' })
+  await build({ logLevel: 'error', build: { outDir } })
+  const server = await preview({ build: { outDir }, preview: { port: 4400 }, logLevel: 'error' })
   const browser = await chromium.launch({ executablePath: findChromium(), args: quiet })
   const found = {}
   const note = (name, value) => { (found[name] ??= []).push(value) }
   try {
     const url = server.resolvedUrls.local[0].replace(/\/$/, '')
+    await fetch(`${url}/acc/app-configs`) // the local back end wakes up at its first call
     for (let n = 0; n < ROUNDS; n++) await round(browser, url, note)
+    for (let n = 0; n < 3; n++) await memory(browser, url, note)
   } finally {
     await browser.close()
     await server.close()
     rmSync(outDir, { recursive: true, force: true })
   }
+
+  const load = loadavg()[0] / availableParallelism()
+  if (load > 0.5) console.log(`This machine is busy (${Math.round(load * 100)} %): expect less of it than of a phone.\n`)
   for (const [name, mark] of Object.entries(marks)) {
-    const values = found[name] ?? [NaN]
-    console.log(`${name.padEnd(32)}${Math.round(median(values)).toString().padStart(6)} ${mark.slice(-2)}   mark ${mark.padStart(7)}   ${values.map(Math.round).join(' ')}`)
+    const values = found[name]
+    const unit = mark.slice(-2)
+    console.log(`${name.padEnd(32)}${Math.round(median(values)).toString().padStart(6)} ${unit}   mark ${mark.padStart(7)}   best ${Math.round(Math.min(...values))} ${unit}`)
   }
 }

@@ -142,11 +142,19 @@ async function unanswered() {
   console.log([...missing, '', `${missing.length} calls have no answer`].join('\n'))
 }
 
+/** How fast the app feels; it only tells. */
+async function bench() {
+  installBrowser()
+  const { measure } = await import('./bench.mjs')
+  await measure()
+  process.exit(0)
+}
+
 process.chdir(fileURLToPath(new URL('..', import.meta.url)))
 const [major, minor] = process.versions.node.split('.').map(Number)
 if (major < 20 || (major === 20 && minor < 19)) giveUp(`This is Node ${process.versions.node}: install Node 20.19 or newer, then try again.`)
 
-const commands = { start, test: check, check, journeys, pages, unanswered }
+const commands = { start, test: check, check, journeys, bench, pages, unanswered }
 const [name, ...rest] = process.argv.slice(2)
 if (!commands[name]) giveUp(`No command "${name ?? ''}": there are ${Object.keys(commands).join(', ')}.`)
 installPackages()
