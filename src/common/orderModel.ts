@@ -3,7 +3,7 @@ import { timeFormat } from './dates'
 import { getPresalesDelivery, type DeliveredGoods } from './delivery'
 import type { Id } from './endpoint'
 import { add, money, mul, type Amount } from './money'
-import { brandsIdCloud, firstBrand } from './project'
+import { brandsIdCloud } from './project'
 
 export type OrderButton = '取消订单' | '付款' | '查看物流' | '确认收货' | '删除订单' | '换货中' | '提货' | '取消排单' | '再次购买'
 
@@ -122,7 +122,7 @@ export function linePrice({ scoreAmount, price }: { scoreAmount?: number | strin
 
 /** The mall's own goods, and not as a set meal, can be put into the cart again. */
 export const mayBuyAgain = ({ status, type, setMealName }: Pick<OrderRecord, 'status' | 'type'> & { setMealName?: string | null }) =>
-  firstBrand && status !== 0 && !type && !setMealName
+  status !== 0 && !type && !setMealName
 
 interface Buyable { orderGoodsId: Id; isBuy: boolean; status: number }
 /** What of an order can be put into the cart again; `answers` tell what can't. */
