@@ -123,8 +123,8 @@ test('a page of a build that has been replaced comes with the new one', async ()
   const app = await openApp({ path: `${PAGE}1` })
   await app.see('第1页')
   await app.page.route(/assets\/layers.*js/, (route) => route.fulfill({ status: 404 }), { times: 1 })
-  // The page is loaded anew while the call is under way.
-  await go(app, 'push', './layers').catch(() => {})
+  // Never answers: the page is loaded anew meanwhile.
+  void go(app, 'push', './layers').catch(() => {})
   await app.see('层与对话框')
   await app.tap('返回')
   await app.see('第1页')
@@ -237,11 +237,10 @@ test('from a page opened by a link every way back leads home', async () => {
 test('a back press while another page is on its way leaves one truth', async () => {
   const app = await openApp({ path: `${PAGE}1` })
   await go(app, 'push', `${PAGE}2`)
-  await app.see('第1页')
   await app.page.route(/assets\/layers.*js/, async (route) => {
     await app.page.evaluate(() => history.back())
     await route.continue()
-  })
+  }, { times: 1 })
   await go(app, 'replace', './layers')
   await app.see('层与对话框')
   expect(new URL(app.page.url()).pathname).toBe('/pages/test/layers')

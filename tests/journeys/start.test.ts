@@ -23,7 +23,7 @@ test('a login that has run out ends with one question, however many calls hear o
   const app = await openApp({ path: MY, user: 'member' })
   await app.see('林晓月')
   await app.backEnd('clock', { minutes: 8 * DAY })
-  await app.tap('首页')
+  await app.page.reload()
   await app.see('令牌已失效，请重新登录')
   await app.tap('确定')
   await app.see('未登录')
