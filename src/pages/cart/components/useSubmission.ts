@@ -113,14 +113,14 @@ export function useSubmission({ order, cart, ask }: Host) {
   /** `checked`: the buyer has seen what the stock check says, and goes on. */
   async function submit(checked = false) {
     if (isSubmitting.value || !brandOrderList.value.length) return
-    const { address, groups, productType } = order.value
+    const { address, groups } = order.value
     if (!address.id && Number(groups[0]!.shopData[0]?.saleChannel) !== 4) return msg.toast('请选择收货地址')
     isSubmitting.value = true
     msg.dataLoading('提交中...')
     let sent = false
     try {
       if (groups[0]!.setMealId && !(await validateComboDate())) return
-      if (!checked && productType !== 'score' && !(await validateComboDelivery())) return
+      if (!checked && !(await validateComboDelivery())) return
       sent = true
       await toCashier(await placeOnce(allLines(), order.value.total, () => submitOrder(order.value)))
     } catch (failure) {
