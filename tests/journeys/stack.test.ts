@@ -122,10 +122,13 @@ test('a page whose code could not be fetched says so, and opens when the network
 test('a page of a build that has been replaced comes with the new one', async () => {
   const app = await openApp({ path: `${PAGE}1` })
   await app.see('第1页')
-  await app.page.route(/assets\/layers.*js/, (route) => route.fulfill({ status: 404 }), { times: 1 })
+  let outdated = true
+  app.page.on('request', (request) => { if (request.isNavigationRequest()) outdated = false })
+  await app.page.route(/assets\/layers.*js/, (route) => outdated ? route.fulfill({ status: 404 }) : route.continue())
   // Never answers: the page is loaded anew meanwhile.
   void go(app, 'push', './layers').catch(() => {})
   await app.see('层与对话框')
+  expect(outdated).toBe(false)
   await app.tap('返回')
   await app.see('第1页')
 })
@@ -238,7 +241,10 @@ test('a back press while another page is on its way leaves one truth', async () 
   const app = await openApp({ path: `${PAGE}1` })
   await go(app, 'push', `${PAGE}2`)
   await app.page.route(/assets\/layers.*js/, async (route) => {
-    await app.page.evaluate(() => history.back())
+    await app.page.evaluate(() => new Promise((arrived) => {
+      addEventListener('popstate', arrived, { once: true })
+      history.back()
+    }).then(() => {}))
     await route.continue()
   }, { times: 1 })
   await go(app, 'replace', './layers')
