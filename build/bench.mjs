@@ -28,7 +28,7 @@ function watch() {
     }).observe({ type: 'largest-contentful-paint', buffered: true })
   })
   const goodsShown = () => {
-    const page = document.querySelector('.page:not([inert])')
+    const page = [...document.querySelectorAll('.page:not([inert])')].at(-1)
     const picture = page?.querySelector('img[src*="/goods/"]')
     return page?.ariaLabel === '商品详情' && page.querySelector('h2')?.textContent && page.querySelector('.price')?.textContent && picture?.complete && picture.naturalWidth > 0
   }

@@ -1,0 +1,43 @@
+import { expect, test } from 'vitest'
+import { openApp, type App } from './phone'
+
+const MENU = '/content/navigate/list/1'
+const network = ({ page }: App, state: 'offline' | 'online') => page.evaluate((state) => dispatchEvent(new Event(state)), state)
+
+test('the home page shows what the shop offers, and its goods open', async () => {
+  const app = await openApp()
+  await app.see('会员日全场满减，领券更优惠')
+  await app.see('公益检测')
+  await app.screen.getByText('焕新升级专区').scrollIntoViewIfNeeded()
+  await app.tap('陈皮白茶 100g')
+  await app.see('加入购物车')
+  // What index.html has asked for isn't asked for again.
+  expect(await app.requests(MENU)).toHaveLength(1)
+  expect(await app.requests('/app_common_contents/v2/list')).toHaveLength(1)
+})
+
+test('the next start shows the last answers while the server thinks, but not to somebody else', async () => {
+  const app = await openApp({ user: 'member' })
+  await app.see('公益检测')
+  await app.fail(`GET ${MENU}`, { delay: 6000 })
+  await app.page.reload()
+  await app.see('公益检测')
+  await app.page.evaluate(() => {
+    const record = JSON.parse(localStorage.getItem('orl-user_info')!)
+    localStorage.setItem('orl-user_info', JSON.stringify({ ...record, value: { ...record.value, id: '600010002' } }))
+  })
+  await app.page.reload()
+  await app.see('更多')
+  expect(await app.screen.getByText('公益检测').count()).toBe(0)
+})
+
+test('a first start without a network says so, and the page fills up when there is one', async () => {
+  const app = await openApp({ failing: { '/content': { status: 500 }, '/mall': { status: 500 } } })
+  await network(app, 'offline')
+  await app.see('网络开小差了~')
+  await app.fail('/content')
+  await app.fail('/mall')
+  await network(app, 'online')
+  await app.see('公益检测')
+  await app.miss('网络开小差了~')
+})
