@@ -63,6 +63,11 @@ export const ownBrandId = storeChain ? brandsIdCloud : undefined
 export const velmoraName = orlData.projectName
 export const haldenName = appName('halden')
 
+/** Whether cards and their orders show the price before a discount. */
+export const _initPay = false
+/** Whether stores offer the way to them. */
+export const _navigation = true
+
 /** One of the three brand lines that have grades, goods and texts of their own. */
 export const dealBrandsId = (id: string | number) => ([10035, brandsIdCloud].includes(Number(id)) ? id : 10001)
 
