@@ -1,8 +1,8 @@
 // The service worker: keeps the app on the phone, so that it opens without a network. `FILES` and `BUILD` are written before it by the build.
 const PATIENCE = 3000
 
-/** What the first pages need; the others' files are kept as they are used. */
-const install = async () => (await caches.open(BUILD)).addAll(FILES)
+/** What the first pages need; the others' files are kept as they are used. The page itself must be the one that belongs to them. */
+const install = async () => (await caches.open(BUILD)).addAll([new Request('/', { cache: 'reload' }), ...FILES])
 
 /** Runs when nobody uses the build before any more. */
 async function activate() {
@@ -17,7 +17,7 @@ const kept = (request) => caches.match(request, { ignoreVary: true })
 /** The newest build when the server answers, else the one that is kept. */
 async function page({ request, preloadResponse }) {
   // The browser asks while this worker still wakes up.
-  const asked = preloadResponse.then((early) => early ?? fetch(request))
+  const asked = Promise.resolve(preloadResponse).then((early) => early ?? fetch(request))
   const answer = await Promise.race([asked, new Promise((resolve) => setTimeout(resolve, PATIENCE))]).catch(() => {})
   if (answer && answer.status < 500) return answer
   return await kept('/') ?? asked
