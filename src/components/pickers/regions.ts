@@ -25,12 +25,15 @@ export function regionWheels(regions: Regions, [province, city, county]: readonl
 }
 
 /** The codes of a region given by positions, such as [0, 0, 1], or by names. */
-export function regionCodes(regions: Regions, start: readonly (number | string)[]) {
-  return start.reduce<string[]>((codes, part, level) => {
-    const options = regionWheels(regions, codes).wheels[level]?.options ?? []
+export function regionCodes({ province_list, city_list, county_list }: Regions, start: readonly (number | string)[]) {
+  const codes: string[] = []
+  for (const [level, list] of [province_list, city_list, county_list].entries()) {
+    const options = below(list, (codes[level - 1] ?? '').slice(0, 2 * level))
+    const part = start[level]
     const option = typeof part === 'number' ? options[part] : options.find(({ text }) => text === part)
-    return [...codes, option?.value ?? options[0]?.value ?? '']
-  }, [])
+    codes.push((option ?? options[0])?.value ?? '')
+  }
+  return codes
 }
 
 /** The regions among which name number `at` was chosen; the provinces where the way there isn't known. */
