@@ -35,7 +35,13 @@ const nothing = () => new Response('<svg xmlns="http://www.w3.org/2000/svg"/>', 
 /** Pictures that were seen before are still in the browser's own store, though it finds them too old; others leave their place empty. */
 const picture = async (request) => await kept(request) ?? fetch(request).catch(() => fetch(request, { cache: 'force-cache' })).catch(nothing)
 
-addEventListener('install', (event) => event.waitUntil(install()))
+addEventListener('install', (event) => {
+  // With a network nobody waits for this worker to wake up.
+  event.addRoutes?.(['/', '/pages/*', '/assets/*', '/static/*'].map((pathname) => ({
+    condition: { urlPattern: { pathname }, requestMethod: 'GET' }, source: 'race-network-and-fetch-handler',
+  })))
+  event.waitUntil(install())
+})
 addEventListener('activate', (event) => event.waitUntil(activate()))
 addEventListener('fetch', (event) => {
   const { request } = event
