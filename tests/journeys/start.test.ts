@@ -51,17 +51,16 @@ test('whoever logs in while the logout still waits for its answer stays logged i
   await app.see('王雨桐')
 })
 
-const refused = { status: 401, body: { code: 1, msg: '无效的令牌', data: null } }
-test.each<[string, Fault, 'same' | 'new' | 'none']>([
-  ['is renewed', {}, 'new'],
+test.each<[string, Fault | undefined, 'same' | 'new' | 'none']>([
+  ['is renewed', undefined, 'new'],
   ['is kept when there is no answer', { drop: true }, 'same'],
   ['is kept when the server has a fault', { status: 500 }, 'same'],
-  ['ends when the server refuses', refused, 'none'],
+  ['ends when the server refuses', { status: 401, body: { code: 1, msg: '无效的令牌', data: null } }, 'none'],
 ])('an old login %s', async (_, fault, outcome) => {
-  const failing = Object.keys(fault).length ? { 'POST /auth/oauth/token': fault } : {}
-  const app = await openApp({ path: MY, user: 'member', failing, settings: { tokenValidityPeriod: ['-1'] } })
+  const app = await openApp({ path: MY, user: 'member', failing: fault && { 'POST /auth/oauth/token': fault }, settings: { tokenValidityPeriod: ['-1'] } })
   const before = await stored(app, 'access_token')
-  await app.page.waitForEvent(fault.drop ? 'requestfailed' : 'requestfinished', (request) => request.url().includes('/auth/oauth/token'))
+  const renewal = (request: { url: () => string }) => request.url().includes('/auth/oauth/token')
+  await (fault?.drop ? app.page.waitForEvent('requestfailed', renewal) : app.page.waitForEvent('requestfinished', renewal))
   await app.see(outcome === 'none' ? '未登录' : '林晓月')
   const after = await stored(app, 'access_token')
   expect(after ? (after === before ? 'same' : 'new') : 'none').toBe(outcome)
