@@ -289,6 +289,17 @@ test('the ten pages on top keep their fields, timers and scroll position', async
   expect(await scrollTop(app)).toBe(1200)
 })
 
+test('an address that no page has leads home, from outside and from within', async () => {
+  const app = await openApp({ path: '/pages/no/such?id=1' })
+  await app.see('领券中心')
+  expect(new URL(app.page.url()).pathname).toBe(HOME)
+  await app.page.goto(new URL(`${PAGE}1`, app.page.url()).href)
+  await app.see('第1页')
+  await go(app, 'push', '/pages/no/such?id=1')
+  await app.see('领券中心')
+  expect(new URL(app.page.url()).pathname).toBe(HOME)
+})
+
 test('a button of the title bar knows its position, spacers included', async () => {
   const app = await openApp({ path: `${PAGE}1` })
   await app.tap('帮助')
