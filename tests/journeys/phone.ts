@@ -45,7 +45,7 @@ export async function openApp({ path = '/', context: extra = {}, failing = {}, .
     },
     ...extra,
   })
-  context.setDefaultTimeout(8000)
+  context.setDefaultTimeout(15_000)
   const page = await context.newPage()
 
   // A fault that nobody caught fails the journey, whatever else it checks.

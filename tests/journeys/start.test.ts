@@ -5,7 +5,7 @@ const MY = '/pages/tabBar/my'
 const DAY = 24 * 60
 const stored = ({ page }: App, name: string) => page.evaluate((name) => JSON.parse(localStorage.getItem(name) ?? '{}').value, `orl-${name}`)
 
-test('the app opens without a network, as an installed one does', { timeout: 60_000 }, async () => {
+test('the app opens without a network, as an installed one does', async () => {
   const app = await openApp({ context: { serviceWorkers: 'allow' } })
   await app.page.evaluate(() => navigator.serviceWorker.ready)
   await app.page.context().setOffline(true)

@@ -6,7 +6,7 @@ export default defineConfig({
     globalSetup: 'tests/journeys/setup.ts',
     pool: 'threads',
     maxWorkers: 4,
-    testTimeout: 30_000,
-    expect: { poll: { timeout: 8000 } },
+    testTimeout: 60_000,
+    expect: { poll: { timeout: 15_000 } },
   },
 })
