@@ -16,10 +16,12 @@ export const loadMissed = () => { for (const load of missed) load() }
  * load changes nothing and tells nobody.
  */
 export function useKept<T, S>(name: string, ask: () => Promise<Reply<S>>, read: (data: S) => T, empty: T) {
+  const key = `kept-${name}`
   const who = () => userInfo.value.id
-  const { value: kept } = storage.getByName<Kept<T>>(`kept-${name}`)
-  const known = kept && kept.who === who()
-  const answer: ShallowRef<T> = shallowRef(known ? kept.answer : empty)
+  const { value } = storage.getByName<Kept<T>>(key)
+  const known = value && value.who === who()
+  let kept: Kept<T> = known ? value : { answer: empty }
+  const answer: ShallowRef<T> = shallowRef(kept.answer)
   /** True until there is something to show, or the first load has settled. */
   const loading = ref(!known)
   /** The last load brought nothing. */
@@ -32,10 +34,14 @@ export function useKept<T, S>(name: string, ask: () => Promise<Reply<S>>, read: 
     try {
       const { data } = await ask()
       if (!counts()) return
-      answer.value = read(data)
       failed.value = false
       missed.delete(load)
-      storage.setStore({ key: `kept-${name}`, value: { who: asker, answer: answer.value }, type: 'sync' })
+      const fresh: Kept<T> = { who: asker, answer: read(data) }
+      // Mostly nothing is new: then nothing is drawn or written again.
+      if (JSON.stringify(fresh) === JSON.stringify(kept)) return
+      kept = fresh
+      answer.value = fresh.answer
+      storage.setStore({ key, value: fresh, type: 'sync' })
     } catch (failure) {
       if (counts()) {
         failed.value = true
