@@ -1,10 +1,15 @@
 // The keyboard's place while something lies over the page.
+import { painted } from './idle'
 
-/** Moves the focus into the box. The result gives it back, unless the user has gone elsewhere. */
+/**
+ * Moves the focus into the box. The result gives it back, unless the user has gone elsewhere. A field gets it at once, as
+ * phones show their keyboard only during the tap; the box itself once it has been painted, which comes sooner that way.
+ */
 export function focusInto(box: HTMLElement) {
   const before = document.activeElement as HTMLElement | null
-  const first = box.querySelector<HTMLElement>('[autofocus]') ?? box
-  first.focus({ preventScroll: true })
+  const field = box.querySelector<HTMLElement>('[autofocus]')
+  if (field) field.focus({ preventScroll: true })
+  else void painted().then(() => { if (!box.contains(document.activeElement)) box.focus({ preventScroll: true }) })
   return () => { if (box.contains(document.activeElement)) before?.focus({ preventScroll: true }) }
 }
 
