@@ -237,6 +237,23 @@ test('from a page opened by a link every way back leads home', async () => {
   await expect.poll(() => new URL(app.page.url()).pathname).toBe(HOME)
 })
 
+test('a page that takes long says that it comes; going back or elsewhere calls it off', async () => {
+  const app = await openApp({ path: `${PAGE}1` })
+  await app.page.route(/assets\/layers.*js/, () => {})
+  const loading = app.page.getByRole('progressbar')
+  void go(app, 'push', './layers')
+  await loading.waitFor()
+  await app.page.evaluate(() => history.back())
+  await loading.waitFor({ state: 'detached' })
+  await app.see('第1页')
+  void go(app, 'push', './layers')
+  await loading.waitFor()
+  await app.tap('再开一页')
+  await app.see('第2页')
+  await back(app)
+  await app.see('第1页')
+})
+
 test('a back press while another page is on its way leaves one truth', async () => {
   const app = await openApp({ path: `${PAGE}1` })
   await go(app, 'push', `${PAGE}2`)
