@@ -110,9 +110,11 @@ function finish() {
 
 async function check() {
   installBrowser()
-  const [isBuilt] = await Promise.all(['build', 'lint', 'types', 'rules'].map((name) => step(name)))
-  if (isBuilt) await step('journeys')
-  await Promise.all(['quillo', 'halden'].map((name) => step(name)))
+  const all = (...names) => Promise.all(names.map((name) => step(name)))
+  // The types take longest; meanwhile the other apps have their turn.
+  const build = step('build')
+  await Promise.all([all('lint', 'types', 'rules'), build.then(() => all('quillo', 'halden'))])
+  if (await build) await step('journeys')
   finish()
 }
 
