@@ -18,6 +18,8 @@ const marks = {
   'another item, first time': '120 ms',
   'the same item again': '110 ms',
   [`memory after ${PAGES} pages`]: '90 MB',
+  'a sheet answers the tap': '50 ms',
+  'a frame while 1,000 rows pass': '34 ms',
 }
 
 /** Runs in the page. It's painted when what the server knows is on the screen, the largest picture included. */
@@ -42,6 +44,10 @@ function watch() {
   })
   // From the moment the finger leaves the screen.
   addEventListener('touchend', (event) => { window.lifted = event.timeStamp }, true)
+  // And from there to the next frame.
+  new PerformanceObserver((list) => {
+    for (const { name, duration } of list.getEntries()) if (name === 'click') window.answered = duration
+  }).observe({ type: 'event', durationThreshold: 16 })
 }
 
 const median = (values) => values.toSorted((a, b) => a - b)[Math.floor(values.length / 2)]
@@ -107,6 +113,40 @@ async function memory(browser, url, note) {
   await context.close()
 }
 
+/** On the page that shows every shared component. */
+async function components(browser, url, note) {
+  const context = await browser.newContext(phone)
+  await context.addInitScript(watch)
+  const page = await context.newPage()
+  const devtools = await context.newCDPSession(page)
+  const show = (demo) => page.locator('summary', { hasText: demo }).tap()
+  await page.goto(`${url}/pages/ui/ui`)
+  await show('LongList')
+  await page.locator('.long-list article').last().waitFor({ state: 'attached' })
+  await devtools.send('Emulation.setCPUThrottlingRate', { rate: SLOWER })
+  await look(page)
+  await page.evaluate(() => {
+    window.frames = []
+    const frame = (time) => { if (window.frames.push(time) < 1e5) requestAnimationFrame(frame) }
+    requestAnimationFrame(frame)
+  })
+  await devtools.send('Input.synthesizeScrollGesture', { x: 200, y: 600, yDistance: -8000, speed: 2000, gestureSourceType: 'mouse' })
+  const times = await page.evaluate(() => window.frames.splice(0, 1e5))
+  const took = times.slice(1).map((time, n) => time - times[n]).sort((a, b) => a - b)
+  note('a frame while 1,000 rows pass', took[Math.floor(took.length * 0.95)])
+  await page.reload()
+
+  await show('Pickers')
+  for (const sheet of ['日期范围', '出生日期', '取消原因']) {
+    await look(page)
+    await page.getByRole('button', { name: sheet }).tap()
+    await look(page)
+    note('a sheet answers the tap', await page.evaluate(() => window.answered))
+    await page.keyboard.press('Escape')
+  }
+  await context.close()
+}
+
 /** In MB, as browsers count it; only Linux tells. */
 function footprint(id) {
   try {
@@ -129,6 +169,7 @@ export async function measure() {
     await fetch(`${url}/acc/app-configs`) // the local back end wakes up at its first call
     for (let n = 0; n < ROUNDS; n++) await round(browser, url, note)
     for (let n = 0; n < 3; n++) await memory(browser, url, note)
+    for (let n = 0; n < 3; n++) await components(browser, url, note)
   } finally {
     await browser.close()
     await server.close()
