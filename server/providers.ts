@@ -19,8 +19,8 @@ function ticketOf(order: unknown, worldName: string): string {
   if (typeof order === 'object') return /[^"]+~[\w-]+/.exec(JSON.stringify(order))?.[0] ?? ''
   const sign = /[?&]sign=([^&]+)/.exec(String(order))?.[1]
   if (!sign) return String(order)
-  const { payBusinessType, payWay, payMoney = '', token = '', orderId = '' } = fields(decipher(decodeURIComponent(sign)))
-  return pay(worldNamed(worldName).visit(token.replace('Bearer ', '')), { kind: Number(payBusinessType), way: Number(payWay) || 1, amount: payMoney, orderId, payPwd: '' }) ?? ''
+  const { payBusinessType, payWay, payMoney = '', token = '', orderId = '', mix } = fields(decipher(decodeURIComponent(sign)))
+  return pay(worldNamed(worldName).visit(token.replace('Bearer ', '')), { kind: Number(payBusinessType), way: Number(payWay) || 1, amount: payMoney, orderId, payPwd: '', inParts: mix === '1' }) ?? ''
 }
 
 /** Ends a payment that was begun; answers what went wrong, if anything did. */

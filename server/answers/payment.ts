@@ -8,9 +8,9 @@ import { timeText, yuan } from '../world/units'
 import type { World } from '../world/world'
 import { lineRecord } from './orders'
 
-type Sent = Record<'payBusinessType' | 'payWay' | 'payMoney' | 'orderId' | 'payPwd' | 'payType', string | number>
-const payment = ({ payBusinessType, payWay, payMoney, orderId, payPwd }: Sent) =>
-  ({ kind: Number(payBusinessType), way: Number(payWay), amount: String(payMoney), orderId: String(orderId), payPwd: String(payPwd) })
+type Sent = Record<'payBusinessType' | 'payWay' | 'payMoney' | 'orderId' | 'payPwd' | 'payType', string | number> & { mix?: string | number }
+const payment = ({ payBusinessType, payWay, payMoney, orderId, payPwd, mix }: Sent) =>
+  ({ kind: Number(payBusinessType), way: Number(payWay), amount: String(payMoney), orderId: String(orderId), payPwd: String(payPwd), inParts: Number(mix) === 1 })
 
 /** PayPal needs the address of its page, the fused channels a record; everybody else the order text. */
 function begin(world: World, input: Sent, forFriend = false) {
@@ -38,9 +38,6 @@ answer(api.checkOrderOrigin, () => 0)
 answer(api.getStoreIdAppid, () => 4)
 answer(api.getWeixinOpenid, ({ company }) => ({ openid: `local-openid-${company}`, refresh_token: 'local' }))
 answer(api.refreshWxToken, () => ({ openid: 'local-openid', refresh_token: 'local' }))
-answer(api.wapPaymentResults, ({ orderId }, world) => {
-  if (world.order(orderId).status === 0) refuse('订单未支付')
-})
 answer(api.checkOrderStatus, ({ orderId }, world) => ({ status: world.orders.find(({ id }) => id === String(orderId))?.status ?? 4 }))
 
 answer(api.payForAnother, ({ orderId, userId }, world) => {

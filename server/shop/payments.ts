@@ -1,5 +1,6 @@
 // Money for an order: stored value at once, everything else through a provider.
 import { refuse } from '../refusal'
+import { entryOf } from '../world/bills'
 import type { Order } from '../world/orders'
 import { cents, yuan } from '../world/units'
 import type { World } from '../world/world'
@@ -7,10 +8,10 @@ import { book } from './ledger'
 import { settleOrder } from './orders'
 
 /** What was started with a provider and waits for its word. */
-export interface Payment { kind: number; orderId: string; way: number; amount: number; userId: string }
+export interface Payment { kind: number; orderId: string; way: number; amount: number; userId: string; inParts?: boolean }
 
 /** What can be paid, by business kind. Each area of the shop adds its own. `due` refuses what can't be paid now. */
-export interface Payable { due(world: World, orderId: string, offered: number): number; settle(world: World, payment: Payment): void }
+export interface Payable { due(world: World, orderId: string, offered: number, inParts?: boolean): number; settle(world: World, payment: Payment): void }
 const payables = new Map<number, Payable>()
 export const payable = (kind: number, rules: Payable) => void payables.set(kind, rules)
 
@@ -39,25 +40,27 @@ interface Asked {
   amount: string
   orderId: string
   payPwd: string
+  /** Less than the whole is taken, too. */
+  inParts?: boolean
   /** Somebody else's order: whoever pays by a provider needn't be logged in. */
   forFriend?: boolean
 }
 
-export function pay(world: World, { kind, way, amount, orderId, payPwd, forFriend }: Asked) {
+export function pay(world: World, { kind, way, amount, orderId, payPwd, inParts, forFriend }: Asked) {
   const rules = payables.get(kind) ?? refuse('暂不支持该业务的支付')
-  const due = rules.due(world, orderId, cents(amount))
+  const due = rules.due(world, orderId, cents(amount), inParts)
   if (cents(amount) !== due) {
     world.complain(`${amount} was to be paid for ${yuan(due)}`)
     refuse('支付金额与订单金额不符')
   }
   const payer = forFriend && way !== 3 ? world.visitor : world.user
-  const payment: Payment = { kind, orderId, way: way === 3 ? 0 : way, amount: due, userId: payer?.id ?? '' }
+  const payment: Payment = { kind, orderId, way: way === 3 ? 0 : way, amount: due, userId: payer?.id ?? '', inParts }
   if (way === 3) {
     const { user } = world
     if (!user.payPassword) refuse('未设置支付密码')
     if (payPwd !== user.payPassword) refuse('支付密码错误')
     if (user.balance < due) refuse('储值余额不足')
-    book(world, user, 'balance', -due, 2, orderId)
+    book(world, user, 'balance', -due, entryOf(kind), orderId)
     rules.settle(world, payment)
     return null
   }
@@ -69,6 +72,6 @@ export function pay(world: World, { kind, way, amount, orderId, payPwd, forFrien
 /** The provider says that the money has come. */
 export function settle(world: World, payment: Payment) {
   const rules = payables.get(payment.kind)!
-  rules.due(world, payment.orderId, payment.amount)
+  rules.due(world, payment.orderId, payment.amount, payment.inParts)
   rules.settle(world, payment)
 }

@@ -5,6 +5,7 @@ import type { Exchange } from '../shop/exchange'
 import type { Entry } from '../shop/ledger'
 import type { Payment } from '../shop/payments'
 import { makeSetMeals, type SetMeal } from '../shop/setMeals'
+import { makeBills } from './bills'
 import { makeMessages } from './content'
 import { makeGoods, type Good, type Sku } from './goods'
 import { makeAddresses, makeLedger, makeOrders } from './history'
@@ -46,6 +47,7 @@ export class World {
   readonly messages: ReturnType<typeof makeMessages>
   readonly afterSales: AfterSale[]
   readonly exchanges: Exchange[] = []
+  readonly bills = makeBills()
   /** Payments that a provider has in hand. */
   readonly payments = new Map<string, Payment>()
   /** Chat circles that somebody has joined, as "circle user". */

@@ -126,6 +126,31 @@ test('the older pay page hands over to the result, which pays once', async () =>
   expect(await unpaid(app)).toBe(0)
 })
 
+test('a card that is too dear for one payment is paid in parts, and each part leads to how it stands', async () => {
+  const card = '/pages/payment/index?orderId=910&payMoney=6800.00&amount=6800.00&totalAmount=6800.00&payBusinessType=10&source=halden&paySource=1&cardType=0'
+  const app = await openApp({ user: 'vip', balance: 8000, path: card })
+  await app.tap(/^大额分批支付/)
+  await app.type('本次付款金额', '6800.01')
+  await app.tap(/^储值支付/)
+  await app.tap('立即支付')
+  await app.see('最高付款金额6800.00')
+
+  const payPart = async (amount: string) => {
+    await app.type('本次付款金额', amount)
+    await app.tap(/^储值支付/)
+    await app.tap('立即支付')
+    await enter(app, PASSWORD)
+    await app.tap('确定')
+  }
+  await payPart('1800.5')
+  await app.page.waitForURL('**/renewalSucceededTimes*')
+  await app.page.goto(new URL('/pages/payment/indexTimesPay?orderId=910&payMoney=6800.00&amount=4999.50&totalAmount=6800.00&payBusinessType=10&source=halden&paySource=1&cardType=0&TimesPay=true', app.page.url()).href)
+  await app.see(/已付 ¥1800.50元/)
+  await payPart('4999.50')
+  await app.page.waitForURL('**/cardPaymentSucceeded*')
+  expect((await payments(app)).map(({ path, query }) => [path.split('/').at(-1), query.mix])).toEqual([['1800.5', '1'], ['4999.5', '1']])
+})
+
 test('inside WeChat its own window takes the money, after WeChat has said who pays', async () => {
   const app = await atCashier('member', { userAgent: 'Mozilla/5.0 (Linux; Android 13; Phone) Chrome/120 Mobile Safari/537.36 MicroMessenger/8.0' })
   await app.page.context().route('https://open.weixin.qq.com/**', (route) => {
