@@ -113,7 +113,6 @@ test('a page whose code could not be fetched says so, and opens when the network
   await app.tap('重新加载')
   await app.see('没有加载出来')
   await app.page.context().setOffline(false)
-  await app.tap('重新加载')
   await app.see('层与对话框')
   await app.tap('返回')
   await app.see('第1页')

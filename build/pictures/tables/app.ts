@@ -14,7 +14,7 @@ export const app: Table = {
   'appIcon.png': logo('app', 0),
   'logo_white.png': lettering('halden', c.white),
   'posterLogoNew.png': lettering('app', c.greenDeep),
-  'halden-logo.png': logo('halden'),
+  'halden-logo.png': logo('app'),
   'halden-name.png': lettering('halden', c.ink),
   'vsh_logo.png': logo('vespersea'),
   'nongchang.png': tile('plant-2', '#6DBB5C'),
