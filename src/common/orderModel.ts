@@ -89,8 +89,8 @@ export function spotMsg(message: string | null | undefined) {
   const hour = time.split(':')[0] || '15'
   return `${hour}点前下单当天发货，${hour}\n点后的订单次日发货${Number(holidays) === 1 ? '周末及法定节假日顺延' : ''}`
 }
-/** When a line is sent. */
-export const deliveryText = (line: OrderLine) => getPresalesDelivery(line) || spotMsg(line.spotDeliveryTypeMsg)
+/** When a line is sent, as it flows on a page. */
+export const deliveryText = (line: OrderLine) => getPresalesDelivery(line) || spotMsg(line.spotDeliveryTypeMsg).replace('\n', '')
 
 /** The goods that a foundation card has paid for, and how many of them. */
 export function cardGoods(json: string | null | undefined) {

@@ -140,13 +140,13 @@ test('an exchange: refused with a reason, asked for again, received', async () =
 })
 
 test('goods of a whole order are exchanged, and the order leads there at each step', async () => {
-  const app = await openApp({ path: '/pages/order/myOrder?status=4&source=order', user: 'member' })
+  const app = await openApp({ path: '/pages/order/myOrder?status=5&source=order', user: 'member' })
   const list = app.page.url()
-  const order = await app.screen.locator('a[href*="orderId="]').first().getAttribute('href')
-  await app.page.goto(new URL(`/pages/order/exchangeGoods?isExchange=1&${order!.split('?')[1]}`, list).href)
+  await app.tap('胶原蛋白补水面膜 10片')
+  await app.tap('申请换货')
   await app.tap('提交')
   await app.see('请选择换货产品')
-  await app.tap('玫瑰柔润身体乳 300ml')
+  await app.tap('胶原蛋白补水面膜 10片')
   await app.tap('换货原因')
   await app.tap('确定')
   await app.type(/换货描述/, '瓶口漏了')
