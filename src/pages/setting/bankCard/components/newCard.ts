@@ -13,7 +13,7 @@ export const rules: Rule[] = [
   { name: 'banknum', checkType: 'bankcard', errorMsg: '银行卡号不正确' },
   { name: 'adress', checkType: 'string', checkRule: '1,100', errorMsg: '请输入开户支行' },
   { name: 'phonenum', checkType: 'string', checkRule: '1,11', errorMsg: '请输入手机号码' },
-  { name: 'phonenum', checkType: 'phoneno', errorMsg: '手机号码有误' },
+  { name: 'phonenum', checkType: 'int', checkRule: '6,11', errorMsg: '手机号码有误' },
 ]
 /** For somebody whose name isn't certified yet. */
 export const identityRules: Rule[] = [
