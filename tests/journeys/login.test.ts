@@ -59,6 +59,17 @@ test('a new number, recommended by a member', async () => {
   expect(await app.requests('/user/v2/register-login')).toMatchObject([{ body: { refereeId: '600010004', promotionId: '0', reRefereeId: '0' } }])
 })
 
+test('a newcomer\'s wrong code is put right where it was typed', async () => {
+  const app = await guest()
+  await app.tap(AGREE)
+  await proves(app, '13900000002')
+  await app.type('验证码', '000000')
+  await app.tap('登录')
+  await app.tap('确定')
+  await app.see('验证码错误')
+  await app.see(AGREE)
+})
+
 test('a password for a number that nobody has, and a wrong one', async () => {
   const app = await guest()
   await app.tap(AGREE)
