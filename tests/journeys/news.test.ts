@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { openApp } from './phone'
 
 test('news are read from the list and shared with a link that says who sent it', async () => {
-  const app = await openApp({ path: '/pages/hotInfo/hotInfoList', user: 'member', context: { permissions: ['clipboard-read', 'clipboard-write'] } })
+  const app = await openApp({ path: '/pages/hotInfo/hotInfoList', user: 'member' })
   await app.tap('一杯好茶的正确泡法')
   await app.see('从一件小事开始')
   await app.tap('分享')

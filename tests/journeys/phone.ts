@@ -46,6 +46,15 @@ export async function openApp({ path = '/', context: extra = {}, failing = {}, .
     ...extra,
   })
   context.setDefaultTimeout(15_000)
+  // The browser has one clipboard for all phones, and journeys run side by side.
+  await context.addInitScript(() => {
+    let copied = ''
+    const clipboard = {
+      write: async ([item]: ClipboardItem[]) => { copied = await (await item!.getType('text/plain')).text() },
+      readText: async () => copied,
+    }
+    Object.defineProperty(navigator, 'clipboard', { value: clipboard })
+  })
   const page = await context.newPage()
 
   // A fault that nobody caught fails the journey, whatever else it checks.

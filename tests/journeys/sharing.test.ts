@@ -22,7 +22,7 @@ test('the saved poster of some goods leads to them, and their missing picture is
 })
 
 test('a refused short link closes nothing and copies nothing', async () => {
-  const app = await openApp({ path: '/pages/product/proDetails?goodsId=530', user: 'member', context: { permissions: ['clipboard-read', 'clipboard-write'] } })
+  const app = await openApp({ path: '/pages/product/proDetails?goodsId=530', user: 'member' })
   const clipboard = () => app.page.evaluate(() => navigator.clipboard.readText())
   await app.fail('POST /shortUrl/generate', { body: { code: 1, msg: '短链服务繁忙' }, times: 1 })
   await app.tap('分享')
