@@ -1,13 +1,14 @@
 // @vitest-environment happy-dom
 import { beforeEach, expect, test, vi } from 'vitest'
 import type { PayWayKey } from '@/common/payCodes'
+import { nav } from '@/platform/pages'
 import { initCompany, smallRoutine } from './payChannels'
 import { payRoute } from './payRoutes'
 import { PayWays, type PayArguments, type PaymentQuery } from './payWays'
 
-const elsewhere = vi.hoisted(() => ({ path: '' }))
+const elsewhere = vi.hoisted(() => ({ path: '', providers: [] as string[] }))
 vi.mock('@/platform/payments', () => ({
-  hasProvider: () => true, payWith: async () => true, payOutside: async () => true,
+  hasProvider: (name: string) => elsewhere.providers.includes(name), paymentProviders: () => elsewhere.providers, payWith: async () => true, payOutside: async () => true,
   openMiniProgram: async ({ path }: { path: string }) => { elsewhere.path = path },
 }))
 
@@ -16,7 +17,7 @@ let server: Record<string, unknown>
 let sent: string[]
 beforeEach(() => {
   sent = []
-  elsewhere.path = ''
+  Object.assign(elsewhere, { path: '', providers: ['wxpay', 'alipay'] })
   server = {
     '/acc/app-configs': { 'wx-random-pay': { ext1: '8' }, openCardPayCompanySwitch: { value: 'off', ext1: '5,14', ext2: '9' } },
     '/api/finance/v2/company-pay-ways': { wx: ['9'], zfb: ['2'] },
@@ -58,6 +59,15 @@ test('the WeChat mini program starts the payment itself', async () => {
   await pay('wxPay', {})
   expect(sent).toEqual([])
   expect(elsewhere.path).toMatch(/^\/pages\/index\/index\?sign=\w/)
+})
+
+test('a browser pays mall orders by Alipay on a page of its own', async () => {
+  elsewhere.providers = []
+  const replace = vi.spyOn(nav, 'replace').mockResolvedValue()
+  await pay('aliPayOff', {})
+  await pay('aliPayOff', card)
+  expect(sent).toEqual([])
+  expect(replace.mock.calls).toEqual([['/pages/pay/pay?orderId=7']])
 })
 
 test.each<[string, PayWayKey, Partial<PaymentQuery>, string]>([

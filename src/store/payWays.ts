@@ -7,7 +7,7 @@ import { appId } from '@/common/project'
 import { isFailure } from '@/common/request'
 import { getNetworkType, inWeChat } from '@/platform/device'
 import { nav } from '@/platform/pages'
-import { hasProvider, openMiniProgram, payOutside, payWith, type PaymentProvider } from '@/platform/payments'
+import { hasProvider, openMiniProgram, paymentProviders, payOutside, payWith, type PaymentProvider } from '@/platform/payments'
 import { askIdentity, payInWeChat, takeIdentity, type SignedPayment } from '@/platform/wechat'
 import { initPayWay, notBegun, smallRoutine } from './payChannels'
 import { closePayment, FINDING_OUT, openPayment, outcome, SETTLING } from './payOutcome'
@@ -135,6 +135,12 @@ export class PayWays {
   }
 
   async aliPayOff(args: PayArguments) {
+    // A browser has no window of Alipay's own: there a page of ours leads to it.
+    if (!paymentProviders().includes('alipay') && this.kind === PAY_FOR.mallOrder && !this.query.forFriend) {
+      msg.hideLoading()
+      await nav.replace(`/pages/pay/pay?orderId=${this.query.orderId}`)
+      return
+    }
     if (!hasProvider('alipay')) return
     const company = this.goodsPayCompany
     const payWay = await this.isFused() ? FUSED.zfb : company ? await initPayWay(company, 'zfb') : payList.aliPayOff.payType

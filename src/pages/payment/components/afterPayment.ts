@@ -28,10 +28,7 @@ export function goBack({ payBusinessType }: Pick<Result, 'payBusinessType'>) {
     case PAY_FOR.foundationCard: return toCards()
     case PAY_FOR.examination: return nav.replace('/pages/stemCells/physical/physicalOrderList?type=0&isPhysicalSuccess=true')
     case PAY_FOR.experienceCard: return nav.replace('/pages/stemCells/experienceCardManagement?act=0')
-    default: {
-      const below = currentPages().at(-2)
-      if (below?.route === 'pages/order/orderDetail' && below.vm) below.vm.is_refresh_orderDetail = true
-      return nav.back()
-    }
+    // An order below brings itself up to date.
+    default: return nav.back()
   }
 }
