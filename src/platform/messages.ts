@@ -24,6 +24,9 @@ export function toast(text: string, ms = 2000, mask = false, icon: Notice['icon'
   timer = setTimeout(show, ms)
 }
 
+/** For whoever says the same in a better place. */
+export const unsay = (text: string) => { if (notice.value?.text === text) show() }
+
 export function showLoading(text = '加载中...', mask = true) {
   indicator = { text, icon: 'loading', mask }
   show(indicator)
