@@ -15,14 +15,15 @@ function loadPicture(href: string) {
 }
 
 async function callAhead() {
+  // What was shown last comes again at once; the app asks for news when that is on the screen.
+  const kept = getStorage<{ value: { answer: { picUrl: string }[] } }>('orl-kept-velmoraIndexDisplayPicsTop')
+  if (kept) return loadPicture(kept.value.answer[0]!.picUrl)
+
   const login = getStorage<{ value: string }>('orl-access_token')
   const headers = identityHeaders({ flowId: deviceId(), clientId: getStorage('oaid_key') || deviceId(), token: login && login.value })
   const contents = startCall(`${ACC_BASE}/app_common_contents/v2/list`, headers)
   startCall(`${API_BASE}/content/navigate/list/1`, headers)
   startCall(`${API_BASE}/mall/content/proclamation/getProclamationList`, headers)
-
-  const kept = getStorage<{ value: { answer: { picUrl: string }[] } }>('orl-kept-velmoraIndexDisplayPicsTop')
-  if (kept) return loadPicture(kept.value.answer[0]!.picUrl)
   loadPicture(JSON.parse((await contents).text).data.velmoraIndexDisplayPicsTop[0].pic)
 }
 
