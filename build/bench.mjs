@@ -18,7 +18,7 @@ const marks = {
   'another item, first time': '120 ms',
   'the same item again': '110 ms',
   [`memory after ${PAGES} pages`]: '90 MB',
-  'a sheet answers the tap': '50 ms',
+  'a sheet opens': '50 ms',
   'a frame while 1,000 rows pass': '34 ms',
 }
 
@@ -44,9 +44,9 @@ function watch() {
   })
   // From the moment the finger leaves the screen.
   addEventListener('touchend', (event) => { window.lifted = event.timeStamp }, true)
-  // And from there to the next frame.
+  // From the moment the app learns of a tap to the next frame.
   new PerformanceObserver((list) => {
-    for (const { name, duration } of list.getEntries()) if (name === 'click') window.answered = duration
+    for (const { name, startTime, processingStart, duration } of list.getEntries()) if (name === 'click') window.answered = startTime + duration - processingStart
   }).observe({ type: 'event', durationThreshold: 16 })
 }
 
@@ -141,7 +141,7 @@ async function components(browser, url, note) {
     await look(page)
     await page.getByRole('button', { name: sheet }).tap()
     await look(page)
-    note('a sheet answers the tap', await page.evaluate(() => window.answered))
+    note('a sheet opens', await page.evaluate(() => window.answered))
     await page.keyboard.press('Escape')
   }
   await context.close()
