@@ -67,7 +67,7 @@ export function launch(query: Query) {
   dealurl(query)
   void chooseStore(query.storeId)
   if (import.meta.env.PROD) setTimeout(keepOnPhone, SETTLED)
-  if (import.meta.env.DEV) watch(top, () => import('@/store/visits').then(({ userActionRecord }) => userActionRecord()), { immediate: true })
+  if (import.meta.env.DEV) watch(top, () => import('@/store/visits').then(({ userActionRecord }) => userActionRecord(), () => {}), { immediate: true })
   watch(user.hasLogin, () => {
     setBadge(0)
     setStorage('ai-detectionid-body', '')
