@@ -91,9 +91,15 @@ function goodsOf(world: World, one: Held): api.CouponGoods {
   }
 }
 answer(api.couponBrandsGoods, ({ recordId }, world) => goodsOf(world, mineById(world, recordId)))
-answer(api.concessionCardGoodsBrandsGoods, ({ recordId }, world) => goodsOf(world, mineById(world, recordId)))
-answer(api.myConcessionCardPage, ({ page, limit, status }, world) => paged(held(world, world.user)
-  .filter(one => one.rule.kind === 'card' && isType(world, status)(one))
-  .map(({ rule: own, voucher }) => ({
-    ...discount(own), id: voucher.id, concessionCardId: own.id, name: own.name, status: Number(status), startTime: timeText(voucher.gotAt), endTime: timeText(voucher.until),
-  })), page, limit))
+
+const cardRecord = ({ voucher, rule: own }: Held, now: number): api.ConcessionCard => ({
+  ...discount(own), id: voucher.id, concessionCardName: own.name, brandsId: own.brandId, brandsName: brand(own.brandId).name, brandsLogo: brand(own.brandId).logo,
+  status: voucher.orderId ? 1 : voucher.until <= now ? 3 : 0, goodsType: own.goodsType, goodsIds: own.goodsIds, endTime: timeText(voucher.until), remark: own.remark,
+})
+answer(api.concessionCardGoodsBrandsGoods, ({ recordId }, world) => {
+  const card = mineById(world, recordId)
+  if (!isType(world, 0)(card)) return refuse('该优惠卡已使用或已过期')
+  return { concessionCardRecords: cardRecord(card, world.now()), goodsGroupAndGoodsVOS: goodsOf(world, card).goodsGroupAndGoodsVOS }
+})
+answer(api.myConcessionCardPage, ({ page, limit, status }, world) =>
+  paged(held(world, world.user).filter(one => one.rule.kind === 'card' && isType(world, status)(one)).map(one => cardRecord(one, world.now())), page, limit))

@@ -69,7 +69,25 @@ export interface CouponGoods {
   goodsGroupAndGoodsVOS: { id: Id; groupName: string; data: Goods[] }[]
 }
 
-export interface ConcessionCard extends Discount { id: Id; concessionCardId: Id; name: string; status: number; startTime: string; endTime: string }
+/** A discount card: in the user's wallet, or one that is being handed out. */
+export interface ConcessionCard extends Discount {
+  id: Id
+  concessionCardName: string
+  brandsId: Id
+  brandsName: string
+  brandsLogo: string
+  /** 0 to be used, 1 used, 2 withdrawn, 3 expired. */
+  status: number
+  goodsType: number
+  goodsIds: Id[]
+  endTime: string
+  remark: string
+  /** While it's handed out: how long it will last, and how many are left. */
+  effectiveHoursText?: string
+  remainingPublishTotal?: number
+  stock?: number
+}
+export interface ConcessionCardGoods extends Pick<CouponGoods, 'goodsGroupAndGoodsVOS'> { concessionCardRecords: ConcessionCard }
 
 export const couponPage = endpoint<{ brandId: Id; page: number; limit: number }, Page<Coupon>>('GET /mall/coupon/coupon/page')
 export const couponDetail = endpoint<{ id: Id }, Coupon>('GET /mall/coupon/coupon/:id')
@@ -83,7 +101,8 @@ export const couponGetCouponFeedbackId = endpoint<void, { couponFeedbackId: Id }
 /** `isValid` true means that the coupon can no longer be used. */
 export const couponCheckCouponStatus = endpoint<{ recordId: Id; userId: Id }, { isValid: boolean }>('GET /mall/coupon/coupon-records/checkCouponStatus/:recordId')
 export const couponBrandsGoods = endpoint<{ recordId: Id; userId: Id }, CouponGoods>('GET /mall/coupon/coupon-records/brandsGoods/:recordId')
-export const concessionCardGoodsBrandsGoods = endpoint<{ recordId: Id; userId: Id }, CouponGoods>('GET /mall/coupon/concession-card-goods/brandsGoods/:recordId', { quiet: true })
+/** Refuses, and says why, when the card can't be used now. */
+export const concessionCardGoodsBrandsGoods = endpoint<{ recordId: Id; userId: Id }, ConcessionCardGoods>('GET /mall/coupon/concession-card-goods/brandsGoods/:recordId', { quiet: true })
 export const myConcessionCardPage = endpoint<{ page: number; limit: number; status: Id }, Page<ConcessionCard>>('GET /mall/coupon/concession-card-records/myConcessionCardPage')
 
 export const couponShoppingCar = endpoint<{ first: Id; second: Id } & Record<string, unknown>, unknown>('PUT /mall/coupon/coupon/shopping-car/:first/:second')

@@ -40,3 +40,19 @@ test('a guest is asked to log in, and a link remembers who sent it', async () =>
   await app.see('您还未登录，请先登录!')
   expect(await app.page.evaluate(() => localStorage.getItem('orl-rebrandId'))).toContain('600010004')
 })
+
+test('a discount card that can’t be used says why; otherwise it leads to its goods', async () => {
+  const goods = 'GET /mall/coupon/concession-card-goods/brandsGoods/:recordId'
+  const app = await openApp({ path: '/pages/tabBar/my', user: 'vip', failing: { [goods]: { body: { code: 1, msg: '该优惠卡已失效' } } } })
+  await app.tap(/折扣卡$/)
+  await app.tap('去使用')
+  await app.see('该优惠卡不可用')
+  await app.tap('好的')
+  await app.fail(goods)
+  await app.tap(/折扣卡$/)
+  await app.tap('去使用')
+  await app.tap('把芦荟舒缓保湿精华水 150ml加入购物车')
+  await app.tap('加入购物车')
+  await app.see('凑单小计：¥89.6')
+  await app.see('已满足用卡条件')
+})

@@ -19,7 +19,7 @@ export function endLines({ status, userCouponStatus, userGradeLimitStr }: Pick<C
 
 const off = ({ category, rebate, price }: Discount) => (category ? `${plain(rebate)}折` : `减${plain(price)}`)
 
-type Covering = Pick<Coupon, 'brandsId' | 'goodsType' | 'goodsIds'>
+export type Covering = Pick<Coupon, 'brandsId' | 'goodsType' | 'goodsIds'>
 /** What the chosen goods in the cart cost that the coupon covers, in yuan. */
 export function coveredMoney({ brandsId, goodsType, goodsIds }: Covering, cart: readonly Pick<CartGroup, 'brandsId' | 'shoppingCarVOlist'>[]) {
   const listed = (id: Id) => (goodsIds ?? []).some(one => Number(one) === Number(id))
@@ -27,9 +27,9 @@ export function coveredMoney({ brandsId, goodsType, goodsIds }: Covering, cart: 
   return goodsMoney(cart.filter(group => Number(group.brandsId) === Number(brandsId)).flatMap(({ shoppingCarVOlist }) => shoppingCarVOlist).filter(covers))
 }
 
-/** How far the chosen goods are from the threshold. */
-export function progressText(coupon: Discount, money: number) {
+/** How far the chosen goods are from the threshold of a coupon, or of a discount card. */
+export function progressText(coupon: Discount, money: number, kind: '券' | '卡' = '券') {
   if (!money) return '快选择商品参加优惠吧~'
   const missing = coupon.usageLimitation ? sub(coupon.conditionPrice, money) : 0
-  return missing > 0 ? `还差￥${missing}即可享受${off(coupon)}的优惠` : '已满足用券条件'
+  return missing > 0 ? `还差￥${missing}即可享受${off(coupon)}的优惠` : `已满足用${kind}条件`
 }
