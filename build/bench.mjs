@@ -1,6 +1,5 @@
 // How fast the app feels on a phone with a quarter of this machine's speed: `npm run bench`. It only tells, and never fails.
 import { readFileSync, rmSync } from 'node:fs'
-import { availableParallelism, loadavg } from 'node:os'
 import { chromium } from 'playwright-core'
 import { build, preview } from 'vite'
 import { findChromium, quiet } from './chromium.mjs'
@@ -52,10 +51,15 @@ function watch() {
 
 const median = (values) => values.toSorted((a, b) => a - b)[Math.floor(values.length / 2)]
 
-async function openHome(context, url) {
+async function slowPage(context) {
   const page = await context.newPage()
   const devtools = await context.newCDPSession(page)
   await devtools.send('Emulation.setCPUThrottlingRate', { rate: SLOWER })
+  return page
+}
+
+async function openHome(context, url) {
+  const page = await slowPage(context)
   await page.goto(`${url}/pages/tabBar/index`, { waitUntil: 'commit' })
   return { page, painted: await page.evaluate(() => window.homePainted()) }
 }
@@ -76,8 +80,19 @@ async function back(page) {
   await page.waitForFunction(() => document.querySelector('.page:not([inert])')?.ariaLabel !== '商品详情')
 }
 
+/** Tells how fast the machine itself is just now. */
+async function openNothing(context) {
+  const page = await slowPage(context)
+  await page.goto('data:text/html,<p>.')
+  const painted = await page.waitForFunction(() => performance.getEntriesByType('paint')[0]?.startTime)
+  const took = await painted.jsonValue()
+  await page.close()
+  return took
+}
+
 async function round(browser, url, note) {
   const context = await browser.newContext(phone)
+  note('empty', await openNothing(context))
   await context.addInitScript(watch)
   const { page, painted } = await openHome(context, url)
   note('home painted, cold', painted)
@@ -176,8 +191,7 @@ export async function measure() {
     rmSync(outDir, { recursive: true, force: true })
   }
 
-  const load = loadavg()[0] / availableParallelism()
-  if (load > 0.5) console.log(`This machine is busy (${Math.round(load * 100)} %): expect less of it than of a phone.\n`)
+  console.log(`An empty page takes ${Math.round(median(found.empty))} ms just now: compare runs by it.\n`)
   for (const [name, mark] of Object.entries(marks)) {
     const values = found[name]
     const unit = mark.slice(-2)
