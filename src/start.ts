@@ -37,7 +37,17 @@ export function connectSession() {
   initSomeData()
 }
 
+let asking = false
+/** A page that needs a login was opened without one, by a link for example: one question, however many calls it made. */
+async function askGuest() {
+  if (asking) return
+  asking = true
+  msg.hideLoading()
+  await import('@/store/login').then(({ loginModel }) => loginModel()).finally(() => { asking = false })
+}
+
 async function loginExpired(message: string) {
+  if (!user.hasLogin.value) return askGuest()
   void user.logOut()
   if (message !== '无效的令牌') void outOrderCounts()
   msg.hideLoading()

@@ -178,3 +178,14 @@ test('nobody registers or binds by a link', async () => {
   await app.page.goto(app.page.url().replace('newLogin/newLogin', `newLogin/newValidateMob?userinfoParams=${claim}`))
   await arrivesAt(app, '/pages/login/newLogin/newLogin')
 })
+
+test('a private page that a link opens asks a guest once, and shows itself after the login', async () => {
+  const app = await openApp({ path: '/pages/order/myOrder' })
+  await app.see('您还未登录，请先登录!')
+  await app.tap('去登录')
+  await app.tap(AGREE)
+  await proves(app, '13800000001')
+  await app.tap('登录')
+  await arrivesAt(app, '/pages/order/myOrder')
+  await app.see('每日坚果 30包')
+})

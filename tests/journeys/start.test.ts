@@ -22,8 +22,10 @@ test('the app opens without a network, as an installed one does', async () => {
 test('a login that has run out ends with one question, however many calls hear of it', async () => {
   const app = await openApp({ path: MY, user: 'member' })
   await app.see('林晓月')
+  const open = app.page.url()
+  await app.page.goto('about:blank')
   await app.backEnd('clock', { minutes: 8 * DAY })
-  await app.page.reload()
+  await app.page.goto(open)
   await app.see('令牌已失效，请重新登录')
   await app.tap('确定')
   await app.see('未登录')
