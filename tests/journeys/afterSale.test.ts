@@ -104,7 +104,7 @@ test('an exchange: refused with a reason, asked for again, received', async () =
   }
   await app.tap('不锈钢保温杯 500ml')
   await app.tap('申请售后')
-  await app.tap(/申请换货/)
+  await app.tap(/只想换个规格或换新/)
   await apply()
   await app.see('售后中(1)')
   await seller(app, 'refused', '杯身有使用痕迹')
