@@ -184,3 +184,21 @@ test('two calls to one address have one answer, whatever they call its parts', a
 test('every call that the app makes has an answer', () => {
   expect(missedByTheApp()).toEqual([])
 })
+
+test('a foundation card pays for each of its pieces once, and gets back what comes to nothing', async () => {
+  const { ask, stock } = await enter('vip')
+  const left = async () => (await ask('POST /api/order/v2/order-confirm', { orderConfirmGoodsList: [{ goodsId: 530, price: '138.60', count: 1 }] })).data.foundationCard?.residueAmount ?? 0
+  const order = (totalMoney: string, usedAmount: number, count = 4) => ask('POST /api/order/v2/submit', {
+    orders: { receiverName: '王雨桐', receiverMobile: '86-13800000003', receiverAddress: '沿江大道 12 号', totalMoney, useFCardGoodsListJson: JSON.stringify({ usedGoods: { goodsId: '530', usedAmount } }) },
+    orderGoods: [{ goodsId: 530, skuCode: '53001', count }],
+  })
+  const before = await stock('53001')
+  expect(await order('0.00', 4)).toMatchObject({ code: 1, msg: '筑基卡剩余购买量有变化，请重新确认订单' })
+  expect(await order('-138.60', 2, 1)).toMatchObject({ code: 1 })
+  const { data: id } = await order('138.60', 3)
+  expect(await left()).toBe(0)
+  const { data } = await ask(`GET /api/mall/order/new/${id}`)
+  expect([data.totalMoney, orderRefund(data)]).toEqual(['138.60', '138.60'])
+  await ask('POST /api/order/v2/iterat/cancel', { id, cancelReason: '拍错了' })
+  expect([await left(), await stock('53001')]).toEqual([3, before])
+})

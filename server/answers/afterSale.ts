@@ -2,6 +2,7 @@ import * as api from '@/api/afterSale'
 import { answer, refuse } from '../answer'
 import { paged } from '../paged'
 import { ask, carrierName, carriers, lineOf, receive, SEND_BACK_WITHIN, sendBack, withdraw, type AfterSale } from '../shop/afterSale'
+import { worthFor } from '../shop/foundationCards'
 import { available } from '../shop/prices'
 import { skuRecord } from '../shop/present'
 import { brand } from '../world/brands'
@@ -84,7 +85,7 @@ answer(api.afterSaleNum, (_, world) => mine(world).filter(({ status }) => status
 answer(api.orderGoodsInfo, ({ orderGoodsId }, world) => {
   const { order, line } = lineOf(world, orderGoodsId)
   return {
-    ...lineRecord(world, order, line), orderId: order.id, discountMoney: yuan(line.discount), ifAfterSale: '1,1,1',
+    ...lineRecord(world, order, line), orderId: order.id, discountMoney: yuan(line.discount - worthFor(order, line)), ifAfterSale: '1,1,1',
     isLettering: world.good(line.goodId).lettering.length ? 1 : 0, ifNotDeliver: order.status === 1, promotionId: order.promotionId, setMealId: order.setMeal?.id ?? null,
   }
 })

@@ -3,6 +3,7 @@ import { orderOrderNewPage } from '@/api/storeOrders'
 import { answer, refuse } from '../answer'
 import { paged } from '../paged'
 import { exchangeParcel, exchangeStatus } from '../shop/exchange'
+import { cardText } from '../shop/foundationCards'
 import { cancel, complete, hindrances, pointsOf } from '../shop/orders'
 import { wantedFrom } from '../shop/wanted'
 import { brand, brands } from '../world/brands'
@@ -35,7 +36,7 @@ const head = (world: World, order: Order): api.OrderHead => ({
   goodsMoney: yuan(order.goodsMoney), expressFee: yuan(order.freight), tax: '0.00', discountMoney: yuan(order.discount), totalMoney: yuan(order.total),
   createTime: timeText(order.createdAt), updateTime: timeText(order.updatedAt), receivingStartTime: null,
   deliveryWay: order.deliveryWay, payType: null, payForAnother: order.paidByFriend ? 1 : 0, paymentInfoVO: order.paidBy === null ? null : { paymentType: order.paidBy },
-  upgradeOrder: order.upgraded ? 1 : 0, oneBuyPromotionId: order.promotionId, useFCardGoodsListJson: '',
+  upgradeOrder: order.upgraded ? 1 : 0, oneBuyPromotionId: order.promotionId, useFCardGoodsListJson: cardText(order),
   setMealId: order.setMeal?.id ?? null, setMealName: order.setMeal?.name ?? '', setMealOrderCount: order.setMeal ? 1 : 0,
   parentId: order.setMeal ? order.id : null, remark: order.remark,
 })

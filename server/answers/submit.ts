@@ -1,7 +1,9 @@
 import * as api from '@/api/orderSubmit'
 import * as proxy from '@/api/proxyOrder'
+import { cardGoods } from '@/common/orderModel'
 import { answer, refuse } from '../answer'
 import { fromText } from '../fromText'
+import { cardFor } from '../shop/foundationCards'
 import { parcels } from '../shop/parcels'
 import { priceFor, type Wanted } from '../shop/prices'
 import { promotionRecord } from '../shop/present'
@@ -40,8 +42,9 @@ const sending = (orders: api.OrderHeadDraft) => ({
   remark: plainRemark(orders.remark ?? ''),
 })
 
-export function submit(world: World, { orders, orderGoods }: api.OrderDraft, kind: 'goods' | 'promotion' | 'meal' = 'goods', proxyUserId?: string) {
+export function submit(world: World, { orders, orderGoods }: api.OrderDraft, kind: 'goods' | 'promotion' | 'meal' = 'goods', proxyUserId?: string, keepsCart = false) {
   const { user } = world
+  const byCard = cardGoods(orders.useFCardGoodsListJson)
   const wanted = wantedFrom(world, list(orderGoods) as Sent[])
   if (wanted.length < list(orderGoods).length) refuse('商品不存在')
   const promotion = wanted[0]?.good.promotionId
@@ -63,11 +66,15 @@ export function submit(world: World, { orders, orderGoods }: api.OrderDraft, kin
     total: orders.totalMoney,
     promotionId: promotion,
     proxyUserId,
+    keepsCart,
+    ...(byCard && { byCard: { goodId: Number(byCard.goodsId), pieces: Number(byCard.usedAmount) } }),
     ...(meal && { setMeal: { id: meal.id, name: meal.name, count: sets }, price: ({ sku }: Wanted) => meal.price(sku.code) }),
   }).id
 }
 
-for (const call of [api.orderSubmitV2, api.submitV2021, api.orderSubmitV4]) answer(call, (draft, world) => submit(world, draft))
+answer(api.orderSubmitV2, (draft, world) => submit(world, draft))
+// Older calls leave the cart to the app.
+for (const call of [api.submitV2021, api.orderSubmitV4]) answer(call, (draft, world) => submit(world, draft, 'goods', undefined, true))
 for (const call of [api.getActivitySubmit, api.getActivitySubmitNew]) answer(call, (draft, world) => submit(world, draft, 'promotion'))
 answer(api.comboOrdeSubmit, (draft, world) => submit(world, draft, 'meal'))
 
@@ -107,6 +114,13 @@ answer(api.shoppingCarZq, ({ data }, world) => wantedFrom(world, fromText<Sent[]
   return { id: good.id, skuCode: sku.code, zqPrice: share, donateMoney: share, donateMoneyType: 2 }
 }))
 
-answer(api.confirmMallOrder, () => ({ discounts: [], foundationCard: null }))
+answer(api.confirmMallOrder, ({ orderConfirmGoodsList }, world) => {
+  const wanted = wantedFrom(world, orderConfirmGoodsList)
+  const card = cardFor(world, world.user, wanted)
+  return {
+    discounts: [],
+    foundationCard: card ? { goodsList: card.goodId, residueAmount: card.left, usedAmount: Math.min(card.left, wanted.find(({ good }) => good.id === card.goodId)!.count) } : null,
+  }
+})
 answer(api.confirmActivityOrder, () => ({ discounts: [], foundationCard: null }))
 answer(api.orderPromotion, () => [])

@@ -1,6 +1,7 @@
 import * as api from '@/api/teamOrders'
 import { answer } from '../answer'
 import { paged } from '../paged'
+import { cardText, worthFor } from '../shop/foundationCards'
 import { standing } from '../shop/prices'
 import { gradeName } from '../world/brands'
 import type { Order } from '../world/orders'
@@ -24,7 +25,7 @@ function record(world: World, order: Order): api.TeamOrder {
       return { goodsId, name, thumPic, price, count, skuProperties, usedAmount: null }
     }),
     expressFee: yuan(order.freight), reduceMoney: yuan(order.discount), totalMoney: yuan(order.total), performanceMoney: earned(order),
-    useFCardGoodsListJson: '', useFCardGoodsMoney: '0.00', usedAmount: null,
+    useFCardGoodsListJson: cardText(order), useFCardGoodsMoney: yuan(order.lines.reduce((sum, line) => sum + worthFor(order, line), 0)), usedAmount: null,
   }
 }
 

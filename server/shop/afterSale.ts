@@ -3,6 +3,7 @@ import { refuse } from '../refusal'
 import type { Order, OrderLine } from '../world/orders'
 import { DAY, MINUTE, timeText, yuan } from '../world/units'
 import type { World } from '../world/world'
+import { putBack } from './foundationCards'
 import { book } from './ledger'
 
 export interface AfterSale {
@@ -122,6 +123,7 @@ function payBack(world: World, sale: AfterSale) {
   const money = sale.refund + sale.freight
   if (buyer && order.paidBy === 0) book(world, buyer, 'balance', money, 6, order.id)
   if (buyer) book(world, buyer, 'points', sale.points, 8, order.id)
+  if (line.afterSale.done === line.count) putBack(world, order, line.goodId)
   // What has never left the store is for sale again.
   const sku = order.status === 1 && world.sku(line.skuCode)?.sku
   if (sku) sku[line.ahead ? 'prepareStocks' : 'stocks'] += sale.pieces

@@ -4,6 +4,7 @@ import type { Order } from '../world/orders'
 import { cents, dayText, yuan } from '../world/units'
 import type { User } from '../world/users'
 import type { World } from '../world/world'
+import { draw, putBack } from './foundationCards'
 import { freightOf, moneyFor, parcels } from './parcels'
 import { available, isAhead, leftToBuy, mayBuy, priceFor, statusOf, type Wanted } from './prices'
 import { book } from './ledger'
@@ -38,6 +39,9 @@ export interface Request {
   total: string | number
   /** Paid with points, on top of the money. */
   points?: number
+  byCard?: Order['byCard']
+  /** The buyer's cart stays as it is. */
+  keepsCart?: boolean
   promotionId?: number | null
   setMeal?: Order['setMeal']
   /** Price of a piece where it isn't the ordinary one. */
@@ -53,7 +57,10 @@ export function place(world: World, user: User, request: Request): Order {
 
   const usual = ({ good, sku }: Wanted) => priceFor(user, good, sku)
   const price = request.price ?? usual
-  const money = moneyFor(wanted, price)
+  const drawn = request.byCard && { ...draw(world, user, wanted, request.byCard), ...request.byCard }
+  if (drawn && request.vouchers.length) refuse('筑基卡不能与其他优惠同时使用')
+  const cardWorth = drawn ? price(drawn.line) * drawn.pieces : 0
+  const money = moneyFor(wanted, price) - cardWorth
   const sent = parcels(wanted, deliveryWay === 1, usual)
   const freight = freightOf(sent)
   const vouchers = request.vouchers.map((id) => {
@@ -77,23 +84,24 @@ export function place(world: World, user: User, request: Request): Order {
     buyerId: user.id, proxyUserId: request.proxyUserId ?? null, status: 0, subStatus: 10, brandId: wanted[0]!.good.brandId,
     lines: wanted.map(one => ({
       id: world.next('orderLine', 9001), goodId: one.good.id, skuCode: one.sku.code, count: one.count, price: price(one),
-      discount: 0, lettering: one.lettering, ahead: isAhead(one.good, one.sku), afterSale: { asked: 0, done: 0 },
+      discount: one === drawn?.line ? cardWorth : 0, lettering: one.lettering, ahead: isAhead(one.good, one.sku), afterSale: { asked: 0, done: 0 },
     })),
     points, goodsMoney: money, freight, freights: Object.fromEntries(wanted.map(({ good: { brandId } }) => [brandId, freightOf(sent.filter(one => one.brandId === brandId))])),
     discount, total, receiver, remark: request.remark, deliveryWay, createdAt: now, updatedAt: now,
-    paidBy: null, paidByFriend: false, upgraded: false, vouchers: request.vouchers, setMeal: request.setMeal ?? null, promotionId: request.promotionId ?? null, parcel: null, addressChanges: [], deleted: false,
+    paidBy: null, paidByFriend: false, upgraded: false, vouchers: request.vouchers, byCard: request.byCard, setMeal: request.setMeal ?? null, promotionId: request.promotionId ?? null, parcel: null, addressChanges: [], deleted: false,
   }
   for (const { sku, good, count } of wanted) sku[isAhead(good, sku) ? 'prepareStocks' : 'stocks'] -= count
   for (const { voucher, rule, off } of vouchers) {
     voucher.orderId = order.id
     spread(off, order.lines.filter(({ goodId }) => covers(rule, world.good(goodId))))
   }
+  if (drawn) drawn.card.left -= drawn.pieces
   book(world, user, 'points', -points, 6, order.id)
   const ordered = new Set(wanted.map(({ sku }) => sku.code))
-  world.carts[user.id] = (world.carts[user.id] ?? []).filter(({ skuCode, isSelect }) => !isSelect || !ordered.has(skuCode))
+  if (!request.keepsCart) world.carts[user.id] = (world.carts[user.id] ?? []).filter(({ skuCode, isSelect }) => !isSelect || !ordered.has(skuCode))
   world.orders.unshift(order)
   // Nothing to pay: done.
-  if (!total) settleOrder(world, order, 0)
+  if (!total) settleOrder(world, order, drawn ? 3 : 0)
   return order
 }
 
@@ -112,6 +120,7 @@ export function giveBack(world: World, order: Order) {
     if (sku) sku[ahead ? 'prepareStocks' : 'stocks'] += count
   }
   for (const voucher of world.vouchers) if (voucher.orderId === order.id) voucher.orderId = null
+  if (order.byCard) putBack(world, order, order.byCard.goodId)
   const buyer = world.userById(order.buyerId)
   if (buyer) book(world, buyer, 'points', order.points, 8, order.id)
 }

@@ -7,7 +7,7 @@ export interface OrderLine {
   count: number
   /** What a piece costs this buyer, in cents. */
   price: number
-  /** What coupons and cards take off the whole line. */
+  /** What coupons, discount cards and a foundation card take off the whole line. */
   discount: number
   lettering: string
   /** Ordered ahead of its arrival. */
@@ -42,13 +42,15 @@ export interface Order {
   deliveryWay: number
   createdAt: number
   updatedAt: number
-  /** The code of the way it was paid: 0 stored value, 1 WeChat, 2 Alipay, 5 PayPal. */
+  /** The code of the way it was paid: 0 stored value, 1 WeChat, 2 Alipay, 3 foundation card, 5 PayPal. */
   paidBy: number | null
   paidByFriend: boolean
   /** Paying it made the buyer a VIP. */
   upgraded: boolean
   /** Coupons and cards that this order spends; they come back when it isn't paid. */
   vouchers: string[]
+  /** Pieces that a foundation card has paid for. */
+  byCard?: { goodId: number; pieces: number }
   setMeal: { id: number; name: string; count: number } | null
   promotionId: number | null
   parcel: { number: string; company: string } | null

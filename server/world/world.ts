@@ -2,6 +2,7 @@ import type { Address } from '@/api/address'
 import { refuse } from '../refusal'
 import { pastRefunds, type AfterSale } from '../shop/afterSale'
 import type { Exchange } from '../shop/exchange'
+import { makeFoundationCards } from '../shop/foundationCards'
 import type { Entry } from '../shop/ledger'
 import type { Payment } from '../shop/payments'
 import { makeSetMeals, type SetMeal } from '../shop/setMeals'
@@ -43,6 +44,7 @@ export class World {
   readonly setMeals: SetMeal[]
   readonly voucherRules: VoucherRule[]
   readonly vouchers: Voucher[]
+  readonly foundationCards = makeFoundationCards()
   readonly ledger: Entry[]
   readonly messages: ReturnType<typeof makeMessages>
   readonly afterSales: AfterSale[]

@@ -20,6 +20,7 @@ export interface OrderHeadDraft {
   useScores: number
   reduceMoney: string
   promotionList: string
+  /** {`usedGoods`: {`goodsId`, `usedAmount`}}: the pieces that a foundation card pays for. */
   useFCardGoodsListJson: string
   useFoundationCardList: string
   invoiceType: number
@@ -90,7 +91,9 @@ export interface DonationShare { id: Id; skuCode: string; zqPrice: string; donat
 
 export interface OrderConfirm { userId: Id; userType: number; orderConfirmGoodsList: GoodsToConfirm[]; oneBuyId?: Id; goodsId?: Id }
 export interface GoodsToConfirm { goodsId: Id; price: string; count: number }
-export interface OrderPromotions { discounts: { discounts: string }[]; foundationCard: Record<string, unknown> | null }
+/** The user's foundation card that fits an order: the goods that it pays for, and how many pieces are left on it. */
+export interface OfferedCard { goodsList: Id; residueAmount: number | string; usedAmount?: number }
+export interface OrderPromotions { discounts: { discounts: string }[]; foundationCard: OfferedCard | null }
 
 /** Each answers the new order's id. */
 export const orderSubmitV2 = endpoint<OrderDraft, Id>('POST /order/v2/submit')
