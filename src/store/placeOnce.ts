@@ -20,7 +20,8 @@ type Lines = readonly { skuCode: string | number; amount: number | string }[]
 const goodsOf = (lines: Lines) => lines.map(({ skuCode, amount }) => `${skuCode}×${Number(amount)}`).sort().join()
 
 async function find({ goods, total, at }: Attempt): Promise<PlacedOrder | undefined> {
-  const { data } = await getOrderList({ orderType: 0, page: 1, limit: 9, status: 0, q: '' })
+  // Where nothing was left to pay, the order counts as paid at once.
+  const { data } = await getOrderList({ orderType: 0, page: 1, limit: 9, status: Number(total) ? 0 : 1, q: '' })
   const found = data.records.find(order => !attempts.value.placed.includes(order.id) && timeStamp(order.createTime) > at - OLD
     && Number(order.totalMoney) === Number(total) && goodsOf(order.orderGoods.map(({ skuCode, count }) => ({ skuCode, amount: count }))) === goods)
   return found && { id: found.id, total }
