@@ -4,7 +4,7 @@ import * as submits from '@/api/orderSubmit'
 import type { OrderDraft, OrderGoodsDraft, OrderHeadDraft } from '@/api/orderSubmit'
 import { haldenOrdeProxyrSubmitByStore, ordeProxyrSubmit, ordeProxyrSubmitByStore } from '@/api/proxyOrder'
 import type { Id } from '@/common/endpoint'
-import { add, money, mul } from '@/common/money'
+import { add, money, mul, sub } from '@/common/money'
 import { dealBrandsId } from '@/common/project'
 import { mergeGoods } from '@/common/util'
 import type { Voucher } from '@/components/shop/voucherPlan'
@@ -13,6 +13,7 @@ import { aheadOfStock, isLettered, isOneBuy, mealPart } from '@/store/orderGroup
 import type { OrderGroup, OrderLine } from '@/store/orderPreparation'
 import { brandsId as replacedBrand, defaultCustomerId } from '@/store/replace'
 import { rebrandId, refereeType, userInfo } from '@/store/user'
+import type { CardPart } from './useFoundationCard'
 
 export interface Confirmed {
   groups: readonly OrderGroup[]
@@ -24,6 +25,10 @@ export interface Confirmed {
   deliveryWay: number
   coupons: readonly Voucher[]
   cards: readonly Voucher[]
+  /** What a foundation card pays. */
+  byCard?: CardPart
+  /** What is ordered stays in the cart. */
+  keepsCart?: boolean
   /** For whom the user orders. */
   customerId?: Id
   /** The store in which the order is placed. */
@@ -66,7 +71,7 @@ function goodsEntry(line: OrderLine): OrderGoodsDraft {
 
 /** Goods of the mall. */
 export function getOrderNumber(order: Confirmed): OrderDraft {
-  const { groups, productType, address, customerId, storeId } = order
+  const { groups, productType, address, byCard, customerId, storeId } = order
   const [first] = groups as [OrderGroup]
   const channel = Number(first.shopData[0]?.saleChannel)
   const oneBuy = isOneBuy(allLines(groups))
@@ -77,9 +82,10 @@ export function getOrderNumber(order: Confirmed): OrderDraft {
     ...(customerId && { proxyUserId: user }),
     ...(first.upgradeConfigId && { upgradeConfigId: first.upgradeConfigId }),
     ...(channel !== 4 && receiver(address)),
-    goodsMoney: first.all_price!, expressFee: first.all_freightprice!, totalMoney: order.total,
+    goodsMoney: byCard ? money(sub(first.all_price, byCard.worth)) : first.all_price!, expressFee: first.all_freightprice!, totalMoney: order.total,
     buyType: ordinary ? 1 : 2, useScores: ordinary ? 0 : Number(first.all_price),
-    reduceMoney: '0.00', promotionList: '', useFCardGoodsListJson: '', useFoundationCardList: '', invoiceType: 0,
+    reduceMoney: '0.00', promotionList: '', useFoundationCardList: '', invoiceType: 0,
+    useFCardGoodsListJson: byCard ? JSON.stringify({ usedGoods: { goodsId: byCard.goodsId, usedAmount: byCard.usedAmount } }) : '',
     deliveryWay: order.deliveryWay, addressId: addressIdOf(address),
     ...(oneBuy && { oneBuyPromotionId: allLines(groups).find(line => line.oneBuyPromotionVO?.id)!.oneBuyPromotionVO!.id }),
     ...((channel === 0 || channel === 4) && vouchers(order)),
@@ -150,5 +156,5 @@ export function submitOrder(order: Confirmed) {
   if (groups[0]!.setMealId) return (forCustomer ? submits.comboOrdeProxyrSubmit : submits.comboOrdeSubmit)(draft)
   if (isOneBuy(lines)) return (storeId ? submits.proxyoneBuySubmitByStore : forCustomer ? submits.proxyoneBuySubmitNew : submits.getActivitySubmit)(draft)
   if (storeId) return (lines[0]!.saleChannel === 4 ? haldenOrdeProxyrSubmitByStore : ordeProxyrSubmitByStore)(draft)
-  return (forCustomer ? ordeProxyrSubmit : submits.orderSubmitV2)(draft)
+  return (forCustomer ? ordeProxyrSubmit : order.keepsCart ? submits.orderSubmitV222 : submits.orderSubmitV2)(draft)
 }

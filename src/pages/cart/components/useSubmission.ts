@@ -22,6 +22,8 @@ interface Host {
   order: ComputedRef<Confirmed>
   cart: Pick<Cart, 'restComboCount' | 'prepareAgain'>
   ask: (options: ConfirmOptions) => void
+  /** The order was refused as it stood. */
+  refused: () => void
 }
 
 const allLines = () => brandOrderList.value.flatMap(({ shopData }) => shopData)
@@ -39,7 +41,7 @@ function handleList(refused: readonly RefusedLine[]): OrderLine[] {
   })
 }
 
-export function useSubmission({ order, cart, ask }: Host) {
+export function useSubmission({ order, cart, ask, refused }: Host) {
   const isSubmitting = ref(false)
   const limit = shallowRef<Limit>()
 
@@ -99,9 +101,9 @@ export function useSubmission({ order, cart, ask }: Host) {
   }
 
   function cashier({ id, total }: PlacedOrder) {
-    const { groups, productType, storeId, storePayway } = order.value
+    const { groups, productType, byCard, storeId, storePayway } = order.value
     // Nothing is left to pay.
-    if (!Number(total)) return `/pages/order/orderSuccess?id=${id}`
+    if (!Number(total)) return byCard ? `/pages/order/orderDetail?orderId=${id}` : `/pages/order/orderSuccess?id=${id}`
     const ofChain = Number(groups[0]!.brandsId) === brandsIdCloud
     const query = new URLSearchParams({
       payMoney: total, orderId: String(id), payBusinessType: '1', source: ofChain ? 'halden' : 'shoppingmall', paySource: productType === 'score' ? '7' : ofChain ? '5' : '6',
@@ -125,7 +127,10 @@ export function useSubmission({ order, cart, ask }: Host) {
       await toCashier(await placeOnce(allLines(), order.value.total, () => submitOrder(order.value)))
     } catch (failure) {
       // Something has changed since the page was opened: show the order as it is now. Why it was refused stays on the screen.
-      if (sent && isFailure(failure) && failure.status && failure.status < 500 && failure.status !== 401) prepareAgain({ subUserId: order.value.customerId }).catch(() => {})
+      if (sent && isFailure(failure) && failure.status && failure.status < 500 && failure.status !== 401) {
+        prepareAgain({ subUserId: order.value.customerId }).catch(() => {})
+        refused()
+      }
       throw failure
     } finally {
       isSubmitting.value = false
