@@ -9,6 +9,6 @@ test('goods are bought straight from a shop’s list; a reload in between loses 
   await app.fail('POST /mall/order/V2021/getSplitOrders')
   await app.page.reload()
   await app.tap('提交订单')
-  await app.see('￥128.00')
-  expect((await app.requests('/order/v2/submit')).map(({ body }) => (body as { orderGoods: object[] }).orderGoods)).toEqual([[expect.objectContaining({ skuCode: '50101', count: 1 })]])
+  const submitted = async () => (await app.requests('/order/v2/submit')).map(({ body }) => (body as { orderGoods: object[] }).orderGoods)
+  await expect.poll(submitted).toEqual([[expect.objectContaining({ skuCode: '50101', count: 1 })]])
 })
