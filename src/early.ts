@@ -1,41 +1,38 @@
-// Runs before the app's own code, so it's bundled by itself and small: shows the home page as it was last seen or asks for
-// what it's about to need, clears it away when another page is opened, and starts the app.
+// Runs before the app's own code, so it's bundled by itself and small: asks for what the home page is about to need, or
+// clears its first screen away when another page is opened, and starts the app.
 import { identityHeaders } from './common/identity'
 import { ACC_BASE, API_BASE } from './common/project'
 import { deviceId } from './platform/device'
 import { startCall } from './platform/started'
 import { getStorage } from './platform/storage'
-import type { Seen } from './platform/seen'
 
-const app = new URL(document.currentScript!.dataset.app!, location.origin).href
-const frame = document.getElementById('frame')!
+const app = document.currentScript!.dataset.app!
 
-/** While the app's code runs nothing else happens on the screen: what is about to come may come first, but not for long. */
-const soon = (coming: Promise<unknown>, ms: number) => Promise.race([coming.catch(() => {}), new Promise((resolve) => setTimeout(resolve, ms))])
-
-async function showAgain({ html }: Seen) {
-  frame.innerHTML = html
-  const [largest] = [...frame.querySelectorAll('img')].sort((one, other) => other.width - one.width)
-  await largest?.decode()
-  await new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve)))
+/** The first banner is the largest thing on the screen: it's on its way before the page that shows it. */
+function loadPicture(href: string) {
+  const link = Object.assign(document.createElement('link'), { rel: 'preload', as: 'image', href })
+  document.head.append(link)
 }
 
 async function callAhead() {
+  // What was shown last comes again at once; the app asks for news when that is on the screen.
+  const kept = getStorage<{ value: { answer: { picUrl: string }[] } }>('orl-kept-velmoraIndexDisplayPicsTop')
+  if (kept) return loadPicture(kept.value.answer[0]!.picUrl)
+
   const login = getStorage<{ value: string }>('orl-access_token')
   const headers = identityHeaders({ flowId: deviceId(), clientId: getStorage('oaid_key') || deviceId(), token: login && login.value })
   const contents = startCall(`${ACC_BASE}/app_common_contents/v2/list`, headers)
   startCall(`${API_BASE}/content/navigate/list/1`, headers)
   startCall(`${API_BASE}/mall/content/proclamation/getProclamationList`, headers)
-  const href = JSON.parse((await contents).text).data.velmoraIndexDisplayPicsTop[0].pic
-  document.head.append(Object.assign(document.createElement('link'), { rel: 'preload', as: 'image', href }))
+  loadPicture(JSON.parse((await contents).text).data.velmoraIndexDisplayPicsTop[0].pic)
 }
 
 async function begin() {
   const route = location.pathname.slice(1)
-  const seen = getStorage<{ value: Seen }>('orl-first_screen')
-  if (route ? route !== 'pages/tabBar/index' : getStorage('adv')) frame.textContent = ''
-  else if (seen && seen.value.app === app) await soon(showAgain(seen.value), 100)
-  else await soon(callAhead(), 60)
+  if (route === 'pages/tabBar/index' || (!route && !getStorage('adv'))) {
+    // While the app's code runs, nothing that arrives is looked at: what is about to come may come first.
+    await Promise.race([callAhead().catch(() => {}), new Promise((resolve) => setTimeout(resolve, 60))])
+  } else document.getElementById('frame')!.textContent = ''
   await import(/* @vite-ignore */ app)
 }
 void begin()
