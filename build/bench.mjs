@@ -17,6 +17,8 @@ const marks = {
   'another item, first time': '120 ms',
   'the same item again': '110 ms',
   [`memory after ${PAGES} pages`]: '90 MB',
+  'goods added to the cart': '200 ms',
+  'confirmation with 20 lines': '200 ms',
   'a sheet opens': '50 ms',
   'a frame while 1,000 rows pass': '34 ms',
 }
@@ -37,6 +39,14 @@ function watch() {
   window.goodsPainted = () => new Promise((resolve) => {
     const look = () => {
       if (goodsShown()) scheduler.postTask(() => resolve(performance.now() - window.lifted), { priority: 'user-blocking' })
+      else requestAnimationFrame(look)
+    }
+    look()
+  })
+  window.says = (text) => new Promise((resolve) => {
+    const look = () => {
+      const found = [...document.querySelectorAll('#frame > :not([inert]), dialog[open]')].some((part) => part.textContent.includes(text))
+      if (found) scheduler.postTask(() => resolve(performance.now() - window.lifted), { priority: 'user-blocking' })
       else requestAnimationFrame(look)
     }
     look()
@@ -104,6 +114,39 @@ async function round(browser, url, note) {
   note('the same item again', await tapGoods(page, 2))
   await page.close()
   note('home painted, warm', (await openHome(context, url)).painted)
+  await context.close()
+}
+
+/** A member puts goods in the cart, in which twenty others lie, and goes on to the confirmation. */
+async function road(browser, url, note) {
+  const context = await browser.newContext(phone)
+  const name = `bench-${Date.now()}`
+  await context.addCookies([{ name: 'world', value: name, url }])
+  const { tokens, userInfo } = await (await context.request.post(`${url}/dev/world`, { data: { name, user: 'member' } })).json()
+  const headers = { Authorization: `Bearer ${tokens.access_token}` }
+  let lines = 0
+  for (let id = 502; lines < 20 && id < 548; id++) {
+    const goods = { id, skuCode: `${id}01`, amount: 1, isSelect: 1 }
+    const reply = await context.request.post(`${url}/api/goods/car`, { headers, data: { addType: 1, shoppingCarList: [goods] } })
+    if ((await reply.json()).code === 0) lines++
+  }
+  await context.addInitScript(watch)
+  await context.addInitScript((kept) => {
+    for (const [name, value] of Object.entries(kept)) localStorage.setItem(`orl-${name}`, JSON.stringify({ value, dateTime: Date.now() }))
+  }, { access_token: tokens.access_token, refresh_token: tokens.refresh_token, user_info: userInfo })
+
+  const page = await slowPage(context)
+  const tap = (name) => page.getByRole('button', { name }).filter({ visible: true }).last().tap()
+  await page.goto(`${url}/pages/product/proDetails?goodsId=501`)
+  await look(page)
+  await tap('加入购物车')
+  await look(page)
+  await tap('加入购物车')
+  note('goods added to the cart', await page.evaluate(() => window.says('加入购物车成功')))
+  await page.goto(`${url}/pages/cart/cart`)
+  await look(page)
+  await tap(/^去结算/)
+  note('confirmation with 20 lines', await page.evaluate(() => window.says('提交订单')))
   await context.close()
 }
 
@@ -183,6 +226,7 @@ export async function measure() {
     const url = server.resolvedUrls.local[0].replace(/\/$/, '')
     await fetch(`${url}/acc/app-configs`) // the local back end wakes up at its first call
     for (let n = 0; n < ROUNDS; n++) await round(browser, url, note)
+    for (let n = 0; n < 3; n++) await road(browser, url, note)
     for (let n = 0; n < 3; n++) await memory(browser, url, note)
     for (let n = 0; n < 3; n++) await components(browser, url, note)
   } finally {
