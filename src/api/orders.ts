@@ -12,6 +12,8 @@ export interface OrderGoods {
   price: string
   count: number
   scoreAmount: number | null
+  /** 1: no friend can pay for it. */
+  type?: number
   presellOn: number
   saleType: number
   stocks: number

@@ -79,7 +79,8 @@ export const validatePayPwd = endpoint<{ pwd: string }, void>('POST /finance/v2/
 export const checkOrderOrigin = endpoint<{ orderId: Id }, number>('GET /order/origin/:orderId')
 /** The company that is paid for a store's sales. */
 export const getStoreIdAppid = endpoint<{ storeId: Id }, number>('GET /finance/v2/store-pay-company/:storeId')
-export const getMultipartPayRecords = endpoint<{ orderId: Id }, PartPayments>('GET /finance/v2/part-payments/:orderId')
+/** May be refused until the first part has been paid. */
+export const getMultipartPayRecords = endpoint<{ orderId: Id }, PartPayments>('GET /finance/v2/part-payments/:orderId', { quiet: true })
 /** Refused until the money has come. */
 export const wapPaymentResults = endpoint<{ orderId: Id }, unknown>('GET /finance/v2/payment/wap/result/:orderId', { quiet: true })
 export const proposalPaymentResults = endpoint<{ orderId: Id }, unknown>('GET /zq/proposal/paymentInfo/:orderId', { quiet: true })

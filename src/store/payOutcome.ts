@@ -23,19 +23,26 @@ export function payUntil(createTime: string) {
 
 /** Where only the finance service knows whether the money has come. */
 const resultOf: Record<number, typeof wapPaymentResults> = {
-  [PAY_FOR.foundationCard]: wapPaymentResults, [PAY_FOR.experienceCard]: wapPaymentResults,
+  [PAY_FOR.foundationCard]: wapPaymentResults, [PAY_FOR.experienceCard]: wapPaymentResults, [PAY_FOR.examination]: wapPaymentResults,
   [PAY_FOR.donation]: wapPaymentResults, [PAY_FOR.proposal]: proposalPaymentResults,
 }
+
+/** The server has said no, as against no answer at all. */
+export const isRefusal = ({ status }: Pick<Failure, 'status'>) => status >= 200 && status < 500
+
+/** What is still due of an order that is paid in parts; nothing while the server knows of no parts. */
+export const leftToPay = (orderId: string) => getMultipartPayRecords({ orderId })
+  .then(({ data }) => data?.multipartPayment?.amount, (failure: Failure) => (isRefusal(failure) ? undefined : Promise.reject(failure)))
 
 /** Nothing for kinds that can't be asked about here: their own page shows it. */
 async function ask({ payBusinessType, orderId, amount, TimesPay, forFriend }: PaymentQuery): Promise<PaidState | undefined> {
   if (forFriend) return mallOrderState((await checkOrderStatus({ orderId })).data.status)
   const kind = Number(payBusinessType)
   if (kind === PAY_FOR.mallOrder) return mallOrderState((await orderDetails({ orderId })).data.status)
-  if (TimesPay) return Number((await getMultipartPayRecords({ orderId })).data.multipartPayment.amount) < Number(amount) ? 'paid' : 'unpaid'
+  if (TimesPay) return Number(await leftToPay(orderId) ?? amount) < Number(amount) ? 'paid' : 'unpaid'
   if (kind === PAY_FOR.card || kind === PAY_FOR.renewal) return among((await getCardOrderDetail({ orderId })).data.status, [3, 4, 5])
   const money = resultOf[kind]
-  return money?.({ orderId }).then(() => 'paid', ({ status }: Failure) => (status >= 200 && status < 500 ? 'unpaid' : undefined))
+  return money?.({ orderId }).then(() => 'paid', (failure: Failure) => (isRefusal(failure) ? 'unpaid' : undefined))
 }
 
 /** Orders whose payment is open, and how long its answer may still be on the way. */

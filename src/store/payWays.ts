@@ -10,7 +10,7 @@ import { nav } from '@/platform/pages'
 import { hasProvider, openMiniProgram, paymentProviders, payOutside, payWith, type PaymentProvider } from '@/platform/payments'
 import { askIdentity, payInWeChat, takeIdentity, type SignedPayment } from '@/platform/wechat'
 import { initPayWay, notBegun, smallRoutine } from './payChannels'
-import { closePayment, FINDING_OUT, openPayment, outcome, SETTLING } from './payOutcome'
+import { closePayment, FINDING_OUT, isRefusal, openPayment, outcome, SETTLING } from './payOutcome'
 import { forPlugin, miniProgramPath, quickPayPage } from './payTargets'
 import { userInfo } from './user'
 
@@ -100,7 +100,7 @@ export class PayWays {
       throw failure
     }
     if (failure instanceof Error) console.error(failure)
-    const refused = status >= 200 && status < 500
+    const refused = isRefusal({ status })
     if (refused) this.why = why
     openPayment(this.query, refused ? 0 : SETTLING)
     msg.dataLoading(FINDING_OUT)

@@ -2,20 +2,23 @@
 import { orderDetails, type OrderDetail } from '@/api/orders'
 import { msg } from '@/common/msg'
 import { PAY_FOR } from '@/common/payCodes'
-import { currentPages, nav, usePage } from '@/platform/pages'
+import { currentPages, keepQuery, nav, usePage } from '@/platform/pages'
 import { initCompany } from './payChannels'
-import { FINDING_OUT, isOpen, mallOrderState, openPayment, outcome, paymentDone, SETTLING } from './payOutcome'
+import { FINDING_OUT, isOpen, leftToPay, mallOrderState, openPayment, outcome, paymentDone, SETTLING } from './payOutcome'
 import { payRoute } from './payRoutes'
 import { PayWays, type PayArguments, type PaymentQuery } from './payWays'
 
 export class Payment extends PayWays {
   /** The order as the server has it, where a mall order is paid. */
   order?: OrderDetail
-  private ended = false
+  protected ended = false
   /** A part was paid, and something is still due. */
   private rest = false
 
   constructor(query: PaymentQuery, private readonly page = usePage()) { super(query) }
+
+  /** A payment that runs leads on by itself. */
+  private get begun() { return this.busy || this.weChatApplet || this.ended }
 
   /** Rejects when the order can't be read. */
   async initDate() {
@@ -26,15 +29,29 @@ export class Payment extends PayWays {
 
   /** False when there's nothing left to pay: the user is led on. Asks about a payment that was under way when the app was closed. */
   async isDue() {
+    if (this.begun) return !this.ended
     let state = this.order && mallOrderState(this.order.status)
     if (state !== 'paid' && state !== 'closed' && isOpen(this.query)) {
       msg.dataLoading(FINDING_OUT)
       state = await outcome(this.query)
       msg.hideLoading()
     }
+    if (this.query.TimesPay && !await this.readRest()) state = 'paid'
     if (state === 'closed') msg.toast('订单已关闭，如需购买请重新下单', 3000)
     if (state === 'paid' || state === 'closed') await this.urlTo(state === 'paid')
     return !this.ended
+  }
+
+  /** Whether something is still due. The opener's amount may be older than the last part, and the next one is known to have come by what is due falling. */
+  private async readRest() {
+    const amount = await leftToPay(this.query.orderId)
+    if (this.begun) return true
+    if (amount != null) {
+      this.query.amount = String(amount)
+      keepQuery(this.page, { amount: this.query.amount })
+    }
+    this.rest = amount == null || Number(amount) > 0
+    return this.rest
   }
 
   /** Pays and leads on. Rejects when nothing was begun: the user stays and can choose again. */
@@ -50,6 +67,9 @@ export class Payment extends PayWays {
     openPayment(this.query, SETTLING)
     await this.end(false)
   }
+
+  /** The user doesn't want to pay now. */
+  giveUp() { return this.urlTo(false) }
 
   private async end(paid: boolean) {
     if (await this.urlTo(paid) === false) msg.toast(this.why, 3000)
@@ -69,7 +89,9 @@ export class Payment extends PayWays {
     const above = currentPages().toReversed().findIndex(({ id }) => id === this.page.id)
     // Below zero: the user has gone elsewhere in the meantime.
     if (above > 0) await nav.back(above)
-    if (above >= 0) await nav.replace(payRoute(this.query, paid, this.rest))
+    if (above >= 0) await this.leave(paid)
     return paid
   }
+
+  protected leave(paid: boolean) { return nav.replace(payRoute(this.query, paid, this.rest)) }
 }

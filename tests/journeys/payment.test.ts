@@ -111,19 +111,95 @@ test('without a network nothing is sent, and the cashier stays', async () => {
   expect(await payments(app)).toHaveLength(1)
 })
 
-test('the older pay page hands over to the result, which pays once', async () => {
+const visit = (app: App, path: string) => app.page.goto(new URL(path, app.page.url()).href)
+
+/** The VIP's unpaid order, at the older pay page. */
+async function atOlderPage() {
   const app = await openApp({ user: 'vip', path: '/pages/order/myOrder?status=1&source=order' })
   await app.tap('维C焕亮眼霜 20g')
   await app.see('订单编号')
-  const id = new URL(app.page.url()).searchParams.get('orderId')
-  await app.page.goto(new URL(`/pages/payment/confirmPayment?orderNum=${id}&payBusinessType=1`, app.page.url()).href)
+  const path = `/pages/payment/confirmPayment?orderNum=${new URL(app.page.url()).searchParams.get('orderId')}&payBusinessType=1`
+  await visit(app, path)
+  await app.see('剩余支付时间')
+  return { app, path }
+}
+
+test('the older pay page hands over to the result, which pays once; a paid order isn\'t offered again', async () => {
+  const { app, path } = await atOlderPage()
+  await app.page.reload()
   await payByStoredValue(app)
   await app.see('支付成功')
   // The password is gone with its page.
   await app.page.reload()
   await app.see('订单详情')
+  await visit(app, path)
+  await app.see('支付成功')
   expect(await payments(app)).toHaveLength(1)
   expect(await unpaid(app)).toBe(0)
+})
+
+test('the result page, loaded anew while the money is on its way, waits for it', async () => {
+  const { app } = await atOlderPage()
+  await app.fail(PAY, { delay: 2500, times: 1 })
+  await payByStoredValue(app)
+  await expect.poll(() => payments(app)).toHaveLength(1)
+  await app.page.reload()
+  await app.see('支付成功')
+  expect(await payments(app)).toHaveLength(1)
+})
+
+test('the older pay page pays the order\'s own company, and an order that stays unpaid is shown among the unpaid', async () => {
+  const { app } = await atOlderPage()
+  await app.tap('支付宝')
+  await app.tap('确认支付')
+  await app.tap('取消')
+  await app.see('支付未完成，可以在订单中继续付款')
+  await app.page.waitForURL('**/myOrder?status=2*')
+  expect((await payments(app)).map(({ query }) => query.payCompany)).toEqual(['1'])
+})
+
+test('a deposit is paid only when its amount is known, and can be tried again after a cancelled window', async () => {
+  const PROPOSAL = 'GET /zq/proposal/:id'
+  const app = await openApp({ user: 'vip', path: '/pages/payment/confirmPaymentzq?orderNum=905&payBusinessType=5', failing: { [PROPOSAL]: { status: 500 } } })
+  await app.see('支付方式没有加载出来')
+  await app.tap('确认支付')
+  await app.see(/应付金额还没有加载出来/)
+  await app.fail(PROPOSAL)
+  await app.tap('重新加载')
+  await app.tap('微信支付')
+  await app.tap('确认支付')
+  await app.tap('取消')
+  await app.see(/支付未完成/)
+  await app.tap('确认支付')
+  await app.see('本地环境，不会真的扣款')
+  await app.tap('确认支付')
+  await app.page.waitForURL('**/poppetTest/detection/paySuccess')
+  expect((await payments(app)).map(({ path }) => path.split('/payment/')[1])).toEqual(['5/1/500.00', '5/1/500.00'])
+})
+
+const IN_PARTS = '/pages/payment/indexTimesPay?orderId=910&payMoney=6800.00&amount=6800.00&totalAmount=6800.00&payBusinessType=10&source=halden&paySource=1&cardType=0&TimesPay=true'
+async function payPart(app: App, amount: string) {
+  await app.type('本次付款金额', amount)
+  await app.tap(/^储值支付/)
+  await app.tap('立即支付')
+  await enter(app, PASSWORD)
+  await app.tap('确定')
+}
+
+test('a part isn\'t taken for the whole after a reload, nor an earlier part for one that was cancelled', async () => {
+  const app = await openApp({ user: 'vip', path: IN_PARTS })
+  await app.fail(PAY, { delay: 2500, times: 1 })
+  await payPart(app, '1000')
+  await expect.poll(() => payments(app)).toHaveLength(1)
+  await app.page.reload()
+  await app.page.waitForURL('**/renewalSucceededTimes*')
+
+  await visit(app, IN_PARTS)
+  await app.type('本次付款金额', '1000')
+  await app.tap('支付宝')
+  await app.tap('立即支付')
+  await app.tap('取消')
+  await app.page.waitForURL('**/cardOrderDetail*')
 })
 
 test('a card that is too dear for one payment is paid in parts, and each part leads to how it stands', async () => {
@@ -135,20 +211,48 @@ test('a card that is too dear for one payment is paid in parts, and each part le
   await app.tap('立即支付')
   await app.see('最高付款金额6800.00')
 
-  const payPart = async (amount: string) => {
-    await app.type('本次付款金额', amount)
-    await app.tap(/^储值支付/)
-    await app.tap('立即支付')
-    await enter(app, PASSWORD)
-    await app.tap('确定')
-  }
-  await payPart('1800.5')
+  await payPart(app, '1800.5')
   await app.page.waitForURL('**/renewalSucceededTimes*')
-  await app.page.goto(new URL('/pages/payment/indexTimesPay?orderId=910&payMoney=6800.00&amount=4999.50&totalAmount=6800.00&payBusinessType=10&source=halden&paySource=1&cardType=0&TimesPay=true', app.page.url()).href)
+  // The opener still names the old amount.
+  await visit(app, IN_PARTS)
   await app.see(/已付 ¥1800.50元/)
-  await payPart('4999.50')
+  await payPart(app, '4999.50')
   await app.page.waitForURL('**/cardPaymentSucceeded*')
   expect((await payments(app)).map(({ path, query }) => [path.split('/').at(-1), query.mix])).toEqual([['1800.5', '1'], ['4999.5', '1']])
+})
+
+test('the browser\'s pay page leads to Alipay, and sends nobody there whose money has come', async () => {
+  const { app, path } = await atOlderPage()
+  const waiting = `/pages/pay/pay?orderId=${/orderNum=(\d+)/.exec(path)![1]}`
+  await visit(app, waiting)
+  await app.tap('我已完成付款')
+  await app.see(/还没有收到付款/)
+
+  const other = await app.page.context().newPage()
+  await other.goto(app.page.url())
+  await other.getByRole('button', { name: '立即支付' }).tap()
+  await other.getByRole('button', { name: '确认支付' }).tap()
+  await other.getByText('支付成功').waitFor()
+  await app.tap('立即支付')
+  await app.see('订单已付款')
+  expect(await payments(app)).toHaveLength(1)
+})
+
+test('stored value: a balance that didn\'t come is asked for again, and the records go by kind', async () => {
+  const FINANCE = 'GET /user/finance/v2'
+  const app = await openApp({ user: 'vip', path: '/pages/pointCount/myPointCount', failing: { [FINANCE]: { status: 500 } } })
+  await app.see('没有加载出来')
+  await app.fail(FINANCE)
+  await app.tap('重新加载')
+  await app.see('1,500.00')
+  await app.tap('消费记录')
+  await app.tap('全部')
+  await app.tap('开卡退款')
+  await app.see('还没有储值消费记录哦~')
+  await app.tap('开卡退款')
+  await app.screen.getByRole('option', { name: '现金充值' }).tap()
+  await app.tap(/^余额 /)
+  await app.see('交易后余额')
 })
 
 test('inside WeChat its own window takes the money, after WeChat has said who pays', async () => {

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { PaySwitches } from '@/api/payment'
-import { cashierRules, offeredWays, partPaymentRules, type Facts } from './offeredWays'
+import { cashierRules, offeredWays, olderRules, partPaymentRules, type Facts } from './offeredWays'
 
 const on = { value: 'on', ext1: 'on' } as const
 const off = { value: 'off', ext1: 'off' } as const
@@ -37,3 +37,10 @@ test.each<[string, Partial<Facts>, string]>([
   ['WeChat off for iPhones', { platform: 'ios', ...but({ wxPaySwitch: { value: 'off', ext1: 'on' } }) }, 'storeValue aliPayOff quickPay'],
   ['WeChat off for iPhones, on Android', but({ wxPaySwitch: { value: 'off', ext1: 'on' } }), 'storeValue wxPay aliPayOff quickPay'],
 ])('in parts: %s', (_, more, ways) => expect(offeredWays(partPaymentRules, facts(more)).join(' ')).toBe(ways))
+
+test.each<[string, object | undefined, boolean]>([
+  ['goods', {}, true], ['goods for points', { scoreAmount: 200 }, false], ['a line of type 1', { type: 1 }, false], ['no mall order', undefined, false],
+])('at the older pages a friend may pay for %s', (_, line, offered) => {
+  const order = line && { orderGoodsBrandsVO: [{ orderGoods: [line] }] } as Facts['order']
+  expect(offeredWays(olderRules, facts({ order })).includes('friendPay')).toBe(offered)
+})

@@ -1,4 +1,5 @@
 // Which ways of paying a cashier offers.
+import type { OrderDetail } from '@/api/orders'
 import type { PaySwitches } from '@/api/payment'
 import { ASKED_BY, PAY_FOR, type PayWayKey } from '@/common/payCodes'
 
@@ -16,6 +17,8 @@ export interface Facts {
   /** The user's grades in the brands: 1 general agent, 2 VIP, 3 member. */
   grades: readonly number[]
   platform: 'android' | 'ios'
+  /** Where a mall order is paid. */
+  order?: Pick<OrderDetail, 'orderGoodsBrandsVO'>
 }
 
 export interface Rules {
@@ -73,12 +76,18 @@ export const partPaymentRules: Rules = {
   },
 }
 
+/** Only mall orders, and nobody pays with somebody else's points. */
+function friendMayPay({ order }: Facts) {
+  const line = order?.orderGoodsBrandsVO[0]?.orderGoods[0]
+  return Boolean(line) && line!.type !== 1 && !line!.scoreAmount
+}
+
 /** The older pay pages go by the switches alone. */
 export const olderRules: Rules = {
   ways: [[always, ['storeValue', 'wxPay', 'aliPayOff', 'friendPay', 'quickPay', 'paypayFu']]],
   shows: {
     ...partPaymentRules.shows,
-    friendPay: ({ switches }) => switches.dfPaySwitch?.value === 'on',
+    friendPay: facts => facts.switches.dfPaySwitch?.value === 'on' && friendMayPay(facts),
     paypayFu: ({ switches }) => switches.paypalSwitch?.value === 'on',
   },
 }

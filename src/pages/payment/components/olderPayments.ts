@@ -1,50 +1,97 @@
 // What the older pay pages pay for: where the amount stands, and where each kind leads.
+import { ref } from 'vue'
 import { cardDetails } from '@/api/foundationCard'
 import { orderDetails } from '@/api/orders'
-import { projectOrderDetail, proposalDetail, stemCellsOrderOrderId, stemCellsPhysicalsOrderOrderId } from '@/api/payment'
-import { PAY_FOR } from '@/common/payCodes'
-import { currentPages, nav } from '@/platform/pages'
+import { projectOrderDetail, proposalDetail, stemCellsOrderOrderId, stemCellsPhysicalsOrderOrderId, validatePayPwd } from '@/api/payment'
+import { msg } from '@/common/msg'
+import { ASKED_BY, PAY_FOR, payList } from '@/common/payCodes'
+import { currentPages, handOver, nav, type Query } from '@/platform/pages'
+import { initCompany } from '@/store/payChannels'
+import { Payment } from '@/store/payment'
+import type { PayArguments } from '@/store/payWays'
 
-/** What is due, as text; `type` and `dfisShow` only of a mall order. */
-export interface Due { needPay: string | undefined; type?: number; dfisShow?: boolean }
-
-const readers: Record<number, (orderId: string) => Promise<Due>> = {
-  [PAY_FOR.examination]: async orderId => ({ needPay: (await stemCellsPhysicalsOrderOrderId({ orderId })).data[0]?.stemCellsPhysicalsOrder.totalMoney }),
-  [PAY_FOR.experienceCard]: async orderId => ({ needPay: (await stemCellsOrderOrderId({ orderId })).data.totalMoney }),
-  [PAY_FOR.donation]: async orderId => ({ needPay: (await projectOrderDetail({ orderId })).data.payMoney }),
-  [PAY_FOR.proposal]: async orderId => ({ needPay: (await proposalDetail({ orderId })).data.payMoney }),
-  [PAY_FOR.foundationCard]: async id => ({ needPay: (await cardDetails({ type: 1, id })).data.price }),
-}
-async function mallOrder(orderId: string): Promise<Due> {
-  const { totalMoney, type, orderGoodsBrandsVO } = (await orderDetails({ orderId })).data
-  // Nobody pays with somebody else's points.
-  return { needPay: totalMoney, type, dfisShow: type !== 1 && !orderGoodsBrandsVO[0]?.orderGoods[0]?.scoreAmount }
-}
-export const readDue = (kind: number, orderId: string) => (readers[kind] ?? mallOrder)(orderId)
-
-/** Paid; the result page also sends the payment when it is stored value. */
-export function resultPage(query: Record<string, string | undefined>, payWay: string, needPointNum?: string) {
-  const { orderNum = '', payBusinessType = '', cardId = '' } = query
-  const kind = Number(payBusinessType)
-  if (kind === PAY_FOR.proposal && !needPointNum) return '/pages/poppetTest/detection/paySuccess'
-  return `/pages/payment/paySuccess?${new URLSearchParams({
-    orderNum, payWay, payBusinessType, ...(kind !== PAY_FOR.foundationCard && { cardId }), ...(needPointNum && { needPointNum }),
-  })}`
+const amountOf: Record<number, (orderId: string) => Promise<string | undefined>> = {
+  [PAY_FOR.examination]: async orderId => (await stemCellsPhysicalsOrderOrderId({ orderId })).data?.[0]?.stemCellsPhysicalsOrder.totalMoney,
+  [PAY_FOR.experienceCard]: async orderId => (await stemCellsOrderOrderId({ orderId })).data?.totalMoney,
+  [PAY_FOR.donation]: async orderId => (await projectOrderDetail({ orderId })).data?.payMoney,
+  [PAY_FOR.proposal]: async orderId => (await proposalDetail({ orderId })).data?.payMoney,
+  [PAY_FOR.foundationCard]: async id => (await cardDetails({ type: 1, id })).data?.price,
 }
 
-/** Back from another app without money having moved. */
-export function listPage(kind: number, type = 0) {
-  if (kind === PAY_FOR.experienceCard) return '/pages/stemCells/experienceCardManagement?act=1'
-  if (kind === PAY_FOR.examination) return '/pages/stemCells/physical/physicalOrderList?type=-1'
-  if (kind === PAY_FOR.proposal) return '/pages/poppetTest/my?tib=1'
-  return ['/pages/order/myOrder?status=2&source=order', '/pages/order/newOrder?status=1&source=product', '/pages/score/order/order?status=1&source=score'][type] ?? '/pages/order/myOrder?status=2&source=order'
+/** Where an order waits that wasn't paid: by its kind, or by a mall order's `type`. */
+const LIST_OF_KIND: Record<number, string> = {
+  [PAY_FOR.experienceCard]: '/pages/stemCells/experienceCardManagement?act=1',
+  [PAY_FOR.examination]: '/pages/stemCells/physical/physicalOrderList?type=-1',
+  [PAY_FOR.proposal]: '/pages/poppetTest/my?tib=1',
 }
+const LIST_OF_TYPE = ['/pages/order/myOrder?status=2&source=order', '/pages/order/newOrder?status=1&source=product', '/pages/score/order/order?status=1&source=score']
 
-/** The user gives up. */
-export function leave({ payBusinessType, isCreateOrderPage }: Record<string, string | undefined>) {
-  const kind = Number(payBusinessType)
-  if (kind === PAY_FOR.examination) return nav.replace('/pages/stemCells/physical/physicalOrderList?type=0')
-  if (kind === PAY_FOR.experienceCard && isCreateOrderPage) return nav.replace('/pages/stemCells/experienceCardManagement?act=0')
-  if (kind === PAY_FOR.proposal) return nav.replace(currentPages().length > 1 ? '/pages/poppetTest/my?tib=1' : '/pages/poppetTest/index')
-  return nav.back()
+/** A payment that ends on the result page. */
+export class OlderPayment extends Payment {
+  /** Empty until it's known. */
+  readonly needPay = ref('')
+  /** Anything but stored value's code, which makes the result page pay. */
+  private payWay = '0'
+  private gaveUp = false
+
+  constructor(private readonly asked: Query, kind: number) {
+    super({ orderId: asked.orderNum ?? '', payBusinessType: asked.payBusinessType || String(kind), payMoney: '' })
+  }
+
+  override async initDate() {
+    const { orderId } = this.query
+    const read = amountOf[this.kind]
+    if (!read) this.order = (await orderDetails({ orderId })).data
+    this.needPay.value = this.query.payMoney = String((read ? await read(orderId) : this.order?.totalMoney) ?? '')
+    this.goodsPayCompany = this.asked.isSpecial === 'true' ? 3 : initCompany(this.order?.type === 2 ? ASKED_BY.pointsOrder : ASKED_BY.mallOrder, this.order)
+  }
+
+  override async pay(args: PayArguments) {
+    if (this.busy || this.ended) return
+    if (args.payPwd) return this.handOver(args.payPwd)
+    this.payWay = payList[args.keyName].payType
+    if (this.order) return super.pay(args)
+    // The other kinds have no page of their own to try again from.
+    const paid = await this.run(args)
+    if (paid) await this.urlTo(true)
+    else if (paid === false) msg.toast(this.why, 3000)
+  }
+
+  /** The result page pays by stored value, with a password that is right. */
+  private async handOver(pwd: string) {
+    this.busy = true
+    msg.dataLoading('支付中...')
+    try {
+      await validatePayPwd({ pwd }).finally(msg.hideLoading)
+      this.ended = true
+      handOver(pwd)
+      await nav.replace(this.resultPage({ payWay: payList.storeValue.payType, needPointNum: this.query.payMoney }))
+    } finally {
+      this.busy = false
+    }
+  }
+
+  private resultPage(how: Query) {
+    const { orderId: orderNum, payBusinessType } = this.query
+    const card = this.kind !== PAY_FOR.foundationCard && { cardId: this.asked.cardId ?? '' }
+    return `/pages/payment/paySuccess?${new URLSearchParams({ orderNum, payBusinessType, ...card, ...how })}`
+  }
+
+  override giveUp() {
+    this.gaveUp = true
+    return super.giveUp()
+  }
+
+  protected override leave(paid: boolean) {
+    if (paid) return nav.replace(this.kind === PAY_FOR.proposal ? '/pages/poppetTest/detection/paySuccess' : this.resultPage({ payWay: this.payWay }))
+    const page = this.gaveUp ? this.wayOut() : LIST_OF_KIND[this.kind] ?? (this.order && (LIST_OF_TYPE[this.order.type] ?? LIST_OF_TYPE[0]))
+    return page ? nav.replace(page) : nav.back()
+  }
+
+  /** For whoever gives up; nothing: back. */
+  private wayOut() {
+    if (this.kind === PAY_FOR.examination) return '/pages/stemCells/physical/physicalOrderList?type=0'
+    if (this.kind === PAY_FOR.experienceCard && this.asked.isCreateOrderPage) return '/pages/stemCells/experienceCardManagement?act=0'
+    if (this.kind === PAY_FOR.proposal) return currentPages().length > 1 ? '/pages/poppetTest/my?tib=1' : '/pages/poppetTest/index'
+  }
 }

@@ -10,7 +10,7 @@ import { cameWithIdentity } from '@/platform/wechat'
 import { configEntry } from '@/store/common'
 import { userInfo } from '@/store/user'
 
-interface Options {
+export interface DeskOptions {
   /** What is paid now, as text. */
   amount: () => string
   pay: (way: PayWayKey, payPwd?: string) => unknown
@@ -18,9 +18,11 @@ interface Options {
   refuse?: (way: PayWayKey | undefined) => string | undefined
   /** Whoever can't pay is sent for money first, and for a payment password afterwards. */
   moneyFirst?: boolean
+  /** WeChat's limit isn't looked at. */
+  unlimited?: boolean
 }
 
-export function usePayDesk({ amount, pay, refuse, moneyFirst }: Options) {
+export function usePayDesk({ amount, pay, refuse, moneyFirst, unlimited }: DeskOptions) {
   /** Nothing while they are loaded. */
   const ways = shallowRef<PayWayKey[]>()
   const keyName = ref<PayWayKey>()
@@ -38,6 +40,7 @@ export function usePayDesk({ amount, pay, refuse, moneyFirst }: Options) {
   }
   async function offer(offered: PayWayKey[]) {
     ways.value = offered
+    if (keyName.value && !offered.includes(keyName.value)) keyName.value = undefined
     void refreshBalance()
     // WeChat has said who the user is: on with the payment.
     if (cameWithIdentity() && offered.includes('wxPay')) {
@@ -66,12 +69,12 @@ export function usePayDesk({ amount, pay, refuse, moneyFirst }: Options) {
       return
     }
     const limit = configEntry('wxLimitPay')?.ext1
-    if (way === 'wxPay' && limit && Number(amount()) > Number(limit)) return msg.toast('受支付限额影响，无法使用微信支付')
+    if (way === 'wxPay' && !unlimited && limit && Number(amount()) > Number(limit)) return msg.toast('受支付限额影响，无法使用微信支付')
     await pay(way)
   }
   const onConfirm = ({ value }: { value: string }) => pay('storeValue', value)
 
-  return { amount, ways, keyName, balance, isShort, asksPassword, taxContent, fee, offer, refreshBalance, submit, onConfirm }
+  return { amount, ways, keyName, balance, isShort, asksPassword, taxContent, fee, offer, submit, onConfirm }
 }
 
 /** What the frame around a pay page draws and calls. */

@@ -1,30 +1,29 @@
-// What both cashiers do: offer ways by their rules, pay once and be left.
+// What every pay page does: offer ways by their rules, pay once and be left.
 import { computed, ref } from 'vue'
 import { getPayMethod, getPayWay } from '@/api/payment'
 import { msg } from '@/common/msg'
-import { ASKED_BY, payList, type PayWayKey } from '@/common/payCodes'
+import { ASKED_BY, payList } from '@/common/payCodes'
 import { isFailure } from '@/common/request'
 import { getPlatform } from '@/platform/device'
-import { nav, on, onBackPress, onLoad, onShow, usePage } from '@/platform/pages'
+import { nav, on, onBackPress, onLoad, onReturn, usePage } from '@/platform/pages'
 import { Payment } from '@/store/payment'
 import { payUntil } from '@/store/payOutcome'
 import type { PayArguments, PaymentQuery } from '@/store/payWays'
 import { userInfo } from '@/store/user'
 import { cashierRules, offeredWays, type Rules } from './offeredWays'
-import { usePayDesk, type Desk } from './payDesk'
+import { usePayDesk, type Desk, type DeskOptions } from './payDesk'
 
-interface Options {
+interface Options extends Omit<DeskOptions, 'pay'> {
   rules: Rules
-  amount: () => string
-  refuse?: (way: PayWayKey | undefined) => string | undefined
+  /** Where the page's query doesn't describe it. */
+  payment?: Payment
   /** What a part payment says of itself. */
   part?: () => Partial<PayArguments>
 }
 
-export function useCashier({ rules, amount, refuse, part }: Options): Desk {
-  const query = usePage().query as unknown as PaymentQuery & { payway?: string }
-  const payment = new Payment(query)
-  const desk = usePayDesk({ amount, refuse, pay: (keyName, payPwd) => payment.pay({ keyName, payPwd, ...part?.() }) })
+export function useCashier({ rules, part, payment = new Payment({ ...usePage().query } as unknown as PaymentQuery), ...options }: Options): Desk {
+  const query: PaymentQuery & { payway?: string } = payment.query
+  const desk = usePayDesk({ ...options, pay: (keyName, payPwd) => payment.pay({ keyName, payPwd, ...part?.() }) })
   const { ways, keyName, asksPassword } = desk
 
   const failed = ref(false)
@@ -41,7 +40,7 @@ export function useCashier({ rules, amount, refuse, part }: Options): Desk {
       void desk.offer(offeredWays(rules, {
         kind: Number(query.payBusinessType), family: Number(query.paySource), seller: query.source ?? '', amount: Number(query.amount),
         isStoreReplace: query.isStoreReplace === 'true', switches, channels: company && rules === cashierRules ? (await getPayWay({ company })).data : undefined,
-        grades: (userInfo.value.userBrandInfos ?? []).map(({ grade }) => Number(grade)), platform: getPlatform(),
+        grades: (userInfo.value.userBrandInfos ?? []).map(({ grade }) => Number(grade)), platform: getPlatform(), order: payment.order,
       }))
     } catch (failure) {
       failed.value = true
@@ -66,7 +65,7 @@ export function useCashier({ rules, amount, refuse, part }: Options): Desk {
   async function abandon() {
     if (payment.busy) return
     const { confirm } = await msg.showModal({ content: '是否放弃本次付款', confirmText: '放弃', cancelText: '继续付款' })
-    if (confirm) await payment.urlTo(false)
+    if (confirm) await payment.giveUp()
   }
 
   onLoad(async () => {
@@ -78,7 +77,11 @@ export function useCashier({ rules, amount, refuse, part }: Options): Desk {
     keyName.value = ways.value.find(way => payList[way].payType === query.payway)
     await desk.submit()
   })
-  onShow(() => (payment.weChatApplet ? payment.comeBack() : desk.refreshBalance()))
+  onReturn(() => {
+    if (payment.weChatApplet) return payment.comeBack()
+    // In the meantime stored value may have been bought, or a friend may have paid.
+    if (!payment.busy) return load()
+  })
   on('webPayBackFun', () => { if (payment.weChatApplet) void payment.comeBack() })
   onBackPress(() => payment.busy)
 
