@@ -21,7 +21,7 @@ export function goodsPoster({ screen, mainImg, from, link }: GoodsPoster): Board
     picture('/static/images/posterLogoNew.png', px(84), px(21), at(Math.trunc((width - 84) / 2), 10)),
     picture(mainImg, px(side), px(side), at(15, 40, { border: '1px solid #f4f5f6' })),
     ...(from ? [text(from, px(11), at(15, 52, {
-      width: px(side + 13), height: px(26), padding: `0 ${px(10)}px`, borderRadius: `0 ${px(13)}px ${px(13)}px 0`,
+      width: px(side - 2), height: px(26), padding: `0 ${px(10)}px`, borderRadius: `0 ${px(13)}px ${px(13)}px 0`,
       background: 'rgba(222,195,136,.3)', color: '#33C2B4', lineHeight: `${px(26)}px`, whiteSpace: 'nowrap', overflow: 'hidden',
     }))] : []),
     qr(link, px(80), at(Math.trunc((width - 80) / 2), width + 30, { color: '#298017' })),

@@ -1,0 +1,30 @@
+import { expect, test } from 'vitest'
+import { openApp } from './phone'
+
+test('the poster page draws the goods, and says why when they are gone', async () => {
+  const app = await openApp({ user: 'vip' })
+  const open = async (goodsId: string) => {
+    await app.page.evaluate(input => localStorage.setItem('posterData', input), JSON.stringify({ goodsId, url: `https://shop.example/?goodsId=${goodsId}` }))
+    await app.page.goto(new URL('/pages/product/poster', app.page.url()).href)
+  }
+  await open('530')
+  await app.screen.getByAltText('海报').waitFor()
+  await app.tap('保存图片')
+  await app.see('保存成功')
+
+  await open('9')
+  await app.see('商品不存在')
+  await app.tap('返回')
+  await app.page.waitForURL('**/tabBar/index')
+})
+
+test('the brands of a points activity lead to their goods, and follow the list', async () => {
+  const app = await openApp({ path: '/pages/product/pointsActivityDetailsMany?scoresActivityId=61' })
+  const current = () => app.screen.getByRole('tab', { selected: true }).textContent()
+  const last = app.screen.getByRole('heading', { name: '泓屿门店' })
+  await app.screen.getByRole('tab', { name: '泓屿门店' }).tap()
+  await expect.poll(async () => (await last.boundingBox())!.y).toBeLessThan(120)
+  await app.page.mouse.move(200, 400)
+  // A turn of the wheel is lost while the page still glides.
+  await expect.poll(() => app.page.mouse.wheel(0, -2000).then(current)).toContain('碧泠')
+})
