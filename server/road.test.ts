@@ -6,7 +6,7 @@ import { orderDetails } from '@/api/orders'
 import { getSummary } from '@/api/user'
 import { encipher } from '@/common/cipher'
 import { useSession } from '@/common/request'
-import { submitOrder } from '@/pages/cart/components/orderDraft'
+import { submitOrder } from '@/components/checkout/orderDraft'
 import { addressCur, getAddress } from '@/store/address'
 import { brandCartList, brandInvalidList, getAddCard, getGartList } from '@/store/brandCart'
 import { brandOrderList, getOrderList } from '@/store/orderPreparation'
@@ -50,10 +50,10 @@ test.each<[string, string, string, Line[]]>([
 })
 
 test.each([
-  ['the newcomers\' offer', 'oneYuan', 601, {}, '9.00', { oneBuyPromotionId: 71, type: 0 }],
-  ['points goods', 'score', 803, { scoreAmount: 600, buyCostPrice: 0 }, '8.00', { type: 2 }],
-])('%s, bought at once', async (_, productType, goodsId, more, total, order) => {
-  await logIn('13800000001')
+  ['the newcomers\' offer', 'oneYuan', '13800000001', 601, {}, '9.00', { oneBuyPromotionId: 71, type: 0 }],
+  ['points goods', 'score', '13800000003', 802, { scoreAmount: 900, exchangePrice: '9.90', buyCostPrice: 0 }, '17.90', { type: 2 }],
+])('%s, bought at once', async (_, productType, mobile, goodsId, more, total, order) => {
+  await logIn(mobile)
   const { data: detail } = await getGoodsDetails({ goodsId })
   await getOrderList([{ ...detail, goodsId, skuCode: `${goodsId}01`, amount: 1, count: 1, ...more } as never])
   const { data: id } = await submitOrder(confirmed(productType, total))

@@ -8,11 +8,12 @@ import { parcels } from '../shop/parcels'
 import { priceFor, type Wanted } from '../shop/prices'
 import { promotionRecord } from '../shop/present'
 import { hindrances, place } from '../shop/orders'
+import { reductionsFor } from '../shop/reductions'
 import { mealOf } from '../shop/setMeals'
 import { usable } from '../shop/vouchers'
 import { wantedFrom, type Sent } from '../shop/wanted'
 import { brand } from '../world/brands'
-import { yuan } from '../world/units'
+import { cents, yuan } from '../world/units'
 import type { World } from '../world/world'
 
 const list = <T>(value: T | T[] | undefined) => (Array.isArray(value) ? value : value === undefined ? [] : [value])
@@ -67,6 +68,7 @@ export function submit(world: World, { orders, orderGoods }: api.OrderDraft, kin
     promotionId: promotion,
     proxyUserId,
     keepsCart,
+    reduced: !!orders.promotionList,
     ...(byCard && { byCard: { goodId: Number(byCard.goodsId), pieces: Number(byCard.usedAmount) } }),
     ...(meal && { setMeal: { id: meal.id, name: meal.name, count: sets }, price: ({ sku }: Wanted) => meal.price(sku.code) }),
   }).id
@@ -114,13 +116,16 @@ answer(api.shoppingCarZq, ({ data }, world) => wantedFrom(world, fromText<Sent[]
   return { id: good.id, skuCode: sku.code, zqPrice: share, donateMoney: share, donateMoneyType: 2 }
 }))
 
-answer(api.confirmMallOrder, ({ orderConfirmGoodsList }, world) => {
-  const wanted = wantedFrom(world, orderConfirmGoodsList)
-  const card = cardFor(world, world.user, wanted)
-  return {
-    discounts: [],
-    foundationCard: card ? { goodsList: card.goodId, residueAmount: card.left, usedAmount: Math.min(card.left, wanted.find(({ good }) => good.id === card.goodId)!.count) } : null,
-  }
+const moneyOf = (goods: api.GoodsToConfirm[]) => goods.reduce((sum, { price, count }) => sum + cents(price) * count, 0)
+const discountsFor = (money: number) => reductionsFor(money).map(({ name, off }) => ({ name, discounts: yuan(off) }))
+
+// What a card pays for doesn't count towards a promotion.
+answer(api.confirmMallOrder, ({ orderConfirmGoodsList: goods }, world) => {
+  const card = cardFor(world, world.user, wantedFrom(world, goods))
+  if (!card) return { discounts: discountsFor(moneyOf(goods)), foundationCard: null }
+  const { price, count } = goods.find(({ goodsId }) => Number(goodsId) === card.goodId)!
+  const usedAmount = Math.min(card.left, count)
+  return { discounts: discountsFor(moneyOf(goods) - cents(price) * usedAmount), foundationCard: { goodsList: card.goodId, residueAmount: card.left, usedAmount } }
 })
 answer(api.confirmActivityOrder, () => ({ discounts: [], foundationCard: null }))
-answer(api.orderPromotion, () => [])
+answer(api.orderPromotion, goods => discountsFor(moneyOf(goods)))

@@ -8,6 +8,7 @@ import { draw, putBack } from './foundationCards'
 import { freightOf, moneyFor, parcels } from './parcels'
 import { available, isAhead, leftToBuy, mayBuy, priceFor, statusOf, type Wanted } from './prices'
 import { book } from './ledger'
+import { reductionsFor } from './reductions'
 import { upgrade } from './upgrades'
 import { covers, spread, usable, worth } from './vouchers'
 
@@ -40,6 +41,8 @@ export interface Request {
   /** Paid with points, on top of the money. */
   points?: number
   byCard?: Order['byCard']
+  /** With the shop's own promotions. */
+  reduced?: boolean
   /** The buyer's cart stays as it is. */
   keepsCart?: boolean
   promotionId?: number | null
@@ -68,7 +71,8 @@ export function place(world: World, user: User, request: Request): Order {
     return { ...one, off: worth(user, one.rule, wanted) || refuse('未达到优惠券的使用条件') }
   })
   if (new Set(vouchers.map(({ rule }) => rule.brandId)).size < vouchers.length) refuse('每个品牌只能使用一张优惠券')
-  const discount = Math.min(vouchers.reduce((sum, { off }) => sum + off, 0), money + freight)
+  const reductions = request.reduced ? reductionsFor(money) : []
+  const discount = Math.min([...vouchers, ...reductions].reduce((sum, { off }) => sum + off, 0), money + freight)
   const total = money + freight - discount
   if (total !== cents(request.total)) {
     world.complain(`An order of ${yuan(total)} was submitted with ${request.total}`)
@@ -95,13 +99,14 @@ export function place(world: World, user: User, request: Request): Order {
     voucher.orderId = order.id
     spread(off, order.lines.filter(({ goodId }) => covers(rule, world.good(goodId))))
   }
+  for (const { off } of reductions) spread(off, order.lines)
   if (drawn) drawn.card.left -= drawn.pieces
   book(world, user, 'points', -points, 6, order.id)
   const ordered = new Set(wanted.map(({ sku }) => sku.code))
   if (!request.keepsCart) world.carts[user.id] = (world.carts[user.id] ?? []).filter(({ skuCode, isSelect }) => !isSelect || !ordered.has(skuCode))
   world.orders.unshift(order)
   // Nothing to pay: done.
-  if (!total) settleOrder(world, order, drawn ? 3 : 0)
+  if (!total) settleOrder(world, order, drawn ? 3 : points ? 4 : 0)
   return order
 }
 

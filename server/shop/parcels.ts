@@ -22,7 +22,8 @@ export function parcels(wanted: Wanted[], held: boolean, price: (one: Wanted) =>
     // What is held in the warehouse isn't sent yet.
     if (held) continue
     parcel.originalFreight = FREIGHT
-    parcel.freight = moneyFor(parcel.wanted, price) >= FREE_FROM ? 0 : FREIGHT
+    // What can be had for points alone travels free.
+    parcel.freight = parcel.wanted.every(({ good }) => good.exchange?.money === 0) || moneyFor(parcel.wanted, price) >= FREE_FROM ? 0 : FREIGHT
   }
   return list
 }

@@ -120,7 +120,7 @@ export function cartLine(world: World, wanted: Wanted, { amount, isSelect, refer
     // Null says: not for this user.
     isLimit: mayBuy(visitor, good) ? (leftToBuy(world, visitor, good) > 0 ? 1 : 0) : null,
     discountMoney: '0.00', scoreAmount: good.exchange?.points ?? null, exchangePrice: yuan(good.exchange?.money ?? 0), expressMsg: '', deliveryType: 0,
-    weight: String(good.weight / 1000), deliverVolume: '0.002', deliverWeight: String(good.weight / 1000), packageBoxWeight: '0.1',
+    weight: String(good.weight), deliverVolume: '0.002', deliverWeight: String(good.weight / 1000), packageBoxWeight: '0.1',
     ifDeliverAlone: 0, packageLimit: 0, ifInsurance: 0, specifyExpress: '', logisticsTemplateId: 1,
     setMealId: wanted.setMealId, setMealInfoVO: meal ?? null, oneBuyPromotionVO,
   }

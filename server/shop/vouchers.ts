@@ -36,11 +36,12 @@ export function best(user: User | undefined, list: Held[], wanted: Wanted[]) {
 
 /** Lays what a voucher takes off over the lines that it covers: to the cent, all shares together are the whole. */
 export function spread(off: number, lines: OrderLine[]) {
-  const whole = lines.reduce((sum, { price, count }) => sum + price * count, 0)
+  const toPay = ({ price, count, discount }: OrderLine) => price * count - discount
+  const whole = lines.reduce((sum, line) => sum + toPay(line), 0)
   let money = 0
   let laid = 0
   for (const line of lines) {
-    money += line.price * line.count
+    money += toPay(line)
     const until = Math.round((off * money) / whole)
     line.discount += until - laid
     laid = until

@@ -93,7 +93,9 @@ export interface OrderConfirm { userId: Id; userType: number; orderConfirmGoodsL
 export interface GoodsToConfirm { goodsId: Id; price: string; count: number }
 /** The user's foundation card that fits an order: the goods that it pays for, and how many pieces are left on it. */
 export interface OfferedCard { goodsList: Id; residueAmount: number | string; usedAmount?: number }
-export interface OrderPromotions { discounts: { discounts: string }[]; foundationCard: OfferedCard | null }
+/** One promotion of the shop, and the yuan that it takes off. */
+export interface Discount { discounts: string }
+export interface OrderPromotions { discounts: Discount[]; foundationCard: OfferedCard | null }
 
 /** Each answers the new order's id. */
 export const orderSubmitV2 = endpoint<OrderDraft, Id>('POST /order/v2/submit')
@@ -121,7 +123,7 @@ export const checkScore = endpoint<{ userId: Id; goodsId: Id; goodsQuantity: num
 export const confirmMallOrder = endpoint<OrderConfirm, OrderPromotions>('POST /order/v2/order-confirm')
 export const confirmActivityOrder = endpoint<OrderConfirm, OrderPromotions>('POST /order/v3/order-confirm')
 export const orderPromotionV2 = (order: OrderConfirm, version: number | string) => (version === 1 ? confirmMallOrder : confirmActivityOrder)(order)
-export const orderPromotion = endpoint<GoodsToConfirm[], { discounts: string }[]>('POST /order/promotion')
+export const orderPromotion = endpoint<GoodsToConfirm[], Discount[]>('POST /order/promotion')
 
 /** `data`: JSON text [{`id`, `amount`, `skuCode`}]. */
 export const shoppingCarZq = endpoint<{ data: string }, DonationShare[]>('GET /goods/v2/shoppingCarZq')

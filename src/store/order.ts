@@ -1,3 +1,4 @@
+import { getUserOrderCount } from '@/api/orders'
 import { personal } from './saved'
 
 export interface OrderCounts { waitPay: number; waitSent: number; hasSent: number }
@@ -8,6 +9,12 @@ export const OrderCounts = personal(none)
 
 export const setOrderCounts = async (counts: OrderCounts) => { OrderCounts.value = counts }
 export const outOrderCounts = async () => { OrderCounts.value = none() }
+
+/** Reads them anew; when the server can't be asked they stay as they are. */
+export async function countOrders() {
+  const reply = await getUserOrderCount().catch(() => undefined)
+  if (reply) await setOrderCounts({ waitPay: reply.data.zeroCount, waitSent: reply.data.oneCount, hasSent: reply.data.twoCount })
+}
 
 const change = (name: keyof OrderCounts, by: 1 | -1) => { OrderCounts.value = { ...OrderCounts.value, [name]: OrderCounts.value[name] + by } }
 

@@ -90,7 +90,7 @@ export const isOneBuy = (lines: readonly Partial<OrderLine>[]) => lines.some(lin
 /** The lines by seller: a set meal whole, newcomers' goods by rules of their own, everything else as the server splits it. */
 export function groupLines(lines: readonly OrderLine[], orders: readonly SplitOrder[]): Draft[] {
   if (lines[0]?.setMealInfoVO) return [setMeal(lines)]
-  return isOneBuy(lines) ? oneBuy(lines) : split(lines, orders)
+  return isOneBuy(lines) ? bySending(lines) : split(lines, orders)
 }
 
 function setMeal(lines: readonly OrderLine[]): Draft {
@@ -106,7 +106,8 @@ function setMeal(lines: readonly OrderLine[]): Draft {
   }
 }
 
-function oneBuy(lines: readonly OrderLine[]): Draft[] {
+/** By brand, without asking the server. */
+export function bySending(lines: readonly OrderLine[]): Draft[] {
   const groups = new Map<string, Draft>()
   for (const line of lines) {
     const ahead = aheadOfStock(line)

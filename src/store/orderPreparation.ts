@@ -78,7 +78,8 @@ async function addPayPalFee(counts: () => boolean) {
 
 const productArr = (goods: unknown[]) => encodeURIComponent(JSON.stringify(goods))
 
-async function ordinary(chosen: OrderLine[], deliveryWay: number, counts: () => boolean) {
+/** The lines as they are sold now, one for each SKU. */
+export async function checkOrderLines(chosen: OrderLine[]) {
   const { subUserId, saleChannel } = chosen[0]!
   const ofStore = saleChannel === 4
   const merged = mergeGoods(chosen, (line, next) => {
@@ -92,14 +93,24 @@ async function ordinary(chosen: OrderLine[], deliveryWay: number, counts: () => 
   const checked: OrderLine[] = coupons.flatMap(group => group.shoppingCarVOlist)
     .map(line => (line.oneBuyPromotionVO?.id ? { ...line, price: line.oneBuyPromotionVO.price } : line))
   if (!checked.length) throw new Error('The server knows none of the goods')
+  return { checked, coupons }
+}
 
-  const goods = productArr(checked.map(rules.freightGoods))
+/** What is given away is told, and not charged: an order does without it. */
+export const askDonations = (lines: readonly OrderLine[]) =>
+  shoppingCarZq({ data: JSON.stringify(lines.map(({ id, amount, skuCode }) => ({ id, amount, skuCode }))) }).then(({ data }) => data ?? [], () => [])
+
+export const askFreight = (lines: readonly OrderLine[], addressId: Id, deliveryWay = 0) =>
+  getFreight({ addressId, productArr: productArr(lines.map(rules.freightGoods)), deliveryWay }).then(({ data }) => data ?? [])
+
+async function ordinary(chosen: OrderLine[], deliveryWay: number, counts: () => boolean) {
+  const { subUserId, saleChannel } = chosen[0]!
+  const { checked, coupons } = await checkOrderLines(chosen)
   const addressId = addressCur.value.id
   const [shares, orders, freights] = await Promise.all([
-    // What is given away is told, and not charged.
-    shoppingCarZq({ data: JSON.stringify(checked.map(({ id, amount, skuCode }) => ({ id, amount, skuCode }))) }).then(({ data }) => data ?? [], () => []),
-    rules.isOneBuy(checked) ? [] : splitOrders({ addressId: '', productArr: goods, deliveryWay }).then(({ data }) => data ?? []),
-    addressId && !ofStore ? getFreight({ addressId, productArr: goods, deliveryWay }).then(({ data }) => data ?? []) : [],
+    askDonations(checked),
+    rules.isOneBuy(checked) ? [] : splitOrders({ addressId: '', productArr: productArr(checked.map(rules.freightGoods)), deliveryWay }).then(({ data }) => data ?? []),
+    addressId && saleChannel !== 4 ? askFreight(checked, addressId, deliveryWay) : [],
   ]).catch((failure) => {
     if (counts()) recover(failure)
     throw failure

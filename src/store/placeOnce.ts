@@ -6,7 +6,7 @@ import { isFailure } from '@/common/request'
 import { saved } from './saved'
 
 export interface PlacedOrder { id: Id; total: string }
-interface Attempt { goods: string; total: string; at: number }
+interface Attempt { goods: string; total: string; at: number; /** Orders for points stand in a list of their own. */ byPoints?: boolean }
 
 const attempts = saved<{ open?: Attempt; placed: Id[] }>('orderAttempt', { placed: [] })
 
@@ -19,9 +19,9 @@ const OLD = 10 * 60_000
 type Lines = readonly { skuCode: string | number; amount: number | string }[]
 const goodsOf = (lines: Lines) => lines.map(({ skuCode, amount }) => `${skuCode}×${Number(amount)}`).sort().join()
 
-async function find({ goods, total, at }: Attempt): Promise<PlacedOrder | undefined> {
+async function find({ goods, total, at, byPoints }: Attempt): Promise<PlacedOrder | undefined> {
   // Where nothing was left to pay, the order counts as paid at once.
-  const { data } = await getOrderList({ orderType: 0, page: 1, limit: 9, status: Number(total) ? 0 : 1, q: '' })
+  const { data } = await getOrderList({ orderType: 0, page: 1, limit: 9, status: Number(total) ? 0 : 1, buyType: byPoints ? 2 : 1, q: '' })
   const found = data.records.find(order => !attempts.value.placed.includes(order.id) && timeStamp(order.createTime) > at - OLD
     && Number(order.totalMoney) === Number(total) && goodsOf(order.orderGoods.map(({ skuCode, count }) => ({ skuCode, amount: count }))) === goods)
   return found && { id: found.id, total }
@@ -50,10 +50,10 @@ export async function placedBefore(lines: Lines, patience = PATIENCE): Promise<P
 }
 
 /** Sends an order and answers it, or the one that a former attempt had placed. */
-export async function placeOnce(lines: Lines, total: string, send: () => Promise<Reply<Id>>): Promise<PlacedOrder> {
+export async function placeOnce(lines: Lines, total: string, send: () => Promise<Reply<Id>>, byPoints = false): Promise<PlacedOrder> {
   const before = await placedBefore(lines)
   if (before) return before
-  attempts.value = { ...attempts.value, open: { goods: goodsOf(lines), total, at: Date.now() } }
+  attempts.value = { ...attempts.value, open: { goods: goodsOf(lines), total, at: Date.now(), byPoints } }
   try {
     const { data: id } = await send()
     close(id)

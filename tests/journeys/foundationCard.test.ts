@@ -16,7 +16,9 @@ test('a foundation card pays for its pieces when the buyer wants it to; what was
   await total('￥0.00')
   await app.tap('使用筑基卡')
   await app.miss(/筑基卡抵扣/)
-  await app.see('优惠卡')
+  await total('￥277.20')
+  await app.tap('使用筑基卡')
+  await total('￥0.00')
   await app.page.reload()
   await total('￥0.00')
   // The answer gets lost. The card is drawn on once all the same.

@@ -1,67 +1,26 @@
-// From "提交订单" to the cashier, with everything that can be said against the order on the way.
-import { ref, shallowRef, type ComputedRef } from 'vue'
-import { buyCount, shoppingCarCheck, type RefusedLine } from '@/api/cart'
+// From the confirmation to the cashier, with what can be said against a set meal on the way.
+import type { ComputedRef } from 'vue'
 import { setMealBuySetMealCheck } from '@/api/setMeal'
-import { msg } from '@/common/msg'
 import { brandsIdCloud } from '@/common/project'
-import { isFailure } from '@/common/request'
 import { storage } from '@/common/storage'
-import { mergeGoods } from '@/common/util'
+import { submitOrder, type Confirmed } from '@/components/checkout/orderDraft'
+import { usePlacing } from '@/components/checkout/usePlacing'
 import type { ConfirmOptions } from '@/components/dialogs/confirm'
 import type { Cart } from '@/components/shop/useCart'
 import { nav } from '@/platform/pages'
 import { GET_COUPON_LIST, getGartList } from '@/store/brandCart'
 import { mealPart } from '@/store/orderGroups'
-import { brandOrderList, GET_ORDER_LIST, prepareAgain, type OrderGroup, type OrderLine } from '@/store/orderPreparation'
-import { placedBefore, placeOnce, type PlacedOrder } from '@/store/placeOnce'
-import { submitOrder, type Confirmed } from './orderDraft'
+import { brandOrderList, GET_ORDER_LIST, prepareAgain, type OrderGroup } from '@/store/orderPreparation'
+import type { PlacedOrder } from '@/store/placeOnce'
 
-export interface Limit { lines: OrderLine[]; title: string; type: 1 | 2 | 3 }
 interface Host {
   /** The order as it stands on the screen. */
   order: ComputedRef<Confirmed>
   cart: Pick<Cart, 'restComboCount' | 'prepareAgain'>
   ask: (options: ConfirmOptions) => void
-  /** The order was refused as it stood. */
-  refused: () => void
 }
 
-const allLines = () => brandOrderList.value.flatMap(({ shopData }) => shopData)
-
-/** The order's lines by SKU, with what the server says about them. */
-function handleList(refused: readonly RefusedLine[]): OrderLine[] {
-  const merged = mergeGoods(allLines(), (line, next) => {
-    if (line.skuCode !== next.skuCode) return false
-    line.amount = Number(line.amount) + Number(next.amount)
-    return true
-  }, 'skuCode')
-  return merged.flatMap((line) => {
-    const entry = refused.find(({ skuCode }) => String(skuCode) === String(line.skuCode))
-    return entry ? [{ ...line, price: mealPart(line)?.currentPrice ?? line.price, tipList: entry.tipList }] : []
-  })
-}
-
-export function useSubmission({ order, cart, ask, refused }: Host) {
-  const isSubmitting = ref(false)
-  const limit = shallowRef<Limit>()
-
-  const asked = () => ({ skuCodes: allLines().map(({ skuCode }) => skuCode).join(), counts: allLines().map(({ amount }) => amount).join() })
-
-  /** Limits that are used up can be told before anybody submits. */
-  async function checkPurchase() {
-    if (!allLines().length) return
-    const { data } = await buyCount(asked())
-    if (data?.length) limit.value = { lines: handleList(data), title: '以下商品限制购买', type: 1 }
-  }
-
-  async function validateComboDelivery() {
-    const { address, deliveryWay } = order.value
-    const { data } = await shoppingCarCheck({ ...asked(), addressId: address.id, deliveryWay })
-    if (!data?.length) return true
-    limit.value = { lines: handleList(data), title: '请注意以下商品情况，是否继续下单？', type: 3 }
-    return false
-  }
-
+export function useSubmission({ order, cart, ask }: Host) {
   async function validateComboDate() {
     const [first] = brandOrderList.value as [OrderGroup]
     const { data } = await setMealBuySetMealCheck({
@@ -101,9 +60,9 @@ export function useSubmission({ order, cart, ask, refused }: Host) {
   }
 
   function cashier({ id, total }: PlacedOrder) {
-    const { groups, productType, byCard, storeId, storePayway } = order.value
+    const { groups, productType, storeId, storePayway } = order.value
     // Nothing is left to pay.
-    if (!Number(total)) return byCard ? `/pages/order/orderDetail?orderId=${id}` : `/pages/order/orderSuccess?id=${id}`
+    if (!Number(total)) return `/pages/order/orderSuccess?id=${id}`
     const ofChain = Number(groups[0]!.brandsId) === brandsIdCloud
     const query = new URLSearchParams({
       payMoney: total, orderId: String(id), payBusinessType: '1', source: ofChain ? 'halden' : 'shoppingmall', paySource: productType === 'score' ? '7' : ofChain ? '5' : '6',
@@ -112,39 +71,9 @@ export function useSubmission({ order, cart, ask, refused }: Host) {
     return `/pages/payment/index?${query}`
   }
 
-  /** `checked`: the buyer has seen what the stock check says, and goes on. */
-  async function submit(checked = false) {
-    if (isSubmitting.value || !brandOrderList.value.length) return
-    const { address, groups } = order.value
-    if (!address.id && Number(groups[0]!.shopData[0]?.saleChannel) !== 4) return msg.toast('请选择收货地址')
-    isSubmitting.value = true
-    msg.dataLoading('提交中...')
-    let sent = false
-    try {
-      if (groups[0]!.setMealId && !(await validateComboDate())) return
-      if (!checked && !(await validateComboDelivery())) return
-      sent = true
-      await toCashier(await placeOnce(allLines(), order.value.total, () => submitOrder(order.value)))
-    } catch (failure) {
-      // Something has changed since the page was opened: show the order as it is now. Why it was refused stays on the screen.
-      if (sent && isFailure(failure) && failure.status && failure.status < 500 && failure.status !== 401) {
-        prepareAgain({ subUserId: order.value.customerId }).catch(() => {})
-        refused()
-      }
-      throw failure
-    } finally {
-      isSubmitting.value = false
-      msg.hideLoading()
-    }
-  }
-
-  /** After a reload in mid-submission: the order may have been placed. */
-  async function resume() {
-    const placed = await placedBefore(allLines())
-    if (!placed) return
-    msg.toast('订单已提交，请付款')
-    await toCashier(placed)
-  }
-
-  return { isSubmitting, limit, submit, resume, checkPurchase }
+  return usePlacing({
+    order, send: submitOrder, placed: toCashier,
+    allowed: () => !order.value.groups[0]!.setMealId || validateComboDate(),
+    refused: () => prepareAgain({ subUserId: order.value.customerId }),
+  })
 }

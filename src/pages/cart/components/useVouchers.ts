@@ -8,18 +8,17 @@ import { brandOrderList } from '@/store/orderPreparation'
 
 const nothing = (): VoucherChoice => ({ selectedList: [], usableCount: 0, discount: '0.00' })
 
-/** `byCard`: what a foundation card pays of the order. It doesn't go together with others. */
-export function useVouchers(byCard: () => number = () => 0) {
+export function useVouchers() {
   const chosen = reactive<Record<VoucherKind, VoucherChoice>>({ coupon: nothing(), card: nothing() })
 
   /** Offers of promotions and goods for points have prices of their own. */
   const canUse = computed(() => {
     const [first] = brandOrderList.value
-    return !!first && !byCard() && [0, 4].includes(Number(first.shopData[0]?.saleChannel)) && !first.setMealId && !isOneBuy(brandOrderList.value.flatMap(group => group.shopData))
+    return !!first && [0, 4].includes(Number(first.shopData[0]?.saleChannel)) && !first.setMealId && !isOneBuy(brandOrderList.value.flatMap(group => group.shopData))
   })
   const total = computed(() => brandOrderList.value[0]?.all_subtotalPrice ?? '0.00')
   const discount = computed(() => (canUse.value ? discountOf([...chosen.coupon.selectedList, ...chosen.card.selectedList], total.value) : 0))
-  const payable = computed(() => sub(sub(total.value, byCard()), discount.value).toFixed(2))
+  const payable = computed(() => sub(total.value, discount.value).toFixed(2))
 
   const drop = (kind: VoucherKind) => Object.assign(chosen[kind], { selectedList: [], discount: '0.00' })
 

@@ -1,19 +1,21 @@
 // The order as it's sent: what the buyer has seen, in the server's words.
 import type { Address } from '@/api/address'
 import * as submits from '@/api/orderSubmit'
-import type { OrderDraft, OrderGoodsDraft, OrderHeadDraft } from '@/api/orderSubmit'
+import type { Discount, OrderDraft, OrderGoodsDraft, OrderHeadDraft } from '@/api/orderSubmit'
 import { haldenOrdeProxyrSubmitByStore, ordeProxyrSubmit, ordeProxyrSubmitByStore } from '@/api/proxyOrder'
 import type { Id } from '@/common/endpoint'
 import { add, money, mul, sub } from '@/common/money'
 import { dealBrandsId } from '@/common/project'
 import { mergeGoods } from '@/common/util'
-import type { Voucher } from '@/components/shop/voucherPlan'
+import type { Voucher } from '../shop/voucherPlan'
 import { getPlatform } from '@/platform/device'
 import { aheadOfStock, isLettered, isOneBuy, mealPart } from '@/store/orderGroups'
 import type { OrderGroup, OrderLine } from '@/store/orderPreparation'
 import { brandsId as replacedBrand, defaultCustomerId } from '@/store/replace'
 import { rebrandId, refereeType, userInfo } from '@/store/user'
-import type { CardPart } from './useFoundationCard'
+
+/** What a foundation card pays of an order. */
+export interface CardPart { goodsId: Id; usedAmount: number; /** In yuan. */ worth: number }
 
 export interface Confirmed {
   groups: readonly OrderGroup[]
@@ -25,10 +27,9 @@ export interface Confirmed {
   deliveryWay: number
   coupons: readonly Voucher[]
   cards: readonly Voucher[]
-  /** What a foundation card pays. */
   byCard?: CardPart
-  /** What is ordered stays in the cart. */
-  keepsCart?: boolean
+  /** What the shop's promotions take off. */
+  discounts?: readonly Discount[]
   /** For whom the user orders. */
   customerId?: Id
   /** The store in which the order is placed. */
@@ -37,7 +38,8 @@ export interface Confirmed {
 }
 
 const source = () => ({ orderSourceType: 2, phoneType: { ios: 2, android: 1 }[getPlatform()] ?? 0 })
-const allLines = (groups: readonly OrderGroup[]) => groups.flatMap(({ shopData }) => shopData)
+export const allLines = (groups: readonly OrderGroup[]) => groups.flatMap(({ shopData }) => shopData)
+export const reduction = (discounts: readonly Discount[]) => discounts.reduce((sum, entry) => add(sum, entry.discounts ?? 0), 0)
 
 function receiver(address: Partial<Address>) {
   const abroad = address.isInternal === 1
@@ -71,7 +73,7 @@ function goodsEntry(line: OrderLine): OrderGoodsDraft {
 
 /** Goods of the mall. */
 export function getOrderNumber(order: Confirmed): OrderDraft {
-  const { groups, productType, address, byCard, customerId, storeId } = order
+  const { groups, productType, address, byCard, discounts = [], customerId, storeId } = order
   const [first] = groups as [OrderGroup]
   const channel = Number(first.shopData[0]?.saleChannel)
   const oneBuy = isOneBuy(allLines(groups))
@@ -84,7 +86,7 @@ export function getOrderNumber(order: Confirmed): OrderDraft {
     ...(channel !== 4 && receiver(address)),
     goodsMoney: byCard ? money(sub(first.all_price, byCard.worth)) : first.all_price!, expressFee: first.all_freightprice!, totalMoney: order.total,
     buyType: ordinary ? 1 : 2, useScores: ordinary ? 0 : Number(first.all_price),
-    reduceMoney: '0.00', promotionList: '', useFoundationCardList: '', invoiceType: 0,
+    reduceMoney: money(reduction(discounts)), promotionList: discounts.length ? JSON.stringify(discounts) : '', useFoundationCardList: '', invoiceType: 0,
     useFCardGoodsListJson: byCard ? JSON.stringify({ usedGoods: { goodsId: byCard.goodsId, usedAmount: byCard.usedAmount } }) : '',
     deliveryWay: order.deliveryWay, addressId: addressIdOf(address),
     ...(oneBuy && { oneBuyPromotionId: allLines(groups).find(line => line.oneBuyPromotionVO?.id)!.oneBuyPromotionVO!.id }),
@@ -122,12 +124,14 @@ function getOneBuyNumber(draft: OrderDraft & { orderGoods: OrderGoodsDraft[] }, 
 }
 
 /** What an order of goods for points takes besides money. */
-export const pointsOf = ({ buyType, buyCostPrice, scoreAmount, amount = 1 }: OrderGroup) => (Number(buyType) === 1 || buyCostPrice ? 0 : Number(scoreAmount ?? 0) * amount)
+export const pointsOf = (groups: readonly OrderGroup[]) => allLines(groups)
+  .reduce((sum, { buyType, buyCostPrice, scoreAmount, amount }) => sum + (Number(buyType) === 1 || buyCostPrice ? 0 : Number(scoreAmount ?? 0) * amount), 0)
 
 /** Goods for points, or for points and money, or at their price in money. */
 export function getOrderNumber2({ groups, address }: Confirmed): OrderDraft {
   const [line] = groups as [OrderGroup]
-  const { amount = 1, price, exchangePrice = '0', orderType, freightPrice, shopremarks } = line
+  const { amount = 1, price, exchangePrice = '0', orderType, freightPrice } = line
+  const remark = groups.map(({ shopremarks }) => shopremarks).filter(Boolean).join('；')
   const buyType = Number(line.buyType ?? 0)
   const atCost = !!line.buyCostPrice
   const exchange = Number.parseFloat(exchangePrice) > 0
@@ -135,8 +139,8 @@ export function getOrderNumber2({ groups, address }: Confirmed): OrderDraft {
   return {
     orders: {
       buyerId: userInfo.value.id ?? '', ...receiver(address), goodsMoney: Number(money(paid)), expressFee: freightPrice, totalMoney: money(add(paid, freightPrice)),
-      buyType: exchange ? (atCost ? 4 : 3) : atCost || buyType === 1 ? 4 : buyType, useScores: pointsOf(line),
-      orderType, reduceMoney: '0.00', promotionList: '', useFoundationCardList: '', useFCardGoodsListJson: '', remark: shopremarks, invoiceType: 0, ...source(),
+      buyType: exchange ? (atCost ? 4 : 3) : atCost || buyType === 1 ? 4 : buyType, useScores: pointsOf(groups),
+      orderType, reduceMoney: '0.00', promotionList: '', useFoundationCardList: '', useFCardGoodsListJson: '', remark, invoiceType: 0, ...source(),
     },
     orderGoods: allLines(groups).map(one => ({
       ...goodsEntry(one), deliveryType: undefined, price: exchange && !atCost ? exchangePrice : one.price, buyType: one.buyType,
@@ -156,5 +160,5 @@ export function submitOrder(order: Confirmed) {
   if (groups[0]!.setMealId) return (forCustomer ? submits.comboOrdeProxyrSubmit : submits.comboOrdeSubmit)(draft)
   if (isOneBuy(lines)) return (storeId ? submits.proxyoneBuySubmitByStore : forCustomer ? submits.proxyoneBuySubmitNew : submits.getActivitySubmit)(draft)
   if (storeId) return (lines[0]!.saleChannel === 4 ? haldenOrdeProxyrSubmitByStore : ordeProxyrSubmitByStore)(draft)
-  return (forCustomer ? ordeProxyrSubmit : order.keepsCart ? submits.orderSubmitV222 : submits.orderSubmitV2)(draft)
+  return (forCustomer ? ordeProxyrSubmit : submits.orderSubmitV2)(draft)
 }
