@@ -28,6 +28,13 @@ test('another list that does not come leaves nothing of the one before, and is a
   expect([paged.items.value.length, paged.items.value[0], paged.state.value]).toEqual([10, 'b0', 'more'])
 })
 
+test('where the server names no total, only a short page ends the list', async () => {
+  const paged = usePaged(async ({ page }) => ({ code: 0, msg: '', data: { records: Array(page === 1 ? 5 : 4).fill('row') } as never }), 5)
+  await paged.reload()
+  await paged.more()
+  expect([paged.items.value.length, paged.state.value]).toEqual([9, 'end'])
+})
+
 test('a page that fails keeps the ones before it, and comes at the second try', async () => {
   const { server, load, paged } = listOf()
   await paged.reload()

@@ -30,7 +30,7 @@ export function usePaged<T>(load: LoadPage<T>, limit = 10) {
       total.value = data?.total ?? items.value.length
       next = page + count
       first.value = outdated.value = false
-      state.value = records.length < limit * count || items.value.length >= total.value ? 'end' : 'more'
+      state.value = records.length < limit * count || items.value.length >= (data?.total ?? Infinity) ? 'end' : 'more'
     } catch (failure) {
       if (mine === latest) {
         state.value = 'failed'
