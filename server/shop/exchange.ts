@@ -41,7 +41,8 @@ export function drop(world: World, exchange: Exchange) {
 export function apply(world: World, order: Order, { reason, description, proofPhoto1, proofPhoto2, proofPhoto3, goodsList }: Said & Pick<ExchangeDraft, 'goodsList'>, changed?: Exchange) {
   if (order.status !== 2 && order.status !== 3) refuse('订单发货后才能申请换货')
   const former = exchangeOf(world, order)
-  if (changed ? changed.status !== 0 : former && former.status !== 5) refuse('该订单有商品在换货中！')
+  if (changed && changed.status !== 0) refuse('换货状态已变化，请刷新')
+  if (!changed && former && former.status !== 5) refuse('该订单有商品在换货中！')
   const goods = goodsList.map(({ goodsId, selectedCount }) => ({ goodsId: Number(goodsId), count: Number(selectedCount) })).filter(({ count }) => count > 0)
   const bought = (id: number) => order.lines.reduce((sum, { goodId, count }) => sum + (goodId === id ? count : 0), 0)
   if (!goods.length) refuse('请选择换货商品')

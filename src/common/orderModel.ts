@@ -139,6 +139,12 @@ export const isUnpaid = (status: number) => [0, 4, 5].includes(status)
 export const orderMoney = ({ status, totalMoney, tax, payType }: Bill) =>
   (Number(tax) && payType === 5 && !isUnpaid(status) ? money(add(totalMoney, tax)) : totalMoney)
 
+/** The page that shows an order's exchange in this state: in review or refused, approved, or on its way. */
+export function exchangeUrl(orderId: Id, status: number) {
+  if (status === 0 || status === 5) return `/pages/order/exchangeGoods?orderId=${orderId}&isExchange=0`
+  return `/pages/order/${status === 1 ? 'exchangeLogistics' : 'exchangeDone'}?orderId=${orderId}`
+}
+
 interface Payable { id: Id; totalMoney: string | number; brandsId?: Id; storeId?: Id | null }
 /** Where an order is paid; the store chain's orders have a cashier of their own. */
 export function cashierUrl({ id, totalMoney, brandsId, storeId }: Payable) {

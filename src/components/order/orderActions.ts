@@ -4,7 +4,7 @@ import { exchangeDeal } from '@/api/exchange'
 import { cancelLineupOrder, getIsBuyOrderGoods, orderCancelV2, orderSubmit_or_Delete, orderSure, takeDeliveryOfGoods } from '@/api/orders'
 import type { Id } from '@/common/endpoint'
 import { msg } from '@/common/msg'
-import { buyAgain, cashierUrl, isEarly, linesOf, type OrderButton, type OrderRecord } from '@/common/orderModel'
+import { buyAgain, cashierUrl, exchangeUrl, isEarly, linesOf, type OrderButton, type OrderRecord } from '@/common/orderModel'
 import { handOver, nav, onReturn } from '@/platform/pages'
 import { getAddCard } from '@/store/brandCart'
 import { updateCache } from '@/store/common'
@@ -35,10 +35,6 @@ interface Options {
 
 /** Every open page with orders, those below this one too. */
 const showing = new Set<() => unknown>()
-
-const EXCHANGE_PAGES: Record<number, string | undefined> = {
-  0: 'exchangeGoods?isExchange=0&', 1: 'exchangeLogistics?', 2: 'exchangeDone?', 3: 'exchangeDone?', 4: 'exchangeDone?', 6: 'exchangeDone?',
-}
 
 /** Needs `<OrderDialogs ref="orderDialogs" />` in the template. */
 export function useOrderActions({ refresh, deleted = refresh, keepPage }: Options) {
@@ -104,8 +100,9 @@ export function useOrderActions({ refresh, deleted = refresh, keepPage }: Option
 
     async 换货中({ id }) {
       const { data } = await exchangeDeal({ userId: userInfo.value.id!, orderId: id })
-      const page = data && EXCHANGE_PAGES[data.status]
-      if (page) await nav.push(`/pages/order/${page}orderId=${id}`)
+      // Closed or refused since the list was loaded.
+      if (!data?.id || data.status === 5) return refreshAll()
+      await nav.push(exchangeUrl(id, data.status))
     },
 
     async 再次购买(order) {
