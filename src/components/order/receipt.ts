@@ -19,11 +19,20 @@ export const encipherOrderId = (id: unknown) => {
 
 export const sharedStatus = ({ newStatus, status, subStatus }: SharedOrder) => orlCommon.orderStatus(newStatus ?? status, subStatus).orderName
 
+type Priced = [order: Pick<SharedOrder, 'oneBuyPromotionId' | 'buyType' | 'setMealId'>, line: Pick<SharedOrderGoods, 'price' | 'goodsSkuStock'>]
+
+/** What a piece has cost that was paid in money alone. */
+export function sharedMoney(...[{ oneBuyPromotionId, buyType, setMealId }, { price, goodsSkuStock: sku }]: Priced) {
+  if (!sku) return
+  if (Number(oneBuyPromotionId) > 0) return price
+  if ((buyType === 1 || buyType === 4) && Number(sku.price) > 0) return setMealId ? price : sku.price
+}
+
 /** What a piece has cost, in money, points or both. */
-export function sharedPrice({ oneBuyPromotionId, buyType, setMealId }: Pick<SharedOrder, 'oneBuyPromotionId' | 'buyType' | 'setMealId'>, { price, goodsSkuStock: sku }: Pick<SharedOrderGoods, 'price' | 'goodsSkuStock'>) {
-  if (!sku) return ''
-  if (Number(oneBuyPromotionId) > 0) return `￥${price}`
-  if (buyType === 1 || buyType === 4) return Number(sku.price) > 0 ? `￥${setMealId ? price : sku.price}` : ''
+export function sharedPrice(...[order, goods]: Priced) {
+  const [{ buyType }, sku, paid] = [order, goods.goodsSkuStock, sharedMoney(order, goods)]
+  if (paid !== undefined) return `￥${paid}`
+  if (!sku || (buyType !== 2 && buyType !== 3)) return ''
   const money = buyType === 3 && Number(sku.exchangePrice) > 0 ? `￥${sku.exchangePrice}` : ''
   return [sku.integralAmount && `${sku.integralAmount}积分`, money].filter(Boolean).join('+')
 }
