@@ -160,6 +160,22 @@ test('an order that was not sent comes back whole, its freight included', async 
   expect([orderRefund(order), await balance(ask), (await ask(`GET /api/mall/order/new/${id}`)).data.status]).toEqual(['140.00', '300.00', 6])
 })
 
+test('what is never sent costs no freight, also line by line and after a withdrawal; a line has one request at a time', async () => {
+  const { ask, buy, pay } = await enter('member', { balance: 300 })
+  const { data: id } = await buy('140.00', ['50401', 1], ['51801', 1])
+  await pay(id, '140.00')
+  const lines = (await ask(`GET /api/mall/order/new/${id}`)).data.orderGoodsBrandsVO.flatMap((brand: { orderGoods: { id: number }[] }) => brand.orderGoods)
+  const refund = (at: number) => ask('POST /api/mall/after_sale/submit', {
+    afterSaleGoodsDTO: { orderGoodsId: lines[at].id, num: 1 }, afterSale: { type: 0, reason: '不想要了', description: '', resourcePic: '' },
+  })
+  await refund(0)
+  expect(await refund(0)).toMatchObject({ code: 1, msg: '该商品已在售后中' })
+  await ask('PUT /api/mall/after_sale/cancel?afterSaleId=SH700001')
+  expect([(await refund(0)).code, (await refund(1)).code]).toEqual([0, 0])
+  await ask('POST /dev/clock', { minutes: 5 })
+  expect(await balance(ask)).toBe('300.00')
+})
+
 test('a code lets in once; a token ends with its logout', async () => {
   const { ask } = await enter('member')
   await ask('GET /api/mobile/code?mobile=13800000003&type=login&countryCode=86')

@@ -1,7 +1,7 @@
 import * as api from '@/api/afterSale'
 import { answer, refuse } from '../answer'
 import { paged } from '../paged'
-import { ask, carrierName, carriers, lineOf, receive, SEND_BACK_WITHIN, sendBack, withdraw, type AfterSale } from '../shop/afterSale'
+import { ask, barred, carrierName, carriers, lineOf, receive, SEND_BACK_WITHIN, sendBack, withdraw, type AfterSale } from '../shop/afterSale'
 import { worthFor } from '../shop/foundationCards'
 import { available } from '../shop/prices'
 import { skuRecord } from '../shop/present'
@@ -106,16 +106,11 @@ answer(api.submitAfterSaleForRefund, ({ afterSaleGoodsDTO: { orderGoodsId, num, 
   const receiver = { name: customerLinkman, mobile: customerPhone, province: customerProvince, city: customerCity, area: customerArea, address: customerAddress, postcode: customerPostcode }
   ask(world, { lineId: Number(orderGoodsId), pieces: Number(num), type: Number(type), reason, description, pictures: resourcePic, ...(Number(type) === 2 && { newSkuCode: skuCode, lettering: letteringMsg, receiver }) })
 })
-// A whole order that hasn't been sent comes back with its freight, which stands with the first line of each brand.
+// A whole order that hasn't been sent: a request for each line, or none at all.
 answer(api.afterSubmitBatchRefund, ({ orderId, afterSale: { reason, description, resourcePic } }, world) => {
   const order = world.order(orderId)
   if (order.status !== 1) refuse('商品已发货，请逐件申请售后')
-  const open = order.lines.filter(({ count, afterSale }) => count > afterSale.done + afterSale.asked)
-  if (!open.length) refuse('该订单已在售后中')
-  const freights = { ...order.freights }
-  for (const line of open) {
-    const { brandId } = world.good(line.goodId)
-    ask(world, { lineId: line.id, pieces: line.count - line.afterSale.done - line.afterSale.asked, type: 0, reason, description, pictures: resourcePic, freight: freights[brandId] ?? 0 })
-    freights[brandId] = 0
-  }
+  const why = order.lines.map(line => barred(world, order, line)).find(Boolean)
+  if (why) refuse(why)
+  for (const line of order.lines) ask(world, { lineId: line.id, pieces: line.count - line.afterSale.done, type: 0, reason, description, pictures: resourcePic })
 })

@@ -3,7 +3,7 @@ import { refuse } from '../refusal'
 import type { Order, OrderLine } from '../world/orders'
 import { DAY, MINUTE, timeText, yuan } from '../world/units'
 import type { World } from '../world/world'
-import { putBack } from './foundationCards'
+import { putBack, worthFor } from './foundationCards'
 import { book } from './ledger'
 
 export interface AfterSale {
@@ -18,10 +18,11 @@ export interface AfterSale {
   /** In review: 1 once the seller works on it. Closed: 61 withdrawn, 62 refused, 63 not sent back in time. */
   childStatus: number
   pieces: number
-  /** What comes back to the buyer: the goods' money and the freight in cents, and points. */
+  /** What comes back to the buyer: the goods' money and the freight in cents, points, and pieces on a foundation card. */
   refund: number
   freight: number
   points: number
+  toCard: number
   newSkuCode: string
   lettering: string
   /** Where the exchange goods go. */
@@ -41,14 +42,38 @@ export interface AfterSale {
 const SELLER_NEEDS = 5 * MINUTE
 export const SEND_BACK_WITHIN = 7 * DAY
 const RECEIVED_AFTER = 7 * DAY
+const minuteText = (at: number) => timeText(at).slice(0, 16)
 
 export const carriers = [{ companyName: '云达快递', companyAbbreviation: 'YD' }, { companyName: '飞马速运', companyAbbreviation: 'FM' }, { companyName: '邮政包裹', companyAbbreviation: 'YZ' }]
 export const carrierName = (code: string) => carriers.find(({ companyAbbreviation }) => companyAbbreviation === code)?.companyName ?? code
 
-/** What was paid for the pieces. The last ones take what the rounding has left. */
-export function refundFor({ price, count, discount, afterSale: { done } }: OrderLine, pieces: number) {
+/** What was given for the pieces. Those paid with money go back first, and the last of them take what the rounding has left. */
+function refundFor(order: Order, line: OrderLine, pieces: number) {
+  const { price, afterSale: { done } } = line
+  const count = line.count - (order.byCard?.goodId === line.goodId ? order.byCard.pieces : 0)
+  const paid = Math.max(0, Math.min(pieces, count - done))
+  if (!paid) return { refund: 0, toCard: pieces }
+  const discount = line.discount - worthFor(order, line)
   const piece = price - Math.round(discount / count)
-  return pieces === count - done ? price * count - discount - piece * done : piece * pieces
+  return { refund: paid === count - done ? price * count - discount - piece * done : piece * paid, toCard: pieces - paid }
+}
+
+/** A brand's parcel that will never leave costs no freight: it comes back with the request that empties the parcel. */
+function freightFor(world: World, order: Order, line: OrderLine, pieces: number) {
+  const { brandId } = world.good(line.goodId)
+  const parcel = order.lines.filter(({ goodId }) => world.good(goodId).brandId === brandId)
+  const staying = parcel.reduce((sum, { count, afterSale }) => sum + count - afterSale.done - afterSale.asked, -pieces)
+  const given = world.afterSales.some(({ lineId, freight, status }) => freight && status !== 60 && parcel.some(({ id }) => id === lineId))
+  return order.status === 1 && !staying && !given ? order.freights[brandId] ?? 0 : 0
+}
+
+/** Why nothing can be asked for a line. One request at a time, or two would both reckon with the same pieces. */
+export function barred(world: World, order: Order, { id, count, lettering, afterSale }: OrderLine) {
+  if (order.status < 1 || order.status > 3) return '该订单不能申请售后'
+  if (lettering) return '刻字商品不支持退换'
+  if (afterSale.asked) return '该商品已在售后中'
+  if (afterSale.done === count) return '该商品已全部退款'
+  return world.afterSales.some(({ lineId, childStatus }) => lineId === id && childStatus === 63) ? '没有在期限内寄回商品，不能再次申请' : ''
 }
 
 export const lineOf = (world: World, lineId: string | number) => {
@@ -75,7 +100,7 @@ export const pastRefunds = (orders: readonly Order[]): AfterSale[] => orders.fil
   const at = order.updatedAt + 2 * DAY
   const sale: AfterSale = {
     id: `SH6${line.id}`, userId: order.buyerId, orderId: order.id, lineId: line.id, type: 0, status: 10, childStatus: 0, pieces: line.count,
-    refund: line.price * line.count - line.discount, freight: 0, points: 0, newSkuCode: '', lettering: '', receiver: order.receiver,
+    refund: line.price * line.count - line.discount, freight: 0, points: 0, toCard: 0, newSkuCode: '', lettering: '', receiver: order.receiver,
     reason: '不想要了', description: '', pictures: '', back: { company: '', waybill: '', remark: '' }, sendWaybill: '', createdAt: at, changedAt: at, steps: [],
   }
   step(sale, 10, '您提交了退款申请', '原因：不想要了', at)
@@ -83,27 +108,28 @@ export const pastRefunds = (orders: readonly Order[]): AfterSale[] => orders.fil
   return sale
 }))
 
-type Wanted = Pick<AfterSale, 'type' | 'pieces' | 'reason' | 'description' | 'pictures' | 'lineId'> & Partial<Pick<AfterSale, 'newSkuCode' | 'lettering' | 'receiver' | 'freight'>>
+type Wanted = Pick<AfterSale, 'type' | 'pieces' | 'reason' | 'description' | 'pictures' | 'lineId'> & Partial<Pick<AfterSale, 'newSkuCode' | 'lettering' | 'receiver'>>
 
 export function ask(world: World, wanted: Wanted) {
   const { order, line } = lineOf(world, wanted.lineId)
   const { type, pieces, reason, description } = wanted
-  const left = line.count - line.afterSale.done - line.afterSale.asked
-  if (order.status < 1 || order.status > 3) refuse('该订单不能申请售后')
+  const left = line.count - line.afterSale.done
+  const why = barred(world, order, line)
+  if (why) refuse(why)
   if (order.status === 1 && type !== 0) refuse('商品还未发货，只能申请退款')
-  if (line.lettering) refuse('刻字商品不支持退换')
-  if (!(pieces >= 1) || pieces > left) refuse(left ? `最多可申请${left}件` : '该商品已在售后中')
+  if (!(pieces >= 1) || pieces > left) refuse(`最多可申请${left}件`)
   if (!reason) refuse('请选择原因')
   if (type === 2 && (world.sku(wanted.newSkuCode ?? '')?.good.id !== line.goodId || !wanted.receiver?.address)) refuse('请选择换货商品和收货地址')
   const now = world.now()
   const isRefund = type !== 2
   const choice = isRefund ? '' : `\n换成：${world.sku(wanted.newSkuCode!)!.sku.values.map(({ value }) => value).join('，')}${wanted.lettering ? `，刻字“${wanted.lettering}”` : ''}`
   const sale: AfterSale = {
-    newSkuCode: '', lettering: '', receiver: order.receiver, freight: 0, ...wanted, id: `SH${world.next('afterSale', 700001)}`, userId: world.user.id, orderId: order.id, status: 10, childStatus: 0,
-    refund: isRefund ? refundFor(line, pieces) : 0, points: isRefund && order.points ? (world.good(line.goodId).exchange?.points ?? 0) * pieces : 0,
+    newSkuCode: '', lettering: '', receiver: order.receiver, ...wanted, id: `SH${world.next('afterSale', 700001)}`, userId: world.user.id, orderId: order.id, status: 10, childStatus: 0,
+    ...(isRefund ? refundFor(order, line, pieces) : { refund: 0, toCard: 0 }), freight: freightFor(world, order, line, pieces),
+    points: isRefund && order.points ? (world.good(line.goodId).exchange?.points ?? 0) * pieces : 0,
     back: { company: '', waybill: '', remark: '' }, sendWaybill: '', createdAt: now, changedAt: now, steps: [],
   }
-  step(sale, 10, `您提交了${isRefund ? '退款' : '换货'}申请`, `原因：${reason}${description && `\n说明：${description}`}${choice}`, now)
+  step(sale, 10, `您提交了${isRefund ? '退款' : '换货'}申请`, `原因：${reason}${description && `\n说明：${description}`}${choice}${sale.toCard ? `\n退回筑基卡：${sale.toCard}件` : ''}`, now)
   line.afterSale.asked += pieces
   world.afterSales.unshift(sale)
   return sale
@@ -123,19 +149,20 @@ function payBack(world: World, sale: AfterSale) {
   const money = sale.refund + sale.freight
   if (buyer && order.paidBy === 0) book(world, buyer, 'balance', money, 6, order.id)
   if (buyer) book(world, buyer, 'points', sale.points, 8, order.id)
-  if (line.afterSale.done === line.count) putBack(world, order, line.goodId)
+  putBack(world, order, line.goodId, sale.toCard)
   // What has never left the store is for sale again.
   const sku = order.status === 1 && world.sku(line.skuCode)?.sku
   if (sku) sku[line.ahead ? 'prepareStocks' : 'stocks'] += sale.pieces
   if (order.lines.every(({ afterSale, count }) => afterSale.done === count)) order.status = 6
-  step(sale, 50, '退款成功', `${sale.points ? `${sale.points}积分` : ''}${sale.points && money ? '和' : ''}${money ? `¥${yuan(money)}` : ''}已原路退回`, world.now())
+  const paid = [sale.points && `${sale.points}积分`, money && `¥${yuan(money)}`].filter(Boolean).join('和')
+  step(sale, 50, '退款成功', [paid && `${paid}已原路退回`, sale.toCard && `${sale.toCard}件已退回筑基卡`].filter(Boolean).join('\n'), world.now())
 }
 
 function sendNew(world: World, sale: AfterSale) {
   const sku = world.sku(sale.newSkuCode)!.sku
   sku.stocks = Math.max(0, sku.stocks - sale.pieces)
   sale.sendWaybill = `YD${sale.id.slice(2)}`
-  step(sale, 40, '商家寄出了换货商品', `云达快递，单号${sale.sendWaybill}`, world.now())
+  step(sale, 40, '商家寄出了换货商品', `云达快递，单号${sale.sendWaybill}\n${minuteText(world.now() + RECEIVED_AFTER)}将自动确认收货`, world.now())
 }
 
 export function withdraw(world: World, sale: AfterSale) {
@@ -164,7 +191,7 @@ const moves: Record<string, { from: number[]; run: (world: World, sale: AfterSal
       sale.childStatus = 0
       if (sale.type === 0) return payBack(world, sale)
       const now = world.now()
-      step(sale, 20, '商家同意了申请', `请在${timeText(now + SEND_BACK_WITHIN).slice(0, 16)}前寄回商品`, now)
+      step(sale, 20, '商家同意了申请', `请在${minuteText(now + SEND_BACK_WITHIN)}前寄回商品`, now)
     },
   },
   refused: { from: [10, 30, 31], run: (world, sale, why) => close(world, sale, 62, '商家没有通过申请', `原因：${why || '与描述的情况不符'}`) },

@@ -25,9 +25,9 @@ export function draw(world: World, user: User, wanted: readonly Wanted[], { good
 export const worthFor = ({ byCard }: Order, { goodId, price }: OrderLine) => (byCard?.goodId === goodId ? byCard.pieces * price : 0)
 
 /** Goods that come back, or were never sent, are on the card again. */
-export function putBack(world: World, { buyerId, byCard }: Order, goodId: number) {
+export function putBack(world: World, { buyerId, byCard }: Order, goodId: number, pieces?: number) {
   const card = world.foundationCards.find(one => one.userId === buyerId && one.goodId === goodId)
-  if (card && byCard?.goodId === goodId) card.left += byCard.pieces
+  if (card && byCard?.goodId === goodId) card.left += pieces ?? byCard.pieces
 }
 
 /** As records of orders carry it. */

@@ -13,6 +13,12 @@ async function choose({ tap, miss }: App, row: string, option: string) {
   await miss('确认')
 }
 const seller = (app: App, to: string, why?: string) => app.backEnd('after-sale', { to, why })
+/** Asks the shop in the user's name, for what a journey only needs to exist. */
+const call = ({ page }: App, path: string, body?: object) => page.evaluate(async ([to, sent]) => {
+  const headers = { 'content-type': 'application/json', authorization: `Bearer ${JSON.parse(localStorage.getItem('orl-access_token')!).value}` }
+  return (await (await fetch(`/api${to}`, { method: sent ? 'POST' : 'GET', body: sent, headers })).json()).data
+}, [path, body && JSON.stringify(body)])
+const open = ({ page }: App, path: string) => page.goto(new URL(path, page.url()).href)
 const submitted = async (app: App) => (await app.requests('/mall/after_sale/submit')).map(({ body }) => body)
 
 test('a return keeps its words and pictures through a lost upload, a refusal and a way back, and is followed to the money', async () => {
@@ -49,7 +55,7 @@ test('a return keeps its words and pictures through a lost upload, a refusal and
     afterSale: { type: 1, reason: '商品质量问题', description: '瓶口有裂纹', resourcePic: expect.stringMatching(/^http.*\.png$/), orderStatus: '2' },
   })
 
-  await app.page.goto(new URL('/pages/refund/index', app.page.url()).href)
+  await app.tap('售后中(1)')
   await app.see('等待商家处理')
   await seller(app, 'agreed')
   await app.tap('燕麦舒缓沐浴露 500ml')
@@ -87,12 +93,95 @@ test('an application whose answer gets lost is there once', async () => {
   expect(await submitted(app)).toHaveLength(1)
 })
 
+test('a lost answer is looked for even when the seller has paid back meanwhile', async () => {
+  const app = await openApp({ path: '/pages/order/myOrder?status=4&source=order', user: 'member' })
+  await app.tap('燕麦舒缓沐浴露 500ml')
+  await app.tap('申请售后')
+  await app.tap('我要退款(无需退货)')
+  await choose(app, '退款原因', '拍错了')
+  await choose(app, '货物状态', '未收到货')
+  await app.fail('POST /mall/after_sale/submit', { status: 502, late: true, times: 1 })
+  await app.fail('GET /mall/order/goods/:orderGoodsId', { status: 502 })
+  await app.tap('提交申请')
+  await expect.poll(async () => (await submitted(app)).length).toBe(1)
+  await app.screen.locator('.bottom-bar [aria-busy=false]').waitFor()
+  await seller(app, 'agreed')
+  await app.fail('GET /mall/order/goods/:orderGoodsId')
+  await app.tap('提交申请')
+  await app.see('售后成功(1)')
+  expect(await submitted(app)).toHaveLength(1)
+})
+
+test('a picture that arrives after the page was left goes with the application', async () => {
+  const app = await openApp({ path: '/pages/order/myOrder?status=4&source=order', user: 'member', failing: { 'POST /circle/dynamic/upload': { delay: 1500 } } })
+  await app.tap('燕麦舒缓沐浴露 500ml')
+  await app.tap('申请售后')
+  await app.tap('我要退款退货')
+  await choose(app, '退款原因', '拍错了')
+  await choose(app, '货物状态', '已收到货')
+  await addPicture(app)
+  await app.see(/图片上传中/)
+  await app.page.goBack()
+  await app.tap('我要退款退货')
+  await app.tap('提交申请')
+  await app.see('售后中(1)')
+  expect(await submitted(app)).toMatchObject([{ afterSale: { resourcePic: expect.stringMatching(/^http/) } }])
+})
+
+async function orderWithCard(count: number, usedAmount: number, totalMoney: string) {
+  const app = await openApp({ path: '/pages/refund/index', user: 'vip' })
+  const id = await call(app, '/order/v2/submit', {
+    orders: { receiverName: '王雨桐', receiverMobile: '86-13800000003', receiverAddress: '沿江大道 12 号', totalMoney, useFCardGoodsListJson: JSON.stringify({ usedGoods: { goodsId: 530, usedAmount } }) },
+    orderGoods: [{ goodsId: 530, skuCode: '53001', count }],
+  })
+  if (Number(totalMoney)) await call(app, `/finance/v2/payment/1/3/${totalMoney}?payType=app&orderId=${id}&payPwd=123456`, {})
+  const owned = async () => ({
+    balance: (await call(app, '/user/finance/v2')).points,
+    onCard: (await call(app, '/order/v2/order-confirm', { orderConfirmGoodsList: [{ goodsId: 530, count: 1 }] })).foundationCard?.residueAmount ?? 0,
+  })
+  return { app, id, owned }
+}
+
+test('an order that a foundation card paid for goes back onto the card', async () => {
+  const { app, id, owned } = await orderWithCard(2, 2, '0.00')
+  await open(app, `/pages/order/orderDetail?orderId=${id}`)
+  await app.tap('批量退款')
+  await choose(app, '退款原因', '拍错了')
+  await app.see('¥0.00')
+  await app.see(/退回筑基卡\s*2件/)
+  await app.tap('提交申请')
+  await app.tap('售后中(2)')
+  await seller(app, 'agreed')
+  await app.tap('复合益生菌胶囊 60粒')
+  await app.see('2件已退回筑基卡')
+  expect(await owned()).toEqual({ balance: '1500.00', onCard: 3 })
+})
+
+test('of an order that the card paid in part, each piece comes back as what it was paid with', async () => {
+  const { app, id, owned } = await orderWithCard(4, 3, '138.60')
+  await app.backEnd('order', { id, to: 'shipped' })
+  async function refund(pieces: number, ...promised: (string | RegExp)[]) {
+    await open(app, `/pages/order/orderDetail?orderId=${id}`)
+    await app.tap('申请售后')
+    await app.tap('我要退款(无需退货)')
+    await choose(app, '退款原因', '拍错了')
+    await choose(app, '货物状态', '未收到货')
+    for (let more = 1; more < pieces; more++) await app.tap('增加')
+    for (const text of promised) await app.see(text)
+    await app.tap('提交申请')
+    await app.see(`售后中(${pieces})`)
+    await seller(app, 'agreed')
+    return owned()
+  }
+  expect(await refund(3, '¥138.60', /退回筑基卡\s*2件/)).toEqual({ balance: '1500.00', onCard: 2 })
+  expect(await refund(1, '¥0.00', /退回筑基卡\s*1件/)).toEqual({ balance: '1500.00', onCard: 3 })
+})
+
 test('an exchange: refused with a reason, asked for again, received', async () => {
   const app = await openApp({ path: '/pages/order/myOrder?status=5&source=order', user: 'member' })
-  const apply = async () => {
-    await choose(app, '换货原因', '规格选错了')
+  const chooseGoods = async () => {
     await app.tap('换货商品')
-    await app.tap('珍珠白')
+    await app.tap(/^珍珠白/)
     await app.tap(/刻字服务/)
     await app.tap('确定')
     await app.see('珍珠白 × 1')
@@ -100,26 +189,36 @@ test('an exchange: refused with a reason, asked for again, received', async () =
     await app.tap(/江南大道 88 号/)
     await app.see(/滨江区江南大道 88 号/)
     await app.see('珍珠白 × 1')
-    await app.tap('提交申请')
   }
   await app.tap('不锈钢保温杯 500ml')
   await app.tap('申请售后')
   await app.tap(/只想换个规格或换新/)
-  await apply()
+  await choose(app, '换货原因', '规格选错了')
+  await app.type(/换货说明/, '想要白色的')
+  await addPicture(app)
+  await app.see('上传成功')
+  await chooseGoods()
+  await app.tap('返回')
+  await app.tap(/只想换个规格或换新/)
+  await app.see('珍珠白 × 1')
+  await app.tap('提交申请')
   await app.see('售后中(1)')
   await seller(app, 'refused', '杯身有使用痕迹')
 
-  await app.page.goto(new URL('/pages/refund/index', app.page.url()).href)
+  await app.tap('售后中(1)')
   await app.tap('不锈钢保温杯 500ml')
   await app.see('换货已关闭')
-  await app.tap('协商历史')
   await app.see('原因：杯身有使用痕迹')
-  await app.tap('返回')
   await app.tap('再次申请')
-  await apply()
-  await app.see('换货已关闭')
-  await app.tap('返回')
+  await chooseGoods()
+  await app.tap('提交申请')
   await app.see('等待商家处理')
+  const [first, second] = await submitted(app)
+  expect(first).toMatchObject({ afterSale: { description: '想要白色的', resourcePic: expect.stringMatching(/^http/), customerAddress: expect.stringContaining('江南大道') } })
+  expect(second).toEqual(first)
+  await app.tap('再次申请')
+  await app.see('该商品已在售后中')
+  await app.tap('返回')
 
   await seller(app, 'agreed')
   await app.tap('等待商家处理')

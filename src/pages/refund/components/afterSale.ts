@@ -44,6 +44,9 @@ export function refundText(refund: Partial<RefundMoney>) {
   return [points && `${money(points)}积分`, paid && `¥${money(paid)}`].filter(Boolean).join(' + ') || '¥0.00'
 }
 
+/** Pictures come joined by ",". */
+export const picturesOf = (joined?: string | null) => (joined ?? '').split(',').filter(Boolean)
+
 /** The steps of a request from its start to its end, and how far it is. */
 export function progress({ type, status }: Pick<AfterSaleRecord, 'type' | 'status'>) {
   const steps = type === 0 ? ['提交申请', '商家处理', '退款成功'] : ['提交申请', '商家处理', '寄回商品', type === 2 ? '换货完成' : '退款成功']

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import type { AfterSaleGoods } from '@/api/afterSale'
 import type { OrderDetail } from '@/api/orders'
-import { exchangeAddress, infoPrice, lineRequest, missing, offeredKinds, orderRefund, type Form } from './application'
+import { backToCard, exchangeAddress, hindrance, infoPrice, lineRequest, missing, offeredKinds, orderRefund, type Form } from './application'
 import type { ChosenExchange } from './exchange'
 
 const served = { ifAfterSale: '1,1,1', ifNotDeliver: false, promotionId: null, setMealId: null }
@@ -29,6 +29,21 @@ test.each([
   ['points alone', { price: '0.00', count: 2, scoreAmount: 600 }, undefined, '1200积分'],
   ['points and money', { price: '9.90', count: 3, scoreAmount: 900 }, 2, '1800积分 + ¥ 19.80'],
 ])('what comes back: %s', (_, line, pieces, text) => expect(infoPrice(line, pieces)).toBe(text))
+
+// Four pieces, three of them from the card.
+const carded = { price: '138.60', count: 4, byCard: 3 }
+test.each([
+  ['the paid piece goes first', carded, 1, '¥138.60', 0],
+  ['the paid piece and two more', carded, 3, '¥138.60', 2],
+  ['all at once', carded, undefined, '¥138.60', 3],
+  ['after the paid one', { ...carded, saleSuccessCount: 1 }, 2, '¥0.00', 2],
+  ['nothing was paid', { ...carded, count: 3 }, 1, '¥0.00', 1],
+  ['a discount lies on the paid pieces alone', { ...three, count: 5, byCard: 2, saleSuccessCount: 2 }, 2, '¥30.01', 1],
+])('with a foundation card: %s', (_, line, pieces, text, toCard) => expect([infoPrice(line, pieces), backToCard(line, pieces)]).toEqual([text, toCard]))
+
+test.each([
+  [{ canAfterSale: 1, saleSuccessCount: 2 }, ''], [{}, ''], [{ canAfterSale: 0, ifAfter: 1 }, '该商品已在售后中'], [{ saleSuccessCount: 3 }, '该商品不能再申请售后'],
+])('a line with %o is barred: "%s"', (more, text) => expect(hindrance([one, { ...three, ...more }])).toBe(text))
 
 const brand = (...orderGoods: object[]) => ({ orderGoods })
 const order = { expressFee: '8.00', discountMoney: '0.00', useFCardGoodsListJson: '', orderGoodsBrandsVO: [brand({ goodsId: 501, price: '19.90', count: 3 })] }

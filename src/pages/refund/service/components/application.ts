@@ -4,7 +4,7 @@ import type { AfterSaleGoods, AfterSaleRequest } from '@/api/afterSale'
 import type { OrderDetail } from '@/api/orders'
 import type { Id } from '@/common/endpoint'
 import { add, div, money, mul, round, sub, type Amount } from '@/common/money'
-import { cardWorth, linesOf } from '@/common/orderModel'
+import { cardGoods, cardWorth, linesOf } from '@/common/orderModel'
 import type { ChosenExchange } from './exchange'
 
 /** The page's `index`: refund only, return and refund, exchange, refund of a whole order. */
@@ -20,19 +20,44 @@ export function offeredKinds({ ifAfterSale, ifNotDeliver, promotionId, setMealId
   return flags.split(',').flatMap((flag, i) => (flag === '1' ? [(i + 1) as Kind] : []))
 }
 
+/** Why these goods can't be applied for now; a closed request, or a reload, may lead here all the same. */
+export function hindrance(lines: readonly (RefundedLine & Partial<Pick<AfterSaleGoods, 'ifAfter' | 'canAfterSale'>>)[]) {
+  const barred = lines.find(line => leftOf(line) < 1 || !Number(line.canAfterSale ?? 1))
+  return !barred ? '' : barred.ifAfter === 1 ? '该商品已在售后中' : '该商品不能再申请售后'
+}
+
 // Money, in yuan
 
-export interface RefundedLine { price: Amount; count: number; saleSuccessCount?: number; discountMoney?: Amount; scoreAmount?: number | null }
+export interface RefundedLine {
+  price: Amount
+  count: number
+  saleSuccessCount?: number
+  discountMoney?: Amount
+  scoreAmount?: number | null
+  /** Pieces that a foundation card has paid for. */
+  byCard?: number
+}
+
+export function piecesByCard({ useFCardGoodsListJson }: Pick<OrderDetail, 'useFCardGoodsListJson'>, { goodsId }: { goodsId: Id }) {
+  const card = cardGoods(useFCardGoodsListJson)
+  return String(card?.goodsId) === String(goodsId) ? Number(card!.usedAmount) || 0 : 0
+}
 
 /** What is left of a line after former refunds. */
 export const leftOf = ({ count, saleSuccessCount = 0 }: RefundedLine) => Number(count) - Number(saleSuccessCount)
 
+const paidLeft = (line: RefundedLine) => Math.max(0, leftOf(line) - (line.byCard ?? 0))
+/** How many of the pieces go back onto the foundation card. Those paid with money go first, as if fewer had been ordered. */
+export const backToCard = (line: RefundedLine, pieces = leftOf(line)) => Math.max(0, pieces - paidLeft(line))
+
 /** What was paid for so many pieces. The last ones take what the rounding has left. */
 function lineRefund(line: RefundedLine, pieces: number) {
-  const { price, count, saleSuccessCount = 0 } = line
+  if (!paidLeft(line)) return 0
+  const { price, saleSuccessCount = 0, byCard = 0 } = line
+  const count = line.count - byCard
   const off = line.discountMoney || 0
   const piece = sub(price, round(div(off, count)))
-  return pieces === leftOf(line) ? sub(sub(mul(price, count), off), mul(piece, saleSuccessCount)) : mul(piece, pieces)
+  return pieces >= paidLeft(line) ? sub(sub(mul(price, count), off), mul(piece, saleSuccessCount)) : mul(piece, pieces)
 }
 
 /** "¥84.00", and for goods that took points "600积分 + ¥ 9.90". */
@@ -94,7 +119,7 @@ export interface Form {
   orderStatus: '' | '1' | '2'
   pieces: number
   description: string
-  pictures: readonly string[]
+  pictures: string[]
 }
 
 interface Application { kind: Kind; form: Form; line?: AfterSaleGoods; choice?: ChosenExchange; address?: ExchangeAddress }

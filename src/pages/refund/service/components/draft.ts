@@ -1,27 +1,25 @@
-// What was written and not sent yet: it's there again after a way back, a reload, or a change to the other kind of refund.
-import { reactive, watch } from 'vue'
-import type { Slot } from '@/components/upload/uploads'
-import { personal, saved } from '@/store/saved'
-import type { Form } from './application'
+// An application that was begun and not sent: it's there again after a way back, or a change to the other kind of refund.
+import { shallowReactive } from 'vue'
+import { drafts } from '@/components/upload/drafts'
+import { personal } from '@/store/saved'
+import type { ExchangeAddress, Form } from './application'
+import type { ChosenExchange } from './exchange'
 
-interface Draft { of: string; form: Form }
-const draft = saved<Draft | null>('afterSaleDraft', null)
-/** Pictures that never arrived; their files end with the app. */
-const unsent = personal<{ of: string; slots: Slot<string>[] }>(() => ({ of: '', slots: [] }))
+const useForm = drafts<Form>('afterSaleDraft', '/circle/dynamic/upload')
+interface Choices { choice?: ChosenExchange; address?: ExchangeAddress }
+/** Choices for an exchange may not hold another day, so they end with the app. */
+const choices = personal(() => new Map<string, Choices>())
 
-/** `of`: the order or the line that it is about. */
-export function useDraft(of: string) {
-  const empty: Form = { reason: '', orderStatus: '', pieces: 1, description: '', pictures: [] }
-  const form = reactive<Form>({ ...empty, ...(draft.value?.of === of && draft.value.form) })
-  const stop = watch(form, () => { draft.value = { of, form: { ...form } } })
+/** `of`: the order or the line that it is about. `former`: what a closed request about it said. */
+export function useDraft(of: string, former?: Partial<Form>) {
+  const draft = useForm(of, { reason: '', orderStatus: '', pieces: 1, description: '', pictures: [] }, former)
+  if (!choices.value.has(of)) choices.value.set(of, shallowReactive<Choices>({}))
   return {
-    form,
-    slots: unsent.value.of === of ? unsent.value.slots : [],
-    keep: (slots: Slot<string>[]) => { unsent.value = { of, slots } },
+    ...draft,
+    held: choices.value.get(of)!,
     forget() {
-      stop()
-      draft.value = null
-      unsent.value = { of: '', slots: [] }
+      draft.forget()
+      choices.value.delete(of)
     },
   }
 }

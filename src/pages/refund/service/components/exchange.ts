@@ -2,6 +2,7 @@
 import type { AfterSaleGoods, ExchangeSku } from '@/api/afterSale'
 import { spotDelivery } from '@/common/delivery'
 import { skuText } from '@/common/sku'
+import { leftOf } from './application'
 
 /** The goods as the dialog shows them: the first SKU, the order line, and all SKUs. */
 export type ExchangeGoods = ExchangeSku & Pick<AfterSaleGoods, 'presellOn' | 'count' | 'isLettering' | 'letteringMsg' | 'deliveryMsg'> & {
@@ -12,13 +13,16 @@ export type ExchangeGoods = ExchangeSku & Pick<AfterSaleGoods, 'presellOn' | 'co
   ifAfterSaleStr?: string
   goodsType?: number
   oneBuyPromotionVO?: unknown
+  /** 3: an engraving doesn't confirm the choice by itself; 4: there is no quantity to choose. */
+  numberAdd?: number
 }
 /** A choice: the SKU, how many of it, and what is engraved. */
 export interface ChosenExchange extends ExchangeSku { inputValue: number; letteringMsg: string }
 
-export function exchangeGoods(skus: readonly ExchangeSku[], { goodsId, presellOn, count, isLettering, letteringMsg, deliveryMsg }: AfterSaleGoods): ExchangeGoods | undefined {
+export function exchangeGoods(skus: readonly ExchangeSku[], line: AfterSaleGoods): ExchangeGoods | undefined {
   const [first] = skus
-  return first && { ...first, id: goodsId as string, presellOn, count, isLettering, letteringMsg, deliveryMsg, goodsSkuStockList: skus }
+  const { goodsId, presellOn, isLettering, letteringMsg, deliveryMsg } = line
+  return first && { ...first, id: goodsId as string, presellOn, count: leftOf(line), isLettering, letteringMsg, deliveryMsg, goodsSkuStockList: skus }
 }
 
 export const specOf = ({ properties }: Pick<ExchangeSku, 'properties'>) => skuText(properties, '', '默认规格')

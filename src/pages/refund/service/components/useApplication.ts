@@ -1,24 +1,24 @@
 // One application: the goods it is about, what the customer says of them, and its way to the shop.
 import { computed, shallowRef, watch } from 'vue'
 import { afterSelectReasons, afterSubmitBatchRefund, getChangeGoods, orderGoodsInfo, submitAfterSaleForRefund, type AfterSaleGoods } from '@/api/afterSale'
-import { orderDetails, type OrderDetail } from '@/api/orders'
+import { orderDetails, type OrderDetail, type OrderGoods } from '@/api/orders'
 import { withoutEmoji } from '@/common/emoji'
-import { add } from '@/common/money'
 import { msg } from '@/common/msg'
-import { cardWorth, linesOf } from '@/common/orderModel'
-import { isFailure } from '@/common/request'
+import { linesOf } from '@/common/orderModel'
+import { sendOnce } from '@/common/sendOnce'
 import { objection } from '@/components/upload/picking'
-import { sendFile, useUploads } from '@/components/upload/uploads'
 import { pickPictures } from '@/platform/media'
-import { currentPages, depth, nav, onLoad, onReturn, onShow, onUnload, usePage } from '@/platform/pages'
+import { currentPages, depth, nav, onLoad, onReturn, onShow, takeOver, usePage } from '@/platform/pages'
 import { getStorage, setStorage } from '@/platform/storage'
 import { addressCur } from '@/store/address'
-import { asksMore, exchangeAddress, infoPrice, leftOf, lineRequest, missing, orderPrice, receiverOf, said, titles, type ExchangeAddress, type Kind } from './application'
+import { asksMore, backToCard, exchangeAddress, hindrance, infoPrice, leftOf, lineRequest, missing, orderPrice, piecesByCard, receiverOf, said, titles, type Form, type Kind } from './application'
 import { useDraft } from './draft'
 import { exchangeGoods, type ChosenExchange, type ExchangeGoods } from './exchange'
 
 export const MOST_PICTURES = 6
 const MOST_BYTES = 20 * 1048576
+/** Settled pieces count too: a quick seller may have paid back already. */
+const askedFor = (lines: readonly OrderGoods[]) => lines.reduce((sum, { saleAmount, saleSuccessCount }) => sum + Number(saleAmount ?? 0) + Number(saleSuccessCount ?? 0), 0)
 
 export function useApplication() {
   const page = usePage()
@@ -27,15 +27,15 @@ export function useApplication() {
   page.window = { ...page.window, title: titles[kind] }
 
   const order = shallowRef<OrderDetail>()
-  const line = shallowRef<AfterSaleGoods>()
+  const line = shallowRef<AfterSaleGoods & { byCard: number }>()
+  const goods = computed(() => (line.value ? [line.value] : order.value ? linesOf(order.value) : []))
   const reasons = shallowRef<string[]>([])
-  const { form, slots: unsent, keep, forget } = useDraft(`${kind === 4 ? 'order' : 'line'} ${orderId}`)
+  const { form, held, uploads, lacksPictures, forget } = useDraft(`${kind === 4 ? 'order' : 'line'} ${orderId}`, takeOver<Partial<Form>>())
 
   async function loadLine() {
     const { data } = await orderGoodsInfo({ orderGoodsId: orderId })
     const { data: whole } = await orderDetails({ orderId: data.orderId })
-    // What a card has paid for brings no money back.
-    line.value = { ...data, discountMoney: String(add(data.discountMoney || 0, cardWorth(whole.useFCardGoodsListJson, [data]))) }
+    line.value = { ...data, byCard: piecesByCard(whole, data) }
     order.value = whole
   }
   onLoad(async () => {
@@ -44,8 +44,8 @@ export function useApplication() {
       kind === 4 ? orderDetails({ orderId }).then(({ data: whole }) => { order.value = whole }) : loadLine(),
       kind === 3 && loadExchange(),
     ])
-    reasons.value = data
-    if (!data.includes(form.reason)) form.reason = ''
+    reasons.value = data ?? []
+    if (!reasons.value.includes(form.reason)) form.reason = ''
     if (line.value) form.pieces = Math.max(1, Math.min(form.pieces, leftOf(line.value)))
   })
 
@@ -56,13 +56,16 @@ export function useApplication() {
     skus.value = (await getChangeGoods({ orderGoodsId: orderId })).data ?? []
   }
   const exchange = computed((): ExchangeGoods | undefined => line.value && exchangeGoods(skus.value, line.value))
-  const choice = shallowRef<ChosenExchange>()
-  const picked = shallowRef<ExchangeAddress>()
-  const address = computed(() => picked.value ?? (order.value && receiverOf(order.value)))
+  const choice = computed({
+    // What was chosen may have sold out meanwhile.
+    get: () => (skus.value.some(({ skuCode }) => skuCode === held.choice?.skuCode) ? held.choice : undefined),
+    set: (sku: ChosenExchange | undefined) => { held.choice = sku },
+  })
+  const address = computed(() => held.address ?? (order.value && receiverOf(order.value)))
   // The address book says so when one was chosen there.
   onShow(() => {
     if (kind !== 3 || !getStorage('isAddressCur')) return
-    picked.value = exchangeAddress(addressCur.value)
+    held.address = exchangeAddress(addressCur.value)
     setStorage('isAddressCur', false)
   })
   onReturn(() => (kind === 3 ? loadExchange() : undefined))
@@ -71,10 +74,6 @@ export function useApplication() {
 
   watch(() => form.description, (text) => { form.description = withoutEmoji(text).trimStart() })
 
-  const uploads = useUploads<string>({ send: (file, onProgress) => sendFile('/circle/dynamic/upload', file, onProgress), changed: (items) => { form.pictures = items } })
-  uploads.start(form.pictures)
-  uploads.slots.value = [...uploads.slots.value, ...unsent]
-  onUnload(() => keep(uploads.slots.value.filter(({ item }) => item === undefined)))
   async function addPictures() {
     const files = await pickPictures({ count: MOST_PICTURES - uploads.slots.value.length, sizeType: ['compressed'], sourceType: ['album'] }).catch(() => [])
     const problem = objection('img', files, { imageSize: MOST_BYTES })
@@ -85,44 +84,44 @@ export function useApplication() {
   // Sending
 
   const application = computed(() => ({ kind, form, line: line.value, choice: choice.value, address: address.value }))
-  /** The last attempt had no answer; the shop may have it all the same. */
-  let unanswered = false
   async function arrived() {
-    if (kind === 4) return linesOf((await orderDetails({ orderId })).data).some(({ ifAfter }) => ifAfter === 1)
-    return Number((await orderGoodsInfo({ orderGoodsId: orderId })).data.saleAmount) > Number(line.value!.saleAmount)
+    const now = kind === 4 ? linesOf((await orderDetails({ orderId })).data) : [(await orderGoodsInfo({ orderGoodsId: orderId })).data]
+    return askedFor(now) > askedFor(goods.value)
   }
-  /** Nothing is asked for twice. */
-  async function send() {
-    if (unanswered && await arrived()) return
-    try {
-      await (kind === 4 ? afterSubmitBatchRefund({ orderId, afterSale: said(form) }) : submitAfterSaleForRefund(lineRequest({ ...application.value, line: line.value! })))
-    } catch (failure) {
-      unanswered = isFailure(failure) && (!failure.status || failure.status >= 500)
-      if (!unanswered || !(await arrived().catch(() => false))) throw failure
-    }
-  }
+  const send = () => (kind === 4 ? afterSubmitBatchRefund({ orderId, afterSale: said(form) }) : submitAfterSaleForRefund(lineRequest({ ...application.value, line: line.value! })))
+  const once = sendOnce()
 
   async function submit() {
     const problem = missing(application.value)
     if (problem) return msg.toast(problem)
-    if (uploads.slots.value.some(({ item }) => item === undefined)) return msg.toast('有图片没有上传成功，请重试或删除')
-    await send()
+    if (lacksPictures()) return
+    await once(send, arrived)
     forget()
     msg.toast('提交成功')
     if (!depth.value) return nav.switchTab('/pages/tabBar/index')
-    // Past the choice of services, where the way led through it.
-    await nav.back(currentPages().at(-2)!.route.endsWith('/selectService') ? 2 : 1)
+    // Past the choice of services or the closed request, to where the new one shows.
+    const passed = /\/(?:selectService|refundDetails|exchangeDetails)$/.test(currentPages().at(-2)!.route)
+    await (passed && depth.value === 1 ? nav.relaunch('/pages/refund/index') : nav.back(passed ? 2 : 1))
   }
 
+  /** Nothing: all that is left. */
+  const pieces = computed(() => (asksMore(kind, line.value) ? form.pieces : undefined))
+
   return {
-    kind, form, order, line, reasons, exchange, choice, address, uploads, addPictures, submit,
+    kind, form, order, goods, reasons, exchange, choice, address, uploads, addPictures, submit,
+    hindrance: computed(() => hindrance(goods.value)),
     asksMore: computed(() => asksMore(kind, line.value)),
     /** Everything is there to be sent. */
     ready: computed(() => !missing(application.value)),
     /** What comes back, in words. */
     amount: computed(() => {
       if (kind === 4) return order.value && orderPrice(order.value)
-      return line.value && infoPrice(line.value, asksMore(kind, line.value) ? form.pieces : undefined)
+      return line.value && infoPrice(line.value, pieces.value)
+    }),
+    /** Pieces that come back onto the foundation card in place of money. */
+    toCard: computed(() => {
+      if (kind === 4) return goods.value.reduce((sum, one) => sum + piecesByCard(order.value!, one), 0)
+      return line.value && kind !== 3 ? backToCard(line.value, pieces.value) : 0
     }),
     most: computed(() => (line.value ? leftOf(line.value) : 1)),
   }
