@@ -2,7 +2,8 @@ import * as api from '@/api/orders'
 import { orderOrderNewPage } from '@/api/storeOrders'
 import { answer, refuse } from '../answer'
 import { paged } from '../paged'
-import { exchangeParcel, exchangeStatus } from '../shop/exchange'
+import { barred } from '../shop/afterSale'
+import { exchangeOf, exchangeParcel, exchangeStatus } from '../shop/exchange'
 import { cardText } from '../shop/foundationCards'
 import { cancel, complete, hindrances, pointsOf } from '../shop/orders'
 import { wantedFrom } from '../shop/wanted'
@@ -23,7 +24,7 @@ export function lineRecord(world: World, order: Order, line: OrderLine): api.Ord
     prepareDeliveryTime: day && `${day},${day},${Math.min(3, Math.ceil(Number(day.slice(8)) / 10))}`,
     spotDeliveryTypeMsg: line.ahead ? '' : '015:00,1', deliveryMsg: '', goodDeliveryWay: order.deliveryWay,
     isLettering: line.lettering ? 1 : 0, letteringMsg: line.lettering, isDelete: good.status === 2 ? 1 : 0, isOneBuyGoods: !!order.promotionId,
-    status: order.status, canAfterSale: order.status > 0 && order.status < 4 && !line.lettering && line.afterSale.asked + line.afterSale.done < line.count ? 1 : 0,
+    status: order.status, canAfterSale: barred(world, order, line) ? 0 : 1,
     ifAfter: line.afterSale.asked ? 1 : 0, saleAmount: line.afterSale.asked,
     ifAfterSuccess: line.afterSale.done ? 1 : 0, saleSuccessCount: line.afterSale.done,
   }
@@ -118,7 +119,8 @@ answer(api.geIntegralHotGoods, ({ count, kind }, world) => (Number(kind) === 1 ?
 
 /** The parcel of the order, or of the goods that came in exchange (type 1). */
 answer(api.getPackage, ({ orderId, type }, world) => {
-  const order = world.order(orderId)
+  // An agent may follow the parcels of his customers.
+  const order = world.orders.find(({ id, buyerId }) => id === String(orderId) && world.userById(buyerId)?.refereeId === world.user.id) ?? world.order(orderId)
   const number = Number(type) === 1 ? exchangeParcel(world, order)?.number : order.parcel?.number
   return number ? [{ id: order.id, waybillNum: number, express: order.parcel!.company, senderMobile: '0571' }] : []
 })
@@ -126,6 +128,7 @@ answer(api.getExpressDetails, ({ singleNumber }, world) => {
   const order = world.orders.find(one => [one.parcel?.number, exchangeParcel(world, one)?.number].includes(singleNumber))
   if (!order) return null
   const { sentAt, received } = order.parcel!.number === singleNumber ? { sentAt: order.updatedAt, received: order.status === 3 } : exchangeParcel(world, order)!
+  const packed = order.parcel!.number === singleNumber ? order.lines : exchangeOf(world, order)!.goods.map(({ goodsId, count }) => ({ goodId: goodsId, count }))
   const { province, city } = order.receiver
   const steps = [
     [0, '【杭州市】商家已发货，等待揽收'], [3, '【杭州市】快件已揽收'], [9, '【杭州转运中心】快件已发往下一站'],
@@ -135,7 +138,7 @@ answer(api.getExpressDetails, ({ singleNumber }, world) => {
   return {
     shipperName: order.parcel!.company, phone: '95000', logisticCode: singleNumber, state: received ? '3' : '2',
     data: reached.map(([hours, context]) => ({ time: timeText(sentAt + hours * HOUR), context })).reverse(),
-    deliveryBillGoods: order.lines.map(({ goodId, count }) => ({ thumPic: world.good(goodId).picture, name: world.good(goodId).name, count })),
+    deliveryBillGoods: packed.map(({ goodId, count }) => ({ thumPic: world.good(goodId).picture, name: world.good(goodId).name, count })),
   }
 })
 
@@ -149,10 +152,13 @@ answer(api.goodsCount, (_, world) => {
   const [oneCount, twoCount, thrCount, fourCount] = pieces as [number, number, number, number]
   return { oneCount, twoCount, thrCount, fourCount }
 })
-answer(api.storeGoodsList, ({ page, limit, goodsName, brandsId, status }, world) => {
-  const at = (holds: (order: Order) => boolean, goodId: number) => mine(world).filter(holds).flatMap(order => order.lines
-    .filter(line => line.goodId === goodId)
-    .map(line => ({ orderId: order.id, amount: line.count, saleChannel: 0, createTime: timeText(order.createdAt) })))
+answer(api.storeGoodsList, ({ page, limit, goodsName, brandsId, status, saleChannel }, world) => {
+  const ofKind = ({ points }: Order) => !Number(saleChannel) || (Number(saleChannel) === 2) === points > 0
+  const at = (holds: (order: Order) => boolean, goodId: number) => mine(world).filter(holds).filter(ofKind)
+    .map(({ id, lines, points, createdAt }) => ({
+      orderId: id, amount: lines.reduce((sum, line) => sum + (line.goodId === goodId ? line.count : 0), 0), saleChannel: points ? 1 : 0, createTime: timeText(createdAt),
+    }))
+    .filter(({ amount }) => amount)
   const found = world.goods
     .filter(good => good.name.includes(goodsName ?? '') && (!Number(brandsId) || good.brandId === Number(brandsId)))
     .map((good) => {
@@ -170,16 +176,16 @@ answer(api.storeGoodsList, ({ page, limit, goodsName, brandsId, status }, world)
 })
 
 answer(api.getShareOrderInfo, ({ orderId, userId }, world) => {
-  const order = world.orders.find(({ id, buyerId }) => id === String(orderId) && buyerId === String(userId)) ?? refuse('订单不存在')
-  const buyer = world.userById(order.buyerId)!
+  const order = world.orders.find(({ id, buyerId, proxyUserId, deleted }) => id === String(orderId) && [buyerId, proxyUserId].includes(String(userId)) && !deleted) ?? refuse('订单不存在')
+  // Whoever has the link reads this.
+  const person = (of: string) => ({ id: of, avatar: world.userById(of)!.avatar, nickName: world.userById(of)!.nickName, realName: '', phone: '' })
   const { id, createTime, status, newStatus, subStatus, type, buyType, brandsName, setMealId, setMealName, setMealOrderCount, parentId, oneBuyPromotionId } = head(world, order)
-  const { avatar, nickName, realName, phone } = buyer
   return {
     id, createTime, status, newStatus, subStatus, type, buyType, brandsName, setMealId, setMealName, setMealOrderCount, parentId, oneBuyPromotionId,
-    orderBuyerInfo: { id: buyer.id, avatar, nickName, realName, phone }, agentOrderBuyerInfo: null,
+    orderBuyerInfo: person(order.buyerId), agentOrderBuyerInfo: order.proxyUserId ? person(order.proxyUserId) : null,
     orderGoodsList: order.lines.map((line) => {
-      const { goodsId, name, thumPic, price, count, isDelete, skuProperties } = lineRecord(world, order, line)
-      return { goodsId, name, thumPic, price, count, isDelete, goodsSkuStock: { price, properties: skuProperties, integralAmount: 0, exchangePrice: '0.00' } }
+      const { goodsId, name, thumPic, price, count, isDelete, skuProperties, scoreAmount } = lineRecord(world, order, line)
+      return { goodsId, name, thumPic, price, count, isDelete, goodsSkuStock: { price, properties: skuProperties, integralAmount: scoreAmount ?? 0, exchangePrice: scoreAmount ? price : '0.00' } }
     }),
   }
 })
