@@ -150,6 +150,21 @@ test('a refund is what the app has promised, to the cent: in parts with a coupon
   expect(await comesBack(0, 2)).toEqual(['¥236.00', '¥236.00', '¥236.00'])
 })
 
+test('no piece is both refunded and exchanged', async () => {
+  const { ask, buy, pay } = await enter('member', { balance: 300 })
+  const { data: orderId } = await buy('256.00', ['50101', 2])
+  await pay(orderId, '256.00')
+  await ask('POST /dev/order', { id: orderId, to: 'shipped' })
+  const [{ id: orderGoodsId }] = (await ask(`GET /api/mall/order/new/${orderId}`)).data.orderGoodsBrandsVO[0].orderGoods
+  const refund = () => ask('POST /api/mall/after_sale/submit', { afterSaleGoodsDTO: { orderGoodsId, num: 1 }, afterSale: { type: 0, reason: '不想要了', description: '', resourcePic: '' } })
+  const exchange = (selectedCount: number) => ask('POST /api/mall/order/exchange', { orderId, reason: '破损', goodsList: [{ goodsId: 501, selectedCount }] })
+  await refund()
+  await ask('POST /dev/after-sale', { to: 'agreed' })
+  expect(await exchange(2)).toMatchObject({ code: 1, msg: '换货数量超过购买数量' })
+  expect(await exchange(1)).toMatchObject({ code: 0 })
+  expect(await refund()).toMatchObject({ code: 1, msg: '该订单有商品在换货中！' })
+})
+
 test('an order that was not sent comes back whole, its freight included', async () => {
   const { ask, buy, pay } = await enter('member', { balance: 300 })
   const { data: id } = await buy('140.00', ['50401', 1], ['51801', 1])

@@ -1,6 +1,6 @@
 import * as api from '@/api/exchange'
 import { answer, refuse } from '../answer'
-import { apply, drop, exchangeOf, move, type Exchange } from '../shop/exchange'
+import { apply, drop, exchangeOf, move, piecesKept, type Exchange } from '../shop/exchange'
 import { available } from '../shop/prices'
 import type { Order } from '../world/orders'
 import { timeText, yuan } from '../world/units'
@@ -13,7 +13,7 @@ const goodsOf = (world: World, order: Order): api.ExchangeGoods[] => [...new Set
   const lines = order.lines.filter(({ goodId }) => goodId === id)
   return {
     goodsId: id, name: good.name, thumPic: good.picture, price: yuan(lines[0]!.price), weight: String(good.weight),
-    count: lines.reduce((sum, { count }) => sum + count, 0), repertoryAmount: available(good, world.sku(lines[0]!.skuCode)!.sku),
+    count: piecesKept(order, id), repertoryAmount: available(good, world.sku(lines[0]!.skuCode)!.sku),
   }
 })
 const find = (world: World, id: string | number): Exchange => {
@@ -22,7 +22,7 @@ const find = (world: World, id: string | number): Exchange => {
   return exchange
 }
 
-answer(api.getGoodsbyOrderId, ({ orderId }, world) => ({ orderGoodsList: goodsOf(world, world.order(orderId)) }))
+answer(api.getGoodsbyOrderId, ({ orderId }, world) => ({ orderGoodsList: goodsOf(world, world.order(orderId)).filter(({ count }) => count > 0) }))
 answer(api.submitExchangeDeal, (draft, world) => apply(world, world.order(draft.orderId), draft as api.ExchangeDraft))
 answer(api.changeExchange, (draft, world) => void apply(world, world.order(draft.orderId), draft as api.ExchangeDraft, find(world, draft.id)))
 answer(api.exchangeDeal, ({ orderId }, world) => {

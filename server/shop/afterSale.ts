@@ -3,6 +3,7 @@ import { refuse } from '../refusal'
 import type { Order, OrderLine } from '../world/orders'
 import { DAY, MINUTE, timeText, yuan } from '../world/units'
 import type { World } from '../world/world'
+import { exchangeStatus } from './exchange'
 import { putBack, worthFor } from './foundationCards'
 import { book } from './ledger'
 
@@ -70,6 +71,7 @@ function freightFor(world: World, order: Order, line: OrderLine, pieces: number)
 /** Why nothing can be asked for a line. One request at a time, or two would both reckon with the same pieces. */
 export function barred(world: World, order: Order, { id, count, lettering, afterSale }: OrderLine) {
   if (order.status < 1 || order.status > 3) return '该订单不能申请售后'
+  if (exchangeStatus(world, order) === 1) return '该订单有商品在换货中！'
   if (lettering) return '刻字商品不支持退换'
   if (afterSale.asked) return '该商品已在售后中'
   if (afterSale.done === count) return '该商品已全部退款'

@@ -27,6 +27,10 @@ export const exchangeStatus = (world: World, order: Order) => {
   return exchange ? { 4: 2, 5: 3 }[exchange.status] ?? 1 : 0
 }
 
+/** Pieces of an article that are neither refunded nor asked about in another way. */
+export const piecesKept = ({ lines }: Order, id: number) =>
+  lines.reduce((sum, { goodId, count, afterSale: { asked, done } }) => sum + (goodId === id ? count - asked - done : 0), 0)
+
 /** The new goods on their way. */
 export function exchangeParcel(world: World, order: Order) {
   const exchange = exchangeOf(world, order)
@@ -44,9 +48,8 @@ export function apply(world: World, order: Order, { reason, description, proofPh
   if (changed && changed.status !== 0) refuse('换货状态已变化，请刷新')
   if (!changed && former && former.status !== 5) refuse('该订单有商品在换货中！')
   const goods = goodsList.map(({ goodsId, selectedCount }) => ({ goodsId: Number(goodsId), count: Number(selectedCount) })).filter(({ count }) => count > 0)
-  const bought = (id: number) => order.lines.reduce((sum, { goodId, count }) => sum + (goodId === id ? count : 0), 0)
   if (!goods.length) refuse('请选择换货商品')
-  if (goods.some(({ goodsId, count }) => count > bought(goodsId))) refuse('换货数量超过购买数量')
+  if (goods.some(({ goodsId, count }) => count > piecesKept(order, goodsId))) refuse('换货数量超过购买数量')
   const said = { reason, description, proofPhoto1, proofPhoto2, proofPhoto3, goods, changedAt: world.now() }
   if (changed) return Object.assign(changed, said).id
   if (former) drop(world, former)

@@ -75,6 +75,17 @@ test('no order is sent before its freight is known; another address has another 
   expect(new Set((await sent(app, '/order/V2021/v2/freight')).map(body => (body as { addressId: string }).addressId)).size).toBe(2)
 })
 
+test('an address counts that is chosen after a reload of the address book', async () => {
+  const app = await checkout([line('60301', 1)])
+  await total(app, '￥57.00')
+  await app.screen.getByRole('link').first().tap()
+  await app.see('添加地址')
+  await app.page.reload()
+  await app.tap(/^江南大道 88 号/)
+  await total(app, '￥57.00')
+  await app.see(/江南大道 88 号/)
+})
+
 test('an address that is deleted meanwhile takes its freight with it, and the order waits for another', async () => {
   const app = await checkout([line('60301', 1)])
   await total(app, '￥57.00')

@@ -19,11 +19,10 @@ const phone: BrowserContextOptions = {
 }
 
 let browser: Promise<Browser> | undefined
-let worlds = 0
 
 export async function openApp({ path = '/', context: extra = {}, failing = {}, ...seed }: { path?: string; context?: BrowserContextOptions } & World = {}) {
   const app = inject('app')
-  const world = `${process.pid}-${Date.now()}-${worlds++}`
+  const world = crypto.randomUUID()
   const ask = async (control: string, body?: unknown) => {
     const answer = await fetch(`${app}/dev/${control}`, {
       method: body ? 'POST' : 'GET', body: body ? JSON.stringify(body) : undefined, headers: { 'content-type': 'application/json', cookie: `world=${world}` },

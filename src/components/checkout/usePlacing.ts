@@ -1,5 +1,5 @@
 // What every checkout does at "提交订单": it hears what can be said against the order, and places it once.
-import { ref, shallowRef, type ComputedRef } from 'vue'
+import { ref, shallowRef, watch, type ComputedRef } from 'vue'
 import { buyCount, shoppingCarCheck, type RefusedLine } from '@/api/cart'
 import type { Id, Reply } from '@/common/endpoint'
 import { msg } from '@/common/msg'
@@ -36,11 +36,17 @@ function handleList(lines: OrderLine[], refused: readonly RefusedLine[]): OrderL
   })
 }
 
+/** The second half of a double tap comes within so many ms. */
+const DOUBLE_TAP = 600
+
 export function usePlacing({ order, allowed, send, placed, refused }: Host) {
   const isSubmitting = ref(false)
   const limit = shallowRef<Limit>()
   // An order on its way can't be left: its answer leads on.
   onBackPress(() => isSubmitting.value)
+  /** The button stands where the one stood that led here, and a double tap on that one must not order. */
+  const justOpened = ref(true)
+  watch(() => order.value.groups.length > 0, (shown) => { if (shown) setTimeout(() => { justOpened.value = false }, DOUBLE_TAP) }, { immediate: true })
 
   const lines = () => allLines(order.value.groups)
   const asked = () => ({ skuCodes: lines().map(({ skuCode }) => skuCode).join(), counts: lines().map(({ amount }) => amount).join() })
@@ -91,5 +97,5 @@ export function usePlacing({ order, allowed, send, placed, refused }: Host) {
     await placed(before)
   }
 
-  return { isSubmitting, limit, submit, resume, checkPurchase }
+  return { justOpened, isSubmitting, limit, submit, resume, checkPurchase }
 }

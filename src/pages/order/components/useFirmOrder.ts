@@ -154,7 +154,7 @@ export function useFirmOrder() {
     return nav.replace(Number(total) ? `/pages/payment/confirmPayment?orderNum=${id}&payBusinessType=1` : `/pages/order/orderDetail?orderId=${id}`)
   }
 
-  const { limit, submit, resume } = usePlacing({
+  const { limit, justOpened, submit, resume } = usePlacing({
     order, placed, refused: getOrderInfo,
     send: confirmed => submission(confirmed, choices.value.handed[0]!.goodsType),
     allowed() {
@@ -163,18 +163,23 @@ export function useFirmOrder() {
     },
   })
 
+  /** What the address book has left for the page. True when that is news. */
+  function takeAddress() {
+    const chosen = take<Address | string>('getAddressData')
+    if (chosen !== 'delete' && typeof chosen === 'string') return false
+    choose({ address: chosen === 'delete' ? {} : chosen })
+    return true
+  }
+
   onLoad(async () => {
     if (!choices.value.handed.length) return nav.replace('/pages/cart/cart')
-    removeStorage('getAddressData')
+    // After a reload in the address book this page is built anew; a new order has been to no address book.
+    if (choices.value.address) takeAddress()
+    else removeStorage('getAddressData')
     await getOrderInfo()
     void resume()
   })
-  onReturn(() => {
-    const chosen = take<Address | string>('getAddressData')
-    if (chosen !== 'delete' && typeof chosen === 'string') return
-    choose({ address: chosen === 'delete' ? {} : chosen })
-    return getFreightFn()
-  })
+  onReturn(() => takeAddress() && getFreightFn())
 
-  return { byPoints, order, offer, offered, freight, limit, getFreightFn, cardRadio, engrave, writeRemark, submit }
+  return { byPoints, order, offer, offered, freight, limit, justOpened, getFreightFn, cardRadio, engrave, writeRemark, submit }
 }
