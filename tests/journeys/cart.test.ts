@@ -51,6 +51,7 @@ test('from the cart to the cashier: what is on the screen is sent and charged', 
 
 test('fast taps leave one order', async () => {
   const app = await toConfirmation()
+  await app.screen.getByRole('button', { name: '提交订单', disabled: false }).waitFor()
   const button = app.page.getByRole('button', { name: '提交订单' })
   await button.evaluate((it: HTMLElement) => { it.click(); it.click(); setTimeout(() => it.click(), 30) })
   await cashier(app)
