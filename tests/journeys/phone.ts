@@ -1,4 +1,5 @@
 // A phone in a person's hand: opens the app in a shop of its own, taps what is written on the screen and reads it.
+import { setTimeout as after } from 'node:timers/promises'
 import { chromium, type Browser, type BrowserContextOptions } from 'playwright-core'
 import { expect, inject, onTestFinished } from 'vitest'
 
@@ -56,16 +57,17 @@ export async function openApp({ path = '/', context: extra = {}, failing = {}, .
   })
   const page = await context.newPage()
 
-  // A fault that nobody caught fails the journey, whatever else it checks.
+  // A fault that nobody caught, in any window, fails the journey, whatever else it checks.
   const faults: string[] = []
-  page.on('pageerror', (error) => faults.push(error.stack ?? error.message))
-  page.on('console', (message) => {
+  context.on('weberror', (fault) => faults.push(fault.error().stack ?? fault.error().message))
+  context.on('console', (message) => {
     if (message.type() === 'error' && !message.text().startsWith('Failed to load resource')) faults.push(message.text())
   })
   onTestFinished(async ({ task }) => {
     const picture = `node_modules/.cache/journeys/${task.name.replace(/[^\p{L}\d]+/gu, '-')}.png`
     if (task.result?.state === 'fail' && (await page.screenshot({ path: picture }).catch(() => undefined))) console.log(`What the phone showed: ${picture}`)
-    await context.close()
+    // Chromium may never close a window that is just loading another document; that one goes with the browser, at the end.
+    await Promise.race([context.close(), after(5000, undefined, { ref: false })])
     expect([...faults, ...await ask('complaints')], 'faults in the app, and what no sound app asks of the server').toEqual([])
   })
 

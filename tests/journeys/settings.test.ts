@@ -57,8 +57,10 @@ test('a second window follows when another one logs out', async () => {
   const second = await app.page.context().newPage()
   await second.goto(new URL('/pages/tabBar/my', app.page.url()).href)
   await second.getByText('李建国').waitFor()
+  await app.page.bringToFront()
   await app.tap('退出登录')
-  await app.tap('确定')
+  // It starts afresh, for its open pages still hold what they had loaded.
+  await Promise.all([second.waitForEvent('load'), app.tap('确定')])
   await second.getByText('未登录').waitFor()
   expect(await second.getByText('李建国').count()).toBe(0)
 })
