@@ -7,7 +7,13 @@ import { findChromium, quiet } from './chromium.mjs'
 const ROUNDS = 7
 const SLOWER = 4
 const PAGES = 10
-const phone = { viewport: { width: 390, height: 844 }, deviceScaleFactor: 2, isMobile: true, hasTouch: true, locale: 'zh-CN' }
+const phone = {
+  viewport: { width: 390, height: 844 },
+  deviceScaleFactor: 2,
+  isMobile: true,
+  hasTouch: true,
+  locale: 'zh-CN',
+}
 
 /** What is measured, and what it should reach. */
 const marks = {
@@ -33,29 +39,47 @@ function watch() {
   const goodsShown = () => {
     const page = [...document.querySelectorAll('.page:not([inert])')].at(-1)
     const picture = page?.querySelector('img[src*="/goods/"]')
-    return page?.ariaLabel === '商品详情' && page.querySelector('h2')?.textContent && page.querySelector('.price')?.textContent && picture?.complete && picture.naturalWidth > 0
+    return (
+      page?.ariaLabel === '商品详情' &&
+      page.querySelector('h2')?.textContent &&
+      page.querySelector('.price')?.textContent &&
+      picture?.complete &&
+      picture.naturalWidth > 0
+    )
   }
   window.homePainted = () => home
-  window.goodsPainted = () => new Promise((resolve) => {
-    const look = () => {
-      if (goodsShown()) scheduler.postTask(() => resolve(performance.now() - window.lifted), { priority: 'user-blocking' })
-      else requestAnimationFrame(look)
-    }
-    look()
-  })
-  window.says = (text) => new Promise((resolve) => {
-    const look = () => {
-      const found = [...document.querySelectorAll('#frame > :not([inert]), dialog[open]')].some((part) => part.textContent.includes(text))
-      if (found) scheduler.postTask(() => resolve(performance.now() - window.lifted), { priority: 'user-blocking' })
-      else requestAnimationFrame(look)
-    }
-    look()
-  })
+  window.goodsPainted = () =>
+    new Promise((resolve) => {
+      const look = () => {
+        if (goodsShown())
+          scheduler.postTask(() => resolve(performance.now() - window.lifted), { priority: 'user-blocking' })
+        else requestAnimationFrame(look)
+      }
+      look()
+    })
+  window.says = (text) =>
+    new Promise((resolve) => {
+      const look = () => {
+        const found = [...document.querySelectorAll('#frame > :not([inert]), dialog[open]')].some((part) =>
+          part.textContent.includes(text),
+        )
+        if (found) scheduler.postTask(() => resolve(performance.now() - window.lifted), { priority: 'user-blocking' })
+        else requestAnimationFrame(look)
+      }
+      look()
+    })
   // From the moment the finger leaves the screen.
-  addEventListener('touchend', (event) => { window.lifted = event.timeStamp }, true)
+  addEventListener(
+    'touchend',
+    (event) => {
+      window.lifted = event.timeStamp
+    },
+    true,
+  )
   // From the moment the app learns of a tap to the next frame.
   new PerformanceObserver((list) => {
-    for (const { name, startTime, processingStart, duration } of list.getEntries()) if (name === 'click') window.answered = startTime + duration - processingStart
+    for (const { name, startTime, processingStart, duration } of list.getEntries())
+      if (name === 'click') window.answered = startTime + duration - processingStart
   }).observe({ type: 'event', durationThreshold: 16 })
 }
 
@@ -122,18 +146,27 @@ async function road(browser, url, note) {
   const context = await browser.newContext(phone)
   const name = `bench-${Date.now()}`
   await context.addCookies([{ name: 'world', value: name, url }])
-  const { tokens, userInfo } = await (await context.request.post(`${url}/dev/world`, { data: { name, user: 'member' } })).json()
+  const { tokens, userInfo } = await (
+    await context.request.post(`${url}/dev/world`, { data: { name, user: 'member' } })
+  ).json()
   const headers = { Authorization: `Bearer ${tokens.access_token}` }
   let lines = 0
   for (let id = 502; lines < 20 && id < 548; id++) {
     const goods = { id, skuCode: `${id}01`, amount: 1, isSelect: 1 }
-    const reply = await context.request.post(`${url}/api/goods/car`, { headers, data: { addType: 1, shoppingCarList: [goods] } })
+    const reply = await context.request.post(`${url}/api/goods/car`, {
+      headers,
+      data: { addType: 1, shoppingCarList: [goods] },
+    })
     if ((await reply.json()).code === 0) lines++
   }
   await context.addInitScript(watch)
-  await context.addInitScript((kept) => {
-    for (const [name, value] of Object.entries(kept)) localStorage.setItem(`orl-${name}`, JSON.stringify({ value, dateTime: Date.now() }))
-  }, { access_token: tokens.access_token, refresh_token: tokens.refresh_token, user_info: userInfo })
+  await context.addInitScript(
+    (kept) => {
+      for (const [name, value] of Object.entries(kept))
+        localStorage.setItem(`orl-${name}`, JSON.stringify({ value, dateTime: Date.now() }))
+    },
+    { access_token: tokens.access_token, refresh_token: tokens.refresh_token, user_info: userInfo },
+  )
 
   const page = await slowPage(context)
   const tap = (name) => page.getByRole('button', { name }).filter({ visible: true }).last().tap()
@@ -157,10 +190,14 @@ async function memory(browser, url, note) {
   await page.goto(`${url}/pages/product/proDetails?goodsId=501`)
   for (let opened = 1; opened < PAGES; opened++) {
     // What is recommended stands at the end, and is built when somebody comes near.
-    const next = await page.waitForFunction((opened) => {
-      document.querySelector('.page:not([inert]) > .scroll')?.scrollBy(0, 2000)
-      return document.querySelectorAll('.page:not([inert]) a.goods')[opened % 5]
-    }, opened, { polling: 200 })
+    const next = await page.waitForFunction(
+      (opened) => {
+        document.querySelector('.page:not([inert]) > .scroll')?.scrollBy(0, 2000)
+        return document.querySelectorAll('.page:not([inert]) a.goods')[opened % 5]
+      },
+      opened,
+      { polling: 200 },
+    )
     await next.dispatchEvent('click')
     await page.waitForTimeout(500)
   }
@@ -185,12 +222,23 @@ async function components(browser, url, note) {
   await look(page)
   await page.evaluate(() => {
     window.frames = []
-    const frame = (time) => { if (window.frames.push(time) < 1e5) requestAnimationFrame(frame) }
+    const frame = (time) => {
+      if (window.frames.push(time) < 1e5) requestAnimationFrame(frame)
+    }
     requestAnimationFrame(frame)
   })
-  await devtools.send('Input.synthesizeScrollGesture', { x: 200, y: 600, yDistance: -8000, speed: 2000, gestureSourceType: 'mouse' })
+  await devtools.send('Input.synthesizeScrollGesture', {
+    x: 200,
+    y: 600,
+    yDistance: -8000,
+    speed: 2000,
+    gestureSourceType: 'mouse',
+  })
   const times = await page.evaluate(() => window.frames.splice(0, 1e5))
-  const took = times.slice(1).map((time, n) => time - times[n]).sort((a, b) => a - b)
+  const took = times
+    .slice(1)
+    .map((time, n) => time - times[n])
+    .sort((a, b) => a - b)
   note('a frame while 1,000 rows pass', took[Math.floor(took.length * 0.95)])
   await page.reload()
 
@@ -221,7 +269,9 @@ export async function measure() {
   const server = await preview({ build: { outDir }, preview: { port: 4400 }, logLevel: 'error' })
   const browser = await chromium.launch({ executablePath: findChromium(), args: quiet })
   const found = {}
-  const note = (name, value) => { (found[name] ??= []).push(value) }
+  const note = (name, value) => {
+    ;(found[name] ??= []).push(value)
+  }
   try {
     const url = server.resolvedUrls.local[0].replace(/\/$/, '')
     await fetch(`${url}/acc/app-configs`) // the local back end wakes up at its first call
@@ -239,6 +289,8 @@ export async function measure() {
   for (const [name, mark] of Object.entries(marks)) {
     const values = found[name]
     const unit = mark.slice(-2)
-    console.log(`${name.padEnd(32)}${Math.round(median(values)).toString().padStart(6)} ${unit}   mark ${mark.padStart(7)}   best ${Math.round(Math.min(...values))} ${unit}`)
+    console.log(
+      `${name.padEnd(32)}${Math.round(median(values)).toString().padStart(6)} ${unit}   mark ${mark.padStart(7)}   best ${Math.round(Math.min(...values))} ${unit}`,
+    )
   }
 }

@@ -6,8 +6,8 @@ import { build, runnerImport, type InlineConfig, type Plugin, type Rolldown } fr
 const withoutStyles: Plugin = {
   name: 'without-styles',
   enforce: 'pre',
-  resolveId: source => (/\.css$/.test(source) ? '\0no-styles' : undefined),
-  load: id => (id === '\0no-styles' ? '' : undefined),
+  resolveId: (source) => (/\.css$/.test(source) ? '\0no-styles' : undefined),
+  load: (id) => (id === '\0no-styles' ? '' : undefined),
 }
 
 export function firstScreen(vue: () => Plugin): Plugin {
@@ -20,9 +20,14 @@ export function firstScreen(vue: () => Plugin): Plugin {
       shared = { configFile: false, root, mode, define, resolve: { alias }, logLevel: 'error' }
     },
     async buildStart() {
-      const { output } = await build({
-        ...shared, build: { write: false, copyPublicDir: false, rolldownOptions: { input: 'src/early.ts', output: { format: 'iife' } } },
-      }) as Rolldown.RolldownOutput
+      const { output } = (await build({
+        ...shared,
+        build: {
+          write: false,
+          copyPublicDir: false,
+          rolldownOptions: { input: 'src/early.ts', output: { format: 'iife' } },
+        },
+      })) as Rolldown.RolldownOutput
       const source = output[0].code
       early = { fileName: `assets/early-${createHash('sha1').update(source).digest('hex').slice(0, 8)}.js`, source }
     },
@@ -32,11 +37,17 @@ export function firstScreen(vue: () => Plugin): Plugin {
     transformIndexHtml: {
       order: 'post',
       async handler(html) {
-        const { module } = await runnerImport<typeof import('../src/firstScreen.ts')>(`${shared.root}/src/firstScreen.ts`, { ...shared, plugins: [withoutStyles, vue()] })
+        const { module } = await runnerImport<typeof import('../src/firstScreen.ts')>(
+          `${shared.root}/src/firstScreen.ts`,
+          { ...shared, plugins: [withoutStyles, vue()] },
+        )
         const [tag, app] = /<script type="module" crossorigin src="(.+?)"><\/script>/.exec(html)!
         return html
           .replace(tag!, `<link rel="modulepreload" crossorigin href="${app}">`)
-          .replace('<div id="frame"></div>', `<div id="frame">${await module.firstScreen()}</div>\n    <script src="/${early.fileName}" data-app="${app}"></script>`)
+          .replace(
+            '<div id="frame"></div>',
+            `<div id="frame">${await module.firstScreen()}</div>\n    <script src="/${early.fileName}" data-app="${app}"></script>`,
+          )
       },
     },
   }

@@ -49,7 +49,11 @@ export const installable = (): Plugin => ({
       const files = JSON.stringify([...pictures, ...filesOf(bundle)])
       const build = createHash('sha1').update(files).digest('hex').slice(0, 8)
       const worker = await readFile(new URL('./worker.js', import.meta.url), 'utf8')
-      this.emitFile({ type: 'asset', fileName: 'worker.js', source: `const BUILD = '${build}'\nconst FILES = ${files}\n${worker}` })
+      this.emitFile({
+        type: 'asset',
+        fileName: 'worker.js',
+        source: `const BUILD = '${build}'\nconst FILES = ${files}\n${worker}`,
+      })
       this.emitFile({ type: 'asset', fileName: 'app.webmanifest', source: JSON.stringify(card) })
     },
   },

@@ -11,7 +11,9 @@ const ours = /^\/(api|acc|dev)\//
 function serve(load: () => Promise<Main>): Connect.NextHandleFunction {
   return (request, response, next) => {
     if (!ours.test(request.url!)) return next()
-    load().then(({ app }) => getRequestListener(app.fetch, { overrideGlobalObjects: false })(request, response)).catch(next)
+    load()
+      .then(({ app }) => getRequestListener(app.fetch, { overrideGlobalObjects: false })(request, response))
+      .catch(next)
   }
 }
 
@@ -19,13 +21,14 @@ function serve(load: () => Promise<Main>): Connect.NextHandleFunction {
 const declarationsOnly: Plugin = {
   name: 'declarations-only',
   enforce: 'pre',
-  resolveId: (source, importer) => (source === './request' && importer?.endsWith('/common/endpoint.ts') ? '\0no-request' : undefined),
+  resolveId: (source, importer) =>
+    source === './request' && importer?.endsWith('/common/endpoint.ts') ? '\0no-request' : undefined,
   load: (id) => (id === '\0no-request' ? 'export const send = undefined' : undefined),
 }
 
 export function localBackEnd(): Plugin[] {
   return [
-    { ...declarationsOnly, applyToEnvironment: environment => environment.name === 'ssr' },
+    { ...declarationsOnly, applyToEnvironment: (environment) => environment.name === 'ssr' },
     {
       name: 'local-back-end',
       configureServer(server) {

@@ -20,7 +20,8 @@ export function pictures(): Plugin {
     configureServer(server) {
       server.middlewares.use((request, response, next) => {
         const path = request.url!.split('?')[0]!.replaceAll('//', '/')
-        const send = (type: string, body: string | Buffer) => void response.setHeader('content-type', type).setHeader('cache-control', 'no-cache').end(body)
+        const send = (type: string, body: string | Buffer) =>
+          void response.setHeader('content-type', type).setHeader('cache-control', 'no-cache').end(body)
         const picture = table.get(path)
         if (path === ICONS) return send('image/svg+xml', sprite())
         if (picture) return void render(picture).then((bytes) => send('image/png', bytes), next)
@@ -31,7 +32,9 @@ export function pictures(): Plugin {
     },
     // A phone may keep the icons for long and still gets the new ones with the next release.
     renderChunk(code) {
-      return code.includes(ICONS) ? code.replaceAll(ICONS, `${ICONS}?${createHash('sha1').update(sprite()).digest('hex').slice(0, 8)}`) : null
+      return code.includes(ICONS)
+        ? code.replaceAll(ICONS, `${ICONS}?${createHash('sha1').update(sprite()).digest('hex').slice(0, 8)}`)
+        : null
     },
     // Written past the bundler, which would list every one of them.
     async writeBundle({ dir }) {
@@ -40,7 +43,10 @@ export function pictures(): Plugin {
         await writeFile(`${dir}${path}`, content)
       }
       const shipped = [...table].filter(([path]) => local || !path.startsWith('/static/images/shop/'))
-      await Promise.all([write(ICONS, sprite()), ...shipped.map(async ([path, picture]) => write(path, await render(picture)))])
+      await Promise.all([
+        write(ICONS, sprite()),
+        ...shipped.map(async ([path, picture]) => write(path, await render(picture))),
+      ])
     },
   }
 }

@@ -21,9 +21,16 @@ const policy = {
 export const contentPolicy = (): Plugin => ({
   name: 'content-policy',
   apply: 'build',
-  transformIndexHtml: () => [{
-    tag: 'meta',
-    attrs: { 'http-equiv': 'Content-Security-Policy', content: Object.entries(policy).map(([name, sources]) => `${name} ${sources}`).join('; ') },
-    injectTo: 'head-prepend',
-  }],
+  transformIndexHtml: () => [
+    {
+      tag: 'meta',
+      attrs: {
+        'http-equiv': 'Content-Security-Policy',
+        content: Object.entries(policy)
+          .map(([name, sources]) => `${name} ${sources}`)
+          .join('; '),
+      },
+      injectTo: 'head-prepend',
+    },
+  ],
 })

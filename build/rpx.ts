@@ -3,7 +3,8 @@ import type { ExpressionNode, NodeTransform } from '@vue/compiler-core'
 import type { Plugin } from 'postcss'
 
 const RPX = /(?<![\w.#-])(-?(?:\d+\.?\d*|\.\d+))rpx\b/g
-const toCss = (text: string) => text.replace(RPX, (_, n: string) => (Number(n) === 0 ? '0px' : `calc(${n} * var(--rpx))`))
+const toCss = (text: string) =>
+  text.replace(RPX, (_, n: string) => (Number(n) === 0 ? '0px' : `calc(${n} * var(--rpx))`))
 
 /** In styles: 20rpx → calc(20 * var(--rpx)). */
 export const rpx = (): Plugin => ({
@@ -16,7 +17,7 @@ export const rpx = (): Plugin => ({
 /** An expression with names in it comes in pieces. */
 function inExpression(expression: ExpressionNode) {
   if ('content' in expression) expression.content = toCss(expression.content)
-  else expression.children = expression.children.map(part => (typeof part === 'string' ? toCss(part) : part))
+  else expression.children = expression.children.map((part) => (typeof part === 'string' ? toCss(part) : part))
 }
 
 /** In templates: style="width: 20rpx", :style="{ width: '20rpx' }" and <van-image width="160rpx">. */

@@ -20,11 +20,13 @@ const loudly = (command, ...args) => spawnSync(command, args, { stdio: ['ignore'
 function installPackages() {
   const packages = (file) => (existsSync(file) ? JSON.parse(readFileSync(file, 'utf8')).packages : {})
   const installed = packages('node_modules/.package-lock.json')
-  const complete = Object.entries(packages('package-lock.json'))
-    .every(([name, { version, optional }]) => !name || optional || installed[name]?.version === version)
+  const complete = Object.entries(packages('package-lock.json')).every(
+    ([name, { version, optional }]) => !name || optional || installed[name]?.version === version,
+  )
   if (complete) return
   console.log('Installing packages …')
-  if (!loudly('npm', existsSync('node_modules') ? 'install' : 'ci')) giveUp('npm could not install the packages: check that it reaches its registry, then try again.')
+  if (!loudly('npm', existsSync('node_modules') ? 'install' : 'ci'))
+    giveUp('npm could not install the packages: check that it reaches its registry, then try again.')
 }
 
 /** Journeys need a browser, and letters for Chinese texts. Both come from Debian where they can. */
@@ -37,7 +39,10 @@ function installBrowser() {
     loudly('apt-get', 'install', '-y', '-qq', '--no-install-recommends', ...missing)
   }
   const found = findChromium()
-  if (!found) giveUp('The journeys need Chromium: install it (Debian: apt-get install chromium fonts-noto-cjk) or name one: CHROMIUM=/path/to/chromium npm test')
+  if (!found)
+    giveUp(
+      'The journeys need Chromium: install it (Debian: apt-get install chromium fonts-noto-cjk) or name one: CHROMIUM=/path/to/chromium npm test',
+    )
   if (!existsSync(found)) giveUp(`CHROMIUM names ${found}, which isn't there: give the browser's full path.`)
 }
 
@@ -52,10 +57,17 @@ async function start() {
 
 function run(file, args, env = {}) {
   return new Promise((resolve) => {
-    const child = spawn(process.execPath, [file, ...args], { env: { ...process.env, ...env }, stdio: ['ignore', 'pipe', 'pipe'] })
+    const child = spawn(process.execPath, [file, ...args], {
+      env: { ...process.env, ...env },
+      stdio: ['ignore', 'pipe', 'pipe'],
+    })
     let output = ''
-    child.stdout.on('data', (text) => { output += text })
-    child.stderr.on('data', (text) => { output += text })
+    child.stdout.on('data', (text) => {
+      output += text
+    })
+    child.stderr.on('data', (text) => {
+      output += text
+    })
     child.on('close', (code) => resolve({ ok: code === 0, output }))
   })
 }
@@ -65,8 +77,14 @@ const tool = async (...command) => {
 }
 async function vitest(name, args, env) {
   const file = `${CACHE}/${name}-${process.pid}.json`
-  const { ok, output } = await run('node_modules/vitest/vitest.mjs', ['run', '--reporter=minimal', '--reporter=json', `--outputFile.json=${file}`, ...args], env)
-  const { numPassedTests: passed = 0, numFailedTests = 0 } = existsSync(file) ? JSON.parse(readFileSync(file, 'utf8')) : {}
+  const { ok, output } = await run(
+    'node_modules/vitest/vitest.mjs',
+    ['run', '--reporter=minimal', '--reporter=json', `--outputFile.json=${file}`, ...args],
+    env,
+  )
+  const { numPassedTests: passed = 0, numFailedTests = 0 } = existsSync(file)
+    ? JSON.parse(readFileSync(file, 'utf8'))
+    : {}
   rmSync(file, { force: true })
   // A file that can't even be loaded has no failed tests.
   return { passed, failed: numFailedTests || Number(!ok), output }
@@ -74,11 +92,21 @@ async function vitest(name, args, env) {
 
 const steps = {
   lint: () => tool('node_modules/oxlint/bin/oxlint', []),
+  format: () => tool('node_modules/oxfmt/bin/oxfmt', ['--check']),
   types: () => tool('build/types.mjs', []),
   rules: () => vitest('rules', []),
-  build: (_, project = PROJECT) => tool('node_modules/vite/bin/vite.js', ['build', '--bypass-lock', '--mode', 'journeys', '--outDir', built(project)], { PROJECT: project }),
+  build: (_, project = PROJECT) =>
+    tool(
+      'node_modules/vite/bin/vite.js',
+      ['build', '--bypass-lock', '--mode', 'journeys', '--outDir', built(project)],
+      { PROJECT: project },
+    ),
   journeys: (files, project = PROJECT) =>
-    vitest(`journeys-${project}`, ['-c', 'tests/journeys/vitest.config.ts', ...files], { PROJECT: project, BUILT: built(project), CHROMIUM: findChromium() }),
+    vitest(`journeys-${project}`, ['-c', 'tests/journeys/vitest.config.ts', ...files], {
+      PROJECT: project,
+      BUILT: built(project),
+      CHROMIUM: findChromium(),
+    }),
   quillo: () => otherApp('quillo'),
   halden: () => otherApp('halden'),
 }
@@ -98,7 +126,9 @@ async function step(name, files = []) {
   failed += result.failed
   if (result.failed) console.log(`\n${stripVTControlCharacters(result.output).trim()}\n`)
   const counts = result.passed + result.failed > 1 ? `  ${result.passed} passed, ${result.failed} failed` : ''
-  console.log(`${result.failed ? 'FAILED' : 'ok    '}  ${name.padEnd(8)} ${((Date.now() - began) / 1000).toFixed(1).padStart(6)} s${counts}`)
+  console.log(
+    `${result.failed ? 'FAILED' : 'ok    '}  ${name.padEnd(8)} ${((Date.now() - began) / 1000).toFixed(1).padStart(6)} s${counts}`,
+  )
   return !result.failed
 }
 
@@ -111,10 +141,8 @@ function finish() {
 async function check() {
   installBrowser()
   const all = (...names) => Promise.all(names.map((name) => step(name)))
-  // The types take longest; meanwhile the other apps have their turn.
-  const build = step('build')
-  await Promise.all([all('lint', 'types', 'rules'), build.then(() => all('quillo', 'halden'))])
-  if (await build) await step('journeys')
+  const inBrowser = step('build').then((built) => built && step('journeys'))
+  await Promise.all([inBrowser, all('lint', 'format', 'types', 'rules').then(() => all('quillo', 'halden'))])
   finish()
 }
 
@@ -125,9 +153,17 @@ async function journeys(files) {
   finish()
 }
 
+/** `npm run crawl order/ offline,hollow` opens the pages whose route says so, on these days; without words all on all. */
+async function crawl([routes = '', days = 'all']) {
+  Object.assign(process.env, { CRAWL_ROUTES: routes, CRAWL_DAYS: days })
+  await journeys(['everyPage'])
+}
+
 /** The pages that the route table names and nobody has built, by folder. */
 function pages() {
-  const routes = [...readFileSync('src/routes.ts', 'utf8').matchAll(/^ {2}'pages\/(.+?)': \{/gm)].map(([, route]) => route)
+  const routes = [...readFileSync('src/routes.ts', 'utf8').matchAll(/^ {2}'pages\/(.+?)': \{/gm)].map(
+    ([, route]) => route,
+  )
   const missing = routes.filter((route) => !existsSync(`src/pages/${route}.vue`))
   for (const folder of new Set(missing.map((route) => route.split('/')[0]))) {
     const own = missing.filter((route) => route.startsWith(`${folder}/`))
@@ -154,9 +190,10 @@ async function bench() {
 
 process.chdir(fileURLToPath(new URL('..', import.meta.url)))
 const [major, minor] = process.versions.node.split('.').map(Number)
-if (major < 20 || (major === 20 && minor < 19)) giveUp(`This is Node ${process.versions.node}: install Node 20.19 or newer, then try again.`)
+if (major < 20 || (major === 20 && minor < 19))
+  giveUp(`This is Node ${process.versions.node}: install Node 20.19 or newer, then try again.`)
 
-const commands = { start, test: check, check, journeys, bench, pages, unanswered }
+const commands = { start, test: check, check, journeys, crawl, bench, pages, unanswered }
 const [name, ...rest] = process.argv.slice(2)
 if (!commands[name]) giveUp(`No command "${name ?? ''}": there are ${Object.keys(commands).join(', ')}.`)
 installPackages()

@@ -4,7 +4,9 @@ import { mkdirSync, statSync, writeFileSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
 import ts from 'typescript'
 
-const SHARDS = 4
+/** `npm run types features/cart pages/cart` checks only the files whose path says so, in one process. */
+const only = process.argv.slice(2)
+const SHARDS = only.length ? 1 : 4
 const root = fileURLToPath(new URL('..', import.meta.url))
 const cache = `${root}node_modules/.cache/types`
 const vue = { extension: '.vue', isMixedContent: true, scriptKind: ts.ScriptKind.Deferred }
@@ -13,7 +15,9 @@ const vue = { extension: '.vue', isMixedContent: true, scriptKind: ts.ScriptKind
 const { config } = ts.readConfigFile(`${root}tsconfig.json`, ts.sys.readFile)
 const { fileNames } = ts.parseJsonConfigFileContent(config, ts.sys, root, undefined, undefined, undefined, [vue])
 const shared = fileNames.filter((file) => file.endsWith('.d.ts'))
-const own = fileNames.filter((file) => !file.endsWith('.d.ts')).sort()
+const own = fileNames
+  .filter((file) => !file.endsWith('.d.ts') && (!only.length || only.some((part) => file.includes(part))))
+  .sort()
 
 const size = (file) => statSync(file).size
 const all = own.reduce((sum, file) => sum + size(file), 0)
@@ -25,16 +29,28 @@ for (const file of own) {
 }
 
 mkdirSync(cache, { recursive: true })
-const check = (files, shard) => new Promise((resolve) => {
-  const project = `${cache}/${shard}.json`
-  const compilerOptions = { tsBuildInfoFile: `${cache}/${shard}.tsbuildinfo` }
-  writeFileSync(project, JSON.stringify({ extends: `${root}tsconfig.json`, compilerOptions, include: [...shared, ...files] }))
-  const run = spawn(process.execPath, [`${root}node_modules/vue-tsc/bin/vue-tsc.js`, '--noEmit', '--pretty', 'false', '-p', project], { cwd: root })
-  let output = ''
-  run.stdout.on('data', (text) => { output += text })
-  run.stderr.on('data', (text) => { output += text })
-  run.on('close', (code) => resolve({ code, output }))
-})
+const check = (files, shard) =>
+  new Promise((resolve) => {
+    const project = `${cache}/${shard}.json`
+    const compilerOptions = { tsBuildInfoFile: `${cache}/${only.length ? 'some' : shard}.tsbuildinfo` }
+    writeFileSync(
+      project,
+      JSON.stringify({ extends: `${root}tsconfig.json`, compilerOptions, include: [...shared, ...files] }),
+    )
+    const run = spawn(
+      process.execPath,
+      [`${root}node_modules/vue-tsc/bin/vue-tsc.js`, '--noEmit', '--pretty', 'false', '-p', project],
+      { cwd: root },
+    )
+    let output = ''
+    run.stdout.on('data', (text) => {
+      output += text
+    })
+    run.stderr.on('data', (text) => {
+      output += text
+    })
+    run.on('close', (code) => resolve({ code, output }))
+  })
 const results = await Promise.all(shards.filter((files) => files.length).map(check))
 
 // What several shards import is reported by each of them.

@@ -18,7 +18,8 @@ const font = () => {
 /** <van-popup> finds its own import, and brings the styles. */
 export const vantComponents: ComponentResolver = {
   type: 'component',
-  resolve: (name) => name.startsWith('Van') ? { name: name.slice(3), from: 'vant', sideEffects: 'vant/lib/index.css' } : undefined,
+  resolve: (name) =>
+    name.startsWith('Van') ? { name: name.slice(3), from: 'vant', sideEffects: 'vant/lib/index.css' } : undefined,
 }
 
 export const vantStyles = (): PostcssPlugin => ({
@@ -26,7 +27,9 @@ export const vantStyles = (): PostcssPlugin => ({
   Once(root, { AtRule }) {
     if (!root.source?.input.file?.includes('/vant/lib/')) return
     root.walkAtRules('font-face', (face) => {
-      face.walkDecls('src', (src) => { src.value = `url(/${FONT}) format("woff2")` })
+      face.walkDecls('src', (src) => {
+        src.value = `url(/${FONT}) format("woff2")`
+      })
     })
     const layer = new AtRule({ name: 'layer', params: 'vant', nodes: [] })
     layer.append(root.nodes)
@@ -38,7 +41,9 @@ export const vantStyles = (): PostcssPlugin => ({
 export const vantFont = (): Plugin => ({
   name: 'vant-font',
   configureServer(server) {
-    server.middlewares.use(`/${FONT}`, (_, response) => { response.setHeader('content-type', 'font/woff2').end(font()) })
+    server.middlewares.use(`/${FONT}`, (_, response) => {
+      response.setHeader('content-type', 'font/woff2').end(font())
+    })
   },
   generateBundle() {
     this.emitFile({ type: 'asset', fileName: FONT, source: font() })

@@ -5,14 +5,21 @@ import { brotliCompressSync, constants } from 'node:zlib'
 import type { Plugin } from 'vite'
 
 const types: Record<string, string> = {
-  '.js': 'text/javascript', '.css': 'text/css', '.svg': 'image/svg+xml', '.png': 'image/png', '.woff2': 'font/woff2', '.wasm': 'application/wasm',
+  '.js': 'text/javascript',
+  '.css': 'text/css',
+  '.svg': 'image/svg+xml',
+  '.png': 'image/png',
+  '.woff2': 'font/woff2',
+  '.wasm': 'application/wasm',
 }
 const packed = new Set(['.js', '.css', '.svg', '.wasm'])
 const DAY = 86_400
 
 async function load(path: string) {
   const file = await readFile(path)
-  return packed.has(extname(path)) ? brotliCompressSync(file, { params: { [constants.BROTLI_PARAM_QUALITY]: 9 } }) : file
+  return packed.has(extname(path))
+    ? brotliCompressSync(file, { params: { [constants.BROTLI_PARAM_QUALITY]: 9 } })
+    : file
 }
 
 export const webServer = (): Plugin => ({
@@ -24,15 +31,21 @@ export const webServer = (): Plugin => ({
       const kind = extname(path)
       if (!/^\/(assets|static)\//.test(path) || !types[kind]) return next()
       if (!files.has(path)) files.set(path, load(resolve(config.root, config.build.outDir, `.${path}`)))
-      files.get(path)!.then((file) => {
-        response.setHeader('content-type', types[kind]!)
-        response.setHeader('cache-control', path.startsWith('/assets/') ? `max-age=${365 * DAY}, immutable` : `max-age=${DAY}`)
-        if (packed.has(kind)) response.setHeader('content-encoding', 'br')
-        response.end(file)
-      }, () => {
-        files.delete(path)
-        response.writeHead(404).end()
-      })
+      files.get(path)!.then(
+        (file) => {
+          response.setHeader('content-type', types[kind]!)
+          response.setHeader(
+            'cache-control',
+            path.startsWith('/assets/') ? `max-age=${365 * DAY}, immutable` : `max-age=${DAY}`,
+          )
+          if (packed.has(kind)) response.setHeader('content-encoding', 'br')
+          response.end(file)
+        },
+        () => {
+          files.delete(path)
+          response.writeHead(404).end()
+        },
+      )
     })
   },
 })

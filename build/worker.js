@@ -20,7 +20,7 @@ async function page({ request, preloadResponse }) {
   const asked = Promise.resolve(preloadResponse).then((early) => early ?? fetch(request))
   const answer = await Promise.race([asked, new Promise((resolve) => setTimeout(resolve, PATIENCE))]).catch(() => {})
   if (answer && answer.status < 500) return answer
-  return await kept('/') ?? asked
+  return (await kept('/')) ?? asked
 }
 
 async function code(request) {
@@ -31,15 +31,23 @@ async function code(request) {
   return answer
 }
 
-const nothing = () => new Response('<svg xmlns="http://www.w3.org/2000/svg"/>', { headers: { 'content-type': 'image/svg+xml' } })
+const nothing = () =>
+  new Response('<svg xmlns="http://www.w3.org/2000/svg"/>', { headers: { 'content-type': 'image/svg+xml' } })
 /** Pictures that were seen before are still in the browser's own store, though it finds them too old; others leave their place empty. */
-const picture = async (request) => await kept(request) ?? fetch(request).catch(() => fetch(request, { cache: 'force-cache' })).catch(nothing)
+const picture = async (request) =>
+  (await kept(request)) ??
+  fetch(request)
+    .catch(() => fetch(request, { cache: 'force-cache' }))
+    .catch(nothing)
 
 addEventListener('install', (event) => {
   // With a network nobody waits for this worker to wake up.
-  event.addRoutes?.(['/', '/pages/*', '/assets/*', '/static/*'].map((pathname) => ({
-    condition: { urlPattern: { pathname }, requestMethod: 'GET' }, source: 'race-network-and-fetch-handler',
-  })))
+  event.addRoutes?.(
+    ['/', '/pages/*', '/assets/*', '/static/*'].map((pathname) => ({
+      condition: { urlPattern: { pathname }, requestMethod: 'GET' },
+      source: 'race-network-and-fetch-handler',
+    })),
+  )
   event.waitUntil(install())
 })
 addEventListener('activate', (event) => event.waitUntil(activate()))

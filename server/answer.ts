@@ -1,35 +1,56 @@
 // Ties a call that the app declares in src/api/ to what this shop answers.
 import type { Declaration } from '@/common/endpoint'
-import type { World } from './world/world'
+import type { World } from './world'
+import { register } from './subject'
 
 export { refuse } from './refusal'
 
-interface Declared<I, O> { declaration: Declaration; types?: [I, O] }
+interface Declared<I, O> {
+  declaration: Declaration
+  types?: [I, O]
+}
 
 /** Path and query bring text, whatever type the caller gave; a body that is a whole list arrives parsed. */
-type Arrived<I> = [I] extends [string] ? unknown
-  : NonNullable<I> extends readonly unknown[] ? NonNullable<I>
+type Arrived<I> = [I] extends [string]
+  ? unknown
+  : NonNullable<I> extends readonly unknown[]
+    ? NonNullable<I>
     : { [K in keyof NonNullable<I>]: number extends NonNullable<I>[K] ? NonNullable<I>[K] | string : NonNullable<I>[K] }
 
 type Handler = (input: never, world: World) => unknown
 
 /** `answer(orderCancelV2, ({ id }, world) => …)`: the input holds path, query and body in one record. */
-export function answer<I, O>({ declaration }: Declared<I, O>, handler: (input: Arrived<I>, world: World) => NoInfer<O> | Promise<NoInfer<O>>) {
-  answers.set(address(declaration), { ...route(declaration), handler: handler as Handler })
+export function answer<I, O>(
+  { declaration }: Declared<I, O>,
+  handler: (input: Arrived<I>, world: World) => NoInfer<O> | Promise<NoInfer<O>>,
+) {
+  register(answers, address(declaration), { ...route(declaration), handler: handler as Handler }, 'answer to')
 }
 
-export interface Route { declaration: Declaration; pattern: RegExp; names: string[]; fixed: string[]; order: string; handler?: Handler }
+export interface Route {
+  declaration: Declaration
+  pattern: RegExp
+  names: string[]
+  fixed: string[]
+  order: string
+  handler?: Handler
+}
 const answers = new Map<string, Route>()
 
 const split = ({ path }: Declaration) => {
   const [route, query = ''] = path.split('?') as [string, string?]
-  return { route: route.replace(/\/$/, ''), fixed: query.split('&').filter(part => part.includes('=')) }
+  return { route: route.replace(/\/$/, ''), fixed: query.split('&').filter((part) => part.includes('=')) }
 }
 
 /** The same for every declaration that reaches one place: parameters may have other names there. */
 export function address(declaration: Declaration) {
   const { route, fixed } = split(declaration)
-  return [declaration.service ?? 'api', declaration.method.toUpperCase(), route.replace(/:\w+\*?/g, ':'), ...fixed].join(' ')
+  return [
+    declaration.service ?? 'api',
+    declaration.method.toUpperCase(),
+    route.replace(/:\w+\*?/g, ':'),
+    ...fixed,
+  ].join(' ')
 }
 
 export function route(declaration: Declaration): Route {
@@ -40,17 +61,32 @@ export function route(declaration: Declaration): Route {
     pattern: new RegExp(`^${route.replace(/[.+]/g, '\\$&').replace(/:\w+\*?/g, '([^/]*)')}/?$`),
     names: [...route.matchAll(/:(\w+)/g)].map(([, name]) => name!),
     // Sorts "/order/page" before "/order/:id", and a fixed query before none.
-    order: route.split('/').map(part => (part.startsWith(':') ? 1 : 0)).join('') + (fixed.length ? 0 : 1),
+    order:
+      route
+        .split('/')
+        .map((part) => (part.startsWith(':') ? 1 : 0))
+        .join('') + (fixed.length ? 0 : 1),
   }
 }
 
 export const isAnswered = (declaration: Declaration) => answers.has(address(declaration))
 
 /** The route that a request means, answered if it can be, and what its path says. */
-export function find<R extends Route>(routes: R[], service: 'api' | 'acc', method: string, path: string, query: URLSearchParams) {
+export function find<R extends Route>(
+  routes: R[],
+  service: 'api' | 'acc',
+  method: string,
+  path: string,
+  query: URLSearchParams,
+) {
   const [best] = routes
-    .filter(({ declaration, pattern, fixed }) => (declaration.service ?? 'api') === service && declaration.method.toUpperCase() === method
-      && pattern.test(path) && fixed.every(part => query.get(part.split('=')[0]!) === part.split('=')[1]))
+    .filter(
+      ({ declaration, pattern, fixed }) =>
+        (declaration.service ?? 'api') === service &&
+        declaration.method.toUpperCase() === method &&
+        pattern.test(path) &&
+        fixed.every((part) => query.get(part.split('=')[0]!) === part.split('=')[1]),
+    )
     .sort((a, b) => (a.order < b.order ? -1 : 1))
   if (!best) return
   // The answer may be tied to another declaration of the same address, with names of its own.

@@ -6,8 +6,12 @@ export function decipher(text: string) {
   const bytes = Buffer.from(text, 'base64')
   if (!bytes.length || bytes.length % 16) return ''
   const cipher = createDecipheriv('aes-128-cbc', signingKey, signingKey).setAutoPadding(false)
-  return Buffer.concat([cipher.update(bytes), cipher.final()]).toString().replace(/\0+$/, '')
+  return Buffer.concat([cipher.update(bytes), cipher.final()])
+    .toString()
+    .replace(/\0+$/, '')
 }
 
 export const fields = (text: string): Record<string, string | undefined> =>
-  Object.fromEntries(text.split('&').map(pair => [pair.slice(0, pair.indexOf('=')), pair.slice(pair.indexOf('=') + 1)]))
+  Object.fromEntries(
+    text.split('&').map((pair) => [pair.slice(0, pair.indexOf('=')), pair.slice(pair.indexOf('=') + 1)]),
+  )

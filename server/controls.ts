@@ -1,22 +1,25 @@
 // /dev: what only development and journeys may do.
 import { Hono, type Context } from 'hono'
 import { getCookie, setCookie } from 'hono/cookie'
-import { userVo } from './answers/user'
-import { checkout, conclude, type Outcome } from './providers'
-import { sellerDoes, sellerMoves } from './shop/afterSale'
-import { exchangeMoves, sellerExchanges } from './shop/exchange'
-import { ship } from './shop/orders'
-import { tidy } from './shop/time'
-import { cents, MINUTE } from './world/units'
-import type { Fault, World } from './world/world'
-import { newWorld, worldNamed } from './world/worlds'
+import { files } from './files'
+import { refuse, Refusal } from './refusal'
+import { userVo } from './account/userAnswers'
+import { checkout } from './payment/providers'
+import { cents, MINUTE } from './units'
+import type { Fault, World } from './world'
+import { newWorld, worldNamed } from './worlds'
+import { control, hands, tidy } from './subject'
+import { skuByCode } from './goods/goods'
+import { allCarts } from './cart/carts'
+import { changedSettings, type Settings } from './config/settings'
+import type { User } from './account/users'
 
 export const controls = new Hono()
 const worldOf = (c: Context) => worldNamed(getCookie(c, 'world') ?? 'main')
 
 interface Seed {
   name?: string
-  /** Logs this user in: "member", "fresh", "vip" or "agent". */
+  /** Logs this user in: a role, such as "member". */
   user?: string
   /** The user's stored value in yuan. */
   balance?: string | number
@@ -25,23 +28,31 @@ interface Seed {
   /** The user's cart. */
   cart?: { skuCode: string; amount: number }[]
   /** App settings that differ: value and the two extras. */
-  settings?: World['settings']
+  settings?: Settings
 }
 
 function sow(world: World, { user: role, balance, stocks, cart, settings }: Seed) {
-  Object.assign(world.settings, settings)
-  const user = world.users.find(one => one.role === role)
-  if (role && !user) throw new Error(`no user "${role}": ${world.users.map(one => one.role).join(', ')}`)
-  for (const [code, pieces] of Object.entries(stocks ?? {})) world.sku(code)!.sku.stocks = pieces
+  Object.assign(changedSettings(world), settings)
+  const user = world.users.find((one) => one.role === role)
+  if (role && !user) throw new Error(`no user "${role}": ${world.users.map((one) => one.role).join(', ')}`)
+  for (const [code, pieces] of Object.entries(stocks ?? {})) skuByCode(world, code)!.sku.stocks = pieces
   if (!user) return {}
   if (balance !== undefined) user.balance = cents(balance)
   if (cart) {
-    world.carts[user.id] = cart.map(({ skuCode, amount }) => ({
-      goodId: world.sku(skuCode)!.good.id, skuCode, amount, isSelect: 1, lettering: '', refereeId: '', addedAt: world.now(),
+    allCarts(world)[user.id] = cart.map(({ skuCode, amount }) => ({
+      goodId: skuByCode(world, skuCode)!.good.id,
+      skuCode,
+      amount,
+      isSelect: 1,
+      lettering: '',
+      refereeId: '',
+      addedAt: world.now(),
     }))
   }
-  return { tokens: world.logIn(user), userInfo: userVo(user) }
+  return login(world, user)
 }
+
+const login = (world: World, user: User) => ({ tokens: world.logIn(user), userInfo: userVo(user) })
 
 // The cookie comes with the answer: whoever makes a world is in it from then on.
 controls.post('/world', async (c) => {
@@ -51,57 +62,40 @@ controls.post('/world', async (c) => {
   return c.json(sow(newWorld(name), seed))
 })
 
-controls.post('/fail', async (c) => {
-  const { address, ...fault }: Fault & { address: string } = await c.req.json()
-  const { faults } = worldOf(c)
+controls.route('/checkout', checkout)
+controls.route('/files', files)
+
+controls.all('/:name', async (c) => {
+  const hand = hands.get(c.req.param('name'))
+  if (!hand) return c.json({ error: `no such control: ${[...hands.keys()].join(', ')}` }, 404)
+  const world = worldOf(c).visit('', new URL(c.req.url).origin)
+  tidy(world)
+  try {
+    return c.json((await hand((c.req.method === 'GET' ? c.req.query() : await c.req.json()) as never, world)) ?? {})
+  } catch (thrown) {
+    if (thrown instanceof Refusal) return c.json({ error: thrown.msg }, 400)
+    throw thrown
+  }
+})
+
+// A second person in the same world.
+control('login', ({ user: role }: { user: string }, world) =>
+  login(world, world.users.find((one) => one.role === role) ?? refuse(`no user "${role}"`)),
+)
+
+control('fail', ({ address, ...fault }: Fault & { address: string }, { faults }) => {
   if (Object.keys(fault).length) faults.set(address, fault)
   else faults.delete(address)
-  return c.json([...faults.keys()])
+  return [...faults.keys()]
 })
 
-controls.get('/requests', c => c.json(worldOf(c).requests.filter(({ path }) => path.startsWith(c.req.query('path') ?? ''))))
-controls.get('/complaints', c => c.json(worldOf(c).complaints))
+control('requests', ({ path = '' }: { path?: string }, { requests }) =>
+  requests.filter((one) => one.path.startsWith(path)),
+)
+control('complaints', (_, { complaints }) => complaints)
 
-controls.get('/sms', (c) => {
-  const mobile = c.req.query('mobile') ?? ''
-  const sent = [...worldOf(c).codes].filter(([key]) => key.endsWith(` ${mobile}`)).at(-1)
-  return c.json({ code: sent?.[1].code ?? '' })
-})
-
-controls.post('/pay', async (c) => {
-  const { order, result = 'paid' }: { order: unknown; result?: Outcome } = await c.req.json()
-  const error = conclude(order, result, worldOf(c).name)
-  return error ? c.json({ error }, 400) : c.json({ result })
-})
-controls.route('/checkout', checkout)
-
-controls.post('/order', async (c) => {
-  const { id, to }: { id: string; to: 'shipped' } = await c.req.json()
-  const world = worldOf(c)
-  const order = world.orders.find(one => one.id === String(id))
-  if (!order || to !== 'shipped') return c.json({ error: 'no such order, or nothing the seller does' }, 400)
-  ship(world, order)
-  return c.json({ status: order.status })
-})
-
-/** The seller's hand in refunds and exchanges: without an id in the latest one. */
-controls.post('/after-sale', async (c) => {
-  const { id, to, why }: { id?: string; to: string; why?: string } = await c.req.json()
-  const world = worldOf(c)
-  const sale = world.afterSales.find(one => !id || one.id === id)
-  return sale && sellerDoes(world, sale, to, why) ? c.json({ id: sale.id, status: sale.status }) : c.json({ error: `no such request, or not at this point: ${sellerMoves.join(', ')}` }, 400)
-})
-controls.post('/exchange', async (c) => {
-  const { orderId, to }: { orderId?: string; to: string } = await c.req.json()
-  const world = worldOf(c)
-  const exchange = world.exchanges.findLast(one => !orderId || one.orderId === orderId)
-  return exchange && sellerExchanges(world, exchange, to) ? c.json({ status: exchange.status }) : c.json({ error: `no such application, or not at this point: ${exchangeMoves.join(', ')}` }, 400)
-})
-
-controls.post('/clock', async (c) => {
-  const { minutes }: { minutes: number } = await c.req.json()
-  const world = worldOf(c)
+control('clock', ({ minutes }: { minutes: number }, world) => {
   world.clock.ahead += minutes * MINUTE
   tidy(world)
-  return c.json({ now: new Date(world.now()).toISOString() })
+  return { now: new Date(world.now()).toISOString() }
 })

@@ -1,23 +1,68 @@
-// Pictures and videos that the app uploads, kept until this server ends.
-import { Hono } from 'hono'
+// What the app uploads, kept until this server ends.
+import { Hono, type Context } from 'hono'
+import { refuse } from './refusal'
+import { register } from './subject'
+import type { World } from './world'
 
 const kept = new Map<string, File>()
 
-/** The work orders' store answers with a record in a record. */
-const IN_RECORD = '/user/work-order/upload'
-
-/** Keeps what a form carries and answers its address; nothing when the form carries no file. */
-export function keepFile(form: unknown, origin: string, path = '') {
-  const file = typeof form === 'object' && form !== null ? Object.values(form).find((value): value is File => value instanceof File) : undefined
-  if (!file) return
+/** Keeps a file under a name that nobody can guess, and answers that address. */
+export function keepFile(world: World, file: File) {
   const name = `${crypto.randomUUID()}${/\.\w+$/.exec(file.name)?.[0] ?? ''}`
   kept.set(name, file)
-  const address = `${origin}/dev/files/${name}`
-  return path === IN_RECORD ? { data: { content_url: address, token: name } } : address
+  return `${world.origin}/dev/files/${name}`
+}
+export const keptFile = (address: string) => kept.get(address.split('?')[0]!.split('/').at(-1)!)
+
+export interface Arrival {
+  address: string
+  file: File
+  fields: Record<string, unknown>
+}
+interface Place {
+  /** Guests may upload here too. */
+  open?: true
+  /** The reply's `data`; without it, the file's address. */
+  answer?: (arrival: Arrival, world: World) => unknown
+}
+export const uploadPlaces = new Map<string, Place>()
+
+/** `takesUploads('/user/work-order/upload')`: a path of the business API to which the app sends a form with a file. */
+export const takesUploads = (path: string, place: Place = {}) => register(uploadPlaces, path, place, 'upload to')
+
+export function takeUpload({ open, answer }: Place, form: unknown, world: World) {
+  if (!open) void world.user
+  const fields: Record<string, unknown> = Object(form)
+  const file = Object.values(fields).find((value) => value instanceof File) ?? refuse('请选择要上传的文件')
+  const address = keepFile(world, file)
+  return answer ? answer({ address, file, fields }, world) : address
+}
+
+/** What a browser may show on our origin: nothing of it can run. */
+const HARMLESS = /^(image\/(png|jpeg|gif|webp|avif|bmp|heic)|(audio|video)\/[\w.-]+)(;|$)/
+
+/** Sends a file, or the range of it that was asked for: players seek by ranges. */
+export async function sendFile(c: Context, file: Blob) {
+  const shown = HARMLESS.test(file.type)
+  const headers = {
+    'content-type': shown || file.type === 'application/pdf' ? file.type : 'application/octet-stream',
+    'content-disposition': shown ? 'inline' : 'attachment',
+    'x-content-type-options': 'nosniff',
+    'accept-ranges': 'bytes',
+  }
+  const [, first, last] = /^bytes=(\d*)-(\d*)$/.exec(c.req.header('range') ?? '') ?? []
+  if (!first && !last) return c.body(await file.arrayBuffer(), 200, headers)
+  const from = first ? Number(first) : Math.max(file.size - Number(last), 0)
+  const to = first && last ? Math.min(Number(last), file.size - 1) : file.size - 1
+  if (from > to) return c.body(null, 416, { 'content-range': `bytes */${file.size}` })
+  return c.body(await file.slice(from, to + 1).arrayBuffer(), 206, {
+    ...headers,
+    'content-range': `bytes ${from}-${to}/${file.size}`,
+  })
 }
 
 export const files = new Hono()
-files.get('/:name', async (c) => {
+files.get('/:name', (c) => {
   const file = kept.get(c.req.param('name'))
-  return file ? c.body(await file.arrayBuffer(), 200, { 'content-type': file.type || 'application/octet-stream' }) : c.notFound()
+  return file ? sendFile(c, file) : c.notFound()
 })

@@ -1,6 +1,6 @@
 import type { HonoRequest } from 'hono'
 import type { find } from './answer'
-import type { SeenRequest } from './world/world'
+import type { SeenRequest } from './world'
 
 const SECRETS = /^(code|sign|sourceCode|token|accessToken)$|pwd|passw|_token$/i
 
@@ -9,12 +9,17 @@ export const withoutSecrets = (path: string) => path.replace(/\/\d{4,}(?=\/|$)/g
 
 function hide(value: unknown): unknown {
   if (Array.isArray(value)) return value.map(hide)
-  if (typeof value !== 'object' || value === null || value instanceof File) return value instanceof File ? value.name : value
+  if (typeof value !== 'object' || value === null || value instanceof File)
+    return value instanceof File ? value.name : value
   return Object.fromEntries(Object.entries(value).map(([name, part]) => [name, SECRETS.test(name) ? '…' : hide(part)]))
 }
 
 const parsed = (text: string): unknown => {
-  try { return text ? JSON.parse(text) : undefined } catch { return text }
+  try {
+    return text ? JSON.parse(text) : undefined
+  } catch {
+    return text
+  }
 }
 
 async function readBody(request: HonoRequest) {
@@ -24,7 +29,11 @@ async function readBody(request: HonoRequest) {
 }
 
 /** Path, query and body in one record, and what of it may be kept for a look. */
-export async function readInput(request: HonoRequest, found: ReturnType<typeof find>, path: string): Promise<{ input: unknown; seen: Omit<SeenRequest, 'at'> }> {
+export async function readInput(
+  request: HonoRequest,
+  found: ReturnType<typeof find>,
+  path: string,
+): Promise<{ input: unknown; seen: Omit<SeenRequest, 'at'> }> {
   const query = request.query()
   const body = /^(get|head)$/i.test(request.method) ? undefined : await readBody(request)
   const declaration = found?.route.declaration
@@ -32,8 +41,14 @@ export async function readInput(request: HonoRequest, found: ReturnType<typeof f
   const rest = { ...(record && !declaration?.body ? body : {}), ...query, ...found?.params }
   const input = declaration?.body ? { ...rest, [declaration.body]: body } : record || body === undefined ? rest : body
 
-  const shownPath = declaration && found
-    ? declaration.path.split('?')[0]!.replace(/:(\w+)\*?/g, (_, name: string) => (SECRETS.test(name) ? '…' : found.params[name]!))
-    : withoutSecrets(path)
-  return { input, seen: { method: request.method, path: shownPath, query: hide(query) as Record<string, string>, body: hide(body) } }
+  const shownPath =
+    declaration && found
+      ? declaration.path
+          .split('?')[0]!
+          .replace(/:(\w+)\*?/g, (_, name: string) => (SECRETS.test(name) ? '…' : found.params[name]!))
+      : withoutSecrets(path)
+  return {
+    input,
+    seen: { method: request.method, path: shownPath, query: hide(query) as Record<string, string>, body: hide(body) },
+  }
 }

@@ -1,5 +1,10 @@
 export class Refusal {
-  constructor(readonly msg: string, readonly code: number | string, readonly status: number, readonly data: unknown) {}
+  constructor(
+    readonly msg: string,
+    readonly code: number | string,
+    readonly status: number,
+    readonly data: unknown,
+  ) {}
 }
 
 /** Ends an answer with a refusal, or with a success that has a code of its own. */

@@ -6,17 +6,25 @@ import { orderDetails } from '@/api/orders'
 import { getSummary } from '@/api/user'
 import { encipher } from '@/common/cipher'
 import { useSession } from '@/common/request'
-import { submitOrder } from '@/components/checkout/orderDraft'
-import { addressCur, getAddress } from '@/store/address'
-import { brandCartList, brandInvalidList, getAddCard, getGartList } from '@/store/brandCart'
-import { brandOrderList, getOrderList } from '@/store/orderPreparation'
-import { access_token, pswLogin, setUserInfo } from '@/store/user'
+import { submitOrder } from '@/features/cart/checkout/orderDraft'
+import { addressCur, getAddress } from '@/features/address/address'
+import { brandCartList, brandInvalidList, getAddCard, getGartList } from '@/features/cart/brandCart'
+import { brandOrderList, getOrderList } from '@/features/cart/checkout/orderPreparation'
+import { access_token, pswLogin, setUserInfo } from '@/session/user'
 import { app } from './main'
-import { TEST_PASSWORD } from './world/users'
+import { TEST_PASSWORD } from './account/users'
 
 beforeEach(async () => {
   vi.stubGlobal('fetch', (url: string, init: RequestInit) => app.request(String(url), init))
-  useSession({ flowId: () => 1, clientId: () => '', token: () => access_token.value, person: () => 0, loggedOut: () => false, networkType() {}, expired() {} })
+  useSession({
+    flowId: () => 1,
+    clientId: () => '',
+    token: () => access_token.value,
+    person: () => 0,
+    loggedOut: () => false,
+    networkType() {},
+    expired() {},
+  })
   await app.request('/dev/world', { method: 'POST', body: '{}' })
 })
 
@@ -26,22 +34,68 @@ async function logIn(mobile: string) {
   await getAddress()
 }
 
-const confirmed = (productType: string, total: string) =>
-  ({ groups: brandOrderList.value, productType, address: addressCur.value, total, deliveryWay: 0, coupons: [], cards: [] })
+const confirmed = (productType: string, total: string) => ({
+  groups: brandOrderList.value,
+  productType,
+  address: addressCur.value,
+  total,
+  deliveryWay: 0,
+  coupons: [],
+  cards: [],
+})
 
 type Line = [skuCode: string, amount: number, letteringMsg?: string]
 test.each<[string, string, string, Line[]]>([
-  ['two brands', '13800000001', '343.00', [['50101', 2], ['50401', 1]]],
-  ['the same as a VIP', '13800000003', '242.50', [['50101', 2], ['50401', 1]]],
-  ['one that arrives later, one from stock', '13800000001', '292.00', [['53301', 1], ['51801', 1]]],
-  ['one engraved, one not', '13800000001', '182.00', [['54001', 1, '晓月'], ['51801', 1]]],
+  [
+    'two brands',
+    '13800000001',
+    '343.00',
+    [
+      ['50101', 2],
+      ['50401', 1],
+    ],
+  ],
+  [
+    'the same as a VIP',
+    '13800000003',
+    '242.50',
+    [
+      ['50101', 2],
+      ['50401', 1],
+    ],
+  ],
+  [
+    'one that arrives later, one from stock',
+    '13800000001',
+    '292.00',
+    [
+      ['53301', 1],
+      ['51801', 1],
+    ],
+  ],
+  [
+    'one engraved, one not',
+    '13800000001',
+    '182.00',
+    [
+      ['54001', 1, '晓月'],
+      ['51801', 1],
+    ],
+  ],
 ])('%s: the shop takes the order as the app prepared it', async (_, mobile, total, lines) => {
   await logIn(mobile)
-  const arr = lines.map(([skuCode, amount, letteringMsg = '']) => ({ id: Number(skuCode.slice(0, 3)), skuCode, amount, letteringMsg, isLettering: letteringMsg ? 1 : 0, radio: true }))
+  const arr = lines.map(([skuCode, amount, letteringMsg = '']) => ({
+    id: Number(skuCode.slice(0, 3)),
+    skuCode,
+    amount,
+    letteringMsg,
+    isLettering: letteringMsg ? 1 : 0,
+    radio: true,
+  }))
   await getAddCard({ addType: 1, arr: arr as never })
   await getGartList()
   expect(brandInvalidList.value).toEqual([])
-  await getOrderList(brandCartList.value.flatMap(group => group.shoppingCarVOlist))
+  await getOrderList(brandCartList.value.flatMap((group) => group.shoppingCarVOlist))
   expect(brandOrderList.value[0]!.all_subtotalPrice).toBe(total)
 
   const { data: id } = await submitOrder(confirmed('product', total))
@@ -50,8 +104,16 @@ test.each<[string, string, string, Line[]]>([
 })
 
 test.each([
-  ['the newcomers\' offer', 'oneYuan', '13800000001', 601, {}, '9.00', { oneBuyPromotionId: 71, type: 0 }],
-  ['points goods', 'score', '13800000003', 802, { scoreAmount: 900, exchangePrice: '9.90', buyCostPrice: 0 }, '17.90', { type: 2 }],
+  ["the newcomers' offer", 'oneYuan', '13800000001', 601, {}, '9.00', { oneBuyPromotionId: 71, type: 0 }],
+  [
+    'points goods',
+    'score',
+    '13800000003',
+    802,
+    { scoreAmount: 900, exchangePrice: '9.90', buyCostPrice: 0 },
+    '17.90',
+    { type: 2 },
+  ],
 ])('%s, bought at once', async (_, productType, mobile, goodsId, more, total, order) => {
   await logIn(mobile)
   const { data: detail } = await getGoodsDetails({ goodsId })

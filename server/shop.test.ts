@@ -1,8 +1,9 @@
 import { expect, test } from 'vitest'
 import { encipher } from '@/common/cipher'
-import { refundText } from '@/pages/refund/components/afterSale'
-import { infoPrice, orderRefund } from '@/pages/refund/service/components/application'
+import { refundText } from '@/features/afterSale/afterSale'
+import { infoPrice, orderRefund } from '@/features/afterSale/application'
 import { app, missedByTheApp } from './main'
+import { takenTwice } from './subject'
 
 let worlds = 0
 
@@ -13,7 +14,12 @@ async function enter(user: string, seed: Record<string, unknown> = {}) {
   async function ask(address: string, body?: unknown) {
     const [method, path] = address.split(' ') as [string, string]
     const reply = await app.request(path, {
-      method, headers: { cookie: `world=${name}`, 'content-type': 'application/json', ...(token && { authorization: `Bearer ${token}` }) },
+      method,
+      headers: {
+        cookie: `world=${name}`,
+        'content-type': 'application/json',
+        ...(token && { authorization: `Bearer ${token}` }),
+      },
       body: body === undefined ? undefined : JSON.stringify(body),
     })
     return { status: reply.status, ...(await reply.json()) }
@@ -21,16 +27,29 @@ async function enter(user: string, seed: Record<string, unknown> = {}) {
   const { tokens } = await ask('POST /dev/world', { name, user, ...seed })
   token = tokens.access_token
   return {
-    ask, token,
-    buy: async (total: string, ...goods: [skuCode: string, count: number][]) => await ask('POST /api/order/v2/submit', {
-      orders: { receiverName: '林晓月', receiverMobile: '86-13800000001', receiverAddress: '文三路 100 号', totalMoney: total, deliveryWay: 0 },
-      orderGoods: goods.map(([skuCode, count]) => ({ goodsId: skuCode.slice(0, 3), skuCode, count })),
-    }),
+    ask,
+    token,
+    buy: async (total: string, ...goods: [skuCode: string, count: number][]) =>
+      await ask('POST /api/order/v2/submit', {
+        orders: {
+          receiverName: '林晓月',
+          receiverMobile: '86-13800000001',
+          receiverAddress: '文三路 100 号',
+          totalMoney: total,
+          deliveryWay: 0,
+        },
+        orderGoods: goods.map(([skuCode, count]) => ({ goodsId: skuCode.slice(0, 3), skuCode, count })),
+      }),
     pay: async (id: string, amount: string, payPwd = '123456') =>
-      await ask(`POST /api/finance/v2/payment/1/3/${amount}?payType=app&orderId=${id}&payPwd=${payPwd}&payCompany=&mix=&openid=`),
-    stock: async (skuCode: string) => (await ask(`GET /api/goods/V2021/v2/details/${skuCode.slice(0, 3)}/1/0`)).data
-      .goodsSkuStockList.find((sku: { id: string }) => sku.id === skuCode).stocks as number,
-    complaints: () => ask('GET /dev/complaints').then(list => Object.values(list).filter(text => typeof text === 'string')),
+      await ask(
+        `POST /api/finance/v2/payment/1/3/${amount}?payType=app&orderId=${id}&payPwd=${payPwd}&payCompany=&mix=&openid=`,
+      ),
+    stock: async (skuCode: string) =>
+      (await ask(`GET /api/goods/V2021/v2/details/${skuCode.slice(0, 3)}/1/0`)).data.goodsSkuStockList.find(
+        (sku: { id: string }) => sku.id === skuCode,
+      ).stocks as number,
+    complaints: () =>
+      ask('GET /dev/complaints').then((list) => Object.values(list).filter((text) => typeof text === 'string')),
   }
 }
 
@@ -42,16 +61,28 @@ test('money moves once, and only for the right amount and password', async () =>
   expect(await pay(id, '128.00')).toMatchObject({ code: 0 })
   expect(await pay(id, '128.00')).toMatchObject({ code: 1, msg: '订单已支付，请勿重复支付' })
   expect((await ask('GET /api/user/finance/v2')).data.points).toBe('72.00')
-  expect((await ask(`GET /api/mall/order/new/${id}`)).data).toMatchObject({ status: 1, subStatus: 10, paymentInfoVO: { paymentType: 0 } })
+  expect((await ask(`GET /api/mall/order/new/${id}`)).data).toMatchObject({
+    status: 1,
+    subStatus: 10,
+    paymentInfoVO: { paymentType: 0 },
+  })
   expect(await complaints()).toHaveLength(2)
 })
 
-test.each([['Alipay', 2, 2], ['the fused WeChat channel', 12, 12], ['the WeChat mini program', 8, 8]])('a payment by %s counts when the provider says so', async (name, way, recorded) => {
+test.each([
+  ['Alipay', 2, 2],
+  ['the fused WeChat channel', 12, 12],
+  ['the WeChat mini program', 8, 8],
+])('a payment by %s counts when the provider says so', async (name, way, recorded) => {
   const { ask, buy, token } = await enter('member')
   const { data: id } = await buy('128.00', ['50101', 1])
   const start = name.endsWith('mini program')
     ? `/pages/index/index?sign=${encodeURIComponent(encipher(`payBusinessType=1&environment=app&payWay=8&payMoney=128.00&token=Bearer ${token}&orderId=${id}&mix=&xcx=true`))}`
-    : (await ask(`POST /api/finance/v2/payment/1/${way}/128.00?payType=app&orderId=${id}&payPwd=&payCompany=1&mix=&openid=`)).data
+    : (
+        await ask(
+          `POST /api/finance/v2/payment/1/${way}/128.00?payType=app&orderId=${id}&payPwd=&payCompany=1&mix=&openid=`,
+        )
+      ).data
   const status = async () => (await ask(`GET /api/mall/order/new/${id}`)).data
   expect(await status()).toMatchObject({ status: 0 })
   expect(await ask('POST /dev/pay', { order: start, result: 'paid' })).toMatchObject({ status: 200 })
@@ -86,20 +117,33 @@ test('a double tap on submit makes two orders, and the shop says so', async () =
 })
 
 test.each([
-  ['50201', 'nobody is refused'], ['52401', '商品已抢光'], ['51501', '商品还未开售'], ['54701', '商品已下架'], ['53001', '您暂不符合购买条件'],
+  ['50201', 'nobody is refused'],
+  ['52401', '商品已抢光'],
+  ['51501', '商品还未开售'],
+  ['54701', '商品已下架'],
+  ['53001', '您暂不符合购买条件'],
   ['52701', '超出限购数量，最多还可购买1件'],
 ])('what stands in the way of SKU %s: %s', async (skuCode, tip) => {
   const { ask } = await enter('member')
-  const { data } = await ask(`GET /api/goods/V2021/v2/purchaseCheck/stocksAndLogistics?skuCodes=${skuCode}&counts=2&addressId=401&deliveryWay=0`)
+  const { data } = await ask(
+    `GET /api/goods/V2021/v2/purchaseCheck/stocksAndLogistics?skuCodes=${skuCode}&counts=2&addressId=401&deliveryWay=0`,
+  )
   expect(data).toEqual(tip === 'nobody is refused' ? [] : [{ skuCode, tipList: [tip] }])
 })
 
 test('a coupon is spent with its order, and can be used again when the order is cancelled', async () => {
   const { ask } = await enter('member')
-  const submit = (total: string) => ask('POST /api/order/v2/submit', {
-    orders: { receiverName: '林晓月', receiverMobile: '1', receiverAddress: '文三路', totalMoney: total, couponIds: '8102' },
-    orderGoods: [{ goodsId: 501, skuCode: '50101', count: 2 }],
-  })
+  const submit = (total: string) =>
+    ask('POST /api/order/v2/submit', {
+      orders: {
+        receiverName: '林晓月',
+        receiverMobile: '1',
+        receiverAddress: '文三路',
+        totalMoney: total,
+        couponIds: '8102',
+      },
+      orderGoods: [{ goodsId: 501, skuCode: '50101', count: 2 }],
+    })
   const { data: id } = await submit('226.00')
   expect(await submit('226.00')).toMatchObject({ code: 1, msg: '优惠券不可用，请重新选择' })
   await ask('POST /api/order/v2/iterat/cancel', { id, cancelReason: '不想买了' })
@@ -113,10 +157,15 @@ test('a refund moves what was paid, in part and then the rest', async () => {
   const line = (await ask(`GET /api/mall/order/new/${id}`)).data.orderGoodsBrandsVO[0].orderGoods[0]
   const refund = async (num: number) => {
     const reply = await ask('POST /api/mall/after_sale/submit', {
-      afterSaleGoodsDTO: { orderGoodsId: line.id, num }, afterSale: { type: 0, reason: '不想要了', description: '', resourcePic: '' },
+      afterSaleGoodsDTO: { orderGoodsId: line.id, num },
+      afterSale: { type: 0, reason: '不想要了', description: '', resourcePic: '' },
     })
     await ask('POST /dev/clock', { minutes: 5 })
-    return [reply.code, (await ask('GET /api/user/finance/v2')).data.points, (await ask(`GET /api/mall/order/new/${id}`)).data.status]
+    return [
+      reply.code,
+      (await ask('GET /api/user/finance/v2')).data.points,
+      (await ask(`GET /api/mall/order/new/${id}`)).data.status,
+    ]
   }
   expect(await refund(1)).toEqual([0, '144.00', 1])
   expect(await refund(3)).toEqual([1, '144.00', 1])
@@ -130,19 +179,37 @@ test('a refund is what the app has promised, to the cent: in parts with a coupon
   const { ask, pay } = await enter('member', { balance: 1000 })
   // 30.00 off three pieces of one brand and none of the other.
   const { data: id } = await ask('POST /api/order/v2/submit', {
-    orders: { receiverName: '林晓月', receiverMobile: '1', receiverAddress: '文三路', totalMoney: '441.00', couponIds: '8102' },
-    orderGoods: [{ goodsId: 501, skuCode: '50101', count: 3 }, { goodsId: 504, skuCode: '50401', count: 1 }],
+    orders: {
+      receiverName: '林晓月',
+      receiverMobile: '1',
+      receiverAddress: '文三路',
+      totalMoney: '441.00',
+      couponIds: '8102',
+    },
+    orderGoods: [
+      { goodsId: 501, skuCode: '50101', count: 3 },
+      { goodsId: 504, skuCode: '50401', count: 1 },
+    ],
   })
   await pay(id, '441.00')
   await ask('POST /dev/order', { id, to: 'shipped' })
-  const lines = (await ask(`GET /api/mall/order/new/${id}`)).data.orderGoodsBrandsVO.flatMap((brand: { orderGoods: { id: number }[] }) => brand.orderGoods)
+  const lines = (await ask(`GET /api/mall/order/new/${id}`)).data.orderGoodsBrandsVO.flatMap(
+    (brand: { orderGoods: { id: number }[] }) => brand.orderGoods,
+  )
   const comesBack = async (at: number, num: number) => {
     const promised = infoPrice((await ask(`GET /api/mall/order/goods/${lines[at].id}`)).data, num)
     const before = await balance(ask)
-    await ask('POST /api/mall/after_sale/submit', { afterSaleGoodsDTO: { orderGoodsId: lines[at].id, num }, afterSale: { type: 0, reason: '不想要了', description: '', resourcePic: '' } })
+    await ask('POST /api/mall/after_sale/submit', {
+      afterSaleGoodsDTO: { orderGoodsId: lines[at].id, num },
+      afterSale: { type: 0, reason: '不想要了', description: '', resourcePic: '' },
+    })
     await ask('POST /dev/after-sale', { to: 'agreed' })
-    const { data: { records: [record] } } = await ask('GET /api/mall/after_sale/page?page=1&limit=1&searchStr=&goodsType=')
-    const paid = `¥${(await balance(ask) - before).toFixed(2)}`
+    const {
+      data: {
+        records: [record],
+      },
+    } = await ask('GET /api/mall/after_sale/page?page=1&limit=1&searchStr=&goodsType=')
+    const paid = `¥${((await balance(ask)) - before).toFixed(2)}`
     return [promised, refundText(record), paid]
   }
   expect(await comesBack(0, 1)).toEqual(['¥118.00', '¥118.00', '¥118.00'])
@@ -156,8 +223,13 @@ test('no piece is both refunded and exchanged', async () => {
   await pay(orderId, '256.00')
   await ask('POST /dev/order', { id: orderId, to: 'shipped' })
   const [{ id: orderGoodsId }] = (await ask(`GET /api/mall/order/new/${orderId}`)).data.orderGoodsBrandsVO[0].orderGoods
-  const refund = () => ask('POST /api/mall/after_sale/submit', { afterSaleGoodsDTO: { orderGoodsId, num: 1 }, afterSale: { type: 0, reason: '不想要了', description: '', resourcePic: '' } })
-  const exchange = (selectedCount: number) => ask('POST /api/mall/order/exchange', { orderId, reason: '破损', goodsList: [{ goodsId: 501, selectedCount }] })
+  const refund = () =>
+    ask('POST /api/mall/after_sale/submit', {
+      afterSaleGoodsDTO: { orderGoodsId, num: 1 },
+      afterSale: { type: 0, reason: '不想要了', description: '', resourcePic: '' },
+    })
+  const exchange = (selectedCount: number) =>
+    ask('POST /api/mall/order/exchange', { orderId, reason: '破损', goodsList: [{ goodsId: 501, selectedCount }] })
   await refund()
   await ask('POST /dev/after-sale', { to: 'agreed' })
   expect(await exchange(2)).toMatchObject({ code: 1, msg: '换货数量超过购买数量' })
@@ -170,19 +242,30 @@ test('an order that was not sent comes back whole, its freight included', async 
   const { data: id } = await buy('140.00', ['50401', 1], ['51801', 1])
   await pay(id, '140.00')
   const { data: order } = await ask(`GET /api/mall/order/new/${id}`)
-  await ask('POST /api/mall/after_sale/submit-order', { orderId: id, afterSale: { reason: '不想要了', description: '', resourcePic: '' } })
+  await ask('POST /api/mall/after_sale/submit-order', {
+    orderId: id,
+    afterSale: { reason: '不想要了', description: '', resourcePic: '' },
+  })
   await ask('POST /dev/clock', { minutes: 5 })
-  expect([orderRefund(order), await balance(ask), (await ask(`GET /api/mall/order/new/${id}`)).data.status]).toEqual(['140.00', '300.00', 6])
+  expect([orderRefund(order), await balance(ask), (await ask(`GET /api/mall/order/new/${id}`)).data.status]).toEqual([
+    '140.00',
+    '300.00',
+    6,
+  ])
 })
 
 test('what is never sent costs no freight, also line by line and after a withdrawal; a line has one request at a time', async () => {
   const { ask, buy, pay } = await enter('member', { balance: 300 })
   const { data: id } = await buy('140.00', ['50401', 1], ['51801', 1])
   await pay(id, '140.00')
-  const lines = (await ask(`GET /api/mall/order/new/${id}`)).data.orderGoodsBrandsVO.flatMap((brand: { orderGoods: { id: number }[] }) => brand.orderGoods)
-  const refund = (at: number) => ask('POST /api/mall/after_sale/submit', {
-    afterSaleGoodsDTO: { orderGoodsId: lines[at].id, num: 1 }, afterSale: { type: 0, reason: '不想要了', description: '', resourcePic: '' },
-  })
+  const lines = (await ask(`GET /api/mall/order/new/${id}`)).data.orderGoodsBrandsVO.flatMap(
+    (brand: { orderGoods: { id: number }[] }) => brand.orderGoods,
+  )
+  const refund = (at: number) =>
+    ask('POST /api/mall/after_sale/submit', {
+      afterSaleGoodsDTO: { orderGoodsId: lines[at].id, num: 1 },
+      afterSale: { type: 0, reason: '不想要了', description: '', resourcePic: '' },
+    })
   await refund(0)
   expect(await refund(0)).toMatchObject({ code: 1, msg: '该商品已在售后中' })
   await ask('PUT /api/mall/after_sale/cancel?afterSaleId=SH700001')
@@ -218,11 +301,23 @@ test('every call that the app makes has an answer', () => {
 
 test('a foundation card pays for each of its pieces once, and gets back what comes to nothing', async () => {
   const { ask, stock } = await enter('vip')
-  const left = async () => (await ask('POST /api/order/v2/order-confirm', { orderConfirmGoodsList: [{ goodsId: 530, price: '138.60', count: 1 }] })).data.foundationCard?.residueAmount ?? 0
-  const order = (totalMoney: string, usedAmount: number, count = 4) => ask('POST /api/order/v2/submit', {
-    orders: { receiverName: '王雨桐', receiverMobile: '86-13800000003', receiverAddress: '沿江大道 12 号', totalMoney, useFCardGoodsListJson: JSON.stringify({ usedGoods: { goodsId: '530', usedAmount } }) },
-    orderGoods: [{ goodsId: 530, skuCode: '53001', count }],
-  })
+  const left = async () =>
+    (
+      await ask('POST /api/order/v2/order-confirm', {
+        orderConfirmGoodsList: [{ goodsId: 530, price: '138.60', count: 1 }],
+      })
+    ).data.foundationCard?.residueAmount ?? 0
+  const order = (totalMoney: string, usedAmount: number, count = 4) =>
+    ask('POST /api/order/v2/submit', {
+      orders: {
+        receiverName: '王雨桐',
+        receiverMobile: '86-13800000003',
+        receiverAddress: '沿江大道 12 号',
+        totalMoney,
+        useFCardGoodsListJson: JSON.stringify({ usedGoods: { goodsId: '530', usedAmount } }),
+      },
+      orderGoods: [{ goodsId: 530, skuCode: '53001', count }],
+    })
   const before = await stock('53001')
   expect(await order('0.00', 4)).toMatchObject({ code: 1, msg: '筑基卡剩余购买量有变化，请重新确认订单' })
   expect(await order('-138.60', 2, 1)).toMatchObject({ code: 1 })
@@ -233,3 +328,5 @@ test('a foundation card pays for each of its pieces once, and gets back what com
   await ask('POST /api/order/v2/iterat/cancel', { id, cancelReason: '拍错了' })
   expect([await left(), await stock('53001')]).toEqual([3, before])
 })
+
+test('no address, kind of payment or name has two owners', () => expect(takenTwice).toEqual([]))

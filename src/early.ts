@@ -20,7 +20,11 @@ async function callAhead() {
   if (kept) return loadPicture(kept.value.answer[0]!.picUrl)
 
   const login = getStorage<{ value: string }>('orl-access_token')
-  const headers = identityHeaders({ flowId: deviceId(), clientId: getStorage('oaid_key') || deviceId(), token: login && login.value })
+  const headers = identityHeaders({
+    flowId: deviceId(),
+    clientId: getStorage('oaid_key') || deviceId(),
+    token: login && login.value,
+  })
   const contents = startCall(`${ACC_BASE}/app_common_contents/v2/list`, headers)
   startCall(`${API_BASE}/content/navigate/list/1`, headers)
   startCall(`${API_BASE}/mall/content/proclamation/getProclamationList`, headers)

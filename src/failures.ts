@@ -26,5 +26,8 @@ export function catchFailures(app: App) {
   watchCode()
   markBrokenPictures()
   app.config.errorHandler = tell
-  addEventListener('unhandledrejection', (event) => { event.preventDefault(); tell(event.reason) })
+  addEventListener('unhandledrejection', (event) => {
+    event.preventDefault()
+    tell(event.reason)
+  })
 }

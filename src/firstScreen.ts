@@ -9,8 +9,18 @@ import { tabs } from './tabs'
 export function firstScreen() {
   const { route } = tabs[0]!
   const page: Page = shallowReactive({
-    id: '', route, query: {}, tab: true, component: Home, window: (Home as { page?: object }).page ?? {},
-    vm: null, el: null, scrollTop: 0, motion: '', handed: undefined, hooks: {},
+    id: '',
+    route,
+    query: {},
+    tab: true,
+    component: Home,
+    window: (Home as { page?: object }).page ?? {},
+    vm: null,
+    el: null,
+    scrollTop: 0,
+    motion: '',
+    handed: undefined,
+    hooks: {},
   })
   return renderToString(createSSRApp(PageHost, { page, tabs, home: `/${route}` }))
 }

@@ -11,7 +11,7 @@ import { tabRoutes } from './tabs'
 
 const HOME = 'pages/tabBar/index'
 // The home tab's first screen comes with the first load, the table of all pages after the first paint.
-const load = async (route: string) => route === HOME ? { default: Home } : (await import('./pages')).findPage(route)
+const load = async (route: string) => (route === HOME ? { default: Home } : (await import('./pages')).findPage(route))
 
 connectSession()
 const query = parseQuery(location.search)
@@ -22,7 +22,7 @@ void startPages({
   load,
   tabs: tabRoutes,
   home: `/${HOME}`,
-  first: () => getStorage('adv') ? 'pages/adv/start' : HOME,
+  first: () => (getStorage('adv') ? 'pages/adv/start' : HOME),
 }).then(() => {
   app.mount('#frame')
   whenIdle(() => launch(query))

@@ -4,9 +4,10 @@ import type { PageOptions } from './platform/stack'
 import { aliases, routes } from './routes'
 
 type Files = Record<string, () => Promise<{ default: Component }>>
-const files: Files = import.meta.glob<{ default: Component }>(['./pages/**/*.vue', '!./pages/**/components/**'])
+const files: Files = import.meta.glob<{ default: Component }>('./pages/**/*.vue')
 // Pages that try out the page stack itself; a build for users has none of them.
-if (import.meta.env.MODE !== 'production') Object.assign(files, import.meta.glob('./pages/**/*.vue', { base: '../tests/journeys' }))
+if (import.meta.env.MODE !== 'production')
+  Object.assign(files, import.meta.glob('./pages/**/*.vue', { base: '../tests/journeys' }))
 
 /** The page's code; a page that is planned but not built opens a plain one that says so. */
 export async function findPage(route: string): Promise<{ default: Component; window?: PageOptions } | undefined> {
@@ -14,5 +15,10 @@ export async function findPage(route: string): Promise<{ default: Component; win
   const window = routes[name]
   const file = files[`./${name}.vue`]
   if (file) return { default: (await file()).default, window }
-  return window && { default: (await import('./components/NotBuilt.vue')).default, window: { ...window, bar: 'native', noScroll: false } }
+  return (
+    window && {
+      default: (await import('./kit/states/NotBuilt.vue')).default,
+      window: { ...window, bar: 'native', noScroll: false },
+    }
+  )
 }

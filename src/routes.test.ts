@@ -10,11 +10,17 @@ const comment = /^\s*(\/\/|\/?\*).*$/gm
 test('every page that the app opens is in the table', () => {
   const unknown = readdirSync('src', { recursive: true, encoding: 'utf8' })
     .filter((file) => /\.(vue|ts)$/.test(file) && !file.endsWith('.test.ts'))
-    .flatMap((file) => [...readFileSync(`src/${file}`, 'utf8').replace(comment, '').matchAll(named)].map(([, route]) => ({ file, route: route! })))
+    .flatMap((file) =>
+      [...readFileSync(`src/${file}`, 'utf8').replace(comment, '').matchAll(named)].map(([, route]) => ({
+        file,
+        route: route!,
+      })),
+    )
     .filter(({ route }) => !((aliases[route] ?? route) in routes) && !foreign.includes(route))
   expect(unknown).toEqual([])
 })
 
 test('an alias leads to a page, and is none itself', () => {
-  for (const [alias, route] of Object.entries(aliases)) expect([alias in routes, route in routes]).toEqual([false, true])
+  for (const [alias, route] of Object.entries(aliases))
+    expect([alias in routes, route in routes]).toEqual([false, true])
 })

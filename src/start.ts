@@ -8,14 +8,23 @@ import { msg } from '@/common/msg'
 import { ACC_BASE } from '@/common/project'
 import { isFailure, useSession } from '@/common/request'
 import { storage } from '@/common/storage'
-import { appVersion, getDevice, getNetworkType, getPlatform, keepOnPhone, lockPortrait, onNetworkChange, setBadge } from '@/platform/device'
+import {
+  appVersion,
+  getDevice,
+  getNetworkType,
+  getPlatform,
+  keepOnPhone,
+  lockPortrait,
+  onNetworkChange,
+  setBadge,
+} from '@/platform/device'
 import { request } from '@/platform/http'
 import { nav, showTabBar, top, type Query } from '@/platform/pages'
 import { getStorage, setStorage } from '@/platform/storage'
-import * as common from '@/store/common'
-import { outOrderCounts } from '@/store/order'
-import { person } from '@/store/saved'
-import * as user from '@/store/user'
+import * as common from '@/session/common'
+import { outOrderCounts } from '@/features/order/order'
+import { person } from '@/session/saved'
+import * as user from '@/session/user'
 
 const CHECK_EVERY = 60_000
 const RETRY = 2000
@@ -43,7 +52,11 @@ async function askGuest() {
   if (asking) return
   asking = true
   msg.hideLoading()
-  await import('@/store/login').then(({ loginModel }) => loginModel()).finally(() => { asking = false })
+  await import('@/session/login')
+    .then(({ loginModel }) => loginModel())
+    .finally(() => {
+      asking = false
+    })
 }
 
 async function loginExpired(message: string) {
@@ -77,20 +90,36 @@ export function launch(query: Query) {
   dealurl(query)
   void chooseStore(query.storeId)
   if (import.meta.env.PROD) setTimeout(keepOnPhone, SETTLED)
-  if (import.meta.env.DEV) watch(top, () => import('@/store/visits').then(({ userActionRecord }) => userActionRecord(), () => {}), { immediate: true })
-  watch(user.hasLogin, () => {
-    setBadge(0)
-    setStorage('ai-detectionid-body', '')
-    setStorage('ai-detectionid-iq', '')
-  }, { immediate: true })
+  if (import.meta.env.DEV)
+    watch(
+      top,
+      () =>
+        import('@/session/visits').then(
+          ({ userActionRecord }) => userActionRecord(),
+          () => {},
+        ),
+      { immediate: true },
+    )
+  watch(
+    user.hasLogin,
+    () => {
+      setBadge(0)
+      setStorage('ai-detectionid-body', '')
+      setStorage('ai-detectionid-iq', '')
+    },
+    { immediate: true },
+  )
 }
 
 /** The store that a shared link names is opened at once; any other can wait for a network. */
 async function chooseStore(id = '') {
   const storeId = /^\d+$/.test(id) ? id : undefined
-  if (!storeId) await new Promise((resolve) => { setTimeout(resolve, RETRY) })
+  if (!storeId)
+    await new Promise((resolve) => {
+      setTimeout(resolve, RETRY)
+    })
   if ((await getNetworkType()) === 'none') return
-  const { getAndSetDefaultStore } = await import('@/store/stemCells')
+  const { getAndSetDefaultStore } = await import('@/features/stores/stemCells')
   await getAndSetDefaultStore({ storeId, homePage: true })
 }
 
@@ -108,14 +137,23 @@ async function getSystemStatus(): Promise<void> {
 
 async function getNetworkStatus(): Promise<void> {
   if ((await getNetworkType()) === 'none') return void setTimeout(getNetworkStatus, RETRY)
-  const configs = await getConfigs().then((reply) => reply.data, () => undefined)
+  const configs = await getConfigs().then(
+    (reply) => reply.data,
+    () => undefined,
+  )
   if (configs) {
     setStorage('allConfig', configs)
-    common.setCacheItem(Object.fromEntries(CACHED.flatMap((name) => {
-      const entry = configs[name]
-      return entry ? [[name, { name: entry.name, value: entry.value, timeout: 0 }]] : []
-    })))
-    common.setLatestVersionItem(Object.fromEntries(LATEST.filter((name) => configs[name]).map((name) => [name, configs[name]])) as ConfigMap)
+    common.setCacheItem(
+      Object.fromEntries(
+        CACHED.flatMap((name) => {
+          const entry = configs[name]
+          return entry ? [[name, { name: entry.name, value: entry.value, timeout: 0 }]] : []
+        }),
+      ),
+    )
+    common.setLatestVersionItem(
+      Object.fromEntries(LATEST.filter((name) => configs[name]).map((name) => [name, configs[name]])) as ConfigMap,
+    )
   } else if (!Object.keys(common.cacheItem.value).length) {
     common.setCacheItem(Object.fromEntries(CACHED.map((name) => [name, { name, value: 60_000, timeout: 0 }])))
     return

@@ -21,5 +21,11 @@ export const grey = '#B4BAC3'
 export function lighter(colour: string, share: number) {
   const goal = share < 0 ? 0 : 255
   const channels = [1, 3, 5].map((at) => Number.parseInt(colour.slice(at, at + 2), 16))
-  return `#${channels.map((c) => Math.round(c + (goal - c) * Math.abs(share)).toString(16).padStart(2, '0')).join('')}`
+  return `#${channels
+    .map((c) =>
+      Math.round(c + (goal - c) * Math.abs(share))
+        .toString(16)
+        .padStart(2, '0'),
+    )
+    .join('')}`
 }

@@ -16,7 +16,10 @@ function letter(font, character) {
   const glyph = font.glyphForCodePoint(character.codePointAt(0))
   const outline = glyph.path.commands.map(({ command, args }) => {
     const numbers = args.map((n, i) => Math.round(n * scale * (i % 2 ? -1 : 1)))
-    return { moveTo: 'M', lineTo: 'L', quadraticCurveTo: 'Q', bezierCurveTo: 'C', closePath: 'Z' }[command] + numbers.join(' ').replaceAll(' -', '-')
+    return (
+      { moveTo: 'M', lineTo: 'L', quadraticCurveTo: 'Q', bezierCurveTo: 'C', closePath: 'Z' }[command] +
+      numbers.join(' ').replaceAll(' -', '-')
+    )
   })
   return [Math.round(glyph.advanceWidth * scale), outline.join('')]
 }
@@ -28,5 +31,8 @@ const sources = [...readdirSync(new URL('tables/', here)).map((file) => `tables/
 const banners = read('shop.ts').match(/(title|line): '[^']*'/g) ?? []
 const chinese = [...sources, ...banners].join('').match(/[\u4e00-\u9fff]/g) ?? []
 const signs = '0123456789VIP¥.,/%· '
-const fonts = { text: all(textFont, signs + chinese.join('')), brand: all(brandFont, ' abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ') }
+const fonts = {
+  text: all(textFont, signs + chinese.join('')),
+  brand: all(brandFont, ' abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ'),
+}
 writeFileSync(new URL('letters.json', here), JSON.stringify(fonts).replaceAll('],"', '],\n"'))

@@ -18,7 +18,7 @@ export function write(words: string, size: number, font: 'text' | 'brand' = 'tex
   }
   const scale = size / EM
   return {
-    width: (x * scale) - spacing,
+    width: x * scale - spacing,
     /** The middle of the writing stands at x, y. */
     at: (cx: number, cy: number, colour: string) =>
       `<g fill="${colour}" transform="translate(${cx - (x * scale - spacing) / 2} ${cy + size * 0.36}) scale(${scale})">${paths}</g>`,

@@ -25,5 +25,6 @@ export const ownBrand = PROJECT === 'shopping' ? 'velmora' : PROJECT === 'halden
 export const marks: Record<string, string> = {
   ...brands,
   app: brands[ownBrand],
-  minus: '<path fill="currentColor" fill-rule="evenodd" d="M12 2a10 10 0 1 0 0 20 10 10 0 0 0 0-20ZM8 11h8a1 1 0 0 1 0 2H8a1 1 0 0 1 0-2Z"/>',
+  minus:
+    '<path fill="currentColor" fill-rule="evenodd" d="M12 2a10 10 0 1 0 0 20 10 10 0 0 0 0-20ZM8 11h8a1 1 0 0 1 0 2H8a1 1 0 0 1 0-2Z"/>',
 }

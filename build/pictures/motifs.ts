@@ -26,23 +26,37 @@ const looks = (brand: Brand) => brands[brand === 'app' ? ownBrand : brand]
 
 export function logo(brand: Brand, corners = 66): Picture {
   const { from, to } = looks(brand)
-  return picture(300, 300, () => `${shade('ground', from, to)}<rect width="300" height="300" rx="${corners}" fill="url(#ground)"/>
-    ${put(`own:${brand}`, 150, 150, 196)}`)
+  return picture(
+    300,
+    300,
+    () => `${shade('ground', from, to)}<rect width="300" height="300" rx="${corners}" fill="url(#ground)"/>
+    ${put(`own:${brand}`, 150, 150, 196)}`,
+  )
 }
 
 /** The brand's name, with its mark before it. */
-export const lettering = (brand: Brand, colour: string, marked = true): Picture => picture(420, 105, () => {
-  const text = write(looks(brand).word, 72, 'brand', 1)
-  const left = marked ? 84 : 0
-  const start = (420 - left - text.width) / 2
-  return `${marked ? put(`own:${brand}`, start + 36, 52, 72, colour) : ''}${text.at(start + left + text.width / 2, 50, colour)}`
-})
+export const lettering = (brand: Brand, colour: string, marked = true): Picture =>
+  picture(420, 105, () => {
+    const text = write(looks(brand).word, 72, 'brand', 1)
+    const left = marked ? 84 : 0
+    const start = (420 - left - text.width) / 2
+    return `${marked ? put(`own:${brand}`, start + 36, 52, 72, colour) : ''}${text.at(start + left + text.width / 2, 50, colour)}`
+  })
 
 /** Somebody without a picture, or a figure on a coloured ground. Fills its square: pages round it as they like. */
-export const avatar = (colour = '#CFEDE9', name?: string): Picture => picture(240, 240, () => `
+export const avatar = (colour = '#CFEDE9', name?: string): Picture =>
+  picture(
+    240,
+    240,
+    () => `
   <rect width="240" height="240" fill="${colour}"/>
-  ${name ? put(name, 120, 132, 190) : `<g fill="#fff"><circle cx="120" cy="96" r="42"/>
-    <path d="M36 240c0-52 36-86 84-86s84 34 84 86Z"/></g>`}`)
+  ${
+    name
+      ? put(name, 120, 132, 190)
+      : `<g fill="#fff"><circle cx="120" cy="96" r="42"/>
+    <path d="M36 240c0-52 36-86 84-86s84 34 84 86Z"/></g>`
+  }`,
+  )
 
 const grades = {
   总代: tag('总代', ['#F0C778', '#C98F3D'], 'crown-filled'),
@@ -61,7 +75,12 @@ export const channels = {
 }
 
 /** The upper part of a phone that shows something. */
-export const phone = (width: number, height: number, screen: () => string): Picture => picture(width, height, () => `
+export const phone = (width: number, height: number, screen: () => string): Picture =>
+  picture(
+    width,
+    height,
+    () => `
   <rect width="${width}" height="${height}" rx="24" fill="#F0F7F6"/>
   <path d="M${width / 2 - 190} ${height}V56a32 32 0 0 1 32-32h316a32 32 0 0 1 32 32v${height - 56}" fill="#fff" stroke="#C7D2D1" stroke-width="6"/>
-  <rect x="${width / 2 - 40}" y="36" width="80" height="10" rx="5" fill="#DDE3E2"/>${screen()}`)
+  <rect x="${width / 2 - 40}" y="36" width="80" height="10" rx="5" fill="#DDE3E2"/>${screen()}`,
+  )

@@ -22,14 +22,20 @@ const shapes: Record<Pack, (colour: string, glyph: string) => string> = {
     ${rect(-9, -396, 18, 44, 0, '#E3E7EA')}${rect(-36, -360, 72, 42, 8, 'url(#cap)')}
     <path d="M-50-322H50a48 48 0 0 1 48 48V-28A28 28 0 0 1 70 0H-70a28 28 0 0 1-28-28v-246a48 48 0 0 1 48-48Z" fill="url(#body)"/>
       ${label(glyph, -248, 150, 194, colour)}`,
-  dropper: (colour, glyph) => `<path d="M-17-410a17 17 0 0 1 34 0l6 56h-46Z" fill="${c.soft}"/>${rect(-34, -358, 68, 58, 8, 'url(#cap)')}
+  dropper: (
+    colour,
+    glyph,
+  ) => `<path d="M-17-410a17 17 0 0 1 34 0l6 56h-46Z" fill="${c.soft}"/>${rect(-34, -358, 68, 58, 8, 'url(#cap)')}
     <path d="M-30-302h60l6 18c34 8 50 26 50 58V-26A26 26 0 0 1 60 0H-60a26 26 0 0 1-26-26v-200c0-32 16-50 50-58Z" fill="url(#body)"/>
       ${label(glyph, -208, 130, 168, colour)}`,
   jar: (colour, glyph) => `${rect(-138, -232, 276, 74, 18, 'url(#cap)')}
     <path d="M-128-160h256v104A56 56 0 0 1 72 0H-72a56 56 0 0 1-56-56Z" fill="url(#body)"/>
     ${rect(-66, -138, 132, 112, 12, '#fff', 'opacity=".95"')}${put(`emoji:${glyph}`, 0, -82, 84)}
       ${put('own:velmora', 0, -196, 40, lighter(colour, 0.1))}`,
-  tube: (colour, glyph) => `<path d="M-104-400H104L74-66H-74Z" fill="url(#body)"/>${rect(-108, -412, 216, 26, 5, lighter(colour, -0.08))}
+  tube: (
+    colour,
+    glyph,
+  ) => `<path d="M-104-400H104L74-66H-74Z" fill="url(#body)"/>${rect(-108, -412, 216, 26, 5, lighter(colour, -0.08))}
     ${rect(-66, -70, 132, 70, 12, 'url(#cap)')}
     ${label(glyph, -336, 132, 196, colour)}`,
   box: (colour, glyph) => `<path d="M118-330 168-366V-44L118 0Z" fill="${lighter(colour, -0.16)}"/>
@@ -42,7 +48,10 @@ const shapes: Record<Pack, (colour: string, glyph: string) => string> = {
     <path d="M-60-332v50M-36-332v50M-12-332v50M12-332v50M36-332v50M60-332v50" stroke="#D5DBE0" stroke-width="6" stroke-linecap="round"/>
     <path d="M-72-268H72c4 14 34 18 34 46V-30A30 30 0 0 1 76 0H-76a30 30 0 0 1-30-30v-192c0-28 30-32 34-46Z" fill="url(#body)"/>
       ${label(glyph, -214, 160, 172, colour)}`,
-  pouch: (colour, glyph) => `<path d="M-124-388H124c-8 120-2 250 14 366 1 12-6 22-18 22H-120c-12 0-19-10-18-22 16-116 22-246 14-366Z" fill="url(#body)"/>
+  pouch: (
+    colour,
+    glyph,
+  ) => `<path d="M-124-388H124c-8 120-2 250 14 366 1 12-6 22-18 22H-120c-12 0-19-10-18-22 16-116 22-246 14-366Z" fill="url(#body)"/>
     ${rect(-126, -392, 252, 36, 4, lighter(colour, -0.1))}
       <path d="M-120-340H120" stroke="#fff" stroke-width="3" opacity=".5" stroke-dasharray="8 7"/>${label(glyph, -296, 170, 222, colour)}`,
   sachet: (colour, glyph) => {
@@ -65,6 +74,16 @@ const shapes: Record<Pack, (colour: string, glyph: string) => string> = {
 export function pack(kind: Pack, colour: string, glyph: string) {
   const across = (id: string, stops: [number, string][]) =>
     `<linearGradient id="${id}">${stops.map(([at, shade]) => `<stop offset="${at}" stop-color="${shade}"/>`).join('')}</linearGradient>`
-  return `${across('body', [[0, lighter(colour, -0.06)], [0.22, lighter(colour, 0.38)], [0.45, colour], [1, lighter(colour, -0.17)]])}
-    ${across('cap', [[0, '#E9EDF0'], [0.3, '#FFFFFF'], [0.65, '#F1F4F6'], [1, '#CFD6DC']])}${shapes[kind](colour, glyph)}`
+  return `${across('body', [
+    [0, lighter(colour, -0.06)],
+    [0.22, lighter(colour, 0.38)],
+    [0.45, colour],
+    [1, lighter(colour, -0.17)],
+  ])}
+    ${across('cap', [
+      [0, '#E9EDF0'],
+      [0.3, '#FFFFFF'],
+      [0.65, '#F1F4F6'],
+      [1, '#CFD6DC'],
+    ])}${shapes[kind](colour, glyph)}`
 }

@@ -14,17 +14,28 @@ const svg = ({ width, height, body }: Picture, moment = 0) =>
 async function draw(picture: Picture) {
   const { frames = 1, photo, width, height } = picture
   if (frames > 1) {
-    const each = await Promise.all(Array.from({ length: frames }, (_, i) => sharp(Buffer.from(svg(picture, i / frames))).raw().toBuffer()))
+    const each = await Promise.all(
+      Array.from({ length: frames }, (_, i) =>
+        sharp(Buffer.from(svg(picture, i / frames)))
+          .raw()
+          .toBuffer(),
+      ),
+    )
     return sharp(Buffer.concat(each), { raw: { width, height: height * frames, channels: 4, pageHeight: height } })
-      .webp({ quality: 80, delay: Array(frames).fill(50), loop: picture.once ? 1 : 0 }).toBuffer()
+      .webp({ quality: 80, delay: Array(frames).fill(50), loop: picture.once ? 1 : 0 })
+      .toBuffer()
   }
   const image = sharp(Buffer.from(svg(picture)))
   // Browsers tell a picture's kind by its bytes, whatever its name says.
-  return photo ? image.webp({ quality: 82, alphaQuality: 80 }).toBuffer() : image.png({ palette: true, effort: 4 }).toBuffer()
+  return photo
+    ? image.webp({ quality: 82, alphaQuality: 80 }).toBuffer()
+    : image.png({ palette: true, effort: 4 }).toBuffer()
 }
 
 async function cached(picture: Picture) {
-  const key = createHash('sha1').update(`${picture.photo}${picture.frames}${svg(picture)}${picture.frames ? svg(picture, 0.4) : ''}`).digest('hex')
+  const key = createHash('sha1')
+    .update(`${picture.photo}${picture.frames}${svg(picture)}${picture.frames ? svg(picture, 0.4) : ''}`)
+    .digest('hex')
   const file = join(CACHE, key)
   try {
     return await readFile(file)
@@ -38,6 +49,6 @@ async function cached(picture: Picture) {
 
 export function render(picture: Picture) {
   let bytes = drawn.get(picture)
-  if (!bytes) drawn.set(picture, bytes = cached(picture))
+  if (!bytes) drawn.set(picture, (bytes = cached(picture)))
   return bytes
 }

@@ -1,7 +1,19 @@
 // What the local shop's own pictures show. The back end names its goods, stores and people after these lists.
 // The first entry of `goods` is /static/images/shop/goods/01.png, its detail pictures are 01-a.png, 01-b.png and 01-c.png.
 
-export type Pack = 'bottle' | 'box' | 'can' | 'dropper' | 'flask' | 'jar' | 'pills' | 'pouch' | 'pump' | 'sachet' | 'spray' | 'tube'
+export type Pack =
+  | 'bottle'
+  | 'box'
+  | 'can'
+  | 'dropper'
+  | 'flask'
+  | 'jar'
+  | 'pills'
+  | 'pouch'
+  | 'pump'
+  | 'sachet'
+  | 'spray'
+  | 'tube'
 
 export interface Good {
   name: string
@@ -116,12 +128,48 @@ export const people = [
 
 /** /static/images/shop/banner/01.png …: wide pictures for the home page; 01-plain.png … are the same without words, start/01.png … as tall as a phone. */
 export const banners = [
-  { title: '春日焕肤季', line: '温和清洁 水润一整天', colours: ['#FFE1E6', '#FFB3C1'], ink: '#B8425C', glyphs: ['rose', 'cherry-blossom', 'lotion-bottle'] },
-  { title: '肠道好朋友', line: '益生菌与膳食纤维', colours: ['#D2F4EF', '#86DACF'], ink: '#14776C', glyphs: ['green-apple', 'glass-of-milk', 'blueberries'] },
-  { title: '新茶上市', line: '一杯好茶 慢慢生活', colours: ['#EAF5D8', '#B5D98D'], ink: '#4C7A22', glyphs: ['teapot', 'leafy-green', 'teacup-without-handle'] },
-  { title: '会员日', line: '好礼相迎 天天有惊喜', colours: ['#FFEBC7', '#FFC46E'], ink: '#A4590B', glyphs: ['wrapped-gift', 'shopping-bags', 'party-popper'] },
-  { title: '母婴专场', line: '温柔呵护每一天', colours: ['#E1EDFF', '#A9C9F7'], ink: '#2F5FA8', glyphs: ['baby-bottle', 'teddy-bear', 'balloon'] },
-  { title: '门店体验', line: '体质检测 健康更懂你', colours: ['#EEE7FC', '#C3B1EE'], ink: '#5F47A0', glyphs: ['lotus', 'candle', 'stethoscope'] },
+  {
+    title: '春日焕肤季',
+    line: '温和清洁 水润一整天',
+    colours: ['#FFE1E6', '#FFB3C1'],
+    ink: '#B8425C',
+    glyphs: ['rose', 'cherry-blossom', 'lotion-bottle'],
+  },
+  {
+    title: '肠道好朋友',
+    line: '益生菌与膳食纤维',
+    colours: ['#D2F4EF', '#86DACF'],
+    ink: '#14776C',
+    glyphs: ['green-apple', 'glass-of-milk', 'blueberries'],
+  },
+  {
+    title: '新茶上市',
+    line: '一杯好茶 慢慢生活',
+    colours: ['#EAF5D8', '#B5D98D'],
+    ink: '#4C7A22',
+    glyphs: ['teapot', 'leafy-green', 'teacup-without-handle'],
+  },
+  {
+    title: '会员日',
+    line: '好礼相迎 天天有惊喜',
+    colours: ['#FFEBC7', '#FFC46E'],
+    ink: '#A4590B',
+    glyphs: ['wrapped-gift', 'shopping-bags', 'party-popper'],
+  },
+  {
+    title: '母婴专场',
+    line: '温柔呵护每一天',
+    colours: ['#E1EDFF', '#A9C9F7'],
+    ink: '#2F5FA8',
+    glyphs: ['baby-bottle', 'teddy-bear', 'balloon'],
+  },
+  {
+    title: '门店体验',
+    line: '体质检测 健康更懂你',
+    colours: ['#EEE7FC', '#C3B1EE'],
+    ink: '#5F47A0',
+    glyphs: ['lotus', 'candle', 'stethoscope'],
+  },
 ]
 
 /** /static/images/shop/news/01.png …: covers of articles and posts. */

@@ -20,7 +20,10 @@ export interface Address {
   userAddress: Omit<Address, 'userAddress' | 'isInternal' | 'country' | 'isDefault' | 'countryCode' | 'postcode'> | null
 }
 /** `proxyUserId`: the customer for whom somebody else keeps the address. */
-export type NewAddress = Partial<Omit<Address, 'userAddress'>> & { userAddress?: Partial<NonNullable<Address['userAddress']>> | null; proxyUserId?: Id }
+export type NewAddress = Partial<Omit<Address, 'userAddress'>> & {
+  userAddress?: Partial<NonNullable<Address['userAddress']>> | null
+  proxyUserId?: Id
+}
 
 /** Where an order is sent. */
 export interface Receiver {
@@ -54,7 +57,14 @@ export type AddressChange = Record<`${Side}ModifyReceiver${ReceiverField}`, stri
   dealTime: string
 }
 
-export interface PastedAddress { name: string; phone: string; province: string; city: string; county: string; address: string }
+export interface PastedAddress {
+  name: string
+  phone: string
+  province: string
+  city: string
+  county: string
+  address: string
+}
 
 /** One goods line whose freight is asked for. */
 export interface FreightGoods {
@@ -88,9 +98,13 @@ export interface Freight {
   isLettering: number
 }
 
-export const fetchAddressList = endpoint<{ id?: Id; page: number; limit: number }, Page<Address>>('GET /user/v2/address/page')
+export const fetchAddressList = endpoint<{ id?: Id; page: number; limit: number }, Page<Address>>(
+  'GET /user/v2/address/page',
+)
 export const adressQuery = endpoint<{ page: number; limit: number }, Page<Address>>('GET /user/address/page')
-export const addressQueryAddress = endpoint<{ content: string; page: number; limit: number }, Page<Address>>('GET /user/v2/address/queryAddress')
+export const addressQueryAddress = endpoint<{ content: string; page: number; limit: number }, Page<Address>>(
+  'GET /user/v2/address/queryAddress',
+)
 export const readAddress = endpoint<{ id: Id }, Address>('GET /user/v2/address/:id')
 /** Answers the new address's id. */
 export const addAddress = endpoint<NewAddress, Id>('POST /user/v2/address')
@@ -98,9 +112,16 @@ export const changeAddress = endpoint<NewAddress & { id: Id }, void>('PUT /user/
 export const removeAddress = endpoint<{ id: Id }, void>('DELETE /user/v2/address/:id')
 export const resolution = endpoint<{ address: string }, PastedAddress>('GET /user/address/resolution')
 
-export const updateOrderAddress = endpoint<{ orderId: Id; addressId: Id }, Receiver>('GET /mall/order/updateOrderAddress/:orderId/:addressId', { quiet: true })
-export const updateOrderAddressInfo = endpoint<{ orderId: Id }, OrderAddressInfo>('GET /mall/order/updateOrderAddressInfo/:orderId')
+export const updateOrderAddress = endpoint<{ orderId: Id; addressId: Id }, Receiver>(
+  'GET /mall/order/updateOrderAddress/:orderId/:addressId',
+  { quiet: true },
+)
+export const updateOrderAddressInfo = endpoint<{ orderId: Id }, OrderAddressInfo>(
+  'GET /mall/order/updateOrderAddressInfo/:orderId',
+)
 export const getModifyRecord = endpoint<{ orderId: Id }, AddressChange>('GET /mall/order/getModifyRecord/:orderId')
 
 /** `productArr`: the goods lines as URL-encoded JSON text. */
-export const getFreight = endpoint<{ addressId: Id; productArr: string; deliveryWay?: number }, Freight[]>('POST /order/V2021/v2/freight')
+export const getFreight = endpoint<{ addressId: Id; productArr: string; deliveryWay?: number }, Freight[]>(
+  'POST /order/V2021/v2/freight',
+)

@@ -61,7 +61,10 @@ export interface AfterSaleStep extends Partial<RefundMoney> {
 }
 
 export interface AfterSaleTrack {
-  afterSaleVO: Pick<AfterSaleRecord, 'goodsName' | 'amount' | 'oldSkuPic' | 'businessLinkman' | 'businessPhone' | 'businessAddress'> & {
+  afterSaleVO: Pick<
+    AfterSaleRecord,
+    'goodsName' | 'amount' | 'oldSkuPic' | 'businessLinkman' | 'businessPhone' | 'businessAddress'
+  > & {
     customerLinkman: string
     customerPhone: string
     customerProvince: string
@@ -118,19 +121,34 @@ export interface ExchangeSku extends Sku {
   saleType: number
 }
 
-export const getRefundList = endpoint<{ searchStr: string; goodsType: '' | '0' | '1'; page: number; limit: number; brandId?: Id; filterStatus?: string }, Page<AfterSaleRecord>>('GET /mall/after_sale/page')
+export const getRefundList = endpoint<
+  { searchStr: string; goodsType: '' | '0' | '1'; page: number; limit: number; brandId?: Id; filterStatus?: string },
+  Page<AfterSaleRecord>
+>('GET /mall/after_sale/page')
 export const queryInfo = endpoint<{ id: Id }, AfterSaleRecord>('GET /mall/after_sale/queryInfo?id')
 export const cancel = endpoint<{ afterSaleId: Id }, void>('PUT /mall/after_sale/cancel?afterSaleId')
 export const confirm = endpoint<{ afterSaleId: Id }, void>('PUT /mall/after_sale/confirm?afterSaleId')
-export const updateInfo = endpoint<{ id: Id; receiverLogisticsCompany: string; receiverWaybill: string; receiverRemark: string }, void>('PUT /mall/after_sale/updateInfo')
-export const express_company = endpoint<void, { companyName: string; companyAbbreviation: string }[]>('GET /mall/after_sale/express_company')
+export const updateInfo = endpoint<
+  { id: Id; receiverLogisticsCompany: string; receiverWaybill: string; receiverRemark: string },
+  void
+>('PUT /mall/after_sale/updateInfo')
+export const express_company = endpoint<void, { companyName: string; companyAbbreviation: string }[]>(
+  'GET /mall/after_sale/express_company',
+)
 export const history = endpoint<{ afterSaleId: Id }, AfterSaleStep[]>('GET /mall/after-sale-history/query?afterSaleId')
-export const queryLogistics = endpoint<{ afterSaleId: Id; waybillNum: string }, AfterSaleTrack>('GET /mall/after-sale-history/queryLogistics?afterSaleId&waybillNum')
+export const queryLogistics = endpoint<{ afterSaleId: Id; waybillNum: string }, AfterSaleTrack>(
+  'GET /mall/after-sale-history/queryLogistics?afterSaleId&waybillNum',
+)
 export const afterSaleNum = endpoint<void, number>('GET /mall/after_sale/afterSaleNum', { quiet: true })
 
 export const orderGoodsInfo = endpoint<{ orderGoodsId: Id }, AfterSaleGoods>('GET /mall/order/goods/:orderGoodsId')
 export const afterSelectReasons = endpoint<{ type: number; orderGoodsId: Id }, string[]>('GET /mall/after_sale/reasons')
-export const getChangeGoods = endpoint<{ orderGoodsId: Id }, ExchangeSku[]>('GET /mall/after_sale/exchange-skus/:orderGoodsId')
+export const getChangeGoods = endpoint<{ orderGoodsId: Id }, ExchangeSku[]>(
+  'GET /mall/after_sale/exchange-skus/:orderGoodsId',
+)
 export const submitAfterSaleForRefund = endpoint<AfterSaleRequest, void>('POST /mall/after_sale/submit')
 /** Refunds a whole order. */
-export const afterSubmitBatchRefund = endpoint<{ orderId: Id; afterSale: Pick<AfterSaleRequest['afterSale'], 'description' | 'resourcePic' | 'reason'> }, void>('POST /mall/after_sale/submit-order')
+export const afterSubmitBatchRefund = endpoint<
+  { orderId: Id; afterSale: Pick<AfterSaleRequest['afterSale'], 'description' | 'resourcePic' | 'reason'> },
+  void
+>('POST /mall/after_sale/submit-order')

@@ -91,7 +91,11 @@ export interface ClinicAppointmentDetail extends ClinicAppointment {
   confirmArea: string
 }
 
-export interface AppointmentStep { appointStatus: number; remark: string; createTime: string }
+export interface AppointmentStep {
+  appointStatus: number
+  remark: string
+  createTime: string
+}
 
 export interface AppointmentQuery {
   page: number
@@ -105,7 +109,10 @@ export interface AppointmentQuery {
 }
 
 /** A day, or one of the roster's slots. */
-type NewTime = { appointId: Id; appointStatus: number; storeManagerCheck?: boolean } & ({ appointDate: string } | { rosteringId: Id })
+type NewTime = { appointId: Id; appointStatus: number; storeManagerCheck?: boolean } & (
+  | { appointDate: string }
+  | { rosteringId: Id }
+)
 type Maybe = 1 | { msg: string }
 
 export interface PickUp {
@@ -122,47 +129,101 @@ export interface PickUp {
 /** Refused with `type` 1 not staff of this store, 2 wrong state (named by `status`), 3 not today. */
 export type CounterAnswer = string | { type: 1 | 2 | 3; status?: string; msg?: string } | null
 
-export interface Examination { id: Id; status: number; createTime: string; totalMoney: string; name: string; pic: string; [field: string]: unknown }
+export interface Examination {
+  id: Id
+  status: number
+  createTime: string
+  totalMoney: string
+  name: string
+  pic: string
+  [field: string]: unknown
+}
 
-export const getStoreOrderList = endpoint<AppointmentQuery & { serviceType?: Id; callEntry?: Id }, Page<StoreAppointment>>('GET /mall/halden/store-appoint/page')
-export const getTeamPageOrderList = endpoint<AppointmentQuery, Page<StoreAppointment>>('GET /mall/halden/store-appoint/teamPage')
-export const getAppoinementRecardOfStore = endpoint<{ page: number; limit: number; serviceType: Id; storeId: Id; status: Id }, Page<StoreAppointment>>('GET /mall/halden/store-appoint/storePage')
+export const getStoreOrderList = endpoint<
+  AppointmentQuery & { serviceType?: Id; callEntry?: Id },
+  Page<StoreAppointment>
+>('GET /mall/halden/store-appoint/page')
+export const getTeamPageOrderList = endpoint<AppointmentQuery, Page<StoreAppointment>>(
+  'GET /mall/halden/store-appoint/teamPage',
+)
+export const getAppoinementRecardOfStore = endpoint<
+  { page: number; limit: number; serviceType: Id; storeId: Id; status: Id },
+  Page<StoreAppointment>
+>('GET /mall/halden/store-appoint/storePage')
 export const storeOrderDetail = endpoint<{ id: Id }, StoreAppointmentDetail>('GET /mall/halden/store-appoint/:id')
-export const storeOrderProcess = endpoint<{ appointId: Id }, AppointmentStep[]>('GET /mall/halden/store-appoint-progress/list')
+export const storeOrderProcess = endpoint<{ appointId: Id }, AppointmentStep[]>(
+  'GET /mall/halden/store-appoint-progress/list',
+)
 /** `userType` 0: the customer, or staff acting for one. */
-export const cancelCheck = endpoint<{ id: Id; userType: number }, Maybe>('PUT /mall/halden/store-appoint/cancelCheck', { quiet: true })
+export const cancelCheck = endpoint<{ id: Id; userType: number }, Maybe>('PUT /mall/halden/store-appoint/cancelCheck', {
+  quiet: true,
+})
 export const cancelStoreOrder = endpoint<{ id: Id; userType: number }, void>('PUT /mall/halden/store-appoint/cancel')
 export const confirmStoreOrder = endpoint<{ id: Id }, void>('PUT /mall/halden/store-appoint/confirmCompletion/:id/1')
 export const deleteStoreOrder = endpoint<{ id: Id }, void>('DELETE /mall/halden/store-appoint/:id')
-export const updateAppointTimeCheck = endpoint<{ appointId: Id; appointStatus: number }, Maybe>('GET /mall/halden/store-appoint/updateAppointTimeCheck', { quiet: true })
+export const updateAppointTimeCheck = endpoint<{ appointId: Id; appointStatus: number }, Maybe>(
+  'GET /mall/halden/store-appoint/updateAppointTimeCheck',
+  { quiet: true },
+)
 /** `true`: the time can be had; 1: the appointment has changed meanwhile. */
-export const updateAppointTimeSubmitCheck = endpoint<{ appointId: Id; appointStatus: number; appointDate: string }, true | 1>('GET /mall/halden/store-appoint/updateAppointTimeSubmitCheck', { quiet: true })
-export const updateStoreAppointTimeSubmitCheck = endpoint<{ appointId: Id; appointStatus: number; appointDate: string; storeManagerCheck: boolean }, true | 1>('GET /mall/halden/store-appoint/updateAppointTimeSubmitCheck')
+export const updateAppointTimeSubmitCheck = endpoint<
+  { appointId: Id; appointStatus: number; appointDate: string },
+  true | 1
+>('GET /mall/halden/store-appoint/updateAppointTimeSubmitCheck', { quiet: true })
+export const updateStoreAppointTimeSubmitCheck = endpoint<
+  { appointId: Id; appointStatus: number; appointDate: string; storeManagerCheck: boolean },
+  true | 1
+>('GET /mall/halden/store-appoint/updateAppointTimeSubmitCheck')
 export const modifyAppointmentTime = endpoint<NewTime, void>('GET /mall/halden/store-appoint/updateAppointTime')
 
-export const getClinicOrderList = endpoint<AppointmentQuery, Page<ClinicAppointment>>('GET /mall/halden/department-appoint/page')
-export const getDepartmentAppoint = endpoint<AppointmentQuery, Page<ClinicAppointment>>('GET /mall/halden/department-appoint/teamPage')
-export const clinicOrderDetail = endpoint<{ id: Id }, ClinicAppointmentDetail>('GET /mall/halden/department-appoint/:id')
-export const clinicOrderProcess = endpoint<{ appointId: Id }, AppointmentStep[]>('GET /mall/halden/department-appoint-progress/list')
+export const getClinicOrderList = endpoint<AppointmentQuery, Page<ClinicAppointment>>(
+  'GET /mall/halden/department-appoint/page',
+)
+export const getDepartmentAppoint = endpoint<AppointmentQuery, Page<ClinicAppointment>>(
+  'GET /mall/halden/department-appoint/teamPage',
+)
+export const clinicOrderDetail = endpoint<{ id: Id }, ClinicAppointmentDetail>(
+  'GET /mall/halden/department-appoint/:id',
+)
+export const clinicOrderProcess = endpoint<{ appointId: Id }, AppointmentStep[]>(
+  'GET /mall/halden/department-appoint-progress/list',
+)
 export const cancelClinicOrder = endpoint<{ id: Id }, void>('PUT /mall/halden/department-appoint/cancel/:id')
 export const confirmClinicOrder = endpoint<{ id: Id }, void>('PUT /mall/halden/department-appoint/complete/:id')
 export const deleteClinicOrder = endpoint<{ id: Id }, void>('DELETE /mall/halden/department-appoint/:id')
-export const modifyDepartmentAppointmentTime = endpoint<NewTime, void>('GET /mall/halden/department-appoint/updateAppointTime')
+export const modifyDepartmentAppointmentTime = endpoint<NewTime, void>(
+  'GET /mall/halden/department-appoint/updateAppointTime',
+)
 
 /** Confirms that the appointment's package has come, which also ends the appointment. */
-export const confirmPackage = endpoint<{ appointId: Id }, void>('GET /mall/halden/halden-appoint-logistics/confirmPackage')
-export const getDetailByAppointId = endpoint<{ appointId: Id }, PickUp>('GET /mall/halden/halden-appoint-logistics/getDetailByAppointId')
+export const confirmPackage = endpoint<{ appointId: Id }, void>(
+  'GET /mall/halden/halden-appoint-logistics/confirmPackage',
+)
+export const getDetailByAppointId = endpoint<{ appointId: Id }, PickUp>(
+  'GET /mall/halden/halden-appoint-logistics/getDetailByAppointId',
+)
 
 /** Orders of every kind by state, as in `cardOrderNum_0`. */
 export const getOrderCountList = endpoint<void, Record<string, number>>('GET /mall/halden/personal-center/ordercenter')
 export const stemCellHome = endpoint<void, unknown>('GET /mall/halden/personal-center/index')
-export const getPhysicalsOrder = endpoint<{ page: number; limit: number; status: Id; userId?: Id; storeId?: Id }, Page<Examination>>('GET /mall/stem-cells/physicals-order/page')
+export const getPhysicalsOrder = endpoint<
+  { page: number; limit: number; status: Id; userId?: Id; storeId?: Id },
+  Page<Examination>
+>('GET /mall/stem-cells/physicals-order/page')
 export const getStoreNum = endpoint<void, Record<string, number>>('GET /mall/order/getStoreOrderNum')
 
-export const getAppointmentDetail = endpoint<{ storeId: Id; appointOrderId: Id }, StoreAppointmentDetail>('GET /mall/halden/store-appoint/toStoreDetail/:storeId/:appointOrderId', { quiet: true })
+export const getAppointmentDetail = endpoint<{ storeId: Id; appointOrderId: Id }, StoreAppointmentDetail>(
+  'GET /mall/halden/store-appoint/toStoreDetail/:storeId/:appointOrderId',
+  { quiet: true },
+)
 /** Answers the code to use the service with, or why not. */
-export const confirmArrivedStore = endpoint<{ confirmStatus: 0 | 1; id: Id; userId: Id; storeId: Id }, CounterAnswer>('POST /mall/halden/store-appoint/confirmAtStore')
-export const cancelAppointment = endpoint<{ reason: string; id: Id; userId: Id; storeId: Id }, CounterAnswer>('PUT /mall/halden/store-appoint/storeCancel', { quiet: true })
+export const confirmArrivedStore = endpoint<{ confirmStatus: 0 | 1; id: Id; userId: Id; storeId: Id }, CounterAnswer>(
+  'POST /mall/halden/store-appoint/confirmAtStore',
+)
+export const cancelAppointment = endpoint<{ reason: string; id: Id; userId: Id; storeId: Id }, CounterAnswer>(
+  'PUT /mall/halden/store-appoint/storeCancel',
+  { quiet: true },
+)
 /** A new code to show at the counter; `oldCode` "0" at first. */
 export const memberCodeGenerate = endpoint<{ oldCode: string }, string>('GET /user/memberCodeGenerateV2/:oldCode')
 export const goToStoreCode = endpoint<Record<string, unknown>, unknown>('GET /user/goToStoreCode')

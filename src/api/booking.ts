@@ -4,9 +4,20 @@ import type { CardPerson } from './serviceCards'
 import type { Store } from './stores'
 
 /** `properties`: JSON text, whose entries hold `value`, or `name` and `price`. */
-export interface ServiceSku { skuId: Id; serviceId: Id; price: string; properties: string }
+export interface ServiceSku {
+  skuId: Id
+  serviceId: Id
+  price: string
+  properties: string
+}
 /** `type` 3 value-added, 4 pick-up at the airport. */
-export interface ExtraService { type: number; serviceId: Id; serviceName: string; pickAirAddress: string; haldenServiceSkus: ServiceSku[] }
+export interface ExtraService {
+  type: number
+  serviceId: Id
+  serviceName: string
+  pickAirAddress: string
+  haldenServiceSkus: ServiceSku[]
+}
 
 export interface BookedService {
   type: number
@@ -40,7 +51,13 @@ export interface UserCardService {
   haldenServiceSnapshot: BookedService
 }
 
-export interface ServicePreview { haldenServiceVO: BookedService; haldenStore: Store | null; userCardId: Id | null; serviceId: Id; type: number }
+export interface ServicePreview {
+  haldenServiceVO: BookedService
+  haldenStore: Store | null
+  userCardId: Id | null
+  serviceId: Id
+  type: number
+}
 
 /** A day's bookable times: `serviceStatus` 0 bookable, 1 full, 2 closed; `week` 7 is Sunday. */
 export interface ServiceDay {
@@ -52,7 +69,15 @@ export interface ServiceDay {
 }
 export interface RosterDay {
   rosteringDate: string
-  rosteringVOList: { id: Id; rosteringDate: string; startTimeStr: string; endTimeStr: string; endTime: string; appointNum: number; limitTotal: number }[]
+  rosteringVOList: {
+    id: Id
+    rosteringDate: string
+    startTimeStr: string
+    endTimeStr: string
+    endTime: string
+    appointNum: number
+    limitTotal: number
+  }[]
 }
 
 interface BookingDraft {
@@ -73,7 +98,11 @@ interface BookingDraft {
   departmentId?: Id
   storeId?: Id
 }
-export interface CardBooking extends BookingDraft { userServiceId: Id; experienceConfigId?: Id | null; deductMoney: string }
+export interface CardBooking extends BookingDraft {
+  userServiceId: Id
+  experienceConfigId?: Id | null
+  deductMoney: string
+}
 export interface ClinicBooking extends CardBooking {
   addressId?: Id
   appointDate?: string
@@ -83,7 +112,12 @@ export interface ClinicBooking extends CardBooking {
   rosteringId?: Id
   serviceLocation?: number
 }
-export interface ServiceBooking extends BookingDraft { serviceId: Id; serviceType: number; refereeId?: Id; type: number }
+export interface ServiceBooking extends BookingDraft {
+  serviceId: Id
+  serviceType: number
+  refereeId?: Id
+  type: number
+}
 
 export interface BookingSummary {
   serviceName: string
@@ -96,37 +130,91 @@ export interface BookingSummary {
   serviceLocation: number
 }
 
-export const haldenUserCardService = endpoint<{ serviceId: Id; applyUserId?: Id; storeId?: Id; skuId?: Id; serviceOrigin?: 0 | 1 }, UserCardService>('GET /mall/halden/user-card-service/getUserCardService/:serviceId')
-export const getHaldenAppointPersonList = endpoint<{ userCardId: Id; applyUserId?: Id }, CardPerson[]>('GET /mall/stem-cells/reinfusion-persons/getHaldenAppointPersonList/:userCardId')
-export const userCardServicegetHaldenAppointPersonList = endpoint<{ userCardId: Id }, CardPerson[]>('GET /mall/halden/user-card-service/getHaldenAppointPersonList/:userCardId')
-export const getExtraServiceList = endpoint<{ userCardId: Id; serviceId: Id; institutionType: Id; storeId: Id }, ExtraService[]>('GET /mall/halden/service/getExtraServiceList')
-export const haldenIndependentService = endpoint<{ serviceId: Id; serviceSkuId?: Id; skuId?: Id; storeId: Id; userId: Id; applyUserId?: Id; serviceOrigin?: 0 | 1 }, ServicePreview>('GET /mall/halden/store-appoint/confirmServiceAppointPreview')
+export const haldenUserCardService = endpoint<
+  { serviceId: Id; applyUserId?: Id; storeId?: Id; skuId?: Id; serviceOrigin?: 0 | 1 },
+  UserCardService
+>('GET /mall/halden/user-card-service/getUserCardService/:serviceId')
+export const getHaldenAppointPersonList = endpoint<{ userCardId: Id; applyUserId?: Id }, CardPerson[]>(
+  'GET /mall/stem-cells/reinfusion-persons/getHaldenAppointPersonList/:userCardId',
+)
+export const userCardServicegetHaldenAppointPersonList = endpoint<{ userCardId: Id }, CardPerson[]>(
+  'GET /mall/halden/user-card-service/getHaldenAppointPersonList/:userCardId',
+)
+export const getExtraServiceList = endpoint<
+  { userCardId: Id; serviceId: Id; institutionType: Id; storeId: Id },
+  ExtraService[]
+>('GET /mall/halden/service/getExtraServiceList')
+export const haldenIndependentService = endpoint<
+  { serviceId: Id; serviceSkuId?: Id; skuId?: Id; storeId: Id; userId: Id; applyUserId?: Id; serviceOrigin?: 0 | 1 },
+  ServicePreview
+>('GET /mall/halden/store-appoint/confirmServiceAppointPreview')
 
 /** Dates as "YYYY-MM-DD"; empty when the store has no schedule. */
-export const getAvailableServiceTime = endpoint<{ startTime: string; endTime: string; storeId: Id; appointServiceType: Id }, ServiceDay[]>('GET /mall/halden/storeAppointConfig/getServiceTime')
+export const getAvailableServiceTime = endpoint<
+  { startTime: string; endTime: string; storeId: Id; appointServiceType: Id },
+  ServiceDay[]
+>('GET /mall/halden/storeAppointConfig/getServiceTime')
 /** `storeId` 0: at the customer's; the answer then holds the first and the last bookable date. */
-export const storeRosteringGetRosteringList = endpoint<{ storeId: Id; serviceType: Id; serviceLocation: Id; imeiCode?: string }, RosterDay[]>('GET /mall/halden/store-rostering/getRosteringList/v2/:storeId')
+export const storeRosteringGetRosteringList = endpoint<
+  { storeId: Id; serviceType: Id; serviceLocation: Id; imeiCode?: string },
+  RosterDay[]
+>('GET /mall/halden/store-rostering/getRosteringList/v2/:storeId')
 /** `appointType` 0 slots at the clinic, 1 the first and the last bookable date. */
-export const departmentRosteringGetRosteringList = endpoint<{ appointType: 0 | 1; departmentId: Id }, RosterDay[]>('GET /mall/halden/department-rostering/getRosteringList/v2/:appointType')
+export const departmentRosteringGetRosteringList = endpoint<{ appointType: 0 | 1; departmentId: Id }, RosterDay[]>(
+  'GET /mall/halden/department-rostering/getRosteringList/v2/:appointType',
+)
 
 /** Code 666: the user can't book the service this way; `msg` says why. */
-export const checkServiceSku = endpoint<{ userId: Id; serviceId: Id; storeId: Id }, unknown>('GET /mall/halden/store-appoint/serviceAppointCheck', { quiet: true, accept: [666] })
-export const checkCardInfoAboutUser = endpoint<Record<string, unknown>, unknown>('GET /mall/halden/store-appoint/chooseServiceAppointMethod', { quiet: true })
-export const checkAppointment = endpoint<{ storeId: Id; serviceType: Id; userId: Id; appointTime: string; serviceId?: Id; type?: 1 }, void>('POST /mall/halden/store-appoint/storeAppoint/check', { quiet: true })
-export const getFinishedAppointNum = endpoint<{ personId: Id }, number>('GET /mall/halden/department-appoint/getFinishedDepartmentAppointNum/:personId')
+export const checkServiceSku = endpoint<{ userId: Id; serviceId: Id; storeId: Id }, unknown>(
+  'GET /mall/halden/store-appoint/serviceAppointCheck',
+  { quiet: true, accept: [666] },
+)
+export const checkCardInfoAboutUser = endpoint<Record<string, unknown>, unknown>(
+  'GET /mall/halden/store-appoint/chooseServiceAppointMethod',
+  { quiet: true },
+)
+export const checkAppointment = endpoint<
+  { storeId: Id; serviceType: Id; userId: Id; appointTime: string; serviceId?: Id; type?: 1 },
+  void
+>('POST /mall/halden/store-appoint/storeAppoint/check', { quiet: true })
+export const getFinishedAppointNum = endpoint<{ personId: Id }, number>(
+  'GET /mall/halden/department-appoint/getFinishedDepartmentAppointNum/:personId',
+)
 
 // Each answers the new appointment's id. Code 555 asks for another store or time; `msg` says why.
-export const haldenStoreAppoint = endpoint<CardBooking, Id>('POST /mall/halden/store-appoint/submitAppoint/v3', { quiet: true, accept: [555] })
-export const haldenStoreAppointNoCard = endpoint<ServiceBooking, Id>('POST /mall/halden/store-appoint/submitServiceAppoint', { quiet: true, accept: [555] })
-export const haldenDepartmentAppoint = endpoint<ClinicBooking, Id>('POST /mall/halden/department-appoint/submitAppoint/v3', { quiet: true })
-export const getHaldenStoreAppointShort = endpoint<{ orderId: Id }, BookingSummary>('GET /mall/halden/store-appoint/getHaldenStoreAppointShort/:orderId')
-export const getHaldenDepartmentAppointShort = endpoint<{ orderId: Id }, BookingSummary>('GET /mall/halden/department-appoint/getHaldenDepartmentAppointShort/:orderId')
+export const haldenStoreAppoint = endpoint<CardBooking, Id>('POST /mall/halden/store-appoint/submitAppoint/v3', {
+  quiet: true,
+  accept: [555],
+})
+export const haldenStoreAppointNoCard = endpoint<ServiceBooking, Id>(
+  'POST /mall/halden/store-appoint/submitServiceAppoint',
+  { quiet: true, accept: [555] },
+)
+export const haldenDepartmentAppoint = endpoint<ClinicBooking, Id>(
+  'POST /mall/halden/department-appoint/submitAppoint/v3',
+  { quiet: true },
+)
+export const getHaldenStoreAppointShort = endpoint<{ orderId: Id }, BookingSummary>(
+  'GET /mall/halden/store-appoint/getHaldenStoreAppointShort/:orderId',
+)
+export const getHaldenDepartmentAppointShort = endpoint<{ orderId: Id }, BookingSummary>(
+  'GET /mall/halden/department-appoint/getHaldenDepartmentAppointShort/:orderId',
+)
 
 /** Keeps the phone of the booked person, once the code sent to it is right. */
-export const haldenSaveValidPhone = endpoint<{ code: string; phone: string; countryCode: string }, void>('POST /mall/halden/store-appoint/saveValidPhone')
-export const reinfusionPersonsVaveAndValidPhone = endpoint<Record<string, unknown>, void>('POST /mall/stem-cells/reinfusion-persons/saveAndValidPhone')
+export const haldenSaveValidPhone = endpoint<{ code: string; phone: string; countryCode: string }, void>(
+  'POST /mall/halden/store-appoint/saveValidPhone',
+)
+export const reinfusionPersonsVaveAndValidPhone = endpoint<Record<string, unknown>, void>(
+  'POST /mall/stem-cells/reinfusion-persons/saveAndValidPhone',
+)
 
 /** The user's sampling kits that can be booked. */
-export const getFloraList = endpoint<{ userId: Id }, { imeiCode: string; userName: string; createTime: string }[]>('GET /mall/halden/TR/listForAppoint')
+export const getFloraList = endpoint<{ userId: Id }, { imeiCode: string; userName: string; createTime: string }[]>(
+  'GET /mall/halden/TR/listForAppoint',
+)
 /** Code 210: no such kit; 220 and 230: refused, and `msg` says why. */
-export const searchGetFlora = endpoint<{ userId: Id; imeiCode: string }, unknown>('POST /mall/halden/TR/beforeCheck?userId&imeiCode', { accept: [210, 220, 230] })
+export const searchGetFlora = endpoint<{ userId: Id; imeiCode: string }, unknown>(
+  'POST /mall/halden/TR/beforeCheck?userId&imeiCode',
+  { accept: [210, 220, 230] },
+)

@@ -57,13 +57,42 @@ export interface CardOrderDetail extends CardOrder {
   details: string
 }
 
-export interface CardOrderQuery { page: number; limit: number; status: Id; proxyType?: Id; storeId?: Id; openStoreId?: Id }
-export interface CardOrderDraft { cardId: Id; totalMoney: string; type: number; userCardId?: Id; amount: number; cardItemId?: Id; [field: string]: unknown }
+export interface CardOrderQuery {
+  page: number
+  limit: number
+  status: Id
+  proxyType?: Id
+  storeId?: Id
+  openStoreId?: Id
+}
+export interface CardOrderDraft {
+  cardId: Id
+  totalMoney: string
+  type: number
+  userCardId?: Id
+  amount: number
+  cardItemId?: Id
+  [field: string]: unknown
+}
 
 /** The account that an order's money is transferred to. */
-export interface TransferAccount { totalMoney: string; transferMoney: string; account: string; accountNumber: string; bank: string; remarks: string }
+export interface TransferAccount {
+  totalMoney: string
+  transferMoney: string
+  account: string
+  accountNumber: string
+  bank: string
+  remarks: string
+}
 /** `type` 0 the first proof, 1 a corrected one; pictures joined by ",". */
-export interface TransferProof { paymentAccount: string; paymentTime: string; paymentRemark: string; orderId: Id; imgUrls: string; type: 0 | 1 }
+export interface TransferProof {
+  paymentAccount: string
+  paymentTime: string
+  paymentRemark: string
+  orderId: Id
+  imgUrls: string
+  type: 0 | 1
+}
 export interface TransferProofRecord {
   type: number
   createTime: string
@@ -73,7 +102,12 @@ export interface TransferProofRecord {
   paymentRemarks: string
 }
 
-interface Person { id: Id; avatar: string; nickName: string; phone: string }
+interface Person {
+  id: Id
+  avatar: string
+  nickName: string
+  phone: string
+}
 export interface OpenedCards {
   refereeUser: Person & { type: number }
   belongUser: Person
@@ -85,13 +119,22 @@ export interface OpenedCards {
 /** Answers the new order's id. */
 export const cardOrderSubmit = endpoint<CardOrderDraft, Id>('POST /mall/halden/card-order/submit')
 export const getCardOrderList = endpoint<CardOrderQuery, Page<CardOrder>>('GET /mall/halden/card-order/page')
-export const getCardOrderPage = endpoint<{ page: number; limit: number; status: Id; userCardId: Id; storeManagerCheck?: Id }, Page<CardOrder>>('GET /mall/halden/card-order/cardOrderPage')
+export const getCardOrderPage = endpoint<
+  { page: number; limit: number; status: Id; userCardId: Id; storeManagerCheck?: Id },
+  Page<CardOrder>
+>('GET /mall/halden/card-order/cardOrderPage')
 export const getCardOrderDetail = endpoint<{ orderId: Id }, CardOrderDetail>('GET /mall/halden/card-order/:orderId')
-export const noLoginOrderDetail = endpoint<{ orderId: Id }, CardOrderDetail>('GET /mall/halden/card-order/share/:orderId')
+export const noLoginOrderDetail = endpoint<{ orderId: Id }, CardOrderDetail>(
+  'GET /mall/halden/card-order/share/:orderId',
+)
 export const cancelCardOrder = endpoint<{ orderId: Id }, void>('GET /mall/halden/card-order/cancel/:orderId')
 export const upgradePopUp = endpoint<{ orderId: Id }, GradeGain[]>('GET /mall/halden/card-order/upgradePopUp/:orderId')
-export const returnOpenCard = endpoint<{ orderId: Id }, OpenedCards>('GET /mall/halden/user-halden-cards/returnOpenCard/:orderId')
+export const returnOpenCard = endpoint<{ orderId: Id }, OpenedCards>(
+  'GET /mall/halden/user-halden-cards/returnOpenCard/:orderId',
+)
 
 export const getBankAccountOfCard = endpoint<{ id: Id }, TransferAccount>('GET /mall/halden/card-order/appoint/:id')
-export const getBargainDetailOfCard = endpoint<{ id: Id }, TransferProofRecord[]>('GET /mall/halden/card-order/getPaymentInformation/:id')
+export const getBargainDetailOfCard = endpoint<{ id: Id }, TransferProofRecord[]>(
+  'GET /mall/halden/card-order/getPaymentInformation/:id',
+)
 export const uploadBargainInfoOfCard = endpoint<TransferProof, void>('POST /mall/halden/card-order/uploadPayImgs')

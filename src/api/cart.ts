@@ -5,7 +5,13 @@ import type { Goods, OneBuyPromotion, Sku } from './goods'
 export interface SetMealInfo {
   id: Id
   appName: string
-  setMealSkuList: { skuCode: string; goodsNum: number; currentPrice: string; setMealGoodsId: Id; setMealPrice: string }[]
+  setMealSkuList: {
+    skuCode: string
+    goodsNum: number
+    currentPrice: string
+    setMealGoodsId: Id
+    setMealPrice: string
+  }[]
   /** Sets that one person may buy (0: any number), has bought, and that there are. */
   purchaseLimit?: number
   buyCount?: number
@@ -78,8 +84,17 @@ export interface CartLine {
 }
 
 /** What a group of lines has when it comes from an upgrade offer. */
-export interface UpgradeOffer { upgradeConfigId: Id; goodsFullReduction: string; type: number; upgradeFlag: number; targetUser: number }
-export interface BrandReferee { brandsId: Id; refereeId: Id }
+export interface UpgradeOffer {
+  upgradeConfigId: Id
+  goodsFullReduction: string
+  type: number
+  upgradeFlag: number
+  targetUser: number
+}
+export interface BrandReferee {
+  brandsId: Id
+  refereeId: Id
+}
 
 /** The lines of one brand or offer, as the server sees them now. */
 export interface CheckedGroup extends Partial<UpgradeOffer> {
@@ -96,7 +111,10 @@ export interface CheckedGroup extends Partial<UpgradeOffer> {
 }
 
 /** The goods that one company is paid for. */
-export interface PayCompanyGroup { shoppingCarVOlist: CartLine[]; upgradeConfigName?: string }
+export interface PayCompanyGroup {
+  shoppingCarVOlist: CartLine[]
+  upgradeConfigName?: string
+}
 
 /** A line to be checked; it needn't be in the cart. */
 export interface CheckLine {
@@ -139,8 +157,16 @@ export interface CartChange {
 }
 
 /** A line that can't be bought or delivered as ordered, and why. */
-export interface RefusedLine { skuCode: string; tipList: string[] }
-export interface PurchaseCheck { skuCodes: string; counts: string; addressId?: Id; deliveryWay?: number }
+export interface RefusedLine {
+  skuCode: string
+  tipList: string[]
+}
+export interface PurchaseCheck {
+  skuCodes: string
+  counts: string
+  addressId?: Id
+  deliveryWay?: number
+}
 type StorePurchaseCheck = { skuCodes: string; counts: string; storeId: Id; userId: Id }
 
 export const getCardList = endpoint<{ brandId?: Id } | undefined, CartLine[]>('GET /goods/v2/car')
@@ -155,18 +181,39 @@ export const clearProxyShoppingCar = endpoint<{ storeId: Id }, void>('GET /goods
 export const goodsRecommend = endpoint<void, Goods[]>('GET /goods/V2021/shoppingCar/goodsRecommend')
 
 /** An empty cart answers code 2 and `true`. */
-export const getShoppingCartStr = endpoint<CheckLine[], CheckedGroup[] | true>('PUT /goods/V2021/v3/shopping-car', { accept: [2] })
+export const getShoppingCartStr = endpoint<CheckLine[], CheckedGroup[] | true>('PUT /goods/V2021/v3/shopping-car', {
+  accept: [2],
+})
 /** Two groups or more can't be paid in one payment. */
-export const payCompanyCheck = endpoint<CheckLine[], PayCompanyGroup[]>('PUT /goods/V2021/v3/shopping-car/payCompanyCheck')
-export const proxyPayCompanyCheck = endpoint<{ subUserId: Id; lines: CheckLine[] }, PayCompanyGroup[]>('PUT /goods/V2021/proxy/shopping-car/payCompanyCheck/:subUserId', { body: 'lines' })
-export const shoppingCarCheck = endpoint<PurchaseCheck, RefusedLine[]>('GET /goods/V2021/v2/purchaseCheck/stocksAndLogistics')
+export const payCompanyCheck = endpoint<CheckLine[], PayCompanyGroup[]>(
+  'PUT /goods/V2021/v3/shopping-car/payCompanyCheck',
+)
+export const proxyPayCompanyCheck = endpoint<{ subUserId: Id; lines: CheckLine[] }, PayCompanyGroup[]>(
+  'PUT /goods/V2021/proxy/shopping-car/payCompanyCheck/:subUserId',
+  { body: 'lines' },
+)
+export const shoppingCarCheck = endpoint<PurchaseCheck, RefusedLine[]>(
+  'GET /goods/V2021/v2/purchaseCheck/stocksAndLogistics',
+)
 /** The same check for the older carts, by whole lines; answers the refused ones in groups. */
-export const shoppingCarLinesCheck = endpoint<{ data: string }, { shoppingCarVOlist: CartLine[] }[]>('GET /goods/V2021/v2/purchaseCheck/stocksAndLogistics')
+export const shoppingCarLinesCheck = endpoint<{ data: string }, { shoppingCarVOlist: CartLine[] }[]>(
+  'GET /goods/V2021/v2/purchaseCheck/stocksAndLogistics',
+)
 export const buyCount = endpoint<PurchaseCheck, RefusedLine[]>('GET /goods/V2021/v2/purchaseCheck/buyCount')
 export const purchaseCheck = endpoint<{ goodsId: Id }, unknown>('GET /goods/V2021/purchaseCheck')
 
-export const getStoreCartList = endpoint<{ brandId?: Id; goodsType?: Id; storeId: Id }, CartLine[]>('GET /mall/halden-store/goods/v2/car')
-export const getStoreShoppingCartStr = endpoint<CheckLine[], CheckedGroup[] | true>('PUT /mall/halden-store/goods/V2021/v3/shopping-car', { accept: [2] })
+export const getStoreCartList = endpoint<{ brandId?: Id; goodsType?: Id; storeId: Id }, CartLine[]>(
+  'GET /mall/halden-store/goods/v2/car',
+)
+export const getStoreShoppingCartStr = endpoint<CheckLine[], CheckedGroup[] | true>(
+  'PUT /mall/halden-store/goods/V2021/v3/shopping-car',
+  { accept: [2] },
+)
 /** Every code but 0 and 1 is a refusal with a dialog of its own. */
-export const storeProductBuyCount = endpoint<StorePurchaseCheck, RefusedLine[]>('GET /mall/halden-store/goods/V2021/v2/purchaseCheck/buyCount', { accept: 'any' })
-export const storeProductshoppingCarCheck = endpoint<StorePurchaseCheck, RefusedLine[]>('GET /mall/halden-store/goods/V2021/v2/purchaseCheck/stocksAndLogistics')
+export const storeProductBuyCount = endpoint<StorePurchaseCheck, RefusedLine[]>(
+  'GET /mall/halden-store/goods/V2021/v2/purchaseCheck/buyCount',
+  { accept: 'any' },
+)
+export const storeProductshoppingCarCheck = endpoint<StorePurchaseCheck, RefusedLine[]>(
+  'GET /mall/halden-store/goods/V2021/v2/purchaseCheck/stocksAndLogistics',
+)

@@ -11,11 +11,25 @@ export interface Circle {
   introduction: string
   join: boolean
 }
-export interface CircleRole { showGroupRole: boolean; notReadMsg: number; qbNotReadMsg: number; orlNotReadMsg: number; isPlatformManager: boolean }
+export interface CircleRole {
+  showGroupRole: boolean
+  notReadMsg: number
+  qbNotReadMsg: number
+  orlNotReadMsg: number
+  isPlatformManager: boolean
+}
 
-export const isShowGroupRole = endpoint<void, CircleRole>('GET /chat/chat/user/clinetId/isShowGroupRole', { quiet: true })
+export const isShowGroupRole = endpoint<void, CircleRole>('GET /chat/chat/user/clinetId/isShowGroupRole', {
+  quiet: true,
+})
 /** By brand id; no `brandIds` means every brand. */
-export const getBrandListGroup = bareEndpoint<{ brandIds: Id[] }, Record<string, Circle[]>>('GET /chat/chat/brand/group/getBrandListGroup', { quiet: true })
-export const getNotReadMsg = bareEndpoint<{ brandIds: Id[] }, Record<string, number>>('GET /chat/chat/brand/group/getNotReadMsg', { quiet: true })
+export const getBrandListGroup = bareEndpoint<{ brandIds: Id[] }, Record<string, Circle[]>>(
+  'GET /chat/chat/brand/group/getBrandListGroup',
+  { quiet: true },
+)
+export const getNotReadMsg = bareEndpoint<{ brandIds: Id[] }, Record<string, number>>(
+  'GET /chat/chat/brand/group/getNotReadMsg',
+  { quiet: true },
+)
 /** `data.code` 0: joined; 400001: the circle is full. */
 export const joinCircle = endpoint<{ chatGroupId: Id }, { code: number; msg: string }>('GET /chat/app/chat/joinGroup')

@@ -2,11 +2,22 @@ import { bareEndpoint, endpoint, type Id } from '@/common/endpoint'
 import { firstBrand } from '@/common/project'
 
 /** One server setting; what `value` and the extras mean depends on its name. */
-export interface ConfigEntry { name: string; value: string; ext1?: string; ext2?: string; files?: string }
+export interface ConfigEntry {
+  name: string
+  value: string
+  ext1?: string
+  ext2?: string
+  files?: string
+}
 export type ConfigMap = Record<string, ConfigEntry | undefined>
 
 /** Pictures shown at the start: `img` holds addresses joined by ",", `appShow` 1 means show. */
-export interface StartContent { img: string; appShow: number; startTime: string; endTime: string }
+export interface StartContent {
+  img: string
+  appShow: number
+  startTime: string
+  endTime: string
+}
 
 export interface AppUpdate {
   needUpdate: boolean
@@ -20,22 +31,44 @@ export interface AppUpdate {
 }
 
 /** A picture that opens something: `taptype` says what, `tapto` which one. */
-export interface ContentPicture { pic: string; taptype: Id; tapto: string }
+export interface ContentPicture {
+  pic: string
+  taptype: Id
+  tapto: string
+}
 /** An entry of the general contents; `component` says which pop-up or block it feeds. */
-export interface ContentEntry { id: Id; component: string; tapto: string; pic: string }
+export interface ContentEntry {
+  id: Id
+  component: string
+  tapto: string
+  pic: string
+}
 
 /** Code 1 while the service is being maintained; `msg` says so. */
-export const maintaining = endpoint<void, unknown>('GET /app-configs/maintaining', { service: 'acc', auth: 'none', quiet: true })
+export const maintaining = endpoint<void, unknown>('GET /app-configs/maintaining', {
+  service: 'acc',
+  auth: 'none',
+  quiet: true,
+})
 export const getConfigs = endpoint<void, ConfigMap>('GET /app-configs', { service: 'acc', auth: 'none', quiet: true })
 export const appStartList = endpoint<void, StartContent[]>('GET /appStart/list', { service: 'acc', quiet: true })
 export const checkAppUpdate = endpoint<{ version: string; platform: string; uniVersion: string }, AppUpdate>(
   firstBrand ? 'GET /app-configs/check-app-update' : 'GET /app-configs/halden/check-app-update',
   { service: 'acc', auth: 'none', quiet: true },
 )
-export const generalContentV2 = endpoint<void, ContentEntry[]>('GET /app_common_contents/list', { service: 'acc', auth: 'none', quiet: true })
-export const slideshow = endpoint<void, Record<string, ContentPicture[] | undefined>>('GET /app_common_contents/v2/list', { service: 'acc', quiet: true })
+export const generalContentV2 = endpoint<void, ContentEntry[]>('GET /app_common_contents/list', {
+  service: 'acc',
+  auth: 'none',
+  quiet: true,
+})
+export const slideshow = endpoint<void, Record<string, ContentPicture[] | undefined>>(
+  'GET /app_common_contents/v2/list',
+  { service: 'acc', quiet: true },
+)
 export const longUrl = endpoint<{ longUrl: string }, string>('POST /shortUrl/generate', { service: 'acc' })
 export const shortUrlGenerate = longUrl
 
 /** Settings of the business side, all of them in a bare list. */
-export const getCommonConfigAll = bareEndpoint<void, ConfigEntry[]>('GET /content/backend-configs/getCommonConfig?name=')
+export const getCommonConfigAll = bareEndpoint<void, ConfigEntry[]>(
+  'GET /content/backend-configs/getCommonConfig?name=',
+)

@@ -52,19 +52,34 @@ export interface CouponRecord extends Discount {
   /** Withdrawn, and not merely expired. */
   invalidStatus?: number
 }
-export interface CouponsOfBrand { brandsName: string; brandsLogo: string; data: CouponRecord[] }
+export interface CouponsOfBrand {
+  brandsName: string
+  brandsLogo: string
+  data: CouponRecord[]
+}
 
 /** What the order at hand could use; `id` is the user's own copy. */
-export interface OrderDiscount extends Discount { id: Id; brandsId: Id; goodsType: number; goodsIds: Id[]; getTime: string }
-export interface OrderCoupon extends OrderDiscount { couponId: Id }
-export interface OrderConcessionCard extends OrderDiscount { concessionCardId: Id }
+export interface OrderDiscount extends Discount {
+  id: Id
+  brandsId: Id
+  goodsType: number
+  goodsIds: Id[]
+  getTime: string
+}
+export interface OrderCoupon extends OrderDiscount {
+  couponId: Id
+}
+export interface OrderConcessionCard extends OrderDiscount {
+  concessionCardId: Id
+}
 
 /** 1: claimed. Else why not: 1 claiming is over, 2 and 5 the limit is reached, 3 none left, 4 not entitled. */
 export type CouponClaim = 1 | { status: number; explain: string }
 
 export interface CouponGoods {
   /** `businessType` 0 goods, 1 service cards, else benefit packages. */
-  couponRecords: CouponRecord & Pick<Coupon, 'brandsId' | 'goodsType' | 'goodsIds'> & { startTime: string; businessType: number }
+  couponRecords: CouponRecord &
+    Pick<Coupon, 'brandsId' | 'goodsType' | 'goodsIds'> & { startTime: string; businessType: number }
   haldenCardList: { id: Id; name: string; cardCover: string; price: string; agentPrice: string; vipPrice: string }[]
   goodsGroupAndGoodsVOS: { id: Id; groupName: string; data: Goods[] }[]
 }
@@ -87,25 +102,51 @@ export interface ConcessionCard extends Discount {
   remainingPublishTotal?: number
   stock?: number
 }
-export interface ConcessionCardGoods extends Pick<CouponGoods, 'goodsGroupAndGoodsVOS'> { concessionCardRecords: ConcessionCard }
+export interface ConcessionCardGoods extends Pick<CouponGoods, 'goodsGroupAndGoodsVOS'> {
+  concessionCardRecords: ConcessionCard
+}
 
-export const couponPage = endpoint<{ brandId: Id; page: number; limit: number }, Page<Coupon>>('GET /mall/coupon/coupon/page')
+export const couponPage = endpoint<{ brandId: Id; page: number; limit: number }, Page<Coupon>>(
+  'GET /mall/coupon/coupon/page',
+)
 export const couponDetail = endpoint<{ id: Id }, Coupon>('GET /mall/coupon/coupon/:id')
-export const couponGetGoodsCoupon = endpoint<{ goodsId: Id }, Coupon[]>('GET /mall/coupon/coupon/getGoodsCoupon/:goodsId')
+export const couponGetGoodsCoupon = endpoint<{ goodsId: Id }, Coupon[]>(
+  'GET /mall/coupon/coupon/getGoodsCoupon/:goodsId',
+)
 /** `channel`, the screen that claims: 0 coupon centre, 2 goods, 3 coupon details. */
-export const couponGetCoupon = endpoint<{ couponId: Id; channel: 0 | 2 | 3 }, CouponClaim>('POST /mall/coupon/coupon-records/getCoupon/:couponId/:channel')
+export const couponGetCoupon = endpoint<{ couponId: Id; channel: 0 | 2 | 3 }, CouponClaim>(
+  'POST /mall/coupon/coupon-records/getCoupon/:couponId/:channel',
+)
 /** `type` 0 to be used, 1 used, 2 expired. */
-export const couponMyCouponPage = endpoint<{ type: Id; couponIds: string[] }, CouponsOfBrand[]>('POST /mall/coupon/coupon-records/myCouponPage/:type', { body: 'couponIds' })
-export const haldenCouponPage = endpoint<{ type: Id; couponIds?: string }, CouponsOfBrand[]>('GET /mall/coupon/coupon-records/halden/myCouponPage/:type')
-export const couponGetCouponFeedbackId = endpoint<void, { couponFeedbackId: Id }>('GET /mall/coupon/coupon-records/getCouponFeedbackId')
+export const couponMyCouponPage = endpoint<{ type: Id; couponIds: string[] }, CouponsOfBrand[]>(
+  'POST /mall/coupon/coupon-records/myCouponPage/:type',
+  { body: 'couponIds' },
+)
+export const haldenCouponPage = endpoint<{ type: Id; couponIds?: string }, CouponsOfBrand[]>(
+  'GET /mall/coupon/coupon-records/halden/myCouponPage/:type',
+)
+export const couponGetCouponFeedbackId = endpoint<void, { couponFeedbackId: Id }>(
+  'GET /mall/coupon/coupon-records/getCouponFeedbackId',
+)
 /** `isValid` true means that the coupon can no longer be used. */
-export const couponCheckCouponStatus = endpoint<{ recordId: Id; userId: Id }, { isValid: boolean }>('GET /mall/coupon/coupon-records/checkCouponStatus/:recordId')
-export const couponBrandsGoods = endpoint<{ recordId: Id; userId: Id }, CouponGoods>('GET /mall/coupon/coupon-records/brandsGoods/:recordId')
+export const couponCheckCouponStatus = endpoint<{ recordId: Id; userId: Id }, { isValid: boolean }>(
+  'GET /mall/coupon/coupon-records/checkCouponStatus/:recordId',
+)
+export const couponBrandsGoods = endpoint<{ recordId: Id; userId: Id }, CouponGoods>(
+  'GET /mall/coupon/coupon-records/brandsGoods/:recordId',
+)
 /** Refuses, and says why, when the card can't be used now. */
-export const concessionCardGoodsBrandsGoods = endpoint<{ recordId: Id; userId: Id }, ConcessionCardGoods>('GET /mall/coupon/concession-card-goods/brandsGoods/:recordId', { quiet: true })
-export const myConcessionCardPage = endpoint<{ page: number; limit: number; status: Id }, Page<ConcessionCard>>('GET /mall/coupon/concession-card-records/myConcessionCardPage')
+export const concessionCardGoodsBrandsGoods = endpoint<{ recordId: Id; userId: Id }, ConcessionCardGoods>(
+  'GET /mall/coupon/concession-card-goods/brandsGoods/:recordId',
+  { quiet: true },
+)
+export const myConcessionCardPage = endpoint<{ page: number; limit: number; status: Id }, Page<ConcessionCard>>(
+  'GET /mall/coupon/concession-card-records/myConcessionCardPage',
+)
 
-export const couponShoppingCar = endpoint<{ first: Id; second: Id } & Record<string, unknown>, unknown>('PUT /mall/coupon/coupon/shopping-car/:first/:second')
+export const couponShoppingCar = endpoint<{ first: Id; second: Id } & Record<string, unknown>, unknown>(
+  'PUT /mall/coupon/coupon/shopping-car/:first/:second',
+)
 export const couponGetCouponLabel = endpoint<{ key: Id }, unknown>('GET /mall/coupon/coupon/getCouponLabel/:key')
 export const HomeCouponList = endpoint<void, unknown>('GET /mall/coupon/coupon/getHomePageCoupon')
 export const homeCouponConfig = endpoint<void, unknown>('GET /mall/coupon/coupon/queryCouponHomePageConfig')

@@ -17,17 +17,44 @@ export interface ValetCustomer {
 }
 
 /** Whether a weight scheme can be made: `status` 0 yes, 1 not for this group. */
-export interface ConstitutionVerdict { sex: number; bmi: number; fatGradeName: string; status: number; startWeight: number; endWeight: number }
+export interface ConstitutionVerdict {
+  sex: number
+  bmi: number
+  fatGradeName: string
+  status: number
+  startWeight: number
+  endWeight: number
+}
 
 /** Pages by other names than elsewhere; `storeId` -1 asks for the agent's own customers. */
-export const queryValetMyTeam = endpoint<{ pageNum: number; pageSize: number; queryUserId: string; storeId: Id }, Page<ValetCustomer>>('GET /mall/halden/user/queryValetMyTeam')
-export const getValetUserServiceList = endpoint<{ page: number; limit: number; userId: Id; type: Id; timeType: Id }, Page<CardService>>('GET /mall/halden/user-card-service/getValetUserServiceList')
-export const getCustomerBrandInfo = endpoint<{ brandId: Id; userId: Id }, { userId: Id; grade: number; vipGrade: number; gradeName: string }>('GET /user/userBrandSuperior/getByBrandIdAndUserId')
-export const addressProxyPage = endpoint<{ proxyUserId: Id; page: number; limit: number }, Page<Address>>('GET /mall/user/v2/address/proxy/page')
+export const queryValetMyTeam = endpoint<
+  { pageNum: number; pageSize: number; queryUserId: string; storeId: Id },
+  Page<ValetCustomer>
+>('GET /mall/halden/user/queryValetMyTeam')
+export const getValetUserServiceList = endpoint<
+  { page: number; limit: number; userId: Id; type: Id; timeType: Id },
+  Page<CardService>
+>('GET /mall/halden/user-card-service/getValetUserServiceList')
+export const getCustomerBrandInfo = endpoint<
+  { brandId: Id; userId: Id },
+  { userId: Id; grade: number; vipGrade: number; gradeName: string }
+>('GET /user/userBrandSuperior/getByBrandIdAndUserId')
+export const addressProxyPage = endpoint<{ proxyUserId: Id; page: number; limit: number }, Page<Address>>(
+  'GET /mall/user/v2/address/proxy/page',
+)
 
 /** Makes the user a customer of the store whose scheme he follows. */
-export const saveHaldenStoreCustomer = endpoint<{ storeId: Id }, void>('POST /mall/halden/halden-constitution-user-scheme/saveHaldenStoreCustomer/:storeId', { quiet: true })
-export const getConstitutionDetail = endpoint<{ sex: Id; height: Id; weight: Id }, ConstitutionVerdict>('GET /mall/halden/halden-constitution-scheme/getConstitutionDetail')
-export const getConstitutionSpecialCrowdConfig = endpoint<void, { id: Id; name: string }[]>('GET /mall/halden/halden-constitution-special-crowd-config/getConstitutionSpecialCrowdConfig')
+export const saveHaldenStoreCustomer = endpoint<{ storeId: Id }, void>(
+  'POST /mall/halden/halden-constitution-user-scheme/saveHaldenStoreCustomer/:storeId',
+  { quiet: true },
+)
+export const getConstitutionDetail = endpoint<{ sex: Id; height: Id; weight: Id }, ConstitutionVerdict>(
+  'GET /mall/halden/halden-constitution-scheme/getConstitutionDetail',
+)
+export const getConstitutionSpecialCrowdConfig = endpoint<void, { id: Id; name: string }[]>(
+  'GET /mall/halden/halden-constitution-special-crowd-config/getConstitutionSpecialCrowdConfig',
+)
 /** Stores with the scheme: `type` 0 in a city, 1 a district, 2 a special region; `city` is its name. */
-export const getHaldenEffectiveStores = endpoint<{ type: 0 | 1 | 2; city: string }, Store[]>('GET /mall/halden/halden-constitution-scheme/getHaldenEffectiveStores')
+export const getHaldenEffectiveStores = endpoint<{ type: 0 | 1 | 2; city: string }, Store[]>(
+  'GET /mall/halden/halden-constitution-scheme/getHaldenEffectiveStores',
+)

@@ -2,7 +2,15 @@
 import { endpoint, type Id } from '@/common/endpoint'
 
 /** `count`: pieces bought, or pieces to exchange. */
-export interface ExchangeGoods { goodsId: Id; name: string; thumPic: string; price: string; weight: string; count: number; repertoryAmount: number }
+export interface ExchangeGoods {
+  goodsId: Id
+  name: string
+  thumPic: string
+  price: string
+  weight: string
+  count: number
+  repertoryAmount: number
+}
 
 export interface ExchangeApplication {
   id: Id
@@ -24,13 +32,23 @@ export interface ExchangeApplication {
   receiptTime: string | null
   updateTime: string | null
 }
-export interface ExchangeDraft extends Pick<ExchangeApplication, 'reason' | 'description' | 'proofPhoto1' | 'proofPhoto2' | 'proofPhoto3'> {
+export interface ExchangeDraft extends Pick<
+  ExchangeApplication,
+  'reason' | 'description' | 'proofPhoto1' | 'proofPhoto2' | 'proofPhoto3'
+> {
   orderId: Id
   buyerId: Id
   goodsList: (Omit<ExchangeGoods, 'repertoryAmount'> & { selectedCount: number })[]
 }
 
-export interface ReturnAddress { name: string; phone: string; province: string; city: string; area: string; address: string }
+export interface ReturnAddress {
+  name: string
+  phone: string
+  province: string
+  city: string
+  area: string
+  address: string
+}
 
 /** `status` 0 in review, 1 approved, 2 refused. */
 export interface DeliveryChange {
@@ -48,15 +66,23 @@ export interface DeliveryChange {
   }[]
 }
 
-export const exchangeDeal = endpoint<{ userId: Id; orderId: Id }, ExchangeApplication | null>('GET /mall/order/exchange')
+export const exchangeDeal = endpoint<{ userId: Id; orderId: Id }, ExchangeApplication | null>(
+  'GET /mall/order/exchange',
+)
 /** Answers the new application's id. */
 export const submitExchangeDeal = endpoint<ExchangeDraft, Id>('POST /mall/order/exchange')
 export const changeExchange = endpoint<ExchangeDraft & { id: Id }, void>('PUT /mall/order/exchange')
 export const cancelExchange = endpoint<{ id: Id; orderId: Id }, void>('PUT /mall/order/exchange/cancel')
 export const confirmExchange = endpoint<{ id: Id; orderId: Id }, void>('PUT /mall/order/exchange/confirm')
-export const getGoodsbyOrderId = endpoint<{ orderId: Id }, { orderGoodsList: ExchangeGoods[] }>('GET /mall/order/exchange/goods/:orderId')
+export const getGoodsbyOrderId = endpoint<{ orderId: Id }, { orderGoodsList: ExchangeGoods[] }>(
+  'GET /mall/order/exchange/goods/:orderId',
+)
 export const getSender = endpoint<void, ReturnAddress>('GET /mall/order/exchange/return-address')
 /** `logistics` is the carrier's name, `logisticsOrder` the waybill. */
-export const exchangeLogistics = endpoint<{ id: Id; logistics: string; logisticsOrder: string }, void>('PUT /mall/order/exchange/logistics')
+export const exchangeLogistics = endpoint<{ id: Id; logistics: string; logisticsOrder: string }, void>(
+  'PUT /mall/order/exchange/logistics',
+)
 
-export const modify_delivery_method = endpoint<{ orderId: Id }, DeliveryChange | null>('GET /mall/order/delivery-change/:orderId')
+export const modify_delivery_method = endpoint<{ orderId: Id }, DeliveryChange | null>(
+  'GET /mall/order/delivery-change/:orderId',
+)

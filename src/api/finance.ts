@@ -23,7 +23,11 @@ export interface BrandSummary {
   communityPeopleNumber: number
   communityOrderNumber: number
 }
-export interface AccountIncome { performanceWaitMoney: string; performanceFreezeMoney: string; [figure: string]: unknown }
+export interface AccountIncome {
+  performanceWaitMoney: string
+  performanceFreezeMoney: string
+  [figure: string]: unknown
+}
 export interface ConsumeSummary {
   addUpConsumeAmount: string
   addUpOrderCount: number
@@ -53,14 +57,22 @@ export interface WithdrawApply {
 
 export const getUserFinance = endpoint<void, Finance>('GET /user/finance/v2')
 export const haldengetUserFinance = endpoint<void, Finance>('GET /mall/user/finance/halden/v2')
-export const userPropertySummary = endpoint<{ brandsId?: Id } | undefined, BrandSummary[]>('GET /user/finance/userPropertySummary')
+export const userPropertySummary = endpoint<{ brandsId?: Id } | undefined, BrandSummary[]>(
+  'GET /user/finance/userPropertySummary',
+)
 export const searchMoney = endpoint<{ Id: Id }, ConsumeSummary>('GET /mall/user/ballV2')
 export const getBrandsIncome = endpoint<{ type: Id; brandId?: Id }, AccountIncome>('GET /order/all/getAllAccountIncome')
 export const orderAllGetAllAccountIncome = getBrandsIncome
-export const financePerformanceRecordsCount = endpoint<void, { orderCount: number; todayOrderCount: number }>('GET /mall/finance/performance/recordsCount')
+export const financePerformanceRecordsCount = endpoint<void, { orderCount: number; todayOrderCount: number }>(
+  'GET /mall/finance/performance/recordsCount',
+)
 
 /** Turns earnings into stored value. */
-export const recharge_money = endpoint<{ userId: Id; amount: string; payPwd: string }, void>('POST /finance/performance/:userId/:amount/:payPwd')
+export const recharge_money = endpoint<{ userId: Id; amount: string; payPwd: string }, void>(
+  'POST /finance/performance/:userId/:amount/:payPwd',
+)
 export const takeAchievement = endpoint<Withdrawal, void>('POST /finance/performance/applies')
-export const withdraw = endpoint<{ page: number; limit: number }, Page<WithdrawApply>>('GET /finance/performance-withdraw-applies/pages')
+export const withdraw = endpoint<{ page: number; limit: number }, Page<WithdrawApply>>(
+  'GET /finance/performance-withdraw-applies/pages',
+)
 export const withdrawDetails = endpoint<{ id: Id }, WithdrawApply>('GET /finance/performance-withdraw-applies/info/:id')

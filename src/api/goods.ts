@@ -55,7 +55,11 @@ export interface ShelfGoods extends Omit<Goods, 'saleType'> {
   repertoryStatus: number
   brandsLogo: string
 }
-export interface GoodsClass { id: Id; className: string; data: ShelfGoods[] }
+export interface GoodsClass {
+  id: Id
+  className: string
+  data: ShelfGoods[]
+}
 
 /** One variant of goods; its `id` is the SKU code. */
 export interface Sku {
@@ -129,7 +133,12 @@ export interface SkuPrice {
 }
 
 /** `freeType` 1: free from an amount of money, else from a number of pieces. */
-export interface GoodsFreight { freeType: number; freeMoney: string; freeAmount: number; continuousFreight: string }
+export interface GoodsFreight {
+  freeType: number
+  freeMoney: string
+  freeAmount: number
+  continuousFreight: string
+}
 
 export interface GoodsSearch {
   page: number
@@ -152,8 +161,19 @@ export interface AgentUpgradeConfig {
   /** 0 unknown, 1 may upgrade, 2 may renew, 3 needn't buy. */
   upgradeFlag: number
   goodsFullReduction: string
-  upgradeGoodsVOList: (Pick<Goods, 'id' | 'name' | 'discountPrice' | 'status' | 'goodsStatus' | 'saleTime' | 'scoresActivityVO'> & { mainPicture: string })[]
-  cardList: { id: Id; name: string; cardCover: string; type: number; cardOriginalMoney: string; lowestPrice: string; maximumPrice: string }[]
+  upgradeGoodsVOList: (Pick<
+    Goods,
+    'id' | 'name' | 'discountPrice' | 'status' | 'goodsStatus' | 'saleTime' | 'scoresActivityVO'
+  > & { mainPicture: string })[]
+  cardList: {
+    id: Id
+    name: string
+    cardCover: string
+    type: number
+    cardOriginalMoney: string
+    lowestPrice: string
+    maximumPrice: string
+  }[]
 }
 
 type SkuOfGoods = { goodsId: Id; skuCode: string }
@@ -166,25 +186,51 @@ export const getAllHonestList = endpoint<Record<string, unknown>, unknown>('GET 
 export const geIndexHotGoods = endpoint<{ value: Id }, Goods[]>('GET /goods/V2021/hot-goods/:value')
 export const geIndexHotGoodsNew = endpoint<Record<string, unknown>, Goods[]>('GET /goods/V2021/index/recommend-goods')
 export const searchGoodsList = endpoint<GoodsSearch, Page<Goods>>('GET /goods/search/goodsList')
-export const searchRecommendGoods = endpoint<{ brandsId: Id; groupId: Id; type: Id }, Goods[]>('GET /goods/goods-group/searchRecommendGoods?brandsId&groupId&type')
+export const searchRecommendGoods = endpoint<{ brandsId: Id; groupId: Id; type: Id }, Goods[]>(
+  'GET /goods/goods-group/searchRecommendGoods?brandsId&groupId&type',
+)
 
-export const goodsDetails = endpoint<{ goodsId: Id; buyType: Id; promotionId: Id; vesion?: 'v2' }, GoodsDetail>('GET /goods/V2021/v2/details/:goodsId/:buyType/:promotionId')
-export const getGoodsDetails = ({ goodsId, buyType = 1, promotionId, oneyuanBuy }: { goodsId: Id; buyType?: Id; promotionId?: Id; oneyuanBuy?: boolean }) =>
-  goodsDetails({ goodsId, buyType, promotionId: promotionId || 0, vesion: oneyuanBuy ? 'v2' : undefined })
+export const goodsDetails = endpoint<{ goodsId: Id; buyType: Id; promotionId: Id; vesion?: 'v2' }, GoodsDetail>(
+  'GET /goods/V2021/v2/details/:goodsId/:buyType/:promotionId',
+)
+export const getGoodsDetails = ({
+  goodsId,
+  buyType = 1,
+  promotionId,
+  oneyuanBuy,
+}: {
+  goodsId: Id
+  buyType?: Id
+  promotionId?: Id
+  oneyuanBuy?: boolean
+}) => goodsDetails({ goodsId, buyType, promotionId: promotionId || 0, vesion: oneyuanBuy ? 'v2' : undefined })
 export const goodsDetailPrice = endpoint<SkuOfGoods, SkuPrice>('GET /goods/V2021/goods_detail_price/:goodsId/:skuCode')
 /** What of the price goes to public welfare. */
-export const goodsPrice_public = endpoint<SkuOfGoods, { typePublics: { name: string; price: string }[]; zqPrice: string }>('GET /goods/V2021/price_public/:goodsId/:skuCode')
+export const goodsPrice_public = endpoint<
+  SkuOfGoods,
+  { typePublics: { name: string; price: string }[]; zqPrice: string }
+>('GET /goods/V2021/price_public/:goodsId/:skuCode')
 /** What of the price goes to the testing plan: `donateMoneyType` 1 percent, 2 an amount. */
-export const goodsPrice_zq = endpoint<SkuOfGoods, { zqPrice: string; donateMoneyType: number }>('GET /goods/V2021/goods_detail_zq/:goodsId/:skuCode')
+export const goodsPrice_zq = endpoint<SkuOfGoods, { zqPrice: string; donateMoneyType: number }>(
+  'GET /goods/V2021/goods_detail_zq/:goodsId/:skuCode',
+)
 export const goodsDetailFreight = endpoint<GoodsInRegion, GoodsFreight>('GET /goods/V2021/goods_detail_freight')
 export const goodsLogistics = endpoint<GoodsInRegion, Record<string, unknown>>('GET /goods/V2021/goods_logistics')
-export const goodsDetailRecommend = endpoint<{ goodsId: Id }, Goods[]>('GET /goods/V2021/goods_detail_recommend/:goodsId')
-export const goodsDetailSellOutRecommend = endpoint<{ goodsId: Id }, Goods[]>('GET /goods/V2021/goods_detail_sell_out_recommend/:goodsId')
+export const goodsDetailRecommend = endpoint<{ goodsId: Id }, Goods[]>(
+  'GET /goods/V2021/goods_detail_recommend/:goodsId',
+)
+export const goodsDetailSellOutRecommend = endpoint<{ goodsId: Id }, Goods[]>(
+  'GET /goods/V2021/goods_detail_sell_out_recommend/:goodsId',
+)
 export const goodsScoresActivity = endpoint<{ id: Id }, unknown>('GET /goods/V2021/goodsScoresActivity/:id')
 export const getGoodsSaleTime = endpoint<Record<string, unknown>, unknown>('GET /goods/V2021/getGoodsSaleTime')
 /** `data` 0: the goods can't be engraved any more. */
 export const getUnLettering = endpoint<{ id: Id }, number>('GET /goods/V2021/getLettering/:id')
-export const selectShareInfo = endpoint<{ goodsId: Id }, { name: string; displayPic: string; shareRemark: string }>('GET /mall/goods/V2021/selectShareInfo/:goodsId')
-export const agentUpgradeConfigList = endpoint<void, AgentUpgradeConfig[]>('GET /mall/agent-upgrade-config/list', { quiet: true })
+export const selectShareInfo = endpoint<{ goodsId: Id }, { name: string; displayPic: string; shareRemark: string }>(
+  'GET /mall/goods/V2021/selectShareInfo/:goodsId',
+)
+export const agentUpgradeConfigList = endpoint<void, AgentUpgradeConfig[]>('GET /mall/agent-upgrade-config/list', {
+  quiet: true,
+})
 export const zqconfig = endpoint<void, { zqPlanText: string }>('GET /zq/config/info')
 export const goodDynamic = endpoint<{ goodsId: Id }, unknown>('GET /zq/zq-dynamic/v3/goodDynamic/:goodsId')

@@ -2,12 +2,29 @@
 import { endpoint, type Id, type Page } from '@/common/endpoint'
 import type { Goods, GoodsClass } from './goods'
 
-export interface MenuEntry { title: string; icon: string; jumpType: string; value: string; isShow: number }
-export interface Notice { id: Id; title: string }
+export interface MenuEntry {
+  title: string
+  icon: string
+  jumpType: string
+  value: string
+  isShow: number
+}
+export interface Notice {
+  id: Id
+  title: string
+}
 
-export interface GroupGoods extends Goods { groupId: Id; groupName: string }
+export interface GroupGoods extends Goods {
+  groupId: Id
+  groupName: string
+}
 /** A group that the home page recommends; `showType` says how it is drawn. */
-export interface HomeGroup { groupId: Id; goodsShowNum: number; showType: number; goodsGroup: { advertisingMap: string; classRemark: string } }
+export interface HomeGroup {
+  groupId: Id
+  goodsShowNum: number
+  showType: number
+  goodsGroup: { advertisingMap: string; classRemark: string }
+}
 
 /** Goods with points on top, by brand: `status` 0 not started, 1 running, 2 ended. */
 export interface ScoresActivity {
@@ -27,25 +44,53 @@ export interface ScoresActivityGoods {
   brandsGoodsGroup: { groupBrandsId: Id; groupBrandsName: string; data: (Goods & { skuPrice: string })[] }[]
 }
 
-export const getMenuList = endpoint<{ place: number }, MenuEntry[]>('GET /content/navigate/list/:place', { quiet: true })
-export const noticeOfHome = endpoint<void, Notice[]>('GET /mall/content/proclamation/getProclamationList', { quiet: true })
+export const getMenuList = endpoint<{ place: number }, MenuEntry[]>('GET /content/navigate/list/:place', {
+  quiet: true,
+})
+export const noticeOfHome = endpoint<void, Notice[]>('GET /mall/content/proclamation/getProclamationList', {
+  quiet: true,
+})
 /** `type` 0 notices of the checkout, 1 of the address form. */
-export const orderProclamation = endpoint<{ type: 0 | 1 }, { content: string }[]>('GET /content/runProclamation/orderProclamation', { quiet: true })
-export const recommandClassificationListOfHome = endpoint<void, HomeGroup[]>('GET /mall/goods/goods-group/v2/getHomePageOtherClass', { quiet: true })
-export const getHomeCouponEntranceBG = endpoint<void, { value: string }>('GET /mall/content/backend-configs/getHomePageReceiveCouponPic', { quiet: true })
-export const getHomeRewardPointsEntranceBG = endpoint<void, { value: string }>('GET /mall/content/backend-configs/getHomePagePointsMallPic', { quiet: true })
+export const orderProclamation = endpoint<{ type: 0 | 1 }, { content: string }[]>(
+  'GET /content/runProclamation/orderProclamation',
+  { quiet: true },
+)
+export const recommandClassificationListOfHome = endpoint<void, HomeGroup[]>(
+  'GET /mall/goods/goods-group/v2/getHomePageOtherClass',
+  { quiet: true },
+)
+export const getHomeCouponEntranceBG = endpoint<void, { value: string }>(
+  'GET /mall/content/backend-configs/getHomePageReceiveCouponPic',
+  { quiet: true },
+)
+export const getHomeRewardPointsEntranceBG = endpoint<void, { value: string }>(
+  'GET /mall/content/backend-configs/getHomePagePointsMallPic',
+  { quiet: true },
+)
 
-export const getProductListOfGroup = endpoint<{ page: number; limit: number; groupId: Id }, Page<GroupGoods>>('GET /mall/goods/goods-group/getGoodList', { quiet: true })
-export const getGoodListGroupBrands = endpoint<{ scoresActivityId: Id; userId: Id }, ScoresActivityGoods>('GET /goods/goods-group/getGoodListGroupBrands/:scoresActivityId')
+export const getProductListOfGroup = endpoint<{ page: number; limit: number; groupId: Id }, Page<GroupGoods>>(
+  'GET /mall/goods/goods-group/getGoodList',
+  { quiet: true },
+)
+export const getGoodListGroupBrands = endpoint<{ scoresActivityId: Id; userId: Id }, ScoresActivityGoods>(
+  'GET /goods/goods-group/getGoodListGroupBrands/:scoresActivityId',
+)
 /** The brand's goods in their groups, with the prices of `userId`, or of a guest when it is empty. */
-export const brandsGoods = endpoint<{ brandsId: Id; userId: Id }, { id: Id; groupName: string; data: Goods[] }[]>('GET /goods/goods-group/brandsGoods/:brandsId?userId')
+export const brandsGoods = endpoint<{ brandsId: Id; userId: Id }, { id: Id; groupName: string; data: Goods[] }[]>(
+  'GET /goods/goods-group/brandsGoods/:brandsId?userId',
+)
 
 export const getGroupList = endpoint<Record<string, unknown>, Page<GroupGoods>>('GET /goods/goods-group/getGoodList')
 export const getGroupListType = endpoint<{ id: Id }, unknown>('GET /goods/goods-group/getGroupList/:id')
 export const getGroupDisplay = endpoint<{ id: Id }, unknown>('GET /goods/goods-group/getGroupDisplay/:id')
-export const getGroupIdGoodList = endpoint<{ orderType: Id; groupId: Id; page: number; limit: number; type: Id; brandId: Id }, Page<GroupGoods>>('GET /goods/goods-group/v2/getGroupIdGoodList')
+export const getGroupIdGoodList = endpoint<
+  { orderType: Id; groupId: Id; page: number; limit: number; type: Id; brandId: Id },
+  Page<GroupGoods>
+>('GET /goods/goods-group/v2/getGroupIdGoodList')
 export const checkBrandHomeContent = endpoint<{ id: Id }, unknown>('GET /goods/goods-group/checkBrandHomeContent/:id')
-export const recommandGoodsOfHome = endpoint<Record<string, unknown>, GoodsClass[]>('GET /mall/goods/goods-group/getHomePageClass')
+export const recommandGoodsOfHome = endpoint<Record<string, unknown>, GoodsClass[]>(
+  'GET /mall/goods/goods-group/getHomePageClass',
+)
 export const rewardsProductOfHome = endpoint<void, Goods[]>('GET /mall/goods/integralGoods/recommendVELMORAHomePage')
 export const recommendIndex = endpoint<void, unknown>('GET /zq/project/v3/recommend/index')
 export const recommendTopic = endpoint<void, unknown>('GET /circle/topic/recommendTopic')

@@ -1,20 +1,51 @@
 import { bareEndpoint, endpoint, type Id } from '@/common/endpoint'
 import { storeChain } from '@/common/project'
 
-export interface TokenReply { access_token: string; refresh_token: string; expires_in: number }
+export interface TokenReply {
+  access_token: string
+  refresh_token: string
+  expires_in: number
+}
 
 /** Whose account: 0 phone, 1 WeChat, 2 QQ, 3 Apple. */
 export type OpenIdOrigin = 0 | 1 | 2 | 3
 /** What a provider told about the user who logs in with it. */
-export interface OpenIdLogin { grant_type: 'open_id'; origin: OpenIdOrigin; openId: string; pic: string; nikeName: string }
+export interface OpenIdLogin {
+  grant_type: 'open_id'
+  origin: OpenIdOrigin
+  openId: string
+  pic: string
+  nikeName: string
+}
 
 /** What a verification code is for; the server checks a code against the type it was sent for. */
 export type CodeType =
-  | 'login' | 'register' | 'login_pwd' | 'pay' | 'bind_bank' | 'phone' | 'AGENTREGISTER' | 'LOGIN' | 'HALDEN_STORE_NEW_CUSTOMER'
-  | 'cooperation' | 'SELECT_FOUNDER_EMAIL' | 'halden_appoint_user_authentication' | 'ACTIVE_HALDEN_CARD'
+  | 'login'
+  | 'register'
+  | 'login_pwd'
+  | 'pay'
+  | 'bind_bank'
+  | 'phone'
+  | 'AGENTREGISTER'
+  | 'LOGIN'
+  | 'HALDEN_STORE_NEW_CUSTOMER'
+  | 'cooperation'
+  | 'SELECT_FOUNDER_EMAIL'
+  | 'halden_appoint_user_authentication'
+  | 'ACTIVE_HALDEN_CARD'
 /** `isVoiceCode` 1 asks for a call; the reply then holds the number that will ring. */
-export interface CodeRequest { mobile: string; type: CodeType; countryCode: string; isVoiceCode?: 0 | 1 }
-export interface CodeCheck { mobile: string; code: string; type: CodeType; countryCode: string }
+export interface CodeRequest {
+  mobile: string
+  type: CodeType
+  countryCode: string
+  isVoiceCode?: 0 | 1
+}
+export interface CodeCheck {
+  mobile: string
+  code: string
+  type: CodeType
+  countryCode: string
+}
 
 /** A proven number that has no account yet, with the provider's login that brought it here, if one did. */
 export interface Newcomer extends Partial<OpenIdLogin> {
@@ -32,7 +63,14 @@ export interface Registration extends Newcomer {
 }
 
 /** The user who invites, as everybody may see them. */
-export interface Inviter { id: Id; nickName: string; realName: string; phone: string; avatar: string; privacyType: '0' | '1' }
+export interface Inviter {
+  id: Id
+  nickName: string
+  realName: string
+  phone: string
+  avatar: string
+  privacyType: '0' | '1'
+}
 
 /** A customer whom an agent has just registered. */
 export interface RegisteredCustomer {
@@ -50,52 +88,87 @@ export interface RegisteredCustomer {
 /** The cipher comes with the first login, not with every start of the app. */
 const encipher = async (text: string) => (await import('@/common/cipher')).encipher(text)
 
-
-export const loginByMobile = bareEndpoint<CodeCheck, TokenReply>('POST /auth/mobile/token?mobile&code&type&countryCode', { auth: 'basic' })
+export const loginByMobile = bareEndpoint<CodeCheck, TokenReply>(
+  'POST /auth/mobile/token?mobile&code&type&countryCode',
+  { auth: 'basic' },
+)
 /** `passwd` is the enciphered password. */
-export const loginByPsw = bareEndpoint<{ mobile: string; countryCode: string; passwd: string }, TokenReply>('POST /auth/mobile/token?mobile&countryCode&passwd')
-export const openIdToken = bareEndpoint<{ origin: OpenIdOrigin; openId: string; sign: string }, TokenReply>('POST /auth/oauth/token?grant_type=open_id&origin&openId&sign')
+export const loginByPsw = bareEndpoint<{ mobile: string; countryCode: string; passwd: string }, TokenReply>(
+  'POST /auth/mobile/token?mobile&countryCode&passwd',
+)
+export const openIdToken = bareEndpoint<{ origin: OpenIdOrigin; openId: string; sign: string }, TokenReply>(
+  'POST /auth/oauth/token?grant_type=open_id&origin&openId&sign',
+)
 export const wxLoginApi = async ({ openId, origin }: { openId: string; origin: OpenIdOrigin }) =>
   openIdToken({ origin, openId, sign: await encipher(`grant_type=open_id&origin=${origin}&openId=${openId}`) })
 /** Logs in a phone number that the operator vouches for. */
 export const fastLoginApi = ({ openId }: { openId: string }) => wxLoginApi({ openId, origin: 0 })
-export const freshToken = bareEndpoint<{ sign: string; grant_type: 'refresh_token'; refresh_token: string; scope: 'server' }, TokenReply>(
-  'POST /auth/oauth/token?grant_type=refresh_token&origin=123456&openId=123456&sign', { auth: 'basic', form: true })
+export const freshToken = bareEndpoint<
+  { sign: string; grant_type: 'refresh_token'; refresh_token: string; scope: 'server' },
+  TokenReply
+>('POST /auth/oauth/token?grant_type=refresh_token&origin=123456&openId=123456&sign', { auth: 'basic', form: true })
 export const refreshToken = async ({ refresh_token }: { refresh_token: string }) =>
-  freshToken({ sign: await encipher('grant_type=refresh_token&origin=123456&openId=123456'), grant_type: 'refresh_token', refresh_token, scope: 'server' })
+  freshToken({
+    sign: await encipher('grant_type=refresh_token&origin=123456&openId=123456'),
+    grant_type: 'refresh_token',
+    refresh_token,
+    scope: 'server',
+  })
 export const loginout = endpoint<void, void>('DELETE /auth/token/logout')
 
-export const getValidateCode = endpoint<CodeRequest, string>(`GET /mobile/code?mobile&type&countryCode${storeChain ? '&appType=1' : ''}`)
-export const getValidateCode2 = endpoint<CodeRequest & { sourceType: number }, string>(`GET /mobile/code/v2?mobile&type&countryCode${storeChain ? '&appType=1' : ''}`)
-export const signedCode = endpoint<CodeRequest & { timeStr: number; sourceType: 1; sourceCode: string }, string>('GET /mobile/code/v2')
+export const getValidateCode = endpoint<CodeRequest, string>(
+  `GET /mobile/code?mobile&type&countryCode${storeChain ? '&appType=1' : ''}`,
+)
+export const getValidateCode2 = endpoint<CodeRequest & { sourceType: number }, string>(
+  `GET /mobile/code/v2?mobile&type&countryCode${storeChain ? '&appType=1' : ''}`,
+)
+export const signedCode = endpoint<CodeRequest & { timeStr: number; sourceType: 1; sourceCode: string }, string>(
+  'GET /mobile/code/v2',
+)
 export const mobileCode = getValidateCode
 /** The app's own way to ask for a code: signed, so that nobody else makes the server send messages. */
 export async function appGetValidateCode({ mobile, type, countryCode, isVoiceCode = 0 }: CodeRequest) {
   const timeStr = Date.now()
   const sourceCode = await encipher(
-    `mobile=${mobile}&type=${type}&countryCode=${countryCode}&isVoiceCode=${isVoiceCode}&sourceType=1&timeStr=${timeStr}`)
+    `mobile=${mobile}&type=${type}&countryCode=${countryCode}&isVoiceCode=${isVoiceCode}&sourceType=1&timeStr=${timeStr}`,
+  )
   return signedCode({ mobile, type, countryCode, isVoiceCode, timeStr, sourceType: 1, sourceCode })
 }
-export const getNewPhoneCode = endpoint<{ mobile: string; type: 'phone'; countryCode: string }, boolean>('GET /user/v2/mobile/checkNewMobile/code', { quiet: true })
+export const getNewPhoneCode = endpoint<{ mobile: string; type: 'phone'; countryCode: string }, boolean>(
+  'GET /user/v2/mobile/checkNewMobile/code',
+  { quiet: true },
+)
 export const getReplaceValidateCode = endpoint<CodeRequest, void>('GET /user/v2/mobile/agentRegister/code')
 
 /** Works before anybody is logged in. */
 export const checkMobilCode = endpoint<CodeCheck, void>('GET /check/mobile/code', { auth: 'none' })
-export const checkMobileCode = endpoint<CodeCheck, void>('GET /check/mobile/code?mobile&code&type&countryCode', { auth: 'basic' })
+export const checkMobileCode = endpoint<CodeCheck, void>('GET /check/mobile/code?mobile&code&type&countryCode', {
+  auth: 'basic',
+})
 export const checkCode = endpoint<CodeCheck, boolean>('GET /user/mobile/:mobile/:countryCode/:code/:type')
 
 // An account phone is the bare number for country code 86, else country code, "-" and number.
 export const phoneRegister = endpoint<{ accountPhone: string }, number>('GET /user/v2/isRegister/:accountPhone')
-export const phoneRegisterAgent = endpoint<{ accountPhone: string }, number>('GET /user/v2/isRegister_agent/:accountPhone')
+export const phoneRegisterAgent = endpoint<{ accountPhone: string }, number>(
+  'GET /user/v2/isRegister_agent/:accountPhone',
+)
 export const loginToReferee = endpoint<Registration, void>('POST /user/v2/register-login')
 export const register = endpoint<Record<string, unknown>, void>('POST /user/register', { auth: 'none' })
 export const saveBirthday = endpoint<{ birthday: string }, void>('PUT /user/v2/updateUserBirthday')
 
 /** Answers 1 when the provider's login now belongs to the phone's account, 0 when the phone has none yet. */
-export const phoneToWx = endpoint<OpenIdLogin & { mobile: string; code: string; countryCode: string; fastLogin?: true }, 0 | 1>('POST /user/v2/binding')
-export const changeBind = endpoint<Omit<OpenIdLogin, 'grant_type'> & { unionId?: string }, void>('PUT /user/v2/change-binding')
+export const phoneToWx = endpoint<
+  OpenIdLogin & { mobile: string; code: string; countryCode: string; fastLogin?: true },
+  0 | 1
+>('POST /user/v2/binding')
+export const changeBind = endpoint<Omit<OpenIdLogin, 'grant_type'> & { unionId?: string }, void>(
+  'PUT /user/v2/change-binding',
+)
 export const delBind = endpoint<{ origin: OpenIdOrigin; openId: string }, void>('DELETE /user/v2/unBinding')
-export const fixPhone = endpoint<{ oldMobile: string; countryCode: string; mobile: string; code: string }, void>('PUT /user/mobile/:oldMobile*/:countryCode*/:mobile*/:code*', { quiet: true })
+export const fixPhone = endpoint<{ oldMobile: string; countryCode: string; mobile: string; code: string }, void>(
+  'PUT /user/mobile/:oldMobile*/:countryCode*/:mobile*/:code*',
+  { quiet: true },
+)
 
 export const inviterId = endpoint<{ id: Id }, Inviter | null>('GET /user/inviter/:id')
 export const inviterIdBrandsid = endpoint<{ id: Id; brandsId: Id }, Inviter | null>('GET /user/inviter/:id/:brandsId')
@@ -103,5 +176,8 @@ export const inviterIdBrandsid = endpoint<{ id: Id; brandsId: Id }, Inviter | nu
 /** Answers 0 when the user may register customers for the brand, else the reason why not. */
 export const replaceCerify = endpoint<{ brandId: Id }, number>('GET /mall/user/agent/join/check_agent_join/:brandId')
 /** Code 2 is a refusal to show in a dialog. */
-export const replaceRegister = endpoint<{ phone: string; brandsId: Id; countryCode: string }, RegisteredCustomer>('POST /mall/user/agent/join/v2/submit', { accept: [2] })
+export const replaceRegister = endpoint<{ phone: string; brandsId: Id; countryCode: string }, RegisteredCustomer>(
+  'POST /mall/user/agent/join/v2/submit',
+  { accept: [2] },
+)
 export const getBrandAgentExplain = endpoint<{ brandId: Id }, string>('GET /user/agentRegisterExplain/:brandId')

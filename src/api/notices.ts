@@ -2,29 +2,68 @@ import { bareEndpoint, endpoint, type Id, type Page } from '@/common/endpoint'
 import { firstBrand } from '@/common/project'
 
 /** An article of the news section. */
-export interface HotInfo { id: Id; title: string; description: string; coverPic: string; publishTime: string }
-export interface HotInfoDetail extends HotInfo { content: string; createTime: string; img: string }
+export interface HotInfo {
+  id: Id
+  title: string
+  description: string
+  coverPic: string
+  publishTime: string
+}
+export interface HotInfoDetail extends HotInfo {
+  content: string
+  createTime: string
+  img: string
+}
 
-export interface NoticeClass { id: Id; name: string }
+export interface NoticeClass {
+  id: Id
+  name: string
+}
 /** A notice of the platform; `introduction` and `content` are HTML. */
-export interface PlatformNotice { id: Id; title: string; introduction: string; publishTime: string }
-export interface PlatformNoticeDetail extends PlatformNotice { content: string; img: string }
+export interface PlatformNotice {
+  id: Id
+  title: string
+  introduction: string
+  publishTime: string
+}
+export interface PlatformNoticeDetail extends PlatformNotice {
+  content: string
+  img: string
+}
 
 /** A message that was pushed to the user. */
-export interface PushMessage { id: Id; title: string; createTime: string; content: string; haveRead: number }
+export interface PushMessage {
+  id: Id
+  title: string
+  createTime: string
+  content: string
+  haveRead: number
+}
 
 export const newsOfHome = endpoint<void, HotInfo[]>('GET /mall/content/hot-info/getHotInfoList', { quiet: true })
-export const getHotInfo = endpoint<{ page: number; limit: number }, Page<HotInfo>>('GET /content/hot-info/page', { auth: 'none' })
+export const getHotInfo = endpoint<{ page: number; limit: number }, Page<HotInfo>>('GET /content/hot-info/page', {
+  auth: 'none',
+})
 export const getHotInfoDetail = endpoint<{ id: Id }, HotInfoDetail>('GET /content/hot-info/:id', { auth: 'none' })
 
-export const platformPage = endpoint<{ page: number; limit: number; type?: Id }, Page<PlatformNotice>>('GET /content/proclamation/platformPage', { auth: 'none' })
+export const platformPage = endpoint<{ page: number; limit: number; type?: Id }, Page<PlatformNotice>>(
+  'GET /content/proclamation/platformPage',
+  { auth: 'none' },
+)
 export const platformPageList = endpoint<void, NoticeClass[]>('GET /mall/content/proclamation-classify/list')
-export const platformPageClassify = endpoint<{ page: number; limit: number; classId: Id }, Page<PlatformNotice>>('GET /mall/content/proclamation-classify/page')
+export const platformPageClassify = endpoint<{ page: number; limit: number; classId: Id }, Page<PlatformNotice>>(
+  'GET /mall/content/proclamation-classify/page',
+)
 /** Without `data` the user may not see the notice. */
 export const platformPageDatails = endpoint<{ id: Id }, PlatformNoticeDetail | null>('GET /content/proclamation/:id')
 
-export const relationClientid = endpoint<{ userId: Id; clientId: string }, void>('POST /user/app-push-relation', { quiet: true })
-export const getMessageList = endpoint<{ page: number; limit: number; /** 2: what concerns the account. */ type?: number }, Page<PushMessage>>('GET /user/app-push-message/page')
+export const relationClientid = endpoint<{ userId: Id; clientId: string }, void>('POST /user/app-push-relation', {
+  quiet: true,
+})
+export const getMessageList = endpoint<
+  { page: number; limit: number; /** 2: what concerns the account. */ type?: number },
+  Page<PushMessage>
+>('GET /user/app-push-message/page')
 export const sysNoticeList = getMessageList
 export const getMessageDetails = endpoint<{ id: Id }, PushMessage>('GET /user/app-push-message/:id')
 export const modifyMessageState = endpoint<{ id: Id }, void>('PUT /user/app-push-message/:id')
@@ -33,7 +72,9 @@ export const isHaveMessage = endpoint<void, unknown>('GET /user/app-push-message
 export const circleMessageUnRead = isHaveMessage
 /** All that is unread, of every kind. */
 export const messageAllCount = endpoint<void, { sumCount: number }>(
-  firstBrand ? 'GET /user/app-all-message/all-count' : 'GET /user/app-all-message/halden/all-count', { quiet: true })
+  firstBrand ? 'GET /user/app-all-message/all-count' : 'GET /user/app-all-message/halden/all-count',
+  { quiet: true },
+)
 /** 0: a work order has an answer that the user hasn't read. */
 export const feedbackAllRed = endpoint<void, number>('GET /user/work-order/red-point', { quiet: true })
 export const userUnreadnum = endpoint<void, number>('GET /user/work-order/unread-num', { quiet: true })

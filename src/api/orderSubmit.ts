@@ -87,21 +87,47 @@ export interface SplitOrder {
 }
 
 /** The share of a line that is given away: `donateMoneyType` 1 percent of its money, 2 an amount. */
-export interface DonationShare { id: Id; skuCode: string; zqPrice: string; donateMoney: string; donateMoneyType: number }
+export interface DonationShare {
+  id: Id
+  skuCode: string
+  zqPrice: string
+  donateMoney: string
+  donateMoneyType: number
+}
 
-export interface OrderConfirm { userId: Id; userType: number; orderConfirmGoodsList: GoodsToConfirm[]; oneBuyId?: Id; goodsId?: Id }
-export interface GoodsToConfirm { goodsId: Id; price: string; count: number }
+export interface OrderConfirm {
+  userId: Id
+  userType: number
+  orderConfirmGoodsList: GoodsToConfirm[]
+  oneBuyId?: Id
+  goodsId?: Id
+}
+export interface GoodsToConfirm {
+  goodsId: Id
+  price: string
+  count: number
+}
 /** The user's foundation card that fits an order: the goods that it pays for, and how many pieces are left on it. */
-export interface OfferedCard { goodsList: Id; residueAmount: number | string; usedAmount?: number }
+export interface OfferedCard {
+  goodsList: Id
+  residueAmount: number | string
+  usedAmount?: number
+}
 /** One promotion of the shop, and the yuan that it takes off. */
-export interface Discount { discounts: string }
-export interface OrderPromotions { discounts: Discount[]; foundationCard: OfferedCard | null }
+export interface Discount {
+  discounts: string
+}
+export interface OrderPromotions {
+  discounts: Discount[]
+  foundationCard: OfferedCard | null
+}
 
 /** Each answers the new order's id. */
 export const orderSubmitV2 = endpoint<OrderDraft, Id>('POST /order/v2/submit')
 export const submitV2021 = endpoint<OrderDraft, Id>('POST /order/V2021/v3/submit')
 /** Says itself which app the order comes from. */
-export const orderSubmitV222 = (draft: OrderDraft) => submitV2021({ ...draft, orders: { ...draft.orders, origin: storeChain ? 3 : 1 } })
+export const orderSubmitV222 = (draft: OrderDraft) =>
+  submitV2021({ ...draft, orders: { ...draft.orders, origin: storeChain ? 3 : 1 } })
 export const orderSubmitV4 = endpoint<OrderDraft, Id>('POST /order/v4/submit')
 export const getActivitySubmit = endpoint<OrderDraft, Id>('POST /order/v3/submit')
 export const getActivitySubmitNew = endpoint<OrderDraft, Id>('POST /order/v3/new/submit')
@@ -114,21 +140,33 @@ export const storeProductOrderSubmit = endpoint<OrderDraft, Id>('POST /mall/hald
 export const submitExchange = endpoint<OrderDraft, Id>('POST /order/integralOrder/v2/scoresExchange')
 
 export const checkMallOrder = endpoint<OrderDraft, unknown>('POST /order/V2021/submitOrderCheck')
-export const checkScoreOrder = endpoint<OrderDraft, unknown>('POST /order/integralOrder/v2/scoresExchange/submitOrderCheck')
-export const submitOrderCheck = ({ type, data }: { type?: string; data: OrderDraft }) => (type === 'score' ? checkScoreOrder : checkMallOrder)(data)
-export const submitStoreProductOrderCheck = endpoint<OrderDraft, unknown>('POST /mall/halden-store/order/V2021/submitOrderCheck')
+export const checkScoreOrder = endpoint<OrderDraft, unknown>(
+  'POST /order/integralOrder/v2/scoresExchange/submitOrderCheck',
+)
+export const submitOrderCheck = ({ type, data }: { type?: string; data: OrderDraft }) =>
+  (type === 'score' ? checkScoreOrder : checkMallOrder)(data)
+export const submitStoreProductOrderCheck = endpoint<OrderDraft, unknown>(
+  'POST /mall/halden-store/order/V2021/submitOrderCheck',
+)
 export const submitStoreOrderCheckPrice = endpoint<OrderDraft, unknown>('POST /order/proxy/store/submitOrderPriceCheck')
-export const checkScore = endpoint<{ userId: Id; goodsId: Id; goodsQuantity: number }, unknown>('GET /order/scores-exchange/:userId/:goodsId/:goodsQuantity')
+export const checkScore = endpoint<{ userId: Id; goodsId: Id; goodsQuantity: number }, unknown>(
+  'GET /order/scores-exchange/:userId/:goodsId/:goodsQuantity',
+)
 
 export const confirmMallOrder = endpoint<OrderConfirm, OrderPromotions>('POST /order/v2/order-confirm')
 export const confirmActivityOrder = endpoint<OrderConfirm, OrderPromotions>('POST /order/v3/order-confirm')
-export const orderPromotionV2 = (order: OrderConfirm, version: number | string) => (version === 1 ? confirmMallOrder : confirmActivityOrder)(order)
+export const orderPromotionV2 = (order: OrderConfirm, version: number | string) =>
+  (version === 1 ? confirmMallOrder : confirmActivityOrder)(order)
 export const orderPromotion = endpoint<GoodsToConfirm[], Discount[]>('POST /order/promotion')
 
 /** `data`: JSON text [{`id`, `amount`, `skuCode`}]. */
 export const shoppingCarZq = endpoint<{ data: string }, DonationShare[]>('GET /goods/v2/shoppingCarZq')
 /** `productArr`: the goods lines as URL-encoded JSON text. */
-export const splitOrders = endpoint<{ addressId: Id; productArr: string; deliveryWay: number }, SplitOrder[]>('POST /mall/order/V2021/getSplitOrders')
+export const splitOrders = endpoint<{ addressId: Id; productArr: string; deliveryWay: number }, SplitOrder[]>(
+  'POST /mall/order/V2021/getSplitOrders',
+)
 
 export const getTypeInfo = endpoint<{ type: Id }, unknown>('GET /content/dictionary/:type')
-export const getAllTypeInfo = endpoint<void, { type: string; [field: string]: unknown }[]>('GET /content/dictionary/allType-descriptionInfo')
+export const getAllTypeInfo = endpoint<void, { type: string; [field: string]: unknown }[]>(
+  'GET /content/dictionary/allType-descriptionInfo',
+)

@@ -36,7 +36,12 @@ export interface OrderGoods {
   saleSuccessCount: number
 }
 
-export interface OrderGoodsOfBrand { brandsName: string; brandsLogo: string; expressFee: string; orderGoods: OrderGoods[] }
+export interface OrderGoodsOfBrand {
+  brandsName: string
+  brandsLogo: string
+  expressFee: string
+  orderGoods: OrderGoods[]
+}
 
 /** What lists and details of an order have in common. */
 export interface OrderHead {
@@ -80,7 +85,9 @@ export interface OrderHead {
   parentId: Id | null
   remark: string
 }
-export interface Order extends OrderHead { orderGoods: OrderGoods[] }
+export interface Order extends OrderHead {
+  orderGoods: OrderGoods[]
+}
 export interface OrderDetail extends OrderHead {
   orderGoodsBrandsVO: OrderGoodsOfBrand[]
   receiverName: string
@@ -107,9 +114,20 @@ export interface OrderQuery {
 }
 
 /** What buying brought: fertiliser, points, and how far the next strip of land is. */
-export interface OrderRewards { plantFood: number; scores: number | null; nextLandNum: number; nextLandNeedPlantFood: number }
+export interface OrderRewards {
+  plantFood: number
+  scores: number | null
+  nextLandNum: number
+  nextLandNeedPlantFood: number
+}
 /** A grade that the order brought; `upgradeType` 0 rise, else renewal. */
-export interface GradeGain { upgradeType: number; brandsIdStr: string; brandsName: string; gradeName: string; expireTime: string }
+export interface GradeGain {
+  upgradeType: number
+  brandsIdStr: string
+  brandsName: string
+  gradeName: string
+  expireTime: string
+}
 
 export interface SharedOrder {
   id: Id
@@ -129,7 +147,13 @@ export interface SharedOrder {
   agentOrderBuyerInfo: OrderPerson | null
   orderGoodsList: SharedOrderGoods[]
 }
-export interface OrderPerson { id: Id; avatar: string; nickName: string; realName: string; phone: string }
+export interface OrderPerson {
+  id: Id
+  avatar: string
+  nickName: string
+  realName: string
+  phone: string
+}
 export interface SharedOrderGoods {
   goodsId: Id
   name: string
@@ -140,7 +164,12 @@ export interface SharedOrderGoods {
   goodsSkuStock: { price: string; properties: string; integralAmount: number; exchangePrice: string } | null
 }
 
-export interface Parcel { id: Id; waybillNum: string; express: string; senderMobile: string }
+export interface Parcel {
+  id: Id
+  waybillNum: string
+  express: string
+  senderMobile: string
+}
 export interface ParcelTrack {
   shipperName: string
   phone: string
@@ -151,10 +180,19 @@ export interface ParcelTrack {
 }
 
 /** How many of the user's orders wait for payment, wait for dispatch, are on their way. */
-export interface OrderCount { zeroCount: number; oneCount: number; twoCount: number }
+export interface OrderCount {
+  zeroCount: number
+  oneCount: number
+  twoCount: number
+}
 
 /** Orders of one state of warehouse goods. */
-export interface WarehouseOrder { orderId: Id; amount: number; saleChannel: number; createTime: string }
+export interface WarehouseOrder {
+  orderId: Id
+  amount: number
+  saleChannel: number
+  createTime: string
+}
 export interface WarehouseGoods {
   goodsId: Id
   goodsName: string
@@ -173,29 +211,48 @@ export const getOrderList = endpoint<OrderQuery, Page<Order>>('GET /mall/order/n
 export const orderDetails = endpoint<OrderId, OrderDetail>('GET /mall/order/new/:orderId')
 /** An order of the user's team member `userId`. */
 export const subOrderDetails = endpoint<{ id: Id; userId: Id }, OrderDetail>('GET /mall/order/sub/:id/:userId')
-export const getShareOrderInfo = endpoint<OrderId & { userId: Id }, SharedOrder>('GET /mall/order/share/:orderId/:userId')
+export const getShareOrderInfo = endpoint<OrderId & { userId: Id }, SharedOrder>(
+  'GET /mall/order/share/:orderId/:userId',
+)
 export const mealOrderList = endpoint<{ parentId: Id }, OrderDetail[]>('GET /mall/order/set-meal/:parentId')
 export const getUserOrderCount = endpoint<void, OrderCount>('GET /order/status/amount', { quiet: true })
 
 export const orderSure = endpoint<OrderId, void>('POST /order/completed/:orderId')
-export const takeDeliveryOfGoods = endpoint<OrderId & { scheduleRemark: string }, void>('POST /mall/order/take-delivery')
+export const takeDeliveryOfGoods = endpoint<OrderId & { scheduleRemark: string }, void>(
+  'POST /mall/order/take-delivery',
+)
 export const cancelLineupOrder = endpoint<OrderId, void>('POST /mall/order/cancel-lineup/:orderId')
 export const orderCancelV2 = endpoint<{ id: Id; cancelReason: string }, void>('POST /order/v2/iterat/cancel')
 /** `operation` 2 deletes the order from the user's lists. */
-export const orderSubmit_or_Delete = endpoint<OrderId & { operation: 2 }, void>('PUT /mall/order/:orderId/operation/:operation')
-export const getIsBuyOrderGoods = endpoint<OrderId, { orderGoodsId: Id; isBuy: boolean; status: number }[]>('GET /mall/order/buy-again/:orderId')
+export const orderSubmit_or_Delete = endpoint<OrderId & { operation: 2 }, void>(
+  'PUT /mall/order/:orderId/operation/:operation',
+)
+export const getIsBuyOrderGoods = endpoint<OrderId, { orderGoodsId: Id; isBuy: boolean; status: number }[]>(
+  'GET /mall/order/buy-again/:orderId',
+)
 
 // What comes with an order: a page shows it or leaves it out.
 export const zqMoney = endpoint<OrderId, string>('GET /mall/order/donation/:orderId', { quiet: true })
 export const plantFoodAndScores = endpoint<OrderId, OrderRewards>('GET /mall/order/rewards/:orderId', { quiet: true })
 export const upgradePopUp = endpoint<OrderId, GradeGain[]>('GET /mall/order/upgradePopUp/:orderId', { quiet: true })
 /** `kind` 1: points goods. */
-export const geIntegralHotGoods = endpoint<{ count: number; kind: 0 | 1 }, (Goods & { displayPic: string; skuPrice: string })[]>('GET /mall/goods/hot/:count/:kind', { quiet: true })
+export const geIntegralHotGoods = endpoint<
+  { count: number; kind: 0 | 1 },
+  (Goods & { displayPic: string; skuPrice: string })[]
+>('GET /mall/goods/hot/:count/:kind', { quiet: true })
 
 /** `type` 0 the order's own parcels, 1 those of an exchange. */
 export const getPackage = endpoint<OrderId & { type: Id }, Parcel[]>('GET /order/package')
-export const getExpressDetails = endpoint<{ singleNumber: string; express: string; senderMobile: string; id?: Id }, ParcelTrack | null>('GET /order/logistics_details/:singleNumber/:express/:senderMobile')
+export const getExpressDetails = endpoint<
+  { singleNumber: string; express: string; senderMobile: string; id?: Id },
+  ParcelTrack | null
+>('GET /order/logistics_details/:singleNumber/:express/:senderMobile')
 
 /** `saleChannel` 0 any, 1 ordinary, 2 points goods; `status` 1 to 4 in the order of the lists. */
-export const storeGoodsList = endpoint<{ page: number; limit: number; goodsName: string; saleChannel: Id; brandsId: Id; status: Id }, Page<WarehouseGoods>>('GET /mall/order/queryUserWarehouse')
-export const goodsCount = endpoint<void, { oneCount: number; twoCount: number; thrCount: number; fourCount: number }>('GET /mall/order/queryUserWarehouseGoodsCount')
+export const storeGoodsList = endpoint<
+  { page: number; limit: number; goodsName: string; saleChannel: Id; brandsId: Id; status: Id },
+  Page<WarehouseGoods>
+>('GET /mall/order/queryUserWarehouse')
+export const goodsCount = endpoint<void, { oneCount: number; twoCount: number; thrCount: number; fourCount: number }>(
+  'GET /mall/order/queryUserWarehouseGoodsCount',
+)

@@ -22,11 +22,25 @@ export interface Payment {
 export type PaymentStart = string | Record<string, unknown> | null
 
 /** "on" or "off"; `ext1` is Android's where the systems differ. */
-export interface PaySwitch { value: 'on' | 'off'; ext1?: 'on' | 'off' }
+export interface PaySwitch {
+  value: 'on' | 'off'
+  ext1?: 'on' | 'off'
+}
 export type PaySwitches = Record<
-  'aliPaySwitch' | 'pointsPaySwitch' | 'paypalSwitch' | 'llpaySwitch' | 'wxPaySwitch' | 'haldenAppWeixinPay' | 'dfPaySwitch', PaySwitch>
+  | 'aliPaySwitch'
+  | 'pointsPaySwitch'
+  | 'paypalSwitch'
+  | 'llpaySwitch'
+  | 'wxPaySwitch'
+  | 'haldenAppWeixinPay'
+  | 'dfPaySwitch',
+  PaySwitch
+>
 
-export interface WeixinOpenid { openid: string; refresh_token: string }
+export interface WeixinOpenid {
+  openid: string
+  refresh_token: string
+}
 
 /** An order that is paid in several payments; `businessType` 1 is a renewal, else a card is bought. */
 export interface PartPayments {
@@ -49,58 +63,125 @@ export interface OrderForFriend {
 }
 
 /** A movement of the stored value; `type` is the kind of movement. */
-export interface PointRecord { id: Id; type: number; amount: string; createTime: string; orderId: Id | null; remark: string; balance: string }
+export interface PointRecord {
+  id: Id
+  type: number
+  amount: string
+  createTime: string
+  orderId: Id | null
+  remark: string
+  balance: string
+}
 
-type Sent<Key extends string> = Record<Key | 'payBusinessType' | 'payWay' | 'payMoney' | 'payType' | 'orderId' | 'payPwd' | 'payCompany' | 'openid', Id>
+type Sent<Key extends string> = Record<
+  Key | 'payBusinessType' | 'payWay' | 'payMoney' | 'payType' | 'orderId' | 'payPwd' | 'payCompany' | 'openid',
+  Id
+>
 
 export const pay = endpoint<Sent<'mix'>, PaymentStart>(
-  'POST /finance/v2/payment/:payBusinessType/:payWay/:payMoney?payType&orderId&payPwd&payCompany&mix&openid')
+  'POST /finance/v2/payment/:payBusinessType/:payWay/:payMoney?payType&orderId&payPwd&payCompany&mix&openid',
+)
 export const payStore = endpoint<Sent<'isNotPayForAnother'> & { source?: string }, PaymentStart>(
-  'POST /finance/v2/payment/payForAnother/:payBusinessType/:payWay/:payMoney?payType&orderId&payPwd&payCompany&openid&isNotPayForAnother&source'
-  + (storeChain ? '&appType=1' : ''))
+  'POST /finance/v2/payment/payForAnother/:payBusinessType/:payWay/:payMoney?payType&orderId&payPwd&payCompany&openid&isNotPayForAnother&source' +
+    (storeChain ? '&appType=1' : ''),
+)
 
 /** Pays the mall or the store chain. */
-export const financePaymentApi = ({ payBusinessType, payWay, payMoney, payType, orderId, payPwd = '', payCompany = '', mix, openid = '' }: Payment) =>
-  pay({ payBusinessType, payWay, payMoney, payType, orderId, payPwd, payCompany, mix: mix ?? '', openid })
+export const financePaymentApi = ({
+  payBusinessType,
+  payWay,
+  payMoney,
+  payType,
+  orderId,
+  payPwd = '',
+  payCompany = '',
+  mix,
+  openid = '',
+}: Payment) => pay({ payBusinessType, payWay, payMoney, payType, orderId, payPwd, payCompany, mix: mix ?? '', openid })
 /** Pays a store for its own sales. */
-export const financePayForAnotherApi = (
-  { payBusinessType, payWay, payMoney, payType, orderId, payPwd = '', payCompany = 1, openid = '', isNotPayForAnother = 0, source }: Payment,
-) => payStore({ payBusinessType, payWay, payMoney, payType, orderId, payPwd, payCompany, openid, isNotPayForAnother, source })
+export const financePayForAnotherApi = ({
+  payBusinessType,
+  payWay,
+  payMoney,
+  payType,
+  orderId,
+  payPwd = '',
+  payCompany = 1,
+  openid = '',
+  isNotPayForAnother = 0,
+  source,
+}: Payment) =>
+  payStore({
+    payBusinessType,
+    payWay,
+    payMoney,
+    payType,
+    orderId,
+    payPwd,
+    payCompany,
+    openid,
+    isNotPayForAnother,
+    source,
+  })
 export const publicPaymentApi = financePaymentApi
 export const publicPaymentApi2 = financePayForAnotherApi
 export const publicPaymentApi3 = financePaymentApi
 
-export const paypalTax = endpoint<{ amount: Id }, { tax: number; feeDesUrl: string }>('GET /finance/v2/payment/paypal/tax/:amount')
+export const paypalTax = endpoint<{ amount: Id }, { tax: number; feeDesUrl: string }>(
+  'GET /finance/v2/payment/paypal/tax/:amount',
+)
 export const getPayMethod = endpoint<void, PaySwitches>('GET /finance/v2/payment-methods')
 /** The channels of a paying company, by their codes. */
-export const getPayWay = endpoint<{ company: Id }, { wx: string[]; zfb: string[] }>('GET /finance/v2/company-pay-ways/:company')
+export const getPayWay = endpoint<{ company: Id }, { wx: string[]; zfb: string[] }>(
+  'GET /finance/v2/company-pay-ways/:company',
+)
 export const validatePayPwd = endpoint<{ pwd: string }, void>('POST /finance/v2/payment-password/check')
 /** `data` 1: the order is paid through the fused channels. */
 export const checkOrderOrigin = endpoint<{ orderId: Id }, number>('GET /order/origin/:orderId')
 /** The company that is paid for a store's sales. */
 export const getStoreIdAppid = endpoint<{ storeId: Id }, number>('GET /finance/v2/store-pay-company/:storeId')
 /** May be refused until the first part has been paid. */
-export const getMultipartPayRecords = endpoint<{ orderId: Id }, PartPayments>('GET /finance/v2/part-payments/:orderId', { quiet: true })
+export const getMultipartPayRecords = endpoint<{ orderId: Id }, PartPayments>(
+  'GET /finance/v2/part-payments/:orderId',
+  { quiet: true },
+)
 /** Refused until the money has come. */
-export const wapPaymentResults = endpoint<{ orderId: Id }, unknown>('GET /finance/v2/payment/wap/result/:orderId', { quiet: true })
-export const proposalPaymentResults = endpoint<{ orderId: Id }, unknown>('GET /zq/proposal/paymentInfo/:orderId', { quiet: true })
+export const wapPaymentResults = endpoint<{ orderId: Id }, unknown>('GET /finance/v2/payment/wap/result/:orderId', {
+  quiet: true,
+})
+export const proposalPaymentResults = endpoint<{ orderId: Id }, unknown>('GET /zq/proposal/paymentInfo/:orderId', {
+  quiet: true,
+})
 
 // Orders of their own kind, of which a pay page needs nothing but the amount.
-export const stemCellsPhysicalsOrderOrderId = endpoint<{ orderId: Id }, { stemCellsPhysicalsOrder: { totalMoney: string } }[]>('GET /mall/stem-cells/physicals-order/:orderId')
-export const stemCellsOrderOrderId = endpoint<{ orderId: Id }, { totalMoney: string }>('GET /mall/stemCells/order/:orderId')
-export const projectOrderDetail = endpoint<{ orderId: Id }, { payMoney: string }>('GET /zq/project/project_donate_order_detail/:orderId')
+export const stemCellsPhysicalsOrderOrderId = endpoint<
+  { orderId: Id },
+  { stemCellsPhysicalsOrder: { totalMoney: string } }[]
+>('GET /mall/stem-cells/physicals-order/:orderId')
+export const stemCellsOrderOrderId = endpoint<{ orderId: Id }, { totalMoney: string }>(
+  'GET /mall/stemCells/order/:orderId',
+)
+export const projectOrderDetail = endpoint<{ orderId: Id }, { payMoney: string }>(
+  'GET /zq/project/project_donate_order_detail/:orderId',
+)
 export const proposalDetail = endpoint<{ orderId: Id }, { payMoney: string }>('GET /zq/proposal/:orderId')
 
-export const getWeixinOpenid = endpoint<{ code: string; company: Id }, WeixinOpenid>('GET /finance/v2/wechat-openid/:company')
+export const getWeixinOpenid = endpoint<{ code: string; company: Id }, WeixinOpenid>(
+  'GET /finance/v2/wechat-openid/:company',
+)
 export const refreshWxToken = endpoint<{ refreshToken: string }, WeixinOpenid>('POST /finance/v2/wechat-openid/refresh')
 
 /** An order that a friend is asked to pay. */
-export const payForAnother = endpoint<{ orderId: Id; userId: Id }, OrderForFriend>('GET /order/payForAnother/:orderId/:userId')
+export const payForAnother = endpoint<{ orderId: Id; userId: Id }, OrderForFriend>(
+  'GET /order/payForAnother/:orderId/:userId',
+)
 /** `status` is 0 for as long as the order can be paid. */
 export const checkOrderStatus = endpoint<{ orderId: Id }, { status: number }>('GET /order/checkOrderStatus/:orderId')
 
 /** `type` 0: every kind of movement. */
-export const getPointRecords = endpoint<{ type: Id; page: number; limit: number }, Page<PointRecord>>('GET /finance/v2/point-records')
+export const getPointRecords = endpoint<{ type: Id; page: number; limit: number }, Page<PointRecord>>(
+  'GET /finance/v2/point-records',
+)
 export const getPointRecord = endpoint<{ id: Id }, PointRecord>('GET /finance/v2/point-records/:id')
 /** Buys stored value; answers what the payment provider needs. */
 export const rechargePoints = endpoint<{ amount: string; payWay: Id }, PaymentStart>('POST /finance/v2/point-recharges')

@@ -53,17 +53,41 @@ export interface Invitee {
   showFlag: number
 }
 
-export const oneBuyPromotion = endpoint<void, PromotionGoods[]>('GET /mall/order/one-buy-promotion/v2/homePage/oneBuyPromotion', { quiet: true })
-export const brandsOneBuyPromotion = endpoint<void, { brandsId: Id; brandOneBuyPromotionList: PromotionGoods[] }[]>('GET /mall/order/one-buy-promotion/v2/brands/oneBuyPromotion')
-export const memberOneBuyPromotion = endpoint<{ id: Id }, unknown>('GET /mall/order/one-buy-promotion/v2/oneBuyPromotion/:id')
-export const oneBuyPromotionDetail = endpoint<{ promotionId: Id }, PromotionDetail>('GET /order/one-buy-promotion/oneBuyPromotion/:promotionId', { quiet: true })
+export const oneBuyPromotion = endpoint<void, PromotionGoods[]>(
+  'GET /mall/order/one-buy-promotion/v2/homePage/oneBuyPromotion',
+  { quiet: true },
+)
+export const brandsOneBuyPromotion = endpoint<void, { brandsId: Id; brandOneBuyPromotionList: PromotionGoods[] }[]>(
+  'GET /mall/order/one-buy-promotion/v2/brands/oneBuyPromotion',
+)
+export const memberOneBuyPromotion = endpoint<{ id: Id }, unknown>(
+  'GET /mall/order/one-buy-promotion/v2/oneBuyPromotion/:id',
+)
+export const oneBuyPromotionDetail = endpoint<{ promotionId: Id }, PromotionDetail>(
+  'GET /order/one-buy-promotion/oneBuyPromotion/:promotionId',
+  { quiet: true },
+)
 /** 0 not started, 1 running, 2 ended, 3 gone. */
-export const oneBuyPromotionGetStatus = endpoint<{ promotionId: Id }, number>('GET /order/one-buy-promotion/oneBuyPromotion/getStatus/:promotionId', { quiet: true })
+export const oneBuyPromotionGetStatus = endpoint<{ promotionId: Id }, number>(
+  'GET /order/one-buy-promotion/oneBuyPromotion/getStatus/:promotionId',
+  { quiet: true },
+)
 /** 10 open to this user, 30 the promotion is gone, else not to be bought now; `msg` says why. */
-export const checkGoodsExist = endpoint<{ promotionId: Id; goodsId: Id }, number>('GET /order/one-buy-promotion/oneBuyPromotion/checkGoodsExist/:promotionId/:goodsId', { quiet: true })
+export const checkGoodsExist = endpoint<{ promotionId: Id; goodsId: Id }, number>(
+  'GET /order/one-buy-promotion/oneBuyPromotion/checkGoodsExist/:promotionId/:goodsId',
+  { quiet: true },
+)
 /** `customerId` 0: the user buys for himself. */
-export const oneBuyPromotionCheckOneBuyPromotion = endpoint<{ goodsId: Id; customerId: Id }, { identityCheck: string; allNum: number; alreadyNum: number }>('GET /mall/order/one-buy-promotion/checkOneBuyPromotion/:goodsId/:customerId')
+export const oneBuyPromotionCheckOneBuyPromotion = endpoint<
+  { goodsId: Id; customerId: Id },
+  { identityCheck: string; allNum: number; alreadyNum: number }
+>('GET /mall/order/one-buy-promotion/checkOneBuyPromotion/:goodsId/:customerId')
 /** `type` 1 registered friends, 0 those who also ordered. */
-export const oneBuyPromotionInvite = endpoint<{ page: number; limit: number; type: 0 | 1; promotionId: Id }, Page<Invitee>>('GET /mall/order/one-buy-promotion/oneBuyPromotion/invite/page', { quiet: true })
+export const oneBuyPromotionInvite = endpoint<
+  { page: number; limit: number; type: 0 | 1; promotionId: Id },
+  Page<Invitee>
+>('GET /mall/order/one-buy-promotion/oneBuyPromotion/invite/page', { quiet: true })
 export const activityV2 = endpoint<{ promotionId: Id }, unknown>('GET /order/one-buy-promotion/detail/:promotionId')
-export const activityV3 = endpoint<{ promotionId: Id }, PromotionDetail>('GET /order/one-buy-promotion/v2/detail/:promotionId')
+export const activityV3 = endpoint<{ promotionId: Id }, PromotionDetail>(
+  'GET /order/one-buy-promotion/v2/detail/:promotionId',
+)

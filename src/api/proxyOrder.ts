@@ -24,26 +24,53 @@ type CheckOfCustomer = { customerId: Id; lines: CheckLine[] }
 type CodeOfCustomer = { countryCode: string; mobile: string; brandsId: Id; userId: Id }
 type CustomerQuery = { page: number; limit: number; storeId?: Id; content?: string }
 
-export const proxyOrderBrands = endpoint<void, { id: Id; brandsName: string; brandsLogo: string }[]>('GET /mall/user/proxy_order/brands/page')
-export const brandsGoods = endpoint<{ brandsId: Id; userId: Id }, { id: Id; groupName: string; data: Goods[] }[]>('GET /goods/goods-group/proxy/brandsGoods/:brandsId?userId')
-export const getGoodsDetails = endpoint<{ id: Id; buyType: Id; subUserId: Id }, GoodsDetail>('GET /mall/goods/V2021/proxy/v2/details/:id/:buyType')
-export const goodsDetailPrice = endpoint<{ userId: Id; goodsId: Id; skuCode: string }, { price: string; costPrice: string; remark: string }>('GET /goods/V2021/proxy/:userId/goods_detail_price/:goodsId/:skuCode')
+export const proxyOrderBrands = endpoint<void, { id: Id; brandsName: string; brandsLogo: string }[]>(
+  'GET /mall/user/proxy_order/brands/page',
+)
+export const brandsGoods = endpoint<{ brandsId: Id; userId: Id }, { id: Id; groupName: string; data: Goods[] }[]>(
+  'GET /goods/goods-group/proxy/brandsGoods/:brandsId?userId',
+)
+export const getGoodsDetails = endpoint<{ id: Id; buyType: Id; subUserId: Id }, GoodsDetail>(
+  'GET /mall/goods/V2021/proxy/v2/details/:id/:buyType',
+)
+export const goodsDetailPrice = endpoint<
+  { userId: Id; goodsId: Id; skuCode: string },
+  { price: string; costPrice: string; remark: string }
+>('GET /goods/V2021/proxy/:userId/goods_detail_price/:goodsId/:skuCode')
 
 export const goodsProxyCar = endpoint<ProxyCart, CartLine[]>('GET /goods/proxy/car')
 export const goodsProxyCarHalden = endpoint<StoreProxyCart, CartLine[]>('GET /mall/halden-store/goods/proxy/car')
 export const goodsProxyCarAdd = endpoint<CartChange, { isBuy?: boolean }>('POST /goods/proxy/car')
-export const goodsProxyCarAddhaldens = endpoint<CartChange, { isBuy?: boolean }>('POST /mall/halden-store/goods/proxy/car')
+export const goodsProxyCarAddhaldens = endpoint<CartChange, { isBuy?: boolean }>(
+  'POST /mall/halden-store/goods/proxy/car',
+)
 /** An empty cart answers code 2 and `true`. */
-export const goodsProxyShoppingCar = endpoint<CheckOfCustomer, CheckedGroup[] | true>('PUT /goods/V2021/proxy/shopping-car/:customerId', { body: 'lines', accept: [2] })
-export const goodsProxyShoppingCarHalden = endpoint<CheckOfCustomer, CheckedGroup[] | true>('PUT /mall/halden-store/goods/V2021/proxy/shopping-car/:customerId', { body: 'lines', accept: [2] })
+export const goodsProxyShoppingCar = endpoint<CheckOfCustomer, CheckedGroup[] | true>(
+  'PUT /goods/V2021/proxy/shopping-car/:customerId',
+  { body: 'lines', accept: [2] },
+)
+export const goodsProxyShoppingCarHalden = endpoint<CheckOfCustomer, CheckedGroup[] | true>(
+  'PUT /mall/halden-store/goods/V2021/proxy/shopping-car/:customerId',
+  { body: 'lines', accept: [2] },
+)
 
 export const ordeProxyrSubmit = endpoint<OrderDraft, Id>('POST /order/proxy/submit')
 export const ordeProxyrSubmitByStore = endpoint<OrderDraft, Id>('POST /order/proxy/store/submit')
-export const haldenOrdeProxyrSubmitByStore = endpoint<OrderDraft, Id>('POST /mall/halden-store/order/proxy/store/submit')
-export const getProxyOrderCode = endpoint<CodeOfCustomer, void>('GET /order/proxy/getProxyOrderCode?countryCode&mobile&brandsId&userId&type=PROXY_ORDER')
-export const proxyOrderVerify = endpoint<CodeOfCustomer & { code: string }, void>('GET /order/proxy/proxyOrderVerify?countryCode&mobile&brandsId&userId&type=PROXY_ORDER&code')
+export const haldenOrdeProxyrSubmitByStore = endpoint<OrderDraft, Id>(
+  'POST /mall/halden-store/order/proxy/store/submit',
+)
+export const getProxyOrderCode = endpoint<CodeOfCustomer, void>(
+  'GET /order/proxy/getProxyOrderCode?countryCode&mobile&brandsId&userId&type=PROXY_ORDER',
+)
+export const proxyOrderVerify = endpoint<CodeOfCustomer & { code: string }, void>(
+  'GET /order/proxy/proxyOrderVerify?countryCode&mobile&brandsId&userId&type=PROXY_ORDER&code',
+)
 
 export const haldenStoreCustomer = endpoint<CustomerQuery, Page<Customer>>('GET /mall/halden/store-customer/page')
-export const haldenStoreTeamCustomer = endpoint<CustomerQuery, Page<Customer>>('GET /mall/halden/store-customer/team/page')
+export const haldenStoreTeamCustomer = endpoint<CustomerQuery, Page<Customer>>(
+  'GET /mall/halden/store-customer/team/page',
+)
 /** `keyWord`: a user id or a phone number. */
-export const haldenStoreOtherCustomer = endpoint<{ storeId: Id; keyWord: string }, Customer | null>('GET /mall/halden/store-customer/findStoreUser')
+export const haldenStoreOtherCustomer = endpoint<{ storeId: Id; keyWord: string }, Customer | null>(
+  'GET /mall/halden/store-customer/findStoreUser',
+)

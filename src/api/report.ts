@@ -14,7 +14,10 @@ export interface ReportSummary {
   pic: string
   name: string
 }
-export interface TestItem { detectionItemsNumber: number; detectionItemsName: string }
+export interface TestItem {
+  detectionItemsNumber: number
+  detectionItemsName: string
+}
 export interface ReportDetail extends Omit<ReportSummary, 'pic'> {
   goodsId: Id
   mainPicture: string
@@ -28,10 +31,27 @@ export interface ReportDetail extends Omit<ReportSummary, 'pic'> {
   reportFinishProductDetectionReportList?: ReportSummary[]
 }
 
-export const goodsReport = endpoint<{ goodsId: Id }, { finishProductDetectionReports: ReportSummary[]; rawMaterialDetectionReports: ReportSummary[] }>('GET /mall/goods/V2021/goodsReport/:goodsId')
-export const reportFinish = endpoint<{ page: number; limit: number; goodsId: Id }, Page<ReportSummary>>('GET /mall/goods/report-finish-product-detection-report/page')
-export const reportRawMaterial = endpoint<{ page: number; limit: number; goodsId: Id; rawMaterialId?: Id }, Page<ReportSummary>>('GET /mall/goods/report-raw-material-detection-report/page')
-export const getProductDetectionReport = endpoint<{ id: Id }, ReportDetail>('GET /mall/goods/report-finish-product-detection-report/:id')
-export const getMaterialDetectionReport = endpoint<{ id: Id }, ReportDetail>('GET /mall/goods/report-raw-material-detection-report/:id')
-export const getRawMaterialList = endpoint<{ goodsId: Id }, { id: Id; name: string }[]>('GET /mall/goods/report-raw-material/getRawMaterialList/:goodsId')
-export const getRawMaterialReportGoods = endpoint<{ page: number; limit: number; rawMaterialReportId: Id }, Page<Goods>>('GET /goods/V2021/getRawMaterialReportGoods')
+export const goodsReport = endpoint<
+  { goodsId: Id },
+  { finishProductDetectionReports: ReportSummary[]; rawMaterialDetectionReports: ReportSummary[] }
+>('GET /mall/goods/V2021/goodsReport/:goodsId')
+export const reportFinish = endpoint<{ page: number; limit: number; goodsId: Id }, Page<ReportSummary>>(
+  'GET /mall/goods/report-finish-product-detection-report/page',
+)
+export const reportRawMaterial = endpoint<
+  { page: number; limit: number; goodsId: Id; rawMaterialId?: Id },
+  Page<ReportSummary>
+>('GET /mall/goods/report-raw-material-detection-report/page')
+export const getProductDetectionReport = endpoint<{ id: Id }, ReportDetail>(
+  'GET /mall/goods/report-finish-product-detection-report/:id',
+)
+export const getMaterialDetectionReport = endpoint<{ id: Id }, ReportDetail>(
+  'GET /mall/goods/report-raw-material-detection-report/:id',
+)
+export const getRawMaterialList = endpoint<{ goodsId: Id }, { id: Id; name: string }[]>(
+  'GET /mall/goods/report-raw-material/getRawMaterialList/:goodsId',
+)
+export const getRawMaterialReportGoods = endpoint<
+  { page: number; limit: number; rawMaterialReportId: Id },
+  Page<Goods>
+>('GET /goods/V2021/getRawMaterialReportGoods')

@@ -63,7 +63,12 @@ export interface UserCard extends CardServices {
   cardServiceList?: CardService[]
 }
 
-export interface CardClasses { cardClassifyList: { id: Id; name: string }[]; myCardNum: number; userCardNum: number; oldCardNum: number }
+export interface CardClasses {
+  cardClassifyList: { id: Id; name: string }[]
+  myCardNum: number
+  userCardNum: number
+  oldCardNum: number
+}
 
 export interface CardQuery {
   page: number
@@ -117,7 +122,11 @@ export interface CardPerson {
 }
 
 /** An entry of a card's log; `operationJson` holds {`remark`, `source`, `operationUser`, `nickName`}. */
-export interface CardLog { id: Id; createTime: string; operationJson: string }
+export interface CardLog {
+  id: Id
+  createTime: string
+  operationJson: string
+}
 
 /** How many appointments the user's cards have in each state. */
 export type AppointCounts = Record<string, number>
@@ -127,27 +136,57 @@ export const cardList = endpoint<CardQuery, Page<UserCard>>('GET /mall/halden/us
 /** The cards that a store opened for customers. */
 export const storeDaikeCardList = cardList
 export const cardDetails = endpoint<{ userCardId: Id }, UserCard>('GET /mall/halden/user-halden-cards/:userCardId')
-export const cardrenew = endpoint<{ userCardId: Id }, CardRenewal>('GET /mall/halden/user-halden-cards/renew/:userCardId')
-export const getLogsPage = endpoint<{ userCardId: Id; page: number; limit: number }, Page<CardLog>>('GET /mall/halden/user-halden-cards/getLogsPage')
-export const storeCardClass = endpoint<{ storeId: Id; proxyType: Id }, Pick<CardClasses, 'cardClassifyList'>>('GET /mall/halden/user-halden-cards/store/index')
-export const storeCardList = endpoint<CardQuery & { storeId: Id }, Page<UserCard>>('GET /mall/halden/user-halden-cards/store/page')
+export const cardrenew = endpoint<{ userCardId: Id }, CardRenewal>(
+  'GET /mall/halden/user-halden-cards/renew/:userCardId',
+)
+export const getLogsPage = endpoint<{ userCardId: Id; page: number; limit: number }, Page<CardLog>>(
+  'GET /mall/halden/user-halden-cards/getLogsPage',
+)
+export const storeCardClass = endpoint<{ storeId: Id; proxyType: Id }, Pick<CardClasses, 'cardClassifyList'>>(
+  'GET /mall/halden/user-halden-cards/store/index',
+)
+export const storeCardList = endpoint<CardQuery & { storeId: Id }, Page<UserCard>>(
+  'GET /mall/halden/user-halden-cards/store/page',
+)
 export const valetCardList = endpoint<CardQuery, Page<UserCard>>('GET /mall/halden/user-halden-cards/valet/page')
-export const getAppointmentProcess = endpoint<void, AppointCounts>('GET /mall/halden/user-halden-cards/getUserCardAppoint')
+export const getAppointmentProcess = endpoint<void, AppointCounts>(
+  'GET /mall/halden/user-halden-cards/getUserCardAppoint',
+)
 /** `type`: the kind of service that is to be booked. */
-export const getUserStoreCardByType = endpoint<{ storeId: Id; userId: Id; type: Id }, UserCard[]>('GET /mall/halden/user-halden-cards/getUserStoreCardByType')
-export const getUserStoreCard = endpoint<Record<string, unknown>, UserCard[]>('GET /mall/halden/user-halden-cards/getUserStoreCard')
-export const getAppointmentList = endpoint<Record<string, unknown>, UserCard[]>('GET /mall/halden/user-halden-cards/bookingGetCardList')
+export const getUserStoreCardByType = endpoint<{ storeId: Id; userId: Id; type: Id }, UserCard[]>(
+  'GET /mall/halden/user-halden-cards/getUserStoreCardByType',
+)
+export const getUserStoreCard = endpoint<Record<string, unknown>, UserCard[]>(
+  'GET /mall/halden/user-halden-cards/getUserStoreCard',
+)
+export const getAppointmentList = endpoint<Record<string, unknown>, UserCard[]>(
+  'GET /mall/halden/user-halden-cards/bookingGetCardList',
+)
 
-export const getCardBindPersonList = endpoint<{ userCardId: Id }, CardPerson[]>('GET /mall/halden/reinfusion-persons-card/getCardBindPersonList?userCardId')
-export const getAppointPersonPage = endpoint<{ page: number; limit: number; proxyUserId?: Id }, Page<CardPerson>>('GET /mall/halden/reinfusion-persons-card/getAppointPersonPage')
+export const getCardBindPersonList = endpoint<{ userCardId: Id }, CardPerson[]>(
+  'GET /mall/halden/reinfusion-persons-card/getCardBindPersonList?userCardId',
+)
+export const getAppointPersonPage = endpoint<{ page: number; limit: number; proxyUserId?: Id }, Page<CardPerson>>(
+  'GET /mall/halden/reinfusion-persons-card/getAppointPersonPage',
+)
 /** `bindType` 0 binds, 1 unbinds. */
-export const dateilsBind = endpoint<{ userCardId: Id; personIdList: Id[]; bindType: 0 | 1 }, void>('PUT /mall/halden/reinfusion-persons-card/:userCardId/bind')
+export const dateilsBind = endpoint<{ userCardId: Id; personIdList: Id[]; bindType: 0 | 1 }, void>(
+  'PUT /mall/halden/reinfusion-persons-card/:userCardId/bind',
+)
 
 /** A new code to show at the counter; it replaces the old one. */
-export const cardVerificationCode = endpoint<{ oldCode: string; userCardId: Id }, string>('GET /user/cardVerificationCodeV2')
+export const cardVerificationCode = endpoint<{ oldCode: string; userCardId: Id }, string>(
+  'GET /user/cardVerificationCodeV2',
+)
 /** "false": the phone's owner opens cards himself, and gets no activation code. */
-export const userHaldenCardsActive = endpoint<{ phone: string; countryCode: string; cardId: Id }, string>('GET /mall/halden/user-halden-cards/active')
-export const haldenUserHaldenCardsActive = endpoint<{ userId: Id; cardId: Id; code: string; phone: string; countryCode: string }, void>(
-  'PUT /mall/halden/user-halden-cards/active/:userId/:cardId?code&phone&countryCode', { quiet: true })
+export const userHaldenCardsActive = endpoint<{ phone: string; countryCode: string; cardId: Id }, string>(
+  'GET /mall/halden/user-halden-cards/active',
+)
+export const haldenUserHaldenCardsActive = endpoint<
+  { userId: Id; cardId: Id; code: string; phone: string; countryCode: string },
+  void
+>('PUT /mall/halden/user-halden-cards/active/:userId/:cardId?code&phone&countryCode', { quiet: true })
 
-export const getFindUserById = endpoint<{ userId: Id }, { id: Id; phone: string; userBrandInfos: UserBrandInfo[] }>('GET /mall/user/findUserById/:userId')
+export const getFindUserById = endpoint<{ userId: Id }, { id: Id; phone: string; userBrandInfos: UserBrandInfo[] }>(
+  'GET /mall/user/findUserById/:userId',
+)

@@ -45,10 +45,20 @@ export interface SetMealOrder {
   subUserId?: Id
 }
 
-export const getMealListApi = endpoint<{ page: number; limit: number; goodsId?: Id; userId?: Id }, Page<SetMeal>>('GET /mall/goods/set-meal/page')
-export const getMealListBouncedApi = endpoint<{ id: Id; userId?: Id }, SetMeal>('GET /mall/goods/set-meal/setMealDetail/:id')
+export const getMealListApi = endpoint<{ page: number; limit: number; goodsId?: Id; userId?: Id }, Page<SetMeal>>(
+  'GET /mall/goods/set-meal/page',
+)
+export const getMealListBouncedApi = endpoint<{ id: Id; userId?: Id }, SetMeal>(
+  'GET /mall/goods/set-meal/setMealDetail/:id',
+)
 export const getSetMealInfo = endpoint<{ id: Id }, SetMeal>('GET /mall/goods/set-meal/setMealInfo/:id')
 export const goodsSetMeal = endpoint<{ id: Id }, SetMeal>('GET /mall/goods/set-meal/:id')
-export const setMealBuySetMealCheck = endpoint<SetMealOrder, { status: number; buyCount: number; purchaseLimit: number; setMealLimit: Record<string, string[]> }>('POST /mall/goods/set-meal/buySetMealCheck')
+export const setMealBuySetMealCheck = endpoint<
+  SetMealOrder,
+  { status: number; buyCount: number; purchaseLimit: number; setMealLimit: Record<string, string[]> }
+>('POST /mall/goods/set-meal/buySetMealCheck')
 /** Notes that the user came to the set meal through this referee. */
-export const saveOrUpdateSetMealPotential = endpoint<{ setMealId: Id; refereeId: Id }, void>('PUT /user/user-potential/saveOrUpdateSetMealPotential/:setMealId/:refereeId', { quiet: true })
+export const saveOrUpdateSetMealPotential = endpoint<{ setMealId: Id; refereeId: Id }, void>(
+  'PUT /user/user-potential/saveOrUpdateSetMealPotential/:setMealId/:refereeId',
+  { quiet: true },
+)

@@ -2,12 +2,31 @@
 import { endpoint, type Id } from '@/common/endpoint'
 import type { StoreClass, StoreGoodsDetail, StoreGoodsGroup } from './storeOrders'
 
-export const getGoodsDetails = endpoint<{ id: Id; buyType: Id; subUserId: Id }, StoreGoodsDetail>('GET /mall/halden-store/goods/V2021/proxy/v2/details/:id/:buyType')
-export const haldenStoreGoodsDetailPrice = endpoint<{ goodsId: Id; skuCode: string; userId: Id }, { price: string }>('GET /mall/halden-store/goods/V2021/proxy/goods_detail_price/:goodsId/:skuCode')
-export const getHalDenRecommendGoods = endpoint<{ storeId: Id; query: string; subUserId: Id }, StoreClass[]>('GET /mall/halden/halden-home-page-config/list/v2')
-export const haldenStoreGoods = endpoint<{ storeId: Id; userId: Id; goodsType: Id; content?: string }, StoreGoodsGroup[]>('GET /mall/halden-store/goods/goods-group/proxy/haldenStoreGoods/:storeId')
-export const goodsGoodsGroupStore = endpoint<{ storeId: Id; subUserId: Id; q?: string }, { id: Id; groupName: string; data: Record<string, unknown>[] }[]>('GET /mall/halden-store/goods/goods-group/store/:storeId/card')
+export const getGoodsDetails = endpoint<{ id: Id; buyType: Id; subUserId: Id }, StoreGoodsDetail>(
+  'GET /mall/halden-store/goods/V2021/proxy/v2/details/:id/:buyType',
+)
+export const haldenStoreGoodsDetailPrice = endpoint<{ goodsId: Id; skuCode: string; userId: Id }, { price: string }>(
+  'GET /mall/halden-store/goods/V2021/proxy/goods_detail_price/:goodsId/:skuCode',
+)
+export const getHalDenRecommendGoods = endpoint<{ storeId: Id; query: string; subUserId: Id }, StoreClass[]>(
+  'GET /mall/halden/halden-home-page-config/list/v2',
+)
+export const haldenStoreGoods = endpoint<
+  { storeId: Id; userId: Id; goodsType: Id; content?: string },
+  StoreGoodsGroup[]
+>('GET /mall/halden-store/goods/goods-group/proxy/haldenStoreGoods/:storeId')
+export const goodsGoodsGroupStore = endpoint<
+  { storeId: Id; subUserId: Id; q?: string },
+  { id: Id; groupName: string; data: Record<string, unknown>[] }[]
+>('GET /mall/halden-store/goods/goods-group/store/:storeId/card')
 /** The kinds of orders that the store takes, by the name of their tab. */
-export const getStoreOpenType = endpoint<{ storeId: Id }, { storeType: Record<string, number> }>('GET /mall/halden-store/order/getStoreOpenType/:storeId')
-export const getStoreOrderNum = endpoint<{ storeId: Id }, Record<string, number>>('GET /mall/halden/store/getStoreOrderNum/:storeId')
-export const serviceAppointCheck = endpoint<{ userId: Id; serviceId: Id; storeId: Id }, unknown>('GET /mall/halden/store-appoint/serviceAppointCheck', { quiet: true, accept: [666] })
+export const getStoreOpenType = endpoint<{ storeId: Id }, { storeType: Record<string, number> }>(
+  'GET /mall/halden-store/order/getStoreOpenType/:storeId',
+)
+export const getStoreOrderNum = endpoint<{ storeId: Id }, Record<string, number>>(
+  'GET /mall/halden/store/getStoreOrderNum/:storeId',
+)
+export const serviceAppointCheck = endpoint<{ userId: Id; serviceId: Id; storeId: Id }, unknown>(
+  'GET /mall/halden/store-appoint/serviceAppointCheck',
+  { quiet: true, accept: [666] },
+)

@@ -16,8 +16,16 @@ export interface StoreGoodsDetail extends GoodsDetail {
 }
 
 /** Goods of a store, in the store's own groups. */
-export interface StoreGoodsGroup { id: Id; groupName: string; data: Goods[] }
-export interface StoreClass { classifyId: Id; data: Goods[]; cardList: Record<string, unknown>[] }
+export interface StoreGoodsGroup {
+  id: Id
+  groupName: string
+  data: Goods[]
+}
+export interface StoreClass {
+  classifyId: Id
+  data: Goods[]
+  cardList: Record<string, unknown>[]
+}
 
 export interface StoreOrder {
   id: Id
@@ -36,13 +44,32 @@ export interface StoreOrder {
   totalMoney: string
   displayPic: string
   refuseReason: string
-  orderGoodsList: { id: Id; pic: string; thumPic: string; name: string; properties: string; price: string; count: number }[]
+  orderGoodsList: {
+    id: Id
+    pic: string
+    thumPic: string
+    name: string
+    properties: string
+    price: string
+    count: number
+  }[]
 }
 type Staff = 'StoreName' | 'UserLogo' | 'UserId' | 'UserPhone'
-export type StoreOrderDetail = StoreOrder & Record<`proxy${Staff | 'StorePic' | 'Phone' | 'NickName'}` | `replenish${Staff | 'StoreLogo' | 'StorePhone' | 'UserNickName'}`, string>
+export type StoreOrderDetail = StoreOrder &
+  Record<
+    | `proxy${Staff | 'StorePic' | 'Phone' | 'NickName'}`
+    | `replenish${Staff | 'StoreLogo' | 'StorePhone' | 'UserNickName'}`,
+    string
+  >
 
 /** A mall order of a store's customer; `replacePay` 1: somebody pays for him. */
-export interface ValetOrder extends Order { userId: Id; userAvatar: string; userNickName: string; userPhone: string; replacePay: number }
+export interface ValetOrder extends Order {
+  userId: Id
+  userAvatar: string
+  userNickName: string
+  userPhone: string
+  replacePay: number
+}
 
 /** A meal, or goods that are taken along. */
 export interface CateringOrder {
@@ -65,33 +92,66 @@ export interface CateringOrder {
   orderLogs: { status: number; createTime: string; remark: string }[]
 }
 
-export const takeFoodDetail = endpoint<{ goodsId: Id }, StoreGoodsDetail>('GET /mall/halden-store/goods/V2021/v2/details/:goodsId')
-export const takegoodsDetailPrice = endpoint<{ goodsId: Id; skuCode: string }, SkuPrice>('GET /mall/halden-store/goods/V2021/goods_detail_price/:goodsId/:skuCode')
-export const getStoreGoodsList = endpoint<{ storeId: Id; userId: Id }, StoreGoodsGroup[]>('GET /mall/goods/goods-group/haldenStoreGoods/:storeId')
-export const getHalDenRecommendGoods = endpoint<{ storeId: Id; query?: string; subUserId?: Id }, StoreClass[]>('GET /mall/halden/halden-home-page-config/list')
-export const searchHalDenGoodsList = endpoint<Record<string, unknown>, unknown>('GET /halden/halden-home-page-config/list')
+export const takeFoodDetail = endpoint<{ goodsId: Id }, StoreGoodsDetail>(
+  'GET /mall/halden-store/goods/V2021/v2/details/:goodsId',
+)
+export const takegoodsDetailPrice = endpoint<{ goodsId: Id; skuCode: string }, SkuPrice>(
+  'GET /mall/halden-store/goods/V2021/goods_detail_price/:goodsId/:skuCode',
+)
+export const getStoreGoodsList = endpoint<{ storeId: Id; userId: Id }, StoreGoodsGroup[]>(
+  'GET /mall/goods/goods-group/haldenStoreGoods/:storeId',
+)
+export const getHalDenRecommendGoods = endpoint<{ storeId: Id; query?: string; subUserId?: Id }, StoreClass[]>(
+  'GET /mall/halden/halden-home-page-config/list',
+)
+export const searchHalDenGoodsList = endpoint<Record<string, unknown>, unknown>(
+  'GET /halden/halden-home-page-config/list',
+)
 
 export const storeCateringDetails = endpoint<{ orderId: Id }, CateringOrder>('GET /mall/halden-store/order/v2/:orderId')
 /** The code to pick the order up with; empty for orders without one. */
 export const cateringCode = endpoint<{ orderId: Id }, string>('GET /mall/halden-store/order/getcode/:orderId')
 export const storeCateringOrderCancel = endpoint<{ id: Id }, void>('POST /mall/halden-store/order/v2/iterat/cancel')
 export const completedNew = endpoint<{ orderId: Id }, void>('POST /mall/halden-store/order/completedNew/:orderId')
-export const storeOrderList = endpoint<Record<string, unknown>, unknown>('GET /mall/halden-store/order/my/storeOrderList')
+export const storeOrderList = endpoint<Record<string, unknown>, unknown>(
+  'GET /mall/halden-store/order/my/storeOrderList',
+)
 
 // At the store's counter.
-export const toStorePickDetail = endpoint<{ storeId: Id; orderId: Id }, CateringOrder>('GET /mall/halden-store/order/toStorePickDetail/:storeId/:orderId', { quiet: true })
-export const confirmPickGoods = endpoint<{ storeId: Id; orderId: Id }, CounterAnswer>('POST /mall/halden-store/order/confirmPickGoods')
-export const cancelFoods = endpoint<{ cancelReason: string; id: Id }, CounterAnswer>('POST /mall/halden-store/order/v2/store/iterat/cancel', { quiet: true })
+export const toStorePickDetail = endpoint<{ storeId: Id; orderId: Id }, CateringOrder>(
+  'GET /mall/halden-store/order/toStorePickDetail/:storeId/:orderId',
+  { quiet: true },
+)
+export const confirmPickGoods = endpoint<{ storeId: Id; orderId: Id }, CounterAnswer>(
+  'POST /mall/halden-store/order/confirmPickGoods',
+)
+export const cancelFoods = endpoint<{ cancelReason: string; id: Id }, CounterAnswer>(
+  'POST /mall/halden-store/order/v2/store/iterat/cancel',
+  { quiet: true },
+)
 
 /** `status` -1: all. */
-export const storeOrderPage = endpoint<{ page: number; limit: number; status: Id; proxyType?: Id; content?: string; storeId?: Id; userId?: Id }, Page<StoreOrder>>('GET /mall/order/storeOrderPage')
+export const storeOrderPage = endpoint<
+  { page: number; limit: number; status: Id; proxyType?: Id; content?: string; storeId?: Id; userId?: Id },
+  Page<StoreOrder>
+>('GET /mall/order/storeOrderPage')
 /** The mall's orders of a store's customers; `status` -1: all. */
-export const orderOrderNewPage = endpoint<{ page: number; limit: number; status: Id; storeId?: Id; orderType: 0; buyType: 1 }, Page<ValetOrder>>('GET /mall/order/orderNewPage')
-export const getStoreOrderDetail = endpoint<{ orderId: Id }, StoreOrderDetail>('GET /mall/order/storeOrderDetail/:orderId')
+export const orderOrderNewPage = endpoint<
+  { page: number; limit: number; status: Id; storeId?: Id; orderType: 0; buyType: 1 },
+  Page<ValetOrder>
+>('GET /mall/order/orderNewPage')
+export const getStoreOrderDetail = endpoint<{ orderId: Id }, StoreOrderDetail>(
+  'GET /mall/order/storeOrderDetail/:orderId',
+)
 
-export const storeDeviceOrderPage = endpoint<{ page: number; limit: number; storeId?: Id }, Page<Record<string, unknown>>>('GET /mall/nlc/device-order/page')
+export const storeDeviceOrderPage = endpoint<
+  { page: number; limit: number; storeId?: Id },
+  Page<Record<string, unknown>>
+>('GET /mall/nlc/device-order/page')
 export const getStoreDeviceOrderDetail = endpoint<{ id: Id }, Record<string, unknown>>('GET /mall/nlc/device-order/:id')
 export const storeDeviceOrderCancel = endpoint<{ id: Id }, void>('GET /mall/nlc/device-order/cancel/:id')
 export const orderStoreDeviceRemark = endpoint<{ id: Id; remark: string }, void>('PUT /mall/nlc/device-order')
 /** Says afterwards for whom a device was used. */
-export const orderStoreDeviceCustomer = endpoint<{ id: Id; buyerId: Id }, void>('PUT /mall/nlc/device-order/supplementUser')
+export const orderStoreDeviceCustomer = endpoint<{ id: Id; buyerId: Id }, void>(
+  'PUT /mall/nlc/device-order/supplementUser',
+)

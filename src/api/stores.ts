@@ -33,27 +33,44 @@ export interface StoreQuery {
 }
 
 /** The store chain's own settings, among them the notice before a card is opened. */
-export interface StoreChainConfig { notice: string; homeBanner: string; [field: string]: unknown }
+export interface StoreChainConfig {
+  notice: string
+  homeBanner: string
+  [field: string]: unknown
+}
 
 /** Nearest first. */
 export const getStoreList = endpoint<StoreQuery, Store[]>('GET /mall/halden/store/getStoreList')
 export const haldenStore = getStoreList
 /** The same list by pages. */
-export const getHalDenStoreList = endpoint<StoreQuery & { page: number; limit: number }, Page<Store>>('GET /mall/halden/store/getStoreList')
+export const getHalDenStoreList = endpoint<StoreQuery & { page: number; limit: number }, Page<Store>>(
+  'GET /mall/halden/store/getStoreList',
+)
 export const haldenStorePage = endpoint<{ page: number }, Page<Store>>('GET /mall/halden/store/page?limit=10')
 /** The store that the user sees first, or nothing. */
-export const getDefaultStore = endpoint<{ userId: Id; type: Id }, Store | null>('GET /mall/halden/store/indexGetStore', { quiet: true })
+export const getDefaultStore = endpoint<{ userId: Id; type: Id }, Store | null>(
+  'GET /mall/halden/store/indexGetStore',
+  { quiet: true },
+)
 export const getStoreInfoById = endpoint<{ storeId: Id }, Store>('GET /mall/halden/store/getStoreById')
-export const getStorePositionInfo = endpoint<{ storeId: Id; userPosition: string }, Store>('GET /mall/halden/store/getStoreInfo')
+export const getStorePositionInfo = endpoint<{ storeId: Id; userPosition: string }, Store>(
+  'GET /mall/halden/store/getStoreInfo',
+)
 /** Where a card can be used. */
 export const getCardStoreList = endpoint<{ cardId: Id }, Store[]>('GET /mall/halden/store/getCardStore')
 export const getStoreCities = endpoint<void, { id: Id; shortName: string }[]>('GET /mall/halden/store/getCardStoreCity')
 /** Cities with stores, by their first letter. */
-export const getAllCity = endpoint<void, Record<string, { id: Id; area: string }[]>>('GET /mall/halden/store/getAllCity')
+export const getAllCity = endpoint<void, Record<string, { id: Id; area: string }[]>>(
+  'GET /mall/halden/store/getAllCity',
+)
 /** For whom a store orders when no customer is chosen. */
 export const getDefaultBuyUserId = endpoint<void, Id | null>('GET /mall/halden/store/getDefaultBuyUserId')
 export const checkOpenStoreScore = endpoint<void, unknown>('GET /mall/halden/store/checkOpenStoreScore')
 export const stemCellsConfig = endpoint<void, StoreChainConfig>('GET /mall/stem-cells/stem-cells-config')
 
-export const haldenDepartment = endpoint<{ cityId?: Id; content?: string }, Store[]>('GET /mall/halden/department/getDeptList')
-export const haldenDepartmentPage = endpoint<{ page: number; limit: number }, Page<Store>>('GET /mall/halden/department/page')
+export const haldenDepartment = endpoint<{ cityId?: Id; content?: string }, Store[]>(
+  'GET /mall/halden/department/getDeptList',
+)
+export const haldenDepartmentPage = endpoint<{ page: number; limit: number }, Page<Store>>(
+  'GET /mall/halden/department/page',
+)

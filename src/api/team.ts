@@ -1,9 +1,18 @@
 import { endpoint, type Id } from '@/common/endpoint'
 import type { Inviter } from './login'
 
-export interface TeamMember { userId: Id; name: string; avatar: string; userType: number; createTime: string; teamMember: number }
+export interface TeamMember {
+  userId: Id
+  name: string
+  avatar: string
+  userType: number
+  createTime: string
+  teamMember: number
+}
 /** The team, in groups by the first letter of the names. */
-export interface TeamList { userTeamVOList: { initials: string; userTeamVOList: TeamMember[] }[] }
+export interface TeamList {
+  userTeamVOList: { initials: string; userTeamVOList: TeamMember[] }[]
+}
 
 export interface Team {
   superAccount: string
@@ -12,22 +21,45 @@ export interface Team {
 }
 
 /** A brand for which the user may register customers, and the one whose agent he is. */
-export interface JoinBrand { id: Id; brandsId: Id; brandsName: string; brandsLogo: string; agentBrandsName: string }
+export interface JoinBrand {
+  id: Id
+  brandsId: Id
+  brandsName: string
+  brandsLogo: string
+  agentBrandsName: string
+}
 /** A member found by phone number. */
-export interface FoundMember { id: Id; nickName: string; avatar: string; phone: string; gradeName: string; brandsId: Id; brandsName: string }
+export interface FoundMember {
+  id: Id
+  nickName: string
+  avatar: string
+  phone: string
+  gradeName: string
+  brandsId: Id
+  brandsName: string
+}
 
 export const getTeam = endpoint<void, Team>('GET /user/team')
 export const getTeamList = endpoint<{ type?: Id; userId?: Id }, TeamList>('GET /user/v2/my_team')
 export const getTeamListV2 = getTeamList
-export const getTeamListV3 = endpoint<{ type: Id; name: string; brandId?: Id; userId?: Id }, TeamList>('GET /user/v4/my_team')
+export const getTeamListV3 = endpoint<{ type: Id; name: string; brandId?: Id; userId?: Id }, TeamList>(
+  'GET /user/v4/my_team',
+)
 export const getPotential = endpoint<{ brandid: Id }, TeamList>('GET /user/v3/my_team/potential_users?brandid')
 export const getBrandsNum = endpoint<void, number>('GET /user/userBrandSuperior/getUserAddBrandsNum')
 
 /** Rejects when there is no such user. */
 export const getRefereeInfo = endpoint<{ userId: Id }, Inviter>('GET /user/inviter/:userId')
-export const refereeRecord = endpoint<{ first: Id; second: Id; third: Id }, void>('POST /user/bind-user-Referee-record/:first/:second/:third')
+export const refereeRecord = endpoint<{ first: Id; second: Id; third: Id }, void>(
+  'POST /user/bind-user-Referee-record/:first/:second/:third',
+)
 /** Notes that the user came to the brand through this referee. */
-export const saveOrUpdatePotential = endpoint<{ brandsId: Id; rebrandId: Id }, void>('PUT /user/user-potential/saveOrUpdatePotential/:brandsId/:rebrandId', { quiet: true })
+export const saveOrUpdatePotential = endpoint<{ brandsId: Id; rebrandId: Id }, void>(
+  'PUT /user/user-potential/saveOrUpdatePotential/:brandsId/:rebrandId',
+  { quiet: true },
+)
 
 export const userAgentJoin = endpoint<void, JoinBrand[]>('GET /mall/user/agent/join/page')
-export const memberInquiry = endpoint<{ params: string; brandId?: Id }, FoundMember[]>('GET /user/memberInquiry', { quiet: true })
+export const memberInquiry = endpoint<{ params: string; brandId?: Id }, FoundMember[]>('GET /user/memberInquiry', {
+  quiet: true,
+})

@@ -60,11 +60,23 @@ export interface Profile {
 }
 export type ProfileChange = Partial<Omit<Profile, 'id' | 'realName' | 'idCard'> & { areaText: string }>
 
-export interface Certification { id: Id; idCardUser: string; idCardFront: string; idCardBack: string }
-export interface OwnInfo { user: Profile; userCertifications: Certification | null }
+export interface Certification {
+  id: Id
+  idCardUser: string
+  idCardFront: string
+  idCardBack: string
+}
+export interface OwnInfo {
+  user: Profile
+  userCertifications: Certification | null
+}
 
 /** A node of the area tree: `levelType` 1 province, 2 city, 3 area. */
-export interface AreaNode { label: string; levelType: number; children?: AreaNode[] }
+export interface AreaNode {
+  label: string
+  levelType: number
+  children?: AreaNode[]
+}
 
 /** A brand identity that ends soon or has ended. */
 export interface ExpireBrand {
@@ -88,7 +100,11 @@ export interface ExpireWarning {
 }
 
 /** Which buttons of the personal centre the user may see. */
-export interface PersonCenterButtons { proxyJoinBrandsId: string; proxyJoinBrandsName: string; proxyOrderBrandsId: string }
+export interface PersonCenterButtons {
+  proxyJoinBrandsId: string
+  proxyJoinBrandsName: string
+  proxyOrderBrandsId: string
+}
 
 export interface BankCard {
   id: Id
@@ -108,21 +124,39 @@ export const keepPersonalData = endpoint<ProfileChange, void>('PUT /user/info/')
 export const changeShowName = endpoint<{ type: Id }, '0' | '1'>('PUT /user/privacy/:type*')
 export const userAgentJoinInfo = endpoint<ProfileChange & { id: Id }, void>('PUT /user/agent/join/info')
 export const userAction = endpoint<Record<string, unknown>, void>('PUT /user/user_action')
-export const certification = endpoint<Certification & { userId: Id; realName: string; idCard: string }, void>('POST /user/certification/')
+export const certification = endpoint<Certification & { userId: Id; realName: string; idCard: string }, void>(
+  'POST /user/certification/',
+)
 export const getCertification = endpoint<{ id: Id }, Certification | null>('GET /user/certification/:id')
 export const checkUserCertification = getCertification
-export const ModifyMobNum = endpoint<{ Mobile: string; code: string; type: string }, void>('PUT /user/mobile/:Mobile*/:code*/:type*')
-export const setLoginPwd = endpoint<{ pwd: string; phone: string; countryCode: string; code: string; mobile?: string; type?: 'login_pwd' }, void>('PUT /user/pwd/')
+export const ModifyMobNum = endpoint<{ Mobile: string; code: string; type: string }, void>(
+  'PUT /user/mobile/:Mobile*/:code*/:type*',
+)
+export const setLoginPwd = endpoint<
+  { pwd: string; phone: string; countryCode: string; code: string; mobile?: string; type?: 'login_pwd' },
+  void
+>('PUT /user/pwd/')
 export const jsData = endpoint<void, AreaNode[]>('GET /user/china-areas/js-data')
-export const showExpireWarn = endpoint<void, { userShowExpireWarns: ExpireWarning[]; agentUpgradeConfigId: Id }>('GET /user/showExpireWarn', { quiet: true })
-export const checkValidityOfUserBrands = endpoint<{ userId: Id }, ExpireBrand[]>('GET /mall/agent-upgrade-config/member_expiration_pop_up/:userId', { quiet: true })
-export const getPersonCenterButtonAuthorization = endpoint<void, PersonCenterButtons>('GET /mall/user/person_center_button')
+export const showExpireWarn = endpoint<void, { userShowExpireWarns: ExpireWarning[]; agentUpgradeConfigId: Id }>(
+  'GET /user/showExpireWarn',
+  { quiet: true },
+)
+export const checkValidityOfUserBrands = endpoint<{ userId: Id }, ExpireBrand[]>(
+  'GET /mall/agent-upgrade-config/member_expiration_pop_up/:userId',
+  { quiet: true },
+)
+export const getPersonCenterButtonAuthorization = endpoint<void, PersonCenterButtons>(
+  'GET /mall/user/person_center_button',
+)
 
 export const rightToSell = endpoint<{ brandsId: Id }, number>('GET /user/brand-grade/getRightToSell?brandsId')
 
 /** `data` 1: the user may no longer earn by selling this brand. VIP customers never could, so they aren't told. */
 export async function getRightToSell({ brandsId }: { brandsId: Id }) {
-  const [right, { data: interests }] = await Promise.all([rightToSell({ brandsId }), getUserGradeInterests({ brandsId })])
+  const [right, { data: interests }] = await Promise.all([
+    rightToSell({ brandsId }),
+    getUserGradeInterests({ brandsId }),
+  ])
   const vipCustomer = interests.userGrade === 2 && interests.vipGrade === 1
   return vipCustomer && Number(brandsId) !== brandsIdCloud ? { ...right, data: 0 } : right
 }
@@ -131,9 +165,14 @@ export const setPayPwd = endpoint<{ pwd: string }, void>('POST /user/payment-pwd
 export const modifyPayPwd = endpoint<{ pwd: string }, void>('PUT /user/payment-pwd/:pwd*')
 export const verifyPayPwd = endpoint<{ pwd: string }, void>('GET /user/payment-pwd/verify/:pwd*')
 export const verifyIdCard = endpoint<{ idCard: string }, void>('GET /user/payment-pwd/id-card-verify/:idCard*')
-export const verifyBankCard = endpoint<{ bankCard: string; mobile: string }, void>('GET /user/payment-pwd/bank-card-verify/:bankCard*/:mobile*')
+export const verifyBankCard = endpoint<{ bankCard: string; mobile: string }, void>(
+  'GET /user/payment-pwd/bank-card-verify/:bankCard*/:mobile*',
+)
 
 export const fetchBankcardList = endpoint<{ page: number; limit: number }, Page<BankCard>>('GET /user/bank-card/page')
 export const bindBandcard = endpoint<Record<string, unknown>, void>('POST /user/bank-card')
-export const bindBandcardV2 = endpoint<{ bankcardno: string; name: string; tel: string; branchName: string; idcardno?: string }, void>('POST /user/bank-card/v2')
+export const bindBandcardV2 = endpoint<
+  { bankcardno: string; name: string; tel: string; branchName: string; idcardno?: string },
+  void
+>('POST /user/bank-card/v2')
 export const removeBandcard = endpoint<{ id: Id; pwd: string }, void>('DELETE /user/bank-card/:id*/:pwd*')

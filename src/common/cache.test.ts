@@ -9,10 +9,15 @@ test.each([
   ['a moment too old', { timeout: 999_999, value: 60000 }, 'stale'],
 ])('%s', (_, entry, state) => {
   vi.useFakeTimers({ now: 1_060_000 })
-  const table: CacheTable = 'value' in entry ? { userInfoValidityPeriod: { name: 'userInfoValidityPeriod', ...entry } } : {}
+  const table: CacheTable =
+    'value' in entry ? { userInfoValidityPeriod: { name: 'userInfoValidityPeriod', ...entry } } : {}
   vi.spyOn(fromStores, 'cacheItem').mockReturnValue(table)
   const called: string[] = []
-  calcTimeOut('userInfoValidityPeriod', () => called.push('stale'), () => called.push('fresh'))
+  calcTimeOut(
+    'userInfoValidityPeriod',
+    () => called.push('stale'),
+    () => called.push('fresh'),
+  )
   expect(called).toEqual([state])
   vi.useRealTimers()
 })

@@ -1,7 +1,11 @@
 import { fromStores } from './fromStores'
 
 /** How long fetched data of one kind stays fresh, in ms, and when it was last fetched; `timeout` 0 is stale. */
-export interface CacheEntry { name: string; value: number | string; timeout: number }
+export interface CacheEntry {
+  name: string
+  value: number | string
+  timeout: number
+}
 export type CacheTable = Record<string, CacheEntry | undefined>
 
 /** The server's settings that are kept with the time of the last refresh. */

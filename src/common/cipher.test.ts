@@ -11,5 +11,9 @@ test.each([
   const bytes = Buffer.from(encipher(text), 'base64')
   const decipher = createDecipheriv('aes-128-cbc', signingKey, signingKey).setAutoPadding(false)
   expect(bytes).toHaveLength(size)
-  expect(Buffer.concat([decipher.update(bytes), decipher.final()]).toString().replace(/\0+$/, '')).toBe(text)
+  expect(
+    Buffer.concat([decipher.update(bytes), decipher.final()])
+      .toString()
+      .replace(/\0+$/, ''),
+  ).toBe(text)
 })

@@ -1,6 +1,13 @@
 import { expect, test } from 'vitest'
 import {
-  dateTime, differenceTime, differenceTimeDetail, differenceTimeOne, differenceTimePackage, differenceTimePoppetTest, timeFormat, timeStamp,
+  dateTime,
+  differenceTime,
+  differenceTimeDetail,
+  differenceTimeOne,
+  differenceTimePackage,
+  differenceTimePoppetTest,
+  timeFormat,
+  timeStamp,
   transTime,
 } from './dates'
 
@@ -9,7 +16,7 @@ const MINUTE = 60 * SECOND
 const HOUR = 60 * MINUTE
 const DAY = 24 * HOUR
 
-test('reads the server\'s clock as UTC+8 wherever the phone is', () => {
+test("reads the server's clock as UTC+8 wherever the phone is", () => {
   expect(timeStamp('2024-03-05 07:08:09')).toBe(Date.UTC(2024, 2, 4, 23, 8, 9))
   expect(timeStamp('2024/03/05 08:00')).toBe(Date.UTC(2024, 2, 5))
   expect(timeStamp('2024-03-05')).toBe(Date.UTC(2024, 2, 4, 16))
@@ -28,7 +35,7 @@ test.each([
   [timeFormat(morning.getTime() / 1000, 'hh:MM:ss'), '07:08:09'],
   [timeFormat(String(morning.getTime()), 'mm-mm'), '03-mm'],
   [timeFormat(''), timeFormat(Date.now())],
-])('writes the phone\'s time: %s', (text, expected) => {
+])("writes the phone's time: %s", (text, expected) => {
   expect(text).toBe(expected)
 })
 
@@ -48,7 +55,14 @@ test.each([
   [5 * SECOND, '00时00分05秒', '00时00分05秒', '00时00分05秒', '05秒', ['00', '00', '05']],
   [119.6 * SECOND, '00时02分00秒', '00时02分00秒', '00时02分00秒', '02分00秒', ['00', '02', '00']],
   [HOUR, '01时00分00秒', '01时00分00秒', '01时00分00秒', '01时00分00秒', ['01', '00', '00']],
-  [DAY + HOUR + MINUTE + SECOND, '1天01时01分01秒', '1天01时01分01秒', '1天01时01分', '1天01时01分01秒', ['01', '01', '01']],
+  [
+    DAY + HOUR + MINUTE + SECOND,
+    '1天01时01分01秒',
+    '1天01时01分01秒',
+    '1天01时01分',
+    '1天01时01分01秒',
+    ['01', '01', '01'],
+  ],
   [NaN, 0, 0, 0, 0, 0],
 ])('%i ms before the end', (left, plain, detail, one, short, parts) => {
   expect(differenceTime(0, left)).toBe(plain)

@@ -4,14 +4,15 @@ export type Instant = number | string | Date
 const two = (value: number) => String(value).padStart(2, '0')
 
 // A browser takes "2024-03-05" for a moment in Greenwich, and with slashes for one of its own place.
-const localDate = (value: Instant) => new Date(typeof value === 'string' && !value.includes('T') ? value.replaceAll('-', '/') : value)
+const localDate = (value: Instant) =>
+  new Date(typeof value === 'string' && !value.includes('T') ? value.replaceAll('-', '/') : value)
 
 /** The moment that a date-time text of the server names: its clock stands at UTC+8, wherever the phone is. */
 export function timeStamp(text: string | number) {
   if (typeof text === 'number') return text
   const zoneless = /^(\d{4})[-/](\d\d?)[-/](\d\d?)(?:[ T](\d\d?):(\d\d?)(?::(\d\d?)(?:\.\d+)?)?)?$/.exec(text.trim())
   if (!zoneless) return new Date(text).getTime()
-  const [year = 0, month = 0, day, hour = 0, minute, second] = zoneless.slice(1).map(part => Number(part ?? 0))
+  const [year = 0, month = 0, day, hour = 0, minute, second] = zoneless.slice(1).map((part) => Number(part ?? 0))
   return Date.UTC(year, month - 1, day, hour - 8, minute, second)
 }
 
@@ -42,7 +43,7 @@ export function timeFormat(value?: Instant | null, pattern = 'yyyy-mm-dd') {
     s: two(date.getSeconds()),
   }
   return Object.entries(parts).reduce(
-    (text, [letter, part]) => text.replace(new RegExp(`${letter}+`), run => (run === 'yy' ? part.slice(2) : part)),
+    (text, [letter, part]) => text.replace(new RegExp(`${letter}+`), (run) => (run === 'yy' ? part.slice(2) : part)),
     pattern,
   )
 }
@@ -54,14 +55,20 @@ const HOUR = 3600
 export type TimeParts = [days: number, hours: string, minutes: string, seconds: string]
 
 function split(seconds: number): TimeParts {
-  return [Math.floor(seconds / DAY), two(Math.floor((seconds % DAY) / HOUR)), two(Math.floor((seconds % HOUR) / 60)), two(seconds % 60)]
+  return [
+    Math.floor(seconds / DAY),
+    two(Math.floor((seconds % DAY) / HOUR)),
+    two(Math.floor((seconds % HOUR) / 60)),
+    two(seconds % 60),
+  ]
 }
 
 // Rounded before it is split, or half a second of every minute would read "60秒".
 const remaining = (start: number, end: number) => split(Math.max(0, Math.round((end - start) / 1000) || 0))
 const isOver = (start: number, end: number) => !(end - start >= 1000)
 
-const countDown = ([days, hours, minutes, seconds]: TimeParts) => `${days ? `${days}天` : ''}${hours}时${minutes}分${seconds}秒`
+const countDown = ([days, hours, minutes, seconds]: TimeParts) =>
+  `${days ? `${days}天` : ''}${hours}时${minutes}分${seconds}秒`
 
 /** A duration without the units that are zero: "1天05秒". */
 export function transTime(duration: number) {

@@ -1,5 +1,11 @@
-export interface DialCode { name: string; tel: string }
-export interface DialCodeGroup { letter: string; data: DialCode[] }
+export interface DialCode {
+  name: string
+  tel: string
+}
+export interface DialCodeGroup {
+  letter: string
+  data: DialCode[]
+}
 
 const TABLE = `
 A 阿尔巴尼亚 355，阿尔及利亚 213，阿富汗 93，阿根廷 54，阿拉伯联合酋长国 971，阿鲁巴 297，阿曼 968，阿塞拜疆 994，埃及 20，埃塞俄比亚 251，爱尔兰 353，爱沙尼亚 372，安道尔 376，安哥拉 244，安圭拉 1264，安提瓜和巴布达 1268，奥地利 43，澳大利亚 61
@@ -26,10 +32,15 @@ Z 赞比亚 260，乍得 235，直布罗陀 350，智利 56，中非共和国 23
 `
 
 /** International dialling codes, without "+", by the initial of the country's name. */
-export const dialCodes: DialCodeGroup[] = TABLE.trim().split('\n').map(line => ({
-  letter: line[0]!,
-  data: line.slice(2).split('，').map(entry => {
-    const [name, tel] = entry.split(' ') as [string, string]
-    return { name, tel }
-  }),
-}))
+export const dialCodes: DialCodeGroup[] = TABLE.trim()
+  .split('\n')
+  .map((line) => ({
+    letter: line[0]!,
+    data: line
+      .slice(2)
+      .split('，')
+      .map((entry) => {
+        const [name, tel] = entry.split(' ') as [string, string]
+        return { name, tel }
+      }),
+  }))

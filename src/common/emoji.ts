@@ -1,4 +1,5 @@
-const EMOJI = /[\u{1F000}-\u{1FBFF}\u{2122}-\u{2B55}\u{303D}\u{3030}©®](?:\u{200D}|\u{FE0F})*|[\d#*]\u{FE0F}?\u{20E3}|[\u{203C}-\u{3299}]\u{FE0F}\u{200D}?/u
+const EMOJI =
+  /[\u{1F000}-\u{1FBFF}\u{2122}-\u{2B55}\u{303D}\u{3030}©®](?:\u{200D}|\u{FE0F})*|[\d#*]\u{FE0F}?\u{20E3}|[\u{203C}-\u{3299}]\u{FE0F}\u{200D}?/u
 
 /** The server keeps no emoji. */
 export const hasEmoji = (text: string) => EMOJI.test(text)

@@ -16,7 +16,10 @@ const hasLength: Kind = (text, lowest, highest) => text.length >= lowest && text
 /** 18 characters, the last of which follows from the others. */
 function isIdCard(text: string) {
   if (!/^\d{17}[\dXx]$/.test(text)) return false
-  const sum = [...text.slice(0, 17)].reduce((total, digit, index) => total + Number(digit) * (2 ** (17 - index) % 11), 0)
+  const sum = [...text.slice(0, 17)].reduce(
+    (total, digit, index) => total + Number(digit) * (2 ** (17 - index) % 11),
+    0,
+  )
   return text[17]!.toUpperCase() === '10X98765432'[sum % 11]
 }
 
@@ -24,10 +27,10 @@ const KINDS = {
   string: hasLength,
   newString: hasLength,
   int: (text, ...range) => /^\d+$/.test(text) && hasLength(text, ...range),
-  zipcode: text => /^\d{6}$/.test(text),
+  zipcode: (text) => /^\d{6}$/.test(text),
   phoneno: isMobile,
   // No check digit: not every issuer keeps to it.
-  bankcard: text => /^\d{15,19}$/.test(text),
+  bankcard: (text) => /^\d{15,19}$/.test(text),
   idcard: isIdCard,
 } satisfies Record<string, Kind>
 

@@ -13,15 +13,29 @@ test.each([
   expect(setNumFormat(value)).toBe(text)
 })
 
-test.each([[0, ''], [9999, 9999], [10000, '1w'], [29999, '2w'], [9999999, '999w'], [10000000, '1kw'], [123456789, '12kw']])(
-  'a count of %i',
-  (count, text) => { expect(numMoreThousand(count)).toBe(text) },
-)
+test.each([
+  [0, ''],
+  [9999, 9999],
+  [10000, '1w'],
+  [29999, '2w'],
+  [9999999, '999w'],
+  [10000000, '1kw'],
+  [123456789, '12kw'],
+])('a count of %i', (count, text) => {
+  expect(numMoreThousand(count)).toBe(text)
+})
 
-test.each([[0, '0'], [9999, '9999'], [10500, '1w'], [123456, '12.3w'], [99999999, '9999.9w'], [100000000, '10kw'], [123456789, '12.3kw']])(
-  '%i on a post',
-  (count, text) => { expect(switchNums(count)).toBe(text) },
-)
+test.each([
+  [0, '0'],
+  [9999, '9999'],
+  [10500, '1w'],
+  [123456, '12.3w'],
+  [99999999, '9999.9w'],
+  [100000000, '10kw'],
+  [123456789, '12.3kw'],
+])('%i on a post', (count, text) => {
+  expect(switchNums(count)).toBe(text)
+})
 
 test.each([
   ['1,234.50', '1,234', '50'],
@@ -37,7 +51,7 @@ test('a whole amount without decimals', () => {
   expect(['12.50', '100.00', ''].map(secondMoneySH)).toEqual(['5', '', '00'])
 })
 
-test('a moment in the phone\'s own time', () => {
+test("a moment in the phone's own time", () => {
   expect(formatTime(new Date(2024, 2, 5, 8, 7, 6).getTime())).toBe('2024-3-5 08:07:06')
   expect(formatTime(null)).toBeNull()
 })

@@ -9,7 +9,11 @@ export interface ListedImage {
   rotate?: readonly number[]
 }
 
-const common = (file: string, initwidth = 16, initheight = 24): ListedImage => ({ path: `/static/images/commonIcon/${file}.png`, initwidth, initheight })
+const common = (file: string, initwidth = 16, initheight = 24): ListedImage => ({
+  path: `/static/images/commonIcon/${file}.png`,
+  initwidth,
+  initheight,
+})
 const turns = [0, 90, 180, -90] as const
 
 export const imageList: Record<string, ListedImage | undefined> = {
@@ -27,7 +31,9 @@ const iconKeys = Array.from({ length: 44 }, (_, i) => `icon${String(i + 1).padSt
 
 /** The first brand's pictures by key: icon01 to icon44, logo01 and logoText01. icon13 has none. */
 export const iconObj: Record<string, string> = {
-  ...Object.fromEntries(iconKeys.map((key) => [key, key === 'icon13' ? '' : `/static/images/velmora_ui/icon/${key}.png`])),
+  ...Object.fromEntries(
+    iconKeys.map((key) => [key, key === 'icon13' ? '' : `/static/images/velmora_ui/icon/${key}.png`]),
+  ),
   logo01: '/static/images/velmora_ui/logo/velmora_logo.png',
   logoText01: '/static/images/velmora_ui/logo/velmora_text.png',
 }

@@ -11,7 +11,12 @@ const grades = [
   { brandId: 10001, gradeName: '总代', grade: 1, master: 2 },
   { brandId: '10035', gradeName: '区域总代', grade: 1, master: 1 },
 ]
-test.each([[10001, '预备导师'], [10020, '预备导师'], ['10035', '区域总代'], [10046, undefined]])('the grade in brand %s is %s', (brand, name) => {
+test.each([
+  [10001, '预备导师'],
+  [10020, '预备导师'],
+  ['10035', '区域总代'],
+  [10046, undefined],
+])('the grade in brand %s is %s', (brand, name) => {
   expect(getlevel(brand, grades)).toBe(name)
 })
 
@@ -51,5 +56,11 @@ test.each([
 
 test('codes without a name', () => {
   const { useName, paymentStatus, payType, exchangeStatus } = orlCommon
-  expect([useName('1'), paymentStatus(12), paymentStatus(4), payType(4), exchangeStatus(3)]).toEqual(['游客', '微信', '其它', '其它支付', '已拒绝'])
+  expect([useName('1'), paymentStatus(12), paymentStatus(4), payType(4), exchangeStatus(3)]).toEqual([
+    '游客',
+    '微信',
+    '其它',
+    '其它支付',
+    '已拒绝',
+  ])
 })

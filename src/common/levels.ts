@@ -4,7 +4,12 @@ import { dealBrandsId } from './project'
 type Level = string | number | null | undefined
 
 /** What somebody is in one brand. */
-export interface BrandGrade { brandId: Id; gradeName: string; grade: number; master: number }
+export interface BrandGrade {
+  brandId: Id
+  gradeName: string
+  grade: number
+  master: number
+}
 
 export const GRADES: readonly string[] = ['总代', 'VIP客户', '普通会员']
 const MENTOR_GRADES = ['总代', '导师', '预备导师']
@@ -14,7 +19,7 @@ const FARMERS = ['普通农民', '一级有机大使', '二级有机大使', '�
 /** The user's grade in a brand; general agents of the first brand are called by their mentor rank. */
 export function getlevel(brandId: Id, grades: readonly BrandGrade[] = []) {
   const brand = Number(dealBrandsId(brandId))
-  const found = grades.findLast(entry => Number(entry.brandId) === brand)
+  const found = grades.findLast((entry) => Number(entry.brandId) === brand)
   if (!found) return
   return brand === 10001 && Number(found.grade) === 1 ? MENTOR_GRADES[found.master] : found.gradeName
 }
@@ -32,7 +37,12 @@ export const farmLevelsSwitch = (level: Level) => nameOf(FARMERS, Number.parseIn
  * Who may buy something, by name. `grades` is a list such as "1,20,21", where 20 and 21 are the two kinds of VIP
  * customer; `masters` names the ranks of general agents, counted from 1, and `mentors` are their names in the brand.
  */
-export function membershipLevel(grades = '', masters: string | null = '', mentors: readonly string[] = ['导师', '预备导师'], identities = GRADES) {
+export function membershipLevel(
+  grades = '',
+  masters: string | null = '',
+  mentors: readonly string[] = ['导师', '预备导师'],
+  identities = GRADES,
+) {
   const allowed = grades.split(',')
   const ranks = masters ?? ''
   const onlyMentors = ranks.includes('1') && !ranks.includes('0')

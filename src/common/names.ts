@@ -1,7 +1,7 @@
 // What the server's codes are called. A code that comes as text counts as unknown.
 
 const names = (known: [codes: number[], name: string][], other: string) => {
-  const table = new Map(known.flatMap(([codes, name]) => codes.map(code => [code, name] as const)))
+  const table = new Map(known.flatMap(([codes, name]) => codes.map((code) => [code, name] as const)))
   return (code: unknown) => table.get(code as number) ?? other
 }
 
@@ -23,16 +23,41 @@ function orderStatus(status: unknown, subStatus?: string | number | null) {
 }
 
 export const orlCommon = {
-  useName: names([[[1], '总代'], [[2], 'VIP客户'], [[3], '普通会员']], '游客'),
+  useName: names(
+    [
+      [[1], '总代'],
+      [[2], 'VIP客户'],
+      [[3], '普通会员'],
+    ],
+    '游客',
+  ),
   orderStatus,
-  paymentStatus: names([
-    [[0], '储值'],
-    [[1, 8, 9, 11, 12], '微信'],
-    [[2, 13], '支付宝'],
-    [[3], '筑基卡兑换'],
-    [[5], 'PayPal支付'],
-    [[6], '快捷支付'],
-  ], '其它'),
-  payType: names([[[1], '点数支付'], [[2], '微信支付'], [[3], '支付宝支付']], '其它支付'),
-  exchangeStatus: names([[[0], '换货'], [[1], '换货中'], [[2], '已换货'], [[3], '已拒绝']], ''),
+  paymentStatus: names(
+    [
+      [[0], '储值'],
+      [[1, 8, 9, 11, 12], '微信'],
+      [[2, 13], '支付宝'],
+      [[3], '筑基卡兑换'],
+      [[5], 'PayPal支付'],
+      [[6], '快捷支付'],
+    ],
+    '其它',
+  ),
+  payType: names(
+    [
+      [[1], '点数支付'],
+      [[2], '微信支付'],
+      [[3], '支付宝支付'],
+    ],
+    '其它支付',
+  ),
+  exchangeStatus: names(
+    [
+      [[0], '换货'],
+      [[1], '换货中'],
+      [[2], '已换货'],
+      [[3], '已拒绝'],
+    ],
+    '',
+  ),
 }

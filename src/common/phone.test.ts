@@ -1,8 +1,20 @@
 import { expect, test } from 'vitest'
 import { dialCodes } from './dialCodes'
-import { accountPhone, codeProblem, dealPhone, hideMobile, hidePhone, passwordProblem, phoneProblem, splitPhone } from './phone'
+import {
+  accountPhone,
+  codeProblem,
+  dealPhone,
+  hideMobile,
+  hidePhone,
+  passwordProblem,
+  phoneProblem,
+  splitPhone,
+} from './phone'
 
-test.each([['13812345678', '86', '13812345678'], ['12345678', '852', '852-12345678']])('%s with +%s is kept as %s', (phone, countryCode, account) => {
+test.each([
+  ['13812345678', '86', '13812345678'],
+  ['12345678', '852', '852-12345678'],
+])('%s with +%s is kept as %s', (phone, countryCode, account) => {
   expect(accountPhone(phone, countryCode)).toBe(account)
   expect(splitPhone(account)).toEqual({ phone, countryCode })
 })

@@ -1,5 +1,6 @@
 /** As accounts and addresses keep a number: the bare one for mainland China, else "852-12345678". */
-export const accountPhone = (phone: string, countryCode: string) => (countryCode === '86' ? phone : `${countryCode}-${phone}`)
+export const accountPhone = (phone: string, countryCode: string) =>
+  countryCode === '86' ? phone : `${countryCode}-${phone}`
 
 /** The reverse; a number without a dial code is a mainland one. */
 export function splitPhone(account: string | null | undefined) {

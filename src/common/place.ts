@@ -4,11 +4,21 @@ import { accredit } from '@/platform/permission'
 import { msg } from './msg'
 import { mapKey } from './project'
 
-export interface Place extends Position { province: string; city: string; district: string; adcode: string }
+export interface Place extends Position {
+  province: string
+  city: string
+  district: string
+  adcode: string
+}
 
 /** Where the app takes the user to be when the phone can't or mustn't say. */
 export const defaultPlace: Place = {
-  latitude: 30.592935, longitude: 114.305215, province: '湖北省', city: '武汉市', district: '江岸区', adcode: '420102',
+  latitude: 30.592935,
+  longitude: 114.305215,
+  province: '湖北省',
+  city: '武汉市',
+  district: '江岸区',
+  adcode: '420102',
 }
 const PATIENCE = 5000
 
@@ -22,7 +32,8 @@ export async function mapLocateInformation(): Promise<Place> {
       data: { location: `${position.longitude},${position.latitude}`, key: mapKey, extensions: 'all' },
       timeout: PATIENCE,
     })
-    const { province, city, district, adcode } = (body as { regeocode: { addressComponent: Place } }).regeocode.addressComponent
+    const { province, city, district, adcode } = (body as { regeocode: { addressComponent: Place } }).regeocode
+      .addressComponent
     return { ...position, province, city, district, adcode }
   } catch {
     return defaultPlace
@@ -31,7 +42,10 @@ export async function mapLocateInformation(): Promise<Place> {
 
 /** Whether a map can show the way; says so when none can. */
 export function isMapHave(): boolean {
-  const found = [{ pname: 'com.autonavi.minimap', action: 'iosamap://' }, { pname: 'com.baidu.BaiduMap', action: 'baidumap://' }].some(isAppInstalled)
+  const found = [
+    { pname: 'com.autonavi.minimap', action: 'iosamap://' },
+    { pname: 'com.baidu.BaiduMap', action: 'baidumap://' },
+  ].some(isAppInstalled)
   if (!found) msg.toast('请先安装百度或高德地图')
   return found
 }

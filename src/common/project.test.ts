@@ -2,7 +2,13 @@ import { expect, test } from 'vitest'
 import { endpointBases } from './project'
 
 const hosts = {
-  appId: 'live', testAppId: 'trial', test: 'https://test', preProduction: 'https://pre', api: 'https://api', acc: 'https://acc', web: 'https://web',
+  appId: 'live',
+  testAppId: 'trial',
+  test: 'https://test',
+  preProduction: 'https://pre',
+  api: 'https://api',
+  acc: 'https://acc',
+  web: 'https://web',
 }
 const production = { API_BASE: 'https://api', ACC_BASE: 'https://acc', URL_BASE: 'https://web/' }
 const at = (host: string) => ({ API_BASE: `${host}/api`, ACC_BASE: `${host}/acc`, URL_BASE: `${host}/` })

@@ -14,15 +14,31 @@ const setting = (name: string, fallback = '') => env[`VITE_${name}`] || fallback
 /** The first brand and the second one have their own hosts; every other build talks to the second brand's. */
 const brandSetting = (name: string) => setting(`${firstBrand ? 'VELMORA' : 'QUILLO'}_${name}`)
 
-export interface Hosts { appId: string; testAppId: string; test: string; preProduction: string; api: string; acc: string; web: string }
+export interface Hosts {
+  appId: string
+  testAppId: string
+  test: string
+  preProduction: string
+  api: string
+  acc: string
+  web: string
+}
 
 /** The business API, the account-and-configuration service and the web host of this start; a host that isn't set is the page's own. */
 export function endpointBases(hosts: Hosts, isSim: boolean, origin: string) {
-  const together = (host: string) => ({ API_BASE: `${host}/api`, ACC_BASE: `${host}/acc`, URL_BASE: `${host || origin}/` })
+  const together = (host: string) => ({
+    API_BASE: `${host}/api`,
+    ACC_BASE: `${host}/acc`,
+    URL_BASE: `${host || origin}/`,
+  })
   if (hosts.testAppId && hosts.appId === hosts.testAppId) return together(hosts.test)
   if (isSim) return together(hosts.preProduction)
   const own = together('')
-  return { API_BASE: hosts.api || own.API_BASE, ACC_BASE: hosts.acc || own.ACC_BASE, URL_BASE: `${hosts.web || origin}/` }
+  return {
+    API_BASE: hosts.api || own.API_BASE,
+    ACC_BASE: hosts.acc || own.ACC_BASE,
+    URL_BASE: `${hosts.web || origin}/`,
+  }
 }
 
 const hosts: Hosts = {
@@ -71,7 +87,12 @@ export const _navigation = true
 /** One of the three brand lines that have grades, goods and texts of their own. */
 export const dealBrandsId = (id: string | number) => ([10035, brandsIdCloud].includes(Number(id)) ? id : 10001)
 
-const [first, second, third, fourth] = [1, 2, 3, 4].map(n => setting(`WECHAT_APP_ID_${n}`, `local-wechat-${n}`)) as [string, string, string, string]
+const [first, second, third, fourth] = [1, 2, 3, 4].map((n) => setting(`WECHAT_APP_ID_${n}`, `local-wechat-${n}`)) as [
+  string,
+  string,
+  string,
+  string,
+]
 
 /** The web pages with the brand's agreements; without them the app shows texts of its own. */
 export const agreementHost = brandSetting('AGREEMENTS')
@@ -80,10 +101,18 @@ export const companyName = brandSetting('COMPANY') || `${velmoraName}运营方`
 
 /** WeChat app ids by the cashier's pay source or by the paying company's code. */
 export const appId: Record<string, string> = {
-  shoppingmall: first, halden: first, 1: first, 2: first,
-  special: second, 3: second,
-  7: third, 8: third, 9: third,
-  4: fourth, 5: fourth, 6: fourth,
+  shoppingmall: first,
+  halden: first,
+  1: first,
+  2: first,
+  special: second,
+  3: second,
+  7: third,
+  8: third,
+  9: third,
+  4: fourth,
+  5: fourth,
+  6: fourth,
 }
 
 /** "Authorization: Basic …" of calls made before anybody is logged in. */
@@ -94,5 +123,8 @@ export const mapKey = setting('MAP_KEY')
 /** Stands in links shared by somebody who isn't logged in; nobody becomes this user's customer. */
 export const fallbackRefereeId = setting('FALLBACK_REFEREE_ID', '100000000')
 /** Whose QR codes the app follows: its own web host's, and those of hosts that stand on codes printed earlier. */
-export const codeHosts = [new URL(URL_BASE || '/', pageOrigin || 'http://localhost').host, ...setting('CODE_HOSTS').split(',').filter(Boolean)]
+export const codeHosts = [
+  new URL(URL_BASE || '/', pageOrigin || 'http://localhost').host,
+  ...setting('CODE_HOSTS').split(',').filter(Boolean),
+]
 export const servicePhone = setting('SERVICE_PHONE', '400-000-0000')

@@ -7,7 +7,15 @@ import { useSession } from './request'
 let token = 'now'
 let loggedOut = false
 const expired = vi.fn()
-const session = { flowId: () => 'phone', clientId: () => '', person: () => 0, loggedOut: () => loggedOut, token: () => token, networkType() {}, expired }
+const session = {
+  flowId: () => 'phone',
+  clientId: () => '',
+  person: () => 0,
+  loggedOut: () => loggedOut,
+  token: () => token,
+  networkType() {},
+  expired,
+}
 
 /** What the server says to the next call; undefined: nothing at all. */
 function answer(status?: number, body?: unknown) {
@@ -25,7 +33,11 @@ beforeEach(() => {
   notice.value = undefined
 })
 
-const call = (options?: EndpointOptions) => endpoint('GET /x', options)().then((reply) => reply, (failure) => failure)
+const call = (options?: EndpointOptions) =>
+  endpoint('GET /x', options)().then(
+    (reply) => reply,
+    (failure) => failure,
+  )
 const refusal = (msg: string, code = 1) => ({ code, msg, data: null })
 
 test.each<[string, number, unknown, EndpointOptions?]>([
@@ -46,7 +58,7 @@ test.each<[string, number | undefined, unknown, EndpointOptions | undefined, str
   ['no answer at all', undefined, undefined, undefined, '网络不太顺畅，请稍后再试'],
   ['a refusal that the page tells', 200, refusal('库存不足'), { quiet: true }, undefined],
   ['a wrong payment password, told at its field', 200, refusal('支付密码错误'), undefined, undefined],
-  ['a status that is the page\'s to tell', 406, refusal('稍等'), undefined, undefined],
+  ["a status that is the page's to tell", 406, refusal('稍等'), undefined, undefined],
 ])('a failure: %s', async (_, status, body, options, told) => {
   answer(status, body)
   expect(await call(options)).toMatchObject({ code: expect.any(Number), msg: expect.any(String), told: Boolean(told) })
@@ -55,7 +67,9 @@ test.each<[string, number | undefined, unknown, EndpointOptions | undefined, str
 
 test('of many calls whose login has ended one tells, and the others fail in silence', async () => {
   answer(401, refusal('令牌已过期'))
-  expired.mockImplementation(() => { loggedOut = true })
+  expired.mockImplementation(() => {
+    loggedOut = true
+  })
   const failures = await Promise.all([call(), call(), call({ service: 'acc' })])
   expect(failures).toEqual(Array(3).fill({ code: 1, msg: '', status: 401, told: true }))
   expect(expired).toHaveBeenCalledTimes(1)
@@ -71,7 +85,7 @@ test('a late answer to an older login leaves the new one alone', async () => {
 })
 
 test('a login that follows a logout hears why it was refused', async () => {
-  [token, loggedOut] = ['', true]
+  ;[token, loggedOut] = ['', true]
   answer(401, refusal('用户不存在'))
   expect(await call()).toMatchObject({ msg: '用户不存在', told: false })
   answer(401, refusal('用户已锁定'))

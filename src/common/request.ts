@@ -20,12 +20,29 @@ export interface Session {
   /** The server no longer knows the login that the request carried. */
   expired: (message: string) => void
 }
-let session: Session = { flowId: () => 0, clientId: () => '', token: () => '', person: () => 0, loggedOut: () => false, networkType() {}, expired() {} }
-export const useSession = (given: Session) => { session = given }
+let session: Session = {
+  flowId: () => 0,
+  clientId: () => '',
+  token: () => '',
+  person: () => 0,
+  loggedOut: () => false,
+  networkType() {},
+  expired() {},
+}
+export const useSession = (given: Session) => {
+  session = given
+}
 
 /** Every call that didn't succeed rejects with this. `told`: the user has seen `msg`, or needn't. */
-export interface Failure { code: number | string; msg: string; data?: unknown; status: number; told: boolean }
-export const isFailure = (value: unknown): value is Failure => typeof value === 'object' && value !== null && 'told' in value && 'msg' in value
+export interface Failure {
+  code: number | string
+  msg: string
+  data?: unknown
+  status: number
+  told: boolean
+}
+export const isFailure = (value: unknown): value is Failure =>
+  typeof value === 'object' && value !== null && 'told' in value && 'msg' in value
 
 const OFFLINE = '无法链接到网络，请检查网络设置  '
 const NO_ANSWER = '网络不太顺畅，请稍后再试'
@@ -46,18 +63,25 @@ export function address({ method, path, body: bodyKey }: Declaration, input: unk
   const url = route.replace(/:(\w+)(\*?)/g, (_, name: string, stays: string) => {
     const value = rest[name]
     // Dots alone would lead to another address, and the value may come from a link.
-    if (value === undefined || value === null || /^\.{1,2}$/.test(String(value))) throw new Error(`${method} ${path} needs "${name}"`)
+    if (value === undefined || value === null || /^\.{1,2}$/.test(String(value)))
+      throw new Error(`${method} ${path} needs "${name}"`)
     if (!stays) delete rest[name]
     return encodeURIComponent(String(value))
   })
 
   const query: string[] = []
   const add = (name: string, value: unknown) => {
-    if (value !== undefined && value !== null) query.push(`${encodeURIComponent(name)}=${encodeURIComponent(typeof value === 'object' ? JSON.stringify(value) : String(value))}`)
+    if (value !== undefined && value !== null)
+      query.push(
+        `${encodeURIComponent(name)}=${encodeURIComponent(typeof value === 'object' ? JSON.stringify(value) : String(value))}`,
+      )
   }
   for (const name of names.split('&').filter(Boolean)) {
     if (name.includes('=')) query.push(name)
-    else { add(name, rest[name]); delete rest[name] }
+    else {
+      add(name, rest[name])
+      delete rest[name]
+    }
   }
 
   let data: unknown
@@ -74,10 +98,14 @@ function fail(failure: Omit<Failure, 'told'>, declaration: Declaration): Promise
   if (!own && failure.msg) toast(failure.msg, 5000)
   return Promise.reject({ ...failure, told: !own })
 }
-const quietly = (status: number): Promise<never> => Promise.reject({ code: 1, msg: '', status, told: true } satisfies Failure)
+const quietly = (status: number): Promise<never> =>
+  Promise.reject({ code: 1, msg: '', status, told: true } satisfies Failure)
 
 async function loginFailure(failure: Failure, token: string): Promise<never> {
-  const late = () => { hideLoading(); return quietly(401) }
+  const late = () => {
+    hideLoading()
+    return quietly(401)
+  }
   if (token && (session.loggedOut() || token !== session.token())) return late()
   // These answer a login, which may well follow a logout.
   if (failure.msg === '用户不存在') return Promise.reject({ ...failure, told: false })
@@ -104,17 +132,28 @@ export async function send(declaration: Declaration, input: unknown): Promise<un
   const header = authHeaders(declaration.auth)
   if (declaration.form) header['content-type'] = 'application/x-www-form-urlencoded'
   const reply = await request({
-    url: (declaration.service === 'acc' ? ACC_BASE : API_BASE) + url, method: declaration.method, data, header,
+    url: (declaration.service === 'acc' ? ACC_BASE : API_BASE) + url,
+    method: declaration.method,
+    data,
+    header,
   }).catch(() => undefined)
   // What comes for somebody who has left is nobody's: no page shows it, no store keeps it.
   if (token && person !== session.person()) return quietly(0)
-  if (!reply) return fail({ code: 1, msg: (await getNetworkType()) === 'none' ? OFFLINE : NO_ANSWER, status: 0 }, declaration)
+  if (!reply)
+    return fail({ code: 1, msg: (await getNetworkType()) === 'none' ? OFFLINE : NO_ANSWER, status: 0 }, declaration)
 
   const { status, body } = reply
-  const { code, msg = '', data: answer } = (typeof body === 'object' && body ? body : {}) as { code?: number | string; msg?: string; data?: unknown }
-  const accepted = code === 0 || (code !== undefined && code !== 1 && (declaration.accept === 'any' || declaration.accept?.includes(code)))
+  const {
+    code,
+    msg = '',
+    data: answer,
+  } = (typeof body === 'object' && body ? body : {}) as { code?: number | string; msg?: string; data?: unknown }
+  const accepted =
+    code === 0 ||
+    (code !== undefined && code !== 1 && (declaration.accept === 'any' || declaration.accept?.includes(code)))
   if (accepted) return body
-  if (code === undefined) return status < 400 && typeof body === 'object' ? body : fail({ code: 1, msg: BROKEN, status }, declaration)
+  if (code === undefined)
+    return status < 400 && typeof body === 'object' ? body : fail({ code: 1, msg: BROKEN, status }, declaration)
   if (status === 401) return loginFailure({ code, msg, data: answer, status, told: true }, token)
   return fail({ code, msg: msg || BROKEN, data: answer, status }, declaration)
 }

@@ -26,7 +26,9 @@ describe('stored values', () => {
     vi.stubGlobal('localStorage', {
       getItem: (key: string) => disk.getItem(key),
       removeItem: (key: string) => disk.removeItem(key),
-      setItem() { throw new DOMException('', 'QuotaExceededError') },
+      setItem() {
+        throw new DOMException('', 'QuotaExceededError')
+      },
     })
     setStorage('token', 'new')
     expect(getStorage('token')).toBe('new')
@@ -37,7 +39,17 @@ describe('stored values', () => {
   })
 
   it('goes on working when the browser forbids storage', () => {
-    vi.stubGlobal('localStorage', new Proxy({}, { get() { throw new DOMException('', 'SecurityError') } }))
+    vi.stubGlobal(
+      'localStorage',
+      new Proxy(
+        {},
+        {
+          get() {
+            throw new DOMException('', 'SecurityError')
+          },
+        },
+      ),
+    )
     setStorage('token', 'new')
     expect(getStorage('token')).toBe('new')
     vi.unstubAllGlobals()

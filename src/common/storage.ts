@@ -2,7 +2,10 @@ import { download } from '@/platform/http'
 import { getStorage, removeStorage, setStorage } from '@/platform/storage'
 
 /** How the app keeps a value: with the time of its writing, which tells the age of a token, for example. */
-export interface Stored<T> { value: T; dateTime: number }
+export interface Stored<T> {
+  value: T
+  dateTime: number
+}
 
 type When = 'async' | 'sync'
 
@@ -55,7 +58,10 @@ function getByName<T = string>(name: string) {
   return (Array.isArray(found) ? found : { value: '', ...found }) as { value: T | ''; dateTime?: number }
 }
 
-interface CachedPicture { statusCode: number; tempFilePath: string }
+interface CachedPicture {
+  statusCode: number
+  tempFilePath: string
+}
 
 /** Calls back with a picture that was loaded before. The first call only loads it, for the browser to keep. */
 async function image_cache(key: string, url: string, found: (picture: CachedPicture) => void) {

@@ -9,7 +9,8 @@ import { authHeaders, type Failure } from './request'
 export const MOST_BYTES = 5242880
 
 /** Rejects without another word: the user has been told, or has changed his mind. */
-const quietly = (text = ''): Promise<never> => Promise.reject({ code: 1, msg: text, status: 0, told: true } satisfies Failure)
+const quietly = (text = ''): Promise<never> =>
+  Promise.reject({ code: 1, msg: text, status: 0, told: true } satisfies Failure)
 
 /** Pictures in picking order. One that is too large refuses them all. */
 export async function choosePictures(options?: PickPictures): Promise<PickedFile[]> {
@@ -34,16 +35,25 @@ export interface UploadRequest {
 }
 
 /** Sends one file. Resolves with the server's reply whatever its `code` says: that is the caller's to judge. */
-export async function uploadImgRequest<T = string>({ url, name = 'file', header, ...rest }: UploadRequest): Promise<Reply<T>> {
+export async function uploadImgRequest<T = string>({
+  url,
+  name = 'file',
+  header,
+  ...rest
+}: UploadRequest): Promise<Reply<T>> {
   function fail(text: string, ms: number) {
     msg.hideLoading()
     msg.toast(text, ms)
     return quietly(text)
   }
-  const reply = await upload({ ...rest, name, url: API_BASE + url, header: { ...header, ...authHeaders() } }).catch(() => undefined)
+  const reply = await upload({ ...rest, name, url: API_BASE + url, header: { ...header, ...authHeaders() } }).catch(
+    () => undefined,
+  )
   if (!reply) return fail('上传失败', 2000)
   try {
     if (reply.status === 200 || reply.status === 201) return JSON.parse(reply.body) as Reply<T>
-  } catch { /* Not the server's own words, but a gateway's. */ }
+  } catch {
+    /* Not the server's own words, but a gateway's. */
+  }
   return fail('远程服务器发生错误，请稍候重试！', 3000)
 }

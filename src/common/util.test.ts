@@ -1,7 +1,17 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
 import * as pages from '@/platform/pages'
 import {
-  createInterval, debounce, deepClone, findStringIndex, fnThrottle, getArrDiff, getObjType, immediateThrottle, isNull, mergeGoods, preventRepeat,
+  createInterval,
+  debounce,
+  deepClone,
+  findStringIndex,
+  fnThrottle,
+  getArrDiff,
+  getObjType,
+  immediateThrottle,
+  isNull,
+  mergeGoods,
+  preventRepeat,
   spliceById,
 } from './util'
 
@@ -29,16 +39,29 @@ test('lists', () => {
 })
 
 test('joins lines of one SKU and leaves the list alone', () => {
-  const lines = [{ sku: 2, amount: 1 }, { sku: 1, amount: 5 }, { sku: 2, amount: 3 }, { sku: 2, amount: 4 }]
+  const lines = [
+    { sku: 2, amount: 1 },
+    { sku: 1, amount: 5 },
+    { sku: 2, amount: 3 },
+    { sku: 2, amount: 4 },
+  ]
   const joined = mergeGoods(lines, (kept, next) => kept.sku === next.sku && (kept.amount += next.amount), 'sku')
-  expect(joined).toEqual([{ sku: 1, amount: 5 }, { sku: 2, amount: 8 }])
+  expect(joined).toEqual([
+    { sku: 1, amount: 5 },
+    { sku: 2, amount: 8 },
+  ])
   expect(lines[0]!.amount).toBe(1)
   expect(mergeGoods([3, 1, 3], () => false)).toEqual([1, 3])
 })
 
 describe('timing', () => {
-  beforeEach(() => { vi.useFakeTimers() })
-  afterEach(() => { vi.useRealTimers(); vi.restoreAllMocks() })
+  beforeEach(() => {
+    vi.useFakeTimers()
+  })
+  afterEach(() => {
+    vi.useRealTimers()
+    vi.restoreAllMocks()
+  })
 
   test('a guarded action runs again after the former one has failed', async () => {
     const send = vi.fn(() => Promise.reject({ code: 1, msg: '库存不足' }))
@@ -52,11 +75,19 @@ describe('timing', () => {
   test('which calls get through, and when', () => {
     const runs: Record<string, string[]> = { debounce: [], immediateThrottle: [], fnThrottle: [] }
     const started = Date.now()
-    const note = (name: string) => (call: string) => { runs[name]!.push(`${call}@${Date.now() - started}`) }
+    const note = (name: string) => (call: string) => {
+      runs[name]!.push(`${call}@${Date.now() - started}`)
+    }
     const wrapped = [
-      debounce(note('debounce'), 500), immediateThrottle(note('immediateThrottle'), 500), fnThrottle(note('fnThrottle'), 500),
+      debounce(note('debounce'), 500),
+      immediateThrottle(note('immediateThrottle'), 500),
+      fnThrottle(note('fnThrottle'), 500),
     ]
-    for (const [call, pause] of [['a', 100], ['b', 1100], ['c', 900]] as const) {
+    for (const [call, pause] of [
+      ['a', 100],
+      ['b', 1100],
+      ['c', 900],
+    ] as const) {
       for (const one of wrapped) one(call)
       vi.advanceTimersByTime(pause)
     }

@@ -9,8 +9,16 @@ export const getHost = () => URL_BASE
 // Values and lists
 
 const TYPE_NAMES: Record<string, string | undefined> = {
-  Boolean: 'boolean', Number: 'number', String: 'string', Function: 'function', Array: 'array', Date: 'date', RegExp: 'regExp',
-  Undefined: 'undefined', Null: 'null', Object: 'object',
+  Boolean: 'boolean',
+  Number: 'number',
+  String: 'string',
+  Function: 'function',
+  Array: 'array',
+  Date: 'date',
+  RegExp: 'regExp',
+  Undefined: 'undefined',
+  Null: 'null',
+  Object: 'object',
 }
 
 export const getObjType = (value: unknown) => TYPE_NAMES[Object.prototype.toString.call(value).slice(8, -1)]
@@ -28,7 +36,8 @@ export function deepClone<T>(value: T): T {
 /** Ids come as numbers and as their digits. */
 const same = (a: unknown, b: unknown) => String(a) === String(b)
 
-export const findArrayIndex = (list: readonly { value: unknown }[], value: unknown) => list.findIndex(item => same(item.value, value))
+export const findArrayIndex = (list: readonly { value: unknown }[], value: unknown) =>
+  list.findIndex((item) => same(item.value, value))
 
 export function spliceByIndex(list: unknown, index: number) {
   if (Array.isArray(list)) list.splice(index, 1)
@@ -47,7 +56,10 @@ export const getArrDiff = <T>(first: readonly T[], second: readonly T[]) => [...
 export function findStringIndex(text: string, part: string) {
   if (!part) return []
   let end = 0
-  return text.split(part).slice(0, -1).map(before => (end += before.length + part.length))
+  return text
+    .split(part)
+    .slice(0, -1)
+    .map((before) => (end += before.length + part.length))
 }
 
 /**
@@ -95,12 +107,17 @@ export function debounce<This, Given extends unknown[]>(action: Action<This, Giv
 }
 
 /** Runs at once, then ignores calls for `period` ms. */
-export function immediateThrottle<This, Given extends unknown[], Result>(action: Action<This, Given, Result>, period: number) {
+export function immediateThrottle<This, Given extends unknown[], Result>(
+  action: Action<This, Given, Result>,
+  period: number,
+) {
   let resting = false
   return function (this: This, ...given: Given) {
     if (resting) return
     resting = true
-    setTimeout(() => { resting = false }, period)
+    setTimeout(() => {
+      resting = false
+    }, period)
     return action.apply(this, given)
   }
 }

@@ -11,7 +11,7 @@ export interface Recording {
 /** Records what the microphone hears; rejects when there is none or it's forbidden. */
 export async function recordAudio(): Promise<Recording> {
   const stream = await navigator.mediaDevices.getUserMedia({ audio: true })
-  const mimeType = FORMATS.find(type => MediaRecorder.isTypeSupported(type))
+  const mimeType = FORMATS.find((type) => MediaRecorder.isTypeSupported(type))
   const recorder = new MediaRecorder(stream, { mimeType })
   const parts: Blob[] = []
   const ended = new Promise<string>((resolve) => {
@@ -35,8 +35,10 @@ let playing: HTMLAudioElement | undefined
 /** Plays a sound in place of the one that plays; resolves when it ends or is stopped. */
 export async function playAudio(path: string) {
   stopAudio()
-  const sound = playing = new Audio(path)
-  const ended = new Promise((resolve) => { sound.onended = sound.onpause = resolve })
+  const sound = (playing = new Audio(path))
+  const ended = new Promise((resolve) => {
+    sound.onended = sound.onpause = resolve
+  })
   await sound.play()
   await ended
 }

@@ -4,7 +4,10 @@ const layers: (() => void)[] = []
 /** Registers an open layer; the back key closes it. Returns what takes it off the list again. */
 export function onBack(close: () => void): () => void {
   layers.push(close)
-  return () => { const at = layers.lastIndexOf(close); if (at >= 0) layers.splice(at, 1) }
+  return () => {
+    const at = layers.lastIndexOf(close)
+    if (at >= 0) layers.splice(at, 1)
+  }
 }
 
 /** True when a layer took the press. */

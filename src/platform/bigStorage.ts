@@ -2,12 +2,13 @@
 
 let opened: Promise<IDBDatabase> | undefined
 
-const open = () => (opened ??= new Promise((resolve, reject) => {
-  const request = indexedDB.open('app', 1)
-  request.onupgradeneeded = () => request.result.createObjectStore('values')
-  request.onsuccess = () => resolve(request.result)
-  request.onerror = () => reject(request.error)
-}))
+const open = () =>
+  (opened ??= new Promise((resolve, reject) => {
+    const request = indexedDB.open('app', 1)
+    request.onupgradeneeded = () => request.result.createObjectStore('values')
+    request.onsuccess = () => resolve(request.result)
+    request.onerror = () => reject(request.error)
+  }))
 
 /** What the browser refused to keep; it lasts until the app is closed. */
 const unsaved = new Map<string, unknown>()
@@ -31,14 +32,14 @@ function run<T>(mode: IDBTransactionMode, work: (values: IDBObjectStore) => IDBR
 
 /** The value as it was stored: a copy, with dates, blobs and all; undefined when there is none. */
 export async function getBig<T>(key: string): Promise<T | undefined> {
-  const found = await run('readonly', values => values.get(key)).catch(() => undefined)
+  const found = await run('readonly', (values) => values.get(key)).catch(() => undefined)
   return (unsaved.has(key) ? unsaved.get(key) : found) as T | undefined
 }
 
 export async function setBig(key: string, value: unknown) {
   const copy = structuredClone(value)
   try {
-    await run('readwrite', values => values.put(copy, key))
+    await run('readwrite', (values) => values.put(copy, key))
     unsaved.delete(key)
   } catch {
     unsaved.set(key, copy)
@@ -46,12 +47,12 @@ export async function setBig(key: string, value: unknown) {
 }
 
 export async function removeBig(key: string) {
-  await run('readwrite', values => values.delete(key)).catch(() => {})
+  await run('readwrite', (values) => values.delete(key)).catch(() => {})
   unsaved.delete(key)
 }
 
 /** The keys that begin with these letters. */
 export async function bigKeys(start = '') {
-  const found = await run('readonly', values => values.getAllKeys()).catch(() => [])
-  return [...new Set([...found.map(String), ...unsaved.keys()])].filter(key => key.startsWith(start))
+  const found = await run('readonly', (values) => values.getAllKeys()).catch(() => [])
+  return [...new Set([...found.map(String), ...unsaved.keys()])].filter((key) => key.startsWith(start))
 }

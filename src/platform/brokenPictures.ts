@@ -4,6 +4,11 @@ const MARK = `data:image/svg+xml,${encodeURIComponent(`<svg xmlns="http://www.w3
 </svg>`)}`
 
 /** A picture that can't be had leaves a quiet ground with a mark in its place, on every page. */
-export const markBrokenPictures = () => addEventListener('error', ({ target }) => {
-  if (target instanceof HTMLImageElement && target.src !== MARK) target.src = MARK
-}, true)
+export const markBrokenPictures = () =>
+  addEventListener(
+    'error',
+    ({ target }) => {
+      if (target instanceof HTMLImageElement && target.src !== MARK) target.src = MARK
+    },
+    true,
+  )

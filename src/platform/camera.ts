@@ -2,11 +2,15 @@ import { keepFile } from './files'
 
 /** Shows what a camera sees in a video element, until the returned function is called; rejects when there is none or it's forbidden. */
 export async function showCamera(video: HTMLVideoElement, facing: 'environment' | 'user' = 'environment') {
-  const stream = await navigator.mediaDevices.getUserMedia({ video: { facingMode: facing, width: { ideal: 1280 }, height: { ideal: 720 } } })
+  const stream = await navigator.mediaDevices.getUserMedia({
+    video: { facingMode: facing, width: { ideal: 1280 }, height: { ideal: 720 } },
+  })
   video.srcObject = stream
   video.playsInline = video.muted = true
   await video.play()
-  return () => { for (const track of stream.getTracks()) track.stop() }
+  return () => {
+    for (const track of stream.getTracks()) track.stop()
+  }
 }
 
 /** What the camera sees at this moment, as a picture file. */
@@ -15,6 +19,6 @@ export async function takePicture(video: HTMLVideoElement) {
   canvas.width = video.videoWidth
   canvas.height = video.videoHeight
   canvas.getContext('2d')!.drawImage(video, 0, 0)
-  const blob = await new Promise<Blob | null>(resolve => canvas.toBlob(resolve, 'image/jpeg', 0.9))
+  const blob = await new Promise<Blob | null>((resolve) => canvas.toBlob(resolve, 'image/jpeg', 0.9))
   return keepFile(new File([blob!], 'photo.jpg', { type: 'image/jpeg' }))
 }

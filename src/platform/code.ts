@@ -21,15 +21,23 @@ export async function loadCode<T>(key: string, load: (key: string) => Promise<T>
 }
 
 const missing = new WeakSet<object>()
-export const watchCode = () => addEventListener('vite:preloadError', ({ payload }) => { missing.add(payload) })
+export const watchCode = () =>
+  addEventListener('vite:preloadError', ({ payload }) => {
+    missing.add(payload)
+  })
 /** The error says that code could not be fetched, as opposed to what goes wrong in it. */
 export const isMissingCode = (error: unknown) => missing.has(error as object)
 
-export const serverAnswers = () => fetch('/', { method: 'HEAD', cache: 'no-store' }).then(({ ok }) => ok, () => false)
+export const serverAnswers = () =>
+  fetch('/', { method: 'HEAD', cache: 'no-store' }).then(
+    ({ ok }) => ok,
+    () => false,
+  )
 
 /** Loads the app anew where it stands. Rejects while the server can't be reached: a reload would lose what is on the screen. */
 export async function reopen(): Promise<never> {
-  if (!(await serverAnswers())) return Promise.reject({ code: 1, msg: '网络不太顺畅，请稍后再试', status: 0, told: false })
+  if (!(await serverAnswers()))
+    return Promise.reject({ code: 1, msg: '网络不太顺畅，请稍后再试', status: 0, told: false })
   location.reload()
   return new Promise(() => {})
 }

@@ -16,14 +16,17 @@ export const inWeChat = () => /MicroMessenger/i.test(agent())
 export function deviceId() {
   const known = getStorage('device_id')
   if (known) return known
-  const made = Array.from(crypto.getRandomValues(new Uint8Array(16)), byte => byte.toString(16).padStart(2, '0')).join('')
+  const made = Array.from(crypto.getRandomValues(new Uint8Array(16)), (byte) =>
+    byte.toString(16).padStart(2, '0'),
+  ).join('')
   setStorage('device_id', made)
   return made
 }
 
 export function getDevice() {
   const [system = ''] = /Android [\d.]+|OS [\d_]+(?= like)|Windows NT [\d.]+|Mac OS X [\d_]+/.exec(agent()) ?? []
-  const [, model = ''] = /Android [\d.]+; ([^;)]+?)(?: Build\/[^;)]*)?[;)]|(iPhone|iPad)/.exec(agent())?.filter(Boolean) ?? []
+  const [, model = ''] =
+    /Android [\d.]+; ([^;)]+?)(?: Build\/[^;)]*)?[;)]|(iPhone|iPad)/.exec(agent())?.filter(Boolean) ?? []
   const platform = getPlatform()
   return {
     deviceId: deviceId(),
@@ -44,13 +47,16 @@ export const getWindow = () => ({
   pixelRatio: devicePixelRatio,
 })
 
-interface Connection { type?: string; effectiveType?: string }
+interface Connection {
+  type?: string
+  effectiveType?: string
+}
 
 /** "none" without a network, else "wifi", "4g" … or "unknown". */
 export async function getNetworkType() {
   if (!navigator.onLine) return 'none'
   const { type, effectiveType } = (navigator as { connection?: Connection }).connection ?? {}
-  return type === 'wifi' || type === 'ethernet' ? type : effectiveType ?? 'unknown'
+  return type === 'wifi' || type === 'ethernet' ? type : (effectiveType ?? 'unknown')
 }
 
 export function onNetworkChange(tell: (state: { connected: boolean }) => void) {
@@ -64,7 +70,7 @@ export function onNetworkChange(tell: (state: { connected: boolean }) => void) {
  */
 export async function copyText(given: string | Promise<string>) {
   try {
-    const written = Promise.resolve(given).then(text => new Blob([text], { type: 'text/plain' }))
+    const written = Promise.resolve(given).then((text) => new Blob([text], { type: 'text/plain' }))
     await navigator.clipboard.write([new ClipboardItem({ 'text/plain': written })])
     return true
   } catch {
@@ -84,7 +90,9 @@ export async function copyText(given: string | Promise<string>) {
   }
 }
 
-export const dial = (number: string | number) => { location.href = `tel:${String(number).replace(/[^\d+*#]/g, '')}` }
+export const dial = (number: string | number) => {
+  location.href = `tel:${String(number).replace(/[^\d+*#]/g, '')}`
+}
 
 /** The whole address of an outside page; nothing for one that isn't safe to open. */
 function safeAddress(address: string) {
@@ -108,15 +116,21 @@ export function leaveForAddress(address: string) {
 }
 
 /** Opens another app by its own scheme; nothing happens when it isn't installed. */
-export const openApp = (address: string) => { location.href = address }
+export const openApp = (address: string) => {
+  location.href = address
+}
 
 export const restart = () => location.reload()
 
 /** Keeps the app's files on the phone, so that it opens without a network. */
-export const keepOnPhone = () => { navigator.serviceWorker?.register('/worker.js').catch(() => {}) }
+export const keepOnPhone = () => {
+  navigator.serviceWorker?.register('/worker.js').catch(() => {})
+}
 
 /** The number on the app's icon, where the phone shows one. */
-export const setBadge = (count: number) => { navigator.setAppBadge?.(count).catch(() => {}) }
+export const setBadge = (count: number) => {
+  navigator.setAppBadge?.(count).catch(() => {})
+}
 
 /** Only an installed app may hold the screen upright. */
 export const lockPortrait = () => {

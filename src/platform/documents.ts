@@ -3,7 +3,7 @@ import { pickFiles, saveFile } from './media'
 
 /** Documents of the given kinds ("pdf", "docx" …); rejects when the user picks none. Needs a tap just before. */
 export const pickDocuments = ({ count = 1, extensions = [] }: { count?: number; extensions?: string[] } = {}) =>
-  pickFiles({ count, accept: extensions.map(one => `.${one.replace(/^\./, '')}`).join() })
+  pickFiles({ count, accept: extensions.map((one) => `.${one.replace(/^\./, '')}`).join() })
 
 /** Shows a document where the browser can, else saves it, to be opened from there. */
 export async function openDocument(path: string) {

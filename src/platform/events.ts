@@ -4,7 +4,9 @@ type Listener = (value?: any) => void
 const listeners = new Map<string, Set<Listener>>()
 
 /** Tells every listener, in the order in which they came. */
-export const emit = (name: string, value?: unknown) => { for (const listener of [...(listeners.get(name) ?? [])]) listener(value) }
+export const emit = (name: string, value?: unknown) => {
+  for (const listener of [...(listeners.get(name) ?? [])]) listener(value)
+}
 
 export const off = (name: string, listener?: Listener) => {
   if (listener) listeners.get(name)?.delete(listener)

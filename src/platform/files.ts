@@ -13,7 +13,7 @@ export function keepFile(file: Blob) {
 export async function openFile(path: string): Promise<File> {
   const kept = files.get(path)
   if (kept instanceof File) return kept
-  const file = kept ?? await load(path)
+  const file = kept ?? (await load(path))
   return new File([file], fileName(path, file.type), { type: file.type })
 }
 
@@ -35,7 +35,12 @@ export async function toDataUrl(path: string) {
 
 /** The name at the end of an address; one by the file's type where the address has none. */
 export function fileName(address: string, type = '') {
-  const name = /^(?:data|blob):/.test(address) ? '' : address.replace(/[?#].*/, '').split('/').pop()!
+  const name = /^(?:data|blob):/.test(address)
+    ? ''
+    : address
+        .replace(/[?#].*/, '')
+        .split('/')
+        .pop()!
   if (!name.includes('.')) return `${name || 'file'}.${type.split(/[/+;]/)[1] || 'bin'}`
   try {
     return decodeURIComponent(name)

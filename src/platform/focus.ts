@@ -9,14 +9,20 @@ export function focusInto(box: HTMLElement) {
   const before = document.activeElement as HTMLElement | null
   const field = box.querySelector<HTMLElement>('[autofocus]')
   if (field) field.focus({ preventScroll: true })
-  else void painted().then(() => { if (!box.contains(document.activeElement)) box.focus({ preventScroll: true }) })
-  return () => { if (box.contains(document.activeElement)) before?.focus({ preventScroll: true }) }
+  else
+    void painted().then(() => {
+      if (!box.contains(document.activeElement)) box.focus({ preventScroll: true })
+    })
+  return () => {
+    if (box.contains(document.activeElement)) before?.focus({ preventScroll: true })
+  }
 }
 
 /** Lets the Tab key go round inside the box. */
 export function goRound(event: KeyboardEvent, box: HTMLElement) {
-  const stops = [...box.querySelectorAll<HTMLElement>('a[href], button, input, textarea, select, [tabindex="0"]')]
-    .filter((stop) => stop.offsetParent && !stop.matches(':disabled, [tabindex="-1"]'))
+  const stops = [
+    ...box.querySelectorAll<HTMLElement>('a[href], button, input, textarea, select, [tabindex="0"]'),
+  ].filter((stop) => stop.offsetParent && !stop.matches(':disabled, [tabindex="-1"]'))
   const [end, start] = event.shiftKey ? [stops[0], stops.at(-1)] : [stops.at(-1), stops[0]]
   const now = document.activeElement
   if (now !== end && now !== box && stops.length) return

@@ -8,4 +8,6 @@ export async function enterFullScreen(element: Element = document.documentElemen
   }
 }
 
-export const leaveFullScreen = async () => { if (document.fullscreenElement) await document.exitFullscreen() }
+export const leaveFullScreen = async () => {
+  if (document.fullscreenElement) await document.exitFullscreen()
+}

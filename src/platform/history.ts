@@ -2,7 +2,10 @@
 // Below the first page lies the floor, an entry that isn't a page: without it a back press there would leave the app at once.
 import type { PageRecord } from './stack'
 
-export interface Entry { stack?: PageRecord[]; floor?: true }
+export interface Entry {
+  stack?: PageRecord[]
+  floor?: true
+}
 export const entry = () => history.state as Entry | null
 
 /** Writes a new entry, or over the one that the browser stands on. */
@@ -13,14 +16,24 @@ export function write(how: 'pushState' | 'replaceState', stack: PageRecord[], ad
 
 let arrived: (() => void) | null = null
 /** Resolves when the browser stands on that entry; it tells so later. */
-export const go = (by: number) => by === 0 ? Promise.resolve() : new Promise<void>((resolve) => {
-  const late = setTimeout(() => arrived?.(), 1000) // no such entry: the browser stays where it is
-  arrived = () => { clearTimeout(late); arrived = null; resolve() }
-  history.go(by)
-})
+export const go = (by: number) =>
+  by === 0
+    ? Promise.resolve()
+    : new Promise<void>((resolve) => {
+        const late = setTimeout(() => arrived?.(), 1000) // no such entry: the browser stays where it is
+        arrived = () => {
+          clearTimeout(late)
+          arrived = null
+          resolve()
+        }
+        history.go(by)
+      })
 
 /** Calls back when the user moves through the history, and not for what go() does. */
 export function onMove(moved: (event: PopStateEvent) => unknown) {
   history.scrollRestoration = 'manual'
-  addEventListener('popstate', (event) => { if (arrived) arrived(); else void moved(event) })
+  addEventListener('popstate', (event) => {
+    if (arrived) arrived()
+    else void moved(event)
+  })
 }

@@ -10,12 +10,14 @@ export function usePage(): Page {
   return page
 }
 
-const hook = <A = void>(name: HookName) => (run: (argument: A) => unknown) => {
-  const page = usePage()
-  const own = (page.hooks[name] ??= new Set())
-  own.add(run)
-  onUnmounted(() => own.delete(run))
-}
+const hook =
+  <A = void>(name: HookName) =>
+  (run: (argument: A) => unknown) => {
+    const page = usePage()
+    const own = (page.hooks[name] ??= new Set())
+    own.add(run)
+    onUnmounted(() => own.delete(run))
+  }
 
 export const LOADING: InjectionKey<(load: () => unknown) => void> = Symbol('loading')
 /**
@@ -24,7 +26,9 @@ export const LOADING: InjectionKey<(load: () => unknown) => void> = Symbol('load
  */
 export function onLoad(run: (query: Query) => unknown) {
   const page = usePage()
-  const watchOver = inject(LOADING, (load) => { load() })
+  const watchOver = inject(LOADING, (load) => {
+    load()
+  })
   onBeforeMount(() => watchOver(() => run(page.query)))
 }
 export const onReady = onMounted
@@ -33,7 +37,9 @@ export const onHide = hook('hide')
 /** The page is seen again, after another page or another app. */
 export function onReturn(run: () => unknown) {
   let away = false
-  onHide(() => { away = true })
+  onHide(() => {
+    away = true
+  })
   onShow(() => {
     if (away) void run()
     away = false

@@ -16,13 +16,34 @@ async function sent(options: HttpRequest) {
 
 describe('request', () => {
   it.each<[string, HttpRequest, object]>([
-    ['joins the data of a GET to the query', { url: '/a?x=1', data: { q: '茶 & 花', page: 0, none: undefined, no: null } }, { url: '/a?x=1&q=%E8%8C%B6+%26+%E8%8A%B1&page=0', method: 'GET' }],
-    ['leaves an address without data alone', { url: '/a', method: 'get', data: {} }, { url: '/a', method: 'GET', body: undefined }],
-    ['sends records as JSON', { url: '/a', method: 'put', data: { a: null } }, { method: 'PUT', type: 'application/json', body: '{"a":null}' }],
-    ['sends texts unchanged', { url: '/a', method: 'PUT', data: '[{"id":1}]' }, { type: 'application/json', body: '[{"id":1}]' }],
+    [
+      'joins the data of a GET to the query',
+      { url: '/a?x=1', data: { q: '茶 & 花', page: 0, none: undefined, no: null } },
+      { url: '/a?x=1&q=%E8%8C%B6+%26+%E8%8A%B1&page=0', method: 'GET' },
+    ],
+    [
+      'leaves an address without data alone',
+      { url: '/a', method: 'get', data: {} },
+      { url: '/a', method: 'GET', body: undefined },
+    ],
+    [
+      'sends records as JSON',
+      { url: '/a', method: 'put', data: { a: null } },
+      { method: 'PUT', type: 'application/json', body: '{"a":null}' },
+    ],
+    [
+      'sends texts unchanged',
+      { url: '/a', method: 'PUT', data: '[{"id":1}]' },
+      { type: 'application/json', body: '[{"id":1}]' },
+    ],
     [
       'sends forms when the header says so',
-      { url: '/a', method: 'POST', data: { scope: 'server', token: 'a+b' }, header: { 'Content-Type': 'application/x-www-form-urlencoded' } },
+      {
+        url: '/a',
+        method: 'POST',
+        data: { scope: 'server', token: 'a+b' },
+        header: { 'Content-Type': 'application/x-www-form-urlencoded' },
+      },
       { type: 'application/x-www-form-urlencoded', body: 'scope=server&token=a%2Bb' },
     ],
   ])('%s', async (_, options, expected) => {

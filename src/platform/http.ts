@@ -1,15 +1,26 @@
 import { fileName, keepFile, openFile } from './files'
 import { readReply, takeStarted } from './started'
 
-export interface HttpRequest { url: string; method?: string; data?: unknown; header?: Record<string, string>; timeout?: number }
-export interface HttpReply { status: number; body: unknown }
+export interface HttpRequest {
+  url: string
+  method?: string
+  data?: unknown
+  header?: Record<string, string>
+  timeout?: number
+}
+export interface HttpReply {
+  status: number
+  body: unknown
+}
 
 const WAIT = 60000
 
 /** `data` as "a=1&b=2"; what is undefined or null is left out. */
 function toQuery(data: object) {
   const pairs = Object.entries(data).filter(([, value]) => value !== undefined && value !== null)
-  return new URLSearchParams(pairs.map(([name, value]) => [name, typeof value === 'object' ? JSON.stringify(value) : String(value)])).toString()
+  return new URLSearchParams(
+    pairs.map(([name, value]) => [name, typeof value === 'object' ? JSON.stringify(value) : String(value)]),
+  ).toString()
 }
 
 function parse(text: string): unknown {
@@ -37,7 +48,8 @@ export async function request({ url, method = 'GET', data, header, timeout = WAI
     const form = headers.get('content-type')!.startsWith('application/x-www-form-urlencoded')
     body = typeof data === 'string' ? data : form ? toQuery(data as object) : JSON.stringify(data)
   }
-  const { status, text } = await (takeStarted(url) ?? fetch(url, { method: verb, headers, body, signal: AbortSignal.timeout(timeout) }).then(readReply))
+  const { status, text } = await (takeStarted(url) ??
+    fetch(url, { method: verb, headers, body, signal: AbortSignal.timeout(timeout) }).then(readReply))
   return { status, body: parse(text) }
 }
 
@@ -68,7 +80,14 @@ export interface Upload {
 }
 
 /** Sends one file as a form; resolves with every reply, its body as text. */
-export function upload({ url, filePath, name, formData = {}, header = {}, onProgress }: Upload): Task<{ status: number; body: string }> {
+export function upload({
+  url,
+  filePath,
+  name,
+  formData = {},
+  header = {},
+  onProgress,
+}: Upload): Task<{ status: number; body: string }> {
   const call = new XMLHttpRequest()
   const control = new AbortController()
   control.signal.onabort = () => call.abort()
@@ -89,7 +108,7 @@ export function upload({ url, filePath, name, formData = {}, header = {}, onProg
         }
         call.upload.onprogress = ({ loaded, total }) => {
           watch.moved()
-          onProgress?.(Math.floor(100 * loaded / total))
+          onProgress?.(Math.floor((100 * loaded) / total))
         }
         call.onload = () => resolve({ status: call.status, body: call.responseText })
         call.onerror = call.onabort = () => reject(new Error('The upload got no answer'))
@@ -103,7 +122,13 @@ export function upload({ url, filePath, name, formData = {}, header = {}, onProg
 }
 
 /** Fetches a file without any login of ours; `path` is where it lies until the app is closed. */
-export function download({ url, onProgress }: { url: string; onProgress?: Progress }): Task<{ status: number; path: string }> {
+export function download({
+  url,
+  onProgress,
+}: {
+  url: string
+  onProgress?: Progress
+}): Task<{ status: number; path: string }> {
   const control = new AbortController()
   const watch = watchOver(() => control.abort())
   const done = (async () => {
@@ -117,7 +142,7 @@ export function download({ url, onProgress }: { url: string; onProgress?: Progre
       watch.moved()
       parts.push(value)
       loaded += value.length
-      if (total) onProgress?.(Math.min(100, Math.floor(100 * loaded / total)))
+      if (total) onProgress?.(Math.min(100, Math.floor((100 * loaded) / total)))
     }
     const type = reply.headers.get('content-type') ?? ''
     return { status: reply.status, path: keepFile(new File(parts, fileName(reply.url, type), { type })) }

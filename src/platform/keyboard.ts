@@ -1,2 +1,4 @@
 /** Hides the soft keyboard. */
-export const hideKeyboard = () => { if (document.activeElement instanceof HTMLElement) document.activeElement.blur() }
+export const hideKeyboard = () => {
+  if (document.activeElement instanceof HTMLElement) document.activeElement.blur()
+}

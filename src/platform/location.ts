@@ -1,17 +1,28 @@
 import { openAddress } from './device'
 
-export interface Position { latitude: number; longitude: number }
-export interface Place extends Position { name?: string }
+export interface Position {
+  latitude: number
+  longitude: number
+}
+export interface Place extends Position {
+  name?: string
+}
 
 /** Where the phone is (WGS84); rejects when it doesn't know in time or mustn't tell. */
-export const getPosition = (timeout = 10000) => new Promise<Position>((resolve, reject) => {
-  navigator.geolocation.getCurrentPosition(({ coords }) => resolve({ latitude: coords.latitude, longitude: coords.longitude }), reject, { timeout })
-})
+export const getPosition = (timeout = 10000) =>
+  new Promise<Position>((resolve, reject) => {
+    navigator.geolocation.getCurrentPosition(
+      ({ coords }) => resolve({ latitude: coords.latitude, longitude: coords.longitude }),
+      reject,
+      { timeout },
+    )
+  })
 
 /** A browser can't know, and the map's website takes the app's place. */
 export const isAppInstalled = (_app: { pname?: string; action?: string }) => true
 
-const place = ({ latitude, longitude, name }: Place) => `${longitude},${latitude}${name ? `,${encodeURIComponent(name)}` : ''}`
+const place = ({ latitude, longitude, name }: Place) =>
+  `${longitude},${latitude}${name ? `,${encodeURIComponent(name)}` : ''}`
 
 /** Shows a place on the map. */
 export const openMap = ({ name, ...position }: Place) =>

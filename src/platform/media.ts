@@ -2,14 +2,30 @@ import { choose } from './choose'
 import { keepFile, openFile } from './files'
 import { toast } from './messages'
 
-export interface PickedFile { path: string; name: string; size: number }
+export interface PickedFile {
+  path: string
+  name: string
+  size: number
+}
 export type Source = 'album' | 'camera'
-export interface PickPictures { count?: number; sizeType?: ('original' | 'compressed')[]; sourceType?: Source[] }
+export interface PickPictures {
+  count?: number
+  sizeType?: ('original' | 'compressed')[]
+  sourceType?: Source[]
+}
 
 const keep = (file: File): PickedFile => ({ path: keepFile(file), name: file.name, size: file.size })
 
 /** The phone's own window for files; rejects when the user leaves it. Needs a tap just before. */
-export function pickFiles({ accept = '', count = 1, camera = false }: { accept?: string; count?: number; camera?: boolean }) {
+export function pickFiles({
+  accept = '',
+  count = 1,
+  camera = false,
+}: {
+  accept?: string
+  count?: number
+  camera?: boolean
+}) {
   return new Promise<PickedFile[]>((resolve, reject) => {
     const input = document.createElement('input')
     input.type = 'file'
@@ -47,8 +63,11 @@ export async function pickPictures({ count = 9, sizeType, sourceType = ['album',
   return sizeType && !sizeType.includes('original') ? Promise.all(picked.map(shrink)) : picked
 }
 
-export async function pickVideo({ extension = [], sourceType = ['album', 'camera'] }: { extension?: string[]; sourceType?: Source[] } = {}) {
-  const accept = extension.length ? extension.map(one => `.${one.replace(/^\./, '')}`).join() : 'video/*'
+export async function pickVideo({
+  extension = [],
+  sourceType = ['album', 'camera'],
+}: { extension?: string[]; sourceType?: Source[] } = {}) {
+  const accept = extension.length ? extension.map((one) => `.${one.replace(/^\./, '')}`).join() : 'video/*'
   const [video] = await pickFiles({ accept, camera: await wantsCamera(sourceType, '拍摄') })
   return video!
 }
@@ -78,8 +97,10 @@ async function shrink(file: PickedFile): Promise<PickedFile> {
   canvas.width = picture.naturalWidth * scale
   canvas.height = picture.naturalHeight * scale
   canvas.getContext('2d')!.drawImage(picture, 0, 0, canvas.width, canvas.height)
-  const blob = await new Promise<Blob | null>(resolve => canvas.toBlob(resolve, 'image/jpeg', 0.85))
-  return blob && blob.size < file.size ? keep(new File([blob], file.name.replace(/\.\w+$/, '.jpg'), { type: blob.type })) : file
+  const blob = await new Promise<Blob | null>((resolve) => canvas.toBlob(resolve, 'image/jpeg', 0.85))
+  return blob && blob.size < file.size
+    ? keep(new File([blob], file.name.replace(/\.\w+$/, '.jpg'), { type: blob.type }))
+    : file
 }
 
 /** Puts a picture or a video (path, data URL or address) among the phone's downloads. */

@@ -2,7 +2,9 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { backPressed } from './back'
 import { hideLoading, notice, showLoading, showModal, toast } from './messages'
 
-beforeEach(() => { vi.useFakeTimers() })
+beforeEach(() => {
+  vi.useFakeTimers()
+})
 
 it('hides the loading indicator and never a toast', () => {
   showLoading('提交中')

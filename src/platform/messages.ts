@@ -2,10 +2,26 @@
 import { shallowReactive, shallowRef } from 'vue'
 import { onBack } from './back'
 
-export interface Notice { text: string; icon: 'none' | 'success' | 'loading'; mask: boolean }
-export interface ModalOptions { title?: string; content?: string; showCancel?: boolean; confirmText?: string; cancelText?: string }
-export interface ModalAnswer { confirm: boolean; cancel: boolean }
-export interface Question extends Required<ModalOptions> { id: number; answer: (button: keyof ModalAnswer) => void }
+export interface Notice {
+  text: string
+  icon: 'none' | 'success' | 'loading'
+  mask: boolean
+}
+export interface ModalOptions {
+  title?: string
+  content?: string
+  showCancel?: boolean
+  confirmText?: string
+  cancelText?: string
+}
+export interface ModalAnswer {
+  confirm: boolean
+  cancel: boolean
+}
+export interface Question extends Required<ModalOptions> {
+  id: number
+  answer: (button: keyof ModalAnswer) => void
+}
 
 /** Toasts and the loading indicator share one place: the later one is seen. */
 export const notice = shallowRef<Notice>()
@@ -25,7 +41,9 @@ export function toast(text: string, ms = 2000, mask = false, icon: Notice['icon'
 }
 
 /** For whoever says the same in a better place. */
-export const unsay = (text: string) => { if (notice.value?.text === text) show() }
+export const unsay = (text: string) => {
+  if (notice.value?.text === text) show()
+}
 
 export function showLoading(text = '加载中...', mask = true) {
   indicator = { text, icon: 'loading', mask }
@@ -42,12 +60,23 @@ export const questions = shallowReactive<Question[]>([])
 let asked = 0
 
 /** Asks, above everything else; further questions wait for their turn. Without content nothing is asked. */
-export function showModal({ title = '', content = '', showCancel = true, confirmText = '确定', cancelText = '取消' }: ModalOptions) {
+export function showModal({
+  title = '',
+  content = '',
+  showCancel = true,
+  confirmText = '确定',
+  cancelText = '取消',
+}: ModalOptions) {
   return new Promise<ModalAnswer>((resolve) => {
     if (!content.trim()) return resolve({ confirm: false, cancel: false })
     const release = onBack(() => questions[0] && leave(questions[0]))
     const question: Question = {
-      id: ++asked, title, content, showCancel, confirmText, cancelText,
+      id: ++asked,
+      title,
+      content,
+      showCancel,
+      confirmText,
+      cancelText,
       answer(button) {
         release()
         questions.splice(questions.indexOf(question), 1)

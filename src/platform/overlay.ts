@@ -6,7 +6,11 @@ import './overlay.css'
  * Lays a component over everything, as a sheet at the bottom, over the whole screen or, "clear", over a screen that
  * still shines through, until it emits "done" with its answer. Going back answers undefined.
  */
-export function showOverlay<Answer>(component: Component, props: object = {}, shape: 'sheet' | 'screen' | 'clear' = 'sheet') {
+export function showOverlay<Answer>(
+  component: Component,
+  props: object = {},
+  shape: 'sheet' | 'screen' | 'clear' = 'sheet',
+) {
   return new Promise<Answer | undefined>((resolve) => {
     const dialog = document.createElement('dialog')
     const close = (answer?: Answer) => {
@@ -15,11 +19,15 @@ export function showOverlay<Answer>(component: Component, props: object = {}, sh
     }
     const app = createApp(component, { ...props, onDone: close })
     // What fails in here goes the way of all other failures.
-    app.config.errorHandler = (error) => { void Promise.reject(error) }
+    app.config.errorHandler = (error) => {
+      void Promise.reject(error)
+    }
     const release = onBack(() => close())
     dialog.className = `overlay ${shape}`
     dialog.tabIndex = -1
-    dialog.onclick = ({ target }) => { if (target === dialog) close() }
+    dialog.onclick = ({ target }) => {
+      if (target === dialog) close()
+    }
     dialog.onclose = () => {
       release()
       resolve(undefined)

@@ -9,4 +9,5 @@ export * from './size'
 export { hideTabBar, setTabBadge, showTabBar } from './tabBar'
 
 /** Scrolls the page on top. */
-export const scrollTo = (to: number, ms = 0) => top.value?.el?.scrollTo({ top: to, behavior: ms > 0 ? 'smooth' : 'instant' })
+export const scrollTo = (to: number, ms = 0) =>
+  top.value?.el?.scrollTo({ top: to, behavior: ms > 0 ? 'smooth' : 'instant' })

@@ -18,8 +18,12 @@ const PLAIN_NUMBERS = /^(lineClamp|lineHeight|opacity|zIndex|order|flex|flexGrow
 async function build({ css = {}, text, src, code, icon, views = [] }: Board) {
   const box = document.createElement(src || code ? 'img' : 'div')
   for (const [name, value] of Object.entries(css)) {
-    const written = typeof value === 'number' && !PLAIN_NUMBERS.test(name) ? `${value}px` : String(value).replaceAll('rpx', 'px')
-    box.style.setProperty(name.replace(/[A-Z]/g, letter => `-${letter.toLowerCase()}`), written)
+    const written =
+      typeof value === 'number' && !PLAIN_NUMBERS.test(name) ? `${value}px` : String(value).replaceAll('rpx', 'px')
+    box.style.setProperty(
+      name.replace(/[A-Z]/g, (letter) => `-${letter.toLowerCase()}`),
+      written,
+    )
   }
   if (css.lineClamp) {
     box.className = 'clamped'
@@ -32,7 +36,7 @@ async function build({ css = {}, text, src, code, icon, views = [] }: Board) {
   } else if (text !== undefined) {
     box.textContent = String(text)
   }
-  box.append(...await Promise.all(views.map(build)))
+  box.append(...(await Promise.all(views.map(build))))
   return box
 }
 
@@ -46,7 +50,8 @@ function shorten(box: Element) {
 export async function paint(board: Board) {
   const easel = document.createElement('div')
   easel.inert = true
-  easel.style.cssText = 'position: fixed; left: 200vw; top: 0; font-size: 28px; white-space: pre-line; overflow-wrap: anywhere'
+  easel.style.cssText =
+    'position: fixed; left: 200vw; top: 0; font-size: 28px; white-space: pre-line; overflow-wrap: anywhere'
   const picture = await build(board)
   // Holds what is placed by its edges.
   picture.style.position ||= 'relative'

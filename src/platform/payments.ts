@@ -8,7 +8,7 @@ export type PaymentProvider = 'wxpay' | 'alipay'
 const NAMES: Record<PaymentProvider, string> = { wxpay: '微信', alipay: '支付宝' }
 
 /** Who can take money on this phone. The local back end has stand-ins. */
-export const paymentProviders = () => (__LOCAL__ ? Object.keys(NAMES) as PaymentProvider[] : [])
+export const paymentProviders = () => (__LOCAL__ ? (Object.keys(NAMES) as PaymentProvider[]) : [])
 
 /** Whether this phone has the provider; says so when it hasn't. */
 export function hasProvider(provider: PaymentProvider) {
@@ -20,7 +20,10 @@ export function hasProvider(provider: PaymentProvider) {
 /** Pays with what the server prepared for this provider; true when the money has gone. */
 export async function payWith(provider: PaymentProvider, order: unknown): Promise<boolean> {
   if (!hasProvider(provider)) return false
-  const chosen = await choose(['确认支付', '支付失败'], { title: `${NAMES[provider]}支付`, note: '本地环境，不会真的扣款' })
+  const chosen = await choose(['确认支付', '支付失败'], {
+    title: `${NAMES[provider]}支付`,
+    note: '本地环境，不会真的扣款',
+  })
   const result = chosen === undefined ? 'cancelled' : (['paid', 'failed'] as const)[chosen]
   const { status, body } = await request({ url: '/dev/pay', method: 'POST', data: { order, result } })
   if (status !== 200) toast((body as { error?: string }).error ?? '支付失败')
@@ -40,4 +43,5 @@ export async function payOutside(provider: PaymentProvider, order: unknown): Pro
 }
 
 /** Opens a WeChat mini program at a path; used to pay there. */
-export const openMiniProgram = (program: { id: string; path: string; type?: number }) => payOutside('wxpay', program.path)
+export const openMiniProgram = (program: { id: string; path: string; type?: number }) =>
+  payOutside('wxpay', program.path)

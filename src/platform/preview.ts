@@ -19,6 +19,9 @@ export async function previewPictures({ current = 0, ...shown }: Preview) {
 
 /** A video over the whole screen. */
 export async function previewVideo(src: string) {
-  const [{ showOverlay }, { default: VideoPlayer }] = await Promise.all([import('./overlay'), import('./VideoPlayer.vue')])
+  const [{ showOverlay }, { default: VideoPlayer }] = await Promise.all([
+    import('./overlay'),
+    import('./VideoPlayer.vue'),
+  ])
   await showOverlay(VideoPlayer, { src }, 'screen')
 }

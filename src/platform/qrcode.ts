@@ -1,10 +1,19 @@
 import { encode } from 'uqr'
 import { loadPicture } from './media'
 
-export interface CodeLook { size?: number; color?: string; background?: string; icon?: string; border?: number }
+export interface CodeLook {
+  size?: number
+  color?: string
+  background?: string
+  icon?: string
+  border?: number
+}
 
 /** A QR code as a picture (data URL) of `size` px, with a small icon in the middle if one is given. */
-export async function qrCode(text: string, { size = 480, color = '#000', background = '#fff', icon, border = 1 }: CodeLook = {}) {
+export async function qrCode(
+  text: string,
+  { size = 480, color = '#000', background = '#fff', icon, border = 1 }: CodeLook = {},
+) {
   // The icon covers a part of the code, which the strongest correction makes up for.
   const { data, size: cells } = encode(text, { border, ecc: icon ? 'H' : 'M' })
   const cell = Math.max(1, Math.round(size / cells))
@@ -14,9 +23,13 @@ export async function qrCode(text: string, { size = 480, color = '#000', backgro
   pen.fillStyle = background
   pen.fillRect(0, 0, canvas.width, canvas.width)
   pen.fillStyle = color
-  data.forEach((row, y) => row.forEach((dark, x) => { if (dark) pen.fillRect(x * cell, y * cell, cell, cell) }))
+  data.forEach((row, y) =>
+    row.forEach((dark, x) => {
+      if (dark) pen.fillRect(x * cell, y * cell, cell, cell)
+    }),
+  )
 
-  const picture = icon && await loadPicture(icon).catch(() => undefined)
+  const picture = icon && (await loadPicture(icon).catch(() => undefined))
   if (picture) {
     const side = canvas.width * 0.2
     const edge = (canvas.width - side) / 2

@@ -1,5 +1,8 @@
 /** What a code says, and its kind: "QR_CODE", "EAN_13", "CODE_128" … */
-export interface ScannedCode { result: string; scanType: string }
+export interface ScannedCode {
+  result: string
+  scanType: string
+}
 
 /** Scans a QR or bar code with the camera or from a picture of the album; undefined when the user leaves. */
 export async function scanCode({ onlyFromCamera = false } = {}) {

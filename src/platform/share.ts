@@ -37,7 +37,7 @@ export async function share({ type, href, title, summary, imageUrl = [] }: Share
     if ((error as Error).name === 'AbortError') return false
   }
   const text = href ?? summary
-  const copied = Boolean(text) && await copyText(text!)
+  const copied = Boolean(text) && (await copyText(text!))
   toast(copied ? '已复制，去粘贴给好友吧' : '分享失败，请稍后重试')
   return copied
 }

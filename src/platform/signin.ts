@@ -1,12 +1,17 @@
 import { choose } from './choose'
 
 export type SignInProvider = 'weixin' | 'qq' | 'apple'
-export interface ProviderUser { openId: string; unionId: string; nickname: string; avatar: string }
+export interface ProviderUser {
+  openId: string
+  unionId: string
+  nickname: string
+  avatar: string
+}
 
 const NAMES: Record<SignInProvider, string> = { weixin: '微信', qq: 'QQ', apple: 'Apple' }
 
 /** Whose accounts one can log in with here. The local back end has stand-ins for all of them. */
-export const signInProviders = () => (__LOCAL__ ? Object.keys(NAMES) as SignInProvider[] : [])
+export const signInProviders = () => (__LOCAL__ ? (Object.keys(NAMES) as SignInProvider[]) : [])
 
 /** The user as the provider knows him; undefined when he refuses or the provider isn't there. */
 export async function signInWith(provider: SignInProvider): Promise<ProviderUser | undefined> {
@@ -14,7 +19,12 @@ export async function signInWith(provider: SignInProvider): Promise<ProviderUser
   const name = NAMES[provider]
   const agreed = await choose(['同意'], { title: `${name}登录`, note: `允许使用你的${name}昵称和头像` })
   if (agreed === undefined) return
-  return { openId: `local-${provider}`, unionId: `local-union-${provider}`, nickname: `${name}用户`, avatar: '/static/images/shop/people/01.png' }
+  return {
+    openId: `local-${provider}`,
+    unionId: `local-union-${provider}`,
+    nickname: `${name}用户`,
+    avatar: '/static/images/shop/people/01.png',
+  }
 }
 
 /**

@@ -3,9 +3,15 @@ declare global {
   // eslint-disable-next-line no-var
   var started: Map<string, Promise<ReplyText>> | undefined
 }
-export interface ReplyText { status: number; text: string }
+export interface ReplyText {
+  status: number
+  text: string
+}
 
-export const readReply = async (reply: Response): Promise<ReplyText> => ({ status: reply.status, text: await reply.text() })
+export const readReply = async (reply: Response): Promise<ReplyText> => ({
+  status: reply.status,
+  text: await reply.text(),
+})
 
 export function startCall(url: string, headers: Record<string, string>) {
   const reply = fetch(url, { headers }).then(readReply)

@@ -30,7 +30,9 @@ export function removeStorage(key: string) {
   unsaved.delete(key)
   try {
     localStorage.removeItem(key)
-  } catch { /* forbidden: nothing is there */ }
+  } catch {
+    /* forbidden: nothing is there */
+  }
 }
 
 /** All keys that hold something. */
@@ -45,8 +47,12 @@ export function storageKeys() {
 /** Calls back with the keys that another window of this browser wrote to; without one when any may have changed. */
 export function onStoredElsewhere(changed: (key: string | null) => void) {
   // A value is taken away before the new one is written, and the news of both come one by one.
-  addEventListener('storage', ({ key }) => { setTimeout(changed, 50, key) })
-  addEventListener('pageshow', ({ persisted }) => { if (persisted) changed(null) })
+  addEventListener('storage', ({ key }) => {
+    setTimeout(changed, 50, key)
+  })
+  addEventListener('pageshow', ({ persisted }) => {
+    if (persisted) changed(null)
+  })
 }
 
 function saved(key: string) {

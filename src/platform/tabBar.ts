@@ -1,6 +1,11 @@
 import { reactive, ref } from 'vue'
 
-export interface Tab { route: string; text: string; icon: string; iconOn: string }
+export interface Tab {
+  route: string
+  text: string
+  icon: string
+  iconOn: string
+}
 
 /** Texts on the tabs, by position. */
 export const badges = reactive<Record<number, string>>({})
@@ -10,5 +15,9 @@ export const setTabBadge = (position: number, text: string) => {
   if (text) badges[position] = text
   else delete badges[position]
 }
-export const hideTabBar = () => { tabBarShown.value = false }
-export const showTabBar = () => { tabBarShown.value = true }
+export const hideTabBar = () => {
+  tabBarShown.value = false
+}
+export const showTabBar = () => {
+  tabBarShown.value = true
+}

@@ -1,11 +1,20 @@
 // WeChat's own browser: who the user is there, and its payment window.
 import { top } from './stack'
 
-interface Bridge { invoke: (name: string, values: object, answer: (reply: { err_msg: string }) => void) => void }
+interface Bridge {
+  invoke: (name: string, values: object, answer: (reply: { err_msg: string }) => void) => void
+}
 const bridge = () => (globalThis as { WeixinJSBridge?: Bridge }).WeixinJSBridge
 
 /** What the server has signed for one payment. */
-export interface SignedPayment { appid: string; timestamp: string; noncestr: string; package: string; signType: string; paySign: string }
+export interface SignedPayment {
+  appid: string
+  timestamp: string
+  noncestr: string
+  package: string
+  signType: string
+  paySign: string
+}
 
 const EXPECTED = 'wechat_state'
 let identity: string | undefined
@@ -17,7 +26,11 @@ export function askIdentity(appid: string) {
   const { route, query } = top.value!
   const kept = Object.entries(query).filter(([name]) => name !== 'code' && name !== 'state')
   const asked = new URLSearchParams({
-    appid, redirect_uri: `https://${location.host}/${route}?${new URLSearchParams(kept)}`, response_type: 'code', scope: 'snsapi_base', state: expected,
+    appid,
+    redirect_uri: `https://${location.host}/${route}?${new URLSearchParams(kept)}`,
+    response_type: 'code',
+    scope: 'snsapi_base',
+    state: expected,
   })
   location.replace(`https://open.weixin.qq.com/connect/oauth2/authorize?${asked}#wechat_redirect`)
 }
@@ -42,9 +55,19 @@ export function takeIdentity() {
 /** True when the money has gone. */
 export function payInWeChat({ appid, timestamp, noncestr, package: prepared, signType, paySign }: SignedPayment) {
   return new Promise<boolean>((resolve) => {
-    const pay = () => bridge()!.invoke('getBrandWCPayRequest', {
-      appId: appid, timeStamp: timestamp, nonceStr: noncestr, package: prepared, signType, paySign,
-    }, ({ err_msg: outcome }) => resolve(outcome === 'get_brand_wcpay_request:ok'))
+    const pay = () =>
+      bridge()!.invoke(
+        'getBrandWCPayRequest',
+        {
+          appId: appid,
+          timeStamp: timestamp,
+          nonceStr: noncestr,
+          package: prepared,
+          signType,
+          paySign,
+        },
+        ({ err_msg: outcome }) => resolve(outcome === 'get_brand_wcpay_request:ok'),
+      )
     if (bridge()) pay()
     else document.addEventListener('WeixinJSBridgeReady', pay, { once: true })
   })

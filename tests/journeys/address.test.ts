@@ -5,7 +5,12 @@ const HOME = '文三路 100 号云栖小区 3 幢 502 室'
 const OFFICE = '江南大道 88 号创意园 B 座 9 层'
 
 async function checkout(world?: World) {
-  const app = await openApp({ path: '/pages/cart/tabcart', user: 'member', cart: [{ skuCode: '50101', amount: 2 }], ...world })
+  const app = await openApp({
+    path: '/pages/cart/tabcart',
+    user: 'member',
+    cart: [{ skuCode: '50101', amount: 2 }],
+    ...world,
+  })
   await app.tap(/^去结算/)
   await app.tap(new RegExp(HOME))
   await app.see('选择地址')
@@ -49,7 +54,11 @@ test('a new address is saved once, and the order goes there', async () => {
 })
 
 test('a refused address keeps what was typed; the book finds and deletes', async () => {
-  const app = await openApp({ path: '/pages/setting/address/addressManage?setting=setting', user: 'member', failing: { 'POST /user/v2/address': { status: 500, times: 1 } } })
+  const app = await openApp({
+    path: '/pages/setting/address/addressManage?setting=setting',
+    user: 'member',
+    failing: { 'POST /user/v2/address': { status: 500, times: 1 } },
+  })
   await write(app)
   await app.type('详细地址', '科技园')
   await app.tap('保存')

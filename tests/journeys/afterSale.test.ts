@@ -1,7 +1,14 @@
 import { expect, test } from 'vitest'
 import { openApp, type App } from './phone'
 
-const picture = { name: 'bottle.png', mimeType: 'image/png', buffer: Buffer.from('iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mP8z8BQDwAEhQGAhKmMIQAAAABJRU5ErkJggg==', 'base64') }
+const picture = {
+  name: 'bottle.png',
+  mimeType: 'image/png',
+  buffer: Buffer.from(
+    'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mP8z8BQDwAEhQGAhKmMIQAAAABJRU5ErkJggg==',
+    'base64',
+  ),
+}
 async function addPicture({ page, tap }: App) {
   const [chooser] = await Promise.all([page.waitForEvent('filechooser'), tap('添加')])
   await chooser.setFiles([picture])
@@ -14,10 +21,17 @@ async function choose({ tap, miss }: App, row: string, option: string) {
 }
 const seller = (app: App, to: string, why?: string) => app.backEnd('after-sale', { to, why })
 /** Asks the shop in the user's name, for what a journey only needs to exist. */
-const call = ({ page }: App, path: string, body?: object) => page.evaluate(async ([to, sent]) => {
-  const headers = { 'content-type': 'application/json', authorization: `Bearer ${JSON.parse(localStorage.getItem('orl-access_token')!).value}` }
-  return (await (await fetch(`/api${to}`, { method: sent ? 'POST' : 'GET', body: sent, headers })).json()).data
-}, [path, body && JSON.stringify(body)])
+const call = ({ page }: App, path: string, body?: object) =>
+  page.evaluate(
+    async ([to, sent]) => {
+      const headers = {
+        'content-type': 'application/json',
+        authorization: `Bearer ${JSON.parse(localStorage.getItem('orl-access_token')!).value}`,
+      }
+      return (await (await fetch(`/api${to}`, { method: sent ? 'POST' : 'GET', body: sent, headers })).json()).data
+    },
+    [path, body && JSON.stringify(body)],
+  )
 const open = ({ page }: App, path: string) => page.goto(new URL(path, page.url()).href)
 const submitted = async (app: App) => (await app.requests('/mall/after_sale/submit')).map(({ body }) => body)
 
@@ -52,7 +66,13 @@ test('a return keeps its words and pictures through a lost upload, a refusal and
   await app.see('售后中(1)')
   expect((await submitted(app)).at(-1)).toEqual({
     afterSaleGoodsDTO: { orderGoodsId: expect.any(Number), num: 1 },
-    afterSale: { type: 1, reason: '商品质量问题', description: '瓶口有裂纹', resourcePic: expect.stringMatching(/^http.*\.png$/), orderStatus: '2' },
+    afterSale: {
+      type: 1,
+      reason: '商品质量问题',
+      description: '瓶口有裂纹',
+      resourcePic: expect.stringMatching(/^http.*\.png$/),
+      orderStatus: '2',
+    },
   })
 
   await app.tap('售后中(1)')
@@ -82,7 +102,11 @@ test('a return keeps its words and pictures through a lost upload, a refusal and
 })
 
 test('an application whose answer gets lost is there once', async () => {
-  const app = await openApp({ path: '/pages/order/myOrder?status=4&source=order', user: 'member', failing: { 'POST /mall/after_sale/submit': { status: 502, late: true, times: 1 } } })
+  const app = await openApp({
+    path: '/pages/order/myOrder?status=4&source=order',
+    user: 'member',
+    failing: { 'POST /mall/after_sale/submit': { status: 502, late: true, times: 1 } },
+  })
   await app.tap('燕麦舒缓沐浴露 500ml')
   await app.tap('申请售后')
   await app.tap('我要退款(无需退货)')
@@ -113,7 +137,11 @@ test('a lost answer is looked for even when the seller has paid back meanwhile',
 })
 
 test('a picture that arrives after the page was left goes with the application', async () => {
-  const app = await openApp({ path: '/pages/order/myOrder?status=4&source=order', user: 'member', failing: { 'POST /circle/dynamic/upload': { delay: 1500 } } })
+  const app = await openApp({
+    path: '/pages/order/myOrder?status=4&source=order',
+    user: 'member',
+    failing: { 'POST /circle/dynamic/upload': { delay: 1500 } },
+  })
   await app.tap('燕麦舒缓沐浴露 500ml')
   await app.tap('申请售后')
   await app.tap('我要退款退货')
@@ -131,13 +159,22 @@ test('a picture that arrives after the page was left goes with the application',
 async function orderWithCard(count: number, usedAmount: number, totalMoney: string) {
   const app = await openApp({ path: '/pages/refund/index', user: 'vip' })
   const id = await call(app, '/order/v2/submit', {
-    orders: { receiverName: '王雨桐', receiverMobile: '86-13800000003', receiverAddress: '沿江大道 12 号', totalMoney, useFCardGoodsListJson: JSON.stringify({ usedGoods: { goodsId: 530, usedAmount } }) },
+    orders: {
+      receiverName: '王雨桐',
+      receiverMobile: '86-13800000003',
+      receiverAddress: '沿江大道 12 号',
+      totalMoney,
+      useFCardGoodsListJson: JSON.stringify({ usedGoods: { goodsId: 530, usedAmount } }),
+    },
     orderGoods: [{ goodsId: 530, skuCode: '53001', count }],
   })
-  if (Number(totalMoney)) await call(app, `/finance/v2/payment/1/3/${totalMoney}?payType=app&orderId=${id}&payPwd=123456`, {})
+  if (Number(totalMoney))
+    await call(app, `/finance/v2/payment/1/3/${totalMoney}?payType=app&orderId=${id}&payPwd=123456`, {})
   const owned = async () => ({
     balance: (await call(app, '/user/finance/v2')).points,
-    onCard: (await call(app, '/order/v2/order-confirm', { orderConfirmGoodsList: [{ goodsId: 530, count: 1 }] })).foundationCard?.residueAmount ?? 0,
+    onCard:
+      (await call(app, '/order/v2/order-confirm', { orderConfirmGoodsList: [{ goodsId: 530, count: 1 }] }))
+        .foundationCard?.residueAmount ?? 0,
   })
   return { app, id, owned }
 }
@@ -214,7 +251,13 @@ test('an exchange: refused with a reason, asked for again, received', async () =
   await app.tap('提交申请')
   await app.see('等待商家处理')
   const [first, second] = await submitted(app)
-  expect(first).toMatchObject({ afterSale: { description: '想要白色的', resourcePic: expect.stringMatching(/^http/), customerAddress: expect.stringContaining('江南大道') } })
+  expect(first).toMatchObject({
+    afterSale: {
+      description: '想要白色的',
+      resourcePic: expect.stringMatching(/^http/),
+      customerAddress: expect.stringContaining('江南大道'),
+    },
+  })
   expect(second).toEqual(first)
   await app.tap('再次申请')
   await app.see('该商品已在售后中')
@@ -261,7 +304,10 @@ test('goods of a whole order are exchanged, and the order leads there at each st
   await app.type('填写物流单号', ' 123 ')
   await app.tap('提交')
   await app.see('发货的小姐姐，正在努力发货中，请稍待哦~')
-  expect((await app.requests('/mall/order/exchange/logistics'))[0]!.body).toMatchObject({ logistics: '云达', logisticsOrder: '123' })
+  expect((await app.requests('/mall/order/exchange/logistics'))[0]!.body).toMatchObject({
+    logistics: '云达',
+    logisticsOrder: '123',
+  })
 
   await app.backEnd('exchange', { to: 'shipped' })
   await app.page.reload()

@@ -9,7 +9,11 @@ const apps = {
 const app = apps[process.env.PROJECT as keyof typeof apps]
 
 test.runIf(app)(`goods of the store chain are bought in the app of ${process.env.PROJECT}`, async () => {
-  const phone = await openApp({ user: 'vip', path: '/pages/product/proDetails?goodsId=602', cart: [{ skuCode: '50101', amount: 1 }] })
+  const phone = await openApp({
+    user: 'vip',
+    path: '/pages/product/proDetails?goodsId=602',
+    cart: [{ skuCode: '50101', amount: 1 }],
+  })
   await phone.tap('加入购物车')
   await phone.see('购买数量')
   await phone.tap('加入购物车')

@@ -1,7 +1,10 @@
 import { expect, test } from 'vitest'
 import { openApp, type App, type World } from './phone'
 
-const CART = [{ skuCode: '50101', amount: 2 }, { skuCode: '53501', amount: 1 }]
+const CART = [
+  { skuCode: '50101', amount: 2 },
+  { skuCode: '53501', amount: 1 },
+]
 const toCart = (world: World = {}) => openApp({ path: '/pages/cart/tabcart', user: 'member', cart: CART, ...world })
 async function toConfirmation(world?: World) {
   const app = await toCart(world)
@@ -11,17 +14,29 @@ async function toConfirmation(world?: World) {
   return app
 }
 
-const submits = async (app: App) => (await app.requests('/order/v2/submit')).map(({ body }) => (body as { orders: { totalMoney: string } }).orders.totalMoney)
+const submits = async (app: App) =>
+  (await app.requests('/order/v2/submit')).map(
+    ({ body }) => (body as { orders: { totalMoney: string } }).orders.totalMoney,
+  )
 /** What the cashier was opened with. */
-const cashier = ({ page }: App) => expect.poll(() => page.evaluate(() => {
-  const { route, query } = history.state.stack.at(-1)
-  return `${route} ${query.payMoney}`
-}), { timeout: 15_000 }).toBe('pages/payment/index 251.90')
+const cashier = ({ page }: App) =>
+  expect
+    .poll(
+      () =>
+        page.evaluate(() => {
+          const { route, query } = history.state.stack.at(-1)
+          return `${route} ${query.payMoney}`
+        }),
+      { timeout: 15_000 },
+    )
+    .toBe('pages/payment/index 251.90')
 /** Unpaid orders of these goods; the shop also remembers whatever no sound app does. */
 async function oneOrder(app: App) {
   const orders = await app.page.evaluate(async () => {
     const { value } = JSON.parse(localStorage.getItem('orl-access_token')!)
-    const reply = await fetch('/api/mall/order/newPage?orderType=0&page=1&limit=20&status=0&q=', { headers: { authorization: `Bearer ${value}` } })
+    const reply = await fetch('/api/mall/order/newPage?orderType=0&page=1&limit=20&status=0&q=', {
+      headers: { authorization: `Bearer ${value}` },
+    })
     return (await reply.json()).data.records.map((order: { totalMoney: string }) => order.totalMoney)
   })
   expect(orders.filter((total: string) => total === '251.90')).toHaveLength(1)
@@ -53,7 +68,11 @@ test('fast taps leave one order', async () => {
   const app = await toConfirmation()
   await app.screen.getByRole('button', { name: '提交订单', disabled: false }).waitFor()
   const button = app.page.getByRole('button', { name: '提交订单' })
-  await button.evaluate((it: HTMLElement) => { it.click(); it.click(); setTimeout(() => it.click(), 30) })
+  await button.evaluate((it: HTMLElement) => {
+    it.click()
+    it.click()
+    setTimeout(() => it.click(), 30)
+  })
   await cashier(app)
   await oneOrder(app)
 })
@@ -190,7 +209,14 @@ test('from the goods to the cart: the tab counts along, a line changes its SKU, 
 })
 
 test('the older cart: too many pieces are lowered to what may be had, then the order is prepared', async () => {
-  const app = await openApp({ path: '/pages/tabBar/cart', user: 'member', cart: [{ skuCode: '50101', amount: 1 }, { skuCode: '52101', amount: 4 }] })
+  const app = await openApp({
+    path: '/pages/tabBar/cart',
+    user: 'member',
+    cart: [
+      { skuCode: '50101', amount: 1 },
+      { skuCode: '52101', amount: 4 },
+    ],
+  })
   await app.tap('全选')
   await app.tap('去结算')
   await app.see('以下商品限制购买')

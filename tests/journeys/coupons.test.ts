@@ -20,7 +20,11 @@ test('a coupon is claimed once, and its goods are found until it can be used', a
 })
 
 test('who can’t have a coupon is told why, and a failed claim can be tried again', async () => {
-  const app = await openApp({ path: '/pages/coupon/couponCenter', user: 'member', failing: { 'POST /mall/coupon/coupon-records/getCoupon/:id/:channel': { drop: true } } })
+  const app = await openApp({
+    path: '/pages/coupon/couponCenter',
+    user: 'member',
+    failing: { 'POST /mall/coupon/coupon-records/getCoupon/:id/:channel': { drop: true } },
+  })
   await app.tap('无领取权限')
   await app.see('该优惠券仅限:总代领取，去看看其他的券吧~')
   await app.tap('确定')
@@ -43,7 +47,11 @@ test('a guest is asked to log in, and a link remembers who sent it', async () =>
 
 test('a discount card that can’t be used says why; otherwise it leads to its goods', async () => {
   const goods = 'GET /mall/coupon/concession-card-goods/brandsGoods/:recordId'
-  const app = await openApp({ path: '/pages/tabBar/my', user: 'vip', failing: { [goods]: { body: { code: 1, msg: '该优惠卡已失效' } } } })
+  const app = await openApp({
+    path: '/pages/tabBar/my',
+    user: 'vip',
+    failing: { [goods]: { body: { code: 1, msg: '该优惠卡已失效' } } },
+  })
   await app.tap(/折扣卡$/)
   await app.tap('去使用')
   await app.see('该优惠卡不可用')

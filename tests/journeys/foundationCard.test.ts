@@ -3,12 +3,19 @@ import { openApp } from './phone'
 
 test('a foundation card pays for its pieces when the buyer wants it to; what was bought at once stays in the cart', async () => {
   const app = await openApp({
-    path: '/pages/tabBar/cart', user: 'vip', cart: [{ skuCode: '53001', amount: 2 }],
-    failing: { 'POST /order/v2/order-confirm': { status: 500, times: 1 }, 'POST /order/V2021/v3/submit': { drop: true, late: true, times: 1 } },
+    path: '/pages/tabBar/cart',
+    user: 'vip',
+    cart: [{ skuCode: '53001', amount: 2 }],
+    failing: {
+      'POST /order/v2/order-confirm': { status: 500, times: 1 },
+      'POST /order/V2021/v3/submit': { drop: true, late: true, times: 1 },
+    },
   })
   const open = (path: string) => app.page.goto(new URL(path, app.page.url()).href)
   const total = (text: string) => expect.poll(() => app.page.locator('.bar .price').last().textContent()).toBe(text)
-  await app.page.evaluate(() => localStorage.setItem('submitProduct', JSON.stringify([{ id: 530, skuCode: '53001', amount: 2, price: '138.60' }])))
+  await app.page.evaluate(() =>
+    localStorage.setItem('submitProduct', JSON.stringify([{ id: 530, skuCode: '53001', amount: 2, price: '138.60' }])),
+  )
   await open('/pages/order/firmOrder?productData=product&isRemoveProduct=1')
   // Nobody pays for what is on the card because the card couldn't be asked for.
   await app.tap('重新加载')

@@ -1,7 +1,10 @@
 import { expect, test } from 'vitest'
 import { openApp, type App } from './phone'
 
-const added = async (app: App) => (await app.requests('/goods/car')).filter(({ method }) => method === 'POST').map(({ body }) => (body as { shoppingCarList: { skuCode: string; amount: number }[] }).shoppingCarList)
+const added = async (app: App) =>
+  (await app.requests('/goods/car'))
+    .filter(({ method }) => method === 'POST')
+    .map(({ body }) => (body as { shoppingCarList: { skuCode: string; amount: number }[] }).shoppingCarList)
 /** The sheet's own button, not the page's below it. */
 const sheetButton = (app: App, name: string) => app.page.getByRole('dialog').getByRole('button', { name, exact: true })
 
@@ -21,7 +24,11 @@ test('from the search to the cart: one SKU, added once however fast one taps', a
   await app.see('已选: 原味')
 
   await app.tap('加入购物车')
-  await sheetButton(app, '加入购物车').evaluate((button: HTMLElement) => { button.click(); button.click(); button.click() })
+  await sheetButton(app, '加入购物车').evaluate((button: HTMLElement) => {
+    button.click()
+    button.click()
+    button.click()
+  })
   await app.see('加入购物车成功！')
   await app.page.getByRole('button', { name: '购物车，2件' }).waitFor()
   expect(await added(app)).toMatchObject([[{ skuCode: '52902', amount: 2 }]])
@@ -38,7 +45,7 @@ test('a refused purchase can be repeated', async () => {
   await app.page.getByRole('button', { name: '购物车，1件' }).waitFor()
 })
 
-test('what is sold out, withdrawn or not for this user can\'t be bought, and says so', async () => {
+test("what is sold out, withdrawn or not for this user can't be bought, and says so", async () => {
   const soldOut = await openApp({ path: '/pages/product/proDetails?goodsId=524', user: 'member' })
   await soldOut.see('该商品已售罄，看看其他的吧')
   expect(await soldOut.page.getByRole('button', { name: '加入购物车' }).count()).toBe(0)
@@ -47,7 +54,7 @@ test('what is sold out, withdrawn or not for this user can\'t be bought, and say
   await forAgents.tap('立即购买')
   await forAgents.see('非常抱歉，您暂不符合购买条件')
   await forAgents.tap('好的')
-  expect([...await added(soldOut), ...await added(forAgents)]).toEqual([])
+  expect([...(await added(soldOut)), ...(await added(forAgents))]).toEqual([])
 })
 
 test('what people write about the goods: a guest likes it, a member follows its author everywhere', async () => {
@@ -56,7 +63,10 @@ test('what people write about the goods: a guest likes it, a member follows its 
   await guest.see('第1次回购，泡沫细腻，洗完脸不紧绷。')
   const like = guest.screen.getByRole('button', { name: '点赞' }).first()
   const likes = Number(await like.innerText())
-  await like.evaluate((button: HTMLElement) => { button.click(); button.click() })
+  await like.evaluate((button: HTMLElement) => {
+    button.click()
+    button.click()
+  })
   await expect.poll(() => like.innerText()).toBe(String(likes + 1))
   await guest.screen.getByRole('button', { name: '收藏' }).first().tap()
   await guest.see('登录后即可收藏动态')

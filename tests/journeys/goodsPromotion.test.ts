@@ -4,7 +4,10 @@ import { openApp } from './phone'
 test('the poster page draws the goods, and says why when they are gone', async () => {
   const app = await openApp({ user: 'vip' })
   const open = async (goodsId: string) => {
-    await app.page.evaluate(input => localStorage.setItem('posterData', input), JSON.stringify({ goodsId, url: `https://shop.example/?goodsId=${goodsId}` }))
+    await app.page.evaluate(
+      (input) => localStorage.setItem('posterData', input),
+      JSON.stringify({ goodsId, url: `https://shop.example/?goodsId=${goodsId}` }),
+    )
     await app.page.goto(new URL('/pages/product/poster', app.page.url()).href)
   }
   await open('530')

@@ -2,7 +2,8 @@ import { expect, test } from 'vitest'
 import { openApp, type App } from './phone'
 
 const MENU = '/content/navigate/list/1'
-const network = ({ page }: App, state: 'offline' | 'online') => page.evaluate((state) => dispatchEvent(new Event(state)), state)
+const network = ({ page }: App, state: 'offline' | 'online') =>
+  page.evaluate((state) => dispatchEvent(new Event(state)), state)
 
 test('the home page shows what the shop offers, and its goods open', async () => {
   const app = await openApp()

@@ -1,8 +1,11 @@
 import { expect, test } from 'vitest'
 import { openApp } from './phone'
 
-test('an invitation leads to a registration with its sender as referee, also while others can\'t register', async () => {
-  const app = await openApp({ path: '/pages/register/H5-teamInvited?refereeId=600010004', settings: { registerSwitch: ['on'] } })
+test("an invitation leads to a registration with its sender as referee, also while others can't register", async () => {
+  const app = await openApp({
+    path: '/pages/register/H5-teamInvited?refereeId=600010004',
+    settings: { registerSwitch: ['on'] },
+  })
   await app.tap('没有账号，立即加入')
   await app.see('邀请您加入泓屿云养')
   await app.type('手机号', '13800000001')
@@ -22,7 +25,7 @@ test('a poster says when there is no inviter, and is drawn without the picture o
   const app = await openApp({ path: '/pages/register/H5-invite-poster?refereeId=600000000', user: 'agent' })
   await app.see('没有找到邀请人')
   await app.tap('返回')
-  await app.page.route('**/people/**', route => route.abort())
+  await app.page.route('**/people/**', (route) => route.abort())
   await app.page.goto(`${new URL(app.page.url()).origin}/pages/register/H5-invite-poster?refereeId=600010004`)
   await app.screen.getByAltText('邀请海报').waitFor()
 })

@@ -42,7 +42,9 @@ test('rules can be accepted once they have been read to their end', async () => 
   await app.tap('confirmRead')
   await app.tap('已知晓，并确认要修改推荐人')
   await app.see('请先滑动查看完修改须知')
-  await app.screen.getByText('1. 请在预约时间').evaluate((text) => { text.parentElement!.scrollTop = 1e5 })
+  await app.screen.getByText('1. 请在预约时间').evaluate((text) => {
+    text.parentElement!.scrollTop = 1e5
+  })
   await app.tap('已知晓，并确认要修改推荐人')
   await app.miss('请认真阅读以下规则')
 })

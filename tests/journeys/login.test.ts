@@ -26,7 +26,9 @@ async function proves(app: App, mobile: string, way = '短信验证码') {
 
 /** Nothing that proves somebody stays behind on the phone. */
 async function keepsNo(app: App, ...secrets: string[]) {
-  const left = await app.page.evaluate(() => JSON.stringify([location.href, history.state, { ...localStorage, 'orl-user_info': '' }]))
+  const left = await app.page.evaluate(() =>
+    JSON.stringify([location.href, history.state, { ...localStorage, 'orl-user_info': '' }]),
+  )
   for (const secret of secrets) expect(left).not.toContain(secret)
 }
 
@@ -56,10 +58,12 @@ test('a new number, recommended by a member', async () => {
   await app.see('ID: 600010004')
   await app.tap('确认绑定')
   await arrivesAt(app, '/pages/product/proDetails')
-  expect(await app.requests('/user/v2/register-login')).toMatchObject([{ body: { refereeId: '600010004', promotionId: '0', reRefereeId: '0' } }])
+  expect(await app.requests('/user/v2/register-login')).toMatchObject([
+    { body: { refereeId: '600010004', promotionId: '0', reRefereeId: '0' } },
+  ])
 })
 
-test('a newcomer\'s wrong code is put right where it was typed', async () => {
+test("a newcomer's wrong code is put right where it was typed", async () => {
   const app = await guest()
   await app.tap(AGREE)
   await proves(app, '13900000002')
@@ -144,12 +148,13 @@ test('a puzzle comes before the code where the server wants it, and once', async
   await app.type('手机号', '13800000001')
   await app.tap('获取验证码')
   const slider = app.screen.getByRole('slider')
-  const push = (far: number) => slider.evaluate((field: HTMLInputElement, far) => {
-    const hole = Number(getComputedStyle(field).getPropertyValue('--x'))
-    field.value = String(hole + far)
-    field.dispatchEvent(new Event('input'))
-    field.dispatchEvent(new Event('change'))
-  }, far)
+  const push = (far: number) =>
+    slider.evaluate((field: HTMLInputElement, far) => {
+      const hole = Number(getComputedStyle(field).getPropertyValue('--x'))
+      field.value = String(hole + far)
+      field.dispatchEvent(new Event('input'))
+      field.dispatchEvent(new Event('change'))
+    }, far)
   await push(-20)
   await app.see('没有对准，请再试一次')
   expect(await app.requests('/mobile/code')).toEqual([])
@@ -172,7 +177,9 @@ test('the login leads on to the page that asked for it, even if nobody can say w
 })
 
 test('nobody registers or binds by a link', async () => {
-  const claim = encodeURIComponent(JSON.stringify({ mobile: '13900000006', openId: 'somebody-else', origin: 1, countryCode: '86', fastLogin: true }))
+  const claim = encodeURIComponent(
+    JSON.stringify({ mobile: '13900000006', openId: 'somebody-else', origin: 1, countryCode: '86', fastLogin: true }),
+  )
   const app = await openApp({ path: `/pages/login/newLogin/setReferee?userParams=${claim}` })
   await arrivesAt(app, '/pages/login/newLogin/newLogin')
   await app.page.goto(app.page.url().replace('newLogin/newLogin', `newLogin/newValidateMob?userinfoParams=${claim}`))

@@ -8,17 +8,31 @@ const open = (app: App, path: string) => app.page.goto(new URL(path, app.page.ur
 /** A page has left these lines for the checkout. */
 async function checkout(lines: object[], query = 'productData=product', world: World = {}) {
   const app = await openApp({ path: '/pages/tabBar/cart', user: 'member', ...world })
-  await app.page.evaluate(text => localStorage.setItem('submitProduct', text), JSON.stringify(lines))
+  await app.page.evaluate((text) => localStorage.setItem('submitProduct', text), JSON.stringify(lines))
   await open(app, `/pages/order/firmOrder?${query}`)
   return app
 }
-const line = (skuCode: string, amount: number, more = {}) => ({ id: Number(skuCode.slice(0, 3)), skuCode, amount, ...more })
+const line = (skuCode: string, amount: number, more = {}) => ({
+  id: Number(skuCode.slice(0, 3)),
+  skuCode,
+  amount,
+  ...more,
+})
 const total = (app: App, text: string) => app.screen.locator('footer').getByText(text, { exact: true }).waitFor()
 const sent = async (app: App, path = SUBMIT) => (await app.requests(path)).map(({ body }) => body)
 
 test('from the older cart to the pay page: the order has its remark, and its lines leave the cart', async () => {
-  const cart = [{ skuCode: '52001', amount: 1 }, { skuCode: '52002', amount: 1 }, { skuCode: '50101', amount: 1 }]
-  const app = await openApp({ path: '/pages/tabBar/cart', user: 'member', cart, failing: { [`POST ${SUBMIT}`]: { delay: 400 } } })
+  const cart = [
+    { skuCode: '52001', amount: 1 },
+    { skuCode: '52002', amount: 1 },
+    { skuCode: '50101', amount: 1 },
+  ]
+  const app = await openApp({
+    path: '/pages/tabBar/cart',
+    user: 'member',
+    cart,
+    failing: { [`POST ${SUBMIT}`]: { delay: 400 } },
+  })
   await app.screen.getByRole('checkbox', { name: /^选择/ }).nth(1).tap()
   await app.tap('去结算')
   await total(app, '￥373.00')
@@ -27,7 +41,9 @@ test('from the older cart to the pay page: the order has its remark, and its lin
   await app.screen.getByRole('button', { name: '提交订单' }).dblclick()
   await app.see('确认支付')
   await app.see('373.00')
-  expect(await sent(app)).toMatchObject([{ orders: { reduceMoney: '15.00', remark: expect.stringContaining('放门口') } }])
+  expect(await sent(app)).toMatchObject([
+    { orders: { reduceMoney: '15.00', remark: expect.stringContaining('放门口') } },
+  ])
   await open(app, '/pages/tabBar/cart')
   await app.see('芦荟舒缓保湿精华水 150ml')
   await app.see('1罐')
@@ -38,7 +54,10 @@ test('from the older cart to the pay page: the order has its remark, and its lin
 })
 
 test('the foundation card and the sums change together or not at all', async () => {
-  const app = await checkout([line('53001', 4)], 'productData=product', { user: 'vip', failing: { 'POST /order/promotion': { body: { code: 1, msg: '系统繁忙' }, times: 1 } } })
+  const app = await checkout([line('53001', 4)], 'productData=product', {
+    user: 'vip',
+    failing: { 'POST /order/promotion': { body: { code: 1, msg: '系统繁忙' }, times: 1 } },
+  })
   await total(app, '￥138.60')
   await app.tap('使用筑基卡')
   await app.see('系统繁忙')
@@ -55,7 +74,9 @@ test('the foundation card and the sums change together or not at all', async () 
 })
 
 test('no order is sent before its freight is known; another address has another freight', async () => {
-  const app = await checkout([line('60301', 1, { goodsType: 1 })], 'productData=product', { failing: { [FREIGHT]: { drop: true } } })
+  const app = await checkout([line('60301', 1, { goodsType: 1 })], 'productData=product', {
+    failing: { [FREIGHT]: { drop: true } },
+  })
   await app.see('运费没有算出来，点此重试')
   await app.tap('提交订单')
   await app.see('运费还没有算出来，请稍后再试')
@@ -71,8 +92,12 @@ test('no order is sent before its freight is known; another address has another 
   await app.see(street)
   await app.tap('提交订单')
   await app.see('确认支付')
-  expect(await sent(app, '/order/v4/submit')).toMatchObject([{ orders: { receiverAddress: street, expressFee: '8.00' } }])
-  expect(new Set((await sent(app, '/order/V2021/v2/freight')).map(body => (body as { addressId: string }).addressId)).size).toBe(2)
+  expect(await sent(app, '/order/v4/submit')).toMatchObject([
+    { orders: { receiverAddress: street, expressFee: '8.00' } },
+  ])
+  expect(
+    new Set((await sent(app, '/order/V2021/v2/freight')).map((body) => (body as { addressId: string }).addressId)).size,
+  ).toBe(2)
 })
 
 test('an address counts that is chosen after a reload of the address book', async () => {
@@ -103,7 +128,12 @@ test('an address that is deleted meanwhile takes its freight with it, and the or
 })
 
 test('engraved goods and goods sold ahead stand by themselves; the engraving can be changed to the last', async () => {
-  const app = await checkout([line('54001', 1, { letterdata: { letter: '平安' } }), line('53301', 1), line('50101', 2), line('50201', 1)])
+  const app = await checkout([
+    line('54001', 1, { letterdata: { letter: '平安' } }),
+    line('53301', 1),
+    line('50101', 2),
+    line('50201', 1),
+  ])
   await app.see('预计发货时间')
   await app.tap('商品清单')
   await app.see('（共3件）')
@@ -115,7 +145,13 @@ test('engraved goods and goods sold ahead stand by themselves; the engraving can
   await app.see(/合计：￥/)
   await app.tap('提交订单')
   await app.see('确认支付')
-  expect(await sent(app)).toMatchObject([{ orderGoods: expect.arrayContaining([expect.objectContaining({ skuCode: '54001', isLettering: 1, letteringMsg: '喜乐' })]) }])
+  expect(await sent(app)).toMatchObject([
+    {
+      orderGoods: expect.arrayContaining([
+        expect.objectContaining({ skuCode: '54001', isLettering: 1, letteringMsg: '喜乐' }),
+      ]),
+    },
+  ])
 })
 
 test('the newcomers’ offer goes to a service of its own', async () => {
@@ -129,9 +165,16 @@ test('the newcomers’ offer goes to a service of its own', async () => {
 
 test('goods for points travel free, and the points are taken once though the answer gets lost', async () => {
   const EXCHANGE = '/order/integralOrder/v2/scoresExchange'
-  const app = await checkout([{ id: 804, amount: 2, price: '200' }, { id: 805, amount: 1, price: '400' }], 'productData=score', {
-    failing: { [`POST ${EXCHANGE}`]: { status: 504, late: true, times: 1 } },
-  })
+  const app = await checkout(
+    [
+      { id: 804, amount: 2, price: '200' },
+      { id: 805, amount: 1, price: '400' },
+    ],
+    'productData=score',
+    {
+      failing: { [`POST ${EXCHANGE}`]: { status: 504, late: true, times: 1 } },
+    },
+  )
   await total(app, '800积分')
   await app.see('免运费')
   await app.miss(/￥/)

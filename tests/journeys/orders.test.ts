@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest'
 import { openApp, type App } from './phone'
 
-const orders = (status: number, world = {}) => openApp({ path: `/pages/order/myOrder?status=${status}&source=order`, user: 'member', ...world })
+const orders = (status: number, world = {}) =>
+  openApp({ path: `/pages/order/myOrder?status=${status}&source=order`, user: 'member', ...world })
 /** As fast as a finger can: the second tap falls on whatever is there by then. */
 async function tapTwice({ page, screen }: App, name: string) {
   const { x, y, width, height } = (await screen.getByRole('button', { name, exact: true }).last().boundingBox())!
@@ -117,7 +118,14 @@ test('an order goes elsewhere after all; a shop that refuses says why', async ()
 
 // An exchange of goods of a whole order
 
-const picture = { name: 'bottle.png', mimeType: 'image/png', buffer: Buffer.from('iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mP8z8BQDwAEhQGAhKmMIQAAAABJRU5ErkJggg==', 'base64') }
+const picture = {
+  name: 'bottle.png',
+  mimeType: 'image/png',
+  buffer: Buffer.from(
+    'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mP8z8BQDwAEhQGAhKmMIQAAAABJRU5ErkJggg==',
+    'base64',
+  ),
+}
 async function addPicture({ page, tap }: App) {
   const [chooser] = await Promise.all([page.waitForEvent('filechooser'), tap('添加')])
   await chooser.setFiles([picture])
@@ -134,9 +142,10 @@ async function exchangeForm() {
   await app.type(/换货描述/, '袋子漏了')
   return app
 }
-const applications = async (app: App, wanted = 'POST') => (await app.requests('/mall/order/exchange')).filter(({ method }) => method === wanted).map(({ body }) => body)
+const applications = async (app: App, wanted = 'POST') =>
+  (await app.requests('/mall/order/exchange')).filter(({ method }) => method === wanted).map(({ body }) => body)
 
-test('an exchange keeps its words and pictures through a lost upload, a way back, a reload and the shop\'s refusal', async () => {
+test("an exchange keeps its words and pictures through a lost upload, a way back, a reload and the shop's refusal", async () => {
   const app = await exchangeForm()
   await app.fail('POST /user/upload', { drop: true })
   await addPicture(app)
@@ -165,7 +174,13 @@ test('an exchange keeps its words and pictures through a lost upload, a way back
   await app.tap('胶原蛋白补水面膜 10片')
   await app.tap('提交')
   await app.see(IN_REVIEW)
-  const said = { reason: '质量问题', description: '袋子漏了', proofPhoto1: expect.stringMatching(/^http.*\.png$/), proofPhoto2: '', goodsList: [{ count: 2 }] }
+  const said = {
+    reason: '质量问题',
+    description: '袋子漏了',
+    proofPhoto1: expect.stringMatching(/^http.*\.png$/),
+    proofPhoto2: '',
+    goodsList: [{ count: 2 }],
+  }
   expect(await applications(app)).toMatchObject([said, said, said])
 
   await app.tap('取消换货')
@@ -177,7 +192,12 @@ test('an exchange keeps its words and pictures through a lost upload, a way back
 
 test('an exchange reaches its end though the answer to every step gets lost, and the shop is faster than a change', async () => {
   const app = await exchangeForm()
-  for (const step of ['POST /mall/order/exchange', 'PUT /mall/order/exchange/logistics', 'PUT /mall/order/exchange/confirm']) await app.fail(step, { status: 502, late: true })
+  for (const step of [
+    'POST /mall/order/exchange',
+    'PUT /mall/order/exchange/logistics',
+    'PUT /mall/order/exchange/confirm',
+  ])
+    await app.fail(step, { status: 502, late: true })
   await app.tap('提交')
   await app.see(IN_REVIEW)
   expect(await applications(app)).toHaveLength(1)
@@ -228,9 +248,11 @@ test('the warehouse is filtered and searched, and leads to the order that holds 
   await app.see('确认收货')
 })
 
-test('an agent follows a customer\'s order to its parcel', async () => {
+test("an agent follows a customer's order to its parcel", async () => {
   const app = await openApp({ path: '/pages/tabBar/my', user: 'agent' })
-  await app.page.evaluate(() => localStorage.setItem('points', JSON.stringify({ brandId: 10035, brandsName: '赤岩', grade: 1 })))
+  await app.page.evaluate(() =>
+    localStorage.setItem('points', JSON.stringify({ brandId: 10035, brandsName: '赤岩', grade: 1 })),
+  )
   await app.page.goto(new URL('/pages/order/partnerOrder', app.page.url()).href)
   await app.tap(/共3件, 实付 ￥229.00/)
   await app.see('￥22.90')

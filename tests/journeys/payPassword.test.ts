@@ -6,7 +6,8 @@ async function enter(app: App, password: string) {
   for (const digit of password) await app.tap(digit)
   await app.tap('确定')
 }
-const sent = async (app: App, method: string) => (await app.requests('/user/payment-pwd')).filter(one => one.method === method)
+const sent = async (app: App, method: string) =>
+  (await app.requests('/user/payment-pwd')).filter((one) => one.method === method)
 
 test('a payment password is typed twice, after a code', async () => {
   const app = await openApp({ path: `${FOLDER}/set/validateMob`, user: 'fresh' })

@@ -14,13 +14,17 @@ async function atCashier(user: 'vip' | 'member', context = {}) {
   return app
 }
 
-const unpaid = ({ page }: App) => page.evaluate(async () => {
-  const token = JSON.parse(localStorage.getItem('orl-access_token')!).value
-  const reply = await fetch('/api/mall/order/newPage?orderType=0&page=1&limit=9&status=0&q=', { headers: { authorization: `Bearer ${token}` } })
-  return (await reply.json()).data.total as number
-})
+const unpaid = ({ page }: App) =>
+  page.evaluate(async () => {
+    const token = JSON.parse(localStorage.getItem('orl-access_token')!).value
+    const reply = await fetch('/api/mall/order/newPage?orderType=0&page=1&limit=9&status=0&q=', {
+      headers: { authorization: `Bearer ${token}` },
+    })
+    return (await reply.json()).data.total as number
+  })
 /** The payments that reached the shop. */
-const payments = async (app: App) => (await app.requests('/finance/v2/payment/')).filter(({ method }) => method === 'POST')
+const payments = async (app: App) =>
+  (await app.requests('/finance/v2/payment/')).filter(({ method }) => method === 'POST')
 
 async function enter(app: App, password: string) {
   for (const digit of password) await app.tap(digit)
@@ -35,7 +39,7 @@ async function payByStoredValue(app: App) {
 test('stored value: a wrong password is told, a double tap pays once, and the password stays nowhere', async () => {
   const app = await atCashier('vip')
   const said: string[] = []
-  app.page.on('console', message => said.push(message.text()))
+  app.page.on('console', (message) => said.push(message.text()))
   await app.tap(/^储值支付/)
   await app.tap('确认支付')
   await enter(app, '654321')
@@ -44,20 +48,25 @@ test('stored value: a wrong password is told, a double tap pays once, and the pa
 
   await app.fail(PAY, { delay: 600 })
   await enter(app, PASSWORD)
-  await app.screen.getByRole('button', { name: '确定', exact: true }).evaluate((button: HTMLElement) => { button.click(); button.click() })
+  await app.screen.getByRole('button', { name: '确定', exact: true }).evaluate((button: HTMLElement) => {
+    button.click()
+    button.click()
+  })
   await app.see('支付中...')
   await app.page.goBack()
   await app.see('查看订单')
   expect(await payments(app)).toHaveLength(1)
   expect(await unpaid(app)).toBe(0)
 
-  const kept = await app.page.evaluate(() => JSON.stringify([location.href, history.state, { ...localStorage }, { ...sessionStorage }]))
+  const kept = await app.page.evaluate(() =>
+    JSON.stringify([location.href, history.state, { ...localStorage }, { ...sessionStorage }]),
+  )
   expect(kept + said.join()).not.toContain(PASSWORD)
 })
 
 test.each([
   ['the page is loaded anew', { delay: 2500 }],
-  ['a gateway answers in the shop\'s place', { status: 502, late: true }],
+  ["a gateway answers in the shop's place", { status: 502, late: true }],
 ] as const)('when %s in mid-payment, the order is paid once', async (name, fault) => {
   const app = await atCashier('vip')
   await app.fail(PAY, { ...fault, times: 1 })
@@ -89,7 +98,7 @@ test('WeChat: cancelled, the order waits; then it is paid', async () => {
   expect(await unpaid(app)).toBe(0)
 })
 
-test('an order whose time is over isn\'t paid, and the page says so', async () => {
+test("an order whose time is over isn't paid, and the page says so", async () => {
   const app = await atCashier('vip')
   await app.backEnd('clock', { minutes: 31 })
   await payByStoredValue(app)
@@ -124,7 +133,7 @@ async function atOlderPage() {
   return { app, path }
 }
 
-test('the older pay page hands over to the result, which pays once; a paid order isn\'t offered again', async () => {
+test("the older pay page hands over to the result, which pays once; a paid order isn't offered again", async () => {
   const { app, path } = await atOlderPage()
   await app.page.reload()
   await payByStoredValue(app)
@@ -148,7 +157,7 @@ test('the result page, loaded anew while the money is on its way, waits for it',
   expect(await payments(app)).toHaveLength(1)
 })
 
-test('the older pay page pays the order\'s own company, and an order that stays unpaid is shown among the unpaid', async () => {
+test("the older pay page pays the order's own company, and an order that stays unpaid is shown among the unpaid", async () => {
   const { app } = await atOlderPage()
   await app.tap('支付宝')
   await app.tap('确认支付')
@@ -160,7 +169,11 @@ test('the older pay page pays the order\'s own company, and an order that stays 
 
 test('a deposit is paid only when its amount is known, and can be tried again after a cancelled window', async () => {
   const PROPOSAL = 'GET /zq/proposal/:id'
-  const app = await openApp({ user: 'vip', path: '/pages/payment/confirmPaymentzq?orderNum=905&payBusinessType=5', failing: { [PROPOSAL]: { status: 500 } } })
+  const app = await openApp({
+    user: 'vip',
+    path: '/pages/payment/confirmPaymentzq?orderNum=905&payBusinessType=5',
+    failing: { [PROPOSAL]: { status: 500 } },
+  })
   await app.see('支付方式没有加载出来')
   await app.tap('确认支付')
   await app.see(/应付金额还没有加载出来/)
@@ -177,7 +190,8 @@ test('a deposit is paid only when its amount is known, and can be tried again af
   expect((await payments(app)).map(({ path }) => path.split('/payment/')[1])).toEqual(['5/1/500.00', '5/1/500.00'])
 })
 
-const IN_PARTS = '/pages/payment/indexTimesPay?orderId=910&payMoney=6800.00&amount=6800.00&totalAmount=6800.00&payBusinessType=10&source=halden&paySource=1&cardType=0&TimesPay=true'
+const IN_PARTS =
+  '/pages/payment/indexTimesPay?orderId=910&payMoney=6800.00&amount=6800.00&totalAmount=6800.00&payBusinessType=10&source=halden&paySource=1&cardType=0&TimesPay=true'
 async function payPart(app: App, amount: string) {
   await app.type('本次付款金额', amount)
   await app.tap(/^储值支付/)
@@ -186,7 +200,7 @@ async function payPart(app: App, amount: string) {
   await app.tap('确定')
 }
 
-test('a part isn\'t taken for the whole after a reload, nor an earlier part for one that was cancelled', async () => {
+test("a part isn't taken for the whole after a reload, nor an earlier part for one that was cancelled", async () => {
   const app = await openApp({ user: 'vip', path: IN_PARTS })
   await app.fail(PAY, { delay: 2500, times: 1 })
   await payPart(app, '1000')
@@ -203,7 +217,8 @@ test('a part isn\'t taken for the whole after a reload, nor an earlier part for 
 })
 
 test('a card that is too dear for one payment is paid in parts, and each part leads to how it stands', async () => {
-  const card = '/pages/payment/index?orderId=910&payMoney=6800.00&amount=6800.00&totalAmount=6800.00&payBusinessType=10&source=halden&paySource=1&cardType=0'
+  const card =
+    '/pages/payment/index?orderId=910&payMoney=6800.00&amount=6800.00&totalAmount=6800.00&payBusinessType=10&source=halden&paySource=1&cardType=0'
   const app = await openApp({ user: 'vip', balance: 8000, path: card })
   await app.tap(/^大额分批支付/)
   await app.type('本次付款金额', '6800.01')
@@ -218,10 +233,13 @@ test('a card that is too dear for one payment is paid in parts, and each part le
   await app.see(/已付 ¥1800.50元/)
   await payPart(app, '4999.50')
   await app.page.waitForURL('**/cardPaymentSucceeded*')
-  expect((await payments(app)).map(({ path, query }) => [path.split('/').at(-1), query.mix])).toEqual([['1800.5', '1'], ['4999.5', '1']])
+  expect((await payments(app)).map(({ path, query }) => [path.split('/').at(-1), query.mix])).toEqual([
+    ['1800.5', '1'],
+    ['4999.5', '1'],
+  ])
 })
 
-test('the browser\'s pay page leads to Alipay, and sends nobody there whose money has come', async () => {
+test("the browser's pay page leads to Alipay, and sends nobody there whose money has come", async () => {
   const { app, path } = await atOlderPage()
   const waiting = `/pages/pay/pay?orderId=${/orderNum=(\d+)/.exec(path)![1]}`
   await visit(app, waiting)
@@ -238,9 +256,13 @@ test('the browser\'s pay page leads to Alipay, and sends nobody there whose mone
   expect(await payments(app)).toHaveLength(1)
 })
 
-test('stored value: a balance that didn\'t come is asked for again, and the records go by kind', async () => {
+test("stored value: a balance that didn't come is asked for again, and the records go by kind", async () => {
   const FINANCE = 'GET /user/finance/v2'
-  const app = await openApp({ user: 'vip', path: '/pages/pointCount/myPointCount', failing: { [FINANCE]: { status: 500 } } })
+  const app = await openApp({
+    user: 'vip',
+    path: '/pages/pointCount/myPointCount',
+    failing: { [FINANCE]: { status: 500 } },
+  })
   await app.see('没有加载出来')
   await app.fail(FINANCE)
   await app.tap('重新加载')
@@ -256,20 +278,28 @@ test('stored value: a balance that didn\'t come is asked for again, and the reco
 })
 
 test('inside WeChat its own window takes the money, after WeChat has said who pays', async () => {
-  const app = await atCashier('member', { userAgent: 'Mozilla/5.0 (Linux; Android 13; Phone) Chrome/120 Mobile Safari/537.36 MicroMessenger/8.0' })
+  const app = await atCashier('member', {
+    userAgent: 'Mozilla/5.0 (Linux; Android 13; Phone) Chrome/120 Mobile Safari/537.36 MicroMessenger/8.0',
+  })
   await app.page.context().route('https://open.weixin.qq.com/**', (route) => {
     const asked = new URL(route.request().url()).searchParams
     const back = asked.get('redirect_uri')!.replace('https:', 'http:')
     return route.fulfill({ status: 302, headers: { location: `${back}&code=local&state=${asked.get('state')}` } })
   })
-  await app.page.addInitScript(() => Object.assign(window, {
-    WeixinJSBridge: {
-      async invoke(_: string, { package: order }: { package: string }, answer: (reply: object) => void) {
-        await fetch('/dev/pay', { method: 'POST', headers: { 'content-type': 'application/json' }, body: JSON.stringify({ order, result: 'paid' }) })
-        answer({ err_msg: 'get_brand_wcpay_request:ok' })
+  await app.page.addInitScript(() =>
+    Object.assign(window, {
+      WeixinJSBridge: {
+        async invoke(_: string, { package: order }: { package: string }, answer: (reply: object) => void) {
+          await fetch('/dev/pay', {
+            method: 'POST',
+            headers: { 'content-type': 'application/json' },
+            body: JSON.stringify({ order, result: 'paid' }),
+          })
+          answer({ err_msg: 'get_brand_wcpay_request:ok' })
+        },
       },
-    },
-  }))
+    }),
+  )
   await app.tap('微信支付')
   await app.tap('确认支付')
   await app.see('查看订单')

@@ -1,46 +1,115 @@
 // A phone in a person's hand: opens the app in a shop of its own, taps what is written on the screen and reads it.
 import { setTimeout as after } from 'node:timers/promises'
-import { chromium, type Browser, type BrowserContextOptions } from 'playwright-core'
+import { chromium, type Browser, type BrowserContext, type BrowserContextOptions, type Request } from 'playwright-core'
 import { expect, inject, onTestFinished } from 'vitest'
 
 export interface World {
-  /** Who is logged in at the start; nobody when left out. */
-  user?: 'member' | 'fresh' | 'vip' | 'agent'
+  /** Who is logged in at the start, by role ("member", "agent", "staff" …); nobody when left out. */
+  user?: string
   /** Calls that fail from the start, as in fail(). */
   failing?: Record<string, Fault>
   /** Everything else that the back end's /dev/world takes. */
   [seed: string]: unknown
 }
-export interface Received { method: string; path: string; query: Record<string, string>; body: unknown }
-export interface Fault { status?: number; body?: unknown; delay?: number; drop?: true; late?: true; times?: number }
-
-const phone: BrowserContextOptions = {
-  viewport: { width: 390, height: 844 }, deviceScaleFactor: 2, isMobile: true, hasTouch: true, locale: 'zh-CN', timezoneId: 'Asia/Shanghai',
-  reducedMotion: 'reduce', serviceWorkers: 'block',
+export interface Received {
+  method: string
+  path: string
+  query: Record<string, string>
+  body: unknown
+}
+export interface Fault {
+  status?: number
+  body?: unknown
+  delay?: number
+  drop?: true
+  late?: true
+  times?: number
 }
 
+const phone: BrowserContextOptions = {
+  viewport: { width: 390, height: 844 },
+  deviceScaleFactor: 2,
+  isMobile: true,
+  hasTouch: true,
+  locale: 'zh-CN',
+  timezoneId: 'Asia/Shanghai',
+  reducedMotion: 'reduce',
+  serviceWorkers: 'block',
+}
+
+let phones = 0
 let browser: Promise<Browser> | undefined
 
-export async function openApp({ path = '/', context: extra = {}, failing = {}, ...seed }: { path?: string; context?: BrowserContextOptions } & World = {}) {
-  const app = inject('app')
+interface Opening {
+  path?: string
+  context?: BrowserContextOptions
+  /** Runs before the app does: routes, permissions, scripts. */
+  prepare?: (context: BrowserContext) => unknown
+  /** Errors in the console that the journey brings about on purpose. */
+  expected?: RegExp
+}
+
+const controlsOf = (world: string) => async (control: string, body?: unknown) => {
+  const answer = await fetch(`${inject('app')}/dev/${control}`, {
+    method: body ? 'POST' : 'GET',
+    body: body ? JSON.stringify(body) : undefined,
+    headers: { 'content-type': 'application/json', cookie: `world=${world}` },
+  })
+  if (!answer.ok) throw new Error(`/dev/${control}: ${await answer.text()}`)
+  return answer.json()
+}
+
+export async function openApp({ path, context, prepare, expected, failing = {}, ...seed }: Opening & World = {}) {
   const world = crypto.randomUUID()
-  const ask = async (control: string, body?: unknown) => {
-    const answer = await fetch(`${app}/dev/${control}`, {
-      method: body ? 'POST' : 'GET', body: body ? JSON.stringify(body) : undefined, headers: { 'content-type': 'application/json', cookie: `world=${world}` },
-    })
-    if (!answer.ok) throw new Error(`/dev/${control}: ${await answer.text()}`)
-    return answer.json()
-  }
-
-  const { tokens, userInfo } = await ask('world', { name: world, ...seed })
-  const kept = userInfo ? { access_token: tokens.access_token, refresh_token: tokens.refresh_token, user_info: userInfo } : {}
+  const ask = controlsOf(world)
+  const login = await ask('world', { name: world, ...seed })
   for (const [address, how] of Object.entries(failing)) await ask('fail', { address, ...how })
-  const records = Object.entries(kept).map(([name, value]) => ({ name: `orl-${name}`, value: JSON.stringify({ value, dateTime: Date.now() }) }))
+  onTestFinished(async () => expect(await ask('complaints'), 'what no sound app asks of the server').toEqual([]))
+  return {
+    ...(await openPhone(world, login, { path, context, prepare, expected })),
+    /** A second person's phone in the same shop; without `user` a guest's. */
+    another: async ({ user, ...opening }: Opening & { user?: string }) =>
+      openPhone(world, user ? await ask('login', { user }) : {}, opening),
+  }
+}
 
-  const context = await (await (browser ??= chromium.connect(inject('browser')))).newContext({
+interface Login {
+  tokens?: { access_token: string; refresh_token: string }
+  userInfo?: unknown
+}
+
+async function openPhone(
+  world: string,
+  { tokens, userInfo }: Login,
+  { path = '/', context: extra, prepare, expected }: Opening,
+) {
+  const app = inject('app')
+  const ask = controlsOf(world)
+  const kept = tokens
+    ? { access_token: tokens.access_token, refresh_token: tokens.refresh_token, user_info: userInfo }
+    : {}
+  const records = Object.entries(kept).map(([name, value]) => ({
+    name: `orl-${name}`,
+    value: JSON.stringify({ value, dateTime: Date.now() }),
+  }))
+
+  const context = await (
+    await (browser ??= chromium.connect(inject('browser')))
+  ).newContext({
     ...phone,
     storageState: {
-      cookies: [{ name: 'world', value: world, domain: new URL(app).hostname, path: '/', expires: -1, httpOnly: false, secure: false, sameSite: 'Lax' }],
+      cookies: [
+        {
+          name: 'world',
+          value: world,
+          domain: new URL(app).hostname,
+          path: '/',
+          expires: -1,
+          httpOnly: false,
+          secure: false,
+          sameSite: 'Lax',
+        },
+      ],
       origins: [{ origin: app, localStorage: records }],
     },
     ...extra,
@@ -50,25 +119,57 @@ export async function openApp({ path = '/', context: extra = {}, failing = {}, .
   await context.addInitScript(() => {
     let copied = ''
     const clipboard = {
-      write: async ([item]: ClipboardItem[]) => { copied = await (await item!.getType('text/plain')).text() },
+      write: async ([item]: ClipboardItem[]) => {
+        copied = await (await item!.getType('text/plain')).text()
+      },
+      writeText: async (text: string) => {
+        copied = text
+      },
       readText: async () => copied,
     }
-    Object.defineProperty(navigator, 'clipboard', { value: clipboard })
+    Object.defineProperty(navigator, 'clipboard', { value: clipboard, configurable: true })
   })
+  await prepare?.(context)
   const page = await context.newPage()
+
+  /** Code and calls that are on their way; a stream never ends and doesn't count. */
+  const pending = new Set<Request>()
+  page.on('request', (request) => {
+    if (/fetch|script|xhr/.test(request.resourceType()) && request.headers().accept !== 'text/event-stream')
+      pending.add(request)
+  })
+  page.on('requestfinished', (request) => pending.delete(request))
+  page.on('requestfailed', (request) => pending.delete(request))
+  page.on('domcontentloaded', () => pending.clear())
+  async function isQuiet() {
+    if (pending.size) return false
+    // What has just arrived is drawn, and may ask for more.
+    await page
+      .evaluate(() => new Promise((drawn) => requestAnimationFrame(() => requestAnimationFrame(drawn))))
+      .catch(() => {})
+    return !pending.size
+  }
+  const settled = () => expect.poll(isQuiet, { message: 'the page comes to rest' }).toBe(true)
 
   // A fault that nobody caught, in any window, fails the journey, whatever else it checks.
   const faults: string[] = []
+  const number = `-${++phones}`
   context.on('weberror', (fault) => faults.push(fault.error().stack ?? fault.error().message))
   context.on('console', (message) => {
-    if (message.type() === 'error' && !message.text().startsWith('Failed to load resource')) faults.push(message.text())
+    if (
+      message.type() === 'error' &&
+      !message.text().startsWith('Failed to load resource') &&
+      !expected?.test(message.text())
+    )
+      faults.push(message.text())
   })
   onTestFinished(async ({ task }) => {
-    const picture = `node_modules/.cache/journeys/${task.name.replace(/[^\p{L}\d]+/gu, '-')}.png`
-    if (task.result?.state === 'fail' && (await page.screenshot({ path: picture }).catch(() => undefined))) console.log(`What the phone showed: ${picture}`)
+    const picture = `node_modules/.cache/journeys/${task.name.replace(/[^\p{L}\d]+/gu, '-')}${number}.png`
+    if (task.result?.state === 'fail' && (await page.screenshot({ path: picture }).catch(() => undefined)))
+      console.log(`What the phone showed: ${picture}`)
     // Chromium may never close a window that is just loading another document; that one goes with the browser, at the end.
     await Promise.race([context.close(), after(5000, undefined, { ref: false })])
-    expect([...faults, ...await ask('complaints')], 'faults in the app, and what no sound app asks of the server').toEqual([])
+    expect(faults, 'faults in the app').toEqual([])
   })
 
   await page.goto(app + path)
@@ -77,8 +178,13 @@ export async function openApp({ path = '/', context: extra = {}, failing = {}, .
   await screen.first().waitFor()
   const find = (name: string | RegExp) => {
     const options = { name, exact: true }
-    return screen.getByRole('button', options).or(screen.getByRole('link', options)).or(screen.getByRole('tab', options))
-      .or(screen.getByText(name, { exact: true })).filter({ visible: true }).last()
+    return screen
+      .getByRole('button', options)
+      .or(screen.getByRole('link', options))
+      .or(screen.getByRole('tab', options))
+      .or(screen.getByText(name, { exact: true }))
+      .filter({ visible: true })
+      .last()
   }
 
   return {
@@ -88,10 +194,18 @@ export async function openApp({ path = '/', context: extra = {}, failing = {}, .
     tap: (name: string | RegExp) => find(name).tap(),
     /** Waits until the text is on the screen. */
     see: (text: string | RegExp) => screen.getByText(text).filter({ visible: true }).first().waitFor(),
-    /** Waits until no such text is on the screen. */
-    miss: (text: string | RegExp) => expect.poll(() => screen.getByText(text).filter({ visible: true }).count()).toBe(0),
+    /** Waits until the page has all it asked for. */
+    settled,
+    /** Waits until no such text is on the screen of a page that has loaded. */
+    miss: (text: string | RegExp) =>
+      expect
+        .poll(async () =>
+          (await isQuiet()) ? screen.getByText(text).filter({ visible: true }).count() : 'still loading',
+        )
+        .toBe(0),
     /** Fills the field with that label or placeholder. */
-    type: (field: string | RegExp, text: string) => screen.getByLabel(field).or(screen.getByPlaceholder(field)).filter({ visible: true }).last().fill(text),
+    type: (field: string | RegExp, text: string) =>
+      screen.getByLabel(field).or(screen.getByPlaceholder(field)).filter({ visible: true }).last().fill(text),
     /** What the server received at addresses that begin so. */
     requests: (path: string): Promise<Received[]> => ask(`requests?path=${encodeURIComponent(path)}`),
     /** Makes calls fail: `fail('GET /user/summary', { status: 500 })`; without the second value they work again. */
@@ -100,4 +214,4 @@ export async function openApp({ path = '/', context: extra = {}, failing = {}, .
     backEnd: ask,
   }
 }
-export type App = Awaited<ReturnType<typeof openApp>>
+export type App = Awaited<ReturnType<typeof openPhone>>

@@ -2,14 +2,19 @@ import { expect, test } from 'vitest'
 import { openApp } from './phone'
 
 test('goods are bought straight from a shop’s list; a reload in between loses nothing', async () => {
-  const app = await openApp({ path: '/pages/tabBar/mall', user: 'member', failing: { 'POST /order/v2/order-confirm': { status: 500 } } })
+  const app = await openApp({
+    path: '/pages/tabBar/mall',
+    user: 'member',
+    failing: { 'POST /order/v2/order-confirm': { status: 500 } },
+  })
   await app.tap('把芦荟舒缓保湿精华水 150ml加入购物车')
   await app.tap('立即购买')
   await app.see('没有加载出来')
   await app.fail('POST /order/v2/order-confirm')
   await app.page.reload()
   await app.tap('提交订单')
-  const submitted = async () => (await app.requests('/order/V2021/v3/submit')).map(({ body }) => (body as { orderGoods: object[] }).orderGoods)
+  const submitted = async () =>
+    (await app.requests('/order/V2021/v3/submit')).map(({ body }) => (body as { orderGoods: object[] }).orderGoods)
   await expect.poll(submitted).toEqual([[expect.objectContaining({ skuCode: '50101', count: 1 })]])
 })
 
@@ -17,12 +22,15 @@ test('a double tap on "立即购买" orders nothing, and what is bought at once 
   const app = await openApp({ path: '/pages/tabBar/mall', user: 'member', cart: [{ skuCode: '50101', amount: 3 }] })
   await app.tap('把芦荟舒缓保湿精华水 150ml加入购物车')
   // A second tap would come the moment the checkout's button is there.
-  const takesTap = app.page.evaluate(() => new Promise((tell) => {
-    new MutationObserver(() => {
-      const button = [...document.querySelectorAll('button')].find(({ textContent }) => textContent === '提交订单')
-      if (button) tell(!button.disabled)
-    }).observe(document.body, { childList: true, subtree: true })
-  }))
+  const takesTap = app.page.evaluate(
+    () =>
+      new Promise((tell) => {
+        new MutationObserver(() => {
+          const button = [...document.querySelectorAll('button')].find(({ textContent }) => textContent === '提交订单')
+          if (button) tell(!button.disabled)
+        }).observe(document.body, { childList: true, subtree: true })
+      }),
+  )
   await app.tap('立即购买')
   expect(await takesTap).toBe(false)
   await app.tap('提交订单')

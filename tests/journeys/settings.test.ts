@@ -7,21 +7,32 @@ const arrivesAt = (app: App, where: string) => expect.poll(() => path(app)).toBe
 const smsTo = async (app: App, mobile: string) => (await app.backEnd(`sms?mobile=${mobile}`)).code as string
 
 /** Everything that the phone keeps, and every page that back and forward could lead to. */
-const leftBehind = ({ page }: App) => page.evaluate(async () => {
-  const files = await new Promise<string[]>((resolve) => {
-    const request = indexedDB.open('app', 1)
-    request.onsuccess = () => {
-      const keys = request.result.objectStoreNames.contains('values') ? request.result.transaction('values').objectStore('values').getAllKeys() : undefined
-      if (keys) keys.onsuccess = () => resolve(keys.result.map(String))
-      else resolve([])
-    }
+const leftBehind = ({ page }: App) =>
+  page.evaluate(async () => {
+    const files = await new Promise<string[]>((resolve) => {
+      const request = indexedDB.open('app', 1)
+      request.onsuccess = () => {
+        const keys = request.result.objectStoreNames.contains('values')
+          ? request.result.transaction('values').objectStore('values').getAllKeys()
+          : undefined
+        if (keys) keys.onsuccess = () => resolve(keys.result.map(String))
+        else resolve([])
+      }
+    })
+    return JSON.stringify([
+      location.href,
+      history.state,
+      { ...localStorage },
+      { ...sessionStorage },
+      files,
+      document.body.innerText,
+    ])
   })
-  return JSON.stringify([location.href, history.state, { ...localStorage }, { ...sessionStorage }, files, document.body.innerText])
-})
 /** Nothing of the agent: id, phone, name, the ids of orders. */
 async function forgotten(app: App) {
   const left = await leftBehind(app)
-  for (const trace of ['600010004', '13800000004', '138****0004', '李建国', 'access.6']) expect(left, trace).not.toContain(trace)
+  for (const trace of ['600010004', '13800000004', '138****0004', '李建国', 'access.6'])
+    expect(left, trace).not.toContain(trace)
 }
 
 /** An agent who has looked around: tabs, an order list and the settings are open. */
@@ -65,7 +76,7 @@ test('a second window follows when another one logs out', async () => {
   expect(await second.getByText('李建国').count()).toBe(0)
 })
 
-test('an answer that comes after the logout is nobody\'s', async () => {
+test("an answer that comes after the logout is nobody's", async () => {
   // The server refuses the logout, so the old token would still do.
   const failing = { 'GET /user/v2/address/page': { delay: 2000 }, 'DELETE /auth/token/logout': { status: 500 } }
   const app = await openApp({ path: '/pages/setting/setting', user: 'member', failing })
@@ -134,7 +145,9 @@ test('a new phone: refused with a reason, then changed, and codes go there from 
 })
 
 test('a forgotten login password: nobody comes past the code, and what proves the phone stays in memory', async () => {
-  const app = await openApp({ path: '/pages/setting/passWord/modify/modifyPassWord?code=123456&mobile=13800000003&forget=forget' })
+  const app = await openApp({
+    path: '/pages/setting/passWord/modify/modifyPassWord?code=123456&mobile=13800000003&forget=forget',
+  })
   await app.see('请先验证注册时所用的手机号')
   await app.type(/^手机号$/, '13800000003')
   await app.tap('获取验证码')
@@ -143,7 +156,9 @@ test('a forgotten login password: nobody comes past the code, and what proves th
   await app.type('验证码', code)
   await app.tap('下 一 步')
   await app.see('密码为6-20位字母/数字/符号')
-  expect(await app.page.evaluate(() => JSON.stringify([location.href, history.state, { ...localStorage }]))).not.toMatch(new RegExp(`${code}|13800000003`))
+  expect(
+    await app.page.evaluate(() => JSON.stringify([location.href, history.state, { ...localStorage }])),
+  ).not.toMatch(new RegExp(`${code}|13800000003`))
   await app.type(/^密码$/, 'new secret')
   await app.tap('完 成')
   await app.see('密码中不可输入空格')
@@ -177,7 +192,11 @@ test('WeChat is tied to the account and taken off again', async () => {
 })
 
 test('a bank card is bound with a code that is asked for once, and unbound with the payment password', async () => {
-  const app = await openApp({ path: '/pages/setting/setting', user: 'agent', failing: { 'POST /user/bank-card/v2': { status: 500, times: 1 } } })
+  const app = await openApp({
+    path: '/pages/setting/setting',
+    user: 'agent',
+    failing: { 'POST /user/bank-card/v2': { status: 500, times: 1 } },
+  })
   await app.tap('银行卡管理')
   await app.tap('添加银行卡')
   await app.type('银行卡号', '6222 0212 3456 7890 123')
@@ -201,7 +220,10 @@ test('a bank card is bound with a code that is asked for once, and unbound with 
   await app.tap('返回')
   await arrivesAt(app, '/pages/setting/setting')
   await app.tap('银行卡管理')
-  await app.page.locator('.swipe-row').filter({ hasText: '0999' }).evaluate((row) => row.scrollTo({ left: 999 }))
+  await app.page
+    .locator('.swipe-row')
+    .filter({ hasText: '0999' })
+    .evaluate((row) => row.scrollTo({ left: 999 }))
   await app.tap('解绑')
   for (const digit of '123456') await app.tap(digit)
   await app.tap('确定')
@@ -210,8 +232,13 @@ test('a bank card is bound with a code that is asked for once, and unbound with 
 })
 
 test('the switch for the real name stands as the server has it', async () => {
-  const app = await openApp({ path: '/pages/setting/screat/screat', user: 'vip', failing: { 'PUT /user/privacy/:type': { status: 500, times: 1 } } })
-  const isOn = (on: boolean) => expect.poll(() => app.page.getByRole('switch').getAttribute('aria-checked')).toBe(String(on))
+  const app = await openApp({
+    path: '/pages/setting/screat/screat',
+    user: 'vip',
+    failing: { 'PUT /user/privacy/:type': { status: 500, times: 1 } },
+  })
+  const isOn = (on: boolean) =>
+    expect.poll(() => app.page.getByRole('switch').getAttribute('aria-checked')).toBe(String(on))
   await app.tap('分享时显示真实姓名')
   await app.see('服务器开小差了，请稍后再试')
   await isOn(false)

@@ -5,14 +5,20 @@ import type { TestProject } from 'vitest/node'
 import { findChromium, quiet } from '../../build/chromium.mjs'
 
 declare module 'vitest' {
-  interface ProvidedContext { app: string; browser: string }
+  interface ProvidedContext {
+    app: string
+    browser: string
+  }
 }
 
 /** `npm run journeys` builds the app and says where; APP names a running development server in its place. */
 async function serve() {
   const { APP, BUILT } = process.env
   if (APP) return { url: APP.replace(/\/$/, ''), stop: async () => {} }
-  if (!BUILT) throw new Error('Use `npm run journeys`, or name a running app: APP=http://127.0.0.1:5173 npx vitest -c tests/journeys/vitest.config.ts')
+  if (!BUILT)
+    throw new Error(
+      'Use `npm run journeys`, or name a running app: APP=http://127.0.0.1:5173 npx vitest -c tests/journeys/vitest.config.ts',
+    )
   const server = await preview({ build: { outDir: BUILT }, preview: { port: 4300 }, logLevel: 'warn' })
   return { url: server.resolvedUrls!.local[0]!.replace(/\/$/, ''), stop: () => server.close() }
 }

@@ -5,19 +5,31 @@ import { expect, test } from 'vitest'
 import { prepareZXingModule, readBarcodes } from 'zxing-wasm/reader'
 import { openApp } from './phone'
 
-prepareZXingModule({ overrides: { wasmBinary: readFileSync(createRequire(import.meta.url).resolve('zxing-wasm/reader/zxing_reader.wasm')).buffer as ArrayBuffer } })
+prepareZXingModule({
+  overrides: {
+    wasmBinary: readFileSync(createRequire(import.meta.url).resolve('zxing-wasm/reader/zxing_reader.wasm'))
+      .buffer as ArrayBuffer,
+  },
+})
 
 test('the saved poster of some goods leads to them, and their missing picture is no obstacle', async () => {
   const app = await openApp({ path: '/pages/product/proDetails?goodsId=530', user: 'member' })
   await app.see('复合益生菌胶囊 60粒')
   let missing = 0
-  await app.page.route('**/static/images/shop/**', (route) => { missing++; return route.abort() })
+  await app.page.route('**/static/images/shop/**', (route) => {
+    missing++
+    return route.abort()
+  })
   await app.tap('分享')
   await app.tap('朋友圈 发送海报')
   const [saved] = await Promise.all([app.page.waitForEvent('download'), app.tap('保存到相册')])
   const [code] = await readBarcodes(await buffer(await saved.createReadStream()))
   const { pathname, searchParams } = new URL(code!.text)
-  expect([pathname, searchParams.get('goodsId'), searchParams.get('refereeId')]).toEqual(['/pages/product/proDetails', '530', '600010001'])
+  expect([pathname, searchParams.get('goodsId'), searchParams.get('refereeId')]).toEqual([
+    '/pages/product/proDetails',
+    '530',
+    '600010001',
+  ])
   expect(missing).toBeGreaterThan(0)
 })
 

@@ -13,9 +13,13 @@ const top = ({ page }: App) => page.locator('.page:not([inert])')
 const note = (app: App) => top(app).getByLabel('记事')
 const scroller = (app: App) => top(app).locator('> .scroll')
 const scrollTop = (app: App) => scroller(app).evaluate((box) => box.scrollTop)
-const scrollTo = (app: App, to: number) => scroller(app).evaluate((box, to) => { box.scrollTop = to }, to)
+const scrollTo = (app: App, to: number) =>
+  scroller(app).evaluate((box, to) => {
+    box.scrollTop = to
+  }, to)
 /** So that there is something to scroll, whatever the pages show. */
-const makeLong = ({ page }: App) => page.addStyleTag({ content: '.scroll::after { content: ""; display: block; height: 3000px }' })
+const makeLong = ({ page }: App) =>
+  page.addStyleTag({ content: '.scroll::after { content: ""; display: block; height: 3000px }' })
 const built = ({ page }: App) => page.locator('.page').count()
 
 test('going on and back keeps scroll position, input and state', async () => {
@@ -83,7 +87,9 @@ test('on the first page too; without a layer the app is left, and comes back as 
 test('with nothing before the app the user stays, and goes on as before', async () => {
   const app = await openApp({ path: `${PAGE}1` })
   const opened = app.page.waitForEvent('popup')
-  await app.page.evaluate(() => { open(location.href) })
+  await app.page.evaluate(() => {
+    open(location.href)
+  })
   const tab = await opened
   const shown = (text: string) => tab.locator('.page:not([inert])').getByText(text).waitFor()
   await shown('第1页')
@@ -122,8 +128,10 @@ test('a page of a build that has been replaced comes with the new one', async ()
   const app = await openApp({ path: `${PAGE}1` })
   await app.see('第1页')
   let outdated = true
-  app.page.on('request', (request) => { if (request.isNavigationRequest()) outdated = false })
-  await app.page.route(/assets\/layers.*js/, (route) => outdated ? route.fulfill({ status: 404 }) : route.continue())
+  app.page.on('request', (request) => {
+    if (request.isNavigationRequest()) outdated = false
+  })
+  await app.page.route(/assets\/layers.*js/, (route) => (outdated ? route.fulfill({ status: 404 }) : route.continue()))
   // Never answers: the page is loaded anew meanwhile.
   void go(app, 'push', './layers').catch(() => {})
   await app.see('层与对话框')
@@ -189,7 +197,10 @@ test('a relaunch makes every page anew, the tabs too', async () => {
 test('back and push at once keep their order', async () => {
   const app = await openApp({ path: `${PAGE}1` })
   await go(app, 'push', `${PAGE}2`)
-  await app.page.evaluate((url) => { void window.nav.back(); return window.nav.push(url) }, `${PAGE}9`)
+  await app.page.evaluate((url) => {
+    void window.nav.back()
+    return window.nav.push(url)
+  }, `${PAGE}9`)
   await app.see('第9页')
   await back(app)
   await app.see('第1页')
@@ -197,7 +208,10 @@ test('back and push at once keep their order', async () => {
 
 test('a double tap opens one page', async () => {
   const app = await openApp({ path: `${PAGE}1` })
-  await app.page.getByRole('button', { name: '再开一页' }).evaluate((button: HTMLElement) => { button.click(); button.click() })
+  await app.page.getByRole('button', { name: '再开一页' }).evaluate((button: HTMLElement) => {
+    button.click()
+    button.click()
+  })
   await app.see('第2页')
   expect(await built(app)).toBe(2)
 })
@@ -206,7 +220,9 @@ test('a page hears of its life in order', async () => {
   const app = await openApp({ path: `${PAGE}1` })
   await go(app, 'push', `${PAGE}2`)
   await back(app)
-  await expect.poll(() => log(app)).toEqual(['1 load', '1 show', '1 hide', '2 load', '2 show', '2 hide', '2 unload', '1 show'])
+  await expect
+    .poll(() => log(app))
+    .toEqual(['1 load', '1 show', '1 hide', '2 load', '2 show', '2 hide', '2 unload', '1 show'])
 })
 
 test('scrolling, reaching the end once, pulling down', async () => {
@@ -256,13 +272,19 @@ test('a page that takes long says that it comes; going back or elsewhere calls i
 test('a back press while another page is on its way leaves one truth', async () => {
   const app = await openApp({ path: `${PAGE}1` })
   await go(app, 'push', `${PAGE}2`)
-  await app.page.route(/assets\/layers.*js/, async (route) => {
-    await app.page.evaluate(() => new Promise((arrived) => {
-      addEventListener('popstate', arrived, { once: true })
-      history.back()
-    }).then(() => {}))
-    await route.continue()
-  }, { times: 1 })
+  await app.page.route(
+    /assets\/layers.*js/,
+    async (route) => {
+      await app.page.evaluate(() =>
+        new Promise((arrived) => {
+          addEventListener('popstate', arrived, { once: true })
+          history.back()
+        }).then(() => {}),
+      )
+      await route.continue()
+    },
+    { times: 1 },
+  )
   await go(app, 'replace', './layers')
   await app.see('层与对话框')
   expect(new URL(app.page.url()).pathname).toBe('/pages/test/layers')
@@ -270,14 +292,17 @@ test('a back press while another page is on its way leaves one truth', async () 
 
 test('on a wide screen fixed parts keep to the frame, also while the page slides', async () => {
   const app = await openApp({ path: `${PAGE}1`, context: { viewport: { width: 1280, height: 800 }, isMobile: false } })
-  const offsets = () => app.page.evaluate(() => {
-    const [bar, frame] = ['footer', '#frame'].map((name) => document.querySelector(name)!.getBoundingClientRect())
-    return [bar!.left - frame!.left, bar!.width - frame!.width, bar!.bottom - frame!.bottom]
-  })
+  const offsets = () =>
+    app.page.evaluate(() => {
+      const [bar, frame] = ['footer', '#frame'].map((name) => document.querySelector(name)!.getBoundingClientRect())
+      return [bar!.left - frame!.left, bar!.width - frame!.width, bar!.bottom - frame!.bottom]
+    })
   expect(await offsets()).toEqual([0, 0, 0])
   await scrollTo(app, 500)
   expect(await offsets()).toEqual([0, 0, 0])
-  await top(app).evaluate((page) => { page.style.transform = 'translateX(10px)' })
+  await top(app).evaluate((page) => {
+    page.style.transform = 'translateX(10px)'
+  })
   expect(await offsets()).toEqual([10, 0, 0])
 })
 
@@ -330,7 +355,7 @@ test('a page opened while another one still slides away stays', async () => {
     await window.nav.back()
     await window.nav.replace(url)
     // Longer than any page moves.
-    await new Promise(done => setTimeout(done, 600))
+    await new Promise((done) => setTimeout(done, 600))
   }, `${PAGE}3`)
   await app.see('第3页')
 })

@@ -3,7 +3,8 @@ import { openApp, type App, type Fault } from './phone'
 
 const MY = '/pages/tabBar/my'
 const DAY = 24 * 60
-const stored = ({ page }: App, name: string) => page.evaluate((name) => JSON.parse(localStorage.getItem(name) ?? '{}').value, `orl-${name}`)
+const stored = ({ page }: App, name: string) =>
+  page.evaluate((name) => JSON.parse(localStorage.getItem(name) ?? '{}').value, `orl-${name}`)
 
 test('the app opens without a network, as an installed one does', async () => {
   const app = await openApp({ context: { serviceWorkers: 'allow' } })
@@ -34,7 +35,11 @@ test('a login that has run out ends with one question, however many calls hear o
 })
 
 test('whoever logs in while the logout still waits for its answer stays logged in', async () => {
-  const app = await openApp({ path: '/pages/setting/setting', user: 'member', failing: { 'DELETE /auth/token/logout': { delay: 6000, status: 500 } } })
+  const app = await openApp({
+    path: '/pages/setting/setting',
+    user: 'member',
+    failing: { 'DELETE /auth/token/logout': { delay: 6000, status: 500 } },
+  })
   const answer = app.page.waitForResponse(/token\/logout/)
   await app.tap('退出登录')
   await app.tap('确定')
@@ -59,10 +64,17 @@ test.each<[string, Fault | undefined, 'same' | 'new' | 'none']>([
   ['is kept when the server has a fault', { status: 500 }, 'same'],
   ['ends when the server refuses', { status: 401, body: { code: 1, msg: '无效的令牌', data: null } }, 'none'],
 ])('an old login %s', async (_, fault, outcome) => {
-  const app = await openApp({ path: MY, user: 'member', failing: fault && { 'POST /auth/oauth/token': fault }, settings: { tokenValidityPeriod: ['-1'] } })
+  const app = await openApp({
+    path: MY,
+    user: 'member',
+    failing: fault && { 'POST /auth/oauth/token': fault },
+    settings: { tokenValidityPeriod: ['-1'] },
+  })
   const before = await stored(app, 'access_token')
   const renewal = (request: { url: () => string }) => request.url().includes('/auth/oauth/token')
-  await (fault?.drop ? app.page.waitForEvent('requestfailed', renewal) : app.page.waitForEvent('requestfinished', renewal))
+  await (fault?.drop
+    ? app.page.waitForEvent('requestfailed', renewal)
+    : app.page.waitForEvent('requestfinished', renewal))
   await app.see(outcome === 'none' ? '未登录' : '林晓月')
   const after = await stored(app, 'access_token')
   expect(after ? (after === before ? 'same' : 'new') : 'none').toBe(outcome)
@@ -79,13 +91,17 @@ test('maintenance is announced again after every answer, until it is over', asyn
   await app.miss('系统维护中，十点恢复')
 })
 
-test('without the server\'s settings the app starts in silence, and has them at the next start', async () => {
+test("without the server's settings the app starts in silence, and has them at the next start", async () => {
   const app = await openApp({ failing: { 'GET /app-configs': { status: 500 } } })
-  await expect.poll(() => stored(app, 'app_config')).toMatchObject({ tokenValidityPeriod: { value: 60_000, timeout: 0 } })
+  await expect
+    .poll(() => stored(app, 'app_config'))
+    .toMatchObject({ tokenValidityPeriod: { value: 60_000, timeout: 0 } })
   expect(await app.page.getByRole('status').innerText()).toBe('')
   await app.fail('GET /app-configs')
   await app.page.reload()
-  await expect.poll(() => stored(app, 'app_config')).toMatchObject({ tokenValidityPeriod: { value: `${DAY * 60_000}` } })
+  await expect
+    .poll(() => stored(app, 'app_config'))
+    .toMatchObject({ tokenValidityPeriod: { value: `${DAY * 60_000}` } })
 })
 
 test.each([
@@ -95,5 +111,7 @@ test.each([
 ])('a link that was shared says who sent it: %s', async (query, referee, shareType) => {
   const app = await openApp({ path: `/pages/tabBar/index?${query}` })
   await app.see('首页')
-  await expect.poll(async () => [await stored(app, 'rebrandId'), await stored(app, 'shareType')]).toEqual([referee, shareType])
+  await expect
+    .poll(async () => [await stored(app, 'rebrandId'), await stored(app, 'shareType')])
+    .toEqual([referee, shareType])
 })

@@ -44,7 +44,8 @@ test('a picture that got lost on the way comes with the next start', async () =>
   const app = await openApp({ path: '/pages/about/about' })
   await app.page.route('**/shop/start/06.png', (route) => route.abort())
   const start = () => app.page.goto(new URL('/', app.page.url()).href)
-  const kept = (count: number) => app.page.waitForFunction((wanted) => localStorage.getItem('adv')?.split(',').length === wanted, count)
+  const kept = (count: number) =>
+    app.page.waitForFunction((wanted) => localStorage.getItem('adv')?.split(',').length === wanted, count)
   await start()
   await kept(1)
   await app.page.unroute('**/shop/start/06.png')

@@ -7,25 +7,46 @@ function full() {
   for (let size = 1e6; size >= 1; size = Math.floor(size / 10)) {
     try {
       for (;;) localStorage.setItem(`filler-${localStorage.length}`, 'x'.repeat(size))
-    } catch { /* no more of this size */ }
+    } catch {
+      /* no more of this size */
+    }
   }
 }
 function forbidden() {
   for (const name of ['localStorage', 'sessionStorage', 'indexedDB']) {
-    Object.defineProperty(window, name, { get() { throw new DOMException('', 'SecurityError') } })
+    Object.defineProperty(window, name, {
+      get() {
+        throw new DOMException('', 'SecurityError')
+      },
+    })
   }
 }
 /** Half a text, another type, nothing: what a crash, an older version or a curious user may have left. */
 function broken() {
   const record = (value: unknown) => JSON.stringify({ value, dateTime: 1 })
   const left = {
-    'orl-user_info': record(null), 'orl-app_config': record('x'), 'orl-addressList': record({}), 'orl-brandCartList': '{"half', 'orl-access_token': '[]',
-    'orl-historyRecord': '7', 'orl-cart': record(5), 'orl-len': record({}), allConfig: '{', system_info: '"', firstEnterLand: 'null', adv: '[', 'orl-first_screen': '{"value":5}',
+    'orl-user_info': record(null),
+    'orl-app_config': record('x'),
+    'orl-addressList': record({}),
+    'orl-brandCartList': '{"half',
+    'orl-access_token': '[]',
+    'orl-historyRecord': '7',
+    'orl-cart': record(5),
+    'orl-len': record({}),
+    allConfig: '{',
+    system_info: '"',
+    firstEnterLand: 'null',
+    adv: '[',
+    'orl-first_screen': '{"value":5}',
   }
   if (!('orl-refresh_token' in localStorage)) Object.assign(localStorage, left)
 }
 
-test.each([['full', full], ['forbidden', forbidden], ['broken', broken]])('a storage that is %s stops neither the start nor a login', async (_, spoil) => {
+test.each([
+  ['full', full],
+  ['forbidden', forbidden],
+  ['broken', broken],
+])('a storage that is %s stops neither the start nor a login', async (_, spoil) => {
   const app = await openApp({ path: '/pages/test/page?id=1' })
   await app.page.addInitScript(spoil)
   await app.page.goto(new URL(MY, app.page.url()).href)

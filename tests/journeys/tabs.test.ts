@@ -44,7 +44,11 @@ test('goods of the mall go into the cart, and its tab counts them', async () => 
 })
 
 test('what one call fails to bring keeps nothing else from the my tab', async () => {
-  const app = await openApp({ path: MY, user: 'member', failing: { 'GET /user/summary': { status: 500 }, 'GET /user/finance/v2': { drop: true } } })
+  const app = await openApp({
+    path: MY,
+    user: 'member',
+    failing: { 'GET /user/summary': { status: 500 }, 'GET /user/finance/v2': { drop: true } },
+  })
   await expect.poll(() => app.screen.getByRole('button', { name: /待付款/ }).textContent()).toBe('1待付款')
   await app.see('林晓月')
 })

@@ -17,7 +17,9 @@ test('an agent registers a customer and completes the profile', async () => {
   await app.type('验证码', (await app.backEnd('sms?mobile=13900000077')).code)
   await app.tap('注册')
   await app.see('代客注册成功')
-  expect(await app.page.evaluate(() => JSON.stringify([location.href, history.state, localStorage]))).not.toContain('13900000077')
+  expect(await app.page.evaluate(() => JSON.stringify([location.href, history.state, localStorage]))).not.toContain(
+    '13900000077',
+  )
   await app.tap('帮TA完善信息')
   await app.tap('昵称')
   await app.type('昵称', '小北')

@@ -23,24 +23,68 @@ const payment = { payBusinessType: 1, payWay: 3, payMoney: '128.00', payType: 'a
 const draft = { orders: { origin: 9 }, orderGoods: [] } as unknown as OrderDraft
 
 test.each<[name: string, call: () => Promise<unknown>, request: string | RegExp]>([
-  ['a whole payment names every key, and has no body', () => financePaymentApi({ ...payment, payPwd: '123456' }),
-    'POST /finance/v2/payment/1/3/128.00?payType=app&orderId=7&payPwd=123456&payCompany=&mix=&openid='],
+  [
+    'a whole payment names every key, and has no body',
+    () => financePaymentApi({ ...payment, payPwd: '123456' }),
+    'POST /finance/v2/payment/1/3/128.00?payType=app&orderId=7&payPwd=123456&payCompany=&mix=&openid=',
+  ],
   ['a part payment', () => financePaymentApi({ ...payment, mix: 1 }), /&mix=1&/],
-  ['a store is paid through company 1 unless told otherwise', () => financePayForAnotherApi(payment),
-    'POST /finance/v2/payment/payForAnother/1/3/128.00?payType=app&orderId=7&payPwd=&payCompany=1&openid=&isNotPayForAnother=0'],
-  ['goods without a promotion', () => getGoodsDetails({ goodsId: 5, promotionId: '' }), 'GET /goods/V2021/v2/details/5/1/0'],
-  ['goods of a newcomer promotion', () => getGoodsDetails({ goodsId: 5, promotionId: 8, oneyuanBuy: true }), 'GET /goods/V2021/v2/details/5/1/8?vesion=v2'],
-  ['a line for the store cart, its tag as text', () => addCard({ addType: 1, shoppingCarList: [], tag: '1' }), /^POST \/mall\/halden-store\/goods\/car /],
+  [
+    'a store is paid through company 1 unless told otherwise',
+    () => financePayForAnotherApi(payment),
+    'POST /finance/v2/payment/payForAnother/1/3/128.00?payType=app&orderId=7&payPwd=&payCompany=1&openid=&isNotPayForAnother=0',
+  ],
+  [
+    'goods without a promotion',
+    () => getGoodsDetails({ goodsId: 5, promotionId: '' }),
+    'GET /goods/V2021/v2/details/5/1/0',
+  ],
+  [
+    'goods of a newcomer promotion',
+    () => getGoodsDetails({ goodsId: 5, promotionId: 8, oneyuanBuy: true }),
+    'GET /goods/V2021/v2/details/5/1/8?vesion=v2',
+  ],
+  [
+    'a line for the store cart, its tag as text',
+    () => addCard({ addType: 1, shoppingCarList: [], tag: '1' }),
+    /^POST \/mall\/halden-store\/goods\/car /,
+  ],
   ['a line for the own cart', () => addCard({ addType: 1, shoppingCarList: [] }), /^POST \/goods\/car /],
-  ['the app says itself where an order comes from', () => orderSubmitV222(draft), 'POST /order/V2021/v3/submit {"orders":{"origin":1},"orderGoods":[]}'],
-  ['a points order is checked elsewhere', () => submitOrderCheck({ type: 'score', data: draft }), /^POST \/order\/integralOrder\/v2\/scoresExchange\/submitOrderCheck \{"orders"/],
-  ['only the number 1 means the older confirmation', () => orderPromotionV2({ userId: 1, userType: 3, orderConfirmGoodsList: [] }, '1'), /^POST \/order\/v3\/order-confirm /],
-  ['the fixed origin of a token refresh', () => refreshToken({ refresh_token: 'r' }),
-    /^POST \/auth\/oauth\/token\?grant_type=refresh_token&origin=123456&openId=123456&sign=[^&=]+%3D grant_type=refresh_token&refresh_token=r&scope=server$/],
-  ['values in a path are encoded once', () => phoneRegister({ accountPhone: '852-6/../1' }), 'GET /user/v2/isRegister/852-6%2F..%2F1'],
-  ['a bank card goes with its password', () => removeBandcard({ id: 4, pwd: '123456' }), 'DELETE /user/bank-card/4/123456 {"id":4,"pwd":"123456"}'],
-  ['a query as one JSON text', () => getPartnerOrderList({ page: 1, limit: 5, brandId: 10001 }),
-    `GET /order/v2/my-partner/page/10001?jsonStrParam=${encodeURIComponent('{"page":1,"limit":5,"brandId":10001}')}`],
+  [
+    'the app says itself where an order comes from',
+    () => orderSubmitV222(draft),
+    'POST /order/V2021/v3/submit {"orders":{"origin":1},"orderGoods":[]}',
+  ],
+  [
+    'a points order is checked elsewhere',
+    () => submitOrderCheck({ type: 'score', data: draft }),
+    /^POST \/order\/integralOrder\/v2\/scoresExchange\/submitOrderCheck \{"orders"/,
+  ],
+  [
+    'only the number 1 means the older confirmation',
+    () => orderPromotionV2({ userId: 1, userType: 3, orderConfirmGoodsList: [] }, '1'),
+    /^POST \/order\/v3\/order-confirm /,
+  ],
+  [
+    'the fixed origin of a token refresh',
+    () => refreshToken({ refresh_token: 'r' }),
+    /^POST \/auth\/oauth\/token\?grant_type=refresh_token&origin=123456&openId=123456&sign=[^&=]+%3D grant_type=refresh_token&refresh_token=r&scope=server$/,
+  ],
+  [
+    'values in a path are encoded once',
+    () => phoneRegister({ accountPhone: '852-6/../1' }),
+    'GET /user/v2/isRegister/852-6%2F..%2F1',
+  ],
+  [
+    'a bank card goes with its password',
+    () => removeBandcard({ id: 4, pwd: '123456' }),
+    'DELETE /user/bank-card/4/123456 {"id":4,"pwd":"123456"}',
+  ],
+  [
+    'a query as one JSON text',
+    () => getPartnerOrderList({ page: 1, limit: 5, brandId: 10001 }),
+    `GET /order/v2/my-partner/page/10001?jsonStrParam=${encodeURIComponent('{"page":1,"limit":5,"brandId":10001}')}`,
+  ],
 ])('%s', async (_, call, request) => {
   await call()
   if (typeof request === 'string') expect(sent).toEqual([request])

@@ -2,17 +2,42 @@
 import * as c from '../colours.ts'
 import { write } from '../letters.ts'
 import { all, avatar, channels, lettering, logo, productName, within } from '../motifs.ts'
-import { arrow, backdrop, chip, corner, disc, line, picture, put, scene, veil, type Picture, type Table } from '../shapes.ts'
+import {
+  arrow,
+  backdrop,
+  chip,
+  corner,
+  disc,
+  line,
+  picture,
+  put,
+  scene,
+  veil,
+  type Picture,
+  type Table,
+} from '../shapes.ts'
 
 /** Ground of a poster: pale, so that dark words can be read on it, with a strip of colour at the top. */
-const poster = (height: number, from: string): Picture => backdrop(630, height, from, '#FFFFFF', () => `
-  <rect x="20" y="20" width="590" height="${height - 40}" rx="28" fill="#fff" opacity=".72"/>`, 90)
+const poster = (height: number, from: string): Picture =>
+  backdrop(
+    630,
+    height,
+    from,
+    '#FFFFFF',
+    () => `
+  <rect x="20" y="20" width="590" height="${height - 40}" rx="28" fill="#fff" opacity=".72"/>`,
+    90,
+  )
 
 const brand: Table = {
   'bg1.png': poster(1024, '#A9E5DD'),
   'bg_2.png': poster(1120, '#FFD9B8'),
-  'brand-velmora.png': picture(840, 96, () => `<rect width="840" height="96" rx="48" fill="#fff" opacity=".82"/>
-    ${put('own:app', 60, 48, 58, c.green)}${write(`${productName} 臻选好物`, 44, 'text', 6).at(460, 48, c.greenDeep)}`),
+  'brand-velmora.png': picture(
+    840,
+    96,
+    () => `<rect width="840" height="96" rx="48" fill="#fff" opacity=".82"/>
+    ${put('own:app', 60, 48, 58, c.green)}${write(`${productName} 臻选好物`, 44, 'text', 6).at(460, 48, c.greenDeep)}`,
+  ),
   'down.png': disc('download'),
   'green-corner.png': arrow('right', c.green),
   'r_arrow.png': arrow('right', c.faint),
@@ -48,8 +73,12 @@ const community: Table = {
 }
 
 /** One cell of the watermark that lies over a picture. */
-const watermark = picture(240, 160, () => `<g transform="rotate(-24 120 80)" opacity=".28">${put('own:quillo', 56, 80, 40, c.soft)}
-  ${write('quillo', 34, 'brand').at(136, 78, c.soft)}</g>`)
+const watermark = picture(
+  240,
+  160,
+  () => `<g transform="rotate(-24 120 80)" opacity=".28">${put('own:quillo', 56, 80, 40, c.soft)}
+  ${write('quillo', 34, 'brand').at(136, 78, c.soft)}</g>`,
+)
 
 const tests: Table = {
   ...all('back_black icon_zuo', arrow('left', c.ink)),
@@ -80,18 +109,71 @@ const tests: Table = {
 
 /** icon01 to icon44; 31 to 37 have fixed meanings. */
 const kitIcons = [
-  'home', 'building-store', 'calendar-event', 'credit-card', 'user', 'search', 'bell', 'map-pin', 'phone', 'clock', 'star', 'heart', 'bookmark',
-  'gift', 'ticket', 'coins', 'wallet', 'qrcode', 'scan', 'camera', 'photo', 'message-circle', 'headset', 'settings', 'shield-check', 'stethoscope',
-  'massage', 'leaf', 'droplet', 'flame', 'map-pin-check', 'armchair', 'wallet', 'wallet', 'bowl-chopsticks', 'wallet', 'package', 'truck-delivery',
-  'receipt', 'users', 'share-2', 'edit', 'trash', 'dots',
+  'home',
+  'building-store',
+  'calendar-event',
+  'credit-card',
+  'user',
+  'search',
+  'bell',
+  'map-pin',
+  'phone',
+  'clock',
+  'star',
+  'heart',
+  'bookmark',
+  'gift',
+  'ticket',
+  'coins',
+  'wallet',
+  'qrcode',
+  'scan',
+  'camera',
+  'photo',
+  'message-circle',
+  'headset',
+  'settings',
+  'shield-check',
+  'stethoscope',
+  'massage',
+  'leaf',
+  'droplet',
+  'flame',
+  'map-pin-check',
+  'armchair',
+  'wallet',
+  'wallet',
+  'bowl-chopsticks',
+  'wallet',
+  'package',
+  'truck-delivery',
+  'receipt',
+  'users',
+  'share-2',
+  'edit',
+  'trash',
+  'dots',
 ]
-const iconHues: Record<number, string> = { 31: c.green, 32: c.violet, 33: c.orange, 34: c.orange, 35: c.pink, 36: c.orange, 37: c.blue }
+const iconHues: Record<number, string> = {
+  31: c.green,
+  32: c.violet,
+  33: c.orange,
+  34: c.orange,
+  35: c.pink,
+  36: c.orange,
+  37: c.blue,
+}
 
 export const brandPages: Table = {
   ...within('brand', brand),
   ...within('quillo', community),
   ...within('poppetTest', tests),
-  ...Object.fromEntries(kitIcons.map((name, i) => [`velmora_ui/icon/icon${String(i + 1).padStart(2, '0')}.png`, chip(name, iconHues[i + 1])])),
+  ...Object.fromEntries(
+    kitIcons.map((name, i) => [
+      `velmora_ui/icon/icon${String(i + 1).padStart(2, '0')}.png`,
+      chip(name, iconHues[i + 1]),
+    ]),
+  ),
   ...all('velmora_ui/logo/velmora_logo /static/velmora_ui/logo/velmora_logo', logo('velmora')),
   'velmora_ui/logo/velmora_text.png': lettering('velmora', c.ink, false),
 

@@ -5,7 +5,8 @@ import { all, avatar, channels, logo, within } from '../motifs.ts'
 
 const away = (name: string) => veil(name, 96)
 const file = (name: string, colour: string): Picture => ({
-  width: 160, height: 160,
+  width: 160,
+  height: 160,
   body: () => `<path d="M32 22a14 14 0 0 1 14-14h52l32 32v98a14 14 0 0 1-14 14H46a14 14 0 0 1-14-14Z" fill="${colour}"/>
     <path d="M98 8v18a14 14 0 0 0 14 14h18Z" fill="#fff" opacity=".45"/>${put(name, 81, 96, 62)}`,
 })
@@ -18,7 +19,8 @@ const files = {
   other: file('file-text', c.grey),
 }
 const toggle = (on: boolean): Picture => ({
-  width: 156, height: 93,
+  width: 156,
+  height: 93,
   body: () => `<rect width="156" height="93" rx="46.5" fill="${on ? c.green : '#E2E5E9'}"/>
     <circle cx="${on ? 109.5 : 46.5}" cy="46.5" r="40" fill="#fff"/>`,
 })

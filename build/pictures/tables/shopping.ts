@@ -2,7 +2,26 @@
 import * as c from '../colours.ts'
 import { write } from '../letters.ts'
 import { all, channels, grade, logo, within } from '../motifs.ts'
-import { arrow, backdrop, chip, corner, cover, disc, emoji, line, picture, placeholder, put, result, scene, shade, stamp, tile, type Picture, type Table } from '../shapes.ts'
+import {
+  arrow,
+  backdrop,
+  chip,
+  corner,
+  cover,
+  disc,
+  emoji,
+  line,
+  picture,
+  placeholder,
+  put,
+  result,
+  scene,
+  shade,
+  stamp,
+  tile,
+  type Picture,
+  type Table,
+} from '../shapes.ts'
 
 const home: Table = {
   'inform@2x.png': line('bell', c.ink),
@@ -40,9 +59,14 @@ const index: Table = {
 }
 
 /** A wide button that is a picture. */
-const button = (words: string, from: string, to: string): Picture => picture(690, 108, () => `
+const button = (words: string, from: string, to: string): Picture =>
+  picture(
+    690,
+    108,
+    () => `
   ${shade('ground', from, to, 0)}<rect width="690" height="108" rx="54" fill="url(#ground)"/>
-    ${write(words, 42, 'text', 6).at(345, 54, c.white)}`)
+    ${write(words, 42, 'text', 6).at(345, 54, c.white)}`,
+  )
 
 const score: Table = {
   'arrowright.png': arrow('right', c.white),
@@ -56,8 +80,12 @@ const score: Table = {
   'minus-active.png': line('minus', c.ink),
   'plus.png': line('plus', c.grey),
   'plus-active.png': line('plus', c.ink),
-  'zhiding.png': picture(144, 144, () => `<circle cx="72" cy="72" r="70" fill="#fff" stroke="${c.line}" stroke-width="2"/>
-    ${put('arrow-bar-to-up', 72, 72, 76, c.green)}`),
+  'zhiding.png': picture(
+    144,
+    144,
+    () => `<circle cx="72" cy="72" r="70" fill="#fff" stroke="${c.line}" stroke-width="2"/>
+    ${put('arrow-bar-to-up', 72, 72, 76, c.green)}`,
+  ),
   'soldout.png': cover('售罄'),
   'soldout1.png': cover('售罄'),
   'oneyuanNotbegin.png': corner('即将开始', '#FFB95E', c.orange),
@@ -67,9 +95,14 @@ const score: Table = {
   'buyNow.png': button('立即抢购', '#FF8F6B', c.red),
   'hasEnd.png': button('活动已结束', '#C9CED4', '#ABB1BA'),
   'cry.png': emoji('loudly-crying-face', 200),
-  'light.png': { width: 480, height: 300, photo: true, body: () => `<radialGradient id="light">
+  'light.png': {
+    width: 480,
+    height: 300,
+    photo: true,
+    body: () => `<radialGradient id="light">
     <stop stop-color="#FFE9A8" stop-opacity=".9"/><stop offset="1" stop-color="#FFE9A8" stop-opacity="0"/></radialGradient>
-    <ellipse cx="240" cy="150" rx="240" ry="150" fill="url(#light)"/>` },
+    <ellipse cx="240" cy="150" rx="240" ry="150" fill="url(#light)"/>`,
+  },
 }
 
 const coupon: Table = {
@@ -82,11 +115,18 @@ const coupon: Table = {
   'yijieshu.png': stamp('已结束'),
   'yiqiangguang.png': stamp('已抢光', c.orange),
   'received.png': stamp('已领取', c.red),
-  'couponsShareMain.png': backdrop(620, 928, '#FF9A6B', '#F0563E', () => `
+  'couponsShareMain.png': backdrop(
+    620,
+    928,
+    '#FF9A6B',
+    '#F0563E',
+    () => `
     ${write('好券天天领', 76, 'text', 6).at(310, 150, c.white)}${write('满减券 折扣券 兑换券', 34).at(310, 236, '#FFE3D6')}
       ${put('emoji:admission-tickets', 310, 430, 300)}
     <rect x="36" y="636" width="548" height="256" rx="28" fill="#fff"/>${write('长按识别', 34).at(190, 736, c.ink)}
-      ${write('进入领券中心', 28).at(190, 792, c.soft)}`, 90),
+      ${write('进入领券中心', 28).at(190, 792, c.soft)}`,
+    90,
+  ),
 }
 
 const goods: Table = {
@@ -120,41 +160,83 @@ const sign: Table = {
   'share-wx.png': channels.chat,
   'friendquan.png': channels.moments,
   'down.png': disc('download'),
-  'leftdian.png': picture(96, 24, () => `<g fill="${c.green}"><circle cx="84" cy="12" r="9"/><circle cx="54" cy="12" r="6" opacity=".6"/>
-    <circle cx="30" cy="12" r="4" opacity=".35"/></g>`),
-  'rightdian.png': picture(96, 24, () => `<g fill="${c.green}"><circle cx="12" cy="12" r="9"/><circle cx="42" cy="12" r="6" opacity=".6"/>
-    <circle cx="66" cy="12" r="4" opacity=".35"/></g>`),
+  'leftdian.png': picture(
+    96,
+    24,
+    () => `<g fill="${c.green}"><circle cx="84" cy="12" r="9"/><circle cx="54" cy="12" r="6" opacity=".6"/>
+    <circle cx="30" cy="12" r="4" opacity=".35"/></g>`,
+  ),
+  'rightdian.png': picture(
+    96,
+    24,
+    () => `<g fill="${c.green}"><circle cx="12" cy="12" r="9"/><circle cx="42" cy="12" r="6" opacity=".6"/>
+    <circle cx="66" cy="12" r="4" opacity=".35"/></g>`,
+  ),
   'shengray.png': line('circle-dot', c.grey),
   'shenggrayon.png': line('circle-check-filled', c.grey),
-  'icon_signing.png': picture(120, 24, () => `
-    <path d="M4 12h96m-10-8 10 8-10 8" fill="none" stroke="${c.green}" stroke-width="4" stroke-linecap="round" stroke-linejoin="round"/>`),
-  'icon_nosigning.png': picture(120, 24, () => `
-    <path d="M4 12h96m-10-8 10 8-10 8" fill="none" stroke="#D5DADF" stroke-width="4" stroke-linecap="round" stroke-linejoin="round"/>`),
-  'signline.png': picture(120, 24, () => `
-    <path d="M6 12h108" stroke="${c.green}" stroke-width="4" stroke-linecap="round" stroke-dasharray="1 12" opacity=".7"/>`),
+  'icon_signing.png': picture(
+    120,
+    24,
+    () => `
+    <path d="M4 12h96m-10-8 10 8-10 8" fill="none" stroke="${c.green}" stroke-width="4" stroke-linecap="round" stroke-linejoin="round"/>`,
+  ),
+  'icon_nosigning.png': picture(
+    120,
+    24,
+    () => `
+    <path d="M4 12h96m-10-8 10 8-10 8" fill="none" stroke="#D5DADF" stroke-width="4" stroke-linecap="round" stroke-linejoin="round"/>`,
+  ),
+  'signline.png': picture(
+    120,
+    24,
+    () => `
+    <path d="M6 12h108" stroke="${c.green}" stroke-width="4" stroke-linecap="round" stroke-dasharray="1 12" opacity=".7"/>`,
+  ),
   'sign01.png': chip('coins', c.yellow),
   'sign02.png': chip('file-pencil', c.blue),
   'sign03.png': chip('file-search', c.violet),
   'sign04.png': chip('id-badge-2'),
-  'signbanner.png': backdrop(690, 280, '#5AD1C5', c.greenDeep, () => `
+  'signbanner.png': backdrop(
+    690,
+    280,
+    '#5AD1C5',
+    c.greenDeep,
+    () => `
     ${write('签约合作 共享成长', 46, 'text', 3).at(244, 116, c.white)}${write('四步开通身份', 30).at(244, 182, '#D8F5F1')}
-      ${put('emoji:handshake', 560, 140, 190)}`),
-  'shouquan.png': backdrop(750, 300, '#8FA6F2', '#6A7FE0', () => `${write('授权查询', 56, 'text', 4).at(220, 150, c.white)}
-    ${put('emoji:identification-card', 590, 150, 170)}`),
+      ${put('emoji:handshake', 560, 140, 190)}`,
+  ),
+  'shouquan.png': backdrop(
+    750,
+    300,
+    '#8FA6F2',
+    '#6A7FE0',
+    () => `${write('授权查询', 56, 'text', 4).at(220, 150, c.white)}
+    ${put('emoji:identification-card', 590, 150, 170)}`,
+  ),
   'letterbg.png': backdrop(750, 1334, '#FDF3E3', '#F7E0BC', () => `${put('emoji:love-letter', 375, 210, 200)}`, 90),
   // How a paper should be photographed
-  'dialog1.jpg': paper('营业执照', () => `<rect x="90" y="150" width="420" height="12" rx="6" fill="#E3C98F"/>
-    ${put('emoji:star', 300, 66, 44)}`),
-  'dialog2.png': paper('身份证', () => `<rect x="390" y="100" width="130" height="170" rx="10" fill="#E6EEF7"/>
-    ${put('user', 455, 180, 110, '#9CB4CE')}`),
+  'dialog1.jpg': paper(
+    '营业执照',
+    () => `<rect x="90" y="150" width="420" height="12" rx="6" fill="#E3C98F"/>
+    ${put('emoji:star', 300, 66, 44)}`,
+  ),
+  'dialog2.png': paper(
+    '身份证',
+    () => `<rect x="390" y="100" width="130" height="170" rx="10" fill="#E6EEF7"/>
+    ${put('user', 455, 180, 110, '#9CB4CE')}`,
+  ),
 }
 
 function paper(name: string, more: () => string): Picture {
-  return picture(600, 400, () => `<rect width="600" height="400" fill="#F3F5F6"/>
+  return picture(
+    600,
+    400,
+    () => `<rect width="600" height="400" fill="#F3F5F6"/>
     <rect x="48" y="28" width="504" height="288" rx="18" fill="#fff" stroke="#DDE3E8" stroke-width="3"/>
     ${write(name, 32, 'text', 4).at(name.length > 3 ? 300 : 190, 118, c.soft)}
       ${[180, 214, 248].map((y) => `<rect x="96" y="${y}" width="${y === 248 ? 180 : 250}" height="14" rx="7" fill="#E6EAEE"/>`).join('')}
-    ${more()}${write('四角完整 文字清晰', 28).at(300, 358, c.greenDeep)}`)
+    ${more()}${write('四角完整 文字清晰', 28).at(300, 358, c.greenDeep)}`,
+  )
 }
 
 const emptyLists: Table = {
@@ -184,8 +266,14 @@ export const shopping: Table = {
   ...within('defaultImg', missing),
   ...within('sign', sign),
   ...within('empty', emptyLists),
-  'coupons/couponsShare.png': backdrop(500, 400, '#FF9A6B', '#F0563E', () => `${put('emoji:admission-tickets', 250, 150, 180)}
-    ${write('免费好券等你抢', 40).at(250, 320, c.white)}`),
+  'coupons/couponsShare.png': backdrop(
+    500,
+    400,
+    '#FF9A6B',
+    '#F0563E',
+    () => `${put('emoji:admission-tickets', 250, 150, 180)}
+    ${write('免费好券等你抢', 40).at(250, 320, c.white)}`,
+  ),
 
   'grand/vip1.png': grade('总代'),
   'grand/vip20.png': grade('VIP客户'),
@@ -200,10 +288,18 @@ export const shopping: Table = {
   'commonIcon/1.png': sortMark(c.grey, c.grey),
   'commonIcon/2.png': sortMark(c.green, c.grey),
   'commonIcon/3.png': sortMark(c.grey, c.green),
-  'commonIcon/4.png': picture(45, 90, () => `
-    <path d="M12 18l20 27-20 27" fill="none" stroke="${c.faint}" stroke-width="7" stroke-linecap="round" stroke-linejoin="round"/>`),
-  'commonIcon/5.png': picture(64, 96, () => `
-    <path d="M16 20 50 48 16 76Z" fill="${c.faint}" stroke="${c.faint}" stroke-width="8" stroke-linejoin="round"/>`),
+  'commonIcon/4.png': picture(
+    45,
+    90,
+    () => `
+    <path d="M12 18l20 27-20 27" fill="none" stroke="${c.faint}" stroke-width="7" stroke-linecap="round" stroke-linejoin="round"/>`,
+  ),
+  'commonIcon/5.png': picture(
+    64,
+    96,
+    () => `
+    <path d="M16 20 50 48 16 76Z" fill="${c.faint}" stroke="${c.faint}" stroke-width="8" stroke-linejoin="round"/>`,
+  ),
 
   'icon/icon2.png': chip('file-search', c.blue),
   'icon/icon4.png': chip('droplet-up', c.pink),
@@ -235,6 +331,10 @@ export const shopping: Table = {
 }
 
 function sortMark(up: string, down: string): Picture {
-  return picture(64, 96, () => `<g stroke-width="6" stroke-linejoin="round"><path d="M14 40 32 16l18 24Z" fill="${up}" stroke="${up}"/>
-    <path d="M14 58l18 24 18-24Z" fill="${down}" stroke="${down}"/></g>`)
+  return picture(
+    64,
+    96,
+    () => `<g stroke-width="6" stroke-linejoin="round"><path d="M14 40 32 16l18 24Z" fill="${up}" stroke="${up}"/>
+    <path d="M14 58l18 24 18-24Z" fill="${down}" stroke="${down}"/></g>`,
+  )
 }

@@ -1,0 +1,5 @@
+import { takesUploads } from '../files'
+
+takesUploads('/user/upload')
+takesUploads('/user/certification/upload')
+takesUploads('/user/updateReferre/upload')

@@ -1,0 +1,217 @@
+import { areaList } from '@vant/area-data'
+import * as api from '@/api/user'
+import { getUserGradeInterests } from '@/api/brand'
+import { getFindUserById } from '@/api/serviceCards'
+import { splitPhone } from '@/common/phone'
+import { answer, refuse } from '../answer'
+import { paged } from '../paged'
+import { account, useUpCode } from './codes'
+import { standing } from '../goods/prices'
+import { brand, brands, gradeName } from '../brands/brands'
+import { dayText, DAY } from '../units'
+import type { User } from './users'
+
+export function userVo(user: User): api.UserVo {
+  const { id, nickName, realName, avatar, birthday, phone, privacyType, openIds } = user
+  const [weixin, qq, apple] = ['1', '2', '3'].map((origin) => openIds[origin])
+  return {
+    id,
+    nickName,
+    userName: phone,
+    realName,
+    avatar,
+    birthday,
+    phone,
+    privacyType,
+    userType: Math.min(...user.standings.map(({ grade }) => grade)),
+    certificated: user.idCard ? 1 : 0,
+    password: !!user.password,
+    paymentPassword: !!user.payPassword,
+    isRegionalManager: 0,
+    userBrandInfos: user.standings.map(({ brandId, grade, vipGrade, master }) => ({
+      brandId,
+      grade,
+      vipGrade,
+      master,
+      brandName: brand(brandId).name,
+      gradeName: gradeName(grade, vipGrade),
+    })),
+    wxOpenId: weixin,
+    wxOpenName: weixin && nickName,
+    qqOpenId: qq,
+    qqOpenName: qq && nickName,
+    appleOpenId: apple,
+    appleOpenName: apple && nickName,
+  }
+}
+
+answer(api.getSummary, (_, world) => ({ userVo: userVo(world.user) }))
+answer(getFindUserById, ({ userId }, world) => {
+  const user = world.userById(userId)
+  if (!user || ![user.id, user.refereeId].includes(world.user.id)) refuse('用户不存在')
+  const { id, phone, userBrandInfos } = userVo(user)
+  return { id, phone, userBrandInfos }
+})
+
+/** Of others only what everybody may see. */
+answer(api.getUserInfo, ({ id: whose }, world) => {
+  const own = !whose || String(whose) === world.user.id
+  const user = own ? world.user : (world.userById(whose) ?? refuse('用户不存在'))
+  const { id, nickName, avatar, sex, birthday, summary, realName, weixin, mail, region } = user
+  const idCard = own ? user.idCard : ''
+  const [province = '', city = '', area = ''] = region
+  return {
+    user: {
+      id,
+      nickName,
+      avatar,
+      sex,
+      birthday,
+      summary,
+      weixin,
+      mail,
+      province,
+      city,
+      area,
+      realName: idCard ? realName : '',
+      idCard,
+    },
+    userCertifications: idCard ? { id: `${id}1`, idCardUser: avatar, idCardFront: avatar, idCardBack: avatar } : null,
+  }
+})
+
+function changeProfile(
+  user: User,
+  {
+    nickName,
+    avatar,
+    sex,
+    birthday,
+    summary,
+    weixin,
+    mail,
+    province,
+    city,
+    area,
+  }: Omit<api.ProfileChange, 'sex'> & { sex?: string | number },
+) {
+  if (nickName !== undefined && !nickName.trim()) refuse('昵称不能为空')
+  Object.assign(
+    user,
+    given({ nickName, avatar, birthday, summary, weixin, mail, sex: sex === undefined ? sex : Number(sex) }),
+  )
+  if (province !== undefined) user.region = [province, city ?? '', area ?? '']
+}
+answer(api.keepPersonalData, (change, { user }) => changeProfile(user, change))
+answer(api.userAgentJoinInfo, ({ id, ...change }, world) => {
+  const customer = world.userById(id)
+  if (customer?.refereeId !== world.user.id) refuse('只能修改您代注册的客户')
+  changeProfile(customer, change)
+})
+const given = (record: Record<string, unknown>) =>
+  Object.fromEntries(Object.entries(record).filter(([, value]) => value !== undefined))
+
+answer(api.changeShowName, ({ type }, { user }) => (user.privacyType = String(type) === '1' ? '1' : '0'))
+
+answer(api.setLoginPwd, ({ pwd, phone, mobile = phone, countryCode, code }, world) => {
+  const user = mobile ? (world.userByPhone(account(mobile, countryCode)) ?? refuse('用户不存在')) : world.user
+  const own = splitPhone(user.phone)
+  useUpCode(world, { mobile: own.phone, countryCode: own.countryCode, code, type: 'login_pwd' })
+  user.password = pwd
+})
+
+answer(api.certification, ({ realName, idCard }, { user }) => {
+  if (realName) user.realName = realName
+  user.idCard = idCard ?? '110101199003070000'
+})
+answer(api.getCertification, (_, { user }) =>
+  user.idCard
+    ? { id: `${user.id}1`, idCardUser: user.avatar, idCardFront: user.avatar, idCardBack: user.avatar }
+    : null,
+)
+
+/** Area codes have six digits: two for the province, two for the city, two for the area. */
+function regions(): api.AreaNode[] {
+  const below = (
+    list: Record<string, string>,
+    start: string,
+    levelType: number,
+    children?: (code: string) => api.AreaNode[],
+  ) =>
+    Object.entries(list)
+      .filter(([code]) => code.startsWith(start))
+      .map(([code, label]): api.AreaNode => ({ label, levelType, children: children?.(code) }))
+  const areas = (city: string) => below(areaList.county_list, city.slice(0, 4), 3)
+  const cities = (province: string) => below(areaList.city_list, province.slice(0, 2), 2, areas)
+  return [{ label: '中国', levelType: 0, children: below(areaList.province_list, '', 1, cities) }]
+}
+let tree: api.AreaNode[] | undefined
+answer(api.jsData, () => (tree ??= regions()))
+
+answer(api.showExpireWarn, (_, { user, now }) => ({
+  userShowExpireWarns: user.standings
+    .filter(({ grade, vipGrade }) => grade === 2 && vipGrade === 1)
+    .map(({ brandId }) => ({
+      brandName: brand(brandId).name,
+      oldGrade: 3,
+      showExpireWarn: 1,
+      expireDate: dayText(now() + 20 * DAY),
+    })),
+  agentUpgradeConfigId: 31,
+}))
+answer(api.checkValidityOfUserBrands, () => [])
+answer(api.getPersonCenterButtonAuthorization, (_, { visitor }) => {
+  const own = visitor?.standings.filter(({ grade }) => grade < 3) ?? []
+  const ids = own.map(({ brandId }) => brandId).join(',')
+  return {
+    proxyJoinBrandsId: ids,
+    proxyJoinBrandsName: own.map(({ brandId }) => brand(brandId).name).join(','),
+    proxyOrderBrandsId: ids,
+  }
+})
+
+answer(api.rightToSell, () => 0)
+answer(getUserGradeInterests, ({ brandsId }, { visitor }) => {
+  const { grade, vipGrade } = standing(visitor, brandsId) ?? { grade: 3, vipGrade: 0 }
+  return {
+    userGrade: grade,
+    vipGrade,
+    showExpireWarn: 0,
+    agentDistrict: null,
+    agentDistrictName: '',
+    brandsDivideCommission: grade === 1 ? '10' : '0',
+    certificate: '',
+    userInterestsVOS: [],
+    brandUserGradeInterestsVOS: brands.map(() => ({ userInterestsVOS: [] })),
+  }
+})
+
+const payPassword = (pwd: string) => (/^\d{6}$/.test(pwd) ? pwd : refuse('支付密码为六位数字'))
+answer(api.setPayPwd, ({ pwd }, { user }) => {
+  if (user.payPassword) refuse('您已设置过支付密码')
+  user.payPassword = payPassword(pwd)
+})
+answer(api.modifyPayPwd, ({ pwd }, { user }) => {
+  user.payPassword = payPassword(pwd)
+})
+answer(api.verifyPayPwd, ({ pwd }, { user }) => {
+  if (user.payPassword !== String(pwd)) refuse('支付密码错误')
+})
+
+answer(api.fetchBankcardList, ({ page, limit }, { user }) => paged(user.bankCards, page, limit))
+answer(api.bindBandcardV2, ({ bankcardno, name, branchName }, { user, next }) => {
+  if (user.bankCards.some((card) => card.bankAccount === bankcardno)) refuse('该银行卡已绑定')
+  user.bankCards.push({
+    id: next('bankCard', 4001),
+    userId: user.id,
+    realName: name,
+    bankAccount: bankcardno,
+    bankName: '本地测试银行',
+    bankLogo: '/static/images/bank.png',
+    branchName,
+  })
+})
+answer(api.removeBandcard, ({ id, pwd }, { user }) => {
+  if (user.payPassword !== String(pwd)) refuse('支付密码错误')
+  user.bankCards = user.bankCards.filter((card) => String(card.id) !== String(id))
+})

@@ -1,0 +1,170 @@
+import type { BankCard } from '@/api/user'
+import { people } from '../../build/pictures/shop'
+import { cents, picture } from '../units'
+import { records } from '../subject'
+
+export interface Standing {
+  brandId: number
+  grade: number
+  vipGrade: number
+  master: number
+}
+
+export interface User {
+  /** Nine digits: links to share carry it. */
+  id: string
+  /** How development and journeys name the user. */
+  role: string
+  nickName: string
+  realName: string
+  avatar: string
+  /** The number alone for country code 86, else country code, "-" and number. */
+  phone: string
+  password: string
+  payPassword: string
+  privacyType: '0' | '1'
+  sex: number
+  birthday: string
+  summary: string
+  standings: Standing[]
+  idCard: string
+  weixin: string
+  mail: string
+  /** Province, city and area. */
+  region: string[]
+  bankCards: BankCard[]
+  refereeId: string
+  locked: boolean
+  openIds: Record<string, string>
+  /** Stored value and earnings in cents, points in pieces. */
+  balance: number
+  earnings: number
+  frozenEarnings: number
+  earnedEver: number
+  points: number
+}
+
+/** Test data of the local shop: it opens nothing anywhere else. */
+export const TEST_PASSWORD = 'shop123456'
+export const TEST_PAY_PASSWORD = '123456'
+
+export const everywhere = (grade: number, vipGrade = 0, master = 0): Standing[] =>
+  [10001, 10035, 10046].map((brandId) => ({ brandId, grade, vipGrade, master }))
+
+function user(number: number, role: string, phone: string, more: Partial<User>): User {
+  const name = people[number - 1]!.name
+  return {
+    id: String(600010000 + number),
+    role,
+    nickName: name,
+    realName: name,
+    avatar: picture('people', number),
+    phone,
+    password: TEST_PASSWORD,
+    payPassword: TEST_PAY_PASSWORD,
+    privacyType: '0',
+    sex: number % 2 ? 0 : 1,
+    birthday: '',
+    summary: '',
+    standings: everywhere(3),
+    idCard: '',
+    weixin: '',
+    mail: '',
+    region: [],
+    bankCards: [],
+    refereeId: '600010004',
+    locked: false,
+    openIds: {},
+    balance: 0,
+    earnings: 0,
+    frozenEarnings: 0,
+    earnedEver: 0,
+    points: 0,
+    ...more,
+  }
+}
+
+const SURNAMES = '张刘杨胡朱高马罗梁宋唐许韩冯邓曹彭曾萧田董袁潘'
+const GIVEN = [
+  '欣怡',
+  '俊杰',
+  '诗涵',
+  '宇航',
+  '雅琴',
+  '文博',
+  '若曦',
+  '志强',
+  '丽华',
+  '天佑',
+  '静雯',
+  '海峰',
+  '美玲',
+  '嘉诚',
+  '慧敏',
+  '振华',
+  '梦瑶',
+  '国栋',
+  '小满',
+  '立新',
+]
+/** So many customers of the agent are there from the start, as `person(1)` and on. */
+export const CROWD = 45
+export const personId = (number: number) => String(140000000 + number)
+
+/** One of the many: id "140" and phone "139" with this number, role "person12". A subject adds its own by `allUsers.alsoSeed`. */
+export function person(number: number, more: Partial<User> = {}): User {
+  const name = SURNAMES[number % SURNAMES.length]! + GIVEN[(number - 1) % GIVEN.length]!
+  const like = user(((number - 1) % people.length) + 1, `person${number}`, String(13900000000 + number), {
+    refereeId: '',
+  })
+  return { ...like, id: personId(number), nickName: name, realName: name, ...more }
+}
+
+export const allUsers = records('users', (): User[] => [
+  user(1, 'member', '13800000001', {
+    balance: cents(300),
+    points: 860,
+    birthday: '1992-05-18',
+    summary: '喜欢喝茶，也喜欢早睡',
+  }),
+  user(2, 'fresh', '13800000002', { payPassword: '', realName: '' }),
+  user(3, 'vip', '13800000003', { balance: cents(1500), points: 3200, standings: everywhere(2, 1) }),
+  user(4, 'agent', '13800000004', {
+    balance: cents(5200),
+    points: 12800,
+    standings: everywhere(1, 0, 1),
+    refereeId: '',
+    bankCards: [
+      {
+        id: 4000,
+        userId: '600010004',
+        realName: '本地测试',
+        bankAccount: '6222021234567890123',
+        bankName: '本地测试银行',
+        bankLogo: '/static/images/bank.png',
+        branchName: '滨江支行',
+      },
+    ],
+    earnings: cents(2680.5),
+    frozenEarnings: cents(320),
+    earnedEver: cents(46800),
+  }),
+  user(5, 'locked', '13800000005', { locked: true }),
+  user(6, 'abroad', '852-61234567', { balance: cents(88) }),
+  user(7, 'customer', '13800000007', { points: 120 }),
+  user(8, 'customer', '13800000008', { points: 60, standings: everywhere(2, 1) }),
+  user(9, 'staff', '13800000009', { balance: cents(2000), refereeId: '' }),
+  user(10, 'clerk', '13800000010', { refereeId: '' }),
+  user(11, 'otherStaff', '13800000011', { refereeId: '' }),
+  user(12, 'manager', '13800000012', { refereeId: '' }),
+  ...Array.from({ length: CROWD }, (_, i) =>
+    person(i + 1, { refereeId: '600010004', standings: i % 4 === 3 ? everywhere(2, 1) : everywhere(3) }),
+  ),
+])
+
+/** Somebody who has just registered. */
+export const newUser = (id: number, phone: string, refereeId: string): User => ({
+  ...user(2, 'registered', phone, { payPassword: '', password: '', realName: '', refereeId }),
+  id: String(id),
+  nickName: `用户${phone.slice(-4)}`,
+})

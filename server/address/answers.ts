@@ -1,0 +1,178 @@
+import * as api from '@/api/address'
+import { answer, refuse } from '../answer'
+import { fromText } from '../fromText'
+import { paged } from '../paged'
+import { parcels } from '../order/parcels'
+import { priceFor, type Wanted } from '../goods/prices'
+import { wantedFrom, type Sent } from '../cart/wanted'
+import { ownOrder, type Order } from '../order/orders'
+import { cents, timeText, yuan } from '../units'
+import type { World } from '../world'
+import { allAddresses } from './addresses'
+
+/** The default address first. */
+const own = (world: World) =>
+  allAddresses(world)
+    .filter(({ userId }) => userId === world.user.id)
+    .sort((a, b) => b.isDefault - a.isDefault)
+const find = (world: World, id: string | number) =>
+  own(world).find((address) => String(address.id) === String(id)) ?? refuse('地址不存在')
+
+answer(api.fetchAddressList, ({ page, limit }, world) => paged(own(world), page, limit))
+answer(api.adressQuery, ({ page, limit }, world) => paged(own(world), page, limit))
+answer(api.addressQueryAddress, ({ content, page, limit }, world) => {
+  const has = (text: string) => text.includes(content.trim())
+  return paged(
+    own(world).filter(
+      ({ name, mobile, province, city, area, address }) =>
+        has(name) || has(mobile) || has(province + city + area + address),
+    ),
+    page,
+    limit,
+  )
+})
+
+function save(world: World, address: api.Address) {
+  if (!address.name?.trim() || !address.mobile || !address.address?.trim()) refuse('请填写完整的收货信息')
+  if (address.isDefault || !own(world).length) {
+    for (const other of own(world)) other.isDefault = 0
+    address.isDefault = 1
+  }
+  return address
+}
+
+answer(api.readAddress, ({ id }, world) => find(world, id))
+answer(api.addAddress, (given, world) => {
+  const address = save(world, {
+    ...blank,
+    ...given,
+    userId: world.user.id,
+    id: world.next('address', 501),
+  } as api.Address)
+  allAddresses(world).push(address)
+  return address.id
+})
+answer(api.changeAddress, (given, world) => {
+  const address = find(world, given.id)
+  Object.assign(address, save(world, { ...address, ...given, userId: address.userId, id: address.id } as api.Address))
+})
+answer(api.removeAddress, ({ id }, world) => {
+  const address = find(world, id)
+  allAddresses(world).splice(allAddresses(world).indexOf(address), 1)
+})
+const blank: Omit<api.Address, 'id' | 'userId'> = {
+  name: '',
+  mobile: '',
+  isInternal: 0,
+  province: '',
+  city: '',
+  area: '',
+  country: '',
+  address: '',
+  isDefault: 0,
+  countryCode: '',
+  postcode: '',
+  userAddress: null,
+}
+
+answer(api.resolution, ({ address: text }) => {
+  const phone = /1\d{10}/.exec(text)?.[0] ?? ''
+  const region = /([^\s,，]{2,8}?(?:省|自治区|市))?([^\s,，]{2,8}?(?:市|自治州))?([^\s,，]{1,8}?(?:区|县|市))/.exec(
+    text,
+  )
+  const rest = text
+    .replace(phone, ' ')
+    .replace(region?.[0] ?? '', ' ')
+    .split(/[\s,，;；]+/)
+    .filter(Boolean)
+  const name = rest.find((part) => /^[一-龥]{2,4}$/.test(part)) ?? ''
+  const [, province = '', city = province, county = ''] = region ?? []
+  return { name, phone, province, city, county, address: rest.filter((part) => part !== name).join('') }
+})
+
+// The lines carry their prices, which may be a customer's.
+answer(api.getFreight, ({ productArr, deliveryWay }, world) => {
+  const lines = fromText<(Sent & { price?: string })[]>(productArr)
+  const price = ({ good, sku }: Wanted) => {
+    const line = lines.find(
+      (one) => Number(one.goodsId) === good.id && (!one.skuCode || String(one.skuCode) === sku.code),
+    )
+    return line?.price === undefined ? priceFor(world.visitor, good, sku) : cents(line.price)
+  }
+  return parcels(wantedFrom(world, lines), Number(deliveryWay) === 1, price).map(
+    ({ brandId, ahead, lettered, wanted, freight, originalFreight }) => ({
+      brandsId: brandId,
+      goodsId: wanted[0]!.good.id,
+      skuList: wanted.map(({ sku }) => sku.code),
+      freights: yuan(freight),
+      originalFreight: yuan(originalFreight),
+      presellOn: ahead ? 1 : 0,
+      isLettering: lettered ? 1 : 0,
+    }),
+  )
+})
+
+// An order that nobody has packed yet changes at once; for the others the seller has a look first.
+const atOnce = ({ status, subStatus }: Order) => status === 0 || (status === 1 && subStatus !== 10)
+const CHANGES = 2
+const receiverRecord = ({ name, mobile, province, city, area, address }: Order['receiver']): api.Receiver => ({
+  isInternal: 0,
+  receiverProvince: province,
+  receiverCity: city,
+  receiverArea: area,
+  receiverAddress: address,
+  receiverName: name,
+  receiverMobile: mobile,
+})
+
+answer(api.updateOrderAddressInfo, ({ orderId }, world) => {
+  const order = ownOrder(world, orderId)
+  return {
+    allowUpdateNumber: CHANGES,
+    alreadyUpdateNumber: order.addressChanges.length,
+    orders: { ...receiverRecord(order.receiver), status: order.status, subStatus: order.subStatus },
+    optionalUserAddressVOList: own(world),
+    noOptionalUserAddressVOList: [],
+  }
+})
+answer(api.updateOrderAddress, ({ orderId, addressId }, world) => {
+  const order = ownOrder(world, orderId)
+  if (order.status > 1) refuse('订单已发货，无法修改地址')
+  if (order.status === 1 && order.addressChanges.length >= CHANGES) refuse('修改次数已用完')
+  const to = find(world, addressId)
+  const done = atOnce(order)
+  order.addressChanges.unshift({
+    id: world.next('addressChange', 8801),
+    from: order.receiver,
+    to,
+    at: world.now(),
+    done,
+  })
+  if (done) order.receiver = to
+  return receiverRecord(to)
+})
+answer(api.getModifyRecord, ({ orderId }, world) => {
+  const {
+    addressChanges: [change],
+    status,
+  } = ownOrder(world, orderId)
+  if (!change) refuse('没有修改记录')
+  const side = (prefix: 'before' | 'after', { name, mobile, province, city, area, address }: Order['receiver']) => ({
+    [`${prefix}ModifyReceiverProvince`]: province,
+    [`${prefix}ModifyReceiverCity`]: city,
+    [`${prefix}ModifyReceiverArea`]: area,
+    [`${prefix}ModifyReceiverAddress`]: address,
+    [`${prefix}ModifyReceiverName`]: name,
+    [`${prefix}ModifyReceiverMobile`]: mobile,
+  })
+  return {
+    id: change.id,
+    status: change.done ? 1 : 0,
+    orderStatus: status,
+    reason: '',
+    createTime: timeText(change.at),
+    dealTime: timeText(change.at),
+    ...side('before', change.from),
+    ...side('after', change.to),
+  } as api.AddressChange
+})

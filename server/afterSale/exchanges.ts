@@ -1,0 +1,110 @@
+// Exchanging goods of a whole order: the older way, one application an order.
+import type { ExchangeApplication, ExchangeDraft } from '@/api/exchange'
+import { refuse } from '../refusal'
+import type { Order } from '../order/orders'
+import { DAY, MINUTE } from '../units'
+import type { World } from '../world'
+import { records, asTimePasses, control } from '../subject'
+
+type Said = Pick<ExchangeApplication, 'reason' | 'description' | 'proofPhoto1' | 'proofPhoto2' | 'proofPhoto3'>
+/** 0 in review, 1 approved, 2 sent back, 3 exchange goods sent, 4 completed, 5 refused. */
+export interface Exchange extends Said {
+  id: number
+  orderId: string
+  status: number
+  goods: { goodsId: number; count: number }[]
+  createdAt: number
+  changedAt: number
+}
+
+const SEND_BACK_WITHIN = 7 * DAY
+const RECEIVED_AFTER = 15 * DAY
+
+export const exchangeOf = (world: World, order: Order) =>
+  allExchanges(world).find(({ orderId }) => orderId === order.id)
+
+/** What the order shows: 0 none, 1 under way, 2 exchanged, 3 refused. */
+export const exchangeStatus = (world: World, order: Order) => {
+  const exchange = exchangeOf(world, order)
+  return exchange ? ({ 4: 2, 5: 3 }[exchange.status] ?? 1) : 0
+}
+
+/** Pieces of an article that are neither refunded nor asked about in another way. */
+export const piecesKept = ({ lines }: Order, id: number) =>
+  lines.reduce(
+    (sum, { goodId, count, afterSale: { asked, done } }) => sum + (goodId === id ? count - asked - done : 0),
+    0,
+  )
+
+/** The new goods on their way. */
+export function exchangeParcel(world: World, order: Order) {
+  const exchange = exchangeOf(world, order)
+  return exchange && [3, 4].includes(exchange.status)
+    ? { number: `HH${order.id}`, sentAt: exchange.changedAt, received: exchange.status === 4 }
+    : undefined
+}
+
+export function drop(world: World, exchange: Exchange) {
+  allExchanges(world).splice(allExchanges(world).indexOf(exchange), 1)
+}
+
+/** A new application, or with `changed` another one in place of what is still in review. */
+export function apply(
+  world: World,
+  order: Order,
+  { reason, description, proofPhoto1, proofPhoto2, proofPhoto3, goodsList }: Said & Pick<ExchangeDraft, 'goodsList'>,
+  changed?: Exchange,
+) {
+  if (order.status !== 2 && order.status !== 3) refuse('订单发货后才能申请换货')
+  const former = exchangeOf(world, order)
+  if (changed && changed.status !== 0) refuse('换货状态已变化，请刷新')
+  if (!changed && former && former.status !== 5) refuse('该订单有商品在换货中！')
+  const goods = goodsList
+    .map(({ goodsId, selectedCount }) => ({ goodsId: Number(goodsId), count: Number(selectedCount) }))
+    .filter(({ count }) => count > 0)
+  if (!goods.length) refuse('请选择换货商品')
+  if (goods.some(({ goodsId, count }) => count > piecesKept(order, goodsId))) refuse('换货数量超过购买数量')
+  const said = { reason, description, proofPhoto1, proofPhoto2, proofPhoto3, goods, changedAt: world.now() }
+  if (changed) return Object.assign(changed, said).id
+  if (former) drop(world, former)
+  const exchange = { ...said, id: world.next('exchange', 7301), orderId: order.id, status: 0, createdAt: world.now() }
+  allExchanges(world).push(exchange)
+  return exchange.id
+}
+
+export function move(world: World, exchange: Exchange, from: number, to: number) {
+  if (exchange.status !== from) refuse('换货状态已变化，请刷新')
+  exchange.status = to
+  exchange.changedAt = world.now()
+}
+
+const moves: Record<string, [from: number, to: number]> = { agreed: [0, 1], refused: [0, 5], shipped: [2, 3] }
+export const exchangeMoves = Object.keys(moves)
+/** False when the application doesn't stand so. */
+export function sellerExchanges(world: World, exchange: Exchange, to: string) {
+  const [from, next] = moves[to] ?? []
+  if (from === undefined || exchange.status !== from) return false
+  move(world, exchange, from, next!)
+  return true
+}
+
+/** What goes on by itself: the seller agrees, and sends the new goods once the old ones are back. */
+export function goOn(world: World, exchange: Exchange) {
+  const passed = world.now() - exchange.changedAt
+  if (exchange.status === 1 && passed >= SEND_BACK_WITHIN) drop(world, exchange)
+  if (exchange.status === 3 && passed >= RECEIVED_AFTER) move(world, exchange, 3, 4)
+  if (passed >= 5 * MINUTE) sellerExchanges(world, exchange, { 0: 'agreed', 2: 'shipped' }[exchange.status] ?? '')
+}
+
+export const allExchanges = records('exchanges', (): Exchange[] => [])
+
+asTimePasses('exchanges', (world) => {
+  for (const exchange of allExchanges(world)) goOn(world, exchange)
+})
+
+control('exchange', ({ orderId, to }: { orderId?: string; to: string }, world) => {
+  const exchange = allExchanges(world).findLast((one) => !orderId || one.orderId === orderId)
+  if (!exchange || !sellerExchanges(world, exchange, to))
+    refuse(`no such application, or not at this point: ${exchangeMoves.join(', ')}`)
+  return { status: exchange.status }
+})

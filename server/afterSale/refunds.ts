@@ -1,0 +1,329 @@
+// Refunds and exchanges: asked for, looked at by the seller, sent back, settled.
+import { refuse } from '../refusal'
+import { allOrders, type Order, type OrderLine } from '../order/orders'
+import { DAY, MINUTE, timeText, yuan } from '../units'
+import type { World } from '../world'
+import { exchangeStatus } from './exchanges'
+import { putBack, worthFor } from '../foundationCard/cards'
+import { book } from '../wallet/ledger'
+import { records, asTimePasses, control } from '../subject'
+import { goodById, skuByCode } from '../goods/goods'
+
+export interface AfterSale {
+  id: string
+  userId: string
+  orderId: string
+  lineId: number
+  /** 0 refund only, 1 return and refund, 2 exchange. */
+  type: number
+  /** 10 in review, 20 approved, 30 sent back, 31 checked by the seller, 40 exchange goods sent, 50 finished, 60 closed. */
+  status: number
+  /** In review: 1 once the seller works on it. Closed: 61 withdrawn, 62 refused, 63 not sent back in time. */
+  childStatus: number
+  pieces: number
+  /** What comes back to the buyer: the goods' money and the freight in cents, points, and pieces on a foundation card. */
+  refund: number
+  freight: number
+  points: number
+  toCard: number
+  newSkuCode: string
+  lettering: string
+  /** Where the exchange goods go. */
+  receiver: Order['receiver']
+  reason: string
+  description: string
+  /** Pictures joined by ",". */
+  pictures: string
+  back: { company: string; waybill: string; remark: string }
+  sendWaybill: string
+  createdAt: number
+  changedAt: number
+  steps: { status: number; title: string; content: string; at: number }[]
+}
+
+/** The seller takes so long for each step that is his. */
+const SELLER_NEEDS = 5 * MINUTE
+export const SEND_BACK_WITHIN = 7 * DAY
+const RECEIVED_AFTER = 7 * DAY
+const minuteText = (at: number) => timeText(at).slice(0, 16)
+
+export const carriers = [
+  { companyName: '云达快递', companyAbbreviation: 'YD' },
+  { companyName: '飞马速运', companyAbbreviation: 'FM' },
+  { companyName: '邮政包裹', companyAbbreviation: 'YZ' },
+]
+export const carrierName = (code: string) =>
+  carriers.find(({ companyAbbreviation }) => companyAbbreviation === code)?.companyName ?? code
+
+/** What was given for the pieces. Those paid with money go back first, and the last of them take what the rounding has left. */
+function refundFor(order: Order, line: OrderLine, pieces: number) {
+  const {
+    price,
+    afterSale: { done },
+  } = line
+  const count = line.count - (order.byCard?.goodId === line.goodId ? order.byCard.pieces : 0)
+  const paid = Math.max(0, Math.min(pieces, count - done))
+  if (!paid) return { refund: 0, toCard: pieces }
+  const discount = line.discount - worthFor(order, line)
+  const piece = price - Math.round(discount / count)
+  return {
+    refund: paid === count - done ? price * count - discount - piece * done : piece * paid,
+    toCard: pieces - paid,
+  }
+}
+
+/** A brand's parcel that will never leave costs no freight: it comes back with the request that empties the parcel. */
+function freightFor(world: World, order: Order, line: OrderLine, pieces: number) {
+  const { brandId } = goodById(world, line.goodId)
+  const parcel = order.lines.filter(({ goodId }) => goodById(world, goodId).brandId === brandId)
+  const staying = parcel.reduce((sum, { count, afterSale }) => sum + count - afterSale.done - afterSale.asked, -pieces)
+  const given = allAfterSales(world).some(
+    ({ lineId, freight, status }) => freight && status !== 60 && parcel.some(({ id }) => id === lineId),
+  )
+  return order.status === 1 && !staying && !given ? (order.freights[brandId] ?? 0) : 0
+}
+
+/** Why nothing can be asked for a line. One request at a time, or two would both reckon with the same pieces. */
+export function barred(world: World, order: Order, { id, count, lettering, afterSale }: OrderLine) {
+  if (order.status < 1 || order.status > 3) return '该订单不能申请售后'
+  if (exchangeStatus(world, order) === 1) return '该订单有商品在换货中！'
+  if (lettering) return '刻字商品不支持退换'
+  if (afterSale.asked) return '该商品已在售后中'
+  if (afterSale.done === count) return '该商品已全部退款'
+  return allAfterSales(world).some(({ lineId, childStatus }) => lineId === id && childStatus === 63)
+    ? '没有在期限内寄回商品，不能再次申请'
+    : ''
+}
+
+export const lineOf = (world: World, lineId: string | number) => {
+  for (const order of allOrders(world)) {
+    const line = order.lines.find(({ id }) => id === Number(lineId))
+    if (line && order.buyerId === world.user.id) return { order, line }
+  }
+  refuse('订单商品不存在')
+}
+const partsOf = (world: World, { orderId, lineId }: AfterSale) => {
+  const order = allOrders(world).find(({ id }) => id === orderId)!
+  return { order, line: order.lines.find(({ id }) => id === lineId)! }
+}
+
+function step(sale: AfterSale, status: number, title: string, content: string, at: number) {
+  sale.status = status
+  sale.changedAt = at
+  sale.steps.unshift({ status, title, content, at })
+}
+
+/** What became of the orders that had been refunded before. */
+export const pastRefunds = (orders: readonly Order[]): AfterSale[] =>
+  orders
+    .filter(({ status }) => status === 6)
+    .flatMap((order) =>
+      order.lines.map((line): AfterSale => {
+        line.afterSale.done = line.count
+        const at = order.updatedAt + 2 * DAY
+        const sale: AfterSale = {
+          id: `SH6${line.id}`,
+          userId: order.buyerId,
+          orderId: order.id,
+          lineId: line.id,
+          type: 0,
+          status: 10,
+          childStatus: 0,
+          pieces: line.count,
+          refund: line.price * line.count - line.discount,
+          freight: 0,
+          points: 0,
+          toCard: 0,
+          newSkuCode: '',
+          lettering: '',
+          receiver: order.receiver,
+          reason: '不想要了',
+          description: '',
+          pictures: '',
+          back: { company: '', waybill: '', remark: '' },
+          sendWaybill: '',
+          createdAt: at,
+          changedAt: at,
+          steps: [],
+        }
+        step(sale, 10, '您提交了退款申请', '原因：不想要了', at)
+        step(sale, 50, '退款成功', `¥${yuan(sale.refund)}已原路退回`, at + 5 * MINUTE)
+        return sale
+      }),
+    )
+
+type Wanted = Pick<AfterSale, 'type' | 'pieces' | 'reason' | 'description' | 'pictures' | 'lineId'> &
+  Partial<Pick<AfterSale, 'newSkuCode' | 'lettering' | 'receiver'>>
+
+export function ask(world: World, wanted: Wanted) {
+  const { order, line } = lineOf(world, wanted.lineId)
+  const { type, pieces, reason, description } = wanted
+  const left = line.count - line.afterSale.done
+  const why = barred(world, order, line)
+  if (why) refuse(why)
+  if (order.status === 1 && type !== 0) refuse('商品还未发货，只能申请退款')
+  if (!(pieces >= 1) || pieces > left) refuse(`最多可申请${left}件`)
+  if (!reason) refuse('请选择原因')
+  if (type === 2 && (skuByCode(world, wanted.newSkuCode ?? '')?.good.id !== line.goodId || !wanted.receiver?.address))
+    refuse('请选择换货商品和收货地址')
+  const now = world.now()
+  const isRefund = type !== 2
+  const choice = isRefund
+    ? ''
+    : `\n换成：${skuByCode(world, wanted.newSkuCode!)!
+        .sku.values.map(({ value }) => value)
+        .join('，')}${wanted.lettering ? `，刻字“${wanted.lettering}”` : ''}`
+  const sale: AfterSale = {
+    newSkuCode: '',
+    lettering: '',
+    receiver: order.receiver,
+    ...wanted,
+    id: `SH${world.next('afterSale', 700001)}`,
+    userId: world.user.id,
+    orderId: order.id,
+    status: 10,
+    childStatus: 0,
+    ...(isRefund ? refundFor(order, line, pieces) : { refund: 0, toCard: 0 }),
+    freight: freightFor(world, order, line, pieces),
+    points: isRefund && order.points ? (goodById(world, line.goodId).exchange?.points ?? 0) * pieces : 0,
+    back: { company: '', waybill: '', remark: '' },
+    sendWaybill: '',
+    createdAt: now,
+    changedAt: now,
+    steps: [],
+  }
+  step(
+    sale,
+    10,
+    `您提交了${isRefund ? '退款' : '换货'}申请`,
+    `原因：${reason}${description && `\n说明：${description}`}${choice}${sale.toCard ? `\n退回筑基卡：${sale.toCard}件` : ''}`,
+    now,
+  )
+  line.afterSale.asked += pieces
+  allAfterSales(world).unshift(sale)
+  return sale
+}
+
+function close(world: World, sale: AfterSale, childStatus: 61 | 62 | 63, title: string, content: string) {
+  partsOf(world, sale).line.afterSale.asked -= sale.pieces
+  sale.childStatus = childStatus
+  step(sale, 60, title, content, world.now())
+}
+
+function payBack(world: World, sale: AfterSale) {
+  const { order, line } = partsOf(world, sale)
+  line.afterSale.asked -= sale.pieces
+  line.afterSale.done += sale.pieces
+  const buyer = world.userById(order.buyerId)
+  const money = sale.refund + sale.freight
+  if (buyer && order.paidBy === 0) book(world, buyer, 'balance', money, 6, order.id)
+  if (buyer) book(world, buyer, 'points', sale.points, 8, order.id)
+  putBack(world, order, line.goodId, sale.toCard)
+  // What has never left the store is for sale again.
+  const sku = order.status === 1 && skuByCode(world, line.skuCode)?.sku
+  if (sku) sku[line.ahead ? 'prepareStocks' : 'stocks'] += sale.pieces
+  if (order.lines.every(({ afterSale, count }) => afterSale.done === count)) order.status = 6
+  const paid = [sale.points && `${sale.points}积分`, money && `¥${yuan(money)}`].filter(Boolean).join('和')
+  step(
+    sale,
+    50,
+    '退款成功',
+    [paid && `${paid}已原路退回`, sale.toCard && `${sale.toCard}件已退回筑基卡`].filter(Boolean).join('\n'),
+    world.now(),
+  )
+}
+
+function sendNew(world: World, sale: AfterSale) {
+  const sku = skuByCode(world, sale.newSkuCode)!.sku
+  sku.stocks = Math.max(0, sku.stocks - sale.pieces)
+  sale.sendWaybill = `YD${sale.id.slice(2)}`
+  step(
+    sale,
+    40,
+    '商家寄出了换货商品',
+    `云达快递，单号${sale.sendWaybill}\n${minuteText(world.now() + RECEIVED_AFTER)}将自动确认收货`,
+    world.now(),
+  )
+}
+
+export function withdraw(world: World, sale: AfterSale) {
+  if (sale.status !== 10 || sale.childStatus) refuse('商家已处理，不能撤销')
+  close(world, sale, 61, '您撤销了申请', '')
+}
+export function sendBack(world: World, sale: AfterSale, back: AfterSale['back']) {
+  if (sale.status !== 20 && sale.status !== 30) refuse('当前状态不能填写物流')
+  if (!back.waybill.trim()) refuse('请填写物流单号')
+  const before = sale.back.waybill
+  sale.back = back
+  step(
+    sale,
+    30,
+    before ? '您修改了退货物流' : '您寄出了商品',
+    `${carrierName(back.company)}，单号${back.waybill}${back.remark && `\n备注：${back.remark}`}`,
+    world.now(),
+  )
+}
+export function receive(world: World, sale: AfterSale, by = '您') {
+  if (sale.status !== 40) refuse('当前状态不能确认收货')
+  partsOf(world, sale).line.afterSale.asked -= sale.pieces
+  step(sale, 50, `${by}确认收到了换货商品`, '换货完成', world.now())
+}
+
+/** What the seller does with a request that stands as it must for that. */
+const moves: Record<string, { from: number[]; run: (world: World, sale: AfterSale, why: string) => void }> = {
+  looking: {
+    from: [10],
+    run(_, sale) {
+      sale.childStatus = 1
+    },
+  },
+  agreed: {
+    from: [10],
+    run(world, sale) {
+      sale.childStatus = 0
+      if (sale.type === 0) return payBack(world, sale)
+      const now = world.now()
+      step(sale, 20, '商家同意了申请', `请在${minuteText(now + SEND_BACK_WITHIN)}前寄回商品`, now)
+    },
+  },
+  refused: {
+    from: [10, 30, 31],
+    run: (world, sale, why) => close(world, sale, 62, '商家没有通过申请', `原因：${why || '与描述的情况不符'}`),
+  },
+  received: {
+    from: [30],
+    run: (world, sale) => step(sale, 31, '商家收到了退回的商品', '正在验收，请稍候', world.now()),
+  },
+  settled: { from: [30, 31], run: (world, sale) => (sale.type === 2 ? sendNew : payBack)(world, sale) },
+}
+export const sellerMoves = Object.keys(moves)
+/** False when the request doesn't stand so. */
+export function sellerDoes(world: World, sale: AfterSale, to: string, why = '') {
+  const move = moves[to]
+  if (!move?.from.includes(sale.status)) return false
+  move.run(world, sale, why)
+  return true
+}
+
+/** What goes on by itself as time passes. */
+export function look(world: World, sale: AfterSale) {
+  const passed = world.now() - sale.changedAt
+  if (sale.status === 20 && passed >= SEND_BACK_WITHIN) close(world, sale, 63, '申请已自动关闭', '超过7天没有寄回商品')
+  if (sale.status === 40 && passed >= RECEIVED_AFTER) receive(world, sale, '系统')
+  const next = { 10: 'agreed', 30: 'received', 31: 'settled' }[sale.status]
+  if (next && passed >= SELLER_NEEDS) sellerDoes(world, sale, next)
+}
+
+export const allAfterSales = records('afterSales', (world): AfterSale[] => pastRefunds(allOrders(world)))
+
+asTimePasses('afterSales', (world) => {
+  for (const sale of allAfterSales(world)) look(world, sale)
+})
+
+// The seller's hand: without an id in the latest request.
+control('after-sale', ({ id, to, why }: { id?: string; to: string; why?: string }, world) => {
+  const sale = allAfterSales(world).find((one) => !id || one.id === id)
+  if (!sale || !sellerDoes(world, sale, to, why))
+    refuse(`no such request, or not at this point: ${sellerMoves.join(', ')}`)
+  return { id: sale.id, status: sale.status }
+})

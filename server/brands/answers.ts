@@ -1,0 +1,108 @@
+import * as api from '@/api/brand'
+import * as circles from '@/api/circle'
+import { answer } from '../answer'
+import { fromText } from '../fromText'
+import { shelfRecord } from '../goods/present'
+import { standing } from '../goods/prices'
+import { joinedCircles, brand, brands, dealBrand, type Brand } from './brands'
+import { picture } from '../units'
+import type { World } from '../world'
+import { shelf } from '../goods/answers'
+
+const remarks: Record<number, string> = {
+  10001: '温和、干净、刚刚好的日常护理',
+  10035: '来自高山的食养之道',
+  10046: '家门口的健康生活馆',
+}
+
+answer(api.brandsInfo, ({ brandsId }) => {
+  const { id, name, logo } = brand(brandsId)
+  return {
+    id,
+    brandsName: name,
+    brandsLogo: logo,
+    brandsBackGroundImage: picture('banner', id === 10001 ? 1 : 3, '-plain'),
+    remark: remarks[id]!,
+  }
+})
+answer(api.brandsList, (_, world) =>
+  brands.map(({ id, name, logo }) => ({
+    id,
+    brandsName: name,
+    brandsLogo: logo,
+    goodsList: shelf(world)
+      .filter((good) => good.brandId === id)
+      .slice(0, 10)
+      .map((good) => shelfRecord(world, good)),
+  })),
+)
+answer(api.brandHomeContent, () => ({ brandHomeFlag: 1, storeClassificationFlag: 1 }))
+answer(api.getBrandConfig, ({ brandsId }) => {
+  const { id, name } = brand(brandsId)
+  return {
+    brandId: id,
+    joinIntroduction: `<p>成为${name}会员，享受会员价与专属服务。</p>`,
+    userMemberCenterBelow: '',
+    memberCenterBelow: '',
+    proxyOrderUserType: '1,2',
+    proxyOrderUserMaster: '',
+    proxyOrderSwitch: 1,
+    shareImg: picture('banner', 4),
+    brandSpreadImg: picture('banner', 1),
+    openJoinEntrance: true,
+    shareDescribe: remarks[id]!,
+    sharePoster: picture('banner', 4),
+    inviteesPage: '',
+  }
+})
+answer(api.checkBrandsGrade, ({ brandsId }, { visitor }) => ({
+  memberFlag: standing(visitor, brandsId) ? 1 : 0,
+  refereeId: visitor?.refereeId,
+}))
+answer(api.authorizeBrandid, ({ brandsId }, { user }) => {
+  if (!standing(user, brandsId)) user.standings.push({ brandId: dealBrand(brandsId), grade: 3, vipGrade: 0, master: 0 })
+  return 1
+})
+answer(api.getUnSign, () => null)
+answer(api.getCooperationConfig, () => ({ cooperateSwitch: 0 }))
+answer(api.getJoinUsConfig, () => ({ recruitSwitch: 0 }))
+
+answer(circles.isShowGroupRole, () => ({
+  showGroupRole: true,
+  notReadMsg: 2,
+  qbNotReadMsg: 0,
+  orlNotReadMsg: 2,
+  isPlatformManager: false,
+}))
+/** An official circle that everybody is in, and one that can be joined. */
+const circlesOf = (world: World, { id, name, logo }: Brand): circles.Circle[] => [
+  {
+    id: id * 10 + 1,
+    groupLogoPic: logo,
+    groupName: `${name}官方圈`,
+    groupType: 0,
+    owner: false,
+    introduction: '新品、活动和使用心得',
+    join: true,
+  },
+  {
+    id: id * 10 + 2,
+    groupLogoPic: logo,
+    groupName: `${name}同城好友`,
+    groupType: 1,
+    owner: false,
+    introduction: '',
+    join: joinedCircles(world).has(`${id * 10 + 2} ${world.visitor?.id}`),
+  },
+]
+answer(circles.getBrandListGroup, ({ brandIds }, world) => {
+  const wanted = fromText<(string | number)[]>(brandIds ?? '[]').map(Number)
+  return Object.fromEntries(
+    brands.filter(({ id }) => !wanted.length || wanted.includes(id)).map((one) => [one.id, circlesOf(world, one)]),
+  )
+})
+answer(circles.getNotReadMsg, () => Object.fromEntries(brands.map(({ id }) => [id, 0])))
+answer(circles.joinCircle, ({ chatGroupId }, world) => {
+  joinedCircles(world).add(`${chatGroupId} ${world.user.id}`)
+  return { code: 0, msg: '加入成功' }
+})

@@ -1,0 +1,31 @@
+import { storeChain } from '@/common/project'
+import { picture } from '../units'
+import { records } from '../subject'
+
+export interface Brand {
+  id: number
+  name: string
+  logo: string
+  payCompany: number
+}
+
+const lines: Brand[] = [
+  { id: 10001, name: '碧泠', logo: picture('brand', 1), payCompany: 1 },
+  { id: 10035, name: '赤岩', logo: picture('brand', 2), payCompany: 1 },
+  { id: 10046, name: '泓屿门店', logo: picture('brand', 3), payCompany: 2 },
+]
+/** The store chain's app has a shop that sells its own brand and nothing else. */
+export const brands = storeChain ? lines.slice(2) : lines
+
+export const brand = (id: number | string) => brands.find((one) => one.id === Number(id)) ?? brands[0]!
+
+/** One of the brand lines; every other brand belongs to the first. */
+export const dealBrand = (id: number | string) =>
+  brands.some((one) => one.id === Number(id)) ? Number(id) : brands[0]!.id
+
+const gradeNames = ['', '总代', 'VIP客户', '普通会员']
+export const gradeName = (grade: number, vipGrade = 1) =>
+  grade === 2 && vipGrade === 0 ? '预备总代' : (gradeNames[grade] ?? '普通会员')
+
+/** Chat circles that somebody has joined, as "circle user". */
+export const joinedCircles = records('joinedCircles', () => new Set<string>())

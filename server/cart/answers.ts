@@ -1,0 +1,108 @@
+import * as api from '@/api/cart'
+import * as proxy from '@/api/proxyOrder'
+import { answer, refuse } from '../answer'
+import { fromText } from '../fromText'
+import { cartRecords, changeCart, checkedGroups } from './cart'
+import { hindrances } from '../order/steps'
+import { wantedFrom } from './wanted'
+import { brand } from '../brands/brands'
+import type { World } from '../world'
+import { goodById } from '../goods/goods'
+import { ownCart, cartAt } from './carts'
+
+type Key = string | number
+const storeCart = (world: World, storeId: Key | undefined) => cartAt(world, `store ${storeId} ${world.user.id}`)
+const customersCart = (world: World, { subUserId, storeId = '' }: { subUserId?: Key; storeId?: Key }) =>
+  cartAt(world, `customer ${subUserId} ${storeId}`)
+
+answer(api.getCardList, ({ brandId }, world) => cartRecords(world, ownCart(world), brandId))
+answer(api.addToCart, (change, world) => {
+  changeCart(world, ownCart(world), change)
+  // A guest's cart that was taken over is answered as it stands now.
+  return ((change.addType as number) === 5 ? cartRecords(world, ownCart(world)) : {}) as { isBuy?: boolean }
+})
+answer(api.editShoppingCar, ({ ids }, world) => {
+  const gone = ids.split(',')
+  changeCart(world, ownCart(world), {
+    addType: 4,
+    shoppingCarList: ownCart(world)
+      .filter(({ goodId }) => gone.includes(String(goodId)))
+      .map(({ goodId, skuCode }) => ({ id: goodId, skuCode, amount: 1 })),
+  })
+})
+
+answer(api.getStoreCartList, ({ brandId, storeId }, world) => cartRecords(world, storeCart(world, storeId), brandId))
+answer(api.addToStoreCart, (change, world) => {
+  changeCart(world, storeCart(world, change.storeId), change)
+  return {}
+})
+answer(api.clearProxyShoppingCar, ({ storeId }, world) => void storeCart(world, storeId).splice(0))
+
+// What an agent does for a customer is reckoned as the customer's.
+answer(proxy.goodsProxyCar, (of, world) => cartRecords(world.as(of.subUserId), customersCart(world, of), of.brandId))
+answer(proxy.goodsProxyCarHalden, (of, world) =>
+  cartRecords(world.as(of.subUserId), customersCart(world, of), of.brandId),
+)
+const addForCustomer = (change: api.CartChange, world: World) => {
+  changeCart(world.as(change.subUserId ?? ''), customersCart(world, change), change)
+  return {}
+}
+answer(proxy.goodsProxyCarAdd, (change, world) => addForCustomer(change as api.CartChange, world))
+answer(proxy.goodsProxyCarAddhaldens, (change, world) => addForCustomer(change as api.CartChange, world))
+
+/** The list itself, or wrapped as older pages send it. */
+const checked = (lines: unknown) =>
+  Array.isArray(lines)
+    ? (lines as api.CheckLine[])
+    : fromText<api.CheckLine[]>((lines as { data?: string })?.data ?? '[]')
+const check = (world: World, lines: unknown) =>
+  checked(lines).length ? checkedGroups(world, checked(lines)) : refuse('', 2, 200, true)
+
+answer(api.getShoppingCartStr, (lines, world) => check(world, lines))
+answer(api.getStoreShoppingCartStr, (lines, world) => check(world, lines))
+answer(proxy.goodsProxyShoppingCar, ({ customerId, lines }, world) => check(world.as(customerId), lines))
+answer(proxy.goodsProxyShoppingCarHalden, ({ customerId, lines }, world) => check(world.as(customerId), lines))
+
+function byCompany(world: World, lines: unknown) {
+  const companies = new Map<number, api.CheckLine[]>()
+  for (const line of checked(lines)) {
+    const { payCompany } = brand(goodById(world, line.id).brandId)
+    companies.set(payCompany, [...(companies.get(payCompany) ?? []), line])
+  }
+  return [...companies.values()].map((own) => ({
+    shoppingCarVOlist: checkedGroups(world, own).flatMap((group) => group.shoppingCarVOlist),
+  }))
+}
+answer(api.payCompanyCheck, (lines, world) => byCompany(world, lines))
+answer(api.proxyPayCompanyCheck, ({ subUserId, lines }, world) => byCompany(world.as(subUserId), lines))
+
+const asked = (world: World, { skuCodes, counts }: { skuCodes: string; counts: string }) => {
+  const amounts = counts.split(',')
+  return wantedFrom(
+    world,
+    skuCodes
+      .split(',')
+      .filter(Boolean)
+      .map((skuCode, i) => ({ skuCode, count: amounts[i] })),
+  )
+}
+// The older carts ask at the same address, with whole lines.
+answer(api.shoppingCarCheck, (input, world) => {
+  if (input.skuCodes !== undefined) return hindrances(world, world.user, asked(world, input))
+  const lines = fromText<api.CheckLine[]>((input as { data?: string }).data ?? '[]')
+  const refused = new Set(hindrances(world, world.user, wantedFrom(world, lines)).map(({ skuCode }) => skuCode))
+  return checkedGroups(
+    world,
+    lines.filter(({ skuCode }) => refused.has(String(skuCode))),
+  ) as never
+})
+const tooMany = (world: World, input: { skuCodes: string; counts: string }) =>
+  hindrances(world, world.user, asked(world, input)).filter(({ tipList }) =>
+    tipList.some((tip) => tip.includes('限购')),
+  )
+answer(api.buyCount, (input, world) => tooMany(world, input))
+answer(api.storeProductBuyCount, (input, world) => tooMany(world.as(input.userId), input))
+answer(api.storeProductshoppingCarCheck, (input, world) =>
+  hindrances(world, world.as(input.userId).user, asked(world, input)),
+)
+answer(api.purchaseCheck, () => true)

@@ -1,0 +1,41 @@
+import { available, type Wanted } from '../goods/prices'
+import type { World } from '../world'
+import { allGoods, skuByCode } from '../goods/goods'
+
+/** A line as the app sends it, whatever the call: goods, SKU, pieces, engraving. */
+export interface Sent {
+  id?: string | number
+  goodsId?: string | number
+  skuCode?: string | number
+  amount?: string | number
+  count?: string | number
+  isLettering?: number
+  letteringMsg?: string
+  setMealId?: string | number | null
+}
+
+/** Lines of goods that this shop doesn't have are left out. */
+export function wantedFrom(world: World, lines: Sent[]): Wanted[] {
+  return lines.flatMap(
+    ({ id, goodsId = id, skuCode, amount, count = amount, isLettering, letteringMsg, setMealId }) => {
+      const good = allGoods(world).find((one) => one.id === Number(goodsId)) ?? skuByCode(world, skuCode ?? '')?.good
+      // Older calls name the goods alone.
+      const sku = skuCode
+        ? good?.skus.find(({ code }) => code === String(skuCode))
+        : (good?.skus.find((one) => available(good, one)) ?? good?.skus[0])
+      if (!good || !sku) {
+        world.complain(`Unknown goods: ${goodsId}, SKU ${skuCode}`)
+        return []
+      }
+      return [
+        {
+          good,
+          sku,
+          count: Number(count ?? 1),
+          lettering: letteringMsg ?? (isLettering ? '刻字' : ''),
+          setMealId: Number(setMealId) || undefined,
+        },
+      ]
+    },
+  )
+}

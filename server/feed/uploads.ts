@@ -1,0 +1,3 @@
+import { takesUploads } from '../files'
+
+takesUploads('/circle/dynamic/upload')

@@ -1,0 +1,150 @@
+import * as api from '@/api/goods'
+import { goodsRecommend } from '@/api/cart'
+import { answer, refuse } from '../answer'
+import { paged } from '../paged'
+import { goodsStatus, mayBuy, priceFor } from './prices'
+import { goodsDetail, goodsRecord, shelfRecord } from './present'
+import { upgradeFlag, upgradeOffers } from './upgrades'
+import { brand } from '../brands/brands'
+import { allGoods, goodById, groups, type Good } from './goods'
+import { yuan } from '../units'
+import type { World } from '../world'
+
+/** What the shelves show: not what was taken off, nor the newcomers' article. */
+export const shelf = (world: World) => allGoods(world).filter(({ status, groups }) => status !== 2 && groups.length)
+const records = (world: World, goods: Good[]) => goods.map((good) => goodsRecord(world, good))
+
+export const pointsGoods = (world: World) =>
+  records(
+    world,
+    allGoods(world).filter(({ exchange }) => exchange),
+  )
+
+/** Goods that go with this one: of its group first, then what sells best. */
+export function recommended(world: World, good?: Good, count = 6) {
+  const others = shelf(world).filter((other) => other !== good && goodsStatus(other) === 1)
+  const near = (other: Good) => (good && other.groups.some((id) => good.groups.includes(id)) ? 1000 : 0) + other.sold
+  return records(world, others.sort((a, b) => near(b) - near(a)).slice(0, count))
+}
+
+answer(api.getGoodsClass, () => groups.map(({ id, name }) => ({ id, className: name })))
+answer(api.getGoodsList, ({ classId }, world) => {
+  const found = records(
+    world,
+    shelf(world).filter((good) => !Number(classId) || good.groups.includes(Number(classId))),
+  )
+  return { records: found, total: found.length }
+})
+answer(api.getAllGoodsList, ({ brandsId }, world) =>
+  groups
+    .map(({ id, name }) => ({
+      id,
+      className: name,
+      data: shelf(world)
+        .filter((good) => good.groups.includes(id) && (!brandsId || good.brandId === brand(brandsId).id))
+        .map((good) => shelfRecord(world, good)),
+    }))
+    .filter(({ data }) => data.length),
+)
+answer(api.geIndexHotGoods, (_, world) => recommended(world))
+answer(api.geIndexHotGoodsNew, (_, world) => recommended(world))
+
+answer(api.searchGoodsList, ({ q, page, limit, brandsId, groupId }, world) => {
+  const text = q.trim()
+  const found = shelf(world).filter(
+    (good) =>
+      (good.name + good.remark).includes(text) &&
+      (!brandsId || good.brandId === brand(brandsId).id) &&
+      (!groupId || good.groups.includes(Number(groupId))),
+  )
+  return paged(records(world, found), page, limit)
+})
+answer(api.searchRecommendGoods, (_, world) => recommended(world))
+
+answer(api.goodsDetails, ({ goodsId }, world) => goodsDetail(world, goodById(world, goodsId)))
+answer(api.goodsDetailPrice, ({ goodsId, skuCode }, world) => {
+  const good = goodById(world, goodsId)
+  const sku = good.skus.find(({ code }) => code === String(skuCode)) ?? refuse('规格不存在')
+  const price = priceFor(world.visitor, good, sku)
+  return {
+    price: yuan(price),
+    exchangePrice: yuan(good.exchange?.money ?? 0),
+    integralAmount: good.exchange?.points ?? 0,
+    costPrice: price < sku.price ? yuan(sku.price) : '',
+    remark: '',
+    firstCanBuyFlag: mayBuy(world.visitor, good) ? 1 : 0,
+    fertilizerNums: '',
+    scores: String(world.visitor?.points ?? 0),
+  }
+})
+// One article shows what its price is made of.
+answer(api.goodsPrice_public, ({ goodsId, skuCode }, world) => {
+  const good = goodById(world, goodsId)
+  const price = priceFor(world.visitor, good, good.skus.find(({ code }) => code === String(skuCode)) ?? good.skus[0]!)
+  const share = (percent: number) => yuan(Math.round((price * percent) / 100))
+  return {
+    typePublics: [
+      ['原料与生产', 46],
+      ['质量检测', 8],
+      ['仓储物流', 12],
+      ['门店与服务', 33],
+    ].map(([name, percent]) => ({ name: String(name), price: share(Number(percent)) })),
+    zqPrice: share(1),
+  }
+})
+answer(api.goodsPrice_zq, ({ goodsId }, world) => ({
+  zqPrice: goodById(world, goodsId).brandId === 10035 ? '1' : '0',
+  donateMoneyType: 1,
+}))
+
+answer(api.goodsDetailFreight, () => ({ freeType: 1, freeMoney: '99.00', freeAmount: 0, continuousFreight: '0.00' }))
+answer(api.goodsLogistics, ({ province, city }) => ({
+  express: '云达快递',
+  address: `${province}${city}`,
+  days: '预计2-3天送达',
+}))
+answer(api.goodsDetailRecommend, ({ goodsId }, world) => recommended(world, goodById(world, goodsId)))
+answer(api.goodsDetailSellOutRecommend, ({ goodsId }, world) => recommended(world, goodById(world, goodsId)))
+answer(goodsRecommend, (_, world) => recommended(world, undefined, 8))
+answer(api.getUnLettering, ({ id }, world) => (goodById(world, id).lettering.length ? 1 : 0))
+answer(api.selectShareInfo, ({ goodsId }, world) => {
+  const { name, picture, remark } = goodById(world, goodsId)
+  return { name, displayPic: picture, shareRemark: remark }
+})
+
+answer(api.agentUpgradeConfigList, (_, world) =>
+  upgradeOffers.map(({ id, name, illustrate, type, targetUser, from }) => ({
+    id,
+    name,
+    illustrate,
+    type,
+    targetUser,
+    upgradeFlag: upgradeFlag(world.visitor),
+    goodsFullReduction: yuan(from),
+    upgradeGoodsVOList: allGoods(world)
+      .filter((good) => good.upgradeConfigId === id)
+      .map((good) => {
+        const {
+          name: title,
+          thumPic,
+          discountPrice,
+          status,
+          goodsStatus: stock,
+          saleTime,
+          scoresActivityVO,
+        } = goodsRecord(world, good)
+        return {
+          id: good.id,
+          name: title,
+          mainPicture: thumPic,
+          discountPrice,
+          status,
+          goodsStatus: stock,
+          saleTime,
+          scoresActivityVO,
+        }
+      }),
+    cardList: [],
+  })),
+)
+answer(api.zqconfig, () => ({ zqPlanText: '<p>每售出一件商品，品牌方捐出一部分，用于公益检测。</p>' }))

@@ -1,0 +1,224 @@
+// Goods as the app's records show them to one user.
+import type { CartLine } from '@/api/cart'
+import type { Goods, GoodsDetail, OneBuyPromotion, ShelfGoods, Sku as SkuRecord } from '@/api/goods'
+import { brand } from '../brands/brands'
+import { allPromotions, type Good, type Sku } from './goods'
+import { dayText, timeText, yuan } from '../units'
+import type { World } from '../world'
+import {
+  alreadyBought,
+  available,
+  goodsStatus,
+  isAhead,
+  leftToBuy,
+  mayBuy,
+  priceFor,
+  statusOf,
+  type Wanted,
+} from './prices'
+import { allSetMeals, setMealRecord } from './setMeals'
+import { upgradeFlag, upgradeOffers } from './upgrades'
+import { allOrders } from '../order/orders'
+
+const SAME_DAY = '15:00,1'
+
+const lowest = (world: World, good: Good) => Math.min(...good.skus.map((sku) => priceFor(world.visitor, good, sku)))
+
+export function promotionRecord(world: World, good: Good): OneBuyPromotion | null {
+  const promotion = allPromotions(world).find(({ id }) => id === good.promotionId)
+  if (!promotion) return null
+  const now = world.now()
+  return {
+    id: promotion.id,
+    status: now < promotion.from ? 0 : now <= promotion.until ? 1 : 2,
+    startTime: timeText(promotion.from),
+    endTime: timeText(promotion.until),
+    price: yuan(100),
+    pic: good.picture,
+    userScope: JSON.stringify({ grade: '3', mentor: '' }),
+    inviteStatus: 1,
+    identityCheck: world.visitor && !mayBuy(world.visitor, { ...good, grades: '3' }) ? '1' : '0',
+    allNum: 1,
+    alreadyNum: allOrders(world).filter(
+      (order) => order.buyerId === world.visitor?.id && order.promotionId === promotion.id && order.status < 4,
+    ).length,
+    linkGoodsId: promotion.insteadId,
+  }
+}
+
+/** Points goods go another road to the checkout. */
+const points = ({ exchange }: Good) =>
+  exchange
+    ? {
+        exchangePrice: yuan(exchange.money),
+        integralAmount: exchange.points,
+        buyType: exchange.money ? 3 : 2,
+        saleChannel: 1,
+      }
+    : { exchangePrice: '0.00', integralAmount: 0, buyType: 1, saleChannel: 0 }
+
+export function goodsRecord(world: World, good: Good): Goods {
+  const { id, name, picture, brandId, saleType, saleTime } = good
+  return {
+    id,
+    name,
+    thumPic: picture,
+    brandsId: brandId,
+    brandsName: brand(brandId).name,
+    price: yuan(Math.min(...good.skus.map(({ price }) => price))),
+    discountPrice: yuan(lowest(world, good)),
+    ...points(good),
+    goodsStatus: goodsStatus(good),
+    status: statusOf(good, world.now()),
+    saleType,
+    saleTime: saleTime ? timeText(saleTime) : null,
+    oneBuyPromotionVO: promotionRecord(world, good),
+    scoresActivityVO: good.groups.includes(12) ? { rule: '购买茶饮双倍积分' } : null,
+  }
+}
+
+/** In the shop tabs the price is the user's own. */
+export function shelfRecord(world: World, good: Good): ShelfGoods {
+  const record = goodsRecord(world, good)
+  return {
+    ...record,
+    price: record.discountPrice,
+    saleType: record.status === 0 ? 1 : null,
+    presellOn: good.skus.every((sku) => isAhead(good, sku)) ? 1 : 0,
+    repertoryAmount: Math.max(...good.skus.map((sku) => available(good, sku))),
+    repertoryStatus: [2, 3].includes(record.goodsStatus) ? 2 : 1,
+    brandsLogo: brand(good.brandId).logo,
+  }
+}
+
+export const skuRecord = (good: Good, sku: Sku): SkuRecord => ({
+  id: sku.code,
+  properties: JSON.stringify(sku.values),
+  pic: good.picture,
+  stocks: good.saleType === 3 ? 0 : sku.stocks,
+  prepareStocks: good.saleType === 1 ? 0 : sku.prepareStocks,
+  weight: String(good.weight / 1000),
+  volume: '0.002',
+  firstPurchaseFlag: 0,
+})
+
+/** What detail and cart say alike: limits, engraving and when it is sent. */
+function terms(world: World, good: Good) {
+  const { visitor } = world
+  const day = good.arrival && dayText(good.arrival)
+  const tenth = day ? Math.min(3, Math.ceil(Number(day.slice(8)) / 10)) : 1
+  return {
+    isBuy: !!good.grades,
+    purchaseLimitType: good.limit.type,
+    purchaseLimitRules: good.limit.rules,
+    alreadyBuyNum: alreadyBought(world, visitor, good),
+    isLettering: good.lettering.length ? 1 : 0,
+    letterJson: good.lettering.length ? JSON.stringify({ letterImg: good.picture, language: good.lettering }) : '',
+    spotDeliveryMsg: SAME_DAY,
+    spotCustDeliveryMsg: '',
+    spotDeliveryTimeType: 0,
+    prepareDeliveryTime: day ? `${day},${day},${tenth}` : '',
+    deliveryMsg: '',
+    deliveryTimeType: 0,
+  }
+}
+
+export function goodsDetail(world: World, good: Good): GoodsDetail {
+  const { discountPrice, ...record } = goodsRecord(world, good)
+  const offer = upgradeOffers.find(({ id }) => id === good.upgradeConfigId)
+  return {
+    ...record,
+    ...terms(world, good),
+    price: discountPrice,
+    costPrice: discountPrice === record.price ? '' : record.price,
+    brandsLogo: brand(good.brandId).logo,
+    sharePic: good.picture,
+    shareRemark: good.remark,
+    displayPic: [good.picture, ...good.details.slice(0, 2)].join('|'),
+    detailPic: good.details.join(','),
+    goodsPicturesList: [good.picture, ...good.details.slice(0, 2)],
+    mainImageVideo: '',
+    ifSkus: good.skus.length > 1 ? 1 : 0,
+    goodsSkuStockList: good.skus.map((sku) => skuRecord(good, sku)),
+    purchaseUserLimit: good.grades ? 1 : 0,
+    purchaseUserLevels: good.grades,
+    purchaseMasterLevels: '',
+    presellOn: good.skus.every((sku) => isAhead(good, sku)) ? 1 : 0,
+    goodsType: 0,
+    ifEnablePublic: good.id === 529 ? 1 : 0,
+    ifAfterSale: '1,1,1',
+    fertilizerOn: 0,
+    fertilizerNums: '',
+    agentUpgradeConfig: offer ? { id: offer.id, goodsFullReduction: yuan(offer.from) } : null,
+    upgradeFlag: upgradeFlag(world.visitor),
+    goodsExtend: null,
+    vipUpgradeConfigurationDescription:
+      offer && `<p>${offer.illustrate}</p><p>运费不计入，分多次下单的金额不累计。</p>`,
+  }
+}
+
+interface Place {
+  amount: number
+  isSelect: number
+  refereeId: string
+  addedAt: number
+}
+
+export function cartLine(world: World, wanted: Wanted, { amount, isSelect, refereeId, addedAt }: Place): CartLine {
+  const { good, sku, lettering } = wanted
+  const { visitor } = world
+  const { name, brandsId, brandsName, thumPic, saleChannel, saleType, saleTime, status, oneBuyPromotionVO } =
+    goodsRecord(world, good)
+  const { stocks, prepareStocks } = skuRecord(good, sku)
+  const offered = allSetMeals(world).find(({ id }) => id === wanted.setMealId)
+  const meal = offered && setMealRecord(world, offered)
+  return {
+    ...terms(world, good),
+    id: good.id,
+    name,
+    thumPic,
+    price: yuan(priceFor(visitor, good, sku)),
+    amount,
+    skuCode: sku.code,
+    skuProperties: JSON.stringify(sku.values),
+    ifSkus: good.skus.length > 1 ? 1 : 0,
+    goodsSkuStockList: good.skus.map((one) => skuRecord(good, one)),
+    brandsId,
+    brandsName,
+    brandsLogo: brand(good.brandId).logo,
+    saleChannel,
+    saleType,
+    saleTime,
+    status,
+    stocks,
+    prepareStocks,
+    presellOn: isAhead(good, sku) ? 1 : 0,
+    delFlag: 0,
+    skuStatus: 1,
+    skuDelFlag: 0,
+    isSelect,
+    letteringMsg: lettering,
+    refereeId,
+    addTime: timeText(addedAt),
+    storeId: null,
+    // Null says: not for this user.
+    isLimit: mayBuy(visitor, good) ? (leftToBuy(world, visitor, good) > 0 ? 1 : 0) : null,
+    discountMoney: '0.00',
+    scoreAmount: good.exchange?.points ?? null,
+    exchangePrice: yuan(good.exchange?.money ?? 0),
+    expressMsg: '',
+    deliveryType: 0,
+    weight: String(good.weight),
+    deliverVolume: '0.002',
+    deliverWeight: String(good.weight / 1000),
+    packageBoxWeight: '0.1',
+    ifDeliverAlone: 0,
+    packageLimit: 0,
+    ifInsurance: 0,
+    specifyExpress: '',
+    logisticsTemplateId: 1,
+    setMealId: wanted.setMealId,
+    setMealInfoVO: meal ?? null,
+    oneBuyPromotionVO,
+  }
+}

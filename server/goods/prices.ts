@@ -1,0 +1,63 @@
+// What goods cost whom, who may buy them and how many.
+import { dealBrand } from '../brands/brands'
+import type { Good, Sku } from './goods'
+import { DAY } from '../units'
+import type { Standing, User } from '../account/users'
+import type { World } from '../world'
+import { allOrders } from '../order/orders'
+
+/** One article as somebody wants it. */
+export interface Wanted {
+  good: Good
+  sku: Sku
+  count: number
+  lettering: string
+  setMealId?: number
+}
+
+export const standing = (user: User | undefined, brandId: number | string): Standing | undefined =>
+  user?.standings.find((one) => one.brandId === dealBrand(brandId))
+
+/** General agents and VIP customers of a brand pay seven tenths. */
+export function priceFor(user: User | undefined, { brandId, promotionId }: Good, { price }: Sku) {
+  if (promotionId) return 100
+  return (standing(user, brandId)?.grade ?? 3) < 3 ? Math.round(price * 0.7) : price
+}
+
+/** Ordered ahead of its arrival, since nothing lies in the store. */
+export const isAhead = ({ saleType }: Good, { stocks, prepareStocks }: Sku) =>
+  saleType === 3 || (stocks === 0 && (saleType === 2 || prepareStocks > 0))
+
+export const available = (good: Good, sku: Sku) =>
+  (good.saleType === 3 ? 0 : sku.stocks) + (good.saleType === 1 ? 0 : sku.prepareStocks)
+
+/** Not yet open once its day has come is on sale. */
+export const statusOf = (good: Good, now: number) =>
+  good.status === 0 && good.saleTime && good.saleTime <= now ? 1 : good.status
+
+/** 1 in stock, 2 sold out, 3 sold out but was ordered ahead, 4 ordered ahead. */
+export function goodsStatus(good: Good) {
+  const ahead = good.skus.every((sku) => isAhead(good, sku))
+  if (good.skus.some((sku) => available(good, sku) > 0)) return ahead ? 4 : 1
+  return ahead && good.saleType !== 1 ? 3 : 2
+}
+
+export const mayBuy = (user: User | undefined, { grades, brandId }: Good) =>
+  !grades || grades.split(',').includes(String(standing(user, brandId)?.grade ?? 3))
+
+/** Pieces that count against the purchase limit; orders that came to nothing don't. */
+export function alreadyBought(world: World, user: User | undefined, good: Good) {
+  const { type, rules } = good.limit
+  if (!user || !type) return 0
+  const since = type === 1 ? world.now() - Number(rules.split(',')[0]) * DAY : 0
+  return allOrders(world)
+    .filter((order) => order.buyerId === user.id && order.status < 4 && order.createdAt >= since)
+    .flatMap((order) => order.lines)
+    .reduce((sum, line) => sum + (line.goodId === good.id ? line.count : 0), 0)
+}
+
+/** How many more the user may buy. */
+export function leftToBuy(world: World, user: User | undefined, good: Good) {
+  const { type, rules } = good.limit
+  return type ? Math.max(0, Number(rules.split(',').at(-1)) - alreadyBought(world, user, good)) : Infinity
+}

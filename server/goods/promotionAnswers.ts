@@ -1,0 +1,99 @@
+import * as api from '@/api/promotion'
+import { answer, refuse } from '../answer'
+import { paged } from '../paged'
+import { goodsStatus } from './prices'
+import { promotionRecord } from './present'
+import { brand } from '../brands/brands'
+import { HOUR, picture, timeText, yuan } from '../units'
+import type { World } from '../world'
+import { allGoods, goodById } from './goods'
+import { allOrders } from '../order/orders'
+
+const TITLE = '新人一元购'
+
+const offers = (world: World, id?: string | number): api.PromotionGoods[] =>
+  allGoods(world)
+    .filter((good) => good.promotionId && (id === undefined || good.promotionId === Number(id)))
+    .map((good) => {
+      const { id: promotionId, status, startTime, endTime, price } = promotionRecord(world, good)!
+      return {
+        id: promotionId,
+        promotionId,
+        goodsId: good.id,
+        goodsName: good.name,
+        goodsPic: good.picture,
+        brandName: brand(good.brandId).name,
+        title: TITLE,
+        showType: 1,
+        pic: picture('banner', 4),
+        price,
+        marketPrice: yuan(good.skus[0]!.price),
+        status,
+        startTime,
+        endTime,
+        goodsStatus: goodsStatus(good),
+      }
+    })
+
+answer(api.oneBuyPromotion, (_, world) => offers(world))
+answer(api.brandsOneBuyPromotion, (_, world) => [
+  { brandsId: brand(10001).id, brandOneBuyPromotionList: offers(world) },
+])
+
+function detail(world: World, id: string | number): api.PromotionDetail {
+  const [first] = offers(world, id)
+  if (!first) refuse('活动不存在')
+  const { visitor } = world
+  return {
+    id: first.promotionId,
+    title: TITLE,
+    description: '<p>新注册的普通会员每人限购一件，售完即止。</p>',
+    shareDescribe: '一元带走人气好物',
+    sharePic: first.goodsPic,
+    brandsId: brand(10001).id,
+    brandsName: brand(10001).name,
+    brandsLogo: brand(10001).logo,
+    userScope: JSON.stringify({ grade: '3', mentor: '' }),
+    status: first.status,
+    startTime: first.startTime,
+    endTime: first.endTime,
+    inviteUserInfoList: invited(world).map(({ avatar, nickName }) => ({ avatar, nickName })),
+    currentUserAvatar: visitor?.avatar ?? '',
+    currentUserNickName: visitor?.nickName ?? '',
+    goodsList: offers(world, id),
+  }
+}
+answer(api.oneBuyPromotionDetail, ({ promotionId }, world) => detail(world, promotionId))
+answer(api.activityV3, ({ promotionId }, world) => detail(world, promotionId))
+answer(api.oneBuyPromotionGetStatus, ({ promotionId }, world) => offers(world, promotionId)[0]?.status ?? 3)
+answer(api.checkGoodsExist, ({ promotionId, goodsId }, world) => {
+  const offer = offers(world, promotionId).find((one) => String(one.goodsId) === String(goodsId))
+  return offer ? (offer.status === 1 ? 10 : 20) : 30
+})
+answer(api.oneBuyPromotionCheckOneBuyPromotion, ({ goodsId }, world) => {
+  const { identityCheck, allNum, alreadyNum } = promotionRecord(world, goodById(world, goodsId)) ?? refuse('活动不存在')
+  return { identityCheck, allNum, alreadyNum }
+})
+
+const invited = (world: World) => world.users.filter(({ refereeId }) => refereeId === world.visitor?.id)
+answer(api.oneBuyPromotionInvite, ({ page, limit, type }, world) => {
+  const ordered = (id: string) =>
+    allOrders(world).find(({ buyerId, status }) => buyerId === id && status > 0 && status < 4)
+  const all = invited(world)
+  const buyers = all.filter(({ id }) => ordered(id))
+  return paged(
+    (Number(type) === 1 ? all : buyers).map(({ id, avatar, nickName }, at) => ({
+      avatar,
+      nickName,
+      createTime: timeText(world.now() - (at + 1) * 5 * HOUR),
+      payTime: ordered(id) ? timeText(ordered(id)!.createdAt) : null,
+      reInviteUserNum: all.length,
+      suInviteUserNum: buyers.length,
+      inviteUserNum: 3 - (buyers.length % 3),
+      extraBuyChance: Math.floor(buyers.length / 3),
+      showFlag: 0,
+    })),
+    page,
+    limit,
+  )
+})

@@ -1,0 +1,38 @@
+import type { Order } from '../order/orders'
+import { cents } from '../units'
+import type { User } from '../account/users'
+import type { World } from '../world'
+import { goodById } from './goods'
+
+/** Who buys for that much out of such an offer becomes a VIP. */
+export const upgradeOffers = [
+  {
+    id: 31,
+    name: '焕新升级专区',
+    illustrate: '专区商品一次购满 680 元，即可升级全平台 VIP，享受会员价。',
+    type: 0,
+    targetUser: 0,
+    from: cents(680),
+  },
+]
+
+/** 0 nobody logged in, 1 may upgrade, 2 may renew, 3 needn't buy. */
+export function upgradeFlag(user: User | undefined) {
+  if (!user) return 0
+  const grade = Math.min(...user.standings.map((one) => one.grade))
+  return grade === 3 ? 1 : grade === 2 ? 2 : 3
+}
+
+/** Makes the buyer a VIP of every brand when the order holds enough of an offer's goods. */
+export function upgrade(world: World, { buyerId, lines }: Order) {
+  const buyer = world.userById(buyerId)
+  const spent = (offerId: number) =>
+    lines.reduce(
+      (sum, { goodId, price, count }) =>
+        sum + (goodById(world, goodId).upgradeConfigId === offerId ? price * count : 0),
+      0,
+    )
+  if (!buyer || upgradeFlag(buyer) !== 1 || !upgradeOffers.some(({ id, from }) => spent(id) >= from)) return false
+  for (const standing of buyer.standings) Object.assign(standing, { grade: 2, vipGrade: 1 })
+  return true
+}

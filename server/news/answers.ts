@@ -1,0 +1,49 @@
+import * as api from '@/api/notices'
+import { answer, refuse } from '../answer'
+import { paged } from '../paged'
+import { accountMessages, articles, notices } from './content'
+import type { World } from '../world'
+
+const noticeList = (world: World) =>
+  notices(world.now()).map(({ id, title, content, publishTime }) => ({ id, title, introduction: content, publishTime }))
+
+answer(api.newsOfHome, (_, world) => articles(world.now()).slice(0, 4))
+answer(api.getHotInfo, ({ page, limit }, world) => paged(articles(world.now()), page, limit))
+answer(api.getHotInfoDetail, ({ id }, world) => {
+  const article = articles(world.now()).find((one) => one.id === Number(id)) ?? refuse('文章不存在')
+  return { ...article, createTime: article.publishTime, img: article.coverPic }
+})
+answer(api.platformPage, ({ page, limit }, world) => paged(noticeList(world), page, limit))
+answer(api.platformPageList, () => [
+  { id: 1, name: '平台公告' },
+  { id: 2, name: '活动通知' },
+])
+answer(api.platformPageClassify, ({ page, limit, classId }, world) =>
+  paged(
+    noticeList(world).filter(({ id }) => (id === 2 ? 1 : 2) === Number(classId)),
+    page,
+    limit,
+  ),
+)
+answer(api.platformPageDatails, ({ id }, world) => {
+  const notice = notices(world.now()).find((one) => one.id === Number(id))
+  return notice && (world.visitor || !notice.forMembers) ? { ...notice, introduction: '', img: '' } : null
+})
+
+answer(api.relationClientid, () => {})
+const messagesOf = (world: World) => accountMessages(world).filter(({ userId }) => userId === world.user.id)
+const message = (world: World, id: string | number) =>
+  messagesOf(world).find((one) => one.id === Number(id)) ?? refuse('消息不存在')
+answer(api.getMessageList, ({ page, limit }, world) => paged(messagesOf(world), page, limit))
+answer(api.getMessageDetails, ({ id }, world) => message(world, id))
+answer(api.modifyMessageState, ({ id }, world) => {
+  message(world, id).haveRead = 1
+})
+answer(
+  api.deleteMessage,
+  ({ id }, world) => void accountMessages(world).splice(accountMessages(world).indexOf(message(world, id)), 1),
+)
+answer(api.messageAllCount, (_, world) => ({ sumCount: world.visitor ? 3 : 0 }))
+answer(api.feedbackAllRed, () => 1)
+answer(api.userUnreadnum, () => 0)
+answer(api.getEquityDescribe, () => ({ value: '<p>购买指定商品即可升级，享受会员价与专属服务。</p>' }))

@@ -1,0 +1,409 @@
+import * as api from '@/api/orders'
+import { orderOrderNewPage } from '@/api/storeOrders'
+import { answer, refuse } from '../answer'
+import { paged } from '../paged'
+import { barred } from '../afterSale/refunds'
+import { exchangeOf, exchangeParcel, exchangeStatus } from '../afterSale/exchanges'
+import { cardText } from '../foundationCard/cards'
+import { cancel, complete, hindrances, pointsOf } from './steps'
+import { wantedFrom } from '../cart/wanted'
+import { brand, brands } from '../brands/brands'
+import { allOrders, ownOrder, type Order, type OrderLine } from './orders'
+import { DAY, HOUR, dayText, timeText, yuan } from '../units'
+import type { World } from '../world'
+import { pointsGoods, recommended } from '../goods/answers'
+import { allGoods, goodById } from '../goods/goods'
+
+export function lineRecord(world: World, order: Order, line: OrderLine): api.OrderGoods {
+  const good = goodById(world, line.goodId)
+  const sku = good.skus.find(({ code }) => code === line.skuCode)!
+  const day = line.ahead && good.arrival ? dayText(good.arrival) : ''
+  return {
+    id: line.id,
+    goodsId: good.id,
+    skuCode: line.skuCode,
+    name: good.name,
+    thumPic: good.picture,
+    skuProperties: JSON.stringify(sku.values),
+    price: yuan(line.price),
+    count: line.count,
+    scoreAmount: order.points ? (good.exchange?.points ?? null) : null,
+    presellOn: line.ahead ? 1 : 0,
+    saleType: line.ahead ? 3 : 1,
+    stocks: sku.stocks,
+    prepareStocks: sku.prepareStocks,
+    prepareDeliveryTime: day && `${day},${day},${Math.min(3, Math.ceil(Number(day.slice(8)) / 10))}`,
+    spotDeliveryTypeMsg: line.ahead ? '' : '015:00,1',
+    deliveryMsg: '',
+    goodDeliveryWay: order.deliveryWay,
+    isLettering: line.lettering ? 1 : 0,
+    letteringMsg: line.lettering,
+    isDelete: good.status === 2 ? 1 : 0,
+    isOneBuyGoods: !!order.promotionId,
+    status: order.status,
+    canAfterSale: barred(world, order, line) ? 0 : 1,
+    ifAfter: line.afterSale.asked ? 1 : 0,
+    saleAmount: line.afterSale.asked,
+    ifAfterSuccess: line.afterSale.done ? 1 : 0,
+    saleSuccessCount: line.afterSale.done,
+  }
+}
+
+const head = (world: World, order: Order): api.OrderHead => ({
+  id: order.id,
+  status: order.status,
+  newStatus: order.status,
+  subStatus: order.subStatus,
+  exchangeStatus: exchangeStatus(world, order),
+  type: order.farm ? 1 : order.points ? 2 : 0,
+  buyType: order.points ? 2 : 1,
+  brandsId: order.brandId,
+  brandsName: brand(order.brandId).name,
+  storeId: null,
+  buyerId: order.buyerId,
+  proxyUserId: order.proxyUserId,
+  goodsPayCompany: brand(order.brandId).payCompany,
+  goodsMoney: yuan(order.goodsMoney),
+  expressFee: yuan(order.freight),
+  tax: '0.00',
+  discountMoney: yuan(order.discount),
+  totalMoney: yuan(order.total),
+  createTime: timeText(order.createdAt),
+  updateTime: timeText(order.updatedAt),
+  receivingStartTime: null,
+  deliveryWay: order.deliveryWay,
+  payType: null,
+  payForAnother: order.paidByFriend ? 1 : 0,
+  paymentInfoVO: order.paidBy === null ? null : { paymentType: order.paidBy },
+  upgradeOrder: order.upgraded ? 1 : 0,
+  oneBuyPromotionId: order.promotionId,
+  useFCardGoodsListJson: cardText(order),
+  setMealId: order.setMeal?.id ?? null,
+  setMealName: order.setMeal?.name ?? '',
+  setMealOrderCount: order.setMeal ? 1 : 0,
+  parentId: order.setMeal ? order.id : null,
+  remark: order.remark,
+})
+
+function detail(world: World, order: Order): api.OrderDetail {
+  const brandIds = [...new Set(order.lines.map(({ goodId }) => goodById(world, goodId).brandId))]
+  const { name, mobile, province, city, area, address, postcode } = order.receiver
+  return {
+    ...head(world, order),
+    orderGoodsBrandsVO: brandIds.map((id) => ({
+      brandsName: brand(id).name,
+      brandsLogo: brand(id).logo,
+      expressFee: yuan(order.freights[id] ?? 0),
+      orderGoods: order.lines
+        .filter(({ goodId }) => goodById(world, goodId).brandId === id)
+        .map((line) => lineRecord(world, order, line)),
+    })),
+    receiverName: name,
+    receiverMobile: mobile,
+    receiverProvince: province,
+    receiverCity: city,
+    receiverArea: area,
+    receiverAddress: address,
+    receiverPostcode: postcode,
+  }
+}
+
+const mine = (world: World) => allOrders(world).filter(({ buyerId, deleted }) => buyerId === world.user.id && !deleted)
+
+answer(api.getOrderList, ({ orderType, page, limit, status, subStatus, q, brandId, buyType }, world) => {
+  const has = ({ name, mobile, province, city, area, address }: Order['receiver']) =>
+    `${name} ${mobile} ${province}${city}${area}${address}`.includes(q ?? '')
+  const found = mine(world).filter(
+    (order) =>
+      (Number(orderType) === 1) === !!order.farm &&
+      (Number(buyType ?? 1) === 2) === order.points > 0 &&
+      (Number(status) === -1 || order.status === Number(status)) &&
+      (!subStatus || order.subStatus === Number(subStatus)) &&
+      (!brandId || order.brandId === Number(brandId)) &&
+      has(order.receiver),
+  )
+  return paged(
+    found.map((order) => ({
+      ...head(world, order),
+      orderGoods: order.lines.map((line) => lineRecord(world, order, line)),
+    })),
+    page,
+    limit,
+  )
+})
+// Orders that the logged-in person has placed for others.
+answer(orderOrderNewPage, ({ page, limit, status }, world) => {
+  const found = allOrders(world).filter(
+    ({ proxyUserId, deleted, ...order }) =>
+      proxyUserId === world.user.id && !deleted && (Number(status) === -1 || order.status === Number(status)),
+  )
+  return paged(
+    found.map((order) => {
+      const { id, avatar, nickName, phone } = world.userById(order.buyerId)!
+      return {
+        ...head(world, order),
+        orderGoods: order.lines.map((line) => lineRecord(world, order, line)),
+        userId: id,
+        userAvatar: avatar,
+        userNickName: nickName,
+        userPhone: phone,
+        replacePay: 0,
+      }
+    }),
+    page,
+    limit,
+  )
+})
+answer(api.orderDetails, ({ orderId }, world) => detail(world, ownOrder(world, orderId)))
+answer(api.subOrderDetails, ({ id, userId }, world) => {
+  const buyer = world.userById(userId)
+  const order = allOrders(world).find((one) => one.id === String(id) && one.buyerId === buyer?.id)
+  if (!order || buyer?.refereeId !== world.user.id) refuse('订单不存在')
+  return detail(world, order)
+})
+answer(api.mealOrderList, ({ parentId }, world) =>
+  mine(world)
+    .filter((order) => order.setMeal && order.id === String(parentId))
+    .map((order) => detail(world, order)),
+)
+answer(api.getUserOrderCount, (_, world) => {
+  const [zeroCount, oneCount, twoCount] = [0, 1, 2].map(
+    (status) => mine(world).filter((order) => order.status === status).length,
+  ) as [number, number, number]
+  return { zeroCount, oneCount, twoCount }
+})
+
+answer(api.orderCancelV2, ({ id }, world) => cancel(world, ownOrder(world, id)))
+answer(api.orderSure, ({ orderId }, world) => complete(world, ownOrder(world, orderId)))
+answer(api.orderSubmit_or_Delete, ({ orderId }, world) => {
+  const order = ownOrder(world, orderId)
+  if (order.status < 4) refuse('进行中的订单不能删除')
+  order.deleted = true
+})
+answer(api.takeDeliveryOfGoods, ({ orderId }, world) => {
+  const order = ownOrder(world, orderId)
+  if (order.status !== 1 || order.subStatus !== 20) refuse('订单不在待提货状态')
+  // What hasn't arrived yet is queued; the planned day itself still counts as early.
+  const early = order.lines.some(
+    ({ ahead, goodId }) => ahead && dayText(world.now()) <= dayText(goodById(world, goodId).arrival ?? 0),
+  )
+  order.subStatus = early ? 30 : 10
+  order.updatedAt = world.now()
+})
+answer(api.cancelLineupOrder, ({ orderId }, world) => {
+  const order = ownOrder(world, orderId)
+  if (order.subStatus !== 30) refuse('订单不在排单中')
+  order.subStatus = 20
+})
+answer(api.getIsBuyOrderGoods, ({ orderId }, world) =>
+  ownOrder(world, orderId).lines.map(({ id, goodId, skuCode }) => {
+    const blocked =
+      hindrances(world, world.user, wantedFrom(world, [{ goodsId: goodId, skuCode, count: 1 }])).length > 0
+    return { orderGoodsId: id, isBuy: blocked, status: blocked ? 1 : 0 }
+  }),
+)
+
+answer(api.zqMoney, ({ orderId }, world) => yuan(Math.round(ownOrder(world, orderId).goodsMoney / 100)))
+answer(api.plantFoodAndScores, ({ orderId }, world) => ({
+  plantFood: 0,
+  scores: pointsOf(world, ownOrder(world, orderId)),
+  nextLandNum: 0,
+  nextLandNeedPlantFood: 0,
+}))
+answer(api.upgradePopUp, ({ orderId }, world) =>
+  ownOrder(world, orderId).upgraded
+    ? [
+        {
+          upgradeType: 0,
+          brandsIdStr: brands.map(({ id }) => id).join(','),
+          brandsName: brands.map(({ name }) => name).join('、'),
+          gradeName: 'VIP',
+          expireTime: dayText(world.now() + 365 * DAY),
+        },
+      ]
+    : [],
+)
+answer(api.geIntegralHotGoods, ({ count, kind }, world) =>
+  (Number(kind) === 1 ? pointsGoods(world).slice(0, Number(count)) : recommended(world, undefined, Number(count))).map(
+    (goods) => ({ ...goods, displayPic: goods.thumPic, skuPrice: goods.price }),
+  ),
+)
+
+/** The parcel of the order, or of the goods that came in exchange (type 1). */
+answer(api.getPackage, ({ orderId, type }, world) => {
+  // An agent may follow the parcels of his customers.
+  const order =
+    allOrders(world).find(
+      ({ id, buyerId }) => id === String(orderId) && world.userById(buyerId)?.refereeId === world.user.id,
+    ) ?? ownOrder(world, orderId)
+  const number = Number(type) === 1 ? exchangeParcel(world, order)?.number : order.parcel?.number
+  return number ? [{ id: order.id, waybillNum: number, express: order.parcel!.company, senderMobile: '0571' }] : []
+})
+answer(api.getExpressDetails, ({ singleNumber }, world) => {
+  const order = allOrders(world).find((one) =>
+    [one.parcel?.number, exchangeParcel(world, one)?.number].includes(singleNumber),
+  )
+  if (!order) return null
+  const { sentAt, received } =
+    order.parcel!.number === singleNumber
+      ? { sentAt: order.updatedAt, received: order.status === 3 }
+      : exchangeParcel(world, order)!
+  const packed =
+    order.parcel!.number === singleNumber
+      ? order.lines
+      : exchangeOf(world, order)!.goods.map(({ goodsId, count }) => ({ goodId: goodsId, count }))
+  const { province, city } = order.receiver
+  const steps = [
+    [0, '【杭州市】商家已发货，等待揽收'],
+    [3, '【杭州市】快件已揽收'],
+    [9, '【杭州转运中心】快件已发往下一站'],
+    [30, `【${province}${city}】快件已到达，正在派送`],
+    [34, '快件已签收，感谢使用'],
+  ] as const
+  const reached = steps.filter(
+    ([hours], i) => (received || i < 4) && (received || sentAt + hours * HOUR <= world.now()),
+  )
+  return {
+    shipperName: order.parcel!.company,
+    phone: '95000',
+    logisticCode: singleNumber,
+    state: received ? '3' : '2',
+    data: reached.map(([hours, context]) => ({ time: timeText(sentAt + hours * HOUR), context })).reverse(),
+    deliveryBillGoods: packed.map(({ goodId, count }) => ({
+      thumPic: goodById(world, goodId).picture,
+      name: goodById(world, goodId).name,
+      count,
+    })),
+  }
+})
+
+/** Goods that were paid for and aren't here yet: held, queued, to be shipped, on their way. */
+const warehouse = [
+  (order: Order) => order.status === 1 && order.subStatus === 20,
+  (order: Order) => order.status === 1 && order.subStatus === 30,
+  (order: Order) => order.status === 1 && order.subStatus === 10,
+  (order: Order) => order.status === 2,
+] as const
+answer(api.goodsCount, (_, world) => {
+  const pieces = warehouse.map((holds) =>
+    mine(world)
+      .filter(holds)
+      .flatMap(({ lines }) => lines)
+      .reduce((sum, { count }) => sum + count, 0),
+  )
+  const [oneCount, twoCount, thrCount, fourCount] = pieces as [number, number, number, number]
+  return { oneCount, twoCount, thrCount, fourCount }
+})
+answer(api.storeGoodsList, ({ page, limit, goodsName, brandsId, status, saleChannel }, world) => {
+  const ofKind = ({ points }: Order) => !Number(saleChannel) || (Number(saleChannel) === 2) === points > 0
+  const at = (holds: (order: Order) => boolean, goodId: number) =>
+    mine(world)
+      .filter(holds)
+      .filter(ofKind)
+      .map(({ id, lines, points, createdAt }) => ({
+        orderId: id,
+        amount: lines.reduce((sum, line) => sum + (line.goodId === goodId ? line.count : 0), 0),
+        saleChannel: points ? 1 : 0,
+        createTime: timeText(createdAt),
+      }))
+      .filter(({ amount }) => amount)
+  const found = allGoods(world)
+    .filter((good) => good.name.includes(goodsName ?? '') && (!Number(brandsId) || good.brandId === Number(brandsId)))
+    .map((good) => {
+      const [one, two, three, four] = warehouse.map((holds) => at(holds, good.id)) as [
+        api.WarehouseOrder[],
+        api.WarehouseOrder[],
+        api.WarehouseOrder[],
+        api.WarehouseOrder[],
+      ]
+      return {
+        goodsId: good.id,
+        goodsName: good.name,
+        thumPic: good.picture,
+        brandsName: brand(good.brandId).name,
+        oneGoodsAmountVOList: one,
+        twoGoodsAmountVOList: two,
+        thrGoodsAmountVOList: three,
+        forGoodsAmountVOList: four,
+      }
+    })
+    .filter((goods) => {
+      const lists = [
+        goods.oneGoodsAmountVOList,
+        goods.twoGoodsAmountVOList,
+        goods.thrGoodsAmountVOList,
+        goods.forGoodsAmountVOList,
+      ]
+      return Number(status) ? lists[Number(status) - 1]?.length : lists.some((list) => list.length)
+    })
+  return paged(found, page, limit)
+})
+
+answer(api.getShareOrderInfo, ({ orderId, userId }, world) => {
+  const order =
+    allOrders(world).find(
+      ({ id, buyerId, proxyUserId, deleted }) =>
+        id === String(orderId) && [buyerId, proxyUserId].includes(String(userId)) && !deleted,
+    ) ?? refuse('订单不存在')
+  // Whoever has the link reads this.
+  const person = (of: string) => ({
+    id: of,
+    avatar: world.userById(of)!.avatar,
+    nickName: world.userById(of)!.nickName,
+    realName: '',
+    phone: '',
+  })
+  const {
+    id,
+    createTime,
+    status,
+    newStatus,
+    subStatus,
+    type,
+    buyType,
+    brandsName,
+    setMealId,
+    setMealName,
+    setMealOrderCount,
+    parentId,
+    oneBuyPromotionId,
+  } = head(world, order)
+  return {
+    id,
+    createTime,
+    status,
+    newStatus,
+    subStatus,
+    type,
+    buyType,
+    brandsName,
+    setMealId,
+    setMealName,
+    setMealOrderCount,
+    parentId,
+    oneBuyPromotionId,
+    orderBuyerInfo: person(order.buyerId),
+    agentOrderBuyerInfo: order.proxyUserId ? person(order.proxyUserId) : null,
+    orderGoodsList: order.lines.map((line) => {
+      const { goodsId, name, thumPic, price, count, isDelete, skuProperties, scoreAmount } = lineRecord(
+        world,
+        order,
+        line,
+      )
+      return {
+        goodsId,
+        name,
+        thumPic,
+        price,
+        count,
+        isDelete,
+        goodsSkuStock: {
+          price,
+          properties: skuProperties,
+          integralAmount: scoreAmount ?? 0,
+          exchangePrice: scoreAmount ? price : '0.00',
+        },
+      }
+    }),
+  }
+})

@@ -1,0 +1,84 @@
+import type { Address } from '@/api/address'
+import { records, occasion } from '../subject'
+import { refuse } from '../refusal'
+import { allGoods } from '../goods/goods'
+import { allAddresses } from '../address/addresses'
+import { makeOrders } from './seed'
+import type { World } from '../world'
+
+export interface OrderLine {
+  id: number
+  goodId: number
+  skuCode: string
+  count: number
+  /** What a piece costs this buyer, in cents. */
+  price: number
+  /** What coupons, discount cards and a foundation card take off the whole line. */
+  discount: number
+  lettering: string
+  /** Ordered ahead of its arrival. */
+  ahead: boolean
+  afterSale: { asked: number; done: number }
+}
+
+export interface Order {
+  id: string
+  buyerId: string
+  /** Who ordered it for the buyer. */
+  proxyUserId: string | null
+  /** 0 unpaid, 1 paid, 2 shipped, 3 completed, 4 closed, 5 cancelled, 6 refunded. */
+  status: number
+  /** Of a paid order: 10 to be shipped, 20 held until asked for, 30 queued. */
+  subStatus: number
+  brandId: number
+  lines: OrderLine[]
+  /** Points that were paid with; an order that spends some is one of the points mall. */
+  points: number
+  /** Grown on the buyer's own land. */
+  farm?: true
+  goodsMoney: number
+  freight: number
+  /** The same by brand. */
+  freights: Record<number, number>
+  discount: number
+  total: number
+  receiver: Pick<Address, 'name' | 'mobile' | 'province' | 'city' | 'area' | 'address' | 'postcode'>
+  remark: string
+  /** 1: held in the warehouse until the buyer asks for it. */
+  deliveryWay: number
+  createdAt: number
+  updatedAt: number
+  /** The code of the way it was paid: 0 stored value, 1 WeChat, 2 Alipay, 3 foundation card, 5 PayPal. */
+  paidBy: number | null
+  paidByFriend: boolean
+  /** Paying it made the buyer a VIP. */
+  upgraded: boolean
+  /** Coupons and cards that this order spends; they come back when it isn't paid. */
+  vouchers: string[]
+  /** Pieces that a foundation card has paid for. */
+  byCard?: { goodId: number; pieces: number }
+  setMeal: { id: number; name: string; count: number } | null
+  promotionId: number | null
+  parcel: { number: string; company: string } | null
+  /** Changes of the address that were asked for, the latest first. */
+  addressChanges: { id: number; from: Order['receiver']; to: Order['receiver']; at: number; done: boolean }[]
+  /** Gone from the buyer's lists. */
+  deleted: boolean
+}
+
+/** The newest first. */
+export const allOrders = records('orders', (world): Order[] =>
+  makeOrders(world.now(), allGoods(world), allAddresses(world), world.next),
+)
+
+export const orderPaid = occasion<Order>('orderPaid')
+export const orderShipped = occasion<Order>('orderShipped')
+export const orderCompleted = occasion<Order>('orderCompleted')
+
+/** An order that the user placed, for themselves or for a customer. */
+export function ownOrder(world: World, id: string | number): Order {
+  const mine = ({ buyerId, proxyUserId }: Order) => [buyerId, proxyUserId].includes(world.user.id)
+  return (
+    allOrders(world).find((order) => order.id === String(id) && mine(order) && !order.deleted) ?? refuse('订单不存在')
+  )
+}

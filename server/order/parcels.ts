@@ -1,0 +1,45 @@
+// How an order is split, and what sending it costs.
+import { cents } from '../units'
+import { isAhead, type Wanted } from '../goods/prices'
+
+export interface Parcel {
+  brandId: number
+  ahead: boolean
+  lettered: boolean
+  wanted: Wanted[]
+  freight: number
+  originalFreight: number
+}
+
+const FREIGHT = cents(8)
+const FREE_FROM = cents(99)
+
+/** Goods of one brand travel together, unless they arrive later or are engraved first. */
+export function parcels(wanted: Wanted[], held: boolean, price: (one: Wanted) => number): Parcel[] {
+  const list: Parcel[] = []
+  for (const one of wanted) {
+    const ahead = isAhead(one.good, one.sku)
+    const lettered = !ahead && !!one.lettering
+    const brandId = one.good.brandId
+    const parcel = list.find(
+      (other) => other.brandId === brandId && other.ahead === ahead && other.lettered === lettered,
+    )
+    if (parcel) parcel.wanted.push(one)
+    else list.push({ brandId, ahead, lettered, wanted: [one], freight: 0, originalFreight: 0 })
+  }
+  for (const parcel of list) {
+    // What is held in the warehouse isn't sent yet.
+    if (held) continue
+    parcel.originalFreight = FREIGHT
+    // What can be had for points alone travels free.
+    parcel.freight =
+      parcel.wanted.every(({ good }) => good.exchange?.money === 0) || moneyFor(parcel.wanted, price) >= FREE_FROM
+        ? 0
+        : FREIGHT
+  }
+  return list
+}
+
+export const moneyFor = (wanted: Wanted[], price: (one: Wanted) => number) =>
+  wanted.reduce((sum, one) => sum + price(one) * one.count, 0)
+export const freightOf = (list: Parcel[]) => list.reduce((sum, { freight }) => sum + freight, 0)

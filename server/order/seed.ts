@@ -1,0 +1,144 @@
+// What happened before: an order in each state.
+import type { Address } from '@/api/address'
+import { brand } from '../brands/brands'
+import type { Good } from '../goods/goods'
+import type { Order } from './orders'
+import { dayText, DAY, HOUR, MINUTE } from '../units'
+
+type Past = { buyer: string; ago: number; goods: [id: number, count: number][] } & Partial<
+  Pick<Order, 'status' | 'subStatus' | 'deliveryWay' | 'paidBy' | 'remark' | 'farm' | 'proxyUserId'>
+>
+
+const past: Past[] = [
+  {
+    buyer: '600010001',
+    ago: 8 * MINUTE,
+    goods: [
+      [507, 1],
+      [521, 1],
+    ],
+    status: 0,
+  },
+  { buyer: '600010001', ago: 5 * HOUR, goods: [[516, 1]], status: 1, subStatus: 10, paidBy: 0 },
+  {
+    buyer: '600010001',
+    ago: 2 * DAY,
+    goods: [
+      [527, 2],
+      [522, 1],
+    ],
+    status: 1,
+    subStatus: 20,
+    deliveryWay: 1,
+    paidBy: 2,
+    remark: '需要时再发',
+  },
+  { buyer: '600010001', ago: 3 * DAY, goods: [[533, 1]], status: 1, subStatus: 30, deliveryWay: 1, paidBy: 0 },
+  {
+    buyer: '600010001',
+    ago: 4 * DAY,
+    goods: [
+      [504, 1],
+      [509, 2],
+    ],
+    status: 2,
+    paidBy: 1,
+  },
+  { buyer: '600010001', ago: 24 * DAY, goods: [[513, 2]], status: 3, paidBy: 0 },
+  { buyer: '600010001', ago: 40 * DAY, goods: [[540, 1]], status: 3, paidBy: 2 },
+  { buyer: '600010001', ago: 12 * DAY, goods: [[518, 1]], status: 5 },
+  { buyer: '600010001', ago: 52 * DAY, goods: [[541, 1]], status: 6, paidBy: 2 },
+  { buyer: '600010001', ago: 9 * DAY, goods: [[522, 2]], status: 2, paidBy: 0, farm: true },
+  { buyer: '600010001', ago: 70 * DAY, goods: [[521, 1]], status: 3, paidBy: 0, farm: true },
+  {
+    buyer: '600010003',
+    ago: 6 * DAY,
+    goods: [
+      [502, 1],
+      [528, 2],
+    ],
+    status: 2,
+    paidBy: 0,
+  },
+  { buyer: '600010003', ago: 6 * MINUTE, goods: [[505, 2]], status: 0 },
+  {
+    buyer: '600010003',
+    ago: 3 * HOUR,
+    goods: [
+      [504, 1],
+      [507, 2],
+      [509, 1],
+      [513, 1],
+      [516, 1],
+    ],
+    status: 1,
+    subStatus: 10,
+    paidBy: 0,
+    proxyUserId: '600010004',
+  },
+  { buyer: '600010003', ago: 7 * DAY, goods: [[516, 1]], status: 2, paidBy: 0, proxyUserId: '600010004' },
+]
+
+export function makeOrders(
+  now: number,
+  goods: Good[],
+  addresses: Address[],
+  next: (kind: string, from?: number) => number,
+): Order[] {
+  return past
+    .map(({ buyer, ago, goods: wanted, ...state }): Order => {
+      const lines = wanted.map(([id, count]) => {
+        const good = goods.find((one) => one.id === id)!
+        const sku = good.skus[0]!
+        return {
+          id: next('orderLine', 9001),
+          goodId: id,
+          skuCode: sku.code,
+          count,
+          price: buyer === '600010003' ? Math.round(sku.price * 0.7) : sku.price,
+          discount: 0,
+          lettering: '',
+          ahead: good.saleType === 3,
+          afterSale: { asked: 0, done: 0 },
+        }
+      })
+      const money = lines.reduce((sum, { price, count }) => sum + price * count, 0)
+      const freight = money < 9900 && !state.deliveryWay ? 800 : 0
+      const brandId = goods.find((one) => one.id === wanted[0]![0])!.brandId
+      const at = now - ago
+      return {
+        id: `${dayText(at).slice(2).replaceAll('-', '')}${next('order', 1001)}`,
+        buyerId: buyer,
+        proxyUserId: null,
+        subStatus: 10,
+        brandId: brand(brandId).id,
+        lines,
+        points: 0,
+        goodsMoney: money,
+        freight,
+        freights: { [brandId]: freight },
+        discount: 0,
+        total: money + freight,
+        receiver: addresses.find(({ userId }) => userId === buyer)!,
+        remark: '',
+        deliveryWay: 0,
+        createdAt: at,
+        updatedAt: state.status ? at + 2 * MINUTE : at,
+        paidBy: null,
+        paidByFriend: false,
+        upgraded: false,
+        vouchers: [],
+        setMeal: null,
+        promotionId: null,
+        addressChanges: [],
+        deleted: false,
+        parcel:
+          state.status === 2 || state.status === 3
+            ? { number: `YD${dayText(at).replaceAll('-', '')}${wanted[0]![0]}`, company: '云达快递' }
+            : null,
+        ...state,
+        status: state.status ?? 0,
+      }
+    })
+    .sort((a, b) => b.createdAt - a.createdAt)
+}

@@ -1,0 +1,170 @@
+import * as api from '@/api/orderSubmit'
+import * as proxy from '@/api/proxyOrder'
+import { cardGoods } from '@/features/order/orderModel'
+import { answer, refuse } from '../answer'
+import { fromText } from '../fromText'
+import { cardFor } from '../foundationCard/cards'
+import { parcels } from './parcels'
+import { priceFor, type Wanted } from '../goods/prices'
+import { promotionRecord } from '../goods/present'
+import { hindrances, place } from './steps'
+import { reductionsFor } from './reductions'
+import { mealOf } from '../goods/setMeals'
+import { usable } from '../coupon/rules'
+import { wantedFrom, type Sent } from '../cart/wanted'
+import { brand } from '../brands/brands'
+import { cents, yuan } from '../units'
+import type { World } from '../world'
+
+const list = <T>(value: T | T[] | undefined) => (Array.isArray(value) ? value : value === undefined ? [] : [value])
+
+/** The user's copies of the named coupons: of several, the one claimed last. */
+function vouchersOf(world: World, { couponIds, concessionRecordsIds }: api.OrderHeadDraft) {
+  const mine = usable(world, world.user).sort((a, b) => b.voucher.gotAt - a.voucher.gotAt)
+  const coupons = (couponIds ?? '')
+    .split(',')
+    .filter(Boolean)
+    .map((id) => mine.find(({ rule }) => rule.id === id)?.voucher.id ?? refuse('优惠券不可用，请重新选择'))
+  return [...coupons, ...list(concessionRecordsIds).map(String)]
+}
+
+/** The buyer's words, which come as JSON text with the SKUs that they are about. */
+function plainRemark(text: string) {
+  if (!text.startsWith('[')) return text
+  const all = (JSON.parse(text) as { remark: Record<string, string> }[]).flatMap(({ remark }) => Object.values(remark))
+  return [...new Set(all.filter(Boolean))].join('；')
+}
+
+/** Where it goes, when, and what the buyer wrote. */
+const sending = (orders: api.OrderHeadDraft) => ({
+  receiver: {
+    name: orders.receiverName ?? '',
+    mobile: orders.receiverMobile ?? '',
+    province: orders.receiverProvince ?? '',
+    city: orders.receiverCity ?? '',
+    area: orders.receiverArea ?? '',
+    address: orders.receiverAddress ?? '',
+    postcode: orders.receiverPostcode ?? '',
+  },
+  deliveryWay: Number(orders.deliveryWay ?? 0),
+  remark: plainRemark(orders.remark ?? ''),
+})
+
+export function submit(
+  world: World,
+  { orders, orderGoods }: api.OrderDraft,
+  kind: 'goods' | 'promotion' | 'meal' = 'goods',
+  proxyUserId?: string,
+  keepsCart = false,
+) {
+  const { user } = world
+  const byCard = cardGoods(orders.useFCardGoodsListJson)
+  const wanted = wantedFrom(world, list(orderGoods) as Sent[])
+  if (wanted.length < list(orderGoods).length) refuse('商品不存在')
+  const promotion = wanted[0]?.good.promotionId
+  if (promotion || kind === 'promotion') {
+    const offer = wanted[0] && promotionRecord(world, wanted[0].good)
+    if (!offer || wanted.length > 1) refuse('活动商品需单独购买')
+    if (offer.status !== 1) refuse(offer.status ? '活动已结束' : '活动尚未开始')
+    if (offer.identityCheck !== '0') refuse('您暂不符合活动条件')
+    if (offer.alreadyNum + wanted[0]!.count > offer.allNum) refuse('活动商品购买数量已达上限')
+  }
+  const meal = orders.setMealId ? mealOf(world, orders.setMealId) : undefined
+  const sets = Number(orders.setMealAmount ?? 1)
+  if (kind === 'meal' && !meal) refuse('套餐不存在')
+  meal?.check(wanted, sets)
+  return place(world, user, {
+    ...sending(orders),
+    wanted,
+    vouchers: vouchersOf(world, orders),
+    total: orders.totalMoney,
+    promotionId: promotion,
+    proxyUserId,
+    keepsCart,
+    reduced: !!orders.promotionList,
+    ...(byCard && { byCard: { goodId: Number(byCard.goodsId), pieces: Number(byCard.usedAmount) } }),
+    ...(meal && {
+      setMeal: { id: meal.id, name: meal.name, count: sets },
+      price: ({ sku }: Wanted) => meal.price(sku.code),
+    }),
+  }).id
+}
+
+answer(api.orderSubmitV2, (draft, world) => submit(world, draft))
+// Older calls leave the cart to the app.
+for (const call of [api.submitV2021, api.orderSubmitV4])
+  answer(call, (draft, world) => submit(world, draft, 'goods', undefined, true))
+for (const call of [api.getActivitySubmit, api.getActivitySubmitNew])
+  answer(call, (draft, world) => submit(world, draft, 'promotion'))
+answer(api.comboOrdeSubmit, (draft, world) => submit(world, draft, 'meal'))
+
+// Points goods go for points, with money on top or not, or for money alone.
+answer(api.submitExchange, ({ orders, orderGoods }, world) => {
+  const wanted = wantedFrom(world, list(orderGoods) as Sent[])
+  if (!wanted.length || wanted.some(({ good }) => !good.exchange)) refuse('该商品不支持积分兑换')
+  const points = wanted.reduce((sum, { good, count }) => sum + good.exchange!.points * count, 0)
+  const withPoints = Number(orders.useScores) > 0
+  if (withPoints && Number(orders.useScores) !== points) refuse('商品积分有变化，请重新确认订单')
+  return place(world, world.user, {
+    ...sending(orders),
+    wanted,
+    vouchers: [],
+    total: orders.totalMoney,
+    ...(withPoints && { points, price: ({ good }: Wanted) => good.exchange!.money }),
+  }).id
+})
+
+const forCustomer = (world: World, draft: api.OrderDraft, kind?: 'promotion' | 'meal') =>
+  submit(world.as(draft.orders.buyerId), draft, kind, world.user.id)
+for (const call of [proxy.ordeProxyrSubmit, proxy.ordeProxyrSubmitByStore, proxy.haldenOrdeProxyrSubmitByStore])
+  answer(call, (draft, world) => forCustomer(world, draft))
+for (const call of [api.proxyoneBuySubmitNew, api.proxyoneBuySubmitByStore])
+  answer(call, (draft, world) => forCustomer(world, draft, 'promotion'))
+answer(api.comboOrdeProxyrSubmit, (draft, world) => forCustomer(world, draft, 'meal'))
+
+answer(api.checkMallOrder, ({ orderGoods }, world) => {
+  const [problem] = hindrances(world, world.user, wantedFrom(world, list(orderGoods) as Sent[]))
+  if (problem) refuse(problem.tipList[0]!)
+  return true
+})
+
+answer(api.splitOrders, ({ productArr, deliveryWay }, world) =>
+  parcels(wantedFrom(world, fromText<Sent[]>(productArr)), Number(deliveryWay) === 1, () => 0).map(
+    ({ brandId, wanted }) => ({
+      brandsId: brandId,
+      brandsName: brand(brandId).name,
+      brandsLogo: brand(brandId).logo,
+      orderGoodsDTOS: wanted.map(({ good, sku, count }) => ({
+        goodsId: good.id,
+        skuCode: sku.code,
+        count,
+        brandsId: brandId,
+      })),
+    }),
+  ),
+)
+
+// One percent of what the goods cost is given away.
+answer(api.shoppingCarZq, ({ data }, world) =>
+  wantedFrom(world, fromText<Sent[]>(data)).map(({ good, sku, count }) => {
+    const share = yuan(Math.round((priceFor(world.visitor, good, sku) * count) / 100))
+    return { id: good.id, skuCode: sku.code, zqPrice: share, donateMoney: share, donateMoneyType: 2 }
+  }),
+)
+
+const moneyOf = (goods: api.GoodsToConfirm[]) => goods.reduce((sum, { price, count }) => sum + cents(price) * count, 0)
+const discountsFor = (money: number) => reductionsFor(money).map(({ name, off }) => ({ name, discounts: yuan(off) }))
+
+// What a card pays for doesn't count towards a promotion.
+answer(api.confirmMallOrder, ({ orderConfirmGoodsList: goods }, world) => {
+  const card = cardFor(world, world.user, wantedFrom(world, goods))
+  if (!card) return { discounts: discountsFor(moneyOf(goods)), foundationCard: null }
+  const { price, count } = goods.find(({ goodsId }) => Number(goodsId) === card.goodId)!
+  const usedAmount = Math.min(card.left, count)
+  return {
+    discounts: discountsFor(moneyOf(goods) - cents(price) * usedAmount),
+    foundationCard: { goodsList: card.goodId, residueAmount: card.left, usedAmount },
+  }
+})
+answer(api.confirmActivityOrder, () => ({ discounts: [], foundationCard: null }))
+answer(api.orderPromotion, (goods) => discountsFor(moneyOf(goods)))

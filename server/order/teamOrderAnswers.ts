@@ -1,0 +1,60 @@
+import * as api from '@/api/teamOrders'
+import { answer } from '../answer'
+import { paged } from '../paged'
+import { cardText, worthFor } from '../foundationCard/cards'
+import { standing } from '../goods/prices'
+import { gradeName } from '../brands/brands'
+import { allOrders, type Order } from './orders'
+import { timeText, yuan } from '../units'
+import type { World } from '../world'
+import { lineRecord } from './answers'
+import { customers } from '../valet/answers'
+
+/** What the agent earns: a tenth of what was paid. */
+const earned = (order: Order) => yuan(Math.round(order.total / 10))
+
+function record(world: World, order: Order): api.TeamOrder {
+  const buyer = world.userById(order.buyerId)!
+  const { id, avatar, realName, nickName, phone, weixin } = buyer
+  const { grade, vipGrade } = standing(buyer, order.brandId)!
+  return {
+    id: order.id,
+    status: order.status,
+    createTime: timeText(order.createdAt),
+    buyerId: id,
+    avatar,
+    realName,
+    nickName,
+    userName: phone,
+    phone,
+    weixin,
+    userType: grade,
+    userGradeName: gradeName(grade, vipGrade),
+    ownerGrade: standing(world.user, order.brandId)!.grade,
+    superiorUserVO: null,
+    orderGoods: order.lines.map((line) => {
+      const { goodsId, name, thumPic, price, count, skuProperties } = lineRecord(world, order, line)
+      return { goodsId, name, thumPic, price, count, skuProperties, usedAmount: null }
+    }),
+    expressFee: yuan(order.freight),
+    reduceMoney: yuan(order.discount),
+    totalMoney: yuan(order.total),
+    performanceMoney: earned(order),
+    useFCardGoodsListJson: cardText(order),
+    useFCardGoodsMoney: yuan(order.lines.reduce((sum, line) => sum + worthFor(order, line), 0)),
+    usedAmount: null,
+  }
+}
+
+answer(api.partnerOrders, ({ brandId, jsonStrParam }, world) => {
+  const { page, limit } = JSON.parse(jsonStrParam) as api.TeamOrderQuery
+  const buyers = customers(world).map(({ id }) => id)
+  const found = allOrders(world).filter(
+    (order) => buyers.includes(order.buyerId) && (!Number(brandId) || order.brandId === Number(brandId)),
+  )
+  return paged(
+    found.map((order) => record(world, order)),
+    page,
+    limit,
+  )
+})

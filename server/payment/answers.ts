@@ -1,0 +1,116 @@
+import * as api from '@/api/payment'
+import { answer, refuse } from '../answer'
+import { paged } from '../paged'
+import { pay } from './payments'
+import { PAY_WITHIN } from '../order/time'
+import { brands } from '../brands/brands'
+import { timeText, yuan } from '../units'
+import type { World } from '../world'
+import { lineRecord } from '../order/answers'
+import { allOrders } from '../order/orders'
+import { allEntries } from '../wallet/ledger'
+
+type Sent = Record<'payBusinessType' | 'payWay' | 'payMoney' | 'orderId' | 'payPwd' | 'payType', string | number> & {
+  mix?: string | number
+}
+const payment = ({ payBusinessType, payWay, payMoney, orderId, payPwd, mix }: Sent) => ({
+  kind: Number(payBusinessType),
+  way: Number(payWay),
+  amount: String(payMoney),
+  orderId: String(orderId),
+  payPwd: String(payPwd),
+  inParts: Number(mix) === 1,
+})
+
+/** PayPal needs the address of its page, the fused channels a record; everybody else the order text. */
+function begin(world: World, input: Sent, forFriend = false) {
+  const ticket = pay(world, { ...payment(input), forFriend })
+  const way = Number(input.payWay)
+  if (!ticket) return null
+  // Signed for WeChat's own browser.
+  if (input.payType === 'jsapi')
+    return { appid: 'local', timestamp: '0', noncestr: 'local', package: ticket, signType: 'MD5', paySign: 'local' }
+  return way === 5 ? `${world.origin}/dev/checkout/${ticket}` : way === 12 || way === 13 ? { ticket } : ticket
+}
+answer(api.pay, (input, world) => begin(world, input))
+answer(api.payStore, (input, world) => begin(world, input, Number(input.isNotPayForAnother) === 0))
+
+const TAX = 4
+const feeLines = [
+  `1. 使用 PayPal 付款，按订单金额的 ${TAX}% 收取手续费；`,
+  '2. 手续费由 PayPal 在付款时一并收取；',
+  '3. 使用国内支付方式不收手续费。',
+]
+const feePicture = `<svg xmlns="http://www.w3.org/2000/svg" width="700" height="240" font-family="sans-serif" font-size="27" fill="#555">${feeLines
+  .map((line, row) => `<text x="16" y="${50 + row * 60}">${line}</text>`)
+  .join('')}</svg>`
+answer(api.paypalTax, () => ({ tax: TAX, feeDesUrl: `data:image/svg+xml,${encodeURIComponent(feePicture)}` }))
+const on = { value: 'on', ext1: 'on' } as const
+answer(api.getPayMethod, () => ({
+  aliPaySwitch: on,
+  pointsPaySwitch: on,
+  paypalSwitch: on,
+  llpaySwitch: on,
+  wxPaySwitch: on,
+  haldenAppWeixinPay: on,
+  dfPaySwitch: on,
+}))
+answer(api.getPayWay, ({ company }) =>
+  brands.some(({ payCompany }) => payCompany === Number(company)) ? { wx: ['8'], zfb: ['2'] } : { wx: [], zfb: [] },
+)
+answer(api.validatePayPwd, ({ pwd }, { user }) => {
+  if (!user.payPassword) refuse('未设置支付密码')
+  if (String(pwd) !== user.payPassword) refuse('支付密码错误')
+})
+answer(api.checkOrderOrigin, () => 0)
+answer(api.getStoreIdAppid, () => 4)
+answer(api.getWeixinOpenid, ({ company }) => ({ openid: `local-openid-${company}`, refresh_token: 'local' }))
+answer(api.refreshWxToken, () => ({ openid: 'local-openid', refresh_token: 'local' }))
+answer(api.checkOrderStatus, ({ orderId }, world) => ({
+  status: allOrders(world).find(({ id }) => id === String(orderId))?.status ?? 4,
+}))
+
+answer(api.payForAnother, ({ orderId, userId }, world) => {
+  const order = allOrders(world).find(({ id }) => id === String(orderId)) ?? refuse('订单不存在')
+  const orderer = world.userById(userId) ?? world.userById(order.buyerId)!
+  return {
+    status: order.status,
+    totalMoney: yuan(order.total),
+    type: 0,
+    orderUserName: orderer.nickName,
+    orderUserAvatar: orderer.avatar,
+    endTime: timeText(order.createdAt + PAY_WITHIN),
+    orderGoods: order.lines.map((line) => {
+      const { id, thumPic, name, skuProperties, count } = lineRecord(world, order, line)
+      return { id, thumPic, name, skuProperties, count }
+    }),
+  }
+})
+
+const remarks: Record<number, string> = { 1: '现金充值', 2: '自购物扣除', 4: '业绩充值', 6: '自购物退款' }
+const records = (world: World) =>
+  allEntries(world)
+    .filter(({ userId, account }) => userId === world.user.id && account === 'balance')
+    .map(({ id, type, amount, at, orderId, after }) => ({
+      id,
+      type,
+      amount: yuan(amount),
+      createTime: timeText(at),
+      orderId: orderId || null,
+      remark: remarks[type] ?? '',
+      balance: yuan(after),
+    }))
+answer(api.getPointRecords, ({ type, page, limit }, world) =>
+  paged(
+    records(world).filter((record) => !Number(type) || record.type === Number(type)),
+    page,
+    limit,
+  ),
+)
+answer(
+  api.getPointRecord,
+  ({ id }, world) => records(world).find((record) => record.id === Number(id)) ?? refuse('记录不存在'),
+)
+answer(api.rechargePoints, ({ amount, payWay }, world) =>
+  pay(world, { kind: 2, way: Number(payWay), amount, orderId: '', payPwd: '' }),
+)

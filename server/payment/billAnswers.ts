@@ -1,0 +1,53 @@
+// Cards, examinations, donations and proposals, as far as paying for them needs to know.
+import { getCardOrderDetail, type CardOrderDetail } from '@/api/cardOrders'
+import { cardDetails, type FoundationCard } from '@/api/foundationCard'
+import * as api from '@/api/payment'
+import { answer, refuse } from '../answer'
+import { billOf, leftOf } from './billPayments'
+import { timeText, yuan } from '../units'
+import type { World } from '../world'
+import { allOrders } from '../order/orders'
+
+const total = (world: World, id: string | number) => yuan(billOf(world, id).total)
+
+answer(api.stemCellsPhysicalsOrderOrderId, ({ orderId }, world) => [
+  { stemCellsPhysicalsOrder: { totalMoney: total(world, orderId) } },
+])
+answer(api.stemCellsOrderOrderId, ({ orderId }, world) => ({ totalMoney: total(world, orderId) }))
+answer(api.projectOrderDetail, ({ orderId }, world) => ({ payMoney: total(world, orderId) }))
+answer(api.proposalDetail, ({ orderId }, world) => ({ payMoney: total(world, orderId) }))
+answer(cardDetails, ({ id }, world) => ({ cardDefinitionId: id, price: total(world, id) }) as FoundationCard)
+
+answer(getCardOrderDetail, ({ orderId }, world) => {
+  const bill = billOf(world, orderId)
+  const left = leftOf(bill)
+  return {
+    orderId,
+    status: left ? 0 : 1,
+    totalMoney: yuan(bill.total),
+    totalAmount: yuan(bill.total),
+    amount: yuan(left),
+  } as CardOrderDetail
+})
+answer(api.getMultipartPayRecords, ({ orderId }, world) => {
+  const bill = billOf(world, orderId)
+  const left = leftOf(bill)
+  return {
+    businessType: bill.kind === 12 ? 1 : 0,
+    orderInfo: { totalMoney: yuan(bill.total), status: left ? 0 : 1 },
+    multipartPayment: { totalAmount: yuan(bill.total), amount: yuan(left) },
+    multipartPaymentRecords: bill.parts.map(({ way, amount, at }) => ({
+      payType: way,
+      amount: yuan(amount),
+      payTime: timeText(at),
+    })),
+  }
+})
+
+/** Refused until the money has come. */
+function paid(world: World, orderId: string | number) {
+  const goods = allOrders(world).find(({ id }) => id === String(orderId))
+  if (goods ? goods.status === 0 : leftOf(billOf(world, orderId))) refuse('订单未支付')
+}
+answer(api.wapPaymentResults, ({ orderId }, world) => paid(world, orderId))
+answer(api.proposalPaymentResults, ({ orderId }, world) => paid(world, orderId))

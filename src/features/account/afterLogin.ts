@@ -1,0 +1,70 @@
+// What follows a login, whichever way it was made: who it is, what the guest had in the cart, and the way on.
+import { fastLoginApi } from '@/api/login'
+import { msg } from '@/common/msg'
+import { currentPages, nav } from '@/platform/pages'
+import { getAddress } from '@/features/address/address'
+import { getGartList } from '@/features/cart/brandCart'
+import { doCart } from '@/features/cart/cart'
+import { markAllStale } from '@/session/common'
+import { loadUser, type LoginWay } from '@/session/login'
+import { otherLogin, userInfo } from '@/session/user'
+
+export const HOME = '/pages/tabBar/index'
+export const MY = '/pages/tabBar/my'
+export const LOGIN = 'pages/login/newLogin/newLogin'
+
+/** A failure that the user has been told of; faults of our own go on. */
+const bear = (failure: unknown) => {
+  if (failure instanceof Error) throw failure
+}
+
+export async function refreshUser() {
+  // Only a guest's cart joins the account's: the lines of somebody who was logged in belong to him.
+  if (!userInfo.value.id) void doCart({ type: 5 })
+  // The login holds whether or not the server can say who it is: fastLogin() asks again.
+  await loadUser().catch(bear)
+  markAllStale()
+  void getAddress()
+  void getGartList().catch(bear)
+}
+
+/** Logs in a number that another step has just checked; rejects when that fails. */
+export async function aotuLogin(phone: string) {
+  await otherLogin(await fastLoginApi({ openId: phone }))
+  await refreshUser()
+}
+
+const isLogin = (route: string) => /^pages\/login\/(?:newLogin\/|login$)/.test(route)
+
+/**
+ * Leaves the login pages, however many there were: for where the user was going, or else back to where he was. `tab`
+ * is shown when that was only another tab, or nowhere.
+ */
+export function leaveLogin(tab?: string) {
+  const pages = currentPages()
+  const at = pages.findLastIndex(({ route }) => !isLogin(route))
+  const { to } = (pages[at + 1]?.handed ?? {}) as LoginWay
+  const steps = pages.length - 1 - at
+  if (to) return nav.back(steps - 1).then(() => nav.replace(to))
+  return at < 0 || (tab && pages[at]!.tab) ? nav.switchTab(tab ?? HOME) : nav.back(steps)
+}
+
+/** After a registration or a binding: what is done stays done, so when only the login fails the user logs in like everybody else. */
+export async function loginOrAgain(login: Promise<unknown>) {
+  try {
+    await login
+    return true
+  } catch (failure) {
+    bear(failure)
+    msg.toast('登录没有成功，请重新登录')
+    await startAgain(LOGIN)
+    return false
+  }
+}
+
+/** What proves somebody isn't kept over a reload, nor taken from a link: the way begins again at `first`. */
+export function startAgain(first: string) {
+  const pages = currentPages()
+  const at = pages.findLastIndex(({ route }) => route === first)
+  return at < 0 ? nav.replace(`/${first}`) : nav.back(pages.length - 1 - at)
+}

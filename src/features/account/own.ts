@@ -1,0 +1,16 @@
+import { getUserInfo, keepPersonalData } from '@/api/user'
+import type { ProfileOwner } from './fields'
+import { setUserInfo, userInfo } from '@/session/user'
+
+export const own: ProfileOwner = {
+  /** What other pages show of the user is new at once. */
+  async read() {
+    const {
+      data: { user },
+    } = await getUserInfo()
+    const { nickName, avatar, birthday } = user
+    await setUserInfo({ ...userInfo.value, nickName, avatar, birthday })
+    return user
+  },
+  save: keepPersonalData,
+}

@@ -1,0 +1,56 @@
+import { computed, ref, shallowRef } from 'vue'
+import { getConfigs, type ConfigMap } from '@/api/config'
+import { phoneRegister } from '@/api/login'
+import { msg } from '@/common/msg'
+import { accountPhone } from '@/common/phone'
+import { on, onShow } from '@/platform/pages'
+import { getStorage } from '@/platform/storage'
+import { rebrandId } from '@/session/user'
+
+/** Whether new numbers are turned away, and whether a puzzle comes before codes: as the server has it at the moment. */
+export function useEntrySettings() {
+  const settings = shallowRef<ConfigMap>(getStorage<ConfigMap>('allConfig') || {})
+  onShow(
+    () =>
+      void getConfigs().then(
+        ({ data }) => {
+          settings.value = data
+        },
+        () => {},
+      ),
+  )
+  const isOn = (name: string) => computed(() => settings.value[name]?.value === 'on')
+  return { registerSwitch: isOn('registerSwitch'), isGraphicVerifi: isOn('GraphicVerification') }
+}
+
+/** The number that somebody logs in with. It counts as having an account until the server has said that it has none. */
+export function useAccount() {
+  const { registerSwitch, isGraphicVerifi } = useEntrySettings()
+  const mobile = ref('')
+  const countryCode = ref('86')
+  const account = computed(() => accountPhone(mobile.value, countryCode.value))
+  const newcomer = ref('')
+  on('registered', () => {
+    newcomer.value = ''
+  })
+  const isLOgin = computed(() => newcomer.value !== account.value)
+
+  /** Who was sent by a member may register even when others may not. */
+  async function mayHaveCode() {
+    const { data } = await phoneRegister({ accountPhone: account.value })
+    if (data !== 1 && registerSwitch.value && !rebrandId.value) {
+      msg.toast('当前手机号未注册')
+      return false
+    }
+    newcomer.value = data === 1 ? '' : account.value
+    return true
+  }
+  /** What the next code is for. */
+  const codeFor = () => ({
+    mobile: mobile.value,
+    countryCode: countryCode.value,
+    type: isLOgin.value ? ('login' as const) : ('register' as const),
+  })
+
+  return { mobile, countryCode, account, isLOgin, mayHaveCode, codeFor, isGraphicVerifi }
+}

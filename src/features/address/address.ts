@@ -1,0 +1,33 @@
+import { fetchAddressList, type Address } from '@/api/address'
+import { saved } from '@/session/saved'
+import { userInfo } from '@/session/user'
+
+/** The user's delivery addresses, the default first, and the one that orders go to. */
+export const addressList = saved<Address[]>('addressList', [])
+export const addressCur = saved<Partial<Address>>('addressCur', {})
+
+export const GET_ADDRESS_LIST = (list: Address[]) => {
+  addressList.value = list
+}
+export const GET_ADDRESS_CUR = (address: Partial<Address>) => {
+  addressCur.value = address
+}
+
+/** Reads both anew; false when the server could not be asked. */
+export async function getAddress(): Promise<boolean> {
+  const { id } = userInfo.value
+  if (!id) return false
+  try {
+    const { data } = await fetchAddressList({ id, page: 1, limit: 300 })
+    const list: Address[] = []
+    for (const address of data.records) {
+      if (address.isDefault === 1) list.unshift(address)
+      else list.push(address)
+    }
+    addressCur.value = list[0] ?? {}
+    addressList.value = list
+    return true
+  } catch {
+    return false
+  }
+}

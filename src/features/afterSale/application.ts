@@ -1,0 +1,201 @@
+// Applying for a refund or an exchange: what a line admits, what comes back, and what is sent.
+import type { Address } from '@/api/address'
+import type { AfterSaleGoods, AfterSaleRequest } from '@/api/afterSale'
+import type { OrderDetail } from '@/api/orders'
+import type { Id } from '@/common/endpoint'
+import { add, div, money, mul, round, sub, type Amount } from '@/common/money'
+import { cardGoods, cardWorth, linesOf } from '@/features/order/orderModel'
+import type { ChosenExchange } from './exchange'
+
+/** The page's `index`: refund only, return and refund, exchange, refund of a whole order. */
+export type Kind = 1 | 2 | 3 | 4
+export const titles: Record<Kind, string> = { 1: '申请退款', 2: '申请退货退款', 3: '申请换货', 4: '批量退款' }
+
+type Served = Pick<AfterSaleGoods, 'ifAfterSale' | 'ifNotDeliver' | 'promotionId' | 'setMealId'>
+/** The kinds that a line admits. `status` is the line's. */
+export function offeredKinds({ ifAfterSale, ifNotDeliver, promotionId, setMealId }: Served, status: Id): Kind[] {
+  if (!ifAfterSale) return []
+  const refundOnly = ifNotDeliver || promotionId || (setMealId && Number(status) === 1)
+  const flags = refundOnly ? '1' : ifAfterSale
+  return flags.split(',').flatMap((flag, i) => (flag === '1' ? [(i + 1) as Kind] : []))
+}
+
+/** Why these goods can't be applied for now; a closed request, or a reload, may lead here all the same. */
+export function hindrance(
+  lines: readonly (RefundedLine & Partial<Pick<AfterSaleGoods, 'ifAfter' | 'canAfterSale'>>)[],
+) {
+  const barred = lines.find((line) => leftOf(line) < 1 || !Number(line.canAfterSale ?? 1))
+  return !barred ? '' : barred.ifAfter === 1 ? '该商品已在售后中' : '该商品不能再申请售后'
+}
+
+// Money, in yuan
+
+export interface RefundedLine {
+  price: Amount
+  count: number
+  saleSuccessCount?: number
+  discountMoney?: Amount
+  scoreAmount?: number | null
+  /** Pieces that a foundation card has paid for. */
+  byCard?: number
+}
+
+export function piecesByCard(
+  { useFCardGoodsListJson }: Pick<OrderDetail, 'useFCardGoodsListJson'>,
+  { goodsId }: { goodsId: Id },
+) {
+  const card = cardGoods(useFCardGoodsListJson)
+  return String(card?.goodsId) === String(goodsId) ? Number(card!.usedAmount) || 0 : 0
+}
+
+/** What is left of a line after former refunds. */
+export const leftOf = ({ count, saleSuccessCount = 0 }: RefundedLine) => Number(count) - Number(saleSuccessCount)
+
+const paidLeft = (line: RefundedLine) => Math.max(0, leftOf(line) - (line.byCard ?? 0))
+/** How many of the pieces go back onto the foundation card. Those paid with money go first, as if fewer had been ordered. */
+export const backToCard = (line: RefundedLine, pieces = leftOf(line)) => Math.max(0, pieces - paidLeft(line))
+
+/** What was paid for so many pieces. The last ones take what the rounding has left. */
+function lineRefund(line: RefundedLine, pieces: number) {
+  if (!paidLeft(line)) return 0
+  const { price, saleSuccessCount = 0, byCard = 0 } = line
+  const count = line.count - byCard
+  const off = line.discountMoney || 0
+  const piece = sub(price, round(div(off, count)))
+  return pieces >= paidLeft(line) ? sub(sub(mul(price, count), off), mul(piece, saleSuccessCount)) : mul(piece, pieces)
+}
+
+/** "¥84.00", and for goods that took points "600积分 + ¥ 9.90". */
+export function infoPrice(line: RefundedLine, pieces = leftOf(line)) {
+  if (!line.scoreAmount) return `¥${money(lineRefund(line, pieces))}`
+  return `${line.scoreAmount * pieces}积分${Number(line.price) ? ` + ¥ ${money(mul(line.price, pieces))}` : ''}`
+}
+
+/** What was paid for a whole order, its freight included. */
+export function orderRefund(
+  order: Pick<OrderDetail, 'orderGoodsBrandsVO' | 'expressFee' | 'discountMoney' | 'useFCardGoodsListJson'>,
+) {
+  const lines = linesOf(order)
+  const goods = lines.reduce((sum, { price, count }) => add(sum, mul(price, count)), 0)
+  return money(
+    sub(
+      add(goods, order.expressFee || 0),
+      add(order.discountMoney || 0, cardWorth(order.useFCardGoodsListJson, lines)),
+    ),
+  )
+}
+
+/** The same in words, with the points that were paid. */
+export function orderPrice(order: Parameters<typeof orderRefund>[0]) {
+  const points = linesOf(order).reduce((sum, { scoreAmount, count }) => sum + (scoreAmount ?? 0) * count, 0)
+  return `${points ? `${points}积分 + ` : ''}¥${orderRefund(order)}`
+}
+
+// Where exchange goods go
+
+export interface ExchangeAddress {
+  customerLinkman: string
+  customerPhone: string
+  customerProvince: string
+  customerCity: string
+  customerArea: string
+  customerAddress: string
+  customerPostcode: string
+  /** The address abroad that the one above forwards to. */
+  afterAddress?: { name: string; mobile: string; province: string; address: string }
+}
+type Place = Partial<
+  Pick<Address, 'name' | 'mobile' | 'country' | 'province' | 'city' | 'area' | 'address' | 'postcode' | 'userAddress'>
+>
+
+export function exchangeAddress(place: Place): ExchangeAddress {
+  const { name = '', mobile = '', country, address = '', userAddress } = place
+  const forwarded = country && userAddress
+  const at: Place = forwarded ? { ...userAddress, country: '' } : place
+  const known = at.province || at.country
+  return {
+    customerLinkman: at.name ?? '',
+    customerPhone: at.mobile ?? '',
+    customerAddress: at.address ?? '',
+    customerPostcode: at.postcode ?? '',
+    customerProvince: (known ? at.country || at.province : '湖北省') ?? '',
+    customerCity: (known ? at.city : '武汉市') ?? '',
+    customerArea: (known && at.area) || '',
+    ...(forwarded && { afterAddress: { name, mobile, province: country, address } }),
+  }
+}
+export const receiverOf = (order: OrderDetail) =>
+  exchangeAddress({
+    name: order.receiverName,
+    mobile: order.receiverMobile,
+    country: order.receiverCountry,
+    province: order.receiverProvince,
+    city: order.receiverCity,
+    area: order.receiverArea,
+    address: order.receiverAddress,
+    postcode: order.receiverPostcode,
+  })
+export const addressText = ({ customerProvince, customerCity, customerArea, customerAddress }: ExchangeAddress) =>
+  customerProvince + customerCity + customerArea + customerAddress
+
+// What is sent
+
+export interface Form {
+  reason: string
+  /** "1" not received yet, "2" received; asked for goods that have left. */
+  orderStatus: '' | '1' | '2'
+  pieces: number
+  description: string
+  pictures: string[]
+}
+
+interface Application {
+  kind: Kind
+  form: Form
+  line?: AfterSaleGoods
+  choice?: ChosenExchange
+  address?: ExchangeAddress
+}
+
+/** Goods that have left: the customer says whether they have come, and how many go back. */
+export const asksMore = (kind: Kind, line?: Pick<AfterSaleGoods, 'ifNotDeliver'>) =>
+  kind < 3 && !!line && !line.ifNotDeliver
+
+/** What is still missing, in words for the customer. */
+export function missing({ kind, form, line, choice, address }: Application) {
+  if (!form.reason) return `请选择${kind === 3 ? '换货' : '退款'}原因`
+  if (asksMore(kind, line) && !form.orderStatus) return '请选择发货状态'
+  if (kind !== 3) return ''
+  if (!choice) return '请选择换货商品'
+  return address?.customerAddress ? '' : '请选择换货地址'
+}
+
+/** The words and pictures of every kind. */
+export const said = ({ reason, description, pictures }: Form) => ({
+  reason,
+  description: description.trim(),
+  resourcePic: pictures.join(),
+})
+
+export function lineRequest({
+  kind,
+  form,
+  line,
+  choice,
+  address,
+}: Application & { line: AfterSaleGoods }): AfterSaleRequest {
+  const more = asksMore(kind, line)
+  return {
+    afterSaleGoodsDTO: {
+      orderGoodsId: line.id,
+      num: choice?.inputValue ?? (more ? form.pieces : leftOf(line)),
+      skuCode: choice?.skuCode,
+    },
+    afterSale: {
+      ...said(form),
+      type: kind - 1,
+      ...(more && { orderStatus: form.orderStatus }),
+      ...(choice && { letteringMsg: choice.letteringMsg, ...address }),
+    },
+  }
+}

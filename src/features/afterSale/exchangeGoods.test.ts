@@ -1,0 +1,41 @@
+import { expect, test } from 'vitest'
+import type { ExchangeGoods } from '@/api/exchange'
+import { draftOf, missing, mostOf, piecesOf, rowsOf, saySame } from './exchangeGoods'
+
+const goods = [
+  { goodsId: 501, count: 3, repertoryAmount: 500 },
+  { goodsId: 502, count: 1, repertoryAmount: 3 },
+] as ExchangeGoods[]
+const form = { reason: '质量问题', description: '瓶口漏', pictures: ['a.png'] }
+
+test('an application is changed from where it stands, a new one starts with nothing chosen', () => {
+  const rows = rowsOf(goods, [{ goodsId: '501' as never, count: 2 }])
+  expect(rows.map(({ isShow, selectedCount }) => [isShow, selectedCount])).toEqual([
+    [true, 2],
+    [false, 1],
+  ])
+  expect(piecesOf(rows)).toBe(2)
+  expect(draftOf(rows, form, '1', '2')).toMatchObject({
+    proofPhoto1: 'a.png',
+    proofPhoto2: '',
+    goodsList: [{ goodsId: 501, count: 2, selectedCount: 2 }],
+  })
+  expect(missing(rowsOf(goods), form)).toBe('请选择换货产品')
+})
+test.each([
+  [{ ...form, reason: '' }, '请选择换货原因'],
+  [{ ...form, description: ' ' }, '请填写换货描述'],
+  [form, ''],
+])('%o lacks %s', (given, text) => expect(missing(rowsOf(goods, goods), given)).toBe(text))
+
+const sent = draftOf(rowsOf(goods, goods), form, '1', '2')
+test.each([
+  ['the same goods in another order', { goodsList: sent.goodsList.toReversed() }, true],
+  ['another quantity', { goodsList: sent.goodsList.map((one) => ({ ...one, count: 1 })) }, false],
+  ['one more picture', { proofPhoto2: 'b.png' }, false],
+  ['other words', { description: '瓶盖裂了' }, false],
+])('has a change arrived when the shop holds %s', (_, held, same) =>
+  expect(saySame({ ...sent, ...held }, sent)).toBe(same),
+)
+
+test('no more than there are, and never above the box', () => expect(goods.map(mostOf)).toEqual([200, 3]))

@@ -1,0 +1,37 @@
+import { cancel, confirm, type AfterSaleRecord } from '@/api/afterSale'
+import { msg } from '@/common/msg'
+import { handOver, nav } from '@/platform/pages'
+import { againUrl, picturesOf, type AfterSaleButton } from './afterSale'
+
+type Acted = Pick<AfterSaleRecord, 'id' | 'type' | 'orderGoodsId' | 'amount' | 'reason' | 'description' | 'resourcePic'>
+
+/** What the buttons of a request do. `refresh` follows whatever the server says: a refusal means that something has changed. */
+export function useAfterSale(refresh: () => unknown) {
+  async function ask(title: string, content: string, done: string, send: () => Promise<unknown>) {
+    if (!(await msg.showModal({ title, content, confirmText: '确定' })).confirm) return
+    try {
+      await send()
+      msg.toast(done)
+    } finally {
+      await refresh()
+    }
+  }
+  const toLogistics = ({ id }: Acted) => nav.push(`/pages/refund/logisticsInfo?id=${id}`)
+  const actions: Record<AfterSaleButton, (record: Acted) => Promise<void>> = {
+    撤销申请: ({ id }) => ask('撤销申请', '您确定要撤销当前售后申请吗?', '取消成功', () => cancel({ afterSaleId: id })),
+    确认收货: ({ id }) => ask('确认收货', '确认已收到换货商品了吗?', '收货成功', () => confirm({ afterSaleId: id })),
+    填写退货物流: toLogistics,
+    修改退货物流: toLogistics,
+    再次申请(record) {
+      // What was said and shown the first time needn't be written again.
+      handOver({
+        reason: record.reason ?? '',
+        description: record.description ?? '',
+        pictures: picturesOf(record.resourcePic),
+        pieces: Number(record.amount) || 1,
+      })
+      return nav.push(againUrl(record))
+    },
+  }
+  return (button: AfterSaleButton, record: Acted) => actions[button](record)
+}

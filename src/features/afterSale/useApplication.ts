@@ -1,0 +1,189 @@
+// One application: the goods it is about, what the customer says of them, and its way to the shop.
+import { computed, shallowRef, watch } from 'vue'
+import {
+  afterSelectReasons,
+  afterSubmitBatchRefund,
+  getChangeGoods,
+  orderGoodsInfo,
+  submitAfterSaleForRefund,
+  type AfterSaleGoods,
+} from '@/api/afterSale'
+import { orderDetails, type OrderDetail, type OrderGoods } from '@/api/orders'
+import { withoutEmoji } from '@/common/emoji'
+import { msg } from '@/common/msg'
+import { linesOf } from '@/features/order/orderModel'
+import { sendOnce } from '@/common/sendOnce'
+import { objection } from '@/kit/upload/picking'
+import { pickPictures } from '@/platform/media'
+import { currentPages, depth, nav, onLoad, onReturn, onShow, takeOver, usePage } from '@/platform/pages'
+import { getStorage, setStorage } from '@/platform/storage'
+import { addressCur } from '@/features/address/address'
+import {
+  asksMore,
+  backToCard,
+  exchangeAddress,
+  hindrance,
+  infoPrice,
+  leftOf,
+  lineRequest,
+  missing,
+  orderPrice,
+  piecesByCard,
+  receiverOf,
+  said,
+  titles,
+  type Form,
+  type Kind,
+} from './application'
+import { useDraft } from './draft'
+import { exchangeGoods, type ChosenExchange, type ExchangeGoods } from './exchange'
+
+export const MOST_PICTURES = 6
+const MOST_BYTES = 20 * 1048576
+/** Settled pieces count too: a quick seller may have paid back already. */
+const askedFor = (lines: readonly OrderGoods[]) =>
+  lines.reduce(
+    (sum, { saleAmount, saleSuccessCount }) => sum + Number(saleAmount ?? 0) + Number(saleSuccessCount ?? 0),
+    0,
+  )
+
+export function useApplication() {
+  const page = usePage()
+  const { index, orderId = '' } = page.query
+  const kind = (Number(index) in titles ? Number(index) : 1) as Kind
+  page.window = { ...page.window, title: titles[kind] }
+
+  const order = shallowRef<OrderDetail>()
+  const line = shallowRef<AfterSaleGoods & { byCard: number }>()
+  const goods = computed(() => (line.value ? [line.value] : order.value ? linesOf(order.value) : []))
+  const reasons = shallowRef<string[]>([])
+  const { form, held, uploads, lacksPictures, forget } = useDraft(
+    `${kind === 4 ? 'order' : 'line'} ${orderId}`,
+    takeOver<Partial<Form>>(),
+  )
+
+  async function loadLine() {
+    const { data } = await orderGoodsInfo({ orderGoodsId: orderId })
+    const { data: whole } = await orderDetails({ orderId: data.orderId })
+    line.value = { ...data, byCard: piecesByCard(whole, data) }
+    order.value = whole
+  }
+  onLoad(async () => {
+    const [{ data }] = await Promise.all([
+      afterSelectReasons({ type: kind === 4 ? 0 : kind - 1, orderGoodsId: kind === 4 ? '' : orderId }),
+      kind === 4
+        ? orderDetails({ orderId }).then(({ data: whole }) => {
+            order.value = whole
+          })
+        : loadLine(),
+      kind === 3 && loadExchange(),
+    ])
+    reasons.value = data ?? []
+    if (!reasons.value.includes(form.reason)) form.reason = ''
+    if (line.value) form.pieces = Math.max(1, Math.min(form.pieces, leftOf(line.value)))
+  })
+
+  // Exchange: other goods, and where they go
+
+  const skus = shallowRef<Awaited<ReturnType<typeof getChangeGoods>>['data']>([])
+  async function loadExchange() {
+    skus.value = (await getChangeGoods({ orderGoodsId: orderId })).data ?? []
+  }
+  const exchange = computed((): ExchangeGoods | undefined => line.value && exchangeGoods(skus.value, line.value))
+  const choice = computed({
+    // What was chosen may have sold out meanwhile.
+    get: () => (skus.value.some(({ skuCode }) => skuCode === held.choice?.skuCode) ? held.choice : undefined),
+    set: (sku: ChosenExchange | undefined) => {
+      held.choice = sku
+    },
+  })
+  const address = computed(() => held.address ?? (order.value && receiverOf(order.value)))
+  // The address book says so when one was chosen there.
+  onShow(() => {
+    if (kind !== 3 || !getStorage('isAddressCur')) return
+    held.address = exchangeAddress(addressCur.value)
+    setStorage('isAddressCur', false)
+  })
+  onReturn(() => (kind === 3 ? loadExchange() : undefined))
+
+  // Words and pictures
+
+  watch(
+    () => form.description,
+    (text) => {
+      form.description = withoutEmoji(text).trimStart()
+    },
+  )
+
+  async function addPictures() {
+    const files = await pickPictures({
+      count: MOST_PICTURES - uploads.slots.value.length,
+      sizeType: ['compressed'],
+      sourceType: ['album'],
+    }).catch(() => [])
+    const problem = objection('img', files, { imageSize: MOST_BYTES })
+    if (problem) return msg.toast(problem)
+    if (files.length && (await uploads.add(files)).length === files.length) msg.toast('上传成功')
+  }
+
+  // Sending
+
+  const application = computed(() => ({ kind, form, line: line.value, choice: choice.value, address: address.value }))
+  async function arrived() {
+    const now =
+      kind === 4
+        ? linesOf((await orderDetails({ orderId })).data)
+        : [(await orderGoodsInfo({ orderGoodsId: orderId })).data]
+    return askedFor(now) > askedFor(goods.value)
+  }
+  const send = () =>
+    kind === 4
+      ? afterSubmitBatchRefund({ orderId, afterSale: said(form) })
+      : submitAfterSaleForRefund(lineRequest({ ...application.value, line: line.value! }))
+  const once = sendOnce()
+
+  async function submit() {
+    const problem = missing(application.value)
+    if (problem) return msg.toast(problem)
+    if (lacksPictures()) return
+    await once(send, arrived)
+    forget()
+    msg.toast('提交成功')
+    if (!depth.value) return nav.switchTab('/pages/tabBar/index')
+    // Past the choice of services or the closed request, to where the new one shows.
+    const passed = /\/(?:selectService|refundDetails|exchangeDetails)$/.test(currentPages().at(-2)!.route)
+    await (passed && depth.value === 1 ? nav.relaunch('/pages/refund/index') : nav.back(passed ? 2 : 1))
+  }
+
+  /** Nothing: all that is left. */
+  const pieces = computed(() => (asksMore(kind, line.value) ? form.pieces : undefined))
+
+  return {
+    kind,
+    form,
+    order,
+    goods,
+    reasons,
+    exchange,
+    choice,
+    address,
+    uploads,
+    addPictures,
+    submit,
+    hindrance: computed(() => hindrance(goods.value)),
+    asksMore: computed(() => asksMore(kind, line.value)),
+    /** Everything is there to be sent. */
+    ready: computed(() => !missing(application.value)),
+    /** What comes back, in words. */
+    amount: computed(() => {
+      if (kind === 4) return order.value && orderPrice(order.value)
+      return line.value && infoPrice(line.value, pieces.value)
+    }),
+    /** Pieces that come back onto the foundation card in place of money. */
+    toCard: computed(() => {
+      if (kind === 4) return goods.value.reduce((sum, one) => sum + piecesByCard(order.value!, one), 0)
+      return line.value && kind !== 3 ? backToCard(line.value, pieces.value) : 0
+    }),
+    most: computed(() => (line.value ? leftOf(line.value) : 1)),
+  }
+}

@@ -1,0 +1,59 @@
+// The exchange of an order's goods, for each of its three pages.
+import { shallowRef } from 'vue'
+import { exchangeDeal, type ExchangeApplication } from '@/api/exchange'
+import { msg } from '@/common/msg'
+import { exchangeUrl } from '@/features/order/orderModel'
+import { isUnanswered, sendOnce } from '@/common/sendOnce'
+import { nav, top, usePage } from '@/platform/pages'
+import { hasLogin, userInfo } from '@/session/user'
+
+export function useExchange() {
+  const page = usePage()
+  const { orderId = '' } = page.query
+  /** null: the order has none. */
+  const exchange = shallowRef<ExchangeApplication | null>()
+
+  async function look() {
+    const { data } = await exchangeDeal({ userId: userInfo.value.id!, orderId })
+    return data?.id ? data : null
+  }
+  /** Shows it as it stands, on the page for that. True when that is this page. */
+  async function show(now: ExchangeApplication | null) {
+    const url = now && exchangeUrl(orderId, now.status)
+    if (!url || url.startsWith(`/${page.route}?`)) {
+      exchange.value = now
+      return true
+    }
+    if (top.value !== page) return false
+    if (now.status === 1) msg.toast('商品已通过审核,请填写物流信息', 2000, true)
+    await nav.replace(url)
+    return false
+  }
+  const load = async () => show(await look())
+
+  const once = sendOnce()
+  /** One step of the customer's. `send` answers how the exchange stands after it; `taken` knows the step when its answer got lost. */
+  async function take(
+    send: () => Promise<ExchangeApplication | null>,
+    taken: (now: ExchangeApplication | null) => boolean,
+    done: () => void,
+  ) {
+    let now: ExchangeApplication | null = null
+    try {
+      await once(
+        async () => {
+          now = await send()
+        },
+        async () => taken((now = await look())),
+      )
+    } catch (failure) {
+      // The shop may have refused because the exchange has moved on meanwhile.
+      if (!isUnanswered(failure) && hasLogin.value) await load().catch(() => {})
+      throw failure
+    }
+    await show(now)
+    done()
+  }
+
+  return { orderId, exchange, load, take }
+}

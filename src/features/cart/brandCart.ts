@@ -1,0 +1,261 @@
+// The cart as the server holds it, checked and sorted for the pages: the user's own, a customer's, or a store's.
+import {
+  addCard,
+  getCardList,
+  getShoppingCartStr,
+  getStoreCartList,
+  getStoreShoppingCartStr,
+  type BrandReferee,
+  type CartChange,
+  type CheckedGroup,
+  type CheckLine,
+} from '@/api/cart'
+import * as proxy from '@/api/proxyOrder'
+import { handleShoppingCartParams, pieces } from '@/features/goods/cartLines'
+import type { Id } from '@/common/endpoint'
+import { latest } from '@/common/latest'
+import { getlevel } from '@/common/levels'
+import { msg } from '@/common/msg'
+import { brandsIdCloud, dealBrandsId } from '@/common/project'
+import { haldenLen, len } from './cartCount'
+import { markCartLine, sortCart, type BrandLine, type CartGroup, type Marks } from './cartRules'
+import { customer, defaultCustomerId } from './replace'
+import { personal, saved } from '@/session/saved'
+import { rebrandId, userInfo } from '@/session/user'
+
+export { haldenLen, len }
+export type { BrandLine, CartGroup }
+
+/** Lines that can be bought, by brand or upgrade offer. */
+export const brandCartList = saved<CartGroup[]>('brandCartList', [])
+/** Lines that aren't on sale yet, and lines that can't be bought. */
+export const brandSaleList = personal<BrandLine[]>(() => [])
+export const brandInvalidList = personal<BrandLine[]>(() => [])
+/** What the server offered to take off the order in preparation, by brand. */
+export const orderCouponData = saved<CheckedGroup[]>('orderCouponData', [])
+
+/** Whose cart the lists hold: only the user's own counts on the tab, the store chain's has a number of its own. */
+let shown: 'own' | 'halden' | 'other' = 'own'
+let referees: BrandReferee[] = []
+/** Who brought the buyer to each brand, by the last check. */
+export const rememberedRefereeList = () => referees
+
+export const GET_COUPON_LIST = (list: CheckedGroup[]) => {
+  orderCouponData.value = list
+}
+export const GET_SALE_LIST = (list: BrandLine[]) => {
+  brandSaleList.value = list
+}
+export const GET_INVALID_LIST = (list: BrandLine[]) => {
+  brandInvalidList.value = list
+}
+export function GET_LEN(groups: readonly CartGroup[]) {
+  const count = pieces(groups.flatMap((group) => group.shoppingCarVOlist))
+  if (shown === 'own') len.value = count
+  if (shown === 'halden') haldenLen.value = count
+}
+/** Keeps the cart and counts it. Hand over new records: a change inside one isn't seen. */
+export function GET_CART_LIST(groups: CartGroup[]) {
+  brandCartList.value = groups
+  GET_LEN(groups)
+}
+
+export function clearCartData() {
+  GET_SALE_LIST([])
+  GET_INVALID_LIST([])
+  GET_CART_LIST([])
+}
+
+/** What the buyer is in a brand: the customer when somebody orders for one, else the user. */
+export function cartGradeName(brandId: Id) {
+  const { userGrade, gradeName = '', master = 0 } = customer.value
+  const grades = userGrade
+    ? [{ brandId: dealBrandsId(brandId), grade: Number(userGrade), gradeName, master }]
+    : (userInfo.value.userBrandInfos ?? [])
+  const brand = Number(dealBrandsId(brandId))
+  // The second brand's agents have names by region, which say nothing about who may buy.
+  const isAgent =
+    brand === 10035 && grades.some((entry) => Number(entry.brandId) === brand && Number(entry.grade) === 1)
+  return isAgent ? '总代' : getlevel(brandId, grades) || '普通会员'
+}
+
+/** Marks goods of a list by how they stand. */
+export const check = async <T extends Marks & object>(goods: T): Promise<T> => markCartLine(goods, cartGradeName)
+
+interface Check {
+  /** Whose limits and prices count; without it the user's. */
+  buyer?: { id?: Id; userType?: number }
+  /** The customer for whom the user orders. */
+  subUserId?: Id
+  /** 1 sends every line as ticked. */
+  isSelect?: 1
+  comboRefereeId?: Id
+  isHaldenStore?: boolean
+}
+export type CheckedLines = Omit<CheckedGroup, 'shoppingCarVOlist'> & { shoppingCarVOlist: BrandLine[] }
+
+function askCheck(lines: CheckLine[], customerId: Id | undefined, isHaldenStore?: boolean) {
+  if (customerId)
+    return (isHaldenStore ? proxy.goodsProxyShoppingCarHalden : proxy.goodsProxyShoppingCar)({ customerId, lines })
+  return (isHaldenStore ? getStoreShoppingCartStr : getShoppingCartStr)(lines)
+}
+
+/** Lines as they stand on the server now, with what could be taken off. They needn't be in the cart. */
+export async function checkCartLines(lines: readonly BrandLine[], check: Check = {}): Promise<CheckedLines[]> {
+  const { buyer = userInfo.value, subUserId, isSelect, comboRefereeId, isHaldenStore } = check
+  const entries = handleShoppingCartParams(
+    lines,
+    { id: buyer.id ?? '', userType: buyer.userType ?? 3 },
+    subUserId,
+    isSelect,
+    comboRefereeId,
+  )
+  const ofStore = !isHaldenStore && lines[0]?.saleChannel === 4 && defaultCustomerId.value
+  const { data } = await askCheck(entries as CheckLine[], subUserId || ofStore || undefined, isHaldenStore)
+  const groups = Array.isArray(data) ? data : []
+  if (groups.length) referees = groups[0]!.brandsRefereeList ?? []
+  for (const {
+    haveCoupon,
+    maxDiscountCoupon,
+    upgradeConfigId,
+    goodsFullReduction,
+    type,
+    upgradeFlag,
+    targetUser,
+    shoppingCarVOlist,
+  } of groups) {
+    for (const line of shoppingCarVOlist) {
+      Object.assign(
+        line,
+        { haveCoupon, maxDiscountCoupon },
+        upgradeConfigId && { upgradeConfigId, goodsFullReduction, type, upgradeFlag, targetUser },
+      )
+      markCartLine(line, cartGradeName)
+    }
+  }
+  return groups
+}
+
+export interface CartOptions {
+  /** "isHaldenModel": the store chain's cart. */
+  isHaldenModel?: string
+  /** The customer whose cart it is. */
+  subUserId?: Id
+  brandId?: Id
+  storeId?: Id
+  /** The cart of a store's own goods. */
+  isHaldenStore?: boolean
+  goodsType?: Id
+  replenish?: Id
+}
+
+function load({ isHaldenModel, subUserId, storeId, brandId, isHaldenStore, goodsType, replenish }: CartOptions) {
+  if (subUserId && !storeId) return proxy.goodsProxyCar({ subUserId, brandId })
+  if (storeId && !isHaldenStore)
+    return proxy.goodsProxyCar({ subUserId: subUserId ?? '', brandId, storeId, ...(replenish && { replenish }) })
+  const brand = isHaldenModel === HALDEN ? brandsIdCloud : ''
+  if (!isHaldenStore) return getCardList({ brandId: brand })
+  const ofStore = { brandId: brand, goodsType, storeId: storeId ?? '' }
+  return subUserId ? proxy.goodsProxyCarHalden({ ...ofStore, subUserId }) : getStoreCartList(ofStore)
+}
+
+const HALDEN = 'isHaldenModel'
+const startLoad = latest()
+/** What the user has just changed on the screen is newer than any load under way. */
+export const overtakeLoads = () => void startLoad()
+
+/** Loads a cart anew. When the server can't be asked it rejects, and everything stays as it was. */
+export async function getGartList(options: CartOptions = {}): Promise<CartGroup[]> {
+  const counts = startLoad()
+  const { isHaldenModel, subUserId, storeId, isHaldenStore } = options
+  try {
+    if (!userInfo.value.id) {
+      clearCartData()
+      return []
+    }
+    const { data: lines } = await load(options)
+    const check = subUserId && !storeId ? { buyer: customer.value, subUserId } : { isHaldenStore, subUserId }
+    const groups = lines?.length ? await checkCartLines(lines, check) : []
+    if (!counts()) return brandCartList.value
+    shown = isHaldenModel === HALDEN ? 'halden' : subUserId || storeId || isHaldenStore ? 'other' : 'own'
+    // An offer's lines stand together under its name, whatever their brands.
+    const cart = sortCart(
+      groups.flatMap(({ upgradeConfigId, brandsName, shoppingCarVOlist: own }) =>
+        upgradeConfigId ? own.map((line) => ({ ...line, brandsName })) : own,
+      ),
+    )
+    GET_SALE_LIST(cart.sale)
+    GET_INVALID_LIST(cart.invalid)
+    GET_CART_LIST(cart.groups)
+    return cart.groups
+  } finally {
+    msg.hideLoading()
+  }
+}
+
+export interface CardOptions extends Pick<
+  CartOptions,
+  'subUserId' | 'storeId' | 'brandId' | 'goodsType' | 'replenish'
+> {
+  /** 1 adds, 2 sets amount, tick and engraving, 3 and 4 delete, 6 replaces the line of `removeSkuCode`. */
+  addType: CartChange['addType'] | 7
+  /** 1: `arr` holds lines; 2: groups of lines. */
+  arrType?: 1 | 2
+  arr: readonly unknown[]
+  /** Sends each line's own tick; without it every line is ticked. */
+  isSelect?: boolean
+  /** 1: the store chain's cart. */
+  tag?: Id
+}
+
+type Written = Pick<BrandLine, 'id' | 'amount'> & Partial<BrandLine>
+const linesOf = (group: unknown) => {
+  const { shoppingCarVOlist, shopData = [] } = group as { shoppingCarVOlist?: Written[]; shopData?: Written[] }
+  return shoppingCarVOlist ?? shopData
+}
+
+/** Writes lines into a cart and answers the server's reply. `getGartList` then shows the cart as it is. */
+export async function getAddCard({
+  addType,
+  arrType = 1,
+  arr,
+  isSelect,
+  storeId,
+  goodsType,
+  tag,
+  subUserId,
+  brandId,
+  replenish,
+}: CardOptions) {
+  const lines = arrType === 2 ? arr.flatMap(linesOf) : (arr as Written[])
+  const refereeId = addType !== 1 ? '' : subUserId ? userInfo.value.id : rebrandId.value
+  const change = {
+    storeId,
+    goodsType,
+    addType,
+    tag,
+    shoppingCarList: lines.map(({ id, amount, isLettering, letteringMsg, skuCode, removeSkuCode, radio }) => ({
+      id,
+      amount,
+      isLettering,
+      letteringMsg,
+      skuCode,
+      removeSkuCode,
+      isSelect: !isSelect || radio ? 1 : 0,
+      refereeId,
+    })),
+  } as CartChange
+  const reply = await write()
+  if (!reply.data?.isBuy) {
+    if (addType !== 1) GET_LEN(brandCartList.value)
+    else if (!subUserId && !storeId && Number(tag) !== 1) len.value = Number(len.value) + pieces(lines)
+  }
+  return reply
+
+  function write() {
+    if (!subUserId) return addCard(change)
+    if (!storeId) return proxy.goodsProxyCarAdd({ ...change, subUserId, brandId })
+    if (tag) return proxy.goodsProxyCarAddhaldens({ ...change, subUserId })
+    return proxy.goodsProxyCarAdd({ ...change, subUserId, brandId, ...(replenish && { replenish }) })
+  }
+}

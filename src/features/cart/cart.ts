@@ -1,0 +1,106 @@
+// The flat cart that a guest fills on the phone. The first login hands it to the server; from then on it mirrors the server's.
+import { addCard, getCardList, takeOverCart, type CartLine } from '@/api/cart'
+import type { Id } from '@/common/endpoint'
+import { msg } from '@/common/msg'
+import { storage } from '@/common/storage'
+import { len } from './cartCount'
+import { personal, saved } from '@/session/saved'
+import { hasLogin } from '@/session/user'
+
+/** `num` is the amount, under the name that the older pages use. */
+export interface KeptLine extends Partial<CartLine> {
+  id: Id
+  amount: number
+  num: number
+}
+type Product = Partial<CartLine> & { id: Id; num?: number | string }
+
+/** 1 adds goods, 2 sets a line's amount or engraving, 5 hands the kept cart to the server. */
+export interface CartOrder {
+  type: 1 | 2 | 5
+  product?: Product
+  letter?: { letter?: string }
+}
+/** 3 removes what was just ordered, 4 deletes. */
+export interface Removal {
+  type: 3 | 4
+  product: readonly { id: Id; amount: number | string; skuCode?: string }[]
+}
+
+export const cart = saved<KeptLine[]>('cart', [])
+export const allNum = personal(() => 0)
+
+/** A line that names no SKU stands for its goods, whatever the SKU. */
+const same = (one: Pick<Product, 'id' | 'skuCode'>, other: Pick<Product, 'id' | 'skuCode'>) =>
+  String(one.id) === String(other.id) && (!one.skuCode || !other.skuCode || one.skuCode === other.skuCode)
+
+const mirror = (lines: readonly CartLine[]) => lines.map((line): KeptLine => ({ ...line, num: Number(line.amount) }))
+
+function merge(product: Product | undefined, type: CartOrder['type']) {
+  if (!product) return
+  const num = Number(product.num)
+  const found = cart.value.find((line) => same(line, product))
+  const amount = found && type !== 2 ? found.amount + num : num
+  const kept: KeptLine = { ...(found ?? product), id: product.id, amount, num: amount }
+  cart.value = found ? cart.value.map((line) => (line === found ? kept : line)) : [...cart.value, kept]
+  if (type !== 2) msg.toast('加入购物车成功')
+}
+
+async function send({ type, product, letter }: CartOrder) {
+  if (type === 5) {
+    if (!cart.value.length) return
+    const { data } = await takeOverCart({
+      addType: 5,
+      shoppingCarList: cart.value.map(({ id, amount }) => ({ id, amount })),
+    })
+    cart.value = mirror(data)
+    return
+  }
+  if (!product) return
+  // An empty text takes an engraving away.
+  const engraving = letter?.letter === undefined ? {} : { isLettering: 1, letteringMsg: letter.letter }
+  await addCard({
+    addType: type,
+    shoppingCarList: [{ id: product.id, amount: Number(product.num), skuCode: product.skuCode, ...engraving }],
+  })
+  merge(product, type)
+  if (type === 1) len.value += Number(product.num)
+}
+
+// What the server refuses changes nothing here.
+
+export async function doCart(order: CartOrder) {
+  if (hasLogin.value) void send(order)
+  else if (order.type !== 5) merge(order.product, order.type)
+}
+
+export async function removeByChecked({ type, product }: Removal) {
+  const remove = () => {
+    cart.value = cart.value.filter((line) => !product.some((gone) => same(line, gone)))
+  }
+  if (!hasLogin.value) return remove()
+  if (type === 4) msg.dataLoading('删除中...')
+  const lines = product.map(({ id, amount, skuCode }) => ({ id, amount: Number(amount), skuCode }))
+  await addCard({ addType: type, shoppingCarList: lines })
+    .then(remove)
+    .finally(() => {
+      if (type === 4) msg.hideLoading()
+    })
+}
+
+export async function clearCart() {
+  cart.value = []
+  storage.removeStore({ key: 'cart', type: 'sync' })
+  len.value = 0
+}
+
+export async function getCart() {
+  if (hasLogin.value)
+    void getCardList({}).then(({ data }) => {
+      cart.value = mirror(data ?? [])
+    })
+}
+
+export const setCartNum = async (count: number) => {
+  allNum.value = count
+}

@@ -1,0 +1,83 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { brandCartList, GET_CART_LIST, getAddCard, getGartList, len, type CartGroup } from './brandCart'
+import { cartSaved, editCart } from './cartEdits'
+import { userInfo } from '@/session/user'
+
+// Only the server is played; the lists are the real ones.
+vi.mock('./brandCart', async (importOriginal) => ({
+  ...(await importOriginal<object>()),
+  getAddCard: vi.fn(),
+  getGartList: vi.fn(),
+}))
+const write = vi.mocked(getAddCard)
+const load = vi.mocked(getGartList)
+
+const cart = (...amounts: number[]) =>
+  [
+    {
+      brandsName: '碧泠',
+      shoppingCarVOlist: amounts.map((amount, i) => ({ skuCode: String(i), amount, radio: true })),
+    },
+  ] as unknown as CartGroup[]
+const amounts = () => brandCartList.value[0]!.shoppingCarVOlist.map(({ amount }) => amount)
+const setAmount = (code: string, amount: number) =>
+  editCart(({ skuCode }) => (skuCode === code ? { amount } : undefined))
+const sent = () =>
+  write.mock.calls.map(([{ arr }]) =>
+    (arr as { skuCode: string; amount: number }[]).map(({ skuCode, amount }) => `${skuCode}:${amount}`).join(),
+  )
+
+beforeEach(() => {
+  vi.resetAllMocks()
+  load.mockResolvedValue([])
+  userInfo.value = { id: '1' }
+  GET_CART_LIST(cart(1, 1))
+})
+
+test('quick taps show at once and reach the server in one call', async () => {
+  write.mockResolvedValue({ code: 0, msg: '', data: {} })
+  setAmount('0', 2)
+  setAmount('0', 3)
+  setAmount('1', 5)
+  expect([amounts(), len.value]).toEqual([[3, 5], 8])
+  await cartSaved()
+  expect(sent()).toEqual(['0:3,1:5'])
+  expect(load).toHaveBeenCalledOnce()
+})
+
+test('what is changed while the server is busy is sent afterwards', async () => {
+  write
+    .mockImplementationOnce(async () => {
+      setAmount('1', 9)
+      return { code: 0, msg: '', data: {} }
+    })
+    .mockResolvedValue({ code: 0, msg: '', data: {} })
+  setAmount('0', 2)
+  await cartSaved()
+  expect(sent()).toEqual(['0:2', '1:9'])
+  expect(amounts()).toEqual([2, 9])
+})
+
+test('a refusal puts back what the server last knew', async () => {
+  write
+    .mockResolvedValueOnce({ code: 0, msg: '', data: {} })
+    .mockRejectedValueOnce({ code: 1, msg: '库存不足', told: true })
+  load.mockImplementationOnce(async () => {
+    setAmount('1', 99)
+    return []
+  })
+  setAmount('0', 2)
+  await expect(cartSaved()).rejects.toMatchObject({ msg: '库存不足' })
+  expect(amounts()).toEqual([2, 1])
+})
+
+test('nothing comes back after a logout', async () => {
+  write.mockImplementationOnce(async () => {
+    userInfo.value = {}
+    GET_CART_LIST([])
+    throw { code: 1, msg: '', told: true }
+  })
+  setAmount('0', 2)
+  await expect(cartSaved()).rejects.toBeDefined()
+  expect(brandCartList.value).toEqual([])
+})

@@ -1,0 +1,177 @@
+// What a cart's lines say about themselves, and how the cart shows them: plain rules, without server or storage.
+import type { CartLine, CheckedGroup, UpgradeOffer } from '@/api/cart'
+import { goodsMoney, pieces } from '@/features/goods/cartLines'
+import { timeStamp } from '@/common/dates'
+import { getPresalesDelivery, isPresale } from '@/features/goods/delivery'
+import type { Id } from '@/common/endpoint'
+import { add, money, sub } from '@/common/money'
+import { promotionState } from '@/features/goods/promotion'
+import { limitReason, purchaseLimit } from '@/features/goods/purchaseLimit'
+
+/** What the app adds to goods or a line to show how they stand. */
+export interface Marks {
+  /** The newcomers' promotion. */
+  openStatus1?: string
+  openColor1?: string
+  /** Not yet on sale. */
+  openStatus2?: string
+  openColor2?: string
+  /** Sold ahead of delivery. */
+  openStatus3?: string
+  openColor3?: string
+  isPredict?: boolean | string
+  disabled?: boolean
+  sellOut?: boolean
+  invalidStatus?: boolean
+  /** Why it can't be bought, in few words. */
+  invalidIntro?: string
+  isError1?: boolean
+  isError2?: boolean
+  errorMessag?: string
+}
+
+/** A line of the cart as the pages show it. */
+export interface BrandLine extends CartLine, Marks, Partial<UpgradeOffer> {
+  /** Ticked. */
+  radio?: boolean
+  /** Price of a piece after the discount; "0.00" while the line isn't ticked. */
+  discountPrice?: string
+  haveCoupon?: boolean
+  maxDiscountCoupon?: CheckedGroup['maxDiscountCoupon']
+  /** The former SKU, while the line changes its own. */
+  removeSkuCode?: string
+  /** The customer for whom it's ordered. */
+  subUserId?: Id
+  /** Pieces that a store lets one person buy. */
+  limitAmount?: number | null
+  isHaldenStore?: boolean
+}
+
+export interface CartGroup extends Partial<UpgradeOffer> {
+  brandsId: Id
+  brandsName: string
+  haveCoupon: boolean
+  maxDiscountCoupon: CheckedGroup['maxDiscountCoupon']
+  /** Every line is ticked. */
+  radio: boolean
+  shoppingCarVOlist: BrandLine[]
+}
+
+const PROMOTION = {
+  before: ['未开始', '#F29582'],
+  running: ['抢购中', '#DD1624'],
+  over: ['已结束', '#999'],
+} as const
+const RED = '#FF4C4E'
+
+type Markable = Marks & Partial<CartLine> & Pick<BrandLine, 'isHaldenStore' | 'limitAmount'>
+
+/** Marks one line, or goods of a list, in place. `gradeOf` names what the buyer is in a brand. */
+export function markCartLine<T extends Markable>(line: T, gradeOf: (brandId: Id) => string, now = Date.now()): T {
+  if (line.status === 0 && line.saleTime && timeStamp(line.saleTime) <= now) line.status = 1
+  const promotion = promotionState(line.oneBuyPromotionVO, now)
+  if (promotion) [line.openStatus1, line.openColor1] = PROMOTION[promotion]
+  if (line.status === 0)
+    Object.assign(line, { openStatus2: '即将开售', openColor2: RED, isPredict: true, disabled: true })
+  if (isPresale(line)) {
+    Object.assign(line, { openStatus3: '预售', openColor3: RED })
+    line.isPredict = line.deliveryTimeType === 0 ? getPresalesDelivery(line) : String(line.deliveryMsg ?? '')
+  }
+  return Object.assign(line, hindrance(line, gradeOf))
+}
+
+/** The first reason why a line can't be bought now. */
+function hindrance(line: Markable, gradeOf: (brandId: Id) => string): Marks {
+  if (line.delFlag === 1) return { invalidIntro: '规格不存在' }
+  if (line.status === 2) return { invalidIntro: '商品已下架' }
+  if (line.stocks === 0 && line.prepareStocks === 0)
+    return { invalidStatus: false, sellOut: true, disabled: true, invalidIntro: '商品已抢光' }
+  if (line.skuStatus === 0 || line.skuDelFlag === 1) return { invalidIntro: '规格不存在' }
+  if (line.oneBuyPromotionVO) return { invalidIntro: '价格已失效' }
+  if (line.isBuy && line.status !== 0 && line.isLimit === null) {
+    const grade = gradeOf(line.brandsId ?? '')
+    return {
+      isError1: true,
+      errorMessag: `该商品仅限特定人群购买，您当前为${grade}暂不支持`,
+      invalidIntro: `暂不支持${grade}购买`,
+    }
+  }
+  const limit = limitReached(line)
+  return limit ? { isError2: true, errorMessag: limit, invalidIntro: '已购数量已达限购上限' } : {}
+}
+
+/** The limit's text when nothing more may be bought. Stores count by a number of their own. */
+function limitReached(line: Markable) {
+  const { isHaldenStore, isLimit, limitAmount, alreadyBuyNum } = line
+  if (isHaldenStore && isLimit === 1) {
+    const bought = Number(alreadyBuyNum ?? 0)
+    return Number(limitAmount ?? 0) <= bought && `限购${limitAmount ?? 0}件${bought ? `(已购${bought}件)` : ''}`
+  }
+  return isLimit !== 1 && purchaseLimit(line)?.left === 0 && limitReason(line)
+}
+
+export interface SortedCart {
+  groups: CartGroup[]
+  sale: BrandLine[]
+  invalid: BrandLine[]
+}
+
+/** What the ticked lines cost after their discounts, what those are, and how many pieces there are. */
+export function cartTotals(groups: readonly { shoppingCarVOlist: readonly BrandLine[] }[]) {
+  const ticked = groups.flatMap((group) => group.shoppingCarVOlist).filter(({ radio }) => radio)
+  const off = ticked.reduce((sum, { discountMoney }) => add(sum, discountMoney ?? 0), 0)
+  return { productMoney: money(sub(goodsMoney(ticked), off)), discountMoney: money(off), productNum: pieces(ticked) }
+}
+
+const isInvalid = (line: BrandLine) =>
+  line.status === 2 ||
+  line.isError1 ||
+  line.isError2 ||
+  (line.stocks === 0 && line.prepareStocks === 0) ||
+  line.delFlag === 1 ||
+  line.skuStatus === 0 ||
+  line.skuDelFlag === 1 ||
+  !!line.oneBuyPromotionVO
+
+/** What can be bought, by brand or upgrade offer; what isn't on sale yet; and what can't be bought. */
+export function sortCart(lines: readonly BrandLine[]): SortedCart {
+  const cart: SortedCart = { groups: [], sale: [], invalid: [] }
+  for (const line of lines) {
+    if (isInvalid(line)) cart.invalid.push(line)
+    else if (line.status === 0) cart.sale.push(line)
+    else join(cart.groups, line)
+  }
+  for (const group of cart.groups) group.radio = group.shoppingCarVOlist.every((line) => line.radio)
+  return cart
+}
+
+function join(groups: CartGroup[], line: BrandLine) {
+  const { upgradeConfigId, brandsId, brandsName, haveCoupon = false, maxDiscountCoupon = null } = line
+  line.radio = !!line.isSelect
+  line.discountPrice = line.radio ? discounted(line) : '0.00'
+  const group = groups.find((one) =>
+    one.upgradeConfigId ? one.upgradeConfigId === upgradeConfigId : one.brandsName === brandsName,
+  )
+  if (group) {
+    group.shoppingCarVOlist.push(line)
+    group.brandsId = brandsId
+    return
+  }
+  const { goodsFullReduction, type, upgradeFlag, targetUser } = line
+  groups.push({
+    brandsId,
+    brandsName,
+    haveCoupon,
+    maxDiscountCoupon,
+    radio: true,
+    shoppingCarVOlist: [line],
+    ...(upgradeConfigId && { upgradeConfigId, goodsFullReduction, type, upgradeFlag, targetUser }),
+  })
+}
+
+/** Price of a piece once the line's discount is spread over them. */
+function discounted({ price, amount, discountMoney }: BrandLine) {
+  const off = Number(discountMoney ?? 0)
+  // Taken off whole, there's no price left to show.
+  return off === Number(price) * amount ? '0.00' : money(Number(price) - off / amount)
+}

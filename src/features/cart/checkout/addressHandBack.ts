@@ -1,0 +1,29 @@
+// The address book works for other flows too: what each of them expects of a chosen or saved address.
+import type { Address } from '@/api/address'
+import { setStorage } from '@/platform/storage'
+import type { Query } from '@/platform/pages'
+import { GET_ADDRESS_CUR } from '@/features/address/address'
+import { prepareAgain } from './orderPreparation'
+import { subUserId } from '@/features/cart/replace'
+import { serviceAppointment, setServiceAppointment } from '@/features/stores/stemCellsCloud'
+
+/** The keys that the list passes on to the form. */
+export const MODES = ['checkOrder', 'sale', 'isReplace', 'isReservation', 'pageSource'] as const
+
+const given = (value?: string) => !!value && value !== 'undefined'
+
+/** Makes it the current address and tells the flow. Rejects when the order can't be had with it. */
+export async function handBack(
+  address: Partial<Address>,
+  { isReservation, sale, checkOrder, isReplace, pageSource }: Query,
+) {
+  GET_ADDRESS_CUR(address)
+  if (given(isReservation)) await setServiceAppointment({ ...serviceAppointment.value, isAddaddress: true })
+  else if (given(sale)) setStorage('isAddressCur', 'true')
+  else if (given(checkOrder))
+    await prepareAgain(given(isReplace) && isReplace !== 'false' ? { subUserId: subUserId.value } : {})
+  else if (pageSource) setStorage('getAddressData', address)
+}
+
+export const isOrder = ({ checkOrder }: Query) => given(checkOrder)
+export const isBooking = ({ isReservation }: Query) => given(isReservation)

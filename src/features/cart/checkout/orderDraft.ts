@@ -1,0 +1,260 @@
+// The order as it's sent: what the buyer has seen, in the server's words.
+import type { Address } from '@/api/address'
+import * as submits from '@/api/orderSubmit'
+import type { Discount, OrderDraft, OrderGoodsDraft, OrderHeadDraft } from '@/api/orderSubmit'
+import { haldenOrdeProxyrSubmitByStore, ordeProxyrSubmit, ordeProxyrSubmitByStore } from '@/api/proxyOrder'
+import type { Id } from '@/common/endpoint'
+import { add, money, mul, sub } from '@/common/money'
+import { dealBrandsId } from '@/common/project'
+import { mergeGoods } from '@/common/util'
+import type { Voucher } from './voucherPlan'
+import { getPlatform } from '@/platform/device'
+import { aheadOfStock, isLettered, isOneBuy, mealPart } from './orderGroups'
+import type { OrderGroup, OrderLine } from './orderPreparation'
+import { brandsId as replacedBrand, defaultCustomerId } from '@/features/cart/replace'
+import { rebrandId, refereeType, userInfo } from '@/session/user'
+
+/** What a foundation card pays of an order. */
+export interface CardPart {
+  goodsId: Id
+  usedAmount: number
+  /** In yuan. */ worth: number
+}
+
+export interface Confirmed {
+  groups: readonly OrderGroup[]
+  /** "product", "farm", "score" or "oneYuan". */
+  productType: string
+  address: Partial<Address>
+  /** What is to be paid, as the page shows it. */
+  total: string
+  deliveryWay: number
+  coupons: readonly Voucher[]
+  cards: readonly Voucher[]
+  byCard?: CardPart
+  /** What the shop's promotions take off. */
+  discounts?: readonly Discount[]
+  /** For whom the user orders. */
+  customerId?: Id
+  /** The store in which the order is placed. */
+  storeId?: Id
+  storePayway?: Id
+}
+
+const source = () => ({ orderSourceType: 2, phoneType: { ios: 2, android: 1 }[getPlatform()] ?? 0 })
+export const allLines = (groups: readonly OrderGroup[]) => groups.flatMap(({ shopData }) => shopData)
+export const reduction = (discounts: readonly Discount[]) =>
+  discounts.reduce((sum, entry) => add(sum, entry.discounts ?? 0), 0)
+
+function receiver(address: Partial<Address>) {
+  const abroad = address.isInternal === 1
+  // Addresses at home carry an empty one.
+  const home = address.userAddress?.province ? address.userAddress : address
+  return {
+    receiverName: address.name ?? '',
+    receiverMobile: address.mobile ?? '',
+    receiverProvince: (abroad ? address.country : home.province) ?? '',
+    receiverCity: abroad ? '' : (home.city ?? ''),
+    receiverArea: abroad ? '' : (address.area ?? ''),
+    receiverAddress: address.address ?? '',
+    receiverPostcode: address.postcode ?? '',
+  }
+}
+const addressIdOf = ({ isInternal, id }: Partial<Address>) => (isInternal === 1 ? (id ?? '') : '')
+
+/** Three lists by how goods are sent: ahead of delivery, from stock, engraved. Each SKU has its seller's remark. */
+export function remarks(groups: readonly OrderGroup[]) {
+  const list = (): Record<string, string> => ({})
+  const [ahead, stock, lettered] = [
+    { presellOn: 1, remark: list() },
+    { presellOn: 0, remark: list() },
+    { isLettering: 1, remark: list() },
+  ] as const
+  for (const { shopData, shopremarks } of groups) {
+    for (const line of shopData)
+      (isLettered(line) ? lettered : aheadOfStock(line) ? ahead : stock).remark[line.skuCode] = shopremarks
+  }
+  return JSON.stringify([ahead, stock, lettered])
+}
+
+function goodsEntry(line: OrderLine): OrderGoodsDraft {
+  return {
+    goodsId: line.id,
+    name: line.name || line.goodsName || '',
+    price: mealPart(line)?.currentPrice ?? line.price,
+    count: Number(line.amount),
+    thumPic: line.thumPic,
+    deliverVolume: line.deliverVolume,
+    deliverWeight: line.deliverWeight,
+    packageBoxWeight: line.packageBoxWeight,
+    weight: line.weight,
+    skuCode: line.skuCode,
+    isLettering: isLettered(line) ? 1 : 0,
+    letteringMsg: line.letteringMsg,
+    deliveryType: line.deliveryType,
+    ...source(),
+  }
+}
+
+/** Goods of the mall. */
+export function getOrderNumber(order: Confirmed): OrderDraft {
+  const { groups, productType, address, byCard, discounts = [], customerId, storeId } = order
+  const [first] = groups as [OrderGroup]
+  const channel = Number(first.shopData[0]?.saleChannel)
+  const oneBuy = isOneBuy(allLines(groups))
+  const ordinary = productType === 'product' || productType === 'farm'
+  const user = userInfo.value.id ?? ''
+  const orders: OrderHeadDraft = {
+    buyerId: customerId ?? (storeId ? defaultCustomerId.value || user : user),
+    ...(customerId && { proxyUserId: user }),
+    ...(first.upgradeConfigId && { upgradeConfigId: first.upgradeConfigId }),
+    ...(channel !== 4 && receiver(address)),
+    goodsMoney: byCard ? money(sub(first.all_price, byCard.worth)) : first.all_price!,
+    expressFee: first.all_freightprice!,
+    totalMoney: order.total,
+    buyType: ordinary ? 1 : 2,
+    useScores: ordinary ? 0 : Number(first.all_price),
+    reduceMoney: money(reduction(discounts)),
+    promotionList: discounts.length ? JSON.stringify(discounts) : '',
+    useFoundationCardList: '',
+    invoiceType: 0,
+    useFCardGoodsListJson: byCard
+      ? JSON.stringify({ usedGoods: { goodsId: byCard.goodsId, usedAmount: byCard.usedAmount } })
+      : '',
+    deliveryWay: order.deliveryWay,
+    addressId: addressIdOf(address),
+    ...(oneBuy && {
+      oneBuyPromotionId: allLines(groups).find((line) => line.oneBuyPromotionVO?.id)!.oneBuyPromotionVO!.id,
+    }),
+    ...((channel === 0 || channel === 4) && vouchers(order)),
+    ...(first.setMealId && first.comboCount && { setMealId: first.setMealId, setMealAmount: first.comboCount }),
+    ...(storeId && {
+      storePaySource: order.storePayway,
+      storeId,
+      origin: channel === 4 ? 4 : 1,
+      type: channel === 4 ? 3 : 0,
+    }),
+    ...(channel !== 1 && { remark: (channel === 0 || channel === 4) && !oneBuy ? remarks(groups) : first.shopremarks }),
+    ...source(),
+  }
+  const orderGoods = mergeGoods(
+    allLines(groups).map(goodsEntry),
+    (entry, next) => {
+      if (entry.skuCode !== next.skuCode) return false
+      entry.count += next.count
+      return true
+    },
+    'skuCode',
+  )
+  const draft = {
+    orders,
+    orderGoods,
+    promoterId: rebrandId.value,
+    sourceType: refereeType.value,
+    brandsRefereeList: first.brandsRefereeList,
+  }
+  return oneBuy ? getOneBuyNumber(draft, allLines(groups)[0]!, customerId) : draft
+}
+
+function vouchers({ coupons, cards }: Confirmed): Partial<OrderHeadDraft> {
+  return {
+    ...(coupons.length && { couponIds: coupons.map((one) => ('couponId' in one ? one.couponId : '')).join() }),
+    ...(cards.length && {
+      concessionIds: cards.map((one) => ('concessionCardId' in one ? one.concessionCardId : '')).join(),
+      concessionRecordsIds: cards.map(({ id }) => id),
+    }),
+  }
+}
+
+/** The newcomers' offer is one entry in place of a list. */
+function getOneBuyNumber(
+  draft: OrderDraft & { orderGoods: OrderGoodsDraft[] },
+  line: OrderLine,
+  customerId?: Id,
+): OrderDraft {
+  const spotDeliveryTypeMsg = `${line.spotDeliveryTimeType === 0 ? '0' : (line.spotCustDeliveryMsg ?? '')}${line.spotDeliveryMsg ?? ''}`
+  return {
+    ...draft,
+    orderGoods: { ...draft.orderGoods[0]!, spotDeliveryTypeMsg },
+    brandsRefereeList: [
+      {
+        brandsId: dealBrandsId(replacedBrand.value),
+        refereeId: customerId ? (userInfo.value.id ?? '') : rebrandId.value,
+      },
+    ],
+  }
+}
+
+/** What an order of goods for points takes besides money. */
+export const pointsOf = (groups: readonly OrderGroup[]) =>
+  allLines(groups).reduce(
+    (sum, { buyType, buyCostPrice, scoreAmount, amount }) =>
+      sum + (Number(buyType) === 1 || buyCostPrice ? 0 : Number(scoreAmount ?? 0) * amount),
+    0,
+  )
+
+/** Goods for points, or for points and money, or at their price in money. */
+export function getOrderNumber2({ groups, address }: Confirmed): OrderDraft {
+  const [line] = groups as [OrderGroup]
+  const { amount = 1, price, exchangePrice = '0', orderType, freightPrice } = line
+  const remark = groups
+    .map(({ shopremarks }) => shopremarks)
+    .filter(Boolean)
+    .join('；')
+  const buyType = Number(line.buyType ?? 0)
+  const atCost = !!line.buyCostPrice
+  const exchange = Number.parseFloat(exchangePrice) > 0
+  const paid = buyType === 1 || atCost ? mul(price, amount) : exchange ? mul(exchangePrice, amount) : 0
+  return {
+    orders: {
+      buyerId: userInfo.value.id ?? '',
+      ...receiver(address),
+      goodsMoney: Number(money(paid)),
+      expressFee: freightPrice,
+      totalMoney: money(add(paid, freightPrice)),
+      buyType: exchange ? (atCost ? 4 : 3) : atCost || buyType === 1 ? 4 : buyType,
+      useScores: pointsOf(groups),
+      orderType,
+      reduceMoney: '0.00',
+      promotionList: '',
+      useFoundationCardList: '',
+      useFCardGoodsListJson: '',
+      remark,
+      invoiceType: 0,
+      ...source(),
+    },
+    orderGoods: allLines(groups).map((one) => ({
+      ...goodsEntry(one),
+      deliveryType: undefined,
+      price: exchange && !atCost ? exchangePrice : one.price,
+      buyType: one.buyType,
+      buyCostPrice: one.buyCostPrice === undefined ? undefined : String(one.buyCostPrice),
+      orderType: one.orderType,
+      scoreAmount: one.scoreAmount,
+      exchangePrice: one.exchangePrice,
+    })),
+    promoterId: rebrandId.value,
+    sourceType: refereeType.value,
+    addressId: addressIdOf(address),
+  }
+}
+
+/** Which service takes the order. */
+export function submitOrder(order: Confirmed) {
+  const { groups, productType, customerId, storeId } = order
+  if (productType === 'score') return submits.submitExchange(getOrderNumber2(order))
+  const draft = getOrderNumber(order)
+  const lines = allLines(groups)
+  const forCustomer = !!customerId || !!storeId
+  if (groups[0]!.setMealId) return (forCustomer ? submits.comboOrdeProxyrSubmit : submits.comboOrdeSubmit)(draft)
+  if (isOneBuy(lines))
+    return (
+      storeId
+        ? submits.proxyoneBuySubmitByStore
+        : forCustomer
+          ? submits.proxyoneBuySubmitNew
+          : submits.getActivitySubmit
+    )(draft)
+  if (storeId) return (lines[0]!.saleChannel === 4 ? haldenOrdeProxyrSubmitByStore : ordeProxyrSubmitByStore)(draft)
+  return (forCustomer ? ordeProxyrSubmit : submits.orderSubmitV2)(draft)
+}

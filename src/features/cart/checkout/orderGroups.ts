@@ -1,0 +1,242 @@
+// An order as it will be split and what it costs: plain rules, without server or storage.
+import type { Freight, FreightGoods } from '@/api/address'
+import type { BrandReferee } from '@/api/cart'
+import type { DonationShare, SplitOrder } from '@/api/orderSubmit'
+import { goodsMoney } from '@/features/goods/cartLines'
+import type { Id } from '@/common/endpoint'
+import { add, money, mul, type Amount } from '@/common/money'
+import type { BrandLine } from '@/features/cart/cartRules'
+
+/** A line that is about to be ordered. Goods bought at once bring some fields under names of their own. */
+export interface OrderLine extends BrandLine {
+  goodsId?: Id
+  goodsName?: string
+  count?: number
+  /** 0 sent now, 1 kept until the buyer asks for it. On the first line only. */
+  deliveryWay?: number
+  freights?: string
+  originalFreight?: string
+  zqPrice?: string
+  donateMoneyType?: number
+  buyType?: number
+  buyCostPrice?: number
+  orderType?: number
+  scoreType?: string
+}
+
+export interface OrderTotals {
+  /** Goods, freight, and both together. */
+  all_price: string
+  all_freightprice: string
+  all_originalFreight: string
+  all_subtotalPrice: string
+  /** What PayPal would add, as a share of the whole and in yuan. */
+  texPercentage: number
+  tax: string
+  /** Where the freight was asked for. */
+  addressId?: Id
+  feeDesUrl: string
+  brandsRefereeList: BrandReferee[]
+}
+
+/** One seller's part of the order. The first one also holds the fields of its first line, and the totals. */
+export interface OrderGroup extends Partial<OrderLine>, Partial<OrderTotals> {
+  shopData: OrderLine[]
+  price: string
+  freightPrice: string
+  originalFreightTeam: string
+  subtotalPrice: string
+  shopremarks: string
+  comboName?: string
+  comboCount?: number
+}
+
+type Draft = Partial<OrderGroup> & Pick<OrderGroup, 'shopData'>
+
+const total = <T>(list: readonly T[], amount: (item: T) => Amount) =>
+  list.reduce((sum, item) => add(sum, amount(item) ?? 0), 0)
+
+/** Nothing lies in the store, so it's ordered ahead. */
+export const aheadOfStock = ({ saleType, stocks, prepareStocks = 0 }: Partial<OrderLine>) =>
+  saleType === 3 || (stocks === 0 && (saleType === 2 || prepareStocks > 0))
+export const isLettered = ({ isLettering, letteringMsg }: Partial<OrderLine>) => !!isLettering && !!letteringMsg
+const flag = (value: boolean) => (value ? 1 : 0)
+
+export const mealPart = ({ setMealInfoVO, skuCode }: Partial<OrderLine>) =>
+  setMealInfoVO?.setMealSkuList.find((part) => part.skuCode === skuCode)
+
+/** The line as freight and split are asked for. */
+export const freightGoods = (line: OrderLine): FreightGoods => ({
+  goodsId: line.id,
+  name: line.name || line.goodsName || '',
+  price: line.price,
+  count: line.amount,
+  weight: line.weight,
+  deliverWeight: line.deliverWeight,
+  packageBoxWeight: line.packageBoxWeight,
+  ifDeliverAlone: line.ifDeliverAlone,
+  packageLimit: line.packageLimit,
+  ifInsurance: line.ifInsurance,
+  specifyExpress: line.specifyExpress,
+  expressFeeTemplateId: line.logisticsTemplateId,
+  brandsId: line.brandsId,
+  presellOn: flag(aheadOfStock(line)),
+  deliverVolume: line.deliverVolume,
+  skuCode: line.skuCode,
+  isLettering: flag(isLettered(line)),
+})
+
+/** Each line's share of the freight: an entry's amount stands with the first of its SKUs. */
+export function withFreight(line: OrderLine, freights: readonly Freight[]): OrderLine {
+  const ahead = flag(aheadOfStock(line))
+  const entry = freights.findLast(
+    ({ brandsId, skuList, presellOn, isLettering }) =>
+      String(brandsId) === String(line.brandsId) &&
+      skuList.includes(line.skuCode) &&
+      Number(presellOn) === ahead &&
+      (ahead || Number(isLettering) === flag(isLettered(line))),
+  )
+  const carries = entry?.skuList[0] === line.skuCode
+  return {
+    ...line,
+    freights: carries ? entry.freights : '0.00',
+    originalFreight: carries ? entry.originalFreight : '0.00',
+  }
+}
+
+export const withDonation = (line: OrderLine, shares: readonly DonationShare[]): OrderLine => {
+  const share = shares.find(({ skuCode }) => skuCode === line.skuCode)
+  return share ? { ...line, zqPrice: share.zqPrice, donateMoneyType: share.donateMoneyType } : line
+}
+
+export const isOneBuy = (lines: readonly Partial<OrderLine>[]) => lines.some((line) => line.oneBuyPromotionVO?.id)
+
+/** The lines by seller: a set meal whole, newcomers' goods by rules of their own, everything else as the server splits it. */
+export function groupLines(lines: readonly OrderLine[], orders: readonly SplitOrder[]): Draft[] {
+  if (lines[0]?.setMealInfoVO) return [setMeal(lines)]
+  return isOneBuy(lines) ? bySending(lines) : split(lines, orders)
+}
+
+function setMeal(lines: readonly OrderLine[]): Draft {
+  const [first] = lines as [OrderLine]
+  const meal = first.setMealInfoVO!
+  const setPrice = money(
+    total(lines, (line) => {
+      const part = mealPart(line)
+      return mul(part?.goodsNum ?? 1, part?.currentPrice ?? 0)
+    }),
+  )
+  const {
+    refereeId,
+    brandsId,
+    letteringMsg,
+    brandsName,
+    id,
+    saleType,
+    stocks,
+    prepareStocks,
+    oneBuyPromotionVO,
+    price,
+    skuCode,
+    brandsLogo,
+    saleChannel,
+  } = first
+  return {
+    refereeId,
+    brandsId,
+    letteringMsg,
+    brandsName,
+    goodsId: id,
+    saleType,
+    stocks,
+    prepareStocks,
+    oneBuyPromotionVO,
+    price,
+    skuCode,
+    brandsLogo,
+    saleChannel,
+    isLettering: flag(isLettered(first)),
+    presellOn: flag(aheadOfStock(first)),
+    shopData: lines.map((line) => ({
+      ...line,
+      setMealInfoVO: { ...line.setMealInfoVO!, totalSetMealPrices: setPrice },
+    })),
+    comboName: meal.appName,
+    comboCount: Math.ceil(first.amount / (mealPart(first)?.goodsNum || 1)),
+    setMealId: meal.id,
+  }
+}
+
+/** By brand, without asking the server. */
+export function bySending(lines: readonly OrderLine[]): Draft[] {
+  const groups = new Map<string, Draft>()
+  for (const line of lines) {
+    const ahead = aheadOfStock(line)
+    // Goods from stock travel together; what comes later or is engraved first goes by itself.
+    const apart = ahead ? `ahead ${line.id}` : isLettered(line) ? `lettered ${line.id}` : ''
+    const key = `${line.brandsId} ${apart}`
+    const group = groups.get(key)
+    if (group) group.shopData.push(line)
+    else
+      groups.set(key, {
+        ...line,
+        isLettering: flag(isLettered(line)),
+        presellOn: flag(ahead),
+        goodsId: line.id,
+        shopData: [line],
+      })
+  }
+  return [...groups.values()]
+}
+
+function split(lines: readonly OrderLine[], orders: readonly SplitOrder[]): Draft[] {
+  return orders.map(({ orderGoodsDTOS, ...order }, position) => {
+    const shopData = orderGoodsDTOS.map((entry) => {
+      const line = lines.find(({ skuCode }) => skuCode === String(entry.skuCode))
+      const own = Object.entries(entry).filter(([, value]) => value !== null && value !== undefined && value !== '')
+      return { ...line, ...Object.fromEntries(own), amount: Number(entry.count) } as OrderLine
+    })
+    return { ...order, ...(position === 0 && shopData[0]), shopData }
+  })
+}
+
+/** What each group and the whole order cost, without PayPal's fee. */
+export function withTotals(groups: readonly Draft[], freights: readonly Freight[]): OrderGroup[] {
+  const priced = groups.map((group): OrderGroup => {
+    const { shopData, setMealId, comboCount = 1 } = group
+    const meal = shopData[0]?.setMealInfoVO
+    const price =
+      setMealId && meal?.totalSetMealPrices ? mul(meal.totalSetMealPrices, comboCount) : goodsMoney(shopData)
+    const freight = total(shopData, (line) => line.freights)
+    return {
+      ...group,
+      shopremarks: group.shopremarks ?? '',
+      price: money(price),
+      freightPrice: money(freight),
+      originalFreightTeam: money(total(shopData, (line) => line.originalFreight)),
+      subtotalPrice: money(add(price, freight)),
+    }
+  })
+  const price = total(priced, (group) => group.price)
+  const freight = total(freights, (entry) => entry.freights)
+  if (priced[0]) {
+    Object.assign(priced[0], {
+      all_price: money(price),
+      all_freightprice: money(freight),
+      all_originalFreight: money(total(freights, (entry) => entry.originalFreight)),
+      all_subtotalPrice: money(add(price, freight)),
+    })
+  }
+  return priced
+}
+
+/** What the buyer wrote to a seller stays with the goods it was about. */
+export function keepRemarks(groups: readonly OrderGroup[], former: readonly OrderGroup[]): OrderGroup[] {
+  const codes = (group: OrderGroup) => group.shopData.map(({ skuCode }) => skuCode)
+  const left = [...former]
+  return groups.map((group) => {
+    const own = codes(group)
+    const at = left.findIndex((old) => codes(old).some((code) => own.includes(code)))
+    return at < 0 ? group : { ...group, shopremarks: left.splice(at, 1)[0]!.shopremarks }
+  })
+}

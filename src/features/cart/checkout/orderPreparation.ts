@@ -1,0 +1,241 @@
+// Turns chosen lines into the order that the confirmation page shows and submits.
+import { watch } from 'vue'
+import { getFreight, type Freight } from '@/api/address'
+import { shoppingCarZq, splitOrders } from '@/api/orderSubmit'
+import { paypalTax } from '@/api/payment'
+import { isPresale } from '@/features/goods/delivery'
+import type { Id } from '@/common/endpoint'
+import { latest } from '@/common/latest'
+import { add, money, mul, type Amount } from '@/common/money'
+import { isFailure } from '@/common/request'
+import { mergeGoods } from '@/common/util'
+import { currentPages, nav, top } from '@/platform/pages'
+import { setStorage } from '@/platform/storage'
+import { addressCur, addressList, getAddress } from '@/features/address/address'
+import {
+  check,
+  checkCartLines,
+  GET_COUPON_LIST,
+  getGartList,
+  rememberedRefereeList,
+  type BrandLine,
+} from '@/features/cart/brandCart'
+import * as rules from './orderGroups'
+import type { OrderGroup, OrderLine } from './orderGroups'
+import { customer } from '@/features/cart/replace'
+import { saved } from '@/session/saved'
+import { rebrandId, userInfo } from '@/session/user'
+
+export type { OrderGroup, OrderLine }
+
+/** The order in preparation, by seller; the first group holds the totals. */
+export const brandOrderList = saved<OrderGroup[]>('brandOrderList', [])
+export const GET_ORDER_LIST = (groups: OrderGroup[]) => {
+  brandOrderList.value = groups
+}
+
+const CONFIRMATION = 'pages/cart/confirmOrder'
+const confirming = () => currentPages().some(({ route }) => route === CONFIRMATION)
+
+/** A confirmation that a failure or an expired login has ended: what the buyer had written there isn't lost. */
+let interrupted: { buyer?: Id; groups: OrderGroup[] } | undefined
+const interrupt = (buyer = userInfo.value.id) => {
+  interrupted = { buyer, groups: brandOrderList.value }
+}
+// At once: a moment later nothing of the buyer is left.
+watch(
+  () => userInfo.value.id,
+  (id, buyer) => {
+    if (!id && confirming()) interrupt(buyer)
+  },
+  { flush: 'sync' },
+)
+
+const start = latest()
+
+/** Prepares an order of these lines. Rejects when that can't be done, and changes nothing then. */
+export async function getOrderList(chosen: readonly (BrandLine | OrderLine)[]): Promise<true> {
+  const counts = start()
+  const lines = chosen.map((line): OrderLine => ({ ...line, ...{ shopData: undefined } }))
+  const [first] = lines
+  if (!first) throw new Error('An order needs goods')
+  setStorage('storage_orderNum', false)
+  if (!addressList.value.length) await getAddress()
+  const deliveryWay = first.deliveryWay ?? (confirming() ? brandOrderList.value[0]?.deliveryWay : undefined) ?? 0
+
+  const channel = Number(first.saleChannel)
+  const { groups, coupons } =
+    channel === 1
+      ? { groups: await withPayPal(lines) }
+      : channel === 2
+        ? { groups: single(lines, first.price) }
+        : await ordinary(lines, deliveryWay, counts)
+  if (!counts()) return true
+  const former = confirming()
+    ? brandOrderList.value
+    : interrupted?.buyer === userInfo.value.id
+      ? (interrupted?.groups ?? [])
+      : []
+  Object.assign(groups[0]!, { deliveryWay, addressId: addressCur.value.id })
+  interrupted = undefined
+  if (coupons) GET_COUPON_LIST(coupons)
+  GET_ORDER_LIST(rules.keepRemarks(groups, former))
+  void addPayPalFee(counts)
+  return true
+}
+
+/** Prepares the open order anew, after another address or way of delivery, or with fewer goods. */
+export function prepareAgain({
+  lines,
+  ...changes
+}: { lines?: OrderLine[]; deliveryWay?: number; subUserId?: Id } = {}) {
+  const [first, ...others] = lines ?? brandOrderList.value.flatMap((group) => group.shopData)
+  return first ? getOrderList([{ ...first, ...changes }, ...others]) : Promise.reject(new Error('There is no order'))
+}
+
+/** What PayPal would add. The cashier asks again, so nobody waits for it here. */
+async function addPayPalFee(counts: () => boolean) {
+  const { all_subtotalPrice: amount } = brandOrderList.value[0]!
+  const fee = await paypalTax({ amount: amount! }).then(
+    ({ data }) => data,
+    () => undefined,
+  )
+  const [first, ...others] = brandOrderList.value
+  if (!first || !fee || !counts()) return
+  const texPercentage = mul(fee.tax || 0, 0.01)
+  GET_ORDER_LIST([
+    { ...first, texPercentage, tax: money(mul(amount, texPercentage)), feeDesUrl: fee.feeDesUrl },
+    ...others,
+  ])
+}
+
+const productArr = (goods: unknown[]) => encodeURIComponent(JSON.stringify(goods))
+
+/** The lines as they are sold now, one for each SKU. */
+export async function checkOrderLines(chosen: OrderLine[]) {
+  const { subUserId, saleChannel } = chosen[0]!
+  const ofStore = saleChannel === 4
+  const merged = mergeGoods(
+    chosen,
+    (line, next) => {
+      if (line.skuCode !== next.skuCode) return false
+      line.amount = Number(line.amount) + Number(next.amount)
+      return true
+    },
+    'skuCode',
+  )
+  const coupons = await checkCartLines(merged, {
+    isSelect: 1,
+    ...(subUserId || ofStore ? { buyer: customer.value, subUserId } : { comboRefereeId: rebrandId.value }),
+  })
+  const checked: OrderLine[] = coupons
+    .flatMap((group) => group.shoppingCarVOlist)
+    .map((line) => (line.oneBuyPromotionVO?.id ? { ...line, price: line.oneBuyPromotionVO.price } : line))
+  if (!checked.length) throw new Error('The server knows none of the goods')
+  return { checked, coupons }
+}
+
+/** What is given away is told, and not charged: an order does without it. */
+export const askDonations = (lines: readonly OrderLine[]) =>
+  shoppingCarZq({ data: JSON.stringify(lines.map(({ id, amount, skuCode }) => ({ id, amount, skuCode }))) }).then(
+    ({ data }) => data ?? [],
+    () => [],
+  )
+
+export const askFreight = (lines: readonly OrderLine[], addressId: Id, deliveryWay = 0) =>
+  getFreight({ addressId, productArr: productArr(lines.map(rules.freightGoods)), deliveryWay }).then(
+    ({ data }) => data ?? [],
+  )
+
+async function ordinary(chosen: OrderLine[], deliveryWay: number, counts: () => boolean) {
+  const { subUserId, saleChannel } = chosen[0]!
+  const { checked, coupons } = await checkOrderLines(chosen)
+  const addressId = addressCur.value.id
+  const [shares, orders, freights] = await Promise.all([
+    askDonations(checked),
+    rules.isOneBuy(checked)
+      ? []
+      : splitOrders({ addressId: '', productArr: productArr(checked.map(rules.freightGoods)), deliveryWay }).then(
+          ({ data }) => data ?? [],
+        ),
+    addressId && saleChannel !== 4 ? askFreight(checked, addressId, deliveryWay) : [],
+  ]).catch((failure) => {
+    if (counts()) recover(failure)
+    throw failure
+  })
+
+  const lines = checked.map((line) =>
+    rules.withFreight(rules.withDonation({ ...line, ...(subUserId && { subUserId }) }, shares), freights),
+  )
+  const groups = rules.withTotals(rules.groupLines(lines, orders), freights)
+  groups[0]!.brandsRefereeList = rememberedRefereeList()
+  return { groups, coupons }
+}
+
+/** One line whose price is known already: a group that is also its only line. */
+function single(lines: OrderLine[], price: Amount, freights: readonly Freight[] = []): OrderGroup[] {
+  const [first, ...others] = lines as [OrderLine]
+  const goods = mul(price, first.amount)
+  const freight = freights.reduce((sum, entry) => add(sum, entry.freights), 0)
+  const original = freights.reduce((sum, entry) => add(sum, entry.originalFreight), 0)
+  const sum = money(add(goods, freight))
+  const totals = {
+    all_price: money(goods),
+    all_freightprice: money(freight),
+    all_originalFreight: money(original),
+    all_subtotalPrice: sum,
+  }
+  const group = {
+    ...first,
+    ...totals,
+    shopData: lines,
+    freightPrice: money(freight),
+    originalFreightTeam: money(original),
+    subtotalPrice: sum,
+    shopremarks: '',
+  }
+  return [group, ...(others as unknown as OrderGroup[])]
+}
+
+async function withPayPal(lines: OrderLine[]) {
+  const [first] = lines as [OrderLine]
+  first.isLettering = rules.isLettered(first) ? 1 : 0
+  await Promise.all(lines.map(check))
+  const addressId = addressCur.value.id
+  const goods = lines.map((line) => ({
+    ...rules.freightGoods(line),
+    isLettering: undefined,
+    presellOn: isPresale(line) ? 1 : 0,
+    goodsId: line.goodsId,
+    deliveryType: line.deliveryType,
+  }))
+  const freights = addressId
+    ? (await getFreight({ addressId, productArr: productArr(goods), deliveryWay: 0 })).data
+    : []
+  return single(lines, first.scoreAmount ? first.exchangePrice : first.price, freights)
+}
+
+/** Without a split or freight there's nothing to confirm: the page that wanted it starts again, if it's still open. */
+function recover(failure: unknown) {
+  const page = top.value
+  const confirmation = page?.route === CONFIRMATION
+  if (confirmation) interrupt()
+  setTimeout(() => {
+    if (!page || page !== top.value) return
+    if (confirmation) void nav.back()
+    else if (page.route.startsWith('pages/cart/')) void getGartList()
+    // Without a connection a page that is opened anew would only lose what it shows.
+    else if (isFailure(failure) && failure.status) void nav.replace(`/${page.route}?${new URLSearchParams(page.query)}`)
+  }, 2000)
+}
+
+/** Checks a store's goods and shows them as the order; for the store's own lists and checkout. */
+export async function updateStoreProduct(lines: readonly BrandLine[]) {
+  GET_ORDER_LIST(
+    (await checkCartLines(lines, {
+      isSelect: 1,
+      comboRefereeId: rebrandId.value,
+      isHaldenStore: true,
+    })) as unknown as OrderGroup[],
+  )
+}

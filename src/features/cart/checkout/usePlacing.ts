@@ -1,0 +1,126 @@
+// What every checkout does at "提交订单": it hears what can be said against the order, and places it once.
+import { ref, shallowRef, watch, type ComputedRef } from 'vue'
+import { buyCount, shoppingCarCheck, type RefusedLine } from '@/api/cart'
+import type { Id, Reply } from '@/common/endpoint'
+import { msg } from '@/common/msg'
+import { isFailure } from '@/common/request'
+import { mergeGoods } from '@/common/util'
+import { onBackPress } from '@/platform/pages'
+import { mealPart, type OrderLine } from './orderGroups'
+import { placedBefore, placeOnce, type PlacedOrder } from './placeOnce'
+import { allLines, type Confirmed } from './orderDraft'
+
+export interface Limit {
+  lines: OrderLine[]
+  title: string
+  type: 1 | 2 | 3
+}
+interface Host {
+  /** The order as it stands on the screen. */
+  order: ComputedRef<Confirmed>
+  /** The page's own check; it tells the buyer itself why not. */
+  allowed: () => boolean | Promise<boolean>
+  send: (order: Confirmed) => Promise<Reply<Id>>
+  /** Leads on from the page. */
+  placed: (placed: PlacedOrder) => Promise<unknown>
+  /** Something has changed since the page was opened: time to show the order as it is now. */
+  refused: () => Promise<unknown>
+}
+
+/** The order's lines by SKU, with what the server says about them. */
+function handleList(lines: OrderLine[], refused: readonly RefusedLine[]): OrderLine[] {
+  const merged = mergeGoods(
+    lines,
+    (line, next) => {
+      if (line.skuCode !== next.skuCode) return false
+      line.amount = Number(line.amount) + Number(next.amount)
+      return true
+    },
+    'skuCode',
+  )
+  return merged.flatMap((line) => {
+    const entry = refused.find(({ skuCode }) => String(skuCode) === String(line.skuCode))
+    return entry ? [{ ...line, price: mealPart(line)?.currentPrice ?? line.price, tipList: entry.tipList }] : []
+  })
+}
+
+/** The second half of a double tap comes within so many ms. */
+const DOUBLE_TAP = 600
+
+export function usePlacing({ order, allowed, send, placed, refused }: Host) {
+  const isSubmitting = ref(false)
+  const limit = shallowRef<Limit>()
+  // An order on its way can't be left: its answer leads on.
+  onBackPress(() => isSubmitting.value)
+  /** The button stands where the one stood that led here, and a double tap on that one must not order. */
+  const justOpened = ref(true)
+  watch(
+    () => order.value.groups.length > 0,
+    (shown) => {
+      if (shown)
+        setTimeout(() => {
+          justOpened.value = false
+        }, DOUBLE_TAP)
+    },
+    { immediate: true },
+  )
+
+  const lines = () => allLines(order.value.groups)
+  const asked = () => ({
+    skuCodes: lines()
+      .map(({ skuCode }) => skuCode)
+      .join(),
+    counts: lines()
+      .map(({ amount }) => amount)
+      .join(),
+  })
+
+  /** Limits that are used up can be told before anybody submits. */
+  async function checkPurchase() {
+    if (!lines().length) return
+    const { data } = await buyCount(asked())
+    if (data?.length) limit.value = { lines: handleList(lines(), data), title: '以下商品限制购买', type: 1 }
+  }
+
+  async function validateComboDelivery() {
+    const { address, deliveryWay } = order.value
+    const { data } = await shoppingCarCheck({ ...asked(), addressId: address.id, deliveryWay })
+    if (!data?.length) return true
+    limit.value = { lines: handleList(lines(), data), title: '请注意以下商品情况，是否继续下单？', type: 3 }
+    return false
+  }
+
+  /** `checked`: the buyer has seen what the stock check says, and goes on. */
+  async function submit(checked = false) {
+    if (isSubmitting.value || !lines().length) return
+    if (!order.value.address.id && Number(lines()[0]?.saleChannel) !== 4) return msg.toast('请选择收货地址')
+    isSubmitting.value = true
+    msg.dataLoading('提交中...')
+    let sent = false
+    try {
+      if (!(await allowed())) return
+      if (!checked && !(await validateComboDelivery())) return
+      sent = true
+      const { total, productType } = order.value
+      await placed(await placeOnce(lines(), total, () => send(order.value), productType === 'score'))
+    } catch (failure) {
+      // Why it was refused stays on the screen.
+      if (sent && isFailure(failure) && failure.status && failure.status < 500 && failure.status !== 401)
+        refused().catch(() => {})
+      throw failure
+    } finally {
+      isSubmitting.value = false
+      msg.hideLoading()
+    }
+  }
+
+  /** After a reload in mid-submission: the order may have been placed. */
+  async function resume() {
+    const before = await placedBefore(lines())
+    if (!before) return
+    msg.toast(Number(before.total) ? '订单已提交，请付款' : '订单已提交')
+    await placed(before)
+  }
+
+  return { justOpened, isSubmitting, limit, submit, resume, checkPurchase }
+}

@@ -1,0 +1,106 @@
+// From the confirmation to the cashier, with what can be said against a set meal on the way.
+import type { ComputedRef } from 'vue'
+import { setMealBuySetMealCheck } from '@/api/setMeal'
+import { brandsIdCloud } from '@/common/project'
+import { storage } from '@/common/storage'
+import { submitOrder, type Confirmed } from './orderDraft'
+import { usePlacing } from './usePlacing'
+import type { ConfirmOptions } from '@/kit/dialogs/confirm'
+import type { Cart } from '@/features/cart/useCart'
+import { nav } from '@/platform/pages'
+import { GET_COUPON_LIST, getGartList } from '@/features/cart/brandCart'
+import { mealPart } from './orderGroups'
+import { brandOrderList, GET_ORDER_LIST, prepareAgain, type OrderGroup } from './orderPreparation'
+import type { PlacedOrder } from './placeOnce'
+
+interface Host {
+  /** The order as it stands on the screen. */
+  order: ComputedRef<Confirmed>
+  cart: Pick<Cart, 'restComboCount' | 'prepareAgain'>
+  ask: (options: ConfirmOptions) => void
+}
+
+export function useSubmission({ order, cart, ask }: Host) {
+  async function validateComboDate() {
+    const [first] = brandOrderList.value as [OrderGroup]
+    const { data } = await setMealBuySetMealCheck({
+      id: first.setMealId!,
+      totalSetMealPrices: first.all_subtotalPrice!,
+      count: first.comboCount ?? 1,
+      subUserId: order.value.customerId,
+      setMealSkuDTOS: first.shopData.flatMap((line) => {
+        const part = mealPart(line)
+        return part
+          ? [
+              {
+                setMealGoodsId: part.setMealGoodsId,
+                skuCode: part.skuCode,
+                goodsNum: part.goodsNum,
+                setMealPrice: part.setMealPrice,
+              },
+            ]
+          : []
+      }),
+    })
+    const { status, buyCount: bought = 0, purchaseLimit = 0, setMealLimit = {} } = data
+    if (status === 0) return true
+    if (status === 4) {
+      const gradename = Object.entries(setMealLimit)
+        .map(([brand, grades]) => `${brand}-${grades.join('/')}`)
+        .reverse()
+      ask({
+        type: 'gradetips',
+        gradetips: { title: '您暂不符合购买条件', gradename },
+        btnSubmit: '返回上一页',
+        submit: () => nav.back(),
+      })
+      return false
+    }
+    const leave = { btnSubmit: '返回上一页', submit: () => nav.back() }
+    const [tips, act] = (
+      {
+        1: ['套餐活动已结束，敬请期待下次活动！', leave],
+        2: ['活动商品已下架，套餐无法购买！', leave],
+        3: ['非常抱歉，套餐库存不足，请修改数量后重新下单'],
+        5: [`您已购买${bought}件商品，最多可购买${purchaseLimit}件商品`, { submit: () => cart.restComboCount(first) }],
+        6: ['套餐商品有变化', { submit: () => cart.prepareAgain() }],
+        7: ['套餐中包含其他品牌商品，当前用户在该品牌不是您的客户，无法代客下单。'],
+      } as Record<number, [string, ConfirmOptions?]>
+    )[status] ?? ['套餐暂时无法购买，请稍后再试']
+    ask({ type: 'message', title: '提示', tips, btnCancel: '', btnSubmit: '确定', ...act })
+    return false
+  }
+
+  async function toCashier(placed: PlacedOrder) {
+    // No reload may order it again. On the screen it stays until the cashier is there.
+    storage.removeStore({ key: 'brandOrderList', type: 'sync' })
+    if (!order.value.customerId && !order.value.storeId) void getGartList()
+    await nav.replace(cashier(placed))
+    GET_ORDER_LIST([])
+    GET_COUPON_LIST([])
+  }
+
+  function cashier({ id, total }: PlacedOrder) {
+    const { groups, productType, storeId, storePayway } = order.value
+    // Nothing is left to pay.
+    if (!Number(total)) return `/pages/order/orderSuccess?id=${id}`
+    const ofChain = Number(groups[0]!.brandsId) === brandsIdCloud
+    const query = new URLSearchParams({
+      payMoney: total,
+      orderId: String(id),
+      payBusinessType: '1',
+      source: ofChain ? 'halden' : 'shoppingmall',
+      paySource: productType === 'score' ? '7' : ofChain ? '5' : '6',
+      ...(storeId && { storeId: String(storeId), storePayWay: String(storePayway ?? ''), isStoreReplace: 'true' }),
+    })
+    return `/pages/payment/index?${query}`
+  }
+
+  return usePlacing({
+    order,
+    send: submitOrder,
+    placed: toCashier,
+    allowed: () => !order.value.groups[0]!.setMealId || validateComboDate(),
+    refused: () => prepareAgain({ subUserId: order.value.customerId }),
+  })
+}

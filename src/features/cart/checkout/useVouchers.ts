@@ -1,0 +1,45 @@
+// Coupons and discount cards of the order: one kind at a time.
+import { computed, reactive } from 'vue'
+import { sub } from '@/common/money'
+import type { VoucherChoice } from './VoucherPicker.vue'
+import { discountOf, type VoucherKind } from './voucherPlan'
+import { isOneBuy } from './orderGroups'
+import { brandOrderList } from './orderPreparation'
+
+const nothing = (): VoucherChoice => ({ selectedList: [], usableCount: 0, discount: '0.00' })
+
+export function useVouchers() {
+  const chosen = reactive<Record<VoucherKind, VoucherChoice>>({ coupon: nothing(), card: nothing() })
+
+  /** Offers of promotions and goods for points have prices of their own. */
+  const canUse = computed(() => {
+    const [first] = brandOrderList.value
+    return (
+      !!first &&
+      [0, 4].includes(Number(first.shopData[0]?.saleChannel)) &&
+      !first.setMealId &&
+      !isOneBuy(brandOrderList.value.flatMap((group) => group.shopData))
+    )
+  })
+  const total = computed(() => brandOrderList.value[0]?.all_subtotalPrice ?? '0.00')
+  const discount = computed(() =>
+    canUse.value ? discountOf([...chosen.coupon.selectedList, ...chosen.card.selectedList], total.value) : 0,
+  )
+  const payable = computed(() => sub(total.value, discount.value).toFixed(2))
+
+  const drop = (kind: VoucherKind) => Object.assign(chosen[kind], { selectedList: [], discount: '0.00' })
+
+  /** What the buyer confirmed last: a picker's own reports, whenever the order changes, don't take it back. */
+  let preferred: VoucherKind | undefined
+
+  /** What a picker reports. Of two choices of the app the better one counts. */
+  function report(kind: VoucherKind, choice: VoucherChoice) {
+    const other = kind === 'coupon' ? 'card' : 'coupon'
+    chosen[kind] = choice
+    if (choice.isInit === undefined) preferred = kind
+    if (!Number(choice.discount) || !Number(chosen[other].discount)) return
+    const better = Number(choice.discount) >= Number(chosen[other].discount) ? kind : other
+    drop((preferred ?? better) === kind ? other : kind)
+  }
+  return { chosen, canUse, discount, payable, report }
+}

@@ -1,0 +1,78 @@
+import { expect, test } from 'vitest'
+import type { CheckedGroup } from '@/api/cart'
+import { worth } from '@/features/coupon/vouchers'
+import type { OrderGroup } from './orderPreparation'
+import { bestPlan, discountOf, toggled, usableVouchers } from './voucherPlan'
+
+test.each([
+  [{ category: 1, rebate: 9 }, '10.05', 1.01],
+  [{ category: 1, rebate: 8.5 }, '99.99', 15],
+  [{ category: 1, rebate: 8.5, maxDiscount: '10.00' }, '99.99', 10],
+  [{ category: 0, price: '20.00' }, '15.50', 15.5],
+  [{ category: 0, price: '20.00' }, 199, 20],
+])('%o on goods of %s takes off %d', (rules, covered, off) => {
+  expect(worth(rules, covered)).toBe(off)
+})
+
+const order = [
+  {
+    brandsId: 10001,
+    shopData: [
+      { id: 501, price: '19.90', amount: 3 },
+      { id: 502, price: '0.30', amount: 1 },
+    ],
+  },
+  { brandsId: 10035, shopData: [{ id: 535, price: '15.50', amount: 1 }] },
+] as unknown as OrderGroup[]
+const coupon = (id: string, couponId: string, price: string, more: object = {}) => ({
+  id,
+  couponId,
+  brandsId: '10001',
+  category: 0,
+  price,
+  goodsType: 0,
+  goodsIds: [],
+  getTime: '2025-03-01 08:00:00',
+  ...more,
+})
+const offers = [
+  {
+    brandsId: '10001',
+    brandsName: '碧泠',
+    maxDiscountCoupon: { id: 'A' },
+    couponList: [
+      coupon('1', 'A', '10.00'),
+      coupon('2', 'A', '10.00', { getTime: '2025-03-02 08:00:00' }),
+      coupon('3', 'B', '5.00', { goodsType: 1, goodsIds: [502] }),
+      coupon('4', 'C', '5.00', { goodsType: 2, goodsIds: [501, 502] }),
+      coupon('5', 'D', '5.00', { goodsType: 1, goodsIds: ['502'] }),
+    ],
+  },
+  {
+    brandsId: 10035,
+    brandsName: '赤岩',
+    maxDiscountCoupon: { id: 'E' },
+    couponList: [coupon('6', 'E', '20.00', { brandsId: 10035 })],
+  },
+  {
+    brandsId: 10046,
+    brandsName: '门店',
+    maxDiscountCoupon: null,
+    couponList: [coupon('7', 'F', '20.00', { brandsId: 10046 })],
+  },
+] as unknown as CheckedGroup[]
+
+test('only what covers goods of the order can be used, and of equal ones the latest is the best', () => {
+  const usable = usableVouchers('coupon', offers, order)
+  expect(usable.map(({ id, discount }) => [id, discount])).toEqual([
+    ['2', 10],
+    ['1', 10],
+    ['3', 0.3],
+    ['6', 15.5],
+  ])
+  const best = bestPlan('coupon', offers, usable)
+  expect(best.map(({ id }) => id)).toEqual(['2', '6'])
+  expect([discountOf(best, '100.00'), discountOf(best, '20.00'), discountOf([], '20.00')]).toEqual([25.5, 20, 0])
+  expect(toggled(best, usable[2]!).map(({ id }) => id)).toEqual(['6', '3'])
+  expect(toggled(best, usable[0]!).map(({ id }) => id)).toEqual(['6'])
+})

@@ -1,0 +1,82 @@
+// Which coupons or discount cards an order can use, and what they take off.
+import type { OrderConcessionCard, OrderCoupon } from '@/api/coupon'
+import type { CheckedGroup } from '@/api/cart'
+import { goodsMoney } from '@/features/goods/cartLines'
+import { timeStamp } from '@/common/dates'
+import { worth, worthTogether } from '@/features/coupon/vouchers'
+import type { OrderGroup, OrderLine } from './orderPreparation'
+
+export type VoucherKind = 'coupon' | 'card'
+export type Voucher = (OrderCoupon | OrderConcessionCard) & {
+  brandsName: string
+  /** The lines that it covers. */
+  acceptGoods: OrderLine[]
+  /** What it takes off by itself, in yuan. */
+  discount: number
+}
+
+const same = (a: unknown, b: unknown) => String(a) === String(b)
+const ruleOf = (voucher: OrderCoupon | OrderConcessionCard) =>
+  'couponId' in voucher ? voucher.couponId : voucher.concessionCardId
+
+/** Everything that covers a line of the order, the latest claimed first. */
+export function usableVouchers(
+  kind: VoucherKind,
+  offers: readonly CheckedGroup[],
+  order: readonly OrderGroup[],
+): Voucher[] {
+  return offers.flatMap((group) => {
+    const lines = order.filter(({ brandsId }) => same(brandsId, group.brandsId)).flatMap(({ shopData }) => shopData)
+    const held: (OrderCoupon | OrderConcessionCard)[] =
+      (kind === 'coupon' ? group.couponList : group.concessionCardList) ?? []
+    return held
+      .map((voucher): Voucher => {
+        const { goodsType, goodsIds = [] } = voucher
+        const acceptGoods =
+          goodsType === 1 || goodsType === 2
+            ? lines.filter(({ id }) => goodsIds.includes(id) === (goodsType === 1))
+            : lines
+        return {
+          ...voucher,
+          brandsName: group.brandsName,
+          acceptGoods,
+          discount: worth(voucher, goodsMoney(acceptGoods)),
+        }
+      })
+      .filter(({ acceptGoods }) => acceptGoods.length)
+      .sort((a, b) => timeStamp(b.getTime) - timeStamp(a.getTime))
+  })
+}
+
+/** The server's best choice for each brand. */
+export function bestPlan(kind: VoucherKind, offers: readonly CheckedGroup[], usable: readonly Voucher[]) {
+  return offers.flatMap((group) => {
+    const best = kind === 'coupon' ? group.maxDiscountCoupon : group.maxDiscountConcessionCard
+    const found = best && usable.find((voucher) => same(ruleOf(voucher), best.id))
+    return found ? [found] : []
+  })
+}
+
+/** What the chosen ones take off an order of `total` yuan. */
+export const discountOf = (chosen: readonly Voucher[], total: string | number = 0) =>
+  worthTogether(
+    chosen.map(({ discount }) => discount),
+    total,
+  )
+
+/** A tap chooses or drops; a brand has one at most. */
+export const toggled = (chosen: readonly Voucher[], tapped: Voucher) => {
+  const others = chosen.filter(({ brandsId }) => !same(brandsId, tapped.brandsId))
+  return chosen.some(({ id }) => same(id, tapped.id)) ? others : [...others, tapped]
+}
+
+/** Whether the choice takes off as much as the best plan, brand for brand. */
+export const isMaxDiscount = (chosen: readonly Voucher[], best: readonly Voucher[]) =>
+  chosen.length > 0 &&
+  chosen.length === best.length &&
+  chosen.every((voucher) =>
+    best.some(
+      (other) =>
+        same(other.id, voucher.id) || (same(other.brandsId, voucher.brandsId) && other.discount === voucher.discount),
+    ),
+  )

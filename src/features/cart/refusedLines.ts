@@ -1,0 +1,21 @@
+import { purchaseLimit, type LimitedGoods } from '@/features/goods/purchaseLimit'
+
+interface Refused extends LimitedGoods {
+  amount: number
+  /** Not for this buyer's grade. */ isBuy?: boolean
+  /** 1: sold from a certain time on. */ saleType?: number
+}
+
+/** Lines that the server refused, by reason, as PurchaseLimitGroups shows them. */
+export function refusedLines<T extends Refused>(lines: readonly T[]) {
+  const limitgrade = lines.filter(({ isBuy }) => isBuy)
+  const limited = lines.flatMap((line) => {
+    const limit = line.isBuy ? undefined : purchaseLimit(line)
+    return limit ? [{ line, tooMany: line.amount > limit.left }] : []
+  })
+  return {
+    limitgrade,
+    limitamount: limited.filter(({ tooMany }) => tooMany).map(({ line }) => line),
+    limittime: limited.filter(({ line, tooMany }) => !tooMany && line.saleType === 1).map(({ line }) => line),
+  }
+}

@@ -1,0 +1,27 @@
+import { payCompanyCheck, type CheckLine } from '@/api/cart'
+import { handleShoppingCartParams } from '@/features/goods/cartLines'
+import type { BrandLine } from './brandCart'
+import { specialProducts } from '@/session/common'
+import { rebrandId, userInfo } from '@/session/user'
+
+/** Goods that are ordered by themselves or not at all, when they stand among others. */
+async function specialAmong(lines: readonly BrandLine[]) {
+  const { switch2, list2 } = await specialProducts()
+  const special = switch2 ? lines.filter(({ id }) => list2.includes(String(id))) : []
+  return special.length < lines.length ? special : []
+}
+
+/** The lines by the company that is paid for them. */
+async function checkPaymentOriginOfGoods(lines: readonly BrandLine[]) {
+  const { id = '', userType = 3 } = userInfo.value
+  const { data } = await payCompanyCheck(
+    handleShoppingCartParams(lines, { id, userType }, undefined, 1, rebrandId.value) as CheckLine[],
+  )
+  return data ?? []
+}
+
+/** What keeps lines from being one order. */
+export async function hindrances(lines: readonly BrandLine[]) {
+  const [special, companies] = await Promise.all([specialAmong(lines), checkPaymentOriginOfGoods(lines)])
+  return { special, companies }
+}

@@ -1,0 +1,24 @@
+import { goodsMoney } from '@/features/goods/cartLines'
+import { round, sub } from '@/common/money'
+import type { CartGroup } from './brandCart'
+
+/** What is still missing for an upgrade offer, and what it brings. Every second part stands out. */
+export function upgradeZoneTips({
+  goodsFullReduction,
+  shoppingCarVOlist,
+  type,
+  targetUser,
+  upgradeFlag,
+}: CartGroup): string[] {
+  const ticked = shoppingCarVOlist.filter(({ radio }) => radio)
+  const reach = Number(goodsFullReduction)
+  const missing = sub(reach, goodsMoney(ticked))
+  const way = !ticked.length
+    ? ['以下商品满', String(reach), '元']
+    : missing > 0
+      ? ['再凑', String(round(missing)), '的商品']
+      : ['勾选商品已达', String(reach), '']
+  const together = `${way[2]}一起结算，即可`
+  if (type === 1) return [way[0]!, way[1]!, `${together}升级至`, targetUser === 1 ? '赤岩预备总代' : '全平台预备总代']
+  return [way[0]!, way[1]!, together, upgradeFlag === 2 ? '续期全平台VIP' : '升级至全平台VIP']
+}

@@ -1,0 +1,190 @@
+// What a page with lines of the cart, or of the order being confirmed, can do with them.
+import { ref, shallowRef, type ShallowRef } from 'vue'
+import type { Id } from '@/common/endpoint'
+import { msg } from '@/common/msg'
+import { preventRepeat } from '@/common/util'
+import { getAddCard, getGartList, type BrandLine } from './brandCart'
+import { deleteLines, editCart, type CartPlace } from './cartEdits'
+import { mealPart } from '@/features/cart/checkout/orderGroups'
+import {
+  brandOrderList,
+  getOrderList,
+  prepareAgain,
+  type OrderGroup,
+  type OrderLine,
+} from '@/features/cart/checkout/orderPreparation'
+import { brandsId } from './replace'
+import type { ConfirmOptions } from '@/kit/dialogs/confirm'
+import { allowedSets, nextAmount, typedAmount } from './cartAmounts'
+
+export interface CartHost {
+  /** 1: the lines lie in a cart. 2: they stand in the order being confirmed. */
+  pageType: 1 | 2
+  /** The page's dialog. */
+  confirm: Readonly<ShallowRef<{ confirm(options: ConfirmOptions): void; close(): void } | null>>
+  /** Whose cart it is, when it isn't the user's own. */
+  place?: () => CartPlace | undefined
+  /** The customer for whom the user orders. */
+  customerId?: () => Id | undefined
+  /** The order came out of the cart, whose lines then follow its changes; what is bought at once lies in no cart. */
+  fromCart?: () => boolean
+}
+
+/** What a quantity box asks for. */
+export const MINUS = 1
+export const PLUS = 2
+export const TYPED = 3
+
+export type Cart = ReturnType<typeof useCart>
+
+export function useCart({
+  pageType,
+  confirm,
+  place = () => undefined,
+  customerId = () => undefined,
+  fromCart = () => true,
+}: CartHost) {
+  const firmordermess = shallowRef<BrandLine>()
+  const chooseLetter = ref(false)
+
+  /** Loads the cart anew. */
+  const updataProduct = () => getGartList(place())
+
+  /** Prepares an order, with the page held meanwhile. */
+  async function updataOrder(prepare: () => Promise<true>) {
+    msg.dataLoading()
+    try {
+      return await prepare()
+    } finally {
+      msg.hideLoading()
+    }
+  }
+
+  const withCustomer = (lines: OrderLine[]) => {
+    const subUserId = customerId()
+    return subUserId ? lines.map((line) => ({ ...line, subUserId })) : lines
+  }
+
+  /** Ticks or unticks the lines of a cart, all of them or only some. */
+  const choose = (on: boolean, which: (line: BrandLine) => boolean = () => true) =>
+    editCart((line) => (which(line) && !!line.radio !== on ? { radio: on, isSelect: Number(on) } : undefined), place())
+
+  async function save(line: BrandLine, change: Partial<BrandLine>) {
+    const same = ({ skuCode, id }: BrandLine) => skuCode === line.skuCode && String(id) === String(line.id)
+    if (pageType === 1) return editCart((one) => (same(one) ? change : undefined), place())
+    await updataOrder(async () => {
+      if (line.saleChannel === 0 && fromCart()) {
+        const subUserId = customerId()
+        await getAddCard({
+          ...place(),
+          addType: 2,
+          arr: [{ ...line, ...change }],
+          ...(subUserId && { subUserId, brandId: brandsId.value }),
+        })
+      }
+      return prepareAgain({
+        lines: withCustomer(
+          brandOrderList.value
+            .flatMap((group) => group.shopData)
+            .map((one) => (same(one) ? { ...one, ...change } : one)),
+        ),
+      })
+    })
+  }
+
+  /** A tap on "-" or "+", or on the number itself. */
+  async function dealAmount(line: BrandLine, operation: number) {
+    if (operation === TYPED) {
+      confirm.value!.confirm({
+        type: 'input',
+        title: '修改购买数量',
+        isNumber: true,
+        input: String(line.amount),
+        btnCancel: '取消',
+        btnSubmit: '确定',
+        submit: (text) => subimit(line, String(text)),
+      })
+      return
+    }
+    const { amount, tip } = nextAmount(line, operation === PLUS ? 1 : -1, place()?.isHaldenStore)
+    if (tip) msg.toast(tip)
+    await save(line, { amount })
+  }
+
+  async function subimit(line: BrandLine, text: string) {
+    const { amount, tip } = typedAmount(line, text)
+    if (tip) {
+      msg.toast(tip)
+      return false
+    }
+    confirm.value!.close()
+    await save(line, { amount })
+  }
+
+  // Engraving: 1 and 2 ask for the text, 3 takes it away.
+  function openLetter(kind: number, line: BrandLine) {
+    if (kind === 3) {
+      confirm.value!.confirm({
+        type: 'message',
+        title: '是否取消刻字',
+        tips: '注:取消刻字后可重新定制',
+        btnCancel: '取消',
+        btnSubmit: '确定',
+        submit: () => save(line, { letteringMsg: '' }),
+      })
+      return
+    }
+    // A copy: the line changes when the server has agreed.
+    firmordermess.value = { ...line }
+    chooseLetter.value = true
+  }
+  const closeLettering = () => {
+    chooseLetter.value = false
+  }
+  async function lettersure({ letteringMsg }: { letteringMsg?: string | null }) {
+    closeLettering()
+    await save(firmordermess.value!, { letteringMsg: letteringMsg ?? '' })
+  }
+
+  const setCount = (group: OrderGroup, count: number) =>
+    prepareAgain({
+      lines: withCustomer(group.shopData.map((line) => ({ ...line, amount: count * (mealPart(line)?.goodsNum || 1) }))),
+    })
+
+  /** Sets of a meal: stock and limits are looked at before, and again as the server then names them. */
+  const changeSets = preventRepeat(async (group: OrderGroup, step: number) => {
+    const count = group.comboCount ?? 1
+    if (count + step < 1) return msg.toast('不能再减少了哦')
+    const allowed = allowedSets(group.shopData[0]!.setMealInfoVO ?? {}, count, count + step)
+    if (allowed.tip) msg.toast(allowed.tip)
+    if (allowed.count === count) return
+    await updataOrder(async () => {
+      await setCount(group, allowed.count)
+      const now = brandOrderList.value[0]!
+      const fresh = allowedSets(now.shopData[0]!.setMealInfoVO ?? {}, allowed.count, allowed.count)
+      if (!fresh.tip) return true
+      msg.toast(fresh.tip)
+      return setCount(now, fresh.count)
+    })
+  })
+  const addComboCount = (group: OrderGroup, step = 1) => changeSets(group, step)
+  const reduceComboCount = (group: OrderGroup, step = 1) => changeSets(group, -step)
+  const restComboCount = (group: OrderGroup) => updataOrder(() => setCount(group, 1))
+
+  return {
+    firmordermess,
+    chooseLetter,
+    openLetter,
+    closeLettering,
+    lettersure,
+    dealAmount,
+    choose,
+    updataProduct,
+    updataOrder: (lines: readonly BrandLine[]) => updataOrder(() => getOrderList(lines)),
+    prepareAgain: (changes?: Parameters<typeof prepareAgain>[0]) => updataOrder(() => prepareAgain(changes)),
+    deleteLines: (lines: readonly BrandLine[]) => deleteLines(lines, place()),
+    addComboCount,
+    reduceComboCount,
+    restComboCount,
+  }
+}

@@ -1,0 +1,58 @@
+// Claiming a coupon, wherever it's offered.
+import { couponGetCoupon, type Coupon } from '@/api/coupon'
+import { msg } from '@/common/msg'
+import { preventRepeat } from '@/common/util'
+import { loginModel } from '@/session/login'
+import { hasLogin } from '@/session/user'
+
+/** The button by `userCouponStatus`; only 0 and 1 claim. */
+export const claimTexts = ['立即领取', '继续领取', '已领取', '已领完', '无领取权限', '无领取权限']
+export const mayClaim = ({ userCouponStatus }: Pick<Coupon, 'userCouponStatus'>) => userCouponStatus < 2
+export const mayUse = ({ userCouponStatus }: Pick<Coupon, 'userCouponStatus'>) =>
+  userCouponStatus === 1 || userCouponStatus === 2
+
+/** Why nobody gets one: 1 claiming is over, 2 and 5 the limit is reached, 3 none left, 4 only for some (`limit`). With a title it's a dialog. */
+export function refusal(status: number, limit = ''): { title?: string; content: string } | undefined {
+  switch (status) {
+    case 1:
+      return { title: '领取已结束', content: '该优惠券已结束领取，去看看其他的券吧~' }
+    case 2:
+    case 5:
+      return { content: '您已达到领券上限' }
+    case 3:
+      return { content: '券已被领完啦，感谢您的参与~' }
+    case 4:
+      return { title: '无领取权限', content: `该优惠券仅限:${limit}领取，去看看其他的券吧~` }
+    default:
+  }
+}
+function tell(status: number, limit?: string) {
+  const why = refusal(status, limit)
+  if (!why?.title) return msg.toast(why?.content ?? '')
+  return msg.showModal({ title: why.title, content: why.content, showCancel: false, confirmText: '确定' })
+}
+
+interface Claiming {
+  /** The screen that claims: 0 coupon centre, 2 goods, 3 coupon details. */
+  channel: 0 | 2 | 3
+  /** Brings the screen up to date. */
+  reload: () => unknown
+  /** The guest goes to the login. */
+  leave?: () => unknown
+  /** Another answer to "only for some". */
+  notEntitled?: () => unknown
+  loginTitle?: string
+}
+
+/** One claim at a time, however fast somebody taps. */
+export function useClaim({ channel, reload, leave = () => {}, notEntitled, loginTitle }: Claiming) {
+  const refused = (status: number, limit: string) => (status === 4 && notEntitled ? notEntitled() : tell(status, limit))
+  return preventRepeat(async (coupon: Coupon) => {
+    if (!hasLogin.value) return (await loginModel(loginTitle)) && leave()
+    if (!mayClaim(coupon)) return refused(coupon.userCouponStatus, coupon.userGradeLimitStr)
+    const { data } = await couponGetCoupon({ couponId: coupon.id, channel })
+    if (data === 1) msg.toast('领取成功，感谢您的参与~')
+    else await refused(data.status, data.explain)
+    await reload()
+  })
+}

@@ -1,0 +1,46 @@
+// What coupons say about where they apply, and why they can't be had any more.
+import type { Coupon, Discount } from '@/api/coupon'
+import { goodsMoney } from '@/features/goods/cartLines'
+import type { Id } from '@/common/endpoint'
+import { sub } from '@/common/money'
+import { plain } from './vouchers'
+
+/** Nothing while the coupon can still be claimed. */
+export function endLines(
+  { status, userCouponStatus, userGradeLimitStr }: Pick<Coupon, 'status' | 'userCouponStatus' | 'userGradeLimitStr'>,
+  isExpired: boolean,
+) {
+  return [
+    (status === 2 || userCouponStatus === 5) && '优惠券领取已结束',
+    status === 1 && userCouponStatus === 3 && '优惠券已领完',
+    status === 1 && userCouponStatus === 4 && '暂无领取权限',
+    status === 1 && userCouponStatus === 4 && `本优惠券仅限${userGradeLimitStr}领取使用`,
+    status === 1 && isExpired && '优惠券超过有效期',
+  ].filter((line): line is string => !!line)
+}
+
+const off = ({ category, rebate, price }: Discount) => (category ? `${plain(rebate)}折` : `减${plain(price)}`)
+
+type ChosenLine = Parameters<typeof goodsMoney>[0][number] & { id: Id; isSelect?: number | boolean }
+export type Covering = Pick<Coupon, 'brandsId' | 'goodsType' | 'goodsIds'>
+/** What the chosen goods in the cart cost that the coupon covers, in yuan. */
+export function coveredMoney(
+  { brandsId, goodsType, goodsIds }: Covering,
+  cart: readonly { brandsId: Id; shoppingCarVOlist: readonly ChosenLine[] }[],
+) {
+  const listed = (id: Id) => (goodsIds ?? []).some((one) => Number(one) === Number(id))
+  const covers = ({ id, isSelect }: ChosenLine) => isSelect && (!goodsType || listed(id) === (goodsType === 1))
+  return goodsMoney(
+    cart
+      .filter((group) => Number(group.brandsId) === Number(brandsId))
+      .flatMap(({ shoppingCarVOlist }) => shoppingCarVOlist)
+      .filter(covers),
+  )
+}
+
+/** How far the chosen goods are from the threshold of a coupon, or of a discount card. */
+export function progressText(coupon: Discount, money: number, kind: '券' | '卡' = '券') {
+  if (!money) return '快选择商品参加优惠吧~'
+  const missing = coupon.usageLimitation ? sub(coupon.conditionPrice, money) : 0
+  return missing > 0 ? `还差￥${missing}即可享受${off(coupon)}的优惠` : `已满足用${kind}条件`
+}

@@ -1,0 +1,100 @@
+import { timeStamp } from '@/common/dates'
+import type { Id } from '@/common/endpoint'
+import { fromStores } from '@/common/fromStores'
+import { add, mul, type Amount } from '@/common/money'
+
+interface SetMeal {
+  id: Id
+  setMealSkuList?: { skuCode: string; currentPrice: string | number }[]
+}
+
+interface PricedLine {
+  price?: string | number | null
+  /** Points of one piece, and the money that goes with them. */
+  scoreAmount?: string | number | null
+  exchangePrice?: string | number | null
+  skuCode?: string
+  setMealInfoVO?: SetMeal | null
+}
+
+/** "200积分+￥5.00", "200积分" or "￥12.50"; `plain` drops trailing zeros. */
+export function dealScorePrice(line: PricedLine, plain = false) {
+  const written = (price: unknown) => {
+    const text = Number(price ?? 0).toFixed(2)
+    return plain ? String(Number(text)) : text
+  }
+  const score = Number(line.scoreAmount) ? `${line.scoreAmount}积分` : ''
+  const price = score ? line.exchangePrice : line.price
+  if (!Number(price)) return score
+  if (score) return `${score}+￥${written(price)}`
+  const { setMealInfoVO: setMeal, skuCode } = line
+  return `￥${written(setMeal ? setMeal.setMealSkuList?.find((sku) => sku.skuCode === skuCode)?.currentPrice : price)}`
+}
+
+interface Counted {
+  price?: Amount
+  amount?: Amount
+}
+
+/** How many pieces the lines hold together. */
+export const pieces = (lines: readonly Counted[] = []) =>
+  lines.reduce((sum, { amount }) => sum + (Number(amount) || 0), 0)
+/** What the lines cost together. */
+export const goodsMoney = (lines: readonly Counted[] = []) =>
+  lines.reduce((sum, { price, amount }) => add(sum, mul(price ?? 0, amount ?? 0)), 0)
+
+interface StoredLine {
+  id: Id
+  amount: number
+  addTime?: string | number | null
+  isLettering: number
+  letteringMsg: string
+  skuCode: string
+  isSelect: number
+  refereeId?: Id | null
+  setMealId?: Id | null
+  setMealInfoVO?: SetMeal | null
+  storeId?: Id | null
+  upgradeConfigId?: Id | null
+}
+
+const EIGHT_HOURS = 8 * 3600_000
+
+/** The server's own clock, without a mark of its zone. */
+function serverTime(addTime: StoredLine['addTime']) {
+  const moment = addTime ? timeStamp(addTime) : Date.now()
+  return new Date((moment || Date.now()) + EIGHT_HOURS).toISOString().slice(0, -1)
+}
+
+/**
+ * Cart lines as the server checks them, for `user`. `subUserId` is the customer for whom the logged-in agent orders,
+ * `isSelect` ticks every line, `comboRefereeId` goes with set meals.
+ */
+export function handleShoppingCartParams(
+  lines: readonly StoredLine[],
+  user: { id: Id; userType: number },
+  subUserId?: Id,
+  isSelect?: number | '',
+  comboRefereeId?: Id,
+) {
+  return lines.map((line) => {
+    const setMealId = line.setMealId || (line.setMealInfoVO && line.setMealInfoVO.id)
+    const refereeId = subUserId ? fromStores.userInfo().id : line.refereeId
+    return {
+      type: user.userType,
+      userId: user.id,
+      id: line.id,
+      amount: line.amount,
+      addTime: serverTime(line.addTime),
+      isLettering: line.isLettering,
+      letteringMsg: line.letteringMsg,
+      skuCode: line.skuCode,
+      isSelect: isSelect || line.isSelect,
+      refereeId: (setMealId ? comboRefereeId : refereeId) || '',
+      setMealId,
+      subUserId,
+      storeId: line.storeId,
+      ...(line.upgradeConfigId ? { upgradeConfigId: line.upgradeConfigId } : {}),
+    }
+  })
+}

@@ -1,0 +1,65 @@
+// When goods leave the warehouse, as the pages promise it.
+
+export interface DeliveredGoods {
+  /** 1 sold from stock, 2 from stock and then ahead, 3 only ahead of delivery. */
+  saleType?: number
+  stocks?: number
+  prepareStocks?: number
+  presellOn?: number
+  openStatus3?: string
+  /** "2024-05-11,2024-05-20,2": the middle ten days of May. */
+  prepareDeliveryTime?: string | null
+  deliveryMsg?: string | null
+  /** 0: `deliveryMsg` is a date. */
+  deliveryTimeType?: number
+  expressMsg?: string | null
+  /** "15:00,1": orders until 15:00 leave today; 1 when holidays put it off. */
+  spotDeliveryMsg?: string | null
+  spotCustDeliveryMsg?: string | null
+  /** 0: by the hour of `spotDeliveryMsg`. */
+  spotDeliveryTimeType?: number | null
+}
+
+const TEN_DAYS: Record<string, string | undefined> = { 1: '上旬', 2: '中旬', 3: '下旬' }
+
+export function isPresale({ saleType, stocks, prepareStocks = 0, presellOn }: DeliveredGoods) {
+  return saleType === 3 || presellOn === 1 || (stocks === 0 && (saleType === 2 || prepareStocks > 0))
+}
+
+/** The promise for goods sold ahead of delivery, or false. */
+export function getPresalesDelivery(goods: DeliveredGoods = {}) {
+  const { prepareDeliveryTime, deliveryMsg, deliveryTimeType } = goods
+  if (!isPresale(goods) && !goods.openStatus3) return false
+  if (prepareDeliveryTime) {
+    const [from = '', , part = ''] = prepareDeliveryTime.split(',')
+    return `预售，${Number(from.split('-')[1])}月${TEN_DAYS[part] ?? ''}发货`
+  }
+  if (!deliveryMsg) return false
+  if (deliveryTimeType !== 0) return deliveryMsg
+  const [year, month, day] = deliveryMsg.split('-')
+  return `${year}年${month}月${day}日后开始发货`
+}
+
+const WORDINGS = {
+  order: { next: '下单则次日发货', holidays: ',节假日顺延' },
+  goods: { next: '的订单次日发货', holidays: ',周末及法定节假日顺延' },
+}
+
+/** Until which hour an order leaves today; carts and orders say it in other words than the pages about the goods. */
+export function spotDelivery(message: string | null | undefined, wording: keyof typeof WORDINGS) {
+  const [time, holidays] = (message || '15').split(',')
+  const hour = Number.parseInt(time!) || 0
+  const { next, holidays: later } = WORDINGS[wording]
+  return `${hour}点前下单当天发货，${hour}点后${next}${Number(holidays) === 1 ? later : ''}`
+}
+
+/** The promise for a line of the cart or of an order; empty when nothing is known. */
+export function deliveryDate(line: DeliveredGoods) {
+  const presale = getPresalesDelivery(line)
+  if (presale) return presale
+  if (line.expressMsg) return line.expressMsg
+  if (!line.spotDeliveryMsg && !line.spotCustDeliveryMsg) return ''
+  return line.spotDeliveryTimeType === 0
+    ? spotDelivery(line.spotDeliveryMsg, 'order')
+    : (line.spotCustDeliveryMsg ?? '')
+}

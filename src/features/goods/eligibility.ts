@@ -1,0 +1,45 @@
+// Whether somebody may buy goods at all, told before anything is chosen.
+import type { GoodsDetail } from '@/api/goods'
+import type { UserBrandInfo } from '@/api/user'
+import type { Id } from '@/common/endpoint'
+import { membershipLevel } from '@/common/levels'
+import { dealBrandsId } from '@/common/project'
+import { limitPeriod, purchaseLimit, type LimitedGoods } from './purchaseLimit'
+
+/** Ranks of general agents by the names of the goods' brand. */
+export const mentorNames = (brandsId: Id) =>
+  Number(brandsId) === 10035 ? ['非区域经理', '区域经理'] : ['导师', '预备导师']
+
+const standing = (brandsId: Id, brands: readonly UserBrandInfo[]) => {
+  const brand = Number(dealBrandsId(brandsId))
+  return brands.find(({ brandId }) => Number(brandId) === brand)
+}
+
+type Restricted = Pick<
+  GoodsDetail,
+  'brandsId' | 'isBuy' | 'purchaseUserLimit' | 'purchaseUserLevels' | 'purchaseMasterLevels'
+>
+
+/** Who may buy, by name: "总代/VIP客户". Empty when everybody may. */
+export const allowedLevels = (
+  { brandsId, purchaseUserLimit, purchaseUserLevels, purchaseMasterLevels }: Restricted,
+  mentors = mentorNames(brandsId),
+) => (purchaseUserLimit === 1 ? membershipLevel(purchaseUserLevels, purchaseMasterLevels, mentors).join('/') : '')
+
+export function mayBuy(goods: Restricted, brands: readonly UserBrandInfo[] = []) {
+  if (goods.purchaseUserLimit !== 1 || !goods.isBuy) return true
+  const brand = Number(dealBrandsId(goods.brandsId))
+  const { grade = 0, vipGrade, master } = standing(goods.brandsId, brands) ?? {}
+  // VIP customers of the first brand come in two kinds, 20 and 21; "2" alone means both.
+  const codes = brand === 10001 && grade === 2 ? ['2', `2${vipGrade}`] : [String(grade)]
+  if (!codes.some((code) => (goods.purchaseUserLevels ?? '').split(',').includes(code))) return false
+  return grade !== 1 || !goods.purchaseMasterLevels || goods.purchaseMasterLevels.split(',').includes(String(master))
+}
+
+/** Why nothing more may be bought, in two lines; nothing while something may. */
+export function usedUpLimit(goods: LimitedGoods) {
+  const limit = purchaseLimit(goods)
+  return limit && !limit.left
+    ? `当前商品${limitPeriod(limit.days)}限购${limit.count}件<br>您已购${limit.count}件，已无法再购买`
+    : undefined
+}

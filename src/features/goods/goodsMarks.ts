@@ -1,0 +1,57 @@
+// What every picture of goods says about them: sold out, in a promotion, not yet open. One place for all tiles.
+import { timeStamp } from '@/common/dates'
+import type { Id } from '@/common/endpoint'
+import { calcOneyuanPic, type Promotion } from './promotion'
+
+export interface MarkedGoods {
+  /** 2 and 3 sold out, 3 and 4 ordered ahead. */
+  goodsStatus?: number | string
+  /** 0: not yet on sale. */
+  status?: number | string
+  saleTime?: string | null
+  saleTimeStr?: string | null
+  oneBuyPromotionVO?: (Partial<Promotion> & { price?: string }) | null
+  scoresActivityVO?: { rule?: string } | null
+}
+
+export function goodsMarks(goods: MarkedGoods) {
+  const stock = Number(goods.goodsStatus)
+  const opens = goods.saleTime || goods.saleTimeStr
+  return {
+    soldOut: stock === 2 || stock === 3,
+    /** "即将开售": some tiles write it before the name, others as the first tag. */
+    soon: goods.status === 0 && Boolean(opens) && !(timeStamp(opens!) <= Date.now()),
+    tags: [
+      (stock === 3 || stock === 4) && '预售',
+      goods.oneBuyPromotionVO && '新人专享',
+      goods.scoresActivityVO?.rule && '积分活动',
+    ].filter((tag): tag is string => Boolean(tag)),
+    /** The promotion's ribbon over the picture. */
+    ribbon: goods.oneBuyPromotionVO?.id ? calcOneyuanPic(goods as { oneBuyPromotionVO: Promotion }) : undefined,
+  }
+}
+
+/** What a tile asks for one piece, without needless zeros: 99.00 is 99. */
+export const goodsPrice = (goods: { price?: string; discountPrice?: string } & MarkedGoods) =>
+  Number(goods.oneBuyPromotionVO?.price || goods.discountPrice || goods.price || 0)
+
+export interface LinkedGoods extends MarkedGoods {
+  id: Id
+  /** Goods of an upgrade offer, listed under its id. */
+  isUpgrade?: boolean
+  groupId?: Id
+}
+
+/** Where a tap on goods leads. */
+export function detailUrl(goods: LinkedGoods, classId?: Id) {
+  const keys = {
+    goodsId: goods.id,
+    classId,
+    promotionId: goods.oneBuyPromotionVO?.id,
+    upgradeConfigId: goods.isUpgrade ? goods.groupId : undefined,
+  }
+  const query = Object.entries(keys).flatMap(([key, value]) =>
+    value || value === 0 ? [`${key}=${encodeURIComponent(value)}`] : [],
+  )
+  return `/pages/product/proDetails?${query.join('&')}`
+}

@@ -1,0 +1,30 @@
+import { timeStamp } from '@/common/dates'
+
+/** A price for newcomers, from one time to another. */
+export interface Promotion {
+  id?: string | number | null
+  /** 0 not started, 1 running, 2 ended; the server may be late with it. */
+  status: number
+  startTime: string
+  endTime: string
+}
+
+export type PromotionState = 'before' | 'running' | 'over'
+
+/** Where a promotion stands by the clock; nothing when there is none. */
+export function promotionState(promotion: Promotion | null | undefined, now = Date.now()): PromotionState | undefined {
+  const status = Number(promotion?.status ?? -1)
+  if (status === 0) return 'before'
+  if (status === 2) return 'over'
+  if (status !== 1) return
+  if (now < timeStamp(promotion!.startTime)) return 'before'
+  return now > timeStamp(promotion!.endTime) ? 'over' : 'running'
+}
+
+const PICTURES = { before: 'oneyuanNotbegin', running: 'oneyuanBuying', over: 'oneyuanEnded' }
+
+/** The mark over the picture of goods in a promotion. */
+export function calcOneyuanPic({ oneBuyPromotionVO: promotion }: { oneBuyPromotionVO?: Promotion | null }) {
+  const state = promotion?.id ? promotionState(promotion) : undefined
+  return state && `/static/images/score/${PICTURES[state]}.png`
+}

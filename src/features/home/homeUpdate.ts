@@ -1,0 +1,48 @@
+// Asks for a newer version of the app when a tab page is ready, and shows the activity of the day once.
+import { generalContentV2, type AppUpdate } from '@/api/config'
+import { emit, on } from '@/platform/pages'
+import { getStorage, setStorage } from '@/platform/storage'
+import { findUpdate, offerUpdate } from '@/features/about/appUpdate'
+
+interface Host {
+  /** What the server said, before anything is asked. */
+  update: (reply: AppUpdate) => void
+  /** The user puts the update off. */
+  cancel: () => void
+}
+
+export function useHomeUpdate({ update, cancel }: Host) {
+  on('homeOnReady', getAppMsg)
+
+  async function getAppMsg() {
+    const offer = await findUpdate()
+    if (!offer) return
+    update(offer)
+    if (!offer.needUpdate || !offer.forceUpdate) void getContent()
+    if (offer.needUpdate && !(await offerUpdate(offer))) cancel()
+  }
+}
+
+interface Shown {
+  productId: string
+  activityId: string | number
+}
+const SHOWN = 'orl-activity'
+
+/** Announces every activity that this phone hasn't shown yet. */
+async function getContent() {
+  const reply = await generalContentV2().catch(() => undefined)
+  for (const entry of reply?.data ?? []) {
+    if (entry.component !== 'velmoraIndexPopUp') continue
+    const shown = getStorage<Shown[]>(SHOWN) || []
+    if (
+      shown.some(
+        ({ productId, activityId }) =>
+          String(productId) === String(entry.tapto) && String(activityId) === String(entry.id),
+      )
+    )
+      continue
+    setStorage(SHOWN, [...shown, { productId: entry.tapto, activityId: entry.id }])
+    emit('page-activity', entry)
+  }
+}

@@ -1,0 +1,34 @@
+import { codeHosts } from '@/common/project'
+import { nav, parseQuery } from '@/platform/pages'
+import { accredit } from '@/platform/permission'
+import { scanCode, type ScannedCode } from '@/platform/scan'
+
+const SAMPLING_KIT = '/pages/stemCellsCloud/tessam/tessamAgreement'
+const SERVICE = '/pages/stemCells/serviceEntry'
+const DEVICE = '/pages/device/graphene/payment'
+
+/** Where a code leads; nothing for those that aren't ours. Anybody can print one, so only the named keys travel on. */
+export function scannedTarget(
+  { result, scanType }: ScannedCode,
+  time: number,
+): { how: 'push' | 'relaunch'; url: string } | undefined {
+  if (scanType !== 'QR_CODE' || result.includes(SAMPLING_KIT))
+    return { how: 'push', url: `${SAMPLING_KIT}?time=${time}` }
+  if (!URL.canParse(result)) return
+  const { host, pathname, hash, search } = new URL(result)
+  if (!codeHosts.includes(host)) return
+  const path = pathname + hash
+  const query = parseQuery(search || hash.split('?')[1] || '')
+  const keep = (...names: string[]) => names.map((name) => `${name}=${encodeURIComponent(query[name] ?? '')}`).join('&')
+  if (path.includes(SERVICE))
+    return { how: 'relaunch', url: `${SERVICE}?${keep('storeId', 'refereeId', 'shareType')}&time=${time}` }
+  if (path.includes(DEVICE)) return { how: 'push', url: `${DEVICE}?${keep('type', 'deviceId', 'deviceNo', 'mchId')}` }
+}
+
+export async function scan() {
+  if ((await accredit('CAMERA')) !== 1) return
+  const time = Date.now()
+  const code = await scanCode({ onlyFromCamera: true })
+  const target = code && scannedTarget(code, time)
+  if (target) await nav[target.how](target.url)
+}

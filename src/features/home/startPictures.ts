@@ -1,0 +1,38 @@
+// The pictures that a start of the app shows before the home page. The start before has fetched them.
+import { appStartList } from '@/api/config'
+import { forgetFile, savedFile, saveForLater } from '@/platform/files'
+import { download } from '@/platform/http'
+import { getStorage, setStorage } from '@/platform/storage'
+
+const names = () => getStorage('adv').split(',').filter(Boolean)
+
+/** Their paths. When one has got lost, all are fetched again. */
+export async function startPictures() {
+  const files = await Promise.all(names().map(savedFile))
+  if (files.includes(undefined)) setStorage('advImag', '')
+  return files.filter((path) => path !== undefined)
+}
+
+/** Fetches them when the server names others than the last time. One that fails is left out, and tried again at the next start. */
+export async function keepStartPictures() {
+  const reply = await appStartList().catch(() => undefined)
+  if (!reply) return
+  const img = reply.data?.[0]?.img ?? ''
+  if (img && img === getStorage('advImag')) return
+
+  const old = names()
+  const saved = new Set<string>()
+  const wanted = img.split(',').filter(Boolean)
+  await Promise.all(
+    wanted.map(async (url) => {
+      const file = await download({ url }).catch(() => undefined)
+      if (file?.status !== 200) return
+      await saveForLater(url, file.path)
+      saved.add(url)
+      setStorage('adv', wanted.filter((name) => saved.has(name)).join(','))
+    }),
+  )
+  if (!wanted.length) setStorage('adv', '')
+  setStorage('advImag', saved.size === wanted.length ? img : '')
+  for (const url of old) if (!names().includes(url)) void forgetFile(url)
+}

@@ -1,0 +1,197 @@
+// Everything that the my tab shows of its user. It is kept on the phone, so the next start has it at once, and goes when the user goes.
+import { ref, shallowRef } from 'vue'
+import { afterSaleNum } from '@/api/afterSale'
+import { isShowGroupRole, type CircleRole } from '@/api/circle'
+import { getConfigs } from '@/api/config'
+import {
+  financePerformanceRecordsCount,
+  getBrandsIncome,
+  getUserFinance,
+  userPropertySummary,
+  type BrandSummary,
+} from '@/api/finance'
+import { messageAllCount, userUnreadnum } from '@/api/notices'
+import { getUserOrderCount, goodsCount } from '@/api/orders'
+import { stemCellsConfig, type StoreChainConfig } from '@/api/stores'
+import { getPersonCenterButtonAuthorization, showExpireWarn, type PersonCenterButtons } from '@/api/user'
+import type { Reply } from '@/common/endpoint'
+import { latest } from '@/common/latest'
+import type { ExpiryTip } from '@/features/home/TipsSwiper.vue'
+import { setBadge } from '@/platform/device'
+import { getStorage, setStorage } from '@/platform/storage'
+import { DEAL_QUILLO_fARM } from '@/session/common'
+import { saveCooperationConfig, saveJoinUsConfig } from '@/features/about/cooperation'
+import { loadUser } from '@/session/login'
+import { setOrderCounts } from '@/features/order/order'
+import { saved } from '@/session/saved'
+import { hasLogin } from '@/session/user'
+import { expiryTips, warehouseCount } from './rules'
+
+type Figure = string | number
+const none = {
+  /** Stored value, points, vouchers and earnings. */
+  financeList: {
+    point: '-',
+    scores: '-',
+    couponNum: '-',
+    concessionCardNum: '-',
+    performance: '-',
+    performanceFrozen: '-',
+  } as Record<'point' | 'scores' | 'couponNum' | 'concessionCardNum' | 'performance' | 'performanceFrozen', Figure>,
+  orderCount: { waitPay: 0, waitSent: 0, hasSent: 0 },
+  afterSales: 0,
+  /** Bought and left with the shop: to be asked for, queued, to be sent, on its way. */
+  warehouseList: { oneCount: '-', twoCount: '-', thrCount: '-', fourCount: '-' } as Record<
+    'oneCount' | 'twoCount' | 'thrCount' | 'fourCount',
+    Figure
+  >,
+  income: { wait: 0, frozen: 0, accumulated: 0 },
+  incomeOrders: { orderCount: 0, todayOrderCount: 0 },
+  /** Unread messages, 99 at most, and unread answers to the user's questions. */
+  haveRead: 0,
+  number: 0,
+  /** The user's team, by brand. */
+  list: [] as BrandSummary[],
+  tipsList: [] as ExpiryTip[],
+  buttonAuth: {} as Partial<PersonCenterButtons>,
+  circleObj: {} as Partial<CircleRole>,
+}
+type Figures = typeof none
+export const figures = saved<Figures>('myFigures', none)
+
+export const switchObj = shallowRef({ pointsPaySwitch: false, upgradeProgress: false, expendQuerySwitch: false })
+export const haldenConfig = shallowRef<
+  Partial<StoreChainConfig> & { velmoraReviewValue?: string; velmoraReviewExt1?: string }
+>({})
+
+/** A call whose answer is kept unless a later one has overtaken it. When it fails, all stays as it was. */
+function keeping<T>(ask: () => Promise<Reply<T>>, read: (data: T) => Partial<Figures>) {
+  const start = latest()
+  return async () => {
+    const counts = start()
+    try {
+      const { data } = await ask()
+      if (counts()) figures.value = { ...figures.value, ...read(data) }
+    } catch (failure) {
+      if (failure instanceof Error) throw failure
+    }
+  }
+}
+
+const loadUserFinance = keeping(
+  getUserFinance,
+  ({ points, scores, couponNum, concessionCardNum, performance, performanceFrozen, accumulatedIncome }) => ({
+    financeList: {
+      point: points || 0,
+      scores: scores || 0,
+      couponNum: couponNum || 0,
+      concessionCardNum: concessionCardNum || 0,
+      performance: performance || 0,
+      performanceFrozen: performanceFrozen || 0,
+    },
+    income: { ...figures.value.income, accumulated: Number(accumulatedIncome) || 0 },
+  }),
+)
+const getUserOrder = keeping(getUserOrderCount, ({ zeroCount, oneCount, twoCount }) => {
+  const orderCount = { waitPay: zeroCount, waitSent: oneCount, hasSent: twoCount }
+  void setOrderCounts({ ...orderCount })
+  return { orderCount }
+})
+const getAfterSales = keeping(afterSaleNum, (afterSales) => ({ afterSales }))
+const getGoodsCount = keeping(goodsCount, ({ oneCount, twoCount, thrCount, fourCount }) => ({
+  warehouseList: {
+    oneCount: warehouseCount(oneCount),
+    twoCount: warehouseCount(twoCount),
+    thrCount: warehouseCount(thrCount),
+    fourCount: warehouseCount(fourCount),
+  },
+}))
+const getmyIncome = keeping(
+  () => getBrandsIncome({ type: 0 }),
+  ({ performanceWaitMoney, performanceFreezeMoney }) => ({
+    income: {
+      ...figures.value.income,
+      wait: Number(performanceWaitMoney) || 0,
+      frozen: Number(performanceFreezeMoney) || 0,
+    },
+  }),
+)
+const getIncomeOrders = keeping(financePerformanceRecordsCount, ({ orderCount, todayOrderCount }) => ({
+  incomeOrders: { orderCount, todayOrderCount },
+}))
+const unreadMsgTotal = keeping(messageAllCount, ({ sumCount }) => {
+  setBadge(sumCount)
+  return { haveRead: Math.min(sumCount, 99) }
+})
+const getUserRedpoint = keeping(userUnreadnum, (count) => ({ number: Number(count) }))
+const getList = keeping(userPropertySummary, (list) => ({ list: list ?? [] }))
+const getShowExpireWarn = keeping(showExpireWarn, (reply) => ({
+  tipsList: expiryTips(reply?.userShowExpireWarns, reply?.agentUpgradeConfigId),
+}))
+const getMemberTemAuthorization = keeping(getPersonCenterButtonAuthorization, (buttonAuth) => ({
+  buttonAuth: buttonAuth ?? {},
+}))
+const isShowGroupRoleData = keeping(isShowGroupRole, (circleObj) => {
+  setStorage('isPlatformManager', circleObj.isPlatformManager)
+  return { circleObj }
+})
+
+async function getConfigsFun() {
+  const { data } = await getConfigs()
+  const isOn = (name: string) => data[name]?.value === 'on'
+  switchObj.value = {
+    pointsPaySwitch: isOn('pointsPaySwitch'),
+    upgradeProgress: isOn('upgradeProgress'),
+    expendQuerySwitch: isOn('expendQuerySwitch'),
+  }
+  haldenConfig.value = {
+    ...haldenConfig.value,
+    velmoraReviewValue: data.velmoraReview?.value,
+    velmoraReviewExt1: data.velmoraReview?.ext1,
+  }
+  DEAL_QUILLO_fARM(data)
+  if (isOn('ChatSwitch') && hasLogin.value) await isShowGroupRoleData()
+  else figures.value = { ...figures.value, circleObj: {} }
+}
+async function getStemCellsConfig() {
+  const { data } = await stemCellsConfig()
+  haldenConfig.value = { ...haldenConfig.value, ...data }
+}
+
+const forEverybody = [
+  getConfigsFun,
+  getStemCellsConfig,
+  getMemberTemAuthorization,
+  saveCooperationConfig,
+  saveJoinUsConfig,
+]
+const forUsers = [
+  unreadMsgTotal,
+  getUserOrder,
+  getAfterSales,
+  getGoodsCount,
+  getList,
+  getUserRedpoint,
+  getShowExpireWarn,
+  loadUserFinance,
+  getmyIncome,
+  getIncomeOrders,
+]
+
+/** What the user hides from people who look over the shoulder. */
+export const showAsset = ref(false)
+export const showTeam = ref(false)
+export const handleShowAsset = () => setStorage('showAsset', (showAsset.value = !showAsset.value))
+export const handleShowTeam = () => setStorage('showTeam', (showTeam.value = !showTeam.value))
+
+const bear = (failure: unknown) => {
+  if (failure instanceof Error) throw failure
+}
+
+/** Asks for everything anew. What can't be had keeps nothing else from coming. */
+export async function loadMy() {
+  showAsset.value = Boolean(getStorage('showAsset'))
+  showTeam.value = Boolean(getStorage('showTeam'))
+  if (hasLogin.value) await loadUser().catch(bear)
+  for (const load of hasLogin.value ? [...forEverybody, ...forUsers] : forEverybody) void load().catch(bear)
+}

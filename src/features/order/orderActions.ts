@@ -1,0 +1,166 @@
+// What the buttons of an order do, on every list and page that shows one.
+import { onMounted, onUnmounted, useTemplateRef } from 'vue'
+import { exchangeDeal } from '@/api/exchange'
+import {
+  cancelLineupOrder,
+  getIsBuyOrderGoods,
+  orderCancelV2,
+  orderSubmit_or_Delete,
+  orderSure,
+  takeDeliveryOfGoods,
+} from '@/api/orders'
+import type { Id } from '@/common/endpoint'
+import { msg } from '@/common/msg'
+import { buyAgain, cashierUrl, exchangeUrl, isEarly, linesOf, type OrderButton, type OrderRecord } from './orderModel'
+import { handOver, nav, onReturn } from '@/platform/pages'
+import { getAddCard } from '@/features/cart/brandCart'
+import { updateCache } from '@/session/common'
+import { switchTo } from '@/session/navigation'
+import { reduceOrderCounts } from './order'
+import { userInfo } from '@/session/user'
+import { useLater } from '@/kit/later'
+import type OrderDialogs from './OrderDialogs.vue'
+
+export interface ActedOrder extends OrderRecord {
+  totalMoney: string | number
+  brandsId?: Id
+  storeId?: Id | null
+  parentId: Id | null
+  setMealName: string
+  setMealOrderCount: number
+}
+export type OrderAct = (action: OrderButton | '套餐订单', order: ActedOrder) => Promise<void>
+
+interface Options {
+  /** Brings what the page shows up to date: after an action, here or on a page above, and when the page is seen again. */
+  refresh: () => unknown
+  /** Takes the place of `refresh` when the order is gone. */
+  deleted?: () => unknown
+  /** The cashier opens over the page in place of replacing it. */
+  keepPage?: boolean
+}
+
+/** Every open page with orders, those below this one too. */
+const showing = new Set<() => unknown>()
+
+/** Needs `<OrderDialogs ref="orderDialogs" />` in the template. */
+export function useOrderActions({ refresh, deleted = refresh, keepPage }: Options) {
+  const dialogs = useTemplateRef<InstanceType<typeof OrderDialogs>>('orderDialogs')
+  const later = useLater()
+
+  onMounted(() => showing.add(refresh))
+  onUnmounted(() => showing.delete(refresh))
+  onReturn(refresh)
+  const refreshAll = (own = refresh) =>
+    Promise.allSettled([...showing].map((bring) => (bring === refresh ? own : bring)()))
+
+  const actions: Record<Parameters<OrderAct>[0], (order: ActedOrder) => unknown> = {
+    查看物流: ({ id }) => nav.push(`/pages/express/lookExpress?orderId=${id}`),
+    付款: (order) => (keepPage ? nav.push : nav.replace)(cashierUrl(order)),
+    套餐订单: (order) => dialogs.value!.showSplit(order),
+
+    async 取消订单({ id }) {
+      const cancelReason = await dialogs.value!.askReason()
+      if (!cancelReason) return
+      await orderCancelV2({ id, cancelReason })
+      msg.toast('取消成功', 1000, true)
+      // The goods are for sale again.
+      for (const key of ['hotGoodsValidityPeriod', 'goodsValidityPeriod']) updateCache({ key, value: 0 })
+      void reduceOrderCounts({ waitPay: 1 })
+      await refreshAll()
+    },
+
+    async 确认收货({ id }) {
+      if (!(await msg.showModal({ content: '是否确认收货' })).confirm) return
+      await orderSure({ orderId: id })
+      msg.toast('确认成功！', 1000, true)
+      await refreshAll()
+    },
+
+    async 删除订单({ id }) {
+      if (!(await msg.showModal({ content: '是否确定删除该订单！', confirmText: '删除' })).confirm) return
+      await orderSubmit_or_Delete({ orderId: id, operation: 2 })
+      msg.toast('删除成功！', 1500, true)
+      await refreshAll(deleted)
+    },
+
+    async 提货(order) {
+      const early = isEarly(linesOf(order))
+      const scheduleRemark = await dialogs.value!.askRemark(early)
+      if (scheduleRemark === undefined) return
+      try {
+        await takeDeliveryOfGoods({ orderId: order.id, scheduleRemark })
+        msg.toast(early ? '已提货，可在排单中查看订单' : '提货成功，可在待发货中查看订单')
+      } finally {
+        await refreshAll()
+      }
+    },
+
+    async 取消排单({ id }) {
+      if (!(await msg.showModal({ title: '提示', content: '确认要取消排单吗？', confirmText: '确认' })).confirm) return
+      try {
+        await cancelLineupOrder({ orderId: id })
+        msg.toast('排单已取消，可在待提货订单中查看')
+      } finally {
+        await refreshAll()
+      }
+    },
+
+    async 换货中({ id }) {
+      const { data } = await exchangeDeal({ userId: userInfo.value.id!, orderId: id })
+      // Closed or refused since the list was loaded.
+      if (!data?.id || data.status === 5) return refreshAll()
+      await nav.push(exchangeUrl(id, data.status))
+    },
+
+    async 再次购买(order) {
+      const lines = linesOf(order)
+      if (lines[0]?.isOneBuyGoods) return nav.push(`/pages/product/proDetails?goodsId=${lines[0].goodsId}`)
+      const arr =
+        lines[0]?.isDelete === 1 ? [] : buyAgain(lines, (await getIsBuyOrderGoods({ orderId: order.id })).data)
+      if (!arr.length) return msg.toast('暂不支持再次购买！')
+      await getAddCard({ addType: 1, arr })
+      msg.toast('加入购物车成功！')
+      await later(() => switchTo('cart'), 1000)
+    },
+  }
+
+  /** Orders on which something is being done. */
+  const busy = new Set<Id>()
+  const act: OrderAct = async (action, order) => {
+    if (busy.has(order.id)) return
+    busy.add(order.id)
+    try {
+      await actions[action](order)
+    } finally {
+      busy.delete(order.id)
+    }
+  }
+  return { act }
+}
+
+interface Served {
+  id: Id
+  upgradeOrder?: number
+}
+/** Opens the services for one line, or the refund of a whole order. */
+export async function askService({ id, upgradeOrder }: Served, line?: { id: Id; status: number }) {
+  if (upgradeOrder === 1) {
+    const { confirm } = await msg.showModal({
+      title: '说明',
+      content: '因您通过购买该商品升级了品牌VIP，申请售后会影响您的等级，需联系客服为您处理',
+      cancelText: '我再想想',
+      confirmText: '联系客服',
+    })
+    return confirm ? contactService(id) : undefined
+  }
+  if (line) handOver(line)
+  await nav.push(
+    line
+      ? `/pages/refund/service/selectService?id=${line.id}&status=${line.status}`
+      : `/pages/refund/service/refundAndReturn?index=4&orderId=${id}`,
+  )
+}
+/** The form in which somebody asks for help with an order. */
+export const contactService = (orderId: Id) =>
+  nav.push(`/pages/ecologyCircle/helpFeedback/submitFrom?orderId=${orderId}`)

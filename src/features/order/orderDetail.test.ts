@@ -1,0 +1,61 @@
+import { expect, test } from 'vitest'
+import type { OrderDetail } from '@/api/orders'
+import { dataManage, deadline, statusImage } from './orderDetail'
+
+const line = { id: 1, goodsId: 501, price: '60.00', count: 2, canAfterSale: 1 }
+const order = {
+  id: '1',
+  status: 1,
+  newStatus: 1,
+  subStatus: 10,
+  goodsMoney: '120.00',
+  totalMoney: '128.00',
+  paymentInfoVO: { paymentType: 2 },
+  payForAnother: 0,
+  useFCardGoodsListJson: '',
+  orderGoodsBrandsVO: [
+    { brandsName: '甲', brandsLogo: '', expressFee: '8.00', orderGoods: [line] },
+    {
+      brandsName: '乙',
+      brandsLogo: '',
+      expressFee: '0.00',
+      orderGoods: [{ ...line, goodsId: 502, price: '0.10', count: 3 }],
+    },
+  ],
+} as unknown as OrderDetail
+
+test('money by brand, to the cent', () => {
+  expect(dataManage(order).groups.map(({ subtotal }) => subtotal)).toEqual(['128.00', '0.30'])
+})
+
+test('what a foundation card paid for counts as goods bought', () => {
+  expect(
+    dataManage({ ...order, useFCardGoodsListJson: '{"usedGoods":{"goodsId":"502","usedAmount":2}}' }),
+  ).toMatchObject({ zujiPrice: 0.2, goodsMoney: '120.20' })
+})
+
+test.each([
+  [{}, '支付宝'],
+  [{ payForAnother: 1 }, '支付宝(好友代付)'],
+  [{ paymentInfoVO: null }, '其他'],
+])('paid by: %o', (payment, text) => expect(dataManage({ ...order, ...payment }).paymentText).toBe(text))
+
+test('an order that came back is closed, a refunded one is not', () => {
+  expect([statusImage(6, 10, 1), statusImage(6, 10, 0)]).toEqual([
+    '/static/images/dengdai4.png',
+    '/static/images/dengdai5.png',
+  ])
+})
+
+const at = (time: string) => Date.parse(`2025-03-10T${time}+08:00`)
+const times = { createTime: '2025-03-10 10:00:00', updateTime: '2025-03-10 11:00:00', receivingStartTime: null }
+test.each([
+  ['unpaid', { status: 0 }, at('10:30:01')],
+  ['shipped', { status: 2 }, at('12:00:01')],
+  ['shipped, with a time of its own', { status: 2, receivingStartTime: '2025-03-10 13:00:00' }, at('13:00:02')],
+  ['completed', { status: 3 }, undefined],
+])('%s: moves on by itself', (_, state, moment) =>
+  expect(deadline({ ...times, ...state }, { cancel: '1800000', finish: 3600000 })).toBe(moment),
+)
+test("without the shop's periods nothing is promised", () =>
+  expect(deadline({ ...times, status: 0 }, {})).toBeUndefined())

@@ -1,0 +1,66 @@
+import type { TeamOrder } from '@/api/teamOrders'
+import type { DetailOption } from './OrlConsumerDetail.vue'
+
+export interface ShownTeamOrder extends Omit<TeamOrder, 'userType'> {
+  userType: string | number
+  buyerName?: string
+  statusText?: string
+  commissionStatusText?: string
+  isCancel?: boolean
+  showPopup?: boolean
+}
+
+/** Who bought it, as far as somebody of this grade may go on from there. */
+function buyerRows(order: ShownTeamOrder, grade: number | undefined): DetailOption['userInfo'] {
+  const { buyerId, userGradeName, buyerName = '', phone, weixin, superiorUserVO } = order
+  const buyer = { key: '下单人', value: `${userGradeName}-${buyerName}` }
+  if (grade === 1 && superiorUserVO) {
+    const { id, gradeName, userName } = superiorUserVO
+    return [buyer, { key: '直属代理', value: `${gradeName}-${userName}`, toUserInfo: true, userId: id }]
+  }
+  if (grade === 1 || grade === 2) return [{ ...buyer, toUserInfo: true, userId: buyerId }]
+  return [
+    { key: '用户信息', value: `${userGradeName}-${buyerName}` },
+    { key: '用户手机号', value: phone, copybtn: true },
+    { key: '微信号', value: weixin || '未填写', copybtn: !!weixin },
+    { key: '用户ID', value: String(buyerId), copybtn: true },
+  ]
+}
+
+/** `grade`: what the viewer is in the brand, where that counts. */
+export function partnerDetail(order: ShownTeamOrder, grade?: number): DetailOption {
+  const {
+    id,
+    createTime,
+    statusText = '',
+    commissionStatusText = '',
+    performanceMoney,
+    expressFee,
+    reduceMoney,
+    totalMoney,
+  } = order
+  return {
+    price: performanceMoney,
+    tops: [{ value: '本次订单收益' }],
+    type: commissionStatusText,
+    userInfo: buyerRows(order, grade),
+    items: [
+      { key: '订单号', value: id, copybtn: true },
+      { key: '下单时间', value: createTime },
+      { key: '订单状态', value: statusText },
+      { key: '订单商品', value: '' },
+    ],
+    products: order.orderGoods,
+    useFCardGoodsMoney: order.useFCardGoodsMoney,
+    useFCardGoodsListJson: order.useFCardGoodsListJson,
+    botInfo: [
+      { key: '运费￥', value: expressFee },
+      { key: '，优惠￥', value: reduceMoney },
+      { key: '， 实付￥', value: totalMoney },
+    ],
+    isCancel: order.isCancel,
+    showPopup: order.showPopup,
+    isPartnerOrder: true,
+    orderId: id,
+  }
+}

@@ -1,0 +1,48 @@
+// Goods of an order, or of one being prepared, as the older pages hand them over.
+import type { Id } from '@/common/endpoint'
+
+export interface BoxLine {
+  thumPic?: string
+  img?: string
+  name?: string
+  goodsName?: string
+  /** JSON text [{`value`}]. */
+  properties?: string | null
+  skuProperties?: string | null
+  /** Paid with a foundation card. */
+  zhuji?: unknown
+  usedAmount?: unknown
+  /** 1: not on sale yet. */
+  saleType?: number
+  presellOn?: number
+  oneBuyPromotionId?: Id | null
+  isOneBuyGoods?: boolean
+  zqPrice?: string | number | null
+  /** 1 money, 2 points, 3 both, 4 money at cost. */
+  orderBuyType?: number
+  price?: string | number
+  integralAmount?: number
+  exchangePrice?: string | number
+  scoreAmount?: number | null
+  count?: number
+  amount?: number
+  deliveryMsg?: string | null
+}
+
+export const pictureOf = ({ thumPic, img }: BoxLine) => thumPic || img
+export const nameOf = ({ name, goodsName }: BoxLine) => name || goodsName
+export const cardMark = ({ zhuji, usedAmount }: BoxLine) => (zhuji || usedAmount ? ['筑基'] : [])
+export const saleMark = ({ saleType, presellOn }: BoxLine) =>
+  saleType === 1 ? ['即将开售'] : presellOn === 1 ? ['预售'] : []
+export const newcomerTag = ({ oneBuyPromotionId, isOneBuyGoods }: BoxLine) =>
+  oneBuyPromotionId || isOneBuyGoods ? ['[新人专享]'] : []
+
+export function boxPrice({ orderBuyType, price, integralAmount, exchangePrice }: BoxLine) {
+  if (orderBuyType === 1 || orderBuyType === 4) return `￥${price}`
+  if (orderBuyType === 2) return `${integralAmount}积分`
+  return orderBuyType === 3 ? `${integralAmount}积分+￥${exchangePrice}` : ''
+}
+
+/** What the brand gives away for a line, until the order has come to an end. */
+export const donation = ({ zqPrice }: BoxLine, status: Id | undefined) =>
+  Number(zqPrice) && '0123'.includes(String(status)) ? `公益捐赠${zqPrice}元` : ''

@@ -1,0 +1,50 @@
+import { expect, test, vi } from 'vitest'
+import { fromStores } from '@/common/fromStores'
+import { setOrderListInfo, setSubBrowseListInfo, type TeamOrder } from './teamRecords'
+
+const order: TeamOrder = {
+  status: 1,
+  userType: 2,
+  orderGoods: [
+    { goodsId: 5, count: 2 },
+    { goodsId: 6, count: 1 },
+  ],
+  performanceMoney: '8.00',
+}
+
+test.each([
+  ['0', { realName: '张三', userName: '852-1234567' }, '123****'],
+  ['0', { userName: '13812345678' }, '138****5678'],
+  ['0', { userName: 'wx-guest' }, undefined],
+  ['1', { realName: '张三', nickName: '三儿' }, '张三'],
+  ['1', { nickName: '三儿' }, '三儿'],
+  [undefined, { nickName: '三儿' }, undefined],
+])('privacy %s, buyer %o', (privacyType, names, buyer) => {
+  vi.spyOn(fromStores, 'userInfo').mockReturnValue({ privacyType })
+  expect(setOrderListInfo([{ ...order, ...names }])[0]!.buyerName).toBe(buyer)
+})
+
+test('what an order shows', () => {
+  const [sent, refunded, unknown] = setOrderListInfo(
+    [
+      { ...order, useFCardGoodsListJson: '{"usedGoods":{"goodsId":"6"}}' },
+      { ...order, status: 6, userType: 9 },
+      { ...order, status: 8 },
+    ].map((one) => structuredClone(one)),
+  )
+  expect(sent).toMatchObject({
+    allProductNum: 3,
+    userType: 'VIP客户',
+    statusText: '待发货',
+    signUrl: '/static/images/order-status-fk.png',
+    performanceMoney: '8.00',
+    orderGoods: [{ zhuji: '' }, { zhuji: 'zuji' }],
+  })
+  expect(refunded).toMatchObject({ userType: 9, statusText: '已退款', isCancel: true, performanceMoney: '0.00' })
+  expect(unknown).not.toHaveProperty('statusText')
+})
+
+test('when something was looked at', () => {
+  const [seen] = setSubBrowseListInfo([{ createTime: '2024-03-05 07:08:09', userType: 3 }])
+  expect(seen).toMatchObject({ month: '03', day: '05', time: '07:08:09', userType: '普通会员' })
+})

@@ -1,0 +1,265 @@
+// The older checkout's order: lines that a page has left in storage, priced by the server and placed.
+import { computed, shallowRef } from 'vue'
+import type { Address, Freight } from '@/api/address'
+import { getUserFinance } from '@/api/finance'
+import { getGoodsDetails } from '@/api/goods'
+import {
+  orderPromotion,
+  orderPromotionV2,
+  type Discount,
+  type DonationShare,
+  type OfferedCard,
+} from '@/api/orderSubmit'
+import type { Id } from '@/common/endpoint'
+import { latest } from '@/common/latest'
+import { msg } from '@/common/msg'
+import type { CardPart, Confirmed } from '@/features/cart/checkout/orderDraft'
+import { usePlacing } from '@/features/cart/checkout/usePlacing'
+import { countedSkus, preferredSku } from '@/features/goods/purchase'
+import { nav, onLoad, onReturn, onUnload, usePage, type Query } from '@/platform/pages'
+import { getStorage, removeStorage } from '@/platform/storage'
+import { addressCur, getAddress } from '@/features/address/address'
+import { getGartList, rememberedRefereeList } from '@/features/cart/brandCart'
+import { removeByChecked } from '@/features/cart/cart'
+import { countOrders } from './order'
+import { isOneBuy, withDonation, type OrderGroup, type OrderLine } from '@/features/cart/checkout/orderGroups'
+import { askDonations, askFreight, checkOrderLines } from '@/features/cart/checkout/orderPreparation'
+import type { PlacedOrder } from '@/features/cart/checkout/placeOnce'
+import { saved } from '@/session/saved'
+import { userInfo } from '@/session/user'
+import { brandGroups, goodsToPay, paidByCard, payable, submission } from './firmOrder'
+
+/** `price`: points, where the order is for points. */
+interface HandedLine {
+  id: Id
+  amount: number | string
+  price: string
+  skuCode?: string
+  goodsType?: number
+  letterdata?: { letter?: string }
+}
+interface Choices {
+  query: Query
+  handed: HandedLine[]
+  /** Not there until the address book has been read. */
+  address?: Partial<Address>
+  /** By SKU; a remark stands with the first of its group. */
+  letters: Record<string, string>
+  remarks: Record<string, string>
+  /** The foundation card is to pay what it can. */
+  checkedRadio: boolean
+}
+interface Offer {
+  lines: OrderLine[]
+  card?: OfferedCard | null
+  discounts: Discount[]
+  scores?: string
+}
+
+/** What the buyer has chosen outlives a reload, though not the page. */
+const kept = saved<Choices | false>('firmOrder', false)
+
+function take<T>(key: string) {
+  const value = getStorage<T>(key)
+  removeStorage(key)
+  return value
+}
+
+/** A line may not say which SKU it means. */
+async function complete(handed: HandedLine, promotionId?: string) {
+  const { id, amount, skuCode, letterdata } = handed
+  const letteringMsg = letterdata?.letter ?? ''
+  const line = { ...handed, amount: Number(amount), letteringMsg, isLettering: letteringMsg ? 1 : 0 } as OrderLine
+  if (skuCode) return line
+  const { data } = await getGoodsDetails({ goodsId: id, promotionId })
+  const sku = preferredSku(countedSkus(data.saleType, data.goodsSkuStockList))
+  if (!sku) throw { msg: '商品已下架，看看其他的吧' }
+  return { ...line, skuCode: sku.id }
+}
+
+const getReduce = async (lines: OrderLine[], byCard?: CardPart) =>
+  (await orderPromotion(goodsToPay(lines, byCard))).data ?? []
+
+async function getOrderPromotion(lines: OrderLine[], { query, checkedRadio }: Choices): Promise<Offer> {
+  const oneBuyId = query.activityId || lines[0]!.oneBuyPromotionVO?.id
+  const { id: userId = '', userType = 3 } = userInfo.value
+  const { data } = await orderPromotionV2(
+    {
+      userId,
+      userType,
+      orderConfirmGoodsList: goodsToPay(lines),
+      ...(oneBuyId && { oneBuyId, goodsId: lines[0]!.id }),
+    },
+    oneBuyId ? 2 : 1,
+  )
+  // The server reckons with the card.
+  return {
+    lines,
+    card: data.foundationCard,
+    discounts: data.foundationCard && !checkedRadio ? await getReduce(lines) : (data.discounts ?? []),
+  }
+}
+
+async function getScore(lines: OrderLine[], { handed }: Choices): Promise<Offer> {
+  const { data } = await getUserFinance()
+  const points = (line: OrderLine) =>
+    Number(line.scoreAmount ?? handed.find(({ id }) => String(id) === String(line.id))?.price)
+  return {
+    lines: lines.map((line) => ({ ...line, buyType: 2, scoreAmount: points(line), exchangePrice: '0.00' })),
+    discounts: [],
+    scores: data.scores,
+  }
+}
+
+export function useFirmOrder() {
+  const handed = take<HandedLine[]>('submitProduct') || []
+  const choices = shallowRef<Choices>(
+    (!handed.length && kept.value) || { query: usePage().query, handed, letters: {}, remarks: {}, checkedRadio: true },
+  )
+  const choose = (change: Partial<Choices>) => {
+    kept.value = choices.value = { ...choices.value, ...change }
+  }
+  choose({})
+  onUnload(() => {
+    kept.value = false
+  })
+
+  const { query } = choices.value
+  const byPoints = query.productData !== 'product'
+  const offer = shallowRef<Offer>({ lines: [], discounts: [] })
+  const shares = shallowRef<DonationShare[]>([])
+  const freight = shallowRef<{ step: 'asking' | 'failed' } | { step: 'known'; entries: Freight[] }>({ step: 'asking' })
+
+  const lines = computed(() =>
+    offer.value.lines.map((line) =>
+      withDonation({ ...line, letteringMsg: choices.value.letters[line.skuCode] ?? line.letteringMsg }, shares.value),
+    ),
+  )
+  const offered = computed(() => (offer.value.card ? paidByCard(offer.value.card, lines.value) : undefined))
+  const order = computed((): Confirmed => {
+    const { address = {}, remarks, checkedRadio } = choices.value
+    const { discounts } = offer.value
+    const byCard = checkedRadio ? offered.value : undefined
+    const groups = brandGroups(lines.value, freight.value.step === 'known' ? freight.value.entries : []).map(
+      (group) => ({ ...group, shopremarks: remarks[group.skuCode!] ?? '', brandsRefereeList: rememberedRefereeList() }),
+    )
+    return {
+      groups,
+      address,
+      byCard,
+      discounts,
+      coupons: [],
+      cards: [],
+      deliveryWay: 0,
+      productType: byPoints ? 'score' : isOneBuy(lines.value) ? 'oneYuan' : 'product',
+      total: byPoints ? '0.00' : payable(groups, byCard, discounts),
+    }
+  })
+
+  const start = latest()
+  async function getFreightFn() {
+    const counts = start()
+    const addressId = choices.value.address?.id
+    freight.value = { step: 'asking' }
+    const entries = addressId && !byPoints ? await askFreight(lines.value, addressId).catch(() => undefined) : []
+    if (counts()) freight.value = entries ? { step: 'known', entries } : { step: 'failed' }
+  }
+
+  async function getAdressFn() {
+    if (choices.value.address) return
+    if (!(await getAddress())) throw { msg: '' }
+    choose({ address: addressCur.value })
+  }
+
+  async function getOffer() {
+    const { checked } = await checkOrderLines(
+      await Promise.all(choices.value.handed.map((line) => complete(line, query.activityId))),
+    )
+    if (!byPoints)
+      void askDonations(checked).then((given) => {
+        shares.value = given
+      })
+    return (byPoints ? getScore : getOrderPromotion)(checked, choices.value)
+  }
+
+  async function getOrderInfo() {
+    ;[offer.value] = await Promise.all([getOffer(), getAdressFn()])
+    await getFreightFn()
+  }
+
+  /** The switch and the sums change together, or neither does. */
+  async function cardRadio(checkedRadio: boolean) {
+    msg.dataLoading()
+    const discounts = await getReduce(lines.value, checkedRadio ? offered.value : undefined).finally(msg.hideLoading)
+    offer.value = { ...offer.value, discounts }
+    choose({ checkedRadio })
+  }
+
+  /** Engraved goods travel by themselves, so the freight may change. */
+  function engrave({ skuCode }: OrderLine, letter: string) {
+    choose({ letters: { ...choices.value.letters, [skuCode]: letter } })
+    return getFreightFn()
+  }
+  const writeRemark = ({ skuCode }: OrderGroup, text: string) =>
+    choose({ remarks: { ...choices.value.remarks, [skuCode!]: text } })
+
+  function placed({ id, total }: PlacedOrder) {
+    kept.value = false
+    if (byPoints) return nav.replace(`/pages/order/orderDetail?orderId=${id}&source=score`)
+    msg.toast('提交成功！', 1300)
+    if (!isOneBuy(lines.value)) {
+      if (query.isRemoveProduct !== '1')
+        void removeByChecked({ type: 3, product: lines.value }).then(() => getGartList())
+      void countOrders()
+    }
+    return nav.replace(
+      Number(total)
+        ? `/pages/payment/confirmPayment?orderNum=${id}&payBusinessType=1`
+        : `/pages/order/orderDetail?orderId=${id}`,
+    )
+  }
+
+  const { limit, justOpened, submit, resume } = usePlacing({
+    order,
+    placed,
+    refused: getOrderInfo,
+    send: (confirmed) => submission(confirmed, choices.value.handed[0]!.goodsType),
+    allowed() {
+      if (freight.value.step !== 'known') msg.toast('运费还没有算出来，请稍后再试')
+      return freight.value.step === 'known'
+    },
+  })
+
+  /** What the address book has left for the page. True when that is news. */
+  function takeAddress() {
+    const chosen = take<Address | string>('getAddressData')
+    if (chosen !== 'delete' && typeof chosen === 'string') return false
+    choose({ address: chosen === 'delete' ? {} : chosen })
+    return true
+  }
+
+  onLoad(async () => {
+    if (!choices.value.handed.length) return nav.replace('/pages/cart/cart')
+    // After a reload in the address book this page is built anew; a new order has been to no address book.
+    if (choices.value.address) takeAddress()
+    else removeStorage('getAddressData')
+    await getOrderInfo()
+    void resume()
+  })
+  onReturn(() => takeAddress() && getFreightFn())
+
+  return {
+    byPoints,
+    order,
+    offer,
+    offered,
+    freight,
+    limit,
+    justOpened,
+    getFreightFn,
+    cardRadio,
+    engrave,
+    writeRemark,
+    submit,
+  }
+}

@@ -1,0 +1,59 @@
+// Where the payment result leads after its countdown, or when the user goes back before.
+import { PAY_FOR } from './payCodes'
+import { currentPages, nav } from '@/platform/pages'
+
+export interface Result {
+  orderId: string
+  payBusinessType: string
+  cardId: string
+  paid: boolean
+}
+
+const withCard = ({ orderId, cardId, payBusinessType }: Result) =>
+  new URLSearchParams({ orderNum: orderId, cardId, payBusinessType }).toString()
+
+/** A foundation card was bought from its own pages: back to them. */
+function toCards() {
+  const opened = currentPages().some(({ route }) => route === 'pages/card/card' || route === 'pages/card/buy-card')
+  return opened ? nav.back(2) : nav.push('/pages/card/card?share=share')
+}
+
+export function goOn(result: Result) {
+  const { orderId, paid } = result
+  switch (Number(result.payBusinessType)) {
+    case PAY_FOR.foundationCard:
+      return toCards()
+    case PAY_FOR.examination:
+      return nav.replace(
+        paid
+          ? `/pages/stemCells/physical/physicalSuccess?${withCard(result)}`
+          : '/pages/stemCells/physical/physicalOrderList?type=0',
+      )
+    case PAY_FOR.experienceCard:
+      return nav.replace(
+        paid ? `/pages/stemCells/serviceSuccess?${withCard(result)}` : '/pages/stemCells/experienceCardManagement',
+      )
+    case PAY_FOR.proposal:
+      return nav.replace(paid ? '/pages/poppetTest/detection/paySuccess' : '/pages/poppetTest/my?tib=1')
+    default:
+      return nav.replace(
+        paid
+          ? `/pages/order/orderSuccess?id=${orderId}`
+          : `/pages/order/orderDetail?orderId=${orderId}&paySuccess=paySuccess`,
+      )
+  }
+}
+
+export function goBack({ payBusinessType }: Pick<Result, 'payBusinessType'>) {
+  switch (Number(payBusinessType)) {
+    case PAY_FOR.foundationCard:
+      return toCards()
+    case PAY_FOR.examination:
+      return nav.replace('/pages/stemCells/physical/physicalOrderList?type=0&isPhysicalSuccess=true')
+    case PAY_FOR.experienceCard:
+      return nav.replace('/pages/stemCells/experienceCardManagement?act=0')
+    // An order below brings itself up to date.
+    default:
+      return nav.back()
+  }
+}

@@ -1,0 +1,18 @@
+import { PAY_FOR } from './payCodes'
+
+const BY_KIND: Record<number, string> = {
+  [PAY_FOR.examination]: '/pages/stemCells/physical/physicalOrderList?type=-1&isPhysicalSuccess=true',
+  [PAY_FOR.experienceCard]: '/pages/stemCells/experienceCardManagement?act=0',
+}
+const BY_GOODS: Record<string, string> = {
+  0: '/pages/order/myOrder?status=1&source=order',
+  1: '/pages/score/order/order?status=1&source=score',
+  2: '/pages/order/newOrder?status=1&source=product',
+  3: '/pages/poppetTest/my?tib=1',
+  6: '/pages/poppetTest/index',
+}
+
+/** Where somebody wants to go who comes back from PayPal's page. */
+export function afterPaypal({ payBusinessType, goodstype = '' }: { payBusinessType?: string; goodstype?: string }) {
+  return BY_KIND[Number(payBusinessType)] ?? BY_GOODS[goodstype] ?? '/pages/tabBar/index'
+}

@@ -1,0 +1,109 @@
+// Which ways of paying a cashier offers.
+import type { OrderDetail } from '@/api/orders'
+import type { PaySwitches } from '@/api/payment'
+import { ASKED_BY, PAY_FOR, type PayWayKey } from './payCodes'
+
+export interface Facts {
+  /** `payBusinessType`, `paySource` and `source` of the payment. */
+  kind: number
+  family: number
+  seller: string
+  /** What is still due of a card order. */
+  amount: number
+  isStoreReplace: boolean
+  switches: PaySwitches
+  /** The paying company's channels, where the payment has a company. */
+  channels?: { wx: readonly string[]; zfb: readonly string[] }
+  /** The user's grades in the brands: 1 general agent, 2 VIP, 3 member. */
+  grades: readonly number[]
+  platform: 'android' | 'ios'
+  /** Where a mall order is paid. */
+  order?: Pick<OrderDetail, 'orderGoodsBrandsVO'>
+}
+
+export interface Rules {
+  /** The last row that applies holds, in its order. */
+  ways: readonly (readonly [when: (facts: Facts) => boolean, ways: readonly PayWayKey[]])[]
+  /** A way without a rule shows. */
+  shows: Partial<Record<PayWayKey, (facts: Facts) => boolean>>
+}
+
+export const offeredWays = ({ ways, shows }: Rules, facts: Facts) =>
+  ways.findLast(([when]) => when(facts))![1].filter((way) => shows[way]?.(facts) ?? true)
+
+const { cardPurchase, examination, chainOrder, mallOrder, pointsOrder, storeList, detection } = ASKED_BY
+const askedBy =
+  (...families: number[]) =>
+  ({ family }: Facts) =>
+    families.includes(family)
+const payFor =
+  (...kinds: number[]) =>
+  ({ kind }: Facts) =>
+    kinds.includes(kind)
+const always = () => true
+/** More than WeChat takes at once. */
+const bigCard = ({ family, amount }: Facts) => family === cardPurchase && amount > 5000
+const inStore = payFor(PAY_FOR.storeGoods, PAY_FOR.storeVisit)
+const refusedByChain = ({ seller, switches }: Facts) =>
+  seller === 'halden' && switches.haldenAppWeixinPay?.value === 'off'
+
+export const cashierRules: Rules = {
+  ways: [
+    [always, ['storeValue', 'wxPay', 'aliPayOff', 'quickPay']],
+    [bigCard, ['storeValue', 'aliPayOff', 'quickPay']],
+    [askedBy(storeList), ['wxPay', 'aliPayOff']],
+    [askedBy(examination, detection), ['storeValue', 'wxPay', 'aliPayOff']],
+    [askedBy(chainOrder), ['storeValue', 'wxPay', 'aliPayOff', 'quickPay']],
+    [askedBy(mallOrder, pointsOrder), ['storeValue', 'wxPay', 'aliPayOff', 'friendPay', 'paypayFu']],
+    [({ isStoreReplace }) => isStoreReplace, ['wxPay', 'aliPayOff']],
+    [payFor(PAY_FOR.staffOrder, PAY_FOR.storeGoods, PAY_FOR.storeVisit), ['storeValue', 'aliPayOff', 'wxPay']],
+  ],
+  shows: {
+    // Whoever has a grade is offered it by the grade alone, whatever the switch says.
+    storeValue: (facts) =>
+      facts.grades.length
+        ? facts.grades.some((grade) => grade === 1 || grade === 2)
+        : facts.switches.pointsPaySwitch?.value === 'on' && !inStore(facts),
+    wxPay: (facts) =>
+      !refusedByChain(facts) &&
+      facts.channels?.wx.length !== 0 &&
+      !payFor(PAY_FOR.detection)(facts) &&
+      !askedBy(pointsOrder)(facts) &&
+      !inStore(facts),
+    aliPayOff: ({ switches, channels }) => switches.aliPaySwitch?.value === 'on' && channels?.zfb.length !== 0,
+    quickPay: ({ switches }) => switches.llpaySwitch?.value === 'on',
+    paypayFu: ({ switches }) => switches.paypalSwitch?.value === 'on',
+  },
+}
+
+export const partPaymentRules: Rules = {
+  ways: [
+    [always, ['storeValue', 'wxPay', 'aliPayOff', 'quickPay']],
+    [bigCard, ['storeValue', 'aliPayOff', 'quickPay']],
+    [askedBy(examination), ['storeValue', 'wxPay', 'aliPayOff']],
+    [askedBy(chainOrder), ['storeValue', 'wxPay', 'aliPayOff', 'quickPay']],
+  ],
+  shows: {
+    storeValue: ({ switches }) => switches.pointsPaySwitch?.value === 'on',
+    wxPay: (facts) =>
+      !refusedByChain(facts) && facts.switches.wxPaySwitch?.[facts.platform === 'ios' ? 'value' : 'ext1'] === 'on',
+    aliPayOff: ({ switches }) => switches.aliPaySwitch?.value === 'on',
+    quickPay: ({ switches }) => switches.llpaySwitch?.value === 'on',
+  },
+}
+
+/** Only mall orders, and nobody pays with somebody else's points. */
+function friendMayPay({ order }: Facts) {
+  const line = order?.orderGoodsBrandsVO[0]?.orderGoods[0]
+  return Boolean(line) && line!.type !== 1 && !line!.scoreAmount
+}
+
+/** The older pay pages go by the switches alone. */
+export const olderRules: Rules = {
+  ways: [[always, ['storeValue', 'wxPay', 'aliPayOff', 'friendPay', 'quickPay', 'paypayFu']]],
+  shows: {
+    ...partPaymentRules.shows,
+    friendPay: (facts) => facts.switches.dfPaySwitch?.value === 'on' && friendMayPay(facts),
+    paypayFu: ({ switches }) => switches.paypalSwitch?.value === 'on',
+  },
+}

@@ -1,0 +1,123 @@
+// What the older pay pages pay for: where the amount stands, and where each kind leads.
+import { ref } from 'vue'
+import { cardDetails } from '@/api/foundationCard'
+import { orderDetails } from '@/api/orders'
+import {
+  projectOrderDetail,
+  proposalDetail,
+  stemCellsOrderOrderId,
+  stemCellsPhysicalsOrderOrderId,
+  validatePayPwd,
+} from '@/api/payment'
+import { msg } from '@/common/msg'
+import { ASKED_BY, PAY_FOR, payList } from './payCodes'
+import { currentPages, handOver, nav, type Query } from '@/platform/pages'
+import { initCompany } from './payChannels'
+import { Payment } from './payment'
+import type { PayArguments } from './payWays'
+
+const amountOf: Record<number, (orderId: string) => Promise<string | undefined>> = {
+  [PAY_FOR.examination]: async (orderId) =>
+    (await stemCellsPhysicalsOrderOrderId({ orderId })).data?.[0]?.stemCellsPhysicalsOrder.totalMoney,
+  [PAY_FOR.experienceCard]: async (orderId) => (await stemCellsOrderOrderId({ orderId })).data?.totalMoney,
+  [PAY_FOR.donation]: async (orderId) => (await projectOrderDetail({ orderId })).data?.payMoney,
+  [PAY_FOR.proposal]: async (orderId) => (await proposalDetail({ orderId })).data?.payMoney,
+  [PAY_FOR.foundationCard]: async (id) => (await cardDetails({ type: 1, id })).data?.price,
+}
+
+/** Where an order waits that wasn't paid: by its kind, or by a mall order's `type`. */
+const LIST_OF_KIND: Record<number, string> = {
+  [PAY_FOR.experienceCard]: '/pages/stemCells/experienceCardManagement?act=1',
+  [PAY_FOR.examination]: '/pages/stemCells/physical/physicalOrderList?type=-1',
+  [PAY_FOR.proposal]: '/pages/poppetTest/my?tib=1',
+}
+const LIST_OF_TYPE = [
+  '/pages/order/myOrder?status=2&source=order',
+  '/pages/order/newOrder?status=1&source=product',
+  '/pages/score/order/order?status=1&source=score',
+]
+
+/** A payment that ends on the result page. */
+export class OlderPayment extends Payment {
+  /** Empty until it's known. */
+  readonly needPay = ref('')
+  /** Anything but stored value's code, which makes the result page pay. */
+  private payWay = '0'
+  private gaveUp = false
+
+  constructor(
+    private readonly asked: Query,
+    kind: number,
+  ) {
+    super({ orderId: asked.orderNum ?? '', payBusinessType: asked.payBusinessType || String(kind), payMoney: '' })
+  }
+
+  override async initDate() {
+    const { orderId } = this.query
+    const read = amountOf[this.kind]
+    if (!read) this.order = (await orderDetails({ orderId })).data
+    this.needPay.value = this.query.payMoney = String((read ? await read(orderId) : this.order?.totalMoney) ?? '')
+    this.goodsPayCompany =
+      this.asked.isSpecial === 'true'
+        ? 3
+        : initCompany(this.order?.type === 2 ? ASKED_BY.pointsOrder : ASKED_BY.mallOrder, this.order)
+  }
+
+  override async pay(args: PayArguments) {
+    if (this.busy || this.ended) return
+    if (args.payPwd) return this.handOver(args.payPwd)
+    this.payWay = payList[args.keyName].payType
+    if (this.order) return super.pay(args)
+    // The other kinds have no page of their own to try again from.
+    const paid = await this.run(args)
+    if (paid) await this.urlTo(true)
+    else if (paid === false) msg.toast(this.why, 3000)
+  }
+
+  /** The result page pays by stored value, with a password that is right. */
+  private async handOver(pwd: string) {
+    this.busy = true
+    msg.dataLoading('支付中...')
+    try {
+      await validatePayPwd({ pwd }).finally(msg.hideLoading)
+      this.ended = true
+      handOver(pwd)
+      await nav.replace(this.resultPage({ payWay: payList.storeValue.payType, needPointNum: this.query.payMoney }))
+    } finally {
+      this.busy = false
+    }
+  }
+
+  private resultPage(how: Query) {
+    const { orderId: orderNum, payBusinessType } = this.query
+    const card = this.kind !== PAY_FOR.foundationCard && { cardId: this.asked.cardId ?? '' }
+    return `/pages/payment/paySuccess?${new URLSearchParams({ orderNum, payBusinessType, ...card, ...how })}`
+  }
+
+  override giveUp() {
+    this.gaveUp = true
+    return super.giveUp()
+  }
+
+  protected override leave(paid: boolean) {
+    if (paid)
+      return nav.replace(
+        this.kind === PAY_FOR.proposal
+          ? '/pages/poppetTest/detection/paySuccess'
+          : this.resultPage({ payWay: this.payWay }),
+      )
+    const page = this.gaveUp
+      ? this.wayOut()
+      : (LIST_OF_KIND[this.kind] ?? (this.order && (LIST_OF_TYPE[this.order.type] ?? LIST_OF_TYPE[0])))
+    return page ? nav.replace(page) : nav.back()
+  }
+
+  /** For whoever gives up; nothing: back. */
+  private wayOut() {
+    if (this.kind === PAY_FOR.examination) return '/pages/stemCells/physical/physicalOrderList?type=0'
+    if (this.kind === PAY_FOR.experienceCard && this.asked.isCreateOrderPage)
+      return '/pages/stemCells/experienceCardManagement?act=0'
+    if (this.kind === PAY_FOR.proposal)
+      return currentPages().length > 1 ? '/pages/poppetTest/my?tib=1' : '/pages/poppetTest/index'
+  }
+}

@@ -1,0 +1,46 @@
+// Which company receives the money, and by which of its channels.
+import { getConfigs } from '@/api/config'
+import type { OrderHead } from '@/api/orders'
+import { getPayWay } from '@/api/payment'
+import type { Id } from '@/common/endpoint'
+import { ASKED_BY, FUSED } from './payCodes'
+import { orlData } from '@/common/project'
+import type { Failure } from '@/common/request'
+
+/** Points orders always pay the mall. Nothing but mall orders has a company of its own. */
+export function initCompany(paySource: Id | undefined, order?: Pick<OrderHead, 'goodsPayCompany'>): number | '' {
+  const family = Number(paySource)
+  if (family === ASKED_BY.pointsOrder) return 1
+  return family === ASKED_BY.mallOrder || family === ASKED_BY.chainOrder ? (order?.goodsPayCompany ?? '') : ''
+}
+
+/** A payment that isn't begun; the app says why, and the user can choose another way. */
+export const notBegun = (msg: string): Failure => ({ code: 1, msg, status: 0, told: false })
+
+const draw = (codes: readonly string[]) => codes[Math.floor(Math.random() * codes.length)]
+
+/** One of the company's channels for WeChat or Alipay, another one each time. */
+export async function initPayWay(company: Id, kind: 'wx' | 'zfb' = 'wx') {
+  const { data } = await getPayWay({ company })
+  return draw(data[kind]) ?? Promise.reject(notBegun('该支付方式暂不可用，请选择其他支付方式'))
+}
+
+/**
+ * The channel for WeChat payments of the store chain. Some business kinds are paid through the fused channel, to a
+ * company that the settings name.
+ */
+async function getWechatPayWay(payBusinessType: Id = ''): Promise<{ payway: Id; paycompany: number | '' }> {
+  const { 'wx-random-pay': channels, openCardPayCompanySwitch: company } = (await getConfigs()).data
+  if (!channels || !company) throw notBegun('该支付方式暂不可用，请选择其他支付方式')
+  const named = payBusinessType !== '' && (company.ext1 ?? '').split(',').some((kind) => kind === payBusinessType)
+  if (company.value === 'on' && named) return { payway: FUSED.wx, paycompany: Number(company.ext2) }
+  return { payway: draw((channels.ext1 ?? '').split(','))!, paycompany: '' }
+}
+
+/** The WeChat mini program that takes payments for the app. */
+export const smallRoutine = {
+  id: orlData.smallId,
+  type: orlData.smallType,
+  environment: orlData.environment,
+  getWechatPayWay,
+}

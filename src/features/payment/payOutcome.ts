@@ -1,0 +1,102 @@
+// What became of a payment that was sent and never answered. Nobody pays again before that is known.
+import { getCardOrderDetail } from '@/api/cardOrders'
+import { orderDetails } from '@/api/orders'
+import { checkOrderStatus, getMultipartPayRecords, proposalPaymentResults, wapPaymentResults } from '@/api/payment'
+import { timeStamp } from '@/common/dates'
+import { PAY_FOR } from './payCodes'
+import type { Failure } from '@/common/request'
+import { cacheItem, configEntry, updateCache } from '@/session/common'
+import { addOrderCounts, reduceOrderCounts } from '@/features/order/order'
+import type { PaymentQuery } from './payWays'
+import { saved } from '@/session/saved'
+
+export type PaidState = 'unpaid' | 'paid' | 'closed'
+
+const among = (status: number, closed: number[]): PaidState =>
+  status === 0 ? 'unpaid' : closed.includes(status) ? 'closed' : 'paid'
+export const mallOrderState = (status: number) => among(status, [4, 5, 6])
+
+/** Until when an unpaid order can be paid; 0 before the settings have come. */
+export function payUntil(createTime: string) {
+  const period = Number(cacheItem.value.ordersAutoCancelTime?.value ?? configEntry('ordersAutoCancelTime')?.value)
+  return period ? timeStamp(createTime) + period : 0
+}
+
+/** Where only the finance service knows whether the money has come. */
+const resultOf: Record<number, typeof wapPaymentResults> = {
+  [PAY_FOR.foundationCard]: wapPaymentResults,
+  [PAY_FOR.experienceCard]: wapPaymentResults,
+  [PAY_FOR.examination]: wapPaymentResults,
+  [PAY_FOR.donation]: wapPaymentResults,
+  [PAY_FOR.proposal]: proposalPaymentResults,
+}
+
+/** The server has said no, as against no answer at all. */
+export const isRefusal = ({ status }: Pick<Failure, 'status'>) => status >= 200 && status < 500
+
+/** What is still due of an order that is paid in parts; nothing while the server knows of no parts. */
+export const leftToPay = (orderId: string) =>
+  getMultipartPayRecords({ orderId }).then(
+    ({ data }) => data?.multipartPayment?.amount,
+    (failure: Failure) => (isRefusal(failure) ? undefined : Promise.reject(failure)),
+  )
+
+/** Nothing for kinds that can't be asked about here: their own page shows it. */
+async function ask({
+  payBusinessType,
+  orderId,
+  amount,
+  TimesPay,
+  forFriend,
+}: PaymentQuery): Promise<PaidState | undefined> {
+  if (forFriend) return mallOrderState((await checkOrderStatus({ orderId })).data.status)
+  const kind = Number(payBusinessType)
+  if (kind === PAY_FOR.mallOrder) return mallOrderState((await orderDetails({ orderId })).data.status)
+  if (TimesPay) return Number((await leftToPay(orderId)) ?? amount) < Number(amount) ? 'paid' : 'unpaid'
+  if (kind === PAY_FOR.card || kind === PAY_FOR.renewal)
+    return among((await getCardOrderDetail({ orderId })).data.status, [3, 4, 5])
+  const money = resultOf[kind]
+  return money?.({ orderId }).then(
+    () => 'paid',
+    (failure: Failure) => (isRefusal(failure) ? 'unpaid' : undefined),
+  )
+}
+
+/** Orders whose payment is open, and how long its answer may still be on the way. */
+const open = saved<{ order: string; until: number }[]>('openPayments', [])
+const name = ({ payBusinessType, orderId }: PaymentQuery) => `${payBusinessType}/${orderId}`
+
+export const closePayment = (query: PaymentQuery) => {
+  open.value = open.value.filter(({ order }) => order !== name(query))
+}
+export function openPayment(query: PaymentQuery, patience: number) {
+  closePayment(query)
+  open.value = [...open.value.slice(-9), { order: name(query), until: Date.now() + patience }]
+}
+
+/** How long the server may be at work after its answer got lost or the user came back. */
+export const SETTLING = 3000
+export const FINDING_OUT = '正在确认支付结果...'
+const PAUSE = 1200
+
+/** Asks for as long as the open payment may still arrive, and closes it. Nothing when none is open, or nobody knows. */
+export async function outcome(query: PaymentQuery): Promise<PaidState | undefined> {
+  const payment = open.value.find(({ order }) => order === name(query))
+  if (!payment) return
+  for (;;) {
+    const state = await ask(query).catch(() => undefined)
+    if (state === 'paid' || state === 'closed' || Date.now() >= payment.until) {
+      closePayment(query)
+      return state
+    }
+    await new Promise((done) => setTimeout(done, PAUSE))
+  }
+}
+/** The money has gone: what was counted before doesn't hold any more. */
+export function paymentDone({ payBusinessType }: Pick<PaymentQuery, 'payBusinessType'>) {
+  updateCache({ key: 'userFinanceValidityPeriod', value: 0 })
+  if (Number(payBusinessType) !== PAY_FOR.mallOrder) return
+  void reduceOrderCounts({ waitPay: 1 })
+  void addOrderCounts({ waitSent: 1 })
+}
+export const isOpen = (query: PaymentQuery) => open.value.some(({ order }) => order === name(query))

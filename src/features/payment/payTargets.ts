@@ -1,0 +1,40 @@
+// What other apps and web pages are handed to take a payment.
+import type { PaymentStart } from '@/api/payment'
+import { encipher } from '@/common/cipher'
+import type { Id } from '@/common/endpoint'
+import { URL_BASE } from '@/common/project'
+import { getPlatform } from '@/platform/device'
+import { smallRoutine } from './payChannels'
+import type { PaymentQuery } from './payWays'
+import { access_token } from '@/session/user'
+
+/** Holds the login: it goes to the mini program and nowhere else. */
+export function miniProgramPath(
+  { payBusinessType, payMoney, orderId, TimesPay }: PaymentQuery,
+  payWay: Id,
+  customAmount = payMoney,
+) {
+  const sign = encipher(
+    Object.entries({
+      payBusinessType,
+      environment: smallRoutine.environment,
+      payWay,
+      payMoney: customAmount,
+      token: `Bearer ${access_token.value}`,
+      orderId,
+      mix: TimesPay ? 1 : '',
+      xcx: true,
+    })
+      .map((pair) => pair.join('='))
+      .join('&'),
+  )
+  return `/pages/index/index?sign=${encodeURIComponent(sign)}`
+}
+
+/** The provider's own screen, on either system. */
+export const forPlugin = (data: PaymentStart) =>
+  getPlatform() === 'ios' ? { ...Object(data), universalLink: `${URL_BASE}ulink/` } : { mpayInfo: data }
+
+/** The quick-pay provider's page for what the payment request answered. */
+export const quickPayPage = (reference: PaymentStart, payType: 'app' | 'wap') =>
+  `${URL_BASE}api/finance/v2/payment/wap/llpay/${encodeURIComponent(String(reference))}?payType=${payType}`

@@ -1,0 +1,145 @@
+// @vitest-environment happy-dom
+import { beforeEach, expect, test, vi } from 'vitest'
+import type { PayWayKey } from './payCodes'
+import { nav } from '@/platform/pages'
+import { initCompany, smallRoutine } from './payChannels'
+import { payRoute } from './payRoutes'
+import { PayWays, type PayArguments, type PaymentQuery } from './payWays'
+
+const elsewhere = vi.hoisted(() => ({ path: '', providers: [] as string[] }))
+vi.mock('@/platform/payments', () => ({
+  hasProvider: (name: string) => elsewhere.providers.includes(name),
+  paymentProviders: () => elsewhere.providers,
+  payWith: async () => true,
+  payOutside: async () => true,
+  openMiniProgram: async ({ path }: { path: string }) => {
+    elsewhere.path = path
+  },
+}))
+
+/** What the server answers by the beginning of an address; everything else is an empty success. */
+let server: Record<string, unknown>
+let sent: string[]
+beforeEach(() => {
+  sent = []
+  Object.assign(elsewhere, { path: '', providers: ['wxpay', 'alipay'] })
+  server = {
+    '/acc/app-configs': {
+      'wx-random-pay': { ext1: '8' },
+      openCardPayCompanySwitch: { value: 'off', ext1: '5,14', ext2: '9' },
+    },
+    '/api/finance/v2/company-pay-ways': { wx: ['9'], zfb: ['2'] },
+  }
+  vi.stubGlobal('fetch', async (url: string, { method }: RequestInit) => {
+    if (method === 'POST') sent.push(url.replace('/api/finance/v2/payment/', ''))
+    const found = Object.keys(server).find((address) => url.startsWith(address))
+    return new Response(JSON.stringify({ code: 0, msg: '', data: found ? server[found] : null }))
+  })
+})
+
+const pay = (way: PayWayKey, query: Partial<PaymentQuery>, args: Partial<PayArguments> = {}) => {
+  const payment = new PayWays({
+    payMoney: '100.00',
+    orderId: '7',
+    payBusinessType: '1',
+    paySource: '6',
+    source: 'shoppingmall',
+    ...query,
+  })
+  payment.goodsPayCompany = initCompany(payment.query.paySource, { goodsPayCompany: 1 })
+  return payment.run({ keyName: way, ...args })
+}
+
+const card = { payBusinessType: '10', paySource: '1', source: 'halden' }
+test.each<[string, PayWayKey, Partial<PaymentQuery>, Partial<PayArguments>, string]>([
+  [
+    'stored value',
+    'storeValue',
+    {},
+    { payPwd: '111111', checked: true },
+    '1/3/100.00?payType=app&orderId=7&payPwd=111111&payCompany=&mix=&openid=',
+  ],
+  [
+    "Alipay by the company's channel",
+    'aliPayOff',
+    {},
+    {},
+    '1/2/100.00?payType=app&orderId=7&payPwd=&payCompany=1&mix=&openid=',
+  ],
+  ['Alipay for a card', 'aliPayOff', card, {}, '10/13/100.00?payType=app&orderId=7&payPwd=&payCompany=&mix=&openid='],
+  ['WeChat for a card', 'wxPay', card, {}, '10/12/100.00?payType=app&orderId=7&payPwd=&payCompany=&mix=&openid='],
+  [
+    'a part of a card',
+    'wxPay',
+    { ...card, TimesPay: 'true' },
+    { customAmount: '30' },
+    '10/12/30?payType=app&orderId=7&payPwd=&payCompany=&mix=1&openid=',
+  ],
+  [
+    'WeChat for a store',
+    'wxPay',
+    { payBusinessType: '20', paySource: '15', source: 'storemall', storePayWay: '2' },
+    {},
+    'payForAnother/20/1/100.00?payType=app&orderId=7&payPwd=&payCompany=1&openid=&isNotPayForAnother=2',
+  ],
+])('%s sends one request', async (_, way, query, args, address) => {
+  await pay(way, query, args)
+  expect(sent).toEqual([address])
+})
+
+test('an order from elsewhere is paid through the fused channels', async () => {
+  server['/api/order/origin/7'] = 1
+  await pay('wxPay', {})
+  await pay('aliPayOff', {})
+  expect(sent.map((address) => address.split('?')[0])).toEqual(['1/12/100.00', '1/13/100.00'])
+})
+
+test('the WeChat mini program starts the payment itself', async () => {
+  await pay('wxPay', {})
+  expect(sent).toEqual([])
+  expect(elsewhere.path).toMatch(/^\/pages\/index\/index\?sign=\w/)
+})
+
+test('a browser pays mall orders by Alipay on a page of its own', async () => {
+  elsewhere.providers = []
+  const replace = vi.spyOn(nav, 'replace').mockResolvedValue()
+  await pay('aliPayOff', {})
+  await pay('aliPayOff', card)
+  expect(sent).toEqual([])
+  expect(replace.mock.calls).toEqual([['/pages/pay/pay?orderId=7']])
+})
+
+test.each<[string, PayWayKey, Partial<PaymentQuery>, string]>([
+  ['no channel of the company', 'aliPayOff', {}, '该支付方式暂不可用，请选择其他支付方式'],
+  [
+    'less than a yuan by WeChat',
+    'wxPay',
+    { ...card, payMoney: '0.99' },
+    '微信支付不能少于一块钱，请选择其他支付方式进行支付!',
+  ],
+])('%s: nothing is sent, and the user learns why', async (_, way, query, msg) => {
+  server['/api/finance/v2/company-pay-ways'] = { wx: [], zfb: [] }
+  await expect(pay(way, query)).rejects.toMatchObject({ msg, told: false })
+  expect(sent).toEqual([])
+})
+
+test('the settings name a company for some kinds, which they list as text', async () => {
+  Object.assign(server['/acc/app-configs'] as object, {
+    openCardPayCompanySwitch: { value: 'on', ext1: '5,14', ext2: '9' },
+  })
+  expect(await smallRoutine.getWechatPayWay('5')).toEqual({ payway: 12, paycompany: 9 })
+  expect(await smallRoutine.getWechatPayWay(5)).toEqual({ payway: '8', paycompany: '' })
+  expect(await smallRoutine.getWechatPayWay()).toEqual({ payway: '8', paycompany: '' })
+})
+
+test.each<[string, boolean, boolean, string]>([
+  ['1 6', true, false, '/pages/order/orderSuccess?id=7'],
+  ['1 6', false, false, '/pages/order/orderDetail?orderId=7'],
+  ['1 7', false, false, '/pages/score/order/orderDetail?orderId=7&source=score'],
+  ['10 1', true, true, '/pages/stemCellsCloud/renewalSucceededTimes?orderId=7&paySource=1&cardType=0'],
+  ['10 1', true, false, '/pages/stemCellsCloud/cardPaymentSucceeded?orderId=7&cardType=0'],
+  ['25 19', false, false, '/pages/stemCells/storeOrders/storeCateringDetails?id=7&source=0'],
+])('kind and family %s, paid %s, with a rest %s: %s', (codes, paid, rest, page) => {
+  const [payBusinessType = '', paySource] = codes.split(' ')
+  expect(payRoute({ payBusinessType, paySource, orderId: '7', payMoney: '1', cardType: '0' }, paid, rest)).toBe(page)
+})

@@ -1,0 +1,271 @@
+// The ways of paying: what each sends, whom it hands the payment to, and how it's known whether the money has gone.
+import {
+  checkOrderOrigin,
+  financePayForAnotherApi,
+  financePaymentApi,
+  getWeixinOpenid,
+  validatePayPwd,
+  type Payment as Sent,
+  type PaymentStart,
+} from '@/api/payment'
+import type { Id } from '@/common/endpoint'
+import { msg } from '@/common/msg'
+import { ASKED_BY, FUSED, PAY_FOR, payList, type PayWayKey } from './payCodes'
+import { appId } from '@/common/project'
+import { isFailure } from '@/common/request'
+import { getNetworkType, inWeChat } from '@/platform/device'
+import { nav } from '@/platform/pages'
+import {
+  hasProvider,
+  openMiniProgram,
+  paymentProviders,
+  payOutside,
+  payWith,
+  type PaymentProvider,
+} from '@/platform/payments'
+import { askIdentity, payInWeChat, takeIdentity, type SignedPayment } from '@/platform/wechat'
+import { initPayWay, notBegun, smallRoutine } from './payChannels'
+import { closePayment, FINDING_OUT, isRefusal, openPayment, outcome, SETTLING } from './payOutcome'
+import { forPlugin, miniProgramPath, quickPayPage } from './payTargets'
+import { userInfo } from '@/session/user'
+
+/** What a cashier is opened with, all of it text. */
+export interface PaymentQuery {
+  payMoney: string
+  orderId: string
+  payBusinessType: string
+  paySource?: string
+  source?: string
+  cardType?: string
+  physicalsId?: string
+  /** Of a card order: what is still due, and the whole. */
+  amount?: string
+  totalAmount?: string
+  /** Anything: the order is paid in parts. */
+  TimesPay?: string
+  storePayWay?: string
+  storeId?: string
+  isStoreReplace?: string
+  /** Somebody pays an order that isn't theirs. */
+  forFriend?: true
+}
+
+export interface PayArguments {
+  keyName: PayWayKey
+  payPwd?: string
+  /** The password has just been found right. */
+  checked?: boolean
+  /** The part that is paid now, and whether it's the rest. */
+  customAmount?: string
+  isTimesPayFinished?: boolean
+}
+
+/** Who pays in WeChat's browser, for each paying company. */
+const openids = new Map<number, string>()
+
+/** How long the server may be at work on what was just sent. */
+const WORKING = 12_000
+
+export class PayWays {
+  goodsPayCompany: number | '' = ''
+  /** The user is paying in another app or on a web page: when this page shows again, it has to find out what came of it. */
+  weChatApplet = false
+  /** From the first tap until the money has gone, or surely won't. */
+  busy = false
+  /** Why the last payment came to nothing. */
+  why = ''
+  private sent = false
+
+  constructor(readonly query: PaymentQuery) {}
+
+  protected get kind() {
+    return Number(this.query.payBusinessType)
+  }
+
+  /**
+   * Pays once, and tells whether the money has gone: nothing when the user stays, or pays elsewhere and comes back.
+   * Rejects when nothing was begun; the user can choose again.
+   */
+  async run(args: PayArguments): Promise<boolean | undefined> {
+    if (this.busy) return
+    this.busy = true
+    this.sent = false
+    this.why = '支付未完成，可以在订单中继续付款'
+    try {
+      if ((await getNetworkType()) === 'none') throw notBegun('网络未连接，还没有付款。请检查网络后再试')
+      if (args.keyName !== 'friendPay') msg.dataLoading('支付中...')
+      const paid = await this[args.keyName](args)
+      if (paid !== undefined) {
+        closePayment(this.query)
+        msg.hideLoading()
+      }
+      return paid
+    } catch (failure) {
+      return await this.findOut(failure)
+    } finally {
+      this.busy = false
+    }
+  }
+
+  /** A refusal may mean that it's paid already. Without an answer the server may still be at it. */
+  private async findOut(failure: unknown) {
+    const { status, msg: why } = isFailure(failure) ? failure : { status: 0, msg: '' }
+    // An expired login leads away by itself, and nothing was paid.
+    if (status === 401 && this.sent) closePayment(this.query)
+    if (!this.sent || status === 401) {
+      msg.hideLoading()
+      throw failure
+    }
+    if (failure instanceof Error) console.error(failure)
+    const refused = isRefusal({ status })
+    if (refused) this.why = why
+    openPayment(this.query, refused ? 0 : SETTLING)
+    msg.dataLoading(FINDING_OUT)
+    const state = await outcome(this.query)
+    msg.hideLoading()
+    return state === 'paid'
+  }
+
+  private send({ customAmount = this.query.payMoney, keyName }: PayArguments, more: Partial<Sent> = {}) {
+    const { payBusinessType, orderId, source, storePayWay, TimesPay, forFriend } = this.query
+    const request = source === 'storemall' || forFriend ? financePayForAnotherApi : financePaymentApi
+    this.sent = true
+    openPayment(this.query, keyName === 'storeValue' ? WORKING : SETTLING)
+    return request({
+      payBusinessType,
+      payWay: payList[keyName].payType,
+      payMoney: customAmount,
+      payType: 'app',
+      orderId,
+      mix: TimesPay ? 1 : undefined,
+      isNotPayForAnother: storePayWay,
+      ...more,
+    })
+  }
+
+  // The ways, by their keys, for `run`.
+
+  async storeValue(args: PayArguments) {
+    if (!args.checked) await validatePayPwd({ pwd: args.payPwd! })
+    await this.send(args, { payPwd: args.payPwd })
+    return true
+  }
+
+  /** The provider's own screen takes the money for cards, and for orders that come from elsewhere. */
+  private async isFused() {
+    if (this.kind === PAY_FOR.card) return true
+    return this.kind === PAY_FOR.mallOrder && (await checkOrderOrigin({ orderId: this.query.orderId })).data === 1
+  }
+
+  async aliPayOff(args: PayArguments) {
+    // A browser has no window of Alipay's own: there a page of ours leads to it.
+    if (!paymentProviders().includes('alipay') && this.kind === PAY_FOR.mallOrder && !this.query.forFriend) {
+      msg.hideLoading()
+      await nav.replace(`/pages/pay/pay?orderId=${this.query.orderId}`)
+      return
+    }
+    if (!hasProvider('alipay')) return
+    const company = this.goodsPayCompany
+    const payWay = (await this.isFused())
+      ? FUSED.zfb
+      : company
+        ? await initPayWay(company, 'zfb')
+        : payList.aliPayOff.payType
+    const { paycompany } = await smallRoutine.getWechatPayWay(this.query.payBusinessType)
+    const { data } = await this.send(args, { payWay, payCompany: paycompany || company || undefined })
+    return Number(payWay) === FUSED.zfb
+      ? this.leaveFor(() => payOutside('alipay', forPlugin(data)))
+      : this.askProvider('alipay', data)
+  }
+
+  async wxPay(args: PayArguments) {
+    if (inWeChat()) return this.payInBrowser(args)
+    if (!hasProvider('wxpay')) return
+    const { source, paySource, payBusinessType, payMoney, forFriend } = this.query
+    let company = this.goodsPayCompany
+    let channel: Id = ''
+    if (source === 'halden' && Number(paySource) !== ASKED_BY.chainOrder) {
+      const { payway, paycompany } = await smallRoutine.getWechatPayWay(payBusinessType)
+      channel = payway
+      company = paycompany || company
+    }
+    if (await this.isFused()) channel = FUSED.wx
+    else if (!channel && company) channel = await initPayWay(company, 'wx')
+
+    if (Number(channel) === FUSED.wx) {
+      if (Number(args.customAmount ?? payMoney) < 1)
+        throw notBegun('微信支付不能少于一块钱，请选择其他支付方式进行支付!')
+      const { data } = await this.send(args, { payWay: channel, payCompany: company || undefined })
+      return this.leaveFor(() => payOutside('wxpay', forPlugin(data)))
+    }
+    if (source === 'storemall' || forFriend || this.kind === PAY_FOR.proposal) {
+      const { data } = await this.send(args, {
+        payWay: channel || payList.wxPay.payType,
+        payCompany: company || undefined,
+      })
+      return this.askProvider('wxpay', data)
+    }
+    return this.leaveFor(() =>
+      openMiniProgram({
+        id: smallRoutine.id,
+        type: smallRoutine.type,
+        path: miniProgramPath(this.query, channel, args.customAmount),
+      }),
+    )
+  }
+
+  /** In WeChat's own browser, which first has to say who pays. */
+  private async payInBrowser(args: PayArguments) {
+    const company = this.goodsPayCompany || (this.query.source === 'halden' ? 2 : 1)
+    if (!openids.has(company)) {
+      const code = takeIdentity()
+      if (!code) {
+        askIdentity(appId[company]!)
+        return
+      }
+      openids.set(company, (await getWeixinOpenid({ code, company })).data.openid)
+    }
+    const { data } = await this.send(args, { payType: 'jsapi', openid: openids.get(company), payCompany: company })
+    msg.hideLoading()
+    return payInWeChat(data as unknown as SignedPayment)
+  }
+
+  /** The phone's own payment window says whether the money has gone. */
+  private askProvider(provider: PaymentProvider, order: PaymentStart) {
+    msg.hideLoading()
+    return payWith(provider, order)
+  }
+
+  private async leaveFor(open: () => Promise<unknown>) {
+    msg.hideLoading()
+    this.weChatApplet = true
+    openPayment(this.query, SETTLING)
+    await open()
+    return undefined
+  }
+
+  async paypayFu(args: PayArguments) {
+    const { data } = await this.send(args, { payType: 'wap' })
+    return this.openWebPage(String(data))
+  }
+
+  async quickPay(args: PayArguments) {
+    const { data } = await this.send(args, { payType: 'wap' })
+    return this.openWebPage(quickPayPage(data, 'wap'))
+  }
+
+  private async openWebPage(url: string) {
+    return this.leaveFor(() => nav.push(`/pages/payment/web-pay?url=${encodeURIComponent(url)}`))
+  }
+
+  async friendPay() {
+    const query = new URLSearchParams({
+      orderId: this.query.orderId,
+      sourceUrl: 'order',
+      userId: String(userInfo.value.id),
+      isSpecial: String(this.goodsPayCompany === 3),
+    })
+    await nav.push(`/pages/replace/subPayment/index?${query}`)
+    return undefined
+  }
+}

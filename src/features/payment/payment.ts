@@ -1,0 +1,119 @@
+// A cashier's payment: one order, paid once, and one way out.
+import { orderDetails, type OrderDetail } from '@/api/orders'
+import { msg } from '@/common/msg'
+import { PAY_FOR } from './payCodes'
+import { currentPages, keepQuery, nav, usePage } from '@/platform/pages'
+import { initCompany } from './payChannels'
+import {
+  FINDING_OUT,
+  isOpen,
+  leftToPay,
+  mallOrderState,
+  openPayment,
+  outcome,
+  paymentDone,
+  SETTLING,
+} from './payOutcome'
+import { payRoute } from './payRoutes'
+import { PayWays, type PayArguments, type PaymentQuery } from './payWays'
+
+export class Payment extends PayWays {
+  /** The order as the server has it, where a mall order is paid. */
+  order?: OrderDetail
+  protected ended = false
+  /** A part was paid, and something is still due. */
+  private rest = false
+
+  constructor(
+    query: PaymentQuery,
+    private readonly page = usePage(),
+  ) {
+    super(query)
+  }
+
+  /** A payment that runs leads on by itself. */
+  private get begun() {
+    return this.busy || this.weChatApplet || this.ended
+  }
+
+  /** Rejects when the order can't be read. */
+  async initDate() {
+    const { orderId, paySource } = this.query
+    if (this.kind === PAY_FOR.mallOrder) this.order = (await orderDetails({ orderId })).data
+    this.goodsPayCompany = initCompany(paySource, this.order)
+  }
+
+  /** False when there's nothing left to pay: the user is led on. Asks about a payment that was under way when the app was closed. */
+  async isDue() {
+    if (this.begun) return !this.ended
+    let state = this.order && mallOrderState(this.order.status)
+    if (state !== 'paid' && state !== 'closed' && isOpen(this.query)) {
+      msg.dataLoading(FINDING_OUT)
+      state = await outcome(this.query)
+      msg.hideLoading()
+    }
+    if (this.query.TimesPay && !(await this.readRest())) state = 'paid'
+    if (state === 'closed') msg.toast('订单已关闭，如需购买请重新下单', 3000)
+    if (state === 'paid' || state === 'closed') await this.urlTo(state === 'paid')
+    return !this.ended
+  }
+
+  /** Whether something is still due. The opener's amount may be older than the last part, and the next one is known to have come by what is due falling. */
+  private async readRest() {
+    const amount = await leftToPay(this.query.orderId)
+    if (this.begun) return true
+    if (amount != null) {
+      this.query.amount = String(amount)
+      keepQuery(this.page, { amount: this.query.amount })
+    }
+    this.rest = amount == null || Number(amount) > 0
+    return this.rest
+  }
+
+  /** Pays and leads on. Rejects when nothing was begun: the user stays and can choose again. */
+  async pay(args: PayArguments) {
+    if (this.ended) return
+    this.rest = args.isTimesPayFinished === false
+    const paid = await this.run(args)
+    if (paid !== undefined) await this.end(paid)
+  }
+
+  /** Back from another app or a web page, which took the money or didn't. */
+  async comeBack() {
+    openPayment(this.query, SETTLING)
+    await this.end(false)
+  }
+
+  /** The user doesn't want to pay now. */
+  giveUp() {
+    return this.urlTo(false)
+  }
+
+  private async end(paid: boolean) {
+    if ((await this.urlTo(paid)) === false) msg.toast(this.why, 3000)
+  }
+
+  /** The only way out, once: to the page that says "paid", or to the order. Answers which it was. */
+  async urlTo(paid: boolean) {
+    if (this.ended) return
+    this.ended = true
+    this.weChatApplet = false
+    if (!paid && isOpen(this.query)) {
+      msg.dataLoading(FINDING_OUT)
+      paid = (await outcome(this.query)) === 'paid'
+      msg.hideLoading()
+    }
+    if (paid) paymentDone(this.query)
+    const above = currentPages()
+      .toReversed()
+      .findIndex(({ id }) => id === this.page.id)
+    // Below zero: the user has gone elsewhere in the meantime.
+    if (above > 0) await nav.back(above)
+    if (above >= 0) await this.leave(paid)
+    return paid
+  }
+
+  protected leave(paid: boolean) {
+    return nav.replace(payRoute(this.query, paid, this.rest))
+  }
+}

@@ -1,0 +1,109 @@
+// What every pay page does: offer ways by their rules, pay once and be left.
+import { computed, ref } from 'vue'
+import { getPayMethod, getPayWay } from '@/api/payment'
+import { msg } from '@/common/msg'
+import { ASKED_BY, payList } from './payCodes'
+import { isFailure } from '@/common/request'
+import { getPlatform } from '@/platform/device'
+import { nav, on, onBackPress, onLoad, onReturn, usePage } from '@/platform/pages'
+import { Payment } from './payment'
+import { payUntil } from './payOutcome'
+import type { PayArguments, PaymentQuery } from './payWays'
+import { userInfo } from '@/session/user'
+import { cashierRules, offeredWays, type Rules } from './offeredWays'
+import { usePayDesk, type Desk, type DeskOptions } from './payDesk'
+
+interface Options extends Omit<DeskOptions, 'pay'> {
+  rules: Rules
+  /** Where the page's query doesn't describe it. */
+  payment?: Payment
+  /** What a part payment says of itself. */
+  part?: () => Partial<PayArguments>
+}
+
+export function useCashier({
+  rules,
+  part,
+  payment = new Payment({ ...usePage().query } as unknown as PaymentQuery),
+  ...options
+}: Options): Desk {
+  const query: PaymentQuery & { payway?: string } = payment.query
+  const desk = usePayDesk({ ...options, pay: (keyName, payPwd) => payment.pay({ keyName, payPwd, ...part?.() }) })
+  const { ways, keyName, asksPassword } = desk
+
+  const failed = ref(false)
+  const createTime = ref('')
+  const until = computed(() => (createTime.value ? payUntil(createTime.value) : 0))
+
+  async function load() {
+    failed.value = false
+    try {
+      const [{ data: switches }] = await Promise.all([getPayMethod(), payment.initDate()])
+      if (!(await payment.isDue())) return
+      createTime.value = payment.order?.createTime ?? ''
+      const company = payment.goodsPayCompany
+      void desk.offer(
+        offeredWays(rules, {
+          kind: Number(query.payBusinessType),
+          family: Number(query.paySource),
+          seller: query.source ?? '',
+          amount: Number(query.amount),
+          isStoreReplace: query.isStoreReplace === 'true',
+          switches,
+          channels: company && rules === cashierRules ? (await getPayWay({ company })).data : undefined,
+          grades: (userInfo.value.userBrandInfos ?? []).map(({ grade }) => Number(grade)),
+          platform: getPlatform(),
+          order: payment.order,
+        }),
+      )
+    } catch (failure) {
+      failed.value = true
+      if (!isFailure(failure)) throw failure
+    }
+  }
+
+  /** By the phone's clock the time is over. The server's counts. */
+  async function expire() {
+    if (payment.busy) return
+    await payment.initDate()
+    await payment.isDue()
+  }
+
+  function closePassword() {
+    if (payment.busy) return
+    asksPassword.value = false
+    // Whoever came to pay in one go has given up.
+    if (query.payway) void payment.urlTo(false)
+  }
+
+  async function abandon() {
+    if (payment.busy) return
+    const { confirm } = await msg.showModal({
+      content: '是否放弃本次付款',
+      confirmText: '放弃',
+      cancelText: '继续付款',
+    })
+    if (confirm) await payment.giveUp()
+  }
+
+  onLoad(async () => {
+    // Opened by its bare address: what is unpaid stands among the orders.
+    if (!query.orderId) return nav.replace('/pages/order/myOrder?status=1&source=order')
+    await load()
+    // The way was chosen on the page before.
+    if (!query.payway || Number(query.paySource) !== ASKED_BY.chainOrder || !ways.value) return
+    keyName.value = ways.value.find((way) => payList[way].payType === query.payway)
+    await desk.submit()
+  })
+  onReturn(() => {
+    if (payment.weChatApplet) return payment.comeBack()
+    // In the meantime stored value may have been bought, or a friend may have paid.
+    if (!payment.busy) return load()
+  })
+  on('webPayBackFun', () => {
+    if (payment.weChatApplet) void payment.comeBack()
+  })
+  onBackPress(() => payment.busy)
+
+  return { ...desk, failed, until, load, expire, closePassword, abandon }
+}

@@ -1,0 +1,21 @@
+import { checkOrderOrigin, financePayForAnotherApi, type Payment } from '@/api/payment'
+import { FUSED, PAY_FOR } from './payCodes'
+import { API_BASE } from '@/common/project'
+import { notBegun } from './payChannels'
+import { leaveForAddress } from '@/platform/device'
+
+/** Alipay in a browser: resolves when the browser is on its way to the payment page. */
+export async function ali(payment: Payment) {
+  const kind = Number(payment.payBusinessType)
+  const fused =
+    kind === PAY_FOR.card ||
+    (kind === PAY_FOR.mallOrder && (await checkOrderOrigin({ orderId: payment.orderId })).data === 1)
+  const payWay = fused ? FUSED.zfb : payment.payWay
+  const reply = await financePayForAnotherApi({ ...payment, payWay })
+  const page =
+    Number(payWay) === FUSED.zfb
+      ? String(reply.data)
+      : `${API_BASE}/finance/third-payment/wap/page/${encodeURIComponent(String(reply.data))}`
+  if (!leaveForAddress(page)) throw notBegun('支付页面打不开，没有扣款')
+  return reply
+}

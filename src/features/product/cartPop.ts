@@ -1,0 +1,130 @@
+// Rules of the quick purchase in the shop's lists.
+import type { Id } from '@/common/endpoint'
+import { GRADES, userLevelsSwitch } from '@/common/levels'
+import { promotionState, type Promotion } from '@/features/goods/promotion'
+import { capByStock, MOST } from '@/features/goods/numberBox'
+
+export interface QuickGoods {
+  id: Id
+  name: string
+  price: string | number
+  thumPic?: string
+  /** The stock. */
+  repertoryAmount: number
+  /** 2: sold out. */
+  repertoryStatus?: number
+  /** 2: taken off. */
+  status?: number
+  ifFoundation?: number
+  goodsType?: number
+  brandsId?: Id
+  brandsName?: string
+  brandsLogo?: string
+  scoresFlag?: number
+  weight?: string
+  deliverWeight?: string
+  packageBoxWeight?: string
+  ifDeliverAlone?: number
+  packageLimit?: number
+  ifInsurance?: number
+  specifyExpress?: string
+  expressFeeTemplateId?: Id
+  oneBuyPromotionVO?:
+    | (Promotion & {
+        price: string
+        /** User types that may take part. */ userTypeList?: string
+        isBuy?: number
+        isPay?: number
+      })
+    | null
+}
+
+const STATES = { before: '活动未开始', running: '立即购买', over: '活动已结束' }
+export const buyButton = ({ oneBuyPromotionVO: promotion }: Partial<QuickGoods>, now?: number) =>
+  (promotion?.id && STATES[promotionState(promotion, now) ?? 'running']) || '立即购买'
+
+/** Newcomers' goods come one at a time. */
+export const mostOf = ({ oneBuyPromotionVO, repertoryAmount = MOST }: Partial<QuickGoods>) =>
+  oneBuyPromotionVO?.id ? 1 : Math.min(repertoryAmount, MOST)
+
+/** What a typed quantity becomes at once, and why. */
+export function typedQuantity(text: string, stock: number): { quantity: number; tip?: string } {
+  if (!text.trim()) return { quantity: 1, tip: '件数只能为正整数哦~' }
+  if (!(Number(text) >= 1)) return { quantity: 1, tip: '最低购买一件' }
+  const whole = Math.trunc(Number(text))
+  const capped = capByStock(whole, stock)
+  return { quantity: capped.quantity, tip: capped.tip ?? (whole === Number(text) ? undefined : '件数只能为整数') }
+}
+
+type Hindrance = { ask: 'price' | 'payment'; text: string }
+
+/** What to ask before newcomers' goods are bought; nothing when the price holds for this user. */
+export function askFirst(
+  { oneBuyPromotionVO: promotion }: QuickGoods,
+  user: { userType?: Id } | undefined,
+  now?: number,
+): Hindrance | undefined {
+  if (!promotion?.id) return
+  const state = promotionState(promotion, now)
+  if (state === 'before') return { ask: 'price', text: '活动未开始，如需购买将以商品原价支付' }
+  if (state === 'over') return { ask: 'price', text: '本次活动已结束，如需购买将以商品原价支付' }
+  const types = (promotion.userTypeList ?? '')
+    .split(',')
+    .filter(Boolean)
+    .sort((a, b) => Number(a) - Number(b))
+  if (user && types.length && !types.includes(String(user.userType))) {
+    const names = types.length > GRADES.length ? '' : types.map((type) => userLevelsSwitch(type)).join('、')
+    return { ask: 'price', text: names && `活动仅对【${names}】开放，如需购买将以商品原价支付` }
+  }
+  if (user && promotion.isPay === 1) return { ask: 'payment', text: '您有未支付的活动订单，不能重复参与，请先完成支付' }
+  if (user && promotion.isBuy === 1) return { ask: 'price', text: '您已参与过活动，再次购买将以商品原价支付' }
+}
+
+/** Why these pieces can't be bought; nothing when they can. */
+export function refusal({ status, repertoryStatus, repertoryAmount }: QuickGoods, amount: number) {
+  if (!(amount > 0)) return '购买数量不能为空'
+  if (status === 2) return '该商品已下架,看看其他的吧!'
+  if (repertoryStatus === 2) return '该商品已售罄,看看其他的吧!'
+  return amount > repertoryAmount ? '库存不足,请减少数量试试!' : undefined
+}
+
+/** The line as the older checkout takes it. */
+export const checkoutLine = (goods: QuickGoods, amount: number) => {
+  const {
+    id,
+    name,
+    weight,
+    deliverWeight,
+    packageBoxWeight,
+    ifDeliverAlone,
+    packageLimit,
+    ifInsurance,
+    specifyExpress,
+    expressFeeTemplateId,
+    scoresFlag,
+    goodsType,
+    brandsId,
+    brandsName,
+    brandsLogo,
+  } = goods
+  return {
+    id,
+    name,
+    price: goods.oneBuyPromotionVO?.price ?? goods.price,
+    amount,
+    weight,
+    deliverWeight,
+    packageBoxWeight,
+    ifDeliverAlone,
+    packageLimit,
+    ifInsurance,
+    specifyExpress,
+    expressFeeTemplateId,
+    img: goods.thumPic,
+    scoresFlag,
+    goodsType,
+    brandsId,
+    brandsName,
+    brandsLogo,
+  }
+}

@@ -1,0 +1,54 @@
+// Where the goods page leads besides buying.
+import { brandHomeContent } from '@/api/brand'
+import type { Id } from '@/common/endpoint'
+import { brandsIdCloud, firstBrand } from '@/common/project'
+import { nav } from '@/platform/pages'
+import { loginModel } from '@/session/login'
+import { hasLogin } from '@/session/user'
+
+const HUB = '/pages/stemCells/serviceEntry'
+
+/** The brand's page, on its goods when the brand has put them first. */
+async function toBrand(brandsId: Id) {
+  const { data } = await brandHomeContent({ brandsId })
+  await nav.push(`/pages/cleanser/member?brandsId=${brandsId}&vip=${data?.storeClassificationFlag === 1 ? 1 : 0}`)
+}
+
+/** Outside the first brand's app the store chain's goods have a cart of their own; the others lie in the ordinary one. */
+const cartOf = (brandsId: Id) =>
+  firstBrand || Number(brandsId) !== brandsIdCloud ? '/pages/cart/cart' : '/pages/stemCells/cart'
+
+/** 1 cart, 2 and 7 the brand with its goods, 3 my page, 4 messages, 5 the brand, 6 the farm. */
+export async function goCart(target: 1 | 2 | 3 | 4 | 5 | 6 | 7, brandsId: Id) {
+  if (target === 1) return nav.push(cartOf(brandsId))
+  if (target === 2 && !firstBrand) return nav.relaunch(`${HUB}?serviceTab=1`)
+  if (target === 2 || target === 7) return toBrand(brandsId)
+  if (target === 3) return firstBrand ? nav.switchTab('/pages/tabBar/my') : nav.relaunch(`${HUB}?serviceTab=4`)
+  if (target === 5) return nav.push(`/pages/cleanser/member?brandsId=${brandsId}`)
+  if (target === 6) return nav.push('/pages/tabBar/land')
+  return hasLogin.value ? nav.push('/pages/systemMessage/index') : loginModel()
+}
+
+const PLACES: Record<number, string | undefined> = {
+  1: '/pages/score/index',
+  2: '/pages/coupon/couponCenter',
+  3: HUB,
+  4: `${HUB}?serviceTab=2&serviceTabOne=1`,
+}
+const TARGETS: Record<number, string | undefined> = {
+  1: '/pages/cleanser/member?brandsId=',
+  2: '/pages/product/proDetails?goodsId=',
+  3: '/pages/product/pointsActivityDetailsMany?scoresActivityId=',
+  4: '/pages/oneYuanActivties/entry?promotionId=',
+  5: '/pages/join/companywebView?url=',
+}
+
+/** The link that the seller set beside the goods: a place of the app, or something with an id or address. */
+export function tolink({ skipType, content }: { skipType: unknown; content: string }) {
+  if ([0, '0', ''].includes(skipType as string)) {
+    const place = PLACES[Number(content)]
+    return place && (place.startsWith(HUB) ? nav.relaunch(place) : nav.push(place))
+  }
+  const target = typeof skipType === 'number' && TARGETS[skipType]
+  return target && nav.push(target + encodeURIComponent(content))
+}

@@ -1,0 +1,71 @@
+// What the goods page reads out of the records: pictures, promises and the links that it shares.
+import type { GoodsDetail, GoodsFreight, OneBuyPromotion } from '@/api/goods'
+import type { UserBrandInfo } from '@/api/user'
+import { dealBrandsId } from '@/common/project'
+import type { Id } from '@/common/endpoint'
+import { scopeOf } from './oneYuan'
+
+export const picturesOf = ({ displayPic, goodsPicturesList, thumPic }: Partial<GoodsDetail>) => {
+  const shown = goodsPicturesList?.length ? goodsPicturesList : (displayPic ?? '').split('|').filter(Boolean)
+  return shown.length ? shown : thumPic ? [thumPic] : []
+}
+
+const AFTER_SALE: Record<string, string | undefined> = {
+  '0,0,0': '不支持退换货',
+  '0,0,1': '支持换货',
+  '1,0,0': '支持退款',
+  '0,1,0': '支持退款',
+  '1,1,0': '支持退款',
+  '1,0,1': '支持退换货',
+  '0,1,1': '支持退换货',
+  '1,1,1': '支持退换货',
+}
+/** By the flags for refund, return and exchange. */
+export const afterSaleText = (flags: string | null | undefined) => AFTER_SALE[flags ?? ''] ?? ''
+
+/** What sending a first order costs in words. `money`: freight applies. */
+export function freightText(
+  { freeType, freeMoney, freeAmount, continuousFreight }: GoodsFreight,
+  price: number,
+  count = 1,
+) {
+  const money = Number(freeType) === 1 ? price < Number(freeMoney) : count < Number(freeAmount)
+  if (!money) return '包邮'
+  const more = Number(continuousFreight) ? `，续件运费￥${Number(continuousFreight)}` : ''
+  return Number(freeType) === 1 ? `满￥${Number(freeMoney)}包邮${more}` : `满${freeAmount}件包邮${more}`
+}
+
+/** Fertiliser for the farm by the user's grade in the goods' brand; "" where none is given. */
+export function commonItemManureNum(
+  { fertilizerOn, fertilizerNums, brandsId }: Partial<GoodsDetail>,
+  brands: readonly UserBrandInfo[] = [],
+) {
+  if (!fertilizerOn || !fertilizerNums || brandsId === undefined) return ''
+  const brand = Number(dealBrandsId(brandsId))
+  const grade = Number(brands.find((one) => Number(one.brandId) === brand)?.grade ?? 0)
+  return grade > 0 ? Math.max(0, Number.parseInt(fertilizerNums.split(',')[grade - 1] ?? '') || 0) : ''
+}
+
+interface Sharer {
+  refereeId: Id
+  brandType?: number
+  brandMaster?: number
+}
+
+/** The query of a link to these goods. Whoever is in a running promotion's scope shares the promotion too. */
+export function shareQuery(
+  goodsId: Id,
+  promotion: OneBuyPromotion | null | undefined,
+  { refereeId, brandType = 0, brandMaster = 0 }: Sharer,
+) {
+  const base = `goodsId=${goodsId}&refereeId=${refereeId}&shareFrom=share`
+  if (!promotion) return base
+  const { grade, mentor } = scopeOf(promotion)
+  const inScope = grade.includes(String(brandType)) && (brandType !== 1 || mentor.includes(String(brandMaster)))
+  const invites = promotion.status === 1 && promotion.inviteStatus && inScope
+  return `${base}&activityId=${promotion.id}${invites ? `&promotionId=${promotion.id}` : ''}`
+}
+
+/** The price that a share shows: the promotion's, else the retail price, else the user's own. */
+export const sharePrice = ({ oneBuyPromotionVO, costPrice }: Partial<GoodsDetail>, priceMoney: string) =>
+  oneBuyPromotionVO?.price || (Number(costPrice) ? costPrice! : priceMoney)

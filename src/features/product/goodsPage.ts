@@ -1,0 +1,81 @@
+// The goods page's data: the record, the chosen SKU with its price, and whether this user may buy.
+import { computed, ref, shallowRef } from 'vue'
+import { getGoodsDetails, goodsDetailPrice, type GoodsDetail, type SkuPrice } from '@/api/goods'
+import type { Id } from '@/common/endpoint'
+import { latest } from '@/common/latest'
+import { allowedLevels, mayBuy, usedUpLimit } from '@/features/goods/eligibility'
+import { preferredSku, countedSkus, selectionText, valuesOf } from '@/features/goods/purchase'
+import { goodsState, type ChosenSku } from './purchaseLine'
+import { userInfo } from '@/session/user'
+
+/** What a list knew of the goods, before the server has answered. */
+export type KnownGoods = Partial<GoodsDetail> & { id?: Id; mainPicture?: string; discountPrice?: string }
+
+export function useGoods(known: KnownGoods = {}) {
+  const goodsInfo = shallowRef<KnownGoods>({
+    ...known,
+    thumPic: known.thumPic || known.mainPicture,
+    price: known.discountPrice || known.price,
+  })
+  const loaded = ref(false)
+  const selectShop = shallowRef<ChosenSku | ReturnType<typeof preferredSku>>()
+  const skuPrice = shallowRef<SkuPrice>()
+  const startLoad = latest()
+  const startPrice = latest()
+
+  /** Of goods with several SKUs a chosen one stays chosen for as long as it exists. */
+  async function load(goodsId: Id, promotionId?: Id) {
+    const counts = startLoad()
+    const { data } = await getGoodsDetails({ goodsId, buyType: 1, promotionId })
+    if (!counts()) return
+    const skus = countedSkus(data.saleType, data.goodsSkuStockList)
+    goodsInfo.value = { ...data, goodsSkuStockList: skus }
+    loaded.value = true
+    choose(skus.find(({ id }) => id === selectShop.value?.id) ?? preferredSku(skus))
+    return data
+  }
+
+  function choose(sku: typeof selectShop.value) {
+    if (sku?.id !== selectShop.value?.id) skuPrice.value = undefined
+    selectShop.value = sku
+    if (sku) void getGoodsDetailPrice(sku.id).catch(() => {})
+  }
+  async function getGoodsDetailPrice(skuCode: string) {
+    const counts = startPrice()
+    const { data } = await goodsDetailPrice({ goodsId: goodsInfo.value.id!, skuCode })
+    if (counts() && data) skuPrice.value = data
+  }
+
+  const restricted = computed(() => (loaded.value ? (goodsInfo.value as GoodsDetail) : undefined))
+  const tipsmsg = computed(() => usedUpLimit(goodsInfo.value))
+  return {
+    goodsInfo,
+    loaded,
+    selectShop,
+    skuPrice,
+    load,
+    choose,
+    tipsmsg,
+    sku: computed(() => (selectShop.value ? valuesOf(selectShop.value) : [])),
+    selectShopStr: computed(() => {
+      const text = selectShop.value ? selectionText(selectShop.value) || '默认规格' : '请选择规格'
+      return selectShop.value && goodsInfo.value.ifSkus === 1 ? `已选: ${text}` : text
+    }),
+    priceMoney: computed(
+      () => skuPrice.value?.price ?? (selectShop.value as ChosenSku | undefined)?.price ?? goodsInfo.value.price ?? '',
+    ),
+    costPrice: computed(() => skuPrice.value?.costPrice ?? goodsInfo.value.costPrice),
+    purchaseLimitStr: computed(() => (restricted.value ? allowedLevels(restricted.value) : '')),
+    /** 0 may buy, 1 not for this user's grade, 2 had as many as one person may. */
+    condition: computed(() => {
+      if (!restricted.value) return 0
+      return mayBuy(restricted.value, userInfo.value.userBrandInfos) ? (tipsmsg.value ? 2 : 0) : 1
+    }),
+    /** Why nobody can buy now. */
+    closed: computed(() => {
+      const state = goodsState(goodsInfo.value)
+      if (state) return `已${state}` as const
+      return goodsInfo.value.status === 0 && goodsInfo.value.saleTime ? '即将开售' : undefined
+    }),
+  }
+}

@@ -1,0 +1,137 @@
+// The newcomers' price on a goods page: where the promotion stands, whether this user may have it, and what to offer instead.
+import { computed, ref, shallowRef } from 'vue'
+import type { OneBuyPromotion } from '@/api/goods'
+import { differenceTimeDetail, timeStamp } from '@/common/dates'
+import type { Id } from '@/common/endpoint'
+import { membershipLevel } from '@/common/levels'
+import { msg } from '@/common/msg'
+import { promotionState, type PromotionState } from '@/features/goods/promotion'
+import { useCountdown } from '@/kit/text/countdown'
+import { nav, onHide } from '@/platform/pages'
+import { mentorNames } from '@/features/goods/eligibility'
+
+export interface Offer {
+  state: PromotionState
+  /** 0 open to the user, 1 not for their grade, 2 they had all their pieces. */
+  condition: 0 | 1 | 2
+  /** What to say to somebody who can't buy now. */
+  sureText: string
+}
+
+/** `who` is "您", or "客户" where an agent buys for a customer; `levels` names who may take part. */
+export function promotionOffer(
+  promotion: OneBuyPromotion,
+  { brandsName, levels, who }: { brandsName: string; levels: string; who: string },
+): Offer {
+  const state = promotionState(promotion) ?? 'over'
+  const instead = `${who}可以购买下列商品：`
+  if (state !== 'running')
+    return {
+      state,
+      condition: 0,
+      sureText: state === 'before' ? `活动尚未开始，${instead}` : '活动已结束，如需购买将以原价购买',
+    }
+  const { identityCheck, allNum, alreadyNum } = promotion
+  const stranger = identityCheck !== undefined && identityCheck !== null && String(identityCheck) !== '0'
+  if (String(identityCheck) !== '1' && allNum && Number(allNum) <= Number(alreadyNum))
+    return { state, condition: 2, sureText: `活动商品购买数量已达上限，${instead}` }
+  return stranger
+    ? { state, condition: 1, sureText: `活动仅对【${brandsName} - ${levels}】开放，${who}可以购买下列商品：` }
+    : { state, condition: 0, sureText: '' }
+}
+
+interface Host {
+  goods: () => { brandsId?: Id; brandsName?: string }
+  /** The sheet for buying at once. */
+  btnCartMessageCheck: (mode: 2) => unknown
+  /** A sale has begun: the goods stand differently now. */
+  reload: () => unknown
+  /** An agent buys for a customer. */
+  isVale?: boolean
+  identityArr?: readonly string[]
+}
+
+export function useOneYuan({ goods, btnCartMessageCheck, reload, isVale, identityArr }: Host) {
+  const oneBuyPromotionVO = shallowRef<OneBuyPromotion>()
+  const offer = shallowRef<Offer>()
+  const isActivity = computed(() => Boolean(oneBuyPromotionVO.value))
+  const purchaseNo = computed(() => !offer.value || (offer.value.state === 'running' && !offer.value.condition))
+  const counting = ref<'start' | 'end'>()
+  const { left, start, stop } = useCountdown(() => {
+    if (counting.value === 'end') getOneYuanText(oneBuyPromotionVO.value)
+    else if (counting.value) reload()
+    counting.value = undefined
+  })
+  onHide(() => {
+    counting.value = undefined
+    stop()
+  })
+
+  /** Counts down to a moment; one that has passed already is no news. */
+  function oneBuyPromotionVOStatusTimes(time: string, isEnd = false) {
+    const until = timeStamp(time)
+    if (!(until > Date.now())) return
+    counting.value = isEnd ? 'end' : 'start'
+    start(until)
+  }
+
+  const saleTime = computed(() => {
+    const remaining = counting.value ? differenceTimeDetail(0, left.value) : 0
+    if (remaining) return counting.value === 'end' ? `${remaining}后结束` : remaining
+    const promotion = oneBuyPromotionVO.value
+    if (!promotion || offer.value?.state === 'running') return ''
+    return offer.value?.state === 'before' ? `${promotion.startTime.slice(5, -3)}开始` : '已结束'
+  })
+
+  let told = ''
+  /** Takes the promotion as the server has just described it. Whoever can't buy is told once, not at every return. */
+  function getOneYuanText(promotion: OneBuyPromotion | null | undefined) {
+    oneBuyPromotionVO.value = promotion ?? undefined
+    offer.value = undefined
+    if (!promotion) return
+    const { brandsId = '', brandsName = '' } = goods()
+    const scope = scopeOf(promotion)
+    const levels = membershipLevel(scope.grade, scope.mentor, mentorNames(brandsId), identityArr).join('/')
+    offer.value = promotionOffer(promotion, { brandsName, levels, who: isVale ? '客户' : '您' })
+    if (offer.value.state === 'running' && !isVale) oneBuyPromotionVOStatusTimes(promotion.endTime, true)
+    if (!purchaseNo.value && told !== offer.value.sureText) void oneyuanBuyCheck()
+  }
+
+  async function oneyuanBuyCheck() {
+    if (purchaseNo.value) return btnCartMessageCheck(2)
+    const linked = oneBuyPromotionVO.value?.linkGoodsId
+    told = offer.value!.sureText
+    const { confirm } = await msg.showModal({
+      title: '提示',
+      content: told,
+      cancelText: '我再逛逛',
+      confirmText: linked ? '去购买' : '好的',
+      showCancel: Boolean(linked),
+    })
+    if (confirm && linked) toOneProDetails()
+  }
+  const toOneProDetails = () =>
+    void nav.push(`/pages/product/proDetails?goodsId=${oneBuyPromotionVO.value?.linkGoodsId}`)
+
+  return {
+    oneBuyPromotionVO,
+    offer,
+    isActivity,
+    purchaseNo,
+    saleTime,
+    getOneYuanText,
+    oneyuanBuyCheck,
+    toOneProDetails,
+    oneBuyPromotionVOStatusTimes,
+  }
+}
+
+/** Who may take part: grades and mentor ranks, each joined by ",". */
+export function scopeOf({ userScope }: Pick<OneBuyPromotion, 'userScope'>): { grade: string; mentor: string } {
+  try {
+    const { grade = '', mentor = '' } = JSON.parse(userScope || '{}')
+    return { grade: String(grade), mentor: String(mentor) }
+  } catch {
+    return { grade: '', mentor: '' }
+  }
+}

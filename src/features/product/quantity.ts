@@ -1,0 +1,30 @@
+import { ref, useTemplateRef } from 'vue'
+import { msg } from '@/common/msg'
+import type Stepper from '@/kit/fields/Stepper.vue'
+import { bounded, type Bounds } from '@/features/goods/purchase'
+
+/** The quantity of a purchase, for a Stepper with `ref="stepper"`. What the bounds don't allow is lowered and told. */
+export function useQuantity(
+  bounds: () => Bounds & { /** Checked when the field is left, and not while typing. */ later?: boolean },
+) {
+  const inputValue = ref<number | ''>(1)
+  const stepper = useTemplateRef<InstanceType<typeof Stepper>>('stepper')
+
+  function set(asked: number, silent = false) {
+    const { quantity, tip } = bounded(asked, bounds())
+    inputValue.value = quantity
+    stepper.value?.show(quantity)
+    if (tip && !silent) msg.toast(tip)
+  }
+  return {
+    inputValue,
+    set,
+    step: (by: 1 | -1) =>
+      Number(inputValue.value) + by < 1 ? msg.toast('最低购买一件') : set(Number(inputValue.value) + by),
+    typed(text: string) {
+      if (text === '' || bounds().later) inputValue.value = text === '' ? '' : Number(text)
+      else set(Number(text))
+    },
+    leave: () => set(Math.max(1, Number(inputValue.value)), true),
+  }
+}

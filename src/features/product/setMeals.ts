@@ -1,0 +1,65 @@
+// Several goods sold together at a set price: how lists word them, and the order of some sets.
+import type { SetMeal, SetMealSku } from '@/api/setMeal'
+import { mul } from '@/common/money'
+import { skuText } from '@/features/goods/sku'
+import type { OrderLine } from '@/features/cart/checkout/orderPreparation'
+
+/** "05/01 10:00" */
+const short = (time: string) => time.slice(5, 16).replace('-', '/')
+
+/** When it begins or ends, for the card; a set meal without it isn't shown. */
+export function getTime({ status, startTime, endTime }: Pick<SetMeal, 'status' | 'startTime' | 'endTime'>) {
+  if (status === 0) return `${short(startTime)} 开始`
+  if (status === 1) return `${short(endTime)} 结束`
+  return status === 2 ? '活动已结束' : ''
+}
+
+export function buyText({ status, buyStatus }: Pick<SetMeal, 'status' | 'buyStatus'>) {
+  if (status === 0) return '即将开售'
+  if (status !== 1) return '已下架'
+  return { 0: '立即购买', 1: '已售罄' }[buyStatus] ?? '已下架'
+}
+export const canBuy = (meal: Pick<SetMeal, 'status' | 'buyStatus'>) => buyText(meal) === '立即购买'
+
+/** A part of the set as a small picture; one piece needs no number. */
+export const thumb = ({ pic, goodsNum, skuStatus }: Pick<SetMealSku, 'pic' | 'goodsNum' | 'skuStatus'>) => ({
+  thumPic: pic,
+  amount: goodsNum > 1 ? goodsNum : undefined,
+  openStatus3: skuStatus === 1 ? '预售' : undefined,
+})
+export const propStr = (properties: string) => skuText(properties, '+')
+
+/** How many sets this user can still have. */
+export const setsLeft = ({
+  residueStocks,
+  purchaseLimit,
+  buyCount,
+}: Pick<SetMeal, 'residueStocks' | 'purchaseLimit' | 'buyCount'>) =>
+  Math.max(0, Math.min(residueStocks, purchaseLimit ? purchaseLimit - (buyCount || 0) : Infinity))
+
+/** What `count` sets cost, and save. */
+export const setsMoney = ({ totalSetMealPrices, saveMoney, isSaveMoney }: SetMeal, count: number) => ({
+  price: mul(totalSetMealPrices, count),
+  saved: isSaveMoney === 1 ? mul(saveMoney, count) : 0,
+})
+
+/** The order's lines: each goods with its pieces of all sets. */
+export const setMealLines = ({ id, appName, setMealSkuList }: SetMeal, count: number) =>
+  setMealSkuList.map(
+    (part) =>
+      ({
+        id: part.setMealGoodsId,
+        name: part.goodsName,
+        thumPic: part.pic,
+        price: part.setMealPrice,
+        amount: part.goodsNum * count,
+        skuCode: part.skuCode,
+        skuProperties: part.properties,
+        saleChannel: 0,
+        isSelect: 1,
+        isLettering: 0,
+        letteringMsg: '',
+        setMealId: id,
+        setMealInfoVO: { id, appName, setMealSkuList },
+      }) as unknown as OrderLine,
+  )

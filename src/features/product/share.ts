@@ -1,0 +1,69 @@
+import type { GoodsDetail } from '@/api/goods'
+import type { ReportDetail } from '@/api/report'
+import type { Id } from '@/common/endpoint'
+import { dealBrandsId } from '@/common/project'
+import { refereeId } from '@/features/share/links'
+import { popUpShare, type ChosenChannel } from '@/features/share/popUpShare'
+import { poster } from '@/features/share/poster'
+import { hasLogin, userInfo } from '@/session/user'
+import { sharePrice, shareQuery } from './goodsFacts'
+import type { ReportTile } from './reportTiles'
+
+/** Sends a link to the goods that remembers who sent it, or a poster with their price. */
+export function shareNext(goods: Partial<GoodsDetail>, priceMoney: string) {
+  const { avatar, nickName, userBrandInfos } = userInfo.value
+  const { id, name, brandsId = '', brandsName, brandsLogo, thumPic, goodsPicturesList = [] } = goods
+  const brand = Number(dealBrandsId(brandsId))
+  const { grade, master } = userBrandInfos?.find(({ brandId }) => Number(brandId) === brand) ?? {}
+  const href = shareQuery(id!, goods.oneBuyPromotionVO, {
+    refereeId: refereeId(),
+    brandType: grade,
+    brandMaster: master,
+  })
+
+  const toPoster = ({ icon }: ChosenChannel) =>
+    poster.open({
+      type: 'proDetailsPoster',
+      href,
+      params: {
+        avatar,
+        nickName,
+        icon,
+        brandsLogo,
+        brandName: brandsName,
+        goodName: name,
+        priceMoney: `¥${Number(sharePrice(goods, priceMoney))}`,
+        sharePic: goods.mainImageVideo ? goods.displayPic?.split('|')[0] : thumPic,
+        sharePicList: goodsPicturesList.length > 1 ? goodsPicturesList : [],
+      },
+    })
+  return popUpShare.open({
+    href,
+    title: name,
+    imageUrl: goods.sharePic || thumPic,
+    brandsId,
+    toPoster: hasLogin.value ? toPoster : undefined,
+  })
+}
+
+interface ReportPage {
+  type: 1 | 2
+  goodsId: Id
+  detectionItems: ReportTile[]
+  ingredientItems: ReportTile[]
+}
+
+export function shareReport(report: ReportDetail, { type, goodsId, ...tiles }: ReportPage) {
+  const link = {
+    isUrl: true,
+    href: `pages/product/testReportDetails?id=${report.id}&refereeId=${refereeId()}&type=${type}&goodsId=${goodsId}`,
+    title: `快来看看【${report.name}】的检测报告`,
+    summary: `报告结论：${report.conclusionName}`,
+    imageUrl: report.mainPicture,
+  }
+  return popUpShare.open({
+    ...link,
+    type: 2,
+    toPoster: () => poster.open({ ...link, ...tiles, type: 'poster11', params: { ...report } }),
+  })
+}

@@ -1,0 +1,45 @@
+// From goods in a list to the sheet that puts them into the cart, or to the reason why not.
+import { ref, shallowRef } from 'vue'
+import { getGoodsDetails, type Goods } from '@/api/goods'
+import { msg } from '@/common/msg'
+import { brandsIdCloud } from '@/common/project'
+import { allowedLevels, mayBuy, mentorNames, usedUpLimit } from '@/features/goods/eligibility'
+import { goodsMarks } from '@/features/goods/goodsMarks'
+import { countedSkus, preferredSku, valuesOf } from '@/features/goods/purchase'
+import type { PurchaseGoods } from './purchaseLine'
+import { userInfo } from '@/session/user'
+
+export function useBuying() {
+  const cartMessage = shallowRef<PurchaseGoods>()
+  const showPop = ref(false)
+  /** The SKU that the sheet starts with, by its values. */
+  const sku = shallowRef<string[]>([])
+  /** Who may buy the goods, told to somebody who may not. */
+  const notice = shallowRef<{ brandsName: string; levels: string }>()
+
+  async function buy(goods: Goods) {
+    const { soldOut, soon } = goodsMarks(goods)
+    if (soldOut) return msg.toast('晚了一步，商品已经抢光啦')
+    if (soon) return msg.toast('商品暂未开售，请耐心等待')
+    const { data } = await getGoodsDetails({ goodsId: goods.id, buyType: 1 })
+    if (data.oneBuyPromotionVO) return msg.toast('一元购商品不参与此次活动')
+    if (!mayBuy(data, userInfo.value.userBrandInfos)) {
+      const mentors = Number(data.brandsId) === brandsIdCloud ? ['经理', '总监'] : mentorNames(data.brandsId)
+      notice.value = { brandsName: data.brandsName, levels: allowedLevels(data, mentors) }
+      return
+    }
+    const usedUp = usedUpLimit(data)
+    if (usedUp)
+      return msg.showModal({
+        title: '限购提醒',
+        content: usedUp.replace('<br>', '\n'),
+        showCancel: false,
+        confirmText: '确定',
+      })
+    const first = preferredSku(countedSkus(data.saleType, data.goodsSkuStockList))
+    sku.value = first ? valuesOf(first) : []
+    cartMessage.value = { ...(data as PurchaseGoods), numberAdd: 5 }
+    showPop.value = true
+  }
+  return { cartMessage, showPop, sku, notice, buy }
+}

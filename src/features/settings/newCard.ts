@@ -1,0 +1,35 @@
+// A bank card on its way to the account. Its numbers go from page to page in memory only.
+import type { Rule } from '@/common/formChecker'
+
+export interface CardForm {
+  name: string
+  banknum: string
+  adress: string
+  phonenum: string
+  idcardno: string
+}
+export interface NewCard {
+  mobile: string
+  realName: string
+  bankAccount: string
+  idcardno: string
+  countryCode: '86'
+  branchName: string
+}
+
+/** A number as it's compared and sent, however it was typed. */
+export const digits = (number: string) => number.replace(/\s/g, '')
+
+export const rules: Rule[] = [
+  { name: 'name', checkType: 'string', checkRule: '1,10', errorMsg: '请输入持卡人姓名' },
+  { name: 'banknum', checkType: 'string', checkRule: '1,19', errorMsg: '请输入银行卡号' },
+  { name: 'banknum', checkType: 'bankcard', errorMsg: '银行卡号不正确' },
+  { name: 'adress', checkType: 'string', checkRule: '1,100', errorMsg: '请输入开户支行' },
+  { name: 'phonenum', checkType: 'string', checkRule: '1,11', errorMsg: '请输入手机号码' },
+  { name: 'phonenum', checkType: 'int', checkRule: '6,11', errorMsg: '手机号码有误' },
+]
+/** For somebody whose name isn't certified yet. */
+export const identityRules: Rule[] = [
+  { name: 'idcardno', checkType: 'string', checkRule: '1,18', errorMsg: '请输入身份证号码' },
+  { name: 'idcardno', checkType: 'idcard', errorMsg: '身份证号码错误' },
+]

@@ -1,0 +1,17 @@
+import { maskPhone, splitPhone } from '@/common/phone'
+import { userInfo } from '@/session/user'
+
+/** What the next pages are handed: without it they begin with the check. */
+export const CHECKED = { payPasswordChecked: true }
+
+/** The account's phone, to which codes go. */
+export function ownPhone() {
+  const { phone: mobile, countryCode } = splitPhone(userInfo.value.phone)
+  return { mobile, countryCode, masked: maskPhone(mobile) }
+}
+
+/** What anybody would try first. */
+export function tooSimple(password: string) {
+  if (/^(\d)\1{5}$/.test(password)) return '6位密码不能为同一数字'
+  return '0123456789'.includes(password) || '9876543210'.includes(password) ? '6位密码不能为连续数字' : ''
+}

@@ -1,0 +1,31 @@
+// The pieces that posters are built of. Numbers are 750ths of the screen's width.
+import type { Board } from '@/platform/painter'
+
+type Css = NonNullable<Board['css']>
+
+export const GREEN = '#33c2b4'
+export const SOFT = '#7c807f'
+const AVATAR = '/static/images/personPic.png'
+
+export const text = (value: unknown, fontSize: number, css: Css = {}): Board => ({
+  text: String(value ?? ''),
+  css: { fontSize, lineHeight: 1.45, ...css },
+})
+export const line = (value: unknown, fontSize: number, css: Css = {}) => text(value, fontSize, { lineClamp: 1, ...css })
+export const picture = (src: unknown, width: number | string, height: number, css: Css = {}): Board => ({
+  src: String(src || '/static/images/defaultImg/indexPro.png'),
+  css: { width, height, ...css },
+})
+export const round = (src: unknown, size: number, css: Css = {}) =>
+  picture(src || AVATAR, size, size, { borderRadius: '50%', flex: 'none', ...css })
+export const box = (css: Css, ...views: Board[]): Board => ({ css, views })
+export const row = (css: Css, ...views: Board[]) => box({ display: 'flex', alignItems: 'center', ...css }, ...views)
+export const column = (css: Css, ...views: Board[]) =>
+  box({ display: 'flex', flexDirection: 'column', ...css }, ...views)
+export const centred = (css: Css, ...views: Board[]) => column({ alignItems: 'center', ...css }, ...views)
+export const qr = (code: string, size: number, css: Css = {}, icon?: string): Board => ({
+  code,
+  icon,
+  css: { width: size, height: size, flex: 'none', ...css },
+})
+export const on = (src: string): Css => ({ backgroundImage: `url("${src}")`, backgroundSize: '100% 100%' })

@@ -1,0 +1,117 @@
+import type { Id } from '@/common/endpoint'
+import { velmoraName } from '@/common/project'
+import { getHost } from '@/common/util'
+import { copyText } from '@/platform/device'
+import { nav } from '@/platform/pages'
+import { setStorage } from '@/platform/storage'
+import { userInfo } from '@/session/user'
+import { shareLink, shareTo, tellCopied, type Channel } from './links'
+import { openSheet, type ShareEntry } from './sheet'
+
+interface Card {
+  href: string
+  title: string
+  summary: string
+  imageUrl: string
+}
+
+const channelsOf = (card: Card, sheet?: 'stays'): ShareEntry[] => {
+  const send = (channel: Channel) => () => shareTo(channel, card)
+  return [
+    { name: '微信好友', picture: '/static/images/weixin.png', run: send(1), sheet },
+    { name: '朋友圈', picture: '/static/images/wxcircle.png', run: send(4), sheet },
+    { name: 'QQ好友', picture: '/static/images/qqfriends.png', run: send(2), sheet },
+  ]
+}
+const copyLinks =
+  ({ href }: Card) =>
+  async () =>
+    tellCopied(await copyText(href), '复制成功')
+
+export interface SharedCard {
+  title: string
+  description?: string
+  imgUrl?: string
+  /** The whole link, with the sharer in it. */
+  url: string
+  refereeId?: Id
+  /** Of foundation cards. */
+  cardType?: Id
+}
+
+/** What the poster's page reads when it opens; only one of the ids is there. */
+export interface PosterInput {
+  goodsId?: string
+  cardId?: string
+  buyedId?: string
+  activityId?: string
+  refereeId?: Id
+  url: string
+  cardType?: Id
+  shareFrom: 'share'
+}
+
+/** The poster page beside the page on top, by what the link names first. */
+function sharePoster({ url, refereeId, cardType, imgUrl = '' }: SharedCard) {
+  const pages = {
+    goodsId: './poster',
+    cardId: './card-poster',
+    buyedId: './card-poster',
+    activityId: `./activity-poster?img=${encodeURIComponent(imgUrl)}`,
+  }
+  const query = new URL(url).searchParams
+  const key = (Object.keys(pages) as (keyof typeof pages)[]).find((name) => query.get(name))
+  if (!key) return
+  setStorage('posterData', {
+    [key]: query.get(key)!,
+    refereeId,
+    url,
+    ...(pages[key] === './card-poster' && { cardType }),
+    shareFrom: 'share',
+  } satisfies PosterInput)
+  return nav.push(pages[key])
+}
+
+/** Shares a foundation card, an activity or goods, which have poster pages of their own. */
+export const orlShare = {
+  open(dataJson: SharedCard) {
+    const card = {
+      href: dataJson.url,
+      title: dataJson.title,
+      summary: dataJson.description ?? '',
+      imageUrl: dataJson.imgUrl ?? '',
+    }
+    return openSheet('分享到', [
+      ...channelsOf(card),
+      { name: '分享海报', picture: '/static/images/poster.png', run: () => sharePoster(dataJson), sheet: 'goes first' },
+      { name: '复制链接', picture: '/static/images/copyLinks.png', run: copyLinks(card) },
+    ])
+  },
+}
+
+export interface SharedGroup {
+  groupId?: Id
+  groupName?: string
+  shareTitle?: string
+  shareRemark?: string
+  sharePic?: string
+}
+
+/** Invites friends to the points mall, or to one group of its goods. */
+export const scoreShare = {
+  open({ groupId, groupName = '', shareTitle, shareRemark, sharePic }: SharedGroup = {}) {
+    const path = groupId
+      ? `pages/score/goods/list?groupId=${groupId}&groupName=${encodeURIComponent(groupName)}&shareFrom=share`
+      : 'pages/score/index?shareFrom=share'
+    const card = {
+      href: shareLink(getHost(), path, { refereeId: userInfo.value.id }),
+      title: shareTitle || `邀请你加入${velmoraName}，注册得积分`,
+      summary: shareRemark || `${velmoraName}臻野农场，用心做好每一餐~`,
+      imageUrl: sharePic || '/static/images/inviteAvatar.png',
+    }
+    return openSheet('分享至', [
+      ...channelsOf(card, 'stays'),
+      { name: '复制链接', picture: '/static/images/score/copy-link.png', run: copyLinks(card) },
+    ])
+  },
+}

@@ -1,0 +1,61 @@
+import { expect, test, vi } from 'vitest'
+import { usePaged } from './paged'
+
+/** A server with 25 rows in each list, which fails when told to. */
+function listOf() {
+  const server = { list: 'a', failing: false, pause: 0 }
+  const load = vi.fn(async ({ page, limit }: { page: number; limit: number }) => {
+    const { list, failing, pause } = server
+    await new Promise((resolve) => setTimeout(resolve, pause))
+    if (failing) return Promise.reject({ code: 1, msg: 'no' })
+    const records = Array.from({ length: 25 }, (_, n) => `${list}${n}`).slice((page - 1) * limit, page * limit)
+    return { code: 0, msg: '', data: { records, total: 25 } }
+  })
+  return { server, load, paged: usePaged(load as never as Parameters<typeof usePaged<string>>[0]) }
+}
+
+test('another list that does not come leaves nothing of the one before, and is asked for again', async () => {
+  const { server, paged } = listOf()
+  await paged.reload()
+  await paged.more()
+  Object.assign(server, { list: 'b', failing: true })
+  const asked = paged.restart()
+  expect(paged.items.value).toHaveLength(20)
+  await asked
+  expect([paged.items.value, paged.state.value, paged.first.value]).toEqual([[], 'failed', true])
+  server.failing = false
+  await paged.retry()
+  expect([paged.items.value.length, paged.items.value[0], paged.state.value]).toEqual([10, 'b0', 'more'])
+})
+
+test('where the server names no total, only a short page ends the list', async () => {
+  const paged = usePaged(
+    async ({ page }) => ({ code: 0, msg: '', data: { records: Array(page === 1 ? 5 : 4).fill('row') } as never }),
+    5,
+  )
+  await paged.reload()
+  await paged.more()
+  expect([paged.items.value.length, paged.state.value]).toEqual([9, 'end'])
+})
+
+test('a page that fails keeps the ones before it, and comes at the second try', async () => {
+  const { server, load, paged } = listOf()
+  await paged.reload()
+  server.failing = true
+  await paged.more()
+  await paged.more()
+  expect([paged.items.value.length, paged.state.value, load.mock.calls.length]).toEqual([10, 'failed', 2])
+  server.failing = false
+  await paged.retry()
+  await paged.more()
+  expect([paged.items.value.at(-1), paged.items.value.length, paged.state.value]).toEqual(['a24', 25, 'end'])
+})
+
+test('an answer that a newer question has overtaken is dropped', async () => {
+  const { server, paged } = listOf()
+  server.pause = 20
+  const slow = paged.reload()
+  Object.assign(server, { list: 'b', pause: 0 })
+  await Promise.all([paged.restart(), slow])
+  expect(paged.items.value[0]).toBe('b0')
+})

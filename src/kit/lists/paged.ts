@@ -1,0 +1,70 @@
+import { ref, shallowRef } from 'vue'
+import type { Page, Reply } from '@/common/endpoint'
+
+export type ListState = 'loading' | 'more' | 'end' | 'failed'
+export type LoadPage<T> = (page: { page: number; limit: number }) => Promise<Reply<Page<T>>>
+
+/** A list that the server gives page by page. One load at a time; an answer that a reload has overtaken is dropped. */
+export function usePaged<T>(load: LoadPage<T>, limit = 10) {
+  const items = shallowRef<T[]>([])
+  const total = ref(0)
+  const state = ref<ListState>('more')
+  /** True until the first page has come, so that nothing says "empty" too early. */
+  const first = ref(true)
+  /** Another list was asked for; what is held belongs to the one before. */
+  const outdated = ref(false)
+  let next = 1
+  let latest = 0
+  /** What a retry has to repeat. */
+  let asked: [page: number, count: number] = [1, 1]
+
+  async function fetchPages(page: number, count = 1) {
+    const mine = ++latest
+    asked = [page, count]
+    state.value = 'loading'
+    try {
+      const { data } = await load({ page, limit: limit * count })
+      if (mine !== latest) return
+      const records = data?.records ?? []
+      items.value = page === 1 ? records : [...items.value, ...records]
+      total.value = data?.total ?? items.value.length
+      next = page + count
+      first.value = outdated.value = false
+      state.value = records.length < limit * count || items.value.length >= (data?.total ?? Infinity) ? 'end' : 'more'
+    } catch (failure) {
+      if (mine === latest) {
+        state.value = 'failed'
+        if (outdated.value) clear()
+      }
+      if (failure instanceof Error) throw failure
+    }
+  }
+  function clear() {
+    items.value = []
+    total.value = 0
+    first.value = true
+    outdated.value = false
+  }
+
+  return {
+    items,
+    total,
+    state,
+    first,
+    outdated,
+    reload: () => fetchPages(1),
+    /** Loads another list: the old one stays on the screen until the new one comes, or fails to. */
+    restart() {
+      outdated.value = !first.value
+      return fetchPages(1)
+    },
+    /** What is held comes anew, however many pages it is: the list keeps its length and its place. */
+    refresh: () => fetchPages(1, Math.max(1, next - 1)),
+    more: async () => {
+      if (state.value === 'more') await fetchPages(next)
+    },
+    retry: async () => {
+      if (state.value === 'failed') await fetchPages(...asked)
+    },
+  }
+}

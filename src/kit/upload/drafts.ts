@@ -1,0 +1,62 @@
+// A form with pictures that was not sent yet: it's there again after a way back or a reload.
+import { reactive, watch } from 'vue'
+import { msg } from '@/common/msg'
+import { onUnload } from '@/platform/pages'
+import { personal, saved } from '@/session/saved'
+import { sendFile, useUploads, type Slot } from './uploads'
+
+const MOST_DRAFTS = 5
+
+/** Keeps the latest drafts of one kind under `name`; its pictures go to `path`. */
+export function drafts<F extends { pictures: string[] }>(name: string, path: string) {
+  const kept = saved<{ of: string; form: F }[]>(name, [])
+  /** Pictures that never arrived; their files end with the app. */
+  const unsent = personal(() => new Map<string, Slot<string>[]>())
+
+  /** `of`: the order or the line that it is about. `former`: what to begin with where there is no draft. */
+  return function useDraft(of: string, empty: F, former?: Partial<F>) {
+    const form = reactive({ ...empty, ...(kept.value.find((draft) => draft.of === of)?.form ?? former) }) as F
+    const others = () => kept.value.filter((draft) => draft.of !== of)
+    const untouched = JSON.stringify(empty)
+    const stop = watch(
+      form,
+      () => {
+        kept.value =
+          JSON.stringify(form) === untouched ? others() : [{ of, form: { ...form } }, ...others()].slice(0, MOST_DRAFTS)
+      },
+      { immediate: true },
+    )
+
+    const uploads = useUploads<string>({ send: (file, onProgress) => sendFile(path, file, onProgress) })
+    const missing = () => uploads.slots.value.filter(({ item }) => item === undefined)
+    uploads.start(form.pictures)
+    const files = unsent.value
+    uploads.slots.value = [...uploads.slots.value, ...(files.get(of) ?? [])]
+    // Also those that were on their way when the page was left, and have arrived since.
+    watch(
+      uploads.items,
+      (items) => {
+        form.pictures = items
+      },
+      { immediate: true },
+    )
+    onUnload(() => {
+      files.set(of, missing())
+    })
+
+    return {
+      form,
+      uploads,
+      /** True when a picture hasn't arrived, and the user has been told so. */
+      lacksPictures() {
+        if (missing().length) msg.toast('有图片没有上传成功，请重试或删除')
+        return missing().length > 0
+      },
+      /** For a page that closes once it has sent the form. */
+      forget() {
+        stop()
+        kept.value = others()
+      },
+    }
+  }
+}

@@ -1,0 +1,35 @@
+import { pick, type Kind, type Limits } from './picking'
+import { sendFile, useUploads, type Send } from './uploads'
+
+/** A file as forms keep it; its name and size are as the phone gave them. */
+export interface UploadedFile {
+  file: string
+  name: string
+  size: number
+}
+
+export interface Target {
+  /** A path of the business API. Videos always go to the same place. */
+  uploadImgURL?: string
+  /** What kind of picture it is, where the server asks. */
+  formDataParams?: string
+}
+const USUAL = '/user/updateReferre/upload'
+
+export const sender =
+  (kind: Kind, { uploadImgURL = USUAL, formDataParams }: Target): Send<UploadedFile> =>
+  async (picked, onProgress) => {
+    const formData = kind === 'img' && formDataParams ? { type: formDataParams } : undefined
+    const file = await sendFile(kind === 'video' ? USUAL : uploadImgURL, picked, onProgress, { formData })
+    return file === undefined ? undefined : { file, name: picked.name, size: picked.size }
+  }
+
+export const sendingText: Record<Kind, string> = { img: '图片上传中', video: '视频上传中', file: '文件上传中' }
+
+export const upload = {
+  /** Lets the user pick files of one kind and sends them. Resolves with those that have arrived, in picking order. */
+  async open({ type, ...options }: { type: Kind } & Limits & Target) {
+    const { add } = useUploads<UploadedFile>({ text: () => sendingText[type], send: sender(type, options) })
+    return add(await pick(type, options))
+  },
+}

@@ -1,8 +1,0 @@
-import { userAgentJoinInfo, userOwnInfo } from '@/api/user'
-import type { ProfileOwner } from '@/components/profile/fields'
-
-/** Somebody whom the user has registered. */
-export const customer = (id: string): ProfileOwner => ({
-  read: async () => (await userOwnInfo({ id })).data.user,
-  save: change => userAgentJoinInfo({ ...change, id }),
-})

@@ -1,8 +1,0 @@
-import { msg } from '@/common/msg'
-import { isFailure } from '@/common/request'
-
-/** The server says why a card can't be used now. */
-export async function cannotBeUsed(failure: unknown): Promise<undefined> {
-  if (!isFailure(failure)) throw failure
-  await msg.showModal({ title: '该优惠卡不可用', content: failure.msg || '请稍后再试', showCancel: false, confirmText: '好的' })
-}

@@ -1,0 +1,118 @@
+// App-wide values that aren't about the user: server configuration, platform, network, search histories.
+import { ref, shallowRef } from 'vue'
+import { getCommonConfigAll, getConfigs, type ConfigEntry, type ConfigMap } from '@/api/config'
+import type { CacheTable } from '@/common/cache'
+import { fromStores } from '@/common/fromStores'
+import { getPlatform as devicePlatform } from '@/platform/device'
+import { getStorage } from '@/platform/storage'
+import { saved } from './saved'
+
+export const netError = ref(false)
+export const networkType = ref('66')
+export const cacheItem = saved<CacheTable>('app_config', {})
+fromStores.cacheItem = () => cacheItem.value
+export const latestVersionItem = saved<ConfigMap>('app_latest_version', {})
+export const platform = ref('')
+export const version = ref('')
+export const flowId = ref<string | number>(0)
+export const activityIdList = shallowRef<unknown[]>([])
+export const requestFailedShowModalLocked = ref(false)
+export const organicFarmSwitch = ref('on')
+export const circleSwitch = ref('on')
+export const eyeStatus = saved<string | boolean>('eyeStatus', '')
+
+export const setNetwork = (offline: boolean) => {
+  netError.value = offline
+}
+export const SET_NET_WORK_TYPE = (type: string) => {
+  networkType.value = type
+}
+export const setCacheItem = (table: CacheTable) => {
+  cacheItem.value = table
+}
+export const setLatestVersionItem = (entries: ConfigMap) => {
+  latestVersionItem.value = entries
+}
+export const setVersion = (text: string) => {
+  version.value = text
+}
+export const getPlatform = (name: string) => {
+  platform.value = name
+}
+export const setFlowId = (id: string) => {
+  flowId.value = id
+}
+export const updateActivity = (ids: unknown[]) => {
+  activityIdList.value = ids
+}
+export const setRequestFailedShowModalLocked = (flag: boolean) => {
+  requestFailedShowModalLocked.value = flag
+}
+export const GET_EYESTATUS = (value: string | boolean) => {
+  eyeStatus.value = value
+}
+
+/** Marks one kind of data as fetched at `value`, or stale with 0. */
+export function updateCache({ key, value }: { key: string; value: number }) {
+  const entry = cacheItem.value[key]
+  if (entry) cacheItem.value = { ...cacheItem.value, [key]: { ...entry, timeout: value } }
+}
+/** After a login or logout nothing that was fetched before counts. */
+export const markAllStale = () => {
+  cacheItem.value = Object.fromEntries(
+    Object.entries(cacheItem.value).map(([name, entry]) => [name, entry && { ...entry, timeout: 0 }]),
+  )
+}
+
+/** The server's settings as the last start read them. */
+export const configEntry = (name: string): ConfigEntry | undefined => (getStorage<ConfigMap>('allConfig') || {})[name]
+
+/** While this very version is being looked at by the app store, sharing isn't offered. */
+export function underReview() {
+  const entry = configEntry('velmoraIosVersion')
+  return entry?.value === 'off' && devicePlatform() === 'ios' && entry.ext1 === version.value
+}
+
+/** `list2`: goods that can't be ordered together with others, while `switch2` is 1. Without an answer the settings of the last start hold. */
+export async function specialProducts() {
+  const [common, entry] = await Promise.all([
+    getCommonConfigAll().catch(() => []),
+    getConfigs().then(
+      ({ data }) => data.specialProducts,
+      () => configEntry('specialProducts'),
+    ),
+  ])
+  return {
+    list1: [],
+    switch1: common.find(({ name }) => name === 'velmora.vip_upgrade_configuration.switch')?.value,
+    switch2: entry?.value === 'on' ? 1 : 0,
+    list2: (entry?.ext1 ?? '').split(','),
+  }
+}
+
+const MOST_SEARCHES = 10
+function searchHistory(name: string) {
+  const list = saved<{ name: string }[]>(name, [])
+  /** Puts a search first, or empties the history with 0. */
+  const remember = (search: { name: string } | 0) => {
+    list.value =
+      search === 0 ? [] : [search, ...list.value.filter((old) => old.name !== search.name)].slice(0, MOST_SEARCHES)
+  }
+  return [list, remember] as const
+}
+export const [historyRecord, GET_HISTORYRECORD] = searchHistory('historyRecord')
+export const [teamSearchRecord, GET_TEAMSEARCHRECORD] = searchHistory('teamSearchRecord')
+
+/** The farm entry can be off for exactly one app version on Android. */
+export function DEAL_QUILLO_fARM(configs: ConfigMap) {
+  const farm = configs.organicFarmSwitch
+  const offForThisVersion = farm?.ext1 && farm.ext1 === version.value && devicePlatform() === 'android'
+  organicFarmSwitch.value = offForThisVersion ? 'off' : (farm?.value ?? 'on')
+  circleSwitch.value = configs.CircleSwitch?.value ?? 'on'
+}
+export const dealQuilloFarm = async () => {
+  void getConfigs().then(
+    ({ data }) => DEAL_QUILLO_fARM(data),
+    () => {},
+  )
+}

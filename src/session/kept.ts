@@ -1,0 +1,62 @@
+import { onScopeDispose, ref, shallowRef, type ShallowRef } from 'vue'
+import type { Id, Reply } from '@/common/endpoint'
+import { latest } from '@/common/latest'
+import { storage } from '@/common/storage'
+import { userInfo } from './user'
+
+/** Prices and offers are personal: an answer counts only for the person who got it. */
+interface Kept<T> {
+  who?: Id
+  answer: T
+}
+
+const missed = new Set<() => unknown>()
+/** Asks again for whatever could not be fetched. */
+export const loadMissed = () => {
+  for (const load of missed) load()
+}
+
+/**
+ * An answer of the server that survives a restart: the next start shows it at once, while `load` asks anew. A failed
+ * load changes nothing and tells nobody.
+ */
+export function useKept<T, S>(name: string, ask: () => Promise<Reply<S>>, read: (data: S) => T, empty: T) {
+  const key = `kept-${name}`
+  const who = () => userInfo.value.id
+  const { value } = storage.getByName<Kept<T>>(key)
+  const known = value && value.who === who()
+  let kept: Kept<T> = known ? value : { answer: empty }
+  const answer: ShallowRef<T> = shallowRef(kept.answer)
+  /** True until there is something to show, or the first load has settled. */
+  const loading = ref(!known)
+  /** The last load brought nothing. */
+  const failed = ref(false)
+  const start = latest()
+
+  async function load() {
+    const counts = start()
+    const asker = who()
+    try {
+      const { data } = await ask()
+      if (!counts()) return
+      failed.value = false
+      missed.delete(load)
+      const fresh: Kept<T> = { who: asker, answer: read(data) }
+      // Mostly nothing is new: then nothing is drawn or written again.
+      if (JSON.stringify(fresh) === JSON.stringify(kept)) return
+      kept = fresh
+      answer.value = fresh.answer
+      storage.setStore({ key, value: fresh, type: 'sync' })
+    } catch (failure) {
+      if (counts()) {
+        failed.value = true
+        missed.add(load)
+      }
+      if (failure instanceof Error) throw failure
+    } finally {
+      if (counts()) loading.value = false
+    }
+  }
+  onScopeDispose(() => missed.delete(load))
+  return { answer, loading, failed, load }
+}

@@ -1,0 +1,70 @@
+// The ways into a login that don't need the login page.
+import { fastLoginApi, type Newcomer, type OpenIdLogin, type TokenReply } from '@/api/login'
+import { getSummary } from '@/api/user'
+import { msg } from '@/common/msg'
+import { absolute, handOver, nav } from '@/platform/pages'
+import { oneTapLogin } from '@/platform/signin'
+import { configEntry, updateCache } from './common'
+import { hasLogin, otherLogin, setUserInfo, userInfo } from './user'
+
+/** What the login pages hand on to each other, in memory only: a link could claim anything. */
+export interface LoginWay {
+  /** Where the user was going when the app asked who he is. */
+  to?: string
+  /** A provider's account that belongs to nobody yet. */
+  provider?: OpenIdLogin
+  newcomer?: Newcomer
+}
+
+function loginPage(storeRefeedId: string, to?: string) {
+  handOver({ to: to && absolute(to) } satisfies LoginWay)
+  void nav.push(`/pages/login/newLogin/newLogin?storeRefeedId=${encodeURIComponent(storeRefeedId)}`)
+}
+
+/** After the tokens: who is it? */
+export async function loadUser() {
+  const { data } = await getSummary()
+  await setUserInfo(data.userVo)
+  updateCache({ key: 'userInfoValidityPeriod', value: Date.now() })
+}
+
+/**
+ * The operator's one-tap login on the phone's own number, or else the login page. Resolves once somebody is logged
+ * in here; when another page takes over it stays pending, and that page goes on to `to`, or back.
+ */
+export async function fastLogin(storeRefeedId = '', to?: string): Promise<void> {
+  // Logged in, but the server couldn't say then who it is.
+  if (hasLogin.value && !userInfo.value.id) return loadUser()
+  const number = await oneTapLogin()
+  if (number === 'closed') return new Promise(() => {})
+  if (!number) {
+    loginPage(storeRefeedId, to)
+    return new Promise(() => {})
+  }
+  let tokens: TokenReply
+  try {
+    tokens = await fastLoginApi({ openId: number.phone })
+  } catch (failure) {
+    if ((failure as { msg?: string }).msg === '用户不存在') notRegistered(number.phone, storeRefeedId, to)
+    return new Promise(() => {})
+  }
+  await otherLogin(tokens)
+  msg.toast('登录成功', 1000)
+  await loadUser()
+}
+
+function notRegistered(mobile: string, storeRefeedId: string, to?: string) {
+  if (configEntry('registerSwitch')?.value === 'on') return msg.toast('当前手机号未注册', 3000)
+  handOver({
+    newcomer: { mobile, origin: 3, countryCode: '86', fastLogin: true },
+    to: to && absolute(to),
+  } satisfies LoginWay)
+  void nav.push(`/pages/login/newLogin/setReferee?storeRefeedId=${encodeURIComponent(storeRefeedId)}`)
+}
+
+/** Answers whether the guest wants to. */
+export async function loginModel(title = '') {
+  const { confirm } = await msg.showModal({ title, content: '您还未登录，请先登录!', confirmText: '去登录' })
+  if (confirm) void fastLogin()
+  return confirm
+}

@@ -1,0 +1,62 @@
+// Moving between pages by the app's own words, asking for a login where the target needs one.
+import { nextTick } from 'vue'
+import { msg } from '@/common/msg'
+import { emit, nav } from '@/platform/pages'
+import { fastLogin } from './login'
+import { hasLogin } from './user'
+
+const TABS = {
+  index: '/pages/tabBar/index',
+  mall: '/pages/tabBar/mall',
+  entry: '/pages/tabBar/entry',
+  cart: '/pages/cart/tabcart',
+  my: '/pages/tabBar/my',
+  farm: '/pages/tabBar/land',
+}
+export type TabName = keyof typeof TABS
+
+const askLogin = async (content: string, title = '') =>
+  (await msg.showModal({ content, title, confirmText: '去登录' })).confirm
+
+/** Logs in and goes on to the target. */
+export async function tofastLogin(kind: 'tabbar' | 'noTabbar', target: string) {
+  await fastLogin('', target)
+  void (kind === 'tabbar' ? nav.switchTab(target) : nav.push(target))
+}
+
+export async function switchTo(name: TabName, needLogin = false) {
+  const target = TABS[name]
+  if (needLogin && !hasLogin.value) {
+    if (await askLogin('您还未登录,不能操作该功能!')) await tofastLogin('tabbar', target)
+  } else if (!target || (needLogin && name === 'entry')) msg.toast('参数错误')
+  else await nav.switchTab(target)
+}
+
+export function reLaunch(name: TabName) {
+  if (!TABS[name] || name === 'entry' || name === 'farm') return msg.toast('参数错误')
+  void nav.relaunch(TABS[name])
+}
+
+export async function navTo(url: string, needLogin = false, after?: () => void) {
+  if (needLogin && !hasLogin.value) {
+    if (await askLogin('您还未登录,不能操作该功能!')) await tofastLogin('noTabbar', url)
+    return
+  }
+  void nav.push(url)
+  after?.()
+}
+
+export async function redirectTo(url: string, needLogin = false) {
+  if (needLogin && !hasLogin.value) {
+    if (await askLogin('你还未登录，请先登录才能操作该功能！', '提示')) await tofastLogin('noTabbar', url)
+  } else await nav.replace(url)
+}
+
+export const backTo = (count = 1) => nav.back(count)
+
+/** Opens a page and tells it something as soon as it listens. */
+export async function navAndTell(url: string, event: string, value: unknown) {
+  await nav.push(url)
+  await nextTick()
+  emit(event, value)
+}

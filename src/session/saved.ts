@@ -1,0 +1,95 @@
+import { computed, shallowRef, type ShallowRef, type WritableComputedRef } from 'vue'
+import { storage } from '@/common/storage'
+import { bigKeys, removeBig } from '@/platform/bigStorage'
+import { removeStorage, storageKeys } from '@/platform/storage'
+
+/**
+ * What stays on the phone when its user goes: what is known of the phone, of the app's settings, and of who sent the
+ * user here. Everything else that is stored counts as the user's own, whoever stored it.
+ */
+const STAYS = new Set([
+  'device_id',
+  'oaid_key',
+  'system_info',
+  'firstEnterLand',
+  'allConfig',
+  'is_sim',
+  'last_update_time',
+  'updated_to',
+  'adv',
+  'advImag',
+  'areslist',
+  'orl-activity',
+  'proxyRegisterShow',
+  ...[
+    'app_config',
+    'app_latest_version',
+    'cooperationConfig',
+    'joinUsConfig',
+    'quilloconfig',
+    'storeInfo',
+    'rebrandId',
+    'isRebrand',
+    'shareType',
+    'refereeType',
+    'joinBrandId',
+    'promotionId',
+    'reRefereeId',
+  ].map((name) => `orl-${name}`),
+])
+const resets = new Set<() => void>()
+const readings = new Map<string, () => void>()
+/** Counts the people who have gone. */
+export let person = 0
+
+/** Lists and records are used as such at once, so something else in their place counts as nothing. */
+const fits = (value: unknown, empty: unknown) =>
+  typeof empty !== 'object' ||
+  (typeof value === 'object' && value !== null && Array.isArray(value) === Array.isArray(empty))
+
+/** A value that survives a restart. Give it a new value to keep it; changes inside a record aren't seen. */
+export function saved<T>(name: string, empty: T): WritableComputedRef<T> {
+  const read = () => {
+    const found = storage.getByName<T>(name)
+    const value = Array.isArray(found) ? found : found.value
+    return (Array.isArray(found) || found.dateTime !== undefined) && fits(value, empty) ? (value as T) : empty
+  }
+  const kept = shallowRef<T>(read())
+  readings.set(`orl-${name}`, () => {
+    kept.value = read()
+  })
+  if (!STAYS.has(`orl-${name}`))
+    resets.add(() => {
+      kept.value = empty
+    })
+  return computed({
+    get: () => kept.value,
+    set(value) {
+      kept.value = value
+      storage.setStore({ key: name, value, type: 'sync' })
+    },
+  })
+}
+
+/** Takes over what another window stored under the key, or under any. */
+export function readAgain(key: string | null) {
+  for (const [name, read] of readings) if (key === null || key === name) read()
+}
+
+/** A value of the user's that is held in memory only. */
+export function personal<T>(empty: () => T): ShallowRef<T> {
+  const kept = shallowRef(empty())
+  resets.add(() => {
+    kept.value = empty()
+  })
+  return kept
+}
+
+/** Leaves nothing of the former user on the phone. */
+export function forgetPerson() {
+  person++
+  for (const key of storageKeys()) if (!STAYS.has(key)) removeStorage(key)
+  for (const reset of resets) reset()
+  // The pictures of the app's start lie there too, as files.
+  void bigKeys().then((keys) => keys.filter((key) => !key.startsWith('file ')).forEach(removeBig))
+}

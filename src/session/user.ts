@@ -1,0 +1,140 @@
+// Who is logged in, and what share links and promotions hand on to later registrations and purchases.
+import { computed, ref } from 'vue'
+import { loginByMobile, loginByPsw, loginout, type CodeCheck, type TokenReply } from '@/api/login'
+import type { UserVo } from '@/api/user'
+import { fromStores } from '@/common/fromStores'
+import { fallbackRefereeId } from '@/common/project'
+import { reopen } from '@/platform/code'
+import { hideLoading } from '@/platform/messages'
+import { onStoredElsewhere } from '@/platform/storage'
+import { forgetPerson, personal, readAgain, saved } from './saved'
+
+export const userInfo = saved<Partial<UserVo>>('user_info', {})
+fromStores.userInfo = () => userInfo.value
+export const access_token = saved('access_token', '')
+export const refresh_token = saved('refresh_token', '')
+export const expries_in = saved<number | string>('expries_in', '')
+/** True from the start of a logout until the next login: expired logins are no news then. */
+export const stopRequestApi = ref(false)
+
+export const hasLogin = computed(() => Boolean(access_token.value && refresh_token.value))
+export const countryCode = computed(() => {
+  const [code, rest] = (userInfo.value.phone ?? '').split('-')
+  return rest ? code! : '86'
+})
+
+export const showName = saved('showName', false)
+export const isRebrand = saved('isRebrand', false)
+export const rebrandId = saved<string | number>('rebrandId', '')
+export const shareType = saved<string | number>('shareType', '0')
+export const refereeType = saved<string | number>('refereeType', '0')
+export const joinBrandId = saved<string | number>('joinBrandId', '')
+export const promotionId = saved<string | number>('promotionId', '0')
+export const reRefereeId = saved<string | number>('reRefereeId', '0')
+export const newreferee = personal<Record<string, unknown>>(() => ({}))
+export const quilloconfig = saved<Record<string, unknown>>('quilloconfig', {})
+export const proposalnoticepopUps = ref(false)
+export const indexshowopen = ref(false)
+
+export const SET_SHOWNAME = (flag: boolean) => {
+  showName.value = flag
+}
+export const SET_ISREBRAND = (flag: boolean) => {
+  isRebrand.value = flag
+}
+export const SET_SHARETYPE = (value: string | number) => {
+  shareType.value = value
+}
+export const SET_REFEREETYPE = (value: string | number) => {
+  refereeType.value = value
+}
+export const SET_JOIN_BRAND_ID = (id: string | number) => {
+  joinBrandId.value = id
+}
+export const SET_PROMOTIONID = (id: string | number) => {
+  promotionId.value = id
+}
+export const SET_ISPROMOTIONID = SET_PROMOTIONID
+export const SET_ISREFEREEID = (id: string | number) => {
+  reRefereeId.value = id
+}
+export const SET_QUILLOCONFIG = (config: Record<string, unknown>) => {
+  quilloconfig.value = config
+}
+export const SET_NOTICEPOPUPS = (flag: boolean) => {
+  proposalnoticepopUps.value = flag
+}
+export const CLOSE_INDEXOPEN = () => {
+  indexshowopen.value = false
+}
+export const changeSeferee = (referee: Record<string, unknown>) => {
+  newreferee.value = referee
+}
+
+/** The operator's own id stands in links that nobody shared: it makes nobody a customer. */
+export const SET_REBRANDID = (id: string | number) => {
+  if (Number(id) !== Number(fallbackRefereeId) || id === '') rebrandId.value = id
+}
+
+/** A referee named by a link: anybody can write one, so only what can be a user id counts. */
+export const isRefereeId = (id: string | undefined): id is string =>
+  /^[0-9a-z]{9}$/i.test(id ?? '') && id !== 'undefined'
+
+function keepTokens({ access_token: access, refresh_token: refresh, expires_in }: TokenReply) {
+  access_token.value = access
+  refresh_token.value = refresh
+  expries_in.value = expires_in
+}
+
+export async function codeLogin(form: CodeCheck) {
+  stopRequestApi.value = false
+  keepTokens(
+    await loginByMobile(form).catch((failure) => {
+      hideLoading()
+      throw failure
+    }),
+  )
+}
+/** `passwd` comes enciphered. */
+export async function pswLogin(form: { countryCode: string; mobile: string; passwd: string }) {
+  stopRequestApi.value = false
+  keepTokens(await loginByPsw(form))
+}
+/** With tokens obtained elsewhere: a one-tap login, a provider's account. */
+export async function otherLogin(tokens: TokenReply) {
+  stopRequestApi.value = false
+  keepTokens(tokens)
+}
+export const refreshToken = async (tokens: TokenReply) => keepTokens(tokens)
+
+export async function setUserInfo(user: Partial<UserVo>) {
+  const former = userInfo.value.id
+  if (former && String(former) !== String(user.id)) {
+    const tokens = {
+      access_token: access_token.value,
+      refresh_token: refresh_token.value,
+      expires_in: Number(expries_in.value),
+    }
+    forgetPerson()
+    keepTokens(tokens)
+  }
+  const brands = [...(user.userBrandInfos ?? [])].sort((a, b) => a.grade - b.grade)
+  // Prices and limits go by what somebody is at best.
+  userInfo.value = brands.length ? { ...user, userBrandInfos: brands, userType: brands[0]!.grade } : user
+}
+
+/** Ends the login here at once, whatever the server says to it: nobody walks away still logged in. */
+export async function logOut() {
+  const ending = access_token.value ? loginout() : Promise.resolve()
+  stopRequestApi.value = true
+  forgetPerson()
+  ending.catch(() => {})
+}
+
+/** All windows of a browser share the login. When somebody else has it, or nobody, the others don't go on showing the former user. */
+export const followOtherWindows = () =>
+  onStoredElsewhere((key) => {
+    const former = userInfo.value.id
+    readAgain(key)
+    if (userInfo.value.id !== former) void reopen().catch(() => {})
+  })

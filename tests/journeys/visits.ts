@@ -1,0 +1,111 @@
+// Opens the built pages one by one: on a good day in every run, and on six bad ones in `npm run crawl`.
+import { existsSync, readdirSync } from 'node:fs'
+import type { Route } from 'playwright-core'
+import { expect, inject, test } from 'vitest'
+import type { Examples } from './examples'
+import { openApp } from './phone'
+
+const { CRAWL_ROUTES = '', CRAWL_DAYS } = process.env
+const examples: Examples = Object.assign(
+  {},
+  ...Object.values(import.meta.glob('./examples/*.ts', { eager: true, import: 'default' })),
+)
+const built = readdirSync('src/pages', { recursive: true, encoding: 'utf8' })
+  .filter((file) => file.endsWith('.vue'))
+  .map((file) => file.slice(0, -'.vue'.length))
+  .sort()
+
+const json =
+  (body: unknown, status = 200) =>
+  (route: Route) =>
+    route.fulfill({ status, json: body })
+
+/** Every field of an answer becomes null; lists and records keep their shape at the top. */
+function hollow(value: unknown, depth = 0): unknown {
+  if (Array.isArray(value)) return depth < 2 ? value.map((one) => hollow(one, depth + 1)) : null
+  if (!value || typeof value !== 'object') return null
+  return Object.fromEntries(
+    Object.entries(value).map(([key, one]) => [
+      key,
+      key === 'id' || key === 'total' ? one : key === 'records' ? hollow(one, 1) : null,
+    ]),
+  )
+}
+
+const days: Record<string, ((route: Route) => Promise<void>) | undefined> = {
+  good: undefined,
+  offline: (route) => route.abort(),
+  refusal: json({ code: 1, msg: '操作失败', data: null }),
+  gateway: (route) => route.fulfill({ status: 502, contentType: 'text/html', body: '<h1>502 Bad Gateway</h1>' }),
+  empty: json({ code: 0, msg: '', data: null }),
+  async hollow(route) {
+    const body = await (await route.fetch()).json()
+    return json(body?.code === 0 ? { ...body, data: hollow(body.data) } : body)(route)
+  },
+  expired: json({ code: 1, msg: '令牌已过期', data: null }, 401),
+}
+const chosenDays = CRAWL_DAYS === 'all' ? Object.keys(days) : (CRAWL_DAYS ?? 'good').split(',')
+
+/** What a user would mind on the page on top. Runs in the browser. */
+function complaints(goodDay: boolean) {
+  const top = [...document.querySelectorAll<HTMLElement>('.page:not([inert])')].at(-1)
+  const body = top?.querySelector<HTMLElement>('.scroll') ?? top
+  const text = body?.innerText ?? ''
+  const shows = (what: string) =>
+    [...(top?.querySelectorAll(what) ?? [])].some(
+      (one) => one.checkVisibility() && one.getBoundingClientRect().top < innerHeight,
+    )
+  return [
+    !text.trim() &&
+      !shows('.scroll :is(img,canvas,iframe,video,input,textarea)') &&
+      !document.querySelector('dialog[open]') &&
+      'blank',
+    shows('.bone,[role=progressbar]:not([aria-valuenow])') && 'still waiting',
+    /undefined|NaN|\bnull\b|\[object |Invalid Date/.exec(text)?.[0],
+    goodDay && /没有加载出来/.exec(top?.innerText ?? '')?.[0],
+  ].filter(Boolean)
+}
+
+async function visit(route: string, day: string) {
+  const {
+    query,
+    sees,
+    user = 'member',
+    ...seed
+  } = (examples[route] ?? {}) as Exclude<Examples[string], { journey: string }>
+  const spoil = days[day]
+  const app = await openApp({
+    path: `/pages/${route}${query ? `?${query}` : ''}`,
+    user: user || undefined,
+    ...seed,
+    prepare: (context) =>
+      spoil &&
+      context.route(`${inject('app')}/api/**`, (call) =>
+        call.request().headers().accept === 'text/event-stream' ? call.abort() : spoil(call).catch(() => {}),
+      ),
+    // An answer that breaks its own contract may be logged as a fault; what the user sees still counts.
+    expected: day === 'empty' || day === 'hollow' ? /./ : undefined,
+  })
+  await app.page.locator('.page:not([inert])').first().waitFor()
+  if (sees && !spoil) await app.see(sees)
+  await app.settled()
+  await expect.poll(() => app.page.evaluate(complaints, !spoil), { timeout: 8000 }).toEqual([])
+  if (CRAWL_DAYS && !spoil)
+    await app.page.screenshot({ path: `node_modules/.cache/pages/${route.replaceAll('/', '_')}.png`, scale: 'css' })
+}
+
+/** One of `lanes` shares of the pages, so that several files open them side by side. */
+export function visitPages(lane: number, lanes: number) {
+  test(`the examples of lane ${lane} name pages and journeys that exist`, () => {
+    const wrong = Object.entries(examples).filter(
+      ([route, example], i) =>
+        i % lanes === lane &&
+        (!built.includes(route) || ('journey' in example && !existsSync(`tests/journeys/${example.journey}.test.ts`))),
+    )
+    expect(wrong).toEqual([])
+  })
+  const own = built
+    .filter((route) => new RegExp(CRAWL_ROUTES).test(route) && !('journey' in (examples[route] ?? {})))
+    .filter((_, i) => i % lanes === lane)
+  for (const day of chosenDays) for (const route of own) test(`${route} opens (${day})`, () => visit(route, day))
+}

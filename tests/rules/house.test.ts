@@ -1,0 +1,58 @@
+// The plan of the house, where the linter can't see it.
+import { posix } from 'node:path'
+import { expect, test } from 'vitest'
+
+const sources = import.meta.glob<string>(['/src/**/*.{ts,vue}', '!**/*.test.ts'], {
+  query: '?raw',
+  import: 'default',
+  eager: true,
+})
+
+/** What a file needs before it can run: no types, and nothing that it loads later. */
+const importsOf = (file: string) =>
+  [...sources[file]!.matchAll(/^(?:import|export) (?!type )(?:[^'=]*? from )?'([@.][^']*)'/gm)]
+    .map(([, name]) => (name!.startsWith('@/') ? `/src${name!.slice(1)}` : posix.join(posix.dirname(file), name!)))
+    .flatMap((name) => [name, `${name}.ts`].filter((one) => one in sources))
+const imports = Object.keys(sources).flatMap((file) => importsOf(file).map((to) => [file, to] as const))
+
+function circles(steps: (readonly [string, string])[]) {
+  const next = new Map<string, Set<string>>()
+  for (const [from, to] of steps) if (from !== to) next.set(from, (next.get(from) ?? new Set()).add(to))
+  const done = new Set<string>()
+  const found: string[] = []
+  function walk(at: string, way: string[]) {
+    if (way.includes(at)) found.push([...way.slice(way.indexOf(at)), at].join(' → '))
+    else if (!done.has(at)) for (const to of next.get(at) ?? []) walk(to, [...way, at])
+    done.add(at)
+  }
+  for (const from of next.keys()) walk(from, [])
+  return found
+}
+
+test('no import goes in a circle', () => {
+  expect(
+    circles([
+      ['a', 'b'],
+      ['b', 'a'],
+    ]),
+  ).toEqual(['a → b → a'])
+  expect(circles(imports)).toEqual([])
+})
+
+test('subjects build on each other without a circle: move what both need into the lower one', () => {
+  const subject = (file: string) => /^\/src\/features\/(\w+)/.exec(file)?.[1]
+  expect(
+    circles(
+      imports.flatMap(([from, to]) => (subject(from) && subject(to) ? [[subject(from)!, subject(to)!] as const] : [])),
+    ),
+  ).toEqual([])
+})
+
+test('pages/ holds only routes', async () => {
+  const { routes } = await import('@/routes')
+  expect(
+    Object.keys(sources).filter(
+      (file) => file.startsWith('/src/pages/') && !(file.slice('/src/'.length, -'.vue'.length) in routes),
+    ),
+  ).toEqual([])
+})
