@@ -149,7 +149,7 @@ async function check() {
 /** `npm run journeys stack` runs those whose file name says so. */
 async function journeys(files) {
   installBrowser()
-  if (await step('build')) await step('journeys', files)
+  if (process.env.APP || (await step('build'))) await step('journeys', files)
   finish()
 }
 

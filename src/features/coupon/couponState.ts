@@ -21,7 +21,7 @@ export function endLines(
 
 const off = ({ category, rebate, price }: Discount) => (category ? `${plain(rebate)}折` : `减${plain(price)}`)
 
-type ChosenLine = Parameters<typeof goodsMoney>[0][number] & { id: Id; isSelect?: number | boolean }
+type ChosenLine = NonNullable<Parameters<typeof goodsMoney>[0]>[number] & { id: Id; isSelect?: number | boolean }
 export type Covering = Pick<Coupon, 'brandsId' | 'goodsType' | 'goodsIds'>
 /** What the chosen goods in the cart cost that the coupon covers, in yuan. */
 export function coveredMoney(
