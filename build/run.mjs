@@ -32,7 +32,11 @@ function installPackages() {
 /** Journeys need a browser, and letters for Chinese texts. Both come from Debian where they can. */
 function installBrowser() {
   const hasLetters = () => spawnSync('fc-list', [':lang=zh'], { encoding: 'utf8' }).stdout !== ''
-  const missing = findChromium() ? (hasLetters() ? [] : ['fonts-noto-cjk']) : ['chromium', 'fonts-noto-cjk']
+  const missing = findChromium()
+    ? hasLetters()
+      ? []
+      : ['fonts-noto-cjk']
+    : ['chromium-headless-shell', 'fonts-noto-cjk']
   if (missing.length && process.getuid?.() === 0 && existsSync('/usr/bin/apt-get')) {
     console.log(`Installing ${missing.join(' and ')} …`)
     loudly('apt-get', 'update', '-qq')
@@ -41,7 +45,7 @@ function installBrowser() {
   const found = findChromium()
   if (!found)
     giveUp(
-      'The journeys need Chromium: install it (Debian: apt-get install chromium fonts-noto-cjk) or name one: CHROMIUM=/path/to/chromium npm test',
+      'The journeys need Chromium: install it (Debian: apt-get install chromium-headless-shell fonts-noto-cjk) or name one: CHROMIUM=/path/to/chromium npm test',
     )
   if (!existsSync(found)) giveUp(`CHROMIUM names ${found}, which isn't there: give the browser's full path.`)
 }

@@ -66,9 +66,10 @@ describe('timing', () => {
   test('a guarded action runs again after the former one has failed', async () => {
     const send = vi.fn(() => Promise.reject({ code: 1, msg: '库存不足' }))
     const guarded = preventRepeat(send)
-    await Promise.all([guarded(), guarded()])
+    const [first] = await Promise.allSettled([guarded(), guarded()])
+    expect(first).toEqual({ status: 'rejected', reason: { code: 1, msg: '库存不足' } })
     expect(send).toHaveBeenCalledTimes(1)
-    await guarded()
+    await guarded().catch(() => {})
     expect(send).toHaveBeenCalledTimes(2)
   })
 

@@ -88,9 +88,6 @@ export function preventRepeat<This, Given extends unknown[]>(action: Action<This
     busy = true
     try {
       await action.apply(this, given)
-    } catch (failure) {
-      // The request layer has told the user of a refusal; a fault of our own must not vanish.
-      if (failure instanceof Error) console.error(failure)
     } finally {
       busy = false
     }

@@ -14,6 +14,7 @@ export interface HttpReply {
 }
 
 const WAIT = 60000
+export let callsUnderWay = 0
 
 /** `data` as "a=1&b=2"; what is undefined or null is left out. */
 function toQuery(data: object) {
@@ -48,8 +49,11 @@ export async function request({ url, method = 'GET', data, header, timeout = WAI
     const form = headers.get('content-type')!.startsWith('application/x-www-form-urlencoded')
     body = typeof data === 'string' ? data : form ? toQuery(data as object) : JSON.stringify(data)
   }
-  const { status, text } = await (takeStarted(url) ??
-    fetch(url, { method: verb, headers, body, signal: AbortSignal.timeout(timeout) }).then(readReply))
+  const reply =
+    takeStarted(url) ??
+    fetch(url, { method: verb, headers, body, signal: AbortSignal.timeout(timeout) }).then(readReply)
+  callsUnderWay++
+  const { status, text } = await reply.finally(() => callsUnderWay--)
   return { status, body: parse(text) }
 }
 

@@ -4,7 +4,7 @@ import { getCommonConfigAll, getConfigs, type ConfigEntry, type ConfigMap } from
 import type { CacheTable } from '@/common/cache'
 import { fromStores } from '@/common/fromStores'
 import { getPlatform as devicePlatform } from '@/platform/device'
-import { getStorage } from '@/platform/storage'
+import { getStorage, setStorage } from '@/platform/storage'
 import { saved } from './saved'
 
 export const netError = ref(false)
@@ -66,6 +66,12 @@ export const markAllStale = () => {
 
 /** The server's settings as the last start read them. */
 export const configEntry = (name: string): ConfigEntry | undefined => (getStorage<ConfigMap>('allConfig') || {})[name]
+
+/** The same for a rule that must hold: before any settings are stored, the server is asked. */
+export async function askConfigEntry(name: string) {
+  if (!getStorage('allConfig')) setStorage('allConfig', (await getConfigs()).data)
+  return configEntry(name)
+}
 
 /** While this very version is being looked at by the app store, sharing isn't offered. */
 export function underReview() {

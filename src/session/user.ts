@@ -29,7 +29,7 @@ export const rebrandId = saved<string | number>('rebrandId', '')
 export const shareType = saved<string | number>('shareType', '0')
 export const refereeType = saved<string | number>('refereeType', '0')
 export const joinBrandId = saved<string | number>('joinBrandId', '')
-export const promotionId = saved<string | number>('promotionId', '0')
+export const promotionId = saved<string | number | false>('promotionId', '0')
 export const reRefereeId = saved<string | number>('reRefereeId', '0')
 export const newreferee = personal<Record<string, unknown>>(() => ({}))
 export const quilloconfig = saved<Record<string, unknown>>('quilloconfig', {})
@@ -51,7 +51,7 @@ export const SET_REFEREETYPE = (value: string | number) => {
 export const SET_JOIN_BRAND_ID = (id: string | number) => {
   joinBrandId.value = id
 }
-export const SET_PROMOTIONID = (id: string | number) => {
+export const SET_PROMOTIONID = (id: string | number | false) => {
   promotionId.value = id
 }
 export const SET_ISPROMOTIONID = SET_PROMOTIONID

@@ -367,7 +367,7 @@ export const health: Table = {
       <path d="M8 6c26 14 54 14 80 0" fill="none" stroke="${c.green}" stroke-width="8" stroke-linecap="round"/>`,
     ),
   }),
-  ...Object.fromEntries(puzzles.map((one, i) => [`tfggverify/${i + 1}.jpg`, one])),
+  ...Object.fromEntries(puzzles.map((one, i) => [`slideVerify/${i + 1}.jpg`, one])),
   // On the object store, which is the app's own unless set: parts of a report that has no picture yet
   ...Object.fromEntries(
     ['eye', 'eyes', 'nose', 'tongue', 'ear', 'mouth', 'tooth', 'slightly-smiling-face'].map((name, i) => [

@@ -3,7 +3,8 @@ import { isFailure } from '@/common/request'
 
 /** The server says why a card can't be used now. */
 export async function cannotBeUsed(failure: unknown): Promise<undefined> {
-  if (!isFailure(failure)) throw failure
+  // Only a refusal speaks of the card; without an answer the page offers another try.
+  if (!isFailure(failure) || failure.status !== 200) throw failure
   await msg.showModal({
     title: '该优惠卡不可用',
     content: failure.msg || '请稍后再试',

@@ -7,7 +7,7 @@ import { msg } from '@/common/msg'
 import type { PayWayKey } from './payCodes'
 import { nav } from '@/platform/pages'
 import { cameWithIdentity } from '@/platform/wechat'
-import { configEntry } from '@/session/common'
+import { askConfigEntry } from '@/session/common'
 import { userInfo } from '@/session/user'
 
 export interface DeskOptions {
@@ -68,9 +68,8 @@ export function usePayDesk({ amount, pay, refuse, moneyFirst, unlimited }: DeskO
       asksPassword.value = true
       return
     }
-    const limit = configEntry('wxLimitPay')?.ext1
-    if (way === 'wxPay' && !unlimited && limit && Number(amount()) > Number(limit))
-      return msg.toast('受支付限额影响，无法使用微信支付')
+    const limit = way === 'wxPay' && !unlimited && (await askConfigEntry('wxLimitPay'))?.ext1
+    if (limit && Number(amount()) > Number(limit)) return msg.toast('受支付限额影响，无法使用微信支付')
     await pay(way)
   }
   const onConfirm = ({ value }: { value: string }) => pay('storeValue', value)
