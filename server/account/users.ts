@@ -111,10 +111,10 @@ const GIVEN = [
 export const CROWD = 45
 export const personId = (number: number) => String(140000000 + number)
 
-/** One of the many: id "140" and phone "139" with this number, role "person12". A subject adds its own by `allUsers.alsoSeed`. */
+/** One of the many: id "140" and phone "137" with this number, role "person12". A subject adds its own by `allUsers.alsoSeed`. */
 export function person(number: number, more: Partial<User> = {}): User {
   const name = SURNAMES[number % SURNAMES.length]! + GIVEN[(number - 1) % GIVEN.length]!
-  const like = user(((number - 1) % people.length) + 1, `person${number}`, String(13900000000 + number), {
+  const like = user(((number - 1) % people.length) + 1, `person${number}`, String(13700000000 + number), {
     refereeId: '',
   })
   return { ...like, id: personId(number), nickName: name, realName: name, ...more }
