@@ -40,6 +40,18 @@ const picture = async (request) =>
     .catch(() => fetch(request, { cache: 'force-cache' }))
     .catch(nothing)
 
+/** A window of the app hears of the tap; without one the message centre opens. */
+async function tapped({ data }) {
+  const [open] = await clients.matchAll({ type: 'window', includeUncontrolled: true })
+  if (!open) return clients.openWindow('/pages/systemMessage/index')
+  open.postMessage({ type: 'click', payload: data })
+  return open.focus()
+}
+
+addEventListener('notificationclick', (event) => {
+  event.notification.close()
+  event.waitUntil(tapped(event.notification))
+})
 addEventListener('install', (event) => {
   // With a network nobody waits for this worker to wake up.
   event.addRoutes?.(

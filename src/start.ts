@@ -84,6 +84,7 @@ function initSomeData() {
 
 /** Everything that may wait until the first page is on the screen. */
 export function launch(query: Query) {
+  listenToServer()
   void getSystemStatus()
   setInterval(getSystemStatus, CHECK_EVERY)
   setTimeout(getNetworkStatus, RETRY)
@@ -108,6 +109,13 @@ export function launch(query: Query) {
       setStorage('ai-detectionid-iq', '')
     },
     { immediate: true },
+  )
+}
+
+function listenToServer() {
+  import('@/features/messages/imUtils').then(
+    ({ imUtils }) => imUtils.init(),
+    () => setTimeout(listenToServer, CHECK_EVERY),
   )
 }
 

@@ -30,7 +30,6 @@ answer(api.platformPageDatails, ({ id }, world) => {
   return notice && (world.visitor || !notice.forMembers) ? { ...notice, introduction: '', img: '' } : null
 })
 
-answer(api.relationClientid, () => {})
 const messagesOf = (world: World) => accountMessages(world).filter(({ userId }) => userId === world.user.id)
 const message = (world: World, id: string | number) =>
   messagesOf(world).find((one) => one.id === Number(id)) ?? refuse('消息不存在')

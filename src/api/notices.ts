@@ -60,6 +60,9 @@ export const platformPageDatails = endpoint<{ id: Id }, PlatformNoticeDetail | n
 export const relationClientid = endpoint<{ userId: Id; clientId: string }, void>('POST /user/app-push-relation', {
   quiet: true,
 })
+export const syncClinetId = endpoint<{ userClientId: string }, void>('GET /chat/chat/user/clinetId/checkUser', {
+  quiet: true,
+})
 export const getMessageList = endpoint<
   { page: number; limit: number; /** 2: what concerns the account. */ type?: number },
   Page<PushMessage>

@@ -127,4 +127,9 @@ export const codeHosts = [
   new URL(URL_BASE || '/', pageOrigin || 'http://localhost').host,
   ...setting('CODE_HOSTS').split(',').filter(Boolean),
 ]
+/** The event stream below the business API; "" when the server has none. */
+export const pushPath = setting(
+  'PUSH_PATH',
+  typeof __LOCAL__ !== 'undefined' && __LOCAL__ ? '/push/stream' : '',
+).replace(/^off$/, '')
 export const servicePhone = setting('SERVICE_PHONE', '400-000-0000')

@@ -1,0 +1,66 @@
+// The one listener to what the server pushes. Open pages hear of it by the events "push" (with the payload) and
+// "pushOpened" (the stream is back: ask for what was missed).
+import { watch } from 'vue'
+import { relationClientid, syncClinetId } from '@/api/notices'
+import { msg } from '@/common/msg'
+import { API_BASE, pushPath } from '@/common/project'
+import { authHeaders, isFailure } from '@/common/request'
+import { emit, nav, top } from '@/platform/pages'
+import { inSight, listenToPush, notify, onNotificationTap, pushClientId, type StreamEvent } from '@/platform/push'
+import { access_token, hasLogin, userInfo } from '@/session/user'
+import { CHAT, HOME, kindOf, pushTarget, type PushPayload } from './pushTargets'
+
+/** An app that a tap has only just started needs this long to be ready. */
+const AFTER_A_TAP = 6000
+const CHAT_WINDOW = 'pages/pages_circle/myCircle/chatWindow'
+
+const chat = () => import('@/features/chat/pushed')
+
+let opening: ReturnType<typeof setTimeout> | undefined
+function tapped(payload: unknown) {
+  clearTimeout(opening)
+  opening = setTimeout(() => {
+    const target = access_token.value ? pushTarget(payload) : '/pages/login/newLogin/newLogin'
+    if (target) void (target === HOME ? nav.switchTab(target) : nav.push(target))
+  }, AFTER_A_TAP)
+}
+
+async function received(event: StreamEvent) {
+  if (event.type === 'open') return emit('pushOpened')
+  const { data, notifies } = event
+  const payload: PushPayload = typeof data.payload === 'object' && data.payload ? data.payload : {}
+  const isChat = kindOf(payload) === CHAT
+  const chatting = top.value?.route === CHAT_WINDOW && inSight()
+  if (notifies && (isChat ? !chatting && Number(payload.disturbFlag) === 0 : !data.aps)) void notify(data)
+  if (isChat) (await chat()).chatPushed(payload)
+  emit('push', payload)
+}
+
+/** Without a network the next start registers. */
+function syncClinetIdData(userId: string | number) {
+  const clientId = pushClientId()
+  relationClientid({ userId, clientId }).catch(() => {})
+  syncClinetId({ userClientId: clientId }).catch((failure: unknown) => {
+    if (isFailure(failure) && failure.status === 200) msg.toast(failure.msg)
+  })
+}
+
+function listenGroupMsg() {
+  onNotificationTap(tapped)
+  watch(
+    () => hasLogin.value && userInfo.value.id,
+    (userId, _, onLogout) => {
+      if (!userId) return
+      chat().then(
+        ({ clearLocalStorage }) => clearLocalStorage(),
+        () => {},
+      )
+      if (!pushPath) return
+      syncClinetIdData(userId)
+      onLogout(listenToPush({ url: API_BASE + pushPath, header: authHeaders }, (event) => void received(event)))
+    },
+    { immediate: true },
+  )
+}
+
+export const imUtils = { init: listenGroupMsg }

@@ -1,0 +1,158 @@
+// What the server says unasked, over one event stream a browser, and the phone's notifications.
+import { createParser } from 'eventsource-parser'
+import { deviceId } from './device'
+
+export interface PushData {
+  title: string
+  content: string
+  payload?: unknown
+  /** The phone's own push service has shown it already. */
+  aps?: unknown
+}
+/** Every window hears of a message; the one that `notifies` makes the notification. */
+export type StreamEvent = { type: 'receive'; data: PushData; notifies: boolean } | { type: 'open' }
+
+/** Names this browser to the server, and proves nothing. */
+export const pushClientId = deviceId
+
+const NAME = 'push'
+const FIRST_WAIT = 1000
+const LONGEST_WAIT = 30_000
+/** The server says something every 25 s; a line that stays silent is dead. */
+const SILENCE = 60_000
+
+interface Source {
+  url: string
+  header: () => Record<string, string>
+}
+
+async function read({ url, header }: Source, ended: AbortSignal, tell: (event: StreamEvent) => void) {
+  const line = new AbortController()
+  const cut = () => line.abort()
+  const { signal } = line
+  ended.addEventListener('abort', cut, { signal })
+  addEventListener('offline', cut, { signal })
+  let silence = setTimeout(cut, SILENCE)
+  const parser = createParser({
+    onEvent({ event, data }) {
+      if (event === 'open') tell({ type: 'open' })
+      else if (event === 'push') tell({ type: 'receive', data: JSON.parse(data) as PushData, notifies: true })
+    },
+  })
+  try {
+    const reply = await fetch(url, { headers: { ...header(), accept: 'text/event-stream' }, cache: 'no-store', signal })
+    if (!reply.ok || !reply.body) return
+    for (const reader = reply.body.pipeThrough(new TextDecoderStream()).getReader(); ;) {
+      const { done, value } = await reader.read()
+      if (done) return
+      clearTimeout(silence)
+      silence = setTimeout(cut, SILENCE)
+      parser.feed(value)
+    }
+  } finally {
+    clearTimeout(silence)
+    cut()
+  }
+}
+
+/** A network that returns ends the wait. */
+function pause(ms: number) {
+  const over = AbortSignal.timeout(ms)
+  return new Promise((resolve) => {
+    over.addEventListener('abort', resolve)
+    addEventListener('online', resolve, { signal: over })
+  })
+}
+
+async function keepReading(source: Source, ended: AbortSignal, tell: (event: StreamEvent) => void) {
+  let wait = FIRST_WAIT
+  const heard = (event: StreamEvent) => {
+    wait = FIRST_WAIT
+    tell(event)
+  }
+  while (!ended.aborted) {
+    await read(source, ended, heard).catch(() => {})
+    if (!ended.aborted) await pause(wait)
+    wait = Math.min(2 * wait, LONGEST_WAIT)
+  }
+}
+
+/**
+ * Listens until the returned function is called. "open" comes with every new connection: what was said before it is lost.
+ * A host has only six connections, so one window holds the stream and passes its events on: the one last looked at,
+ * which knows what the user sees and isn't put to sleep.
+ */
+export function listenToPush(source: Source, tell: (event: StreamEvent) => void) {
+  const all = new AbortController()
+  // Only pages with https have locks.
+  if (!navigator.locks) {
+    void keepReading(source, all.signal, tell)
+    return () => all.abort()
+  }
+  const others = new BroadcastChannel(NAME)
+  others.onmessage = ({ data }: MessageEvent<StreamEvent>) =>
+    tell(data.type === 'receive' ? { ...data, notifies: false } : data)
+
+  let turn = new AbortController()
+  let holding = false
+  function take(when: 'now' | 'when free') {
+    turn.abort()
+    turn = new AbortController()
+    holding = false
+    const { signal } = turn
+    const hold = () => {
+      holding = true
+      return keepReading(source, signal, (event) => {
+        others.postMessage(event)
+        tell(event)
+      })
+    }
+    navigator.locks.request(NAME, when === 'now' ? { steal: true } : { signal }, hold).catch((why: Error) => {
+      // Another window has taken it.
+      if (!signal.aborted && why.name === 'AbortError') take('when free')
+    })
+  }
+  take(inSight() ? 'now' : 'when free')
+  document.addEventListener('visibilitychange', () => inSight() && !holding && take('now'), { signal: all.signal })
+  return () => {
+    all.abort()
+    turn.abort()
+    others.close()
+  }
+}
+
+/** False while this window is a hidden tab. */
+export const inSight = () => document.visibilityState === 'visible'
+
+export const notificationPermission = () => ('Notification' in globalThis ? Notification.permission : 'denied')
+/** Only at a tap: browsers punish a page that asks by itself. */
+export const askForNotifications = async () =>
+  'Notification' in globalThis ? Notification.requestPermission() : 'denied'
+
+let tapped: (payload: unknown) => void = () => {}
+export function onNotificationTap(listener: typeof tapped) {
+  tapped = listener
+  navigator.serviceWorker?.addEventListener(
+    'message',
+    ({ data }: MessageEvent<{ type?: string; payload?: unknown }>) => {
+      if (data.type === 'click') listener(data.payload)
+    },
+  )
+}
+
+/** Does nothing where the user hasn't allowed it. */
+export async function notify({ title, content, payload }: PushData) {
+  if (notificationPermission() !== 'granted') return
+  const worker = await navigator.serviceWorker?.getRegistration()
+  if (worker?.active) return worker.showNotification(title, { body: content, data: payload })
+  try {
+    const shown = new Notification(title, { body: content })
+    shown.onclick = () => {
+      focus()
+      shown.close()
+      tapped(payload)
+    }
+  } catch {
+    /* Android shows only a worker's notifications, and ours isn't installed yet. */
+  }
+}

@@ -1,0 +1,72 @@
+import type { BrowserContext } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { openApp, type App } from './phone'
+
+interface Shown {
+  title: string
+  onclick?: () => void
+}
+type Phone = typeof globalThis & { shown: Shown[] }
+
+/** A browser without a screen shows no notifications. */
+const withNotifications = (context: BrowserContext) =>
+  context.addInitScript(() => {
+    const shown: Shown[] = []
+    class Noted {
+      static permission = 'granted'
+      constructor(readonly title: string) {
+        shown.push(this)
+      }
+      close() {}
+    }
+    Object.assign(globalThis, { shown, Notification: Noted })
+  })
+const titles = (page: App['page']) => page.evaluate(() => (globalThis as Phone).shown.map(({ title }) => title))
+const streams = (app: App) => expect.poll(async () => (await app.backEnd('streams?user=member')).open)
+
+test('a push becomes a notification, also after the stream was cut, and its tap opens the page', async () => {
+  const app = await openApp({ user: 'member', prepare: withNotifications })
+  await streams(app).toBe(1)
+  await app.backEnd('streams', { user: 'member', cut: true })
+  await streams(app).toBe(1)
+  await app.backEnd('push', { user: 'vip', title: '别人的', content: '' })
+  await app.backEnd('push', {
+    user: 'member',
+    title: '免打扰',
+    content: '',
+    payload: { redirectType: 15, disturbFlag: 1, receiveUserId: 1 },
+  })
+  await app.backEnd('push', { user: 'member', title: '新公告', content: '', payload: { redirectType: '24', id: 2 } })
+  await expect.poll(() => titles(app.page)).toEqual(['新公告'])
+  await app.page.evaluate(() => (globalThis as Phone).shown[0]!.onclick!())
+  await app.page.waitForURL(/hotInfo\/noticeDetail/)
+})
+
+test('two windows share one stream and one notification, and a logout ends it', async () => {
+  const app = await openApp({ user: 'member', path: '/pages/setting/setting', prepare: withNotifications })
+  await streams(app).toBe(1)
+  const second = await app.page.context().newPage()
+  await second.goto(app.page.url())
+  await expect.poll(() => app.requests('/user/app-push-relation')).toHaveLength(2)
+  await expect
+    .poll(async () => {
+      await app.backEnd('push', { user: 'member', title: '到了吗', content: '' })
+      return titles(second)
+    })
+    .not.toEqual([])
+  await streams(app).toBe(1)
+  await app.backEnd('push', { user: 'member', title: '只此一次', content: '' })
+  await expect.poll(() => titles(second)).toContain('只此一次')
+  expect(await titles(app.page)).not.toContain('只此一次')
+
+  await second.close()
+  await expect
+    .poll(async () => {
+      await app.backEnd('push', { user: 'member', title: '接手', content: '' })
+      return titles(app.page)
+    })
+    .toContain('接手')
+  await app.tap('退出登录')
+  await app.tap('确定')
+  await streams(app).toBe(0)
+})
