@@ -1,0 +1,42 @@
+import { orderNumber, type Examples } from '../examples'
+
+const DAY = 24 * 60
+const unpaid = `orderId=${orderNumber(1001, 8)}`
+const paid = `orderId=${orderNumber(1002, 300)}`
+const held = `orderId=${orderNumber(1003, 2 * DAY)}`
+const shipped = `orderId=${orderNumber(1005, 4 * DAY)}`
+
+export default {
+  'coupon/clipCoupons': { query: 'couponRecordsId=8301' },
+  'coupon/couponDetails': { query: 'couponId=8102' },
+  'express/lookExpress': { query: shipped, sees: '云达快递' },
+  'hotInfo/hotInfoDetail': { query: 'detailDate=1' },
+  'hotInfo/preDetail': { query: 'detailDate=1' },
+  'notification/notificationDetails': { query: 'id=100' },
+  'oneYuanActivties/entry': { query: 'promotionId=71' },
+  'oneYuanActivties/rulesActive': { query: 'promotionId=71' },
+  'order/exchangeDone': { journey: 'afterSale' },
+  'order/exchangeGoods': { query: shipped },
+  'order/exchangeLogistics': { journey: 'afterSale' },
+  'order/modifyOrderInfo': { query: held },
+  'order/orderDetail': { query: paid, sees: '订单编号' },
+  'order/shareOrderDetail': { query: `${paid}&refereeId=600010001`, user: '' },
+  'pay/pay': { query: unpaid },
+  'product/proDetails': { query: 'goodsId=501' },
+  'product/testReportDetails': { query: 'id=501&type=1&goodsId=501' },
+  'product/testReportList': { query: 'goodsId=501' },
+  'refund/exchangeDetails': { journey: 'afterSale' },
+  'refund/hhnegotiation': { query: 'id=SH69012' },
+  'refund/Information': { journey: 'afterSale' },
+  'refund/logisticsInfo': { journey: 'afterSale' },
+  'refund/negotiationHistory': { query: 'id=SH69012' },
+  'refund/refundDetails': { query: 'id=SH69012' },
+  'refund/service/refundAndReturn': { journey: 'afterSale' },
+  'refund/service/selectService': { query: 'id=9007&status=2' },
+  'register/H5-invite-poster': { query: 'refereeId=600010004' },
+  'replace/subPayment/index': { query: `${unpaid}&userId=600010001`, user: '' },
+  'setMeal/detail': { query: 'id=91' },
+  'setting/address/addressEdit': { query: 'adrid=401' },
+  'setting/address/addressManage2': { query: paid },
+  'setting/address/modifyAddress': { journey: 'orders' },
+} satisfies Examples
