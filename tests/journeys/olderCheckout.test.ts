@@ -86,6 +86,8 @@ test('no order is sent before its freight is known; another address has another 
 
   await app.screen.getByRole('link').first().tap()
   const other = app.screen.locator('article [aria-pressed=false]').first()
+  await other.waitFor()
+  await app.settled()
   const street = (await other.locator('b').textContent())!
   await other.tap()
   await total(app, '￥57.00')

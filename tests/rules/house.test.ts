@@ -58,5 +58,9 @@ test('pages/ holds only routes', async () => {
 })
 
 test('styles of pages and subjects are scoped, since all pages share one document', () => {
-  expect(Object.keys(sources).filter((file) => /^\/src\/(pages|features)\//.test(file) && /^<style(?![^>]*\bscoped)/m.test(sources[file]!))).toEqual([])
+  expect(
+    Object.keys(sources).filter(
+      (file) => /^\/src\/(pages|features)\//.test(file) && /^<style(?![^>]*\bscoped)/m.test(sources[file]!),
+    ),
+  ).toEqual([])
 })
