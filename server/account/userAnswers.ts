@@ -1,13 +1,12 @@
 import { areaList } from '@vant/area-data'
 import * as api from '@/api/user'
-import { getUserGradeInterests } from '@/api/brand'
 import { getFindUserById } from '@/api/serviceCards'
 import { splitPhone } from '@/common/phone'
 import { answer, refuse } from '../answer'
 import { paged } from '../paged'
 import { account, useUpCode } from './codes'
-import { standing } from '../goods/prices'
-import { brand, brands, gradeName } from '../brands/brands'
+import { managedBy } from '../brands/districts'
+import { brand, gradeName } from '../brands/brands'
 import { dayText, DAY } from '../units'
 import type { User } from './users'
 
@@ -23,7 +22,7 @@ export function userVo(user: User): api.UserVo {
     birthday,
     phone,
     privacyType,
-    userType: Math.min(...user.standings.map(({ grade }) => grade)),
+    userType: Math.min(3, ...user.standings.map(({ grade }) => grade)),
     certificated: user.idCard ? 1 : 0,
     password: !!user.password,
     paymentPassword: !!user.payPassword,
@@ -45,7 +44,9 @@ export function userVo(user: User): api.UserVo {
   }
 }
 
-answer(api.getSummary, (_, world) => ({ userVo: userVo(world.user) }))
+answer(api.getSummary, (_, world) => ({
+  userVo: { ...userVo(world.user), isRegionalManager: managedBy(world, world.user).length ? 1 : 0 },
+}))
 answer(getFindUserById, ({ userId }, world) => {
   const user = world.userById(userId)
   if (!user || ![user.id, user.refereeId].includes(world.user.id)) refuse('用户不存在')
@@ -167,22 +168,6 @@ answer(api.getPersonCenterButtonAuthorization, (_, { visitor }) => {
     proxyJoinBrandsId: ids,
     proxyJoinBrandsName: own.map(({ brandId }) => brand(brandId).name).join(','),
     proxyOrderBrandsId: ids,
-  }
-})
-
-answer(api.rightToSell, () => 0)
-answer(getUserGradeInterests, ({ brandsId }, { visitor }) => {
-  const { grade, vipGrade } = standing(visitor, brandsId) ?? { grade: 3, vipGrade: 0 }
-  return {
-    userGrade: grade,
-    vipGrade,
-    showExpireWarn: 0,
-    agentDistrict: null,
-    agentDistrictName: '',
-    brandsDivideCommission: grade === 1 ? '10' : '0',
-    certificate: '',
-    userInterestsVOS: [],
-    brandUserGradeInterestsVOS: brands.map(() => ({ userInterestsVOS: [] })),
   }
 })
 

@@ -8,6 +8,19 @@ export interface Standing {
   grade: number
   vipGrade: number
   master: number
+  /** Where it isn't the user's own `refereeId`; empty: nobody. Read these through brands/standings.ts. */
+  refereeId?: string
+  /** Without them: long ago. `activeAt` is null until the first paid order. */
+  joinedAt?: number
+  activeAt?: number | null
+  /** An agent's district. */
+  districtId?: number
+  /** Became a general agent early, and earns nothing yet. */
+  noCommission?: boolean
+  /** The right to sell has been withdrawn. */
+  lapsed?: boolean
+  /** 1 and 2: the grade is about to run out; 3: it has. */
+  expireWarn?: number
 }
 
 export interface User {

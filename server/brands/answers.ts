@@ -3,8 +3,11 @@ import * as circles from '@/api/circle'
 import { answer } from '../answer'
 import { fromText } from '../fromText'
 import { shelfRecord } from '../goods/present'
-import { standing } from '../goods/prices'
-import { joinedCircles, brand, brands, dealBrand, type Brand } from './brands'
+import { rightToSell } from '@/api/user'
+import { district } from './districts'
+import { brandRights } from './rights'
+import { AGENT, certificateOf, MEMBER, standing, VIP } from './standings'
+import { joinedCircles, brand, brands, dealBrand, gradeName, type Brand } from './brands'
 import { picture } from '../units'
 import type { World } from '../world'
 import { shelf } from '../goods/answers'
@@ -46,13 +49,14 @@ answer(api.getBrandConfig, ({ brandsId }) => {
     memberCenterBelow: '',
     proxyOrderUserType: '1,2',
     proxyOrderUserMaster: '',
-    proxyOrderSwitch: 1,
+    proxyOrderSwitch: 0,
     shareImg: picture('banner', 4),
     brandSpreadImg: picture('banner', 1),
-    openJoinEntrance: true,
+    openJoinEntrance: 0,
     shareDescribe: remarks[id]!,
     sharePoster: picture('banner', 4),
-    inviteesPage: '',
+    inviterPage: `<img src="${picture('banner', 4)}"><p>把${name}分享给朋友：好友通过您的链接入会并完成首单，即成为您的客户。</p>`,
+    inviteesPage: `<img src="${picture('banner', id === 10001 ? 1 : 3)}"><p>${remarks[id]}。加入${name}，享受积分回馈、生日礼遇和专属顾问服务。</p>`,
   }
 })
 answer(api.checkBrandsGrade, ({ brandsId }, { visitor }) => ({
@@ -62,6 +66,28 @@ answer(api.checkBrandsGrade, ({ brandsId }, { visitor }) => ({
 answer(api.authorizeBrandid, ({ brandsId }, { user }) => {
   if (!standing(user, brandsId)) user.standings.push({ brandId: dealBrand(brandsId), grade: 3, vipGrade: 0, master: 0 })
   return 1
+})
+answer(rightToSell, ({ brandsId }, { visitor }) => (standing(visitor, brandsId)?.lapsed ? 1 : 0))
+answer(api.getUserGradeInterests, ({ brandsId }, { visitor }) => {
+  const own = standing(visitor, brandsId)
+  const userGrade = own?.grade ?? MEMBER
+  const rightsOf = (grade: number) =>
+    brandRights.map(({ id, showName, icon, from }) => ({ id, showName, icon, isGet: grade <= from }))
+  return {
+    userGrade,
+    vipGrade: own?.vipGrade ?? 0,
+    showExpireWarn: own?.expireWarn ?? 0,
+    agentUpgradeConfigId: 31,
+    agentDistrict: own?.districtId ?? null,
+    agentDistrictName: district(own?.districtId)?.name ?? '',
+    brandsDivideCommission: own?.noCommission ? 1 : 0,
+    certificate: visitor ? certificateOf(visitor, brandsId) : '',
+    userInterestsVOS: rightsOf(userGrade),
+    brandUserGradeInterestsVOS: [MEMBER, VIP, AGENT].map((grade) => ({
+      gradeName: gradeName(grade),
+      userInterestsVOS: rightsOf(grade),
+    })),
+  }
 })
 answer(api.getUnSign, () => null)
 answer(api.getCooperationConfig, () => ({ cooperateSwitch: 0 }))

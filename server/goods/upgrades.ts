@@ -2,6 +2,8 @@ import type { Order } from '../order/orders'
 import { cents } from '../units'
 import type { User } from '../account/users'
 import type { World } from '../world'
+import { brands } from '../brands/brands'
+import { joinBrand } from '../brands/standings'
 import { goodById } from './goods'
 
 /** Who buys for that much out of such an offer becomes a VIP. */
@@ -19,7 +21,7 @@ export const upgradeOffers = [
 /** 0 nobody logged in, 1 may upgrade, 2 may renew, 3 needn't buy. */
 export function upgradeFlag(user: User | undefined) {
   if (!user) return 0
-  const grade = Math.min(...user.standings.map((one) => one.grade))
+  const grade = Math.min(3, ...user.standings.map((one) => one.grade))
   return grade === 3 ? 1 : grade === 2 ? 2 : 3
 }
 
@@ -33,6 +35,6 @@ export function upgrade(world: World, { buyerId, lines }: Order) {
       0,
     )
   if (!buyer || upgradeFlag(buyer) !== 1 || !upgradeOffers.some(({ id, from }) => spent(id) >= from)) return false
-  for (const standing of buyer.standings) Object.assign(standing, { grade: 2, vipGrade: 1 })
+  for (const { id } of brands) Object.assign(joinBrand(world, buyer, id), { grade: 2, vipGrade: 1 })
   return true
 }

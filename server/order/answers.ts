@@ -8,6 +8,7 @@ import { cardText } from '../foundationCard/cards'
 import { cancel, complete, hindrances, pointsOf } from './steps'
 import { wantedFrom } from '../cart/wanted'
 import { brand, brands } from '../brands/brands'
+import { leads } from '../brands/standings'
 import { allOrders, ownOrder, type Order, type OrderLine } from './orders'
 import { DAY, HOUR, dayText, timeText, yuan } from '../units'
 import type { World } from '../world'
@@ -158,7 +159,7 @@ answer(api.orderDetails, ({ orderId }, world) => detail(world, ownOrder(world, o
 answer(api.subOrderDetails, ({ id, userId }, world) => {
   const buyer = world.userById(userId)
   const order = allOrders(world).find((one) => one.id === String(id) && one.buyerId === buyer?.id)
-  if (!order || buyer?.refereeId !== world.user.id) refuse('订单不存在')
+  if (!order || !leads(world, world.user, buyer)) refuse('订单不存在')
   return detail(world, order)
 })
 answer(api.mealOrderList, ({ parentId }, world) =>
@@ -234,7 +235,7 @@ answer(api.getPackage, ({ orderId, type }, world) => {
   // An agent may follow the parcels of his customers.
   const order =
     allOrders(world).find(
-      ({ id, buyerId }) => id === String(orderId) && world.userById(buyerId)?.refereeId === world.user.id,
+      ({ id, buyerId }) => id === String(orderId) && leads(world, world.user, world.userById(buyerId)),
     ) ?? ownOrder(world, orderId)
   const number = Number(type) === 1 ? exchangeParcel(world, order)?.number : order.parcel?.number
   return number ? [{ id: order.id, waybillNum: number, express: order.parcel!.company, senderMobile: '0571' }] : []

@@ -5,7 +5,7 @@ import type { Good } from '../goods/goods'
 import type { Order } from './orders'
 import { dayText, DAY, HOUR, MINUTE } from '../units'
 
-type Past = { buyer: string; ago: number; goods: [id: number, count: number][] } & Partial<
+export type Past = { buyer: string; ago: number; goods: [id: number, count: number][] } & Partial<
   Pick<Order, 'status' | 'subStatus' | 'deliveryWay' | 'paidBy' | 'remark' | 'farm' | 'proxyUserId'>
 >
 
@@ -84,8 +84,10 @@ export function makeOrders(
   goods: Good[],
   addresses: Address[],
   next: (kind: string, from?: number) => number,
+  orders = past,
+  priced = (buyer: string, { skus: [sku] }: Good) => Math.round(sku!.price * (buyer === '600010003' ? 0.7 : 1)),
 ): Order[] {
-  return past
+  return orders
     .map(({ buyer, ago, goods: wanted, ...state }): Order => {
       const lines = wanted.map(([id, count]) => {
         const good = goods.find((one) => one.id === id)!
@@ -95,7 +97,7 @@ export function makeOrders(
           goodId: id,
           skuCode: sku.code,
           count,
-          price: buyer === '600010003' ? Math.round(sku.price * 0.7) : sku.price,
+          price: priced(buyer, good),
           discount: 0,
           lettering: '',
           ahead: good.saleType === 3,

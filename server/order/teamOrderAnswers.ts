@@ -16,7 +16,7 @@ const earned = (order: Order) => yuan(Math.round(order.total / 10))
 function record(world: World, order: Order): api.TeamOrder {
   const buyer = world.userById(order.buyerId)!
   const { id, avatar, realName, nickName, phone, weixin } = buyer
-  const { grade, vipGrade } = standing(buyer, order.brandId)!
+  const { grade, vipGrade } = standing(buyer, order.brandId) ?? { grade: 3, vipGrade: 0 }
   return {
     id: order.id,
     status: order.status,
@@ -30,7 +30,7 @@ function record(world: World, order: Order): api.TeamOrder {
     weixin,
     userType: grade,
     userGradeName: gradeName(grade, vipGrade),
-    ownerGrade: standing(world.user, order.brandId)!.grade,
+    ownerGrade: standing(world.user, order.brandId)?.grade ?? 3,
     superiorUserVO: null,
     orderGoods: order.lines.map((line) => {
       const { goodsId, name, thumPic, price, count, skuProperties } = lineRecord(world, order, line)

@@ -16,7 +16,7 @@ export const customers = (world: World) =>
 
 function customerRecord(user: User): api.Customer {
   const { id, nickName, avatar, phone } = user
-  const { grade, vipGrade, master } = standing(user, 10001)!
+  const { grade, vipGrade, master } = standing(user, 10001) ?? { grade: 3, vipGrade: 0, master: 0 }
   return {
     id,
     nickName,

@@ -1,9 +1,11 @@
-import { endpoint, type Id } from '@/common/endpoint'
+import { endpoint, type Id, type Page } from '@/common/endpoint'
 import type { ShelfGoods } from './goods'
 
 export interface GradeInterest {
-  isGet?: boolean
-  [field: string]: unknown
+  id: Id
+  showName: string
+  icon: string
+  isGet: boolean
 }
 
 /** What the user is in a brand, and the rights that come with it. */
@@ -11,15 +13,18 @@ export interface UserGradeInterests {
   /** 1 general agent, 2 VIP customer, 3 ordinary member. */
   userGrade: number
   vipGrade: number
+  /** 0 none, 1 and 2 the grade is about to run out, 3 it has. */
   showExpireWarn: number
+  agentUpgradeConfigId: Id
   agentDistrict: Id | null
   agentDistrictName: string
-  brandsDivideCommission: string
+  /** 0: holds the commission right. */
+  brandsDivideCommission: number
   /** Picture of the authorization certificate. */
   certificate: string
   userInterestsVOS: GradeInterest[]
   /** Every grade's rights, lowest grade first. */
-  brandUserGradeInterestsVOS: { userInterestsVOS: GradeInterest[] }[]
+  brandUserGradeInterestsVOS: { gradeName: string; userInterestsVOS: GradeInterest[] }[]
 }
 
 /** `memberFlag` 0: the user hasn't joined the brand; `refereeId` is who would be credited. */
@@ -33,6 +38,124 @@ export const authorizeBrandid = endpoint<{ brandsId: Id; refereeId: Id; origin: 
 export const getUserGradeInterests = endpoint<{ brandsId: Id }, UserGradeInterests>(
   'GET /user/brand-grade/selectUserGradeInterests/:brandsId',
 )
+
+/** 1: activated by a first paid order. */
+export const checkBrandsMemberStatus = endpoint<{ brandsId: Id }, { memberStatus: number }>(
+  'GET /user/brand-grade/checkBrandsMemberStatus/:brandsId',
+)
+/** 1: that user is a member. */
+export const checkMemberStatus = endpoint<{ brandsId: Id; userId: Id }, { memberFlag: number }>(
+  'GET /user/brand-grade/getUserMemberStatus/:brandsId?userId',
+)
+export const brandGradeBrandid = endpoint<{ brandsId: Id }, Pick<Brand, 'brandsLogo' | 'brandsName'>>(
+  'GET /user/brand-grade/:brandsId/info',
+)
+/** `popup` is true once after a signing was approved; `signType` is its name. */
+export const getshowSignpopup = endpoint<{ brandId: Id }, { popup: boolean; signType: string }>(
+  'GET /goods/sign/sign_popup/:brandId',
+)
+
+/** Somebody as a referrer or adviser in one brand. */
+export interface PersonCard {
+  id: Id
+  nickName: string
+  avatar: string
+  gradeName: string
+  master: number
+  agentDistrictName: string[] | null
+}
+export interface Adviser extends PersonCard {
+  realName: string
+  phone: string
+  weixin: string
+  certificate: string
+  /** 0: the certificate may be shown. */
+  certificateSwitch: number
+}
+export interface BrandSuperior {
+  refereeUser: Adviser | null
+  superiorUser: Adviser | null
+  /** Of the latest application to change the referrer. */
+  applyStatus: number | null
+  remark: string
+  canChangeReferee: number
+}
+export const getBrandSuperior = endpoint<{ brandsId: Id }, BrandSuperior>(
+  'GET /user/v2/getRefereeAndSuperiorUser/:brandsId',
+)
+/** The rules of a change of referrer, as HTML. */
+export const getFixBrandSuperior = endpoint<{ brandsId: Id }, string>('GET /user/v2/getRefereeNotes/:brandsId')
+export const getRefereeByBrand = endpoint<{ brandsId: Id; userId: Id }, PersonCard>(
+  'GET /mall/user/v2/selectUser/:brandsId/:userId',
+  { quiet: true },
+)
+
+type BrandPage = { brandsId: Id; page: number; limit: number }
+export interface Announcement {
+  id: Id
+  title: string
+  content: string
+  createTime: string
+}
+export const getContentPage = endpoint<BrandPage, Page<Announcement>>('GET /content/proclamation/page')
+
+export interface Invited {
+  id: Id
+  nickName: string
+  avatar: string
+  phone: string
+  gradeName: string
+  activeTime: string
+}
+/** Came through a link, and hasn't bought yet. */
+export interface Prospect {
+  potentialUserId: Id
+  potentialUserNickName: string
+  potentialUserAvatar: string
+  potentialUserPhone: string
+  updateTime: string
+}
+export const refereeUsersNew = endpoint<BrandPage, Page<Invited>>('GET /mall/user/v2/refereeUsersNew', { quiet: true })
+export const getPotentialUserList = endpoint<BrandPage, Page<Prospect>>(
+  'GET /user/user-potential/getPotentialUserList',
+  { quiet: true },
+)
+export const refereeUsersNewNum = endpoint<{ brandsId: Id }, { activationNum: number; inactivatedNum: number }>(
+  'GET /user/v2/refereeUsersNewNum/:brandsId',
+  { quiet: true },
+)
+
+/** Yuan. */
+export interface TurnoverSummary {
+  today: string
+  month: string
+  total: string
+}
+export interface RegionalAgent {
+  userId: Id
+  avatar: string
+  nickName: string
+  realName: string
+  phone: string
+  level: string
+  becomeTime: string
+  agentDistrictName: string
+}
+export const getMyTurnover = endpoint<{ brandsId: Id; districtId: '' }, TurnoverSummary>(
+  'GET /finance/taking/myTurnover',
+)
+export const getDistrictTurnover = endpoint<{ brandsId: Id; districtId: Id }, TurnoverSummary>(
+  'GET /finance/taking/districtTurnover',
+)
+/** `type` 0 all, 1 general agents, 2 VIP customers; `content` searches. */
+export const queryRegionalAgentPage = endpoint<
+  BrandPage & { districtId: Id; type?: number; content?: string },
+  Page<RegionalAgent>
+>('GET /user/userBrandSuperior/queryRegionalAgentPage')
+export const districtTakingDis = endpoint<{ id: Id }, unknown>('GET /goods/district-taking/:id')
+export const getDistrictSelector = endpoint<Record<string, Id>, unknown>('GET /finance/taking/districtSelector')
+export const getTurnoverGroupData = endpoint<Record<string, Id>, unknown>('GET /finance/taking/turnoverGroupAmount')
+export const picDownLoad = endpoint<Record<string, Id>, unknown>('GET /finance/taking/picDownLoad')
 
 export interface Brand {
   id: Id
@@ -61,18 +184,30 @@ export interface BrandConfig {
   proxyOrderSwitch: number
   shareImg: string
   brandSpreadImg: string
-  openJoinEntrance: boolean
+  /** 1 hides the way to the franchise application. */
+  openJoinEntrance?: number
   shareDescribe: string
   sharePoster: string
+  inviterPage: string
   inviteesPage: string
 }
 
 export const brandsInfo = endpoint<{ brandsId: Id }, Brand>('GET /goods/brands/:brandsId')
 export const brandsList = endpoint<void, BrandWithGoods[]>('GET /goods/brands/list', { quiet: true })
-/** 1 each: the brand page has a home section, and opens on its product list. */
-export const brandHomeContent = endpoint<{ brandsId: Id }, { brandHomeFlag: number; storeClassificationFlag: number }>(
-  'GET /content/brand_home_content/index/:brandsId',
-)
+/** A picture on the brand's home section; it leads to goods (`jumpType` 0) or to a classification (1). */
+export interface BrandHomeEntry {
+  id: Id
+  brandLogo: string
+  jumpType: number
+  paramValue: Id
+}
+/** 1 each: the brand page has a home section, and a product list. */
+export interface BrandHome {
+  brandHomeFlag: number
+  storeClassificationFlag: number
+  brandHomeContents?: BrandHomeEntry[]
+}
+export const brandHomeContent = endpoint<{ brandsId: Id }, BrandHome>('GET /content/brand_home_content/index/:brandsId')
 export const getBrandConfig = endpoint<{ brandsId: Id }, BrandConfig>('GET /mall/content/brand_config/:brandsId')
 export const getbrandConfig = getBrandConfig
 

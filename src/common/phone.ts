@@ -61,3 +61,14 @@ export function passwordProblem(password: string) {
   if (/\s/.test(password)) return '密码中不可输入空格'
   return password.length >= 6 && password.length <= 20 ? '' : '密码为6-20位数字、字母或符号组成'
 }
+
+/** For a search by user id or phone number; one from abroad is typed as "852-61234567". */
+export function idOrPhoneProblem(text: string) {
+  if (!text) return '请输入ID号或手机号'
+  if (!/^-?[1-9]\d*(-\d*)?$/.test(text)) return '请输入正确的ID号/手机号'
+  const [code, number] = text.split('-') as [string, string?]
+  if (number !== undefined && code === '86') return isMobile(number) ? '' : '手机号码有误'
+  if (number !== undefined) return /^\d{6,12}$/.test(number) ? '' : '国际用户手机号有误'
+  if (text.length === 11 && !isMobile(text)) return '请输入正确的手机号码'
+  return text.length === 9 && !text.startsWith('140') ? '请输入正确的id号' : ''
+}

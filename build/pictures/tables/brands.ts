@@ -29,7 +29,36 @@ const poster = (height: number, from: string): Picture =>
     90,
   )
 
+/** The app writes the holder's name and id on the two lines. */
+const certificate = picture(
+  900,
+  1266,
+  () => `<rect width="900" height="1266" fill="#FFFCF4"/>
+  <rect x="30" y="30" width="840" height="1206" fill="none" stroke="#C9A039" stroke-width="8"/>
+  <rect x="50" y="50" width="800" height="1166" fill="none" stroke="#E4C99E" stroke-width="2"/>
+  ${put('own:app', 450, 170, 100, '#C9A039')}${write('授权证书', 84, 'text', 18).at(450, 310, '#94723D')}
+  ${write('兹授权', 30, 'text').at(170, 448, '#4A3A17')}${write('ID', 30, 'brand').at(575, 450, '#4A3A17')}
+  <path d="M228 478H520M606 478H780" stroke="#C9A039" stroke-width="2"/>
+  ${write('为本品牌授权代理商', 42, 'text', 6).at(450, 610, '#4A3A17')}
+  ${write('可在授权范围内销售本品牌产品', 30, 'text', 4).at(450, 690, '#94723D')}
+  <circle cx="450" cy="950" r="104" fill="#E4C99E"/><circle cx="450" cy="950" r="88" fill="none" stroke="#fff" stroke-width="3"/>
+  ${put('crown', 450, 950, 100)}${write(productName, 32, 'text', 6).at(450, 1120, '#94723D')}`,
+)
+
+const rights = {
+  points: 'coins',
+  birthday: 'cake',
+  adviser: 'headset',
+  discount: 'discount',
+  valet: 'shopping-cart',
+  income: 'wallet',
+  licence: 'certificate',
+  district: 'map-pin',
+}
+
 const brand: Table = {
+  'certificate.png': certificate,
+  ...Object.fromEntries(Object.entries(rights).map(([name, glyph]) => [`rights/${name}.png`, chip(glyph, '#B8893B')])),
   'bg1.png': poster(1024, '#A9E5DD'),
   'bg_2.png': poster(1120, '#FFD9B8'),
   'brand-velmora.png': picture(

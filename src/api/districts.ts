@@ -1,0 +1,21 @@
+// The agents' districts of a brand, in three levels.
+import { endpoint, type Id } from '@/common/endpoint'
+
+export interface District {
+  id: Id
+  name: string
+}
+
+export const zeroLevelDistrict = endpoint<{ brandId: Id; districtId?: Id }, District[]>(
+  'GET /goods/sign/root_level_district/:brandId',
+)
+export const firstLevelDistrict = endpoint<{ brandId: Id; parentId: Id }, District[]>(
+  'GET /goods/sign/first_level_district/:brandId/:parentId',
+)
+export const twoLevelDistrict = endpoint<{ brandId: Id; parentId: Id }, District[]>(
+  'GET /goods/sign/two_level_district/:brandId/:parentId',
+)
+/** Those that the user manages. */
+export const manageDistrictData = endpoint<{ brandId: Id }, District[]>(
+  'GET /user/user-area-manager-snapshot/manageDistrictData/:brandId',
+)

@@ -1,0 +1,53 @@
+// How far somebody is from the next grade, and from a store of their own.
+import { bareEndpoint, endpoint, type Id, type Page } from '@/common/endpoint'
+
+export interface BrandUpgradePoints {
+  brandsId: Id
+  brandsName: string
+  userGrade: number
+  userGradeName: string
+  /** 0: holds the commission right. */
+  brandsDivideCommission: number
+  ownIntegral: number
+  recommendIntegral: number
+}
+export interface MemberUpgradeInfo {
+  id: Id
+  nickName: string
+  avatar: string
+  userGrade: number
+  nextUpgradeName: string
+  /** Points that the next grade needs, and those collected in the last `year` years. */
+  totalAmount: number
+  currentAmount: number
+  year: number
+  startTime: string
+  endTime: string
+  userUpgradeInfoVOList: BrandUpgradePoints[]
+}
+export interface Teammate {
+  id: Id
+  nickName: string
+  avatar: string
+  phone: string
+}
+type Explanations = { name: string; value: string }[]
+
+export const getMemberUpgradeInfo = endpoint<{ brandsId?: Id; userId: Id; type: 1 }, MemberUpgradeInfo>(
+  'GET /user/brand-grade/getMemberUpgradeInfoNew',
+)
+export const getUserList = endpoint<{ queryUserId: string; pageNum: number; pageSize: number }, Page<Teammate>>(
+  'GET /user/queryMyTeamNew',
+)
+export const getUpgradeExplain = bareEndpoint<void, Explanations>('GET /content/backend-configs/getUpgradeExplain')
+export const getQTUpgradeExplain = bareEndpoint<void, Explanations>('GET /content/backend-configs/getQTUpgradeExplain')
+
+export const getOpenStoreUser = endpoint<
+  { openStoreUserId: string; page: number; brandId: Id; limit: number },
+  Teammate[]
+>('GET /mall/user/v7/my_team/getOpenStoreUser')
+/** `bind` is the text "true" for somebody who has a store already. */
+export const storeGetOpenStoreScore = endpoint<
+  { userId: Id },
+  { bind: string; allScore: Id; meScore: Id; DirectPushScore: Id }
+>('GET /mall/halden/store/getOpenStoreScore')

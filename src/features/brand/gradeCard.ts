@@ -1,0 +1,66 @@
+// What a grade card looks like and says, and who may order for customers.
+import type { BrandConfig, UserGradeInterests } from '@/api/brand'
+import type { BrandGrade } from '@/common/levels'
+import { dealBrandsId } from '@/common/project'
+import { nav } from '@/platform/pages'
+
+export const AGENT = 1
+export const VIP = 2
+export const MEMBER = 3
+/** The brand whose agents have districts. */
+export const DISTRICT_BRAND = 10035
+
+type Grade = { userGrade: number; vipGrade: number }
+/** A general agent, or about to become one. */
+export const isAgent = ({ userGrade, vipGrade }: Grade) => userGrade === AGENT || (userGrade === VIP && vipGrade === 0)
+
+/** A ordinary member, B VIP customer, C prospective general agent, D general agent. */
+export function gradeClassName({ userGrade, vipGrade }: Grade) {
+  if (userGrade === VIP) return vipGrade === 0 ? 'C' : 'B'
+  return userGrade === AGENT ? 'D' : 'A'
+}
+export const gradeTitle = (card: Grade) =>
+  ({ A: '普通会员', B: 'VIP客户', C: '预备总代', D: '总代' })[gradeClassName(card)]
+
+type Expiry = Pick<UserGradeInterests, 'showExpireWarn' | 'userGrade' | 'brandsDivideCommission'>
+/** How a grade that is running out can be kept. */
+export function tipsText({ showExpireWarn: warning, userGrade, brandsDivideCommission }: Expiry) {
+  if (![1, 2, 3].includes(warning) || (warning > 1 && userGrade !== AGENT && userGrade !== VIP)) return ''
+  const earns = Number(brandsDivideCommission) !== 1
+  if (userGrade === VIP && !earns) return '购买指定商品即可成功续期'
+  return ['任意消费一单即可续期', warning > 1 && earns && '解冻收益', warning === 3 && '恢复折扣权']
+    .filter(Boolean)
+    .join('、')
+}
+
+export function goConsumption(card: Grade & Pick<UserGradeInterests, 'showExpireWarn' | 'agentUpgradeConfigId'>) {
+  if (!card.showExpireWarn) return
+  return isAgent(card)
+    ? nav.relaunch('/pages/tabBar/index')
+    : nav.push(`/pages/product/upgradeZone?id=${card.agentUpgradeConfigId}`)
+}
+
+/** The user's place among the levels, which run from the lowest grade up, and the rights obtained there. */
+export function obtainedRights({
+  userGrade,
+  brandUserGradeInterestsVOS: levels,
+}: Pick<UserGradeInterests, 'userGrade' | 'brandUserGradeInterestsVOS'>) {
+  const currentIndex = levels.length - userGrade
+  return { currentIndex, obtained: levels[currentIndex]?.userInterestsVOS.filter(({ isGet }) => isGet) ?? [] }
+}
+
+type ValetSettings = Pick<BrandConfig, 'brandId' | 'proxyOrderUserType' | 'proxyOrderUserMaster' | 'proxyOrderSwitch'>
+/** `grades` are the user's in all brands; a guest has none at all. */
+export function mayOrderForCustomers(
+  config: ValetSettings,
+  grades: readonly Omit<BrandGrade, 'gradeName'>[] | undefined,
+) {
+  if (!grades || config.proxyOrderSwitch === 1) return false
+  if (!config.proxyOrderUserType) return true
+  const brand = Number(dealBrandsId(config.brandId))
+  const own = grades.find(({ brandId }) => Number(brandId) === brand)
+  const among = (list: string, value: unknown) => list.split(',').includes(String(value))
+  if (!own || !among(config.proxyOrderUserType, own.grade)) return false
+  if (own.grade !== AGENT || !config.proxyOrderUserMaster) return true
+  return [10001, DISTRICT_BRAND].includes(brand) && among(config.proxyOrderUserMaster, own.master)
+}
