@@ -6,7 +6,7 @@ import type { World } from '../world'
 import { exchangeStatus } from './exchanges'
 import { putBack, worthFor } from '../foundationCard/cards'
 import { book } from '../wallet/ledger'
-import { records, asTimePasses, control } from '../subject'
+import { records, asTimePasses, control, occasion } from '../subject'
 import { goodById, skuByCode } from '../goods/goods'
 
 export interface AfterSale {
@@ -210,6 +210,9 @@ function close(world: World, sale: AfterSale, childStatus: 61 | 62 | 63, title: 
   step(sale, 60, title, content, world.now())
 }
 
+/** `paid` says what went back: points, money or both. */
+export const paidBack = occasion<{ order: Order; paid: string }>('paidBack')
+
 function payBack(world: World, sale: AfterSale) {
   const { order, line } = partsOf(world, sale)
   line.afterSale.asked -= sale.pieces
@@ -224,6 +227,7 @@ function payBack(world: World, sale: AfterSale) {
   if (sku) sku[line.ahead ? 'prepareStocks' : 'stocks'] += sale.pieces
   if (order.lines.every(({ afterSale, count }) => afterSale.done === count)) order.status = 6
   const paid = [sale.points && `${sale.points}积分`, money && `¥${yuan(money)}`].filter(Boolean).join('和')
+  if (paid) paidBack(world, { order, paid })
   step(
     sale,
     50,

@@ -60,7 +60,7 @@ for (const call of [relationClientid, syncClinetId])
     if (world.user && Object.values(input).includes('')) world.complain('an empty push client id')
   })
 
-const named = (world: World, role: string) =>
+export const named = (world: World, role: string) =>
   world.users.find((one) => one.role === role) ?? refuse(`no user "${role}"`)
 
 control('push', ({ user, ...what }: Pushed & { user: string }, world) => push(world, named(world, user), what))

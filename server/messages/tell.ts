@@ -1,5 +1,5 @@
 // The message centre's records. Every subject tells its people here what has happened.
-import { occasion, records } from '../subject'
+import { occasion, records, register } from '../subject'
 import type { World } from '../world'
 
 /** `rootClass` of a message. */
@@ -12,6 +12,7 @@ export const LOGISTICS = 5
 export const SYSTEM = 6
 export const ASSETS = 7
 export const INTERACTION = 8
+export const PRIVATE = 9
 export const STORE_SERVICE = 10
 
 export interface Told {
@@ -51,3 +52,21 @@ export function tell(world: World, user: { id: string }, rootClass: number, seco
   if (what.at === undefined) told(world, message)
   return message
 }
+
+/** The user's own, of one class or of all. */
+export const messagesOf = (world: World, rootClass?: number) => {
+  const { id } = world.user
+  return centreMessages(world).filter((one) => one.userId === id && (rootClass ?? one.rootClass) === one.rootClass)
+}
+export function markRead(messages: { read: boolean }[]) {
+  for (const message of messages) message.read = true
+}
+export const unreadIn = (messages: { read: boolean }[]) => messages.filter(({ read }) => !read).length
+
+interface Counter {
+  unread: (world: World) => number
+  readAll: (world: World) => void
+}
+export const counters = new Map<string, Counter>()
+/** What another subject keeps itself, and counts in the bell all the same. */
+export const countsAlong = (name: string, counter: Counter) => register(counters, name, counter, 'countsAlong')

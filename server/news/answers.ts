@@ -42,7 +42,4 @@ answer(
   api.deleteMessage,
   ({ id }, world) => void accountMessages(world).splice(accountMessages(world).indexOf(message(world, id)), 1),
 )
-answer(api.messageAllCount, (_, world) => ({ sumCount: world.visitor ? 3 : 0 }))
-answer(api.feedbackAllRed, () => 1)
-answer(api.userUnreadnum, () => 0)
 answer(api.getEquityDescribe, () => ({ value: '<p>购买指定商品即可升级，享受会员价与专属服务。</p>' }))

@@ -4,7 +4,7 @@ import { entryOf } from './bills'
 import { allOrders, type Order } from '../order/orders'
 import { cents, yuan } from '../units'
 import type { World } from '../world'
-import { book } from '../wallet/ledger'
+import { toppedUp, book } from '../wallet/ledger'
 import { settleOrder } from '../order/steps'
 import { records, register } from '../subject'
 
@@ -44,7 +44,11 @@ payable(1, {
 // Stored value is topped up by any amount from 1.00 on; there is no order.
 payable(2, {
   due: (_world, _orderId, offered) => (offered >= 100 ? offered : refuse('充值最低1元')),
-  settle: (world, { userId, amount }) => book(world, world.userById(userId)!, 'balance', amount, 1),
+  settle(world, { userId, amount }) {
+    const user = world.userById(userId)!
+    book(world, user, 'balance', amount, 1)
+    toppedUp(world, { user, amount })
+  },
 })
 const find = (world: World, id: string): Order =>
   allOrders(world).find((order) => order.id === id) ?? refuse('订单不存在')

@@ -1,6 +1,6 @@
 import type { User } from '../account/users'
 import type { World } from '../world'
-import { records } from '../subject'
+import { occasion, records } from '../subject'
 import { allOrders, type Order } from '../order/orders'
 import { DAY } from '../units'
 
@@ -16,6 +16,8 @@ export interface Entry {
   orderId: string
   after: number
 }
+
+export const toppedUp = occasion<{ user: User; amount: number }>('toppedUp')
 
 /** Moves money (in cents) or points, and writes it down. */
 export function book(world: World, user: User, account: Account, amount: number, type: number, orderId = '') {

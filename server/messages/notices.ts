@@ -1,0 +1,101 @@
+// The circles' own notice pages show the centre's messages in other words.
+import type { ClassMessage, SystemAbout } from '@/api/messages'
+import * as api from '@/api/privateMessages'
+import { answer, refuse } from '../answer'
+import { paged } from '../paged'
+import { control } from '../subject'
+import { timeText } from '../units'
+import type { World } from '../world'
+import {
+  centreMessages,
+  INTERACTION,
+  markRead,
+  messagesOf,
+  SYSTEM,
+  unreadIn,
+  WORK_ORDER,
+  type CentreMessage,
+} from './tell'
+import { timeStr } from './wording'
+
+const [CIRCLE, COMMUNITY, COMMUNITY_POST, FARM] = [0, 1, 2, 99]
+const FARM_NOTICE = 6009
+const [NOT_APPEALED, APPEALED, DECIDED] = [0, 1, 2]
+
+const aboutOf = ({ about }: CentreMessage): Partial<ClassMessage> => about
+const systemOf = (message: CentreMessage): SystemAbout => aboutOf(message).systemJsonVO ?? {}
+
+const circleNotices = (world: World) =>
+  messagesOf(world, SYSTEM).filter(
+    (one) =>
+      one.secondClass === FARM_NOTICE || [CIRCLE, COMMUNITY, COMMUNITY_POST].includes(Number(systemOf(one).origin)),
+  )
+
+function circleNotice(message: CentreMessage): api.CircleNotice {
+  const { id, title, content, at, userId, secondClass } = message
+  const { origin, contentType, processType, reportTypes, reason, dynamicId, projectId, commentId } = systemOf(message)
+  const inCommunity = [COMMUNITY, COMMUNITY_POST].includes(Number(origin))
+  return {
+    id,
+    title,
+    content,
+    userId,
+    contentType,
+    processType,
+    reason,
+    createTime: timeText(at),
+    origin: secondClass === FARM_NOTICE ? FARM : inCommunity ? COMMUNITY : CIRCLE,
+    quilloOrigin: inCommunity ? (Number(origin) === COMMUNITY && projectId ? 1 : 2) : undefined,
+    reportTypesStr: reportTypes,
+    contentDynamicId: dynamicId,
+    contentProjectId: projectId,
+    contentCommentId: commentId,
+    phone: aboutOf(message).phone,
+  }
+}
+
+answer(api.sysNoticeListv2.system, ({ page, limit }, world) =>
+  paged(circleNotices(world).map(circleNotice), page, limit),
+)
+answer(api.sysNoticeListv2.workOrders, ({ page, limit }, world) =>
+  paged(
+    messagesOf(world, WORK_ORDER).flatMap((message) => {
+      const ticket = aboutOf(message).ticketMessageVO
+      return ticket ? { ...ticket, id: message.id, createTime: timeText(message.at) } : []
+    }),
+    page,
+    limit,
+  ),
+)
+answer(api.systemMsgRead, (_, world) => markRead(circleNotices(world)))
+answer(api.replyRead, (_, world) => markRead(messagesOf(world, INTERACTION)))
+
+answer(api.noticeSummary, (_, world) => {
+  const summary = (messages: CentreMessage[]) => ({
+    time: messages[0] ? timeStr(world, messages[0].at) : '',
+    news: messages[0]?.content ?? '',
+    showUnred: unreadIn(messages),
+  })
+  return {
+    replies: summary(messagesOf(world, INTERACTION)),
+    system: summary(circleNotices(world)),
+    workOrders: summary(messagesOf(world, WORK_ORDER)),
+  }
+})
+
+/** Once, and only by whom the notice concerns. */
+export function appealNotice(world: World, id: string | number | undefined) {
+  const about = systemOf(messagesOf(world, SYSTEM).find((one) => one.id === Number(id)) ?? refuse('通知不存在'))
+  if (about.contentType !== 1 && about.contentType !== 2) refuse('该通知不可申诉')
+  if ((about.processType ?? NOT_APPEALED) !== NOT_APPEALED) refuse('您已申诉，请耐心等待处理结果')
+  about.processType = APPEALED
+}
+
+/** The platform decides all open appeals. */
+control('appeals', (_, world) => {
+  const open = centreMessages(world)
+    .map(systemOf)
+    .filter(({ processType }) => processType === APPEALED)
+  for (const about of open) about.processType = DECIDED
+  return { decided: open.length }
+})

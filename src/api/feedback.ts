@@ -1,0 +1,149 @@
+// The help centre, work orders, and the tickets of the older helpdesk.
+import { endpoint, type Id, type Page } from '@/common/endpoint'
+
+export interface Named {
+  id: Id
+  name: string
+}
+export interface HelpClass extends Named {
+  children: Named[]
+}
+export interface HelpTitle {
+  id: Id
+  title: string
+}
+export interface HelpResource {
+  fileName: string
+  /** In bytes. */
+  fileSize: number
+  format: string
+  url: string
+  /** Set for a picture. */
+  Img?: boolean
+}
+export interface HelpDocument extends HelpTitle {
+  content: string
+  documentResources?: HelpResource[]
+  documentLinks?: { id: Id; linkName: string; url: string }[]
+}
+type Paging = { page: number; limit: number }
+
+export const contentGetHotWordsList = endpoint<void, Named[]>('GET /content/feedback-hot-words/getHotWordsList')
+export const contentSearchTitle = endpoint<Paging & { q: string }, Page<HelpTitle>>(
+  'GET /content/feedback-help-document/search/title',
+  { quiet: true },
+)
+export const searchList = contentSearchTitle
+export const contentSearchContent = endpoint<Paging & { q: string }, Page<HelpTitle>>(
+  'GET /content/feedback-help-document/search/content',
+)
+export const contentGetClassifyList = endpoint<void, HelpClass[]>('GET /content/feedback-classify/getClassifyList')
+/** What is often asked beside this document. */
+export const contentGetFaqList = endpoint<{ id: Id }, HelpTitle[]>('GET /content/feedback-help-document/getFaqList', {
+  quiet: true,
+})
+export const contentPage = endpoint<Paging & { classifyId: Id }, Page<HelpTitle>>(
+  'GET /content/feedback-help-document/page',
+)
+export const gethHelpDetail = endpoint<{ id: Id }, HelpDocument>('GET /content/feedback-help-document/:id')
+
+export interface WorkOrderRequest {
+  subject: string
+  content: string
+  /** The name of the type. */
+  agent_group_name: string
+  /** Pictures, joined by ",". */
+  url: string
+}
+export interface WorkOrder {
+  ticketId: Id
+  /** 0 new, 1 answered, 2 solved. */
+  status: number
+  type: string
+  content: string
+  createTime: string
+}
+export interface WorkOrderReply {
+  id: Id
+  /** The user's replies are text, customer service's HTML. */
+  fromUser: boolean
+  content: string
+  url: string
+  createTime: string
+}
+export interface WorkOrderDetail extends WorkOrder {
+  url: string
+  /** 1 satisfied, 2 dissatisfied. */
+  satisfaction?: number
+  score?: number
+  replies: WorkOrderReply[]
+}
+
+export const getworkOrderQuestions = endpoint<void, Named[]>('GET /user/new-work-order/questions')
+export const submitWorkOrder = endpoint<WorkOrderRequest, void>('POST /user/new-work-order')
+/** `status` 0 all, 1 in progress, 2 solved. */
+export const getWorkOrderDetails = endpoint<
+  Paging & { type: string; content: string; status: number },
+  Page<WorkOrder>
+>('GET /user/new-work-order/page')
+export const readWorkOrder = endpoint<{ ticketId: Id }, WorkOrderDetail>('GET /user/new-work-order/:ticketId')
+export const replyToWorkOrder = endpoint<{ ticketId: Id; content: string; url: string }, WorkOrderReply>(
+  'POST /user/new-work-order/:ticketId/reply',
+)
+export const rateWorkOrder = endpoint<{ ticketId: Id; satisfaction: number }, void>(
+  'POST /user/new-work-order/:ticketId/satisfaction',
+)
+export const readall = endpoint<void, void>('PUT /user/work-order/read-all')
+
+export type TicketStatus = 'new' | 'open' | 'pending' | 'solved' | 'closed'
+export interface Ticket {
+  id: Id
+  status: TicketStatus
+  title: string
+  description: string
+  customFields: { key: string; value: string }[]
+  createdAt: string
+  updatedAt: string
+  latestComment: string
+  /** 0: it has a reply that the user hasn't read. */
+  red: number
+}
+export interface TicketDetail extends Ticket {
+  requesterId: Id
+  assigneeId: Id
+  groupId: Id
+  userId: Id
+  /** 0 not rated, 5 satisfied, 1 dissatisfied. */
+  score: number
+}
+export interface TicketComment {
+  htmlContent: string
+  /** A picture stands as "[图片]". */
+  content: string
+  authorId: Id
+  createdAt: string
+  listAttachments: { content_url: string }[]
+}
+export type TicketFilter = 'all' | 'open' | 'solved'
+
+/** The user's work orders in the older helpdesk's words. */
+export const getWorkOrderTickets = endpoint<Paging & { phone: string; status: TicketFilter }, Ticket[]>(
+  'GET /user/new-work-order/tickets',
+)
+export const outdatedGetworkOrderQuestions = endpoint<void, Named[]>('GET /user/work-order/questions')
+export const outdatedGetWorkOrderList = endpoint<
+  Paging & { content: string; feedbackType: string; phone: string; status: 'all' },
+  Ticket[]
+>('GET /user/work-order/list')
+export const outdatedGetWorkOrderDetails = endpoint<
+  { id: Id; phone: string },
+  { workOrderDetails: TicketDetail; commentDetailsList: TicketComment[] }
+>('GET /user/work-order/details')
+export const outdatedSubmitWorkOrder = endpoint<
+  { id: Id; phone: string; request: { comment: { content: string; uploads: string[] } } },
+  void
+>('POST /user/work-order/comment')
+export const outdatedGetEvaluation = endpoint<
+  { ticketId: Id; phone: string; assigneeId: Id; groupId: Id; satisfaction: { score: number; content: string } },
+  void
+>('POST /user/work-order/evaluation')

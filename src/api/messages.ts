@@ -1,0 +1,145 @@
+// The message centre: its rows and counts, and the list of each class.
+import { endpoint, type Id, type Page } from '@/common/endpoint'
+import { firstBrand } from '@/common/project'
+
+export interface Conversation {
+  fromUserId: Id
+  fromUserName: string
+  avatar: string
+  content: string
+  timeStr: string
+  unReadCount: number
+  topStatus: number
+}
+/** A class of messages, or (class 9) one private chat. */
+export interface CentreRow {
+  rootClass: number
+  title: string
+  content: string
+  timeStr?: string
+  unReadCount?: number
+  /** 1: pinned. */
+  topStatus: number
+  privateMsgListVO?: Conversation
+}
+export interface MessageHit {
+  id: Id
+  rootClass: number
+  /** HTML, with the keyword marked. */
+  content: string
+  createTimeStr: string
+  otherUserId?: Id
+  userAvatar?: string
+  userNickName?: string
+}
+
+export interface SystemAbout {
+  /** 0 a circle, 1 or 2 the testing community, else a brand. */
+  origin?: Id
+  circleId?: Id
+  circleName?: string
+  circleLogoPic?: string
+  brandId?: Id
+  brandName?: string
+  brandLogo?: string
+  /** 1 a violation, 2 a failed review, 3 something to look at, 5 a reason to call. */
+  contentType?: number
+  /** Of the appeal: 0 none, 1 being looked at, 2 decided. */
+  processType?: number
+  reportTypes?: string
+  reason?: string
+  type?: Id
+  commentId?: Id
+  projectId?: Id
+  dynamicId?: Id
+  configId?: Id
+}
+/** Each class fills what is its own. */
+export interface ClassMessage {
+  id: Id
+  title: string
+  content: string
+  createTime: string
+  secondClass: Id
+  orderId?: Id
+  dynamicId?: Id
+  phone?: string
+  jsonContent?: string
+  ticketMessageVO?: { ticketId: Id; description: string; latestComment?: string }
+  sign?: {
+    signUserName: string
+    signNumber: string
+    reason?: string
+    brandsId: Id
+    brandName: string
+    brandsLogo: string
+  }
+  teamNewsVO?: { id?: Id; brandId: Id; brandName: string; brandLogo: string }
+  quilloJsonVO?: { id: Id; deleteMark?: number | boolean }
+  /** `origin` 2: an order of the points mall. */
+  orderJsonVO?: { origin: Id; goodBrandsId?: Id; brandsName?: string; brandsLogo?: string; thumPic?: string }
+  systemJsonVO?: SystemAbout
+  assetNewsVO?: { rejectReason?: string }
+  cardOpenAppointmentVO?: { id?: Id; delFlag?: Id | boolean; redirectType?: Id }
+}
+export interface MessageSwitch {
+  rootClass: number
+  switch: boolean
+}
+export type Paging = { page: number; limit: number }
+type OfClass = { rootClass: number }
+
+export const messageTopCount = endpoint<
+  void,
+  { workOrderCount: number; signingMessageCount: number; teamNewsCount: number }
+>(firstBrand ? 'GET /user/app-all-message/top-count' : 'GET /user/app-all-message/halden/top-count', { quiet: true })
+export const messageAllList = endpoint<void, CentreRow[]>('GET /user/app-all-message/all-list')
+export const messageAllListConfirmAll = endpoint<void, boolean>('PUT /mall/user/app-all-message/confirm-all')
+export const messageAllListConfirmType = endpoint<OfClass, void>('PUT /mall/user/app-all-message/confirm/:rootClass', {
+  quiet: true,
+})
+export const messageSetTopType = endpoint<OfClass, void>('POST /mall/user/app-all-message/set-top/:rootClass')
+export const messageCancelTop = endpoint<OfClass, void>('PUT /mall/user/app-all-message/cancel-top/:rootClass')
+/** Deletes the class's row. */
+export const messageType = endpoint<OfClass, void>('DELETE /mall/user/app-all-message/all/:rootClass')
+/** Deletes one message. */
+export const appAllMessage = endpoint<{ id: Id }, void>('DELETE /user/app-all-message/:id')
+export const searchMessages = endpoint<Paging & { q: string }, Page<MessageHit>>(
+  'GET /mall/user/app-all-message/search/messages',
+)
+
+export const getMessagePushNew = endpoint<void, { sendingTime: string; content: string }[]>(
+  'GET /content/message-push-new/getMessagePushNew',
+)
+export const getWorkOrderFeedback = endpoint<Paging, Page<ClassMessage>>(
+  'GET /user/app-all-message/getWorkOrderFeedback',
+)
+export const getSignNotice = endpoint<Paging, Page<ClassMessage>>('GET /user/app-all-message/getSignNotice')
+export const getTeamNews = endpoint<Paging, Page<ClassMessage>>('GET /user/app-all-message/getTeamNews')
+export const getQuilloCommune = endpoint<Paging, Page<ClassMessage>>('GET /user/app-all-message/getQuilloCommune')
+export const getOrderLogistics = endpoint<Paging, Page<ClassMessage>>(
+  'GET /mall/user/app-all-message/getOrderLogistics',
+)
+export const getSystemInformation = endpoint<Paging, Page<ClassMessage>>(
+  'GET /user/app-all-message/getSystemInformation',
+)
+/** `type` "0" all, "1" balance, "3" stored value. */
+export const getAssetNews = endpoint<Paging & { type: string }, Page<ClassMessage>>(
+  'GET /user/app-all-message/getAssetNews',
+)
+export const getCardOpenAppointment = endpoint<Paging, Page<ClassMessage>>(
+  'GET /user/app-all-message/getCardOpenAppointment',
+)
+
+/** `isShow`: remind the user to turn notifications on. */
+export const setMessageSwitchInfo = endpoint<void, { isShow: boolean }>('POST /user/v2/set-message-switch-info', {
+  quiet: true,
+})
+export const getMessageSwitch = endpoint<void, MessageSwitch[]>('GET /user/v2/get-message-switch')
+export const changeMessageSwitch = endpoint<OfClass & { on: 0 | 1 }, void>(
+  'PUT /mall/user/v2/change-message-switch/:rootClass/:on',
+)
+export const userFollowWeixinOfficial = endpoint<void, { isFollowed: boolean }>(
+  'GET /mall/user/follow-weixin-official',
+  { quiet: true },
+)

@@ -1,0 +1,83 @@
+// One-to-one chat, and what the circles tell a user of their posts and comments. The server knows the user by the login.
+import { endpoint, type Id, type Page } from '@/common/endpoint'
+import type { Paging } from './messages'
+
+export interface ChatInfo {
+  toUserId: Id
+  toUserName: string
+  toUserAvatar: string
+  attention: boolean
+  /** The user has the other on the blacklist. */
+  screen: boolean
+  /** And the other way round. */
+  otherScreen: boolean
+}
+export interface PrivateMessage {
+  id: Id
+  content: string
+  createTime: string
+  fromUserId: Id
+  toUserId: Id
+  /** 0: text. */
+  type: number
+}
+type With = { otherId: Id }
+
+export const chatInfo = endpoint<With, ChatInfo>('GET /circle/message/chatInfo/:otherId')
+/** The whole conversation, the oldest first. */
+export const getMsg = endpoint<With, PrivateMessage[]>('GET /circle/message/list/:otherId')
+export const getNewMsg = endpoint<With & { lastId: Id }, PrivateMessage[]>('GET /circle/message/list/:otherId/0', {
+  quiet: true,
+})
+export const sendMsg = endpoint<{ content: string; type: 0; toUserId: Id }, PrivateMessage>('POST /circle/message')
+export const messageDelMessage = endpoint<{ id: Id }, void>('GET /circle/message/delMessage/:id')
+/** "topStatus" 1 pins the conversation, 0 unpins it; "status" 3 takes it out of the list. */
+export const setMsg = endpoint<With & { field: 'topStatus' | 'status'; value: number }, void>(
+  'PUT /circle/message/set/:otherId',
+)
+/** `delFlag` 0 puts somebody on the blacklist, 1 takes them off. */
+export const msgNoShow = endpoint<{ blackUserId: Id; type: 1; delFlag: 0 | 1 }, void>('POST /circle/message/blacklist')
+
+export interface CircleNotice {
+  id: Id
+  title: string
+  content: string
+  createTime: string
+  /** 0 a circle, 1 the testing community, 99 the farm. */
+  origin: number
+  /** In the community: 0 a proposal, 1 a project, 2 a project's post. */
+  quilloOrigin?: number
+  contentType?: number
+  processType?: number
+  reportTypesStr?: string
+  reason?: string
+  contentDynamicId?: Id
+  contentProjectId?: Id
+  contentProposalId?: Id
+  contentCommentId?: Id
+  userId: Id
+  phone?: string
+}
+export interface WorkOrderNotice {
+  id: Id
+  ticketId: Id
+  createTime: string
+  description: string
+  latestComment?: string
+}
+export interface NoticeSummary {
+  time: string
+  news: string
+  showUnred: number
+}
+
+export const noticeSummary = endpoint<void, Record<'replies' | 'system' | 'workOrders', NoticeSummary>>(
+  'GET /circle/message/summary',
+)
+/** The notices of type 1 and of type 3 have different records. */
+export const sysNoticeListv2 = {
+  system: endpoint<Paging, Page<CircleNotice>>('GET /user/app-push-message/page?type=1'),
+  workOrders: endpoint<Paging, Page<WorkOrderNotice>>('GET /user/app-push-message/page?type=3'),
+}
+export const systemMsgRead = endpoint<{ type: 1 }, void>('PUT /circle/message/system-read/:type', { quiet: true })
+export const replyRead = endpoint<void, void>('PUT /circle/message/reply-read', { quiet: true })
