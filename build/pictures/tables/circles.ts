@@ -96,6 +96,8 @@ const feed: Table = {
   'is-null.png': scene('speech-balloon', 'sparkles'),
   'no_topic.png': scene('memo', 'speech-balloon'),
 
+  'video-cover.png': { width: 360, height: 480, body: () => '<rect width="360" height="480" fill="#2B3138"/>' },
+
   // Over a film
   'video-img/goReturn.png': line('chevron-left', c.white),
   'video-img/more.png': line('dots', c.white),
