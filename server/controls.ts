@@ -52,7 +52,7 @@ function sow(world: World, { user: role, balance, stocks, cart, settings }: Seed
   return login(world, user)
 }
 
-const login = (world: World, user: User) => ({ tokens: world.logIn(user), userInfo: userVo(user) })
+const login = (world: World, user: User) => ({ tokens: world.logIn(user), userInfo: userVo(world, user) })
 
 // The cookie comes with the answer: whoever makes a world is in it from then on.
 controls.post('/world', async (c) => {

@@ -12,3 +12,7 @@ export const dayText = (ms: number) => timeText(ms).slice(0, 10)
 
 export const picture = (kind: string, number: number, part = '') =>
   `/static/images/shop/${kind}/${String(number).padStart(2, '0')}${part}.png`
+
+/** Between two days ("2024-05-01") or months ("2024-05"), both included; an empty bound is none. */
+export const within = (ms: number, start = '', end = '') =>
+  timeText(ms) >= start && timeText(ms).slice(0, end.length) <= end

@@ -3,14 +3,18 @@ import * as api from '@/api/user'
 import { getFindUserById } from '@/api/serviceCards'
 import { splitPhone } from '@/common/phone'
 import { answer, refuse } from '../answer'
+import type { World } from '../world'
 import { paged } from '../paged'
 import { account, useUpCode } from './codes'
-import { managedBy } from '../brands/districts'
+import { district, managedBy } from '../brands/districts'
 import { brand, gradeName } from '../brands/brands'
 import { dayText, DAY } from '../units'
 import type { User } from './users'
 
-export function userVo(user: User): api.UserVo {
+export function userVo(world: World, user: User): api.UserVo {
+  const managed = managedBy(world, user)
+  const managedAt = (brandId: number, level: number) =>
+    managed.find((one) => one.brandId === brandId && district(one.districtId)?.level === level)?.districtId
   const { id, nickName, realName, avatar, birthday, phone, privacyType, openIds } = user
   const [weixin, qq, apple] = ['1', '2', '3'].map((origin) => openIds[origin])
   return {
@@ -26,7 +30,7 @@ export function userVo(user: User): api.UserVo {
     certificated: user.idCard ? 1 : 0,
     password: !!user.password,
     paymentPassword: !!user.payPassword,
-    isRegionalManager: 0,
+    isRegionalManager: managed.length ? 1 : 0,
     userBrandInfos: user.standings.map(({ brandId, grade, vipGrade, master }) => ({
       brandId,
       grade,
@@ -34,6 +38,9 @@ export function userVo(user: User): api.UserVo {
       master,
       brandName: brand(brandId).name,
       gradeName: gradeName(grade, vipGrade),
+      manageLargeDistrictId: managedAt(brandId, 1),
+      manageMiddleDistrictId: managedAt(brandId, 2),
+      manageSmallDistrictId: managedAt(brandId, 3),
     })),
     wxOpenId: weixin,
     wxOpenName: weixin && nickName,
@@ -45,12 +52,12 @@ export function userVo(user: User): api.UserVo {
 }
 
 answer(api.getSummary, (_, world) => ({
-  userVo: { ...userVo(world.user), isRegionalManager: managedBy(world, world.user).length ? 1 : 0 },
+  userVo: userVo(world, world.user),
 }))
 answer(getFindUserById, ({ userId }, world) => {
   const user = world.userById(userId)
   if (!user || ![user.id, user.refereeId].includes(world.user.id)) refuse('用户不存在')
-  const { id, phone, userBrandInfos } = userVo(user)
+  const { id, phone, userBrandInfos } = userVo(world, user)
   return { id, phone, userBrandInfos }
 })
 

@@ -52,8 +52,6 @@ export interface User {
   /** Stored value and earnings in cents, points in pieces. */
   balance: number
   earnings: number
-  frozenEarnings: number
-  earnedEver: number
   points: number
 }
 
@@ -90,8 +88,6 @@ function user(number: number, role: string, phone: string, more: Partial<User>):
     openIds: {},
     balance: 0,
     earnings: 0,
-    frozenEarnings: 0,
-    earnedEver: 0,
     points: 0,
     ...more,
   }
@@ -159,8 +155,6 @@ export const allUsers = records('users', (): User[] => [
       },
     ],
     earnings: cents(2680.5),
-    frozenEarnings: cents(320),
-    earnedEver: cents(46800),
   }),
   user(5, 'locked', '13800000005', { locked: true }),
   user(6, 'abroad', '852-61234567', { balance: cents(88) }),

@@ -4,7 +4,7 @@ import { answer, refuse } from '../answer'
 import { paged } from '../paged'
 import { timeText } from '../units'
 import { gradeName } from './brands'
-import { district, districtPath, districts, liesIn, managedBy, manages } from './districts'
+import { districtPath, districts, liesIn, managedBy, manages } from './districts'
 import { joinedAt, MEMBER, standing } from './standings'
 
 const below = (parentId: number | string) =>
@@ -16,7 +16,18 @@ answer(api.twoLevelDistrict, ({ parentId }) => below(parentId))
 answer(api.manageDistrictData, ({ brandId }, world) =>
   managedBy(world, world.user)
     .filter((one) => one.brandId === Number(brandId))
-    .map(({ districtId }) => ({ id: districtId, name: district(districtId)!.name })),
+    .map(({ districtId }) => {
+      const names = districtPath(districtId).map(({ name }) => name)
+      const [name = '', upDistrictName = '', upUpDistrictName = ''] = names.toReversed()
+      return {
+        id: districtId,
+        name,
+        districtType: names.length - 1,
+        districtName: name,
+        upDistrictName,
+        upUpDistrictName,
+      }
+    }),
 )
 
 answer(queryRegionalAgentPage, ({ page, limit, brandsId, districtId, type, content = '' }, world) => {

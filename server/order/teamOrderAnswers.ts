@@ -13,7 +13,7 @@ import { customers } from '../valet/answers'
 /** What the agent earns: a tenth of what was paid. */
 const earned = (order: Order) => yuan(Math.round(order.total / 10))
 
-function record(world: World, order: Order): api.TeamOrder {
+export function teamOrder(world: World, order: Order): api.TeamOrder {
   const buyer = world.userById(order.buyerId)!
   const { id, avatar, realName, nickName, phone, weixin } = buyer
   const { grade, vipGrade } = standing(buyer, order.brandId) ?? { grade: 3, vipGrade: 0 }
@@ -53,7 +53,7 @@ answer(api.partnerOrders, ({ brandId, jsonStrParam }, world) => {
     (order) => buyers.includes(order.buyerId) && (!Number(brandId) || order.brandId === Number(brandId)),
   )
   return paged(
-    found.map((order) => record(world, order)),
+    found.map((order) => teamOrder(world, order)),
     page,
     limit,
   )

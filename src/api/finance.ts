@@ -26,7 +26,7 @@ export interface BrandSummary {
 export interface AccountIncome {
   performanceWaitMoney: string
   performanceFreezeMoney: string
-  [figure: string]: unknown
+  performanceMoney: string
 }
 export interface ConsumeSummary {
   addUpConsumeAmount: string
@@ -49,7 +49,9 @@ export interface WithdrawApply {
   amount: string
   receiverBankName: string
   receiverBankAccount: string
+  receiverName: string
   createTime: string
+  /** 0 waiting, 1 approved, 2 transferred, 3 failed, 4 refused. */
   tradeStatus: number
   handleTime: string | null
   rejectReason: string
@@ -61,7 +63,9 @@ export const userPropertySummary = endpoint<{ brandsId?: Id } | undefined, Brand
   'GET /user/finance/userPropertySummary',
 )
 export const searchMoney = endpoint<{ Id: Id }, ConsumeSummary>('GET /mall/user/ballV2')
-export const getBrandsIncome = endpoint<{ type: Id; brandId?: Id }, AccountIncome>('GET /order/all/getAllAccountIncome')
+export const getBrandsIncome = endpoint<{ type: Id; brandId?: Id; buyerId?: Id }, AccountIncome>(
+  'GET /order/all/getAllAccountIncome',
+)
 export const orderAllGetAllAccountIncome = getBrandsIncome
 export const financePerformanceRecordsCount = endpoint<void, { orderCount: number; todayOrderCount: number }>(
   'GET /mall/finance/performance/recordsCount',

@@ -1,0 +1,124 @@
+// The shares, as the agent's lists show them.
+import * as api from '@/api/earnings'
+import { financePerformanceRecordsCount } from '@/api/finance'
+import { financeOrders, type TeamOrderQuery } from '@/api/teamOrders'
+import { answer, refuse } from '../answer'
+import { brand, brands } from '../brands/brands'
+import { gradeOf, standing } from '../brands/standings'
+import { allOrders } from '../order/orders'
+import { teamOrder } from '../order/teamOrderAnswers'
+import { paged } from '../paged'
+import { dayText, timeText, within, yuan } from '../units'
+import type { World } from '../world'
+import { BOOKED, FROZEN, incomeOf, PARTLY, sharesOf, stateOf, sumOf, TYPES, VOID, WAITING, type Share } from './shares'
+
+function record(world: World, share: Share): api.RevenueDetail {
+  const { sale, id, userId, amount, lost, bookedAt } = share
+  const buyer = world.userById(sale.buyerId)
+  const status = stateOf(share)
+  return {
+    id,
+    orderId: sale.id,
+    userId,
+    type: TYPES[sale.kind].earned,
+    businessType: 0,
+    status,
+    newStatus: sale.status,
+    ordersSubStatus: sale.subStatus,
+    buyerId: sale.buyerId,
+    buyerName: buyer?.nickName ?? '已注销用户',
+    avatar: buyer?.avatar ?? '',
+    brandsId: sale.brandId,
+    brandsName: brand(sale.brandId).name,
+    createTime: timeText(sale.at),
+    settleTime: bookedAt ? timeText(bookedAt) : null,
+    totalMoney: yuan(sale.total),
+    performanceMoney: yuan(status === VOID ? amount : amount - lost),
+    refundMoney: yuan(lost),
+    reduceMoney: yuan(sale.discount),
+    expressFee: yuan(sale.freight),
+    useFCardGoodsMoney: yuan(sale.byCard),
+    orderGoods: sale.goods(),
+  }
+}
+
+/** The filter's codes aren't the states'. */
+const FILTERS: Record<string, number[]> = { 1: [BOOKED, PARTLY], 2: [WAITING], 3: [VOID], 4: [FROZEN] }
+function listed(
+  world: World,
+  shares: Share[],
+  { type, page, limit }: Record<'type' | 'page' | 'limit', number | string>,
+) {
+  const found = paged(
+    shares.filter((share) => FILTERS[type]?.includes(stateOf(share)) ?? true),
+    page,
+    limit,
+  )
+  return { ...found, records: found.records.map((share) => record(world, share)) }
+}
+
+answer(api.financerecordsList, (input, world) => {
+  const { brandsId, buyerId, startTime, endTime, buyerName = '', goodsName = '', orderId = '' } = input
+  const found = sharesOf(world, world.user, { brandId: brandsId, buyerId, kind: 'order' }).filter(({ sale }) => {
+    const buyer = world.userById(sale.buyerId)
+    return (
+      within(sale.at, startTime, endTime) &&
+      sale.id.includes(orderId) &&
+      [sale.buyerId, buyer?.nickName, buyer?.realName, buyer?.phone].some((text) => text?.includes(buyerName)) &&
+      (!goodsName || sale.goods().some(({ name }) => name.includes(goodsName)))
+    )
+  })
+  return listed(world, found, input)
+})
+answer(api.cardRecordsList, (input, world) =>
+  listed(world, sharesOf(world, world.user, { buyerId: input.buyerId, kind: 'card' }), input),
+)
+
+const detail = (world: World, which: (share: Share) => boolean) =>
+  record(world, sharesOf(world, world.user).find(which) ?? refuse('收益记录不存在'))
+answer(api.recordsInfo, ({ orderId, type }, world) => {
+  const kind = Object.values(TYPES.card).includes(Number(type)) ? 'card' : 'order'
+  return detail(world, ({ sale }) => sale.kind === kind && sale.id === String(orderId))
+})
+answer(api.cardRecordInfo, ({ id }, world) => detail(world, (share) => share.id === String(id)))
+
+// `type` 1 asks for the goods alone.
+answer(api.incomeByBrandId, ({ type, brandId, buyerId }, world) =>
+  incomeOf(sharesOf(world, world.user, { brandId, buyerId, kind: Number(type) === 1 ? 'order' : undefined })),
+)
+answer(api.allAccountIncome, ({ buyerId }, world) => incomeOf(sharesOf(world, world.user, { buyerId, kind: 'card' })))
+answer(api.getIncome, (_, world) => yuan(sumOf(sharesOf(world, world.user), WAITING)))
+answer(api.userBrands, (_, { user }) =>
+  brands.filter(({ id }) => standing(user, id)).map(({ id, name }) => ({ brandId: id, brandsName: name })),
+)
+answer(financePerformanceRecordsCount, (_, world) => {
+  const shares = sharesOf(world, world.user)
+  return {
+    orderCount: shares.length,
+    todayOrderCount: shares.filter(({ sale }) => dayText(sale.at) === dayText(world.now())).length,
+  }
+})
+
+// `type` 1: still waiting, 2: booked.
+answer(financeOrders, ({ jsonStrParam }, world) => {
+  const { page, limit, type, userType, brandId } = JSON.parse(jsonStrParam) as TeamOrderQuery
+  const states = Number(type) === 1 ? [WAITING] : [BOOKED, PARTLY]
+  const found = paged(
+    sharesOf(world, world.user, { brandId, kind: 'order' }).filter(
+      (share) =>
+        states.includes(stateOf(share)) &&
+        (!userType ||
+          (gradeOf(world.userById(share.sale.buyerId), share.sale.brandId) === 3) === (Number(userType) === 3)),
+    ),
+    page,
+    limit,
+  )
+  const order = ({ sale, amount, lost }: Share) => ({
+    ...teamOrder(
+      world,
+      allOrders(world).find(({ id }) => id === sale.id)!,
+    ),
+    performanceMoney: yuan(amount - lost),
+  })
+  return { ...found, records: found.records.map(order) }
+})

@@ -1,0 +1,103 @@
+// The turnover of sales districts, for those who manage them. A level is 0 large, 1 middle or 2 small.
+import { bareEndpoint, endpoint, type Id, type Page } from '@/common/endpoint'
+
+interface Area {
+  id: Id
+  districtId: Id
+  districtName: string
+  districtLevel: number
+}
+export interface ManagedArea extends Area {
+  brandsId: Id
+  monthTurnover: string
+  monthNetSales: string
+  quarterTurnover: string
+  quarterNetSales: string
+  yearsTurnover: string
+  yearsNetSales: string
+  /** General agents and VIP customers. */
+  provincialAgentNum: number
+  cityAgentNum: number
+}
+export interface PastArea extends Area {
+  startTime: string
+  endTime: string
+  totalTurnover: string
+  totalNetSales: string
+}
+
+export interface Turnover {
+  turnover: string
+  netTurnover: string
+}
+export interface DistrictTurnover extends Turnover {
+  districtId: Id
+  districtName: string
+}
+export interface RevenueInfo extends Turnover {
+  orderCount: number
+  refundMoney: string
+  centralDistrictList?: DistrictTurnover[]
+  smallDistrictList?: DistrictTurnover[]
+}
+export interface RevenueInfoQuery {
+  /** Empty: the turnover of the user's own team. */
+  districtId: Id
+  brandsId?: Id
+  startTime: string
+  endTime: string
+  type: number
+  /** 0 for a district that the user managed in the past. */
+  historyManageMark: 0 | 1
+}
+
+const quiet = { quiet: true } as const
+export const getAllOfRevenue = endpoint<RevenueInfoQuery, RevenueInfo>('GET /finance/taking/turnoverSummary', quiet)
+export const getRevenuOfMyManagingArea = endpoint<{ userId: Id }, ManagedArea[]>(
+  'GET /user/user-area-manager-snapshot/:userId',
+  quiet,
+)
+export const getRevenuOfMyHistoryManagingArea = endpoint<void, PastArea[]>(
+  'GET /user/user-area-manager-snapshot/historicDistrict',
+  quiet,
+)
+/** The months of this year so far. */
+export const getYearOfManagingArea = endpoint<{ districtId: Id }, (Turnover & { month: number })[]>(
+  'GET /goods/district-taking/new/:districtId',
+  quiet,
+)
+export const judgeWhetherDistrictIdOfMyManageArea = endpoint<{ districtId: Id }, boolean>(
+  'GET /user/user-area-manager-snapshot/isRegionalManager/:districtId',
+  quiet,
+)
+
+export interface TurnoverRow {
+  exchangeType: string
+  createTime: string
+  districtName: string
+  mountView: string
+  netTurnover: string
+  province: string
+  city: string
+  area: string
+  smallRegionalManager: string
+  mediumRegionalManager: string
+  bigRegionalManager: string
+  orderId: Id
+  sourceType: number
+  remark: string
+}
+/** Months as "YYYY-MM"; `incomeType` 1 income, 2 expense; an empty filter is none. */
+export type TurnoverQuery = Record<'brandsId' | 'districtId' | 'incomeType' | 'typeId' | 'sourceType', Id> & {
+  page: number
+  limit: number
+  startTime: string
+  endTime: string
+}
+export const getDistrictList = endpoint<TurnoverQuery, Page<TurnoverRow>>('GET /finance/taking/districtDetail')
+export const getMyTakingList = endpoint<TurnoverQuery, Page<TurnoverRow>>('GET /finance/taking/myList')
+/** The kinds of business. */
+export const getTakingType = endpoint<void, { id: Id; name: string }[]>('GET /goods/taking-type/list', quiet)
+export const turnoverDescription = bareEndpoint<void, { value: string }>(
+  'GET /content/backend-configs/turnoverDescription',
+)

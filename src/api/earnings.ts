@@ -1,0 +1,157 @@
+// What an agent earns: the movements of the account, the bills, and the shares of the customers' orders.
+import { endpoint, type Id, type Page } from '@/common/endpoint'
+import { getBrandsIncome, type AccountIncome, type WithdrawApply } from './finance'
+
+type Paging = { page: number; limit: number }
+/** Both "YYYY-MM-DD", both "YYYY-MM", or both empty. */
+type Between = { startTime: string; endTime: string }
+
+export interface SoldGoods {
+  name: string
+  thumPic: string
+  price: string
+  count: number
+  skuProperties: string
+}
+
+export interface CommissionRecord {
+  id: Id
+  /** One of `commissionOption`. */
+  type: number
+  status: number
+  amount: string
+  createTime: string
+  remark: string
+  // Of a customer's order.
+  orderId?: Id
+  totalMoney?: string
+  userType?: number
+  subordinateUserName?: string
+  mobile?: string
+  lowerUserId?: Id
+  useFCardGoodsMoney?: string
+  orderGoods?: SoldGoods[]
+  // Of a withdrawal.
+  receiverBankName?: string
+  receiverBankAccount?: string
+  receiverName?: string
+  transferDate?: string | null
+  rejectReason?: string
+}
+export interface Transfer {
+  amount: string
+  status: number
+  createTime: string
+  remark: string
+}
+
+export interface BillRecord {
+  id: Id
+  type: number
+  businessType: number
+  amount: string
+  status: number
+  createTime: string
+  updateTime: string
+  /** What came in and went out in this record's month, or in the period that was asked for. */
+  income: string
+  expand: string
+  /** 1: the withdrawal's application says more. */
+  ifBack: number
+  withdrawApplyId: Id | null
+}
+export interface BillDetail {
+  id: Id
+  type?: number
+  amount: string
+  createTime: string
+  userId: Id
+  orderId: Id | null
+  totalMoney?: string
+  /** What refunds have taken back of this order's share. */
+  refundMoney?: string
+  withdrawApplyId: Id | null
+  receiverBankName?: string
+  receiverBankAccount?: string
+}
+export interface BillRequest extends Between {
+  type: Id
+  timeType: number
+  email: string
+  payPwd: string
+}
+
+export interface RevenueRecord {
+  id: Id
+  orderId: Id
+  /** Who earns. */
+  userId: Id
+  type: number
+  businessType: number
+  /** 0 booked, 1 waiting, 2 void, 3 booked in part, 7 frozen. */
+  status: number
+  /** The order's state. */
+  newStatus: number
+  buyerId: Id
+  buyerName: string
+  avatar: string
+  brandsName: string
+  createTime: string
+  totalMoney: string
+  performanceMoney: string
+  orderGoods: SoldGoods[]
+}
+export interface RevenueDetail extends RevenueRecord {
+  ordersSubStatus: number
+  shareMoney?: string
+  refundMoney: string
+  reduceMoney: string
+  expressFee: string
+  useFCardGoodsMoney: string
+  settleTime: string | null
+  brandsId: Id
+  upBrandId?: Id
+  upBrandName?: string
+}
+/** `type`: 1 booked, 2 waiting, 3 void, 4 frozen, empty for all. `buyerId`: only what this customer brought. */
+export type RevenueQuery = Paging & { type: Id; buyerId?: Id }
+export type RevenueSearch = { buyerName: string; goodsName: string; orderId: string }
+
+export const fetchCommisionList = endpoint<Paging & { type: number }, Page<CommissionRecord>>(
+  'GET /finance/performance/records',
+)
+export const getCommissionDetail = endpoint<{ id: Id }, CommissionRecord>('GET /finance/performance/records/:id')
+/** Not yet credited. */
+export const getIncome = endpoint<void, string>('GET /finance/performance/pending')
+export const getWithdrawal = endpoint<void, { performance: string; completePerformance: string }>(
+  'GET /finance/performance/withdrawable',
+)
+/** `type` 1 a withdrawal, 2 a transfer to stored value. */
+export const getWithdrawaldetailsInfo = endpoint<{ id: Id; type: Id }, WithdrawApply | Transfer>(
+  'GET /finance/performance/outgoings/:type/:id',
+)
+
+export const financePerformance = endpoint<Paging & Between & { type: Id }, Page<BillRecord>>(
+  'GET /finance/performance/bills',
+)
+export const newPageCount = endpoint<void, number>('GET /finance/performance/bills/count')
+export const getPerformanceDetail = endpoint<{ id: Id }, BillDetail>('GET /finance/performance/bills/:id')
+export const sendBill = endpoint<BillRequest, void>('POST /finance/performance/bills/mail')
+
+export const incomeByBrandId = getBrandsIncome
+/** Of the card activations. */
+export const allAccountIncome = endpoint<{ userId: Id; buyerId?: Id }, AccountIncome>(
+  'GET /finance/revenue/cards/income/:userId',
+)
+export const userBrands = endpoint<void, { brandId: Id; brandsName: string }[]>('GET /finance/revenue/brands')
+export const financerecordsList = endpoint<
+  RevenueQuery & Partial<Between & RevenueSearch & { brandsId: Id }>,
+  Page<RevenueRecord>
+>('GET /finance/revenue/orders')
+export const cardRecordsList = endpoint<RevenueQuery & { userId: Id }, Page<RevenueRecord>>(
+  'GET /finance/revenue/cards',
+)
+export const recordsInfo = endpoint<{ orderId: Id; userId: Id; type: Id }, RevenueDetail>(
+  'GET /finance/revenue/orders/:orderId',
+)
+export const cardRecordInfo = endpoint<{ id: Id }, RevenueDetail>('GET /finance/revenue/cards/:id')

@@ -1,0 +1,49 @@
+// Periods, names and links of the turnover pages.
+import type { Id } from '@/common/endpoint'
+import { timeFormat } from '@/common/dates'
+import { velmoraName } from '@/common/project'
+
+/** The brand that has managed districts. */
+export const DISTRICT_BRAND = 10035
+
+export const timeTab = [
+  { name: '本周', type: 'week' },
+  { name: '本月', type: 'month' },
+  { name: '本季度', type: 'quarter' },
+  { name: '本年', type: 'year' },
+  { name: '自定义', type: 'custom' },
+] as const
+export type PeriodType = (typeof timeTab)[number]['type']
+
+/** From the period's first day until today; a week begins on Monday, and one's own period as today alone. */
+export function switchTimeRound(type: PeriodType, today = new Date()) {
+  const [year, month, day] = [today.getFullYear(), today.getMonth(), today.getDate()]
+  const first = {
+    week: new Date(year, month, day - ((today.getDay() + 6) % 7)),
+    month: new Date(year, month, 1),
+    quarter: new Date(year, month - (month % 3), 1),
+    year: new Date(year, 0, 1),
+    custom: today,
+  }[type]
+  return { startTime: timeFormat(first), endTime: timeFormat(today) }
+}
+
+/** The channels by their codes. */
+export const SOURCES = [velmoraName, '微信好友', 'QQ好友', '抖音', '朋友圈', '微博']
+export const sourceText = (code: number) => SOURCES[code] ?? ''
+
+export function limitAreaNameLength(name = '') {
+  const own = name.split('-').at(-1)!
+  return own.length > 10 ? `${own.slice(0, 10)}...` : own
+}
+export const handleAmount = (amount?: string | number | null) => amount || '0.00'
+
+export const areaQuery = ({
+  brandsId,
+  districtId,
+  districtName,
+}: {
+  brandsId: Id
+  districtId: Id
+  districtName: string
+}) => `brandsId=${brandsId}&districtId=${districtId}&districtName=${encodeURIComponent(districtName)}`
