@@ -86,6 +86,20 @@ export const services = [
   { name: '热石全身舒缓', colour: '#D59A86', glyph: 'hot-springs' },
   { name: '瑜伽体态课', colour: '#F3A3BE', glyph: 'woman-in-lotus-position-light' },
   { name: '体质检测与咨询', colour: '#7CB8E2', glyph: 'stethoscope' },
+  { name: '微压氧舱', colour: '#7FC4EC', glyph: 'bubbles' },
+  { name: '菌群移植', colour: '#9CCB86', glyph: 'microbe' },
+  { name: '菌群检测', colour: '#8FB4EA', glyph: 'test-tube' },
+  { name: '接机', colour: '#9FB6D9', glyph: 'airplane-arrival' },
+]
+
+/** /static/images/shop/card/01.png …: service cards; 01-back.png … are the grounds of their faces. */
+export const cards = [
+  { colour: '#1B9E91', glyph: 'bubbles' },
+  { colour: '#A8834A', glyph: 'crown' },
+  { colour: '#CF6A8C', glyph: 'cherry-blossom' },
+  { colour: '#D97B43', glyph: 'hot-springs' },
+  { colour: '#4A7FC1', glyph: 'lotus' },
+  { colour: '#7A6CC4', glyph: 'wrapped-gift' },
 ]
 
 /** /static/images/shop/meal/01.png …: the stores' kitchen. */

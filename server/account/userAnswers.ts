@@ -2,6 +2,7 @@ import { areaList } from '@vant/area-data'
 import * as api from '@/api/user'
 import { getFindUserById } from '@/api/serviceCards'
 import { splitPhone } from '@/common/phone'
+import { mayServe } from '../booking/rights'
 import { answer, refuse } from '../answer'
 import type { World } from '../world'
 import { paged } from '../paged'
@@ -56,7 +57,7 @@ answer(api.getSummary, (_, world) => ({
 }))
 answer(getFindUserById, ({ userId }, world) => {
   const user = world.userById(userId)
-  if (!user || ![user.id, user.refereeId].includes(world.user.id)) refuse('用户不存在')
+  if (!user || !mayServe(world, user)) refuse('用户不存在')
   const { id, phone, userBrandInfos } = userVo(world, user)
   return { id, phone, userBrandInfos }
 })

@@ -1,10 +1,9 @@
-// Cards, examinations, donations and proposals, as far as paying for them needs to know.
-import { getCardOrderDetail, type CardOrderDetail } from '@/api/cardOrders'
+// Examinations, donations and proposals, as far as paying for them needs to know.
 import { cardDetails, type FoundationCard } from '@/api/foundationCard'
 import * as api from '@/api/payment'
 import { answer, refuse } from '../answer'
 import { billOf, leftOf } from './billPayments'
-import { timeText, yuan } from '../units'
+import { yuan } from '../units'
 import type { World } from '../world'
 import { allOrders } from '../order/orders'
 
@@ -17,32 +16,6 @@ answer(api.stemCellsOrderOrderId, ({ orderId }, world) => ({ totalMoney: total(w
 answer(api.projectOrderDetail, ({ orderId }, world) => ({ payMoney: total(world, orderId) }))
 answer(api.proposalDetail, ({ orderId }, world) => ({ payMoney: total(world, orderId) }))
 answer(cardDetails, ({ id }, world) => ({ cardDefinitionId: id, price: total(world, id) }) as FoundationCard)
-
-answer(getCardOrderDetail, ({ orderId }, world) => {
-  const bill = billOf(world, orderId)
-  const left = leftOf(bill)
-  return {
-    orderId,
-    status: left ? 0 : 1,
-    totalMoney: yuan(bill.total),
-    totalAmount: yuan(bill.total),
-    amount: yuan(left),
-  } as CardOrderDetail
-})
-answer(api.getMultipartPayRecords, ({ orderId }, world) => {
-  const bill = billOf(world, orderId)
-  const left = leftOf(bill)
-  return {
-    businessType: bill.kind === 12 ? 1 : 0,
-    orderInfo: { totalMoney: yuan(bill.total), status: left ? 0 : 1 },
-    multipartPayment: { totalAmount: yuan(bill.total), amount: yuan(left) },
-    multipartPaymentRecords: bill.parts.map(({ way, amount, at }) => ({
-      payType: way,
-      amount: yuan(amount),
-      payTime: timeText(at),
-    })),
-  }
-})
 
 /** Refused until the money has come. */
 function paid(world: World, orderId: string | number) {

@@ -17,17 +17,15 @@ const offered: [kind: number, total: number, entry: number][] = [
   [7, 2000, 2],
   [8, 29900, 12],
   [9, 128000, 14],
-  [10, 680000, 12],
-  [12, 598000, 12],
-  [14, 3000, 22],
-  [16, 26800, 24],
   [20, 15900, 24],
   [24, 19900, 26],
   [25, 8800, 24],
 ]
-export const entryOf = (kind: number) => offered.find(([one]) => one === kind)?.[2] ?? 2
+/** The same for kinds that have orders of their own. */
+const entries: Record<number, number> = { 10: 12, 12: 12, 14: 22, 16: 24 }
+export const entryOf = (kind: number) => entries[kind] ?? offered.find(([one]) => one === kind)?.[2] ?? 2
 
-/** One of each kind, unpaid: 910 is a card, 909 an examination. */
+/** One of each kind, unpaid: 909 is an examination. */
 export const makeBills = (): Bill[] =>
   offered.map(([kind, total]) => ({ id: String(900 + kind), kind, total, parts: [] }))
 

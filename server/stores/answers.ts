@@ -43,7 +43,6 @@ answer(api.getStorePositionInfo, ({ storeId, userPosition }) => ({
   ...find(storeId),
   distance: distance(userPosition, find(storeId)),
 }))
-answer(api.getCardStoreList, () => stores)
 answer(api.getStoreCities, () => cities.map(({ id, name }) => ({ id, shortName: name.slice(0, 2) })))
 answer(api.getAllCity, () => ({ H: [{ id: 1, area: '杭州市' }], W: [{ id: 2, area: '武汉市' }] }))
 answer(api.stemCellsConfig, () => ({

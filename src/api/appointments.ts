@@ -5,9 +5,26 @@ import type { Store } from './stores'
 
 type Place = Pick<Store, 'name' | 'storePic' | 'province' | 'city' | 'area' | 'address' | 'latitudeLongitude'>
 
+/** `appointStatus`. */
+export const APPOINTMENT = {
+  toConfirm: 10,
+  toShip: 12,
+  shipped: 14,
+  toComplete: 20,
+  running: 21,
+  done: 30,
+  cancelled: 40,
+  unpaidInTime: 42,
+  cancelledByStore: 43,
+  missed: 44,
+  refused: 50,
+  unpaid: 60,
+  toArrive: 70,
+  arrived: 80,
+} as const
+
 interface AnyAppointment {
   id: Id
-  /** 10 to be confirmed, 12 and 14 kit to be sent and sent, 20 to come, 21 under way, 30 done, 40 to 44 cancelled, 50 failed, 60 unpaid, 70 to arrive, 80 to be served. */
   appointStatus: number
   personName: string
   applyUserId: Id
@@ -34,7 +51,8 @@ export interface StoreAppointment extends AnyAppointment {
   serviceName: string
   servicePic: string
   appointWay: number
-  writeOffWay: number
+  /** 0 by a card's code, 1 by a member's. */
+  writeOffWay: number | null
   writeOffStoreTime: string | null
   completionTime: string | null
   storeId: Id
@@ -53,6 +71,13 @@ export interface StoreAppointment extends AnyAppointment {
 export interface StoreAppointmentDetail extends StoreAppointment {
   reStoreVO: Place | null
   appointUserVO: { id: Id }
+  /** What the customer shows on arrival. */
+  storeCode: string | null
+  serviceMoney: string
+  /** The store whose staff booked it for the customer. */
+  proxyStoreId: Id | null
+  applyPhone: string
+  appointRemark: string
   attentionBefore: string
   attention: string
   attentionAfter: string
@@ -151,6 +176,8 @@ export const getAppoinementRecardOfStore = endpoint<
   Page<StoreAppointment>
 >('GET /mall/halden/store-appoint/storePage')
 export const storeOrderDetail = endpoint<{ id: Id }, StoreAppointmentDetail>('GET /mall/halden/store-appoint/:id')
+/** An appointment of any kind. */
+export const appoinDetails = endpoint<{ id: Id }, StoreAppointmentDetail>('GET /mall/halden/store-appoint/details/:id')
 export const storeOrderProcess = endpoint<{ appointId: Id }, AppointmentStep[]>(
   'GET /mall/halden/store-appoint-progress/list',
 )
@@ -226,4 +253,5 @@ export const cancelAppointment = endpoint<{ reason: string; id: Id; userId: Id; 
 )
 /** A new code to show at the counter; `oldCode` "0" at first. */
 export const memberCodeGenerate = endpoint<{ oldCode: string }, string>('GET /user/memberCodeGenerateV2/:oldCode')
-export const goToStoreCode = endpoint<Record<string, unknown>, unknown>('GET /user/goToStoreCode')
+/** An appointment's arrival code; it ends the one before. */
+export const goToStoreCode = endpoint<{ appointOrderId: Id; oldCode: string }, string>('GET /user/goToStoreCode')

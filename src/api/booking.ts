@@ -44,6 +44,7 @@ export interface UserCardService {
   extraServices: ExtraService[]
   experiencePrice: string | null
   experienceConfigId: Id | null
+  /** 1 only the card's store, 2 only stores of its city, else any. */
   shopLimit: number
   storeCityId: Id
   cardSnapshot: string
@@ -67,56 +68,74 @@ export interface ServiceDay {
   suspendAppointFlag: number
   serviceTimeVOS: { timeSpot: string; serviceStatus: number; serviceDateTime: string }[]
 }
+export interface RosterSlot {
+  id: Id
+  rosteringDate: string
+  startTimeStr: string
+  endTimeStr: string
+  endTime: string
+  appointNum: number
+  limitTotal: number
+}
 export interface RosterDay {
   rosteringDate: string
-  rosteringVOList: {
-    id: Id
-    rosteringDate: string
-    startTimeStr: string
-    endTimeStr: string
-    endTime: string
-    appointNum: number
-    limitTotal: number
-  }[]
+  rosteringVOList: RosterSlot[]
 }
 
-interface BookingDraft {
+export interface BookedSku extends ServiceSku {
+  select: boolean
+  appointNum: number
+}
+export interface BookedExtra {
+  type: number
+  serviceId: Id
+  serviceName: string
+  skuId: Id
+  price: string
+  pickAirAddress: string
+}
+
+/** A slot is booked by `appointTime`, a roster's place by `rosteringId`, a visit at home by `appointDate`. */
+export interface Booking {
+  /** "0": the person is only named, by `applyUserName`. */
   personsId: Id
+  applyUserName?: string
   applyPhone: string
   countryCode: string
-  code?: string
+  code: string
   appointRemark: string
   serviceMoney: string
   extraMoney: string
   payMoney: string
   freight: string
-  haldenServiceSkuDTOS: Record<string, unknown>[]
-  extraServiceDTOS: Record<string, unknown>[]
-  applyUserId: Id
-  applyUserName: string
-  appointTime?: string
-  departmentId?: Id
+  haldenServiceSkuDTOS: BookedSku[]
+  extraServiceDTOS: BookedExtra[]
+  /** The customer, where somebody books for one. */
+  applyUserId?: Id
   storeId?: Id
+  departmentId?: Id
+  appointTime?: string
+  rosteringId?: Id
+  appointDate?: string
+  addressId?: Id
+  /** Of a clinic's service, and of a flora transplant: 0 at the place, 1 at home. */
+  appointType?: number
+  serviceLocation?: number
+  appointDepartmentName?: string
+  imeiCode?: string
 }
-export interface CardBooking extends BookingDraft {
+export interface CardBooking extends Booking {
+  /** A card's service, or a store's where there is no card. */
   userServiceId: Id
-  experienceConfigId?: Id | null
+  experienceConfigId: Id | null
   deductMoney: string
 }
-export interface ClinicBooking extends CardBooking {
-  addressId?: Id
-  appointDate?: string
-  appointDepartmentName?: string
-  appointType?: number
-  imeiCode?: string
-  rosteringId?: Id
-  serviceLocation?: number
-}
-export interface ServiceBooking extends BookingDraft {
+export interface ServiceBooking extends Booking {
   serviceId: Id
   serviceType: number
   refereeId?: Id
-  type: number
+  /** 1: for a customer. */
+  type?: 1
 }
 
 export interface BookingSummary {
@@ -190,7 +209,7 @@ export const haldenStoreAppointNoCard = endpoint<ServiceBooking, Id>(
   'POST /mall/halden/store-appoint/submitServiceAppoint',
   { quiet: true, accept: [555] },
 )
-export const haldenDepartmentAppoint = endpoint<ClinicBooking, Id>(
+export const haldenDepartmentAppoint = endpoint<CardBooking, Id>(
   'POST /mall/halden/department-appoint/submitAppoint/v3',
   { quiet: true },
 )
@@ -201,13 +220,17 @@ export const getHaldenDepartmentAppointShort = endpoint<{ orderId: Id }, Booking
   'GET /mall/halden/department-appoint/getHaldenDepartmentAppointShort/:orderId',
 )
 
+/** The kind of code that proves a booking's phone. */
+export const BOOKING_CODE = 'halden_appoint_user_authentication'
 /** Keeps the phone of the booked person, once the code sent to it is right. */
 export const haldenSaveValidPhone = endpoint<{ code: string; phone: string; countryCode: string }, void>(
   'POST /mall/halden/store-appoint/saveValidPhone',
 )
-export const reinfusionPersonsVaveAndValidPhone = endpoint<Record<string, unknown>, void>(
-  'POST /mall/stem-cells/reinfusion-persons/saveAndValidPhone',
-)
+/** Registers a person by name and phone, once the code sent to it is right; answers the person's id. */
+export const reinfusionPersonsVaveAndValidPhone = endpoint<
+  { realName: string; phone: string; countryCode: string; code: string; proxyUserId?: Id },
+  Id
+>('POST /mall/stem-cells/reinfusion-persons/saveAndValidPhone')
 
 /** The user's sampling kits that can be booked. */
 export const getFloraList = endpoint<{ userId: Id }, { imeiCode: string; userName: string; createTime: string }[]>(

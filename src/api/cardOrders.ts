@@ -3,11 +3,24 @@ import type { GradeGain } from './orders'
 import type { CardServices } from './serviceCards'
 import type { Store } from './stores'
 
+/** A card order's `status`. */
+export const CARD_ORDER = {
+  unpaid: 0,
+  toActivate: 1,
+  done: 2,
+  timedOut: 3,
+  refunded: 4,
+  cancelled: 5,
+  refunding: 6,
+  inReview: 7,
+} as const
+/** Its `payType` when the money is transferred to the chain's account. */
+export const BY_TRANSFER = 13
+
 export interface CardOrder {
   orderId: Id
   /** 0 opens a card, 1 activates a benefit package, 2 both. */
   orderType: number
-  /** 0 unpaid, 1 to be activated, 2 done, 3 and 5 cancelled, 4 refunded, 6 refund under way, 7 transfer in review. */
   status: number
   payType: number
   createTime: string
@@ -66,13 +79,27 @@ export interface CardOrderQuery {
   openStoreId?: Id
 }
 export interface CardOrderDraft {
+  /** The card or spec; the package where only that is bought, for `userCardId`. */
   cardId: Id
-  totalMoney: string
-  type: number
   userCardId?: Id
+  combinationId?: Id
+  /** How many cards, and how many units of the package: these count with `isBuyExt` 1 or a `userCardId`. */
+  mainAmount: number
   amount: number
-  cardItemId?: Id
-  [field: string]: unknown
+  isBuyExt: 0 | 1
+  totalMoney: string
+  discountMoney: string
+  cardCouponId: Id
+  childCardCouponId: Id
+  /** 1: for the customer `belongUserId`. */
+  type: 0 | 1
+  belongUserId: Id
+  storeId: Id
+  shareType: Id
+  shareId: Id
+  isStore: 1 | ''
+  payType: typeof BY_TRANSFER | ''
+  upgradeConfigId?: Id
 }
 
 /** The account that an order's money is transferred to. */
@@ -116,8 +143,12 @@ export interface OpenedCards {
   userCardList: (CardServices & { userCardId: Id; cardName: string; cardBackdrop: string; endTime: string })[]
 }
 
+export const submitBeforeCheck = endpoint<CardOrderDraft, void>('POST /mall/halden/card-order/submitBeforeCheck', {
+  quiet: true,
+})
 /** Answers the new order's id. */
 export const cardOrderSubmit = endpoint<CardOrderDraft, Id>('POST /mall/halden/card-order/submit')
+export const haldenCardOrderSubmit = cardOrderSubmit
 export const getCardOrderList = endpoint<CardOrderQuery, Page<CardOrder>>('GET /mall/halden/card-order/page')
 export const getCardOrderPage = endpoint<
   { page: number; limit: number; status: Id; userCardId: Id; storeManagerCheck?: Id },
@@ -134,6 +165,7 @@ export const returnOpenCard = endpoint<{ orderId: Id }, OpenedCards>(
 )
 
 export const getBankAccountOfCard = endpoint<{ id: Id }, TransferAccount>('GET /mall/halden/card-order/appoint/:id')
+export const getPayOffLineInfo = getBankAccountOfCard
 export const getBargainDetailOfCard = endpoint<{ id: Id }, TransferProofRecord[]>(
   'GET /mall/halden/card-order/getPaymentInformation/:id',
 )

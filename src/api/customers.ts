@@ -26,6 +26,22 @@ export interface ConstitutionVerdict {
   endWeight: number
 }
 
+/** Somebody for whom a card is bought or a service booked. */
+export interface StoreCustomer {
+  id: Id
+  avatar?: string
+  nickName: string
+  phone: string
+  grade?: Id
+  userGrade?: Id
+  vipGrade?: Id
+  gradeName?: string
+  /** 2: the grade is frozen. */
+  freezeStatus?: Id
+}
+/** `value`: a user's id or phone. */
+export const chooseUser = endpoint<{ value: Id }, StoreCustomer>('GET /mall/halden/user/:value')
+
 /** Pages by other names than elsewhere; `storeId` -1 asks for the agent's own customers. */
 export const queryValetMyTeam = endpoint<
   { pageNum: number; pageSize: number; queryUserId: string; storeId: Id },

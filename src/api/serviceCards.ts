@@ -10,7 +10,7 @@ export interface CardService {
   briefDescription: string
   /** 0 health customisation at a clinic, 1 oxygen, 2 beauty, 5 flora, 6 graphene. */
   haldenServiceType: number
-  haldenServiceSkus: { skuId: Id; properties: string }[]
+  haldenServiceSkus: { skuId: Id; price: string; properties: string }[]
   /** 1: any number of uses, else `lastAmount` of `totalAmount` are left. */
   amountType: number
   totalAmount: number
@@ -26,6 +26,9 @@ export interface CardServices {
   bookingUserHaldenCardServiceVOS4?: CardService[]
 }
 
+/** A card's `status`. */
+export const CARD = { inUse: 1, refunded: 2, expired: 3 } as const
+
 /** A service card that somebody holds. The `c…` fields are its benefit package. */
 export interface UserCard extends CardServices {
   userCardId: Id
@@ -33,7 +36,8 @@ export interface UserCard extends CardServices {
   cardName: string
   cardCover: string
   cardCackdrop: string
-  /** 1 in use, 2 refunded, 3 expired. */
+  /** The same picture, as some lists call it. */
+  cardBackdrop?: string
   status: number
   endTime: string
   storeId: Id
@@ -156,7 +160,8 @@ export const getAppointmentProcess = endpoint<void, AppointCounts>(
 export const getUserStoreCardByType = endpoint<{ storeId: Id; userId: Id; type: Id }, UserCard[]>(
   'GET /mall/halden/user-halden-cards/getUserStoreCardByType',
 )
-export const getUserStoreCard = endpoint<Record<string, unknown>, UserCard[]>(
+/** The user's cards of one store. */
+export const getUserStoreCard = endpoint<{ storeId: Id; page: number; limit: number }, Page<UserCard>>(
   'GET /mall/halden/user-halden-cards/getUserStoreCard',
 )
 export const getAppointmentList = endpoint<Record<string, unknown>, UserCard[]>(

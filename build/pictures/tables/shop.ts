@@ -161,6 +161,21 @@ const cover = (colour: string, glyph: string): Picture =>
     { photo: true },
   )
 
+const cardGround = (colour: string) => `${shade('ground', colour, lighter(colour, 0.28), 25)}
+  <rect width="700" height="400" rx="28" fill="url(#ground)"/>
+  <g fill="#fff" opacity=".1"><path d="M700 120v252q0 28-28 28H250C420 380 580 290 700 120Z"/>
+    <path d="M700 250v122q0 28-28 28H470c90-24 170-74 230-150Z"/></g>`
+const cardCover = (colour: string, glyph: string): Picture =>
+  picture(
+    800,
+    800,
+    () => `<rect width="800" height="800" fill="${lighter(colour, 0.84)}"/>${shadow(400, 640, 300, 26)}
+  <g transform="translate(85 210) scale(.9)">${cardGround(colour)}${put('own:halden', 84, 80, 72)}
+    ${write('泓屿', 48, 'text', 6).at(186, 82, c.white)}${put(`emoji:${glyph}`, 520, 236, 220)}
+    <rect x="52" y="300" width="220" height="16" rx="8" fill="#fff" opacity=".6"/></g>`,
+    { photo: true },
+  )
+
 const entry = (colour: string, glyph: string): Picture =>
   picture(
     176,
@@ -186,6 +201,10 @@ export const localShop: Table = within('shop', {
     shop.goods.flatMap((good, i) => goodPictures(good).map(([part, one]) => [`goods/${number(i)}${part}.png`, one])),
   ),
   ...numbered('service', shop.services, ({ colour, glyph }) => offered(colour, glyph)),
+  ...numbered('card', shop.cards, ({ colour, glyph }) => cardCover(colour, glyph)),
+  ...Object.fromEntries(
+    shop.cards.map(({ colour }, i) => [`card/${number(i)}-back.png`, picture(700, 400, () => cardGround(colour))]),
+  ),
   ...numbered('meal', shop.meals, ({ colour, glyph }) => served(colour, glyph)),
   ...numbered('store', shop.stores, ({ colour }) => front(colour)),
   ...numbered('people', shop.people, ({ colour, glyph }) => avatar(colour, `emoji:${glyph}`)),

@@ -5,7 +5,6 @@ import type { Query } from '@/platform/pages'
 import { GET_ADDRESS_CUR } from '@/features/address/address'
 import { prepareAgain } from './orderPreparation'
 import { subUserId } from '@/features/cart/replace'
-import { serviceAppointment, setServiceAppointment } from '@/features/stores/stemCellsCloud'
 
 /** The keys that the list passes on to the form. */
 export const MODES = ['checkOrder', 'sale', 'isReplace', 'isReservation', 'pageSource'] as const
@@ -18,7 +17,7 @@ export async function handBack(
   { isReservation, sale, checkOrder, isReplace, pageSource }: Query,
 ) {
   GET_ADDRESS_CUR(address)
-  if (given(isReservation)) await setServiceAppointment({ ...serviceAppointment.value, isAddaddress: true })
+  if (given(isReservation)) (await import('@/features/booking/draft')).addToDraft({ isAddaddress: true })
   else if (given(sale)) setStorage('isAddressCur', 'true')
   else if (given(checkOrder))
     await prepareAgain(given(isReplace) && isReplace !== 'false' ? { subUserId: subUserId.value } : {})

@@ -1,0 +1,105 @@
+// Appointments in the app's words.
+import { APPOINTMENT as AT, type ClinicAppointment, type StoreAppointmentDetail } from '@/api/appointments'
+import type { BookingSummary } from '@/api/booking'
+import { dayText, timeText, yuan } from '../units'
+import { PAY_WITHIN, reachedAt, type Appointment } from './appointments'
+import { placeRecord } from './places'
+import { extraRecord, serviceById, skuOf, skuRecord } from './services'
+
+const text = (at: number | null | undefined) => (at ? timeText(at) : null)
+
+export function appointmentRecord(one: Appointment): StoreAppointmentDetail {
+  const service = serviceById(one.serviceId)
+  const place = placeRecord(one.placeId)
+  const open = Number(one.status === AT.unpaid || one.status === AT.toArrive || one.status === AT.toConfirm)
+  return {
+    id: one.id,
+    orderId: one.id,
+    appointStatus: one.status,
+    personName: one.personName,
+    applyUserId: one.userId,
+    appointUserVO: { id: one.userId },
+    applyPhone: one.phone,
+    appointWay: Number(one.bookerId !== one.userId),
+    proxyStoreId: one.proxyStoreId,
+    appointRemark: one.remark,
+    remark: one.steps.at(-1)?.remark ?? '',
+    userCardId: one.userCardId,
+    cardServiceId: one.heldId,
+    serviceOrigin: one.origin,
+    serviceType: service.type,
+    serviceName: service.name,
+    servicePic: service.picture,
+    displayPic: service.picture,
+    serviceSkuJson: JSON.stringify(
+      one.items.map(({ skuId, count }) => ({ ...skuRecord(service, skuOf(service, skuId)), appointNum: count })),
+    ),
+    extraServiceVOS: one.extras.map(({ serviceId, skuId }) =>
+      extraRecord(serviceById(serviceId), [skuOf(serviceById(serviceId), skuId)]),
+    ),
+    serviceMoney: yuan(one.serviceMoney),
+    deductMoney: yuan(one.deducted),
+    payMoney: yuan(one.total),
+    payType: one.paid?.way ?? null,
+    storeId: one.placeId,
+    storeVO: place,
+    reStoreVO: one.confirmedFor ? place : null,
+    serviceLocation: Number(!!one.address),
+    appointStartTime: timeText(one.from),
+    appointEndTime: timeText(one.until),
+    appointDate: one.address ? dayText(one.from) : null,
+    rosteringId: one.rosteringId,
+    reAppointTime: one.address && one.confirmedFor ? dayText(one.confirmedFor) : text(one.confirmedFor),
+    createTime: timeText(one.createdAt),
+    deadlineTime: one.status === AT.unpaid ? timeText(one.createdAt + PAY_WITHIN) : null,
+    expirationTime: null,
+    storeCode: one.status === AT.toArrive ? one.storeCode : null,
+    writeOffWay: one.writeOffWay,
+    writeOffStoreTime: text(reachedAt(one, AT.arrived)),
+    startTime: text(reachedAt(one, AT.running)),
+    completionTime: text(reachedAt(one, AT.done)),
+    endTime: text(reachedAt(one, AT.done)),
+    serviceTime: null,
+    deviceDefMinute: null,
+    imeiCode: one.imeiCode || null,
+    receiverProvince: one.address?.province ?? null,
+    receiverCity: one.address?.city ?? null,
+    receiverArea: one.address?.area ?? null,
+    receiverMobile: one.address?.mobile ?? null,
+    express: null,
+    expressNum: null,
+    updateAppointSwitchButtonHidden: open,
+    cancelAppointSwitchButtonHidden: open,
+    attentionBefore: '请提前15分钟到达，避免空腹或过饱。',
+    attention: '如有不适，请随时告诉工作人员。',
+    attentionAfter: '服务后请多喝温水，注意保暖。',
+  }
+}
+
+export function clinicRecord(one: Appointment): ClinicAppointment {
+  const place = placeRecord(one.placeId)
+  const clinic = { ...place, contactsPhone: place.phone, contactsUser: '门诊前台' }
+  return {
+    ...appointmentRecord(one),
+    appointType: Number(!!one.address),
+    departmentId: one.placeId,
+    departmentName: place.name,
+    appointDepartmentName: place.name,
+    department: clinic,
+    reDepartment: one.confirmedFor ? clinic : null,
+  }
+}
+
+export function summaryOf(one: Appointment): BookingSummary {
+  const { serviceName, serviceType, appointWay, serviceLocation } = appointmentRecord(one)
+  return {
+    serviceName,
+    serviceType,
+    appointWay,
+    serviceLocation,
+    appointType: one.kind === 'clinic' ? serviceLocation : 0,
+    appointDate: dayText(one.from),
+    startTime: timeText(one.from).slice(0, 16),
+    endTime: timeText(one.until).slice(11, 16),
+  }
+}

@@ -1,0 +1,62 @@
+// The customer's appointments, and what can be done with them.
+import * as api from '@/api/appointments'
+import { SERVICE } from '@/api/services'
+import { answer, refuse } from '../answer'
+import { paged } from '../paged'
+import type { World } from '../world'
+import { appointmentById, appointments, endAppointment, moveTo, type Appointment } from './appointments'
+import { renewCode } from './codes'
+import { appointmentRecord, clinicRecord } from './present'
+import { maySee, servedBy } from './rights'
+
+const AT = api.APPOINTMENT
+const YES = 1 as const
+type Text = string | number
+
+function listed(
+  world: World,
+  kind: Appointment['kind'],
+  { userId, status, storeId }: { userId?: Text; status: Text; storeId?: Text },
+) {
+  const { id } = servedBy(world, userId)
+  return appointments(world).filter(
+    (one) =>
+      one.kind === kind &&
+      one.userId === id &&
+      !one.deleted &&
+      maySee(world, id, one.bookerId, one.placeId) &&
+      (!status || one.status === Number(status)) &&
+      (!storeId || one.placeId === Number(storeId)),
+  )
+}
+const kindAsked = (serviceType?: Text) => (Number(serviceType) === SERVICE.flora ? 'flora' : 'slot')
+
+answer(api.getStoreOrderList, (query, world) =>
+  paged(listed(world, kindAsked(query.serviceType), query).map(appointmentRecord), query.page, query.limit),
+)
+answer(api.getAppoinementRecardOfStore, (query, world) =>
+  paged(listed(world, kindAsked(query.serviceType), query).map(appointmentRecord), query.page, query.limit),
+)
+answer(api.getClinicOrderList, (query, world) =>
+  paged(listed(world, 'clinic', query).map(clinicRecord), query.page, query.limit),
+)
+for (const call of [api.appoinDetails, api.storeOrderDetail])
+  answer(call, ({ id }, world) => appointmentRecord(appointmentById(world, id)))
+
+function inState(world: World, id: Text, ...states: number[]) {
+  const one = appointmentById(world, id)
+  return states.includes(one.status) ? one : refuse('预约状态已变更，请刷新后重试')
+}
+const stillOpen = (world: World, id: Text) => inState(world, id, AT.unpaid, AT.toArrive, AT.toConfirm)
+
+answer(api.cancelCheck, ({ id }, world) => stillOpen(world, id) && YES)
+answer(
+  api.updateAppointTimeCheck,
+  ({ appointId, appointStatus }, world) => inState(world, stillOpen(world, appointId).id, Number(appointStatus)) && YES,
+)
+answer(api.cancelStoreOrder, ({ id }, world) => endAppointment(world, stillOpen(world, id), AT.cancelled))
+answer(api.confirmStoreOrder, ({ id }, world) => moveTo(world, inState(world, id, AT.toComplete), AT.done))
+answer(api.goToStoreCode, ({ appointOrderId }, world) => {
+  const one = inState(world, appointOrderId, AT.toArrive)
+  return one.userId === world.user.id ? renewCode(world, 'arrival', one.id) : refuse('仅预约本人可查看到店码')
+})

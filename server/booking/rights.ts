@@ -1,0 +1,22 @@
+// Who may act for whom. What a request says of a customer proves nothing: the login decides.
+import type { User } from '../account/users'
+import { leads } from '../brands/standings'
+import { refuse } from '../refusal'
+import type { World } from '../world'
+import { workplaceOf } from './places'
+
+export const mayServe = (world: World, customer: User) =>
+  customer.id === world.user.id || leads(world, world.user, customer) || !!workplaceOf(world, world.user)
+
+/** The customer that a call names, for the customer's agent and for a store's staff; the user where it names none. */
+export function servedBy(world: World, customerId?: string | number | null): User {
+  if (!Number(customerId)) return world.user
+  const customer = world.userById(customerId!)
+  return customer && mayServe(world, customer) ? customer : refuse('该用户不是您的客户')
+}
+
+/** A record is shown to its owner, the owner's agent, whoever made it, and the staff of its store. */
+export const maySee = (world: World, ownerId: string, makerId: string, storeId: number) =>
+  [ownerId, makerId].includes(world.user.id) ||
+  leads(world, world.user, world.userById(ownerId)) ||
+  workplaceOf(world, world.user) === storeId

@@ -1,0 +1,174 @@
+import * as orders from '@/api/cardOrders'
+import * as types from '@/api/cardTypes'
+import { getMultipartPayRecords } from '@/api/payment'
+import * as cards from '@/api/serviceCards'
+import { getCardStoreList } from '@/api/stores'
+import { answer, refuse } from '../answer'
+import { storeRecords } from '../booking/places'
+import { servedBy } from '../booking/rights'
+import { serviceById } from '../booking/services'
+import { mayBeUsedAt } from '../booking/submit'
+import { usable } from '../coupon/rules'
+import { paged } from '../paged'
+import { dayText, picture, timeText, yuan } from '../units'
+import type { World } from '../world'
+import { cardTypeById, cardTypes, priceOf, type CardType } from './cardTypes'
+import { couponsFor, heldRecord } from './coupons'
+import { boughtCount, cardOrderById, cardOrders, leftOf, placeCardOrder, priced, soldAt } from './orders'
+import { cardOrderRecord, cardTypeRecord, userCardRecord } from './present'
+import { cardById, userCards } from './userCards'
+
+const onSale = cardTypes.filter(({ className, withdrawn }) => className && !withdrawn)
+const holds = (type: CardType, serviceId: number): boolean =>
+  [...type.services, ...type.gifts].some((one) => one.serviceId === serviceId) ||
+  type.specIds.some((id) => holds(cardTypeById(id), serviceId))
+
+answer(types.haldenCardPage, (_, world) => onSale.map((type) => cardTypeRecord(world, type)))
+answer(types.getStoreCardList, ({ id, serviceId }, world) => {
+  const first = (type: CardType) => Number(holds(type, Number(serviceId)))
+  const sold = onSale.filter((type) => soldAt(type, id)).sort((a, b) => first(b) - first(a))
+  return [...new Set(sold.map(({ className }) => className))].map((className) => ({
+    className,
+    haldenCardList: sold.filter((type) => type.className === className).map((type) => cardTypeRecord(world, type)),
+  }))
+})
+answer(types.getStemCellsCardId, ({ id, userId }, world) =>
+  cardTypeRecord(world, cardTypeById(id), world.visitor && servedBy(world, userId)),
+)
+answer(types.checkCardRange, ({ cardId, storeId }) =>
+  cardTypeById(cardId).withdrawn ? 2 : Number(!soldAt(cardTypeById(cardId), storeId)),
+)
+answer(getCardStoreList, ({ cardId }) => storeRecords().filter(({ id }) => soldAt(cardTypeById(cardId), id)))
+answer(types.getPurchasedCount, ({ userId, cardId }, world) =>
+  boughtCount(world, servedBy(world, userId), Number(cardId)),
+)
+
+function offered(
+  world: World,
+  {
+    cardId,
+    businessType,
+    belongUserId,
+    couponCalcDTO,
+  }: Omit<types.CouponQuery, 'businessType'> & { businessType: number },
+) {
+  const owner = servedBy(world, belongUserId)
+  const type = cardTypeById(cardId)
+  return couponsFor(world, owner, type, priceOf(type, owner) * (businessType === 2 ? couponCalcDTO.count : 1))
+}
+answer(types.getAvailableCouponList, (query, world) => {
+  const list = offered(world, query).map(heldRecord)
+  return { couponList: list.map((one) => ({ ...one, couponId: one.id })), maxDiscountCoupon: list[0] ?? null }
+})
+answer(types.checkCouponCanUse, (query, world) => {
+  if (!offered(world, query).some(({ voucher }) => voucher.id === String(query.selectedCouponId)))
+    refuse('优惠券不可用')
+})
+answer(types.getPrepareFailureCoupon, ({ userId }, world) => {
+  const lost = usable(world, servedBy(world, userId)).filter(({ rule }) => rule.grades === '3')
+  return lost.length ? { couponVOList: lost.map(heldRecord) } : null
+})
+
+answer(orders.submitBeforeCheck, (draft, world) => void priced(world, draft))
+answer(orders.cardOrderSubmit, (draft, world) => placeCardOrder(world, draft).id)
+answer(orders.getCardOrderDetail, ({ orderId }, world) => cardOrderRecord(world, cardOrderById(world, orderId)))
+answer(orders.getCardOrderList, ({ page, limit, status }, world) => {
+  const own = cardOrders(world).filter(
+    (one) => [one.buyerId, one.ownerId].includes(world.user.id) && (!status || one.status === Number(status)),
+  )
+  return paged(
+    own.map((one) => cardOrderRecord(world, one)),
+    page,
+    limit,
+  )
+})
+answer(orders.upgradePopUp, ({ orderId }, world) => cardOrderById(world, orderId).gains)
+answer(orders.getBankAccountOfCard, ({ id }, world) => {
+  const order = cardOrderById(world, id)
+  return {
+    totalMoney: yuan(order.total),
+    transferMoney: yuan(leftOf(order)),
+    account: '泓屿健康管理（本地测试）',
+    accountNumber: '0000 1234 5678 9012',
+    bank: '本地测试银行滨江支行',
+    remarks: `开卡${order.id}`,
+  }
+})
+answer(orders.returnOpenCard, ({ orderId }, world) => {
+  const { buyerId, ownerId, userCardIds } = cardOrderById(world, orderId)
+  const person = (whose: string) => {
+    const { id, avatar, nickName, phone } = world.userById(whose)!
+    return { id, avatar, nickName, phone }
+  }
+  return {
+    refereeUser: { ...person(buyerId), type: Number(buyerId !== ownerId) },
+    belongUser: person(ownerId),
+    belongId: ownerId,
+    buyerId,
+    userCardList: userCards(world)
+      .filter(({ id }) => userCardIds.includes(id))
+      .map((card) => ({
+        ...userCardRecord(world, card),
+        cardBackdrop: cardTypeById(card.typeId).backdrop,
+        endTime: dayText(card.until),
+      })),
+  }
+})
+answer(getMultipartPayRecords, ({ orderId }, world) => {
+  const order = cardOrderById(world, orderId)
+  return {
+    businessType: Number(!order.cards),
+    orderInfo: { totalMoney: yuan(order.total), status: order.status },
+    multipartPayment: { totalAmount: yuan(order.total), amount: yuan(leftOf(order)) },
+    multipartPaymentRecords: order.parts.map(({ way, amount, at }) => ({
+      payType: way,
+      amount: yuan(amount),
+      payTime: timeText(at),
+    })),
+  }
+})
+
+answer(cards.cardDetails, ({ userCardId }, world) => userCardRecord(world, cardById(world, userCardId)))
+answer(cards.getUserStoreCard, ({ storeId, page, limit }, world) => {
+  const own = userCards(world).filter((card) => card.ownerId === world.user.id && card.storeId === Number(storeId))
+  return paged(
+    own.map((card) => userCardRecord(world, card)).sort((a, b) => a.status - b.status),
+    page,
+    limit,
+  )
+})
+answer(cards.getUserStoreCardByType, ({ storeId, userId, type }, world) => {
+  const owner = servedBy(world, userId)
+  return userCards(world)
+    .filter(({ ownerId }) => ownerId === owner.id)
+    .flatMap((card) => {
+      const fitting = card.services.filter(
+        (held) => serviceById(held.serviceId).type === Number(type) && mayBeUsedAt(card, held, Number(storeId)),
+      )
+      return fitting.length ? [userCardRecord(world, card, fitting)] : []
+    })
+    .sort((a, b) => a.status - b.status)
+})
+
+const experience = (id: number, name: string, description: string, pictured: number, price: string) => ({
+  id,
+  name,
+  description,
+  cardCover: picture('card', pictured),
+  price,
+})
+answer(types.stemCellsCard, () => [
+  {
+    className: '体验卡',
+    stemCellsExperienceCardConfigVOList: [
+      experience(4281, '焕活体验卡', '一次专家解读与一次门诊调理的优惠资格', 1, '299.00'),
+      experience(4282, '双人体验卡', '可绑定两位挂号人，各享一次优惠', 3, '499.00'),
+    ],
+  },
+  {
+    className: '家庭卡',
+    stemCellsExperienceCardConfigVOList: [
+      experience(4283, '家庭调理卡', '最多绑定四位家人，两年内六次优惠', 5, '1299.00'),
+    ],
+  },
+])

@@ -1,0 +1,269 @@
+// Orders for cards and benefit packages, from the price to the card.
+import { BY_TRANSFER, CARD_ORDER, type CardOrderDraft } from '@/api/cardOrders'
+import type { GradeGain } from '@/api/orders'
+import { CARD } from '@/api/serviceCards'
+import { brandsIdCloud } from '@/common/project'
+import type { User } from '../account/users'
+import { sellsCards } from '../booking/places'
+import { maySee, servedBy } from '../booking/rights'
+import { brands } from '../brands/brands'
+import { joinBrand } from '../brands/standings'
+import { allVouchers } from '../coupon/vouchers'
+import { standing } from '../goods/prices'
+import { upgradeFlag } from '../goods/upgrades'
+import { STORE_SERVICE, tell } from '../messages/tell'
+import { payable } from '../payment/payments'
+import { refuse } from '../refusal'
+import { asTimePasses, control, occasion, records } from '../subject'
+import { cents, DAY, dayText, yuan } from '../units'
+import { book } from '../wallet/ledger'
+import type { World } from '../world'
+import { cardTypeById, listedAs, packageOf, pointsFor, priceOf, type CardType } from './cardTypes'
+import { couponsFor, giveCoupon } from './coupons'
+import { addPackages, cardById, newCard, statusOf, userCards, YEAR } from './userCards'
+
+export interface CardOrder {
+  id: string
+  status: number
+  buyerId: string
+  ownerId: string
+  storeId: number
+  typeId: number
+  /** How many cards are opened, and how many units of the package bought; their prices as ordered, in cents. */
+  cards: number
+  cardPrice: number
+  units: number
+  unitPrice: number
+  discount: number
+  total: number
+  voucherIds: string[]
+  /** The owner's grade when it was ordered. */
+  grade: number
+  vipGrade: number
+  /** Whose link brought the buyer. */
+  shareId: string
+  /** The cards that it opened, or the one that its packages are for. */
+  userCardIds: number[]
+  /** The way of the payment; 7 in parts, 13 by transfer. */
+  payType: number | null
+  parts: { way: number; amount: number; at: number; payerId: string }[]
+  gains: GradeGain[]
+  createdAt: number
+  paidAt: number | null
+}
+
+const IN_PARTS = 7
+const STORED_VALUE = 0
+/** How the ledger writes down money that comes back, and points earned. */
+const ENTRY = { refund: 6, points: 1 }
+
+/** The newest first. */
+export const cardOrders = records('cardOrders', (): CardOrder[] => [])
+/** Paid in full; the cards are there by then. */
+export const cardOrderPaid = occasion<CardOrder>('cardOrderPaid')
+
+export const leftOf = ({ total, parts }: CardOrder) => total - parts.reduce((sum, { amount }) => sum + amount, 0)
+const anyOrder = (world: World, id: string | number) =>
+  cardOrders(world).find((one) => one.id === String(id)) ?? refuse('订单不存在')
+export function cardOrderById(world: World, id: string | number) {
+  const order = anyOrder(world, id)
+  return maySee(world, order.ownerId, order.buyerId, order.storeId) ? order : refuse('订单不存在')
+}
+
+const ENDED: number[] = [CARD_ORDER.timedOut, CARD_ORDER.refunded, CARD_ORDER.cancelled]
+const live = (world: World) => cardOrders(world).filter(({ status }) => !ENDED.includes(status))
+export const boughtCount = (world: World, owner: User, typeId: number) =>
+  live(world).reduce((sum, one) => sum + (one.ownerId === owner.id && one.typeId === typeId ? one.cards : 0), 0)
+
+export function soldAt(type: CardType, storeId: string | number) {
+  return sellsCards(storeId) && (listedAs(type).storeIds?.includes(Number(storeId)) ?? true)
+}
+
+const count = (value: number | string, most: number, tooMany: string) =>
+  !Number.isInteger(Number(value)) || Number(value) < 1
+    ? refuse('购买数量有误')
+    : Number(value) > most
+      ? refuse(tooMany)
+      : Number(value)
+
+type Sent = { [K in keyof CardOrderDraft]: CardOrderDraft[K] | string }
+
+/** What is wanted, if it can be had: cards, perhaps with packages, or packages for a card that is held. */
+function wanted(world: World, draft: Sent, owner: User) {
+  if (draft.userCardId) {
+    const card = cardById(world, draft.userCardId)
+    const type = cardTypeById(card.typeId)
+    if (card.ownerId !== owner.id || type.packageId !== Number(draft.cardId)) refuse('该卡片不能激活此权益包')
+    if (statusOf(world, card) !== CARD.inUse) refuse('卡片已失效')
+    const ordered = live(world).reduce(
+      (sum, one) => sum + (!one.paidAt && one.userCardIds.includes(card.id) ? one.units : 0),
+      0,
+    )
+    const units = count(
+      draft.amount,
+      type.packageLimit - card.packages - ordered,
+      ordered ? '该卡片还有待付款的权益包订单' : '已达到权益包最大可购买数',
+    )
+    return { type, cards: 0, units, storeId: card.storeId, userCardIds: [card.id] }
+  }
+  const type = cardTypeById(draft.cardId)
+  if (type.specIds.length || !listedAs(type).className) refuse('请选择卡片规格')
+  if (listedAs(type).withdrawn) refuse('抱歉，该卡种已下架')
+  if (!soldAt(type, draft.storeId)) refuse('抱歉，该服务门店无法销售此卡，请更换服务门店!')
+  const cards = count(draft.mainAmount, 99, '最多只能购买99个')
+  const bought = boughtCount(world, owner, type.id)
+  if (type.quota && bought + cards > type.quota) refuse(`${type.name}限购${type.quota}张，已购买${bought}张`)
+  const units = Number(draft.isBuyExt) ? count(draft.amount, type.packageLimit, '已达到权益包最大可购买数') : 0
+  return { type, cards, units, storeId: Number(draft.storeId), userCardIds: [] }
+}
+
+/** The order that a draft would make, by the shop's own prices. */
+export function priced(world: World, draft: Sent): CardOrder {
+  const owner = servedBy(world, Number(draft.type) ? draft.belongUserId || refuse('请选择客户') : '')
+  const { type, ...what } = wanted(world, draft, owner)
+  const cardPrice = what.cards ? priceOf(type, owner) : 0
+  const unitPrice = what.units ? priceOf(packageOf(type)!, owner) : 0
+
+  // A card's coupon counts on one card, however many are bought.
+  const chosen = (
+    [
+      [draft.cardCouponId, type, cardPrice],
+      [draft.childCardCouponId, packageOf(type) ?? type, unitPrice * what.units],
+    ] as const
+  )
+    .filter(([id]) => id)
+    .map(([id, on, amount]) => {
+      const offered = couponsFor(world, owner, on, amount)
+      return (
+        offered.find(({ voucher }) => voucher.id === String(id)) ??
+        refuse(offered.length ? '有券不可用，已为您重新选择了最佳优惠的券' : '选择的券都已不可用，当前无可用的券')
+      )
+    })
+  const voucherIds = chosen.map(({ voucher }) => voucher.id)
+  if (new Set(voucherIds).size < voucherIds.length) refuse('优惠券不可用')
+
+  const discount = chosen.reduce((sum, { off }) => sum + off, 0)
+  const total = cardPrice * what.cards + unitPrice * what.units - discount
+  if (cents(draft.totalMoney) !== total) {
+    world.complain(`A card order of ${yuan(total)} came with ${draft.totalMoney}`)
+    refuse('价格已发生变化，请重新下单')
+  }
+  const { grade = 3, vipGrade = 0 } = standing(owner, brandsIdCloud) ?? {}
+  return {
+    ...what,
+    id: '',
+    status: CARD_ORDER.unpaid,
+    buyerId: world.user.id,
+    ownerId: owner.id,
+    typeId: type.id,
+    cardPrice,
+    unitPrice,
+    discount,
+    total,
+    voucherIds,
+    grade,
+    vipGrade,
+    shareId: String(draft.shareId ?? ''),
+    payType: Number(draft.payType) === BY_TRANSFER && what.cards ? BY_TRANSFER : null,
+    parts: [],
+    gains: [],
+    createdAt: world.now(),
+    paidAt: null,
+  }
+}
+
+export function placeCardOrder(world: World, draft: Sent) {
+  const order = { ...priced(world, draft), id: String(world.next('cardOrder', 46001001)) }
+  cardOrders(world).unshift(order)
+  for (const voucher of allVouchers(world)) if (order.voucherIds.includes(voucher.id)) voucher.orderId = order.id
+  if (!order.total) fulfil(world, order)
+  return order
+}
+
+function upgrade(world: World, owner: User): GradeGain[] {
+  const flag = upgradeFlag(owner)
+  if (flag === 3) return []
+  if (flag === 1) for (const { id } of brands) Object.assign(joinBrand(world, owner, id), { grade: 2, vipGrade: 1 })
+  return [
+    {
+      upgradeType: flag === 1 ? 0 : 1,
+      brandsIdStr: brands.map(({ id }) => id).join(),
+      brandsName: '全平台品牌',
+      gradeName: 'VIP',
+      expireTime: dayText(world.now() + YEAR),
+    },
+  ]
+}
+
+/** The money is there: makes the cards and activates the packages. */
+export function fulfil(world: World, order: CardOrder) {
+  const type = cardTypeById(order.typeId)
+  const owner = world.userById(order.ownerId)!
+  order.status = CARD_ORDER.done
+  order.paidAt = world.now()
+  for (let made = 0; made < order.cards; made++) {
+    const card = newCard(world.next('userCard', 660001), type, {
+      ownerId: owner.id,
+      openerId: order.buyerId,
+      storeId: order.storeId,
+      orderId: order.id,
+      openedAt: world.now(),
+    })
+    userCards(world).unshift(card)
+    order.userCardIds.push(card.id)
+    for (const [ruleId, times] of type.coupons)
+      for (let given = 0; given < times; given++) giveCoupon(world, owner.id, ruleId)
+  }
+  if (order.units)
+    addPackages(
+      userCards(world).find(({ id }) => id === order.userCardIds[0])!,
+      order.units,
+    )
+  if (order.cards && type.upgradeOfferId) order.gains = upgrade(world, owner)
+  book(world, owner, 'points', pointsFor(order.total), ENTRY.points, order.id)
+  tell(world, owner, STORE_SERVICE, order.cards ? 10009 : 10010, {
+    title: order.cards ? '开卡成功' : '权益包已激活',
+    content: `您的${type.name}${order.cards ? '已开通' : '已激活权益包'}，现在就可以预约服务了。`,
+    about: { jsonContent: JSON.stringify({ cardId: order.userCardIds[0] }) },
+  })
+  cardOrderPaid(world, order)
+}
+
+/** An order that was never paid in full: its coupons and parts go back. */
+export function endCardOrder(world: World, order: CardOrder, status: number) {
+  order.status = status
+  for (const voucher of allVouchers(world)) if (voucher.orderId === order.id) voucher.orderId = null
+  for (const { way, amount, payerId } of order.parts)
+    if (way === STORED_VALUE) book(world, world.userById(payerId)!, 'balance', amount, ENTRY.refund, order.id)
+}
+
+for (const kind of [10, 12]) {
+  payable(kind, {
+    due(world, orderId, offered, inParts) {
+      const order = anyOrder(world, orderId)
+      if (ENDED.includes(order.status)) refuse('订单已取消')
+      if (order.status !== CARD_ORDER.unpaid) refuse('订单已支付，请勿重复支付')
+      return inParts && offered > 0 && offered < leftOf(order) ? offered : leftOf(order)
+    },
+    settle(world, { orderId, way, amount, userId }) {
+      const order = anyOrder(world, orderId)
+      order.parts.push({ way, amount, at: world.now(), payerId: userId })
+      order.payType = amount === order.total ? way : IN_PARTS
+      if (!leftOf(order)) fulfil(world, order)
+    },
+  })
+}
+
+asTimePasses('cardOrders', (world) => {
+  for (const order of cardOrders(world))
+    if (order.status === CARD_ORDER.unpaid && world.now() - order.createdAt >= (order.parts.length ? 2 : 1) * DAY)
+      endCardOrder(world, order, CARD_ORDER.timedOut)
+})
+
+control('card-transfer', ({ id }: { id: string }, world) => {
+  const order = anyOrder(world, id)
+  if (order.payType !== BY_TRANSFER || order.paidAt || ENDED.includes(order.status)) refuse('no transfer is awaited')
+  order.parts.push({ way: BY_TRANSFER, amount: leftOf(order), at: world.now(), payerId: order.buyerId })
+  fulfil(world, order)
+  return { status: order.status }
+})

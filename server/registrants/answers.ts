@@ -1,0 +1,39 @@
+import { BOOKING_CODE, getHaldenAppointPersonList, reinfusionPersonsVaveAndValidPhone } from '@/api/booking'
+import { addBackLoseTalentApi } from '@/api/registrants'
+import { getAppointPersonPage, getCardBindPersonList } from '@/api/serviceCards'
+import { account, useUpCode } from '../account/codes'
+import { answer, refuse } from '../answer'
+import { servedBy } from '../booking/rights'
+import { cardById } from '../cards/userCards'
+import { paged } from '../paged'
+import { personRecord, personRecords } from './present'
+import { addRegistrant, registrantsOf } from './registrants'
+
+for (const call of [getHaldenAppointPersonList, getCardBindPersonList])
+  answer(call, ({ userCardId }, world) => personRecords(world, cardById(world, userCardId).personIds))
+
+answer(getAppointPersonPage, ({ page, limit, proxyUserId }, world) =>
+  paged(
+    registrantsOf(world, servedBy(world, proxyUserId)).map((one) => personRecord(world, one)),
+    page,
+    limit,
+  ),
+)
+
+answer(addBackLoseTalentApi, ({ realName, idCard, phone, countryCode, userCardId, proxyUserId }, world) => {
+  if (!idCard) refuse('请输入证件号')
+  const card = userCardId ? cardById(world, userCardId) : undefined
+  const { id } = addRegistrant(world, servedBy(world, proxyUserId), {
+    realName,
+    idCard,
+    phone: account(phone, countryCode),
+  })
+  card?.personIds.push(id)
+  return id
+})
+
+answer(reinfusionPersonsVaveAndValidPhone, ({ realName, phone, countryCode, code, proxyUserId }, world) => {
+  const user = servedBy(world, proxyUserId)
+  useUpCode(world, { mobile: phone, countryCode, code, type: BOOKING_CODE })
+  return addRegistrant(world, user, { realName, phone: account(phone, countryCode) }).id
+})

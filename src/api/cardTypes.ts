@@ -1,0 +1,157 @@
+// The kinds of service card that the stores sell, and the coupons for them.
+import { endpoint, type Id } from '@/common/endpoint'
+import type { Discount } from './coupon'
+
+export interface GradePrices {
+  /** Of an ordinary member. */
+  price: string
+  agentPrice: string
+  prepareAgentPrice: string
+  vipPrice: string
+}
+
+/** The benefit package of a card, bought in units. `price` is that of whoever the card was asked for. */
+export interface ChildCard extends Partial<GradePrices> {
+  id: Id
+  name: string
+  cardCover: string
+  price: string
+  showPrice: string
+}
+
+export interface OfferedService {
+  serviceId: Id
+  /** 0 the card's own, 1 a benefit given with it. */
+  cardType: number
+  serviceName: string
+  servicePic: string
+  briefDescription: string
+  /** 1: any number of uses. */
+  amountType: number
+  amount: number
+}
+
+export interface CardCoupon extends Discount {
+  id: Id
+  couponName: string
+  brandsName: string
+  brandsLogo: string
+  effectiveHoursStr?: string
+  startTimeStr?: string
+  endTimeStr?: string
+}
+export interface CardGift {
+  name: string
+  startDate: string
+  endDate: string
+  remarks: string
+  giftCouponList?: (CardCoupon & { giftCouponNumber?: number })[]
+}
+
+export interface CardUpgrade {
+  id: Id
+  name: string
+  /** 0 to VIP, 1 to prospective general agent. */
+  type: number
+  /** 1: for customers of long standing. */
+  targetUser: number
+  cardsFullReduction: string
+}
+
+/** What can be bought: a single card, or one spec of a combination card. */
+export interface CardOffer extends GradePrices {
+  id: Id
+  name: string
+  itemName: string
+  cardCover: string
+  /** HTML. */
+  details: string
+  /** 0: withdrawn. */
+  putawayStatus: number
+  /** How many one may buy; 0: any number. */
+  quota: number
+  /** The price of whoever the card was asked for. */
+  cardOriginalMoney: string
+  validityDate: number
+  /** 0 years, 1 months, 2 days. */
+  validityType: number
+  childCardLimit: number
+  childHaldenCard: ChildCard | null
+  haldenCardServiceVOList: OfferedService[]
+  giftVO: CardGift | null
+  agentUpgradeConfig: CardUpgrade | null
+  /** 0 nobody logged in, 1 may upgrade, 2 may renew, 3 needn't buy. */
+  upgradeFlag: number
+  upgradeCard: number
+  integralAgent: number
+  integralPrepareAgent: number
+  integralVip: number
+  integralMember: number
+}
+
+/** `type` of a card whose buyer chooses one of `joinCardList`. */
+export const COMBINATION = 2
+export interface CardType extends CardOffer {
+  type: number
+  description: string
+  /** 1: sold in some stores only. */
+  salesStoreScope: number
+  lowestPrice: string
+  maximumPrice: string
+  joinCardList: CardOffer[]
+}
+
+export const haldenCardPage = endpoint<void, CardType[]>('GET /mall/halden/card/all')
+/** `id`: the store. Cards that hold the service `serviceId` come first. */
+export const getStoreCardList = endpoint<
+  { id: Id; serviceId?: Id },
+  { className: string; haldenCardList: CardType[] }[]
+>('GET /mall/halden/store/getStoreCardList/:id')
+export const getStemCellsCardId = endpoint<
+  { id: Id; userId?: Id; shareId?: Id; upgradeConfigFlag?: 1; upgradeConfigId?: Id },
+  CardType
+>('GET /mall/halden/card/queryCardDetail')
+/** 0 the store may sell it, 1 it may not; anything else: the card is withdrawn. */
+export const checkCardRange = endpoint<{ cardId: Id; storeId: Id }, number>(
+  'GET /mall/halden/card/checkCardRange/:cardId/:storeId',
+)
+export const getPurchasedCount = endpoint<{ userId: Id; cardId: Id }, number>(
+  'GET /mall/halden/card-order/getPurchasedCount',
+)
+
+export interface CouponQuery {
+  couponCalcDTO: { goodsId: Id; brandsId: Id; price: string; count: number }
+  cardId: Id
+  /** 1 the card, 2 its package. */
+  businessType: 1 | 2
+  belongUserId: Id
+}
+export interface OfferedCoupon extends CardCoupon {
+  couponId: Id
+}
+/** The best coupon's `id` is the `couponId` of its entry in the list. */
+export const getAvailableCouponList = endpoint<
+  CouponQuery,
+  { couponList: OfferedCoupon[]; maxDiscountCoupon: CardCoupon | null }
+>('POST /mall/halden/card/getAvailableCoupon')
+export const checkCouponCanUse = endpoint<CouponQuery & { selectedCouponId: Id }, void>(
+  'POST /mall/halden/card/checkCouponCanUse',
+  { quiet: true },
+)
+/** The coupons that the user would lose by rising in grade, if any. */
+export const getPrepareFailureCoupon = endpoint<{ userId: Id }, { couponVOList: CardCoupon[] } | null>(
+  'GET /mall/coupon/coupon-records/getPrepareFailureCoupon',
+)
+
+/** A kind of experience card of the first generation. */
+export interface ExperienceCardType {
+  id: Id
+  name: string
+  description: string
+  cardCover: string
+  price: string
+}
+export const stemCellsCard = endpoint<
+  void,
+  { className: string; stemCellsExperienceCardConfigVOList: ExperienceCardType[] }[]
+>('GET /mall/stemCells/card/home')
