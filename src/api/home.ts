@@ -93,5 +93,4 @@ export const recommandGoodsOfHome = endpoint<Record<string, unknown>, GoodsClass
 )
 export const rewardsProductOfHome = endpoint<void, Goods[]>('GET /mall/goods/integralGoods/recommendVELMORAHomePage')
 export const recommendIndex = endpoint<void, unknown>('GET /zq/project/v3/recommend/index')
-export const recommendTopic = endpoint<void, unknown>('GET /circle/topic/recommendTopic')
 export const adoptDynamic = endpoint<void, unknown>('GET /organic/organicadoptorder/adoptDynamic')

@@ -1,6 +1,6 @@
 // Posts of the circles, and what readers do with them.
 import { endpoint, type Id, type Page } from '@/common/endpoint'
-import type { OneBuyPromotion } from './goods'
+import type { OneBuyPromotion, ShelfGoods } from './goods'
 
 /** Goods that a post speaks of. */
 export interface PostGoods {
@@ -12,10 +12,38 @@ export interface PostGoods {
   oneBuyPromotionVO?: Pick<OneBuyPromotion, 'id' | 'price'> | null
 }
 
+export interface PostFile {
+  url: string
+  fileName: string
+  /** In kilobytes. */
+  fileSize: number
+  format: string
+  /** A picture; it is shown only with `type` 1. */
+  Img?: boolean
+  type?: number
+}
+export interface PostLink {
+  /** 1 a web page, 2 another post. */
+  type: number
+  url?: string
+  linkDynamicId?: Id
+  linkName: string
+}
+
+/** A post's `type`. */
+export const PICTURES = 1
+export const ARTICLE = 2
+export const VIDEO = 3
+/** A post's `dynamicType`. */
+export const ORDINARY = 1
+export const ESSENCE = 2
+export const NOTICE = 3
+
 export interface Post {
   id: number
   /** 1 pictures and text, 3 a video: it stands first among the resources, and its cover second. */
   type: number
+  dynamicType?: number
   title?: string
   /** May hold markup. */
   content: string
@@ -26,6 +54,8 @@ export interface Post {
   topicName?: string
   userId: Id
   userNickName: string
+  /** Some lists name the author so. */
+  nickName?: string
   userAvatar?: string
   timeStr: string
   hasLike: boolean
@@ -38,6 +68,44 @@ export interface Post {
   commentNum: number
   dynamicResourcesList: { url: string }[]
   goodsInfo?: PostGoods[] | null
+  likeUserList?: { id: Id; avatar: string }[]
+  dynamicAnnexResourcesList?: PostFile[] | null
+  dynamicLinkList?: PostLink[] | null
+  /** "1": pinned in the square, in its circle, in its topic. */
+  indexTop?: string
+  circleTop?: string
+  topicTop?: string
+}
+/** A post or a draft as its author sends it. */
+export interface WrittenPost {
+  id?: Id
+  title: string
+  circleId: Id
+  topicId?: Id
+  content: string
+  type: Id
+  dynamicType: Id
+  releaseId: Id
+  /** The pictures joined by ",", or the video. */
+  dynamicUrls?: string
+}
+export interface Paging {
+  page: number
+  limit: number
+}
+/** The list in which the next posts are looked for. */
+export interface NextQuery {
+  id: Id
+  limit: number
+  typeStr: Id
+  circleId?: Id
+  dynamicTypeStr?: Id
+  followed?: Id
+  topicId?: Id
+  homePageUserId?: Id
+  follwed?: Id
+  goodsId?: Id
+  topStatus?: boolean
 }
 /** How something stands after a tap. */
 export interface Counted {
@@ -49,6 +117,29 @@ export const circleDynamicList = endpoint<
   { page: number; limit: number; circleId?: Id; dynamicType?: Id; followed?: Id; topicId?: Id; goodsId?: Id },
   Page<Post>
 >('GET /circle/dynamic/page')
+/** `keywordType`: 0 typed, 1 the default keyword, 2 a keyword that was offered. */
+export const circleDynamicList2 = endpoint<Paging & { q: string; keywordType?: number }, Page<Post>>(
+  'GET /circle/circle/search/dynamic',
+)
+export const circleHomeSearch = endpoint<
+  void,
+  { searchKeywords?: { content: string }[]; defalutSearchKeyword: { content: string } | null }
+>('GET /circle/search-keyword', { quiet: true })
+/** Nothing for a post that is gone. */
+export const circleDynamicDetail = endpoint<{ id: Id }, Post | null>('GET /circle/dynamic/:id')
+export const nextDynamic = endpoint<NextQuery, Post[]>('GET /circle/dynamic/:id/next')
+export const delCircleitem = endpoint<{ id: Id }, boolean | number>('DELETE /circle/dynamic/:id')
+export const circlePublish = endpoint<WrittenPost, boolean | number>('POST /circle/dynamic')
+export const circleDynamicgetGoodsList = endpoint<{ id: Id }, ShelfGoods[]>('GET /circle/dynamic/getGoodsList/:id')
+
+export const addDraft = endpoint<WrittenPost, boolean | number>('POST /circle/draft')
+export const changeDraft = endpoint<WrittenPost, boolean | number>('PUT /circle/draft')
+export const circleDraftBox = (draft: WrittenPost, method: 'POST' | 'PUT') =>
+  (method === 'POST' ? addDraft : changeDraft)(draft)
+export const circleDraftBoxList = endpoint<Paging, Page<Post>>('GET /circle/draft')
+export const circlePublishPut = endpoint<WrittenPost, boolean | number>('PUT /circle/draft/:id*')
+export const delCircle = endpoint<{ id: Id }, void>('DELETE /circle/draft/:id')
+
 /** The user has seen what is said about some goods. */
 export const circleDynamicGoodsDynamicRead = endpoint<{ id: Id }, void>('GET /circle/dynamic/goodsDynamicRead/:id', {
   quiet: true,

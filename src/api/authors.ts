@@ -1,0 +1,65 @@
+// People as the feed shows them: their page, their posts, who follows whom.
+import { endpoint, type Id, type Page } from '@/common/endpoint'
+import type { Paging, Post } from './posts'
+
+export interface Author {
+  id: Id
+  avatar?: string
+  nickName: string
+  summary?: string
+}
+export interface Profile extends Author {
+  official: boolean
+  /** This user follows them. */
+  isAttentionUser: boolean
+  fansCount: number
+  attentionCount: number
+  topicCount: number
+  likeCount: number
+}
+export interface FoundUser extends Author {
+  followedCount?: number
+  attentionStatus: boolean
+}
+/** `userId` follows `attentionUserId`; the rest is of the one that the list is about. */
+export interface Follow {
+  userId: Id
+  attentionUserId: Id
+  userAvatar?: string
+  userName: string
+  summary?: string
+  attention: boolean
+}
+export interface OfficialPost {
+  id: number
+  userId: Id
+  circleId: Id
+  topicId?: Id | null
+  avatar?: string
+  nickName: string
+  timeStr: string
+  coverUrl?: string
+  title: string
+  isOwnLike: boolean
+  likeNums: number
+  commentCount: number
+}
+/** One that is deleted or banned comes without what it said. */
+export interface CollectedPost extends Post {
+  coverUrl?: string
+  delFlag: number
+  isBan: number
+}
+
+/** The kinds of `myAttention`. */
+export const FANS = 1
+export const FOLLOWS = 2
+
+type OfUser = Paging & { userId: Id }
+export const userProfile = endpoint<{ userId: Id }, Profile>('GET /circle/user/:userId/profile')
+export const userOwnDynamic = endpoint<OfUser, Page<Post>>('GET /circle/user/:userId/dynamics')
+export const adminOwnDynamic = endpoint<OfUser, Page<OfficialPost>>('GET /circle/user/:userId/official-dynamics')
+export const collectedDynamics = endpoint<Paging, Page<CollectedPost>>('GET /circle/collect-dynamic/page')
+export const myAttention = endpoint<OfUser & { type: number }, Page<Follow>>('GET /circle/user/:userId/attention')
+export const commonfans = endpoint<OfUser, Page<Follow>>('GET /circle/user/:userId/common-attention')
+export const getUsers = endpoint<Paging & { q: string }, Page<FoundUser>>('GET /circle/circle/search/user')

@@ -1,0 +1,94 @@
+// Comments under posts, and the replies to them.
+import { endpoint, type Id, type Page } from '@/common/endpoint'
+import type { Counted, Paging } from './posts'
+
+interface Said {
+  id: Id
+  content: string
+  /** 1: withdrawn by its author; `isBan` 1: hidden by an administrator. Neither comes with its text. */
+  delFlag: number
+  isBan: number
+}
+interface Placed {
+  circleId?: Id
+  dynamicId?: Id
+  topicId?: Id | null
+  /** Of a reply: the comment under which it stands. */
+  commentId?: Id | null
+  /** Of a reply: what it answers. */
+  parentComment?: (Said & { nickName: string }) | null
+}
+
+export interface Comment extends Said, Placed {
+  userId: Id
+  userName: string
+  userAvatar?: string
+  createTime: string
+  timeStr?: string
+  updateTime?: string
+  like: boolean
+  likeCount: number
+  replyCount: number
+  subComments?: Comment[]
+  /** 1: `subComments` are to be shown; `showAll` 1: there are more. */
+  show?: number
+  showAll?: number
+  replyUserName?: string
+}
+
+/** A comment together with its post, as personal pages list it. */
+export interface CommentNotice extends Said, Placed {
+  userId: Id
+  avatar?: string
+  nickName: string
+  timeStr: string
+  isOwnLike: boolean
+  likeNums: number
+  commentCount: number
+  dynamicCoverUrl?: string
+  dynamicTitle?: string
+  releaseNickName?: string
+  circleLogoPic?: string
+  circleName?: string
+}
+
+/** What makes a comment a reply. */
+export interface ReplyFields {
+  commentId?: Id
+  replyId?: Id
+  replyUserId?: Id
+}
+export interface CommentReport {
+  appealDescription: string
+  commentId?: Id
+  commentUserId?: Id
+  /** 1 a report, 2 an appeal against a ban. */
+  type: number
+  reportType?: number
+  /** 0 under a post, 1 under a testing project, 2 under a project's post. */
+  origin?: number
+  originId?: Id
+  appPushMessageId?: Id
+}
+
+export const allCommentInDynamic = endpoint<Paging & { id: Id }, Page<Comment>>('GET /circle/comment/dynamic/:id')
+export const allReplysInComment = endpoint<{ id: Id }, Comment[]>('GET /circle/comment/reply/:id')
+export const sendCommentForDynamic = endpoint<
+  { circleId?: Id; content: string; dynamicId: Id; topicId?: Id | null } & ReplyFields,
+  void
+>('POST /circle/comment')
+export const deleteComment = endpoint<{ id: Id }, boolean>('GET /circle/comment/withdraw/:id')
+export const cancelZanComment = endpoint<{ id: Id }, Counted>('PUT /circle/like/comment/:id')
+/** Above 0: this user has reported the comment. */
+export const commentIfReported = endpoint<{ id: Id }, number>('GET /circle/appeal/:id', { quiet: true })
+export const circleReportComment = endpoint<CommentReport, void>('POST /circle/appeal/v2/doAppeal')
+
+export const userOwnComments = endpoint<Paging & { userId: Id }, Page<CommentNotice>>(
+  'GET /circle/user/:userId/comments',
+)
+export const adminDynamicCommentList = endpoint<Paging & { id: Id }, Page<CommentNotice>>(
+  'GET /circle/comment/dynamic/:id/notices',
+)
+export const dynamicComment = endpoint<Paging & { id: Id }, Page<CommentNotice>>(
+  'GET /circle/comment/reply/:id/notices',
+)
