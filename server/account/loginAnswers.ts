@@ -1,4 +1,6 @@
 import * as api from '@/api/login'
+import { joinBrand } from '../brands/standings'
+import { noteVisit } from '../team/people'
 import { answer, refuse } from '../answer'
 import { decipher, fields } from '../cipher'
 import { sentCodes, account, checkCode, keepForLogin, sendCode, useUpCode } from './codes'
@@ -133,6 +135,8 @@ answer(api.replaceRegister, ({ phone, brandsId, countryCode }, world) => {
   if (world.userByPhone(full)) refuse('该手机号已注册，无法代注册', 2)
   const user = newUser(world.next('user', 600020001), full, world.user.id)
   world.users.push(user)
+  joinBrand(world, user, brandsId)
+  noteVisit(world, user, brandsId, world.user.id)
   return {
     phone: full,
     userId: user.id,

@@ -7,6 +7,8 @@ import { answer, refuse } from '../answer'
 import type { World } from '../world'
 import { paged } from '../paged'
 import { account, useUpCode } from './codes'
+import { leads } from '../brands/standings'
+import { isFollowed, noteOn } from '../team/people'
 import { district, managedBy } from '../brands/districts'
 import { brand, gradeName } from '../brands/brands'
 import { dayText, DAY } from '../units'
@@ -84,6 +86,9 @@ answer(api.getUserInfo, ({ id: whose }, world) => {
       area,
       realName: idCard ? realName : '',
       idCard,
+      ...(!own &&
+        world.visitor &&
+        (isFollowed(world, user) || leads(world, user, world.user)) && { phone: user.phone, ...noteOn(world, user) }),
     },
     userCertifications: idCard ? { id: `${id}1`, idCardUser: avatar, idCardFront: avatar, idCardBack: avatar } : null,
   }

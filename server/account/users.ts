@@ -171,7 +171,7 @@ export const allUsers = records('users', (): User[] => [
 
 /** Somebody who has just registered. */
 export const newUser = (id: number, phone: string, refereeId: string): User => ({
-  ...user(2, 'registered', phone, { payPassword: '', password: '', realName: '', refereeId }),
+  ...user(2, 'registered', phone, { payPassword: '', password: '', realName: '', refereeId, standings: [] }),
   id: String(id),
   nickName: `用户${phone.slice(-4)}`,
 })

@@ -1,22 +1,22 @@
 import * as api from '@/api/brand'
 import * as circles from '@/api/circle'
-import { answer } from '../answer'
+import { checkBrandHomeContent } from '@/api/home'
+import { answer, refuse } from '../answer'
 import { fromText } from '../fromText'
-import { shelfRecord } from '../goods/present'
+import { getLastSaleGoods } from '@/api/referrer'
+import { groups } from '../goods/goods'
+import { goodsRecord, shelfRecord } from '../goods/present'
 import { rightToSell } from '@/api/user'
 import { district } from './districts'
 import { brandRights } from './rights'
 import { AGENT, certificateOf, MEMBER, standing, VIP } from './standings'
-import { joinedCircles, brand, brands, dealBrand, gradeName, type Brand } from './brands'
+import { joinedCircles, brand, brands, gradeName, remarkOf, type Brand } from './brands'
 import { picture } from '../units'
 import type { World } from '../world'
 import { shelf } from '../goods/answers'
 
-const remarks: Record<number, string> = {
-  10001: '温和、干净、刚刚好的日常护理',
-  10035: '来自高山的食养之道',
-  10046: '家门口的健康生活馆',
-}
+const goodsOf = (world: World, brandsId: number | string) =>
+  shelf(world).filter((good) => good.brandId === brand(brandsId).id)
 
 answer(api.brandsInfo, ({ brandsId }) => {
   const { id, name, logo } = brand(brandsId)
@@ -25,7 +25,7 @@ answer(api.brandsInfo, ({ brandsId }) => {
     brandsName: name,
     brandsLogo: logo,
     brandsBackGroundImage: picture('banner', id === 10001 ? 1 : 3, '-plain'),
-    remark: remarks[id]!,
+    remark: remarkOf(id),
   }
 })
 answer(api.brandsList, (_, world) =>
@@ -39,34 +39,46 @@ answer(api.brandsList, (_, world) =>
       .map((good) => shelfRecord(world, good)),
   })),
 )
-answer(api.brandHomeContent, () => ({ brandHomeFlag: 1, storeClassificationFlag: 1 }))
+// The first brand shows its groups and one article; the others open on their goods.
+answer(api.brandHomeContent, ({ brandsId }, world) => {
+  if (brand(brandsId).id !== 10001) return { brandHomeFlag: 0, storeClassificationFlag: 1, brandHomeContents: [] }
+  const { id, picture: brandLogo } = goodsOf(world, brandsId)[1]!
+  const shown = groups
+    .slice(0, 3)
+    .map((group) => ({ id: group.id, brandLogo: picture('banner', group.banner), jumpType: 1, paramValue: group.id }))
+  return {
+    brandHomeFlag: 1,
+    storeClassificationFlag: 1,
+    brandHomeContents: [...shown, { id, brandLogo, jumpType: 0, paramValue: id }],
+  }
+})
+answer(checkBrandHomeContent, ({ id }, world) => {
+  if (![...groups, ...shelf(world)].some((one) => one.id === Number(id))) refuse('该内容已下架')
+})
 answer(api.getBrandConfig, ({ brandsId }) => {
   const { id, name } = brand(brandsId)
   return {
     brandId: id,
     joinIntroduction: `<p>成为${name}会员，享受会员价与专属服务。</p>`,
-    userMemberCenterBelow: '',
-    memberCenterBelow: '',
+    userMemberCenterBelow: `<p>加入${name}并完成首单，即可激活会员身份，享受积分回馈、生日礼遇和专属顾问服务。</p>`,
+    memberCenterBelow: `<img src="${picture('banner', 4)}">`,
     proxyOrderUserType: '1,2',
     proxyOrderUserMaster: '',
     proxyOrderSwitch: 0,
     shareImg: picture('banner', 4),
     brandSpreadImg: picture('banner', 1),
     openJoinEntrance: 0,
-    shareDescribe: remarks[id]!,
+    shareDescribe: remarkOf(id),
     sharePoster: picture('banner', 4),
     inviterPage: `<img src="${picture('banner', 4)}"><p>把${name}分享给朋友：好友通过您的链接入会并完成首单，即成为您的客户。</p>`,
-    inviteesPage: `<img src="${picture('banner', id === 10001 ? 1 : 3)}"><p>${remarks[id]}。加入${name}，享受积分回馈、生日礼遇和专属顾问服务。</p>`,
+    inviteesPage: `<img src="${picture('banner', id === 10001 ? 1 : 3)}"><p>${remarkOf(id)}。加入${name}，享受积分回馈、生日礼遇和专属顾问服务。</p>`,
   }
 })
-answer(api.checkBrandsGrade, ({ brandsId }, { visitor }) => ({
-  memberFlag: standing(visitor, brandsId) ? 1 : 0,
-  refereeId: visitor?.refereeId,
-}))
-answer(api.authorizeBrandid, ({ brandsId }, { user }) => {
-  if (!standing(user, brandsId)) user.standings.push({ brandId: dealBrand(brandsId), grade: 3, vipGrade: 0, master: 0 })
-  return 1
-})
+answer(getLastSaleGoods, ({ brandsId }, world) =>
+  goodsOf(world, brandsId)
+    .slice(0, 10)
+    .map((good) => ({ ...goodsRecord(world, good), brandIds: good.brandId })),
+)
 answer(rightToSell, ({ brandsId }, { visitor }) => (standing(visitor, brandsId)?.lapsed ? 1 : 0))
 answer(api.getUserGradeInterests, ({ brandsId }, { visitor }) => {
   const own = standing(visitor, brandsId)

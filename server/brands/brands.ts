@@ -29,3 +29,13 @@ export const gradeName = (grade: number, vipGrade = 1) =>
 
 /** Chat circles that somebody has joined, as "circle user". */
 export const joinedCircles = records('joinedCircles', () => new Set<string>())
+
+const remarks: Record<number, string> = {
+  10001: '温和、干净、刚刚好的日常护理。每一款产品都经过第三方检测，成分与报告公开可查。',
+  10035: '来自高山的食养之道',
+  10046: '家门口的健康生活馆',
+}
+export const remarkOf = (id: number) => remarks[id] ?? ''
+
+/** Approved signings that their signer hasn't been shown yet: the name of the kind, by "user brand". */
+export const signPopups = records('signPopups', () => new Map<string, string>())

@@ -8,6 +8,8 @@ import { wantedFrom } from './wanted'
 import { brand } from '../brands/brands'
 import type { World } from '../world'
 import { goodById } from '../goods/goods'
+import { alreadyBought } from '../goods/prices'
+import { timeText } from '../units'
 import { ownCart, cartAt } from './carts'
 
 type Key = string | number
@@ -105,4 +107,15 @@ answer(api.storeProductBuyCount, (input, world) => tooMany(world.as(input.userId
 answer(api.storeProductshoppingCarCheck, (input, world) =>
   hindrances(world, world.as(input.userId).user, asked(world, input)),
 )
-answer(api.purchaseCheck, () => true)
+answer(api.purchaseCheck, ({ goodsId }, world) => {
+  const good = goodById(world, goodsId)
+  const { type, rules } = good.limit
+  return [
+    {
+      purchaseLimitType: type,
+      purchaseLimitRules: rules,
+      alreadyBuyGoodsNum: alreadyBought(world, world.visitor, good),
+      saleTime: good.saleTime ? timeText(good.saleTime) : null,
+    },
+  ]
+})

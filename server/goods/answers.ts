@@ -1,6 +1,7 @@
 import * as api from '@/api/goods'
 import { goodsRecommend } from '@/api/cart'
 import { answer, refuse } from '../answer'
+import { noteBrowsed } from '../team/people'
 import { paged } from '../paged'
 import { goodsStatus, mayBuy, priceFor } from './prices'
 import { goodsDetail, goodsRecord, shelfRecord } from './present'
@@ -61,7 +62,11 @@ answer(api.searchGoodsList, ({ q, page, limit, brandsId, groupId }, world) => {
 })
 answer(api.searchRecommendGoods, (_, world) => recommended(world))
 
-answer(api.goodsDetails, ({ goodsId }, world) => goodsDetail(world, goodById(world, goodsId)))
+answer(api.goodsDetails, ({ goodsId }, world) => {
+  const good = goodById(world, goodsId)
+  noteBrowsed(world, good.id)
+  return goodsDetail(world, good)
+})
 answer(api.goodsDetailPrice, ({ goodsId, skuCode }, world) => {
   const good = goodById(world, goodsId)
   const sku = good.skus.find(({ code }) => code === String(skuCode)) ?? refuse('规格不存在')

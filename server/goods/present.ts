@@ -82,6 +82,9 @@ export function shelfRecord(world: World, good: Good): ShelfGoods {
   const record = goodsRecord(world, good)
   return {
     ...record,
+    ...terms(world, good),
+    ...(good.grades && { purchaseUserLimit: 1, purchaseUserLevels: good.grades }),
+    deliveryMsg: good.arrival ? dayText(good.arrival) : '',
     price: record.discountPrice,
     saleType: record.status === 0 ? 1 : null,
     presellOn: good.skus.every((sku) => isAhead(good, sku)) ? 1 : 0,

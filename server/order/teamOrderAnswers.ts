@@ -48,7 +48,7 @@ export function teamOrder(world: World, order: Order): api.TeamOrder {
 
 answer(api.partnerOrders, ({ brandId, jsonStrParam }, world) => {
   const { page, limit } = JSON.parse(jsonStrParam) as api.TeamOrderQuery
-  const buyers = customers(world).map(({ id }) => id)
+  const buyers = customers(world, Number(brandId) || undefined).map(({ id }) => id)
   const found = allOrders(world).filter(
     (order) => buyers.includes(order.buyerId) && (!Number(brandId) || order.brandId === Number(brandId)),
   )

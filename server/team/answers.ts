@@ -1,80 +1,123 @@
+// The older pages of a team: by the alphabet, one member at a time.
 import * as api from '@/api/team'
-import { answer } from '../answer'
-import { standing } from '../goods/prices'
-import { brand, gradeName } from '../brands/brands'
 import type { User } from '../account/users'
+import { answer, refuse } from '../answer'
+import { brand, brands } from '../brands/brands'
+import { directOf, gradeOf, isActive, joinedAt, MEMBER, superiorOf, teamMember, teamOf } from '../brands/standings'
+import { goodById } from '../goods/goods'
+import { teamOrder } from '../order/teamOrderAnswers'
+import { paged } from '../paged'
+import { timeText } from '../units'
 import type { World } from '../world'
-import { customers } from '../valet/answers'
+import { browsed, isFollowed, matches, notes, ordersOf, prospects } from './people'
 
-const member = (world: World, { id, nickName, avatar, standings }: User): api.TeamMember => ({
-  userId: id,
-  name: nickName,
-  avatar,
-  userType: standings[0]!.grade,
-  createTime: '2024-03-01 10:00:00',
-  teamMember: world.users.filter(({ refereeId }) => refereeId === id).length,
-})
+const firstBrandId = brands[0]!.id
 
-/** By the first letter of the name: here only family names of the local people. */
-const initials: Record<string, string> = { 林: 'L', 陈: 'C', 王: 'W', 李: 'L', 赵: 'Z', 周: 'Z', 吴: 'W', 郑: 'Z' }
-function team(world: World, name = ''): api.TeamList {
-  const groups = new Map<string, api.TeamMember[]>()
-  for (const user of customers(world)) {
-    if (!user.nickName.includes(name)) continue
-    const letter = initials[user.nickName[0]!] ?? '#'
-    groups.set(letter, [...(groups.get(letter) ?? []), member(world, user)])
-  }
+/** The first character of each letter, in the order of pinyin. */
+const LETTERS = [...'ABCDEFGHJKLMNOPQRSTWXYZ']
+const BOUNDS = [...'阿八嚓哒妸发旮哈讥咔垃痳拏噢妑七呥仨它穵夕丫帀']
+const pinyin = new Intl.Collator('zh')
+const initial = (name: string) =>
+  /^[a-z]/i.test(name)
+    ? name[0]!.toUpperCase()
+    : (/^\p{Script=Han}/u.test(name) && LETTERS[BOUNDS.findLastIndex((bound) => pinyin.compare(bound, name) <= 0)]) ||
+      '#'
+
+function byLetter(world: World, people: User[], brandId: number | string): api.TeamList {
+  const member = (user: User): api.TeamMember => ({
+    userId: user.id,
+    name: user.nickName,
+    avatar: user.avatar,
+    userType: gradeOf(user, brandId),
+    createTime: timeText(joinedAt(user, brandId)),
+    teamMember: teamOf(world, user, brandId).length,
+  })
   return {
-    userTeamVOList: [...groups]
-      .sort(([a], [b]) => a.localeCompare(b))
-      .map(([letter, userTeamVOList]) => ({ initials: letter, userTeamVOList })),
+    userTeamVOList: [...'ABCDEFGHIJKLMNOPQRSTUVWXYZ#']
+      .map((initials) => ({
+        initials,
+        userTeamVOList: people.filter(({ nickName }) => initial(nickName) === initials).map(member),
+      }))
+      .filter(({ userTeamVOList }) => userTeamVOList.length),
   }
 }
 
+/** `type` 3: ordinary members; 2: those above them; else all. */
+function team(
+  world: World,
+  { type, userId, brandId, name }: Partial<Record<'type' | 'userId' | 'brandId', number | string>> & { name?: string },
+) {
+  const id = brandId || firstBrandId
+  const wanted = (user: User) => !Number(type) || (gradeOf(user, id) === MEMBER) === (Number(type) === MEMBER)
+  const all = teamOf(world, userId ? teamMember(world, userId) : world.user, id)
+  return byLetter(
+    world,
+    all.filter((user) => wanted(user) && matches(user, name)),
+    id,
+  )
+}
+answer(api.getTeamList, (query, world) => team(world, query))
+answer(api.getTeamListV3, (query, world) => team(world, query))
+answer(api.getPotential, ({ brandid }, world) =>
+  byLetter(
+    world,
+    prospects(world, brandid).map(({ user }) => user),
+    brandid,
+  ),
+)
+
 answer(api.getTeam, (_, world) => {
-  const superior = world.userById(world.user.refereeId)
-  const { id = '', realName = '', nickName = '', phone = '', weixin = '' } = superior ?? {}
+  const superior = superiorOf(world, world.user, firstBrandId)
+  const { id = '100000000', realName = '', nickName = '', phone = '', weixin = '' } = superior ?? {}
   return {
-    superAccount: superior ? '' : '1',
-    superior: superior ? { id, realName, nickName, phone, weixin } : null,
-    myTeam: customers(world).map((user) => ({
+    superAccount: !superior,
+    superior: { id, realName, nickName, phone, weixin },
+    myTeam: directOf(world, world.user, firstBrandId).map((user) => ({
       id: user.id,
       realName: user.realName,
       nickName: user.nickName,
       phone: user.phone,
-      userType: user.standings[0]!.grade,
-      status: 1,
+      userType: gradeOf(user, firstBrandId),
+      status: user.locked ? 2 : Number(isActive(user, firstBrandId)),
     })),
   }
 })
-answer(api.getTeamList, (_, world) => team(world))
-answer(api.getTeamListV3, ({ name }, world) => team(world, name))
-answer(api.getPotential, () => ({ userTeamVOList: [] }))
-answer(api.getBrandsNum, (_, world) => customers(world).length)
+answer(api.getBrandsNum, (_, { user }) => user.standings.length)
 answer(api.refereeRecord, () => {})
-answer(api.saveOrUpdatePotential, () => {})
 answer(api.userAgentJoin, (_, { user }) =>
   user.standings
-    .filter(({ grade }) => grade < 3)
+    .filter(({ grade }) => grade < MEMBER)
     .map(({ brandId }) => {
       const { id, name, logo } = brand(brandId)
       return { id, brandsId: id, brandsName: name, brandsLogo: logo, agentBrandsName: name }
     }),
 )
-answer(api.memberInquiry, ({ params, brandId }, world) => {
-  const user = world.userByPhone(params)
-  if (!user) return []
-  const { id: brandsId, name } = brand(brandId ?? 10001)
-  const { grade, vipGrade } = standing(user, brandsId)!
-  return [
-    {
-      id: user.id,
-      nickName: user.nickName,
-      avatar: user.avatar,
-      phone: user.phone,
-      gradeName: gradeName(grade, vipGrade),
-      brandsId,
-      brandsName: name,
-    },
-  ]
+
+function followed(world: World, id: number | string) {
+  const user = world.userById(id)
+  return user && isFollowed(world, user) ? user : refuse('该用户不在您的团队中')
+}
+answer(api.addRemarks, ({ subUserId, remarks, pic }, world) => {
+  const key = `${world.user.id} ${followed(world, subUserId).id}`
+  if (remarks.length > 200) refuse('备注不能超过200字')
+  notes(world).set(key, { remarks, pic: pic ?? notes(world).get(key)?.pic ?? '' })
+})
+answer(api.getSubOrderList, ({ userId, page, limit }, world) =>
+  paged(
+    ordersOf(world, [followed(world, userId)])
+      .filter(({ points }) => !points)
+      .map((order) => teamOrder(world, order)),
+    page,
+    limit,
+  ),
+)
+answer(api.getSubBrowseList, ({ userId, page, limit }, world) => {
+  const user = followed(world, userId)
+  const seen = browsed(world)
+    .filter((one) => one.userId === user.id)
+    .map(({ goodId, at }) => {
+      const { name, picture } = goodById(world, goodId)
+      return { name, thumPic: picture, createTime: timeText(at), userType: gradeOf(user, firstBrandId) }
+    })
+  return paged(seen, page, limit)
 })

@@ -5,14 +5,22 @@ import { sendCode, useUpCode } from '../account/codes'
 import { priceFor, standing } from '../goods/prices'
 import { goodsDetail, goodsRecord } from '../goods/present'
 import { brand, gradeName } from '../brands/brands'
+import { refereeIdOf } from '../brands/standings'
 import { goodById, groups } from '../goods/goods'
 import { yuan } from '../units'
 import type { User } from '../account/users'
 import type { World } from '../world'
 import { shelf } from '../goods/answers'
 
-export const customers = (world: World) =>
-  world.users.filter(({ refereeId, role }) => refereeId === world.user.id && role !== 'locked')
+/** Those whose referrer the caller is: in that brand, or without one in any. */
+export const customers = (world: World, brandId?: number) =>
+  world.users.filter(
+    (user) =>
+      !user.locked &&
+      user.standings.some(
+        (one) => (!brandId || one.brandId === brandId) && refereeIdOf(user, one.brandId) === world.user.id,
+      ),
+  )
 
 function customerRecord(user: User): api.Customer {
   const { id, nickName, avatar, phone } = user

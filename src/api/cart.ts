@@ -200,7 +200,15 @@ export const shoppingCarLinesCheck = endpoint<{ data: string }, { shoppingCarVOl
   'GET /goods/V2021/v2/purchaseCheck/stocksAndLogistics',
 )
 export const buyCount = endpoint<PurchaseCheck, RefusedLine[]>('GET /goods/V2021/v2/purchaseCheck/buyCount')
-export const purchaseCheck = endpoint<{ goodsId: Id }, unknown>('GET /goods/V2021/purchaseCheck')
+/** With `isfuy` the server wants the purchase to end here. */
+export interface PurchaseTerms {
+  isfuy?: boolean
+  purchaseLimitType: number
+  purchaseLimitRules: string
+  alreadyBuyGoodsNum?: number
+  saleTime: string | null
+}
+export const purchaseCheck = endpoint<{ goodsId: Id }, PurchaseTerms[]>('GET /goods/V2021/purchaseCheck')
 
 export const getStoreCartList = endpoint<{ brandId?: Id; goodsType?: Id; storeId: Id }, CartLine[]>(
   'GET /mall/halden-store/goods/v2/car',

@@ -50,6 +50,8 @@ export interface ShelfGoods extends Omit<Goods, 'saleType'> {
   saleType: number | null
   /** 1: ordered ahead. */
   presellOn: number
+  /** When that is sent. */
+  deliveryMsg?: string
   repertoryAmount: number
   /** 2: sold out. */
   repertoryStatus: number

@@ -1,5 +1,6 @@
-import { endpoint, type Id } from '@/common/endpoint'
+import { endpoint, type Id, type Page } from '@/common/endpoint'
 import type { Inviter } from './login'
+import type { TeamOrder } from './teamOrders'
 
 export interface TeamMember {
   userId: Id
@@ -15,7 +16,8 @@ export interface TeamList {
 }
 
 export interface Team {
-  superAccount: string
+  /** The superior is the platform itself. */
+  superAccount: boolean
   superior: { id: Id; realName: string; nickName: string; phone: string; weixin: string } | null
   myTeam: { id: Id; realName: string; nickName: string; phone: string; userType: number; status: number }[]
 }
@@ -28,15 +30,40 @@ export interface JoinBrand {
   brandsLogo: string
   agentBrandsName: string
 }
-/** A member found by phone number. */
+/** What a member found by id or phone number is in one brand. */
 export interface FoundMember {
   id: Id
+  userId: Id
   nickName: string
+  realName: string
   avatar: string
   phone: string
+  brandId: Id
+  brandName: string
+  brandLogo: string
+  grade: number
+  vipGrade: number
   gradeName: string
-  brandsId: Id
-  brandsName: string
+  /** 0: holds the commission right. */
+  brandsDivideCommission: number
+  memberStatus: number
+  activeTime: string
+  refereeId: Id
+  recommenderName: string
+  recommenderAvatar: string
+  superiorName: string
+  superiorAvatar: string
+  /** 1: the caller may ask to become the referrer. */
+  changeRefereeStatus: number
+  /** 0: the certificate may be shown. */
+  certificateSwitch: number
+  certificate: string
+}
+export interface Browsed {
+  name: string
+  thumPic: string
+  createTime: string
+  userType: number | string
 }
 
 export const getTeam = endpoint<void, Team>('GET /user/team')
@@ -63,3 +90,14 @@ export const userAgentJoin = endpoint<void, JoinBrand[]>('GET /mall/user/agent/j
 export const memberInquiry = endpoint<{ params: string; brandId?: Id }, FoundMember[]>('GET /user/memberInquiry', {
   quiet: true,
 })
+
+/** The user's note on a member of the team. */
+export const addRemarks = endpoint<{ userId: Id; subUserId: Id; remarks: string; pic?: string }, void>(
+  'POST /user/remarks',
+)
+export const getSubOrderList = endpoint<{ userId: Id; buyType: 1; page: number; limit: number }, Page<TeamOrder>>(
+  'GET /order/sub/page',
+)
+export const getSubBrowseList = endpoint<{ userId: Id; page: number; limit: number }, Page<Browsed>>(
+  'GET /goods/browse/sub/page',
+)

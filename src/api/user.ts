@@ -57,8 +57,14 @@ export interface Profile {
   area: string
   realName: string
   idCard: string
+  /** Within a team: the number, and the viewer's note with its picture. */
+  phone?: string
+  remarks?: string
+  pic?: string
 }
-export type ProfileChange = Partial<Omit<Profile, 'id' | 'realName' | 'idCard'> & { areaText: string }>
+export type ProfileChange = Partial<
+  Omit<Profile, 'id' | 'realName' | 'idCard' | 'phone' | 'remarks' | 'pic'> & { areaText: string }
+>
 
 export interface Certification {
   id: Id

@@ -36,12 +36,18 @@ const same = (one: Pick<Product, 'id' | 'skuCode'>, other: Pick<Product, 'id' | 
 
 const mirror = (lines: readonly CartLine[]) => lines.map((line): KeptLine => ({ ...line, num: Number(line.amount) }))
 
-function merge(product: Product | undefined, type: CartOrder['type']) {
+function merge(product: Product | undefined, type: CartOrder['type'], { letter }: CartOrder['letter'] = {}) {
   if (!product) return
   const num = Number(product.num)
   const found = cart.value.find((line) => same(line, product))
   const amount = found && type !== 2 ? found.amount + num : num
-  const kept: KeptLine = { ...(found ?? product), id: product.id, amount, num: amount }
+  const kept: KeptLine = {
+    ...(found ?? product),
+    id: product.id,
+    amount,
+    num: amount,
+    ...(letter !== undefined && { letteringMsg: letter }),
+  }
   cart.value = found ? cart.value.map((line) => (line === found ? kept : line)) : [...cart.value, kept]
   if (type !== 2) msg.toast('加入购物车成功')
 }
@@ -63,7 +69,7 @@ async function send({ type, product, letter }: CartOrder) {
     addType: type,
     shoppingCarList: [{ id: product.id, amount: Number(product.num), skuCode: product.skuCode, ...engraving }],
   })
-  merge(product, type)
+  merge(product, type, letter)
   if (type === 1) len.value += Number(product.num)
 }
 
@@ -71,7 +77,7 @@ async function send({ type, product, letter }: CartOrder) {
 
 export async function doCart(order: CartOrder) {
   if (hasLogin.value) void send(order)
-  else if (order.type !== 5) merge(order.product, order.type)
+  else if (order.type !== 5) merge(order.product, order.type, order.letter)
 }
 
 export async function removeByChecked({ type, product }: Removal) {

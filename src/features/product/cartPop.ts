@@ -1,10 +1,12 @@
 // Rules of the quick purchase in the shop's lists.
+import type { PurchaseTerms } from '@/api/cart'
 import type { Id } from '@/common/endpoint'
 import { GRADES, userLevelsSwitch } from '@/common/levels'
 import { promotionState, type Promotion } from '@/features/goods/promotion'
+import { limitPeriod, purchaseLimit, type LimitedGoods } from '@/features/goods/purchaseLimit'
 import { capByStock, MOST } from '@/features/goods/numberBox'
 
-export interface QuickGoods {
+export interface QuickGoods extends LimitedGoods {
   id: Id
   name: string
   price: string | number
@@ -16,6 +18,21 @@ export interface QuickGoods {
   /** 2: taken off. */
   status?: number
   ifFoundation?: number
+  /** 1: the sale begins at `saleTime`. */
+  saleType?: number | null
+  saleTime?: string | null
+  presellOn?: number
+  deliveryMsg?: string
+  isLettering?: number
+  letterJson?: string
+  /** With `purchaseUserLimit` 1 only some grades may buy. */
+  isBuy?: boolean
+  purchaseUserLimit?: number
+  purchaseUserLevels?: string
+  purchaseUserLevelsStr?: string
+  purchaseMasterLevels?: string
+  /** Set by the host for one button in place of two: 1 into the cart, 2 buy. */
+  numberAdd?: 1 | 2
   goodsType?: number
   brandsId?: Id
   brandsName?: string
@@ -32,6 +49,8 @@ export interface QuickGoods {
   oneBuyPromotionVO?:
     | (Promotion & {
         price: string
+        /** The same goods at their full price. */
+        goodsId?: Id
         /** User types that may take part. */ userTypeList?: string
         isBuy?: number
         isPay?: number
@@ -54,6 +73,37 @@ export function typedQuantity(text: string, stock: number): { quantity: number; 
   const whole = Math.trunc(Number(text))
   const capped = capByStock(whole, stock)
   return { quantity: capped.quantity, tip: capped.tip ?? (whole === Number(text) ? undefined : '件数只能为整数') }
+}
+
+/** No more than the limit leaves, and never less than one. */
+export function withinLimit(goods: LimitedGoods, quantity: number): { quantity: number; tip?: string } {
+  const left = purchaseLimit(goods)?.left ?? Infinity
+  return quantity > left ? { quantity: Math.max(1, left), tip: `最多可购买${left}件` } : { quantity }
+}
+
+const period = (days: number) => (days === Infinity ? '' : limitPeriod(days))
+export function limitText(goods: LimitedGoods) {
+  const limit = purchaseLimit(goods)
+  return limit && `${period(limit.days)}限购${limit.count}件${limit.bought ? `（已购${limit.bought}件）` : ''}`
+}
+/** By the server's count, which may be newer than the list's. */
+export function overLimit(terms: PurchaseTerms, quantity: number) {
+  const limit = purchaseLimit({ ...terms, alreadyBuyNum: terms.alreadyBuyGoodsNum })
+  if (limit && quantity > limit.left)
+    return `该商品${period(limit.days)}限购${limit.count}件,您已购买${limit.bought}件已超出最大可购买数量`
+}
+
+/** Who may buy, by name; general agents by their ranks, where the goods name some. */
+export function levelsText({
+  purchaseUserLevels = '',
+  purchaseUserLevelsStr,
+  purchaseMasterLevels,
+}: Partial<QuickGoods>) {
+  const codes = purchaseUserLevels.split(',')
+  const names = purchaseUserLevelsStr ?? codes.map((code) => userLevelsSwitch(code)).join(',')
+  if (!codes.includes('1') || !purchaseMasterLevels) return names
+  const ranks = ['总代', '导师', '预备导师'].filter((_, rank) => purchaseMasterLevels.includes(String(rank)))
+  return [...names.split(',').filter((name) => name && name !== '总代'), ...ranks].join(' , ')
 }
 
 type Hindrance = { ask: 'price' | 'payment'; text: string }
@@ -89,7 +139,7 @@ export function refusal({ status, repertoryStatus, repertoryAmount }: QuickGoods
 }
 
 /** The line as the older checkout takes it. */
-export const checkoutLine = (goods: QuickGoods, amount: number) => {
+export const checkoutLine = (goods: QuickGoods, amount: number, letter = '') => {
   const {
     id,
     name,
@@ -126,5 +176,8 @@ export const checkoutLine = (goods: QuickGoods, amount: number) => {
     brandsId,
     brandsName,
     brandsLogo,
+    presellOn: goods.presellOn,
+    deliveryMsg: goods.deliveryMsg,
+    ...(goods.isLettering === 1 && { isLettering: 1, letterJson: goods.letterJson, letterdata: { letter } }),
   }
 }

@@ -1,0 +1,151 @@
+// Applications to change somebody's referrer in a brand, and their review.
+import { endpoint, type Id, type Page } from '@/common/endpoint'
+import type { PersonCard } from './brand'
+import type { Goods } from './goods'
+
+export interface Reason {
+  reason: string
+  sort: number | null
+}
+
+export interface ChangeRequest {
+  brandsId: Id
+  applyUserId: Id
+  oldRefereeId: Id
+  newRefereeId: Id
+  /** JSON text of the chosen `Reason`s; empty beside a reason of one's own. */
+  fixedModifyReason: string
+  customModifyReason: string
+  detail: string
+  /** JSON text of what was uploaded; "{}" when all was removed again. */
+  detailImgVideo?: string
+}
+
+export interface Application extends ChangeRequest {
+  id: Id
+  brandName: string
+  brandLogo: string
+  userNickName: string
+  userAvatar: string
+  oldRefereeNickName: string
+  oldRefereeAvatar: string
+  newRefereeNickName: string
+  newRefereeAvatar: string
+  oldSuperiorId: Id
+  newSuperiorId: Id
+  /** 1: an agent submitted it for the member. */
+  submitWay: number
+  submitUserId: Id
+  submitUserNickName: string
+  applyStatus: number
+  applyStatusNameStr: string
+  /** Of the latest step. */
+  progressStatus: number
+  applyProgressStatusNameStr: string
+  progressCreateTime: string
+  remark: string
+  /** A superior's step passes by itself after so many days. */
+  modifyRefereeAutoAuditDays: number
+  /** May be submitted again. */
+  isShow: boolean
+  /** 1: the viewer is offered the new member's details. */
+  isShowBtn: number
+  /** In the reviewers' list: how many wait for the viewer. */
+  toAuditCount?: number
+}
+
+export interface ProgressStep {
+  progressStatus: number
+  applyProgressStatusNameStr: string
+  /** 1: the platform. */
+  operatorType: number
+  userAvatar: string
+  userNickName: string
+  createTime: string
+  remark: string
+  img: string
+}
+
+type BrandPage = { brandsId: Id; page: number; limit: number }
+type One = { applyId: Id }
+const quiet = { quiet: true } as const
+
+export const saveUpdateRefereeApply = endpoint<ChangeRequest, boolean>('POST /user/saveUpdateRefereeApply', quiet)
+export const checkNewReferee = endpoint<{ brandsId: Id; newRefereeId: Id }, boolean>(
+  'GET /mall/user/apply/check/:brandsId/:newRefereeId',
+  quiet,
+)
+export const getUpdateRefereeReason = endpoint<{ brandsId: Id }, Reason[]>(
+  'GET /user/v2/getUpdateRefereeReason/:brandsId',
+  quiet,
+)
+/** `type` 1: all of the caller's team; 0: those that wait for the caller. */
+export const auditPage = endpoint<BrandPage & { type: number }, Page<Application>>(
+  'GET /mall/user/apply/audit/page',
+  quiet,
+)
+export const applyDetail = endpoint<One, Application>('GET /user/apply/detail/:applyId')
+export const applyCheck = endpoint<One, boolean>('GET /mall/user/apply/audit/check/:applyId', quiet)
+/** `auditType` 0 agrees, 1 doesn't. */
+export const applyAudit = endpoint<One & { auditType: 0 | 1; remark: string; img: string }, boolean>(
+  'POST /user/apply/audit',
+  quiet,
+)
+export const applyRevocation = endpoint<One, boolean>('POST /mall/user/apply/revocation/:applyId', quiet)
+export const getNewUserCheck = endpoint<One, void>('GET /mall/user/apply/getNewUser/check/:applyId', quiet)
+export const changeRefereeHis = endpoint<BrandPage, Page<Application>>('GET /mall/user/apply/page')
+export const progressList = endpoint<One & { page: number; limit: number }, Page<ProgressStep>>(
+  'GET /mall/user/progress/page',
+)
+/** A GET that deletes: never ask it ahead, or twice. */
+export const delRecord = endpoint<One, void>('GET /mall/user/apply/:applyId')
+
+/** `status` 0: the agent may; `limitStr` is the grade that statuses 1 and 4 speak of. */
+export interface Eligibility {
+  status: number
+  limitStr: string
+}
+export const checkModifyReferer = endpoint<{ brandId: Id; userId: Id }, Eligibility>(
+  'GET /user/checkModifyReferee/:brandId/:userId',
+  quiet,
+)
+export const proxyModifyRefereeNotice = endpoint<{ brandsId: Id }, { proxyModifyRefereeExplain: string }>(
+  'GET /user/proxyModifyRefereeNotice/:brandsId',
+)
+export const proxyModifyRefereeReason = endpoint<{ brandsId: Id }, Reason[]>(
+  'GET /user/proxyModifyRefereeReason/:brandsId',
+)
+export const proxySaveUpdateRefereeApply = endpoint<ChangeRequest, void>('POST /user/proxySaveUpdateRefereeApply')
+export const proxyApplyRecord = endpoint<BrandPage, Page<Application>>('GET /user/proxyApply/audit/page', quiet)
+
+/** Somebody's card in a brand, by id or phone number. */
+export const selectUser = endpoint<
+  { brandsId: Id; userId: Id },
+  PersonCard & { brandsName: string; brandsLogo: string }
+>('GET /user/v2/selectUser/:brandsId/:userId')
+
+export interface UserBrand {
+  brandId: Id
+  brandsName: string
+  brandsLogo: string
+  remark: string
+  grade?: number
+  gradeName?: string
+}
+/** `kind` 1: the brands that the user has joined; 2: the others. */
+export const userBrands = endpoint<{ kind: 1 | 2 }, UserBrand[]>(
+  'GET /mall/user/userBrandSuperior/selectUserBrandsVIP/:kind',
+)
+export const getLastSaleGoods = endpoint<
+  { brandsId: Id },
+  (Goods & { brandIds?: Id; oneBuyPromotion?: { price: string } | null })[]
+>('GET /mall/goods/getLastSaleGoods/:brandsId')
+
+// The server has these as well; no page asks them.
+export const applyDelete = delRecord
+export const saveApplyCheck = endpoint<{ id: Id }, unknown>('GET /mall/user/saveApply/check/:id', quiet)
+export const getRefereeList = endpoint<Record<string, Id>, unknown>('GET /user/v2/defaultRefereeByArea/')
+export const getUserLoginAddress = endpoint<void, unknown>('GET /user/getUserLoginAddress')
+export const refereeUsers = endpoint<Record<string, Id>, unknown>('GET /user/v2/refereeUsers')
+export const refereeUsersNum = endpoint<{ brandsId: Id }, unknown>('GET /user/v2/refereeUsersNum/:brandsId')
+export const updateBallReferrer = endpoint<Record<string, Id>, unknown>('PUT /mall/user/v2/updateBallReferrer')

@@ -1,0 +1,150 @@
+// The customers in somebody's team: who they are, what they spend, whom they have brought.
+import { bareEndpoint, endpoint, type Id, type Page } from '@/common/endpoint'
+import type { Prospect } from './brand'
+import type { OrderGoods } from './orders'
+
+export interface TeamCustomer {
+  id: Id
+  brandsId: Id
+  nickName: string
+  avatar: string
+  phone: string
+  /** The viewer's note. */
+  userRemark: string
+  ordersMoney: string
+  orderCount: number
+  activeTime: string
+}
+/** One grade of a team; `teams` is the page that was asked for. */
+export interface TeamGroup {
+  grade: number
+  vipGrade: number
+  gradeName: string
+  brandsId: Id
+  count: number
+  teams: TeamCustomer[]
+}
+export type TeamQuery = {
+  brandId: Id
+  /** Whose team; without it the caller's. */
+  userId?: Id
+  /** Of one's own team 0 and 1, by activation; of a member's 1 and 2 by amount, 3 and 4 by number of purchases. */
+  sortType?: number
+  /** "" all, 1 direct, 0 indirect. */
+  isDirectlyReferee?: '' | 0 | 1
+  q?: string
+} & Partial<Record<`grade${number}${'Page' | 'Limit'}`, number>>
+
+export interface CustomerProfile {
+  id: Id
+  brandId: Id
+  avatar: string
+  realName: string
+  nickName: string
+  phone: string
+  weixin: string
+  province: string
+  city: string
+  area: string
+  sex: number
+  birthday: string
+  summary: string
+  /** The viewer's note. */
+  remarks: string
+  grade: number
+  vipGrade: number
+  gradeName: string
+  gradeId: number
+  createTime: string
+  memberCount: number
+  superiorId: Id
+  superiorNickName: string
+  /** 1 each: activated, and in the viewer's team. */
+  memberStatus: number
+  isMyTeam: number
+}
+export interface Consumption {
+  consumeMoney: string
+  consumeCount: number
+  income: string
+  consumeTime: string
+}
+/** Direct referrals by grade. */
+export type Referrals = Partial<Record<`referee_${number}`, number>>
+export interface Referral {
+  id: Id
+  avatar: string
+  nickName: string
+  money: string
+  count: number
+}
+export interface InvitedPerson extends Pick<
+  CustomerProfile,
+  'id' | 'brandId' | 'avatar' | 'nickName' | 'realName' | 'phone' | 'weixin' | 'gradeName'
+> {
+  userGrade: number
+  brandsDivideCommission: number
+  activeTime: string
+  directlyRefereeNackName: string
+  counselorNackName?: string
+}
+export interface CustomerOrder {
+  id: Id
+  buyerId: Id
+  proxyUserId: Id | null
+  brandsName: string
+  brandsLogo: string
+  createTime: string
+  status: number
+  newStatus: number
+  subStatus: number
+  oneBuyPromotionId: Id | null
+  orderGoods: OrderGoods[]
+  totalCount: number
+  totalMoney: string
+}
+
+type Paging = { page: number; limit: number }
+type Member = { userId: Id; brandId: Id }
+
+/** `teams` is missing for somebody who has no team in the brand. */
+export const userV7MyTeam = endpoint<TeamQuery, { teams?: TeamGroup[] }>('GET /user/v7/my_team')
+export const queryPotentialUser = endpoint<
+  { brandId: Id; pageNum: number; pageSize: number; searchStr: string },
+  Page<Prospect>
+>('GET /user/user-potential/queryPotentialUser/:brandId?pageNum&pageSize&searchStr')
+export const getPotentialUsers = endpoint<Paging & { brandId: Id; content: string }, Page<Prospect>>(
+  'GET /user/getPotentialUsers',
+)
+export const getCommonConfigTeam = bareEndpoint<void, { name: string; value: string }[]>(
+  'GET /content/backend-configs/getCommonConfig?name=velmora.user.config.teamExplainConfig',
+)
+
+export const userUserInfo = endpoint<Member, CustomerProfile>('GET /user/userInfo')
+export const teamUserInfo = userUserInfo
+export const orderConsumeRecord = endpoint<Member, Consumption>('GET /order/consumeRecord')
+export const getReferrerTabs = endpoint<{ userId: Id; brandsId: Id }, Referrals>(
+  'GET /user/referrer/statistics/:userId*/:brandsId*',
+)
+export const getReferrer = endpoint<Paging & Member & { grade: number }, Page<Referral>>('GET /user/referrer/page')
+export const referrerListTeam = endpoint<
+  Member & { grade: number; vipGrade: number; pageNum: number; pageSize: number },
+  Page<InvitedPerson>
+>('GET /user/referrerList')
+
+export const expensesRecord = endpoint<Paging & { userId: Id; brandsId: Id }, Page<CustomerOrder>>(
+  'GET /mall/order/v3/my_team/page',
+)
+/** `status` -1: all. */
+export const recordList = endpoint<Paging & Member & { status: number }, Page<CustomerOrder>>(
+  'GET /mall/order/team/recordList',
+)
+
+// The server has these as well; no page asks them.
+export const referrerStatistics = endpoint<Member, Referrals>('GET /user/referrer/statistics/:userId/:brandId')
+export const consumeRecord = endpoint<Member, unknown>('GET /order/v2/consumeRecord')
+export const consumeRecordList = endpoint<{ brandsId: Id; userId: Id; pageNum: number; pageSize: number }, unknown>(
+  'GET /order/v2/consumeRecordList',
+)
+export const consumeTotal = endpoint<Member, unknown>('GET /order/team/consumeTotal')
+export const getSearch = endpoint<Record<string, Id>, unknown>('GET /user/v5/my_team')
