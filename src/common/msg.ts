@@ -13,3 +13,11 @@ export function isWrong(problem: string) {
   toast(problem)
   return problem !== ''
 }
+
+/** For `.catch()`: the failure goes on, in these words in place of the request layer's. */
+export const failingWith =
+  (text: string) =>
+  (failure: unknown): never => {
+    toast(text)
+    throw failure
+  }

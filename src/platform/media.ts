@@ -111,3 +111,10 @@ export async function saveFile(path: string) {
   link.download = file.name
   link.click()
 }
+
+/** The same for a video, with a word on how it went. */
+export const saveVideo = (path: string) =>
+  saveFile(path).then(
+    () => toast('保存成功'),
+    () => toast('保存失败，请稍后重试'),
+  )

@@ -17,11 +17,11 @@ export async function previewPictures({ current = 0, ...shown }: Preview) {
   await showOverlay(Viewer, { ...shown, start }, 'screen')
 }
 
-/** A video over the whole screen. */
-export async function previewVideo(src: string) {
+/** A video over the whole screen; with `save` the user can keep it. */
+export async function previewVideo(src: string, { save = false } = {}) {
   const [{ showOverlay }, { default: VideoPlayer }] = await Promise.all([
     import('./overlay'),
     import('./VideoPlayer.vue'),
   ])
-  await showOverlay(VideoPlayer, { src }, 'screen')
+  await showOverlay(VideoPlayer, { src, save }, 'screen')
 }

@@ -1,60 +1,62 @@
-// What a reader can do with a post, alike on every card.
+// What a reader can do with a post, alike wherever it stands.
 import * as posts from '@/api/posts'
-import type { Post } from '@/api/posts'
+import { ARTICLE, VIDEO, type Post } from '@/api/posts'
 import type { Id } from '@/common/endpoint'
-import { msg } from '@/common/msg'
+import { failingWith, msg } from '@/common/msg'
 import { preventRepeat } from '@/common/util'
+import { commentsUnder, type CommentSource } from '@/features/comments/source'
 import { commonShare } from '@/features/share/commonShare'
-import { fastLogin } from '@/session/login'
-import { personal } from '@/session/saved'
+import { choose } from '@/platform/choose'
+import { handOver, nav } from '@/platform/pages'
+import { askLogin } from '@/session/askLogin'
 import { hasLogin, userInfo } from '@/session/user'
-
-/** Whom the reader has followed or left since the posts were loaded: all posts of an author follow suit. */
-const follows = personal<Record<string, boolean>>(() => ({}))
-export const isFollowed = ({ userId, attentionUser }: Post) => follows.value[userId] ?? attentionUser
-
-async function askLogin(content: string) {
-  const { confirm } = await msg.showModal({ title: '温馨提示', content, cancelText: '取消', confirmText: '立即登录' })
-  if (confirm) await fastLogin()
-}
+import { changePost, postDeleted } from './changes'
+import { postUrl, type ListPlace } from './links'
 
 /** A finger that trembles doesn't take back what it has just done. */
 const moment = () => new Promise((done) => setTimeout(done, 200))
+const failed = failingWith('请求失败，请重试。')
+
+export const isVideo = ({ type }: Pick<Post, 'type'>) => Number(type) === VIDEO
+/** A post's pictures, or its video's cover. */
+export const picturesOf = (post: Post) =>
+  (post.dynamicResourcesList ?? []).slice(isVideo(post) ? 1 : 0).map(({ url }) => url)
 
 /** Guests may like as well; how many others do is counted on here. */
-export const switchZan = preventRepeat(async (post: Post) => {
-  const { id, circleId, topicId, hasLike, likeNum } = post
-  const { data } = await (hasLike
-    ? posts.cancelZanDynamic({ id })
-    : posts.zanDynamic({ circleId, dynamicId: id, topicId }))
-  Object.assign(
-    post,
-    hasLogin.value
-      ? { hasLike: data.status, likeNum: data.count }
-      : { hasLike: !hasLike, likeNum: likeNum + (hasLike ? -1 : 1) },
-  )
-  await moment()
-})
+export const switchZan = preventRepeat(
+  async ({
+    id,
+    circleId,
+    topicId,
+    hasLike,
+    likeNum,
+  }: Pick<Post, 'id' | 'circleId' | 'topicId' | 'hasLike' | 'likeNum'>) => {
+    const { data } = await (
+      hasLike ? posts.cancelZanDynamic({ id }) : posts.zanDynamic({ circleId, dynamicId: id, topicId })
+    ).catch(failed)
+    changePost(
+      id,
+      hasLogin.value
+        ? { hasLike: data.status, likeNum: data.count }
+        : { hasLike: !hasLike, likeNum: likeNum + (hasLike ? -1 : 1) },
+    )
+    await moment()
+  },
+)
 
-const collect = preventRepeat(async (post: Post) => {
-  const { data } = await posts.collectDynamic({ userId: userInfo.value.id!, dynamicId: post.id }, !post.hasAttention)
-  msg.toast(post.hasAttention ? '已取消收藏' : '收藏成功')
-  Object.assign(post, { hasAttention: data.status, attentionNum: data.count })
+const collect = preventRepeat(async ({ id, hasAttention }: Post) => {
+  const { data } = await posts
+    .collectDynamic({ userId: userInfo.value.id!, dynamicId: id }, !hasAttention)
+    .catch(failed)
+  msg.toast(hasAttention ? '已取消收藏' : '收藏成功')
+  changePost(id, { hasAttention: data.status, attentionNum: data.count })
   await moment()
 })
 export const switchCollect = (post: Post) => (hasLogin.value ? collect(post) : askLogin('登录后即可收藏动态'))
 
-export async function focusAction(post: Post) {
-  if (!hasLogin.value) return askLogin('登录后即可关注用户')
-  const follow = !isFollowed(post)
-  const { data } = await posts.circleFocusUser({ attentionUserId: post.userId }, follow)
-  follows.value = { ...follows.value, [post.userId]: data.status }
-  msg.toast(follow ? '关注成功' : '已取消关注')
-}
-
-export function openSharePop(post: Post) {
+export function openSharePop(post: Pick<Post, 'id'> & Partial<Post>) {
   if (!hasLogin.value) return askLogin('登录后即可分享喜欢的内容')
-  const isMaterial = post.dynamicResourcesList.length > 0 && Number(post.type) !== 2
+  const isMaterial = Boolean(post.dynamicResourcesList?.length) && Number(post.type) !== ARTICLE
   return commonShare.open({
     ...post,
     goodsInfo: post.goodsInfo ?? [],
@@ -63,11 +65,33 @@ export function openSharePop(post: Post) {
   })
 }
 
-/** Where a tap on a post leads. `list`: the list that it stood in, for the way to the next one. */
-export function postUrl({ id, type }: Post, list: { sourceType?: number; activeIndex?: number; goodsId?: Id } = {}) {
-  if (Number(type) === 3) return `/pages/ecologyCircle/circles/videoDetail?id=${id}`
-  const query = Object.entries({ id, ...list }).flatMap(([name, value]) =>
-    value === undefined ? [] : [`${name}=${encodeURIComponent(value)}`],
-  )
-  return `/pages/ecologyCircle/dynamicDetail/index?${query.join('&')}`
+/** Its page starts with what the list knows. */
+export function openPost(post: Post, place: ListPlace = {}) {
+  handOver(post)
+  return nav.push(postUrl(post, place))
 }
+
+/** Asks twice; true when the post is gone. */
+export async function deletePost(id: Id) {
+  if ((await choose(['删除动态'])) === undefined) return false
+  const { confirm } = await msg.showModal({
+    title: '删除动态',
+    content: '删除动态将无法恢复，确认删除？',
+    cancelText: '否',
+    confirmText: '是',
+  })
+  if (!confirm) return false
+  const { data } = await posts.delCircleitem({ id })
+  msg.toast(data ? '删除成功' : '删除失败')
+  if (data) postDeleted(id)
+  return Boolean(data)
+}
+
+/** A post's comments; their number follows in every list. Make it anew from the post as it is now. */
+export const postComments = (
+  post: Pick<Post, 'id' | 'circleId' | 'topicId' | 'commentNum'>,
+  under = commentsUnder,
+): CommentSource => ({
+  ...under(post),
+  counted: (by) => changePost(post.id, { commentNum: Math.max(0, post.commentNum + by) }),
+})

@@ -37,7 +37,8 @@ export const commonShare = {
     const link = () => shareLink(getHost(), post.fullPath, { refereeId: refereeId() })
     const send = (channel: Channel) => () => shareTo(channel, { ...postCard(post), href: link() })
     const isMine = String(post.userId) === String(userInfo.value.id)
-    const report = () => nav.push('/pages/ecologyCircle/dynamicDetail/reportDetail?reportShare=true')
+    const report = () =>
+      nav.push(`/pages/ecologyCircle/dynamicDetail/reportDetail?reportShare=true&originId=${post.id ?? ''}`)
 
     await openSheet('分享至', [
       !underReview() && { name: '微信', picture: '/static/images/ecologyCircle/wechat.png', run: send(1) },
@@ -66,7 +67,7 @@ export const commonShare = {
         picture: '/static/images/circles/share_download_pic_video.png',
         run: () => DownloadImage(files),
       },
-      isVideo(files[0]) && {
+      (post.type === 3 || isVideo(files[0])) && {
         name: '下载视频',
         picture: '/static/images/circles/share_download_pic_video.png',
         run: () => DownloadImage(files.slice(0, 1)),

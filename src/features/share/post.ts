@@ -56,6 +56,6 @@ export function postCard(post: SharedPost): { title: string; summary: string; im
   return {
     title: post.title || `${post.userNickName} 发布的这篇动态还不错哦~，快来点开看看吧。`,
     summary: content && post.type !== 2 ? content : standard,
-    imageUrl: first ? (isVideo(first) ? second : first) : post.circleLogoPic,
+    imageUrl: first ? (post.type === 3 || isVideo(first) ? (second ?? post.circleLogoPic) : first) : post.circleLogoPic,
   }
 }

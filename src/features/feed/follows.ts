@@ -1,0 +1,41 @@
+// Whom and what the reader has followed or left since the lists were loaded: every button follows suit.
+import { circleFocusUser } from '@/api/posts'
+import { focusTopic, type Topic } from '@/api/topics'
+import type { Id } from '@/common/endpoint'
+import { failingWith, msg } from '@/common/msg'
+import { askLogin } from '@/session/askLogin'
+import { personal } from '@/session/saved'
+import { hasLogin } from '@/session/user'
+
+const users = personal<Record<Id, boolean>>(() => ({}))
+const topics = personal<Record<Id, boolean>>(() => ({}))
+
+/** `loaded`: what the server said when the list came. */
+export const followsUser = (userId: Id, loaded: boolean) => hasLogin.value && (users.value[userId] ?? loaded)
+export const followsTopic = ({ id, attentionStatus }: Topic) => hasLogin.value && (topics.value[id] ?? attentionStatus)
+
+export function noteFollow(userId: Id, status: boolean) {
+  users.value = { ...users.value, [userId]: status }
+}
+
+const tell = (follow: boolean) => msg.toast(follow ? '关注成功' : '已取消关注')
+
+/** A guest's follow is sent on the way back from the login. */
+export async function followUser(
+  userId: Id,
+  follow: boolean,
+  { loginText = '登录后即可关注用户', asksFirst = false } = {},
+): Promise<void> {
+  if (!hasLogin.value) return askLogin(loginText, () => followUser(userId, true))
+  if (!follow && asksFirst && !(await msg.showModal({ title: '提示', content: '是否取消关注？' })).confirm) return
+  const { data } = await circleFocusUser({ attentionUserId: userId }, follow).catch(failingWith('请求失败，请重试'))
+  noteFollow(userId, data.status)
+  tell(follow)
+}
+
+export async function followTopic(topicId: Id, follow: boolean): Promise<void> {
+  if (!hasLogin.value) return askLogin('登录后即可关注话题', () => followTopic(topicId, true))
+  await focusTopic(topicId, follow).catch(failingWith('请求失败，请重试'))
+  topics.value = { ...topics.value, [topicId]: follow }
+  tell(follow)
+}

@@ -1,0 +1,46 @@
+import { shallowRef } from 'vue'
+import { VIDEO, type Post } from '@/api/posts'
+import { preventRepeat } from '@/common/util'
+
+export interface VideoSource {
+  first: () => Promise<Post[]>
+  /** The posts after this one; none at the end. Without it there are no others. */
+  after?: (last: Post) => Promise<Post[]>
+}
+
+export const videoUrl = (post: Post) => post.dynamicResourcesList?.[0]?.url ?? ''
+
+/** The videos of one page, which grow at their end. */
+export function useVideos({ first, after }: VideoSource) {
+  const videos = shallowRef<Post[]>([])
+  const ended = shallowRef(!after)
+  /** The last post that came, whether it was a video or not. */
+  let last: Post | undefined
+
+  return {
+    videos,
+    ended,
+    async load() {
+      videos.value = await first()
+      last = videos.value.at(-1)
+    },
+    more: preventRepeat(async () => {
+      while (last && !ended.value) {
+        const posts = await after!(last)
+        last = posts.at(-1)
+        ended.value = !last
+        const fresh = posts.filter(
+          (post) => Number(post.type) === VIDEO && videoUrl(post) && !videos.value.some(({ id }) => id === post.id),
+        )
+        videos.value = [...videos.value, ...fresh]
+        if (fresh.length) return
+      }
+    }),
+  }
+}
+
+const WHOLE_UP_TO = 40
+const FOLDED_TO = 35
+/** The beginning of a text that is too long to lie over a video; nothing for a short one. */
+export const contentDuan = (text: string) =>
+  text.length > WHOLE_UP_TO ? text.slice(0, FOLDED_TO).replace(/[\uD800-\uDBFF]$/u, '') : undefined
