@@ -185,10 +185,10 @@ async function unanswered() {
 }
 
 /** How fast the app feels; it only tells. */
-async function bench() {
+async function bench(scenes) {
   installBrowser()
   const { measure } = await import('./bench.mjs')
-  await measure()
+  await measure(scenes)
   process.exit(0)
 }
 

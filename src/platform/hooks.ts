@@ -1,5 +1,6 @@
 import { inject, onBeforeMount, onMounted, onUnmounted, type InjectionKey } from 'vue'
-import type { HookName, Page, Query } from './stack'
+import { whenIdle } from './idle'
+import { preload, type HookName, type Page, type Query } from './stack'
 
 export const PAGE: InjectionKey<Page> = Symbol('page')
 
@@ -31,6 +32,8 @@ export function onLoad(run: (query: Query) => unknown) {
   })
   onBeforeMount(() => watchOver(() => run(page.query)))
 }
+/** A button of this page leads there: its code is fetched once the phone has time, as for a link that is seen. */
+export const leadsTo = (url: string) => onMounted(() => whenIdle(() => preload(url)))
 export const onReady = onMounted
 export const onShow = hook('show')
 export const onHide = hook('hide')

@@ -43,7 +43,7 @@ export function validity({
   endTimeStr?: string
 }) {
   if (effectiveHoursStr) return `领券后${effectiveHoursStr}内有效`
-  return startTimeStr ? `${startTimeStr}-${endTimeStr}` : `有效期至${endTimeStr}`
+  return startTimeStr ? `${startTimeStr}-${endTimeStr}` : `有效期至${endTimeStr ?? ''}`
 }
 
 /** What is taken off goods that cost `covered`, in yuan. */

@@ -158,7 +158,7 @@ export function linePrice({
   scoreAmount?: number | string | null
   price?: number | string | null
 }) {
-  if (!Number(scoreAmount)) return `￥${price}`
+  if (!Number(scoreAmount)) return `￥${price ?? ''}`
   return `${scoreAmount}积分${Number(price) > 0 ? `+￥${price}` : ''}`
 }
 

@@ -10,6 +10,6 @@ export function pointRecord({ type, amount, ...record }: PointRecord) {
     price: amount,
     amount: gain ? `+${amount}` : amount,
     amountColor: gain ? 'major' : 'danger',
-    msg: `余额 ${record.balance}`,
+    msg: `余额 ${record.balance ?? ''}`,
   }
 }

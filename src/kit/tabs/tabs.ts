@@ -9,7 +9,7 @@ export function selectedIndex(tabs: readonly unknown[], selected: unknown, key?:
 
 /** A tab's label: its `name` field, or the tab itself when it is a plain text. */
 export const labelOf = (tab: unknown, name = 'name') =>
-  ((tab as Record<string, unknown> | null)?.[name] || tab) as string
+  (typeof tab === 'object' ? ((tab as Record<string, unknown> | null)?.[name] ?? '') : tab) as string
 
 /** From the fourth tab on the row scrolls, so that one tab stays in view before the selected one. */
 export const firstShown = (selected: number) => (selected > 2 ? selected - 1 : 0)

@@ -7,6 +7,20 @@ const held = `orderId=${orderNumber(1003, 2 * DAY)}`
 const shipped = `orderId=${orderNumber(1005, 4 * DAY)}`
 
 export default {
+  'cart/confirmOrder': { journey: 'cart' },
+  'cleanser/classification': { query: 'id=11' },
+  'hotInfo/noticeDetail': { query: 'id=1', sees: '会员日' },
+  'login/replaceRegister/choiceBrand': { user: 'agent' },
+  'login/replaceRegister/index': { user: 'agent', query: 'brandsId=10001' },
+  'oneYuanActivties/inviteRecord': { user: 'agent', query: 'promotionId=71' },
+  'order/firmOrder': { journey: 'olderCheckout' },
+  'order/orderSuccess': { query: `id=${orderNumber(1002, 300)}` },
+  'order/partnerOrder': { user: 'agent' },
+  'payment/confirmPayment': { query: `orderNum=${orderNumber(1001, 8)}&payBusinessType=1`, sees: '198.00' },
+  'payment/index': { query: `${unpaid}&payMoney=198.00&payBusinessType=1&source=shoppingmall&paySource=6`, sees: '198.00' },
+  'payment/indexTimesPay': { journey: 'payment' },
+  'payment/confirmPaymentzq': { journey: 'payment' },
+  'pointCount/pointDetail': { query: 'id=6002' },
   'coupon/clipCoupons': { query: 'couponRecordsId=8301' },
   'coupon/couponDetails': { query: 'couponId=8102' },
   'express/lookExpress': { query: shipped, sees: '云达快递' },

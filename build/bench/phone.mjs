@@ -1,0 +1,91 @@
+// A slow phone, and a stopwatch that runs in it.
+const SLOWER = 4
+export const phone = {
+  viewport: { width: 390, height: 844 },
+  deviceScaleFactor: 2,
+  isMobile: true,
+  hasTouch: true,
+  locale: 'zh-CN',
+}
+
+/** Runs in the page. */
+function stopwatch() {
+  window.homePainted = new Promise((resolve) => {
+    new PerformanceObserver((list) => {
+      for (const { url, startTime } of list.getEntries()) if (url?.includes('/banner/')) resolve(startTime)
+    }).observe({ type: 'largest-contentful-paint', buffered: true })
+  })
+  /** From the moment the finger leaves the screen to the first frame in which `shown(the page on top)` holds. */
+  window.watchFor = (shown) => {
+    window.took = new Promise((resolve) => {
+      const look = (lifted) => {
+        if (shown([...document.querySelectorAll('.page:not([inert])')].at(-1)))
+          scheduler.postTask(() => resolve(performance.now() - lifted), { priority: 'user-blocking' })
+        else requestAnimationFrame(() => look(lifted))
+      }
+      addEventListener('touchend', ({ timeStamp }) => requestAnimationFrame(() => look(timeStamp)), { capture: true, once: true })
+      setTimeout(() => resolve(NaN), 20_000)
+    })
+  }
+  // From the moment the app learns of a tap to the next frame.
+  new PerformanceObserver((list) => {
+    for (const { name, startTime, processingStart, duration } of list.getEntries())
+      if (name === 'click') window.answered = startTime + duration - processingStart
+  }).observe({ type: 'event', durationThreshold: 16 })
+}
+
+/** A phone in a shop of its own, or in the named one; `ask` calls the shop as the user. */
+export async function newPhone({ browser, url }, { user, world } = {}) {
+  const context = await browser.newContext(phone)
+  await context.addInitScript(stopwatch)
+  const name = world ?? `bench-${crypto.randomUUID()}`
+  await context.addCookies([{ name: 'world', value: name, url }])
+  const post = async (path, data, headers) => (await context.request.post(url + path, { data, headers })).json()
+  const { tokens, userInfo } = await post(world ? '/dev/login' : '/dev/world', { name, user })
+  if (tokens)
+    await context.addInitScript(
+      (kept) => {
+        for (const [name, value] of Object.entries(kept)) localStorage[`orl-${name}`] ??= JSON.stringify({ value, dateTime: Date.now() })
+      },
+      { access_token: tokens.access_token, refresh_token: tokens.refresh_token, user_info: userInfo },
+    )
+  return { context, world: name, ask: (path, data) => post(path, data, { Authorization: `Bearer ${tokens?.access_token}` }) }
+}
+
+export async function slowDown(page) {
+  const devtools = await page.context().newCDPSession(page)
+  await devtools.send('Emulation.setCPUThrottlingRate', { rate: SLOWER })
+  return page
+}
+export const slowPage = async (context) => slowDown(await context.newPage())
+
+/** A person looks before the next tap; the phone may use the time. */
+export const look = (page) => page.waitForTimeout(1500)
+
+export const named = (page, text) => page.locator('#frame > :not([inert]), dialog[open]').getByText(text, { exact: true }).filter({ visible: true }).last()
+
+/** Taps, and answers how long it takes until a text is on the screen, or until a function of the page on top holds. */
+export async function timeTap(target, shown) {
+  const page = target.page()
+  await target.scrollIntoViewIfNeeded()
+  await look(page)
+  const says = `() => [...document.querySelectorAll('#frame > :not([inert]), dialog[open]')].some((part) => part.textContent.includes(${JSON.stringify(shown)}))`
+  await page.evaluate(`window.watchFor(${typeof shown === 'string' ? says : shown})`)
+  await target.tap()
+  return page.evaluate(() => window.took)
+}
+
+/** Scrolls, and answers the time of a frame that only one in twenty exceeds. */
+export async function timeScrolling(page, yDistance = -8000) {
+  await look(page)
+  await page.evaluate(() => {
+    window.frameTimes = []
+    const frame = (time) => window.frameTimes.push(time) < 1e4 && requestAnimationFrame(frame)
+    requestAnimationFrame(frame)
+  })
+  const devtools = await page.context().newCDPSession(page)
+  await devtools.send('Input.synthesizeScrollGesture', { x: 200, y: 500, yDistance, speed: 2000, gestureSourceType: 'mouse' })
+  const times = await page.evaluate(() => window.frameTimes)
+  const took = times.slice(1).map((time, n) => time - times[n]).sort((a, b) => a - b)
+  return took[Math.floor(took.length * 0.95)]
+}
