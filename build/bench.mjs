@@ -16,7 +16,8 @@ const median = (values) => values.toSorted((a, b) => a - b)[Math.floor(values.le
 const latency = {
   name: 'latency',
   enforce: 'pre',
-  configurePreviewServer: ({ middlewares }) => void middlewares.use((_request, _response, next) => setTimeout(next, LATENCY)),
+  configurePreviewServer: ({ middlewares }) =>
+    void middlewares.use((_request, _response, next) => setTimeout(next, LATENCY)),
 }
 
 /** Tells how fast the machine itself is just now. */
@@ -35,7 +36,9 @@ async function serve(outDir) {
 
 export async function measure(only) {
   const files = readdirSync('build/bench').filter((file) => file !== 'phone.mjs')
-  const scenes = (await Promise.all(files.map((file) => import(`./bench/${file}`)))).flatMap(Object.entries).filter(([name]) => !only.length || only.includes(name))
+  const scenes = (await Promise.all(files.map((file) => import(`./bench/${file}`))))
+    .flatMap(Object.entries)
+    .filter(([name]) => !only.length || only.includes(name))
   const outDir = `node_modules/.cache/bench-${process.pid}`
   await build({ logLevel: 'error', build: { outDir } })
   const apps = [await serve(outDir), ...(process.env.BEFORE ? [await serve(process.env.BEFORE)] : [])]
@@ -45,9 +48,12 @@ export async function measure(only) {
     for (const [scene, play] of scenes)
       for (let round = 0; round < ROUNDS; round++)
         for (const { url, found } of round % 2 ? apps.toReversed() : apps) {
-          const note = (name, value, mark, unit = 'ms') => found.set(name, { mark, unit, values: [...(found.get(name)?.values ?? []), value] })
+          const note = (name, value, mark, unit = 'ms') =>
+            found.set(name, { mark, unit, values: [...(found.get(name)?.values ?? []), value] })
           empties.push(await openNothing(browser))
-          await play({ browser, url, note }).catch((error) => console.log(`${scene} broke off: ${error.message.split('\n').slice(0, 3).join(' ')}`))
+          await play({ browser, url, note }).catch((error) =>
+            console.log(`${scene} broke off: ${error.message.split('\n').slice(0, 3).join(' ')}`),
+          )
           for (const context of browser.contexts()) await context.close()
         }
   } finally {
@@ -61,12 +67,16 @@ export async function measure(only) {
   for (const [name, { values, mark, unit }] of apps[0].found) {
     const figure = (value) => `${String(Math.round(value)).padStart(5)} ${unit}`
     const before = apps[1]?.found.get(name)?.values
-    console.log([
-      name.padEnd(40) + figure(median(values)),
-      (unit === 'ms' ? `${(median(values) / empty).toFixed(1)} × empty` : '').padStart(12),
-      `mark ${figure(mark)}`,
-      `best ${figure(Math.min(...values))}`,
-      before ? `before ${figure(median(before))}   in pairs ${median(values.map((value, i) => value / before[i])).toFixed(2)}` : '',
-    ].join('   '))
+    console.log(
+      [
+        name.padEnd(40) + figure(median(values)),
+        (unit === 'ms' ? `${(median(values) / empty).toFixed(1)} × empty` : '').padStart(12),
+        `mark ${figure(mark)}`,
+        `best ${figure(Math.min(...values))}`,
+        before
+          ? `before ${figure(median(before))}   in pairs ${median(values.map((value, i) => value / before[i])).toFixed(2)}`
+          : '',
+      ].join('   '),
+    )
   }
 }

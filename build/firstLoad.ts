@@ -17,7 +17,10 @@ export const firstLoad = (): Plugin => ({
     const tooEarly = [...first].flatMap(({ moduleIds }) => moduleIds.filter((id) => CAN_WAIT.test(id)))
     if (tooEarly.length) this.error(`Load these with import(), after the first paint: ${tooEarly.join(', ')}`)
     const kB = [...first].reduce((sum, { code }) => sum + gzipSync(code).length, 0) / 1024
-    if (kB > MOST_KB) this.error(`The first script is ${kB.toFixed(1)} KB compressed, over ${MOST_KB}: load what can wait with import().`)
+    if (kB > MOST_KB)
+      this.error(
+        `The first script is ${kB.toFixed(1)} KB compressed, over ${MOST_KB}: load what can wait with import().`,
+      )
     this.info(`the first script is ${kB.toFixed(1)} KB compressed`)
   },
 })

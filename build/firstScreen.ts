@@ -43,7 +43,10 @@ export function firstScreen(vue: () => Plugin): Plugin {
         )
         const [tag, app] = /<script type="module" crossorigin src="(.+?)"><\/script>/.exec(html)!
         return html
-          .replace(tag!, `<link rel="preload" as="script" href="/${early.fileName}">\n    <link rel="modulepreload" crossorigin href="${app}">`)
+          .replace(
+            tag!,
+            `<link rel="preload" as="script" href="/${early.fileName}">\n    <link rel="modulepreload" crossorigin href="${app}">`,
+          )
           .replace(
             '<div id="frame"></div>',
             `<div id="frame">${await module.firstScreen()}</div>\n    <script src="/${early.fileName}" data-app="${app}"></script>`,

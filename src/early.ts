@@ -41,7 +41,8 @@ async function showAgain(html: string) {
 }
 
 /** While the app's code runs nothing else happens on the screen: what is about to come may come first, but not for long. */
-const soon = (coming: Promise<unknown>, ms: number) => Promise.race([coming.catch(() => {}), new Promise((resolve) => setTimeout(resolve, ms))])
+const soon = (coming: Promise<unknown>, ms: number) =>
+  Promise.race([coming.catch(() => {}), new Promise((resolve) => setTimeout(resolve, ms))])
 
 async function begin() {
   const route = location.pathname.slice(1)

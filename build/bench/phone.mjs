@@ -23,7 +23,10 @@ function stopwatch() {
           scheduler.postTask(() => resolve(performance.now() - lifted), { priority: 'user-blocking' })
         else requestAnimationFrame(() => look(lifted))
       }
-      addEventListener('touchend', ({ timeStamp }) => requestAnimationFrame(() => look(timeStamp)), { capture: true, once: true })
+      addEventListener('touchend', ({ timeStamp }) => requestAnimationFrame(() => look(timeStamp)), {
+        capture: true,
+        once: true,
+      })
       setTimeout(() => resolve(NaN), 20_000)
     })
   }
@@ -45,11 +48,16 @@ export async function newPhone({ browser, url }, { user, world } = {}) {
   if (tokens)
     await context.addInitScript(
       (kept) => {
-        for (const [name, value] of Object.entries(kept)) localStorage[`orl-${name}`] ??= JSON.stringify({ value, dateTime: Date.now() })
+        for (const [name, value] of Object.entries(kept))
+          localStorage[`orl-${name}`] ??= JSON.stringify({ value, dateTime: Date.now() })
       },
       { access_token: tokens.access_token, refresh_token: tokens.refresh_token, user_info: userInfo },
     )
-  return { context, world: name, ask: (path, data) => post(path, data, { Authorization: `Bearer ${tokens?.access_token}` }) }
+  return {
+    context,
+    world: name,
+    ask: (path, data) => post(path, data, { Authorization: `Bearer ${tokens?.access_token}` }),
+  }
 }
 
 export async function slowDown(page) {
@@ -62,7 +70,8 @@ export const slowPage = async (context) => slowDown(await context.newPage())
 /** A person looks before the next tap; the phone may use the time. */
 export const look = (page) => page.waitForTimeout(1500)
 
-export const named = (page, text) => page.locator('#frame > :not([inert]), dialog[open]').getByText(text, { exact: true }).filter({ visible: true }).last()
+export const named = (page, text) =>
+  page.locator('#frame > :not([inert]), dialog[open]').getByText(text, { exact: true }).filter({ visible: true }).last()
 
 /** Taps, and answers how long it takes until a text is on the screen, or until a function of the page on top holds. */
 export async function timeTap(target, shown) {
@@ -84,8 +93,17 @@ export async function timeScrolling(page, yDistance = -8000) {
     requestAnimationFrame(frame)
   })
   const devtools = await page.context().newCDPSession(page)
-  await devtools.send('Input.synthesizeScrollGesture', { x: 200, y: 500, yDistance, speed: 2000, gestureSourceType: 'mouse' })
+  await devtools.send('Input.synthesizeScrollGesture', {
+    x: 200,
+    y: 500,
+    yDistance,
+    speed: 2000,
+    gestureSourceType: 'mouse',
+  })
   const times = await page.evaluate(() => window.frameTimes)
-  const took = times.slice(1).map((time, n) => time - times[n]).sort((a, b) => a - b)
+  const took = times
+    .slice(1)
+    .map((time, n) => time - times[n])
+    .sort((a, b) => a - b)
   return took[Math.floor(took.length * 0.95)]
 }

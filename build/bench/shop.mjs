@@ -12,7 +12,13 @@ async function openHome(context, url) {
 /** What the server knows is on the screen, the largest picture included. */
 function goodsShown(page) {
   const picture = page.querySelector('img[src*="/goods/"]')
-  return page.ariaLabel === '商品详情' && page.querySelector('h2')?.textContent && page.querySelector('.price')?.textContent && picture?.complete && picture.naturalWidth > 0
+  return (
+    page.ariaLabel === '商品详情' &&
+    page.querySelector('h2')?.textContent &&
+    page.querySelector('.price')?.textContent &&
+    picture?.complete &&
+    picture.naturalWidth > 0
+  )
 }
 async function tapGoods(page, index) {
   const took = await timeTap(page.locator('.page:not([inert]) .goods-tile a').nth(index), goodsShown)
@@ -47,7 +53,10 @@ export async function checkout(bench) {
   const { context, ask } = await newPhone(bench, { user: 'member' })
   let lines = 0
   for (let id = 502; lines < 20 && id < 548; id++) {
-    const { code } = await ask('/api/goods/car', { addType: 1, shoppingCarList: [{ id, skuCode: `${id}01`, amount: 1, isSelect: 1 }] })
+    const { code } = await ask('/api/goods/car', {
+      addType: 1,
+      shoppingCarList: [{ id, skuCode: `${id}01`, amount: 1, isSelect: 1 }],
+    })
     if (code === 0) lines++
   }
   const page = await slowPage(context)
@@ -116,4 +125,3 @@ function footprint(id) {
     return NaN
   }
 }
-

@@ -367,26 +367,39 @@ test('the second tap of a double tap on the way back does not reach the page bel
   await app.settled()
   const { x, y } = (await app.screen.getByRole('button', { name: '返回' }).boundingBox())!
   // Both taps as the app sees them, however busy the machine is.
-  const reached = await app.page.evaluate(async ([x, y]) => {
-    const at = () => document.elementFromPoint(x!, y!)!
-    while (!at().closest('.page')) await new Promise(requestAnimationFrame)
-    const tap = new MouseEvent('click', { bubbles: true, detail: 1, clientX: x, clientY: y })
-    Object.defineProperty(tap, 'timeStamp', { get: () => performance.now() })
-    at().dispatchEvent(tap)
-    await new Promise((changed) => new MutationObserver(() => location.pathname.endsWith('/setting') && changed(0)).observe(document.body, { subtree: true, childList: true }))
-    return Boolean(at().closest('.page'))
-  }, [x + 20, y + 20])
+  const reached = await app.page.evaluate(
+    async ([x, y]) => {
+      const at = () => document.elementFromPoint(x!, y!)!
+      while (!at().closest('.page')) await new Promise(requestAnimationFrame)
+      const tap = new MouseEvent('click', { bubbles: true, detail: 1, clientX: x, clientY: y })
+      Object.defineProperty(tap, 'timeStamp', { get: () => performance.now() })
+      at().dispatchEvent(tap)
+      await new Promise((changed) =>
+        new MutationObserver(() => location.pathname.endsWith('/setting') && changed(0)).observe(document.body, {
+          subtree: true,
+          childList: true,
+        }),
+      )
+      return Boolean(at().closest('.page'))
+    },
+    [x + 20, y + 20],
+  )
   expect(reached).toBe(false)
 })
 
 test.each([
-  ['breaks while it is drawn', { content: 5, title: { toString: 1 } }],
+  ['breaks while it is drawn', { content: 5 }],
   ['is left with nothing to draw', null],
 ])('a page that %s offers another try', async (_, data) => {
-  const call = 'GET /content/hot-info/:id'
-  const app = await openApp({ path: '/pages/hotInfo/hotInfoDetail?detailDate=1', failing: { [call]: { body: { code: 0, data } } }, expected: /./ })
+  const call = 'GET /user/app-push-message/:id'
+  const app = await openApp({
+    path: '/pages/notification/notificationDetails?id=100',
+    user: 'member',
+    failing: { [call]: { body: { code: 0, data } } },
+    expected: /./,
+  })
   await app.see('内容暂时无法显示')
   await app.fail(call)
   await app.tap('重新加载')
-  await app.see('换季护肤的五个小习惯')
+  await app.see('您的账号在新设备上登录')
 })

@@ -126,7 +126,9 @@ test('a later start shows the home page before the app has run: nothing personal
   await copy.getByText('领券中心').waitFor()
   expect(await copy.innerText()).not.toMatch(/[¥￥]|^\d+\+?$/m)
 
-  await page.evaluate(() => { localStorage.first_screen = localStorage.first_screen.replace('/assets/', '/assets/older-') })
+  await page.evaluate(() => {
+    localStorage.first_screen = localStorage.first_screen.replace('/assets/', '/assets/older-')
+  })
   await page.reload({ waitUntil: 'commit' })
   await page.waitForLoadState('domcontentloaded')
   expect(await page.getByText('领券中心').count()).toBe(0)

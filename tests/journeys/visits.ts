@@ -60,7 +60,7 @@ function complaints(goodDay: boolean) {
       !shows('.scroll :is(img,canvas,iframe,video,input,textarea)') &&
       !document.querySelector('dialog[open]') &&
       'blank',
-    shows('.bone,[role=progressbar]:not([aria-valuenow])') && 'still waiting',
+    shows('.bone,[aria-busy=true],[role=progressbar]:not([aria-valuenow])') && 'still waiting',
     /undefined|NaN|\bnull\b|\[object |Invalid Date/.exec(text)?.[0],
     goodDay && /没有加载出来/.exec(top?.innerText ?? '')?.[0],
   ].filter(Boolean)

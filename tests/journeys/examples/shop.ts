@@ -17,7 +17,10 @@ export default {
   'order/orderSuccess': { query: `id=${orderNumber(1002, 300)}` },
   'order/partnerOrder': { user: 'agent' },
   'payment/confirmPayment': { query: `orderNum=${orderNumber(1001, 8)}&payBusinessType=1`, sees: '198.00' },
-  'payment/index': { query: `${unpaid}&payMoney=198.00&payBusinessType=1&source=shoppingmall&paySource=6`, sees: '198.00' },
+  'payment/index': {
+    query: `${unpaid}&payMoney=198.00&payBusinessType=1&source=shoppingmall&paySource=6`,
+    sees: '198.00',
+  },
   'payment/indexTimesPay': { journey: 'payment' },
   'payment/confirmPaymentzq': { journey: 'payment' },
   'pointCount/pointDetail': { query: 'id=6002' },
