@@ -1,6 +1,7 @@
 import * as api from '@/api/comments'
 import type { Id } from '@/common/endpoint'
 import { answer, refuse } from '../answer'
+import { appealNotice } from '../messages/notices'
 import { SYSTEM, tell } from '../messages/tell'
 import { control } from '../subject'
 import {
@@ -17,6 +18,7 @@ import {
 import { allComments, circleOf, isGone, livePost, postById } from './posts'
 
 const VIOLATION = 6003
+const APPEAL = 2
 
 answer(api.allCommentInDynamic, (input, world) =>
   pageOf(world, commentsAt(world, { dynamicId: Number(input.id) }), input, commentRecord),
@@ -46,7 +48,8 @@ answer(api.deleteComment, ({ id }, world) => withdrawComment(world, id))
 answer(api.cancelZanComment, ({ id }, world) => setLike(world, commentById(world, id), false))
 
 answer(api.commentIfReported, ({ id }, world) => Number(commentById(world, id).reports.has(world.user.id)))
-answer(api.circleReportComment, ({ commentId, reportType, appealDescription }, world) => {
+answer(api.circleReportComment, ({ type, commentId, reportType, appealDescription, ...notice }, world) => {
+  if (Number(type) === APPEAL) return appealNotice(world, notice.appAllMessageId ?? notice.appPushMessageId)
   const { reports, userId } = commentById(world, commentId)
   if (userId === world.user.id) refuse('不能举报自己的评论')
   if (reports.has(world.user.id)) refuse('您已举报过该评论')
@@ -75,6 +78,8 @@ control('ban-comment', ({ id }: { id: Id }, world) => {
         circleId: circle?.id,
         circleName: circle?.name,
         circleLogoPic: circle?.logoPic,
+        contentType: 1,
+        processType: 0,
         reportTypes: '垃圾广告信息',
         commentId: comment.id,
         dynamicId: comment.dynamicId,

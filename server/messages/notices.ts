@@ -1,5 +1,6 @@
 // The circles' own notice pages show the centre's messages in other words.
 import type { ClassMessage, SystemAbout } from '@/api/messages'
+import { isHaveMessage } from '@/api/notices'
 import * as api from '@/api/privateMessages'
 import { answer, refuse } from '../answer'
 import { paged } from '../paged'
@@ -68,6 +69,7 @@ answer(api.sysNoticeListv2.workOrders, ({ page, limit }, world) =>
   ),
 )
 answer(api.systemMsgRead, (_, world) => markRead(circleNotices(world)))
+answer(isHaveMessage, (_, world) => unreadIn([...messagesOf(world, INTERACTION), ...circleNotices(world)]))
 answer(api.replyRead, (_, world) => markRead(messagesOf(world, INTERACTION)))
 
 answer(api.noticeSummary, (_, world) => {

@@ -69,6 +69,8 @@ export interface CommentReport {
   origin?: number
   originId?: Id
   appPushMessageId?: Id
+  /** In its place, for a notice of the message centre. */
+  appAllMessageId?: Id
 }
 
 export const allCommentInDynamic = endpoint<Paging & { id: Id }, Page<Comment>>('GET /circle/comment/dynamic/:id')

@@ -43,3 +43,18 @@ export function dealRichText(html: string | null | undefined, { muted = false } 
   }
   return body.innerHTML
 }
+
+/** Only the formatting of a text, without links, pictures or attributes: for what other members may have written. */
+export const plainFormatting = (html: string) =>
+  DOMPurify.sanitize(html, { ALLOWED_TAGS: ['b', 'strong', 'i', 'em', 'u', 'mark', 'span'], ALLOWED_ATTR: [] })
+
+/** A text without its pictures, and their addresses. A link without words says its address. */
+export function takePictures(html: string) {
+  const body = DOMPurify.sanitize(html, settings)
+  if (!body) return { html: '', pictures: [] }
+  const images = [...body.querySelectorAll('img')]
+  for (const image of images) image.remove()
+  for (const link of body.querySelectorAll('a')) if (!link.textContent.trim()) link.textContent = link.getAttribute('href')
+  const pictures = images.flatMap((image) => image.getAttribute('src')?.replace(/^\/\//, 'https://') || [])
+  return { html: body.innerHTML, pictures }
+}

@@ -69,6 +69,7 @@ const feed: Table = {
 
   'hudong_log.png': disc('heart-handshake', c.pink),
   'gongdan_log.png': disc('clipboard-text', c.blue),
+  'clearUnread.png': line('checks', c.ink),
   'feedback.png': disc('clipboard-text', c.blue),
   'qianyue_log.png': disc('signature', c.violet),
   'tuandui_log.png': disc('users', c.orange),

@@ -1,4 +1,4 @@
-// The one listener to what the server pushes. Open pages hear of it by the events "push" (with the payload) and
+// The one listener to what the server pushes. Open pages hear of it by the events "push" (with the payload), "messageCame" (one for the centre) and
 // "pushOpened" (the stream is back: ask for what was missed).
 import { watch } from 'vue'
 import { relationClientid, syncClinetId } from '@/api/notices'
@@ -8,7 +8,7 @@ import { authHeaders, isFailure } from '@/common/request'
 import { emit, nav, top } from '@/platform/pages'
 import { inSight, listenToPush, notify, onNotificationTap, pushClientId, type StreamEvent } from '@/platform/push'
 import { access_token, hasLogin, userInfo } from '@/session/user'
-import { CHAT, HOME, kindOf, pushTarget, type PushPayload } from './pushTargets'
+import { CHAT, kindOf, pushTarget, type PushPayload } from './pushTargets'
 
 /** An app that a tap has only just started needs this long to be ready. */
 const AFTER_A_TAP = 6000
@@ -21,7 +21,7 @@ function tapped(payload: unknown) {
   clearTimeout(opening)
   opening = setTimeout(() => {
     const target = access_token.value ? pushTarget(payload) : '/pages/login/newLogin/newLogin'
-    if (target) void (target === HOME ? nav.switchTab(target) : nav.push(target))
+    if (target) void nav.push(target)
   }, AFTER_A_TAP)
 }
 
@@ -33,6 +33,7 @@ async function received(event: StreamEvent) {
   const chatting = top.value?.route === CHAT_WINDOW && inSight()
   if (notifies && (isChat ? !chatting && Number(payload.disturbFlag) === 0 : !data.aps)) void notify(data)
   if (isChat) (await chat()).chatPushed(payload)
+  else emit('messageCame')
   emit('push', payload)
 }
 

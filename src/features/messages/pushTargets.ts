@@ -23,6 +23,12 @@ export function pageAt(route: string, query: Record<string, Id | boolean | undef
   return `/pages/${route}${known.map(([name, value], i) => `${i ? '&' : '?'}${name}=${encodeURIComponent(value!)}`).join('')}`
 }
 
+export const storeOrderAt = ({ id, type, source }: PushPayload) =>
+    pageAt(`stemCells/storeOrders/${Number(type) === CATERING ? 'storeCateringDetails' : 'storeProductDetails'}`, {
+      id,
+      source: Math.trunc(Number(source)) || 0,
+    })
+
 const targets: Record<number, (payload: PushPayload) => string> = {
   0: ({ id }) => pageAt('stemCellsCloud/clinicAppointmentDetail', { id }),
   1: ({ id }) => pageAt('stemCellsCloud/storeAppointmentDetail', { id }),
@@ -39,17 +45,13 @@ const targets: Record<number, (payload: PushPayload) => string> = {
   20: ({ configId }) => pageAt('product/upgradeZone', { id: configId }),
   21: () => HOME,
   24: ({ id }) => pageAt('hotInfo/noticeDetail', { id }),
-  25: ({ id, type, source }) =>
-    pageAt(`stemCells/storeOrders/${Number(type) === CATERING ? 'storeCateringDetails' : 'storeProductDetails'}`, {
-      id,
-      source: Math.trunc(Number(source)) || 0,
-    }),
+  25: storeOrderAt,
   99: ({ id }) => pageAt('stemCellsCloud/storeAppointmentDetail', { id, source: 1 }),
 }
 
 export const kindOf = ({ redirectType }: PushPayload) => Number.parseInt(String(redirectType))
 
-function parse(text: string): unknown {
+export function parsed(text: string): unknown {
   try {
     return JSON.parse(text)
   } catch {
@@ -59,7 +61,7 @@ function parse(text: string): unknown {
 
 /** Some services hand a payload back as text, and escape it once more. Nothing for one that can't be read. */
 export function pushTarget(given: unknown) {
-  const read = typeof given === 'string' ? (parse(given) ?? parse(given.replaceAll('\\', ''))) : (given ?? {})
+  const read = typeof given === 'string' ? (parsed(given) ?? parsed(given.replaceAll('\\', ''))) : (given ?? {})
   if (read === undefined) return
   const payload: PushPayload = Object(read)
   return targets[kindOf(payload)]?.(payload) ?? pageAt('systemMessage/index')

@@ -188,6 +188,10 @@ const bear = (failure: unknown) => {
   if (failure instanceof Error) throw failure
 }
 
+export function loadUnread() {
+  for (const load of [unreadMsgTotal, getUserRedpoint]) void load().catch(bear)
+}
+
 /** Asks for everything anew. What can't be had keeps nothing else from coming. */
 export async function loadMy() {
   showAsset.value = Boolean(getStorage('showAsset'))

@@ -1,0 +1,64 @@
+// What others did with the user's posts and comments, in the circles and in the testing community.
+import { endpoint, type Id, type Page } from '@/common/endpoint'
+import type { Paging } from './messages'
+
+interface Said {
+  content: string
+  fromUserName: string
+  /** 1: deleted; `isBan` 1: banned by an administrator. */
+  delFlag: number
+  isBan: number
+}
+export interface Interaction extends Said {
+  /** The comment. Among the likes it may come several times, and is the post's where `commentId` is 0. */
+  id: Id
+  userId: Id
+  avatar?: string
+  timeStr: string
+  /** The top comment under which it hangs. */
+  commentId?: Id
+  parentComment?: Said & { replyUserName?: string }
+  like: boolean
+  /** 0 a circle, 1 the testing community. */
+  origin: number
+  /** In the community: 0 a proposal, 1 a project. */
+  quilloOrigin?: number | null
+  /** 1: a testing report. */
+  quilloType?: number
+  circleId?: Id
+  circleName?: string
+  circlePic?: string
+  topicId?: Id
+  dynamicId?: Id
+  dynamicPic?: string
+  dynamicPublishUserName?: string
+  dynamicTitle?: string
+  dynamicContent?: string
+  proposalId?: Id
+  projectId?: Id
+  projectTitle?: string
+  projectCoverUrl?: string
+  /** 0 safe, 1 not safe. */
+  safeDegree?: number
+  oneResultItem?: string
+  oneResult?: string
+  /** 1: as text, else as its icon. */
+  oneResultDisplayType?: number
+  oneResultIcon?: string
+  twoResultItem?: string
+  twoResult?: string
+  twoResultDisplayType?: number
+  twoResultIcon?: string
+  allReportComment?: string
+}
+/** `origin` "0" the circles, "1" the community, "0,1" both. */
+export type InteractionQuery = Paging & { type: '0,1'; origin: string }
+
+export const likedMyDynamicAndComment = endpoint<InteractionQuery, Page<Interaction>>('GET /circle/message/likes')
+export const getReplyLIistv2 = endpoint<InteractionQuery, Page<Interaction>>('GET /circle/message/replies')
+export const getcommentListv2 = endpoint<InteractionQuery, Page<Interaction>>('GET /circle/message/comments')
+
+export const zqcommentOther = endpoint<{ commentId: Id; content: string; proposalId?: Id; replyId: Id; replyUserId: Id }, void>('POST /circle/message/zq/reply')
+export const zqlikeComment = endpoint<{ commentId: Id; proposalId?: Id }, void>('POST /circle/message/zq/like')
+export const zqcancleLike = endpoint<{ id: Id }, void>('DELETE /circle/message/zq/like/:id')
+export const zqdeleteCommentApi = endpoint<{ id: Id }, boolean>('DELETE /circle/message/zq/comment/:id')

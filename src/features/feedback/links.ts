@@ -1,0 +1,20 @@
+import { msg } from '@/common/msg'
+import { URL_BASE } from '@/common/project'
+import { pageAt } from '@/features/messages/pushTargets'
+import { download } from '@/platform/http'
+import { openDocument } from '@/platform/documents'
+import { nav } from '@/platform/pages'
+
+/** The app's own pages open as such, all others inside the link page. */
+export function openLink(href: string) {
+  const path = href.startsWith(URL_BASE) ? `/${href.slice(URL_BASE.length)}` : href
+  return nav.push(path.startsWith('/pages/') ? path : pageAt('news/linksDetail', { src: href }))
+}
+
+export async function downFile(url: string) {
+  msg.dataLoading('下载中')
+  const file = await download({ url }).catch(() => undefined)
+  msg.hideLoading()
+  if (file?.status === 200) await openDocument(file.path)
+  else msg.toast('下载失败，请稍后再试')
+}

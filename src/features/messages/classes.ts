@@ -1,0 +1,42 @@
+// The classes of the message centre: what each is called, its picture and its screen.
+import type { Id } from '@/common/endpoint'
+import { velmoraName } from '@/common/project'
+import { pageAt } from './pushTargets'
+
+export const OPERATION = 0
+export const WORK_ORDER = 1
+export const SIGNING = 2
+export const TEAM = 3
+export const PROJECT = 4
+export const LOGISTICS = 5
+export const SYSTEM = 6
+export const ASSETS = 7
+export const INTERACTION = 8
+export const PRIVATE = 9
+export const STORE_SERVICE = 10
+
+export const COMMUNITY_NAME = '蔻朵公社'
+export const FARM_NAME = '臻野农场'
+export const NO_AVATAR = '/static/images/inviteAvatar.png'
+
+export const classes: Record<number, { title: string; avatar: string; screen: string } | undefined> = {
+  [OPERATION]: { title: '运营消息', avatar: '/static/images/yunying.png', screen: 'operationMessage' },
+  [WORK_ORDER]: { title: '工单反馈', avatar: '/static/images/ecologyCircle/feedback.png', screen: 'feedback' },
+  [SIGNING]: { title: '签约消息', avatar: '/static/images/qianyue.png', screen: 'signingMessage' },
+  [TEAM]: { title: '团队消息', avatar: '/static/images/tuandui.png', screen: 'teamNews' },
+  [PROJECT]: { title: COMMUNITY_NAME, avatar: '/static/images/poppetTest/quillo_news.png', screen: 'poppetTestNews' },
+  [LOGISTICS]: { title: '订单物流', avatar: '/static/images/wuliu.png', screen: 'orderLogistics' },
+  [SYSTEM]: { title: '系统消息', avatar: '/static/images/xitong.png', screen: 'systemNotice' },
+  [ASSETS]: { title: '资产消息', avatar: '/static/images/zichan.png', screen: 'assetMessage' },
+  [INTERACTION]: { title: '互动消息', avatar: '/static/images/ecologyCircle/hudong_log.png', screen: 'interactiveMessage' },
+  [STORE_SERVICE]: { title: velmoraName, avatar: '/static/images/yuyue.png', screen: 'cardOpeningAppointment' },
+}
+
+/** The screen of a class, or of the chat with somebody. */
+export function screenOf(rootClass: number, fromUserId?: Id) {
+  const screen = classes[rootClass]?.screen
+  if (screen) return pageAt(`systemMessage/${screen}`)
+  return fromUserId ? pageAt('systemMessage/chatToOther', { fromUserId }) : undefined
+}
+
+export const countText = (count: number) => (count > 99 ? '99+' : String(count))

@@ -1,0 +1,106 @@
+// A conversation with one other member.
+import { computed, ref, shallowRef } from 'vue'
+import { followUser } from '@/api/posts'
+import { chatInfo, getMsg, getNewMsg, messageDelMessage, sendMsg, type ChatInfo, type PrivateMessage } from '@/api/privateMessages'
+import { timeFormat, timeStamp } from '@/common/dates'
+import type { Id } from '@/common/endpoint'
+import { latest } from '@/common/latest'
+import { isWrong } from '@/common/msg'
+import { sendOnce } from '@/common/sendOnce'
+import { on, onHide, onLoad, onReturn, onUnload } from '@/platform/pages'
+
+const POLL_EVERY = 5000
+const SAME_BREATH = 300_000
+const DAY = 86_400_000
+
+export function timeForm(createTime: string | undefined, before: string | undefined, now = Date.now()) {
+  if (!createTime) return ''
+  const at = timeStamp(createTime)
+  if (before && at - timeStamp(before) < SAME_BREATH) return ''
+  if (now - at >= 2 * DAY) return timeFormat(at, 'yyyy-mm-dd hh:MM')
+  return `${now - at >= DAY ? '昨天' : ''}${timeFormat(at, 'hh:MM')}`
+}
+
+export function sendProblem({ screen, otherScreen }: Partial<ChatInfo>, content: string) {
+  if (screen) return '请先将对方移出黑名单后才能聊天！'
+  if (otherScreen) return '对方已将你屏蔽！'
+  return content ? '' : '请输入内容！'
+}
+
+/** Each once, in the server's order, whichever answer brought it first. */
+export const merged = (held: PrivateMessage[], come: PrivateMessage[]) =>
+  [...new Map([...held, ...come].map((one) => [String(one.id), one])).values()].sort(
+    (a, b) => timeStamp(a.createTime) - timeStamp(b.createTime) || Number(a.id) - Number(b.id),
+  )
+
+export function usePrivateChat(otherId: string) {
+  const chatData = ref<ChatInfo>()
+  const msgList = shallowRef<PrivateMessage[]>([])
+  const content = ref('')
+  const isOwn = ({ fromUserId }: PrivateMessage) => String(fromUserId) !== otherId
+  const blocked = computed(() => chatData.value?.screen || chatData.value?.otherScreen)
+
+  /** The last one that a fetch brought: a reply to sending may be ahead of the other's messages. */
+  let lastId: Id = 0
+  let timer: ReturnType<typeof setInterval> | undefined
+  const begin = latest()
+
+  function keep(come: PrivateMessage[]) {
+    if (come.length) msgList.value = merged(msgList.value, come)
+  }
+  async function fetchNew() {
+    const come = (await getNewMsg({ otherId, lastId })).data ?? []
+    lastId = come.at(-1)?.id ?? lastId
+    keep(come)
+  }
+  const poll = () => void fetchNew().catch(() => {})
+
+  function stop() {
+    clearInterval(timer)
+    timer = undefined
+    return begin()
+  }
+  async function open() {
+    const stillShown = stop()
+    // Also after a failed return: the network may come back.
+    if (chatData.value && !blocked.value) timer = setInterval(poll, POLL_EVERY)
+    const [info, history] = await Promise.all([chatInfo({ otherId }), getMsg({ otherId })])
+    chatData.value = info.data
+    keep(history.data ?? [])
+    lastId = history.data?.at(-1)?.id ?? 0
+    if (!stillShown()) return
+    stop()
+    if (!blocked.value) timer = setInterval(poll, POLL_EVERY)
+  }
+  onLoad(open)
+  onReturn(open)
+  onHide(stop)
+  onUnload(stop)
+  on('push', ({ fromUserId }: { fromUserId?: Id }) => timer && String(fromUserId) === otherId && poll())
+
+  const once = sendOnce()
+  let heldBefore: Set<Id> | undefined
+  /** True once it is sent. */
+  async function send() {
+    const text = content.value
+    if (isWrong(sendProblem(chatData.value ?? {}, text))) return false
+    const held = (heldBefore ??= new Set(msgList.value.map(({ id }) => id)))
+    await once(
+      async () => keep([(await sendMsg({ content: text, type: 0, toUserId: otherId })).data]),
+      () => fetchNew().then(() => msgList.value.some((one) => isOwn(one) && one.content === text && !held.has(one.id))),
+    )
+    heldBefore = undefined
+    if (content.value.startsWith(text)) content.value = content.value.slice(text.length)
+    return true
+  }
+
+  async function attentionOtherM() {
+    await followUser({ attentionUserId: otherId })
+    chatData.value!.attention = true
+  }
+  async function remove({ id }: PrivateMessage) {
+    await messageDelMessage({ id })
+    msgList.value = msgList.value.filter((one) => one.id !== id)
+  }
+  return { chatData, msgList, content, isOwn, send, attentionOtherM, remove }
+}
