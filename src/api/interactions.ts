@@ -58,7 +58,10 @@ export const likedMyDynamicAndComment = endpoint<InteractionQuery, Page<Interact
 export const getReplyLIistv2 = endpoint<InteractionQuery, Page<Interaction>>('GET /circle/message/replies')
 export const getcommentListv2 = endpoint<InteractionQuery, Page<Interaction>>('GET /circle/message/comments')
 
-export const zqcommentOther = endpoint<{ commentId: Id; content: string; proposalId?: Id; replyId: Id; replyUserId: Id }, void>('POST /circle/message/zq/reply')
+export const zqcommentOther = endpoint<
+  { commentId: Id; content: string; proposalId?: Id; replyId: Id; replyUserId: Id },
+  void
+>('POST /circle/message/zq/reply')
 export const zqlikeComment = endpoint<{ commentId: Id; proposalId?: Id }, void>('POST /circle/message/zq/like')
 export const zqcancleLike = endpoint<{ id: Id }, void>('DELETE /circle/message/zq/like/:id')
 export const zqdeleteCommentApi = endpoint<{ id: Id }, boolean>('DELETE /circle/message/zq/comment/:id')

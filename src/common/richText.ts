@@ -54,7 +54,8 @@ export function takePictures(html: string) {
   if (!body) return { html: '', pictures: [] }
   const images = [...body.querySelectorAll('img')]
   for (const image of images) image.remove()
-  for (const link of body.querySelectorAll('a')) if (!link.textContent.trim()) link.textContent = link.getAttribute('href')
+  for (const link of body.querySelectorAll('a'))
+    if (!link.textContent.trim()) link.textContent = link.getAttribute('href')
   const pictures = images.flatMap((image) => image.getAttribute('src')?.replace(/^\/\//, 'https://') || [])
   return { html: body.innerHTML, pictures }
 }

@@ -42,6 +42,10 @@ export function openings(resource: HelpResource) {
   const ways: { as: 'video' | 'picture' | 'file'; icon: string }[] = []
   if (resource.format === 'mp4') ways.push({ as: 'video', icon: '/static/images/ecologyCircle/icon_video_big@2x.png' })
   if (resource.Img) ways.push({ as: 'picture', icon: '/static/images/ecologyCircle/icon_pic_big@2x.png' })
-  if (!ways.length) ways.push({ as: 'file', icon: FILE_ICONS[resource.format.toLowerCase()] ?? '/static/images/ecologyCircle/icon_weizhi_big@2x.png' })
+  if (!ways.length)
+    ways.push({
+      as: 'file',
+      icon: FILE_ICONS[resource.format.toLowerCase()] ?? '/static/images/ecologyCircle/icon_weizhi_big@2x.png',
+    })
   return ways.map((way) => ({ ...resource, ...way }))
 }

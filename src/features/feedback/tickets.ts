@@ -12,11 +12,15 @@ export const evaluationOptions = [
 export type Evaluation = (typeof evaluationOptions)[number]
 
 export const inProgress = (status: number | string) => ['0', '1', 'new', 'open', 'pending'].includes(String(status))
-export const subjectOf = ({ customFields }: Ticket) => customFields?.findLast(({ key }) => key === 'field_8476')?.value ?? ''
+export const subjectOf = ({ customFields }: Ticket) =>
+  customFields?.findLast(({ key }) => key === 'field_8476')?.value ?? ''
 const picturesIn = (url = '') => url.split(',').filter(Boolean)
 
 /** The helpdesk tells no total: its lists end with a page that isn't full. */
-export const asPage = <T>({ data, ...reply }: Reply<T[]>): Reply<Page<T>> => ({ ...reply, data: { records: data ?? [], total: Infinity } })
+export const asPage = <T>({ data, ...reply }: Reply<T[]>): Reply<Page<T>> => ({
+  ...reply,
+  data: { records: data ?? [], total: Infinity },
+})
 
 const escaped = (text: string) => text.replaceAll('&', '&amp;').replaceAll('<', '&lt;').replaceAll('>', '&gt;')
 const withBreaks = (html: string) => html.replace(/\r?\n/g, '<br />')

@@ -41,7 +41,10 @@ async function hasArrived({ agent_group_name: type, subject, content }: WorkOrde
 export function useWorkOrderForm(descDetail = '') {
   const radioList = shallowRef<string[]>([])
   const draft = reactive<Draft>({ selectProblem: '', problemsOpinions: '', descDetail, pathArr: [] })
-  const contact = computed(() => ({ name: userInfo.value.realName || userInfo.value.nickName || '', ...splitPhone(userInfo.value.phone) }))
+  const contact = computed(() => ({
+    name: userInfo.value.realName || userInfo.value.nickName || '',
+    ...splitPhone(userInfo.value.phone),
+  }))
   const once = sendOnce()
 
   onLoad(async () => {
@@ -49,7 +52,10 @@ export function useWorkOrderForm(descDetail = '') {
   })
 
   async function file(request: WorkOrderRequest) {
-    await once(() => submitWorkOrder(request), () => hasArrived(request))
+    await once(
+      () => submitWorkOrder(request),
+      () => hasArrived(request),
+    )
     await nav.push('/pages/ecologyCircle/helpFeedback/checkSubmit')
     Object.assign(draft, { selectProblem: '', descDetail: '', pathArr: [] })
   }

@@ -11,13 +11,21 @@ export const TO_CALL = 5
 
 export const LONGEST_APPEAL = 300
 
-export type Appealed = Pick<CircleNotice, 'id' | 'origin' | 'quilloOrigin' | 'contentDynamicId' | 'contentCommentId' | 'userId'> & {
+export type Appealed = Pick<
+  CircleNotice,
+  'id' | 'origin' | 'quilloOrigin' | 'contentDynamicId' | 'contentCommentId' | 'userId'
+> & {
   /** It comes from the message centre. */
   systemNotice?: true
 }
 
 export const appealedOf = ({ id, systemJsonVO: about = {} }: ClassMessage, userId: Id): Appealed => ({
-  id, userId, systemNotice: true, origin: Number(about.origin), contentCommentId: about.commentId, contentDynamicId: about.dynamicId,
+  id,
+  userId,
+  systemNotice: true,
+  origin: Number(about.origin),
+  contentCommentId: about.commentId,
+  contentDynamicId: about.dynamicId,
 })
 
 export function appealProblem(text: string) {
@@ -26,7 +34,10 @@ export function appealProblem(text: string) {
   return text.length > LONGEST_APPEAL ? '输入框只能输入300个字' : ''
 }
 
-export const appealOf = ({ id, origin, quilloOrigin, contentDynamicId, contentCommentId, userId, systemNotice }: Appealed, appealDescription: string) => ({
+export const appealOf = (
+  { id, origin, quilloOrigin, contentDynamicId, contentCommentId, userId, systemNotice }: Appealed,
+  appealDescription: string,
+) => ({
   appealDescription,
   commentId: contentCommentId,
   commentUserId: userId,

@@ -28,7 +28,11 @@ export const classes: Record<number, { title: string; avatar: string; screen: st
   [LOGISTICS]: { title: '订单物流', avatar: '/static/images/wuliu.png', screen: 'orderLogistics' },
   [SYSTEM]: { title: '系统消息', avatar: '/static/images/xitong.png', screen: 'systemNotice' },
   [ASSETS]: { title: '资产消息', avatar: '/static/images/zichan.png', screen: 'assetMessage' },
-  [INTERACTION]: { title: '互动消息', avatar: '/static/images/ecologyCircle/hudong_log.png', screen: 'interactiveMessage' },
+  [INTERACTION]: {
+    title: '互动消息',
+    avatar: '/static/images/ecologyCircle/hudong_log.png',
+    screen: 'interactiveMessage',
+  },
   [STORE_SERVICE]: { title: velmoraName, avatar: '/static/images/yuyue.png', screen: 'cardOpeningAppointment' },
 }
 

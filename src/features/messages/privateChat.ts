@@ -1,7 +1,15 @@
 // A conversation with one other member.
 import { computed, ref, shallowRef } from 'vue'
 import { followUser } from '@/api/posts'
-import { chatInfo, getMsg, getNewMsg, messageDelMessage, sendMsg, type ChatInfo, type PrivateMessage } from '@/api/privateMessages'
+import {
+  chatInfo,
+  getMsg,
+  getNewMsg,
+  messageDelMessage,
+  sendMsg,
+  type ChatInfo,
+  type PrivateMessage,
+} from '@/api/privateMessages'
 import { timeFormat, timeStamp } from '@/common/dates'
 import type { Id } from '@/common/endpoint'
 import { latest } from '@/common/latest'

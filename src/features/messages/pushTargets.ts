@@ -24,10 +24,10 @@ export function pageAt(route: string, query: Record<string, Id | boolean | undef
 }
 
 export const storeOrderAt = ({ id, type, source }: PushPayload) =>
-    pageAt(`stemCells/storeOrders/${Number(type) === CATERING ? 'storeCateringDetails' : 'storeProductDetails'}`, {
-      id,
-      source: Math.trunc(Number(source)) || 0,
-    })
+  pageAt(`stemCells/storeOrders/${Number(type) === CATERING ? 'storeCateringDetails' : 'storeProductDetails'}`, {
+    id,
+    source: Math.trunc(Number(source)) || 0,
+  })
 
 const targets: Record<number, (payload: PushPayload) => string> = {
   0: ({ id }) => pageAt('stemCellsCloud/clinicAppointmentDetail', { id }),

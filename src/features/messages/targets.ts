@@ -12,7 +12,8 @@ export const recordAt = (route: string, query: Record<string, Id | boolean | und
   Object.values(query).some((value) => (value ?? '') === '') ? undefined : pageAt(route, query)
 
 const kindIn = ({ secondClass }: ClassMessage, ...kinds: number[]) => kinds.includes(Number(secondClass))
-const kindWithin = ({ secondClass }: ClassMessage, first: number, last: number) => Number(secondClass) >= first && Number(secondClass) <= last
+const kindWithin = ({ secondClass }: ClassMessage, first: number, last: number) =>
+  Number(secondClass) >= first && Number(secondClass) <= last
 
 export const FARM = pageAt('tabBar/land')
 export const COMMUNITY = pageAt('poppetTest/index')
@@ -37,7 +38,13 @@ export function systemTarget(notice: ClassMessage): Target {
   return recordAt('ecologyCircle/dynamicDetail/index', { id: dynamicId, sourceType: 1, activeIndex: 'null' })
 }
 
-export function circleNoticeTarget({ origin, quilloOrigin, contentDynamicId, contentProjectId, contentProposalId }: CircleNotice): Target {
+export function circleNoticeTarget({
+  origin,
+  quilloOrigin,
+  contentDynamicId,
+  contentProjectId,
+  contentProposalId,
+}: CircleNotice): Target {
   if (origin === 0) return postAt(contentDynamicId)
   if (origin === 1 && quilloOrigin === 2) return projectPostAt(contentDynamicId)
   if (origin === 1 && quilloOrigin === 1) return projectAt(contentProjectId)
@@ -57,8 +64,10 @@ export function assetTarget(message: ClassMessage): Target {
 export function teamTarget(message: ClassMessage): Target {
   const { id: applyId, brandId, brandName = '' } = message.teamNewsVO ?? {}
   if (kindIn(message, 3004)) return memberCentreAt(brandId)
-  if (kindIn(message, 3005, 3006, 3008, 3009, 3010, 3016)) return recordAt('referer/examineDetail', { applyId, cur: true })
-  if (kindIn(message, 3007, 3017) || kindWithin(message, 3011, 3015)) return recordAt('referer/examineDetail', { applyId })
+  if (kindIn(message, 3005, 3006, 3008, 3009, 3010, 3016))
+    return recordAt('referer/examineDetail', { applyId, cur: true })
+  if (kindIn(message, 3007, 3017) || kindWithin(message, 3011, 3015))
+    return recordAt('referer/examineDetail', { applyId })
   return brandId ? pageAt('teamCustomer/index', { brandId, brandsName: brandName }) : undefined
 }
 
@@ -78,9 +87,13 @@ export const orderTarget = (message: ClassMessage): Target =>
     : recordAt('order/orderDetail', { orderId: message.orderId, source: 'product' })
 
 export const orderSource = (message: ClassMessage): Target =>
-  isPointsOrder(message) ? pageAt('score/index') : (recordAt('cleanser/member', { brandsId: message.orderJsonVO?.goodBrandsId || undefined }) ?? pageAt('tabBar/entry'))
+  isPointsOrder(message)
+    ? pageAt('score/index')
+    : (recordAt('cleanser/member', { brandsId: message.orderJsonVO?.goodBrandsId || undefined }) ??
+      pageAt('tabBar/entry'))
 
-const storeVisitAt = (id: Id | undefined, source: 0 | 1) => recordAt('stemCellsCloud/storeAppointmentDetail', { id, source })
+const storeVisitAt = (id: Id | undefined, source: 0 | 1) =>
+  recordAt('stemCellsCloud/storeAppointmentDetail', { id, source })
 const cardAt = (cardId?: Id) => recordAt('stemCellsCloud/cardDetails', { cardId })
 const cardOrderAt = (id?: Id) => recordAt('stemCellsCloud/cardOrderDetail', { id })
 
@@ -102,7 +115,8 @@ export function storeServiceTarget(message: ClassMessage): Target {
   if (is(10033, 10034, 10036, 10041)) return storeVisitAt(id, 1)
   if (is(10040, 10042)) return storeVisitAt(payload.id, 0)
   if (is(10008) && Number(payload.redirectType) === 13) return cardOrderAt(payload.orderId)
-  if (is(10038) && Number(payload.redirectType) !== 22) return recordAt('stemCellsCloud/cardDetails', { cardId: payload.cardId, source: 1 })
+  if (is(10038) && Number(payload.redirectType) !== 22)
+    return recordAt('stemCellsCloud/cardDetails', { cardId: payload.cardId, source: 1 })
   if (is(10008, 10009, 10010, 10038)) return cardAt(payload.cardId)
   if (is(10007)) return cardOrderAt(payload.cardOrderId)
   if (is(10043, 10044)) return cardOrderAt(message.orderId)

@@ -21,8 +21,10 @@ export const isListed = ({ quilloOrigin }: Interaction) => (quilloOrigin ?? 1) =
 const isOnPost = (row: Interaction) => inCircle(row) && !Number(row.commentId)
 const isThere = ({ delFlag, isBan }: Interaction) => !delFlag && isBan !== 1
 
-export const hasMenu = (kind: Kind, row: Interaction) => kind === 'comments' || (isThere(row) && !(kind === 'likes' && isOnPost(row)))
-export const isAnswerable = (kind: Kind, row: Interaction) => (kind === 'replies' ? isThere(row) : kind === 'comments' && row.isBan !== 1)
+export const hasMenu = (kind: Kind, row: Interaction) =>
+  kind === 'comments' || (isThere(row) && !(kind === 'likes' && isOnPost(row)))
+export const isAnswerable = (kind: Kind, row: Interaction) =>
+  kind === 'replies' ? isThere(row) : kind === 'comments' && row.isBan !== 1
 
 export function mainText(kind: Kind, row: Interaction): Words {
   const { isBan, delFlag, content, parentComment } = row
@@ -34,9 +36,11 @@ export function mainText(kind: Kind, row: Interaction): Words {
 
 export function parentText(kind: Kind, { parentComment: parent }: Interaction, ownName: string): Words | undefined {
   if (!parent) return
-  if (parent.isBan === 1) return kind === 'likes' ? undefined : { text: kind === 'replies' ? BANNED_COMMENT : BANNED_REPLY, grey: true }
+  if (parent.isBan === 1)
+    return kind === 'likes' ? undefined : { text: kind === 'replies' ? BANNED_COMMENT : BANNED_REPLY, grey: true }
   if (parent.delFlag === 1) return { text: DELETED, grey: true }
-  const who = kind === 'comments' ? parent.fromUserName + (parent.replyUserName ? `回复${parent.replyUserName}` : '') : ownName
+  const who =
+    kind === 'comments' ? parent.fromUserName + (parent.replyUserName ? `回复${parent.replyUserName}` : '') : ownName
   return { text: `${who}：${parent.content}` }
 }
 
@@ -53,7 +57,11 @@ export const quoteTarget = (row: Interaction): Target =>
 
 export const reportPage = (row: Interaction) =>
   pageAt('ecologyCircle/dynamicDetail/reportDetail', {
-    commentId: row.id, commentUserId: row.userId, origin: row.origin, appPushMessageId: row.id, originId: inCircle(row) ? row.dynamicId : row.proposalId,
+    commentId: row.id,
+    commentUserId: row.userId,
+    origin: row.origin,
+    appPushMessageId: row.id,
+    originId: inCircle(row) ? row.dynamicId : row.proposalId,
   })
 
 export const replyProblem = (text: string) => (!text ? '请输入内容' : text.trim() ? '' : '空格不能提交哦~')
@@ -61,13 +69,17 @@ export const replyProblem = (text: string) => (!text ? '请输入内容' : text.
 export function replyTo(row: Interaction, content: string) {
   const { id, circleId, dynamicId = '', topicId, proposalId, commentId, userId } = row
   const reply = { content, commentId: Number(commentId) ? commentId! : id, replyId: id, replyUserId: userId }
-  return inCircle(row) ? sendCommentForDynamic({ ...reply, circleId, dynamicId, topicId }) : zqcommentOther({ ...reply, proposalId })
+  return inCircle(row)
+    ? sendCommentForDynamic({ ...reply, circleId, dynamicId, topicId })
+    : zqcommentOther({ ...reply, proposalId })
 }
 
 export function setLike(row: Interaction, liked: boolean) {
   const { id, circleId = '', dynamicId = '', topicId, proposalId } = row
   if (!liked) return (inCircle(row) ? cancelZanComment : zqcancleLike)({ id })
-  return inCircle(row) ? zanDynamic({ circleId, commentId: id, dynamicId, topicId }) : zqlikeComment({ commentId: id, proposalId })
+  return inCircle(row)
+    ? zanDynamic({ circleId, commentId: id, dynamicId, topicId })
+    : zqlikeComment({ commentId: id, proposalId })
 }
 
 export const withdraw = (row: Interaction) => (inCircle(row) ? deleteComment : zqdeleteCommentApi)({ id: row.id })
