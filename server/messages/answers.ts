@@ -48,7 +48,7 @@ function rows(world: World): api.CentreRow[] {
     const [newest] = messagesOf(world, rootClass)
     if (!newest) return []
     const summary = {
-      content: newest.content,
+      content: rootClass === INTERACTION ? `${newest.title}：${newest.content}` : newest.content,
       timeStr: timeStr(world, newest.at),
       unReadCount: unread(world, rootClass),
       topStatus: Number(pinned(world).has(pin(world, rootClass))),

@@ -1,8 +1,10 @@
 // What the platform itself has told its members. Messages about other subjects' records are seeded there.
-import type { ClassMessage } from '@/api/messages'
+import type { ClassMessage, SystemAbout } from '@/api/messages'
 import { brands } from '../brands/brands'
+import { allCircles } from '../feed/circles'
+import { allComments, isGone } from '../feed/posts'
 import { DAY, HOUR } from '../units'
-import { ASSETS, centreMessages, OPERATION, SYSTEM, TEAM, tell } from './tell'
+import { ASSETS, centreMessages, INTERACTION, OPERATION, SYSTEM, TEAM, tell } from './tell'
 
 type Past = [
   roles: string,
@@ -83,4 +85,36 @@ centreMessages.alsoSeed('platform', (_, world) => {
         at: world.now() - ago,
         read: ago > DAY,
       })
+})
+
+centreMessages.alsoSeed('circles', (_, world) => {
+  const member = world.users.find(({ role }) => role === 'member')!
+  const { id: circleId, name: circleName, logoPic: circleLogoPic } = allCircles(world)[0]!
+  const notice = (secondClass: number, days: number, title: string, content: string, about: SystemAbout) =>
+    tell(world, member, SYSTEM, secondClass, {
+      title,
+      content,
+      at: world.now() - days * DAY,
+      read: true,
+      about: { systemJsonVO: { origin: 0, circleId, circleName, circleLogoPic, ...about } },
+    })
+  notice(6003, 8, '评论违规通知', '你的评论“想拼单的加我”已被管理员封禁。', {
+    contentType: 1,
+    processType: 0,
+    reportTypes: '垃圾广告信息，站外引流',
+  })
+  notice(6001, 21, '动态审核未通过', '你发布的动态“周末茶席”未通过审核。', {
+    contentType: 2,
+    processType: 2,
+    reason: '图片中含有二维码',
+  })
+
+  const comments = allComments(world)
+  const own = new Set(comments.filter(({ userId }) => userId === member.id).map(({ id }) => id))
+  for (const reply of comments.filter((one) => own.has(one.replyId ?? 0) && !isGone(one) && one.at < world.now()))
+    tell(world, member, INTERACTION, 8001, {
+      title: `${world.userById(reply.userId)?.nickName}回复了你的评论`,
+      content: reply.content,
+      at: reply.at,
+    })
 })

@@ -172,8 +172,8 @@ export const app: Table = {
   'ticket-receive.png': stamp('已领取', c.red),
   'storeEnroll_weijihuo.png': stamp('未激活', c.faint),
   'storeEnroll_daike.png': stamp('代客预约', c.green),
-  'icon_doing.png': tag('处理中', ['#7FB7F2', '#4E9CF6']),
-  'icon_over.png': tag('已解决', [c.green, c.green]),
+  'icon_doing.png': disc('hourglass', c.blue),
+  'icon_over.png': disc('check', c.green),
   'sellOut.png': cover('售罄'),
   'shortageIndex.png': cover('已售罄'),
 
