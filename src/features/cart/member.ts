@@ -6,7 +6,7 @@ import { saved } from '@/session/saved'
 export const cartMessage = saved<Partial<CartLine>>('cartMessage', {})
 export const showPop = ref(false)
 
-export function GET_CARTMESSAGE(goods: Partial<CartLine>) {
+export function GET_CARTMESSAGE(goods: Partial<CartLine> & { numberAdd?: number }) {
   cartMessage.value = goods
   showPop.value = true
 }

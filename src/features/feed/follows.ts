@@ -1,4 +1,5 @@
 // Whom and what the reader has followed or left since the lists were loaded: every button follows suit.
+import { watch } from 'vue'
 import { circleFocusUser } from '@/api/posts'
 import { focusTopic, type Topic } from '@/api/topics'
 import type { Id } from '@/common/endpoint'
@@ -15,7 +16,7 @@ export const followsUser = (userId: Id, loaded: boolean) => hasLogin.value && (u
 export const followsTopic = ({ id, attentionStatus }: Topic) => hasLogin.value && (topics.value[id] ?? attentionStatus)
 
 export function noteFollow(userId: Id, status: boolean) {
-  users.value = { ...users.value, [userId]: status }
+  if (users.value[userId] !== status) users.value = { ...users.value, [userId]: status }
 }
 
 const tell = (follow: boolean) => msg.toast(follow ? '关注成功' : '已取消关注')
@@ -39,3 +40,6 @@ export async function followTopic(topicId: Id, follow: boolean): Promise<void> {
   topics.value = { ...topics.value, [topicId]: follow }
   tell(follow)
 }
+
+/** The reader has followed or left somebody. */
+export const onFollowChange = (run: () => unknown) => watch(users, () => run())

@@ -24,7 +24,7 @@ export const draftsUrl = '/pages/ecologyCircle/circles/DraftBox'
 export const authorUrl = (id: Id) => `/pages/ecologyCircle/myHome/index?userId=${id}`
 export const circleUrl = (id: Id) => `/pages/ecologyCircle/circles/circleDetail?circleId=${id}`
 export const topicUrl = (id: Id) => `/pages/ecologyCircle/circles/topicDetail?id=${id}`
-export const publishUrl = (circle?: { id: Id; name: string }) =>
+export const publishUrl = (circle?: Named) =>
   `/pages/ecologyCircle/circles/publish${circle?.id ? `?circleId=${circle.id}&circleName=${encodeURIComponent(circle.name)}` : ''}`
 
 export function postUrl({ id, type }: { id: Id; type?: number }, place: ListPlace = {}) {
@@ -57,3 +57,10 @@ export function nextQuery(post: Post, { sourceType, activeIndex, goodsId }: List
     ...(firstStep && pinned === '1' && { topStatus: true }),
   }
 }
+
+export interface Named {
+  id: Id
+  name: string
+}
+/** Handed over to a page on which a circle or a topic is chosen. */
+export type Chooser = (chosen: Named) => void

@@ -6,7 +6,7 @@ import { failingWith, msg } from '@/common/msg'
 import { preventRepeat } from '@/common/util'
 import { commentsUnder, type CommentSource } from '@/features/comments/source'
 import { commonShare } from '@/features/share/commonShare'
-import { choose } from '@/platform/choose'
+import { landShare, type SharedPage } from '@/features/share/landShare'
 import { handOver, nav } from '@/platform/pages'
 import { askLogin } from '@/session/askLogin'
 import { hasLogin, userInfo } from '@/session/user'
@@ -71,9 +71,8 @@ export function openPost(post: Post, place: ListPlace = {}) {
   return nav.push(postUrl(post, place))
 }
 
-/** Asks twice; true when the post is gone. */
+/** Asks first; true when the post is gone. */
 export async function deletePost(id: Id) {
-  if ((await choose(['删除动态'])) === undefined) return false
   const { confirm } = await msg.showModal({
     title: '删除动态',
     content: '删除动态将无法恢复，确认删除？',
@@ -95,3 +94,12 @@ export const postComments = (
   ...under(post),
   counted: (by) => changePost(post.id, { commentNum: Math.max(0, post.commentNum + by) }),
 })
+
+/** A circle, a topic or a notice. */
+export const sharePage = (page: SharedPage) => (hasLogin.value ? landShare.open(page) : askLogin('登录后即可分享'))
+
+/** For who comments on a post without having it at hand. */
+export async function recount(id: Id) {
+  const { data } = await posts.circleDynamicDetail({ id })
+  if (data) changePost(id, { commentNum: data.commentNum })
+}

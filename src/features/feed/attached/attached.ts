@@ -1,5 +1,7 @@
 // What an author has attached to a post: goods, links, files.
+import type { ShelfGoods } from '@/api/goods'
 import type { PostFile, PostGoods, PostLink } from '@/api/posts'
+import { timeStamp } from '@/common/dates'
 
 const WEB = 1
 
@@ -41,3 +43,17 @@ export function fileKind({ Img, type, format }: PostFile): keyof typeof fileIcon
   if (Img && format !== 'mp4') return Number(type) === 1 ? 'picture' : undefined
   return KINDS[format as keyof typeof KINDS] ?? 'other'
 }
+
+/** A shared link names its sender as JSON text, or plainly. */
+export function sharerName(name = '') {
+  if (!name.startsWith('"')) return name
+  try {
+    return String(JSON.parse(name))
+  } catch {
+    return ''
+  }
+}
+
+/** Goods whose sale has begun by then are no longer announced. */
+export const onSaleBy = (goods: ShelfGoods, now: number): ShelfGoods =>
+  goods.saleTime && timeStamp(goods.saleTime) <= now ? { ...goods, saleType: null } : goods

@@ -1,0 +1,67 @@
+import { computed, ref, shallowRef, watch } from 'vue'
+import { circleDynamicDetail, nextDynamic, type Post } from '@/api/posts'
+import { msg } from '@/common/msg'
+import { postLook } from '@/features/comments/looks'
+import { commentsUnder } from '@/features/comments/source'
+import { useThread } from '@/features/comments/thread'
+import { keepQuery, onLoad, scrollTo, takeOver, usePage } from '@/platform/pages'
+import { userInfo } from '@/session/user'
+import { changePost, keepCurrent, postDeleted } from '../changes'
+import { nextQuery, type ListPlace } from '../links'
+import { postComments } from '../postActions'
+
+/** The post of a post's page, its comments, and the step to the next one of its list. */
+export function useShownPost() {
+  const page = usePage()
+  const id = () => Number.parseInt(page.query.id ?? '')
+  const known = takeOver<Post>()
+  const held = shallowRef(known?.id === id() ? [known] : [])
+  keepCurrent(held)
+  const post = computed(() => held.value.at(0))
+  const loaded = ref(false)
+  const thread = useThread(() => (post.value ? postComments(post.value) : commentsUnder({ id: id() })), postLook)
+
+  async function getList() {
+    const asked = id()
+    const before = post.value
+    const data = asked ? (await circleDynamicDetail({ id: asked })).data : null
+    loaded.value = true
+    if (!data) return postDeleted(asked)
+    // The reader has done something with it meanwhile, or gone on.
+    if (post.value !== before) return
+    held.value = [data]
+    const { hasLike, likeNum, hasAttention, attentionNum, commentNum } = data
+    changePost(asked, { hasLike, likeNum, hasAttention, attentionNum, commentNum })
+  }
+  function load() {
+    if (id()) void thread.load()
+    if (!post.value) return getList()
+    void getList()
+  }
+  onLoad(load)
+  watch(
+    () => userInfo.value.id,
+    () => Promise.all([getList(), thread.list.refresh()]),
+  )
+
+  const hasNext = ref(true)
+  let firstStep = true
+  async function nextDynamicNext() {
+    const { sourceType, activeIndex, goodsId } = page.query
+    const { data } = await nextDynamic(
+      nextQuery(post.value!, { sourceType, activeIndex, goodsId } satisfies ListPlace, firstStep),
+    )
+    const next = data?.[0]
+    if (!next) {
+      hasNext.value = false
+      return msg.toast('已经到底了')
+    }
+    firstStep = false
+    held.value = [next]
+    keepQuery(page, { id: String(next.id) })
+    scrollTo(0)
+    void thread.load()
+  }
+
+  return { post, gone: computed(() => loaded.value && !post.value), thread, hasNext, nextDynamicNext }
+}

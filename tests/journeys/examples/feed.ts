@@ -1,0 +1,27 @@
+import type { Examples } from '../examples'
+
+export default {
+  'ecologyCircle/circles/index': { sees: '敏感肌换季指南，照着做就行' },
+  'ecologyCircle/circles/circleDetail': { query: 'circleId=1', sees: '好物分享圈发帖须知' },
+  'ecologyCircle/circles/circleIntroduce': { query: 'circleId=2', sees: '健康饮食' },
+  'ecologyCircle/circles/allCircles': { sees: '运动打卡' },
+  'ecologyCircle/circles/selectCircle': { sees: '运动打卡' },
+  'ecologyCircle/circles/circleSearch': { sees: '取消' },
+  'ecologyCircle/circles/noticeList': { query: 'circleId=1', sees: '好物分享圈发帖须知' },
+  'ecologyCircle/circles/webview': { query: 'url=http%3A%2F%2Fexample.com', sees: '暂时没有这个页面' },
+  'ecologyCircle/circles/publish': { query: 'circleId=1&circleName=好物分享', sees: '更多话题' },
+  'ecologyCircle/circles/DraftBox': { sees: '我的办公室茶单' },
+  'ecologyCircle/circles/relatedGoods': { query: 'id=3101&name=林晓月', sees: '立即购买' },
+  'ecologyCircle/circles/topicDetail': { query: 'id=107', sees: '今天喝什么茶' },
+  'ecologyCircle/circles/allTopics': { sees: '空瓶记' },
+  'ecologyCircle/circles/topicList': { query: 'circleId=1', sees: '置顶 （ 2 ）' },
+  'ecologyCircle/circles/videoDetail': { query: 'id=3201', sees: '三步做好晒后修护' },
+  'ecologyCircle/dynamicDetail/index': { query: 'id=3101', sees: '少洗、厚涂、别折腾。' },
+  'ecologyCircle/dynamicDetail/reportDetail': { query: 'commentId=50001&commentUserId=140000302', sees: '不实信息' },
+  'ecologyCircle/homeSearch': { sees: '益生菌' },
+  'ecologyCircle/myHome/index': { sees: '五分钟轻食午餐' },
+  'ecologyCircle/myHome/fans/fans': { query: 'type=fans&userId=600010001', sees: '共25个粉丝' },
+  'ecologyCircle/myHome/fans/commonfans': { query: 'id=600010003', sees: '没有更多数据啦' },
+  'ecologyCircle/myHome/attentiottopic/attentiottopic': { sees: '睡个好觉' },
+  'ecologyCircle/myHome/myCircle/myCircle': { sees: '还没有关注哦' },
+} satisfies Examples
