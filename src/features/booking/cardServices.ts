@@ -1,0 +1,38 @@
+// What a card can be booked for, and where that leads.
+import { CARD, type CardService, type CardServices, type UserCard } from '@/api/serviceCards'
+import { isSlotService } from '@/api/services'
+import type { Id } from '@/common/endpoint'
+import { pageUrl } from './links'
+
+export const GROUP = { own: 1, gift: 2, package: 3, packageGift: 4 } as const
+export type GroupedService = CardService & { _serviceType: number }
+
+/** What was paid for comes before the gifts. */
+export const cardService = (card: CardServices): GroupedService[] =>
+  ([1, 3, 2, 4] as const).flatMap((group) =>
+    (card[`bookingUserHaldenCardServiceVOS${group}`] ?? []).map((service) => ({ ...service, _serviceType: group })),
+  )
+
+export const bookableServices = (card: CardServices & Pick<UserCard, 'status'>) =>
+  card.status === CARD.inUse
+    ? cardService(card).filter(
+        ({ isActivation, amountType, lastAmount }) => isActivation === 1 && (amountType === 1 || lastAmount > 0),
+      )
+    : []
+
+export const usesLeft = ({ amountType, lastAmount }: CardService) =>
+  amountType === 1 ? '无限次使用' : `剩${lastAmount}次`
+
+/** Whoever isn't the card's owner books for the owner. */
+export const bookingUrl = (
+  { userCardId, belongUserId }: Pick<UserCard, 'userCardId' | 'belongUserId'>,
+  service: CardService,
+  userId?: Id,
+  skuId?: Id,
+) =>
+  pageUrl(`stemCellsCloud/${isSlotService(service.haldenServiceType) ? 'selectTime' : 'serviceAppointment'}`, {
+    cardId: userCardId,
+    serviceId: service.id,
+    skuId,
+    customerId: String(belongUserId) === String(userId) ? '' : belongUserId,
+  })

@@ -1,0 +1,11 @@
+import { chooseUser, type StoreCustomer } from '@/api/customers'
+
+/** The customer that a page's address names. It rejects for whoever may not act for them, and the page with it. */
+export const getChooseUser = async (customerId?: string) =>
+  customerId ? (await chooseUser({ value: customerId })).data : undefined
+
+export function userGradeIcon({ grade, userGrade, vipGrade }: StoreCustomer) {
+  const rank = Number(grade ?? userGrade)
+  const name = rank === 1 ? 'zd' : rank !== 2 ? 'pthy' : String(vipGrade) === '0' ? 'ybzd' : 'vip'
+  return `/static/images/stemCells/${name}_icon.png`
+}

@@ -1,0 +1,53 @@
+// What is being booked, alike for a card's service and for a store's.
+import {
+  haldenIndependentService,
+  haldenUserCardService,
+  type BookedService,
+  type UserCardService,
+} from '@/api/booking'
+import type { Store } from '@/api/stores'
+import type { Id } from '@/common/endpoint'
+import type { Query } from '@/platform/pages'
+import { userInfo } from '@/session/user'
+
+export interface Offer {
+  service: BookedService
+  /** The store's service, also behind a card's. */
+  serviceId: Id
+  /** Where it takes place unless another place is chosen. */
+  store?: Store
+  /** The card's service that pays. */
+  held?: UserCardService
+  /** A new customer's trial, and what it costs. */
+  trial?: { id: Id; price: string }
+}
+
+export async function readOffer(
+  { serviceId = '', skuId, serviceSkuId, storeId = '', customerId, newCustomers }: Query,
+  withCard: boolean,
+): Promise<Offer> {
+  const who = { applyUserId: customerId || undefined, serviceOrigin: newCustomers ? 1 : 0 } as const
+  if (!withCard) {
+    const { data } = await haldenIndependentService({
+      ...who,
+      serviceId,
+      serviceSkuId: serviceSkuId || skuId,
+      storeId,
+      userId: customerId || (userInfo.value.id ?? ''),
+    })
+    return { service: data.haldenServiceVO, serviceId: data.serviceId, store: data.haldenStore ?? undefined }
+  }
+  const { data: held } = await haldenUserCardService({ ...who, serviceId, skuId, storeId: storeId || undefined })
+  const { experienceConfigId: id, experiencePrice: price } = held
+  return {
+    service: held.haldenServiceSnapshot,
+    serviceId: held.serviceId,
+    store: held.haldenStore,
+    held,
+    trial: newCustomers && id && price ? { id, price } : undefined,
+  }
+}
+
+/** `shopLimit` of a card's service. */
+export const OWN_STORE = 1
+export const OWN_CITY = 2

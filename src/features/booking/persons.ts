@@ -1,0 +1,18 @@
+import { getHaldenAppointPersonList } from '@/api/booking'
+import { getAppointPersonPage } from '@/api/serviceCards'
+import type { Query } from '@/platform/pages'
+
+/** Who can be booked: the persons bound to the card, and the account's others. */
+export async function readPersons({ userCardId, applyUserId }: Query) {
+  const [bound, all] = await Promise.all([
+    userCardId ? getHaldenAppointPersonList({ userCardId, applyUserId }) : { data: [] },
+    getAppointPersonPage({ page: 1, limit: 100, proxyUserId: applyUserId || undefined }),
+  ])
+  return {
+    bound: bound.data,
+    others: all.data.records.filter(
+      ({ personsCardList }) => !personsCardList?.some((card) => String(card.userCardId) === userCardId),
+    ),
+  }
+}
+export type Persons = Awaited<ReturnType<typeof readPersons>>

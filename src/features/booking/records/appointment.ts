@@ -1,0 +1,94 @@
+// What an appointment says about itself in every list and detail.
+import { APPOINTMENT as AT, type StoreAppointment } from '@/api/appointments'
+import { SERVICE } from '@/api/services'
+import type { Id } from '@/common/endpoint'
+
+const STATUS: Record<number, string> = {
+  [AT.toConfirm]: '待确认',
+  [AT.toShip]: '待发货',
+  [AT.shipped]: '已发货',
+  [AT.toComplete]: '待完成',
+  [AT.running]: '服务中',
+  [AT.done]: '已完成',
+  [AT.cancelled]: '已取消',
+  [AT.unpaidInTime]: '已取消',
+  [AT.cancelledByStore]: '已取消',
+  [AT.missed]: '已取消',
+  [AT.refused]: '预约失败',
+  [AT.unpaid]: '待付款',
+  [AT.toArrive]: '待到店',
+  [AT.arrived]: '待服务',
+}
+export const matchStatusText = (status: number) => STATUS[status] ?? ''
+export const isOver = (status: number) => status >= AT.done && status <= AT.refused
+
+export function amountLabel(status: number) {
+  if (status === AT.unpaid) return '需付：'
+  return status === AT.cancelled || status === AT.unpaidInTime || status === AT.refused ? '合计：' : '实付：'
+}
+
+type Timed = Pick<
+  StoreAppointment,
+  | 'appointStatus'
+  | 'serviceType'
+  | 'reAppointTime'
+  | 'appointStartTime'
+  | 'appointEndTime'
+  | 'writeOffStoreTime'
+  | 'completionTime'
+>
+/** One that was made at the counter has no span: it took place when it was written off. */
+export function reservationTime({
+  appointStatus,
+  serviceType,
+  reAppointTime,
+  appointStartTime,
+  appointEndTime,
+  writeOffStoreTime,
+  completionTime,
+}: Timed) {
+  if (reAppointTime) return reAppointTime
+  if (appointStartTime !== appointEndTime) return `${appointStartTime}~${appointEndTime.slice(11)}`
+  if (appointStatus === AT.done && serviceType === SERVICE.graphene) return completionTime || appointStartTime
+  return ((appointStatus === AT.done || appointStatus === AT.arrived) && writeOffStoreTime) || appointStartTime
+}
+
+export const bookedSkus = ({
+  serviceSkuJson,
+}: Pick<StoreAppointment, 'serviceSkuJson'>): { price: string; appointNum: number; properties: string }[] =>
+  JSON.parse(serviceSkuJson || '[]')
+
+export const BUTTONS = {
+  modifyTime: '修改时间',
+  cancel: '取消预约',
+  pay: '去支付',
+  confirm: '确认完成',
+  arrivalCode: '查看到店码',
+  useCode: '查看使用码',
+} as const
+export type AppointmentButton = keyof typeof BUTTONS
+
+/** What a customer can do with a store's appointment. A `…SwitchButtonHidden` of 1 shows its button. */
+export function customerButtons(
+  one: Pick<
+    StoreAppointment,
+    | 'appointStatus'
+    | 'applyUserId'
+    | 'serviceType'
+    | 'updateAppointSwitchButtonHidden'
+    | 'cancelAppointSwitchButtonHidden'
+  >,
+  userId?: Id,
+) {
+  const own = String(one.applyUserId) === String(userId)
+  const coming = one.appointStatus === AT.toArrive
+  const shown: Record<AppointmentButton, boolean> = {
+    modifyTime: coming && one.updateAppointSwitchButtonHidden === 1,
+    cancel: coming && one.cancelAppointSwitchButtonHidden === 1,
+    pay: one.appointStatus === AT.unpaid,
+    confirm: one.appointStatus === AT.toComplete,
+    arrivalCode: coming && own,
+    useCode: own && one.appointStatus === AT.arrived && one.serviceType === SERVICE.graphene,
+  }
+  return (Object.keys(shown) as AppointmentButton[]).filter((name) => shown[name])
+}

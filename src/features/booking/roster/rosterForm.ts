@@ -1,0 +1,121 @@
+// A booking by roster: how many uses may be chosen, what it costs, what is missing, and what is sent.
+import type { Address } from '@/api/address'
+import type { BookedExtra, BookedSku, CardBooking, ExtraService, RosterSlot } from '@/api/booking'
+import { AT_STORE, SERVICE } from '@/api/services'
+import type { Id } from '@/common/endpoint'
+import { add, money, mul } from '@/common/money'
+import type { ServiceAppointment } from '../draft'
+import type { Offer } from '../offer'
+import { propertiesOf } from '../skus'
+
+/** The page's own choices; the rest is in the draft. */
+export interface RosterForm {
+  skus: BookedSku[]
+  atHome: boolean
+  /** At the place, and at home. */
+  shift?: RosterSlot
+  date: string
+  address?: Partial<Address>
+  extras: BookedExtra[]
+}
+
+const MOST = 999
+export const isCell = ({ service }: Offer) => service.institutionType !== AT_STORE
+export const isFlora = ({ service }: Offer) => service.type === SERVICE.flora
+export const placeWord = (offer: Offer) => (isCell(offer) ? '门诊' : '门店')
+const trialOf = ({ service, trial }: Offer) =>
+  service.type === SERVICE.oxygen || service.type === SERVICE.graphene ? trial : undefined
+/** One SKU, once. */
+export const isSingle = (offer: Offer) => offer.service.type === SERVICE.graphene || !!trialOf(offer)
+
+const chosenOf = (skus: readonly BookedSku[]) => skus.filter(({ select }) => select)
+export const totalNeedle = (skus: readonly BookedSku[]) =>
+  chosenOf(skus).reduce((sum, { appointNum }) => sum + appointNum, 0)
+/** How often that SKU can be booked beside the others. */
+export function mostOf({ held }: Offer, skus: readonly BookedSku[], sku: BookedSku) {
+  return held && !held.amountType ? held.lastAmount - totalNeedle(skus.filter((other) => other !== sku)) : MOST
+}
+
+export function countProblem(typed: string, offer: Offer, skus: readonly BookedSku[], sku: BookedSku) {
+  if (Number(typed) === 0) return '次数只能为正整数哦~'
+  if (typed.includes('.')) return '次数只能为整数'
+  if (!/^\d+$/.test(typed.trim())) return '请输入正确的数量'
+  const most = mostOf(offer, skus, sku)
+  if (Number(typed) <= most) return ''
+  return most === MOST ? '次数不能在增加了哦' : `最多可输入${most}次`
+}
+
+/** What can be added: a value-added service by its first SKU, a pick-up by each of its places. */
+export const extraChoices = (list: readonly ExtraService[]): BookedExtra[] =>
+  list.flatMap(({ type, serviceId, serviceName, pickAirAddress, haldenServiceSkus }) =>
+    (type === SERVICE.pickUp ? haldenServiceSkus : haldenServiceSkus.slice(0, 1)).map((sku) => {
+      const place = type === SERVICE.pickUp ? propertiesOf(sku)[0] : undefined
+      return {
+        type,
+        serviceId,
+        serviceName,
+        skuId: sku.skuId,
+        price: place?.price ?? sku.price,
+        pickAirAddress: place?.name ?? pickAirAddress,
+      }
+    }),
+  )
+
+export function calculationServiceCharge(offer: Offer, { skus, atHome, extras }: RosterForm) {
+  const serviceMoney = chosenOf(skus).reduce((sum, { price, appointNum }) => add(sum, mul(price, appointNum)), 0)
+  const freight = atHome || isFlora(offer) ? offer.service.freight || 0 : 0
+  const extraMoney = atHome ? 0 : extras.reduce((sum, { price }) => add(sum, price), 0)
+  const trial = serviceMoney ? trialOf(offer) : undefined
+  const forService = offer.held ? (trial?.price ?? 0) : serviceMoney
+  return {
+    serviceMoney: money(serviceMoney),
+    freight: money(freight),
+    extraMoney: money(extraMoney),
+    deductMoney: money(trial ? serviceMoney : 0),
+    payMoney: money(add(forService, add(freight, extraMoney))),
+  }
+}
+
+export function formProblem(offer: Offer, form: RosterForm, draft: ServiceAppointment) {
+  if (!totalNeedle(form.skus)) return '请选择预约次数'
+  if (isFlora(offer) && !draft.imeiCode) return '请选择菌群检测单'
+  if (!draft.person?.id) return '请选择预约人'
+  if (form.atHome && !form.address?.id) return '请选择收货地址'
+  if (!form.atHome && !draft.appointmentLocation) return `请选择预约${placeWord(offer)}`
+  return (form.atHome ? form.date : form.shift) ? '' : '请选择服务时间'
+}
+
+export function bookingOf(
+  offer: Offer,
+  form: RosterForm,
+  draft: ServiceAppointment,
+  userServiceId: Id,
+  applyUserId?: Id,
+): CardBooking {
+  const { atHome } = form
+  const place = draft.appointmentLocation
+  const when = atHome
+    ? { appointDate: form.date, addressId: form.address?.id }
+    : { rosteringId: form.shift?.id, departmentId: place?.id }
+  const where = isCell(offer)
+    ? { appointType: Number(atHome), appointDepartmentName: atHome ? (place?.name ?? '') : undefined }
+    : {
+        storeId: atHome ? undefined : place?.id,
+        ...(isFlora(offer) && { serviceLocation: Number(atHome), imeiCode: draft.imeiCode, addressId: '' }),
+      }
+  return {
+    ...calculationServiceCharge(offer, form),
+    ...where,
+    ...when,
+    userServiceId,
+    applyUserId,
+    personsId: draft.person!.id,
+    applyPhone: draft.phone ?? '',
+    countryCode: draft.countryCode ?? '86',
+    code: '',
+    appointRemark: draft.remarks ?? '',
+    experienceConfigId: trialOf(offer)?.id ?? null,
+    haldenServiceSkuDTOS: chosenOf(form.skus),
+    extraServiceDTOS: atHome ? [] : form.extras,
+  }
+}

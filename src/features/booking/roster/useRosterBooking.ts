@@ -1,0 +1,161 @@
+// The state of a booking by roster. Times and extras follow the place, the mode and the flora test by themselves.
+import { computed, reactive, shallowRef, watch } from 'vue'
+import type { Address } from '@/api/address'
+import * as api from '@/api/booking'
+import { addressProxyPage, type StoreCustomer } from '@/api/customers'
+import { isSlotService, SERVICE } from '@/api/services'
+import { latest } from '@/common/latest'
+import { isWrong, msg } from '@/common/msg'
+import { splitPhone } from '@/common/phone'
+import { addressCur, getAddress } from '@/features/address/address'
+import { ASKED_BY, PAY_FOR } from '@/features/payment/payCodes'
+import { nav, onLoad, onReturn, usePage } from '@/platform/pages'
+import { userInfo } from '@/session/user'
+import { getChooseUser } from '../customer'
+import { addToDraft, bookedPerson, handleStore, serviceAppointment as draft, setServiceAppointment } from '../draft'
+import { pageUrl } from '../links'
+import { readOffer, type Offer } from '../offer'
+import { bookingSender } from '../sending'
+import { bookingOf, extraChoices, formProblem, isCell, isFlora, type RosterForm } from './rosterForm'
+
+const askedBy = (type: number) =>
+  type === SERVICE.clinic ? ASKED_BY.clinicList : isSlotService(type) ? ASKED_BY.booking : ASKED_BY.serviceList
+
+export function useRosterBooking(withCard: boolean) {
+  const { query } = usePage()
+  const offer = shallowRef<Offer>()
+  const customer = shallowRef<StoreCustomer>()
+  const form = reactive<RosterForm>({ skus: [], atHome: false, date: '', extras: [] })
+  /** Nothing until it has been loaded. */
+  const listTime = shallowRef<api.RosterDay[]>()
+  const extras = shallowRef<api.BookedExtra[]>([])
+  const addressList = shallowRef<Address[]>([])
+  const placeId = computed(() => draft.value.appointmentLocation?.id)
+
+  onLoad(async () => {
+    setServiceAppointment({})
+    const [read, who] = await Promise.all([readOffer(query, withCard), getChooseUser(query.customerId)])
+    const skus = read.service.haldenServiceSkus
+    const last = read.held?.appointPersonList.find(({ id }) => id === read.held?.latestPersonsId)
+    form.skus = skus.map((sku, i) => ({ ...sku, select: skus.length === 1 || (!withCard && !i), appointNum: 1 }))
+    form.atHome = isFlora(read)
+    setServiceAppointment({
+      ...splitPhone((who ?? userInfo.value).phone),
+      person: last && bookedPerson(last),
+      appointmentLocation: read.store && handleStore(read.store),
+    })
+    customer.value = who
+    offer.value = read
+    if (form.atHome) await loadAddress()
+  })
+
+  async function loadAddress() {
+    if (customer.value) {
+      addressList.value = (await addressProxyPage({ proxyUserId: customer.value.id, page: 1, limit: 100 })).data.records
+      form.address = addressList.value.find(({ id }) => id === form.address?.id) ?? addressList.value[0]
+    } else {
+      if (!addressCur.value.id) await getAddress()
+      form.address = addressCur.value
+    }
+  }
+  onReturn(() => {
+    if (!draft.value.isAddaddress) return
+    addToDraft({ isAddaddress: false })
+    return loadAddress()
+  })
+
+  const startRoster = latest()
+  async function getTime() {
+    const counts = startRoster()
+    const { atHome } = form
+    const { imeiCode } = draft.value
+    const storeId = placeId.value ?? ''
+    Object.assign(form, { shift: undefined, date: '' })
+    listTime.value = undefined
+    if (!offer.value || (!atHome && !storeId) || (isFlora(offer.value) && !imeiCode)) return
+    const { data } = await (isCell(offer.value)
+      ? api.departmentRosteringGetRosteringList({ departmentId: storeId, appointType: atHome ? 1 : 0 })
+      : api.storeRosteringGetRosteringList({
+          storeId: atHome ? 0 : storeId,
+          serviceType: offer.value.service.type,
+          serviceLocation: Number(atHome),
+          imeiCode,
+        }))
+    if (!counts()) return
+    listTime.value = data ?? []
+    if (atHome) form.date = listTime.value[0]?.rosteringDate ?? ''
+  }
+  watch([offer, placeId, () => form.atHome, () => draft.value.imeiCode], getTime)
+
+  const startExtras = latest()
+  watch([offer, placeId], async ([read, storeId]) => {
+    const counts = startExtras()
+    form.extras = []
+    extras.value = []
+    if (!read?.service.isExtraService || !storeId) return
+    const list =
+      read.held && read.store?.id === storeId
+        ? read.held.extraServices
+        : (
+            await api.getExtraServiceList({
+              userCardId: read.held?.userCardId ?? '',
+              serviceId: read.serviceId,
+              institutionType: read.service.institutionType,
+              storeId,
+            })
+          ).data
+    if (counts()) extras.value = extraChoices(list ?? [])
+  })
+
+  /** A clinic comes to the home only of somebody who has been there. */
+  async function mayBeAtHome() {
+    if (offer.value!.service.type !== SERVICE.clinic) return true
+    const personId = draft.value.person?.id
+    if (!personId) return !isWrong('请选择预约人')
+    return !isWrong((await api.getFinishedAppointNum({ personId })).data ? '' : '预约人首次预约必须是合作门诊')
+  }
+  const startSwitch = latest()
+  async function selectAppointment(atHome: boolean) {
+    const counts = startSwitch()
+    if (atHome === form.atHome || (atHome && !(await mayBeAtHome())) || !counts()) return
+    form.atHome = atHome
+    if (atHome) await loadAddress()
+  }
+  watch(
+    () => draft.value.person?.id,
+    async (id) => {
+      if (id && offer.value && form.atHome && !(await mayBeAtHome())) form.atHome = false
+    },
+  )
+
+  const send = bookingSender()
+  async function submit() {
+    const read = offer.value!
+    const problem = formProblem(read, form, draft.value)
+    if (problem) return msg.toast(problem)
+    const booking = bookingOf(read, form, draft.value, query.serviceId ?? '', customer.value?.id)
+    const orderId = await send(
+      isCell(read) ? api.haldenDepartmentAppoint : api.haldenStoreAppoint,
+      booking,
+      read.service,
+      draft.value.person!.name,
+      isCell(read),
+    )
+    if (!orderId) return
+    const { payMoney } = booking
+    await nav.replace(
+      Number(payMoney)
+        ? pageUrl('payment/index', {
+            payMoney,
+            orderId,
+            payBusinessType: isCell(read) ? PAY_FOR.clinicVisit : PAY_FOR.storeVisit,
+            source: 'halden',
+            paySource: askedBy(read.service.type),
+          })
+        : pageUrl('stemCellsCloud/submittedSuccessfully', { institutionType: read.service.institutionType, orderId }),
+    )
+    setServiceAppointment({})
+  }
+
+  return { offer, customer, form, listTime, extras, addressList, getTime, selectAppointment, submit }
+}

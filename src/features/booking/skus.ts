@@ -1,0 +1,37 @@
+// A service's SKUs as levels of options. An option is known by its whole path, so every SKU can be reached.
+import type { Id } from '@/common/endpoint'
+
+export interface Sku {
+  skuId: Id
+  price: string
+  properties: string
+}
+
+export const propertiesOf = (
+  sku?: Pick<Sku, 'properties'>,
+): { key: string; value: string; name?: string; price?: string }[] => JSON.parse(sku?.properties || '[]')
+export const skuText = (sku?: Pick<Sku, 'properties'>) =>
+  propertiesOf(sku)
+    .map(({ value }) => value)
+    .join(';')
+export const skuById = <S extends Sku>(skus: readonly S[], skuId?: Id) =>
+  skus.find((sku) => String(sku.skuId) === String(skuId)) ?? skus[0]
+
+/** For each level, the options below those chosen above it; an option leads to the first SKU that has it. */
+export function skuListOfRender<S extends Sku>(skus: readonly S[], chosen: S) {
+  let below = skus
+  return propertiesOf(chosen).map(({ key, value }, level) => {
+    const valueOf = (sku: S) => propertiesOf(sku)[level]?.value
+    const list = below
+      .filter(
+        (sku, i) => valueOf(sku) !== undefined && below.findIndex((other) => valueOf(other) === valueOf(sku)) === i,
+      )
+      .map((sku) => ({
+        value: valueOf(sku)!,
+        chosen: valueOf(sku) === value,
+        sku: valueOf(sku) === value ? chosen : sku,
+      }))
+    below = below.filter((sku) => valueOf(sku) === value)
+    return { name: key, list }
+  })
+}

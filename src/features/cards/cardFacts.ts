@@ -1,0 +1,59 @@
+// What a card type says about itself.
+import type { CardGift, CardOffer, CardUpgrade } from '@/api/cardTypes'
+import type { UserBrandInfo } from '@/api/user'
+import { brandsIdCloud } from '@/common/project'
+
+export const UPGRADE = { unknown: 0, may: 1, mayRenew: 2, needless: 3 } as const
+type Standing = Pick<UserBrandInfo, 'brandId' | 'grade' | 'vipGrade'>
+
+const inChain = (infos: readonly Standing[] = []) => infos.find(({ brandId }) => Number(brandId) === brandsIdCloud)
+export function isChainAgent(infos?: readonly Standing[]) {
+  const { grade, vipGrade } = inChain(infos) ?? {}
+  return grade === 1 || (grade === 2 && vipGrade === 0)
+}
+export const isUpgradeCandidate = (infos: readonly Standing[] = []) =>
+  infos.some(({ grade, vipGrade }) => grade === 3 || (grade === 2 && vipGrade === 1))
+
+export function integralCount(
+  card: Pick<CardOffer, `integral${'Agent' | 'PrepareAgent' | 'Vip' | 'Member'}`>,
+  infos?: readonly Standing[],
+) {
+  const { grade = 3, vipGrade } = inChain(infos) ?? {}
+  if (grade === 1) return card.integralAgent
+  if (grade === 3) return card.integralMember
+  return vipGrade === 0 ? card.integralPrepareAgent : card.integralVip
+}
+
+const CONDITIONS: Record<number, string> = {
+  [UPGRADE.may]: '您当前满足升级条件',
+  [UPGRADE.mayRenew]: '您当前满足续期条件',
+  [UPGRADE.needless]: '您当前无需购买升级',
+}
+export function upgradeShow({ type, targetUser, cardsFullReduction }: Omit<CardUpgrade, 'id' | 'name'>, flag: number) {
+  const amount = Number(cardsFullReduction)
+  if (type === 0)
+    return {
+      grade: `VIP升级专区购买满${amount}即可${flag === UPGRADE.mayRenew ? '续期' : '升级'}全平台品牌VIP`,
+      condition: CONDITIONS[flag] ?? '登录查看是否需要升级/续期',
+    }
+  return {
+    grade: targetUser === 1 ? `老用户专区购买满${amount}即可升级赤岩预备总代` : `购买满${amount}即可升级全平台预备总代`,
+    condition: CONDITIONS[flag] ?? '登录查看是否需要升级',
+  }
+}
+/** The card as it goes to its order: with the upgrade that buying it brings, if any. */
+export const withUpgrade = (card: CardOffer) =>
+  card.agentUpgradeConfig && card.upgradeFlag !== UPGRADE.needless
+    ? { ...card, upgradeConfigId: card.agentUpgradeConfig.id }
+    : card
+
+export const validityText = ({ validityDate, validityType }: Partial<CardOffer>) =>
+  `${validityDate}${['年', '个月', '天'][validityType ?? 0]}`
+export const fullName = ({ name, itemName }: Partial<CardOffer>) => (itemName ? `${name}-${itemName}` : (name ?? ''))
+export const quotaText = (name: string, quota: number, who: string, bought: number) =>
+  `${name}限购${quota}张，${who}已购买${bought}张，已无法再购买`
+
+export const totalGiftCouponNumber = ({ giftCouponList }: CardGift) =>
+  giftCouponList?.reduce((sum, { giftCouponNumber }) => sum + Number(giftCouponNumber ?? 1), 0)
+/** "2026-05-01 00:00:00" → "2026.05.01 00:00" */
+export const giftDate = (text: string) => text.slice(0, -3).replaceAll('-', '.')

@@ -1,0 +1,84 @@
+// The card that has been chosen, and the way to its order.
+import type { CardOffer } from '@/api/cardTypes'
+import type { StoreCustomer } from '@/api/customers'
+import type { UserCard } from '@/api/serviceCards'
+import type { Store } from '@/api/stores'
+import type { Id } from '@/common/endpoint'
+import { pageUrl } from '@/features/booking/links'
+import { handOver, nav } from '@/platform/pages'
+import { saved } from '@/session/saved'
+import { userInfo } from '@/session/user'
+
+export interface CardMessage extends Partial<CardOffer> {
+  upgradeConfigId?: Id
+  /** Where only its package is bought: the card that is held, and its store. */
+  userCardId?: Id
+  storeData?: Partial<Store>
+}
+
+export const cardMessage = saved<CardMessage>('cardMessage', {})
+export function setCardMessage(card: CardMessage) {
+  cardMessage.value = card
+}
+
+/** The order page's `score`. */
+export const MODE = { own: 0, storeSale: 1, renewal: 2, combination: 4, combinationForCustomer: 5 } as const
+
+/** Opens the order of a card. The customer goes there in memory; `more` is the rest of the page's query. */
+export function orderCard({
+  card,
+  mode = MODE.own,
+  customer,
+  ...more
+}: { card: CardMessage; mode?: number; customer?: StoreCustomer } & {
+  [
+    key in
+      | 'num'
+      | 'quantity'
+      | 'combinationId'
+      | 'equitySelect'
+      | 'isOpenCard'
+      | 'isStoreReplace'
+      | 'storeId'
+      | 'disableStoreChange'
+      | 'quickBuy'
+      | 'urlType'
+  ]?: Id | boolean
+}) {
+  setCardMessage(card)
+  handOver(customer)
+  return nav.push(pageUrl('stemCells/serviceCard', { score: mode, valetEquity: customer && true, ...more }))
+}
+
+export const packagesLeft = ({ cardChildCardLimit, renewYear }: UserCard) => cardChildCardLimit - renewYear
+
+/** Buys benefit packages for a card that is held, at its owner's price. */
+export function renewalCard(card: UserCard) {
+  const { belongUserId: id, belongUserBrandGradeName: gradeName } = card
+  const grade = gradeName === '总代' ? 1 : gradeName.toUpperCase() === 'VIP客户' ? 2 : 3
+  const customer =
+    String(id) === String(userInfo.value.id)
+      ? undefined
+      : { id, avatar: card.belongUserAvatar, nickName: card.belongUserName, phone: card.belongPhone, gradeName, grade }
+  const price = !customer || grade === 3 ? card.cprice : grade === 1 ? card.cagentPrice : card.cvipPrice
+  return orderCard({
+    mode: MODE.renewal,
+    customer,
+    card: {
+      id: card.cardId,
+      name: card.cardName,
+      cardCover: card.cardCackdrop,
+      userCardId: card.userCardId,
+      putawayStatus: 1,
+      childCardLimit: packagesLeft(card),
+      childHaldenCard: {
+        id: card.cid,
+        name: card.cname,
+        cardCover: card.ccardCover,
+        price,
+        showPrice: card.cshowPrice,
+      },
+      storeData: { id: card.storeId, name: card.storeName, storePic: card.storePic },
+    },
+  })
+}

@@ -1,0 +1,64 @@
+// What a card costs whom.
+import type { CardCoupon, ChildCard, GradePrices } from '@/api/cardTypes'
+import type { StoreCustomer } from '@/api/customers'
+import { add, money, mul, round, sub, type Amount } from '@/common/money'
+import { worth } from '@/features/coupon/vouchers'
+
+type Graded = Pick<StoreCustomer, 'grade' | 'vipGrade' | 'freezeStatus'>
+const FROZEN = 2
+const GRADE_NAMES = { agentPrice: '总代', prepareAgentPrice: '预备总代', vipPrice: 'VIP用户', price: '普通会员' }
+
+function priceField({ grade, vipGrade, freezeStatus }: Graded): keyof GradePrices {
+  if (Number(freezeStatus) === FROZEN) return 'price'
+  if (Number(grade) === 1) return 'agentPrice'
+  if (Number(grade) !== 2) return 'price'
+  return String(vipGrade) === '0' ? 'prepareAgentPrice' : 'vipPrice'
+}
+export const gradeNameOf = (customer: Graded) => GRADE_NAMES[priceField(customer)]
+export const identityPriceUser = (card: Partial<GradePrices>, customer: Graded) =>
+  card[priceField(customer)] ?? card.price ?? '0'
+export const packagePrice = (child: ChildCard, customer: Graded) =>
+  Number(customer.grade) === 3 ? child.showPrice : identityPriceUser(child, customer)
+
+export const countPrice = (coupon: CardCoupon | null | undefined, amount: Amount) =>
+  coupon ? worth(coupon, amount) : 0
+
+/** A main card's coupon counts on one card, however many are bought. */
+export function calculationServiceCharge(order: {
+  cardPrice: Amount
+  cards: number
+  unitPrice: Amount
+  units: number
+  cardCoupon?: CardCoupon | null
+  childCardCoupon?: CardCoupon | null
+}) {
+  const packages = round(mul(order.unitPrice, order.units))
+  const whole = add(mul(order.cardPrice, order.cards), packages)
+  const discount = Math.min(
+    whole,
+    add(countPrice(order.cardCoupon, order.cards && order.cardPrice), countPrice(order.childCardCoupon, packages)),
+  )
+  return { discountMoney: money(discount), totalMoney: money(sub(whole, discount)) }
+}
+
+/** A count of the address, as a whole number from 1 to `most`. */
+export const countFrom = (text: string | undefined, most: number) =>
+  Math.max(1, Math.min(Math.floor(Number(text)) || 1, most))
+
+export interface CouponChoice {
+  best: CardCoupon | null
+  chosen: CardCoupon | null
+  /** What the coupon is for. */
+  amount: Amount
+}
+/** What the sheet says of the choices in its lists; where nothing is chosen, what the best would save. */
+export function countDiscountMoney(lists: readonly CouponChoice[]) {
+  const offered = lists.filter(({ best }) => best)
+  const none = offered.every(({ chosen }) => !chosen)
+  const savings = offered.map(({ best, chosen, amount }) => countPrice(none ? best : chosen, amount))
+  return {
+    state: none ? 'none' : offered.every(({ best, chosen }) => best?.id === chosen?.id) ? 'best' : 'other',
+    totalCoupon: none ? 0 : savings.filter(Boolean).length,
+    couponPrice: round(savings.reduce(add, 0)),
+  } as const
+}

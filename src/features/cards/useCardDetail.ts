@@ -1,0 +1,97 @@
+// A card type's page: the card or the spec in view, the store where it would be bought, and what stands before buying.
+import { computed, ref, shallowRef, watch } from 'vue'
+import {
+  checkCardRange,
+  COMBINATION,
+  getPurchasedCount,
+  getStemCellsCardId,
+  type CardOffer,
+  type CardType,
+} from '@/api/cardTypes'
+import { getCardStoreList, getStoreInfoById, type Store } from '@/api/stores'
+import { latest } from '@/common/latest'
+import { msg } from '@/common/msg'
+import { askLogin } from '@/features/booking/askLogin'
+import { notice } from '@/features/booking/tell'
+import { setStoreInfo, storeInfo } from '@/features/stores/stemCells'
+import { onLoad, onReturn, takeOver, usePage } from '@/platform/pages'
+import { hasLogin, isRefereeId, rebrandId, SET_REBRANDID, userInfo } from '@/session/user'
+import { fullName, quotaText } from './cardFacts'
+
+const WITHDRAWN = '抱歉，该卡种已下架'
+
+export function useCardDetail(changeStore: () => void) {
+  const { id = '', storeId, time, refereeId } = usePage().query
+  if (time && isRefereeId(refereeId)) SET_REBRANDID(refereeId)
+
+  const listed = takeOver<CardType>()
+  const detail = shallowRef(listed?.haldenCardServiceVOList ? listed : undefined)
+  const productCur = ref(0)
+  const isCombination = computed(() => detail.value?.type === COMBINATION)
+  const shown = computed<CardOffer | undefined>(
+    () => (isCombination.value && detail.value?.joinCardList[productCur.value]) || detail.value,
+  )
+
+  const storeData = shallowRef<Partial<Store>>(storeInfo.value)
+  // A choice in the picker or on the map.
+  watch(storeInfo, (store) => {
+    storeData.value = store
+  })
+
+  const start = latest()
+  async function getCardDetail() {
+    const counts = start()
+    const { data } = await getStemCellsCardId({
+      id,
+      userId: userInfo.value.id,
+      shareId: rebrandId.value,
+      upgradeConfigFlag: 1,
+    })
+    if (counts()) detail.value = data
+  }
+  onLoad(async () => {
+    const [, named] = await Promise.all([
+      getCardDetail(),
+      storeId && /^\d+$/.test(storeId) ? getStoreInfoById({ storeId }).catch(() => undefined) : undefined,
+    ])
+    if (named) storeData.value = named.data
+    if (detail.value?.salesStoreScope !== 1) return
+    const { data: selling } = await getCardStoreList({ cardId: id })
+    if (!selling.some((store) => store.id === storeData.value.id)) storeData.value = selling[0] ?? {}
+  })
+  onReturn(getCardDetail)
+  watch(hasLogin, getCardDetail)
+
+  /** Whether the page's store sells the card. If so, it becomes the current store, in which the order is made. */
+  async function checkRange() {
+    const store = storeData.value
+    if (!store.id) return void changeStore()
+    const { data } = await checkCardRange({ cardId: id, storeId: store.id })
+    if (data === 0) setStoreInfo(store)
+    else if (data !== 1) void notice(WITHDRAWN)
+    else if (
+      (
+        await msg.showModal({
+          title: '温馨提示',
+          content: '抱歉，该服务门店无法销售此卡，请更换服务门店!',
+          confirmText: '更换服务门店',
+        })
+      ).confirm
+    )
+      changeStore()
+    return data === 0
+  }
+
+  /** Whether the user may buy what is in view. Where not, they have been told. */
+  async function verify() {
+    const card = shown.value!
+    if (detail.value!.putawayStatus === 0) return void notice(WITHDRAWN)
+    if (!hasLogin.value) return void askLogin()
+    const bought = card.quota ? (await getPurchasedCount({ userId: userInfo.value.id ?? '', cardId: card.id })).data : 0
+    if (card.quota && bought >= card.quota)
+      return void notice(quotaText(fullName(card), card.quota, '您', bought), '好的', '限购提醒')
+    return checkRange()
+  }
+
+  return { detail, productCur, isCombination, shown, storeData, checkRange, verify }
+}

@@ -1,0 +1,232 @@
+// A card's order: who buys what and where, what it costs, and the way from the order to its payment.
+import { computed, ref, shallowRef, watch } from 'vue'
+import {
+  BY_TRANSFER,
+  CARD_ORDER,
+  getCardOrderDetail,
+  getCardOrderList,
+  haldenCardOrderSubmit,
+  submitBeforeCheck,
+  type CardOrderDraft,
+} from '@/api/cardOrders'
+import { getPrepareFailureCoupon, getPurchasedCount, type CouponQuery } from '@/api/cardTypes'
+import type { StoreCustomer } from '@/api/customers'
+import { getFindUserById } from '@/api/serviceCards'
+import { getStoreInfoById, type Store } from '@/api/stores'
+import type { Id } from '@/common/endpoint'
+import { mul } from '@/common/money'
+import { brandsIdCloud } from '@/common/project'
+import { sendOnce } from '@/common/sendOnce'
+import { pageUrl } from '@/features/booking/links'
+import { CUSTOMER_SCANS, type PayWay } from '@/features/booking/StorePayWay.vue'
+import { notice, reasonOf } from '@/features/booking/tell'
+import { ASKED_BY, PAY_FOR } from '@/features/payment/payCodes'
+import { storeInfo } from '@/features/stores/stemCells'
+import { nav, onLoad, onReturn, takeOver, usePage } from '@/platform/pages'
+import { hasLogin, rebrandId, shareType, userInfo } from '@/session/user'
+import { fullName, isUpgradeCandidate, quotaText, UPGRADE } from './cardFacts'
+import { cardMessage, MODE } from './cardMessage'
+import { calculationServiceCharge, countFrom, identityPriceUser, packagePrice } from './cardPrice'
+import { useCoupons } from './useCoupons'
+
+const COUPON_REFUSALS = [
+  '有券不可用，已为您重新选择了最佳优惠的券',
+  '选择的券都已不可用，当前无可用的券',
+  '优惠券不可用',
+]
+
+export function useCardOrder() {
+  const { query } = usePage()
+  const card = cardMessage.value
+  const child = card.childHaldenCard
+  const mode = Number(query.score ?? MODE.own)
+  const isRenewal = mode === MODE.renewal
+  const isCombination = mode === MODE.combination || mode === MODE.combinationForCustomer
+  const isStoreReplace = query.isStoreReplace === 'true'
+  const customer = takeOver<StoreCustomer>()
+  /** After a reload the customer is gone, and a sale to one never becomes an own purchase. */
+  const isWhole =
+    !!card.id &&
+    (!!customer ||
+      !(mode === MODE.storeSale || mode === MODE.combinationForCustomer || query.valetEquity || query.isFlag))
+  const buyerId = () => customer?.id ?? userInfo.value.id ?? ''
+
+  const cards = isRenewal ? 0 : isCombination ? countFrom(query.quantity, 99) : 1
+  const cardPrice = customer ? identityPriceUser(card, customer) : (card.cardOriginalMoney ?? '0')
+  const equitySelect = !!child && (isRenewal || !!query.equitySelect || Number(query.isActive) === 1)
+  const unitPrice = !child ? '0' : customer && !isRenewal ? packagePrice(child, customer) : child.price
+  const num = ref(countFrom(query.num, card.childCardLimit ?? 1))
+  const storeData = shallowRef<Partial<Store>>()
+  const byTransfer = ref(false)
+
+  const couponQuery = (cardId: Id, businessType: 1 | 2, price: string, count: number): CouponQuery => ({
+    couponCalcDTO: { goodsId: cardId, brandsId: brandsIdCloud, price, count },
+    cardId,
+    businessType,
+    belongUserId: customer?.id ?? '',
+  })
+  const cardCoupons = useCoupons('卡片可用券', (forCheck) =>
+    cards && !card.giftVO?.name
+      ? couponQuery(card.id!, 1, cardPrice, isCombination && !forCheck ? cards : num.value)
+      : undefined,
+  )
+  const childCoupons = useCoupons(
+    '权益包可用券',
+    () => (equitySelect ? couponQuery(child.id, 2, unitPrice, num.value) : undefined),
+    true,
+  )
+  const couponLists = computed(() => [
+    { coupons: cardCoupons, amount: cardPrice },
+    { coupons: childCoupons, amount: mul(unitPrice, num.value) },
+  ])
+  const loadCoupons = () => Promise.all([cardCoupons.load(), childCoupons.load()])
+  watch(num, childCoupons.load)
+
+  const charge = computed(() =>
+    calculationServiceCharge({
+      cardPrice,
+      cards,
+      unitPrice,
+      units: equitySelect ? num.value : 0,
+      cardCoupon: cardCoupons.chosen,
+      childCardCoupon: childCoupons.chosen,
+    }),
+  )
+
+  let getUserBuyCount = 0
+  async function getUsersBuyNums() {
+    if (card.quota) getUserBuyCount = (await getPurchasedCount({ userId: buyerId(), cardId: card.id! })).data
+  }
+  async function loadStore() {
+    const storeId = (isStoreReplace && query.storeId) || storeInfo.value.id
+    storeData.value = isRenewal ? card.storeData : storeId ? (await getStoreInfoById({ storeId })).data : undefined
+  }
+  const ready = ref(false)
+  async function load() {
+    if (!isWhole) return nav.back()
+    await Promise.all([loadStore(), hasLogin.value && Promise.all([loadCoupons(), getUsersBuyNums()])])
+    ready.value = true
+  }
+  onLoad(load)
+  onReturn(load)
+
+  /** The coupons that the buyer would lose by the upgrade that this card brings. */
+  async function handleCheckCoupon() {
+    if (!card.upgradeConfigId || card.upgradeFlag !== UPGRADE.may) return []
+    const { userBrandInfos } = customer ? (await getFindUserById({ userId: customer.id })).data : userInfo.value
+    return (
+      (isUpgradeCandidate(userBrandInfos) &&
+        (await getPrepareFailureCoupon({ userId: buyerId() })).data?.couponVOList) ||
+      []
+    )
+  }
+
+  const draft = (): CardOrderDraft => ({
+    ...charge.value,
+    cardId: isRenewal ? child!.id : card.id!,
+    userCardId: isRenewal ? card.userCardId : undefined,
+    combinationId: query.combinationId,
+    mainAmount: cards || 1,
+    amount: num.value,
+    isBuyExt: equitySelect && !isRenewal ? 1 : 0,
+    cardCouponId: cardCoupons.chosen?.id ?? '',
+    childCardCouponId: childCoupons.chosen?.id ?? '',
+    type: customer ? 1 : 0,
+    belongUserId: customer?.id ?? '',
+    storeId: storeData.value?.id ?? '',
+    shareType: shareType.value || 0,
+    shareId: rebrandId.value,
+    isStore: Number(query.urlType) === 1 ? 1 : '',
+    payType: byTransfer.value ? BY_TRANSFER : '',
+    upgradeConfigId: card.upgradeConfigId ?? card.agentUpgradeConfig?.id,
+  })
+
+  async function nextPage(
+    orderId: Id,
+    { totalMoney: payMoney, storeId, payType }: CardOrderDraft,
+    storePayway?: PayWay,
+  ) {
+    const { upgradeCard } = card
+    if (!Number(payMoney))
+      return isRenewal
+        ? pageUrl('stemCellsCloud/renewalSucceeded', { orderId, upgradeCard })
+        : pageUrl('stemCellsCloud/cardPaymentSucceeded', { orderId, cardType: mode, upgradeCard })
+    const payment = {
+      payMoney,
+      orderId,
+      payBusinessType: isRenewal ? PAY_FOR.renewal : PAY_FOR.card,
+      source: 'halden',
+      paySource: isRenewal ? ASKED_BY.cardRenewal : ASKED_BY.cardPurchase,
+      storeId,
+      upgradeCard,
+    }
+    if (storePayway === CUSTOMER_SCANS)
+      return pageUrl('stemCellsCloud/storeManage/customerReg/haldenPayment', { buyCard: 1, ...payment })
+    if (payType) return pageUrl('stemCells/payOffSuccess', { orderId })
+    // The order stands, so the way goes on without its detail too.
+    const { amount = 0, totalAmount = 0 } = (await getCardOrderDetail({ orderId }).catch(() => undefined))?.data ?? {}
+    return pageUrl('payment/index', {
+      ...payment,
+      cardType: mode,
+      amount,
+      totalAmount,
+      isOpenCard: query.isOpenCard,
+      isStoreReplace,
+    })
+  }
+
+  const once = sendOnce()
+  async function submit(storePayway?: PayWay) {
+    if (card.quota && getUserBuyCount >= card.quota) {
+      const { confirm } = await notice(
+        quotaText(fullName(card), card.quota, isStoreReplace ? '该客户' : '您', getUserBuyCount),
+        '返回',
+        '限购提醒',
+      )
+      return confirm ? nav.back() : undefined
+    }
+    await Promise.all([cardCoupons.loading, childCoupons.loading])
+    const body = draft()
+    let orderId: Id | undefined
+    async function send() {
+      try {
+        await submitBeforeCheck(body)
+      } catch (failure) {
+        const reason = reasonOf(failure)
+        await notice(reason, '确定')
+        return COUPON_REFUSALS.includes(reason) && loadCoupons()
+      }
+      orderId = (await haldenCardOrderSubmit(body)).data
+    }
+    async function arrived() {
+      const [last] = (await getCardOrderList({ page: 1, limit: 1, status: '' })).data.records
+      const same =
+        last?.cardName === (isRenewal ? child!.name : card.name) &&
+        Number(last?.totalMoney) === Number(body.totalMoney) &&
+        String(last?.belongUserId) === String(buyerId())
+      if (same && (last?.status === CARD_ORDER.unpaid || !Number(body.totalMoney))) orderId = last?.orderId
+      return !!orderId
+    }
+    await once(send, arrived)
+    if (orderId) await nav.replace(await nextPage(orderId, body, storePayway))
+  }
+
+  return {
+    ready,
+    card,
+    customer,
+    isRenewal,
+    isStoreReplace,
+    cards,
+    cardPrice,
+    equitySelect,
+    unitPrice,
+    num,
+    storeData,
+    byTransfer,
+    couponLists,
+    charge,
+    handleCheckCoupon,
+    submit,
+  }
+}
