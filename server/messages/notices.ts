@@ -55,10 +55,8 @@ function circleNotice(message: CentreMessage): api.CircleNotice {
   }
 }
 
-answer(api.sysNoticeListv2.system, ({ page, limit }, world) =>
-  paged(circleNotices(world).map(circleNotice), page, limit),
-)
-answer(api.sysNoticeListv2.workOrders, ({ page, limit }, world) =>
+answer(api.sysNoticeListv2, ({ page, limit }, world) => paged(circleNotices(world).map(circleNotice), page, limit))
+answer(api.workOrderNotices, ({ page, limit }, world) =>
   paged(
     messagesOf(world, WORK_ORDER).flatMap((message) => {
       const ticket = aboutOf(message).ticketMessageVO

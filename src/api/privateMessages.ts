@@ -74,10 +74,7 @@ export interface NoticeSummary {
 export const noticeSummary = endpoint<void, Record<'replies' | 'system' | 'workOrders', NoticeSummary>>(
   'GET /circle/message/summary',
 )
-/** The notices of type 1 and of type 3 have different records. */
-export const sysNoticeListv2 = {
-  system: endpoint<Paging, Page<CircleNotice>>('GET /user/app-push-message/page?type=1'),
-  workOrders: endpoint<Paging, Page<WorkOrderNotice>>('GET /user/app-push-message/page?type=3'),
-}
+export const sysNoticeListv2 = endpoint<Paging, Page<CircleNotice>>('GET /user/app-push-message/page?type=1')
+export const workOrderNotices = endpoint<Paging, Page<WorkOrderNotice>>('GET /user/app-push-message/page?type=3')
 export const systemMsgRead = endpoint<{ type: 1 }, void>('PUT /circle/message/system-read/:type', { quiet: true })
 export const replyRead = endpoint<void, void>('PUT /circle/message/reply-read', { quiet: true })
