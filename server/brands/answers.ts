@@ -1,8 +1,6 @@
 import * as api from '@/api/brand'
-import * as circles from '@/api/circle'
 import { checkBrandHomeContent } from '@/api/home'
 import { answer, refuse } from '../answer'
-import { fromText } from '../fromText'
 import { getLastSaleGoods } from '@/api/referrer'
 import { groups } from '../goods/goods'
 import { goodsRecord, shelfRecord } from '../goods/present'
@@ -10,7 +8,7 @@ import { rightToSell } from '@/api/user'
 import { district } from './districts'
 import { brandRights } from './rights'
 import { AGENT, certificateOf, MEMBER, standing, VIP } from './standings'
-import { joinedCircles, brand, brands, gradeName, remarkOf, type Brand } from './brands'
+import { brand, brands, gradeName, remarkOf } from './brands'
 import { picture } from '../units'
 import type { World } from '../world'
 import { shelf } from '../goods/answers'
@@ -104,43 +102,3 @@ answer(api.getUserGradeInterests, ({ brandsId }, { visitor }) => {
 answer(api.getUnSign, () => null)
 answer(api.getCooperationConfig, () => ({ cooperateSwitch: 0 }))
 answer(api.getJoinUsConfig, () => ({ recruitSwitch: 0 }))
-
-answer(circles.isShowGroupRole, () => ({
-  showGroupRole: true,
-  notReadMsg: 2,
-  qbNotReadMsg: 0,
-  orlNotReadMsg: 2,
-  isPlatformManager: false,
-}))
-/** An official circle that everybody is in, and one that can be joined. */
-const circlesOf = (world: World, { id, name, logo }: Brand): circles.Circle[] => [
-  {
-    id: id * 10 + 1,
-    groupLogoPic: logo,
-    groupName: `${name}官方圈`,
-    groupType: 0,
-    owner: false,
-    introduction: '新品、活动和使用心得',
-    join: true,
-  },
-  {
-    id: id * 10 + 2,
-    groupLogoPic: logo,
-    groupName: `${name}同城好友`,
-    groupType: 1,
-    owner: false,
-    introduction: '',
-    join: joinedCircles(world).has(`${id * 10 + 2} ${world.visitor?.id}`),
-  },
-]
-answer(circles.getBrandListGroup, ({ brandIds }, world) => {
-  const wanted = fromText<(string | number)[]>(brandIds ?? '[]').map(Number)
-  return Object.fromEntries(
-    brands.filter(({ id }) => !wanted.length || wanted.includes(id)).map((one) => [one.id, circlesOf(world, one)]),
-  )
-})
-answer(circles.getNotReadMsg, () => Object.fromEntries(brands.map(({ id }) => [id, 0])))
-answer(circles.joinCircle, ({ chatGroupId }, world) => {
-  joinedCircles(world).add(`${chatGroupId} ${world.user.id}`)
-  return { code: 0, msg: '加入成功' }
-})

@@ -27,9 +27,6 @@ const gradeNames = ['', '总代', 'VIP客户', '普通会员']
 export const gradeName = (grade: number, vipGrade = 1) =>
   grade === 2 && vipGrade === 0 ? '预备总代' : (gradeNames[grade] ?? '普通会员')
 
-/** Chat circles that somebody has joined, as "circle user". */
-export const joinedCircles = records('joinedCircles', () => new Set<string>())
-
 const remarks: Record<number, string> = {
   10001: '温和、干净、刚刚好的日常护理。每一款产品都经过第三方检测，成分与报告公开可查。',
   10035: '来自高山的食养之道',

@@ -1,15 +1,34 @@
-// What the tabs show of the brands' chat circles.
-import { bareEndpoint, endpoint, type Id } from '@/common/endpoint'
+// The lists of the brands' chat circles, and the way into one.
+import { bareEndpoint, endpoint, type Id, type Page } from '@/common/endpoint'
 
+/** `groupType` of a circle that the brand itself keeps. */
+export const OFFICIAL = 0
+/** `joinType` of a list. */
+export const JOINED = 0
+export const JOINABLE = 1
+/** `data.code` of a request to join. */
+export const FULL = 400001
+
+export interface LastMessage {
+  sendContext: string
+  sendTime: string
+}
 export interface Circle {
   id: Id
   groupLogoPic: string
   groupName: string
-  /** 0: an official one. */
   groupType: number
   owner: boolean
   introduction: string
   join: boolean
+  isMaster: number
+  brandId: Id
+  brandName: string
+  groupMemberCount: number | null
+  notReadMsg: number | null
+  /** 1: no notifications. */
+  disturbFlag: number
+  chatGroupChatMsgInfoResp: LastMessage | null
 }
 export interface CircleRole {
   showGroupRole: boolean
@@ -31,5 +50,12 @@ export const getNotReadMsg = bareEndpoint<{ brandIds: Id[] }, Record<string, num
   'GET /chat/chat/brand/group/getNotReadMsg',
   { quiet: true },
 )
-/** `data.code` 0: joined; 400001: the circle is full. */
-export const joinCircle = endpoint<{ chatGroupId: Id }, { code: number; msg: string }>('GET /chat/app/chat/joinGroup')
+/** `brandId` "0" means every brand; without `joinType`, the platform manager's list of all circles. */
+export const circleList = endpoint<
+  { page: number; limit: number; joinType?: number; brandId?: Id; groupName?: string },
+  Page<Circle>
+>('GET /chat/chat/brand/group/getCurrentBrandGroup')
+/** `data.code` 0: joined; any other but `FULL`: `data.msg` says why not yet. */
+export const joinCircle = endpoint<{ chatGroupId: Id }, { code: number | string; msg: string }>(
+  'GET /chat/app/chat/joinGroup',
+)

@@ -1,0 +1,41 @@
+// The files that seeded messages point to: a hummed voice, and documents with one line.
+import { Hono } from 'hono'
+import { sendFile } from '../files'
+
+const RATE = 8000
+
+function hum(seconds: number) {
+  const size = RATE * seconds
+  const wave = Buffer.alloc(44 + size)
+  wave.write('RIFF....WAVEfmt ')
+  wave.write('data', 36)
+  // Plain samples of one byte, one channel.
+  for (const [at, value] of [
+    [4, 36 + size],
+    [16, 16],
+    [20, 0x10001],
+    [24, RATE],
+    [28, RATE],
+    [32, 0x80001],
+    [40, size],
+  ] as const)
+    wave.writeUInt32LE(value, at)
+  for (let i = 0; i < size; i++) wave[44 + i] = 128 + 24 * Math.sin(i / 4) * Math.sin(i / 900)
+  return new Blob([wave], { type: 'audio/wav' })
+}
+
+const LINE = 'A document of the local shop'
+const PDF = `%PDF-1.1
+1 0 obj<</Type/Catalog/Pages 2 0 R>>endobj
+2 0 obj<</Type/Pages/Kids[3 0 R]/Count 1>>endobj
+3 0 obj<</Type/Page/Parent 2 0 R/MediaBox[0 0 360 200]/Contents 4 0 R/Resources<</Font<</F<</Type/Font/Subtype/Type1/BaseFont/Helvetica>>>>>>>>endobj
+4 0 obj<<>>stream
+BT/F 18 Tf 40 100 Td(${LINE})Tj ET
+endstream endobj
+trailer<</Root 1 0 R>>`
+
+export const routes = new Hono()
+  .get('/dev/chat/voice/:seconds{\\d{1,2}}', (c) => sendFile(c, hum(Number(c.req.param('seconds')))))
+  .get('/dev/chat/documents/:name', (c) =>
+    sendFile(c, c.req.param('name').endsWith('.pdf') ? new Blob([PDF], { type: 'application/pdf' }) : new Blob([LINE])),
+  )

@@ -1,0 +1,117 @@
+// Talking in a circle. Where a reply has a code of its own in `data`, that is a number or its digits.
+import { endpoint, type Id } from '@/common/endpoint'
+
+/** `sendMsgType` by the kind's name. */
+export const KIND = { TEXT: 0, IMAGE: 1, FILE: 2, VIDEO: 3, VOICE: 4, READDEL: 5, NOTICE: 6, INFORM: 7 } as const
+export type KindName = keyof typeof KIND
+
+/** `data.code` of a message that wasn't taken. */
+export const NO_MEMBER = '30002'
+export const PROHIBITED_WORD = '30007'
+export const USER_MUTED = '30008'
+export const CIRCLE_MUTED = '30009'
+
+/** `noticeType`. */
+export const PLATFORM_NOTICE = 0
+export const CIRCLE_NOTICE = 1
+export const PINNED_MESSAGE = 2
+
+export const MEDIA_UPLOAD = '/chat/app/chat/uploadReturnData'
+export const PLAIN_UPLOAD = '/chat/app/chat/upload'
+export interface Uploaded {
+  fileUrl: string
+  fileIndex: string
+  fileName: string
+  fullPath: string
+  screenShot?: string
+}
+
+export interface MessageBody {
+  sendMsgType: number
+  /** The text, or the address of a file. */
+  showContext: string
+  msgPropertyType: string
+  msgPropertyUrl?: string
+  fileName?: string
+  fileSize?: number
+  videoTime?: number
+  videoWidth?: number
+  videoHeight?: number
+  voiceTime?: number
+  groupNoticeId?: Id
+  /** The sender's own key for it, which comes back unchanged. */
+  uploadUUID?: string
+}
+export interface SentMessage extends MessageBody {
+  /** The circle. */
+  receiveUserId: Id
+  sendType: number
+  receiveType: number
+  sendTime: string
+}
+export interface ServerMessage extends SentMessage {
+  id: Id
+  pushUserId: Id
+  pushUserName: string
+  avatar: string
+}
+export interface GroupInfo {
+  id: Id
+  groupName: string
+  groupLogoPic: string
+  groupType: number
+  groupMemberCount: number | null
+  /** The user is an administrator. */
+  master: boolean
+  owner: boolean
+  /** 1: the user is muted, until `estoppelEndTime`. */
+  userLimit: number
+  estoppelEndTime: string | null
+  /** 1: everybody is. */
+  groupLimit: number
+  /** The first entry after joining. */
+  firstTime: boolean
+  joinTime: string
+  adminIdList: Id[] | null
+  groupOwnerId: Id
+}
+export interface ChatNotice {
+  id: Id
+  noticeType: number
+  noticeContext: string
+  avatar: string
+  noticeUserName: string
+}
+export interface ChatNoticeDetail extends ChatNotice {
+  noticeTitle: string
+  updateTime: string
+}
+
+interface In {
+  chatGroupId: Id
+}
+export const getIntoChat = endpoint<In, GroupInfo>('GET /chat/app/chat/getIntoChat')
+export const outChatGroup = endpoint<In, void>('GET /chat/app/chat/userExitGroupWindow', { quiet: true })
+/** Oldest first, from `startTime` on. */
+export const getChatGroupInfo = endpoint<
+  In & { startTime: string; endTime: string },
+  { records: ServerMessage[] } | null
+>('GET /chat/app/chat/userGetMsg', { quiet: true })
+export const userSendMsg = endpoint<
+  SentMessage & In & { master: boolean; owner: boolean; deviceType: string },
+  { code: number | string; payLoad: ServerMessage }
+>('POST /chat/app/chat/userSendMsg')
+export const chatRecall = endpoint<In & { msgId: Id }, { code: number | string; msg: string }>(
+  'GET /chat/app/chat/userRecallMsg',
+)
+export const userReadNote = endpoint<In & { msgId: Id }, void>('POST /chat/app/chat/userReadNote', { quiet: true })
+/** For how many seconds a read-once message stays open. */
+export const readDestroyTime = endpoint<void, string>('GET /chat/app/chat/userGetReadDestroy', { quiet: true })
+/** Pins a message, or unpins one that is pinned. */
+export const circleSetTop = endpoint<In & { id: Id }, void>('GET /chat/app/platform/notice/adminSetTop')
+export const circleNotice = endpoint<In, ChatNotice[]>('GET /chat/app/platform/notice/userGetGroupNotice', {
+  quiet: true,
+})
+export const groupNoticeById = endpoint<In & { id: Id; noticeType: number }, ChatNoticeDetail>(
+  'GET /chat/app/platform/notice/userGetGroupNoticeById',
+)

@@ -1,0 +1,65 @@
+// What the platform's manager sets for all circles at once.
+import { endpoint, type Id, type Page } from '@/common/endpoint'
+
+/** `showStatus`. */
+export const SHOWING = 0
+export const NOT_BEGUN = 1
+export const ENDED = 2
+/** `publishType`. */
+export const AT_ONCE = 0
+export const SCHEDULED = 1
+
+export interface NoticeForm {
+  /** Empty for a new one. */
+  id: Id
+  noticeTitle: string
+  noticeContext: string
+  showBeginTime: string
+  showEndTime: string
+  publishType: number
+}
+export interface PlatformNotice extends NoticeForm {
+  showStatus: number
+  brandGroupTypeShow: string
+  updateTime: string
+}
+export interface TargetGroup {
+  groupType: number
+  title: string
+  resps: { groupType: number; groupTypeName: string }[]
+}
+interface Paging {
+  page: number
+  limit: number
+}
+
+export const announcementList = endpoint<Paging & { noticeStatus: number | ''; keyTime: string }, Page<PlatformNotice>>(
+  'GET /chat/app/platform/notice/pagePlatformNoticeByAdmin',
+)
+export const getPlatformNoticeById = endpoint<{ noticeId: Id }, PlatformNotice>(
+  'GET /chat/app/platform/notice/getPlatformNoticeById',
+)
+export const getPlatformInfoList = endpoint<void, TargetGroup[]>('GET /chat/app/platform/notice/getPlatformInfoList')
+export const addPlatformNotice = endpoint<NoticeForm & { brandGroupType: number[] }, void>(
+  'POST /chat/app/platform/notice/addPlatformNotice',
+)
+export const editAnnouncement = endpoint<NoticeForm, void>('POST /chat/app/platform/notice/updatePlatformNotice')
+export const delAnnouncement = endpoint<{ id: Id }, void>('GET /chat/app/platform/notice/delPlatformNotice')
+
+export const keyWordList = endpoint<Paging & { keyWord: string }, Page<{ id: Id; name: string }>>(
+  'GET /chat/app/platform/keyWords/findWordsByPage',
+)
+export const addKeyWord = endpoint<{ keyWord: string }, void>('GET /chat/app/platform/keyWords/addWords')
+export const updateWords = endpoint<{ keyWord: string; id: Id }, void>('GET /chat/app/platform/keyWords/updateWords')
+export const deleteWords = endpoint<{ id: Id }, void>('GET /chat/app/platform/keyWords/deleteWords')
+
+export const readList = endpoint<Paging & { keyWord: string }, Page<{ id: Id; readDestroyWord: string }>>(
+  'GET /chat/app/platform/read/destroy/pageReadDestroy',
+)
+export const addReadDestroy = endpoint<{ readDestroyWord: string }, void>(
+  'POST /chat/app/platform/read/destroy/addReadDestroy',
+)
+export const updateReadDestroy = endpoint<{ readDestroyWord: string; id: Id }, void>(
+  'POST /chat/app/platform/read/destroy/updateReadDestroy',
+)
+export const delReadDestroy = endpoint<{ id: Id }, void>('GET /chat/app/platform/read/destroy/delReadDestroy')

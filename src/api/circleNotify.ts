@@ -1,0 +1,64 @@
+// Requests to join a circle, invitations, and word of who came and went.
+import { endpoint, type Id, type Page } from '@/common/endpoint'
+import type { ChatUser, CircleProfile } from './circleAdmin'
+
+/** `handlerType`; `WAITING` only filters. */
+export const APPLICATION = 1
+export const INVITATION = 2
+export const CAME = 3
+export const LEFT = 4
+export const OUTCOME = 5
+export const WAITING = 10
+/** `handlerStatus`. */
+export const OPEN = 0
+export const AGREED = 1
+export const REFUSED = 2
+export const LAPSED = 3
+
+export interface CircleNotification {
+  id: Id
+  chatGroupId: Id
+  /** Whom it concerns. */
+  userId: Id
+  handlerType: number
+  handlerStatus: number
+  /** The applicant, the inviter, or who decided. */
+  nickName: string
+  avatar: string
+  userClientIdBindResp: ChatUser | null
+  groupName: string
+  chatGroupInfoResp: CircleProfile | null
+  context: string
+  applyTime: string
+  handlerTime: string
+  updateTime: string
+}
+interface Paging {
+  page: number
+  limit: number
+}
+interface OfKind {
+  handlerType: number | ''
+}
+
+export const getMyNotifyList = endpoint<OfKind & Paging, Page<CircleNotification>>(
+  'GET /chat/chat/chat-group-notify/getMyNotifyList',
+)
+/** How many are unread. */
+export const getMyNotifyNum = endpoint<void, number>('GET /chat/chat/chat-group-notify/getMyNotifyNum', { quiet: true })
+export const getNeedApplyNum = endpoint<void, number>('GET /chat/chat/chat-group-notify/getNeedApplyNum', {
+  quiet: true,
+})
+export const getNotifyDetail = endpoint<{ id: Id }, CircleNotification>(
+  'GET /chat/chat/chat-group-notify/getNotifyDetail',
+)
+export const clearNotify = endpoint<OfKind, void>('GET /chat/chat/chat-group-notify/clearNotify')
+export const deleteNotify = endpoint<{ id: Id }, void>('POST /chat/chat/chat-group-notify/deleteNotify')
+export const agreeOrRefuseJoin = endpoint<
+  { id: Id; chatGroupId: Id; handlerType: number; handlerStatus: number; userId?: Id },
+  void
+>('POST /chat/chat/chat-group-notify/agreeOrRefuseJoin')
+export const getApplyJoinNum = endpoint<{ chatGroupId: Id }, number>('GET /chat/chat/chat-group-notify/getApplyJoinNum')
+export const getNotifyPage = endpoint<{ chatGroupId: Id } & Paging, Page<CircleNotification>>(
+  'GET /chat/chat/chat-group-notify/getNotifyPage',
+)

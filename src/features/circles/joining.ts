@@ -1,0 +1,46 @@
+import { FULL, joinCircle, OFFICIAL, type Circle } from '@/api/circle'
+import type { Reply } from '@/common/endpoint'
+import { msg } from '@/common/msg'
+import { servicePhone } from '@/common/project'
+import { useLater } from '@/kit/later'
+import { dial } from '@/platform/device'
+
+const TO_READ_THE_ANSWER = 1000
+
+async function sayFull(groupType: number, phone: string) {
+  if (groupType !== OFFICIAL)
+    return void (await msg.showModal({
+      title: '提示',
+      content: '您要加入的圈子已满员',
+      confirmText: '确认',
+      showCancel: false,
+    }))
+  const content = `您要加入的圈子已满员，如需帮助请拨打客服电话：${phone}？`
+  if ((await msg.showModal({ title: '提示', content, confirmText: '立即拨打' })).confirm) dial(phone)
+}
+
+/** Asks to join, and tells the user what came of it. */
+export async function askToJoin({ id, groupType }: Pick<Circle, 'id' | 'groupType'>) {
+  const { data, phoneNumber }: Reply<{ code: number | string; msg: string }> & { phoneNumber?: string } =
+    await joinCircle({ chatGroupId: id })
+  if (Number(data.code) === FULL) {
+    await sayFull(groupType, phoneNumber || servicePhone)
+    return 'full'
+  }
+  const joined = Number(data.code) === 0
+  msg.toast(data.msg || (joined ? '加入成功' : ''))
+  return joined ? 'joined' : 'waiting'
+}
+
+/** The "加入" of a list: a moment after the answer the list is loaded anew, and a new member enters the chat. */
+export function useJoining({ answered, enter }: { answered: () => unknown; enter: (circle: Circle) => unknown }) {
+  const later = useLater()
+  return async (circle: Circle) => {
+    const outcome = await askToJoin(circle)
+    if (outcome === 'full') return
+    await later(() => {
+      answered()
+      if (outcome === 'joined') enter(circle)
+    }, TO_READ_THE_ANSWER)
+  }
+}
