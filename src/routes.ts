@@ -72,7 +72,7 @@ export const routes: Record<string, PageOptions> = {
   'pages/cleanser/authorize': { title: '授权证书' },
   'pages/cleanser/billShare': { title: '海报分享' },
   'pages/cleanser/anouncement': { title: '公告详情' },
-  'pages/cleanser/sales': { title: '营业额统计分析', bar: 'custom' },
+  'pages/cleanser/sales': { title: '营业额统计分析' },
   'pages/cleanser/saledetail': { title: '营业额说明' },
   'pages/cleanser/areasales': { title: '营业额明细' },
   'pages/cleanser/brandShare': { title: '分享品牌' },

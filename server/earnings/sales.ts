@@ -1,5 +1,10 @@
 // What customers have paid for, as far as earnings and turnover care.
+import { CARD_ORDER } from '@/api/cardOrders'
 import type { SoldGoods } from '@/api/earnings'
+import { brandsIdCloud } from '@/common/project'
+import { cardTypeById } from '../cards/cardTypes'
+import { cardOrders, type CardOrder } from '../cards/orders'
+import { yuan } from '../units'
 import { worthFor } from '../foundationCard/cards'
 import { lineRecord } from '../order/answers'
 import { allOrders, type Order } from '../order/orders'
@@ -56,7 +61,54 @@ const ofOrder = (world: World, order: Order): Sale => ({
     }),
 })
 
-export const sales = (world: World): Sale[] =>
-  allOrders(world)
+/** A card is there once it is paid. */
+function ofCard({
+  id,
+  ownerId,
+  status,
+  total,
+  discount,
+  typeId,
+  cards,
+  cardPrice,
+  units,
+  unitPrice,
+  paidAt,
+}: CardOrder): Sale {
+  const refunded = status === CARD_ORDER.refunded
+  return {
+    kind: 'card',
+    id,
+    buyerId: ownerId,
+    brandId: brandsIdCloud,
+    status: refunded ? REFUNDED : COMPLETED,
+    subStatus: 0,
+    total,
+    freight: 0,
+    discount,
+    byCard: 0,
+    refunded: refunded ? total : 0,
+    at: paidAt!,
+    changedAt: paidAt!,
+    goods() {
+      const { name, cover } = cardTypeById(typeId)
+      const line = (what: string, price: number, count: number) => ({
+        name: what,
+        thumPic: cover,
+        price: yuan(price),
+        count,
+        skuProperties: '[]',
+      })
+      return [line(name, cardPrice, cards), line(`${name}权益包`, unitPrice, units)].filter(({ count }) => count)
+    },
+  }
+}
+
+export const sales = (world: World): Sale[] => [
+  ...allOrders(world)
     .filter(({ status }) => [1, 2, COMPLETED, REFUNDED].includes(status))
-    .map((order) => ofOrder(world, order))
+    .map((order) => ofOrder(world, order)),
+  ...cardOrders(world)
+    .filter(({ paidAt }) => paidAt)
+    .map(ofCard),
+]

@@ -1,0 +1,105 @@
+// The older records of the earnings, as their list and their details show them.
+import type { CommissionRecord, Transfer } from '@/api/earnings'
+import type { WithdrawApply } from '@/api/finance'
+import { money } from '@/common/money'
+import type { DetailOption } from '@/features/order/OrlConsumerDetail.vue'
+import { commissionOption } from '@/features/wallet/options'
+import type { IconName } from '@/kit/icons/icons'
+import type { Fact } from './Facts.vue'
+
+const UNFINISHED = '订单未完成'
+const KINDS: Record<number, { iconType?: IconName; title?: string; done: string; states?: Record<number, string> }> = {
+  1: { iconType: 'score', done: '奖励成功', states: { 1: UNFINISHED, 2: '储值不足扣除,超期未充值' } },
+  2: { iconType: 'shopping-bag', title: '充值到储值', done: '充值成功' },
+  3: { iconType: 'withdraw', done: '提现成功', states: { 3: '提现待处理', 4: '提现审批拒绝' } },
+  4: { iconType: 'present', done: '奖励成功', states: { 1: UNFINISHED } },
+  5: { iconType: 'score', done: '退款成功' },
+  6: { done: '修改成功' },
+}
+const REFUSED = 4
+const USER_TYPES = ['', '总代', 'VIP客户', '普通会员']
+const nameOf = (type: number) => commissionOption.find(({ value }) => value === type)?.name ?? '其他'
+
+export function commissionRecord({
+  type,
+  status,
+  amount,
+  createTime,
+}: Pick<CommissionRecord, 'type' | 'status' | 'amount' | 'createTime'>) {
+  const gain = Number(amount) > 0
+  return {
+    createTime,
+    display: nameOf(type),
+    iconType: KINDS[type]?.iconType,
+    msg: KINDS[type]?.states?.[status],
+    amount: gain ? `+${amount}` : amount,
+    amountColor: gain ? 'major' : 'danger',
+  }
+}
+
+/** Rows by their labels; `false` leaves one out. */
+export const facts = (rows: Record<string, string | number | false | null | undefined>): Fact[] =>
+  Object.entries(rows).flatMap(([key, value]) =>
+    value === false ? [] : { key, value: value ?? '', copybtn: key.endsWith('单号') },
+  )
+
+export function commissionDetail(record: CommissionRecord): DetailOption {
+  const { type, status, amount, createTime, orderGoods } = record
+  const kind = KINDS[type]
+  if (!kind) return { price: amount, items: facts({ 交易时间: createTime }) }
+  const ofOrder = [1, 5].includes(type) && !!record.orderId
+  const items = facts({
+    交易状态: kind.states?.[status] ?? kind.done,
+    交易时间: createTime,
+    ...(ofOrder && {
+      订单号: record.orderId,
+      订单金额: record.totalMoney,
+      筑基卡支付: Number(record.useFCardGoodsMoney) > 0 && record.useFCardGoodsMoney,
+      会员类型: USER_TYPES[record.userType ?? 0],
+      会员名: record.subordinateUserName,
+      手机号: record.mobile,
+      支付用户ID: record.lowerUserId,
+    }),
+    ...(type === 3 && {
+      拒绝理由: status === REFUSED && record.rejectReason,
+      提现银行: record.receiverBankName,
+      提现卡号: record.receiverBankAccount,
+      提现户主: record.receiverName,
+      提现时间: record.transferDate,
+    }),
+    备注: record.remark || '无备注',
+    订单商品: ofOrder && '',
+  })
+  return { price: amount, type: kind.title ?? nameOf(type), items, products: orderGoods }
+}
+
+export function outgoingDetail(record: WithdrawApply | Transfer): DetailOption {
+  const { amount: price, createTime } = record
+  if (!('tradeStatus' in record))
+    return {
+      price,
+      type: '充值到储值',
+      items: facts({
+        交易状态: record.status === 0 ? '充值成功' : '失败',
+        交易时间: createTime,
+        备注: record.remark || '无',
+      }),
+    }
+  const items = facts({
+    交易状态: ['未处理', '已审批', '已转账', '已拒绝', '提现审批拒绝'][record.tradeStatus],
+    交易时间: createTime,
+    提现单号: record.id,
+    提现银行: record.receiverBankName,
+    提现账号: record.receiverBankAccount,
+    提现户主: record.receiverName,
+    拒绝理由: record.tradeStatus === REFUSED && (record.rejectReason || '无'),
+  })
+  return { price, type: '提现', items }
+}
+
+export const TRANSFERRED = 2
+export const FAILED = 3
+export const unsigned = (amount?: string) => money(Math.abs(Number(amount) || 0))
+export const signed = (amount: string) => (Number(amount) < 0 ? amount : `+${amount}`)
+export const paidTo = ({ receiverBankName, receiverBankAccount }: WithdrawApply) =>
+  `提现到${receiverBankName}（${receiverBankAccount.slice(-4)}）`

@@ -1,0 +1,121 @@
+// Money leaves the earnings once: after the payment password, and whatever becomes of the answer.
+import { computed, ref, shallowRef } from 'vue'
+import { getUserFinance, type Finance } from '@/api/finance'
+import type { Id, Page, Reply } from '@/common/endpoint'
+import { msg } from '@/common/msg'
+import { isFailure } from '@/common/request'
+import { isUnanswered, sendOnce } from '@/common/sendOnce'
+import { useLater } from '@/kit/later'
+import { nav, onLoad, onReturn } from '@/platform/pages'
+import { updateCache } from '@/session/common'
+import { userInfo } from '@/session/user'
+
+export const WRONG_PASSWORD = '支付密码错误'
+const OVERDRAWN = '业绩不足或储值不足（储值大于等于零才可提现）'
+const NOT_TRANSFERRED = '业绩转储值失败'
+
+export const overdrawnText = (points = '') => `您当前账户储值余额(${points})为负数，不能发起提现，储值余额大于0才可提现`
+export const notice = (title: string, content: string) =>
+  msg.showModal({ title, content, showCancel: false, confirmText: '知道了' })
+
+export async function offerPassword(title: string, content: string) {
+  const { confirm } = await msg.showModal({ title, content, confirmText: '去设置' })
+  if (confirm) await nav.push('/pages/setting/payPassWord/set/validateMob?confirmPayment=confirmPayment')
+}
+
+export interface Way {
+  /** Besides an amount, all is there. */
+  ready?(): boolean
+  /** What speaks against the amount; empty when nothing does. */
+  problem(amount: number, available: string): string
+  send(amount: number, payPwd: string): Promise<unknown>
+  /** The records that `send` adds to, the newest first. */
+  records(page: { page: number; limit: number }): Promise<Reply<Page<{ id: Id; amount: string }>>>
+  /** What can't be done with too little, in the notice's words. */
+  action: string
+  done: string
+}
+
+export function useMoveMoney(way: Way) {
+  const finance = shallowRef<Finance>()
+  const amount = ref('')
+  const step = ref<'typing' | 'password' | 'sending' | 'done'>('typing')
+  const entered = computed(() => step.value !== 'done' && Number(amount.value) > 0 && (way.ready?.() ?? true))
+  const later = useLater()
+  const once = sendOnce()
+
+  const newest = async () => (await way.records({ page: 1, limit: 1 })).data.records[0]
+  /** The newest record from before this page: a later one is its own. */
+  let before: Id | undefined
+  async function readBalance() {
+    finance.value = (await getUserFinance()).data
+  }
+  onLoad(async () => {
+    const [last] = await Promise.all([newest(), readBalance()])
+    before = last?.id
+  })
+  onReturn(readBalance)
+
+  async function submit() {
+    if (!entered.value || step.value !== 'typing') return
+    const problem = way.problem(Number(amount.value), finance.value!.performance)
+    if (problem) return msg.toast(problem)
+    if (userInfo.value.paymentPassword) step.value = 'password'
+    else await offerPassword('未设置密码', '为保证账户资金安全，转储值需验证支付密码，您当前还未设置密码，请先设置')
+  }
+
+  async function confirm(payPwd: string) {
+    if (step.value !== 'password') return
+    step.value = 'sending'
+    const asked = Number(amount.value)
+    try {
+      await once(
+        () => way.send(asked, payPwd),
+        async () => {
+          const last = await newest()
+          return !!last && last.id !== before && Math.abs(Number(last.amount)) === asked
+        },
+      )
+    } catch (failure) {
+      const refusal = isFailure(failure) && !isUnanswered(failure) && failure
+      if (refusal) await readBalance().catch(() => {})
+      step.value = 'password'
+      if (!refusal) throw failure
+      return explain(refusal.msg, asked)
+    }
+    step.value = 'done'
+    amount.value = ''
+    updateCache({ key: 'userFinanceValidityPeriod', value: 0 })
+    msg.toast(way.done)
+    await Promise.all([readBalance().catch(() => {}), later(nav.back, 2000)])
+  }
+
+  async function explain(refusal: string, asked: number) {
+    const { performance, points } = finance.value!
+    if (asked > Number(performance)) {
+      close()
+      await notice('余额不足', `账户中可提现余额小于您申请的金额，不能${way.action}，请修改金额后重新提交`)
+    } else if (refusal === OVERDRAWN) {
+      close()
+      await notice('储值余额为负数', overdrawnText(points))
+    } else if (refusal === WRONG_PASSWORD) {
+      const answer = await msg.showModal({
+        title: '密码错误',
+        content: '支付密码输入错误，请重试',
+        confirmText: '忘记密码',
+        cancelText: '重试',
+      })
+      if (!answer.confirm) return
+      close()
+      await nav.push('/pages/setting/payPassWord/modify/modifyIndex')
+    } else if (refusal === NOT_TRANSFERRED) msg.toast(refusal)
+  }
+
+  function close() {
+    if (step.value === 'password') step.value = 'typing'
+  }
+  function takeAll() {
+    if (Number(finance.value?.performance) > 0) amount.value = finance.value!.performance
+  }
+  return { finance, amount, step, entered, submit, confirm, close, takeAll }
+}
