@@ -37,7 +37,7 @@ test('a withdrawal survives a wrong password and a lost answer, and comes back w
   await app.tap('申请提现')
   await digits(app, '654321')
   await app.tap('重试')
-  await app.fail(`POST ${APPLY}`, { drop: true, late: true, times: 1 })
+  await app.fail(`POST ${APPLY}`, { status: 504, late: true, times: 1 })
   await digits(app, '123456')
   await app.see('7个工作日内提现到银行卡')
   await app.see('2,500.00')
@@ -97,7 +97,8 @@ test('a bill is mailed only behind the password', async () => {
   const app = await openApp({ user: 'agent', path: '/pages/check/checkSend' })
   await app.see('请先验证身份')
 
-  const own = await app.another({ user: 'agent', path: '/pages/check/check' })
+  const own = await app.another({ user: 'agent', path: '/pages/commission-1.5/withdraw' })
+  await own.tap('收支账单')
   await own.tap('账单下载')
   await digits(own, '000000', '下一步')
   await own.tap('重试')

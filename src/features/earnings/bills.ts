@@ -1,6 +1,5 @@
 // The ledger's months, and what a bill by mail needs.
 import { timeFormat } from '@/common/dates'
-import { currentPages, nav } from '@/platform/pages'
 import type { Period } from './period'
 
 /** Records that follow each other in one month. */
@@ -26,7 +25,3 @@ export function billProblem({ startTime, endTime }: Period, email: string) {
   if (!email) return '请输入邮箱'
   return /^[\w.+-]+@[\w-]+(\.[\w-]+)+$/.test(email) ? '' : '邮箱格式不正确'
 }
-
-/** Back, when that page lies below; otherwise it takes this one's place. */
-export const returnTo = (route: string) =>
-  currentPages().at(-2)?.route === route ? nav.back() : nav.replace(`/${route}`)
