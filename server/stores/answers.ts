@@ -1,7 +1,7 @@
 import * as api from '@/api/stores'
-import { answer, refuse } from '../answer'
+import { answer } from '../answer'
 import { paged } from '../paged'
-import { cities, distance, stores } from './stores'
+import { cities, clinics, distance, placeById, stores } from './stores'
 
 /** Nearest first, once the user's position is known. */
 function near({
@@ -12,10 +12,10 @@ function near({
   city,
   area,
   userPosition,
-}: Partial<Record<keyof api.StoreQuery, string | number>>): api.Store[] {
+}: Partial<Record<keyof api.StoreQuery, string | number>>, among = stores): api.Store[] {
   const has = (store: api.Store) =>
     `${store.name}${store.province}${store.city}${store.area}${store.address}`.includes(String(content ?? '').trim())
-  const found = stores.filter(
+  const found = among.filter(
     (store) =>
       has(store) &&
       (!storeId || store.id === Number(storeId)) &&
@@ -29,7 +29,6 @@ function near({
     .map((store) => ({ ...store, distance: distance(String(userPosition), store) }))
     .sort((a, b) => a.distance - b.distance)
 }
-const find = (id: string | number) => stores.find((store) => store.id === Number(id)) ?? refuse('门店不存在')
 
 // One address for the whole list and for its pages.
 answer(api.getStoreList, (query) => {
@@ -38,16 +37,13 @@ answer(api.getStoreList, (query) => {
 })
 answer(api.haldenStorePage, ({ page }) => paged<api.Store>(stores, page, 10))
 answer(api.getDefaultStore, () => stores[0]!)
-answer(api.getStoreInfoById, ({ storeId }) => find(storeId))
+answer(api.getStoreInfoById, ({ storeId }) => placeById(storeId))
 answer(api.getStorePositionInfo, ({ storeId, userPosition }) => ({
-  ...find(storeId),
-  distance: distance(userPosition, find(storeId)),
+  ...placeById(storeId),
+  distance: distance(userPosition, placeById(storeId)),
 }))
-answer(api.getStoreCities, () => cities.map(({ id, name }) => ({ id, shortName: name.slice(0, 2) })))
-answer(api.getAllCity, () => ({ H: [{ id: 1, area: '杭州市' }], W: [{ id: 2, area: '武汉市' }] }))
-answer(api.stemCellsConfig, () => ({
-  notice: '请携带本人证件到店使用。',
-  homeBanner: '/static/images/shop/banner/06.png',
-}))
-answer(api.haldenDepartment, (query) => near(query))
-answer(api.haldenDepartmentPage, ({ page, limit }) => paged<api.Store>(stores, page, limit))
+answer(api.getStoreCities, () => cities.map(({ id, name }) => ({ id, shortName: name.slice(0, -1) })))
+answer(api.getAllCity, () =>
+  Object.fromEntries([...new Set(cities.map(({ letter }) => letter))].sort().map((letter) => [letter, cities.filter((city) => city.letter === letter).map(({ id, name }) => ({ id, area: name }))])))
+answer(api.haldenDepartment, (query) => near(query, clinics))
+answer(api.haldenDepartmentPage, ({ page, limit }) => paged<api.Store>(clinics, page, limit))

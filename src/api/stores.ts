@@ -1,5 +1,8 @@
 import { endpoint, type Id, type Page } from '@/common/endpoint'
 
+/** The codes of a store's `businessScope`. */
+export const SCOPE = { oxygen: 1, beauty: 2, cards: 3, meals: 4, goods: 5, graphene: 6 } as const
+
 /** A store of the chain, or one of its clinics. */
 export interface Store {
   id: Id
@@ -8,6 +11,7 @@ export interface Store {
   storePic: string
   departmentPic: string
   phone: string
+  /** The area code; may be empty. */
   phoneCode: string
   province: string
   city: string
@@ -16,7 +20,16 @@ export interface Store {
   openingHours: string
   /** Longitude, ",", latitude. */
   latitudeLongitude: string
-  /** From the position that was sent along. */
+  /** Codes of `SCOPE`, joined by ",". */
+  businessScope?: string
+  /** Pictures joined by ",". */
+  storePicture?: string
+  storeVideo?: string
+  storeVideoCover?: string
+  /** HTML. */
+  introduce?: string
+  aptitudeName?: { url: string; name: string }[]
+  /** In metres, from the position that was sent along. */
   distance?: number
 }
 
@@ -53,6 +66,7 @@ export const getDefaultStore = endpoint<{ userId: Id; type: Id }, Store | null>(
   { quiet: true },
 )
 export const getStoreInfoById = endpoint<{ storeId: Id }, Store>('GET /mall/halden/store/getStoreById')
+export const homeDetail = getStoreInfoById
 export const getStorePositionInfo = endpoint<{ storeId: Id; userPosition: string }, Store>(
   'GET /mall/halden/store/getStoreInfo',
 )
@@ -67,6 +81,7 @@ export const getAllCity = endpoint<void, Record<string, { id: Id; area: string }
 export const getDefaultBuyUserId = endpoint<void, Id | null>('GET /mall/halden/store/getDefaultBuyUserId')
 export const checkOpenStoreScore = endpoint<void, unknown>('GET /mall/halden/store/checkOpenStoreScore')
 export const stemCellsConfig = endpoint<void, StoreChainConfig>('GET /mall/stem-cells/stem-cells-config')
+export const stemCellsGetListConfig = endpoint<void, { name: string; value: string }[]>('GET /mall/stem-cells/stem-cells-config/getConfigList')
 
 export const haldenDepartment = endpoint<{ cityId?: Id; content?: string }, Store[]>(
   'GET /mall/halden/department/getDeptList',

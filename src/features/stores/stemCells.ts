@@ -1,59 +1,68 @@
 // The store-service area: the store that the customer deals with.
 import { getHalDenStoreList, getStorePositionInfo, type Store } from '@/api/stores'
+import type { Id } from '@/common/endpoint'
 import { msg } from '@/common/msg'
 import { defaultPlace, mapLocateInformation, type Place } from '@/common/place'
 import { saved } from '@/session/saved'
 
 /** `isInvitation`: it came from a link that somebody shared. */
 export const storeInfo = saved<Partial<Store & { isInvitation: boolean }>>('storeInfo', {})
-export const setStoreInfo = (store: Partial<Store>) => {
+
+/** How the store of this run of the app was found. A weaker way never replaces a stronger one. */
+const FOUND = { kept: 0, near: 1, chosen: 2 }
+let found = FOUND.kept
+let choices = 0
+
+export function setStoreInfo(store: Partial<Store>) {
+  found = FOUND.chosen
+  choices++
   storeInfo.value = store
 }
 
-const coordinates = ({ longitude, latitude }: Place) => `${longitude},${latitude}`
+/** The service whose cards the store's list shows first; it serves one load. */
+export const storeServiceId = saved<Id>('storeServiceId', '')
+export const setStoreServiceId = (id: Id = '') => {
+  storeServiceId.value = id
+}
 
-async function nearest(place: Place) {
-  const { province, city, district: area } = place
-  const { data } = await getHalDenStoreList({
-    storeId: '',
-    cityId: '',
-    content: '',
-    province,
-    city,
-    area,
-    userPosition: coordinates(place),
-    page: 1,
-    limit: 10,
-  })
-  if (data.records[0]) storeInfo.value = data.records[0]
+export const coordinates = ({ longitude, latitude }: Place) => `${longitude},${latitude}`
+/** Asks for the stores of a place's district, nearest first. */
+export const around = (place: Place) => ({ storeId: '', cityId: '', content: '', province: place.province, city: place.city, area: place.district, userPosition: coordinates(place) })
+
+const nearest = async (place: Place) => (await getHalDenStoreList({ ...around(place), page: 1, limit: 10 })).data.records[0]
+
+async function takeNamed(storeId: string, isInvitation: boolean) {
+  found = FOUND.chosen
+  const own = ++choices
+  const { data } = await getStorePositionInfo({ storeId, userPosition: coordinates(await mapLocateInformation()) })
+  if (data && own === choices) storeInfo.value = { ...data, isInvitation }
+}
+async function takeNearest() {
+  const store = await nearest(await mapLocateInformation())
+  if (found === FOUND.chosen) return
+  found = FOUND.near
+  if (store) storeInfo.value = store
+}
+async function takeUsual() {
+  const store = await nearest(defaultPlace)
+  if (store && !storeInfo.value.id) storeInfo.value = store
 }
 
 /**
- * The store that a link names, else the nearest when that is asked for, else the one kept from before; the home page
- * takes one near the usual place when there is none. Where that fails, the store stays as it was.
+ * The store that a link names, else the nearest when that is asked for (once in a run, and never over a choice), else
+ * the one kept from before; the home page takes one near the usual place when there is none. Where that fails, the
+ * store stays as it was.
  */
-export async function getAndSetDefaultStore({
-  storeId,
-  getNearStore,
-  homePage,
-}: {
-  storeId?: string
-  getNearStore?: boolean
-  homePage?: boolean
-}) {
-  const named = storeId && storeId !== 'undefined'
-  const waiting = named || getNearStore
-  if (waiting) msg.dataLoading()
+export async function getAndSetDefaultStore({ storeId = '', shared = true, getNearStore, homePage }: { storeId?: string; shared?: boolean; getNearStore?: boolean; homePage?: boolean }) {
+  const named = /^\d+$/.test(storeId)
+  if (named) msg.dataLoading()
   try {
-    if (named) {
-      const userPosition = coordinates(await mapLocateInformation())
-      const { data } = await getStorePositionInfo({ storeId, userPosition })
-      storeInfo.value = { ...data, isInvitation: true }
-    } else if (getNearStore) await nearest(await mapLocateInformation())
-    else if (homePage && !storeInfo.value.id) await nearest(defaultPlace)
+    if (named) await takeNamed(storeId, shared)
+    else if (getNearStore && (found === FOUND.kept || !storeInfo.value.id)) await (found === FOUND.kept ? takeNearest() : takeUsual())
+    else if (homePage && !storeInfo.value.id) await takeUsual()
   } catch {
     /* told by the request layer */
   } finally {
-    if (waiting) msg.hideLoading()
+    if (named) msg.hideLoading()
   }
 }
