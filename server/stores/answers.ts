@@ -4,15 +4,18 @@ import { paged } from '../paged'
 import { cities, clinics, distance, placeById, stores } from './stores'
 
 /** Nearest first, once the user's position is known. */
-function near({
-  storeId,
-  cityId,
-  content,
-  province,
-  city,
-  area,
-  userPosition,
-}: Partial<Record<keyof api.StoreQuery, string | number>>, among = stores): api.Store[] {
+function near(
+  {
+    storeId,
+    cityId,
+    content,
+    province,
+    city,
+    area,
+    userPosition,
+  }: Partial<Record<keyof api.StoreQuery, string | number>>,
+  among = stores,
+): api.Store[] {
   const has = (store: api.Store) =>
     `${store.name}${store.province}${store.city}${store.area}${store.address}`.includes(String(content ?? '').trim())
   const found = among.filter(
@@ -44,6 +47,14 @@ answer(api.getStorePositionInfo, ({ storeId, userPosition }) => ({
 }))
 answer(api.getStoreCities, () => cities.map(({ id, name }) => ({ id, shortName: name.slice(0, -1) })))
 answer(api.getAllCity, () =>
-  Object.fromEntries([...new Set(cities.map(({ letter }) => letter))].sort().map((letter) => [letter, cities.filter((city) => city.letter === letter).map(({ id, name }) => ({ id, area: name }))])))
+  Object.fromEntries(
+    [...new Set(cities.map(({ letter }) => letter))]
+      .sort()
+      .map((letter) => [
+        letter,
+        cities.filter((city) => city.letter === letter).map(({ id, name }) => ({ id, area: name })),
+      ]),
+  ),
+)
 answer(api.haldenDepartment, (query) => near(query, clinics))
 answer(api.haldenDepartmentPage, ({ page, limit }) => paged<api.Store>(clinics, page, limit))

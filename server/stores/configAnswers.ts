@@ -24,7 +24,8 @@ const under = (prefix: string, values: Record<string, string>) =>
 answer(api.stemCellsConfig, () => ({ notice, homeBanner: picture('banner', 6) }))
 answer(api.stemCellsGetListConfig, () => [
   ...under('stem-cells.config', {
-    logo, notice,
+    logo,
+    notice,
     name: '泓屿门店',
     description: '家门口的健康管理',
     shareTitle: '泓屿门店，家门口的健康管理',
@@ -38,9 +39,19 @@ answer(api.stemCellsGetListConfig, () => [
     'vsh.switch': '0',
     'vsh.logo': '/static/images/stemCells/entry-doctor.png',
   }),
-  ...under('stem-cells.appoint', { 'rule.halden.description': paragraphs('请提前一天预约，并比预约时间早十分钟到店。', '如不能到店，请提前两小时取消。') }),
+  ...under('stem-cells.appoint', {
+    'rule.halden.description': paragraphs(
+      '请提前一天预约，并比预约时间早十分钟到店。',
+      '如不能到店，请提前两小时取消。',
+    ),
+  }),
   ...under('halden', {
-    'rt.flora.check.configuration': paragraphs('1. 扫描采样盒上的条形码。', '2. 填写健康问卷，完成激活。', '3. 按说明采样，预约快递寄回。', '4. 约十个工作日后查看报告。'),
+    'rt.flora.check.configuration': paragraphs(
+      '1. 扫描采样盒上的条形码。',
+      '2. 填写健康问卷，完成激活。',
+      '3. 按说明采样，预约快递寄回。',
+      '4. 约十个工作日后查看报告。',
+    ),
     'rt.microflora.share.config.title': '肠道菌群检测',
     'rt.microflora.share.config.describe': '在家采样，读懂自己的肠道',
     'rt.microflora.share.config.shareImage': logo,

@@ -59,7 +59,15 @@ function place(id: number, [name, cityName, area, address, latitudeLongitude, bu
   const front = (step: number) => picture('store', ((id - 3001 + step) % fronts.length) + 1)
   const film = businessScope === EVERYTHING ? clip(6) : undefined
   return {
-    id, name, province: city.province, city: cityName, cityId: city.id, area, address, latitudeLongitude, businessScope,
+    id,
+    name,
+    province: city.province,
+    city: cityName,
+    cityId: city.id,
+    area,
+    address,
+    latitudeLongitude,
+    businessScope,
     storePic: front(0),
     departmentPic: front(0),
     storePicture: [0, 1, 2].map(front).join(),

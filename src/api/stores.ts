@@ -81,7 +81,9 @@ export const getAllCity = endpoint<void, Record<string, { id: Id; area: string }
 export const getDefaultBuyUserId = endpoint<void, Id | null>('GET /mall/halden/store/getDefaultBuyUserId')
 export const checkOpenStoreScore = endpoint<void, unknown>('GET /mall/halden/store/checkOpenStoreScore')
 export const stemCellsConfig = endpoint<void, StoreChainConfig>('GET /mall/stem-cells/stem-cells-config')
-export const stemCellsGetListConfig = endpoint<void, { name: string; value: string }[]>('GET /mall/stem-cells/stem-cells-config/getConfigList')
+export const stemCellsGetListConfig = endpoint<void, { name: string; value: string }[]>(
+  'GET /mall/stem-cells/stem-cells-config/getConfigList',
+)
 
 export const haldenDepartment = endpoint<{ cityId?: Id; content?: string }, Store[]>(
   'GET /mall/halden/department/getDeptList',

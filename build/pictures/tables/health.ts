@@ -35,13 +35,17 @@ function fromLeft(words: string, size: number, y: number, ink: string) {
 }
 /** A wide door on the hub's first tab. */
 const entry = (title: string, about: string, glyph: string, ground: string, ink: string): Picture =>
-  picture(702, 180, () => `<rect width="702" height="180" rx="16" fill="${ground}"/><circle cx="600" cy="90" r="120" fill="#fff" opacity="0.45"/>
-  ${put(`emoji:${glyph}`, 596, 90, 116)}${fromLeft(title, 44, 66, ink)}${fromLeft(about, 26, 124, ink)}`)
+  picture(
+    702,
+    180,
+    () => `<rect width="702" height="180" rx="16" fill="${ground}"/><circle cx="600" cy="90" r="120" fill="#fff" opacity="0.45"/>
+  ${put(`emoji:${glyph}`, 596, 90, 116)}${fromLeft(title, 44, 66, ink)}${fromLeft(about, 26, 124, ink)}`,
+  )
 
 const stores: Table = {
-  'entry-doctor.png': entry('在线问诊', '足不出户 咨询医生', 'stethoscope', '#E1EDFF', '#2F5FA8'),
-  'entry-detection.png': entry('体质检测', '拍一张照 读懂体质', 'lotus', '#EEE7FC', '#5F47A0'),
-  'entry-flora.png': entry('菌群检测', '在家采样 了解肠道', 'microscope', '#D2F4EF', '#14776C'),
+  'entry-doctor.png': entry('在线问诊', '温柔呵护每一天', 'stethoscope', '#E1EDFF', '#2F5FA8'),
+  'entry-detection.png': entry('体质检测', '健康更懂你', 'lotus', '#EEE7FC', '#5F47A0'),
+  'entry-flora.png': entry('肠道检测', '肠道好朋友', 'microscope', '#D2F4EF', '#14776C'),
   ...all('Unchecked makeAnAppointment_select makeAnAppointment_select-1', line('circle', c.grey)),
   ...all('check check1 select_active', line('circle-check-filled', c.green)),
   'close_icon.png': line('circle-x-filled', c.grey),

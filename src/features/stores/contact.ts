@@ -10,8 +10,10 @@ type Known = Partial<Store>
 export const storeAddress = ({ province, city, area, address }: Known) => [province, city, area, address].join('')
 export const shortAddress = (store: Known) => storeAddress({ ...store, province: '' })
 export const storePhone = ({ phoneCode, phone = '' }: Known) => (phoneCode ? `${phoneCode}-${phone}` : phone)
-export const storeCover = ({ storePic, storePicture }: Known) => (storePic || storePicture)?.split(',')[0] || '/static/images/stemCells/defaultStorePic.png'
-export const distanceText = (metres: number) => (metres < 1000 ? `${Math.round(metres)}m` : `${(metres / 1000).toFixed(1)}km`)
+export const storeCover = ({ storePic, storePicture }: Known) =>
+  (storePic || storePicture)?.split(',')[0] || '/static/images/stemCells/defaultStorePic.png'
+export const distanceText = (metres: number) =>
+  metres < 1000 ? `${Math.round(metres)}m` : `${(metres / 1000).toFixed(1)}km`
 
 export function positionOf({ latitudeLongitude }: Known) {
   const [longitude, latitude] = (latitudeLongitude ?? '').split(',').map(Number)

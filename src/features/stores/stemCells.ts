@@ -27,9 +27,18 @@ export const setStoreServiceId = (id: Id = '') => {
 
 export const coordinates = ({ longitude, latitude }: Place) => `${longitude},${latitude}`
 /** Asks for the stores of a place's district, nearest first. */
-export const around = (place: Place) => ({ storeId: '', cityId: '', content: '', province: place.province, city: place.city, area: place.district, userPosition: coordinates(place) })
+export const around = (place: Place) => ({
+  storeId: '',
+  cityId: '',
+  content: '',
+  province: place.province,
+  city: place.city,
+  area: place.district,
+  userPosition: coordinates(place),
+})
 
-const nearest = async (place: Place) => (await getHalDenStoreList({ ...around(place), page: 1, limit: 10 })).data.records[0]
+const nearest = async (place: Place) =>
+  (await getHalDenStoreList({ ...around(place), page: 1, limit: 10 })).data.records[0]
 
 async function takeNamed(storeId: string, isInvitation: boolean) {
   found = FOUND.chosen
@@ -53,12 +62,23 @@ async function takeUsual() {
  * the one kept from before; the home page takes one near the usual place when there is none. Where that fails, the
  * store stays as it was.
  */
-export async function getAndSetDefaultStore({ storeId = '', shared = true, getNearStore, homePage }: { storeId?: string; shared?: boolean; getNearStore?: boolean; homePage?: boolean }) {
+export async function getAndSetDefaultStore({
+  storeId = '',
+  shared = true,
+  getNearStore,
+  homePage,
+}: {
+  storeId?: string
+  shared?: boolean
+  getNearStore?: boolean
+  homePage?: boolean
+}) {
   const named = /^\d+$/.test(storeId)
   if (named) msg.dataLoading()
   try {
     if (named) await takeNamed(storeId, shared)
-    else if (getNearStore && (found === FOUND.kept || !storeInfo.value.id)) await (found === FOUND.kept ? takeNearest() : takeUsual())
+    else if (getNearStore && (found === FOUND.kept || !storeInfo.value.id))
+      await (found === FOUND.kept ? takeNearest() : takeUsual())
     else if (homePage && !storeInfo.value.id) await takeUsual()
   } catch {
     /* told by the request layer */

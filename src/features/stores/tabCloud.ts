@@ -16,7 +16,8 @@ export const changeServiceTabTwo = (tab: number | string) => void (serviceTabTwo
 
 export type Category = 'card' | 'appointment' | 'restaurant' | 'product'
 /** The address of the current store's cards, services, meals or goods. */
-export const storeShopUrl = (category: Category) => `${HUB}?serviceTab=${TAB.store}&serviceTabOne=purchase&serviceTabTwo=${category}`
+export const storeShopUrl = (category: Category) =>
+  `${HUB}?serviceTab=${TAB.store}&serviceTabOne=purchase&serviceTabTwo=${category}`
 
 const config = shallowRef(new Map<string, string>())
 export async function getConfigCell() {
