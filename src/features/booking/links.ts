@@ -14,5 +14,4 @@ export function pageUrl(route: string, values: Values = {}) {
 export const toStoreShop = (serviceTabTwo: 'card' | 'appointment', more: Values = {}) =>
   nav.relaunch(pageUrl('stemCells/serviceEntry', { serviceTab: 2, serviceTabOne: 'purchase', serviceTabTwo, ...more }))
 
-export const HUB = '/pages/stemCells/serviceEntry'
 export const MY_CARDS = '/pages/stemCellsCloud/cardManagement'

@@ -33,9 +33,9 @@ export function useCardDetail(changeStore: () => void) {
   )
 
   const storeData = shallowRef<Partial<Store>>(storeInfo.value)
-  // A choice in the picker or on the map.
+  // A choice in the picker or on the map; a link's store is this page's already, where it sells the card.
   watch(storeInfo, (store) => {
-    storeData.value = store
+    if (!store.isInvitation) storeData.value = store
   })
 
   const start = latest()

@@ -1,0 +1,159 @@
+import { expect, test } from 'vitest'
+import type { BookedSku, UserCardService } from '@/api/booking'
+import { timeFormat } from '@/common/dates'
+import type { Offer } from './offer'
+import { customerButtons, reservationTime } from './records/appointment'
+import { bookingOf, calculationServiceCharge, countProblem, formProblem, type RosterForm } from './roster/rosterForm'
+import { skuListOfRender } from './skus'
+import { monthsOn } from './times/slots'
+
+test.each([
+  ['2026-07-31', '2027-02-28'],
+  ['2027-07-31', '2028-02-29'],
+  ['2026-01-15', '2026-08-15'],
+])('seven months after %s', (from, to) => {
+  expect(timeFormat(monthsOn(new Date(`${from}T12:00`), 7))).toBe(to)
+})
+
+test('an option that two branches share leads to the SKU of its own branch', () => {
+  const skus = ['红 大 棉', '红 小 棉', '红 小 麻', '蓝 小 棉'].map((path) => ({
+    skuId: path,
+    price: '1',
+    properties: JSON.stringify(path.split(' ').map((value, key) => ({ key, value }))),
+  }))
+  const leadsTo = (chosen: number) =>
+    skuListOfRender(skus, skus[chosen]!).map(({ list }) => list.map(({ sku }) => sku.skuId))
+  expect(leadsTo(2)).toEqual([
+    ['红 小 麻', '蓝 小 棉'],
+    ['红 大 棉', '红 小 麻'],
+    ['红 小 棉', '红 小 麻'],
+  ])
+  expect(leadsTo(3)).toEqual([['红 大 棉', '蓝 小 棉'], ['蓝 小 棉'], ['蓝 小 棉']])
+})
+
+const NINE = '2026-05-01 09:00:00'
+test.each([
+  ['a span', { appointEndTime: '2026-05-01 10:00:00' }, `${NINE}~10:00:00`],
+  ['moved', { reAppointTime: 'moved' }, 'moved'],
+  ['written off at the counter', { appointStatus: 80 }, 'arrived'],
+  ['graphene, done', { appointStatus: 30, serviceType: 6 }, 'done'],
+  ['unpaid', { appointStatus: 60 }, NINE],
+])('the time of an appointment: %s', (_, more, text) => {
+  expect(
+    reservationTime({
+      appointStatus: 70,
+      serviceType: 1,
+      reAppointTime: null,
+      appointStartTime: NINE,
+      appointEndTime: NINE,
+      writeOffStoreTime: 'arrived',
+      completionTime: 'done',
+      ...more,
+    }),
+  ).toBe(text)
+})
+
+test.each([
+  [{}, ['modifyTime', 'cancel', 'arrivalCode']],
+  [{ applyUserId: 8, cancelAppointSwitchButtonHidden: 0 }, ['modifyTime']],
+  [{ appointStatus: 60 }, ['pay']],
+  [{ appointStatus: 80 }, []],
+  [{ appointStatus: 80, serviceType: 6 }, ['useCode']],
+])('the buttons of %o', (more, buttons) => {
+  expect(
+    customerButtons(
+      {
+        appointStatus: 70,
+        applyUserId: 7,
+        serviceType: 1,
+        updateAppointSwitchButtonHidden: 1,
+        cancelAppointSwitchButtonHidden: 1,
+        ...more,
+      },
+      '7',
+    ),
+  ).toEqual(buttons)
+})
+
+const sku = (skuId: number, appointNum: number, select = true): BookedSku => ({
+  skuId,
+  serviceId: 1,
+  price: '99.90',
+  properties: '[]',
+  appointNum,
+  select,
+})
+const offer = (type: number, held?: Partial<UserCardService>): Offer => ({
+  serviceId: 1,
+  held: held as UserCardService | undefined,
+  service: {
+    type,
+    institutionType: type ? 1 : 2,
+    serviceName: '',
+    servicePic: '',
+    isExtraService: 1,
+    freight: '25.00',
+    haldenServiceSkus: [],
+  },
+})
+const extra = (price: string) => ({ type: 3, serviceId: 2, serviceName: '', skuId: price, price, pickAirAddress: '' })
+const form = (more: Partial<RosterForm> = {}): RosterForm => ({
+  skus: [sku(1, 2), sku(2, 1), sku(3, 5, false)],
+  atHome: false,
+  date: '',
+  extras: [extra('80'), extra('50')],
+  ...more,
+})
+
+test.each([
+  ['', '次数只能为正整数哦~'],
+  ['0', '次数只能为正整数哦~'],
+  ['1.5', '次数只能为整数'],
+  ['-1', '请输入正确的数量'],
+  ['1e1', '请输入正确的数量'],
+  ['3', '最多可输入2次'],
+  ['2', ''],
+])('with three uses left and one of them taken, typing "%s"', (typed, problem) => {
+  const { skus } = form()
+  expect(countProblem(typed, offer(0, { amountType: 0, lastAmount: 3 }), skus, skus[0]!)).toBe(problem)
+})
+
+test.each([
+  ['a card at the clinic pays the extras', offer(0, {}), false, '130.00'],
+  ['at home the freight, and no extras', offer(0, {}), true, '25.00'],
+  ['flora has freight at the store too', offer(5, {}), false, '155.00'],
+  ['without a card the service is paid', offer(0), true, '324.70'],
+])('%s', (_, what, atHome, payMoney) => {
+  expect(calculationServiceCharge(what, form({ atHome }))).toMatchObject({ serviceMoney: '299.70', payMoney })
+})
+
+const person = { id: 5, name: '', phone: '' }
+const appointmentLocation = { id: 9, name: '', pic: '', address: '', province: '', city: '' }
+test.each([
+  [0, { skus: [] }, {}, '请选择预约次数'],
+  [5, {}, { person }, '请选择菌群检测单'],
+  [0, {}, {}, '请选择预约人'],
+  [0, {}, { person }, '请选择预约门诊'],
+  [0, { date: '2026-05-01' }, { person, appointmentLocation }, '请选择服务时间'],
+  [0, { atHome: true, address: {} }, { person }, '请选择收货地址'],
+  [0, { atHome: true, address: { id: 1 }, date: '2026-05-01' }, { person }, ''],
+])('what is missing: type %i, %o, %o', (type, chosen, draft, problem) => {
+  expect(formProblem(offer(type), form(chosen), draft)).toBe(problem)
+})
+
+test('a transplant that is sent home names no store, no extras and only the chosen SKUs', () => {
+  const sent = bookingOf(
+    offer(5, {}),
+    form({ atHome: true, address: { id: 4 }, date: '2026-05-01' }),
+    { person, appointmentLocation, imeiCode: '88' },
+    65,
+  )
+  expect(sent).toMatchObject({
+    serviceLocation: 1,
+    addressId: 4,
+    imeiCode: '88',
+    storeId: undefined,
+    extraServiceDTOS: [],
+    haldenServiceSkuDTOS: [{ skuId: 1 }, { skuId: 2 }],
+  })
+})

@@ -1,0 +1,45 @@
+import type { Id } from '@/common/endpoint'
+import { popUpShare } from '@/features/share/popUpShare'
+import { poster } from '@/features/share/poster'
+import { storeReferee } from '@/features/share/storeReferee'
+import { storeInfo } from '@/features/stores/stemCells'
+import { cellIntro, getConfigCell } from '@/features/stores/tabCloud'
+import { hasLogin, userInfo } from '@/session/user'
+
+/** Shares the page of a card or a service, in the current store. `recommends` heads its poster. */
+export async function shareOffer({
+  id,
+  title,
+  summary,
+  image,
+  price,
+  recommends,
+}: {
+  id: Id
+  title: string
+  summary: string
+  image: string
+  price: string
+  recommends: string
+}) {
+  const [referee] = await Promise.all([storeReferee(), cellIntro.value.logo || getConfigCell()])
+  const { id: userId = '', avatar, nickName } = userInfo.value
+  const card = {
+    href: `id=${id}&${referee}&storeId=${storeInfo.value.id ?? ''}&userId=${userId}`,
+    title,
+    imageUrl: cellIntro.value.logo,
+  }
+  const params = {
+    avatar: avatar || '/static/images/personPic.png',
+    name: nickName,
+    title: recommends,
+    image,
+    Price: Number(price),
+  }
+  await popUpShare.open({
+    ...card,
+    type: 2,
+    summary,
+    toPoster: hasLogin.value ? () => poster.open({ ...card, type: 'poster12', params }) : undefined,
+  })
+}

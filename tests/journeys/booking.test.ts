@@ -1,0 +1,225 @@
+import { expect, test } from 'vitest'
+import { openApp, type App } from './phone'
+
+const AT = '/pages/stemCellsCloud'
+const OXYGEN = `${AT}/selectTime?cardId=650001&serviceId=65000101`
+const STORE_BOOKING = '/mall/halden/store-appoint/submitAppoint/v3'
+const dayAfterTomorrow = () => new Date(Date.now() + (8 + 48) * 3_600_000).toISOString().slice(0, 10)
+
+async function chooseTime(app: App, time = '10:00') {
+  await app.tap('后天')
+  await app.tap(time)
+  await app.tap('下一步')
+  await app.see('提交预约')
+}
+async function pay(app: App) {
+  await app.tap('支付宝')
+  await app.tap('确认支付')
+  await app.see('本地环境，不会真的扣款')
+  await app.tap('确认支付')
+}
+const sent = async (app: App, path: string) => (await app.requests(path)).map(({ body }) => body)
+
+test('a card books a slot at another store, and person, phone and remark survive each other', async () => {
+  const app = await openApp({ user: 'member', path: OXYGEN })
+  await app.tap('下一步')
+  await app.see('请选择服务时间')
+  await app.tap('服务门店')
+  await app.type('输入地址或门店名称', '滨江旗舰')
+  await app.tap('搜索')
+  await app.tap('滨江旗舰店')
+  await chooseTime(app)
+
+  await app.tap('预约人')
+  await app.tap('周玉兰')
+  await app.tap('预约备注')
+  await app.type('请描述你的需求', '怕冷')
+  await app.tap('保存')
+  await app.tap('联系方式')
+  await app.type('手机号', '13900002001')
+  await app.tap('获取验证码')
+  await app.see('验证码发送成功')
+  await app.type('验证码', (await app.backEnd('sms?mobile=13900002001')).code)
+  await app.tap('确认更换')
+  await app.see('+86 | 13900002001')
+  await app.tap('提交预约')
+
+  await app.see('请提供此到店码给门店人员核销')
+  await app.see('周玉兰')
+  await app.screen.getByAltText('二维码').waitFor()
+  expect(await sent(app, STORE_BOOKING)).toMatchObject([
+    {
+      personsId: 5103,
+      applyPhone: '13900002001',
+      appointRemark: '怕冷',
+      storeId: 3001,
+      appointTime: `${dayAfterTomorrow()} 10:00:00`,
+      payMoney: '0.00',
+    },
+  ])
+})
+
+test('another card brings its own person, and a slot that was taken meanwhile leads back to fresh ones', async () => {
+  const app = await openApp({ user: 'member', path: OXYGEN })
+  await chooseTime(app)
+  await app.tap('使用卡片')
+  await app.tap('选TA')
+  await app.see('NO.650002（剩10次）')
+  await app.tap('提交预约')
+  await app.see('请选择预约人')
+  await app.type('请输入预约人姓名', '林小满')
+  await app.backEnd('fill-slot', { storeId: 3005, type: 1, time: `${dayAfterTomorrow()} 10:00:00` })
+  await app.tap('提交预约')
+  await app.tap('前去更换')
+  await app.see('请选择服务时间')
+  await app.tap('后天')
+  await app.see('约满')
+  expect(await sent(app, STORE_BOOKING)).toMatchObject([
+    { userServiceId: '65000201', personsId: '0', applyUserName: '林小满' },
+  ])
+})
+
+test('a booking whose answer gets lost is made once', async () => {
+  const app = await openApp({ user: 'member', path: OXYGEN })
+  await chooseTime(app)
+  await app.fail(`POST ${STORE_BOOKING}`, { status: 502, late: true })
+  await app.tap('提交预约')
+  await app.see('到店码')
+  expect(await sent(app, STORE_BOOKING)).toHaveLength(1)
+})
+
+test('a service is booked without a card in the chosen SKU, and paid', async () => {
+  const app = await openApp({ user: 'vip', path: '/pages/stemCells/serviceDetail?id=4103&storeId=3005' })
+  await app.tap('净透')
+  await app.tap('75 分钟')
+  await app.tap('预约服务')
+  await app.tap('下一步')
+  await app.tap('选择其他日期')
+  await app.screen.getByRole('gridcell').filter({ hasText: '可约' }).last().waitFor()
+  await app.tap('关闭')
+  await chooseTime(app)
+  await app.type('请输入预约人姓名', '王雨桐')
+  await app.see('¥ 328.00')
+  await app.tap('提交预约')
+  await pay(app)
+  await app.see('到店码')
+  await app.see('净透;75 分钟')
+})
+
+test('a service for cards only leads to the cards that hold it', async () => {
+  const app = await openApp({ user: 'member', path: '/pages/stemCells/serviceDetail?id=4105&storeId=3005' })
+  await app.tap('预约服务')
+  await app.see('该服务仅限持卡用户预约')
+  await app.tap('好的')
+  await app.page.waitForURL('**/serviceEntry*')
+})
+
+test("an agent books for a customer, without the customer's code; a stranger gets no form", async () => {
+  const path = `${OXYGEN}&customerId=600010001`
+  const app = await openApp({ user: 'agent', path })
+  await chooseTime(app)
+  await app.tap('提交预约')
+  await app.see('代客预约成功')
+  await app.miss('到店码')
+  expect(await sent(app, STORE_BOOKING)).toMatchObject([{ applyUserId: '600010001', applyPhone: '13800000001' }])
+
+  const stranger = await app.another({ user: 'vip', path })
+  await stranger.see('没有加载出来')
+})
+
+test("a store books a single service for a customer, who pays by the store's code", async () => {
+  const app = await openApp({
+    user: 'staff',
+    path: `${AT}/selectTimeNoCard?serviceId=4104&storeId=3001&customerId=600010002`,
+  })
+  await chooseTime(app)
+  await app.type('请输入预约人姓名', '陈志远')
+  await app.tap('提交预约')
+  await app.tap('客户在线支付')
+  await app.tap('确定')
+  await app.page.waitForURL('**/haldenPayment*')
+})
+
+test('a new customer pays the price of the trial', async () => {
+  const app = await openApp({
+    user: 'person202',
+    path: `${AT}/selectTime?cardId=650008&serviceId=65000801&newCustomers=1`,
+  })
+  await chooseTime(app)
+  await app.type('请输入预约人姓名', '新客')
+  await app.see('-¥ 258.10')
+  await app.tap('提交预约')
+  await pay(app)
+  await app.see('到店码')
+})
+
+test('a clinic is booked by its roster for a new person, and the extras survive the other pages', async () => {
+  const app = await openApp({ user: 'member', path: `${AT}/serviceAppointment?cardId=650001&serviceId=65000104` })
+  await app.screen.locator('.yes:not(.unread)').tap()
+  await app.tap('基础方案 (¥680)')
+  await app.tap('增加')
+  await app.tap('服务时间')
+  await app.see('请选择预约服务地点')
+  await app.tap('预约门诊')
+  await app.screen.getByRole('radio').first().tap()
+  await app.tap('全程陪诊')
+  await app.tap('接机服务')
+  await app.tap('机场到达大厅')
+  await app.tap('服务时间')
+  await app.tap('09:00-10:30')
+  await app.tap('选好了')
+
+  await app.tap('预约人')
+  await app.tap('新增使用人')
+  await app.type('姓名', '林小满')
+  await app.type('身份证号', '990101201001010019')
+  await app.tap('确认')
+  await app.tap('到家')
+  await app.see('预约人首次预约必须是合作门诊')
+  await app.see('¥ 130.00')
+  await app.tap('提交预约')
+  await pay(app)
+  await app.see('预约成功')
+  await app.see('林小满')
+  expect(await sent(app, '/mall/halden/department-appoint/submitAppoint')).toMatchObject([
+    {
+      appointType: 0,
+      serviceMoney: '1360.00',
+      extraServiceDTOS: [{ type: 3 }, { type: 4, pickAirAddress: '机场到达大厅' }],
+    },
+  ])
+})
+
+test('a transplant needs a report, goes to the chosen address and costs its freight', async () => {
+  const app = await openApp({ user: 'member', path: `${AT}/serviceAppointment?cardId=650001&serviceId=65000105` })
+  await app.screen.locator('.yes:not(.unread)').tap()
+  await app.tap('提交预约')
+  await app.see('请选择菌群检测单')
+  await app.tap('菌群检测单')
+  await app.tap('自填检测单')
+  await app.type('输入检测单号', '880000000001')
+  await app.tap('确定')
+  await app.see('报告还未生成')
+  await app.tap('知道了')
+  await app.type('输入检测单号', '880000000003')
+  await app.tap('确定')
+  await app.tap('收货地址')
+  await app.tap(/创意园/)
+  await app.see('提交预约')
+  await app.see(/创意园/)
+  await app.tap('提交预约')
+  await app.see('支付方式')
+  expect(await sent(app, STORE_BOOKING)).toMatchObject([
+    { serviceLocation: 1, addressId: 402, imeiCode: '880000000003', payMoney: '25.00' },
+  ])
+})
+
+test('a report is fetched once, and a failed download says so', async () => {
+  const app = await openApp({ user: 'member', path: '/pages/stemCells/bacterium?serviceTabOne=3', expected: /404/ })
+  await app.page.route('**/flora-reports/*', (route) => route.fulfill({ status: 404 }), { times: 1 })
+  for (const said of ['下载失败', '文件已保存']) {
+    await app.tap('查看/下载报告')
+    await app.tap('确定')
+    await app.see(said)
+  }
+})

@@ -1,0 +1,118 @@
+import { expect, test } from 'vitest'
+import { openApp, type App } from './phone'
+
+const card = (id: number, storeId = 3005) => `/pages/stemCells/serviceCardDetail?id=${id}&storeId=${storeId}`
+const SUBMIT = '/mall/halden/card-order/submit'
+const orders = async (app: App) =>
+  (await app.requests(SUBMIT)).filter(({ path }) => path === SUBMIT).map(({ body }) => body)
+
+async function submit(app: App) {
+  await app.tap('提交订单')
+  await app.see('尊敬的用户')
+  await expect
+    .poll(async () => {
+      await app.screen.locator('.confirm-read .text').evaluate((text) => text.scrollTo(0, text.scrollHeight))
+      return app.screen.locator('.yes.unread').count()
+    })
+    .toBe(0)
+  await app.tap('我已阅读并同意')
+  await app.tap('提交订单')
+}
+async function pay(app: App) {
+  await app.tap('支付宝')
+  await app.tap('确认支付')
+  await app.see('本地环境，不会真的扣款')
+  await app.tap('确认支付')
+}
+
+test('a card is bought with packages and both coupons, upgrades its owner, and can be booked', async () => {
+  const app = await openApp({ user: 'person201', path: card(4202) })
+  await app.see('您当前满足升级条件')
+  await app.tap('与卡片一起购买')
+  await app.see('¥8700.00')
+  await app.tap('增加')
+  await app.see('¥9700.00')
+  await app.tap('优惠券')
+  await app.tap('开卡满减券')
+  await app.see('已选2张，可省¥300')
+  await app.tap('确定')
+  await app.see('¥10100.00')
+  await submit(app)
+  await app.see('新客温养券')
+  await app.tap('继续下单')
+  await pay(app)
+
+  await app.see('恭喜升级')
+  await app.page.keyboard.press('Escape')
+  await app.see('还可激活1份')
+  await app.tap('立即预约')
+  await app.tap('面部深层清洁护理')
+  await app.tap('紧致')
+  await app.tap('下一步')
+  await app.see('服务时间')
+  await app.see('紧致;75 分钟')
+  expect(await orders(app)).toMatchObject([
+    { isBuyExt: 1, amount: 2, cardCouponId: '8351', childCardCouponId: '8353', storeId: 3005, upgradeConfigId: 31 },
+  ])
+})
+
+test('a card that a coupon pays for is opened at once, and only once', async () => {
+  const app = await openApp({ user: 'person201', path: card(4204) })
+  await app.tap('立即开卡')
+  await app.see('¥0.00')
+  await app.fail(`POST ${SUBMIT}`, { status: 502, late: true })
+  await submit(app)
+  await app.see('开卡成功')
+  expect(await orders(app)).toHaveLength(1)
+
+  const again = await app.another({ user: 'person201', path: card(4204) })
+  await again.tap('立即开卡')
+  await again.see('温养新客卡限购1张，您已购买1张，已无法再购买')
+})
+
+test('two cards of a spec are ordered by transfer', async () => {
+  const app = await openApp({ user: 'member', path: card(4203) })
+  await app.tap(/开卡有礼/)
+  await app.see('赠送优惠券如下，共1张')
+  await app.tap('关闭')
+  await app.tap('立即开卡')
+  await app.see('选择规格')
+  await app.tap('尊享 12 次')
+  await app.tap('增加')
+  await app.tap('立即购买')
+  await app.tap('线下转账')
+  await submit(app)
+  await app.see('￥4760.00')
+  await app.tap('复制全部')
+  await app.see('复制成功')
+  expect(
+    (await app.page.evaluate(() => navigator.clipboard.readText())).split('\n').map((line) => line.slice(0, 5)),
+  ).toEqual(['收款账户：', '收款账号：', '收款银行：', '转款备注：'])
+  expect(await orders(app)).toMatchObject([{ cardId: 4212, combinationId: '4203', mainAmount: 2, payType: 13 }])
+})
+
+test('a card of one store is bought there, whichever store led to it', async () => {
+  const app = await openApp({ user: 'vip', path: card(4205) })
+  await app.see('滨江旗舰店')
+  await app.tap('立即开卡')
+  await submit(app)
+  await app.see('确认支付')
+  expect(await orders(app)).toMatchObject([{ storeId: 3001, totalMoney: '748.00' }])
+})
+
+test("an agent buys a package for a customer's card at the customer's price; a reload never makes it an own purchase", async () => {
+  const app = await openApp({
+    user: 'agent',
+    path: '/pages/stemCellsCloud/cardPaymentSucceeded?orderId=46650007&cardType=1',
+  })
+  await app.tap('激活权益包')
+  await app.see('¥1020.00')
+  await app.page.reload()
+  await app.see('开卡回执')
+  await app.tap('激活权益包')
+  await app.tap('提交订单')
+  await app.see('确认支付')
+  expect(await orders(app)).toMatchObject([
+    { cardId: 4291, userCardId: 650007, isBuyExt: 0, type: 1, belongUserId: '600010003' },
+  ])
+})
