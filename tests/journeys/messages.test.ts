@@ -36,6 +36,7 @@ test('a shipped order raises the counts at once, leads to the order, and is read
       .innerText(),
   )
   await app.tap('订单物流')
+  await app.see('没有更多了哦~')
   await app.tap(new RegExp(`YD${id}`))
   await app.page.waitForURL(`**/order/orderDetail?orderId=${id}`)
   await app.page.goBack()
@@ -159,4 +160,15 @@ test('a reply is liked and answered, and the answer deleted again', async () => 
   await later.tap('确定')
   await later.see('删除成功')
   await later.miss(/明早七点见/)
+})
+
+test("the home page's bell follows a message that comes while it is shown", async () => {
+  const app = await openApp({ user: 'fresh' })
+  await listening(app, 'fresh')
+  await app.settled()
+  const bell = async () =>
+    Number(await app.screen.getByRole('button', { name: '消息', exact: true }).first().textContent())
+  const before = await bell()
+  await app.backEnd('tell', { user: 'fresh', rootClass: 7, secondClass: 7011, title: '优惠券到账', content: '新人礼' })
+  await expect.poll(bell).toBe(before + 1)
 })

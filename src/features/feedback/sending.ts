@@ -12,14 +12,15 @@ export async function uploadPicture<T>(url: string, filePath: string) {
 
 /** Sends a reply once, though its answer may get lost, and shows the conversation as the server then has it. */
 export function useReplying(lines: () => Line[], load: () => Promise<unknown>) {
-  const once = sendOnce()
   const ownLines = () => lines().filter(({ own }) => own).length
-  let before: number | undefined
-  return async (send: () => Promise<unknown>) => {
-    const had = (before ??= ownLines())
+  /** The reply that may have arrived; other words are a new one. */
+  let tried: { what: string; had: number; once: ReturnType<typeof sendOnce> } | undefined
+  return async (what: string, send: () => Promise<unknown>) => {
+    if (tried?.what !== what) tried = { what, had: ownLines(), once: sendOnce() }
+    const { had, once } = tried
     await once(send, () => load().then(() => ownLines() > had))
     // It is sent, whether or not it can be shown.
     await load().catch(() => {})
-    before = undefined
+    tried = undefined
   }
 }

@@ -27,11 +27,12 @@ export const isAnswerable = (kind: Kind, row: Interaction) =>
   kind === 'replies' ? isThere(row) : kind === 'comments' && row.isBan !== 1
 
 export function mainText(kind: Kind, row: Interaction): Words {
-  const { isBan, delFlag, content, parentComment } = row
+  const { isBan, delFlag, parentComment } = row
+  const content = row.content ?? ''
   if (isBan === 1) return { text: kind === 'comments' ? BANNED_COMMENT : BANNED_REPLY, grey: true }
   if (kind === 'likes') return { text: isOnPost(row) ? '赞了这条动态' : '赞了这条评论', grey: delFlag === 1 }
   if (kind === 'replies') return delFlag === 1 ? { text: `${DELETED}。`, grey: true } : { text: `回复我：${content}。` }
-  return { text: `${parentComment ? `回复${parentComment.fromUserName}：` : ''}${content}。` }
+  return { text: `${parentComment ? `回复${parentComment.fromUserName ?? ''}：` : ''}${content}。` }
 }
 
 export function parentText(kind: Kind, { parentComment: parent }: Interaction, ownName: string): Words | undefined {
@@ -40,8 +41,10 @@ export function parentText(kind: Kind, { parentComment: parent }: Interaction, o
     return kind === 'likes' ? undefined : { text: kind === 'replies' ? BANNED_COMMENT : BANNED_REPLY, grey: true }
   if (parent.delFlag === 1) return { text: DELETED, grey: true }
   const who =
-    kind === 'comments' ? parent.fromUserName + (parent.replyUserName ? `回复${parent.replyUserName}` : '') : ownName
-  return { text: `${who}：${parent.content}` }
+    kind === 'comments'
+      ? (parent.fromUserName ?? '') + (parent.replyUserName ? `回复${parent.replyUserName}` : '')
+      : ownName
+  return { text: `${who}：${parent.content ?? ''}` }
 }
 
 export const resultsOf = (row: Interaction) =>
