@@ -33,13 +33,13 @@ const circle = (
   introduction,
   closed,
   logoPic: picture('news', logo),
-  coverPic: picture('banner', cover, '-plain'),
+  coverPic: picture('news', cover),
 })
 export const allCircles = records('feedCircles', (): Circle[] => [
-  circle(1, '好物分享', '用过才敢说：晒晒你的空瓶、回购和踩过的坑。', 1, 1),
-  circle(2, '健康饮食', '一日三餐，吃得明白。食谱、茶饮和肠道小知识都在这里。', 3, 2),
-  circle(3, '运动打卡', '每天动一动，互相做个伴。', 5, 3),
-  circle(4, '官方资讯', '新品、门店活动和检测进展，第一时间告诉你。', 8, 4, true),
+  circle(1, '好物分享', '用过才敢说：晒晒你的空瓶、回购和踩过的坑。', 1, 7),
+  circle(2, '健康饮食', '一日三餐，吃得明白。食谱、茶饮和肠道小知识都在这里。', 3, 6),
+  circle(3, '运动打卡', '每天动一动，互相做个伴。', 5, 5),
+  circle(4, '官方资讯', '新品、门店活动和检测进展，第一时间告诉你。', 8, 8, true),
 ])
 
 const topics: [circleId: number, name: string, introduction: string, picture: number, top?: boolean][] = [

@@ -55,5 +55,4 @@ export function sharerName(name = '') {
 }
 
 /** Goods whose sale has begun by then are no longer announced. */
-export const onSaleBy = (goods: ShelfGoods, now: number): ShelfGoods =>
-  goods.saleTime && timeStamp(goods.saleTime) <= now ? { ...goods, saleType: null } : goods
+export const onSaleBy = ({ saleType, ...goods }: ShelfGoods, now: number) => ({ ...goods, saleType: goods.saleTime && timeStamp(goods.saleTime) <= now ? undefined : (saleType ?? undefined) })
