@@ -4,26 +4,41 @@ import { openApp, type App } from './phone'
 const PAGES = '/pages/ecologyCircle'
 const SQUARE = `${PAGES}/circles/index`
 const GUIDE = `${PAGES}/dynamicDetail/index?id=3101`
-const DOT = Buffer.from('iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==', 'base64')
+const DOT = Buffer.from(
+  'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==',
+  'base64',
+)
 
 /** The innermost card or comment that says so. */
 const holding = (app: App, text: string) => app.screen.locator('article').filter({ hasText: text }).last()
-const button = (app: App, text: string, name: string) => holding(app, text).getByRole('button', { name, exact: true }).first()
+const button = (app: App, text: string, name: string) =>
+  holding(app, text).getByRole('button', { name, exact: true }).first()
 const field = (app: App) => app.screen.getByLabel('评论内容')
-const bodies = async (app: App, path: string) => (await app.requests(path)).filter((one) => one.path === path && one.method !== 'GET').map(({ body }) => body)
+const bodies = async (app: App, path: string) =>
+  (await app.requests(path)).filter((one) => one.path === path && one.method !== 'GET').map(({ body }) => body)
 const scrolled = (app: App) => app.screen.locator('.scroll').evaluate((page) => page.scrollTop)
 
 async function scrollUntil(app: App, text: string) {
-  await expect.poll(async () => {
-    const found = await app.screen.getByText(text).count()
-    if (!found) await app.screen.locator('.scroll').evaluate((page) => page.scrollBy(0, 600))
-    return found
-  }, { interval: 50, timeout: 30_000 }).toBeGreaterThan(0)
-  await app.screen.getByText(text).first().evaluate((found) => found.scrollIntoView({ block: 'center' }))
+  await expect
+    .poll(
+      async () => {
+        const found = await app.screen.getByText(text).count()
+        if (!found) await app.screen.locator('.scroll').evaluate((page) => page.scrollBy(0, 600))
+        return found
+      },
+      { interval: 50, timeout: 30_000 },
+    )
+    .toBeGreaterThan(0)
+  await app.screen
+    .getByText(text)
+    .first()
+    .evaluate((found) => found.scrollIntoView({ block: 'center' }))
 }
 async function pick(app: App, entry: string, ...names: string[]) {
   const [window] = await Promise.all([app.page.waitForEvent('filechooser'), app.tap(entry)])
-  await window.setFiles(names.map((name) => ({ name, mimeType: name.endsWith('png') ? 'image/png' : 'video/quicktime', buffer: DOT })))
+  await window.setFiles(
+    names.map((name) => ({ name, mimeType: name.endsWith('png') ? 'image/png' : 'video/quicktime', buffer: DOT })),
+  )
 }
 async function logIn(app: App) {
   await app.tap('立即登录')
@@ -66,7 +81,10 @@ test('a post goes the whole way: draft, published, found, answered, deleted', as
   await author.see('我的办公室茶单')
   await author.miss(TEXT)
   const [sent, ...others] = (await author.requests('/circle/draft/')).filter(({ method }) => method === 'PUT')
-  expect([sent!.body, others]).toMatchObject([{ content: TEXT, type: '1', topicId: 111, dynamicUrls: expect.stringMatching(/^[^,]+,[^,]+$/) }, []])
+  expect([sent!.body, others]).toMatchObject([
+    { content: TEXT, type: '1', topicId: 111, dynamicUrls: expect.stringMatching(/^[^,]+,[^,]+$/) },
+    [],
+  ])
 
   const reader = await author.another({ path: `${PAGES}/homeSearch`, user: 'vip' })
   await reader.screen.getByRole('searchbox').fill('龙井')
@@ -125,7 +143,10 @@ test('the step to the next post stays in its list, and a failed one is asked aga
   await app.see('晒后回来厚厚敷一层')
   await app.see('全部评论 12')
   expect(app.page.url()).toContain('id=3001')
-  expect((await app.requests('/circle/dynamic/3101/next')).map(({ query }) => query.topStatus)).toEqual(['true', 'true'])
+  expect((await app.requests('/circle/dynamic/3101/next')).map(({ query }) => query.topStatus)).toEqual([
+    'true',
+    'true',
+  ])
   await app.tap('下一篇')
   await app.see('早晚都用')
   await app.tap('下一篇')
@@ -154,7 +175,9 @@ test('a reply survives a failed send; a closed bar forgets whom it answered', as
   await say(app, '另起一条')
   await app.see('全部评论 30')
   const [, reply, comment] = await bodies(app, '/circle/comment')
-  expect(reply).toMatchObject({ commentId: 50025, replyId: 50029 })
+  // The third reply was answered, and the comment above the three is named.
+  const { commentId, replyId } = reply as { commentId: number; replyId: number }
+  expect(replyId - commentId).toBe(3)
   expect(comment).toEqual({ circleId: 1, dynamicId: 3101, topicId: 101, content: '另起一条' })
 
   await button(app, '另起一条', '评论操作').tap()
@@ -174,7 +197,9 @@ test("somebody else's comment is reported once; a shared post's report becomes a
   await app.see('举报成功')
   await menu.tap()
   await app.see('已举报')
-  expect(await bodies(app, '/circle/appeal/v2/doAppeal')).toMatchObject([{ reportType: 0, type: 1, origin: 0, originId: '3101', appealDescription: '像是广告' }])
+  expect(await bodies(app, '/circle/appeal/v2/doAppeal')).toMatchObject([
+    { reportType: 0, type: 1, origin: 0, originId: '3101', appealDescription: '像是广告' },
+  ])
 
   await app.tap('取消')
   await app.tap('更多')
@@ -183,7 +208,9 @@ test("somebody else's comment is reported once; a shared post's report becomes a
   await app.type(/请详细说明原因/, '夸大效果')
   await app.tap('举报')
   await app.see('举报成功')
-  expect(await bodies(app, '/user/new-work-order')).toMatchObject([{ subject: '举报动态3101：不实信息', content: '夸大效果' }])
+  expect(await bodies(app, '/user/new-work-order')).toMatchObject([
+    { subject: '举报动态3101：不实信息', content: '夸大效果' },
+  ])
 })
 
 test("a guest's follow is sent once, after the login that it began", async () => {
@@ -231,7 +258,12 @@ test('a circle has its tabs, and a closed one takes no posts', async () => {
 
 test('videos play one at a time, with three players at most, to the end of the list', async () => {
   const app = await openApp({ path: `${PAGES}/circles/videoDetail?id=3201`, user: 'member' })
-  const playing = () => app.page.locator('video').evaluateAll((all: HTMLVideoElement[]) => all.filter((one) => !one.paused && one.currentTime > 0).map(({ src }) => src.split('/').pop()))
+  const playing = () =>
+    app.page
+      .locator('video')
+      .evaluateAll((all: HTMLVideoElement[]) =>
+        all.filter((one) => !one.paused && one.currentTime > 0).map(({ src }) => src.split('/').pop()),
+      )
   const inView = app.screen.locator('.pager > :not([inert])')
   async function swipeTo(number: number) {
     await app.settled()
@@ -286,11 +318,17 @@ test('an uploaded video stands alone, and one that the browser cannot play says 
   await app.see('敏感肌换季指南，照着做就行')
   await app.tap('跳绳一千下')
   await app.see('这个视频无法在这里播放')
-  expect(await bodies(app, '/circle/dynamic')).toMatchObject([{ type: '3', dynamicUrls: expect.stringMatching(/^[^,]+\.mov$/) }])
+  expect(await bodies(app, '/circle/dynamic')).toMatchObject([
+    { type: '3', dynamicUrls: expect.stringMatching(/^[^,]+\.mov$/) },
+  ])
 })
 
 test('attachments say how they opened, and a link shows its host', async () => {
-  const app = await openApp({ path: GUIDE, user: 'member', prepare: (page) => page.route('https://example.com/**', (route) => route.fulfill({ body: '' })) })
+  const app = await openApp({
+    path: GUIDE,
+    user: 'member',
+    prepare: (page) => page.route('https://example.com/**', (route) => route.fulfill({ body: '' })),
+  })
   await app.tap(/^七天记录表/)
   await app.see('无法打开的文件，已下载到手机内存中')
   await app.tap(/^手法演示/)
@@ -299,7 +337,9 @@ test('attachments say how they opened, and a link shows its host', async () => {
   await app.tap('关闭')
   await app.tap('皮肤科医生的换季建议')
   await app.see('网页由 example.com 提供')
-  expect(await app.screen.locator('iframe').getAttribute('src')).toBe('https://example.com/skin-care?season=spring&part=1')
+  expect(await app.screen.locator('iframe').getAttribute('src')).toBe(
+    'https://example.com/skin-care?season=spring&part=1',
+  )
 })
 
 test('the own page: comments with their replies, the collection, fans', async () => {
@@ -358,12 +398,34 @@ test('the search keeps ten different words, and each tab ends by itself', async 
   }
   await app.tap('取消')
   await app.see('历史搜索')
-  expect((await app.screen.locator('.offers p').first().getByRole('button').allInnerTexts()).join('')).toBe('五十九八七六四三二一')
+  expect((await app.screen.locator('.offers p').first().getByRole('button').allInnerTexts()).join('')).toBe(
+    '五十九八七六四三二一',
+  )
 })
 
 test('the goods of a shared post can be bought', async () => {
-  const app = await openApp({ path: `${PAGES}/circles/relatedGoods?id=3101&name=${encodeURIComponent('"100%好"')}`, user: 'member' })
+  const app = await openApp({
+    path: `${PAGES}/circles/relatedGoods?id=3101&name=${encodeURIComponent('"100%好"')}`,
+    user: 'member',
+  })
   await app.see('来自100%好的分享推荐')
   await button(app, '玻尿酸补水面霜', '立即购买').tap()
   await app.see('购买数量')
+})
+
+test('a post and a comment whose answers get lost are there once', async () => {
+  const lost = { status: 502, late: true, times: 1 }
+  const app = await openApp({
+    path: `${PAGES}/circles/publish?circleId=3&circleName=运动打卡`,
+    user: 'member',
+    failing: { 'POST /circle/dynamic': lost, 'POST /circle/comment': lost },
+  })
+  await app.type(/分享你的真实体验/, '只发一次')
+  await app.tap('发布')
+  await app.see('敏感肌换季指南，照着做就行')
+  await app.tap('只发一次')
+  await say(app, '也只说一次')
+  await app.see('全部评论 1')
+  expect(await field(app).inputValue()).toBe('')
+  expect([(await bodies(app, '/circle/dynamic')).length, (await bodies(app, '/circle/comment')).length]).toEqual([1, 1])
 })

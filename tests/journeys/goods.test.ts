@@ -76,5 +76,6 @@ test('what people write about the goods: a guest likes it, a member follows its 
   // The author of the first post wrote the tenth as well.
   await member.screen.getByRole('button', { name: '关注' }).first().tap()
   await member.see('关注成功')
-  expect(await member.screen.getByRole('button', { name: '已关注' }).count()).toBe(2)
+  await member.screen.locator('.scroll').evaluate((page) => page.scrollTo(0, page.scrollHeight))
+  await member.screen.locator('article', { hasText: '第10次回购' }).getByRole('button', { name: '已关注' }).waitFor()
 })

@@ -23,6 +23,9 @@ export interface CommentLook {
   deleteText: (inReplies: boolean) => string
   deletedNotice: string
   reported: string
+  /** What a guest is told who sends a text, and who opens the menu. */
+  loginText: string
+  menuLoginText: string
   empty: { picture: string; title: string }
 }
 
@@ -51,6 +54,8 @@ export const sheetLook: CommentLook = {
   deleteText: () => '删除回复',
   deletedNotice: '评论已删除',
   reported: '已举报',
+  loginText: '请登录，发表评论',
+  menuLoginText: '请先登录再进行操作',
   empty: { picture: '/static/images/ecologyCircle/is-null.png', title: '还没有评论哦' },
 }
 
@@ -61,6 +66,7 @@ export const postLook: CommentLook = {
   hasMenu: (comment) => isMine(comment) || !isGone(comment),
   iconsAlways: false,
   firstReply: false,
+  loginText: '登录后即可发表评论',
   moreReplies: ({ replyCount }) => replyCount > 0 && `展开${replyCount}条回复`,
 }
 
@@ -77,6 +83,7 @@ export const noticeLook: CommentLook = {
   repliesTitle: () => '评论详情',
   deleteText: (inReplies) => (inReplies ? '删除回复' : '删除评论'),
   deletedNotice: '删除成功',
+  loginText: postLook.loginText,
 }
 
 /** Under a testing project and its posts. */
@@ -87,5 +94,7 @@ export const projectLook: CommentLook = {
   moreReplies: ({ replyCount }) => replyCount > 1 && `查看全部${replyCount - 1}条回复`,
   repliesTitle: (_, loaded) => `评论回复  ${loaded}`,
   reported: '已被举报',
+  loginText: '您还未登录，请先登录!',
+  menuLoginText: '您还未登录，请先登录!',
   empty: { picture: '/static/images/nothing.png', title: '暂无评论' },
 }

@@ -8,7 +8,8 @@ import { nav } from '@/platform/pages'
 import { askLogin } from '@/session/askLogin'
 import { hasLogin } from '@/session/user'
 import { isGone, type CommentLook } from './looks'
-import { replyFields, type CommentSource } from './source'
+import { commentSender } from './sending'
+import type { CommentSource } from './source'
 
 const REPLIES_A_PAGE = 20
 /** A finger that trembles doesn't take back what it has just done. */
@@ -25,6 +26,7 @@ export function useThread(source: () => CommentSource, look: CommentLook, limit 
   /** What is being answered. */
   const target = shallowRef<Comment>()
   const menuFor = shallowRef<Comment>()
+  const commentSend = commentSender()
 
   function change(id: Id, fields: Partial<Comment>) {
     const one = (comment: Comment): Comment =>
@@ -84,11 +86,8 @@ export function useThread(source: () => CommentSource, look: CommentLook, limit 
     },
     /** Rejects only when the text wasn't taken. In the view of one comment's replies, every text is a reply. */
     async send(content: string) {
-      const { send, counted } = source()
-      const fields = replyFields(target.value ?? head.value)
-      await send({ content, ...fields })
+      const fields = await commentSend(source(), content, target.value ?? head.value)
       target.value = undefined
-      counted?.(1)
       void (fields.commentId ? showReply(fields.commentId) : list.reload())
     },
     like: preventRepeat(async (comment: Comment) => {
@@ -100,7 +99,7 @@ export function useThread(source: () => CommentSource, look: CommentLook, limit 
     }),
     async openMenu(comment: Comment) {
       if (hasLogin.value) menuFor.value = comment
-      else await askLogin('请先登录再进行操作')
+      else await askLogin(look.menuLoginText)
     },
     async withdraw(comment: Comment) {
       const { withdraw, counted } = source()

@@ -4,6 +4,7 @@ import { circleFocusUser } from '@/api/posts'
 import { focusTopic, type Topic } from '@/api/topics'
 import type { Id } from '@/common/endpoint'
 import { failingWith, msg } from '@/common/msg'
+import { isMine } from '@/features/comments/looks'
 import { askLogin } from '@/session/askLogin'
 import { personal } from '@/session/saved'
 import { hasLogin } from '@/session/user'
@@ -27,7 +28,7 @@ export async function followUser(
   follow: boolean,
   { loginText = '登录后即可关注用户', asksFirst = false } = {},
 ): Promise<void> {
-  if (!hasLogin.value) return askLogin(loginText, () => followUser(userId, true))
+  if (!hasLogin.value) return askLogin(loginText, () => isMine({ userId }) || followUser(userId, true))
   if (!follow && asksFirst && !(await msg.showModal({ title: '提示', content: '是否取消关注？' })).confirm) return
   const { data } = await circleFocusUser({ attentionUserId: userId }, follow).catch(failingWith('请求失败，请重试'))
   noteFollow(userId, data.status)

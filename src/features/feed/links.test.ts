@@ -2,7 +2,16 @@ import { expect, test } from 'vitest'
 import type { Post } from '@/api/posts'
 import { nextQuery } from './links'
 
-const post = { id: 7, type: 1, userId: '9', circleId: 2, topicId: 5, indexTop: '0', circleTop: '0', topicTop: '1' } as Post
+const post = {
+  id: 7,
+  type: 1,
+  userId: '9',
+  circleId: 2,
+  topicId: 5,
+  indexTop: '0',
+  circleTop: '0',
+  topicTop: '1',
+} as Post
 
 test.each([
   [{}, true, {}],
@@ -16,4 +25,5 @@ test.each([
   [{ sourceType: '4' }, true, { homePageUserId: '9', follwed: 1 }],
   [{ sourceType: '6', goodsId: '501' }, true, { goodsId: '501' }],
 ])('from %j (first step: %s) the next post is looked for by %j', (place, first, filter) =>
-  expect(nextQuery(post, place, first)).toEqual({ id: 7, limit: 1, typeStr: '1,2', ...filter }))
+  expect(nextQuery(post, place, first)).toEqual({ id: 7, limit: 1, typeStr: '1,2', ...filter }),
+)

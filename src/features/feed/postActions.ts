@@ -98,8 +98,11 @@ export const postComments = (
 /** A circle, a topic or a notice. */
 export const sharePage = (page: SharedPage) => (hasLogin.value ? landShare.open(page) : askLogin('登录后即可分享'))
 
-/** For who comments on a post without having it at hand. */
-export async function recount(id: Id) {
+/** Asks how a post stands now, and lets every list know; nothing for one that is gone. */
+export async function refreshPost(id: Id) {
   const { data } = await posts.circleDynamicDetail({ id })
-  if (data) changePost(id, { commentNum: data.commentNum })
+  if (!data) return void postDeleted(id)
+  const { hasLike, likeNum, hasAttention, attentionNum, commentNum } = data
+  changePost(id, { hasLike, likeNum, hasAttention, attentionNum, commentNum })
+  return data
 }

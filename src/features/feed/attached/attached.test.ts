@@ -2,7 +2,15 @@ import { expect, test } from 'vitest'
 import { conver, fileKind, linkLabels, linkUrl, sharerName } from './attached'
 
 test.each([
-  [0, ''], [0.5, '0.50K'], [100, '100K'], [102.4, '0.10MB'], [1024, '1MB'], [1536, '1.50MB'], [104857.6, '0.10GB'], [1048576, '1GB'], [1073741824, '1TB'],
+  [0, ''],
+  [0.5, '0.50K'],
+  [100, '100K'],
+  [102.4, '0.10MB'],
+  [1024, '1MB'],
+  [1536, '1.50MB'],
+  [104857.6, '0.10GB'],
+  [1048576, '1GB'],
+  [1073741824, '1TB'],
 ])('%s kilobytes read "%s"', (size, text) => expect(conver(size)).toBe(text))
 
 test.each([
@@ -24,4 +32,10 @@ test("a web link's own query arrives whole", () => {
   expect(new URLSearchParams(linkUrl({ type: 1, url, linkName: '' }).split('?')[1]).get('url')).toBe(url)
 })
 
-test.each([['"100%好"', '100%好'], ['100%好', '100%好'], ['123', '123'], ['"半', ''], [undefined, '']])('the sender %s is "%s"', (given, name) => expect(sharerName(given)).toBe(name))
+test.each([
+  ['"100%好"', '100%好'],
+  ['100%好', '100%好'],
+  ['123', '123'],
+  ['"半', ''],
+  [undefined, ''],
+])('the sender %s is "%s"', (given, name) => expect(sharerName(given)).toBe(name))

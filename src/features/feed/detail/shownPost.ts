@@ -1,14 +1,14 @@
 import { computed, ref, shallowRef, watch } from 'vue'
-import { circleDynamicDetail, nextDynamic, type Post } from '@/api/posts'
+import { nextDynamic, type Post } from '@/api/posts'
 import { msg } from '@/common/msg'
 import { postLook } from '@/features/comments/looks'
 import { commentsUnder } from '@/features/comments/source'
 import { useThread } from '@/features/comments/thread'
 import { keepQuery, onLoad, scrollTo, takeOver, usePage } from '@/platform/pages'
 import { userInfo } from '@/session/user'
-import { changePost, keepCurrent, postDeleted } from '../changes'
-import { nextQuery, type ListPlace } from '../links'
-import { postComments } from '../postActions'
+import { keepCurrent } from '../changes'
+import { nextQuery } from '../links'
+import { postComments, refreshPost } from '../postActions'
 
 /** The post of a post's page, its comments, and the step to the next one of its list. */
 export function useShownPost() {
@@ -23,15 +23,9 @@ export function useShownPost() {
 
   async function getList() {
     const asked = id()
-    const before = post.value
-    const data = asked ? (await circleDynamicDetail({ id: asked })).data : null
+    const fresh = asked ? await refreshPost(asked) : undefined
     loaded.value = true
-    if (!data) return postDeleted(asked)
-    // The reader has done something with it meanwhile, or gone on.
-    if (post.value !== before) return
-    held.value = [data]
-    const { hasLike, likeNum, hasAttention, attentionNum, commentNum } = data
-    changePost(asked, { hasLike, likeNum, hasAttention, attentionNum, commentNum })
+    if (fresh && asked === id()) held.value = [fresh]
   }
   function load() {
     if (id()) void thread.load()
@@ -48,9 +42,7 @@ export function useShownPost() {
   let firstStep = true
   async function nextDynamicNext() {
     const { sourceType, activeIndex, goodsId } = page.query
-    const { data } = await nextDynamic(
-      nextQuery(post.value!, { sourceType, activeIndex, goodsId } satisfies ListPlace, firstStep),
-    )
+    const { data } = await nextDynamic(nextQuery(post.value!, { sourceType, activeIndex, goodsId }, firstStep))
     const next = data?.[0]
     if (!next) {
       hasNext.value = false

@@ -3,11 +3,18 @@ import type { Post } from '@/api/posts'
 import { draftProblem, fabuShow, fromDraft, writeForm } from './writing'
 
 test.each([
-  [0, 0, false], [5, 0, false], [0, 300, true], [0, 301, false], [40, 301, true], [41, 1, false],
+  [0, 0, false],
+  [5, 0, false],
+  [0, 300, true],
+  [0, 301, false],
+  [40, 301, true],
+  [41, 1, false],
 ])('a title of %i and a text of %i characters can be published: %s', (title, content, ready) =>
-  expect(fabuShow({ title: '题'.repeat(title), content: '文'.repeat(content) })).toBe(ready))
+  expect(fabuShow({ title: '题'.repeat(title), content: '文'.repeat(content) })).toBe(ready),
+)
 
-const draft = (more: Partial<Post>) => fromDraft({ id: 7, type: 1, circleId: 2, content: '文', dynamicResourcesList: [], ...more } as Post)
+const draft = (more: Partial<Post>) =>
+  fromDraft({ id: 7, type: 1, circleId: 2, content: '文', dynamicResourcesList: [], ...more } as Post)
 
 test.each([
   [1, ['a.png', 'b.png'], '1', 'a.png,b.png'],
@@ -22,4 +29,6 @@ test.each([
   [{ circleId: '' }, '请选择圈子'],
   [{ content: '文'.repeat(300) }, ''],
   [{ title: '题', content: '文'.repeat(301) }, '内容已超过300个字'],
-])('a draft is checked before it goes out from the list (%#)', (more, problem) => expect(draftProblem(draft(more))).toBe(problem))
+])('a draft is checked before it goes out from the list (%#)', (more, problem) =>
+  expect(draftProblem(draft(more))).toBe(problem),
+)
