@@ -1,5 +1,7 @@
 import * as api from '@/api/coupon'
 import { answer, refuse } from '../answer'
+import { cardTypes } from '../cards/cardTypes'
+import { cardTypeRecord } from '../cards/present'
 import { paged } from '../paged'
 import { standing } from '../goods/prices'
 import { goodsRecord } from '../goods/present'
@@ -145,16 +147,17 @@ answer(api.couponCheckCouponStatus, ({ recordId }, world) => ({
 function goodsOf(world: World, one: Held): api.CouponGoods {
   const { rule: own, voucher } = one
   const covered = allGoods(world).filter((good) => good.status !== 2 && good.groups.length && covers(own, good))
+  const cards = own.goodsType === 1 ? cardTypes.filter(({ id }) => own.goodsIds.includes(id)) : []
   return {
     couponRecords: {
       ...heldRecord(one),
       startTime: timeText(voucher.gotAt),
-      businessType: 0,
+      businessType: cards.length && (cards[0]!.className ? 1 : 2),
       brandsId: own.brandId,
       goodsType: own.goodsType,
       goodsIds: own.goodsIds,
     },
-    haldenCardList: [],
+    haldenCardList: cards.map((type) => cardTypeRecord(world, type)),
     goodsGroupAndGoodsVOS: groups
       .map(({ id, name }) => ({
         id,

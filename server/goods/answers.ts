@@ -1,5 +1,7 @@
 import * as api from '@/api/goods'
 import { goodsRecommend } from '@/api/cart'
+import { cardTypeById, cardTypes } from '../cards/cardTypes'
+import { cardTypeRecord } from '../cards/present'
 import { answer, refuse } from '../answer'
 import { noteBrowsed } from '../team/people'
 import { paged } from '../paged'
@@ -149,7 +151,11 @@ answer(api.agentUpgradeConfigList, (_, world) =>
           scoresActivityVO,
         }
       }),
-    cardList: [],
+    cardList: cardTypes
+      .filter(
+        (type) => type.className && [type, ...type.specIds.map(cardTypeById)].some((one) => one.upgradeOfferId === id),
+      )
+      .map((type) => cardTypeRecord(world, type)),
   })),
 )
 answer(api.zqconfig, () => ({ zqPlanText: '<p>每售出一件商品，品牌方捐出一部分，用于公益检测。</p>' }))

@@ -143,6 +143,8 @@ export interface OpenedCards {
   userCardList: (CardServices & { userCardId: Id; cardName: string; cardBackdrop: string; endTime: string })[]
 }
 
+/** Resolves when the agent may order for that customer. */
+export const proxySubmitCheck = endpoint<{ belongUserId: Id }, void>('POST /mall/halden/card-order/proxySubmitCheck')
 export const submitBeforeCheck = endpoint<CardOrderDraft, void>('POST /mall/halden/card-order/submitBeforeCheck', {
   quiet: true,
 })

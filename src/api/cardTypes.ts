@@ -111,6 +111,10 @@ export const getStemCellsCardId = endpoint<
   { id: Id; userId?: Id; shareId?: Id; upgradeConfigFlag?: 1; upgradeConfigId?: Id },
   CardType
 >('GET /mall/halden/card/queryCardDetail')
+/** A benefit package, with the cards that it extends. */
+export const stemCellsCardId = endpoint<{ id: Id }, CardType & { mainCardList: CardType[] }>(
+  'GET /mall/halden/card/:id',
+)
 /** 0 the store may sell it, 1 it may not; anything else: the card is withdrawn. */
 export const checkCardRange = endpoint<{ cardId: Id; storeId: Id }, number>(
   'GET /mall/halden/card/checkCardRange/:cardId/:storeId',

@@ -146,6 +146,17 @@ export const cardrenew = endpoint<{ userCardId: Id }, CardRenewal>(
 export const getLogsPage = endpoint<{ userCardId: Id; page: number; limit: number }, Page<CardLog>>(
   'GET /mall/halden/user-halden-cards/getLogsPage',
 )
+export const addLogs = endpoint<{ userCardId: Id; operationJson: string }, void>(
+  'POST /mall/halden/user-halden-cards/addLogs',
+)
+/** The user's cards that a benefit package can extend. */
+export const getUserCardsByExtCardId = endpoint<{ extCardId: Id }, UserCard[]>(
+  'GET /mall/halden/user-halden-cards/getUserCardsByExtCardId',
+)
+/** Resolves when the user may open cards for others. */
+export const getRightToStemCellsCard = endpoint<void, void>('GET /user/brand-grade/getRightToStemCellsCard/v2', {
+  quiet: true,
+})
 export const storeCardClass = endpoint<{ storeId: Id; proxyType: Id }, Pick<CardClasses, 'cardClassifyList'>>(
   'GET /mall/halden/user-halden-cards/store/index',
 )

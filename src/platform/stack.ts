@@ -153,7 +153,7 @@ async function build(page: Page): Promise<Page> {
   const found = await loadCode(page.route, options.load)
   if (found === undefined) return build(make(parse(options.home)))
   if (found) {
-    page.window = { ...found.window, ...(found.default as { page?: PageOptions }).page }
+    page.window = shallowReactive({ ...found.window, ...(found.default as { page?: PageOptions }).page })
     page.component = markRaw(found.default)
   }
   return page

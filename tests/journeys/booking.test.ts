@@ -25,6 +25,8 @@ test('a card books a slot at another store, and person, phone and remark survive
   await app.tap('下一步')
   await app.see('请选择服务时间')
   await app.tap('服务门店')
+  await app.see('全部城市')
+  await app.miss('选择门诊')
   await app.type('输入地址或门店名称', '滨江旗舰')
   await app.tap('搜索')
   await app.tap('滨江旗舰店')
@@ -222,4 +224,26 @@ test('a report is fetched once, and a failed download says so', async () => {
     await app.tap('确定')
     await app.see(said)
   }
+})
+
+test('a clinic is booked at home without a card, for the price and the freight', async () => {
+  const app = await openApp({ user: 'member', path: '/pages/stemCells/serviceDetail?id=4109&storeId=3005' })
+  await app.tap('预约服务')
+  await app.tap('进阶方案')
+  await app.tap('下一步')
+  await app.screen.locator('.yes:not(.unread)').tap()
+  await app.tap('到家')
+  await app.see('请选择预约人')
+  await app.tap('预约人')
+  await app.tap('林晓月')
+  await app.tap('到家')
+  await app.see(/云栖小区/)
+  await app.tap('服务时间')
+  await app.tap(/^(确定|确认)$/)
+  await app.tap('提交预约')
+  await pay(app)
+  await app.see('请保持通讯畅通')
+  expect(await sent(app, '/mall/halden/department-appoint/submitAppoint')).toMatchObject([
+    { appointType: 1, addressId: 401, payMoney: '1310.00' },
+  ])
 })

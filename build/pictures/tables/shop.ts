@@ -161,10 +161,10 @@ const cover = (colour: string, glyph: string): Picture =>
     { photo: true },
   )
 
-const cardGround = (colour: string) => `${shade('ground', colour, lighter(colour, 0.28), 25)}
-  <rect width="700" height="400" rx="28" fill="url(#ground)"/>
-  <g fill="#fff" opacity=".1"><path d="M700 120v252q0 28-28 28H250C420 380 580 290 700 120Z"/>
-    <path d="M700 250v122q0 28-28 28H470c90-24 170-74 230-150Z"/></g>`
+const cardGround = (colour: string, round = 28) => `${shade('ground', colour, lighter(colour, 0.28), 25)}
+  <rect width="700" height="400" rx="${round}" fill="url(#ground)"/>
+  <g fill="#fff" opacity=".1"><path d="M700 120V${400 - round}q0 ${round}-${round} ${round}H250C420 380 580 290 700 120Z"/>
+    <path d="M700 250V${400 - round}q0 ${round}-${round} ${round}H470c90-24 170-74 230-150Z"/></g>`
 const cardCover = (colour: string, glyph: string): Picture =>
   picture(
     800,
@@ -203,7 +203,7 @@ export const localShop: Table = within('shop', {
   ...numbered('service', shop.services, ({ colour, glyph }) => offered(colour, glyph)),
   ...numbered('card', shop.cards, ({ colour, glyph }) => cardCover(colour, glyph)),
   ...Object.fromEntries(
-    shop.cards.map(({ colour }, i) => [`card/${number(i)}-back.png`, picture(700, 400, () => cardGround(colour))]),
+    shop.cards.map(({ colour }, i) => [`card/${number(i)}-back.png`, picture(700, 400, () => cardGround(colour, 0))]),
   ),
   ...numbered('meal', shop.meals, ({ colour, glyph }) => served(colour, glyph)),
   ...numbered('store', shop.stores, ({ colour }) => front(colour)),

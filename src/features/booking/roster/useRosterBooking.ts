@@ -85,10 +85,11 @@ export function useRosterBooking(withCard: boolean) {
     listTime.value = data ?? []
     if (atHome) form.date = listTime.value[0]?.rosteringDate ?? ''
   }
-  watch([offer, placeId, () => form.atHome, () => draft.value.imeiCode], getTime)
+  // By getters: with a shallow ref among its sources a watcher runs at every change of the draft.
+  watch([() => offer.value, placeId, () => form.atHome, () => draft.value.imeiCode], getTime)
 
   const startExtras = latest()
-  watch([offer, placeId], async ([read, storeId]) => {
+  watch([() => offer.value, placeId], async ([read, storeId]) => {
     const counts = startExtras()
     form.extras = []
     extras.value = []
