@@ -94,3 +94,4 @@ export const adminDynamicCommentList = endpoint<Paging & { id: Id }, Page<Commen
 export const dynamicComment = endpoint<Paging & { id: Id }, Page<CommentNotice>>(
   'GET /circle/comment/reply/:id/notices',
 )
+export const allSensitiveWords = endpoint<void, unknown>('GET /circle/sensitive-words/all')

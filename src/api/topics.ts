@@ -59,3 +59,6 @@ export const attentionTopic = endpoint<Paging & { userId: Id }, Page<Topic>>('GE
 export const followTopic = endpoint<{ topicId: Id }, void>('POST /circle/attention-topic')
 export const leaveTopic = endpoint<{ topicId: Id }, void>('PUT /circle/attention-topic')
 export const focusTopic = (topicId: Id, follow: boolean) => (follow ? followTopic : leaveTopic)({ topicId })
+
+export const circleDefault = endpoint<Record<string, unknown>, unknown>('GET /circle/circle/default')
+export const circlesList = endpoint<Record<string, unknown>, unknown>('GET /circle/circle/page')
