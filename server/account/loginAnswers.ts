@@ -1,3 +1,4 @@
+import { book } from '../wallet/ledger'
 import * as api from '@/api/login'
 import { joinBrand } from '../brands/standings'
 import { noteVisit } from '../team/people'
@@ -15,6 +16,8 @@ function letIn(world: World, user: User | undefined) {
 }
 
 // One address for both ways: with a code, or with the enciphered password.
+const WELCOME = { points: 500, entry: 7 }
+
 answer(api.loginByMobile, ({ mobile, code, countryCode, ...more }, world) => {
   const user = world.userByPhone(account(mobile, countryCode))
   const { passwd } = more as { passwd?: string }
@@ -87,6 +90,7 @@ answer(
     if (pic) user.avatar = pic
     if (openId) user.openIds[String(origin)] = openId
     world.users.push(user)
+    book(world, user, 'points', WELCOME.points, WELCOME.entry)
   },
 )
 

@@ -85,13 +85,13 @@ answer(api.slideshow, () => ({
     banner(4, 'oneActivityDetail', 71),
     banner(6, 'AIDetection'),
   ],
+  integralShopPics: [banner(6, 'integralClassDetail', 10202), banner(3, 'integralGoodsInfo', 805), banner(1, 'integralClassDetail', 10203)],
   indexDisplayPicsCentre: [
     banner(3, 'goodsDetail', 516),
     banner(5, 'classifyDetail', 16),
     banner(2, 'integralShopIndex'),
   ],
 }))
-answer(api.generalContentV2, () => [])
 
 // An address that leads nowhere would be worse than a long one.
 answer(api.longUrl, ({ longUrl }) => longUrl)

@@ -59,7 +59,7 @@ function couponRecord(world: World, rule: VoucherRule): api.Coupon {
     userLimitAmount: rule.perUser,
     getCouponRecordsId: own?.voucher.id ?? null,
     remark: rule.remark,
-    delFlag: 0,
+    delFlag: rule.withdrawn ? 1 : 0,
   }
 }
 
@@ -108,11 +108,11 @@ answer(api.couponGetCoupon, ({ couponId }, world) => {
 
 const isType =
   (world: World, type: string | number) =>
-  ({ voucher }: Held) =>
+  ({ voucher, rule: { withdrawn } }: Held) =>
     [
-      !voucher.orderId && voucher.until > world.now(),
+      !voucher.orderId && !withdrawn && voucher.until > world.now(),
       !!voucher.orderId,
-      !voucher.orderId && voucher.until <= world.now(),
+      !voucher.orderId && (withdrawn || voucher.until <= world.now()),
     ][Number(type)]
 const heldRecord = ({ voucher, rule: own }: Held): api.CouponRecord => ({
   ...discount(own),
@@ -122,6 +122,7 @@ const heldRecord = ({ voucher, rule: own }: Held): api.CouponRecord => ({
   startTimeStr: dayText(voucher.gotAt),
   endTimeStr: dayText(voucher.until),
   remark: own.remark,
+  invalidStatus: own.withdrawn ? 1 : 0,
 })
 function myCoupons(world: World, type: string | number, ids: string[] = []) {
   const wanted = ids.filter(Boolean)

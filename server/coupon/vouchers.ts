@@ -29,6 +29,8 @@ export interface VoucherRule {
   remark: string
   claimFrom: number
   claimUntil: number
+  /** Taken back by the shop, with all its copies. */
+  withdrawn?: true
 }
 
 /** A voucher in somebody's hands. */

@@ -4,6 +4,7 @@ import { cardTypeById, cardTypes } from '../cards/cardTypes'
 import { cardTypeRecord } from '../cards/present'
 import { answer, refuse } from '../answer'
 import { noteBrowsed } from '../team/people'
+import { travelsFree } from '../order/parcels'
 import { paged } from '../paged'
 import { goodsStatus, mayBuy, priceFor } from './prices'
 import { goodsDetail, goodsRecord, shelfRecord } from './present'
@@ -104,7 +105,7 @@ answer(api.goodsPrice_zq, ({ goodsId }, world) => ({
   donateMoneyType: 1,
 }))
 
-answer(api.goodsDetailFreight, () => ({ freeType: 1, freeMoney: '99.00', freeAmount: 0, continuousFreight: '0.00' }))
+answer(api.goodsDetailFreight, ({ goodsId }, world) => ({ freeType: 1, freeMoney: travelsFree(goodById(world, goodsId)) ? '0.00' : '99.00', freeAmount: 0, continuousFreight: '0.00' }))
 answer(api.goodsLogistics, ({ province, city }) => ({
   express: '云达快递',
   address: `${province}${city}`,

@@ -39,8 +39,16 @@ export interface Good {
   weight: number
   /** Points that a piece earns. */
   points: number
-  /** What the points mall wants for a piece: points, and cents on top. */
-  exchange: { points: number; money: number } | null
+  /** What the points mall wants for a piece: points, and cents on top. Without points it sells at its price. */
+  exchange: {
+    points: number
+    money: number
+    groups: number[]
+    /** It can be bought at its price as well. */
+    orCash?: true
+    /** Grades of the app that may have it. */
+    appGrades?: string
+  } | null
   upgradeConfigId: number | null
   promotionId: number | null
   sold: number
@@ -249,7 +257,7 @@ export function makeGoods(now: number): Good[] {
       groups: [],
       lettering: [],
       points: 0,
-      exchange: { points, money: cents(money) },
+      exchange: { points, money: cents(money), groups: [money ? 10203 : 10202] },
       skus: [sku(801 + i, 1, good.skus[0]!.values[0]!.value, good.skus[0]!.price / 100, 60)],
     })
   }
@@ -257,7 +265,16 @@ export function makeGoods(now: number): Good[] {
 }
 
 export const allGoods = records('goods', (world): Good[] => makeGoods(world.now()))
-export const allPromotions = records('promotions', ({ now }) => [
+interface Promotion {
+  id: number
+  from: number
+  until: number
+  /** The ordinary article, for whoever may not take part. */
+  insteadId: number
+  /** Only its link leads to it. */
+  unlisted?: true
+}
+export const allPromotions = records('promotions', ({ now }): Promotion[] => [
   { id: 71, from: now() - 2 * DAY, until: now() + 5 * DAY, insteadId: 507 },
 ])
 

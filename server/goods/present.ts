@@ -47,12 +47,14 @@ export function promotionRecord(world: World, good: Good): OneBuyPromotion | nul
 }
 
 /** Points goods go another road to the checkout. */
-const points = ({ exchange }: Good) =>
+const points = ({ exchange, skus }: Good) =>
   exchange
     ? {
         exchangePrice: yuan(exchange.money),
         integralAmount: exchange.points,
-        buyType: exchange.money ? 3 : 2,
+        buyType: exchange.points ? 2 : 1,
+ buyCostPrice: exchange.orCash ? 1 : 0,
+ ifSkus: skus.length > 1 ? 1 : 0,
         saleChannel: 1,
       }
     : { exchangePrice: '0.00', integralAmount: 0, buyType: 1, saleChannel: 0 }
@@ -155,6 +157,16 @@ export function goodsDetail(world: World, good: Good): GoodsDetail {
     agentUpgradeConfig: offer ? { id: offer.id, goodsFullReduction: yuan(offer.from) } : null,
     upgradeFlag: upgradeFlag(world.visitor),
     goodsExtend: null,
+    ...(good.exchange && {
+      groupId: good.exchange.groups.join(),
+      goodsParameterList: [
+        { name: '品牌', value: brand(good.brandId).name },
+        { name: '规格', value: good.skus.map(({ values }) => values[0]!.value).join('、') },
+        { name: '毛重', value: `${good.weight}g` },
+        { name: '产地', value: '浙江省杭州市' },
+        { name: '贮存方式', value: '置于阴凉干燥处，避免阳光直射' },
+      ],
+    }),
     vipUpgradeConfigurationDescription:
       offer && `<p>${offer.illustrate}</p><p>运费不计入，分多次下单的金额不累计。</p>`,
   }

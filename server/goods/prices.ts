@@ -19,8 +19,9 @@ export const standing = (user: User | undefined, brandId: number | string): Stan
   user?.standings.find((one) => one.brandId === dealBrand(brandId))
 
 /** General agents and VIP customers of a brand pay seven tenths. */
-export function priceFor(user: User | undefined, { brandId, promotionId }: Good, { price }: Sku) {
+export function priceFor(user: User | undefined, { brandId, promotionId, exchange }: Good, { price }: Sku) {
   if (promotionId) return 100
+  if (exchange) return price
   return (standing(user, brandId)?.grade ?? 3) < 3 ? Math.round(price * 0.7) : price
 }
 
@@ -42,8 +43,12 @@ export function goodsStatus(good: Good) {
   return ahead && good.saleType !== 1 ? 3 : 2
 }
 
-export const mayBuy = (user: User | undefined, { grades, brandId }: Good) =>
-  !grades || grades.split(',').includes(String(standing(user, brandId)?.grade ?? 3))
+/** The app's own grade, from 1 upwards, follows the best one in any brand. */
+export const appGradeOf = (user: User | undefined) => 4 - Math.min(3, ...(user?.standings ?? []).map(({ grade }) => grade))
+
+const among = (grades: string | undefined, grade: number) => !grades || grades.split(',').includes(String(grade))
+export const mayBuy = (user: User | undefined, { grades, brandId, exchange }: Good) =>
+  among(grades, standing(user, brandId)?.grade ?? 3) && among(exchange?.appGrades, appGradeOf(user))
 
 /** Pieces that count against the purchase limit; orders that came to nothing don't. */
 export function alreadyBought(world: World, user: User | undefined, good: Good) {

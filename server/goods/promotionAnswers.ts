@@ -6,14 +6,16 @@ import { promotionRecord } from './present'
 import { brand } from '../brands/brands'
 import { HOUR, picture, timeText, yuan } from '../units'
 import type { World } from '../world'
-import { allGoods, goodById } from './goods'
+import { allGoods, allPromotions, goodById } from './goods'
 import { allOrders } from '../order/orders'
 
 const TITLE = '新人一元购'
 
+const isListed = (world: World, id: number) => !allPromotions(world).find((one) => one.id === id)?.unlisted
+
 const offers = (world: World, id?: string | number): api.PromotionGoods[] =>
   allGoods(world)
-    .filter((good) => good.promotionId && (id === undefined || good.promotionId === Number(id)))
+    .filter((good) => good.promotionId && (id === undefined ? isListed(world, good.promotionId) : good.promotionId === Number(id)))
     .map((good) => {
       const { id: promotionId, status, startTime, endTime, price } = promotionRecord(world, good)!
       return {
@@ -64,11 +66,12 @@ function detail(world: World, id: string | number): api.PromotionDetail {
   }
 }
 answer(api.oneBuyPromotionDetail, ({ promotionId }, world) => detail(world, promotionId))
-answer(api.activityV3, ({ promotionId }, world) => detail(world, promotionId))
 answer(api.oneBuyPromotionGetStatus, ({ promotionId }, world) => offers(world, promotionId)[0]?.status ?? 3)
 answer(api.checkGoodsExist, ({ promotionId, goodsId }, world) => {
   const offer = offers(world, promotionId).find((one) => String(one.goodsId) === String(goodsId))
-  return offer ? (offer.status === 1 ? 10 : 20) : 30
+  if (!offer) refuse('活动已不存在', 0, 200, 30)
+  if (offer.status !== 1) refuse(offer.status ? '活动已结束' : '活动尚未开始', 0, 200, 20)
+  return 10
 })
 answer(api.oneBuyPromotionCheckOneBuyPromotion, ({ goodsId }, world) => {
   const { identityCheck, allNum, alreadyNum } = promotionRecord(world, goodById(world, goodsId)) ?? refuse('活动不存在')

@@ -81,7 +81,7 @@ answer(api.brandsGoods, ({ brandsId }, world) =>
     }))
     .filter(({ data }) => data.length),
 )
-answer(api.rewardsProductOfHome, (_, world) => pointsGoods(world))
+answer(api.rewardsProductOfHome, (_, world) => pointsGoods(world).slice(0, 6))
 
 /** Tea brings points on top, whoever sells it. */
 answer(api.getGoodListGroupBrands, ({ scoresActivityId }, world) => {

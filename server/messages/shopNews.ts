@@ -23,7 +23,7 @@ function tellOfOrder(world: World, order: Order, kind: number, what: Told) {
   const about = {
     orderId: order.id,
     orderJsonVO: {
-      origin: order.points ? 2 : 1,
+      origin: order.points || order.atCashPrice ? 2 : 1,
       goodBrandsId: id,
       brandsName: name,
       brandsLogo: logo,

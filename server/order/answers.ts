@@ -5,11 +5,11 @@ import { paged } from '../paged'
 import { barred } from '../afterSale/refunds'
 import { exchangeOf, exchangeParcel, exchangeStatus } from '../afterSale/exchanges'
 import { cardText } from '../foundationCard/cards'
-import { cancel, complete, hindrances, pointsOf } from './steps'
+import { cancel, complete, hindrances, pointsOf, remove } from './steps'
 import { wantedFrom } from '../cart/wanted'
 import { brand, brands } from '../brands/brands'
 import { leads } from '../brands/standings'
-import { allOrders, ownOrder, type Order, type OrderLine } from './orders'
+import { allOrders, buyTypeOf, isPointsOrder, ownOrder, type Order, type OrderLine } from './orders'
 import { DAY, HOUR, dayText, timeText, yuan } from '../units'
 import type { World } from '../world'
 import { pointsGoods, recommended } from '../goods/answers'
@@ -29,6 +29,7 @@ export function lineRecord(world: World, order: Order, line: OrderLine): api.Ord
     price: yuan(line.price),
     count: line.count,
     scoreAmount: order.points ? (good.exchange?.points ?? null) : null,
+    buyType: good.exchange?.points ? 2 : 1,
     presellOn: line.ahead ? 1 : 0,
     saleType: line.ahead ? 3 : 1,
     stocks: sku.stocks,
@@ -50,14 +51,17 @@ export function lineRecord(world: World, order: Order, line: OrderLine): api.Ord
   }
 }
 
+/** The points mall has codes of its own for the ways of paying; what isn't here is WeChat. */
+const POINTS_PAY_TYPES: Record<number, number | undefined> = { 4: 0, 0: 1, 2: 3, 13: 3, 5: 5, 6: 6 }
+
 const head = (world: World, order: Order): api.OrderHead => ({
   id: order.id,
   status: order.status,
   newStatus: order.status,
   subStatus: order.subStatus,
   exchangeStatus: exchangeStatus(world, order),
-  type: order.farm ? 1 : order.points ? 2 : 0,
-  buyType: order.points ? 2 : 1,
+  type: order.farm ? 1 : isPointsOrder(order) ? 2 : 0,
+  buyType: buyTypeOf(order),
   brandsId: order.brandId,
   brandsName: brand(order.brandId).name,
   storeId: null,
@@ -73,7 +77,7 @@ const head = (world: World, order: Order): api.OrderHead => ({
   updateTime: timeText(order.updatedAt),
   receivingStartTime: null,
   deliveryWay: order.deliveryWay,
-  payType: null,
+  payType: isPointsOrder(order) && order.paidBy !== null ? (POINTS_PAY_TYPES[order.paidBy] ?? 2) : null,
   payForAnother: order.paidByFriend ? 1 : 0,
   paymentInfoVO: order.paidBy === null ? null : { paymentType: order.paidBy },
   upgradeOrder: order.upgraded ? 1 : 0,
@@ -86,7 +90,7 @@ const head = (world: World, order: Order): api.OrderHead => ({
   remark: order.remark,
 })
 
-function detail(world: World, order: Order): api.OrderDetail {
+export function detail(world: World, order: Order): api.OrderDetail {
   const brandIds = [...new Set(order.lines.map(({ goodId }) => goodById(world, goodId).brandId))]
   const { name, mobile, province, city, area, address, postcode } = order.receiver
   return {
@@ -109,6 +113,8 @@ function detail(world: World, order: Order): api.OrderDetail {
   }
 }
 
+export const listed = (world: World, order: Order): api.Order => ({ ...head(world, order), orderGoods: order.lines.map((line) => lineRecord(world, order, line)) })
+
 const mine = (world: World) => allOrders(world).filter(({ buyerId, deleted }) => buyerId === world.user.id && !deleted)
 
 answer(api.getOrderList, ({ orderType, page, limit, status, subStatus, q, brandId, buyType }, world) => {
@@ -117,17 +123,14 @@ answer(api.getOrderList, ({ orderType, page, limit, status, subStatus, q, brandI
   const found = mine(world).filter(
     (order) =>
       (Number(orderType) === 1) === !!order.farm &&
-      (Number(buyType ?? 1) === 2) === order.points > 0 &&
+      (Number(buyType ?? 1) === 2) === isPointsOrder(order) &&
       (Number(status) === -1 || order.status === Number(status)) &&
       (!subStatus || order.subStatus === Number(subStatus)) &&
       (!brandId || order.brandId === Number(brandId)) &&
       has(order.receiver),
   )
   return paged(
-    found.map((order) => ({
-      ...head(world, order),
-      orderGoods: order.lines.map((line) => lineRecord(world, order, line)),
-    })),
+    found.map((order) => listed(world, order)),
     page,
     limit,
   )
@@ -176,11 +179,7 @@ answer(api.getUserOrderCount, (_, world) => {
 
 answer(api.orderCancelV2, ({ id }, world) => cancel(world, ownOrder(world, id)))
 answer(api.orderSure, ({ orderId }, world) => complete(world, ownOrder(world, orderId)))
-answer(api.orderSubmit_or_Delete, ({ orderId }, world) => {
-  const order = ownOrder(world, orderId)
-  if (order.status < 4) refuse('进行中的订单不能删除')
-  order.deleted = true
-})
+answer(api.orderSubmit_or_Delete, ({ orderId }, world) => remove(ownOrder(world, orderId)))
 answer(api.takeDeliveryOfGoods, ({ orderId }, world) => {
   const order = ownOrder(world, orderId)
   if (order.status !== 1 || order.subStatus !== 20) refuse('订单不在待提货状态')
@@ -296,15 +295,15 @@ answer(api.goodsCount, (_, world) => {
   return { oneCount, twoCount, thrCount, fourCount }
 })
 answer(api.storeGoodsList, ({ page, limit, goodsName, brandsId, status, saleChannel }, world) => {
-  const ofKind = ({ points }: Order) => !Number(saleChannel) || (Number(saleChannel) === 2) === points > 0
+  const ofKind = (order: Order) => !Number(saleChannel) || (Number(saleChannel) === 2) === isPointsOrder(order)
   const at = (holds: (order: Order) => boolean, goodId: number) =>
     mine(world)
       .filter(holds)
       .filter(ofKind)
-      .map(({ id, lines, points, createdAt }) => ({
+      .map(({ id, lines, points, atCashPrice, createdAt }) => ({
         orderId: id,
         amount: lines.reduce((sum, line) => sum + (line.goodId === goodId ? line.count : 0), 0),
-        saleChannel: points ? 1 : 0,
+        saleChannel: points || atCashPrice ? 1 : 0,
         createTime: timeText(createdAt),
       }))
       .filter(({ amount }) => amount)

@@ -34,6 +34,8 @@ export interface Order {
   lines: OrderLine[]
   /** Points that were paid with; an order that spends some is one of the points mall. */
   points: number
+  /** Bought in the points mall, for money alone. */
+  atCashPrice?: true
   /** Grown on the buyer's own land. */
   farm?: true
   goodsMoney: number
@@ -70,6 +72,10 @@ export interface Order {
 export const allOrders = records('orders', (world): Order[] =>
   makeOrders(world.now(), allGoods(world), allAddresses(world), world.next),
 )
+
+export const isPointsOrder = ({ points, atCashPrice }: Order) => points > 0 || !!atCashPrice
+/** 1 of the mall; of the points mall 2 for points, 3 for points and money, 4 for money. */
+export const buyTypeOf = ({ points, goodsMoney, atCashPrice }: Order) => (points ? (goodsMoney ? 3 : 2) : atCashPrice ? 4 : 1)
 
 export const orderPaid = occasion<Order>('orderPaid')
 export const orderShipped = occasion<Order>('orderShipped')

@@ -14,6 +14,9 @@ export interface Parcel {
 const FREIGHT = cents(8)
 const FREE_FROM = cents(99)
 
+/** What can be had for points alone travels free. */
+export const travelsFree = ({ exchange }: Wanted['good']) => !!exchange?.points && !exchange.money
+
 /** Goods of one brand travel together, unless they arrive later or are engraved first. */
 export function parcels(wanted: Wanted[], held: boolean, price: (one: Wanted) => number): Parcel[] {
   const list: Parcel[] = []
@@ -31,11 +34,10 @@ export function parcels(wanted: Wanted[], held: boolean, price: (one: Wanted) =>
     // What is held in the warehouse isn't sent yet.
     if (held) continue
     parcel.originalFreight = FREIGHT
-    // What can be had for points alone travels free.
-    parcel.freight =
-      parcel.wanted.every(({ good }) => good.exchange?.money === 0) || moneyFor(parcel.wanted, price) >= FREE_FROM
-        ? 0
-        : FREIGHT
+    const free = parcel.wanted.every(({ good }) => travelsFree(good))
+    // Points goods count with their cash price, however they are paid.
+    const worth = moneyFor(parcel.wanted, (one) => (one.good.exchange ? one.sku.price : price(one)))
+    parcel.freight = free || worth >= FREE_FROM ? 0 : FREIGHT
   }
   return list
 }

@@ -4,7 +4,7 @@ import { allOrders, orderPaid, orderShipped, orderCompleted, type Order } from '
 import { cents, dayText, yuan } from '../units'
 import type { User } from '../account/users'
 import type { World } from '../world'
-import { draw, putBack } from '../foundationCard/cards'
+import { draw, putBack, takeFrom } from '../foundationCard/cards'
 import { freightOf, moneyFor, parcels } from './parcels'
 import { available, isAhead, leftToBuy, mayBuy, priceFor, statusOf, type Wanted } from '../goods/prices'
 import { book } from '../wallet/ledger'
@@ -45,6 +45,7 @@ export interface Request {
   total: string | number
   /** Paid with points, on top of the money. */
   points?: number
+  atCashPrice?: true
   byCard?: Order['byCard']
   /** With the shop's own promotions. */
   reduced?: boolean
@@ -110,6 +111,7 @@ export function place(world: World, user: User, request: Request): Order {
       afterSale: { asked: 0, done: 0 },
     })),
     points,
+    atCashPrice: request.atCashPrice,
     goodsMoney: money,
     freight,
     freights: Object.fromEntries(
@@ -142,7 +144,7 @@ export function place(world: World, user: User, request: Request): Order {
     )
   }
   for (const { off } of reductions) spread(off, order.lines)
-  if (drawn) drawn.card.left -= drawn.pieces
+  if (drawn) takeFrom(drawn.card, order.id, drawn.pieces)
   book(world, user, 'points', -points, 6, order.id)
   const ordered = new Set(wanted.map(({ sku }) => sku.code))
   if (!request.keepsCart)
@@ -189,6 +191,11 @@ export function cancel(world: World, order: Order) {
   order.status = 5
   order.updatedAt = world.now()
   giveBack(world, order)
+}
+
+export function remove(order: Order) {
+  if (order.status < 4) refuse('进行中的订单不能删除')
+  order.deleted = true
 }
 
 export function settleOrder(world: World, order: Order, way: number, payerId = order.buyerId) {

@@ -1,8 +1,8 @@
 // Examinations, donations and proposals, as far as paying for them needs to know.
-import { cardDetails, type FoundationCard } from '@/api/foundationCard'
 import * as api from '@/api/payment'
 import { answer, refuse } from '../answer'
 import { billOf, leftOf } from './billPayments'
+import { allOffers, holds } from '../foundationCard/cards'
 import { yuan } from '../units'
 import type { World } from '../world'
 import { allOrders } from '../order/orders'
@@ -15,10 +15,11 @@ answer(api.stemCellsPhysicalsOrderOrderId, ({ orderId }, world) => [
 answer(api.stemCellsOrderOrderId, ({ orderId }, world) => ({ totalMoney: total(world, orderId) }))
 answer(api.projectOrderDetail, ({ orderId }, world) => ({ payMoney: total(world, orderId) }))
 answer(api.proposalDetail, ({ orderId }, world) => ({ payMoney: total(world, orderId) }))
-answer(cardDetails, ({ id }, world) => ({ cardDefinitionId: id, price: total(world, id) }) as FoundationCard)
 
 /** Refused until the money has come. */
 function paid(world: World, orderId: string | number) {
+  const offer = allOffers(world).find(({ id }) => id === Number(orderId))
+  if (offer) return holds(world, world.user, offer.id) ? undefined : refuse('订单未支付')
   const goods = allOrders(world).find(({ id }) => id === String(orderId))
   if (goods ? goods.status === 0 : leftOf(billOf(world, orderId))) refuse('订单未支付')
 }

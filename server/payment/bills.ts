@@ -12,7 +12,6 @@ export interface Bill {
 
 /** By business kind: what it costs, and how paying it by stored value is written down. */
 const offered: [kind: number, total: number, entry: number][] = [
-  [3, 98000, 9],
   [5, 50000, 2],
   [7, 2000, 2],
   [8, 29900, 12],
@@ -22,7 +21,7 @@ const offered: [kind: number, total: number, entry: number][] = [
   [25, 8800, 24],
 ]
 /** The same for kinds that have orders of their own. */
-const entries: Record<number, number> = { 10: 12, 12: 12, 14: 22, 16: 24 }
+const entries: Record<number, number> = { 3: 9, 10: 12, 12: 12, 14: 22, 16: 24 }
 export const entryOf = (kind: number) => entries[kind] ?? offered.find(([one]) => one === kind)?.[2] ?? 2
 
 /** One of each kind, unpaid: 909 is an examination. */

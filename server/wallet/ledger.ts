@@ -22,8 +22,10 @@ export const toppedUp = occasion<{ user: User; amount: number }>('toppedUp')
 /** Moves money (in cents) or points, and writes it down. */
 export function book(world: World, user: User, account: Account, amount: number, type: number, orderId = '') {
   if (!amount) return
+  // First: a ledger that is seeded now explains the balances as they were before.
+  const entries = allEntries(world)
   user[account] += amount
-  allEntries(world).unshift({
+  entries.unshift({
     id: world.next('entry', 6001),
     userId: user.id,
     account,

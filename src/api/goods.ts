@@ -30,7 +30,7 @@ export interface Goods {
   /** The money part of a price in points and money. */
   exchangePrice: string
   integralAmount: number
-  /** 1 and 4 money, 2 points, 3 points and money. */
+  /** 1 money; 2 points, with `exchangePrice` on top. */
   buyType: number
   /** 0 mall, 1 with a PayPal fee, 2 farm, 4 a store's goods. */
   saleChannel: number
@@ -118,6 +118,10 @@ export interface GoodsDetail extends Omit<Goods, 'discountPrice'> {
   upgradeFlag: number
   /** HTML. */
   vipUpgradeConfigurationDescription?: string
+  /** Of points goods: their groups joined by ",", and 1 when they can be bought at their `price` too. */
+  groupId?: string
+  buyCostPrice?: number
+  goodsParameterList?: { name: string; value: string }[]
   goodsExtend: { skipType: number; content: string } | null
 }
 

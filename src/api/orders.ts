@@ -12,6 +12,8 @@ export interface OrderGoods {
   price: string
   count: number
   scoreAmount: number | null
+  /** Of the goods: 1 sold for money, 2 for points. */
+  buyType?: number
   /** 1: no friend can pay for it. */
   type?: number
   presellOn: number
@@ -74,7 +76,7 @@ export interface OrderHead {
   deliveryWay: number
   payType: number | null
   payForAnother: number
-  paymentInfoVO: { paymentType: number } | null
+  paymentInfoVO: { paymentType: number; tax?: string } | null
   upgradeOrder: number
   oneBuyPromotionId: Id | null
   /** JSON text {`usedGoods` {`goodsId`, `usedAmount`}}, or empty. */

@@ -88,6 +88,25 @@ export const oneBuyPromotionInvite = endpoint<
   Page<Invitee>
 >('GET /mall/order/one-buy-promotion/oneBuyPromotion/invite/page', { quiet: true })
 export const activityV2 = endpoint<{ promotionId: Id }, unknown>('GET /order/one-buy-promotion/detail/:promotionId')
-export const activityV3 = endpoint<{ promotionId: Id }, PromotionDetail>(
+
+/** A promotion as its own page shows it. */
+export interface Activity {
+  id: Id
+  name: string
+  pic: string
+  sharePic: string
+  rightDesc: string
+  status: number
+  startTime: string
+  endTime: string
+  /** 1: the user has ordered in it; 1: such an order is unpaid. */
+  isBuy: number
+  isPay: number
+  /** One id: the goods at the activity's price. */
+  goodsList: Id
+  /** The same at their ordinary price. */
+  goodsId: Id | null
+}
+export const activityV3 = endpoint<{ promotionId: Id }, Activity>(
   'GET /order/one-buy-promotion/v2/detail/:promotionId',
 )

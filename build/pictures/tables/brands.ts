@@ -5,7 +5,7 @@ import { all, avatar, channels, lettering, logo, productName, within } from '../
 import {
   arrow,
   backdrop,
-  chip,
+  chip, tile,
   corner,
   disc,
   line,
@@ -59,6 +59,10 @@ const rights = {
 const brand: Table = {
   'certificate.png': certificate,
   ...Object.fromEntries(Object.entries(rights).map(([name, glyph]) => [`rights/${name}.png`, chip(glyph, '#B8893B')])),
+  'score-earn.png': tile('coins', c.orange),
+  'score-goods.png': tile('category', c.green),
+  'score-orders.png': tile('receipt', c.blue),
+  'score-ledger.png': tile('list-details', c.violet),
   'bg1.png': poster(1024, '#A9E5DD'),
   'bg_2.png': poster(1120, '#FFD9B8'),
   'brand-velmora.png': picture(

@@ -86,6 +86,9 @@ const score: Table = {
     () => `<circle cx="72" cy="72" r="70" fill="#fff" stroke="${c.line}" stroke-width="2"/>
     ${put('arrow-bar-to-up', 72, 72, 76, c.green)}`,
   ),
+  'task-shopping.png': tile('shopping-bag', c.green),
+  'task-birthday.png': tile('cake', c.pink),
+  'task-register.png': tile('user-plus', c.blue),
   'soldout.png': cover('售罄'),
   'soldout1.png': cover('售罄'),
   'oneyuanNotbegin.png': corner('即将开始', '#FFB95E', c.orange),
@@ -155,6 +158,7 @@ const sign: Table = {
   'more03.png': tile('signature', c.violet),
   'more05.png': tile('mail', c.pink),
   'more07.png': tile('gift', c.yellow),
+  'cardWallet.png': tile('wallet', c.orange),
   'couponEntrance.png': tile('ticket', c.red),
   'more_share_icon.png': tile('share-2', c.green),
   'share-wx.png': channels.chat,

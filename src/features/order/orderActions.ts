@@ -9,9 +9,10 @@ import {
   orderSure,
   takeDeliveryOfGoods,
 } from '@/api/orders'
+import { getOrderDelete, orderCancel } from '@/api/points'
 import type { Id } from '@/common/endpoint'
 import { msg } from '@/common/msg'
-import { buyAgain, cashierUrl, exchangeUrl, isEarly, linesOf, type OrderButton, type OrderRecord } from './orderModel'
+import { buyAgain, cashierUrl, exchangeUrl, isEarly, linesOf, POINTS_ORDER, type OrderButton, type OrderRecord } from './orderModel'
 import { handOver, nav, onReturn } from '@/platform/pages'
 import { getAddCard } from '@/features/cart/brandCart'
 import { updateCache } from '@/session/common'
@@ -38,13 +39,14 @@ interface Options {
   deleted?: () => unknown
   /** The cashier opens over the page in place of replacing it. */
   keepPage?: boolean
+  receiptQuestion?: string
 }
 
 /** Every open page with orders, those below this one too. */
 const showing = new Set<() => unknown>()
 
 /** Needs `<OrderDialogs ref="orderDialogs" />` in the template. */
-export function useOrderActions({ refresh, deleted = refresh, keepPage }: Options) {
+export function useOrderActions({ refresh, deleted = refresh, keepPage, receiptQuestion = '是否确认收货' }: Options) {
   const dialogs = useTemplateRef<InstanceType<typeof OrderDialogs>>('orderDialogs')
   const later = useLater()
 
@@ -59,10 +61,10 @@ export function useOrderActions({ refresh, deleted = refresh, keepPage }: Option
     付款: (order) => (keepPage ? nav.push : nav.replace)(cashierUrl(order)),
     套餐订单: (order) => dialogs.value!.showSplit(order),
 
-    async 取消订单({ id }) {
+    async 取消订单({ id, type }) {
       const cancelReason = await dialogs.value!.askReason()
       if (!cancelReason) return
-      await orderCancelV2({ id, cancelReason })
+      await (type === POINTS_ORDER ? orderCancel : orderCancelV2)({ id, cancelReason })
       msg.toast('取消成功', 1000, true)
       // The goods are for sale again.
       for (const key of ['hotGoodsValidityPeriod', 'goodsValidityPeriod']) updateCache({ key, value: 0 })
@@ -71,15 +73,15 @@ export function useOrderActions({ refresh, deleted = refresh, keepPage }: Option
     },
 
     async 确认收货({ id }) {
-      if (!(await msg.showModal({ content: '是否确认收货' })).confirm) return
+      if (!(await msg.showModal({ content: receiptQuestion })).confirm) return
       await orderSure({ orderId: id })
       msg.toast('确认成功！', 1000, true)
       await refreshAll()
     },
 
-    async 删除订单({ id }) {
+    async 删除订单({ id, type }) {
       if (!(await msg.showModal({ content: '是否确定删除该订单！', confirmText: '删除' })).confirm) return
-      await orderSubmit_or_Delete({ orderId: id, operation: 2 })
+      await (type === POINTS_ORDER ? getOrderDelete({ id }) : orderSubmit_or_Delete({ orderId: id, operation: 2 }))
       msg.toast('删除成功！', 1500, true)
       await refreshAll(deleted)
     },
@@ -115,6 +117,10 @@ export function useOrderActions({ refresh, deleted = refresh, keepPage }: Option
 
     async 再次购买(order) {
       const lines = linesOf(order)
+      if (order.type === POINTS_ORDER)
+        return lines[0] && (lines[0].isOneBuyGoods || lines[0].buyType !== 1)
+          ? nav.push(`/pages/score/goods/detail?goodsId=${lines[0].goodsId}`)
+          : msg.toast('暂不支持再次购买！')
       if (lines[0]?.isOneBuyGoods) return nav.push(`/pages/product/proDetails?goodsId=${lines[0].goodsId}`)
       const arr =
         lines[0]?.isDelete === 1 ? [] : buyAgain(lines, (await getIsBuyOrderGoods({ orderId: order.id })).data)

@@ -3,7 +3,7 @@ import type { Order, OrderDetail, OrderGoodsOfBrand } from '@/api/orders'
 import { timeStamp } from '@/common/dates'
 import { add, money, mul } from '@/common/money'
 import { orlCommon } from '@/common/names'
-import { cardGoods, cardWorth, prepareOrder } from './orderModel'
+import { cardGoods, cardWorth, POINTS_ORDER, pointsSpent, prepareOrder } from './orderModel'
 
 /** What a list knows of an order, until the order itself is here. */
 export type KnownOrder = Order | OrderDetail
@@ -11,6 +11,15 @@ const groupsOf = (order: KnownOrder): OrderGoodsOfBrand[] =>
   'orderGoodsBrandsVO' in order
     ? order.orderGoodsBrandsVO
     : [{ brandsName: order.brandsName, brandsLogo: '', expressFee: order.expressFee, orderGoods: order.orderGoods }]
+
+const PAID_WITH: Record<number, string | undefined> = { 1: '储值', 2: '微信', 7: '微信', 9: '微信', 3: '支付宝', 5: 'PayPal', 6: '连连' }
+/** How an order of the points mall was paid, by that mall's own codes. */
+export function pointsPayment({ buyType, payType }: Pick<KnownOrder, 'buyType' | 'payType'>) {
+  const way = PAID_WITH[payType ?? -1]
+  if (buyType === 4) return payType === 4 ? '筑基卡支付' : way ? `${way}支付` : ''
+  if (buyType !== 2 && buyType !== 3) return ''
+  return payType === 0 ? '积分支付' : payType === 4 ? '积分' : way ? `积分+${way}支付` : ''
+}
 
 export function dataManage(order: KnownOrder) {
   const card = cardGoods(order.useFCardGoodsListJson)
@@ -24,10 +33,11 @@ export function dataManage(order: KnownOrder) {
   }))
   const lines = groups.flatMap(({ orderGoods }) => orderGoods)
   const zujiPrice = groups.reduce((sum, group) => add(sum, group.zujiPrice), 0)
-  const payment = order.paymentInfoVO ? orlCommon.paymentStatus(order.paymentInfoVO.paymentType) : '其他'
+  const payment = order.type === POINTS_ORDER ? pointsPayment(order) : order.paymentInfoVO ? orlCommon.paymentStatus(order.paymentInfoVO.paymentType) : '其他'
   return {
     ...prepareOrder(order),
     groups,
+    points: pointsSpent(lines),
     zujiPrice,
     goodsMoney: card ? money(add(order.goodsMoney, zujiPrice)) : order.goodsMoney,
     paymentText: order.payForAnother === 1 ? `${payment}(好友代付)` : payment,

@@ -46,7 +46,12 @@ const PAID: Record<number, Standing | undefined> = {
   31: standing('部分排单', 'fk'),
 }
 
+/** An order's `type`. */
+export const POINTS_ORDER = 2
+
 export interface OrderLine extends DeliveredGoods {
+  /** Of the goods: 1 sold for money. */
+  buyType?: number
   id?: Id
   goodsId: Id
   skuCode?: string
@@ -84,6 +89,8 @@ export function prepareOrder<O extends OrderRecord>(order: O) {
   const { status, newStatus, subStatus, exchangeStatus } = order
   const lines = linesOf(order)
   const { statusText, stamp, buttons } = (newStatus === 1 ? PAID[subStatus] : STATES[newStatus]) ?? standing('', '')
+  // Points goods are neither held nor queued by the buyer's word.
+  const idle = order.type === POINTS_ORDER && (newStatus === 1 || newStatus === 7)
   const exchanging = exchangeStatus === 1
   // What may come back can't be confirmed as received.
   const returning = newStatus === 2 && lines.some(({ ifAfter }) => ifAfter === 1)
@@ -94,7 +101,7 @@ export function prepareOrder<O extends OrderRecord>(order: O) {
     statusText,
     signUrl: stamp && `/static/images/order-status-${stamp}.png`,
     allCount: lines.reduce((sum, { count }) => sum + Number(count), 0),
-    buttons: exchanging ? ['换货中' as const] : returning ? ['查看物流' as const] : buttons,
+    buttons: exchanging ? ['换货中' as const] : returning ? ['查看物流' as const] : idle ? [] : buttons,
     /** The only button left is a quiet one. */
     muted: exchanging || returning,
   }
@@ -162,6 +169,12 @@ export function linePrice({
   return `${scoreAmount}积分${Number(price) > 0 ? `+￥${price}` : ''}`
 }
 
+/** The points that these lines have cost. */
+export const pointsSpent = (lines: readonly { scoreAmount?: number | null; count: number }[]) =>
+  lines.reduce((sum, { scoreAmount, count }) => sum + Number(scoreAmount ?? 0) * count, 0)
+/** A sum in points, money or both: "800积分+￥47.00". */
+export const sumText = (points: number, amount: string | number) => linePrice({ scoreAmount: points, price: amount })
+
 /** The mall's own goods, and not as a set meal, can be put into the cart again. */
 export const mayBuyAgain = ({
   status,
@@ -212,9 +225,13 @@ interface Payable {
   totalMoney: string | number
   brandsId?: Id
   storeId?: Id | null
+  type?: number
+  paymentInfoVO?: { tax?: string } | null
 }
 /** Where an order is paid; the store chain's orders have a cashier of their own. */
-export function cashierUrl({ id, totalMoney, brandsId, storeId }: Payable) {
+export function cashierUrl({ id, totalMoney, brandsId, storeId, type, paymentInfoVO }: Payable) {
+  if (type === POINTS_ORDER)
+    return `/pages/payment/index?orderId=${id}&payMoney=${money(add(totalMoney || 0, paymentInfoVO?.tax ?? 0))}&payBusinessType=1&source=shoppingmall&paySource=7`
   const source = Number(brandsId) === brandsIdCloud ? 'source=halden&paySource=5' : 'source=shoppingmall&paySource=6'
   return `/pages/payment/index?orderId=${id}&payMoney=${totalMoney}&payBusinessType=1&${source}${storeId ? `&storeId=${storeId}` : ''}`
 }

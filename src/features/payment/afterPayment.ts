@@ -12,10 +12,10 @@ export interface Result {
 const withCard = ({ orderId, cardId, payBusinessType }: Result) =>
   new URLSearchParams({ orderNum: orderId, cardId, payBusinessType }).toString()
 
-/** A foundation card was bought from its own pages: back to them. */
+/** A foundation card was bought: on to the wallet, which may lie open below. */
 function toCards() {
-  const opened = currentPages().some(({ route }) => route === 'pages/card/card' || route === 'pages/card/buy-card')
-  return opened ? nav.back(2) : nav.push('/pages/card/card?share=share')
+  const above = currentPages().toReversed().findIndex(({ route }) => route === 'pages/card/card')
+  return above > 0 ? nav.back(above) : nav.replace('/pages/card/card?share=share')
 }
 
 export function goOn(result: Result) {

@@ -5,24 +5,24 @@ import type { Id } from '@/common/endpoint'
 import { URL_BASE } from '@/common/project'
 import { getPlatform } from '@/platform/device'
 import { smallRoutine } from './payChannels'
+import { ASKED_BY } from './payCodes'
 import type { PaymentQuery } from './payWays'
 import { access_token } from '@/session/user'
 
 /** Holds the login: it goes to the mini program and nowhere else. */
 export function miniProgramPath(
-  { payBusinessType, payMoney, orderId, TimesPay }: PaymentQuery,
+  { payBusinessType, payMoney, orderId, TimesPay, paySource }: PaymentQuery,
   payWay: Id,
   customAmount = payMoney,
 ) {
+  const token = `Bearer ${access_token.value}`
   const sign = encipher(
     Object.entries({
       payBusinessType,
       environment: smallRoutine.environment,
       payWay,
       payMoney: customAmount,
-      token: `Bearer ${access_token.value}`,
-      orderId,
-      mix: TimesPay ? 1 : '',
+      ...(Number(paySource) === ASKED_BY.pointsOrder ? { orderId, token } : { token, orderId, mix: TimesPay ? 1 : '' }),
       xcx: true,
     })
       .map((pair) => pair.join('='))

@@ -246,12 +246,16 @@ export class PayWays {
 
   async paypayFu(args: PayArguments) {
     const { data } = await this.send(args, { payType: 'wap' })
-    return this.openWebPage(String(data))
+    return this.openPayPal(String(data))
   }
 
   async quickPay(args: PayArguments) {
     const { data } = await this.send(args, { payType: 'wap' })
     return this.openWebPage(quickPayPage(data, 'wap'))
+  }
+
+  protected openPayPal(url: string) {
+    return this.openWebPage(url)
   }
 
   private async openWebPage(url: string) {

@@ -24,9 +24,9 @@ export function useGoods(known: KnownGoods = {}) {
   const startPrice = latest()
 
   /** Of goods with several SKUs a chosen one stays chosen for as long as it exists. */
-  async function load(goodsId: Id, promotionId?: Id) {
+  async function load(goodsId: Id, promotionId?: Id, buyType: Id = 1) {
     const counts = startLoad()
-    const { data } = await getGoodsDetails({ goodsId, buyType: 1, promotionId })
+    const { data } = await getGoodsDetails({ goodsId, buyType, promotionId })
     if (!counts()) return
     const skus = countedSkus(data.saleType, data.goodsSkuStockList)
     goodsInfo.value = { ...data, goodsSkuStockList: skus }

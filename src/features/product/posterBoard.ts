@@ -9,18 +9,24 @@ export interface GoodsPoster {
   /** "来自…的分享"; a guest's poster has no such line. */
   from?: string
   link: string
+  /** A banner, which lies across the middle of the frame. */
+  wide?: boolean
 }
 
-export function goodsPoster({ screen, mainImg, from, link }: GoodsPoster): Board {
+export function goodsPoster({ screen, mainImg, from, link, wide }: GoodsPoster): Board {
   const width = screen - 100
   const side = width - 30
+  const half = Math.trunc(side / 2)
   // Boards are measured in 750ths of the screen.
   const px = (size: number) => (size * 750) / screen
   const at = (left: number, top: number, more = {}) => ({ position: 'absolute', left: px(left), top: px(top), ...more })
   return box(
     { position: 'relative', width: px(width), height: px(width + 150), background: '#FFFFFF' },
     picture('/static/images/posterLogoNew.png', px(84), px(21), at(Math.trunc((width - 84) / 2), 10)),
-    picture(mainImg, px(side), px(side), at(15, 40, { border: '1px solid #f4f5f6' })),
+    box(at(15, 40, { width: px(side), height: px(side), border: '1px solid #f4f5f6' })),
+    wide
+      ? picture(mainImg, px(side - 32), px(half), at(31, 78 + Math.trunc((side - 38 - half) / 2)))
+      : picture(mainImg, px(side), px(side), at(15, 40)),
     ...(from
       ? [
           text(

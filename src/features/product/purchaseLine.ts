@@ -67,7 +67,7 @@ export function sellingPrice(
   const exchanged = integral === 3 || (integral === 4 && buyType === 2)
   return {
     price: oneBuyPromotionVO?.price ?? (exchanged ? reply?.exchangePrice : reply?.price) ?? price,
-    points: integral ? Number(reply?.integralAmount ?? 0) : 0,
+    points: integral && integral !== 1 ? Number(reply?.integralAmount ?? 0) : 0,
     /** The price that it doesn't cost. */
     original: integral === 4 ? reply?.price : reply?.costPrice,
   }
@@ -104,7 +104,7 @@ export function orderLine(
   const paidWith =
     integral === 3
       ? { buyCostPrice: 0, integralAmount: 0, exchangePrice: price, scoreAmount: points }
-      : { buyCostPrice: 1 }
+      : { buyCostPrice: 1, scoreAmount: 0 }
   return {
     ...line,
     ...more,

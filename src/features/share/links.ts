@@ -3,6 +3,7 @@ import { shortUrlGenerate } from '@/api/config'
 import type { Id } from '@/common/endpoint'
 import { msg } from '@/common/msg'
 import { fallbackRefereeId } from '@/common/project'
+import { getHost } from '@/common/util'
 import { copyText } from '@/platform/device'
 import { share, type ShareCard } from '@/platform/share'
 import { userInfo } from '@/session/user'
@@ -21,6 +22,9 @@ export function shareLink(base: string, path: string, values: { refereeId?: Id; 
   const whole = [...kept, ...added.map(([name, value]) => `${name}=${encodeURIComponent(String(value))}`)].join('&')
   return `${base}${route}${whole && '?'}${whole}`
 }
+
+/** A link to this page by which its sender becomes the referee of whoever opens it. */
+export const ownLink = (path: string) => shareLink(getHost(), `${path}&refereeId=${refereeId()}&shareFrom=share`, { time: Date.now() })
 
 /** A few letters that lead to the same page. */
 export const shortLink = async (url: string) => (await shortUrlGenerate({ longUrl: url })).data

@@ -3,7 +3,7 @@ import { velmoraName } from '@/common/project'
 import { getHost } from '@/common/util'
 import { copyText } from '@/platform/device'
 import { nav } from '@/platform/pages'
-import { setStorage } from '@/platform/storage'
+import { getStorage, removeStorage, setStorage } from '@/platform/storage'
 import { userInfo } from '@/session/user'
 import { shareLink, shareTo, tellCopied, type Channel } from './links'
 import { openSheet, type ShareEntry } from './sheet'
@@ -51,13 +51,20 @@ export interface PosterInput {
   shareFrom: 'share'
 }
 
+/** What a sheet has left for the poster's page, which reads it once. */
+export function takePosterInput(key = 'posterData'): Partial<PosterInput> {
+  const input = getStorage<PosterInput>(key) || {}
+  removeStorage(key)
+  return input
+}
+
 /** The poster page beside the page on top, by what the link names first. */
-function sharePoster({ url, refereeId, cardType, imgUrl = '' }: SharedCard) {
+function sharePoster({ url, refereeId, cardType }: SharedCard) {
   const pages = {
     goodsId: './poster',
     cardId: './card-poster',
     buyedId: './card-poster',
-    activityId: `./activity-poster?img=${encodeURIComponent(imgUrl)}`,
+    activityId: './activity-poster',
   }
   const query = new URL(url).searchParams
   const key = (Object.keys(pages) as (keyof typeof pages)[]).find((name) => query.get(name))
@@ -104,7 +111,7 @@ export const scoreShare = {
       ? `pages/score/goods/list?groupId=${groupId}&groupName=${encodeURIComponent(groupName)}&shareFrom=share`
       : 'pages/score/index?shareFrom=share'
     const card = {
-      href: shareLink(getHost(), path, { refereeId: userInfo.value.id }),
+      href: shareLink(getHost(), path, { refereeId: userInfo.value.id, time: Date.now() }),
       title: shareTitle || `邀请你加入${velmoraName}，注册得积分`,
       summary: shareRemark || `${velmoraName}臻野农场，用心做好每一餐~`,
       imageUrl: sharePic || '/static/images/inviteAvatar.png',

@@ -185,48 +185,51 @@ function getOneBuyNumber(
   }
 }
 
-/** What an order of goods for points takes besides money. */
-export const pointsOf = (groups: readonly OrderGroup[]) =>
-  allLines(groups).reduce(
-    (sum, { buyType, buyCostPrice, scoreAmount, amount }) =>
-      sum + (Number(buyType) === 1 || buyCostPrice ? 0 : Number(scoreAmount ?? 0) * amount),
-    0,
-  )
+/** A line of the points mall, as far as its price goes. */
+type Exchanged = Partial<Pick<OrderLine, 'buyType' | 'buyCostPrice' | 'scoreAmount' | 'exchangePrice' | 'orderType' | 'amount'>> & { price: string }
 
-/** Goods for points, or for points and money, or at their price in money. */
+const forMoney = ({ buyType, buyCostPrice }: Exchanged) => Number(buyType) === 1 || !!buyCostPrice
+export const linePoints = (line: Exchanged) => (forMoney(line) ? 0 : Number(line.scoreAmount ?? 0) * (line.amount ?? 1))
+/** The money for one piece. */
+export const piecePrice = (line: Exchanged) => (!forMoney(line) && Number(line.exchangePrice) > 0 ? line.exchangePrice! : line.price)
+
+/** What an order of goods for points takes besides money. */
+export const pointsOf = (groups: readonly OrderGroup[]) => allLines(groups).reduce((sum, line) => sum + linePoints(line), 0)
+
+/** The head of an order for points, for points and money, or at the goods' price in money. */
+export function exchangeHead(
+  line: Exchanged,
+  { address, freight, remark, useScores }: { address: Partial<Address>; freight: string; remark: string; useScores: number },
+): OrderHeadDraft {
+  const paid = mul(forMoney(line) ? line.price : (line.exchangePrice ?? 0), line.amount ?? 1)
+  return {
+    buyerId: userInfo.value.id ?? '',
+    ...receiver(address),
+    goodsMoney: Number(money(paid)),
+    expressFee: freight,
+    totalMoney: money(add(paid, freight)),
+    buyType: forMoney(line) ? 4 : paid > 0 ? 3 : Number(line.buyType ?? 0),
+    useScores,
+    orderType: line.orderType,
+    reduceMoney: '0.00',
+    promotionList: '',
+    useFoundationCardList: '',
+    useFCardGoodsListJson: '',
+    remark,
+    invoiceType: 0,
+    ...source(),
+  }
+}
+
 export function getOrderNumber2({ groups, address }: Confirmed): OrderDraft {
   const [line] = groups as [OrderGroup]
-  const { amount = 1, price, exchangePrice = '0', orderType, freightPrice } = line
-  const remark = groups
-    .map(({ shopremarks }) => shopremarks)
-    .filter(Boolean)
-    .join('；')
-  const buyType = Number(line.buyType ?? 0)
-  const atCost = !!line.buyCostPrice
-  const exchange = Number.parseFloat(exchangePrice) > 0
-  const paid = buyType === 1 || atCost ? mul(price, amount) : exchange ? mul(exchangePrice, amount) : 0
+  const remark = groups.map(({ shopremarks }) => shopremarks).filter(Boolean).join('；')
   return {
-    orders: {
-      buyerId: userInfo.value.id ?? '',
-      ...receiver(address),
-      goodsMoney: Number(money(paid)),
-      expressFee: freightPrice,
-      totalMoney: money(add(paid, freightPrice)),
-      buyType: exchange ? (atCost ? 4 : 3) : atCost || buyType === 1 ? 4 : buyType,
-      useScores: pointsOf(groups),
-      orderType,
-      reduceMoney: '0.00',
-      promotionList: '',
-      useFoundationCardList: '',
-      useFCardGoodsListJson: '',
-      remark,
-      invoiceType: 0,
-      ...source(),
-    },
+    orders: exchangeHead(line, { address, freight: line.freightPrice, remark, useScores: pointsOf(groups) }),
     orderGoods: allLines(groups).map((one) => ({
       ...goodsEntry(one),
       deliveryType: undefined,
-      price: exchange && !atCost ? exchangePrice : one.price,
+      price: piecePrice({ ...line, price: one.price }),
       buyType: one.buyType,
       buyCostPrice: one.buyCostPrice === undefined ? undefined : String(one.buyCostPrice),
       orderType: one.orderType,

@@ -212,7 +212,7 @@ async function withPayPal(lines: OrderLine[]) {
   const freights = addressId
     ? (await getFreight({ addressId, productArr: productArr(goods), deliveryWay: 0 })).data
     : []
-  return single(lines, first.scoreAmount ? first.exchangePrice : first.price, freights)
+  return single(lines, first.scoreAmount && !first.buyCostPrice ? first.exchangePrice : first.price, freights)
 }
 
 /** Without a split or freight there's nothing to confirm: the page that wanted it starts again, if it's still open. */

@@ -24,10 +24,11 @@ const PAUSE = 1500
 /** After that nobody means the same order any more; clocks may differ by as much. */
 const OLD = 10 * 60_000
 
-type Lines = readonly { skuCode: string | number; amount: number | string }[]
+/** A line that names no SKU goes by its goods. */
+type Lines = readonly { skuCode?: Id; goodsId?: Id; amount: number | string }[]
 const goodsOf = (lines: Lines) =>
   lines
-    .map(({ skuCode, amount }) => `${skuCode}×${Number(amount)}`)
+    .map(({ skuCode, goodsId, amount }) => `${skuCode ?? `goods ${goodsId}`}×${Number(amount)}`)
     .sort()
     .join()
 
@@ -46,7 +47,10 @@ async function find({ goods, total, at, byPoints }: Attempt): Promise<PlacedOrde
       !attempts.value.placed.includes(order.id) &&
       timeStamp(order.createTime) > at - OLD &&
       Number(order.totalMoney) === Number(total) &&
-      goodsOf(order.orderGoods.map(({ skuCode, count }) => ({ skuCode, amount: count }))) === goods,
+      [
+ goodsOf(order.orderGoods.map(({ skuCode, count }) => ({ skuCode, amount: count }))),
+ goodsOf(order.orderGoods.map(({ goodsId, count }) => ({ goodsId, amount: count }))),
+].includes(goods),
   )
   return found && { id: found.id, total }
 }

@@ -1,0 +1,128 @@
+// The points mall: the balance and its ledger, the goods, and the orders.
+import { endpoint, type Id, type Page } from '@/common/endpoint'
+import type { Goods } from './goods'
+import type { OrderHeadDraft } from './orderSubmit'
+import type { Order, OrderDetail, OrderGoods } from './orders'
+
+/** `buyType` of goods: sold for money, or for points with or without money on top. */
+export const CASH_GOODS = 1
+export const POINTS_GOODS = 2
+
+export interface PointsGoods extends Goods {
+  mainImageCover?: string
+  /** Pictures joined by "|" or ",". */
+  displayPic?: string
+  /** 1: goods for points that can be bought at their `price` too. */
+  buyCostPrice?: number
+  /** 1: there are several SKUs to choose from. */
+  ifSkus?: number
+  ifFoundation?: number
+}
+export interface PointsGroup {
+  groupId: Id
+  groupName: string
+  /** 0 a grid, 1 a strip. */
+  displayType: number
+  goodsList: PointsGoods[]
+}
+
+/** What the freight depends on; an order line carries it unchanged. */
+export interface Packing {
+  weight: string
+  deliverWeight: string
+  packageBoxWeight: string
+  ifDeliverAlone: number
+  packageLimit: number
+  ifInsurance: number
+  specifyExpress: string
+  expressFeeTemplateId: Id
+  presellOn: number
+}
+/** Goods as they stand for this user at this moment. */
+export interface ExchangeTerms extends PointsGoods, Packing {
+  repertoryAmount: number
+  brandsLogo: string
+  purchaseLimitType: number
+  /** Days and count joined by ",", or the count alone. */
+  purchaseLimitRules: string
+  alreadyBuyGoodsNum: number
+  /** 0 anybody, 1 the app grades below, 2 the brand grades below. Values are joined by ",", their names by "/". */
+  purchaseUserLimit: number
+  purchaseVelmoraGrade?: string
+  purchaseVelmoraGradeStr?: string
+  purchaseUserLevels?: string
+  purchaseUserLevelsStr?: string
+  purchaseMasterLevels?: string
+  purchaseMasterLevelsStr?: string
+  /** 0: `deliveryMsg` is a date or a period, else a whole text. */
+  deliveryTimeType: number
+  deliveryMsg: string
+  goodsType: number
+  scoresFlag: number
+}
+
+export interface ScoreRecord {
+  id: Id
+  type: number
+  amount: number
+  createTime: string
+  remark: string
+}
+export interface ScoreDetail extends ScoreRecord {
+  orderId: Id
+  afterSaleId: Id | null
+  scoresAfter: number
+  /** The adviser who placed the order. */
+  proxyUserId: Id | null
+  recommendUserId: Id | null
+  orderGoods: (OrderGoods & { orderBuyType: number; integralAmount: number; exchangePrice: string })[]
+}
+export interface PointsShopConfig {
+  consumeScoreIcon: string
+  birthdayDoubleScoreIcon: string
+  registerScoreIcon: string
+  /** HTML. */
+  integrationRuleDescription: string
+}
+
+/** The balance, as a bare number. */
+export const getUserFinance = endpoint<void, number>('GET /user/finance/getUserScore')
+export const getUserGrade = endpoint<void, { grade: number }>('GET /user/grade/user-grade')
+export const getScoreInfo = endpoint<void, PointsShopConfig>('GET /content/integralShopConfig/info')
+/** `type` 0: every kind. */
+export const fetchScoreList = endpoint<{ type: number; page: number; limit: number }, Page<ScoreRecord>>('GET /finance/score-records/page')
+export const getScoreDetail = endpoint<{ id: Id }, ScoreDetail>('GET /finance/score-records/info/:id')
+
+export const geIndexAllGoods = endpoint<void, PointsGroup[]>('GET /goods/integralGoods/all')
+/** `adPic`: banners joined by ",". */
+export const selectGoodsByGroupId = endpoint<{ groupId: Id }, { integralGoodsVOS: PointsGoods[]; adPic: string; shareDec: string }>('GET /goods/integralGoods/selectGoodsByGroupIdV2/:groupId')
+/** What the user has points enough for. */
+export const selectExchangeGoodsByGroupId = endpoint<{ groupId: Id }, PointsGoods[]>('GET /goods/integralGoods/selectExchangeGoodsByGroupId/:groupId')
+export const geIntegralHotGoods = endpoint<void, PointsGoods[]>('GET /goods/integralGoods/selectIntegralGoodsSaleTop20')
+export const integralGoodsHotGoods = endpoint<void, PointsGoods[]>('GET /goods/integralGoods/hotGoods')
+export const geGoodsByGroupIds = endpoint<{ goodId: Id; groupIds: string }, PointsGoods[]>('GET /goods/integralGoods/selectGoodsByGroupIds')
+/** `groupId` is empty for the whole mall. */
+export const searchGoodsList = endpoint<{ keyword: string; groupId: Id; page: number; limit: number }, Page<PointsGoods>>('GET /goods/integralGoods/searchGoodsList')
+export const checkScore = endpoint<{ goodsId: Id }, ExchangeTerms>('GET /goods/integralGoods/checkSpeedOfGoods/:goodsId')
+
+/** A line of the quick exchange, which names no SKU. */
+export interface ExchangedGoods extends Pick<Packing, 'weight' | 'deliverWeight' | 'packageBoxWeight'> {
+  goodsId: Id
+  name: string
+  price: string
+  count: number
+  thumPic: string
+  buyType: number
+  buyCostPrice: number
+  orderType: number
+  scoreAmount: number
+  exchangePrice: string
+}
+/** `productArr`: the lines as URL-encoded JSON text. Answers the amount. */
+export const getFreight = endpoint<{ addressId: Id; productArr: string }, string>('POST /order/freight')
+export const submitExchange = endpoint<{ orders: OrderHeadDraft; orderGoods: ExchangedGoods[] }, Id>('POST /order/integralOrder/v2/scoresExchange')
+/** `status` -1: all. */
+export const getOrderList = endpoint<{ status: Id; type: 2; page: number; limit: number }, Page<Order>>('GET /mall/order/integralOrder/newPage')
+export const orderDetails = endpoint<{ orderId: Id }, OrderDetail>('GET /mall/order/integralOrder/new/:orderId')
+export const orderCancel = endpoint<{ id: Id; cancelReason: string }, void>('POST /order/integralOrder/cancel')
+export const getOrderDelete = endpoint<{ id: Id }, void>('DELETE /order/integralOrder/:id')

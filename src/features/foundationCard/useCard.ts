@@ -1,0 +1,41 @@
+import { shallowRef } from 'vue'
+import { cardDetailsV2, type FoundationCard } from '@/api/foundationCard'
+import { msg } from '@/common/msg'
+import { PAY_FOR } from '@/features/payment/payCodes'
+import { ownLink, refereeId } from '@/features/share/links'
+import { orlShare } from '@/features/share/orlShare'
+import { nav, onLoad, onReturn, usePage } from '@/platform/pages'
+import { hasLogin, userInfo } from '@/session/user'
+import { objection, OFFER, type HELD } from './cards'
+
+async function askLogin() {
+  const { confirm } = await msg.showModal({ content: '您当前未登录帐号,请登录!', confirmText: '去登录' })
+  if (confirm) await nav.push('/pages/login/login')
+}
+
+/** The page's card, an offer or a held one, and the ways to buy and to recommend it. */
+export function useCard(type: typeof OFFER | typeof HELD) {
+  const { cardId: id = '' } = usePage().query
+  const cardDetail = shallowRef<FoundationCard>()
+  async function load() {
+    cardDetail.value = (await cardDetailsV2({ id, type })).data
+  }
+  onLoad(load)
+  onReturn(load)
+
+  async function buy() {
+    if (!hasLogin.value) return askLogin()
+    const card = cardDetail.value!
+    const against = objection(card, userInfo.value.userType)
+    await (against
+      ? msg.showModal({ ...against, showCancel: false })
+      : nav.push(`/pages/payment/confirmPayment?orderNum=${card.cardDefinitionId}&payBusinessType=${PAY_FOR.foundationCard}`))
+  }
+  function share() {
+    if (!cardDetail.value) return
+    if (!hasLogin.value) return askLogin()
+    const { cardDefinitionId, cardDefinitionName: title, rightDesc: description, pic: imgUrl } = cardDetail.value
+    return orlShare.open({ cardType: OFFER, refereeId: refereeId(), title, description, imgUrl, url: ownLink(`pages/card/buy-card?cardId=${cardDefinitionId}`) })
+  }
+  return { cardDetail, buy, share }
+}

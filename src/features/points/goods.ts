@@ -1,0 +1,39 @@
+import { ref } from 'vue'
+import { getUserFinance, type PointsGoods } from '@/api/points'
+import type { Id } from '@/common/endpoint'
+import { depth, nav, onBackPress, usePage } from '@/platform/pages'
+import { hasLogin } from '@/session/user'
+
+/** How long a pull-down has to wait for the one before, in ms. */
+export const PAUSE = 6000
+export const POINTS_MALL = '/pages/score/index'
+export const POINTS_ORDERS = '/pages/score/order/order?status=1&source=score'
+export const EARN_POINTS = '/pages/score/earn-score/earn-score'
+
+export const goodsUrl = (id: Id) => `/pages/score/goods/detail?goodsId=${id}`
+export const groupUrl = (groupId: Id, groupName: string) => `/pages/score/goods/list?groupId=${groupId}&groupName=${encodeURIComponent(groupName)}`
+
+export function coverOf({ mainImageCover, displayPic = '', thumPic }: Partial<PointsGoods>) {
+  const [first] = (displayPic || '').split(displayPic?.includes('|') ? '|' : ',')
+  return mainImageCover || first || thumPic || '/static/images/defaultImg/scorePro.png'
+}
+
+/** The user's points; a guest has none and isn't asked. */
+export function useScores() {
+  const scores = ref<number>()
+  async function getUserScore() {
+    scores.value = hasLogin.value ? Number((await getUserFinance()).data ?? 0) : undefined
+  }
+  return { scores, getUserScore }
+}
+
+/** Whoever came by a shared link goes on to the home page. */
+export function useGoBack() {
+  const shared = usePage().query.shareFrom === 'share'
+  const goBack = () => (shared || !depth.value ? nav.switchTab('/pages/tabBar/index') : nav.back())
+  onBackPress(() => {
+    if (shared) void goBack()
+    return shared
+  })
+  return goBack
+}

@@ -1,0 +1,46 @@
+import { ref } from 'vue'
+import { msg } from '@/common/msg'
+import { ASKED_BY, PAY_FOR, payList } from '@/features/payment/payCodes'
+import { Payment } from '@/features/payment/payment'
+import type { PayArguments } from '@/features/payment/payWays'
+import { nav } from '@/platform/pages'
+import { POINTS_ORDERS } from './goods'
+
+/** The money part of an order that has just been placed. It ends on the points mall's own result. */
+export class PointsPayment extends Payment {
+  /** Empty until it's known. */
+  readonly needPay = ref('')
+  private payWay = ''
+  private gaveUp = false
+
+  constructor(orderId: string) {
+    super({ orderId, payBusinessType: String(PAY_FOR.mallOrder), paySource: String(ASKED_BY.pointsOrder), payMoney: '' })
+  }
+
+  override async initDate() {
+    await super.initDate()
+    this.needPay.value = this.query.payMoney = this.order?.totalMoney ?? ''
+  }
+
+  override pay(args: PayArguments) {
+    this.payWay = payList[args.keyName].payType
+    return super.pay(args)
+  }
+
+  protected override async openPayPal(url: string) {
+    this.ended = true
+    msg.hideLoading()
+    await nav.replace(`/pages/score/order/paypalwebView/paypalwebView?url=${encodeURIComponent(url)}`)
+    return undefined
+  }
+
+  override giveUp() {
+    this.gaveUp = true
+    return super.giveUp()
+  }
+
+  protected override leave(paid: boolean) {
+    if (paid) return nav.replace(`/pages/score/order/paySuccess?orderNum=${this.query.orderId}&payWay=${this.payWay}`)
+    return this.gaveUp ? nav.back() : nav.replace(POINTS_ORDERS)
+  }
+}

@@ -1,0 +1,103 @@
+// The quick exchange's order: one line, an address, its freight, and the question before points are spent.
+import { computed, ref, shallowRef } from 'vue'
+import type { Address } from '@/api/address'
+import { getFreight, submitExchange } from '@/api/points'
+import { latest } from '@/common/latest'
+import { msg } from '@/common/msg'
+import { addressList, getAddress } from '@/features/address/address'
+import { exchangeHead, linePoints, piecePrice } from '@/features/cart/checkout/orderDraft'
+import { placedBefore, placeOnce, type PlacedOrder } from '@/features/cart/checkout/placeOnce'
+import { countOrders } from '@/features/order/order'
+import { nav, onBackPress, onLoad, onPullDownRefresh, onReturn } from '@/platform/pages'
+import { getStorage, removeStorage } from '@/platform/storage'
+import { POINTS_MALL, useScores } from './goods'
+import { LINE_KEY, packingOf, type PointsExchangeLine } from './quickBuy'
+
+/** The `payWay` of an order that cost no money. */
+const NOTHING_TO_PAY = 4
+
+export function useExchangeOrder() {
+  const [handed] = getStorage<PointsExchangeLine[]>(LINE_KEY) || []
+  const line = handed && { ...handed, amount: handed.count }
+  const address = shallowRef<Partial<Address>>()
+  const freight = shallowRef<{ step: 'asking' | 'failed' } | { step: 'known'; amount: string }>({ step: 'asking' })
+  const scoreremarks = ref('')
+  const { scores, getUserScore } = useScores()
+
+  const orders = computed(
+    () =>
+      line &&
+      exchangeHead(line, {
+        address: address.value ?? {},
+        freight: freight.value.step === 'known' ? freight.value.amount : '0.00',
+        remark: scoreremarks.value,
+        useScores: linePoints(line),
+      }),
+  )
+
+  const start = latest()
+  async function getFreightFn() {
+    const counts = start()
+    const addressId = address.value?.id
+    freight.value = { step: 'asking' }
+    if (!line || !addressId) return
+    const { goodsId, name, price, count, brandsId } = line
+    const productArr = encodeURIComponent(JSON.stringify([{ goodsId, name, price, count, brandsId, ...packingOf(line) }]))
+    const reply = await getFreight({ addressId, productArr }).catch(() => undefined)
+    if (counts()) freight.value = reply ? { step: 'known', amount: reply.data ?? '0.00' } : { step: 'failed' }
+  }
+
+  /** A chosen address stays. */
+  async function findAddress() {
+    if (!address.value?.id) {
+      if (!(await getAddress())) throw { msg: '' }
+      address.value = addressList.value.find(({ isDefault }) => isDefault === 1) ?? addressList.value[0] ?? {}
+    }
+    await getFreightFn()
+  }
+  const load = () => Promise.all([findAddress(), getUserScore()])
+
+  function placed({ id, total }: PlacedOrder) {
+    removeStorage(LINE_KEY)
+    void countOrders()
+    const query = `orderNum=${id}&orderType=${line!.orderType}&goodsId=${line!.goodsId}`
+    return nav.replace(Number(total) ? `/pages/score/order/pay?${query}` : `/pages/score/order/paySuccess?${query}&payWay=${NOTHING_TO_PAY}`)
+  }
+
+  let sending = false
+  async function submit() {
+    if (!address.value?.id) return msg.toast('请选择收货地址！')
+    if (!line || !orders.value) return msg.toast('未购选商品！')
+    if (freight.value.step !== 'known') return msg.toast('运费还没有算出来，请稍后再试')
+    const head = orders.value
+    if (head.useScores && !(await msg.showModal({ content: `是否使用${head.useScores}积分申请兑换该商品,兑换成功后无法取消!` })).confirm) return
+    const { goodsId, name, count, thumPic, weight, deliverWeight, packageBoxWeight, buyType, buyCostPrice, orderType, scoreAmount, exchangePrice } = line
+    const goods = { goodsId, name, count, thumPic, weight, deliverWeight, packageBoxWeight, buyType, buyCostPrice, orderType, scoreAmount, exchangePrice, price: piecePrice(line) }
+    sending = true
+    msg.dataLoading('提交中...')
+    const order = await placeOnce([line], String(head.totalMoney), () => submitExchange({ orders: head, orderGoods: [goods] }), true).finally(() => {
+      sending = false
+      msg.hideLoading()
+    })
+    await placed(order)
+  }
+
+  onLoad(async () => {
+    if (!line) return nav.replace(POINTS_MALL)
+    removeStorage('getAddressData')
+    await load()
+    // After a reload in mid-submission the order may be there already.
+    void placedBefore([line]).then((before) => before && placed(before))
+  })
+  onReturn(() => {
+    const chosen = getStorage<Address | string>('getAddressData')
+    removeStorage('getAddressData')
+    if (!chosen) return findAddress()
+    address.value = typeof chosen === 'string' ? {} : chosen
+    return getFreightFn()
+  })
+  onPullDownRefresh(load)
+  onBackPress(() => sending)
+
+  return { line, orders, address, freight, scoreremarks, scores, getFreightFn, submit }
+}

@@ -1,0 +1,112 @@
+import { expect, test } from 'vitest'
+import { openApp, type App } from './phone'
+
+const EXCHANGE = '/order/integralOrder/v2/scoresExchange'
+const user = 'collector'
+const open = (app: App, path: string) => app.page.goto(new URL(path, app.page.url()).href)
+const quick = (app: App, id: number) => app.screen.locator(`.goods-tile:has(a[href$="=${id}"]) > button`).tap()
+const heads = async (app: App) => (await app.requests(EXCHANGE)).map(({ body }) => (body as { orders: unknown }).orders)
+async function payByStoredValue(app: App) {
+  await app.screen.getByRole('radio', { name: /储值/ }).tap()
+  await app.screen.getByRole('button', { name: /支付$/ }).last().tap()
+  for (const digit of '123456') await app.tap(digit)
+}
+
+test('a quick exchange keeps the chosen address, and takes the points once though the answer gets lost', async () => {
+  const app = await openApp({ user, path: '/pages/score/index', failing: { [`POST ${EXCHANGE}`]: { status: 504, late: true, times: 1 } } })
+  await quick(app, 801)
+  await app.see('可用 5000 积分')
+  await app.screen.getByRole('textbox', { name: '数量' }).fill('9')
+  await app.see('积分只够买4件')
+  await app.tap('减少')
+  await app.tap('积分兑换')
+  await app.tap(/紫金花园/)
+  await app.tap(/尚坤大厦/)
+  await app.see('提交订单')
+  await app.see('￥0')
+  await app.tap('提交订单')
+  await app.see('是否使用3600积分申请兑换该商品')
+  await app.tap('确定')
+  await app.see('购买成功')
+  expect(await heads(app)).toMatchObject([{ buyType: 2, useScores: 3600, totalMoney: '0.00', receiverAddress: expect.stringContaining('尚坤') }])
+  await app.page.goBack()
+  await app.see('1,400')
+})
+
+test.each([
+  ['points and money', 802, '积分兑换', { buyType: 3, useScores: 900, goodsMoney: 9.9, totalMoney: '17.90' }, '积分+储值支付'],
+  ['the cash price', 808, '原价购买', { buyType: 4, useScores: 0, goodsMoney: 199 }, '储值支付'],
+])('a quick exchange for %s is paid at once', async (_, id, button, head, paidBy) => {
+  const app = await openApp({ user: 'vip', path: '/pages/score/index' })
+  await quick(app, id)
+  await app.tap(button)
+  await app.see(/运费\s*￥/)
+  await app.tap('提交订单')
+  if (head.useScores) await app.tap('确定')
+  await payByStoredValue(app)
+  await app.tap('查看订单')
+  await app.screen.locator('.order-card a').first().tap()
+  await app.see(new RegExp(`^${paidBy.replace('+', '\\+')}$`))
+  expect(await heads(app)).toMatchObject([head])
+})
+
+test.each([
+  [803, '立即兑换', { buyType: 2, useScores: 600, totalMoney: '0.00' }],
+  [806, '立即兑换', { buyType: 3, useScores: 800, totalMoney: '39.00' }],
+  [808, '原价购买', { buyType: 4, useScores: 0, totalMoney: '199.00' }],
+  [809, '立即购买', { buyType: 4, useScores: 0, totalMoney: '168.00' }],
+])('goods %i go from their page through the checkout by %s', async (id, button, head) => {
+  const app = await openApp({ user, path: `/pages/score/goods/detail?goodsId=${id}` })
+  await app.see('配送')
+  await app.tap(button)
+  await app.see('购买数量')
+  await app.tap('立即购买')
+  await app.see('可用积分')
+  await app.tap(/提交订单|去支付|立即支付/)
+  await expect.poll(() => heads(app)).toMatchObject([head])
+  await app.miss('可用积分')
+})
+
+test('a cancelled order gives its points back once, and no address calls it bought', async () => {
+  const app = await openApp({ user, path: '/pages/score/order/order?status=2&source=score' })
+  await app.see('900积分+￥17.90')
+  await app.tap('取消订单')
+  await app.tap(/确定|确认/)
+  await app.see('— 热门商品 —')
+  await app.backEnd('clock', { minutes: 60 })
+  await open(app, '/pages/score/order/paySuccess?orderNum=8800001')
+  await app.see('已取消')
+  await open(app, '/pages/score/detail/detail')
+  await app.see('5,900')
+  await app.screen.getByText('+900').first().tap()
+  await app.see('兑换返还')
+  await app.see('8800001')
+})
+
+test('the sheet says why goods cannot be had; a group can be narrowed, and a search widened', async () => {
+  const app = await openApp({ user: 'member', path: '/pages/score/goods/list?groupId=10202&groupName=纯积分兑换' })
+  for (const [id, why] of [[801, '积分不足'], [810, '商品抢光了，无法购买'], [813, '绿叶/繁花等会员专享']] as const) {
+    await quick(app, id)
+    await app.see(why)
+    await app.tap('好的')
+    await app.miss('快速兑换')
+  }
+  await app.screen.getByRole('switch').tap()
+  await app.miss(/^1200/)
+  await app.tap('搜索')
+  await app.type('请输入搜索关键词', '保温')
+  await app.tap('搜索')
+  await app.see('您可以看看热门商品')
+  await app.tap('搜索全会员商城')
+  await app.type('请输入搜索关键词', '保温')
+  await app.tap('搜索')
+  await app.see('800积分')
+})
+
+test('points goods are shared as a poster', async () => {
+  const app = await openApp({ user, path: '/pages/score/goods/detail?goodsId=803' })
+  await app.see('配送')
+  await app.tap('分享')
+  await app.tap('分享海报')
+  await app.screen.getByAltText('海报').waitFor()
+})
