@@ -21,13 +21,22 @@ allGoods.alsoSeed('activity', (all) => {
   let id = 8610
   for (const { id: promotionId, goods } of LINKED)
     for (const model of all.filter((good) => goods.includes(good.id)))
-      all.push({ ...model, id: ++id, promotionId, groups: [], name: `体验装 ${model.name}`, skus: [{ ...model.skus[0]!, code: `${id}01` }] })
+      all.push({
+        ...model,
+        id: ++id,
+        promotionId,
+        groups: [],
+        name: `体验装 ${model.name}`,
+        skus: [{ ...model.skus[0]!, code: `${id}01` }],
+      })
 })
 
 answer(activityV3, ({ promotionId }, world) => {
   const good = allGoods(world).find((one) => one.promotionId === Number(promotionId)) ?? refuse('活动不存在')
   const { id, status, startTime, endTime, linkGoodsId } = promotionRecord(world, good)!
-  const orders = allOrders(world).filter((order) => order.buyerId === world.visitor?.id && order.promotionId === id && order.status < 4)
+  const orders = allOrders(world).filter(
+    (order) => order.buyerId === world.visitor?.id && order.promotionId === id && order.status < 4,
+  )
   return {
     id,
     name: '新人一元购',
@@ -47,5 +56,10 @@ answer(activityV3, ({ promotionId }, world) => {
 const announced = records('announcedActivities', (): ContentEntry[] => [])
 answer(generalContentV2, (_, world) => announced(world))
 control('announce', ({ activityId }: { activityId: string }, world) =>
-  announced(world).push({ id: world.next('announcement'), component: 'velmoraIndexPopUp', tapto: String(activityId), pic: picture('start', 3) }),
+  announced(world).push({
+    id: world.next('announcement'),
+    component: 'velmoraIndexPopUp',
+    tapto: String(activityId),
+    pic: picture('start', 3),
+  }),
 )

@@ -85,7 +85,11 @@ answer(api.slideshow, () => ({
     banner(4, 'oneActivityDetail', 71),
     banner(6, 'AIDetection'),
   ],
-  integralShopPics: [banner(6, 'integralClassDetail', 10202), banner(3, 'integralGoodsInfo', 805), banner(1, 'integralClassDetail', 10203)],
+  integralShopPics: [
+    banner(6, 'integralClassDetail', 10202),
+    banner(3, 'integralGoodsInfo', 805),
+    banner(1, 'integralClassDetail', 10203),
+  ],
   indexDisplayPicsCentre: [
     banner(3, 'goodsDetail', 516),
     banner(5, 'classifyDetail', 16),

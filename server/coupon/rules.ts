@@ -16,7 +16,10 @@ export const held = (world: World, user: User | undefined): Held[] =>
     .map((voucher) => ({ voucher, rule: allVoucherRules(world).find(({ id }) => id === voucher.ruleId)! }))
 
 export const usable = (world: World, user: User | undefined) =>
-  held(world, user).filter(({ voucher, rule }) => !voucher.orderId && !rule.withdrawn && voucher.gotAt <= world.now() && voucher.until > world.now())
+  held(world, user).filter(
+    ({ voucher, rule }) =>
+      !voucher.orderId && !rule.withdrawn && voucher.gotAt <= world.now() && voucher.until > world.now(),
+  )
 
 export const covers = ({ brandId, goodsType, goodsIds }: VoucherRule, good: { id: number; brandId: number }) =>
   good.brandId === brandId && (goodsType === 0 || goodsIds.includes(good.id) === (goodsType === 1))

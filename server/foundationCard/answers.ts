@@ -8,11 +8,22 @@ import { payable } from '../payment/payments'
 import { collectorsOrder, COLLECTOR } from '../points/seed'
 import { DAY, picture, timeText, yuan } from '../units'
 import type { World } from '../world'
-import { allFoundationCards, allOffers, holds, isValid, newCard, takeFrom, type FoundationCard, type Offer } from './cards'
+import {
+  allFoundationCards,
+  allOffers,
+  holds,
+  isValid,
+  newCard,
+  takeFrom,
+  type FoundationCard,
+  type Offer,
+} from './cards'
 
-const offerById = (world: World, id: string | number) => allOffers(world).find((one) => one.id === Number(id)) ?? refuse('筑基卡不存在')
+const offerById = (world: World, id: string | number) =>
+  allOffers(world).find((one) => one.id === Number(id)) ?? refuse('筑基卡不存在')
 const mine = (world: World) => allFoundationCards(world).filter(({ userId }) => userId === world.user.id)
-const ownCard = (world: World, id: string | number) => mine(world).find((card) => card.id === Number(id)) ?? refuse('筑基卡不存在')
+const ownCard = (world: World, id: string | number) =>
+  mine(world).find((card) => card.id === Number(id)) ?? refuse('筑基卡不存在')
 const userTypeOf = ({ standings }: User) => Math.min(3, ...standings.map(({ grade }) => grade))
 
 function record(world: World, offer: Offer, card?: FoundationCard): api.FoundationCard {
@@ -44,10 +55,14 @@ const heldRecord = (world: World, card: FoundationCard) => record(world, offerBy
 
 answer(api.cardLists, (_, world) => [
   ...mine(world).map((card) => heldRecord(world, card)),
-  ...allOffers(world).filter(({ userType }) => userType === userTypeOf(world.user)).map((offer) => record(world, offer)),
+  ...allOffers(world)
+    .filter(({ userType }) => userType === userTypeOf(world.user))
+    .map((offer) => record(world, offer)),
 ])
 for (const call of [api.cardDetails, api.cardDetailsV2])
-  answer(call, ({ id, type }, world) => (Number(type) === 1 ? record(world, offerById(world, id)) : heldRecord(world, ownCard(world, id))))
+  answer(call, ({ id, type }, world) =>
+    Number(type) === 1 ? record(world, offerById(world, id)) : heldRecord(world, ownCard(world, id)),
+  )
 
 answer(api.recordHistory, ({ id }, world) => {
   const card = ownCard(world, id)
@@ -84,8 +99,24 @@ payable(3, {
 
 // The collector's cards: one in use, one used up, one that ran out.
 const HELD = [
-  { id: 7300002, offerId: 7301, days: 30, draws: [[25, 1, 3], [12, 2, 5]] },
-  { id: 7300003, offerId: 7302, days: 90, draws: [[85, 3, 3], [50, 3, 3]] },
+  {
+    id: 7300002,
+    offerId: 7301,
+    days: 30,
+    draws: [
+      [25, 1, 3],
+      [12, 2, 5],
+    ],
+  },
+  {
+    id: 7300003,
+    offerId: 7302,
+    days: 90,
+    draws: [
+      [85, 3, 3],
+      [50, 3, 3],
+    ],
+  },
   { id: 7300004, offerId: 7303, days: 160, draws: [[150, 1, 3]] },
 ] satisfies { id: number; offerId: number; days: number; draws: [daysAgo: number, pieces: number, status: number][] }[]
 const CANCELLED = 5
@@ -94,7 +125,12 @@ allOrders.alsoSeed('foundation cards', (orders, world) => {
   for (const { id, offerId, draws } of HELD)
     for (const [i, [days, pieces, status]] of draws.entries()) {
       const { goodId } = offerById(world, offerId)
-      const order = collectorsOrder(world, `${id}${i}`, { ago: days * DAY, status, paidBy: status === CANCELLED ? null : 3, goods: [[goodId, pieces]] })
+      const order = collectorsOrder(world, `${id}${i}`, {
+        ago: days * DAY,
+        status,
+        paidBy: status === CANCELLED ? null : 3,
+        goods: [[goodId, pieces]],
+      })
       order.lines[0]!.discount = order.goodsMoney
       orders.push({ ...order, byCard: { goodId, pieces }, goodsMoney: 0, total: order.freight })
     }

@@ -34,8 +34,14 @@ export interface FoundationCard {
   draws: { orderId: string; pieces: number; left: number }[]
 }
 
-const offer = (id: number, name: string, goodId: number, pieces: number, yuan: number, more: Partial<Offer> = {}): Offer =>
-  ({ id, name, goodId, pieces, price: cents(yuan), days: 100, userType: 2, left: null, ...more })
+const offer = (
+  id: number,
+  name: string,
+  goodId: number,
+  pieces: number,
+  yuan: number,
+  more: Partial<Offer> = {},
+): Offer => ({ id, name, goodId, pieces, price: cents(yuan), days: 100, userType: 2, left: null, ...more })
 
 export const allOffers = records('foundationCardOffers', (): Offer[] => [
   offer(7301, '益生菌百日筑基卡', 530, 3, 360),
@@ -45,8 +51,12 @@ export const allOffers = records('foundationCardOffers', (): Offer[] => [
   offer(7305, '胶原蛋白百日筑基卡', 533, 6, 880, { stopped: true }),
 ])
 
-export const newCard = (id: number, { id: offerId, goodId, pieces, days }: Offer, userId: string, boughtAt: number): FoundationCard =>
-  ({ id, offerId, userId, goodId, left: pieces, boughtAt, until: boughtAt + days * DAY, draws: [] })
+export const newCard = (
+  id: number,
+  { id: offerId, goodId, pieces, days }: Offer,
+  userId: string,
+  boughtAt: number,
+): FoundationCard => ({ id, offerId, userId, goodId, left: pieces, boughtAt, until: boughtAt + days * DAY, draws: [] })
 
 export const allFoundationCards = records('foundationCards', (world): FoundationCard[] => [
   newCard(7300001, allOffers(world)[0]!, '600010003', world.now() - 10 * DAY),
@@ -57,7 +67,10 @@ export const isValid = (world: World, { left, until }: FoundationCard) => left >
 /** The user's card for one of these goods. An order notes the goods and the pieces alone, so they have to be of one kind. */
 export const cardFor = (world: World, user: User | undefined, wanted: readonly Pick<Wanted, 'good'>[]) =>
   allFoundationCards(world).find(
-    (card) => card.userId === user?.id && isValid(world, card) && wanted.filter(({ good }) => good.id === card.goodId).length === 1,
+    (card) =>
+      card.userId === user?.id &&
+      isValid(world, card) &&
+      wanted.filter(({ good }) => good.id === card.goodId).length === 1,
   )
 
 export function takeFrom(card: FoundationCard, orderId: string, pieces: number) {

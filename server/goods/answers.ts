@@ -105,7 +105,12 @@ answer(api.goodsPrice_zq, ({ goodsId }, world) => ({
   donateMoneyType: 1,
 }))
 
-answer(api.goodsDetailFreight, ({ goodsId }, world) => ({ freeType: 1, freeMoney: travelsFree(goodById(world, goodsId)) ? '0.00' : '99.00', freeAmount: 0, continuousFreight: '0.00' }))
+answer(api.goodsDetailFreight, ({ goodsId }, world) => ({
+  freeType: 1,
+  freeMoney: travelsFree(goodById(world, goodsId)) ? '0.00' : '99.00',
+  freeAmount: 0,
+  continuousFreight: '0.00',
+}))
 answer(api.goodsLogistics, ({ province, city }) => ({
   express: '云达快递',
   address: `${province}${city}`,

@@ -53,8 +53,8 @@ const points = ({ exchange, skus }: Good) =>
         exchangePrice: yuan(exchange.money),
         integralAmount: exchange.points,
         buyType: exchange.points ? 2 : 1,
- buyCostPrice: exchange.orCash ? 1 : 0,
- ifSkus: skus.length > 1 ? 1 : 0,
+        buyCostPrice: exchange.orCash ? 1 : 0,
+        ifSkus: skus.length > 1 ? 1 : 0,
         saleChannel: 1,
       }
     : { exchangePrice: '0.00', integralAmount: 0, buyType: 1, saleChannel: 0 }

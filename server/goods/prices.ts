@@ -44,7 +44,8 @@ export function goodsStatus(good: Good) {
 }
 
 /** The app's own grade, from 1 upwards, follows the best one in any brand. */
-export const appGradeOf = (user: User | undefined) => 4 - Math.min(3, ...(user?.standings ?? []).map(({ grade }) => grade))
+export const appGradeOf = (user: User | undefined) =>
+  4 - Math.min(3, ...(user?.standings ?? []).map(({ grade }) => grade))
 
 const among = (grades: string | undefined, grade: number) => !grades || grades.split(',').includes(String(grade))
 export const mayBuy = (user: User | undefined, { grades, brandId, exchange }: Good) =>

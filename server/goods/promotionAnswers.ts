@@ -15,7 +15,10 @@ const isListed = (world: World, id: number) => !allPromotions(world).find((one) 
 
 const offers = (world: World, id?: string | number): api.PromotionGoods[] =>
   allGoods(world)
-    .filter((good) => good.promotionId && (id === undefined ? isListed(world, good.promotionId) : good.promotionId === Number(id)))
+    .filter(
+      (good) =>
+        good.promotionId && (id === undefined ? isListed(world, good.promotionId) : good.promotionId === Number(id)),
+    )
     .map((good) => {
       const { id: promotionId, status, startTime, endTime, price } = promotionRecord(world, good)!
       return {

@@ -113,7 +113,10 @@ export function detail(world: World, order: Order): api.OrderDetail {
   }
 }
 
-export const listed = (world: World, order: Order): api.Order => ({ ...head(world, order), orderGoods: order.lines.map((line) => lineRecord(world, order, line)) })
+export const listed = (world: World, order: Order): api.Order => ({
+  ...head(world, order),
+  orderGoods: order.lines.map((line) => lineRecord(world, order, line)),
+})
 
 const mine = (world: World) => allOrders(world).filter(({ buyerId, deleted }) => buyerId === world.user.id && !deleted)
 

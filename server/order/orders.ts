@@ -75,7 +75,8 @@ export const allOrders = records('orders', (world): Order[] =>
 
 export const isPointsOrder = ({ points, atCashPrice }: Order) => points > 0 || !!atCashPrice
 /** 1 of the mall; of the points mall 2 for points, 3 for points and money, 4 for money. */
-export const buyTypeOf = ({ points, goodsMoney, atCashPrice }: Order) => (points ? (goodsMoney ? 3 : 2) : atCashPrice ? 4 : 1)
+export const buyTypeOf = ({ points, goodsMoney, atCashPrice }: Order) =>
+  points ? (goodsMoney ? 3 : 2) : atCashPrice ? 4 : 1
 
 export const orderPaid = occasion<Order>('orderPaid')
 export const orderShipped = occasion<Order>('orderShipped')

@@ -104,7 +104,8 @@ answer(api.submitExchange, ({ orders, orderGoods }, world) => {
   if (!wanted.length || wanted.some(({ good }) => !good.exchange)) refuse('该商品不支持积分兑换')
   const points = wanted.reduce((sum, { good, count }) => sum + good.exchange!.points * count, 0)
   const withPoints = Number(orders.useScores) > 0
-  if (!withPoints && wanted.some(({ good: { exchange } }) => exchange!.points && !exchange!.orCash)) refuse('该商品仅支持积分兑换')
+  if (!withPoints && wanted.some(({ good: { exchange } }) => exchange!.points && !exchange!.orCash))
+    refuse('该商品仅支持积分兑换')
   if (withPoints && Number(orders.useScores) !== points) refuse('商品积分有变化，请重新确认订单')
   return place(world, world.user, {
     ...sending(orders),

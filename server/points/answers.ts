@@ -16,7 +16,13 @@ import { bannersOf, exchangeTerms, pointsGroups, pointsRecord, pointsShelf } fro
 
 const shown = (world: World, goods: Good[]) => goods.map((good) => pointsRecord(world, good))
 const bestSellers = (world: World, count: number) =>
-  shown(world, pointsShelf(world).filter((good) => goodsStatus(good) === 1).sort((a, b) => b.sold - a.sold).slice(0, count))
+  shown(
+    world,
+    pointsShelf(world)
+      .filter((good) => goodsStatus(good) === 1)
+      .sort((a, b) => b.sold - a.sold)
+      .slice(0, count),
+  )
 
 answer(api.getUserFinance, (_, { user }) => user.points)
 answer(api.getUserGrade, (_, { user }) => ({ grade: appGradeOf(user) }))
@@ -29,22 +35,42 @@ answer(api.getScoreInfo, () => ({
 }))
 
 answer(api.geIndexAllGoods, (_, world) =>
-  pointsGroups.map(({ id, name, strip }) => ({ groupId: id, groupName: name, displayType: strip ? 1 : 0, goodsList: shown(world, pointsShelf(world, [id])) })),
+  pointsGroups.map(({ id, name, strip }) => ({
+    groupId: id,
+    groupName: name,
+    displayType: strip ? 1 : 0,
+    goodsList: shown(world, pointsShelf(world, [id])),
+  })),
 )
 answer(api.selectGoodsByGroupId, ({ groupId }, world) => {
   const { banners, about } = pointsGroups.find(({ id }) => id === Number(groupId)) ?? refuse('分类不存在')
   return { integralGoodsVOS: shown(world, pointsShelf(world, [groupId])), adPic: bannersOf(banners), shareDec: about }
 })
 answer(api.selectExchangeGoodsByGroupId, ({ groupId }, world) =>
-  shown(world, pointsShelf(world, [groupId]).filter(({ exchange }) => exchange!.points && exchange!.points <= world.user.points)),
+  shown(
+    world,
+    pointsShelf(world, [groupId]).filter(({ exchange }) => exchange!.points && exchange!.points <= world.user.points),
+  ),
 )
 answer(api.geIntegralHotGoods, (_, world) => bestSellers(world, 20))
 answer(api.integralGoodsHotGoods, (_, world) => bestSellers(world, 6))
 answer(api.geGoodsByGroupIds, ({ goodId, groupIds }, world) =>
-  shown(world, pointsShelf(world, groupIds.split(',')).filter(({ id }) => id !== Number(goodId))),
+  shown(
+    world,
+    pointsShelf(world, groupIds.split(',')).filter(({ id }) => id !== Number(goodId)),
+  ),
 )
 answer(api.searchGoodsList, ({ keyword = '', groupId, page, limit }, world) =>
-  paged(shown(world, pointsShelf(world, groupId ? [groupId] : []).filter(({ name, remark }) => (name + remark).includes(keyword.trim()))), page, limit),
+  paged(
+    shown(
+      world,
+      pointsShelf(world, groupId ? [groupId] : []).filter(({ name, remark }) =>
+        (name + remark).includes(keyword.trim()),
+      ),
+    ),
+    page,
+    limit,
+  ),
 )
 answer(api.checkScore, ({ goodsId }, world) => {
   const good = goodById(world, goodsId)
@@ -54,13 +80,27 @@ answer(api.checkScore, ({ goodsId }, world) => {
 // Orders
 
 answer(api.getFreight, ({ productArr }, world) =>
-  yuan(freightOf(parcels(wantedFrom(world, fromText<Sent[]>(productArr)), false, ({ good, sku }) => priceFor(world.user, good, sku)))),
+  yuan(
+    freightOf(
+      parcels(wantedFrom(world, fromText<Sent[]>(productArr)), false, ({ good, sku }) =>
+        priceFor(world.user, good, sku),
+      ),
+    ),
+  ),
 )
 answer(api.getOrderList, ({ status, page, limit }, world) => {
   const found = allOrders(world).filter(
-    (order) => order.buyerId === world.user.id && !order.deleted && isPointsOrder(order) && (Number(status) === -1 || order.status === Number(status)),
+    (order) =>
+      order.buyerId === world.user.id &&
+      !order.deleted &&
+      isPointsOrder(order) &&
+      (Number(status) === -1 || order.status === Number(status)),
   )
-  return paged(found.map((order) => listed(world, order)), page, limit)
+  return paged(
+    found.map((order) => listed(world, order)),
+    page,
+    limit,
+  )
 })
 function pointsOrder(world: World, id: string | number) {
   const order = ownOrder(world, id)
@@ -75,7 +115,8 @@ answer(api.getOrderDelete, ({ id }, world) => remove(pointsOrder(world, id)))
 const BIRTHDAY = 3
 orderCompleted.on('birthday points', (world, order) => {
   const buyer = world.userById(order.buyerId)
-  if (buyer?.birthday.slice(5) === dayText(order.createdAt).slice(5)) book(world, buyer, 'points', pointsOf(world, order), BIRTHDAY, order.id)
+  if (buyer?.birthday.slice(5) === dayText(order.createdAt).slice(5))
+    book(world, buyer, 'points', pointsOf(world, order), BIRTHDAY, order.id)
 })
 
 const REMARKS: Record<number, string | undefined> = {
@@ -86,11 +127,25 @@ const REMARKS: Record<number, string | undefined> = {
   8: '订单取消或退款，积分退回',
 }
 const entriesOf = (world: World) =>
-  allEntries(world).filter(({ userId, account }) => userId === world.user.id && account === 'points').sort((a, b) => b.at - a.at)
-const scoreRecord = ({ id, type, amount, at }: Entry): api.ScoreRecord => ({ id, type, amount, createTime: timeText(at), remark: REMARKS[type] ?? '' })
+  allEntries(world)
+    .filter(({ userId, account }) => userId === world.user.id && account === 'points')
+    .sort((a, b) => b.at - a.at)
+const scoreRecord = ({ id, type, amount, at }: Entry): api.ScoreRecord => ({
+  id,
+  type,
+  amount,
+  createTime: timeText(at),
+  remark: REMARKS[type] ?? '',
+})
 
 answer(api.fetchScoreList, ({ type, page, limit }, world) =>
-  paged(entriesOf(world).filter((entry) => !Number(type) || entry.type === Number(type)).map(scoreRecord), page, limit),
+  paged(
+    entriesOf(world)
+      .filter((entry) => !Number(type) || entry.type === Number(type))
+      .map(scoreRecord),
+    page,
+    limit,
+  ),
 )
 answer(api.getScoreDetail, ({ id }, world) => {
   const entry = entriesOf(world).find((one) => one.id === Number(id)) ?? refuse('记录不存在')
@@ -101,10 +156,16 @@ answer(api.getScoreDetail, ({ id }, world) => {
     afterSaleId: null,
     scoresAfter: entry.after,
     proxyUserId: order?.proxyUserId ?? null,
-    recommendUserId: entry.type === 2 ? (world.users.find(({ refereeId }) => refereeId === entry.userId)?.id ?? null) : null,
+    recommendUserId:
+      entry.type === 2 ? (world.users.find(({ refereeId }) => refereeId === entry.userId)?.id ?? null) : null,
     orderGoods: (order?.lines ?? []).map((line) => {
       const record = lineRecord(world, order!, line)
-      return { ...record, orderBuyType: buyTypeOf(order!), integralAmount: record.scoreAmount ?? 0, exchangePrice: record.price }
+      return {
+        ...record,
+        orderBuyType: buyTypeOf(order!),
+        integralAmount: record.scoreAmount ?? 0,
+        exchangePrice: record.price,
+      }
     }),
   }
 })

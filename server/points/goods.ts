@@ -26,7 +26,11 @@ const SPECIAL: Record<number, (good: Good, now: number) => Partial<Good>> = {
   814: ({ skus: [sku] }) => ({ skus: [sku!, { ...sku!, code: '81402', values: [{ key: '规格', value: '礼盒装' }] }] }),
   815: ({ skus }) => ({ skus: [{ ...skus[0]!, stocks: 2 }] }),
   820: ({ exchange }) => ({ exchange: { ...exchange!, orCash: true } }),
-  821: ({ skus }, now) => ({ saleType: 3, arrival: now + 9 * DAY, skus: [{ ...skus[0]!, stocks: 0, prepareStocks: 80 }] }),
+  821: ({ skus }, now) => ({
+    saleType: 3,
+    arrival: now + 9 * DAY,
+    skus: [{ ...skus[0]!, stocks: 0, prepareStocks: 80 }],
+  }),
   824: () => ({ exchange: { points: 0, money: 0, groups: [10204] } }),
 }
 
@@ -63,7 +67,8 @@ allGoods.alsoSeed('points', (goods, world) => {
 
 export const pointsShelf = (world: World, groupIds: (string | number)[] = []) =>
   allGoods(world).filter(
-    ({ exchange, status }) => exchange && status !== 2 && (!groupIds.length || groupIds.some((id) => exchange.groups.includes(Number(id)))),
+    ({ exchange, status }) =>
+      exchange && status !== 2 && (!groupIds.length || groupIds.some((id) => exchange.groups.includes(Number(id)))),
   )
 
 export const bannersOf = (numbers: number[]) => numbers.map((number) => picture('banner', number)).join()
@@ -74,7 +79,10 @@ export const pointsRecord = (world: World, good: Good): PointsGoods => ({
 })
 
 const namesOf = (grades: string, name: (grade: number) => string | undefined) =>
-  grades.split(',').map((grade) => name(Number(grade))).join('/')
+  grades
+    .split(',')
+    .map((grade) => name(Number(grade)))
+    .join('/')
 
 export function exchangeTerms(world: World, good: Good): ExchangeTerms {
   const record = pointsRecord(world, good)
@@ -90,8 +98,14 @@ export function exchangeTerms(world: World, good: Good): ExchangeTerms {
     purchaseLimitRules: good.limit.rules,
     alreadyBuyGoodsNum: alreadyBought(world, world.visitor, good),
     purchaseUserLimit: appGrades ? 1 : good.grades ? 2 : 0,
-    ...(appGrades && { purchaseVelmoraGrade: appGrades, purchaseVelmoraGradeStr: namesOf(appGrades, (grade) => APP_GRADES[grade - 1]) }),
-    ...(good.grades && { purchaseUserLevels: good.grades, purchaseUserLevelsStr: namesOf(good.grades, (grade) => gradeName(grade, 1)) }),
+    ...(appGrades && {
+      purchaseVelmoraGrade: appGrades,
+      purchaseVelmoraGradeStr: namesOf(appGrades, (grade) => APP_GRADES[grade - 1]),
+    }),
+    ...(good.grades && {
+      purchaseUserLevels: good.grades,
+      purchaseUserLevelsStr: namesOf(good.grades, (grade) => gradeName(grade, 1)),
+    }),
     deliveryTimeType: good.arrival ? 0 : 1,
     deliveryMsg: good.arrival ? dayText(good.arrival) : '',
     goodsType: 0,

@@ -14,7 +14,13 @@ export const COLLECTOR = personId(801)
 
 allUsers.alsoSeed('points', (users) =>
   users.push(
-    person(801, { role: 'collector', points: 5000, balance: cents(2000), standings: everywhere(2, 1), birthday: '1990-03-05' }),
+    person(801, {
+      role: 'collector',
+      points: 5000,
+      balance: cents(2000),
+      standings: everywhere(2, 1),
+      birthday: '1990-03-05',
+    }),
     person(802, { refereeId: COLLECTOR }),
   ),
 )
@@ -30,7 +36,10 @@ allAddresses.alsoSeed('points', (addresses, world) => {
 /** An order of the collector's with a fixed number. */
 export function collectorsOrder(world: World, id: string, past: Omit<Past, 'buyer'>): Order {
   const next = (kind: string) => world.next(`collector's ${kind}`, 80001)
-  return { ...makeOrders(world.now(), allGoods(world), allAddresses(world), next, [{ ...past, buyer: COLLECTOR }])[0]!, id }
+  return {
+    ...makeOrders(world.now(), allGoods(world), allAddresses(world), next, [{ ...past, buyer: COLLECTOR }])[0]!,
+    id,
+  }
 }
 
 const BY_POINTS = 4
@@ -50,12 +59,25 @@ allOrders.alsoSeed('points', (orders, world) => {
     if (points) {
       const freight = money ? order.freight : 0
       order.lines[0]!.price = money
-      Object.assign(order, { points, goodsMoney: money, freight, freights: { [order.brandId]: freight }, total: money + freight })
+      Object.assign(order, {
+        points,
+        goodsMoney: money,
+        freight,
+        freights: { [order.brandId]: freight },
+        total: money + freight,
+      })
     } else order.atCashPrice = true
     orders.push(order)
   }
   for (const [i, goodId] of [502, 516, 528, 521, 503, 526, 513, 532, 541, 525, 534, 512].entries())
-    orders.push(collectorsOrder(world, `88001${10 + i}`, { ago: (18 + i * 12) * DAY, status: 3, paidBy: 2, goods: [[goodId, 1 + (i % 2)]] }))
+    orders.push(
+      collectorsOrder(world, `88001${10 + i}`, {
+        ago: (18 + i * 12) * DAY,
+        status: 3,
+        paidBy: 2,
+        goods: [[goodId, 1 + (i % 2)]],
+      }),
+    )
 })
 
 type Move = [type: number, amount: number, at: number, orderId?: string]
@@ -78,10 +100,17 @@ function collectorsMoves(world: World): Move[] {
 const MIGRATED = 5
 allEntries.alsoSeed('points', (entries, world) => {
   for (const user of world.users.filter(({ points }) => points)) {
-    const moves = user.id === COLLECTOR ? collectorsMoves(world).filter(([, amount]) => amount).sort((a, b) => a[2] - b[2]) : []
+    const moves =
+      user.id === COLLECTOR
+        ? collectorsMoves(world)
+            .filter(([, amount]) => amount)
+            .sort((a, b) => a[2] - b[2])
+        : []
     const brought = user.points - moves.reduce((sum, [, amount]) => sum + amount, 0)
     let after = 0
-    for (const [i, [type, amount, at, orderId = '']] of ([[MIGRATED, brought, world.now() - 180 * DAY], ...moves] satisfies Move[]).entries()) {
+    for (const [i, [type, amount, at, orderId = '']] of (
+      [[MIGRATED, brought, world.now() - 180 * DAY], ...moves] satisfies Move[]
+    ).entries()) {
       after += amount
       const id = user.id === COLLECTOR ? 880001 + i : world.next('migrated points', 881001)
       entries.push({ id, userId: user.id, account: 'points', amount, type, at, orderId, after } satisfies Entry)
@@ -91,9 +120,23 @@ allEntries.alsoSeed('points', (entries, world) => {
 
 // Coupons in the states that nobody else's are in.
 allVoucherRules.alsoSeed('points', (rules, world) =>
-  rules.push({ ...rules[0]!, id: '8181', name: '周年庆专享券', price: cents(25), claimUntil: world.now() - DAY, withdrawn: true }),
+  rules.push({
+    ...rules[0]!,
+    id: '8181',
+    name: '周年庆专享券',
+    price: cents(25),
+    claimUntil: world.now() - DAY,
+    withdrawn: true,
+  }),
 )
 allVouchers.alsoSeed('points', (vouchers, { now }) => {
   for (const [i, ruleId] of ['8101', '8102', '8103', '8107', '8181', '8151'].entries())
-    vouchers.push({ id: String(8381 + i), ruleId, userId: COLLECTOR, gotAt: now() + (ruleId === '8107' ? 2 : -3) * DAY, until: now() + 20 * DAY, orderId: null })
+    vouchers.push({
+      id: String(8381 + i),
+      ruleId,
+      userId: COLLECTOR,
+      gotAt: now() + (ruleId === '8107' ? 2 : -3) * DAY,
+      until: now() + 20 * DAY,
+      orderId: null,
+    })
 })

@@ -90,20 +90,34 @@ export const getUserFinance = endpoint<void, number>('GET /user/finance/getUserS
 export const getUserGrade = endpoint<void, { grade: number }>('GET /user/grade/user-grade')
 export const getScoreInfo = endpoint<void, PointsShopConfig>('GET /content/integralShopConfig/info')
 /** `type` 0: every kind. */
-export const fetchScoreList = endpoint<{ type: number; page: number; limit: number }, Page<ScoreRecord>>('GET /finance/score-records/page')
+export const fetchScoreList = endpoint<{ type: number; page: number; limit: number }, Page<ScoreRecord>>(
+  'GET /finance/score-records/page',
+)
 export const getScoreDetail = endpoint<{ id: Id }, ScoreDetail>('GET /finance/score-records/info/:id')
 
 export const geIndexAllGoods = endpoint<void, PointsGroup[]>('GET /goods/integralGoods/all')
 /** `adPic`: banners joined by ",". */
-export const selectGoodsByGroupId = endpoint<{ groupId: Id }, { integralGoodsVOS: PointsGoods[]; adPic: string; shareDec: string }>('GET /goods/integralGoods/selectGoodsByGroupIdV2/:groupId')
+export const selectGoodsByGroupId = endpoint<
+  { groupId: Id },
+  { integralGoodsVOS: PointsGoods[]; adPic: string; shareDec: string }
+>('GET /goods/integralGoods/selectGoodsByGroupIdV2/:groupId')
 /** What the user has points enough for. */
-export const selectExchangeGoodsByGroupId = endpoint<{ groupId: Id }, PointsGoods[]>('GET /goods/integralGoods/selectExchangeGoodsByGroupId/:groupId')
+export const selectExchangeGoodsByGroupId = endpoint<{ groupId: Id }, PointsGoods[]>(
+  'GET /goods/integralGoods/selectExchangeGoodsByGroupId/:groupId',
+)
 export const geIntegralHotGoods = endpoint<void, PointsGoods[]>('GET /goods/integralGoods/selectIntegralGoodsSaleTop20')
 export const integralGoodsHotGoods = endpoint<void, PointsGoods[]>('GET /goods/integralGoods/hotGoods')
-export const geGoodsByGroupIds = endpoint<{ goodId: Id; groupIds: string }, PointsGoods[]>('GET /goods/integralGoods/selectGoodsByGroupIds')
+export const geGoodsByGroupIds = endpoint<{ goodId: Id; groupIds: string }, PointsGoods[]>(
+  'GET /goods/integralGoods/selectGoodsByGroupIds',
+)
 /** `groupId` is empty for the whole mall. */
-export const searchGoodsList = endpoint<{ keyword: string; groupId: Id; page: number; limit: number }, Page<PointsGoods>>('GET /goods/integralGoods/searchGoodsList')
-export const checkScore = endpoint<{ goodsId: Id }, ExchangeTerms>('GET /goods/integralGoods/checkSpeedOfGoods/:goodsId')
+export const searchGoodsList = endpoint<
+  { keyword: string; groupId: Id; page: number; limit: number },
+  Page<PointsGoods>
+>('GET /goods/integralGoods/searchGoodsList')
+export const checkScore = endpoint<{ goodsId: Id }, ExchangeTerms>(
+  'GET /goods/integralGoods/checkSpeedOfGoods/:goodsId',
+)
 
 /** A line of the quick exchange, which names no SKU. */
 export interface ExchangedGoods extends Pick<Packing, 'weight' | 'deliverWeight' | 'packageBoxWeight'> {
@@ -120,9 +134,13 @@ export interface ExchangedGoods extends Pick<Packing, 'weight' | 'deliverWeight'
 }
 /** `productArr`: the lines as URL-encoded JSON text. Answers the amount. */
 export const getFreight = endpoint<{ addressId: Id; productArr: string }, string>('POST /order/freight')
-export const submitExchange = endpoint<{ orders: OrderHeadDraft; orderGoods: ExchangedGoods[] }, Id>('POST /order/integralOrder/v2/scoresExchange')
+export const submitExchange = endpoint<{ orders: OrderHeadDraft; orderGoods: ExchangedGoods[] }, Id>(
+  'POST /order/integralOrder/v2/scoresExchange',
+)
 /** `status` -1: all. */
-export const getOrderList = endpoint<{ status: Id; type: 2; page: number; limit: number }, Page<Order>>('GET /mall/order/integralOrder/newPage')
+export const getOrderList = endpoint<{ status: Id; type: 2; page: number; limit: number }, Page<Order>>(
+  'GET /mall/order/integralOrder/newPage',
+)
 export const orderDetails = endpoint<{ orderId: Id }, OrderDetail>('GET /mall/order/integralOrder/new/:orderId')
 export const orderCancel = endpoint<{ id: Id; cancelReason: string }, void>('POST /order/integralOrder/cancel')
 export const getOrderDelete = endpoint<{ id: Id }, void>('DELETE /order/integralOrder/:id')

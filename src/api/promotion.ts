@@ -107,6 +107,4 @@ export interface Activity {
   /** The same at their ordinary price. */
   goodsId: Id | null
 }
-export const activityV3 = endpoint<{ promotionId: Id }, Activity>(
-  'GET /order/one-buy-promotion/v2/detail/:promotionId',
-)
+export const activityV3 = endpoint<{ promotionId: Id }, Activity>('GET /order/one-buy-promotion/v2/detail/:promotionId')

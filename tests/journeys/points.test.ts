@@ -13,7 +13,11 @@ async function payByStoredValue(app: App) {
 }
 
 test('a quick exchange keeps the chosen address, and takes the points once though the answer gets lost', async () => {
-  const app = await openApp({ user, path: '/pages/score/index', failing: { [`POST ${EXCHANGE}`]: { status: 504, late: true, times: 1 } } })
+  const app = await openApp({
+    user,
+    path: '/pages/score/index',
+    failing: { [`POST ${EXCHANGE}`]: { status: 504, late: true, times: 1 } },
+  })
   await quick(app, 801)
   await app.see('可用 5000 积分')
   await app.screen.getByRole('textbox', { name: '数量' }).fill('9')
@@ -28,13 +32,21 @@ test('a quick exchange keeps the chosen address, and takes the points once thoug
   await app.see('是否使用3600积分申请兑换该商品')
   await app.tap('确定')
   await app.see('购买成功')
-  expect(await heads(app)).toMatchObject([{ buyType: 2, useScores: 3600, totalMoney: '0.00', receiverAddress: expect.stringContaining('尚坤') }])
+  expect(await heads(app)).toMatchObject([
+    { buyType: 2, useScores: 3600, totalMoney: '0.00', receiverAddress: expect.stringContaining('尚坤') },
+  ])
   await app.page.goBack()
   await app.see('1,400')
 })
 
 test.each([
-  ['points and money', 802, '积分兑换', { buyType: 3, useScores: 900, goodsMoney: 9.9, totalMoney: '17.90' }, '积分+储值支付'],
+  [
+    'points and money',
+    802,
+    '积分兑换',
+    { buyType: 3, useScores: 900, goodsMoney: 9.9, totalMoney: '17.90' },
+    '积分+储值支付',
+  ],
   ['the cash price', 808, '原价购买', { buyType: 4, useScores: 0, goodsMoney: 199 }, '储值支付'],
 ])('a quick exchange for %s is paid at once', async (_, id, button, head, paidBy) => {
   const app = await openApp({ user: 'vip', path: '/pages/score/index' })
@@ -85,7 +97,11 @@ test('a cancelled order gives its points back once, and no address calls it boug
 
 test('the sheet says why goods cannot be had; a group can be narrowed, and a search widened', async () => {
   const app = await openApp({ user: 'member', path: '/pages/score/goods/list?groupId=10202&groupName=纯积分兑换' })
-  for (const [id, why] of [[801, '积分不足'], [810, '商品抢光了，无法购买'], [813, '绿叶/繁花等会员专享']] as const) {
+  for (const [id, why] of [
+    [801, '积分不足'],
+    [810, '商品抢光了，无法购买'],
+    [813, '绿叶/繁花等会员专享'],
+  ] as const) {
     await quick(app, id)
     await app.see(why)
     await app.tap('好的')

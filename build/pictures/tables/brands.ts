@@ -5,7 +5,8 @@ import { all, avatar, channels, lettering, logo, productName, within } from '../
 import {
   arrow,
   backdrop,
-  chip, tile,
+  chip,
+  tile,
   corner,
   disc,
   line,

@@ -2,7 +2,14 @@ import { expect, test } from 'vitest'
 import type { FoundationCard } from '@/api/foundationCard'
 import { objection } from './cards'
 
-const offer = { buyStatus: 1, cardDefinitionStatus: 1, userType: 2, canBuy: 0, limitFlag: 0, leftAmount: null } as FoundationCard
+const offer = {
+  buyStatus: 1,
+  cardDefinitionStatus: 1,
+  userType: 2,
+  canBuy: 0,
+  limitFlag: 0,
+  leftAmount: null,
+} as FoundationCard
 
 test.each<[Partial<FoundationCard>, string | undefined]>([
   [{}, undefined],

@@ -29,13 +29,22 @@ export function useCard(type: typeof OFFER | typeof HELD) {
     const against = objection(card, userInfo.value.userType)
     await (against
       ? msg.showModal({ ...against, showCancel: false })
-      : nav.push(`/pages/payment/confirmPayment?orderNum=${card.cardDefinitionId}&payBusinessType=${PAY_FOR.foundationCard}`))
+      : nav.push(
+          `/pages/payment/confirmPayment?orderNum=${card.cardDefinitionId}&payBusinessType=${PAY_FOR.foundationCard}`,
+        ))
   }
   function share() {
     if (!cardDetail.value) return
     if (!hasLogin.value) return askLogin()
     const { cardDefinitionId, cardDefinitionName: title, rightDesc: description, pic: imgUrl } = cardDetail.value
-    return orlShare.open({ cardType: OFFER, refereeId: refereeId(), title, description, imgUrl, url: ownLink(`pages/card/buy-card?cardId=${cardDefinitionId}`) })
+    return orlShare.open({
+      cardType: OFFER,
+      refereeId: refereeId(),
+      title,
+      description,
+      imgUrl,
+      url: ownLink(`pages/card/buy-card?cardId=${cardDefinitionId}`),
+    })
   }
   return { cardDetail, buy, share }
 }

@@ -12,7 +12,16 @@ import {
 import { getOrderDelete, orderCancel } from '@/api/points'
 import type { Id } from '@/common/endpoint'
 import { msg } from '@/common/msg'
-import { buyAgain, cashierUrl, exchangeUrl, isEarly, linesOf, POINTS_ORDER, type OrderButton, type OrderRecord } from './orderModel'
+import {
+  buyAgain,
+  cashierUrl,
+  exchangeUrl,
+  isEarly,
+  linesOf,
+  POINTS_ORDER,
+  type OrderButton,
+  type OrderRecord,
+} from './orderModel'
 import { handOver, nav, onReturn } from '@/platform/pages'
 import { getAddCard } from '@/features/cart/brandCart'
 import { updateCache } from '@/session/common'

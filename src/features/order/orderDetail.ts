@@ -12,7 +12,15 @@ const groupsOf = (order: KnownOrder): OrderGoodsOfBrand[] =>
     ? order.orderGoodsBrandsVO
     : [{ brandsName: order.brandsName, brandsLogo: '', expressFee: order.expressFee, orderGoods: order.orderGoods }]
 
-const PAID_WITH: Record<number, string | undefined> = { 1: '储值', 2: '微信', 7: '微信', 9: '微信', 3: '支付宝', 5: 'PayPal', 6: '连连' }
+const PAID_WITH: Record<number, string | undefined> = {
+  1: '储值',
+  2: '微信',
+  7: '微信',
+  9: '微信',
+  3: '支付宝',
+  5: 'PayPal',
+  6: '连连',
+}
 /** How an order of the points mall was paid, by that mall's own codes. */
 export function pointsPayment({ buyType, payType }: Pick<KnownOrder, 'buyType' | 'payType'>) {
   const way = PAID_WITH[payType ?? -1]
@@ -33,7 +41,12 @@ export function dataManage(order: KnownOrder) {
   }))
   const lines = groups.flatMap(({ orderGoods }) => orderGoods)
   const zujiPrice = groups.reduce((sum, group) => add(sum, group.zujiPrice), 0)
-  const payment = order.type === POINTS_ORDER ? pointsPayment(order) : order.paymentInfoVO ? orlCommon.paymentStatus(order.paymentInfoVO.paymentType) : '其他'
+  const payment =
+    order.type === POINTS_ORDER
+      ? pointsPayment(order)
+      : order.paymentInfoVO
+        ? orlCommon.paymentStatus(order.paymentInfoVO.paymentType)
+        : '其他'
   return {
     ...prepareOrder(order),
     groups,

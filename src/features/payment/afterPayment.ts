@@ -14,7 +14,9 @@ const withCard = ({ orderId, cardId, payBusinessType }: Result) =>
 
 /** A foundation card was bought: on to the wallet, which may lie open below. */
 function toCards() {
-  const above = currentPages().toReversed().findIndex(({ route }) => route === 'pages/card/card')
+  const above = currentPages()
+    .toReversed()
+    .findIndex(({ route }) => route === 'pages/card/card')
   return above > 0 ? nav.back(above) : nav.replace('/pages/card/card?share=share')
 }
 

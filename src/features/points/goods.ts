@@ -11,7 +11,8 @@ export const POINTS_ORDERS = '/pages/score/order/order?status=1&source=score'
 export const EARN_POINTS = '/pages/score/earn-score/earn-score'
 
 export const goodsUrl = (id: Id) => `/pages/score/goods/detail?goodsId=${id}`
-export const groupUrl = (groupId: Id, groupName: string) => `/pages/score/goods/list?groupId=${groupId}&groupName=${encodeURIComponent(groupName)}`
+export const groupUrl = (groupId: Id, groupName: string) =>
+  `/pages/score/goods/list?groupId=${groupId}&groupName=${encodeURIComponent(groupName)}`
 
 export function coverOf({ mainImageCover, displayPic = '', thumPic }: Partial<PointsGoods>) {
   const [first] = (displayPic || '').split(displayPic?.includes('|') ? '|' : ',')

@@ -46,7 +46,9 @@ export function mapData(entry: ScoreDetail): DetailOption {
     items: [
       ...(kind ? [{ key: '交易状态', value: kind.state }] : []),
       { key: '交易时间', value: entry.createTime },
-      ...(kind?.rows ?? []).filter((key) => key !== '售后单号' || entry.afterSaleId).map((key) => ({ key, value: values[key] })),
+      ...(kind?.rows ?? [])
+        .filter((key) => key !== '售后单号' || entry.afterSaleId)
+        .map((key) => ({ key, value: values[key] })),
     ],
   }
 }

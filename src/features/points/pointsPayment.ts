@@ -14,7 +14,12 @@ export class PointsPayment extends Payment {
   private gaveUp = false
 
   constructor(orderId: string) {
-    super({ orderId, payBusinessType: String(PAY_FOR.mallOrder), paySource: String(ASKED_BY.pointsOrder), payMoney: '' })
+    super({
+      orderId,
+      payBusinessType: String(PAY_FOR.mallOrder),
+      paySource: String(ASKED_BY.pointsOrder),
+      payMoney: '',
+    })
   }
 
   override async initDate() {

@@ -61,22 +61,39 @@ export function audience(goods: ExchangeTerms) {
   if (goods.purchaseUserLimit === 1) {
     const names = listed(goods.purchaseVelmoraGradeStr, '/')
     const values = listed(goods.purchaseVelmoraGrade)
-    return { short: (values.length < 3 ? names : names.slice(0, 3)).join('/') + end(values), long: `${names.join('/')}等会员专享` }
+    return {
+      short: (values.length < 3 ? names : names.slice(0, 3)).join('/') + end(values),
+      long: `${names.join('/')}等会员专享`,
+    }
   }
   if (goods.purchaseUserLimit !== 2) return
   const mentors = listed(goods.purchaseMasterLevelsStr, '/')
   // Where only some ranks of general agents may, the ranks stand in their place.
-  const agents = mentors.length && !listed(goods.purchaseMasterLevels).includes('0') ? listed(goods.purchaseUserLevels).indexOf('1') : -1
+  const agents =
+    mentors.length && !listed(goods.purchaseMasterLevels).includes('0')
+      ? listed(goods.purchaseUserLevels).indexOf('1')
+      : -1
   const names = listed(goods.purchaseUserLevelsStr, '/').filter((_, at) => at !== agents)
-  return { short: `${goods.brandsName}—${names.join('/')}${end(names)}`, long: `${goods.brandsName}—${[...names, ...mentors].join('/')}等会员专享` }
+  return {
+    short: `${goods.brandsName}—${names.join('/')}${end(names)}`,
+    long: `${goods.brandsName}—${[...names, ...mentors].join('/')}等会员专享`,
+  }
 }
 
 const SORRY = '非常抱歉'
 const EARN = { text: '做任务赚积分', to: EARN_POINTS }
-export const tooFewPoints = (canPayCash: boolean): Tip => ({ title: '积分不足', reason: '无法兑换', action: canPayCash ? undefined : EARN })
+export const tooFewPoints = (canPayCash: boolean): Tip => ({
+  title: '积分不足',
+  reason: '无法兑换',
+  action: canPayCash ? undefined : EARN,
+})
 
 /** The first thing that speaks against it. "early": the sale hasn't begun. */
-export function refusal(goods: ExchangeTerms, buyer: Buyer, { mode, count, early }: { mode: Mode; count: number; early: boolean }): Tip | 'early' | undefined {
+export function refusal(
+  goods: ExchangeTerms,
+  buyer: Buyer,
+  { mode, count, early }: { mode: Mode; count: number; early: boolean },
+): Tip | 'early' | undefined {
   const stock = goods.repertoryAmount
   if (goods.status !== 1) return { title: SORRY, reason: '商品已下架，无法购买' }
   if (!stock) return { title: SORRY, reason: '商品抢光了，无法购买' }
@@ -87,7 +104,10 @@ export function refusal(goods: ExchangeTerms, buyer: Buyer, { mode, count, early
       title: SORRY,
       reason: '您暂不符合购买条件',
       detail: `该商品仅限以下人群购买\n${audience(goods)?.long}`,
-      action: goods.purchaseUserLimit === 1 ? { text: '了解会员体系', to: '/pages/organic/grade' } : { text: '成为会员', to: `/pages/cleanser/member?brandsId=${goods.brandsId}` },
+      action:
+        goods.purchaseUserLimit === 1
+          ? { text: '了解会员体系', to: '/pages/organic/grade' }
+          : { text: '成为会员', to: `/pages/cleanser/member?brandsId=${goods.brandsId}` },
     }
   const needScore = goods.integralAmount * count
   if (needScore > buyer.scores && (mode === 'exchange' || !forCash(goods)))
@@ -101,7 +121,11 @@ export function refusal(goods: ExchangeTerms, buyer: Buyer, { mode, count, early
         }
   const limit = limitOf(goods)
   if (limit && count > limit.left)
-    return { title: `该商品${limit.rule}，${limit.bought ? `您已购买${limit.bought}件` : '不能在多了'}`, reason: '已无法再购买', stop: limit.left || 1 }
+    return {
+      title: `该商品${limit.rule}，${limit.bought ? `您已购买${limit.bought}件` : '不能在多了'}`,
+      reason: '已无法再购买',
+      stop: limit.left || 1,
+    }
 }
 
 /** What the sheet leaves for the confirmation, under this key. */
@@ -115,14 +139,42 @@ export interface PointsExchangeLine extends ExchangedGoods, Packing {
   deliveryMsg: string
 }
 
-export const packingOf = ({ weight, deliverWeight, packageBoxWeight, ifDeliverAlone, packageLimit, ifInsurance, specifyExpress, expressFeeTemplateId, presellOn }: Packing): Packing =>
-  ({ weight, deliverWeight, packageBoxWeight, ifDeliverAlone, packageLimit, ifInsurance, specifyExpress, expressFeeTemplateId, presellOn })
+export const packingOf = ({
+  weight,
+  deliverWeight,
+  packageBoxWeight,
+  ifDeliverAlone,
+  packageLimit,
+  ifInsurance,
+  specifyExpress,
+  expressFeeTemplateId,
+  presellOn,
+}: Packing): Packing => ({
+  weight,
+  deliverWeight,
+  packageBoxWeight,
+  ifDeliverAlone,
+  packageLimit,
+  ifInsurance,
+  specifyExpress,
+  expressFeeTemplateId,
+  presellOn,
+})
 
 export function exchangeLine(goods: ExchangeTerms, mode: 'buy' | 'exchange', count: number): PointsExchangeLine {
   const { id: goodsId, name, price, buyType, brandsId, brandsName, brandsLogo, goodsType, scoresFlag } = goods
   return {
     ...packingOf(goods),
-    goodsId, name, price, count, buyType, brandsId, brandsName, brandsLogo, goodsType, scoresFlag,
+    goodsId,
+    name,
+    price,
+    count,
+    buyType,
+    brandsId,
+    brandsName,
+    brandsLogo,
+    goodsType,
+    scoresFlag,
     thumPic: coverOf(goods),
     orderType: 1,
     deliveryMsg: goods.deliveryTimeType === 0 ? `预计${goods.deliveryMsg}开始发货` : goods.deliveryMsg,

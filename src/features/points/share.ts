@@ -10,7 +10,14 @@ export function showSharePopup(goods: KnownGoods) {
   const activityId = goods.oneBuyPromotionVO?.id
   const path = `pages/score/goods/detail?goodsId=${goods.id}`
   function toPoster() {
-    setStorage('scorePosterData', { goodsId: goods.id, activityId, refereeId: refereeId(), url: ownLink(path), shareFrom: 'share', imageUrl: picturesOf(goods)[0] })
+    setStorage('scorePosterData', {
+      goodsId: goods.id,
+      activityId,
+      refereeId: refereeId(),
+      url: ownLink(path),
+      shareFrom: 'share',
+      imageUrl: picturesOf(goods)[0],
+    })
     return nav.push('/pages/score/goods/poster')
   }
   return popUpShare.open({

@@ -42,7 +42,9 @@ export function useExchangeOrder() {
     freight.value = { step: 'asking' }
     if (!line || !addressId) return
     const { goodsId, name, price, count, brandsId } = line
-    const productArr = encodeURIComponent(JSON.stringify([{ goodsId, name, price, count, brandsId, ...packingOf(line) }]))
+    const productArr = encodeURIComponent(
+      JSON.stringify([{ goodsId, name, price, count, brandsId, ...packingOf(line) }]),
+    )
     const reply = await getFreight({ addressId, productArr }).catch(() => undefined)
     if (counts()) freight.value = reply ? { step: 'known', amount: reply.data ?? '0.00' } : { step: 'failed' }
   }
@@ -61,7 +63,11 @@ export function useExchangeOrder() {
     removeStorage(LINE_KEY)
     void countOrders()
     const query = `orderNum=${id}&orderType=${line!.orderType}&goodsId=${line!.goodsId}`
-    return nav.replace(Number(total) ? `/pages/score/order/pay?${query}` : `/pages/score/order/paySuccess?${query}&payWay=${NOTHING_TO_PAY}`)
+    return nav.replace(
+      Number(total)
+        ? `/pages/score/order/pay?${query}`
+        : `/pages/score/order/paySuccess?${query}&payWay=${NOTHING_TO_PAY}`,
+    )
   }
 
   let sending = false
@@ -70,12 +76,48 @@ export function useExchangeOrder() {
     if (!line || !orders.value) return msg.toast('未购选商品！')
     if (freight.value.step !== 'known') return msg.toast('运费还没有算出来，请稍后再试')
     const head = orders.value
-    if (head.useScores && !(await msg.showModal({ content: `是否使用${head.useScores}积分申请兑换该商品,兑换成功后无法取消!` })).confirm) return
-    const { goodsId, name, count, thumPic, weight, deliverWeight, packageBoxWeight, buyType, buyCostPrice, orderType, scoreAmount, exchangePrice } = line
-    const goods = { goodsId, name, count, thumPic, weight, deliverWeight, packageBoxWeight, buyType, buyCostPrice, orderType, scoreAmount, exchangePrice, price: piecePrice(line) }
+    if (
+      head.useScores &&
+      !(await msg.showModal({ content: `是否使用${head.useScores}积分申请兑换该商品,兑换成功后无法取消!` })).confirm
+    )
+      return
+    const {
+      goodsId,
+      name,
+      count,
+      thumPic,
+      weight,
+      deliverWeight,
+      packageBoxWeight,
+      buyType,
+      buyCostPrice,
+      orderType,
+      scoreAmount,
+      exchangePrice,
+    } = line
+    const goods = {
+      goodsId,
+      name,
+      count,
+      thumPic,
+      weight,
+      deliverWeight,
+      packageBoxWeight,
+      buyType,
+      buyCostPrice,
+      orderType,
+      scoreAmount,
+      exchangePrice,
+      price: piecePrice(line),
+    }
     sending = true
     msg.dataLoading('提交中...')
-    const order = await placeOnce([line], String(head.totalMoney), () => submitExchange({ orders: head, orderGoods: [goods] }), true).finally(() => {
+    const order = await placeOnce(
+      [line],
+      String(head.totalMoney),
+      () => submitExchange({ orders: head, orderGoods: [goods] }),
+      true,
+    ).finally(() => {
       sending = false
       msg.hideLoading()
     })

@@ -24,7 +24,8 @@ export function shareLink(base: string, path: string, values: { refereeId?: Id; 
 }
 
 /** A link to this page by which its sender becomes the referee of whoever opens it. */
-export const ownLink = (path: string) => shareLink(getHost(), `${path}&refereeId=${refereeId()}&shareFrom=share`, { time: Date.now() })
+export const ownLink = (path: string) =>
+  shareLink(getHost(), `${path}&refereeId=${refereeId()}&shareFrom=share`, { time: Date.now() })
 
 /** A few letters that lead to the same page. */
 export const shortLink = async (url: string) => (await shortUrlGenerate({ longUrl: url })).data

@@ -81,7 +81,12 @@ export const popUpShare = {
     ]
 
     const right =
-      hasLogin.value && brandsId ? getRightToSell({ brandsId }).then(({ data }) => data, () => 0) : Promise.resolve(0)
+      hasLogin.value && brandsId
+        ? getRightToSell({ brandsId }).then(
+            ({ data }) => data,
+            () => 0,
+          )
+        : Promise.resolve(0)
     await openSheet(
       poptitle,
       type === 1 ? list() : grid(),

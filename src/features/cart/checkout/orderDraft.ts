@@ -186,20 +186,29 @@ function getOneBuyNumber(
 }
 
 /** A line of the points mall, as far as its price goes. */
-type Exchanged = Partial<Pick<OrderLine, 'buyType' | 'buyCostPrice' | 'scoreAmount' | 'exchangePrice' | 'orderType' | 'amount'>> & { price: string }
+type Exchanged = Partial<
+  Pick<OrderLine, 'buyType' | 'buyCostPrice' | 'scoreAmount' | 'exchangePrice' | 'orderType' | 'amount'>
+> & { price: string }
 
 const forMoney = ({ buyType, buyCostPrice }: Exchanged) => Number(buyType) === 1 || !!buyCostPrice
 export const linePoints = (line: Exchanged) => (forMoney(line) ? 0 : Number(line.scoreAmount ?? 0) * (line.amount ?? 1))
 /** The money for one piece. */
-export const piecePrice = (line: Exchanged) => (!forMoney(line) && Number(line.exchangePrice) > 0 ? line.exchangePrice! : line.price)
+export const piecePrice = (line: Exchanged) =>
+  !forMoney(line) && Number(line.exchangePrice) > 0 ? line.exchangePrice! : line.price
 
 /** What an order of goods for points takes besides money. */
-export const pointsOf = (groups: readonly OrderGroup[]) => allLines(groups).reduce((sum, line) => sum + linePoints(line), 0)
+export const pointsOf = (groups: readonly OrderGroup[]) =>
+  allLines(groups).reduce((sum, line) => sum + linePoints(line), 0)
 
 /** The head of an order for points, for points and money, or at the goods' price in money. */
 export function exchangeHead(
   line: Exchanged,
-  { address, freight, remark, useScores }: { address: Partial<Address>; freight: string; remark: string; useScores: number },
+  {
+    address,
+    freight,
+    remark,
+    useScores,
+  }: { address: Partial<Address>; freight: string; remark: string; useScores: number },
 ): OrderHeadDraft {
   const paid = mul(forMoney(line) ? line.price : (line.exchangePrice ?? 0), line.amount ?? 1)
   return {
@@ -223,7 +232,10 @@ export function exchangeHead(
 
 export function getOrderNumber2({ groups, address }: Confirmed): OrderDraft {
   const [line] = groups as [OrderGroup]
-  const remark = groups.map(({ shopremarks }) => shopremarks).filter(Boolean).join('；')
+  const remark = groups
+    .map(({ shopremarks }) => shopremarks)
+    .filter(Boolean)
+    .join('；')
   return {
     orders: exchangeHead(line, { address, freight: line.freightPrice, remark, useScores: pointsOf(groups) }),
     orderGoods: allLines(groups).map((one) => ({

@@ -48,9 +48,9 @@ async function find({ goods, total, at, byPoints }: Attempt): Promise<PlacedOrde
       timeStamp(order.createTime) > at - OLD &&
       Number(order.totalMoney) === Number(total) &&
       [
- goodsOf(order.orderGoods.map(({ skuCode, count }) => ({ skuCode, amount: count }))),
- goodsOf(order.orderGoods.map(({ goodsId, count }) => ({ goodsId, amount: count }))),
-].includes(goods),
+        goodsOf(order.orderGoods.map(({ skuCode, count }) => ({ skuCode, amount: count }))),
+        goodsOf(order.orderGoods.map(({ goodsId, count }) => ({ goodsId, amount: count }))),
+      ].includes(goods),
   )
   return found && { id: found.id, total }
 }
