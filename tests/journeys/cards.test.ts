@@ -118,3 +118,17 @@ test("an agent buys a package for a customer's card at the customer's price; a r
     { cardId: 4291, userCardId: 650007, isBuyExt: 0, type: 1, belongUserId: '600010003' },
   ])
 })
+
+test("a store sells a spec at its customer's price and asks how it is paid", async () => {
+  const app = await openApp({ user: 'staff', path: '/pages/test/storeSale?id=4203&customerId=600010003' })
+  await app.tap('开卡')
+  await app.see('¥1088')
+  await app.tap('立即购买')
+  await submit(app)
+  await app.tap('客户在线支付')
+  await app.tap('确定')
+  await app.page.waitForURL('**/haldenPayment*')
+  expect(await orders(app)).toMatchObject([
+    { cardId: 4211, type: 1, belongUserId: '600010003', storeId: 3001, totalMoney: '1088.00' },
+  ])
+})
