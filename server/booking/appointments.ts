@@ -3,7 +3,7 @@ import { APPOINTMENT as AT } from '@/api/appointments'
 import { isSlotService, SERVICE } from '@/api/services'
 import type { Address } from '@/api/address'
 import { findHeld } from '../cards/userCards'
-import { STORE_SERVICE, tell } from '../messages/tell'
+import { centreMessages, STORE_SERVICE, tell } from '../messages/tell'
 import { payable } from '../payment/payments'
 import { refuse } from '../refusal'
 import { asTimePasses, control, occasion, records } from '../subject'
@@ -95,14 +95,24 @@ function tellOf(
   secondClass: number,
   title: string,
   news: string,
+  at?: number,
 ) {
   const { name, type } = serviceById(serviceId)
   tell(world, { id: userId }, STORE_SERVICE, secondClass, {
     title,
     content: `您预约的${name}${news}`,
     about: { cardOpenAppointmentVO: { id, delFlag: 0, redirectType: type === SERVICE.beauty ? 12 : type } },
+    ...(at && { at, read: true }),
   })
 }
+
+centreMessages.alsoSeed('booking', (_, world) => {
+  for (const one of appointments(world)) {
+    const last = one.steps.at(-1)
+    if (last?.status === AT.toArrive && last.at < world.now())
+      tellOf(world, one, 10005, '预约成功', '已为您留好位置，请提前15分钟到店。', last.at)
+  }
+})
 
 export function moveTo(world: World, one: Appointment, status: number, remark = '') {
   if (one.status === AT.toConfirm) one.confirmedFor ??= one.from

@@ -10,6 +10,7 @@ export default {
   'systemMessage/teamNews': { user: 'agent', sees: '新客户加入' },
   'systemMessage/assetMessage': { sees: '储值充值成功' },
   'systemMessage/orderLogistics': { sees: '订单已发货' },
+  'systemMessage/cardOpeningAppointment': { sees: '预约成功' },
   'systemMessage/operationMessage': { sees: '客服通知' },
   'systemMessage/messageSettings': { sees: '新消息系统通知' },
   'systemMessage/interactiveMessage': { sees: /赞了这条/ },
