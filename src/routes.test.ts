@@ -16,6 +16,8 @@ test('every page that the app opens is in the table', () => {
         route: route!,
       })),
     )
+    // A few pictures lie among the pages.
+    .filter(({ route }) => !route.endsWith('.png'))
     .filter(({ route }) => !((aliases[route] ?? route) in routes) && !foreign.includes(route))
   expect(unknown).toEqual([])
 })
