@@ -14,7 +14,8 @@ export function numMoreThousand(count: number) {
 }
 
 /** Counts on posts: 12345 → "1.2w", 123456789 → "12.3kw"; the rest is cut off, never rounded. */
-export function switchNums(count: number) {
+export function switchNums(count?: number | null) {
+  if (!count) return '0'
   const cut = count < 1e4 ? 0 : count < 1e8 ? 4 : 7
   if (!cut) return String(count)
   const [whole, next] = [Math.floor(count / 10 ** cut), Math.floor(count / 10 ** (cut - 1)) % 10]
