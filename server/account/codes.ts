@@ -31,7 +31,11 @@ export function checkCode(world: World, phone: Phone & { code: Text }) {
   const sent = sentCodes(world).get(key(phone))
   if (sent?.code !== String(phone.code)) refuse('验证码错误', 1, 428)
   if (sent.until < world.now()) refuse('验证码已过期，请重新获取', 1, 428)
+  sent.checked = true
 }
+
+/** Somebody has shown the last code for this purpose and phone. */
+export const wasChecked = (world: World, phone: Phone) => !!sentCodes(world).get(key(phone))?.checked
 
 export function useUpCode(world: World, phone: Phone & { code: Text }) {
   checkCode(world, phone)
@@ -46,7 +50,7 @@ export function keepForLogin(world: World, phone: Phone & { code: Text }) {
 }
 
 /** The last code by purpose and phone. */
-export const sentCodes = records('codes', () => new Map<string, { code: string; until: number }>())
+export const sentCodes = records('codes', () => new Map<string, { code: string; until: number; checked?: true }>())
 
 control('sms', ({ mobile = '' }: { mobile?: string }, world) => ({
   code: [...sentCodes(world)].findLast(([key]) => key.endsWith(` ${mobile}`))?.[1].code ?? '',

@@ -20,7 +20,7 @@ const entries: Record<string, Entry> = {
   tokenValidityPeriod: [DAY],
   ordersAutoCancelTime: [PAY_WITHIN],
   ordersAutoFinishTime: [RECEIVED_AFTER],
-  organicFarmSwitch: ['off', ''],
+  organicFarmSwitch: ['on', ''],
   organicUserTypeSwitch: ['off'],
   nonRecommendRegisterSwitch: ['off'],
   registerSwitch: ['off'],

@@ -1,22 +1,7 @@
 import { expect, test } from 'vitest'
-import { app } from '../main'
+import { shop } from '../testShop'
 import { cents } from '../units'
 
-let worlds = 0
-/** A shop of one's own; `as(role)` asks it in somebody's name. */
-async function shop() {
-  const cookie = `world=earnings-${worlds++}`
-  async function request(address: string, body?: unknown, token?: string) {
-    const [method, path] = address.split(' ') as [string, string]
-    const headers = { cookie, 'content-type': 'application/json', ...(token && { authorization: `Bearer ${token}` }) }
-    return (await app.request(path, { method, headers, body: body ? JSON.stringify(body) : undefined })).json()
-  }
-  await request('POST /dev/world', { name: cookie.slice(6) })
-  return async (user: string) => {
-    const { tokens } = await request('POST /dev/login', { user })
-    return (address: string, body?: unknown) => request(address, body, tokens.access_token)
-  }
-}
 const sum = (records: Record<string, string>[], field: string) =>
   records.reduce((all, one) => all + cents(one[field]!), 0)
 

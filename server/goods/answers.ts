@@ -164,4 +164,3 @@ answer(api.agentUpgradeConfigList, (_, world) =>
       .map((type) => cardTypeRecord(world, type)),
   })),
 )
-answer(api.zqconfig, () => ({ zqPlanText: '<p>每售出一件商品，品牌方捐出一部分，用于公益检测。</p>' }))

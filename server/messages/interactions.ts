@@ -14,6 +14,7 @@ import {
   type Comment,
   type Post,
 } from '../feed/posts'
+import { allReports, nameOf as projectName, picturesOf, projectById } from '../projects/projects'
 import type { World } from '../world'
 
 /** Somebody wrote a comment, or liked a comment or a post. */
@@ -42,7 +43,21 @@ function said(world: World, comment: Comment) {
 function place(world: World, event: Event) {
   const { post } = event
   const projectId = projectIdOf(event)
-  if (projectId || !post) return { origin: 1, quilloOrigin: 1, projectId, dynamicId: post?.id }
+  if (projectId || !post) {
+    const project = projectById(world, projectId)
+    const report = post && allReports(world).get(post.id)
+    return {
+      ...report,
+      origin: 1,
+      quilloOrigin: 1,
+      quilloType: report ? 1 : 0,
+      projectId,
+      proposalId: project.proposal.id,
+      projectTitle: projectName(project),
+      projectCoverUrl: picturesOf(world, project)[0],
+      dynamicId: post?.id,
+    }
+  }
   const circle = circleOf(world, post)
   return {
     origin: 0,

@@ -1,4 +1,4 @@
-// Examinations, donations and proposals, as far as paying for them needs to know.
+// Examinations, as far as paying for them needs to know.
 import * as api from '@/api/payment'
 import { answer, refuse } from '../answer'
 import { billOf, leftOf } from './billPayments'
@@ -13,8 +13,6 @@ answer(api.stemCellsPhysicalsOrderOrderId, ({ orderId }, world) => [
   { stemCellsPhysicalsOrder: { totalMoney: total(world, orderId) } },
 ])
 answer(api.stemCellsOrderOrderId, ({ orderId }, world) => ({ totalMoney: total(world, orderId) }))
-answer(api.projectOrderDetail, ({ orderId }, world) => ({ payMoney: total(world, orderId) }))
-answer(api.proposalDetail, ({ orderId }, world) => ({ payMoney: total(world, orderId) }))
 
 /** Refused until the money has come. */
 function paid(world: World, orderId: string | number) {
@@ -24,4 +22,3 @@ function paid(world: World, orderId: string | number) {
   if (goods ? goods.status === 0 : leftOf(billOf(world, orderId))) refuse('订单未支付')
 }
 answer(api.wapPaymentResults, ({ orderId }, world) => paid(world, orderId))
-answer(api.proposalPaymentResults, ({ orderId }, world) => paid(world, orderId))

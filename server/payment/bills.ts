@@ -12,8 +12,6 @@ export interface Bill {
 
 /** By business kind: what it costs, and how paying it by stored value is written down. */
 const offered: [kind: number, total: number, entry: number][] = [
-  [5, 50000, 2],
-  [7, 2000, 2],
   [8, 29900, 12],
   [9, 128000, 14],
   [20, 15900, 24],

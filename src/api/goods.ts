@@ -238,5 +238,4 @@ export const selectShareInfo = endpoint<{ goodsId: Id }, { name: string; display
 export const agentUpgradeConfigList = endpoint<void, AgentUpgradeConfig[]>('GET /mall/agent-upgrade-config/list', {
   quiet: true,
 })
-export const zqconfig = endpoint<void, { zqPlanText: string }>('GET /zq/config/info')
 export const goodDynamic = endpoint<{ goodsId: Id }, unknown>('GET /zq/zq-dynamic/v3/goodDynamic/:goodsId')

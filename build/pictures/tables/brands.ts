@@ -98,6 +98,9 @@ const loading: Picture = {
 
 const community: Table = {
   'Initiationetails.png': scene('party-popper', 'microscope'),
+  'ToBePaid.png': scene('clipboard', 'coin'),
+  'underReview.png': scene('microscope', 'clipboard'),
+  'fail.png': scene('clipboard', 'magnifying-glass-tilted-left'),
   'kong.png': scene('microscope', 'magnifying-glass-tilted-left'),
   'brandsearch.png': line('search', c.faint),
   'icondelete.png': line('circle-x-filled', c.grey),

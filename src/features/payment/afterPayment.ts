@@ -35,6 +35,9 @@ export function goOn(result: Result) {
       return nav.replace(
         paid ? `/pages/stemCells/serviceSuccess?${withCard(result)}` : '/pages/stemCells/experienceCardManagement',
       )
+    // The page that opened the sheet shows how it stands.
+    case PAY_FOR.donation:
+      return nav.back()
     case PAY_FOR.proposal:
       return nav.replace(paid ? '/pages/poppetTest/detection/paySuccess' : '/pages/poppetTest/my?tib=1')
     default:

@@ -1,30 +1,32 @@
 import { computed, ref } from 'vue'
 import { msg } from '@/common/msg'
-import { objection } from '@/kit/upload/picking'
 import { sendFile, useUploads } from '@/kit/upload/uploads'
 import { pickPictures, pickVideo, type PickedFile } from '@/platform/media'
 import { MOST_PICTURES } from './writing'
 
-const PICTURE_BYTES = 20971520
-const VIDEO_BYTES = 104857600
+const OF_POSTS = {
+  path: '/circle/dynamic/upload',
+  picture: { bytes: 20971520, tooBig: '请选择大小不超过20M的图片~' },
+  video: { bytes: 104857600, tooBig: '请选择大小不超过100M的视频~' },
+}
 const VIDEO_KINDS = '.mp4 .mpg .mlv .mpe .mpeg .avi .navi .mov .flv .rmvb .3gp .rm .wmv .asf'.split(' ')
 
-/** The pictures of a post, or its video: never both. */
-export function useMedia() {
+/** The pictures of a form, or its video: never both. */
+export function useMedia({ path, picture, video } = OF_POSTS) {
   const isVideo = ref(false)
   const uploads = useUploads<string>({
     text: () => (isVideo.value ? '视频上传中' : '图片上传中'),
     async send(file, onProgress) {
-      const stored = await sendFile<string | string[] | null>('/circle/dynamic/upload', file, onProgress)
+      const stored = await sendFile<string | string[] | null>(path, file, onProgress)
       const address = [stored].flat()[0] || undefined
       if (!address && stored !== undefined) msg.toast('上传失败')
       return address
     },
   })
 
-  async function add(files: PickedFile[], video: boolean) {
+  async function add(files: PickedFile[], asVideo: boolean) {
     if (!files.length) return
-    isVideo.value = video
+    isVideo.value = asVideo
     if ((await uploads.add(files)).length === files.length) msg.toast('上传成功')
   }
 
@@ -39,12 +41,11 @@ export function useMedia() {
         sizeType: ['compressed'],
         sourceType: ['album'],
       }).catch(() => [])
-      const problem = objection('img', files, { imageSize: PICTURE_BYTES })
-      return problem ? msg.toast(problem) : add(files, false)
+      return files.some(({ size }) => size > picture.bytes) ? msg.toast(picture.tooBig) : add(files, false)
     },
     async addVideo() {
       const file = await pickVideo({ extension: VIDEO_KINDS, sourceType: ['album'] }).catch(() => undefined)
-      if (file) return file.size > VIDEO_BYTES ? msg.toast('请选择大小不超过100M的视频~') : add([file], true)
+      if (file) return file.size > video.bytes ? msg.toast(video.tooBig) : add([file], true)
     },
   }
 }

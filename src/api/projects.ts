@@ -1,0 +1,143 @@
+// Testing projects: members raise the fee together, and follow the test to its report.
+import { endpoint, type Id, type Page } from '@/common/endpoint'
+import type { Comment, ReplyFields } from './comments'
+import type { Counted, Paging, Post } from './posts'
+import type { NewestDynamic, TestPackage } from './proposals'
+
+export const RAISING = 0
+export const TESTING = 1
+export const TESTED = 2
+
+/** `endCash` 1: the raising has ended. */
+export interface Raised {
+  charge: string
+  userSupport: string
+  endCash: number
+}
+export interface ProjectRow extends Raised, NewestDynamic {
+  id: Id
+  name: string
+  status: number
+  /** Joined by ",". */
+  mainPicture: string
+  mainImageCover: string
+  /** Of the proposer. */
+  avatar: string
+  nickName: string
+  sampleName: string
+  detectServiceName: string
+}
+export type SupportedProject = ProjectRow & { donateTime: string; amount: string }
+export interface Support {
+  id: Id
+  nickName: string
+  avatar: string
+  gradeIcon: string
+  amount: string
+  createTime?: string
+}
+export interface Project extends ProjectRow {
+  proposalId: Id
+  mainImageVideo: string
+  shareDescribe: string
+  /** The amounts that are offered, and the proposal's pictures; joined by ",". */
+  raiseGear: string
+  upload: string
+  raiseEndTime: string
+  zqComment: string
+  reportDynamicIds: Id[] | null
+  donateRecordList: Support[]
+  detectServiceEntity: TestPackage
+}
+export interface Footprint {
+  /** 0 goods bought, 1 a deposit, 2 a deposit that went into a project, 3 a donation. */
+  type: number
+  amount: string
+  createTime: string
+  orderId?: Id
+  proposalId?: Id
+  proposalTitle?: string
+  projectId?: Id
+  projectTitle?: string
+}
+
+/** The fourth `type` of a post. */
+export const REPORT = 4
+/** A degree is 0 safe, 1 to be watched, 2 not safe. A result shows as text with display type 1, else as its icon. */
+export interface Report {
+  reportTitle: string
+  allReportComment: string
+  safeDegree: number
+  oneSafeDegree: number
+  oneResultItem: string
+  oneResult: string
+  oneResultDisplayType: number
+  oneResultIcon: string
+  twoResultItem: string
+  twoResult: string
+  twoResultDisplayType: number
+  twoResultIcon: string
+  serviceItemInfoVO: { serviceItemProjectName: string; safeDegree: number; result: string }[]
+  /** JSON text of [{`video`}]. */
+  reportVideoInfos: string
+  /** Joined by ",". */
+  resultComplementImg: string
+}
+/** A project's post. */
+export interface Dynamic extends Post, Partial<Report> {
+  createTime: string
+  commentCount: number
+  dynamicCoverUrl: string
+  projectId: Id
+  projectTitle: string
+  projectCoverUrl: string
+  mainImageCover: string
+  sampleName: string
+}
+
+type OfProject = Paging & { projectId: Id }
+export const zqProjectv3List = endpoint<Paging & { status: Id }, Page<ProjectRow>>('GET /zq/project/v3/list')
+export const zqProjectv3Info = endpoint<{ id: Id }, Project>('GET /zq/project/v3/info/:id')
+export const zqProjectdonateRecord = endpoint<OfProject, Page<Support>>('GET /zq/project/v3/donate-record')
+export const zqProjectzqDynamicPopup = endpoint<{ id: Id }, { id: Id } | null>('GET /zq/project/zq_dynamic_popup/:id', {
+  quiet: true,
+})
+export const zqProjectzqReportPopup = endpoint<{ id: Id }, { dynamicId: Id | null; safeDegree: number } | null>(
+  'GET /zq/project/zq_report_popup/:id',
+  { quiet: true },
+)
+export const leaderBoard = endpoint<Paging, Page<Support>>('GET /zq/project/leader_board/:page/:limit')
+
+export const beforePaymentCheck = endpoint<{ id: Id }, Raised>('GET /zq/project/before-payment-check/:id')
+/** Answers the order's number. */
+export const saveProjectDonateOrder = endpoint<{ payMoney: string; proposalId: Id; projectId: Id }, Id | null>(
+  'GET /zq/project/saveProjectDonateOrder',
+  { quiet: true },
+)
+
+export const myquillo = endpoint<
+  void,
+  { avatar: string; nickName: string; gradeName: string; donateProjectCount: number; donateTotalAmount: string }
+>('GET /zq/donate-record/v3/mine')
+export const mine_donate_project = endpoint<Paging, Page<SupportedProject>>(
+  'GET /zq/donate-record/v3/mine_donate_project',
+)
+export const donateRecord = endpoint<Paging, Page<Footprint>>('GET /zq/donate-record/v2/list')
+
+export const zqQuillodynamicPage = endpoint<OfProject, Page<Dynamic>>('GET /zq/quillo-dynamic-ext/projectPage')
+export const circleDynamicAll = endpoint<{ id: Id }, Dynamic>('GET /circle/dynamic/v3/all/:id')
+export const circleDeleteProjectComment = endpoint<{ id: Id }, boolean>('PUT /circle/comment/zq-withdraw/:id')
+
+export const zqCommentProject = endpoint<Paging & { id: Id }, Page<Comment>>('GET /zq/comment/project/:id')
+export const reply = endpoint<{ id: Id }, Comment[]>('GET /zq/comment/reply/:id')
+export const comment = endpoint<{ projectId: Id; content: string; projectComment: true } & ReplyFields, void>(
+  'POST /zq/comment/v2',
+)
+export const like = endpoint<{ commentId: Id; origin: 1 }, Counted>('POST /zq/like/v2')
+export const cancleLike = endpoint<{ id: Id }, Counted>('PUT /zq/like/comment/:id')
+export const deleteProjectComment = endpoint<{ id: Id }, boolean>('PUT /zq/comment/withdraw/:id')
+
+export const messageZqPage = endpoint<Paging, Page<{ id: Id; title: string; content: string; createTime: string }>>(
+  'GET /user/app-push-message/zq/page',
+)
+export const userConfirmZq = endpoint<void, void>('PUT /user/app-push-message/confirmZq', { quiet: true })

@@ -1,0 +1,106 @@
+// What members want tested: the packages on offer, and the proposals from draft to project.
+import { endpoint, type Id, type Page } from '@/common/endpoint'
+import type { Paging } from './posts'
+
+export interface TestItem {
+  projectName: string
+  projectDes?: string
+  projectAql?: string
+}
+export interface TestPackage {
+  id: Id
+  name: string
+  charge: string
+  /** Joined by ",". */
+  mainPicture: string
+  mainImageCover: string
+  mainImageVideo: string
+  specialInstructions: string
+  detail: string
+  /** 1: off the shelf. */
+  status: number
+  itemList: TestItem[]
+}
+export type OfferedPackage = TestPackage & { serviceItems: TestItem[] }
+export const OFF_SHELF = 1
+
+export const PROPOSAL = { draft: 0, unpaid: 1, voting: 2, inReview: 3, accepted: 4, rejected: 5, project: 6 } as const
+
+export interface Sample {
+  sampleName: string
+  /** Empty for a brand that the user typed. */
+  sampleBrandsId: Id
+  sampleBrandsName: string
+  sampleScNumber: string
+  sampleProduceTime: string
+}
+export interface ProposalDraft extends Sample {
+  detectServiceId: Id
+  contactName: string
+  contactPhone: string
+  proposalReason: string
+  /** Joined by ",". */
+  upload: string
+  status: number
+  imageVideo: string
+}
+/** The latest of what a project has published. */
+export interface NewestDynamic {
+  title?: string
+  content?: string
+  topicName?: string
+}
+/** Contact data come only to the proposer. */
+export interface Proposal extends ProposalDraft, NewestDynamic {
+  id: Id
+  proposalTitle: string
+  submitTime: string
+  avatar: string
+  nickName: string
+  detectService: TestPackage
+  detectServiceName: string
+  charge: string
+  frontMoney: string
+  imageCover: string
+  /** Why it was rejected. */
+  summary: string
+  projectId: Id | null
+  raiseStartTime: string | null
+  voteEndTime: string
+  supportCount: number
+  opposeCount: number
+  /** The user's vote: 1 for, 0 against. */
+  opinion: number | null
+}
+
+export interface ProjectConfig {
+  zqPlanText: string
+  proposalNotice: string
+  icon: string
+}
+export const getzqconfig = endpoint<void, Partial<ProjectConfig>>('GET /zq/config/info')
+/** True while the user has to read the notice before proposing. */
+export const shownoticepopups = endpoint<void, boolean>('GET /zq/config/proposal_notice_popups')
+export const hidenoticepopups = endpoint<void, void>('POST /zq/config/hide_proposal_notice_popups', { quiet: true })
+
+export const InitiateDetection = endpoint<void, OfferedPackage[]>('GET /zq/detect-service/v2/page')
+export const packageList = endpoint<Paging, Page<TestPackage>>('GET /zq/detect-service/v3/page')
+export const infodetails = endpoint<{ id: Id }, TestPackage>('GET /zq/detect-service/v3/info/:id')
+export const detectService = endpoint<{ id: Id }, number>('GET /zq/detect-service/info/:id/status')
+
+/** Both answer the proposal's id. */
+export const submitproposal = endpoint<ProposalDraft, Id>('PUT /zq/proposal/submit')
+export const updateproposal = endpoint<ProposalDraft & { id: Id }, Id>('PUT /zq/proposal/update')
+export const getproposaldetail = endpoint<{ id: Id }, Proposal>('GET /zq/proposal/info/:id')
+export const getSimilarproposal = endpoint<
+  { sampleScNumber: string; detectServiceId: Id },
+  { similarProposalList: Proposal[] }
+>('GET /zq/proposal/similar_proposal')
+export const paymentSendmessage = endpoint<{ orderId: Id }, void>('POST /zq/proposal/payment/send_message/:orderId', {
+  quiet: true,
+})
+export const getBrand = endpoint<{ search: string }, { id: Id; name: string }[]>('GET /zq/proposal/getBrand')
+export const mine_proposal_list = endpoint<Paging, Page<Proposal>>('GET /zq/proposal/v3/mine_proposal_list')
+export const itemdetails = endpoint<{ id: Id }, Proposal>('GET /zq/proposal/mine_proposal/:id')
+export const mine_del = endpoint<{ id: Id }, void>('POST /zq/proposal/del/:id')
+export const vote = endpoint<{ proposalId: Id; opinion: number }, void>('PUT /zq/proposal/vote/:proposalId/:opinion')

@@ -1,0 +1,43 @@
+// What the community's pages say of a project, and where they lead.
+import type { Id } from '@/common/endpoint'
+import type { Raised } from '@/api/projects'
+import type { NewestDynamic } from '@/api/proposals'
+import { money, sub } from '@/common/money'
+
+export const HOME = '/pages/poppetTest/index'
+export const MY_PROPOSALS = '/pages/poppetTest/my?tib=1'
+export const CHOOSE_PACKAGE = '/pages/poppetTest/detection/selectpackage'
+export const NOBODY = '/static/images/inviteAvatar.png'
+export const NOTHING = '/static/images/quillo/kong.png'
+export const projectUrl = (id: Id) => `/pages/poppetTest/index/DetailsOfTestItemd?projectId=${id}`
+export const packageUrl = (id: Id) => `/pages/poppetTest/detection/detectionService?id=${id}`
+export const reportUrl = (id: Id) => `/pages/poppetTest/index/detectionResult?id=${id}&type=true`
+
+export const listOf = (joined?: string | null) => (joined ?? '').split(',').filter(Boolean)
+export const coverOf = ({ mainImageCover, mainPicture }: { mainImageCover?: string; mainPicture: string }) =>
+  mainImageCover || listOf(mainPicture)[0]
+/** A name longer than `most` keeps its first `kept` characters. */
+export const cutName = (name: string, most: number, kept = most) =>
+  [...name].length > most ? `${[...name].slice(0, kept).join('')}...` : name
+
+export function newestText({ title, content, topicName }: NewestDynamic) {
+  if (title || (content && !content.includes('<'))) return title || content
+  return topicName ? `“${topicName}”下有一条新的动态` : ''
+}
+
+type Sums = Pick<Raised, 'charge' | 'userSupport'>
+/** What the project may still take. */
+export const quilloCharge = ({ charge, userSupport }: Sums) => money(Math.max(0, sub(charge, userSupport)))
+export const percentOf = ({ charge, userSupport }: Sums) =>
+  Number(charge) > 0 ? Math.min(100, Math.max(0, (Number(userSupport) / Number(charge)) * 100)) : 0
+
+export const TOO_MUCH = { title: '支持金额超出可支持金额了', buttonTitle: '修改支持金额' }
+export const TOO_LATE = { title: '啊哦，晚了一步项目已经募集结束了', buttonTitle: '看看别的项目' }
+export type Warning = typeof TOO_MUCH
+
+/** Against the page's own copy the amount comes first, against the server's fresh word the end. */
+export function warningFor(amount: string, raised: Raised, fresh = false) {
+  const late = raised.endCash === 1 && TOO_LATE
+  const much = Number(amount) > Number(quilloCharge(raised)) && TOO_MUCH
+  return (fresh ? late || much : much || late) || undefined
+}

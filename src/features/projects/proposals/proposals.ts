@@ -1,0 +1,45 @@
+// What a proposal's state is called, and what its owner can do in it.
+import { detectService, mine_del, OFF_SHELF, PROPOSAL, type Proposal } from '@/api/proposals'
+import { timeStamp } from '@/common/dates'
+import type { Id } from '@/common/endpoint'
+import { msg } from '@/common/msg'
+import { PAY_FOR } from '@/features/payment/payCodes'
+import { nav } from '@/platform/pages'
+
+export const stateLabel = (status: number) =>
+  ['草稿', '待支付', '意见征集中', '审核中', '即将立项', '', '已立项'][status] || '不予检测'
+
+const REVIEWING = { tip: '感谢您的关注，我们正在努力审核中', picture: '/static/images/quillo/underReview.png' }
+export const STATES = [
+  { name: '草稿', tip: '填写完整并提交后，即可支付诚意金', picture: '/static/images/quillo/ToBePaid.png' },
+  { name: '待支付', tip: '感谢您的关注，请完成付款进入下一步', picture: '/static/images/quillo/ToBePaid.png' },
+  { name: '意见征集中', ...REVIEWING },
+  { name: '蔻朵审核中', ...REVIEWING },
+  { name: '即将立项', ...REVIEWING, tip: '您的需求已审核通过，即将立项' },
+  { name: '不予检测', tip: '检测需求未通过，相关款项已退还到您的账户中。', picture: '/static/images/quillo/fail.png' },
+  {
+    name: '已立项',
+    tip: '恭喜您，您的检测需求已审核通过并立项',
+    picture: '/static/images/quillo/Initiationetails.png',
+  },
+]
+
+export const mayModify = ({ status }: Proposal) => status <= PROPOSAL.unpaid
+export const isRaising = ({ status, raiseStartTime }: Proposal) =>
+  status === PROPOSAL.project && Date.now() > (raiseStartTime ? timeStamp(raiseStartTime) : 0)
+
+export const ownProposalUrl = (id: Id) => `/pages/poppetTest/myitem/launchDetails?id=${id}`
+export const depositUrl = (id: Id) =>
+  `/pages/payment/confirmPaymentzq?orderNum=${id}&payBusinessType=${PAY_FOR.proposal}`
+export const isOffShelf = async (id: Id) => (await detectService({ id })).data === OFF_SHELF
+
+export const payDeposit = async ({ id, detectServiceId }: Proposal) =>
+  (await isOffShelf(detectServiceId)) ? msg.toast('检测套餐已下架') : nav.push(depositUrl(id))
+
+/** `then` follows when it is gone. */
+export async function deleteProposal({ id }: Proposal, then: () => unknown) {
+  const { confirm } = await msg.showModal({ content: '确定要取消并删除此需求吗？', cancelText: '再考虑下' })
+  if (!confirm) return
+  await mine_del({ id })
+  await then()
+}

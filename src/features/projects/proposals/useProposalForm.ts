@@ -1,0 +1,161 @@
+// A proposal is written in three steps; the second saves it, the third leads to its deposit.
+import { computed, reactive, ref, shallowRef } from 'vue'
+import { checkMobilCode, getValidateCode } from '@/api/login'
+import * as api from '@/api/proposals'
+import type { Id } from '@/common/endpoint'
+import { isWrong, msg } from '@/common/msg'
+import { sendOnce } from '@/common/sendOnce'
+import { useMedia } from '@/features/feed/publish/media'
+import { useLater } from '@/kit/later'
+import { nav, onLoad } from '@/platform/pages'
+import { listOf } from '../projects'
+import { contactProblem, sampleProblem, type Contact } from './formRules'
+import { depositUrl, isOffShelf, mayModify, ownProposalUrl } from './proposals'
+
+export const STEPS = ['填写样品信息', '填写详细信息', '确认信息并支付']
+export const [SAMPLE, DETAILS, CONFIRM] = [0, 1, 2]
+
+const CODE = { type: 'QUILLO_PROPOSAL_SUBMIT', countryCode: '86' } as const
+const WITHDRAWN = '此套餐已下架，请返回重新选择'
+const MEGABYTE = 1048576
+
+export function useProposalForm() {
+  const step = ref<number>(SAMPLE)
+  const offer = shallowRef<api.TestPackage>()
+  const sample = reactive<api.Sample>({
+    sampleName: '',
+    sampleBrandsId: '',
+    sampleBrandsName: '',
+    sampleScNumber: '',
+    sampleProduceTime: '',
+  })
+  const contact = reactive<Contact>({ contactName: '', contactPhone: '', testcode: '', proposalReason: '' })
+  const media = useMedia({
+    path: '/zq/proposal/uploadImage',
+    picture: { bytes: 5 * MEGABYTE, tooBig: '图片不能大于5M' },
+    video: { bytes: 500 * MEGABYTE, tooBig: '视频大小不能大于500M哦~' },
+  })
+  const agreed = ref(true)
+  /** While there are some, their sheet is open. */
+  const similar = shallowRef<api.Proposal[]>([])
+  const later = useLater()
+  const once = sendOnce()
+  let id: Id = ''
+
+  const draft = computed(() => {
+    const { contactName, contactPhone, proposalReason } = contact
+    const files = media.items.value.join()
+    return {
+      ...sample,
+      detectServiceId: offer.value?.id ?? '',
+      contactName,
+      contactPhone,
+      proposalReason,
+      upload: media.isVideo.value ? '' : files,
+      imageVideo: media.isVideo.value ? files : '',
+    }
+  })
+  /** The draft as the server has it, or as it began. */
+  const kept = ref('')
+  const changed = computed(() => !!kept.value && kept.value !== JSON.stringify(draft.value))
+
+  onLoad(async (query) => {
+    if (query.id) {
+      const { data } = await api.getproposaldetail({ id: query.id })
+      if (!mayModify(data)) return nav.replace(ownProposalUrl(data.id))
+      id = data.id
+      offer.value = data.detectService
+      for (const key of Object.keys(sample) as (keyof api.Sample)[]) sample[key] = String(data[key] ?? '')
+      for (const key of ['contactName', 'contactPhone', 'proposalReason'] as const) contact[key] = data[key] ?? ''
+      media.isVideo.value = !!data.imageVideo
+      media.start(data.imageVideo ? [data.imageVideo] : listOf(data.upload))
+    } else offer.value = (await api.infodetails({ id: query.fid ?? '' })).data
+    kept.value = JSON.stringify(draft.value)
+  })
+
+  /** A first save whose answer got lost may have made the proposal all the same. */
+  async function findSaved(status: number) {
+    if (id) return false
+    const [newest] = (await api.mine_proposal_list({ page: 1, limit: 1 })).data.records
+    const same =
+      newest?.status === status &&
+      Object.entries(draft.value).every(
+        ([key, value]) => String(newest[key as keyof api.Proposal] ?? '') === String(value),
+      )
+    if (same) id = newest.id
+    return same
+  }
+  async function save(status: number) {
+    if (isWrong(media.unfinished.value ? '还有文件没有上传成功' : '')) return false
+    let saved = true
+    await once(
+      async () => {
+        const { data } = await (id
+          ? api.updateproposal({ ...draft.value, status, id })
+          : api.submitproposal({ ...draft.value, status }))
+        saved = !!data && JSON.stringify(data) !== '{}'
+        if (saved) id ||= data
+      },
+      () => findSaved(status),
+    )
+    if (saved) kept.value = JSON.stringify(draft.value)
+    else msg.toast('保存失败，请重试')
+    return saved
+  }
+
+  const withdrawn = async (text: string) => isWrong((await isOffShelf(draft.value.detectServiceId)) ? text : '')
+  async function findSimilar() {
+    const { data } = await api.getSimilarproposal({
+      sampleScNumber: sample.sampleScNumber,
+      detectServiceId: draft.value.detectServiceId,
+    })
+    similar.value = (data?.similarProposalList ?? []).filter((one) => String(one.id) !== String(id))
+  }
+  function toDeposit() {
+    void api.paymentSendmessage({ orderId: id })
+    return nav.replace(depositUrl(id))
+  }
+
+  return {
+    step,
+    offer,
+    sample,
+    contact,
+    media,
+    agreed,
+    similar,
+    draft,
+    changed,
+    sendCode: () => getValidateCode({ mobile: contact.contactPhone, ...CODE }),
+
+    async submitsampleInfo() {
+      if ((await withdrawn('套餐已下架，请重新选择检测套餐')) || isWrong(sampleProblem(sample))) return
+      await findSimilar()
+      step.value = DETAILS
+    },
+    async submitmotionInfo() {
+      if ((await withdrawn(WITHDRAWN)) || isWrong(contactProblem(contact))) return
+      await checkMobilCode({ mobile: contact.contactPhone, code: contact.testcode, ...CODE })
+      if (await save(api.PROPOSAL.unpaid)) step.value = CONFIRM
+    },
+    async suresubmitmo() {
+      if ((await withdrawn(WITHDRAWN)) || isWrong(agreed.value ? '' : '请先勾选确认并同意检测协议')) return
+      await findSimilar()
+      if (!similar.value.length) await toDeposit()
+    },
+    /** The similar ones are something else. */
+    async difftomotion() {
+      similar.value = []
+      if (step.value === CONFIRM) await toDeposit()
+    },
+    updatesaminfor() {
+      similar.value = []
+      step.value = SAMPLE
+    },
+    async sureExit() {
+      if (!(await save(api.PROPOSAL.draft))) return
+      msg.toast('保存草稿成功')
+      await later(() => nav.replace('/pages/quillo/mynook/myProposal'), 400)
+    },
+  }
+}

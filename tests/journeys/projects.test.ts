@@ -1,0 +1,157 @@
+import { expect, test } from 'vitest'
+import { openApp, type App } from './phone'
+
+const project = (id: number) => `/pages/poppetTest/index/DetailsOfTestItemd?projectId=${id}`
+
+async function payByWeChat(app: App) {
+  await app.tap('微信支付')
+  await app.tap('确认支付')
+  await app.see('本地环境，不会真的扣款')
+  await app.tap('确认支付')
+}
+
+test('a proposal goes from the notice through its deposit to a project, and is saved once', async () => {
+  const app = await openApp({ user: 'fresh', path: '/pages/poppetTest/index' })
+  await app.tap('发起检测')
+  await app.tap('确认申请此套餐的检测')
+  const notice = app.screen.getByAltText('提案须知')
+  await notice.evaluate((picture: HTMLImageElement) => picture.decode())
+  await app.tap('已阅读并同意')
+  await app.tap('好的')
+  await notice.evaluate(
+    (picture) =>
+      new Promise((done) => {
+        picture.closest('.text')!.addEventListener('scroll', done)
+        picture.closest('.text')!.scrollTo(0, 9999)
+      }),
+  )
+  await app.tap('下次不再显示')
+  await app.tap('已阅读并同意')
+
+  await app.tap('样品品牌')
+  await app.tap('无所需品牌，直接添加品牌')
+  await app.type('请录入不超过15字的中文/英文/数字', '田边')
+  await app.tap('确定')
+  await app.type('请输入样品名称', '燕麦片')
+  await app.type('生产许可证号', 'SC10633015102')
+  await app.tap('下一步')
+  await app.see('疑似提案（1）')
+  await app.tap('不一样，我要提案')
+
+  await app.type('请输入姓名', '陈一')
+  await app.type('请输入手机号', '13800000002')
+  await app.tap('获取验证码')
+  await app.see('验证码发送成功')
+  await app.type('请输入验证码', ((await app.backEnd('sms?mobile=13800000002')) as { code: string }).code)
+  await app.fail('PUT /zq/proposal/submit', { status: 504, late: true, times: 1 })
+  await app.tap('提交信息')
+  await app.see('关于田边-燕麦片的食品安全基础检测')
+  await app.tap('支付诚意金')
+  await app.tap('不一样，继续支付')
+  await payByWeChat(app)
+  await app.tap('查看需求')
+  await app.see('意见征集中')
+  expect(await app.requests('/zq/proposal/submit')).toHaveLength(1)
+  expect(await app.requests('/zq/config/hide_proposal_notice_popups')).toHaveLength(1)
+
+  await app.backEnd('proposal', { to: 'project' })
+  await app.tap('意见征集中')
+  await app.tap('查看项目')
+  await app.see('还差 ¥4500.00')
+})
+
+test('leaving keeps a draft, which can be taken up again and deleted', async () => {
+  const app = await openApp({ user: 'fresh', path: '/pages/poppetTest/detection/creatmotion?fid=64' })
+  await app.type('请输入样品名称', '龙井')
+  await app.tap('下一步')
+  await app.see('套餐已下架，请重新选择检测套餐')
+  await app.tap('更换套餐')
+  await app.tap('确认申请此套餐的检测')
+  await app.tap('下一步')
+  await app.see('生产许可证号最低5位')
+  await app.tap('返回')
+  await app.tap('保存草稿')
+  await app.tap('草稿')
+  await app.tap('修改需求')
+  await app.tap('确定')
+  await app.see('更换套餐')
+  expect(await app.screen.getByPlaceholder('请输入样品名称').inputValue()).toBe('龙井')
+  await app.tap('返回')
+  await app.tap('删除')
+  await app.tap('确定')
+  await app.see('暂无发起记录')
+})
+
+test('a donation never exceeds what is left, and the bar has moved on return', async () => {
+  const app = await openApp({ user: 'vip', path: project(6101) })
+  await app.tap('我要支持TA')
+  await app.type('其他金额', '99')
+  await app.see(/需支付:¥ 12$/)
+  await app.backEnd('donate', { user: 'agent', projectId: 6101, amount: '7' })
+  await app.tap('确定支付')
+  await app.tap('修改支持金额')
+  await app.see('剩余可支持：¥ 5.00')
+  await app.tap('5元')
+  await app.fail('GET /zq/project/saveProjectDonateOrder', { status: 502, times: 1 })
+  await app.tap('确定支付')
+  await app.see('下单失败，请重试')
+  await app.tap('确定支付')
+  await payByWeChat(app)
+  await app.see('募集已结束')
+})
+
+test('of two who pay for the last yuan at once, one is refused', async () => {
+  const app = await openApp({ user: 'vip', path: project(6101) })
+  await app.tap('我要支持TA')
+  await app.tap('10元')
+  await app.tap('确定支付')
+  await app.tap('微信支付')
+  await app.backEnd('donate', { user: 'agent', projectId: 6101, amount: '12' })
+  await app.tap('确认支付')
+  await app.see('项目已经募集结束')
+})
+
+test('a report is announced once, and leads to its videos and its poster', async () => {
+  const app = await openApp({ user: 'member', path: project(6104) })
+  await app.tap('查看详情')
+  await app.see('检测项目（5项）')
+  await app.tap('检测视频3')
+  await expect.poll(() => app.screen.locator('video').first().getAttribute('src')).toContain('3.mp4')
+  await app.tap('返回')
+  await app.tap('生成图片')
+  await app.screen.getByAltText('检测报告').waitFor()
+
+  const again = await app.another({ user: 'member', path: project(6104) })
+  await again.see('完整报告')
+  await again.miss('检测报告出炉了')
+})
+
+test('a reply in the discussion reaches its author, and a comment on a post counts in the list', async () => {
+  const app = await openApp({ user: 'member', path: project(6101) })
+  await app.tap('已经转给家里人了。')
+  await app.type(/^回复/, '谢谢转发')
+  await app.tap('发布')
+  await app.see(/谢谢转发/)
+  expect((await app.requests('/zq/comment/v2'))[0]!.body).toMatchObject({
+    projectId: '6101',
+    projectComment: true,
+    replyUserId: '140000014',
+  })
+  await app.tap('关闭')
+
+  await app.screen.locator('.dynamic').getByRole('button', { name: '评论' }).tap()
+  await app.type('写下你的评论...', '等结果')
+  await app.tap('发布')
+  await app.see('讨论区(1)')
+  await app.tap('关闭')
+  await app.tap('返回')
+  await expect.poll(() => app.screen.locator('.dynamic').getByRole('button', { name: '评论' }).innerText()).toBe('1')
+})
+
+test('everybody has one vote', async () => {
+  const app = await openApp({ user: 'vip', path: '/pages/quillo/mynook/proposalDetails?id=5102' })
+  await app.see('15人支持')
+  await app.tap('支持检测')
+  await app.see('16人支持')
+  await app.see('已支持')
+})
