@@ -25,6 +25,7 @@ const entries: Record<string, Entry> = {
   nonRecommendRegisterSwitch: ['off'],
   registerSwitch: ['off'],
   ChatSwitch: ['on'],
+  salePowerSwitch: ['on'],
   CircleSwitch: ['on'],
   pointsPaySwitch: ['on'],
   upgradeProgress: ['on'],

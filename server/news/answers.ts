@@ -42,4 +42,12 @@ answer(
   api.deleteMessage,
   ({ id }, world) => void accountMessages(world).splice(accountMessages(world).indexOf(message(world, id)), 1),
 )
-answer(api.getEquityDescribe, () => ({ value: '<p>购买指定商品即可升级，享受会员价与专属服务。</p>' }))
+answer(api.getEquityDescribe, () => ({
+  value: [
+    ['VIP客户', '购买指定商品即可升级，享受七折会员价；可以为客户代注册、代下单，并获得销售收益。'],
+    ['预备总代', '完成签约后获得授权证书和代理区域，可查看区域营业额。'],
+    ['总代', '享有以上全部权益，可以建立自己的代理团队，并参加品牌培训。'],
+  ]
+    .map(([grade, rights]) => `<h3>${grade}</h3><p>${rights}</p>`)
+    .join(''),
+}))

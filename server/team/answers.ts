@@ -3,19 +3,29 @@ import * as api from '@/api/team'
 import type { User } from '../account/users'
 import { answer, refuse } from '../answer'
 import { brand, brands } from '../brands/brands'
-import { directOf, gradeOf, isActive, joinedAt, MEMBER, superiorOf, teamMember, teamOf } from '../brands/standings'
+import {
+  directOf,
+  gradeOf,
+  isActive,
+  joinedAt,
+  MEMBER,
+  standing,
+  superiorOf,
+  teamMember,
+  teamOf,
+} from '../brands/standings'
 import { goodById } from '../goods/goods'
 import { teamOrder } from '../order/teamOrderAnswers'
 import { paged } from '../paged'
 import { timeText } from '../units'
 import type { World } from '../world'
-import { browsed, isFollowed, matches, notes, ordersOf, prospects } from './people'
+import { browsed, isFollowed, matches, notes, ordersOf, prospects, visitOf } from './people'
 
 const firstBrandId = brands[0]!.id
 
 /** The first character of each letter, in the order of pinyin. */
 const LETTERS = [...'ABCDEFGHJKLMNOPQRSTWXYZ']
-const BOUNDS = [...'阿八嚓哒妸发旮哈讥咔垃痳拏噢妑七呥仨它穵夕丫帀']
+const BOUNDS = [...'阿八嚓哒妸发旮哈讥咔垃妈拿噢妑七呥仨它穵夕丫帀']
 const pinyin = new Intl.Collator('zh')
 const initial = (name: string) =>
   /^[a-z]/i.test(name)
@@ -29,7 +39,7 @@ function byLetter(world: World, people: User[], brandId: number | string): api.T
     name: user.nickName,
     avatar: user.avatar,
     userType: gradeOf(user, brandId),
-    createTime: timeText(joinedAt(user, brandId)),
+    createTime: timeText((!standing(user, brandId) && visitOf(world, user, brandId)?.at) || joinedAt(user, brandId)),
     teamMember: teamOf(world, user, brandId).length,
   })
   return {

@@ -17,6 +17,7 @@ import {
   teamOf,
   VIP,
 } from '../brands/standings'
+import { incomeOf, sharesOf } from '../earnings/shares'
 import { lineRecord } from '../order/answers'
 import type { Order } from '../order/orders'
 import { paged } from '../paged'
@@ -175,11 +176,11 @@ answer(api.userUserInfo, ({ userId, brandId }, world) => {
 answer(api.orderConsumeRecord, ({ userId, brandId }, world) => {
   const user = teamMember(world, userId, brandId)
   const paid = paidOrdersOf(world, [user], brandId)
-  const earning = superiorOf(world, user, brandId) === world.user ? paid.filter(({ status }) => status === 3) : []
+  const shares = sharesOf(world, world.user, { brandId, buyerId: user.id })
   return {
     consumeMoney: yuan(sumOf(paid)),
     consumeCount: paid.length,
-    income: yuan(Math.round(sumOf(earning) / 10)),
+    income: incomeOf(shares).performanceMoney,
     consumeTime: paid[0] ? timeText(paid[0].createdAt) : '',
   }
 })

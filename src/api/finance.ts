@@ -17,6 +17,7 @@ export interface BrandSummary {
   brandId: Id
   brandsName: string
   brandsLogo: string
+  proxyBrandsName?: string
   grade: number
   gradeName: string
   accumulatedIncome: string

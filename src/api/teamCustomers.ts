@@ -1,6 +1,9 @@
 // The customers in somebody's team: who they are, what they spend, whom they have brought.
 import { bareEndpoint, endpoint, type Id, type Page } from '@/common/endpoint'
+import type { ClinicAppointment, StoreAppointment } from './appointments'
 import type { Prospect } from './brand'
+import type { CardOrder } from './cardOrders'
+import type { StoreOrder } from './storeOrders'
 import type { OrderGoods } from './orders'
 
 export interface TeamCustomer {
@@ -104,6 +107,16 @@ export interface CustomerOrder {
   totalMoney: string
 }
 
+/** Of a store, of a clinic, or for a test kit. A clinic that comes to the customer may be a plain name. */
+export interface TeamAppointment
+  extends
+    StoreAppointment,
+    Partial<Pick<ClinicAppointment, 'appointType' | 'department' | 'departmentName' | 'appointDepartmentName'>> {
+  reDepartment?: ClinicAppointment['reDepartment'] | string
+  createTime: string
+  appointRemark: string
+}
+
 type Paging = { page: number; limit: number }
 type Member = { userId: Id; brandId: Id }
 
@@ -139,6 +152,13 @@ export const expensesRecord = endpoint<Paging & { userId: Id; brandsId: Id }, Pa
 export const recordList = endpoint<Paging & Member & { status: number }, Page<CustomerOrder>>(
   'GET /mall/order/team/recordList',
 )
+export const teamCardPage = endpoint<Paging & { userId: Id }, Page<CardOrder>>(
+  'GET /mall/halden/card-order/teamCardPage',
+)
+export const teamAppointPage = endpoint<Paging & { userId: Id; status: number }, Page<TeamAppointment>>(
+  'GET /mall/halden/store-appoint/teamAppointPage',
+)
+export const storeOrderList = endpoint<Paging & { userId: Id }, Page<StoreOrder>>('GET /mall/order/team/storeOrderList')
 
 // The server has these as well; no page asks them.
 export const referrerStatistics = endpoint<Member, Referrals>('GET /user/referrer/statistics/:userId/:brandId')

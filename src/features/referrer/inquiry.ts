@@ -1,8 +1,6 @@
 // From a search for a member to the page that shows what was found.
 import { memberInquiry, type FoundMember } from '@/api/team'
 import type { Id } from '@/common/endpoint'
-import { msg } from '@/common/msg'
-import { isFailure } from '@/common/request'
 import { handOver, nav } from '@/platform/pages'
 
 export interface Inquiry {
@@ -16,13 +14,13 @@ export function showMember(params: string, rows: FoundMember[], brandId: Id = ''
   return nav.push(`/pages/cleanser/signed/resultByAgent?brandId=${brandId}`)
 }
 
-/** For the `catch` of a quiet call: says why it failed, and fails on. */
-export function toastFailure(failure: unknown): never {
-  if (isFailure(failure)) msg.toast(failure.msg)
-  throw failure
+export async function searchMember(params: string, brandId: Id = '') {
+  const { data } = await memberInquiry({ params, brandId })
+  await showMember(params, data, brandId)
 }
 
-export async function searchMember(params: string, brandId: Id = '') {
-  const { data } = await memberInquiry({ params, brandId }).catch(toastFailure)
-  await showMember(params, data, brandId)
+/** What the result page hands to the form: the customer in one brand, and in how many the agent could take over. */
+export interface TakeOver {
+  customer: FoundMember
+  brands: number
 }

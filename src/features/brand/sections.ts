@@ -1,0 +1,32 @@
+// The sections of a brand's page, and which of them it offers.
+import type { BrandHome } from '@/api/brand'
+import type { Id } from '@/common/endpoint'
+import { DISTRICT_BRAND } from './gradeCard'
+
+export const HOME = 0
+export const GOODS = 1
+export const CIRCLES = 2
+export const CENTRE = 3
+export const WORKBENCH = 4
+
+/** Those of the tab bar. Before the brand's home content has come, it may have both of the first two. */
+export const visibleSections = (homeInfo: BrandHome | undefined, brandsId: Id, chatIsOn: boolean) =>
+  [
+    !homeInfo || homeInfo.brandHomeFlag === 1,
+    !homeInfo || homeInfo.storeClassificationFlag === 1,
+    !!homeInfo && chatIsOn && [10001, DISTRICT_BRAND].includes(Number(brandsId)),
+    true,
+  ].flatMap((visible, section) => (visible ? [section] : []))
+
+const LOGIN_PROMPTS: Record<number, string | undefined> = {
+  [CIRCLES]: '请先登录再查看圈子',
+  [CENTRE]: '请先登录再查看品牌会员',
+  [WORKBENCH]: '请先登录',
+}
+export const loginPrompt = (section: number) => LOGIN_PROMPTS[section]
+
+/** Where the page stands when `wanted` is asked for. */
+export function sectionFor(wanted: number, visible: readonly number[], loggedIn: boolean) {
+  const open = (visible.includes(wanted) || wanted === WORKBENCH) && (loggedIn || !loginPrompt(wanted))
+  return open ? wanted : visible[0]!
+}

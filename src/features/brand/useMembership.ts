@@ -1,0 +1,63 @@
+// The user's standing in one brand, as its member centre shows it.
+import { reactive } from 'vue'
+import {
+  checkBrandsMemberStatus,
+  getContentPage,
+  getshowSignpopup,
+  getUserGradeInterests,
+  type Announcement,
+  type UserGradeInterests,
+} from '@/api/brand'
+import { orderAllGetAllAccountIncome, userPropertySummary, type AccountIncome, type BrandSummary } from '@/api/finance'
+import { auditPage } from '@/api/referrer'
+import { getRightToSell } from '@/api/user'
+import type { Id } from '@/common/endpoint'
+import { dealBrandsId } from '@/common/project'
+import { removeStorage, setStorage } from '@/platform/storage'
+
+export function useMembership(brandsId: Id) {
+  const state = reactive({
+    /** Unknown until the server has said it. */
+    memberStatus: undefined as number | undefined,
+    card: undefined as UserGradeInterests | undefined,
+    announcements: [] as Announcement[],
+    summary: undefined as BrandSummary | undefined,
+    income: undefined as AccountIncome | undefined,
+    /** 1: the right to sell has been withdrawn. */
+    saleOpen: 0,
+    /** Applications that wait for the user's review. */
+    teamTotal: 0,
+    /** The kind of a signing that has just been approved. */
+    approved: '',
+  })
+
+  async function loadSummary() {
+    const [summary] = (await userPropertySummary({ brandsId: dealBrandsId(brandsId) })).data ?? []
+    state.summary = summary
+    // The older team and order pages take their brand from there.
+    if (summary) setStorage('points', summary)
+    else removeStorage('points')
+  }
+
+  async function loadStanding() {
+    const { memberStatus } = (await checkBrandsMemberStatus({ brandsId })).data
+    if (memberStatus === 1) state.card = (await getUserGradeInterests({ brandsId })).data
+    state.memberStatus = memberStatus
+    if (memberStatus !== 1) return
+    await Promise.all([
+      getContentPage({ brandsId, page: 1, limit: 5 }).then(({ data }) => (state.announcements = data.records)),
+      getshowSignpopup({ brandId: brandsId }).then(({ data }) => data.popup && (state.approved = data.signType)),
+      loadSummary(),
+    ])
+  }
+
+  const loadCentre = () =>
+    Promise.all([
+      orderAllGetAllAccountIncome({ brandId: String(brandsId), type: 1 }).then(({ data }) => (state.income = data)),
+      getRightToSell({ brandsId }).then(({ data }) => (state.saleOpen = data)),
+      auditPage({ page: 1, limit: 1, type: 0, brandsId }).then(({ data }) => (state.teamTotal = data.total)),
+    ])
+
+  return { state, loadStanding, loadCentre }
+}
+export type Membership = ReturnType<typeof useMembership>['state']

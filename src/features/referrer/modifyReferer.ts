@@ -1,0 +1,57 @@
+// The application that a member builds page by page. It survives a restart.
+import { getBrandSuperior, type PersonCard } from '@/api/brand'
+import { checkNewReferee, getUpdateRefereeReason, saveUpdateRefereeApply, type ChangeRequest } from '@/api/referrer'
+import type { Id } from '@/common/endpoint'
+import { saved } from '@/session/saved'
+import { userInfo } from '@/session/user'
+import { toReasonList } from './reasons'
+
+export const modifyRefererParams = saved<Partial<ChangeRequest>>('modifyRefererParams', {})
+export const oldRefereeUser = saved<Partial<PersonCard>>('oldRefereeUser', {})
+export const newRefereeUser = saved<Partial<PersonCard>>('newRefereeUser', {})
+
+export function setModifyRefererParams(fields: Partial<ChangeRequest>) {
+  modifyRefererParams.value = { ...modifyRefererParams.value, ...fields }
+}
+export function clearApplication() {
+  modifyRefererParams.value = {}
+  oldRefereeUser.value = {}
+  newRefereeUser.value = {}
+}
+
+/** Begins anew, and answers the reasons to choose from. */
+export async function getReason(brandsId: Id) {
+  const [reasons, superiors] = await Promise.all([getUpdateRefereeReason({ brandsId }), getBrandSuperior({ brandsId })])
+  const { id = '', nickName, avatar } = superiors.data.refereeUser ?? {}
+  clearApplication()
+  oldRefereeUser.value = { id, nickName, avatar }
+  setModifyRefererParams({ oldRefereeId: id, applyUserId: userInfo.value.id, brandsId })
+  return toReasonList(reasons.data ?? [])
+}
+
+export function getNewRefererUser(card: PersonCard) {
+  newRefereeUser.value = card
+  setModifyRefererParams({ newRefereeId: card.id })
+}
+
+const application = (): ChangeRequest => ({
+  brandsId: '',
+  applyUserId: '',
+  oldRefereeId: '',
+  newRefereeId: '',
+  fixedModifyReason: '',
+  customModifyReason: '',
+  detail: '',
+  ...modifyRefererParams.value,
+})
+export function checkNewReferer() {
+  const { brandsId, newRefereeId } = application()
+  return checkNewReferee({ brandsId, newRefereeId })
+}
+export const submitNewReferer = () => saveUpdateRefereeApply(application())
+
+/** The reasons have been given, for this brand. */
+export function isUnderWay(brandId: Id) {
+  const { brandsId, fixedModifyReason, customModifyReason } = application()
+  return String(brandsId) === String(brandId) && Boolean(fixedModifyReason || customModifyReason)
+}

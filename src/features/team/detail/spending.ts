@@ -1,0 +1,115 @@
+// What the rows of a customer's appointments and card orders say.
+import { APPOINTMENT as AT } from '@/api/appointments'
+import type { CardOrder } from '@/api/cardOrders'
+import { matchStatusText } from '@/features/booking/records/appointment'
+import type { TeamAppointment } from '@/api/teamCustomers'
+import type { Id } from '@/common/endpoint'
+import { add, div, mul, round } from '@/common/money'
+
+export const CLINIC = 0
+export const FLORA = 5
+const AT_STORE = [1, 6]
+/** Since then a store's service has no span of time. */
+const SPANS_UNTIL = '2024-01-10'
+
+/** At the customer's, on a day and not in a slot. */
+export const isAtHome = ({ serviceType, appointType, serviceLocation }: TeamAppointment) =>
+  (serviceType === CLINIC ? appointType : serviceLocation) === 1
+
+export const appointmentStatus = ({ appointStatus, serviceLocation }: TeamAppointment) =>
+  appointStatus === AT.shipped && serviceLocation === 1 ? '待完成' : matchStatusText(appointStatus)
+
+/** What was wished for counts until it is confirmed; an appointment that has failed shows whichever it came to. */
+function byProgress<T>({ appointStatus: status }: TeamAppointment, wished: T, confirmed: T) {
+  if (status === AT.toConfirm || status === AT.unpaid) return wished
+  return status === AT.cancelled || status === AT.unpaidInTime || status === AT.refused
+    ? confirmed || wished
+    : confirmed
+}
+
+export function reservationTime(one: TeamAppointment) {
+  const { serviceType, appointStatus: status, reAppointTime, appointStartTime } = one
+  const slot = `${appointStartTime}~${one.appointEndTime?.slice(11)}`
+  if (serviceType === CLINIC || serviceType === FLORA)
+    return byProgress(one, isAtHome(one) ? one.appointDate : slot, reAppointTime) ?? ''
+  if (!AT_STORE.includes(serviceType)) return ''
+  if (one.createTime < SPANS_UNTIL) return reAppointTime || slot
+  if (status === AT.arrived || status === AT.done) return one.writeOffStoreTime ?? ''
+  return status === AT.toArrive ? appointStartTime : ''
+}
+
+export function placeOf(one: TeamAppointment): { icon?: string; name: string } {
+  const { serviceType, reDepartment, appointStatus: status } = one
+  const atHome = isAtHome(one)
+  const store = one.storeVO?.name ?? ''
+  if (serviceType === FLORA)
+    return atHome
+      ? {
+          icon: '/static/images/stemCells/zjyz_icon.png',
+          name: [one.receiverProvince, one.receiverCity, one.receiverArea].join(''),
+        }
+      : { icon: '/static/images/stemCells/ddyz_icon.png', name: store }
+  if (serviceType !== CLINIC) return { name: store }
+  const confirmed = typeof reDepartment === 'string' ? reDepartment : reDepartment?.name
+  if (!atHome)
+    return {
+      icon: '/static/images/stemCells/gfmz_icon.png',
+      name: byProgress(one, one.department?.name, confirmed) ?? '',
+    }
+  const failed = status >= AT.cancelled && status <= AT.refused
+  return {
+    icon: '/static/images/stemCells/zxmz_icon.png',
+    name: byProgress(one, one.appointDepartmentName, failed ? confirmed : one.departmentName) || '门诊待确定',
+  }
+}
+
+export function appointmentUrl({ serviceType, id }: { serviceType: number; id: Id }) {
+  const page =
+    serviceType === CLINIC
+      ? 'clinicAppointmentDetail'
+      : serviceType === FLORA
+        ? 'floratDetail'
+        : AT_STORE.includes(serviceType) && 'storeAppointmentDetail'
+  return page && `/pages/stemCellsCloud/${page}?id=${id}&storeFlag=true`
+}
+
+const CARD_ORDER_STATES = ['待付款', '待激活', '已完成', '已取消', '已退款', '已取消', '退款中', '待审核']
+export const PACKAGE = 1
+export const CARD_AND_PACKAGE = 2
+
+export function cardOrderFacts(order: CardOrder) {
+  const { status, orderType, userGradeSnapshot: grade, couponList } = order
+  const cancelled = status === 3 || status === 5
+  // Before the payment an entry stands for several coupons; afterwards each is there by itself.
+  const times = (coupon: CardOrder['couponList'][number]) => (status === 0 ? coupon.couponNum : 1)
+  const memberPrice =
+    grade === 1
+      ? order.agentPrice
+      : grade !== 2
+        ? order.price
+        : order.vipGrade === 1
+          ? order.vipPrice
+          : order.prepareAgentPrice
+  return {
+    kind: ['开卡', '激活权益包', '开卡+激活权益包'][orderType],
+    statusText: CARD_ORDER_STATES[status],
+    amountLabel: status === 0 ? '需付' : cancelled ? '合计' : '实付',
+    cardNumber: orderType === PACKAGE || status !== 0 ? order.userCardId : null,
+    price: orderType === PACKAGE ? Number(memberPrice) : round(div(order.originalMoney, order.openAmount || 1)),
+    gifts:
+      cancelled || !couponList?.length
+        ? undefined
+        : {
+            count: couponList.reduce((sum, one) => sum + times(one), 0),
+            worth: couponList.reduce(
+              (sum, one) => add(sum, mul(one.category === 0 ? one.price : one.maxDiscount, times(one))),
+              0,
+            ),
+          },
+  }
+}
+export const quantityOf = ({
+  orderType,
+  extendAmount,
+  openAmount,
+}: Pick<CardOrder, 'orderType' | 'extendAmount' | 'openAmount'>) => (orderType === PACKAGE ? extendAmount : openAmount)

@@ -1,0 +1,23 @@
+// Rules of the older pages of a team.
+import type { Id } from '@/common/endpoint'
+import { getStorage } from '@/platform/storage'
+
+/** The brand that the member centre or the my tab has chosen last. */
+export const chosenBrand = () => getStorage<{ brandId?: Id; brandsName?: string }>('points') || {}
+
+export const memberUrl = (userId: Id) => `/pages/myTeam/myTeamInfo?userId=${userId}`
+export const teamUrl = (userId: Id) => `/pages/myTeam/childList?userId=${userId}`
+
+type Named = { realName?: string; nickName?: string; phone?: string }
+export const displayName = ({ realName, nickName, phone }: Named) => realName || nickName || phone || ''
+
+const MOST_SEARCHES = 11
+export const withSearch = (history: readonly string[], key: string) =>
+  [...new Set([key, ...history])].slice(0, MOST_SEARCHES)
+
+/** Whether a note takes more than four lines of a screen that wide, in px. */
+export function isLongNote(note: string, width: number) {
+  const breaks = note.match(/[\r\n]{1,2}/g)?.length ?? 0
+  const wide = note.match(/[\u4e00-\u9fa5]/g)?.length ?? 0
+  return 4 * width - 2 * width * breaks - (13 * (note.length - wide) + 26 * wide) < 0
+}

@@ -1,0 +1,66 @@
+import { expect, test } from 'vitest'
+import { openApp } from './phone'
+
+test('the team loads tab by tab, and a new note shows in the list', async () => {
+  const app = await openApp({ user: 'agent', path: '/pages/teamCustomer/index?brandId=10001' })
+  await app.see(/共\d+人/)
+  await app.tap('VIP客户')
+  await app.tap('备注：偏爱茶饮，每月月初回访')
+  await app.tap('偏爱茶饮，每月月初回访')
+  await app.type('输入备注内容', '茶&点心')
+  await app.tap('保存')
+  await app.see('含有特殊字符&!')
+  await app.type('输入备注内容', '改在月中回访')
+  await app.tap('保存')
+  await app.see('改在月中回访')
+  await app.see('客户概况')
+  await app.tap('返回')
+  await app.see('备注：改在月中回访')
+  expect(await app.requests('/user/user-potential')).toEqual([])
+
+  await app.tap('普通会员')
+  await app.tap('全部')
+  await app.tap('间接')
+  await app.see('共15人')
+  await app.tap('搜索')
+  await app.type('输入用户ID/手机号/姓名/昵称', '140000635')
+  await app.page.keyboard.press('Enter')
+  await app.see('共1人')
+})
+
+test("a customer's orders, shares and invitations, and at the stores the cards and appointments", async () => {
+  const app = await openApp({ user: 'agent', path: '/pages/teamCustomer/memberDetails?brandId=10001&userId=140000603' })
+  await app.tap('邀请客户')
+  await app.see('共13人')
+  await app.page.screenshot({ path: '/tmp/ms-s-invite.png' })
+  await app.tap('贡献收益')
+  await app.see('贡献收益统计')
+  await app.settled()
+  await app.page.screenshot({ path: '/tmp/ms-s-contrib.png' })
+  await app.screen.getByRole('tab', { name: '消费记录' }).tap()
+  await app.miss('卡片预约')
+  await app.page.screenshot({ path: '/tmp/ms-s-spend.png' })
+  await app.tap(/件商品，/)
+  await app.see('桂花路')
+
+  const stores = await app.another({
+    user: 'agent',
+    path: '/pages/teamCustomer/memberDetails?brandId=10046&userId=600010001',
+  })
+  await stores.screen.getByRole('tab', { name: '消费记录' }).tap()
+  await stores.tap('卡片预约')
+  await stores.see('开卡')
+  await stores.page.screenshot({ path: '/tmp/ms-s-cards.png' })
+  await stores.tap('预约订单')
+  await stores.screen.getByRole('button', { name: '待到店' }).tap()
+  await stores.see('预约备注：想要靠窗的舱位')
+  await stores.miss('需付')
+  await stores.page.screenshot({ path: '/tmp/ms-s-appoint.png' })
+})
+
+test('somebody who is not activated has no tabs, and no figures are asked for', async () => {
+  const app = await openApp({ user: 'agent', path: '/pages/teamCustomer/memberDetails?brandId=10001&userId=140000605' })
+  await app.see('未激活')
+  await app.miss('贡献收益')
+  expect(await app.requests('/order/consumeRecord')).toEqual([])
+})
