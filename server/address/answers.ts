@@ -1,5 +1,6 @@
 import * as api from '@/api/address'
 import { answer, refuse } from '../answer'
+import { servedBy } from '../booking/rights'
 import { fromText } from '../fromText'
 import { paged } from '../paged'
 import { parcels } from '../order/parcels'
@@ -42,7 +43,8 @@ function save(world: World, address: api.Address) {
 }
 
 answer(api.readAddress, ({ id }, world) => find(world, id))
-answer(api.addAddress, (given, world) => {
+answer(api.addAddress, ({ proxyUserId, ...given }, caller) => {
+  const world = caller.as(servedBy(caller, proxyUserId).id)
   const address = save(world, {
     ...blank,
     ...given,

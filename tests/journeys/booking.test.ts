@@ -247,3 +247,21 @@ test('a clinic is booked at home without a card, for the price and the freight',
     { appointType: 1, addressId: 401, payMoney: '1310.00' },
   ])
 })
+
+test("an address that an agent writes for a customer's transplant is the customer's", async () => {
+  const app = await openApp({
+    user: 'agent',
+    path: `${AT}/serviceAppointmentNoCard?serviceId=4110&storeId=3005&serverType=5&customerId=600010002`,
+  })
+  await app.screen.locator('.yes:not(.unread)').tap()
+  await app.tap('收货地址')
+  await app.type('请填写收货人姓名', '陈志远')
+  await app.type('请填写收货人手机号', '13800000002')
+  await app.tap('请选择地区')
+  for (const region of ['广东省', '深圳市', '南山区']) await app.tap(region)
+  await app.type('详细地址', '科技园一路 9 号')
+  await app.tap(/^保存/)
+  await app.see('提交预约')
+  await app.see('深圳市南山区科技园一路 9 号')
+  expect(await app.page.evaluate(() => localStorage.getItem('orl-addressCur') ?? '')).not.toContain('科技园')
+})
