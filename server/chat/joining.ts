@@ -236,7 +236,6 @@ answer(api.getMyNotifyList, ({ handlerType, page, limit }, world) => {
 })
 answer(api.getNotifyDetail, ({ id }, world) => present(world, ownById(world, id)))
 answer(api.deleteNotify, ({ id }, world) => strike(world, [ownById(world, id)], 'to'))
-answer(api.clearNotify, ({ handlerType }, world) => strike(world, mine(world, handlerType), 'to'))
 
 const applications = (world: World, circle: Circle) =>
   notifications(world).filter((one) => one.circle === circle && one.handlerType === APPLICATION)

@@ -52,7 +52,6 @@ export const getNeedApplyNum = endpoint<void, number>('GET /chat/chat/chat-group
 export const getNotifyDetail = endpoint<{ id: Id }, CircleNotification>(
   'GET /chat/chat/chat-group-notify/getNotifyDetail',
 )
-export const clearNotify = endpoint<OfKind, void>('GET /chat/chat/chat-group-notify/clearNotify')
 export const deleteNotify = endpoint<{ id: Id }, void>('POST /chat/chat/chat-group-notify/deleteNotify')
 export const agreeOrRefuseJoin = endpoint<
   { id: Id; chatGroupId: Id; handlerType: number; handlerStatus: number; userId?: Id },

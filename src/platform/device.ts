@@ -59,9 +59,9 @@ export async function getNetworkType() {
   return type === 'wifi' || type === 'ethernet' ? type : (effectiveType ?? 'unknown')
 }
 
-export function onNetworkChange(tell: (state: { connected: boolean }) => void) {
-  addEventListener('online', () => tell({ connected: true }))
-  addEventListener('offline', () => tell({ connected: false }))
+export function onNetworkChange(tell: (state: { connected: boolean }) => void, signal?: AbortSignal) {
+  addEventListener('online', () => tell({ connected: true }), { signal })
+  addEventListener('offline', () => tell({ connected: false }), { signal })
 }
 
 /**
@@ -95,7 +95,7 @@ export const dial = (number: string | number) => {
 }
 
 /** The whole address of an outside page; nothing for one that isn't safe to open. */
-function safeAddress(address: string) {
+export function safeAddress(address: string) {
   if (!URL.canParse(address, location.href)) return
   const { href, protocol, origin } = new URL(address, location.href)
   return protocol === 'https:' || origin === location.origin ? href : undefined

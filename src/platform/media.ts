@@ -88,6 +88,19 @@ export async function pictureSize(path: string) {
   return { width, height }
 }
 
+/** Size in px and length in seconds; all 0 for a video that this phone can't play. */
+export function videoFacts(path: string) {
+  const video = document.createElement('video')
+  return new Promise<{ width: number; height: number; seconds: number }>((resolve) => {
+    const tell = () => resolve({ width: video.videoWidth, height: video.videoHeight, seconds: Number.isFinite(video.duration) ? Math.round(video.duration) : 0 })
+    video.onloadedmetadata = video.onerror = tell
+    // A phone that saves power may load nothing until it's played.
+    setTimeout(tell, 2000)
+    video.preload = 'metadata'
+    video.src = path
+  })
+}
+
 /** A smaller copy of a photo, or the file itself where that gains nothing. */
 async function shrink(file: PickedFile): Promise<PickedFile> {
   const picture = await loadPicture(file.path).catch(() => undefined)

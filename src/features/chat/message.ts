@@ -22,6 +22,8 @@ export interface ChatMessage extends SentMessage {
   progress?: number
   errorMsg?: 'error'
   prohibition?: 'prohibition' | 'allProhibition'
+  /** Any other reason why it failed. */
+  why?: string
 }
 export type News = Pick<Circle, 'notReadMsg' | 'chatGroupChatMsgInfoResp'>
 

@@ -1,5 +1,6 @@
 // Unread counts and last messages, kept by circle so that every list that shows one moves with a push.
 import { shallowReactive } from 'vue'
+import { outChatGroup } from '@/api/chat'
 import { circleList, type Circle } from '@/api/circle'
 import type { Id } from '@/common/endpoint'
 import { personal } from '@/session/saved'
@@ -9,8 +10,15 @@ const news = personal(() => shallowReactive(new Map<string, News>()))
 
 export const newsOf = (circle: Circle): News => news.value.get(String(circle.id)) ?? circle
 
+let leaving: Promise<unknown> = Promise.resolve()
+/** Tells the server that the user has read the circle to its end. */
+export function outChatGroupData(chatGroupId: Id) {
+  leaving = outChatGroup({ chatGroupId }).then(() => clearChatGroutCount(chatGroupId), () => {})
+}
+
 /** `circleList`, for rows that are to follow what is said. */
 export async function loadCircles(input: Parameters<typeof circleList>[0]) {
+  await leaving
   const reply = await circleList(input)
   for (const circle of reply.data?.records ?? []) news.value.set(String(circle.id), circle)
   return reply

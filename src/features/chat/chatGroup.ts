@@ -1,0 +1,67 @@
+// The histories that the phone keeps, each circle under a key of its own. They go with a logout.
+import { shallowReactive } from 'vue'
+import type { Id } from '@/common/endpoint'
+import { bigKeys, getBig, setBig } from '@/platform/bigStorage'
+import { person, personal } from '@/session/saved'
+import { amended, fetched, merged, NO_HISTORY, restored, sinceJoining, withEcho, without, withRecall, type History } from './history'
+import type { ChatMessage } from './message'
+
+const KEY = 'chatGroupAll '
+/** The frame that shows a change goes first. */
+const WRITE_AFTER = 30
+
+const chatGroupAll = personal(() => shallowReactive(new Map<string, History>()))
+const unwritten = personal(() => new Set<string>())
+
+export const historyOf = (id: Id) => chatGroupAll.value.get(String(id))
+
+export async function openHistory(id: Id) {
+  const all = chatGroupAll.value
+  const name = String(id)
+  if (!all.has(name)) {
+    const stored = await getBig<History>(KEY + name)
+    if (!all.has(name)) all.set(name, stored ? restored(stored) : NO_HISTORY)
+  }
+  return all.get(name)!
+}
+
+function write(name: string) {
+  const [waiting, whose] = [unwritten.value, person]
+  if (waiting.has(name)) return
+  waiting.add(name)
+  setTimeout(() => {
+    waiting.delete(name)
+    if (whose === person) void setBig(KEY + name, historyOf(name))
+  }, WRITE_AFTER)
+}
+
+async function change(id: Id, how: (history: History) => History, { passing = false } = {}) {
+  const whose = person
+  if (!historyOf(id)) await openHistory(id)
+  if (whose !== person) return
+  const before = historyOf(id)!
+  const after = how(before)
+  if (after === before) return
+  chatGroupAll.value.set(String(id), after)
+  if (!passing) write(String(id))
+}
+
+export const syncGroupMsg = (id: Id, list: ChatMessage[]) => change(id, (history) => fetched(history, list))
+/** A pushed message, the reply to a send, or an echo. */
+export const addGroupChat = (message: ChatMessage) => change(message.receiveUserId, (history) => (message.id === undefined ? withEcho(history, message) : merged(history, [message])))
+export const amendEcho = ({ receiveUserId, key }: ChatMessage, how: Partial<ChatMessage>) => change(receiveUserId, (history) => amended(history, key, how))
+export const asyncProgress = ({ receiveUserId, key }: ChatMessage, progress: number) => change(receiveUserId, (history) => amended(history, key, { progress }), { passing: true })
+export const recallChat = (circleId: Id, id: Id) => change(circleId, (history) => withRecall(history, id))
+export const delReadDel = (message: ChatMessage) => change(message.receiveUserId, (history) => without(history, message))
+export const clearChatItem = (id: Id, joinTime: string) => change(id, (history) => sinceJoining(history, joinTime))
+
+/** At the start and after each login: drops the history that is 7 days old. */
+export async function clearLocalStorage() {
+  const whose = person
+  for (const key of await bigKeys(KEY)) {
+    const name = key.slice(KEY.length)
+    await openHistory(name)
+    if (whose !== person) return
+    write(name)
+  }
+}

@@ -1,0 +1,110 @@
+// What an open chat window knows and asks: the circle, its notices, and what was said while the user was away.
+import { computed, onMounted, onUnmounted, ref, shallowRef } from 'vue'
+import { circleNotice, getChatGroupInfo, getIntoChat, readDestroyTime, type ChatNotice, type GroupInfo } from '@/api/chat'
+import { latest } from '@/common/latest'
+import { pushPath } from '@/common/project'
+import { isFailure } from '@/common/request'
+import { getNetworkType, onNetworkChange, setBadge } from '@/platform/device'
+import { on, onHide, onShow } from '@/platform/pages'
+import { hasLogin, userInfo } from '@/session/user'
+import { clearChatItem, historyOf, openHistory, syncGroupMsg } from './chatGroup'
+import { changeData, maySpeak } from './message'
+import { getCurrentTime, getTimeFormat } from './time'
+import { clearChatGroutCount, outChatGroupData } from './unread'
+
+const POLL = 5000
+const SECOND = 1000
+/** Until the server has said how long. */
+const USUAL_READ_TIME = 10
+
+export function useConversation(chatGroupId: string) {
+  const groupInfo = shallowRef<GroupInfo>()
+  const noticeList = shallowRef<ChatNotice[]>([])
+  const readTime = ref(USUAL_READ_TIME)
+  const isNetWork = ref(true)
+  const sync = ref<'asking' | 'done' | 'failed'>('asking')
+  /** The server's reason why the user can't come in. */
+  const shutOut = ref('')
+  let shown = false
+  let polling: ReturnType<typeof setInterval> | undefined
+  let prohibitionTimer: ReturnType<typeof setInterval> | undefined
+
+  async function getChatGroupInfoData() {
+    const { fetchedUpTo } = await openHistory(chatGroupId)
+    try {
+      const { data } = await getChatGroupInfo({ chatGroupId, startTime: fetchedUpTo, endTime: getCurrentTime() })
+      await syncGroupMsg(chatGroupId, (data?.records ?? []).map((record) => changeData(record, userInfo.value.id)))
+      sync.value = 'done'
+    } catch (failure) {
+      sync.value = 'failed'
+      if (!isFailure(failure)) throw failure
+    }
+  }
+
+  const entering = latest()
+  async function getIntoChatData() {
+    const counts = entering()
+    clearInterval(prohibitionTimer)
+    const reply = await getIntoChat({ chatGroupId }).catch((failure: unknown) => {
+      if (isFailure(failure) && failure.status === 200) shutOut.value = failure.msg
+    })
+    if (!reply?.data) return
+    const { firstTime, joinTime, userLimit, estoppelEndTime } = reply.data
+    if (firstTime) void clearChatItem(chatGroupId, joinTime)
+    if (!counts()) return
+    groupInfo.value = reply.data
+    shutOut.value = ''
+    if (shown && userLimit === 1 && estoppelEndTime)
+      prohibitionTimer = setInterval(() => Date.now() > getTimeFormat(estoppelEndTime) && getIntoChatData(), SECOND)
+  }
+
+  // The chat works without these two.
+  const circleNoticeData = () => circleNotice({ chatGroupId }).then(({ data }) => (noticeList.value = data ?? []), () => {})
+  const readDestroyTimeData = () => readDestroyTime().then(({ data }) => (readTime.value = Number(data) || 1), () => {})
+  const refresh = () => Promise.all([getChatGroupInfoData(), getIntoChatData(), circleNoticeData(), readDestroyTimeData()])
+
+  function rest() {
+    shown = false
+    clearInterval(polling)
+    clearInterval(prohibitionTimer)
+  }
+  function enter() {
+    if (shown) return
+    shown = true
+    setBadge(0)
+    clearChatGroutCount(chatGroupId)
+    if (!pushPath) polling = setInterval(getChatGroupInfoData, POLL)
+    return refresh()
+  }
+  // The window may come later than its page.
+  onMounted(enter)
+  onShow(enter)
+  onHide(() => {
+    if (shown && hasLogin.value && !shutOut.value) outChatGroupData(chatGroupId)
+    rest()
+  })
+  on('pushOpened', () => shown && void getChatGroupInfoData())
+  on('chatMuted', () => shown && void getIntoChatData())
+
+  const open = new AbortController()
+  void getNetworkType().then((type) => (isNetWork.value = type !== 'none'))
+  onNetworkChange(({ connected }) => {
+    isNetWork.value = connected
+    if (connected && shown) void refresh()
+  }, open.signal)
+  onUnmounted(() => {
+    rest()
+    open.abort()
+  })
+
+  const messages = computed(() => historyOf(chatGroupId)?.list ?? [])
+  /** Why the user can't write. */
+  const closed = computed(() => {
+    const group = groupInfo.value
+    if (shutOut.value || !group || maySpeak(group)) return shutOut.value
+    if (group.groupLimit === 1) return '全员禁言中'
+    return group.estoppelEndTime ? `您已被禁言，${group.estoppelEndTime.slice(5, 16)} 解禁` : '您已被禁言'
+  })
+
+  return { groupInfo, noticeList, readTime, isNetWork, sync, shutOut, messages, closed, refresh, circleNoticeData }
+}

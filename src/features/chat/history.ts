@@ -1,0 +1,75 @@
+// One circle's history as a value: fetches, pushes and replies may come in any order, and more than once.
+import type { Id } from '@/common/endpoint'
+import { recalled, same, type ChatMessage } from './message'
+import { DAY, getTimeFormat } from './time'
+
+export interface History {
+  /** Oldest first. */
+  list: ChatMessage[]
+  /** The time of the newest message that a fetch brought: up to it nothing is missing. */
+  fetchedUpTo: string
+  /** Ids of the read-once messages that were read. */
+  destroyed: string[]
+}
+export const NO_HISTORY: History = { list: [], fetchedUpTo: '', destroyed: [] }
+
+const KEPT_FOR = 7 * DAY
+
+/** Within a second the server's numbers decide, and what has none yet comes last. */
+function inOrder(a: ChatMessage, b: ChatMessage) {
+  if (a.sendTime !== b.sendTime) return a.sendTime < b.sendTime ? -1 : 1
+  return Number(a.id ?? Infinity) - Number(b.id ?? Infinity) || 0
+}
+
+/** With the server's messages in it; the very same value when they bring nothing new. */
+export function merged(history: History, messages: ChatMessage[]): History {
+  const list = [...history.list]
+  const nameOf = ({ id, uploadUUID }: ChatMessage) => (id === undefined ? `echo ${uploadUUID}` : String(id))
+  const places = new Map(list.map((one, at) => [nameOf(one), at]))
+  let changed = false
+  for (const message of messages) {
+    if (history.destroyed.includes(String(message.id))) continue
+    const at = places.get(nameOf(message)) ?? (message.own ? places.get(`echo ${message.uploadUUID}`) : undefined) ?? list.length
+    const held = list[at]
+    // A recall is the only change that a stored message knows.
+    if (held?.id !== undefined && (held.msgType === 'INFORM' || message.msgType !== 'INFORM')) continue
+    list[at] = held ? { ...message, key: held.key, live: held.live } : message
+    places.set(nameOf(message), at)
+    changed = true
+  }
+  return changed ? { ...history, list: list.sort(inOrder) } : history
+}
+
+export function fetched(history: History, messages: ChatMessage[]): History {
+  const fetchedUpTo = messages.reduce((mark, { sendTime }) => (sendTime > mark ? sendTime : mark), history.fetchedUpTo)
+  return merged(fetchedUpTo === history.fetchedUpTo ? history : { ...history, fetchedUpTo }, messages)
+}
+
+/** It stands last, also on a phone whose clock is slow. */
+export function withEcho(history: History, echo: ChatMessage): History {
+  const list = history.list.filter(({ key }) => key !== echo.key)
+  const last = list.at(-1)?.sendTime ?? ''
+  return { ...history, list: [...list, last > echo.sendTime ? { ...echo, sendTime: last } : echo] }
+}
+
+/** Changes an echo that the server hasn't confirmed. */
+export const amended = (history: History, key: string, change: Partial<ChatMessage>): History => ({
+  ...history,
+  list: history.list.map((one) => (one.key === key && one.id === undefined ? { ...one, ...change } : one)),
+})
+
+export const withRecall = (history: History, id: Id): History => ({ ...history, list: history.list.map((one) => (same(one.id, id) ? recalled(one) : one)) })
+
+export const without = (history: History, { key, id }: ChatMessage): History => ({
+  ...history,
+  list: history.list.filter((one) => one.key !== key),
+  destroyed: id === undefined ? history.destroyed : [...history.destroyed, String(id)],
+})
+
+export const sinceJoining = (history: History, joinTime: string): History => ({ ...history, list: history.list.filter(({ sendTime }) => getTimeFormat(sendTime) > getTimeFormat(joinTime)) })
+
+/** As it comes from the phone's storage: without what is too old, and whatever was still on its way has failed. */
+export function restored(history: History, now = Date.now()): History {
+  const list = history.list.filter(({ sendTime }) => !(now - getTimeFormat(sendTime) >= KEPT_FOR))
+  return { ...history, list: list.map((one) => (one.loading ? { ...one, loading: false, errorMsg: 'error' } : one)) }
+}

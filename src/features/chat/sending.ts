@@ -1,0 +1,117 @@
+// An own message from its echo to the server's word on it. This goes on when the window has been left.
+import { CIRCLE_MUTED, KIND, MEDIA_UPLOAD, NO_MEMBER, PLAIN_UPLOAD, PROHIBITED_WORD, USER_MUTED, userSendMsg, type GroupInfo, type KindName, type Uploaded } from '@/api/chat'
+import type { Id, Reply } from '@/common/endpoint'
+import { msg } from '@/common/msg'
+import { API_BASE } from '@/common/project'
+import { authHeaders, isFailure } from '@/common/request'
+import { getDevice } from '@/platform/device'
+import { openFile } from '@/platform/files'
+import { upload } from '@/platform/http'
+import { emit } from '@/platform/pages'
+import { person } from '@/session/saved'
+import { userInfo } from '@/session/user'
+import { addGroupChat, amendEcho, asyncProgress } from './chatGroup'
+import { getFileType } from './files'
+import { changeData, type ChatMessage } from './message'
+import { getCurrentTime } from './time'
+
+/** A text, or a file on the phone, with what is known of it. */
+export type Draft = { msgType: KindName; content: string } & Pick<ChatMessage, 'fileName' | 'fileSize' | 'voiceTime' | 'videoTime' | 'videoWidth' | 'videoHeight'>
+type Roles = Pick<GroupInfo, 'master' | 'owner'> | undefined
+
+const MIB = 1024 * 1024
+const LIMITS: Partial<Record<KindName, [bytes: number, told: string]>> = {
+  IMAGE: [50 * MIB, '图片不能超过50M'],
+  VIDEO: [100 * MIB, '视频、文件过大,不能超过100M'],
+  FILE: [100 * MIB, '文件不能超过100M'],
+}
+const REFUSALS: Record<string, Partial<ChatMessage> | undefined> = {
+  [NO_MEMBER]: { why: '您已不在该圈子中' },
+  [PROHIBITED_WORD]: { why: '消息含有违禁词' },
+  [USER_MUTED]: { prohibition: 'prohibition' },
+  [CIRCLE_MUTED]: { prohibition: 'allProhibition' },
+}
+const INDEX_DIGITS = 13
+
+export function tooLarge({ msgType, fileSize = 0 }: Pick<ChatMessage, 'msgType' | 'fileSize'>) {
+  const [bytes = Infinity, told = ''] = (msgType && LIMITS[msgType]) ?? []
+  return fileSize > bytes ? told : ''
+}
+
+export function sendMsg(receiveUserId: Id, draft: Draft, roles: Roles) {
+  const { msgType, content, fileName } = draft
+  const isText = msgType === 'TEXT'
+  const fileIndex = Array.from(crypto.getRandomValues(new Uint8Array(INDEX_DIGITS)), (byte) => byte % 10).join('')
+  const uploadUUID = `${isText ? '' : content}_${fileIndex}`
+  const { nickName = '', avatar = '' } = userInfo.value
+  return tryagin({
+    ...draft, receiveUserId, uploadUUID, nickName,
+    key: uploadUUID,
+    portrait: avatar,
+    sendMsgType: KIND[msgType],
+    showContext: content,
+    msgPropertyType: isText ? 'txt' : msgType === 'VOICE' ? 'radio' : getFileType(fileName) || 'other',
+    sendType: 0,
+    receiveType: 0,
+    sendTime: '',
+    own: true,
+    live: true,
+  }, roles)
+}
+
+/** The file's address on the server, or why it has none. */
+async function uploaded(echo: ChatMessage): Promise<{ url: string } | { why: string }> {
+  const { msgType, content, receiveUserId, key } = echo
+  if (tooLarge(echo)) return { why: tooLarge(echo) }
+  // A picked file is ours only until the app is closed.
+  if (!(await openFile(content).catch(() => false))) return { why: '文件已失效，请重新选择' }
+  const reply = await upload({
+    url: API_BASE + (msgType === 'VOICE' ? PLAIN_UPLOAD : MEDIA_UPLOAD),
+    filePath: content,
+    name: 'file',
+    header: authHeaders(),
+    formData: msgType === 'VOICE' ? {} : { fileIndex: key.slice(-INDEX_DIGITS), chatGroupId: receiveUserId },
+    onProgress: (progress) => void asyncProgress(echo, progress),
+  }).catch(() => undefined)
+  if (!reply) return { why: '上传失败请检查网络' }
+  try {
+    const { code, data } = JSON.parse(reply.body) as Reply<Uploaded | string>
+    const url = typeof data === 'string' ? data : data.fileUrl
+    if (reply.status === 200 && code === 0 && url) return { url }
+  } catch {
+    /* A gateway's page, or a refusal without data. */
+  }
+  return { why: '上传失败' }
+}
+
+/** Puts the message at the end and sends it; a file that has reached the server isn't uploaded again. */
+export async function tryagin(message: ChatMessage, roles: Roles) {
+  const { errorMsg: _failed, prohibition: _muted, why: _why, ...rest } = message
+  const echo = { ...rest, sendTime: getCurrentTime(), loading: true, progress: 0 }
+  const whose = person
+  const fail = (how?: Partial<ChatMessage>) => whose === person && amendEcho(echo, { loading: false, errorMsg: 'error', ...how })
+  void addGroupChat({ ...echo })
+
+  if (echo.msgType !== 'TEXT' && !echo.msgPropertyUrl) {
+    const outcome = await uploaded(echo)
+    if (whose !== person) return
+    if ('why' in outcome) {
+      msg.toast(outcome.why)
+      return void fail(outcome)
+    }
+    const there = { content: outcome.url, showContext: outcome.url, msgPropertyUrl: outcome.url, progress: 100 }
+    Object.assign(echo, there)
+    void amendEcho(echo, there)
+  }
+  try {
+    const { data } = await userSendMsg({ ...echo, chatGroupId: echo.receiveUserId, master: Boolean(roles?.master), owner: Boolean(roles?.owner), deviceType: getDevice().system })
+    const code = String(data?.code)
+    if (code === '0') return await addGroupChat({ ...changeData(data.payLoad), own: true, uploadUUID: echo.key })
+    void fail(REFUSALS[code])
+    if (!REFUSALS[code]) msg.toast('消息错误')
+    if (REFUSALS[code]?.prohibition) emit('chatMuted')
+  } catch (failure) {
+    void fail()
+    if (!isFailure(failure)) throw failure
+  }
+}

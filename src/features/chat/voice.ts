@@ -1,0 +1,22 @@
+import { ref } from 'vue'
+import { latest } from '@/common/latest'
+import { msg } from '@/common/msg'
+import { playAudio, stopAudio } from '@/platform/audio'
+
+/** The address of the one voice that is heard. */
+export const playing = ref('')
+const start = latest()
+
+export function destroyVoice() {
+  start()
+  stopAudio()
+  playing.value = ''
+}
+
+export async function playVOICE(address: string) {
+  if (playing.value === address) return destroyVoice()
+  const counts = start()
+  playing.value = address
+  await playAudio(address).catch(() => counts() && msg.toast('语音无法播放'))
+  if (counts()) playing.value = ''
+}

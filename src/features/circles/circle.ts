@@ -1,0 +1,39 @@
+// What the pages of one circle share: its record, which also says what the user may do there.
+import { computed, shallowRef } from 'vue'
+import { chatGroupDetail, type CircleDetail, type Listed, type MemberChange } from '@/api/circleAdmin'
+import { latest } from '@/common/latest'
+import { onLoad, onReturn, usePage } from '@/platform/pages'
+
+/** Loads with the page, and again whenever the user comes back to it. */
+export function keepFresh(load: () => Promise<unknown>) {
+  onLoad(load)
+  onReturn(load)
+}
+
+export function useCircle() {
+  const { query } = usePage()
+  const id = query.chatGroupId ?? query.id ?? ''
+  const circle = shallowRef<CircleDetail>()
+  const reading = latest()
+
+  async function readCircle() {
+    const counts = reading()
+    const { data } = await chatGroupDetail({ id })
+    if (counts()) circle.value = data
+  }
+
+  /** A switch moves at once, and back when the server refuses. One write after the other, so that the last tap holds. */
+  let writing: Promise<unknown> = Promise.resolve()
+  async function flip<K extends keyof CircleDetail>(field: K, value: CircleDetail[K], write: (circle: CircleDetail) => Promise<unknown>) {
+    const before = circle.value![field]
+    reading()
+    circle.value = { ...circle.value!, [field]: value }
+    const written = writing.then(() => write(circle.value!))
+    writing = written.catch(() => (circle.value = { ...circle.value!, [field]: before }))
+    await written
+  }
+
+  return { id, circle, readCircle, flip, manages: computed(() => Boolean(circle.value?.isMaster)) }
+}
+
+export const memberWrite = ({ chatGroupId, id, userClientIdBindResp: { userId } }: Listed, change: MemberChange) => ({ chatGroupId, id, userId, ...change })

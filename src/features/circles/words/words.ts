@@ -1,0 +1,96 @@
+// Four lists of words: prohibited ones and read-once ones, of one circle and of the whole platform.
+import * as platform from '@/api/chatPlatform'
+import * as own from '@/api/circleAdmin'
+import type { Id, Page, Reply } from '@/common/endpoint'
+import { MANAGEMENT, MY_CIRCLE } from '@/features/chat/ways'
+
+export interface Word { id: Id; word: string }
+export interface WordList {
+  hint: string
+  empty: string
+  question: string
+  placeholder: string
+  maxlength: number
+  listPage: string
+  editor: (word?: Word) => string
+  find: (search: { keyWord: string; page: number; limit: number }) => Promise<Reply<Page<Word>>>
+  remove: (word: Word) => Promise<unknown>
+  /** In place of `old`, or as a new one. */
+  save: (word: string, old?: Word) => Promise<unknown>
+  /** A circle's list is written whole, so the app itself looks out for doubles. */
+  all?: () => Promise<string[]>
+}
+
+const PROHIBITED = { hint: '用户的消息内容中包含以下词汇时将无法发送：', question: '确认要删除这个违禁词吗？', placeholder: '请输入违禁词，最多15个字', maxlength: 15 }
+const READ_ONCE_HINT = '用户的消息内容中包含以下词汇时将触发阅后即焚：'
+
+const editorAt = (page: string) => (word?: Word) => word ? `${page}${page.includes('?') ? '&' : '?'}item=${encodeURIComponent(JSON.stringify(word))}` : page
+const asWords = <T>({ data, ...reply }: Reply<Page<T>>, read: (record: T) => Word) => ({ ...reply, data: { ...data, records: data.records.map(read) } })
+
+/** A new word goes to the front, an edited one keeps its place. */
+export const withWord = (words: string[], word: string, old?: string) => [...new Set(old && words.includes(old) ? words.map((one) => (one === old ? word : one)) : [word, ...words])]
+
+/** Every write starts from the list as it is now: another administrator may have changed it. */
+function wholeList(read: (searchKey: string) => Promise<{ id: Id; words: string[] }>, write: (id: Id, words: string[]) => Promise<unknown>): Pick<WordList, 'find' | 'remove' | 'save' | 'all'> {
+  async function change(how: (words: string[]) => string[]) {
+    const { id, words } = await read('')
+    await write(id, how(words))
+  }
+  return {
+    async find({ keyWord }) {
+      const { words } = await read(keyWord)
+      return { code: 0, msg: '', data: { records: words.map((word) => ({ id: word, word })), total: words.length } }
+    },
+    all: async () => (await read('')).words,
+    remove: ({ word }) => change((words) => words.filter((one) => one !== word)),
+    save: (word, old) => change((words) => withWord(words, word, old?.word)),
+  }
+}
+
+export const circleProhibited = (chatGroupId = ''): WordList => ({
+  ...PROHIBITED,
+  empty: '暂无违禁词',
+  listPage: `${MANAGEMENT}/contraband?id=${chatGroupId}`,
+  editor: editorAt(`${MANAGEMENT}/saveContraband?id=${chatGroupId}`),
+  ...wholeList(
+    (searchKey) => own.getProhibitedWordsList({ chatGroupId, searchKey }).then(({ data }) => ({ id: data.id, words: data.prohibitedWordsList ?? [] })),
+    (id, prohibitedWordsList) => own.updateProhibitedWords({ id, prohibitedWordsList }),
+  ),
+})
+
+export const circleReadOnce = (chatGroupId = ''): WordList => ({
+  hint: READ_ONCE_HINT,
+  empty: '暂无阅后即焚',
+  question: '确认要删除这个阅后即焚吗？',
+  placeholder: '请输入阅后即焚词汇，最多15个字',
+  maxlength: 15,
+  listPage: `${MANAGEMENT}/readDestory?id=${chatGroupId}`,
+  editor: editorAt(`${MANAGEMENT}/saveReadDestroy?id=${chatGroupId}`),
+  ...wholeList(
+    (searchKey) => own.getReadDestroyWordsList({ chatGroupId, searchKey }).then(({ data }) => ({ id: data.id, words: data.readDestroyWordsList ?? [] })),
+    (id, readDestroyWordsList) => own.updateReadDestroyWords({ id, readDestroyWordsList }),
+  ),
+})
+
+export const platformProhibited: WordList = {
+  ...PROHIBITED,
+  empty: '暂无关键词',
+  listPage: `${MY_CIRCLE}/violateSpeech`,
+  editor: editorAt(`${MY_CIRCLE}/editViolateSpeech`),
+  find: async (search) => asWords(await platform.keyWordList(search), ({ id, name }) => ({ id, word: name })),
+  remove: ({ id }) => platform.deleteWords({ id }),
+  save: (keyWord, old) => (old ? platform.updateWords({ keyWord, id: old.id }) : platform.addKeyWord({ keyWord })),
+}
+
+export const platformReadOnce: WordList = {
+  hint: READ_ONCE_HINT,
+  empty: '暂无关键词',
+  question: PROHIBITED.question,
+  placeholder: '请输入触发阅后即焚触发词汇，最多20个字',
+  maxlength: 20,
+  listPage: `${MY_CIRCLE}/readRemove`,
+  editor: editorAt(`${MY_CIRCLE}/editReadRemove`),
+  find: async (search) => asWords(await platform.readList(search), ({ id, readDestroyWord }) => ({ id, word: readDestroyWord })),
+  remove: ({ id }) => platform.delReadDestroy({ id }),
+  save: (readDestroyWord, old) => old ? platform.updateReadDestroy({ readDestroyWord, id: old.id }) : platform.addReadDestroy({ readDestroyWord }),
+}
