@@ -92,7 +92,12 @@ export async function pictureSize(path: string) {
 export function videoFacts(path: string) {
   const video = document.createElement('video')
   return new Promise<{ width: number; height: number; seconds: number }>((resolve) => {
-    const tell = () => resolve({ width: video.videoWidth, height: video.videoHeight, seconds: Number.isFinite(video.duration) ? Math.round(video.duration) : 0 })
+    const tell = () =>
+      resolve({
+        width: video.videoWidth,
+        height: video.videoHeight,
+        seconds: Number.isFinite(video.duration) ? Math.round(video.duration) : 0,
+      })
     video.onloadedmetadata = video.onerror = tell
     // A phone that saves power may load nothing until it's played.
     setTimeout(tell, 2000)

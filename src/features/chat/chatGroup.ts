@@ -3,7 +3,18 @@ import { shallowReactive } from 'vue'
 import type { Id } from '@/common/endpoint'
 import { bigKeys, getBig, setBig } from '@/platform/bigStorage'
 import { person, personal } from '@/session/saved'
-import { amended, fetched, merged, NO_HISTORY, restored, sinceJoining, withEcho, without, withRecall, type History } from './history'
+import {
+  amended,
+  fetched,
+  merged,
+  NO_HISTORY,
+  restored,
+  sinceJoining,
+  withEcho,
+  without,
+  withRecall,
+  type History,
+} from './history'
 import type { ChatMessage } from './message'
 
 const KEY = 'chatGroupAll '
@@ -48,11 +59,17 @@ async function change(id: Id, how: (history: History) => History, { passing = fa
 
 export const syncGroupMsg = (id: Id, list: ChatMessage[]) => change(id, (history) => fetched(history, list))
 /** A pushed message, the reply to a send, or an echo. */
-export const addGroupChat = (message: ChatMessage) => change(message.receiveUserId, (history) => (message.id === undefined ? withEcho(history, message) : merged(history, [message])))
-export const amendEcho = ({ receiveUserId, key }: ChatMessage, how: Partial<ChatMessage>) => change(receiveUserId, (history) => amended(history, key, how))
-export const asyncProgress = ({ receiveUserId, key }: ChatMessage, progress: number) => change(receiveUserId, (history) => amended(history, key, { progress }), { passing: true })
+export const addGroupChat = (message: ChatMessage) =>
+  change(message.receiveUserId, (history) =>
+    message.id === undefined ? withEcho(history, message) : merged(history, [message]),
+  )
+export const amendEcho = ({ receiveUserId, key }: ChatMessage, how: Partial<ChatMessage>) =>
+  change(receiveUserId, (history) => amended(history, key, how))
+export const asyncProgress = ({ receiveUserId, key }: ChatMessage, progress: number) =>
+  change(receiveUserId, (history) => amended(history, key, { progress }), { passing: true })
 export const recallChat = (circleId: Id, id: Id) => change(circleId, (history) => withRecall(history, id))
-export const delReadDel = (message: ChatMessage) => change(message.receiveUserId, (history) => without(history, message))
+export const delReadDel = (message: ChatMessage) =>
+  change(message.receiveUserId, (history) => without(history, message))
 export const clearChatItem = (id: Id, joinTime: string) => change(id, (history) => sinceJoining(history, joinTime))
 
 /** At the start and after each login: drops the history that is 7 days old. */

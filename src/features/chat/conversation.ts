@@ -1,6 +1,13 @@
 // What an open chat window knows and asks: the circle, its notices, and what was said while the user was away.
 import { computed, onMounted, onUnmounted, ref, shallowRef } from 'vue'
-import { circleNotice, getChatGroupInfo, getIntoChat, readDestroyTime, type ChatNotice, type GroupInfo } from '@/api/chat'
+import {
+  circleNotice,
+  getChatGroupInfo,
+  getIntoChat,
+  readDestroyTime,
+  type ChatNotice,
+  type GroupInfo,
+} from '@/api/chat'
 import { latest } from '@/common/latest'
 import { pushPath } from '@/common/project'
 import { isFailure } from '@/common/request'
@@ -33,7 +40,10 @@ export function useConversation(chatGroupId: string) {
     const { fetchedUpTo } = await openHistory(chatGroupId)
     try {
       const { data } = await getChatGroupInfo({ chatGroupId, startTime: fetchedUpTo, endTime: getCurrentTime() })
-      await syncGroupMsg(chatGroupId, (data?.records ?? []).map((record) => changeData(record, userInfo.value.id)))
+      await syncGroupMsg(
+        chatGroupId,
+        (data?.records ?? []).map((record) => changeData(record, userInfo.value.id)),
+      )
       sync.value = 'done'
     } catch (failure) {
       sync.value = 'failed'
@@ -59,9 +69,18 @@ export function useConversation(chatGroupId: string) {
   }
 
   // The chat works without these two.
-  const circleNoticeData = () => circleNotice({ chatGroupId }).then(({ data }) => (noticeList.value = data ?? []), () => {})
-  const readDestroyTimeData = () => readDestroyTime().then(({ data }) => (readTime.value = Number(data) || 1), () => {})
-  const refresh = () => Promise.all([getChatGroupInfoData(), getIntoChatData(), circleNoticeData(), readDestroyTimeData()])
+  const circleNoticeData = () =>
+    circleNotice({ chatGroupId }).then(
+      ({ data }) => (noticeList.value = data ?? []),
+      () => {},
+    )
+  const readDestroyTimeData = () =>
+    readDestroyTime().then(
+      ({ data }) => (readTime.value = Number(data) || 1),
+      () => {},
+    )
+  const refresh = () =>
+    Promise.all([getChatGroupInfoData(), getIntoChatData(), circleNoticeData(), readDestroyTimeData()])
 
   function rest() {
     shown = false

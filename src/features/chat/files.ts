@@ -1,7 +1,6 @@
 // The files that messages carry: their kinds and sizes, and how they are opened.
 import type { MessageBody } from '@/api/chat'
 import { handOver, nav } from '@/platform/pages'
-import { MY_CIRCLE } from './ways'
 
 const KINDS = {
   image: 'png jpg jpeg bmp gif',
@@ -16,11 +15,14 @@ const KINDS = {
 
 export function getFileType(name = '') {
   const extension = name.split('.').at(-1)!.toLowerCase()
-  return extension !== '' && (Object.entries(KINDS).find(([, all]) => all.split(' ').includes(extension))?.[0] ?? 'other')
+  return (
+    extension !== '' && (Object.entries(KINDS).find(([, all]) => all.split(' ').includes(extension))?.[0] ?? 'other')
+  )
 }
 
 /** By what `getFileType` or the server calls its kind. */
-export const fileIcon = (kind: string | false) => `/static/images/pages_circle/${['excel', 'exc', 'doc', 'pdf'].includes(kind || '') ? kind : 'other'}.png`
+export const fileIcon = (kind: string | false) =>
+  `/static/images/pages_circle/${['excel', 'exc', 'doc', 'pdf'].includes(kind || '') ? kind : 'other'}.png`
 
 const UNITS = ['B', 'KB', 'MB', 'GB', 'TB', 'PB', 'EB', 'ZB', 'YB']
 function inUnits(bytes: number, step: number, gap: string) {
@@ -34,9 +36,12 @@ export const bytesToSize = (bytes = 0) => (bytes ? inUnits(bytes, 1000, ' ') : '
 /** In the search of its history. */
 export const recordSize = (bytes = 0) => (bytes ? inUnits(bytes, 1024, '') : '0KB')
 
-export interface SharedFile { name: string; url: string }
+export interface SharedFile {
+  name: string
+  url: string
+}
 export function goFileDetail({ fileName = '', msgPropertyUrl }: MessageBody) {
   if (!msgPropertyUrl) return
   handOver({ name: fileName, url: msgPropertyUrl } satisfies SharedFile)
-  return nav.push(`${MY_CIRCLE}/downLoadFile`)
+  return nav.push('/pages/pages_circle/myCircle/downLoadFile')
 }

@@ -29,7 +29,8 @@ export function merged(history: History, messages: ChatMessage[]): History {
   let changed = false
   for (const message of messages) {
     if (history.destroyed.includes(String(message.id))) continue
-    const at = places.get(nameOf(message)) ?? (message.own ? places.get(`echo ${message.uploadUUID}`) : undefined) ?? list.length
+    const at =
+      places.get(nameOf(message)) ?? (message.own ? places.get(`echo ${message.uploadUUID}`) : undefined) ?? list.length
     const held = list[at]
     // A recall is the only change that a stored message knows.
     if (held?.id !== undefined && (held.msgType === 'INFORM' || message.msgType !== 'INFORM')) continue
@@ -58,7 +59,10 @@ export const amended = (history: History, key: string, change: Partial<ChatMessa
   list: history.list.map((one) => (one.key === key && one.id === undefined ? { ...one, ...change } : one)),
 })
 
-export const withRecall = (history: History, id: Id): History => ({ ...history, list: history.list.map((one) => (same(one.id, id) ? recalled(one) : one)) })
+export const withRecall = (history: History, id: Id): History => ({
+  ...history,
+  list: history.list.map((one) => (same(one.id, id) ? recalled(one) : one)),
+})
 
 export const without = (history: History, { key, id }: ChatMessage): History => ({
   ...history,
@@ -66,7 +70,10 @@ export const without = (history: History, { key, id }: ChatMessage): History => 
   destroyed: id === undefined ? history.destroyed : [...history.destroyed, String(id)],
 })
 
-export const sinceJoining = (history: History, joinTime: string): History => ({ ...history, list: history.list.filter(({ sendTime }) => getTimeFormat(sendTime) > getTimeFormat(joinTime)) })
+export const sinceJoining = (history: History, joinTime: string): History => ({
+  ...history,
+  list: history.list.filter(({ sendTime }) => getTimeFormat(sendTime) > getTimeFormat(joinTime)),
+})
 
 /** As it comes from the phone's storage: without what is too old, and whatever was still on its way has failed. */
 export function restored(history: History, now = Date.now()): History {

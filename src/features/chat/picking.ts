@@ -7,7 +7,12 @@ import type { Draft } from './sending'
 
 const DOCUMENTS = ['doc', 'docx', 'xls', 'xlsx', 'ppt', 'pptx', 'pdf', 'jpg', 'jpeg', 'png']
 
-const draft = (msgType: Draft['msgType'], { path, name, size }: PickedFile): Draft => ({ msgType, content: path, fileName: name, fileSize: size })
+const draft = (msgType: Draft['msgType'], { path, name, size }: PickedFile): Draft => ({
+  msgType,
+  content: path,
+  fileName: name,
+  fileSize: size,
+})
 
 export async function chooseMedia(): Promise<Draft[]> {
   const kind = await choose(['图片', '视频'])
@@ -18,4 +23,7 @@ export async function chooseMedia(): Promise<Draft[]> {
   return [{ ...draft('VIDEO', video), videoTime: seconds, videoWidth: width, videoHeight: height }]
 }
 
-export const chooseFile = async () => (await pickDocuments({ extensions: DOCUMENTS }).catch(() => [])).map((file) => draft(getFileType(file.name) === 'image' ? 'IMAGE' : 'FILE', file))
+export const chooseFile = async () =>
+  (await pickDocuments({ extensions: DOCUMENTS }).catch(() => [])).map((file) =>
+    draft(getFileType(file.name) === 'image' ? 'IMAGE' : 'FILE', file),
+  )

@@ -8,13 +8,18 @@ import { addChatGroutCount } from './unread'
 
 export { clearLocalStorage } from './chatGroup'
 
-const isMessage = (payload: object): payload is ServerMessage & { recall?: boolean } => 'id' in payload && 'receiveUserId' in payload
+const isMessage = (payload: object): payload is ServerMessage & { recall?: boolean } =>
+  'id' in payload && 'receiveUserId' in payload
 
 /** A message or a recall in one of the user's circles, on whatever page. */
 export function chatPushed(payload: object) {
   if (!isMessage(payload)) return
   const { id, receiveUserId, recall } = payload
-  const message = { ...changeData(payload, userInfo.value.id), sendTime: timeFormatSeconds(payload.sendTime), live: true }
+  const message = {
+    ...changeData(payload, userInfo.value.id),
+    sendTime: timeFormatSeconds(payload.sendTime),
+    live: true,
+  }
   addChatGroutCount(recall ? recalled(message) : message)
   if (recall) void recallChat(receiveUserId, id)
   else if (historyOf(receiveUserId)) void addGroupChat(message)

@@ -1,5 +1,17 @@
 // An own message from its echo to the server's word on it. This goes on when the window has been left.
-import { CIRCLE_MUTED, KIND, MEDIA_UPLOAD, NO_MEMBER, PLAIN_UPLOAD, PROHIBITED_WORD, USER_MUTED, userSendMsg, type GroupInfo, type KindName, type Uploaded } from '@/api/chat'
+import {
+  CIRCLE_MUTED,
+  KIND,
+  MEDIA_UPLOAD,
+  NO_MEMBER,
+  PLAIN_UPLOAD,
+  PROHIBITED_WORD,
+  USER_MUTED,
+  userSendMsg,
+  type GroupInfo,
+  type KindName,
+  type Uploaded,
+} from '@/api/chat'
 import type { Id, Reply } from '@/common/endpoint'
 import { msg } from '@/common/msg'
 import { API_BASE } from '@/common/project'
@@ -16,7 +28,10 @@ import { changeData, type ChatMessage } from './message'
 import { getCurrentTime } from './time'
 
 /** A text, or a file on the phone, with what is known of it. */
-export type Draft = { msgType: KindName; content: string } & Pick<ChatMessage, 'fileName' | 'fileSize' | 'voiceTime' | 'videoTime' | 'videoWidth' | 'videoHeight'>
+export type Draft = { msgType: KindName; content: string } & Pick<
+  ChatMessage,
+  'fileName' | 'fileSize' | 'voiceTime' | 'videoTime' | 'videoWidth' | 'videoHeight'
+>
 type Roles = Pick<GroupInfo, 'master' | 'owner'> | undefined
 
 const MIB = 1024 * 1024
@@ -44,19 +59,25 @@ export function sendMsg(receiveUserId: Id, draft: Draft, roles: Roles) {
   const fileIndex = Array.from(crypto.getRandomValues(new Uint8Array(INDEX_DIGITS)), (byte) => byte % 10).join('')
   const uploadUUID = `${isText ? '' : content}_${fileIndex}`
   const { nickName = '', avatar = '' } = userInfo.value
-  return tryagin({
-    ...draft, receiveUserId, uploadUUID, nickName,
-    key: uploadUUID,
-    portrait: avatar,
-    sendMsgType: KIND[msgType],
-    showContext: content,
-    msgPropertyType: isText ? 'txt' : msgType === 'VOICE' ? 'radio' : getFileType(fileName) || 'other',
-    sendType: 0,
-    receiveType: 0,
-    sendTime: '',
-    own: true,
-    live: true,
-  }, roles)
+  return tryagin(
+    {
+      ...draft,
+      receiveUserId,
+      uploadUUID,
+      nickName,
+      key: uploadUUID,
+      portrait: avatar,
+      sendMsgType: KIND[msgType],
+      showContext: content,
+      msgPropertyType: isText ? 'txt' : msgType === 'VOICE' ? 'radio' : getFileType(fileName) || 'other',
+      sendType: 0,
+      receiveType: 0,
+      sendTime: '',
+      own: true,
+      live: true,
+    },
+    roles,
+  )
 }
 
 /** The file's address on the server, or why it has none. */
@@ -89,7 +110,8 @@ export async function tryagin(message: ChatMessage, roles: Roles) {
   const { errorMsg: _failed, prohibition: _muted, why: _why, ...rest } = message
   const echo = { ...rest, sendTime: getCurrentTime(), loading: true, progress: 0 }
   const whose = person
-  const fail = (how?: Partial<ChatMessage>) => whose === person && amendEcho(echo, { loading: false, errorMsg: 'error', ...how })
+  const fail = (how?: Partial<ChatMessage>) =>
+    whose === person && amendEcho(echo, { loading: false, errorMsg: 'error', ...how })
   void addGroupChat({ ...echo })
 
   if (echo.msgType !== 'TEXT' && !echo.msgPropertyUrl) {
@@ -104,7 +126,13 @@ export async function tryagin(message: ChatMessage, roles: Roles) {
     void amendEcho(echo, there)
   }
   try {
-    const { data } = await userSendMsg({ ...echo, chatGroupId: echo.receiveUserId, master: Boolean(roles?.master), owner: Boolean(roles?.owner), deviceType: getDevice().system })
+    const { data } = await userSendMsg({
+      ...echo,
+      chatGroupId: echo.receiveUserId,
+      master: Boolean(roles?.master),
+      owner: Boolean(roles?.owner),
+      deviceType: getDevice().system,
+    })
     const code = String(data?.code)
     if (code === '0') return await addGroupChat({ ...changeData(data.payLoad), own: true, uploadUUID: echo.key })
     void fail(REFUSALS[code])

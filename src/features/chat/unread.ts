@@ -13,7 +13,10 @@ export const newsOf = (circle: Circle): News => news.value.get(String(circle.id)
 let leaving: Promise<unknown> = Promise.resolve()
 /** Tells the server that the user has read the circle to its end. */
 export function outChatGroupData(chatGroupId: Id) {
-  leaving = outChatGroup({ chatGroupId }).then(() => clearChatGroutCount(chatGroupId), () => {})
+  leaving = outChatGroup({ chatGroupId }).then(
+    () => clearChatGroutCount(chatGroupId),
+    () => {},
+  )
 }
 
 /** `circleList`, for rows that are to follow what is said. */

@@ -2,15 +2,13 @@ import type { Id } from '@/common/endpoint'
 import { currentPages, nav } from '@/platform/pages'
 import { getStorage } from '@/platform/storage'
 
-export const MY_CIRCLE = '/pages/pages_circle/myCircle'
-export const MANAGEMENT = '/pages/pages_circle/circleManagement'
-
 export const isPlatformManager = () => Boolean(getStorage('isPlatformManager'))
-export const circlesPage = () => `${MY_CIRCLE}/${isPlatformManager() ? 'authorityCircle' : 'ordinaryCircle'}`
+export const circlesPage = () =>
+  `/pages/pages_circle/myCircle/${isPlatformManager() ? 'authorityCircle' : 'ordinaryCircle'}`
 
 /** `type` says where its back arrow leads: "listItem" to the list of circles, "member" one page back, none to the entry tab. */
 export const chatPage = (id: Id, type = '', brandId?: Id) =>
-  `${MY_CIRCLE}/chatWindow?chatGroupId=${id}${type && `&type=${type}`}${brandId ? `&brandId=${brandId}` : ''}`
+  `/pages/pages_circle/myCircle/chatWindow?chatGroupId=${id}${type && `&type=${type}`}${brandId ? `&brandId=${brandId}` : ''}`
 
 /** Goes back to a page that lies below; where it doesn't, it takes the place of the `over` pages on top. */
 export async function returnTo(url: string, over = 1) {

@@ -1,7 +1,8 @@
 import { msg } from '@/common/msg'
 import { nav, onBackPress } from '@/platform/pages'
 
-export const confirmed = async (content: string, confirmText = '确认') => (await msg.showModal({ title: '提示', content, confirmText })).confirm
+export const confirmed = async (content: string, confirmText = '确认') =>
+  (await msg.showModal({ title: '提示', content, confirmText })).confirm
 
 /** Any way back asks first while something is unsaved. Returns such a way, for a bar of the page's own. */
 export function useLeaveQuestion(unsaved: () => unknown) {

@@ -24,7 +24,11 @@ export function useCircle() {
 
   /** A switch moves at once, and back when the server refuses. One write after the other, so that the last tap holds. */
   let writing: Promise<unknown> = Promise.resolve()
-  async function flip<K extends keyof CircleDetail>(field: K, value: CircleDetail[K], write: (circle: CircleDetail) => Promise<unknown>) {
+  async function flip<K extends keyof CircleDetail>(
+    field: K,
+    value: CircleDetail[K],
+    write: (circle: CircleDetail) => Promise<unknown>,
+  ) {
     const before = circle.value![field]
     reading()
     circle.value = { ...circle.value!, [field]: value }
@@ -36,4 +40,9 @@ export function useCircle() {
   return { id, circle, readCircle, flip, manages: computed(() => Boolean(circle.value?.isMaster)) }
 }
 
-export const memberWrite = ({ chatGroupId, id, userClientIdBindResp: { userId } }: Listed, change: MemberChange) => ({ chatGroupId, id, userId, ...change })
+export const memberWrite = ({ chatGroupId, id, userClientIdBindResp: { userId } }: Listed, change: MemberChange) => ({
+  chatGroupId,
+  id,
+  userId,
+  ...change,
+})

@@ -1,9 +1,23 @@
-import { AGREED, APPLICATION, INVITATION, LAPSED, LEFT, OUTCOME, REFUSED, type CircleNotification } from '@/api/circleNotify'
+import {
+  AGREED,
+  APPLICATION,
+  INVITATION,
+  LAPSED,
+  LEFT,
+  OUTCOME,
+  REFUSED,
+  type CircleNotification,
+} from '@/api/circleNotify'
 
 /** By `handlerStatus`; an open one has none. */
-export const DECIDED: Record<number, string | undefined> = { [AGREED]: '已同意', [REFUSED]: '已拒绝', [LAPSED]: '已失效' }
+export const DECIDED: Record<number, string | undefined> = {
+  [AGREED]: '已同意',
+  [REFUSED]: '已拒绝',
+  [LAPSED]: '已失效',
+}
 
-export const asksForAnswer = ({ handlerType }: CircleNotification) => handlerType === APPLICATION || handlerType === INVITATION
+export const asksForAnswer = ({ handlerType }: CircleNotification) =>
+  handlerType === APPLICATION || handlerType === INVITATION
 
 /** What it says of the one who applied, invited or decided. */
 export function byLine(handlerType: number, name?: string) {

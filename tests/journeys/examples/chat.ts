@@ -4,7 +4,10 @@ const owner = (sees: string, query = 'id=100012') => ({ user: 'agent', query, se
 const manager = (sees: string, query = '') => ({ user: 'manager', query, sees })
 
 export default {
-  'pages_circle/myCircle/announcementDetail': { query: 'chatGroupId=100012&id=702&noticeType=0', sees: '谨防冒充客服的诈骗' },
+  'pages_circle/myCircle/announcementDetail': {
+    query: 'chatGroupId=100012&id=702&noticeType=0',
+    sees: '谨防冒充客服的诈骗',
+  },
   'pages_circle/myCircle/authorityCircle': manager('早起喝茶小分队'),
   'pages_circle/myCircle/chatWindow': { query: 'chatGroupId=100012', sees: '还剩最后三个名额' },
   'pages_circle/myCircle/downLoadFile': { journey: 'chat' },

@@ -9,8 +9,21 @@ import { userInfo } from '@/session/user'
 /** By a poster or a link, which lead to the circle's door. */
 export async function invite({ id, groupName, groupLogoPic }: CircleDetail, me: Member) {
   if (me.isMaster === ADMIN) return msg.toast('暂不支持管理员邀请')
-  const link = { href: `pages/pages_circle/circleManagement/joinClub?refereeId=${userInfo.value.id ?? fallbackRefereeId}&id=${id}`, isUrl: true }
+  const link = {
+    href: `pages/pages_circle/circleManagement/joinClub?refereeId=${userInfo.value.id ?? fallbackRefereeId}&id=${id}`,
+    isUrl: true,
+  }
   const way = await choose(['海报邀请', '链接邀请'])
-  if (way === 0) await poster.open({ ...link, type: 'poster7', params: { groupName, groupLogoPic: groupLogoPic || '/static/images/personPic.png' } })
-  if (way === 1) await popUpShare.open({ ...link, title: '邀请你加入圈子', summary: `“${me.userClientIdBindResp.nickName}”邀请你加入“${groupName}”，进入可查看详情。` })
+  if (way === 0)
+    await poster.open({
+      ...link,
+      type: 'poster7',
+      params: { groupName, groupLogoPic: groupLogoPic || '/static/images/personPic.png' },
+    })
+  if (way === 1)
+    await popUpShare.open({
+      ...link,
+      title: '邀请你加入圈子',
+      summary: `“${me.userClientIdBindResp.nickName}”邀请你加入“${groupName}”，进入可查看详情。`,
+    })
 }

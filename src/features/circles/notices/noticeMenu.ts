@@ -1,7 +1,6 @@
 import { deleteNotice, updateNoticeTop, type Notice } from '@/api/circleAdmin'
 import type { Id } from '@/common/endpoint'
 import { msg } from '@/common/msg'
-import { MANAGEMENT, MY_CIRCLE } from '@/features/chat/ways'
 import { choose } from '@/platform/choose'
 import { nav } from '@/platform/pages'
 import { confirmed } from '../asking'
@@ -9,7 +8,8 @@ import { confirmed } from '../asking'
 /** What owner and administrators can do with a notice; resolves with what has changed, if anything has. */
 export async function noticeMenu({ id, chatGroupId, isTop }: Notice, { asks }: { asks: boolean }) {
   const chosen = await choose(['修改群公告', isTop ? '取消置顶' : '设为置顶', '删除公告'])
-  if (chosen === 0) await nav.push(`${MANAGEMENT}/announce/index?chatGroupId=${chatGroupId}&id=${id}&ind=1`)
+  if (chosen === 0)
+    await nav.push(`/pages/pages_circle/circleManagement/announce/index?chatGroupId=${chatGroupId}&id=${id}&ind=1`)
   if (chosen === 1) {
     await updateNoticeTop({ id, isTop: isTop ? 0 : 1 })
     msg.toast(isTop ? '取消成功' : '设置成功')
@@ -23,4 +23,5 @@ export async function noticeMenu({ id, chatGroupId, isTop }: Notice, { asks }: {
 }
 
 /** The editor of a platform notice. */
-export const noticeEditor = (id: Id) => `${MY_CIRCLE}/editAnnouncement?item=${encodeURIComponent(JSON.stringify({ id }))}`
+export const noticeEditor = (id: Id) =>
+  `/pages/pages_circle/myCircle/editAnnouncement?item=${encodeURIComponent(JSON.stringify({ id }))}`

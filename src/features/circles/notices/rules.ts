@@ -12,7 +12,10 @@ export const isBlank = (html: string) => !bareText(html).trim() && !/<img/i.test
 export type Hint = 'title' | 'content' | 'start' | 'end'
 
 /** What keeps a platform notice from going on: hints at its fields, and something to say. */
-export function problemsOf({ noticeTitle, noticeContext, publishType, showBeginTime, showEndTime }: Omit<NoticeForm, 'id'>, now: string) {
+export function problemsOf(
+  { noticeTitle, noticeContext, publishType, showBeginTime, showEndTime }: Omit<NoticeForm, 'id'>,
+  now: string,
+) {
   const scheduled = publishType === SCHEDULED
   const hints: Hint[] = []
   if (!noticeTitle.trim()) hints.push('title')

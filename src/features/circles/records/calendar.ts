@@ -6,7 +6,10 @@ export function historyDate(days: string[], today: string) {
     return {
       title: `${year}年${month}月`,
       startsOn: new Date(year, month - 1, 1).getDay(),
-      days: Array.from({ length: new Date(year, month, 0).getDate() }, (_, i) => `${name}-${String(i + 1).padStart(2, '0')}`),
+      days: Array.from(
+        { length: new Date(year, month, 0).getDate() },
+        (_, i) => `${name}-${String(i + 1).padStart(2, '0')}`,
+      ),
     }
   })
 }

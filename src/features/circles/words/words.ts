@@ -2,9 +2,11 @@
 import * as platform from '@/api/chatPlatform'
 import * as own from '@/api/circleAdmin'
 import type { Id, Page, Reply } from '@/common/endpoint'
-import { MANAGEMENT, MY_CIRCLE } from '@/features/chat/ways'
 
-export interface Word { id: Id; word: string }
+export interface Word {
+  id: Id
+  word: string
+}
 export interface WordList {
   hint: string
   empty: string
@@ -21,17 +23,31 @@ export interface WordList {
   all?: () => Promise<string[]>
 }
 
-const PROHIBITED = { hint: '用户的消息内容中包含以下词汇时将无法发送：', question: '确认要删除这个违禁词吗？', placeholder: '请输入违禁词，最多15个字', maxlength: 15 }
+const PROHIBITED = {
+  hint: '用户的消息内容中包含以下词汇时将无法发送：',
+  question: '确认要删除这个违禁词吗？',
+  placeholder: '请输入违禁词，最多15个字',
+  maxlength: 15,
+}
 const READ_ONCE_HINT = '用户的消息内容中包含以下词汇时将触发阅后即焚：'
 
-const editorAt = (page: string) => (word?: Word) => word ? `${page}${page.includes('?') ? '&' : '?'}item=${encodeURIComponent(JSON.stringify(word))}` : page
-const asWords = <T>({ data, ...reply }: Reply<Page<T>>, read: (record: T) => Word) => ({ ...reply, data: { ...data, records: data.records.map(read) } })
+const editorAt = (page: string) => (word?: Word) =>
+  word ? `${page}${page.includes('?') ? '&' : '?'}item=${encodeURIComponent(JSON.stringify(word))}` : page
+const asWords = <T>({ data, ...reply }: Reply<Page<T>>, read: (record: T) => Word) => ({
+  ...reply,
+  data: { ...data, records: data.records.map(read) },
+})
 
 /** A new word goes to the front, an edited one keeps its place. */
-export const withWord = (words: string[], word: string, old?: string) => [...new Set(old && words.includes(old) ? words.map((one) => (one === old ? word : one)) : [word, ...words])]
+export const withWord = (words: string[], word: string, old?: string) => [
+  ...new Set(old && words.includes(old) ? words.map((one) => (one === old ? word : one)) : [word, ...words]),
+]
 
 /** Every write starts from the list as it is now: another administrator may have changed it. */
-function wholeList(read: (searchKey: string) => Promise<{ id: Id; words: string[] }>, write: (id: Id, words: string[]) => Promise<unknown>): Pick<WordList, 'find' | 'remove' | 'save' | 'all'> {
+function wholeList(
+  read: (searchKey: string) => Promise<{ id: Id; words: string[] }>,
+  write: (id: Id, words: string[]) => Promise<unknown>,
+): Pick<WordList, 'find' | 'remove' | 'save' | 'all'> {
   async function change(how: (words: string[]) => string[]) {
     const { id, words } = await read('')
     await write(id, how(words))
@@ -50,10 +66,13 @@ function wholeList(read: (searchKey: string) => Promise<{ id: Id; words: string[
 export const circleProhibited = (chatGroupId = ''): WordList => ({
   ...PROHIBITED,
   empty: '暂无违禁词',
-  listPage: `${MANAGEMENT}/contraband?id=${chatGroupId}`,
-  editor: editorAt(`${MANAGEMENT}/saveContraband?id=${chatGroupId}`),
+  listPage: `/pages/pages_circle/circleManagement/contraband?id=${chatGroupId}`,
+  editor: editorAt(`/pages/pages_circle/circleManagement/saveContraband?id=${chatGroupId}`),
   ...wholeList(
-    (searchKey) => own.getProhibitedWordsList({ chatGroupId, searchKey }).then(({ data }) => ({ id: data.id, words: data.prohibitedWordsList ?? [] })),
+    (searchKey) =>
+      own
+        .getProhibitedWordsList({ chatGroupId, searchKey })
+        .then(({ data }) => ({ id: data.id, words: data.prohibitedWordsList ?? [] })),
     (id, prohibitedWordsList) => own.updateProhibitedWords({ id, prohibitedWordsList }),
   ),
 })
@@ -64,10 +83,13 @@ export const circleReadOnce = (chatGroupId = ''): WordList => ({
   question: '确认要删除这个阅后即焚吗？',
   placeholder: '请输入阅后即焚词汇，最多15个字',
   maxlength: 15,
-  listPage: `${MANAGEMENT}/readDestory?id=${chatGroupId}`,
-  editor: editorAt(`${MANAGEMENT}/saveReadDestroy?id=${chatGroupId}`),
+  listPage: `/pages/pages_circle/circleManagement/readDestory?id=${chatGroupId}`,
+  editor: editorAt(`/pages/pages_circle/circleManagement/saveReadDestroy?id=${chatGroupId}`),
   ...wholeList(
-    (searchKey) => own.getReadDestroyWordsList({ chatGroupId, searchKey }).then(({ data }) => ({ id: data.id, words: data.readDestroyWordsList ?? [] })),
+    (searchKey) =>
+      own
+        .getReadDestroyWordsList({ chatGroupId, searchKey })
+        .then(({ data }) => ({ id: data.id, words: data.readDestroyWordsList ?? [] })),
     (id, readDestroyWordsList) => own.updateReadDestroyWords({ id, readDestroyWordsList }),
   ),
 })
@@ -75,8 +97,8 @@ export const circleReadOnce = (chatGroupId = ''): WordList => ({
 export const platformProhibited: WordList = {
   ...PROHIBITED,
   empty: '暂无关键词',
-  listPage: `${MY_CIRCLE}/violateSpeech`,
-  editor: editorAt(`${MY_CIRCLE}/editViolateSpeech`),
+  listPage: '/pages/pages_circle/myCircle/violateSpeech',
+  editor: editorAt('/pages/pages_circle/myCircle/editViolateSpeech'),
   find: async (search) => asWords(await platform.keyWordList(search), ({ id, name }) => ({ id, word: name })),
   remove: ({ id }) => platform.deleteWords({ id }),
   save: (keyWord, old) => (old ? platform.updateWords({ keyWord, id: old.id }) : platform.addKeyWord({ keyWord })),
@@ -88,9 +110,11 @@ export const platformReadOnce: WordList = {
   question: PROHIBITED.question,
   placeholder: '请输入触发阅后即焚触发词汇，最多20个字',
   maxlength: 20,
-  listPage: `${MY_CIRCLE}/readRemove`,
-  editor: editorAt(`${MY_CIRCLE}/editReadRemove`),
-  find: async (search) => asWords(await platform.readList(search), ({ id, readDestroyWord }) => ({ id, word: readDestroyWord })),
+  listPage: '/pages/pages_circle/myCircle/readRemove',
+  editor: editorAt('/pages/pages_circle/myCircle/editReadRemove'),
+  find: async (search) =>
+    asWords(await platform.readList(search), ({ id, readDestroyWord }) => ({ id, word: readDestroyWord })),
   remove: ({ id }) => platform.delReadDestroy({ id }),
-  save: (readDestroyWord, old) => old ? platform.updateReadDestroy({ readDestroyWord, id: old.id }) : platform.addReadDestroy({ readDestroyWord }),
+  save: (readDestroyWord, old) =>
+    old ? platform.updateReadDestroy({ readDestroyWord, id: old.id }) : platform.addReadDestroy({ readDestroyWord }),
 }

@@ -1,0 +1,155 @@
+import { describe, expect, test } from 'vitest'
+import { KIND, type ServerMessage } from '@/api/chat'
+import { bytesToSize, getFileType, recordSize } from './files'
+import {
+  amended,
+  fetched,
+  merged,
+  NO_HISTORY,
+  restored,
+  sinceJoining,
+  withEcho,
+  without,
+  withRecall,
+  type History,
+} from './history'
+import { actionsOf, changeData, linkIn, setChatCount, showsTime, type ChatMessage } from './message'
+import { formatTime, getTimeFormat, timeChange, timeDetia } from './time'
+
+const ME = 7
+const at = (clock: string) => `2024-03-05 ${clock}`
+const said = (id: number, clock: string, more: Partial<ServerMessage> = {}) =>
+  changeData(
+    {
+      id,
+      receiveUserId: 1,
+      sendMsgType: KIND.TEXT,
+      msgPropertyType: 'txt',
+      showContext: `第${id}条`,
+      sendType: 0,
+      receiveType: 0,
+      sendTime: at(clock),
+      pushUserId: 8,
+      pushUserName: '小林',
+      avatar: '',
+      ...more,
+    },
+    ME,
+  )
+const echo = (key: string, clock: string): ChatMessage => ({
+  ...said(0, clock, { pushUserId: ME, uploadUUID: key }),
+  id: undefined,
+  key,
+  loading: true,
+})
+const ids = ({ list }: History) => list.map(({ id, key }) => id ?? key)
+
+describe('a history', () => {
+  test('has no gap and no double, in whatever order reply, push and fetch come', () => {
+    const own = said(2, '10:00:01', { pushUserId: ME, uploadUUID: '_a' })
+    const [first, third] = [said(1, '10:00:01'), said(3, '10:00:01')]
+    const steps = {
+      r: (h: History) => merged(h, [own]),
+      p: (h: History) => merged(h, [third]),
+      f: (h: History) => fetched(h, [first, own, third]),
+    }
+    for (const order of ['rpf', 'rfp', 'prf', 'pfr', 'frp', 'fpr']) {
+      const history = [...order].reduce(
+        (h, step) => steps[step as 'r'](h),
+        withEcho(NO_HISTORY, echo('_a', '10:00:00')),
+      )
+      expect(ids(history), order).toEqual([1, 2, 3])
+      expect(history.list[1]!.key).toBe('_a')
+    }
+  })
+  test('is asked for from the last fetch, whatever was pushed since', () => {
+    expect(merged(fetched(NO_HISTORY, [said(1, '10:00:00')]), [said(5, '11:00:00')]).fetchedUpTo).toBe(at('10:00:00'))
+  })
+  test("gives an echo to nobody else's message, and doesn't fail one that has arrived", () => {
+    const waiting = withEcho(NO_HISTORY, echo('_a', '10:00:00'))
+    expect(ids(merged(waiting, [said(1, '10:00:00', { uploadUUID: '_a' })]))).toEqual([1, '_a'])
+    const arrived = merged(waiting, [said(1, '10:00:00', { pushUserId: ME, uploadUUID: '_a' })])
+    expect(amended(arrived, '_a', { errorMsg: 'error' }).list[0]!.errorMsg).toBeUndefined()
+  })
+  test('brings back neither what was recalled nor what was read once', () => {
+    const batch = [said(1, '10:00:00'), said(2, '10:00:01', { sendMsgType: KIND.READDEL })]
+    const history = fetched(without(withRecall(fetched(NO_HISTORY, batch), 1), batch[1]!), batch)
+    expect(history.list.map(({ content }) => content)).toEqual(["'小林'已经撤回一条消息"])
+    expect(JSON.stringify(history)).not.toContain('第')
+  })
+  test('keeps 7 days, and what was on its way has failed after a restart', () => {
+    const stored = withEcho(merged(NO_HISTORY, [said(1, '12:00:00'), said(2, '12:00:01')]), echo('_a', '09:00:00'))
+    expect(restored(stored, getTimeFormat('2024-03-12 12:00:00')).list).toMatchObject([
+      { id: 2 },
+      { key: '_a', loading: false, errorMsg: 'error' },
+    ])
+    expect(ids(sinceJoining(merged(NO_HISTORY, [said(1, '10:00:00'), said(2, '10:00:01')]), at('10:00:00')))).toEqual([
+      2,
+    ])
+  })
+})
+
+test.each([
+  ['10:04:59', false, false],
+  ['10:05:00', false, true],
+  ['10:05:00', true, false],
+  ['10:05:01', true, true],
+])('a message at %s (live: %s) after one at 10:00 shows its time: %s', (clock, live, shown) => {
+  expect(showsTime({ ...said(2, clock), live }, said(1, '10:00:00'))).toBe(shown)
+})
+
+test.each([
+  ['an own text, just in time', said(1, '10:00:01', { pushUserId: ME }), false, ['复制', '撤回']],
+  ['an own text of five minutes', said(1, '10:00:00', { pushUserId: ME }), false, ['复制']],
+  ["a member's text to an administrator", said(1, '10:04:00'), true, ['复制', '置顶']],
+  ["a member's picture to an administrator", said(1, '10:04:00', { sendMsgType: KIND.IMAGE }), true, []],
+  ['an own notice', said(1, '10:04:00', { pushUserId: ME, sendMsgType: KIND.NOTICE }), true, []],
+  ['an echo', echo('_a', '10:04:00'), true, ['复制']],
+])('a long press on %s', (_, message, master, actions) => {
+  expect(actionsOf(message, { master, owner: false }, getTimeFormat(at('10:05:00')))).toEqual(actions)
+})
+
+test.each([
+  [KIND.TEXT, '第1条'],
+  [KIND.READDEL, '小林 [阅后即焚]'],
+  [KIND.IMAGE, '小林 [图片]'],
+  [KIND.VOICE, '之前'],
+])("kind %i in its circle's row reads %s", (sendMsgType, sendContext) => {
+  const before = { notReadMsg: null, chatGroupChatMsgInfoResp: { sendContext: '之前', sendTime: '' } }
+  expect(setChatCount(before, said(1, '10:00:00', { sendMsgType }))).toEqual({
+    notReadMsg: 1,
+    chatGroupChatMsgInfoResp: { sendContext, sendTime: at('10:00:00') },
+  })
+})
+
+test.each([
+  ['2024-03-07 10:59:00', '2024-03-07', '早上 10:59', '上午 10:59'],
+  ['2024-03-07 12:30:00', '2024-03-07', '中午 12:30', '上午 12:30'],
+  ['2024-03-06 23:59:00', '2024-03-07', '昨天 23:59', '昨天 下午 11:59'],
+  ['2024-03-05 19:00:00', '2024-03-07', '03月05日晚上 19:00', '03月05日'],
+  ['2024-02-29 08:15:00', '2024-03-01', '2024年02月29日 08:15', '昨天 上午 08:15'],
+])('%s, seen on %s', (time, today, inChat, inList) => {
+  expect([timeDetia(time, `${today} 23:00:00`), formatTime(time, `${today} 23:00:00`)]).toEqual([inChat, inList])
+})
+test("a notification's day has no leading zero", () => expect(timeChange('2024-03-05 10:00:00')).toBe('2024-03-5 '))
+
+test.each([
+  [0, '0 B', '0KB'],
+  [1000, '1.00 KB', '1000B'],
+  [1536, '1.54 KB', '1.50KB'],
+  [1234567, '1.23 MB', '1.18MB'],
+])('%i bytes', (bytes, inChat, inSearch) => {
+  expect([bytesToSize(bytes), recordSize(bytes)]).toEqual([inChat, inSearch])
+})
+test.each([
+  ['a.PDF', 'pdf'],
+  ['a.wmv', 'video'],
+  ['readme', 'other'],
+  ['a.', false],
+])('the kind of %s', (name, kind) => expect(getFileType(name)).toBe(kind))
+
+test.each([
+  ['看https://a.cn/x?y=1，不错', 'https://a.cn/x?y=1'],
+  ['at https://a.cn.', 'https://a.cn'],
+  ['javascript:alert(1)', undefined],
+])('the link in %s', (text, link) => expect(linkIn(text)?.link).toBe(link))

@@ -1,0 +1,187 @@
+import { expect, test } from 'vitest'
+import { openApp, type App } from './phone'
+
+const CHAT = '/pages/pages_circle/myCircle/chatWindow?chatGroupId=100012'
+const LAST = '还剩最后三个名额，想来的抓紧哦'
+const FIELD = '说点什么…'
+const PIXEL = Buffer.from(
+  'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==',
+  'base64',
+)
+
+type Phone = Omit<App, 'another'>
+/** A text that follows another too closely stays in the field. */
+async function say({ type, screen }: Phone, text: string) {
+  await type(FIELD, text)
+  const field = screen.getByPlaceholder(FIELD)
+  await expect
+    .poll(async () => {
+      await field.press('Enter')
+      return field.inputValue()
+    })
+    .toBe('')
+}
+const bubble = ({ screen }: Phone, text: string) => screen.getByRole('log').getByText(text, { exact: true })
+const hold = (phone: Phone, text: string) => bubble(phone, text).click({ button: 'right' })
+const listening = (app: App, user: string) => expect.poll(() => app.backEnd('streams', { user })).toEqual({ open: 1 })
+async function pick({ page, tap }: Phone, entry: string, name: string, mimeType: string, buffer = PIXEL) {
+  const [chooser] = await Promise.all([page.waitForEvent('filechooser'), tap(entry)])
+  await chooser.setFiles({ name, mimeType, buffer })
+}
+
+test('two people chat; the owner pins a text, and its sender takes another back', async () => {
+  const app = await openApp({ user: 'member', path: CHAT })
+  const owner = await app.another({ user: 'agent', path: CHAT })
+  await Promise.all([app.see(LAST), owner.see(LAST), listening(app, 'member'), listening(app, 'agent')])
+
+  await say(app, '<b>"周六见"</b>')
+  await owner.see('<b>"周六见"</b>')
+  await say(app, '发错了')
+  await say(owner, '好的')
+  await app.see(/^好的$/)
+  await hold(app, '发错了')
+  await app.tap('撤回')
+  await app.see('你已经撤回一条消息')
+  await owner.see("'林晓月'已经撤回一条消息")
+  await owner.miss('发错了')
+
+  await hold(owner, '好的')
+  await owner.tap('置顶')
+  await owner.see('操作成功')
+  await app.tap('公告')
+  await app.screen.getByRole('button', { name: /置顶消息\s*好的/ }).tap()
+  await app.see('发布于：')
+})
+
+test("a row follows what is said, and the chat's way back finds it read", async () => {
+  const app = await openApp({ user: 'member', path: '/pages/pages_circle/myCircle/ordinaryCircle' })
+  await app.screen.getByLabel('2条未读').waitFor()
+  await listening(app, 'member')
+  await app.backEnd('say', { user: 'vip', circle: 100012, words: '门禁密码换成 1357 了' })
+  await app.see('王雨桐 [阅后即焚]')
+  await app.screen.getByLabel('3条未读').tap()
+  await app.tap('阅后即焚，点击查看')
+  await app.see('门禁密码换成 1357 了')
+  await app.tap(/^关闭\(\d+\)s$/)
+  await app.settled()
+  await app.page.reload()
+  await app.see(LAST)
+  await app.settled()
+  expect(await app.screen.getByText('阅后即焚，点击查看').count()).toBe(1)
+  await app.tap('返回')
+  await app.see('碧泠官方圈')
+  expect(await app.screen.getByLabel(/条未读/).count()).toBe(0)
+  expect(await app.requests('/chat/app/chat/userExitGroupWindow')).not.toEqual([])
+})
+
+test('a message whose answer got lost is sent again and arrives once; a prohibited one goes back into the field', async () => {
+  const app = await openApp({ user: 'member', path: CHAT })
+  await app.see(LAST)
+  await listening(app, 'member')
+  await app.settled()
+  await app.fail('POST /chat/app/chat/userSendMsg', { status: 502, late: true, times: 1 })
+  await say(app, '听得到吗')
+  await app.tap('发送失败，重新发送')
+  await app.miss('发送失败')
+  await say(app, '加微信聊')
+  await app.see('消息含有违禁词')
+  await app.tap('重新编辑')
+  expect(await app.screen.getByPlaceholder(FIELD).inputValue()).toBe('加微信聊')
+
+  const other = await app.another({ user: 'vip', path: CHAT })
+  await other.see('听得到吗')
+  expect([await bubble(other, '听得到吗').count(), await bubble(other, '加微信聊').count()]).toEqual([1, 0])
+})
+
+test('what was missed comes when the stream is back, and the history opens without the server', async () => {
+  const app = await openApp({ user: 'member', path: CHAT, failing: { 'GET /push/stream': { status: 503 } } })
+  await app.see(LAST)
+  await app.backEnd('say', { user: 'vip', circle: 100012, words: '隧道里错过的' })
+  await say(app, '后说的')
+  await app.fail('GET /push/stream')
+  await app.see('隧道里错过的')
+  await app.fail('/chat', { status: 502 })
+  await app.tap('公告')
+  await app.settled()
+  await app.page.reload()
+  await app.see('新消息没有加载出来')
+  await app.see('隧道里错过的')
+})
+
+test('a picture is sent at the second try without wiping a half-typed text, and a document can be fetched', async () => {
+  const app = await openApp({
+    user: 'member',
+    path: CHAT,
+    failing: { 'POST /chat/app/chat/uploadReturnData': { status: 500, times: 1 } },
+  })
+  await app.see(LAST)
+  await app.tap('更多功能')
+  await app.tap('相册')
+  await pick(app, '图片', 'a.png', 'image/png')
+  await app.see('上传失败')
+  expect(await app.requests('/chat/app/chat/userSendMsg')).toEqual([])
+  await app.type(FIELD, '写到一半')
+  await app.tap('发送失败，重新发送')
+  await expect.poll(() => app.requests('/chat/app/chat/userSendMsg')).toMatchObject([{ body: { sendMsgType: 1 } }])
+  expect(await app.screen.getByPlaceholder(FIELD).inputValue()).toBe('写到一半')
+
+  await app.type(FIELD, '')
+  await app.tap('更多功能')
+  await pick(app, '文件上传', '名单&备注.xlsx', 'application/vnd.ms-excel')
+  await expect.poll(() => app.requests('/chat/app/chat/userSendMsg')).toHaveLength(2)
+  const other = await app.another({ user: 'vip', path: CHAT })
+  await other.tap('名单&备注.xlsx')
+  const [saved] = await Promise.all([other.page.waitForEvent('download'), other.tap('下载文件')])
+  expect(saved.suggestedFilename()).toBe('名单&备注.xlsx')
+})
+
+test('a voice is recorded while the button is held; a short one is not sent', async () => {
+  const app = await openApp({
+    user: 'member',
+    path: CHAT,
+    prepare: (context) =>
+      context.addInitScript(() => {
+        navigator.mediaDevices.getUserMedia = async () => {
+          const audio = new AudioContext()
+          const [tone, microphone] = [audio.createOscillator(), audio.createMediaStreamDestination()]
+          tone.connect(microphone)
+          tone.start()
+          return microphone.stream
+        }
+      }),
+  })
+  await app.see(LAST)
+  await app.tap('语音')
+  await app.screen.getByText('按住 说话').hover()
+  await app.page.mouse.down()
+  await app.see('手指放松完成录制')
+  await app.page.mouse.up()
+  await app.see('说话时间太短了')
+  await app.page.mouse.down()
+  await app.screen
+    .getByRole('status')
+    .getByText(/^[2-9]″$/)
+    .waitFor()
+  await app.page.mouse.up()
+  await expect
+    .poll(() => app.requests('/chat/app/chat/userSendMsg'))
+    .toMatchObject([{ body: { sendMsgType: 4, msgPropertyType: 'radio' } }])
+})
+
+test('a member who is muted in mid-talk is told so, and speaks again when it is lifted', async () => {
+  const app = await openApp({ user: 'member', path: CHAT })
+  await app.see(LAST)
+  const admin = await app.another({ user: 'vip', path: '/pages/pages_circle/circleManagement/gagList?id=100012' })
+  await admin.tap('+ 添加禁言用户')
+  await admin.tap('林晓月')
+  await admin.tap('确认')
+  await admin.tap('5分钟')
+  await admin.see('+ 添加禁言用户')
+  await app.type(FIELD, '还在吗')
+  await app.tap('发送')
+  await app.see(/您已被禁言，.*解禁/)
+  await app.backEnd('clock', { minutes: 6 })
+  await app.page.reload()
+  await app.tap('发送失败，重新发送')
+  await app.miss('您已被禁言')
+})
