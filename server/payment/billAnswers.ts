@@ -3,6 +3,7 @@ import * as api from '@/api/payment'
 import { answer, refuse } from '../answer'
 import { billOf, leftOf } from './billPayments'
 import { allOffers, holds } from '../foundationCard/cards'
+import { allDonations } from '../projects/projects'
 import { yuan } from '../units'
 import type { World } from '../world'
 import { allOrders } from '../order/orders'
@@ -18,6 +19,8 @@ answer(api.stemCellsOrderOrderId, ({ orderId }, world) => ({ totalMoney: total(w
 function paid(world: World, orderId: string | number) {
   const offer = allOffers(world).find(({ id }) => id === Number(orderId))
   if (offer) return holds(world, world.user, offer.id) ? undefined : refuse('订单未支付')
+  const donation = allDonations(world).find(({ id }) => id === String(orderId))
+  if (donation) return donation.paidAt ? undefined : refuse('订单未支付')
   const goods = allOrders(world).find(({ id }) => id === String(orderId))
   if (goods ? goods.status === 0 : leftOf(billOf(world, orderId))) refuse('订单未支付')
 }

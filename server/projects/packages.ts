@@ -114,6 +114,12 @@ const NOTICE = [
   '四、结果',
   '报告仅对所检样品负责，并向所有人公开。',
   '请勿将报告用于商业宣传。',
+  '五、费用',
+  '筹满即停止，不会多收。',
+  '每一笔支持都可在支持记录中查看。',
+  '六、联系',
+  '请保持手机通畅，我们可能与您核实。',
+  '联系方式不会向其他人公开。',
 ]
 export const routes = new Hono()
 routes.get('/dev/projects/notice.svg', (c) => {
@@ -121,7 +127,7 @@ routes.get('/dev/projects/notice.svg', (c) => {
     (line, i) => `<text y="${36 + i * 62}" ${i % 3 ? 'fill="#5c6370"' : 'font-weight="bold"'}>${line}</text>`,
   )
   return c.body(
-    `<svg xmlns="http://www.w3.org/2000/svg" width="540" height="760" viewBox="0 0 540 760" font-size="27" font-family="sans-serif">${lines.join('')}</svg>`,
+    `<svg xmlns="http://www.w3.org/2000/svg" width="540" height="1130" viewBox="0 0 540 1130" font-size="27" font-family="sans-serif">${lines.join('')}</svg>`,
     200,
     { 'content-type': 'image/svg+xml' },
   )

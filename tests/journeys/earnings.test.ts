@@ -93,6 +93,22 @@ test('the chosen card is the one that is paid to', async () => {
   expect(await app.requests(APPLY)).toMatchObject([{ body: { amount: 10, receiverBankName: '本地测试银行' } }])
 })
 
+test('a card that is bound in the middle of a withdrawal is its card', async () => {
+  const app = await openApp({ user: 'secondAgent', path: '/pages/commission/cashApply' })
+  await app.type('提现金额', '10')
+  await app.tap('添加银行卡后才可提现')
+  await app.type('银行卡号', '6222021234567890999')
+  await app.type('开户支行', '滨江支行')
+  await app.type('身份证号', '11010519491231002X')
+  await app.tap('下一步')
+  await app.see(/\d+S/)
+  await app.type('验证码', ((await app.backEnd('sms?mobile=13700000601')) as { code: string }).code)
+  await app.tap('下一步')
+  await app.see('**** **** **** 0999')
+  await app.tap('申请提现')
+  await app.see('¥ 10.00')
+})
+
 test('a bill is mailed only behind the password', async () => {
   const app = await openApp({ user: 'agent', path: '/pages/check/checkSend' })
   await app.see('请先验证身份')

@@ -105,7 +105,7 @@ test('of two who pay for the last yuan at once, one is refused', async () => {
   await app.tap('我要支持TA')
   await app.tap('10元')
   await app.tap('确定支付')
-  await app.tap('微信支付')
+  await app.tap('支付宝')
   await app.backEnd('donate', { user: 'agent', projectId: 6101, amount: '12' })
   await app.tap('确认支付')
   await app.see('项目已经募集结束')
