@@ -55,7 +55,7 @@ async function serve(c: Context, service: 'api' | 'acc') {
   }
   try {
     const token = /^Bearer (.+)/.exec(c.req.header('authorization') ?? '')?.[1] ?? ''
-    const data = (await handler(input as never, world.visit(token, url.origin))) ?? null
+    const data = (await handler(input as never, world.visit(token, url.origin, c.req.header('x-flow-id')))) ?? null
     return (fault?.late && spoiled()) || c.json(declaration?.bare ? data : { code: 0, msg: '', data })
   } catch (thrown) {
     if (thrown instanceof Refusal)

@@ -47,10 +47,12 @@ export class World {
   /** The token that came with the call in hand, and where the app is open; see `visit`. */
   readonly token: string = ''
   readonly origin: string = ''
+  /** The device that calls, by its "x-flow-id". */
+  readonly flow: string = ''
 
   /** The world as one call sees it. */
-  visit(token: string, origin = ''): World {
-    return Object.freeze(Object.create(this, { token: { value: token }, origin: { value: origin } }))
+  visit(token: string, origin = '', flow = ''): World {
+    return Object.freeze(Object.create(this, { token: { value: token }, origin: { value: origin }, flow: { value: flow } }))
   }
 
   /** Who is logged in, if anybody. */

@@ -32,10 +32,15 @@ export function checkCode(world: World, phone: Phone & { code: Text }) {
   if (sent?.code !== String(phone.code)) refuse('验证码错误', 1, 428)
   if (sent.until < world.now()) refuse('验证码已过期，请重新获取', 1, 428)
   sent.checked = true
+  proofs(world).set(`${world.flow} ${key(phone)}`, world.now() + 30 * MINUTE)
 }
 
 /** Somebody has shown the last code for this purpose and phone. */
 export const wasChecked = (world: World, phone: Phone) => !!sentCodes(world).get(key(phone))?.checked
+
+const proofs = records('phoneProofs', () => new Map<string, number>())
+/** Whether the device that calls has lately given the right code for this phone and purpose. */
+export const hasProved = (world: World, type: string, phone: string) => (proofs(world).get(`${world.flow} ${type} ${phone}`) ?? 0) > world.now()
 
 export function useUpCode(world: World, phone: Phone & { code: Text }) {
   checkCode(world, phone)

@@ -1,3 +1,4 @@
 import { takesUploads } from '../files'
 
-takesUploads('/goods/sign/uploadImage')
+// Guests write letters with pictures too.
+takesUploads('/goods/sign/uploadImage', { open: true })

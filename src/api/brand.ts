@@ -215,17 +215,21 @@ export const getbrandConfig = getBrandConfig
 export const getUnSign = endpoint<{ brandsId: Id }, { id?: Id; joinTypeName?: string } | null>(
   'GET /goods/join/getUnSign/:brandsId',
 )
-export const submitjoin = endpoint<Record<string, unknown>, unknown>('PUT /goods/join/save')
-export const getgradeList = endpoint<{ brandsId: Id }, unknown>('GET /goods/sign/gradeList/:brandsId')
 export const getuserAndDistrict = endpoint<{ userId: Id; brandsId: Id }, unknown>('GET /goods/district/userAndDistrict')
 export const applyWxOpenTag = endpoint<Record<string, unknown>, unknown>('GET /user/v2/open-app')
 
+/** HTML: who we are, how it goes, and what is said after a submission. */
+export interface CentreTexts {
+  aboutUs?: string
+  process?: string
+  tips?: string
+}
 /** 0 shows the way to the partner pages, and to those for applicants. */
-export const getCooperationConfig = endpoint<void, { cooperateSwitch: number; [field: string]: unknown }>(
+export const getCooperationConfig = endpoint<void, CentreTexts & { cooperateSwitch: number }>(
   'GET /mall/cooperation/cooperation-type/getCooperateConfig',
   { quiet: true },
 )
-export const getJoinUsConfig = endpoint<void, { recruitSwitch: number; [field: string]: unknown }>(
+export const getJoinUsConfig = endpoint<void, CentreTexts & { recruitSwitch: number }>(
   'GET /mall/cooperation/cooperation-type/getRecruitConfig',
   { quiet: true },
 )

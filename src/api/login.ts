@@ -31,6 +31,7 @@ export type CodeType =
   | 'LOGIN'
   | 'HALDEN_STORE_NEW_CUSTOMER'
   | 'cooperation'
+  | 'SUBMIT_FOUNDER_EMAIL'
   | 'SELECT_FOUNDER_EMAIL'
   | 'halden_appoint_user_authentication'
   | 'ACTIVE_HALDEN_CARD'

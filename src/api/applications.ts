@@ -1,0 +1,98 @@
+// Applying to the company: as a brand, as a supplier, for a job. The two configurations stand in brand.ts.
+import { endpoint, type Id, type Page } from '@/common/endpoint'
+
+export interface CooperationType {
+  id: Id
+  name: string
+  /** 0 brand entry, 1 supplier. */
+  type: number
+  /** 0: shown. */
+  appShow: number
+  /** HTML. */
+  cooperateNotice: string
+}
+export interface Job {
+  id: Id
+  name: string
+  salary: string
+  officeHours: string
+  workType: string
+  workPlace: string
+  /** 0: shown. */
+  appShow: number
+}
+
+/** What an applicant writes; each kind has some of these. */
+export interface Written {
+  userName?: string
+  /** Of a job application always with its country code, "86-" too. */
+  phone?: string
+  province?: string
+  city?: string
+  area?: string
+  address?: string
+  brandName?: string
+  emailAddress?: string
+  link?: string
+  brandIntroduce?: string
+  productName?: string
+  /** 0 each: yes. */
+  organic?: number
+  organicCertification?: number
+  productOrigin?: string
+  productIntroduction?: string
+  jobRecruitId?: Id
+  jobTitle?: string
+  /** Province, city and area joined by "-". */
+  location?: string
+  selfIntroduction?: string
+  photoUrl?: string
+  resumeUrl?: string
+  resumeName?: string
+}
+export interface Application extends Written {
+  id: Id
+  /** 0 pending, 1 handled: then `dealStatus` is 1 followed up, 2 rejected. */
+  status: number
+  dealStatus: number | null
+  refuseExplain: string
+  createTime: string
+}
+
+/** The `type` of a write. */
+export const SAVE = 0
+export const SUBMIT = 1
+/** `id`: the saved application that this one completes. Answers the id. */
+type Write = Written & { type: typeof SAVE | typeof SUBMIT; id?: Id }
+type Paging = { page: number; limit: number }
+type One = { id: Id }
+
+export const getCooperationType = endpoint<void, Page<CooperationType>>('GET /mall/cooperation/cooperation-type/page')
+export const getRecruitType = endpoint<Paging, Page<Job>>('GET /mall/user/job-recruit/page')
+export const getPositionView = endpoint<One, Job>('GET /mall/user/job-recruit/:id')
+
+// Above 0: the user has applied within the last 24 hours.
+export const searchBrandFormIn24Hours = endpoint<void, number>('GET /mall/cooperation/brand-cooperation/isSubmit')
+export const searchProviderFormIn24Hours = endpoint<void, number>('GET /mall/cooperation/supplier-cooperation/isSubmit')
+export const searchRecruitFormIn24Hours = endpoint<One, number>('GET /mall/user/job-recruit-record/isSubmit/:id')
+
+// The id of what the user has saved and not sent.
+export const searchBrandForm = endpoint<void, Id | null>('GET /mall/cooperation/brand-cooperation/isSave')
+export const searchProviderForm = endpoint<void, Id | null>('GET /mall/cooperation/supplier-cooperation/isSave')
+export const searchRecruitForm = endpoint<void, Id | null>('GET /mall/user/job-recruit-record/isSave')
+
+export const createBrandForm = endpoint<Write, Id>('POST /mall/cooperation/brand-cooperation')
+export const createProviderForm = endpoint<Write, Id>('POST /mall/cooperation/supplier-cooperation')
+export const createRecruitForm = endpoint<Write, Id>('POST /mall/user/job-recruit-record')
+
+export const getBrandFormList = endpoint<Paging, Page<Application>>('GET /mall/cooperation/brand-cooperation/page')
+export const getProviderFormList = endpoint<Paging, Page<Application>>('GET /mall/cooperation/supplier-cooperation/page')
+export const getRecruitFormList = endpoint<Paging, Page<Application>>('GET /user/job-recruit-record/page')
+
+export const getBrandFormView = endpoint<One, Application>('GET /mall/cooperation/brand-cooperation/:id')
+export const getProviderFormView = endpoint<One, Application>('GET /mall/cooperation/supplier-cooperation/:id')
+export const getRecruitFormView = endpoint<One, Application>('GET /mall/user/job-recruit-record/:id')
+
+export const deleteBrandFormView = endpoint<One, void>('DELETE /mall/cooperation/brand-cooperation/:id')
+export const deleteProviderFormView = endpoint<One, void>('DELETE /mall/cooperation/supplier-cooperation/:id')
+export const deleteRecruitFormView = endpoint<One, void>('DELETE /mall/user/job-recruit-record/:id')

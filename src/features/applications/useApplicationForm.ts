@@ -1,0 +1,105 @@
+// A form whose draft the server keeps: restored at the start, saved when it is left changed, and turned into the application.
+import { reactive, ref } from 'vue'
+import { SAVE, SUBMIT, type Written } from '@/api/applications'
+import type { Id } from '@/common/endpoint'
+import { isWrong, msg } from '@/common/msg'
+import { accountPhone, splitPhone } from '@/common/phone'
+import { sendOnce } from '@/common/sendOnce'
+import { useLater } from '@/kit/later'
+import { nav, onBackPress, onHide, onLoad } from '@/platform/pages'
+import { hasLogin, userInfo } from '@/session/user'
+import { appliedLately, formProblem, KINDS, type Kind } from './kinds'
+
+const NO = 1
+
+/** `job`: what a job application is for; a saved one goes to whichever job is open. */
+export function useApplicationForm(kind: Kind, job?: () => Pick<Written, 'jobRecruitId' | 'jobTitle'>) {
+  const { saved, view, create, remove, fields } = KINDS[kind]
+  const owner = userInfo.value.id
+  const formData = reactive<Written & { countryCode: string }>({
+    ...Object.fromEntries(fields.map(({ is, key }) => [key, is === 'yesNo' ? NO : ''])),
+    ...splitPhone(userInfo.value.phone),
+  })
+  const step = ref<'restoring' | 'editing' | 'asking' | 'sending' | 'closed'>('restoring')
+  let id: Id | undefined
+  let oldFormData = ''
+  const changed = () => JSON.stringify(formData) !== oldFormData
+
+  // Nothing is written before what was saved is known: an empty form would take its place.
+  onLoad(async () => {
+    id = (await saved()).data || undefined
+    const record = id && (await view({ id })).data
+    if (record) {
+      const { phone, countryCode } = splitPhone(record.phone)
+      for (const { key } of fields) if (key !== 'phone') Object.assign(formData, { [key]: record[key] ?? formData[key] })
+      if (phone) Object.assign(formData, { phone, countryCode })
+      if (record.province) formData.location = [record.province, record.city, record.area].join('-')
+      if (record.resumeUrl) formData.resumeName = record.resumeName
+    }
+    oldFormData = JSON.stringify(formData)
+    step.value = 'editing'
+  })
+
+  /** One write at a time, so that a draft can't arrive after the application. */
+  let writing: Promise<unknown> = Promise.resolve()
+  function sendFormData(type: typeof SAVE | typeof SUBMIT) {
+    const state = JSON.stringify(formData)
+    const { countryCode, phone = '', ...written } = formData
+    const [province, city, area] = written.location?.split('-') ?? []
+    const number = kind === 'recruit' ? `${countryCode}-${phone}` : accountPhone(phone, countryCode)
+    const done = writing.then(async () => {
+      id = (await create({ ...written, province, city, area, phone: number, ...job?.(), type, id })).data ?? id
+      oldFormData = state
+    })
+    writing = done.catch(() => {})
+    return done
+  }
+
+  onHide(() => {
+    const isOpen = step.value === 'editing' || step.value === 'asking'
+    if (isOpen && changed() && hasLogin.value && userInfo.value.id === owner) sendFormData(SAVE).catch(() => {})
+  })
+  onBackPress(() => step.value === 'sending')
+
+  /** The page stays open when it fails. */
+  async function finish(work: () => Promise<unknown>) {
+    step.value = 'sending'
+    try {
+      await work()
+      step.value = 'closed'
+    } catch (failure) {
+      step.value = 'editing'
+      throw failure
+    }
+  }
+
+  const later = useLater()
+  const once = sendOnce()
+  return {
+    formData,
+    step,
+    isEmptyinForm() {
+      if (step.value === 'editing' && changed()) step.value = 'asking'
+      else if (step.value !== 'sending') return nav.back()
+    },
+    async handlerSaveForm() {
+      await finish(() => sendFormData(SAVE))
+      msg.toast('保存成功！', 2000, true)
+      void later(() => nav.back(), 2000)
+    },
+    async handlerClearForm() {
+      await finish(() => writing.then(() => id && remove({ id })).catch(() => {}))
+      await nav.back()
+    },
+    async submit() {
+      if (step.value !== 'editing' || isWrong(formProblem(kind, formData))) return
+      await finish(() => once(() => sendFormData(SUBMIT), () => appliedLately(kind, job?.().jobRecruitId)))
+      await nav.replace(`/pages/cooperation/submitSuccess?serviceType=${kind}`)
+    },
+    async leaveFor(url: string) {
+      if (step.value === 'sending') return
+      if (step.value === 'editing' && changed()) await finish(() => sendFormData(SAVE))
+      await nav.replace(url)
+    },
+  }
+}

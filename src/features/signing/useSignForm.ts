@@ -1,0 +1,105 @@
+// The sign form's five pages: the account, three steps to fill in, and a last look.
+import { computed, reactive, ref, shallowRef } from 'vue'
+import { checkUserid, gradeList, SIGN, signInfo, signPage, signSave, upGradePayMode, type SignType, type SignWays } from '@/api/signing'
+import type { Id } from '@/common/endpoint'
+import { isWrong, msg } from '@/common/msg'
+import { splitPhone } from '@/common/phone'
+import { isFailure } from '@/common/request'
+import { sendOnce } from '@/common/sendOnce'
+import { nav, onBackPress, onLoad, scrollTo, usePage } from '@/platform/pages'
+import { userInfo } from '@/session/user'
+import { notice, refusalOf, SIGNED } from './doors'
+import { clearDraft, draftOf, saveDraft } from './drafts'
+import { basicProblem, emptyForm, entriesOf, furtherProblem, requestOf, upgradeProblem } from './rules'
+
+export const PAGE = { account: 0, basic: 1, upgrade: 2, further: 3, review: 4 } as const
+const PROBLEMS = [undefined, basicProblem, upgradeProblem, furtherProblem]
+
+export function useSignForm() {
+  const { signId, prePage = '', ...query } = usePage().query
+  const form = reactive(emptyForm())
+  const offer = shallowRef<SignWays & { brandId: Id; type: SignType }>()
+  const pageIndex = ref<number>(PAGE.account)
+  const typedId = ref('')
+
+  onLoad(async () => {
+    const record = signId ? (await signInfo({ signId })).data : undefined
+    const brandId = record?.brandId ?? query.brandId
+    if (!brandId) return nav.replace(`${SIGNED}/mySigned`)
+    const [{ data: types }, { data: ways }] = await Promise.all([gradeList({ brandId }), upGradePayMode({ brandId })])
+    const type = types.find(({ id }) => String(id) === String(record?.signType ?? query.id))
+    if (!type) throw { msg: '该签约类型已下线', told: true }
+    Object.assign(form, record ? entriesOf(record) : draftOf(brandId))
+    typedId.value = form.signUserId
+    offer.value = { ...ways, brandId, type }
+  })
+
+  const withDistrict = computed(() => offer.value?.isAgentDistrict !== 1)
+  const request = computed(
+    () => offer.value && requestOf(form, { brandId: offer.value.brandId, signType: offer.value.type.id, submitUserId: userInfo.value.id ?? '' }, withDistrict.value),
+  )
+
+  function show(page: number) {
+    pageIndex.value = page
+    scrollTo(0)
+  }
+
+  async function checkAccount() {
+    if (!typedId.value) return msg.toast('请输入签约人账号 ID')
+    const { brandId, type: { grade, vipGrade } } = offer.value!
+    const reply = await checkUserid({ userId: typedId.value, grade, vipGrade: grade === 2 ? (vipGrade ?? 0) : -1, brandId }).catch(refusalOf)
+    if (isFailure(reply)) return notice('提示', reply.msg)
+    const { id, phone: account, realName } = reply.data
+    // What was written down for this signer stays; somebody else's identity doesn't.
+    if (String(id) !== form.signUserId) {
+      const { phone, countryCode } = splitPhone(account)
+      Object.assign(form, { signUserId: String(id), phone, countryCode1: countryCode, realName: realName ?? '', idCard: '', weixin: '', mail: '' })
+    }
+    show(PAGE.basic)
+  }
+
+  const once = sendOnce()
+  let sending = false
+  async function submit() {
+    const sent = request.value!
+    const { brandId, type } = offer.value!
+    async function arrived() {
+      const { data } = await signPage({ page: 1, limit: 20, status: SIGN.inReview, userId: sent.submitUserId })
+      return data.records.some((one) => String(one.signUserId) === sent.signUserId && String(one.brandId) === String(brandId))
+    }
+    sending = true
+    try {
+      await once(() => signSave(sent), arrived)
+    } catch (failure) {
+      if (isFailure(failure) && !failure.msg) msg.toast('上传失败')
+      throw failure
+    } finally {
+      sending = false
+    }
+    clearDraft(brandId)
+    await nav.replace(`${SIGNED}/succeed?${new URLSearchParams({ gradeName: type.gradeName, brandsName: type.brandName, brandsId: String(brandId), prePage })}`)
+  }
+
+  function goOn() {
+    if (pageIndex.value === PAGE.account) return checkAccount()
+    if (pageIndex.value === PAGE.review) return submit()
+    if (!isWrong(PROBLEMS[pageIndex.value]!(form))) show(pageIndex.value + 1)
+  }
+
+  async function goBack() {
+    if (sending) return
+    if (pageIndex.value > PAGE.basic) return show(pageIndex.value - 1)
+    if (pageIndex.value === PAGE.basic && (await msg.showModal({ content: '内容未保存，是否保存草稿？', confirmText: '保存', cancelText: '取消' })).confirm) {
+      saveDraft(offer.value!.brandId, form)
+      msg.toast('保存！')
+    }
+    await nav.back()
+  }
+  onBackPress(() => {
+    if (pageIndex.value === PAGE.account) return false
+    void goBack()
+    return true
+  })
+
+  return { form, offer, pageIndex, typedId, withDistrict, request, show, goOn, goBack }
+}
