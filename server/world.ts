@@ -52,7 +52,9 @@ export class World {
 
   /** The world as one call sees it. */
   visit(token: string, origin = '', flow = ''): World {
-    return Object.freeze(Object.create(this, { token: { value: token }, origin: { value: origin }, flow: { value: flow } }))
+    return Object.freeze(
+      Object.create(this, { token: { value: token }, origin: { value: origin }, flow: { value: flow } }),
+    )
   }
 
   /** Who is logged in, if anybody. */

@@ -40,7 +40,8 @@ export const wasChecked = (world: World, phone: Phone) => !!sentCodes(world).get
 
 const proofs = records('phoneProofs', () => new Map<string, number>())
 /** Whether the device that calls has lately given the right code for this phone and purpose. */
-export const hasProved = (world: World, type: string, phone: string) => (proofs(world).get(`${world.flow} ${type} ${phone}`) ?? 0) > world.now()
+export const hasProved = (world: World, type: string, phone: string) =>
+  (proofs(world).get(`${world.flow} ${type} ${phone}`) ?? 0) > world.now()
 
 export function useUpCode(world: World, phone: Phone & { code: Text }) {
   checkCode(world, phone)

@@ -10,12 +10,23 @@ import { dayText } from '../units'
 import type { World } from '../world'
 
 type Grade = Pick<Standing, 'grade' | 'vipGrade'>
-const GRADES: Grade[] = [{ grade: AGENT, vipGrade: 0 }, { grade: VIP, vipGrade: 0 }, { grade: VIP, vipGrade: 1 }]
+const GRADES: Grade[] = [
+  { grade: AGENT, vipGrade: 0 },
+  { grade: VIP, vipGrade: 0 },
+  { grade: VIP, vipGrade: 1 },
+]
 /** An id is the brand's with one more digit. */
 export const signTypes = brands.flatMap(({ id: brandId, name: brandName }) =>
-  GRADES.map((one, i) => ({ ...one, id: brandId * 10 + i + 1, brandId, brandName, gradeName: gradeName(one.grade, one.vipGrade) })),
+  GRADES.map((one, i) => ({
+    ...one,
+    id: brandId * 10 + i + 1,
+    brandId,
+    brandName,
+    gradeName: gradeName(one.grade, one.vipGrade),
+  })),
 )
-export const signType = (id: string | number) => signTypes.find((one) => one.id === Number(id)) ?? refuse('签约类型不存在')
+export const signType = (id: string | number) =>
+  signTypes.find((one) => one.id === Number(id)) ?? refuse('签约类型不存在')
 
 export interface Signing {
   id: number
@@ -41,7 +52,10 @@ export const franchises = records('franchises', (): Franchise[] => [])
 
 export const signNumber = ({ id, at }: Signing) => `QY${dayText(at).replaceAll('-', '')}${id}`
 export const openFranchise = (world: World, userId: string | number, brandId: string | number) =>
-  franchises(world).find((one) => one.userId === String(userId) && signType(one.typeId).brandId === brand(brandId).id && one.status < JOIN.done)
+  franchises(world).find(
+    (one) =>
+      one.userId === String(userId) && signType(one.typeId).brandId === brand(brandId).id && one.status < JOIN.done,
+  )
 
 /** 0 is the highest. */
 const rank = ({ grade, vipGrade }: Grade) => (grade === AGENT ? 0 : grade === VIP ? (vipGrade ? 2 : 1) : 3)
@@ -53,7 +67,12 @@ export function signerFor(world: World, userId: string | number, brandId: string
   if (signer !== user && !leads(world, user, signer, brandId)) refuse('只能为本人或团队成员签约')
   const own = standing(signer, brandId)
   if (own && rank(own) <= rank(wanted)) refuse('该账号已达到此等级，无需签约')
-  if (signings(world).some(({ form, status }) => form.signUserId === signer.id && Number(form.brandId) === brand(brandId).id && status === SIGN.inReview))
+  if (
+    signings(world).some(
+      ({ form, status }) =>
+        form.signUserId === signer.id && Number(form.brandId) === brand(brandId).id && status === SIGN.inReview,
+    )
+  )
     refuse('该账号已有审核中的签约，请耐心等待')
   return signer
 }
@@ -67,7 +86,16 @@ export function tellOfSigning(world: World, signing: Signing, seeded?: { at: num
     tell(world, { id }, SIGNING, passed ? PASSED : FAILED, {
       title: passed ? '签约成功' : '签约失败',
       content: `${brandName}${signType(form.signType).gradeName}签约${passed ? '已通过审核，身份已开通' : '未通过审核，可修改后重新提交'}。`,
-      about: { sign: { signUserName: form.realName, signNumber: signNumber(signing), reason: decided?.reason ?? '', brandsId, brandName, brandsLogo } },
+      about: {
+        sign: {
+          signUserName: form.realName,
+          signNumber: signNumber(signing),
+          reason: decided?.reason ?? '',
+          brandsId,
+          brandName,
+          brandsLogo,
+        },
+      },
       ...seeded,
     })
 }

@@ -86,7 +86,9 @@ export const createProviderForm = endpoint<Write, Id>('POST /mall/cooperation/su
 export const createRecruitForm = endpoint<Write, Id>('POST /mall/user/job-recruit-record')
 
 export const getBrandFormList = endpoint<Paging, Page<Application>>('GET /mall/cooperation/brand-cooperation/page')
-export const getProviderFormList = endpoint<Paging, Page<Application>>('GET /mall/cooperation/supplier-cooperation/page')
+export const getProviderFormList = endpoint<Paging, Page<Application>>(
+  'GET /mall/cooperation/supplier-cooperation/page',
+)
 export const getRecruitFormList = endpoint<Paging, Page<Application>>('GET /user/job-recruit-record/page')
 
 export const getBrandFormView = endpoint<One, Application>('GET /mall/cooperation/brand-cooperation/:id')

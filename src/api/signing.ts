@@ -105,7 +105,16 @@ export interface Authorization {
   agentRealName: string
   agentNickName: string
   agentCount: number
-  agentBrandList: { brandId: Id; brandLogo: string; brandName: string; gradeName: string; template: string; realName: string; nickName: string; agentUserId: Id }[]
+  agentBrandList: {
+    brandId: Id
+    brandLogo: string
+    brandName: string
+    gradeName: string
+    template: string
+    realName: string
+    nickName: string
+    agentUserId: Id
+  }[]
 }
 
 /** Without `status`: all. */
@@ -115,7 +124,10 @@ export const gradeList = endpoint<{ brandId: Id }, SignType[]>('GET /goods/sign/
 /** HTML. */
 export const agentRule = endpoint<{ grade: Id; brandId: Id }, string>('GET /goods/sign/agent_rule/:grade/:brandId')
 /** `vipGrade` is -1 for every grade but 2. */
-export const checkUserid = endpoint<{ userId: Id; grade: number; vipGrade: number; brandId: Id }, { id: Id; phone: string; realName: string }>('GET /goods/sign/check_userid/:userId/:grade/:vipGrade/:brandId', { quiet: true })
+export const checkUserid = endpoint<
+  { userId: Id; grade: number; vipGrade: number; brandId: Id },
+  { id: Id; phone: string; realName: string }
+>('GET /goods/sign/check_userid/:userId/:grade/:vipGrade/:brandId', { quiet: true })
 export const upGradePayMode = endpoint<{ brandId: Id }, SignWays>('GET /goods/sign/upGrade_payMode/:brandId')
 export const signSave = endpoint<SignForm, void>('PUT /goods/sign/save')
 export const signPage = endpoint<ByStatus & { userId: Id }, Page<SignRecord>>('GET /goods/sign/page')
@@ -123,7 +135,10 @@ export const signInfo = endpoint<{ signId: Id }, SignDetail>('GET /goods/sign/in
 export const deleteSign = endpoint<{ signId: Id }, void>('DELETE /goods/sign/:signId')
 export const infoProgress = endpoint<{ signId: Id }, SignProgress>('GET /goods/sign-schedule/info/:signId')
 
-export const submitjoin = endpoint<{ brandId: Id; joinType: Id; joinUserName: string; phone: string; city: string }, void>('PUT /goods/join/save')
+export const submitjoin = endpoint<
+  { brandId: Id; joinType: Id; joinUserName: string; phone: string; city: string },
+  void
+>('PUT /goods/join/save')
 export const joinPage = endpoint<ByStatus & { userId: Id }, Page<JoinRecord>>('GET /goods/join/page')
 export const deteteJoin = endpoint<{ joinId: Id }, void>('DELETE /goods/join/:joinId')
 
@@ -132,7 +147,13 @@ export const feedBack = endpoint<void, { id: Id; name: string }[]>('GET /user/fo
 export const TOO_MANY_LETTERS = 100
 export const founderEmailSubmit = endpoint<Letter, void>('PUT /user/founder_email/submit', { quiet: true })
 /** `status` 0 waiting, 1 answered. A guest names the phone that has just been proved. */
-export const selectResult = endpoint<ByStatus & { userid?: Id; phone?: string }, Page<{ id: Id; status: number; feedbackContent: string }>>('GET /user/founder_email/select_result')
-export const founderInfo = endpoint<{ id: Id }, Letter & { createTime: string; replyContent: string; replyTime: string }>('GET /user/founder_email/info/:id')
+export const selectResult = endpoint<
+  ByStatus & { userid?: Id; phone?: string },
+  Page<{ id: Id; status: number; feedbackContent: string }>
+>('GET /user/founder_email/select_result')
+export const founderInfo = endpoint<
+  { id: Id },
+  Letter & { createTime: string; replyContent: string; replyTime: string }
+>('GET /user/founder_email/info/:id')
 
 export const agentInquiry = endpoint<{ text: string }, Authorization>('GET /user/agent_inquiry/:text', { quiet: true })

@@ -2,10 +2,20 @@ import { expect, test } from 'vitest'
 import { openApp } from './phone'
 
 test('a brand applies with another phone, once a day, and reads why it was rejected', async () => {
-  const app = await openApp({ user: 'member', path: '/pages/cooperation/cooperation', failing: { 'POST /mall/cooperation/brand-cooperation': { status: 504, late: true, times: 1 } } })
+  const app = await openApp({
+    user: 'member',
+    path: '/pages/cooperation/cooperation',
+    failing: { 'POST /mall/cooperation/brand-cooperation': { status: 504, late: true, times: 1 } },
+  })
   await app.tap('品牌入驻')
   await app.tap('下一步')
-  for (const [field, text] of Object.entries({ 品牌名称: '青禾', 联系人: '林晓月', 邮箱地址: 'a@example.com', 品牌介绍: '好米' })) await app.type(field, text)
+  for (const [field, text] of Object.entries({
+    品牌名称: '青禾',
+    联系人: '林晓月',
+    邮箱地址: 'a@example.com',
+    品牌介绍: '好米',
+  }))
+    await app.type(field, text)
   await app.tap('联系电话')
   await app.type('请输入手机号', '13900003302')
   await app.tap('发送验证码')
@@ -18,7 +28,11 @@ test('a brand applies with another phone, once a day, and reads why it was rejec
   await app.backEnd('application', { refusal: '品类已满' })
   await app.tap('查看记录')
   await app.see('品类已满')
-  expect(await app.requests('/mall/cooperation/brand-cooperation').then((all) => all.filter(({ method }) => method === 'POST'))).toHaveLength(1)
+  expect(
+    await app
+      .requests('/mall/cooperation/brand-cooperation')
+      .then((all) => all.filter(({ method }) => method === 'POST')),
+  ).toHaveLength(1)
   await app.tap('合作招商')
   await app.tap('品牌入驻')
   await app.see('请24小时后再申请')
@@ -27,7 +41,10 @@ test('a brand applies with another phone, once a day, and reads why it was rejec
 test('what was typed for one job is there for another, and is gone once it is sent', async () => {
   const app = await openApp({ user: 'member', path: '/pages/joinUs/joinUs' })
   const apply = (job: string) => app.screen.locator('article', { hasText: job }).last().getByRole('button').tap()
-  const writes = async () => (await app.requests('/mall/user/job-recruit-record')).filter(({ method }) => method === 'POST').map(({ body }) => body)
+  const writes = async () =>
+    (await app.requests('/mall/user/job-recruit-record'))
+      .filter(({ method }) => method === 'POST')
+      .map(({ body }) => body)
   await apply('门店店长')
   await app.see('提交申请')
   await app.page.goBack()

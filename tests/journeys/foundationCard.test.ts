@@ -43,6 +43,7 @@ test('a shared offer is bought and lies in the wallet; the same card is not sold
   await app.screen.getByRole('radio', { name: /储值/ }).tap()
   await app.screen.getByRole('button', { name: '确认支付' }).tap()
   for (const digit of '123456') await app.tap(digit)
+  await app.tap('确定')
   await app.see('剩余购买数量6')
   await app.page.goBack()
   await app.see('特权说明')

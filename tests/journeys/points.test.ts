@@ -10,6 +10,7 @@ async function payByStoredValue(app: App) {
   await app.screen.getByRole('radio', { name: /储值/ }).tap()
   await app.screen.getByRole('button', { name: /支付$/ }).last().tap()
   for (const digit of '123456') await app.tap(digit)
+  await app.tap('确定')
 }
 
 test('a quick exchange keeps the chosen address, and takes the points once though the answer gets lost', async () => {

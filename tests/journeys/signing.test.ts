@@ -15,7 +15,11 @@ async function prove(app: App, mobile: string) {
 }
 
 test('from a franchise application to a certificate that anybody can find', async () => {
-  const app = await openApp({ user: 'member', path: '/pages/join/intention?brandsId=10035', failing: { 'PUT /goods/sign/save': { status: 504, late: true, times: 1 } } })
+  const app = await openApp({
+    user: 'member',
+    path: '/pages/join/intention?brandsId=10035',
+    failing: { 'PUT /goods/sign/save': { status: 504, late: true, times: 1 } },
+  })
   await app.tap('提交加盟申请')
   await pick(app, '加盟类型')
   await pick(app, '所在城市')
@@ -57,7 +61,9 @@ test('from a franchise application to a certificate that anybody can find', asyn
   await app.tap('提交签约表')
   await app.tap('查看签约表')
   await app.see('升级方式：累积积分升级')
-  expect(await app.requests('/goods/sign/save')).toMatchObject([{ body: { agentDistrictId: 110, agentDistrictIds: '100,110' } }])
+  expect(await app.requests('/goods/sign/save')).toMatchObject([
+    { body: { agentDistrictId: 110, agentDistrictIds: '100,110' } },
+  ])
 
   await app.backEnd('signing', {})
   await app.tap('加盟申请')
@@ -102,7 +108,9 @@ test('a failed signing is sent again as it was, and then deleted', async () => {
   }
   await app.tap('提交签约表')
   await app.see('您的VIP客户签约表已提交成功')
-  expect(await app.requests('/goods/sign/save')).toMatchObject([{ body: { signUserId: '140000812', payMoney: '9800', emergencyContactPhone: '852-61230000' } }])
+  expect(await app.requests('/goods/sign/save')).toMatchObject([
+    { body: { signUserId: '140000812', payMoney: '9800', emergencyContactPhone: '852-61230000' } },
+  ])
   await app.page.goBack()
   await app.tap('删除')
   await app.tap('确定')

@@ -7,11 +7,22 @@ import type { Fact } from '@/kit/lists/FactList.vue'
 
 type TextKey = { [K in keyof api.Written]-?: api.Written[K] extends string | undefined ? K : never }[keyof api.Written]
 export type Field = { title: string } & (
-  | { is: 'text' | 'long' | 'phone' | 'region' | 'photo' | 'resume'; key: TextKey; /** Said while it is empty; without it the field is optional. */ needed?: string; most?: number }
+  | {
+      is: 'text' | 'long' | 'phone' | 'region' | 'photo' | 'resume'
+      key: TextKey
+      /** Said while it is empty; without it the field is optional. */ needed?: string
+      most?: number
+    }
   | { is: 'yesNo'; key: 'organic' | 'organicCertification' }
 )
 
-const text = (key: TextKey, title: string, most = 50): Field => ({ is: 'text', key, title, most, needed: `请输入${title}` })
+const text = (key: TextKey, title: string, most = 50): Field => ({
+  is: 'text',
+  key,
+  title,
+  most,
+  needed: `请输入${title}`,
+})
 const long = (key: TextKey, title: string): Field => ({ is: 'long', key, title, most: 500, needed: `请输入${title}` })
 const phone: Field = { is: 'phone', key: 'phone', title: '联系电话', needed: '请输入手机号' }
 const region: Field = { is: 'region', key: 'location', title: '所在地区', needed: '请选择所在地址' }
@@ -19,31 +30,66 @@ const address: Field = { is: 'text', key: 'address', title: '详情地址', most
 
 export const KINDS = {
   brand: {
-    saved: api.searchBrandForm, create: api.createBrandForm, list: api.getBrandFormList, view: api.getBrandFormView, remove: api.deleteBrandFormView,
+    saved: api.searchBrandForm,
+    create: api.createBrandForm,
+    list: api.getBrandFormList,
+    view: api.getBrandFormView,
+    remove: api.deleteBrandFormView,
     lately: () => api.searchBrandFormIn24Hours(),
-    fields: [text('brandName', '品牌名称'), text('userName', '联系人', 20), phone, text('emailAddress', '邮箱地址'), { is: 'text', key: 'link', title: '官方网站链接', most: 200 }, long('brandIntroduce', '品牌介绍')] as Field[],
+    fields: [
+      text('brandName', '品牌名称'),
+      text('userName', '联系人', 20),
+      phone,
+      text('emailAddress', '邮箱地址'),
+      { is: 'text', key: 'link', title: '官方网站链接', most: 200 },
+      long('brandIntroduce', '品牌介绍'),
+    ] as Field[],
   },
   provider: {
-    saved: api.searchProviderForm, create: api.createProviderForm, list: api.getProviderFormList, view: api.getProviderFormView, remove: api.deleteProviderFormView,
+    saved: api.searchProviderForm,
+    create: api.createProviderForm,
+    list: api.getProviderFormList,
+    view: api.getProviderFormView,
+    remove: api.deleteProviderFormView,
     lately: () => api.searchProviderFormIn24Hours(),
     fields: [
-      text('productName', '产品名称'), { is: 'yesNo', key: 'organic', title: '产品是否有机' }, { is: 'yesNo', key: 'organicCertification', title: '产品是否得到有机认证' },
-      text('productOrigin', '产品产地'), text('userName', '联系人', 20), phone, region, address, long('productIntroduction', '产品介绍'),
+      text('productName', '产品名称'),
+      { is: 'yesNo', key: 'organic', title: '产品是否有机' },
+      { is: 'yesNo', key: 'organicCertification', title: '产品是否得到有机认证' },
+      text('productOrigin', '产品产地'),
+      text('userName', '联系人', 20),
+      phone,
+      region,
+      address,
+      long('productIntroduction', '产品介绍'),
     ] as Field[],
   },
   recruit: {
-    saved: api.searchRecruitForm, create: api.createRecruitForm, list: api.getRecruitFormList, view: api.getRecruitFormView, remove: api.deleteRecruitFormView,
+    saved: api.searchRecruitForm,
+    create: api.createRecruitForm,
+    list: api.getRecruitFormList,
+    view: api.getRecruitFormView,
+    remove: api.deleteRecruitFormView,
     lately: (id: Id) => api.searchRecruitFormIn24Hours({ id }),
     fields: [
-      { is: 'text', key: 'userName', title: '申请人姓名', most: 20, needed: '请输入姓名' }, phone, region, address, long('selfIntroduction', '自我介绍'),
-      { is: 'photo', key: 'photoUrl', title: '本人照片', needed: '请上传本人照片' }, { is: 'resume', key: 'resumeUrl', title: '个人简历' },
+      { is: 'text', key: 'userName', title: '申请人姓名', most: 20, needed: '请输入姓名' },
+      phone,
+      region,
+      address,
+      long('selfIntroduction', '自我介绍'),
+      { is: 'photo', key: 'photoUrl', title: '本人照片', needed: '请上传本人照片' },
+      { is: 'resume', key: 'resumeUrl', title: '个人简历' },
     ] as Field[],
   },
 }
 export type Kind = keyof typeof KINDS
 
 /** A test that fails counts as no: the server has the last word. */
-export const appliedLately = (kind: Kind, jobId: Id = '') => KINDS[kind].lately(jobId).then(({ data }) => Number(data) > 0, () => false)
+export const appliedLately = (kind: Kind, jobId: Id = '') =>
+  KINDS[kind].lately(jobId).then(
+    ({ data }) => Number(data) > 0,
+    () => false,
+  )
 
 /** The first thing that is wrong, in the order of the form, or "". */
 export function formProblem(kind: Kind, form: api.Written) {
@@ -52,7 +98,8 @@ export function formProblem(kind: Kind, form: api.Written) {
     const value = form[field.key]?.trim() ?? ''
     if (!value && field.needed) return field.needed
     if (field.key === 'emailAddress' && !isMail(value)) return '请输入正确的邮箱'
-    if (field.key === 'selfIntroduction' && (value.length < 30 || value.length > 500)) return '自我介绍最低不得少于30字,最高不超过500字'
+    if (field.key === 'selfIntroduction' && (value.length < 30 || value.length > 500))
+      return '自我介绍最低不得少于30字,最高不超过500字'
   }
   return ''
 }
@@ -64,7 +111,8 @@ export function filterApplicationState(kind: Kind, { status, dealStatus }: api.A
   return dealStatus === 1 ? '线下回访' : ''
 }
 
-export const cut = (words: string, most: number) => ([...words].length > most ? `${[...words].slice(0, most).join('')}...` : words)
+export const cut = (words: string, most: number) =>
+  [...words].length > most ? `${[...words].slice(0, most).join('')}...` : words
 
 function valueOf(field: Field, one: api.Application) {
   if (field.is === 'yesNo') return one[field.key] === 0 ? '是' : '否'
@@ -81,6 +129,8 @@ export function factsOf(kind: Kind, one: api.Application, inList = false): (Fact
     one.dealStatus === REJECTED && ['不符合原因', inList ? cut(why, 30) : why, 'warning'],
     ['申请时间', timeFormat(one.createTime, 'yyyy年mm月dd日 hh:MM')],
     ['申请职位', one.jobTitle],
-    ...KINDS[kind].fields.filter(({ key }) => !inList || IN_LIST.includes(key)).map((field): Fact => [field.title, valueOf(field, one)]),
+    ...KINDS[kind].fields
+      .filter(({ key }) => !inList || IN_LIST.includes(key))
+      .map((field): Fact => [field.title, valueOf(field, one)]),
   ]
 }

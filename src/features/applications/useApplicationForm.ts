@@ -31,7 +31,8 @@ export function useApplicationForm(kind: Kind, job?: () => Pick<Written, 'jobRec
     const record = id && (await view({ id })).data
     if (record) {
       const { phone, countryCode } = splitPhone(record.phone)
-      for (const { key } of fields) if (key !== 'phone') Object.assign(formData, { [key]: record[key] ?? formData[key] })
+      for (const { key } of fields)
+        if (key !== 'phone') Object.assign(formData, { [key]: record[key] ?? formData[key] })
       if (phone) Object.assign(formData, { phone, countryCode })
       if (record.province) formData.location = [record.province, record.city, record.area].join('-')
       if (record.resumeUrl) formData.resumeName = record.resumeName
@@ -88,12 +89,17 @@ export function useApplicationForm(kind: Kind, job?: () => Pick<Written, 'jobRec
       void later(() => nav.back(), 2000)
     },
     async handlerClearForm() {
-      await finish(() => writing.then(() => id && remove({ id })).catch(() => {}))
+      await finish(() => writing.then(() => (id ? remove({ id }) : undefined)).catch(() => {}))
       await nav.back()
     },
     async submit() {
       if (step.value !== 'editing' || isWrong(formProblem(kind, formData))) return
-      await finish(() => once(() => sendFormData(SUBMIT), () => appliedLately(kind, job?.().jobRecruitId)))
+      await finish(() =>
+        once(
+          () => sendFormData(SUBMIT),
+          () => appliedLately(kind, job?.().jobRecruitId),
+        ),
+      )
       await nav.replace(`/pages/cooperation/submitSuccess?serviceType=${kind}`)
     },
     async leaveFor(url: string) {

@@ -42,7 +42,7 @@ export function mapData(entry: ScoreDetail): DetailOption {
   return {
     price: entry.amount,
     type: kind?.caption ?? nameOf(entry.type),
-    products: entry.orderGoods,
+    products: entry.orderGoods?.map((goods) => ({ ...goods, saleType: undefined })),
     items: [
       ...(kind ? [{ key: '交易状态', value: kind.state }] : []),
       { key: '交易时间', value: entry.createTime },

@@ -25,7 +25,12 @@ export function goodsPoster({ screen, mainImg, from, link, wide }: GoodsPoster):
     picture('/static/images/posterLogoNew.png', px(84), px(21), at(Math.trunc((width - 84) / 2), 10)),
     box(at(15, 40, { width: px(side), height: px(side), border: '1px solid #f4f5f6' })),
     wide
-      ? picture(mainImg, px(side - 32), px(half), at(31, 78 + Math.trunc((side - 38 - half) / 2)))
+      ? picture(
+          mainImg,
+          px(side - 32),
+          px(half),
+          at(31, 78 + Math.trunc((side - 38 - half) / 2), { objectFit: 'contain' }),
+        )
       : picture(mainImg, px(side), px(side), at(15, 40)),
     ...(from
       ? [

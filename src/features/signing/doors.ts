@@ -14,7 +14,9 @@ export const toMyTab = () => nav.switchTab('/pages/tabBar/my')
 
 /** Back to the list where it lies open below, else in place of this page. */
 export function toMySigned() {
-  const above = currentPages().toReversed().findIndex(({ route }) => `/${route}` === `${SIGNED}/mySigned`)
+  const above = currentPages()
+    .toReversed()
+    .findIndex(({ route }) => `/${route}` === `${SIGNED}/mySigned`)
   return above > 0 ? nav.back(above) : nav.replace(`${SIGNED}/mySigned`)
 }
 
@@ -27,7 +29,8 @@ export async function askAndDelete(remove: () => Promise<unknown>) {
 }
 export const removeSign = (signId: Id) => askAndDelete(() => deleteSign({ signId }))
 
-export const notice = (title: string, content: string) => msg.showModal({ title, content, confirmText: '知道了', showCancel: false })
+export const notice = (title: string, content: string) =>
+  msg.showModal({ title, content, confirmText: '知道了', showCancel: false })
 export const isAgentAlready = () => notice('代理商无需申请', '您已是代理商身份，无需提交加盟申请')
 
 /** For a quiet call: the server's no comes back, and every other failure is told and goes on. */
@@ -42,5 +45,10 @@ export async function shareBrandPage(brandsId: Id, what: string) {
   if (!hasLogin.value) return needsLogin()
   const fullPath = `${top.value!.route}?brandsId=${brandsId}`
   const [{ data }, { landShare }] = await Promise.all([brandsInfo({ brandsId }), import('@/features/share/landShare')])
-  await landShare.open({ shareTitle: data.brandsName + what, shareContent: data.remark, imgUrlS: data.brandsLogo, fullPath })
+  await landShare.open({
+    shareTitle: data.brandsName + what,
+    shareContent: data.remark,
+    imgUrlS: data.brandsLogo,
+    fullPath,
+  })
 }

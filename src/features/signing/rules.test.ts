@@ -1,10 +1,34 @@
 import { expect, test } from 'vitest'
-import { basicProblem, emptyForm, furtherProblem, letterProblem, requestOf, upgradeProblem, type Entries } from './rules'
+import {
+  basicProblem,
+  emptyForm,
+  furtherProblem,
+  letterProblem,
+  requestOf,
+  upgradeProblem,
+  type Entries,
+} from './rules'
 
 const filled: Entries = {
-  ...emptyForm(), signUserId: '140000001', phone: '19012345678', realName: '林晓月', idCard: '33010619920518000X', weixin: 'yue',
-  upGradeName: '打款', isPay: 1, payModeName: '微信', payerName: '林', payMoney: '1', payAccount: 'a', payTime: '2025-01-01', pictures: ['a', 'b'],
-  emergencyContact: '林', countryCode: '852', emergencyContactPhone: '61234567', region: '浙江省-杭州市-西湖区', agentDistrictId: 110,
+  ...emptyForm(),
+  signUserId: '140000001',
+  phone: '19012345678',
+  realName: '林晓月',
+  idCard: '33010619920518000X',
+  weixin: 'yue',
+  upGradeName: '打款',
+  isPay: 1,
+  payModeName: '微信',
+  payerName: '林',
+  payMoney: '1',
+  payAccount: 'a',
+  payTime: '2025-01-01',
+  pictures: ['a', 'b'],
+  emergencyContact: '林',
+  countryCode: '852',
+  emergencyContactPhone: '61234567',
+  region: '浙江省-杭州市-西湖区',
+  agentDistrictId: 110,
 }
 
 test.each<[Partial<Entries>, string]>([
@@ -24,11 +48,27 @@ test.each<[Partial<Entries>, string]>([
 
 test('what was typed about a payment or a district is sent only where it belongs', () => {
   const about = { brandId: 1, signType: 2, submitUserId: 3 }
-  expect(requestOf(filled, about, true)).toMatchObject({ payImage: 'a,b', agentDistrictId: 110, phone: '19012345678', emergencyContactPhone: '852-61234567', city: '杭州市' })
-  expect(Object.keys(requestOf({ ...filled, isPay: 0 }, about, false)).filter((key) => /^pay|DistrictId$/.test(key))).toEqual([])
+  expect(requestOf(filled, about, true)).toMatchObject({
+    payImage: 'a,b',
+    agentDistrictId: 110,
+    phone: '19012345678',
+    emergencyContactPhone: '852-61234567',
+    city: '杭州市',
+  })
+  expect(
+    Object.keys(requestOf({ ...filled, isPay: 0 }, about, false)).filter((key) => /^pay|DistrictId$/.test(key)),
+  ).toEqual([])
 })
 
 test('only a guest needs a code for a letter', () => {
-  const letter = { feedbackTypeName: '其他', realName: '林', phone: '13800000001', countryCode: '86', code: '', email: "o'k@a.cn", feedbackContent: '好' }
+  const letter = {
+    feedbackTypeName: '其他',
+    realName: '林',
+    phone: '13800000001',
+    countryCode: '86',
+    code: '',
+    email: "o'k@a.cn",
+    feedbackContent: '好',
+  }
   expect([letterProblem(letter, true), letterProblem(letter, false)]).toEqual(['请输入验证码', ''])
 })

@@ -9,12 +9,30 @@ const first = (...problems: (string | false)[]) => problems.find(Boolean) || ''
 
 /** The sign form as it is filled in. */
 export const emptyForm = () => ({
-  signUserId: '', countryCode1: '86', phone: '', realName: '', idCard: '', weixin: '', mail: '',
-  upGradeName: '', isPay: 0, payModeName: '', payerName: '', payMoney: '', payAccount: '', payTime: '', pictures: [] as string[],
-  emergencyContact: '', countryCode: '86', emergencyContactPhone: '',
+  signUserId: '',
+  countryCode1: '86',
+  phone: '',
+  realName: '',
+  idCard: '',
+  weixin: '',
+  mail: '',
+  upGradeName: '',
+  isPay: 0,
+  payModeName: '',
+  payerName: '',
+  payMoney: '',
+  payAccount: '',
+  payTime: '',
+  pictures: [] as string[],
+  emergencyContact: '',
+  countryCode: '86',
+  emergencyContactPhone: '',
   /** Province, city and area joined by "-". */
   region: '',
-  remark: '', agentDistrictId: '' as Id, agentDistrictIds: '', agentDistrictName: '',
+  remark: '',
+  agentDistrictId: '' as Id,
+  agentDistrictIds: '',
+  agentDistrictName: '',
 })
 export type Entries = ReturnType<typeof emptyForm>
 
@@ -49,7 +67,16 @@ export const basicProblem = ({ signUserId, phone, countryCode1, realName, idCard
     !!mail && !isMail(mail) && '请输入正确的邮箱',
   )
 
-export function upgradeProblem({ upGradeName, isPay, payModeName, payerName, payMoney, payAccount, payTime, pictures }: Entries) {
+export function upgradeProblem({
+  upGradeName,
+  isPay,
+  payModeName,
+  payerName,
+  payMoney,
+  payAccount,
+  payTime,
+  pictures,
+}: Entries) {
   if (!upGradeName) return '请选择升级方式'
   if (isPay !== 1) return ''
   return first(
@@ -70,13 +97,30 @@ export const furtherProblem = ({ emergencyContact, emergencyContactPhone, countr
     !region && '请选择所在地区',
   )
 
-export function requestOf(form: Entries, about: Pick<SignForm, 'brandId' | 'signType' | 'submitUserId'>, withDistrict: boolean): SignForm {
-  const { signUserId, realName, idCard, weixin, mail, upGradeName, isPay, emergencyContact, remark, agentDistrictIds } = form
+export function requestOf(
+  form: Entries,
+  about: Pick<SignForm, 'brandId' | 'signType' | 'submitUserId'>,
+  withDistrict: boolean,
+): SignForm {
+  const { signUserId, realName, idCard, weixin, mail, upGradeName, isPay, emergencyContact, remark, agentDistrictIds } =
+    form
   const { payModeName, payerName, payMoney, payAccount, payTime } = form
   const [province = '', city = '', area = ''] = form.region.split('-')
   return {
     ...about,
-    signUserId, realName, idCard, weixin, mail, upGradeName, isPay, emergencyContact, remark, agentDistrictIds, province, city, area,
+    signUserId,
+    realName,
+    idCard,
+    weixin,
+    mail,
+    upGradeName,
+    isPay,
+    emergencyContact,
+    remark,
+    agentDistrictIds,
+    province,
+    city,
+    area,
     phone: accountPhone(form.phone, form.countryCode1),
     emergencyContactPhone: accountPhone(form.emergencyContactPhone, form.countryCode),
     ...(isPay === 1 && { payModeName, payerName, payMoney, payAccount, payTime, payImage: form.pictures.join() }),
@@ -93,7 +137,10 @@ export interface Writing {
   email: string
   feedbackContent: string
 }
-export const letterProblem = ({ feedbackTypeName, realName, phone, countryCode, code, email, feedbackContent }: Writing, isGuest: boolean) =>
+export const letterProblem = (
+  { feedbackTypeName, realName, phone, countryCode, code, email, feedbackContent }: Writing,
+  isGuest: boolean,
+) =>
   first(
     !feedbackTypeName && '请选择反馈类型',
     !realName && '请输入真实姓名',

@@ -1,6 +1,16 @@
 // The sign form's five pages: the account, three steps to fill in, and a last look.
 import { computed, reactive, ref, shallowRef } from 'vue'
-import { checkUserid, gradeList, SIGN, signInfo, signPage, signSave, upGradePayMode, type SignType, type SignWays } from '@/api/signing'
+import {
+  checkUserid,
+  gradeList,
+  SIGN,
+  signInfo,
+  signPage,
+  signSave,
+  upGradePayMode,
+  type SignType,
+  type SignWays,
+} from '@/api/signing'
 import type { Id } from '@/common/endpoint'
 import { isWrong, msg } from '@/common/msg'
 import { splitPhone } from '@/common/phone'
@@ -36,7 +46,13 @@ export function useSignForm() {
 
   const withDistrict = computed(() => offer.value?.isAgentDistrict !== 1)
   const request = computed(
-    () => offer.value && requestOf(form, { brandId: offer.value.brandId, signType: offer.value.type.id, submitUserId: userInfo.value.id ?? '' }, withDistrict.value),
+    () =>
+      offer.value &&
+      requestOf(
+        form,
+        { brandId: offer.value.brandId, signType: offer.value.type.id, submitUserId: userInfo.value.id ?? '' },
+        withDistrict.value,
+      ),
   )
 
   function show(page: number) {
@@ -46,14 +62,30 @@ export function useSignForm() {
 
   async function checkAccount() {
     if (!typedId.value) return msg.toast('请输入签约人账号 ID')
-    const { brandId, type: { grade, vipGrade } } = offer.value!
-    const reply = await checkUserid({ userId: typedId.value, grade, vipGrade: grade === 2 ? (vipGrade ?? 0) : -1, brandId }).catch(refusalOf)
+    const {
+      brandId,
+      type: { grade, vipGrade },
+    } = offer.value!
+    const reply = await checkUserid({
+      userId: typedId.value,
+      grade,
+      vipGrade: grade === 2 ? (vipGrade ?? 0) : -1,
+      brandId,
+    }).catch(refusalOf)
     if (isFailure(reply)) return notice('提示', reply.msg)
     const { id, phone: account, realName } = reply.data
     // What was written down for this signer stays; somebody else's identity doesn't.
     if (String(id) !== form.signUserId) {
       const { phone, countryCode } = splitPhone(account)
-      Object.assign(form, { signUserId: String(id), phone, countryCode1: countryCode, realName: realName ?? '', idCard: '', weixin: '', mail: '' })
+      Object.assign(form, {
+        signUserId: String(id),
+        phone,
+        countryCode1: countryCode,
+        realName: realName ?? '',
+        idCard: '',
+        weixin: '',
+        mail: '',
+      })
     }
     show(PAGE.basic)
   }
@@ -65,7 +97,9 @@ export function useSignForm() {
     const { brandId, type } = offer.value!
     async function arrived() {
       const { data } = await signPage({ page: 1, limit: 20, status: SIGN.inReview, userId: sent.submitUserId })
-      return data.records.some((one) => String(one.signUserId) === sent.signUserId && String(one.brandId) === String(brandId))
+      return data.records.some(
+        (one) => String(one.signUserId) === sent.signUserId && String(one.brandId) === String(brandId),
+      )
     }
     sending = true
     try {
@@ -77,7 +111,9 @@ export function useSignForm() {
       sending = false
     }
     clearDraft(brandId)
-    await nav.replace(`${SIGNED}/succeed?${new URLSearchParams({ gradeName: type.gradeName, brandsName: type.brandName, brandsId: String(brandId), prePage })}`)
+    await nav.replace(
+      `${SIGNED}/succeed?${new URLSearchParams({ gradeName: type.gradeName, brandsName: type.brandName, brandsId: String(brandId), prePage })}`,
+    )
   }
 
   function goOn() {
@@ -89,7 +125,10 @@ export function useSignForm() {
   async function goBack() {
     if (sending) return
     if (pageIndex.value > PAGE.basic) return show(pageIndex.value - 1)
-    if (pageIndex.value === PAGE.basic && (await msg.showModal({ content: '内容未保存，是否保存草稿？', confirmText: '保存', cancelText: '取消' })).confirm) {
+    if (
+      pageIndex.value === PAGE.basic &&
+      (await msg.showModal({ content: '内容未保存，是否保存草稿？', confirmText: '保存', cancelText: '取消' })).confirm
+    ) {
       saveDraft(offer.value!.brandId, form)
       msg.toast('保存！')
     }
