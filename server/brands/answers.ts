@@ -64,10 +64,10 @@ answer(api.getBrandConfig, ({ brandsId }) => {
     proxyOrderUserMaster: '',
     proxyOrderSwitch: 0,
     shareImg: picture('banner', 4),
-    brandSpreadImg: picture('banner', 1),
+    brandSpreadImg: picture('goods', id === 10001 ? 2 : 26),
     openJoinEntrance: 0,
     shareDescribe: remarkOf(id),
-    sharePoster: picture('banner', 4),
+    sharePoster: picture('goods', id === 10001 ? 2 : 26),
     inviterPage: `<img src="${picture('banner', 4)}"><p>把${name}分享给朋友：好友通过您的链接入会并完成首单，即成为您的客户。</p>`,
     inviteesPage: `<img src="${picture('banner', id === 10001 ? 1 : 3)}"><p>${remarkOf(id)}。加入${name}，享受积分回馈、生日礼遇和专属顾问服务。</p>`,
   }

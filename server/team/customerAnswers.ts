@@ -23,7 +23,7 @@ import type { Order } from '../order/orders'
 import { paged } from '../paged'
 import { timeText, yuan } from '../units'
 import type { World } from '../world'
-import { isFollowed, matches, noteOn, ordersOf, paidOrdersOf, prospects, sumOf } from './people'
+import { isFollowed, matches, noteOn, ordersOf, prospects, purchasesOf, sumOf } from './people'
 
 type BrandId = number | string
 const GROUPS = [
@@ -47,7 +47,7 @@ const invitedBy = (world: World, userId: BrandId, brandId: BrandId) =>
   activated(directOf(world, teamMember(world, userId, brandId), brandId), brandId)
 
 function customer(world: World, user: User, brandId: BrandId): api.TeamCustomer {
-  const paid = paidOrdersOf(world, [user], brandId)
+  const paid = purchasesOf(world, user, brandId)
   const { id, nickName, avatar, phone } = user
   return {
     id,
@@ -175,7 +175,7 @@ answer(api.userUserInfo, ({ userId, brandId }, world) => {
 })
 answer(api.orderConsumeRecord, ({ userId, brandId }, world) => {
   const user = teamMember(world, userId, brandId)
-  const paid = paidOrdersOf(world, [user], brandId)
+  const paid = purchasesOf(world, user, brandId)
   const shares = sharesOf(world, world.user, { brandId, buyerId: user.id })
   return {
     consumeMoney: yuan(sumOf(paid)),

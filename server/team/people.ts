@@ -1,4 +1,7 @@
 // What is known of the people in a team: who may become a customer, notes on them, what they have bought.
+import { CARD_ORDER } from '@/api/cardOrders'
+import { brandsIdCloud } from '@/common/project'
+import { cardOrders } from '../cards/orders'
 import { personId, type User } from '../account/users'
 import { brands, dealBrand } from '../brands/brands'
 import { isActive, leads } from '../brands/standings'
@@ -53,13 +56,23 @@ export const matches = ({ id, phone, nickName, realName }: User, text = '') =>
   [id, phone, nickName, realName].some((one) => one.includes(text.trim()))
 
 export const isPaid = ({ status }: Order) => status >= 1 && status <= 3
-export const sumOf = (orders: Order[]) => orders.reduce((sum, { total }) => sum + total, 0)
+export const sumOf = (orders: { total: number }[]) => orders.reduce((sum, { total }) => sum + total, 0)
 /** The newest first. */
 export const ordersOf = (world: World, buyers: User[], brandId?: BrandId) =>
   allOrders(world).filter(
     (order) => (!brandId || order.brandId === dealBrand(brandId)) && buyers.some(({ id }) => id === order.buyerId),
   )
 export const paidOrdersOf = (...whose: Parameters<typeof ordersOf>) => ordersOf(...whose).filter(isPaid)
+
+/** Paid orders of the mall, and at the stores those for cards too. */
+export function purchasesOf(world: World, user: User, brandId: BrandId) {
+  const cards = Number(brandId) === brandsIdCloud ? cardOrders(world) : []
+  const kept: number[] = [CARD_ORDER.toActivate, CARD_ORDER.done]
+  return [
+    ...paidOrdersOf(world, [user], brandId),
+    ...cards.filter(({ ownerId, status }) => ownerId === user.id && kept.includes(status)),
+  ].sort((a, b) => b.createdAt - a.createdAt)
+}
 
 /** Goods that somebody has looked at, the latest first. */
 export const browsed = records('browsed', ({ now }) =>

@@ -16,7 +16,6 @@ test('an invited guest becomes a prospect, joins under the one who shared, and i
   await guest.tap('立即入会')
   await guest.tap('允许')
   await guest.see('ID:140000601')
-  await guest.page.screenshot({ path: '/tmp/ms-s-join.png' })
   await guest.tap('确认')
   await guest.see('会员待激活')
 
@@ -87,10 +86,8 @@ test('the stepper keeps to limits and grades, and takes an engraving into the ca
   await app.page.waitForURL(/classification/)
   await app.page.goBack()
   await app.see('加盟申请')
-  await app.page.screenshot({ path: '/tmp/ms-s-home.png' })
   await app.tap('分类')
   await app.see('一盏好茶')
-  await app.page.screenshot({ path: '/tmp/ms-s-goods.png' })
   await app.tap(/^把.*香米.*加入购物车/)
   await app.see('限购3件（已购2件）')
   await app.tap('增加')
@@ -105,24 +102,21 @@ test('the stepper keeps to limits and grades, and takes an engraving into the ca
 
   await app.tap(/^把.*保温杯.*加入购物车/)
   await app.see('勾选后进入定制')
-  await app.page.screenshot({ path: '/tmp/ms-s-step.png' })
   await app.tap('加入购物车')
   await app.type('请输入您想刻字的内容', '平安')
   await app.tap('确定')
   await app.see('加入购物车成功')
-  expect(JSON.stringify(await app.requests('/goods/V2021/v3/shopping-car'))).toContain('"letteringMsg":"平安"')
+  expect(JSON.stringify(await app.requests('/goods/car'))).toContain('"letteringMsg":"平安"')
 
   await app.tap('圈子')
   await app.tap('可加入')
   await app.see(/人已加入|暂无可加入的圈子/)
-  await app.page.screenshot({ path: '/tmp/ms-s-circles.png' })
 })
 
 test('certificate and poster come from the member centre, and from no address', async () => {
   const app = await openApp({ user: 'agent', path: `${BRAND}&vip=3` })
   await app.tap('授权证书')
   await app.screen.getByAltText('授权证书').waitFor()
-  await app.page.screenshot({ path: '/tmp/ms-s-cert.png' })
   await app.page.goBack()
   await app.tap('分享品牌')
   await app.tap('微博好友 发送短链')
@@ -132,7 +126,6 @@ test('certificate and poster come from the member centre, and from no address', 
   )
   await app.tap('朋友圈 发送海报')
   await app.screen.getByAltText('海报').waitFor()
-  await app.page.screenshot({ path: '/tmp/ms-s-poster.png' })
 
   const forger = await app.another({
     user: 'member',
@@ -143,12 +136,11 @@ test('certificate and poster come from the member centre, and from no address', 
 
 test('the goods poster is drawn anew with another picture, and the invitation poster has a short link', async () => {
   const app = await openApp({ user: 'agent', path: '/pages/ui/ui' })
-  await app.tap('分享')
+  await app.tap('Sharing')
   await app.tap('shareGoods')
   await app.tap('微信好友 发送海报')
   const poster = app.screen.getByAltText('海报')
   const first = await poster.getAttribute('src')
-  await app.page.screenshot({ path: '/tmp/ms-s-gposter.png' })
   await app.tap('海报换图')
   await app.tap('用这张图')
   await expect.poll(() => poster.getAttribute('src')).not.toBe(first)

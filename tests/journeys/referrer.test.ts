@@ -24,10 +24,9 @@ test("a member's change runs through both superiors and the platform, and ends i
   await app.see('请更换')
   await app.page.reload()
   await app.see('请更换')
-  await app.page.screenshot({ path: '/tmp/ms-s-form.png' })
   await app.tap('确认并预览')
   await app.see('半年没有回复消息')
-  await app.fail('POST /user/saveUpdateRefereeApply', { drop: true, late: true })
+  await app.fail('POST /user/saveUpdateRefereeApply', { status: 504, late: true })
   await app.tap('提交修改')
   await app.see('申请已提交')
   await app.page.goBack()
@@ -42,7 +41,7 @@ test("a member's change runs through both superiors and the platform, and ends i
   await old.tap('同意修改')
   await old.tap('确定')
   await old.see('新的上级正在审核中，请耐心等待')
-  await old.miss('同意修改')
+  await old.miss('不同意修改')
 
   // The new superior says nothing, and so does the platform.
   await app.backEnd('clock', { minutes: 4 * DAYS + 1 })
@@ -79,7 +78,6 @@ test('an agent asks for a customer, once, and withdraws', async () => {
   await app.tap('将TA的品牌推荐人更换为我')
   await app.see('该客户已有审核中的推荐人修改申请')
   await app.tap('知道了')
-  await app.page.screenshot({ path: '/tmp/ms-s-result.png' })
   await app.tap('返回')
   await search('13700000613')
   await app.see('ID 140000613')

@@ -1,5 +1,14 @@
 import { describe, expect, it } from 'vitest'
-import { askFirst, buyButton, refusal, typedQuantity, type QuickGoods } from './cartPop'
+import {
+  askFirst,
+  buyButton,
+  levelsText,
+  overLimit,
+  refusal,
+  typedQuantity,
+  withinLimit,
+  type QuickGoods,
+} from './cartPop'
 
 const now = Date.parse('2024-05-02T00:00:00+08:00')
 const goods: QuickGoods = { id: 1, name: '', price: 29.9, repertoryAmount: 5 }
@@ -57,3 +66,15 @@ it('refuses what fell out of stock meanwhile', () => {
   expect(refusal({ ...goods, repertoryAmount: 4 }, 5)).toBe('库存不足,请减少数量试试!')
   expect(refusal({ ...goods, repertoryStatus: 2 }, 1)).toContain('已售罄')
 })
+
+it('keeps to a limit, but never below one piece', () => {
+  const weekly = { purchaseLimitType: 1, purchaseLimitRules: '7,3', saleTime: null }
+  expect(withinLimit({ ...weekly, alreadyBuyNum: 3 }, 2)).toEqual({ quantity: 1, tip: '最多可购买0件' })
+  expect(overLimit({ ...weekly, alreadyBuyGoodsNum: 2 }, 1)).toBeUndefined()
+  expect(overLimit({ ...weekly, alreadyBuyGoodsNum: 2 }, 2)).toBe('该商品每周限购3件,您已购买2件已超出最大可购买数量')
+})
+
+it('names general agents by the ranks that may buy', () =>
+  expect(
+    levelsText({ purchaseUserLevels: '1,2', purchaseUserLevelsStr: '总代,VIP客户', purchaseMasterLevels: '1,2' }),
+  ).toBe('VIP客户 , 导师 , 预备导师'))
