@@ -13,7 +13,6 @@ import { timeText } from '../units'
 import { ownCart, cartAt } from './carts'
 
 type Key = string | number
-const storeCart = (world: World, storeId: Key | undefined) => cartAt(world, `store ${storeId} ${world.user.id}`)
 const customersCart = (world: World, { subUserId, storeId = '' }: { subUserId?: Key; storeId?: Key }) =>
   cartAt(world, `customer ${subUserId} ${storeId}`)
 
@@ -33,24 +32,13 @@ answer(api.editShoppingCar, ({ ids }, world) => {
   })
 })
 
-answer(api.getStoreCartList, ({ brandId, storeId }, world) => cartRecords(world, storeCart(world, storeId), brandId))
-answer(api.addToStoreCart, (change, world) => {
-  changeCart(world, storeCart(world, change.storeId), change)
-  return {}
-})
-answer(api.clearProxyShoppingCar, ({ storeId }, world) => void storeCart(world, storeId).splice(0))
-
 // What an agent does for a customer is reckoned as the customer's.
 answer(proxy.goodsProxyCar, (of, world) => cartRecords(world.as(of.subUserId), customersCart(world, of), of.brandId))
-answer(proxy.goodsProxyCarHalden, (of, world) =>
-  cartRecords(world.as(of.subUserId), customersCart(world, of), of.brandId),
-)
 const addForCustomer = (change: api.CartChange, world: World) => {
   changeCart(world.as(change.subUserId ?? ''), customersCart(world, change), change)
   return {}
 }
 answer(proxy.goodsProxyCarAdd, (change, world) => addForCustomer(change as api.CartChange, world))
-answer(proxy.goodsProxyCarAddhaldens, (change, world) => addForCustomer(change as api.CartChange, world))
 
 /** The list itself, or wrapped as older pages send it. */
 const checked = (lines: unknown) =>
@@ -61,9 +49,7 @@ const check = (world: World, lines: unknown) =>
   checked(lines).length ? checkedGroups(world, checked(lines)) : refuse('', 2, 200, true)
 
 answer(api.getShoppingCartStr, (lines, world) => check(world, lines))
-answer(api.getStoreShoppingCartStr, (lines, world) => check(world, lines))
 answer(proxy.goodsProxyShoppingCar, ({ customerId, lines }, world) => check(world.as(customerId), lines))
-answer(proxy.goodsProxyShoppingCarHalden, ({ customerId, lines }, world) => check(world.as(customerId), lines))
 
 function byCompany(world: World, lines: unknown) {
   const companies = new Map<number, api.CheckLine[]>()
@@ -103,10 +89,6 @@ const tooMany = (world: World, input: { skuCodes: string; counts: string }) =>
     tipList.some((tip) => tip.includes('限购')),
   )
 answer(api.buyCount, (input, world) => tooMany(world, input))
-answer(api.storeProductBuyCount, (input, world) => tooMany(world.as(input.userId), input))
-answer(api.storeProductshoppingCarCheck, (input, world) =>
-  hindrances(world, world.as(input.userId).user, asked(world, input)),
-)
 answer(api.purchaseCheck, ({ goodsId }, world) => {
   const good = goodById(world, goodsId)
   const { type, rules } = good.limit

@@ -91,6 +91,7 @@ answer(api.slideshow, () => ({
     banner(3, 'integralGoodsInfo', 805),
     banner(1, 'integralClassDetail', 10203),
   ],
+  hdnIndexDisplayPics: [banner(6, 'AIDetection'), banner(2, 'goodsDetail', 529), banner(3, 'goodsDetail', 603)],
   indexDisplayPicsCentre: [
     banner(3, 'goodsDetail', 516),
     banner(5, 'classifyDetail', 16),

@@ -118,7 +118,7 @@ answer(api.submitExchange, ({ orders, orderGoods }, world) => {
 
 const forCustomer = (world: World, draft: api.OrderDraft, kind?: 'promotion' | 'meal') =>
   submit(world.as(draft.orders.buyerId), draft, kind, world.user.id)
-for (const call of [proxy.ordeProxyrSubmit, proxy.ordeProxyrSubmitByStore, proxy.haldenOrdeProxyrSubmitByStore])
+for (const call of [proxy.ordeProxyrSubmit, proxy.ordeProxyrSubmitByStore])
   answer(call, (draft, world) => forCustomer(world, draft))
 for (const call of [api.proxyoneBuySubmitNew, api.proxyoneBuySubmitByStore])
   answer(call, (draft, world) => forCustomer(world, draft, 'promotion'))

@@ -16,10 +16,9 @@ const offered: [kind: number, total: number, entry: number][] = [
   [9, 128000, 14],
   [20, 15900, 24],
   [24, 19900, 26],
-  [25, 8800, 24],
 ]
 /** The same for kinds that have orders of their own. */
-const entries: Record<number, number> = { 3: 9, 10: 12, 12: 12, 14: 22, 16: 24 }
+const entries: Record<number, number> = { 3: 9, 10: 12, 12: 12, 14: 22, 16: 24, 25: 24 }
 export const entryOf = (kind: number) => entries[kind] ?? offered.find(([one]) => one === kind)?.[2] ?? 2
 
 /** One of each kind, unpaid: 909 is an examination. */

@@ -1,7 +1,7 @@
 import * as api from '@/api/stores'
 import { answer } from '../answer'
 import { paged } from '../paged'
-import { cities, clinics, distance, placeById, stores } from './stores'
+import { cities, clinics, defaultBuyerId, distance, placeById, staffStoreOf, stores } from './stores'
 
 /** Nearest first, once the user's position is known. */
 function near(
@@ -45,6 +45,11 @@ answer(api.getStorePositionInfo, ({ storeId, userPosition }) => ({
   ...placeById(storeId),
   distance: distance(userPosition, placeById(storeId)),
 }))
+answer(api.checkOpenStoreScore, (_, { user }) => user.standings.some(({ grade }) => grade === 1))
+answer(api.getDefaultBuyUserId, (_, world) => {
+  const store = staffStoreOf(world, world.user)
+  return store ? defaultBuyerId(store.id) : null
+})
 answer(api.getStoreCities, () => cities.map(({ id, name }) => ({ id, shortName: name.slice(0, -1) })))
 answer(api.getAllCity, () =>
   Object.fromEntries(

@@ -1,7 +1,7 @@
 // The chain's stores and clinics, and who works where.
 import { SCOPE, type Store } from '@/api/stores'
 import { stores as fronts } from '../../build/pictures/shop'
-import type { User } from '../account/users'
+import { allUsers, person, personId, type User } from '../account/users'
 import { clip } from '../clips/clips'
 import { refuse } from '../refusal'
 import { records } from '../subject'
@@ -102,6 +102,14 @@ export function staffStoreOf(world: World, user: User) {
   const post = allStaff(world)[user.role]
   return post && storeById(post.storeId)
 }
+
+const guestOf = (storeId: number) => 100 + storeId - 3000
+/** Stands for whoever buys at a store without saying who they are. */
+export const defaultBuyerId = (storeId: number) => personId(guestOf(storeId))
+allUsers.alsoSeed('default buyers', (users) => {
+  for (const storeId of [3001, 3004])
+    users.push(person(guestOf(storeId), { nickName: '门店游客', realName: '', locked: true, standings: [] }))
+})
 
 /** In metres, near enough for a list. */
 export function distance(from: string, { latitudeLongitude }: Store) {

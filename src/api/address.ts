@@ -72,18 +72,18 @@ export interface FreightGoods {
   name: string
   price: string
   count: number
-  weight: string
-  deliverWeight: string
-  packageBoxWeight: string
-  ifDeliverAlone: number
-  packageLimit: number
-  ifInsurance: number
-  specifyExpress: string
-  expressFeeTemplateId: Id
-  brandsId: Id
+  weight?: string
+  deliverWeight?: string
+  packageBoxWeight?: string
+  ifDeliverAlone?: number
+  packageLimit?: number
+  ifInsurance?: number
+  specifyExpress?: string
+  expressFeeTemplateId?: Id
+  brandsId?: Id
   presellOn: number
   isLettering?: number
-  deliverVolume: string
+  deliverVolume?: string
   deliveryType?: number
   skuCode: string
 }

@@ -1,6 +1,6 @@
 import { endpoint, type Id } from '@/common/endpoint'
 import { storeChain } from '@/common/project'
-import type { BrandReferee } from './cart'
+import type { BrandReferee, RefusedLine } from './cart'
 
 /** The head of an order about to be placed; money as text with two decimals. */
 export interface OrderHeadDraft {
@@ -51,12 +51,12 @@ export interface OrderGoodsDraft {
   count: number
   thumPic: string
   skuCode: string
-  weight: string
-  deliverVolume: string
-  deliverWeight: string
-  packageBoxWeight: string
+  weight?: string
+  deliverVolume?: string
+  deliverWeight?: string
+  packageBoxWeight?: string
   isLettering: number
-  letteringMsg: string
+  letteringMsg?: string
   deliveryType?: number
   orderSourceType: number
   phoneType: number
@@ -76,6 +76,35 @@ export interface OrderDraft {
   sourceType: Id
   brandsRefereeList?: BrandReferee[]
   addressId?: Id
+}
+
+/** An order of a store's meals or goods. */
+export interface StoreOrderDraft {
+  orders: Pick<
+    OrderHeadDraft,
+    | 'buyerId'
+    | 'proxyUserId'
+    | 'storePaySource'
+    | 'goodsMoney'
+    | 'totalMoney'
+    | 'buyType'
+    | 'invoiceType'
+    | 'useFCardGoodsListJson'
+    | 'useFoundationCardList'
+    | 'orderSourceType'
+    | 'phoneType'
+  > & {
+    type: number
+    jumpExpressFee: 1
+    deliveryPhone: string
+    storeId: Id
+    reduceMoney: 0
+    remark: string
+  }
+  orderGoods: { goodsId: Id; skuCode: string; count: number; price: string }[]
+  promoterId: Id
+  sourceType: Id
+  brandsRefereeList?: BrandReferee[]
 }
 
 /** An order as it will be split: one part per brand and way of sending. */
@@ -136,7 +165,7 @@ export const comboOrdeProxyrSubmit = endpoint<OrderDraft, Id>('POST /order/proxy
 export const setMealGoodsSubmit = comboOrdeProxyrSubmit
 export const proxyoneBuySubmitNew = endpoint<OrderDraft, Id>('POST /order/proxy/oneBuy/submit')
 export const proxyoneBuySubmitByStore = endpoint<OrderDraft, Id>('POST /order/proxy/store/oneBuy/submit')
-export const storeProductOrderSubmit = endpoint<OrderDraft, Id>('POST /mall/halden-store/order/V2021/v3/submit')
+export const storeProductOrderSubmit = endpoint<StoreOrderDraft, Id>('POST /mall/halden-store/order/V2021/v3/submit')
 export const submitExchange = endpoint<OrderDraft, Id>('POST /order/integralOrder/v2/scoresExchange')
 
 export const checkMallOrder = endpoint<OrderDraft, unknown>('POST /order/V2021/submitOrderCheck')
@@ -145,7 +174,7 @@ export const checkScoreOrder = endpoint<OrderDraft, unknown>(
 )
 export const submitOrderCheck = ({ type, data }: { type?: string; data: OrderDraft }) =>
   (type === 'score' ? checkScoreOrder : checkMallOrder)(data)
-export const submitStoreProductOrderCheck = endpoint<OrderDraft, unknown>(
+export const submitStoreProductOrderCheck = endpoint<StoreOrderDraft, RefusedLine[]>(
   'POST /mall/halden-store/order/V2021/submitOrderCheck',
 )
 export const submitStoreOrderCheckPrice = endpoint<OrderDraft, unknown>('POST /order/proxy/store/submitOrderPriceCheck')

@@ -2,7 +2,7 @@
 import { endpoint, type Id, type Page } from '@/common/endpoint'
 import type { CartChange, CartLine, CheckedGroup, CheckLine } from './cart'
 import type { Goods, GoodsDetail } from './goods'
-import type { OrderDraft } from './orderSubmit'
+import type { OrderDraft, StoreOrderDraft } from './orderSubmit'
 
 /** `userGrade` 1 general agent, 2 VIP customer, 3 ordinary member. */
 export interface Customer {
@@ -56,9 +56,11 @@ export const goodsProxyShoppingCarHalden = endpoint<CheckOfCustomer, CheckedGrou
 
 export const ordeProxyrSubmit = endpoint<OrderDraft, Id>('POST /order/proxy/submit')
 export const ordeProxyrSubmitByStore = endpoint<OrderDraft, Id>('POST /order/proxy/store/submit')
-export const haldenOrdeProxyrSubmitByStore = endpoint<OrderDraft, Id>(
+export const haldenOrdeProxyrSubmitByStore = endpoint<StoreOrderDraft, Id>(
   'POST /mall/halden-store/order/proxy/store/submit',
 )
+/** The same address takes a counter order, as the mall's checkout words it. */
+export const counterOrderSubmit = endpoint<OrderDraft, Id>('POST /mall/halden-store/order/proxy/store/submit')
 export const getProxyOrderCode = endpoint<CodeOfCustomer, void>(
   'GET /order/proxy/getProxyOrderCode?countryCode&mobile&brandsId&userId&type=PROXY_ORDER',
 )

@@ -6,3 +6,19 @@ export const storeInfo = endpoint<
   void,
   { storeInfo?: { id: Id; /** The store's own account. */ appUserId: Id; name: string; storePic: string } } | null
 >('GET /mall/halden/store/storeInfo', { quiet: true })
+
+// Orders of meals and goods.
+/** True, with the reason in `msg`, when the price can't be changed any more. */
+export const beforeProductCheckChangePrice = endpoint<{ orderId: Id }, boolean>(
+  'GET /mall/halden-store/order/beforeCheckChangePrice',
+)
+export const productChangePrice = endpoint<
+  { orderId: Id; discountMoney: number; afterMoney: number; reason: string },
+  void
+>('POST /mall/halden-store/order/changePrice')
+export const addProductStoreRemarks = endpoint<{ orderId: Id; remark: string }, void>(
+  'POST /mall/halden-store/order/addStoreRemarks',
+)
+export const storeOrderCancel = endpoint<{ id: Id; cancelReason: string }, void>(
+  'POST /mall/halden-store/order/v2/store/cancel',
+)

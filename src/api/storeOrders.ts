@@ -1,25 +1,45 @@
 // Meals and goods that the stores sell: what there is, and the orders.
 import { endpoint, type Id, type Page } from '@/common/endpoint'
 import type { CounterAnswer } from './appointments'
-import type { Goods, GoodsDetail, SkuPrice } from './goods'
+import type { Goods, GoodsDetail, Sku, SkuPrice } from './goods'
 import type { Order } from './orders'
 import type { Store } from './stores'
 
+/** `goodsType`: each has a cart of its own in every store. */
+export const MEALS = 0
+export const PRODUCTS = 1
+/** The `type` of their orders. */
+export const ORDER_TYPE = { meal: 5, product: 6 } as const
+export const STORE_ORDER = { unpaid: 0, toPickUp: 20, done: 5, cancelled: 7, timedOut: 9, refused: 11 } as const
+/** `logSource`: who ended an order. */
+export const ENDED_BY = { platform: 0, user: 1, store: 2 } as const
+
+export interface StoreSku extends Sku {
+  price: string
+}
 export interface StoreGoodsDetail extends GoodsDetail {
+  goodsSkuStockList: StoreSku[]
   description: string
   /** HTML. */
   detailRichText: string
+  /** 1: one person may buy `limitAmount`. */
   isLimit: number
   limitAmount: number
   integral: number
-  haldenStore: Store
+  haldenStore: Store | null
+}
+export interface StoreGoods extends Goods {
+  description: string
+  /** Pictures joined by "|". */
+  displayPic: string
+  skuPrice: string
 }
 
 /** Goods of a store, in the store's own groups. */
 export interface StoreGoodsGroup {
   id: Id
   groupName: string
-  data: Goods[]
+  data: StoreGoods[]
 }
 export interface StoreClass {
   classifyId: Id
@@ -74,6 +94,23 @@ export interface ValetOrder extends Order {
 /** A meal, or goods that are taken along. */
 export interface CateringOrder {
   id: Id
+  type: number
+  createTime: string
+  payTime: string | null
+  /** The way of the payment. */
+  payType: number | null
+  storeName: string
+  remark: string
+  allCount: number
+  orderGoodsList: {
+    id: Id
+    thumPic: string
+    name: string
+    properties: string
+    price: string
+    count: number
+    skuCode: string
+  }[]
   status: number
   storeId: Id
   goodsMoney: string
@@ -85,15 +122,20 @@ export interface CateringOrder {
   buyerId: Id
   proxyUserId: Id | null
   deliveryPhone: string
-  orderBuyerInfo: { id: Id; avatar: string; nickName: string; phone: string }
+  orderBuyerInfo: { id: Id; userId: Id; avatar: string; nickName: string; phone: string }
   storeRemarks: string
   storeVO: Store
   appointUserVO: { id: Id }
-  orderLogs: { status: number; createTime: string; remark: string }[]
+  /** `type` 4: handed over; its `dataJson` has `takeType` 1 where the store did that. */
+  orderLogs: { type: number; createTime: string; dataJson: string }[]
 }
 
 export const takeFoodDetail = endpoint<{ goodsId: Id }, StoreGoodsDetail>(
   'GET /mall/halden-store/goods/V2021/v2/details/:goodsId',
+)
+export const getStoreProductDetail = takeFoodDetail
+export const getStoreProductList = endpoint<{ storeId: Id; goodsType: number; userId: Id }, StoreGoodsGroup[]>(
+  'GET /mall/halden-store/goods/goods-group/haldenStoreGoods/:storeId',
 )
 export const takegoodsDetailPrice = endpoint<{ goodsId: Id; skuCode: string }, SkuPrice>(
   'GET /mall/halden-store/goods/V2021/goods_detail_price/:goodsId/:skuCode',
@@ -113,7 +155,8 @@ export const storeCateringDetails = endpoint<{ orderId: Id }, CateringOrder>('GE
 export const cateringCode = endpoint<{ orderId: Id }, string>('GET /mall/halden-store/order/getcode/:orderId')
 export const storeCateringOrderCancel = endpoint<{ id: Id }, void>('POST /mall/halden-store/order/v2/iterat/cancel')
 export const completedNew = endpoint<{ orderId: Id }, void>('POST /mall/halden-store/order/completedNew/:orderId')
-export const storeOrderList = endpoint<Record<string, unknown>, unknown>(
+/** What the user has bought or placed; `status` -1: all. */
+export const storeOrderList = endpoint<{ page: number; limit: number; type: number; status: Id }, Page<CateringOrder>>(
   'GET /mall/halden-store/order/my/storeOrderList',
 )
 

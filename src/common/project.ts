@@ -120,6 +120,8 @@ export const clientCredential = setting('CLIENT_CREDENTIAL', 'bG9jYWw6bG9jYWw=')
 /** Key and start value of signed parameters: 16 characters. */
 export const signingKey = setting('SIGNING_KEY', 'local-signing-16')
 export const mapKey = setting('MAP_KEY')
+/** Where the pictures of a map come from, with {x}, {y} and {z}. */
+export const mapTiles = setting('MAP_TILES')
 /** Stands in links shared by somebody who isn't logged in; nobody becomes this user's customer. */
 export const fallbackRefereeId = setting('FALLBACK_REFEREE_ID', '100000000')
 /** Whose QR codes the app follows: its own web host's, and those of hosts that stand on codes printed earlier. */

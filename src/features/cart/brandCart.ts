@@ -1,4 +1,5 @@
 // The cart as the server holds it, checked and sorted for the pages: the user's own, a customer's, or a store's.
+import { shallowRef, type Ref } from 'vue'
 import {
   addCard,
   getCardList,
@@ -18,15 +19,16 @@ import { getlevel } from '@/common/levels'
 import { msg } from '@/common/msg'
 import { brandsIdCloud, dealBrandsId } from '@/common/project'
 import { haldenLen, len } from './cartCount'
-import { markCartLine, sortCart, type BrandLine, type CartGroup, type Marks } from './cartRules'
-import { customer, defaultCustomerId } from './replace'
+import { markCartLine, sortCart, type BrandLine, type CartGroup, type Marks, type WantedLine } from './cartRules'
+import { CHAIN_CART, ownerKey, sameOwner, type CartOwner } from './cartOwner'
+import { customer } from './replace'
 import { personal, saved } from '@/session/saved'
 import { rebrandId, userInfo } from '@/session/user'
 
 export { haldenLen, len }
 export type { BrandLine, CartGroup }
 
-/** Lines that can be bought, by brand or upgrade offer. */
+/** The user's own cart. Lines that can be bought, by brand or upgrade offer. */
 export const brandCartList = saved<CartGroup[]>('brandCartList', [])
 /** Lines that aren't on sale yet, and lines that can't be bought. */
 export const brandSaleList = personal<BrandLine[]>(() => [])
@@ -34,8 +36,31 @@ export const brandInvalidList = personal<BrandLine[]>(() => [])
 /** What the server offered to take off the order in preparation, by brand. */
 export const orderCouponData = saved<CheckedGroup[]>('orderCouponData', [])
 
-/** Whose cart the lists hold: only the user's own counts on the tab, the store chain's has a number of its own. */
-let shown: 'own' | 'halden' | 'other' = 'own'
+/** One owner's cart, as last loaded. */
+export interface HeldCart {
+  groups: Ref<CartGroup[]>
+  sale: Ref<BrandLine[]>
+  invalid: Ref<BrandLine[]>
+  /** Of overlapping loads the last one counts; what the user changes on the screen is newer than any under way. */
+  startLoad: ReturnType<typeof latest>
+}
+const ownCart: HeldCart = { groups: brandCartList, sale: brandSaleList, invalid: brandInvalidList, startLoad: latest() }
+const otherCarts = personal(() => new Map<string, HeldCart>())
+
+/** Each owner has lists of their own, so no page can show or settle another's lines. */
+export function cartOf(owner: CartOwner = {}): HeldCart {
+  if (sameOwner(owner, {})) return ownCart
+  const key = ownerKey(owner)
+  const cart = otherCarts.value.get(key) ?? {
+    groups: shallowRef([]),
+    sale: shallowRef([]),
+    invalid: shallowRef([]),
+    startLoad: latest(),
+  }
+  otherCarts.value.set(key, cart)
+  return cart
+}
+
 let referees: BrandReferee[] = []
 /** Who brought the buyer to each brand, by the last check. */
 export const rememberedRefereeList = () => referees
@@ -43,33 +68,22 @@ export const rememberedRefereeList = () => referees
 export const GET_COUPON_LIST = (list: CheckedGroup[]) => {
   orderCouponData.value = list
 }
-export const GET_SALE_LIST = (list: BrandLine[]) => {
-  brandSaleList.value = list
-}
-export const GET_INVALID_LIST = (list: BrandLine[]) => {
-  brandInvalidList.value = list
-}
-export function GET_LEN(groups: readonly CartGroup[]) {
+/** Keeps a cart and counts it. Hand over new records: a change inside one isn't seen. */
+export function GET_CART_LIST(groups: CartGroup[], owner: CartOwner = {}) {
+  cartOf(owner).groups.value = groups
   const count = pieces(groups.flatMap((group) => group.shoppingCarVOlist))
-  if (shown === 'own') len.value = count
-  if (shown === 'halden') haldenLen.value = count
-}
-/** Keeps the cart and counts it. Hand over new records: a change inside one isn't seen. */
-export function GET_CART_LIST(groups: CartGroup[]) {
-  brandCartList.value = groups
-  GET_LEN(groups)
+  if (sameOwner(owner, {})) len.value = count
+  if (sameOwner(owner, CHAIN_CART)) haldenLen.value = count
 }
 
-export function clearCartData() {
-  GET_SALE_LIST([])
-  GET_INVALID_LIST([])
-  GET_CART_LIST([])
-}
+/** Forgets what was loaded of customers' and stores' carts. */
+export const clearCartData = () => otherCarts.value.clear()
 
-/** What the buyer is in a brand: the customer when somebody orders for one, else the user. */
-export function cartGradeName(brandId: Id) {
-  const { userGrade, gradeName = '', master = 0 } = customer.value
-  const grades = userGrade
+/** What the buyer is in a brand: the customer when the user orders for that one, else the user. */
+export function cartGradeName(brandId: Id, subUserId?: Id) {
+  const known = subUserId && String(subUserId) === String(customer.value.id)
+  const { userGrade = 3, gradeName = '', master = 0 } = known ? customer.value : {}
+  const grades = subUserId
     ? [{ brandId: dealBrandsId(brandId), grade: Number(userGrade), gradeName, master }]
     : (userInfo.value.userBrandInfos ?? [])
   const brand = Number(dealBrandsId(brandId))
@@ -101,7 +115,7 @@ function askCheck(lines: CheckLine[], customerId: Id | undefined, isHaldenStore?
 }
 
 /** Lines as they stand on the server now, with what could be taken off. They needn't be in the cart. */
-export async function checkCartLines(lines: readonly BrandLine[], check: Check = {}): Promise<CheckedLines[]> {
+export async function checkCartLines(lines: readonly WantedLine[], check: Check = {}): Promise<CheckedLines[]> {
   const { buyer = userInfo.value, subUserId, isSelect, comboRefereeId, isHaldenStore } = check
   const entries = handleShoppingCartParams(
     lines,
@@ -110,8 +124,7 @@ export async function checkCartLines(lines: readonly BrandLine[], check: Check =
     isSelect,
     comboRefereeId,
   )
-  const ofStore = !isHaldenStore && lines[0]?.saleChannel === 4 && defaultCustomerId.value
-  const { data } = await askCheck(entries as CheckLine[], subUserId || ofStore || undefined, isHaldenStore)
+  const { data } = await askCheck(entries as CheckLine[], subUserId, isHaldenStore)
   const groups = Array.isArray(data) ? data : []
   if (groups.length) referees = groups[0]!.brandsRefereeList ?? []
   for (const {
@@ -130,73 +143,56 @@ export async function checkCartLines(lines: readonly BrandLine[], check: Check =
         { haveCoupon, maxDiscountCoupon },
         upgradeConfigId && { upgradeConfigId, goodsFullReduction, type, upgradeFlag, targetUser },
       )
-      markCartLine(line, cartGradeName)
+      markCartLine(Object.assign(line, isHaldenStore && { isHaldenStore }), (brandId) =>
+        cartGradeName(brandId, subUserId),
+      )
     }
   }
   return groups
 }
 
-export interface CartOptions {
-  /** "isHaldenModel": the store chain's cart. */
-  isHaldenModel?: string
-  /** The customer whose cart it is. */
-  subUserId?: Id
-  brandId?: Id
-  storeId?: Id
-  /** The cart of a store's own goods. */
-  isHaldenStore?: boolean
-  goodsType?: Id
-  replenish?: Id
-}
-
-function load({ isHaldenModel, subUserId, storeId, brandId, isHaldenStore, goodsType, replenish }: CartOptions) {
+function load({ isHaldenModel, subUserId, storeId, brandId, isHaldenStore, goodsType, replenish }: CartOwner) {
   if (subUserId && !storeId) return proxy.goodsProxyCar({ subUserId, brandId })
   if (storeId && !isHaldenStore)
     return proxy.goodsProxyCar({ subUserId: subUserId ?? '', brandId, storeId, ...(replenish && { replenish }) })
-  const brand = isHaldenModel === HALDEN ? brandsIdCloud : ''
+  const brand = isHaldenModel ? brandsIdCloud : ''
   if (!isHaldenStore) return getCardList({ brandId: brand })
   const ofStore = { brandId: brand, goodsType, storeId: storeId ?? '' }
   return subUserId ? proxy.goodsProxyCarHalden({ ...ofStore, subUserId }) : getStoreCartList(ofStore)
 }
 
-const HALDEN = 'isHaldenModel'
-const startLoad = latest()
-/** What the user has just changed on the screen is newer than any load under way. */
-export const overtakeLoads = () => void startLoad()
+/** An empty `subUserId` is a customer who got lost on the way, and never means the user. */
+export function requireBuyer({ subUserId }: CartOwner) {
+  if (subUserId === '') throw new Error("A customer's cart needs its customer")
+}
 
 /** Loads a cart anew. When the server can't be asked it rejects, and everything stays as it was. */
-export async function getGartList(options: CartOptions = {}): Promise<CartGroup[]> {
-  const counts = startLoad()
-  const { isHaldenModel, subUserId, storeId, isHaldenStore } = options
+export async function getGartList(owner: CartOwner = {}): Promise<CartGroup[]> {
+  requireBuyer(owner)
+  const held = cartOf(owner)
+  const counts = held.startLoad()
+  const { subUserId, storeId, isHaldenStore } = owner
   try {
-    if (!userInfo.value.id) {
-      clearCartData()
-      return []
-    }
-    const { data: lines } = await load(options)
+    const lines = userInfo.value.id ? (await load(owner)).data : []
     const check = subUserId && !storeId ? { buyer: customer.value, subUserId } : { isHaldenStore, subUserId }
     const groups = lines?.length ? await checkCartLines(lines, check) : []
-    if (!counts()) return brandCartList.value
-    shown = isHaldenModel === HALDEN ? 'halden' : subUserId || storeId || isHaldenStore ? 'other' : 'own'
+    if (!counts()) return held.groups.value
     // An offer's lines stand together under its name, whatever their brands.
     const cart = sortCart(
       groups.flatMap(({ upgradeConfigId, brandsName, shoppingCarVOlist: own }) =>
         upgradeConfigId ? own.map((line) => ({ ...line, brandsName })) : own,
       ),
     )
-    GET_SALE_LIST(cart.sale)
-    GET_INVALID_LIST(cart.invalid)
-    GET_CART_LIST(cart.groups)
+    held.sale.value = cart.sale
+    held.invalid.value = cart.invalid
+    GET_CART_LIST(cart.groups, owner)
     return cart.groups
   } finally {
     msg.hideLoading()
   }
 }
 
-export interface CardOptions extends Pick<
-  CartOptions,
-  'subUserId' | 'storeId' | 'brandId' | 'goodsType' | 'replenish'
-> {
+export interface CardOptions extends Pick<CartOwner, 'subUserId' | 'storeId' | 'brandId' | 'goodsType' | 'replenish'> {
   /** 1 adds, 2 sets amount, tick and engraving, 3 and 4 delete, 6 replaces the line of `removeSkuCode`. */
   addType: CartChange['addType'] | 7
   /** 1: `arr` holds lines; 2: groups of lines. */
@@ -227,6 +223,7 @@ export async function getAddCard({
   brandId,
   replenish,
 }: CardOptions) {
+  requireBuyer({ subUserId })
   const lines = arrType === 2 ? arr.flatMap(linesOf) : (arr as Written[])
   const refereeId = addType !== 1 ? '' : subUserId ? userInfo.value.id : rebrandId.value
   const change = {
@@ -246,10 +243,8 @@ export async function getAddCard({
     })),
   } as CartChange
   const reply = await write()
-  if (!reply.data?.isBuy) {
-    if (addType !== 1) GET_LEN(brandCartList.value)
-    else if (!subUserId && !storeId && Number(tag) !== 1) len.value = Number(len.value) + pieces(lines)
-  }
+  if (!reply.data?.isBuy && addType === 1 && !subUserId && !storeId && Number(tag) !== 1)
+    len.value = Number(len.value) + pieces(lines)
   return reply
 
   function write() {

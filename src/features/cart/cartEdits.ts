@@ -1,36 +1,35 @@
-// Changes to the cart show at once, and the server follows a moment later, several changes in one call.
+// Changes to a cart show at once, and the server follows a moment later, several changes in one call.
 import {
-  brandCartList,
-  brandInvalidList,
-  brandSaleList,
+  cartOf,
   GET_CART_LIST,
-  GET_INVALID_LIST,
-  GET_SALE_LIST,
   getAddCard,
   getGartList,
-  overtakeLoads,
   type BrandLine,
   type CardOptions,
   type CartGroup,
-  type CartOptions,
 } from './brandCart'
+import { ownerKey, type CartOwner } from './cartOwner'
 import { userInfo } from '@/session/user'
 
 /** Whose cart it is, when it isn't the user's own. */
-export type CartPlace = CartOptions & Pick<CardOptions, 'tag'>
+export type CartPlace = CartOwner & Pick<CardOptions, 'tag'>
 
 const PAUSE = 350
 
-/** The cart as the server last confirmed it, while changes are on their way. */
-let confirmed: CartGroup[] | undefined
-let place: CartPlace = {}
-const changed = new Set<string>()
-let timer: ReturnType<typeof setTimeout> | undefined
-let saving: Promise<void> | undefined
+/** What is on its way to one cart. */
+interface Pending {
+  place: CartPlace
+  /** The cart as the server last confirmed it. */
+  confirmed: CartGroup[]
+  changed: Set<string>
+  timer?: ReturnType<typeof setTimeout>
+  saving?: Promise<void>
+}
+const pending = new Map<string, Pending>()
 
-function show(groups: CartGroup[]) {
-  overtakeLoads()
-  GET_CART_LIST(groups)
+function show(groups: CartGroup[], place: CartPlace) {
+  cartOf(place).startLoad()
+  GET_CART_LIST(groups, place)
 }
 const withLines = (group: CartGroup, lines: BrandLine[]): CartGroup => ({
   ...group,
@@ -38,90 +37,96 @@ const withLines = (group: CartGroup, lines: BrandLine[]): CartGroup => ({
   radio: lines.every(({ radio }) => radio),
 })
 /** Prices and discounts follow what was changed. The request layer has told of a failure; the next load will do. */
-const reload = (where: CartPlace) =>
-  getGartList(where).catch((failure) => {
+const reload = (place: CartPlace) =>
+  getGartList(place).catch((failure) => {
     if (failure instanceof Error) throw failure
   })
 
 /** Changes the lines for which `edit` answers something. */
 export function editCart(
   edit: (line: BrandLine, group: CartGroup) => Partial<BrandLine> | undefined,
-  where: CartPlace = {},
+  place: CartPlace = {},
 ) {
-  confirmed ??= brandCartList.value
-  place = where
+  const groups = cartOf(place).groups.value
+  const edits: Pending = pending.get(ownerKey(place)) ?? { place, confirmed: groups, changed: new Set() }
+  pending.set(ownerKey(place), edits)
   show(
-    brandCartList.value.map((group) =>
+    groups.map((group) =>
       withLines(
         group,
         group.shoppingCarVOlist.map((line) => {
           const change = edit(line, group)
           if (!change) return line
-          changed.add(line.skuCode)
+          edits.changed.add(line.skuCode)
           return { ...line, ...change }
         }),
       ),
     ),
+    place,
   )
-  clearTimeout(timer)
-  timer = setTimeout(() => void save(), PAUSE)
+  clearTimeout(edits.timer)
+  edits.timer = setTimeout(() => void save(edits), PAUSE)
 }
 
-/** Resolves when the server knows of every change. Rejects when it refused one; the cart is then as it was before. */
+/** Resolves when the server knows of every change. Rejects when it refused one; that cart is then as it was before. */
 export async function cartSaved() {
-  clearTimeout(timer)
-  while (saving || changed.size) await save()
+  for (const edits of pending.values()) await save(edits)
 }
 
-const save = () =>
-  (saving ??= send().finally(() => {
-    saving = undefined
-  }))
+const save = (edits: Pending) => (edits.saving ??= send(edits))
 
-async function send() {
-  const where = place
-  while (changed.size) {
-    const groups = brandCartList.value
-    const arr = groups.flatMap((group) => group.shoppingCarVOlist).filter(({ skuCode }) => changed.has(skuCode))
-    changed.clear()
-    try {
-      await getAddCard({ ...where, addType: 2, arr, isSelect: true })
-    } catch (failure) {
+async function send(edits: Pending) {
+  const { place, changed } = edits
+  try {
+    while (changed.size) {
+      const groups = cartOf(place).groups.value
+      const arr = groups.flatMap((group) => group.shoppingCarVOlist).filter(({ skuCode }) => changed.has(skuCode))
       changed.clear()
-      // Nobody's cart comes back after a logout.
-      if (userInfo.value.id) show(confirmed!)
-      confirmed = undefined
-      await reload(where)
-      throw failure
+      try {
+        await getAddCard({ ...place, addType: 2, arr, isSelect: true })
+      } catch (failure) {
+        // Nobody's cart comes back after a logout.
+        if (userInfo.value.id) show(edits.confirmed, place)
+        pending.delete(ownerKey(place))
+        await reload(place)
+        throw failure
+      }
+      edits.confirmed = groups
+      // What was changed meanwhile goes first.
+      if (!changed.size) await reload(place)
     }
-    confirmed = groups
-    // What was changed meanwhile goes first.
-    if (!changed.size) await reload(where)
+  } finally {
+    clearTimeout(edits.timer)
+    if (pending.get(ownerKey(place)) === edits) pending.delete(ownerKey(place))
   }
-  confirmed = undefined
 }
 
 /** Takes lines out of the cart; they come back when the server refuses. */
-export async function deleteLines(lines: readonly BrandLine[], where: CartPlace = {}) {
+export async function deleteLines(
+  lines: readonly Pick<BrandLine, 'id' | 'skuCode' | 'amount'>[],
+  place: CartPlace = {},
+) {
   await cartSaved()
-  const [cart, sale, invalid] = [brandCartList.value, brandSaleList.value, brandInvalidList.value]
+  const { groups, sale, invalid } = cartOf(place)
+  const before = { groups: groups.value, sale: sale.value, invalid: invalid.value }
   const stays = (line: BrandLine) => !lines.some(({ skuCode }) => skuCode === line.skuCode)
   show(
-    cart
+    before.groups
       .map((group) => withLines(group, group.shoppingCarVOlist.filter(stays)))
       .filter((group) => group.shoppingCarVOlist.length),
+    place,
   )
-  GET_SALE_LIST(sale.filter(stays))
-  GET_INVALID_LIST(invalid.filter(stays))
+  sale.value = before.sale.filter(stays)
+  invalid.value = before.invalid.filter(stays)
   try {
-    await getAddCard({ ...where, addType: 4, arr: lines })
+    await getAddCard({ ...place, addType: 4, arr: lines })
   } catch (failure) {
     if (userInfo.value.id) {
-      show(cart)
-      GET_SALE_LIST(sale)
-      GET_INVALID_LIST(invalid)
+      show(before.groups, place)
+      sale.value = before.sale
+      invalid.value = before.invalid
     }
     throw failure
   }
-  await reload(where)
+  await reload(place)
 }

@@ -47,6 +47,10 @@ export interface BrandLine extends CartLine, Marks, Partial<UpgradeOffer> {
   isHaldenStore?: boolean
 }
 
+/** What is known of any line, also of goods that are bought at once and lie in no cart. */
+export type WantedLine = Partial<BrandLine> &
+  Pick<BrandLine, 'id' | 'name' | 'thumPic' | 'price' | 'amount' | 'skuCode'>
+
 export interface CartGroup extends Partial<UpgradeOffer> {
   brandsId: Id
   brandsName: string

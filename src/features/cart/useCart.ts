@@ -1,19 +1,18 @@
 // What a page with lines of the cart, or of the order being confirmed, can do with them.
 import { ref, shallowRef, type ShallowRef } from 'vue'
-import type { Id } from '@/common/endpoint'
 import { msg } from '@/common/msg'
 import { preventRepeat } from '@/common/util'
-import { getAddCard, getGartList, type BrandLine } from './brandCart'
+import { getAddCard, getGartList } from './brandCart'
+import type { BrandLine, WantedLine } from './cartRules'
 import { deleteLines, editCart, type CartPlace } from './cartEdits'
 import { mealPart } from '@/features/cart/checkout/orderGroups'
 import {
   brandOrderList,
   getOrderList,
+  orderOwner,
   prepareAgain,
   type OrderGroup,
-  type OrderLine,
 } from '@/features/cart/checkout/orderPreparation'
-import { brandsId } from './replace'
 import type { ConfirmOptions } from '@/kit/dialogs/confirm'
 import { allowedSets, nextAmount, typedAmount } from './cartAmounts'
 
@@ -24,8 +23,6 @@ export interface CartHost {
   confirm: Readonly<ShallowRef<{ confirm(options: ConfirmOptions): void; close(): void } | null>>
   /** Whose cart it is, when it isn't the user's own. */
   place?: () => CartPlace | undefined
-  /** The customer for whom the user orders. */
-  customerId?: () => Id | undefined
   /** The order came out of the cart, whose lines then follow its changes; what is bought at once lies in no cart. */
   fromCart?: () => boolean
 }
@@ -37,14 +34,8 @@ export const TYPED = 3
 
 export type Cart = ReturnType<typeof useCart>
 
-export function useCart({
-  pageType,
-  confirm,
-  place = () => undefined,
-  customerId = () => undefined,
-  fromCart = () => true,
-}: CartHost) {
-  const firmordermess = shallowRef<BrandLine>()
+export function useCart({ pageType, confirm, place = () => undefined, fromCart = () => true }: CartHost) {
+  const firmordermess = shallowRef<WantedLine>()
   const chooseLetter = ref(false)
 
   /** Loads the cart anew. */
@@ -60,40 +51,26 @@ export function useCart({
     }
   }
 
-  const withCustomer = (lines: OrderLine[]) => {
-    const subUserId = customerId()
-    return subUserId ? lines.map((line) => ({ ...line, subUserId })) : lines
-  }
-
   /** Ticks or unticks the lines of a cart, all of them or only some. */
   const choose = (on: boolean, which: (line: BrandLine) => boolean = () => true) =>
     editCart((line) => (which(line) && !!line.radio !== on ? { radio: on, isSelect: Number(on) } : undefined), place())
 
-  async function save(line: BrandLine, change: Partial<BrandLine>) {
-    const same = ({ skuCode, id }: BrandLine) => skuCode === line.skuCode && String(id) === String(line.id)
+  async function save(line: WantedLine, change: Partial<WantedLine>) {
+    const same = ({ skuCode, id }: WantedLine) => skuCode === line.skuCode && String(id) === String(line.id)
     if (pageType === 1) return editCart((one) => (same(one) ? change : undefined), place())
     await updataOrder(async () => {
-      if (line.saleChannel === 0 && fromCart()) {
-        const subUserId = customerId()
-        await getAddCard({
-          ...place(),
-          addType: 2,
-          arr: [{ ...line, ...change }],
-          ...(subUserId && { subUserId, brandId: brandsId.value }),
-        })
-      }
+      if (line.saleChannel === 0 && fromCart())
+        await getAddCard({ ...orderOwner.value, addType: 2, arr: [{ ...line, ...change }] })
       return prepareAgain({
-        lines: withCustomer(
-          brandOrderList.value
-            .flatMap((group) => group.shopData)
-            .map((one) => (same(one) ? { ...one, ...change } : one)),
-        ),
+        lines: brandOrderList.value
+          .flatMap((group) => group.shopData)
+          .map((one) => (same(one) ? { ...one, ...change } : one)),
       })
     })
   }
 
   /** A tap on "-" or "+", or on the number itself. */
-  async function dealAmount(line: BrandLine, operation: number) {
+  async function dealAmount(line: WantedLine, operation: number) {
     if (operation === TYPED) {
       confirm.value!.confirm({
         type: 'input',
@@ -111,7 +88,7 @@ export function useCart({
     await save(line, { amount })
   }
 
-  async function subimit(line: BrandLine, text: string) {
+  async function subimit(line: WantedLine, text: string) {
     const { amount, tip } = typedAmount(line, text)
     if (tip) {
       msg.toast(tip)
@@ -122,7 +99,7 @@ export function useCart({
   }
 
   // Engraving: 1 and 2 ask for the text, 3 takes it away.
-  function openLetter(kind: number, line: BrandLine) {
+  function openLetter(kind: number, line: WantedLine) {
     if (kind === 3) {
       confirm.value!.confirm({
         type: 'message',
@@ -148,7 +125,7 @@ export function useCart({
 
   const setCount = (group: OrderGroup, count: number) =>
     prepareAgain({
-      lines: withCustomer(group.shopData.map((line) => ({ ...line, amount: count * (mealPart(line)?.goodsNum || 1) }))),
+      lines: group.shopData.map((line) => ({ ...line, amount: count * (mealPart(line)?.goodsNum || 1) })),
     })
 
   /** Sets of a meal: stock and limits are looked at before, and again as the server then names them. */
@@ -180,9 +157,9 @@ export function useCart({
     dealAmount,
     choose,
     updataProduct,
-    updataOrder: (lines: readonly BrandLine[]) => updataOrder(() => getOrderList(lines)),
+    updataOrder: (lines: readonly WantedLine[]) => updataOrder(() => getOrderList(lines, place())),
     prepareAgain: (changes?: Parameters<typeof prepareAgain>[0]) => updataOrder(() => prepareAgain(changes)),
-    deleteLines: (lines: readonly BrandLine[]) => deleteLines(lines, place()),
+    deleteLines: (lines: readonly WantedLine[]) => deleteLines(lines, place()),
     addComboCount,
     reduceComboCount,
     restComboCount,

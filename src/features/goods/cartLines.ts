@@ -47,10 +47,10 @@ interface StoredLine {
   id: Id
   amount: number
   addTime?: string | number | null
-  isLettering: number
-  letteringMsg: string
+  isLettering?: number
+  letteringMsg?: string
   skuCode: string
-  isSelect: number
+  isSelect?: number
   refereeId?: Id | null
   setMealId?: Id | null
   setMealInfoVO?: SetMeal | null

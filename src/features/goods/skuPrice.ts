@@ -1,19 +1,22 @@
 import { shallowRef } from 'vue'
 import { goodsDetailPrice, type SkuPrice } from '@/api/goods'
+import { goodsDetailPrice as priceForCustomer } from '@/api/proxyOrder'
 import type { Id } from '@/common/endpoint'
 
-/** What the chosen SKU costs this user. Each SKU is asked for once, and again after a failure; the price shown is always the chosen one's. */
-export function useSkuPrice(chosen: () => { goodsId: Id; skuCode?: string }) {
-  const sgMsg = shallowRef<SkuPrice>()
-  let asked = new Map<string, Promise<SkuPrice>>()
+/** What the chosen SKU costs this user, or the customer `subUserId`. Each SKU is asked for once, and again after a failure; the price shown is always the chosen one's. */
+export function useSkuPrice(chosen: () => { goodsId: Id; skuCode?: string; subUserId?: Id }) {
+  const sgMsg = shallowRef<Partial<SkuPrice>>()
+  let asked = new Map<string, Promise<Partial<SkuPrice>>>()
 
   async function getGoodsDetailPrice() {
-    const { goodsId, skuCode } = chosen()
+    const { goodsId, skuCode, subUserId } = chosen()
     if (!skuCode) return
     let price = asked.get(skuCode)
     if (!price) {
       const prices = asked
-      price = goodsDetailPrice({ goodsId, skuCode }).then(({ data }) => data)
+      price = (
+        subUserId ? priceForCustomer({ goodsId, skuCode, userId: subUserId }) : goodsDetailPrice({ goodsId, skuCode })
+      ).then(({ data }) => data)
       price.catch(() => prices.delete(skuCode))
       prices.set(skuCode, price)
     }

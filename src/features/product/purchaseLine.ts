@@ -3,6 +3,7 @@ import type { CartLine } from '@/api/cart'
 import type { GoodsDetail, OneBuyPromotion, Sku, SkuPrice } from '@/api/goods'
 import type { Id } from '@/common/endpoint'
 import type { LimitedGoods } from '@/features/goods/purchaseLimit'
+import type { CartOwner } from '@/features/cart/cartOwner'
 import type { OrderLine } from '@/features/cart/checkout/orderPreparation'
 
 /** The goods that a page hands to the purchase sheet: a detail record or a line of the cart, and what is asked for. */
@@ -17,6 +18,7 @@ export interface PurchaseGoods
         | 'price'
         | 'ifSkus'
         | 'saleType'
+        | 'saleChannel'
         | 'goodsStatus'
         | 'status'
         | 'buyType'
@@ -62,7 +64,7 @@ export interface ChosenSku extends Sku {
 /** What one piece costs now: money, and points for goods that take them. */
 export function sellingPrice(
   { oneBuyPromotionVO, integral, buyType, price = '' }: PurchaseGoods,
-  reply: SkuPrice | undefined,
+  reply: Partial<SkuPrice> | undefined,
 ) {
   const exchanged = integral === 3 || (integral === 4 && buyType === 2)
   return {
@@ -100,28 +102,34 @@ export function orderLine(
   { integral }: PurchaseGoods,
   { price, points }: ReturnType<typeof sellingPrice>,
   more: Partial<CartLine>,
-) {
+): OrderLine {
   const paidWith =
     integral === 3
       ? { buyCostPrice: 0, integralAmount: 0, exchangePrice: price, scoreAmount: points }
       : { buyCostPrice: 1, scoreAmount: 0 }
   return {
+    name: '',
+    thumPic: '',
     ...line,
+    purchaseLimitType: Number(line.purchaseLimitType ?? 0),
+    purchaseLimitRules: String(line.purchaseLimitRules ?? ''),
+    alreadyBuyNum: Number(line.alreadyBuyNum ?? 0),
     ...more,
     count: line.amount,
     goodsId: line.id,
     price,
     ...(integral && { scoreType: 'score', ...paidWith }),
-  } as unknown as OrderLine
+  }
 }
 
 export function confirmationUrl(
   { integral, oneBuyPromotionVO, hideTemporarySave, remarks = '' }: PurchaseGoods,
   origin?: number,
+  { subUserId, storeId = '' }: CartOwner = {},
 ) {
   const page = '/pages/cart/confirmOrder'
   if (hideTemporarySave)
     return `${page}?productType=product&hideTemporarySave=true&remarks=${encodeURIComponent(remarks)}`
   const kind = integral ? 'score' : oneBuyPromotionVO ? 'oneYuan' : origin === 2 ? 'farm' : 'product'
-  return `${page}?productType=${kind}&prohibit=true`
+  return `${page}?productType=${kind}&prohibit=true${subUserId ? `&isReplace=true&storeId=${storeId}` : ''}`
 }

@@ -44,22 +44,19 @@ export const setsMoney = ({ totalSetMealPrices, saveMoney, isSaveMoney }: SetMea
 })
 
 /** The order's lines: each goods with its pieces of all sets. */
-export const setMealLines = ({ id, appName, setMealSkuList }: SetMeal, count: number) =>
-  setMealSkuList.map(
-    (part) =>
-      ({
-        id: part.setMealGoodsId,
-        name: part.goodsName,
-        thumPic: part.pic,
-        price: part.setMealPrice,
-        amount: part.goodsNum * count,
-        skuCode: part.skuCode,
-        skuProperties: part.properties,
-        saleChannel: 0,
-        isSelect: 1,
-        isLettering: 0,
-        letteringMsg: '',
-        setMealId: id,
-        setMealInfoVO: { id, appName, setMealSkuList },
-      }) as unknown as OrderLine,
-  )
+export const setMealLines = ({ id, appName, setMealSkuList }: SetMeal, count: number): OrderLine[] =>
+  setMealSkuList.map((part) => ({
+    id: part.setMealGoodsId,
+    name: part.goodsName,
+    thumPic: part.pic,
+    price: part.setMealPrice,
+    amount: part.goodsNum * count,
+    skuCode: part.skuCode,
+    skuProperties: part.properties,
+    saleChannel: 0,
+    isSelect: 1,
+    isLettering: 0,
+    letteringMsg: '',
+    setMealId: id,
+    setMealInfoVO: { id, appName, setMealSkuList },
+  }))

@@ -10,7 +10,24 @@ export const serviceTab = ref<number>(TAB.home)
 export const serviceTabOne = ref<number | string>(0)
 /** What the store's "purchase" shows. */
 export const serviceTabTwo = ref<number | string>(0)
-export const changeServiceTab = (tab: number | string) => void (serviceTab.value = Number(tab))
+
+export function openTab(tab: number | string, one: number | string = 0, two: number | string = 0) {
+  serviceTab.value = Number(tab)
+  serviceTabOne.value = one
+  serviceTabTwo.value = two
+}
+
+let asked = false
+/** For a page that is about to open the hub: it then starts on this tab, and not on its first. */
+export function changeServiceTab(tab: number | string) {
+  openTab(tab)
+  asked = true
+}
+export function takeAskedTab() {
+  const was = asked
+  asked = false
+  return was
+}
 export const changeServiceTabOne = (tab: number | string) => void (serviceTabOne.value = tab)
 export const changeServiceTabTwo = (tab: number | string) => void (serviceTabTwo.value = tab)
 

@@ -78,6 +78,8 @@ const general = {
   'Shopping-cart': 'shopping-cart',
   'shopping-s': 'basket-filled',
   shoujihao: 'device-mobile',
+  store: 'building-store',
+  meal: 'bowl-chopsticks',
   superiors: 'user-star',
   teammate: 'users',
   user: 'user',

@@ -4,7 +4,6 @@ import { setStorage } from '@/platform/storage'
 import type { Query } from '@/platform/pages'
 import { GET_ADDRESS_CUR } from '@/features/address/address'
 import { prepareAgain } from './orderPreparation'
-import { subUserId } from '@/features/cart/replace'
 
 /** The keys that the list passes on to the form. */
 export const MODES = ['checkOrder', 'sale', 'isReplace', 'isReservation', 'pageSource'] as const
@@ -14,13 +13,12 @@ const given = (value?: string) => !!value && value !== 'undefined'
 /** Makes it the current address and tells the flow. Rejects when the order can't be had with it. */
 export async function handBack(
   address: Partial<Address>,
-  { isReservation, sale, checkOrder, isReplace, pageSource, proxyUserId }: Query,
+  { isReservation, sale, checkOrder, pageSource, proxyUserId }: Query,
 ) {
   if (!given(proxyUserId)) GET_ADDRESS_CUR(address)
   if (given(isReservation)) (await import('@/features/booking/draft')).addToDraft({ isAddaddress: true })
   else if (given(sale)) setStorage('isAddressCur', 'true')
-  else if (given(checkOrder))
-    await prepareAgain(given(isReplace) && isReplace !== 'false' ? { subUserId: subUserId.value } : {})
+  else if (given(checkOrder)) await prepareAgain()
   else if (pageSource) setStorage('getAddressData', address)
 }
 

@@ -2,7 +2,7 @@
 import type { Address } from '@/api/address'
 import * as submits from '@/api/orderSubmit'
 import type { Discount, OrderDraft, OrderGoodsDraft, OrderHeadDraft } from '@/api/orderSubmit'
-import { haldenOrdeProxyrSubmitByStore, ordeProxyrSubmit, ordeProxyrSubmitByStore } from '@/api/proxyOrder'
+import { counterOrderSubmit, ordeProxyrSubmit, ordeProxyrSubmitByStore } from '@/api/proxyOrder'
 import type { Id } from '@/common/endpoint'
 import { add, money, mul, sub } from '@/common/money'
 import { dealBrandsId } from '@/common/project'
@@ -270,6 +270,6 @@ export function submitOrder(order: Confirmed) {
           ? submits.proxyoneBuySubmitNew
           : submits.getActivitySubmit
     )(draft)
-  if (storeId) return (lines[0]!.saleChannel === 4 ? haldenOrdeProxyrSubmitByStore : ordeProxyrSubmitByStore)(draft)
+  if (storeId) return (lines[0]!.saleChannel === 4 ? counterOrderSubmit : ordeProxyrSubmitByStore)(draft)
   return (forCustomer ? ordeProxyrSubmit : submits.orderSubmitV2)(draft)
 }

@@ -5,10 +5,10 @@ import type { DonationShare, SplitOrder } from '@/api/orderSubmit'
 import { goodsMoney } from '@/features/goods/cartLines'
 import type { Id } from '@/common/endpoint'
 import { add, money, mul, type Amount } from '@/common/money'
-import type { BrandLine } from '@/features/cart/cartRules'
+import type { WantedLine } from '@/features/cart/cartRules'
 
-/** A line that is about to be ordered. Goods bought at once bring some fields under names of their own. */
-export interface OrderLine extends BrandLine {
+/** A line that is about to be ordered. Goods bought at once know less than a cart's line, and some of it by other names. */
+export interface OrderLine extends WantedLine {
   goodsId?: Id
   goodsName?: string
   count?: number

@@ -18,8 +18,9 @@ import {
   GET_COUPON_LIST,
   getGartList,
   rememberedRefereeList,
-  type BrandLine,
+  requireBuyer,
 } from '@/features/cart/brandCart'
+import { sameOwner, type CartOwner } from '@/features/cart/cartOwner'
 import * as rules from './orderGroups'
 import type { OrderGroup, OrderLine } from './orderGroups'
 import { customer } from '@/features/cart/replace'
@@ -33,6 +34,12 @@ export const brandOrderList = saved<OrderGroup[]>('brandOrderList', [])
 export const GET_ORDER_LIST = (groups: OrderGroup[]) => {
   brandOrderList.value = groups
 }
+
+/** For whom and through which store it was prepared. */
+export const orderOwner = saved<CartOwner>('orderOwner', {})
+/** A page confirms only the order of the buyer and the store that it was opened for. */
+export const isOrderOf = ({ subUserId, storeId }: CartOwner) =>
+  sameOwner({ subUserId, storeId }, { subUserId: orderOwner.value.subUserId, storeId: orderOwner.value.storeId })
 
 const CONFIRMATION = 'pages/cart/confirmOrder'
 const confirming = () => currentPages().some(({ route }) => route === CONFIRMATION)
@@ -54,9 +61,10 @@ watch(
 const start = latest()
 
 /** Prepares an order of these lines. Rejects when that can't be done, and changes nothing then. */
-export async function getOrderList(chosen: readonly (BrandLine | OrderLine)[]): Promise<true> {
+export async function getOrderList(chosen: readonly OrderLine[], owner: CartOwner = {}): Promise<true> {
+  requireBuyer(owner)
   const counts = start()
-  const lines = chosen.map((line): OrderLine => ({ ...line, ...{ shopData: undefined } }))
+  const lines = chosen.map((line): OrderLine => ({ ...line, subUserId: owner.subUserId }))
   const [first] = lines
   if (!first) throw new Error('An order needs goods')
   setStorage('storage_orderNum', false)
@@ -68,7 +76,7 @@ export async function getOrderList(chosen: readonly (BrandLine | OrderLine)[]): 
     channel === 1
       ? { groups: await withPayPal(lines) }
       : channel === 2
-        ? { groups: single(lines, first.price) }
+        ? { groups: single(lines, ({ price }) => price) }
         : await ordinary(lines, deliveryWay, counts)
   if (!counts()) return true
   const former = confirming()
@@ -79,18 +87,18 @@ export async function getOrderList(chosen: readonly (BrandLine | OrderLine)[]): 
   Object.assign(groups[0]!, { deliveryWay, addressId: addressCur.value.id })
   interrupted = undefined
   if (coupons) GET_COUPON_LIST(coupons)
+  orderOwner.value = owner
   GET_ORDER_LIST(rules.keepRemarks(groups, former))
   void addPayPalFee(counts)
   return true
 }
 
 /** Prepares the open order anew, after another address or way of delivery, or with fewer goods. */
-export function prepareAgain({
-  lines,
-  ...changes
-}: { lines?: OrderLine[]; deliveryWay?: number; subUserId?: Id } = {}) {
+export function prepareAgain({ lines, ...changes }: { lines?: OrderLine[]; deliveryWay?: number } = {}) {
   const [first, ...others] = lines ?? brandOrderList.value.flatMap((group) => group.shopData)
-  return first ? getOrderList([{ ...first, ...changes }, ...others]) : Promise.reject(new Error('There is no order'))
+  return first
+    ? getOrderList([{ ...first, ...changes }, ...others], orderOwner.value)
+    : Promise.reject(new Error('There is no order'))
 }
 
 /** What PayPal would add. The cashier asks again, so nobody waits for it here. */
@@ -113,8 +121,7 @@ const productArr = (goods: unknown[]) => encodeURIComponent(JSON.stringify(goods
 
 /** The lines as they are sold now, one for each SKU. */
 export async function checkOrderLines(chosen: OrderLine[]) {
-  const { subUserId, saleChannel } = chosen[0]!
-  const ofStore = saleChannel === 4
+  const { subUserId } = chosen[0]!
   const merged = mergeGoods(
     chosen,
     (line, next) => {
@@ -126,7 +133,7 @@ export async function checkOrderLines(chosen: OrderLine[]) {
   )
   const coupons = await checkCartLines(merged, {
     isSelect: 1,
-    ...(subUserId || ofStore ? { buyer: customer.value, subUserId } : { comboRefereeId: rebrandId.value }),
+    ...(subUserId ? { buyer: { ...customer.value, id: subUserId }, subUserId } : { comboRefereeId: rebrandId.value }),
   })
   const checked: OrderLine[] = coupons
     .flatMap((group) => group.shoppingCarVOlist)
@@ -172,10 +179,13 @@ async function ordinary(chosen: OrderLine[], deliveryWay: number, counts: () => 
   return { groups, coupons }
 }
 
-/** One line whose price is known already: a group that is also its only line. */
-function single(lines: OrderLine[], price: Amount, freights: readonly Freight[] = []): OrderGroup[] {
-  const [first, ...others] = lines as [OrderLine]
-  const goods = mul(price, first.amount)
+/** Lines whose prices are known already, as one group. */
+function single(
+  lines: OrderLine[],
+  priceOf: (line: OrderLine) => Amount,
+  freights: readonly Freight[] = [],
+): OrderGroup[] {
+  const goods = lines.reduce((sum, line) => add(sum, mul(priceOf(line), line.amount)), 0)
   const freight = freights.reduce((sum, entry) => add(sum, entry.freights), 0)
   const original = freights.reduce((sum, entry) => add(sum, entry.originalFreight), 0)
   const sum = money(add(goods, freight))
@@ -186,7 +196,7 @@ function single(lines: OrderLine[], price: Amount, freights: readonly Freight[] 
     all_subtotalPrice: sum,
   }
   const group = {
-    ...first,
+    ...lines[0]!,
     ...totals,
     shopData: lines,
     freightPrice: money(freight),
@@ -194,7 +204,7 @@ function single(lines: OrderLine[], price: Amount, freights: readonly Freight[] 
     subtotalPrice: sum,
     shopremarks: '',
   }
-  return [group, ...(others as unknown as OrderGroup[])]
+  return [group]
 }
 
 async function withPayPal(lines: OrderLine[]) {
@@ -212,7 +222,7 @@ async function withPayPal(lines: OrderLine[]) {
   const freights = addressId
     ? (await getFreight({ addressId, productArr: productArr(goods), deliveryWay: 0 })).data
     : []
-  return single(lines, first.scoreAmount && !first.buyCostPrice ? first.exchangePrice : first.price, freights)
+  return single(lines, (line) => (line.scoreAmount && !line.buyCostPrice ? line.exchangePrice : line.price), freights)
 }
 
 /** Without a split or freight there's nothing to confirm: the page that wanted it starts again, if it's still open. */
@@ -227,15 +237,4 @@ function recover(failure: unknown) {
     // Without a connection a page that is opened anew would only lose what it shows.
     else if (isFailure(failure) && failure.status) void nav.replace(`/${page.route}?${new URLSearchParams(page.query)}`)
   }, 2000)
-}
-
-/** Checks a store's goods and shows them as the order; for the store's own lists and checkout. */
-export async function updateStoreProduct(lines: readonly BrandLine[]) {
-  GET_ORDER_LIST(
-    (await checkCartLines(lines, {
-      isSelect: 1,
-      comboRefereeId: rebrandId.value,
-      isHaldenStore: true,
-    })) as unknown as OrderGroup[],
-  )
 }

@@ -101,6 +101,6 @@ export function useSubmission({ order, cart, ask }: Host) {
     send: submitOrder,
     placed: toCashier,
     allowed: () => !order.value.groups[0]!.setMealId || validateComboDate(),
-    refused: () => prepareAgain({ subUserId: order.value.customerId }),
+    refused: () => prepareAgain(),
   })
 }

@@ -1,5 +1,9 @@
 import * as api from '@/api/storeManage'
+import { getCustomerBrandInfo } from '@/api/customers'
 import { answer } from '../answer'
+import { servedBy } from '../booking/rights'
+import { gradeName } from '../brands/brands'
+import { standing } from '../goods/prices'
 import { staffStoreOf } from './stores'
 
 answer(api.storeInfo, (_, world) => {
@@ -8,4 +12,10 @@ answer(api.storeInfo, (_, world) => {
   // The first who works there stands for the store's own account.
   const account = world.users.find((user) => staffStoreOf(world, user) === store)!
   return { storeInfo: { id: store.id, appUserId: account.id, name: store.name, storePic: store.storePic } }
+})
+
+answer(getCustomerBrandInfo, ({ brandId, userId }, world) => {
+  const customer = servedBy(world, userId)
+  const { grade = 3, vipGrade = 0 } = standing(customer, brandId) ?? {}
+  return { userId: customer.id, grade, vipGrade, gradeName: gradeName(grade, vipGrade) }
 })

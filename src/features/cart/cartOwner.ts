@@ -1,0 +1,33 @@
+import type { Id } from '@/common/endpoint'
+
+/** Whose cart or prepared order something is. Without anything it is the user's own in the mall. */
+export interface CartOwner {
+  /** "isHaldenModel": the store chain's part of the user's cart. */
+  isHaldenModel?: string
+  /** The customer for whom the user orders. */
+  subUserId?: Id
+  brandId?: Id
+  storeId?: Id
+  /** A store's own meals or goods, by `goodsType`. */
+  isHaldenStore?: boolean
+  goodsType?: Id
+  /** Goods that are added to an order that was paid without any. */
+  replenish?: Id
+}
+
+/** The store chain's part of the user's cart. */
+export const CHAIN_CART: CartOwner = { isHaldenModel: 'isHaldenModel' }
+
+/** The same text for the same owner, whether ids come as numbers or as texts. */
+export const ownerKey = ({
+  isHaldenModel,
+  subUserId,
+  brandId,
+  storeId,
+  isHaldenStore,
+  goodsType,
+  replenish,
+}: CartOwner) =>
+  [isHaldenModel, subUserId, brandId, storeId, isHaldenStore ? `kind ${goodsType}` : '', replenish].join('|')
+
+export const sameOwner = (one: CartOwner, other: CartOwner) => ownerKey(one) === ownerKey(other)

@@ -1,0 +1,100 @@
+// What an order of meals or goods says of itself, and what each viewer may do with it.
+import { ENDED_BY, ORDER_TYPE, STORE_ORDER, type CateringOrder } from '@/api/storeOrders'
+import type { Id } from '@/common/endpoint'
+
+type Order = Pick<CateringOrder, 'type' | 'status' | 'buyerId' | 'logSource' | 'cancelReason' | 'refuseReason'>
+
+/** A meal is fetched in other words than goods. */
+export const takeWord = ({ type }: Pick<Order, 'type'>) => (Number(type) === ORDER_TYPE.meal ? '取餐' : '提货')
+
+export const orderUrl = ({ id, type }: Pick<CateringOrder, 'id' | 'type'>, source = 0) =>
+  `/pages/stemCells/storeOrders/${Number(type) === ORDER_TYPE.meal ? 'storeCateringDetails' : 'storeProductDetails'}?id=${id}&source=${source}`
+
+export function statusText(order: Pick<Order, 'type' | 'status'>) {
+  const texts: Record<number, string> = {
+    [STORE_ORDER.unpaid]: '待付款',
+    [STORE_ORDER.toPickUp]: `待${takeWord(order)}`,
+    [STORE_ORDER.done]: '已完成',
+    [STORE_ORDER.cancelled]: '已关闭',
+    [STORE_ORDER.timedOut]: '已关闭',
+    [STORE_ORDER.refused]: '已关闭',
+  }
+  return texts[order.status] ?? ''
+}
+
+/** The `source` of an address: from which of the store's pages somebody comes. */
+export const SOURCE = { none: 0, staff: 1, agent: 2, customerList: 3, staffList: 5 } as const
+export type Viewer = 'buyer' | (typeof SOURCE)[keyof typeof SOURCE] | number
+
+/** An address can't make anybody the buyer, nor the buyer anybody else. */
+export const viewerOf = ({ buyerId }: Pick<Order, 'buyerId'>, userId: Id | undefined, source = 0): Viewer =>
+  String(buyerId) === String(userId) ? 'buyer' : source
+
+export function statusSentence(order: Order, viewer: Viewer) {
+  const { logSource, cancelReason, refuseReason, buyerId } = order
+  const ender = Number(logSource) === ENDED_BY.platform ? '平台' : '门店'
+  const take = takeWord(order)
+  switch (Number(order.status)) {
+    case STORE_ORDER.cancelled:
+      if (Number(logSource) === ENDED_BY.user) return `用户：${buyerId}取消了订单`
+      return Number(logSource) <= ENDED_BY.store ? `${ender}取消了订单，原因：${cancelReason ?? ''}` : ''
+    case STORE_ORDER.timedOut:
+      return '超时自动取消'
+    case STORE_ORDER.refused:
+      return `${ender}取消了订单，原因：${refuseReason ?? ''}`
+    case STORE_ORDER.toPickUp:
+      if (viewer === 'buyer') return `${take}时，请提供${take}码给店员进行核销`
+      if (viewer === SOURCE.staff) return `请提醒客户提供${take}码进行核销`
+      return viewer === SOURCE.none || viewer === SOURCE.agent ? `待客户${take}` : ''
+    default:
+      return ''
+  }
+}
+
+export type OrderButton = 'remark' | 'cancel' | 'changePrice' | 'pay' | 'confirm' | 'code'
+/** The last is the main one. */
+export function buttonsOf({ status }: Pick<Order, 'status'>, viewer: Viewer): OrderButton[] {
+  const ofStore = viewer !== 'buyer'
+  if (Number(status) === STORE_ORDER.unpaid)
+    return ofStore ? ['remark', 'cancel', 'changePrice', 'pay'] : ['cancel', 'pay']
+  if (Number(status) === STORE_ORDER.toPickUp)
+    return ofStore ? ['remark', 'cancel', 'confirm'] : ['cancel', 'confirm', 'code']
+  return []
+}
+export const buttonText = (button: OrderButton, order: Pick<Order, 'type'>) =>
+  ({
+    remark: '备注',
+    cancel: '取消订单',
+    changePrice: '改价',
+    pay: '去支付',
+    confirm: `确认${takeWord(order)}`,
+    code: `查看${takeWord(order)}码`,
+  })[button]
+
+const PAY_WAYS: Record<number, string> = {
+  1: '储值支付',
+  2: '微信支付',
+  7: '微信支付',
+  9: '微信支付',
+  12: '微信支付',
+  3: '支付宝支付',
+  13: '支付宝支付',
+  4: '无需支付(筑基卡)',
+  5: 'paypal支付',
+  6: '连连支付',
+}
+export const payWayText = (code: Id | null) => PAY_WAYS[Number(code)] ?? ''
+
+/** "1天02:03:04", "02:03:04" or "59:05". */
+export function remainingText(ms: number) {
+  const days = Math.floor(ms / 86_400_000)
+  const clock = new Date(ms).toISOString().slice(11, 19)
+  return days ? `${days}天${clock}` : clock.replace(/^00:/, '')
+}
+
+const HANDED_OVER = 4
+/** When the store's staff handed the order over. */
+export const writeOffs = ({ orderLogs }: Pick<CateringOrder, 'orderLogs'>) =>
+  (orderLogs ?? []).filter(
+    ({ type, dataJson }) => Number(type) === HANDED_OVER && /"takeType"\s*:\s*"?1\b/.test(dataJson ?? ''),
+  )

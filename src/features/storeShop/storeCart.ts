@@ -1,0 +1,51 @@
+// A store's cart of meals or of goods, and the order that is prepared from it.
+import type { BrandReferee } from '@/api/cart'
+import type { Id } from '@/common/endpoint'
+import { checkCartLines, requireBuyer, type BrandLine } from '@/features/cart/brandCart'
+import type { CartPlace } from '@/features/cart/cartEdits'
+import { saved } from '@/session/saved'
+import { rebrandId } from '@/session/user'
+
+export interface StoreCart extends CartPlace {
+  storeId: Id
+  goodsType: number
+}
+/** `subUserId`: the customer for whom the store's staff order. */
+export const storeCart = (storeId: Id, goodsType: number, subUserId?: Id): StoreCart => ({
+  isHaldenStore: true,
+  tag: 1,
+  storeId,
+  goodsType,
+  subUserId,
+})
+
+export interface PreparedStoreOrder {
+  owner?: StoreCart
+  lines: BrandLine[]
+  brandsRefereeList?: BrandReferee[]
+}
+export const preparedOrder = saved<PreparedStoreOrder>('storeOrder', { lines: [] })
+
+/** Has the lines checked and priced for the cart's buyer, and keeps them as the order to confirm. */
+export async function updateStoreProduct(lines: readonly BrandLine[], owner: StoreCart) {
+  requireBuyer(owner)
+  const { subUserId } = owner
+  const groups = await checkCartLines(lines, {
+    isSelect: 1,
+    isHaldenStore: true,
+    comboRefereeId: rebrandId.value,
+    subUserId,
+    buyer: subUserId ? { id: subUserId } : undefined,
+  })
+  preparedOrder.value = {
+    owner,
+    lines: groups.flatMap((group) => group.shoppingCarVOlist),
+    brandsRefereeList: groups[0]?.brandsRefereeList,
+  }
+}
+
+export const checkoutUrl = ({ goodsType, storeId, subUserId }: StoreCart) =>
+  `/pages/independentStores/confirmOrder?${subUserId ? 'isProxyCustomer=true&' : ''}goodsType=${goodsType}&storeId=${storeId}`
+
+export const getSkuPic = ({ goodsSkuStockList, skuCode, thumPic }: BrandLine) =>
+  goodsSkuStockList?.find(({ id }) => id === skuCode)?.pic || thumPic

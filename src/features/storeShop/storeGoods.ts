@@ -1,0 +1,41 @@
+// Whether a store's meal or goods can be bought, and how many: rules without a screen.
+import type { StoreGoodsDetail } from '@/api/storeOrders'
+import type { Bounds } from '@/features/goods/purchase'
+
+type Goods = Pick<StoreGoodsDetail, 'status' | 'goodsStatus' | 'saleTime' | 'isLimit' | 'limitAmount' | 'alreadyBuyNum'>
+
+export const firstPicture = (displayPic?: string | null) => displayPic?.split('|')[0] ?? ''
+export const isSoldOut = ({ goodsStatus }: Pick<Goods, 'goodsStatus'>) => [2, 3].includes(Number(goodsStatus))
+const isUsedUp = ({ limitAmount, alreadyBuyNum }: Goods) => Number(limitAmount) <= Number(alreadyBuyNum ?? 0)
+
+/** Why the "+" of a list opens no sheet. */
+export function whyNotOffered(goods: Goods) {
+  if (isSoldOut(goods)) return '商品已售罄 (*╹▽╹*)'
+  if (goods.status === 0 && goods.saleTime) return '商品暂未开售，请耐心等待'
+  if (goods.isLimit && isUsedUp(goods)) return `此商品限购${goods.limitAmount}件，您已达购买上限`
+}
+
+/** What the detail page says in place of the quantity. */
+export const blockedLines = (goods: Goods) =>
+  [
+    goods.status === 2 && '该商品已下架啦',
+    isSoldOut(goods) && '该商品已售罄',
+    goods.isLimit === 1 && isUsedUp(goods) && '您的已购已达购买上限，暂无法继续购买',
+  ].filter((line) => typeof line === 'string')
+
+/** One bound for the plus and for typing: the stock, the limit less what was bought, a promotion's quota. */
+export function boundsOf(
+  {
+    isLimit,
+    limitAmount,
+    alreadyBuyNum,
+    oneBuyPromotionVO: promotion,
+  }: Pick<StoreGoodsDetail, 'isLimit' | 'limitAmount' | 'alreadyBuyNum' | 'oneBuyPromotionVO'>,
+  stock: number,
+): Bounds {
+  const FOR_EVER = 2
+  return {
+    stock: promotion ? Math.min(stock, Math.max(0, promotion.allNum - promotion.alreadyNum)) : stock,
+    limit: isLimit ? { purchaseLimitType: FOR_EVER, purchaseLimitRules: limitAmount, alreadyBuyNum } : undefined,
+  }
+}

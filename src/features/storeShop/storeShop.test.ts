@@ -1,0 +1,73 @@
+import { expect, test } from 'vitest'
+import { bounded } from '@/features/goods/purchase'
+import { changedPrice } from './orders/changePrice'
+import { buttonsOf, remainingText, statusSentence, viewerOf } from './orders/storeOrder'
+import { blockedLines, boundsOf, whyNotOffered } from './storeGoods'
+
+const goods = {
+  status: 1,
+  goodsStatus: 1,
+  saleTime: null,
+  isLimit: 0,
+  limitAmount: 0,
+  alreadyBuyNum: 0,
+  oneBuyPromotionVO: null,
+}
+
+test.each([
+  [{}, undefined, []],
+  [{ status: 2, goodsStatus: 3 }, '商品已售罄 (*╹▽╹*)', ['该商品已下架啦', '该商品已售罄']],
+  [{ status: 0, saleTime: '2099-01-01 00:00:00' }, '商品暂未开售，请耐心等待', []],
+  [
+    { isLimit: 1, limitAmount: 2, alreadyBuyNum: 2 },
+    '此商品限购2件，您已达购买上限',
+    ['您的已购已达购买上限，暂无法继续购买'],
+  ],
+  [{ isLimit: 2, limitAmount: 2, alreadyBuyNum: 2 }, '此商品限购2件，您已达购买上限', []],
+])('goods with %o', (more, inList, inDetail) => {
+  expect([whyNotOffered({ ...goods, ...more }), blockedLines({ ...goods, ...more })]).toEqual([inList, inDetail])
+})
+
+test.each([
+  [{}, 8, { quantity: 7, tip: '最多只能购买7件' }],
+  [{ isLimit: 1, limitAmount: 3, alreadyBuyNum: 1 }, 3, { quantity: 2, tip: '最多可购买2件' }],
+  [{ isLimit: 0, limitAmount: 1 }, 3, { quantity: 3 }],
+])('of 7 in stock with %o, %i are asked for', (more, asked, expected) => {
+  expect(bounded(asked, boundsOf({ ...goods, ...more }, 7))).toEqual(expected)
+})
+
+const order = { type: 5, status: 20, buyerId: '7', logSource: 0, cancelReason: '打烊', refuseReason: '售完' }
+test.each([
+  [{}, 7, 1, '取餐时，请提供取餐码给店员进行核销'],
+  [{ type: 6 }, 8, 0, '待客户提货'],
+  [{}, 8, 1, '请提醒客户提供取餐码进行核销'],
+  [{}, 8, 3, ''],
+  [{ status: 7, logSource: 1 }, 8, 0, '用户：7取消了订单'],
+  [{ status: 7, logSource: 2 }, 7, 0, '门店取消了订单，原因：打烊'],
+  [{ status: 11 }, 7, 0, '平台取消了订单，原因：售完'],
+])('an order with %o, seen by %i from source %i', (more, userId, source, sentence) => {
+  expect(statusSentence({ ...order, ...more }, viewerOf(order, userId, source))).toBe(sentence)
+})
+
+test('no address gives the code to somebody else, or the store’s buttons to the buyer', () => {
+  expect(buttonsOf(order, viewerOf(order, 8, 0))).not.toContain('code')
+  expect(buttonsOf({ status: 0 }, viewerOf(order, 7, 1))).toEqual(['cancel', 'pay'])
+})
+
+test.each([
+  [93_784_000, '1天02:03:04'],
+  [3_600_000, '01:00:00'],
+  [3_545_000, '59:05'],
+  [0, '00:00'],
+])('%i ms are left', (ms, text) => {
+  expect(remainingText(ms)).toBe(text)
+})
+
+test.each([
+  ['amount', '0.1', { afterMoney: 12.4, discountMoney: 0.1 }],
+  ['amount', '12.5', { errTip: '请输入0.01~12.49之间的价格' }],
+  ['rate', '8.5', { afterMoney: 10.63, discountMoney: 1.87 }],
+  ['rate', '10', { errTip: '请输入0.01~9.99数字' }],
+] as const)('12.50 changed by %s %s', (type, typed, expected) => {
+  expect(changedPrice(12.5, type, typed)).toEqual(expected)
+})

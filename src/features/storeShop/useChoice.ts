@@ -1,0 +1,96 @@
+import { computed, ref, shallowRef, watch } from 'vue'
+import type { SkuPrice } from '@/api/goods'
+import type { StoreGoodsDetail, StoreSku } from '@/api/storeOrders'
+import { msg } from '@/common/msg'
+import { getAddCard } from '@/features/cart/brandCart'
+import { cartSaved } from '@/features/cart/cartEdits'
+import { countedSkus, selectionText, specifications, stockOf, valuesOf } from '@/features/goods/purchase'
+import { sellingPrice } from '@/features/product/purchaseLine'
+import { useQuantity } from '@/features/product/quantity'
+import type { StoreCart } from './storeCart'
+import { boundsOf } from './storeGoods'
+
+/** The choice of an SKU and a quantity of a store's goods, for a Stepper with `ref="stepper"`. It starts anew with each record. */
+export function useChoice(
+  goods: () => StoreGoodsDetail | undefined,
+  askPrice: (sku: StoreSku) => Promise<Partial<SkuPrice>>,
+) {
+  const skus = computed(() => {
+    const { saleType, goodsSkuStockList: own = [] } = goods() ?? {}
+    return countedSkus(saleType, own).map((sku, at): StoreSku => ({ ...own[at]!, ...sku }))
+  })
+  const specs = computed(() => specifications(skus.value))
+  const selectArr = ref<string[]>([])
+  const selectShop = computed(() => skus.value.find((sku) => sku === specs.value.sku(selectArr.value)))
+  const stock = computed(() => Math.max(0, ...(selectShop.value ? [selectShop.value] : skus.value).map(stockOf)))
+
+  /** Only ever that of the SKU chosen now. */
+  const priced = shallowRef<Partial<SkuPrice>>()
+  async function getGoodsDetailPrice() {
+    const sku = selectShop.value
+    priced.value = undefined
+    const price = sku && (await askPrice(sku))
+    if (sku === selectShop.value) priced.value = price
+  }
+  const selling = computed(() => {
+    const { id = '', oneBuyPromotionVO, buyType, integral } = goods() ?? {}
+    const price = (selectShop.value ?? skus.value[0])?.price
+    return sellingPrice(
+      { id, oneBuyPromotionVO, buyType, price, integral: integral === 3 || integral === 4 ? integral : undefined },
+      priced.value,
+    )
+  })
+
+  const quantity = useQuantity(() => ({
+    ...boundsOf(goods()!, stock.value),
+    points:
+      goods()!.integral === 3 ? { each: selling.value.points, owned: Number(priced.value?.scores ?? 0) } : undefined,
+  }))
+  const count = computed(() => Number(quantity.inputValue.value))
+
+  watch(
+    skus,
+    (all) => {
+      const first = all.find((sku) => stockOf(sku) > 0) ?? all[0]
+      selectArr.value = first ? valuesOf(first) : []
+      quantity.inputValue.value = 1
+    },
+    { immediate: true },
+  )
+  watch(
+    selectShop,
+    (sku) => {
+      if (sku && stockOf(sku)) quantity.set(count.value || 1, true)
+      return getGoodsDetailPrice()
+    },
+    { immediate: true },
+  )
+
+  /** Whether the choice can be added; says why not. */
+  async function isComplete() {
+    const problem = !selectShop.value ? '请选择规格' : !stock.value ? '该商品已售罄' : count.value < 1 && '最低购买一件'
+    if (problem) msg.toast(problem)
+    else if (!priced.value) await getGoodsDetailPrice()
+    return !problem && !!priced.value
+  }
+  async function addShopCart(cart: StoreCart) {
+    const { id, isLettering } = goods()!
+    const line = { id, isLettering, skuCode: selectShop.value!.id, amount: count.value }
+    await cartSaved()
+    await getAddCard({ ...cart, addType: 1, arr: [line] })
+    msg.toast('加入购物车成功！')
+  }
+
+  return {
+    selectArr,
+    selectShop,
+    stock,
+    selling,
+    quantity,
+    count,
+    isComplete,
+    addShopCart,
+    rows: computed(() => (skus.value.length > 1 ? specs.value.marked(selectArr.value) : [])),
+    selectShopStr: computed(() => selectShop.value && (selectionText(selectShop.value) || '默认规格')),
+  }
+}
