@@ -131,8 +131,11 @@ export async function saveFile(path: string) {
 }
 
 /** The same for a video, with a word on how it went. */
-export const saveVideo = (path: string) =>
-  saveFile(path).then(
+export async function saveVideo(path: string) {
+  const video = await openFile(path).catch(() => undefined)
+  if (!video) return toast('失败啦')
+  await saveFile(keepFile(video)).then(
     () => toast('保存成功'),
     () => toast('保存失败，请稍后重试'),
   )
+}
