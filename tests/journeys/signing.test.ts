@@ -142,3 +142,9 @@ test('a guest writes to the founder and reads the answer, which no other phone c
   const other = await app.another({ path: `${SIGNED}/feedbackSearch?id=${id}` })
   await other.see('反馈记录不存在')
 })
+
+test('a general agent of the brand is told that he needs no franchise', async () => {
+  const app = await openApp({ user: 'agent', path: '/pages/join/intention?brandsId=10035' })
+  await app.tap('提交加盟申请')
+  await app.see('代理商无需申请')
+})
