@@ -154,19 +154,27 @@ export const askFreight = (lines: readonly OrderLine[], addressId: Id, deliveryW
     ({ data }) => data ?? [],
   )
 
+/** All that split, freight and donations depend on, whatever the order of the lines. */
+const shipment = (lines: readonly OrderLine[]) =>
+  `${rules.isOneBuy(lines)} ${lines.map((line) => JSON.stringify(rules.freightGoods(line))).sort()}`
+
 async function ordinary(chosen: OrderLine[], deliveryWay: number, counts: () => boolean) {
   const { subUserId, saleChannel } = chosen[0]!
-  const { checked, coupons } = await checkOrderLines(chosen)
   const addressId = addressCur.value.id
-  const [shares, orders, freights] = await Promise.all([
-    askDonations(checked),
-    rules.isOneBuy(checked)
-      ? []
-      : splitOrders({ addressId: '', productArr: productArr(checked.map(rules.freightGoods)), deliveryWay }).then(
-          ({ data }) => data ?? [],
-        ),
-    addressId && saleChannel !== 4 ? askFreight(checked, addressId, deliveryWay) : [],
-  ]).catch((failure) => {
+  const askShipping = (lines: OrderLine[]) =>
+    Promise.all([
+      askDonations(lines),
+      rules.isOneBuy(lines)
+        ? []
+        : splitOrders({ addressId: '', productArr: productArr(lines.map(rules.freightGoods)), deliveryWay }).then(({ data }) => data ?? []),
+      addressId && saleChannel !== 4 ? askFreight(lines, addressId, deliveryWay) : [],
+    ])
+  // Lines that the server has described before seldom change: their shipping is asked beside the check, and counts
+  // only if the check finds them the same.
+  const ahead = chosen.every((line) => 'logisticsTemplateId' in line) ? { of: shipment(chosen), asked: askShipping(chosen) } : undefined
+  ahead?.asked.catch(() => {})
+  const { checked, coupons } = await checkOrderLines(chosen)
+  const [shares, orders, freights] = await (ahead?.of === shipment(checked) ? ahead.asked : askShipping(checked)).catch((failure) => {
     if (counts()) recover(failure)
     throw failure
   })
