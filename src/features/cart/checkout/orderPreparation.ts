@@ -166,18 +166,24 @@ async function ordinary(chosen: OrderLine[], deliveryWay: number, counts: () => 
       askDonations(lines),
       rules.isOneBuy(lines)
         ? []
-        : splitOrders({ addressId: '', productArr: productArr(lines.map(rules.freightGoods)), deliveryWay }).then(({ data }) => data ?? []),
+        : splitOrders({ addressId: '', productArr: productArr(lines.map(rules.freightGoods)), deliveryWay }).then(
+            ({ data }) => data ?? [],
+          ),
       addressId && saleChannel !== 4 ? askFreight(lines, addressId, deliveryWay) : [],
     ])
   // Lines that the server has described before seldom change: their shipping is asked beside the check, and counts
   // only if the check finds them the same.
-  const ahead = chosen.every((line) => 'logisticsTemplateId' in line) ? { of: shipment(chosen), asked: askShipping(chosen) } : undefined
+  const ahead = chosen.every((line) => 'logisticsTemplateId' in line)
+    ? { of: shipment(chosen), asked: askShipping(chosen) }
+    : undefined
   ahead?.asked.catch(() => {})
   const { checked, coupons } = await checkOrderLines(chosen)
-  const [shares, orders, freights] = await (ahead?.of === shipment(checked) ? ahead.asked : askShipping(checked)).catch((failure) => {
-    if (counts()) recover(failure)
-    throw failure
-  })
+  const [shares, orders, freights] = await (ahead?.of === shipment(checked) ? ahead.asked : askShipping(checked)).catch(
+    (failure) => {
+      if (counts()) recover(failure)
+      throw failure
+    },
+  )
 
   const lines = checked.map((line) =>
     rules.withFreight(rules.withDonation({ ...line, ...(subUserId && { subUserId }) }, shares), freights),
