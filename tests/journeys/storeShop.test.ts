@@ -50,6 +50,10 @@ test('a meal is chosen, ordered, paid and picked up with its code', async () => 
   await app.see('是否确认取餐？')
   await app.tap('确认取餐')
   await app.see('已完成')
+  await app.page.goBack()
+  await app.see('自提点：老城门店')
+  await app.page.getByRole('button', { name: '返回' }).filter({ hasText: '返回' }).tap()
+  await app.see('共0件')
 })
 
 test('an order whose answer got lost is found, not placed again', async () => {
@@ -60,6 +64,42 @@ test('an order whose answer got lost is found, not placed again', async () => {
   await app.tap('提交订单')
   await app.see('支付方式')
   expect(await app.requests(SUBMIT)).toHaveLength(1)
+})
+
+test('staff order for a customer: the way of paying is asked first, and the order is the customer’s', async () => {
+  const app = await openApp({ user: 'staff', path: shop('restaurant') + '&storeId=3001' })
+  await app.see('滨江旗舰店')
+  await add(app, '全麦三明治')
+  await toCheckout(app)
+  // As the store's ordering page prepares it.
+  await app.page.evaluate(() => {
+    const keep = (name: string, value: unknown) =>
+      localStorage.setItem(`orl-${name}`, JSON.stringify({ value, dateTime: Date.now() }))
+    const order = JSON.parse(localStorage.getItem('orl-storeOrder')!).value
+    keep('storeOrder', { ...order, owner: { ...order.owner, subUserId: '600010001' } })
+    keep('customer', { id: '600010001', nickName: '林晓月', phone: '13800000001' })
+  })
+  await app.page.goto(
+    new URL('/pages/independentStores/confirmOrder?isProxyCustomer=true&goodsType=0&storeId=3001', app.page.url()).href,
+  )
+  await app.see('林晓月')
+  await app.tap('提交订单')
+  await app.see('选择支付方式')
+  await app.tap('确定')
+  await app.see('确认支付')
+  const [sent] = await app.requests('/mall/halden-store/order/proxy/store/submit')
+  expect(sent!.body).toMatchObject({
+    orders: { buyerId: '600010001', storePaySource: '2', deliveryPhone: '13800000001' },
+  })
+})
+
+test('a name at the side leads to its group', async () => {
+  const app = await openApp({ path: shop('restaurant') })
+  const name = app.page.getByRole('tab', { name: '茶饮甜品' })
+  await name.tap()
+  const top = async (text: string) => (await app.page.getByRole('heading', { name: text }).boundingBox())!.y
+  await expect.poll(() => top('茶饮甜品'), { timeout: 15_000 }).toBeLessThan(150)
+  expect(await name.getAttribute('aria-selected')).toBe('true')
 })
 
 test('what has sold out meanwhile is left out of the order', async () => {
