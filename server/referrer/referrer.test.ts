@@ -48,5 +48,5 @@ test('a member moves with his team, in that brand alone', async () => {
   })
   await ask('/dev/clock', { minutes: 5 * 24 * 60 + 1 })
   expect(await size(10035)).toBe(before + 14)
-  expect((await ask('/api/user/userInfo?userId=140000603&brandId=10001')).code).toBe(1)
+  expect((await ask('/api/user/userInfo?userId=140000603&brandId=10001')).data.isMyTeam).toBe(0)
 })
