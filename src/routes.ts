@@ -581,7 +581,6 @@ export const routes: Record<string, PageOptions> = {
   // stemCellsCloud
   'pages/stemCellsCloud/cardDetails/index': { title: '选择客户' },
   'pages/stemCellsCloud/cardDetails/chooseCard': { title: '选择卡片' },
-  'pages/stemCellsCloud/cardDetails/orderList': { title: '确认订单' },
   'pages/stemCellsCloud/cardDetails/shippingInfo': { title: '取货信息' },
   'pages/stemCellsCloud/cardDetails/packageDetails': { title: '权益包详情', bar: 'custom' },
   'pages/stemCellsCloud/cardDetails/receipt': { title: '开卡成功回执', bar: 'custom' },
@@ -780,6 +779,7 @@ export const aliases: Record<string, string> = {
   'pages/tabBar/brandCart': 'pages/tabBar/cart',
   'pages/login/replaceRegister/components/success': 'pages/login/replaceRegister/success',
   'pages/ecologyCircle/circles/videoDetailH': 'pages/ecologyCircle/circles/videoDetail',
+  'pages/stemCellsCloud/cardDetails/orderList': 'pages/stemCells/serviceCard',
   'pages/stemCellsCloud/myCardManagement': 'pages/stemCellsCloud/storeCard',
   'pages/stemCellsCloud/storeOrders/index': 'pages/stemCellsCloud/storeOrders',
   'pages/tabBar/mytest': 'pages/tabBar/my',

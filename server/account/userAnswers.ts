@@ -2,6 +2,7 @@ import { areaList } from '@vant/area-data'
 import * as api from '@/api/user'
 import { getFindUserById } from '@/api/serviceCards'
 import { splitPhone } from '@/common/phone'
+import { opensCards } from '../cards/customers'
 import { mayServe } from '../booking/rights'
 import { answer, refuse } from '../answer'
 import type { World } from '../world'
@@ -59,7 +60,7 @@ answer(api.getSummary, (_, world) => ({
 }))
 answer(getFindUserById, ({ userId }, world) => {
   const user = world.userById(userId)
-  if (!user || !mayServe(world, user)) refuse('用户不存在')
+  if (!user || !(mayServe(world, user) || opensCards(world.user))) refuse('用户不存在')
   const { id, phone, userBrandInfos } = userVo(world, user)
   return { id, phone, userBrandInfos }
 })

@@ -1,15 +1,12 @@
 // From the offer to the booking.
 import * as api from '@/api/booking'
-import { addressProxyPage, chooseUser } from '@/api/customers'
+import { addressProxyPage } from '@/api/customers'
 import * as offer from '@/api/services'
-import { brandsIdCloud } from '@/common/project'
 import { useUpCode } from '../account/codes'
 import { allAddresses } from '../address/addresses'
 import { answer, refuse } from '../answer'
-import { gradeName } from '../brands/brands'
 import { cardTypeById } from '../cards/cardTypes'
 import { findHeld } from '../cards/userCards'
-import { standing } from '../goods/prices'
 import { paged } from '../paged'
 import { personRecord, personRecords } from '../registrants/present'
 import { registrants, registrantsOf } from '../registrants/registrants'
@@ -63,12 +60,6 @@ answer(
   ({ serverType }, world) => void known(world).add(`${world.user.id} ${serverType}`),
 )
 
-answer(chooseUser, ({ value }, world) => {
-  const found = world.user && (world.userById(value) ?? world.userByPhone(String(value)) ?? refuse('用户不存在'))
-  const { id, avatar, nickName, phone } = servedBy(world, found.id)
-  const { grade = 3, vipGrade = 0 } = standing(found, brandsIdCloud) ?? {}
-  return { id, avatar, nickName, phone, grade, userGrade: grade, vipGrade, gradeName: gradeName(grade, vipGrade) }
-})
 answer(addressProxyPage, ({ proxyUserId, page, limit }, world) => {
   const { id } = servedBy(world, proxyUserId)
   return paged(

@@ -10,12 +10,13 @@ import { serviceById } from '../booking/services'
 import { mayBeUsedAt } from '../booking/submit'
 import { usable } from '../coupon/rules'
 import { paged } from '../paged'
-import { dayText, picture, timeText, yuan } from '../units'
+import { picture, timeText, yuan } from '../units'
 import type { World } from '../world'
 import { cardTypeById, cardTypes, priceOf, type CardType } from './cardTypes'
 import { couponsFor, heldRecord } from './coupons'
-import { boughtCount, cardOrderById, cardOrders, leftOf, placeCardOrder, priced, soldAt } from './orders'
-import { cardOrderRecord, cardTypeRecord, userCardRecord } from './present'
+import { cardCustomer } from './customers'
+import { boughtCount, cardOrderById, leftOf, soldAt } from './orders'
+import { cardTypeRecord, userCardRecord } from './present'
 import { cardById, userCards } from './userCards'
 
 const onSale = cardTypes.filter(({ className, withdrawn }) => className && !withdrawn)
@@ -40,7 +41,7 @@ answer(types.checkCardRange, ({ cardId, storeId }) =>
 )
 answer(getCardStoreList, ({ cardId }) => storeRecords().filter(({ id }) => soldAt(cardTypeById(cardId), id)))
 answer(types.getPurchasedCount, ({ userId, cardId }, world) =>
-  boughtCount(world, servedBy(world, userId), Number(cardId)),
+  boughtCount(world, cardCustomer(world, userId), Number(cardId)),
 )
 
 function offered(
@@ -52,7 +53,7 @@ function offered(
     couponCalcDTO,
   }: Omit<types.CouponQuery, 'businessType'> & { businessType: number },
 ) {
-  const owner = servedBy(world, belongUserId)
+  const owner = cardCustomer(world, belongUserId)
   const type = cardTypeById(cardId)
   return couponsFor(world, owner, type, priceOf(type, owner) * (businessType === 2 ? couponCalcDTO.count : 1))
 }
@@ -65,23 +66,10 @@ answer(types.checkCouponCanUse, (query, world) => {
     refuse('优惠券不可用')
 })
 answer(types.getPrepareFailureCoupon, ({ userId }, world) => {
-  const lost = usable(world, servedBy(world, userId)).filter(({ rule }) => rule.grades === '3')
+  const lost = usable(world, cardCustomer(world, userId)).filter(({ rule }) => rule.grades === '3')
   return lost.length ? { couponVOList: lost.map(heldRecord) } : null
 })
 
-answer(orders.submitBeforeCheck, (draft, world) => void priced(world, draft))
-answer(orders.cardOrderSubmit, (draft, world) => placeCardOrder(world, draft).id)
-answer(orders.getCardOrderDetail, ({ orderId }, world) => cardOrderRecord(world, cardOrderById(world, orderId)))
-answer(orders.getCardOrderList, ({ page, limit, status }, world) => {
-  const own = cardOrders(world).filter(
-    (one) => [one.buyerId, one.ownerId].includes(world.user.id) && (!status || one.status === Number(status)),
-  )
-  return paged(
-    own.map((one) => cardOrderRecord(world, one)),
-    page,
-    limit,
-  )
-})
 answer(orders.upgradePopUp, ({ orderId }, world) => cardOrderById(world, orderId).gains)
 answer(orders.getBankAccountOfCard, ({ id }, world) => {
   const order = cardOrderById(world, id)
@@ -92,26 +80,6 @@ answer(orders.getBankAccountOfCard, ({ id }, world) => {
     accountNumber: '0000 1234 5678 9012',
     bank: '本地测试银行滨江支行',
     remarks: `开卡${order.id}`,
-  }
-})
-answer(orders.returnOpenCard, ({ orderId }, world) => {
-  const { buyerId, ownerId, userCardIds } = cardOrderById(world, orderId)
-  const person = (whose: string) => {
-    const { id, avatar, nickName, phone } = world.userById(whose)!
-    return { id, avatar, nickName, phone }
-  }
-  return {
-    refereeUser: { ...person(buyerId), type: Number(buyerId !== ownerId) },
-    belongUser: person(ownerId),
-    belongId: ownerId,
-    buyerId,
-    userCardList: userCards(world)
-      .filter(({ id }) => userCardIds.includes(id))
-      .map((card) => ({
-        ...userCardRecord(world, card),
-        cardBackdrop: cardTypeById(card.typeId).backdrop,
-        endTime: dayText(card.until),
-      })),
   }
 })
 answer(getMultipartPayRecords, ({ orderId }, world) => {

@@ -159,3 +159,11 @@ export function priceOf({ prices }: CardType, user: User | undefined) {
 }
 /** One for each ten yuan. */
 export const pointsFor = (amount: number) => Math.floor(amount / 1000)
+
+/** The bundles of its package that a card is renewed by. */
+export const renewalOptions = (type: CardType) =>
+  Array.from({ length: type.packageLimit }, (_, i) => ({
+    id: i + 1,
+    itemName: `续${(i + 1) * packageOf(type)!.years}年`,
+    itemAmount: i + 1,
+  }))

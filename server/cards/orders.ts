@@ -1,25 +1,26 @@
 // Orders for cards and benefit packages, from the price to the card.
-import { BY_TRANSFER, CARD_ORDER, type CardOrderDraft } from '@/api/cardOrders'
+import { BY_TRANSFER, CARD_ORDER, IN_PARTS, type CardOrderDraft } from '@/api/cardOrders'
 import type { GradeGain } from '@/api/orders'
 import { CARD } from '@/api/serviceCards'
 import { brandsIdCloud } from '@/common/project'
 import type { User } from '../account/users'
 import { sellsCards } from '../booking/places'
-import { maySee, servedBy } from '../booking/rights'
+import { maySee } from '../booking/rights'
 import { brands } from '../brands/brands'
-import { joinBrand } from '../brands/standings'
+import { isActive, joinBrand } from '../brands/standings'
 import { allVouchers } from '../coupon/vouchers'
 import { standing } from '../goods/prices'
 import { upgradeFlag } from '../goods/upgrades'
 import { STORE_SERVICE, tell } from '../messages/tell'
 import { payable } from '../payment/payments'
 import { refuse } from '../refusal'
-import { asTimePasses, control, occasion, records } from '../subject'
+import { asTimePasses, occasion, records } from '../subject'
 import { cents, DAY, dayText, yuan } from '../units'
 import { book } from '../wallet/ledger'
 import type { World } from '../world'
 import { cardTypeById, listedAs, packageOf, pointsFor, priceOf, type CardType } from './cardTypes'
 import { couponsFor, giveCoupon } from './coupons'
+import { cardCustomer } from './customers'
 import { addPackages, cardById, newCard, statusOf, userCards, YEAR } from './userCards'
 
 export interface CardOrder {
@@ -44,7 +45,12 @@ export interface CardOrder {
   shareId: string
   /** The cards that it opened, or the one that its packages are for. */
   userCardIds: number[]
-  /** The way of the payment; 7 in parts, 13 by transfer. */
+  /** The newest first. */
+  proofs?: { changed: boolean; at: number; account: string; day: string; pictures: string; remark: string }[]
+  /** Why its proof was refused, and why it is refunded. */
+  refuseRemark?: string
+  refuseReason?: string
+  /** In the order's own codes, not the cashier's. */
   payType: number | null
   parts: { way: number; amount: number; at: number; payerId: string }[]
   gains: GradeGain[]
@@ -52,8 +58,11 @@ export interface CardOrder {
   paidAt: number | null
 }
 
-const IN_PARTS = 7
 const STORED_VALUE = 0
+/** The order's `payType` by the cashier's way; all others go through WeChat. */
+const PAY_TYPES: Record<number, number> = { [STORED_VALUE]: 1, 2: 3, 13: 3, 5: 5, 6: 6 }
+const BY_WECHAT = 2
+const BY_COUPON = 10
 /** How the ledger writes down money that comes back, and points earned. */
 const ENTRY = { refund: 6, points: 1 }
 
@@ -63,14 +72,14 @@ export const cardOrders = records('cardOrders', (): CardOrder[] => [])
 export const cardOrderPaid = occasion<CardOrder>('cardOrderPaid')
 
 export const leftOf = ({ total, parts }: CardOrder) => total - parts.reduce((sum, { amount }) => sum + amount, 0)
-const anyOrder = (world: World, id: string | number) =>
+export const anyOrder = (world: World, id: string | number) =>
   cardOrders(world).find((one) => one.id === String(id)) ?? refuse('订单不存在')
 export function cardOrderById(world: World, id: string | number) {
   const order = anyOrder(world, id)
   return maySee(world, order.ownerId, order.buyerId, order.storeId) ? order : refuse('订单不存在')
 }
 
-const ENDED: number[] = [CARD_ORDER.timedOut, CARD_ORDER.refunded, CARD_ORDER.cancelled]
+export const ENDED: number[] = [CARD_ORDER.timedOut, CARD_ORDER.refunded, CARD_ORDER.cancelled]
 const live = (world: World) => cardOrders(world).filter(({ status }) => !ENDED.includes(status))
 export const boughtCount = (world: World, owner: User, typeId: number) =>
   live(world).reduce((sum, one) => sum + (one.ownerId === owner.id && one.typeId === typeId ? one.cards : 0), 0)
@@ -86,7 +95,10 @@ const count = (value: number | string, most: number, tooMany: string) =>
       ? refuse(tooMany)
       : Number(value)
 
-type Sent = { [K in keyof CardOrderDraft]: CardOrderDraft[K] | string }
+type Sent = { [K in keyof CardOrderDraft]?: CardOrderDraft[K] | string } & Record<
+  'cardId' | 'totalMoney' | 'amount',
+  string | number
+>
 
 /** What is wanted, if it can be had: cards, perhaps with packages, or packages for a card that is held. */
 function wanted(world: World, draft: Sent, owner: User) {
@@ -109,8 +121,8 @@ function wanted(world: World, draft: Sent, owner: User) {
   const type = cardTypeById(draft.cardId)
   if (type.specIds.length || !listedAs(type).className) refuse('请选择卡片规格')
   if (listedAs(type).withdrawn) refuse('抱歉，该卡种已下架')
-  if (!soldAt(type, draft.storeId)) refuse('抱歉，该服务门店无法销售此卡，请更换服务门店!')
-  const cards = count(draft.mainAmount, 99, '最多只能购买99个')
+  if (!soldAt(type, draft.storeId ?? '')) refuse('抱歉，该服务门店无法销售此卡，请更换服务门店!')
+  const cards = count(draft.mainAmount ?? 1, 99, '最多只能购买99个')
   const bought = boughtCount(world, owner, type.id)
   if (type.quota && bought + cards > type.quota) refuse(`${type.name}限购${type.quota}张，已购买${bought}张`)
   const units = Number(draft.isBuyExt) ? count(draft.amount, type.packageLimit, '已达到权益包最大可购买数') : 0
@@ -119,7 +131,7 @@ function wanted(world: World, draft: Sent, owner: User) {
 
 /** The order that a draft would make, by the shop's own prices. */
 export function priced(world: World, draft: Sent): CardOrder {
-  const owner = servedBy(world, Number(draft.type) ? draft.belongUserId || refuse('请选择客户') : '')
+  const owner = cardCustomer(world, Number(draft.type) ? draft.belongUserId || refuse('请选择客户') : '')
   const { type, ...what } = wanted(world, draft, owner)
   const cardPrice = what.cards ? priceOf(type, owner) : 0
   const unitPrice = what.units ? priceOf(packageOf(type)!, owner) : 0
@@ -176,7 +188,10 @@ export function placeCardOrder(world: World, draft: Sent) {
   const order = { ...priced(world, draft), id: String(world.next('cardOrder', 46001001)) }
   cardOrders(world).unshift(order)
   for (const voucher of allVouchers(world)) if (order.voucherIds.includes(voucher.id)) voucher.orderId = order.id
-  if (!order.total) fulfil(world, order)
+  if (!order.total) {
+    order.payType = BY_COUPON
+    fulfil(world, order)
+  }
   return order
 }
 
@@ -199,7 +214,8 @@ function upgrade(world: World, owner: User): GradeGain[] {
 export function fulfil(world: World, order: CardOrder) {
   const type = cardTypeById(order.typeId)
   const owner = world.userById(order.ownerId)!
-  order.status = CARD_ORDER.done
+  const dormant = order.cards > 0 && order.buyerId !== owner.id && !isActive(owner, brandsIdCloud)
+  order.status = dormant ? CARD_ORDER.toActivate : CARD_ORDER.done
   order.paidAt = world.now()
   for (let made = 0; made < order.cards; made++) {
     const card = newCard(world.next('userCard', 660001), type, {
@@ -207,6 +223,7 @@ export function fulfil(world: World, order: CardOrder) {
       openerId: order.buyerId,
       storeId: order.storeId,
       orderId: order.id,
+      dormant,
       openedAt: world.now(),
     })
     userCards(world).unshift(card)
@@ -221,15 +238,16 @@ export function fulfil(world: World, order: CardOrder) {
     )
   if (order.cards && type.upgradeOfferId) order.gains = upgrade(world, owner)
   book(world, owner, 'points', pointsFor(order.total), ENTRY.points, order.id)
-  tell(world, owner, STORE_SERVICE, order.cards ? 10009 : 10010, {
-    title: order.cards ? '开卡成功' : '权益包已激活',
-    content: `您的${type.name}${order.cards ? '已开通' : '已激活权益包'}，现在就可以预约服务了。`,
-    about: { jsonContent: JSON.stringify({ cardId: order.userCardIds[0] }) },
-  })
+  if (!dormant)
+    tell(world, owner, STORE_SERVICE, order.cards ? 10009 : 10010, {
+      title: order.cards ? '开卡成功' : '权益包已激活',
+      content: `您的${type.name}${order.cards ? '已开通' : '已激活权益包'}，现在就可以预约服务了。`,
+      about: { jsonContent: JSON.stringify({ cardId: order.userCardIds[0] }) },
+    })
   cardOrderPaid(world, order)
 }
 
-/** An order that was never paid in full: its coupons and parts go back. */
+/** An order that was never paid in full, or is refunded: its coupons and parts go back. */
 export function endCardOrder(world: World, order: CardOrder, status: number) {
   order.status = status
   for (const voucher of allVouchers(world)) if (voucher.orderId === order.id) voucher.orderId = null
@@ -242,13 +260,14 @@ for (const kind of [10, 12]) {
     due(world, orderId, offered, inParts) {
       const order = anyOrder(world, orderId)
       if (ENDED.includes(order.status)) refuse('订单已取消')
+      if (order.status === CARD_ORDER.inReview) refuse('打款截图正在审核中')
       if (order.status !== CARD_ORDER.unpaid) refuse('订单已支付，请勿重复支付')
       return inParts && offered > 0 && offered < leftOf(order) ? offered : leftOf(order)
     },
     settle(world, { orderId, way, amount, userId }) {
       const order = anyOrder(world, orderId)
       order.parts.push({ way, amount, at: world.now(), payerId: userId })
-      order.payType = amount === order.total ? way : IN_PARTS
+      order.payType = amount === order.total ? (PAY_TYPES[way] ?? BY_WECHAT) : IN_PARTS
       if (!leftOf(order)) fulfil(world, order)
     },
   })
@@ -258,12 +277,4 @@ asTimePasses('cardOrders', (world) => {
   for (const order of cardOrders(world))
     if (order.status === CARD_ORDER.unpaid && world.now() - order.createdAt >= (order.parts.length ? 2 : 1) * DAY)
       endCardOrder(world, order, CARD_ORDER.timedOut)
-})
-
-control('card-transfer', ({ id }: { id: string }, world) => {
-  const order = anyOrder(world, id)
-  if (order.payType !== BY_TRANSFER || order.paidAt || ENDED.includes(order.status)) refuse('no transfer is awaited')
-  order.parts.push({ way: BY_TRANSFER, amount: leftOf(order), at: world.now(), payerId: order.buyerId })
-  fulfil(world, order)
-  return { status: order.status }
 })

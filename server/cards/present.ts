@@ -1,5 +1,5 @@
 // Card types, cards and their orders in the app's words.
-import type { CardOrderDetail } from '@/api/cardOrders'
+import { CARD_ORDER, type CardOrderDetail } from '@/api/cardOrders'
 import { COMBINATION, type CardOffer, type CardType as CardTypeRecord } from '@/api/cardTypes'
 import type { CardService, UserCard as UserCardRecord } from '@/api/serviceCards'
 import { brandsIdCloud } from '@/common/project'
@@ -126,6 +126,18 @@ export function heldServiceRecord(card: UserCard, held: HeldService): CardServic
     totalAmount: held.total,
     lastAmount: held.left,
     isActivation: Number(isActive(card, held)),
+    amount: held.uses,
+  }
+}
+
+export function serviceGroups(card: UserCard, services = card.services) {
+  const group = (number: number) =>
+    services.filter((one) => one.group === number).map((one) => heldServiceRecord(card, one))
+  return {
+    bookingUserHaldenCardServiceVOS1: group(1),
+    bookingUserHaldenCardServiceVOS2: group(2),
+    bookingUserHaldenCardServiceVOS3: group(3),
+    bookingUserHaldenCardServiceVOS4: group(4),
   }
 }
 
@@ -136,8 +148,6 @@ export function userCardRecord(world: World, card: UserCard, services = card.ser
   const owner = world.userById(card.ownerId)!
   const { grade = 3, vipGrade } = standing(owner, brandsIdCloud) ?? {}
   const store = placeRecord(card.storeId)
-  const group = (number: number) =>
-    services.filter((one) => one.group === number).map((one) => heldServiceRecord(card, one))
   return {
     userCardId: card.id,
     cardId: type.id,
@@ -169,10 +179,13 @@ export function userCardRecord(world: World, card: UserCard, services = card.ser
     cshowPrice: yuan(extra?.prices.member ?? 0),
     cagentPrice: yuan(extra?.prices.agent ?? 0),
     cvipPrice: yuan(extra?.prices.vip ?? 0),
-    bookingUserHaldenCardServiceVOS1: group(1),
-    bookingUserHaldenCardServiceVOS2: group(2),
-    bookingUserHaldenCardServiceVOS3: group(3),
-    bookingUserHaldenCardServiceVOS4: group(4),
+    childCard: extra && {
+      cardCover: extra.cover,
+      name: extra.name,
+      price: yuan(priceOf(extra, owner)),
+      showPrice: yuan(extra.prices.member),
+    },
+    ...serviceGroups(card, services),
   }
 }
 
@@ -206,22 +219,37 @@ export function cardOrderRecord(world: World, order: CardOrder): CardOrderDetail
     cardBackdrop: shown.backdrop,
     validityDate: shown.years,
     userCardId: order.userCardIds.length === 1 ? order.userCardIds[0]! : null,
-    originalMoney: yuan(order.cardPrice),
+    originalMoney: yuan(order.cardPrice * order.cards),
     openAmount: order.cards,
-    price: yuan(order.unitPrice),
+    price: yuan(shown.prices.member),
     extendAmount: order.units,
     showPrice: yuan(packageOf(type)?.prices.member ?? 0),
     userGradeSnapshot: order.grade,
     vipGrade: order.vipGrade,
-    mainOrder: null,
-    couponList: (order.cards ? type.coupons : []).map(([id, times]) => ({
-      ...ruleRecord(ruleById(world, id)),
-      couponNum: times * order.cards,
-    })),
+    mainOrder:
+      order.cards && order.units
+        ? {
+            cardCover: packageOf(type)!.cover,
+            cardName: packageOf(type)!.name,
+            orderType: 1,
+            extendAmount: order.units,
+            openAmount: 0,
+          }
+        : null,
+    // Once they are given, each stands by itself.
+    couponList: (order.cards ? type.coupons : []).flatMap(([id, times]) => {
+      const coupon = ruleRecord(ruleById(world, id))
+      const count = times * order.cards
+      return order.status === CARD_ORDER.unpaid
+        ? [{ ...coupon, couponNum: count }]
+        : Array.from({ length: count }, () => ({ ...coupon, couponNum: 1 }))
+    }),
     openStoreName: store.name,
     upgradeCard: Number(!!type.upgradeOfferId),
-    refuseRemark: '',
-    refuseReason: '',
+    refuseRemark: order.refuseRemark ?? '',
+    refuseReason: order.refuseReason ?? '',
+    discountMoney: yuan(order.discount),
+    openMainOrderId: order.id,
     scoresTotal: pointsFor(order.total),
     combinationCardId: listedAs(type) === type ? null : listedAs(type).id,
     isBindStore: Number(fromStore),

@@ -1,8 +1,8 @@
-import { CARD_ORDER } from '@/api/cardOrders'
+import { BY_TRANSFER, CARD_ORDER, IN_PARTS } from '@/api/cardOrders'
 import { brandsIdCloud } from '@/common/project'
-import { allUsers, person, personId } from '../account/users'
+import { allUsers, everywhere, person, personId } from '../account/users'
 import { allVoucherRules, allVouchers, type VoucherRule } from '../coupon/vouchers'
-import { cents, DAY, MINUTE } from '../units'
+import { cents, DAY, dayText, MINUTE } from '../units'
 import type { World } from '../world'
 import { cardTypeById, packageOf, priceOf } from './cardTypes'
 import { giveCoupon } from './coupons'
@@ -13,7 +13,12 @@ const MEMBER = '600010001'
 const VIP = '600010003'
 
 allUsers.alsoSeed('cards', (users) =>
-  users.push(person(201, { balance: cents(20000) }), person(202, { balance: cents(100) })),
+  users.push(
+    person(201, { balance: cents(20000) }),
+    person(202, { balance: cents(100) }),
+    person(921, { standings: everywhere(3).map((one) => ({ ...one, activeAt: null })) }),
+    person(922, { balance: cents(5000) }),
+  ),
 )
 
 allVoucherRules.alsoSeed('cards', (rules, world) => {
@@ -76,6 +81,10 @@ userCards.alsoSeed('cards', (cards, world) => {
   hold(650005, 4205, MEMBER, 3001, 120, { refunded: true })
   hold(650006, 4211, MEMBER, 3001, 30, { openerId: '600010004', personIds: [5101] })
   hold(650007, 4202, VIP, 3001, 20)
+  hold(650010, 4201, personId(921), 3004, 0.1, { openerId: '600010004', dormant: true })
+  hold(650011, 4202, personId(922), 3001, 12, { openerId: '600010009' })
+  addPackages(hold(650012, 4202, personId(922), 3001, 45, { openerId: '600010009' }), 1)
+  hold(650013, 4201, personId(922), 3001, 380, { openerId: '600010009' })
   hold(650008, 4201, personId(202), 3005, 1, { orderId: '' }).services = [
     {
       id: 65000801,
@@ -138,13 +147,44 @@ cardOrders.alsoSeed('cards', (orders, world) => {
     order(world, '912', 4202, VIP, 3001, { cards: 0, units: 1, userCardIds: [650007] }),
     order(world, '913', 4201, MEMBER, 3005, { payType: 13 }),
   )
+  const hoursAgo = (hours: number) => world.now() - hours * 60 * MINUTE
+  const proof = {
+    changed: false,
+    at: hoursAgo(4),
+    account: '6222020000001234',
+    day: dayText(hoursAgo(5)),
+    pictures: '/static/images/stemCells/demo.jpg',
+    remark: '已通过手机银行转账',
+  }
+  orders.push(
+    order(world, '46000101', 4201, MEMBER, 3004, {
+      createdAt: hoursAgo(3),
+      payType: IN_PARTS,
+      parts: [{ way: 1, amount: cents(500), at: hoursAgo(2), payerId: MEMBER }],
+    }),
+    order(world, '46000102', 4212, MEMBER, 3004, {
+      createdAt: hoursAgo(6),
+      payType: BY_TRANSFER,
+      status: CARD_ORDER.inReview,
+      proofs: [proof],
+    }),
+    order(world, '46000103', 4201, MEMBER, 3004, {
+      createdAt: hoursAgo(7),
+      payType: BY_TRANSFER,
+      proofs: [proof],
+      refuseRemark: '截图中的金额不清晰',
+    }),
+    order(world, '46000104', 4202, MEMBER, 3004, { createdAt: hoursAgo(50), units: 2, status: CARD_ORDER.cancelled }),
+    order(world, '46000105', 4201, MEMBER, 3004, { createdAt: hoursAgo(90), cards: 2, status: CARD_ORDER.timedOut }),
+  )
   for (const card of userCards(world).filter(({ id, orderId }) => id < 660000 && orderId)) {
     const paid = order(world, card.orderId, card.typeId, card.ownerId, card.storeId, {
-      status: card.refunded ? CARD_ORDER.refunded : CARD_ORDER.done,
+      status: card.refunded ? CARD_ORDER.refunded : card.dormant ? CARD_ORDER.toActivate : CARD_ORDER.done,
+      refuseReason: card.refunded ? '工作调动，无法到店' : '',
       buyerId: card.openerId,
       units: card.packages,
       userCardIds: [card.id],
-      payType: 1,
+      payType: 2,
       createdAt: card.openedAt,
       paidAt: card.openedAt,
     })

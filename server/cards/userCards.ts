@@ -28,6 +28,8 @@ export interface UserCard {
   openedAt: number
   until: number
   refunded: boolean
+  /** Opened for a newcomer, who hasn't proven a phone yet. */
+  dormant?: boolean
   /** Units of its package bought so far. */
   packages: number
   services: HeldService[]
@@ -74,7 +76,7 @@ export function addPackages(card: UserCard, units: number) {
   card.until += units * packageOf(cardTypeById(card.typeId))!.years * YEAR
   for (const service of card.services.filter(({ group }) => group > 2)) {
     service.total += service.uses * units
-    service.left += service.uses * units
+    service.left = Math.max(0, service.left + service.uses * units)
   }
 }
 
@@ -83,7 +85,7 @@ export const userCards = records('userCards', (): UserCard[] => [])
 
 export const statusOf = (world: World, { refunded, until }: UserCard) =>
   refunded ? CARD.refunded : until < world.now() ? CARD.expired : CARD.inUse
-export const isActive = (card: UserCard, { group }: HeldService) => group < 3 || card.packages > 0
+export const isActive = (card: UserCard, { group }: HeldService) => !card.dormant && (group < 3 || card.packages > 0)
 export const hasUses = ({ uses, left }: HeldService, wanted = 1) => !uses || left >= wanted
 
 /** Only for its owner, its opener, the owner's agent and the staff of its store. */

@@ -177,7 +177,7 @@ const cardRecord = ({ voucher, rule: own }: Held, now: number): api.ConcessionCa
   brandsId: own.brandId,
   brandsName: brand(own.brandId).name,
   brandsLogo: brand(own.brandId).logo,
-  status: voucher.orderId ? 1 : voucher.until <= now ? 3 : 0,
+  status: voucher.orderId ? 1 : own.withdrawn ? 2 : voucher.until <= now ? 3 : 0,
   goodsType: own.goodsType,
   goodsIds: own.goodsIds,
   endTime: timeText(voucher.until),

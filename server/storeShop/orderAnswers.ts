@@ -9,7 +9,7 @@ import { answer, refuse } from '../answer'
 import { appointments } from '../booking/appointments'
 import { cardOrders } from '../cards/orders'
 import { paged } from '../paged'
-import { storeById } from '../stores/stores'
+import { storeById, staffStoreOf } from '../stores/stores'
 import { cents, timeText, yuan } from '../units'
 import type { World } from '../world'
 import { storeSku } from './goods'
@@ -132,6 +132,23 @@ answer(api.storeOrderList, ({ page, limit, type, status }, world) =>
     limit,
   ),
 )
+answer(api.getStoreProductOrderPage, ({ page, limit, type, status, userId }, world) => {
+  const store = staffStoreOf(world, world.user) ?? refuse('您不是门店员工')
+  const found = storeOrders(world).filter(
+    (order) =>
+      order.storeId === store.id &&
+      order.type === Number(type) &&
+      (!userId || order.buyerId === String(userId)) &&
+      (String(status ?? '') === '' || order.status === Number(status)),
+  )
+  return paged(
+    found
+      .map((order) => storeOrderRecord(world, order))
+      .map((record) => ({ ...record, storeOrderGoodsNewList: record.orderGoodsList })),
+    page,
+    limit,
+  )
+})
 answer(api.storeCateringDetails, ({ orderId }, world) => storeOrderRecord(world, storeOrderById(world, orderId)))
 answer(api.cateringCode, ({ orderId }, world) => {
   const { buyerId, status, code } = storeOrderById(world, orderId)

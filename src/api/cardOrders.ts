@@ -17,9 +17,13 @@ export const CARD_ORDER = {
 /** Its `payType` when the money is transferred to the chain's account. */
 export const BY_TRANSFER = 13
 
+/** Its `payType` when it is paid in parts. */
+export const IN_PARTS = 7
+/** Its `orderType`: it opens cards, activates packages on a card, or both. */
+export const ORDER_OF = { card: 0, package: 1, both: 2 } as const
+
 export interface CardOrder {
   orderId: Id
-  /** 0 opens a card, 1 activates a benefit package, 2 both. */
   orderType: number
   status: number
   payType: number
@@ -42,6 +46,7 @@ export interface CardOrder {
   cardBackdrop: string
   validityDate: number
   userCardId: Id | null
+  /** All its cards before discounts; `price` is the list price of one. */
   originalMoney: string
   openAmount: number
   price: string
@@ -52,7 +57,7 @@ export interface CardOrder {
   prepareAgentPrice: string
   userGradeSnapshot: number
   vipGrade: number
-  mainOrder: Pick<CardOrder, 'cardCover' | 'orderType' | 'extendAmount' | 'openAmount'> | null
+  mainOrder: Pick<CardOrder, 'cardCover' | 'cardName' | 'orderType' | 'extendAmount' | 'openAmount'> | null
   couponList: { category: number; price: string; maxDiscount: string; couponNum: number }[]
   openStoreName: string
   upgradeCard: number
@@ -61,6 +66,8 @@ export interface CardOrder {
 }
 export interface CardOrderDetail extends CardOrder {
   scoresTotal: number
+  discountMoney: string
+  openMainOrderId: Id
   combinationCardId: Id | null
   isBindStore: number
   isStoreUser: number
@@ -101,6 +108,35 @@ export interface CardOrderDraft {
   payType: typeof BY_TRANSFER | ''
   upgradeConfigId?: Id
 }
+
+/** `amount` copies of the option `cardItemId` for one's own card; `cardId` is the card's type. */
+export interface RenewalDraft {
+  cardId: Id
+  totalMoney: string
+  type: 0 | 1
+  userCardId: Id
+  amount: number
+  cardItemId: Id
+}
+
+type AnyDraft = Partial<CardOrderDraft & RenewalDraft> &
+  Pick<CardOrderDraft, 'cardId' | 'totalMoney' | 'amount' | 'type'>
+
+/** What anybody with an order's link may read. */
+export type SharedCardOrder = Pick<
+  CardOrderDetail,
+  | 'status'
+  | 'userCardId'
+  | 'buyerId'
+  | 'belongUserId'
+  | 'userPhone'
+  | 'cardName'
+  | 'cardBackdrop'
+  | 'validityDate'
+  | 'openAmount'
+  | 'openStoreName'
+  | 'details'
+>
 
 /** The account that an order's money is transferred to. */
 export interface TransferAccount {
@@ -145,19 +181,19 @@ export interface OpenedCards {
 
 /** Resolves when the agent may order for that customer. */
 export const proxySubmitCheck = endpoint<{ belongUserId: Id }, void>('POST /mall/halden/card-order/proxySubmitCheck')
-export const submitBeforeCheck = endpoint<CardOrderDraft, void>('POST /mall/halden/card-order/submitBeforeCheck', {
+export const submitBeforeCheck = endpoint<AnyDraft, void>('POST /mall/halden/card-order/submitBeforeCheck', {
   quiet: true,
 })
 /** Answers the new order's id. */
-export const cardOrderSubmit = endpoint<CardOrderDraft, Id>('POST /mall/halden/card-order/submit')
+export const cardOrderSubmit = endpoint<AnyDraft, Id>('POST /mall/halden/card-order/submit')
 export const haldenCardOrderSubmit = cardOrderSubmit
 export const getCardOrderList = endpoint<CardOrderQuery, Page<CardOrder>>('GET /mall/halden/card-order/page')
 export const getCardOrderPage = endpoint<
-  { page: number; limit: number; status: Id; userCardId: Id; storeManagerCheck?: Id },
+  { page: number; limit: number; status: Id; userCardId: Id; storeManagerCheck?: boolean },
   Page<CardOrder>
 >('GET /mall/halden/card-order/cardOrderPage')
 export const getCardOrderDetail = endpoint<{ orderId: Id }, CardOrderDetail>('GET /mall/halden/card-order/:orderId')
-export const noLoginOrderDetail = endpoint<{ orderId: Id }, CardOrderDetail>(
+export const noLoginOrderDetail = endpoint<{ orderId: Id }, SharedCardOrder>(
   'GET /mall/halden/card-order/share/:orderId',
 )
 export const cancelCardOrder = endpoint<{ orderId: Id }, void>('GET /mall/halden/card-order/cancel/:orderId')
@@ -171,4 +207,7 @@ export const getPayOffLineInfo = getBankAccountOfCard
 export const getBargainDetailOfCard = endpoint<{ id: Id }, TransferProofRecord[]>(
   'GET /mall/halden/card-order/getPaymentInformation/:id',
 )
-export const uploadBargainInfoOfCard = endpoint<TransferProof, void>('POST /mall/halden/card-order/uploadPayImgs')
+export const uploadBargainInfoOfCard = endpoint<TransferProof, void>('POST /mall/halden/card-order/uploadPayImgs', {
+  quiet: true,
+})
+export const PROOF_UPLOAD = '/mall/halden/card-order/upload'

@@ -111,10 +111,17 @@ export const getStemCellsCardId = endpoint<
   { id: Id; userId?: Id; shareId?: Id; upgradeConfigFlag?: 1; upgradeConfigId?: Id },
   CardType
 >('GET /mall/halden/card/queryCardDetail')
+export interface BenefitPackage extends CardType {
+  showPrice: string
+  mainCardList: CardType[]
+  /** How many of the user's cards can take it, and how many units in all. */
+  havingMainCardCount: number
+  lastAmount: number
+  onlyUserCard: { cardId: Id; cardName: string; cardCover: string; userCardId: Id } | null
+  haldenStore: { id: Id; name: string; storePic: string } | null
+}
 /** A benefit package, with the cards that it extends. */
-export const stemCellsCardId = endpoint<{ id: Id }, CardType & { mainCardList: CardType[] }>(
-  'GET /mall/halden/card/:id',
-)
+export const stemCellsCardId = endpoint<{ id: Id }, BenefitPackage>('GET /mall/halden/card/:id')
 /** 0 the store may sell it, 1 it may not; anything else: the card is withdrawn. */
 export const checkCardRange = endpoint<{ cardId: Id; storeId: Id }, number>(
   'GET /mall/halden/card/checkCardRange/:cardId/:storeId',

@@ -72,3 +72,8 @@ export const shortUrlGenerate = longUrl
 export const getCommonConfigAll = bareEndpoint<void, ConfigEntry[]>(
   'GET /content/backend-configs/getCommonConfig?name=',
 )
+
+/** A text that the operators keep, by its name; `value` is HTML. */
+export const getBackendConfigs = bareEndpoint<{ name: string }, { value?: string }>(
+  'GET /content/backend-configs/pub/info',
+)

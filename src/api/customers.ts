@@ -39,8 +39,23 @@ export interface StoreCustomer {
   /** 2: the grade is frozen. */
   freezeStatus?: Id
 }
+export interface FoundCustomer extends StoreCustomer {
+  /** 0: not of the agent's team. */
+  isProxyable: number
+  isStoreAppUser: number
+  /** 0: not yet activated in the store chain. */
+  memberStatus: number
+  haldenLogo: string
+  haldenName: string
+  refereeAvatar: string
+  refereeNickName: string
+}
+/** The reply's code for a phone that nobody has. */
+export const UNREGISTERED = 2
 /** `value`: a user's id or phone. */
-export const chooseUser = endpoint<{ value: Id }, StoreCustomer>('GET /mall/halden/user/:value')
+export const chooseUser = endpoint<{ value: Id }, FoundCustomer>('GET /mall/halden/user/:value', {
+  accept: [UNREGISTERED],
+})
 
 /** Pages by other names than elsewhere; `storeId` -1 asks for the agent's own customers. */
 export const queryValetMyTeam = endpoint<
@@ -49,7 +64,7 @@ export const queryValetMyTeam = endpoint<
 >('GET /mall/halden/user/queryValetMyTeam')
 export const getValetUserServiceList = endpoint<
   { page: number; limit: number; userId: Id; type: Id; timeType: Id },
-  Page<CardService>
+  Page<CardService & { cardName: string; endTime: string }>
 >('GET /mall/halden/user-card-service/getValetUserServiceList')
 export const getCustomerBrandInfo = endpoint<
   { brandId: Id; userId: Id },

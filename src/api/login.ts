@@ -28,6 +28,7 @@ export type CodeType =
   | 'bind_bank'
   | 'phone'
   | 'AGENTREGISTER'
+  | 'ACTIVE_HALDEN_CARD'
   | 'LOGIN'
   | 'HALDEN_STORE_NEW_CUSTOMER'
   | 'cooperation'

@@ -16,6 +16,22 @@ export interface CardService {
   totalAmount: number
   lastAmount: number
   isActivation: number
+  /** The uses that the card, or one unit of its package, grants. */
+  amount?: number
+}
+
+/** How far a service may be used: by so many persons (0: any), and in the card's store (1) or its city (2). */
+export interface ServiceLimits {
+  useLimit: number
+  shopLimit: number
+}
+/** The same in a store's list: `type` 1 belongs to the package, `serviceType` 1 is a gift, `isActive` 1 isn't activated yet. */
+export interface StoreCardService extends CardService, ServiceLimits {
+  type: number
+  serviceType: number
+  isActive: number
+  alreadyAppointNum: number
+  cardChildCardLimit: number
 }
 
 /** The services in four groups: the card's own, gifts of its opening, the benefit package's, gifts of the package. */
@@ -63,8 +79,9 @@ export interface UserCard extends CardServices {
   cshowPrice: string
   cagentPrice: string
   cvipPrice: string
-  /** In the stores' lists, in place of the four groups. */
-  cardServiceList?: CardService[]
+  childCard?: { cardCover: string; name: string; price: string; showPrice: string } | null
+  /** In the stores' lists. */
+  cardServiceList?: StoreCardService[]
 }
 
 export interface CardClasses {
@@ -125,11 +142,14 @@ export interface CardPerson {
   departmentAppointNum: number
 }
 
-/** An entry of a card's log; `operationJson` holds {`remark`, `source`, `operationUser`, `nickName`}. */
+/** An entry of a card's log; `operationJson` holds {`remark`}. With `source` 0 `operationUser` is a name, else a user's id. */
 export interface CardLog {
   id: Id
   createTime: string
   operationJson: string
+  source: number
+  operationUser: string
+  nickName: string
 }
 
 /** How many appointments the user's cards have in each state. */
@@ -194,6 +214,7 @@ export const dateilsBind = endpoint<{ userCardId: Id; personIdList: Id[]; bindTy
 export const cardVerificationCode = endpoint<{ oldCode: string; userCardId: Id }, string>(
   'GET /user/cardVerificationCodeV2',
 )
+export const ACTIVATION_CODE = 'ACTIVE_HALDEN_CARD'
 /** "false": the phone's owner opens cards himself, and gets no activation code. */
 export const userHaldenCardsActive = endpoint<{ phone: string; countryCode: string; cardId: Id }, string>(
   'GET /mall/halden/user-halden-cards/active',

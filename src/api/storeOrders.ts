@@ -160,6 +160,15 @@ export const storeOrderList = endpoint<{ page: number; limit: number; type: numb
   'GET /mall/halden-store/order/my/storeOrderList',
 )
 
+export type StoreProductOrder = Omit<CateringOrder, 'orderGoodsList' | 'allCount'> & {
+  storeOrderGoodsNewList: CateringOrder['orderGoodsList']
+}
+/** The orders of the staff's store; with `userId` one customer's. */
+export const getStoreProductOrderPage = endpoint<
+  { page: number; limit: number; type: number; status: Id; userId: Id },
+  Page<StoreProductOrder>
+>('GET /mall/halden-store/order/store/page')
+
 // At the store's counter.
 export const toStorePickDetail = endpoint<{ storeId: Id; orderId: Id }, CateringOrder>(
   'GET /mall/halden-store/order/toStorePickDetail/:storeId/:orderId',

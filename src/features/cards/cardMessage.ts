@@ -29,8 +29,9 @@ export function orderCard({
   card,
   mode = MODE.own,
   customer,
+  by = 'push',
   ...more
-}: { card: CardMessage; mode?: number; customer?: StoreCustomer } & {
+}: { card: CardMessage; mode?: number; by?: 'push' | 'replace'; customer?: StoreCustomer } & {
   [
     key in
       | 'num'
@@ -47,13 +48,13 @@ export function orderCard({
 }) {
   setCardMessage(card)
   handOver(customer)
-  return nav.push(pageUrl('stemCells/serviceCard', { score: mode, valetEquity: customer && true, ...more }))
+  return nav[by](pageUrl('stemCells/serviceCard', { score: mode, valetEquity: customer && true, ...more }))
 }
 
 export const packagesLeft = ({ cardChildCardLimit, renewYear }: UserCard) => cardChildCardLimit - renewYear
 
 /** Buys benefit packages for a card that is held, at its owner's price. */
-export function renewalCard(card: UserCard) {
+export function renewalCard(card: UserCard, by?: 'replace') {
   const { belongUserId: id, belongUserBrandGradeName: gradeName } = card
   const grade = gradeName === '总代' ? 1 : gradeName.toUpperCase() === 'VIP客户' ? 2 : 3
   const customer =
@@ -63,6 +64,7 @@ export function renewalCard(card: UserCard) {
   const price = !customer || grade === 3 ? card.cprice : grade === 1 ? card.cagentPrice : card.cvipPrice
   return orderCard({
     mode: MODE.renewal,
+    by,
     customer,
     card: {
       id: card.cardId,

@@ -1,5 +1,5 @@
 // The receipt of an opened card, as a link and a poster.
-import { returnOpenCard } from '@/api/cardOrders'
+import { returnOpenCard, type CardOrder } from '@/api/cardOrders'
 import type { UserCard } from '@/api/serviceCards'
 import type { Id } from '@/common/endpoint'
 import { dealPhone, splitPhone } from '@/common/phone'
@@ -11,27 +11,21 @@ import { userInfo } from '@/session/user'
 
 export const receiptPath = (orderId: Id) => `pages/stemCellsCloud/cardDetails/receipt?orderId=${orderId}`
 
-async function posterParams(orderId: Id, own?: UserCard) {
-  const cards = own ? [own] : (await returnOpenCard({ orderId })).data.userCardList
-  const { cardName = '', userCardId, cardBackdrop, endTime } = cards[0] ?? {}
+type Shown = { cardName?: string } & Record<string, unknown>
+
+function posterParams({ cardName = '', ...card }: Shown) {
   const { countryCode, phone } = splitPhone(userInfo.value.phone)
   return {
-    userCardId,
-    cardBackdrop,
-    endTime,
-    cardCackdrop: own?.cardCackdrop,
-    active: own ? 1 : 0,
-    numbers: cards.length,
+    ...card,
     cardName: cardName.length > 9 ? `${cardName.slice(0, 9)}...` : cardName,
     userPhone: `${countryCode === '86' ? '' : `${countryCode}-`}${dealPhone(phone, 3, 3) ?? ''}`,
   }
 }
 
-/** `card`: the order's only card, where it has been read. */
-export async function shareReceipt(orderId: Id, card?: UserCard) {
+async function share(href: string, shown: () => Shown | Promise<Shown>) {
   if (!cellIntro.value.logo) await getConfigCell()
   const link = {
-    href: `${receiptPath(orderId)}&refereeId=${refereeId()}`,
+    href,
     isUrl: true,
     title: `好友${userInfo.value.nickName}分享的开卡回执`,
     imageUrl: cellIntro.value.logo,
@@ -40,6 +34,31 @@ export async function shareReceipt(orderId: Id, card?: UserCard) {
     ...link,
     type: 2,
     summary: '点击查看卡片详情',
-    toPoster: async () => poster.open({ ...link, type: 'poster6', params: await posterParams(orderId, card) }),
+    toPoster: async () => poster.open({ ...link, type: 'poster6', params: posterParams(await shown()) }),
   })
 }
+
+/** `own`: the order's only card, where it has been read. */
+export const shareReceipt = (orderId: Id, own?: UserCard) =>
+  share(`${receiptPath(orderId)}&refereeId=${refereeId()}`, async () => {
+    const cards = own ? [own] : (await returnOpenCard({ orderId })).data.userCardList
+    const { cardName, userCardId, cardBackdrop, endTime } = cards[0] ?? {}
+    return {
+      cardName,
+      userCardId,
+      cardBackdrop,
+      endTime,
+      cardCackdrop: own?.cardCackdrop,
+      active: own ? 1 : 0,
+      numbers: cards.length,
+    }
+  })
+
+/** The link by which a customer activates what was bought for them. */
+export const handlerSendPoster = ({ orderId, cardName, cardBackdrop, validityDate, openAmount }: CardOrder) =>
+  share(`pages/stemCellsCloud/appointmentDetailsCard?refereeId=${refereeId()}&orderId=${orderId}`, () => ({
+    cardName,
+    cardCackdrop: cardBackdrop,
+    endTime: `${validityDate}年`,
+    numbers: openAmount,
+  }))

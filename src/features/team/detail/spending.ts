@@ -4,7 +4,14 @@ import type { CardOrder } from '@/api/cardOrders'
 import { matchStatusText } from '@/features/booking/records/appointment'
 import type { TeamAppointment } from '@/api/teamCustomers'
 import type { Id } from '@/common/endpoint'
-import { add, div, mul, round } from '@/common/money'
+import {
+  cardNumber,
+  cardOrderStatus,
+  cardOrderType,
+  cardUnitPrice,
+  gifts,
+  paymentStatus,
+} from '@/features/cards/orders/cardOrder'
 
 export const CLINIC = 0
 export const FLORA = 5
@@ -73,39 +80,18 @@ export function appointmentUrl({ serviceType, id }: { serviceType: number; id: I
   return page && `/pages/stemCellsCloud/${page}?id=${id}&storeFlag=true`
 }
 
-const CARD_ORDER_STATES = ['待付款', '待激活', '已完成', '已取消', '已退款', '已取消', '退款中', '待审核']
 export const PACKAGE = 1
 export const CARD_AND_PACKAGE = 2
 
 export function cardOrderFacts(order: CardOrder) {
-  const { status, orderType, userGradeSnapshot: grade, couponList } = order
-  const cancelled = status === 3 || status === 5
-  // Before the payment an entry stands for several coupons; afterwards each is there by itself.
-  const times = (coupon: CardOrder['couponList'][number]) => (status === 0 ? coupon.couponNum : 1)
-  const memberPrice =
-    grade === 1
-      ? order.agentPrice
-      : grade !== 2
-        ? order.price
-        : order.vipGrade === 1
-          ? order.vipPrice
-          : order.prepareAgentPrice
+  const { totalGiftCouponNumber: count, totalCouponPrice: worth } = gifts(order)
   return {
-    kind: ['开卡', '激活权益包', '开卡+激活权益包'][orderType],
-    statusText: CARD_ORDER_STATES[status],
-    amountLabel: status === 0 ? '需付' : cancelled ? '合计' : '实付',
-    cardNumber: orderType === PACKAGE || status !== 0 ? order.userCardId : null,
-    price: orderType === PACKAGE ? Number(memberPrice) : round(div(order.originalMoney, order.openAmount || 1)),
-    gifts:
-      cancelled || !couponList?.length
-        ? undefined
-        : {
-            count: couponList.reduce((sum, one) => sum + times(one), 0),
-            worth: couponList.reduce(
-              (sum, one) => add(sum, mul(one.category === 0 ? one.price : one.maxDiscount, times(one))),
-              0,
-            ),
-          },
+    kind: cardOrderType[order.orderType],
+    statusText: cardOrderStatus[order.status],
+    amountLabel: paymentStatus(order),
+    cardNumber: cardNumber(order),
+    price: cardUnitPrice(order),
+    gifts: count ? { count, worth } : undefined,
   }
 }
 export const quantityOf = ({

@@ -1,0 +1,49 @@
+// Whom a card may be opened for.
+import { chooseUser, UNREGISTERED } from '@/api/customers'
+import { maskPhone } from '@/common/phone'
+import { brandsIdCloud } from '@/common/project'
+import type { User } from '../account/users'
+import { answer, refuse } from '../answer'
+import { workplaceOf } from '../booking/places'
+import { mayServe, servedBy } from '../booking/rights'
+import { brand, gradeName } from '../brands/brands'
+import { AGENT, isActive, refereeOf, standing, VIP } from '../brands/standings'
+import type { World } from '../world'
+
+/** General agents of the chain, and those on their way there. */
+export function opensCards(user: User | undefined) {
+  const { grade, vipGrade } = standing(user, brandsIdCloud) ?? {}
+  return grade === AGENT || (grade === VIP && vipGrade === 0)
+}
+
+/** Whoever opens cards may pay for a stranger's too; everything else is for one's own customers. */
+export const cardCustomer = (world: World, id?: string | number | null) =>
+  (opensCards(world.user) && id && world.userById(id)) || servedBy(world, id)
+
+answer(chooseUser, ({ value }, world) => {
+  const text = String(value).replace(/^86-/, '')
+  const found = world.user && (world.userById(text) ?? world.userByPhone(text))
+  if (!found) return /^(\d{11}|\d+-\d+)$/.test(text) ? refuse('此用户尚未注册', UNREGISTERED) : refuse('用户不存在')
+  const { id, avatar, nickName, phone } = cardCustomer(world, found.id)
+  const { grade = 3, vipGrade = 0 } = standing(found, brandsIdCloud) ?? {}
+  const referee = refereeOf(world, found, brandsIdCloud)
+  const { name, logo } = brand(brandsIdCloud)
+  const known = mayServe(world, found)
+  return {
+    id,
+    avatar,
+    nickName,
+    grade,
+    userGrade: grade,
+    vipGrade,
+    gradeName: gradeName(grade, vipGrade),
+    phone: known || text === phone ? phone : maskPhone(phone),
+    isProxyable: Number(known),
+    isStoreAppUser: Number(!!workplaceOf(world, found)),
+    memberStatus: Number(isActive(found, brandsIdCloud)),
+    haldenLogo: logo,
+    haldenName: name,
+    refereeAvatar: referee?.avatar ?? '',
+    refereeNickName: referee?.nickName ?? '无',
+  }
+})

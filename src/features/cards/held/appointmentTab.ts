@@ -1,0 +1,4 @@
+import { personal } from '@/session/saved'
+
+/** The booking tab chosen last; it outlives the hub's page. */
+export const appointmentTab = personal(() => 0)

@@ -1,0 +1,99 @@
+// The renewal of one's own card by copies of an option, from the price to the cashier.
+import { computed, ref, shallowRef } from 'vue'
+import {
+  CARD_ORDER,
+  cardOrderSubmit,
+  getCardOrderDetail,
+  getCardOrderPage,
+  ORDER_OF,
+  submitBeforeCheck,
+  type RenewalDraft,
+} from '@/api/cardOrders'
+import { cardrenew, type CardRenewal } from '@/api/serviceCards'
+import type { Id } from '@/common/endpoint'
+import { money, mul } from '@/common/money'
+import { msg } from '@/common/msg'
+import { isUnanswered, sendOnce } from '@/common/sendOnce'
+import { askLogin } from '@/features/booking/askLogin'
+import { notice, reasonOf } from '@/features/booking/tell'
+import { changeServiceTab, HUB, TAB } from '@/features/stores/tabCloud'
+import { nav, onLoad, onReturn, usePage } from '@/platform/pages'
+import { hasLogin } from '@/session/user'
+import { paymentUrl } from '../orders/cardOrder'
+
+async function tellRefusal(failure: unknown) {
+  const content = reasonOf(failure)
+  if (isUnanswered(failure)) return msg.toast(content)
+  if (!(await msg.showModal({ title: '温馨提示', content, confirmText: '前去开全国卡' })).confirm) return
+  changeServiceTab(TAB.home)
+  await nav.switchTab(HUB)
+}
+
+export function useRenewal() {
+  const { cardId: userCardId = '' } = usePage().query
+  const info = shallowRef<CardRenewal>()
+  const active = ref(0)
+  const amount = ref(1)
+  const option = computed(() => info.value?.haldenChildCardItemSetList[active.value])
+  const amountMax = computed(() => info.value?.haldenCard.childCardLimit ?? Infinity)
+  const units = computed(() => (option.value?.itemAmount ?? 0) * amount.value)
+  const totalMoney = computed(() => money(mul(info.value?.haldenChildCard.price, units.value)))
+
+  async function getDetails() {
+    info.value = (await cardrenew({ userCardId })).data
+    active.value = 0
+  }
+  onLoad(getDetails)
+  onReturn(getDetails)
+
+  const changeAmount = (by: number) => (amount.value = Math.max(1, Math.min(amount.value + by, amountMax.value)))
+
+  const once = sendOnce()
+  async function paymenBtn() {
+    if (!hasLogin.value) return askLogin()
+    const { cardId, lastRenewYear, haldenCard } = info.value!
+    if (units.value > lastRenewYear)
+      return notice(
+        `请调整购买数量，此卡最大可购买${haldenCard.childCardLimit}份，您此次最多购买${lastRenewYear}份`,
+        '好的',
+        '提示',
+      )
+    const draft: RenewalDraft = {
+      cardId,
+      totalMoney: totalMoney.value,
+      type: 0,
+      userCardId,
+      amount: amount.value,
+      cardItemId: option.value!.id,
+    }
+    let orderId: Id | undefined
+    async function send() {
+      if (await submitBeforeCheck(draft).catch(tellRefusal)) orderId = (await cardOrderSubmit(draft)).data
+    }
+    async function arrived() {
+      const { records } = (await getCardOrderPage({ page: 1, limit: 1, status: CARD_ORDER.unpaid, userCardId })).data
+      orderId = records.find(({ extendAmount }) => extendAmount === units.value)?.orderId
+      return !!orderId
+    }
+    await once(send, arrived)
+    if (!orderId) return
+    // The order stands, so the way goes on without its detail too.
+    const order = (await getCardOrderDetail({ orderId }).catch(() => undefined))?.data
+    const whole = draft.totalMoney
+    await nav.push(
+      paymentUrl(
+        order ?? {
+          orderId,
+          orderType: ORDER_OF.package,
+          totalMoney: whole,
+          amount: whole,
+          totalAmount: whole,
+          replacePay: 0,
+          multipartPayment: 0,
+        },
+      ),
+    )
+  }
+
+  return { info, active, option, amount, amountMax, totalMoney, changeAmount, paymenBtn }
+}

@@ -1,0 +1,168 @@
+// What a card order says of itself, and what its buyer may do with it: one table for every list and page.
+import { BY_TRANSFER, CARD_ORDER, ORDER_OF, type CardOrder } from '@/api/cardOrders'
+import { timeStamp } from '@/common/dates'
+import type { Id } from '@/common/endpoint'
+import { add, div, money, mul, round, sub, type Amount } from '@/common/money'
+import { _initPay } from '@/common/project'
+import { pageUrl } from '@/features/booking/links'
+import { ASKED_BY, PAY_FOR } from '@/features/payment/payCodes'
+import { identityPriceUser } from '../cardPrice'
+
+const { unpaid, toActivate, done, timedOut, refunded, cancelled, refunding, inReview } = CARD_ORDER
+
+export const cardOrderStatus: Record<number, string> = {
+  [unpaid]: '待付款',
+  [toActivate]: '待激活',
+  [done]: '已完成',
+  [timedOut]: '已取消',
+  [refunded]: '已退款',
+  [cancelled]: '已取消',
+  [refunding]: '退款中',
+  [inReview]: '待审核',
+}
+export const cardOrderType = ['开卡', '激活权益包', '开卡+激活权益包']
+const cardOrderPayType: Record<number, string> = {
+  1: '储值支付',
+  2: '微信支付',
+  3: '支付宝支付',
+  4: '无需支付(筑基卡)',
+  5: 'paypal支付',
+  6: '连连支付',
+  7: '分次支付',
+  10: '优惠券兑换',
+  13: '线下转账',
+}
+const CUSTOMERS_ONLY: Record<number, string> = { 11: '微信支付', 12: '微信支付', 14: '微信支付', 15: '支付宝支付' }
+export const filtePayType = (payType: number, forStaff = false) =>
+  cardOrderPayType[payType] ?? ((!forStaff && CUSTOMERS_ONLY[payType]) || '')
+/** A part's way is in the cashier's codes. */
+export const payStatusText: Record<number, string> = {
+  0: '储值支付',
+  1: '微信支付',
+  2: '支付宝支付',
+  5: 'paypal',
+  6: '连连支付',
+  8: '小程序',
+  9: '易宝',
+  11: '宝付',
+  12: '快钱',
+  13: '支付宝支付',
+}
+
+export function statusDescription(
+  { status, orderType, payType, refuseRemark, refuseReason }: CardOrder,
+  left: string,
+  forStaff = false,
+) {
+  switch (status) {
+    case unpaid:
+      if (payType !== BY_TRANSFER) return `请在${left}内支付，过时将自动取消`
+      return refuseRemark
+        ? `打款未审核通过，原因为：${refuseRemark}，请在${left}内重新上传打款截图`
+        : `请在${left}内上传打款截图`
+    case toActivate:
+      return `${left}后将自动激活到您的账户中`
+    case done:
+      return forStaff || orderType === ORDER_OF.card ? '卡片已生成' : ''
+    case timedOut:
+      return '超时未支付，自动取消'
+    case cancelled:
+      return '用户主动取消'
+    case refunded:
+    case refunding:
+      return `原因为：${refuseReason ?? ''}`
+    case inReview:
+      return '打款截图已上传，请等待审核'
+    default:
+      return ''
+  }
+}
+
+export const isCancelled = ({ status }: CardOrder) => status === timedOut || status === cancelled
+export const isPaid = ({ status }: CardOrder) => status === done || status === toActivate
+/** Among a card's own orders every settled one reads as a sum. */
+export function paymentStatus(order: CardOrder, ofOneCard = false) {
+  if (order.status === unpaid) return '需付'
+  return isCancelled(order) || (ofOneCard && (order.status === done || order.status === refunded)) ? '合计' : '实付'
+}
+
+export const getIdentityPrice = (order: CardOrder) =>
+  identityPriceUser(order, { grade: order.userGradeSnapshot, vipGrade: order.vipGrade })
+export const cardUnitPrice = (order: CardOrder) =>
+  order.orderType === ORDER_OF.package
+    ? Number(getIdentityPrice(order))
+    : round(div(order.originalMoney, order.openAmount || 1))
+/** Only where it isn't what was charged. */
+export function listPrice(order: CardOrder) {
+  const listed = Number(order.orderType !== ORDER_OF.package ? order.price : _initPay && order.showPrice)
+  return listed && listed !== cardUnitPrice(order) ? listed : undefined
+}
+/** Only once the card exists. */
+export const cardNumber = ({ orderType, status, userCardId }: CardOrder) =>
+  orderType === ORDER_OF.package || status !== unpaid ? userCardId : null
+export const countOf = (order: Pick<CardOrder, 'orderType' | 'extendAmount' | 'openAmount'>) =>
+  order.orderType === ORDER_OF.package ? order.extendAmount : order.openAmount
+export const accSub = (total: Amount, due: Amount) => money(sub(Number(total) || 0, Number(due) || 0))
+
+/** Before they are given, an entry stands for several coupons. */
+export function gifts(order: CardOrder) {
+  const coupons = isCancelled(order) ? [] : (order.couponList ?? [])
+  const times = (couponNum: number) => (order.status === unpaid ? couponNum : 1)
+  return {
+    totalGiftCouponNumber: coupons.reduce((sum, { couponNum }) => sum + times(couponNum), 0),
+    totalCouponPrice: coupons.reduce(
+      (sum, { category, price, maxDiscount, couponNum }) =>
+        add(sum, mul(category ? maxDiscount : price, times(couponNum))),
+      0,
+    ),
+  }
+}
+
+const DAY = 86_400_000
+export const cancelDeadline = ({ createTime }: CardOrder) => timeStamp(createTime) + DAY
+/** Until when it can be paid, or activated; nothing for an order that waits for neither. */
+export function deadlineOf({ status, createTime, payTime, multipartPayment }: CardOrder) {
+  if (status === toActivate) return timeStamp(payTime ?? createTime) + DAY
+  if (status === unpaid) return timeStamp(createTime) + (multipartPayment === 1 ? 2 : 1) * DAY
+}
+
+export type OrderButton =
+  | '取消订单'
+  | '付款'
+  | '继续付款'
+  | '上传打款截图'
+  | '修改打款截图'
+  | '代客激活'
+  | '发送激活链接/海报'
+/** The last is the main one. */
+export function buttonsOf({ status, payType, multipartPayment, buyerId }: CardOrder, userId?: Id): OrderButton[] {
+  if (String(buyerId) !== String(userId)) return []
+  if (status === unpaid)
+    return ['取消订单', payType === BY_TRANSFER ? '上传打款截图' : multipartPayment === 1 ? '继续付款' : '付款']
+  if (status === inReview) return ['修改打款截图']
+  return status === toActivate ? ['代客激活', '发送激活链接/海报'] : []
+}
+
+export const orderUrl = (id: Id, score?: boolean) =>
+  pageUrl('stemCellsCloud/cardOrderDetail', { id, score: score || undefined })
+export const payKind = ({ orderType }: Pick<CardOrder, 'orderType'>) =>
+  orderType === ORDER_OF.package ? PAY_FOR.renewal : PAY_FOR.card
+export function paymentUrl(
+  order: Pick<
+    CardOrder,
+    'orderId' | 'orderType' | 'totalMoney' | 'amount' | 'totalAmount' | 'replacePay' | 'multipartPayment'
+  >,
+) {
+  const inParts = order.multipartPayment === 1
+  return pageUrl(inParts ? 'payment/indexTimesPay' : 'payment/index', {
+    payMoney: order.totalMoney,
+    orderId: order.orderId,
+    amount: order.amount || 0,
+    totalAmount: order.totalAmount || 0,
+    payBusinessType: payKind(order),
+    source: 'halden',
+    cardType: order.replacePay,
+    paySource: order.orderType === ORDER_OF.package ? ASKED_BY.cardRenewal : ASKED_BY.cardPurchase,
+    ...(inParts && { remainingAmount: order.amount, TimesPay: true }),
+  })
+}

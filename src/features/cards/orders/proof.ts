@@ -1,0 +1,30 @@
+// The proof of a bank transfer.
+import type { TransferAccount } from '@/api/cardOrders'
+
+export interface ProofForm {
+  paymentAccount: string
+  paymentTime: string
+  paymentRemark: string
+  imageList: string[]
+}
+
+export function proofProblem({ paymentAccount, paymentTime, imageList }: ProofForm) {
+  if (!paymentAccount) return '请填写打款帐号'
+  if (/\D/.test(paymentAccount)) return '请正确输入打款账号'
+  if (!paymentTime) return '请选择打款时间'
+  return imageList.length ? '' : '请上传打款截图'
+}
+
+export const screenshotsOf = (joined?: string) => (joined ?? '').split(',').filter(Boolean)
+export const formatBankAccount = (number = '') =>
+  String(number)
+    .replace(/\s/g, '')
+    .replace(/(\d{4})(?=\d)/g, '$1 ')
+export const bankInfoText = ({ transferMoney, account, accountNumber, bank, remarks }: TransferAccount) =>
+  [
+    `转账金额：¥${transferMoney}`,
+    `收款账户：${account}`,
+    `收款账号：${accountNumber}`,
+    `收款银行：${bank}`,
+    `转款备注：${remarks}`,
+  ].join('\n')

@@ -1,0 +1,73 @@
+// A card that was bought for somebody goes to the phone that proves itself. Only looking at it needs a login.
+import { ref, shallowRef } from 'vue'
+import { noLoginOrderDetail, type SharedCardOrder } from '@/api/cardOrders'
+import { mobileCode } from '@/api/login'
+import { ACTIVATION_CODE, haldenUserHaldenCardsActive, userHaldenCardsActive } from '@/api/serviceCards'
+import type { Id } from '@/common/endpoint'
+import { isWrong, msg } from '@/common/msg'
+import { accountPhone, phoneProblem } from '@/common/phone'
+import { askLogin } from '@/features/booking/askLogin'
+import { MY_CARDS } from '@/features/booking/links'
+import { notice, reasonOf } from '@/features/booking/tell'
+import { nav, onLoad, onReturn, usePage } from '@/platform/pages'
+import { hasLogin, isRefereeId, SET_ISREFEREEID, userInfo } from '@/session/user'
+import { cardUrl } from '../held/heldCard'
+
+const ALREADY_ACTIVE = '卡片已激活，请刷新页面'
+const isMe = (id: Id) => String(id) === String(userInfo.value.id)
+const openIf = (allowed: boolean, url: string) =>
+  !hasLogin.value ? askLogin() : allowed ? nav.push(url) : notice('您不是卡主/开卡人，无法查看此卡')
+
+export function useActivation() {
+  const { orderId = '', time, reRefereeId } = usePage().query
+  if (time && isRefereeId(reRefereeId)) SET_ISREFEREEID(reRefereeId)
+
+  const detail = shallowRef<SharedCardOrder>()
+  const phone = ref('')
+  const countryCode = ref('86')
+  const code = ref('')
+
+  async function getCardDetail() {
+    detail.value = (await noLoginOrderDetail({ orderId })).data
+  }
+  onLoad(getCardDetail)
+  onReturn(getCardDetail)
+
+  const whose = () => ({ phone: phone.value, countryCode: countryCode.value, cardId: detail.value!.userCardId ?? '' })
+  const testMobile = () => !isWrong(phoneProblem(phone.value, countryCode.value) && '请输入正确的手机号')
+
+  async function mayHaveCode() {
+    if (!testMobile()) return false
+    if ((await userHaldenCardsActive(whose())).data !== 'false') return true
+    await notice('该用户已拥有自主开卡权，请更换其他手机号激活卡片')
+    return false
+  }
+  const sendCode = () => mobileCode({ mobile: phone.value, countryCode: countryCode.value, type: ACTIVATION_CODE })
+
+  async function submit() {
+    if (!testMobile() || isWrong(code.value ? '' : '请输入验证码')) return
+    const { buyerId } = detail.value!
+    try {
+      await haldenUserHaldenCardsActive({ ...whose(), userId: buyerId, code: code.value })
+    } catch (failure) {
+      const reason = reasonOf(failure)
+      return reason === ALREADY_ACTIVE ? notice(reason).then(getCardDetail) : msg.toast(reason)
+    }
+    void getCardDetail()
+    const { confirm } = await msg.showModal({
+      title: '温馨提示',
+      content: '卡片已成功激活',
+      cancelText: '好的',
+      confirmText: '前去看看',
+    })
+    const isOwner = userInfo.value.phone === accountPhone(phone.value, countryCode.value)
+    if (confirm) await openIf(isOwner || isMe(buyerId), isOwner ? MY_CARDS : `${MY_CARDS}?act=1`)
+  }
+
+  function toExperienceCardManagement() {
+    const { belongUserId, buyerId, userCardId } = detail.value!
+    return openIf(isMe(belongUserId) || isMe(buyerId), cardUrl({ userCardId: userCardId ?? '' }))
+  }
+
+  return { detail, phone, countryCode, code, mayHaveCode, sendCode, submit, toExperienceCardManagement }
+}

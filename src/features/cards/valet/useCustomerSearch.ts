@@ -1,0 +1,60 @@
+// Finds the customer of a card by id or phone, or registers a phone that nobody has.
+import { computed, ref, shallowRef, watch } from 'vue'
+import { chooseUser, UNREGISTERED, type FoundCustomer } from '@/api/customers'
+import { checkMobilCode, getValidateCode, replaceRegister } from '@/api/login'
+import { isWrong } from '@/common/msg'
+import { codeProblem, idOrPhoneProblem, splitPhone } from '@/common/phone'
+import { brandsIdCloud } from '@/common/project'
+import { userInfo } from '@/session/user'
+
+/** `stops`: no card is opened for them. */
+export function warningOf(
+  { id, phone, isStoreAppUser, isProxyable }: FoundCustomer,
+  me: { id?: unknown; phone?: string },
+) {
+  if (String(id) === String(me.id) || phone === me.phone) return { text: '代客开卡，不能代自己开卡', stops: true }
+  if (isStoreAppUser === 1) return { text: '此用户为门店账号，无法代TA开卡', stops: true }
+  if (isProxyable === 0) return { text: '此用户非您团队成员，谨慎代TA开卡', stops: false }
+}
+
+export function useCustomerSearch() {
+  const SearchValue = ref('')
+  const code = ref('')
+  const found = shallowRef<FoundCustomer | 'unregistered'>()
+  const warning = computed(() => (typeof found.value === 'object' ? warningOf(found.value, userInfo.value) : undefined))
+  watch(SearchValue, (text) => {
+    SearchValue.value = text.replace(/\s/g, '')
+    found.value = undefined
+    code.value = ''
+  })
+
+  async function search() {
+    const value = SearchValue.value
+    // Ids begin in several ways: the server knows them.
+    if (!/^\d{9}$/.test(value) && isWrong(idOrPhoneProblem(value))) return
+    const reply = await chooseUser({ value })
+    if (value === SearchValue.value) found.value = reply.code === UNREGISTERED ? 'unregistered' : reply.data
+  }
+
+  function whose() {
+    const { phone: mobile, countryCode } = splitPhone(SearchValue.value)
+    return { mobile, countryCode, type: 'AGENTREGISTER' } as const
+  }
+  const getCode = () => getValidateCode(whose())
+
+  /** The customer to go on with. Where there is none, the user has been told why. */
+  async function settle() {
+    if (found.value === 'unregistered') {
+      if (isWrong(codeProblem(code.value))) return
+      const { mobile: phone, countryCode } = whose()
+      await checkMobilCode({ ...whose(), code: code.value })
+      await replaceRegister({ phone, countryCode, brandsId: brandsIdCloud })
+      await search()
+    }
+    return typeof found.value === 'object' && !isWrong(warning.value?.stops ? warning.value.text : '')
+      ? found.value
+      : undefined
+  }
+
+  return { SearchValue, code, found, warning, search, getCode, settle }
+}
