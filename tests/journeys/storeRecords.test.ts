@@ -1,0 +1,38 @@
+import { expect, test } from 'vitest'
+import { openApp } from './phone'
+
+const inStore = (tab: string) => `/pages/stemCells/serviceEntry?serviceTab=2&serviceTabOne=${tab}&storeId=3005`
+const CODE = 'GET /user/goToStoreCode'
+
+test('the arrival code is renewed only while it is shown, and never drawn when it is missing', async () => {
+  const app = await openApp({
+    user: 'member',
+    path: inStore('record'),
+    prepare: (context) => context.clock.install(),
+    failing: { [CODE]: { status: 500, times: 1 } },
+  })
+  const asked = async () => (await app.requests('/user/goToStoreCode')).length
+  await app.tap('查看到店码')
+  await app.see('到店码没有加载出来')
+  await app.tap('刷新二维码')
+  await app.see(/^\d{12}$/)
+  await app.page.clock.fastForward('03:01')
+  await expect.poll(asked).toBe(3)
+  await app.tap('关闭')
+  await app.page.clock.fastForward('03:01')
+  await app.settled()
+  expect(await asked()).toBe(3)
+})
+
+test("cancelling gives the card's use back", async () => {
+  const app = await openApp({ user: 'member', path: inStore('store') })
+  await app.see('剩22次')
+  await app.tap('本店订单')
+  await app.screen.locator('article', { hasText: '微压氧舱' }).getByRole('button', { name: '取消预约' }).tap()
+  await app.tap('确定')
+  await app.see('取消预约成功')
+  await app.tap('本店卡片')
+  await app.see('剩23次')
+  await app.screen.getByLabel('NO.650002').getByRole('button', { name: '预约' }).tap()
+  await app.see('服务时间')
+})
