@@ -48,11 +48,11 @@ test('a holder filters the cards, binds and unbinds a person, writes the log and
 
 test('a card is renewed within its limit, and gains its services', async () => {
   const app = await openApp({ user: 'member', path: at('renewalCard?cardId=650001') })
-  await app.tap('续3年')
+  await app.tap(/^续3年/)
   await app.tap('确认付款')
   await app.see('您此次最多购买2份')
   await app.tap('好的')
-  await app.tap('续2年')
+  await app.tap(/^续2年/)
   await app.tap('确认付款')
   await pay(app)
   await app.see('激活权益包成功')

@@ -25,8 +25,8 @@ import { storeInfo } from '@/features/stores/stemCells'
 import { nav, onLoad, onReturn, takeOver, usePage } from '@/platform/pages'
 import { hasLogin, rebrandId, shareType, userInfo } from '@/session/user'
 import { fullName, isUpgradeCandidate, quotaText, UPGRADE } from './cardFacts'
-import { cardMessage, MODE } from './cardMessage'
-import { calculationServiceCharge, countFrom, identityPriceUser, packagePrice } from './cardPrice'
+import { cardMessage, MODE } from '../cardMessage'
+import { calculationServiceCharge, countFrom, identityPriceUser, packagePrice } from '../cardPrice'
 import { useCoupons } from './useCoupons'
 
 const COUPON_REFUSALS = [
