@@ -27,6 +27,8 @@ export interface Appointment {
   personName: string
   phone: string
   remark: string
+  /** What the store's staff noted. */
+  serviceRemark?: string
   /** The store or clinic that serves it. */
   placeId: number
   /** Booked by date, for this address. */
@@ -57,6 +59,8 @@ export interface Appointment {
   deleted: boolean
 }
 
+/** How long a graphene cabin runs. */
+export const GRAPHENE_MINUTES = 40
 export const PAY_WITHIN = 30 * MINUTE
 const STORED_VALUE = 0
 const REFUND_ENTRY = 6

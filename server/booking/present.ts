@@ -1,16 +1,22 @@
 // Appointments in the app's words.
-import { APPOINTMENT as AT, type ClinicAppointment, type StoreAppointmentDetail } from '@/api/appointments'
+import { APPOINTMENT as AT, type ClinicAppointmentDetail, type StoreAppointmentDetail } from '@/api/appointments'
 import type { BookingSummary } from '@/api/booking'
-import { dayText, timeText, yuan } from '../units'
-import { PAY_WITHIN, reachedAt, type Appointment } from './appointments'
+import { dayText, MINUTE, timeText, yuan } from '../units'
+import { SERVICE } from '@/api/services'
+import { payTypeOf } from '../payment/payTypes'
+import { GRAPHENE_MINUTES, PAY_WITHIN, reachedAt, type Appointment } from './appointments'
 import { placeRecord } from './places'
 import { extraRecord, serviceById, skuOf, skuRecord } from './services'
 
 const text = (at: number | null | undefined) => (at ? timeText(at) : null)
 
+export const waybillOf = ({ id }: Appointment) => `SF13${id.padStart(10, '0')}`
+
 export function appointmentRecord(one: Appointment): StoreAppointmentDetail {
   const service = serviceById(one.serviceId)
   const place = placeRecord(one.placeId)
+  const [started, done] = [reachedAt(one, AT.running), reachedAt(one, AT.done)]
+  const shipped = !!reachedAt(one, AT.shipped)
   const open = Number(one.status === AT.unpaid || one.status === AT.toArrive || one.status === AT.toConfirm)
   return {
     id: one.id,
@@ -23,7 +29,7 @@ export function appointmentRecord(one: Appointment): StoreAppointmentDetail {
     appointWay: Number(one.bookerId !== one.userId),
     proxyStoreId: one.proxyStoreId,
     appointRemark: one.remark,
-    remark: one.steps.at(-1)?.remark ?? '',
+    remark: one.serviceRemark ?? '',
     userCardId: one.userCardId,
     cardServiceId: one.heldId,
     serviceOrigin: one.origin,
@@ -40,7 +46,7 @@ export function appointmentRecord(one: Appointment): StoreAppointmentDetail {
     serviceMoney: yuan(one.serviceMoney),
     deductMoney: yuan(one.deducted),
     payMoney: yuan(one.total),
-    payType: one.paid?.way ?? null,
+    payType: payTypeOf(one.paid?.way),
     storeId: one.placeId,
     storeVO: place,
     reStoreVO: one.confirmedFor ? place : null,
@@ -59,15 +65,15 @@ export function appointmentRecord(one: Appointment): StoreAppointmentDetail {
     startTime: text(reachedAt(one, AT.running)),
     completionTime: text(reachedAt(one, AT.done)),
     endTime: text(reachedAt(one, AT.done)),
-    serviceTime: null,
-    deviceDefMinute: null,
+    serviceTime: started && done ? Math.floor((done - started) / MINUTE) : null,
+    deviceDefMinute: service.type === SERVICE.graphene ? GRAPHENE_MINUTES : null,
     imeiCode: one.imeiCode || null,
     receiverProvince: one.address?.province ?? null,
     receiverCity: one.address?.city ?? null,
     receiverArea: one.address?.area ?? null,
     receiverMobile: one.address?.mobile ?? null,
-    express: null,
-    expressNum: null,
+    express: shipped ? 'SF' : null,
+    expressNum: shipped ? waybillOf(one) : null,
     updateAppointSwitchButtonHidden: open,
     cancelAppointSwitchButtonHidden: open,
     attentionBefore: '请提前15分钟到达，避免空腹或过饱。',
@@ -76,11 +82,18 @@ export function appointmentRecord(one: Appointment): StoreAppointmentDetail {
   }
 }
 
-export function clinicRecord(one: Appointment): ClinicAppointment {
+export function clinicRecord(one: Appointment): ClinicAppointmentDetail {
   const place = placeRecord(one.placeId)
   const clinic = { ...place, contactsPhone: place.phone, contactsUser: '门诊前台' }
+  const record = appointmentRecord(one)
+  const confirmed = one.confirmedFor ? place : undefined
   return {
-    ...appointmentRecord(one),
+    ...record,
+    extraServiceJson: JSON.stringify(record.extraServiceVOS),
+    confirmProvince: confirmed?.province ?? '',
+    confirmCity: confirmed?.city ?? '',
+    confirmArea: confirmed?.area ?? '',
+    address: confirmed?.address ?? '',
     appointType: Number(!!one.address),
     departmentId: one.placeId,
     departmentName: place.name,

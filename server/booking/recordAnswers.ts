@@ -7,25 +7,23 @@ import type { World } from '../world'
 import { appointmentById, appointments, endAppointment, moveTo, type Appointment } from './appointments'
 import { renewCode } from './codes'
 import { appointmentRecord, clinicRecord } from './present'
-import { maySee, servedBy } from './rights'
+import { maySee, servedBy, worksAt } from './rights'
 
 const AT = api.APPOINTMENT
 const YES = 1 as const
 type Text = string | number
 
-function listed(
-  world: World,
-  kind: Appointment['kind'],
-  { userId, status, storeId }: { userId?: Text; status: Text; storeId?: Text },
-) {
-  const { id } = servedBy(world, userId)
+/** With `userCardId` the list is that card's, whoever is named. */
+function listed(world: World, kind: Appointment['kind'], { userId, status, storeId, userCardId, personsId }: api.AppointmentQuery) {
+  const { id } = servedBy(world, userCardId ? undefined : userId)
   return appointments(world).filter(
     (one) =>
       one.kind === kind &&
-      one.userId === id &&
+      (userCardId ? one.userCardId === Number(userCardId) : one.userId === id) &&
       !one.deleted &&
-      maySee(world, id, one.bookerId, one.placeId) &&
+      maySee(world, one.userId, one.bookerId, one.placeId) &&
       (!status || one.status === Number(status)) &&
+      (!personsId || one.personId === Number(personsId)) &&
       (!storeId || one.placeId === Number(storeId)),
   )
 }
@@ -43,20 +41,23 @@ answer(api.getClinicOrderList, (query, world) =>
 for (const call of [api.appoinDetails, api.storeOrderDetail])
   answer(call, ({ id }, world) => appointmentRecord(appointmentById(world, id)))
 
-function inState(world: World, id: Text, ...states: number[]) {
+export function inState(world: World, id: Text, ...states: number[]) {
   const one = appointmentById(world, id)
   return states.includes(one.status) ? one : refuse('预约状态已变更，请刷新后重试')
 }
-const stillOpen = (world: World, id: Text) => inState(world, id, AT.unpaid, AT.toArrive, AT.toConfirm)
+export const stillOpen = (world: World, id: Text) => inState(world, id, AT.unpaid, AT.toArrive, AT.toConfirm)
 
 answer(api.cancelCheck, ({ id }, world) => stillOpen(world, id) && YES)
 answer(
   api.updateAppointTimeCheck,
   ({ appointId, appointStatus }, world) => inState(world, stillOpen(world, appointId).id, Number(appointStatus)) && YES,
 )
-answer(api.cancelStoreOrder, ({ id }, world) => endAppointment(world, stillOpen(world, id), AT.cancelled))
-answer(api.confirmStoreOrder, ({ id }, world) => moveTo(world, inState(world, id, AT.toComplete), AT.done))
+answer(api.cancelStoreOrder, ({ id, reason }, world) => endAppointment(world, stillOpen(world, id), AT.cancelled, reason))
+answer(api.confirmStoreOrder, ({ id }, world) => {
+  const byStaff = worksAt(world, appointmentById(world, id).placeId) ? [AT.toArrive, AT.arrived] : []
+  moveTo(world, inState(world, id, AT.toComplete, ...byStaff), AT.done)
+})
 answer(api.goToStoreCode, ({ appointOrderId }, world) => {
-  const one = inState(world, appointOrderId, AT.toArrive)
+  const one = inState(world, appointOrderId, AT.toArrive, AT.arrived)
   return one.userId === world.user.id ? renewCode(world, 'arrival', one.id) : refuse('仅预约本人可查看到店码')
 })

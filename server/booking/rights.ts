@@ -20,3 +20,5 @@ export const maySee = (world: World, ownerId: string, makerId: string, storeId: 
   [ownerId, makerId].includes(world.user.id) ||
   leads(world, world.user, world.userById(ownerId)) ||
   workplaceOf(world, world.user) === storeId
+
+export const worksAt = (world: World, storeId: number) => workplaceOf(world, world.user) === storeId

@@ -9,6 +9,7 @@ import { cancel, complete, hindrances, pointsOf, remove } from './steps'
 import { wantedFrom } from '../cart/wanted'
 import { brand, brands } from '../brands/brands'
 import { leads } from '../brands/standings'
+import { otherParcel } from './otherParcels'
 import { allOrders, buyTypeOf, isPointsOrder, ownOrder, type Order, type OrderLine } from './orders'
 import { DAY, HOUR, dayText, timeText, yuan } from '../units'
 import type { World } from '../world'
@@ -246,7 +247,7 @@ answer(api.getExpressDetails, ({ singleNumber }, world) => {
   const order = allOrders(world).find((one) =>
     [one.parcel?.number, exchangeParcel(world, one)?.number].includes(singleNumber),
   )
-  if (!order) return null
+  if (!order) return otherParcel(world, singleNumber)
   const { sentAt, received } =
     order.parcel!.number === singleNumber
       ? { sentAt: order.updatedAt, received: order.status === 3 }

@@ -3,7 +3,7 @@ import { endpoint, type Id, type Page } from '@/common/endpoint'
 import type { ExtraService } from './booking'
 import type { Store } from './stores'
 
-type Place = Pick<Store, 'name' | 'storePic' | 'province' | 'city' | 'area' | 'address' | 'latitudeLongitude'>
+type Place = Pick<Store, 'name' | 'storePic' | 'province' | 'city' | 'area' | 'address' | 'latitudeLongitude' | 'phoneCode' | 'phone'>
 
 /** `appointStatus`. */
 export const APPOINTMENT = {
@@ -27,6 +27,10 @@ interface AnyAppointment {
   id: Id
   appointStatus: number
   personName: string
+  serviceName: string
+  servicePic: string
+  /** 1: a store or an agent booked it for the customer. */
+  appointWay: number
   applyUserId: Id
   userCardId: Id | null
   cardServiceId: Id | null
@@ -48,9 +52,6 @@ export interface StoreAppointment extends AnyAppointment {
   serviceOrigin: number
   /** 0 at the store, 1 at the customer's. */
   serviceLocation: number
-  serviceName: string
-  servicePic: string
-  appointWay: number
   /** 0 by a card's code, 1 by a member's. */
   writeOffWay: number | null
   writeOffStoreTime: string | null
@@ -102,7 +103,8 @@ export interface ClinicAppointment extends AnyAppointment {
   departmentName: string
   appointDepartmentName: string
   department: Clinic | null
-  reDepartment: Clinic | null
+  /** For a date, some servers give only its name. */
+  reDepartment: Clinic | string | null
 }
 export interface ClinicAppointmentDetail extends ClinicAppointment {
   deadlineTime: string | null
@@ -154,16 +156,6 @@ export interface PickUp {
 /** Refused with `type` 1 not staff of this store, 2 wrong state (named by `status`), 3 not today. */
 export type CounterAnswer = string | { type: 1 | 2 | 3; status?: string; msg?: string } | null
 
-export interface Examination {
-  id: Id
-  status: number
-  createTime: string
-  totalMoney: string
-  name: string
-  pic: string
-  [field: string]: unknown
-}
-
 export const getStoreOrderList = endpoint<
   AppointmentQuery & { serviceType?: Id; callEntry?: Id },
   Page<StoreAppointment>
@@ -185,7 +177,7 @@ export const storeOrderProcess = endpoint<{ appointId: Id }, AppointmentStep[]>(
 export const cancelCheck = endpoint<{ id: Id; userType: number }, Maybe>('PUT /mall/halden/store-appoint/cancelCheck', {
   quiet: true,
 })
-export const cancelStoreOrder = endpoint<{ id: Id; userType: number }, void>('PUT /mall/halden/store-appoint/cancel')
+export const cancelStoreOrder = endpoint<{ id: Id; userType: number; reason?: string }, void>('PUT /mall/halden/store-appoint/cancel')
 export const confirmStoreOrder = endpoint<{ id: Id }, void>('PUT /mall/halden/store-appoint/confirmCompletion/:id/1')
 export const deleteStoreOrder = endpoint<{ id: Id }, void>('DELETE /mall/halden/store-appoint/:id')
 export const updateAppointTimeCheck = endpoint<{ appointId: Id; appointStatus: number }, Maybe>(
@@ -233,11 +225,7 @@ export const getDetailByAppointId = endpoint<{ appointId: Id }, PickUp>(
 /** Orders of every kind by state, as in `cardOrderNum_0`. */
 export const getOrderCountList = endpoint<void, Record<string, number>>('GET /mall/halden/personal-center/ordercenter')
 export const stemCellHome = endpoint<void, unknown>('GET /mall/halden/personal-center/index')
-export const getPhysicalsOrder = endpoint<
-  { page: number; limit: number; status: Id; userId?: Id; storeId?: Id },
-  Page<Examination>
->('GET /mall/stem-cells/physicals-order/page')
-export const getStoreNum = endpoint<void, Record<string, number>>('GET /mall/order/getStoreOrderNum')
+export const getStoreNum = endpoint<void, { nonPaymentCount: number }>('GET /mall/order/getStoreOrderNum')
 
 export const getAppointmentDetail = endpoint<{ storeId: Id; appointOrderId: Id }, StoreAppointmentDetail>(
   'GET /mall/halden/store-appoint/toStoreDetail/:storeId/:appointOrderId',

@@ -1,6 +1,8 @@
-// What a customer does with a store's appointment. Each resolves true where it has changed, or may have.
+// What a customer does with an appointment. Each resolves true where it has changed, or may have.
 import {
   cancelCheck,
+  cancelClinicOrder,
+  confirmClinicOrder,
   cancelStoreOrder,
   confirmStoreOrder,
   updateAppointTimeCheck,
@@ -9,13 +11,15 @@ import {
 import { msg } from '@/common/msg'
 import { ASKED_BY, PAY_FOR } from '@/features/payment/payCodes'
 import { nav } from '@/platform/pages'
+import { isClinic, kindOf, type Visit } from './appointment'
 import { pageUrl } from '../links'
 import { notice, reasonOf } from '../tell'
 import { getTime } from '../times/slots'
 
 const CUSTOMER = 0
 
-export const detailUrl = ({ id }: StoreAppointment) => pageUrl('stemCellsCloud/storeAppointmentDetail', { id })
+const DETAILS = { slot: 'storeAppointmentDetail', clinic: 'clinicAppointmentDetail', flora: 'floratDetail' }
+export const detailUrl = (one: Visit, proxyType?: string) => pageUrl(`stemCellsCloud/${DETAILS[kindOf(one)]}`, { id: one.id, proxyType })
 
 const allowed = (check: Promise<{ data: unknown }>) =>
   check.then(
@@ -23,47 +27,38 @@ const allowed = (check: Promise<{ data: unknown }>) =>
     (failure) => notice(reasonOf(failure), '确认').then(() => false),
   )
 
-export async function modifyTime({ id, appointStatus, storeId, serviceType, appointStartTime }: StoreAppointment) {
-  if (!(await allowed(updateAppointTimeCheck({ appointId: id, appointStatus })))) return true
-  if (!(await getTime(storeId, serviceType)).length) msg.toast('该门店暂无排班时间，请更换门店')
-  else
-    await nav.push(
-      pageUrl('stemCellsCloud/changeAppointmentTime', {
-        storeId,
-        serviceType,
-        serviceTime: appointStartTime,
-        appointId: id,
-        appointStatus,
-      }),
-    )
+export const timeChangeUrl = (route: string, { id, appointStatus, storeId, serviceType, appointStartTime }: StoreAppointment) =>
+  pageUrl(route, { storeId, serviceType, serviceTime: appointStartTime, appointId: id, appointStatus })
+
+export async function modifyTime(one: StoreAppointment) {
+  if (!(await allowed(updateAppointTimeCheck({ appointId: one.id, appointStatus: one.appointStatus })))) return true
+  if (!(await getTime(one.storeId, one.serviceType)).length) msg.toast('该门店暂无排班时间，请更换门店')
+  else await nav.push(timeChangeUrl('stemCellsCloud/changeAppointmentTime', one))
   return false
 }
 
-export async function cancel({ id }: StoreAppointment) {
-  if (!(await allowed(cancelCheck({ id, userType: CUSTOMER })))) return true
-  if (!(await msg.showModal({ title: '取消预约', content: '确定要取消吗？' })).confirm) return false
-  await cancelStoreOrder({ id, userType: CUSTOMER })
+export async function cancel(one: Visit, confirmText = '确定', reason?: string) {
+  const { id } = one
+  if (kindOf(one) === 'slot' && !(await allowed(cancelCheck({ id, userType: CUSTOMER })))) return true
+  if (!(await msg.showModal({ title: '取消预约', content: '确定要取消吗？', confirmText })).confirm) return false
+  await (isClinic(one) ? cancelClinicOrder({ id }) : cancelStoreOrder({ id, userType: CUSTOMER, reason }))
   msg.toast('取消预约成功')
   return true
 }
 
-export async function confirm({ id }: StoreAppointment) {
-  const answer = await msg.showModal({
-    title: '确认完成',
-    content: '确认后代表您已完成了预约，是否确认？',
-    confirmText: '确认',
-  })
-  if (answer.confirm) await confirmStoreOrder({ id })
+export async function confirm(one: Visit, confirmText = '确认') {
+  const answer = await msg.showModal({ title: '确认完成', content: '确认后代表您已完成了预约，是否确认？', confirmText })
+  if (answer.confirm) await (isClinic(one) ? confirmClinicOrder : confirmStoreOrder)({ id: one.id })
   return answer.confirm
 }
 
-export const pay = ({ id, payMoney }: StoreAppointment) =>
+export const pay = (one: Visit) =>
   nav.push(
     pageUrl('payment/index', {
-      payMoney,
-      orderId: id,
-      payBusinessType: PAY_FOR.storeVisit,
+      payMoney: one.payMoney,
+      orderId: one.id,
+      payBusinessType: isClinic(one) ? PAY_FOR.clinicVisit : PAY_FOR.storeVisit,
       source: 'halden',
-      paySource: ASKED_BY.serviceList,
+      paySource: isClinic(one) ? ASKED_BY.clinicList : ASKED_BY.serviceList,
     }),
   )

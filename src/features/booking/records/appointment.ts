@@ -1,7 +1,18 @@
 // What an appointment says about itself in every list and detail.
-import { APPOINTMENT as AT, type StoreAppointment } from '@/api/appointments'
+import { APPOINTMENT as AT, type ClinicAppointment, type ClinicAppointmentDetail, type StoreAppointment, type StoreAppointmentDetail } from '@/api/appointments'
 import { SERVICE } from '@/api/services'
+import type { Store } from '@/api/stores'
 import type { Id } from '@/common/endpoint'
+
+export type Visit = StoreAppointment | ClinicAppointment
+/** With what only its detail tells. */
+export type KnownVisit = Visit & Partial<Omit<StoreAppointmentDetail, keyof StoreAppointment>> & Partial<Omit<ClinicAppointmentDetail, keyof ClinicAppointment>>
+export type VisitKind = 'slot' | 'clinic' | 'flora'
+
+export const isClinic = (one: Visit): one is ClinicAppointment => 'appointType' in one
+export const kindOf = (one: Visit): VisitKind => isClinic(one) ? 'clinic' : one.serviceType === SERVICE.flora ? 'flora' : 'slot'
+/** Booked for a day and not for a slot: a flora transplant at home, a clinic's package. */
+export const isByDate = (one: Visit) => Number(isClinic(one) ? one.appointType : one.serviceLocation) === 1
 
 const STATUS: Record<number, string> = {
   [AT.toConfirm]: '待确认',
@@ -20,6 +31,7 @@ const STATUS: Record<number, string> = {
   [AT.arrived]: '待服务',
 }
 export const matchStatusText = (status: number) => STATUS[status] ?? ''
+export const statusText = (one: Visit) => matchStatusText(Number(one.appointStatus) === AT.shipped && isByDate(one) ? AT.toComplete : one.appointStatus)
 export const isOver = (status: number) => status >= AT.done && status <= AT.refused
 
 export function amountLabel(status: number) {
@@ -51,6 +63,38 @@ export function reservationTime({
   if (appointStartTime !== appointEndTime) return `${appointStartTime}~${appointEndTime.slice(11)}`
   if (appointStatus === AT.done && serviceType === SERVICE.graphene) return completionTime || appointStartTime
   return ((appointStatus === AT.done || appointStatus === AT.arrived) && writeOffStoreTime) || appointStartTime
+}
+
+/** What was asked for counts until the place has confirmed its own; an ended one shows the latest there is. */
+function bookedOrConfirmed<T>({ appointStatus }: Visit, booked: T, confirmed: T | null | undefined) {
+  return appointStatus === AT.unpaid || appointStatus === AT.toConfirm ? booked : confirmed || booked
+}
+
+export function timeOf(one: Visit) {
+  if (!isClinic(one) && kindOf(one) === 'slot') return reservationTime(one)
+  const booked = isByDate(one) ? (one.appointDate ?? '') : `${one.appointStartTime}~${one.appointEndTime.slice(11)}`
+  return bookedOrConfirmed(one, booked, one.reAppointTime)
+}
+
+export type Reservation = Partial<Store> & { contactsUser?: string; contactsPhone?: string }
+export function placeOf(one: KnownVisit): Reservation {
+  if (!isClinic(one)) {
+    if (isByDate(one)) return { name: [one.receiverProvince, one.receiverCity, one.receiverArea].join('') }
+    return (one.reStoreVO?.name ? one.reStoreVO : one.storeVO) ?? {}
+  }
+  const assigned: Reservation | null = typeof one.reDepartment === 'string' ? (one.reDepartment ? { name: one.reDepartment } : null) : one.reDepartment
+  if (!isByDate(one)) return bookedOrConfirmed<Reservation>(one, one.department ?? {}, assigned)
+  const ended = isOver(one.appointStatus) && one.appointStatus !== AT.done
+  const confirmed = (assigned || one.confirmCity || !ended) && {
+    name: one.departmentName || assigned?.name,
+    province: one.confirmProvince,
+    city: one.confirmCity,
+    area: one.confirmArea,
+    address: one.address,
+    contactsUser: assigned?.contactsUser,
+    contactsPhone: assigned?.contactsPhone,
+  }
+  return bookedOrConfirmed<Reservation>(one, { name: one.appointDepartmentName }, confirmed || null)
 }
 
 export const bookedSkus = ({

@@ -1,0 +1,27 @@
+// The time that is left to pay an order of the store chain.
+import { computed, watch } from 'vue'
+import { differenceTime, timeStamp } from '@/common/dates'
+import { notice } from '@/features/booking/tell'
+import { useCountdown } from '@/kit/text/countdown'
+
+/** "1天02:03:04", "02:03:04", "03:04" */
+export function residuaryText(left: number) {
+  const [days, hours, minutes, seconds] = differenceTime(0, left, true)
+  return `${days ? `${days}天` : ''}${days || hours !== '00' ? `${hours}:` : ''}${minutes}:${seconds}`
+}
+
+export const tellExpired = () => notice('订单状态已变更，请稍后刷新订单', '确定', '订单状态已过期')
+
+/** Whether there is time left; if not, the user has been told. */
+export async function validateLimitedTime(closeTime: string) {
+  if (timeStamp(closeTime) > Date.now()) return true
+  await tellExpired()
+  return false
+}
+
+/** Counts down while `deadline` names a time. */
+export function useResiduaryPaidDate(deadline: () => string | null | undefined | false, onEnd?: () => void) {
+  const { left, start, stop } = useCountdown(onEnd)
+  watch(deadline, (until) => (until ? start(timeStamp(until)) : stop()), { immediate: true })
+  return computed(() => residuaryText(left.value))
+}

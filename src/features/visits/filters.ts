@@ -1,0 +1,18 @@
+// What the lists of records are filtered by.
+import { APPOINTMENT as AT } from '@/api/appointments'
+import type { Id } from '@/common/endpoint'
+import { matchStatusText } from '@/features/booking/records/appointment'
+import { getStorage } from '@/platform/storage'
+
+export const ALL = '-1'
+export const statusTabs = (...tabs: [statusId: Id, name: string][]) => [{ statusId: ALL, name: '全部' }, ...tabs.map(([statusId, name]) => ({ statusId, name }))]
+const ofVisits = (...states: number[]) => statusTabs(...states.map((status): [Id, string] => [status, matchStatusText(status)]))
+
+export const VISIT_TABS = {
+  slot: ofVisits(AT.toArrive, AT.arrived, AT.done),
+  clinic: ofVisits(AT.unpaid, AT.toConfirm, AT.toShip, AT.toComplete, AT.done),
+  flora: ofVisits(AT.unpaid, AT.toConfirm, AT.toShip, AT.shipped, AT.toComplete),
+}
+
+/** Staff ask for the store that they run. */
+export const proxyFilter = (proxyType = '') => ({ proxyType, storeId: (proxyType && (getStorage<{ id?: Id }>('storeList') || {}).id) || '' })
