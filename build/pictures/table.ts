@@ -11,8 +11,7 @@ const FOLDER = '/static/images/'
 
 /** Every picture by its address. In the tables a name without a slash before it lies under /static/images/. */
 export const table = new Map<string, Picture>(
-  Object.entries({ ...app, ...social, ...shopping, ...health, ...records, ...brandPages, ...localShop }).map(([name, one]) => [
-    name.startsWith('/') ? name : FOLDER + name,
-    one,
-  ]),
+  Object.entries({ ...app, ...social, ...shopping, ...health, ...records, ...brandPages, ...localShop }).map(
+    ([name, one]) => [name.startsWith('/') ? name : FOLDER + name, one],
+  ),
 )

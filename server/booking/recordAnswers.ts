@@ -14,7 +14,11 @@ const YES = 1 as const
 type Text = string | number
 
 /** With `userCardId` the list is that card's, whoever is named. */
-function listed(world: World, kind: Appointment['kind'], { userId, status, storeId, userCardId, personsId }: api.AppointmentQuery) {
+function listed(
+  world: World,
+  kind: Appointment['kind'],
+  { userId, status, storeId, userCardId, personsId }: api.AppointmentQuery,
+) {
   const { id } = servedBy(world, userCardId ? undefined : userId)
   return appointments(world).filter(
     (one) =>
@@ -52,7 +56,9 @@ answer(
   api.updateAppointTimeCheck,
   ({ appointId, appointStatus }, world) => inState(world, stillOpen(world, appointId).id, Number(appointStatus)) && YES,
 )
-answer(api.cancelStoreOrder, ({ id, reason }, world) => endAppointment(world, stillOpen(world, id), AT.cancelled, reason))
+answer(api.cancelStoreOrder, ({ id, reason }, world) =>
+  endAppointment(world, stillOpen(world, id), AT.cancelled, reason),
+)
 answer(api.confirmStoreOrder, ({ id }, world) => {
   const byStaff = worksAt(world, appointmentById(world, id).placeId) ? [AT.toArrive, AT.arrived] : []
   moveTo(world, inState(world, id, AT.toComplete, ...byStaff), AT.done)

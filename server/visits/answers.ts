@@ -3,7 +3,16 @@ import * as api from '@/api/appointments'
 import { getAppointmentProcess } from '@/api/serviceCards'
 import { brandsIdCloud } from '@/common/project'
 import { answer, refuse } from '../answer'
-import { appointmentById, appointments, endAppointment, GRAPHENE_MINUTES, isEnded, moveTo, reachedAt, type Appointment } from '../booking/appointments'
+import {
+  appointmentById,
+  appointments,
+  endAppointment,
+  GRAPHENE_MINUTES,
+  isEnded,
+  moveTo,
+  reachedAt,
+  type Appointment,
+} from '../booking/appointments'
 import { placeRecord } from '../booking/places'
 import { clinicRecord, waybillOf } from '../booking/present'
 import { inState, stillOpen } from '../booking/recordAnswers'
@@ -22,7 +31,9 @@ const EXPIRED = 1 as const
 answer(api.clinicOrderDetail, ({ id }, world) => clinicRecord(appointmentById(world, id)))
 for (const call of [api.storeOrderProcess, api.clinicOrderProcess])
   answer(call, ({ appointId }, world) =>
-    appointmentById(world, appointId).steps.map(({ status, at, remark }) => ({ appointStatus: status, remark, createTime: timeText(at) })).reverse(),
+    appointmentById(world, appointId)
+      .steps.map(({ status, at, remark }) => ({ appointStatus: status, remark, createTime: timeText(at) }))
+      .reverse(),
   )
 
 answer(api.cancelClinicOrder, ({ id }, world) => endAppointment(world, stillOpen(world, id), AT.cancelled))
@@ -38,8 +49,11 @@ for (const call of [api.deleteStoreOrder, api.deleteClinicOrder])
 
 /** The store's own staff may still move one whose customer has arrived. */
 const movable = (world: World, id: string | number) =>
-  worksAt(world, appointmentById(world, id).placeId) ? inState(world, id, AT.unpaid, AT.toConfirm, AT.toArrive, AT.arrived) : stillOpen(world, id)
-const slotAt = (world: World, one: Appointment, time: string) => freeSlot(world, one.placeId, serviceById(one.serviceId).type, time)
+  worksAt(world, appointmentById(world, id).placeId)
+    ? inState(world, id, AT.unpaid, AT.toConfirm, AT.toArrive, AT.arrived)
+    : stillOpen(world, id)
+const slotAt = (world: World, one: Appointment, time: string) =>
+  freeSlot(world, one.placeId, serviceById(one.serviceId).type, time)
 
 answer(api.updateAppointTimeSubmitCheck, ({ appointId, appointStatus, appointDate }, world) => {
   if (appointmentById(world, appointId).status !== Number(appointStatus)) return EXPIRED
@@ -53,8 +67,17 @@ for (const call of [api.modifyAppointmentTime, api.modifyDepartmentAppointmentTi
     const shift = 'rosteringId' in sent ? Number(sent.rosteringId) : 0
     const byRoster = one.kind !== 'slot' && !one.address
     if (byRoster && shift === one.rosteringId) return
-    const from = byRoster ? freeShift(world, one.placeId, shift) : one.address ? homeDate(world, date) : slotAt(world, one, date)
-    Object.assign(one, { from, until: from + one.until - one.from, rosteringId: byRoster ? shift : null, confirmedFor: null })
+    const from = byRoster
+      ? freeShift(world, one.placeId, shift)
+      : one.address
+        ? homeDate(world, date)
+        : slotAt(world, one, date)
+    Object.assign(one, {
+      from,
+      until: from + one.until - one.from,
+      rosteringId: byRoster ? shift : null,
+      confirmedFor: null,
+    })
   })
 
 answer(api.getDetailByAppointId, ({ appointId }, world) => {
@@ -78,20 +101,28 @@ sendsParcels('visits', (world, waybill) => {
   const sentAt = one && reachedAt(one, AT.shipped)
   if (!sentAt) return
   const arrivedAt = reachedAt(one, AT.toComplete)
-  const steps = [[sentAt, '冷链包裹已揽收，全程 2~8℃ 运输'], [sentAt + 5 * HOUR, '快件已离开转运中心，发往目的地'], [arrivedAt ?? Infinity, '快件已签收，请尽快冷藏']] as const
+  const steps = [
+    [sentAt, '冷链包裹已揽收，全程 2~8℃ 运输'],
+    [sentAt + 5 * HOUR, '快件已离开转运中心，发往目的地'],
+    [arrivedAt ?? Infinity, '快件已签收，请尽快冷藏'],
+  ] as const
   return {
     shipperName: '冷链速运',
     phone: '95000',
     logisticCode: waybill,
     state: arrivedAt ? '3' : '2',
-    data: steps.filter(([at]) => at <= Math.min(world.now(), arrivedAt ?? Infinity)).map(([at, context]) => ({ time: timeText(at), context })).reverse(),
+    data: steps
+      .filter(([at]) => at <= Math.min(world.now(), arrivedAt ?? Infinity))
+      .map(([at, context]) => ({ time: timeText(at), context }))
+      .reverse(),
     deliveryBillGoods: [],
   }
 })
 
 asTimePasses('graphene', (world) => {
   for (const one of appointments(world))
-    if (one.status === AT.running && world.now() - reachedAt(one, AT.running)! >= GRAPHENE_MINUTES * MINUTE) moveTo(world, one, AT.done)
+    if (one.status === AT.running && world.now() - reachedAt(one, AT.running)! >= GRAPHENE_MINUTES * MINUTE)
+      moveTo(world, one, AT.done)
 })
 
 const COUNTED: Record<Appointment['kind'], [name: string, numbers: Record<number, number>]> = {
@@ -110,5 +141,9 @@ answer(getAppointmentProcess, (_, world) => {
 })
 answer(api.getStoreNum, (_, world) => {
   const { id } = world.user
-  return { nonPaymentCount: allOrders(world).filter((one) => one.userId === id && one.status === 0 && one.brandId === Number(brandsIdCloud)).length }
+  return {
+    nonPaymentCount: allOrders(world).filter(
+      (one) => one.userId === id && one.status === 0 && one.brandId === Number(brandsIdCloud),
+    ).length,
+  }
 })

@@ -13,9 +13,14 @@ function atOwnStore(world: World, id: string | number) {
 }
 const PRICE_IS_FIXED = '订单状态已变更，不能改价'
 
-answer(api.cancelAppoint, ({ id, reason }, world) => endAppointment(world, atOwnStore(world, id), AT.cancelledByStore, reason))
+answer(api.cancelAppoint, ({ id, reason }, world) =>
+  endAppointment(world, atOwnStore(world, id), AT.cancelledByStore, reason),
+)
 answer(api.updateRemark, ({ appointId, remark }, world) => void (atOwnStore(world, appointId).serviceRemark = remark))
-answer(api.beforeServerCheckChangePrice, ({ orderId }, world) => atOwnStore(world, orderId).status !== AT.unpaid && refuse(PRICE_IS_FIXED))
+answer(
+  api.beforeServerCheckChangePrice,
+  ({ orderId }, world) => atOwnStore(world, orderId).status !== AT.unpaid && refuse(PRICE_IS_FIXED),
+)
 answer(api.serverChangePrice, ({ orderId, afterMoney }, world) => {
   const one = atOwnStore(world, orderId)
   const [original, total] = [one.total + one.deducted, cents(afterMoney)]

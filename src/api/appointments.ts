@@ -3,7 +3,10 @@ import { endpoint, type Id, type Page } from '@/common/endpoint'
 import type { ExtraService } from './booking'
 import type { Store } from './stores'
 
-type Place = Pick<Store, 'name' | 'storePic' | 'province' | 'city' | 'area' | 'address' | 'latitudeLongitude' | 'phoneCode' | 'phone'>
+type Place = Pick<
+  Store,
+  'name' | 'storePic' | 'province' | 'city' | 'area' | 'address' | 'latitudeLongitude' | 'phoneCode' | 'phone'
+>
 
 /** `appointStatus`. */
 export const APPOINTMENT = {
@@ -177,7 +180,9 @@ export const storeOrderProcess = endpoint<{ appointId: Id }, AppointmentStep[]>(
 export const cancelCheck = endpoint<{ id: Id; userType: number }, Maybe>('PUT /mall/halden/store-appoint/cancelCheck', {
   quiet: true,
 })
-export const cancelStoreOrder = endpoint<{ id: Id; userType: number; reason?: string }, void>('PUT /mall/halden/store-appoint/cancel')
+export const cancelStoreOrder = endpoint<{ id: Id; userType: number; reason?: string }, void>(
+  'PUT /mall/halden/store-appoint/cancel',
+)
 export const confirmStoreOrder = endpoint<{ id: Id }, void>('PUT /mall/halden/store-appoint/confirmCompletion/:id/1')
 export const deleteStoreOrder = endpoint<{ id: Id }, void>('DELETE /mall/halden/store-appoint/:id')
 export const updateAppointTimeCheck = endpoint<{ appointId: Id; appointStatus: number }, Maybe>(

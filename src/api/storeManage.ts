@@ -2,11 +2,20 @@
 import { endpoint, type Id } from '@/common/endpoint'
 
 // Appointments at the store.
-export const cancelAppoint = endpoint<{ id: Id; userType: 1; reason: string; storeManagerCheck: true }, void>('PUT /mall/halden/store-appoint/staffCancel')
-export const updateRemark = endpoint<{ appointId: Id; remark: string }, void>('PUT /mall/halden/store-appoint/updateRemark')
+export const cancelAppoint = endpoint<{ id: Id; userType: 1; reason: string; storeManagerCheck: true }, void>(
+  'PUT /mall/halden/store-appoint/staffCancel',
+)
+export const updateRemark = endpoint<{ appointId: Id; remark: string }, void>(
+  'PUT /mall/halden/store-appoint/updateRemark',
+)
 /** True, with the reason in `msg`, when the price can't be changed any more. */
-export const beforeServerCheckChangePrice = endpoint<{ orderId: Id }, boolean>('GET /mall/halden/store-appoint/beforeCheckChangePrice')
-export const serverChangePrice = endpoint<{ orderId: Id; discountMoney: number; afterMoney: number; reason: string }, void>('POST /mall/halden/store-appoint/changePrice')
+export const beforeServerCheckChangePrice = endpoint<{ orderId: Id }, boolean>(
+  'GET /mall/halden/store-appoint/beforeCheckChangePrice',
+)
+export const serverChangePrice = endpoint<
+  { orderId: Id; discountMoney: number; afterMoney: number; reason: string },
+  void
+>('POST /mall/halden/store-appoint/changePrice')
 
 /** Empty for whoever runs no store. */
 export const storeInfo = endpoint<

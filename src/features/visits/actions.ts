@@ -7,14 +7,23 @@ import { handOver, nav } from '@/platform/pages'
 import { userInfo } from '@/session/user'
 
 export async function handlerDelete(one: Visit, confirmText: string) {
-  if (!(await msg.showModal({ title: '删除预约记录', content: '记录删除后将不可恢复，确定删除吗？', confirmText })).confirm) return false
+  if (
+    !(await msg.showModal({ title: '删除预约记录', content: '记录删除后将不可恢复，确定删除吗？', confirmText }))
+      .confirm
+  )
+    return false
   await (isClinic(one) ? deleteClinicOrder : deleteStoreOrder)({ id: one.id })
   msg.toast('删除成功')
   return true
 }
 
 export async function toPickUp({ id }: Visit) {
-  const { confirm } = await msg.showModal({ title: '提示', content: '确认即表示您已取到货物，同时该预约将完成，是否确认取货？', cancelText: '我再想想', confirmText: '确认取货' })
+  const { confirm } = await msg.showModal({
+    title: '提示',
+    content: '确认即表示您已取到货物，同时该预约将完成，是否确认取货？',
+    cancelText: '我再想想',
+    confirmText: '确认取货',
+  })
   if (confirm) await confirmPackage({ appointId: id })
   return confirm
 }
@@ -25,7 +34,8 @@ export async function handlerConfirmDone({ id }: Visit) {
   return confirm
 }
 
-export const toReceipt = ({ id }: Visit) => nav.push(pageUrl('stemCellsCloud/cardDetails/shippingInfo', { appointId: id }))
+export const toReceipt = ({ id }: Visit) =>
+  nav.push(pageUrl('stemCellsCloud/cardDetails/shippingInfo', { appointId: id }))
 
 export function toLogistics(one: Visit) {
   if (isClinic(one)) return
@@ -42,4 +52,5 @@ export const anewAppoint = (one: Visit) =>
     }),
   )
 
-export const confirmNewTime = async () => (await msg.showModal({ title: '修改预约时间', content: '确认修改预约时间吗？', confirmText: '确认' })).confirm
+export const confirmNewTime = async () =>
+  (await msg.showModal({ title: '修改预约时间', content: '确认修改预约时间吗？', confirmText: '确认' })).confirm

@@ -1,7 +1,15 @@
 // Which buttons an appointment offers, and to whom. They grant nothing: the server decides who may act.
 import { APPOINTMENT as AT, type StoreAppointment } from '@/api/appointments'
 import type { Id } from '@/common/endpoint'
-import { BUTTONS, customerButtons, isByDate, isClinic, isOver, kindOf, type Visit } from '@/features/booking/records/appointment'
+import {
+  BUTTONS,
+  customerButtons,
+  isByDate,
+  isClinic,
+  isOver,
+  kindOf,
+  type Visit,
+} from '@/features/booking/records/appointment'
 
 export const LABELS = {
   ...BUTTONS,
@@ -18,14 +26,17 @@ export const LABELS = {
 } as const
 export type VisitButton = keyof typeof LABELS
 /** Drawn filled. */
-export const isMain = (button: VisitButton) => ['pay', 'confirm', 'staffConfirm', 'pickUp', 'arrivalCode', 'useCode'].includes(button)
+export const isMain = (button: VisitButton) =>
+  ['pay', 'confirm', 'staffConfirm', 'pickUp', 'arrivalCode', 'useCode'].includes(button)
 
 /** A detail's `source`: who is looking. */
 export const VIEWER = { customer: 0, staff: 1, agent: 2, onlooker: 3, staffAsCustomer: 5 } as const
 
-const those = (shown: Partial<Record<VisitButton, boolean>>) => (Object.keys(shown) as VisitButton[]).filter((name) => shown[name])
+const those = (shown: Partial<Record<VisitButton, boolean>>) =>
+  (Object.keys(shown) as VisitButton[]).filter((name) => shown[name])
 const isOwn = (one: Visit, userId?: Id) => String(one.applyUserId) === String(userId)
-const mayRebook = ({ appointStatus, userCardId }: Visit) => !!userCardId && isOver(appointStatus) && appointStatus !== AT.done
+const mayRebook = ({ appointStatus, userCardId }: Visit) =>
+  !!userCardId && isOver(appointStatus) && appointStatus !== AT.done
 
 /** `cardInUse`: false on the page of a card that books nothing any more. */
 export function listButtons(one: Visit, userId?: Id, cardInUse = true): VisitButton[] {
@@ -34,7 +45,16 @@ export function listButtons(one: Visit, userId?: Id, cardInUse = true): VisitBut
   const anew = cardInUse && mayRebook(one)
   if (isClinic(one)) {
     const arriving = status === AT.toComplete && isByDate(one)
-    return those({ remove: isOver(status) && isOwn(one, userId), receipt: arriving, modifyTime: open, cancel: open, pay: status === AT.unpaid, pickUp: arriving, confirm: status === AT.toComplete && !arriving, anew })
+    return those({
+      remove: isOver(status) && isOwn(one, userId),
+      receipt: arriving,
+      modifyTime: open,
+      cancel: open,
+      pay: status === AT.unpaid,
+      pickUp: arriving,
+      confirm: status === AT.toComplete && !arriving,
+      anew,
+    })
   }
   if (kindOf(one) === 'slot') return customerButtons(one, userId)
   return those({

@@ -4,11 +4,22 @@ import type { ExtraService } from '@/api/booking'
 import { timeStamp } from '@/common/dates'
 import { isByDate, isOver, kindOf, type KnownVisit, type VisitKind } from '@/features/booking/records/appointment'
 
-const PAY_TYPES: [text: string, ...codes: number[]][] = [['储值支付', 1], ['微信支付', 2, 7, 9, 10, 14], ['支付宝支付', 3, 15], ['无需支付(筑基卡)', 4], ['paypal支付', 5], ['连连支付', 6]]
+const PAY_TYPES: [text: string, ...codes: number[]][] = [
+  ['储值支付', 1],
+  ['微信支付', 2, 7, 9, 10, 14],
+  ['支付宝支付', 3, 15],
+  ['无需支付(筑基卡)', 4],
+  ['paypal支付', 5],
+  ['连连支付', 6],
+]
 export const filtePayType = (code?: number | null) => PAY_TYPES.find((row) => row.includes(Number(code)))?.[0] ?? ''
 
 export const STAGES = ['使用前', '使用中', '使用后'] as const
-const IN_USE: Record<VisitKind, number[]> = { slot: [AT.arrived, AT.running], flora: [AT.shipped, AT.toComplete], clinic: [] }
+const IN_USE: Record<VisitKind, number[]> = {
+  slot: [AT.arrived, AT.running],
+  flora: [AT.shipped, AT.toComplete],
+  clinic: [],
+}
 /** Where it stands among `STAGES`, and the service's note for that stage. */
 export function stageOf(one: KnownVisit) {
   const stage = one.appointStatus === AT.done ? 2 : IN_USE[kindOf(one)].includes(one.appointStatus) ? 1 : 0
@@ -27,21 +38,31 @@ const TIPS: Record<number, string> = {
   [AT.refused]: '失败原因可在预约进度中查看',
 }
 export function tipsOf(one: KnownVisit) {
-  if (one.appointStatus === AT.toComplete && kindOf(one) === 'clinic' && isByDate(one)) return '货物已发出，请按取货信息前往领取'
+  if (one.appointStatus === AT.toComplete && kindOf(one) === 'clinic' && isByDate(one))
+    return '货物已发出，请按取货信息前往领取'
   return TIPS[one.appointStatus] ?? (isOver(one.appointStatus) ? '如有支付，款项将原路退回' : '')
 }
 
 /** How long a graphene service ran. */
-export function serveTime({ serviceTime, deviceDefMinute, startTime, endTime }: Pick<KnownVisit, 'serviceTime' | 'deviceDefMinute' | 'startTime' | 'endTime'>) {
+export function serveTime({
+  serviceTime,
+  deviceDefMinute,
+  startTime,
+  endTime,
+}: Pick<KnownVisit, 'serviceTime' | 'deviceDefMinute' | 'startTime' | 'endTime'>) {
   if (!deviceDefMinute || !startTime || !endTime) return ''
   if (Number(serviceTime) >= Number(deviceDefMinute)) return `${deviceDefMinute}分钟`
   const seconds = Math.floor((timeStamp(endTime) - timeStamp(startTime)) / 1000)
   return `${Math.floor(seconds / 60)}分钟${seconds % 60}秒`
 }
-export const grapheneDate = (left: number) => [Math.floor(left / 60_000), (left / 1000) % 60].map((part) => String(part).padStart(2, '0')).join(':')
+export const grapheneDate = (left: number) =>
+  [Math.floor(left / 60_000), (left / 1000) % 60].map((part) => String(part).padStart(2, '0')).join(':')
 
-export const extrasOf = (one: KnownVisit): ExtraService[] => one.extraServiceJson ? JSON.parse(one.extraServiceJson) : (one.extraServiceVOS ?? [])
+export const extrasOf = (one: KnownVisit): ExtraService[] =>
+  one.extraServiceJson ? JSON.parse(one.extraServiceJson) : (one.extraServiceVOS ?? [])
 
 const BOUGHT_ALONE = 2
 export const validUntil = (one: KnownVisit) =>
-  'serviceOrigin' in one && one.serviceOrigin === BOUGHT_ALONE ? one.expirationTime : one.expirationTime?.slice(0, 10).replaceAll('-', '/')
+  'serviceOrigin' in one && one.serviceOrigin === BOUGHT_ALONE
+    ? one.expirationTime
+    : one.expirationTime?.slice(0, 10).replaceAll('-', '/')

@@ -5,8 +5,12 @@ import { matchStatusText } from '@/features/booking/records/appointment'
 import { getStorage } from '@/platform/storage'
 
 export const ALL = '-1'
-export const statusTabs = (...tabs: [statusId: Id, name: string][]) => [{ statusId: ALL, name: '全部' }, ...tabs.map(([statusId, name]) => ({ statusId, name }))]
-const ofVisits = (...states: number[]) => statusTabs(...states.map((status): [Id, string] => [status, matchStatusText(status)]))
+export const statusTabs = (...tabs: [statusId: Id, name: string][]) => [
+  { statusId: ALL, name: '全部' },
+  ...tabs.map(([statusId, name]) => ({ statusId, name })),
+]
+const ofVisits = (...states: number[]) =>
+  statusTabs(...states.map((status): [Id, string] => [status, matchStatusText(status)]))
 
 export const VISIT_TABS = {
   slot: ofVisits(AT.toArrive, AT.arrived, AT.done),
@@ -15,4 +19,7 @@ export const VISIT_TABS = {
 }
 
 /** Staff ask for the store that they run. */
-export const proxyFilter = (proxyType = '') => ({ proxyType, storeId: (proxyType && (getStorage<{ id?: Id }>('storeList') || {}).id) || '' })
+export const proxyFilter = (proxyType = '') => ({
+  proxyType,
+  storeId: (proxyType && (getStorage<{ id?: Id }>('storeList') || {}).id) || '',
+})

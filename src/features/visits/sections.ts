@@ -11,50 +11,173 @@ export interface Section {
 type Entry = [name: string, statusId: number, countField?: string, icon?: string]
 
 const ICONS: Record<string, string> = {
-  待付款: 'wallet', 待打款: 'wallet', 待审核: 'review', 待确认: 'confirm', 待到店: 'store', 待服务: 'service', 待发货: 'pack', 已发货: 'truck', 待收货: 'truck', 待完成: 'hourglass', 已完成: 'done', 待回输: 'drop', 待取餐: 'meal', 待提货: 'bag', 售后: 'refund', AI订单: 'order', AI检测: 'scan', 健康定制: 'drop', 菌群: 'flora', 体检: 'examination',
+  待付款: 'wallet',
+  待打款: 'wallet',
+  待审核: 'review',
+  待确认: 'confirm',
+  待到店: 'store',
+  待服务: 'service',
+  待发货: 'pack',
+  已发货: 'truck',
+  待收货: 'truck',
+  待完成: 'hourglass',
+  已完成: 'done',
+  待回输: 'drop',
+  待取餐: 'meal',
+  待提货: 'bag',
+  售后: 'refund',
+  AI订单: 'order',
+  AI检测: 'scan',
+  健康定制: 'drop',
+  菌群: 'flora',
+  体检: 'examination',
 }
 function section(info: Counts, title: string, route: (statusId?: number) => string, ...entries: Entry[]): Section {
   return {
     title,
     indexUrl: route(),
-    item: entries.map(([name, statusId, field = '', icon = `/static/images/records/${ICONS[name]}.png`]) => ({ name, icon, url: route(statusId), point: info[field] })),
+    item: entries.map(([name, statusId, field = '', icon = `/static/images/records/${ICONS[name]}.png`]) => ({
+      name,
+      icon,
+      url: route(statusId),
+      point: info[field],
+    })),
   }
 }
 
 const hub = (module: string) => (type?: number) => pageUrl('stemCellsCloud/collectiveOrderList/index', { module, type })
 const old = (type?: number) => pageUrl('stemCells/myAppointment', { type })
-const goStoreOrder = (type: string) => (statusId = -1) => pageUrl('stemCells/storeOrders/storeOrders', { type, statusId })
+const goStoreOrder =
+  (type: string) =>
+  (statusId = -1) =>
+    pageUrl('stemCells/storeOrders/storeOrders', { type, statusId })
 const goHealthOrders = (type = 0) => pageUrl('stemCells/healthOrders/healthOrders', { type, statusId: -1 })
 /** The mall's list counts its tabs from 1. */
 const AFTER_SALE = 6
 const goOnlineShopping = (status = 1) =>
-  status === AFTER_SALE ? pageUrl('refund/index', { tifb: 0, brandId: brandsIdCloud }) : pageUrl('order/myOrder', { status, source: 'order', brandId: brandsIdCloud })
+  status === AFTER_SALE
+    ? pageUrl('refund/index', { tifb: 0, brandId: brandsIdCloud })
+    : pageUrl('order/myOrder', { status, source: 'order', brandId: brandsIdCloud })
 
 const DONE: Entry = ['已完成', 30]
 
 export const appointmentCentre = (info: Counts) => [
-  section(info, '微压氧和石墨烯预约', hub('storeAppointment'), ['待到店', 70, 'oxygenOrderNum_70'], ['待服务', 80, 'oxygenOrderNum_80'], DONE),
-  section(info, '健康定制预约', hub('clinicAppointment'), ['待付款', 60, 'cellOrderNum_60'], ['待确认', 10, 'cellOrderNum_10'], ['待发货', 12, 'cellOrderNum_12'], ['待完成', 20, 'cellOrderNum_20'], DONE),
-  section(info, '菌群预约', hub('flora'), ['待付款', 60, 'floraOrderNum_60'], ['待确认', 10, 'floraOrderNum_10'], ['待发货', 12, 'floraOrderNum_12'], ['已发货', 14, 'floraOrderNum_14'], ['待完成', 20, 'floraOrderNum_20']),
-  ...(info.isHavingOldCard === 0 ? [] : [
-    section(info, '旧健康定制预约', old, ['待打款', 10, 'oldAppointOrderNum_10'], ['待审核', 20, 'oldAppointOrderNum_20', '/static/images/icon/icon8.png'], ['待确认', 80, 'oldAppointOrderNum_80'], ['待回输', 30, 'oldAppointOrderNum_30'], ['已完成', 40]),
-  ]),
+  section(
+    info,
+    '微压氧和石墨烯预约',
+    hub('storeAppointment'),
+    ['待到店', 70, 'oxygenOrderNum_70'],
+    ['待服务', 80, 'oxygenOrderNum_80'],
+    DONE,
+  ),
+  section(
+    info,
+    '健康定制预约',
+    hub('clinicAppointment'),
+    ['待付款', 60, 'cellOrderNum_60'],
+    ['待确认', 10, 'cellOrderNum_10'],
+    ['待发货', 12, 'cellOrderNum_12'],
+    ['待完成', 20, 'cellOrderNum_20'],
+    DONE,
+  ),
+  section(
+    info,
+    '菌群预约',
+    hub('flora'),
+    ['待付款', 60, 'floraOrderNum_60'],
+    ['待确认', 10, 'floraOrderNum_10'],
+    ['待发货', 12, 'floraOrderNum_12'],
+    ['已发货', 14, 'floraOrderNum_14'],
+    ['待完成', 20, 'floraOrderNum_20'],
+  ),
+  ...(info.isHavingOldCard === 0
+    ? []
+    : [
+        section(
+          info,
+          '旧健康定制预约',
+          old,
+          ['待打款', 10, 'oldAppointOrderNum_10'],
+          ['待审核', 20, 'oldAppointOrderNum_20', '/static/images/icon/icon8.png'],
+          ['待确认', 80, 'oldAppointOrderNum_80'],
+          ['待回输', 30, 'oldAppointOrderNum_30'],
+          ['已完成', 40],
+        ),
+      ]),
 ]
 
 export const appointmentProcess = (info: Counts) => [
-  section(info, '微压氧和石墨烯预约', hub('storeAppointment'), ['待付款', 60, 'oxygen1'], ['待确认', 10, 'oxygen2'], ['待完成', 20, 'oxygen3'], DONE),
-  section(info, '健康定制预约', hub('clinicAppointment'), ['待付款', 60, 'cell1'], ['待确认', 10, 'cell2'], ['待发货', 12, 'cell3'], ['待完成', 20, 'cell5'], DONE),
-  section(info, '菌群预约', hub('flora'), ['待付款', 60, 'flora1'], ['待确认', 10, 'flora2'], ['待发货', 12, 'flora3'], ['已发货', 14, 'flora5'], ['待完成', 20, 'flora4']),
-  ...(info.isOldCard === 1 ? [
-    section(info, '旧健康定制预约', old, ['待打款', 10, 'cellOld1'], ['待审核', 20, 'cellOld2', '/static/images/icon/icon2.png'], ['待确认', 80, 'cellOld3'], ['待回输', 30, 'cellOld4'], ['已完成', 40]),
-  ] : []),
+  section(
+    info,
+    '微压氧和石墨烯预约',
+    hub('storeAppointment'),
+    ['待付款', 60, 'oxygen1'],
+    ['待确认', 10, 'oxygen2'],
+    ['待完成', 20, 'oxygen3'],
+    DONE,
+  ),
+  section(
+    info,
+    '健康定制预约',
+    hub('clinicAppointment'),
+    ['待付款', 60, 'cell1'],
+    ['待确认', 10, 'cell2'],
+    ['待发货', 12, 'cell3'],
+    ['待完成', 20, 'cell5'],
+    DONE,
+  ),
+  section(
+    info,
+    '菌群预约',
+    hub('flora'),
+    ['待付款', 60, 'flora1'],
+    ['待确认', 10, 'flora2'],
+    ['待发货', 12, 'flora3'],
+    ['已发货', 14, 'flora5'],
+    ['待完成', 20, 'flora4'],
+  ),
+  ...(info.isOldCard === 1
+    ? [
+        section(
+          info,
+          '旧健康定制预约',
+          old,
+          ['待打款', 10, 'cellOld1'],
+          ['待审核', 20, 'cellOld2', '/static/images/icon/icon2.png'],
+          ['待确认', 80, 'cellOld3'],
+          ['待回输', 30, 'cellOld4'],
+          ['已完成', 40],
+        ),
+      ]
+    : []),
 ]
 
 export const orderCentre = (info: Counts) => [
   section(info, '卡片订单', hub('cardOrder'), ['待付款', 0, 'cardOrderNum_0'], ['待审核', 7, 'cardOrderNum_7']),
-  section(info, '服务订单', hub('storeAppointment'), ['待付款', 60, 'storeOrderNum_60'], ['待到店', 70, 'storeOrderNum_70'], ['待服务', 80, 'storeOrderNum_80']),
+  section(
+    info,
+    '服务订单',
+    hub('storeAppointment'),
+    ['待付款', 60, 'storeOrderNum_60'],
+    ['待到店', 70, 'storeOrderNum_70'],
+    ['待服务', 80, 'storeOrderNum_80'],
+  ),
   section(info, '餐饮订单', goStoreOrder('catering'), ['待付款', 0, 'foodNum_0'], ['待取餐', 20, 'foodNum_20']),
-  section(info, '产品订单', goStoreOrder('product'), ['待付款', 0, 'storeGoodOrderNum_0'], ['待提货', 20, 'storeGoodOrderNum_20']),
-  section(info, '商城订单', goOnlineShopping, ['待付款', 2, 'shopOrderNum_0'], ['待发货', 3], ['待收货', 4], ['售后', AFTER_SALE]),
+  section(
+    info,
+    '产品订单',
+    goStoreOrder('product'),
+    ['待付款', 0, 'storeGoodOrderNum_0'],
+    ['待提货', 20, 'storeGoodOrderNum_20'],
+  ),
+  section(
+    info,
+    '商城订单',
+    goOnlineShopping,
+    ['待付款', 2, 'shopOrderNum_0'],
+    ['待发货', 3],
+    ['待收货', 4],
+    ['售后', AFTER_SALE],
+  ),
   section(info, '健康订单', goHealthOrders, ['AI订单', 0], ['AI检测', 1], ['健康定制', 2], ['菌群', 3], ['体检', 4]),
 ]

@@ -19,7 +19,8 @@ import { getTime } from '../times/slots'
 const CUSTOMER = 0
 
 const DETAILS = { slot: 'storeAppointmentDetail', clinic: 'clinicAppointmentDetail', flora: 'floratDetail' }
-export const detailUrl = (one: Visit, proxyType?: string) => pageUrl(`stemCellsCloud/${DETAILS[kindOf(one)]}`, { id: one.id, proxyType })
+export const detailUrl = (one: Visit, proxyType?: string) =>
+  pageUrl(`stemCellsCloud/${DETAILS[kindOf(one)]}`, { id: one.id, proxyType })
 
 const allowed = (check: Promise<{ data: unknown }>) =>
   check.then(
@@ -27,8 +28,10 @@ const allowed = (check: Promise<{ data: unknown }>) =>
     (failure) => notice(reasonOf(failure), '确认').then(() => false),
   )
 
-export const timeChangeUrl = (route: string, { id, appointStatus, storeId, serviceType, appointStartTime }: StoreAppointment) =>
-  pageUrl(route, { storeId, serviceType, serviceTime: appointStartTime, appointId: id, appointStatus })
+export const timeChangeUrl = (
+  route: string,
+  { id, appointStatus, storeId, serviceType, appointStartTime }: StoreAppointment,
+) => pageUrl(route, { storeId, serviceType, serviceTime: appointStartTime, appointId: id, appointStatus })
 
 export async function modifyTime(one: StoreAppointment) {
   if (!(await allowed(updateAppointTimeCheck({ appointId: one.id, appointStatus: one.appointStatus })))) return true
@@ -47,7 +50,11 @@ export async function cancel(one: Visit, confirmText = '确定', reason?: string
 }
 
 export async function confirm(one: Visit, confirmText = '确认') {
-  const answer = await msg.showModal({ title: '确认完成', content: '确认后代表您已完成了预约，是否确认？', confirmText })
+  const answer = await msg.showModal({
+    title: '确认完成',
+    content: '确认后代表您已完成了预约，是否确认？',
+    confirmText,
+  })
   if (answer.confirm) await (isClinic(one) ? confirmClinicOrder : confirmStoreOrder)({ id: one.id })
   return answer.confirm
 }

@@ -1,16 +1,25 @@
 // What an appointment says about itself in every list and detail.
-import { APPOINTMENT as AT, type ClinicAppointment, type ClinicAppointmentDetail, type StoreAppointment, type StoreAppointmentDetail } from '@/api/appointments'
+import {
+  APPOINTMENT as AT,
+  type ClinicAppointment,
+  type ClinicAppointmentDetail,
+  type StoreAppointment,
+  type StoreAppointmentDetail,
+} from '@/api/appointments'
 import { SERVICE } from '@/api/services'
 import type { Store } from '@/api/stores'
 import type { Id } from '@/common/endpoint'
 
 export type Visit = StoreAppointment | ClinicAppointment
 /** With what only its detail tells. */
-export type KnownVisit = Visit & Partial<Omit<StoreAppointmentDetail, keyof StoreAppointment>> & Partial<Omit<ClinicAppointmentDetail, keyof ClinicAppointment>>
+export type KnownVisit = Visit &
+  Partial<Omit<StoreAppointmentDetail, keyof StoreAppointment>> &
+  Partial<Omit<ClinicAppointmentDetail, keyof ClinicAppointment>>
 export type VisitKind = 'slot' | 'clinic' | 'flora'
 
 export const isClinic = (one: Visit): one is ClinicAppointment => 'appointType' in one
-export const kindOf = (one: Visit): VisitKind => isClinic(one) ? 'clinic' : one.serviceType === SERVICE.flora ? 'flora' : 'slot'
+export const kindOf = (one: Visit): VisitKind =>
+  isClinic(one) ? 'clinic' : one.serviceType === SERVICE.flora ? 'flora' : 'slot'
 /** Booked for a day and not for a slot: a flora transplant at home, a clinic's package. */
 export const isByDate = (one: Visit) => Number(isClinic(one) ? one.appointType : one.serviceLocation) === 1
 
@@ -31,7 +40,8 @@ const STATUS: Record<number, string> = {
   [AT.arrived]: '待服务',
 }
 export const matchStatusText = (status: number) => STATUS[status] ?? ''
-export const statusText = (one: Visit) => matchStatusText(Number(one.appointStatus) === AT.shipped && isByDate(one) ? AT.toComplete : one.appointStatus)
+export const statusText = (one: Visit) =>
+  matchStatusText(Number(one.appointStatus) === AT.shipped && isByDate(one) ? AT.toComplete : one.appointStatus)
 export const isOver = (status: number) => status >= AT.done && status <= AT.refused
 
 export function amountLabel(status: number) {
@@ -82,7 +92,8 @@ export function placeOf(one: KnownVisit): Reservation {
     if (isByDate(one)) return { name: [one.receiverProvince, one.receiverCity, one.receiverArea].join('') }
     return (one.reStoreVO?.name ? one.reStoreVO : one.storeVO) ?? {}
   }
-  const assigned: Reservation | null = typeof one.reDepartment === 'string' ? (one.reDepartment ? { name: one.reDepartment } : null) : one.reDepartment
+  const assigned: Reservation | null =
+    typeof one.reDepartment === 'string' ? (one.reDepartment ? { name: one.reDepartment } : null) : one.reDepartment
   if (!isByDate(one)) return bookedOrConfirmed<Reservation>(one, one.department ?? {}, assigned)
   const ended = isOver(one.appointStatus) && one.appointStatus !== AT.done
   const confirmed = (assigned || one.confirmCity || !ended) && {
