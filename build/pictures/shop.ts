@@ -90,6 +90,9 @@ export const services = [
   { name: '菌群移植', colour: '#9CCB86', glyph: 'microbe' },
   { name: '菌群检测', colour: '#8FB4EA', glyph: 'test-tube' },
   { name: '接机', colour: '#9FB6D9', glyph: 'airplane-arrival' },
+  { name: '女性体检', colour: '#F3A3BE', glyph: 'tulip' },
+  { name: '心脑血管体检', colour: '#F0A08C', glyph: 'anatomical-heart' },
+  { name: '入职体检', colour: '#9CC97F', glyph: 'clipboard' },
 ]
 
 /** /static/images/shop/card/01.png …: service cards; 01-back.png … are the grounds of their faces. */

@@ -1,4 +1,4 @@
-// Examinations, as far as paying for them needs to know.
+// Orders of other kinds, as far as paying for them needs to know.
 import * as api from '@/api/payment'
 import { answer, refuse } from '../answer'
 import { billOf, leftOf } from './billPayments'
@@ -10,9 +10,6 @@ import { allOrders } from '../order/orders'
 
 const total = (world: World, id: string | number) => yuan(billOf(world, id).total)
 
-answer(api.stemCellsPhysicalsOrderOrderId, ({ orderId }, world) => [
-  { stemCellsPhysicalsOrder: { totalMoney: total(world, orderId) } },
-])
 answer(api.stemCellsOrderOrderId, ({ orderId }, world) => ({ totalMoney: total(world, orderId) }))
 
 /** Refused until the money has come. */

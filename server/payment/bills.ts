@@ -13,15 +13,13 @@ export interface Bill {
 /** By business kind: what it costs, and how paying it by stored value is written down. */
 const offered: [kind: number, total: number, entry: number][] = [
   [8, 29900, 12],
-  [9, 128000, 14],
   [20, 15900, 24],
-  [24, 19900, 26],
 ]
 /** The same for kinds that have orders of their own. */
-const entries: Record<number, number> = { 3: 9, 10: 12, 12: 12, 14: 22, 16: 24, 25: 24 }
+const entries: Record<number, number> = { 3: 9, 9: 14, 24: 26, 10: 12, 12: 12, 14: 22, 16: 24, 25: 24 }
 export const entryOf = (kind: number) => entries[kind] ?? offered.find(([one]) => one === kind)?.[2] ?? 2
 
-/** One of each kind, unpaid: 909 is an examination. */
+/** One of each kind, unpaid: 908 is an experience card. */
 export const makeBills = (): Bill[] =>
   offered.map(([kind, total]) => ({ id: String(900 + kind), kind, total, parts: [] }))
 
