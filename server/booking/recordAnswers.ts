@@ -17,7 +17,7 @@ type Text = string | number
 function listed(
   world: World,
   kind: Appointment['kind'],
-  { userId, status, storeId, userCardId, personsId }: api.AppointmentQuery,
+  { userId, status, storeId, userCardId, personsId }: Omit<api.AppointmentQuery, 'page' | 'limit'>,
 ) {
   const { id } = servedBy(world, userCardId ? undefined : userId)
   return appointments(world).filter(

@@ -8,34 +8,73 @@ import { records } from '../subject'
 import { DAY, MINUTE, timeText } from '../units'
 import type { World } from '../world'
 
-interface Held { person: api.Examiner; holders: { userId: string; at: number }[] }
+interface Held {
+  person: api.Examiner
+  holders: { userId: string; at: number }[]
+}
 
 export const examiners = records('examiners', (world): Held[] => {
   const home = { province: '浙江省', city: '杭州市', area: '西湖区', address: '文三路 90 号 3 幢 502' }
-  const held = (role: string, id: number, realName: string, idCard: string, phone: string, more: Partial<api.Examiner>): Held => ({
+  const held = (
+    role: string,
+    id: number,
+    realName: string,
+    idCard: string,
+    phone: string,
+    more: Partial<api.Examiner>,
+  ): Held => ({
     person: {
-      id, realName, idCard, phone, idCardType: 0, country: '中国内地', idCardPhoto: '',
-      sex: Number(idCard[16]) % 2, age: new Date(world.now()).getFullYear() - Number(idCard.slice(6, 10)), maritalStatus: 1,
-      telephone: '', email: '', province: '', city: '', area: '', address: '',
-      emergencyContact: '林晓阳', emergencyContactPhone: '13600006300', emergencyContactRelation: 1, ...more,
+      id,
+      realName,
+      idCard,
+      phone,
+      idCardType: 0,
+      country: '中国内地',
+      idCardPhoto: '',
+      sex: Number(idCard[16]) % 2,
+      age: new Date(world.now()).getFullYear() - Number(idCard.slice(6, 10)),
+      maritalStatus: 1,
+      telephone: '',
+      email: '',
+      province: '',
+      city: '',
+      area: '',
+      address: '',
+      emergencyContact: '林晓阳',
+      emergencyContactPhone: '13600006300',
+      emergencyContactRelation: 1,
+      ...more,
     },
     holders: [{ userId: world.users.find((user) => user.role === role)!.id, at: world.now() - 90 * DAY }],
   })
   return [
-    held('member', 6301, '林晓月', '330106199403120026', '13800000001', { ...home, email: 'xiaoyue@example.com', maritalStatus: 0 }),
-    held('member', 6302, '林建平', '330106196508200019', '13600000102', home),
-    held('member', 6303, '周玉兰', '330106196711050042', '13600000103', {}),
-    held('vip', 6304, '陈志远', '330106198803150035', '13600006304', home),
+    held('member', 6301, '林晓月', '330106199403120025', '13800000001', {
+      ...home,
+      email: 'xiaoyue@example.com',
+      maritalStatus: 0,
+    }),
+    held('member', 6302, '林建平', '33010619650820001X', '13600000102', home),
+    held('member', 6303, '周玉兰', '330106196711050045', '13600000103', {}),
+    held('vip', 6304, '陈志远', '330106198803150034', '13600006304', home),
   ]
 })
 
 const holds = (world: World, { holders }: Held) => holders.some(({ userId }) => userId === world.user.id)
 export const examinersOf = (world: World) => examiners(world).filter((one) => holds(world, one))
-export const ownExaminer = (world: World, id: string | number) => examinersOf(world).find(({ person }) => person.id === Number(id)) ?? refuse('体检人不存在')
+export const ownExaminer = (world: World, id: string | number) =>
+  examinersOf(world).find(({ person }) => person.id === Number(id)) ?? refuse('体检人不存在')
 const withDocument = (world: World, { country, idCard }: api.Identity) =>
-  examiners(world).find(({ person, holders }) => holders.length && person.country === country && person.idCard === idCard)
+  examiners(world).find(
+    ({ person, holders }) => holders.length && person.country === country && person.idCard === idCard,
+  )
 
-answer(api.stemCellsPhysicalsUserPage, ({ page, limit }, world) => paged(examinersOf(world).map(({ person }) => person), page, limit))
+answer(api.stemCellsPhysicalsUserPage, ({ page, limit }, world) =>
+  paged(
+    examinersOf(world).map(({ person }) => person),
+    page,
+    limit,
+  ),
+)
 answer(api.getPhysicalsUser, ({ id }, world) => ownExaminer(world, id).person)
 answer(api.deletePhysicalsUser, ({ id }, world) => {
   const one = ownExaminer(world, id)
@@ -55,7 +94,15 @@ answer(api.saveValidData, (sent, world) => {
   guesses(world).set(`${userId} ${id}`, guesses(world).get(`${userId} ${id}`) ?? 0)
   return known.holders.map((holder, i) => {
     const { avatar, nickName } = world.userById(holder.userId)!
-    return { id: i + 1, userAvatar: avatar, userNickName: nickName, userId: holder.userId, createTime: timeText(holder.at), physicalsUserId: id, physicalsUserPhone: dealPhone(phone)! }
+    return {
+      id: i + 1,
+      userAvatar: avatar,
+      userNickName: nickName,
+      userId: holder.userId,
+      createTime: timeText(holder.at),
+      physicalsUserId: id,
+      physicalsUserPhone: dealPhone(phone)!,
+    }
   })
 })
 answer(api.physicalsUserSharePhysicalsUser, ({ physicalsUserId, phone, countryCode }, world) => {

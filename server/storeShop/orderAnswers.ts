@@ -200,17 +200,20 @@ answer(manage.productChangePrice, ({ orderId, afterMoney, discountMoney, reason 
 // Every kind of order that the chain has, counted as "<kind>_<status>".
 answer(getOrderCountList, (_, world) => {
   const { id } = world.user
-  const VISITS = { slot: 'storeOrderNum', clinic: 'cellOrderNum', flora: 'floraOrderNum' }
+  const VISITS = { slot: ['storeOrderNum', 'oxygenOrderNum'], clinic: ['cellOrderNum'], flora: ['floraOrderNum'] }
   const names = [
     ...cardOrders(world)
       .filter(({ ownerId }) => ownerId === id)
       .map(({ status }) => `cardOrderNum_${status}`),
     ...appointments(world)
       .filter(({ userId }) => userId === id)
-      .map(({ kind, status }) => `${VISITS[kind]}_${status}`),
+      .flatMap(({ kind, status }) => VISITS[kind].map((name) => `${name}_${status}`)),
     ...storeOrders(world)
       .filter(({ buyerId }) => buyerId === id)
       .map(({ type, status }) => `${type === ORDER_TYPE.meal ? 'foodNum' : 'storeGoodOrderNum'}_${status}`),
   ]
-  return Object.fromEntries(names.map((name) => [name, names.filter((one) => one === name).length]))
+  return {
+    isHavingOldCard: 0,
+    ...Object.fromEntries(names.map((name) => [name, names.filter((one) => one === name).length])),
+  }
 })

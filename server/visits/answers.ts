@@ -63,7 +63,7 @@ answer(api.updateAppointTimeSubmitCheck, ({ appointId, appointStatus, appointDat
 for (const call of [api.modifyAppointmentTime, api.modifyDepartmentAppointmentTime])
   answer(call, (sent, world) => {
     const one = inState(world, movable(world, sent.appointId).id, Number(sent.appointStatus))
-    const date = 'appointDate' in sent ? sent.appointDate : ''
+    const date = 'appointDate' in sent ? String(sent.appointDate) : ''
     const shift = 'rosteringId' in sent ? Number(sent.rosteringId) : 0
     const byRoster = one.kind !== 'slot' && !one.address
     if (byRoster && shift === one.rosteringId) return
@@ -143,7 +143,7 @@ answer(api.getStoreNum, (_, world) => {
   const { id } = world.user
   return {
     nonPaymentCount: allOrders(world).filter(
-      (one) => one.userId === id && one.status === 0 && one.brandId === Number(brandsIdCloud),
+      (one) => one.buyerId === id && one.status === 0 && one.brandId === Number(brandsIdCloud),
     ).length,
   }
 })

@@ -19,7 +19,7 @@ answer(api.cancelAppoint, ({ id, reason }, world) =>
 answer(api.updateRemark, ({ appointId, remark }, world) => void (atOwnStore(world, appointId).serviceRemark = remark))
 answer(
   api.beforeServerCheckChangePrice,
-  ({ orderId }, world) => atOwnStore(world, orderId).status !== AT.unpaid && refuse(PRICE_IS_FIXED),
+  ({ orderId }, world) => atOwnStore(world, orderId).status !== AT.unpaid && refuse(PRICE_IS_FIXED, 0, 200, true),
 )
 answer(api.serverChangePrice, ({ orderId, afterMoney }, world) => {
   const one = atOwnStore(world, orderId)

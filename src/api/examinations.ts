@@ -1,9 +1,20 @@
 // Physical examinations: packages, the places that offer them, the people examined, and their orders.
 import { endpoint, type Id, type Page } from '@/common/endpoint'
 
-export interface Region { province: string; city: string; area: string; address: string }
-export interface PhysicalStore extends Region { id: Id; name: string }
-interface Institution { institutionsLogo: string; institutionsName: string }
+export interface Region {
+  province: string
+  city: string
+  area: string
+  address: string
+}
+export interface PhysicalStore extends Region {
+  id: Id
+  name: string
+}
+interface Institution {
+  institutionsLogo: string
+  institutionsName: string
+}
 
 /** Prices are for one person; the "actual" ones are charged. */
 export interface PhysicalPackage extends Institution {
@@ -26,7 +37,13 @@ export interface PhysicalPackage extends Institution {
 }
 
 /** `idCardType` 0: a mainland identity card. */
-export interface Identity { idCardType: number; country: string; realName: string; idCard: string; idCardPhoto: string }
+export interface Identity {
+  idCardType: number
+  country: string
+  realName: string
+  idCard: string
+  idCardPhoto: string
+}
 export interface ExaminerDetails extends Region {
   /** 0 female, 1 male. */
   sex: number | ''
@@ -40,16 +57,38 @@ export interface ExaminerDetails extends Region {
   emergencyContactPhone: string
   emergencyContactRelation: number | ''
 }
-export interface Examiner extends Identity, ExaminerDetails { id: Id }
+export interface Examiner extends Identity, ExaminerDetails {
+  id: Id
+}
 type Written = Identity & ExaminerDetails & { countryCode: string }
-export interface Report { medicalReportUrl: string; name: string; createTime: string }
+export interface Report {
+  medicalReportUrl: string
+  name: string
+  createTime: string
+}
 /** An account that holds an examiner. */
-export interface Binding { id: Id; userAvatar: string; userNickName: string; userId: Id; createTime: string; physicalsUserId: Id; /** Masked. */ physicalsUserPhone: string }
+export interface Binding {
+  id: Id
+  userAvatar: string
+  userNickName: string
+  userId: Id
+  createTime: string
+  physicalsUserId: Id
+  /** Masked. */ physicalsUserPhone: string
+}
 
 /** Of the purchase. */
 export const ORDER = { unpaid: 0, paid: 1, cancelled: 2 } as const
 /** Of one person's share in it. */
-export const EXAMINATION = { unpaid: 0, toBook: 1, booked: 2, examined: 3, reported: 4, cancelled: 5, refunded: 6 } as const
+export const EXAMINATION = {
+  unpaid: 0,
+  toBook: 1,
+  booked: 2,
+  examined: 3,
+  reported: 4,
+  cancelled: 5,
+  refunded: 6,
+} as const
 export const REPORT_WAY = { paper: 1, email: 2, app: 3 } as const
 
 export interface PhysicalOrderRow extends Institution {
@@ -69,8 +108,27 @@ export interface PhysicalOrderRow extends Institution {
   physicalsDate: string | null
 }
 export interface PhysicalOrderDetail {
-  stemCellsPhysicalsOrder: { id: Id; physicalsId: Id; status: number; payType: number | null; createTime: string; closeTime: string; totalMoney: string; userTotalMoney: string; userOriginalMoney: string; userVipMoney: string; vipOriginalMoney: string }
-  stemCellsPhysicalsOrderUser: { id: Id; status: number; vip: number; reportWay: string; physicalsDate: string | null; physicalsAttention: string }
+  stemCellsPhysicalsOrder: {
+    id: Id
+    physicalsId: Id
+    status: number
+    payType: number | null
+    createTime: string
+    closeTime: string
+    totalMoney: string
+    userTotalMoney: string
+    userOriginalMoney: string
+    userVipMoney: string
+    vipOriginalMoney: string
+  }
+  stemCellsPhysicalsOrderUser: {
+    id: Id
+    status: number
+    vip: number
+    reportWay: string
+    physicalsDate: string | null
+    physicalsAttention: string
+  }
   stemCellsPhysicalsUser: Examiner
   stemCellsPhysicalsStore: PhysicalStore & { phone: string }
   stemCellsPhysicalsPackageDetailVO: PhysicalPackage
@@ -82,42 +140,78 @@ export interface PhysicalOrderBody {
   physicalsId: Id
   stemCellsPhysicalsOrderUserSubmitDTOS: { physicalsUserId: Id; vip: number; reportWay: string; storesId: Id }[]
 }
-export interface RefusedExaminer { stemCellsPhysicalsUser: Examiner; tips: string[] }
+export interface RefusedExaminer {
+  stemCellsPhysicalsUser: Examiner
+  tips: string[]
+}
 
 type Paging = { page: number; limit: number }
 type StoreQuery = Paging & { packageId: Id; name: string }
 
-export const physicalsClassifyList = endpoint<{ userId: Id }, { id: Id; name: string; physicalsPackageList: PhysicalPackage[] }[]>('GET /mall/stem-cells/physicals-classify/physicalsClassifyList')
+export const physicalsClassifyList = endpoint<
+  { userId: Id },
+  { id: Id; name: string; physicalsPackageList: PhysicalPackage[] }[]
+>('GET /mall/stem-cells/physicals-classify/physicalsClassifyList')
 export const physicalMealDetailApi = endpoint<{ id: Id }, PhysicalPackage>('GET /mall/stem-cells/physicals-package/:id')
 export const physicalsPackageNote = endpoint<{ id: Id }, string>('GET /mall/stem-cells/physicals-package/:id/note')
-export const physicalCanUseStoreApi = endpoint<StoreQuery, Page<PhysicalStore>>('GET /mall/stem-cells/physicals-store/page')
-export const physicalOrderKuaizhaoStoreApi = endpoint<StoreQuery & { version: Id }, Page<PhysicalStore>>('GET /mall/stem-cells/physicals-store/snapshotPage')
+export const physicalCanUseStoreApi = endpoint<StoreQuery, Page<PhysicalStore>>(
+  'GET /mall/stem-cells/physicals-store/page',
+)
+export const physicalOrderKuaizhaoStoreApi = endpoint<StoreQuery & { version: Id }, Page<PhysicalStore>>(
+  'GET /mall/stem-cells/physicals-store/snapshotPage',
+)
 
-export const stemCellsPhysicalsOrderSubmitCheck = endpoint<PhysicalOrderBody, RefusedExaminer[]>('POST /mall/stem-cells/physicals-order/submitCheck', { quiet: true })
-export const stemCellsPhysicalsOrderSubmit = endpoint<PhysicalOrderBody, Id>('POST /mall/stem-cells/physicals-order/submit', { quiet: true })
+export const stemCellsPhysicalsOrderSubmitCheck = endpoint<PhysicalOrderBody, RefusedExaminer[]>(
+  'POST /mall/stem-cells/physicals-order/submitCheck',
+  { quiet: true },
+)
+export const stemCellsPhysicalsOrderSubmit = endpoint<PhysicalOrderBody, Id>(
+  'POST /mall/stem-cells/physicals-order/submit',
+  { quiet: true },
+)
 /** `status` "" or "-1": all. */
-export const getPhysicalOrderList = endpoint<Paging & { status: Id; userId?: Id; proxyType?: string; storeId?: Id }, Page<PhysicalOrderRow>>('GET /mall/stem-cells/physicals-order/page')
+export const getPhysicalOrderList = endpoint<
+  Paging & { status: Id; userId?: Id; proxyType?: string; storeId?: Id },
+  Page<PhysicalOrderRow>
+>('GET /mall/stem-cells/physicals-order/page')
 /** One entry for each examiner. */
-export const unpaidPhysicalsOrderDetail = endpoint<{ id: Id }, PhysicalOrderDetail[]>('GET /mall/stem-cells/physicals-order/:id')
+export const unpaidPhysicalsOrderDetail = endpoint<{ id: Id }, PhysicalOrderDetail[]>(
+  'GET /mall/stem-cells/physicals-order/:id',
+)
 export const physicalsDetailPackageNote = endpoint<{ id: Id }, string>('GET /mall/stem-cells/physicals-order/:id/note')
 export const cancelPhysicalOrder = endpoint<{ id: Id }, void>('DELETE /mall/stem-cells/physicals-order/cancel/:id')
 // By the id of one person's share.
-export const physicalsOrderDetail = endpoint<{ id: Id }, PhysicalOrderDetail>('GET /mall/stem-cells/physicals-order-user/:id')
+export const physicalsOrderDetail = endpoint<{ id: Id }, PhysicalOrderDetail>(
+  'GET /mall/stem-cells/physicals-order-user/:id',
+)
 export const deletePhysicalOrder = endpoint<{ id: Id }, void>('DELETE /mall/stem-cells/physicals-order-user/:id')
-export const physicalMealDetailSnapshotApi = endpoint<{ id: Id }, PhysicalPackage>('GET /mall/stem-cells/physicals-order-user/:id/physicals/snapshot')
+export const physicalMealDetailSnapshotApi = endpoint<{ id: Id }, PhysicalPackage>(
+  'GET /mall/stem-cells/physicals-order-user/:id/physicals/snapshot',
+)
 
 export const stemCellsPhysicalsUserPage = endpoint<Paging, Page<Examiner>>('GET /mall/stem-cells/physicals-user/page')
-export const physicalsUserDetail = endpoint<{ id: Id }, Examiner & { medicalReportList?: Report[] }>('GET /mall/stem-cells/physicals-user/:id')
+export const physicalsUserDetail = endpoint<{ id: Id }, Examiner & { medicalReportList?: Report[] }>(
+  'GET /mall/stem-cells/physicals-user/:id',
+)
 export const getPhysicalsUser = endpoint<{ id: Id }, Examiner>('GET /mall/stem-cells/physicals-user/detail/:id')
 export const deletePhysicalsUser = endpoint<{ id: Id }, void>('DELETE /mall/stem-cells/physicals-user/:id')
 /** Answers the other accounts that hold this person already. */
 export const saveValidData = endpoint<Identity, Binding[]>('POST /mall/stem-cells/physicals-user/saveValidData')
 export const saveAdd = endpoint<Written, Id>('POST /mall/stem-cells/physicals-user/save')
-export const saveCompleteInfo = endpoint<Written & { id: Id }, void>('PUT /mall/stem-cells/physicals-user/saveCompleteInfo')
-export const physicalsUserSharePhysicalsUser = endpoint<{ physicalsUserId: Id; phone: string; countryCode: string }, Examiner>('POST /mall/stem-cells/physicals-user/sharePhysicalsUser')
+export const saveCompleteInfo = endpoint<Written & { id: Id }, void>(
+  'PUT /mall/stem-cells/physicals-user/saveCompleteInfo',
+)
+export const physicalsUserSharePhysicalsUser = endpoint<
+  { physicalsUserId: Id; phone: string; countryCode: string },
+  Examiner
+>('POST /mall/stem-cells/physicals-user/sharePhysicalsUser')
 
 /** The kind of code that proves an examiner's phone. */
 export const EXAMINER_CODE = 'physicals_user_authentication'
-export const replaceMobile = endpoint<{ phone: string; countryCode: string; code: string }, void>('POST /mall/stem-cells/physicals-user/saveValidPhone')
+export const replaceMobile = endpoint<{ phone: string; countryCode: string; code: string }, void>(
+  'POST /mall/stem-cells/physicals-user/saveValidPhone',
+)
 export const replaceEmailCode = endpoint<{ email: string }, void>('POST /mall/stem-cells/physicals-user/sendEmailCode')
-export const replaceEmail = endpoint<{ email: string; code: string }, void>('POST /mall/stem-cells/physicals-user/saveValidEmail')
+export const replaceEmail = endpoint<{ email: string; code: string }, void>(
+  'POST /mall/stem-cells/physicals-user/saveValidEmail',
+)

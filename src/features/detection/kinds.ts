@@ -10,7 +10,16 @@ export const DETECTION_KINDS = [
 ]
 
 /** The three texts of a record's card. */
-export function detectionResult({ type, scope, result, sex, age, name, constitutionNames, mainPerformance }: DetectionRecord) {
+export function detectionResult({
+  type,
+  scope,
+  result,
+  sex,
+  age,
+  name,
+  constitutionNames,
+  mainPerformance,
+}: DetectionRecord) {
   const who = `${sex === 1 ? '男' : '女'}/${age}`
   const texts: Record<number, [string, string, string]> = {
     [DETECTION.tongue]: ['舌诊', `舌诊评分：${scope}`, result],

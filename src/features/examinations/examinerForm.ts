@@ -12,14 +12,30 @@ export const OPENED = { editInOrder: 1, add: 2, edit: 3, addInOrder: 4 } as cons
 /** From the identity step, for as long as that is open. */
 export const addPhysical = personal((): Identity | undefined => undefined)
 /** A phone or an e-mail address that was just proven, until the form has taken it. */
-export const provenContact = personal((): { phone: string; countryCode: string } | { email: string } | undefined => undefined)
+export const provenContact = personal(
+  (): { phone: string; countryCode: string } | { email: string } | undefined => undefined,
+)
 
 export function analysisIdCard(idCard: string, today = new Date()) {
   const notYet = (today.getMonth() + 1) * 100 + today.getDate() < Number(idCard.slice(10, 14))
   return { sex: Number(idCard[16]) % 2, age: today.getFullYear() - Number(idCard.slice(6, 10)) - Number(notYet) }
 }
 
-export const emptyDetails = (): ExaminerDetails => ({ sex: '', age: '', maritalStatus: '', phone: '', telephone: '', email: '', province: '', city: '', area: '', address: '', emergencyContact: '', emergencyContactPhone: '', emergencyContactRelation: '' })
+export const emptyDetails = (): ExaminerDetails => ({
+  sex: '',
+  age: '',
+  maritalStatus: '',
+  phone: '',
+  telephone: '',
+  email: '',
+  province: '',
+  city: '',
+  area: '',
+  address: '',
+  emergencyContact: '',
+  emergencyContactPhone: '',
+  emergencyContactRelation: '',
+})
 
 const missing = (...values: unknown[]) => values.every((value) => (value ?? '') === '')
 /** The first thing that is wrong, or "". Abroad an address has no region. */
@@ -30,8 +46,11 @@ export function detailsProblem(form: ExaminerDetails, idCardType: number) {
   if (Number(form.age) < 1) return '请输入正确的年龄'
   if (missing(form.maritalStatus)) return '请完善婚姻状况'
   if (missing(form.email, form.address) && (abroad || missing(form.province))) return '请至少完善一个体检报告送达方式'
-  if (!abroad && missing(form.province) !== missing(form.address)) return missing(form.province) ? '请选择省市区' : '请完善详细地址'
-  return missing(form.emergencyContact, form.emergencyContactPhone, form.emergencyContactRelation) ? '请完善紧急联系人信息' : ''
+  if (!abroad && missing(form.province) !== missing(form.address))
+    return missing(form.province) ? '请选择省市区' : '请完善详细地址'
+  return missing(form.emergencyContact, form.emergencyContactPhone, form.emergencyContactRelation)
+    ? '请完善紧急联系人信息'
+    : ''
 }
 
 /** The digits of a phone that are shown, and how many between them are asked for. */
@@ -39,5 +58,10 @@ export function phoneGap(personsPhone: string) {
   const [code, number] = personsPhone.split('-') as [string, string?]
   const [head, tail] = number ? [2, 2] : [3, 4]
   const digits = number ?? code
-  return { countryCode: number ? code : '86', head: digits.slice(0, head), tail: digits.slice(-tail), missing: digits.length - head - tail }
+  return {
+    countryCode: number ? code : '86',
+    head: digits.slice(0, head),
+    tail: digits.slice(-tail),
+    missing: digits.length - head - tail,
+  }
 }

@@ -1,5 +1,12 @@
 // What an examination order says about itself, and what is done with it. True: it has changed.
-import { cancelPhysicalOrder, deletePhysicalOrder, EXAMINATION as AT, ORDER, type PhysicalOrderRow, type Report } from '@/api/examinations'
+import {
+  cancelPhysicalOrder,
+  deletePhysicalOrder,
+  EXAMINATION as AT,
+  ORDER,
+  type PhysicalOrderRow,
+  type Report,
+} from '@/api/examinations'
 import type { Id } from '@/common/endpoint'
 import { msg } from '@/common/msg'
 import { pageUrl } from '@/features/booking/links'
@@ -11,10 +18,13 @@ import { download } from '@/platform/http'
 import { saveFile } from '@/platform/media'
 import { nav } from '@/platform/pages'
 
-export const physicalUrl = (page: string, values?: Parameters<typeof pageUrl>[1]) => pageUrl(`stemCells/physical/${page}`, values)
+export const physicalUrl = (page: string, values?: Parameters<typeof pageUrl>[1]) =>
+  pageUrl(`stemCells/physical/${page}`, values)
 
 export const STATUS = ['待付款', '待预约', '待体检', '已体检', '报告已出', '已取消', '已退款']
-export const EXAMINATION_TABS = statusTabs(...[AT.unpaid, AT.toBook, AT.booked, AT.examined].map((status): [Id, string] => [status, STATUS[status]!]))
+export const EXAMINATION_TABS = statusTabs(
+  ...[AT.unpaid, AT.toBook, AT.booked, AT.examined].map((status): [Id, string] => [status, STATUS[status]!]),
+)
 
 type States = Pick<PhysicalOrderRow, 'orderStatus' | 'userOrderStatus'>
 export function matchStatusText({ orderStatus, userOrderStatus }: States) {
@@ -22,23 +32,56 @@ export function matchStatusText({ orderStatus, userOrderStatus }: States) {
   if (orderStatus === ORDER.cancelled) return '已取消'
   return (userOrderStatus !== AT.unpaid && STATUS[userOrderStatus]) || ''
 }
-export const paymentStatus = ({ orderStatus, userOrderStatus }: States) => (orderStatus === ORDER.cancelled ? '合计' : userOrderStatus === AT.unpaid ? '需付' : '实付')
+export const paymentStatus = ({ orderStatus, userOrderStatus }: States) =>
+  orderStatus === ORDER.cancelled ? '合计' : userOrderStatus === AT.unpaid ? '需付' : '实付'
 
-const PAY_TYPES: Record<number, string> = { 1: '储值支付', 2: '微信支付', 3: '支付宝支付', 4: '筑基卡兑换', 5: 'paypal支付', 6: '快捷支付', 7: '微信支付', 9: '微信支付', 10: '微信支付' }
+const PAY_TYPES: Record<number, string> = {
+  1: '储值支付',
+  2: '微信支付',
+  3: '支付宝支付',
+  4: '筑基卡兑换',
+  5: 'paypal支付',
+  6: '快捷支付',
+  7: '微信支付',
+  9: '微信支付',
+  10: '微信支付',
+}
 export const payTypeText = (code: number | null) => PAY_TYPES[code ?? 0]
 
 export const toPayment = (orderId: Id, payMoney: string, physicalsId: Id) =>
-  nav.push(pageUrl('payment/index', { payMoney, orderId, physicalsId, payBusinessType: PAY_FOR.examination, source: 'halden', paySource: ASKED_BY.examination }))
+  nav.push(
+    pageUrl('payment/index', {
+      payMoney,
+      orderId,
+      physicalsId,
+      payBusinessType: PAY_FOR.examination,
+      source: 'halden',
+      paySource: ASKED_BY.examination,
+    }),
+  )
 
 export async function handlerCancelOrder(id: Id) {
-  if (!(await msg.showModal({ title: '取消订单', content: '订单还未付款，确定要取消吗？', cancelText: '再考虑下', confirmText: '取消订单' })).confirm) return false
+  if (
+    !(
+      await msg.showModal({
+        title: '取消订单',
+        content: '订单还未付款，确定要取消吗？',
+        cancelText: '再考虑下',
+        confirmText: '取消订单',
+      })
+    ).confirm
+  )
+    return false
   await cancelPhysicalOrder({ id })
   msg.toast('取消订单成功')
   return true
 }
 
 export async function handlerDelete(id: Id) {
-  if (!(await msg.showModal({ title: '确认删除订单？', content: '删除后订单不可恢复', confirmText: '确认删除' })).confirm) return false
+  if (
+    !(await msg.showModal({ title: '确认删除订单？', content: '删除后订单不可恢复', confirmText: '确认删除' })).confirm
+  )
+    return false
   await deletePhysicalOrder({ id })
   msg.toast('删除成功')
   return true

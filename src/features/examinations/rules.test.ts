@@ -1,0 +1,40 @@
+import { expect, test } from 'vitest'
+import { analysisIdCard, detailsProblem, emptyDetails, phoneGap } from './examinerForm'
+import { calculationPrice } from './purchase'
+
+const meal = { price: '120.00', actualPrice: '100.10', provideVip: 1, vipPrice: '80.00', actualVipPrice: '50.05' }
+test.each([
+  [1, [], ['100.10', '0.00', '19.90']],
+  [1, [true, false], ['250.25', '50.05', '69.75']],
+  [0, [true, false], ['200.20', '0.00', '39.80']],
+])('a lane %i and the choices %j cost %j', (provideVip, vips, [totalMoney, totalVipMoney, discountAmount]) => {
+  expect(
+    calculationPrice(
+      { ...meal, provideVip },
+      vips.map((vip) => ({ vip })),
+    ),
+  ).toEqual({ totalMoney, totalVipMoney, discountAmount })
+})
+
+test.each([
+  ['330106199006150030', 1, 34],
+  ['330106199006160080', 0, 33],
+])('%s says sex %i and age %i', (idCard, sex, age) => {
+  expect(analysisIdCard(idCard, new Date(2024, 5, 15))).toEqual({ sex, age })
+})
+
+const sound = { ...emptyDetails(), sex: 0, age: 30, maritalStatus: 0, email: 'a@b.cn', emergencyContactRelation: 0 }
+test.each([
+  [{}, 0, ''],
+  [{ age: 0 }, 0, '请输入正确的年龄'],
+  [{ email: '', province: '浙江省' }, 1, '请至少完善一个体检报告送达方式'],
+  [{ email: '', province: '浙江省' }, 0, '请完善详细地址'],
+  [{ address: '文三路' }, 0, '请选择省市区'],
+  [{ emergencyContactRelation: '' as const }, 0, '请完善紧急联系人信息'],
+])('%j with document %i: "%s"', (change, idCardType, problem) => {
+  expect(detailsProblem({ ...sound, ...change }, idCardType)).toBe(problem)
+})
+
+test('a phone from abroad shows two digits at each end', () => {
+  expect(phoneGap('852-61*****67')).toEqual({ countryCode: '852', head: '61', tail: '67', missing: 5 })
+})

@@ -1,0 +1,82 @@
+import { expect, test } from 'vitest'
+import { openApp, type App } from './phone'
+
+const AT = '/pages/stemCells/physical'
+
+async function order(app: App, name: string) {
+  await app.tap('选择体检人')
+  await app.tap(new RegExp(name))
+  await app.tap('确定')
+  await app.see('体检人（1人）')
+  await app.tap('确认并支付')
+  await app.see('(请选择报告送达方式)')
+  await app.tap('请选择体检地点')
+  await app.tap(/杭州滨江1院/)
+  await app.tap(/同步到泓屿/)
+}
+
+test('a package is bought with the VIP lane, and a lost connection keeps the choice', async () => {
+  const app = await openApp({ user: 'member', path: `${AT}/purchaseyhysicalsPackage?id=6101` })
+  await order(app, '周玉兰')
+  await app.tap(/纸质版/)
+  await app.see('体检人未完善收件地址')
+  await app.tap('暂不')
+  await app.tap(/VIP通道/)
+  await app.fail('POST /mall/stem-cells/physicals-order/submitCheck', { status: 502, times: 1 })
+  await app.tap('确认并支付')
+  await expect.poll(() => app.requests('/mall/stem-cells/physicals-order/submitCheck')).toHaveLength(1)
+  await app.screen.locator('[aria-busy=true]').waitFor({ state: 'detached' })
+  await app.tap('确认并支付')
+  await app.tap('支付宝')
+  await app.tap('确认支付')
+  await app.see('本地环境，不会真的扣款')
+  await app.tap('确认支付')
+  await app.see('检前注意事项')
+  await app.tap('查看订单')
+  await app.see('¥1479')
+})
+
+test('somebody whom the package is not for is named', async () => {
+  const app = await openApp({ user: 'member', path: `${AT}/purchaseyhysicalsPackage?id=6103` })
+  await order(app, '林建平')
+  await app.tap('确认并支付')
+  await app.see('该套餐仅限女性')
+})
+
+test('a first examiner is written down from the order, and the document is not stored', async () => {
+  const app = await openApp({ user: 'fresh', path: `${AT}/purchaseyhysicalsPackage?id=6102` })
+  await app.tap('新增体检人')
+  await app.type('请输入证件上的姓名', '何小雨')
+  await app.type('请输入证件号码', '11010519491231002X')
+  await app.tap('下一步，填写详细信息')
+  await app.tap(/婚姻状况/)
+  await app.tap('确定')
+  await app.tap(/邮箱/)
+  await app.type('请输入邮箱', 'he@example.com')
+  await app.tap('获取验证码')
+  await app.see('验证码发送成功')
+  await app.type('验证码', (await app.backEnd('sms?mobile=he@example.com')).code)
+  await app.tap('确定')
+  await app.type('紧急联系人姓名', '何大雨')
+  await app.tap('保存')
+  await app.see('体检人（1人）')
+  await app.see('he@example.com')
+  expect(await app.screen.evaluate(() => JSON.stringify([{ ...localStorage }, history.state]))).not.toContain(
+    '19491231',
+  )
+})
+
+test("another account's examiner is shared by whoever knows the phone", async () => {
+  const app = await openApp({ user: 'fresh', path: `${AT}/purchaseyhysicalsPackage?id=6102` })
+  await app.tap('新增体检人')
+  await app.type('请输入证件上的姓名', '陈志远')
+  await app.type('请输入证件号码', '330106198803150034')
+  await app.tap('下一步，填写详细信息')
+  await app.tap('确定共享')
+  await app.type('缺少的数字', '1111')
+  await app.tap('确定')
+  await app.see('手机号不正确')
+  await app.type('缺少的数字', '0000')
+  await app.tap('确定')
+  await app.see('体检人（1人）')
+})

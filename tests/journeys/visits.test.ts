@@ -1,0 +1,72 @@
+import { expect, test } from 'vitest'
+import { openApp } from './phone'
+
+const AT = '/pages/stemCellsCloud'
+
+test('a customer shows the code, moves the time, cancels and deletes', async () => {
+  const app = await openApp({ user: 'member', path: `${AT}/storeAppointmentDetail?id=47000001` })
+  await app.tap('查看到店码')
+  await app.screen.getByAltText('二维码').waitFor()
+  await app.tap('关闭')
+  await app.tap('修改时间')
+  await app.tap('后天')
+  await app.tap('10:00')
+  await app.tap('确定')
+  await app.see('确认修改预约时间吗？')
+  await app.tap('确认')
+  await app.see(/10:00:00~11:00:00/)
+  await app.tap('取消预约')
+  await app.see('确定要取消吗？')
+  await app.tap('确认')
+  await app.see('重新预约')
+  await app.tap('删除记录')
+  await app.tap('确定')
+  await app.see('删除成功')
+})
+
+test('a stale list is refused and then shows the true state', async () => {
+  const app = await openApp({ user: 'member', path: `${AT}/collectiveOrderList/index?module=flora&type=10` })
+  await app.see('取消预约')
+  await app.backEnd('appointment', { id: '47000035' })
+  await app.tap('取消预约')
+  await app.tap('确定')
+  await app.see('预约状态已变更')
+  await app.see('暂无订单')
+})
+
+test("a clinic's appointment moves to another place in the roster", async () => {
+  const app = await openApp({ user: 'member', path: `${AT}/clinicAppointmentDetail?id=47000011` })
+  await app.tap('修改时间')
+  await app.tap(/09:00-10:30/)
+  await app.tap('选好了')
+  await app.see('确认修改预约时间吗？')
+  await app.tap('确认')
+  await app.see(/09:00:00~10:30:00/)
+})
+
+test("staff cancel with a reason, and a customer who claims to be staff can't", async () => {
+  const path = `${AT}/storeAppointmentDetail?id=47000009&source=1`
+  const app = await openApp({ user: 'member', path })
+  const staff = await app.another({ user: 'staff', path })
+  for (const [phone, outcome] of [
+    [app, '仅本店员工可操作'],
+    [staff, '已取消'],
+  ] as const) {
+    await phone.tap('取消预约')
+    await phone.type('输入取消原因', '设备检修')
+    await phone.tap('确定')
+    await phone.see(outcome)
+  }
+  expect(await app.screen.getByPlaceholder('输入取消原因').inputValue()).toBe('设备检修')
+})
+
+test('the order centre leads to the detections, and an unpaid order of them is cancelled', async () => {
+  const app = await openApp({ user: 'member', path: '/pages/stemCells/serviceEntry?serviceTab=4' })
+  await app.tap('订单中心')
+  await app.tap('AI订单')
+  await app.tap('取消订单')
+  await app.tap('确认')
+  await app.miss('去支付')
+  await app.tap('AI检测')
+  await app.see('舌诊评分：86')
+})
