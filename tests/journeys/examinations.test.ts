@@ -61,9 +61,7 @@ test('a first examiner is written down from the order, and the document is not s
   await app.tap('保存')
   await app.see('体检人（1人）')
   await app.see('he@example.com')
-  expect(await app.screen.evaluate(() => JSON.stringify([{ ...localStorage }, history.state]))).not.toContain(
-    '19491231',
-  )
+  expect(await app.page.evaluate(() => JSON.stringify([{ ...localStorage }, history.state]))).not.toContain('19491231')
 })
 
 test("another account's examiner is shared by whoever knows the phone", async () => {

@@ -3,7 +3,7 @@ import * as c from '../colours.ts'
 import { within } from '../motifs.ts'
 import { chip, type Table } from '../shapes.ts'
 
-export const records: Table = within('records/', {
+export const records: Table = within('records', {
   'wallet.png': chip('wallet', c.orange),
   'review.png': chip('file-search', c.blue),
   'confirm.png': chip('calendar-check', c.blue),
