@@ -158,3 +158,18 @@ test('a discount card sells its goods from its own page', async () => {
   await app.screen.locator('.goods-tile .name').first().tap()
   await app.screen.getByRole('dialog').waitFor()
 })
+
+test("the hub's booking tabs lead from a service to its times, and a card lists what was booked with it", async () => {
+  const app = await openApp({ user: 'member', path: '/pages/stemCells/serviceEntry?serviceTab=4&serviceTabOne=2' })
+  await app.tap('石墨烯')
+  await app.miss('微压氧舱')
+  await app.tap('预约')
+  await app.see('明天')
+  await app.page.goBack()
+  await app.tap('卡片预约')
+  await app.tap('臻享年卡')
+  await app.tap('预约记录')
+  await app.see('预约人：')
+  await app.tap('卡片订单')
+  await app.see('开卡+激活权益包')
+})
