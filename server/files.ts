@@ -20,7 +20,7 @@ export interface Arrival {
   fields: Record<string, unknown>
 }
 interface Place {
-  /** Guests may upload here too. */
+  /** Guests may upload here too, but only pictures of a size that the app would send. */
   open?: true
   /** The reply's `data`; without it, the file's address. */
   answer?: (arrival: Arrival, world: World) => unknown
@@ -30,10 +30,14 @@ export const uploadPlaces = new Map<string, Place>()
 /** `takesUploads('/user/work-order/upload')`: a path of the business API to which the app sends a form with a file. */
 export const takesUploads = (path: string, place: Place = {}) => register(uploadPlaces, path, place, 'upload to')
 
+const PICTURE = /^image\/(png|jpeg|gif|webp|avif|bmp|heic)$/
+const GUEST_BYTES = 5 * 1024 * 1024
+
 export function takeUpload({ open, answer }: Place, form: unknown, world: World) {
   if (!open) void world.user
   const fields: Record<string, unknown> = Object(form)
   const file = Object.values(fields).find((value) => value instanceof File) ?? refuse('请选择要上传的文件')
+  if (!world.visitor && !(PICTURE.test(file.type) && file.size <= GUEST_BYTES)) refuse('请上传5M以内的图片')
   const address = keepFile(world, file)
   return answer ? answer({ address, file, fields }, world) : address
 }

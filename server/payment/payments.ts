@@ -91,6 +91,8 @@ export function pay(world: World, { kind, way, amount, orderId, payPwd, inParts,
 /** The provider says that the money has come. */
 export function settle(world: World, payment: Payment) {
   const rules = payables.get(payment.kind)!
-  rules.due(world, payment.orderId, payment.amount, payment.inParts)
+  // The price may have been changed while the provider had the payment in hand.
+  if (rules.due(world, payment.orderId, payment.amount, payment.inParts) !== payment.amount)
+    refuse('订单金额已变更，请重新支付')
   rules.settle(world, payment)
 }

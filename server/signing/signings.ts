@@ -118,7 +118,9 @@ control('signing', ({ id, refusal = '' }: Decision, world) => {
   if (franchise) franchise.status = refusal ? JOIN.toSign : JOIN.done
   if (!refusal) {
     const own = joinBrand(world, world.userById(signUserId)!, brandId)
-    Object.assign(own, { grade, vipGrade, districtId: Number(agentDistrictId) || own.districtId })
+    // The signer may have risen higher in the meantime.
+    if (rank({ grade, vipGrade }) < rank(own)) Object.assign(own, { grade, vipGrade })
+    own.districtId = Number(agentDistrictId) || own.districtId
     if (own.activeAt === null) own.activeAt = world.now()
     signPopups(world).set(`${signUserId} ${brandId}`, name)
   }

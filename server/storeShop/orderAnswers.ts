@@ -28,6 +28,7 @@ import {
   tooMany,
   unorderable,
   worksAt,
+  type Asked,
   type StoreOrder,
 } from './orders'
 
@@ -88,10 +89,16 @@ const linesOf = ({ orderGoods }: Draft) =>
     Number.isInteger(count) && count > 0 ? { skuCode: String(skuCode), count } : refuse('购买数量有误'),
   )
 
+const goodsOf = (lines: Asked[]) => lines.map(({ skuCode, count }) => `${skuCode}×${count}`).join()
+
 function place(world: World, draft: Draft, buyer: User) {
   const { totalMoney, storeId, type, deliveryPhone, remark } = draft.orders
   const lines = linesOf(draft)
   if (new Set(lines.map(({ skuCode }) => skuCode)).size < lines.length) refuse('商品重复')
+  const cart = storeCart(world, buyer, storeId, storeSku(world, lines[0]?.skuCode).good.goodsType)
+  const repeats = (one: StoreOrder) =>
+    one.buyerId === buyer.id && one.status === STORE_ORDER.unpaid && goodsOf(one.lines) === goodsOf(lines)
+  if (!cart.some((held) => held.skuCode === lines[0]!.skuCode) && storeOrders(world).some(repeats)) refuse('订单已提交')
   const [hindrance] = [...unorderable(world, lines), ...tooMany(world, buyer, lines)]
   if (hindrance) refuse(hindrance.tipList[0]!)
   const order = newStoreOrder(world, String(world.next('storeOrder', 48001001)), buyer, lines)
@@ -106,7 +113,6 @@ function place(world: World, draft: Draft, buyer: User) {
   })
   moveStock(world, order, -1)
   storeOrders(world).unshift(order)
-  const cart = storeCart(world, buyer, storeId, storeSku(world, lines[0]!.skuCode).good.goodsType)
   cart.splice(0, cart.length, ...cart.filter((held) => !lines.some(({ skuCode }) => skuCode === held.skuCode)))
   return order.id
 }

@@ -66,6 +66,23 @@ test('an order whose answer got lost is found, not placed again', async () => {
   expect(await app.requests(SUBMIT)).toHaveLength(1)
 })
 
+test('a broken line and a reload make no second order', async () => {
+  const app = await openApp({ user: 'member', path: shop('restaurant') })
+  const LIST = 'GET /mall/halden-store/order/my/storeOrderList'
+  await add(app, '全麦三明治')
+  await toCheckout(app)
+  await app.fail(`POST ${SUBMIT}`, { status: 502, late: true, delay: 1000, times: 1 })
+  await app.tap('提交订单')
+  await expect.poll(() => app.requests(SUBMIT)).toHaveLength(1)
+  await app.fail(LIST, { status: 502 })
+  await app.settled()
+  await app.page.reload()
+  await app.fail(LIST)
+  await app.tap('提交订单')
+  await app.see('支付方式')
+  expect(await app.requests(SUBMIT)).toHaveLength(1)
+})
+
 test('staff order for a customer: the way of paying is asked first, and the order is the customer’s', async () => {
   const app = await openApp({ user: 'staff', path: shop('restaurant') + '&storeId=3001' })
   await app.see('滨江旗舰店')

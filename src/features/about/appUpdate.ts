@@ -21,8 +21,16 @@ export async function findUpdate(): Promise<AppUpdate | undefined> {
   )
 }
 
+let offered = false
+/** For a page on which the app may start in place of the home page. */
+export async function offerUpdateOnce() {
+  const offer = offered ? undefined : await findUpdate()
+  if (offer?.needUpdate && !offered) await offerUpdate(offer)
+}
+
 /** Asks the user, unless the update comes without a question. False when he puts it off. */
 export async function offerUpdate({ forceUpdate, updateLog, latestVersion, updateType, url }: AppUpdate) {
+  offered = true
   const ios = platform.value === 'ios'
   if (!ios || updateType !== 'hotUpdate') {
     if (

@@ -15,10 +15,10 @@ const NO = 1
 /** `job`: what a job application is for; a saved one goes to whichever job is open. */
 export function useApplicationForm(kind: Kind, job?: () => Pick<Written, 'jobRecruitId' | 'jobTitle'>) {
   const { saved, view, create, remove, fields } = KINDS[kind]
-  const owner = userInfo.value.id
+  let owner: Id | undefined
   const formData = reactive<Written & { countryCode: string }>({
     ...Object.fromEntries(fields.map(({ is, key }) => [key, is === 'yesNo' ? NO : ''])),
-    ...splitPhone(userInfo.value.phone),
+    countryCode: '86',
   })
   const step = ref<'restoring' | 'editing' | 'asking' | 'sending' | 'closed'>('restoring')
   let id: Id | undefined
@@ -28,6 +28,8 @@ export function useApplicationForm(kind: Kind, job?: () => Pick<Written, 'jobRec
   // Nothing is written before what was saved is known: an empty form would take its place.
   onLoad(async () => {
     id = (await saved()).data || undefined
+    owner = userInfo.value.id
+    Object.assign(formData, splitPhone(userInfo.value.phone))
     const record = id && (await view({ id })).data
     if (record) {
       const { phone, countryCode } = splitPhone(record.phone)

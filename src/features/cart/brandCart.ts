@@ -77,7 +77,7 @@ export function GET_CART_LIST(groups: CartGroup[], owner: CartOwner = {}) {
 }
 
 /** Forgets what was loaded of customers' and stores' carts. */
-export const clearCartData = () => otherCarts.value.clear()
+export const clearCartData = () => void (otherCarts.value = new Map())
 
 /** What the buyer is in a brand: the customer when the user orders for that one, else the user. */
 export function cartGradeName(brandId: Id, subUserId?: Id) {

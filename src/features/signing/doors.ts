@@ -8,7 +8,7 @@ import { currentPages, nav, top } from '@/platform/pages'
 import { askLogin } from '@/session/askLogin'
 import { hasLogin } from '@/session/user'
 
-export const SIGNED = '/pages/cleanser/signed'
+const MY_SIGNED = '/pages/cleanser/signed/mySigned'
 export const needsLogin = () => askLogin('需要登录以使用更多功能')
 export const toMyTab = () => nav.switchTab('/pages/tabBar/my')
 
@@ -16,8 +16,8 @@ export const toMyTab = () => nav.switchTab('/pages/tabBar/my')
 export function toMySigned() {
   const above = currentPages()
     .toReversed()
-    .findIndex(({ route }) => `/${route}` === `${SIGNED}/mySigned`)
-  return above > 0 ? nav.back(above) : nav.replace(`${SIGNED}/mySigned`)
+    .findIndex(({ route }) => `/${route}` === MY_SIGNED)
+  return above > 0 ? nav.back(above) : nav.replace(MY_SIGNED)
 }
 
 /** True when it is gone. */

@@ -18,7 +18,7 @@ import { isFailure } from '@/common/request'
 import { sendOnce } from '@/common/sendOnce'
 import { nav, onBackPress, onLoad, scrollTo, usePage } from '@/platform/pages'
 import { userInfo } from '@/session/user'
-import { notice, refusalOf, SIGNED } from './doors'
+import { notice, refusalOf } from './doors'
 import { clearDraft, draftOf, saveDraft } from './drafts'
 import { basicProblem, emptyForm, entriesOf, furtherProblem, requestOf, upgradeProblem } from './rules'
 
@@ -35,7 +35,7 @@ export function useSignForm() {
   onLoad(async () => {
     const record = signId ? (await signInfo({ signId })).data : undefined
     const brandId = record?.brandId ?? query.brandId
-    if (!brandId) return nav.replace(`${SIGNED}/mySigned`)
+    if (!brandId) return nav.replace('/pages/cleanser/signed/mySigned')
     const [{ data: types }, { data: ways }] = await Promise.all([gradeList({ brandId }), upGradePayMode({ brandId })])
     const type = types.find(({ id }) => String(id) === String(record?.signType ?? query.id))
     if (!type) throw { msg: '该签约类型已下线', told: true }
@@ -112,7 +112,7 @@ export function useSignForm() {
     }
     clearDraft(brandId)
     await nav.replace(
-      `${SIGNED}/succeed?${new URLSearchParams({ gradeName: type.gradeName, brandsName: type.brandName, brandsId: String(brandId), prePage })}`,
+      `/pages/cleanser/signed/succeed?${new URLSearchParams({ gradeName: type.gradeName, brandsName: type.brandName, brandsId: String(brandId), prePage })}`,
     )
   }
 

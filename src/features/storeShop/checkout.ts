@@ -4,7 +4,6 @@ import { storeProductOrderSubmit, submitStoreProductOrderCheck, type StoreOrderD
 import { haldenOrdeProxyrSubmitByStore } from '@/api/proxyOrder'
 import { MEALS, ORDER_TYPE, STORE_ORDER, storeOrderList } from '@/api/storeOrders'
 import type { Id } from '@/common/endpoint'
-import { sendOnce } from '@/common/sendOnce'
 import { pageUrl } from '@/features/booking/links'
 import type { PayWay } from '@/features/booking/StorePayWay.vue'
 import type { BrandLine } from '@/features/cart/brandCart'
@@ -12,7 +11,7 @@ import { goodsMoney } from '@/features/goods/cartLines'
 import { ASKED_BY, PAY_FOR } from '@/features/payment/payCodes'
 import { getPlatform } from '@/platform/device'
 import { rebrandId, refereeType, userInfo } from '@/session/user'
-import type { PreparedStoreOrder, StoreCart } from './storeCart'
+import { preparedOrder, type PreparedStoreOrder, type StoreCart } from './storeCart'
 
 export function orderBody(
   { lines, brandsRefereeList }: PreparedStoreOrder,
@@ -88,32 +87,32 @@ const goodsOf = (lines: readonly { skuCode: string; count: number }[]) =>
     .sort()
     .join()
 
-async function unpaidLike({ orders, orderGoods }: StoreOrderDraft) {
-  const { data } = await storeOrderList({ page: 1, limit: 10, type: orders.type, status: STORE_ORDER.unpaid })
-  return data.records
-    .filter(
-      (one) => String(one.buyerId) === String(orders.buyerId) && goodsOf(one.orderGoodsList) === goodsOf(orderGoods),
-    )
-    .map(({ id }) => id)
+const unpaid = async ({ orders }: StoreOrderDraft) =>
+  (await storeOrderList({ page: 1, limit: 10, type: orders.type, status: STORE_ORDER.unpaid })).data.records
+
+/** The order that an unanswered attempt has placed after all, also before a reload. */
+export async function placedBefore(body: StoreOrderDraft) {
+  const { former } = preparedOrder.value
+  if (!former) return
+  return (await unpaid(body)).find(
+    ({ id, buyerId, orderGoodsList }) =>
+      !former.includes(id) &&
+      String(buyerId) === String(body.orders.buyerId) &&
+      goodsOf(orderGoodsList) === goodsOf(body.orderGoods),
+  )?.id
 }
 
-/** Sends an order and answers its id. Where the answer gets lost, the order is looked for before it is sent again. */
-export function placing() {
-  const once = sendOnce()
-  let former: Id[] | undefined
-  return async (body: StoreOrderDraft) => {
-    former ??= await unpaidLike(body)
-    let orderId: Id | undefined
-    await once(
-      async () => {
-        orderId = (await (body.orders.proxyUserId ? haldenOrdeProxyrSubmitByStore : storeProductOrderSubmit)(body)).data
-      },
-      async () => {
-        orderId = (await unpaidLike(body)).find((id) => !former!.includes(id))
-        return orderId !== undefined
-      },
-    )
-    return orderId!
+/** Sends the prepared order and answers its id. */
+export async function place(body: StoreOrderDraft) {
+  const former = preparedOrder.value.former ?? (await unpaid(body)).map(({ id }) => id)
+  preparedOrder.value = { ...preparedOrder.value, former }
+  try {
+    return (await (body.orders.proxyUserId ? haldenOrdeProxyrSubmitByStore : storeProductOrderSubmit)(body)).data
+  } catch (failure) {
+    // A browser repeats a request by itself when the line breaks, so even a refusal may follow an order.
+    const id = await placedBefore(body).catch(() => undefined)
+    if (id === undefined) throw failure
+    return id
   }
 }
 

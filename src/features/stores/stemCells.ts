@@ -4,6 +4,7 @@ import type { Id } from '@/common/endpoint'
 import { msg } from '@/common/msg'
 import { defaultPlace, mapLocateInformation, type Place } from '@/common/place'
 import { saved } from '@/session/saved'
+import { changeServiceTabTwo } from './tabCloud'
 
 /** `isInvitation`: it came from a link that somebody shared. */
 export const storeInfo = saved<Partial<Store & { isInvitation: boolean }>>('storeInfo', {})
@@ -13,7 +14,9 @@ const FOUND = { kept: 0, near: 1, chosen: 2 }
 let found = FOUND.kept
 let choices = 0
 
+/** The user's own choice. Another store opens on its first category; one that a link brings keeps the link's. */
 export function setStoreInfo(store: Partial<Store>) {
+  if (String(store.id) !== String(storeInfo.value.id)) changeServiceTabTwo(0)
   found = FOUND.chosen
   choices++
   storeInfo.value = store
