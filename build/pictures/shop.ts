@@ -187,6 +187,13 @@ export const banners = [
     ink: '#5F47A0',
     glyphs: ['lotus', 'candle', 'stethoscope'],
   },
+  {
+    title: '公益检测',
+    line: '结果公开 用品更安心',
+    colours: ['#DDF3FB', '#9AD5EC'],
+    ink: '#1C6A8A',
+    glyphs: ['microscope', 'test-tube', 'sheaf-of-rice'],
+  },
 ]
 
 /** /static/images/shop/news/01.png …: covers of articles and posts. */

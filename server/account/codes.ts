@@ -31,12 +31,9 @@ export function checkCode(world: World, phone: Phone & { code: Text }) {
   const sent = sentCodes(world).get(key(phone))
   if (sent?.code !== String(phone.code)) refuse('验证码错误', 1, 428)
   if (sent.until < world.now()) refuse('验证码已过期，请重新获取', 1, 428)
-  sent.checked = true
+
   proofs(world).set(`${world.flow} ${key(phone)}`, world.now() + 30 * MINUTE)
 }
-
-/** Somebody has shown the last code for this purpose and phone. */
-export const wasChecked = (world: World, phone: Phone) => !!sentCodes(world).get(key(phone))?.checked
 
 const proofs = records('phoneProofs', () => new Map<string, number>())
 /** Whether the device that calls has lately given the right code for this phone and purpose. */
@@ -56,7 +53,7 @@ export function keepForLogin(world: World, phone: Phone & { code: Text }) {
 }
 
 /** The last code by purpose and phone. */
-export const sentCodes = records('codes', () => new Map<string, { code: string; until: number; checked?: true }>())
+export const sentCodes = records('codes', () => new Map<string, { code: string; until: number }>())
 
 control('sms', ({ mobile = '' }: { mobile?: string }, world) => ({
   code: [...sentCodes(world)].findLast(([key]) => key.endsWith(` ${mobile}`))?.[1].code ?? '',

@@ -96,6 +96,7 @@ answer(api.slideshow, () => ({
     banner(3, 'goodsDetail', 516),
     banner(5, 'classifyDetail', 16),
     banner(2, 'integralShopIndex'),
+    banner(7, 'zqIndex'),
   ],
 }))
 

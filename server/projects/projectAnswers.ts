@@ -177,7 +177,9 @@ answer(projectOrderDetail, ({ orderId }, world) => {
 })
 payable(7, {
   due(world, id) {
-    const { paidAt, projectId, amount } = donationById(world, id)
+    const { paidAt, projectId, amount, userId } = donationById(world, id)
+    // The provider's word comes without a login.
+    if (world.visitor && world.visitor.id !== userId) refuse('订单不存在')
     return paidAt ? refuse('订单已支付，请勿重复支付') : takes(world, projectId, amount)
   },
   settle: (world, { orderId }) => void (donationById(world, orderId).paidAt = world.now()),

@@ -26,6 +26,12 @@ test.each([
   ['vip', 'GET /api/zq/proposal/info/5100', undefined, '检测需求不存在'],
   [
     'vip',
+    'POST /api/finance/v2/payment/5/3/360.00?payType=app&orderId=5101&payPwd=123456',
+    undefined,
+    '检测需求不存在',
+  ],
+  [
+    'vip',
     'GET /api/zq/project/saveProjectDonateOrder?projectId=6101&payMoney=12.01',
     undefined,
     '支持金额超出可支持金额',
@@ -57,4 +63,15 @@ test('a rejected deposit comes back once, and leaves the footprint', async () =>
   await ask('POST /dev/proposal', { id: '905', to: 'rejected' })
   await ask('POST /dev/proposal', { id: '905', to: 'rejected' }).catch(() => {})
   expect(await figures()).toEqual([balance, given])
+})
+
+test('a payment begun for a cheaper package is not taken for the dearer one', async () => {
+  const ask = await (await shop())('member')
+  const { data: order } = await ask('POST /api/finance/v2/payment/5/2/360.00?payType=app&orderId=5101')
+  const phone = 'mobile=13800000001&type=QUILLO_PROPOSAL_SUBMIT&countryCode=86'
+  await ask(`GET /api/mobile/code?${phone}`)
+  await ask(`GET /api/check/mobile/code?${phone}&code=${(await ask('GET /dev/sms?mobile=13800000001')).code}`)
+  await ask('PUT /api/zq/proposal/update', { ...draft, id: 5101, status: 1 })
+  await ask('POST /dev/pay', { order }).catch(() => {})
+  expect((await ask('GET /api/zq/proposal/mine_proposal/5101')).data).toMatchObject({ status: 1, frontMoney: '500.00' })
 })

@@ -1,6 +1,6 @@
 import { proposalDetail, proposalPaymentResults } from '@/api/payment'
 import * as api from '@/api/proposals'
-import { wasChecked } from '../account/codes'
+import { hasProved } from '../account/codes'
 import { answer, refuse } from '../answer'
 import { coverOf } from '../clips/clips'
 import { pageOf } from '../feed/comments'
@@ -101,8 +101,7 @@ function written(world: World, draft: Omit<api.ProposalDraft, 'status'> & { stat
   if (status === PROPOSAL.unpaid) {
     if (offer.status === api.OFF_SHELF) refuse('检测套餐已下架')
     if (!sampleName || !sampleScNumber || !contactName) refuse('请填写完整的提案信息')
-    if (!wasChecked(world, { mobile: contactPhone, countryCode: '86', type: 'QUILLO_PROPOSAL_SUBMIT' }))
-      refuse('请先验证手机号')
+    if (!hasProved(world, 'QUILLO_PROPOSAL_SUBMIT', contactPhone)) refuse('请先验证手机号')
   }
   return {
     sampleName,
@@ -188,11 +187,14 @@ answer(proposalDetail, ({ orderId }, world) => ({ payMoney: yuan(own(world, orde
 answer(proposalPaymentResults, ({ orderId }, world) => own(world, orderId).paid ?? refuse('订单未支付'))
 payable(5, {
   due(world, id) {
-    const { status, packageId, deposit } = proposalById(world, id)
+    // The provider's word comes without a login.
+    const { status, packageId, deposit } = world.visitor ? own(world, id) : proposalById(world, id)
     if (status !== PROPOSAL.unpaid) refuse(status === PROPOSAL.draft ? '请先提交检测需求' : '订单已支付，请勿重复支付')
     return packageById(world, packageId).status === api.OFF_SHELF ? refuse('检测套餐已下架') : deposit
   },
-  settle(world, { orderId, way }) {
+  settle(world, { orderId, way, amount }) {
+    // Another package may have been chosen since the payment began.
+    if (amount !== proposalById(world, orderId).deposit) refuse('诚意金已变动，请重新支付')
     const proposal = Object.assign(proposalById(world, orderId), {
       status: PROPOSAL.voting,
       paid: { at: world.now(), way },

@@ -58,7 +58,6 @@ export const likedMyDynamicAndComment = endpoint<InteractionQuery, Page<Interact
 export const getReplyLIistv2 = endpoint<InteractionQuery, Page<Interaction>>('GET /circle/message/replies')
 export const getcommentListv2 = endpoint<InteractionQuery, Page<Interaction>>('GET /circle/message/comments')
 
-export const getzqconfig = endpoint<void, { icon?: string }>('GET /zq/config/info', { quiet: true })
 export const zqcommentOther = endpoint<
   { commentId: Id; content: string; proposalId?: Id; replyId: Id; replyUserId: Id },
   void

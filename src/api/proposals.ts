@@ -78,7 +78,7 @@ export interface ProjectConfig {
   proposalNotice: string
   icon: string
 }
-export const getzqconfig = endpoint<void, Partial<ProjectConfig>>('GET /zq/config/info')
+export const getzqconfig = endpoint<void, Partial<ProjectConfig>>('GET /zq/config/info', { quiet: true })
 /** True while the user has to read the notice before proposing. */
 export const shownoticepopups = endpoint<void, boolean>('GET /zq/config/proposal_notice_popups')
 export const hidenoticepopups = endpoint<void, void>('POST /zq/config/hide_proposal_notice_popups', { quiet: true })

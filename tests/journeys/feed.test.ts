@@ -414,7 +414,7 @@ test('the goods of a shared post can be bought', async () => {
 })
 
 test('a post and a comment whose answers get lost are there once', async () => {
-  const lost = { status: 502, late: true, times: 1 }
+  const lost = { status: 502, late: true, times: 1 } as const
   const app = await openApp({
     path: `${PAGES}/circles/publish?circleId=3&circleName=运动打卡`,
     user: 'member',
@@ -428,4 +428,28 @@ test('a post and a comment whose answers get lost are there once', async () => {
   await app.see('全部评论 1')
   expect(await field(app).inputValue()).toBe('')
   expect([(await bodies(app, '/circle/dynamic')).length, (await bodies(app, '/circle/comment')).length]).toEqual([1, 1])
+})
+
+test('a draft that never arrived is not taken for an earlier one with other pictures', async () => {
+  const app = await openApp({
+    path: SQUARE,
+    user: 'member',
+    failing: { 'GET /user/app-push-message/haveRead': { status: 500 } },
+  })
+  async function leaveWith(...pictures: string[]) {
+    await app.tap('发布动态')
+    await pick(app, '添加图片', ...pictures)
+    await app.settled()
+    await app.see('上传成功')
+    await app.tap('返回')
+    await app.tap('保存草稿')
+  }
+  await leaveWith('a.png')
+  await app.see('草稿已保存')
+  await app.fail('POST /circle/draft', { status: 502, times: 1 })
+  await leaveWith('b.png', 'c.png')
+  await app.settled()
+  await app.tap('保存草稿')
+  await app.see('敏感肌换季指南，照着做就行')
+  expect(await bodies(app, '/circle/draft')).toHaveLength(3)
 })

@@ -10,6 +10,7 @@ import { landShare, type SharedPage } from '@/features/share/landShare'
 import { handOver, nav } from '@/platform/pages'
 import { askLogin } from '@/session/askLogin'
 import { hasLogin, userInfo } from '@/session/user'
+import { firstFrame } from './video/videos'
 import { changePost, postDeleted } from './changes'
 import { postUrl, type ListPlace } from './links'
 
@@ -19,8 +20,10 @@ const failed = failingWith('请求失败，请重试。')
 
 export const isVideo = ({ type }: Pick<Post, 'type'>) => Number(type) === VIDEO
 /** A post's pictures, or its video's cover. */
-export const picturesOf = (post: Post) =>
-  (post.dynamicResourcesList ?? []).slice(isVideo(post) ? 1 : 0).map(({ url }) => url)
+export function picturesOf(post: Post) {
+  const urls = (post.dynamicResourcesList ?? []).map(({ url }) => url)
+  return isVideo(post) && urls[0] ? [urls[1] || firstFrame(urls[0])] : urls
+}
 
 /** Guests may like as well; how many others do is counted on here. */
 export const switchZan = preventRepeat(

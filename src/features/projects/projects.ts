@@ -31,8 +31,14 @@ export const quilloCharge = ({ charge, userSupport }: Sums) => money(Math.max(0,
 export const percentOf = ({ charge, userSupport }: Sums) =>
   Number(charge) > 0 ? Math.min(100, Math.max(0, (Number(userSupport) / Number(charge)) * 100)) : 0
 
-export const TOO_MUCH = { title: '支持金额超出可支持金额了', buttonTitle: '修改支持金额' }
-export const TOO_LATE = { title: '啊哦，晚了一步项目已经募集结束了', buttonTitle: '看看别的项目' }
+export const WARNING = { login: 1, ended: 2, tooMuch: 3, tooLate: 4 }
+export const ENDED = { title: '啊哦，晚了一步 项目已经结束爱心支持了', buttonTitle: '', warningType: WARNING.ended }
+export const TOO_MUCH = { title: '支持金额超出可支持金额了', buttonTitle: '修改支持金额', warningType: WARNING.tooMuch }
+export const TOO_LATE = {
+  title: '啊哦，晚了一步项目已经募集结束了',
+  buttonTitle: '看看别的项目',
+  warningType: WARNING.tooLate,
+}
 export type Warning = typeof TOO_MUCH
 
 /** Against the page's own copy the amount comes first, against the server's fresh word the end. */

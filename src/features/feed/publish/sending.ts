@@ -2,7 +2,7 @@ import { userOwnDynamic } from '@/api/authors'
 import { circleDraftBoxList, type WrittenPost } from '@/api/posts'
 import type { Reply } from '@/common/endpoint'
 import { sendOnce } from '@/common/sendOnce'
-import { wasTaken } from './writing'
+import { fromDraft, wasTaken } from './writing'
 
 const NEWEST = { page: 1, limit: 1 }
 
@@ -15,10 +15,15 @@ export function postSender(kept: 'posts' | 'drafts') {
       const { data } = await (kept === 'posts'
         ? userOwnDynamic({ userId: form.releaseId, ...NEWEST })
         : circleDraftBoxList(NEWEST))
-      return data.records.some(
-        ({ title = '', content, circleId }) =>
-          title === form.title && content === form.content && String(circleId) === String(form.circleId),
-      )
+      return data.records
+        .map(fromDraft)
+        .some(
+          ({ title, content, circleId, urls }) =>
+            title === form.title &&
+            content === form.content &&
+            String(circleId) === String(form.circleId) &&
+            urls.join() === (form.dynamicUrls ?? ''),
+        )
     }
     await once(async () => {
       taken = wasTaken(await call(form))

@@ -8,6 +8,9 @@ export interface VideoSource {
   after?: (last: Post) => Promise<Post[]>
 }
 
+/** The file store cuts it from the video. */
+export const firstFrame = (url: string) => `${url}?x-oss-process=video/snapshot,t_0,f_jpg,w_800,m_fast`
+
 export const videoUrl = (post: Post) => post.dynamicResourcesList?.[0]?.url ?? ''
 
 /** The videos of one page, which grow at their end. */

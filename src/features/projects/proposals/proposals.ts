@@ -11,7 +11,7 @@ export const stateLabel = (status: number) =>
 
 const REVIEWING = { tip: '感谢您的关注，我们正在努力审核中', picture: '/static/images/quillo/underReview.png' }
 export const STATES = [
-  { name: '草稿', tip: '填写完整并提交后，即可支付诚意金', picture: '/static/images/quillo/ToBePaid.png' },
+  { name: '', tip: '', picture: '/static/images/quillo/ToBePaid.png' },
   { name: '待支付', tip: '感谢您的关注，请完成付款进入下一步', picture: '/static/images/quillo/ToBePaid.png' },
   { name: '意见征集中', ...REVIEWING },
   { name: '蔻朵审核中', ...REVIEWING },

@@ -7,7 +7,8 @@ import { isWrong, msg } from '@/common/msg'
 import { sendOnce } from '@/common/sendOnce'
 import { useMedia } from '@/features/feed/publish/media'
 import { useLater } from '@/kit/later'
-import { nav, onLoad } from '@/platform/pages'
+import { keepQuery, nav, onLoad, usePage } from '@/platform/pages'
+import { returnTo } from '@/session/returnTo'
 import { listOf } from '../projects'
 import { contactProblem, sampleProblem, type Contact } from './formRules'
 import { depositUrl, isOffShelf, mayModify, ownProposalUrl } from './proposals'
@@ -38,6 +39,7 @@ export function useProposalForm() {
   const agreed = ref(true)
   /** While there are some, their sheet is open. */
   const similar = shallowRef<api.Proposal[]>([])
+  const page = usePage()
   const later = useLater()
   const once = sendOnce()
   let id: Id = ''
@@ -98,9 +100,11 @@ export function useProposalForm() {
       },
       () => findSaved(status),
     )
-    if (saved) kept.value = JSON.stringify(draft.value)
-    else msg.toast('保存失败，请重试')
-    return saved
+    if (isWrong(saved ? '' : '保存失败，请重试')) return false
+    kept.value = JSON.stringify(draft.value)
+    // A reload goes on with this proposal and makes no second one.
+    keepQuery(page, { id: String(id) })
+    return true
   }
 
   const withdrawn = async (text: string) => isWrong((await isOffShelf(draft.value.detectServiceId)) ? text : '')
@@ -155,7 +159,7 @@ export function useProposalForm() {
     async sureExit() {
       if (!(await save(api.PROPOSAL.draft))) return
       msg.toast('保存草稿成功')
-      await later(() => nav.replace('/pages/quillo/mynook/myProposal'), 400)
+      await later(() => returnTo('/pages/quillo/mynook/myProposal'), 400)
     },
   }
 }
