@@ -5,7 +5,8 @@ import { DAY, MINUTE, timeText, yuan } from '../units'
 import type { World } from '../world'
 import { exchangeStatus } from './exchanges'
 import { putBack, worthFor } from '../foundationCard/cards'
-import { book } from '../wallet/ledger'
+import { pointsOf } from '../order/steps'
+import { book, takeBackPoints } from '../wallet/ledger'
 import { records, asTimePasses, control, occasion } from '../subject'
 import { goodById, skuByCode } from '../goods/goods'
 
@@ -221,6 +222,7 @@ function payBack(world: World, sale: AfterSale) {
   const money = sale.refund + sale.freight
   if (buyer && order.paidBy === 0) book(world, buyer, 'balance', money, 6, order.id)
   if (buyer) book(world, buyer, 'points', sale.points, 8, order.id)
+  takeBackPoints(world, order.id, pointsOf(world, order))
   putBack(world, order, line.goodId, sale.toCard)
   // What has never left the store is for sale again.
   const sku = order.status === 1 && skuByCode(world, line.skuCode)?.sku

@@ -16,7 +16,7 @@ import { payable } from '../payment/payments'
 import { refuse } from '../refusal'
 import { asTimePasses, occasion, records } from '../subject'
 import { cents, DAY, dayText, yuan } from '../units'
-import { book } from '../wallet/ledger'
+import { book, takeBackPoints } from '../wallet/ledger'
 import type { World } from '../world'
 import { cardTypeById, listedAs, packageOf, pointsFor, priceOf, type CardType } from './cardTypes'
 import { couponsFor, giveCoupon } from './coupons'
@@ -64,7 +64,7 @@ const PAY_TYPES: Record<number, number> = { [STORED_VALUE]: 1, 2: 3, 13: 3, 5: 5
 const BY_WECHAT = 2
 const BY_COUPON = 10
 /** How the ledger writes down money that comes back, and points earned. */
-const ENTRY = { refund: 6, points: 1 }
+const ENTRY = { refund: 6, pointsForCard: 10, pointsForPackage: 11 }
 
 /** The newest first. */
 export const cardOrders = records('cardOrders', (): CardOrder[] => [])
@@ -237,7 +237,14 @@ export function fulfil(world: World, order: CardOrder) {
       order.units,
     )
   if (order.cards && type.upgradeOfferId) order.gains = upgrade(world, owner)
-  book(world, owner, 'points', pointsFor(order.total), ENTRY.points, order.id)
+  book(
+    world,
+    owner,
+    'points',
+    pointsFor(order.total),
+    order.cards ? ENTRY.pointsForCard : ENTRY.pointsForPackage,
+    order.id,
+  )
   if (!dormant)
     tell(world, owner, STORE_SERVICE, order.cards ? 10009 : 10010, {
       title: order.cards ? '开卡成功' : '权益包已激活',
@@ -250,6 +257,7 @@ export function fulfil(world: World, order: CardOrder) {
 /** An order that was never paid in full, or is refunded: its coupons and parts go back. */
 export function endCardOrder(world: World, order: CardOrder, status: number) {
   order.status = status
+  takeBackPoints(world, order.id)
   for (const voucher of allVouchers(world)) if (voucher.orderId === order.id) voucher.orderId = null
   for (const { way, amount, payerId } of order.parts)
     if (way === STORED_VALUE) book(world, world.userById(payerId)!, 'balance', amount, ENTRY.refund, order.id)

@@ -10,10 +10,23 @@ import { teamOrder } from '../order/teamOrderAnswers'
 import { paged } from '../paged'
 import { dayText, timeText, within, yuan } from '../units'
 import type { World } from '../world'
-import { BOOKED, FROZEN, incomeOf, PARTLY, sharesOf, stateOf, sumOf, TYPES, VOID, WAITING, type Share } from './shares'
+import {
+  BOOKED,
+  FROZEN,
+  incomeOf,
+  PARTLY,
+  sharesOf,
+  stateOf,
+  sumOf,
+  TYPES,
+  VOID,
+  WAITING,
+  worthOf,
+  type Share,
+} from './shares'
 
 function record(world: World, share: Share): api.RevenueDetail {
-  const { sale, id, userId, amount, lost, bookedAt } = share
+  const { sale, id, userId, lost, bookedAt } = share
   const buyer = world.userById(sale.buyerId)
   const status = stateOf(share)
   return {
@@ -33,7 +46,7 @@ function record(world: World, share: Share): api.RevenueDetail {
     createTime: timeText(sale.at),
     settleTime: bookedAt ? timeText(bookedAt) : null,
     totalMoney: yuan(sale.total),
-    performanceMoney: yuan(status === VOID ? amount : amount - lost),
+    performanceMoney: yuan(worthOf(share)),
     refundMoney: yuan(lost),
     reduceMoney: yuan(sale.discount),
     expressFee: yuan(sale.freight),
@@ -113,12 +126,10 @@ answer(financeOrders, ({ jsonStrParam }, world) => {
     page,
     limit,
   )
-  const order = ({ sale, amount, lost }: Share) => ({
-    ...teamOrder(
+  const order = ({ sale }: Share) =>
+    teamOrder(
       world,
       allOrders(world).find(({ id }) => id === sale.id)!,
-    ),
-    performanceMoney: yuan(amount - lost),
-  })
+    )
   return { ...found, records: found.records.map(order) }
 })

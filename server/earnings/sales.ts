@@ -2,6 +2,7 @@
 import { CARD_ORDER } from '@/api/cardOrders'
 import type { SoldGoods } from '@/api/earnings'
 import { brandsIdCloud } from '@/common/project'
+import { allAfterSales } from '../afterSale/refunds'
 import { cardTypeById } from '../cards/cardTypes'
 import { cardOrders, type CardOrder } from '../cards/orders'
 import { yuan } from '../units'
@@ -24,23 +25,38 @@ export interface Sale {
   /** What a foundation card paid on top of `total`. */
   byCard: number
   refunded: number
+  backToCard: number
+  refundedAt: number
   at: number
   changedAt: number
   goods(): SoldGoods[]
 }
+export const PAID = 1
 export const COMPLETED = 3
 const REFUNDED = 6
+/** Of an after-sale request: its last state, and the type that returns nothing. */
+const SETTLED = 50
+const EXCHANGE = 2
 
-const refundedOf = ({ status, total, lines }: Order) =>
-  status === REFUNDED
-    ? total
-    : lines.reduce(
-        (sum, { price, count, discount, afterSale }) =>
-          sum + Math.round(((price * count - discount) * afterSale.done) / count),
-        0,
-      )
+/** What has gone back to the buyer, in money and onto a foundation card. */
+function refundsOf(world: World, order: Order) {
+  const whole = order.status === REFUNDED
+  const done =
+    whole || order.lines.some(({ afterSale }) => afterSale.done)
+      ? allAfterSales(world).filter(
+          ({ orderId, status, type }) => orderId === order.id && status === SETTLED && type !== EXCHANGE,
+        )
+      : []
+  const price = (lineId: number) => order.lines.find(({ id }) => id === lineId)!.price
+  return {
+    refunded: whole ? order.total : done.reduce((sum, { refund, freight }) => sum + refund + freight, 0),
+    backToCard: whole ? cardWorth(order) : done.reduce((sum, { toCard, lineId }) => sum + toCard * price(lineId), 0),
+    refundedAt: Math.min(world.now(), Math.max(order.createdAt, ...done.map(({ changedAt }) => changedAt))),
+  }
+}
+const cardWorth = (order: Order) => order.lines.reduce((sum, line) => sum + worthFor(order, line), 0)
 
-const ofOrder = (world: World, order: Order): Sale => ({
+export const ofOrder = (world: World, order: Order): Sale => ({
   kind: 'order',
   id: order.id,
   buyerId: order.buyerId,
@@ -50,8 +66,8 @@ const ofOrder = (world: World, order: Order): Sale => ({
   total: order.total,
   freight: order.freight,
   discount: order.discount,
-  byCard: order.lines.reduce((sum, line) => sum + worthFor(order, line), 0),
-  refunded: refundedOf(order),
+  byCard: cardWorth(order),
+  ...refundsOf(world, order),
   at: order.createdAt,
   changedAt: order.updatedAt,
   goods: () =>
@@ -61,7 +77,7 @@ const ofOrder = (world: World, order: Order): Sale => ({
     }),
 })
 
-/** A card is there once it is paid. */
+/** A card is there once it is paid; one that was opened for a newcomer, once it is activated. */
 function ofCard({
   id,
   ownerId,
@@ -81,13 +97,15 @@ function ofCard({
     id,
     buyerId: ownerId,
     brandId: brandsIdCloud,
-    status: refunded ? REFUNDED : COMPLETED,
+    status: refunded ? REFUNDED : status === CARD_ORDER.toActivate ? PAID : COMPLETED,
     subStatus: 0,
     total,
     freight: 0,
     discount,
     byCard: 0,
     refunded: refunded ? total : 0,
+    backToCard: 0,
+    refundedAt: paidAt!,
     at: paidAt!,
     changedAt: paidAt!,
     goods() {
@@ -106,7 +124,7 @@ function ofCard({
 
 export const sales = (world: World): Sale[] => [
   ...allOrders(world)
-    .filter(({ status }) => [1, 2, COMPLETED, REFUNDED].includes(status))
+    .filter(({ status }) => [PAID, 2, COMPLETED, REFUNDED].includes(status))
     .map((order) => ofOrder(world, order)),
   ...cardOrders(world)
     .filter(({ paidAt }) => paidAt)

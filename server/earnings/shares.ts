@@ -3,12 +3,12 @@ import type { AccountIncome } from '@/api/finance'
 import type { User } from '../account/users'
 import { standing, superiorOf } from '../brands/standings'
 import { ASSETS, tell } from '../messages/tell'
-import { orderCompleted } from '../order/orders'
+import { orderCompleted, type Order } from '../order/orders'
 import { asTimePasses, records } from '../subject'
 import { yuan } from '../units'
 import { allEntries, book } from '../wallet/ledger'
 import type { World } from '../world'
-import { COMPLETED, sales, type Sale } from './sales'
+import { COMPLETED, ofOrder, PAID, sales, type Sale } from './sales'
 
 export interface Share {
   id: string
@@ -48,12 +48,23 @@ function shareOf(world: World, sale: Sale): Share | null {
   if (!superior || own?.noCommission || !amount) return null
   return { id: idOf(sale), userId: superior.id, sale, amount, lost: 0, bookedAt: null, frozen: !!own?.lapsed }
 }
-const lossOf = ({ sale, amount }: Share) =>
-  sale.refunded && sale.refunded >= sale.total ? amount : tenth(sale.refunded)
+const lossOf = ({ sale, amount }: Share) => Math.min(amount, tenth(sale.refunded + sale.backToCard))
+/** Whose customer gets a card is known only when it is activated. */
+const undecided = ({ kind, status }: Sale) => kind === 'card' && status === PAID
+
+function assign(world: World, shares: Map<string, Share | null>, sale: Sale) {
+  const known = shares.get(idOf(sale))
+  if (known === null || (known && !undecided(known.sale))) return known
+  const share = shareOf(world, sale)
+  if (share || !undecided(sale)) shares.set(idOf(sale), share)
+  else shares.delete(idOf(sale))
+  return share
+}
 
 /** By sale; null where nobody earns. */
 export const allShares = records('shares', (world) => {
-  const shares = new Map(sales(world).map((sale) => [idOf(sale), shareOf(world, sale)]))
+  const shares = new Map<string, Share | null>()
+  for (const sale of sales(world)) assign(world, shares, sale)
   for (const share of shares.values()) {
     if (!share) continue
     share.lost = lossOf(share)
@@ -88,8 +99,7 @@ function settle(world: World) {
   allEntries(world)
   const shares = allShares(world)
   for (const sale of sales(world)) {
-    if (!shares.has(idOf(sale))) shares.set(idOf(sale), shareOf(world, sale))
-    const share = shares.get(idOf(sale))
+    const share = assign(world, shares, sale)
     if (share) follow(world, Object.assign(share, { sale }))
   }
 }
@@ -111,6 +121,16 @@ export const sharesOf = (
         (!kind || sale.kind === kind),
     )
     .sort((a, b) => b.sale.at - a.sale.at)
+
+/** What a share is worth; of a void one, what it would have been. */
+export const worthOf = (share: Share) => share.amount - (stateOf(share) === VOID ? 0 : share.lost)
+
+/** What the user earns by an order, or would once it is paid. */
+export function earnedBy(world: World, user: User, order: Order) {
+  const known = allShares(world).get(order.id)
+  const share = known === undefined ? shareOf(world, ofOrder(world, order)) : known
+  return share?.userId === user.id ? worthOf(share) : 0
+}
 
 /** In cents. */
 export const sumOf = (shares: Share[], ...states: number[]) =>

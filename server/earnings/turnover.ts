@@ -1,7 +1,7 @@
 // Turnover is a row for each paid order and each refund, in the district of the buyer.
 import type { User } from '../account/users'
 import { districtOf, liesIn, managements, manages } from '../brands/districts'
-import { leads } from '../brands/standings'
+import { leads, standing } from '../brands/standings'
 import { refuse } from '../refusal'
 import { yuan } from '../units'
 import type { World } from '../world'
@@ -21,13 +21,13 @@ type Id = number | string
 /** The newest first. */
 export const turnoverRows = (world: World, brandId: Id): Row[] =>
   sales(world)
-    .flatMap(({ id, buyerId, brandId: sold, total, refunded, at, changedAt }) => {
+    .flatMap(({ id, buyerId, brandId: sold, total, refunded, at, refundedAt }) => {
       const buyer = sold === Number(brandId) && world.userById(buyerId)
       if (!buyer) return []
       const row = { orderId: id, buyer, districtId: districtOf(world, buyer, brandId)?.id }
       return [
         { ...row, amount: total, at },
-        { ...row, amount: -refunded, at: changedAt },
+        { ...row, amount: -refunded, at: refundedAt },
       ]
     })
     .filter(({ amount }) => amount)
@@ -41,7 +41,7 @@ export function rowsFor(world: World, brandId: Id, districtId?: Id) {
   const all = turnoverRows(world, brandId)
   if (!Number(districtId)) return all.filter(({ buyer }) => buyer === user || leads(world, user, buyer, brandId))
   const rows = inDistrict(all, districtId!)
-  if (manages(world, user, districtId) || liesIn(districtId, districtOf(world, user, brandId)?.id)) return rows
+  if (manages(world, user, districtId) || liesIn(districtId, standing(user, brandId)?.districtId)) return rows
   const terms = managements(world).filter((one) => one.userId === user.id && liesIn(districtId, one.districtId))
   if (!terms.length) refuse('暂无权限查看该区域的营业额')
   return rows.filter(({ at }) => terms.some(({ from, until }) => at >= from && at <= until!))

@@ -31,6 +31,8 @@ export const TO_STORED_VALUE = 2
 export const WITHDRAWN = 3
 export const GIVEN_BACK = 7
 
+const REPEAT = 3000
+
 /** The newest first. */
 export const allWithdrawals = records('withdrawals', (): Withdrawal[] => [])
 const own = (world: World) => allWithdrawals(world).filter(({ userId }) => userId === world.user.id)
@@ -61,6 +63,12 @@ export function checkPassword({ payPassword }: User, given: string) {
   if (!payPassword || String(given) !== payPassword) refuse('支付密码错误')
 }
 
+/** A browser sends a request again by itself when the line breaks before the answer. Nobody types a password as fast. */
+function refuseRepeat(world: World, type: number, amount: number) {
+  if (movements(world).some((one) => one.type === type && one.amount === -amount && world.now() - one.at < REPEAT))
+    refuse('请勿重复提交')
+}
+
 answer(api.takeAchievement, ({ amount, receiverBankAccount, payPwd }, world) => {
   const { user } = world
   checkPassword(user, payPwd)
@@ -69,6 +77,7 @@ answer(api.takeAchievement, ({ amount, receiverBankAccount, payPwd }, world) => 
   const asked = cents(amount)
   if (!(asked >= cents(10))) refuse('每次最少提现10元')
   if (asked > user.earnings || user.balance < 0) refuse('业绩不足或储值不足（储值大于等于零才可提现）')
+  refuseRepeat(world, WITHDRAWN, asked)
   const id = String(world.next('withdrawal', 730101))
   allWithdrawals(world).unshift({
     id,
@@ -89,6 +98,7 @@ answer(api.recharge_money, ({ userId, amount, payPwd }, world) => {
   checkPassword(user, payPwd)
   const moved = cents(amount)
   if (!(moved > 0) || moved > user.earnings) refuse('业绩转储值失败')
+  refuseRepeat(world, TO_STORED_VALUE, moved)
   book(world, user, 'earnings', -moved, TO_STORED_VALUE)
   book(world, user, 'balance', moved, 4)
 })

@@ -92,6 +92,8 @@ payable(3, {
   },
   settle(world, { orderId, userId }) {
     const offer = offerById(world, orderId)
+    // A provider's word comes without the buyer's login.
+    if (holds(world, world.userById(userId), offer.id)) refuse('已购买相同的筑基卡')
     if (offer.left) offer.left -= 1
     allFoundationCards(world).unshift(newCard(world.next('foundationCard', 7300101), offer, userId, world.now()))
   },

@@ -157,8 +157,10 @@ export function place(world: World, user: User, request: Request): Order {
   return order
 }
 
-/** A second order for the same goods within moments is what a double tap looks like. The shop takes it, and says so. */
-function noticeDouble(world: World, user: User, { wanted }: Request) {
+/** A second order for the same goods within moments is what a double tap looks like. The shop takes it, and says so.
+ * But a browser whose line breaks sends it again by itself, and points or a card's pieces would be gone at once: that is refused. */
+function noticeDouble(world: World, user: User, { wanted, points, byCard }: Request) {
+  const spends = !!points || !!byCard
   const goods = (list: { skuCode: string; count: number }[]) =>
     list
       .map(({ skuCode, count }) => `${skuCode}×${count}`)
@@ -167,10 +169,11 @@ function noticeDouble(world: World, user: User, { wanted }: Request) {
   const same = allOrders(world).find(
     (order) =>
       order.buyerId === user.id &&
-      order.status === 0 &&
+      (spends ? order.status < 2 && (order.points || order.byCard) : order.status === 0) &&
       world.now() - order.createdAt < 5000 &&
       goods(order.lines) === goods(wanted.map(({ sku, count }) => ({ skuCode: sku.code, count }))),
   )
+  if (same && spends) refuse('请勿重复提交')
   if (same) world.complain(`The same order was submitted twice: ${same.id}`)
 }
 
@@ -227,4 +230,9 @@ export function complete(world: World, order: Order) {
 
 /** Points come with the received goods; the newcomers' offer earns none. */
 export const pointsOf = (world: World, { lines, promotionId }: Order) =>
-  promotionId ? 0 : lines.reduce((sum, { goodId, count }) => sum + goodById(world, goodId).points * count, 0)
+  promotionId
+    ? 0
+    : lines.reduce(
+        (sum, { goodId, count, afterSale }) => sum + goodById(world, goodId).points * (count - afterSale.done),
+        0,
+      )

@@ -50,6 +50,8 @@ const sending = (orders: api.OrderHeadDraft) => ({
   remark: plainRemark(orders.remark ?? ''),
 })
 
+const onlyForPoints = ({ good: { exchange } }: Wanted) => !!exchange?.points && !exchange.orCash
+
 export function submit(
   world: World,
   { orders, orderGoods }: api.OrderDraft,
@@ -61,6 +63,7 @@ export function submit(
   const byCard = cardGoods(orders.useFCardGoodsListJson)
   const wanted = wantedFrom(world, list(orderGoods) as Sent[])
   if (wanted.length < list(orderGoods).length) refuse('商品不存在')
+  if (wanted.some(onlyForPoints)) refuse('该商品仅支持积分兑换')
   const promotion = wanted[0]?.good.promotionId
   if (promotion || kind === 'promotion') {
     const offer = wanted[0] && promotionRecord(world, wanted[0].good)
@@ -104,8 +107,8 @@ answer(api.submitExchange, ({ orders, orderGoods }, world) => {
   if (!wanted.length || wanted.some(({ good }) => !good.exchange)) refuse('该商品不支持积分兑换')
   const points = wanted.reduce((sum, { good, count }) => sum + good.exchange!.points * count, 0)
   const withPoints = Number(orders.useScores) > 0
-  if (!withPoints && wanted.some(({ good: { exchange } }) => exchange!.points && !exchange!.orCash))
-    refuse('该商品仅支持积分兑换')
+  if (!withPoints && wanted.some(onlyForPoints)) refuse('该商品仅支持积分兑换')
+  if (withPoints && wanted.some(({ good }) => !good.exchange!.points)) refuse('该商品不支持积分兑换')
   if (withPoints && Number(orders.useScores) !== points) refuse('商品积分有变化，请重新确认订单')
   return place(world, world.user, {
     ...sending(orders),

@@ -1,5 +1,6 @@
 import * as api from '@/api/teamOrders'
 import { answer } from '../answer'
+import { earnedBy } from '../earnings/shares'
 import { paged } from '../paged'
 import { cardText, worthFor } from '../foundationCard/cards'
 import { standing } from '../goods/prices'
@@ -9,9 +10,6 @@ import { timeText, yuan } from '../units'
 import type { World } from '../world'
 import { lineRecord } from './answers'
 import { customers } from '../valet/answers'
-
-/** What the agent earns: a tenth of what was paid. */
-const earned = (order: Order) => yuan(Math.round(order.total / 10))
 
 export function teamOrder(world: World, order: Order): api.TeamOrder {
   const buyer = world.userById(order.buyerId)!
@@ -39,7 +37,7 @@ export function teamOrder(world: World, order: Order): api.TeamOrder {
     expressFee: yuan(order.freight),
     reduceMoney: yuan(order.discount),
     totalMoney: yuan(order.total),
-    performanceMoney: earned(order),
+    performanceMoney: yuan(earnedBy(world, world.user, order)),
     useFCardGoodsListJson: cardText(order),
     useFCardGoodsMoney: yuan(order.lines.reduce((sum, line) => sum + worthFor(order, line), 0)),
     usedAmount: null,

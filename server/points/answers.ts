@@ -125,6 +125,9 @@ const REMARKS: Record<number, string | undefined> = {
   4: '客服补发积分',
   6: '积分商城兑换商品',
   8: '订单取消或退款，积分退回',
+  9: '订单退款，扣回积分',
+  10: '开卡获得积分',
+  11: '激活权益包获得积分',
 }
 const entriesOf = (world: World) =>
   allEntries(world)

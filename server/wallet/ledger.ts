@@ -37,6 +37,22 @@ export function book(world: World, user: User, account: Account, amount: number,
   })
 }
 
+/** Types of the points' ledger: earned by goods, on a birthday, by a card, by a package; and taken back. */
+const EARNED = [1, 3, 10, 11]
+const TAKEN_BACK = 9
+/** After a refund each of an order's rewards is worth `left` at most. Points that are spent by now aren't owed. */
+export function takeBackPoints(world: World, orderId: string, left = 0) {
+  const entries = allEntries(world).filter((one) => one.account === 'points' && one.orderId === orderId)
+  const rewards = entries.filter(({ type }) => EARNED.includes(type))
+  const user = rewards[0] && world.userById(rewards[0].userId)
+  if (!user) return
+  const held = [...rewards, ...entries.filter(({ type }) => type === TAKEN_BACK)].reduce(
+    (sum, { amount }) => sum + amount,
+    0,
+  )
+  book(world, user, 'points', -Math.min(user.points, Math.max(0, held - left * rewards.length)), TAKEN_BACK, orderId)
+}
+
 /** One top-up that paid for everything since. */
 function makeLedger(
   now: number,

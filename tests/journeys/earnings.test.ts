@@ -53,6 +53,25 @@ test('a withdrawal survives a wrong password and a lost answer, and comes back w
   await app.see('+180.50')
 })
 
+test.each([
+  ['cashApply', `POST ${APPLY}`, '提现金额', '100', '申请提现', '2,580.50'],
+  ['cashApply', `POST ${APPLY}`, '提现金额', '2680.5', '申请提现', '0.00'],
+  ['rechargeComm', 'POST /finance/performance/:userId/:amount/:payPwd', '金额', '100', '确定', '2,580.50'],
+])(
+  '%s: money leaves once when the line breaks and the browser asks again',
+  async (page, call, field, amount, button, rest) => {
+    const app = await openApp({ user: 'agent', path: '/pages/commission/commission' })
+    await app.tap(page === 'cashApply' ? '提现' : '转为储值')
+    await app.type(field, amount)
+    await app.tap(button)
+    await app.fail(call, { drop: true, late: true, times: 1 })
+    await digits(app, '123456')
+    await app.see(/7个工作日内提现到银行卡|充值成功！/)
+    await app.see('当前业绩')
+    await expect.poll(() => app.screen.locator('header p b').innerText()).toBe(rest)
+  },
+)
+
 test('a balance that was spent elsewhere is too little, and the rest can be moved', async () => {
   const app = await openApp({ user: 'agent', path: '/pages/commission/rechargeComm' })
   await app.tap('全部转入')

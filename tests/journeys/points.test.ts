@@ -40,6 +40,19 @@ test('a quick exchange keeps the chosen address, and takes the points once thoug
   await app.see('1,400')
 })
 
+test('points go once when the line breaks and the browser asks again', async () => {
+  const app = await openApp({ user, path: '/pages/score/index' })
+  await quick(app, 803)
+  await app.tap('积分兑换')
+  await app.see(/运费\s*￥/)
+  await app.tap('提交订单')
+  await app.fail(`POST ${EXCHANGE}`, { drop: true, late: true, times: 1 })
+  await app.tap('确定')
+  await app.see('购买成功')
+  await app.page.goBack()
+  await app.see('4,400')
+})
+
 test.each([
   [
     'points and money',

@@ -6,6 +6,7 @@ import { msg } from '@/common/msg'
 import { isFailure } from '@/common/request'
 import { isUnanswered, sendOnce } from '@/common/sendOnce'
 import { useLater } from '@/kit/later'
+import { unsay } from '@/platform/messages'
 import { nav, onLoad, onReturn } from '@/platform/pages'
 import { updateCache } from '@/session/common'
 import { userInfo } from '@/session/user'
@@ -47,6 +48,12 @@ export function useMoveMoney(way: Way) {
   const newest = async () => (await way.records({ page: 1, limit: 1 })).data.records[0]
   /** The newest record from before this page: a later one is its own. */
   let before: Id | undefined
+  /** An amount that got no answer may have left, whatever the field says by now. */
+  const sent = new Set<number>()
+  async function arrived() {
+    const last = await newest()
+    return !!last && last.id !== before && sent.has(Math.abs(Number(last.amount)))
+  }
   async function readBalance() {
     finance.value = (await getUserFinance()).data
   }
@@ -68,20 +75,20 @@ export function useMoveMoney(way: Way) {
     if (step.value !== 'password') return
     step.value = 'sending'
     const asked = Number(amount.value)
+    sent.add(asked)
     try {
-      await once(
-        () => way.send(asked, payPwd),
-        async () => {
-          const last = await newest()
-          return !!last && last.id !== before && Math.abs(Number(last.amount)) === asked
-        },
-      )
+      await once(() => way.send(asked, payPwd), arrived)
     } catch (failure) {
       const refusal = isFailure(failure) && !isUnanswered(failure) && failure
-      if (refusal) await readBalance().catch(() => {})
-      step.value = 'password'
-      if (!refusal) throw failure
-      return explain(refusal.msg, asked)
+      // A browser repeats a request by itself when the line breaks: what is refused may be the second one.
+      const repeated = refusal && refusal.msg !== WRONG_PASSWORD && (await arrived().catch(() => false))
+      if (!repeated) {
+        if (refusal) await readBalance().catch(() => {})
+        step.value = 'password'
+        if (!refusal) throw failure
+        return explain(refusal.msg, asked)
+      }
+      unsay(refusal.msg)
     }
     step.value = 'done'
     amount.value = ''
