@@ -72,7 +72,7 @@ answer(api.getChatGroupInfo, ({ chatGroupId, startTime }, world) => {
   return { records: fresh.map((one) => present(world, circle, one, me.userId)) }
 })
 
-function bodyOf(sent: Omit<api.MessageBody, 'groupNoticeId'>): api.MessageBody {
+function bodyOf(world: World, sent: Omit<api.MessageBody, 'groupNoticeId'>): api.MessageBody {
   const {
     sendMsgType,
     showContext,
@@ -90,7 +90,9 @@ function bodyOf(sent: Omit<api.MessageBody, 'groupNoticeId'>): api.MessageBody {
     return { ...text(showContext), uploadUUID }
   }
   if (!(sendMsgType >= KIND.IMAGE && sendMsgType <= KIND.VOICE)) refuse('不支持的消息类型')
-  const { size } = keptFile(msgPropertyUrl) ?? refuse('文件不存在，请重新上传')
+  // The others' phones load it, so it must be ours.
+  const ours = msgPropertyUrl.startsWith(`${world.origin}/dev/files/`) && !msgPropertyUrl.includes('..')
+  const { size } = (ours && keptFile(msgPropertyUrl)) || refuse('文件不存在，请重新上传')
   return {
     sendMsgType,
     showContext: msgPropertyUrl,
@@ -128,7 +130,7 @@ function send(world: World, circle: Circle, senderId: string, body: api.MessageB
   return reply(0, say(world, circle, senderId, once ? { ...body, sendMsgType: KIND.READDEL } : body))
 }
 answer(api.userSendMsg, (sent, world) =>
-  send(world, circleById(world, sent.receiveUserId), world.user.id, bodyOf(sent as api.SentMessage)),
+  send(world, circleById(world, sent.receiveUserId), world.user.id, bodyOf(world, sent as api.SentMessage)),
 )
 
 answer(api.chatRecall, ({ chatGroupId, msgId }, world) => {

@@ -50,6 +50,8 @@ export interface Circle extends CircleProfile, CircleRules {
   /** Oldest first. */
   messages: Message[]
   notices: Notice[]
+  /** By user: a mute that somebody took along, and finds again on coming back. */
+  mutesOfLeavers?: Record<string, number>
   dissolved?: true
 }
 

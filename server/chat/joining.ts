@@ -94,7 +94,7 @@ const isOpen = (world: World, circle: Circle, userId: string, kind: number) =>
   waitingFor(world, circle, userId).some(({ handlerType }) => handlerType === kind)
 
 export function admit(world: World, circle: Circle, userId: string) {
-  addMember(world, circle, userId)
+  addMember(world, circle, userId, { mutedUntil: circle.mutesOfLeavers?.[userId] ?? 0 })
   for (const overtaken of waitingFor(world, circle, userId)) overtaken.status = LAPSED
   notify(world, circle, CAME, { userId, to: keeperIds(circle), context: `${nameOf(world, userId)}加入了圈子` })
 }
@@ -104,6 +104,7 @@ export function apply(world: World, circle: Circle, userId: string, more?: Parti
 }
 function release(circle: Circle, member: Member) {
   circle.members = circle.members.filter((one) => one !== member)
+  circle.mutesOfLeavers = { ...circle.mutesOfLeavers, [member.userId]: member.mutedUntil }
 }
 
 answer(joinCircle, ({ chatGroupId }, world) => {

@@ -133,7 +133,11 @@ control(
     if (to === 'refused') {
       one.why = why
       book(world, user, 'earnings', one.amount, GIVEN_BACK, one.id)
-      tell(world, user, ASSETS, 7008, { title: '提现失败', content: `${why}，${money}已退回可提现余额` })
+      tell(world, user, ASSETS, 7008, {
+        title: '提现失败',
+        content: `${money}已退回可提现余额。`,
+        about: { assetNewsVO: { rejectReason: why } },
+      })
     }
     return { status: one.status }
   },

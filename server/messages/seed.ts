@@ -116,5 +116,6 @@ centreMessages.alsoSeed('circles', (_, world) => {
       title: `${world.userById(reply.userId)?.nickName}回复了你的评论`,
       content: reply.content,
       at: reply.at,
+      read: reply.at < world.now() - 7 * DAY,
     })
 })

@@ -7,7 +7,23 @@ import { push, type Pushed } from './push'
 import { ASSETS, INTERACTION, LOGISTICS, PRIVATE, STORE_SERVICE, SYSTEM, TEAM, told, type CentreMessage } from './tell'
 
 const SWITCHED = [LOGISTICS, ASSETS, STORE_SERVICE, TEAM, INTERACTION, PRIVATE, SYSTEM]
-const ORDER_DETAIL = 6
+/** `redirectType` of a push. */
+const TO = {
+  clinic: 0,
+  visit: 1,
+  flora: 5,
+  order: 6,
+  ownApplication: 10,
+  application: 11,
+  cardOrder: 13,
+  card: 14,
+  storeOrder: 25,
+  customerVisit: 99,
+}
+/** By `secondClass`. */
+const OWN_APPLICATION = [3005, 3006, 3008, 3009, 3010, 3016]
+const TO_STAFF = [10033, 10034, 10036, 10041]
+const STORE_ORDER = 10045
 
 /** As "user class". */
 const silenced = records('silencedClasses', () => new Set<string>())
@@ -17,11 +33,32 @@ export function notifyOf(world: World, user: { id: string }, rootClass: number, 
   if (!silenced(world).has(`${user.id} ${rootClass}`)) push(world, user, what)
 }
 
-function payloadOf({ rootClass, about }: CentreMessage): object {
-  const { orderId, orderJsonVO, jsonContent }: Partial<api.ClassMessage> = about
+/** Which page a tap opens; for a record that has no `redirectType` the centre. */
+function payloadOf({ rootClass, secondClass, about }: CentreMessage): object {
+  const {
+    orderId,
+    orderJsonVO,
+    jsonContent = '{}',
+    teamNewsVO,
+    cardOpenAppointmentVO: visit,
+  }: Partial<api.ClassMessage> = about
   if (rootClass === LOGISTICS && orderId && Number(orderJsonVO?.origin) !== 2)
-    return { redirectType: ORDER_DETAIL, id: orderId }
-  return rootClass === STORE_SERVICE && jsonContent ? JSON.parse(jsonContent) : {}
+    return { redirectType: TO.order, id: orderId }
+  if (rootClass === TEAM && teamNewsVO?.id)
+    return {
+      redirectType: OWN_APPLICATION.includes(secondClass) ? TO.ownApplication : TO.application,
+      id: teamNewsVO.id,
+    }
+  if (rootClass !== STORE_SERVICE) return {}
+  if (visit?.id) {
+    const type = Number(visit.redirectType)
+    const inStore = TO_STAFF.includes(secondClass) ? TO.customerVisit : TO.visit
+    return { redirectType: type === TO.clinic || type === TO.flora ? type : inStore, id: visit.id }
+  }
+  const record = JSON.parse(jsonContent)
+  if (secondClass === STORE_ORDER) return { redirectType: TO.storeOrder, ...record }
+  if (record.cardOrderId) return { redirectType: TO.cardOrder, orderId: record.cardOrderId }
+  return record.cardId ? { ...record, redirectType: TO.card } : record
 }
 told.on('push', (world, message) =>
   notifyOf(world, { id: message.userId }, message.rootClass, {

@@ -202,6 +202,24 @@ allComments.alsoSeed('projects', (_, world) => {
       })
   }
 })
+allComments.alsoSeed('supporter', (_, world) => {
+  for (const [place, days, asked, answered] of [
+    [{ projectId: 6104 }, 28, '家里常买这个，支持一下', '我也是，等报告出来再囤'],
+    [{ dynamicId: 4001 }, 26, '看完报告放心多了', '下次一起支持别的项目'],
+  ] as const) {
+    const at = world.now() - days * DAY
+    const { id, likes } = keepComment(world, { ...place, userId: MEMBER, content: asked, at })
+    likes.set(personId(12), at + HOUR)
+    keepComment(world, {
+      ...place,
+      userId: personId(13),
+      content: answered,
+      commentId: id,
+      replyId: id,
+      at: at + 2 * HOUR,
+    })
+  }
+})
 
 centreMessages.alsoSeed('projects', (_, world) => {
   const told = { read: true, at: world.now() - 14 * DAY }

@@ -296,14 +296,16 @@ export const nav = {
       if (opening === url) opening = ''
     })
   },
-  replace(url: string): Promise<void> {
+  /** In place of the page on top, or of so many: those below it don't show on the way. */
+  replace(url: string, { pages = 1 } = {}): Promise<void> {
     const handed = taken()
     return inTurn(async () => {
       const page = await build(make(parse(url), handed))
       if (page.tab) return showTab(page)
-      const next = [...stack.value.slice(0, -1), page]
+      const next = [...stack.value.slice(0, -pages), page]
+      if (next.length < stack.value.length) await go(next.length - stack.value.length)
       replace(next)
-      commit(next)
+      commit(next, { still: true })
     })
   },
   /** Going back further than there is stops at the first page. From there, when a link opened it, the way leads home. */

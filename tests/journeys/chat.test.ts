@@ -1,3 +1,4 @@
+import { readFile } from 'node:fs/promises'
 import { expect, test } from 'vitest'
 import { openApp, type App } from './phone'
 
@@ -133,6 +134,34 @@ test('a picture is sent at the second try without wiping a half-typed text, and 
   await other.tap('名单&备注.xlsx')
   const [saved] = await Promise.all([other.page.waitForEvent('download'), other.tap('下载文件')])
   expect(saved.suggestedFilename()).toBe('名单&备注.xlsx')
+})
+
+test('a video reaches the other with its length and plays; an address that is not ours is refused', async () => {
+  const app = await openApp({ user: 'member', path: CHAT })
+  await app.see(LAST)
+  await app.tap('更多功能')
+  await app.tap('相册')
+  await pick(app, '视频', '沙龙.mp4', 'video/mp4', await readFile('server/clips/6.mp4'))
+  await expect
+    .poll(() => app.requests('/chat/app/chat/userSendMsg'))
+    .toMatchObject([{ body: { sendMsgType: 3, videoTime: 5 } }])
+  const { body } = (await app.requests('/chat/app/chat/userSendMsg'))[0] as { body: { msgPropertyUrl: string } }
+  const other = await app.another({ user: 'vip', path: CHAT })
+  await other.see(LAST)
+  await other.settled()
+  await other.tap('播放视频')
+  await other.page.locator(`video[src^="${body.msgPropertyUrl}"]`).waitFor()
+
+  const { tokens } = await app.backEnd('login', { user: 'member' })
+  const reply = await app.page.request.post(new URL('/api/chat/app/chat/userSendMsg', app.page.url()).href, {
+    data: {
+      ...body,
+      uploadUUID: 'another',
+      msgPropertyUrl: `https://example.com${new URL(body.msgPropertyUrl).pathname}`,
+    },
+    headers: { authorization: `Bearer ${tokens.access_token}` },
+  })
+  expect(await reply.json()).toMatchObject({ code: 1 })
 })
 
 test('a voice is recorded while the button is held; a short one is not sent', async () => {

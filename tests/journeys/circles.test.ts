@@ -37,6 +37,39 @@ test("a link leads to a request, which the owner's review lets in", async () => 
   await app.see('11人已经加入')
 })
 
+test('a guest logs in at the door and comes in; when the owner has dissolved the circle, it takes no more words', async () => {
+  const app = await openApp({ path: `${MANAGE}/joinClub?id=100012&refereeId=600010004` })
+  await app.tap('加入圈子')
+  await app.tap('去登录')
+  await app.tap('我已阅读并同意')
+  await app.type('手机号', '13800000002')
+  await app.tap('获取验证码')
+  await app.tap('短信验证码')
+  await app.see(/\d+s后重新获取/)
+  await app.type('验证码', (await app.backEnd('sms?mobile=13800000002')).code)
+  await app.tap('登录')
+  await app.see('杭州的朋友们')
+  await app.settled()
+  await app.tap('加入圈子')
+  await app.tap('进入圈子')
+  await app.see('31人已经加入')
+
+  const owner = await app.another({ user: 'agent', path: `${MINE}/chatWindow?chatGroupId=100012` })
+  await owner.tap('圈子设置')
+  await owner.tap('退出圈子')
+  await owner.see('退出后将解散圈子')
+  const entries = (await owner.requests('/chat/app/chat/getIntoChat')).length
+  await owner.tap('确认')
+  await owner.see('解散成功')
+  await owner.see('碧泠官方圈')
+  await owner.miss('碧泠同城好友')
+  expect(await owner.requests('/chat/app/chat/getIntoChat')).toHaveLength(entries)
+
+  await app.type('说点什么…', '还有人吗')
+  await app.tap('发送')
+  await app.see('圈子不存在或已解散')
+})
+
 test('an invitation is accepted among the notifications', async () => {
   const app = await openApp({ user: 'agent', path: `${MANAGE}/member?id=100012` })
   await app.tap('添加成员')
@@ -99,6 +132,7 @@ test('a notice is written, pinned, and opened from the chat', async () => {
   await app.screen.getByRole('textbox').pressSequentially('周日 A&B 休息')
   await app.tap('下一步')
   await app.tap('发布到群聊并置顶')
+  await app.fail('POST /chat/chat/chat-group-notice/createNotice', { status: 502, late: true, times: 1 })
   await app.tap('发布')
   await app.screen
     .getByRole('article')
@@ -127,6 +161,7 @@ test("the platform's manager publishes a notice to one brand's circles", async (
   await app.tap(/^确[定认]$/)
   await app.tap('下一步')
   await app.tap('赤岩')
+  await app.fail('POST /chat/app/platform/notice/addPlatformNotice', { status: 502, late: true, times: 1 })
   await app.tap('发布')
   await app.see('发布圈子：赤岩官方圈子、赤岩团队圈子')
   await app.tap('返回')

@@ -42,6 +42,23 @@ test('a push becomes a notification, also after the stream was cut, and its tap 
   await app.page.waitForURL(/hotInfo\/noticeDetail/)
 })
 
+test("a store's message leads from its notification to the record", async () => {
+  const app = await openApp({ user: 'member', prepare: withNotifications })
+  await streams(app).toBe(1)
+  const about = { cardOpenAppointmentVO: { id: 1, redirectType: 12 } }
+  await app.backEnd('tell', {
+    user: 'member',
+    rootClass: 10,
+    secondClass: 10005,
+    title: '预约成功',
+    content: '',
+    about,
+  })
+  await expect.poll(() => titles(app.page)).toEqual(['预约成功'])
+  await app.page.evaluate(() => (globalThis as Phone).shown[0]!.onclick!())
+  await app.page.waitForURL(/storeAppointmentDetail/)
+})
+
 test('two windows share one stream and one notification, and a logout ends it', async () => {
   const app = await openApp({ user: 'member', path: '/pages/setting/setting', prepare: withNotifications })
   await streams(app).toBe(1)

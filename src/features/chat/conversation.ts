@@ -103,7 +103,7 @@ export function useConversation(chatGroupId: string) {
     rest()
   })
   on('pushOpened', () => shown && void getChatGroupInfoData())
-  on('chatMuted', () => shown && void getIntoChatData())
+  on('chatRefused', () => shown && void getIntoChatData())
 
   const open = new AbortController()
   void getNetworkType().then((type) => (isNetWork.value = type !== 'none'))

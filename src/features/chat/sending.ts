@@ -137,7 +137,7 @@ export async function tryagin(message: ChatMessage, roles: Roles) {
     if (code === '0') return await addGroupChat({ ...changeData(data.payLoad), own: true, uploadUUID: echo.key })
     void fail(REFUSALS[code])
     if (!REFUSALS[code]) msg.toast('消息错误')
-    if (REFUSALS[code]?.prohibition) emit('chatMuted')
+    if (REFUSALS[code]?.prohibition || code === String(NO_MEMBER)) emit('chatRefused')
   } catch (failure) {
     void fail()
     if (!isFailure(failure)) throw failure

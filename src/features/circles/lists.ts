@@ -1,4 +1,4 @@
-import { nav, onBackPress, usePage } from '@/platform/pages'
+import { nav, on, onBackPress, onReturn, top, usePage } from '@/platform/pages'
 
 /** The two pages that list circles. Opened without `wrapType`, their way back leads to the my tab. Returns the chats' `type`. */
 export function useListPage() {
@@ -8,4 +8,11 @@ export function useListPage() {
     return !wrapType
   })
   return type || 'listItem'
+}
+
+/** A list of circles has missed what was said while it was hidden, or while the stream was away. */
+export function onMissed(refresh: () => unknown) {
+  const page = usePage()
+  onReturn(refresh)
+  on('pushOpened', () => top.value === page && refresh())
 }

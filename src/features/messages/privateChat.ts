@@ -15,6 +15,7 @@ import type { Id } from '@/common/endpoint'
 import { latest } from '@/common/latest'
 import { isWrong } from '@/common/msg'
 import { sendOnce } from '@/common/sendOnce'
+import { noteFollow } from '@/features/feed/follows'
 import { on, onHide, onLoad, onReturn, onUnload } from '@/platform/pages'
 
 const POLL_EVERY = 5000
@@ -105,6 +106,7 @@ export function usePrivateChat(otherId: string) {
   async function attentionOtherM() {
     await followUser({ attentionUserId: otherId })
     chatData.value!.attention = true
+    noteFollow(otherId, true)
   }
   async function remove({ id }: PrivateMessage) {
     await messageDelMessage({ id })

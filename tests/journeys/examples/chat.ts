@@ -1,5 +1,7 @@
 import type { Examples } from '../examples'
 
+/** On the shop's clock. */
+const THREE_DAYS_AGO = new Date(Date.now() - (3 * 24 - 8) * 3_600_000).toISOString().slice(0, 10)
 const owner = (sees: string, query = 'id=100012') => ({ user: 'agent', query, sees })
 const manager = (sees: string, query = '') => ({ user: 'manager', query, sees })
 
@@ -35,7 +37,7 @@ export default {
   'pages_circle/circleManagement/edit': owner('碧泠同城好友'),
   'pages_circle/circleManagement/file': owner('报名统计.xlsx'),
   'pages_circle/circleManagement/findCalendar': owner('月'),
-  'pages_circle/circleManagement/findDateRecords': owner('暂无聊天记录', 'receiveUserId=100012&date=2020-01-01'),
+  'pages_circle/circleManagement/findDateRecords': owner(THREE_DAYS_AGO, `receiveUserId=100012&date=${THREE_DAYS_AGO}`),
   'pages_circle/circleManagement/findMember': owner('刘欣怡'),
   'pages_circle/circleManagement/findMemberRecords': owner('杨俊杰', 'receiveUserId=100012&pushUserId=140000002'),
   'pages_circle/circleManagement/gagList': owner('解禁'),
