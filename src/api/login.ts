@@ -20,6 +20,7 @@ export interface OpenIdLogin {
 
 /** What a verification code is for; the server checks a code against the type it was sent for. */
 export type CodeType =
+  | 'physicals_user_authentication'
   | 'QUILLO_PROPOSAL_SUBMIT'
   | 'login'
   | 'register'
