@@ -4,9 +4,11 @@ import { haldenOrdeProxyrSubmitByStore } from '@/api/proxyOrder'
 import * as manage from '@/api/storeManage'
 import * as api from '@/api/storeOrders'
 import { ENDED_BY, ORDER_TYPE, STORE_ORDER } from '@/api/storeOrders'
+import { brandsIdCloud } from '@/common/project'
 import type { User } from '../account/users'
 import { answer, refuse } from '../answer'
 import { appointments } from '../booking/appointments'
+import { standing } from '../brands/standings'
 import { cardOrders } from '../cards/orders'
 import { paged } from '../paged'
 import { storeById, staffStoreOf } from '../stores/stores'
@@ -37,7 +39,9 @@ const PAY_TYPES: Record<number, number> = { 0: 1, 1: 2, 2: 3 }
 
 export function storeOrderRecord(world: World, order: StoreOrder): api.CateringOrder {
   const { id, type, status, storeId, buyerId, proxyUserId, remark, paid, ended } = order
-  const { avatar, nickName, phone } = world.userById(buyerId)!
+  const buyer = world.userById(buyerId)!
+  const { avatar, nickName, phone } = buyer
+  const { grade, vipGrade } = standing(buyer, brandsIdCloud) ?? {}
   const store = storeById(storeId)
   return {
     id,
@@ -72,7 +76,7 @@ export function storeOrderRecord(world: World, order: StoreOrder): api.CateringO
     cancelReason: status === STORE_ORDER.cancelled ? ended!.reason : '',
     refuseReason: status === STORE_ORDER.refused ? ended!.reason : '',
     deliveryPhone: order.phone,
-    orderBuyerInfo: { id: buyerId, userId: buyerId, avatar, nickName, phone },
+    orderBuyerInfo: { id: buyerId, userId: buyerId, avatar, nickName, phone, grade, vipGrade },
     appointUserVO: { id: buyerId },
     storeRemarks: worksAt(world, storeId) ? order.storeRemark : '',
     orderLogs: order.logs.map((log) => ({

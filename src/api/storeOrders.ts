@@ -122,7 +122,15 @@ export interface CateringOrder {
   buyerId: Id
   proxyUserId: Id | null
   deliveryPhone: string
-  orderBuyerInfo: { id: Id; userId: Id; avatar: string; nickName: string; phone: string }
+  orderBuyerInfo: {
+    id: Id
+    userId: Id
+    avatar: string
+    nickName: string
+    phone: string
+    grade?: number
+    vipGrade?: number
+  }
   storeRemarks: string
   storeVO: Store
   appointUserVO: { id: Id }

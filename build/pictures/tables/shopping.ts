@@ -218,17 +218,9 @@ const sign: Table = {
     ${put('emoji:identification-card', 590, 150, 170)}`,
   ),
   'letterbg.png': backdrop(750, 1334, '#FDF3E3', '#F7E0BC', () => `${put('emoji:love-letter', 375, 210, 200)}`, 90),
-  // How a paper should be photographed
-  'dialog1.jpg': paper(
-    '营业执照',
-    () => `<rect x="90" y="150" width="420" height="12" rx="6" fill="#E3C98F"/>
-    ${put('emoji:star', 300, 66, 44)}`,
-  ),
-  'dialog2.png': paper(
-    '身份证',
-    () => `<rect x="390" y="100" width="130" height="170" rx="10" fill="#E6EEF7"/>
-    ${put('user', 455, 180, 110, '#9CB4CE')}`,
-  ),
+  // How the proof of a payment should look
+  'dialog1.jpg': paper('转账成功', () => put('emoji:credit-card', 455, 214, 110)),
+  'dialog2.png': paper('付款成功', () => put('emoji:receipt', 455, 214, 100)),
 }
 
 function paper(name: string, more: () => string): Picture {
@@ -237,7 +229,7 @@ function paper(name: string, more: () => string): Picture {
     400,
     () => `<rect width="600" height="400" fill="#F3F5F6"/>
     <rect x="48" y="28" width="504" height="288" rx="18" fill="#fff" stroke="#DDE3E8" stroke-width="3"/>
-    ${write(name, 32, 'text', 4).at(name.length > 3 ? 300 : 190, 118, c.soft)}
+    ${write(name, 32, 'text', 4).at(300, 104, c.soft)}
       ${[180, 214, 248].map((y) => `<rect x="96" y="${y}" width="${y === 248 ? 180 : 250}" height="14" rx="7" fill="#E6EAEE"/>`).join('')}
     ${more()}${write('四角完整 文字清晰', 28).at(300, 358, c.greenDeep)}`,
   )
