@@ -12,6 +12,7 @@ import {
 import { msg } from '@/common/msg'
 import { ASKED_BY, PAY_FOR, payList } from './payCodes'
 import { currentPages, handOver, nav, type Query } from '@/platform/pages'
+import { returnTo } from '@/session/returnTo'
 import { initCompany } from './payChannels'
 import { Payment } from './payment'
 import type { PayArguments } from './payWays'
@@ -109,7 +110,8 @@ export class OlderPayment extends Payment {
     const page = this.gaveUp
       ? this.wayOut()
       : (LIST_OF_KIND[this.kind] ?? (this.order && (LIST_OF_TYPE[this.order.type] ?? LIST_OF_TYPE[0])))
-    return page ? nav.replace(page) : nav.back()
+    if (!page) return nav.back()
+    return this.kind === PAY_FOR.proposal ? returnTo(page, ({ tib }) => tib === '1') : nav.replace(page)
   }
 
   /** For whoever gives up; nothing: back. */
