@@ -54,6 +54,7 @@ test.each([
   ['a package that is not active', 'vip', 65000707, { personsId: 5104 }, /^1 请先激活权益包/],
   ["somebody else's card", 'vip', OXYGEN, { personsId: 5104 }, /^1 卡片不存在/],
   ['a stranger as customer', 'vip', OXYGEN, { applyUserId: '600010001' }, /^1 该用户不是您的客户/],
+  ["another store's card for a visit elsewhere", 'otherStaff', OXYGEN, { applyUserId: '600010001' }, /^555 其他门店的卡片/],
   ['a service for cards only', 'member', 4105, { payMoney: '218' }, /^1 该服务仅限持卡/],
   ['another price', 'member', 4101, { payMoney: '2.68' }, /^1 价格已发生变化/],
   ['a first visit at home', 'member', CLINIC, { ...home, appointType: 1, personsId: 5102 }, /^1 预约人首次预约/],

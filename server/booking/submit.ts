@@ -15,7 +15,7 @@ import type { World } from '../world'
 import { appointments, goOn, isEnded, kindOf, type Appointment } from './appointments'
 import { newCode } from './codes'
 import { cityOf, homeServer, offers, workplaceOf } from './places'
-import { servedBy } from './rights'
+import { maySee, servedBy } from './rights'
 import { serviceById, skuOf, type Service } from './services'
 import { freeShift, freeSlot, homeDate, SHIFT } from './times'
 
@@ -100,6 +100,9 @@ export function bookService(world: World, wantedId: string | number, sent: Sent)
 
   if (card && held) {
     if (card.ownerId !== user.id) refuse('卡片不存在')
+    // A store spends the cards of other stores only on visits to itself.
+    if (!maySee(world, card.ownerId, card.ownerId, card.storeId) && (place.address || workplaceOf(world, world.user) !== place.placeId))
+      refuse('其他门店的卡片只能代约本店的服务，请更换门店', kind === 'clinic' ? 1 : CHOOSE_AGAIN)
     if (statusOf(world, card) !== CARD.inUse) refuse('卡片已失效')
     if (!isActive(card, held)) refuse('请先激活权益包，再预约')
     if (!hasUses(held, uses)) refuse('服务剩余次数不足')

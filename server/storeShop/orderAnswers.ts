@@ -128,13 +128,14 @@ answer(haldenOrdeProxyrSubmitByStore, (draft, world) => {
   return buyer === world.user ? refuse('不能为自己代客下单') : place(world, draft, buyer)
 })
 
-answer(api.storeOrderList, ({ page, limit, type, status }, world) =>
+answer(api.storeOrderList, ({ page, limit, type, status, storeId }, world) =>
   paged(
     storeOrders(world)
       .filter(
         (order) =>
           [order.buyerId, order.proxyUserId].includes(world.user.id) &&
           order.type === Number(type) &&
+ (!storeId || order.storeId === Number(storeId)) &&
           (Number(status) === -1 || order.status === Number(status)),
       )
       .map((order) => storeOrderRecord(world, order)),

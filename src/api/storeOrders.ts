@@ -164,7 +164,7 @@ export const cateringCode = endpoint<{ orderId: Id }, string>('GET /mall/halden-
 export const storeCateringOrderCancel = endpoint<{ id: Id }, void>('POST /mall/halden-store/order/v2/iterat/cancel')
 export const completedNew = endpoint<{ orderId: Id }, void>('POST /mall/halden-store/order/completedNew/:orderId')
 /** What the user has bought or placed; `status` -1: all. */
-export const storeOrderList = endpoint<{ page: number; limit: number; type: number; status: Id }, Page<CateringOrder>>(
+export const storeOrderList = endpoint<{ page: number; limit: number; type: number; status: Id; storeId?: Id }, Page<CateringOrder>>(
   'GET /mall/halden-store/order/my/storeOrderList',
 )
 

@@ -4,6 +4,7 @@ import { openApp, type App } from './phone'
 const AT = '/pages/stemCellsCloud'
 const OXYGEN = `${AT}/selectTime?cardId=650001&serviceId=65000101`
 const STORE_BOOKING = '/mall/halden/store-appoint/submitAppoint/v3'
+const LISTED = 'GET /mall/halden/store-appoint/page'
 const dayAfterTomorrow = () => new Date(Date.now() + (8 + 48) * 3_600_000).toISOString().slice(0, 10)
 
 async function chooseTime(app: App, time = '10:00') {
@@ -264,4 +265,38 @@ test("an address that an agent writes for a customer's transplant is the custome
   await app.see('提交预约')
   await app.see('深圳市南山区科技园一路 9 号')
   expect(await app.page.evaluate(() => localStorage.getItem('orl-addressCur') ?? '')).not.toContain('科技园')
+})
+
+test('a booking that arrived unseen is found, although the form has changed since', async () => {
+  const app = await openApp({ user: 'member', path: OXYGEN })
+  await chooseTime(app)
+  await app.fail(`POST ${STORE_BOOKING}`, { late: true, drop: true })
+  await app.fail(LISTED, { status: 502 })
+  await app.tap('提交预约')
+  await app.tap('好的')
+  await app.fail(`POST ${STORE_BOOKING}`)
+  await app.fail(LISTED)
+  const tries = (await sent(app, STORE_BOOKING)).length
+  await app.tap('预约人')
+  await app.tap('周玉兰')
+  await app.tap('提交预约')
+  await app.see('到店码')
+  expect(await sent(app, STORE_BOOKING)).toHaveLength(tries)
+})
+
+test('a new person is proven by a code and booked', async () => {
+  const app = await openApp({ user: 'member', path: OXYGEN })
+  await chooseTime(app)
+  await app.tap('预约人')
+  await app.tap('新增预约人')
+  await app.type('输入预约人姓名', '林小满')
+  await app.type('手机号', '13900002002')
+  await app.tap('获取验证码')
+  await app.see('验证码发送成功')
+  await app.type('验证码', (await app.backEnd('sms?mobile=13900002002')).code)
+  await app.tap('确定')
+  await app.see('+86 | 13900002002')
+  await app.tap('提交预约')
+  await app.see('到店码')
+  await app.see('林小满')
 })

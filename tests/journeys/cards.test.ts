@@ -120,7 +120,9 @@ test("an agent buys a package for a customer's card at the customer's price; a r
 })
 
 test("a store sells a spec at its customer's price and asks how it is paid", async () => {
-  const app = await openApp({ user: 'staff', path: '/pages/test/storeSale?id=4203&customerId=600010003' })
+  const app = await openApp({ user: 'staff', path: '/pages/ui/ui?storeId=3001' })
+  await app.tap('StoreSale')
+  await app.type('客户ID或手机号', '600010003')
   await app.tap('开卡')
   await app.see('¥1088')
   await app.tap('立即购买')
@@ -131,4 +133,21 @@ test("a store sells a spec at its customer's price and asks how it is paid", asy
   expect(await orders(app)).toMatchObject([
     { cardId: 4211, type: 1, belongUserId: '600010003', storeId: 3001, totalMoney: '1088.00' },
   ])
+})
+
+test('an older order is not taken for one that never arrived', async () => {
+  const app = await openApp({ user: 'member', path: card(4201) })
+  await app.tap('立即开卡')
+  await submit(app)
+  await app.see('确认支付')
+  const again = await app.another({ user: 'member', path: card(4201, 3001) })
+  await again.tap('立即开卡')
+  await app.fail(`POST ${SUBMIT}`, { status: 502, body: { code: 1, msg: '服务暂不可用' } })
+  await submit(again)
+  await expect.poll(() => orders(app)).toHaveLength(2)
+  await again.settled()
+  await app.fail(`POST ${SUBMIT}`)
+  await again.tap('提交订单')
+  await again.see('确认支付')
+  expect(await orders(app)).toMatchObject([{ storeId: 3005 }, { storeId: 3001 }, { storeId: 3001 }])
 })

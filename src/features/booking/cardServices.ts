@@ -25,7 +25,7 @@ export const usesLeft = ({ amountType, lastAmount }: CardService) =>
 
 /** Whoever isn't the card's owner books for the owner. */
 export const bookingUrl = (
-  { userCardId, belongUserId }: Pick<UserCard, 'userCardId' | 'belongUserId'>,
+  { userCardId, belongUserId, storeId }: Pick<UserCard, 'userCardId' | 'belongUserId' | 'storeId'>,
   service: CardService,
   userId?: Id,
   skuId?: Id,
@@ -34,5 +34,7 @@ export const bookingUrl = (
     cardId: userCardId,
     serviceId: service.id,
     skuId,
+    storeId,
+    serverType: service.haldenServiceType,
     customerId: String(belongUserId) === String(userId) ? '' : belongUserId,
   })

@@ -28,9 +28,11 @@ async function madeBy({ type, institutionType }: BookedService, booking: Booking
   )?.id
 }
 
-/** For one form. Its function resolves with the appointment's id, or with nothing once the user has been told why not. */
+/** For one form. Its function resolves with the order that stands, or with nothing once the user has been told why not. */
 export function bookingSender() {
   const once = sendOnce()
+  /** What is looked for after a lost answer: the form may have changed since. */
+  let sent: Parameters<typeof madeBy>
   return async <B extends Booking>(
     call: (booking: B) => Promise<Reply<Id>>,
     booking: B,
@@ -41,15 +43,18 @@ export function bookingSender() {
     let reply: Reply<Id | undefined> = { code: 0, msg: '', data: undefined }
     try {
       await once(
-        async () => (reply = await call(booking)),
-        async () => !!(reply.data = await madeBy(service, booking, personName)),
+        async () => {
+          sent = [service, booking, personName]
+          reply = await call(booking)
+        },
+        async () => !!(reply.data = await madeBy(...sent)),
       )
     } catch (failure) {
       const { confirm } = await notice(reasonOf(failure), '好的', '提示')
       if (confirm && !staysWhenRefused && !isUnanswered(failure)) await nav.back(2)
       return
     }
-    if (reply.code !== CHOOSE_AGAIN) return reply.data
+    if (reply.code !== CHOOSE_AGAIN) return reply.data ? { orderId: reply.data, payMoney: sent[1].payMoney } : undefined
     if ((await notice(reply.msg, '前去更换', '提示')).confirm) await nav.back()
   }
 }

@@ -59,7 +59,8 @@ export function useRosterBooking(withCard: boolean) {
     }
   }
   onReturn(() => {
-    if (!draft.value.isAddaddress) return
+    // The address book may also have changed or deleted the one in the form.
+ if (!draft.value.isAddaddress && !form.atHome) return
     addToDraft({ isAddaddress: false })
     return loadAddress()
   })
@@ -135,15 +136,15 @@ export function useRosterBooking(withCard: boolean) {
     const problem = formProblem(read, form, draft.value)
     if (problem) return msg.toast(problem)
     const booking = bookingOf(read, form, draft.value, query.serviceId ?? '', customer.value?.id)
-    const orderId = await send(
+    const order = await send(
       isCell(read) ? api.haldenDepartmentAppoint : api.haldenStoreAppoint,
       booking,
       read.service,
       draft.value.person!.name,
       isCell(read),
     )
-    if (!orderId) return
-    const { payMoney } = booking
+    if (!order) return
+    const { orderId, payMoney } = order
     await nav.replace(
       Number(payMoney)
         ? pageUrl('payment/index', {

@@ -2,7 +2,6 @@
 import { computed, ref, shallowRef, watch } from 'vue'
 import {
   BY_TRANSFER,
-  CARD_ORDER,
   getCardOrderDetail,
   getCardOrderList,
   haldenCardOrderSubmit,
@@ -176,6 +175,9 @@ export function useCardOrder() {
   }
 
   const once = sendOnce()
+  const newestOrder = async () => (await getCardOrderList({ page: 1, limit: 1, status: '' })).data.records[0]
+  /** What is looked for after a lost answer: the form may have changed since, and an older order may look the same. */
+  let sent: { body: CardOrderDraft; after?: Id } | undefined
   async function submit(storePayway?: PayWay) {
     if (card.quota && getUserBuyCount >= card.quota) {
       const { confirm } = await notice(
@@ -185,30 +187,24 @@ export function useCardOrder() {
       )
       return confirm ? nav.back() : undefined
     }
-    await Promise.all([cardCoupons.loading, childCoupons.loading])
     const body = draft()
     let orderId: Id | undefined
     async function send() {
-      try {
-        await submitBeforeCheck(body)
-      } catch (failure) {
-        const reason = reasonOf(failure)
-        await notice(reason, '确定')
-        return COUPON_REFUSALS.includes(reason) && loadCoupons()
+      const [refused, before] = await Promise.all([submitBeforeCheck(body).then(() => undefined, reasonOf), newestOrder()])
+      if (refused !== undefined) {
+        await notice(refused, '确定')
+        return COUPON_REFUSALS.includes(refused) && loadCoupons()
       }
+      sent = { body, after: before?.orderId }
       orderId = (await haldenCardOrderSubmit(body)).data
     }
     async function arrived() {
-      const [last] = (await getCardOrderList({ page: 1, limit: 1, status: '' })).data.records
-      const same =
-        last?.cardName === (isRenewal ? child!.name : card.name) &&
-        Number(last?.totalMoney) === Number(body.totalMoney) &&
-        String(last?.belongUserId) === String(buyerId())
-      if (same && (last?.status === CARD_ORDER.unpaid || !Number(body.totalMoney))) orderId = last?.orderId
+      const last = sent && (await newestOrder())
+      if (last && last.orderId !== sent?.after && Number(last.totalMoney) === Number(sent?.body.totalMoney) && String(last.belongUserId) === String(buyerId())) orderId = last.orderId
       return !!orderId
     }
     await once(send, arrived)
-    if (orderId) await nav.replace(await nextPage(orderId, body, storePayway))
+    if (orderId) await nav.replace(await nextPage(orderId, sent!.body, storePayway))
   }
 
   return {
