@@ -284,7 +284,7 @@ test('a booking that arrived unseen is found, although the form has changed sinc
   expect(await sent(app, STORE_BOOKING)).toHaveLength(tries)
 })
 
-test('a new person is proven by a code and booked', async () => {
+test('a new person is proven by a code, and booked once by a double tap', async () => {
   const app = await openApp({ user: 'member', path: OXYGEN })
   await chooseTime(app)
   await app.tap('预约人')
@@ -296,7 +296,8 @@ test('a new person is proven by a code and booked', async () => {
   await app.type('验证码', (await app.backEnd('sms?mobile=13900002002')).code)
   await app.tap('确定')
   await app.see('+86 | 13900002002')
-  await app.tap('提交预约')
+  await app.screen.getByRole('button', { name: '提交预约' }).dblclick()
   await app.see('到店码')
   await app.see('林小满')
+  expect(await sent(app, STORE_BOOKING)).toHaveLength(1)
 })

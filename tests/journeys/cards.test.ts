@@ -28,7 +28,7 @@ async function pay(app: App) {
 test('a card is bought with packages and both coupons, upgrades its owner, and can be booked', async () => {
   const app = await openApp({ user: 'person201', path: card(4202) })
   await app.see('您当前满足升级条件')
-  await app.tap('与卡片一起购买')
+  await app.screen.getByRole('button', { name: '一键下单' }).first().tap()
   await app.see('¥8700.00')
   await app.tap('增加')
   await app.see('¥9700.00')
