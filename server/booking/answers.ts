@@ -15,6 +15,7 @@ import { yuan } from '../units'
 import { appointmentById } from './appointments'
 import { cityOf, listsService, offers, placeRecord } from './places'
 import { summaryOf } from './present'
+import { madeOnce } from './repeats'
 import { servedBy } from './rights'
 import { extrasOf, serviceById, serviceRecord, services } from './services'
 import { bookService, boughtTimes, checkWithoutCard, finishedVisits, usersOf } from './submit'
@@ -151,7 +152,9 @@ answer(
 )
 
 for (const call of [api.haldenStoreAppoint, api.haldenDepartmentAppoint])
-  answer(call, (sent, world) => bookService(world, sent.userServiceId, sent).id)
-answer(api.haldenStoreAppointNoCard, (sent, world) => bookService(world, serviceById(sent.serviceId).id, sent).id)
+  answer(call, (sent, world) => madeOnce(world, sent, () => bookService(world, sent.userServiceId, sent)))
+answer(api.haldenStoreAppointNoCard, (sent, world) =>
+  madeOnce(world, sent, () => bookService(world, serviceById(sent.serviceId).id, sent)),
+)
 for (const call of [api.getHaldenStoreAppointShort, api.getHaldenDepartmentAppointShort])
   answer(call, ({ orderId }, world) => summaryOf(appointmentById(world, orderId)))

@@ -101,7 +101,10 @@ export function bookService(world: World, wantedId: string | number, sent: Sent)
   if (card && held) {
     if (card.ownerId !== user.id) refuse('卡片不存在')
     // A store spends the cards of other stores only on visits to itself.
-    if (!maySee(world, card.ownerId, card.ownerId, card.storeId) && (place.address || workplaceOf(world, world.user) !== place.placeId))
+    if (
+      !maySee(world, card.ownerId, card.ownerId, card.storeId) &&
+      (place.address || workplaceOf(world, world.user) !== place.placeId)
+    )
       refuse('其他门店的卡片只能代约本店的服务，请更换门店', kind === 'clinic' ? 1 : CHOOSE_AGAIN)
     if (statusOf(world, card) !== CARD.inUse) refuse('卡片已失效')
     if (!isActive(card, held)) refuse('请先激活权益包，再预约')

@@ -3,6 +3,7 @@ import * as api from '@/api/cardOrders'
 import { BY_TRANSFER, CARD_ORDER } from '@/api/cardOrders'
 import { answer, refuse } from '../answer'
 import { workplaceOf } from '../booking/places'
+import { madeOnce } from '../booking/repeats'
 import { takesUploads } from '../files'
 import { paged } from '../paged'
 import { control } from '../subject'
@@ -33,7 +34,9 @@ function inUnits(world: World, sent: Draft & { cardItemId?: string | number }): 
   return { ...sent, cardId: packageOf(type)!.id, amount: Number(sent.amount) * option.itemAmount }
 }
 answer(api.submitBeforeCheck, (draft, world) => void priced(world, inUnits(world, draft)))
-answer(api.cardOrderSubmit, (draft, world) => placeCardOrder(world, inUnits(world, draft)).id)
+answer(api.cardOrderSubmit, (draft, world) =>
+  madeOnce(world, draft, () => placeCardOrder(world, inUnits(world, draft))),
+)
 answer(api.getCardOrderDetail, ({ orderId }, world) => cardOrderRecord(world, cardOrderById(world, orderId)))
 
 function pageOf(

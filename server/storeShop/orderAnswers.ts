@@ -135,7 +135,7 @@ answer(api.storeOrderList, ({ page, limit, type, status, storeId }, world) =>
         (order) =>
           [order.buyerId, order.proxyUserId].includes(world.user.id) &&
           order.type === Number(type) &&
- (!storeId || order.storeId === Number(storeId)) &&
+          (!storeId || order.storeId === Number(storeId)) &&
           (Number(status) === -1 || order.status === Number(status)),
       )
       .map((order) => storeOrderRecord(world, order)),

@@ -164,9 +164,10 @@ export const cateringCode = endpoint<{ orderId: Id }, string>('GET /mall/halden-
 export const storeCateringOrderCancel = endpoint<{ id: Id }, void>('POST /mall/halden-store/order/v2/iterat/cancel')
 export const completedNew = endpoint<{ orderId: Id }, void>('POST /mall/halden-store/order/completedNew/:orderId')
 /** What the user has bought or placed; `status` -1: all. */
-export const storeOrderList = endpoint<{ page: number; limit: number; type: number; status: Id; storeId?: Id }, Page<CateringOrder>>(
-  'GET /mall/halden-store/order/my/storeOrderList',
-)
+export const storeOrderList = endpoint<
+  { page: number; limit: number; type: number; status: Id; storeId?: Id },
+  Page<CateringOrder>
+>('GET /mall/halden-store/order/my/storeOrderList')
 
 export type StoreProductOrder = Omit<CateringOrder, 'orderGoodsList' | 'allCount'> & {
   storeOrderGoodsNewList: CateringOrder['orderGoodsList']

@@ -7,11 +7,11 @@ const STORE_BOOKING = '/mall/halden/store-appoint/submitAppoint/v3'
 const LISTED = 'GET /mall/halden/store-appoint/page'
 const dayAfterTomorrow = () => new Date(Date.now() + (8 + 48) * 3_600_000).toISOString().slice(0, 10)
 
-async function chooseTime(app: App, time = '10:00') {
+async function chooseTime(app: Pick<App, 'tap' | 'see'>, time = '10:00', sees = '提交预约') {
   await app.tap('后天')
   await app.tap(time)
   await app.tap('下一步')
-  await app.see('提交预约')
+  await app.see(sees)
 }
 async function pay(app: App) {
   await app.tap('支付宝')
@@ -282,6 +282,8 @@ test('a booking that arrived unseen is found, although the form has changed sinc
   await app.tap('提交预约')
   await app.see('到店码')
   expect(await sent(app, STORE_BOOKING)).toHaveLength(tries)
+  // The browser has repeated the broken request by itself, and still only one of 22 uses is gone.
+  await chooseTime(await app.another({ user: 'member', path: OXYGEN }), '11:00', '剩21次')
 })
 
 test('a new person is proven by a code, and booked once by a double tap', async () => {

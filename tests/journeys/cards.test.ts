@@ -6,7 +6,7 @@ const SUBMIT = '/mall/halden/card-order/submit'
 const orders = async (app: App) =>
   (await app.requests(SUBMIT)).filter(({ path }) => path === SUBMIT).map(({ body }) => body)
 
-async function submit(app: App) {
+async function submit(app: Omit<App, 'another'>) {
   await app.tap('提交订单')
   await app.see('尊敬的用户')
   await expect

@@ -60,7 +60,7 @@ export function useRosterBooking(withCard: boolean) {
   }
   onReturn(() => {
     // The address book may also have changed or deleted the one in the form.
- if (!draft.value.isAddaddress && !form.atHome) return
+    if (!draft.value.isAddaddress && !form.atHome) return
     addToDraft({ isAddaddress: false })
     return loadAddress()
   })

@@ -190,7 +190,10 @@ export function useCardOrder() {
     const body = draft()
     let orderId: Id | undefined
     async function send() {
-      const [refused, before] = await Promise.all([submitBeforeCheck(body).then(() => undefined, reasonOf), newestOrder()])
+      const [refused, before] = await Promise.all([
+        submitBeforeCheck(body).then(() => undefined, reasonOf),
+        newestOrder(),
+      ])
       if (refused !== undefined) {
         await notice(refused, '确定')
         return COUPON_REFUSALS.includes(refused) && loadCoupons()
@@ -200,7 +203,13 @@ export function useCardOrder() {
     }
     async function arrived() {
       const last = sent && (await newestOrder())
-      if (last && last.orderId !== sent?.after && Number(last.totalMoney) === Number(sent?.body.totalMoney) && String(last.belongUserId) === String(buyerId())) orderId = last.orderId
+      if (
+        last &&
+        last.orderId !== sent?.after &&
+        Number(last.totalMoney) === Number(sent?.body.totalMoney) &&
+        String(last.belongUserId) === String(buyerId())
+      )
+        orderId = last.orderId
       return !!orderId
     }
     await once(send, arrived)

@@ -1,0 +1,17 @@
+// When a connection breaks, a browser sends the same request again by itself, and the app never learns of it.
+import { records } from '../subject'
+import type { World } from '../world'
+
+const REPEATED_WITHIN = 5000
+const made = records('justMade', () => new Map<string, { at: number; id: string; stands: () => boolean }>())
+
+/** The id of what `make` makes, or of what the very same request has just made, if that still stands as it was. */
+export function madeOnce(world: World, sent: object, make: () => { id: string; status: number }) {
+  const key = `${world.user.id} ${JSON.stringify(sent)}`
+  const last = made(world).get(key)
+  if (last?.stands() && world.now() - last.at < REPEATED_WITHIN) return last.id
+  const one = make()
+  const { id, status } = one
+  made(world).set(key, { at: world.now(), id, stands: () => one.status === status })
+  return id
+}
