@@ -1,7 +1,7 @@
 import { areaList } from '@vant/area-data'
 import * as api from '@/api/user'
 import { getFindUserById } from '@/api/serviceCards'
-import { splitPhone } from '@/common/phone'
+import { maskPhone, splitPhone } from '@/common/phone'
 import { opensCards } from '../cards/customers'
 import { mayServe } from '../booking/rights'
 import { answer, refuse } from '../answer'
@@ -62,7 +62,7 @@ answer(getFindUserById, ({ userId }, world) => {
   const user = world.userById(userId)
   if (!user || !(mayServe(world, user) || opensCards(world.user))) refuse('用户不存在')
   const { id, phone, userBrandInfos } = userVo(world, user)
-  return { id, phone, userBrandInfos }
+  return { id, phone: mayServe(world, user) ? phone : maskPhone(phone), userBrandInfos }
 })
 
 /** Of others only what everybody may see. */

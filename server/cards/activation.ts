@@ -14,7 +14,7 @@ import { DAY } from '../units'
 import type { World } from '../world'
 import { cardTypeById } from './cardTypes'
 import { opensCards } from './customers'
-import { anyOrder, cardOrders, type CardOrder } from './orders'
+import { anyOrder, cardOrders, checkQuota, reward, type CardOrder } from './orders'
 import { cardOrderRecord, serviceGroups, userCardRecord } from './present'
 import { userCards } from './userCards'
 
@@ -76,6 +76,7 @@ answer(returnOpenCard, ({ orderId }, world) => {
 function activate(world: World, order: CardOrder, owner: User) {
   Object.assign(order, { status: CARD_ORDER.done, ownerId: owner.id })
   for (const card of cardsOf(world, order)) Object.assign(card, { dormant: false, ownerId: owner.id })
+  reward(world, order)
   if (!isActive(owner, brandsIdCloud))
     joinBrand(world, owner, brandsIdCloud, owner.refereeId || order.buyerId).activeAt = world.now()
   tell(world, owner, STORE_SERVICE, 10009, {
@@ -97,6 +98,7 @@ answer(haldenUserHaldenCardsActive, ({ userId, cardId, code, phone, countryCode 
   let owner = world.userByPhone(account(phone, countryCode))
   if (opensCards(owner)) refuse('该用户已拥有自主开卡权，请更换其他手机号激活卡片')
   useUpCode(world, { mobile: phone, countryCode, code, type: ACTIVATION_CODE })
+  if (owner && owner.id !== order.ownerId) checkQuota(world, owner, cardTypeById(order.typeId), order.cards)
   if (!owner)
     world.users.push((owner = newUser(world.next('user', 600020001), account(phone, countryCode), order.buyerId)))
   activate(world, order, owner)

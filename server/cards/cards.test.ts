@@ -28,6 +28,7 @@ test.each([
   ['member', `GET ${ORDERS}/cancel/46000102`, '订单状态已变更，请刷新后重试'],
   ['agent', 'GET /api/user/cardVerificationCodeV2?userCardId=650001&oldCode=0', '只有卡主可以出示核销码'],
   ['member', 'GET /api/user/cardVerificationCodeV2?userCardId=650004&oldCode=0', '卡片已失效'],
+  ['person921', 'GET /api/user/cardVerificationCodeV2?userCardId=650010&oldCode=0', '卡片尚未激活'],
   ['otherStaff', `GET ${CARDS}/page?proxyType=1&storeId=3001`, '您不是该门店的员工'],
   ['member', 'GET /api/mall/halden/user/600010003', '该用户不是您的客户'],
   [undefined, `GET ${ORDERS}/share/46000101`, '订单不存在'],

@@ -41,6 +41,7 @@ export function giveCoupon(
     until: world.now() + ruleById(world, ruleId).days * DAY,
     orderId: null,
   })
+  return id
 }
 
 export const ruleRecord = (rule: VoucherRule): CardCoupon => ({

@@ -114,6 +114,7 @@ answer(api.dateilsBind, ({ userCardId, personIdList, bindType }, world) => {
 answer(api.cardVerificationCode, ({ userCardId }, world) => {
   const card = usableCard(world, userCardId)
   if (card.ownerId !== world.user.id) refuse('只有卡主可以出示核销码')
+  if (card.dormant) refuse('卡片尚未激活')
   return renewCode(world, 'card', String(card.id))
 })
 

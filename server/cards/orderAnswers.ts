@@ -12,6 +12,7 @@ import type { World } from '../world'
 import { cardTypeById, packageOf, renewalOptions } from './cardTypes'
 import {
   anyOrder,
+  buyersOrder,
   cardOrderById,
   cardOrders,
   endCardOrder,
@@ -64,13 +65,6 @@ answer(api.getCardOrderPage, (query, world) => {
   return pageOf(world, ({ userCardIds }) => userCardIds.includes(id), query)
 })
 
-/** Only the buyer and the staff of the order's store act on it. */
-function buyersOrder(world: World, id: string | number) {
-  const order = cardOrderById(world, id)
-  return order.buyerId === world.user.id || workplaceOf(world, world.user) === order.storeId
-    ? order
-    : refuse('只有下单人可以操作该订单')
-}
 const CHANGED = '订单状态已变更，请刷新后重试'
 
 answer(api.cancelCardOrder, ({ orderId }, world) => {

@@ -4,7 +4,7 @@ import type { GradeGain } from '@/api/orders'
 import { CARD } from '@/api/serviceCards'
 import { brandsIdCloud } from '@/common/project'
 import type { User } from '../account/users'
-import { sellsCards } from '../booking/places'
+import { sellsCards, workplaceOf } from '../booking/places'
 import { maySee } from '../booking/rights'
 import { brands } from '../brands/brands'
 import { isActive, joinBrand } from '../brands/standings'
@@ -38,6 +38,8 @@ export interface CardOrder {
   discount: number
   total: number
   voucherIds: string[]
+  /** The coupons that came with its cards. */
+  giftIds?: string[]
   /** The owner's grade when it was ordered. */
   grade: number
   vipGrade: number
@@ -79,10 +81,23 @@ export function cardOrderById(world: World, id: string | number) {
   return maySee(world, order.ownerId, order.buyerId, order.storeId) ? order : refuse('订单不存在')
 }
 
+/** Only the buyer and the staff of the order's store act on it. */
+export function buyersOrder(world: World, id: string | number) {
+  const order = cardOrderById(world, id)
+  return order.buyerId === world.user.id || workplaceOf(world, world.user) === order.storeId
+    ? order
+    : refuse('只有下单人可以操作该订单')
+}
+
 export const ENDED: number[] = [CARD_ORDER.timedOut, CARD_ORDER.refunded, CARD_ORDER.cancelled]
 const live = (world: World) => cardOrders(world).filter(({ status }) => !ENDED.includes(status))
 export const boughtCount = (world: World, owner: User, typeId: number) =>
   live(world).reduce((sum, one) => sum + (one.ownerId === owner.id && one.typeId === typeId ? one.cards : 0), 0)
+
+export function checkQuota(world: World, owner: User, { id, name, quota }: CardType, cards: number) {
+  const bought = boughtCount(world, owner, id)
+  if (quota && bought + cards > quota) refuse(`${name}限购${quota}张，已购买${bought}张`)
+}
 
 export function soldAt(type: CardType, storeId: string | number) {
   return sellsCards(storeId) && (listedAs(type).storeIds?.includes(Number(storeId)) ?? true)
@@ -123,8 +138,8 @@ function wanted(world: World, draft: Sent, owner: User) {
   if (listedAs(type).withdrawn) refuse('抱歉，该卡种已下架')
   if (!soldAt(type, draft.storeId ?? '')) refuse('抱歉，该服务门店无法销售此卡，请更换服务门店!')
   const cards = count(draft.mainAmount ?? 1, 99, '最多只能购买99个')
-  const bought = boughtCount(world, owner, type.id)
-  if (type.quota && bought + cards > type.quota) refuse(`${type.name}限购${type.quota}张，已购买${bought}张`)
+  if (owner.id !== world.user.id && workplaceOf(world, owner)) refuse('此用户为门店账号，无法代TA开卡')
+  checkQuota(world, owner, type, cards)
   const units = Number(draft.isBuyExt) ? count(draft.amount, type.packageLimit, '已达到权益包最大可购买数') : 0
   return { type, cards, units, storeId: Number(draft.storeId), userCardIds: [] }
 }
@@ -210,6 +225,22 @@ function upgrade(world: World, owner: User): GradeGain[] {
   ]
 }
 
+/** Points and gift coupons go to whoever has the cards in the end, so a card that waits for its activation gives none yet. */
+export function reward(world: World, order: CardOrder) {
+  const { id, ownerId, typeId, cards, total } = order
+  order.giftIds = cardTypeById(typeId).coupons.flatMap(([ruleId, times]) =>
+    Array.from({ length: times * cards }, () => giveCoupon(world, ownerId, ruleId)),
+  )
+  book(
+    world,
+    world.userById(ownerId)!,
+    'points',
+    pointsFor(total),
+    cards ? ENTRY.pointsForCard : ENTRY.pointsForPackage,
+    id,
+  )
+}
+
 /** The money is there: makes the cards and activates the packages. */
 export function fulfil(world: World, order: CardOrder) {
   const type = cardTypeById(order.typeId)
@@ -228,8 +259,6 @@ export function fulfil(world: World, order: CardOrder) {
     })
     userCards(world).unshift(card)
     order.userCardIds.push(card.id)
-    for (const [ruleId, times] of type.coupons)
-      for (let given = 0; given < times; given++) giveCoupon(world, owner.id, ruleId)
   }
   if (order.units)
     addPackages(
@@ -237,14 +266,7 @@ export function fulfil(world: World, order: CardOrder) {
       order.units,
     )
   if (order.cards && type.upgradeOfferId) order.gains = upgrade(world, owner)
-  book(
-    world,
-    owner,
-    'points',
-    pointsFor(order.total),
-    order.cards ? ENTRY.pointsForCard : ENTRY.pointsForPackage,
-    order.id,
-  )
+  if (!dormant) reward(world, order)
   if (!dormant)
     tell(world, owner, STORE_SERVICE, order.cards ? 10009 : 10010, {
       title: order.cards ? '开卡成功' : '权益包已激活',
@@ -254,22 +276,28 @@ export function fulfil(world: World, order: CardOrder) {
   cardOrderPaid(world, order)
 }
 
-/** An order that was never paid in full, or is refunded: its coupons and parts go back. */
+/** An order that was never paid in full, or is refunded: its coupons and parts go back, and unused gifts lapse. */
 export function endCardOrder(world: World, order: CardOrder, status: number) {
   order.status = status
   takeBackPoints(world, order.id)
-  for (const voucher of allVouchers(world)) if (voucher.orderId === order.id) voucher.orderId = null
+  for (const voucher of allVouchers(world)) {
+    if (voucher.orderId === order.id) voucher.orderId = null
+    if (order.giftIds?.includes(voucher.id)) voucher.until = Math.min(voucher.until, world.now())
+  }
   for (const { way, amount, payerId } of order.parts)
     if (way === STORED_VALUE) book(world, world.userById(payerId)!, 'balance', amount, ENTRY.refund, order.id)
 }
 
 for (const kind of [10, 12]) {
   payable(kind, {
+    admit: buyersOrder,
     due(world, orderId, offered, inParts) {
       const order = anyOrder(world, orderId)
       if (ENDED.includes(order.status)) refuse('订单已取消')
       if (order.status === CARD_ORDER.inReview) refuse('打款截图正在审核中')
       if (order.status !== CARD_ORDER.unpaid) refuse('订单已支付，请勿重复支付')
+      if (userCards(world).some((card) => order.userCardIds.includes(card.id) && statusOf(world, card) !== CARD.inUse))
+        refuse('卡片已失效')
       return inParts && offered > 0 && offered < leftOf(order) ? offered : leftOf(order)
     },
     settle(world, { orderId, way, amount, userId }) {

@@ -2,11 +2,14 @@
 import { CARD_ORDER, type CardOrderDetail } from '@/api/cardOrders'
 import { COMBINATION, type CardOffer, type CardType as CardTypeRecord } from '@/api/cardTypes'
 import type { CardService, UserCard as UserCardRecord } from '@/api/serviceCards'
+import { maskPhone } from '@/common/phone'
 import { brandsIdCloud } from '@/common/project'
 import type { User } from '../account/users'
 import { placeRecord, workplaceOf } from '../booking/places'
+import { mayServe } from '../booking/rights'
 import { serviceById, serviceRecord } from '../booking/services'
 import { gradeName } from '../brands/brands'
+import { leads } from '../brands/standings'
 import { standing } from '../goods/prices'
 import { upgradeFlag, upgradeOffers } from '../goods/upgrades'
 import { DAY, dayText, timeText, yuan } from '../units'
@@ -194,7 +197,8 @@ export function cardOrderRecord(world: World, order: CardOrder): CardOrderDetail
   const shown = order.cards ? type : packageOf(type)!
   const owner = world.userById(order.ownerId)!
   const store = placeRecord(order.storeId)
-  const fromStore = workplaceOf(world, world.userById(order.buyerId)!) === order.storeId
+  const buyer = world.userById(order.buyerId)!
+  const fromStore = workplaceOf(world, buyer) === order.storeId
   return {
     ...gradePrices(packageOf(type) ?? type),
     orderId: order.id,
@@ -213,7 +217,8 @@ export function cardOrderRecord(world: World, order: CardOrder): CardOrderDetail
     userId: owner.id,
     userAvatar: owner.avatar,
     userNickName: owner.nickName,
-    userPhone: owner.phone,
+    // Merely ordering for a stranger doesn't tell their phone.
+    userPhone: order.paidAt || mayServe(world, owner) ? owner.phone : maskPhone(owner.phone),
     cardName: shown.name,
     cardCover: shown.cover,
     cardBackdrop: shown.backdrop,
@@ -254,7 +259,7 @@ export function cardOrderRecord(world: World, order: CardOrder): CardOrderDetail
     combinationCardId: listedAs(type) === type ? null : listedAs(type).id,
     isBindStore: Number(fromStore),
     isStoreUser: Number(fromStore),
-    isTeamUser: Number(owner.refereeId === order.buyerId),
+    isTeamUser: Number(leads(world, buyer, owner)),
     haldenStore: store,
     details: details(shown),
   }

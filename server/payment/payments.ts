@@ -20,6 +20,8 @@ export interface Payment {
 
 /** What can be paid, by business kind. Each area of the shop adds its own. `due` refuses what can't be paid now. */
 export interface Payable {
+  /** Refuses a user who may not pay it. Whoever pays by a friend's link or a store's code isn't asked. */
+  admit?(world: World, orderId: string): unknown
   due(world: World, orderId: string, offered: number, inParts?: boolean): number
   settle(world: World, payment: Payment): void
 }
@@ -67,6 +69,7 @@ interface Asked {
 
 export function pay(world: World, { kind, way, amount, orderId, payPwd, inParts, forFriend }: Asked) {
   const rules = payables.get(kind) ?? refuse('暂不支持该业务的支付')
+  if (!forFriend || way === 3) rules.admit?.(world, orderId)
   const due = rules.due(world, orderId, cents(amount), inParts)
   if (cents(amount) !== due) {
     world.complain(`${amount} was to be paid for ${yuan(due)}`)

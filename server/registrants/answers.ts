@@ -10,7 +10,11 @@ import { personRecord, personRecords } from './present'
 import { addRegistrant, registrantsOf } from './registrants'
 
 for (const call of [getHaldenAppointPersonList, getCardBindPersonList])
-  answer(call, ({ userCardId }, world) => personRecords(world, cardById(world, userCardId).personIds))
+  answer(call, ({ userCardId }, world) => {
+    const { personIds, ownerId } = cardById(world, userCardId)
+    // A person may be shared between accounts; on a card they are booked for through its owner.
+    return personRecords(world, personIds).map((person) => ({ ...person, userId: ownerId }))
+  })
 
 answer(getAppointPersonPage, ({ page, limit, proxyUserId }, world) =>
   paged(

@@ -173,3 +173,19 @@ test("the hub's booking tabs lead from a service to its times, and a card lists 
   await app.tap('卡片订单')
   await app.see('开卡+激活权益包')
 })
+
+test('an order that is paid in part is paid to its end from its detail', async () => {
+  const app = await openApp({ user: 'member', path: at('cardOrderDetail?id=46000101') })
+  for (const [amount, result] of [
+    ['480', '还需付款￥1000.00'],
+    ['1000', '开卡成功'],
+  ] as const) {
+    await app.tap('继续付款')
+    await app.type('本次付款金额', amount)
+    await app.tap('支付宝')
+    await app.tap('立即支付')
+    await app.see('本地环境，不会真的扣款')
+    await app.tap('确认支付')
+    await app.see(result)
+  }
+})

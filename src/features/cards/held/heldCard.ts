@@ -29,6 +29,10 @@ export function obstacle(
   if (service.isActivation === 0) return 'dormant'
 }
 
+/** Opened for a newcomer, who hasn't activated it yet. */
+export const isDormant = (card: UserCard) =>
+  !!card.bookingUserHaldenCardServiceVOS1?.some(({ isActivation }) => isActivation === 0)
+
 const SHOP_LIMIT = { store: 1, city: 2 }
 export const limitLines = (
   { useLimit, shopLimit }: ServiceLimits,
