@@ -21,7 +21,11 @@ routes.get('/dev/clips/:name{[1-6]\\.(?:mp4|jpg)}', async (c) => {
   const bytes = await readFile(new URL(name, import.meta.url))
   return sendFile(c, new Blob([bytes], { type: name.endsWith('mp4') ? 'video/mp4' : 'image/jpeg' }))
 })
-// Nothing here can look into an uploaded video: it gets a plain cover.
-routes.get('/dev/files/:name', async (c, next) =>
-  wantsCover(c) ? c.redirect('/static/images/ecologyCircle/video-cover.png') : next(),
-)
+// Nothing here can look into an uploaded video: it gets a plain cover, and none at its own size ("w_0"), where the
+// chat shows the first frame by itself.
+routes.get('/dev/files/:name', async (c, next) => {
+  if (!wantsCover(c)) return next()
+  return c.req.query('x-oss-process')!.includes(',w_0,')
+    ? c.body(null, 404)
+    : c.redirect('/static/images/ecologyCircle/video-cover.png')
+})

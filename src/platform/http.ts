@@ -128,9 +128,12 @@ export function upload({
 /** Fetches a file without any login of ours; `path` is where it lies until the app is closed. */
 export function download({
   url,
+  name,
   onProgress,
 }: {
   url: string
+  /** In place of the one in its address. */
+  name?: string
   onProgress?: Progress
 }): Task<{ status: number; path: string }> {
   const control = new AbortController()
@@ -149,7 +152,7 @@ export function download({
       if (total) onProgress?.(Math.min(100, Math.floor((100 * loaded) / total)))
     }
     const type = reply.headers.get('content-type') ?? ''
-    return { status: reply.status, path: keepFile(new File(parts, fileName(reply.url, type), { type })) }
+    return { status: reply.status, path: keepFile(new File(parts, name || fileName(reply.url, type), { type })) }
   })().finally(watch.ended)
   return Object.assign(done, { abort: () => control.abort() })
 }

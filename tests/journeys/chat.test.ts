@@ -149,8 +149,9 @@ test('a video reaches the other with its length and plays; an address that is no
   const other = await app.another({ user: 'vip', path: CHAT })
   await other.see(LAST)
   await other.settled()
+  await other.screen.locator(`video[src^="${body.msgPropertyUrl}"]`).waitFor()
   await other.tap('播放视频')
-  await other.page.locator(`video[src^="${body.msgPropertyUrl}"]`).waitFor()
+  await other.see('保存视频')
 
   const { tokens } = await app.backEnd('login', { user: 'member' })
   const reply = await app.page.request.post(new URL('/api/chat/app/chat/userSendMsg', app.page.url()).href, {

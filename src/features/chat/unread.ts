@@ -10,6 +10,8 @@ const news = personal(() => shallowReactive(new Map<string, News>()))
 
 export const newsOf = (circle: Circle): News => news.value.get(String(circle.id)) ?? circle
 
+const lastHeard = (one?: News) => one?.chatGroupChatMsgInfoResp?.sendTime ?? ''
+
 let leaving: Promise<unknown> = Promise.resolve()
 /** Tells the server that the user has read the circle to its end. */
 export function outChatGroupData(chatGroupId: Id) {
@@ -22,8 +24,14 @@ export function outChatGroupData(chatGroupId: Id) {
 /** `circleList`, for rows that are to follow what is said. */
 export async function loadCircles(input: Parameters<typeof circleList>[0]) {
   await leaving
+  const asked = new Map(news.value)
   const reply = await circleList(input)
-  for (const circle of reply.data?.records ?? []) news.value.set(String(circle.id), circle)
+  for (const circle of reply.data?.records ?? []) {
+    const id = String(circle.id)
+    const held = news.value.get(id)
+    // A push may have overtaken the reply.
+    if (held === asked.get(id) || lastHeard(held) <= lastHeard(circle)) news.value.set(id, circle)
+  }
   return reply
 }
 
@@ -32,5 +40,13 @@ function change(id: Id, how: (before: News) => News) {
   if (before) news.value.set(String(id), how(before))
 }
 export const addChatGroutCount = (message: ChatMessage) =>
-  change(message.receiveUserId, (before) => setChatCount(before, message))
+  change(message.receiveUserId, (before) => {
+    const after = setChatCount(before, message)
+    // A row fresh from the server may have counted it already.
+    const counted =
+      'id' in before &&
+      lastHeard(before) === lastHeard(after) &&
+      before.chatGroupChatMsgInfoResp?.sendContext === after.chatGroupChatMsgInfoResp?.sendContext
+    return counted ? before : after
+  })
 export const clearChatGroutCount = (id: Id) => change(id, (before) => ({ ...before, notReadMsg: 0 }))

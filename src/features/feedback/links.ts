@@ -11,9 +11,9 @@ export function openLink(href: string) {
   return nav.push(path.startsWith('/pages/') ? path : pageAt('news/linksDetail', { src: href }))
 }
 
-export async function downFile(url: string) {
+export async function downFile(url: string, name?: string) {
   msg.dataLoading('下载中')
-  const file = await download({ url }).catch(() => undefined)
+  const file = await download({ url, name }).catch(() => undefined)
   msg.hideLoading()
   if (file?.status === 200) await openDocument(file.path)
   else msg.toast('下载失败，请稍后再试')

@@ -7,7 +7,7 @@ export default {
   'systemMessage/search': { sees: '搜索' },
   'systemMessage/systemNotice': { sees: '会员日来了' },
   'systemMessage/feedback': { sees: '收到的精华外盒有压痕' },
-  'systemMessage/signingMessage': { user: 'person811', sees: '签约单号' },
+  'systemMessage/signingMessage': { user: 'applicant', sees: '签约单号' },
   'systemMessage/poppetTestNews': { sees: '检测需求进度' },
   'device/graphene/grapheneList': { sees: '石墨烯能量舱' },
   'systemMessage/teamNews': { user: 'agent', sees: '新客户加入' },
