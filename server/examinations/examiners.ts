@@ -65,7 +65,8 @@ export const ownExaminer = (world: World, id: string | number) =>
   examinersOf(world).find(({ person }) => person.id === Number(id)) ?? refuse('体检人不存在')
 const withDocument = (world: World, { country, idCard }: api.Identity) =>
   examiners(world).find(
-    ({ person, holders }) => holders.length && person.country === country && person.idCard === idCard,
+    ({ person, holders }) =>
+      holders.length && person.country === country && person.idCard.toUpperCase() === idCard.toUpperCase(),
   )
 
 answer(api.stemCellsPhysicalsUserPage, ({ page, limit }, world) =>
@@ -141,15 +142,21 @@ function written(world: World, { countryCode, ...sent }: Sent, before?: api.Exam
   if (sent.email && sent.email !== before?.email && !isProven(sent.email)) refuse('请先验证邮箱')
   return { ...sent, phone }
 }
+/** Who somebody is never changes. */
+function rewrite(world: World, one: Held, sent: Sent) {
+  const { id, idCardType, country, realName, idCard } = one.person
+  one.person = { ...written(world, sent, one.person), id, idCardType, country, realName, idCard }
+  return id
+}
 // A body keeps its numbers.
 answer(api.saveAdd, (sent, world) => {
+  const known = withDocument(world, sent as Sent)
+  // Sent again after a lost answer, it is still one person.
+  if (known && holds(world, known) && known.person.realName === sent.realName)
+    return rewrite(world, known, sent as Sent)
+  if (known) refuse('该体检人已存在')
   const person = { ...written(world, sent as Sent), id: world.next('examiner', 6401) }
-  if (withDocument(world, person)) refuse('该体检人已存在')
   examiners(world).push({ person, holders: [{ userId: world.user.id, at: world.now() }] })
   return person.id
 })
-answer(api.saveCompleteInfo, (sent, world) => {
-  const one = ownExaminer(world, sent.id)
-  const { id, idCardType, country, realName, idCard } = one.person
-  one.person = { ...written(world, sent as Sent, one.person), id, idCardType, country, realName, idCard }
-})
+answer(api.saveCompleteInfo, (sent, world) => void rewrite(world, ownExaminer(world, sent.id), sent as Sent))

@@ -1,6 +1,7 @@
 // An order buys one package for one to five people; each has a share that goes its own way.
 import { Hono } from 'hono'
 import * as api from '@/api/examinations'
+import { dealPhone } from '@/common/phone'
 import { answer, refuse } from '../answer'
 import { servedBy } from '../booking/rights'
 import { sendFile } from '../files'
@@ -32,6 +33,7 @@ interface Order {
   status: number
   createdAt: number
   payWay?: number
+  payerId?: string
   shares: Share[]
 }
 
@@ -94,9 +96,10 @@ function moveAll(order: Order, status: number, shareStatus: number) {
 }
 payable(9, {
   due: (world, id) => totalOf(unpaid(anyOrder(world, id))),
-  settle(world, { orderId, way }) {
+  settle(world, { orderId, way, userId }) {
     const order = anyOrder(world, orderId)
     order.payWay = way
+    order.payerId = userId
     moveAll(order, ORDER.paid, AT.toBook)
   },
 })
@@ -111,7 +114,7 @@ control('examination', ({ id, to = 'next' }: { id: string; to?: string }, world)
   share.status = to === 'refunded' ? AT.refunded : share.status + 1
   if (share.status === AT.booked) share.date = world.now() + 3 * DAY
   if (share.status === AT.refunded && order.payWay === STORED_VALUE)
-    book(world, world.userById(order.userId)!, 'balance', shareTotal(order.bought, share), REFUND_ENTRY, order.id)
+    book(world, world.userById(order.payerId!)!, 'balance', shareTotal(order.bought, share), REFUND_ENTRY, order.id)
   return { status: share.status }
 })
 
@@ -119,14 +122,11 @@ control('examination', ({ id, to = 'next' }: { id: string; to?: string }, world)
 function checked(world: World, sent: api.PhysicalOrderBody) {
   const bought = packageById(sent.physicalsId)
   const rows = sent.stemCellsPhysicalsOrderUserSubmitDTOS
-  if (
-    !rows.length ||
-    rows.length > MOST_PEOPLE ||
-    new Set(rows.map((row) => String(row.physicalsUserId))).size < rows.length
-  )
-    refuse('一个订单最多5个体检人')
+  if (!rows.length) refuse('请添加体检人')
+  if (rows.length > MOST_PEOPLE) refuse('一个订单最多5个体检人')
+  if (new Set(rows.map((row) => Number(row.physicalsUserId))).size < rows.length) refuse('体检人不能重复')
   const shares = rows.map(({ physicalsUserId, storesId, vip, reportWay }) => {
-    if (!/^[123](,[123])*$/.test(reportWay)) refuse('请选择报告送达方式')
+    if (!/^[123](,[123]){0,2}$/.test(reportWay)) refuse('请选择报告送达方式')
     if (vip && !bought.vip) refuse('该套餐不提供VIP服务')
     return {
       person: ownExaminer(world, physicalsUserId).person,
@@ -180,6 +180,22 @@ trailer<</Root 1 0 R>>`
 export const routes = new Hono()
 routes.get('/dev/examinations/report.pdf', (c) => sendFile(c, new Blob([REPORT], { type: 'application/pdf' })))
 
+/** No order shows the document; the buyer's agent and staff learn who is examined, and not how to reach them. */
+function personIn(world: World, order: Order, { person }: Share): api.Examiner {
+  const shown = { ...person, idCard: '', idCardPhoto: '', emergencyContact: '', emergencyContactPhone: '' }
+  if (order.userId === world.user.id) return shown
+  return {
+    ...shown,
+    phone: dealPhone(person.phone) ?? '',
+    telephone: '',
+    email: '',
+    province: '',
+    city: '',
+    area: '',
+    address: '',
+  }
+}
+
 function detailOf(world: World, order: Order, share: Share): api.PhysicalOrderDetail {
   const bought = packageRecord(world, order.bought)
   return {
@@ -204,7 +220,7 @@ function detailOf(world: World, order: Order, share: Share): api.PhysicalOrderDe
       physicalsDate: share.date ? dayText(share.date) : null,
       physicalsAttention: share.status === AT.booked ? '<p>请于 7:30 至 9:30 之间到前台报到。</p>' : '',
     },
-    stemCellsPhysicalsUser: share.person,
+    stemCellsPhysicalsUser: personIn(world, order, share),
     stemCellsPhysicalsStore: placeById(share.placeId),
     stemCellsPhysicalsPackageDetailVO: bought,
     stemCellsPhysicalsUserUpdateHistoryList: order.userId === world.user.id ? reportsOf(order, share) : [],

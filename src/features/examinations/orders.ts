@@ -1,4 +1,4 @@
-// What an examination order says about itself, and what is done with it. True: it has changed.
+// What an examination order says about itself, and what is done with it.
 import {
   cancelPhysicalOrder,
   deletePhysicalOrder,
@@ -60,7 +60,8 @@ export const toPayment = (orderId: Id, payMoney: string, physicalsId: Id) =>
     }),
   )
 
-export async function handlerCancelOrder(id: Id) {
+/** A refusal or a lost answer reloads too: the page was stale, or is now. */
+export async function handlerCancelOrder(id: Id, reload: () => unknown) {
   if (
     !(
       await msg.showModal({
@@ -71,10 +72,10 @@ export async function handlerCancelOrder(id: Id) {
       })
     ).confirm
   )
-    return false
+    return
   await cancelPhysicalOrder({ id })
-  msg.toast('取消订单成功')
-  return true
+    .then(() => msg.toast('取消订单成功'))
+    .finally(reload)
 }
 
 export async function handlerDelete(id: Id) {
