@@ -1,7 +1,7 @@
 import { book } from '../wallet/ledger'
 import * as api from '@/api/login'
 import { joinBrand } from '../brands/standings'
-import { noteVisit } from '../team/people'
+import { noteVisit } from '../brands/visits'
 import { answer, refuse } from '../answer'
 import { decipher, fields } from '../cipher'
 import { sentCodes, account, checkCode, keepForLogin, sendCode, useUpCode } from './codes'

@@ -2,14 +2,19 @@
 import * as api from '@/api/brand'
 import { selectUser, userBrands } from '@/api/referrer'
 import { saveOrUpdatePotential } from '@/api/team'
-import { fallbackRefereeId } from '@/common/project'
+import { brandsIdCloud, fallbackRefereeId } from '@/common/project'
+import type { User } from '../account/users'
 import { answer, refuse } from '../answer'
+import { appointmentPaid } from '../booking/appointments'
+import { cardOrderPaid } from '../cards/orders'
 import { goodById } from '../goods/goods'
 import { orderPaid } from '../order/orders'
-import { noteVisit, visitOf } from '../team/people'
+import { storeOrderPaid } from '../storeShop/orders'
+import type { World } from '../world'
 import { brand, brands, gradeName, remarkOf, signPopups } from './brands'
 import { personCard, tellTeam } from './cards'
 import { isActive, joinBrand, refereeIdOf, refereeOf, standing } from './standings'
+import { mayRefer, noteSharer, noteVisit, sharerOf } from './visits'
 
 const NEW_CUSTOMER = 3001
 
@@ -43,38 +48,40 @@ answer(userBrands, ({ kind }, { user }) =>
   }),
 )
 
-answer(saveOrUpdatePotential, ({ brandsId, rebrandId }, world) => {
-  const referee = world.userById(rebrandId)
-  // Who has joined has a referrer, and another's link doesn't change that.
-  if (referee && referee !== world.user && !standing(world.user, brandsId))
-    noteVisit(world, world.user, brandsId, referee.id)
-})
+answer(saveOrUpdatePotential, ({ brandsId, rebrandId }, world) => noteSharer(world, world.user, brandsId, rebrandId))
 answer(api.authorizeBrandid, ({ brandsId, refereeId }, world) => {
   if (standing(world.user, brandsId)) return '您已是该品牌会员'
   const named = String(refereeId) === fallbackRefereeId ? '' : String(refereeId)
-  if (named && !isActive(world.userById(named), brandsId)) return '推荐人暂无推荐权限，请修改'
+  if (named && !mayRefer(world, world.user, named, brandsId)) return '推荐人暂无推荐权限，请修改'
   joinBrand(world, world.user, brandsId, named)
   noteVisit(world, world.user, brandsId, named)
   return 1
 })
 
-orderPaid.on('standings', (world, { buyerId, lines }) => {
+/** A first payment takes the buyer into the brand, under the one who shared, and activates; any other renews the grade. */
+function paid(world: World, buyerId: string, brandId: number, sharerId?: string) {
   const buyer = world.userById(buyerId)
-  if (!buyer) return
-  for (const brandId of new Set(lines.map(({ goodId }) => goodById(world, goodId).brandId))) {
-    const sharer = [visitOf(world, buyer, brandId)?.refereeId, buyer.refereeId].find(
-      (id) => id && isActive(world.userById(id), brandId),
-    )
-    const own = joinBrand(world, buyer, brandId, sharer ?? '')
-    // Any order renews a grade.
-    Object.assign(own, { expireWarn: 0, lapsed: false })
-    if (own.activeAt !== null) continue
-    own.activeAt = world.now()
-    tellTeam(world, refereeOf(world, buyer, brandId), NEW_CUSTOMER, brandId, {
-      title: '新客户加入',
-      content: `${buyer.nickName}已完成首单，成为您的${brand(brandId).name}客户。`,
-    })
-  }
+  // A store's default buyer stands for many people.
+  if (!buyer || buyer.locked) return
+  const own = joinBrand(world, buyer, brandId, sharerOf(world, buyer, brandId, sharerId))
+  Object.assign(own, { expireWarn: 0, lapsed: false })
+  if (own.activeAt !== null) return
+  own.activeAt = world.now()
+  tellTeam(world, refereeOf(world, buyer, brandId), NEW_CUSTOMER, brandId, {
+    title: '新客户加入',
+    content: `${buyer.nickName}已完成首单，成为您的${brand(brandId).name}客户。`,
+  })
+}
+orderPaid.on('standings', (world, { buyerId, lines }) => {
+  for (const brandId of new Set(lines.map(({ goodId }) => goodById(world, goodId).brandId))) paid(world, buyerId, brandId)
+})
+storeOrderPaid.on('standings', (world, { buyerId }) => paid(world, buyerId, brandsIdCloud))
+appointmentPaid.on('standings', (world, { userId, bookerId, refereeId }) =>
+  paid(world, userId, brandsIdCloud, userId === bookerId ? refereeId : undefined),
+)
+// A card that was bought for somebody else activates them when it is activated itself.
+cardOrderPaid.on('standings', (world, { ownerId, buyerId, shareId }) => {
+  if (ownerId === buyerId) paid(world, ownerId, brandsIdCloud, shareId)
 })
 
 answer(api.getshowSignpopup, ({ brandId }, world) => {

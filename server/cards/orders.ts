@@ -7,10 +7,10 @@ import type { User } from '../account/users'
 import { sellsCards, workplaceOf } from '../booking/places'
 import { maySee } from '../booking/rights'
 import { brands } from '../brands/brands'
-import { isActive, joinBrand } from '../brands/standings'
+import { isActive } from '../brands/standings'
 import { allVouchers } from '../coupon/vouchers'
 import { standing } from '../goods/prices'
-import { upgradeFlag } from '../goods/upgrades'
+import { becomeVip, upgradeFlag } from '../goods/upgrades'
 import { STORE_SERVICE, tell } from '../messages/tell'
 import { payable } from '../payment/payments'
 import { refuse } from '../refusal'
@@ -210,10 +210,10 @@ export function placeCardOrder(world: World, draft: Sent) {
   return order
 }
 
-function upgrade(world: World, owner: User): GradeGain[] {
+function upgrade(world: World, owner: User, sharerId: string): GradeGain[] {
   const flag = upgradeFlag(owner)
   if (flag === 3) return []
-  if (flag === 1) for (const { id } of brands) Object.assign(joinBrand(world, owner, id), { grade: 2, vipGrade: 1 })
+  if (flag === 1) becomeVip(world, owner, sharerId)
   return [
     {
       upgradeType: flag === 1 ? 0 : 1,
@@ -265,7 +265,7 @@ export function fulfil(world: World, order: CardOrder) {
       userCards(world).find(({ id }) => id === order.userCardIds[0])!,
       order.units,
     )
-  if (order.cards && type.upgradeOfferId) order.gains = upgrade(world, owner)
+  if (order.cards && type.upgradeOfferId) order.gains = upgrade(world, owner, order.buyerId === owner.id ? order.shareId : '')
   if (!dormant) reward(world, order)
   if (!dormant)
     tell(world, owner, STORE_SERVICE, order.cards ? 10009 : 10010, {

@@ -4,6 +4,7 @@ import type { User } from '../account/users'
 import type { World } from '../world'
 import { brands } from '../brands/brands'
 import { joinBrand } from '../brands/standings'
+import { sharerOf } from '../brands/visits'
 import { goodById } from './goods'
 
 /** Who buys for that much out of such an offer becomes a VIP. */
@@ -25,8 +26,14 @@ export function upgradeFlag(user: User | undefined) {
   return grade === 3 ? 1 : grade === 2 ? 2 : 3
 }
 
+/** In every brand; those that are new to the user are joined under the sharer, where that one may refer. */
+export function becomeVip(world: World, user: User, sharerId: string) {
+  for (const { id } of brands)
+    Object.assign(joinBrand(world, user, id, sharerOf(world, user, id, sharerId)), { grade: 2, vipGrade: 1 })
+}
+
 /** Makes the buyer a VIP of every brand when the order holds enough of an offer's goods. */
-export function upgrade(world: World, { buyerId, lines }: Order) {
+export function upgrade(world: World, { buyerId, brandId, lines }: Order) {
   const buyer = world.userById(buyerId)
   const spent = (offerId: number) =>
     lines.reduce(
@@ -35,6 +42,6 @@ export function upgrade(world: World, { buyerId, lines }: Order) {
       0,
     )
   if (!buyer || upgradeFlag(buyer) !== 1 || !upgradeOffers.some(({ id, from }) => spent(id) >= from)) return false
-  for (const { id } of brands) Object.assign(joinBrand(world, buyer, id), { grade: 2, vipGrade: 1 })
+  becomeVip(world, buyer, sharerOf(world, buyer, brandId))
   return true
 }

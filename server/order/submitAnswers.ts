@@ -10,6 +10,7 @@ import { promotionRecord } from '../goods/present'
 import { hindrances, place } from './steps'
 import { reductionsFor } from './reductions'
 import { mealOf } from '../goods/setMeals'
+import { noteSharer } from '../brands/visits'
 import { usable } from '../coupon/rules'
 import { wantedFrom, type Sent } from '../cart/wanted'
 import { brand } from '../brands/brands'
@@ -54,7 +55,7 @@ const onlyForPoints = ({ good: { exchange } }: Wanted) => !!exchange?.points && 
 
 export function submit(
   world: World,
-  { orders, orderGoods }: api.OrderDraft,
+  { orders, orderGoods, promoterId }: api.OrderDraft,
   kind: 'goods' | 'promotion' | 'meal' = 'goods',
   proxyUserId?: string,
   keepsCart = false,
@@ -76,6 +77,7 @@ export function submit(
   const sets = Number(orders.setMealAmount ?? 1)
   if (kind === 'meal' && !meal) refuse('套餐不存在')
   meal?.check(wanted, sets)
+  if (!proxyUserId) for (const { good } of wanted) noteSharer(world, user, good.brandId, promoterId)
   return place(world, user, {
     ...sending(orders),
     wanted,

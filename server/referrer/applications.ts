@@ -3,7 +3,7 @@ import type { ChangeRequest } from '@/api/referrer'
 import { personId, type User } from '../account/users'
 import { brand } from '../brands/brands'
 import { tellTeam } from '../brands/cards'
-import { gradeOf, MEMBER, refereeIdOf, standing, superiorOf } from '../brands/standings'
+import { gradeOf, leads, MEMBER, refereeIdOf, standing, superiorOf } from '../brands/standings'
 import { centreMessages } from '../messages/tell'
 import { refuse } from '../refusal'
 import { asTimePasses, control, records } from '../subject'
@@ -195,6 +195,11 @@ function reach(world: World, one: Application, status: number, step: Step) {
   if (one.status === NEW_SUPERIOR && ['', one.submitterId].includes(one.newSuperiorId)) one.status = FINAL_REVIEW
 
   const user = world.userById(one.userId)!
+  // Another change may have put the new referrer below the applicant meanwhile.
+  if (one.status === CHANGED && leads(world, user, world.userById(one.newRefereeId), one.brandId)) {
+    one.status = REFUSED_BY_PLATFORM
+    one.steps[0] = { code: reviews[FINAL_REVIEW]!.refused, at: step.at, remark: '新推荐人已是申请人团队中的成员' }
+  }
   if (one.status === CHANGED) {
     standing(user, one.brandId)!.refereeId = one.newRefereeId
     one.steps.unshift({ code: 130, at: step.at, remark: '已加入新的团队' })

@@ -12,6 +12,7 @@ import { standing } from '../brands/standings'
 import { cardOrders } from '../cards/orders'
 import { paged } from '../paged'
 import { storeById, staffStoreOf } from '../stores/stores'
+import { noteSharer } from '../brands/visits'
 import { cents, timeText, yuan } from '../units'
 import type { World } from '../world'
 import { storeSku } from './goods'
@@ -25,6 +26,7 @@ import {
   newStoreOrder,
   note,
   PAY_WITHIN,
+  shownStoreOrder,
   storeOrderById,
   storeOrders,
   tooMany,
@@ -95,7 +97,7 @@ const linesOf = ({ orderGoods }: Draft) =>
 
 const goodsOf = (lines: Asked[]) => lines.map(({ skuCode, count }) => `${skuCode}×${count}`).join()
 
-function place(world: World, draft: Draft, buyer: User) {
+function place(world: World, { promoterId, ...draft }: Draft & { promoterId?: string | number }, buyer: User) {
   const { totalMoney, storeId, type, deliveryPhone, remark } = draft.orders
   const lines = linesOf(draft)
   if (new Set(lines.map(({ skuCode }) => skuCode)).size < lines.length) refuse('商品重复')
@@ -115,6 +117,7 @@ function place(world: World, draft: Draft, buyer: User) {
     remark: remark.slice(0, 50),
     proxyUserId: buyer === world.user ? null : world.user.id,
   })
+  if (buyer === world.user) noteSharer(world, buyer, brandsIdCloud, promoterId)
   moveStock(world, order, -1)
   storeOrders(world).unshift(order)
   cart.splice(0, cart.length, ...cart.filter((held) => !lines.some(({ skuCode }) => skuCode === held.skuCode)))
@@ -160,7 +163,7 @@ answer(api.getStoreProductOrderPage, ({ page, limit, type, status, userId }, wor
     limit,
   )
 })
-answer(api.storeCateringDetails, ({ orderId }, world) => storeOrderRecord(world, storeOrderById(world, orderId)))
+answer(api.storeCateringDetails, ({ orderId }, world) => storeOrderRecord(world, shownStoreOrder(world, orderId)))
 answer(api.cateringCode, ({ orderId }, world) => {
   const { buyerId, status, code } = storeOrderById(world, orderId)
   return buyerId === world.user.id && status === STORE_ORDER.toPickUp ? code : ''

@@ -1,7 +1,9 @@
 // Orders of meals and goods: placed, paid, picked up at the store.
 import type { RefusedLine } from '@/api/cart'
 import { ENDED_BY, MEALS, ORDER_TYPE, STORE_ORDER } from '@/api/storeOrders'
+import { brandsIdCloud } from '@/common/project'
 import type { User } from '../account/users'
+import { leads } from '../brands/standings'
 import { priceFor } from '../goods/prices'
 import { STORE_SERVICE, tell } from '../messages/tell'
 import { payable } from '../payment/payments'
@@ -65,10 +67,15 @@ export function buyerAt(world: World, storeId: string | number | undefined, cust
 
 const anyOrder = (world: World, id: string | number) =>
   storeOrders(world).find((one) => one.id === String(id)) ?? refuse('订单不存在')
-/** An order is shown to its buyer and to its store. */
+/** An order is in the hands of its buyer and of its store. */
 export function storeOrderById(world: World, id: string | number) {
   const order = anyOrder(world, id)
   return order.buyerId === world.user.id || worksAt(world, order.storeId) ? order : refuse('订单不存在')
+}
+/** The buyer's superiors may look at it too. */
+export function shownStoreOrder(world: World, id: string | number) {
+  const order = anyOrder(world, id)
+  return leads(world, world.user, world.userById(order.buyerId), brandsIdCloud) ? order : storeOrderById(world, id)
 }
 
 export const boughtOf = (world: World, buyer: User | undefined, good: StoreGood) =>

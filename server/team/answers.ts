@@ -8,18 +8,20 @@ import {
   gradeOf,
   isActive,
   joinedAt,
+  leads,
   MEMBER,
   standing,
   superiorOf,
   teamMember,
   teamOf,
 } from '../brands/standings'
+import { visitOf } from '../brands/visits'
 import { goodById } from '../goods/goods'
 import { teamOrder } from '../order/teamOrderAnswers'
 import { paged } from '../paged'
 import { timeText } from '../units'
 import type { World } from '../world'
-import { browsed, isFollowed, matches, notes, ordersOf, prospects, visitOf } from './people'
+import { browsed, isFollowed, matches, notes, ordersOf, prospects } from './people'
 
 const firstBrandId = brands[0]!.id
 
@@ -115,7 +117,7 @@ answer(api.addRemarks, ({ subUserId, remarks, pic }, world) => {
 answer(api.getSubOrderList, ({ userId, page, limit }, world) =>
   paged(
     ordersOf(world, [followed(world, userId)])
-      .filter(({ points }) => !points)
+      .filter(({ points, buyerId, brandId }) => !points && leads(world, world.user, world.userById(buyerId), brandId))
       .map((order) => teamOrder(world, order)),
     page,
     limit,

@@ -1,10 +1,13 @@
 // What is known of the people in a team: who may become a customer, notes on them, what they have bought.
 import { CARD_ORDER } from '@/api/cardOrders'
 import { brandsIdCloud } from '@/common/project'
+import { appointments, isEnded } from '../booking/appointments'
 import { cardOrders } from '../cards/orders'
+import { storeOrders } from '../storeShop/orders'
 import { personId, type User } from '../account/users'
 import { brands, dealBrand } from '../brands/brands'
-import { isActive, leads } from '../brands/standings'
+import { isActive, leads, refereeIdOf, standing } from '../brands/standings'
+import { visits } from '../brands/visits'
 import { allOrders, type Order } from '../order/orders'
 import { records } from '../subject'
 import { HOUR } from '../units'
@@ -13,36 +16,20 @@ import type { World } from '../world'
 type BrandId = number | string
 const AGENT_ID = '600010004'
 
-/** Who came to a brand through whose link, and when last. One for each visitor and brand. */
-export const visits = records('prospects', ({ now }) =>
-  [641, 642, 643, 605].flatMap((n, i) =>
-    brands.map(({ id }) => ({
-      userId: personId(n),
-      brandId: id,
-      refereeId: AGENT_ID,
-      at: now() - (3 + i * 17) * HOUR,
-    })),
-  ),
-)
-export const visitOf = (world: World, user: User, brandId: BrandId) =>
-  visits(world).find((one) => one.userId === user.id && one.brandId === dealBrand(brandId))
-export function noteVisit(world: World, user: User, brandId: BrandId, refereeId: string) {
-  const known = visitOf(world, user, brandId)
-  if (known) Object.assign(known, { refereeId, at: world.now() })
-  else visits(world).push({ userId: user.id, brandId: dealBrand(brandId), refereeId, at: world.now() })
-}
-/** The caller's visitors who haven't bought yet, the latest first. */
+/** The caller's visitors who haven't bought yet, nor joined under somebody else; the latest first. */
 export const prospects = (world: World, brandId: BrandId) =>
   visits(world)
-    .filter((one) => one.refereeId === world.user.id && one.brandId === dealBrand(brandId))
-    .map(({ userId, at }) => ({ user: world.userById(userId)!, at }))
-    .filter(({ user }) => !isActive(user, brandId))
+    .filter((one) => one.brandId === dealBrand(brandId))
+    .map((one) => ({ ...one, user: world.userById(one.userId)! }))
+    .filter(
+      ({ user, refereeId }) =>
+        !isActive(user, brandId) && (standing(user, brandId) ? refereeIdOf(user, brandId) : refereeId) === world.user.id,
+    )
     .sort((a, b) => b.at - a.at)
 
 /** In the caller's team in some brand, or on the way there. */
 export const isFollowed = (world: World, user: User) =>
-  leads(world, world.user, user) ||
-  visits(world).some((one) => one.userId === user.id && one.refereeId === world.user.id)
+  leads(world, world.user, user) || brands.some(({ id }) => prospects(world, id).some((one) => one.user === user))
 
 /** By "writer member". */
 export const notes = records(
@@ -62,17 +49,19 @@ export const ordersOf = (world: World, buyers: User[], brandId?: BrandId) =>
   allOrders(world).filter(
     (order) => (!brandId || order.brandId === dealBrand(brandId)) && buyers.some(({ id }) => id === order.buyerId),
   )
-export const paidOrdersOf = (...whose: Parameters<typeof ordersOf>) => ordersOf(...whose).filter(isPaid)
 
-/** Paid orders of the mall, and at the stores those for cards too. */
-export function purchasesOf(world: World, user: User, brandId: BrandId) {
-  const cards = Number(brandId) === brandsIdCloud ? cardOrders(world) : []
-  const kept: number[] = [CARD_ORDER.toActivate, CARD_ORDER.done]
-  return [
-    ...paidOrdersOf(world, [user], brandId),
-    ...cards.filter(({ ownerId, status }) => ownerId === user.id && kept.includes(status)),
+const CARDS_KEPT: number[] = [CARD_ORDER.toActivate, CARD_ORDER.done]
+const boughtAtStores = (world: World, { id }: User) => [
+  ...cardOrders(world).filter(({ ownerId, status }) => ownerId === id && CARDS_KEPT.includes(status)),
+  ...appointments(world).filter((one) => one.userId === id && one.paid && !isEnded(one)),
+  ...storeOrders(world).filter(({ buyerId, paid, ended }) => buyerId === id && paid && !ended),
+]
+/** What was paid and not given back, the latest first: in the mall, and for the stores' brand at the stores too. */
+export const purchasesOf = (world: World, user: User, brandId: BrandId) =>
+  [
+    ...ordersOf(world, [user], brandId).filter(isPaid),
+    ...(Number(brandId) === brandsIdCloud ? boughtAtStores(world, user) : []),
   ].sort((a, b) => b.createdAt - a.createdAt)
-}
 
 /** Goods that somebody has looked at, the latest first. */
 export const browsed = records('browsed', ({ now }) =>

@@ -2,19 +2,22 @@
 import * as api from '@/api/upgrade'
 import type { User } from '../account/users'
 import { answer } from '../answer'
-import { brand, gradeName } from '../brands/brands'
+import { brand, brands, gradeName } from '../brands/brands'
 import { directOf, MEMBER, teamMember, teamOf } from '../brands/standings'
 import { paged } from '../paged'
 import { DAY, timeText } from '../units'
 import type { World } from '../world'
-import { matches, paidOrdersOf, sumOf } from './people'
+import { matches, purchasesOf, sumOf } from './people'
 
 const YEARS = 2
 const STORE_BRAND = 10046
 
 /** One for each yuan. */
-const points = (world: World, buyers: User[], brandId?: number, since = 0) =>
-  Math.floor(sumOf(paidOrdersOf(world, buyers, brandId).filter(({ createdAt }) => createdAt >= since)) / 100)
+function points(world: World, buyers: User[], brandId?: number, since = 0) {
+  const brandIds = brandId ? [brandId] : brands.map(({ id }) => id)
+  const paid = buyers.flatMap((user) => brandIds.flatMap((id) => purchasesOf(world, user, id)))
+  return Math.floor(sumOf(paid.filter(({ createdAt }) => createdAt >= since)) / 100)
+}
 
 answer(api.getMemberUpgradeInfo, ({ userId }, world) => {
   const user = teamMember(world, userId)
