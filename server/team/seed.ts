@@ -58,6 +58,11 @@ allUsers.alsoSeed('team', (users, { now }) => {
 
 const EVERYDAY = [501, 504, 506, 507, 508, 509, 510, 513, 516, 517, 519, 522, 523, 525, 526, 529, 534, 541]
 
+allAddresses.alsoSeed('team', (addresses, world) => {
+  const { id: userId, nickName: name, phone } = world.userById(personId(604))!
+  addresses.push({ ...addresses[0]!, id: 460, userId, name, mobile: `86-${phone}`, address: '桂花路 64 号' })
+})
+
 allOrders.alsoSeed('team', (orders, world) => {
   const bought = (n: number, i: number, ago: number, status = 3): Past => ({
     buyer: personId(n),

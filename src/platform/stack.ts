@@ -366,8 +366,16 @@ async function onHistoryMove({ hasUAVisualTransition }: PopStateEvent) {
   const records = onFloor ? stack.value.slice(0, 1) : (entry()?.stack ?? [parse(location.href)])
   const back = stack.value.length - records.length + (onFloor ? 1 : 0)
   // A page on its way, an open layer, or the page itself takes the back press: put the history entry back.
-  if (back > 0 && (calledBack() || backPressed() || fire(top.value, 'backPress').includes(true)))
-    return void (await go(back))
+  // Where the page leads instead has to wait for that, or the two moves through the history would cross.
+  let restored = () => {}
+  const restoring = new Promise<void>((resolve) => (restored = resolve))
+  queue = queue.then(() => restoring)
+  try {
+    if (back > 0 && (calledBack() || backPressed() || fire(top.value, 'backPress').includes(true)))
+      return void (await go(back))
+  } finally {
+    restored()
+  }
   if (onFloor && depth.value === 0) {
     // Whoever comes back, or stays since there is nothing before the app, finds this page.
     write('replaceState', records, address(top.value!), true)

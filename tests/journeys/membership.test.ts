@@ -1,7 +1,17 @@
 import { expect, test } from 'vitest'
-import { openApp } from './phone'
+import { openApp, type App } from './phone'
 
 const BRAND = '/pages/cleanser/member?brandsId=10001'
+
+async function buy(app: App) {
+  await app.tap('立即购买')
+  await app.tap('提交订单')
+  await app.tap(/^储值支付/)
+  await app.tap('确认支付')
+  for (const digit of '123456') await app.tap(digit)
+  await app.tap('确定')
+  await app.page.waitForURL(/[sS]ucce/)
+}
 
 test('an invited guest becomes a prospect, joins under the one who shared, and is his customer after the first order', async () => {
   const inviter = await openApp({ user: 'secondAgent', path: '/pages/inviteMember/index?brandsid=10001' })
@@ -23,32 +33,51 @@ test('an invited guest becomes a prospect, joins under the one who shared, and i
   await inviter.tap('意向客户(1人)')
   await inviter.see('ID：140000604')
 
-  const token = await guest.page.evaluate(() => JSON.parse(localStorage['orl-access_token']).value)
-  const post = async (path: string, data?: object) =>
-    (
-      await guest.page.request.post(new URL(`/api${path}`, guest.page.url()).href, {
-        data,
-        headers: { authorization: `Bearer ${token}` },
-      })
-    ).json()
-  const { data: orderId } = await post('/order/v2/submit', {
-    orders: {
-      receiverName: '朱宇航',
-      receiverMobile: '86-13700000604',
-      receiverAddress: '文三路 1 号',
-      totalMoney: '128.00',
-      deliveryWay: 0,
-    },
-    orderGoods: [{ goodsId: 501, skuCode: '50101', count: 1 }],
-  })
-  expect(await post(`/finance/v2/payment/1/3/128.00?payType=app&orderId=${orderId}&payPwd=123456`)).toMatchObject({
-    code: 0,
-  })
-  await guest.page.reload()
+  await guest.tap('去下单激活')
+  await guest.tap(/^把芦荟舒缓保湿精华水.*加入购物车/)
+  await buy(guest)
+  await guest.page.goto(new URL(`${BRAND}&vip=3`, guest.page.url()).href)
   await guest.see('会员权益')
   await inviter.page.reload()
   await inviter.see('成功邀请(9人)')
   await inviter.miss('意向客户(1人)')
+})
+
+test('an approved signing is greeted once, and the district manager has a workbench', async () => {
+  const app = await openApp({ user: 'vipWithTeam', path: BRAND })
+  const token = await app.page.evaluate(() => JSON.parse(localStorage['orl-access_token']).value)
+  const signed = await app.page.request.put(new URL('/api/goods/sign/save', app.page.url()).href, {
+    headers: { authorization: `Bearer ${token}` },
+    data: {
+      brandId: 10001,
+      signType: 100011,
+      submitUserId: '140000603',
+      signUserId: '140000603',
+      realName: '高诗涵',
+      phone: '13700000603',
+      idCard: '330106199001010000',
+      upGradeName: '累积积分升级',
+      isPay: 0,
+      weixin: 'shihan_0603',
+      province: '浙江省',
+      city: '杭州市',
+      area: '西湖区',
+      emergencyContact: '周建华',
+      emergencyContactPhone: '852-61230000',
+    },
+  })
+  expect(await signed.json()).toMatchObject({ code: 0 })
+  await app.backEnd('signing', {})
+  await app.page.reload()
+  await app.see('代理身份已开通')
+  await app.tap('查看授权证书')
+  await app.screen.getByAltText('授权证书').waitFor()
+  await app.page.goBack()
+  await app.miss('代理身份已开通')
+
+  const manager = await app.another({ user: 'districtManager', path: '/pages/cleanser/member?brandsId=10035&vip=3' })
+  await manager.tap('工作台')
+  await manager.see('浙江')
 })
 
 test('a referrer who may not refer is replaced on the form', async () => {

@@ -65,6 +65,32 @@ test('a superior disagrees with a reason, and the member reads it and deletes th
   await member.see('暂无修改记录')
 })
 
+test('an application is sent again, with a picture that the superior sees', async () => {
+  const app = await openApp({ user: 'vipWithTeam', path: '/pages/referer/examineDetail?applyId=8103&cur=true' })
+  await app.tap('重新提交')
+  await accept(app, '已知晓，并确认要修改推荐人')
+  await app.tap('注册时填错了推荐人')
+  await app.tap('下一步')
+  await app.tap('请选择新推荐人')
+  await app.type('输入推荐人的ID号/手机号', '13700000601')
+  await app.tap('搜索')
+  await app.tap('选TA做推荐人')
+  await app.type('补充描述', '附上沟通记录')
+  const chooser = app.page.waitForEvent('filechooser')
+  await app.screen.getByRole('button', { name: '添加' }).tap()
+  await app.tap('添加图片')
+  await (await chooser).setFiles({ name: 'talk.png', mimeType: 'image/png', buffer: await app.page.screenshot() })
+  await app.screen.locator('img[src*="/dev/files/"]').waitFor()
+  await app.page.reload()
+  await app.screen.locator('img[src*="/dev/files/"]').waitFor()
+  await app.tap('确认并预览')
+  await app.screen.getByRole('button', { name: '提交修改' }).dblclick()
+  await app.see('申请已提交')
+  expect(await app.requests('/user/saveUpdateRefereeApply')).toHaveLength(1)
+  const superior = await app.another({ user: 'agent', path: '/pages/referer/examineDetail?applyId=8201' })
+  await superior.screen.locator('img[src*="/dev/files/"]').waitFor()
+})
+
 test('an agent asks for a customer, once, and withdraws', async () => {
   const app = await openApp({ user: 'agent', path: '/pages/cleanser/member?brandsId=10001&vip=3' })
   async function search(id: string) {

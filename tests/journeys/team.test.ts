@@ -53,6 +53,25 @@ test("a customer's orders, shares and invitations, and at the stores the cards a
   await stores.miss('需付')
 })
 
+test("a customer's orders at the stores open for the superior, who can't change them", async () => {
+  const app = await openApp({ user: 'agent', path: '/pages/teamCustomer/memberDetails?brandId=10046&userId=600010001' })
+  async function look(row: string, detail: string) {
+    await app.settled()
+    await app.screen.locator('article', { hasText: row }).first().tap()
+    await app.see(detail)
+    await app.miss(/^(取消订单|取消预约|改价)$/)
+    await app.page.goBack()
+    await app.see('当前累计消费情况')
+  }
+  await app.screen.getByRole('tab', { name: '消费记录' }).tap()
+  await app.tap('卡片预约')
+  await look('当前已支付', '订单编号')
+  await app.tap('预约订单')
+  await look('待付款', '订单信息')
+  await app.tap('门店订单')
+  await look('待取餐', '商品总额')
+})
+
 test('somebody who is not activated has no tabs, and no figures are asked for', async () => {
   const app = await openApp({ user: 'agent', path: '/pages/teamCustomer/memberDetails?brandId=10001&userId=140000605' })
   await app.see('未激活')

@@ -12,6 +12,7 @@ import {
   gifts,
   paymentStatus,
 } from '@/features/cards/orders/cardOrder'
+import { VIEWER } from '@/features/visits/buttons'
 
 export const CLINIC = 0
 export const FLORA = 5
@@ -77,7 +78,7 @@ export function appointmentUrl({ serviceType, id }: { serviceType: number; id: I
       : serviceType === FLORA
         ? 'floratDetail'
         : AT_STORE.includes(serviceType) && 'storeAppointmentDetail'
-  return page && `/pages/stemCellsCloud/${page}?id=${id}&storeFlag=true`
+  return page && `/pages/stemCellsCloud/${page}?id=${id}&storeFlag=true&source=${VIEWER.onlooker}`
 }
 
 export const PACKAGE = 1
