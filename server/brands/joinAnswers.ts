@@ -72,7 +72,8 @@ function paid(world: World, buyerId: string, brandId: number, sharerId?: string)
   })
 }
 orderPaid.on('standings', (world, { buyerId, lines }) => {
-  for (const brandId of new Set(lines.map(({ goodId }) => goodById(world, goodId).brandId))) paid(world, buyerId, brandId)
+  for (const brandId of new Set(lines.map(({ goodId }) => goodById(world, goodId).brandId)))
+    paid(world, buyerId, brandId)
 })
 storeOrderPaid.on('standings', (world, { buyerId }) => paid(world, buyerId, brandsIdCloud))
 appointmentPaid.on('standings', (world, { userId, bookerId, refereeId }) =>

@@ -18,19 +18,22 @@ const STORE = {
   line: { skuCode: '30050031' },
 }
 
-test.each([MALL, STORE])('who buys by a link in $brandId without joining becomes a customer of the sharer', async (way) => {
-  const { path, kind, brandId, orders, line } = way
-  const as = await shop()
-  const [buyer, sharer] = await Promise.all([as('outsider'), as('secondAgent')])
-  const placed = await buyer(`POST /api${path}`, { orders, orderGoods: [{ ...line, count: 1 }], promoterId: SHARER })
-  await buyer(
-    `POST /api/finance/v2/payment/${kind}/3/${orders.totalMoney}?payType=app&orderId=${placed.data}&payPwd=123456`,
-  )
-  expect((await buyer(`GET /api/user/brand-grade/checkBrandsMemberStatus/${brandId}`)).data.memberStatus).toBe(1)
-  expect(await sharer(`GET /api/order/consumeRecord?userId=140000604&brandId=${brandId}`)).toMatchObject({
-    data: { consumeCount: 1, consumeMoney: orders.totalMoney },
-  })
-})
+test.each([MALL, STORE])(
+  'who buys by a link in $brandId without joining becomes a customer of the sharer',
+  async (way) => {
+    const { path, kind, brandId, orders, line } = way
+    const as = await shop()
+    const [buyer, sharer] = await Promise.all([as('outsider'), as('secondAgent')])
+    const placed = await buyer(`POST /api${path}`, { orders, orderGoods: [{ ...line, count: 1 }], promoterId: SHARER })
+    await buyer(
+      `POST /api/finance/v2/payment/${kind}/3/${orders.totalMoney}?payType=app&orderId=${placed.data}&payPwd=123456`,
+    )
+    expect((await buyer(`GET /api/user/brand-grade/checkBrandsMemberStatus/${brandId}`)).data.memberStatus).toBe(1)
+    expect(await sharer(`GET /api/order/consumeRecord?userId=140000604&brandId=${brandId}`)).toMatchObject({
+      data: { consumeCount: 1, consumeMoney: orders.totalMoney },
+    })
+  },
+)
 
 test('a visit by a link shows the visitor only until they have another referrer', async () => {
   const as = await shop()

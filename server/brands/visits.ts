@@ -40,4 +40,6 @@ export function mayRefer(world: World, user: User, refereeId: string | undefined
 
 /** Under whom a buyer joins: whom the order names, whose link they came by, or who registered them. */
 export const sharerOf = (world: World, buyer: User, brandId: BrandId, named?: string) =>
-  [named, visitOf(world, buyer, brandId)?.refereeId, buyer.refereeId].find((id) => mayRefer(world, buyer, id, brandId)) ?? ''
+  [named, visitOf(world, buyer, brandId)?.refereeId, buyer.refereeId].find((id) =>
+    mayRefer(world, buyer, id, brandId),
+  ) ?? ''

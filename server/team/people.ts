@@ -23,7 +23,8 @@ export const prospects = (world: World, brandId: BrandId) =>
     .map((one) => ({ ...one, user: world.userById(one.userId)! }))
     .filter(
       ({ user, refereeId }) =>
-        !isActive(user, brandId) && (standing(user, brandId) ? refereeIdOf(user, brandId) : refereeId) === world.user.id,
+        !isActive(user, brandId) &&
+        (standing(user, brandId) ? refereeIdOf(user, brandId) : refereeId) === world.user.id,
     )
     .sort((a, b) => b.at - a.at)
 

@@ -45,7 +45,10 @@ answer(api.storeOrderList, ({ userId, page, limit }, world) => {
   const rows = storeOrders(world)
     .filter(({ buyerId }) => buyerId === buyer.id)
     .map((order) => {
-      const { id, type, storeName, proxyUserId, createTime, totalMoney, orderGoodsList } = storeOrderRecord(world, order)
+      const { id, type, storeName, proxyUserId, createTime, totalMoney, orderGoodsList } = storeOrderRecord(
+        world,
+        order,
+      )
       return {
         id,
         type,
