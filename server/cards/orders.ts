@@ -265,7 +265,8 @@ export function fulfil(world: World, order: CardOrder) {
       userCards(world).find(({ id }) => id === order.userCardIds[0])!,
       order.units,
     )
-  if (order.cards && type.upgradeOfferId) order.gains = upgrade(world, owner, order.buyerId === owner.id ? order.shareId : '')
+  if (order.cards && type.upgradeOfferId)
+    order.gains = upgrade(world, owner, order.buyerId === owner.id ? order.shareId : '')
   if (!dormant) reward(world, order)
   if (!dormant)
     tell(world, owner, STORE_SERVICE, order.cards ? 10009 : 10010, {
