@@ -189,3 +189,15 @@ test('an order that is paid in part is paid to its end from its detail', async (
     await app.see(result)
   }
 })
+
+test('a renewal whose answer is lost is ordered once', async () => {
+  const app = await openApp({ user: 'member', path: at('renewalCard?cardId=650001') })
+  await app.fail('POST /mall/halden/card-order/submit', { late: true, drop: true, times: 1 })
+  await app.tap('确认付款')
+  await pay(app)
+  await app.see('此卡还可激活1次权益包哦')
+  const later = await app.another({ user: 'member', path: at('cardDetails?cardId=650001') })
+  await later.tap('卡片订单')
+  await later.see('开卡+激活权益包')
+  await later.miss('待付款')
+})

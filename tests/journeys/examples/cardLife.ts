@@ -27,4 +27,6 @@ export default {
     sees: '此卡还可激活2次权益包',
   },
   'stemCellsCloud/popularize': { query: 'name=velmora.halden.popularize.rule', sees: '推广资格' },
+  'stemCellsCloud/concessionCard/myConcessionCard': { user: 'person923', sees: '护肤满减卡' },
+  'stemCellsCloud/concessionCard/concessionCardDetails': { query: 'id=8321', user: 'person923', sees: '凑单小计' },
 } satisfies Examples

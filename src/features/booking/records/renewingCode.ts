@@ -26,7 +26,7 @@ export function useRenewingCode<I>(
     const reply = await ask(record, code.value || '0').catch(() => undefined)
     if (!counts()) return
     code.value = reply?.data ?? ''
-    failed.value = !reply
+    failed.value = !code.value
     timer = setTimeout(renew, RENEW_AFTER)
   }
 

@@ -16,8 +16,8 @@ export function proofProblem({ paymentAccount, paymentTime, imageList }: ProofFo
 }
 
 export const screenshotsOf = (joined?: string) => (joined ?? '').split(',').filter(Boolean)
-export const formatBankAccount = (number = '') =>
-  String(number)
+export const formatBankAccount = (number?: string) =>
+  String(number ?? '')
     .replace(/\s/g, '')
     .replace(/(\d{4})(?=\d)/g, '$1 ')
 export const bankInfoText = ({ transferMoney, account, accountNumber, bank, remarks }: TransferAccount) =>
