@@ -7,7 +7,7 @@ import { userVo } from './account/userAnswers'
 import { checkout } from './payment/providers'
 import { cents, MINUTE } from './units'
 import type { Fault, World } from './world'
-import { newWorld, worldNamed } from './worlds'
+import { forgetWorld, newWorld, worldNamed } from './worlds'
 import { control, hands, tidy } from './subject'
 import { skuByCode } from './goods/goods'
 import { allCarts } from './cart/carts'
@@ -92,6 +92,7 @@ control('fail', ({ address, ...fault }: Fault & { address: string }, { faults })
 control('requests', ({ path = '' }: { path?: string }, { requests }) =>
   requests.filter((one) => one.path.startsWith(path)),
 )
+control('forget', (_, { name }) => forgetWorld(name))
 control('complaints', (_, { complaints }) => complaints)
 
 control('clock', ({ minutes }: { minutes: number }, world) => {

@@ -9,7 +9,9 @@ export function worldNamed(name: string) {
   return world
 }
 
+export const forgetWorld = (name: string) => worlds.delete(name)
+
 export function newWorld(name: string) {
-  worlds.delete(name)
+  forgetWorld(name)
   return worldNamed(name)
 }

@@ -1,3 +1,3 @@
 import { visitPages } from './visits'
 
-visitPages(0, 4)
+visitPages(0, 6)

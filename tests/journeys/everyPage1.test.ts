@@ -1,3 +1,3 @@
 import { visitPages } from './visits'
 
-visitPages(1, 4)
+visitPages(1, 6)

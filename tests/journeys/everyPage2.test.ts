@@ -1,3 +1,3 @@
 import { visitPages } from './visits'
 
-visitPages(2, 4)
+visitPages(2, 6)

@@ -1,3 +1,3 @@
 import { visitPages } from './visits'
 
-visitPages(3, 4)
+visitPages(3, 6)

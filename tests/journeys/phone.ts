@@ -1,7 +1,8 @@
 // A phone in a person's hand: opens the app in a shop of its own, taps what is written on the screen and reads it.
 import { setTimeout as after } from 'node:timers/promises'
-import { chromium, type Browser, type BrowserContext, type BrowserContextOptions, type Request } from 'playwright-core'
+import type { BrowserContext, BrowserContextOptions, Request } from 'playwright-core'
 import { expect, inject, onTestFinished } from 'vitest'
+import { ownBrowser } from './browser'
 
 export interface World {
   /** Who is logged in at the start, by role ("member", "agent", "staff" …); nobody when left out. */
@@ -38,7 +39,6 @@ const phone: BrowserContextOptions = {
 }
 
 let phones = 0
-let browser: Promise<Browser> | undefined
 
 interface Opening {
   path?: string
@@ -64,7 +64,11 @@ export async function openApp({ path, context, prepare, expected, failing = {}, 
   const ask = controlsOf(world)
   const login = await ask('world', { name: world, ...seed })
   for (const [address, how] of Object.entries(failing)) await ask('fail', { address, ...how })
-  onTestFinished(async () => expect(await ask('complaints'), 'what no sound app asks of the server').toEqual([]))
+  onTestFinished(async () => {
+    const complaints = await ask('complaints')
+    await ask('forget', {})
+    expect(complaints, 'what no sound app asks of the server').toEqual([])
+  })
   return {
     ...(await openPhone(world, login, { path, context, prepare, expected })),
     /** A second person's phone in the same shop; without `user` a guest's. */
@@ -94,7 +98,7 @@ async function openPhone(
   }))
 
   const context = await (
-    await (browser ??= chromium.connect(inject('browser')))
+    await ownBrowser()
   ).newContext({
     ...phone,
     storageState: {
@@ -178,13 +182,16 @@ async function openPhone(
   await screen.first().waitFor()
   const find = (name: string | RegExp) => {
     const options = { name, exact: true }
-    return screen
-      .getByRole('button', options)
-      .or(screen.getByRole('link', options))
-      .or(screen.getByRole('tab', options))
-      .or(screen.getByText(name, { exact: true }))
-      .filter({ visible: true })
-      .last()
+    return (
+      screen
+        .getByRole('button', options)
+        .or(screen.getByRole('link', options))
+        .or(screen.getByRole('tab', options))
+        // The title is there before the page's button of the same name.
+        .or(screen.getByText(name, { exact: true }).and(page.locator(':not(.title-bar h1)')))
+        .filter({ visible: true })
+        .last()
+    )
   }
 
   return {

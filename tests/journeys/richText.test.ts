@@ -1,7 +1,8 @@
 // Only a real browser shows what it makes of hostile markup.
-import { chromium, type Browser, type Page } from 'playwright-core'
+import { type Browser, type Page } from 'playwright-core'
 import { build, type Rolldown } from 'vite'
-import { afterAll, beforeAll, expect, inject, test } from 'vitest'
+import { beforeAll, expect, test } from 'vitest'
+import { ownBrowser } from './browser'
 
 let browser: Browser
 let page: Page
@@ -12,11 +13,10 @@ beforeAll(async () => {
     logLevel: 'error',
     build: { write: false, lib: { entry: 'src/common/richText.ts', formats: ['iife'], name: 'richText' } },
   })) as Rolldown.RolldownOutput[]
-  browser = await chromium.connect(inject('browser'))
+  browser = await ownBrowser()
   page = await browser.newPage()
   await page.addScriptTag({ content: `${bundle!.output[0].code}; globalThis.richText = richText` })
 })
-afterAll(() => browser.close())
 
 /** Puts the text on the page and tells the elements that came of it, once anything that acts has had its chance. */
 const show = (html: string) =>

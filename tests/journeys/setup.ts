@@ -1,13 +1,10 @@
-// One browser and one server for all journeys; each journey has a browser context and a shop of its own.
-import { chromium } from 'playwright-core'
+// One server for all journeys; each journey has a browser context and a shop of its own.
 import { preview } from 'vite'
 import type { TestProject } from 'vitest/node'
-import { findChromium, quiet } from '../../build/chromium.mjs'
 
 declare module 'vitest' {
   interface ProvidedContext {
     app: string
-    browser: string
   }
 }
 
@@ -25,11 +22,6 @@ async function serve() {
 
 export default async function setup({ provide }: TestProject) {
   const { url, stop } = await serve()
-  const browser = await chromium.launchServer({ executablePath: findChromium(), args: quiet })
   provide('app', url)
-  provide('browser', browser.wsEndpoint())
-  return async () => {
-    await browser.close()
-    await stop()
-  }
+  return stop
 }

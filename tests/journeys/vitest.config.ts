@@ -5,7 +5,7 @@ export default defineConfig({
     include: ['tests/journeys/**/*.test.ts'],
     globalSetup: 'tests/journeys/setup.ts',
     pool: 'threads',
-    maxWorkers: Number(process.env.LANES) || 4,
+    maxWorkers: Number(process.env.LANES) || 6,
     testTimeout: 60_000,
     hookTimeout: 60_000,
     expect: { poll: { timeout: 15_000 } },

@@ -1,0 +1,3 @@
+import { visitPages } from './visits'
+
+visitPages(4, 6)
