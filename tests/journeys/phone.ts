@@ -188,7 +188,7 @@ async function openPhone(
         .or(screen.getByRole('link', options))
         .or(screen.getByRole('tab', options))
         // The title is there before the page's button of the same name.
-        .or(screen.getByText(name, { exact: true }).and(page.locator(':not(.title-bar h1)')))
+        .or(screen.getByText(name, { exact: true }).and(page.locator(':not(.title-bar h1, .top-bar h1)')))
         .filter({ visible: true })
         .last()
     )
