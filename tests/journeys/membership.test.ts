@@ -45,6 +45,9 @@ test('an invited guest becomes a prospect, joins under the one who shared, and i
 
 test('an approved signing is greeted once, and the district manager has a workbench', async () => {
   const app = await openApp({ user: 'vipWithTeam', path: BRAND })
+  // The greeting comes once: this first visit must be over before there is one.
+  await app.see('升级签约')
+  await app.settled()
   const token = await app.page.evaluate(() => JSON.parse(localStorage['orl-access_token']).value)
   const signed = await app.page.request.put(new URL('/api/goods/sign/save', app.page.url()).href, {
     headers: { authorization: `Bearer ${token}` },

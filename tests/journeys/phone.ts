@@ -180,6 +180,11 @@ async function openPhone(
   /** What a finger can reach: the page on top and the layers over it. */
   const screen = page.locator('#frame > :not([inert]), body > dialog:not([aria-hidden])')
   await screen.first().waitFor()
+  /** A person lets the first page come before the first tap; a call that was made slow isn't waited for to its end. */
+  let arrival: Promise<void> | undefined
+  async function arrive() {
+    for (const until = Date.now() + 3000; Date.now() < until && !(await isQuiet());) await after(30)
+  }
   const find = (name: string | RegExp) => {
     const options = { name, exact: true }
     return (
@@ -198,7 +203,7 @@ async function openPhone(
     page,
     screen,
     /** Taps the button, link, tab or text of that name; of several the one that lies on top. */
-    tap: (name: string | RegExp) => find(name).tap(),
+    tap: (name: string | RegExp) => (arrival ??= arrive()).then(() => find(name).tap()),
     /** Waits until the text is on the screen. */
     see: (text: string | RegExp) => screen.getByText(text).filter({ visible: true }).first().waitFor(),
     /** Waits until the page has all it asked for. */
