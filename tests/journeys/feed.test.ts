@@ -165,6 +165,7 @@ test('a reply survives a failed send; a closed bar forgets whom it answered', as
   await app.tap('😀')
   await app.tap('发布')
   await app.see('服务器开小差')
+  await app.settled()
   await app.tap('发布')
   await app.see(/^回复.+:<b>问过了<\/b>😀$/)
   expect(await field(app).inputValue()).toBe('')
