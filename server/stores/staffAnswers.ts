@@ -6,6 +6,11 @@ import { gradeName } from '../brands/brands'
 import { standing } from '../goods/prices'
 import { staffStoreOf } from './stores'
 
+answer(api.storeDetails, (_, world) => {
+  const store = staffStoreOf(world, world.user)
+  return store ? [store] : []
+})
+
 answer(api.storeInfo, (_, world) => {
   const store = staffStoreOf(world, world.user)
   if (!store) return null

@@ -1,0 +1,40 @@
+// The store that the logged-in user works in. Every page for staff waits for it.
+import { shallowRef } from 'vue'
+import { storeDetails } from '@/api/storeManage'
+import type { Store } from '@/api/stores'
+import type { Id } from '@/common/endpoint'
+import { onLoad } from '@/platform/pages'
+import { getStorage, removeStorage, setStorage } from '@/platform/storage'
+import { userInfo } from '@/session/user'
+
+export type StaffStore = Store & { id: Id }
+const KEY = 'storeList'
+
+/** As it was last heard of; it goes with the login. */
+export function keptStaffStore() {
+  const kept = getStorage<StaffStore | null>(KEY)
+  return kept && kept.id ? kept : undefined
+}
+
+/** Asks anew. It rejects for whoever works in no store, in words that the frame shows. */
+export async function loadStaffStore(): Promise<StaffStore> {
+  const store = (await storeDetails({ userId: userInfo.value.id ?? 0 })).data?.[0]
+  if (!store) {
+    removeStorage(KEY)
+    return Promise.reject({ code: 1, msg: '抱歉，您非门店人员', status: 200 })
+  }
+  setStorage(KEY, store)
+  return store
+}
+
+export const staffStore = async () => keptStaffStore() ?? loadStaffStore()
+
+/** For a page: draw it under `v-if="store"`. `then` is the page's own first load. */
+export function useStaffStore(then?: (store: StaffStore) => unknown) {
+  const store = shallowRef(keptStaffStore())
+  onLoad(async () => {
+    store.value = await staffStore()
+    await then?.(store.value)
+  })
+  return store
+}
