@@ -67,6 +67,7 @@ const REFUND_ENTRY = 6
 
 /** The newest first. */
 export const appointments = records('appointments', (): Appointment[] => [])
+export const appointmentBooked = occasion<Appointment>('appointmentBooked')
 export const appointmentPaid = occasion<Appointment>('appointmentPaid')
 export const appointmentCompleted = occasion<Appointment>('appointmentCompleted')
 /** It has ended without service, and what was paid has gone back. */

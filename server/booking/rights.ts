@@ -2,13 +2,16 @@
 import type { User } from '../account/users'
 import { leads } from '../brands/standings'
 import { refuse } from '../refusal'
+import { isCustomerOf } from '../storeCustomers/customers'
 import type { World } from '../world'
 import { workplaceOf } from './places'
 
 export const mayServe = (world: World, customer: User) =>
-  customer.id === world.user.id || leads(world, world.user, customer) || !!workplaceOf(world, world.user)
+  customer.id === world.user.id ||
+  leads(world, world.user, customer) ||
+  isCustomerOf(world, workplaceOf(world, world.user), customer.id)
 
-/** The customer that a call names, for the customer's agent and for a store's staff; the user where it names none. */
+/** The customer that a call names, for the customer's agent and for the staff of the customer's store; the user where it names none. */
 export function servedBy(world: World, customerId?: string | number | null): User {
   if (!Number(customerId)) return world.user
   const customer = world.userById(customerId!)

@@ -12,7 +12,7 @@ import { refuse } from '../refusal'
 import { addRegistrant, registrantOf } from '../registrants/registrants'
 import { cents, HOUR, yuan } from '../units'
 import type { World } from '../world'
-import { appointments, goOn, isEnded, kindOf, type Appointment } from './appointments'
+import { appointmentBooked, appointments, goOn, isEnded, kindOf, type Appointment } from './appointments'
 import { newCode } from './codes'
 import { cityOf, homeServer, offers, workplaceOf } from './places'
 import { maySee, servedBy } from './rights'
@@ -173,6 +173,7 @@ export function bookService(world: World, wantedId: string | number, sent: Sent)
     deleted: false,
   }
   appointments(world).unshift(one)
+  appointmentBooked(world, one)
   if (!total) goOn(world, one)
   return one
 }

@@ -8,6 +8,7 @@ import { priceFor } from '../goods/prices'
 import { STORE_SERVICE, tell } from '../messages/tell'
 import { payable } from '../payment/payments'
 import { refuse } from '../refusal'
+import { ownCustomer } from '../storeCustomers/customers'
 import { allStaff, staffStoreOf, storeById } from '../stores/stores'
 import { asTimePasses, control, occasion, records } from '../subject'
 import { MINUTE } from '../units'
@@ -62,7 +63,7 @@ export const worksAt = (world: World, storeId: string | number) =>
 export function buyerAt(world: World, storeId: string | number | undefined, customerId?: string | number): User {
   if (!customerId || String(customerId) === world.user.id) return world.user
   if (!worksAt(world, storeId ?? '') || !allStaff(world)[world.user.role]?.mayOrder) refuse('您没有代客下单的权限')
-  return world.userById(customerId) ?? refuse('客户不存在')
+  return ownCustomer(world, customerId)
 }
 
 const anyOrder = (world: World, id: string | number) =>

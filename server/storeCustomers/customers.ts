@@ -1,0 +1,84 @@
+// Who is whose customer. A store's staff know and serve only these people.
+import { CAME_BY } from '@/api/storeCustomers'
+import { allUsers, everywhere, person, personId, type User } from '../account/users'
+import { refuse } from '../refusal'
+import { defaultBuyerId, staffStoreOf } from '../stores/stores'
+import { records } from '../subject'
+import { DAY, HOUR } from '../units'
+import type { World } from '../world'
+
+export interface Customer {
+  id: number
+  storeId: number
+  userId: string
+  joinedAt: number
+  sourceType: number
+  remark: string
+}
+
+const AGENT_ID = '600010004'
+allUsers.alsoSeed('store customers', (users) =>
+  users.push(
+    person(1501, { standings: everywhere(1), refereeId: AGENT_ID, weixin: 'xinyi_hz' }),
+    person(1502, { standings: everywhere(2, 0), refereeId: personId(1501) }),
+    person(1503, { standings: everywhere(2, 1), refereeId: '600010009', weixin: 'shihan0315' }),
+    person(1504, { refereeId: '600010009', realName: '' }),
+    person(1505, { refereeId: '600010011' }),
+    // Nobody's customers yet.
+    person(1511),
+    person(1512, { standings: [] }),
+  ),
+)
+
+const REMARKS: Record<string, string> = {
+  '600010001': '肩颈容易酸，喜欢安静的房间，一般周六上午来。',
+  [personId(1503)]: '对薰衣草精油过敏',
+}
+
+/** The newest first. */
+export const storeCustomers = records('storeCustomers', (world): Customer[] => {
+  const people = (...numbers: number[]) => numbers.map(personId)
+  const first = ['600010001', ...people(1501, 1502, 1503, 1504), '600010003']
+  const crowd = people(...Array.from({ length: 30 }, (_, i) => i + 1))
+  return [
+    ...[...first, ...crowd].map((userId) => ({ storeId: 3001, userId })),
+    ...people(1505, 30, 31, 32).map((userId) => ({ storeId: 3004, userId })),
+  ].map((one, i) => ({
+    ...one,
+    id: 8801 + i,
+    joinedAt: world.now() - (40 + i * 6) * DAY - (i % 5) * HOUR,
+    sourceType: [CAME_BY.card, CAME_BY.enrolment, CAME_BY.booking, CAME_BY.purchase][i % 4]!,
+    remark: REMARKS[one.userId] ?? '',
+  }))
+})
+
+export const customerRecord = (world: World, storeId: number | undefined, userId: string | number) =>
+  storeCustomers(world).find((one) => one.storeId === storeId && one.userId === String(userId))
+
+/** A store's default buyer counts too, though no list shows that account. */
+export const isCustomerOf = (world: World, storeId: number | undefined, userId: string | number) =>
+  !!storeId && (String(userId) === defaultBuyerId(storeId) || !!customerRecord(world, storeId, userId))
+
+export const customersOf = (world: World, storeId: number) =>
+  storeCustomers(world)
+    .filter((one) => one.storeId === storeId)
+    .sort((a, b) => b.joinedAt - a.joinedAt)
+
+/** Whoever is the store's customer already stays as they came. Also for seeds, with `at`. */
+export function makeCustomer(world: World, storeId: number, userId: string, sourceType: number, at = world.now()) {
+  if (!world.userById(userId) || isCustomerOf(world, storeId, userId)) return
+  const id = world.next('storeCustomer', 9001)
+  storeCustomers(world).unshift({ id, storeId, userId, joinedAt: at, sourceType, remark: '' })
+}
+
+/** The caller's store; a `storeId` that the call names must be that one. */
+export function ownStore(world: World, storeId?: string | number | null) {
+  const store = staffStoreOf(world, world.user) ?? refuse('您不是门店工作人员')
+  return !Number(storeId) || Number(storeId) === store.id ? store : refuse('您不是该门店的工作人员')
+}
+
+/** A customer of the caller's store. */
+export function ownCustomer(world: World, userId: string | number, storeId?: string | number | null): User {
+  const user = world.userById(userId)
+  return isCustomerOf(world, ownStore(world, storeId).id, userId) && user ? user : refuse('该用户不是本店顾客')
+}

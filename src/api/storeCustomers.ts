@@ -1,0 +1,62 @@
+// A store's customers, as its staff see them.
+import { endpoint, type Id, type Page } from '@/common/endpoint'
+
+/** `sourceType`: how somebody became the store's customer. */
+export const CAME_BY = { card: 0, enrolment: 1, booking: 2, purchase: 3, weightScheme: 4 } as const
+
+export interface CustomerRow {
+  id: Id
+  userId: Id
+  avatar: string
+  nickName: string
+  gradeName: string
+  phone: string
+}
+export const storeCustomer = endpoint<
+  { page: number; limit: number; gradeId?: Id; content?: string; keyWord?: string },
+  Page<CustomerRow>
+>('GET /mall/halden/store-customer/manage/page')
+export const getGrande = endpoint<{ brandId: Id }, { id: Id; gradeName: string }[]>(
+  'GET /mall/halden/store-customer/grades',
+  { quiet: true },
+)
+export const getStoreUserInfo = endpoint<
+  { userId: Id },
+  { userInfo: CustomerRow & { activeTime: string | null }; userOpenCard: number }
+>('GET /mall/halden/store-customer/getStoreUserInfo')
+
+export interface CustomerInfo {
+  /** Of the store's record of this customer. */
+  id: Id
+  storeId: Id
+  userId: Id
+  avatar: string
+  nickName: string
+  realName: string
+  phone: string
+  weixin: string
+  gradeId: number
+  gradeName: string
+  vipGrade: number
+  remark: string | null
+  refereeId: Id
+  refereeNickName: string
+  refereeAvatar: string
+  superiorId: Id | null
+  superiorNickName: string
+  superiorAvatar: string
+  activeTime: string | null
+  joinTime: string | null
+  sourceType: number | null
+  teamJoinTime: string | null
+  prepareAgentTime: string | null
+  agentTime: string | null
+  expireDate: string | null
+}
+/** `type` 1: a customer of the store, 2: somebody of its team. */
+export const customerInfo = endpoint<{ userId: Id; type: Id; storeId: Id }, CustomerInfo>(
+  'GET /mall/halden/customer-card/customerInfo',
+)
+export const editeRemark = endpoint<{ remark: string; id: Id; storeId: Id; userId: Id }, void>(
+  'GET /mall/halden/customer-card/editeRemark',
+)
