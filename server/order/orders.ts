@@ -3,6 +3,7 @@ import { records, occasion } from '../subject'
 import { refuse } from '../refusal'
 import { allGoods } from '../goods/goods'
 import { allAddresses } from '../address/addresses'
+import { staffStoreOf } from '../stores/stores'
 import { makeOrders } from './seed'
 import type { World } from '../world'
 
@@ -26,6 +27,8 @@ export interface Order {
   buyerId: string
   /** Who ordered it for the buyer. */
   proxyUserId: string | null
+  /** The store whose staff placed it, or whose customer the buyer is. */
+  storeId?: number
   /** 0 unpaid, 1 paid, 2 shipped, 3 completed, 4 closed, 5 cancelled, 6 refunded. */
   status: number
   /** Of a paid order: 10 to be shipped, 20 held until asked for, 30 queued. */
@@ -82,9 +85,9 @@ export const orderPaid = occasion<Order>('orderPaid')
 export const orderShipped = occasion<Order>('orderShipped')
 export const orderCompleted = occasion<Order>('orderCompleted')
 
-/** An order that the user placed, for themselves or for a customer. */
+/** An order that the user placed, for themselves or for a customer, or one of the store where they work. */
 export function ownOrder(world: World, id: string | number): Order {
-  const mine = ({ buyerId, proxyUserId }: Order) => [buyerId, proxyUserId].includes(world.user.id)
+  const mine = ({ buyerId, proxyUserId, storeId }: Order) => [buyerId, proxyUserId].includes(world.user.id) || (!!storeId && storeId === staffStoreOf(world, world.user)?.id)
   return (
     allOrders(world).find((order) => order.id === String(id) && mine(order) && !order.deleted) ?? refuse('订单不存在')
   )

@@ -13,10 +13,9 @@ export interface Bill {
 /** By business kind: what it costs, and how paying it by stored value is written down. */
 const offered: [kind: number, total: number, entry: number][] = [
   [8, 29900, 12],
-  [20, 15900, 24],
 ]
 /** The same for kinds that have orders of their own. */
-const entries: Record<number, number> = { 3: 9, 9: 14, 24: 26, 10: 12, 12: 12, 14: 22, 16: 24, 25: 24 }
+const entries: Record<number, number> = { 3: 9, 9: 14, 24: 26, 10: 12, 12: 12, 14: 22, 16: 24, 20: 24, 25: 24 }
 export const entryOf = (kind: number) => entries[kind] ?? offered.find(([one]) => one === kind)?.[2] ?? 2
 
 /** One of each kind, unpaid: 908 is an experience card. */

@@ -21,6 +21,7 @@ import {
   buyerAt,
   endStoreOrder,
   handOverOrder,
+  isFoundBy,
   LOG,
   moveStock,
   newStoreOrder,
@@ -37,7 +38,7 @@ import {
 } from './orders'
 
 /** An order names stored value, WeChat and Alipay by other numbers than the cashier. */
-const PAY_TYPES: Record<number, number> = { 0: 1, 1: 2, 2: 3 }
+export const payTypeOf = (way: number) => [1, 2, 3][way] ?? way
 
 export function storeOrderRecord(world: World, order: StoreOrder): api.CateringOrder {
   const { id, type, status, storeId, buyerId, proxyUserId, remark, paid, ended } = order
@@ -58,7 +59,7 @@ export function storeOrderRecord(world: World, order: StoreOrder): api.CateringO
     createTime: timeText(order.createdAt),
     deadlineTime: status === STORE_ORDER.unpaid ? timeText(order.createdAt + PAY_WITHIN) : null,
     payTime: paid && timeText(paid.at),
-    payType: paid && (PAY_TYPES[paid.way] ?? paid.way),
+    payType: paid && payTypeOf(paid.way),
     goodsMoney: yuan(order.goods),
     totalMoney: yuan(order.total),
     allCount: order.lines.reduce((sum, { count }) => sum + count, 0),
@@ -146,13 +147,14 @@ answer(api.storeOrderList, ({ page, limit, type, status, storeId }, world) =>
     limit,
   ),
 )
-answer(api.getStoreProductOrderPage, ({ page, limit, type, status, userId }, world) => {
+answer(api.getStoreProductOrderPage, ({ page, limit, type, status, userId, content = '' }, world) => {
   const store = staffStoreOf(world, world.user) ?? refuse('您不是门店员工')
   const found = storeOrders(world).filter(
     (order) =>
       order.storeId === store.id &&
       order.type === Number(type) &&
       (!userId || order.buyerId === String(userId)) &&
+      isFoundBy(world, order, content) &&
       (String(status ?? '') === '' || order.status === Number(status)),
   )
   return paged(

@@ -59,6 +59,10 @@ export const isOpen = ({ status }: StoreOrder) => status === STORE_ORDER.unpaid 
 export const worksAt = (world: World, storeId: string | number) =>
   staffStoreOf(world, world.user)?.id === Number(storeId)
 
+/** Staff look an order up by its number, or by its buyer's id or phone. */
+export const isFoundBy = (world: World, { id, buyerId }: { id: string; buyerId: string }, text: string) =>
+  [id, buyerId, world.userById(buyerId)?.phone].some((one) => one?.includes(text.trim()))
+
 /** Whose prices, limits and cart count: the user's, or a customer's in the hands of the store's staff. */
 export function buyerAt(world: World, storeId: string | number | undefined, customerId?: string | number): User {
   if (!customerId || String(customerId) === world.user.id) return world.user

@@ -47,6 +47,12 @@ export interface StoreClass {
   cardList: Record<string, unknown>[]
 }
 
+/** A counter order's states; `toMakeUp`: paid, but its goods or its customer are still to be named. */
+export const COUNTER_ORDER = { unpaid: 0, done: 3, timedOut: 4, cancelled: 5, refunded: 6, toMakeUp: 8 } as const
+/** `storePaySource` of an order that began with a customer scanning the store's code. */
+export const BY_STORE_CODE = 1
+
+/** A counter order: what is paid at a store's till. */
 export interface StoreOrder {
   id: Id
   createTime: string
@@ -55,17 +61,24 @@ export interface StoreOrder {
   storeId: Id
   storeName: string
   storePaySource: number
+  /** Empty for a guest. */
   buyerId: Id
-  proxyUserId: Id | null
+  /** 0 where the customer paid by the store's code. */
+  proxyUserId: Id
   userAvatar: string
   userNickName: string
   userPhone: string
+  /** The customer's grade in the chain. */
+  grade: number | null
+  remark: string
   storeRemark: string
   totalMoney: string
-  displayPic: string
+  payType: number | null
+  payTime: string | null
   refuseReason: string
   orderGoodsList: {
     id: Id
+    skuCode: string
     pic: string
     thumPic: string
     name: string
@@ -74,11 +87,12 @@ export interface StoreOrder {
     count: number
   }[]
 }
-type Staff = 'StoreName' | 'UserLogo' | 'UserId' | 'UserPhone'
+type Staff = 'StoreName' | 'UserLogo' | 'UserPhone'
+/** "proxy…": the store and the person who placed it; "replenish…": those who made it up. */
 export type StoreOrderDetail = StoreOrder &
   Record<
-    | `proxy${Staff | 'StorePic' | 'Phone' | 'NickName'}`
-    | `replenish${Staff | 'StoreLogo' | 'StorePhone' | 'UserNickName'}`,
+    | `proxy${Staff | 'StorePic' | 'Phone' | 'NickName' | 'Province' | 'City' | 'Area' | 'Address'}`
+    | `replenish${Staff | 'StoreLogo' | 'StorePhone' | 'StoreAddress' | 'UserId' | 'UserNickName'}`,
     string
   >
 
@@ -174,7 +188,7 @@ export type StoreProductOrder = Omit<CateringOrder, 'orderGoodsList' | 'allCount
 }
 /** The orders of the staff's store; with `userId` one customer's. */
 export const getStoreProductOrderPage = endpoint<
-  { page: number; limit: number; type: number; status: Id; userId: Id },
+  { page: number; limit: number; type: number; status: Id; userId?: Id; storeId?: Id; content?: string },
   Page<StoreProductOrder>
 >('GET /mall/halden-store/order/store/page')
 
@@ -198,12 +212,20 @@ export const storeOrderPage = endpoint<
 >('GET /mall/order/storeOrderPage')
 /** The mall's orders of a store's customers; `status` -1: all. */
 export const orderOrderNewPage = endpoint<
-  { page: number; limit: number; status: Id; storeId?: Id; orderType: 0; buyType: 1 },
+  { page: number; limit: number; status: Id; storeId?: Id; userId?: Id; orderType: 0; buyType: 1 },
   Page<ValetOrder>
 >('GET /mall/order/orderNewPage')
 export const getStoreOrderDetail = endpoint<{ orderId: Id }, StoreOrderDetail>(
   'GET /mall/order/storeOrderDetail/:orderId',
 )
+export const orderStoreOrderDetail = endpoint<{ id: Id }, StoreOrderDetail>('GET /order/storeOrderDetail/:id')
+export const orderCancel = endpoint<{ id: Id }, void>('POST /mall/order/storeOrderCancel')
+export const orderStoreOrderRemark = endpoint<{ orderId: Id; remark: string }, void>('POST /mall/order/storeOrderRemark')
+/** Names the customer and the goods of a paid order. Lines that the staff ordered stay as they are. */
+export const orderReplenishOrder = endpoint<
+  { orderId: Id; buyerId: Id; orderGoods: { skuCode: string; count: number }[]; remark: string },
+  void
+>('POST /mall/order/replenishOrder')
 
 export const storeDeviceOrderPage = endpoint<
   { page: number; limit: number; storeId?: Id },

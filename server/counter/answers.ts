@@ -1,0 +1,95 @@
+import * as api from '@/api/storeOrders'
+import { BY_STORE_CODE, COUNTER_ORDER } from '@/api/storeOrders'
+import { brandsIdCloud } from '@/common/project'
+import { answer, refuse } from '../answer'
+import { leads, standing } from '../brands/standings'
+import { paged } from '../paged'
+import { payTypeOf } from '../storeShop/orderAnswers'
+import { isFoundBy, worksAt } from '../storeShop/orders'
+import { storeById } from '../stores/stores'
+import { timeText, yuan } from '../units'
+import type { World } from '../world'
+import { closeCounterOrder, counterOrderById, counterOrderOfOwnStore, counterOrders, counterSku, makeUp, type CounterOrder } from './orders'
+
+const BY_STAFF = 2
+
+export function counterOrderRecord(world: World, order: CounterOrder): api.StoreOrder {
+  const { id, status, storeId, buyerId, proxyUserId, remark, paid } = order
+  const buyer = world.userById(buyerId)
+  return {
+    id, status, storeId, buyerId, remark,
+    proxyUserId: proxyUserId ?? 0,
+    storePaySource: proxyUserId ? BY_STAFF : BY_STORE_CODE,
+    storeName: storeById(storeId).name,
+    createTime: timeText(order.createdAt),
+    updateTime: timeText(order.updatedAt),
+    userAvatar: buyer?.avatar ?? '',
+    userNickName: buyer?.nickName ?? '',
+    userPhone: buyer?.phone ?? '',
+    grade: standing(buyer, brandsIdCloud)?.grade ?? null,
+    storeRemark: world.visitor && worksAt(world, storeId) ? order.storeRemark : '',
+    totalMoney: yuan(order.total),
+    payType: paid && payTypeOf(paid.way),
+    payTime: paid && timeText(paid.at),
+    refuseReason: order.refundReason,
+    orderGoodsList: order.lines.map(({ skuCode, count, price }) => {
+      const { good, sku } = counterSku(world, skuCode)
+      return { id: good.id, skuCode, count, name: good.name, pic: good.picture, thumPic: good.picture, properties: JSON.stringify(sku.values), price: yuan(price) }
+    }),
+  }
+}
+
+/** For its store, its buyer and the buyer's superiors. */
+function detail(world: World, id: string | number): api.StoreOrderDetail {
+  const order = counterOrderById(world, id)
+  const buyer = world.userById(order.buyerId)
+  if (!worksAt(world, order.storeId) && buyer !== world.user && !leads(world, world.user, buyer, brandsIdCloud)) refuse('订单不存在')
+  const store = storeById(order.storeId)
+  const seller = world.userById(order.proxyUserId ?? '')
+  const maker = world.userById(order.madeUpBy ?? '')
+  const ordering = seller && store
+  return {
+    ...counterOrderRecord(world, order),
+    proxyStoreName: ordering?.name ?? '',
+    proxyStorePic: ordering?.storePic ?? '',
+    proxyPhone: ordering?.phone ?? '',
+    proxyProvince: ordering?.province ?? '',
+    proxyCity: ordering?.city ?? '',
+    proxyArea: ordering?.area ?? '',
+    proxyAddress: ordering?.address ?? '',
+    proxyUserLogo: seller?.avatar ?? '',
+    proxyNickName: seller?.nickName ?? '',
+    proxyUserPhone: seller?.phone ?? '',
+    replenishStoreName: store.name,
+    replenishStoreLogo: store.storePic,
+    replenishStorePhone: store.phone ?? '',
+    replenishStoreAddress: [store.province, store.city, store.area, store.address].join('-'),
+    replenishUserId: maker?.id ?? '',
+    replenishUserLogo: maker?.avatar ?? '',
+    replenishUserNickName: maker?.nickName ?? '',
+    replenishUserPhone: maker?.phone ?? '',
+  }
+}
+answer(api.getStoreOrderDetail, ({ orderId }, world) => detail(world, orderId))
+answer(api.orderStoreOrderDetail, ({ id }, world) => detail(world, id))
+
+/** With a store its orders, for its staff; else the user's own. */
+answer(api.storeOrderPage, ({ page, limit, status, storeId, userId, proxyType, content = '' }, world) => {
+  if (storeId && !worksAt(world, storeId)) refuse('您没有该门店的权限')
+  const buyerId = storeId ? String(userId ?? '') : world.user.id
+  const found = counterOrders(world).filter(
+    (order) =>
+      (!storeId || order.storeId === Number(storeId)) &&
+      (!buyerId || order.buyerId === buyerId) &&
+      (!Number(proxyType) || order.proxyUserId || order.madeUpBy || order.status === COUNTER_ORDER.toMakeUp) &&
+      ['', '-1', String(order.status)].includes(String(status ?? '')) &&
+      isFoundBy(world, order, content),
+  )
+  return paged(found.map((order) => counterOrderRecord(world, order)), page, limit)
+})
+
+answer(api.orderCancel, ({ id }, world) => closeCounterOrder(world, counterOrderOfOwnStore(world, id), COUNTER_ORDER.cancelled))
+answer(api.orderStoreOrderRemark, ({ orderId, remark }, world) => void (counterOrderOfOwnStore(world, orderId).storeRemark = remark.slice(0, 200)))
+answer(api.orderReplenishOrder, ({ orderId, buyerId, orderGoods, remark }, world) =>
+  makeUp(world, counterOrderOfOwnStore(world, orderId), buyerId, orderGoods, remark),
+)
