@@ -9,7 +9,15 @@ import { isFoundBy, worksAt } from '../storeShop/orders'
 import { storeById } from '../stores/stores'
 import { timeText, yuan } from '../units'
 import type { World } from '../world'
-import { closeCounterOrder, counterOrderById, counterOrderOfOwnStore, counterOrders, counterSku, makeUp, type CounterOrder } from './orders'
+import {
+  closeCounterOrder,
+  counterOrderById,
+  counterOrderOfOwnStore,
+  counterOrders,
+  counterSku,
+  makeUp,
+  type CounterOrder,
+} from './orders'
 
 const BY_STAFF = 2
 
@@ -17,7 +25,11 @@ export function counterOrderRecord(world: World, order: CounterOrder): api.Store
   const { id, status, storeId, buyerId, proxyUserId, remark, paid } = order
   const buyer = world.userById(buyerId)
   return {
-    id, status, storeId, buyerId, remark,
+    id,
+    status,
+    storeId,
+    buyerId,
+    remark,
     proxyUserId: proxyUserId ?? 0,
     storePaySource: proxyUserId ? BY_STAFF : BY_STORE_CODE,
     storeName: storeById(storeId).name,
@@ -34,7 +46,16 @@ export function counterOrderRecord(world: World, order: CounterOrder): api.Store
     refuseReason: order.refundReason,
     orderGoodsList: order.lines.map(({ skuCode, count, price }) => {
       const { good, sku } = counterSku(world, skuCode)
-      return { id: good.id, skuCode, count, name: good.name, pic: good.picture, thumPic: good.picture, properties: JSON.stringify(sku.values), price: yuan(price) }
+      return {
+        id: good.id,
+        skuCode,
+        count,
+        name: good.name,
+        pic: good.picture,
+        thumPic: good.picture,
+        properties: JSON.stringify(sku.values),
+        price: yuan(price),
+      }
     }),
   }
 }
@@ -43,7 +64,8 @@ export function counterOrderRecord(world: World, order: CounterOrder): api.Store
 function detail(world: World, id: string | number): api.StoreOrderDetail {
   const order = counterOrderById(world, id)
   const buyer = world.userById(order.buyerId)
-  if (!worksAt(world, order.storeId) && buyer !== world.user && !leads(world, world.user, buyer, brandsIdCloud)) refuse('订单不存在')
+  if (!worksAt(world, order.storeId) && buyer !== world.user && !leads(world, world.user, buyer, brandsIdCloud))
+    refuse('订单不存在')
   const store = storeById(order.storeId)
   const seller = world.userById(order.proxyUserId ?? '')
   const maker = world.userById(order.madeUpBy ?? '')
@@ -85,11 +107,20 @@ answer(api.storeOrderPage, ({ page, limit, status, storeId, userId, proxyType, c
       ['', '-1', String(order.status)].includes(String(status ?? '')) &&
       isFoundBy(world, order, content),
   )
-  return paged(found.map((order) => counterOrderRecord(world, order)), page, limit)
+  return paged(
+    found.map((order) => counterOrderRecord(world, order)),
+    page,
+    limit,
+  )
 })
 
-answer(api.orderCancel, ({ id }, world) => closeCounterOrder(world, counterOrderOfOwnStore(world, id), COUNTER_ORDER.cancelled))
-answer(api.orderStoreOrderRemark, ({ orderId, remark }, world) => void (counterOrderOfOwnStore(world, orderId).storeRemark = remark.slice(0, 200)))
+answer(api.orderCancel, ({ id }, world) =>
+  closeCounterOrder(world, counterOrderOfOwnStore(world, id), COUNTER_ORDER.cancelled),
+)
+answer(
+  api.orderStoreOrderRemark,
+  ({ orderId, remark }, world) => void (counterOrderOfOwnStore(world, orderId).storeRemark = remark.slice(0, 200)),
+)
 answer(api.orderReplenishOrder, ({ orderId, buyerId, orderGoods, remark }, world) =>
   makeUp(world, counterOrderOfOwnStore(world, orderId), buyerId, orderGoods, remark),
 )

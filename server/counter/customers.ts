@@ -3,4 +3,6 @@ import { CAME_BY } from '@/api/storeCustomers'
 import { makeCustomer } from '../storeCustomers/customers'
 import { counterOrderCompleted } from './orders'
 
-counterOrderCompleted.on('store customers', (world, { storeId, buyerId }) => makeCustomer(world, storeId, buyerId, CAME_BY.purchase))
+counterOrderCompleted.on('store customers', (world, { storeId, buyerId }) =>
+  makeCustomer(world, storeId, buyerId, CAME_BY.purchase),
+)

@@ -25,7 +25,11 @@ counterOrders.alsoSeed('store 3001', (orders, world) => {
   const staffId = who('staff')!.id
   for (const [id, status, ago, role, skuCodes, more = {}] of rows) {
     const [at, buyer] = [world.now() - ago, who(role)]
-    const lines = counterLines(world, buyer, skuCodes.map((code) => ({ skuCode: String(code), count: 1 })))
+    const lines = counterLines(
+      world,
+      buyer,
+      skuCodes.map((code) => ({ skuCode: String(code), count: 1 })),
+    )
     const isPaid = status === done || status === toMakeUp || status === refunded
     orders.push(
       newCounterOrder(at, {

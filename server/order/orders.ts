@@ -87,7 +87,8 @@ export const orderCompleted = occasion<Order>('orderCompleted')
 
 /** An order that the user placed, for themselves or for a customer, or one of the store where they work. */
 export function ownOrder(world: World, id: string | number): Order {
-  const mine = ({ buyerId, proxyUserId, storeId }: Order) => [buyerId, proxyUserId].includes(world.user.id) || (!!storeId && storeId === staffStoreOf(world, world.user)?.id)
+  const mine = ({ buyerId, proxyUserId, storeId }: Order) =>
+    [buyerId, proxyUserId].includes(world.user.id) || (!!storeId && storeId === staffStoreOf(world, world.user)?.id)
   return (
     allOrders(world).find((order) => order.id === String(id) && mine(order) && !order.deleted) ?? refuse('订单不存在')
   )

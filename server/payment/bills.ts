@@ -11,9 +11,7 @@ export interface Bill {
 }
 
 /** By business kind: what it costs, and how paying it by stored value is written down. */
-const offered: [kind: number, total: number, entry: number][] = [
-  [8, 29900, 12],
-]
+const offered: [kind: number, total: number, entry: number][] = [[8, 29900, 12]]
 /** The same for kinds that have orders of their own. */
 const entries: Record<number, number> = { 3: 9, 9: 14, 24: 26, 10: 12, 12: 12, 14: 22, 16: 24, 20: 24, 25: 24 }
 export const entryOf = (kind: number) => entries[kind] ?? offered.find(([one]) => one === kind)?.[2] ?? 2

@@ -220,7 +220,9 @@ export const getStoreOrderDetail = endpoint<{ orderId: Id }, StoreOrderDetail>(
 )
 export const orderStoreOrderDetail = endpoint<{ id: Id }, StoreOrderDetail>('GET /order/storeOrderDetail/:id')
 export const orderCancel = endpoint<{ id: Id }, void>('POST /mall/order/storeOrderCancel')
-export const orderStoreOrderRemark = endpoint<{ orderId: Id; remark: string }, void>('POST /mall/order/storeOrderRemark')
+export const orderStoreOrderRemark = endpoint<{ orderId: Id; remark: string }, void>(
+  'POST /mall/order/storeOrderRemark',
+)
 /** Names the customer and the goods of a paid order. Lines that the staff ordered stay as they are. */
 export const orderReplenishOrder = endpoint<
   { orderId: Id; buyerId: Id; orderGoods: { skuCode: string; count: number }[]; remark: string },
