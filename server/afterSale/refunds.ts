@@ -220,7 +220,8 @@ function payBack(world: World, sale: AfterSale) {
   line.afterSale.done += sale.pieces
   const buyer = world.userById(order.buyerId)
   const money = sale.refund + sale.freight
-  if (buyer && order.paidBy === 0) book(world, buyer, 'balance', money, 6, order.id)
+  const payer = world.userById(order.payerId ?? order.buyerId)
+  if (payer && order.paidBy === 0) book(world, payer, 'balance', money, 6, order.id)
   if (buyer) book(world, buyer, 'points', sale.points, 8, order.id)
   takeBackPoints(world, order.id, pointsOf(world, order))
   putBack(world, order, line.goodId, sale.toCard)

@@ -3,12 +3,14 @@ import type { User } from '../account/users'
 import { leads } from '../brands/standings'
 import { refuse } from '../refusal'
 import { isCustomerOf } from '../storeCustomers/customers'
+import { isAgentOf } from '../valet/rights'
 import type { World } from '../world'
 import { workplaceOf } from './places'
 
 export const mayServe = (world: World, customer: User) =>
   customer.id === world.user.id ||
   leads(world, world.user, customer) ||
+  isAgentOf(world, customer) ||
   isCustomerOf(world, workplaceOf(world, world.user), customer.id)
 
 /** The customer that a call names, for the customer's agent and for the staff of the customer's store; the user where it names none. */

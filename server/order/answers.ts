@@ -10,7 +10,7 @@ import { wantedFrom } from '../cart/wanted'
 import { brand, brands } from '../brands/brands'
 import { leads } from '../brands/standings'
 import { otherParcel } from './otherParcels'
-import { allOrders, buyTypeOf, isPointsOrder, ownOrder, type Order, type OrderLine } from './orders'
+import { allOrders, buyTypeOf, handles, isPointsOrder, ownOrder, type Order, type OrderLine } from './orders'
 import { DAY, HOUR, dayText, timeText, yuan } from '../units'
 import type { World } from '../world'
 import { pointsGoods, recommended } from '../goods/answers'
@@ -65,7 +65,7 @@ const head = (world: World, order: Order): api.OrderHead => ({
   buyType: buyTypeOf(order),
   brandsId: order.brandId,
   brandsName: brand(order.brandId).name,
-  storeId: null,
+  storeId: order.storeId ?? null,
   buyerId: order.buyerId,
   proxyUserId: order.proxyUserId,
   goodsPayCompany: brand(order.brandId).payCompany,
@@ -139,11 +139,13 @@ answer(api.getOrderList, ({ orderType, page, limit, status, subStatus, q, brandI
     limit,
   )
 })
-// Orders that the logged-in person has placed for others.
-answer(orderOrderNewPage, ({ page, limit, status }, world) => {
+// The orders of a store; without one, those that the user has placed for others.
+answer(orderOrderNewPage, ({ page, limit, status, storeId }, world) => {
   const found = allOrders(world).filter(
-    ({ proxyUserId, deleted, ...order }) =>
-      proxyUserId === world.user.id && !deleted && (Number(status) === -1 || order.status === Number(status)),
+    (order) =>
+      handles(world, order) &&
+      (storeId ? order.storeId === Number(storeId) : order.proxyUserId === world.user.id) &&
+      (Number(status) === -1 || order.status === Number(status)),
   )
   return paged(
     found.map((order) => {
@@ -183,7 +185,7 @@ answer(api.getUserOrderCount, (_, world) => {
 
 answer(api.orderCancelV2, ({ id }, world) => cancel(world, ownOrder(world, id)))
 answer(api.orderSure, ({ orderId }, world) => complete(world, ownOrder(world, orderId)))
-answer(api.orderSubmit_or_Delete, ({ orderId }, world) => remove(ownOrder(world, orderId)))
+answer(api.orderSubmit_or_Delete, ({ orderId }, world) => remove(world, ownOrder(world, orderId)))
 answer(api.takeDeliveryOfGoods, ({ orderId }, world) => {
   const order = ownOrder(world, orderId)
   if (order.status !== 1 || order.subStatus !== 20) refuse('订单不在待提货状态')

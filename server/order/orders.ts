@@ -29,6 +29,8 @@ export interface Order {
   proxyUserId: string | null
   /** The store whose staff placed it, or whose customer the buyer is. */
   storeId?: number
+  /** Whose money paid it, where that isn't the buyer's: it goes back to them. */
+  payerId?: string
   /** 0 unpaid, 1 paid, 2 shipped, 3 completed, 4 closed, 5 cancelled, 6 refunded. */
   status: number
   /** Of a paid order: 10 to be shipped, 20 held until asked for, 30 queued. */
@@ -69,6 +71,8 @@ export interface Order {
   addressChanges: { id: number; from: Order['receiver']; to: Order['receiver']; at: number; done: boolean }[]
   /** Gone from the buyer's lists. */
   deleted: boolean
+  /** Gone from the lists of the store, or of the agent who placed it. */
+  deletedByProxy?: true
 }
 
 /** The newest first. */
@@ -85,11 +89,14 @@ export const orderPaid = occasion<Order>('orderPaid')
 export const orderShipped = occasion<Order>('orderShipped')
 export const orderCompleted = occasion<Order>('orderCompleted')
 
-/** An order that the user placed, for themselves or for a customer, or one of the store where they work. */
+/** Whether the user deals with it for its buyer: as its store's staff, or as the agent who placed it. */
+export const handles = (world: World, { storeId, proxyUserId, deletedByProxy }: Order) =>
+  !deletedByProxy && (storeId ? staffStoreOf(world, world.user)?.id === storeId : proxyUserId === world.user.id)
+
+/** An order of the user's, or one that the user deals with for a customer. */
 export function ownOrder(world: World, id: string | number): Order {
-  const mine = ({ buyerId, proxyUserId, storeId }: Order) =>
-    [buyerId, proxyUserId].includes(world.user.id) || (!!storeId && storeId === staffStoreOf(world, world.user)?.id)
-  return (
-    allOrders(world).find((order) => order.id === String(id) && mine(order) && !order.deleted) ?? refuse('订单不存在')
-  )
+  const order = allOrders(world).find((one) => one.id === String(id))
+  return order && (order.buyerId === world.user.id ? !order.deleted : handles(world, order))
+    ? order
+    : refuse('订单不存在')
 }

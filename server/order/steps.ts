@@ -41,6 +41,7 @@ export interface Request {
   /** The user's copies of coupons and cards. */
   vouchers: string[]
   proxyUserId?: string
+  storeId?: number
   /** What the app showed the buyer, in yuan. */
   total: string | number
   /** Paid with points, on top of the money. */
@@ -96,6 +97,7 @@ export function place(world: World, user: User, request: Request): Order {
     id: `${dayText(now).slice(2).replaceAll('-', '')}${world.next('order', 1001)}`,
     buyerId: user.id,
     proxyUserId: request.proxyUserId ?? null,
+    storeId: request.storeId,
     status: 0,
     subStatus: 10,
     brandId: wanted[0]!.good.brandId,
@@ -196,15 +198,16 @@ export function cancel(world: World, order: Order) {
   giveBack(world, order)
 }
 
-export function remove(order: Order) {
+export function remove(world: World, order: Order) {
   if (order.status < 4) refuse('进行中的订单不能删除')
-  order.deleted = true
+  order[order.buyerId === world.user.id ? 'deleted' : 'deletedByProxy'] = true
 }
 
 export function settleOrder(world: World, order: Order, way: number, payerId = order.buyerId) {
   order.status = 1
   order.subStatus = order.deliveryWay === 1 ? 20 : 10
   order.paidBy = way
+  if (payerId && payerId !== order.buyerId) order.payerId = payerId
   order.paidByFriend = ![order.buyerId, order.proxyUserId].includes(payerId)
   order.updatedAt = world.now()
   order.upgraded = upgrade(world, order)

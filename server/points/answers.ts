@@ -108,7 +108,7 @@ function pointsOrder(world: World, id: string | number) {
 }
 answer(api.orderDetails, ({ orderId }, world) => detail(world, pointsOrder(world, orderId)))
 answer(api.orderCancel, ({ id }, world) => cancel(world, pointsOrder(world, id)))
-answer(api.getOrderDelete, ({ id }, world) => remove(pointsOrder(world, id)))
+answer(api.getOrderDelete, ({ id }, world) => remove(world, pointsOrder(world, id)))
 
 // The ledger
 

@@ -8,10 +8,10 @@ import { priceFor } from '../goods/prices'
 import { STORE_SERVICE, tell } from '../messages/tell'
 import { payable } from '../payment/payments'
 import { refuse } from '../refusal'
-import { ownCustomer } from '../storeCustomers/customers'
-import { allStaff, staffStoreOf, storeById } from '../stores/stores'
+import { staffStoreOf, storeById } from '../stores/stores'
 import { asTimePasses, control, occasion, records } from '../subject'
 import { MINUTE } from '../units'
+import { buyerFor } from '../valet/rights'
 import { book } from '../wallet/ledger'
 import type { World } from '../world'
 import { storeSku, type StoreGood } from './goods'
@@ -64,11 +64,10 @@ export const isFoundBy = (world: World, { id, buyerId }: { id: string; buyerId: 
   [id, buyerId, world.userById(buyerId)?.phone].some((one) => one?.includes(text.trim()))
 
 /** Whose prices, limits and cart count: the user's, or a customer's in the hands of the store's staff. */
-export function buyerAt(world: World, storeId: string | number | undefined, customerId?: string | number): User {
-  if (!customerId || String(customerId) === world.user.id) return world.user
-  if (!worksAt(world, storeId ?? '') || !allStaff(world)[world.user.role]?.mayOrder) refuse('您没有代客下单的权限')
-  return ownCustomer(world, customerId)
-}
+export const buyerAt = (world: World, storeId: string | number | undefined, customerId?: string | number): User =>
+  !customerId || String(customerId) === world.user.id
+    ? world.user
+    : buyerFor(world, customerId, { storeId: storeId || refuse('门店不存在') })
 
 const anyOrder = (world: World, id: string | number) =>
   storeOrders(world).find((one) => one.id === String(id)) ?? refuse('订单不存在')

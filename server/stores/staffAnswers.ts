@@ -1,8 +1,8 @@
 import * as api from '@/api/storeManage'
 import { getCustomerBrandInfo } from '@/api/customers'
 import { answer } from '../answer'
-import { servedBy } from '../booking/rights'
 import { gradeName } from '../brands/brands'
+import { viewFor } from '../valet/rights'
 import { standing } from '../goods/prices'
 import { staffStoreOf } from './stores'
 
@@ -20,7 +20,7 @@ answer(api.storeInfo, (_, world) => {
 })
 
 answer(getCustomerBrandInfo, ({ brandId, userId }, world) => {
-  const customer = servedBy(world, userId)
+  const customer = viewFor(world, userId, { brandId, storeId: staffStoreOf(world, world.user)?.id }).user
   const { grade = 3, vipGrade = 0 } = standing(customer, brandId) ?? {}
   return { userId: customer.id, grade, vipGrade, gradeName: gradeName(grade, vipGrade) }
 })

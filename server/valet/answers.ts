@@ -10,6 +10,7 @@ import { goodById, groups } from '../goods/goods'
 import { yuan } from '../units'
 import type { User } from '../account/users'
 import type { World } from '../world'
+import { viewFor } from './rights'
 import { shelf } from '../goods/answers'
 
 /** Those whose referrer the caller is: in that brand, or without one in any. */
@@ -58,7 +59,7 @@ answer(api.proxyOrderBrands, (_, { user }) =>
     }),
 )
 answer(api.brandsGoods, ({ brandsId, userId }, world) => {
-  const view = userId ? world.as(userId) : world
+  const view = viewFor(world, userId)
   return groups
     .map(({ id, name }) => ({
       id,
@@ -69,13 +70,11 @@ answer(api.brandsGoods, ({ brandsId, userId }, world) => {
     }))
     .filter(({ data }) => data.length)
 })
-answer(api.getGoodsDetails, ({ id, subUserId }, world) =>
-  goodsDetail(subUserId ? world.as(subUserId) : world, goodById(world, id)),
-)
+answer(api.getGoodsDetails, ({ id, subUserId }, world) => goodsDetail(viewFor(world, subUserId), goodById(world, id)))
 answer(api.goodsDetailPrice, ({ userId, goodsId, skuCode }, world) => {
   const good = goodById(world, goodsId)
   const sku = good.skus.find(({ code }) => code === String(skuCode)) ?? refuse('规格不存在')
-  const price = priceFor(world.as(userId).visitor, good, sku)
+  const price = priceFor(viewFor(world, userId).visitor, good, sku)
   return { price: yuan(price), costPrice: price < sku.price ? yuan(sku.price) : '', remark: '' }
 })
 

@@ -1,41 +1,53 @@
-// Whoever orders for a customer: the brand, the customer, and what lies in the customer's cart.
-import type { Customer } from '@/api/proxyOrder'
-import { goodsMoney, pieces } from '@/features/goods/cartLines'
+// Whoever orders for a customer: the brand and the customer. What lies in the customer's cart is `cartOf(owner)`.
+import { computed } from 'vue'
+import { getCustomerBrandInfo, type StoreCustomer } from '@/api/customers'
+import { getDefaultBuyUserId } from '@/api/stores'
 import type { Id } from '@/common/endpoint'
-import { money } from '@/common/money'
-import { personal, saved } from '@/session/saved'
+import { saved } from '@/session/saved'
+
+/** `master` is the rank of a general agent; `userType` is the grade as a cart's check names it. */
+export type ChosenCustomer = Partial<StoreCustomer & { master: number; userType: number }>
 
 export const brandsId = saved<Id>('brandsId', '')
-export const subUserId = saved<Id>('subUserId', '')
-export const customer = saved<Partial<Customer>>('customer', {})
+export const customer = saved<ChosenCustomer>('customer', {})
 /** The buyer of a store's orders when no customer was chosen. */
 export const defaultCustomerId = saved<Id>('defaultCustomerId', '')
-export const proxyOrderUserExplain = saved('proxyOrderUserExplain', '')
-export const productNum = personal(() => 0)
-export const productMoney = personal<string | number>(() => 0)
+
+export const subUserId = computed(() => customer.value.id ?? '')
+/** Whose prices and cart count in a store. Empty while the default buyer isn't known: nothing may be sent then. */
+export const storeBuyerId = computed(() => subUserId.value || defaultCustomerId.value)
+/** The customer as a card shows them, when one is chosen. */
+export const chosenCustomer = computed((): StoreCustomer | undefined =>
+  subUserId.value ? { nickName: '', phone: '', ...customer.value, id: subUserId.value } : undefined,
+)
 
 export const BRSNDS_ID = (id: Id) => {
   brandsId.value = id
 }
-export const SUB_USER_ID = (id: Id) => {
-  subUserId.value = id
-}
-export const CUSTOMER = (person: Partial<Customer>) => {
-  customer.value = person
+/** Chooses a customer; an empty record chooses nobody. Lists name the grade in two ways: both are kept. */
+export function CUSTOMER(person: ChosenCustomer) {
+  const grade = Number(person.grade ?? person.userGrade ?? 3)
+  customer.value = person.id ? { ...person, grade, userGrade: grade, userType: grade } : {}
 }
 export const DEFAULT_CUSTOMER_ID = (id: Id) => {
   defaultCustomerId.value = id
 }
-export const PRODUCT_NUM = (count: number) => {
-  productNum.value = count
-}
-export const PRODUCT_MONEY = (amount: string | number) => {
-  productMoney.value = amount
+
+/** Rejects when it can't be had, so that the page offers a retry. */
+export async function loadDefaultBuyer() {
+  try {
+    DEFAULT_CUSTOMER_ID((await getDefaultBuyUserId()).data ?? '')
+  } catch (failure) {
+    DEFAULT_CUSTOMER_ID('')
+    throw failure
+  }
 }
 
-/** Counts and sums up a cart, whether or not its lines are ticked. */
-export function getMoney(groups: readonly { shoppingCarVOlist: { price: string; amount: number }[] }[]) {
-  const lines = groups.flatMap((group) => group.shoppingCarVOlist)
-  PRODUCT_NUM(pieces(lines))
-  PRODUCT_MONEY(money(goodsMoney(lines)))
+/** Makes it the brand of the order, and reads what the customer is there. A late answer changes nothing. */
+export async function enterBrand(brandId: Id) {
+  BRSNDS_ID(brandId)
+  const id = subUserId.value
+  if (!id) return
+  const { data } = await getCustomerBrandInfo({ brandId, userId: id })
+  if (subUserId.value === id && brandsId.value === brandId) CUSTOMER({ ...customer.value, ...data, id })
 }
