@@ -7,7 +7,7 @@ const made = records('justMade', () => new Map<string, { at: number; id: string;
 
 /** The id of what `make` makes, or of what the very same request has just made, if that still stands as it was. */
 export function madeOnce(world: World, sent: object, make: () => { id: string; status: number }) {
-  const key = `${world.user.id} ${JSON.stringify(sent)}`
+  const key = `${world.visitor?.id ?? world.flow} ${JSON.stringify(sent)}`
   const last = made(world).get(key)
   if (last?.stands() && world.now() - last.at < REPEATED_WITHIN) return last.id
   const one = make()

@@ -22,6 +22,10 @@ export interface Payment {
 export interface Payable {
   /** Refuses a user who may not pay it. Whoever pays by a friend's link or a store's code isn't asked. */
   admit?(world: World, orderId: string): unknown
+  /** No login is needed to pay it by a provider. */
+  guests?: true
+  /** The only ways in which it is paid. */
+  ways?: number[]
   due(world: World, orderId: string, offered: number, inParts?: boolean): number
   settle(world: World, payment: Payment): void
 }
@@ -69,13 +73,14 @@ interface Asked {
 
 export function pay(world: World, { kind, way, amount, orderId, payPwd, inParts, forFriend }: Asked) {
   const rules = payables.get(kind) ?? refuse('暂不支持该业务的支付')
+  if (rules.ways && !rules.ways.includes(way)) refuse('暂不支持该支付方式')
   if (!forFriend || way === 3) rules.admit?.(world, orderId)
   const due = rules.due(world, orderId, cents(amount), inParts)
   if (cents(amount) !== due) {
     world.complain(`${amount} was to be paid for ${yuan(due)}`)
     refuse('支付金额与订单金额不符')
   }
-  const payer = forFriend && way !== 3 ? world.visitor : world.user
+  const payer = (forFriend || rules.guests) && way !== 3 ? world.visitor : world.user
   const payment: Payment = { kind, orderId, way: way === 3 ? 0 : way, amount: due, userId: payer?.id ?? '', inParts }
   if (way === 3) {
     const { user } = world

@@ -2,21 +2,116 @@
 import { endpoint, type Id, type Page } from '@/common/endpoint'
 
 export const DEVICE_ORDER = { unpaid: 0, toUse: 1, used: 2, cancelled: 3 } as const
+/** `useStatus` of a used order. */
+export const RUN = { running: 0, paused: 1, ended: 2 } as const
+/** Why no order is taken. */
+export const NOT_TAKEN = { busy: 209, priceChanged: 210, offline: 211 } as const
+export const IN_SERVICE = 1
 
-export interface DeviceOrder {
+type Amount = number | string
+
+export interface CardOffer {
   id: Id
-  status: number
-  deviceName: string
-  deviceNo: string
-  deviceImg: string
-  storeId: Id
+  name: string
+  /** For guests. */
+  price: Amount
+  identityPrice: Amount
+  /** 1: any number of uses. */
+  amountType: number
+  mainServiceAmount: number
+}
+export interface DeviceStartDetail {
+  id: Id
+  /** The store. */
+  mchId: Id
+  no: string
   storeName: string
-  totalMoney: number | string
-  createTime: string
+  price: Amount
+  /** In minutes. */
+  serviceTime: number
+  deviceUseStatus: number
+  haldenCardList: CardOffer[] | null
 }
 
-/** An empty `status` lists them all. */
+/** What is known of one use of a device; lengths are whole minutes. */
+export interface DeviceUse {
+  storeName: string
+  deviceName: string
+  deviceNo: string
+  startTime: string | null
+  endTime: string | null
+  serviceTime: number | null
+  deviceDefMinute: number
+}
+export interface DeviceOrder extends DeviceUse {
+  id: Id
+  status: number
+  useStatus: number | null
+  /** Names the temperature log, once the run has begun. */
+  useLogsId: Id | null
+  deviceId: Id
+  deviceImg: string
+  storeId: Id
+  storePic: string
+  totalMoney: Amount
+  refundMoney: Amount
+  createTime: string
+  payTime: string | null
+  /** 0 unpaid, 1 stored value, 2 WeChat, 3 Alipay: not the codes of a payment request. */
+  payType: number
+  /** Empty where a guest has paid, until the store names the customer. */
+  buyerId: Id | null
+  buyerName: string
+  buyerAvatar: string
+  buyerPhone: string
+}
+export interface RunningState {
+  storeName: string
+  name: string
+  no: string
+  startTime: string | null
+  deviceDefMinute: number
+  /** The temperature, and what it is set to. */
+  currentWd: number | null
+  wdSetting: number | null
+}
+export interface Temperature {
+  /** Ends in "hh:mm". */
+  time: string
+  temp: number
+}
+
+export const getDeviceStartDetail = endpoint<{ deviceId: Id }, DeviceStartDetail>(
+  'GET /mall/nlc/device/getDeviceStartDetail',
+)
+export const submitGrapheneOrder = endpoint<{ storeId: Id; deviceId: Id; totalMoney: Amount }, Id>(
+  'POST /mall/nlc/device-order/submitOrder',
+  { accept: Object.values(NOT_TAKEN) },
+)
+export const deviceOrder = endpoint<{ id: Id }, DeviceOrder>('GET /mall/nlc/device-order/:id')
+export const deviceOrderCancel = endpoint<{ id: Id }, void>('GET /mall/nlc/device-order/cancel/:id')
+/** An empty `status` lists them all; without `buyerId` they are the store's. */
 export const getDeviceOrderPage = endpoint<
-  { page: number; limit: number; status: number | ''; buyerId: Id; storeId?: Id },
+  { page: number; limit: number; status: Id; buyerId?: Id; storeId?: Id },
   Page<DeviceOrder>
 >('GET /mall/nlc/device-order/page')
+export const getRunningDeviceState = endpoint<{ id: Id }, RunningState | null>(
+  'GET /mall/nlc/device/getRunningDeviceState',
+)
+export const getDeviceTempChangeList = endpoint<{ deviceNo: string; useLogsId: Id }, Temperature[] | null>(
+  'GET /mall/nlc/device-temp-logs/getDeviceTempChangeList',
+)
+/** `orderId` names a store appointment. */
+export const deviceServiceInfo = endpoint<{ orderId: Id }, DeviceUse>(
+  'GET /mall/halden/store-appoint/deviceServiceInfo/:orderId',
+)
+
+// The device service's own controls. No page steers a device.
+type Passed = Record<string, unknown>
+export const nlcDevicePage = endpoint<Passed, unknown>('GET /mall/nlc/device/page')
+export const getStoreDeviceNum = endpoint<Passed, unknown>('GET /mall/nlc/device/getStoreDeviceNum')
+export const manualStart = endpoint<Passed, unknown>('GET /mall/nlc/device/work')
+export const getManualStartTime = endpoint<void, unknown>('GET /mall/nlc/device/defTime')
+export const updateRunningDeviceState = endpoint<Passed, unknown>('POST /mall/nlc/device/updateRunningDeviceState')
+export const nlcDeviceUseLogsPage = endpoint<Passed, unknown>('GET /mall/nlc/nlc-device-use-logs/page')
+export const endDevice = endpoint<Passed, unknown>('POST /mall/nlc/nlc-device-use-logs/endDevice')

@@ -229,12 +229,11 @@ export const orderReplenishOrder = endpoint<
   void
 >('POST /mall/order/replenishOrder')
 
-export const storeDeviceOrderPage = endpoint<
-  { page: number; limit: number; storeId?: Id },
-  Page<Record<string, unknown>>
->('GET /mall/nlc/device-order/page')
-export const getStoreDeviceOrderDetail = endpoint<{ id: Id }, Record<string, unknown>>('GET /mall/nlc/device-order/:id')
-export const storeDeviceOrderCancel = endpoint<{ id: Id }, void>('GET /mall/nlc/device-order/cancel/:id')
+export {
+  deviceOrder as getStoreDeviceOrderDetail,
+  deviceOrderCancel as storeDeviceOrderCancel,
+  getDeviceOrderPage as storeDeviceOrderPage,
+} from './devices'
 export const orderStoreDeviceRemark = endpoint<{ id: Id; remark: string }, void>('PUT /mall/nlc/device-order')
 /** Says afterwards for whom a device was used. */
 export const orderStoreDeviceCustomer = endpoint<{ id: Id; buyerId: Id }, void>(
