@@ -349,7 +349,7 @@ export const routes: Record<string, PageOptions> = {
   'pages/pages_circle/myCircle/violateSpeech': { title: '违禁词' },
 
   // pay
-  'pages/pay/pay': {},
+  'pages/pay/pay': { title: '等待支付' },
 
   // payment
   'pages/payment/confirmPayment': { title: '确认支付', bar: 'custom' },
@@ -604,7 +604,6 @@ export const routes: Record<string, PageOptions> = {
   'pages/stemCellsCloud/scancodeVerification/verificationSuc': { title: '核销成功', bar: 'custom' },
   'pages/stemCellsCloud/scancodeVerification/sureDeliverySucc': { title: '确认提货成功' },
   'pages/stemCellsCloud/scancodeVerification/sureTakeFoodSuc': { title: '确认取餐成功' },
-  'pages/stemCellsCloud/shopMeal/mealSuc': { title: '支付成功' },
   'pages/stemCellsCloud/collectiveOrderList/index': { title: '订单列表', bar: 'custom' },
   'pages/stemCellsCloud/storeValetOrderList/index': { title: '订单列表', bar: 'custom' },
   'pages/stemCellsCloud/storeValetOrderList/storeOrdersDetails': { title: '订单详情', bar: 'custom' },
@@ -665,7 +664,6 @@ export const routes: Record<string, PageOptions> = {
   'pages/stemCellsCloud/leanConstitution/schemeRecord': { title: '方案记录' },
   'pages/stemCellsCloud/logisticsInformation': { title: '物流信息' },
   'pages/stemCellsCloud/map/map': { title: '选择门店' },
-  'pages/stemCellsCloud/pay/pay': { title: '等待支付' },
   'pages/stemCellsCloud/payTimesDetail': { title: '支付详情' },
   'pages/stemCellsCloud/popularize': { title: '平台规则说明', bar: 'custom' },
   'pages/stemCellsCloud/renewalCard': { title: '卡片续期' },
@@ -689,6 +687,7 @@ export const routes: Record<string, PageOptions> = {
   'pages/stemCellsCloud/storeManage/customerReg/regSuccess': { title: '登记成功' },
   'pages/stemCellsCloud/storeManage/customerReg/storePayCode': { title: '门店收款码' },
   'pages/stemCellsCloud/storeOrders': { title: '订单列表', bar: 'custom' },
+  'pages/stemCellsCloud/storeOrders/index': { title: '门店订单' },
   'pages/stemCellsCloud/storeOrdersDetails': { title: '订单详情' },
   'pages/stemCellsCloud/storePoints/selectQueryPerson': { title: '选择查询人' },
   'pages/stemCellsCloud/storePoints/upgradeQuery': { title: '开店积分查询' },
@@ -781,6 +780,7 @@ export const aliases: Record<string, string> = {
   'pages/ecologyCircle/circles/videoDetailH': 'pages/ecologyCircle/circles/videoDetail',
   'pages/stemCellsCloud/cardDetails/orderList': 'pages/stemCells/serviceCard',
   'pages/stemCellsCloud/myCardManagement': 'pages/stemCellsCloud/storeCard',
-  'pages/stemCellsCloud/storeOrders/index': 'pages/stemCellsCloud/storeOrders',
+  'pages/stemCellsCloud/shopMeal/mealSuc': 'pages/stemCells/storeProductPaymentSuccess',
+  'pages/stemCellsCloud/pay/pay': 'pages/pay/pay',
   'pages/tabBar/mytest': 'pages/tabBar/my',
 }

@@ -173,8 +173,8 @@ test('a link names the store; one that sells only cards offers nothing else', as
 test('the store lowers a price and cancels with a reason, which the buyer reads; its remark stays its own', async () => {
   const staff = await openApp({ user: 'staff', path: `${ORDER}?id=48000001&source=1` })
   await staff.tap('改价')
-  await staff.page.getByPlaceholder('减价金额').fill('6')
-  await staff.page.getByPlaceholder('请输入改价原因').fill('老顾客')
+  await staff.page.getByPlaceholder('输入金额').fill('6')
+  await staff.page.getByPlaceholder('输入改价原因').fill('老顾客')
   await staff.tap('确认')
   await staff.see('-¥6')
   await staff.tap('备注')

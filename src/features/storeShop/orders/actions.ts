@@ -15,13 +15,13 @@ export async function cancelAsBuyer({ id }: CateringOrder) {
   msg.toast('取消订单成功')
 }
 
-export async function confirmPickUp(order: CateringOrder) {
+export async function confirmPickUp(order: CateringOrder, inStaffList = false) {
   const take = takeWord(order)
-  const { confirm } = await msg.showModal({
-    title: `确认${take}`,
-    content: `是否确认${take}？`,
-    confirmText: `确认${take}`,
-  })
+  const { confirm } = await msg.showModal(
+    inStaffList
+      ? { content: `确认完成${take}吗？`, confirmText: '确认' }
+      : { title: `确认${take}`, content: `是否确认${take}？`, confirmText: `确认${take}` },
+  )
   if (!confirm) return
   await completedNew({ orderId: order.id })
   msg.toast(`${take}成功`)
