@@ -9,6 +9,8 @@ import { cancel, complete, hindrances, pointsOf, remove } from './steps'
 import { wantedFrom } from '../cart/wanted'
 import { brand, brands } from '../brands/brands'
 import { leads } from '../brands/standings'
+import { isCustomerOf } from '../storeCustomers/customers'
+import { staffStoreOf } from '../stores/stores'
 import { otherParcel } from './otherParcels'
 import { allOrders, buyTypeOf, handles, isPointsOrder, ownOrder, type Order, type OrderLine } from './orders'
 import { DAY, HOUR, dayText, timeText, yuan } from '../units'
@@ -164,11 +166,13 @@ answer(orderOrderNewPage, ({ page, limit, status, storeId }, world) => {
     limit,
   )
 })
+/** The buyer's superiors, and the staff of a store whose customer the buyer is. */
+const looksAfter = (world: World, { buyerId }: Order) =>
+  leads(world, world.user, world.userById(buyerId)) || isCustomerOf(world, staffStoreOf(world, world.user)?.id, buyerId)
 answer(api.orderDetails, ({ orderId }, world) => detail(world, ownOrder(world, orderId)))
 answer(api.subOrderDetails, ({ id, userId }, world) => {
-  const buyer = world.userById(userId)
-  const order = allOrders(world).find((one) => one.id === String(id) && one.buyerId === buyer?.id)
-  if (!order || !leads(world, world.user, buyer)) refuse('订单不存在')
+  const order = allOrders(world).find((one) => one.id === String(id) && one.buyerId === String(userId))
+  if (!order || !looksAfter(world, order)) refuse('订单不存在')
   return detail(world, order)
 })
 answer(api.mealOrderList, ({ parentId }, world) =>
@@ -240,7 +244,7 @@ answer(api.getPackage, ({ orderId, type }, world) => {
   // An agent may follow the parcels of his customers.
   const order =
     allOrders(world).find(
-      ({ id, buyerId }) => id === String(orderId) && leads(world, world.user, world.userById(buyerId)),
+      (one) => one.id === String(orderId) && looksAfter(world, one),
     ) ?? ownOrder(world, orderId)
   const number = Number(type) === 1 ? exchangeParcel(world, order)?.number : order.parcel?.number
   return number ? [{ id: order.id, waybillNum: number, express: order.parcel!.company, senderMobile: '0571' }] : []

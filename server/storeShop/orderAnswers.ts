@@ -27,7 +27,6 @@ import {
   newStoreOrder,
   note,
   PAY_WITHIN,
-  shownStoreOrder,
   storeOrderById,
   storeOrders,
   tooMany,
@@ -165,7 +164,7 @@ answer(api.getStoreProductOrderPage, ({ page, limit, type, status, userId, conte
     limit,
   )
 })
-answer(api.storeCateringDetails, ({ orderId }, world) => storeOrderRecord(world, shownStoreOrder(world, orderId)))
+answer(api.storeCateringDetails, ({ orderId }, world) => storeOrderRecord(world, storeOrderById(world, orderId)))
 answer(api.cateringCode, ({ orderId }, world) => {
   const { buyerId, status, code } = storeOrderById(world, orderId)
   return buyerId === world.user.id && status === STORE_ORDER.toPickUp ? code : ''

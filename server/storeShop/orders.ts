@@ -1,9 +1,7 @@
 // Orders of meals and goods: placed, paid, picked up at the store.
 import type { RefusedLine } from '@/api/cart'
 import { ENDED_BY, MEALS, ORDER_TYPE, STORE_ORDER } from '@/api/storeOrders'
-import { brandsIdCloud } from '@/common/project'
 import type { User } from '../account/users'
-import { leads } from '../brands/standings'
 import { priceFor } from '../goods/prices'
 import { STORE_SERVICE, tell } from '../messages/tell'
 import { payable } from '../payment/payments'
@@ -75,11 +73,6 @@ const anyOrder = (world: World, id: string | number) =>
 export function storeOrderById(world: World, id: string | number) {
   const order = anyOrder(world, id)
   return order.buyerId === world.user.id || worksAt(world, order.storeId) ? order : refuse('订单不存在')
-}
-/** The buyer's superiors may look at it too. */
-export function shownStoreOrder(world: World, id: string | number) {
-  const order = anyOrder(world, id)
-  return leads(world, world.user, world.userById(order.buyerId), brandsIdCloud) ? order : storeOrderById(world, id)
 }
 
 export const boughtOf = (world: World, buyer: User | undefined, good: StoreGood) =>

@@ -3,6 +3,7 @@ import { CARD_ORDER } from '@/api/cardOrders'
 import { brandsIdCloud } from '@/common/project'
 import { appointments, isEnded } from '../booking/appointments'
 import { cardOrders } from '../cards/orders'
+import { counterOrders } from '../counter/orders'
 import { storeOrders } from '../storeShop/orders'
 import { personId, type User } from '../account/users'
 import { brands, dealBrand } from '../brands/brands'
@@ -56,6 +57,7 @@ const boughtAtStores = (world: World, { id }: User) => [
   ...cardOrders(world).filter(({ ownerId, status }) => ownerId === id && CARDS_KEPT.includes(status)),
   ...appointments(world).filter((one) => one.userId === id && one.paid && !isEnded(one)),
   ...storeOrders(world).filter(({ buyerId, paid, ended }) => buyerId === id && paid && !ended),
+  ...counterOrders(world).filter(({ buyerId, paid, refundReason }) => buyerId === id && paid && !refundReason),
 ]
 /** What was paid and not given back, the latest first: in the mall, and for the stores' brand at the stores too. */
 export const purchasesOf = (world: World, user: User, brandId: BrandId) =>

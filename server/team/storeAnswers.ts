@@ -1,6 +1,5 @@
 // What a customer has booked and bought at the stores.
 import * as api from '@/api/teamCustomers'
-import { STORE_ORDER } from '@/api/storeOrders'
 import { brandsIdCloud } from '@/common/project'
 import { answer } from '../answer'
 import { appointments } from '../booking/appointments'
@@ -8,9 +7,9 @@ import { appointmentRecord, clinicRecord } from '../booking/present'
 import { teamMember } from '../brands/standings'
 import { cardOrders } from '../cards/orders'
 import { cardOrderRecord } from '../cards/present'
+import { counterOrderRecord } from '../counter/answers'
+import { counterOrders } from '../counter/orders'
 import { paged } from '../paged'
-import { storeOrderRecord } from '../storeShop/orderAnswers'
-import { storeOrders } from '../storeShop/orders'
 
 answer(api.teamCardPage, ({ userId, page, limit }, world) => {
   const { id } = teamMember(world, userId, brandsIdCloud)
@@ -32,34 +31,8 @@ answer(api.teamAppointPage, ({ userId, status, page, limit }, world) => {
   )
 })
 
-/** This list has codes of its own for the ends of an order. */
-const ENDS: Record<number, number> = {
-  [STORE_ORDER.done]: 3,
-  [STORE_ORDER.timedOut]: 4,
-  [STORE_ORDER.cancelled]: 5,
-  [STORE_ORDER.refused]: 5,
-}
-const REFUNDED = 6
 answer(api.storeOrderList, ({ userId, page, limit }, world) => {
-  const buyer = teamMember(world, userId, brandsIdCloud)
-  const rows = storeOrders(world)
-    .filter(({ buyerId }) => buyerId === buyer.id)
-    .map((order) => {
-      const { id, type, storeName, proxyUserId, createTime, totalMoney, orderGoodsList } = storeOrderRecord(
-        world,
-        order,
-      )
-      return {
-        id,
-        type,
-        storeName,
-        proxyUserId,
-        createTime,
-        totalMoney,
-        status: order.paid && order.ended ? REFUNDED : (ENDS[order.status] ?? order.status),
-        storeRemark: '',
-        orderGoodsList: orderGoodsList.map((line) => ({ ...line, pic: line.thumPic })),
-      }
-    })
-  return paged(rows, page, limit)
+  const { id } = teamMember(world, userId, brandsIdCloud)
+  const found = counterOrders(world).filter(({ buyerId }) => buyerId === id)
+  return paged(found.map((order) => counterOrderRecord(world, order)), page, limit)
 })

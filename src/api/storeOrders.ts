@@ -212,9 +212,11 @@ export const storeOrderPage = endpoint<
 >('GET /mall/order/storeOrderPage')
 /** The mall's orders of a store's customers; `status` -1: all. */
 export const orderOrderNewPage = endpoint<
-  { page: number; limit: number; status: Id; storeId?: Id; userId?: Id; orderType: 0; buyType: 1 },
+  { page: number; limit: number; status: Id; storeId?: Id; orderType: 0; buyType: 1 },
   Page<ValetOrder>
 >('GET /mall/order/orderNewPage')
+/** All that one customer of the store has ordered in the mall. */
+export const physicalOrderPage = endpoint<{ page: number; limit: number; status: Id; userId: Id; storeId: Id; orderType: 0; buyType: 1 }, Page<Order>>('GET /mall/halden/my/customerCard/newPage')
 export const getStoreOrderDetail = endpoint<{ orderId: Id }, StoreOrderDetail>(
   'GET /mall/order/storeOrderDetail/:orderId',
 )

@@ -117,12 +117,6 @@ export interface TeamAppointment
   appointRemark: string
 }
 
-/** With a `type` it is an order of the stores' meals or goods; without one it was made at the counter. */
-export type TeamStoreOrder = Pick<
-  StoreOrder,
-  'id' | 'storeName' | 'proxyUserId' | 'status' | 'createTime' | 'orderGoodsList' | 'storeRemark' | 'totalMoney'
-> & { type?: number }
-
 type Paging = { page: number; limit: number }
 type Member = { userId: Id; brandId: Id }
 
@@ -164,7 +158,7 @@ export const teamCardPage = endpoint<Paging & { userId: Id }, Page<CardOrder>>(
 export const teamAppointPage = endpoint<Paging & { userId: Id; status: number }, Page<TeamAppointment>>(
   'GET /mall/halden/store-appoint/teamAppointPage',
 )
-export const storeOrderList = endpoint<Paging & { userId: Id }, Page<TeamStoreOrder>>(
+export const storeOrderList = endpoint<Paging & { userId: Id }, Page<StoreOrder>>(
   'GET /mall/order/team/storeOrderList',
 )
 

@@ -69,7 +69,7 @@ test("a customer's orders at the stores open for the superior, who can't change 
   await app.tap('预约订单')
   await look('待付款', '订单信息')
   await app.tap('门店订单')
-  await look('待取餐', '商品总额')
+  await look('待付款', '商品总额')
 })
 
 test('somebody who is not activated has no tabs, and no figures are asked for', async () => {
