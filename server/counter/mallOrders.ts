@@ -14,28 +14,63 @@ import { DAY, HOUR, MINUTE } from '../units'
 answer(physicalOrderPage, ({ userId, status, page, limit }, world) => {
   const { id } = ownCustomer(world, userId)
   const found = allOrders(world).filter(
-    (order) => order.buyerId === id && !order.deleted && !order.farm && !isPointsOrder(order) && [-1, order.status].includes(Number(status)),
+    (order) =>
+      order.buyerId === id &&
+      !order.deleted &&
+      !order.farm &&
+      !isPointsOrder(order) &&
+      [-1, order.status].includes(Number(status)),
   )
-  return paged(found.map((order) => listed(world, order)), page, limit)
+  return paged(
+    found.map((order) => listed(world, order)),
+    page,
+    limit,
+  )
 })
 
 const BUYER = 1401
 const STAFF_ID = '600010009'
 const past: Omit<Past, 'buyer'>[] = [
-  { ago: 4 * MINUTE, goods: [[501, 1]], status: 0 },
-  { ago: 6 * HOUR, goods: [[516, 1], [517, 2]], status: 1, subStatus: 20, deliveryWay: 1, paidBy: 1 },
+  { ago: 4 * MINUTE, goods: [[511, 2]], status: 0 },
+  {
+    ago: 6 * HOUR,
+    goods: [
+      [516, 1],
+      [517, 2],
+    ],
+    status: 1,
+    subStatus: 20,
+    deliveryWay: 1,
+    paidBy: 1,
+  },
   { ago: 3 * DAY, goods: [[528, 1]], status: 2, paidBy: 1 },
   { ago: 15 * DAY, goods: [[513, 2]], status: 3, paidBy: 2 },
   { ago: 21 * DAY, goods: [[510, 1]], status: 5 },
 ]
 
 allUsers.alsoSeed('mall orders of a store', (users) => users.push(person(BUYER)))
-storeCustomers.alsoSeed('mall orders of a store', (_, world) => makeCustomer(world, 3001, personId(BUYER), CAME_BY.purchase, world.now() - 21 * DAY))
+storeCustomers.alsoSeed('mall orders of a store', (_, world) =>
+  makeCustomer(world, 3001, personId(BUYER), CAME_BY.purchase, world.now() - 21 * DAY),
+)
 allOrders.alsoSeed('store 3001', (orders, world) => {
   const { id, realName: name, phone: mobile } = person(BUYER)
-  const receiver = { name, mobile, province: '浙江省', city: '杭州市', area: '滨江区', address: '江汉路 1515 号 2 幢 601', postcode: '' }
+  const receiver = {
+    name,
+    mobile,
+    province: '浙江省',
+    city: '杭州市',
+    area: '滨江区',
+    address: '江汉路 1515 号 2 幢 601',
+    postcode: '',
+  }
   const numbered = (kind: string) => world.next(`${kind} of a store`, kind === 'order' ? 7401 : 74001)
-  const made = makeOrders(world.now(), allGoods(world), [], numbered, past.map((one) => ({ ...one, buyer: id, proxyUserId: STAFF_ID })))
+  const made = makeOrders(
+    world.now(),
+    allGoods(world),
+    [],
+    numbered,
+    past.map((one) => ({ ...one, buyer: id, proxyUserId: STAFF_ID })),
+  )
   orders.push(...made.map((order) => ({ ...order, receiver, storeId: 3001 })))
   orders.sort((a, b) => b.createdAt - a.createdAt)
 })

@@ -243,9 +243,7 @@ answer(api.geIntegralHotGoods, ({ count, kind }, world) =>
 answer(api.getPackage, ({ orderId, type }, world) => {
   // An agent may follow the parcels of his customers.
   const order =
-    allOrders(world).find(
-      (one) => one.id === String(orderId) && looksAfter(world, one),
-    ) ?? ownOrder(world, orderId)
+    allOrders(world).find((one) => one.id === String(orderId) && looksAfter(world, one)) ?? ownOrder(world, orderId)
   const number = Number(type) === 1 ? exchangeParcel(world, order)?.number : order.parcel?.number
   return number ? [{ id: order.id, waybillNum: number, express: order.parcel!.company, senderMobile: '0571' }] : []
 })

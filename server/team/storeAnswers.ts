@@ -34,5 +34,9 @@ answer(api.teamAppointPage, ({ userId, status, page, limit }, world) => {
 answer(api.storeOrderList, ({ userId, page, limit }, world) => {
   const { id } = teamMember(world, userId, brandsIdCloud)
   const found = counterOrders(world).filter(({ buyerId }) => buyerId === id)
-  return paged(found.map((order) => counterOrderRecord(world, order)), page, limit)
+  return paged(
+    found.map((order) => counterOrderRecord(world, order)),
+    page,
+    limit,
+  )
 })

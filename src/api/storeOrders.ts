@@ -216,7 +216,10 @@ export const orderOrderNewPage = endpoint<
   Page<ValetOrder>
 >('GET /mall/order/orderNewPage')
 /** All that one customer of the store has ordered in the mall. */
-export const physicalOrderPage = endpoint<{ page: number; limit: number; status: Id; userId: Id; storeId: Id; orderType: 0; buyType: 1 }, Page<Order>>('GET /mall/halden/my/customerCard/newPage')
+export const physicalOrderPage = endpoint<
+  { page: number; limit: number; status: Id; userId: Id; storeId: Id; orderType: 0; buyType: 1 },
+  Page<Order>
+>('GET /mall/halden/my/customerCard/newPage')
 export const getStoreOrderDetail = endpoint<{ orderId: Id }, StoreOrderDetail>(
   'GET /mall/order/storeOrderDetail/:orderId',
 )

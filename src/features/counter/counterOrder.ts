@@ -13,8 +13,18 @@ type Texts = Record<number, string | undefined>
 /** The store's booking management, its list of valet orders, the buyer's own list, and that of the buyer's superior. */
 export type Look = 'workbench' | 'valet' | 'own' | 'team'
 
-const STATES: Texts = { [unpaid]: '待付款', [done]: '已完成', [timedOut]: '已关闭', [cancelled]: '已关闭', [refunded]: '已退款', [toMakeUp]: '待补单' }
-const STATES_OF: Partial<Record<Look, Texts>> = { valet: { [done]: '已成功' }, own: { [cancelled]: '已取消', [toMakeUp]: '' } }
+const STATES: Texts = {
+  [unpaid]: '待付款',
+  [done]: '已完成',
+  [timedOut]: '已关闭',
+  [cancelled]: '已关闭',
+  [refunded]: '已退款',
+  [toMakeUp]: '待补单',
+}
+const STATES_OF: Partial<Record<Look, Texts>> = {
+  valet: { [done]: '已成功' },
+  own: { [cancelled]: '已取消', [toMakeUp]: '' },
+}
 export const statusText = (status: number, look: Look) => STATES_OF[look]?.[status] ?? STATES[status] ?? ''
 
 export function amountLabel(status: number, look: Look) {
@@ -44,8 +54,18 @@ export const detailUrl = (id: Id, look: Look) =>
       })
 
 /** The cashier where the store pays for the customer, else the code that the customer scans. */
-export function counterPaymentUrl({ id, totalMoney, storeId }: { id: Id; totalMoney: Id; storeId: Id }, way: PayWay, paySource: Id = ASKED_BY.storeList) {
-  const keys = { payMoney: totalMoney, orderId: id, payBusinessType: PAY_FOR.staffOrder, source: 'storemall', paySource }
+export function counterPaymentUrl(
+  { id, totalMoney, storeId }: { id: Id; totalMoney: Id; storeId: Id },
+  way: PayWay,
+  paySource: Id = ASKED_BY.storeList,
+) {
+  const keys = {
+    payMoney: totalMoney,
+    orderId: id,
+    payBusinessType: PAY_FOR.staffOrder,
+    source: 'storemall',
+    paySource,
+  }
   return way === '2'
     ? pageUrl('payment/index', { ...keys, storePayWay: way, storeId })
     : pageUrl('stemCellsCloud/storeManage/customerReg/haldenPayment', { ...keys, storeId })
@@ -56,15 +76,38 @@ export const deadlineAfter = (time: string) => timeStamp(time) + DAY
 
 type Lines = Pick<StoreOrder, 'orderGoodsList'>
 export const piecesOf = ({ orderGoodsList }: Lines) => (orderGoodsList ?? []).reduce((sum, { count }) => sum + count, 0)
-export const goodsMoneyOf = ({ orderGoodsList }: Lines) => (orderGoodsList ?? []).reduce((sum, { count, price }) => add(sum, mul(price, count)), 0)
+export const goodsMoneyOf = ({ orderGoodsList }: Lines) =>
+  (orderGoodsList ?? []).reduce((sum, { count, price }) => add(sum, mul(price, count)), 0)
 
 /** The head of the order's page; `left` is the time to pay. */
-export function standingOf({ status, refuseReason }: Pick<StoreOrder, 'status' | 'refuseReason'>, own: boolean, left = '') {
+export function standingOf(
+  { status, refuseReason }: Pick<StoreOrder, 'status' | 'refuseReason'>,
+  own: boolean,
+  left = '',
+) {
   const sentences: Texts = own
-    ? { [unpaid]: `请在${left}内支付，过时将自动取消`, [timedOut]: '订单超时未支付，自动取消', [cancelled]: '用户主动取消', [refunded]: `原因：${refuseReason ?? ''}` }
-    : { [unpaid]: `请在${left}内支付，超时订单将取消`, [done]: '订单已完成', [timedOut]: '订单已关闭，超时未支付，自动取消', [cancelled]: '订单已关闭，主动取消', [refunded]: `订单已退款，原因为：${refuseReason ?? ''}` }
+    ? {
+        [unpaid]: `请在${left}内支付，过时将自动取消`,
+        [timedOut]: '订单超时未支付，自动取消',
+        [cancelled]: '用户主动取消',
+        [refunded]: `原因：${refuseReason ?? ''}`,
+      }
+    : {
+        [unpaid]: `请在${left}内支付，超时订单将取消`,
+        [done]: '订单已完成',
+        [timedOut]: '订单已关闭，超时未支付，自动取消',
+        [cancelled]: '订单已关闭，主动取消',
+        [refunded]: `订单已退款，原因为：${refuseReason ?? ''}`,
+      }
   const words: Texts = own ? { 1: '待发货', 2: '待收货', [toMakeUp]: '已支付' } : { [cancelled]: '已取消' }
-  const pictures: Texts = { [unpaid]: 'dengdai', 1: 'dengdai1', 2: 'dengdai2', [done]: 'stemCells/state_completed_icon', [toMakeUp]: 'dengdai6', ...(!own && { [refunded]: 'dengdai5' }) }
+  const pictures: Texts = {
+    [unpaid]: 'dengdai',
+    1: 'dengdai1',
+    2: 'dengdai2',
+    [done]: 'stemCells/state_completed_icon',
+    [toMakeUp]: 'dengdai6',
+    ...(!own && { [refunded]: 'dengdai5' }),
+  }
   return {
     word: words[status] ?? statusText(status, own ? 'own' : 'valet'),
     sentence: sentences[status] ?? '',
@@ -80,7 +123,9 @@ export function sellerOf(order: Partial<StoreOrderDetail>) {
       name: order.proxyStoreName || order.replenishStoreName || order.storeName,
       picture: order.proxyStorePic || order.replenishStoreLogo,
       phone: order.proxyPhone || order.replenishStorePhone,
-      address: proxyAddress ? [proxyProvince, proxyCity, proxyArea, proxyAddress].join('-') : order.replenishStoreAddress,
+      address: proxyAddress
+        ? [proxyProvince, proxyCity, proxyArea, proxyAddress].join('-')
+        : order.replenishStoreAddress,
     },
     staff: {
       id: Number(order.proxyUserId) ? order.proxyUserId : order.replenishUserId,

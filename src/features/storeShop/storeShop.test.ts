@@ -71,3 +71,7 @@ test.each([
 ] as const)('12.50 changed by %s %s', (type, typed, expected) => {
   expect(changedPrice(12.5, type, typed)).toEqual(expected)
 })
+
+test('a rate never brings a price down to nothing', () => {
+  expect(changedPrice(4, 'rate', '0.01')).toEqual({ errTip: '请输入0.01~9.99数字' })
+})

@@ -13,6 +13,7 @@ export function changedPrice(
   if (type === 'amount' && !(amount >= 0.01 && amount < originalPrice))
     return { errTip: `请输入0.01~${sub(originalPrice, 0.01)}之间的价格` }
   const afterMoney = round(type === 'amount' ? sub(originalPrice, amount) : mul(mul(originalPrice, amount), 0.1))
-  if (type === 'rate' && !(amount >= 0.01 && amount <= 9.99 && afterMoney >= 0.01)) return { errTip: '请输入0.01~9.99数字' }
+  if (type === 'rate' && !(amount >= 0.01 && amount <= 9.99 && afterMoney >= 0.01))
+    return { errTip: '请输入0.01~9.99数字' }
   return { afterMoney, discountMoney: round(sub(originalPrice, afterMoney)) }
 }
