@@ -106,7 +106,6 @@ export function launch(query: Query) {
     () => {
       setBadge(0)
       setStorage('ai-detectionid-body', '')
-      setStorage('ai-detectionid-iq', '')
     },
     { immediate: true },
   )

@@ -1,42 +1,196 @@
-// AI health detection: orders for a number of detections, and the detections made.
+// AI health detection: the kinds on offer, orders for a number of detections, testers, and the detections made.
 import { endpoint, type Id, type Page } from '@/common/endpoint'
 
 export const DETECTION = { tongue: 0, face: 1, constitution: 2, dialectical: 3, hand: 4 } as const
+/** Any other status means that the analysis is running too. */
+export const DETECTION_STATUS = { analysing: 0, finished: 1, inquiry: 2, failed: 3 } as const
 export const DETECTION_ORDER = { unpaid: 0, done: 1, cancelled: 2 } as const
+export const CANCELLED_BY = { user: 0, time: 1 } as const
+export const SEX = { male: 1, female: 2 } as const
+/** Reply codes. */
+export const NO_COUNT_LEFT = 2
+export const PRICE_CHANGED = 210
+/** Takes photos and the frames of a report's video, and answers an address that nobody can guess. */
+export const DETECTION_UPLOAD = '/mall/tongue/upload'
 
-export interface DetectionOrder {
-  id: Id
-  status: number
-  createTime: string
-  totalMoney: string
-  tongueOrderGoods: { icon: string; name: string; price: string; count: number }[]
-}
-export interface DetectionRecord {
+export interface DetectionConfig {
   id: Id
   type: number
+  name: string
+  slogan: string
+  icon: string
+}
+export interface CountOffer extends Omit<DetectionConfig, 'slogan'> {
+  detectService: number
+  identityPrice: string | number
+  residueTotal: number
+}
+export interface PhotographData {
+  price: string
+  /** Detections of this kind that the user has left. */
+  total: number
+  config: { voiceUrl: string; photoTutorial: string }
+}
+export interface OrderedCount {
+  goodsId: Id
+  detectService: number
+  price: string | number
+  count: number
+}
+export interface DetectionOrder {
+  id: Id
+  userId: Id
+  status: number
+  cancelType: number | null
   createTime: string
-  /** Joined by ",". */
+  /** Hours from `createTime` until an unpaid order is closed. */
+  autoCancelTime: number
+  goodsMoney: string
+  totalMoney: string
+  /** 1 stored value, 2 WeChat, 3 Alipay: not the codes of the payment request. */
+  payType: number | null
+  payTime: string | null
+  tongueOrderGoods: (OrderedCount & { icon: string; name: string })[]
+}
+export interface TesterDraft {
+  name: string
+  sex: number
+  age: number
+  height: number
+  weight: number
+}
+export interface Tester extends TesterDraft {
+  id: Id
+}
+
+export interface DetectionRecord {
+  id: Id
+  userId: Id
+  type: number
+  createTime: string
+  /** Joined by ",". All but the owner get masked copies. */
   imageUrl: string
   /** The score. */
   scope: number
   result: string
-  /** 1 male, 2 female. */
   sex: number
   age: number
+  /** The tester's; empty for all but the owner. */
   name: string
   constitutionNames: string
   mainPerformance: string
 }
+export interface DetectionDetail extends DetectionRecord {
+  status: number
+  errorMsg: string
+  config: DetectionConfig | null
+  /** JSON texts: of `InquiryQuestion[]`, of `Findings` and of `PlanItem[]`. */
+  inquiryJson: string
+  resultJson: string
+  planDetailJson: string
+}
+export interface InquiryQuestion {
+  questionIndex: number
+  questionContent: string
+  mainPerformance: string
+  /** Joined by ",". */
+  answerOptions: string
+}
+export interface PlanItem {
+  icon: string
+  name: string
+  /** HTML. */ description: string
+}
 
+export type TonguePart = 'colorOfTongue' | 'colorOfMoss' | 'bodyfluid' | 'moss' | 'shapeOfTongue'
+export type FacePart =
+  | 'mianse'
+  | 'zhuse'
+  | 'guangze'
+  | 'heiyanquanLeft'
+  | 'museRight'
+  | 'heiyanquanRight'
+  | 'chunse'
+  | 'yanshen'
+  | 'museLeft'
+  | 'liangquanhong'
+  | 'bizhe'
+  | 'meijianqing'
+  | 'zhongfengMianbu'
+export interface FaceFinding {
+  name: string
+  description: string
+}
+export type TreatPlan = Partial<Record<'main_performance' | 'occur_reason' | 'predisposition', { message: string }[]>>
+/** What an analysis found; each kind fills its own part, and the two chats that of the tongue as well. */
+export interface Findings
+  extends Partial<Record<`${TonguePart}${'Names' | 'Describe'}`, string>>, Partial<Record<FacePart, FaceFinding>> {
+  illProbability?: { tip: string }
+  /** JSON text of `TreatPlan[]`. */
+  treatPlanJson?: string
+  mianbuPiSun?: FaceFinding[]
+  processImage?: Partial<Record<'faceAreaLabel' | 'faceBzxz' | 'mainMosaic', string>>
+  caluateImage?: Partial<Record<'faceSplit' | 'leftEye' | 'rightEye' | 'rectLip' | 'doubleEye', string>>
+  colorResult?: string
+  colorAnalysis?: string
+  palmPrintList?: { name: string; incidence: string; definition: string; analysis: string }[]
+}
+
+interface Paging {
+  page: number
+  limit: number
+}
+/** A store's staff name their customer. */
+interface Whose {
+  userId?: Id
+}
+
+export const getAiTongueConfigList = endpoint<void, DetectionConfig[] | null>(
+  'GET /mall/tongue/ai-tongue-config/getAiTongueConfigList?version=2',
+)
+export const getAiTongueConfigByType = endpoint<{ type: number }, DetectionConfig | null>(
+  'GET /mall/tongue/ai-tongue-config/getAiTongueConfigByType',
+)
+export const getBuyConfigList = endpoint<void, CountOffer[]>('GET /mall/tongue/ai-tongue-config/getBuyConfigList')
+export const getPhotographData = endpoint<{ type: Id }, PhotographData>('GET /mall/tongue/getPhotographData')
+
+export const submitOrder = endpoint<
+  { totalMoney: number; orderGoodDTOS: OrderedCount[]; shareType: Id; shareId: Id },
+  Id
+>('POST /mall/tongue/ai-tongue-order/submitOrder', { accept: [PRICE_CHANGED] })
 /** `status` -1: all. */
-export const tongueOrder = endpoint<{ page: number; limit: number; status: Id }, Page<DetectionOrder>>(
+export const tongueOrder = endpoint<Paging & Whose & { status: Id }, Page<DetectionOrder>>(
   'GET /mall/tongue/ai-tongue-order/page',
 )
+export const getOrderDetails = endpoint<{ id: Id }, DetectionOrder>('GET /mall/tongue/ai-tongue-order/:id')
 export const cancelOrder = endpoint<{ id: Id }, void>('POST /mall/tongue/ai-tongue-order/cancel/:id')
-export const tongueRecords = endpoint<{ page: number; limit: number; type: Id }, Page<DetectionRecord>>(
+
+export const aiTongueUser = endpoint<Paging, Page<Tester>>('GET /mall/tongue/ai-tongue-user/page')
+export const addAiTongueUser = endpoint<TesterDraft, void>('POST /mall/tongue/ai-tongue-user')
+export const editAiTongueUser = endpoint<Tester, void>('PUT /mall/tongue/ai-tongue-user')
+export const deleteAiTongueUser = endpoint<{ id: Id }, void>('DELETE /mall/tongue/ai-tongue-user/:id')
+
+/** `file`: the uploaded photos, joined by ",". Answers the detection's id. */
+export const tongueSubmit = endpoint<{ type: number; file: string; personId?: Id; age?: Id; sex?: Id }, Id>(
+  'POST /mall/tongue/submit',
+  { quiet: true, accept: [NO_COUNT_LEFT] },
+)
+export const questionReply = endpoint<{ id: Id; answers: { questionIndex: number; answerCode: string }[] }, void>(
+  'POST /mall/tongue/questionReply/:id',
+  { body: 'answers' },
+)
+export const tongueRecords = endpoint<Paging & Whose & { type: Id }, Page<DetectionRecord>>(
   'GET /mall/tongue/ai-tongue-records/page',
 )
-export const getAiTongueConfigByType = endpoint<
-  { type: number },
-  { id: Id; type: number; name: string; slogan: string; icon: string } | null
->('GET /mall/tongue/ai-tongue-config/getAiTongueConfigByType')
+export const tongueRecordsDetatil = endpoint<{ id: Id }, DetectionDetail>('GET /mall/tongue/ai-tongue-records/:id')
+/** The same for a poll, which tries again without a word. */
+export const aiTongueRecords = endpoint<{ id: Id }, DetectionDetail>('GET /mall/tongue/ai-tongue-records/:id', {
+  quiet: true,
+})
+
+/** Takes the uploaded frames and answers a job's id. */
+export const imageTransformVideo = endpoint<string[], Id>('POST /mall/tongue/imageTransformVideo')
+/** `result`: JSON text of {`VideoUrl`}. */
+export const getAsyncJobResult = endpoint<{ id: Id }, { status: string; result: string }>(
+  'GET /mall/tongue/getAsyncJobResult/:id',
+)

@@ -1,16 +1,20 @@
 import { keepFile } from './files'
 
 /** Shows what a camera sees in a video element, until the returned function is called; rejects when there is none or it's forbidden. */
-export async function showCamera(video: HTMLVideoElement, facing: 'environment' | 'user' = 'environment') {
+export async function showCamera(video: HTMLVideoElement, facing: 'environment' | 'user' = 'environment', lines = 720) {
   const stream = await navigator.mediaDevices.getUserMedia({
-    video: { facingMode: facing, width: { ideal: 1280 }, height: { ideal: 720 } },
+    video: { facingMode: facing, width: { ideal: (lines * 16) / 9 }, height: { ideal: lines } },
   })
   video.srcObject = stream
   video.playsInline = video.muted = true
-  await video.play()
-  return () => {
+  const stop = () => {
     for (const track of stream.getTracks()) track.stop()
   }
+  await video.play().catch((failure: unknown) => {
+    stop()
+    throw failure
+  })
+  return stop
 }
 
 /** What the camera sees at this moment, as a picture file. */

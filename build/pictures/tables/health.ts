@@ -1,5 +1,6 @@
 // Stores, services, cards, health checks and the farm: stemCells/, detection/, vespersea/, land/, organic/ …
 import * as c from '../colours.ts'
+import { foodPictures } from '../foods.ts'
 import { write } from '../letters.ts'
 import { all, grade, logo, phone, within } from '../motifs.ts'
 import {
@@ -19,6 +20,7 @@ import {
   type Picture,
   type Table,
 } from '../shapes.ts'
+import { detection } from './detection.ts'
 
 const figure = (name: string, chosen: boolean): Picture =>
   picture(
@@ -342,6 +344,8 @@ const puzzles = [
 export const health: Table = {
   ...within('stemCells', stores),
   ...within('detection', checks),
+  ...detection,
+  ...foodPictures,
   ...within('land', farm),
   ...within('vespersea', {
     'one.png': tile('leaf', '#6DBB5C'),

@@ -1,4 +1,20 @@
-import { DETECTION, type DetectionRecord } from '@/api/detectionApi'
+import { DETECTION, DETECTION_ORDER, SEX, type DetectionRecord } from '@/api/detectionApi'
+
+export const END_OF_LIST = '已经到底啦~~~'
+export const PULL_PAUSE = 10_000
+
+/** How the camera page's address names a kind. */
+export type KindWord = keyof typeof DETECTION
+export const wordOf = (type: number) =>
+  (Object.keys(DETECTION) as KindWord[]).find((word) => DETECTION[word] === type) ?? 'hand'
+/** These two are run as a chat, and send for the camera themselves. */
+export const isChat = (type: number) => type === DETECTION.constitution || type === DETECTION.dialectical
+
+export const ORDER_TABS = [
+  { statusId: -1, name: '全部' },
+  { statusId: DETECTION_ORDER.unpaid, name: '待付款' },
+  { statusId: DETECTION_ORDER.done, name: '已完成' },
+]
 
 /** In the order of their tabs. */
 export const DETECTION_KINDS = [
@@ -20,13 +36,13 @@ export function detectionResult({
   constitutionNames,
   mainPerformance,
 }: DetectionRecord) {
-  const who = `${sex === 1 ? '男' : '女'}/${age}`
+  const who = `${sex === SEX.male ? '男' : '女'}/${age}`
   const texts: Record<number, [string, string, string]> = {
     [DETECTION.tongue]: ['舌诊', `舌诊评分：${scope}`, result],
     [DETECTION.face]: ['面诊', '面诊结果', result],
     [DETECTION.hand]: ['手诊', '手诊结果', result],
     [DETECTION.constitution]: [who, `体质检测结果：${constitutionNames}`, mainPerformance],
-    [DETECTION.dialectical]: [`${name} | ${who}`, `辩证结果：${constitutionNames}`, mainPerformance],
+    [DETECTION.dialectical]: [name ? `${name} | ${who}` : who, `辩证结果：${constitutionNames}`, mainPerformance],
   }
   const [typeName, score, words] = texts[type] ?? ['', '', '']
   return { typeName, scope: score, result: words }

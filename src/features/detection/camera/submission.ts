@@ -1,0 +1,72 @@
+import { ref, shallowRef } from 'vue'
+import { DETECTION, DETECTION_STATUS as AT, NO_COUNT_LEFT, tongueSubmit } from '@/api/detectionApi'
+import { msg } from '@/common/msg'
+import { isFailure } from '@/common/request'
+import { nav, type Query } from '@/platform/pages'
+import { setStorage } from '@/platform/storage'
+import { CONSTITUTION_ID, forgetQuestions, INQUIRY_ID } from '../inquiry'
+import { isChat } from '../kinds'
+import { goResults, offerPurchase } from '../links'
+import { pollDetectionRecord, usePause } from '../poll'
+import { uploadPicture } from '../upload'
+
+const tell = (content: string) => void msg.showModal({ title: '提示', content, confirmText: '好的', showCancel: false })
+
+/** The photos of one detection, from the shutter to where its result leads. `ended`: the counts may have changed. */
+export function useSubmission(type: number, { personId, age, sex }: Query, ended: () => unknown) {
+  const picture = shallowRef<string[]>([])
+  const loading = ref(false)
+  const pause = usePause()
+  /** A second try sends the same addresses, by which the server knows a detection that it has already. */
+  const uploaded = new Map<string, string>()
+
+  async function uploadPictureLoop() {
+    for (const path of picture.value) {
+      const address = uploaded.get(path) ?? (await uploadPicture(path))
+      if (!address) return
+      uploaded.set(path, address)
+    }
+    return picture.value.map((path) => uploaded.get(path)).join()
+  }
+
+  function closeLoading() {
+    picture.value = []
+    void ended()
+  }
+
+  async function detect() {
+    const file = await uploadPictureLoop()
+    await pause(0)
+    if (!file) return tell('照片上传失败，请重新提交')
+    const { code, msg: content, data: id } = await tongueSubmit({ type, file, personId, age, sex })
+    if (code === NO_COUNT_LEFT) {
+      closeLoading()
+      return void offerPurchase(type, '提示', content)
+    }
+    const { status, errorMsg } = await pollDetectionRecord(id, pause, { inquiry: type === DETECTION.dialectical })
+    if (status === AT.failed) tell(errorMsg)
+    else if (!isChat(type)) await nav.push(goResults({ id, type }))
+    else {
+      if (type === DETECTION.dialectical) forgetQuestions()
+      setStorage(type === DETECTION.dialectical ? INQUIRY_ID : CONSTITUTION_ID, String(id))
+      await nav.back()
+    }
+    closeLoading()
+  }
+
+  async function submit() {
+    if (loading.value) return
+    loading.value = true
+    try {
+      await detect()
+    } catch (failure) {
+      if (!isFailure(failure)) throw failure
+      if (!failure.told) tell(failure.msg)
+      // Only a refusal is about the photos: without an answer they can be sent again.
+      if (failure.status === 200) closeLoading()
+    } finally {
+      loading.value = false
+    }
+  }
+  return { picture, loading, submit }
+}

@@ -1,0 +1,76 @@
+import { computed, ref, shallowRef } from 'vue'
+import { aiTongueRecords, DETECTION_STATUS as AT, questionReply, type DetectionDetail } from '@/api/detectionApi'
+import { onShow } from '@/platform/pages'
+import { getStorage } from '@/platform/storage'
+import { forgetInquiry, forgetQuestions, INQUIRY_ID, savedQuestions, saveQuestions, type Question } from '../inquiry'
+import { pollDetectionRecord, usePause } from '../poll'
+import { parsedList } from '../report/findings'
+
+/** The dialectics test from the photo, by the inquiry, to its result. */
+export function useDialectics() {
+  const step = ref<'photo' | 'reading' | 'inquiry' | 'sending' | 'unsent' | 'analysing' | 'failed' | 'finished'>(
+    'photo',
+  )
+  const questions = shallowRef<Question[]>([])
+  const open = computed(() => questions.value.find(({ anserQusetion }) => !anserQusetion))
+  const finished = shallowRef<DetectionDetail>()
+  const failure = ref('')
+  const pause = usePause()
+  let id = ''
+
+  async function readResult({ inquiry }: { inquiry: boolean }) {
+    const { status, errorMsg, record } = await pollDetectionRecord(id, pause, { inquiry })
+    if (status === AT.inquiry) return ask(parsedList(record?.inquiryJson))
+    if (status === AT.failed) failure.value = errorMsg
+    else finished.value = record
+    step.value = status === AT.failed ? 'failed' : 'finished'
+  }
+
+  function ask(list: Question[]) {
+    questions.value = list
+    saveQuestions(list)
+    step.value = open.value ? 'inquiry' : 'unsent'
+  }
+
+  /** The answers may have arrived though their reply didn't. */
+  const hasArrived = () =>
+    aiTongueRecords({ id }).then(
+      ({ data }) => data.status !== AT.inquiry,
+      () => false,
+    )
+
+  async function send() {
+    step.value = 'sending'
+    const answers = questions.value.map(({ questionIndex, anserQusetion }) => ({
+      questionIndex,
+      answerCode: anserQusetion!,
+    }))
+    if (!(await questionReply({ id, answers }).then(() => true, hasArrived))) return void (step.value = 'unsent')
+    if (getStorage(INQUIRY_ID) === id) forgetQuestions()
+    step.value = 'analysing'
+    await readResult({ inquiry: false })
+  }
+
+  async function choose(question: Question, anserQusetion: string) {
+    ask(questions.value.map((one) => (one === question ? { ...one, anserQusetion } : one)))
+    if (!open.value) await send()
+  }
+
+  function again() {
+    forgetInquiry()
+    questions.value = []
+    failure.value = ''
+    step.value = 'photo'
+  }
+
+  onShow(async () => {
+    if (step.value !== 'photo') return
+    id = getStorage(INQUIRY_ID)
+    if (!id) return
+    if (savedQuestions().length) return ask(savedQuestions())
+    step.value = 'reading'
+    await readResult({ inquiry: true })
+  })
+
+  return { step, questions, open, finished, failure, choose, send, again }
+}

@@ -1,0 +1,25 @@
+// What the camera leaves for the two chats, and an inquiry that isn't finished. All of it goes with a logout.
+import type { InquiryQuestion } from '@/api/detectionApi'
+import { getStorage, removeStorage, setStorage } from '@/platform/storage'
+
+export const CONSTITUTION_ID = 'ai-detectionid-body'
+export const INQUIRY_ID = 'ai-detectionid-iq'
+const QUESTIONS = 'questionData'
+
+/** Questions are asked in their order: the first without an answer is the open one. */
+export interface Question extends InquiryQuestion {
+  /** The chosen option. */ anserQusetion?: string
+}
+
+export function savedQuestions() {
+  const questions = getStorage<Question[]>(QUESTIONS)
+  return Array.isArray(questions) && getStorage(INQUIRY_ID) ? questions : []
+}
+export const saveQuestions = (questions: Question[]) => setStorage(QUESTIONS, questions)
+export function forgetQuestions() {
+  for (const key of [QUESTIONS, 'incompleteQuestion']) removeStorage(key)
+}
+export function forgetInquiry() {
+  forgetQuestions()
+  removeStorage(INQUIRY_ID)
+}
