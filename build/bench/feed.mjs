@@ -1,6 +1,7 @@
 import { look, newPhone, slowPage, timeScrolling, timeTap } from './phone.mjs'
 
 const CARDS = 300
+const postPainted = (page) => page.querySelector('article > .text')?.textContent
 
 export async function feed(bench) {
   const { url, note } = bench
@@ -20,7 +21,7 @@ export async function feed(bench) {
   await page.goto(`${url}/pages/ecologyCircle/circles/index`)
   const card = page.locator('.says').first()
   await look(page)
-  note('a tapped card paints its post', await timeTap(card, '全部评论'), 120)
+  note('a tapped card paints its post', await timeTap(card, postPainted), 120)
   await page.goBack()
   await look(page)
   await page.waitForFunction(

@@ -18,7 +18,11 @@ function stopwatch() {
   /** From the moment the finger leaves the screen to the first frame in which `shown(the page on top)` holds. */
   window.watchFor = (shown) => {
     window.took = new Promise((resolve) => {
+      window.framesTaken = 0
+      let answering = false
+      addEventListener('click', () => (answering = true), { capture: true, once: true })
       const look = (lifted) => {
+        if (answering) window.framesTaken++
         if (shown([...document.querySelectorAll('.page:not([inert])')].at(-1)))
           scheduler.postTask(() => resolve(performance.now() - lifted), { priority: 'user-blocking' })
         else requestAnimationFrame(() => look(lifted))

@@ -36,8 +36,9 @@ export async function getBig<T>(key: string): Promise<T | undefined> {
   return (unsaved.has(key) ? unsaved.get(key) : found) as T | undefined
 }
 
+/** What is frozen, and never changed within either, isn't copied first: a long list costs as much to copy as to store. */
 export async function setBig(key: string, value: unknown) {
-  const copy = structuredClone(value)
+  const copy = Object.isFrozen(value) ? value : structuredClone(value)
   try {
     await run('readwrite', (values) => values.put(copy, key))
     unsaved.delete(key)

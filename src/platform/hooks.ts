@@ -1,4 +1,5 @@
 import { inject, onBeforeMount, onMounted, onUnmounted, type InjectionKey } from 'vue'
+import { callsUnderWay } from './http'
 import { whenIdle } from './idle'
 import { preload, type HookName, type Page, type Query } from './stack'
 
@@ -32,8 +33,11 @@ export function onLoad(run: (query: Query) => unknown) {
   })
   onBeforeMount(() => watchOver(() => run(page.query)))
 }
-/** A button of this page leads there: its code is fetched once the phone has time, as for a link that is seen. */
-export const leadsTo = (url: string) => onMounted(() => whenIdle(() => preload(url)))
+/** Once the phone has time and the page has its answers, or has waited long for them. */
+const whenCalm = (run: () => void, tries = 5): unknown =>
+  whenIdle(() => (callsUnderWay && tries ? setTimeout(whenCalm, 150, run, tries - 1) : run()))
+/** A button of this page leads there: its code is fetched before the tap, as for a link that is seen. */
+export const leadsTo = (url: string) => onMounted(() => whenCalm(() => preload(url)))
 export const onReady = onMounted
 export const onShow = hook('show')
 export const onHide = hook('hide')

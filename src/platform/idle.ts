@@ -11,3 +11,6 @@ export const painted = () =>
     // A page in the background is never painted.
     setTimeout(resolve, 100)
   })
+
+/** Gets a picture that is likely to be shown next. */
+export const fetchPicture = (src: string) => void Object.assign(new Image(), { fetchPriority: 'low', src })

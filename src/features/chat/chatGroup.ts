@@ -42,7 +42,7 @@ function write(name: string) {
   waiting.add(name)
   setTimeout(() => {
     waiting.delete(name)
-    if (whose === person) void setBig(KEY + name, historyOf(name))
+    if (whose === person) void setBig(KEY + name, Object.freeze(historyOf(name)))
   }, WRITE_AFTER)
 }
 
