@@ -60,8 +60,11 @@ answer(api.cancelStoreOrder, ({ id, reason }, world) =>
   endAppointment(world, stillOpen(world, id), AT.cancelled, reason),
 )
 answer(api.confirmStoreOrder, ({ id }, world) => {
-  const byStaff = worksAt(world, appointmentById(world, id).placeId) ? [AT.toArrive, AT.arrived] : []
-  moveTo(world, inState(world, id, AT.toComplete, ...byStaff), AT.done)
+  const one = appointmentById(world, id)
+const byStaff = worksAt(world, one.placeId) ? [AT.toArrive, AT.arrived] : []
+// What was sent to the customer's home is done when it has come.
+const sent = one.address ? [AT.shipped] : []
+  moveTo(world, inState(world, id, AT.toComplete, ...sent, ...byStaff), AT.done)
 })
 answer(api.goToStoreCode, ({ appointOrderId }, world) => {
   const one = inState(world, appointOrderId, AT.toArrive, AT.arrived)

@@ -6,6 +6,7 @@ import { workplaceOf } from '../booking/places'
 import { madeOnce } from '../booking/repeats'
 import { takesUploads } from '../files'
 import { paged } from '../paged'
+import { ownCustomer } from '../storeCustomers/customers'
 import { control } from '../subject'
 import { timeText } from '../units'
 import type { World } from '../world'
@@ -55,7 +56,11 @@ function pageOf(
 answer(api.getCardOrderList, (query, world) => {
   const { id } = world.user
   const storeId = workplaceOf(world, world.user)
-  const forCustomer = (one: CardOrder) => one.buyerId !== one.ownerId && (one.buyerId === id || one.storeId === storeId)
+  if (query.userId) {
+const customer = ownCustomer(world, query.userId)
+return pageOf(world, (one) => one.ownerId === customer.id && one.storeId === storeId, query)
+}
+const forCustomer = (one: CardOrder) => one.buyerId !== one.ownerId && (one.buyerId === id || one.storeId === storeId)
   const own = (one: CardOrder) =>
     [one.buyerId, one.ownerId].includes(id) && (!query.openStoreId || one.storeId === Number(query.openStoreId))
   return pageOf(world, Number(query.proxyType) ? forCustomer : own, query)

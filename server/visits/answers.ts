@@ -8,8 +8,7 @@ import {
   appointments,
   endAppointment,
   GRAPHENE_MINUTES,
-  isEnded,
-  moveTo,
+  isBookedByOwnStore, isEnded, moveTo,
   reachedAt,
   type Appointment,
 } from '../booking/appointments'
@@ -42,9 +41,11 @@ answer(api.confirmPackage, ({ appointId }, world) => moveTo(world, inState(world
 for (const call of [api.deleteStoreOrder, api.deleteClinicOrder])
   answer(call, ({ id }, world) => {
     const one = appointmentById(world, id)
-    if (one.userId !== world.user.id) refuse('仅预约本人可删除记录')
+    const own = one.userId === world.user.id
+if (!own && !worksAt(world, one.placeId) && !isBookedByOwnStore(world, one)) refuse('仅预约本人可删除记录')
     if (!isEnded(one) && one.status !== AT.done) refuse('预约还未结束，不能删除')
-    one.deleted = true
+    if (own) one.deleted = true
+else one.deletedByStore = true
   })
 
 /** The store's own staff may still move one whose customer has arrived. */

@@ -1,21 +1,20 @@
 // Orders that an agent or a store places for a customer: the cart is the customer's.
 import { endpoint, type Id, type Page } from '@/common/endpoint'
 import type { CartChange, CartLine, CheckedGroup, CheckLine } from './cart'
+import type { ValetCustomer } from './customers'
 import type { Goods, GoodsDetail } from './goods'
 import type { OrderDraft, StoreOrderDraft } from './orderSubmit'
 
-/** `userGrade` 1 general agent, 2 VIP customer, 3 ordinary member. */
-export interface Customer {
-  id: Id
-  nickName: string
-  avatar: string
-  phone: string
-  gradeName: string
-  userGrade: number
-  /** The rank of a general agent: 0 none, 1 mentor, 2 about to be one. */
-  master?: number
-  vipGrade: number
-  userType: number
+export interface OtherCustomer extends ValetCustomer {
+  /** 0: not of the searcher's team. */
+  isProxyable: number
+  isStoreAppUser: number
+  /** 0: not yet activated in the store chain. */
+  memberStatus: number
+  /** The store chain's. */
+  refereeUserLogo: string
+  refereeUserAvatar: string
+  refereeUserName: string
 }
 
 type ProxyCart = { subUserId: Id; brandId?: Id; storeId?: Id; replenish?: Id }
@@ -68,11 +67,11 @@ export const proxyOrderVerify = endpoint<CodeOfCustomer & { code: string }, void
   'GET /order/proxy/proxyOrderVerify?countryCode&mobile&brandsId&userId&type=PROXY_ORDER&code',
 )
 
-export const haldenStoreCustomer = endpoint<CustomerQuery, Page<Customer>>('GET /mall/halden/store-customer/page')
-export const haldenStoreTeamCustomer = endpoint<CustomerQuery, Page<Customer>>(
+export const haldenStoreCustomer = endpoint<CustomerQuery, Page<ValetCustomer>>('GET /mall/halden/store-customer/page')
+export const haldenStoreTeamCustomer = endpoint<CustomerQuery, Page<ValetCustomer>>(
   'GET /mall/halden/store-customer/team/page',
 )
 /** `keyWord`: a user id or a phone number. */
-export const haldenStoreOtherCustomer = endpoint<{ storeId: Id; keyWord: string }, Customer | null>(
+export const haldenStoreOtherCustomer = endpoint<{ storeId: Id; keyWord: string }, OtherCustomer | null>(
   'GET /mall/halden/store-customer/findStoreUser',
 )

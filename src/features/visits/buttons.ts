@@ -67,6 +67,29 @@ export function listButtons(one: Visit, userId?: Id, cardInUse = true): VisitBut
   })
 }
 
+/** Among the user's store orders an unpaid visit can still be moved and cancelled. */
+export const orderButtons = (one: StoreAppointment, userId?: Id): VisitButton[] =>
+  one.appointStatus === AT.unpaid ? those({ modifyTime: true, cancel: true, pay: one.serviceOrigin !== 0 }) : customerButtons(one, userId)
+
+/** What the staff do for a customer with an appointment that their store has booked. */
+export function staffButtons(one: Visit): VisitButton[] {
+  const status = one.appointStatus
+  const sent = status === AT.shipped || (status === AT.toComplete && isByDate(one))
+  const ended = isOver(status) && status !== AT.done
+  const waiting = status === AT.unpaid || status === AT.toConfirm
+  const open = waiting || status === AT.toArrive
+  return those({
+    remove: ended,
+    logistics: sent && !isClinic(one),
+    confirm: status === AT.toComplete || (status === AT.shipped && isByDate(one)),
+    cancel: open && (isClinic(one) || one.cancelAppointSwitchButtonHidden === 1),
+    pay: status === AT.unpaid,
+    anew: mayRebook(one) && kindOf(one) !== 'slot',
+    modifyTime: isClinic(one) ? waiting && !isByDate(one) : one.updateAppointSwitchButtonHidden === 1 && (kindOf(one) === 'slot' ? status === AT.toArrive : waiting),
+    useCode: status === AT.arrived,
+  })
+}
+
 function slotButtons(one: StoreAppointment, source: number, userId?: Id) {
   const status = one.appointStatus
   const [unpaid, coming, arrived] = [status === AT.unpaid, status === AT.toArrive, status === AT.arrived]

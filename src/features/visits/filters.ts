@@ -5,6 +5,7 @@ import { matchStatusText } from '@/features/booking/records/appointment'
 import { getStorage } from '@/platform/storage'
 
 export const ALL = '-1'
+export const askedStatus = (status: Id) => (String(status) === ALL ? '' : status)
 export const statusTabs = (...tabs: [statusId: Id, name: string][]) => [
   { statusId: ALL, name: '全部' },
   ...tabs.map(([statusId, name]) => ({ statusId, name })),
@@ -14,7 +15,9 @@ const ofVisits = (...states: number[]) =>
 
 export const VISIT_TABS = {
   slot: ofVisits(AT.toArrive, AT.arrived, AT.done),
-  clinic: ofVisits(AT.unpaid, AT.toConfirm, AT.toShip, AT.toComplete, AT.done),
+  /** The same visits, among orders of other kinds. */
+order: ofVisits(AT.unpaid, AT.toArrive, AT.arrived, AT.done),
+clinic: ofVisits(AT.unpaid, AT.toConfirm, AT.toShip, AT.toComplete, AT.done),
   flora: ofVisits(AT.unpaid, AT.toConfirm, AT.toShip, AT.shipped, AT.toComplete),
 }
 
