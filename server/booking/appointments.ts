@@ -57,8 +57,8 @@ export interface Appointment {
   createdAt: number
   steps: { status: number; at: number; remark: string }[]
   deleted: boolean
-/** Gone from the lists of the store that booked it; the customer keeps it. */
-deletedByStore?: true
+  /** Gone from the lists of the store that booked it; the customer keeps it. */
+  deletedByStore?: true
 }
 
 /** How long a graphene cabin runs. */
@@ -91,10 +91,13 @@ export function wayOf({ kind, address }: Pick<Appointment, 'kind' | 'address'>):
 
 const anyAppointment = (world: World, id: string | number) =>
   appointments(world).find((one) => one.id === String(id) && !one.deleted) ?? refuse('预约记录已删除或不存在')
-export const isBookedByOwnStore = (world: World, { proxyStoreId }: Appointment) => !!proxyStoreId && worksAt(world, proxyStoreId)
+export const isBookedByOwnStore = (world: World, { proxyStoreId }: Appointment) =>
+  !!proxyStoreId && worksAt(world, proxyStoreId)
 export function appointmentById(world: World, id: string | number) {
   const one = anyAppointment(world, id)
-  return maySee(world, one.userId, one.bookerId, one.placeId) || isBookedByOwnStore(world, one) ? one : refuse('预约记录已删除或不存在')
+  return maySee(world, one.userId, one.bookerId, one.placeId) || isBookedByOwnStore(world, one)
+    ? one
+    : refuse('预约记录已删除或不存在')
 }
 
 function tellOf(

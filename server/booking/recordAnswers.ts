@@ -61,9 +61,9 @@ answer(api.cancelStoreOrder, ({ id, reason }, world) =>
 )
 answer(api.confirmStoreOrder, ({ id }, world) => {
   const one = appointmentById(world, id)
-const byStaff = worksAt(world, one.placeId) ? [AT.toArrive, AT.arrived] : []
-// What was sent to the customer's home is done when it has come.
-const sent = one.address ? [AT.shipped] : []
+  const byStaff = worksAt(world, one.placeId) ? [AT.toArrive, AT.arrived] : []
+  // What was sent to the customer's home is done when it has come.
+  const sent = one.address ? [AT.shipped] : []
   moveTo(world, inState(world, id, AT.toComplete, ...sent, ...byStaff), AT.done)
 })
 answer(api.goToStoreCode, ({ appointOrderId }, world) => {

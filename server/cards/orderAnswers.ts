@@ -57,10 +57,10 @@ answer(api.getCardOrderList, (query, world) => {
   const { id } = world.user
   const storeId = workplaceOf(world, world.user)
   if (query.userId) {
-const customer = ownCustomer(world, query.userId)
-return pageOf(world, (one) => one.ownerId === customer.id && one.storeId === storeId, query)
-}
-const forCustomer = (one: CardOrder) => one.buyerId !== one.ownerId && (one.buyerId === id || one.storeId === storeId)
+    const customer = ownCustomer(world, query.userId)
+    return pageOf(world, (one) => one.ownerId === customer.id && one.storeId === storeId, query)
+  }
+  const forCustomer = (one: CardOrder) => one.buyerId !== one.ownerId && (one.buyerId === id || one.storeId === storeId)
   const own = (one: CardOrder) =>
     [one.buyerId, one.ownerId].includes(id) && (!query.openStoreId || one.storeId === Number(query.openStoreId))
   return pageOf(world, Number(query.proxyType) ? forCustomer : own, query)

@@ -19,7 +19,10 @@ function served(world: World, one: Appointment): api.ServedAppointment {
   return {
     ...(one.kind === 'clinic' ? clinicRecord(one) : appointmentRecord(one)),
     appointRemark: one.remark,
-    userId: id, userNickName: nickName, userAvatar: avatar, userPhone: phone,
+    userId: id,
+    userNickName: nickName,
+    userAvatar: avatar,
+    userPhone: phone,
     replacePay: Number(!!one.paid && one.paid.payerId !== id),
   }
 }
@@ -33,10 +36,13 @@ function pageOf(world: World, query: Query, wanted: (one: Appointment) => boolea
   const found = appointments(world).filter((one) => {
     const at = one.confirmedFor ?? one.from
     return (
-      wanted(one) && !one.deleted && !one.deletedByStore &&
+      wanted(one) &&
+      !one.deleted &&
+      !one.deletedByStore &&
       (!status || one.status === Number(status)) &&
       (serviceType === '' || serviceById(one.serviceId).type === Number(serviceType)) &&
-      within(at, first, last) && within(at, query.appointStartTime, query.appointEndTime)
+      within(at, first, last) &&
+      within(at, query.appointStartTime, query.appointEndTime)
     )
   })
   const page = paged(found, query.page, query.limit)
@@ -77,7 +83,12 @@ appointments.alsoSeed('serving', (_, world) => {
     const { id, realName, phone } = world.userById(personId(person))!
     seedAppointment(world, 47017001 + i, serviceId, status, days, {
       ...(serviceId !== CLINIC && { placeId: 3001 }),
-      userId: id, bookerId: STAFF, proxyStoreId: 3001, personId: null, personName: realName, phone,
+      userId: id,
+      bookerId: STAFF,
+      proxyStoreId: 3001,
+      personId: null,
+      personName: realName,
+      phone,
       ...more,
     })
   }

@@ -30,16 +30,34 @@ export function peopleOf(world: World, storeId: Key | undefined, type: Key) {
     : customersOf(world, id).map(({ userId }) => world.userById(userId)!)
 }
 
-export const isFoundBy = ({ id, phone, nickName }: User, text = '') => [id, phone, nickName].some((one) => one.includes(text.trim()))
+export const isFoundBy = ({ id, phone, nickName }: User, text = '') =>
+  [id, phone, nickName].some((one) => one.includes(text.trim()))
 const found = (world: World, people: User[], text: string | undefined, page: Key, limit: Key) =>
-  paged(people.filter((user) => !user.locked && !isStoreAccount(world, user) && isFoundBy(user, text)).map(row), page, limit)
+  paged(
+    people.filter((user) => !user.locked && !isStoreAccount(world, user) && isFoundBy(user, text)).map(row),
+    page,
+    limit,
+  )
 
 answer(checkUserStoreAuthority, ({ storeId }, world) => mayOrderAt(world, storeId))
-for (const [call, type] of [[haldenStoreCustomer, PEOPLE.customers], [haldenStoreTeamCustomer, PEOPLE.team]] as const)
-  answer(call, ({ storeId, content, page, limit }, world) => found(world, peopleOf(world, storeId, type), content, page, limit))
-answer(customerCardStatistics, ({ storeId, type, keyWord, page, limit }, world) => found(world, peopleOf(world, storeId, type), keyWord, page, limit))
+for (const [call, type] of [
+  [haldenStoreCustomer, PEOPLE.customers],
+  [haldenStoreTeamCustomer, PEOPLE.team],
+] as const)
+  answer(call, ({ storeId, content, page, limit }, world) =>
+    found(world, peopleOf(world, storeId, type), content, page, limit),
+  )
+answer(customerCardStatistics, ({ storeId, type, keyWord, page, limit }, world) =>
+  found(world, peopleOf(world, storeId, type), keyWord, page, limit),
+)
 answer(queryValetMyTeam, ({ queryUserId, pageNum, pageSize }, world) =>
-  found(world, world.users.filter((user) => leads(world, world.user, user)), queryUserId, pageNum, pageSize),
+  found(
+    world,
+    world.users.filter((user) => leads(world, world.user, user)),
+    queryUserId,
+    pageNum,
+    pageSize,
+  ),
 )
 
 answer(haldenStoreOtherCustomer, ({ storeId, keyWord }, world) => {

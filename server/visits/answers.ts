@@ -8,7 +8,9 @@ import {
   appointments,
   endAppointment,
   GRAPHENE_MINUTES,
-  isBookedByOwnStore, isEnded, moveTo,
+  isBookedByOwnStore,
+  isEnded,
+  moveTo,
   reachedAt,
   type Appointment,
 } from '../booking/appointments'
@@ -42,10 +44,10 @@ for (const call of [api.deleteStoreOrder, api.deleteClinicOrder])
   answer(call, ({ id }, world) => {
     const one = appointmentById(world, id)
     const own = one.userId === world.user.id
-if (!own && !worksAt(world, one.placeId) && !isBookedByOwnStore(world, one)) refuse('仅预约本人可删除记录')
+    if (!own && !worksAt(world, one.placeId) && !isBookedByOwnStore(world, one)) refuse('仅预约本人可删除记录')
     if (!isEnded(one) && one.status !== AT.done) refuse('预约还未结束，不能删除')
     if (own) one.deleted = true
-else one.deletedByStore = true
+    else one.deletedByStore = true
   })
 
 /** The store's own staff may still move one whose customer has arrived. */

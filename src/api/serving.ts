@@ -5,11 +5,16 @@ import type { ValetCustomer } from './customers'
 import type { UserCard } from './serviceCards'
 
 /** Whether the user may order, and make up orders, for the store's customers. */
-export const checkUserStoreAuthority = endpoint<{ storeId: Id }, boolean>('GET /mall/halden/store/checkUserStoreAuthority')
+export const checkUserStoreAuthority = endpoint<{ storeId: Id }, boolean>(
+  'GET /mall/halden/store/checkUserStoreAuthority',
+)
 
 /** `type`: whose people, or whose people's cards. */
 export const PEOPLE = { customers: 1, team: 2 } as const
-export const customerCardStatistics = endpoint<{ page: number; limit: number; keyWord: string; storeId: Id; type: Id }, Page<ValetCustomer>>('GET /mall/halden/my/customerCard/customerCardStatistics')
+export const customerCardStatistics = endpoint<
+  { page: number; limit: number; keyWord: string; storeId: Id; type: Id },
+  Page<ValetCustomer>
+>('GET /mall/halden/my/customerCard/customerCardStatistics')
 
 export type ServedAppointment = (StoreAppointment | ClinicAppointment) & {
   userId: Id | null
@@ -30,13 +35,24 @@ export interface ServedFilter {
 }
 export type ServedQuery = { page: number; limit: number; status: Id } & Partial<ServedFilter>
 /** What the store has booked for customers. */
-export const appointOrderPage = endpoint<ServedQuery & { storeId: Id; proxyType: 1 }, Page<ServedAppointment>>('GET /mall/halden/store-appoint/appointOrderPage')
+export const appointOrderPage = endpoint<ServedQuery & { storeId: Id; proxyType: 1 }, Page<ServedAppointment>>(
+  'GET /mall/halden/store-appoint/appointOrderPage',
+)
 /** One customer's visits for oxygen, beauty and graphene. */
-export const storeServiceOrderPage = endpoint<ServedQuery & { userId: Id }, Page<ServedAppointment>>('GET /mall/halden/my/customerCard/storeServiceOrderPage')
+export const storeServiceOrderPage = endpoint<ServedQuery & { userId: Id }, Page<ServedAppointment>>(
+  'GET /mall/halden/my/customerCard/storeServiceOrderPage',
+)
 /** One customer's appointments of any kind. */
-export const apointOrderPage = endpoint<ServedQuery & { userId: Id; storeId: Id; callEntry: 1 }, Page<ServedAppointment>>('GET /mall/halden/my/customerCard/appointOrderPage')
+export const apointOrderPage = endpoint<
+  ServedQuery & { userId: Id; storeId: Id; callEntry: 1 },
+  Page<ServedAppointment>
+>('GET /mall/halden/my/customerCard/appointOrderPage')
 
-export interface CardCounts { useCardNums: number; allCardNums: number; /** People who hold one. */ userCardNums: number }
+export interface CardCounts {
+  useCardNums: number
+  allCardNums: number
+  /** People who hold one. */ userCardNums: number
+}
 export interface CardClass extends CardCounts {
   id: Id
   cardName: string
@@ -45,7 +61,21 @@ export interface CardClass extends CardCounts {
   /** 0 years, 1 months, 2 days. */
   validityType: number
 }
-export interface StoreCardQuery { page: number; limit: number; storeId: Id; type: Id; validityType: Id; keyWord: string; cardId: Id }
-export const storeCardStatistics = endpoint<StoreCardQuery, { cardStatistics: CardCounts; cardStatisticsPage: Page<CardClass> }>('GET /mall/halden/store-card/statistics')
+export interface StoreCardQuery {
+  page: number
+  limit: number
+  storeId: Id
+  type: Id
+  validityType: Id
+  keyWord: string
+  cardId: Id
+}
+export const storeCardStatistics = endpoint<
+  StoreCardQuery,
+  { cardStatistics: CardCounts; cardStatisticsPage: Page<CardClass> }
+>('GET /mall/halden/store-card/statistics')
 /** A `…Sort` of 0 starts with the latest. */
-export const cardList = endpoint<StoreCardQuery & { status: Id; createTimeSort?: number; endTimeSort?: number }, Page<UserCard>>('GET /mall/halden/store-card/page')
+export const cardList = endpoint<
+  StoreCardQuery & { status: Id; createTimeSort?: number; endTimeSort?: number },
+  Page<UserCard>
+>('GET /mall/halden/store-card/page')

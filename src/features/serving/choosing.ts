@@ -3,9 +3,13 @@ import type { FoundCustomer, StoreCustomer } from '@/api/customers'
 import { isMobile } from '@/common/phone'
 
 type Me = { id?: unknown; phone?: string }
-type Judged = Pick<StoreCustomer, 'id' | 'phone'> & Partial<Pick<FoundCustomer, 'isStoreAppUser' | 'isProxyable' | 'memberStatus'>>
+type Judged = Pick<StoreCustomer, 'id' | 'phone'> &
+  Partial<Pick<FoundCustomer, 'isStoreAppUser' | 'isProxyable' | 'memberStatus'>>
 /** `stops`: nothing is done for them. */
-export interface Warning { text: string; stops: boolean }
+export interface Warning {
+  text: string
+  stops: boolean
+}
 
 /** The mainland networks that are in service. */
 const MAINLAND = /^1(3\d|4[579]|5[0-35-9]|66|7[0135-8]|[89]\d)\d{8}$/

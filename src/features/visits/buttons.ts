@@ -69,7 +69,9 @@ export function listButtons(one: Visit, userId?: Id, cardInUse = true): VisitBut
 
 /** Among the user's store orders an unpaid visit can still be moved and cancelled. */
 export const orderButtons = (one: StoreAppointment, userId?: Id): VisitButton[] =>
-  one.appointStatus === AT.unpaid ? those({ modifyTime: true, cancel: true, pay: one.serviceOrigin !== 0 }) : customerButtons(one, userId)
+  one.appointStatus === AT.unpaid
+    ? those({ modifyTime: true, cancel: true, pay: one.serviceOrigin !== 0 })
+    : customerButtons(one, userId)
 
 /** What the staff do for a customer with an appointment that their store has booked. */
 export function staffButtons(one: Visit): VisitButton[] {
@@ -85,7 +87,9 @@ export function staffButtons(one: Visit): VisitButton[] {
     cancel: open && (isClinic(one) || one.cancelAppointSwitchButtonHidden === 1),
     pay: status === AT.unpaid,
     anew: mayRebook(one) && kindOf(one) !== 'slot',
-    modifyTime: isClinic(one) ? waiting && !isByDate(one) : one.updateAppointSwitchButtonHidden === 1 && (kindOf(one) === 'slot' ? status === AT.toArrive : waiting),
+    modifyTime: isClinic(one)
+      ? waiting && !isByDate(one)
+      : one.updateAppointSwitchButtonHidden === 1 && (kindOf(one) === 'slot' ? status === AT.toArrive : waiting),
     useCode: status === AT.arrived,
   })
 }

@@ -16,8 +16,8 @@ const ofVisits = (...states: number[]) =>
 export const VISIT_TABS = {
   slot: ofVisits(AT.toArrive, AT.arrived, AT.done),
   /** The same visits, among orders of other kinds. */
-order: ofVisits(AT.unpaid, AT.toArrive, AT.arrived, AT.done),
-clinic: ofVisits(AT.unpaid, AT.toConfirm, AT.toShip, AT.toComplete, AT.done),
+  order: ofVisits(AT.unpaid, AT.toArrive, AT.arrived, AT.done),
+  clinic: ofVisits(AT.unpaid, AT.toConfirm, AT.toShip, AT.toComplete, AT.done),
   flora: ofVisits(AT.unpaid, AT.toConfirm, AT.toShip, AT.shipped, AT.toComplete),
 }
 
