@@ -9,7 +9,7 @@ export interface ExchangeGoods {
   price: string
   weight: string
   count: number
-  repertoryAmount: number
+  repertoryAmount?: number
 }
 
 export interface ExchangeApplication {
@@ -22,15 +22,16 @@ export interface ExchangeApplication {
   proofPhoto1: string
   proofPhoto2: string
   proofPhoto3: string
-  receiverName: string
-  receiverMobile: string
-  receiverProvince: string
-  receiverCity: string
-  receiverArea: string
-  receiverAddress: string
-  createTime: string
-  receiptTime: string | null
-  updateTime: string | null
+  /** From here on only the server knows. */
+  receiverName?: string
+  receiverMobile?: string
+  receiverProvince?: string
+  receiverCity?: string
+  receiverArea?: string
+  receiverAddress?: string
+  createTime?: string
+  receiptTime?: string | null
+  updateTime?: string | null
 }
 export interface ExchangeDraft extends Pick<
   ExchangeApplication,

@@ -7,7 +7,7 @@ interface Bridge {
 const bridge = () => (globalThis as { WeixinJSBridge?: Bridge }).WeixinJSBridge
 
 /** What the server has signed for one payment. */
-export interface SignedPayment {
+export type SignedPayment = {
   appid: string
   timestamp: string
   noncestr: string

@@ -21,7 +21,7 @@ export const piecesOf = (rows: readonly ExchangeRow[]) =>
   chosen(rows).reduce((sum, { selectedCount }) => sum + selectedCount, 0)
 /** As many as lie in the store, and never more than the box takes. */
 export const mostOf = ({ repertoryAmount }: Pick<ExchangeGoods, 'repertoryAmount'>) =>
-  Math.min(Number(repertoryAmount), 200)
+  Math.min(Number(repertoryAmount ?? Infinity), 200)
 
 export interface ExchangeForm {
   reason: string

@@ -1,12 +1,12 @@
 import { ref } from 'vue'
-import type { CartLine } from '@/api/cart'
+import type { ShelfGoods } from '@/api/goods'
 import { saved } from '@/session/saved'
 
 /** The goods just put in the cart, and whether the pop-up that says so is open. */
-export const cartMessage = saved<Partial<CartLine>>('cartMessage', {})
+export const cartMessage = saved<Partial<ShelfGoods>>('cartMessage', {})
 export const showPop = ref(false)
 
-export function GET_CARTMESSAGE(goods: Partial<CartLine> & { numberAdd?: number }) {
+export function GET_CARTMESSAGE(goods: ShelfGoods & { numberAdd?: number }) {
   cartMessage.value = goods
   showPop.value = true
 }

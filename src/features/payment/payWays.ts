@@ -227,7 +227,7 @@ export class PayWays {
     }
     const { data } = await this.send(args, { payType: 'jsapi', openid: openids.get(company), payCompany: company })
     msg.hideLoading()
-    return payInWeChat(data as unknown as SignedPayment)
+    return payInWeChat(data as SignedPayment)
   }
 
   /** The phone's own payment window says whether the money has gone. */

@@ -24,7 +24,7 @@ interface Options extends Omit<DeskOptions, 'pay'> {
 export function useCashier({
   rules,
   part,
-  payment = new Payment({ ...usePage().query } as unknown as PaymentQuery),
+  payment = new Payment({ payMoney: '', orderId: '', payBusinessType: '', ...usePage().query }),
   ...options
 }: Options): Desk {
   const query: PaymentQuery & { payway?: string } = payment.query

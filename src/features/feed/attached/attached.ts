@@ -57,5 +57,5 @@ export function sharerName(name = '') {
 /** Goods whose sale has begun by then are no longer announced. */
 export const onSaleBy = ({ saleType, ...goods }: ShelfGoods, now: number) => ({
   ...goods,
-  saleType: goods.saleTime && timeStamp(goods.saleTime) <= now ? undefined : (saleType ?? undefined),
+  saleType: goods.saleTime && timeStamp(goods.saleTime) <= now ? null : saleType,
 })
