@@ -138,6 +138,7 @@ export const cardTypes: CardType[] = [
     withdrawn: true,
     services: [grant(4108, 5)],
   }),
+  cardType(4292, '新客体验卡', 4, 0, { description: '新客专享，每个项目限体验一次' }),
   cardType(4291, '年度权益包', 6, 1200, {
     description: '每份延长一年有效期',
     services: [grant(4101, 6), grant(4105, 4)],

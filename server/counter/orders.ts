@@ -33,7 +33,7 @@ export interface CounterOrder {
   updatedAt: number
 }
 
-const PAY_WITHIN = DAY
+export const PAY_WITHIN = DAY
 const STORED_VALUE = 0
 const REFUND_ENTRY = 6
 const CHANGED = '订单状态已变更，请刷新后再试'

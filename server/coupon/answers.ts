@@ -12,7 +12,7 @@ import { dayText, DAY, timeText, yuan } from '../units'
 import { allVoucherRules, allVouchers, type VoucherRule } from './vouchers'
 import type { World } from '../world'
 
-const discount = ({ category, price, rebate, maxDiscount, from }: VoucherRule): api.Discount => ({
+export const discount = ({ category, price, rebate, maxDiscount, from }: VoucherRule): api.Discount => ({
   category,
   price: yuan(price),
   rebate,
@@ -145,9 +145,19 @@ answer(api.couponCheckCouponStatus, ({ recordId }, world) => ({
   isValid: !isType(world, 0)(mineById(world, recordId)),
 }))
 
+export function coveredGroups(world: World, own: VoucherRule) {
+  const covered = allGoods(world).filter((good) => good.status !== 2 && good.groups.length && covers(own, good))
+  return groups
+      .map(({ id, name }) => ({
+        id,
+        groupName: name,
+        data: covered.filter((good) => good.groups.includes(id)).map((good) => goodsRecord(world, good)),
+      }))
+      .filter(({ data }) => data.length)
+}
+
 function goodsOf(world: World, one: Held): api.CouponGoods {
   const { rule: own, voucher } = one
-  const covered = allGoods(world).filter((good) => good.status !== 2 && good.groups.length && covers(own, good))
   const cards = own.goodsType === 1 ? cardTypes.filter(({ id }) => own.goodsIds.includes(id)) : []
   return {
     couponRecords: {
@@ -159,13 +169,7 @@ function goodsOf(world: World, one: Held): api.CouponGoods {
       goodsIds: own.goodsIds,
     },
     haldenCardList: cards.map((type) => cardTypeRecord(world, type)),
-    goodsGroupAndGoodsVOS: groups
-      .map(({ id, name }) => ({
-        id,
-        groupName: name,
-        data: covered.filter((good) => good.groups.includes(id)).map((good) => goodsRecord(world, good)),
-      }))
-      .filter(({ data }) => data.length),
+    goodsGroupAndGoodsVOS: coveredGroups(world, own),
   }
 }
 answer(api.couponBrandsGoods, ({ recordId }, world) => goodsOf(world, mineById(world, recordId)))

@@ -22,11 +22,17 @@ const payment = ({ payBusinessType, payWay, payMoney, orderId, payPwd, mix }: Se
   inParts: Number(mix) === 1,
 })
 
+/** In a wallet's own browser, whoever was sent a store's link pays these kinds without a login. */
+const BY_LINK = [1, 10, 12, 16, 20, 25]
+const WALLETS = [1, 2, 8, 12, 13]
+
 /** PayPal needs the address of its page, the fused channels a record; everybody else the order text. */
 function begin(world: World, input: Sent, forFriend = false) {
-  const ticket = pay(world, { ...payment(input), forFriend })
   const way = Number(input.payWay)
+  const byLink = input.payType !== 'app' && WALLETS.includes(way) && BY_LINK.includes(Number(input.payBusinessType))
+  const ticket = pay(world, { ...payment(input), forFriend: forFriend || byLink })
   if (!ticket) return null
+  if (input.payType !== 'app' && (way === 12 || way === 13)) return `${world.origin}/dev/checkout/${ticket}`
   // Signed for WeChat's own browser.
   if (input.payType === 'jsapi')
     return { appid: 'local', timestamp: '0', noncestr: 'local', package: ticket, signType: 'MD5', paySign: 'local' }

@@ -4,6 +4,7 @@ import type { User } from '../account/users'
 import { answer, refuse } from '../answer'
 import { gradeName } from '../brands/brands'
 import { above, activeAt, AGENT, joinedAt, MEMBER, refereeOf, standing, superiorOf, VIP } from '../brands/standings'
+import { userCardRecord } from '../cards/present'
 import { userCards, YEAR } from '../cards/userCards'
 import { paged } from '../paged'
 import { staffStoreOf } from '../stores/stores'
@@ -106,4 +107,10 @@ answer(api.customerInfo, ({ userId, storeId }, world) => {
 
 answer(api.editeRemark, ({ userId, storeId, remark = '' }, world) => {
   recordOf(world, userId, storeId).remark = remark.length > MOST_REMARK ? refuse('备注最多200字') : remark
+})
+
+answer(api.userInfoCardList, ({ userId, storeId, page, limit }, world) => {
+  const { id } = ownStore(world, storeId)
+  const cards = userCards(world).filter((card) => card.ownerId === String(userId) && card.storeId === id)
+  return paged(cards.map((card) => userCardRecord(world, card)).sort((a, b) => a.status - b.status), page, limit)
 })

@@ -1,5 +1,6 @@
 // A store's customers, as its staff see them.
 import { endpoint, type Id, type Page } from '@/common/endpoint'
+import type { UserCard } from './serviceCards'
 
 /** `sourceType`: how somebody became the store's customer. */
 export const CAME_BY = { card: 0, enrolment: 1, booking: 2, purchase: 3, weightScheme: 4 } as const
@@ -59,4 +60,8 @@ export const customerInfo = endpoint<{ userId: Id; type: Id; storeId: Id }, Cust
 )
 export const editeRemark = endpoint<{ remark: string; id: Id; storeId: Id; userId: Id }, void>(
   'GET /mall/halden/customer-card/editeRemark',
+)
+/** The cards that the store has opened for a customer. */
+export const userInfoCardList = endpoint<{ userId: Id; storeId: Id; page: number; limit: number }, Page<UserCard>>(
+  'GET /mall/halden/customer-card/userInfoCardList',
 )

@@ -12,6 +12,8 @@ export const getPlatform = (): 'android' | 'ios' => (/iPhone|iPad|iPod|Macintosh
 /** Inside WeChat's own browser, which downloads nothing. */
 export const inWeChat = () => /MicroMessenger/i.test(agent())
 
+export const inAlipay = () => /AlipayClient/i.test(agent())
+
 /** The same at every start: made at the first one. */
 export function deviceId() {
   const known = getStorage('device_id')

@@ -1,0 +1,77 @@
+// How somebody becomes a store's customer, and the trials that a new customer gets.
+import { endpoint, type Id, type Page } from '@/common/endpoint'
+import type { StoreAppointment } from './appointments'
+
+export interface StoreFront { id: Id; name: string; storePic: string }
+export const getStoreInfo = endpoint<{ storeId: Id }, StoreFront & { address: string }>('GET /mall/halden/new-customer/store')
+export const storePromotion = endpoint<void, { storeInfo: StoreFront & { /** The store's own account. */ appUserId: Id } }>('GET /mall/halden/new-customer/storePromotion')
+
+export interface Enrollee {
+  id: Id
+  avatar: string
+  nickName: string
+  phone: string
+  grade: number
+  vipGrade: number
+  /** Of the store that asks. */
+  myCustomer: boolean
+  myCustomerTime: string | null
+  /** Nothing for somebody who is no store's customer. */
+  haldenStoreCustomerVOList: { storeId: Id }[] | null
+}
+/** `keyWord`: a user's id or phone. */
+export const storeEnrollSearch = endpoint<{ keyWord: string; storeId: Id }, Enrollee | null>('GET /mall/halden/new-customer/user')
+export const findStoreUser = storeEnrollSearch
+export const storeEnrollSubmit = endpoint<{ userId: Id; storeId: Id }, void>('POST /mall/halden/new-customer/enroll')
+/** Enrols a proven phone, and registers it where it has no account. "LOGIN": by its owner, who then logs in with the same code. */
+export const newCustomerSubmit = endpoint<
+  { smsType: 'HALDEN_STORE_NEW_CUSTOMER' | 'LOGIN'; phone: string; validCode: string; storeId: Id },
+  void
+>('POST /mall/halden/new-customer/submit')
+
+export interface Experience {
+  cardId: Id
+  serviceType: number
+  servicePic: string
+  serviceName: string
+  experiencePrice: string
+  minPrice: string
+  maxPrice: string
+  canExperienceFlag: number
+  experienceTime: string | null
+  experienceStoreName: string | null
+  experienceStoreAppointId: Id | null
+}
+export interface Experiences {
+  storeName: string
+  storePic: string
+  /** The store's introduction, with markup. */
+  remark: string
+  customerExperienceList: Experience[]
+}
+/** The reply's code where a store offers no trials. */
+export const NO_EXPERIENCES = 2
+/** Without `userId`: what the store offers to anybody. */
+export const newCustomerSearch = endpoint<{ storeId: Id; userId?: Id }, Experiences | null>('GET /mall/halden/new-customer/experiences', { accept: [NO_EXPERIENCES] })
+export const getUserExperience = newCustomerSearch
+
+export interface ExperienceStart {
+  cardId: Id
+  shareType: 0
+  shareId: Id
+  /** 0 by the customer, 1 by the staff for `belongUserId`. */
+  type: 0 | 1
+  belongUserId?: Id
+  storeId: Id
+  totalMoney: 0
+  cardOriginalMoney: 0
+  cardDiscountMoney: 0
+  mainAmount: 1
+  isBuyExt: 0
+  experienceCardType: 1
+}
+/** Answers the trial's card and its service; asked again, the same ones. */
+export const newCustomerSure = endpoint<ExperienceStart, { userCardId: Id; id: Id }>('POST /mall/halden/new-customer/sure')
+
+export type ExperienceRecord = StoreAppointment & { applyUserId: Id; applyPhone: string; appointRemark: string; applyUserName: string; applyUserAvatar: string }
+export const experienceDetailList = endpoint<{ storeId: Id; page: number; limit: number }, Page<ExperienceRecord>>('GET /mall/halden/new-customer/records')

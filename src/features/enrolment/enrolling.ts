@@ -1,0 +1,64 @@
+// The staff enrol somebody by id or phone.
+import { computed, ref, shallowRef, watch } from 'vue'
+import { newCustomerSearch, newCustomerSubmit, storeEnrollSearch, storeEnrollSubmit, type Enrollee } from '@/api/enrolment'
+import { getValidateCode } from '@/api/login'
+import type { Id } from '@/common/endpoint'
+import { isWrong, msg } from '@/common/msg'
+import { idOrPhoneProblem, splitPhone } from '@/common/phone'
+import { pageUrl } from '@/features/booking/links'
+import { handOver, nav } from '@/platform/pages'
+import { anyOpen } from './experiences'
+
+const SMS_TYPE = 'HALDEN_STORE_NEW_CUSTOMER'
+
+export function useEnrolling(storeId: () => Id) {
+  const searchValue = ref('')
+  const code = ref('')
+  const keyWord = computed(() => searchValue.value.trim())
+  /** The answer for the text as it stands. `person` is null where nobody has that id or phone. */
+  const found = shallowRef<{ person: Enrollee | null; mayTry: boolean }>()
+
+  const withoutChinese = (text: string) => text.replace(/[\u4e00-\u9fa5]/g, '')
+  watch([searchValue, code], ([text, digits]) => {
+    searchValue.value = withoutChinese(text)
+    code.value = withoutChinese(digits)
+  }, { flush: 'post' })
+  watch(keyWord, () => {
+    found.value = undefined
+    code.value = ''
+  })
+
+  async function search() {
+    const text = keyWord.value
+    if (isWrong(idOrPhoneProblem(text))) return
+    const person = (await storeEnrollSearch({ keyWord: text, storeId: storeId() })).data ?? null
+    const offer = person && (await newCustomerSearch({ storeId: storeId(), userId: person.id })).data
+    if (text === keyWord.value) found.value = { person, mayTry: anyOpen(offer) }
+  }
+
+  const isPhone = () => !isWrong(keyWord.value.includes('-') || keyWord.value.length === 11 ? '' : '请输入正确的手机号码')
+  function sendCode() {
+    const { phone: mobile, countryCode } = splitPhone(keyWord.value)
+    return getValidateCode({ mobile, countryCode, type: SMS_TYPE, isVoiceCode: 0 })
+  }
+
+  const fixedBtnText = computed(() => {
+    const { person, mayTry } = found.value ?? {}
+    if (!person) return '注册并登记为本店顾客，发起体验'
+    if (!person.myCustomer) return '登记为本店顾客，发起体验'
+    return mayTry ? '发起新客体验' : '查看顾客'
+  })
+
+  async function submit() {
+    const [{ person }, phone] = [found.value!, keyWord.value]
+    if (!person) {
+      if (!isPhone()) return
+      if (!code.value) return msg.toast('请输入验证码')
+      await newCustomerSubmit({ smsType: SMS_TYPE, phone, validCode: code.value, storeId: storeId() })
+    } else if (!person.myCustomer) await storeEnrollSubmit({ userId: person.id, storeId: storeId() })
+    handOver(phone)
+    await nav.push(pageUrl('stemCellsCloud/storeManage/customerReg/regSuccess', { storeId: storeId(), keyWord: person?.id, isCustorm: Number(!!person?.myCustomer) }))
+  }
+
+  return { searchValue, code, found, fixedBtnText, search, isPhone, sendCode, submit }
+}

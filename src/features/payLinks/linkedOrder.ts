@@ -1,0 +1,33 @@
+// An order that is paid by a link: what the link names, and how the order stands.
+import type { LinkedLine, LinkedOrder } from '@/api/payLinks'
+import { PAY_FOR } from '@/features/payment/payCodes'
+
+export const isCard = (kind: number) => kind === PAY_FOR.card || kind === PAY_FOR.renewal
+
+export const namedBy = ({ orderId = '', payBusinessType, buyCard }: Record<string, string | undefined>) => ({
+  orderId,
+  payBusinessType: buyCard === '1' && !isCard(Number(payBusinessType)) ? PAY_FOR.card : (payBusinessType ?? PAY_FOR.staffOrder),
+})
+
+const OTHERS = { unpaid: 0, closed: [4, 5, 6] }
+const STATES: Record<number, typeof OTHERS> = {
+  [PAY_FOR.storeVisit]: { unpaid: 60, closed: [40, 41, 42, 43, 44, 50] },
+  [PAY_FOR.storeGoods]: { unpaid: 0, closed: [7, 9, 11] },
+}
+/** Paid and waiting for its activation, or done. */
+const PAID_CARD = [1, 2]
+
+export function stateOf({ payBusinessType: kind, status }: Pick<LinkedOrder, 'payBusinessType' | 'status'>) {
+  const { unpaid, closed } = STATES[kind] ?? OTHERS
+  if (status === unpaid) return 'unpaid'
+  return (isCard(kind) ? !PAID_CARD.includes(status) : closed.includes(status)) ? 'closed' : 'paid'
+}
+
+export const isPresale = ({ saleType, stocks, prepareStocks = 0, presellOn }: LinkedLine) =>
+  saleType === 3 || presellOn === 1 || (stocks === 0 && (saleType === 2 || prepareStocks > 0))
+
+export function amountProblem(amount: string) {
+  if (!amount) return '请输入付款金额'
+  if (Number(amount) > 999999.99) return '最大限制999999.99'
+  return Number(amount) >= 0.01 ? '' : '最低0.01'
+}

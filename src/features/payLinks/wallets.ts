@@ -1,0 +1,82 @@
+// Paying in the browser of WeChat or Alipay. The amount is always the loaded order's.
+import type { LinkedOrder } from '@/api/payLinks'
+import { checkOrderOrigin, getStoreIdAppid, getWeixinOpenid, publicPaymentApi, publicPaymentApi2, type Payment } from '@/api/payment'
+import type { Id } from '@/common/endpoint'
+import { msg } from '@/common/msg'
+import { API_BASE, appId } from '@/common/project'
+import { initPayWay, notBegun, smallRoutine } from '@/features/payment/payChannels'
+import { FUSED, PAY_FOR, payList } from '@/features/payment/payCodes'
+import { inAlipay, inWeChat, leaveForAddress } from '@/platform/device'
+import { handOver, nav } from '@/platform/pages'
+import { askIdentity, payInWeChat, takeIdentity } from '@/platform/wechat'
+import { isCard } from './linkedOrder'
+import { signed, type WeChatStart } from './signed'
+
+export type Receipt = Pick<LinkedOrder, 'totalMoney' | 'storeName'>
+
+const STORE_MALL = 'storemall'
+/** The paying companies of the mall and of the store chain. */
+const [MALL, CHAIN] = [1, 2]
+
+/** The wallet that can pay here; without one the user has been told. */
+export function walletFor(source?: string) {
+  if (inAlipay()) return 'zfb'
+  if (inWeChat() && source !== STORE_MALL) return 'wx'
+  msg.toast(source === STORE_MALL ? '请使用支付宝扫码打开此页面' : '请使用支付宝/微信扫码打开此页面')
+}
+type Wallet = 'wx' | 'zfb'
+
+interface Channel { payWay: Id; company: Id; request: typeof publicPaymentApi }
+
+async function channelOf({ orderId, payBusinessType: kind, goodsPayCompany, storeId }: LinkedOrder, wallet: Wallet, source?: string): Promise<Channel> {
+  const plain = (wallet === 'wx' ? payList.wxPay : payList.aliPayOff).payType
+  if (isCard(kind)) {
+    const { payway, paycompany } = await smallRoutine.getWechatPayWay(String(kind))
+    const payWay = kind === PAY_FOR.card ? FUSED[wallet] : wallet === 'wx' ? payway : plain
+    return { payWay, company: paycompany || CHAIN, request: publicPaymentApi }
+  }
+  // A store's own sale goes to the store's company.
+  if (source === STORE_MALL || !goodsPayCompany) {
+    const company = wallet === 'wx' ? (await getStoreIdAppid({ storeId })).data : (goodsPayCompany ?? '')
+    return { payWay: plain, company, request: source === 'shoppingmall' && wallet === 'zfb' ? publicPaymentApi : publicPaymentApi2 }
+  }
+  const fused = kind === PAY_FOR.mallOrder && (await checkOrderOrigin({ orderId })).data === 1
+  return {
+    payWay: fused ? FUSED[wallet] : wallet === 'wx' ? await initPayWay(goodsPayCompany, 'wx') : plain,
+    company: goodsPayCompany,
+    request: goodsPayCompany === CHAIN ? publicPaymentApi : publicPaymentApi2,
+  }
+}
+
+function leaveFor(address: string) {
+  if (!leaveForAddress(address)) throw notBegun('支付页面打不开，没有扣款')
+}
+
+/** Resolves when the browser is on its way to the wallet, or WeChat's window has closed. */
+export async function payInWallet(order: LinkedOrder, wallet: Wallet, source?: string) {
+  const { orderId, payBusinessType, totalMoney, storeId, storeName } = order
+  const code = takeIdentity()
+  msg.dataLoading('支付中...')
+  try {
+    const { payWay, company, request } = await channelOf(order, wallet, source)
+    const fused = Number(payWay) === FUSED[wallet]
+    const send = async (more: Pick<Payment, 'payType' | 'openid'>) =>
+      (await request({ ...more, payBusinessType, payWay, payMoney: totalMoney, orderId, payCompany: company, isNotPayForAnother: 1, source: source === STORE_MALL ? source : undefined })).data
+
+    if (wallet === 'zfb') {
+      const page = String(await send({ payType: 'wap' }))
+      return leaveFor(fused ? page : `${API_BASE}/finance/third-payment/wap/page/${encodeURIComponent(page)}`)
+    }
+    if (fused && !isCard(payBusinessType) && Number(totalMoney) < 1) throw notBegun('微信支付不能少于一块钱!')
+    if (!code) return askIdentity(appId[company] ?? appId[MALL]!)
+    const { openid } = (await getWeixinOpenid({ code, company })).data
+    const start = await send({ payType: 'jsapi', openid })
+    if (fused) return leaveFor(String(start))
+    msg.hideLoading()
+    if (!(await payInWeChat(await signed(start as WeChatStart)))) return msg.toast('支付未完成，可以再试一次')
+    handOver({ totalMoney, storeName } satisfies Receipt)
+    await nav.replace(`/pages/stemCellsCloud/storeManage/customerReg/paymentSuccesed?storeId=${storeId}`)
+  } finally {
+    msg.hideLoading()
+  }
+}
