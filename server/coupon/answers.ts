@@ -148,12 +148,12 @@ answer(api.couponCheckCouponStatus, ({ recordId }, world) => ({
 export function coveredGroups(world: World, own: VoucherRule) {
   const covered = allGoods(world).filter((good) => good.status !== 2 && good.groups.length && covers(own, good))
   return groups
-      .map(({ id, name }) => ({
-        id,
-        groupName: name,
-        data: covered.filter((good) => good.groups.includes(id)).map((good) => goodsRecord(world, good)),
-      }))
-      .filter(({ data }) => data.length)
+    .map(({ id, name }) => ({
+      id,
+      groupName: name,
+      data: covered.filter((good) => good.groups.includes(id)).map((good) => goodsRecord(world, good)),
+    }))
+    .filter(({ data }) => data.length)
 }
 
 function goodsOf(world: World, one: Held): api.CouponGoods {

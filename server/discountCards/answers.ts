@@ -18,7 +18,8 @@ import { give, givenBy, heldBy, promotions, quotaLeft, ruleOf, type Promotion } 
 const CARD_CAME = 7012
 
 type Text = string | number
-const byId = (world: World, id: Text) => promotions(world).find(({ ruleId }) => ruleId === String(id)) ?? refuse('优惠卡不存在')
+const byId = (world: World, id: Text) =>
+  promotions(world).find(({ ruleId }) => ruleId === String(id)) ?? refuse('优惠卡不存在')
 function own(world: World, id: Text) {
   const promotion = byId(world, id)
   return world.user.id in promotion.quotas ? promotion : refuse('您没有该优惠卡的推广权限')
@@ -29,7 +30,9 @@ const who = ({ id, avatar, nickName, phone }: User) => ({ id, avatar, nickName, 
 /** Whose figures the caller sees: of a store's card all who work there, else only their own. */
 function colleagues(world: World, { publishWay, quotas }: Promotion) {
   const store = publishWay === api.BY_STORES && staffStoreOf(world, world.user)
-  return Object.keys(quotas).filter((id) => id === world.user.id || (store && staffStoreOf(world, world.userById(id)!) === store))
+  return Object.keys(quotas).filter(
+    (id) => id === world.user.id || (store && staffStoreOf(world, world.userById(id)!) === store),
+  )
 }
 
 const withOrders = (world: World, promotion: Promotion, promoterIds: string[]) =>
@@ -39,7 +42,11 @@ const withOrders = (world: World, promotion: Promotion, promoterIds: string[]) =
     const placed = allOrders(world).find(named) ?? counterOrders(world).find(named)
     const order = placed ? { total: placed.total, at: placed.createdAt } : claim.past
     // An order counts once it is paid; the card is taken from the moment that it's placed.
-    return { ...claim, usedAt: order?.at, deal: order && placed?.status !== 0 ? { id: orderId!, total: order.total } : undefined }
+    return {
+      ...claim,
+      usedAt: order?.at,
+      deal: order && placed?.status !== 0 ? { id: orderId!, total: order.total } : undefined,
+    }
   })
 
 function figures(world: World, promotion: Promotion, promoterIds: string[]) {
@@ -87,12 +94,20 @@ const withFigures = (world: World, promotion: Promotion) => ({
 answer(api.getconcessionCards, ({ type, page, limit }, world) => {
   const { id } = world.user
   const listed = promotions(world).filter((one) => id in one.quotas && (Number(type) === 2 || !hasEnded(world, one)))
-  return paged(listed.map((one) => withFigures(world, one)), page, limit)
+  return paged(
+    listed.map((one) => withFigures(world, one)),
+    page,
+    limit,
+  )
 })
 answer(api.getConcessionCardsDetail, ({ id, type, userId }, world) =>
-  Number(type) === 1 ? cardRecord(world, own(world, id), world.user.id, servedBy(world, userId).id) : withFigures(world, own(world, id)),
+  Number(type) === 1
+    ? cardRecord(world, own(world, id), world.user.id, servedBy(world, userId).id)
+    : withFigures(world, own(world, id)),
 )
-answer(api.getConcessionCardGoods, ({ concessionCardId }, world) => coveredGroups(world, ruleOf(world, byId(world, concessionCardId))))
+answer(api.getConcessionCardGoods, ({ concessionCardId }, world) =>
+  coveredGroups(world, ruleOf(world, byId(world, concessionCardId))),
+)
 
 answer(api.getConcessionDetail, ({ concessionCardId, page, limit }, world) => {
   const promotion = own(world, concessionCardId)
@@ -128,7 +143,16 @@ answer(api.getPublishPage, ({ concessionCardId, page, limit }, world) => {
     colleagues(world, promotion).map((id) => {
       const { avatar, nickName, phone } = world.userById(id)!
       const { sendAmount, useAmount, orderAmount, orderTotalMoney } = figures(world, promotion, [id])
-      return { publishId: id, avatar, name: nickName, phone, receiveNum: sendAmount, applyNum: useAmount, orderDealCount: orderAmount, dealTotalAmount: orderTotalMoney }
+      return {
+        publishId: id,
+        avatar,
+        name: nickName,
+        phone,
+        receiveNum: sendAmount,
+        applyNum: useAmount,
+        orderDealCount: orderAmount,
+        dealTotalAmount: orderTotalMoney,
+      }
     }),
     page,
     limit,
@@ -150,12 +174,17 @@ answer(api.queryCardInfo, ({ id, type, originUserId }, world) => {
 
 answer(api.queryMyTeamForConcession, ({ concessionCardId, q = '', page, limit }, world) => {
   own(world, concessionCardId)
-  const team = world.users.filter((user) => user !== world.user && !user.locked && user.id.includes(q) && mayServe(world, user))
+  const team = world.users.filter(
+    (user) => user !== world.user && !user.locked && user.id.includes(q) && mayServe(world, user),
+  )
   return paged(team.map(who), page, limit)
 })
 answer(api.queryUserOrStore, ({ id }, world) => {
   const user = servedBy(world, id)
-  return { ...who(user), userBrandInfos: user.standings.map(({ brandId, grade, vipGrade }) => ({ brandId, grade, vipGrade })) }
+  return {
+    ...who(user),
+    userBrandInfos: user.standings.map(({ brandId, grade, vipGrade }) => ({ brandId, grade, vipGrade })),
+  }
 })
 
 function checkGiver(world: World, promotion: Promotion, promoterId: string, amount = 1) {
@@ -164,7 +193,9 @@ function checkGiver(world: World, promotion: Promotion, promoterId: string, amou
   if (ruleOf(world, promotion).left < amount) refuse('该优惠卡库存不足', api.NOT_TO_GIVE)
   if (quotaLeft(world, promotion, promoterId) < amount) refuse('该优惠卡的剩余推广张数不足', api.NOT_TO_GIVE)
 }
-answer(api.sendPermissionsCheck, ({ concessionCardId }, world) => checkGiver(world, byId(world, concessionCardId), world.user.id))
+answer(api.sendPermissionsCheck, ({ concessionCardId }, world) =>
+  checkGiver(world, byId(world, concessionCardId), world.user.id),
+)
 
 /** A promoter hands cards to somebody they serve; anybody else takes one for themselves. */
 answer(api.getConcessionCard, (sent, world) => {
@@ -181,7 +212,11 @@ answer(api.getConcessionCard, (sent, world) => {
     if (receiver.id === promoterId) refuse('不能领取自己推广的优惠卡', api.NOT_TO_GET)
     if (held + amount > perUser) refuse(`每人限领${perUser}张，已领取${held}张`, api.NOT_TO_GET)
     for (let given = 0; given < amount; given++) give(world, promotion, promoterId, receiver.id)
-    if (!claiming) tell(world, receiver, ASSETS, CARD_CAME, { title: '优惠卡到账通知', content: `${world.user.nickName}送给您${amount}张${name}，可在个人中心【优惠卡】查看。` })
+    if (!claiming)
+      tell(world, receiver, ASSETS, CARD_CAME, {
+        title: '优惠卡到账通知',
+        content: `${world.user.nickName}送给您${amount}张${name}，可在个人中心【优惠卡】查看。`,
+      })
     return { id: receiver.id, status: 0 }
   })
 })

@@ -26,20 +26,41 @@ const [STAFF, CLERK, AGENT] = ['600010009', '600010010', '600010004']
 const BY_AGENTS = 2
 
 export const promotions = records('cardPromotions', (): Promotion[] => [
-  { ruleId: '8221', publishWay: BY_STORES, remark: '用于邀请新顾客到店，顾客领取后可在门店代客下单或自己下单时使用，每位顾客最多领取三张。', quotas: { [STAFF]: 50, [CLERK]: 20 } },
+  {
+    ruleId: '8221',
+    publishWay: BY_STORES,
+    remark: '用于邀请新顾客到店，顾客领取后可在门店代客下单或自己下单时使用，每位顾客最多领取三张。',
+    quotas: { [STAFF]: 50, [CLERK]: 20 },
+  },
   { ruleId: '8222', publishWay: BY_AGENTS, remark: '回馈老顾客，每人限领两张', quotas: { [STAFF]: 10, [AGENT]: 30 } },
   { ruleId: '8223', publishWay: BY_AGENTS, remark: '数量有限，发完即止', quotas: { [STAFF]: 5, [AGENT]: 5 } },
   { ruleId: '8224', publishWay: BY_STORES, remark: '周年庆期间发放', quotas: { [STAFF]: 20 } },
 ])
 
 allVoucherRules.alsoSeed('promotions', (rules, world) => {
-  const card = (id: string, name: string, more: Partial<VoucherRule>) => ({ ...rules.find((one) => one.id === '8201')!, id, name, ...more })
+  const card = (id: string, name: string, more: Partial<VoucherRule>) => ({
+    ...rules.find((one) => one.id === '8201')!,
+    id,
+    name,
+    ...more,
+  })
   const amount = { category: 0, rebate: 0, maxDiscount: 0 } as const
   rules.push(
-    card('8221', '新客八折卡', { rebate: 8, from: cents(100), maxDiscount: cents(60), days: 30, perUser: 3, left: 200 }),
+    card('8221', '新客八折卡', {
+      rebate: 8,
+      from: cents(100),
+      maxDiscount: cents(60),
+      days: 30,
+      perUser: 3,
+      left: 200,
+    }),
     card('8222', '老友立减卡', { ...amount, price: cents(20), until: world.now() + 90 * DAY, perUser: 2 }),
     card('8223', '限量尝鲜卡', { ...amount, price: cents(50), from: cents(299), days: 50 / 24, left: 0 }),
-    card('8224', '周年庆七五折卡', { rebate: 7.5, claimFrom: world.now() - 60 * DAY, claimUntil: world.now() - 20 * DAY }),
+    card('8224', '周年庆七五折卡', {
+      rebate: 7.5,
+      claimFrom: world.now() - 60 * DAY,
+      claimUntil: world.now() - 20 * DAY,
+    }),
   )
 })
 
@@ -88,7 +109,14 @@ export const heldBy = (world: World, { ruleId }: Promotion, userId: string | und
 export function give(world: World, promotion: Promotion, promoterId: string, userId: string) {
   const rule = ruleOf(world, promotion)
   const [id, now] = [String(world.next('voucher', 8401)), world.now()]
-  allVouchers(world).unshift({ id, ruleId: rule.id, userId, gotAt: now, until: rule.until ?? now + rule.days * DAY, orderId: null })
+  allVouchers(world).unshift({
+    id,
+    ruleId: rule.id,
+    userId,
+    gotAt: now,
+    until: rule.until ?? now + rule.days * DAY,
+    orderId: null,
+  })
   claims(world).unshift({ voucherId: id, promoterId, byHand: promoterId === world.user.id })
   rule.left -= 1
 }

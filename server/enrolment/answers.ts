@@ -12,14 +12,22 @@ import { serviceById } from '../booking/services'
 import { joinBrand } from '../brands/standings'
 import { paged } from '../paged'
 import { gradeIn } from '../storeCustomers/answers'
-import { customerRecord, isCustomerOf, makeCustomer, ownCustomer, ownStore, storeCustomers } from '../storeCustomers/customers'
+import {
+  customerRecord,
+  isCustomerOf,
+  makeCustomer,
+  ownCustomer,
+  ownStore,
+  storeCustomers,
+} from '../storeCustomers/customers'
 import { staffStoreOf, storeById } from '../stores/stores'
 import { timeText, yuan } from '../units'
 import type { World } from '../world'
 import { giveTrial, trialsAt, visitOf } from './trials'
 
 /** The first who works there stands for the store's own account. */
-const accountOf = (world: World, storeId: number) => world.users.find((user) => staffStoreOf(world, user)?.id === storeId)?.id ?? ''
+const accountOf = (world: World, storeId: number) =>
+  world.users.find((user) => staffStoreOf(world, user)?.id === storeId)?.id ?? ''
 
 answer(api.getStoreInfo, ({ storeId }) => {
   const { id, name, storePic, city, area, address } = storeById(storeId)
@@ -128,7 +136,9 @@ answer(api.newCustomerSure, ({ cardId, type, belongUserId = '', storeId }, world
 
 answer(api.experienceDetailList, ({ storeId, page, limit }, world) => {
   const { id } = ownStore(world, storeId)
-  const visits = appointments(world).filter(({ origin, placeId, deleted }) => origin === 1 && placeId === id && !deleted)
+  const visits = appointments(world).filter(
+    ({ origin, placeId, deleted }) => origin === 1 && placeId === id && !deleted,
+  )
   return paged(
     visits.map((one) => {
       const { nickName, avatar } = world.userById(one.userId)!

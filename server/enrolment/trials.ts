@@ -17,7 +17,8 @@ const trials = [
   { id: 4303, serviceId: 4106, price: 0 },
 ]
 export type Trial = (typeof trials)[number]
-export const trialsAt = (storeId: number) => trials.filter(({ serviceId }) => offers(storeId, serviceById(serviceId).type))
+export const trialsAt = (storeId: number) =>
+  trials.filter(({ serviceId }) => offers(storeId, serviceById(serviceId).type))
 
 const cardOf = (world: World, userId: string | undefined, { id }: Trial) =>
   userCards(world).find((card) => card.ownerId === userId && card.services[0]?.experience?.id === id)
@@ -28,7 +29,13 @@ export function visitOf(world: World, userId: string | undefined, trial: Trial) 
   return card && appointments(world).find((one) => one.userCardId === card.id && !isEnded(one))
 }
 
-function trialCard(id: number, { serviceId, ...experience }: Trial, ownerId: string, storeId: number, openedAt: number) {
+function trialCard(
+  id: number,
+  { serviceId, ...experience }: Trial,
+  ownerId: string,
+  storeId: number,
+  openedAt: number,
+) {
   const services = [grant(serviceId, 1, { useLimit: 1, shopLimit: 1 })]
   const card = newCard(id, { ...cardTypeById(TRIAL_CARD), services }, { ownerId, storeId, openedAt })
   card.services[0]!.experience = experience

@@ -16,7 +16,14 @@ import { placeById } from '../stores/stores'
 import { cents, DAY, MINUTE, timeText, yuan } from '../units'
 import type { World } from '../world'
 
-interface Found { status: number; total: number; until: number; storeId: number; company?: number; lines: api.LinkedLine[] }
+interface Found {
+  status: number
+  total: number
+  until: number
+  storeId: number
+  company?: number
+  lines: api.LinkedLine[]
+}
 const CHAIN = 2
 const MOST = cents(999999.99)
 const missing = () => refuse('订单不存在')
@@ -25,7 +32,13 @@ type Line = { skuCode: string; price: number; count: number }
 const goodsLines = (world: World, lines: Line[], lookUp: typeof counterSku | typeof storeSku) =>
   lines.map(({ skuCode, price, count }) => {
     const { good, sku } = lookUp(world, skuCode)
-    return { thumPic: good.picture, name: good.name, skuProperties: JSON.stringify(sku.values), price: yuan(price), count }
+    return {
+      thumPic: good.picture,
+      name: good.name,
+      skuProperties: JSON.stringify(sku.values),
+      price: yuan(price),
+      count,
+    }
   })
 
 function visit(world: World, id: string): Found {
@@ -38,14 +51,22 @@ function visit(world: World, id: string): Found {
     until: one.createdAt + VISIT_WITHIN,
     storeId: one.placeId,
     company: CHAIN,
-    lines: [{ thumPic: service.picture, name: service.name, skuProperties: properties, price: yuan(one.total), count: 1 }],
+    lines: [
+      { thumPic: service.picture, name: service.name, skuProperties: properties, price: yuan(one.total), count: 1 },
+    ],
   }
 }
 
 function card(world: World, id: string): Found {
   const order = anyOrder(world, id)
   const type = cardTypeById(order.typeId)
-  const line = ({ cover, name }: typeof type, price: number, count: number) => ({ thumPic: cover, name, skuProperties: '[]', price: yuan(price), count })
+  const line = ({ cover, name }: typeof type, price: number, count: number) => ({
+    thumPic: cover,
+    name,
+    skuProperties: '[]',
+    price: yuan(price),
+    count,
+  })
   return {
     status: order.status,
     total: leftOf(order) || order.total,
@@ -60,9 +81,17 @@ function card(world: World, id: string): Found {
 
 const KINDS: Record<string, (world: World, id: string) => Found> = {
   1(world, id) {
-    const { status, total, createdAt, storeId, brandId, lines } = allOrders(world).find((one) => one.id === id) ?? missing()
+    const { status, total, createdAt, storeId, brandId, lines } =
+      allOrders(world).find((one) => one.id === id) ?? missing()
     const company = brands.find((one) => one.id === brandId)?.payCompany
-    return { status, total, company, storeId: storeId ?? missing(), until: createdAt + MALL_WITHIN, lines: goodsLines(world, lines, counterSku) }
+    return {
+      status,
+      total,
+      company,
+      storeId: storeId ?? missing(),
+      until: createdAt + MALL_WITHIN,
+      lines: goodsLines(world, lines, counterSku),
+    }
   },
   10: card,
   12: card,
@@ -78,7 +107,8 @@ const KINDS: Record<string, (world: World, id: string) => Found> = {
 }
 
 answer(api.haldenGetStoreOrderDetail, ({ payBusinessType, orderId }, world) => {
-  const { status, total, until, storeId, company, lines } = KINDS[Number(payBusinessType)]?.(world, String(orderId)) ?? missing()
+  const { status, total, until, storeId, company, lines } =
+    KINDS[Number(payBusinessType)]?.(world, String(orderId)) ?? missing()
   const { name, storePic } = placeById(storeId)
   return {
     orderId,

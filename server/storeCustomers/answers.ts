@@ -112,5 +112,9 @@ answer(api.editeRemark, ({ userId, storeId, remark = '' }, world) => {
 answer(api.userInfoCardList, ({ userId, storeId, page, limit }, world) => {
   const { id } = ownStore(world, storeId)
   const cards = userCards(world).filter((card) => card.ownerId === String(userId) && card.storeId === id)
-  return paged(cards.map((card) => userCardRecord(world, card)).sort((a, b) => a.status - b.status), page, limit)
+  return paged(
+    cards.map((card) => userCardRecord(world, card)).sort((a, b) => a.status - b.status),
+    page,
+    limit,
+  )
 })

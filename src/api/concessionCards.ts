@@ -36,7 +36,12 @@ export interface PromotedCard extends Discount {
   orderAmount?: number
   orderTotalMoney?: string
 }
-export interface Receiver { id: Id; avatar: string; nickName: string; phone: string }
+export interface Receiver {
+  id: Id
+  avatar: string
+  nickName: string
+  phone: string
+}
 export interface ClaimRecord {
   id: Id
   userId: Id
@@ -74,17 +79,39 @@ export interface CardToClaim extends PromotedCard {
 type Paging = { page: number; limit: number }
 
 /** `type` "1": what the user may promote; "2": how it went. */
-export const getconcessionCards = endpoint<Paging & { userId: Id; storeId: Id; type: Id }, Page<PromotedCard>>('GET /mall/coupon/concession-card/page')
+export const getconcessionCards = endpoint<Paging & { userId: Id; storeId: Id; type: Id }, Page<PromotedCard>>(
+  'GET /mall/coupon/concession-card/page',
+)
 /** `type` 2: as its promoter `userId` sees it; 1: for the receiver `userId`. */
-export const getConcessionCardsDetail = endpoint<{ id: Id; type: 1 | 2; userId: Id }, PromotedCard>('GET /mall/coupon/concession-card/:id/:type?userId')
-export const getConcessionCardGoods = endpoint<{ userId: Id; concessionCardId: Id }, CouponGoods['goodsGroupAndGoodsVOS']>('GET /mall/coupon/concession-card-goods/getConcessionCardGoods')
-export const getConcessionDetail = endpoint<Paging & { concessionCardId: Id }, Page<ClaimRecord>>('GET /mall/coupon/concession-card-records/queryRecordsByCardId')
-export const getPublishPage = endpoint<Paging & { concessionCardId: Id }, Page<Publisher>>('GET /mall/coupon/concession-card-publish-user/getPublishPage')
+export const getConcessionCardsDetail = endpoint<{ id: Id; type: 1 | 2; userId: Id }, PromotedCard>(
+  'GET /mall/coupon/concession-card/:id/:type?userId',
+)
+export const getConcessionCardGoods = endpoint<
+  { userId: Id; concessionCardId: Id },
+  CouponGoods['goodsGroupAndGoodsVOS']
+>('GET /mall/coupon/concession-card-goods/getConcessionCardGoods')
+export const getConcessionDetail = endpoint<Paging & { concessionCardId: Id }, Page<ClaimRecord>>(
+  'GET /mall/coupon/concession-card-records/queryRecordsByCardId',
+)
+export const getPublishPage = endpoint<Paging & { concessionCardId: Id }, Page<Publisher>>(
+  'GET /mall/coupon/concession-card-publish-user/getPublishPage',
+)
 /** What a shared link shows; `type` 1 from a person, 2 from a store. */
-export const queryCardInfo = endpoint<{ id: Id; type: Id; originUserId: Id }, CardToClaim>('GET /mall/coupon/concession-card/queryInfo/:id/:type')
-export const queryMyTeamForConcession = endpoint<Paging & { brandId: Id; concessionCardId: Id; q: string }, Page<Receiver>>('GET /user/queryMyTeamForConcession')
-export const queryUserOrStore = endpoint<{ id: Id; type: 0 }, Receiver & { userBrandInfos: { brandId: Id; grade: number; vipGrade: number }[] }>('GET /user/queryUserOrStore/:id/:type')
-export const sendPermissionsCheck = endpoint<{ concessionCardId: Id; originUserId: Id }, void>('POST /mall/coupon/concession-card-records/sendPermissionsCheck', { accept: [NOT_TO_GIVE] })
+export const queryCardInfo = endpoint<{ id: Id; type: Id; originUserId: Id }, CardToClaim>(
+  'GET /mall/coupon/concession-card/queryInfo/:id/:type',
+)
+export const queryMyTeamForConcession = endpoint<
+  Paging & { brandId: Id; concessionCardId: Id; q: string },
+  Page<Receiver>
+>('GET /user/queryMyTeamForConcession')
+export const queryUserOrStore = endpoint<
+  { id: Id; type: 0 },
+  Receiver & { userBrandInfos: { brandId: Id; grade: number; vipGrade: number }[] }
+>('GET /user/queryUserOrStore/:id/:type')
+export const sendPermissionsCheck = endpoint<{ concessionCardId: Id; originUserId: Id }, void>(
+  'POST /mall/coupon/concession-card-records/sendPermissionsCheck',
+  { accept: [NOT_TO_GIVE] },
+)
 export const getConcessionCard = endpoint<
   {
     userId: Id

@@ -2,9 +2,18 @@
 import { endpoint, type Id, type Page } from '@/common/endpoint'
 import type { StoreAppointment } from './appointments'
 
-export interface StoreFront { id: Id; name: string; storePic: string }
-export const getStoreInfo = endpoint<{ storeId: Id }, StoreFront & { address: string }>('GET /mall/halden/new-customer/store')
-export const storePromotion = endpoint<void, { storeInfo: StoreFront & { /** The store's own account. */ appUserId: Id } }>('GET /mall/halden/new-customer/storePromotion')
+export interface StoreFront {
+  id: Id
+  name: string
+  storePic: string
+}
+export const getStoreInfo = endpoint<{ storeId: Id }, StoreFront & { address: string }>(
+  'GET /mall/halden/new-customer/store',
+)
+export const storePromotion = endpoint<
+  void,
+  { storeInfo: StoreFront & { /** The store's own account. */ appUserId: Id } }
+>('GET /mall/halden/new-customer/storePromotion')
 
 export interface Enrollee {
   id: Id
@@ -20,7 +29,9 @@ export interface Enrollee {
   haldenStoreCustomerVOList: { storeId: Id }[] | null
 }
 /** `keyWord`: a user's id or phone. */
-export const storeEnrollSearch = endpoint<{ keyWord: string; storeId: Id }, Enrollee | null>('GET /mall/halden/new-customer/user')
+export const storeEnrollSearch = endpoint<{ keyWord: string; storeId: Id }, Enrollee | null>(
+  'GET /mall/halden/new-customer/user',
+)
 export const findStoreUser = storeEnrollSearch
 export const storeEnrollSubmit = endpoint<{ userId: Id; storeId: Id }, void>('POST /mall/halden/new-customer/enroll')
 /** Enrols a proven phone, and registers it where it has no account. "LOGIN": by its owner, who then logs in with the same code. */
@@ -52,7 +63,10 @@ export interface Experiences {
 /** The reply's code where a store offers no trials. */
 export const NO_EXPERIENCES = 2
 /** Without `userId`: what the store offers to anybody. */
-export const newCustomerSearch = endpoint<{ storeId: Id; userId?: Id }, Experiences | null>('GET /mall/halden/new-customer/experiences', { accept: [NO_EXPERIENCES] })
+export const newCustomerSearch = endpoint<{ storeId: Id; userId?: Id }, Experiences | null>(
+  'GET /mall/halden/new-customer/experiences',
+  { accept: [NO_EXPERIENCES] },
+)
 export const getUserExperience = newCustomerSearch
 
 export interface ExperienceStart {
@@ -71,7 +85,17 @@ export interface ExperienceStart {
   experienceCardType: 1
 }
 /** Answers the trial's card and its service; asked again, the same ones. */
-export const newCustomerSure = endpoint<ExperienceStart, { userCardId: Id; id: Id }>('POST /mall/halden/new-customer/sure')
+export const newCustomerSure = endpoint<ExperienceStart, { userCardId: Id; id: Id }>(
+  'POST /mall/halden/new-customer/sure',
+)
 
-export type ExperienceRecord = StoreAppointment & { applyUserId: Id; applyPhone: string; appointRemark: string; applyUserName: string; applyUserAvatar: string }
-export const experienceDetailList = endpoint<{ storeId: Id; page: number; limit: number }, Page<ExperienceRecord>>('GET /mall/halden/new-customer/records')
+export type ExperienceRecord = StoreAppointment & {
+  applyUserId: Id
+  applyPhone: string
+  appointRemark: string
+  applyUserName: string
+  applyUserAvatar: string
+}
+export const experienceDetailList = endpoint<{ storeId: Id; page: number; limit: number }, Page<ExperienceRecord>>(
+  'GET /mall/halden/new-customer/records',
+)

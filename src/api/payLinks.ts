@@ -37,7 +37,17 @@ export const watchLinkedOrder = endpoint<Named, LinkedOrder>(ORDER, { quiet: tru
 /** An amount that a customer has typed; answers the order's id. */
 export const submit = endpoint<
   {
-    orders: { totalMoney: string; buyerId: Id; storeId: Id; remark: string; storePaySource: 1; type: 3; origin: 1; orderSourceType: 3; phoneType: 1 | 2 }
+    orders: {
+      totalMoney: string
+      buyerId: Id
+      storeId: Id
+      remark: string
+      storePaySource: 1
+      type: 3
+      origin: 1
+      orderSourceType: 3
+      phoneType: 1 | 2
+    }
     orderGoods: []
     brandsRefereeList: []
     sourceType: 0

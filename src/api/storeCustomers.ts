@@ -56,12 +56,12 @@ export interface CustomerInfo {
 }
 /** `type` 1: a customer of the store, 2: somebody of its team. */
 export const customerInfo = endpoint<{ userId: Id; type: Id; storeId: Id }, CustomerInfo>(
-  'GET /mall/halden/customer-card/customerInfo',
+  'GET /mall/halden/my/customerCard/customerInfo',
 )
 export const editeRemark = endpoint<{ remark: string; id: Id; storeId: Id; userId: Id }, void>(
-  'GET /mall/halden/customer-card/editeRemark',
+  'GET /mall/halden/my/customerCard/editeRemark',
 )
 /** The cards that the store has opened for a customer. */
 export const userInfoCardList = endpoint<{ userId: Id; storeId: Id; page: number; limit: number }, Page<UserCard>>(
-  'GET /mall/halden/customer-card/userInfoCardList',
+  'GET /mall/halden/my/customerCard/userInfoCardList',
 )

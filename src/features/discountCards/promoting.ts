@@ -17,7 +17,9 @@ export const cardsUrl = (page: string, query: Parameters<typeof pageUrl>[1]) => 
 export function toCardHub(storeId?: string) {
   const pages = currentPages()
   const at = pages.findLastIndex(({ route }) => route === `pages/${FOLDER}/index`)
-  return at < 0 ? nav.replace(cardsUrl('index', { userId: userInfo.value.id, storeId })) : nav.back(pages.length - 1 - at)
+  return at < 0
+    ? nav.replace(cardsUrl('index', { userId: userInfo.value.id, storeId }))
+    : nav.back(pages.length - 1 - at)
 }
 
 export const tellRefusal = (why: string) => notice(why, '好的', '温馨提示')
@@ -30,7 +32,14 @@ export async function mayPromote({ id }: PromotedCard) {
 }
 
 export const linkToDesignatedPromotion = ({ id, brandsId }: PromotedCard, originStoreId?: string) =>
-  nav.push(cardsUrl('designatedPromotion/index', { brandsId, concessionCardId: id, originUserId: userInfo.value.id, originStoreId }))
+  nav.push(
+    cardsUrl('designatedPromotion/index', {
+      brandsId,
+      concessionCardId: id,
+      originUserId: userInfo.value.id,
+      originStoreId,
+    }),
+  )
 
 const face = (src: string) => picture(src, 80, 80, { flex: 'none', borderRadius: 12 })
 const name = (words?: string) => line(words, 36, { fontWeight: 600 })
@@ -38,10 +47,18 @@ function ownHeader() {
   const { avatar, nickName, id, phone } = userInfo.value
   return [
     face(avatar || '/static/images/inviteAvatar.png'),
-    column({}, name(nickName), row({ gap: 8 },
-      picture('/static/images/id_white.png', 26, 26), text(id, 24),
-      box({ width: 1, height: 20, margin: '0 8px', background: '#fff' }),
-      picture('/static/images/tel_white.png', 26, 26), text(phone, 24))),
+    column(
+      {},
+      name(nickName),
+      row(
+        { gap: 8 },
+        picture('/static/images/id_white.png', 26, 26),
+        text(id, 24),
+        box({ width: 1, height: 20, margin: '0 8px', background: '#fff' }),
+        picture('/static/images/tel_white.png', 26, 26),
+        text(phone, 24),
+      ),
+    ),
   ]
 }
 
@@ -49,7 +66,12 @@ export async function handleShare(card: PromotedCard) {
   const store = (await storeInfo().catch(() => undefined))?.data?.storeInfo
   const shared = {
     isUrl: true,
-    href: cardsUrl('designatedPromotion/claimCoupons', { type: store ? 2 : 1, concessionCardId: card.id, originStoreId: store?.id, originUserId: userInfo.value.id }),
+    href: cardsUrl('designatedPromotion/claimCoupons', {
+      type: store ? 2 : 1,
+      concessionCardId: card.id,
+      originStoreId: store?.id,
+      originUserId: userInfo.value.id,
+    }),
     title: `${store ? `${store.name}门店` : `好友${userInfo.value.nickName}`}送您一张优惠卡`,
     summary: `点击进入领取，${benefit(card)}`,
     imageUrl: '/static/images/discount_card_sharing.png',
@@ -59,7 +81,13 @@ export async function handleShare(card: PromotedCard) {
       ...shared,
       type: 'concessionCard',
       headerInfo: store ? [face(store.storePic), name(store.name)] : ownHeader(),
-      params: { ...card, category: valueText(card), conditionPrice: conditionText(card), effectiveHours: effectiveHoursText(card), showCloseBtn: false },
+      params: {
+        ...card,
+        category: valueText(card),
+        conditionPrice: conditionText(card),
+        effectiveHours: effectiveHoursText(card),
+        showCloseBtn: false,
+      },
     })
   await popUpShare.open({ ...shared, type: 2, toPoster })
 }

@@ -2,7 +2,11 @@
 import { PROMOTION, type PromotedCard } from '@/api/concessionCards'
 import { plain } from '@/features/coupon/vouchers'
 
-export function effectiveHoursText({ expirationType, effectiveHours, endTime }: Pick<PromotedCard, 'expirationType' | 'effectiveHours' | 'endTime'>) {
+export function effectiveHoursText({
+  expirationType,
+  effectiveHours,
+  endTime,
+}: Pick<PromotedCard, 'expirationType' | 'effectiveHours' | 'endTime'>) {
   if (expirationType !== 1) return `领取后有效期至${endTime}`
   const [days, hours] = [Math.floor(effectiveHours / 24), effectiveHours % 24]
   return `领取后${days ? `${days}天` : ''}${hours || !days ? `${hours}小时` : ''}内有效`
@@ -11,7 +15,8 @@ export function effectiveHoursText({ expirationType, effectiveHours, endTime }: 
 export const shown = (card: PromotedCard) => ({ ...card, effectiveHoursText: effectiveHoursText(card) })
 
 const isRate = ({ category }: PromotedCard) => category === 1
-export const benefit = (card: PromotedCard) => `下单立享${isRate(card) ? `${plain(card.rebate)}折` : `${plain(card.price)}元`}优惠`
+export const benefit = (card: PromotedCard) =>
+  `下单立享${isRate(card) ? `${plain(card.rebate)}折` : `${plain(card.price)}元`}优惠`
 export const valueText = (card: PromotedCard) => (isRate(card) ? `${plain(card.rebate)}折` : `￥${plain(card.price)}`)
 export function conditionText(card: PromotedCard) {
   if (!card.usageLimitation) return '无门槛使用'
@@ -22,6 +27,8 @@ export const period = ({ activityStartTime, activityEndTime }: PromotedCard) =>
   [activityStartTime, activityEndTime].map((time) => time.replaceAll('-', '.').slice(0, 16)).join('-')
 
 export const hasEnded = ({ status }: PromotedCard) => status === PROMOTION.ended
-export const leftToGive = ({ remainingPublishTotal, stock }: PromotedCard) => Math.max(0, Math.min(remainingPublishTotal, stock))
+export const leftToGive = ({ remainingPublishTotal, stock }: PromotedCard) =>
+  Math.max(0, Math.min(remainingPublishTotal, stock))
 /** The most that the receiver may be given now. */
-export const mostFor = (card: PromotedCard) => Math.max(0, Math.min(card.userLimitAmount - card.userGetAmount, leftToGive(card)))
+export const mostFor = (card: PromotedCard) =>
+  Math.max(0, Math.min(card.userLimitAmount - card.userGetAmount, leftToGive(card)))

@@ -1,6 +1,12 @@
 // The staff enrol somebody by id or phone.
 import { computed, ref, shallowRef, watch } from 'vue'
-import { newCustomerSearch, newCustomerSubmit, storeEnrollSearch, storeEnrollSubmit, type Enrollee } from '@/api/enrolment'
+import {
+  newCustomerSearch,
+  newCustomerSubmit,
+  storeEnrollSearch,
+  storeEnrollSubmit,
+  type Enrollee,
+} from '@/api/enrolment'
 import { getValidateCode } from '@/api/login'
 import type { Id } from '@/common/endpoint'
 import { isWrong, msg } from '@/common/msg'
@@ -19,10 +25,14 @@ export function useEnrolling(storeId: () => Id) {
   const found = shallowRef<{ person: Enrollee | null; mayTry: boolean }>()
 
   const withoutChinese = (text: string) => text.replace(/[\u4e00-\u9fa5]/g, '')
-  watch([searchValue, code], ([text, digits]) => {
-    searchValue.value = withoutChinese(text)
-    code.value = withoutChinese(digits)
-  }, { flush: 'post' })
+  watch(
+    [searchValue, code],
+    ([text, digits]) => {
+      searchValue.value = withoutChinese(text)
+      code.value = withoutChinese(digits)
+    },
+    { flush: 'post' },
+  )
   watch(keyWord, () => {
     found.value = undefined
     code.value = ''
@@ -36,7 +46,8 @@ export function useEnrolling(storeId: () => Id) {
     if (text === keyWord.value) found.value = { person, mayTry: anyOpen(offer) }
   }
 
-  const isPhone = () => !isWrong(keyWord.value.includes('-') || keyWord.value.length === 11 ? '' : '请输入正确的手机号码')
+  const isPhone = () =>
+    !isWrong(keyWord.value.includes('-') || keyWord.value.length === 11 ? '' : '请输入正确的手机号码')
   function sendCode() {
     const { phone: mobile, countryCode } = splitPhone(keyWord.value)
     return getValidateCode({ mobile, countryCode, type: SMS_TYPE, isVoiceCode: 0 })
@@ -57,7 +68,13 @@ export function useEnrolling(storeId: () => Id) {
       await newCustomerSubmit({ smsType: SMS_TYPE, phone, validCode: code.value, storeId: storeId() })
     } else if (!person.myCustomer) await storeEnrollSubmit({ userId: person.id, storeId: storeId() })
     handOver(phone)
-    await nav.push(pageUrl('stemCellsCloud/storeManage/customerReg/regSuccess', { storeId: storeId(), keyWord: person?.id, isCustorm: Number(!!person?.myCustomer) }))
+    await nav.push(
+      pageUrl('stemCellsCloud/storeManage/customerReg/regSuccess', {
+        storeId: storeId(),
+        keyWord: person?.id,
+        isCustorm: Number(!!person?.myCustomer),
+      }),
+    )
   }
 
   return { searchValue, code, found, fixedBtnText, search, isPhone, sendCode, submit }

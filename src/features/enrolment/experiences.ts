@@ -37,7 +37,14 @@ export function useExperiences(storeId: Id) {
       isBuyExt: 0,
       experienceCardType: 1,
     })
-    await nav.push(pageUrl('stemCellsCloud/selectTime', { customerId, cardId: data.userCardId, serviceId: data.id, newCustomers: 1 }))
+    await nav.push(
+      pageUrl('stemCellsCloud/selectTime', {
+        customerId,
+        cardId: data.userCardId,
+        serviceId: data.id,
+        newCustomers: 1,
+      }),
+    )
   }
 
   return { offer, isOpen: computed(() => anyOpen(offer.value)), load, start }

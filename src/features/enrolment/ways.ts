@@ -3,7 +3,8 @@ import { pageUrl } from '@/features/booking/links'
 import { changeServiceTabOne, HUB, TAB } from '@/features/stores/tabCloud'
 import { depth, nav } from '@/platform/pages'
 
-export const toStoreHome = (storeId?: Id, serviceTab?: number) => nav.relaunch(pageUrl('stemCells/serviceEntry', { serviceTab, storeId }))
+export const toStoreHome = (storeId?: Id, serviceTab?: number) =>
+  nav.relaunch(pageUrl('stemCells/serviceEntry', { serviceTab, storeId }))
 
 export const backOrStoreHome = (storeId?: Id) => (depth.value ? nav.back() : toStoreHome(storeId))
 

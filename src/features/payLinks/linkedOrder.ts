@@ -6,7 +6,8 @@ export const isCard = (kind: number) => kind === PAY_FOR.card || kind === PAY_FO
 
 export const namedBy = ({ orderId = '', payBusinessType, buyCard }: Record<string, string | undefined>) => ({
   orderId,
-  payBusinessType: buyCard === '1' && !isCard(Number(payBusinessType)) ? PAY_FOR.card : (payBusinessType ?? PAY_FOR.staffOrder),
+  payBusinessType:
+    buyCard === '1' && !isCard(Number(payBusinessType)) ? PAY_FOR.card : (payBusinessType ?? PAY_FOR.staffOrder),
 })
 
 const OTHERS = { unpaid: 0, closed: [4, 5, 6] }

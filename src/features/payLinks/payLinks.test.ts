@@ -12,9 +12,14 @@ test.each([
     for (const status of codes) expect(stateOf({ payBusinessType, status }), `status ${status}`).toBe(state)
 })
 
-test.each([['', '请输入付款金额'], ['0', '最低0.01'], ['.', '最低0.01'], ['0.01', ''], ['999999.99', ''], ['1000000', '最大限制999999.99']])(
-  'the amount "%s"', (amount, problem) => expect(amountProblem(amount)).toBe(problem),
-)
+test.each([
+  ['', '请输入付款金额'],
+  ['0', '最低0.01'],
+  ['.', '最低0.01'],
+  ['0.01', ''],
+  ['999999.99', ''],
+  ['1000000', '最大限制999999.99'],
+])('the amount "%s"', (amount, problem) => expect(amountProblem(amount)).toBe(problem))
 
 test("the server's signature is taken; a key is used only without one, and isn't passed on", async () => {
   const start = { appid: 'a', timestamp: '1', noncestr: 'n', prepayid: 'p', key: 'k' }

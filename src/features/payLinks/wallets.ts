@@ -1,6 +1,13 @@
 // Paying in the browser of WeChat or Alipay. The amount is always the loaded order's.
 import type { LinkedOrder } from '@/api/payLinks'
-import { checkOrderOrigin, getStoreIdAppid, getWeixinOpenid, publicPaymentApi, publicPaymentApi2, type Payment } from '@/api/payment'
+import {
+  checkOrderOrigin,
+  getStoreIdAppid,
+  getWeixinOpenid,
+  publicPaymentApi,
+  publicPaymentApi2,
+  type Payment,
+} from '@/api/payment'
 import type { Id } from '@/common/endpoint'
 import { msg } from '@/common/msg'
 import { API_BASE, appId } from '@/common/project'
@@ -26,9 +33,17 @@ export function walletFor(source?: string) {
 }
 type Wallet = 'wx' | 'zfb'
 
-interface Channel { payWay: Id; company: Id; request: typeof publicPaymentApi }
+interface Channel {
+  payWay: Id
+  company: Id
+  request: typeof publicPaymentApi
+}
 
-async function channelOf({ orderId, payBusinessType: kind, goodsPayCompany, storeId }: LinkedOrder, wallet: Wallet, source?: string): Promise<Channel> {
+async function channelOf(
+  { orderId, payBusinessType: kind, goodsPayCompany, storeId }: LinkedOrder,
+  wallet: Wallet,
+  source?: string,
+): Promise<Channel> {
   const plain = (wallet === 'wx' ? payList.wxPay : payList.aliPayOff).payType
   if (isCard(kind)) {
     const { payway, paycompany } = await smallRoutine.getWechatPayWay(String(kind))
@@ -38,7 +53,11 @@ async function channelOf({ orderId, payBusinessType: kind, goodsPayCompany, stor
   // A store's own sale goes to the store's company.
   if (source === STORE_MALL || !goodsPayCompany) {
     const company = wallet === 'wx' ? (await getStoreIdAppid({ storeId })).data : (goodsPayCompany ?? '')
-    return { payWay: plain, company, request: source === 'shoppingmall' && wallet === 'zfb' ? publicPaymentApi : publicPaymentApi2 }
+    return {
+      payWay: plain,
+      company,
+      request: source === 'shoppingmall' && wallet === 'zfb' ? publicPaymentApi : publicPaymentApi2,
+    }
   }
   const fused = kind === PAY_FOR.mallOrder && (await checkOrderOrigin({ orderId })).data === 1
   return {
@@ -61,7 +80,18 @@ export async function payInWallet(order: LinkedOrder, wallet: Wallet, source?: s
     const { payWay, company, request } = await channelOf(order, wallet, source)
     const fused = Number(payWay) === FUSED[wallet]
     const send = async (more: Pick<Payment, 'payType' | 'openid'>) =>
-      (await request({ ...more, payBusinessType, payWay, payMoney: totalMoney, orderId, payCompany: company, isNotPayForAnother: 1, source: source === STORE_MALL ? source : undefined })).data
+      (
+        await request({
+          ...more,
+          payBusinessType,
+          payWay,
+          payMoney: totalMoney,
+          orderId,
+          payCompany: company,
+          isNotPayForAnother: 1,
+          source: source === STORE_MALL ? source : undefined,
+        })
+      ).data
 
     if (wallet === 'zfb') {
       const page = String(await send({ payType: 'wap' }))
