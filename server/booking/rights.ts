@@ -5,12 +5,14 @@ import { refuse } from '../refusal'
 import { isCustomerOf } from '../storeCustomers/customers'
 import { isAgentOf } from '../valet/rights'
 import type { World } from '../world'
+import { isAtCounter } from './codes'
 import { workplaceOf } from './places'
 
 export const mayServe = (world: World, customer: User) =>
   customer.id === world.user.id ||
   leads(world, world.user, customer) ||
   isAgentOf(world, customer) ||
+  isAtCounter(world, workplaceOf(world, world.user), customer.id) ||
   isCustomerOf(world, workplaceOf(world, world.user), customer.id)
 
 /** The customer that a call names, for the customer's agent and for the staff of the customer's store; the user where it names none. */

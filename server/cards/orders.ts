@@ -58,6 +58,7 @@ export interface CardOrder {
   gains: GradeGain[]
   createdAt: number
   paidAt: number | null
+  endedAt?: number
 }
 
 const STORED_VALUE = 0
@@ -280,6 +281,7 @@ export function fulfil(world: World, order: CardOrder) {
 /** An order that was never paid in full, or is refunded: its coupons and parts go back, and unused gifts lapse. */
 export function endCardOrder(world: World, order: CardOrder, status: number) {
   order.status = status
+  order.endedAt = world.now()
   takeBackPoints(world, order.id)
   for (const voucher of allVouchers(world)) {
     if (voucher.orderId === order.id) voucher.orderId = null

@@ -1,5 +1,7 @@
 // The cards that people hold.
 import { CARD } from '@/api/serviceCards'
+import { isAtCounter } from '../booking/codes'
+import { workplaceOf } from '../booking/places'
 import { maySee } from '../booking/rights'
 import { refuse } from '../refusal'
 import { records } from '../subject'
@@ -88,10 +90,10 @@ export const statusOf = (world: World, { refunded, until }: UserCard) =>
 export const isActive = (card: UserCard, { group }: HeldService) => !card.dormant && (group < 3 || card.packages > 0)
 export const hasUses = ({ uses, left }: HeldService, wanted = 1) => !uses || left >= wanted
 
-/** Only for its owner, its opener, the owner's agent and the staff of its store. */
+/** Only for its owner, its opener, the owner's agent the staff of its store, and those to whom the owner has just shown a code. */
 export function cardById(world: World, id: string | number) {
   const card = userCards(world).find((one) => one.id === Number(id))
-  return card && maySee(world, card.ownerId, card.openerId, card.storeId) ? card : refuse('卡片不存在')
+  return card && (maySee(world, card.ownerId, card.openerId, card.storeId) || isAtCounter(world, workplaceOf(world, world.user), card.ownerId)) ? card : refuse('卡片不存在')
 }
 
 export function findHeld(world: World, id: string | number) {

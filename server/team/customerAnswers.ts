@@ -1,6 +1,7 @@
 import * as invitations from '@/api/brand'
 import * as api from '@/api/teamCustomers'
 import type { User } from '../account/users'
+import { mayServe } from '../booking/rights'
 import { answer, refuse } from '../answer'
 import { brand, gradeName } from '../brands/brands'
 import {
@@ -147,7 +148,7 @@ const contact = ({ id, avatar, realName, nickName, phone, weixin }: User) => ({
 
 answer(api.userUserInfo, ({ userId, brandId }, world) => {
   const user = world.userById(userId)
-  if (!user || (user !== world.user && !isFollowed(world, user))) refuse('该用户不在您的团队中')
+  if (!user || !(mayServe(world, user) || isFollowed(world, user))) refuse('该用户不在您的团队中')
   const [province = '', city = '', area = ''] = user.region
   const superior = superiorOf(world, user, brandId)
   const grade = gradeOf(user, brandId)

@@ -76,7 +76,7 @@ answer(
         .map(teammate),
       page,
       limit,
-    ).records,
+    ),
 )
 answer(api.storeGetOpenStoreScore, ({ userId }, world) => {
   const user = teamMember(world, userId)

@@ -7,7 +7,7 @@ import { worksAt } from '../booking/rights'
 import { cents } from '../units'
 import type { World } from '../world'
 
-function atOwnStore(world: World, id: string | number) {
+export function atOwnStore(world: World, id: string | number) {
   const one = appointmentById(world, id)
   return worksAt(world, one.placeId) ? one : refuse('仅本店员工可操作')
 }

@@ -59,6 +59,8 @@ export interface StoreAppointment extends AnyAppointment {
   writeOffWay: number | null
   writeOffStoreTime: string | null
   completionTime: string | null
+  /** Starts a graphene cabin, once the customer has arrived. */
+  appointmentCode?: string | null
   storeId: Id
   storeVO: Place
   /** Of a sampling kit: its number, and how it travels. */
@@ -89,6 +91,9 @@ export interface StoreAppointmentDetail extends StoreAppointment {
   endTime: string | null
   serviceTime: number | null
   deviceDefMinute: number | null
+  /** Of a device's run: 0 going on, 1 paused, 2 over. */
+  useStatus?: number | null
+  deviceId?: Id | null
   deadlineTime: string | null
   expirationTime: string | null
   deductMoney: string
@@ -160,7 +165,7 @@ export interface PickUp {
 export type CounterAnswer = string | { type: 1 | 2 | 3; status?: string; msg?: string } | null
 
 export const getStoreOrderList = endpoint<
-  AppointmentQuery & { serviceType?: Id; callEntry?: Id },
+  AppointmentQuery & { serviceType?: Id; callEntry?: Id; ids?: string },
   Page<StoreAppointment>
 >('GET /mall/halden/store-appoint/page')
 export const getTeamPageOrderList = endpoint<AppointmentQuery, Page<StoreAppointment>>(

@@ -197,7 +197,7 @@ export const toStorePickDetail = endpoint<{ storeId: Id; orderId: Id }, Catering
   'GET /mall/halden-store/order/toStorePickDetail/:storeId/:orderId',
   { quiet: true },
 )
-export const confirmPickGoods = endpoint<{ storeId: Id; orderId: Id }, CounterAnswer>(
+export const confirmPickGoods = endpoint<{ storeId: Id; orderId: Id; confirmStatus?: 1 }, CounterAnswer>(
   'POST /mall/halden-store/order/confirmPickGoods',
 )
 export const cancelFoods = endpoint<{ cancelReason: string; id: Id }, CounterAnswer>(

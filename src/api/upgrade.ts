@@ -44,7 +44,7 @@ export const getQTUpgradeExplain = bareEndpoint<void, Explanations>('GET /conten
 
 export const getOpenStoreUser = endpoint<
   { openStoreUserId: string; page: number; brandId: Id; limit: number },
-  Teammate[]
+  Page<Teammate>
 >('GET /mall/user/v7/my_team/getOpenStoreUser')
 /** `bind` is the text "true" for somebody who has a store already. */
 export const storeGetOpenStoreScore = endpoint<

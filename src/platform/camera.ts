@@ -26,3 +26,6 @@ export async function takePicture(video: HTMLVideoElement) {
   const blob = await new Promise<Blob | null>((resolve) => canvas.toBlob(resolve, 'image/jpeg', 0.9))
   return keepFile(new File([blob!], 'photo.jpg', { type: 'image/jpeg' }))
 }
+
+export const hasCamera = async () =>
+  (await navigator.mediaDevices?.enumerateDevices().catch(() => []))?.some(({ kind }) => kind === 'videoinput') ?? false

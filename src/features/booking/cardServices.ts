@@ -8,9 +8,9 @@ export const GROUP = { own: 1, gift: 2, package: 3, packageGift: 4 } as const
 export type GroupedService = CardService & { _serviceType: number }
 
 /** What was paid for comes before the gifts. */
-export const cardService = (card: CardServices): GroupedService[] =>
+export const cardService = <S extends CardService>(card: Partial<Record<keyof CardServices, S[]>>) =>
   ([1, 3, 2, 4] as const).flatMap((group) =>
-    (card[`bookingUserHaldenCardServiceVOS${group}`] ?? []).map((service) => ({ ...service, _serviceType: group })),
+    (card[`bookingUserHaldenCardServiceVOS${group}`] ?? []).map((service) => ({ ...service, _serviceType: group as number })),
   )
 
 export const bookableServices = (card: CardServices & Pick<UserCard, 'status'>) =>

@@ -21,7 +21,7 @@ export async function loadStaffStore(): Promise<StaffStore> {
   const store = (await storeDetails({ userId: userInfo.value.id ?? 0 })).data?.[0]
   if (!store) {
     removeStorage(KEY)
-    return Promise.reject({ code: 1, msg: '抱歉，您非门店人员', status: 200 })
+    return Promise.reject({ code: 1, msg: '抱歉，您非门店人员', status: 200, told: false })
   }
   setStorage(KEY, store)
   return store

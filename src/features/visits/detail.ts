@@ -21,8 +21,8 @@ const IN_USE: Record<VisitKind, number[]> = {
   clinic: [],
 }
 /** Where it stands among `STAGES`, and the service's note for that stage. */
-export function stageOf(one: KnownVisit) {
-  const stage = one.appointStatus === AT.done ? 2 : IN_USE[kindOf(one)].includes(one.appointStatus) ? 1 : 0
+export function stageOf(one: KnownVisit, chosen?: number) {
+  const stage = chosen ?? (one.appointStatus === AT.done ? 2 : IN_USE[kindOf(one)].includes(one.appointStatus) ? 1 : 0)
   return { stage, note: [one.attentionBefore, one.attention, one.attentionAfter][stage] }
 }
 

@@ -55,6 +55,7 @@ const general = {
   'plus-filled': 'circle-plus-filled',
   'points-pay': 'coins',
   'psw-manage': 'lock',
+  'qr-code': 'qrcode',
   'realname-manage': 'id',
   recharge: 'cash-banknote-plus',
   refund: 'receipt-refund',

@@ -42,6 +42,8 @@ const STATUS: Record<number, string> = {
 export const matchStatusText = (status: number) => STATUS[status] ?? ''
 export const statusText = (one: Visit) =>
   matchStatusText(Number(one.appointStatus) === AT.shipped && isByDate(one) ? AT.toComplete : one.appointStatus)
+/** By `writeOffWay`. */
+export const WRITTEN_OFF = ['卡片码核销', '会员码核销']
 export const isOver = (status: number) => status >= AT.done && status <= AT.refused
 
 export function amountLabel(status: number) {

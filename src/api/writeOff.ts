@@ -1,0 +1,84 @@
+// The write-off desk: what a code stands for, and taking uses off a card in three steps.
+import { endpoint, type Id, type Page } from '@/common/endpoint'
+import type { StoreAppointment } from './appointments'
+import type { CardService, CardServices } from './serviceCards'
+
+/** Any other kind is a code for goods too. */
+export const CODE = { arrival: 1, card: 2, member: 3, meal: 4, goods: 5 } as const
+export interface ResolvedCode { type: Id; appointOrderId?: Id; userCardId?: Id; userId?: Id; orderId?: Id }
+
+export interface WritableService extends CardService { appointNum: number }
+export interface WritableCard extends Partial<Record<keyof CardServices, WritableService[]>> {
+  userCardId: Id
+  cardName: string
+  /** Pictures joined by ",". */
+  displayPic: string
+  startTime: string
+  endTime: string
+  status: number
+  orderStatus: number
+  /** 1 with `purchasesNum` above 0: using its package ends the right to a refund. */
+  isRefund: number
+  purchasesNum: number
+}
+
+export interface WriteOffLine { id: Id; userCardId: Id; submitNum: number; serviceType: number }
+export interface PreSubmission { storeId: Id; userId: Id; submitInfoList: (WriteOffLine & { skuId?: Id })[] }
+
+export interface PreparedLine {
+  id: Id
+  userCardId: Id
+  serviceName: string
+  servicePic: string
+  price: string
+  serviceNum: number
+  serviceType: number
+  lastAmount: number
+  useLimit: number
+  haldenServiceSkuDTOS: CardService['haldenServiceSkus']
+}
+export interface PreparedCard {
+  cardName: string
+  userCardId: Id
+  endTime: string
+  /** How many persons may use it; 0: any number. */
+  useLimit: number
+  /** 0 any store, 1 the one that opened it, else those of its city. */
+  shopLimit: number
+  /** Its holder. */
+  name: string
+  phone: string
+  countryCode: Id
+  appointPersonList: { id: Id; realName: string; userCardId: Id; phone: string; countryCode: Id }[]
+  latestPersonsId: Id | null
+  submitWriteOffReturnSonDtos: PreparedLine[]
+}
+
+export interface WriteOffEntry {
+  storeId: Id
+  userId: Id
+  /** "0" by a card's code, "1" by a member's. */
+  writerType: string
+  payMoney: number
+  cardInfos: {
+    personsId: Id
+    userName: string
+    userCardId: Id
+    remark: string
+    applyPhone: string
+    countryCode: Id
+    submitInfoList: (WriteOffLine & { serviceMoney: string; haldenServiceSkuDTOS: PreparedLine['haldenServiceSkuDTOS']; extraServiceDTOS: object[] })[]
+  }[]
+}
+export const CHECK = { passed: 0, notStaff: 1, cardEnded: 2, notOpenToday: 3, tooMany: 4, noPhone: 5, noName: 6 } as const
+export interface WriteOffCheck { status: number; /** Not open today. */ serviceType?: number[]; /** With the lines that ask for too much. */ data?: PreparedCard[] }
+
+export const checkCode = endpoint<{ code: string }, ResolvedCode>('GET /user/checkCode/:code', { quiet: true })
+export const cardWriteOffInfo = endpoint<{ userCardId: Id; storeId: Id }, WritableCard | null>('GET /mall/halden/card-order/getCardWriteOffInfo/:userCardId/:storeId')
+export const VIPWriteOffInfo = endpoint<{ userId: Id; storeId: Id }, WritableCard[] | null>('GET /mall/halden/card-order/getVIPWriteOffInfo/:userId/:storeId')
+export const cardWriteOffSubmit = endpoint<PreSubmission, { data: PreparedCard[] }>('POST /mall/halden/card-order/writeOffSubmit')
+export const enterWriteOffCheck = endpoint<{ submitWriteOffDto: PreSubmission; enterWriteOffDto: WriteOffEntry }, WriteOffCheck>('POST /mall/halden/card-order/enterWriteOffCheck')
+/** Answers the appointments that it has made, one for each use. */
+export const enterWriteOff = endpoint<WriteOffEntry, Id[]>('POST /mall/halden/card-order/enterWriteOff', { quiet: true })
+/** `ids` are joined by ",". */
+export const getStoreAppointList = endpoint<{ page: number; limit: number; serviceType: Id; ids: string }, Page<StoreAppointment>>('GET /mall/halden/store-appoint/page')

@@ -1,0 +1,44 @@
+// The ways between the desk's pages. What is done with is closed, so that no step can be taken twice.
+import { customerInfo, type CustomerInfo } from '@/api/storeCustomers'
+import { CODE, type ResolvedCode } from '@/api/writeOff'
+import type { Id } from '@/common/endpoint'
+import { pageUrl } from '@/features/booking/links'
+import { notice } from '@/features/booking/tell'
+import { staffStore } from '@/features/stores/staffStore'
+import { HUB, TAB } from '@/features/stores/tabCloud'
+import { currentPages, handOver, nav } from '@/platform/pages'
+import { userInfo } from '@/session/user'
+
+type Values = Parameters<typeof pageUrl>[1]
+export const deskUrl = (page: string, query?: Values) => pageUrl(`stemCellsCloud/verification/${page}`, query)
+export const pickUpUrl = (page: string, query?: Values) => pageUrl(`stemCellsCloud/scancodeVerification/${page}`, query)
+const SCAN = deskUrl('scanCodeVerification')
+
+export function targetOf({ type, appointOrderId, userCardId: cardId, userId, orderId }: ResolvedCode, storeId: Id, back: number) {
+  if (Number(type) === CODE.arrival) return deskUrl('confirmArrivedStore', { appointOrderId, back })
+  if (Number(type) === CODE.card) return deskUrl('cardVerification', { storeId, cardId, userId, back })
+  if (Number(type) === CODE.member) return deskUrl('codeVerification', { storeId, userId, back })
+  return pickUpUrl(Number(type) === CODE.meal ? 'takeFood' : 'confirmDelivery', { storeId, orderId, back })
+}
+
+function inPlaceOf(closes: (url: string) => boolean, url: string) {
+  const routes = currentPages().map(({ route }) => `/${route}`)
+  return nav.replace(url, { pages: Math.max(1, routes.length - 1 - routes.findLastIndex((route) => !closes(route))) })
+}
+const isOfDesk = (url: string) => /\/(scancodeV|v)erification\//.test(url)
+/** In place of all the desk's pages that lie on the scan page. */
+export const overScanPage = (url: string) => inPlaceOf((open) => isOfDesk(open) && open !== SCAN, url)
+export const toScanPage = () => inPlaceOf(isOfDesk, SCAN)
+
+export const toHub = (serviceTab: number = TAB.mine) => nav.relaunch(`${HUB}?serviceTab=${serviceTab}`)
+
+type Profile = Pick<CustomerInfo, 'avatar' | 'nickName' | 'gradeName' | 'phone' | 'vipGrade'> & { gradeId: Id }
+/** Books the customer's next visit; `read` asks who they are. */
+export async function bookFor(id: Id, read: () => Promise<{ data: Profile }>, open: (url: string) => unknown = nav.push) {
+  if (String(id) === String(userInfo.value.id)) return notice('无法代自己预约')
+  const { avatar, nickName, gradeName, phone, vipGrade, gradeId } = (await read()).data
+  handOver({ id, avatar, nickName, gradeName, phone, vipGrade, userGrade: gradeId })
+  await open(pageUrl('stemCellsCloud/valetAppointment/appointmentServiceValet', { customerId: id }))
+}
+
+export const asCustomer = async (userId: Id) => customerInfo({ userId, type: 1, storeId: (await staffStore()).id })

@@ -1,0 +1,37 @@
+// What a store's earnings record says, whichever kind it is.
+import { INCOME, type IncomeRecord } from '@/api/revenue'
+import type { Id } from '@/common/endpoint'
+import { kindName } from './balance'
+
+const STATES: Record<number, string> = { [INCOME.credited]: '已入账', [INCOME.waiting]: '待入账', [INCOME.void]: '已失效', [INCOME.partly]: '部分入账', [INCOME.lapsed]: '已失效' }
+export const stateText = (status: number) => STATES[status] ?? ''
+
+const KINDS = { order: [1, 16, 25], cardService: [9], card: [10, 18, 26], service: [11], referral: [15, 24, 27] }
+const LEGACY_SERVICES = [17, 19]
+export const caption = (type: number) => (Object.values(KINDS).flat().includes(type) ? kindName(type) : '')
+export const detailCaption = (type: number) => (LEGACY_SERVICES.includes(type) ? '服务奖励' : caption(type))
+
+interface Shown {
+  oddNumber?: Id
+  customUserName?: string
+  /** Only where it names an account. */
+  customUserId?: Id
+  customDiscountMoney?: string
+  lines: NonNullable<IncomeRecord['orderGoods']>
+}
+const line = (name = '', pic = '', price = '0', count: Id = 0) => [{ name, pic, price, count: Number(count) }]
+
+export function shownOf(r: IncomeRecord): Shown {
+  const is = (kind: keyof typeof KINDS) => KINDS[kind].includes(r.type)
+  if (is('order'))
+    return { oddNumber: r.orderId, customUserName: r.orderUserName, customUserId: r.orderBuyerId, customDiscountMoney: r.orderDiscountMoney || '0.00', lines: r.orderGoods ?? [] }
+  if (is('cardService'))
+    return { oddNumber: r.cardServiceOrderId, customUserName: r.cardServiceUserName, customUserId: r.cardServiceBelongUserId, lines: line(r.cardServiceName, r.cardServicePic, r.cardServiceServicePrice, r.cardAppointServiceReferreAmount) }
+  if (is('card'))
+    return { oddNumber: r.cardOrderId, customUserName: r.cardUserName, customUserId: r.cardBelongUserId, customDiscountMoney: r.cardDiscountMoney || '0.00', lines: line(r.cardName, r.cardCover, r.cardPrice, 1) }
+  if (is('service'))
+    return { oddNumber: r.appointServiceOrderId, customUserName: r.appointServiceUserName, lines: line(r.appointServiceName, r.appointServicePic, r.appointServiceServiceMoney, r.appointServiceNum) }
+  if (is('referral'))
+    return { oddNumber: Number(r.businessType) === 1 ? r.cardServiceReferreOrderId : r.businessId, customUserName: r.cardServiceReferreUserName, customUserId: r.cardServiceReferreBelongUserId, lines: line(r.cardServiceReferreName, r.cardServiceReferrePic, r.cardServiceReferreServicePrice, r.cardServiceReferreAmount) }
+  return { lines: [] }
+}

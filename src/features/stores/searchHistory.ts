@@ -1,0 +1,26 @@
+// The words that staff searched for: one history for appointments and customers.
+import { shallowRef } from 'vue'
+import { onShow } from '@/platform/pages'
+import { getStorage, removeStorage, setStorage } from '@/platform/storage'
+
+const KEY = 'appointementHistoryList'
+const MOST = 10
+
+export function useSearchHistory() {
+  const historyList = shallowRef<string[]>([])
+  onShow(() => {
+    const kept = getStorage<string[]>(KEY)
+    historyList.value = Array.isArray(kept) ? kept : []
+  })
+  return {
+    historyList,
+    remember(word: string) {
+      if (word !== historyList.value[0]) historyList.value = [word, ...historyList.value].slice(0, MOST)
+      setStorage(KEY, historyList.value)
+    },
+    forget() {
+      historyList.value = []
+      removeStorage(KEY)
+    },
+  }
+}
