@@ -23,5 +23,7 @@ export function renewCode(world: World, kind: 'arrival' | 'card' | 'member', id:
 
 /** Whoever shows a code lets that store see their cards for the length of a visit. */
 const atCounter = records('atCounter', () => new Map<string, number>())
-export const noteAtCounter = (world: World, storeId: number, userId: string) => atCounter(world).set(`${storeId} ${userId}`, world.now() + 2 * HOUR)
-export const isAtCounter = (world: World, storeId: number | undefined, userId: string) => world.now() < (atCounter(world).get(`${storeId} ${userId}`) ?? 0)
+export const noteAtCounter = (world: World, storeId: number, userId: string) =>
+  atCounter(world).set(`${storeId} ${userId}`, world.now() + 2 * HOUR)
+export const isAtCounter = (world: World, storeId: number | undefined, userId: string) =>
+  world.now() < (atCounter(world).get(`${storeId} ${userId}`) ?? 0)

@@ -34,7 +34,9 @@ function listed(
 const kindAsked = (serviceType?: Text) => (Number(serviceType) === SERVICE.flora ? 'flora' : 'slot')
 
 answer(api.getStoreOrderList, (query, world) => {
-  const found = query.ids ? query.ids.split(',').map((id) => appointmentById(world, id)) : listed(world, kindAsked(query.serviceType), query)
+  const found = query.ids
+    ? query.ids.split(',').map((id) => appointmentById(world, id))
+    : listed(world, kindAsked(query.serviceType), query)
   return paged(found.map(appointmentRecord), query.page, query.limit)
 })
 answer(api.getAppoinementRecardOfStore, (query, world) =>

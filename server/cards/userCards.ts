@@ -93,7 +93,11 @@ export const hasUses = ({ uses, left }: HeldService, wanted = 1) => !uses || lef
 /** Only for its owner, its opener, the owner's agent the staff of its store, and those to whom the owner has just shown a code. */
 export function cardById(world: World, id: string | number) {
   const card = userCards(world).find((one) => one.id === Number(id))
-  return card && (maySee(world, card.ownerId, card.openerId, card.storeId) || isAtCounter(world, workplaceOf(world, world.user), card.ownerId)) ? card : refuse('卡片不存在')
+  return card &&
+    (maySee(world, card.ownerId, card.openerId, card.storeId) ||
+      isAtCounter(world, workplaceOf(world, world.user), card.ownerId))
+    ? card
+    : refuse('卡片不存在')
 }
 
 export function findHeld(world: World, id: string | number) {

@@ -1,5 +1,11 @@
 // What a code at the counter stands for, and the arrivals and pick-ups that follow.
-import { APPOINTMENT as AT, cancelAppointment, confirmArrivedStore, getAppointmentDetail, memberCodeGenerate } from '@/api/appointments'
+import {
+  APPOINTMENT as AT,
+  cancelAppointment,
+  confirmArrivedStore,
+  getAppointmentDetail,
+  memberCodeGenerate,
+} from '@/api/appointments'
 import { cancelFoods, confirmPickGoods, ENDED_BY, ORDER_TYPE, STORE_ORDER, toStorePickDetail } from '@/api/storeOrders'
 import { checkCode, CODE, type ResolvedCode } from '@/api/writeOff'
 import { answer, refuse } from '../answer'
@@ -43,12 +49,20 @@ const NOT_TODAY = { type: 3 } as const
 
 const anyAppointment = (world: World, id: string | number) =>
   appointments(world).find((one) => one.id === String(id)) ?? refuse('预约单不存在')
-const STATES: Record<number, string> = { [AT.unpaid]: '待付款', [AT.arrived]: '待服务', [AT.running]: '服务中', [AT.done]: '已完成' }
-const inWrongState = (one: Appointment) => ({ type: 2, status: isEnded(one) ? '已取消' : (STATES[one.status] ?? '处理中') }) as const
+const STATES: Record<number, string> = {
+  [AT.unpaid]: '待付款',
+  [AT.arrived]: '待服务',
+  [AT.running]: '服务中',
+  [AT.done]: '已完成',
+}
+const inWrongState = (one: Appointment) =>
+  ({ type: 2, status: isEnded(one) ? '已取消' : (STATES[one.status] ?? '处理中') }) as const
 
 answer(getAppointmentDetail, ({ storeId, appointOrderId }, world) => {
   const one = anyAppointment(world, appointOrderId)
-  return one.placeId === ownStore(world, storeId).id ? appointmentRecord(one) : refuse('该预约单不是本门店的预约，无法核销')
+  return one.placeId === ownStore(world, storeId).id
+    ? appointmentRecord(one)
+    : refuse('该预约单不是本门店的预约，无法核销')
 })
 answer(confirmArrivedStore, ({ id, confirmStatus }, world) => {
   const one = anyAppointment(world, id)
@@ -66,13 +80,20 @@ answer(cancelAppointment, ({ id, reason }, world) => {
   return null
 })
 
-const anyOrder = (world: World, id: string | number) => storeOrders(world).find((one) => one.id === String(id)) ?? refuse('订单不存在')
-const ORDER_STATES: Record<number, string> = { [STORE_ORDER.unpaid]: '待付款', [STORE_ORDER.done]: '已完成', [STORE_ORDER.refused]: '已退款' }
+const anyOrder = (world: World, id: string | number) =>
+  storeOrders(world).find((one) => one.id === String(id)) ?? refuse('订单不存在')
+const ORDER_STATES: Record<number, string> = {
+  [STORE_ORDER.unpaid]: '待付款',
+  [STORE_ORDER.done]: '已完成',
+  [STORE_ORDER.refused]: '已退款',
+}
 const stateOf = ({ status }: StoreOrder) => ORDER_STATES[status] ?? '已取消'
 
 answer(toStorePickDetail, ({ storeId, orderId }, world) => {
   const order = anyOrder(world, orderId)
-  return order.storeId === ownStore(world, storeId).id ? storeOrderRecord(world, order) : refuse('该订单不是本门店的订单，无法核销')
+  return order.storeId === ownStore(world, storeId).id
+    ? storeOrderRecord(world, order)
+    : refuse('该订单不是本门店的订单，无法核销')
 })
 answer(confirmPickGoods, ({ orderId }, world) => {
   const order = anyOrder(world, orderId)

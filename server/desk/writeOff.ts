@@ -35,8 +35,11 @@ const typeOf = ({ serviceId }: HeldService) => serviceById(serviceId).type
 const servesHere = (card: UserCard, held: HeldService, storeId: number) =>
   isActive(card, held) && isSlotService(typeOf(held)) && !held.experience && mayBeUsedAt(card, held, storeId)
 const writable = (world: World, card: UserCard, storeId: number) =>
-  statusOf(world, card) === CARD.inUse ? card.services.filter((held) => servesHere(card, held, storeId) && hasUses(held)) : []
-const visitsOf = (world: World, card: UserCard) => appointments(world).filter((one) => one.userCardId === card.id && !isEnded(one))
+  statusOf(world, card) === CARD.inUse
+    ? card.services.filter((held) => servesHere(card, held, storeId) && hasUses(held))
+    : []
+const visitsOf = (world: World, card: UserCard) =>
+  appointments(world).filter((one) => one.userCardId === card.id && !isEnded(one))
 
 function writableCard(world: World, card: UserCard, storeId: number): api.WritableCard {
   const { name, cover } = cardTypeById(card.typeId)
@@ -44,7 +47,10 @@ function writableCard(world: World, card: UserCard, storeId: number): api.Writab
   const group = (number: number) =>
     services
       .filter((held) => held.group === number)
-      .map((held) => ({ ...heldServiceRecord(card, held), appointNum: visits.filter(({ heldId }) => heldId === held.id).length }))
+      .map((held) => ({
+        ...heldServiceRecord(card, held),
+        appointNum: visits.filter(({ heldId }) => heldId === held.id).length,
+      }))
   return {
     userCardId: card.id,
     cardName: name,
@@ -83,7 +89,12 @@ interface Choice {
   storeId: number
   lines: { held: HeldService; sku: Sku; uses: number }[]
 }
-function chosen(world: World, storeId: number, userId: string | number, asked: api.PreSubmission['submitInfoList']): Choice {
+function chosen(
+  world: World,
+  storeId: number,
+  userId: string | number,
+  asked: api.PreSubmission['submitInfoList'],
+): Choice {
   const card = cardAtCounter(world, asked[0]?.userCardId ?? refuse('请勾选需要核销的权益'))
   if (card.ownerId !== String(userId)) refuse('卡片不存在')
   const lines = asked.map(({ id, submitNum, skuId }) => {
@@ -99,17 +110,33 @@ function chosen(world: World, storeId: number, userId: string | number, asked: a
   if (lines.reduce((sum, { uses }) => sum + uses, 0) > MOST_USES) refuse(`每张卡一次性最多核销${MOST_USES}次权益`)
   return { card, storeId, lines }
 }
-function entered(world: World, { storeId, userId, cardInfos }: Pick<api.WriteOffEntry, 'storeId' | 'userId' | 'cardInfos'>) {
+function entered(
+  world: World,
+  { storeId, userId, cardInfos }: Pick<api.WriteOffEntry, 'storeId' | 'userId' | 'cardInfos'>,
+) {
   const lines = cardInfos.flatMap(({ submitInfoList }) => submitInfoList)
-  return chosen(world, ownStore(world, storeId).id, userId, lines.map((line) => ({ ...line, skuId: line.haldenServiceSkuDTOS[0]?.skuId })))
+  return chosen(
+    world,
+    ownStore(world, storeId).id,
+    userId,
+    lines.map((line) => ({ ...line, skuId: line.haldenServiceSkuDTOS[0]?.skuId })),
+  )
 }
 
 function preparedCard(world: World, { card, lines }: Choice): api.PreparedCard {
   const owner = world.userById(card.ownerId)!
-  const strictest = (limit: 'useLimit' | 'shopLimit') => lines.map(({ held }) => held).filter((held) => held[limit]).sort((a, b) => a[limit] - b[limit])[0]
+  const strictest = (limit: 'useLimit' | 'shopLimit') =>
+    lines
+      .map(({ held }) => held)
+      .filter((held) => held[limit])
+      .sort((a, b) => a[limit] - b[limit])[0]
   const limited = strictest('useLimit')
   const bound = registrantsOf(world, owner).filter(({ id }) => card.personIds.includes(id))
-  const lately = [...(limited ? usersOf(world, limited) : []), ...visitsOf(world, card).map(({ personId }) => personId), bound[0]?.id]
+  const lately = [
+    ...(limited ? usersOf(world, limited) : []),
+    ...visitsOf(world, card).map(({ personId }) => personId),
+    bound[0]?.id,
+  ]
   return {
     cardName: cardTypeById(card.typeId).name,
     userCardId: card.id,
@@ -118,7 +145,12 @@ function preparedCard(world: World, { card, lines }: Choice): api.PreparedCard {
     shopLimit: strictest('shopLimit')?.shopLimit ?? 0,
     name: owner.realName,
     ...splitPhone(owner.phone),
-    appointPersonList: bound.map(({ id, realName, phone }) => ({ id, realName, userCardId: card.id, ...splitPhone(phone) })),
+    appointPersonList: bound.map(({ id, realName, phone }) => ({
+      id,
+      realName,
+      userCardId: card.id,
+      ...splitPhone(phone),
+    })),
     latestPersonsId: lately.find((id) => bound.some((one) => one.id === id)) ?? null,
     submitWriteOffReturnSonDtos: lines.map(({ held, sku, uses }) => {
       const service = serviceById(held.serviceId)
@@ -140,7 +172,8 @@ function preparedCard(world: World, { card, lines }: Choice): api.PreparedCard {
 
 /** Each pre-submission allows one entry. */
 const tickets = records('writeOffTickets', () => new Map<string, { number: number; used: boolean }>())
-const ticketKey = (world: World, { lines }: Choice) => [world.user.id, ...lines.flatMap(({ held, sku, uses }) => [held.id, sku.id, uses])].join()
+const ticketKey = (world: World, { lines }: Choice) =>
+  [world.user.id, ...lines.flatMap(({ held, sku, uses }) => [held.id, sku.id, uses])].join()
 
 answer(api.cardWriteOffSubmit, ({ storeId, userId, submitInfoList }, world) => {
   const choice = chosen(world, ownStore(world, storeId).id, userId, submitInfoList)
@@ -155,7 +188,11 @@ control('close-service', ({ storeId, type }: { storeId: number; type: number }, 
   return {}
 })
 
-function check(world: World, choice: Choice, { applyPhone, userName }: api.WriteOffEntry['cardInfos'][number]): api.WriteOffCheck {
+function check(
+  world: World,
+  choice: Choice,
+  { applyPhone, userName }: api.WriteOffEntry['cardInfos'][number],
+): api.WriteOffCheck {
   const { card, storeId, lines } = choice
   if (statusOf(world, card) !== CARD.inUse) return { status: CHECK.cardEnded }
   const short = lines.filter(({ held, uses }) => !hasUses(held, uses))
@@ -170,7 +207,8 @@ function check(world: World, choice: Choice, { applyPhone, userName }: api.Write
 function checkPersons(world: World, { lines }: Choice, personsId: string | number) {
   for (const { held } of lines) {
     const before = usersOf(world, held)
-    if (held.useLimit && before.length >= held.useLimit && !before.includes(Number(personsId))) refuse(`该服务最多可供${held.useLimit}人使用`)
+    if (held.useLimit && before.length >= held.useLimit && !before.includes(Number(personsId)))
+      refuse(`该服务最多可供${held.useLimit}人使用`)
   }
 }
 
@@ -185,7 +223,9 @@ function take(world: World, choice: Choice, info: api.WriteOffEntry['cardInfos']
   const { card, storeId, lines } = choice
   const owner = { id: card.ownerId }
   const phone = account(info.applyPhone, String(info.countryCode))
-  const person = Number(info.personsId) ? registrantOf(world, owner, info.personsId) : addRegistrant(world, owner, { realName: info.userName, phone })
+  const person = Number(info.personsId)
+    ? registrantOf(world, owner, info.personsId)
+    : addRegistrant(world, owner, { realName: info.userName, phone })
   if (!card.personIds.includes(person.id)) card.personIds.push(person.id)
   const now = world.now()
   const made = lines.flatMap(({ held, sku, uses }) => {

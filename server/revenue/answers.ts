@@ -25,11 +25,23 @@ answer(api.storeAllAccountIncome, ({ storeId }, world) => {
   const all = incomes(world, storeId)
   return { performanceMoney: totalOf(all, INCOME.credited), performanceWaitMoney: totalOf(all, INCOME.waiting) }
 })
-const ASKED: Record<number, number> = { [INCOME_FILTER.waiting]: INCOME.waiting, [INCOME_FILTER.credited]: INCOME.credited, [INCOME_FILTER.void]: INCOME.void }
+const ASKED: Record<number, number> = {
+  [INCOME_FILTER.waiting]: INCOME.waiting,
+  [INCOME_FILTER.credited]: INCOME.credited,
+  [INCOME_FILTER.void]: INCOME.void,
+}
 answer(api.storeRecordsList, ({ type, storeId }, world) =>
-  incomes(world, storeId).map(incomeRecord).filter(({ status }) => !Number(type) || status === ASKED[Number(type)]),
+  incomes(world, storeId)
+    .map(incomeRecord)
+    .filter(({ status }) => !Number(type) || status === ASKED[Number(type)]),
 )
-answer(api.storeIncomeDetail, ({ id, storeId }, world) => incomes(world, storeId).map(incomeRecord).find((one) => one.id === id) ?? refuse('营收记录不存在'))
+answer(
+  api.storeIncomeDetail,
+  ({ id, storeId }, world) =>
+    incomes(world, storeId)
+      .map(incomeRecord)
+      .find((one) => one.id === id) ?? refuse('营收记录不存在'),
+)
 
 const TAKEN_BACK = { [KIND.cardCommission]: 13, [KIND.card]: 22, [KIND.order]: 20 }
 /** What was credited, and what a refund took back afterwards; the newest first. */

@@ -67,16 +67,14 @@ answer(api.getQTUpgradeExplain, () => [
   explanation('velmora.qt-upgrade-explain.cityAgent', '市级代理', 1),
 ])
 
-answer(
-  api.getOpenStoreUser,
-  ({ openStoreUserId, brandId, page, limit }, world) =>
-    paged(
-      teamOf(world, world.user, brandId)
-        .filter((user) => matches(user, openStoreUserId))
-        .map(teammate),
-      page,
-      limit,
-    ),
+answer(api.getOpenStoreUser, ({ openStoreUserId, brandId, page, limit }, world) =>
+  paged(
+    teamOf(world, world.user, brandId)
+      .filter((user) => matches(user, openStoreUserId))
+      .map(teammate),
+    page,
+    limit,
+  ),
 )
 answer(api.storeGetOpenStoreScore, ({ userId }, world) => {
   const user = teamMember(world, userId)

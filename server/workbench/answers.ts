@@ -21,7 +21,8 @@ function atStore(world: World, storeId: string | number) {
   const id = ownStore(world, storeId).id
   return appointments(world).filter(({ placeId }) => placeId === id)
 }
-const own = (world: World, id: string | number, ...states: number[]) => inState(world, atOwnStore(world, id).id, ...states)
+const own = (world: World, id: string | number, ...states: number[]) =>
+  inState(world, atOwnStore(world, id).id, ...states)
 const COMPLETABLE: number[] = [AT.toComplete, AT.toArrive, AT.arrived]
 
 answer(api.departmentAppoint, ({ storeId }, world) => {
@@ -55,7 +56,9 @@ answer(api.storeAppointList, (query, world) => {
 })
 
 const contactsOf = (world: World, storeId: number) =>
-  world.users.filter((user) => workplaceOf(world, user) === storeId).map(({ id, realName, phone }) => ({ id, name: realName, phone }))
+  world.users
+    .filter((user) => workplaceOf(world, user) === storeId)
+    .map(({ id, realName, phone }) => ({ id, name: realName, phone }))
 answer(api.storeContacts, ({ storeId }, world) => contactsOf(world, ownStore(world, storeId).id))
 
 function agreedTime(world: World, text: string) {
@@ -64,7 +67,8 @@ function agreedTime(world: World, text: string) {
 }
 answer(api.confirmAppoint, ({ id, contactId, appointTime, remark }, world) => {
   const one = own(world, id, AT.toConfirm)
-  const contact = contactsOf(world, one.placeId).find((each) => each.id === String(contactId)) ?? refuse('请选择门店联系人')
+  const contact =
+    contactsOf(world, one.placeId).find((each) => each.id === String(contactId)) ?? refuse('请选择门店联系人')
   one.confirmedFor = agreedTime(world, appointTime)
   one.serviceRemark = remark
   goOn(world, one)
@@ -73,16 +77,24 @@ answer(api.confirmAppoint, ({ id, contactId, appointTime, remark }, world) => {
 answer(api.updateAppointTime, ({ appointId, appointStatus, appointDate }, world) => {
   const one = inState(world, own(world, appointId, AT.unpaid, ...COMPLETABLE).id, Number(appointStatus))
   one.confirmedFor =
-    one.kind === 'slot' ? freeSlot(world, one.placeId, serviceById(one.serviceId).type, appointDate) : agreedTime(world, appointDate)
+    one.kind === 'slot'
+      ? freeSlot(world, one.placeId, serviceById(one.serviceId).type, appointDate)
+      : agreedTime(world, appointDate)
 })
 
 const complete = (world: World, list: Appointment[]) => list.forEach((one) => moveTo(world, one, AT.done))
 answer(api.confirmReceive, ({ id }, world) => goOn(world, own(world, id, AT.shipped)))
 answer(api.appointConfirmCompletion, ({ id }, world) => complete(world, [own(world, id, ...COMPLETABLE)]))
-answer(api.confirmCompletions, ({ ids }, world) => complete(world, [...new Set(ids.map((id) => own(world, id, ...COMPLETABLE)))]))
+answer(api.confirmCompletions, ({ ids }, world) =>
+  complete(world, [...new Set(ids.map((id) => own(world, id, ...COMPLETABLE)))]),
+)
 
 answer(api.storeCardList, ({ storeId, status = '', page, limit }, world) => {
   const id = ownStore(world, storeId).id
-  const found = paged(cardOrders(world).filter((one) => one.storeId === id && (status === '' || one.status === Number(status))), page, limit)
+  const found = paged(
+    cardOrders(world).filter((one) => one.storeId === id && (status === '' || one.status === Number(status))),
+    page,
+    limit,
+  )
   return { ...found, records: found.records.map((one) => cardOrderRecord(world, one)) }
 })

@@ -20,7 +20,13 @@ registrants.alsoSeed('workbench', (all, world) => {
 
 userCards.alsoSeed('workbench', (cards, world) => {
   const hold = (id: number, typeId: number, owner: number, days: number, personIds: number[] = []) => {
-    const facts = { ownerId: personId(owner), storeId: 3001, openedAt: world.now() - days * DAY, orderId: `46${id}`, personIds }
+    const facts = {
+      ownerId: personId(owner),
+      storeId: 3001,
+      openedAt: world.now() - days * DAY,
+      orderId: `46${id}`,
+      personIds,
+    }
     cards.push(newCard(id, cardTypeById(typeId), facts))
     return cards.at(-1)!
   }

@@ -11,7 +11,8 @@ type Ids<Names extends string> = Partial<Record<Names, Id>>
 
 /** Each group of kinds names the same things by its own prefix. */
 export interface IncomeRecord
-  extends Texts<
+  extends
+    Texts<
       | `order${'UserName' | 'DiscountMoney'}`
       | `card${'UserName' | 'Name' | 'Price' | 'Cover' | 'DiscountMoney'}`
       | `${'cardService' | 'cardServiceReferre'}${'UserName' | 'Name' | 'ServicePrice' | 'Pic'}`
@@ -50,8 +51,17 @@ export interface BalanceEntry {
   remark: string
 }
 
-export const storeAllAccountIncome = endpoint<{ storeId: Id }, { performanceMoney: string; performanceWaitMoney: string }>('GET /mall/halden/store-income/total/:storeId')
-export const storeRecordsList = endpoint<{ type: Id; storeId: Id }, IncomeRecord[] | null>('GET /mall/halden/store-income/list')
+export const storeAllAccountIncome = endpoint<
+  { storeId: Id },
+  { performanceMoney: string; performanceWaitMoney: string }
+>('GET /mall/halden/store-income/total/:storeId')
+export const storeRecordsList = endpoint<{ type: Id; storeId: Id }, IncomeRecord[] | null>(
+  'GET /mall/halden/store-income/list',
+)
 export const storeIncomeDetail = endpoint<{ id: Id; storeId: Id }, IncomeRecord>('GET /mall/halden/store-income/detail')
-export const storeFund = endpoint<void, { performance: string; awaitPerformance: string }>('GET /mall/halden/store-fund')
-export const balanceList = endpoint<{ page: number; limit: number }, Page<BalanceEntry>>('GET /mall/halden/store-fund/page')
+export const storeFund = endpoint<void, { performance: string; awaitPerformance: string }>(
+  'GET /mall/halden/store-fund',
+)
+export const balanceList = endpoint<{ page: number; limit: number }, Page<BalanceEntry>>(
+  'GET /mall/halden/store-fund/page',
+)

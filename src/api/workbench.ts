@@ -3,7 +3,11 @@ import { endpoint, type Id, type Page } from '@/common/endpoint'
 import type { StoreAppointmentDetail } from './appointments'
 import type { CardOrder } from './cardOrders'
 
-export interface AppointmentCounters { addAppointNum: number; toBeConfirmedNum: number; toBeCompletedNum: number }
+export interface AppointmentCounters {
+  addAppointNum: number
+  toBeConfirmedNum: number
+  toBeCompletedNum: number
+}
 export interface BookingFilter {
   /** Days; both count. */
   appointStartTime: string
@@ -13,19 +17,46 @@ export interface BookingFilter {
   /** Oxygen stands for graphene too, unless `exactType` is set. */
   serviceType: Id
 }
-export type BookingQuery = { page: number; limit: number; storeId: Id } & Partial<BookingFilter & { status: Id; exactType: 1; submitSort: 2; serviceSort: ''; /** Number, service or name. */ content: string }>
-export interface StoreContact { id: Id; name: string; phone: string }
+export type BookingQuery = { page: number; limit: number; storeId: Id } & Partial<
+  BookingFilter & {
+    status: Id
+    exactType: 1
+    submitSort: 2
+    serviceSort: ''
+    /** Number, service or name. */ content: string
+  }
+>
+export interface StoreContact {
+  id: Id
+  name: string
+  phone: string
+}
 
-export const departmentAppoint = endpoint<{ storeId: Id }, AppointmentCounters>('GET /mall/halden/store-appoint/statistics/:storeId')
-export const storeAppointList = endpoint<BookingQuery, Page<StoreAppointmentDetail>>('GET /mall/halden/store-appoint/managePage')
+export const departmentAppoint = endpoint<{ storeId: Id }, AppointmentCounters>(
+  'GET /mall/halden/store-appoint/statistics/:storeId',
+)
+export const storeAppointList = endpoint<BookingQuery, Page<StoreAppointmentDetail>>(
+  'GET /mall/halden/store-appoint/managePage',
+)
 export const storeContacts = endpoint<{ storeId: Id }, StoreContact[]>('GET /mall/halden/store/contacts/:storeId')
-export const confirmAppoint = endpoint<{ id: Id; contactId: Id; appointTime: string; remark: string }, void>('PUT /mall/halden/store-appoint/confirmAppoint')
+export const confirmAppoint = endpoint<{ id: Id; contactId: Id; appointTime: string; remark: string }, void>(
+  'PUT /mall/halden/store-appoint/confirmAppoint',
+)
 /** What was sent for an appointment has come to the store. */
 export const confirmReceive = endpoint<{ id: Id }, void>('PUT /mall/halden/store-appoint/confirmReceive/:id')
-export const appointConfirmCompletion = endpoint<{ id: Id }, void>('PUT /mall/halden/store-appoint/confirmCompletion/:id/2')
+export const appointConfirmCompletion = endpoint<{ id: Id }, void>(
+  'PUT /mall/halden/store-appoint/confirmCompletion/:id/2',
+)
 /** All of them, or none. */
-export const confirmCompletions = endpoint<{ ids: Id[]; type: 2 }, void>('PUT /mall/halden/store-appoint/confirmCompletions')
+export const confirmCompletions = endpoint<{ ids: Id[]; type: 2 }, void>(
+  'PUT /mall/halden/store-appoint/confirmCompletions',
+)
 /** A time that the store has agreed on, outside the published slots. */
-export const updateAppointTime = endpoint<{ appointId: Id; appointStatus: number; appointDate: string; storeManagerCheck?: true }, void>('PUT /mall/halden/store-appoint/agreedTime')
+export const updateAppointTime = endpoint<
+  { appointId: Id; appointStatus: number; appointDate: string; storeManagerCheck?: true },
+  void
+>('PUT /mall/halden/store-appoint/agreedTime')
 
-export const storeCardList = endpoint<{ page: number; limit: number; status: Id; storeId: Id }, Page<CardOrder>>('GET /mall/halden/card-order/managePage')
+export const storeCardList = endpoint<{ page: number; limit: number; status: Id; storeId: Id }, Page<CardOrder>>(
+  'GET /mall/halden/card-order/managePage',
+)

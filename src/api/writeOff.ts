@@ -5,9 +5,17 @@ import type { CardService, CardServices } from './serviceCards'
 
 /** Any other kind is a code for goods too. */
 export const CODE = { arrival: 1, card: 2, member: 3, meal: 4, goods: 5 } as const
-export interface ResolvedCode { type: Id; appointOrderId?: Id; userCardId?: Id; userId?: Id; orderId?: Id }
+export interface ResolvedCode {
+  type: Id
+  appointOrderId?: Id
+  userCardId?: Id
+  userId?: Id
+  orderId?: Id
+}
 
-export interface WritableService extends CardService { appointNum: number }
+export interface WritableService extends CardService {
+  appointNum: number
+}
 export interface WritableCard extends Partial<Record<keyof CardServices, WritableService[]>> {
   userCardId: Id
   cardName: string
@@ -22,8 +30,17 @@ export interface WritableCard extends Partial<Record<keyof CardServices, Writabl
   purchasesNum: number
 }
 
-export interface WriteOffLine { id: Id; userCardId: Id; submitNum: number; serviceType: number }
-export interface PreSubmission { storeId: Id; userId: Id; submitInfoList: (WriteOffLine & { skuId?: Id })[] }
+export interface WriteOffLine {
+  id: Id
+  userCardId: Id
+  submitNum: number
+  serviceType: number
+}
+export interface PreSubmission {
+  storeId: Id
+  userId: Id
+  submitInfoList: (WriteOffLine & { skuId?: Id })[]
+}
 
 export interface PreparedLine {
   id: Id
@@ -67,18 +84,48 @@ export interface WriteOffEntry {
     remark: string
     applyPhone: string
     countryCode: Id
-    submitInfoList: (WriteOffLine & { serviceMoney: string; haldenServiceSkuDTOS: PreparedLine['haldenServiceSkuDTOS']; extraServiceDTOS: object[] })[]
+    submitInfoList: (WriteOffLine & {
+      serviceMoney: string
+      haldenServiceSkuDTOS: PreparedLine['haldenServiceSkuDTOS']
+      extraServiceDTOS: object[]
+    })[]
   }[]
 }
-export const CHECK = { passed: 0, notStaff: 1, cardEnded: 2, notOpenToday: 3, tooMany: 4, noPhone: 5, noName: 6 } as const
-export interface WriteOffCheck { status: number; /** Not open today. */ serviceType?: number[]; /** With the lines that ask for too much. */ data?: PreparedCard[] }
+export const CHECK = {
+  passed: 0,
+  notStaff: 1,
+  cardEnded: 2,
+  notOpenToday: 3,
+  tooMany: 4,
+  noPhone: 5,
+  noName: 6,
+} as const
+export interface WriteOffCheck {
+  status: number
+  /** Not open today. */ serviceType?: number[]
+  /** With the lines that ask for too much. */ data?: PreparedCard[]
+}
 
 export const checkCode = endpoint<{ code: string }, ResolvedCode>('GET /user/checkCode/:code', { quiet: true })
-export const cardWriteOffInfo = endpoint<{ userCardId: Id; storeId: Id }, WritableCard | null>('GET /mall/halden/card-order/getCardWriteOffInfo/:userCardId/:storeId')
-export const VIPWriteOffInfo = endpoint<{ userId: Id; storeId: Id }, WritableCard[] | null>('GET /mall/halden/card-order/getVIPWriteOffInfo/:userId/:storeId')
-export const cardWriteOffSubmit = endpoint<PreSubmission, { data: PreparedCard[] }>('POST /mall/halden/card-order/writeOffSubmit')
-export const enterWriteOffCheck = endpoint<{ submitWriteOffDto: PreSubmission; enterWriteOffDto: WriteOffEntry }, WriteOffCheck>('POST /mall/halden/card-order/enterWriteOffCheck')
+export const cardWriteOffInfo = endpoint<{ userCardId: Id; storeId: Id }, WritableCard | null>(
+  'GET /mall/halden/card-order/getCardWriteOffInfo/:userCardId/:storeId',
+)
+export const VIPWriteOffInfo = endpoint<{ userId: Id; storeId: Id }, WritableCard[] | null>(
+  'GET /mall/halden/card-order/getVIPWriteOffInfo/:userId/:storeId',
+)
+export const cardWriteOffSubmit = endpoint<PreSubmission, { data: PreparedCard[] }>(
+  'POST /mall/halden/card-order/writeOffSubmit',
+)
+export const enterWriteOffCheck = endpoint<
+  { submitWriteOffDto: PreSubmission; enterWriteOffDto: WriteOffEntry },
+  WriteOffCheck
+>('POST /mall/halden/card-order/enterWriteOffCheck')
 /** Answers the appointments that it has made, one for each use. */
-export const enterWriteOff = endpoint<WriteOffEntry, Id[]>('POST /mall/halden/card-order/enterWriteOff', { quiet: true })
+export const enterWriteOff = endpoint<WriteOffEntry, Id[]>('POST /mall/halden/card-order/enterWriteOff', {
+  quiet: true,
+})
 /** `ids` are joined by ",". */
-export const getStoreAppointList = endpoint<{ page: number; limit: number; serviceType: Id; ids: string }, Page<StoreAppointment>>('GET /mall/halden/store-appoint/page')
+export const getStoreAppointList = endpoint<
+  { page: number; limit: number; serviceType: Id; ids: string },
+  Page<StoreAppointment>
+>('GET /mall/halden/store-appoint/page')

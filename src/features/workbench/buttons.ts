@@ -23,7 +23,10 @@ export const mayComplete = ({ appointStatus: status }: Pick<Booking, 'appointSta
 
 export function isShowTime(one: Booking) {
   if (isSlotService(one.serviceType)) return mayComplete(one) || one.appointStatus === AT.unpaid
-  return one.appointStatus === AT.toComplete && (one.serviceType === SERVICE.flora || (one.serviceType === SERVICE.clinic && !one.serviceLocation))
+  return (
+    one.appointStatus === AT.toComplete &&
+    (one.serviceType === SERVICE.flora || (one.serviceType === SERVICE.clinic && !one.serviceLocation))
+  )
 }
 
 export function staffButtons(one: Booking) {

@@ -2,12 +2,31 @@ import { SERVICE } from '@/api/services'
 import type { BookingFilter } from '@/api/workbench'
 import type { Query } from '@/platform/pages'
 
-export interface Choice { name: string; type: number }
-export const appTimes: Choice[] = [{ name: '今天', type: 1 }, { name: '明天', type: 2 }, { name: '近7天', type: 3 }]
-export const MANAGED_TYPES: Choice[] = [{ name: '微压氧和石墨烯', type: SERVICE.oxygen }, { name: '菌群', type: SERVICE.flora }]
-export const SLOT_TYPES: Choice[] = [{ name: '微压氧', type: SERVICE.oxygen }, { name: '石墨烯', type: SERVICE.graphene }, { name: '美业服务', type: SERVICE.beauty }]
+export interface Choice {
+  name: string
+  type: number
+}
+export const appTimes: Choice[] = [
+  { name: '今天', type: 1 },
+  { name: '明天', type: 2 },
+  { name: '近7天', type: 3 },
+]
+export const MANAGED_TYPES: Choice[] = [
+  { name: '微压氧和石墨烯', type: SERVICE.oxygen },
+  { name: '菌群', type: SERVICE.flora },
+]
+export const SLOT_TYPES: Choice[] = [
+  { name: '微压氧', type: SERVICE.oxygen },
+  { name: '石墨烯', type: SERVICE.graphene },
+  { name: '美业服务', type: SERVICE.beauty },
+]
 
-export const noFilter = (): BookingFilter => ({ appointStartTime: '', appointEndTime: '', dateType: '', serviceType: '' })
+export const noFilter = (): BookingFilter => ({
+  appointStartTime: '',
+  appointEndTime: '',
+  dateType: '',
+  serviceType: '',
+})
 export const isInForce = (filter: BookingFilter) => Object.values(filter).some(Boolean)
 
 /** What an address asks for; `serviceTypesId` counts among `types`. */

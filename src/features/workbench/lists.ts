@@ -11,7 +11,12 @@ const list = (name: string, states: Record<string, number>) => ({
 })
 export const navList = [
   list('预约', { 待到店: AT.toArrive, 待服务: AT.arrived, 已完成: AT.done }),
-  list('卡片', { 待付款: CARD_ORDER.unpaid, 待审核: CARD_ORDER.inReview, 已完成: CARD_ORDER.done, 已退款: CARD_ORDER.refunded }),
+  list('卡片', {
+    待付款: CARD_ORDER.unpaid,
+    待审核: CARD_ORDER.inReview,
+    已完成: CARD_ORDER.done,
+    已退款: CARD_ORDER.refunded,
+  }),
   list('商品', { 待付款: COUNTER_ORDER.unpaid, 待补单: COUNTER_ORDER.toMakeUp, 已完成: COUNTER_ORDER.done }),
   list('设备', { 待使用: DEVICE_ORDER.toUse, 已使用: DEVICE_ORDER.used, 已取消: DEVICE_ORDER.cancelled }),
 ]
@@ -20,6 +25,8 @@ export const navList = [
 export function askedList({ type, tabNum, storeStatus }: Query) {
   const navId = navList[Number(type)] ? Number(type) : 0
   const tabs = navList[navId]!.statusConfig
-  const tab = navId ? navId > 1 && tabs.find(({ statusId }) => String(statusId) === storeStatus) : tabs[Number(tabNum) / 2]
+  const tab = navId
+    ? navId > 1 && tabs.find(({ statusId }) => String(statusId) === storeStatus)
+    : tabs[Number(tabNum) / 2]
   return { navId, status: tab ? tab.statusId : '' }
 }
