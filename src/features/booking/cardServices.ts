@@ -10,7 +10,10 @@ export type GroupedService = CardService & { _serviceType: number }
 /** What was paid for comes before the gifts. */
 export const cardService = <S extends CardService>(card: Partial<Record<keyof CardServices, S[]>>) =>
   ([1, 3, 2, 4] as const).flatMap((group) =>
-    (card[`bookingUserHaldenCardServiceVOS${group}`] ?? []).map((service) => ({ ...service, _serviceType: group as number })),
+    (card[`bookingUserHaldenCardServiceVOS${group}`] ?? []).map((service) => ({
+      ...service,
+      _serviceType: group as number,
+    })),
   )
 
 export const bookableServices = (card: CardServices & Pick<UserCard, 'status'>) =>

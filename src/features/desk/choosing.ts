@@ -42,11 +42,22 @@ export function choiceProblem(groups: Row[][]): { text: string; note?: string } 
   const [rows] = groups
   if (!rows) return { text: '请勾选需要核销的权益' }
   if (rows.some(lacksSku)) return { text: '请选择规格' }
-  if (groups.length > 1) return { text: '请调整核销权益卡片数', note: groups.length > 2 ? '注：一次性最多核销2张卡的权益' : '注：只能核销一种卡' }
-  if (rows.some((row) => row.haldenServiceType !== rows[0]!.haldenServiceType)) return { text: '请调整核销权益类型', note: '注：每张卡一次只能核销一种权益' }
+  if (groups.length > 1)
+    return {
+      text: '请调整核销权益卡片数',
+      note: groups.length > 2 ? '注：一次性最多核销2张卡的权益' : '注：只能核销一种卡',
+    }
+  if (rows.some((row) => row.haldenServiceType !== rows[0]!.haldenServiceType))
+    return { text: '请调整核销权益类型', note: '注：每张卡一次只能核销一种权益' }
   if (usesOf(rows) > MOST_USES) return { text: '请调整核销权益次数', note: '注：每张卡一次性最多核销5次权益' }
 }
 export const usesOf = (rows: Row[]) => rows.reduce((sum, { amount }) => sum + amount, 0)
 
 export const submitInfoList = (rows: Row[], withSkus: boolean): PreSubmission['submitInfoList'] =>
-  rows.map(({ id, userCardId, amount, haldenServiceType, sku }) => ({ id, userCardId, submitNum: amount, serviceType: haldenServiceType, ...(withSkus && { skuId: sku?.skuId ?? '' }) }))
+  rows.map(({ id, userCardId, amount, haldenServiceType, sku }) => ({
+    id,
+    userCardId,
+    submitNum: amount,
+    serviceType: haldenServiceType,
+    ...(withSkus && { skuId: sku?.skuId ?? '' }),
+  }))

@@ -14,7 +14,11 @@ export const deskUrl = (page: string, query?: Values) => pageUrl(`stemCellsCloud
 export const pickUpUrl = (page: string, query?: Values) => pageUrl(`stemCellsCloud/scancodeVerification/${page}`, query)
 const SCAN = deskUrl('scanCodeVerification')
 
-export function targetOf({ type, appointOrderId, userCardId: cardId, userId, orderId }: ResolvedCode, storeId: Id, back: number) {
+export function targetOf(
+  { type, appointOrderId, userCardId: cardId, userId, orderId }: ResolvedCode,
+  storeId: Id,
+  back: number,
+) {
   if (Number(type) === CODE.arrival) return deskUrl('confirmArrivedStore', { appointOrderId, back })
   if (Number(type) === CODE.card) return deskUrl('cardVerification', { storeId, cardId, userId, back })
   if (Number(type) === CODE.member) return deskUrl('codeVerification', { storeId, userId, back })
@@ -34,7 +38,11 @@ export const toHub = (serviceTab: number = TAB.mine) => nav.relaunch(`${HUB}?ser
 
 type Profile = Pick<CustomerInfo, 'avatar' | 'nickName' | 'gradeName' | 'phone' | 'vipGrade'> & { gradeId: Id }
 /** Books the customer's next visit; `read` asks who they are. */
-export async function bookFor(id: Id, read: () => Promise<{ data: Profile }>, open: (url: string) => unknown = nav.push) {
+export async function bookFor(
+  id: Id,
+  read: () => Promise<{ data: Profile }>,
+  open: (url: string) => unknown = nav.push,
+) {
   if (String(id) === String(userInfo.value.id)) return notice('无法代自己预约')
   const { avatar, nickName, gradeName, phone, vipGrade, gradeId } = (await read()).data
   handOver({ id, avatar, nickName, gradeName, phone, vipGrade, userGrade: gradeId })

@@ -3,7 +3,13 @@ import { INCOME, type IncomeRecord } from '@/api/revenue'
 import type { Id } from '@/common/endpoint'
 import { kindName } from './balance'
 
-const STATES: Record<number, string> = { [INCOME.credited]: '已入账', [INCOME.waiting]: '待入账', [INCOME.void]: '已失效', [INCOME.partly]: '部分入账', [INCOME.lapsed]: '已失效' }
+const STATES: Record<number, string> = {
+  [INCOME.credited]: '已入账',
+  [INCOME.waiting]: '待入账',
+  [INCOME.void]: '已失效',
+  [INCOME.partly]: '部分入账',
+  [INCOME.lapsed]: '已失效',
+}
 export const stateText = (status: number) => STATES[status] ?? ''
 
 const KINDS = { order: [1, 16, 25], cardService: [9], card: [10, 18, 26], service: [11], referral: [15, 24, 27] }
@@ -24,14 +30,45 @@ const line = (name = '', pic = '', price = '0', count: Id = 0) => [{ name, pic, 
 export function shownOf(r: IncomeRecord): Shown {
   const is = (kind: keyof typeof KINDS) => KINDS[kind].includes(r.type)
   if (is('order'))
-    return { oddNumber: r.orderId, customUserName: r.orderUserName, customUserId: r.orderBuyerId, customDiscountMoney: r.orderDiscountMoney || '0.00', lines: r.orderGoods ?? [] }
+    return {
+      oddNumber: r.orderId,
+      customUserName: r.orderUserName,
+      customUserId: r.orderBuyerId,
+      customDiscountMoney: r.orderDiscountMoney || '0.00',
+      lines: r.orderGoods ?? [],
+    }
   if (is('cardService'))
-    return { oddNumber: r.cardServiceOrderId, customUserName: r.cardServiceUserName, customUserId: r.cardServiceBelongUserId, lines: line(r.cardServiceName, r.cardServicePic, r.cardServiceServicePrice, r.cardAppointServiceReferreAmount) }
+    return {
+      oddNumber: r.cardServiceOrderId,
+      customUserName: r.cardServiceUserName,
+      customUserId: r.cardServiceBelongUserId,
+      lines: line(r.cardServiceName, r.cardServicePic, r.cardServiceServicePrice, r.cardAppointServiceReferreAmount),
+    }
   if (is('card'))
-    return { oddNumber: r.cardOrderId, customUserName: r.cardUserName, customUserId: r.cardBelongUserId, customDiscountMoney: r.cardDiscountMoney || '0.00', lines: line(r.cardName, r.cardCover, r.cardPrice, 1) }
+    return {
+      oddNumber: r.cardOrderId,
+      customUserName: r.cardUserName,
+      customUserId: r.cardBelongUserId,
+      customDiscountMoney: r.cardDiscountMoney || '0.00',
+      lines: line(r.cardName, r.cardCover, r.cardPrice, 1),
+    }
   if (is('service'))
-    return { oddNumber: r.appointServiceOrderId, customUserName: r.appointServiceUserName, lines: line(r.appointServiceName, r.appointServicePic, r.appointServiceServiceMoney, r.appointServiceNum) }
+    return {
+      oddNumber: r.appointServiceOrderId,
+      customUserName: r.appointServiceUserName,
+      lines: line(r.appointServiceName, r.appointServicePic, r.appointServiceServiceMoney, r.appointServiceNum),
+    }
   if (is('referral'))
-    return { oddNumber: Number(r.businessType) === 1 ? r.cardServiceReferreOrderId : r.businessId, customUserName: r.cardServiceReferreUserName, customUserId: r.cardServiceReferreBelongUserId, lines: line(r.cardServiceReferreName, r.cardServiceReferrePic, r.cardServiceReferreServicePrice, r.cardServiceReferreAmount) }
+    return {
+      oddNumber: Number(r.businessType) === 1 ? r.cardServiceReferreOrderId : r.businessId,
+      customUserName: r.cardServiceReferreUserName,
+      customUserId: r.cardServiceReferreBelongUserId,
+      lines: line(
+        r.cardServiceReferreName,
+        r.cardServiceReferrePic,
+        r.cardServiceReferreServicePrice,
+        r.cardServiceReferreAmount,
+      ),
+    }
   return { lines: [] }
 }
