@@ -16,7 +16,7 @@ import { appointmentById } from './appointments'
 import { cityOf, listsService, offers, placeRecord } from './places'
 import { summaryOf } from './present'
 import { madeOnce } from './repeats'
-import { servedBy } from './rights'
+import { orderedFor, servedBy } from './rights'
 import { extrasOf, serviceById, serviceRecord, services } from './services'
 import { bookService, boughtTimes, checkWithoutCard, finishedVisits, usersOf } from './submit'
 import { freeSlot, homeDates, roster, serviceDays } from './times'
@@ -73,7 +73,7 @@ answer(addressProxyPage, ({ proxyUserId, page, limit }, world) => {
 })
 
 answer(api.haldenUserCardService, ({ serviceId, applyUserId, skuId }, world) => {
-  const user = servedBy(world, applyUserId)
+  const user = orderedFor(world, applyUserId)
   const found = findHeld(world, serviceId)
   if (found?.card.ownerId !== user.id) refuse('卡片服务不存在')
   const { card, held } = found
@@ -101,7 +101,7 @@ answer(api.haldenUserCardService, ({ serviceId, applyUserId, skuId }, world) => 
 })
 answer(api.haldenIndependentService, ({ serviceId, serviceSkuId, storeId, applyUserId }, world) => {
   const service = serviceById(serviceId)
-  checkWithoutCard(world, servedBy(world, applyUserId), service)
+  checkWithoutCard(world, orderedFor(world, applyUserId), service)
   return {
     haldenServiceVO: serviceRecord(service, serviceSkuId),
     haldenStore: offers(Number(storeId), service.type) ? placeRecord(storeId) : null,
@@ -114,7 +114,7 @@ answer(api.getExtraServiceList, ({ serviceId }) => extrasOf(serviceById(serviceI
 answer(api.checkServiceSku, ({ userId, serviceId, storeId }, world) => {
   const service = serviceById(serviceId)
   if (!listsService(Number(storeId), service.type)) refuse('当前门店暂不提供此服务，请更换门店')
-  checkWithoutCard(world, servedBy(world, userId), service, 666)
+  checkWithoutCard(world, orderedFor(world, userId), service, 666)
   return null
 })
 
@@ -142,7 +142,7 @@ answer(api.departmentRosteringGetRosteringList, ({ appointType, departmentId }, 
 )
 answer(api.getFinishedAppointNum, ({ personId }, world) => {
   const { id, userIds } = registrants(world).find((one) => one.id === Number(personId)) ?? refuse('预约人不存在')
-  if (!userIds.includes(world.user.id)) servedBy(world, userIds[0])
+  if (!userIds.includes(world.user.id)) orderedFor(world, userIds[0])
   return finishedVisits(world, id)
 })
 answer(

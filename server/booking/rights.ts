@@ -3,7 +3,7 @@ import type { User } from '../account/users'
 import { leads } from '../brands/standings'
 import { refuse } from '../refusal'
 import { isCustomerOf } from '../storeCustomers/customers'
-import { isAgentOf } from '../valet/rights'
+import { buyerFor, isAgentOf, mayOrderAt } from '../valet/rights'
 import type { World } from '../world'
 import { isAtCounter } from './codes'
 import { workplaceOf } from './places'
@@ -29,3 +29,9 @@ export const maySee = (world: World, ownerId: string, makerId: string, storeId: 
   workplaceOf(world, world.user) === storeId
 
 export const worksAt = (world: World, storeId: number) => workplaceOf(world, world.user) === storeId
+
+/** For whom a visit is booked or a card bought: staff who may order do that for a stranger too, who so becomes a customer. */
+export function orderedFor(world: World, customerId?: string | number | null): User {
+  const customer = world.userById(customerId ?? '')
+  return customer && !mayServe(world, customer) && mayOrderAt(world) ? buyerFor(world, customer.id) : servedBy(world, customerId)
+}

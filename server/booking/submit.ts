@@ -15,7 +15,7 @@ import type { World } from '../world'
 import { appointmentBooked, appointments, goOn, isEnded, kindOf, type Appointment } from './appointments'
 import { newCode } from './codes'
 import { cityOf, homeServer, offers, workplaceOf } from './places'
-import { maySee, servedBy } from './rights'
+import { maySee, orderedFor } from './rights'
 import { serviceById, skuOf, type Service } from './services'
 import { freeShift, freeSlot, homeDate, SHIFT } from './times'
 
@@ -81,7 +81,7 @@ function whenAndWhere(world: World, sent: Sent, user: User, service: Service, ca
 
 /** `wantedId`: a service of a card, or of a store. */
 export function bookService(world: World, wantedId: string | number, sent: Sent) {
-  const user = servedBy(world, sent.applyUserId)
+  const user = orderedFor(world, sent.applyUserId)
   const { card, held } = findHeld(world, wantedId) ?? {}
   const service = serviceById(held?.serviceId ?? wantedId)
   const kind = kindOf(service.type)

@@ -5,7 +5,7 @@ import * as cards from '@/api/serviceCards'
 import { getCardStoreList } from '@/api/stores'
 import { answer, refuse } from '../answer'
 import { storeRecords } from '../booking/places'
-import { servedBy } from '../booking/rights'
+import { orderedFor } from '../booking/rights'
 import { serviceById } from '../booking/services'
 import { mayBeUsedAt } from '../booking/submit'
 import { usable } from '../coupon/rules'
@@ -34,7 +34,7 @@ answer(types.getStoreCardList, ({ id, serviceId }, world) => {
   }))
 })
 answer(types.getStemCellsCardId, ({ id, userId }, world) =>
-  cardTypeRecord(world, cardTypeById(id), world.visitor && servedBy(world, userId)),
+  cardTypeRecord(world, cardTypeById(id), world.visitor && orderedFor(world, userId)),
 )
 answer(types.checkCardRange, ({ cardId, storeId }) =>
   cardTypeById(cardId).withdrawn ? 2 : Number(!soldAt(cardTypeById(cardId), storeId)),
@@ -106,7 +106,7 @@ answer(cards.getUserStoreCard, ({ storeId, page, limit }, world) => {
   )
 })
 answer(cards.getUserStoreCardByType, ({ storeId, userId, type }, world) => {
-  const owner = servedBy(world, userId)
+  const owner = orderedFor(world, userId)
   return userCards(world)
     .filter(({ ownerId }) => ownerId === owner.id)
     .flatMap((card) => {

@@ -8,6 +8,7 @@ import { workplaceOf } from '../booking/places'
 import { mayServe, servedBy } from '../booking/rights'
 import { brand, gradeName } from '../brands/brands'
 import { AGENT, isActive, refereeOf, standing, VIP } from '../brands/standings'
+import { mayOrderAt } from '../valet/rights'
 import type { World } from '../world'
 
 /** General agents of the chain, and those on their way there. */
@@ -16,9 +17,9 @@ export function opensCards(user: User | undefined) {
   return grade === AGENT || (grade === VIP && vipGrade === 0)
 }
 
-/** Whoever opens cards may pay for a stranger's too; everything else is for one's own customers. */
+/** Whoever opens cards, or orders for a store, may pay for a stranger's too; everything else is for one's own customers. */
 export const cardCustomer = (world: World, id?: string | number | null) =>
-  (opensCards(world.user) && id && world.userById(id)) || servedBy(world, id)
+  ((opensCards(world.user) || mayOrderAt(world)) && id && world.userById(id)) || servedBy(world, id)
 
 answer(chooseUser, ({ value }, world) => {
   const text = String(value).replace(/^86-/, '')
@@ -37,7 +38,7 @@ answer(chooseUser, ({ value }, world) => {
     userGrade: grade,
     vipGrade,
     gradeName: gradeName(grade, vipGrade),
-    phone: known || text === phone ? phone : maskPhone(phone),
+    phone: known || mayOrderAt(world) || text === phone ? phone : maskPhone(phone),
     isProxyable: Number(known),
     isStoreAppUser: Number(!!workplaceOf(world, found)),
     memberStatus: Number(isActive(found, brandsIdCloud)),

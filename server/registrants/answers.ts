@@ -3,7 +3,7 @@ import { addBackLoseTalentApi } from '@/api/registrants'
 import { getAppointPersonPage, getCardBindPersonList } from '@/api/serviceCards'
 import { account, useUpCode } from '../account/codes'
 import { answer, refuse } from '../answer'
-import { servedBy } from '../booking/rights'
+import { orderedFor } from '../booking/rights'
 import { cardById } from '../cards/userCards'
 import { paged } from '../paged'
 import { personRecord, personRecords } from './present'
@@ -18,7 +18,7 @@ for (const call of [getHaldenAppointPersonList, getCardBindPersonList])
 
 answer(getAppointPersonPage, ({ page, limit, proxyUserId }, world) =>
   paged(
-    registrantsOf(world, servedBy(world, proxyUserId)).map((one) => personRecord(world, one)),
+    registrantsOf(world, orderedFor(world, proxyUserId)).map((one) => personRecord(world, one)),
     page,
     limit,
   ),
@@ -27,7 +27,7 @@ answer(getAppointPersonPage, ({ page, limit, proxyUserId }, world) =>
 answer(addBackLoseTalentApi, ({ realName, idCard, phone, countryCode, userCardId, proxyUserId }, world) => {
   if (!idCard) refuse('请输入证件号')
   const card = userCardId ? cardById(world, userCardId) : undefined
-  const { id } = addRegistrant(world, servedBy(world, proxyUserId), {
+  const { id } = addRegistrant(world, orderedFor(world, proxyUserId), {
     realName,
     idCard,
     phone: account(phone, countryCode),
@@ -37,7 +37,7 @@ answer(addBackLoseTalentApi, ({ realName, idCard, phone, countryCode, userCardId
 })
 
 answer(reinfusionPersonsVaveAndValidPhone, ({ realName, phone, countryCode, code, proxyUserId }, world) => {
-  const user = servedBy(world, proxyUserId)
+  const user = orderedFor(world, proxyUserId)
   useUpCode(world, { mobile: phone, countryCode, code, type: BOOKING_CODE })
   return addRegistrant(world, user, { realName, phone: account(phone, countryCode) }).id
 })

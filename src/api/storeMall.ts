@@ -1,5 +1,6 @@
 // A store's online mall, as the store's staff see it for a customer.
 import { endpoint, type Id } from '@/common/endpoint'
+import type { CardType } from './cardTypes'
 import type { StoreClass, StoreGoodsDetail, StoreGoodsGroup } from './storeOrders'
 
 export const getGoodsDetails = endpoint<{ id: Id; buyType: Id; subUserId: Id }, StoreGoodsDetail>(
@@ -17,8 +18,10 @@ export const haldenStoreGoods = endpoint<
 >('GET /mall/halden-store/goods/goods-group/proxy/haldenStoreGoods/:storeId')
 export const goodsGoodsGroupStore = endpoint<
   { storeId: Id; subUserId: Id; q?: string },
-  { id: Id; groupName: string; data: Record<string, unknown>[] }[]
+  { id: Id; groupName: string; cardVOList: CardType[] }[]
 >('GET /mall/halden-store/goods/goods-group/store/:storeId/card')
+/** The values of `storeType`. */
+export const BUSINESS = { card: 1, booking: 2, service: 3, meals: 4, products: 5 } as const
 /** The kinds of orders that the store takes, by the name of their tab. */
 export const getStoreOpenType = endpoint<{ storeId: Id }, { storeType: Record<string, number> }>(
   'GET /mall/halden-store/order/getStoreOpenType/:storeId',

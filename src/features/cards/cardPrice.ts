@@ -62,3 +62,14 @@ export function countDiscountMoney(lists: readonly CouponChoice[]) {
     couponPrice: round(savings.reduce(add, 0)),
   } as const
 }
+
+/** A card type that is sold in several combinations has a range. */
+export function cardPriceText({
+  type,
+  cardOriginalMoney,
+  lowestPrice,
+  maximumPrice,
+}: Pick<CardType, 'type' | 'cardOriginalMoney' | 'lowestPrice' | 'maximumPrice'>) {
+  const prices = Number(type) === COMBINATION ? [lowestPrice, maximumPrice] : [cardOriginalMoney]
+  return [...new Set(prices.map((price) => `¥${Number(price)}`))].join('~')
+}

@@ -1,4 +1,3 @@
-import { COMBINATION, type CardType } from '@/api/cardTypes'
 import { SCOPE, type Store } from '@/api/stores'
 import type { Category } from '@/features/stores/tabCloud'
 import { depth, nav } from '@/platform/pages'
@@ -17,13 +16,3 @@ export function categoriesOf({ businessScope }: Pick<Store, 'businessScope'>) {
   return categories.filter(({ scopes }) => scopes.some((code) => codes.includes(code)))
 }
 
-/** A card type that is sold in several combinations has a range. */
-export function cardPriceText({
-  type,
-  cardOriginalMoney,
-  lowestPrice,
-  maximumPrice,
-}: Pick<CardType, 'type' | 'cardOriginalMoney' | 'lowestPrice' | 'maximumPrice'>) {
-  const prices = Number(type) === COMBINATION ? [lowestPrice, maximumPrice] : [cardOriginalMoney]
-  return [...new Set(prices.map((price) => `¥${Number(price)}`))].join('~')
-}

@@ -6,7 +6,7 @@ type Goods = Pick<StoreGoodsDetail, 'status' | 'goodsStatus' | 'saleTime' | 'isL
 
 export const firstPicture = (displayPic?: string | null) => displayPic?.split('|')[0] ?? ''
 export const isSoldOut = ({ goodsStatus }: Pick<Goods, 'goodsStatus'>) => [2, 3].includes(Number(goodsStatus))
-const isUsedUp = ({ limitAmount, alreadyBuyNum }: Goods) => Number(limitAmount) <= Number(alreadyBuyNum ?? 0)
+export const isUsedUp = ({ limitAmount, alreadyBuyNum }: Goods) => Number(limitAmount) <= Number(alreadyBuyNum ?? 0)
 
 /** Why the "+" of a list opens no sheet. */
 export function whyNotOffered(goods: Goods) {
