@@ -1,5 +1,5 @@
 // What a card costs whom.
-import type { CardCoupon, ChildCard, GradePrices } from '@/api/cardTypes'
+import { COMBINATION, type CardCoupon, type CardType, type ChildCard, type GradePrices } from '@/api/cardTypes'
 import type { StoreCustomer } from '@/api/customers'
 import { add, money, mul, round, sub, type Amount } from '@/common/money'
 import { worth } from '@/features/coupon/vouchers'
