@@ -33,5 +33,7 @@ export const worksAt = (world: World, storeId: number) => workplaceOf(world, wor
 /** For whom a visit is booked or a card bought: staff who may order do that for a stranger too, who so becomes a customer. */
 export function orderedFor(world: World, customerId?: string | number | null): User {
   const customer = world.userById(customerId ?? '')
-  return customer && !mayServe(world, customer) && mayOrderAt(world) ? buyerFor(world, customer.id) : servedBy(world, customerId)
+  return customer && !mayServe(world, customer) && mayOrderAt(world)
+    ? buyerFor(world, customer.id)
+    : servedBy(world, customerId)
 }

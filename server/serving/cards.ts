@@ -36,7 +36,9 @@ answer(getStoreOpenType, ({ storeId }, world) => {
 answer(goodsGoodsGroupStore, ({ storeId, subUserId, q = '' }, world) => {
   const { id } = ownStore(world, storeId)
   const { user } = viewFor(world, subUserId, { storeId: id })
-  const sold = cardTypes.filter((type) => type.className && !type.withdrawn && soldAt(type, id) && (type.name.includes(q) || String(type.id) === q))
+  const sold = cardTypes.filter(
+    (type) => type.className && !type.withdrawn && soldAt(type, id) && (type.name.includes(q) || String(type.id) === q),
+  )
   return [...new Set(sold.map(({ className }) => className))].map((groupName, i) => ({
     id: i + 1,
     groupName,
@@ -53,7 +55,14 @@ function pageOf(world: World, cards: UserCard[], page: Key, limit: Key) {
 answer(proxySubmitCheck, ({ belongUserId }, world) => void orderedFor(world, belongUserId))
 answer(valetCardList, ({ userId, page, limit }, world) => {
   const { id } = orderedFor(world, userId)
-  return pageOf(world, userCards(world).filter(({ ownerId }) => ownerId === id).filter(inUse(world)), page, limit)
+  return pageOf(
+    world,
+    userCards(world)
+      .filter(({ ownerId }) => ownerId === id)
+      .filter(inUse(world)),
+    page,
+    limit,
+  )
 })
 
 const BY_YEARS = 0
@@ -62,9 +71,13 @@ const classOf = (card: UserCard) => listedAs(cardTypeById(card.typeId))
 function heldAt(world: World, { storeId, type, validityType }: Record<'storeId' | 'type' | 'validityType', Key>) {
   const { id } = ownStore(world, storeId)
   const ofTeam = ({ ownerId, openerId, storeId }: UserCard) =>
-    Number(type) === api.PEOPLE.team && inTeamOf(world, id, world.userById(ownerId)!) && maySee(world, ownerId, openerId, storeId)
+    Number(type) === api.PEOPLE.team &&
+    inTeamOf(world, id, world.userById(ownerId)!) &&
+    maySee(world, ownerId, openerId, storeId)
   // Every card of this shop lasts whole years.
-  return Number(validityType ?? '') === BY_YEARS ? userCards(world).filter((card) => card.storeId === id || ofTeam(card)) : []
+  return Number(validityType ?? '') === BY_YEARS
+    ? userCards(world).filter((card) => card.storeId === id || ofTeam(card))
+    : []
 }
 const counts = (world: World, cards: UserCard[]): api.CardCounts => ({
   useCardNums: cards.filter(inUse(world)).length,
@@ -74,10 +87,19 @@ const counts = (world: World, cards: UserCard[]): api.CardCounts => ({
 
 answer(api.storeCardStatistics, (query, world) => {
   const cards = heldAt(world, query)
-  const classes = [...new Set(cards.map(classOf))].filter(({ name }) => name.includes(query.keyWord ?? '')).map((type) => {
-    const own = cards.filter((card) => classOf(card) === type)
-    return { id: type.id, cardName: type.name, cardCover: type.cover, validityDate: cardTypeById(own[0]!.typeId).years, validityType: BY_YEARS, ...counts(world, own) }
-  })
+  const classes = [...new Set(cards.map(classOf))]
+    .filter(({ name }) => name.includes(query.keyWord ?? ''))
+    .map((type) => {
+      const own = cards.filter((card) => classOf(card) === type)
+      return {
+        id: type.id,
+        cardName: type.name,
+        cardCover: type.cover,
+        validityDate: cardTypeById(own[0]!.typeId).years,
+        validityType: BY_YEARS,
+        ...counts(world, own),
+      }
+    })
   return {
     cardStatistics: counts(world, heldAt(world, { ...query, validityType: '' })),
     cardStatisticsPage: paged(classes, query.page, query.limit),
@@ -89,8 +111,16 @@ answer(api.cardList, (query, world) => {
   const time = (card: UserCard) => (endTimeSort === undefined ? card.openedAt : card.until)
   const direction = Number(endTimeSort ?? createTimeSort) ? 1 : -1
   const cards = heldAt(world, query)
-    .filter((card) => (!status || statusOf(world, card) === Number(status)) && (!cardId || classOf(card).id === Number(cardId)))
-    .filter((card) => isFoundBy(world.userById(card.ownerId)!, keyWord) || String(card.id) === keyWord || classOf(card).name.includes(keyWord))
+    .filter(
+      (card) =>
+        (!status || statusOf(world, card) === Number(status)) && (!cardId || classOf(card).id === Number(cardId)),
+    )
+    .filter(
+      (card) =>
+        isFoundBy(world.userById(card.ownerId)!, keyWord) ||
+        String(card.id) === keyWord ||
+        classOf(card).name.includes(keyWord),
+    )
     .sort((a, b) => (time(a) - time(b)) * direction)
   return pageOf(world, cards, query.page, query.limit)
 })

@@ -15,4 +15,3 @@ export function categoriesOf({ businessScope }: Pick<Store, 'businessScope'>) {
   const codes = businessScope?.split(',').map(Number) ?? []
   return categories.filter(({ scopes }) => scopes.some((code) => codes.includes(code)))
 }
-

@@ -21,7 +21,12 @@ const me = { id: 1, phone: '13800000009' }
 test.each([
   [{ id: '1', phone: '' }, '不能代自己补单', '代客预约，不能代自己预约', true],
   [{ id: 2, phone: me.phone, isStoreAppUser: 1 }, '此用户为门店账号，无法代TA补单', '代客预约，不能代自己预约', true],
-  [{ id: 2, phone: '', isStoreAppUser: 1, isProxyable: 0 }, '此用户为门店账号，无法代TA补单', '此用户为门店账号，无法代TA预约', true],
+  [
+    { id: 2, phone: '', isStoreAppUser: 1, isProxyable: 0 },
+    '此用户为门店账号，无法代TA补单',
+    '此用户为门店账号，无法代TA预约',
+    true,
+  ],
   [{ id: 2, phone: '', isProxyable: 0 }, '此用户非您团队成员，谨慎代TA补单', '此用户非您团队成员，谨慎代TA预约', false],
 ])('the warnings about %o', (person, ordering, booking, stops) => {
   expect(customerSearchWarning(person, me, '补单')).toEqual({ text: ordering, stops })
