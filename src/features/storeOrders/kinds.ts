@@ -2,6 +2,7 @@
 import { APPOINTMENT } from '@/api/appointments'
 import { COUNTER_ORDER, STORE_ORDER } from '@/api/storeOrders'
 import type { Id } from '@/common/endpoint'
+import { deviceTabList } from '@/features/devices/deviceOrder'
 
 export interface Kind {
   moduleId: string
@@ -28,7 +29,7 @@ export const service = (unpaid: string) =>
   )
 export const CATERING = pickedUp('catering', '餐饮', '待取餐')
 export const PRODUCT = pickedUp('product', '产品', '待提货')
-export const DEVICES = kind('equipment', '设备', [1, '待使用'], [2, '已使用'], [3, '已取消'])
+const DEVICES: Kind = { moduleId: 'equipment', name: '设备', statusConfig: deviceTabList }
 export const MALL = kind('mall', '商城', [0, '待付款'], [1, '待发货'], [2, '待收货'], [3, '已完成'])
 export const COUNTER = kind(
   'store',

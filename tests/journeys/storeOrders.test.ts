@@ -1,0 +1,125 @@
+import { expect, test } from 'vitest'
+import { TEST_PAY_PASSWORD } from '../../server/account/users'
+import { openApp, type App } from './phone'
+
+const VALET_LIST = '/pages/stemCellsCloud/storeValetOrderList/index'
+const HUB = '/pages/stemCellsCloud/storeOrders/index'
+const row = (app: App, text: string) => app.screen.locator('article', { hasText: text }).first()
+const press = (app: App, text: string, name: string) => row(app, text).getByRole('button', { name, exact: true }).tap()
+
+test('staff find a counter order and pay it for the customer, who then has it among the finished ones', async () => {
+  const staff = await openApp({ user: 'staff', path: `${VALET_LIST}?module=store&type=0` })
+  await staff.tap('搜索')
+  await staff.see('请输入关键词')
+  await staff.type('输入订单号/用户ID/手机号', '13900000000')
+  await staff.tap('搜索')
+  await staff.see('暂无订单')
+  await staff.type('输入订单号/用户ID/手机号', ' 13800000001 ')
+  await staff.tap('搜索')
+  await staff.see('共2件，应付：¥137')
+  await staff.tap('去付款')
+  await staff.see('用户线下付现金')
+  await staff.tap('确定')
+  await staff.tap('储值支付')
+  PAY
+  await staff.see(/您已成功在/)
+
+  const member = await staff.another({ user: 'member', path: '/pages/stemCells/storeOrders/storeOrders' })
+  await member.tap('管理')
+  await member.see('门店商品')
+  await member.tap('已完成')
+  await member.tap(/实付：¥137/)
+  await member.tap('更多订单信息')
+  await member.see('储值支付')
+})
+
+test("a store's remark on a counter order stays with the store, and a cancelled order offers nothing more", async () => {
+  const staff = await openApp({ user: 'staff', path: '/pages/stemCellsCloud/storeValetOrderList/storeOrdersDetails?id=920' })
+  await staff.tap('备注')
+  await staff.tap('提交')
+  await staff.see('请填写备注')
+  await staff.type('最多200字', '客户改了主意')
+  await staff.tap('提交')
+  await staff.miss('提交')
+  await staff.see('客户改了主意')
+  await staff.tap('取消订单')
+  await staff.see('订单还未付款完毕')
+  await staff.tap('取消订单')
+  await staff.see('订单已关闭，主动取消')
+  await staff.miss('去付款')
+
+  const member = await staff.another({ user: 'member', path: '/pages/stemCellsCloud/storeOrdersDetails?id=920' })
+  await member.see('用户主动取消')
+  await member.miss('客户改了主意')
+})
+
+test('a counter order whose day is over is neither paid nor cancelled', async () => {
+  const staff = await openApp({ user: 'staff', path: `${VALET_LIST}?module=store&type=0` })
+  await staff.see('去付款')
+  await staff.backEnd('clock', { minutes: 25 * 60 })
+  await staff.page.clock.setFixedTime(Date.now() + 25 * 3600_000)
+  await staff.tap('取消订单')
+  await staff.see('订单状态已过期')
+  await staff.tap('确定')
+  await staff.see('暂无订单')
+  expect(await staff.requests('/mall/order/storeOrderCancel')).toEqual([])
+})
+
+test('in the hub staff lower the price of a meal twice, each time from its first price, and hand another over', async () => {
+  const staff = await openApp({ user: 'staff', path: `${HUB}?type=4` })
+  await press(staff, '48000001', '改价')
+  await staff.type('输入金额', '6')
+  await staff.tap('确认')
+  await staff.see('请输入改价原因')
+  await staff.type('输入改价原因', '老顾客')
+  await staff.tap('确认')
+  await staff.see('待付：¥40')
+  await press(staff, '48000001', '改价')
+  await staff.tap('折扣')
+  await staff.type('输入折扣', '5')
+  await staff.type('输入改价原因', '打烊前')
+  await staff.tap('确认')
+  await staff.see('待付：¥23')
+
+  await press(staff, '48000002', '确认取餐')
+  await staff.see('确认完成取餐吗？')
+  await staff.tap('确认')
+  await row(staff, '48000002').getByText('已完成').waitFor()
+  const member = await staff.another({ user: 'member', path: '/pages/stemCells/storeOrders/storeOrders?type=catering&statusId=60' })
+  await member.see('需付：¥23')
+  await member.miss('实付')
+})
+
+test("the mall's orders keep their state after an action", async () => {
+  const staff = await openApp({ user: 'staff', path: '/pages/stemCellsCloud/agencyOrders/index?currentModuleId=onlineShopping' })
+  await staff.screen.getByRole('tab', { name: '待收货' }).tap()
+  await staff.miss('取消订单')
+  await press(staff, '140001401', '确认收货')
+  await staff.tap('确定')
+  await staff.see('确认成功！')
+  await staff.miss('140001401')
+})
+
+test('a filter belongs to the services alone, and each change asks once', async () => {
+  const staff = await openApp({ user: 'staff', path: '/pages/stemCellsCloud/agencyOrders/index?currentModuleId=nothing' })
+  await staff.tap('服务')
+  await staff.settled()
+  await staff.tap('筛选')
+  await staff.tap('确认')
+  await staff.see('至少选择一个筛选条件')
+  await staff.tap('美业')
+  await staff.tap('确认')
+  await staff.miss('订单筛选')
+  await staff.tap('产品')
+  await staff.see('确认提货')
+  const services = await staff.requests('/mall/halden/store-appoint/appointOrderPage')
+  expect(services.map(({ query }) => query.serviceType ?? '')).toEqual(['', '2'])
+  const [goods, ...again] = await staff.requests('/mall/halden-store/order/store/page')
+  expect([goods!.query.serviceType, again]).toEqual([undefined, []])
+})
+
+test('whoever works in no store is told so, and no list is asked for', async () => {
+  const member = await openApp({ user: 'member', path: `${HUB}?type=4` })
+  await member.see('您非门店人员')
+  expect(await member.requests('/mall/halden-store/order/store/page')).toEqual([])
+})
