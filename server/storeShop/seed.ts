@@ -17,9 +17,16 @@ const rows: Row[] = [
   [48000008, STORE_ORDER.refused, 20 * DAY, [30010041], { by: ENDED_BY.store, reason: '今日已售完' }],
 ]
 
-storeOrders.alsoSeed('member', (orders, world) => {
-  const member = world.users.find(({ role }) => role === 'member')!
-  for (const [id, status, ago, skuCodes, ended = null] of rows) {
+const ofAnother: Row[] = [
+  [48000021, STORE_ORDER.done, 2 * DAY, [30010031, 30010082]],
+  [48000022, STORE_ORDER.done, 5 * DAY, [30011041]],
+  [48000023, STORE_ORDER.cancelled, 7 * DAY, [30011071], { by: ENDED_BY.store, reason: '客户改买其他商品' }],
+]
+
+storeOrders.alsoSeed('customers', (orders, world) => {
+  for (const row of [...rows, ...ofAnother].sort((a, b) => a[2] - b[2])) {
+    const [id, status, ago, skuCodes, ended = null] = row
+    const buyer = world.users.find(({ role }) => role === (rows.includes(row) ? 'member' : 'person1401'))!
     const at = world.now() - ago
     const isPaid = status === STORE_ORDER.toPickUp || status === STORE_ORDER.done || status === STORE_ORDER.refused
     const steps = [
@@ -32,13 +39,13 @@ storeOrders.alsoSeed('member', (orders, world) => {
       ...newStoreOrder(
         world,
         String(id),
-        member,
+        buyer,
         skuCodes.map((code) => ({ skuCode: String(code), count: 1 })),
       ),
       status,
       ended,
       createdAt: at,
-      paid: isPaid ? { way: WECHAT, payerId: member.id, at: at + MINUTE } : null,
+      paid: isPaid ? { way: WECHAT, payerId: buyer.id, at: at + MINUTE } : null,
       logs: steps.map((type, i) => ({
         type,
         at: at + i * MINUTE,

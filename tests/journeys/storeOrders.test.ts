@@ -20,8 +20,10 @@ test('staff find a counter order and pay it for the customer, who then has it am
   await staff.tap('去付款')
   await staff.see('用户线下付现金')
   await staff.tap('确定')
-  await staff.tap('储值支付')
-  PAY
+  await staff.tap(/^储值支付/)
+  await staff.tap('确认支付')
+  for (const digit of TEST_PAY_PASSWORD) await staff.tap(digit)
+  await staff.tap('确定')
   await staff.see(/您已成功在/)
 
   const member = await staff.another({ user: 'member', path: '/pages/stemCells/storeOrders/storeOrders' })
