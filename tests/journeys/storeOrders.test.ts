@@ -36,7 +36,10 @@ test('staff find a counter order and pay it for the customer, who then has it am
 })
 
 test("a store's remark on a counter order stays with the store, and a cancelled order offers nothing more", async () => {
-  const staff = await openApp({ user: 'staff', path: '/pages/stemCellsCloud/storeValetOrderList/storeOrdersDetails?id=920' })
+  const staff = await openApp({
+    user: 'staff',
+    path: '/pages/stemCellsCloud/storeValetOrderList/storeOrdersDetails?id=920',
+  })
   await staff.tap('备注')
   await staff.tap('提交')
   await staff.see('请填写备注')
@@ -87,13 +90,19 @@ test('in the hub staff lower the price of a meal twice, each time from its first
   await staff.see('确认完成取餐吗？')
   await staff.tap('确认')
   await row(staff, '48000002').getByText('已完成').waitFor()
-  const member = await staff.another({ user: 'member', path: '/pages/stemCells/storeOrders/storeOrders?type=catering&statusId=60' })
+  const member = await staff.another({
+    user: 'member',
+    path: '/pages/stemCells/storeOrders/storeOrders?type=catering&statusId=60',
+  })
   await member.see('需付：¥23')
   await member.miss('实付')
 })
 
 test("the mall's orders keep their state after an action", async () => {
-  const staff = await openApp({ user: 'staff', path: '/pages/stemCellsCloud/agencyOrders/index?currentModuleId=onlineShopping' })
+  const staff = await openApp({
+    user: 'staff',
+    path: '/pages/stemCellsCloud/agencyOrders/index?currentModuleId=onlineShopping',
+  })
   await staff.screen.getByRole('tab', { name: '待收货' }).tap()
   await staff.miss('取消订单')
   await press(staff, '140001401', '确认收货')
@@ -103,7 +112,10 @@ test("the mall's orders keep their state after an action", async () => {
 })
 
 test('a filter belongs to the services alone, and each change asks once', async () => {
-  const staff = await openApp({ user: 'staff', path: '/pages/stemCellsCloud/agencyOrders/index?currentModuleId=nothing' })
+  const staff = await openApp({
+    user: 'staff',
+    path: '/pages/stemCellsCloud/agencyOrders/index?currentModuleId=nothing',
+  })
   await staff.tap('服务')
   await staff.settled()
   await staff.tap('筛选')
