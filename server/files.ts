@@ -22,6 +22,8 @@ export interface Arrival {
 interface Place {
   /** Guests may upload here too, but only pictures of a size that the app would send. */
   open?: true
+  /** Refuses the files that don't belong here, in place of that rule for guests. */
+  check?: (file: File) => unknown
   /** The reply's `data`; without it, the file's address. */
   answer?: (arrival: Arrival, world: World) => unknown
 }
@@ -33,11 +35,12 @@ export const takesUploads = (path: string, place: Place = {}) => register(upload
 const PICTURE = /^image\/(png|jpeg|gif|webp|avif|bmp|heic)$/
 const GUEST_BYTES = 5 * 1024 * 1024
 
-export function takeUpload({ open, answer }: Place, form: unknown, world: World) {
+export function takeUpload({ open, check, answer }: Place, form: unknown, world: World) {
   if (!open) void world.user
   const fields: Record<string, unknown> = Object(form)
   const file = Object.values(fields).find((value) => value instanceof File) ?? refuse('请选择要上传的文件')
-  if (!world.visitor && !(PICTURE.test(file.type) && file.size <= GUEST_BYTES)) refuse('请上传5M以内的图片')
+  if (check) check(file)
+  else if (!world.visitor && !(PICTURE.test(file.type) && file.size <= GUEST_BYTES)) refuse('请上传5M以内的图片')
   const address = keepFile(world, file)
   return answer ? answer({ address, file, fields }, world) : address
 }

@@ -765,7 +765,7 @@ export const routes: Record<string, PageOptions> = {
   'pages/vesperSea/caseStudyDetail': { title: '案例详情', buttons: [{ icon: 'share' }] },
   'pages/vesperSea/contactClinic': { title: '联系诊所' },
   'pages/vesperSea/onlineDiagnose': { title: '在线诊疗' },
-  'pages/vesperSea/threeFactorTherapy': { title: '三因子疗法', buttons: [{ icon: 'share' }] },
+  'pages/vesperSea/threeFactorTherapy': { title: '三因疗法', buttons: [{ icon: 'share' }] },
   'pages/vesperSea/vesperSeaExtend': { title: '推广分享' },
 }
 

@@ -36,6 +36,7 @@ const entries: Record<string, Entry> = {
   onePayToOriginalGoodsId: [''],
   goodsLettering: ['on', '支持免费刻字，刻字商品不支持无理由退换'],
   specialProducts: ['on', '534'],
+  vrurlConfig: ['on', '/dev/partner/therapy'],
   wxLimitPay: ['on', '5000'],
   'wx-random-pay': ['on', '8'],
   openCardPayCompanySwitch: ['off', '', ''],

@@ -8,7 +8,7 @@ import { servedBy } from '../booking/rights'
 import { allGoods, goodById } from '../goods/goods'
 import { goodsRecord } from '../goods/present'
 import { records } from '../subject'
-import { cents, DAY, picture, timeText } from '../units'
+import { cents, DAY, HOUR, picture, timeText } from '../units'
 import type { World } from '../world'
 
 const { KIT } = api
@@ -24,6 +24,10 @@ export interface Kit {
   reportKey: string
   activatedAt: number
   updatedAt: number
+  /** When the courier was booked. */
+  sentAt: number | null
+  /** When it takes its next step by itself. */
+  dueAt: number
 }
 
 export const kits = records('kits', (world): Kit[] => {
@@ -37,11 +41,15 @@ export const kits = records('kits', (world): Kit[] => {
     reportKey: status === KIT.reported ? crypto.randomUUID() : '',
     activatedAt: world.now() - days * DAY,
     updatedAt: world.now() - DAY,
+    sentAt: status === KIT.onItsWay ? null : world.now() - days * DAY + HOUR,
+    dueAt: Infinity,
   })
   return [
     kit('880000000001', '林晓月', KIT.onItsWay, 1),
+    kit('880000000005', '陈秀兰', KIT.received, 3),
     kit('880000000002', '林建平', KIT.tested, 9),
     kit('880000000003', '林晓月', KIT.reported, 40),
+    kit('880000000006', '林晓月', KIT.unfit, 55),
     kit('880000000004', '王雨桐', KIT.reported, 25, '600010003'),
   ]
 })
@@ -116,3 +124,14 @@ allGoods.alsoSeed('flora', (goods) => {
 const shown = (world: World, ...ids: number[]) => ids.map((id) => goodsRecord(world, goodById(world, id)))
 answer(api.rtBrandsGoods, (_, world) => shown(world, 661, 662))
 answer(api.rtGetRtColonyConfig, (_, world) => shown(world, 663))
+answer(api.getGoodsListByIds, (_, world) =>
+  [[663], [662]].map((ids) => ({
+    data: shown(world, ...ids).map(({ id, name, thumPic, discountPrice }) => ({
+      id,
+      name,
+      mainPicture: thumPic,
+      displayPic: thumPic,
+      discountPrice,
+    })),
+  })),
+)

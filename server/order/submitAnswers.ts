@@ -129,11 +129,19 @@ for (const call of [api.proxyoneBuySubmitNew, api.proxyoneBuySubmitByStore])
   answer(call, (draft, world) => forCustomer(world, draft, 'promotion'))
 answer(api.comboOrdeProxyrSubmit, (draft, world) => forCustomer(world, draft, 'meal'))
 
-answer(api.checkMallOrder, ({ orderGoods }, world) => {
-  const [problem] = hindrances(world, world.user, wantedFrom(world, list(orderGoods) as Sent[]))
-  if (problem) refuse(problem.tipList[0]!)
-  return true
-})
+answer(api.checkMallOrder, ({ orderGoods }, world) =>
+  wantedFrom(world, list(orderGoods) as Sent[]).flatMap((wanted) =>
+    hindrances(world, world.user, [wanted]).map((problem) => ({
+      ...problem,
+      goodsId: wanted.good.id,
+      name: wanted.good.name,
+      pic: wanted.good.picture,
+      properties: JSON.stringify(wanted.sku.values),
+      price: yuan(priceFor(world.user, wanted.good, wanted.sku)),
+      buyCount: wanted.count,
+    })),
+  ),
+)
 
 answer(api.splitOrders, ({ productArr, deliveryWay }, world) =>
   parcels(wantedFrom(world, fromText<Sent[]>(productArr)), Number(deliveryWay) === 1, () => 0).map(

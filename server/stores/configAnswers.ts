@@ -56,6 +56,14 @@ answer(api.stemCellsGetListConfig, () => [
     'rt.microflora.share.config.describe': '在家采样，读懂自己的肠道',
     'rt.microflora.share.config.shareImage': logo,
     'rt.microflora.share.config.content': paragraphs('根据检测报告，由医生为您制定菌群调理方案。'),
-    'constitution.questionnaire.description': '请根据最近三个月的感受作答，大约需要五分钟。',
+    'constitution.questionnaire.description': `<img src="/static/images/stemCells/schemeBanner.png"><h3>不节食，也能慢慢变轻</h3>${paragraphs(
+      '吃下去的东西怎样被身体利用，和肠道里的菌群有很大关系。回答八个小问题，我们为您安排一份分三个阶段的饮食方案。',
+      '<b>清理期</b>　给肠道减负，戒掉含糖饮料和夜宵',
+      '<b>调理期</b>　补足膳食纤维，养好有益菌',
+      '<b>巩固期</b>　把新的吃法变成习惯',
+    )}<h3>开始之前</h3>${paragraphs(
+      '请根据最近三个月的情况作答，大约需要两分钟。您填写的身高、体重和检测报告只用于生成方案。',
+      '方案是日常饮食建议，不能代替医生的诊断和治疗。',
+    )}`,
   }),
 ])

@@ -20,3 +20,41 @@ export interface SamplingKit {
 export const haldenTRList = endpoint<{ status: Id }, SamplingKit[]>('GET /mall/halden/TR/list')
 export const rtBrandsGoods = endpoint<void, Goods[]>('GET /mall/goods/goods-group/rt/brandsGoods')
 export const rtGetRtColonyConfig = endpoint<void, Goods[] | null>('GET /mall/goods/goods-group/rt/getRtColonyConfig')
+
+/** The answers of a kit's activation, by the laboratory's keys. All are labels or typed texts, but for `xb`. */
+export type Activation = Record<
+  'imeiCode' | 'name' | 'chusheng' | 'jk' | '1578' | '1025' | '1026' | '1027' | '515' | '518' | '1034' | '1581',
+  string
+> & {
+  /** 2 male, 1 female. */
+  xb: number | ''
+  520?: string
+}
+export interface PickUp {
+  imeiCode: string
+  name: string
+  areaNum: string
+  phone: string
+  province: string
+  city: string
+  area: string
+  address: string
+}
+export interface TransplantGoods {
+  id: Id
+  name: string
+  mainPicture: string
+  displayPic: string
+  discountPrice: string
+}
+
+/** `value` is HTML: how a kit is used. */
+export const haldenTRStep = endpoint<void, { value: string } | null>('GET /mall/halden/TR/step')
+export const tessimActive = endpoint<{ imeiCode: string; msgData: Activation }, void>(
+  'POST /mall/halden/TR/active/:imeiCode',
+)
+/** Books the courier, and answers the waybill's number. */
+export const haldenTRexpress = endpoint<PickUp, string | null>('PUT /mall/halden/TR/:imeiCode/express')
+export const getGoodsListByIds = endpoint<void, { data: TransplantGoods[] }[]>(
+  'GET /mall/goods/goods-group/rt/getGoodsListByIds',
+)

@@ -168,7 +168,16 @@ export const proxyoneBuySubmitByStore = endpoint<OrderDraft, Id>('POST /order/pr
 export const storeProductOrderSubmit = endpoint<StoreOrderDraft, Id>('POST /mall/halden-store/order/V2021/v3/submit')
 export const submitExchange = endpoint<OrderDraft, Id>('POST /order/integralOrder/v2/scoresExchange')
 
-export const checkMallOrder = endpoint<OrderDraft, unknown>('POST /order/V2021/submitOrderCheck')
+export interface RefusedGoods extends RefusedLine {
+  goodsId: Id
+  name: string
+  pic: string
+  properties: string
+  price: string
+  buyCount: number
+}
+/** Answers the goods that can't be ordered. */
+export const checkMallOrder = endpoint<OrderDraft, RefusedGoods[] | null>('POST /order/V2021/submitOrderCheck')
 export const checkScoreOrder = endpoint<OrderDraft, unknown>(
   'POST /order/integralOrder/v2/scoresExchange/submitOrderCheck',
 )

@@ -22,23 +22,24 @@ export const defaultPlace: Place = {
 }
 const PATIENCE = 5000
 
-/** Where the user is; never rejects. */
-export async function mapLocateInformation(): Promise<Place> {
-  if ((await accredit('ACCESS_FINE_LOCATION')) !== 1) return defaultPlace
-  try {
-    const position = await getPosition(PATIENCE)
-    const { body } = await request({
-      url: 'https://restapi.amap.com/v3/geocode/regeo',
-      data: { location: `${position.longitude},${position.latitude}`, key: mapKey, extensions: 'all' },
-      timeout: PATIENCE,
-    })
-    const { province, city, district, adcode } = (body as { regeocode: { addressComponent: Place } }).regeocode
-      .addressComponent
-    return { ...position, province, city, district, adcode }
-  } catch {
-    return defaultPlace
-  }
+export const GEOCODER = 'https://restapi.amap.com/v3/geocode/regeo'
+
+/** Where the user is; rejects when the phone can't or mustn't say. */
+export async function locate(geocoder = GEOCODER): Promise<Place> {
+  if ((await accredit('ACCESS_FINE_LOCATION')) !== 1) throw new Error('The position is forbidden')
+  const position = await getPosition(PATIENCE)
+  const { body } = await request({
+    url: geocoder,
+    data: { location: `${position.longitude},${position.latitude}`, key: mapKey, extensions: 'all' },
+    timeout: PATIENCE,
+  })
+  const { province, city, district, adcode } = (body as { regeocode: { addressComponent: Place } }).regeocode
+    .addressComponent
+  return { ...position, province, city, district, adcode }
 }
+
+/** The same, but it never rejects. */
+export const mapLocateInformation = () => locate().catch(() => defaultPlace)
 
 /** Whether a map can show the way; says so when none can. */
 export function isMapHave(): boolean {

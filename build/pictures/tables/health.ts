@@ -123,6 +123,15 @@ const stores: Table = {
   'shadow_card.png': picture(72, 72, () => `<path d="M72 0v72A72 72 0 0 1 0 0Z" fill="#1F2329" opacity=".1"/>`),
   'shadow_card1.png': picture(72, 72, () => `<path d="M0 0v72A72 72 0 0 0 72 0Z" fill="#1F2329" opacity=".1"/>`),
   'concession_card_blue_bg.png': backdrop(558, 370, '#7FB7F2', '#4C7FE0'),
+  'schemeBanner.png': backdrop(
+    690,
+    320,
+    '#D2F4EF',
+    '#86DACF',
+    () => `${write('吃出易瘦体质', 56, 'text', 2).at(230, 132, '#14776C')}
+      ${write('免费定制 专属方案', 28).at(230, 204, '#14776C')}${put('emoji:green-salad', 555, 165, 210)}`,
+  ),
+  'seePlan.png': disc('clipboard-list', c.orange),
   'schemeGenerationBg.png': backdrop(750, 1334, '#C9F0EB', '#F7FCFB', '', 90),
   'Group.png': backdrop(
     690,
@@ -352,6 +361,14 @@ export const health: Table = {
     'two.png': tile('stethoscope', c.blue),
     'three.png': tile('book', c.orange),
     'four.png': tile('heart-handshake', c.violet),
+    'therapy.png': backdrop(
+      690,
+      240,
+      '#7CC48A',
+      '#3F9463',
+      () => `${write('三因疗法', 50, 'text', 4).at(200, 98, c.white)}
+      ${write('治病养心 乐享健康', 28).at(200, 160, '#DFF3E4')}${put('emoji:teapot', 560, 118, 170)}`,
+    ),
     'onLine.png': backdrop(
       690,
       240,

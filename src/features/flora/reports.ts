@@ -7,7 +7,7 @@ import { saved } from '@/session/saved'
 
 export interface DownloadedReport {
   imeiCode: string
-  /** The name under which the file is kept. */
+  /** The file's name. */
   report: string
   updateTime: string
 }
@@ -18,27 +18,32 @@ export function changeDownloadReport(reports: DownloadedReport[]) {
   downloadReport.value = reports
 }
 
-/** The path of a kit's report on the phone; it is fetched unless this version lies there already. Nothing where that fails, and the user has been told. */
-export async function reportFile({ imeiCode, report, updateTime }: SamplingKit, onProgress: Progress) {
-  const name = `flora ${imeiCode}`
-  const kept =
-    downloadReport.value.some((one) => one.imeiCode === imeiCode && one.updateTime === updateTime) &&
-    (await getBig<File>(name))
+const keyOf = (imeiCode: string) => `flora ${imeiCode}`
+const without = (imeiCode: string) => downloadReport.value.filter((one) => one.imeiCode !== imeiCode)
+
+/** The path of this very version of a kit's report, if it lies on the phone. */
+export async function savedReport({ imeiCode, updateTime }: SamplingKit) {
+  if (!downloadReport.value.some((one) => one.imeiCode === imeiCode && one.updateTime === updateTime)) return
+  const kept = await getBig<File>(keyOf(imeiCode))
   if (kept) return keepFile(kept)
-  const file = /^https?:\/\//i.test(report)
+  changeDownloadReport(without(imeiCode))
+}
+
+/** Fetches and keeps a kit's report, and answers its path. Nothing where that fails, and the user has been told. */
+export async function reportFile({ imeiCode, report, updateTime }: SamplingKit, onProgress: Progress) {
+  const fetched = /^https?:\/\//i.test(report)
     ? await download({ url: report, onProgress }).catch(() => undefined)
     : undefined
-  if (file?.status !== 200) return msg.toast('下载失败')
+  if (fetched?.status !== 200) return msg.toast('下载失败', 2000, true)
   try {
+    const whole = await openFile(fetched.path)
+    const file = new File([whole], `检测报告${imeiCode}${/\.\w+$/.exec(whole.name)?.[0] ?? ''}`, { type: whole.type })
     // Not among the saved files, which outlast a logout.
-    await setBig(name, await openFile(file.path))
+    await setBig(keyOf(imeiCode), file)
+    changeDownloadReport([...without(imeiCode), { imeiCode, report: file.name, updateTime }])
+    msg.toast(`文件已保存至${file.name}`)
+    return keepFile(file)
   } catch {
-    return msg.toast('保存失败')
+    return msg.toast('保存失败', 2000, true)
   }
-  changeDownloadReport([
-    ...downloadReport.value.filter((one) => one.imeiCode !== imeiCode),
-    { imeiCode, report: name, updateTime },
-  ])
-  msg.toast('文件已保存')
-  return file.path
 }

@@ -29,3 +29,21 @@ export const qr = (code: string, size: number, css: Css = {}, icon?: string): Bo
   css: { width: size, height: size, flex: 'none', ...css },
 })
 export const on = (src: string): Css => ({ backgroundImage: `url("${src}")`, backgroundSize: '100% 100%' })
+
+/** A banner, who invites to what, and the code. */
+export const invitation = (
+  link: string,
+  { banner, face, name, says }: { banner: Board; face: unknown; name: string; says: string },
+) =>
+  column(
+    { width: 630, background: '#fff' },
+    banner,
+    centred(
+      { padding: '44px 40px 48px' },
+      round(face, 112),
+      line(name, 32, { marginTop: 16, fontWeight: 600 }),
+      text(says, 26, { marginTop: 4, color: SOFT }),
+      qr(link, 280, { marginTop: 36 }),
+      text('长按或扫描二维码查看', 24, { marginTop: 16, color: SOFT }),
+    ),
+  )

@@ -9,4 +9,5 @@ export default {
   'device/graphene/changeTemperature': { query: 'deviceNo=NLC-3001-01&useLogsId=74000001', sees: '多余部分请滑动查看' },
   'device/graphene/serviceInformation': { query: 'orderId=47000032', sees: '石墨烯能量舱' },
   'device/addInfo/addCustomer': { query: 'storeId=3001&orderId=74000006', user: 'staff', sees: '客户信息待补充' },
+  'device/addInfo/selectCustomer': { query: 'storeId=3001', user: 'staff', sees: '选TA' },
 } satisfies Examples

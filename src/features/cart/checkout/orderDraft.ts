@@ -41,12 +41,12 @@ export interface Confirmed {
   storePayway?: Id
 }
 
-const source = () => ({ orderSourceType: 2, phoneType: { ios: 2, android: 1 }[getPlatform()] ?? 0 })
+export const source = () => ({ orderSourceType: 2, phoneType: { ios: 2, android: 1 }[getPlatform()] ?? 0 })
 export const allLines = (groups: readonly OrderGroup[]) => groups.flatMap(({ shopData }) => shopData)
 export const reduction = (discounts: readonly Discount[]) =>
   discounts.reduce((sum, entry) => add(sum, entry.discounts ?? 0), 0)
 
-function receiver(address: Partial<Address>) {
+export function receiver(address: Partial<Address>) {
   const abroad = address.isInternal === 1
   // Addresses at home carry an empty one.
   const home = address.userAddress?.province ? address.userAddress : address

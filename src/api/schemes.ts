@@ -1,0 +1,127 @@
+// The scheme for a lean constitution: its questionnaire, its stages, and what can be bought for them.
+import { endpoint, type Id, type Page } from '@/common/endpoint'
+import type { CardOffer, ChildCard } from './cardTypes'
+import type { Sku } from './goods'
+import type { Store } from './stores'
+
+export const SEX = { female: 0, male: 1 } as const
+/** `checkFlag` and `trFlag`. */
+export const FLAG = { yes: '0', no: '1' } as const
+export const NO_SPECIAL_GROUP = -1
+/** `status` of a verdict on a body. */
+export const NO_SCHEME = 1
+export const BAG = { cards: 0, goods: 1 } as const
+
+export interface SchemeAnswers {
+  sex: number
+  /** The first of a month. */
+  birthday: string
+  specialId: Id
+  height: number
+  weight: number
+  checkFlag: string
+  imeiCode?: string
+  report?: string
+  trFlag: string
+  trDate: string
+  name: string
+  storeId: Id
+}
+
+export interface Scheme {
+  id: Id
+  name: string
+  createTime: string
+  /** 0: of no store. */
+  storeId?: Id
+  /** HTML, as is each stage's `info`. */
+  schemeIntroduction: string
+  constitutionStages: { stageId: Id; stageName?: string; info: string }[]
+  // Only its owner gets these.
+  sex?: number
+  age?: number
+  bmi?: number
+  startWeight?: number
+  endWeight?: number
+}
+
+export interface TestRecord {
+  imeiCode: string
+  createTime: string
+  nickName: string
+}
+
+export interface BagCard extends Omit<CardOffer, 'childHaldenCard'> {
+  haveChildCard: number
+  childHaldenCard: (ChildCard & { bagCardAmount: number; quota: number }) | null
+}
+export interface BagGoods {
+  id: Id
+  name?: string
+  goodsName?: string
+  thumPic: string
+  /** 2 and 3: sold out. */
+  goodsStatus: number
+  /** Pieces in one portion of the bag. */
+  bagGoodsAmount: number
+  goodsDetailPriceVO: { price: string }
+  goodsSkuStockList: Pick<Sku, 'id' | 'stocks' | 'prepareStocks' | 'properties'>[]
+  skuCode?: string
+  purchaseLimitType: number
+  purchaseLimitRules: string
+  alreadyBuyNum?: number | null
+  isLettering?: number
+  letteringMsg?: string
+  addTime?: string
+  deliverWeight?: string
+  deliverVolume?: string
+  packageBoxWeight?: string
+  weight?: string
+  buyType?: number
+  buyCostPrice?: string
+  orderType?: number
+  scoreAmount?: number
+  exchangePrice?: string
+}
+export interface Bag {
+  type: number
+  name: string
+  remark: string
+  haldenCardVOList: BagCard[] | null
+  goodsVOList: BagGoods[] | null
+}
+export interface Pack {
+  stageName: string
+  /** `appUserId` is the store's own account. */
+  haldenStore?: (Store & { appUserId: Id }) | null
+  productBagList: Bag[]
+}
+
+export const REPORT_UPLOAD = '/mall/halden/halden-constitution-user-scheme/upload'
+export const REPORT_BYTES = 52428800
+
+export const submitScheme = endpoint<SchemeAnswers, Id>('POST /mall/halden/halden-constitution-user-scheme/save')
+export const haldenConstitutionUserScheme = endpoint<{ id: Id }, Scheme>(
+  'GET /mall/halden/halden-constitution-user-scheme/:id',
+)
+/** Makes a scheme that a guest has drawn up the user's own. */
+export const relevanceUser = endpoint<{ id: Id }, void>(
+  'PUT /mall/halden/halden-constitution-user-scheme/relevanceUser/:id',
+)
+export const queryPage = endpoint<{ current: number; size: number; userId: Id }, Page<Scheme>>(
+  'GET /mall/halden/halden-constitution-user-scheme/queryPage',
+)
+export const getReportListToBacterium = endpoint<{ page: number; limit: number }, Page<TestRecord>>(
+  'GET /mall/halden/halden-constitution-user-scheme/getTrRecordsPage',
+)
+export const getReportInfo = endpoint<
+  { imeiCode: string },
+  (Omit<TestRecord, 'imeiCode'> & { imeiCodeStr: string }) | null
+>('GET /mall/halden/halden-constitution-user-scheme/getHaldenTrRecords')
+export const fastBuyGoodsDetail = endpoint<{ stageId: Id; userSchemeId: Id }, Pack>(
+  'GET /mall/halden/halden-constitution-scheme/fastBuyGoodsDetail',
+)
+/** Makes the user a member below that store's account. */
+export const activateMemberByUserId = endpoint<{ userId: Id }, void>(
+  'POST /mall/user/userBrandSuperior/activateMemberByUserId/:userId',
+)

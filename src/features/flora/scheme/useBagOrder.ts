@@ -1,0 +1,153 @@
+// A bag's way to the checkout: what can't be had is left out, and goods of different companies are ordered apart.
+import { shallowRef } from 'vue'
+import { payCompanyCheck, type CheckLine, type PayCompanyGroup } from '@/api/cart'
+import { checkMallOrder, type OrderDraft, type RefusedGoods } from '@/api/orderSubmit'
+import type { BagGoods } from '@/api/schemes'
+import type { Id } from '@/common/endpoint'
+import { money } from '@/common/money'
+import { msg } from '@/common/msg'
+import { addressCur } from '@/features/address/address'
+import { checkCartLines } from '@/features/cart/brandCart'
+import { receiver, source } from '@/features/cart/checkout/orderDraft'
+import { getOrderList } from '@/features/cart/checkout/orderPreparation'
+import { handleShoppingCartParams } from '@/features/goods/cartLines'
+import { leadsTo, nav } from '@/platform/pages'
+import { userInfo } from '@/session/user'
+import { totalPrice } from './bags'
+
+const CHECKOUT = '/pages/cart/confirmOrder'
+
+const lineOf = (goods: BagGoods, portions: number) => ({
+  id: goods.id,
+  name: goods.name || goods.goodsName || '',
+  thumPic: goods.thumPic,
+  price: goods.goodsDetailPriceVO.price,
+  amount: goods.bagGoodsAmount * portions,
+  skuCode: goods.skuCode || goods.goodsSkuStockList[0]!.id,
+  isLettering: goods.isLettering && goods.letteringMsg ? 1 : 0,
+  letteringMsg: goods.letteringMsg ?? '',
+  addTime: goods.addTime,
+})
+
+function draftOf(bag: readonly BagGoods[], portions: number): OrderDraft {
+  const total = money(totalPrice(bag, portions))
+  return {
+    orders: {
+      buyerId: userInfo.value.id ?? '',
+      ...receiver(addressCur.value),
+      goodsMoney: total,
+      totalMoney: total,
+      expressFee: '0.00',
+      buyType: 1,
+      useScores: 0,
+      reduceMoney: '0.00',
+      promotionList: '',
+      remark: '',
+      invoiceType: 0,
+      useFoundationCardList: '',
+      useFCardGoodsListJson: '',
+      ...source(),
+    },
+    orderGoods: bag.map((goods) => {
+      const {
+        id: goodsId,
+        amount: count,
+        name,
+        price,
+        thumPic,
+        skuCode,
+        isLettering,
+        letteringMsg,
+      } = lineOf(goods, portions)
+      const {
+        deliverWeight,
+        deliverVolume,
+        packageBoxWeight,
+        buyType,
+        buyCostPrice,
+        orderType,
+        weight,
+        scoreAmount,
+        exchangePrice,
+      } = goods
+      return {
+        goodsId,
+        name,
+        price,
+        count,
+        thumPic,
+        skuCode,
+        isLettering,
+        letteringMsg,
+        deliverWeight,
+        deliverVolume,
+        packageBoxWeight,
+        buyType,
+        buyCostPrice,
+        orderType,
+        weight,
+        scoreAmount,
+        exchangePrice,
+        ...source(),
+      }
+    }),
+    promoterId: '',
+    sourceType: 0,
+    brandsRefereeList: [],
+  }
+}
+
+const among = (ids: Id[], { id }: BagGoods) => ids.some((one) => String(one) === String(id))
+
+/** `mayOrder` is asked before each try; `openSplit` shows `split`. */
+export function useBagOrder(mayOrder: () => boolean, openSplit: () => void) {
+  /** Without `orderRest` nothing of the bag can be had. */
+  const refused = shallowRef<{ goods: RefusedGoods[]; orderRest?: () => Promise<void> }>()
+  const split = shallowRef<{ groups: PayCompanyGroup[]; order: (group: PayCompanyGroup) => Promise<void> }>()
+  leadsTo(CHECKOUT)
+
+  async function go(bag: readonly BagGoods[], portions: number) {
+    const lines = bag.map((goods) => lineOf(goods, portions))
+    const { id = '', userType = 3 } = userInfo.value
+    const goods = (await checkMallOrder(draftOf(bag, portions))).data ?? []
+    if (goods.length) {
+      const rest = bag.filter(
+        (one) =>
+          !among(
+            goods.map(({ goodsId }) => goodsId),
+            one,
+          ),
+      )
+      refused.value = { goods, orderRest: rest.length ? () => order(rest, portions) : undefined }
+      return
+    }
+    const groups =
+      (await payCompanyCheck(handleShoppingCartParams(lines, { id, userType }, undefined, 1) as CheckLine[])).data ?? []
+    if (groups.length > 1) {
+      split.value = {
+        groups,
+        order: ({ shoppingCarVOlist }) =>
+          order(
+            bag.filter((one) =>
+              among(
+                shoppingCarVOlist.map((line) => line.id),
+                one,
+              ),
+            ),
+            portions,
+          ),
+      }
+      return openSplit()
+    }
+    await getOrderList((await checkCartLines(lines)).flatMap((group) => group.shoppingCarVOlist))
+    await nav.push(`${CHECKOUT}?productType=product&prohibit=true`)
+  }
+
+  async function order(bag: readonly BagGoods[], portions: number) {
+    refused.value = undefined
+    if (!mayOrder()) return
+    msg.dataLoading()
+    await go(bag, portions).finally(msg.hideLoading)
+  }
+  return { refused, split, order }
+}
