@@ -10,11 +10,8 @@ import type { World } from '../world'
 import { goodById } from '../goods/goods'
 import { alreadyBought } from '../goods/prices'
 import { timeText } from '../units'
-import { ownCart, cartAt } from './carts'
-
-type Key = string | number
-const customersCart = (world: World, { subUserId, storeId = '' }: { subUserId?: Key; storeId?: Key }) =>
-  cartAt(world, `customer ${subUserId} ${storeId}`)
+import { viewFor } from '../valet/rights'
+import { ownCart } from './carts'
 
 answer(api.getCardList, ({ brandId }, world) => cartRecords(world, ownCart(world), brandId))
 answer(api.addToCart, (change, world) => {
@@ -32,14 +29,6 @@ answer(api.editShoppingCar, ({ ids }, world) => {
   })
 })
 
-// What an agent does for a customer is reckoned as the customer's.
-answer(proxy.goodsProxyCar, (of, world) => cartRecords(world.as(of.subUserId), customersCart(world, of), of.brandId))
-const addForCustomer = (change: api.CartChange, world: World) => {
-  changeCart(world.as(change.subUserId ?? ''), customersCart(world, change), change)
-  return {}
-}
-answer(proxy.goodsProxyCarAdd, (change, world) => addForCustomer(change as api.CartChange, world))
-
 /** The list itself, or wrapped as older pages send it. */
 const checked = (lines: unknown) =>
   Array.isArray(lines)
@@ -49,7 +38,7 @@ const check = (world: World, lines: unknown) =>
   checked(lines).length ? checkedGroups(world, checked(lines)) : refuse('', 2, 200, true)
 
 answer(api.getShoppingCartStr, (lines, world) => check(world, lines))
-answer(proxy.goodsProxyShoppingCar, ({ customerId, lines }, world) => check(world.as(customerId), lines))
+answer(proxy.goodsProxyShoppingCar, ({ customerId, lines }, world) => check(viewFor(world, customerId), lines))
 
 function byCompany(world: World, lines: unknown) {
   const companies = new Map<number, api.CheckLine[]>()
@@ -62,7 +51,7 @@ function byCompany(world: World, lines: unknown) {
   }))
 }
 answer(api.payCompanyCheck, (lines, world) => byCompany(world, lines))
-answer(api.proxyPayCompanyCheck, ({ subUserId, lines }, world) => byCompany(world.as(subUserId), lines))
+answer(api.proxyPayCompanyCheck, ({ subUserId, lines }, world) => byCompany(viewFor(world, subUserId), lines))
 
 const asked = (world: World, { skuCodes, counts }: { skuCodes: string; counts: string }) => {
   const amounts = counts.split(',')
@@ -75,7 +64,8 @@ const asked = (world: World, { skuCodes, counts }: { skuCodes: string; counts: s
   )
 }
 // The older carts ask at the same address, with whole lines.
-answer(api.shoppingCarCheck, (input, world) => {
+answer(api.shoppingCarCheck, (input, caller) => {
+  const world = viewFor(caller, input.userId)
   if (input.skuCodes !== undefined) return hindrances(world, world.user, asked(world, input))
   const lines = fromText<api.CheckLine[]>((input as { data?: string }).data ?? '[]')
   const refused = new Set(hindrances(world, world.user, wantedFrom(world, lines)).map(({ skuCode }) => skuCode))
@@ -88,7 +78,7 @@ const tooMany = (world: World, input: { skuCodes: string; counts: string }) =>
   hindrances(world, world.user, asked(world, input)).filter(({ tipList }) =>
     tipList.some((tip) => tip.includes('限购')),
   )
-answer(api.buyCount, (input, world) => tooMany(world, input))
+answer(api.buyCount, (input, world) => tooMany(viewFor(world, input.userId), input))
 answer(api.purchaseCheck, ({ goodsId }, world) => {
   const good = goodById(world, goodsId)
   const { type, rules } = good.limit

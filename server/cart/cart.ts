@@ -22,7 +22,7 @@ export function cartRecords(world: World, cart: CartLine[], brandId?: string | n
     .filter(({ brandsId }) => !brandId || Number(brandsId) === Number(brandId))
 }
 
-const [ADD, SET, ORDERED, DELETE, TAKE_OVER, REPLACE] = [1, 2, 3, 4, 5, 6]
+const [ADD, SET, ORDERED, DELETE, TAKE_OVER, REPLACE, CLEAR] = [1, 2, 3, 4, 5, 6, 7]
 
 export function changeCart(
   world: World,
@@ -37,7 +37,7 @@ export function changeCart(
     const remove = (gone: CartLine | undefined) => {
       if (gone) cart.splice(cart.indexOf(gone), 1)
     }
-    if (addType === DELETE || addType === ORDERED) {
+    if (addType === DELETE || addType === ORDERED || addType === CLEAR) {
       remove(same)
       continue
     }

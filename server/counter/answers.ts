@@ -8,6 +8,7 @@ import { payTypeOf } from '../storeShop/orderAnswers'
 import { isFoundBy, worksAt } from '../storeShop/orders'
 import { storeById } from '../stores/stores'
 import { timeText, yuan } from '../units'
+import { buyerFor } from '../valet/rights'
 import type { World } from '../world'
 import {
   closeCounterOrder,
@@ -121,6 +122,8 @@ answer(
   api.orderStoreOrderRemark,
   ({ orderId, remark }, world) => void (counterOrderOfOwnStore(world, orderId).storeRemark = remark.slice(0, 200)),
 )
-answer(api.orderReplenishOrder, ({ orderId, buyerId, orderGoods, remark }, world) =>
-  makeUp(world, counterOrderOfOwnStore(world, orderId), buyerId, orderGoods, remark),
-)
+answer(api.orderReplenishOrder, ({ orderId, buyerId, orderGoods, remark }, world) => {
+  const order = counterOrderOfOwnStore(world, orderId)
+  if (!order.buyerId && buyerId) buyerFor(world, buyerId, { storeId: order.storeId })
+  makeUp(world, order, buyerId, orderGoods, remark)
+})

@@ -29,6 +29,8 @@ export interface CounterOrder {
   paid: { way: number; payerId: string; at: number } | null
   madeUpBy: string | null
   refundReason: string
+  /** It made the buyer a VIP. */
+  upgraded?: boolean
   createdAt: number
   updatedAt: number
 }

@@ -12,6 +12,7 @@ import { upgradeFlag, upgradeOffers } from './upgrades'
 import { brand } from '../brands/brands'
 import { allGoods, goodById, groups, type Good } from './goods'
 import { yuan } from '../units'
+import { viewFor } from '../valet/rights'
 import type { World } from '../world'
 
 /** What the shelves show: not what was taken off, nor the newcomers' article. */
@@ -53,9 +54,10 @@ answer(api.getAllGoodsList, ({ brandsId }, world) =>
 answer(api.geIndexHotGoods, (_, world) => recommended(world))
 answer(api.geIndexHotGoodsNew, (_, world) => recommended(world))
 
-answer(api.searchGoodsList, ({ q, page, limit, brandsId, groupId }, world) => {
+answer(api.searchGoodsList, ({ q, page, limit, brandsId, groupId, storeId, userId }, caller) => {
+  const world = viewFor(caller, userId, { storeId })
   const text = q.trim()
-  const found = shelf(world).filter(
+  const found = (storeId ? allGoods(world).filter((good) => good.storeId === Number(storeId)) : shelf(world)).filter(
     (good) =>
       (good.name + good.remark).includes(text) &&
       (!brandsId || good.brandId === brand(brandsId).id) &&

@@ -52,6 +52,8 @@ export interface Good {
   upgradeConfigId: number | null
   promotionId: number | null
   sold: number
+  /** Sold over the counter of this store alone, and never sent. */
+  storeId?: number
 }
 
 export const groups = [

@@ -47,7 +47,7 @@ export function promotionRecord(world: World, good: Good): OneBuyPromotion | nul
 }
 
 /** Points goods go another road to the checkout. */
-const points = ({ exchange, skus }: Good) =>
+const points = ({ exchange, skus, storeId }: Good) =>
   exchange
     ? {
         exchangePrice: yuan(exchange.money),
@@ -57,7 +57,7 @@ const points = ({ exchange, skus }: Good) =>
         ifSkus: skus.length > 1 ? 1 : 0,
         saleChannel: 1,
       }
-    : { exchangePrice: '0.00', integralAmount: 0, buyType: 1, saleChannel: 0 }
+    : { exchangePrice: '0.00', integralAmount: 0, buyType: 1, saleChannel: storeId ? 4 : 0 }
 
 export function goodsRecord(world: World, good: Good): Goods {
   const { id, name, picture, brandId, saleType, saleTime } = good
@@ -114,7 +114,8 @@ function terms(world: World, good: Good) {
   const tenth = day ? Math.min(3, Math.ceil(Number(day.slice(8)) / 10)) : 1
   return {
     isBuy: !!good.grades,
-    purchaseLimitType: good.limit.type,
+    // A store's default buyer stands for many people.
+    purchaseLimitType: visitor?.locked ? 0 : good.limit.type,
     purchaseLimitRules: good.limit.rules,
     alreadyBuyNum: alreadyBought(world, visitor, good),
     isLettering: good.lettering.length ? 1 : 0,
@@ -182,7 +183,7 @@ interface Place {
 export function cartLine(world: World, wanted: Wanted, { amount, isSelect, refereeId, addedAt }: Place): CartLine {
   const { good, sku, lettering } = wanted
   const { visitor } = world
-  const { name, brandsId, brandsName, thumPic, saleChannel, saleType, saleTime, status, oneBuyPromotionVO } =
+  const { name, brandsId, brandsName, thumPic, saleChannel, saleType, saleTime, status, oneBuyPromotionVO, scoresActivityVO } =
     goodsRecord(world, good)
   const { stocks, prepareStocks } = skuRecord(good, sku)
   const offered = allSetMeals(world).find(({ id }) => id === wanted.setMealId)
@@ -234,6 +235,7 @@ export function cartLine(world: World, wanted: Wanted, { amount, isSelect, refer
     logisticsTemplateId: 1,
     setMealId: wanted.setMealId,
     setMealInfoVO: meal ?? null,
+    scoresActivityVO,
     oneBuyPromotionVO,
   }
 }

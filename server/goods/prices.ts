@@ -4,7 +4,7 @@ import type { Good, Sku } from './goods'
 import { DAY } from '../units'
 import type { Standing, User } from '../account/users'
 import type { World } from '../world'
-import { allOrders } from '../order/orders'
+import { allOrders, type Order } from '../order/orders'
 
 /** One article as somebody wants it. */
 export interface Wanted {
@@ -47,17 +47,29 @@ export function goodsStatus(good: Good) {
 export const appGradeOf = (user: User | undefined) =>
   4 - Math.min(3, ...(user?.standings ?? []).map(({ grade }) => grade))
 
-const among = (grades: string | undefined, grade: number) => !grades || grades.split(',').includes(String(grade))
-export const mayBuy = (user: User | undefined, { grades, brandId, exchange }: Good) =>
-  among(grades, standing(user, brandId)?.grade ?? 3) && among(exchange?.appGrades, appGradeOf(user))
+const among = (grades: string | undefined, ...codes: (number | string)[]) =>
+  !grades || codes.some((code) => grades.split(',').includes(String(code)))
+export function mayBuy(user: User | undefined, { grades, brandId, exchange }: Good) {
+  const { grade = 3, vipGrade = 0 } = standing(user, brandId) ?? {}
+  // "2" means both kinds of VIP customer, "20" and "21" one each.
+  return among(grades, grade, `${grade}${vipGrade}`) && among(exchange?.appGrades, appGradeOf(user))
+}
+
+type Purchase = Pick<Order, 'buyerId' | 'createdAt'> & { lines: { goodId: number; count: number }[] }
+/** By subject: orders besides the mall's whose pieces count against a limit. */
+export const otherPurchases = new Map<string, (world: World) => Purchase[]>()
 
 /** Pieces that count against the purchase limit; orders that came to nothing don't. */
 export function alreadyBought(world: World, user: User | undefined, good: Good) {
   const { type, rules } = good.limit
   if (!user || !type) return 0
   const since = type === 1 ? world.now() - Number(rules.split(',')[0]) * DAY : 0
-  return allOrders(world)
-    .filter((order) => order.buyerId === user.id && order.status < 4 && order.createdAt >= since)
+  const purchases: Purchase[] = [
+    ...allOrders(world).filter(({ status }) => status < 4),
+    ...[...otherPurchases.values()].flatMap((of) => of(world)),
+  ]
+  return purchases
+    .filter((order) => order.buyerId === user.id && order.createdAt >= since)
     .flatMap((order) => order.lines)
     .reduce((sum, line) => sum + (line.goodId === good.id ? line.count : 0), 0)
 }
@@ -65,5 +77,5 @@ export function alreadyBought(world: World, user: User | undefined, good: Good) 
 /** How many more the user may buy. */
 export function leftToBuy(world: World, user: User | undefined, good: Good) {
   const { type, rules } = good.limit
-  return type ? Math.max(0, Number(rules.split(',').at(-1)) - alreadyBought(world, user, good)) : Infinity
+  return type && !user?.locked ? Math.max(0, Number(rules.split(',').at(-1)) - alreadyBought(world, user, good)) : Infinity
 }

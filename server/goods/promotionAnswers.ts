@@ -5,6 +5,7 @@ import { goodsStatus } from './prices'
 import { promotionRecord } from './present'
 import { brand } from '../brands/brands'
 import { HOUR, picture, timeText, yuan } from '../units'
+import { viewFor } from '../valet/rights'
 import type { World } from '../world'
 import { allGoods, allPromotions, goodById } from './goods'
 import { allOrders } from '../order/orders'
@@ -76,7 +77,8 @@ answer(api.checkGoodsExist, ({ promotionId, goodsId }, world) => {
   if (offer.status !== 1) refuse(offer.status ? '活动已结束' : '活动尚未开始', 0, 200, 20)
   return 10
 })
-answer(api.oneBuyPromotionCheckOneBuyPromotion, ({ goodsId }, world) => {
+answer(api.oneBuyPromotionCheckOneBuyPromotion, ({ goodsId, customerId }, caller) => {
+  const world = viewFor(caller, customerId)
   const { identityCheck, allNum, alreadyNum } = promotionRecord(world, goodById(world, goodsId)) ?? refuse('活动不存在')
   return { identityCheck, allNum, alreadyNum }
 })

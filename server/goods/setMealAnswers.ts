@@ -3,12 +3,14 @@ import { answer, refuse } from '../answer'
 import { paged } from '../paged'
 import { allSetMeals, hindrance, limits, setMealRecord } from './setMeals'
 import type { World } from '../world'
+import { isAgentOf, mayOrderAt, viewFor } from '../valet/rights'
 import { goodById } from './goods'
 
 const record = (world: World, id: string | number) =>
   setMealRecord(world, allSetMeals(world).find((meal) => meal.id === Number(id)) ?? refuse('套餐不存在'))
 
-answer(api.getMealListApi, ({ goodsId, page, limit }, world) => {
+answer(api.getMealListApi, ({ goodsId, page, limit, userId }, caller) => {
+  const world = viewFor(caller, userId)
   const codes = goodsId ? goodById(world, goodsId).skus.map(({ code }) => code) : undefined
   const found = allSetMeals(world).filter(({ parts }) => !codes || parts.some(({ skuCode }) => codes.includes(skuCode)))
   return paged(
@@ -17,12 +19,14 @@ answer(api.getMealListApi, ({ goodsId, page, limit }, world) => {
     limit,
   )
 })
-answer(api.getMealListBouncedApi, ({ id }, world) => record(world, id))
+answer(api.getMealListBouncedApi, ({ id, userId }, world) => record(viewFor(world, userId), id))
 answer(api.getSetMealInfo, ({ id }, world) => record(world, id))
 answer(api.goodsSetMeal, ({ id }, world) => record(world, id))
-answer(api.setMealBuySetMealCheck, ({ id, count }, world) => ({
-  status: hindrance(world, id, Number(count)),
-  ...limits(world, id),
-  setMealLimit: {},
-}))
+const OF_OTHER_BRAND = 7
+answer(api.setMealBuySetMealCheck, ({ id, count, subUserId }, world) => {
+  const view = viewFor(world, subUserId)
+  const isForeign = ({ setMealGoodsId }: api.SetMealSku) => !isAgentOf(world, view.user, goodById(world, setMealGoodsId).brandId)
+  const foreign = view !== world && !mayOrderAt(world) && record(view, id).setMealSkuList.some(isForeign)
+  return { status: foreign ? OF_OTHER_BRAND : hindrance(view, id, Number(count)), ...limits(view, id), setMealLimit: {} }
+})
 answer(api.saveOrUpdateSetMealPotential, () => {})

@@ -4,6 +4,7 @@ import { answer, refuse } from '../answer'
 import { paged } from '../paged'
 import { barred } from '../afterSale/refunds'
 import { exchangeOf, exchangeParcel, exchangeStatus } from '../afterSale/exchanges'
+import { counterOrderOfOwnStore, counterOrders } from '../counter/orders'
 import { cardText } from '../foundationCard/cards'
 import { cancel, complete, hindrances, pointsOf, remove } from './steps'
 import { wantedFrom } from '../cart/wanted'
@@ -221,7 +222,7 @@ answer(api.plantFoodAndScores, ({ orderId }, world) => ({
   nextLandNeedPlantFood: 0,
 }))
 answer(api.upgradePopUp, ({ orderId }, world) =>
-  ownOrder(world, orderId).upgraded
+  (counterOrders(world).some(({ id }) => id === String(orderId)) ? counterOrderOfOwnStore : ownOrder)(world, orderId).upgraded
     ? [
         {
           upgradeType: 0,

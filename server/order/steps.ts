@@ -61,6 +61,7 @@ export interface Request {
 export function place(world: World, user: User, request: Request): Order {
   const { wanted, deliveryWay, receiver } = request
   if (!wanted.length) refuse('订单里没有商品')
+  if (wanted.some(({ good }) => good.storeId)) refuse('该商品仅在门店销售')
   if (!receiver.name || !receiver.mobile || !receiver.address) refuse('请选择收货地址')
   const [problem] = hindrances(world, user, wanted)
   if (problem) refuse(problem.tipList[0]!)

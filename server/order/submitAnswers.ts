@@ -1,5 +1,4 @@
 import * as api from '@/api/orderSubmit'
-import * as proxy from '@/api/proxyOrder'
 import { cardGoods } from '@/features/order/orderModel'
 import { answer, refuse } from '../answer'
 import { fromText } from '../fromText'
@@ -17,10 +16,10 @@ import { brand } from '../brands/brands'
 import { cents, yuan } from '../units'
 import type { World } from '../world'
 
-const list = <T>(value: T | T[] | undefined) => (Array.isArray(value) ? value : value === undefined ? [] : [value])
+export const list = <T>(value: T | T[] | undefined) => (Array.isArray(value) ? value : value === undefined ? [] : [value])
 
 /** The user's copies of the named coupons: of several, the one claimed last. */
-function vouchersOf(world: World, { couponIds, concessionRecordsIds }: api.OrderHeadDraft) {
+export function vouchersOf(world: World, { couponIds, concessionRecordsIds }: api.OrderHeadDraft) {
   const mine = usable(world, world.user).sort((a, b) => b.voucher.gotAt - a.voucher.gotAt)
   const coupons = (couponIds ?? '')
     .split(',')
@@ -30,7 +29,7 @@ function vouchersOf(world: World, { couponIds, concessionRecordsIds }: api.Order
 }
 
 /** The buyer's words, which come as JSON text with the SKUs that they are about. */
-function plainRemark(text: string) {
+export function plainRemark(text: string) {
   if (!text.startsWith('[')) return text
   const all = (JSON.parse(text) as { remark: Record<string, string> }[]).flatMap(({ remark }) => Object.values(remark))
   return [...new Set(all.filter(Boolean))].join('；')
@@ -85,6 +84,7 @@ export function submit(
     total: orders.totalMoney,
     promotionId: promotion,
     proxyUserId,
+    storeId: (proxyUserId && Number(orders.storeId)) || undefined,
     keepsCart,
     reduced: !!orders.promotionList,
     ...(byCard && { byCard: { goodId: Number(byCard.goodsId), pieces: Number(byCard.usedAmount) } }),
@@ -120,14 +120,6 @@ answer(api.submitExchange, ({ orders, orderGoods }, world) => {
     ...(withPoints ? { points, price: ({ good }: Wanted) => good.exchange!.money } : { atCashPrice: true }),
   }).id
 })
-
-const forCustomer = (world: World, draft: api.OrderDraft, kind?: 'promotion' | 'meal') =>
-  submit(world.as(draft.orders.buyerId), draft, kind, world.user.id)
-for (const call of [proxy.ordeProxyrSubmit, proxy.ordeProxyrSubmitByStore])
-  answer(call, (draft, world) => forCustomer(world, draft))
-for (const call of [api.proxyoneBuySubmitNew, api.proxyoneBuySubmitByStore])
-  answer(call, (draft, world) => forCustomer(world, draft, 'promotion'))
-answer(api.comboOrdeProxyrSubmit, (draft, world) => forCustomer(world, draft, 'meal'))
 
 answer(api.checkMallOrder, ({ orderGoods }, world) =>
   wantedFrom(world, list(orderGoods) as Sent[]).flatMap((wanted) =>

@@ -11,9 +11,10 @@ import { cartLine, goodsDetail, goodsRecord, skuRecord } from '../goods/present'
 import { priceFor } from '../goods/prices'
 import { storeById } from '../stores/stores'
 import { yuan } from '../units'
+import { valetCartsOf } from '../valet/carts'
 import type { World } from '../world'
 import { storeGoodById, storeGoods, storeSku, type StoreGood } from './goods'
-import { boughtOf, buyerAt, limitOf, tooMany, warnings, worksAt } from './orders'
+import { boughtOf, buyerAt, limitOf, tooMany, warnings } from './orders'
 
 type Key = string | number
 const STORE_CHANNEL = 4
@@ -193,10 +194,7 @@ answer(proxy.goodsProxyShoppingCarHalden, ({ customerId, lines }, world) => chec
 answer(cart.clearProxyShoppingCar, ({ storeId }, world) => {
   const prefix = cartsOf(world, storeId)
   for (const [key, lines] of Object.entries(allCarts(world)))
-    if (
-      (key.startsWith(prefix) && !key.startsWith(prefix + world.user.id)) ||
-      (key.startsWith('customer ') && key.endsWith(` ${storeId}`) && worksAt(world, storeId))
-    )
+    if ((key.startsWith(prefix) && !key.startsWith(prefix + world.user.id)) || key.startsWith(valetCartsOf(world, storeId)))
       lines.splice(0)
 })
 

@@ -1,6 +1,5 @@
 import { getOrderCountList } from '@/api/appointments'
 import { storeProductOrderSubmit, submitStoreProductOrderCheck, type StoreOrderDraft } from '@/api/orderSubmit'
-import { haldenOrdeProxyrSubmitByStore } from '@/api/proxyOrder'
 import * as manage from '@/api/storeManage'
 import * as api from '@/api/storeOrders'
 import { ENDED_BY, ORDER_TYPE, STORE_ORDER } from '@/api/storeOrders'
@@ -14,11 +13,11 @@ import { paged } from '../paged'
 import { storeById, staffStoreOf } from '../stores/stores'
 import { noteSharer } from '../brands/visits'
 import { cents, timeText, yuan } from '../units'
+import { buyerFor } from '../valet/rights'
 import type { World } from '../world'
 import { storeSku } from './goods'
 import { storeCart } from './goodsAnswers'
 import {
-  buyerAt,
   endStoreOrder,
   handOverOrder,
   isFoundBy,
@@ -126,10 +125,8 @@ function place(world: World, { promoterId, ...draft }: Draft & { promoterId?: st
 
 answer(submitStoreProductOrderCheck, (draft, world) => unorderable(world, linesOf(draft)))
 answer(storeProductOrderSubmit, (draft, world) => place(world, draft, world.user))
-answer(haldenOrdeProxyrSubmitByStore, (draft, world) => {
-  const buyer = buyerAt(world, draft.orders.storeId, draft.orders.buyerId)
-  return buyer === world.user ? refuse('不能为自己代客下单') : place(world, draft, buyer)
-})
+export const placeForCustomer = (world: World, draft: Draft) =>
+  place(world, draft, buyerFor(world, draft.orders.buyerId, { storeId: draft.orders.storeId || refuse('门店不存在') }))
 
 answer(api.storeOrderList, ({ page, limit, type, status, storeId }, world) =>
   paged(

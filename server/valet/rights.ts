@@ -52,4 +52,4 @@ export function buyerFor(
 
 /** The world as that buyer sees it; the user's own where a call names nobody else. */
 export const viewFor = (world: World, customerId: Key | undefined, where?: Parameters<typeof buyerFor>[2]) =>
-  !customerId || String(customerId) === world.user.id ? world : world.as(buyerFor(world, customerId, where).id)
+  !Number(customerId) || String(customerId) === world.user.id ? world : world.as(buyerFor(world, customerId, where).id)

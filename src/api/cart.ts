@@ -51,6 +51,8 @@ export interface CartLine {
   letteringMsg: string
   letterJson: string
   refereeId: Id | null
+  /** `status` 3: it hasn't begun. */
+  scoresActivityVO?: { rule: string; status?: number; startTimeStr?: string; endTimeStr?: string } | null
   addTime: string
   storeId: Id | null
   isBuy: boolean
@@ -166,6 +168,8 @@ export interface PurchaseCheck {
   counts: string
   addressId?: Id
   deliveryWay?: number
+  /** The customer for whom the user orders. */
+  userId?: Id
 }
 type StorePurchaseCheck = { skuCodes: string; counts: string; storeId: Id; userId: Id }
 

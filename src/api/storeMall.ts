@@ -9,7 +9,7 @@ export const getGoodsDetails = endpoint<{ id: Id; buyType: Id; subUserId: Id }, 
 export const haldenStoreGoodsDetailPrice = endpoint<{ goodsId: Id; skuCode: string; userId: Id }, { price: string }>(
   'GET /mall/halden-store/goods/V2021/proxy/goods_detail_price/:goodsId/:skuCode',
 )
-export const getHalDenRecommendGoods = endpoint<{ storeId: Id; query: string; subUserId: Id }, StoreClass[]>(
+export const getHalDenRecommendGoods = endpoint<{ storeId: Id; query?: string; subUserId: Id }, StoreClass[]>(
   'GET /mall/halden/halden-home-page-config/list/v2',
 )
 export const haldenStoreGoods = endpoint<

@@ -1,6 +1,7 @@
 // Meals and goods that the stores sell: what there is, and the orders.
 import { endpoint, type Id, type Page } from '@/common/endpoint'
 import type { CounterAnswer } from './appointments'
+import type { CardType } from './cardTypes'
 import type { Goods, GoodsDetail, Sku, SkuPrice } from './goods'
 import type { Order } from './orders'
 import type { Store } from './stores'
@@ -9,7 +10,7 @@ import type { Store } from './stores'
 export const MEALS = 0
 export const PRODUCTS = 1
 /** The `type` of their orders. */
-export const ORDER_TYPE = { meal: 5, product: 6 } as const
+export const ORDER_TYPE = { counter: 3, meal: 5, product: 6 } as const
 export const STORE_ORDER = { unpaid: 0, toPickUp: 20, done: 5, cancelled: 7, timedOut: 9, refused: 11 } as const
 /** `logSource`: who ended an order. */
 export const ENDED_BY = { platform: 0, user: 1, store: 2 } as const
@@ -43,8 +44,9 @@ export interface StoreGoodsGroup {
 }
 export interface StoreClass {
   classifyId: Id
+  classifyName: string
   data: Goods[]
-  cardList: Record<string, unknown>[]
+  cardList: CardType[]
 }
 
 /** A counter order's states; `toMakeUp`: paid, but its goods or its customer are still to be named. */

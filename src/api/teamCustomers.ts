@@ -14,6 +14,9 @@ export interface TeamCustomer {
   phone: string
   /** The viewer's note. */
   userRemark: string
+  directlyRefereeId?: Id
+  directlyRefereeNackName?: string
+  counselorNackName?: string
   ordersMoney: string
   orderCount: number
   activeTime: string

@@ -21,6 +21,7 @@ const STAYS = new Set([
   'areslist',
   'orl-activity',
   'proxyRegisterShow',
+  'proxyOrderUserShow',
   ...[
     'app_config',
     'app_latest_version',

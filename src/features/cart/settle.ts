@@ -1,4 +1,5 @@
-import { payCompanyCheck, type CheckLine } from '@/api/cart'
+import { payCompanyCheck, proxyPayCompanyCheck, type CheckLine } from '@/api/cart'
+import type { Id } from '@/common/endpoint'
 import { handleShoppingCartParams } from '@/features/goods/cartLines'
 import type { BrandLine } from './brandCart'
 import { specialProducts } from '@/session/common'
@@ -12,16 +13,15 @@ async function specialAmong(lines: readonly BrandLine[]) {
 }
 
 /** The lines by the company that is paid for them. */
-async function checkPaymentOriginOfGoods(lines: readonly BrandLine[]) {
+async function checkPaymentOriginOfGoods(lines: readonly BrandLine[], subUserId?: Id) {
   const { id = '', userType = 3 } = userInfo.value
-  const { data } = await payCompanyCheck(
-    handleShoppingCartParams(lines, { id, userType }, undefined, 1, rebrandId.value) as CheckLine[],
-  )
+  const checked = handleShoppingCartParams(lines, { id, userType }, undefined, 1, rebrandId.value) as CheckLine[]
+  const { data } = await (subUserId ? proxyPayCompanyCheck({ subUserId, lines: checked }) : payCompanyCheck(checked))
   return data ?? []
 }
 
-/** What keeps lines from being one order. */
-export async function hindrances(lines: readonly BrandLine[]) {
-  const [special, companies] = await Promise.all([specialAmong(lines), checkPaymentOriginOfGoods(lines)])
+/** What keeps lines from being one order, the user's or a customer's. */
+export async function hindrances(lines: readonly BrandLine[], subUserId?: Id) {
+  const [special, companies] = await Promise.all([specialAmong(lines), checkPaymentOriginOfGoods(lines, subUserId)])
   return { special, companies }
 }

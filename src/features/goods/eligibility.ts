@@ -37,9 +37,9 @@ export function mayBuy(goods: Restricted, brands: readonly UserBrandInfo[] = [])
 }
 
 /** Why nothing more may be bought, in two lines; nothing while something may. */
-export function usedUpLimit(goods: LimitedGoods) {
+export function usedUpLimit(goods: LimitedGoods, who = '您') {
   const limit = purchaseLimit(goods)
   return limit && !limit.left
-    ? `当前商品${limitPeriod(limit.days)}限购${limit.count}件<br>您已购${limit.count}件，已无法再购买`
+    ? `当前商品${limitPeriod(limit.days)}限购${limit.count}件<br>${who}已购${limit.count}件，已无法再购买`
     : undefined
 }

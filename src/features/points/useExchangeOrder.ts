@@ -116,7 +116,7 @@ export function useExchangeOrder() {
       [line],
       String(head.totalMoney),
       () => submitExchange({ orders: head, orderGoods: [goods] }),
-      true,
+      { byPoints: true },
     ).finally(() => {
       sending = false
       msg.hideLoading()

@@ -13,8 +13,9 @@ const given = (value?: string) => !!value && value !== 'undefined'
 /** Makes it the current address and tells the flow. Rejects when the order can't be had with it. */
 export async function handBack(
   address: Partial<Address>,
-  { isReservation, sale, checkOrder, pageSource, proxyUserId }: Query,
+  { isReservation, sale, checkOrder, isReplace, pageSource, proxyUserId }: Query,
 ) {
+  if (given(checkOrder) && given(isReplace)) return void (await prepareAgain({ address }))
   if (!given(proxyUserId)) GET_ADDRESS_CUR(address)
   if (given(isReservation)) (await import('@/features/booking/draft')).addToDraft({ isAddaddress: true })
   else if (given(sale)) setStorage('isAddressCur', 'true')

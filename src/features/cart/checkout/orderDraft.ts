@@ -11,7 +11,7 @@ import type { Voucher } from './voucherPlan'
 import { getPlatform } from '@/platform/device'
 import { aheadOfStock, isLettered, isOneBuy, mealPart } from './orderGroups'
 import type { OrderGroup, OrderLine } from './orderPreparation'
-import { brandsId as replacedBrand, defaultCustomerId } from '@/features/cart/replace'
+import { brandsId as replacedBrand } from '@/features/cart/replace'
 import { rebrandId, refereeType, userInfo } from '@/session/user'
 
 /** What a foundation card pays of an order. */
@@ -105,7 +105,7 @@ export function getOrderNumber(order: Confirmed): OrderDraft {
   const ordinary = productType === 'product' || productType === 'farm'
   const user = userInfo.value.id ?? ''
   const orders: OrderHeadDraft = {
-    buyerId: customerId ?? (storeId ? defaultCustomerId.value || user : user),
+    buyerId: customerId ?? user,
     ...(customerId && { proxyUserId: user }),
     ...(first.upgradeConfigId && { upgradeConfigId: first.upgradeConfigId }),
     ...(channel !== 4 && receiver(address)),

@@ -1,6 +1,6 @@
 // Turns chosen lines into the order that the confirmation page shows and submits.
-import { watch } from 'vue'
-import { getFreight, type Freight } from '@/api/address'
+import { computed, watch } from 'vue'
+import { getFreight, type Address, type Freight } from '@/api/address'
 import { shoppingCarZq, splitOrders } from '@/api/orderSubmit'
 import { paypalTax } from '@/api/payment'
 import { isPresale } from '@/features/goods/delivery'
@@ -41,13 +41,18 @@ export const orderOwner = saved<CartOwner>('orderOwner', {})
 export const isOrderOf = ({ subUserId, storeId }: CartOwner) =>
   sameOwner({ subUserId, storeId }, { subUserId: orderOwner.value.subUserId, storeId: orderOwner.value.storeId })
 
+/** An order for a customer starts without an address, and the choice lasts for that order alone. */
+export const customerAddress = saved<Partial<Address>>('customerAddress', {})
+/** Where the order in preparation goes. */
+export const orderAddress = computed(() => (orderOwner.value.subUserId ? customerAddress : addressCur).value)
+
 const CONFIRMATION = 'pages/cart/confirmOrder'
 const confirming = () => currentPages().some(({ route }) => route === CONFIRMATION)
 
 /** A confirmation that a failure or an expired login has ended: what the buyer had written there isn't lost. */
-let interrupted: { buyer?: Id; groups: OrderGroup[] } | undefined
+let interrupted: { buyer?: Id; owner: CartOwner; groups: OrderGroup[] } | undefined
 const interrupt = (buyer = userInfo.value.id) => {
-  interrupted = { buyer, groups: brandOrderList.value }
+  interrupted = { buyer, owner: orderOwner.value, groups: brandOrderList.value }
 }
 // At once: a moment later nothing of the buyer is left.
 watch(
@@ -60,44 +65,46 @@ watch(
 
 const start = latest()
 
-/** Prepares an order of these lines. Rejects when that can't be done, and changes nothing then. */
-export async function getOrderList(chosen: readonly OrderLine[], owner: CartOwner = {}): Promise<true> {
+/** Prepares an order of these lines. Rejects when that can't be done, and changes nothing then. `customers`: the address of a customer's order. */
+export async function getOrderList(chosen: readonly OrderLine[], owner: CartOwner = {}, customers: Partial<Address> = {}): Promise<true> {
   requireBuyer(owner)
   const counts = start()
   const lines = chosen.map((line): OrderLine => ({ ...line, subUserId: owner.subUserId }))
   const [first] = lines
   if (!first) throw new Error('An order needs goods')
   setStorage('storage_orderNum', false)
-  if (!addressList.value.length) await getAddress()
+  if (!owner.subUserId && !addressList.value.length) await getAddress()
+  const addressId = (owner.subUserId ? customers : addressCur.value).id
   const deliveryWay = first.deliveryWay ?? (confirming() ? brandOrderList.value[0]?.deliveryWay : undefined) ?? 0
 
   const channel = Number(first.saleChannel)
   const { groups, coupons } =
     channel === 1
-      ? { groups: await withPayPal(lines) }
+      ? { groups: await withPayPal(lines, addressId) }
       : channel === 2
         ? { groups: single(lines, ({ price }) => price) }
-        : await ordinary(lines, deliveryWay, counts)
+        : await ordinary(lines, addressId, deliveryWay, counts)
   if (!counts()) return true
   const former = confirming()
     ? brandOrderList.value
-    : interrupted?.buyer === userInfo.value.id
-      ? (interrupted?.groups ?? [])
+    : interrupted && interrupted.buyer === userInfo.value.id && sameOwner(interrupted.owner, owner)
+      ? interrupted.groups
       : []
-  Object.assign(groups[0]!, { deliveryWay, addressId: addressCur.value.id })
+  Object.assign(groups[0]!, { deliveryWay, addressId })
   interrupted = undefined
   if (coupons) GET_COUPON_LIST(coupons)
   orderOwner.value = owner
+  if (owner.subUserId) customerAddress.value = customers
   GET_ORDER_LIST(rules.keepRemarks(groups, former))
   void addPayPalFee(counts)
   return true
 }
 
 /** Prepares the open order anew, after another address or way of delivery, or with fewer goods. */
-export function prepareAgain({ lines, ...changes }: { lines?: OrderLine[]; deliveryWay?: number } = {}) {
+export function prepareAgain({ lines, address = customerAddress.value, ...changes }: { lines?: OrderLine[]; address?: Partial<Address>; deliveryWay?: number } = {}) {
   const [first, ...others] = lines ?? brandOrderList.value.flatMap((group) => group.shopData)
   return first
-    ? getOrderList([{ ...first, ...changes }, ...others], orderOwner.value)
+    ? getOrderList([{ ...first, ...changes }, ...others], orderOwner.value, address)
     : Promise.reject(new Error('There is no order'))
 }
 
@@ -158,9 +165,8 @@ export const askFreight = (lines: readonly OrderLine[], addressId: Id, deliveryW
 const shipment = (lines: readonly OrderLine[]) =>
   `${rules.isOneBuy(lines)} ${lines.map((line) => JSON.stringify(rules.freightGoods(line))).sort()}`
 
-async function ordinary(chosen: OrderLine[], deliveryWay: number, counts: () => boolean) {
+async function ordinary(chosen: OrderLine[], addressId: Id | undefined, deliveryWay: number, counts: () => boolean) {
   const { subUserId, saleChannel } = chosen[0]!
-  const addressId = addressCur.value.id
   const askShipping = (lines: OrderLine[]) =>
     Promise.all([
       askDonations(lines),
@@ -180,7 +186,8 @@ async function ordinary(chosen: OrderLine[], deliveryWay: number, counts: () => 
   const { checked, coupons } = await checkOrderLines(chosen)
   const [shares, orders, freights] = await (ahead?.of === shipment(checked) ? ahead.asked : askShipping(checked)).catch(
     (failure) => {
-      if (counts()) recover(failure)
+      // A shop for customers would start again without its customer and its cart.
+      if (counts() && (!subUserId || confirming())) recover(failure)
       throw failure
     },
   )
@@ -221,11 +228,10 @@ function single(
   return [group]
 }
 
-async function withPayPal(lines: OrderLine[]) {
+async function withPayPal(lines: OrderLine[], addressId?: Id) {
   const [first] = lines as [OrderLine]
   first.isLettering = rules.isLettered(first) ? 1 : 0
   await Promise.all(lines.map(check))
-  const addressId = addressCur.value.id
   const goods = lines.map((line) => ({
     ...rules.freightGoods(line),
     isLettering: undefined,

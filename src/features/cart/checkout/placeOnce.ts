@@ -1,19 +1,28 @@
 // An order is placed once, even when the answer to it gets lost: before anything is sent again, the order is looked for.
 import { getOrderList } from '@/api/orders'
+import { orderOrderNewPage, storeOrderPage } from '@/api/storeOrders'
 import { timeStamp } from '@/common/dates'
 import type { Id, Reply } from '@/common/endpoint'
 import { isFailure } from '@/common/request'
+import { defaultCustomerId } from '@/features/cart/replace'
 import { saved } from '@/session/saved'
 
 export interface PlacedOrder {
   id: Id
   total: string
 }
-interface Attempt {
+/** What says in which list an order stands. Without anything it is the user's own, of the mall. */
+export interface Whose {
+  byPoints?: boolean
+  customerId?: Id
+  storeId?: Id
+  /** Of the store's own goods. */
+  atCounter?: boolean
+}
+interface Attempt extends Whose {
   goods: string
   total: string
   at: number
-  /** Orders for points stand in a list of their own. */ byPoints?: boolean
 }
 
 const attempts = saved<{ open?: Attempt; placed: Id[] }>('orderAttempt', { placed: [] })
@@ -32,17 +41,23 @@ const goodsOf = (lines: Lines) =>
     .sort()
     .join()
 
-async function find({ goods, total, at, byPoints }: Attempt): Promise<PlacedOrder | undefined> {
+async function latestOrders({ total, byPoints, customerId, storeId, atCounter }: Attempt) {
   // Where nothing was left to pay, the order counts as paid at once.
-  const { data } = await getOrderList({
-    orderType: 0,
-    page: 1,
-    limit: 9,
-    status: Number(total) ? 0 : 1,
-    buyType: byPoints ? 2 : 1,
-    q: '',
-  })
-  const found = data.records.find(
+  const query = { page: 1, limit: 9, status: Number(total) ? 0 : 1 }
+  if (!customerId) return (await getOrderList({ ...query, orderType: 0, buyType: byPoints ? 2 : 1, q: '' })).data.records
+  const orders = atCounter
+    ? (await storeOrderPage({ ...query, storeId, status: Number(total) ? 0 : -1 })).data.records.map((order) => ({
+        ...order,
+        orderGoods: order.orderGoodsList.map((line) => ({ ...line, goodsId: line.id })),
+      }))
+    : (await orderOrderNewPage({ ...query, storeId, orderType: 0, buyType: 1 })).data.records
+  // A guest's order names no buyer.
+  return orders.filter(({ buyerId }) => String(buyerId || defaultCustomerId.value) === String(customerId))
+}
+
+async function find(attempt: Attempt): Promise<PlacedOrder | undefined> {
+  const { goods, total, at } = attempt
+  const found = (await latestOrders(attempt)).find(
     (order) =>
       !attempts.value.placed.includes(order.id) &&
       timeStamp(order.createTime) > at - OLD &&
@@ -68,10 +83,11 @@ function close(id?: Id) {
   attempts.value = { placed: [...attempts.value.placed.slice(-9), ...(id === undefined ? [] : [id])] }
 }
 
-/** The order that an unanswered attempt with these goods has placed after all. */
-export async function placedBefore(lines: Lines, patience = PATIENCE): Promise<PlacedOrder | undefined> {
+/** The order that an unanswered attempt with these goods, for this buyer, has placed after all. */
+export async function placedBefore(lines: Lines, { customerId, storeId }: Whose = {}, patience = PATIENCE): Promise<PlacedOrder | undefined> {
   const { open } = attempts.value
   if (!open || open.goods !== goodsOf(lines) || Date.now() - open.at > OLD) return
+  if ([open.customerId, open.storeId].join() !== [customerId, storeId].join()) return
   const found = await search(open, patience)
   if (found) close(found.id)
   return found
@@ -82,11 +98,11 @@ export async function placeOnce(
   lines: Lines,
   total: string,
   send: () => Promise<Reply<Id>>,
-  byPoints = false,
+  whose: Whose = {},
 ): Promise<PlacedOrder> {
-  const before = await placedBefore(lines)
+  const before = await placedBefore(lines, whose)
   if (before) return before
-  attempts.value = { ...attempts.value, open: { goods: goodsOf(lines), total, at: Date.now(), byPoints } }
+  attempts.value = { ...attempts.value, open: { goods: goodsOf(lines), total, at: Date.now(), ...whose } }
   try {
     const { data: id } = await send()
     close(id)
@@ -94,7 +110,7 @@ export async function placeOnce(
   } catch (failure) {
     // A browser repeats a request by itself when the line breaks: what is refused then may be the second one.
     const refused = isFailure(failure) && failure.status >= 200 && failure.status < 500
-    const found = await placedBefore(lines, refused ? 0 : PATIENCE)
+    const found = await placedBefore(lines, whose, refused ? 0 : PATIENCE)
     if (found) return found
     if (refused) close()
     throw failure

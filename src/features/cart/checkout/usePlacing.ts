@@ -7,7 +7,7 @@ import { isFailure } from '@/common/request'
 import { mergeGoods } from '@/common/util'
 import { onBackPress } from '@/platform/pages'
 import { mealPart, type OrderLine } from './orderGroups'
-import { placedBefore, placeOnce, type PlacedOrder } from './placeOnce'
+import { placedBefore, placeOnce, type PlacedOrder, type Whose } from './placeOnce'
 import { allLines, type Confirmed } from './orderDraft'
 
 export interface Limit {
@@ -73,7 +73,13 @@ export function usePlacing({ order, allowed, send, placed, refused }: Host) {
     counts: lines()
       .map(({ amount }) => amount)
       .join(),
+    userId: order.value.customerId,
   })
+  const atCounter = () => Number(lines()[0]?.saleChannel) === 4
+  function whose(): Whose {
+    const { productType, customerId, storeId } = order.value
+    return { byPoints: productType === 'score', customerId, storeId, atCounter: atCounter() }
+  }
 
   /** Limits that are used up can be told before anybody submits. */
   async function checkPurchase() {
@@ -93,7 +99,7 @@ export function usePlacing({ order, allowed, send, placed, refused }: Host) {
   /** `checked`: the buyer has seen what the stock check says, and goes on. */
   async function submit(checked = false) {
     if (isSubmitting.value || !lines().length) return
-    if (!order.value.address.id && Number(lines()[0]?.saleChannel) !== 4) return msg.toast('请选择收货地址')
+    if (!order.value.address.id && !atCounter()) return msg.toast('请选择收货地址')
     isSubmitting.value = true
     msg.dataLoading('提交中...')
     let sent = false
@@ -101,8 +107,7 @@ export function usePlacing({ order, allowed, send, placed, refused }: Host) {
       if (!(await allowed())) return
       if (!checked && !(await validateComboDelivery())) return
       sent = true
-      const { total, productType } = order.value
-      await placed(await placeOnce(lines(), total, () => send(order.value), productType === 'score'))
+      await placed(await placeOnce(lines(), order.value.total, () => send(order.value), whose()))
     } catch (failure) {
       // Why it was refused stays on the screen.
       if (sent && isFailure(failure) && failure.status && failure.status < 500 && failure.status !== 401)
@@ -116,7 +121,7 @@ export function usePlacing({ order, allowed, send, placed, refused }: Host) {
 
   /** After a reload in mid-submission: the order may have been placed. */
   async function resume() {
-    const before = await placedBefore(lines())
+    const before = await placedBefore(lines(), whose())
     if (!before) return
     msg.toast(Number(before.total) ? '订单已提交，请付款' : '订单已提交')
     await placed(before)

@@ -20,6 +20,9 @@ interface Host {
   ask: (options: ConfirmOptions) => void
 }
 
+/** The pay way by which the customer scans the store's code. */
+const CUSTOMER_SCANS = '0'
+
 export function useSubmission({ order, cart, ask }: Host) {
   async function validateComboDate() {
     const [first] = brandOrderList.value as [OrderGroup]
@@ -75,9 +78,19 @@ export function useSubmission({ order, cart, ask }: Host) {
     // No reload may order it again. On the screen it stays until the cashier is there.
     storage.removeStore({ key: 'brandOrderList', type: 'sync' })
     if (!order.value.customerId && !order.value.storeId) void getGartList()
-    await nav.replace(cashier(placed))
+    await nav.replace(Number(order.value.groups[0]!.shopData[0]!.saleChannel) === 4 ? till(placed) : cashier(placed))
     GET_ORDER_LIST([])
     GET_COUPON_LIST([])
+  }
+
+  /** A store's own goods are paid by the store at the cashier, or by the customer at the store's code. */
+  function till({ id, total }: PlacedOrder) {
+    if (!Number(total)) return `/pages/stemCells/storeSuccess?orderId=${id}`
+    const { storeId = '', storePayway } = order.value
+    const query = `payMoney=${total}&orderId=${id}&payBusinessType=20&source=storemall&paySource=15&storeId=${storeId}`
+    return storePayway === CUSTOMER_SCANS
+      ? `/pages/stemCellsCloud/storeManage/customerReg/haldenPayment?${query}`
+      : `/pages/payment/index?${query}&storePayWay=2`
   }
 
   function cashier({ id, total }: PlacedOrder) {

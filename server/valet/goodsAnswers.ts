@@ -1,0 +1,90 @@
+// The shelves as a customer's agent or store sees them: with that customer's prices and limits.
+import * as api from '@/api/proxyOrder'
+import * as storeMall from '@/api/storeMall'
+import { getHalDenRecommendGoods, getStoreGoodsList, type StoreClass } from '@/api/storeOrders'
+import { brandsIdCloud } from '@/common/project'
+import { answer, refuse } from '../answer'
+import { cardTypes } from '../cards/cardTypes'
+import { soldAt } from '../cards/orders'
+import { cardTypeRecord } from '../cards/present'
+import { shelf } from '../goods/answers'
+import { allGoods, allPromotions, goodById, groups, type Good } from '../goods/goods'
+import { goodsDetail, goodsRecord } from '../goods/present'
+import { priceFor } from '../goods/prices'
+import { upgradeOffers } from '../goods/upgrades'
+import { yuan } from '../units'
+import type { World } from '../world'
+import { shelfOf } from './counterGoods'
+import { viewFor } from './rights'
+
+type Key = string | number
+
+function tile(view: World, good: Good) {
+  const record = goodsRecord(view, good)
+  const offer = upgradeOffers.find(({ id }) => id === good.upgradeConfigId)
+  return {
+    ...record,
+    mainPicture: good.picture,
+    displayPic: good.picture,
+    description: good.remark,
+    skuPrice: record.discountPrice,
+    agentUpgradeConfig: offer && { name: offer.name },
+  }
+}
+
+const ofBrand = (view: World, brandId: Key, text = '') =>
+  groups
+    .map(({ id, name }) => ({
+      id,
+      groupName: name,
+      data: shelf(view)
+        .filter((good) => good.groups.includes(id) && good.brandId === Number(brandId) && good.name.includes(text))
+        .map((good) => tile(view, good)),
+    }))
+    .filter(({ data }) => data.length)
+
+// A customer can't follow a link to the newcomers' offer, so it stands on their shelf.
+answer(api.brandsGoods, ({ brandsId, userId }, world) => {
+  const view = viewFor(world, userId)
+  const listed = allPromotions(world).filter(({ unlisted }) => !unlisted && view !== world)
+  const data = allGoods(world)
+    .filter((good) => good.brandId === Number(brandsId) && listed.some(({ id }) => id === good.promotionId))
+    .map((good) => tile(view, good))
+  return [...ofBrand(view, brandsId), ...(data.length ? [{ id: 10, groupName: '新人专享', data }] : [])]
+})
+answer(api.getGoodsDetails, ({ id, subUserId }, world) => goodsDetail(viewFor(world, subUserId), goodById(world, id)))
+answer(api.goodsDetailPrice, ({ userId, goodsId, skuCode }, world) => {
+  const good = goodById(world, goodsId)
+  const sku = good.skus.find(({ code }) => code === String(skuCode)) ?? refuse('规格不存在')
+  const price = priceFor(viewFor(world, userId).visitor, good, sku)
+  return { price: yuan(price), costPrice: price < sku.price ? yuan(sku.price) : '', remark: '' }
+})
+
+/** The chain's goods, and the cards that the store sells. */
+function ofChain({ storeId, subUserId, query = '' }: { storeId: Key; subUserId?: Key; query?: string }, world: World) {
+  const view = viewFor(world, subUserId, { storeId })
+  const cards = cardTypes.filter(
+    (type) => type.className && !type.withdrawn && soldAt(type, storeId) && type.name.includes(query),
+  )
+  return [
+    ...ofBrand(view, brandsIdCloud, query).map(({ id, groupName, data }): StoreClass => ({ classifyId: id, classifyName: groupName, data, cardList: [] })),
+    ...[...new Set(cards.map(({ className }) => className!))].map((classifyName, at) => ({
+      classifyId: 100 + at,
+      classifyName,
+      data: [],
+      cardList: cards.filter(({ className }) => className === classifyName).map((type) => cardTypeRecord(world, type, view.visitor)),
+    })),
+  ]
+}
+answer(getHalDenRecommendGoods, ofChain)
+answer(storeMall.getHalDenRecommendGoods, ofChain)
+
+answer(getStoreGoodsList, ({ storeId, userId }, world) => {
+  const view = viewFor(world, userId, { storeId })
+  const goods = allGoods(world).filter((good) => good.storeId === Number(storeId))
+  return [...new Set(goods.map(shelfOf))].map((groupName, at) => ({
+    id: at + 1,
+    groupName,
+    data: goods.filter((good) => shelfOf(good) === groupName).map((good) => tile(view, good)),
+  }))
+})

@@ -1,0 +1,31 @@
+// Whether goods may be had by the customer, told before anything is chosen.
+import type { GoodsDetail } from '@/api/goods'
+import { membershipLevel } from '@/common/levels'
+import { brandsIdCloud } from '@/common/project'
+import type { ChosenCustomer } from '@/features/cart/replace'
+import { allowedLevels, mentorNames, usedUpLimit } from '@/features/goods/eligibility'
+import { promotionOffer, scopeOf } from '@/features/product/oneYuan'
+
+export type Refusal =
+  | { why: 'level'; purchaseLimitStr: string }
+  | { why: 'limit'; tips: string }
+  | { why: 'promotion'; tips: string }
+
+/** VIP customers come in two kinds, 20 and 21; "2" alone means both. A guest has no level. */
+const levelKeys = ({ grade, vipGrade }: ChosenCustomer) =>
+  Number(grade) === 2 ? ['2', `2${vipGrade}`] : [String(grade)]
+
+export function refusalOf(goods: GoodsDetail, customer: ChosenCustomer): Refusal | undefined {
+  const { brandsId, brandsName, oneBuyPromotionVO: promotion, purchaseUserLimit, purchaseUserLevels } = goods
+  const mentors = Number(brandsId) === brandsIdCloud ? ['经理', '总监'] : mentorNames(brandsId)
+  if (promotion) {
+    const { grade, mentor } = scopeOf(promotion)
+    const levels = membershipLevel(grade, mentor, mentors).join('/')
+    const tips = promotionOffer(promotion, { brandsName, levels, who: '客户' }).sureText
+    return tips ? { why: 'promotion', tips } : undefined
+  }
+  if (purchaseUserLimit === 1 && purchaseUserLevels && !levelKeys(customer).some((key) => purchaseUserLevels.split(',').includes(key)))
+    return { why: 'level', purchaseLimitStr: allowedLevels(goods, mentors) }
+  const tips = usedUpLimit(goods, '该客户')
+  return tips ? { why: 'limit', tips } : undefined
+}

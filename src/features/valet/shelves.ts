@@ -1,0 +1,38 @@
+// Where a valet shop's goods come from. Each source answers groups for one buyer, or what a search has found.
+import type { CardType } from '@/api/cardTypes'
+import { searchGoodsList, type GoodsSearch } from '@/api/goods'
+import { brandsGoods } from '@/api/proxyOrder'
+import { getHalDenRecommendGoods as chainGoods } from '@/api/storeMall'
+import { getHalDenRecommendGoods as chainGoodsAndCards, getStoreGoodsList } from '@/api/storeOrders'
+import type { Id } from '@/common/endpoint'
+import type { ListedGoods } from '@/features/storeShop/PhysicalGoods.vue'
+
+export interface Shelf {
+  groupName: string
+  data: ListedGoods[]
+  cardList?: CardType[]
+}
+
+/** The `type` of a benefit package, which isn't sold by itself. */
+const PACKAGE = 1
+
+async function found(search: Pick<GoodsSearch, 'q' | 'userId' | 'brandsId' | 'storeId'>): Promise<Shelf[]> {
+  const { data } = await searchGoodsList({ ...search, page: 1, limit: 999, orderType: '0' })
+  return [{ groupName: '搜索结果', data: data.records ?? [] }]
+}
+
+export const ofBrand = async (brandsId: Id, userId: Id, q = ''): Promise<Shelf[]> =>
+  q ? found({ q, brandsId, userId }) : ((await brandsGoods({ brandsId, userId })).data ?? [])
+
+export const ofStore = async (storeId: Id, userId: Id, q = ''): Promise<Shelf[]> =>
+  q ? found({ q, storeId, userId }) : ((await getStoreGoodsList({ storeId, userId })).data ?? [])
+
+/** The store chain's own brand, as the store has arranged it. */
+export async function ofChain(storeId: Id, subUserId: Id, query: string, withCards: boolean): Promise<Shelf[]> {
+  const { data } = await (withCards ? chainGoodsAndCards : chainGoods)({ storeId, subUserId, query: query || undefined })
+  return (data ?? []).map(({ classifyName, data, cardList }) => ({
+    groupName: classifyName,
+    data: data ?? [],
+    cardList: withCards ? cardList?.filter(({ type }) => type !== PACKAGE) : undefined,
+  }))
+}
