@@ -18,12 +18,11 @@ interface Host {
   order: ComputedRef<Confirmed>
   cart: Pick<Cart, 'restComboCount' | 'prepareAgain'>
   ask: (options: ConfirmOptions) => void
+  /** Where a store's own goods are paid. */
+  till: (placed: PlacedOrder) => string
 }
 
-/** The pay way by which the customer scans the store's code. */
-const CUSTOMER_SCANS = '0'
-
-export function useSubmission({ order, cart, ask }: Host) {
+export function useSubmission({ order, cart, ask, till }: Host) {
   async function validateComboDate() {
     const [first] = brandOrderList.value as [OrderGroup]
     const { data } = await setMealBuySetMealCheck({
@@ -81,16 +80,6 @@ export function useSubmission({ order, cart, ask }: Host) {
     await nav.replace(Number(order.value.groups[0]!.shopData[0]!.saleChannel) === 4 ? till(placed) : cashier(placed))
     GET_ORDER_LIST([])
     GET_COUPON_LIST([])
-  }
-
-  /** A store's own goods are paid by the store at the cashier, or by the customer at the store's code. */
-  function till({ id, total }: PlacedOrder) {
-    if (!Number(total)) return `/pages/stemCells/storeSuccess?orderId=${id}`
-    const { storeId = '', storePayway } = order.value
-    const query = `payMoney=${total}&orderId=${id}&payBusinessType=20&source=storemall&paySource=15&storeId=${storeId}`
-    return storePayway === CUSTOMER_SCANS
-      ? `/pages/stemCellsCloud/storeManage/customerReg/haldenPayment?${query}`
-      : `/pages/payment/index?${query}&storePayWay=2`
   }
 
   function cashier({ id, total }: PlacedOrder) {

@@ -1,0 +1,67 @@
+import { expect, test } from 'vitest'
+import { shop } from '../testShop'
+
+const [MEMBER, VIP, AGENT, CLERK, PROSPECT, STRANGER] = ['600010001', '600010003', '600010004', '600010010', '140000641', '140001511']
+const [GUEST, OTHER_GUEST] = ['140000101', '140000104']
+const CART = '/api/goods/proxy/car'
+const add = (subUserId: string, skuCode: string, storeId?: number, more = {}) => ({
+  subUserId,
+  storeId,
+  addType: 1,
+  shoppingCarList: [{ skuCode, amount: 1 }],
+  ...more,
+})
+
+test.each([
+  ['agent', MEMBER, undefined, ''],
+  ['agent', PROSPECT, undefined, ''],
+  ['agent', STRANGER, undefined, '该用户不是您的客户'],
+  ['agent', AGENT, undefined, '不能为自己代客下单'],
+  ['agent', MEMBER, 3001, '您没有代客下单的权限'],
+  ['agent', GUEST, undefined, '该用户不是您的客户'],
+  ['member', VIP, undefined, '该用户不是您的客户'],
+  ['staff', STRANGER, 3001, ''],
+  ['staff', GUEST, 3001, ''],
+  ['staff', OTHER_GUEST, 3001, '该用户不是您的客户'],
+  ['staff', CLERK, 3001, '不能为门店账号代客下单'],
+  ['staff', MEMBER, undefined, '该用户不是您的客户'],
+  ['clerk', MEMBER, 3001, '您没有代客下单的权限'],
+  ['otherStaff', MEMBER, 3001, '您没有代客下单的权限'],
+])('%s fills a cart for %s at %s: "%s"', async (role, customer, storeId, refusal) => {
+  const ask = await (await shop())(role)
+  const { code, msg } = await ask(`POST ${CART}`, add(customer, '50201', storeId))
+  expect(code ? msg : '').toBe(refusal)
+})
+
+test('the carts of an agent, of a store and of a make-up hold their own lines', async () => {
+  const as = await shop()
+  const [agent, staff] = [await as('agent'), await as('staff')]
+  await agent(`POST ${CART}`, add(MEMBER, '50201'))
+  await staff(`POST ${CART}`, add(MEMBER, '50101', 3001))
+  await staff(`POST ${CART}`, add(MEMBER, '160101', 3001))
+  await staff(`POST ${CART}`, add(MEMBER, '160201', 3001, { replenish: 1 }))
+  const held = async (ask: typeof agent, query: string) =>
+    (await ask(`GET ${CART}?subUserId=${MEMBER}&${query}`)).data.map(({ skuCode }: { skuCode: string }) => skuCode)
+  expect(await held(staff, 'storeId=3001&brandId=10001')).toEqual(['50101'])
+  expect(await held(staff, 'storeId=3001')).toEqual(['160101'])
+  expect(await held(staff, 'storeId=3001&replenish=1')).toEqual(['160201'])
+  await staff('GET /api/goods/clearAll/store/car?storeId=3001')
+  expect(await held(staff, 'storeId=3001')).toEqual([])
+  expect(await held(agent, 'brandId=10001')).toEqual(['50201'])
+})
+
+test('at the counter a limit is the buyer’s, a guest has none, and a repeated request makes one order', async () => {
+  const staff = await (await shop())('staff')
+  const order = (buyerId: string, count: number, totalMoney: string) =>
+    staff('POST /api/mall/halden-store/order/proxy/store/submit', {
+      orders: { buyerId, storeId: 3001, type: 3, totalMoney },
+      orderGoods: [{ skuCode: '160501', count }],
+    })
+  const first = await order(MEMBER, 2, '39.80')
+  expect(first.code).toBe(0)
+  expect((await order(MEMBER, 2, '39.80')).data).toBe(first.data)
+  expect((await order(MEMBER, 1, '19.90')).msg).toBe('已购数量已达限购上限')
+  expect((await order(VIP, 1, '19.90')).msg).toBe('订单金额有变化，请重新确认订单')
+  expect((await order(VIP, 1, '13.93')).code).toBe(0)
+  expect((await order(GUEST, 3, '59.70')).code).toBe(0)
+})
