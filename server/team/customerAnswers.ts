@@ -11,7 +11,7 @@ import {
   isActive,
   joinedAt,
   leads,
-  refereeOf, superiorOf,
+  refereeOf,
   standing,
   superiorOf,
   teamMember,

@@ -1,5 +1,5 @@
 // The people for whom an agent may order in a brand, tab by tab.
-import { queryPotentialUser, userV7MyTeam, type TeamCustomer, type TeamGroup } from '@/api/teamCustomers'
+import { queryPotentialUser, userV7MyTeam, type TeamCustomer, type TeamGroup, type TeamQuery } from '@/api/teamCustomers'
 import type { Id, Page, Reply } from '@/common/endpoint'
 
 export type Tab = Pick<TeamGroup, 'grade' | 'vipGrade' | 'gradeName'>
@@ -26,7 +26,10 @@ export async function customersOf({ brandId, tab, q, page, limit }: { brandId: I
     }))
     return { ...reply, data: { ...reply.data, records } }
   }
-  const reply = await userV7MyTeam({ brandId, q, [`grade${grade}Page`]: page, [`grade${grade}Limit`]: limit })
+  const query: TeamQuery = { brandId, q }
+  query[`grade${grade}Page`] = page
+  query[`grade${grade}Limit`] = limit
+  const reply = await userV7MyTeam(query)
   const team = reply.data?.teams?.find((one) => one.grade === grade && one.vipGrade === vipGrade)
   const records = team?.teams.map((one) => ({ ...one, userGrade: grade, vipGrade, gradeName })) ?? []
   return { ...reply, data: { records, total: team?.count ?? 0 } }
