@@ -1,0 +1,264 @@
+import { expect, test } from 'vitest'
+import { openApp, type App } from './phone'
+
+const SHOP = '/pages/replace/valetPlaceAnOrder?brandsId=10001'
+const STORE = '/pages/stemCells/representCustomer?storeId=3001'
+const COUNTER_SUBMIT = '/mall/halden-store/order/proxy/store/submit'
+const [MEMBER, VIP] = ['600010001', '600010003']
+const SERUM = '烟酰胺亮肤精华液 30ml'
+
+/** Asks the shop in the user's name. */
+const call = ({ page }: Pick<App, 'page'>, path: string, body?: object) =>
+  page.evaluate(
+    async ([to, sent]) => {
+      const token = JSON.parse(localStorage.getItem('orl-access_token')!).value
+      const headers = { 'content-type': 'application/json', authorization: `Bearer ${token}` }
+      return (await (await fetch(`/api${to}`, { method: sent ? 'POST' : 'GET', body: sent, headers })).json()).data
+    },
+    [path, body && JSON.stringify(body)],
+  )
+const kept = ({ page }: App, name: string) => page.evaluate((key) => JSON.parse(localStorage.getItem(key) ?? '{}').value, `orl-${name}`)
+const ownCart = async (app: Pick<App, 'page'>) =>
+  (await call(app, '/goods/v2/car')).map(({ skuCode, amount }: { skuCode: string; amount: number }) => `${skuCode}×${amount}`)
+const balance = async (app: Pick<App, 'page'>) => Number((await call(app, '/user/finance/v2')).points)
+
+async function chooseOfTeam(app: App, id: string, tab?: string) {
+  await app.tap(/^(选择|更换)$/)
+  await app.see('意向客户')
+  if (tab) await app.tap(tab)
+  await app.type('输入用户ID/手机号/姓名/昵称', id)
+  await app.tap('搜索')
+  await app.settled()
+  await app.screen.getByRole('article').filter({ hasText: id }).getByText('选TA').tap()
+  await app.see('更换')
+  await app.settled()
+}
+async function chooseOfStore(app: App, id: string) {
+  await app.tap(/^(选择|更换)$/)
+  await app.type('输入用户ID或者手机号', id)
+  await app.tap('搜索')
+  await app.see(id)
+  await app.settled()
+  await app.tap('选TA')
+  await app.see('更换')
+  await app.settled()
+}
+async function add(app: App, name: string) {
+  await app.tap(name)
+  await app.tap('加入购物车')
+  await app.see('商品加购成功')
+  await app.settled()
+}
+async function sendTo(app: App, name: string) {
+  await app.tap('请选择收货地址')
+  await app.tap(name)
+  await app.see('提交订单')
+  await app.miss('选择收货地址后计算')
+}
+async function payByAlipay(app: App) {
+  await app.tap('支付宝')
+  await app.tap('确认支付')
+  await app.see('本地环境，不会真的扣款')
+  await app.tap('确认支付')
+}
+
+test('an agent orders and pays for a customer: neither’s own cart or address is touched, and the refund goes to the agent', async () => {
+  const app = await openApp({ user: 'agent', path: '/pages/replace/ValetBrand', cart: [{ skuCode: '50201', amount: 3 }] })
+  const customer = await app.another({ user: 'member', path: '/pages/order/myOrder?status=1&source=order' })
+  await call(customer, '/goods/v2/car', { addType: 1, shoppingCarList: [{ skuCode: '50201', amount: 5 }] })
+  await app.see('选TA')
+  await call(app, '/user/v2/address', { name: '晓月收', mobile: '13800000001', province: '浙江省', city: '杭州市', area: '西湖区', address: '客户家 1 号', isDefault: 0 })
+  await app.page.goto(new URL('/pages/cart/cart', app.page.url()).href)
+  await app.see('去结算(3)')
+  await app.page.goto(new URL('/pages/replace/ValetBrand', app.page.url()).href)
+  await app.screen.getByText('选TA').first().tap()
+  await app.tap(SERUM)
+  await app.see('请先选择客户')
+  await app.miss('共3件')
+
+  await chooseOfTeam(app, MEMBER)
+  await add(app, SERUM)
+  await app.see('¥ 199.00')
+  await app.tap('去结算')
+  await app.see('林晓月')
+  await sendTo(app, '客户家 1 号')
+  await app.tap('提交订单')
+  await app.tap(/^储值支付/)
+  await app.tap('确认支付')
+  for (const digit of '123456') await app.tap(digit)
+  await app.tap('确定')
+  await app.tap('查看订单')
+  await app.see('客户家 1 号')
+
+  expect(await ownCart(app)).toEqual(['50201×3'])
+  expect(await ownCart(customer)).toEqual(['50201×5'])
+  expect(await call(app, `/goods/proxy/car?subUserId=${MEMBER}&brandId=10001`)).toEqual([])
+  expect(await kept(app, 'addressCur')).toMatchObject({ name: '李建国' })
+  expect(await kept(app, 'len')).toBe(3)
+  expect(await balance(app)).toBeLessThan(5200)
+
+  const orderId = new URL(app.page.url()).searchParams.get('orderId')
+  const order = await call(customer, `/mall/order/new/${orderId}`)
+  await call(customer, '/mall/after_sale/submit', {
+    afterSaleGoodsDTO: { orderGoodsId: order.orderGoodsBrandsVO[0].orderGoods[0].id, num: 1 },
+    afterSale: { type: 0, reason: '不想要了', description: '', resourcePic: '' },
+  })
+  await app.backEnd('clock', { minutes: 15 })
+  expect([await balance(app), await balance(customer)]).toEqual([5200, 300])
+})
+
+test('each customer has a cart, prices and limits of their own; a refused change is put back', async () => {
+  const app = await openApp({ user: 'agent', path: SHOP })
+  await chooseOfTeam(app, MEMBER)
+  await app.tap('复合益生菌胶囊 60粒')
+  await app.see('非常抱歉，该客户暂不符合购买条件')
+  await app.tap('好的')
+  await add(app, SERUM)
+  await app.tap(/^共1件/)
+  await app.fail('POST /goods/proxy/car', { body: { code: 1, msg: '稍后再试' }, times: 1 })
+  await app.tap('增加')
+  await app.see('稍后再试')
+  await app.miss('¥ 398.00')
+  await app.tap('关闭')
+
+  await chooseOfTeam(app, VIP, 'VIP客户')
+  await app.miss(/^共1件/)
+  await add(app, SERUM)
+  await app.tap('¥ 139.30')
+  await app.tap('清空商品')
+  await app.tap('确认')
+  await app.tap('去逛逛')
+  await chooseOfTeam(app, MEMBER)
+  await app.see('¥ 199.00')
+})
+
+test('a lost answer places the customer’s order once, and the next order starts without an address', async () => {
+  const app = await openApp({ user: 'agent', path: SHOP })
+  await chooseOfTeam(app, MEMBER)
+  await add(app, SERUM)
+  await app.tap('去结算')
+  await app.tap('提交订单')
+  await app.see('请选择收货地址')
+  await sendTo(app, '珠江路 66 号 1 幢 301 室')
+  await app.fail('POST /order/proxy/submit', { status: 502, late: true, times: 1 })
+  await app.tap('提交订单')
+  await app.see('支付方式')
+  expect(await app.requests('/order/proxy/submit')).toHaveLength(1)
+
+  await app.page.goto(new URL(SHOP, app.page.url()).href)
+  await app.tap('套餐')
+  await app.tap('清透洁面焕肤套餐')
+  await app.see('套餐价 ￥')
+  await app.settled()
+  await app.tap('立即购买')
+  await sendTo(app, '珠江路 66 号 1 幢 301 室')
+  await app.tap('提交订单')
+  await app.see('支付方式')
+  const { records } = await call(app, '/mall/order/orderNewPage?page=1&limit=9&status=0')
+  expect(records.slice(0, 2)).toMatchObject([{ buyerId: MEMBER, setMealId: 91 }, { buyerId: MEMBER, setMealId: null }])
+})
+
+test('the newcomers’ offer is had once by a prospective customer, and then the ordinary article is offered', async () => {
+  const app = await openApp({ user: 'agent', path: SHOP })
+  await chooseOfTeam(app, '140000641', '意向客户')
+  await app.tap('氨基酸温和洁面乳 体验装 30g')
+  await app.tap('立即购买')
+  await sendTo(app, '珠江路 66 号 1 幢 301 室')
+  await app.tap('提交订单')
+  await app.see('支付方式')
+  expect((await app.requests('/order/proxy/oneBuy/submit'))[0]!.body).toMatchObject({ orders: { buyerId: '140000641' } })
+
+  await app.page.goto(new URL(SHOP, app.page.url()).href)
+  await app.tap('氨基酸温和洁面乳 体验装 30g')
+  await app.see('活动商品购买数量已达上限，客户可以购买下列商品：')
+  await app.tap('去购买')
+  await app.tap('加入购物车')
+  await app.see(/^共1件/)
+})
+
+test('a guest’s counter order is placed once though its answer gets lost, paid, and made up with its customer', async () => {
+  const app = await openApp({ user: 'staff', path: STORE })
+  await app.tap('门店商品')
+  await app.tap('会员定制面霜 50g')
+  await app.see('总代/VIP客户')
+  await app.tap('好的')
+  await add(app, '术后舒缓面膜')
+  await app.tap('去结算')
+  await app.see('以游客身份')
+  await app.fail(`POST ${COUNTER_SUBMIT}`, { status: 502, late: true, times: 1 })
+  await app.tap('提交订单')
+  await app.see('门店代付')
+  await app.tap('确定')
+  await payByAlipay(app)
+  await app.see('您已成功在滨江旗舰店，支付¥68.00。')
+  expect(await app.requests(COUNTER_SUBMIT)).toHaveLength(1)
+
+  await app.page.goto(new URL('/pages/stemCellsCloud/storeValetOrderList/addProduct?id=52001001', app.page.url()).href)
+  await app.see('术后舒缓面膜')
+  await app.miss('添加商品')
+  await chooseOfStore(app, MEMBER)
+  await app.tap('确认提交')
+  await app.see('共计¥68.00')
+})
+
+test('an amount that was paid by the store’s code is made up once, at the prices of the customer who is named last', async () => {
+  const app = await openApp({ user: 'staff', path: '/pages/stemCellsCloud/storeValetOrderList/addProduct?id=52000001' })
+  await app.tap('+ 添加商品')
+  await add(app, '休息区同款茶礼')
+  await app.tap('确认提交')
+  await app.see('¥30.00')
+  await app.tap('确认提交')
+  await app.see('请选择消费客户')
+  await chooseOfStore(app, VIP)
+  await app.see('¥110.60')
+  await app.tap('增加')
+  await app.see('¥93.20')
+  await app.fail('POST /mall/order/replenishOrder', { status: 502, late: true, times: 1 })
+  await app.tap('确认提交')
+  await app.see('补单成功')
+  expect(await call(app, '/order/storeOrderDetail/52000001')).toMatchObject({
+    status: 3,
+    buyerId: VIP,
+    totalMoney: '128.00',
+    orderGoodsList: [{ skuCode: '160601', count: 2 }],
+  })
+})
+
+test('a counter order that makes its customer a VIP says so', async () => {
+  const app = await openApp({ user: 'staff', path: STORE })
+  await chooseOfStore(app, '140000001')
+  await app.tap('门店商品')
+  await add(app, '院线修护精华 30ml')
+  await app.tap(/^共1件/)
+  await app.tap('增加')
+  await app.tap('去结算')
+  await app.tap('提交订单')
+  await app.see('门店代付')
+  await app.tap('确定')
+  await payByAlipay(app)
+  await app.see('恭喜升级')
+})
+
+test('a store orders a brand’s goods for a customer, keeps the cart through a reload, and sells a card', async () => {
+  const app = await openApp({ user: 'staff', path: '/pages/independentStores/onlineShoppingMall?storeId=3001&brandsId=10001' })
+  await app.see(SERUM)
+  await call(app, '/user/v2/address', { name: '前台代收', mobile: '13800000009', province: '浙江省', city: '杭州市', area: '滨江区', address: '江南大道 188 号', isDefault: 0 })
+  await chooseOfStore(app, VIP)
+  await add(app, SERUM)
+  await app.page.reload()
+  await app.see('¥ 139.30')
+  await app.tap('去结算')
+  await sendTo(app, '江南大道 188 号')
+  await app.tap('提交订单')
+  await app.see('支付方式')
+  const { records } = await call(app, '/mall/order/orderNewPage?page=1&limit=9&status=0&storeId=3001')
+  expect(records[0]).toMatchObject({ buyerId: VIP, storeId: 3001, goodsMoney: '139.30' })
+
+  await app.page.goto(new URL(STORE, app.page.url()).href)
+  await app.tap('我要购卡')
+  await app.see('请先选择客户')
+  await chooseOfStore(app, MEMBER)
+  await app.screen.getByText('我要购卡').first().tap()
+  await app.page.waitForURL('**/serviceCard*')
+  await app.see('林晓月')
+})
