@@ -65,7 +65,7 @@ async function payByAlipay(app: App) {
 test('an agent orders and pays for a customer: neither’s own cart or address is touched, and the refund goes to the agent', async () => {
   const app = await openApp({ user: 'agent', path: '/pages/replace/ValetBrand', cart: [{ skuCode: '50201', amount: 3 }] })
   const customer = await app.another({ user: 'member', path: '/pages/order/myOrder?status=1&source=order' })
-  await call(customer, '/goods/v2/car', { addType: 1, shoppingCarList: [{ skuCode: '50201', amount: 5 }] })
+  await call(customer, '/goods/car', { addType: 1, shoppingCarList: [{ skuCode: '50201', amount: 5 }] })
   await app.see('选TA')
   await call(app, '/user/v2/address', { name: '晓月收', mobile: '13800000001', province: '浙江省', city: '杭州市', area: '西湖区', address: '客户家 1 号', isDefault: 0 })
   await app.page.goto(new URL('/pages/cart/cart', app.page.url()).href)
@@ -114,7 +114,7 @@ test('each customer has a cart, prices and limits of their own; a refused change
   await app.see('非常抱歉，该客户暂不符合购买条件')
   await app.tap('好的')
   await add(app, SERUM)
-  await app.tap(/^共1件/)
+  await app.tap(/共1件/)
   await app.fail('POST /goods/proxy/car', { body: { code: 1, msg: '稍后再试' }, times: 1 })
   await app.tap('增加')
   await app.see('稍后再试')
@@ -122,7 +122,7 @@ test('each customer has a cart, prices and limits of their own; a refused change
   await app.tap('关闭')
 
   await chooseOfTeam(app, VIP, 'VIP客户')
-  await app.miss(/^共1件/)
+  await app.miss(/共1件/)
   await add(app, SERUM)
   await app.tap('¥ 139.30')
   await app.tap('清空商品')
@@ -173,7 +173,7 @@ test('the newcomers’ offer is had once by a prospective customer, and then the
   await app.see('活动商品购买数量已达上限，客户可以购买下列商品：')
   await app.tap('去购买')
   await app.tap('加入购物车')
-  await app.see(/^共1件/)
+  await app.see(/共1件/)
 })
 
 test('a guest’s counter order is placed once though its answer gets lost, paid, and made up with its customer', async () => {
@@ -229,7 +229,7 @@ test('a counter order that makes its customer a VIP says so', async () => {
   await chooseOfStore(app, '140000001')
   await app.tap('门店商品')
   await add(app, '院线修护精华 30ml')
-  await app.tap(/^共1件/)
+  await app.tap(/共1件/)
   await app.tap('增加')
   await app.tap('去结算')
   await app.tap('提交订单')
