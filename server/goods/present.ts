@@ -183,8 +183,18 @@ interface Place {
 export function cartLine(world: World, wanted: Wanted, { amount, isSelect, refereeId, addedAt }: Place): CartLine {
   const { good, sku, lettering } = wanted
   const { visitor } = world
-  const { name, brandsId, brandsName, thumPic, saleChannel, saleType, saleTime, status, oneBuyPromotionVO, scoresActivityVO } =
-    goodsRecord(world, good)
+  const {
+    name,
+    brandsId,
+    brandsName,
+    thumPic,
+    saleChannel,
+    saleType,
+    saleTime,
+    status,
+    oneBuyPromotionVO,
+    scoresActivityVO,
+  } = goodsRecord(world, good)
   const { stocks, prepareStocks } = skuRecord(good, sku)
   const offered = allSetMeals(world).find(({ id }) => id === wanted.setMealId)
   const meal = offered && setMealRecord(world, offered)

@@ -77,5 +77,7 @@ export function alreadyBought(world: World, user: User | undefined, good: Good) 
 /** How many more the user may buy. */
 export function leftToBuy(world: World, user: User | undefined, good: Good) {
   const { type, rules } = good.limit
-  return type && !user?.locked ? Math.max(0, Number(rules.split(',').at(-1)) - alreadyBought(world, user, good)) : Infinity
+  return type && !user?.locked
+    ? Math.max(0, Number(rules.split(',').at(-1)) - alreadyBought(world, user, good))
+    : Infinity
 }

@@ -222,7 +222,8 @@ answer(api.plantFoodAndScores, ({ orderId }, world) => ({
   nextLandNeedPlantFood: 0,
 }))
 answer(api.upgradePopUp, ({ orderId }, world) =>
-  (counterOrders(world).some(({ id }) => id === String(orderId)) ? counterOrderOfOwnStore : ownOrder)(world, orderId).upgraded
+  (counterOrders(world).some(({ id }) => id === String(orderId)) ? counterOrderOfOwnStore : ownOrder)(world, orderId)
+    .upgraded
     ? [
         {
           upgradeType: 0,

@@ -16,7 +16,8 @@ import { brand } from '../brands/brands'
 import { cents, yuan } from '../units'
 import type { World } from '../world'
 
-export const list = <T>(value: T | T[] | undefined) => (Array.isArray(value) ? value : value === undefined ? [] : [value])
+export const list = <T>(value: T | T[] | undefined) =>
+  Array.isArray(value) ? value : value === undefined ? [] : [value]
 
 /** The user's copies of the named coupons: of several, the one claimed last. */
 export function vouchersOf(world: World, { couponIds, concessionRecordsIds }: api.OrderHeadDraft) {

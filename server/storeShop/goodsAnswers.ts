@@ -194,7 +194,10 @@ answer(proxy.goodsProxyShoppingCarHalden, ({ customerId, lines }, world) => chec
 answer(cart.clearProxyShoppingCar, ({ storeId }, world) => {
   const prefix = cartsOf(world, storeId)
   for (const [key, lines] of Object.entries(allCarts(world)))
-    if ((key.startsWith(prefix) && !key.startsWith(prefix + world.user.id)) || key.startsWith(valetCartsOf(world, storeId)))
+    if (
+      (key.startsWith(prefix) && !key.startsWith(prefix + world.user.id)) ||
+      key.startsWith(valetCartsOf(world, storeId))
+    )
       lines.splice(0)
 })
 

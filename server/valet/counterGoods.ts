@@ -3,16 +3,46 @@ import { brandsIdCloud } from '@/common/project'
 import { allGoods, type Good } from '../goods/goods'
 import { cents } from '../units'
 
-type Row = [like: number, shelf: string, name: string, skus: [value: string, price: number, stocks: number][], more?: Partial<Good>]
+type Row = [
+  like: number,
+  shelf: string,
+  name: string,
+  skus: [value: string, price: number, stocks: number][],
+  more?: Partial<Good>,
+]
 const rows: Row[] = [
-  [513, '护理带回家', '术后舒缓面膜', [['5片装', 68, 40], ['10片装', 128, 25]]],
+  [
+    513,
+    '护理带回家',
+    '术后舒缓面膜',
+    [
+      ['5片装', 68, 40],
+      ['10片装', 128, 25],
+    ],
+  ],
   [502, '护理带回家', '院线修护精华 30ml', [['30ml', 360, 18]]],
   [503, '护理带回家', '会员定制面霜 50g', [['50g', 268, 12]], { grades: '1,21' }],
   [505, '护理带回家', '热敷眼部精油', [['15ml', 96, 0]]],
   [518, '茶饮小食', '到店养生茶 7包', [['7包', 19.9, 80]], { limit: { type: 1, rules: '7,2' } }],
   [516, '茶饮小食', '休息区同款茶礼', [['1罐', 158, 16]]],
-  [529, '茶饮小食', '益生菌随身装', [['蓝莓味', 39, 50], ['原味', 36, 50]]],
-  [538, '香氛好物', '理疗间香薰', [['白茶', 78, 20], ['雪松', 78, 3]]],
+  [
+    529,
+    '茶饮小食',
+    '益生菌随身装',
+    [
+      ['蓝莓味', 39, 50],
+      ['原味', 36, 50],
+    ],
+  ],
+  [
+    538,
+    '香氛好物',
+    '理疗间香薰',
+    [
+      ['白茶', 78, 20],
+      ['雪松', 78, 3],
+    ],
+  ],
 ]
 const FIRST_IDS = { 3001: 1601, 3004: 1651 }
 

@@ -67,12 +67,19 @@ function ofChain({ storeId, subUserId, query = '' }: { storeId: Key; subUserId?:
     (type) => type.className && !type.withdrawn && soldAt(type, storeId) && type.name.includes(query),
   )
   return [
-    ...ofBrand(view, brandsIdCloud, query).map(({ id, groupName, data }): StoreClass => ({ classifyId: id, classifyName: groupName, data, cardList: [] })),
+    ...ofBrand(view, brandsIdCloud, query).map(({ id, groupName, data }): StoreClass => ({
+      classifyId: id,
+      classifyName: groupName,
+      data,
+      cardList: [],
+    })),
     ...[...new Set(cards.map(({ className }) => className!))].map((classifyName, at) => ({
       classifyId: 100 + at,
       classifyName,
       data: [],
-      cardList: cards.filter(({ className }) => className === classifyName).map((type) => cardTypeRecord(world, type, view.visitor)),
+      cardList: cards
+        .filter(({ className }) => className === classifyName)
+        .map((type) => cardTypeRecord(world, type, view.visitor)),
     })),
   ]
 }

@@ -29,11 +29,17 @@ type Place = (buyer: User, wanted: Wanted[]) => { id: string; status: number }
 function forCustomer(world: World, draft: OrderDraft, place: Place) {
   const { buyerId, storeId, useFCardGoodsListJson, setMealId } = draft.orders
   const wanted = wantedFrom(world, list(draft.orderGoods))
-  const buyer = buyerOf(world, buyerId, storeId, wanted.map(({ good }) => good))
+  const buyer = buyerOf(
+    world,
+    buyerId,
+    storeId,
+    wanted.map(({ good }) => good),
+  )
   if (useFCardGoodsListJson) refuse('代客下单不能使用筑基卡')
   const id = madeOnce(world, draft, () => place(buyer, wanted))
   const cart = valetCart(world, buyer, { storeId })
-  if (!setMealId) cart.splice(0, cart.length, ...cart.filter(({ skuCode }) => !wanted.some(({ sku }) => sku.code === skuCode)))
+  if (!setMealId)
+    cart.splice(0, cart.length, ...cart.filter(({ skuCode }) => !wanted.some(({ sku }) => sku.code === skuCode)))
   return id
 }
 
@@ -59,7 +65,9 @@ const atCounter = (world: World, draft: OrderDraft) =>
     if (problem) refuse(problem.tipList[0]!)
     const ids = vouchersOf(world.as(buyer.id), draft.orders)
     if (ids.length > 1) refuse('每个品牌只能使用一张优惠券')
-    const held = ids.length ? (usable(world, buyer).find(({ voucher }) => voucher.id === ids[0]) ?? refuse('优惠券不可用，请重新选择')) : undefined
+    const held = ids.length
+      ? (usable(world, buyer).find(({ voucher }) => voucher.id === ids[0]) ?? refuse('优惠券不可用，请重新选择'))
+      : undefined
     const discount = held ? worth(buyer, held.rule, wanted) || refuse('未达到优惠券的使用条件') : 0
     const total = Math.max(0, moneyFor(wanted, ({ good, sku }) => priceFor(buyer, good, sku)) - discount)
     if (total !== cents(totalMoney)) {
@@ -67,7 +75,13 @@ const atCounter = (world: World, draft: OrderDraft) =>
       refuse('订单金额有变化，请重新确认订单')
     }
     const lines = wanted.map(({ sku, count }) => ({ skuCode: sku.code, count }))
-    const order = placeCounterOrder(world, { storeId: Number(storeId), buyer, lines, discount, remark: plainRemark(remark) })
+    const order = placeCounterOrder(world, {
+      storeId: Number(storeId),
+      buyer,
+      lines,
+      discount,
+      remark: plainRemark(remark),
+    })
     if (held) held.voucher.orderId = order.id
     return order
   })
@@ -76,7 +90,8 @@ const atCounter = (world: World, draft: OrderDraft) =>
 answer(api.haldenOrdeProxyrSubmitByStore, (draft, world) =>
   isCounterOrder(draft) ? atCounter(world, draft) : placeForCustomer(world, draft),
 )
-const isCounterOrder = (draft: { orders: { type?: number } }): draft is OrderDraft => draft.orders.type === ORDER_TYPE.counter
+const isCounterOrder = (draft: { orders: { type?: number } }): draft is OrderDraft =>
+  draft.orders.type === ORDER_TYPE.counter
 
 const STANDING: number[] = [COUNTER_ORDER.unpaid, COUNTER_ORDER.done, COUNTER_ORDER.toMakeUp]
 otherPurchases.set('counter', (world) => counterOrders(world).filter(({ status }) => STANDING.includes(status)))

@@ -1,7 +1,14 @@
 import { expect, test } from 'vitest'
 import { shop } from '../testShop'
 
-const [MEMBER, VIP, AGENT, CLERK, PROSPECT, STRANGER] = ['600010001', '600010003', '600010004', '600010010', '140000641', '140001511']
+const [MEMBER, VIP, AGENT, CLERK, PROSPECT, STRANGER] = [
+  '600010001',
+  '600010003',
+  '600010004',
+  '600010010',
+  '140000641',
+  '140001511',
+]
 const [GUEST, OTHER_GUEST] = ['140000101', '140000104']
 const CART = '/api/goods/proxy/car'
 const add = (subUserId: string, skuCode: string, storeId?: number, more = {}) => ({

@@ -17,9 +17,12 @@ const call = ({ page }: Pick<App, 'page'>, path: string, body?: object) =>
     },
     [path, body && JSON.stringify(body)],
   )
-const kept = ({ page }: App, name: string) => page.evaluate((key) => JSON.parse(localStorage.getItem(key) ?? '{}').value, `orl-${name}`)
+const kept = ({ page }: App, name: string) =>
+  page.evaluate((key) => JSON.parse(localStorage.getItem(key) ?? '{}').value, `orl-${name}`)
 const ownCart = async (app: Pick<App, 'page'>) =>
-  (await call(app, '/goods/v2/car')).map(({ skuCode, amount }: { skuCode: string; amount: number }) => `${skuCode}×${amount}`)
+  (await call(app, '/goods/v2/car')).map(
+    ({ skuCode, amount }: { skuCode: string; amount: number }) => `${skuCode}×${amount}`,
+  )
 const balance = async (app: Pick<App, 'page'>) => Number((await call(app, '/user/finance/v2')).points)
 
 async function chooseOfTeam(app: App, id: string, tab?: string) {
@@ -63,11 +66,23 @@ async function payByAlipay(app: App) {
 }
 
 test('an agent orders and pays for a customer: neither’s own cart or address is touched, and the refund goes to the agent', async () => {
-  const app = await openApp({ user: 'agent', path: '/pages/replace/ValetBrand', cart: [{ skuCode: '50201', amount: 3 }] })
+  const app = await openApp({
+    user: 'agent',
+    path: '/pages/replace/ValetBrand',
+    cart: [{ skuCode: '50201', amount: 3 }],
+  })
   const customer = await app.another({ user: 'member', path: '/pages/order/myOrder?status=1&source=order' })
   await call(customer, '/goods/car', { addType: 1, shoppingCarList: [{ skuCode: '50201', amount: 5 }] })
   await app.see('选TA')
-  await call(app, '/user/v2/address', { name: '晓月收', mobile: '13800000001', province: '浙江省', city: '杭州市', area: '西湖区', address: '客户家 1 号', isDefault: 0 })
+  await call(app, '/user/v2/address', {
+    name: '晓月收',
+    mobile: '13800000001',
+    province: '浙江省',
+    city: '杭州市',
+    area: '西湖区',
+    address: '客户家 1 号',
+    isDefault: 0,
+  })
   await app.page.goto(new URL('/pages/cart/cart', app.page.url()).href)
   await app.see('去结算(3)')
   await app.page.goto(new URL('/pages/replace/ValetBrand', app.page.url()).href)
@@ -155,7 +170,10 @@ test('a lost answer places the customer’s order once, and the next order start
   await app.tap('提交订单')
   await app.see('支付方式')
   const { records } = await call(app, '/mall/order/orderNewPage?page=1&limit=9&status=0')
-  expect(records.slice(0, 2)).toMatchObject([{ buyerId: MEMBER, setMealId: 91 }, { buyerId: MEMBER, setMealId: null }])
+  expect(records.slice(0, 2)).toMatchObject([
+    { buyerId: MEMBER, setMealId: 91 },
+    { buyerId: MEMBER, setMealId: null },
+  ])
 })
 
 test('the newcomers’ offer is had once by a prospective customer, and then the ordinary article is offered', async () => {
@@ -166,7 +184,9 @@ test('the newcomers’ offer is had once by a prospective customer, and then the
   await sendTo(app, '珠江路 66 号 1 幢 301 室')
   await app.tap('提交订单')
   await app.see('支付方式')
-  expect((await app.requests('/order/proxy/oneBuy/submit'))[0]!.body).toMatchObject({ orders: { buyerId: '140000641' } })
+  expect((await app.requests('/order/proxy/oneBuy/submit'))[0]!.body).toMatchObject({
+    orders: { buyerId: '140000641' },
+  })
 
   await app.page.goto(new URL(SHOP, app.page.url()).href)
   await app.tap('氨基酸温和洁面乳 体验装 30g')
@@ -240,9 +260,20 @@ test('a counter order that makes its customer a VIP says so', async () => {
 })
 
 test('a store orders a brand’s goods for a customer, keeps the cart through a reload, and sells a card', async () => {
-  const app = await openApp({ user: 'staff', path: '/pages/independentStores/onlineShoppingMall?storeId=3001&brandsId=10001' })
+  const app = await openApp({
+    user: 'staff',
+    path: '/pages/independentStores/onlineShoppingMall?storeId=3001&brandsId=10001',
+  })
   await app.see(SERUM)
-  await call(app, '/user/v2/address', { name: '前台代收', mobile: '13800000009', province: '浙江省', city: '杭州市', area: '滨江区', address: '江南大道 188 号', isDefault: 0 })
+  await call(app, '/user/v2/address', {
+    name: '前台代收',
+    mobile: '13800000009',
+    province: '浙江省',
+    city: '杭州市',
+    area: '滨江区',
+    address: '江南大道 188 号',
+    isDefault: 0,
+  })
   await chooseOfStore(app, VIP)
   await add(app, SERUM)
   await app.page.reload()

@@ -24,7 +24,11 @@ export function refusalOf(goods: GoodsDetail, customer: ChosenCustomer): Refusal
     const tips = promotionOffer(promotion, { brandsName, levels, who: '客户' }).sureText
     return tips ? { why: 'promotion', tips } : undefined
   }
-  if (purchaseUserLimit === 1 && purchaseUserLevels && !levelKeys(customer).some((key) => purchaseUserLevels.split(',').includes(key)))
+  if (
+    purchaseUserLimit === 1 &&
+    purchaseUserLevels &&
+    !levelKeys(customer).some((key) => purchaseUserLevels.split(',').includes(key))
+  )
     return { why: 'level', purchaseLimitStr: allowedLevels(goods, mentors) }
   const tips = usedUpLimit(goods, '该客户')
   return tips ? { why: 'limit', tips } : undefined

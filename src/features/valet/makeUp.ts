@@ -13,7 +13,10 @@ export const mayEditLines = ({ proxyUserId }: Partial<Pick<StoreOrder, 'proxyUse
 export function withPicked(lines: readonly BrandLine[], picked: readonly BrandLine[]): BrandLine[] {
   const bySku = new Map(lines.map((line) => [line.skuCode, line]))
   for (const line of picked.filter(({ amount }) => amount >= 1))
-    bySku.set(line.skuCode, { ...line, amount: limitAmount(line, line.amount + (bySku.get(line.skuCode)?.amount ?? 0)) })
+    bySku.set(line.skuCode, {
+      ...line,
+      amount: limitAmount(line, line.amount + (bySku.get(line.skuCode)?.amount ?? 0)),
+    })
   return [...bySku.values()]
 }
 

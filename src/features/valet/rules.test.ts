@@ -13,18 +13,31 @@ test.each([
   ['1,20,21', { grade: 3 }, '总代/预备总代/VIP客户'],
   ['3', {}, '普通会员'],
 ])('goods for levels %s and the customer %o: refused in favour of %s', (purchaseUserLevels, customer, allowed) => {
-  expect(refusalOf(goods({ purchaseUserLimit: 1, purchaseUserLevels }), customer)).toEqual(allowed && { why: 'level', purchaseLimitStr: allowed })
+  expect(refusalOf(goods({ purchaseUserLimit: 1, purchaseUserLevels }), customer)).toEqual(
+    allowed && { why: 'level', purchaseLimitStr: allowed },
+  )
 })
 
 test.each([
   [1, '7,2', 1, undefined],
   [1, '7,2', 2, '当前商品每周限购2件<br>该客户已购2件，已无法再购买'],
   [2, '3', 5, '当前商品永久限购3件<br>该客户已购3件，已无法再购买'],
-] as const)('a limit of type %i, "%s", with %i bought', (purchaseLimitType, purchaseLimitRules, alreadyBuyNum, tips) => {
-  expect(refusalOf(goods({ purchaseLimitType, purchaseLimitRules, alreadyBuyNum }), { grade: 3 })).toEqual(tips && { why: 'limit', tips })
-})
+] as const)(
+  'a limit of type %i, "%s", with %i bought',
+  (purchaseLimitType, purchaseLimitRules, alreadyBuyNum, tips) => {
+    expect(refusalOf(goods({ purchaseLimitType, purchaseLimitRules, alreadyBuyNum }), { grade: 3 })).toEqual(
+      tips && { why: 'limit', tips },
+    )
+  },
+)
 
-test.each([[0, true], ['0', true], ['', true], [7, false], [undefined, false]])('the lines of an order rung up by %o may be edited: %s', (proxyUserId, may) => {
+test.each([
+  [0, true],
+  ['0', true],
+  ['', true],
+  [7, false],
+  [undefined, false],
+])('the lines of an order rung up by %o may be edited: %s', (proxyUserId, may) => {
   expect(mayEditLines({ proxyUserId })).toBe(may)
 })
 

@@ -29,7 +29,11 @@ export const ofStore = async (storeId: Id, userId: Id, q = ''): Promise<Shelf[]>
 
 /** The store chain's own brand, as the store has arranged it. */
 export async function ofChain(storeId: Id, subUserId: Id, query: string, withCards: boolean): Promise<Shelf[]> {
-  const { data } = await (withCards ? chainGoodsAndCards : chainGoods)({ storeId, subUserId, query: query || undefined })
+  const { data } = await (withCards ? chainGoodsAndCards : chainGoods)({
+    storeId,
+    subUserId,
+    query: query || undefined,
+  })
   return (data ?? []).map(({ classifyName, data, cardList }) => ({
     groupName: classifyName,
     data: data ?? [],

@@ -1,9 +1,17 @@
 // The people for whom an agent may order in a brand, tab by tab.
-import { queryPotentialUser, userV7MyTeam, type TeamCustomer, type TeamGroup, type TeamQuery } from '@/api/teamCustomers'
+import {
+  queryPotentialUser,
+  userV7MyTeam,
+  type TeamCustomer,
+  type TeamGroup,
+  type TeamQuery,
+} from '@/api/teamCustomers'
 import type { Id, Page, Reply } from '@/common/endpoint'
 
 export type Tab = Pick<TeamGroup, 'grade' | 'vipGrade' | 'gradeName'>
-export type Choice = Pick<TeamCustomer, 'id' | 'nickName' | 'avatar' | 'phone'> & Partial<TeamCustomer> & Omit<Tab, 'grade'> & { userGrade: number }
+export type Choice = Pick<TeamCustomer, 'id' | 'nickName' | 'avatar' | 'phone'> &
+  Partial<TeamCustomer> &
+  Omit<Tab, 'grade'> & { userGrade: number }
 export const PROSPECTS: Tab = { grade: 5, vipGrade: 0, gradeName: '意向客户' }
 
 export async function tabsOf(brandId: Id): Promise<Tab[]> {
@@ -11,7 +19,19 @@ export async function tabsOf(brandId: Id): Promise<Tab[]> {
   return [...teams.map(({ grade, vipGrade, gradeName }) => ({ grade, vipGrade, gradeName })), PROSPECTS]
 }
 
-export async function customersOf({ brandId, tab, q, page, limit }: { brandId: Id; tab: Tab; q: string; page: number; limit: number }): Promise<Reply<Page<Choice>>> {
+export async function customersOf({
+  brandId,
+  tab,
+  q,
+  page,
+  limit,
+}: {
+  brandId: Id
+  tab: Tab
+  q: string
+  page: number
+  limit: number
+}): Promise<Reply<Page<Choice>>> {
   const { grade, vipGrade, gradeName } = tab
   if (grade === PROSPECTS.grade) {
     const reply = await queryPotentialUser({ brandId, pageNum: page, pageSize: limit, searchStr: q })

@@ -66,7 +66,11 @@ watch(
 const start = latest()
 
 /** Prepares an order of these lines. Rejects when that can't be done, and changes nothing then. `customers`: the address of a customer's order. */
-export async function getOrderList(chosen: readonly OrderLine[], owner: CartOwner = {}, customers: Partial<Address> = {}): Promise<true> {
+export async function getOrderList(
+  chosen: readonly OrderLine[],
+  owner: CartOwner = {},
+  customers: Partial<Address> = {},
+): Promise<true> {
   requireBuyer(owner)
   const counts = start()
   const lines = chosen.map((line): OrderLine => ({ ...line, subUserId: owner.subUserId }))
@@ -101,7 +105,11 @@ export async function getOrderList(chosen: readonly OrderLine[], owner: CartOwne
 }
 
 /** Prepares the open order anew, after another address or way of delivery, or with fewer goods. */
-export function prepareAgain({ lines, address = customerAddress.value, ...changes }: { lines?: OrderLine[]; address?: Partial<Address>; deliveryWay?: number } = {}) {
+export function prepareAgain({
+  lines,
+  address = customerAddress.value,
+  ...changes
+}: { lines?: OrderLine[]; address?: Partial<Address>; deliveryWay?: number } = {}) {
   const [first, ...others] = lines ?? brandOrderList.value.flatMap((group) => group.shopData)
   return first
     ? getOrderList([{ ...first, ...changes }, ...others], orderOwner.value, address)

@@ -44,7 +44,8 @@ const goodsOf = (lines: Lines) =>
 async function latestOrders({ total, byPoints, customerId, storeId, atCounter }: Attempt) {
   // Where nothing was left to pay, the order counts as paid at once.
   const query = { page: 1, limit: 9, status: Number(total) ? 0 : 1 }
-  if (!customerId) return (await getOrderList({ ...query, orderType: 0, buyType: byPoints ? 2 : 1, q: '' })).data.records
+  if (!customerId)
+    return (await getOrderList({ ...query, orderType: 0, buyType: byPoints ? 2 : 1, q: '' })).data.records
   const orders = atCounter
     ? (await storeOrderPage({ ...query, storeId, status: Number(total) ? 0 : -1 })).data.records.map((order) => ({
         ...order,
@@ -84,7 +85,11 @@ function close(id?: Id) {
 }
 
 /** The order that an unanswered attempt with these goods, for this buyer, has placed after all. */
-export async function placedBefore(lines: Lines, { customerId, storeId }: Whose = {}, patience = PATIENCE): Promise<PlacedOrder | undefined> {
+export async function placedBefore(
+  lines: Lines,
+  { customerId, storeId }: Whose = {},
+  patience = PATIENCE,
+): Promise<PlacedOrder | undefined> {
   const { open } = attempts.value
   if (!open || open.goods !== goodsOf(lines) || Date.now() - open.at > OLD) return
   if ([open.customerId, open.storeId].join() !== [customerId, storeId].join()) return
