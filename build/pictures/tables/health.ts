@@ -128,8 +128,8 @@ const stores: Table = {
     320,
     '#D2F4EF',
     '#86DACF',
-    () => `${write('吃出易瘦体质', 56, 'text', 2).at(230, 132, '#14776C')}
-      ${write('免费定制 专属方案', 28).at(230, 204, '#14776C')}${put('emoji:green-salad', 555, 165, 210)}`,
+    () =>
+      `${put('emoji:green-apple', 150, 190, 130)}${put('emoji:green-salad', 345, 160, 230)}${put('emoji:glass-of-milk', 540, 185, 140)}`,
   ),
   'seePlan.png': disc('clipboard-list', c.orange),
   'schemeGenerationBg.png': backdrop(750, 1334, '#C9F0EB', '#F7FCFB', '', 90),
@@ -366,8 +366,8 @@ export const health: Table = {
       240,
       '#7CC48A',
       '#3F9463',
-      () => `${write('三因疗法', 50, 'text', 4).at(200, 98, c.white)}
-      ${write('治病养心 乐享健康', 28).at(200, 160, '#DFF3E4')}${put('emoji:teapot', 560, 118, 170)}`,
+      () =>
+        `${write('养心', 50, 'text', 4).at(200, 98, c.white)}${write('享健康', 28).at(200, 160, '#DFF3E4')}${put('emoji:teapot', 560, 118, 170)}`,
     ),
     'onLine.png': backdrop(
       690,
