@@ -1,13 +1,18 @@
 import { BOOKING_CODE, getHaldenAppointPersonList, reinfusionPersonsVaveAndValidPhone } from '@/api/booking'
-import { addBackLoseTalentApi } from '@/api/registrants'
+import * as api from '@/api/registrants'
 import { getAppointPersonPage, getCardBindPersonList } from '@/api/serviceCards'
+import { dealPhone, splitPhone } from '@/common/phone'
 import { account, useUpCode } from '../account/codes'
 import { answer, refuse } from '../answer'
 import { orderedFor } from '../booking/rights'
 import { cardById } from '../cards/userCards'
 import { paged } from '../paged'
-import { personRecord, personRecords } from './present'
-import { addRegistrant, registrantsOf } from './registrants'
+import { cardWithRoom } from '../treatment/cards'
+import { timeText } from '../units'
+import type { World } from '../world'
+import { dossierOf } from './dossiers'
+import { personRecord, personRecords, registrantRecord } from './present'
+import { addRegistrant, registrantBound, registrantOf, registrants, registrantsOf } from './registrants'
 
 for (const call of [getHaldenAppointPersonList, getCardBindPersonList])
   answer(call, ({ userCardId }, world) => {
@@ -24,17 +29,61 @@ answer(getAppointPersonPage, ({ page, limit, proxyUserId }, world) =>
   ),
 )
 
-answer(addBackLoseTalentApi, ({ realName, idCard, phone, countryCode, userCardId, proxyUserId }, world) => {
+/** Checks the card that a person is added for, before anybody is; what it answers binds the person. */
+function binderOf(world: World, { userCardId, userCardType }: api.Identity, personId?: number) {
+  const card = !userCardId ? undefined : Number(userCardType) === 1 ? cardById(world, userCardId) : cardWithRoom(world, userCardId, [personId])
+  return (id: number) => {
+    if (card && !card.personIds.includes(id)) card.personIds.push(id)
+    return id
+  }
+}
+function knownAs(world: World, { realName, idCard }: api.Identity) {
   if (!idCard) refuse('请输入证件号')
-  const card = userCardId ? cardById(world, userCardId) : undefined
-  const { id } = addRegistrant(world, orderedFor(world, proxyUserId), {
-    realName,
-    idCard,
-    phone: account(phone, countryCode),
-  })
-  card?.personIds.push(id)
-  return id
+  const known = registrants(world).find((one) => one.idCard === idCard)
+  if (known && known.realName !== realName) refuse('姓名与证件号不一致，请核对后重试')
+  return known
+}
+
+answer(api.addBackLoseTalentCheckApi, (sent, world) => {
+  const user = orderedFor(world, sent.proxyUserId)
+  const known = knownAs(world, sent)
+  if (known?.userIds.includes(user.id)) refuse('该挂号人已添加，请勿重复添加')
+  binderOf(world, sent)
+  if (!known) return null
+  const { countryCode, phone } = splitPhone(known.phone)
+  return {
+    personsId: known.id,
+    personsPhone: dealPhone(phone, 2, 2)!,
+    countryCode,
+    bindUsers: known.userIds.map((id) => {
+      const { avatar, nickName } = world.userById(id)!
+      return { id, avatar, nickName, bindTime: timeText(dossierOf(world, known).boundAt[id]!) }
+    }),
+  }
 })
+answer(api.addBackLoseTalentApi, (sent, world) => {
+  const user = orderedFor(world, sent.proxyUserId)
+  const bind = binderOf(world, sent, knownAs(world, sent)?.id)
+  return bind(addRegistrant(world, user, { ...sent, phone: account(sent.phone, sent.countryCode) }).id)
+})
+answer(api.backLoseTalentCheckPhoneApi, (sent, world) => {
+  const { id: userId } = orderedFor(world, sent.proxyUserId)
+  const registrant = knownAs(world, sent) ?? refuse('挂号人不存在')
+  if (registrant.phone !== account(sent.phone, sent.countryCode)) refuse('手机号不正确，请重新输入')
+  const bind = binderOf(world, sent, registrant.id)
+  if (!registrant.userIds.includes(userId)) {
+    registrant.userIds.push(userId)
+    registrantBound(world, { registrant, userId })
+  }
+  return bind(registrant.id)
+})
+
+// Always the login's own, whatever `userId` says.
+for (const call of [api.backLoseTalentListApi, api.orderUserListApi])
+  answer(call, ({ page, limit }, world) =>
+    paged(registrantsOf(world, world.user).map((one) => registrantRecord(world, one)), page, limit),
+  )
+answer(api.orderUserDetailApi, ({ personId }, world) => registrantRecord(world, registrantOf(world, world.user, personId)))
 
 answer(reinfusionPersonsVaveAndValidPhone, ({ realName, phone, countryCode, code, proxyUserId }, world) => {
   const user = orderedFor(world, proxyUserId)

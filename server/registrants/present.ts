@@ -1,6 +1,8 @@
+import type * as api from '@/api/registrants'
 import type { CardPerson } from '@/api/serviceCards'
 import { appointments } from '../booking/appointments'
 import { userCards } from '../cards/userCards'
+import { experienceCards } from '../treatment/cards'
 import type { World } from '../world'
 import { registrants, type Registrant } from './registrants'
 
@@ -30,3 +32,14 @@ export const personRecords = (world: World, ids: number[]) =>
   registrants(world)
     .filter(({ id }) => ids.includes(id))
     .map((one) => personRecord(world, one))
+
+export function registrantRecord(world: World, one: Registrant): api.Registrant {
+  const { id, realName, phone, area, idCard, status, storeAppointNum } = personRecord(world, one)
+  return {
+    id, realName, phone, area, idCard, status,
+    haldenAppointNum: storeAppointNum,
+    reinfusionPersonsCardList: experienceCards(world)
+      .filter(({ ownerId, personIds }) => ownerId === world.user.id && personIds.includes(one.id))
+      .map(({ cardNo }) => ({ userCardId: cardNo, personsId: id })),
+  }
+}
