@@ -11,6 +11,7 @@ import { leads } from '../brands/standings'
 import { paged } from '../paged'
 import { registrantOf } from '../registrants/registrants'
 import { records } from '../subject'
+import { heldBy } from '../treatment/cards'
 import { DAY, dayText, timeText, yuan } from '../units'
 import type { World } from '../world'
 import { cardTypeById, cardTypes, listedAs, packageOf, priceOf, renewalOptions } from './cardTypes'
@@ -43,7 +44,7 @@ answer(api.cardClass, ({ isMyCard }, world) => {
     cardClassifyList: kindsOf(Number(isMyCard) ? theirs : own),
     myCardNum: own.length,
     userCardNum: theirs.length,
-    oldCardNum: 0,
+    oldCardNum: heldBy(world).length,
   }
 })
 answer(api.storeCardClass, ({ storeId }, world) => ({ cardClassifyList: kindsOf(ofStore(world, storeId)) }))

@@ -4,11 +4,11 @@ import { answer } from '../answer'
 import { records } from '../subject'
 import type { World } from '../world'
 import { push, type Pushed } from './push'
-import { ASSETS, INTERACTION, LOGISTICS, PRIVATE, STORE_SERVICE, SYSTEM, TEAM, told, type CentreMessage } from './tell'
+import { ASSETS, INTERACTION, LOGISTICS, PRIVATE, STORE_SERVICE, TREATMENT_NEWS, SYSTEM, TEAM, told, type CentreMessage } from './tell'
 
 const SWITCHED = [LOGISTICS, ASSETS, STORE_SERVICE, TEAM, INTERACTION, PRIVATE, SYSTEM]
 /** `redirectType` of a push. */
-const TO = {
+const TO = { treatment: 12,
   clinic: 0,
   visit: 1,
   flora: 5,
@@ -50,6 +50,7 @@ function payloadOf({ rootClass, secondClass, about }: CentreMessage): object {
       id: teamNewsVO.id,
     }
   if (rootClass !== STORE_SERVICE) return {}
+  if (secondClass === TREATMENT_NEWS) return { redirectType: TO.treatment, id: visit?.id }
   if (visit?.id) {
     const type = Number(visit.redirectType)
     const inStore = TO_STAFF.includes(secondClass) ? TO.customerVisit : TO.visit

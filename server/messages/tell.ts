@@ -14,6 +14,8 @@ export const ASSETS = 7
 export const INTERACTION = 8
 export const PRIVATE = 9
 export const STORE_SERVICE = 10
+/** The `secondClass` of news about a treatment that was booked with an experience card. */
+export const TREATMENT_NEWS = 10011
 
 export interface Told {
   title: string

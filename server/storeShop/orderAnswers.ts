@@ -12,6 +12,8 @@ import { cardOrders } from '../cards/orders'
 import { paged } from '../paged'
 import { storeById, staffStoreOf } from '../stores/stores'
 import { noteSharer } from '../brands/visits'
+import { heldBy } from '../treatment/cards'
+import { ownTreatments, tabOf } from '../treatment/treatments'
 import { cents, timeText, yuan } from '../units'
 import { buyerFor } from '../valet/rights'
 import type { World } from '../world'
@@ -214,6 +216,7 @@ answer(getOrderCountList, (_, world) => {
   const { id } = world.user
   const VISITS = { slot: ['storeOrderNum', 'oxygenOrderNum'], clinic: ['cellOrderNum'], flora: ['floraOrderNum'] }
   const names = [
+    ...ownTreatments(world).map(({ status }) => `oldAppointOrderNum_${tabOf(status)}`),
     ...cardOrders(world)
       .filter(({ ownerId }) => ownerId === id)
       .map(({ status }) => `cardOrderNum_${status}`),
@@ -225,7 +228,7 @@ answer(getOrderCountList, (_, world) => {
       .map(({ type, status }) => `${type === ORDER_TYPE.meal ? 'foodNum' : 'storeGoodOrderNum'}_${status}`),
   ]
   return {
-    isHavingOldCard: 0,
+    isHavingOldCard: Number(heldBy(world).length > 0),
     ...Object.fromEntries(names.map((name) => [name, names.filter((one) => one === name).length])),
   }
 })

@@ -2,6 +2,9 @@
 import * as api from '@/api/appointments'
 import { getAppointmentProcess } from '@/api/serviceCards'
 import { brandsIdCloud } from '@/common/project'
+import { APPOINT } from '@/api/treatment'
+import { heldBy } from '../treatment/cards'
+import { ownTreatments, tabOf } from '../treatment/treatments'
 import { answer, refuse } from '../answer'
 import {
   appointmentById,
@@ -135,7 +138,9 @@ const COUNTED: Record<Appointment['kind'], [name: string, numbers: Record<number
 }
 answer(getAppointmentProcess, (_, world) => {
   const { id } = world.user
-  const counts: Record<string, number> = { isOldCard: 0 }
+  const counts: Record<string, number> = { isOldCard: Number(heldBy(world).length > 0) }
+  for (const [i, tab] of [APPOINT.toPay, APPOINT.inReview, APPOINT.toConfirm, APPOINT.toComplete].entries())
+    counts[`cellOld${i + 1}`] = ownTreatments(world).filter(({ status }) => tabOf(status) === tab).length
   for (const { userId, kind, status } of appointments(world)) {
     const [name, numbers] = COUNTED[kind]
     if (userId === id && numbers[status]) counts[name + numbers[status]] = (counts[name + numbers[status]] ?? 0) + 1

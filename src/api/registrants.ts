@@ -86,7 +86,8 @@ export interface HistoryEvent {
 }
 export const updateHistoryList = endpoint<Paging & { personsId: Id }, Page<HistoryEvent>>('GET /mall/stem-cells/update-history/page')
 /** The registrant as of the event that completed the profile. */
-export const historyInfo = endpoint<{ id: Id }, RegistrantRecord & { personsId?: Id }>('GET /mall/stem-cells/reinfusion-persons-history/historyInfo/:id')
+export type Snapshot = RegistrantRecord & { personsId?: Id }
+export const historyInfo = endpoint<{ id: Id }, Snapshot>('GET /mall/stem-cells/reinfusion-persons-history/historyInfo/:id')
 
 export interface Opinion { id: Id; personsId: Id; expertName: string; createTime: string; opinion: string }
 export const expertOpinion = endpoint<Paging & { personsId: Id; id?: Id }, Page<Opinion>>('GET /mall/stem-cells/expert-opinion/page')

@@ -1,0 +1,51 @@
+// The way by which a registrant is added. Name, number and phone go from page to page in memory, and end with those pages.
+import type { Ref } from 'vue'
+import type { BindingUserInfo, Identity } from '@/api/registrants'
+import type { Id } from '@/common/endpoint'
+import { splitPhone } from '@/common/phone'
+import { addToDraft, type BookedPerson } from '@/features/booking/draft'
+import { pageUrl } from '@/features/booking/links'
+import { depth, handOver, nav, onLoad, takeOver } from '@/platform/pages'
+import { getStorage, removeStorage, setStorage } from '@/platform/storage'
+
+export const ADD_PAGE = '/pages/stemCells/addBackLosetalent'
+export const WHY_IDENTITY = '为了保证预约真实和有效性，新增挂号人时需填写真实身份信息，系统会加密处理，保证信息安全'
+
+export interface Adding {
+  addTalentParams: Identity
+  /** The person is for a booking, which lies below the add page. */
+  isReservation: boolean
+}
+export type Sharing = Adding & { bindingUserInfo: BindingUserInfo }
+
+/** What the page before has handed over. After a reload it is gone, and the way starts again, so many pages below. */
+export function useHanded<T>(pagesBelow: number) {
+  const handed = takeOver<T>()
+  onLoad(() => void (handed || (depth.value >= pagesBelow ? nav.back(pagesBelow) : nav.replace(ADD_PAGE))))
+  return handed
+}
+
+/** `pages`: how many of this way stand on the stack. */
+export function added({ isReservation }: Adding, person: BookedPerson, pages: number) {
+  if (!isReservation) return nav.push(pageUrl('stemCells/addBackLosetalentSuccess', { id: person.id, pagesFlag: pages + 1 }))
+  addToDraft({ person })
+  return nav.back(pages)
+}
+
+/** The page that proves another number writes it into `phone`. */
+export function changePhone(phone: Ref<string>) {
+  handOver(phone)
+  return nav.push(pageUrl('stemCells/changeMobile', { countryCode: splitPhone(phone.value).countryCode }))
+}
+
+const FROM_HOME = 'isFromHome'
+export const keepOrigin = (isFromHome = '') => setStorage(FROM_HOME, isFromHome)
+export const forgetOrigin = () => removeStorage(FROM_HOME)
+
+/** Ends the way: on the registration list where it began there, else as the page sees fit. */
+export function endAdding(otherwise: () => unknown) {
+  const fromHome = getStorage(FROM_HOME)
+  forgetOrigin()
+  return fromHome ? nav.relaunch('/pages/stemCells/backLosetalentManament?back=true') : otherwise()
+}
+export const backBy = (pagesFlag?: Id) => nav.back(Number(pagesFlag) || 1)
