@@ -2,6 +2,7 @@ import { book } from '../wallet/ledger'
 import * as api from '@/api/login'
 import { joinBrand } from '../brands/standings'
 import { noteVisit } from '../brands/visits'
+import { dealPhone } from '@/common/phone'
 import { answer, refuse } from '../answer'
 import { decipher, fields } from '../cipher'
 import { sentCodes, account, checkCode, keepForLogin, sendCode, useUpCode } from './codes'
@@ -125,7 +126,8 @@ function inviter(world: World, id: string | number): api.Inviter | null {
   const user = world.userById(id)
   if (!user) return null
   const { nickName, realName, phone, avatar, privacyType } = user
-  return { id: user.id, nickName, realName, phone, avatar, privacyType }
+  // Anybody can ask this, and the whole number would pass the check for sharing a registrant.
+  return { id: user.id, nickName, realName, phone: dealPhone(phone)!, avatar, privacyType }
 }
 answer(api.inviterId, ({ id }, world) => inviter(world, id))
 answer(api.inviterIdBrandsid, ({ id }, world) => inviter(world, id))

@@ -4,11 +4,23 @@ import { answer } from '../answer'
 import { records } from '../subject'
 import type { World } from '../world'
 import { push, type Pushed } from './push'
-import { ASSETS, INTERACTION, LOGISTICS, PRIVATE, STORE_SERVICE, TREATMENT_NEWS, SYSTEM, TEAM, told, type CentreMessage } from './tell'
+import {
+  ASSETS,
+  INTERACTION,
+  LOGISTICS,
+  PRIVATE,
+  STORE_SERVICE,
+  TREATMENT_NEWS,
+  SYSTEM,
+  TEAM,
+  told,
+  type CentreMessage,
+} from './tell'
 
 const SWITCHED = [LOGISTICS, ASSETS, STORE_SERVICE, TEAM, INTERACTION, PRIVATE, SYSTEM]
 /** `redirectType` of a push. */
-const TO = { treatment: 12,
+const TO = {
+  treatment: 12,
   clinic: 0,
   visit: 1,
   flora: 5,

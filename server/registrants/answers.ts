@@ -31,7 +31,11 @@ answer(getAppointPersonPage, ({ page, limit, proxyUserId }, world) =>
 
 /** Checks the card that a person is added for, before anybody is; what it answers binds the person. */
 function binderOf(world: World, { userCardId, userCardType }: api.Identity, personId?: number) {
-  const card = !userCardId ? undefined : Number(userCardType) === 1 ? cardById(world, userCardId) : cardWithRoom(world, userCardId, [personId])
+  const card = !userCardId
+    ? undefined
+    : Number(userCardType) === 1
+      ? cardById(world, userCardId)
+      : cardWithRoom(world, userCardId, [personId])
   return (id: number) => {
     if (card && !card.personIds.includes(id)) card.personIds.push(id)
     return id
@@ -81,9 +85,15 @@ answer(api.backLoseTalentCheckPhoneApi, (sent, world) => {
 // Always the login's own, whatever `userId` says.
 for (const call of [api.backLoseTalentListApi, api.orderUserListApi])
   answer(call, ({ page, limit }, world) =>
-    paged(registrantsOf(world, world.user).map((one) => registrantRecord(world, one)), page, limit),
+    paged(
+      registrantsOf(world, world.user).map((one) => registrantRecord(world, one)),
+      page,
+      limit,
+    ),
   )
-answer(api.orderUserDetailApi, ({ personId }, world) => registrantRecord(world, registrantOf(world, world.user, personId)))
+answer(api.orderUserDetailApi, ({ personId }, world) =>
+  registrantRecord(world, registrantOf(world, world.user, personId)),
+)
 
 answer(reinfusionPersonsVaveAndValidPhone, ({ realName, phone, countryCode, code, proxyUserId }, world) => {
   const user = orderedFor(world, proxyUserId)

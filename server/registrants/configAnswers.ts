@@ -7,7 +7,11 @@ const intents = [
   ['您计划什么时候到诊？', '一个月内', '三个月内', '先听听专家意见'],
 ]
 answer(api.intentList, () =>
-  intents.map(([content, ...options], i) => ({ id: i + 1, content: content!, child: options.map((content, k) => ({ id: (i + 1) * 10 + k + 1, content })) })),
+  intents.map(([content, ...options], i) => ({
+    id: i + 1,
+    content: content!,
+    child: options.map((content, k) => ({ id: (i + 1) * 10 + k + 1, content })),
+  })),
 )
 
 const pictureOf = (src: string) => `<p><img src="${src}" alt="" style="width:100%"></p>`
@@ -21,7 +25,12 @@ answer(api.stemCellsPhysicalsRegionConfig, () => ({
 }))
 answer(api.stemCellsPhysicalsRegionConfigId, ({ id }) => {
   const { city, area, address, name, storePic } = clinics.find((one) => one.id === Number(id)) ?? refuse('区域不存在')
-  const steps = ['添加挂号人，完善健康资料', '专家阅读资料，给出体检建议', '体检后上传报告', '专家给出预约建议，即可预约门诊']
+  const steps = [
+    '添加挂号人，完善健康资料',
+    '专家阅读资料，给出体检建议',
+    '体检后上传报告',
+    '专家给出预约建议，即可预约门诊',
+  ]
   return {
     title: `${city}免费挂号`,
     regionDescription: `${pictureOf(storePic)}<h3>${name}</h3><p>${city}${area}${address}</p><h3>挂号流程</h3>${steps.map((step, i) => `<p>${i + 1}. ${step}</p>`).join('')}`,

@@ -36,7 +36,12 @@ export const personRecords = (world: World, ids: number[]) =>
 export function registrantRecord(world: World, one: Registrant): api.Registrant {
   const { id, realName, phone, area, idCard, status, storeAppointNum } = personRecord(world, one)
   return {
-    id, realName, phone, area, idCard, status,
+    id,
+    realName,
+    phone,
+    area,
+    idCard,
+    status,
     haldenAppointNum: storeAppointNum,
     reinfusionPersonsCardList: experienceCards(world)
       .filter(({ ownerId, personIds }) => ownerId === world.user.id && personIds.includes(one.id))

@@ -10,7 +10,8 @@ import { registrantRecord } from './present'
 import { registrantsOf } from './registrants'
 
 const { EVENT, REGISTRANT } = api
-const own = (world: World, id: string | number) => registrantsOf(world, world.user).find((one) => one.id === Number(id)) ?? refuse('挂号人不存在')
+const own = (world: World, id: string | number) =>
+  registrantsOf(world, world.user).find((one) => one.id === Number(id)) ?? refuse('挂号人不存在')
 const stepsOf = (world: World, id: string | number) => dossierOf(world, own(world, id)).steps
 const isSame = (a: unknown, b: unknown) => JSON.stringify(a) === JSON.stringify(b)
 
@@ -23,7 +24,8 @@ answer(api.reinFusionPersons, ({ id }, world) => {
 })
 answer(api.saveCompleteInfo, ({ personsId, ...snapshot }, world) => {
   const one = own(world, personsId)
-  if (!snapshot.phone || !snapshot.age || !snapshot.physicalHealthThreeMonths || !snapshot.questionsIds?.length) refuse('请完善必填信息')
+  if (!snapshot.phone || !snapshot.age || !snapshot.physicalHealthThreeMonths || !snapshot.questionsIds?.length)
+    refuse('请完善必填信息')
   if (isSame(stepsOf(world, personsId)[0]?.snapshot, snapshot)) return
   Object.assign(one, { phone: snapshot.phone, status: REGISTRANT.waiting })
   note(world, one, EVENT.completed, { userId: world.user.id, snapshot })
@@ -31,7 +33,10 @@ answer(api.saveCompleteInfo, ({ personsId, ...snapshot }, world) => {
 })
 
 answer(api.reinfusionPersonsDraft, ({ id }, world) => ({ draft: dossierOf(world, own(world, id)).draft ?? null }))
-answer(api.reinfusionPersonsDraftSave, ({ personsId, ...draft }, world) => void (dossierOf(world, own(world, personsId)).draft = draft))
+answer(
+  api.reinfusionPersonsDraftSave,
+  ({ personsId, ...draft }, world) => void (dossierOf(world, own(world, personsId)).draft = draft),
+)
 answer(api.delReinfusionPersonsDraft, ({ id }, world) => void delete dossierOf(world, own(world, id)).draft)
 
 answer(api.medicalReportSave, ({ personsId, stemCellsMedicalReports }, world) => {
@@ -48,9 +53,21 @@ answer(api.updateHistoryList, ({ personsId, page, limit }, world) =>
   paged(
     stepsOf(world, personsId).map(({ id, kind, at, userId, pictures, expertName, opinion }) => {
       const { avatar, nickName } = world.userById(userId ?? '') ?? {}
-      return { id, personsId, status: kind, createTime: timeText(at), avatar, nickName, expertName, opinion, opinionId: opinion && id, stemCellsMedicalReports: pictures?.map((url) => ({ url })) }
+      return {
+        id,
+        personsId,
+        status: kind,
+        createTime: timeText(at),
+        avatar,
+        nickName,
+        expertName,
+        opinion,
+        opinionId: opinion && id,
+        stemCellsMedicalReports: pictures?.map((url) => ({ url })),
+      }
     }),
-    page, limit,
+    page,
+    limit,
   ),
 )
 answer(api.historyInfo, ({ id }, world) => {
@@ -63,8 +80,11 @@ answer(api.historyInfo, ({ id }, world) => {
 answer(api.expertOpinion, ({ personsId, id: wanted, page, limit }, world) =>
   paged(
     stepsOf(world, personsId).flatMap(({ id, at, expertName = '', opinion }) =>
-      opinion && (!wanted || id === Number(wanted)) ? [{ id, personsId, expertName, opinion, createTime: timeText(at) }] : [],
+      opinion && (!wanted || id === Number(wanted))
+        ? [{ id, personsId, expertName, opinion, createTime: timeText(at) }]
+        : [],
     ),
-    page, limit,
+    page,
+    limit,
   ),
 )

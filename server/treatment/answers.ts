@@ -8,12 +8,24 @@ import { cents, DAY, dayText, timeText, yuan } from '../units'
 import type { World } from '../world'
 import { heldCard, usableCard } from './cards'
 import { addressOf, departmentById, departments, openDay, PICK_UP_CHANGED, pickUpAt } from './clinics'
-import { cardOf, move, ownTreatments, projectRecord, tabOf, TIME_TO_PAY, totalOf, treatments, usesOf, type Treatment } from './treatments'
+import {
+  cardOf,
+  move,
+  ownTreatments,
+  projectRecord,
+  tabOf,
+  TIME_TO_PAY,
+  totalOf,
+  treatments,
+  usesOf,
+  type Treatment,
+} from './treatments'
 
 const { APPOINT, PROGRESS, awaitsTransfer } = api
 const CHANGED = '预约状态已变更，请刷新后重试'
 
-const own = (world: World, id: string | number) => ownTreatments(world).find((one) => one.id === String(id)) ?? refuse('预约记录不存在')
+const own = (world: World, id: string | number) =>
+  ownTreatments(world).find((one) => one.id === String(id)) ?? refuse('预约记录不存在')
 function ownAt(world: World, id: string | number, ...states: number[]) {
   const one = own(world, id)
   return states.includes(one.status) ? one : refuse(CHANGED)
@@ -32,7 +44,11 @@ function record(world: World, one: Treatment): api.Appointment {
     appointTime: `${one.day} 00:00:00`,
     departmentId: clinic.id,
     appointOutpatientName: clinic.name,
-    ...(one.confirmedDay && { reAppointTime: `${one.confirmedDay} 09:30:00`, reDepartmentId: clinic.id, appointReOutpatientName: clinic.name }),
+    ...(one.confirmedDay && {
+      reAppointTime: `${one.confirmedDay} 09:30:00`,
+      reDepartmentId: clinic.id,
+      appointReOutpatientName: clinic.name,
+    }),
     departmentAddress: addressOf(clinic),
     departmentPhone: clinic.phone,
     appointUserName: registrants(world).find(({ id }) => id === one.personId)!.realName,
@@ -42,7 +58,9 @@ function record(world: World, one: Treatment): api.Appointment {
     pickAirAddress: one.pickUp?.place ?? '',
     pickAirMoney: one.pickUp ? yuan(one.pickUp.cost) : '',
     appointRemark: one.remark,
-    refuseReason: refused ? one.steps.find(({ progress }) => progress === PROGRESS.failed || progress === PROGRESS.proofRefused)!.remark! : '',
+    refuseReason: refused
+      ? one.steps.find(({ progress }) => progress === PROGRESS.failed || progress === PROGRESS.proofRefused)!.remark!
+      : '',
     createTime: timeText(one.steps.at(-1)!.at),
   }
 }
@@ -58,14 +76,26 @@ answer(api.stemCellsAppointSubmit, (sent, world) =>
     if (!lines.length) refuse('请选择预约项目')
     if (usesOf({ lines }) > card.left) refuse('体验卡剩余预约次数不足')
     const day = openDay(world, sent.departmentId, sent.appointTime)
-    const pickUp = sent.isPickAir ? (pickUpAt(sent.pickAirAddress, sent.pickAirMoney) ?? refuse(PICK_UP_CHANGED)) : undefined
+    const pickUp = sent.isPickAir
+      ? (pickUpAt(sent.pickAirAddress, sent.pickAirMoney) ?? refuse(PICK_UP_CHANGED))
+      : undefined
     if (cents(sent.totalMoney) !== totalOf({ lines, pickUp })) {
       world.complain(`A treatment for ${yuan(totalOf({ lines, pickUp }))} was booked for ${sent.totalMoney}`)
       refuse('预约金额有误')
     }
     const one: Treatment = {
-      id: String(world.next('treatment', 26000101)), ownerId: card.ownerId, cardNo: card.cardNo, personId, lines, pickUp, day,
-      clinicId: Number(sent.departmentId), remark: sent.appointRemark, status: APPOINT.toPay, deadline: world.now() + TIME_TO_PAY, steps: [],
+      id: String(world.next('treatment', 26000101)),
+      ownerId: card.ownerId,
+      cardNo: card.cardNo,
+      personId,
+      lines,
+      pickUp,
+      day,
+      clinicId: Number(sent.departmentId),
+      remark: sent.appointRemark,
+      status: APPOINT.toPay,
+      deadline: world.now() + TIME_TO_PAY,
+      steps: [],
     }
     card.left -= usesOf(one)
     treatments(world).unshift(one)
@@ -76,18 +106,32 @@ answer(api.stemCellsAppointSubmit, (sent, world) =>
 
 answer(api.getMyAppointmentList, ({ page, limit, status, personsId, cardNo }, world) => {
   const card = cardNo && heldCard(world, cardNo)
-  const found = (card ? treatments(world).filter((one) => one.cardNo === card.cardNo && !one.deleted) : ownTreatments(world))
+  const found = (
+    card ? treatments(world).filter((one) => one.cardNo === card.cardNo && !one.deleted) : ownTreatments(world)
+  )
     .filter((one) => !status || tabOf(one.status) === Number(status))
     .filter((one) => !personsId || one.personId === Number(personsId))
   // What somebody has written for the doctor isn't for the card's opener.
-  return paged(found.map((one) => ({ ...record(world, one), appointRemark: '' })), page, limit)
+  return paged(
+    found.map((one) => ({ ...record(world, one), appointRemark: '' })),
+    page,
+    limit,
+  )
 })
 answer(api.getAppointmentDetail, ({ id }, world) => record(world, own(world, id)))
 answer(api.queryProgress, ({ appointId }, world) =>
-  own(world, appointId).steps.map(({ status, progress, at, day, ...more }) => ({ ...more, appointStatus: status, progressStatus: progress, appointTime: day, createTime: timeText(at) })),
+  own(world, appointId).steps.map(({ status, progress, at, day, ...more }) => ({
+    ...more,
+    appointStatus: status,
+    progressStatus: progress,
+    appointTime: day,
+    createTime: timeText(at),
+  })),
 )
 
-answer(api.cancelAppointment, ({ id }, world) => move(world, ownAt(world, id, APPOINT.toPay, APPOINT.toPayAgain), APPOINT.cancelled, PROGRESS.cancelled))
+answer(api.cancelAppointment, ({ id }, world) =>
+  move(world, ownAt(world, id, APPOINT.toPay, APPOINT.toPayAgain), APPOINT.cancelled, PROGRESS.cancelled),
+)
 answer(api.deleteAppointment, ({ id }, world) => void (ownAt(world, id, APPOINT.cancelled).deleted = true))
 answer(api.confirmCompletion, ({ id }, world) => {
   const one = ownAt(world, id, APPOINT.toComplete)
@@ -136,5 +180,11 @@ answer(api.uploadPaidImgs, ({ appointId, moneyAccount, moneyTime, remark, imgUrl
   if (inReview && JSON.stringify(proofOf(one)) === JSON.stringify(proof)) return
   if (type ? !inReview : !awaitsTransfer(one.status)) refuse(CHANGED)
   if (!/^\d{1,30}$/.test(moneyAccount) || !moneyTime || !img || img.split(',').length > 9) refuse('打款信息有误')
-  move(world, one, APPOINT.inReview, inReview ? PROGRESS.proofCorrected : one.status === APPOINT.toPay ? PROGRESS.proof : PROGRESS.proofAgain, proof)
+  move(
+    world,
+    one,
+    APPOINT.inReview,
+    inReview ? PROGRESS.proofCorrected : one.status === APPOINT.toPay ? PROGRESS.proof : PROGRESS.proofAgain,
+    proof,
+  )
 })

@@ -7,7 +7,17 @@ import { registrantRecord } from '../registrants/present'
 import { registrantOf, registrants, registrantsOf } from '../registrants/registrants'
 import { dayText, timeText, yuan } from '../units'
 import type { World } from '../world'
-import { cardOrder, cardWithRoom, CLASSES, endOf, experienceCards, heldBy, statusOf, usableCard, type ExperienceCard } from './cards'
+import {
+  cardOrder,
+  cardWithRoom,
+  CLASSES,
+  endOf,
+  experienceCards,
+  heldBy,
+  statusOf,
+  usableCard,
+  type ExperienceCard,
+} from './cards'
 import { projectRecord, treatments } from './treatments'
 
 const { CARD_STATUS, CARD_TAB } = api
@@ -26,7 +36,11 @@ const appointCount = (world: World, card: ExperienceCard, personId: number) =>
 
 function tabOf(status: number | null) {
   if (status === null) return CARD_TAB.unpaid
-  return status === CARD_STATUS.inEffect ? CARD_TAB.inEffect : status === CARD_STATUS.usedUp ? CARD_TAB.usedUp : CARD_TAB.ended
+  return status === CARD_STATUS.inEffect
+    ? CARD_TAB.inEffect
+    : status === CARD_STATUS.usedUp
+      ? CARD_TAB.usedUp
+      : CARD_TAB.ended
 }
 
 answer(api.classify, () => CLASSES)
@@ -52,7 +66,8 @@ answer(api.orderPage, ({ page, limit, status, isMyCard = '', classifyId, createT
         userLimit: card.type.userLimit,
         needAdd: Number(registrantsOf(world, { id: card.ownerId }).length > 0),
       })),
-    page, limit,
+    page,
+    limit,
   ),
 )
 answer(stemCellsOrderOrderId, ({ orderId }, world) => ({ totalMoney: yuan(cardOrder(world, orderId).type.price) }))
@@ -63,7 +78,8 @@ answer(api.stemCellsDel, ({ orderId }, world) => {
 })
 
 answer(api.stemCellsDateils, ({ orderId }, world) => {
-  const card = experienceCards(world).find(({ id, paidAt }) => id === String(orderId) && paidAt) ?? refuse('体验卡不存在')
+  const card =
+    experienceCards(world).find(({ id, paidAt }) => id === String(orderId) && paidAt) ?? refuse('体验卡不存在')
   const isKnown = !!world.visitor && heldBy(world).includes(card)
   const phone = (userId: string) => (isKnown ? phoneOf(world, userId) : dealPhone(phoneOf(world, userId))!)
   return {
@@ -84,7 +100,9 @@ answer(api.dateilsBind, ({ cardNo, personIdList, bindType }, world) => {
   const unbinds = Number(bindType) === api.BIND.unbind
   const card = unbinds ? usableCard(world, cardNo) : cardWithRoom(world, cardNo, ids)
   if (unbinds && ids.some((id) => appointCount(world, card, id))) refuse('该挂号人已有预约记录，不能解除绑定')
-  card.personIds = unbinds ? card.personIds.filter((id) => !ids.includes(id)) : [...new Set([...card.personIds, ...ids])]
+  card.personIds = unbinds
+    ? card.personIds.filter((id) => !ids.includes(id))
+    : [...new Set([...card.personIds, ...ids])]
 })
 
 const bookingCard = (world: World, card: ExperienceCard): api.BookingCard => ({
@@ -100,7 +118,10 @@ const bookingCard = (world: World, card: ExperienceCard): api.BookingCard => ({
 answer(api.exeCardDetailApi, ({ userCardId }, world) => bookingCard(world, usableCard(world, userCardId)))
 answer(api.exeCardListApi, ({ page, limit }, world) =>
   paged(
-    heldBy(world).filter((card) => card.ownerId === world.user.id && statusOf(world, card) === CARD_STATUS.inEffect).map((card) => bookingCard(world, card)),
-    page, limit,
+    heldBy(world)
+      .filter((card) => card.ownerId === world.user.id && statusOf(world, card) === CARD_STATUS.inEffect)
+      .map((card) => bookingCard(world, card)),
+    page,
+    limit,
   ),
 )

@@ -8,7 +8,18 @@ const [MEMBER, AGENT] = ['600010001', '600010004']
 experienceCards.alsoSeed('treatment', (cards, world) => {
   function card(id: string, type: ExperienceCard['type'], daysAgo: number, more: Partial<ExperienceCard> = {}) {
     const at = world.now() - daysAgo * DAY
-    cards.push({ id, cardNo: numberOf(id), type, ownerId: MEMBER, openerId: MEMBER, orderedAt: at, paidAt: at, left: type.uses, personIds: [], ...more })
+    cards.push({
+      id,
+      cardNo: numberOf(id),
+      type,
+      ownerId: MEMBER,
+      openerId: MEMBER,
+      orderedAt: at,
+      paidAt: at,
+      left: type.uses,
+      personIds: [],
+      ...more,
+    })
   }
   card('908', TYPES.trial, 0, { cardNo: '', paidAt: undefined })
   card('2601', TYPES.family, 80, { openerId: AGENT, personIds: [5101, 5102], left: 12 })
@@ -24,7 +35,15 @@ treatments.alsoSeed('treatment', (all, world) => {
   const step = (status: number, progress: number, more: Partial<Step> = {}): Move => ({ status, progress, ...more })
   const dayIn = (days: number) => dayText(world.now() + days * DAY)
   const submitted = [step(APPOINT.toPay, PROGRESS.submitted)]
-  const proven = [...submitted, step(APPOINT.inReview, PROGRESS.proof, { moneyAccount: '0000987654321098', moneyTime: dayIn(-1), remark: '', img: '/static/images/stemCells/demo.jpg' })]
+  const proven = [
+    ...submitted,
+    step(APPOINT.inReview, PROGRESS.proof, {
+      moneyAccount: '0000987654321098',
+      moneyTime: dayIn(-1),
+      remark: '',
+      img: '/static/images/stemCells/demo.jpg',
+    }),
+  ]
   const accepted = [...proven, step(APPOINT.toConfirm, PROGRESS.proofAccepted)]
   const confirmed = [...accepted, step(APPOINT.toComplete, PROGRESS.confirmed, { remark: '请按预约时间到诊' })]
   const ways: [inDays: number, moves: Move[]][] = [
@@ -43,12 +62,21 @@ treatments.alsoSeed('treatment', (all, world) => {
     const { status } = moves.at(-1)!
     const last = world.now() + Math.min(inDays, 0) * DAY - (i + 1) * 2 * HOUR
     all.push({
-      id: String(26000001 + i), ownerId: MEMBER, cardNo: numberOf('2601'), personId: 5101,
+      id: String(26000001 + i),
+      ownerId: MEMBER,
+      cardNo: numberOf('2601'),
+      personId: 5101,
       lines: [{ project: TYPES.family.projects[i % 3]!, count: 1 }],
       pickUp: i ? undefined : { place: '机场 T2 到达厅', cost: 20000 },
-      remark: i ? '' : '希望安排在上午', clinicId: 3101, day: dayIn(inDays),
-      confirmedDay: moves.length >= confirmed.length && status !== APPOINT.failed ? dayIn(status === APPOINT.timeInReview ? inDays - 2 : inDays) : undefined,
-      status, deadline: last + TIME_TO_PAY,
+      remark: i ? '' : '希望安排在上午',
+      clinicId: 3101,
+      day: dayIn(inDays),
+      confirmedDay:
+        moves.length >= confirmed.length && status !== APPOINT.failed
+          ? dayIn(status === APPOINT.timeInReview ? inDays - 2 : inDays)
+          : undefined,
+      status,
+      deadline: last + TIME_TO_PAY,
       steps: moves.toReversed().map((move, k) => ({ ...move, at: last - k * 3.3 * HOUR })),
     })
   }

@@ -6,7 +6,16 @@ const AT = '/api/mall/stem-cells/stem-cells-appoint'
 const STEPS = '/api/mall/stemCells/stem-cells-appoint-progress'
 const PERSONS = '/api/mall/stem-cells/reinfusion-persons'
 const dayIn = (days: number) => `${dayText(Date.now() + days * DAY)} 00:00:00`
-const booking = { userCardId: '880002601', personsId: 5102, departmentId: 3101, appointTime: dayIn(3), appointRemark: '', isPickAir: 0, totalMoney: '1360.00', appointProjectDTOList: [{ projectId: 1, count: 2 }] }
+const booking = {
+  userCardId: '880002601',
+  personsId: 5102,
+  departmentId: 3101,
+  appointTime: dayIn(3),
+  appointRemark: '',
+  isPickAir: 0,
+  totalMoney: '1360.00',
+  appointProjectDTOList: [{ projectId: 1, count: 2 }],
+}
 const proof = { moneyAccount: '1234', moneyTime: '2025-01-01', remark: '', imgUrls: 'a.png', type: 0 }
 
 test.each([
@@ -23,27 +32,31 @@ test.each([
   expect(await member(`POST ${AT}/submit`, { ...booking, ...change })).toMatchObject({ code: 1, msg })
 })
 
-test.each(['cancelled', 'overdue', 'failed'])('uses and the place are taken once, and come back when it is %s', async (end) => {
-  const member = await (await shop())('member')
-  const held = async () => [
-    (await member('GET /api/user/stemcells-cards/getUserStemcellsCards?userCardId=880002601')).data.lastAmount,
-    (await member('GET /api/mall/stem-cells/appoint-rostering/getRosteringList?departmentId=3101')).data[2].appointNum,
-  ]
-  const { data: id } = await member(`POST ${AT}/submit`, booking)
-  await member(`POST ${AT}/submit`, booking)
-  expect(await held()).toEqual([10, 1])
-  if (end === 'overdue') {
-    await member('POST /dev/clock', { minutes: 3 * 24 * 60 })
-    // The two seeded ones that waited for a transfer have ended too.
-    return expect((await held())[0]).toBe(14)
-  }
-  if (end === 'failed') {
-    await member(`POST ${STEPS}/uploadPayImgs`, { ...proof, appointId: id })
-    for (const to of ['agreed', 'refused']) await member('POST /dev/treatment', { id, to })
-  }
-  for (const _ of [1, 2]) await member(`GET ${AT}/cancel/${id}`)
-  expect(await held()).toEqual([12, 0])
-})
+test.each(['cancelled', 'overdue', 'failed'])(
+  'uses and the place are taken once, and come back when it is %s',
+  async (end) => {
+    const member = await (await shop())('member')
+    const held = async () => [
+      (await member('GET /api/user/stemcells-cards/getUserStemcellsCards?userCardId=880002601')).data.lastAmount,
+      (await member('GET /api/mall/stem-cells/appoint-rostering/getRosteringList?departmentId=3101')).data[2]
+        .appointNum,
+    ]
+    const { data: id } = await member(`POST ${AT}/submit`, booking)
+    await member(`POST ${AT}/submit`, booking)
+    expect(await held()).toEqual([10, 1])
+    if (end === 'overdue') {
+      await member('POST /dev/clock', { minutes: 3 * 24 * 60 })
+      // The two seeded ones that waited for a transfer have ended too.
+      return expect((await held())[0]).toBe(14)
+    }
+    if (end === 'failed') {
+      await member(`POST ${STEPS}/uploadPayImgs`, { ...proof, appointId: id })
+      for (const to of ['agreed', 'refused']) await member('POST /dev/treatment', { id, to })
+    }
+    for (const _ of [1, 2]) await member(`GET ${AT}/cancel/${id}`)
+    expect(await held()).toEqual([12, 0])
+  },
+)
 
 test.each([
   [{ personIdList: [5103, 5105], bindType: 0 }, '此卡最多绑定3位挂号人'],
@@ -57,10 +70,18 @@ test.each([
 test.each(['agent', 'vip', 'staff'])('%s neither reads nor moves what is the member’s', async (role) => {
   const other = await (await shop())(role)
   const calls: [string, object?][] = [
-    [`GET ${PERSONS}/5101`], [`GET ${PERSONS}/getAppointPerson?personId=5101`], [`GET ${PERSONS}-draft/5103`], [`GET ${PERSONS}-history/historyInfo/51011`],
-    ['GET /api/mall/stem-cells/update-history/page?personsId=5101'], ['GET /api/mall/stem-cells/expert-opinion/page?personsId=5101'],
-    [`GET ${AT}/26000002`], [`GET ${AT}/cancel/26000001`], [`GET ${STEPS}/getPayImgs?appointId=26000002`], [`GET ${STEPS}/queryProgress?appointId=26000002`],
-    [`POST ${STEPS}/uploadPayImgs`, { ...proof, appointId: 26000001 }], [`POST ${AT}/submit`, booking],
+    [`GET ${PERSONS}/5101`],
+    [`GET ${PERSONS}/getAppointPerson?personId=5101`],
+    [`GET ${PERSONS}-draft/5103`],
+    [`GET ${PERSONS}-history/historyInfo/51011`],
+    ['GET /api/mall/stem-cells/update-history/page?personsId=5101'],
+    ['GET /api/mall/stem-cells/expert-opinion/page?personsId=5101'],
+    [`GET ${AT}/26000002`],
+    [`GET ${AT}/cancel/26000001`],
+    [`GET ${STEPS}/getPayImgs?appointId=26000002`],
+    [`GET ${STEPS}/queryProgress?appointId=26000002`],
+    [`POST ${STEPS}/uploadPayImgs`, { ...proof, appointId: 26000001 }],
+    [`POST ${AT}/submit`, booking],
     ['DELETE /api/mall/stemCells/order/908'],
   ]
   for (const [address, body] of calls) expect((await other(address, body)).msg, address).toMatch(/不存在|只有卡主/)

@@ -8,7 +8,13 @@ import type { World } from '../world'
 import { experienceCards, type ExperienceCard } from './cards'
 
 type CardProject = ExperienceCard['type']['projects'][number]
-export interface Step extends Partial<Transfer> { status: number; progress: number; at: number; day?: string; img?: string }
+export interface Step extends Partial<Transfer> {
+  status: number
+  progress: number
+  at: number
+  day?: string
+  img?: string
+}
 export interface Treatment {
   id: string
   ownerId: string
@@ -38,13 +44,22 @@ export function ownTreatments(world: World) {
   return treatments(world).filter(({ ownerId, deleted }) => ownerId === id && !deleted)
 }
 
-export const projectRecord = ({ id, name, spec, price, discounted }: CardProject): Project => ({ projectId: id, projectName: name, specValue: spec, price: yuan(price), discountPrice: yuan(discounted) })
+export const projectRecord = ({ id, name, spec, price, discounted }: CardProject): Project => ({
+  projectId: id,
+  projectName: name,
+  specValue: spec,
+  price: yuan(price),
+  discountPrice: yuan(discounted),
+})
 export const usesOf = ({ lines }: Pick<Treatment, 'lines'>) => lines.reduce((sum, { count }) => sum + count, 0)
-export const totalOf = ({ lines, pickUp }: Pick<Treatment, 'lines' | 'pickUp'>) => lines.reduce((sum, { project, count }) => sum + project.discounted * count, pickUp?.cost ?? 0)
-export const cardOf = (world: World, { cardNo }: Treatment) => experienceCards(world).find((card) => card.cardNo === cardNo)!
+export const totalOf = ({ lines, pickUp }: Pick<Treatment, 'lines' | 'pickUp'>) =>
+  lines.reduce((sum, { project, count }) => sum + project.discounted * count, pickUp?.cost ?? 0)
+export const cardOf = (world: World, { cardNo }: Treatment) =>
+  experienceCards(world).find((card) => card.cardNo === cardNo)!
 export const cameToNothing = ({ status }: Treatment) => status === APPOINT.cancelled || status === APPOINT.failed
 /** The state under which lists and counts show it. */
-export const tabOf = (status: number) => (status === APPOINT.toPayAgain ? APPOINT.toPay : status === APPOINT.timeInReview ? APPOINT.inReview : status)
+export const tabOf = (status: number) =>
+  status === APPOINT.toPayAgain ? APPOINT.toPay : status === APPOINT.timeInReview ? APPOINT.inReview : status
 
 const REVIEWED: number[] = [APPOINT.inReview, APPOINT.toConfirm, APPOINT.timeInReview]
 
@@ -54,12 +69,17 @@ export function move(world: World, one: Treatment, status: number, progress: num
   one.steps.unshift({ status, progress, at: world.now(), ...more })
   const card = cardOf(world, one)
   if (cameToNothing(one)) card.left += usesOf(one)
-  const isOpen = (other: Treatment) => other.cardNo === one.cardNo && other.status !== APPOINT.completed && !cameToNothing(other)
+  const isOpen = (other: Treatment) =>
+    other.cardNo === one.cardNo && other.status !== APPOINT.completed && !cameToNothing(other)
   if (!card.left && !treatments(world).some(isOpen)) card.ended ??= CARD_STATUS.usedUp
 }
 
 function news(world: World, { id, ownerId }: Treatment, title: string, content: string) {
-  tell(world, { id: ownerId }, STORE_SERVICE, TREATMENT_NEWS, { title, content, about: { cardOpenAppointmentVO: { id, delFlag: 0 } } })
+  tell(world, { id: ownerId }, STORE_SERVICE, TREATMENT_NEWS, {
+    title,
+    content,
+    about: { cardOpenAppointmentVO: { id, delFlag: 0 } },
+  })
 }
 function confirm(world: World, one: Treatment, remark = `请于${one.day}到诊`) {
   one.confirmedDay = one.day

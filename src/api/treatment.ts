@@ -2,7 +2,10 @@
 import { endpoint, type Id, type Page } from '@/common/endpoint'
 import type { CardBinding, Registrant } from './registrants'
 
-interface Paging { page: number; limit: number }
+interface Paging {
+  page: number
+  limit: number
+}
 
 export const CARD_STATUS = { inEffect: 0, usedUp: 1, expired: 2, refunded: 3, void: 4 } as const
 export const CARD_TAB = { unpaid: 0, inEffect: 1, usedUp: 2, ended: 3 } as const
@@ -44,8 +47,17 @@ export interface OpenedCard {
   endTime?: string | null
   stemCellsReinfusionPersonsList: Registrant[]
 }
-export interface CardDetail { stemCellsCardOrder: { id: Id; belongUserId: Id }; userAppointStemcellsCardVO: OpenedCard }
-export interface Project { projectId: Id; projectName: string; specValue: string; price: string; /** Of one use. */ discountPrice: string }
+export interface CardDetail {
+  stemCellsCardOrder: { id: Id; belongUserId: Id }
+  userAppointStemcellsCardVO: OpenedCard
+}
+export interface Project {
+  projectId: Id
+  projectName: string
+  specValue: string
+  price: string
+  /** Of one use. */ discountPrice: string
+}
 /** A card to book with; its `id` is its number. */
 export interface BookingCard {
   id: Id
@@ -63,33 +75,87 @@ export interface BookingCard {
 
 export const classify = endpoint<void, { id: Id; name: string }[]>('GET /mall/stemCells/classify/list')
 /** `isMyCard` 1: the user's own, 0: customers'. `createTimeSort` 1: the newest first. */
-export const orderPage = endpoint<Paging & { status: number; isMyCard: Id; createTimeSort: number; classifyId: Id }, Page<CardEntry>>('GET /mall/stemCells/order/page')
+export const orderPage = endpoint<
+  Paging & { status: number; isMyCard: Id; createTimeSort: number; classifyId: Id },
+  Page<CardEntry>
+>('GET /mall/stemCells/order/page')
 /** All but owner and opener get the card's face alone, with masked phones. */
-export const stemCellsDateils = endpoint<{ orderId: Id; cardNo?: string }, CardDetail>('GET /mall/stemCells/order/orderAndCrad/:orderId')
+export const stemCellsDateils = endpoint<{ orderId: Id; cardNo?: string }, CardDetail>(
+  'GET /mall/stemCells/order/orderAndCrad/:orderId',
+)
 export const stemCellsDel = endpoint<{ orderId: Id }, void>('DELETE /mall/stemCells/order/:orderId')
 export const BIND = { bind: 0, unbind: 1 } as const
-export const dateilsBind = endpoint<{ cardNo: string; personIdList: Id[]; bindType: 0 | 1 }, void>('PUT /mall/user/stemcells-cards/:cardNo/bind')
-export const exeCardListApi = endpoint<Paging & { userId: Id }, Page<BookingCard>>('GET /user/stemcells-cards/getUserStemcellsCardsPage')
-export const exeCardDetailApi = endpoint<{ userCardId: Id }, BookingCard>('GET /user/stemcells-cards/getUserStemcellsCards')
+export const dateilsBind = endpoint<{ cardNo: string; personIdList: Id[]; bindType: 0 | 1 }, void>(
+  'PUT /mall/user/stemcells-cards/:cardNo/bind',
+)
+export const exeCardListApi = endpoint<Paging & { userId: Id }, Page<BookingCard>>(
+  'GET /user/stemcells-cards/getUserStemcellsCardsPage',
+)
+export const exeCardDetailApi = endpoint<{ userCardId: Id }, BookingCard>(
+  'GET /user/stemcells-cards/getUserStemcellsCards',
+)
 
 /** HTML. */
 export const orderRuleDesApi = endpoint<void, string>('GET /mall/stem-cells/stem-cells-config/appointRuleDescription')
-export interface Department { id: Id; name: string; province: string; city: string; area: string; address: string }
+export interface Department {
+  id: Id
+  name: string
+  province: string
+  city: string
+  area: string
+  address: string
+}
 export const outpatientDepartmentList = endpoint<void, Department[]>('GET /mall/stem-cells/outpatient-department/list')
 /** `isOpen` "0": it takes appointments. `address` is the whole one. */
-export interface OtherClinic { id: Id; name: string; address: string; isOpen: string }
-export const getClinicListByAppointmentId = endpoint<{ id: Id }, OtherClinic[]>('GET /mall/stem-cells/outpatient-department/getListDeptAndTab/:id')
+export interface OtherClinic {
+  id: Id
+  name: string
+  address: string
+  isOpen: string
+}
+export const getClinicListByAppointmentId = endpoint<{ id: Id }, OtherClinic[]>(
+  'GET /mall/stem-cells/outpatient-department/getListDeptAndTab/:id',
+)
 /** `status` 0: it takes appointments. */
-export interface RosteringDay { startTime: string; endTime: string; status: number; appointLimitTotal: number; appointNum: number }
-export const getRosteringList = endpoint<{ departmentId: Id }, RosteringDay[]>('GET /mall/stem-cells/appoint-rostering/getRosteringList')
+export interface RosteringDay {
+  startTime: string
+  endTime: string
+  status: number
+  appointLimitTotal: number
+  appointNum: number
+}
+export const getRosteringList = endpoint<{ departmentId: Id }, RosteringDay[]>(
+  'GET /mall/stem-cells/appoint-rostering/getRosteringList',
+)
 /** `airportPickup` 0: offered. `costAndPlaceJson` holds a list of {`cost`, `place`}. */
-export const appointAirportPickup = endpoint<void, { airportPickup: number; costAndPlaceJson: string }>('GET /mall/stem-cells/stem-cells-config/appointAirportPickup')
+export const appointAirportPickup = endpoint<void, { airportPickup: number; costAndPlaceJson: string }>(
+  'GET /mall/stem-cells/stem-cells-config/appointAirportPickup',
+)
 /** Answers a text where the place or its charge has changed. */
-export const checkAppointAirportPickup = endpoint<{ pickAirAddress: string; pickAirMoney: Id }, string | null>('GET /mall/stem-cells/stem-cells-config/checkAppointAirportPickup')
-export interface CollectionAccount { account: string; accountNumber: string; bank: string; remarks: string }
-export const appointAccountNumber = endpoint<void, CollectionAccount>('GET /mall/stem-cells/stem-cells-config/appointAccountNumber')
+export const checkAppointAirportPickup = endpoint<{ pickAirAddress: string; pickAirMoney: Id }, string | null>(
+  'GET /mall/stem-cells/stem-cells-config/checkAppointAirportPickup',
+)
+export interface CollectionAccount {
+  account: string
+  accountNumber: string
+  bank: string
+  remarks: string
+}
+export const appointAccountNumber = endpoint<void, CollectionAccount>(
+  'GET /mall/stem-cells/stem-cells-config/appointAccountNumber',
+)
 
-export const APPOINT = { toPay: 10, inReview: 20, toComplete: 30, timeInReview: 35, completed: 40, cancelled: 50, failed: 60, toPayAgain: 70, toConfirm: 80 } as const
+export const APPOINT = {
+  toPay: 10,
+  inReview: 20,
+  toComplete: 30,
+  timeInReview: 35,
+  completed: 40,
+  cancelled: 50,
+  failed: 60,
+  toPayAgain: 70,
+  toConfirm: 80,
+} as const
 export const awaitsTransfer = (status: number) => status === APPOINT.toPay || status === APPOINT.toPayAgain
 
 export type BookedProject = Project & { count: number }
@@ -135,24 +201,71 @@ export interface Appointment {
   createTime: string
 }
 
-export const stemCellsAppointSubmit = endpoint<NewAppointment, Id>('POST /mall/stem-cells/stem-cells-appoint/submit', { quiet: true })
+export const stemCellsAppointSubmit = endpoint<NewAppointment, Id>('POST /mall/stem-cells/stem-cells-appoint/submit', {
+  quiet: true,
+})
 /** With `cardNo` those of one card, also for whoever opened it. */
-export const getMyAppointmentList = endpoint<Paging & { status?: Id; personsId?: Id; cardNo?: string }, Page<Appointment>>('GET /mall/stem-cells/stem-cells-appoint/page')
+export const getMyAppointmentList = endpoint<
+  Paging & { status?: Id; personsId?: Id; cardNo?: string },
+  Page<Appointment>
+>('GET /mall/stem-cells/stem-cells-appoint/page')
 export const getAppointmentDetail = endpoint<{ id: Id }, Appointment>('GET /mall/stem-cells/stem-cells-appoint/:id')
 export const cancelAppointment = endpoint<{ id: Id }, void>('GET /mall/stem-cells/stem-cells-appoint/cancel/:id*')
-export const confirmCompletion = endpoint<{ id: Id }, void>('GET /mall/stem-cells/stem-cells-appoint/confirmCompletion/:id', { quiet: true })
+export const confirmCompletion = endpoint<{ id: Id }, void>(
+  'GET /mall/stem-cells/stem-cells-appoint/confirmCompletion/:id',
+  { quiet: true },
+)
 export const deleteAppointment = endpoint<{ id: Id }, void>('DELETE /mall/stem-cells/stem-cells-appoint/:id')
-export const modifyAppointmentTime = endpoint<{ id: Id; departmentId: Id; appointTime: string }, void>('PUT /mall/stem-cells/stem-cells-appoint/update', { quiet: true })
+export const modifyAppointmentTime = endpoint<{ id: Id; departmentId: Id; appointTime: string }, void>(
+  'PUT /mall/stem-cells/stem-cells-appoint/update',
+  { quiet: true },
+)
 /** Refuses, with the reason, where the confirmed day can't be changed any more. */
-export const validateClinicAppointment = endpoint<{ appointId: Id }, void>('GET /mall/stem-cells/stem-cells-appoint/verifyReAppointTime', { quiet: true })
-export const modifyInjectionTime = endpoint<{ id: Id; reAppointTime: string }, void>('POST /mall/stem-cells/stem-cells-appoint/updateReAppointTime', { quiet: true })
+export const validateClinicAppointment = endpoint<{ appointId: Id }, void>(
+  'GET /mall/stem-cells/stem-cells-appoint/verifyReAppointTime',
+  { quiet: true },
+)
+export const modifyInjectionTime = endpoint<{ id: Id; reAppointTime: string }, void>(
+  'POST /mall/stem-cells/stem-cells-appoint/updateReAppointTime',
+  { quiet: true },
+)
 
-export interface Transfer { moneyAccount: string; moneyTime: string; remark: string }
+export interface Transfer {
+  moneyAccount: string
+  moneyTime: string
+  remark: string
+}
 export const TRANSFER_UPLOAD = '/mall/stemCells/stem-cells-appoint-progress/upload'
 /** `type` 1 corrects the proof in review. Pictures are joined by ",". */
-export const uploadPaidImgs = endpoint<Transfer & { appointId: Id; imgUrls: string; type: 0 | 1 }, void>('POST /mall/stemCells/stem-cells-appoint-progress/uploadPayImgs', { quiet: true })
-export const getBargainAppointmentDetail = endpoint<{ appointId: Id }, (Transfer & { img: string }) | null>('GET /mall/stemCells/stem-cells-appoint-progress/getPayImgs')
+export const uploadPaidImgs = endpoint<Transfer & { appointId: Id; imgUrls: string; type: 0 | 1 }, void>(
+  'POST /mall/stemCells/stem-cells-appoint-progress/uploadPayImgs',
+  { quiet: true },
+)
+export const getBargainAppointmentDetail = endpoint<{ appointId: Id }, (Transfer & { img: string }) | null>(
+  'GET /mall/stemCells/stem-cells-appoint-progress/getPayImgs',
+)
 
-export const PROGRESS = { submitted: 10, proof: 20, completed: 40, cancelled: 60, overdue: 70, confirmed: 80, failed: 90, proofRefused: 100, proofAccepted: 110, proofCorrected: 120, newTime: 140, proofAgain: 150 } as const
-export interface ProgressStep extends Partial<Transfer> { appointStatus: number; progressStatus: number; createTime: string; appointTime?: string; img?: string }
-export const queryProgress = endpoint<{ appointId: Id }, ProgressStep[]>('GET /mall/stemCells/stem-cells-appoint-progress/queryProgress')
+export const PROGRESS = {
+  submitted: 10,
+  proof: 20,
+  completed: 40,
+  cancelled: 60,
+  overdue: 70,
+  confirmed: 80,
+  failed: 90,
+  proofRefused: 100,
+  proofAccepted: 110,
+  proofCorrected: 120,
+  newTime: 140,
+  proofAgain: 150,
+} as const
+export interface ProgressStep extends Partial<Transfer> {
+  appointStatus: number
+  progressStatus: number
+  createTime: string
+  appointTime?: string
+  img?: string
+}
+export const queryProgress = endpoint<{ appointId: Id }, ProgressStep[]>(
+  'GET /mall/stemCells/stem-cells-appoint-progress/queryProgress',
+)

@@ -12,89 +12,121 @@ async function identify(app: App, name: string, number: string) {
 async function upload(app: App, ...sizes: number[]) {
   const picture = await app.page.screenshot({ clip: { x: 0, y: 0, width: 40, height: 40 } })
   const [chooser] = await Promise.all([app.page.waitForEvent('filechooser'), app.tap('上传图片')])
-  await chooser.setFiles(sizes.map((size, i) => ({ name: `${i}.png`, mimeType: 'image/png', buffer: Buffer.concat([picture, Buffer.alloc(size)]) })))
+  await chooser.setFiles(
+    sizes.map((size, i) => ({
+      name: `${i}.png`,
+      mimeType: 'image/png',
+      buffer: Buffer.concat([picture, Buffer.alloc(size)]),
+    })),
+  )
 }
-const stored = (app: App) => app.page.evaluate(() => JSON.stringify([localStorage, sessionStorage, history.state, location.href]))
+const stored = (app: App) =>
+  app.page.evaluate(() => JSON.stringify([localStorage, sessionStorage, history.state, location.href]))
 
-test('somebody is registered, keeps a draft, completes the profile, and gets the experts’ advice for a report', { timeout: 150_000 }, async () => {
-  const app = await openApp({ user: 'fresh', path: LIST })
-  await app.see('暂无挂号人，请先添加一个吧')
-  await app.tap('新增挂号人')
-  await identify(app, '许安宁', '99010119800101002x')
-  await app.tap('更改手机号')
-  await app.type('请输入手机号', '13900002601')
-  await app.tap('获取验证码')
-  await app.see('验证码发送成功')
-  await app.type('验证码', (await app.backEnd('sms?mobile=13900002601')).code)
-  await app.tap('确认更换')
-  await app.tap('确认')
-  await app.tap('完善个人详细资料')
-  await app.see('13900002601')
+test(
+  'somebody is registered, keeps a draft, completes the profile, and gets the experts’ advice for a report',
+  { timeout: 150_000 },
+  async () => {
+    const app = await openApp({ user: 'fresh', path: LIST })
+    await app.see('暂无挂号人，请先添加一个吧')
+    await app.tap('新增挂号人')
+    await identify(app, '许安宁', '99010119800101002x')
+    await app.tap('更改手机号')
+    await app.type('请输入手机号', '13900002601')
+    await app.tap('获取验证码')
+    await app.see('验证码发送成功')
+    await app.type('验证码', (await app.backEnd('sms?mobile=13900002601')).code)
+    await app.tap('确认更换')
+    await app.tap('确认')
+    await app.tap('完善个人详细资料')
+    await app.see('13900002601')
 
-  await app.tap('下一步')
-  await app.see('请完善联系人信息')
-  await app.type('年龄', '4a5')
-  await app.type('请输入姓名', '许国栋')
-  await app.type('联系电话', '13900002602')
-  for (const picker of ['请选择职业', /^与挂号人关系\*/]) {
-    await app.tap(picker)
-    await app.tap('确定')
-    await app.miss('确定')
-  }
-  await app.tap('近3个月的身体健康状况')
-  await app.screen.locator('textarea').fill('常常失眠')
-  await app.tap('保存')
-  await app.miss('/2000')
-  // The back key asks, and a second press neither drops nor leaves.
-  await app.page.goBack()
-  await app.see('是否保存此次编辑')
-  await app.page.keyboard.press('Escape')
-  await app.miss('是否保存此次编辑')
-  await app.tap('返回')
-  await app.tap('保留')
-  await app.tap('去完善')
+    await app.tap('下一步')
+    await app.see('请完善联系人信息')
+    await app.type('年龄', '4a5')
+    await app.type('请输入姓名', '许国栋')
+    await app.type('联系电话', '13900002602')
+    for (const picker of ['请选择职业', /^与挂号人关系\*/]) {
+      await app.tap(picker)
+      await app.tap('确定')
+      await app.miss('确定')
+    }
+    await app.tap('近3个月的身体健康状况')
+    await app.screen.locator('textarea').fill('常常失眠')
+    await app.tap('保存')
+    await app.miss('/2000')
+    // The back key asks, and a second press neither drops nor leaves.
+    await app.page.goBack()
+    await app.see('是否保存此次编辑')
+    await app.page.keyboard.press('Escape')
+    await app.miss('是否保存此次编辑')
+    await app.tap('返回')
+    await app.tap('保留')
+    await app.tap('去完善')
 
-  await app.see('常常失眠')
-  const answers = { 心理压力: '大', 睡眠情况: '差', 饮食习惯: '素食者', 饮酒习惯: '不饮', 吸烟史: '不吸', 运动习惯: '从没锻炼过', 每次锻炼时间: '锻炼时间≤20分钟', 本人体质: '平和质' }
-  for (const [question, answer] of Object.entries(answers)) {
-    await app.tap(question)
-    await app.tap(answer)
-  }
-  await app.tap('下一步')
-  await app.tap('提交')
-  await app.see('请至少选择一项')
-  await app.tap('睡眠质量')
-  await app.tap('提交')
-  await app.see('您的个人资料已经成功提交')
-  expect((await app.requests(`${PERSONS}/saveCompleteInfo`))[0]!.body).toMatchObject({ age: '45', occupation: '0', exerciseHabit: '3', phone: '13900002601', questionsIds: ['11'] })
-  expect(await stored(app)).not.toMatch(/许安宁|19800101|13900002601|失眠/)
+    await app.see('常常失眠')
+    const answers = {
+      心理压力: '大',
+      睡眠情况: '差',
+      饮食习惯: '素食者',
+      饮酒习惯: '不饮',
+      吸烟史: '不吸',
+      运动习惯: '从没锻炼过',
+      每次锻炼时间: '锻炼时间≤20分钟',
+      本人体质: '平和质',
+    }
+    for (const [question, answer] of Object.entries(answers)) {
+      await app.tap(question)
+      await app.tap(answer)
+    }
+    await app.tap('下一步')
+    await app.tap('提交')
+    await app.see('请至少选择一项')
+    await app.tap('睡眠质量')
+    await app.tap('提交')
+    await app.see('您的个人资料已经成功提交')
+    expect((await app.requests(`${PERSONS}/saveCompleteInfo`))[0]!.body).toMatchObject({
+      age: '45',
+      occupation: '0',
+      exerciseHabit: '3',
+      phone: '13900002601',
+      questionsIds: ['11'],
+    })
+    expect(await stored(app)).not.toMatch(/许安宁|19800101|13900002601|失眠/)
 
-  await app.backEnd('expert', {})
-  await app.tap('返回')
-  await app.tap('请根据专家建议体检后，上传体检报告')
-  await app.tap('上传体检报告')
-  await app.see('请注意确认上传的是此人的体检报告')
-  await upload(app, 0, 0)
-  await expect.poll(() => app.screen.getByRole('button', { name: '删除' }).count()).toBe(2)
-  await app.tap('提交')
-  await app.see('请耐心等待专家给出意见')
-  await app.backEnd('expert', {})
-  await app.tap('返回')
-  await app.tap('更新历史')
-  await app.see('专家发表预约建议')
-  expect(await app.screen.getByRole('button', { name: '保存图片' }).count()).toBe(2)
-})
+    await app.backEnd('expert', {})
+    await app.tap('返回')
+    await app.tap('请根据专家建议体检后，上传体检报告')
+    await app.tap('上传体检报告')
+    await app.see('请注意确认上传的是此人的体检报告')
+    await upload(app, 0, 0)
+    await expect.poll(() => app.screen.getByRole('button', { name: '删除' }).count()).toBe(2)
+    await app.tap('提交')
+    await app.see('请耐心等待专家给出意见')
+    await app.backEnd('expert', {})
+    await app.tap('返回')
+    await app.tap('更新历史')
+    await app.see('专家发表预约建议')
+    expect(await app.screen.getByRole('button', { name: '保存图片' }).count()).toBe(2)
+  },
+)
 
 test('a registrant of another account is shared with whoever knows the phone, and goes into the booking', async () => {
-  const app = await openApp({ user: 'member', path: '/pages/stemCellsCloud/serviceAppointment?cardId=650001&serviceId=65000104' })
+  const app = await openApp({
+    user: 'member',
+    path: '/pages/stemCellsCloud/serviceAppointment?cardId=650001&serviceId=65000104',
+  })
   await app.tap('预约人')
-  await app.tap(/新增|添加/)
+  await app.tap('新增使用人')
   const told = app.page.waitForResponse(/saveValidData/)
   await identify(app, '王雨桐', '990101199508230064')
   expect(await (await told).text()).not.toContain('13800000003')
   await app.see('已被以下1个账号绑定')
   await app.tap('确定共享')
-  for (const [digits, answer] of [['800', '请补全手机号完成安全校验'], ['8000001', '手机号不正确']] as const) {
+  for (const [digits, answer] of [
+    ['800', '请补全手机号完成安全校验'],
+    ['8000001', '手机号不正确'],
+  ] as const) {
     await app.type('缺少的数字', digits)
     await app.tap('确定')
     await app.page.getByText(answer).waitFor()
@@ -119,7 +151,11 @@ test('after a reload the adding starts again', async () => {
 test('a stranger gets no profile, history or opinion, and a guest is asked to log in', async () => {
   const app = await openApp({ user: 'fresh', path: '/pages/stemCells/personalInfoDetails?id=5101' })
   await app.see('挂号人不存在')
-  for (const page of ['personalInfoDetailsLook?id=51011', 'expertOpinionDetailsl?personsId=5101&id=51014', 'ImproveInformation?id=5101']) {
+  for (const page of [
+    'personalInfoDetailsLook?id=51011',
+    'expertOpinionDetailsl?personsId=5101&id=51014',
+    'ImproveInformation?id=5101',
+  ]) {
     await app.page.goto(new URL(`/pages/stemCells/${page}`, app.page.url()).href)
     await app.see('不存在')
     await app.miss(/林晓月|顾清和|气虚质/)

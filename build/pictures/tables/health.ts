@@ -163,10 +163,14 @@ const stores: Table = {
   ...Object.fromEntries(
     [1, 2].map((page) => [
       `report-${page}.png`,
-      picture(600, 800, () => `<rect width="600" height="800" fill="#EEF3F5"/><rect x="30" y="30" width="540" height="740" rx="12" fill="#fff"/>
+      picture(
+        600,
+        800,
+        () => `<rect width="600" height="800" fill="#EEF3F5"/><rect x="30" y="30" width="540" height="740" rx="12" fill="#fff"/>
     ${write('体检', 44, 'text', 12).at(300, 110, c.greenDeep)}
     ${[0, 1, 2, 3, 4, 5, 6].map((row) => `<rect x="80" y="${190 + row * 64}" width="${150 + ((row * page * 53) % 110)}" height="18" rx="9" fill="#DDE3E8"/><rect x="430" y="${190 + row * 64}" width="90" height="18" rx="9" fill="#A9E5DD"/>`).join('')}
-    ${write('示例', 80, 'text', 20).at(300, 690, '#DDF5F2')}`),
+    ${write('示例', 80, 'text', 20).at(300, 690, '#DDF5F2')}`,
+      ),
     ]),
   ),
   'manual.png': picture(

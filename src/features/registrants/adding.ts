@@ -27,7 +27,8 @@ export function useHanded<T>(pagesBelow: number) {
 
 /** `pages`: how many of this way stand on the stack. */
 export function added({ isReservation }: Adding, person: BookedPerson, pages: number) {
-  if (!isReservation) return nav.push(pageUrl('stemCells/addBackLosetalentSuccess', { id: person.id, pagesFlag: pages + 1 }))
+  if (!isReservation)
+    return nav.push(pageUrl('stemCells/addBackLosetalentSuccess', { id: person.id, pagesFlag: pages + 1 }))
   addToDraft({ person })
   return nav.back(pages)
 }

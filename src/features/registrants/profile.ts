@@ -1,13 +1,42 @@
 // The health profile: its questions, how a record fills the form, what is still missing, and what is sent.
 import type { Habit, KeptProfile, Profile, ProfileCode, ProfileSwitch, ProfileText } from '@/api/registrants'
 
-export interface Option { id: string; name: string }
+export interface Option {
+  id: string
+  name: string
+}
 const options = (...names: string[]): Option[] => names.map((name, id) => ({ id: String(id), name }))
 
 export const SEXES = options('女', '男')
-export const OCCUPATIONS = options('其它', '高级管理者', '管理人员', '营销人员', '传媒业者', '教育业者', '科研人员', 'IT业者', '文艺业者', '司机', '零售/服务业者', '体力工作者', '离退休人员', '自由职业')
+export const OCCUPATIONS = options(
+  '其它',
+  '高级管理者',
+  '管理人员',
+  '营销人员',
+  '传媒业者',
+  '教育业者',
+  '科研人员',
+  'IT业者',
+  '文艺业者',
+  '司机',
+  '零售/服务业者',
+  '体力工作者',
+  '离退休人员',
+  '自由职业',
+)
 export const RELATIONS = options('家人', '朋友', '同事', '其它')
-export const CONSTITUTIONS = options('平和质', '气虚质', '阳虚质', '阴虚质', '痰湿质', '湿热质', '血瘀质', '气郁质', '特禀质', '体质不清楚')
+export const CONSTITUTIONS = options(
+  '平和质',
+  '气虚质',
+  '阳虚质',
+  '阴虚质',
+  '痰湿质',
+  '湿热质',
+  '血瘀质',
+  '气郁质',
+  '特禀质',
+  '体质不清楚',
+)
 export const THERAPIES = options('健康定制', '免疫力健康定制')
 export const HABITS: { field: Habit; label: string; answers: Option[] }[] = [
   { field: 'psychologicalPressure', label: '心理压力', answers: options('大', '一般', '小') },
@@ -15,10 +44,19 @@ export const HABITS: { field: Habit; label: string; answers: Option[] }[] = [
   { field: 'eatingHabits', label: '饮食习惯', answers: options('素食者', '肉食者', '其他') },
   { field: 'drinkingHabits', label: '饮酒习惯', answers: options('不饮', '适量', '过度（高度白酒每日>一两）') },
   { field: 'smokingHistory', label: '吸烟史', answers: options('不吸', '偶尔吸', '经常吸', '已戒烟', '被动吸') },
-  { field: 'exerciseHabit', label: '运动习惯', answers: [{ id: '3', name: '从没锻炼过' }, ...options('每周锻炼次数≤2次', '每周锻炼3~4次', '每周锻炼≥5次')] },
-  { field: 'exerciseTime', label: '每次锻炼时间', answers: options('锻炼时间≤20分钟', '锻炼时间21-40分钟', '锻炼时间41-60分钟', '锻炼时间＞60分钟') },
+  {
+    field: 'exerciseHabit',
+    label: '运动习惯',
+    answers: [{ id: '3', name: '从没锻炼过' }, ...options('每周锻炼次数≤2次', '每周锻炼3~4次', '每周锻炼≥5次')],
+  },
+  {
+    field: 'exerciseTime',
+    label: '每次锻炼时间',
+    answers: options('锻炼时间≤20分钟', '锻炼时间21-40分钟', '锻炼时间41-60分钟', '锻炼时间＞60分钟'),
+  },
 ]
-export const nameOf = (answers: Option[], code: string | number | null | undefined) => answers.find(({ id }) => id === String(code))?.name ?? ''
+export const nameOf = (answers: Option[], code: string | number | null | undefined) =>
+  answers.find(({ id }) => id === String(code))?.name ?? ''
 
 const HELPS = '有助于专家更详细的了解您'
 export const TEXTS: Record<ProfileText, { name: string; tips: string; maxLength: number }> = {
@@ -31,11 +69,16 @@ export const TEXTS: Record<ProfileText, { name: string; tips: string; maxLength:
   drugAllergyDesc: { name: '药物过敏史', tips: `必填，${HELPS}`, maxLength: 1000 },
 }
 
-export interface Contact { name: string; phone: string; relation: string }
+export interface Contact {
+  name: string
+  phone: string
+  relation: string
+}
 export const noContact = (): Contact => ({ name: '', phone: '', relation: '' })
 
 type Field = Exclude<ProfileCode | ProfileText | 'email', ProfileSwitch>
-export type ProfileForm = Record<Field, string> & Record<ProfileSwitch, boolean> & { contacts: Contact[]; imgList: string[]; questionsIds: string[] }
+export type ProfileForm = Record<Field, string> &
+  Record<ProfileSwitch, boolean> & { contacts: Contact[]; imgList: string[]; questionsIds: string[] }
 
 /** What a switch asks for while it is on. */
 const ASKS: Record<ProfileSwitch, Field[]> = {
@@ -47,18 +90,42 @@ const SWITCHES = Object.keys(ASKS) as ProfileSwitch[]
 const HABIT_FIELDS = HABITS.map(({ field }) => field)
 
 export const emptyForm = (): ProfileForm => ({
-  sex: '0', age: '', email: '', occupation: '', ownConstitution: '',
-  psychologicalPressure: '', sleepQuality: '', eatingHabits: '', drinkingHabits: '', smokingHistory: '', exerciseHabit: '', exerciseTime: '',
-  physicalHealthThreeMonths: '', ownMedicalHistory: '', familyMedicalHistory: '',
-  ownAllergy: false, ownAllergyDesc: '', drugAllergy: false, drugAllergyDesc: '',
-  isStemCellHistory: false, stemCellHistoryType: '', stemCellHistoryFactory: '', stemCellHistoryDesc: '',
-  contacts: [noContact()], imgList: [], questionsIds: [],
+  sex: '0',
+  age: '',
+  email: '',
+  occupation: '',
+  ownConstitution: '',
+  psychologicalPressure: '',
+  sleepQuality: '',
+  eatingHabits: '',
+  drinkingHabits: '',
+  smokingHistory: '',
+  exerciseHabit: '',
+  exerciseTime: '',
+  physicalHealthThreeMonths: '',
+  ownMedicalHistory: '',
+  familyMedicalHistory: '',
+  ownAllergy: false,
+  ownAllergyDesc: '',
+  drugAllergy: false,
+  drugAllergyDesc: '',
+  isStemCellHistory: false,
+  stemCellHistoryType: '',
+  stemCellHistoryFactory: '',
+  stemCellHistoryDesc: '',
+  contacts: [noContact()],
+  imgList: [],
+  questionsIds: [],
 })
 
 export const picturesOf = (joined?: string | null) => (joined ?? '').split(',').filter(Boolean)
 function contactsOf(json: string): Contact[] {
   try {
-    return JSON.parse(json).map(({ name, phone, relation }: Partial<Contact>) => ({ name: name ?? '', phone: String(phone ?? ''), relation: String(relation ?? '') }))
+    return JSON.parse(json).map(({ name, phone, relation }: Partial<Contact>) => ({
+      name: name ?? '',
+      phone: String(phone ?? ''),
+      relation: String(relation ?? ''),
+    }))
   } catch {
     return []
   }
@@ -68,9 +135,14 @@ function contactsOf(json: string): Contact[] {
 export function fill(form: ProfileForm, kept: KeptProfile) {
   const text = (field: Field | ProfileSwitch) => String(kept[field] ?? '')
   for (const field of ['sex', 'age', 'email'] as const) form[field] = text(field) || form[field]
-  for (const { field, answers } of [...HABITS, { field: 'occupation', answers: OCCUPATIONS }, { field: 'ownConstitution', answers: CONSTITUTIONS }] as const)
+  for (const { field, answers } of [
+    ...HABITS,
+    { field: 'occupation', answers: OCCUPATIONS },
+    { field: 'ownConstitution', answers: CONSTITUTIONS },
+  ] as const)
     if (nameOf(answers, text(field))) form[field] = text(field)
-  for (const field of ['physicalHealthThreeMonths', 'ownMedicalHistory', 'familyMedicalHistory'] as const) form[field] = text(field)
+  for (const field of ['physicalHealthThreeMonths', 'ownMedicalHistory', 'familyMedicalHistory'] as const)
+    form[field] = text(field)
   for (const name of SWITCHES.filter(text)) {
     form[name] = text(name) === '1'
     for (const field of ASKS[name]) form[field] = text(field)
@@ -88,16 +160,31 @@ export type Missing = Field | 'contacts' | 'questionsIds'
 export function missingIn(form: ProfileForm, step: Step): Missing[] {
   const asked = (...names: ProfileSwitch[]) => names.flatMap((name) => (form[name] ? ASKS[name] : []))
   const empty = (...fields: Field[]) => fields.filter((field) => !form[field].trim())
-  if (step === 'intent') return [...empty(...asked('isStemCellHistory')), ...(form.questionsIds.length ? [] : ['questionsIds' as const])]
+  if (step === 'intent')
+    return [...empty(...asked('isStemCellHistory')), ...(form.questionsIds.length ? [] : ['questionsIds' as const])]
   const contactsAreWhole = form.contacts.every(({ name, phone, relation }) => name && phone && relation)
   return [
-    ...empty('occupation', 'age', ...HABIT_FIELDS, 'ownConstitution', ...asked('ownAllergy', 'drugAllergy'), 'physicalHealthThreeMonths'),
+    ...empty(
+      'occupation',
+      'age',
+      ...HABIT_FIELDS,
+      'ownConstitution',
+      ...asked('ownAllergy', 'drugAllergy'),
+      'physicalHealthThreeMonths',
+    ),
     ...(contactsAreWhole ? [] : ['contacts' as const]),
   ]
 }
 
 export function profileOf({ contacts, imgList, ...form }: ProfileForm): Profile {
-  const sent = { ...form, ownAllergy: '', drugAllergy: '', isStemCellHistory: '', contactJson: JSON.stringify(contacts), ownMedicalHistoryImgs: imgList.join() }
+  const sent = {
+    ...form,
+    ownAllergy: '',
+    drugAllergy: '',
+    isStemCellHistory: '',
+    contactJson: JSON.stringify(contacts),
+    ownMedicalHistoryImgs: imgList.join(),
+  }
   for (const name of SWITCHES) {
     sent[name] = form[name] ? '1' : '0'
     if (!form[name]) for (const field of ASKS[name]) sent[field] = ''

@@ -10,7 +10,8 @@ const TIPS = {
   booking: ['完善个人信息，可以获得专家专业的预约建议哟', WAITING, TO_BE_EXAMINED, '专家的预约意见已发表，前去看看吧'],
 }
 export type Wording = keyof typeof TIPS
-export const tipOf = ({ status }: Registrant, wording: Wording) => TIPS[wording][Number(status)] ?? TIPS[wording][REGISTRANT.advised]
+export const tipOf = ({ status }: Registrant, wording: Wording) =>
+  TIPS[wording][Number(status)] ?? TIPS[wording][REGISTRANT.advised]
 
 export const isIncomplete = ({ status }: Registrant) => Number(status) === REGISTRANT.incomplete
 export const isAdvised = ({ status }: Registrant) => Number(status) === REGISTRANT.advised

@@ -12,15 +12,19 @@ import { dotted, receiptPhone } from './texts'
 
 export const isMe = (id: Id | undefined) => !!id && String(id) === String(userInfo.value.id)
 
-export const cardUrl = (id: Id, cardNo?: string | null, bindAdd?: 1) => pageUrl('stemCells/experienceCardDetails', { id, cardNo, bindAdd })
+export const cardUrl = (id: Id, cardNo?: string | null, bindAdd?: 1) =>
+  pageUrl('stemCells/experienceCardDetails', { id, cardNo, bindAdd })
 export const addUrl = (userCardId?: string | null) => pageUrl('stemCells/addBackLosetalent', { userCardId })
-export const bookUrl = (userCardId?: Id | null, personId?: Id) => pageUrl('stemCells/stemCellsOrder', { personId, userCardId })
+export const bookUrl = (userCardId?: Id | null, personId?: Id) =>
+  pageUrl('stemCells/stemCellsOrder', { personId, userCardId })
 
-const asks = async (content: string, cancelText: string, confirmText: string) => (await msg.showModal({ title: '温馨提示', content, cancelText, confirmText })).confirm
+const asks = async (content: string, cancelText: string, confirmText: string) =>
+  (await msg.showModal({ title: '温馨提示', content, cancelText, confirmText })).confirm
 export const askToAdd = (content: string) => asks(content, '暂不添加', '前去添加')
 export const askToBind = () => asks('此卡还未绑定挂号人，请先绑定再预约', '暂不绑定', '前去绑定')
 
-type Shown = Pick<OpenedCard, 'cardName' | 'cardBackdrop' | 'amount' | 'cardUserPhone' | 'activeTime' | 'endTime'> & Pick<CardEntry, 'cardNo'>
+type Shown = Pick<OpenedCard, 'cardName' | 'cardBackdrop' | 'amount' | 'cardUserPhone' | 'activeTime' | 'endTime'> &
+  Pick<CardEntry, 'cardNo'>
 
 /** Without the card there is a link, but no poster. */
 export async function shareReceipt(orderNum: Id, cardId: Id, card?: Shown) {
@@ -31,6 +35,17 @@ export async function shareReceipt(orderNum: Id, cardId: Id, card?: Shown) {
     title: `好友${userInfo.value.nickName}分享的开卡回执`,
     imageUrl: cellIntro.value.logo,
   }
-  const params = card && { ...card, cardUserPhone: receiptPhone(card.cardUserPhone), activeTime: dotted(card.activeTime), endTime: dotted(card.endTime) }
-  await popUpShare.open({ ...link, type: 2, summary: '点击查看卡片详情', toPoster: params && (() => poster.open({ ...link, type: 'poster4', params: { userAppointStemcellsCardVO: params } })) })
+  const params = card && {
+    ...card,
+    cardUserPhone: receiptPhone(card.cardUserPhone),
+    activeTime: dotted(card.activeTime),
+    endTime: dotted(card.endTime),
+  }
+  await popUpShare.open({
+    ...link,
+    type: 2,
+    summary: '点击查看卡片详情',
+    toPoster:
+      params && (() => poster.open({ ...link, type: 'poster4', params: { userAppointStemcellsCardVO: params } })),
+  })
 }

@@ -22,20 +22,43 @@ export function setCount(projectId: Id, count: number) {
 export const appointProjectDTOList = computed((): BookedProject[] => {
   const { cardProjectSpecVOList = [], counts = {} } = exeCardInfo.value ?? {}
   return cardProjectSpecVOList
-    .map(({ projectId, projectName, specValue, discountPrice, price }) => ({ projectId, projectName, specValue, discountPrice, price, count: counts[projectId] ?? 0 }))
+    .map(({ projectId, projectName, specValue, discountPrice, price }) => ({
+      projectId,
+      projectName,
+      specValue,
+      discountPrice,
+      price,
+      count: counts[projectId] ?? 0,
+    }))
     .filter(({ count }) => count)
 })
 export const totalNeedle = computed(() => appointProjectDTOList.value.reduce((sum, { count }) => sum + count, 0))
 
-interface Bound { reinfusionPersonsCardList?: CardBinding[] | null }
+interface Bound {
+  reinfusionPersonsCardList?: CardBinding[] | null
+}
 export const bindingsOf = (one?: Bound) => one?.reinfusionPersonsCardList ?? []
-export const hasCard = (person: Bound, cardNo?: Id) => bindingsOf(person).some(({ userCardId }) => String(userCardId) === String(cardNo))
-export const hasPerson = (card: Bound, id?: Id) => bindingsOf(card).some(({ personsId }) => String(personsId) === String(id))
+export const hasCard = (person: Bound, cardNo?: Id) =>
+  bindingsOf(person).some(({ userCardId }) => String(userCardId) === String(cardNo))
+export const hasPerson = (card: Bound, id?: Id) =>
+  bindingsOf(card).some(({ personsId }) => String(personsId) === String(id))
 
 /** What is named wins; a single binding only fills the other side. What can't be read is left to be chosen. */
 export async function loadChoices(userCardId?: Id, personId?: Id) {
-  const readCard = (id?: Id) => (id ? exeCardDetailApi({ userCardId: id }).then(({ data }) => data, () => undefined) : undefined)
-  const readPerson = (id?: Id) => (id ? orderUserDetailApi({ personId: id }).then(({ data }) => data, () => undefined) : undefined)
+  const readCard = (id?: Id) =>
+    id
+      ? exeCardDetailApi({ userCardId: id }).then(
+          ({ data }) => data,
+          () => undefined,
+        )
+      : undefined
+  const readPerson = (id?: Id) =>
+    id
+      ? orderUserDetailApi({ personId: id }).then(
+          ({ data }) => data,
+          () => undefined,
+        )
+      : undefined
   const only = (one?: Bound) => (bindingsOf(one).length === 1 ? bindingsOf(one)[0] : undefined)
   const [card, person] = await Promise.all([readCard(userCardId), readPerson(personId)])
   return {

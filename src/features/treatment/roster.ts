@@ -6,7 +6,8 @@ import { latest } from '@/common/latest'
 
 export const dayOf = (time: string) => time.slice(0, 10)
 /** Why nobody can book it; empty for an open day. */
-export const obstacle = ({ status, appointLimitTotal, appointNum }: RosteringDay) => (Number(status) ? '暂停预约' : appointLimitTotal > appointNum ? '' : '已满')
+export const obstacle = ({ status, appointLimitTotal, appointNum }: RosteringDay) =>
+  Number(status) ? '暂停预约' : appointLimitTotal > appointNum ? '' : '已满'
 
 /** The day of `wanted` while that is open, else the first open one. */
 export function startingDay(days: RosteringDay[], wanted?: string | null) {

@@ -4,10 +4,22 @@ import { countProblem } from './choices'
 import { startingDay } from './roster'
 import { receiptPhone, stepOf, timeLeft } from './texts'
 
-test.each([['3', ''], ['5', '最多可输入3次'], ['1.5', '次数只能为整数'], ['-2', '请输入正确的数量'], ['x', '请输入正确的数量'], ['', '次数只能为正整数哦~']])(
-  'a count of "%s" with three uses free', (typed, problem) => expect(countProblem(typed, 3)).toBe(problem))
+test.each([
+  ['3', ''],
+  ['5', '最多可输入3次'],
+  ['1.5', '次数只能为整数'],
+  ['-2', '请输入正确的数量'],
+  ['x', '请输入正确的数量'],
+  ['', '次数只能为正整数哦~'],
+])('a count of "%s" with three uses free', (typed, problem) => expect(countProblem(typed, 3)).toBe(problem))
 
-const day = (date: number, status: number, appointNum: number) => ({ startTime: `2025-03-0${date} 00:00:00`, endTime: '', status, appointNum, appointLimitTotal: 4 })
+const day = (date: number, status: number, appointNum: number) => ({
+  startTime: `2025-03-0${date} 00:00:00`,
+  endTime: '',
+  status,
+  appointNum,
+  appointLimitTotal: 4,
+})
 const roster = [day(1, 0, 4), day(2, 1, 0), day(3, 0, 3), day(4, 0, 0)]
 test.each([
   [roster, undefined, '2025-03-03 00:00:00'],
@@ -24,7 +36,19 @@ test.each([
   [80, 90, '', '原因', false],
   [50, 70, '预约取消', '您因超期未上传打款信息，预约申请已取消', false],
 ])('state %i with step %i reads "%s"', (appointStatus, progressStatus, title, note, hasProof) =>
-  expect(stepOf({ appointStatus, progressStatus, remark: '原因', createTime: 'then' })).toEqual({ title, notes: [note, 'then'], hasProof }))
+  expect(stepOf({ appointStatus, progressStatus, remark: '原因', createTime: 'then' })).toEqual({
+    title,
+    notes: [note, 'then'],
+    hasProof,
+  }),
+)
 
-test.each([['13812345678', '138*****678'], ['852-61234567', '852-612**567'], ['123456', '123456']])('a receipt shows %s as %s', (phone, shown) => expect(receiptPhone(phone)).toBe(shown))
-test.each([[93_784_000, '1天02小时03分钟04秒'], [0, '0天00小时00分钟00秒']])('%i ms are %s', (ms, text) => expect(timeLeft(ms)).toBe(text))
+test.each([
+  ['13812345678', '138*****678'],
+  ['852-61234567', '852-612**567'],
+  ['123456', '123456'],
+])('a receipt shows %s as %s', (phone, shown) => expect(receiptPhone(phone)).toBe(shown))
+test.each([
+  [93_784_000, '1天02小时03分钟04秒'],
+  [0, '0天00小时00分钟00秒'],
+])('%i ms are %s', (ms, text) => expect(timeLeft(ms)).toBe(text))
