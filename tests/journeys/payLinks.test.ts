@@ -1,0 +1,92 @@
+import type { BrowserContext } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { openApp } from './phone'
+
+const AT = '/pages/stemCellsCloud/storeManage/customerReg'
+const ALIPAY = { context: { userAgent: 'Mozilla/5.0 (Linux; Android 13) Mobile AlipayClient/10.5' } }
+
+/** WeChat says at once who pays; its window ends with these results, one after the other. */
+const weChat = (...results: ('paid' | 'cancelled')[]) => ({
+  context: { userAgent: 'Mozilla/5.0 (Linux; Android 13) Mobile MicroMessenger/8.0' },
+  async prepare(context: BrowserContext) {
+    await context.route('https://open.weixin.qq.com/**', (route) => {
+      const asked = new URL(route.request().url()).searchParams
+      const back = asked.get('redirect_uri')!.replace('https:', 'http:')
+      return route.fulfill({ status: 302, headers: { location: `${back}&code=local&state=${asked.get('state')}` } })
+    })
+    await context.exposeFunction('nextResult', () => results.shift())
+    await context.addInitScript(() =>
+      Object.assign(window, {
+        WeixinJSBridge: {
+          async invoke(_: string, { package: order }: { package: string }, answer: (reply: object) => void) {
+            const result = await Reflect.get(window, 'nextResult')()
+            const headers = { 'content-type': 'application/json' }
+            await fetch('/dev/pay', { method: 'POST', headers, body: JSON.stringify({ order, result }) })
+            answer({ err_msg: `get_brand_wcpay_request:${result === 'paid' ? 'ok' : 'cancel'}` })
+          },
+        },
+      }),
+    )
+  },
+})
+
+test('a guest pays by link what the order costs now, and the staff see it', async () => {
+  const order = 'orderId=47000031&payBusinessType=16&source=storemall'
+  const staff = await openApp({ user: 'staff', path: `${AT}/haldenPayment?${order}` })
+  await staff.see('请向客户展示此码')
+  const guest = await staff.another({ ...ALIPAY, path: `${AT}/haldenPayOrder?${order}&totalMoney=0.01` })
+  await guest.see('剩余支付时间')
+  await guest.miss('0.01')
+
+  const before = Number(await guest.screen.locator('.amount b').textContent())
+  const { tokens } = await staff.backEnd('login', { user: 'staff' })
+  await staff.page.request.post(new URL('/api/mall/halden/store-appoint/changePrice', staff.page.url()).href, {
+    headers: { authorization: `Bearer ${tokens.access_token}` },
+    data: { orderId: '47000031', afterMoney: 66, discountMoney: before - 66, reason: '老顾客' },
+  })
+  await guest.tap('确认支付')
+  await guest.see('订单金额已变更为¥66.00')
+  await guest.tap('知道了')
+  await guest.tap('确认支付')
+  await guest.page.getByText('本地环境').waitFor()
+  await guest.page.getByText('¥66.00').waitFor()
+  await guest.page.getByRole('button', { name: '确认支付' }).tap()
+  await staff.see('客户已支付')
+})
+
+test("a guest pays at the store's code in WeChat: a second try pays the same order, and no address shows a success", async () => {
+  const app = await openApp({ ...weChat('cancelled', 'paid'), path: `${AT}/payment?storeId=3001&source=halden` })
+  await app.tap('付款')
+  await app.see('请输入付款金额')
+  await app.type('消费金额', '12.345')
+  await app.type('最多50字', '两杯茶')
+  await app.tap('付款')
+  await app.see('支付未完成')
+  await app.tap('付款')
+  await app.see('您本次付款已成功')
+  await app.see('￥12.34')
+  expect(await app.requests('/mall/halden/store-pay/submit')).toHaveLength(1)
+
+  const forger = await app.another({ path: `${AT}/paymentSuccesed?totalMoney=999&storeName=x&storeId=3001` })
+  await forger.page.waitForURL(/serviceEntry/)
+  await forger.miss('付款已成功')
+})
+
+test('a card order is paid in WeChat without a login; a foreign code pays nothing, nor does another browser', async () => {
+  const path = `${AT}/haldenPayOrder?orderId=910&payBusinessType=10&buyCard=1&source=halden`
+  const plain = await openApp({ path })
+  await plain.tap('确认支付')
+  await plain.see('请使用支付宝/微信扫码打开此页面')
+
+  const app = await plain.another({ ...weChat(), path: `${path}&code=foreign&state=1` })
+  await app.see('臻享年卡')
+  await app.settled()
+  expect(await app.requests('/finance/v2/payment/')).toEqual([])
+  await app.tap('确认支付')
+  await app.page.getByText('本地环境').waitFor()
+  await app.page.getByRole('button', { name: '确认支付' }).tap()
+  await app.page.getByText('支付成功').waitFor()
+
+  await plain.page.reload()
+  await plain.screen.getByAltText('已支付').waitFor()
+})
