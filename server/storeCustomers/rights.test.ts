@@ -2,7 +2,8 @@ import { expect, test } from 'vitest'
 import { shop } from '../testShop'
 
 const HALDEN = '/api/mall/halden'
-const info = (userId: number, storeId = 3001) => `GET ${HALDEN}/my/customerCard/customerInfo?userId=${userId}&type=1&storeId=${storeId}`
+const info = (userId: number, storeId = 3001) =>
+  `GET ${HALDEN}/my/customerCard/customerInfo?userId=${userId}&type=1&storeId=${storeId}`
 const STRANGER = 140001511
 
 test.each([

@@ -33,7 +33,10 @@ test('cards are handed out once, though the answer is lost, and reach the wallet
   await app.tap(/订单总额：¥ 120.5/)
   await app.see('优惠卡使用记录')
 
-  const customer = await app.another({ user: 'person1501', path: '/pages/stemCellsCloud/concessionCard/myConcessionCard' })
+  const customer = await app.another({
+    user: 'person1501',
+    path: '/pages/stemCellsCloud/concessionCard/myConcessionCard',
+  })
   await customer.screen.getByText('新客八折卡').nth(1).waitFor()
 })
 

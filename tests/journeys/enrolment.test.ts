@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { test } from 'vitest'
 import { openApp, type App } from './phone'
 
 const MANAGE = '/pages/stemCellsCloud/storeManage'
