@@ -1,0 +1,224 @@
+import { expect, test } from 'vitest'
+import { openApp, type App } from './phone'
+
+const HUB = '/pages/independentStores/invoiceAndCashier?storeId=3001'
+const billing = (type: number) => `/pages/independentStores/proxyCustomer?storeId=3001&type=${type}`
+const CHOOSER = '/pages/stemCells/selectCustomer?storeId=3001'
+const SUBMIT = '/mall/halden-store/order/proxy/store/submit'
+const EXCHANGE = /^(选择|更换)$/
+
+async function lookUp(app: App, text: string, button = '立即查询') {
+  await app.type('输入ID号/手机号查询', text)
+  await app.tap(button)
+}
+async function choose(app: App, id: string) {
+  await app.tap(EXCHANGE)
+  await app.tap('其他客户')
+  await lookUp(app, id)
+  await app.tap('确定')
+  await app.miss('输入客户信息')
+}
+async function add(app: App, name: string) {
+  await app.tap(`选购${name}`)
+  await app.see('购买数量')
+  await app.settled()
+  await app.tap('确定')
+  await app.miss('购买数量')
+}
+async function chooseTime(app: App) {
+  await app.tap('后天')
+  await app.tap('16:00')
+  await app.tap('下一步')
+  await app.see('提交预约')
+}
+async function pay(app: App) {
+  await app.tap('支付宝')
+  await app.tap('确认支付')
+  await app.see('本地环境，不会真的扣款')
+  await app.tap('确认支付')
+}
+
+test('a meal is billed to a customer at their price, and a guest’s lines don’t pass to them', async () => {
+  const app = await openApp({ user: 'staff', path: HUB })
+  await app.tap('购买餐食')
+  await add(app, '菌菇养生汤')
+  await app.see('共1件')
+  await app.tap(EXCHANGE)
+  await app.type('输入用户ID或者手机号', '13800000003')
+  await app.tap('搜索')
+  await app.miss('13800000001')
+  await app.tap('选TA')
+  await app.see('共0件')
+  await app.tap('选购清炒虾仁')
+  await app.see('晚了一步，商品已经抢光啦')
+  await add(app, '全麦三明治')
+  await app.tap('去结算')
+  await app.see('应付金额：¥15.4')
+
+  await app.tap('更换')
+  await app.type('请输入手机号', '13900001701')
+  await app.tap('获取验证码')
+  await app.see('验证码发送成功')
+  await app.type('请输入验证码', (await app.backEnd('sms?mobile=13900001701')).code)
+  await app.tap('确认更换')
+  await app.see('更换成功')
+  await app.tap('提交订单')
+  await app.see('选择支付方式')
+  await app.tap('确定')
+  await pay(app)
+  await app.see('查看订单')
+  expect((await app.requests(SUBMIT)).map(({ body }) => body)).toMatchObject([{ orders: { buyerId: '600010003', deliveryPhone: '13900001701' } }])
+
+  const customer = await app.another({ user: 'vip', path: '/pages/stemCells/storeOrders/storeOrders?type=catering&statusId=20' })
+  await customer.see('全麦三明治')
+  await customer.miss('菌菇养生汤')
+})
+
+test('a guest buys goods, once although the answer is lost, and the next guest’s cart is empty', async () => {
+  const app = await openApp({ user: 'staff', path: billing(5) })
+  await app.type('请输入产品名称', '没有这个')
+  await app.tap('搜索')
+  await app.see('没有搜到该商品')
+  await app.tap('清空')
+  await app.tap(/^选购/)
+  await app.see('购买数量')
+  await app.settled()
+  await app.tap('确定')
+  await app.see('共1件')
+  await app.miss('购买数量')
+  await app.tap('去结算')
+  await app.see('以游客身份，下单后再补充客户信息')
+  await app.see('13800000009')
+  await app.fail(`POST ${SUBMIT}`, { status: 502, late: true, times: 1 })
+  await app.tap('提交订单')
+  await app.tap('客户在线支付')
+  await app.tap('确定')
+  await app.page.waitForURL('**/haldenPayment*')
+  expect(await app.requests(SUBMIT)).toHaveLength(1)
+  await app.settled()
+  await app.page.goBack()
+  await app.see('共0件')
+})
+
+test('without the store’s default buyer nothing is offered but a retry', async () => {
+  const DEFAULT_BUYER = 'GET /mall/halden/store/getDefaultBuyUserId'
+  const app = await openApp({ user: 'staff', path: billing(4), failing: { [DEFAULT_BUYER]: { status: 500 } } })
+  await app.see('没有加载出来')
+  await app.fail(DEFAULT_BUYER)
+  await app.tap('点此重试')
+  await app.see('杂粮饭套餐')
+})
+
+test('a card is opened for a newcomer who is registered on the spot', async () => {
+  const app = await openApp({ user: 'staff', path: billing(1) })
+  await app.type('请输入商品名称或ID', '十次卡')
+  await app.tap('搜索')
+  await app.miss('臻享年卡')
+  await app.tap('我要开卡')
+  await app.see('请先选择客户')
+
+  await app.tap(EXCHANGE)
+  await app.tap('其他客户')
+  await lookUp(app, '13900001702')
+  await app.tap('注册并代TA下单')
+  await app.screen.getByRole('alert').getByText('请输入验证码').waitFor()
+  await app.tap('获取验证码')
+  await app.see('验证码发送成功')
+  await app.type('验证码', (await app.backEnd('sms?mobile=13900001702')).code)
+  await app.tap('注册并代TA下单')
+  await app.see('臻享年卡')
+
+  await app.screen.locator('article', { hasText: '微压氧十次卡' }).getByRole('button').tap()
+  await app.see('提交订单')
+  await app.see('13900001702')
+})
+
+test('a card that is sold to a customer is among their cards', async () => {
+  const app = await openApp({ user: 'staff', path: billing(1) })
+  await choose(app, '140000001')
+  await app.screen.locator('article', { hasText: '焕颜美容卡' }).getByRole('button').tap()
+  await app.tap('立即购买')
+  await app.tap('提交订单')
+  await app.see('尊敬的用户')
+  await expect
+    .poll(async () => {
+      await app.screen.locator('.confirm-read .text').evaluate((text) => text.scrollTo(0, text.scrollHeight))
+      return app.screen.locator('.yes.unread').count()
+    })
+    .toBe(0)
+  await app.tap('我已阅读并同意')
+  await app.tap('提交订单')
+  await app.see('选择支付方式')
+  await app.tap('确定')
+  await pay(app)
+  await app.see(/成功/)
+  const customer = await app.another({ user: 'person1', path: '/pages/stemCellsCloud/cardManagement' })
+  await customer.see('焕颜美容卡')
+})
+
+test('the chooser refuses oneself and a clerk without the right, and a failed search registers nobody', async () => {
+  const app = await openApp({ user: 'clerk', path: CHOOSER })
+  await app.tap('选择林晓月')
+  await app.see('登录账号没有代客下单/补单权限!')
+  await app.tap('好的')
+  await app.tap('其他客户')
+  await lookUp(app, '13800000009')
+  await app.see('此用户为门店账号，无法代TA下单')
+  await app.miss('确定')
+  await lookUp(app, '13900001703')
+  await app.see('此用户尚未注册')
+  await app.type('输入ID号/手机号查询', '13900001704')
+  await app.miss('此用户尚未注册')
+  await app.fail('GET /mall/halden/store-customer/findStoreUser', { status: 500 })
+  await app.tap('立即查询')
+  await app.miss('此用户尚未注册')
+})
+
+test('a booking with a customer’s card ends in their records', async () => {
+  const app = await openApp({ user: 'staff', path: HUB })
+  await app.tap('卡项预约')
+  await app.tap('其他客户')
+  await lookUp(app, '13900001705', '查询')
+  await app.see('此用户尚未注册尚未获得服务')
+  await lookUp(app, '140000922', '查询')
+  await app.tap('代TA预约服务')
+  await app.screen.getByRole('article', { name: /NO\.650012/ }).getByRole('button', { name: '代客预约' }).tap()
+  await app.screen.getByRole('dialog').getByText('微压氧舱 60 分钟').tap()
+  await chooseTime(app)
+  await app.type('请输入预约人姓名', '王奶奶')
+  await app.tap('提交预约')
+  await app.see('代客预约成功')
+
+  const customer = await app.another({ user: 'person922', path: '/pages/stemCellsCloud/collectiveOrderList/index?module=storeAppointment' })
+  await customer.see('预约人：王奶奶')
+  await customer.see('查看到店码')
+})
+
+test('a single service is sold to a stranger', async () => {
+  const app = await openApp({ user: 'staff', path: billing(3) })
+  await choose(app, '140001511')
+  await app.screen.locator('article', { hasText: '肩颈舒缓调理' }).getByRole('button').tap()
+  await chooseTime(app)
+  await app.type('请输入预约人姓名', '新朋友')
+  await app.tap('提交预约')
+  await app.see('选择支付方式')
+  await app.tap('确定')
+  await pay(app)
+  await app.see('代客预约成功')
+  const customer = await app.another({ user: 'person1511', path: '/pages/stemCellsCloud/collectiveOrderList/index?module=storeAppointment' })
+  await customer.see('预约人：新朋友')
+})
+
+test('a class’s count leads to its cards, and a package is renewed for the owner', async () => {
+  const app = await openApp({ user: 'staff', path: '/pages/stemCells/storeCenter/customerCard' })
+  await app.screen.getByRole('article', { name: '微压氧十次卡' }).getByRole('button', { name: /卡片总数/ }).tap()
+  await app.see('NO.650013')
+  await app.miss('NO.650012')
+  await app.tap('卡片状态')
+  await app.tap('使用中')
+  await app.miss('NO.650013')
+  await app.tap('卡片列表')
+  await app.screen.getByRole('article', { name: /NO\.650012/ }).getByRole('button', { name: '续权益包' }).tap()
+  await app.see('提交订单')
+  await app.see('140000922')
+})
