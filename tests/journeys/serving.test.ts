@@ -105,7 +105,7 @@ test('without the store’s default buyer nothing is offered but a retry', async
   const app = await openApp({ user: 'staff', path: billing(4), failing: { [DEFAULT_BUYER]: { status: 500 } } })
   await app.see('没有加载出来')
   await app.fail(DEFAULT_BUYER)
-  await app.tap('点此重试')
+  await app.tap('重新加载')
   await app.see('杂粮饭套餐')
 })
 
@@ -183,7 +183,7 @@ test('a booking with a customer’s card ends in their records', async () => {
   await lookUp(app, '140000922', '查询')
   await app.tap('代TA预约服务')
   await app.screen.getByRole('article', { name: /NO\.650012/ }).getByRole('button', { name: '代客预约' }).tap()
-  await app.screen.getByRole('dialog').getByText('微压氧舱 60 分钟').tap()
+  await app.screen.getByRole('dialog').getByText('微压氧舱 60 分钟').first().tap()
   await chooseTime(app)
   await app.type('请输入预约人姓名', '王奶奶')
   await app.tap('提交预约')
