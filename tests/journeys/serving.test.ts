@@ -49,6 +49,10 @@ test('a meal is billed to a customer at their price, and a guest’s lines don�
   await app.miss('13800000001')
   await app.tap('选TA')
   await app.see('共0件')
+  await app.screen.getByRole('tab', { name: '茶饮甜品' }).tap()
+  await expect
+    .poll(async () => (await app.screen.getByRole('heading', { name: '茶饮甜品' }).boundingBox())!.y)
+    .toBeLessThan(150)
   await app.tap('选购清炒虾仁')
   await app.see('晚了一步，商品已经抢光啦')
   await add(app, '全麦三明治')
@@ -67,9 +71,14 @@ test('a meal is billed to a customer at their price, and a guest’s lines don�
   await app.tap('确定')
   await pay(app)
   await app.see('查看订单')
-  expect((await app.requests(SUBMIT)).map(({ body }) => body)).toMatchObject([{ orders: { buyerId: '600010003', deliveryPhone: '13900001701' } }])
+  expect((await app.requests(SUBMIT)).map(({ body }) => body)).toMatchObject([
+    { orders: { buyerId: '600010003', deliveryPhone: '13900001701' } },
+  ])
 
-  const customer = await app.another({ user: 'vip', path: '/pages/stemCells/storeOrders/storeOrders?type=catering&statusId=20' })
+  const customer = await app.another({
+    user: 'vip',
+    path: '/pages/stemCells/storeOrders/storeOrders?type=catering&statusId=20',
+  })
   await customer.see('全麦三明治')
   await customer.miss('菌菇养生汤')
 })
@@ -182,14 +191,20 @@ test('a booking with a customer’s card ends in their records', async () => {
   await app.see('此用户尚未注册尚未获得服务')
   await lookUp(app, '140000922', '查询')
   await app.tap('代TA预约服务')
-  await app.screen.getByRole('article', { name: /NO\.650012/ }).getByRole('button', { name: '代客预约' }).tap()
+  await app.screen
+    .getByRole('article', { name: /NO\.650012/ })
+    .getByRole('button', { name: '代客预约' })
+    .tap()
   await app.screen.getByRole('dialog').getByText('微压氧舱 60 分钟').first().tap()
   await chooseTime(app)
   await app.type('请输入预约人姓名', '王奶奶')
   await app.tap('提交预约')
   await app.see('代客预约成功')
 
-  const customer = await app.another({ user: 'person922', path: '/pages/stemCellsCloud/collectiveOrderList/index?module=storeAppointment' })
+  const customer = await app.another({
+    user: 'person922',
+    path: '/pages/stemCellsCloud/collectiveOrderList/index?module=storeAppointment',
+  })
   await customer.see('预约人：王奶奶')
   await customer.see('查看到店码')
 })
@@ -205,20 +220,29 @@ test('a single service is sold to a stranger', async () => {
   await app.tap('确定')
   await pay(app)
   await app.see('代客预约成功')
-  const customer = await app.another({ user: 'person1511', path: '/pages/stemCellsCloud/collectiveOrderList/index?module=storeAppointment' })
+  const customer = await app.another({
+    user: 'person1511',
+    path: '/pages/stemCellsCloud/collectiveOrderList/index?module=storeAppointment',
+  })
   await customer.see('预约人：新朋友')
 })
 
 test('a class’s count leads to its cards, and a package is renewed for the owner', async () => {
   const app = await openApp({ user: 'staff', path: '/pages/stemCells/storeCenter/customerCard' })
-  await app.screen.getByRole('article', { name: '微压氧十次卡' }).getByRole('button', { name: /卡片总数/ }).tap()
+  await app.screen
+    .getByRole('article', { name: '微压氧十次卡' })
+    .getByRole('button', { name: /卡片总数/ })
+    .tap()
   await app.see('NO.650013')
   await app.miss('NO.650012')
   await app.tap('卡片状态')
   await app.tap('使用中')
   await app.miss('NO.650013')
   await app.tap('卡片列表')
-  await app.screen.getByRole('article', { name: /NO\.650012/ }).getByRole('button', { name: '续权益包' }).tap()
+  await app.screen
+    .getByRole('article', { name: /NO\.650012/ })
+    .getByRole('button', { name: '续权益包' })
+    .tap()
   await app.see('提交订单')
   await app.see('140000922')
 })

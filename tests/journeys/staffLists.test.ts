@@ -3,7 +3,8 @@ import { openApp, type App } from './phone'
 
 const AT = '/pages/stemCellsCloud'
 const row = (app: Pick<App, 'screen'>, text: string) => app.screen.locator('article', { hasText: text })
-const press = (app: Pick<App, 'screen'>, text: string, name: string) => row(app, text).getByRole('button', { name, exact: true }).tap()
+const press = (app: Pick<App, 'screen'>, text: string, name: string) =>
+  row(app, text).getByRole('button', { name, exact: true }).tap()
 
 test('the staff cancel what they booked and delete it; the customer keeps the record', async () => {
   const app = await openApp({ user: 'clerk', path: `${AT}/storeValetOrderList/index` })
@@ -33,7 +34,10 @@ test('a store’s health orders go by kind and state, and a parcel sent home is 
 })
 
 test('among the store orders an unpaid visit can be cancelled', async () => {
-  const app = await openApp({ user: 'person2', path: '/pages/stemCells/storeOrders/storeOrders?type=service&statusId=60' })
+  const app = await openApp({
+    user: 'person2',
+    path: '/pages/stemCells/storeOrders/storeOrders?type=service&statusId=60',
+  })
   await app.see('肩颈舒缓调理')
   expect(await row(app, '肩颈舒缓调理').getByRole('button').allInnerTexts()).toEqual(['修改时间', '取消预约', '去支付'])
   await app.tap('取消预约')
@@ -43,11 +47,14 @@ test('among the store orders an unpaid visit can be cancelled', async () => {
 
 test('the calendar turns to a month that is picked', async () => {
   const app = await openApp({ user: 'member', path: `${AT}/selectTime?cardId=650001&serviceId=65000101` })
-  await app.tap(/日历|更多/)
+  await app.tap('选择其他日期')
   await app.see('选择时间：')
   const months = app.screen.getByLabel('选择月份')
   const third = (await months.locator('option').nth(2).textContent())!.trim()
   await months.selectOption({ index: 2 })
-  await expect.poll(async () => (await app.screen.locator('label', { has: app.page.getByLabel('选择月份') }).textContent())!.trim()).toMatch(new RegExp(`^${third}`))
-  await app.page.screenshot({ path: '/tmp/s-serving/cal.png' })
+  await expect
+    .poll(async () =>
+      (await app.screen.locator('label', { has: app.page.getByLabel('选择月份') }).textContent())!.trim(),
+    )
+    .toMatch(new RegExp(`^${third}`))
 })

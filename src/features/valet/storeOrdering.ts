@@ -7,7 +7,10 @@ import { staffStore } from '@/features/stores/staffStore'
 import { keepQuery, nav, onLoad, usePage } from '@/platform/pages'
 
 /** A store's page for ordering starts with empty carts, once for each entry: a reload keeps them. Draw it under `storeId`. */
-export function useStoreOrdering({ keepsCustomer = false } = {}) {
+export function useStoreOrdering({
+  keepsCustomer,
+  alsoLoad,
+}: { keepsCustomer?: boolean; alsoLoad?: (storeId: Id) => unknown } = {}) {
   const page = usePage()
   const storeId = ref<Id>()
 
@@ -19,7 +22,7 @@ export function useStoreOrdering({ keepsCustomer = false } = {}) {
   }
   onLoad(async (query) => {
     const { id } = await staffStore()
-    await Promise.all([loadDefaultBuyer(), query.entered || startAnew(id)])
+    await Promise.all([loadDefaultBuyer(), query.entered || startAnew(id), alsoLoad?.(id)])
     storeId.value = id
   })
 

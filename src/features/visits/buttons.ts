@@ -67,12 +67,6 @@ export function listButtons(one: Visit, userId?: Id, cardInUse = true): VisitBut
   })
 }
 
-/** Among the user's store orders an unpaid visit can still be moved and cancelled. */
-export const orderButtons = (one: StoreAppointment, userId?: Id): VisitButton[] =>
-  one.appointStatus === AT.unpaid
-    ? those({ modifyTime: true, cancel: true, pay: one.serviceOrigin !== 0 })
-    : customerButtons(one, userId)
-
 /** What the staff do for a customer with an appointment that their store has booked. */
 export function staffButtons(one: Visit): VisitButton[] {
   const status = one.appointStatus

@@ -6,5 +6,9 @@ export default {
   'independentStores/invoiceAndCashier': { query: 'storeId=3001', user: 'staff', sees: '购买餐食' },
   'independentStores/proxyCustomer': { query: 'storeId=3001&type=4', user: 'staff', sees: '杂粮饭套餐' },
   'stemCellsCloud/valetAppointment/selectCustomersValet': { query: 'source=1', user: 'staff', sees: '选TA' },
-  'stemCellsCloud/valetAppointment/appointmentServiceValet': { query: 'customerId=140000922', user: 'staff', sees: '卡项权益' },
+  'stemCellsCloud/valetAppointment/appointmentServiceValet': {
+    query: 'customerId=140000922',
+    user: 'staff',
+    sees: '卡项权益',
+  },
 } satisfies Examples

@@ -149,3 +149,7 @@ export function customerButtons(
   }
   return (Object.keys(shown) as AppointmentButton[]).filter((name) => shown[name])
 }
+
+/** Among the user's store orders an unpaid visit can still be moved and cancelled. */
+export const orderButtons = (one: StoreAppointment, userId?: Id): AppointmentButton[] =>
+  one.appointStatus === AT.unpaid ? ['modifyTime', 'cancel', 'pay'] : customerButtons(one, userId)
