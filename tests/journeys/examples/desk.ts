@@ -21,7 +21,7 @@ export default {
   'stemCellsCloud/scancodeVerification/cardVerification': CARD,
   'stemCellsCloud/scancodeVerification/codeVerification': MEMBER,
   // Nothing hands it a write-off, so it leads to the scan page.
-  'stemCellsCloud/scancodeVerification/confirmVerification': staff('', '扫一扫'),
+  'stemCellsCloud/scancodeVerification/confirmVerification': staff('', '滨江旗舰店'),
   'stemCellsCloud/scancodeVerification/confirmedtoStore': ARRIVAL,
   'stemCellsCloud/scancodeVerification/takeFood': staff('orderId=48000002', '待取餐'),
   'stemCellsCloud/scancodeVerification/confirmDelivery': staff('orderId=48000003', '待提货'),
