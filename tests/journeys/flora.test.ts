@@ -1,0 +1,162 @@
+import { expect, test } from 'vitest'
+import { openApp, type App } from './phone'
+
+const SCHEMES = '/pages/stemCellsCloud/leanConstitution'
+const SAVE = '/mall/halden/halden-constitution-user-scheme/save'
+const slider = (app: App, name: string) => app.screen.getByRole('slider', { name })
+const reads = (app: App, name: string, value: string) =>
+  expect.poll(() => slider(app, name).getAttribute('aria-valuenow')).toBe(value)
+async function next(app: App, sees: string) {
+  await app.tap('下一步')
+  await app.see(sees)
+}
+async function toHeight(app: App) {
+  await app.tap('女生')
+  await next(app, '以上都没有')
+  await app.tap('以上都没有')
+  await next(app, '您的身高是多少？')
+}
+
+test('a guest in a store draws up a scheme with a report, and the first who logs in owns it', async () => {
+  const app = await openApp({
+    path: `${SCHEMES}/customizedSolutions`,
+    context: { permissions: ['geolocation'], geolocation: { longitude: 120.21, latitude: 30.21 } },
+  })
+  await app.tap('同意，并继续')
+  await app.tap('确认在此店')
+  await app.see('请选择门店')
+  await app.tap('滨江旗舰店')
+  await app.tap('确认在此店')
+  await toHeight(app)
+  await reads(app, '身高', '165')
+  await slider(app, '身高').press('ArrowDown')
+  await next(app, '您当前的体重是多少？')
+  await slider(app, '体重').evaluate((ruler) => ruler.scrollBy({ left: 733 }))
+  await reads(app, '体重', '62.3')
+  await app.tap('上一步')
+  await reads(app, '身高', '164')
+  await next(app, '62.3')
+  await next(app, '当前BMI')
+  await next(app, '是否做过肠道菌群检测？')
+  await app.tap('做过菌群检测')
+  await app.tap('添加菌群检测报告')
+  await app.type('检测单号', '42')
+  await app.tap('确定')
+  await app.see('未找到该检测单')
+  await app.tap('上传本地文件')
+  const [chooser] = await Promise.all([app.page.waitForEvent('filechooser'), app.tap('添加文件')])
+  await chooser.setFiles({ name: '报告.pdf', mimeType: 'application/pdf', buffer: Buffer.alloc(1536) })
+  await app.see('1.5KB')
+  await app.tap('确定')
+  await app.see('修改菌群检测报告')
+  await next(app, '是否做过菌群移植？')
+  await app.tap('未做过菌群移植')
+  await next(app, '您希望我们怎么称呼您？')
+  await app.type('称呼', ' 小林 ')
+  await app.tap('确定')
+  await app.see('小林专属方案报告')
+  const sent = (await app.requests(SAVE)).map(({ body }) => body)
+  expect(sent).toMatchObject([
+    {
+      sex: 0,
+      height: 164,
+      weight: 62.3,
+      checkFlag: '0',
+      report: expect.stringContaining('.pdf'),
+      trDate: '',
+      storeId: '3001',
+    },
+  ])
+
+  const { pathname, search } = new URL(app.page.url())
+  const owner = await app.another({ user: 'fresh', path: `${pathname}${search}&type=1` })
+  await owner.tap('重新定制')
+  await owner.tap('查看方案')
+  await owner.see('BMI:23.2')
+})
+
+test('without a position the questionnaire opens; a failed verdict is asked again, and may end it', async () => {
+  const VERDICT = 'GET /mall/halden/halden-constitution-scheme/getConstitutionDetail'
+  const app = await openApp({
+    user: 'member',
+    path: `${SCHEMES}/customizedSolutions`,
+    failing: { [VERDICT]: { status: 500, times: 1 } },
+  })
+  await app.tap('同意，并继续')
+  await toHeight(app)
+  await next(app, '您当前的体重是多少？')
+  await slider(app, '体重').press('Home')
+  await next(app, '没有加载出来')
+  await app.tap('点此重试')
+  await app.tap('退出方案定制')
+  await app.see('同意，并继续')
+})
+
+test('of a bag the sold-out goods are left out, and one company is ordered', async () => {
+  const app = await openApp({ user: 'member', path: `${SCHEMES}/schemeGeneration?id=7502&type=1` })
+  await app.tap('巩固期')
+  await app.tap('购买本阶段方案')
+  await app.tap('增加')
+  await app.see('已达到最大可购买数')
+  await app.tap('一键下单')
+  await app.see('商品已抢光')
+  await app.tap('其他商品下单')
+  await app.screen.getByRole('button', { name: '去结算' }).first().tap()
+  await app.see('提交订单')
+  await app.see('五谷代餐粉')
+  await app.miss('复检采样盒')
+  await app.tap('提交订单')
+  await app.see('支付方式')
+})
+
+test('a card with its package opens the card order', async () => {
+  const app = await openApp({ user: 'member', path: `${SCHEMES}/purchasePlan?userSchemeId=7501&stageId=2` })
+  await app.screen.getByRole('region', { name: '全年调理' }).getByRole('button', { name: '一键下单' }).tap()
+  await app.see('开卡须知')
+  await app.see('年度权益包')
+})
+
+test('a kit goes from its code through the courier to its report', async () => {
+  const app = await openApp({
+    user: 'fresh',
+    path: '/pages/stemCellsCloud/tessam/tessamAgreement',
+    failing: { 'POST /mall/halden/TR/active/:imeiCode': { status: 502, late: true, times: 1 } },
+  })
+  await app.tap('取样激活')
+  await app.type('条形码', '880000000101')
+  await app.tap('点击提交')
+  await app.tap('提交激活')
+  await app.see('请填写姓名')
+  for (const [field, text] of Object.entries({ 姓名: '周小满', 身份证后4位: '002X', 身高: '170', 体重: '60' }))
+    await app.type(field, text)
+  await app.tap('请选择')
+  await app.tap('确定')
+  for (const [name, label] of Object.entries({
+    性别: '男',
+    健康情况: '一般',
+    菌群移植: '否',
+    大便情况: '正常',
+    不适症状: '无',
+    慢性病: '痛风',
+    抗生素: '否',
+  }))
+    await app.screen.getByRole('group', { name }).getByRole('button', { name: label, exact: true }).tap()
+  await app.tap('提交激活')
+  await app.tap('去寄样')
+  expect(await app.requests('/mall/halden/TR/active')).toMatchObject([
+    { body: { msgData: { xb: 2, chusheng: '19900101', 1034: '痛风' } } },
+  ])
+  await app.type('粘贴地址', '周小满，13800000002，浙江省杭州市滨江区江南大道188号')
+  await app.tap('识别')
+  await app.see('信息识别完毕')
+  await app.tap('预约快递上门')
+  await app.see('快递单号：SF880000000101')
+  await app.tap('完成')
+  await app.tap('查看物流')
+  await app.see('快递员已接单')
+  await app.backEnd('kit', { to: 'reported' })
+  await app.page.goBack()
+  await app.tap('查看/下载报告')
+  await app.tap('确定')
+  await app.see('文件已保存至检测报告880000000101')
+})
