@@ -24,7 +24,7 @@ export const foodGroups: { name: string; ground: [string, string]; groups: Recor
         ['黄瓜', 'cucumber', '含水量高、热量低，适合凉拌。'],
         ['茄子', 'eggplant', '带皮蒸熟再拌，比油炒清爽。', 'ordinary'],
       ],
-      菌菇类: [['香菇', 'mushroom', '味道鲜美，干品用温水泡发，适合炖汤。']],
+      菌菇类: [['香菇', 'brown-mushroom', '味道鲜美，干品用温水泡发，适合炖汤。']],
     },
   },
   {

@@ -1,3 +1,4 @@
+import type { GrowthRecord } from '@/api/gradeApi'
 import type { BankCard } from '@/api/user'
 import { people } from '../../build/pictures/shop'
 import { cents, picture } from '../units'
@@ -53,6 +54,8 @@ export interface User {
   balance: number
   earnings: number
   points: number
+  /** Changes of the growth value, the latest first. Read them through growth/levels.ts. */
+  growth?: GrowthRecord[]
 }
 
 /** Test data of the local shop: it opens nothing anywhere else. */

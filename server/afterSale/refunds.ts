@@ -212,7 +212,9 @@ function close(world: World, sale: AfterSale, childStatus: 61 | 62 | 63, title: 
 }
 
 /** `paid` says what went back: points, money or both. */
-export const paidBack = occasion<{ order: Order; paid: string }>('paidBack')
+export const paidBack = occasion<{ order: Order; paid: string; /** Of the goods, in cents. */ refund: number }>(
+  'paidBack',
+)
 
 function payBack(world: World, sale: AfterSale) {
   const { order, line } = partsOf(world, sale)
@@ -230,7 +232,7 @@ function payBack(world: World, sale: AfterSale) {
   if (sku) sku[line.ahead ? 'prepareStocks' : 'stocks'] += sale.pieces
   if (order.lines.every(({ afterSale, count }) => afterSale.done === count)) order.status = 6
   const paid = [sale.points && `${sale.points}积分`, money && `¥${yuan(money)}`].filter(Boolean).join('和')
-  if (paid) paidBack(world, { order, paid })
+  if (paid) paidBack(world, { order, paid, refund: sale.refund })
   step(
     sale,
     50,

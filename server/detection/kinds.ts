@@ -12,7 +12,7 @@ export const MEMBER = '600010001'
 export const detectionKinds = records('detectionKinds', () =>
   (
     [
-      ['tongue', 'AI舌诊', '拍一张舌象，看懂身体的信号', 1990],
+      ['tongue', 'AI舌诊', '看懂舌象里的身体信号', 1990],
       ['face', 'AI面诊', '从面色读出脏腑状态', 1990],
       ['constitution', '体质检测', '九种体质，你是哪一种', 2990],
       ['dialectical', '智能辩证', '舌象加问诊，辨明证型', 3990],

@@ -1,7 +1,10 @@
 // Photos of faces, tongues and hands: whose they are, and the copies that everybody else gets.
 import { createHash } from 'node:crypto'
 import { Hono } from 'hono'
+import sharp from 'sharp'
 import { DETECTION_UPLOAD } from '@/api/detectionApi'
+import { render } from '../../build/pictures/render'
+import { table } from '../../build/pictures/table'
 import { refuse } from '../answer'
 import { keptFile, sendFile, takesUploads } from '../files'
 import { records } from '../subject'
@@ -31,10 +34,6 @@ export function masked(address: string) {
 async function bytesOf(address: string) {
   const uploaded = keptFile(address)
   if (uploaded) return Buffer.from(await uploaded.arrayBuffer())
-  const [{ table }, { render }] = await Promise.all([
-    import('../../build/pictures/table'),
-    import('../../build/pictures/render'),
-  ])
   return render(table.get(address)!)
 }
 
@@ -43,7 +42,6 @@ export const routes = new Hono()
 routes.get('/dev/masked/:name', async (c) => {
   const address = originals.get(c.req.param('name'))
   if (!address) return c.notFound()
-  const { default: sharp } = await import('sharp')
   const blocks = await sharp(await bytesOf(address))
     .rotate()
     .resize(BLOCKS, BLOCKS)

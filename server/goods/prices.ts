@@ -1,5 +1,6 @@
 // What goods cost whom, who may buy them and how many.
 import { dealBrand } from '../brands/brands'
+import { appGradeOf } from '../growth/levels'
 import type { Good, Sku } from './goods'
 import { DAY } from '../units'
 import type { Standing, User } from '../account/users'
@@ -42,10 +43,6 @@ export function goodsStatus(good: Good) {
   if (good.skus.some((sku) => available(good, sku) > 0)) return ahead ? 4 : 1
   return ahead && good.saleType !== 1 ? 3 : 2
 }
-
-/** The app's own grade, from 1 upwards, follows the best one in any brand. */
-export const appGradeOf = (user: User | undefined) =>
-  4 - Math.min(3, ...(user?.standings ?? []).map(({ grade }) => grade))
 
 const among = (grades: string | undefined, ...codes: (number | string)[]) =>
   !grades || codes.some((code) => grades.split(',').includes(String(code)))

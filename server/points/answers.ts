@@ -3,7 +3,7 @@ import { answer, refuse } from '../answer'
 import { wantedFrom, type Sent } from '../cart/wanted'
 import { fromText } from '../fromText'
 import { goodById, type Good } from '../goods/goods'
-import { appGradeOf, goodsStatus, priceFor } from '../goods/prices'
+import { goodsStatus, priceFor } from '../goods/prices'
 import { detail, lineRecord, listed } from '../order/answers'
 import { allOrders, buyTypeOf, isPointsOrder, orderCompleted, ownOrder } from '../order/orders'
 import { freightOf, parcels } from '../order/parcels'
@@ -25,7 +25,6 @@ const bestSellers = (world: World, count: number) =>
   )
 
 answer(api.getUserFinance, (_, { user }) => user.points)
-answer(api.getUserGrade, (_, { user }) => ({ grade: appGradeOf(user) }))
 answer(api.getScoreInfo, () => ({
   consumeScoreIcon: '/static/images/score/task-shopping.png',
   birthdayDoubleScoreIcon: '/static/images/score/task-birthday.png',

@@ -1,4 +1,5 @@
 // The points mall's shelves. Its goods are the shop's own, with `exchange` set.
+import { LEVELS } from '../growth/levels'
 import type { ExchangeTerms, PointsGoods } from '@/api/points'
 import { brand, gradeName } from '../brands/brands'
 import { allGoods, type Good } from '../goods/goods'
@@ -13,7 +14,6 @@ export const pointsGroups = [
   { id: 10203, name: '积分加价购', banners: [1], about: '少量积分，抵一大半' },
   { id: 10204, name: '会员优选', banners: [], about: '为会员挑的日常好物' },
 ]
-export const APP_GRADES = ['青苗', '绿叶', '繁花']
 
 const SPECIAL: Record<number, (good: Good, now: number) => Partial<Good>> = {
   807: () => ({ limit: { type: 1, rules: '7,2' } }),
@@ -100,7 +100,7 @@ export function exchangeTerms(world: World, good: Good): ExchangeTerms {
     purchaseUserLimit: appGrades ? 1 : good.grades ? 2 : 0,
     ...(appGrades && {
       purchaseVelmoraGrade: appGrades,
-      purchaseVelmoraGradeStr: namesOf(appGrades, (grade) => APP_GRADES[grade - 1]),
+      purchaseVelmoraGradeStr: namesOf(appGrades, (grade) => LEVELS[grade]?.name),
     }),
     ...(good.grades && {
       purchaseUserLevels: good.grades,

@@ -4,12 +4,12 @@ import { chromium, type Browser } from 'playwright-core'
 import { afterAll } from 'vitest'
 import { findChromium, quiet } from '../../build/chromium.mjs'
 
-/** A test pattern in place of a camera, for phones that are given the permission. */
-const FAKE_CAMERA = '--use-fake-device-for-media-stream'
+const args = [...quiet]
+/** This file's phones have a camera, which shows a test pattern and needs no permission. */
+export const withFakeCamera = () => args.push('--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream')
 
 let started: Promise<Browser> | undefined
-export const ownBrowser = () =>
-  (started ??= chromium.launch({ executablePath: findChromium(), args: [...quiet, FAKE_CAMERA] }))
+export const ownBrowser = () => (started ??= chromium.launch({ executablePath: findChromium(), args }))
 
 afterAll(async () => {
   await Promise.race([started?.then((browser) => browser.close()), after(40_000, undefined, { ref: false })])

@@ -114,7 +114,7 @@ test('the sheet says why goods cannot be had; a group can be narrowed, and a sea
   for (const [id, why] of [
     [801, '积分不足'],
     [810, '商品抢光了，无法购买'],
-    [813, '绿叶/繁花等会员专享'],
+    [813, '二级大使/三级大使等会员专享'],
   ] as const) {
     await quick(app, id)
     await app.see(why)

@@ -20,7 +20,7 @@ import {
   type Picture,
   type Table,
 } from '../shapes.ts'
-import { detection } from './detection.ts'
+import { detection, draw } from './detection.ts'
 
 const figure = (name: string, chosen: boolean): Picture =>
   picture(
@@ -194,7 +194,7 @@ const scan = (name: string, words: string): Picture =>
     480,
     480,
     () => `<circle cx="240" cy="240" r="236" fill="#E1F6F3"/>
-  ${put(`emoji:${name}`, 240, 240, 250)}
+  ${draw(name, 240, 240, 250)}
   <g fill="none" stroke="${c.green}" stroke-width="8" stroke-linecap="round">
     <path d="M84 150v-36a30 30 0 0 1 30-30h36M330 84h36a30 30 0 0 1 30 30v36M396 330v36a30 30 0 0 1-30 30h-36M150 396h-36a30 30 0 0 1-30-30v-36"/></g>
   ${write(words, 30, 'text', 2).at(240, 424, c.greenDeep)}`,
@@ -242,8 +242,8 @@ const checks: Table = {
     <rect width="640" height="320" fill="url(#ray)"/><rect y="316" width="640" height="5" fill="#8FF0E4"/>`,
   ),
   'ai-loading-tongue.png': scan('tongue', '舌象识别'),
-  'ai-loading-face.png': scan('slightly-smiling-face', '面象识别'),
-  'ai-loading-hand.png': scan('hand-with-fingers-splayed-light', '手象识别'),
+  'ai-loading-face.png': scan('emoji:slightly-smiling-face', '面象识别'),
+  'ai-loading-hand.png': scan('emoji:hand-with-fingers-splayed-light', '手象识别'),
   'handLeft.png': handFrame(true),
   'handRight.png': handFrame(false),
   'ming_left.png': palm(true, [life], head),

@@ -1,0 +1,49 @@
+import { expect, test } from 'vitest'
+import { shop } from '../testShop'
+import { MEMBER } from './kinds'
+
+const API = '/api/mall/tongue'
+
+test.each([
+  ['staff', 0],
+  ['agent', 1],
+  ['fresh', 1],
+])("%s asks for the member's orders and reports: code %s", async (role, code) => {
+  const ask = await (await shop())(role)
+  for (const address of [
+    `GET ${API}/ai-tongue-order/page?status=-1&userId=${MEMBER}`,
+    `GET ${API}/ai-tongue-records/page?type=3&userId=${MEMBER}`,
+    `GET ${API}/ai-tongue-order/924`,
+    `POST ${API}/ai-tongue-order/cancel/924`,
+  ]) {
+    const reply = await ask(address)
+    expect(reply.code, address).toBe(code)
+    expect(JSON.stringify(reply), address).not.toMatch(/林晓月|detection\/sample/)
+  }
+})
+
+test('staff get nothing of somebody who is not their customer', async () => {
+  const ask = await (await shop())('staff')
+  expect(await ask(`GET ${API}/ai-tongue-records/page?type=0&userId=600010002`)).toMatchObject({ code: 1, data: null })
+})
+
+test("nobody changes another's tester, or submits a photo that isn't their own upload", async () => {
+  const ask = await (await shop())('vip')
+  expect(await ask(`DELETE ${API}/ai-tongue-user/7201`)).toMatchObject({ code: 1, msg: '检测人不存在' })
+  expect(await ask(`POST ${API}/submit`, { type: 0, file: '/static/images/detection/sample/face.png' })).toMatchObject({
+    code: 1,
+    msg: '照片不存在，请重新拍摄',
+  })
+})
+
+test('an order sent twice is one, and when its day is over it can no longer be paid', async () => {
+  const ask = await (await shop())('member')
+  const order = { totalMoney: 39.8, orderGoodDTOS: [{ detectService: 1, goodsId: 7102, price: 19.9, count: 2 }] }
+  const { data: id } = await ask(`POST ${API}/ai-tongue-order/submitOrder`, order)
+  expect((await ask(`POST ${API}/ai-tongue-order/submitOrder`, order)).data).toBe(id)
+  await ask('POST /dev/clock', { minutes: 24 * 60 })
+  expect((await ask(`GET ${API}/ai-tongue-order/${id}`)).data).toMatchObject({ status: 2, cancelType: 1 })
+  expect((await ask(`POST /api/finance/v2/payment/24/3/39.80?payType=app&orderId=${id}&payPwd=123456`)).msg).toBe(
+    '订单状态已变更，请刷新后重试',
+  )
+})

@@ -1,0 +1,231 @@
+import sharp from 'sharp'
+import { expect, test } from 'vitest'
+import { withFakeCamera } from './browser'
+import { openApp, type App } from './phone'
+
+withFakeCamera()
+
+const CAMERA = '/pages/detection/detection/detection'
+const report = (type: number) =>
+  `/pages/detection/handResult/handResult?detectionId=5eed${type}000-7c1e-4b5a-9d20-6f3a8e41c7b9&type=${type}`
+const sent = async (app: App, path: string) => (await app.requests(`/mall/tongue/${path}`)).map(({ body }) => body)
+const stored = (app: App) => app.page.evaluate(() => JSON.stringify({ ...localStorage }))
+
+async function photograph(app: App) {
+  await app.tap('拍照')
+  await app.tap('提交检测')
+}
+async function fromAlbum(app: App, name: string, background = '#c98') {
+  const buffer = await sharp({ create: { width: 64, height: 64, channels: 3, background } })
+    .png()
+    .toBuffer()
+  const chooser = app.page.waitForEvent('filechooser')
+  await app.tap('相册')
+  await (await chooser).setFiles({ name, mimeType: `image/${name.split('.')[1]}`, buffer })
+}
+
+test('without a count the shutter leads to the purchase, and the paid count to a report with its video', async () => {
+  const app = await openApp({ user: 'vip', path: '/pages/detection/detection' })
+  await app.tap(/AI舌诊/)
+  await app.see('可用次数：0')
+  await app.tap('拍照')
+  await app.tap('去购买')
+  await app.see('共1次')
+  await app.screen.getByRole('button', { name: '增加' }).first().tap()
+  await app.backEnd('detection-kind', { type: 0, price: 2500 })
+  await app.tap('立即购买')
+  await app.see('检测价格已变更')
+  await app.see('合计:¥ 40')
+  await app.settled()
+  await app.tap('立即购买')
+  await app.tap(/^储值支付/)
+  await app.tap('确认支付')
+  for (const digit of '123456') await app.tap(digit)
+  await app.tap('确定')
+  await app.see('成功付款￥40')
+  await app.tap('去检测')
+  await app.see('可用次数：2')
+  await photograph(app)
+  await app.see('示例结果')
+
+  await app.tap('生成视频')
+  await app.see('视频生成中')
+  await app.screen.locator('video[src*="/dev/clips/"]').waitFor()
+  expect(await sent(app, 'imageTransformVideo')).toEqual([[expect.any(String), expect.any(String)]])
+  await app.page.goBack()
+  await app.tap('调理方案')
+  await app.see('饮食调理')
+  await app.tap('返回')
+  await app.see('可用次数：1')
+})
+
+test('without a camera the album serves; a failed upload keeps the photos, and a failed analysis the count', async () => {
+  const app = await openApp({
+    user: 'member',
+    path: `${CAMERA}?type=hand`,
+    failing: { 'POST /mall/tongue/upload': { status: 502 } },
+    prepare: (context) =>
+      context.addInitScript(() => {
+        navigator.mediaDevices.getUserMedia = () => Promise.reject(new DOMException('', 'NotAllowedError'))
+      }),
+  })
+  await app.see('无法使用相机')
+  await fromAlbum(app, 'hand.gif')
+  await app.see('请上传png,jpg,jpeg格式图片')
+  await fromAlbum(app, 'left.png')
+  await app.see('重拍')
+  await fromAlbum(app, 'right.png', '#dba')
+  await app.tap('提交检测')
+  await app.see('照片上传失败')
+  await app.tap('好的')
+  expect(await sent(app, 'submit')).toEqual([])
+
+  await app.fail('POST /mall/tongue/upload')
+  await app.backEnd('detection', { ends: 'failed' })
+  await app.tap('提交检测')
+  await app.see('照片不够清晰')
+  await app.tap('好的')
+  await app.miss('提交检测')
+  await app.see('可用次数：2')
+  expect(await sent(app, 'submit')).toEqual([{ type: 4, file: expect.stringMatching(/^[^,]+,[^,]+$/) }])
+})
+
+test('the constitution test asks sex and age, takes the photo, and its report leads back to the start', async () => {
+  const app = await openApp({ user: 'member', path: '/pages/detection/aiTesting/aiTesting' })
+  await app.tap('开始检测')
+  await app.tap('确认')
+  await app.see('请选择性别')
+  await app.tap('男性')
+  await app.tap('确认')
+  await app.tap('确定')
+  await app.tap('开始舌诊')
+  await photograph(app)
+  await app.tap('查看报告')
+  await app.see('男 · 30岁')
+  await app.tap('展开主要表现')
+  await app.see(/^2\./)
+  await app.tap('查看详情')
+  await app.see('苔色')
+  await app.miss('调理方案')
+  await app.tap('返回')
+  await app.see('健康状态')
+  await app.tap('返回')
+  await app.see('可用次数：1')
+})
+
+async function beginInquiry(app: App) {
+  await app.tap('开始检测')
+  await app.tap('开始辩证')
+  await app.tap('开始舌诊')
+  await photograph(app)
+  await app.tap('有时')
+  await app.see('饭后会腹胀吗？')
+}
+
+test('an inquiry that took the last count survives leaving, a reload, another report and a failed sending', async () => {
+  const app = await openApp({ user: 'member', path: '/pages/detection/aiIntelligent/aiIntelligent' })
+  await beginInquiry(app)
+  await app.page.reload()
+  await app.tap('偶尔会')
+  await app.tap('返回')
+  await app.tap('确认退出')
+  await app.see('可用次数：0')
+  await app.tap('历史报告')
+  await app.tap(/辩证结果/)
+  await app.see('健康状态')
+  await app.tap('返回')
+  await app.see('辩证结果')
+  await app.page.goBack()
+  await app.tap('开始检测')
+  await app.see('上次还有未完成的检测')
+  await app.page.goBack()
+  await app.miss('上次还有未完成的检测')
+  await app.tap('开始检测')
+  await app.tap('继续检测')
+  await app.tap('多梦易醒')
+
+  await app.fail('POST /mall/tongue/questionReply/:id', { status: 500, times: 1 })
+  await app.tap('怕冷')
+  await app.see('回答还没有发送成功')
+  await app.miss('正在智能分析')
+  await app.tap('重新发送')
+  await app.tap('查看完整报告')
+  await app.see('林建国 · 男 · 61岁')
+  expect((await sent(app, 'questionReply')).at(-1)).toEqual(
+    ['有时', '偶尔会', '多梦易醒', '怕冷'].map((answerCode, i) => ({ questionIndex: i + 1, answerCode })),
+  )
+  expect(await stored(app)).not.toMatch(/questionData|ai-detectionid-iq/)
+})
+
+test('a logout leaves no answer on the phone, and the own report is then a stranger’s', async () => {
+  const app = await openApp({ user: 'member', path: '/pages/detection/aiIntelligent/aiIntelligent' })
+  await beginInquiry(app)
+  expect(await stored(app)).toContain('疲乏')
+  const { origin } = new URL(app.page.url())
+  await app.page.goto(`${origin}/pages/setting/setting`)
+  await app.tap('退出登录')
+  await app.tap('确定')
+  await expect.poll(() => stored(app)).not.toMatch(/疲乏|ai-detectionid-iq/)
+  await app.page.goto(origin + report(3))
+  await app.see('健康状态')
+  await app.miss('林晓月')
+})
+
+test.each([
+  ['a guest', undefined],
+  ['another member', 'fresh'],
+])('%s who is sent the link of a face report never gets its photo', async (_, user) => {
+  const owner = await openApp({ user: 'member', path: report(1) })
+  await owner.tap('关闭提示')
+  await owner.miss('分享的照片会打马赛克')
+  await owner.tap('分享检测结果')
+  await owner.tap('复制链接')
+  await owner.see('链接复制成功')
+  const link = new URL(await owner.page.evaluate(() => navigator.clipboard.readText()))
+
+  const answers: Promise<string>[] = []
+  const stranger = await owner.another({
+    user,
+    path: link.pathname + link.search,
+    prepare: (context) =>
+      context.on('response', (reply) => void (reply.url().includes('ai-tongue-records') && answers.push(reply.text()))),
+  })
+  await stranger.see('我也去测一测')
+  await stranger.see('面色')
+  expect((await Promise.all(answers)).join()).toMatch(/^(?!.*sample\/face).*\/dev\/masked\//)
+  expect(await stranger.screen.getByRole('button', { name: '查看照片' }).count()).toBe(0)
+  const photo = stranger.screen.getByAltText('已打码的照片').first()
+  await expect.poll(() => photo.evaluate((image: HTMLImageElement) => image.naturalWidth)).toBe(320)
+})
+
+test('a tester is added within the limits, edited and deleted', async () => {
+  const app = await openApp({ user: 'fresh', path: '/pages/detection/selectTester/selectTester' })
+  await app.tap('添加检测人')
+  await app.type('姓名', '周小雨')
+  await app.type('年龄', '150')
+  await app.type('身高', '-3')
+  await app.type('体重', '48.5')
+  await app.tap('保存')
+  await app.see('请填写身高')
+  await app.type('身高', '160')
+  await app.tap('保存')
+  await app.tap('编辑')
+  await app.see('编辑检测人')
+  expect(app.page.url()).not.toContain('data')
+  await app.type('体重', '50')
+  await app.tap('保存')
+  await app.see(/^50$/)
+  await app.see(/^130$/)
+  await app.tap('删除')
+  await app.tap('确定')
+  await app.see('暂无检测人')
+})
+
+test('an unpaid order is no success, and is cancelled on its own page', async () => {
+  const app = await openApp({ user: 'member', path: '/pages/detection/purchaseSuccess/purchaseSuccess?orderId=924' })
+  await app.see(/剩 23时5\d分\d\d秒 自动关闭/)
+  await app.tap('取消订单')
+  await app.tap('确认')
+  await app.see('订单号：924')
+  await app.miss('去支付')
+})
