@@ -1,5 +1,4 @@
 import { expect, test } from 'vitest'
-import { TEST_PAY_PASSWORD } from '../../server/account/users'
 import { openApp, type App } from './phone'
 
 const VALET_LIST = '/pages/stemCellsCloud/storeValetOrderList/index'
@@ -7,7 +6,7 @@ const HUB = '/pages/stemCellsCloud/storeOrders/index'
 const row = (app: App, text: string) => app.screen.locator('article', { hasText: text }).first()
 const press = (app: App, text: string, name: string) => row(app, text).getByRole('button', { name, exact: true }).tap()
 
-test('staff find a counter order and pay it for the customer, who then has it among the finished ones', async () => {
+test("staff find a counter order by its buyer's phone, also after a search that found nothing", async () => {
   const staff = await openApp({ user: 'staff', path: `${VALET_LIST}?module=store&type=0` })
   await staff.tap('搜索')
   await staff.see('请输入关键词')
@@ -17,22 +16,24 @@ test('staff find a counter order and pay it for the customer, who then has it am
   await staff.type('输入订单号/用户ID/手机号', ' 13800000001 ')
   await staff.tap('搜索')
   await staff.see('共2件，应付：¥137')
-  await staff.tap('去付款')
+  await staff.miss('140000002')
+})
+
+test('staff pay a counter order for the customer, who then has it among the finished ones', async () => {
+  const staff = await openApp({ user: 'staff', path: `${VALET_LIST}?module=store&type=0` })
+  await press(staff, '600010001', '去付款')
   await staff.see('用户线下付现金')
   await staff.tap('确定')
-  await staff.tap(/^储值支付/)
+  await staff.tap('支付宝')
   await staff.tap('确认支付')
-  for (const digit of TEST_PAY_PASSWORD) await staff.tap(digit)
-  await staff.tap('确定')
+  await staff.see('本地环境，不会真的扣款')
+  await staff.tap('确认支付')
   await staff.see(/您已成功在/)
 
-  const member = await staff.another({ user: 'member', path: '/pages/stemCells/storeOrders/storeOrders' })
-  await member.tap('管理')
-  await member.see('门店商品')
-  await member.tap('已完成')
+  const member = await staff.another({ user: 'member', path: '/pages/stemCellsCloud/storeOrders?navId=2' })
   await member.tap(/实付：¥137/)
   await member.tap('更多订单信息')
-  await member.see('储值支付')
+  await member.see('支付宝支付')
 })
 
 test("a store's remark on a counter order stays with the store, and a cancelled order offers nothing more", async () => {
@@ -96,6 +97,8 @@ test('in the hub staff lower the price of a meal twice, each time from its first
   })
   await member.see('需付：¥23')
   await member.miss('实付')
+  await member.tap('管理')
+  await member.see('门店商品')
 })
 
 test("the mall's orders keep their state after an action", async () => {
@@ -130,6 +133,25 @@ test('a filter belongs to the services alone, and each change asks once', async 
   expect(services.map(({ query }) => query.serviceType ?? '')).toEqual(['', '2'])
   const [goods, ...again] = await staff.requests('/mall/halden-store/order/store/page')
   expect([goods!.query.serviceType, again]).toEqual([undefined, []])
+})
+
+test("a customer's orders are there to read, kind by kind, each starting on all states", async () => {
+  const staff = await openApp({
+    user: 'staff',
+    path: '/pages/stemCellsCloud/storeCustomerTeam/userDetails?userId=600010001',
+  })
+  await staff.tap('订单')
+  await staff.tap('餐饮')
+  await staff.tap('待支付')
+  await staff.miss('实付')
+  await staff.see('待付：¥46')
+  await staff.miss('改价')
+  await staff.tap('产品')
+  await staff.see('实付：¥168')
+  await staff.tap('商城订单')
+  await staff.tap(/共3件商品/)
+  await staff.see('订单编号')
+  await staff.miss(/^确认收货$/)
 })
 
 test('whoever works in no store is told so, and no list is asked for', async () => {
