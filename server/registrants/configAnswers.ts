@@ -14,13 +14,14 @@ answer(api.intentList, () =>
   })),
 )
 
+const heading = (text: string) => `<h3 style="margin:14px 0 6px;font-size:17px;font-weight:600">${text}</h3>`
 const pictureOf = (src: string) => `<p><img src="${src}" alt="" style="width:100%"></p>`
 answer(api.stemCellsPhysicalsRegionConfig, () => ({
   total: clinics.length,
   records: clinics.map(({ id, city, name, storePic }, i) => ({
     id,
     isDescription: Number(i === 0),
-    regionIntroduce: `${pictureOf(storePic)}<h3>${city}</h3><p>${name}：填写健康资料，免费获得专家的体检和预约建议。</p>`,
+    regionIntroduce: `${pictureOf(storePic)}${heading(city)}<p>${name}：填写健康资料，免费获得专家的体检和预约建议。</p>`,
   })),
 }))
 answer(api.stemCellsPhysicalsRegionConfigId, ({ id }) => {
@@ -33,7 +34,7 @@ answer(api.stemCellsPhysicalsRegionConfigId, ({ id }) => {
   ]
   return {
     title: `${city}免费挂号`,
-    regionDescription: `${pictureOf(storePic)}<h3>${name}</h3><p>${city}${area}${address}</p><h3>挂号流程</h3>${steps.map((step, i) => `<p>${i + 1}. ${step}</p>`).join('')}`,
+    regionDescription: `${pictureOf(storePic)}${heading(name)}<p>${city}${area}${address}</p>${heading('挂号流程')}${steps.map((step, i) => `<p>${i + 1}. ${step}</p>`).join('')}`,
   }
 })
 answer(api.getRegisterIntroduceConfig, () => ({

@@ -39,7 +39,6 @@ treatments.alsoSeed('treatment', (all, world) => {
     ...submitted,
     step(APPOINT.inReview, PROGRESS.proof, {
       moneyAccount: '0000987654321098',
-      moneyTime: dayIn(-1),
       remark: '',
       img: '/static/images/stemCells/demo.jpg',
     }),
@@ -77,7 +76,10 @@ treatments.alsoSeed('treatment', (all, world) => {
           : undefined,
       status,
       deadline: last + TIME_TO_PAY,
-      steps: moves.toReversed().map((move, k) => ({ ...move, at: last - k * 3.3 * HOUR })),
+      steps: moves.toReversed().map((move, k) => {
+        const at = last - k * 3.3 * HOUR
+        return { ...move, at, moneyTime: move.img && dayText(at) }
+      }),
     })
   }
 })

@@ -5,6 +5,7 @@ const PERSONS = '/mall/stem-cells/reinfusion-persons'
 const LIST = '/pages/stemCells/backLosetalentManament'
 
 async function identify(app: App, name: string, number: string) {
+  await app.see('下一步')
   await app.type('姓名', name)
   await app.type('身份证号', number)
   await app.tap('下一步')
@@ -32,7 +33,8 @@ test(
     await app.tap('新增挂号人')
     await identify(app, '许安宁', '99010119800101002x')
     await app.tap('更改手机号')
-    await app.type('请输入手机号', '13900002601')
+    await app.see('获取验证码')
+    await app.type('手机号', '13900002601')
     await app.tap('获取验证码')
     await app.see('验证码发送成功')
     await app.type('验证码', (await app.backEnd('sms?mobile=13900002601')).code)
@@ -116,6 +118,7 @@ test('a registrant of another account is shared with whoever knows the phone, an
     user: 'member',
     path: '/pages/stemCellsCloud/serviceAppointment?cardId=650001&serviceId=65000104',
   })
+  await app.screen.locator('.yes:not(.unread)').tap()
   await app.tap('预约人')
   await app.tap('新增使用人')
   const told = app.page.waitForResponse(/saveValidData/)
