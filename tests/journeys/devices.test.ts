@@ -23,7 +23,7 @@ test('a guest pays a run, and the store names the customer', async () => {
   const order = staff.screen.locator('article', { hasText: '74001001' })
   await order.getByRole('button', { name: '补充客户' }).tap()
   await staff.tap('选择')
-  await staff.screen.getByRole('button', { name: '选TA' }).first().tap()
+  await staff.tap('选择林晓月')
   await staff.see('客户信息')
   await staff.fail('PUT /mall/nlc/device-order/supplementUser', { body: { code: 1, msg: '请稍后再试' }, times: 1 })
   await staff.tap('确定')

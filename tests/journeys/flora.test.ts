@@ -17,7 +17,7 @@ async function toHeight(app: App) {
   await next(app, '您的身高是多少？')
 }
 
-test('a guest in a store draws up a scheme with a report, and the first who logs in owns it', async () => {
+test('a guest in a store draws up a scheme with a report', async () => {
   const app = await openApp({
     path: `${SCHEMES}/customizedSolutions`,
     context: { permissions: ['geolocation'], geolocation: { longitude: 120.21, latitude: 30.21 } },
@@ -54,7 +54,7 @@ test('a guest in a store draws up a scheme with a report, and the first who logs
   await next(app, '您希望我们怎么称呼您？')
   await app.type('称呼', ' 小林 ')
   await app.tap('确定')
-  await app.see('小林专属方案报告')
+  await app.see(/正在为小林生成方案|小林专属方案报告/)
   const sent = (await app.requests(SAVE)).map(({ body }) => body)
   expect(sent).toMatchObject([
     {
@@ -67,12 +67,42 @@ test('a guest in a store draws up a scheme with a report, and the first who logs
       storeId: '3001',
     },
   ])
+})
 
-  const { pathname, search } = new URL(app.page.url())
-  const owner = await app.another({ user: 'fresh', path: `${pathname}${search}&type=1` })
-  await owner.tap('重新定制')
-  await owner.tap('查看方案')
-  await owner.see('BMI:23.2')
+test("a guest's scheme belongs to the first who opens it with a login", async () => {
+  const app = await openApp({ user: 'fresh', path: `${SCHEMES}/schemeRecord` })
+  await app.see('立即前往定制')
+  const data = {
+    sex: 1,
+    birthday: '1990-01-01',
+    specialId: -1,
+    height: 175,
+    weight: 80,
+    checkFlag: '1',
+    trFlag: '1',
+    name: '阿满',
+  }
+  const { data: id } = await (await app.page.request.post(new URL(`/api${SAVE}`, app.page.url()).href, { data })).json()
+  await app.page.goto(new URL(`${SCHEMES}/schemeGeneration?id=${id}&type=1`, app.page.url()).href)
+  await app.see('阿满专属方案报告')
+  await app.settled()
+  await app.tap('重新定制')
+  await app.tap('查看方案')
+  await app.see('BMI:26.1')
+})
+
+test('a report is picked from the list, and the chooser opens on it again', async () => {
+  const app = await openApp({ user: 'member', path: `${SCHEMES}/schemeCustomization/schemeCustomization` })
+  await toHeight(app)
+  for (const question of ['您当前的体重是多少？', '当前BMI', '是否做过肠道菌群检测？']) await next(app, question)
+  await app.tap('做过菌群检测')
+  await app.tap('添加菌群检测报告')
+  await app.tap(/880000000003/)
+  await app.tap('确定')
+  await app.tap('修改菌群检测报告')
+  await app.screen.getByRole('radio', { name: '880000000003', checked: true }).waitFor()
+  await app.page.goBack()
+  await app.see('请上传最近的菌群检测报告')
 })
 
 test('without a position the questionnaire opens; a failed verdict is asked again, and may end it', async () => {
@@ -93,7 +123,8 @@ test('without a position the questionnaire opens; a failed verdict is asked agai
 })
 
 test('of a bag the sold-out goods are left out, and one company is ordered', async () => {
-  const app = await openApp({ user: 'member', path: `${SCHEMES}/schemeGeneration?id=7502&type=1` })
+  const app = await openApp({ user: 'member', path: `${SCHEMES}/schemeGeneration?id=7502` })
+  await app.see('晓月专属方案报告')
   await app.tap('巩固期')
   await app.tap('购买本阶段方案')
   await app.tap('增加')

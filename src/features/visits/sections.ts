@@ -31,6 +31,8 @@ const ICONS: Record<string, string> = {
   健康定制: 'drop',
   菌群: 'flora',
   体检: 'examination',
+  采样进程: 'flora',
+  检测结果: 'review',
 }
 function section(info: Counts, title: string, route: (statusId?: number) => string, ...entries: Entry[]): Section {
   return {
@@ -52,6 +54,7 @@ const goStoreOrder =
   (statusId = -1) =>
     pageUrl('stemCells/storeOrders/storeOrders', { type, statusId })
 const goHealthOrders = (type = 0) => pageUrl('stemCells/healthOrders/healthOrders', { type, statusId: -1 })
+const samplingSheet = (type = 1) => pageUrl('stemCellsCloud/tessam/samplingSheet', { type })
 /** The mall's list counts its tabs from 1. */
 const AFTER_SALE = 6
 const goOnlineShopping = (status = 1) =>
@@ -180,4 +183,5 @@ export const orderCentre = (info: Counts) => [
     ['售后', AFTER_SALE],
   ),
   section(info, '健康订单', goHealthOrders, ['AI订单', 0], ['AI检测', 1], ['健康定制', 2], ['菌群', 3], ['体检', 4]),
+  section(info, '菌群采样', samplingSheet, ['采样进程', 1], ['检测结果', 2]),
 ]
