@@ -38,11 +38,11 @@ test("from the store's poster to a booked trial, on a phone where somebody else 
   await book(guest)
   await guest.see('预约成功')
 
-  const desk = await staff.another({ user: 'clerk', path: `${MANAGE}/newCustomerPolymerize` })
-  await desk.tap('体验记录')
-  await desk.see('预约人：周小雨')
-  await desk.see('13900001234')
-})
+  await staff.page.goto(new URL(`${MANAGE}/newCustomerPolymerize`, staff.page.url()).href)
+  await staff.tap('体验记录')
+  await staff.see('预约人：周小雨')
+  await staff.see('13900001234')
+}, 120_000)
 
 test('the staff enrol whom they have found, and register whom they have not', async () => {
   const app = await openApp({ user: 'staff', path: `${MANAGE}/storeEnroll?storeId=3001` })

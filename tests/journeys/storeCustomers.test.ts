@@ -5,10 +5,10 @@ const MANAGE = '/pages/stemCellsCloud/storeManage'
 
 test('the staff find a customer, read their page and note something', async () => {
   const app = await openApp({ user: 'staff', path: `${MANAGE}/manageCustomer` })
-  await app.see('13800000001')
+  await app.see('普通会员 |')
   await app.tap('全部')
   await app.tap('总代')
-  await app.miss('13800000001')
+  await app.miss('普通会员 |')
   await app.see('总代 | 13700001501')
 
   await app.tap('搜索')

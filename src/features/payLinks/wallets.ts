@@ -45,8 +45,8 @@ async function channelOf(
   source?: string,
 ): Promise<Channel> {
   const plain = (wallet === 'wx' ? payList.wxPay : payList.aliPayOff).payType
+  const { payway, paycompany } = await smallRoutine.getWechatPayWay(String(kind))
   if (isCard(kind)) {
-    const { payway, paycompany } = await smallRoutine.getWechatPayWay(String(kind))
     const payWay = kind === PAY_FOR.card ? FUSED[wallet] : wallet === 'wx' ? payway : plain
     return { payWay, company: paycompany || CHAIN, request: publicPaymentApi }
   }
@@ -62,7 +62,7 @@ async function channelOf(
   const fused = kind === PAY_FOR.mallOrder && (await checkOrderOrigin({ orderId })).data === 1
   return {
     payWay: fused ? FUSED[wallet] : wallet === 'wx' ? await initPayWay(goodsPayCompany, 'wx') : plain,
-    company: goodsPayCompany,
+    company: paycompany || goodsPayCompany,
     request: goodsPayCompany === CHAIN ? publicPaymentApi : publicPaymentApi2,
   }
 }
