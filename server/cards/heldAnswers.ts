@@ -49,7 +49,7 @@ answer(api.cardClass, ({ isMyCard }, world) => {
 })
 answer(api.storeCardClass, ({ storeId }, world) => ({ cardClassifyList: kindsOf(ofStore(world, storeId)) }))
 
-const storeServices = (world: World, card: UserCard): api.StoreCardService[] =>
+export const storeServices = (world: World, card: UserCard): api.StoreCardService[] =>
   card.services.map((held) => ({
     ...heldServiceRecord(card, held),
     type: Number(held.group > 2),

@@ -32,7 +32,7 @@ export const promotions = records('cardPromotions', (): Promotion[] => [
     remark: '用于邀请新顾客到店，顾客领取后可在门店代客下单或自己下单时使用，每位顾客最多领取三张。',
     quotas: { [STAFF]: 50, [CLERK]: 20 },
   },
-  { ruleId: '8222', publishWay: BY_AGENTS, remark: '回馈老顾客，每人限领两张', quotas: { [STAFF]: 10, [AGENT]: 30 } },
+  { ruleId: '8222', publishWay: BY_AGENTS, remark: '回馈老顾客，每人限领两张', quotas: { [AGENT]: 30 } },
   { ruleId: '8223', publishWay: BY_AGENTS, remark: '数量有限，发完即止', quotas: { [STAFF]: 5, [AGENT]: 5 } },
   { ruleId: '8224', publishWay: BY_STORES, remark: '周年庆期间发放', quotas: { [STAFF]: 20 } },
 ])

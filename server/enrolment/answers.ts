@@ -20,14 +20,10 @@ import {
   ownStore,
   storeCustomers,
 } from '../storeCustomers/customers'
-import { staffStoreOf, storeById } from '../stores/stores'
+import { accountIdOf, staffStoreOf, storeById } from '../stores/stores'
 import { timeText, yuan } from '../units'
 import type { World } from '../world'
 import { giveTrial, trialsAt, visitOf } from './trials'
-
-/** The first who works there stands for the store's own account. */
-const accountOf = (world: World, storeId: number) =>
-  world.users.find((user) => staffStoreOf(world, user)?.id === storeId)?.id ?? ''
 
 answer(api.getStoreInfo, ({ storeId }) => {
   const { id, name, storePic, city, area, address } = storeById(storeId)
@@ -35,7 +31,7 @@ answer(api.getStoreInfo, ({ storeId }) => {
 })
 answer(api.storePromotion, (_, world) => {
   const { id, name, storePic } = ownStore(world)
-  return { storeInfo: { id, name, storePic, appUserId: accountOf(world, id) } }
+  return { storeInfo: { id, name, storePic, appUserId: accountIdOf(world, id) } }
 })
 
 answer(api.storeEnrollSearch, ({ keyWord, storeId }, world) => {
@@ -61,7 +57,7 @@ answer(api.storeEnrollSearch, ({ keyWord, storeId }, world) => {
 function enrol(world: World, storeId: number, user: User) {
   if (user.locked) refuse('该用户已锁定，无法登记')
   if (staffStoreOf(world, user)?.id === storeId) refuse('本店工作人员无需登记')
-  joinBrand(world, user, brandsIdCloud, user.refereeId || accountOf(world, storeId))
+  joinBrand(world, user, brandsIdCloud, user.refereeId || accountIdOf(world, storeId))
   makeCustomer(world, storeId, user.id, CAME_BY.enrolment)
 }
 
@@ -82,7 +78,7 @@ answer(api.newCustomerSubmit, ({ smsType, phone: sent, validCode, storeId }, wor
 
   let user = world.userByPhone(phone)
   if (!user) {
-    user = newUser(world.next('enrolled', 140900001), phone, accountOf(world, store.id))
+    user = newUser(world.next('enrolled', 140900001), phone, accountIdOf(world, store.id))
     world.users.push(user)
   }
   const known = isCustomerOf(world, store.id, user.id)

@@ -15,7 +15,7 @@ import { goodsRecord, skuRecord } from '../goods/present'
 import { alreadyBought, priceFor } from '../goods/prices'
 import { paged } from '../paged'
 import { makeCustomer } from '../storeCustomers/customers'
-import { distance, hasScope, staffStoreOf, storeById, stores } from '../stores/stores'
+import { accountIdOf, distance, hasScope, staffStoreOf, storeById, stores } from '../stores/stores'
 import { control, records } from '../subject'
 import { DAY, timeText, yuan } from '../units'
 import type { World } from '../world'
@@ -214,16 +214,13 @@ function bagCard(world: World, [id, packages]: NonNullable<StageBag['card']>): a
     childHaldenCard: card.childHaldenCard && { ...card.childHaldenCard, bagCardAmount: packages, quota: 0 },
   }
 }
-/** The first who works there stands for a store's own account. */
-const accountOf = (world: World, storeId: number) =>
-  world.users.find((user) => staffStoreOf(world, user)?.id === storeId)
 
 answer(api.fastBuyGoodsDetail, ({ stageId, userSchemeId }, world) => {
   const { storeId } = schemeById(world, userSchemeId)
   const { stageName, bags } = stages.find((one) => one.stageId === Number(stageId)) ?? refuse('方案阶段不存在')
   return {
     stageName,
-    haldenStore: storeId ? { ...storeById(storeId), appUserId: accountOf(world, storeId)?.id ?? '' } : null,
+    haldenStore: storeId ? { ...storeById(storeId), appUserId: accountIdOf(world, storeId) } : null,
     productBagList: bags.map(({ name, remark, goods, card }) => ({
       name,
       remark,

@@ -4,6 +4,7 @@ import type { User } from '../account/users'
 import { answer, refuse } from '../answer'
 import { gradeName } from '../brands/brands'
 import { above, activeAt, AGENT, joinedAt, MEMBER, refereeOf, standing, superiorOf, VIP } from '../brands/standings'
+import { storeServices } from '../cards/heldAnswers'
 import { userCardRecord } from '../cards/present'
 import { userCards, YEAR } from '../cards/userCards'
 import { paged } from '../paged'
@@ -113,7 +114,9 @@ answer(api.userInfoCardList, ({ userId, storeId, page, limit }, world) => {
   const { id } = ownStore(world, storeId)
   const cards = userCards(world).filter((card) => card.ownerId === String(userId) && card.storeId === id)
   return paged(
-    cards.map((card) => userCardRecord(world, card)).sort((a, b) => a.status - b.status),
+    cards
+      .map((card) => ({ ...userCardRecord(world, card), cardServiceList: storeServices(world, card) }))
+      .sort((a, b) => a.status - b.status),
     page,
     limit,
   )

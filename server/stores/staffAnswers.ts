@@ -4,7 +4,7 @@ import { answer } from '../answer'
 import { gradeName } from '../brands/brands'
 import { viewFor } from '../valet/rights'
 import { standing } from '../goods/prices'
-import { staffStoreOf } from './stores'
+import { accountIdOf, staffStoreOf } from './stores'
 
 answer(api.storeDetails, (_, world) => {
   const store = staffStoreOf(world, world.user)
@@ -14,9 +14,9 @@ answer(api.storeDetails, (_, world) => {
 answer(api.storeInfo, (_, world) => {
   const store = staffStoreOf(world, world.user)
   if (!store) return null
-  // The first who works there stands for the store's own account.
-  const account = world.users.find((user) => staffStoreOf(world, user) === store)!
-  return { storeInfo: { id: store.id, appUserId: account.id, name: store.name, storePic: store.storePic } }
+  return {
+    storeInfo: { id: store.id, appUserId: accountIdOf(world, store.id), name: store.name, storePic: store.storePic },
+  }
 })
 
 answer(getCustomerBrandInfo, ({ brandId, userId }, world) => {

@@ -103,6 +103,10 @@ export function staffStoreOf(world: World, user: User) {
   return post && storeById(post.storeId)
 }
 
+/** The first who works there stands for the store's own account. */
+export const accountIdOf = (world: World, storeId: number) =>
+  world.users.find((user) => staffStoreOf(world, user)?.id === storeId)?.id ?? ''
+
 const guestOf = (storeId: number) => 100 + storeId - 3000
 /** Stands for whoever buys at a store without saying who they are. */
 export const defaultBuyerId = (storeId: number) => personId(guestOf(storeId))
