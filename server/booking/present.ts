@@ -60,7 +60,7 @@ export function appointmentRecord(one: Appointment): StoreAppointmentDetail {
     deadlineTime: one.status === AT.unpaid ? timeText(one.createdAt + PAY_WITHIN) : null,
     expirationTime: null,
     storeCode: one.status === AT.toArrive ? one.storeCode : null,
-    appointmentCode: one.status === AT.arrived && service.type === SERVICE.graphene ? one.storeCode : null,
+    appointmentCode: one.status === AT.arrived && service.type === SERVICE.graphene ? one.storeCode.slice(-6) : null,
     deviceId: started ? one.placeId : null,
     useStatus: started ? (done ? 2 : 0) : null,
     writeOffWay: one.writeOffWay,
