@@ -38,7 +38,7 @@ async function pay(app: App) {
   await app.tap('确认支付')
 }
 
-test('a meal is billed to a customer at their price, and a guest’s lines don’t pass to them', async () => {
+test('a guest’s lines don’t pass to the customer who is chosen next', async () => {
   const app = await openApp({ user: 'staff', path: HUB })
   await app.tap('购买餐食')
   await add(app, '菌菇养生汤')
@@ -55,10 +55,36 @@ test('a meal is billed to a customer at their price, and a guest’s lines don�
     .toBeLessThan(150)
   await app.tap('选购清炒虾仁')
   await app.see('晚了一步，商品已经抢光啦')
+})
+
+test('a meal is billed to a customer at their price, and is among their orders', async () => {
+  const app = await openApp({ user: 'staff', path: billing(4) })
+  await choose(app, '13800000003')
   await add(app, '全麦三明治')
   await app.tap('去结算')
   await app.see('应付金额：¥15.4')
 
+  await app.tap('提交订单')
+  await app.see('选择支付方式')
+  await app.tap('确定')
+  await pay(app)
+  await app.see('查看订单')
+  expect((await app.requests(SUBMIT)).map(({ body }) => body)).toMatchObject([
+    { orders: { buyerId: '600010003', deliveryPhone: '13800000003' } },
+  ])
+
+  const customer = await app.another({
+    user: 'vip',
+    path: '/pages/stemCells/storeOrders/storeOrders?type=catering&statusId=20',
+  })
+  await customer.see('全麦三明治')
+})
+
+test('a guest’s order takes the phone that the guest has proven', async () => {
+  const app = await openApp({ user: 'staff', path: billing(4) })
+  await add(app, '全麦三明治')
+  await app.tap('去结算')
+  await app.see('应付金额：¥22')
   await app.tap('更换')
   await app.type('请输入手机号', '13900001701')
   await app.tap('获取验证码')
@@ -69,18 +95,8 @@ test('a meal is billed to a customer at their price, and a guest’s lines don�
   await app.tap('提交订单')
   await app.see('选择支付方式')
   await app.tap('确定')
-  await pay(app)
-  await app.see('查看订单')
-  expect((await app.requests(SUBMIT)).map(({ body }) => body)).toMatchObject([
-    { orders: { buyerId: '600010003', deliveryPhone: '13900001701' } },
-  ])
-
-  const customer = await app.another({
-    user: 'vip',
-    path: '/pages/stemCells/storeOrders/storeOrders?type=catering&statusId=20',
-  })
-  await customer.see('全麦三明治')
-  await customer.miss('菌菇养生汤')
+  await app.see('确认支付')
+  expect((await app.requests(SUBMIT))[0]!.body).toMatchObject({ orders: { deliveryPhone: '13900001701' } })
 })
 
 test('a guest buys goods, once although the answer is lost, and the next guest’s cart is empty', async () => {

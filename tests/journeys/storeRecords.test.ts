@@ -28,7 +28,10 @@ test("cancelling gives the card's use back", async () => {
   const app = await openApp({ user: 'member', path: inStore('store') })
   await app.see('剩22次')
   await app.tap('本店订单')
-  await app.screen.locator('article', { hasText: '微压氧舱' }).getByRole('button', { name: '取消预约' }).tap()
+  await app.screen
+    .locator('article', { hasText: /待到店.*微压氧舱/ })
+    .getByRole('button', { name: '取消预约' })
+    .tap()
   await app.tap('确定')
   await app.see('取消预约成功')
   await app.tap('本店卡片')

@@ -1,0 +1,4 @@
+import SearchInput from '@/features/valet/SearchInput.vue'
+import { preset } from '@/kit/preset'
+
+export default preset(SearchInput, { whenEmpty: '请输入关键词后再搜索' })
