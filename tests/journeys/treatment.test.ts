@@ -53,7 +53,7 @@ test(
     await app.see('体验卡剩余预约次数不足')
     await app.tap('下一步')
 
-    await app.see('已选')
+    await app.see(/^已选$/)
     for (const [clinic, ready, refusal] of [
       ['泓屿成都门诊部', '已满', '请选择预约时间'],
       ['泓屿深圳门诊部', '暂未开放预约', '当前预约的门诊未开放预约，请更换'],
@@ -64,7 +64,7 @@ test(
       await app.see(refusal)
     }
     await app.tap('泓屿杭州门诊部')
-    await app.see('已选')
+    await app.see(/^已选$/)
     await app.tap('需要接机')
     await app.tap('接机地点')
     await app.tap('高铁站东出口')
@@ -107,9 +107,9 @@ test(
     await app.page.goBack()
     await app.see('我们会尽快审核')
     await app.tap('修改预约时间')
-    await app.see('已选')
+    await app.see(/^已选$/)
     await app.tap('泓屿杭州门诊部')
-    await app.see('已选')
+    await app.see(/^已选$/)
     await app.tap('确认修改')
     await app.see('预约进度')
     await app.see('泓屿杭州门诊部')
@@ -120,7 +120,7 @@ test(
     await app.tap('确定')
     await app.see('还未到预约时间')
     await app.tap('修改预约时间')
-    await app.see('已选')
+    await app.see(/^已选$/)
     // The chosen day may be the only open one of its month.
     const otherDay = app.screen
       .locator('.van-calendar__day:not(.van-calendar__day--disabled, .van-calendar__day--selected)')
