@@ -2,13 +2,15 @@ import { msg } from '@/common/msg'
 import { isFailure } from '@/common/request'
 
 /** The server says why a card can't be used now. */
-export async function cannotBeUsed(failure: unknown): Promise<undefined> {
+export function cannotBeUsed(failure: unknown): Promise<undefined> {
   // Only a refusal speaks of the card; without an answer the page offers another try.
   if (!isFailure(failure) || failure.status !== 200) throw failure
-  await msg.showModal({
-    title: '该优惠卡不可用',
-    content: failure.msg || '请稍后再试',
-    showCancel: false,
-    confirmText: '好的',
-  })
+  return msg
+    .showModal({
+      title: '该优惠卡不可用',
+      content: failure.msg || '请稍后再试',
+      showCancel: false,
+      confirmText: '好的',
+    })
+    .then(() => undefined)
 }
