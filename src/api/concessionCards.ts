@@ -19,7 +19,7 @@ export interface PromotedCard extends Discount {
   /** 1: valid for `effectiveHours` from the claim; else until `endTime`. */
   expirationType: number
   effectiveHours: number
-  endTime: string
+  endTime: string | null
   activityStartTime: string
   activityEndTime: string
   status: number

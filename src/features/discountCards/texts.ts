@@ -7,12 +7,16 @@ export function effectiveHoursText({
   effectiveHours,
   endTime,
 }: Pick<PromotedCard, 'expirationType' | 'effectiveHours' | 'endTime'>) {
-  if (expirationType !== 1) return `领取后有效期至${endTime}`
+  if (expirationType !== 1) return `领取后有效期至${endTime ?? ''}`
   const [days, hours] = [Math.floor(effectiveHours / 24), effectiveHours % 24]
   return `领取后${days ? `${days}天` : ''}${hours || !days ? `${hours}小时` : ''}内有效`
 }
 /** As the card view takes it. */
-export const shown = (card: PromotedCard) => ({ ...card, effectiveHoursText: effectiveHoursText(card) })
+export const shown = (card: PromotedCard) => ({
+  ...card,
+  endTime: card.endTime ?? '',
+  effectiveHoursText: effectiveHoursText(card),
+})
 
 const isRate = ({ category }: PromotedCard) => category === 1
 export const benefit = (card: PromotedCard) =>
