@@ -35,7 +35,7 @@ const REFERRALS = [15, 24]
 export const kindName = (type: number) => KINDS[type]?.[0] ?? ''
 export const explanation = ({ type, businessType }: Pick<BalanceEntry, 'type' | 'businessType'>) =>
   KINDS[REFERRALS.includes(type) && Number(businessType) === 0 ? SERVICE_REWARD : type]?.[1] ?? ''
-export const signed = (amount: string) => (Number(amount) < 0 ? amount : `+${amount}`)
+export const signed = (amount: string | null) => (Number(amount) < 0 ? amount : `+${amount ?? 0}`)
 
 export function byMonth<E extends Pick<BalanceEntry, 'createTime'>>(entries: E[]) {
   const months = new Map<string, E[]>()
