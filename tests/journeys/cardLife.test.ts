@@ -163,7 +163,7 @@ test("the hub's booking tabs lead from a service to its times, and a card lists 
   const app = await openApp({ user: 'member', path: '/pages/stemCells/serviceEntry?serviceTab=4&serviceTabOne=2' })
   await app.tap('石墨烯')
   await app.miss('微压氧舱')
-  await app.screen.locator('.uses').getByRole('button', { name: '服务预约' }).tap()
+  await app.screen.locator('.uses').getByRole('button', { name: '服务预约' }).last().tap()
   await app.see('明天')
   await app.page.goBack()
   await app.tap('卡片预约')

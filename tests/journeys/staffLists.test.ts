@@ -33,6 +33,22 @@ test('a store’s health orders go by kind and state, and a parcel sent home is 
   await row(app, '47017005').getByText('已完成').waitFor()
 })
 
+test('a customer’s health orders are that customer’s alone, kind by kind', async () => {
+  const app = await openApp({ user: 'staff', path: `${AT}/storeCustomerTeam/userDetails?userId=140000001` })
+  await app.tap('订单')
+  await app.tap('健康订单')
+  await app.see('暂无购买AI检测订单记录')
+  await app.tap('AI检测')
+  await app.see('暂无AI舌诊检测记录')
+  await app.tap('健康定制')
+  await app.see('47017003')
+  await app.miss('47017006')
+  await app.tap('菌群')
+  await app.see('47017005')
+  await app.tap('体检')
+  await app.see('暂无订单')
+})
+
 test('among the store orders an unpaid visit can be cancelled', async () => {
   const app = await openApp({
     user: 'person2',
