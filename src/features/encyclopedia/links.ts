@@ -9,4 +9,4 @@ export const encyclopediaPage = (page: string, values: Record<string, Id> = {}) 
 export const groupPage = ({ id, name }: { id: Id; name: string }, onename: string) =>
   encyclopediaPage('twoClassification', { title: name, secondGroupId: id, onename })
 
-export const groupName = (name: string, kind: Id) => (Number(kind) === FOOD_KIND.organic ? `有机${name}` : name)
+export const groupName = (name: string, kind: Id) => (Number(kind) === FOOD_KIND.organic ? `有机${name ?? ''}` : name)
