@@ -176,6 +176,8 @@ test('a clinic is booked by its roster for a new person, and the extras survive 
   await app.tap('新增使用人')
   await app.type('姓名', '林小满')
   await app.type('身份证号', '990101201001010019')
+  await app.tap('下一步')
+  await app.see('更改手机号')
   await app.tap('确认')
   await app.tap('到家')
   await app.see('预约人首次预约必须是合作门诊')
