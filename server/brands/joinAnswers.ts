@@ -4,6 +4,7 @@ import { selectUser, userBrands } from '@/api/referrer'
 import { saveOrUpdatePotential } from '@/api/team'
 import { brandsIdCloud, fallbackRefereeId } from '@/common/project'
 import { answer, refuse } from '../answer'
+import { counterOrderCompleted } from '../counter/orders'
 import { appointmentPaid } from '../booking/appointments'
 import { cardOrderPaid } from '../cards/orders'
 import { goodById } from '../goods/goods'
@@ -76,6 +77,7 @@ orderPaid.on('standings', (world, { buyerId, lines }) => {
     paid(world, buyerId, brandId)
 })
 storeOrderPaid.on('standings', (world, { buyerId }) => paid(world, buyerId, brandsIdCloud))
+counterOrderCompleted.on('standings', (world, { buyerId }) => paid(world, buyerId, brandsIdCloud))
 appointmentPaid.on('standings', (world, { userId, bookerId, refereeId }) =>
   paid(world, userId, brandsIdCloud, userId === bookerId ? refereeId : undefined),
 )

@@ -2,7 +2,7 @@ import * as api from '@/api/storeManage'
 import { getCustomerBrandInfo } from '@/api/customers'
 import { answer } from '../answer'
 import { gradeName } from '../brands/brands'
-import { viewFor } from '../valet/rights'
+import { mayOrderAt, viewFor } from '../valet/rights'
 import { standing } from '../goods/prices'
 import { accountIdOf, staffStoreOf } from './stores'
 
@@ -20,7 +20,7 @@ answer(api.storeInfo, (_, world) => {
 })
 
 answer(getCustomerBrandInfo, ({ brandId, userId }, world) => {
-  const customer = viewFor(world, userId, { brandId, storeId: staffStoreOf(world, world.user)?.id }).user
+  const customer = viewFor(world, userId, mayOrderAt(world) ? {} : { brandId }).user
   const { grade = 3, vipGrade = 0 } = standing(customer, brandId) ?? {}
   return { userId: customer.id, grade, vipGrade, gradeName: gradeName(grade, vipGrade) }
 })

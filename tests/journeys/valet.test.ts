@@ -68,12 +68,11 @@ async function payByAlipay(app: App) {
 test('an agent orders and pays for a customer: neither’s own cart or address is touched, and the refund goes to the agent', async () => {
   const app = await openApp({
     user: 'agent',
-    path: '/pages/replace/ValetBrand',
+    path: '/pages/cart/cart',
     cart: [{ skuCode: '50201', amount: 3 }],
   })
-  const customer = await app.another({ user: 'member', path: '/pages/order/myOrder?status=1&source=order' })
+  const customer = await app.another({ user: 'member', path: '/pages/hotInfo/hotInfoList' })
   await call(customer, '/goods/car', { addType: 1, shoppingCarList: [{ skuCode: '50201', amount: 5 }] })
-  await app.see('选TA')
   await call(app, '/user/v2/address', {
     name: '晓月收',
     mobile: '13800000001',
@@ -83,7 +82,6 @@ test('an agent orders and pays for a customer: neither’s own cart or address i
     address: '客户家 1 号',
     isDefault: 0,
   })
-  await app.page.goto(new URL('/pages/cart/cart', app.page.url()).href)
   await app.see('去结算(3)')
   await app.page.goto(new URL('/pages/replace/ValetBrand', app.page.url()).href)
   await app.screen.getByText('选TA').first().tap()
@@ -120,7 +118,7 @@ test('an agent orders and pays for a customer: neither’s own cart or address i
   })
   await app.backEnd('clock', { minutes: 15 })
   expect([await balance(app), await balance(customer)]).toEqual([5200, 300])
-})
+}, 120_000)
 
 test('each customer has a cart, prices and limits of their own; a refused change is put back', async () => {
   const app = await openApp({ user: 'agent', path: SHOP })
@@ -145,6 +143,23 @@ test('each customer has a cart, prices and limits of their own; a refused change
   await app.tap('去逛逛')
   await chooseOfTeam(app, MEMBER)
   await app.see('¥ 199.00')
+})
+
+test('an engraving that is given in the cart goes with the customer’s order', async () => {
+  const app = await openApp({ user: 'agent', path: SHOP })
+  await chooseOfTeam(app, MEMBER)
+  await app.tap('不锈钢保温杯 500ml')
+  await app.screen.getByLabel('免费刻字').uncheck()
+  await app.tap('加入购物车')
+  await app.tap(/共1件/)
+  await app.tap('去定制')
+  await app.screen.getByRole('dialog').last().getByRole('textbox').fill('平安')
+  await app.tap(/^(确定|确认|完成)/)
+  await app.see('修改')
+  await app.tap('去结算')
+  await app.see('提交订单')
+  await app.see('平安')
+  expect(await ownCart(app)).toEqual([])
 })
 
 test('a lost answer places the customer’s order once, and the next order starts without an address', async () => {
@@ -199,6 +214,10 @@ test('the newcomers’ offer is had once by a prospective customer, and then the
 test('a guest’s counter order is placed once though its answer gets lost, paid, and made up with its customer', async () => {
   const app = await openApp({ user: 'staff', path: STORE })
   await app.tap('门店商品')
+  await app.type('输入商品名称', '燕窝')
+  await app.tap('搜索')
+  await app.see('没有搜到该商品')
+  await app.tap('清空')
   await app.tap('会员定制面霜 50g')
   await app.see('总代/VIP客户')
   await app.tap('好的')

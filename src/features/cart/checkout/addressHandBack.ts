@@ -2,7 +2,7 @@
 import type { Address } from '@/api/address'
 import { setStorage } from '@/platform/storage'
 import type { Query } from '@/platform/pages'
-import { GET_ADDRESS_CUR } from '@/features/address/address'
+import { addressCur, GET_ADDRESS_CUR } from '@/features/address/address'
 import { prepareAgain } from './orderPreparation'
 
 /** The keys that the list passes on to the form. */
@@ -15,7 +15,11 @@ export async function handBack(
   address: Partial<Address>,
   { isReservation, sale, checkOrder, isReplace, pageSource, proxyUserId }: Query,
 ) {
-  if (given(checkOrder) && given(isReplace)) return void (await prepareAgain({ address }))
+  if (given(checkOrder) && given(isReplace)) {
+    // The user's own stays the same one, as it reads now.
+    if (address.id === addressCur.value.id) GET_ADDRESS_CUR(address)
+    return void (await prepareAgain({ address }))
+  }
   if (!given(proxyUserId)) GET_ADDRESS_CUR(address)
   if (given(isReservation)) (await import('@/features/booking/draft')).addToDraft({ isAddaddress: true })
   else if (given(sale)) setStorage('isAddressCur', 'true')
