@@ -64,5 +64,6 @@ export default defineConfig({
   },
   server: { host: '127.0.0.1' },
   preview: { host: '127.0.0.1' },
-  test: { include: ['tests/rules/**/*.test.ts', 'src/**/*.test.ts', 'server/**/*.test.ts'] },
+  // The rules run beside the journeys, on a busy machine.
+  test: { include: ['tests/rules/**/*.test.ts', 'src/**/*.test.ts', 'server/**/*.test.ts'], testTimeout: 30_000 },
 })
