@@ -71,11 +71,12 @@ function detail(world: World, id: string | number): api.StoreOrderDetail {
   const seller = world.userById(order.proxyUserId ?? '')
   const maker = world.userById(order.madeUpBy ?? '')
   const ordering = seller && store
+  const phone = `${store.phoneCode}-${store.phone}`
   return {
     ...counterOrderRecord(world, order),
     proxyStoreName: ordering?.name ?? '',
     proxyStorePic: ordering?.storePic ?? '',
-    proxyPhone: ordering?.phone ?? '',
+    proxyPhone: ordering ? phone : '',
     proxyProvince: ordering?.province ?? '',
     proxyCity: ordering?.city ?? '',
     proxyArea: ordering?.area ?? '',
@@ -85,7 +86,7 @@ function detail(world: World, id: string | number): api.StoreOrderDetail {
     proxyUserPhone: seller?.phone ?? '',
     replenishStoreName: store.name,
     replenishStoreLogo: store.storePic,
-    replenishStorePhone: store.phone ?? '',
+    replenishStorePhone: phone,
     replenishStoreAddress: [store.province, store.city, store.area, store.address].join('-'),
     replenishUserId: maker?.id ?? '',
     replenishUserLogo: maker?.avatar ?? '',

@@ -1,8 +1,9 @@
 import { expect, test } from 'vitest'
+import { TEST_PAY_PASSWORD } from '../account/users'
 import { shop } from '../testShop'
 
 const MEMBER = '600010001'
-const TEA = [{ skuCode: '60301', count: 2 }]
+const TEA = [{ skuCode: '160601', count: 2 }]
 const detail = (id: number) => `GET /api/order/storeOrderDetail/${id}`
 const MAKE_UP = 'POST /api/mall/order/replenishOrder'
 
@@ -29,13 +30,15 @@ test.each(['member', 'otherStaff'])('%s neither lists nor changes the orders of 
   expect(replies.map(({ code }) => code)).toEqual([1, 1, 1, 1])
 })
 
-test('an order is made up once, with a customer and goods in stock, and keeps its amount', async () => {
+test('an order is made up once, with a customer and the store’s own goods in stock, and keeps its amount', async () => {
   const staff = await (await shop())('staff')
   const makeUp = async (more: object) =>
     (await staff(MAKE_UP, { orderId: 52000001, buyerId: MEMBER, orderGoods: TEA, remark: '', ...more })).msg
   expect(await makeUp({ buyerId: '' })).toBe('请选择消费客户')
   expect(await makeUp({ orderGoods: [] })).toBe('请添加商品')
-  expect(await makeUp({ orderGoods: [...TEA, { skuCode: '60301', count: 49 }] })).toContain('库存不足')
+  expect(await makeUp({ orderGoods: [...TEA, { skuCode: '160601', count: 15 }] })).toContain('库存不足')
+  for (const skuCode of ['165601', '60301'])
+    expect(await makeUp({ orderGoods: [{ skuCode, count: 1 }] })).toBe('该门店没有此商品')
   await makeUp({})
   expect((await staff(detail(52000001))).data).toMatchObject({
     status: 3,
@@ -50,4 +53,19 @@ test('goods that the staff rang up for a guest stay as they were', async () => {
   const staff = await (await shop())('staff')
   await staff(MAKE_UP, { orderId: 52000002, buyerId: MEMBER, orderGoods: TEA, remark: '' })
   expect((await staff(detail(52000002))).data).toMatchObject({ status: 3, orderGoodsList: [{ count: 1 }] })
+})
+
+test('a counter order that stored value paid is refunded once, to who paid', async () => {
+  const as = await shop()
+  const [vip, member] = await Promise.all([as('vip'), as('member')])
+  const balances = () =>
+    Promise.all([vip, member].map(async (ask) => Number((await ask('GET /api/user/finance/v2')).data.performance)))
+  const before = await balances()
+  expect(await vip(`POST /api/finance/v2/payment/20/3/137?orderId=920&payPwd=${TEST_PAY_PASSWORD}`)).toMatchObject({
+    code: 0,
+  })
+  expect(await balances()).toEqual([before[0]! - 137, before[1]])
+  for (const _ of [1, 2]) await vip('POST /dev/counter-refund', { id: 920 }).catch(() => {})
+  expect(await balances()).toEqual(before)
+  expect((await member(detail(920))).data).toMatchObject({ status: 6, refuseReason: '客户申请退款' })
 })

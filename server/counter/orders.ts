@@ -139,7 +139,7 @@ function settle(world: World, order: CounterOrder, way: number, payerId: string)
   move(world, order, order.buyerId && order.lines.length ? COUNTER_ORDER.done : COUNTER_ORDER.toMakeUp)
 }
 
-/** Names what a paid order lacks. A customer or goods that it has stay, and so does the amount. */
+/** Names what a paid order lacks. A customer, goods or a remark that it has stay, and so does the amount. */
 export function makeUp(world: World, order: CounterOrder, buyerId: string | number, asked: Asked[], remark = '') {
   if (order.status !== COUNTER_ORDER.toMakeUp) refuse(CHANGED)
   const buyer = world.userById(order.buyerId || buyerId)
@@ -147,11 +147,17 @@ export function makeUp(world: World, order: CounterOrder, buyerId: string | numb
   if (!order.buyerId && buyer === world.user) refuse('不能为自己补单')
   if (!order.lines.length) {
     if (!asked.length) refuse('请添加商品')
+    if (asked.some(({ skuCode }) => counterSku(world, skuCode).good.storeId !== order.storeId))
+      refuse('该门店没有此商品')
     const lines = counterLines(world, buyer, asked)
     takeStock(world, lines)
     order.lines = lines
   }
-  Object.assign(order, { buyerId: buyer.id, madeUpBy: world.user.id, remark: remark || order.remark })
+  Object.assign(order, {
+    buyerId: buyer.id,
+    madeUpBy: world.user.id,
+    remark: [order.remark, remark].filter(Boolean).join('；'),
+  })
   move(world, order, COUNTER_ORDER.done)
 }
 

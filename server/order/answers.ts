@@ -154,13 +154,12 @@ answer(orderOrderNewPage, ({ page, limit, status, storeId }, world) => {
     found.map((order) => {
       const { id, avatar, nickName, phone } = world.userById(order.buyerId)!
       return {
-        ...head(world, order),
-        orderGoods: order.lines.map((line) => lineRecord(world, order, line)),
+        ...listed(world, order),
         userId: id,
         userAvatar: avatar,
         userNickName: nickName,
         userPhone: phone,
-        replacePay: 0,
+        replacePay: Number(!!order.payerId && order.payerId !== id),
       }
     }),
     page,

@@ -36,6 +36,53 @@ test('staff pay a counter order for the customer, who then has it among the fini
   await member.see('支付宝支付')
 })
 
+test.each([
+  [
+    'a counter order',
+    `${VALET_LIST}?module=store&type=0`,
+    '600010001',
+    '去付款',
+    '137',
+    'orderId=920&payBusinessType=20',
+  ],
+  ['a meal', `${HUB}?type=4`, '48000001', '去支付', '46', 'orderId=48000001&payBusinessType=25'],
+])('the customer pays %s by the code that staff open from their list', async (_, path, order, button, due, link) => {
+  const staff = await openApp({ user: 'staff', path })
+  await press(staff, order, button)
+  await staff.tap('客户在线支付')
+  await staff.tap('确定')
+  await staff.see('请向客户展示此码')
+  await staff.see(`¥${due}`)
+
+  const customer = await staff.another({
+    path: `/pages/stemCellsCloud/storeManage/customerReg/haldenPayOrder?${link}&source=storemall`,
+    context: { userAgent: 'Mozilla/5.0 (iPhone) AlipayClient/10.5' },
+  })
+  await customer.tap('确认支付')
+  await customer.page.getByText('本地环境').waitFor()
+  await customer.page.getByRole('button', { name: '确认支付' }).tap()
+  await staff.see('客户已支付')
+})
+
+test.each([
+  ['a counter order', `${VALET_LIST}?module=store&type=0`, /应付：¥137/, '超时订单将取消'],
+  ['a meal', `${HUB}?type=4&storeStatus=0`, /待付：¥46/, '内完成支付'],
+])(
+  'when the time to pay %s runs out, its page says so and leads back to the list',
+  async (_, path, amount, counting) => {
+    const staff = await openApp({ user: 'staff', path })
+    await staff.tap(amount)
+    await staff.see(counting)
+    await staff.settled()
+    await staff.backEnd('clock', { minutes: 25 * 60 })
+    await staff.page.clock.setFixedTime(Date.now() + 25 * 3600_000)
+    await staff.see('订单状态已过期')
+    await staff.tap('确定')
+    await staff.see('搜索')
+    await staff.miss(amount)
+  },
+)
+
 test("a store's remark on a counter order stays with the store, and a cancelled order offers nothing more", async () => {
   const staff = await openApp({
     user: 'staff',

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { bounded } from '@/features/goods/purchase'
 import { changedPrice } from './orders/changePrice'
-import { buttonsOf, remainingText, statusSentence, viewerOf } from './orders/storeOrder'
+import { buttonsOf, statusSentence, viewerOf } from './orders/storeOrder'
 import { blockedLines, boundsOf, whyNotOffered } from './storeGoods'
 
 const goods = {
@@ -52,15 +52,6 @@ test.each([
 test('no address gives the code to somebody else, or the store’s buttons to the buyer', () => {
   expect(buttonsOf(order, viewerOf(order, 8, 0))).not.toContain('code')
   expect(buttonsOf({ status: 0 }, viewerOf(order, 7, 1))).toEqual(['cancel', 'pay'])
-})
-
-test.each([
-  [93_784_000, '1天02:03:04'],
-  [3_600_000, '01:00:00'],
-  [3_545_000, '59:05'],
-  [0, '00:00'],
-])('%i ms are left', (ms, text) => {
-  expect(remainingText(ms)).toBe(text)
 })
 
 test.each([

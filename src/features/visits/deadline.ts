@@ -3,6 +3,7 @@ import { computed, watch } from 'vue'
 import { differenceTime, timeStamp } from '@/common/dates'
 import { notice } from '@/features/booking/tell'
 import { useCountdown } from '@/kit/text/countdown'
+import { top, usePage } from '@/platform/pages'
 
 /** "1天02:03:04", "02:03:04", "03:04" */
 export function residuaryText(left: number) {
@@ -24,4 +25,19 @@ export function useResiduaryPaidDate(deadline: () => string | null | undefined |
   const { left, start, stop } = useCountdown(onEnd)
   watch(deadline, (until) => (until ? start(timeStamp(until)) : stop()), { immediate: true })
   return computed(() => residuaryText(left.value))
+}
+
+/**
+ * The time that the page's order has left, up to the moment `until` (0: it isn't to be paid). When it runs out while the
+ * page is seen, `leave` follows the notice. `tellIfOver` is for an order that has just come unpaid with no time left.
+ */
+export function useTimeToPay(until: () => number, leave: () => unknown) {
+  const page = usePage()
+  const expired = () => void (top.value === page && tellExpired().then(() => leave()))
+  const { left, start } = useCountdown(expired)
+  watch(until, start, { immediate: true })
+  return {
+    timeLeft: computed(() => residuaryText(left.value)),
+    tellIfOver: () => void (until() && until() <= Date.now() && expired()),
+  }
 }

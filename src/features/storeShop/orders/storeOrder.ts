@@ -22,6 +22,14 @@ export function statusText(order: Pick<Order, 'type' | 'status'>) {
   return texts[order.status] ?? ''
 }
 
+const PICTURES: Record<number, string> = {
+  [STORE_ORDER.unpaid]: 'dengdai',
+  [STORE_ORDER.toPickUp]: 'dengdai7',
+  [STORE_ORDER.done]: 'dengdai3',
+}
+export const statusPicture = ({ status }: Pick<Order, 'status'>) =>
+  `/static/images/${PICTURES[status] ?? 'dengdai4'}.png`
+
 /** The `source` of an address: from which of the store's pages somebody comes. */
 export const SOURCE = { none: 0, staff: 1, agent: 2, customerList: 3, staffList: 5 } as const
 export type Viewer = 'buyer' | (typeof SOURCE)[keyof typeof SOURCE] | number
@@ -84,13 +92,6 @@ const PAY_WAYS: Record<number, string> = {
   6: '连连支付',
 }
 export const payWayText = (code: Id | null) => PAY_WAYS[Number(code)] ?? ''
-
-/** "1天02:03:04", "02:03:04" or "59:05". */
-export function remainingText(ms: number) {
-  const days = Math.floor(ms / 86_400_000)
-  const clock = new Date(ms).toISOString().slice(11, 19)
-  return days ? `${days}天${clock}` : clock.replace(/^00:/, '')
-}
 
 const HANDED_OVER = 4
 /** When the store's staff handed the order over. */
