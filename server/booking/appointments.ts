@@ -71,6 +71,8 @@ const REFUND_ENTRY = 6
 export const appointments = records('appointments', (): Appointment[] => [])
 export const appointmentBooked = occasion<Appointment>('appointmentBooked')
 export const appointmentPaid = occasion<Appointment>('appointmentPaid')
+/** Nothing is left to pay, and the store expects its customer. */
+export const appointmentAwaited = occasion<Appointment>('appointmentAwaited')
 export const appointmentCompleted = occasion<Appointment>('appointmentCompleted')
 /** It has ended without service, and what was paid has gone back. */
 export const appointmentEnded = occasion<Appointment>('appointmentEnded')
@@ -131,6 +133,7 @@ export function moveTo(world: World, one: Appointment, status: number, remark = 
   one.steps.push({ status, at: world.now(), remark })
   if (status === AT.toArrive) tellOf(world, one, 10005, '预约成功', '已为您留好位置，请提前15分钟到店。')
   if (status === AT.toConfirm) tellOf(world, one, 10005, '预约申请已提交', '正在等待确认，请保持通讯畅通。')
+  if (status === AT.toArrive) appointmentAwaited(world, one)
   if (status === AT.done) appointmentCompleted(world, one)
 }
 

@@ -8,6 +8,7 @@ import {
   ASSETS,
   INTERACTION,
   LOGISTICS,
+  NEW_BOOKING,
   PRIVATE,
   STORE_SERVICE,
   TREATMENT_NEWS,
@@ -29,6 +30,7 @@ const TO = {
   application: 11,
   cardOrder: 13,
   card: 14,
+  bookingManagement: 18,
   storeOrder: 25,
   customerVisit: 99,
 }
@@ -63,6 +65,7 @@ function payloadOf({ rootClass, secondClass, about }: CentreMessage): object {
     }
   if (rootClass !== STORE_SERVICE) return {}
   if (secondClass === TREATMENT_NEWS) return { redirectType: TO.treatment, id: visit?.id }
+  if (secondClass === NEW_BOOKING) return { redirectType: TO.bookingManagement }
   if (visit?.id) {
     const type = Number(visit.redirectType)
     const inStore = TO_STAFF.includes(secondClass) ? TO.customerVisit : TO.visit

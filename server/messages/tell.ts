@@ -16,6 +16,8 @@ export const PRIVATE = 9
 export const STORE_SERVICE = 10
 /** The `secondClass` of news about a treatment that was booked with an experience card. */
 export const TREATMENT_NEWS = 10011
+/** The `secondClass` that tells a store's staff of a booking. */
+export const NEW_BOOKING = 10013
 
 export interface Told {
   title: string

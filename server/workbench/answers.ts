@@ -3,17 +3,18 @@ import { APPOINTMENT as AT } from '@/api/appointments'
 import { SERVICE } from '@/api/services'
 import * as api from '@/api/workbench'
 import { answer, refuse } from '../answer'
-import { appointments, goOn, moveTo, type Appointment } from '../booking/appointments'
+import { appointmentAwaited, appointments, goOn, moveTo, type Appointment } from '../booking/appointments'
 import { workplaceOf } from '../booking/places'
 import { appointmentRecord } from '../booking/present'
 import { inState } from '../booking/recordAnswers'
 import { serviceById } from '../booking/services'
-import { dayAt, freeSlot, instant } from '../booking/times'
+import { dayAt, instant } from '../booking/times'
 import { cardOrders } from '../cards/orders'
 import { cardOrderRecord } from '../cards/present'
+import { NEW_BOOKING, STORE_SERVICE, tell } from '../messages/tell'
 import { paged } from '../paged'
 import { ownStore } from '../storeCustomers/customers'
-import { dayText, MINUTE, within } from '../units'
+import { dayText, MINUTE, timeText, within } from '../units'
 import { atOwnStore } from '../visits/staffAnswers'
 import type { World } from '../world'
 
@@ -34,6 +35,11 @@ answer(api.departmentAppoint, ({ storeId }, world) => {
   }
 })
 
+const cardOrderOf = (world: World, { userCardId, placeId }: Appointment) =>
+  cardOrders(world).findLast(
+    ({ storeId, cards, userCardIds }) => cards && storeId === placeId && userCardIds.includes(userCardId!),
+  )?.id ?? null
+
 /** By `dateType`: the first and the last day, counted from today. */
 const DAYS: Record<number, number[]> = { 1: [0, 0], 2: [1, 1], 3: [0, 6] }
 answer(api.storeAppointList, (query, world) => {
@@ -52,7 +58,10 @@ answer(api.storeAppointList, (query, world) => {
     )
   })
   const page = paged(found, query.page, query.limit)
-  return { ...page, records: page.records.map(appointmentRecord) }
+  return {
+    ...page,
+    records: page.records.map((one) => ({ ...appointmentRecord(one), cardOrderId: cardOrderOf(world, one) })),
+  }
 })
 
 const contactsOf = (world: World, storeId: number) =>
@@ -60,6 +69,13 @@ const contactsOf = (world: World, storeId: number) =>
     .filter((user) => workplaceOf(world, user) === storeId)
     .map(({ id, realName, phone }) => ({ id, name: realName, phone }))
 answer(api.storeContacts, ({ storeId }, world) => contactsOf(world, ownStore(world, storeId).id))
+
+appointmentAwaited.on('workbench', (world, { placeId, proxyStoreId, personName, serviceId, from }) => {
+  if (proxyStoreId === placeId) return
+  const content = `${personName}预约了${timeText(from).slice(5, 16)}的${serviceById(serviceId).name}，请做好接待准备。`
+  for (const staff of contactsOf(world, placeId))
+    tell(world, staff, STORE_SERVICE, NEW_BOOKING, { title: '门店有新的预约', content })
+})
 
 function agreedTime(world: World, text: string) {
   const at = instant(text)
@@ -75,11 +91,10 @@ answer(api.confirmAppoint, ({ id, contactId, appointTime, remark }, world) => {
   one.steps.at(-1)!.remark = `门店联系人：${contact.name} ${contact.phone}`
 })
 answer(api.updateAppointTime, ({ appointId, appointStatus, appointDate }, world) => {
-  const one = inState(world, own(world, appointId, AT.unpaid, ...COMPLETABLE).id, Number(appointStatus))
-  one.confirmedFor =
-    one.kind === 'slot'
-      ? freeSlot(world, one.placeId, serviceById(one.serviceId).type, appointDate)
-      : agreedTime(world, appointDate)
+  inState(world, own(world, appointId, AT.toComplete).id, Number(appointStatus)).confirmedFor = agreedTime(
+    world,
+    appointDate,
+  )
 })
 
 const complete = (world: World, list: Appointment[]) => list.forEach((one) => moveTo(world, one, AT.done))

@@ -55,7 +55,7 @@ export const storeAllAccountIncome = endpoint<
   { storeId: Id },
   { performanceMoney: string; performanceWaitMoney: string }
 >('GET /mall/halden/store-income/total/:storeId')
-export const storeRecordsList = endpoint<{ type: Id; storeId: Id }, IncomeRecord[] | null>(
+export const storeRecordsList = endpoint<{ type: Id; storeId: Id; page?: 1 }, IncomeRecord[] | null>(
   'GET /mall/halden/store-income/list',
 )
 export const storeIncomeDetail = endpoint<{ id: Id; storeId: Id }, IncomeRecord>('GET /mall/halden/store-income/detail')

@@ -26,6 +26,8 @@ export type BookingQuery = { page: number; limit: number; storeId: Id } & Partia
     /** Number, service or name. */ content: string
   }
 >
+/** `cardOrderId`: the order by which this store sold the card that pays for it. */
+export type ManagedAppointment = StoreAppointmentDetail & { cardOrderId: Id | null }
 export interface StoreContact {
   id: Id
   name: string
@@ -35,7 +37,7 @@ export interface StoreContact {
 export const departmentAppoint = endpoint<{ storeId: Id }, AppointmentCounters>(
   'GET /mall/halden/store-appoint/statistics/:storeId',
 )
-export const storeAppointList = endpoint<BookingQuery, Page<StoreAppointmentDetail>>(
+export const storeAppointList = endpoint<BookingQuery, Page<ManagedAppointment>>(
   'GET /mall/halden/store-appoint/managePage',
 )
 export const storeContacts = endpoint<{ storeId: Id }, StoreContact[]>('GET /mall/halden/store/contacts/:storeId')

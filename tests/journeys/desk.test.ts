@@ -182,6 +182,61 @@ test.for([
   await member.see('已完成')
 })
 
+test.for([
+  [
+    '取消预约',
+    'verification/confirmArrivedStore?appointOrderId=47000701',
+    'PUT /mall/halden/store-appoint/storeCancel',
+  ],
+  [
+    '取消订单',
+    'scancodeVerification/takeFood?orderId=48000002',
+    'POST /mall/halden-store/order/v2/store/iterat/cancel',
+  ],
+] as const)(
+  '%s at the desk needs a reason, tells of a refusal, and leads to the next code',
+  async ([cancel, page, call]) => {
+    const staff = await openApp({ ...atDesk('staff'), path: `${CLOUD}/${page}` })
+    await staff.tap(cancel)
+    await staff.tap('确定')
+    await staff.see('请输入取消原因')
+    await staff.type('输入取消原因', '设备检修')
+    await staff.fail(call, { body: { code: 1, msg: '系统繁忙' }, times: 1 })
+    await staff.tap('确定')
+    await staff.see('系统繁忙')
+    await staff.tap('确定')
+    await staff.see('手动输入')
+    await staff.page.goto(new URL(`${CLOUD}/${page}`, staff.page.url()).href)
+    await staff.see('已取消')
+  },
+)
+
+test('uses that a colleague took meanwhile are not taken again: the choice starts afresh', async () => {
+  const path = `${CLOUD}/verification/cardVerification?cardId=651302&userId=140001301`
+  async function chooseFive(phone: App) {
+    await tick(phone, '微压氧舱')
+    for (let uses = 1; uses < 5; uses++) await row(phone, '微压氧舱').getByLabel('增加').tap()
+    await phone.tap('去核销')
+    await phone.see('客户信息')
+  }
+  const staff = await openApp({ user: 'staff', path })
+  await chooseFive(staff)
+  const clerk = await staff.another({ user: 'clerk', path })
+  await chooseFive(clerk)
+  await clerk.tap('确认核销')
+  await clerk.see('核销记录如下')
+  await clerk.page.goto(new URL(path, clerk.page.url()).href)
+  await tick(clerk, '微压氧舱')
+  await clerk.tap('去核销')
+  await clerk.tap('确认核销')
+  await clerk.see('核销记录如下')
+
+  await staff.tap('确认核销')
+  await staff.see('仅剩4次')
+  await staff.tap('去调整')
+  await staff.see('已约6 | 剩余次数4')
+})
+
 test('whoever works in no store is told so, and nothing is asked in a store’s name', async () => {
   const member = await openApp({
     user: 'member',

@@ -1,7 +1,8 @@
-import { test } from 'vitest'
+import { expect, test } from 'vitest'
 import { openApp, type App } from './phone'
 
 const CLOUD = '/pages/stemCellsCloud'
+const MESSAGES = '/pages/systemMessage/cardOpeningAppointment'
 const booking = (app: App, id: number) => app.screen.locator('article', { hasText: String(id) })
 const press = (app: App, id: number, name: string) => booking(app, id).getByRole('button', { name }).tap()
 
@@ -79,6 +80,75 @@ test('a booking is found, gets a remark and is cancelled; the word is remembered
   await staff.tap('清空')
   await staff.see('最近搜索')
   await staff.see('47000708')
+})
+
+test('a lowered price is what the customer pays, and the store hears of the booking', async () => {
+  const staff = await openApp({ user: 'staff', path: `${CLOUD}/bookingManagement` })
+  await press(staff, 47000708, '改价')
+  await staff.type('输入金额', '58')
+  await staff.type('输入改价原因', '老客户')
+  await staff.tap('确认')
+  await booking(staff, 47000708).getByText('需付：¥100').waitFor()
+
+  const customer = await staff.another({ user: 'person1303', path: `${CLOUD}/storeAppointmentDetail?id=47000708` })
+  await customer.see('-¥58')
+  await customer.tap('去支付')
+  await customer.tap('支付宝')
+  await customer.tap('确认支付')
+  await customer.see('本地环境，不会真的扣款')
+  await customer.tap('确认支付')
+  await customer.see(/成功/)
+
+  await press(staff, 47000708, '改价')
+  await staff.see('订单状态已变更，不能改价')
+  await staff.tap('确定')
+  await booking(staff, 47000708).getByText('实付：¥100').waitFor()
+
+  const clerk = await staff.another({ user: 'clerk', path: MESSAGES })
+  await clerk.tap('门店有新的预约')
+  await booking(clerk, 47000708).getByText('待到店').waitFor()
+})
+
+test('a shipment is received, the transplant and a slot are moved, and a card leads to its order', async () => {
+  const staff = await openApp({ user: 'staff', path: `${CLOUD}/appointmentSearch` })
+  await staff.type('输入单号', '4700071')
+  await staff.tap('搜索')
+  await press(staff, 47000711, '确认收货')
+  await staff.tap('确认')
+  await press(staff, 47000711, '修改时间')
+  await staff.tap('确定')
+  await staff.see('预约时间未修改')
+  await staff.tap('17时')
+  await staff.tap('确定')
+  await staff.tap('确认')
+  await booking(staff, 47000711).getByText('17:00:00').waitFor()
+
+  await staff.type('输入单号', '47000706')
+  await staff.tap('搜索')
+  await press(staff, 47000706, '修改时间')
+  await staff.tap('后天')
+  await staff.tap('10:00')
+  await staff.tap('确定')
+  await staff.tap('确认')
+  await booking(staff, 47000706).getByText('10:00:00~11:00:00').waitFor()
+  await staff.tap('卡片订单')
+  await staff.see('46651301')
+})
+
+test("a customer's unpaid card orders are cancelled and paid at the store", async () => {
+  const staff = await openApp({ user: 'staff', path: `${CLOUD}/bookingManagement?type=1` })
+  const order = (id: number) => staff.screen.getByRole('article', { name: `订单${id}`, exact: true })
+  await order(912).getByRole('button', { name: '取消订单' }).tap()
+  await staff.see('确定要取消吗？')
+  await staff.tap('取消订单')
+  await order(912).getByText('已取消').waitFor()
+  await order(910).getByRole('button', { name: '付款' }).tap()
+  await staff.tap('支付宝')
+  await staff.tap('确认支付')
+  await staff.see('本地环境，不会真的扣款')
+  await staff.tap('确认支付')
+  await expect.poll(() => staff.page.url()).toContain('cardPaymentSucceeded')
+  await staff.see(/成功/)
 })
 
 test('store points are looked up for one person after another, and back leaves them all', async () => {

@@ -14,8 +14,11 @@ export const stateText = (status: number) => STATES[status] ?? ''
 
 const KINDS = { order: [1, 16, 25], cardService: [9], card: [10, 18, 26], service: [11], referral: [15, 24, 27] }
 const LEGACY_SERVICES = [17, 19]
-export const caption = (type: number) => (Object.values(KINDS).flat().includes(type) ? kindName(type) : '')
-export const detailCaption = (type: number) => (LEGACY_SERVICES.includes(type) ? '服务奖励' : caption(type))
+const SHORTENED = [15, 24]
+const caption = (type: number) => (Object.values(KINDS).flat().includes(type) ? kindName(type) : '')
+/** A list's short caption, and a detail's full one. */
+export const cardText = (type: number) => (SHORTENED.includes(type) ? '服务奖励' : caption(type))
+export const cardReferenceText = (type: number) => (LEGACY_SERVICES.includes(type) ? '服务奖励' : caption(type))
 
 interface Shown {
   oddNumber?: Id

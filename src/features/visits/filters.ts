@@ -2,7 +2,7 @@
 import { APPOINTMENT as AT } from '@/api/appointments'
 import type { Id } from '@/common/endpoint'
 import { matchStatusText } from '@/features/booking/records/appointment'
-import { getStorage } from '@/platform/storage'
+import { keptStaffStore } from '@/features/stores/staffStore'
 
 export const ALL = '-1'
 export const askedStatus = (status: Id) => (String(status) === ALL ? '' : status)
@@ -24,5 +24,5 @@ export const VISIT_TABS = {
 /** Staff ask for the store that they run. */
 export const proxyFilter = (proxyType = '') => ({
   proxyType,
-  storeId: (proxyType && (getStorage<{ id?: Id }>('storeList') || {}).id) || '',
+  storeId: (proxyType && keptStaffStore()?.id) || '',
 })

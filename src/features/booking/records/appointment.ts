@@ -42,6 +42,16 @@ const STATUS: Record<number, string> = {
 export const matchStatusText = (status: number) => STATUS[status] ?? ''
 export const statusText = (one: Visit) =>
   matchStatusText(Number(one.appointStatus) === AT.shipped && isByDate(one) ? AT.toComplete : one.appointStatus)
+/** By `serviceType`. */
+export const SERVICE_KINDS = [
+  '健康定制服务',
+  '微压氧服务',
+  '美业服务',
+  '增值服务',
+  '接送服务',
+  '菌群服务',
+  '石墨烯服务',
+]
 /** By `writeOffWay`. */
 export const WRITTEN_OFF = ['卡片码核销', '会员码核销']
 export const isOver = (status: number) => status >= AT.done && status <= AT.refused

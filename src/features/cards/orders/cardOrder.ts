@@ -152,6 +152,7 @@ export function paymentUrl(
     CardOrder,
     'orderId' | 'orderType' | 'totalMoney' | 'amount' | 'totalAmount' | 'replacePay' | 'multipartPayment'
   >,
+  byStore = false,
 ) {
   const inParts = order.multipartPayment === 1
   return pageUrl(inParts ? 'payment/indexTimesPay' : 'payment/index', {
@@ -161,8 +162,12 @@ export function paymentUrl(
     totalAmount: order.totalAmount || 0,
     payBusinessType: payKind(order),
     source: 'halden',
-    cardType: order.replacePay,
-    paySource: order.orderType === ORDER_OF.package ? ASKED_BY.cardRenewal : ASKED_BY.cardPurchase,
+    cardType: byStore ? 1 : order.replacePay,
+    paySource: byStore
+      ? ASKED_BY.storeCard
+      : order.orderType === ORDER_OF.package
+        ? ASKED_BY.cardRenewal
+        : ASKED_BY.cardPurchase,
     ...(inParts && { remainingAmount: order.amount, TimesPay: true }),
   })
 }
