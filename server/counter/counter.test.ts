@@ -59,7 +59,7 @@ test('a counter order that stored value paid is refunded once, to who paid', asy
   const as = await shop()
   const [vip, member] = await Promise.all([as('vip'), as('member')])
   const balances = () =>
-    Promise.all([vip, member].map(async (ask) => Number((await ask('GET /api/user/finance/v2')).data.performance)))
+    Promise.all([vip, member].map(async (ask) => Number((await ask('GET /api/user/finance/v2')).data.points)))
   const before = await balances()
   expect(await vip(`POST /api/finance/v2/payment/20/3/137?orderId=920&payPwd=${TEST_PAY_PASSWORD}`)).toMatchObject({
     code: 0,
