@@ -89,6 +89,8 @@ answer(api.couponGetGoodsCoupon, ({ goodsId }, world) =>
 answer(api.couponGetCoupon, ({ couponId }, world) => {
   const { user } = world
   const wanted = rule(world, couponId)
+  // A discount card comes only from a promoter's quota.
+  if (wanted.kind === 'card') refuse('优惠券不存在')
   const record = couponRecord(world, wanted)
   if (record.status === 0) refuse('领取还未开始')
   if (record.status === 2) return { status: 1, explain: '' }

@@ -25,3 +25,8 @@ test('a repeated request gives once, and both counts fall', async () => {
   const { data } = await staff('GET /api/mall/coupon/concession-card/8221/1?userId=140001504')
   expect(data).toMatchObject({ userGetAmount: 1, stock: 199, remainingPublishTotal: 46 })
 })
+
+test("a card can't be taken like a coupon, past its promoter's quota", async () => {
+  const fresh = await (await shop())('fresh')
+  expect((await fresh('POST /api/mall/coupon/coupon-records/getCoupon/8221/1')).msg).toBe('优惠券不存在')
+})

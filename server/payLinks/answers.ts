@@ -1,126 +1,97 @@
 // What somebody who was sent a link, or has scanned a code, learns of an order: nothing about its buyer.
+import { ORDER_OF } from '@/api/cardOrders'
 import * as api from '@/api/payLinks'
 import { answer, refuse } from '../answer'
-import { appointments, PAY_WITHIN as VISIT_WITHIN } from '../booking/appointments'
+import { appointments } from '../booking/appointments'
+import { appointmentRecord } from '../booking/present'
 import { madeOnce } from '../booking/repeats'
-import { serviceById, skuOf, skuRecord } from '../booking/services'
+import { servedBy } from '../booking/rights'
 import { brands } from '../brands/brands'
 import { cardTypeById, packageOf } from '../cards/cardTypes'
 import { anyOrder, cardOrders, leftOf } from '../cards/orders'
-import { counterOrderById, counterSku, PAY_WITHIN as COUNTER_WITHIN, payByStoreCode } from '../counter/orders'
+import { counterOrders, counterSku, PAY_WITHIN as COUNTER_WITHIN, payByStoreCode } from '../counter/orders'
 import { allOrders } from '../order/orders'
-import { PAY_WITHIN as MALL_WITHIN } from '../order/time'
 import { storeSku } from '../storeShop/goods'
-import { PAY_WITHIN as GOODS_WITHIN, storeOrders } from '../storeShop/orders'
+import { storeOrders } from '../storeShop/orders'
 import { placeById } from '../stores/stores'
-import { cents, DAY, MINUTE, timeText, yuan } from '../units'
+import { cents, MINUTE, timeText, yuan } from '../units'
 import type { World } from '../world'
 
-interface Found {
-  status: number
-  total: number
-  until: number
-  storeId: number
-  company?: number
-  lines: api.LinkedLine[]
-}
-const CHAIN = 2
 const MOST = cents(999999.99)
 const missing = () => refuse('订单不存在')
+const named = <T extends { id: string }>(all: T[], id: string | number) => all.find((one) => one.id === String(id))
+function front(storeId: number) {
+  const { id, name, storePic } = placeById(storeId)
+  return { id, name, storePic }
+}
 
-type Line = { skuCode: string; price: number; count: number }
-const goodsLines = (world: World, lines: Line[], lookUp: typeof counterSku | typeof storeSku) =>
-  lines.map(({ skuCode, price, count }) => {
+interface Goods {
+  status: number
+  total: number
+  createdAt: number
+  storeId?: number
+  lines: { skuCode: string; price: number; count: number }[]
+}
+function goodsToPay(
+  world: World,
+  { status, total, createdAt, storeId = missing(), lines }: Goods,
+  lookUp: typeof counterSku | typeof storeSku,
+  more?: Partial<api.GoodsToPay['ordersDetails']>,
+): api.GoodsToPay {
+  const { name: storeName, storePic } = front(storeId)
+  const orderGoods = lines.map(({ skuCode, price, count }) => {
     const { good, sku } = lookUp(world, skuCode)
-    return {
-      thumPic: good.picture,
-      name: good.name,
-      skuProperties: JSON.stringify(sku.values),
-      price: yuan(price),
-      count,
-    }
+    return { thumPic: good.picture, name: good.name, skuProperties: JSON.stringify(sku.values), price: yuan(price), count }
   })
-
-function visit(world: World, id: string): Found {
-  const one = appointments(world).find((each) => each.id === id && !each.deleted) ?? missing()
-  const service = serviceById(one.serviceId)
-  const { properties } = skuRecord(service, skuOf(service, one.items[0]!.skuId))
   return {
-    status: one.status,
-    total: one.total,
-    until: one.createdAt + VISIT_WITHIN,
-    storeId: one.placeId,
-    company: CHAIN,
-    lines: [
-      { thumPic: service.picture, name: service.name, skuProperties: properties, price: yuan(one.total), count: 1 },
-    ],
+    storeName,
+    storePic,
+    ordersDetails: {
+      newStatus: status,
+      storeId,
+      totalMoney: yuan(total),
+      createTime: timeText(createdAt),
+      goodsPayCompany: null,
+      orderGoodsBrandsVO: [{ orderGoods }],
+      ...more,
+    },
   }
 }
 
-function card(world: World, id: string): Found {
-  const order = anyOrder(world, id)
+answer(api.getStoreOrderDetail, ({ orderId }, world) => {
+  const rungUp = named(counterOrders(world), orderId)
+  if (rungUp) return goodsToPay(world, rungUp, counterSku, { deadlineTime: timeText(rungUp.createdAt + COUNTER_WITHIN) })
+  const order = named(allOrders(world), orderId) ?? missing()
+  return goodsToPay(world, order, counterSku, { goodsPayCompany: brands.find(({ id }) => id === order.brandId)?.payCompany ?? null })
+})
+answer(api.haldenGetStoreOrderDetail, ({ orderId }, world) =>
+  goodsToPay(world, named(storeOrders(world), orderId) ?? missing(), storeSku),
+)
+
+answer(api.storeOrderDetail, ({ id }, world) => {
+  const visit = named(appointments(world), id)
+  if (!visit || visit.deleted) return missing()
+  const { appointStatus, storeId, payMoney, createTime, deadlineTime, servicePic, serviceName, serviceSkuJson } = appointmentRecord(visit)
+  return { appointStatus, storeId, payMoney, createTime, deadlineTime, servicePic, serviceName, serviceSkuJson, storeVO: front(visit.placeId), reStoreVO: null }
+})
+
+answer(api.getCardOrderDetail, ({ orderId }, world) => {
+  const order = anyOrder(world, orderId)
   const type = cardTypeById(order.typeId)
-  const line = ({ cover, name }: typeof type, price: number, count: number) => ({
-    thumPic: cover,
-    name,
-    skuProperties: '[]',
-    price: yuan(price),
-    count,
-  })
+  const { name, cover } = order.cards ? type : packageOf(type)!
   return {
     status: order.status,
-    total: leftOf(order) || order.total,
-    until: order.createdAt + (order.parts.length ? 2 : 1) * DAY,
-    storeId: order.storeId,
-    lines: [
-      ...(order.cards ? [line(type, order.cardPrice, order.cards)] : []),
-      ...(order.units ? [line(packageOf(type)!, order.unitPrice, order.units)] : []),
-    ],
-  }
-}
-
-const KINDS: Record<string, (world: World, id: string) => Found> = {
-  1(world, id) {
-    const { status, total, createdAt, storeId, brandId, lines } =
-      allOrders(world).find((one) => one.id === id) ?? missing()
-    const company = brands.find((one) => one.id === brandId)?.payCompany
-    return {
-      status,
-      total,
-      company,
-      storeId: storeId ?? missing(),
-      until: createdAt + MALL_WITHIN,
-      lines: goodsLines(world, lines, counterSku),
-    }
-  },
-  10: card,
-  12: card,
-  16: visit,
-  20(world, id) {
-    const { status, total, createdAt, storeId, lines } = counterOrderById(world, id)
-    return { status, total, storeId, until: createdAt + COUNTER_WITHIN, lines: goodsLines(world, lines, counterSku) }
-  },
-  25(world, id) {
-    const { status, total, createdAt, storeId, lines } = storeOrders(world).find((one) => one.id === id) ?? missing()
-    return { status, total, storeId, until: createdAt + GOODS_WITHIN, lines: goodsLines(world, lines, storeSku) }
-  },
-}
-
-answer(api.haldenGetStoreOrderDetail, ({ payBusinessType, orderId }, world) => {
-  const { status, total, until, storeId, company, lines } =
-    KINDS[Number(payBusinessType)]?.(world, String(orderId)) ?? missing()
-  const { name, storePic } = placeById(storeId)
-  return {
-    orderId,
-    payBusinessType: Number(payBusinessType),
-    status,
-    totalMoney: yuan(total),
-    deadlineTime: timeText(until),
-    storeId,
-    storeName: name,
-    storePic,
-    goodsPayCompany: company ?? null,
-    orderList: lines,
+    createTime: timeText(order.createdAt),
+    payTime: order.paidAt ? timeText(order.paidAt) : null,
+    multipartPayment: Number(order.parts.some(({ amount }) => amount < order.total)),
+    totalMoney: yuan(order.total),
+    amount: yuan(leftOf(order)),
+    orderType: order.cards ? (order.units ? ORDER_OF.both : ORDER_OF.card) : ORDER_OF.package,
+    openAmount: order.cards,
+    extendAmount: order.units,
+    cardName: name,
+    cardCover: cover,
+    haldenStore: front(order.storeId),
   }
 })
 
@@ -132,9 +103,10 @@ answer(api.submit, ({ orders }, world) => {
 
 const RENEWAL = 1
 const VIP_LEVEL = 20
-answer(api.checkUserRenewal, (_, world) => {
+answer(api.checkUserRenewal, ({ userId }, world) => {
+  const { id } = servedBy(world, userId)
   const gain = cardOrders(world)
-    .filter(({ ownerId, paidAt }) => ownerId === world.user.id && paidAt && world.now() - paidAt < 5 * MINUTE)
+    .filter(({ ownerId, paidAt }) => ownerId === id && paidAt && world.now() - paidAt < 5 * MINUTE)
     .flatMap(({ gains }) => gains)
     .find(({ upgradeType }) => upgradeType === RENEWAL)
   return gain ? { brands: [{ brandName: gain.brandsName, userLevel: VIP_LEVEL }], expireDateNew: gain.expireTime } : {}

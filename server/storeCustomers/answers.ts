@@ -51,13 +51,15 @@ answer(api.storeCustomer, ({ page, limit, gradeId, keyWord = '' }, world) => {
   )
 })
 
+/** A trial is no card that was opened: it is booked from its own pages. */
+const openedFor = (world: World, storeId: number, userId: string) =>
+  userCards(world).filter((card) => card.ownerId === userId && card.storeId === storeId && !card.services[0]?.experience)
+
 answer(api.getStoreUserInfo, ({ userId }, world) => {
   const one = recordOf(world, userId)
   return {
     userInfo: { ...row(world, one), activeTime: timeText(one.joinedAt) },
-    userOpenCard: userCards(world).filter(
-      (card) => card.ownerId === one.userId && card.storeId === one.storeId && !card.refunded,
-    ).length,
+    userOpenCard: openedFor(world, one.storeId, one.userId).filter(({ refunded }) => !refunded).length,
   }
 })
 
@@ -112,7 +114,7 @@ answer(api.editeRemark, ({ userId, storeId, remark = '' }, world) => {
 
 answer(api.userInfoCardList, ({ userId, storeId, page, limit }, world) => {
   const { id } = ownStore(world, storeId)
-  const cards = userCards(world).filter((card) => card.ownerId === String(userId) && card.storeId === id)
+  const cards = openedFor(world, id, String(userId))
   return paged(
     cards
       .map((card) => ({ ...userCardRecord(world, card), cardServiceList: storeServices(world, card) }))

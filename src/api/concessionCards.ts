@@ -98,7 +98,7 @@ export const getPublishPage = endpoint<Paging & { concessionCardId: Id }, Page<P
 )
 /** What a shared link shows; `type` 1 from a person, 2 from a store. */
 export const queryCardInfo = endpoint<{ id: Id; type: Id; originUserId: Id }, CardToClaim>(
-  'GET /mall/coupon/concession-card/queryInfo/:id/:type',
+  'GET /mall/coupon/concession-card/queryInfo/:id*/:type*',
 )
 export const queryMyTeamForConcession = endpoint<
   Paging & { brandId: Id; concessionCardId: Id; q: string },

@@ -1,5 +1,8 @@
 // Paying a store from a link or a code. None of this needs a login.
 import { endpoint, type Id } from '@/common/endpoint'
+import type { StoreAppointmentDetail } from './appointments'
+import type { CardOrder } from './cardOrders'
+import type { StoreFront } from './enrolment'
 
 export { getStoreInfo as getById } from './enrolment'
 
@@ -14,25 +17,38 @@ export interface LinkedLine {
   prepareStocks?: number
   presellOn?: number
 }
-/** An order of any kind, with no more than its payer is shown. */
-export interface LinkedOrder {
-  orderId: Id
-  payBusinessType: number
-  /** In the codes of its own kind. */
-  status: number
-  /** While it is unpaid: what is still due. */
-  totalMoney: string
-  deadlineTime: string
-  storeId: Id
+export interface GoodsToPay {
   storeName: string
   storePic: string
-  goodsPayCompany: number | null
-  orderList: LinkedLine[]
+  ordersDetails: {
+    newStatus: number
+    storeId: Id
+    totalMoney: string
+    createTime: string
+    deadlineTime?: string | null
+    goodsPayCompany: number | null
+    orderGoodsBrandsVO: { orderGoods: LinkedLine[] }[]
+  }
 }
-type Named = { payBusinessType: Id; orderId: Id }
-const ORDER = 'GET /mall/halden/store-pay/order/:payBusinessType/:orderId'
-export const haldenGetStoreOrderDetail = endpoint<Named, LinkedOrder>(ORDER)
-export const watchLinkedOrder = endpoint<Named, LinkedOrder>(ORDER, { quiet: true })
+export type VisitToPay = Pick<
+  StoreAppointmentDetail,
+  'appointStatus' | 'storeId' | 'payMoney' | 'createTime' | 'deadlineTime' | 'servicePic' | 'serviceName' | 'serviceSkuJson'
+> &
+  Record<'storeVO' | 'reStoreVO', Omit<StoreFront, 'id'> | null>
+export type CardToPay = Pick<
+  CardOrder,
+  'status' | 'createTime' | 'payTime' | 'multipartPayment' | 'totalMoney' | 'amount' | 'orderType' | 'extendAmount' | 'openAmount' | 'cardName' | 'cardCover'
+> & { haldenStore: StoreFront | null; deadlineTime?: string | null }
+
+// Quiet, since the staff's page asks again and again.
+const quiet = { quiet: true } as const
+/** An order of the counter or of the mall. */
+export const getStoreOrderDetail = endpoint<{ orderId: Id }, GoodsToPay>('GET /mall/halden/store-pay/order/:orderId', quiet)
+/** A meal, or goods to pick up. */
+export const haldenGetStoreOrderDetail = endpoint<{ orderId: Id }, GoodsToPay>('GET /mall/halden/store-pay/store-order/:orderId', quiet)
+// The details that the owner reads, too. `payer` says that nothing about the buyer is wanted; a server may ignore it.
+export const storeOrderDetail = endpoint<{ id: Id }, VisitToPay>('GET /mall/halden/store-appoint/:id?payer=1', quiet)
+export const getCardOrderDetail = endpoint<{ orderId: Id }, CardToPay>('GET /mall/halden/card-order/:orderId?payer=1', quiet)
 
 /** An amount that a customer has typed; answers the order's id. */
 export const submit = endpoint<

@@ -1,4 +1,4 @@
-import { test } from 'vitest'
+import { expect, test } from 'vitest'
 import { openApp, type App } from './phone'
 
 const MANAGE = '/pages/stemCellsCloud/storeManage'
@@ -18,13 +18,21 @@ async function book(app: App) {
   await app.tap('提交预约')
 }
 
-test("from the store's poster to a booked trial, on a phone where somebody else was logged in", async () => {
+const ENROL = `${MANAGE}/newCustomerEnroll?refereeId=600010009&storeId=3001`
+
+test("the store's poster leads to its enrolment, and can be saved", async () => {
   const staff = await openApp({ user: 'staff', path: `${MANAGE}/promotion` })
+  for (const way of ['保存海报', '保存二维码']) await Promise.all([staff.page.waitForEvent('download'), staff.tap(way)])
+  await staff.see('保存成功')
   await staff.tap('分享链接')
   await staff.see('复制成功')
-  const link = new URL(await staff.page.evaluate(() => navigator.clipboard.readText()))
+  await staff.page.goto(await staff.page.evaluate(() => navigator.clipboard.readText()))
+  await staff.see('登记说明')
+  expect(await staff.requests('/mall/halden/new-customer/store')).toContainEqual(expect.objectContaining({ query: { storeId: '3001' } }))
+})
 
-  const guest = await staff.another({ user: 'member', path: link.pathname + link.search })
+test('from the enrolment to a booked trial, on a phone where somebody else was logged in', async () => {
+  const guest = await openApp({ user: 'member', path: ENROL })
   await guest.tap('知道了')
   await guest.tap('立即登记')
   await guest.see('手机号不能为空')
@@ -38,11 +46,12 @@ test("from the store's poster to a booked trial, on a phone where somebody else 
   await book(guest)
   await guest.see('预约成功')
 
-  await staff.page.goto(new URL(`${MANAGE}/newCustomerPolymerize`, staff.page.url()).href)
-  await staff.tap('体验记录')
-  await staff.see('预约人：周小雨')
-  await staff.see('13900001234')
-}, 120_000)
+  const { tokens } = await guest.backEnd('login', { user: 'staff' })
+  const records = await guest.page.request.get(new URL('/api/mall/halden/new-customer/records?storeId=3001&page=1&limit=10', guest.page.url()).href, {
+    headers: { authorization: `Bearer ${tokens.access_token}` },
+  })
+  expect((await records.json()).data.records).toContainEqual(expect.objectContaining({ personName: '周小雨', applyPhone: '13900001234', applyUserId: '140900001' }))
+})
 
 test('the staff enrol whom they have found, and register whom they have not', async () => {
   const app = await openApp({ user: 'staff', path: `${MANAGE}/storeEnroll?storeId=3001` })

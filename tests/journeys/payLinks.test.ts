@@ -54,6 +54,23 @@ test('a guest pays by link what the order costs now, and the staff see it', asyn
   await staff.see('客户已支付')
 })
 
+test.each([
+  ['a renewal', 'orderId=912&payBusinessType=12&buyCard=1&source=halden', '/mall/halden/card-order/912'],
+  ['a meal', 'orderId=925&payBusinessType=25&source=storemall', '/mall/halden/store-pay/store-order/925'],
+])('a guest pays %s by link', async (_, order, read) => {
+  const app = await openApp({ ...ALIPAY, path: `${AT}/haldenPayOrder?${order}` })
+  await app.see(/剩余支付时间 (?!00:00$)/)
+  const [address, due] = [app.page.url(), await app.screen.locator('.amount b').textContent()]
+  expect(await app.requests(read)).not.toEqual([])
+  await app.tap('确认支付')
+  await app.page.getByText('本地环境').waitFor()
+  await app.page.getByText(`¥${due}`).waitFor()
+  await app.page.getByRole('button', { name: '确认支付' }).tap()
+  await app.page.getByText('支付成功').waitFor()
+  await app.page.goto(address)
+  await app.screen.getByAltText('已支付').waitFor()
+})
+
 test("a guest pays at the store's code in WeChat: a second try pays the same order, and no address shows a success", async () => {
   const app = await openApp({ ...weChat('cancelled', 'paid'), path: `${AT}/payment?storeId=3001&source=halden` })
   await app.tap('付款')

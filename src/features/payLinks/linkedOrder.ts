@@ -1,13 +1,32 @@
 // An order that is paid by a link: what the link names, and how the order stands.
-import type { LinkedLine, LinkedOrder } from '@/api/payLinks'
+import type { LinkedLine } from '@/api/payLinks'
+import type { Id } from '@/common/endpoint'
 import { PAY_FOR } from '@/features/payment/payCodes'
+
+/** An order of any kind, as its payer is shown it. */
+export interface LinkedOrder {
+  orderId: Id
+  payBusinessType: number
+  /** In the codes of its own kind. */
+  status: number
+  /** While it is unpaid: what is still due. */
+  totalMoney: string
+  createTime: string
+  /** Without one the shop's usual period holds. */
+  deadline?: number
+  storeId: Id
+  storeName: string
+  storePic: string
+  goodsPayCompany?: number | null
+  orderList: { picture: string; name: string; about: string; sum: number | string; count: number; presale?: boolean }[]
+}
 
 export const isCard = (kind: number) => kind === PAY_FOR.card || kind === PAY_FOR.renewal
 
 export const namedBy = ({ orderId = '', payBusinessType, buyCard }: Record<string, string | undefined>) => ({
   orderId,
   payBusinessType:
-    buyCard === '1' && !isCard(Number(payBusinessType)) ? PAY_FOR.card : (payBusinessType ?? PAY_FOR.staffOrder),
+    buyCard === '1' && !isCard(Number(payBusinessType)) ? PAY_FOR.card : Number(payBusinessType ?? PAY_FOR.staffOrder),
 })
 
 const OTHERS = { unpaid: 0, closed: [4, 5, 6] }

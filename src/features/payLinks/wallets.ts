@@ -1,11 +1,11 @@
 // Paying in the browser of WeChat or Alipay. The amount is always the loaded order's.
-import type { LinkedOrder } from '@/api/payLinks'
 import {
   checkOrderOrigin,
   getStoreIdAppid,
   getWeixinOpenid,
   publicPaymentApi,
   publicPaymentApi2,
+  publicPaymentApi3,
   type Payment,
 } from '@/api/payment'
 import type { Id } from '@/common/endpoint'
@@ -16,7 +16,7 @@ import { FUSED, PAY_FOR, payList } from '@/features/payment/payCodes'
 import { inAlipay, inWeChat, leaveForAddress } from '@/platform/device'
 import { handOver, nav } from '@/platform/pages'
 import { askIdentity, payInWeChat, takeIdentity } from '@/platform/wechat'
-import { isCard } from './linkedOrder'
+import { isCard, type LinkedOrder } from './linkedOrder'
 import { signed, type WeChatStart } from './signed'
 
 export type Receipt = Pick<LinkedOrder, 'totalMoney' | 'storeName'>
@@ -35,7 +35,9 @@ type Wallet = 'wx' | 'zfb'
 
 interface Channel {
   payWay: Id
+  /** Whose WeChat account asks who pays. */
   company: Id
+  payCompany?: Id
   request: typeof publicPaymentApi
 }
 
@@ -45,25 +47,28 @@ async function channelOf(
   source?: string,
 ): Promise<Channel> {
   const plain = (wallet === 'wx' ? payList.wxPay : payList.aliPayOff).payType
-  const { payway, paycompany } = await smallRoutine.getWechatPayWay(String(kind))
-  if (isCard(kind)) {
-    const payWay = kind === PAY_FOR.card ? FUSED[wallet] : wallet === 'wx' ? payway : plain
-    return { payWay, company: paycompany || CHAIN, request: publicPaymentApi }
-  }
-  // A store's own sale goes to the store's company.
-  if (source === STORE_MALL || !goodsPayCompany) {
-    const company = wallet === 'wx' ? (await getStoreIdAppid({ storeId })).data : (goodsPayCompany ?? '')
+  // A store's own sale goes to the store's company, which the server knows.
+  if (source !== STORE_MALL && kind === PAY_FOR.staffOrder && !goodsPayCompany)
     return {
       payWay: plain,
-      company,
+      company: wallet === 'wx' ? (await getStoreIdAppid({ storeId })).data : '',
       request: source === 'shoppingmall' && wallet === 'zfb' ? publicPaymentApi : publicPaymentApi2,
     }
+  const { payway, paycompany } = await smallRoutine.getWechatPayWay(String(kind))
+  const payCompany = paycompany || goodsPayCompany || ''
+  if (source === STORE_MALL) return { payWay: plain, company: '', payCompany, request: publicPaymentApi2 }
+  if (isCard(kind)) {
+    const payWay = kind === PAY_FOR.card ? FUSED[wallet] : wallet === 'wx' ? payway : plain
+    return { payWay, company: payCompany || CHAIN, payCompany, request: publicPaymentApi3 }
   }
+  // A booking names no company: it is the chain's.
+  const own = goodsPayCompany || CHAIN
   const fused = kind === PAY_FOR.mallOrder && (await checkOrderOrigin({ orderId })).data === 1
   return {
-    payWay: fused ? FUSED[wallet] : wallet === 'wx' ? await initPayWay(goodsPayCompany, 'wx') : plain,
-    company: paycompany || goodsPayCompany,
-    request: goodsPayCompany === CHAIN ? publicPaymentApi : publicPaymentApi2,
+    payWay: fused ? FUSED[wallet] : wallet === 'wx' ? await initPayWay(own, 'wx') : plain,
+    company: paycompany || own,
+    payCompany: paycompany || own,
+    request: own === CHAIN ? publicPaymentApi3 : publicPaymentApi2,
   }
 }
 
@@ -77,7 +82,7 @@ export async function payInWallet(order: LinkedOrder, wallet: Wallet, source?: s
   const code = takeIdentity()
   msg.dataLoading('支付中...')
   try {
-    const { payWay, company, request } = await channelOf(order, wallet, source)
+    const { payWay, company, payCompany, request } = await channelOf(order, wallet, source)
     const fused = Number(payWay) === FUSED[wallet]
     const send = async (more: Pick<Payment, 'payType' | 'openid'>) =>
       (
@@ -87,7 +92,7 @@ export async function payInWallet(order: LinkedOrder, wallet: Wallet, source?: s
           payWay,
           payMoney: totalMoney,
           orderId,
-          payCompany: company,
+          payCompany,
           isNotPayForAnother: 1,
           source: source === STORE_MALL ? source : undefined,
         })
