@@ -41,7 +41,13 @@ function goodsToPay(
   const { name: storeName, storePic } = front(storeId)
   const orderGoods = lines.map(({ skuCode, price, count }) => {
     const { good, sku } = lookUp(world, skuCode)
-    return { thumPic: good.picture, name: good.name, skuProperties: JSON.stringify(sku.values), price: yuan(price), count }
+    return {
+      thumPic: good.picture,
+      name: good.name,
+      skuProperties: JSON.stringify(sku.values),
+      price: yuan(price),
+      count,
+    }
   })
   return {
     storeName,
@@ -60,9 +66,12 @@ function goodsToPay(
 
 answer(api.getStoreOrderDetail, ({ orderId }, world) => {
   const rungUp = named(counterOrders(world), orderId)
-  if (rungUp) return goodsToPay(world, rungUp, counterSku, { deadlineTime: timeText(rungUp.createdAt + COUNTER_WITHIN) })
+  if (rungUp)
+    return goodsToPay(world, rungUp, counterSku, { deadlineTime: timeText(rungUp.createdAt + COUNTER_WITHIN) })
   const order = named(allOrders(world), orderId) ?? missing()
-  return goodsToPay(world, order, counterSku, { goodsPayCompany: brands.find(({ id }) => id === order.brandId)?.payCompany ?? null })
+  return goodsToPay(world, order, counterSku, {
+    goodsPayCompany: brands.find(({ id }) => id === order.brandId)?.payCompany ?? null,
+  })
 })
 answer(api.haldenGetStoreOrderDetail, ({ orderId }, world) =>
   goodsToPay(world, named(storeOrders(world), orderId) ?? missing(), storeSku),
@@ -71,8 +80,20 @@ answer(api.haldenGetStoreOrderDetail, ({ orderId }, world) =>
 answer(api.storeOrderDetail, ({ id }, world) => {
   const visit = named(appointments(world), id)
   if (!visit || visit.deleted) return missing()
-  const { appointStatus, storeId, payMoney, createTime, deadlineTime, servicePic, serviceName, serviceSkuJson } = appointmentRecord(visit)
-  return { appointStatus, storeId, payMoney, createTime, deadlineTime, servicePic, serviceName, serviceSkuJson, storeVO: front(visit.placeId), reStoreVO: null }
+  const { appointStatus, storeId, payMoney, createTime, deadlineTime, servicePic, serviceName, serviceSkuJson } =
+    appointmentRecord(visit)
+  return {
+    appointStatus,
+    storeId,
+    payMoney,
+    createTime,
+    deadlineTime,
+    servicePic,
+    serviceName,
+    serviceSkuJson,
+    storeVO: front(visit.placeId),
+    reStoreVO: null,
+  }
 })
 
 answer(api.getCardOrderDetail, ({ orderId }, world) => {

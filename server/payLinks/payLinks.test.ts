@@ -14,7 +14,10 @@ test.each([
   expect(JSON.stringify(data)).not.toMatch(/phone|user|person|buyer|remark|"(600|140)\d{6}"/i)
 })
 
-test.each([`${AT}/store-appoint/47000031`, `${AT}/card-order/912`, `${AT}/store-pay/checkUserRenewal?userId=140001501`])(
-  "%s is still not a stranger's to read",
-  async (address) => expect((await (await (await shop())('otherStaff'))(address)).code).toBe(1),
+test.each([
+  `${AT}/store-appoint/47000031`,
+  `${AT}/card-order/912`,
+  `${AT}/store-pay/checkUserRenewal?userId=140001501`,
+])("%s is still not a stranger's to read", async (address) =>
+  expect((await (await (await shop())('otherStaff'))(address)).code).toBe(1),
 )

@@ -53,7 +53,9 @@ answer(api.storeCustomer, ({ page, limit, gradeId, keyWord = '' }, world) => {
 
 /** A trial is no card that was opened: it is booked from its own pages. */
 const openedFor = (world: World, storeId: number, userId: string) =>
-  userCards(world).filter((card) => card.ownerId === userId && card.storeId === storeId && !card.services[0]?.experience)
+  userCards(world).filter(
+    (card) => card.ownerId === userId && card.storeId === storeId && !card.services[0]?.experience,
+  )
 
 answer(api.getStoreUserInfo, ({ userId }, world) => {
   const one = recordOf(world, userId)

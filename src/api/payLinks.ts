@@ -32,23 +32,49 @@ export interface GoodsToPay {
 }
 export type VisitToPay = Pick<
   StoreAppointmentDetail,
-  'appointStatus' | 'storeId' | 'payMoney' | 'createTime' | 'deadlineTime' | 'servicePic' | 'serviceName' | 'serviceSkuJson'
+  | 'appointStatus'
+  | 'storeId'
+  | 'payMoney'
+  | 'createTime'
+  | 'deadlineTime'
+  | 'servicePic'
+  | 'serviceName'
+  | 'serviceSkuJson'
 > &
   Record<'storeVO' | 'reStoreVO', Omit<StoreFront, 'id'> | null>
 export type CardToPay = Pick<
   CardOrder,
-  'status' | 'createTime' | 'payTime' | 'multipartPayment' | 'totalMoney' | 'amount' | 'orderType' | 'extendAmount' | 'openAmount' | 'cardName' | 'cardCover'
+  | 'status'
+  | 'createTime'
+  | 'payTime'
+  | 'multipartPayment'
+  | 'totalMoney'
+  | 'amount'
+  | 'orderType'
+  | 'extendAmount'
+  | 'openAmount'
+  | 'cardName'
+  | 'cardCover'
 > & { haldenStore: StoreFront | null; deadlineTime?: string | null }
 
 // Quiet, since the staff's page asks again and again.
 const quiet = { quiet: true } as const
 /** An order of the counter or of the mall. */
-export const getStoreOrderDetail = endpoint<{ orderId: Id }, GoodsToPay>('GET /mall/halden/store-pay/order/:orderId', quiet)
+export const getStoreOrderDetail = endpoint<{ orderId: Id }, GoodsToPay>(
+  'GET /mall/halden/store-pay/order/:orderId',
+  quiet,
+)
 /** A meal, or goods to pick up. */
-export const haldenGetStoreOrderDetail = endpoint<{ orderId: Id }, GoodsToPay>('GET /mall/halden/store-pay/store-order/:orderId', quiet)
+export const haldenGetStoreOrderDetail = endpoint<{ orderId: Id }, GoodsToPay>(
+  'GET /mall/halden/store-pay/store-order/:orderId',
+  quiet,
+)
 // The details that the owner reads, too. `payer` says that nothing about the buyer is wanted; a server may ignore it.
 export const storeOrderDetail = endpoint<{ id: Id }, VisitToPay>('GET /mall/halden/store-appoint/:id?payer=1', quiet)
-export const getCardOrderDetail = endpoint<{ orderId: Id }, CardToPay>('GET /mall/halden/card-order/:orderId?payer=1', quiet)
+export const getCardOrderDetail = endpoint<{ orderId: Id }, CardToPay>(
+  'GET /mall/halden/card-order/:orderId?payer=1',
+  quiet,
+)
 
 /** An amount that a customer has typed; answers the order's id. */
 export const submit = endpoint<

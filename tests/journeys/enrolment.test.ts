@@ -28,7 +28,9 @@ test("the store's poster leads to its enrolment, and can be saved", async () => 
   await staff.see('复制成功')
   await staff.page.goto(await staff.page.evaluate(() => navigator.clipboard.readText()))
   await staff.see('登记说明')
-  expect(await staff.requests('/mall/halden/new-customer/store')).toContainEqual(expect.objectContaining({ query: { storeId: '3001' } }))
+  expect(await staff.requests('/mall/halden/new-customer/store')).toContainEqual(
+    expect.objectContaining({ query: { storeId: '3001' } }),
+  )
 })
 
 test('from the enrolment to a booked trial, on a phone where somebody else was logged in', async () => {
@@ -47,10 +49,15 @@ test('from the enrolment to a booked trial, on a phone where somebody else was l
   await guest.see('预约成功')
 
   const { tokens } = await guest.backEnd('login', { user: 'staff' })
-  const records = await guest.page.request.get(new URL('/api/mall/halden/new-customer/records?storeId=3001&page=1&limit=10', guest.page.url()).href, {
-    headers: { authorization: `Bearer ${tokens.access_token}` },
-  })
-  expect((await records.json()).data.records).toContainEqual(expect.objectContaining({ personName: '周小雨', applyPhone: '13900001234', applyUserId: '140900001' }))
+  const records = await guest.page.request.get(
+    new URL('/api/mall/halden/new-customer/records?storeId=3001&page=1&limit=10', guest.page.url()).href,
+    {
+      headers: { authorization: `Bearer ${tokens.access_token}` },
+    },
+  )
+  expect((await records.json()).data.records).toContainEqual(
+    expect.objectContaining({ personName: '周小雨', applyPhone: '13900001234', applyUserId: '140900001' }),
+  )
 })
 
 test('the staff enrol whom they have found, and register whom they have not', async () => {

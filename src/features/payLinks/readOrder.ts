@@ -1,8 +1,13 @@
 // Each kind of order is read by its own call, and then looks like the others.
 import { CARD_ORDER, ORDER_OF } from '@/api/cardOrders'
 import {
-  getCardOrderDetail, getStoreOrderDetail, haldenGetStoreOrderDetail, storeOrderDetail,
-  type CardToPay, type GoodsToPay, type VisitToPay,
+  getCardOrderDetail,
+  getStoreOrderDetail,
+  haldenGetStoreOrderDetail,
+  storeOrderDetail,
+  type CardToPay,
+  type GoodsToPay,
+  type VisitToPay,
 } from '@/api/payLinks'
 import { timeStamp } from '@/common/dates'
 import { mul } from '@/common/money'
@@ -25,14 +30,16 @@ const ofGoods = ({ storeName, storePic, ordersDetails: order }: GoodsToPay): Rea
   storeName,
   storePic,
   goodsPayCompany: order.goodsPayCompany,
-  orderList: order.orderGoodsBrandsVO.flatMap(({ orderGoods }) => orderGoods).map((line) => ({
-    picture: line.thumPic,
-    name: line.name,
-    about: skuText(line.skuProperties),
-    sum: mul(line.price, line.count),
-    count: line.count,
-    presale: isPresale(line),
-  })),
+  orderList: order.orderGoodsBrandsVO
+    .flatMap(({ orderGoods }) => orderGoods)
+    .map((line) => ({
+      picture: line.thumPic,
+      name: line.name,
+      about: skuText(line.skuProperties),
+      sum: mul(line.price, line.count),
+      count: line.count,
+      presale: isPresale(line),
+    })),
 })
 
 function ofVisit(visit: VisitToPay): Read {
@@ -47,7 +54,13 @@ function ofVisit(visit: VisitToPay): Read {
     storeName: store?.name ?? '',
     storePic: store?.storePic ?? '',
     orderList: [
-      { picture: visit.servicePic, name: visit.serviceName, about: skuText(sku?.properties ?? '[]'), sum: Number(visit.payMoney), count: 1 },
+      {
+        picture: visit.servicePic,
+        name: visit.serviceName,
+        about: skuText(sku?.properties ?? '[]'),
+        sum: Number(visit.payMoney),
+        count: 1,
+      },
     ],
   }
 }
@@ -70,7 +83,9 @@ function ofCard(order: CardToPay): Read {
 async function read({ orderId, payBusinessType: kind }: Named) {
   if (isCard(kind)) return ofCard((await getCardOrderDetail({ orderId })).data)
   if (kind === PAY_FOR.storeVisit) return ofVisit((await storeOrderDetail({ id: orderId })).data)
-  return ofGoods((await (kind === PAY_FOR.storeGoods ? haldenGetStoreOrderDetail : getStoreOrderDetail)({ orderId })).data)
+  return ofGoods(
+    (await (kind === PAY_FOR.storeGoods ? haldenGetStoreOrderDetail : getStoreOrderDetail)({ orderId })).data,
+  )
 }
 
 export const readOrder = async (named: Named): Promise<LinkedOrder> => ({ ...named, ...(await read(named)) })

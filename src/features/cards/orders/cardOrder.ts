@@ -121,7 +121,12 @@ export function gifts(order: CardOrder) {
 const DAY = 86_400_000
 export const cancelDeadline = ({ createTime }: CardOrder) => timeStamp(createTime) + DAY
 /** Until when it can be paid, or activated; nothing for an order that waits for neither. */
-export function deadlineOf({ status, createTime, payTime, multipartPayment }: Pick<CardOrder, 'status' | 'createTime' | 'payTime' | 'multipartPayment'>) {
+export function deadlineOf({
+  status,
+  createTime,
+  payTime,
+  multipartPayment,
+}: Pick<CardOrder, 'status' | 'createTime' | 'payTime' | 'multipartPayment'>) {
   if (status === toActivate) return timeStamp(payTime ?? createTime) + DAY
   if (status === unpaid) return timeStamp(createTime) + (multipartPayment === 1 ? 2 : 1) * DAY
 }
