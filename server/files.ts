@@ -71,5 +71,7 @@ export async function sendFile(c: Context, file: Blob) {
 export const files = new Hono()
 files.get('/:name', (c) => {
   const file = kept.get(c.req.param('name'))
+  // Faces and medical reports are among them: no copy stays in a browser's cache after the logout.
+  c.header('cache-control', 'no-store')
   return file ? sendFile(c, file) : c.notFound()
 })

@@ -22,6 +22,17 @@ test.each([
   }
 })
 
+test("what staff pay for a customer is the customer's, and nobody else can pay it from stored value", async () => {
+  const as = await shop()
+  const [member, staff, vip] = [await as('member'), await as('staff'), await as('vip')]
+  const left = async (ask: typeof member) => (await ask(`GET ${API}/getPhotographData?type=0`)).data.total
+  const PAY = 'POST /api/finance/v2/payment/24/3/199.00?payType=app&orderId=924&payPwd=123456'
+  expect((await vip(PAY)).code).toBe(1)
+  expect(await staff(PAY)).toMatchObject({ code: 0 })
+  expect((await member(PAY)).code).toBe(1)
+  expect([await left(member), await left(staff)]).toEqual([13, 0])
+})
+
 test('staff get nothing of somebody who is not their customer', async () => {
   const ask = await (await shop())('staff')
   expect(await ask(`GET ${API}/ai-tongue-records/page?type=0&userId=600010002`)).toMatchObject({ code: 1, data: null })

@@ -10,11 +10,15 @@ import { keptFile, sendFile, takesUploads } from '../files'
 import { records } from '../subject'
 import type { World } from '../world'
 
+const MOST_BYTES = 10 * 1024 * 1024
 const senders = records('detectionPhotos', () => new Map<string, string>())
 
 takesUploads(DETECTION_UPLOAD, {
-  answer({ address, file }, world) {
-    if (!/^image\/(png|jpe?g)$/.test(file.type)) refuse('请上传png,jpg,jpeg格式图片')
+  check({ type, size }) {
+    if (!/^image\/(png|jpe?g)$/.test(type)) refuse('请上传png,jpg,jpeg格式图片')
+    if (size > MOST_BYTES) refuse('上传图片大小不能超过10MB')
+  },
+  answer({ address }, world) {
     senders(world).set(address, world.user.id)
     return address
   },

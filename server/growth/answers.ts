@@ -1,6 +1,6 @@
 import * as api from '@/api/gradeApi'
 import { allUsers } from '../account/users'
-import { paidBack } from '../afterSale/refunds'
+import { allAfterSales, paidBack } from '../afterSale/refunds'
 import { answer, refuse } from '../answer'
 import { gradeName } from '../brands/brands'
 import { brandRights } from '../brands/rights'
@@ -38,8 +38,13 @@ function grow(world: World, order: Order, type: number, money: number) {
       ...(buyer.growth ?? []),
     ]
 }
-const paidForGoods = ({ total, freight }: Order) => total - freight
-orderCompleted.on('growth', (world, order) => grow(world, order, GROWTH.order, paidForGoods(order)))
+const REFUNDED = 50
+/** Without the freight, and without what was refunded before the order was completed. */
+const paidForGoods = (world: World, { id, total, freight }: Order) =>
+  allAfterSales(world)
+    .filter(({ orderId, status }) => orderId === id && status === REFUNDED)
+    .reduce((left, { refund }) => left - refund, total - freight)
+orderCompleted.on('growth', (world, order) => grow(world, order, GROWTH.order, paidForGoods(world, order)))
 paidBack.on('growth', (world, { order, refund }) => {
   if (world.userById(order.buyerId)?.growth?.some(({ buyOrderId }) => buyOrderId === order.id))
     grow(world, order, GROWTH.refund, -refund)

@@ -15,6 +15,8 @@ export function savedQuestions() {
   const questions = getStorage<Question[]>(QUESTIONS)
   return Array.isArray(questions) && getStorage(INQUIRY_ID) ? questions : []
 }
+/** A test has taken its count, and its result hasn't been seen yet. */
+export const hasInquiry = () => !!getStorage(INQUIRY_ID)
 export const saveQuestions = (questions: Question[]) => setStorage(QUESTIONS, questions)
 export function forgetQuestions() {
   for (const key of [QUESTIONS, 'incompleteQuestion']) removeStorage(key)

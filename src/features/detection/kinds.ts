@@ -1,7 +1,6 @@
 import { DETECTION, DETECTION_ORDER, SEX, type DetectionRecord } from '@/api/detectionApi'
 
 export const END_OF_LIST = '已经到底啦~~~'
-export const PULL_PAUSE = 10_000
 
 /** How the camera page's address names a kind. */
 export type KindWord = keyof typeof DETECTION

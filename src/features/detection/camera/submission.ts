@@ -3,7 +3,7 @@ import { DETECTION, DETECTION_STATUS as AT, NO_COUNT_LEFT, tongueSubmit } from '
 import { msg } from '@/common/msg'
 import { isFailure } from '@/common/request'
 import { nav, type Query } from '@/platform/pages'
-import { setStorage } from '@/platform/storage'
+import { removeStorage, setStorage } from '@/platform/storage'
 import { CONSTITUTION_ID, forgetQuestions, INQUIRY_ID } from '../inquiry'
 import { isChat } from '../kinds'
 import { goResults, offerPurchase } from '../links'
@@ -43,13 +43,16 @@ export function useSubmission(type: number, { personId, age, sex }: Query, ended
       closeLoading()
       return void offerPurchase(type, '提示', content)
     }
-    const { status, errorMsg } = await pollDetectionRecord(id, pause, { inquiry: type === DETECTION.dialectical })
-    if (status === AT.failed) tell(errorMsg)
-    else if (!isChat(type)) await nav.push(goResults({ id, type }))
+    const inquiry = type === DETECTION.dialectical
+    const forChat = inquiry ? INQUIRY_ID : CONSTITUTION_ID
+    // The count is taken: the chat must find this detection, also when the wait for it is cut short.
+    if (inquiry) forgetQuestions()
+    if (isChat(type)) setStorage(forChat, String(id))
+    const { status, errorMsg, record } = await pollDetectionRecord(id, pause, { inquiry })
+    if (status !== AT.failed) await (isChat(type) ? nav.back() : nav.push(goResults({ id, type })))
     else {
-      if (type === DETECTION.dialectical) forgetQuestions()
-      setStorage(type === DETECTION.dialectical ? INQUIRY_ID : CONSTITUTION_ID, String(id))
-      await nav.back()
+      if (record && isChat(type)) removeStorage(forChat)
+      tell(errorMsg)
     }
     closeLoading()
   }

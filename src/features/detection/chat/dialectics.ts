@@ -6,11 +6,12 @@ import { forgetInquiry, forgetQuestions, INQUIRY_ID, savedQuestions, saveQuestio
 import { pollDetectionRecord, usePause } from '../poll'
 import { parsedList } from '../report/findings'
 
+/** `unsent`: the answers haven't arrived; `unread`: the server's word hasn't. Both are tried again. */
+type Step = 'photo' | 'inquiry' | 'sending' | 'unsent' | 'analysing' | 'unread' | 'failed' | 'finished'
+
 /** The dialectics test from the photo, by the inquiry, to its result. */
 export function useDialectics() {
-  const step = ref<'photo' | 'reading' | 'inquiry' | 'sending' | 'unsent' | 'analysing' | 'failed' | 'finished'>(
-    'photo',
-  )
+  const step = ref<Step>('photo')
   const questions = shallowRef<Question[]>([])
   const open = computed(() => questions.value.find(({ anserQusetion }) => !anserQusetion))
   const finished = shallowRef<DetectionDetail>()
@@ -18,9 +19,11 @@ export function useDialectics() {
   const pause = usePause()
   let id = ''
 
-  async function readResult({ inquiry }: { inquiry: boolean }) {
-    const { status, errorMsg, record } = await pollDetectionRecord(id, pause, { inquiry })
-    if (status === AT.inquiry) return ask(parsedList(record?.inquiryJson))
+  async function readResult() {
+    step.value = 'analysing'
+    const { status, errorMsg, record } = await pollDetectionRecord(id, pause, { inquiry: !questions.value.length })
+    if (!record) return void (step.value = 'unread')
+    if (status === AT.inquiry) return ask(parsedList(record.inquiryJson))
     if (status === AT.failed) failure.value = errorMsg
     else finished.value = record
     step.value = status === AT.failed ? 'failed' : 'finished'
@@ -47,8 +50,7 @@ export function useDialectics() {
     }))
     if (!(await questionReply({ id, answers }).then(() => true, hasArrived))) return void (step.value = 'unsent')
     if (getStorage(INQUIRY_ID) === id) forgetQuestions()
-    step.value = 'analysing'
-    await readResult({ inquiry: false })
+    await readResult()
   }
 
   async function choose(question: Question, anserQusetion: string) {
@@ -68,9 +70,8 @@ export function useDialectics() {
     id = getStorage(INQUIRY_ID)
     if (!id) return
     if (savedQuestions().length) return ask(savedQuestions())
-    step.value = 'reading'
-    await readResult({ inquiry: true })
+    await readResult()
   })
 
-  return { step, questions, open, finished, failure, choose, send, again }
+  return { step, questions, open, finished, failure, choose, send, readResult, again }
 }
