@@ -17,8 +17,12 @@ const DAY = 86_400
 
 async function load(path: string) {
   const file = await readFile(path)
+  // A wider window takes the packer some 40 ms to set up, however small the file, and a page has up to 90 of them.
+  const bits = file.length < 2 ** 16 ? 16 : 22
   return packed.has(extname(path))
-    ? brotliCompressSync(file, { params: { [constants.BROTLI_PARAM_QUALITY]: 9 } })
+    ? brotliCompressSync(file, {
+        params: { [constants.BROTLI_PARAM_QUALITY]: 9, [constants.BROTLI_PARAM_LGWIN]: bits },
+      })
     : file
 }
 

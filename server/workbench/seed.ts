@@ -1,13 +1,13 @@
 // A working day at store 3001, and three months behind it.
 import { APPOINTMENT as AT } from '@/api/appointments'
 import { allUsers, person, personId } from '../account/users'
-import { appointments } from '../booking/appointments'
+import { appointments, GRAPHENE_MINUTES } from '../booking/appointments'
 import { seedAppointment } from '../booking/seed'
 import { dayAt } from '../booking/times'
 import { cardTypeById } from '../cards/cardTypes'
 import { addPackages, newCard, userCards } from '../cards/userCards'
 import { registrants } from '../registrants/registrants'
-import { cents, DAY, HOUR } from '../units'
+import { cents, DAY, HOUR, MINUTE } from '../units'
 
 const REGULARS = [1301, 1302, 1303, 1304, 1305]
 allUsers.alsoSeed('workbench', (users) => users.push(...REGULARS.map((n) => person(n, { balance: cents(500) }))))
@@ -84,4 +84,7 @@ appointments.alsoSeed('workbench', (_, world) => {
       remark: status === AT.toConfirm ? '下午比较方便，请提前电话联系' : '',
     })
   })
+  const { steps, from } = appointments(world).find(({ id }) => id === '47000723')!
+  steps.at(-1)!.at = from + GRAPHENE_MINUTES * MINUTE
+  steps.splice(-1, 0, { status: AT.running, at: from, remark: '' })
 })

@@ -22,7 +22,7 @@ async function serve() {
 
 export default async function setup({ provide }: TestProject) {
   const { url, stop } = await serve()
-  // The back end takes a while to load, in the process that also hands out the app's code: no journey's clock runs meanwhile.
+  // The back end takes a while to load: no journey's clock runs meanwhile.
   await (await fetch(`${url}/dev/complaints`)).text()
   provide('app', url)
   return stop
