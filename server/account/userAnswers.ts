@@ -5,6 +5,7 @@ import { maskPhone, splitPhone } from '@/common/phone'
 import { opensCards } from '../cards/customers'
 import { mayServe } from '../booking/rights'
 import { answer, refuse } from '../answer'
+import { mayOrderAt } from '../valet/rights'
 import type { World } from '../world'
 import { paged } from '../paged'
 import { account, useUpCode } from './codes'
@@ -60,7 +61,7 @@ answer(api.getSummary, (_, world) => ({
 }))
 answer(getFindUserById, ({ userId }, world) => {
   const user = world.userById(userId)
-  if (!user || !(mayServe(world, user) || opensCards(world.user))) refuse('用户不存在')
+  if (!user || !(mayServe(world, user) || opensCards(world.user) || mayOrderAt(world))) refuse('用户不存在')
   const { id, phone, userBrandInfos } = userVo(world, user)
   return { id, phone: mayServe(world, user) ? phone : maskPhone(phone), userBrandInfos }
 })

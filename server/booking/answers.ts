@@ -8,7 +8,7 @@ import { answer, refuse } from '../answer'
 import { cardTypeById } from '../cards/cardTypes'
 import { findHeld } from '../cards/userCards'
 import { paged } from '../paged'
-import { personRecord, personRecords } from '../registrants/present'
+import { knowsPerson, personRecord, personRecords } from '../registrants/present'
 import { registrants, registrantsOf } from '../registrants/registrants'
 import { records } from '../subject'
 import { yuan } from '../units'
@@ -142,8 +142,7 @@ answer(api.departmentRosteringGetRosteringList, ({ appointType, departmentId }, 
 )
 answer(api.getFinishedAppointNum, ({ personId }, world) => {
   const { id, userIds } = registrants(world).find((one) => one.id === Number(personId)) ?? refuse('预约人不存在')
-  if (!userIds.includes(world.user.id)) orderedFor(world, userIds[0])
-  return finishedVisits(world, id)
+  return knowsPerson(world, userIds) ? finishedVisits(world, id) : refuse('该用户不是您的客户')
 })
 answer(
   api.haldenSaveValidPhone,

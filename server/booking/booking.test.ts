@@ -4,8 +4,9 @@ import { placeCardOrder } from '../cards/orders'
 import { findHeld } from '../cards/userCards'
 import { pay } from '../payment/payments'
 import { Refusal } from '../refusal'
+import { isCustomerOf } from '../storeCustomers/customers'
 import { tidy } from '../subject'
-import { DAY, dayText, HOUR, timeText } from '../units'
+import { DAY, dayText, HOUR, timeText, yuan } from '../units'
 import { World } from '../world'
 import { appointmentById, endAppointment } from './appointments'
 import { serviceById, skuRecord } from './services'
@@ -152,4 +153,20 @@ test('an order keeps its coupon until it ends unpaid', () => {
   world.clock.ahead += DAY
   tidy(world)
   expect([first.status, again().discount]).toEqual([3, 10000])
+})
+
+test('a stranger becomes the store’s customer by a paid visit, not by one that its staff have merely booked', () => {
+  const world = enter('staff')
+  const STRANGER = '140001511'
+  const payMoney = yuan(serviceById(4101).skus[0]!.price)
+  const { id } = book(world, 4101, {
+    applyUserId: STRANGER,
+    personsId: 0,
+    applyUserName: '新朋友',
+    storeId: 3001,
+    payMoney,
+  })
+  expect(isCustomerOf(world, 3001, STRANGER)).toBe(false)
+  pay(world, { kind: 16, way: 3, amount: payMoney, orderId: id, payPwd: '123456' })
+  expect(isCustomerOf(world, 3001, STRANGER)).toBe(true)
 })

@@ -15,3 +15,12 @@ export function madeOnce(world: World, sent: object, make: () => { id: string; s
   made(world).set(key, { at: world.now(), id, stands: () => one.status === status })
   return id
 }
+
+/** The same for work that answers nothing. */
+export function doneOnce(world: World, sent: object, work: () => unknown) {
+  madeOnce(world, sent, () => {
+    work()
+    return { id: '', status: 0 }
+  })
+  return null
+}

@@ -30,7 +30,7 @@ export const maySee = (world: World, ownerId: string, makerId: string, storeId: 
 
 export const worksAt = (world: World, storeId: number) => workplaceOf(world, world.user) === storeId
 
-/** For whom a visit is booked or a card bought: staff who may order do that for a stranger too, who so becomes a customer. */
+/** For whom a visit is booked or a card bought: staff who may order do that for a stranger too. */
 export function orderedFor(world: World, customerId?: string | number | null): User {
   const customer = world.userById(customerId ?? '')
   return customer && !mayServe(world, customer) && mayOrderAt(world)

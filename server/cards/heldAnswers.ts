@@ -5,6 +5,7 @@ import * as api from '@/api/serviceCards'
 import { answer, refuse } from '../answer'
 import { renewCode } from '../booking/codes'
 import { placeRecord, workplaceOf } from '../booking/places'
+import { doneOnce } from '../booking/repeats'
 import { servedBy } from '../booking/rights'
 import { serviceById, serviceRecord } from '../booking/services'
 import { leads } from '../brands/standings'
@@ -153,7 +154,10 @@ answer(api.getLogsPage, ({ userCardId, page, limit }, world) => {
 })
 answer(api.addLogs, ({ userCardId, operationJson }, world) => {
   const remark = operationJson.trim().slice(0, 300) || refuse('内容不可为空')
-  cardLogs(world).unshift({ cardId: cardById(world, userCardId).id, at: world.now(), remark, writerId: world.user.id })
+  const { id: cardId } = cardById(world, userCardId)
+  doneOnce(world, { cardId, remark }, () =>
+    cardLogs(world).unshift({ cardId, at: world.now(), remark, writerId: world.user.id }),
+  )
 })
 
 const unitsLeft = (card: UserCard) => cardTypeById(card.typeId).packageLimit - card.packages

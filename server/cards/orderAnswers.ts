@@ -1,6 +1,7 @@
 // A card order from its placing on: lists, cancelling, proofs of a transfer, refunds.
 import * as api from '@/api/cardOrders'
 import { BY_TRANSFER, CARD_ORDER } from '@/api/cardOrders'
+import { isDeepStrictEqual } from 'node:util'
 import { answer, refuse } from '../answer'
 import { workplaceOf } from '../booking/places'
 import { madeOnce } from '../booking/repeats'
@@ -86,15 +87,12 @@ answer(api.uploadBargainInfoOfCard, ({ orderId, paymentAccount, paymentTime, pay
   if (!awaitsTransfer(order)) refuse(CHANGED)
   if (!/^\d{1,30}$/.test(paymentAccount) || !paymentTime || !imgUrls) refuse('打款信息不完整')
   if (paymentTime > timeText(world.now())) refuse('打款时间不能晚于今天')
-  const proof = {
-    changed: order.status === CARD_ORDER.inReview,
-    at: world.now(),
-    account: paymentAccount,
-    day: paymentTime,
-    pictures: imgUrls,
-    remark: paymentRemark,
-  }
-  order.proofs = [proof, ...(order.proofs ?? [])]
+  const proof = { account: paymentAccount, day: paymentTime, pictures: imgUrls, remark: paymentRemark }
+  const changed = order.status === CARD_ORDER.inReview
+  const [last] = order.proofs ?? []
+  // Sent again after a lost answer, it changes nothing.
+  if (changed && isDeepStrictEqual(last, { ...last, ...proof })) return
+  order.proofs = [{ ...proof, changed, at: world.now() }, ...(order.proofs ?? [])]
   order.status = CARD_ORDER.inReview
   order.refuseRemark = ''
 })

@@ -3,6 +3,7 @@ import { answer, refuse } from '../answer'
 import { paged } from '../paged'
 import { pay } from './payments'
 import { PAY_WITHIN } from '../order/time'
+import { doneOnce } from '../booking/repeats'
 import { brands } from '../brands/brands'
 import { timeText, yuan } from '../units'
 import type { World } from '../world'
@@ -26,11 +27,16 @@ const payment = ({ payBusinessType, payWay, payMoney, orderId, payPwd, mix }: Se
 const BY_LINK = [1, 10, 12, 16, 20, 25]
 const WALLETS = [1, 2, 8, 12, 13]
 
+const STORED_VALUE = 3
 /** PayPal needs the address of its page, the fused channels a record; everybody else the order text. */
 function begin(world: World, input: Sent, forFriend = false) {
   const way = Number(input.payWay)
   const byLink = input.payType !== 'app' && WALLETS.includes(way) && BY_LINK.includes(Number(input.payBusinessType))
-  const ticket = pay(world, { ...payment(input), forFriend: forFriend || byLink })
+  const asked = { ...payment(input), forFriend: forFriend || byLink }
+  // A part leaves its order open, so nothing else would refuse the same request when it comes again.
+  if (asked.inParts && way === STORED_VALUE)
+    return doneOnce(world, { partOf: asked.orderId, amount: asked.amount }, () => pay(world, asked))
+  const ticket = pay(world, asked)
   if (!ticket) return null
   if (input.payType !== 'app' && (way === 12 || way === 13)) return `${world.origin}/dev/checkout/${ticket}`
   // Signed for WeChat's own browser.

@@ -5,7 +5,7 @@ import { dealPhone, splitPhone } from '@/common/phone'
 import { account, useUpCode } from '../account/codes'
 import { answer, refuse } from '../answer'
 import { orderedFor } from '../booking/rights'
-import { cardById } from '../cards/userCards'
+import { cardById, userCards, type UserCard } from '../cards/userCards'
 import { paged } from '../paged'
 import { cardWithRoom } from '../treatment/cards'
 import { timeText } from '../units'
@@ -14,12 +14,18 @@ import { dossierOf } from './dossiers'
 import { personRecord, personRecords, registrantRecord } from './present'
 import { addRegistrant, registrantBound, registrantOf, registrants, registrantsOf } from './registrants'
 
-for (const call of [getHaldenAppointPersonList, getCardBindPersonList])
-  answer(call, ({ userCardId }, world) => {
-    const { personIds, ownerId } = cardById(world, userCardId)
-    // A person may be shared between accounts; on a card they are booked for through its owner.
-    return personRecords(world, personIds).map((person) => ({ ...person, userId: ownerId }))
-  })
+/** Whoever books for a customer does so with any of their cards, also with another store's. */
+function cardToBook(world: World, id: string | number, customerId?: string | number | null) {
+  const card = userCards(world).find((one) => one.id === Number(id) && one.ownerId === String(customerId))
+  return card && orderedFor(world, customerId) ? card : cardById(world, id)
+}
+/** A person may be shared between accounts; on a card they are booked for through its owner. */
+const personsOn = (world: World, { personIds, ownerId }: UserCard) =>
+  personRecords(world, personIds).map((person) => ({ ...person, userId: ownerId }))
+answer(getCardBindPersonList, ({ userCardId }, world) => personsOn(world, cardById(world, userCardId)))
+answer(getHaldenAppointPersonList, ({ userCardId, applyUserId }, world) =>
+  personsOn(world, cardToBook(world, userCardId, applyUserId)),
+)
 
 answer(getAppointPersonPage, ({ page, limit, proxyUserId }, world) =>
   paged(
@@ -30,11 +36,11 @@ answer(getAppointPersonPage, ({ page, limit, proxyUserId }, world) =>
 )
 
 /** Checks the card that a person is added for, before anybody is; what it answers binds the person. */
-function binderOf(world: World, { userCardId, userCardType }: api.Identity, personId?: number) {
+function binderOf(world: World, { userCardId, userCardType, proxyUserId }: api.Identity, personId?: number) {
   const card = !userCardId
     ? undefined
     : Number(userCardType) === 1
-      ? cardById(world, userCardId)
+      ? cardToBook(world, userCardId, proxyUserId)
       : cardWithRoom(world, userCardId, [personId])
   return (id: number) => {
     if (card && !card.personIds.includes(id)) card.personIds.push(id)

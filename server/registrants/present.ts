@@ -1,25 +1,33 @@
 import type * as api from '@/api/registrants'
 import type { CardPerson } from '@/api/serviceCards'
 import { appointments } from '../booking/appointments'
+import { mayServe } from '../booking/rights'
 import { userCards } from '../cards/userCards'
 import { experienceCards } from '../treatment/cards'
 import type { World } from '../world'
 import { registrants, type Registrant } from './registrants'
 
+const UNTOLD = -1
+/** Whether the user is, or serves, one of the accounts that a person is bound to. */
+export const knowsPerson = (world: World, userIds: string[]) =>
+  userIds.some((id) => mayServe(world, world.userById(id)!))
+
+/** Whoever only books or has opened a card for a stranger gets what a booking needs: name and phone. */
 export function personRecord(
   world: World,
   { id, userIds, realName, phone, area, idCard, status }: Registrant,
 ): CardPerson {
-  const booked = appointments(world).filter(({ personId }) => personId === id)
+  const known = knowsPerson(world, userIds)
+  const booked = known ? appointments(world).filter(({ personId }) => personId === id) : []
   const atClinics = booked.filter(({ kind }) => kind === 'clinic').length
   return {
     id,
     userId: userIds[0]!,
     realName,
     phone,
-    area,
-    idCard: idCard.replace(/(?<=.{4}).(?=.{4})/g, '*'),
-    status,
+    area: known ? area : '',
+    idCard: known ? idCard.replace(/(?<=.{4}).(?=.{4})/g, '*') : '',
+    status: known ? status : UNTOLD,
     personsCardList: userCards(world)
       .filter(({ personIds }) => personIds.includes(id))
       .map((card) => ({ userCardId: card.id })),

@@ -28,6 +28,9 @@ test('a stranger’s phone and cards are for staff who may order', async () => {
   const find = `${AT}/store-customer/findStoreUser?storeId=3001&keyWord=${STRANGER}`
   expect((await staff(find)).data).toMatchObject({ phone: '13700001511', isProxyable: 0 })
   expect((await clerk(find)).data.phone).toBe('137****1511')
+  // A card that brings an upgrade asks for its owner's grades.
+  const grades = `GET /api/mall/user/findUserById/${STRANGER}`
+  expect([(await staff(grades)).code, (await clerk(grades)).code]).toEqual([0, 1])
   const cards = `${AT}/user-halden-cards/valet/page?userId=${STRANGER}&${PAGE}`
   expect([(await staff(cards)).code, (await clerk(cards)).code, (await agent(cards)).code]).toEqual([0, 1, 1])
 })
@@ -45,4 +48,23 @@ test('a clinic’s bookings are told from all others, although their kind is 0',
   const staff = await (await shop())('staff')
   expect(ids(await staff(`${BOOKED}&serviceType=0&status=10`))).toEqual(['47017003'])
   expect(ids(await staff(`${BOOKED}&serviceType=&status=10`)).sort()).toEqual(['47017003', '47017004'])
+})
+
+test.each([
+  ['staff', { idCard: '9901**********0064', status: 0 }, 0],
+  ['otherStaff', { idCard: '', status: -1, storeAppointNum: 0, departmentAppointNum: 0 }, 1],
+])('of a stranger’s persons only name and phone are told: %s', async (role, told, code) => {
+  const ask = await (await shop())(role)
+  const { data } = await ask(`${AT}/reinfusion-persons-card/getAppointPersonPage?proxyUserId=600010003&${PAGE}`)
+  expect(data.records[0]).toMatchObject({ realName: '王雨桐', phone: '13800000003', ...told })
+  expect((await ask(`${AT}/department-appoint/getFinishedDepartmentAppointNum/5104`)).code).toBe(code)
+})
+
+test('another store’s card names its persons to those who book with it', async () => {
+  const as = await shop()
+  const persons = 'GET /api/mall/stem-cells/reinfusion-persons/getHaldenAppointPersonList/650001'
+  const [staff, other] = [await as('staff'), await as('person1')]
+  expect((await staff(`${persons}?applyUserId=600010001`)).data).toHaveLength(2)
+  expect((await staff(`${persons}?applyUserId=140000001`)).code).toBe(1)
+  expect((await other(`${persons}?applyUserId=600010001`)).code).toBe(1)
 })

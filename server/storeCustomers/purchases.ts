@@ -1,6 +1,12 @@
 // A first purchase makes a customer.
 import { CAME_BY } from '@/api/storeCustomers'
-import { appointmentBooked, appointments, type Appointment } from '../booking/appointments'
+import {
+  appointmentBooked,
+  appointmentCompleted,
+  appointmentPaid,
+  appointments,
+  type Appointment,
+} from '../booking/appointments'
 import { cardOrderPaid, cardOrders } from '../cards/orders'
 import { userCards } from '../cards/userCards'
 import { storeOrderPaid, storeOrders } from '../storeShop/orders'
@@ -14,7 +20,10 @@ function booked(world: World, { placeId, userId, heldId, createdAt }: Appointmen
     makeCustomer(world, placeId, userId, heldId ? CAME_BY.booking : CAME_BY.purchase, createdAt)
 }
 
-appointmentBooked.on('storeCustomers', booked)
+// What staff merely book opens nobody's records to them: it counts once it is paid or has taken place.
+appointmentBooked.on('storeCustomers', (world, one) => void (one.proxyStoreId || booked(world, one)))
+appointmentPaid.on('storeCustomers', booked)
+appointmentCompleted.on('storeCustomers', booked)
 cardOrderPaid.on('storeCustomers', (world, { storeId, ownerId }) => makeCustomer(world, storeId, ownerId, CAME_BY.card))
 storeOrderPaid.on('storeCustomers', (world, { storeId, buyerId }) =>
   makeCustomer(world, storeId, buyerId, CAME_BY.purchase),

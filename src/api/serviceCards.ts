@@ -128,7 +128,7 @@ export interface CardRenewal {
   }[]
 }
 
-/** Somebody who may use cards. `status` 0 to 3: how far the health data has come. */
+/** Somebody who may use cards. `status` 0 to 3: how far the health data has come; -1 where that isn't told. */
 export interface CardPerson {
   id: Id
   userId: Id

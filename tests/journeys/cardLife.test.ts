@@ -201,3 +201,28 @@ test('a renewal whose answer is lost is ordered once', async () => {
   await later.see('开卡+激活权益包')
   await later.miss('待付款')
 })
+
+test('a part that is paid with stored value is taken once, although the connection breaks', async () => {
+  const app = await openApp({ user: 'member', path: at('cardOrderDetail?id=46000101') })
+  await app.tap('继续付款')
+  await app.type('本次付款金额', '100')
+  await app.tap(/^储值支付/)
+  await app.tap('立即支付')
+  for (const digit of '123456') await app.tap(digit)
+  await app.fail('POST /finance/v2/payment/:kind/:way/:amount', { late: true, drop: true, times: 1 })
+  await app.tap('确定')
+  await app.see('还需付款￥1380.00')
+})
+
+test('a proof that is sent twice by a broken connection is kept once', async () => {
+  const app = await openApp({ user: 'member', path: at('cardOrderDetail?id=46000102') })
+  await app.tap('修改打款截图')
+  await app.type('请输入打款银行账号', '622299')
+  await app.fail('POST /mall/halden/card-order/uploadPayImgs', { late: true, drop: true, times: 1 })
+  await app.tap('提交')
+  await app.see('打款信息已提交成功')
+  const later = await app.another({ user: 'member', path: at('cardOrderDetail?id=46000102') })
+  await later.tap('打款截图上传记录')
+  await later.see('打款账号：622299')
+  expect(await later.screen.getByText('打款账号：622299').count()).toBe(1)
+})

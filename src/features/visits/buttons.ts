@@ -20,6 +20,7 @@ export const LABELS = {
   pickUp: '确认取货',
   changePrice: '改价',
   remark: '服务备注',
+  cancelUnpaid: BUTTONS.cancel,
   staffCancel: BUTTONS.cancel,
   staffTime: BUTTONS.modifyTime,
   staffConfirm: BUTTONS.confirm,
@@ -67,8 +68,8 @@ export function listButtons(one: Visit, userId?: Id, cardInUse = true): VisitBut
   })
 }
 
-/** What the staff do for a customer with an appointment that their store has booked. */
-export function staffButtons(one: Visit): VisitButton[] {
+/** What the staff do for a customer with an appointment: among those that their store has booked, or in one customer's file. */
+export function staffButtons(one: Visit, inFile = false): VisitButton[] {
   const status = one.appointStatus
   const sent = status === AT.shipped || (status === AT.toComplete && isByDate(one))
   const ended = isOver(status) && status !== AT.done
@@ -78,7 +79,8 @@ export function staffButtons(one: Visit): VisitButton[] {
     remove: ended,
     logistics: sent && !isClinic(one),
     confirm: status === AT.toComplete || (status === AT.shipped && isByDate(one)),
-    cancel: open && (isClinic(one) || one.cancelAppointSwitchButtonHidden === 1),
+    [inFile && status === AT.unpaid ? 'cancelUnpaid' : 'cancel']:
+      open && (isClinic(one) || one.cancelAppointSwitchButtonHidden === 1),
     pay: status === AT.unpaid,
     anew: mayRebook(one) && kindOf(one) !== 'slot',
     modifyTime: isClinic(one)

@@ -40,14 +40,18 @@ export async function modifyTime(one: StoreAppointment) {
   return false
 }
 
-export async function cancel(one: Visit, confirmText = '确定', reason?: string) {
+async function cancelAfter(question: Parameters<typeof msg.showModal>[0], one: Visit, reason?: string) {
   const { id } = one
   if (kindOf(one) === 'slot' && !(await allowed(cancelCheck({ id, userType: CUSTOMER })))) return true
-  if (!(await msg.showModal({ title: '取消预约', content: '确定要取消吗？', confirmText })).confirm) return false
+  if (!(await msg.showModal({ title: '取消预约', ...question })).confirm) return false
   await (isClinic(one) ? cancelClinicOrder({ id }) : cancelStoreOrder({ id, userType: CUSTOMER, reason }))
   msg.toast('取消预约成功')
   return true
 }
+export const cancel = (one: Visit, confirmText = '确定', reason?: string) =>
+  cancelAfter({ content: '确定要取消吗？', confirmText }, one, reason)
+export const cancelUnpaid = (one: Visit) =>
+  cancelAfter({ content: '预约单还未付款，确定要取消吗？', cancelText: '再考虑下', confirmText: '取消预约' }, one)
 
 export async function confirm(one: Visit, confirmText = '确认') {
   const answer = await msg.showModal({

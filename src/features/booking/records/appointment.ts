@@ -83,7 +83,8 @@ export function reservationTime({
 }: Timed) {
   if (reAppointTime) return reAppointTime
   if (appointStartTime !== appointEndTime) return `${appointStartTime}~${appointEndTime.slice(11)}`
-  if (appointStatus === AT.done && serviceType === SERVICE.graphene) return completionTime || appointStartTime
+  if (appointStatus === AT.done && (serviceType === SERVICE.graphene || serviceType === SERVICE.beauty))
+    return completionTime || appointStartTime
   return ((appointStatus === AT.done || appointStatus === AT.arrived) && writeOffStoreTime) || appointStartTime
 }
 

@@ -1,11 +1,12 @@
 // A card that was bought for somebody goes to the phone that proves itself. Only looking at it needs a login.
 import { ref, shallowRef } from 'vue'
-import { noLoginOrderDetail, type SharedCardOrder } from '@/api/cardOrders'
+import { CARD_ORDER, noLoginOrderDetail, type SharedCardOrder } from '@/api/cardOrders'
 import { mobileCode } from '@/api/login'
 import { ACTIVATION_CODE, haldenUserHaldenCardsActive, userHaldenCardsActive } from '@/api/serviceCards'
 import type { Id } from '@/common/endpoint'
 import { isWrong, msg } from '@/common/msg'
 import { accountPhone, phoneProblem } from '@/common/phone'
+import { isUnanswered } from '@/common/sendOnce'
 import { askLogin } from '@/features/booking/askLogin'
 import { MY_CARDS } from '@/features/booking/links'
 import { notice, reasonOf } from '@/features/booking/tell'
@@ -51,7 +52,11 @@ export function useActivation() {
       await haldenUserHaldenCardsActive({ ...whose(), userId: buyerId, code: code.value })
     } catch (failure) {
       const reason = reasonOf(failure)
-      return reason === ALREADY_ACTIVE ? notice(reason).then(getCardDetail) : msg.toast(reason)
+      if (reason === ALREADY_ACTIVE) return notice(reason).then(getCardDetail)
+      // Perhaps only the answer got lost.
+      if (isUnanswered(failure)) await getCardDetail().catch(() => {})
+      if (detail.value!.status === CARD_ORDER.toActivate) msg.toast(reason)
+      return
     }
     void getCardDetail()
     const { confirm } = await msg.showModal({
