@@ -126,8 +126,15 @@ function inviter(world: World, id: string | number): api.Inviter | null {
   const user = world.userById(id)
   if (!user) return null
   const { nickName, realName, phone, avatar, privacyType } = user
-  // Anybody can ask this, and the whole number would pass the check for sharing a registrant.
-  return { id: user.id, nickName, realName, phone: dealPhone(phone)!, avatar, privacyType }
+  // Anybody can ask this: the full name only if it may be shown, and never the whole number, which proves a registrant.
+  return {
+    id: user.id,
+    nickName,
+    realName: privacyType === '1' ? realName : '',
+    phone: dealPhone(phone)!,
+    avatar,
+    privacyType,
+  }
 }
 answer(api.inviterId, ({ id }, world) => inviter(world, id))
 answer(api.inviterIdBrandsid, ({ id }, world) => inviter(world, id))

@@ -42,7 +42,7 @@ export const personRecords = (world: World, ids: number[]) =>
     .map((one) => personRecord(world, one))
 
 export function registrantRecord(world: World, one: Registrant): api.Registrant {
-  const { id, realName, phone, area, idCard, status, storeAppointNum } = personRecord(world, one)
+  const { id, realName, phone, area, idCard, status } = personRecord(world, one)
   return {
     id,
     realName,
@@ -50,7 +50,10 @@ export function registrantRecord(world: World, one: Registrant): api.Registrant 
     area,
     idCard,
     status,
-    haldenAppointNum: storeAppointNum,
+    // What the other bound accounts have booked isn't in this one's list.
+    haldenAppointNum: appointments(world).filter(
+      ({ personId, userId, kind }) => personId === id && userId === world.user.id && kind !== 'clinic',
+    ).length,
     reinfusionPersonsCardList: experienceCards(world)
       .filter(({ ownerId, personIds }) => ownerId === world.user.id && personIds.includes(one.id))
       .map(({ cardNo }) => ({ userCardId: cardNo, personsId: id })),

@@ -49,7 +49,10 @@ function roster(world: World, { id, others }: Clinic): api.RosteringDay[] {
   if (!others) return []
   return Array.from({ length: 30 }, (_, i) => {
     const day = dayText(world.now() + (i + 1) * DAY)
-    const booked = treatments(world).filter((one) => one.clinicId === id && one.day === day && !cameToNothing(one))
+    // While a new day is in review the confirmed one is kept too: a refusal falls back on it.
+    const booked = treatments(world).filter(
+      (one) => one.clinicId === id && [one.day, one.confirmedDay].includes(day) && !cameToNothing(one),
+    )
     return {
       startTime: `${day} 00:00:00`,
       endTime: `${day} 23:59:59`,

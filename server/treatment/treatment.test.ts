@@ -59,6 +59,21 @@ test.each(['cancelled', 'overdue', 'failed'])(
 )
 
 test.each([
+  ['agreed', [1, 0]],
+  ['refused', [0, 1]],
+])('a new day in review holds both places, and one when it is %s', async (to, after) => {
+  const member = await (await shop())('member')
+  async function places() {
+    const { data } = await member('GET /api/mall/stem-cells/appoint-rostering/getRosteringList?departmentId=3101')
+    return [data[2].appointNum, data[14].appointNum]
+  }
+  await member(`POST ${AT}/updateReAppointTime`, { id: 26000004, reAppointTime: dayIn(3) })
+  expect(await places()).toEqual([1, 1])
+  await member('POST /dev/treatment', { id: 26000004, to })
+  expect(await places()).toEqual(after)
+})
+
+test.each([
   [{ personIdList: [5103, 5105], bindType: 0 }, '此卡最多绑定3位挂号人'],
   [{ personIdList: [5104], bindType: 0 }, '预约人不存在'],
   [{ personIdList: [5101], bindType: 1 }, '该挂号人已有预约记录，不能解除绑定'],

@@ -24,7 +24,7 @@ export interface Treatment {
   pickUp?: { place: string; cost: number }
   remark: string
   clinicId: number
-  /** The day on which it holds a place, and the one that the clinic has confirmed. */
+  /** The day that is asked for, and the one that the clinic has confirmed. It holds a place on both. */
   day: string
   confirmedDay?: string
   status: number

@@ -30,7 +30,7 @@ export interface CardEntry {
   buyerPhone: string
   personCount: number
   userLimit: number
-  /** 0: the owner has nobody who could still be bound. */
+  /** 0: the owner has no registrant yet. */
   needAdd: number
   cardStatus: number | null
 }

@@ -168,3 +168,15 @@ test('a stranger gets no profile, history or opinion, and a guest is asked to lo
   await guest.tap('挂号记录')
   await guest.see('您还未登录,不能操作该功能!')
 })
+
+test('after a logout nothing of a registrant is on the phone or at its address', async () => {
+  const app = await openApp({ user: 'member', path: LIST })
+  await app.tap('专家的意见已发表，前去看看吧')
+  await app.see('气虚质')
+  await app.page.goto(new URL('/pages/setting/setting', app.page.url()).href)
+  await app.tap('退出登录')
+  await app.tap('确定')
+  await expect.poll(() => stored(app)).not.toMatch(/access_token|林晓月|林建平|气虚质|9901/)
+  await app.page.goto(new URL('/pages/stemCells/personalInfoDetails?id=5101', app.page.url()).href)
+  await app.miss(/林晓月|气虚质/)
+})
