@@ -31,6 +31,8 @@ export interface CounterOrder {
   refundReason: string
   /** It made the buyer a VIP. */
   upgraded?: boolean
+  /** When it renewed the grade of a buyer who was one already. */
+  renewedAt?: number
   createdAt: number
   updatedAt: number
 }

@@ -220,20 +220,21 @@ answer(api.plantFoodAndScores, ({ orderId }, world) => ({
   nextLandNum: 0,
   nextLandNeedPlantFood: 0,
 }))
-answer(api.upgradePopUp, ({ orderId }, world) =>
-  (counterOrders(world).some(({ id }) => id === String(orderId)) ? counterOrderOfOwnStore : ownOrder)(world, orderId)
-    .upgraded
+answer(api.upgradePopUp, ({ orderId }, world) => {
+  const atCounter = counterOrders(world).some(({ id }) => id === String(orderId))
+  const order = (atCounter ? counterOrderOfOwnStore : ownOrder)(world, orderId)
+  return order.upgraded || 'renewedAt' in order
     ? [
         {
-          upgradeType: 0,
+          upgradeType: order.upgraded ? 0 : 1,
           brandsIdStr: brands.map(({ id }) => id).join(','),
           brandsName: brands.map(({ name }) => name).join('、'),
           gradeName: 'VIP',
           expireTime: dayText(world.now() + 365 * DAY),
         },
       ]
-    : [],
-)
+    : []
+})
 answer(api.geIntegralHotGoods, ({ count, kind }, world) =>
   (Number(kind) === 1 ? pointsGoods(world).slice(0, Number(count)) : recommended(world, undefined, Number(count))).map(
     (goods) => ({ ...goods, displayPic: goods.thumPic, skuPrice: goods.price }),

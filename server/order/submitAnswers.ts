@@ -14,6 +14,7 @@ import { usable } from '../coupon/rules'
 import { wantedFrom, type Sent } from '../cart/wanted'
 import { brand } from '../brands/brands'
 import { cents, yuan } from '../units'
+import { viewFor } from '../valet/rights'
 import type { World } from '../world'
 
 export const list = <T>(value: T | T[] | undefined) =>
@@ -153,9 +154,9 @@ answer(api.splitOrders, ({ productArr, deliveryWay }, world) =>
 )
 
 // One percent of what the goods cost is given away.
-answer(api.shoppingCarZq, ({ data }, world) =>
+answer(api.shoppingCarZq, ({ data, userId }, world) =>
   wantedFrom(world, fromText<Sent[]>(data)).map(({ good, sku, count }) => {
-    const share = yuan(Math.round((priceFor(world.visitor, good, sku) * count) / 100))
+    const share = yuan(Math.round((priceFor(viewFor(world, userId).visitor, good, sku) * count) / 100))
     return { id: good.id, skuCode: sku.code, zqPrice: share, donateMoney: share, donateMoneyType: 2 }
   }),
 )

@@ -14,7 +14,7 @@ import { allOrders } from '../order/orders'
 import { storeSku } from '../storeShop/goods'
 import { storeOrders } from '../storeShop/orders'
 import { placeById } from '../stores/stores'
-import { cents, MINUTE, timeText, yuan } from '../units'
+import { cents, DAY, dayText, MINUTE, timeText, yuan } from '../units'
 import type { World } from '../world'
 
 const MOST = cents(999999.99)
@@ -130,5 +130,12 @@ answer(api.checkUserRenewal, ({ userId }, world) => {
     .filter(({ ownerId, paidAt }) => ownerId === id && paidAt && world.now() - paidAt < 5 * MINUTE)
     .flatMap(({ gains }) => gains)
     .find(({ upgradeType }) => upgradeType === RENEWAL)
-  return gain ? { brands: [{ brandName: gain.brandsName, userLevel: VIP_LEVEL }], expireDateNew: gain.expireTime } : {}
+  const atCounter = counterOrders(world).some(
+    ({ buyerId, renewedAt = 0 }) => buyerId === id && world.now() - renewedAt < 5 * MINUTE,
+  )
+  if (!gain && !atCounter) return {}
+  return {
+    brands: [{ brandName: gain?.brandsName ?? '全平台品牌', userLevel: VIP_LEVEL }],
+    expireDateNew: gain?.expireTime ?? dayText(world.now() + 365 * DAY),
+  }
 })

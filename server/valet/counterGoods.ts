@@ -1,7 +1,9 @@
 // What stores 3001 and 3004 sell at their tills.
 import { brandsIdCloud } from '@/common/project'
+import { personId } from '../account/users'
+import { allVoucherRules, allVouchers } from '../coupon/vouchers'
 import { allGoods, type Good } from '../goods/goods'
-import { cents } from '../units'
+import { cents, DAY } from '../units'
 
 type Row = [
   like: number,
@@ -78,3 +80,26 @@ allGoods.alsoSeed('counter goods', (goods) => {
       })
     }
 })
+
+allVoucherRules.alsoSeed('counter goods', (rules, world) =>
+  rules.push({
+    ...rules.find(({ id }) => id === '8102')!,
+    id: '8161',
+    name: '到店满减券',
+    brandId: brandsIdCloud,
+    price: cents(20),
+    from: cents(100),
+    goodsIds: Object.values(FIRST_IDS).flatMap((first) => rows.map((_, at) => first + at)),
+    claimUntil: world.now() - DAY,
+  }),
+)
+allVouchers.alsoSeed('counter goods', (vouchers, { now }) =>
+  vouchers.push({
+    id: '8361',
+    ruleId: '8161',
+    userId: personId(7),
+    gotAt: now() - 2 * DAY,
+    until: now() + 28 * DAY,
+    orderId: null,
+  }),
+)

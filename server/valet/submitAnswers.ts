@@ -99,6 +99,8 @@ otherPurchases.set('counter', (world) => counterOrders(world).filter(({ status }
 // All that a store sells counts for the upgrade offer.
 counterOrderCompleted.on('upgrades', (world, order) => {
   const buyer = world.userById(order.buyerId)
-  order.upgraded = upgradeFlag(buyer) === 1 && order.total >= upgradeOffers[0]!.from
+  if (order.total < upgradeOffers[0]!.from) return
+  if (upgradeFlag(buyer) === 2) order.renewedAt = world.now()
+  order.upgraded = upgradeFlag(buyer) === 1
   if (order.upgraded) becomeVip(world, buyer!, '')
 })

@@ -198,7 +198,7 @@ export const orderPromotionV2 = (order: OrderConfirm, version: number | string) 
 export const orderPromotion = endpoint<GoodsToConfirm[], Discount[]>('POST /order/promotion')
 
 /** `data`: JSON text [{`id`, `amount`, `skuCode`}]. */
-export const shoppingCarZq = endpoint<{ data: string }, DonationShare[]>('GET /goods/v2/shoppingCarZq')
+export const shoppingCarZq = endpoint<{ data: string; userId?: Id }, DonationShare[]>('GET /goods/v2/shoppingCarZq')
 /** `productArr`: the goods lines as URL-encoded JSON text. */
 export const splitOrders = endpoint<{ addressId: Id; productArr: string; deliveryWay: number }, SplitOrder[]>(
   'POST /mall/order/V2021/getSplitOrders',

@@ -46,6 +46,8 @@ export interface PurchaseGoods
   /** Goods for points: 1 to 4 by how points and money go together. */
   integral?: 1 | 2 | 3 | 4
   scores?: string | number
+  /** What holds after the sale, for a buyer who has seen no page of the goods. */
+  ifAfterSaleStr?: string
   /** Goes on to the confirmation. */
   hideTemporarySave?: string
   remarks?: string

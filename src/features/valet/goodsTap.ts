@@ -4,6 +4,7 @@ import { membershipLevel } from '@/common/levels'
 import { brandsIdCloud } from '@/common/project'
 import type { ChosenCustomer } from '@/features/cart/replace'
 import { allowedLevels, mentorNames, usedUpLimit } from '@/features/goods/eligibility'
+import { afterSaleText } from '@/features/product/goodsFacts'
 import { promotionOffer, scopeOf } from '@/features/product/oneYuan'
 
 export type Refusal =
@@ -14,6 +15,9 @@ export type Refusal =
 /** VIP customers come in two kinds, 20 and 21; "2" alone means both. A guest has no level. */
 const levelKeys = ({ grade, vipGrade }: ChosenCustomer) =>
   Number(grade) === 2 ? ['2', `2${vipGrade}`] : [String(grade)]
+
+export const ifAfterSaleTostring = ({ ifAfterSale, oneBuyPromotionVO }: GoodsDetail) =>
+  afterSaleText(ifAfterSale) || (oneBuyPromotionVO ? '发货后不支持退换货' : '')
 
 export function refusalOf(goods: GoodsDetail, customer: ChosenCustomer): Refusal | undefined {
   const { brandsId, brandsName, oneBuyPromotionVO: promotion, purchaseUserLimit, purchaseUserLevels } = goods

@@ -158,8 +158,11 @@ export async function checkOrderLines(chosen: OrderLine[]) {
 }
 
 /** What is given away is told, and not charged: an order does without it. */
-export const askDonations = (lines: readonly OrderLine[]) =>
-  shoppingCarZq({ data: JSON.stringify(lines.map(({ id, amount, skuCode }) => ({ id, amount, skuCode }))) }).then(
+export const askDonations = (lines: readonly OrderLine[], userId?: Id) =>
+  shoppingCarZq({
+    data: JSON.stringify(lines.map(({ id, amount, skuCode }) => ({ id, amount, skuCode }))),
+    userId,
+  }).then(
     ({ data }) => data ?? [],
     () => [],
   )
@@ -177,7 +180,7 @@ async function ordinary(chosen: OrderLine[], addressId: Id | undefined, delivery
   const { subUserId, saleChannel } = chosen[0]!
   const askShipping = (lines: OrderLine[]) =>
     Promise.all([
-      askDonations(lines),
+      askDonations(lines, subUserId),
       rules.isOneBuy(lines)
         ? []
         : splitOrders({ addressId: '', productArr: productArr(lines.map(rules.freightGoods)), deliveryWay }).then(
