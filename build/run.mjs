@@ -163,19 +163,6 @@ async function crawl([routes = '', days = 'all']) {
   await journeys(['everyPage'])
 }
 
-/** The pages that the route table names and nobody has built, by folder. */
-function pages() {
-  const routes = [...readFileSync('src/routes.ts', 'utf8').matchAll(/^ {2}'pages\/(.+?)': \{/gm)].map(
-    ([, route]) => route,
-  )
-  const missing = routes.filter((route) => !existsSync(`src/pages/${route}.vue`))
-  for (const folder of new Set(missing.map((route) => route.split('/')[0]))) {
-    const own = missing.filter((route) => route.startsWith(`${folder}/`))
-    console.log(`${folder} (${own.length})\n  ${own.map((route) => route.slice(folder.length + 1)).join('  ')}`)
-  }
-  console.log(`\n${routes.length - missing.length} of ${routes.length} pages are built, ${missing.length} are missing`)
-}
-
 /** The calls that the app declares and the local back end doesn't answer. */
 async function unanswered() {
   const { runnerImport } = await import('vite')
@@ -197,7 +184,7 @@ const [major, minor] = process.versions.node.split('.').map(Number)
 if (major < 20 || (major === 20 && minor < 19))
   giveUp(`This is Node ${process.versions.node}: install Node 20.19 or newer, then try again.`)
 
-const commands = { start, test: check, check, journeys, crawl, bench, pages, unanswered }
+const commands = { start, test: check, check, journeys, crawl, bench, unanswered }
 const [name, ...rest] = process.argv.slice(2)
 if (!commands[name]) giveUp(`No command "${name ?? ''}": there are ${Object.keys(commands).join(', ')}.`)
 installPackages()

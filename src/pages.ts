@@ -9,16 +9,9 @@ const files: Files = import.meta.glob<{ default: Component }>('./pages/**/*.vue'
 if (import.meta.env.MODE !== 'production')
   Object.assign(files, import.meta.glob('./pages/**/*.vue', { base: '../tests/journeys' }))
 
-/** The page's code; a page that is planned but not built opens a plain one that says so. */
+/** The page's code and window; nothing for an address that names no page. */
 export async function findPage(route: string): Promise<{ default: Component; window?: PageOptions } | undefined> {
   const name = aliases[route] ?? route
-  const window = routes[name]
   const file = files[`./${name}.vue`]
-  if (file) return { default: (await file()).default, window }
-  return (
-    window && {
-      default: (await import('./kit/states/NotBuilt.vue')).default,
-      window: { ...window, bar: 'native', noScroll: false },
-    }
-  )
+  return file && { default: (await file()).default, window: routes[name] }
 }

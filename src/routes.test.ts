@@ -22,6 +22,12 @@ test('every page that the app opens is in the table', () => {
   expect(unknown).toEqual([])
 })
 
+test('every line of the table has its page, and every page its line', () => {
+  const pages = readdirSync('src/pages', { recursive: true, encoding: 'utf8' }).map((file) => `pages/${file}`)
+  const built = pages.filter((file) => file.endsWith('.vue')).map((file) => file.slice(0, -'.vue'.length))
+  expect(Object.keys(routes).sort()).toEqual(built.sort())
+})
+
 test('an alias leads to a page, and is none itself', () => {
   for (const [alias, route] of Object.entries(aliases))
     expect([alias in routes, route in routes]).toEqual([false, true])
