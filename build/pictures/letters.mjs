@@ -1,5 +1,6 @@
-// Writes letters.json anew, after a picture got a text with new characters:
-//   npm i --no-save fontkit && node build/pictures/letters.mjs <NotoSansCJK-Bold.ttc> <quicksand-latin-700-normal.woff>
+// Adds to letters.json, after a picture got a text with new characters:
+//   npm i --no-save fontkit && node build/pictures/letters.mjs <NotoSansCJK-Bold.ttc> [quicksand-latin-700-normal.woff]
+// Without the second font the brands' letters stay as they are.
 import { readdirSync, readFileSync, writeFileSync } from 'node:fs'
 import { createRequire } from 'node:module'
 
@@ -31,8 +32,9 @@ const sources = [...readdirSync(new URL('tables/', here)).map((file) => `tables/
 const banners = read('shop.ts').match(/(title|line): '[^']*'/g) ?? []
 const chinese = [...sources, ...banners].join('').match(/[\u4e00-\u9fff]/g) ?? []
 const signs = '0123456789VIP¥.,/%· '
+const known = JSON.parse(read('letters.json'))
 const fonts = {
-  text: all(textFont, signs + chinese.join('')),
-  brand: all(brandFont, ' abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ'),
+  text: all(textFont, Object.keys(known.text).join('') + signs + chinese.join('')),
+  brand: brandFont ? all(brandFont, ' abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ') : known.brand,
 }
 writeFileSync(new URL('letters.json', here), JSON.stringify(fonts).replaceAll('],"', '],\n"'))

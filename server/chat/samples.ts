@@ -1,6 +1,7 @@
 // The files that seeded messages point to: a hummed voice, and documents with one line.
 import { Hono } from 'hono'
 import { sendFile } from '../files'
+import { sendPdf } from '../pdf'
 
 const RATE = 8000
 
@@ -24,18 +25,10 @@ function hum(seconds: number) {
   return new Blob([wave], { type: 'audio/wav' })
 }
 
-const LINE = 'A document of the local shop'
-const PDF = `%PDF-1.1
-1 0 obj<</Type/Catalog/Pages 2 0 R>>endobj
-2 0 obj<</Type/Pages/Kids[3 0 R]/Count 1>>endobj
-3 0 obj<</Type/Page/Parent 2 0 R/MediaBox[0 0 360 200]/Contents 4 0 R/Resources<</Font<</F<</Type/Font/Subtype/Type1/BaseFont/Helvetica>>>>>>>>endobj
-4 0 obj<<>>stream
-BT/F 18 Tf 40 100 Td(${LINE})Tj ET
-endstream endobj
-trailer<</Root 1 0 R>>`
+const LINE = '本地示例文件'
 
 export const routes = new Hono()
   .get('/dev/chat/voice/:seconds{\\d{1,2}}', (c) => sendFile(c, hum(Number(c.req.param('seconds')))))
   .get('/dev/chat/documents/:name', (c) =>
-    sendFile(c, c.req.param('name').endsWith('.pdf') ? new Blob([PDF], { type: 'application/pdf' }) : new Blob([LINE])),
+    c.req.param('name').endsWith('.pdf') ? sendPdf(c, LINE) : sendFile(c, new Blob([LINE])),
   )

@@ -46,3 +46,19 @@ test('a paid run keeps the capsule, starts and ends by the clock', async () => {
   })
   expect((await fresh(SUBMIT, order)).code).toBe(0)
 })
+
+test('of two who have ordered the same capsule, only the first can pay', async () => {
+  const as = await shop()
+  const begun = []
+  for (const ask of [await as('vip'), await as('fresh')]) {
+    const { data: id } = await ask(SUBMIT, { deviceId: 7301, totalMoney: 68 })
+    const { data: ticket } = await ask(`POST /api/finance/v2/payment/22/2/68.00?payType=app&orderId=${id}`)
+    begun.push({ ask, id, ticket })
+  }
+  const states = []
+  for (const { ask, id, ticket } of begun) {
+    await ask('POST /dev/pay', { order: ticket })
+    states.push((await ask(`GET ${ORDER}/${id}`)).data.status)
+  }
+  expect(states).toEqual([1, 0])
+})

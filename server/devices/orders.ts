@@ -130,9 +130,11 @@ export function giveCustomer(world: World, order: DeviceOrder, buyerId: string) 
 payable(22, {
   guests: true,
   due(world, orderId) {
-    const { paidAt, status, amount } = deviceOrderById(world, orderId)
+    const { paidAt, status, amount, deviceId } = deviceOrderById(world, orderId)
     if (paidAt) refuse('订单已支付，请勿重复支付')
-    return status === DEVICE_ORDER.unpaid ? amount : refuse('订单已取消')
+    if (status !== DEVICE_ORDER.unpaid) refuse('订单已取消')
+    // Somebody else has paid in the meantime; this run would be used up later, with nobody in the capsule.
+    return isBusy(world, deviceId) ? refuse('设备服务中，请等待服务完成后再试') : amount
   },
   admit(world, orderId) {
     const { buyerId } = deviceOrderById(world, orderId)

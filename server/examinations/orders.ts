@@ -4,8 +4,8 @@ import * as api from '@/api/examinations'
 import { dealPhone } from '@/common/phone'
 import { answer, refuse } from '../answer'
 import { servedBy } from '../booking/rights'
-import { sendFile } from '../files'
 import { paged } from '../paged'
+import { sendPdf } from '../pdf'
 import { payable } from '../payment/payments'
 import { payTypeOf } from '../payment/payTypes'
 import { asTimePasses, control, records } from '../subject'
@@ -169,16 +169,8 @@ const reportsOf = ({ bought }: Order, { status, date }: Share): api.Report[] =>
   status === AT.reported
     ? [{ medicalReportUrl: '/dev/examinations/report.pdf', name: `${bought.name}报告`, createTime: timeText(date!) }]
     : []
-const REPORT = `%PDF-1.1
-1 0 obj<</Type/Catalog/Pages 2 0 R>>endobj
-2 0 obj<</Type/Pages/Kids[3 0 R]/Count 1>>endobj
-3 0 obj<</Type/Page/Parent 2 0 R/MediaBox[0 0 300 144]/Contents 4 0 R/Resources<</Font<</F<</Type/Font/Subtype/Type1/BaseFont/Helvetica>>>>>>>>endobj
-4 0 obj<</Length 42>>stream
-BT /F 18 Tf 40 70 Td (Sample report) Tj ET
-endstream endobj
-trailer<</Root 1 0 R>>`
 export const routes = new Hono()
-routes.get('/dev/examinations/report.pdf', (c) => sendFile(c, new Blob([REPORT], { type: 'application/pdf' })))
+routes.get('/dev/examinations/report.pdf', (c) => sendPdf(c, '体检报告', '本地示例，不是检查结果。'))
 
 /** No order shows the document; the buyer's agent and staff learn who is examined, and not how to reach them. */
 function personIn(world: World, order: Order, { person }: Share): api.Examiner {

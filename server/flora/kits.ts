@@ -7,6 +7,7 @@ import { answer, refuse } from '../answer'
 import { servedBy } from '../booking/rights'
 import { allGoods, goodById } from '../goods/goods'
 import { goodsRecord } from '../goods/present'
+import { sendPdf } from '../pdf'
 import { records } from '../subject'
 import { cents, DAY, HOUR, picture, timeText } from '../units'
 import type { World } from '../world'
@@ -74,7 +75,7 @@ const kitRecord = (
   expressNum,
   createTime: timeText(activatedAt),
   updateTime: timeText(updatedAt),
-  report: reportKey && `${world.origin}/api/flora-reports/${reportKey}.txt`,
+  report: reportKey && `${world.origin}/api/flora-reports/${reportKey}.pdf`,
 })
 const kitsOf = (world: World, user: { id: string }, status: string | number) =>
   kits(world)
@@ -90,7 +91,17 @@ answer(
 
 /** There is no laboratory here: every report is the same sample. */
 export const routes = new Hono().get('/api/flora-reports/:name', (c) =>
-  c.text('肠道菌群检测报告（本地示例，不是检测结果）\n\n菌群多样性：良好\n有益菌占比：适中\n'),
+  sendPdf(
+    c,
+    '肠道菌群检测报告',
+    '本地示例，不是检测结果。',
+    '',
+    '菌群多样性：良好',
+    '有益菌占比：适中',
+    '条件致病菌：未见异常',
+    '',
+    '建议：多吃全谷物和豆类，三个月后复查。',
+  ),
 )
 
 const GOODS = [

@@ -1,6 +1,5 @@
 import * as api from '@/api/stores'
 import { answer } from '../answer'
-import { picture } from '../units'
 
 const paragraphs = (...texts: string[]) => texts.map((text) => `<p>${text}</p>`).join('')
 const notice = paragraphs(
@@ -21,7 +20,7 @@ const logo = '/static/images/stemCells/defaultStorePic.png'
 const under = (prefix: string, values: Record<string, string>) =>
   Object.entries(values).map(([name, value]) => ({ name: `velmora.${prefix}.${name}`, value }))
 
-answer(api.stemCellsConfig, () => ({ notice, homeBanner: picture('banner', 6) }))
+answer(api.stemCellsConfig, () => ({ notice, homeBanner: '/static/images/stemCells/schemeBanner.png' }))
 answer(api.stemCellsGetListConfig, () => [
   ...under('stem-cells.config', {
     logo,

@@ -1,5 +1,6 @@
 // Physical examinations: packages, the places that offer them, the people examined, and their orders.
 import { endpoint, type Id, type Page } from '@/common/endpoint'
+import { mobileCode } from './login'
 
 export interface Region {
   province: string
@@ -208,6 +209,8 @@ export const physicalsUserSharePhysicalsUser = endpoint<
 
 /** The kind of code that proves an examiner's phone. */
 export const EXAMINER_CODE = 'physicals_user_authentication'
+export const replaceMobileCode = (mobile: string, countryCode: string) =>
+  mobileCode({ mobile, countryCode, type: EXAMINER_CODE })
 export const replaceMobile = endpoint<{ phone: string; countryCode: string; code: string }, void>(
   'POST /mall/stem-cells/physicals-user/saveValidPhone',
 )

@@ -97,6 +97,7 @@ export const backLoseTalentListApi = endpoint<Paging & { userId?: Id }, Page<Reg
 export const orderUserListApi = endpoint<Paging, Page<Registrant>>(
   'GET /mall/stem-cells/reinfusion-persons/getAppointPersonPage',
 )
+export const getAppointPersonPage = orderUserListApi
 export const orderUserDetailApi = endpoint<{ personId: Id }, Registrant>(
   'GET /mall/stem-cells/reinfusion-persons/getAppointPerson',
 )

@@ -72,6 +72,7 @@ export const getStorePositionInfo = endpoint<{ storeId: Id; userPosition: string
 )
 /** Where a card can be used. */
 export const getCardStoreList = endpoint<{ cardId: Id }, Store[]>('GET /mall/halden/store/getCardStore')
+export const getCardStore = getCardStoreList
 export const getStoreCities = endpoint<void, { id: Id; shortName: string }[]>('GET /mall/halden/store/getCardStoreCity')
 /** Cities with stores, by their first letter. */
 export const getAllCity = endpoint<void, Record<string, { id: Id; area: string }[]>>(

@@ -84,6 +84,16 @@ export const stemCellsDateils = endpoint<{ orderId: Id; cardNo?: string }, CardD
   'GET /mall/stemCells/order/orderAndCrad/:orderId',
 )
 export const stemCellsDel = endpoint<{ orderId: Id }, void>('DELETE /mall/stemCells/order/:orderId')
+// Experience cards are no longer sold in the app: no page calls these three.
+export const stemCellsOrderSubmit = endpoint<Record<string, unknown>, unknown>('POST /mall/stemCells/order/submit', {
+  quiet: true,
+})
+export const stemCellsOrderSubmitCheck = endpoint<Record<string, unknown>, unknown>(
+  'POST /mall/stemCells/order/submit/check',
+  { quiet: true },
+)
+export const stemCellHome = endpoint<{ id: Id }, unknown>('GET /mall/user/stemcells-cards/home/:id')
+
 export const BIND = { bind: 0, unbind: 1 } as const
 export const dateilsBind = endpoint<{ cardNo: string; personIdList: Id[]; bindType: 0 | 1 }, void>(
   'PUT /mall/user/stemcells-cards/:cardNo/bind',
@@ -209,6 +219,7 @@ export const getMyAppointmentList = endpoint<
   Paging & { status?: Id; personsId?: Id; cardNo?: string },
   Page<Appointment>
 >('GET /mall/stem-cells/stem-cells-appoint/page')
+export const appointPage = getMyAppointmentList
 export const getAppointmentDetail = endpoint<{ id: Id }, Appointment>('GET /mall/stem-cells/stem-cells-appoint/:id')
 export const cancelAppointment = endpoint<{ id: Id }, void>('GET /mall/stem-cells/stem-cells-appoint/cancel/:id*')
 export const confirmCompletion = endpoint<{ id: Id }, void>(

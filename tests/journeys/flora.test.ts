@@ -1,3 +1,4 @@
+import { encode } from 'uqr'
 import { expect, test } from 'vitest'
 import { openApp, type App } from './phone'
 
@@ -189,5 +190,64 @@ test('a kit goes from its code through the courier to its report', async () => {
   await app.page.goBack()
   await app.tap('查看/下载报告')
   await app.tap('确定')
-  await app.see('文件已保存至检测报告880000000101')
+  await app.see('文件已保存至检测报告880000000101.pdf')
+})
+
+test('a finger moves the rulers, which come to rest on a tick', async () => {
+  const app = await openApp({ path: `${SCHEMES}/schemeCustomization/schemeCustomization` })
+  const finger = await app.page.context().newCDPSession(app.page)
+  async function drag(name: string, dx: number, dy: number) {
+    const { x, y, width, height } = (await slider(app, name).boundingBox())!
+    for (let i = 0; i <= 8; i++)
+      await finger.send('Input.dispatchTouchEvent', {
+        type: i ? 'touchMove' : 'touchStart',
+        touchPoints: [{ x: x + width / 2 + (dx * i) / 8, y: y + height / 2 + (dy * i) / 8 }],
+      })
+    await finger.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
+  }
+  const rests = (name: string, start: number, ticksPerUnit: number) =>
+    expect
+      .poll(() =>
+        slider(app, name).evaluate(
+          ({ ariaValueNow, ariaValueMin, scrollTop, scrollLeft }, [start, ticksPerUnit]) =>
+            Number(ariaValueNow) > start &&
+            Math.abs(scrollTop + scrollLeft - (Number(ariaValueNow) - Number(ariaValueMin)) * ticksPerUnit * 10) < 1,
+          [start, ticksPerUnit] as const,
+        ),
+      )
+      .toBe(true)
+  await toHeight(app)
+  await drag('身高', 0, -83)
+  await rests('身高', 165, 1)
+  await next(app, '您当前的体重是多少？')
+  await drag('体重', -127, 0)
+  await rests('体重', 55, 10)
+})
+
+test("a kit's bar code is scanned, and a QR code refused", async () => {
+  // Code 128 of 880000000101, as the widths of its bars and gaps.
+  const BARS = '211232 421211 212222 212222 212222 222122 222122 311141 2331112'
+  const bars = [...BARS.replaceAll(' ', '')].flatMap((width, i) => Array<boolean>(Number(width)).fill(i % 2 === 0))
+  const app = await openApp({ user: 'member', path: '/pages/stemCellsCloud/tessam/tessamAgreement?explainShow=false' })
+  async function scan(rows: boolean[][]) {
+    await app.page.evaluate((rows) => {
+      const canvas = Object.assign(document.createElement('canvas'), { width: 640, height: 480 })
+      const pen = canvas.getContext('2d')!
+      const [width, height] = [Math.floor(400 / rows[0]!.length), Math.floor(400 / rows.length)]
+      setInterval(() => {
+        pen.fillStyle = '#fff'
+        pen.fillRect(0, 0, 640, 480)
+        pen.fillStyle = '#000'
+        rows.forEach((row, y) =>
+          row.forEach((dark, x) => dark && pen.fillRect(120 + x * width, 40 + y * height, width, height)),
+        )
+      }, 100)
+      navigator.mediaDevices.getUserMedia = async () => canvas.captureStream()
+    }, rows)
+    await app.tap('扫描')
+  }
+  await scan(encode('880000000101').data)
+  await app.see('请扫描检测盒上的条形码')
+  await scan([bars])
+  await expect.poll(() => app.screen.getByLabel('条形码').inputValue()).toBe('880000000101')
 })

@@ -129,7 +129,8 @@ const stores: Table = {
     '#D2F4EF',
     '#86DACF',
     () =>
-      `${put('emoji:green-apple', 150, 190, 130)}${put('emoji:green-salad', 345, 160, 230)}${put('emoji:glass-of-milk', 540, 185, 140)}`,
+      `${write('吃出易瘦体质', 54, 'text', 4).at(220, 132, '#12665E')}${write('免费定制养成方案', 30, 'text', 4).at(220, 202, '#1E8277')}
+      ${put('emoji:green-salad', 550, 155, 210)}${put('emoji:green-apple', 462, 235, 84)}`,
   ),
   'seePlan.png': disc('clipboard-list', c.orange),
   'schemeGenerationBg.png': backdrop(750, 1334, '#C9F0EB', '#F7FCFB', '', 90),
@@ -380,7 +381,7 @@ export const health: Table = {
       '#7CC48A',
       '#3F9463',
       () =>
-        `${write('养心', 50, 'text', 4).at(200, 98, c.white)}${write('享健康', 28).at(200, 160, '#DFF3E4')}${put('emoji:teapot', 560, 118, 170)}`,
+        `${write('三因疗法', 50, 'text', 4).at(200, 98, c.white)}${write('治病养心 乐享健康', 28).at(200, 160, '#DFF3E4')}${put('emoji:teapot', 560, 118, 170)}`,
     ),
     'onLine.png': backdrop(
       690,
