@@ -19,7 +19,7 @@ import {
   setBadge,
 } from '@/platform/device'
 import { request } from '@/platform/http'
-import { nav, showTabBar, top, type Query } from '@/platform/pages'
+import { nav, top, type Query } from '@/platform/pages'
 import { getStorage, setStorage } from '@/platform/storage'
 import * as common from '@/session/common'
 import { outOrderCounts } from '@/features/order/order'
@@ -66,7 +66,6 @@ async function loginExpired(message: string) {
   msg.hideLoading()
   const { confirm } = await msg.showModal({ content: '令牌已失效，请重新登录', showCancel: false })
   if (confirm) await nav.relaunch('/pages/tabBar/my')
-  showTabBar()
 }
 
 function initSomeData() {

@@ -2,18 +2,8 @@
 import { occasion, records, register } from '../subject'
 import type { World } from '../world'
 
-/** `rootClass` of a message. */
-export const OPERATION = 0
-export const WORK_ORDER = 1
-export const SIGNING = 2
-export const TEAM = 3
-export const PROJECT = 4
-export const LOGISTICS = 5
-export const SYSTEM = 6
-export const ASSETS = 7
-export const INTERACTION = 8
-export const PRIVATE = 9
-export const STORE_SERVICE = 10
+export * from '@/api/messageClasses'
+
 /** The `secondClass` of news about a treatment that was booked with an experience card. */
 export const TREATMENT_NEWS = 10011
 /** The `secondClass` that tells a store's staff of a booking. */

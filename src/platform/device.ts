@@ -1,5 +1,4 @@
 import { version } from '../../package.json'
-import { frameWidth } from './size'
 import { getStorage, setStorage } from './storage'
 
 /** The app's version, set when it was built. */
@@ -39,15 +38,6 @@ export function getDevice() {
     platform,
   }
 }
-
-/** The app's window in px. */
-export const getWindow = () => ({
-  windowWidth: frameWidth(),
-  windowHeight: innerHeight,
-  windowTop: 0,
-  statusBarHeight: 0,
-  pixelRatio: devicePixelRatio,
-})
 
 interface Connection {
   type?: string

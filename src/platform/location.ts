@@ -27,6 +27,3 @@ const place = ({ latitude, longitude, name }: Place) =>
 /** Shows a place on the map. */
 export const openMap = ({ name, ...position }: Place) =>
   openAddress(`https://uri.amap.com/marker?position=${place(position)}&name=${encodeURIComponent(name ?? '')}`)
-
-/** The way to a place. */
-export const openRoute = (to: Place) => openAddress(`https://uri.amap.com/navigation?to=${place(to)}&mode=car`)

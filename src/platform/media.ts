@@ -83,11 +83,6 @@ async function decode(path: string, crossOrigin: string | null = null) {
 /** A picture to draw with; another host must allow that, or what it's drawn on couldn't be saved. */
 export const loadPicture = (path: string) => decode(path, 'anonymous')
 
-export async function pictureSize(path: string) {
-  const { naturalWidth: width, naturalHeight: height } = await decode(path)
-  return { width, height }
-}
-
 /** Size in px and length in seconds; all 0 for a video that this phone can't play. */
 export function videoFacts(path: string) {
   const video = document.createElement('video')

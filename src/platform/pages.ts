@@ -6,7 +6,7 @@ export type { BarButton, Page, PageOptions, Query } from './stack'
 export * from './hooks'
 export * from './events'
 export * from './size'
-export { hideTabBar, setTabBadge, showTabBar } from './tabBar'
+export { setTabBadge } from './tabBar'
 
 /** Scrolls the page on top. */
 export const scrollTo = (to: number, ms = 0) =>

@@ -1,4 +1,4 @@
-import { reactive, ref } from 'vue'
+import { reactive } from 'vue'
 
 export interface Tab {
   route: string
@@ -9,15 +9,8 @@ export interface Tab {
 
 /** Texts on the tabs, by position. */
 export const badges = reactive<Record<number, string>>({})
-export const tabBarShown = ref(true)
 
 export const setTabBadge = (position: number, text: string) => {
   if (text) badges[position] = text
   else delete badges[position]
-}
-export const hideTabBar = () => {
-  tabBarShown.value = false
-}
-export const showTabBar = () => {
-  tabBarShown.value = true
 }

@@ -29,3 +29,8 @@ export async function askLogin(content: string, then?: () => unknown) {
   // The login page may take over, and then this never settles: the button that asked mustn't wait for it.
   void fastLogin().then(arrive)
 }
+
+/** The same offer where nothing waits for the login. Whoever registers now is the customer of `refereeId`. */
+export async function offerLogin(content = '您还未登录，请先登录!', { title = '提示', refereeId = '' } = {}) {
+  if ((await msg.showModal({ title, content, confirmText: '去登录' })).confirm) void fastLogin(refereeId)
+}

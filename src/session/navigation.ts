@@ -1,7 +1,6 @@
 // Moving between pages by the app's own words, asking for a login where the target needs one.
-import { nextTick } from 'vue'
 import { msg } from '@/common/msg'
-import { emit, nav } from '@/platform/pages'
+import { nav } from '@/platform/pages'
 import { fastLogin } from './login'
 import { hasLogin } from './user'
 
@@ -53,10 +52,3 @@ export async function redirectTo(url: string, needLogin = false) {
 }
 
 export const backTo = (count = 1) => nav.back(count)
-
-/** Opens a page and tells it something as soon as it listens. */
-export async function navAndTell(url: string, event: string, value: unknown) {
-  await nav.push(url)
-  await nextTick()
-  emit(event, value)
-}

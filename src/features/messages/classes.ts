@@ -1,19 +1,21 @@
 // The classes of the message centre: what each is called, its picture and its screen.
+import {
+  ASSETS,
+  INTERACTION,
+  LOGISTICS,
+  OPERATION,
+  PROJECT,
+  SIGNING,
+  STORE_SERVICE,
+  SYSTEM,
+  TEAM,
+  WORK_ORDER,
+} from '@/api/messageClasses'
 import type { Id } from '@/common/endpoint'
 import { velmoraName } from '@/common/project'
 import { pageAt } from './pushTargets'
 
-export const OPERATION = 0
-export const WORK_ORDER = 1
-export const SIGNING = 2
-export const TEAM = 3
-export const PROJECT = 4
-export const LOGISTICS = 5
-export const SYSTEM = 6
-export const ASSETS = 7
-export const INTERACTION = 8
-export const PRIVATE = 9
-export const STORE_SERVICE = 10
+export * from '@/api/messageClasses'
 
 export const COMMUNITY_NAME = '蔻朵公社'
 export const FARM_NAME = '臻野农场'

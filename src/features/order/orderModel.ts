@@ -106,7 +106,6 @@ export function prepareOrder<O extends OrderRecord>(order: O) {
     muted: exchanging || returning,
   }
 }
-export type PreparedOrder<O extends OrderRecord = OrderRecord> = ReturnType<typeof prepareOrder<O>>
 
 /** "015:00,1": orders until 15:00 leave today; 1 when weekends and holidays put it off. After any other first character stands the text itself. */
 export function spotMsg(message: string | null | undefined) {

@@ -38,9 +38,6 @@ export const ASKED_BY = {
   catering: 19,
 } as const
 
-/** `source`: whose business it is. The store chain's, the mall's, or a single store's own. */
-export type PaySeller = 'halden' | 'shoppingmall' | 'storemall'
-
 export interface PayWay {
   name: string
   logo: string

@@ -171,5 +171,4 @@ const chat = {
 
 export const icons = { ...general, ...kit, ...chat }
 export type IconName = keyof typeof icons
-export type OrlIconName = keyof typeof general
 export type KitIconName = keyof typeof kit extends `vr-${infer Name}` ? Name : never

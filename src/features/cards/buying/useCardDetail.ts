@@ -11,7 +11,7 @@ import {
 import { getCardStoreList, getStoreInfoById, type Store } from '@/api/stores'
 import { latest } from '@/common/latest'
 import { msg } from '@/common/msg'
-import { askLogin } from '@/features/booking/askLogin'
+import { offerLogin } from '@/session/askLogin'
 import { notice } from '@/features/booking/tell'
 import { setStoreInfo, storeInfo } from '@/features/stores/stemCells'
 import { onLoad, onReturn, takeOver, usePage } from '@/platform/pages'
@@ -86,7 +86,7 @@ export function useCardDetail(changeStore: () => void) {
   async function verify() {
     const card = shown.value!
     if (detail.value!.putawayStatus === 0) return void notice(WITHDRAWN)
-    if (!hasLogin.value) return void askLogin()
+    if (!hasLogin.value) return void offerLogin()
     const bought = card.quota ? (await getPurchasedCount({ userId: userInfo.value.id ?? '', cardId: card.id })).data : 0
     if (card.quota && bought >= card.quota)
       return void notice(quotaText(fullName(card), card.quota, '您', bought), '好的', '限购提醒')

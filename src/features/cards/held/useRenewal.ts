@@ -14,7 +14,7 @@ import type { Id } from '@/common/endpoint'
 import { money, mul } from '@/common/money'
 import { msg } from '@/common/msg'
 import { isUnanswered, sendOnce } from '@/common/sendOnce'
-import { askLogin } from '@/features/booking/askLogin'
+import { offerLogin } from '@/session/askLogin'
 import { notice, reasonOf } from '@/features/booking/tell'
 import { changeServiceTab, HUB, TAB } from '@/features/stores/tabCloud'
 import { nav, onLoad, onReturn, usePage } from '@/platform/pages'
@@ -50,7 +50,7 @@ export function useRenewal() {
 
   const once = sendOnce()
   async function paymenBtn() {
-    if (!hasLogin.value) return askLogin()
+    if (!hasLogin.value) return offerLogin()
     const { cardId, lastRenewYear, haldenCard } = info.value!
     if (units.value > lastRenewYear)
       return notice(

@@ -7,7 +7,7 @@ import type { Id } from '@/common/endpoint'
 import { isWrong, msg } from '@/common/msg'
 import { accountPhone, phoneProblem } from '@/common/phone'
 import { isUnanswered } from '@/common/sendOnce'
-import { askLogin } from '@/features/booking/askLogin'
+import { offerLogin } from '@/session/askLogin'
 import { MY_CARDS } from '@/features/booking/links'
 import { notice, reasonOf } from '@/features/booking/tell'
 import { nav, onLoad, onReturn, usePage } from '@/platform/pages'
@@ -17,7 +17,7 @@ import { cardUrl } from '../held/heldCard'
 const ALREADY_ACTIVE = '卡片已激活，请刷新页面'
 const isMe = (id: Id) => String(id) === String(userInfo.value.id)
 const openIf = (allowed: boolean, url: string) =>
-  !hasLogin.value ? askLogin() : allowed ? nav.push(url) : notice('您不是卡主/开卡人，无法查看此卡')
+  !hasLogin.value ? offerLogin() : allowed ? nav.push(url) : notice('您不是卡主/开卡人，无法查看此卡')
 
 export function useActivation() {
   const { orderId = '', time, reRefereeId } = usePage().query

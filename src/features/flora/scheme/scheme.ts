@@ -1,8 +1,7 @@
 import { SEX } from '@/api/schemes'
-import { msg } from '@/common/msg'
 import { depth, nav } from '@/platform/pages'
 import { getStorage } from '@/platform/storage'
-import { fastLogin } from '@/session/login'
+import { offerLogin } from '@/session/askLogin'
 
 export const SCHEMES = 'stemCellsCloud/leanConstitution'
 export const ENTRY = `/pages/${SCHEMES}/customizedSolutions`
@@ -20,7 +19,5 @@ export const figureOf = (sex: number | undefined, lit = true) =>
 export const leave = () => (depth.value ? nav.back() : nav.switchTab('/pages/tabBar/index'))
 
 /** Whoever registers now is the customer of the one who shared the scheme's entry. */
-export async function askLogin(title = '', refereeId: string = getStorage('refereeId')) {
-  const { confirm } = await msg.showModal({ title, content: '您还未登录，请先登录!', confirmText: '去登录' })
-  if (confirm) void fastLogin(refereeId)
-}
+export const askLogin = (title = '', refereeId: string = getStorage('refereeId')) =>
+  offerLogin(undefined, { title, refereeId })
