@@ -164,18 +164,33 @@ function regions(): api.AreaNode[] {
 let tree: api.AreaNode[] | undefined
 answer(api.jsData, () => (tree ??= regions()))
 
-answer(api.showExpireWarn, (_, { user, now }) => ({
-  userShowExpireWarns: user.standings
-    .filter(({ grade, vipGrade }) => grade === 2 && vipGrade === 1)
-    .map(({ brandId }) => ({
-      brandName: brand(brandId).name,
-      oldGrade: 3,
-      showExpireWarn: 1,
-      expireDate: dayText(now() + 20 * DAY),
-    })),
-  agentUpgradeConfigId: 31,
+const UPGRADE_ZONE = 31
+/** By `expireWarn`. The my tab tells of all; the home page interrupts only from the second on. */
+const DAYS_LEFT = [0, 20, 5, -10]
+const runningOut = ({ user }: World, from: number) =>
+  user.standings.flatMap(({ expireWarn = 0, ...own }) =>
+    expireWarn >= from ? [{ ...own, expireWarn, daysLeft: DAYS_LEFT[expireWarn]! }] : [],
+  )
+answer(api.showExpireWarn, (_, world) => ({
+  userShowExpireWarns: runningOut(world, 1).map(({ brandId, grade, vipGrade, expireWarn, daysLeft }) => ({
+    brandName: brand(brandId).name,
+    oldGrade: grade === 1 ? 1 : vipGrade ? 3 : 2,
+    showExpireWarn: expireWarn,
+    expireDate: dayText(world.now() + daysLeft * DAY),
+  })),
+  agentUpgradeConfigId: UPGRADE_ZONE,
 }))
-answer(api.checkValidityOfUserBrands, () => [])
+answer(api.checkValidityOfUserBrands, (_, world) =>
+  runningOut(world, 2).map(({ brandId, grade, vipGrade, daysLeft }) => ({
+    id: brandId,
+    brandsName: brand(brandId).name,
+    grade,
+    vipGrade,
+    gradeName: gradeName(grade, vipGrade),
+    exportDate: daysLeft,
+    upGradeConfigId: UPGRADE_ZONE,
+  })),
+)
 answer(api.getPersonCenterButtonAuthorization, (_, { visitor }) => {
   const own = visitor?.standings.filter(({ grade }) => grade < 3) ?? []
   const ids = own.map(({ brandId }) => brandId).join(',')

@@ -140,7 +140,11 @@ export const allUsers = records('users', (): User[] => [
     summary: '喜欢喝茶，也喜欢早睡',
   }),
   user(2, 'fresh', '13800000002', { payPassword: '', realName: '' }),
-  user(3, 'vip', '13800000003', { balance: cents(1500), points: 3200, standings: everywhere(2, 1) }),
+  user(3, 'vip', '13800000003', {
+    balance: cents(1500),
+    points: 3200,
+    standings: everywhere(2, 1).map((one) => ({ ...one, expireWarn: 1 })),
+  }),
   user(4, 'agent', '13800000004', {
     balance: cents(5200),
     points: 12800,

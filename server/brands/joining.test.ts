@@ -54,11 +54,11 @@ test('a visit by a link shows the visitor only until they have another referrer'
   })
 })
 
-test("a customer's store order is shown to the superior, and stays in the customer's hands", async () => {
+test("a customer's meal order is neither shown to the superior nor in the superior's hands", async () => {
   const as = await shop()
-  const [superior, stranger] = await Promise.all([as('agent'), as('secondAgent')])
+  const [superior, buyer] = await Promise.all([as('agent'), as('member')])
   const detail = 'GET /api/mall/halden-store/order/v2/48000002'
-  expect((await superior(detail)).code).toBe(0)
-  expect((await stranger(detail)).code).toBe(1)
+  expect((await buyer(detail)).code).toBe(0)
+  expect((await superior(detail)).code).toBe(1)
   expect((await superior('POST /api/mall/halden-store/order/completedNew/48000002')).code).toBe(1)
 })

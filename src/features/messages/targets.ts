@@ -58,6 +58,7 @@ export function assetTarget(message: ClassMessage): Target {
   if (kindIn(message, 7007, 7008)) return pageAt('commission/withdrawalRecord')
   if (kindIn(message, 7009, 7010)) return pageAt('pointCount/pointList')
   if (kindIn(message, 7011)) return pageAt('coupon/myCoupons', { iscouponCent: true })
+  if (kindIn(message, 7012)) return pageAt('stemCellsCloud/concessionCard/myConcessionCard')
   return pageAt('land/manure/manure')
 }
 
