@@ -64,6 +64,16 @@ export default defineConfig({
   },
   server: { host: '127.0.0.1' },
   preview: { host: '127.0.0.1' },
-  // The rules run beside the journeys, on a busy machine.
-  test: { include: ['tests/rules/**/*.test.ts', 'src/**/*.test.ts', 'server/**/*.test.ts'], testTimeout: 30_000 },
+  test: {
+    // The rules run beside the journeys, on a busy machine.
+    testTimeout: 30_000,
+    projects: [
+      { extends: true, test: { name: 'app', include: ['{src,tests/rules}/**/*.test.ts', 'server/road.test.ts'] } },
+      // Loading the back end takes longer than its tests, and each has a world of its own: they share one.
+      {
+        extends: true,
+        test: { name: 'shop', include: ['server/**/*.test.ts'], exclude: ['server/road.test.ts'], isolate: false },
+      },
+    ],
+  },
 })
