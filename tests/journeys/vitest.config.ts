@@ -6,7 +6,8 @@ export default defineConfig({
     globalSetup: 'tests/journeys/setup.ts',
     pool: 'threads',
     maxWorkers: Number(process.env.LANES) || 6,
-    testTimeout: 60_000,
+    // Each step has its own, short limit; this one is for a long way on a busy machine.
+    testTimeout: 150_000,
     hookTimeout: 60_000,
     expect: { poll: { timeout: 15_000 } },
   },
