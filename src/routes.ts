@@ -1,5 +1,5 @@
-// Every page of the app with its title and the look of its window. A page's own `defineOptions({ page })` takes the
-// place of its line here. Loaded after the first paint: keep code out of it.
+// Every page of the app with its title and the look of its window. A page's own `defineOptions({ page })` is laid
+// over its line here, key by key. Loaded after the first paint: keep code out of it.
 import { velmoraName } from '@/common/project'
 import type { PageOptions } from '@/platform/pages'
 
@@ -47,7 +47,7 @@ export const routes: Record<string, PageOptions> = {
   'pages/check/revenueStoreCardDetail': { title: '开卡明细' },
 
   // cleanser
-  'pages/cleanser/classification': { bar: 'custom' },
+  'pages/cleanser/classification': { title: '全部商品' },
   'pages/cleanser/member': { bar: 'custom' },
   'pages/cleanser/revenue': { bar: 'custom' },
   'pages/cleanser/agentList': { bar: 'custom' },
@@ -475,7 +475,7 @@ export const routes: Record<string, PageOptions> = {
   'pages/score/search/search': { title: '搜索', bar: 'custom' },
 
   // setMeal
-  'pages/setMeal/detail': { title: '套餐详情', bar: 'custom' },
+  'pages/setMeal/detail': { title: '套餐详情' },
   'pages/setMeal/mealList': { bar: 'custom' },
 
   // setting

@@ -45,7 +45,7 @@ const entry = (title: string, about: string, glyph: string, ground: string, ink:
   )
 
 const stores: Table = {
-  'entry-doctor.png': entry('在线问诊', '温柔呵护每一天', 'stethoscope', '#E1EDFF', '#2F5FA8'),
+  'entry-doctor.png': entry('在线问诊', '合作推荐专区', 'stethoscope', '#E1EDFF', '#2F5FA8'),
   'entry-detection.png': entry('体质检测', '健康更懂你', 'lotus', '#EEE7FC', '#5F47A0'),
   'entry-flora.png': entry('肠道检测', '肠道好朋友', 'microscope', '#D2F4EF', '#14776C'),
   ...all('Unchecked makeAnAppointment_select makeAnAppointment_select-1', line('circle', c.grey)),
