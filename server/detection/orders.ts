@@ -1,7 +1,7 @@
 // Orders for a number of detections: pay kind 24.
 import * as api from '@/api/detectionApi'
 import { answer, refuse } from '../answer'
-import { madeOnce } from '../booking/repeats'
+import { madeOnce } from '../repeats'
 import { paged } from '../paged'
 import { payable } from '../payment/payments'
 import { payTypeOf } from '../payment/payTypes'

@@ -1,7 +1,7 @@
 // A kit's way: activated, picked up, tested.
 import * as api from '@/api/flora'
 import { answer, refuse } from '../answer'
-import { madeOnce } from '../booking/repeats'
+import { madeOnce } from '../repeats'
 import { sendsParcels } from '../order/otherParcels'
 import { asTimePasses, control } from '../subject'
 import { DAY, HOUR, timeText } from '../units'

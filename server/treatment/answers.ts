@@ -1,6 +1,6 @@
 import * as api from '@/api/treatment'
 import { answer, refuse } from '../answer'
-import { madeOnce } from '../booking/repeats'
+import { madeOnce } from '../repeats'
 import { takesUploads } from '../files'
 import { paged } from '../paged'
 import { registrants } from '../registrants/registrants'

@@ -1,6 +1,6 @@
 // When a connection breaks, a browser sends the same request again by itself, and the app never learns of it.
-import { records } from '../subject'
-import type { World } from '../world'
+import { records } from './subject'
+import type { World } from './world'
 
 const REPEATED_WITHIN = 5000
 const made = records('justMade', () => new Map<string, { at: number; id: string; stands: () => boolean }>())
