@@ -1,9 +1,8 @@
-// Runs before the app's own code, so it's bundled by itself and small: shows the home page as it was last seen or
-// asks for what it is about to need, clears its first screen away when another page is opened, and starts the app.
+// Runs before the app's own code, so it's bundled by itself and small: asks for what the home page is about to
+// need, clears its first screen away when another page is opened, and starts the app.
 import { identityHeaders } from './common/identity'
 import { ACC_BASE, API_BASE } from './common/project'
 import { deviceId } from './platform/device'
-import { lastSeen } from './platform/seen'
 import { startCall } from './platform/started'
 import { getStorage } from './platform/storage'
 
@@ -33,22 +32,14 @@ async function callAhead() {
   loadPicture(JSON.parse((await contents).text).data.velmoraIndexDisplayPicsTop[0].pic)
 }
 
-async function showAgain(html: string) {
-  frame.innerHTML = html
-  const [largest] = [...frame.querySelectorAll('img')].sort((one, other) => other.width - one.width)
-  await largest?.decode()
-  await new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve)))
-}
-
 /** While the app's code runs nothing else happens on the screen: what is about to come may come first, but not for long. */
 const soon = (coming: Promise<unknown>, ms: number) =>
   Promise.race([coming.catch(() => {}), new Promise((resolve) => setTimeout(resolve, ms))])
 
 async function begin() {
   const route = location.pathname.slice(1)
-  const seen = lastSeen()
   if (route ? route !== 'pages/tabBar/index' : getStorage('adv')) frame.textContent = ''
-  else await (seen ? soon(showAgain(seen), 100) : soon(callAhead(), 60))
+  else await soon(callAhead(), 60)
   await import(/* @vite-ignore */ app)
 }
 void begin()

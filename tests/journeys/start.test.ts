@@ -115,21 +115,3 @@ test.each([
     .poll(async () => [await stored(app, 'rebrandId'), await stored(app, 'shareType')])
     .toEqual([referee, shareType])
 })
-
-test('a later start shows the home page before the app has run: nothing personal, and only to the build that drew it', async () => {
-  const app = await openApp({ user: 'member', cart: [{ skuCode: '50101', amount: 2 }] })
-  const { page } = app
-  await page.waitForFunction(() => localStorage.first_screen)
-  await page.route('**/assets/index-*.js', () => {})
-  await page.reload({ waitUntil: 'commit' })
-  const copy = page.locator('#frame > .page[inert]')
-  await copy.getByText('领券中心').waitFor()
-  expect(await copy.innerText()).not.toMatch(/[¥￥]|^\d+\+?$/m)
-
-  await page.evaluate(() => {
-    localStorage.first_screen = localStorage.first_screen.replace('/assets/', '/assets/older-')
-  })
-  await page.reload({ waitUntil: 'commit' })
-  await page.waitForLoadState('domcontentloaded')
-  expect(await page.getByText('领券中心').count()).toBe(0)
-})

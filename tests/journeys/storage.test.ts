@@ -37,7 +37,6 @@ function broken() {
     system_info: '"',
     firstEnterLand: 'null',
     adv: '[',
-    'orl-first_screen': '{"value":5}',
   }
   if (!('orl-refresh_token' in localStorage)) Object.assign(localStorage, left)
 }

@@ -4,6 +4,7 @@ import { msg } from '@/common/msg'
 import { postLook } from '@/features/comments/looks'
 import { commentsUnder } from '@/features/comments/source'
 import { useThread } from '@/features/comments/thread'
+import { painted } from '@/platform/idle'
 import { keepQuery, onLoad, scrollTo, takeOver, usePage } from '@/platform/pages'
 import { userInfo } from '@/session/user'
 import { keepCurrent } from '../changes'
@@ -28,9 +29,12 @@ export function useShownPost() {
     if (fresh && asked === id()) held.value = [fresh]
   }
   function load() {
-    if (id()) void thread.load()
-    if (!post.value) return getList()
-    void getList()
+    const refresh = () => {
+      if (id()) void thread.load()
+      return getList()
+    }
+    if (!post.value) return refresh()
+    void painted().then(refresh)
   }
   onLoad(load)
   watch(
