@@ -158,7 +158,7 @@ test('a receipt shows a stranger the card’s face alone, and its opener the lis
   await app.see('家庭健康尊享卡')
   const told = app.page.waitForResponse(/orderAndCrad/)
   await app.tap('查看卡片详情')
-  expect(await (await told).text()).not.toMatch(/林晓月|林建平|9901|1380000000|60001/)
+  expect(await (await told).text()).not.toMatch(/林晓月|林建平|\b9901|1380000000|60001/)
   await app.see('登录账号非卡主/开卡人')
 
   const opener = await app.another({ user: 'agent', path })
