@@ -71,7 +71,7 @@ export const sysNoticeList = getMessageList
 export const getMessageDetails = endpoint<{ id: Id }, PushMessage>('GET /user/app-push-message/:id')
 export const modifyMessageState = endpoint<{ id: Id }, void>('PUT /user/app-push-message/:id')
 export const deleteMessage = endpoint<{ id: Id }, void>('DELETE /user/app-push-message/:id')
-export const isHaveMessage = endpoint<void, number>('GET /user/app-push-message/haveRead')
+export const isHaveMessage = endpoint<void, number>('GET /user/app-push-message/haveRead', { quiet: true })
 export const circleMessageUnRead = isHaveMessage
 /** All that is unread, of every kind. */
 export const messageAllCount = endpoint<void, { sumCount: number }>(

@@ -133,6 +133,18 @@ async function openPhone(
     }
     Object.defineProperty(navigator, 'clipboard', { value: clipboard, configurable: true })
   })
+  // What the app says stands for two seconds: a busy machine may look too late, a person doesn't.
+  let said: string[] = []
+  await context.exposeFunction('journeyHears', (text: string) => void said.push(text))
+  await context.addInitScript(() => {
+    let last = ''
+    const listen = () => {
+      const text = document.querySelector('[role=status] .notice')?.textContent?.trim() ?? ''
+      if (text && text !== last) (window as unknown as { journeyHears(text: string): void }).journeyHears(text)
+      last = text
+    }
+    new MutationObserver(listen).observe(document, { childList: true, subtree: true, characterData: true })
+  })
   await prepare?.(context)
   const page = await context.newPage()
 
@@ -203,9 +215,19 @@ async function openPhone(
     page,
     screen,
     /** Taps the button, link, tab or text of that name; of several the one that lies on top. */
-    tap: (name: string | RegExp) => (arrival ??= arrive()).then(() => find(name).tap()),
-    /** Waits until the text is on the screen. */
-    see: (text: string | RegExp) => screen.getByText(text).filter({ visible: true }).first().waitFor(),
+    async tap(name: string | RegExp) {
+      await (arrival ??= arrive())
+      said = []
+      await find(name).tap()
+    },
+    /** Waits until the text is on the screen, or has been said since the last tap. */
+    async see(text: string | RegExp) {
+      try {
+        await screen.getByText(text).filter({ visible: true }).first().waitFor()
+      } catch (missed) {
+        if (!said.some((one) => (typeof text === 'string' ? one.includes(text) : text.test(one)))) throw missed
+      }
+    },
     /** Waits until the page has all it asked for. */
     settled,
     /** Waits until no such text is on the screen of a page that has loaded. */

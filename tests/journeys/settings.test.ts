@@ -244,6 +244,7 @@ test('the switch for the real name stands as the server has it', async () => {
   await isOn(false)
   await app.tap('分享时显示真实姓名')
   await expect.poll(async () => (await app.requests('/user/privacy')).length).toBe(2)
+  await app.settled()
   await app.page.reload()
   await isOn(true)
 })
