@@ -134,16 +134,15 @@ async function openPhone(
     Object.defineProperty(navigator, 'clipboard', { value: clipboard, configurable: true })
   })
   // What the app says stands for two seconds: a busy machine may look too late, a person doesn't.
-  let said: string[] = []
-  await context.exposeFunction('journeyHears', (text: string) => void said.push(text))
   await context.addInitScript(() => {
+    if (window !== top) return
+    window.said = []
     let last = ''
-    const listen = () => {
+    new MutationObserver(() => {
       const text = document.querySelector('[role=status] .notice')?.textContent?.trim() ?? ''
-      if (text && text !== last) (window as unknown as { journeyHears(text: string): void }).journeyHears(text)
+      if (text && text !== last) window.said.push({ text, at: Date.now() })
       last = text
-    }
-    new MutationObserver(listen).observe(document, { childList: true, subtree: true, characterData: true })
+    }).observe(document, { childList: true, subtree: true, characterData: true })
   })
   await prepare?.(context)
   const page = await context.newPage()
@@ -194,6 +193,7 @@ async function openPhone(
   await screen.first().waitFor()
   /** A person lets the first page come before the first tap; a call that was made slow isn't waited for to its end. */
   let arrival: Promise<void> | undefined
+  let tapped = 0
   async function arrive() {
     for (const until = Date.now() + 3000; Date.now() < until && !(await isQuiet());) await after(30)
   }
@@ -217,7 +217,7 @@ async function openPhone(
     /** Taps the button, link, tab or text of that name; of several the one that lies on top. */
     async tap(name: string | RegExp) {
       await (arrival ??= arrive())
-      said = []
+      tapped = Date.now()
       await find(name).tap()
     },
     /** Waits until the text is on the screen, or has been said since the last tap. */
@@ -225,7 +225,9 @@ async function openPhone(
       try {
         await screen.getByText(text).filter({ visible: true }).first().waitFor()
       } catch (missed) {
-        if (!said.some((one) => (typeof text === 'string' ? one.includes(text) : text.test(one)))) throw missed
+        const said = await page.evaluate(() => window.said)
+        const fits = (one: string) => (typeof text === 'string' ? one.includes(text) : text.test(one))
+        if (!said.some((one) => one.at >= tapped && fits(one.text))) throw missed
       }
     },
     /** Waits until the page has all it asked for. */

@@ -6,5 +6,7 @@ declare global {
     nav: typeof Nav
     log: string[]
     big: typeof bigStorage
+    /** What the app has said since the page was loaded, and when. */
+    said: { text: string; at: number }[]
   }
 }
