@@ -17,14 +17,15 @@ export const tipList: { name: string; value: Id }[] = [
   { name: '已失效', value: 3 },
 ]
 
-export const SETTLEMENTS: Record<number, { text: string; tone: 'done' | 'waiting' | 'void' | 'frozen'; tip: string }> =
-  {
-    0: { text: '已入账', tone: 'done', tip: '订单已完成，收益已计入可提现余额。' },
-    1: { text: '待结算', tone: 'waiting', tip: '订单从发货开始，最长七天内确认收货后收益随即解冻，便可正常使用。' },
-    2: { text: '已失效', tone: 'void', tip: '订单退款后，获得的收益会被系统收回。' },
-    3: { text: '部分入账', tone: 'done', tip: '订单有部分商品退款，退款部分的收益已扣除。' },
-    7: { text: '已冻结', tone: 'frozen', tip: '销售权收回期间产生的收益会被冻结，如有问题，请联系客服处理。' },
-  }
+/** Of a settlement: taken back after a refund. */
+export const VOID = 2
+export const SETTLEMENTS: Record<number, { text: string; tip: string }> = {
+  0: { text: '已入账', tip: '订单已完成，收益已计入可提现余额。' },
+  1: { text: '待结算', tip: '订单从发货开始，最长七天内确认收货后收益随即解冻，便可正常使用。' },
+  2: { text: '已失效', tip: '订单退款后，获得的收益会被系统收回。' },
+  3: { text: '部分入账', tip: '订单有部分商品退款，退款部分的收益已扣除。' },
+  7: { text: '已冻结', tip: '销售权收回期间产生的收益会被冻结，如有问题，请联系客服处理。' },
+}
 export const ordersStatusTrans = (status: number) => SETTLEMENTS[status]?.text ?? ''
 
 /** The row's words for the order's state. */
