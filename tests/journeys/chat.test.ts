@@ -87,7 +87,7 @@ test('a message whose answer got lost is sent again and arrives once; a prohibit
   await say(app, '加微信聊')
   await app.see('消息含有违禁词')
   await app.tap('重新编辑')
-  expect(await app.screen.getByPlaceholder(FIELD).inputValue()).toBe('加微信聊')
+  await expect.poll(() => app.screen.getByPlaceholder(FIELD).inputValue()).toBe('加微信聊')
 
   const other = await app.another({ user: 'vip', path: CHAT })
   await other.see('听得到吗')

@@ -100,7 +100,7 @@ test('the owner appoints administrators up to the limit, and a refused switch go
   await app.see('确认(1/3)')
   await app.tap('林晓月')
   await app.tap('刘欣怡')
-  expect(await app.screen.getByRole('checkbox', { name: '杨俊杰' }).isDisabled()).toBe(true)
+  await expect.poll(() => app.screen.getByRole('checkbox', { name: '杨俊杰' }).isDisabled()).toBe(true)
   await app.tap('确认(3/3)')
   await app.see('管理员(3人)')
 })

@@ -116,7 +116,7 @@ test('a name at the side leads to its group', async () => {
   await name.tap()
   const top = async (text: string) => (await app.page.getByRole('heading', { name: text }).boundingBox())!.y
   await expect.poll(() => top('茶饮甜品'), { timeout: 15_000 }).toBeLessThan(150)
-  expect(await name.getAttribute('aria-selected')).toBe('true')
+  await expect.poll(() => name.getAttribute('aria-selected')).toBe('true')
 })
 
 test('what has sold out meanwhile is left out of the order', async () => {
