@@ -1,5 +1,6 @@
 // Whom a card may be opened for.
 import { chooseUser, UNREGISTERED } from '@/api/customers'
+import { getRightToStemCellsCard } from '@/api/serviceCards'
 import { maskPhone } from '@/common/phone'
 import { brandsIdCloud } from '@/common/project'
 import type { User } from '../account/users'
@@ -20,6 +21,8 @@ export function opensCards(user: User | undefined) {
 /** Whoever opens cards, or orders for a store, may pay for a stranger's too; everything else is for one's own customers. */
 export const cardCustomer = (world: World, id?: string | number | null) =>
   ((opensCards(world.user) || mayOrderAt(world)) && id && world.userById(id)) || servedBy(world, id)
+
+answer(getRightToStemCellsCard, (_, world) => void (opensCards(world.user) || refuse('暂无开卡权限')))
 
 answer(chooseUser, ({ value }, world) => {
   const text = String(value).replace(/^86-/, '')

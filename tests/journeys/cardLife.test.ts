@@ -104,6 +104,14 @@ test('an order is cancelled from its list', async () => {
   await order.getByText('已取消').waitFor()
 })
 
+test('only an agent opens cards for others', async () => {
+  const app = await openApp({ user: 'member', path: at('cardDetails/index') })
+  await app.type('输入ID号/手机号查询', '13900000921')
+  await app.tap('查询')
+  await app.tap('注册并代TA开卡')
+  await app.see('抱歉，您暂无开卡权限，请联系有权限的总代为您开卡')
+})
+
 test('an agent registers a customer and pays, and the customer activates the card without a login', async () => {
   const app = await openApp({ user: 'agent', path: '/pages/stemCells/serviceCardDetail?id=4201&storeId=3005' })
   await app.tap('代客开卡')

@@ -119,6 +119,7 @@ export const app: Table = {
   ...all('copyLinks icon_link@2x code/link', disc('link', c.violet)),
   'code/code.png': disc('qrcode', c.blue),
   'preserve.png': disc('download', c.green),
+  'storedValue.png': tile('wallet', c.green),
   'alipay.png': tile('coin-yuan', c.blue),
   'llpay-icon.jpg': {
     ...tile('credit-card', c.orange),

@@ -7,7 +7,8 @@ export function pageUrl(route: string, values: Values = {}) {
   const query = new URLSearchParams(
     Object.entries(values).flatMap(([key, value]) => ((value ?? '') === '' ? [] : [[key, String(value)]])),
   )
-  return `/pages/${route}${query.size ? `?${query}` : ''}`
+  // Pages read a "+" as it stands.
+  return `/pages/${route}${query.size ? `?${query}`.replaceAll('+', '%20') : ''}`
 }
 
 /** The store's shop in the hub, on its cards or its services. */

@@ -48,7 +48,7 @@ export interface PayWay {
 }
 
 export const payList = {
-  storeValue: { name: '储值支付', logo: '/static/images/personPic.png', payType: '3', title: '国内在线支付' },
+  storeValue: { name: '储值支付', logo: '/static/images/storedValue.png', payType: '3', title: '国内在线支付' },
   wxPay: { name: '微信支付', logo: '/static/images/weixin.png', payType: '1' },
   aliPayOff: { name: '支付宝', logo: '/static/images/alipay.png', payType: '2' },
   friendPay: { name: '好友代付', logo: '/static/images/daifutubiao.png', payType: '99' },

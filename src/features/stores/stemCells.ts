@@ -77,7 +77,9 @@ export async function getAndSetDefaultStore({
   homePage?: boolean
 }) {
   const named = /^\d+$/.test(storeId)
-  if (named) msg.dataLoading()
+  // At the app's start any page may be open, with content of its own.
+  const inTheWay = named && !homePage
+  if (inTheWay) msg.dataLoading()
   try {
     if (named) await takeNamed(storeId, shared)
     else if (getNearStore && (found === FOUND.kept || !storeInfo.value.id))
@@ -86,6 +88,6 @@ export async function getAndSetDefaultStore({
   } catch {
     /* told by the request layer */
   } finally {
-    if (named) msg.hideLoading()
+    if (inTheWay) msg.hideLoading()
   }
 }
