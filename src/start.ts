@@ -4,6 +4,7 @@ import { getConfigs, maintaining, type ConfigMap } from '@/api/config'
 import { refreshToken as askNewTokens } from '@/api/login'
 import { cacheItem as CACHED, latestVersionItem as LATEST, type CacheEntry } from '@/common/cache'
 import type { Reply } from '@/common/endpoint'
+import type { UserVo } from '@/api/user'
 import { msg } from '@/common/msg'
 import { ACC_BASE } from '@/common/project'
 import { isFailure, useSession } from '@/common/request'
@@ -61,11 +62,32 @@ async function askGuest() {
 
 async function loginExpired(message: string) {
   if (!user.hasLogin.value) return askGuest()
-  void user.logOut()
+  const { id } = user.userInfo.value
+  void user.logOut({ ranOut: true })
   if (message !== '无效的令牌') void outOrderCounts()
   msg.hideLoading()
   const { confirm } = await msg.showModal({ content: '令牌已失效，请重新登录', showCancel: false })
-  if (confirm) await nav.relaunch('/pages/tabBar/my')
+  if (!confirm) return
+  if (!id || top.value!.tab) return nav.relaunch(MY)
+  const { fastLogin } = await import('@/session/login')
+  void fastLogin()
+  keepPages(id)
+}
+
+const MY = '/pages/tabBar/my'
+const isLogin = (route = '') => route.startsWith('pages/login/')
+/** What was typed waits below the login pages, for that person alone. */
+function keepPages(id: NonNullable<UserVo['id']>) {
+  const stop = watch(
+    [() => user.userInfo.value.id, top],
+    ([now, page], [, before]) => {
+      const left = isLogin(before?.route) && !isLogin(page?.route)
+      if (!now && !left) return
+      stop()
+      if (String(now) !== String(id)) void nav.relaunch(MY)
+    },
+    { flush: 'sync' },
+  )
 }
 
 function initSomeData() {

@@ -1,7 +1,7 @@
 import { computed, shallowRef, type ShallowRef, type WritableComputedRef } from 'vue'
 import { storage } from '@/common/storage'
 import { bigKeys, removeBig } from '@/platform/bigStorage'
-import { removeStorage, storageKeys } from '@/platform/storage'
+import { getStorage, removeStorage, setStorage, storageKeys } from '@/platform/storage'
 
 /**
  * What stays on the phone when its user goes: what is known of the phone, of the app's settings, and of who sent the
@@ -38,7 +38,17 @@ const STAYS = new Set([
     'reRefereeId',
   ].map((name) => `orl-${name}`),
 ])
-const resets = new Set<() => void>()
+/** Each empties a value, and answers how to have it back. */
+const resets = new Set<() => () => void>()
+const emptying =
+  <T>(kept: ShallowRef<T>, empty: () => T) =>
+  () => {
+    const before = kept.value
+    kept.value = empty()
+    return () => {
+      kept.value = before
+    }
+  }
 const readings = new Map<string, () => void>()
 /** Counts the people who have gone. */
 export let person = 0
@@ -59,10 +69,7 @@ export function saved<T>(name: string, empty: T): WritableComputedRef<T> {
   readings.set(`orl-${name}`, () => {
     kept.value = read()
   })
-  if (!STAYS.has(`orl-${name}`))
-    resets.add(() => {
-      kept.value = empty
-    })
+  if (!STAYS.has(`orl-${name}`)) resets.add(emptying(kept, () => empty))
   return computed({
     get: () => kept.value,
     set(value) {
@@ -80,17 +87,22 @@ export function readAgain(key: string | null) {
 /** A value of the user's that is held in memory only. */
 export function personal<T>(empty: () => T): ShallowRef<T> {
   const kept = shallowRef(empty())
-  resets.add(() => {
-    kept.value = empty()
-  })
+  resets.add(emptying(kept, empty))
   return kept
 }
 
-/** Leaves nothing of the former user on the phone. */
+/** Leaves nothing of the former user on the phone. Answers how to give it back, should the same person return. */
 export function forgetPerson() {
   person++
-  for (const key of storageKeys()) if (!STAYS.has(key)) removeStorage(key)
-  for (const reset of resets) reset()
+  const stored = storageKeys()
+    .filter((key) => !STAYS.has(key))
+    .map((key) => [key, getStorage<unknown>(key)] as const)
+  for (const [key] of stored) removeStorage(key)
+  const restores = [...resets].map((reset) => reset())
   // The pictures of the app's start lie there too, as files.
   void bigKeys().then((keys) => keys.filter((key) => !key.startsWith('file ')).forEach(removeBig))
+  return () => {
+    for (const [key, value] of stored) setStorage(key, value)
+    for (const restore of restores) restore()
+  }
 }

@@ -107,27 +107,37 @@ export async function otherLogin(tokens: TokenReply) {
 }
 export const refreshToken = async (tokens: TokenReply) => keepTokens(tokens)
 
+/** What a login that ran out has taken from the screen. It lies in memory until somebody logs in. */
+let lapsed: { id?: string | number; giveBack: () => void } | undefined
+
+/** Whatever happens to the former user's things, the new login stands. */
+function keepingLogin(change: () => void) {
+  const tokens = {
+    access_token: access_token.value,
+    refresh_token: refresh_token.value,
+    expires_in: Number(expries_in.value),
+  }
+  change()
+  keepTokens(tokens)
+}
+
 export async function setUserInfo(user: Partial<UserVo>) {
   const former = userInfo.value.id
-  if (former && String(former) !== String(user.id)) {
-    const tokens = {
-      access_token: access_token.value,
-      refresh_token: refresh_token.value,
-      expires_in: Number(expries_in.value),
-    }
-    forgetPerson()
-    keepTokens(tokens)
-  }
+  if (former && String(former) !== String(user.id)) keepingLogin(forgetPerson)
+  if (lapsed && String(lapsed.id) === String(user.id)) keepingLogin(lapsed.giveBack)
+  lapsed = undefined
   const brands = [...(user.userBrandInfos ?? [])].sort((a, b) => a.grade - b.grade)
   // Prices and limits go by what somebody is at best.
   userInfo.value = brands.length ? { ...user, userBrandInfos: brands, userType: brands[0]!.grade } : user
 }
 
-/** Ends the login here at once, whatever the server says to it: nobody walks away still logged in. */
-export async function logOut() {
+/** Ends the login here at once, whatever the server says to it: nobody walks away still logged in. `ranOut`: the user didn't ask for it, and finds everything again after the next login. */
+export async function logOut({ ranOut = false } = {}) {
   const ending = access_token.value ? loginout() : Promise.resolve()
+  const { id } = userInfo.value
   stopRequestApi.value = true
-  forgetPerson()
+  const giveBack = forgetPerson()
+  lapsed = ranOut ? { id, giveBack } : undefined
   ending.catch(() => {})
 }
 

@@ -165,7 +165,10 @@ test('the freight can’t be had: back to the cart, and what was written is ther
   await app.see('放门口')
 })
 
-test('the login expires at the checkout: goods and remark are there again after the next one', async () => {
+test.each([
+  ['the same person goes on where he was', '13800000001'],
+  ['somebody else finds nothing of it', '13800000002'],
+])('the login expires at the checkout: %s', async (_, mobile) => {
   const app = await toConfirmation()
   await app.tap('无留言')
   await app.type('留言', '放门口')
@@ -174,17 +177,19 @@ test('the login expires at the checkout: goods and remark are there again after 
   await app.tap('提交订单')
   await app.see('令牌已失效，请重新登录')
   await app.tap('确定')
-  await app.tap(/登录/)
   await app.tap('我已阅读并同意')
   await app.tap('密码登录')
-  await app.type('手机号', '13800000001')
+  await app.type('手机号', mobile)
   await app.type(/^密码$/, 'shop123456')
   await app.tap('登录')
-  await app.see('登录成功')
-  await app.tap(/购物车$/)
-  await app.see('￥281.90')
-  await app.tap(/^去结算/)
+  if (mobile === '13800000002') {
+    await app.see('陈志远')
+    await app.page.goBack()
+    return app.miss('放门口')
+  }
   await app.see('放门口')
+  await app.tap('提交订单')
+  await cashier(app)
 })
 
 test('from the goods to the cart: the tab counts along, a line changes its SKU, and can be deleted', async () => {

@@ -108,6 +108,8 @@ test('a cancelled account: from the page that explains it to the phone that know
   await app.see('令牌已失效，请重新登录')
   await app.fail('/user')
   await app.tap('确定')
+  await app.see('获取验证码')
+  await app.page.goBack()
   await app.see('未登录')
   await forgotten(app)
 })
