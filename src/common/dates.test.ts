@@ -8,6 +8,7 @@ import {
   differenceTimePoppetTest,
   timeFormat,
   timeStamp,
+  today,
   transTime,
 } from './dates'
 
@@ -24,18 +25,21 @@ test("reads the server's clock as UTC+8 wherever the phone is", () => {
   expect(timeStamp('')).toBeNaN()
 })
 
-const morning = new Date(2024, 2, 5, 7, 8, 9)
+const moment = Date.UTC(2024, 2, 4, 23, 8, 9)
 
 test.each([
-  [dateTime(morning), '2024-03-05 07:08:09'],
-  [dateTime(morning.getTime(), true), '5日07时08分09秒'],
+  [dateTime(new Date(2024, 2, 5, 7, 8, 9)), '2024-03-05 07:08:09'],
+  [dateTime(moment), '2024-03-05 07:08:09'],
+  [dateTime(moment, true), '5日07时08分09秒'],
+  [dateTime('2024-03-04T23:08:09Z'), '2024-03-05 07:08:09'],
   [dateTime('2024-03-05'), '2024-03-05 00:00:00'],
-  [timeFormat(morning), '2024-03-05'],
+  [timeFormat(moment), '2024-03-05'],
   [timeFormat('2024-03-05 07:08:09', 'yy/mm/dd hh:MM:ss'), '24/03/05 07:08:09'],
-  [timeFormat(morning.getTime() / 1000, 'hh:MM:ss'), '07:08:09'],
-  [timeFormat(String(morning.getTime()), 'mm-mm'), '03-mm'],
+  [timeFormat(moment / 1000, 'hh:MM:ss'), '07:08:09'],
+  [timeFormat(String(moment), 'mm-mm'), '03-mm'],
   [timeFormat(''), timeFormat(Date.now())],
-])("writes the phone's time: %s", (text, expected) => {
+  [timeFormat(today()), timeFormat()],
+])("writes the server's time: %s", (text, expected) => {
   expect(text).toBe(expected)
 })
 

@@ -3,11 +3,10 @@ export type Instant = number | string | Date
 
 const two = (value: number) => String(value).padStart(2, '0')
 
-// A browser takes "2024-03-05" for a moment in Greenwich, and with slashes for one of its own place.
-const localDate = (value: Instant) =>
-  new Date(typeof value === 'string' && !value.includes('T') ? value.replaceAll('-', '/') : value)
+/** The server's clock stands at UTC+8, wherever the phone is, and so do all times that the app writes. */
+const ZONE = 8 * 3_600_000
 
-/** The moment that a date-time text of the server names: its clock stands at UTC+8, wherever the phone is. */
+/** The moment that a date-time text of the server names. */
 export function timeStamp(text: string | number) {
   if (typeof text === 'number') return text
   const zoneless = /^(\d{4})[-/](\d\d?)[-/](\d\d?)(?:[ T](\d\d?):(\d\d?)(?::(\d\d?)(?:\.\d+)?)?)?$/.exec(text.trim())
@@ -16,32 +15,54 @@ export function timeStamp(text: string | number) {
   return Date.UTC(year, month - 1, day, hour - 8, minute, second)
 }
 
-/** "2024-03-05 07:08:09", or short "5日07时08分09秒". */
-export function dateTime(instant: Instant, short = false) {
-  const date = localDate(instant)
-  const [hours, minutes, seconds] = [date.getHours(), date.getMinutes(), date.getSeconds()].map(two)
-  if (short) return `${date.getDate()}日${hours}时${minutes}分${seconds}秒`
-  return `${date.getFullYear()}-${two(date.getMonth() + 1)}-${two(date.getDate())} ${hours}:${minutes}:${seconds}`
+/** Year, month, day, hours, minutes and seconds. A Date comes from a calendar and says itself which day it means. */
+function fieldsOf(value: Instant) {
+  if (value instanceof Date)
+    return [
+      value.getFullYear(),
+      value.getMonth() + 1,
+      value.getDate(),
+      value.getHours(),
+      value.getMinutes(),
+      value.getSeconds(),
+    ] as const
+  const date = new Date(timeStamp(value) + ZONE)
+  return [
+    date.getUTCFullYear(),
+    date.getUTCMonth() + 1,
+    date.getUTCDate(),
+    date.getUTCHours(),
+    date.getUTCMinutes(),
+    date.getUTCSeconds(),
+  ] as const
 }
 
-function dateOf(value?: Instant | null) {
+/** The server's day, as a calendar of the phone has it. */
+export function today() {
+  const [year, month, day] = fieldsOf(Date.now())
+  return new Date(year, month - 1, day)
+}
+
+/** "2024-03-05 07:08:09", or short "5日07时08分09秒". */
+export function dateTime(instant: Instant, short = false) {
+  const [year, month, day, ...time] = fieldsOf(instant)
+  const [hours, minutes, seconds] = time.map(two)
+  if (short) return `${day}日${hours}时${minutes}分${seconds}秒`
+  return `${year}-${two(month)}-${two(day)} ${hours}:${minutes}:${seconds}`
+}
+
+function instantOf(value?: Instant | null): Instant {
   const text = String(value ?? '').trim()
-  if (!text) return new Date()
-  if (/^\d{10}$/.test(text)) return new Date(Number(text) * 1000)
-  return /^\d+$/.test(text) ? new Date(Number(text)) : localDate(value!)
+  if (!text) return Date.now()
+  if (/^\d{10}$/.test(text)) return Number(text) * 1000
+  return /^\d+$/.test(text) ? Number(text) : value!
 }
 
 /** Today, or the given moment, in a pattern of y, m (month), d, h, M (minute) and s; ten digits are seconds. */
 export function timeFormat(value?: Instant | null, pattern = 'yyyy-mm-dd') {
-  const date = dateOf(value)
-  const parts = {
-    y: String(date.getFullYear()),
-    m: two(date.getMonth() + 1),
-    d: two(date.getDate()),
-    h: two(date.getHours()),
-    M: two(date.getMinutes()),
-    s: two(date.getSeconds()),
-  }
+  const [y, ...rest] = fieldsOf(instantOf(value))
+  const [m, d, h, M, s] = rest.map(two) as [string, string, string, string, string]
+  const parts = { y: String(y), m, d, h, M, s }
   return Object.entries(parts).reduce(
     (text, [letter, part]) => text.replace(new RegExp(`${letter}+`), (run) => (run === 'yy' ? part.slice(2) : part)),
     pattern,

@@ -2,7 +2,7 @@
 import { expect, test } from 'vitest'
 import { merged, timeForm } from './privateChat'
 
-const NOW = new Date(2024, 2, 7, 12).getTime()
+const NOW = Date.UTC(2024, 2, 7, 4)
 const ago = (seconds: number) => new Date(NOW - seconds * 1000).toISOString()
 
 test.each([

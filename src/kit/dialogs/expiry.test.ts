@@ -7,7 +7,7 @@ const lesser = { id: 3, brandsName: '花房', grade: '2', vipGrade: '0', gradeNa
 const ends = (exportDate: number, ...brands: Omit<ExpireBrand, 'exportDate'>[]) =>
   expiryNotice(
     brands.map((brand) => ({ ...brand, exportDate })),
-    new Date(2024, 1, 20).getTime(),
+    Date.UTC(2024, 1, 20),
   )
 const read = (pieces: Piece[] | undefined) => pieces?.map((piece) => piece.text).join('')
 

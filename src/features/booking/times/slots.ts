@@ -1,5 +1,5 @@
 import { getAvailableServiceTime, type ServiceDay } from '@/api/booking'
-import { timeFormat } from '@/common/dates'
+import { timeFormat, today } from '@/common/dates'
 import type { Id } from '@/common/endpoint'
 
 export const FREE = 0
@@ -16,10 +16,9 @@ export function monthsOn(from: Date, months: number) {
 
 /** A store's days and slots for the next seven months. */
 export async function getTime(storeId: Id, appointServiceType: Id) {
-  const today = new Date()
   const { data } = await getAvailableServiceTime({
-    startTime: timeFormat(today),
-    endTime: timeFormat(monthsOn(today, 7)),
+    startTime: timeFormat(),
+    endTime: timeFormat(monthsOn(today(), 7)),
     storeId,
     appointServiceType,
   })

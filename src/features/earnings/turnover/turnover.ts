@@ -1,6 +1,6 @@
 // Periods, names and links of the turnover pages.
 import type { Id } from '@/common/endpoint'
-import { timeFormat } from '@/common/dates'
+import { timeFormat, today } from '@/common/dates'
 import { velmoraName } from '@/common/project'
 
 /** The brand that has managed districts. */
@@ -16,16 +16,16 @@ export const timeTab = [
 export type PeriodType = (typeof timeTab)[number]['type']
 
 /** From the period's first day until today; a week begins on Monday, and one's own period as today alone. */
-export function switchTimeRound(type: PeriodType, today = new Date()) {
-  const [year, month, day] = [today.getFullYear(), today.getMonth(), today.getDate()]
+export function switchTimeRound(type: PeriodType, last = today()) {
+  const [year, month, day] = [last.getFullYear(), last.getMonth(), last.getDate()]
   const first = {
-    week: new Date(year, month, day - ((today.getDay() + 6) % 7)),
+    week: new Date(year, month, day - ((last.getDay() + 6) % 7)),
     month: new Date(year, month, 1),
     quarter: new Date(year, month - (month % 3), 1),
     year: new Date(year, 0, 1),
-    custom: today,
+    custom: last,
   }[type]
-  return { startTime: timeFormat(first), endTime: timeFormat(today) }
+  return { startTime: timeFormat(first), endTime: timeFormat(last) }
 }
 
 /** The channels by their codes. */
