@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { noteClock } from '@/platform/clock'
 import {
   dateTime,
   differenceTime,
@@ -23,6 +24,17 @@ test("reads the server's clock as UTC+8 wherever the phone is", () => {
   expect(timeStamp('2024-03-05')).toBe(Date.UTC(2024, 2, 4, 16))
   expect(timeStamp('2024-03-05T00:00:00Z')).toBe(Date.UTC(2024, 2, 5))
   expect(timeStamp('')).toBeNaN()
+})
+
+test("what the server's texts name can be held against a phone's clock that is wrong", () => {
+  const now = Date.UTC(2024, 2, 5)
+  noteClock(new Date(now).toUTCString(), now + 40 * MINUTE)
+  const until = timeStamp('2024-03-05 08:30:00')
+  expect(until - (now + 40 * MINUTE)).toBe(30 * MINUTE)
+  expect([dateTime(until), dateTime('2024-03-05 08:30:00')]).toEqual(Array(2).fill('2024-03-05 08:30:00'))
+  // A reply that came sooner tells it better.
+  noteClock(new Date(now).toUTCString(), now)
+  expect(timeStamp('2024-03-05 08:00:00')).toBe(now)
 })
 
 const moment = Date.UTC(2024, 2, 4, 23, 8, 9)

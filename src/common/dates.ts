@@ -1,3 +1,5 @@
+import { clockAhead } from '@/platform/clock'
+
 /** Milliseconds since 1970, a date, or a text such as the server's "2024-03-05 07:08:09". */
 export type Instant = number | string | Date
 
@@ -6,13 +8,13 @@ const two = (value: number) => String(value).padStart(2, '0')
 /** The server's clock stands at UTC+8, wherever the phone is, and so do all times that the app writes. */
 const ZONE = 8 * 3_600_000
 
-/** The moment that a date-time text of the server names. */
+/** The moment that a date-time text of the server names, on the phone's clock: it can be held against Date.now(). */
 export function timeStamp(text: string | number) {
   if (typeof text === 'number') return text
   const zoneless = /^(\d{4})[-/](\d\d?)[-/](\d\d?)(?:[ T](\d\d?):(\d\d?)(?::(\d\d?)(?:\.\d+)?)?)?$/.exec(text.trim())
-  if (!zoneless) return new Date(text).getTime()
+  if (!zoneless) return new Date(text).getTime() + clockAhead()
   const [year = 0, month = 0, day, hour = 0, minute, second] = zoneless.slice(1).map((part) => Number(part ?? 0))
-  return Date.UTC(year, month - 1, day, hour - 8, minute, second)
+  return Date.UTC(year, month - 1, day, hour, minute, second) - ZONE + clockAhead()
 }
 
 /** Year, month, day, hours, minutes and seconds. A Date comes from a calendar and says itself which day it means. */
@@ -26,7 +28,7 @@ function fieldsOf(value: Instant) {
       value.getMinutes(),
       value.getSeconds(),
     ] as const
-  const date = new Date(timeStamp(value) + ZONE)
+  const date = new Date(timeStamp(value) - clockAhead() + ZONE)
   return [
     date.getUTCFullYear(),
     date.getUTCMonth() + 1,

@@ -1,3 +1,4 @@
+import { noteClock } from './clock'
 import { fileName, keepFile, openFile } from './files'
 import { readReply, takeStarted } from './started'
 
@@ -53,7 +54,8 @@ export async function request({ url, method = 'GET', data, header, timeout = WAI
     takeStarted(url) ??
     fetch(url, { method: verb, headers, body, signal: AbortSignal.timeout(timeout) }).then(readReply)
   callsUnderWay++
-  const { status, text } = await reply.finally(() => callsUnderWay--)
+  const { status, text, date, at } = await reply.finally(() => callsUnderWay--)
+  noteClock(date, at)
   return { status, body: parse(text) }
 }
 

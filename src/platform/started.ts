@@ -6,10 +6,15 @@ declare global {
 export interface ReplyText {
   status: number
   text: string
+  /** When the server wrote it, and when it came. */
+  date: string | null
+  at: number
 }
 
 export const readReply = async (reply: Response): Promise<ReplyText> => ({
   status: reply.status,
+  date: reply.headers.get('date'),
+  at: Date.now(),
   text: await reply.text(),
 })
 

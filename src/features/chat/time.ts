@@ -1,11 +1,9 @@
 // Chat times are texts on the server's clock, "2024-03-05 07:08:09", which sort as they stand.
-import { timeStamp } from '@/common/dates'
+import { dateTime, timeStamp } from '@/common/dates'
 
 export const DAY = 86_400_000
-const SERVER_ZONE = 8 * 3_600_000
 
-export const getCurrentTime = (ms = Date.now()) =>
-  new Date(ms + SERVER_ZONE).toISOString().slice(0, 19).replace('T', ' ')
+export const getCurrentTime = (ms = Date.now()) => dateTime(ms)
 export const getTimeFormat = timeStamp
 /** A push may bring its time in any form. */
 export function timeFormatSeconds(value?: string | number) {

@@ -1,4 +1,4 @@
-import { timeStamp } from '@/common/dates'
+import { dateTime, timeStamp } from '@/common/dates'
 import type { Id } from '@/common/endpoint'
 import { fromStores } from '@/common/fromStores'
 import { add, mul, type Amount } from '@/common/money'
@@ -58,12 +58,10 @@ interface StoredLine {
   upgradeConfigId?: Id | null
 }
 
-const EIGHT_HOURS = 8 * 3600_000
-
 /** The server's own clock, without a mark of its zone. */
 function serverTime(addTime: StoredLine['addTime']) {
   const moment = addTime ? timeStamp(addTime) : Date.now()
-  return new Date((moment || Date.now()) + EIGHT_HOURS).toISOString().slice(0, -1)
+  return `${dateTime(moment || Date.now()).replace(' ', 'T')}.000`
 }
 
 /**
