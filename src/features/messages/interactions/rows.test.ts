@@ -11,6 +11,7 @@ test.each<[Kind, Partial<Interaction>, main: string, quoted: string | undefined,
   ['likes', { commentId: 0, origin: 1, ...parent() }, '赞了这条评论', '我：问', true],
   ['likes', { isBan: 1, ...parent({ isBan: 1 }) }, '该回复已被管理员封禁，无法查看', undefined, false],
   ['replies', parent({ isBan: 1 }), '回复我：好。', '该评论已被管理员封禁，无法查看', true],
+  ['replies', { content: '可以吗？' }, '回复我：可以吗？', undefined, true],
   ['replies', { delFlag: 1, ...parent({ delFlag: 1 }) }, '评论已删除，无法查看。', '评论已删除，无法查看', false],
   ['comments', parent({ replyUserName: '丙' }), '回复乙：好。', '乙回复丙：问', true],
   [

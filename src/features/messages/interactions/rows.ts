@@ -26,13 +26,16 @@ export const hasMenu = (kind: Kind, row: Interaction) =>
 export const isAnswerable = (kind: Kind, row: Interaction) =>
   kind === 'replies' ? isThere(row) : kind === 'comments' && row.isBan !== 1
 
+/** The full stop that closes a row, unless the person closed the sentence. */
+const closed = (text: string) => (/[\p{P}\p{Extended_Pictographic}]$/u.test(text) ? text : `${text}。`)
+
 export function mainText(kind: Kind, row: Interaction): Words {
   const { isBan, delFlag, parentComment } = row
   const content = row.content ?? ''
   if (isBan === 1) return { text: kind === 'comments' ? BANNED_COMMENT : BANNED_REPLY, grey: true }
   if (kind === 'likes') return { text: isOnPost(row) ? '赞了这条动态' : '赞了这条评论', grey: delFlag === 1 }
-  if (kind === 'replies') return delFlag === 1 ? { text: `${DELETED}。`, grey: true } : { text: `回复我：${content}。` }
-  return { text: `${parentComment ? `回复${parentComment.fromUserName ?? ''}：` : ''}${content}。` }
+  if (kind === 'replies') return delFlag === 1 ? { text: `${DELETED}。`, grey: true } : { text: closed(`回复我：${content}`) }
+  return { text: closed(`${parentComment ? `回复${parentComment.fromUserName ?? ''}：` : ''}${content}`) }
 }
 
 export function parentText(kind: Kind, { parentComment: parent }: Interaction, ownName: string): Words | undefined {
