@@ -4,7 +4,7 @@ import { bareText } from '@/common/bareText'
 import type { Id } from '@/common/endpoint'
 import type { User } from '../account/users'
 import { refuse } from '../answer'
-import { INTERACTION, tell } from '../messages/tell'
+import { INTERACTION, LIKED, tell } from '../messages/tell'
 import { paged } from '../paged'
 import { timeText } from '../units'
 import type { World } from '../world'
@@ -12,7 +12,6 @@ import { ago, allComments, circleOf, isGone, mark, postById, postCover, reader, 
 
 const MOST_CHARACTERS = 300
 const REPLIED = 8001
-const LIKED = 8002
 
 export type Place = { dynamicId: number } | { projectId: number }
 const standsAt = (comment: Comment, place: Place) =>

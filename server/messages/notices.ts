@@ -10,6 +10,7 @@ import type { World } from '../world'
 import {
   centreMessages,
   INTERACTION,
+  LIKED,
   markRead,
   messagesOf,
   SYSTEM,
@@ -17,6 +18,7 @@ import {
   WORK_ORDER,
   type CentreMessage,
 } from './tell'
+import { ownLetters, received } from './privateChats'
 import { timeStr } from './wording'
 
 const [CIRCLE, COMMUNITY, COMMUNITY_POST, FARM] = [0, 1, 2, 99]
@@ -26,6 +28,7 @@ const [NOT_APPEALED, APPEALED, DECIDED] = [0, 1, 2]
 const aboutOf = ({ about }: CentreMessage): Partial<ClassMessage> => about
 const systemOf = (message: CentreMessage): SystemAbout => aboutOf(message).systemJsonVO ?? {}
 
+const replies = (world: World) => messagesOf(world, INTERACTION).filter(({ secondClass }) => secondClass !== LIKED)
 const circleNotices = (world: World) =>
   messagesOf(world, SYSTEM).filter(
     (one) =>
@@ -67,7 +70,15 @@ answer(api.workOrderNotices, ({ page, limit }, world) =>
   ),
 )
 answer(api.systemMsgRead, (_, world) => markRead(circleNotices(world)))
-answer(isHaveMessage, (_, world) => unreadIn([...messagesOf(world, INTERACTION), ...circleNotices(world)]))
+/** The bell of the feed counts what its page lists. */
+answer(isHaveMessage, (_, world) =>
+  unreadIn([
+    ...replies(world),
+    ...circleNotices(world),
+    ...messagesOf(world, WORK_ORDER),
+    ...received(world, ownLetters(world)),
+  ]),
+)
 answer(api.replyRead, (_, world) => markRead(messagesOf(world, INTERACTION)))
 
 answer(api.noticeSummary, (_, world) => {
@@ -77,7 +88,7 @@ answer(api.noticeSummary, (_, world) => {
     showUnred: unreadIn(messages),
   })
   return {
-    replies: summary(messagesOf(world, INTERACTION)),
+    replies: summary(replies(world)),
     system: summary(circleNotices(world)),
     workOrders: summary(messagesOf(world, WORK_ORDER)),
   }
