@@ -45,7 +45,7 @@ export const getMyNotifyList = endpoint<OfKind & Paging, Page<CircleNotification
   'GET /chat/chat/chat-group-notify/getMyNotifyList',
 )
 /** How many are unread. */
-export const getMyNotifyNum = endpoint<void, number>('GET /chat/chat/chat-group-notify/getMyNotifyNum', { quiet: true })
+export const getMyNotifyNum = endpoint<void, number>('GET /chat/chat/chat-group-notify/getMyNotifyNum', { aside: true })
 export const getNeedApplyNum = endpoint<void, number>('GET /chat/chat/chat-group-notify/getNeedApplyNum', {
   quiet: true,
 })

@@ -92,7 +92,7 @@ type OfClass = { rootClass: number }
 export const messageTopCount = endpoint<
   void,
   { workOrderCount: number; signingMessageCount: number; teamNewsCount: number }
->(firstBrand ? 'GET /user/app-all-message/top-count' : 'GET /user/app-all-message/halden/top-count', { quiet: true })
+>(firstBrand ? 'GET /user/app-all-message/top-count' : 'GET /user/app-all-message/halden/top-count', { aside: true })
 export const messageAllList = endpoint<void, CentreRow[]>('GET /user/app-all-message/all-list')
 export const messageAllListConfirmAll = endpoint<void, boolean>('PUT /mall/user/app-all-message/confirm-all')
 export const messageAllListConfirmType = endpoint<OfClass, void>('PUT /mall/user/app-all-message/confirm/:rootClass', {
@@ -133,7 +133,7 @@ export const getCardOpenAppointment = endpoint<Paging, Page<ClassMessage>>(
 
 /** `isShow`: remind the user to turn notifications on. */
 export const setMessageSwitchInfo = endpoint<void, { isShow: boolean }>('POST /user/v2/set-message-switch-info', {
-  quiet: true,
+  aside: true,
 })
 export const getMessageSwitch = endpoint<void, MessageSwitch[]>('GET /user/v2/get-message-switch')
 export const changeMessageSwitch = endpoint<OfClass & { on: 0 | 1 }, void>(
@@ -141,5 +141,5 @@ export const changeMessageSwitch = endpoint<OfClass & { on: 0 | 1 }, void>(
 )
 export const userFollowWeixinOfficial = endpoint<void, { isFollowed: boolean }>(
   'GET /mall/user/follow-weixin-official',
-  { quiet: true },
+  { aside: true },
 )

@@ -71,16 +71,16 @@ export const sysNoticeList = getMessageList
 export const getMessageDetails = endpoint<{ id: Id }, PushMessage>('GET /user/app-push-message/:id')
 export const modifyMessageState = endpoint<{ id: Id }, void>('PUT /user/app-push-message/:id')
 export const deleteMessage = endpoint<{ id: Id }, void>('DELETE /user/app-push-message/:id')
-export const isHaveMessage = endpoint<void, number>('GET /user/app-push-message/haveRead', { quiet: true })
+export const isHaveMessage = endpoint<void, number>('GET /user/app-push-message/haveRead', { aside: true })
 export const circleMessageUnRead = isHaveMessage
 /** All that is unread, of every kind. */
 export const messageAllCount = endpoint<void, { sumCount: number }>(
   firstBrand ? 'GET /user/app-all-message/all-count' : 'GET /user/app-all-message/halden/all-count',
-  { quiet: true },
+  { aside: true },
 )
 /** 0: a work order has an answer that the user hasn't read. */
-export const feedbackAllRed = endpoint<void, number>('GET /user/work-order/red-point', { quiet: true })
-export const userUnreadnum = endpoint<void, number>('GET /user/work-order/unread-num', { quiet: true })
+export const feedbackAllRed = endpoint<void, number>('GET /user/work-order/red-point', { aside: true })
+export const userUnreadnum = endpoint<void, number>('GET /user/work-order/unread-num', { aside: true })
 
 /** Answers a setting itself; its `value` is HTML. */
 export const getEquityDescribe = bareEndpoint<void, { value: string }>('GET /content/backend-configs/getEquityDescribe')

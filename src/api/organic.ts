@@ -48,6 +48,7 @@ export const dislike = endpoint<{ foodId: Id }, { count: number }>('PUT /mall/co
 
 export const getHotWordsList = endpoint<void, { id: Id; name: string }[]>(
   'GET /mall/community/hot-words/getHotWordsList',
+  { aside: true },
 )
 export const foodGroupList = endpoint<
   { q: string; firstGroupId?: Id } & Paging,

@@ -76,5 +76,5 @@ export const noticeSummary = endpoint<void, Record<'replies' | 'system' | 'workO
 )
 export const sysNoticeListv2 = endpoint<Paging, Page<CircleNotice>>('GET /user/app-push-message/page?type=1')
 export const workOrderNotices = endpoint<Paging, Page<WorkOrderNotice>>('GET /user/app-push-message/page?type=3')
-export const systemMsgRead = endpoint<{ type: 1 }, void>('PUT /circle/message/system-read/:type', { quiet: true })
-export const replyRead = endpoint<void, void>('PUT /circle/message/reply-read', { quiet: true })
+export const systemMsgRead = endpoint<{ type: 1 }, void>('PUT /circle/message/system-read/:type', { aside: true })
+export const replyRead = endpoint<void, void>('PUT /circle/message/reply-read', { aside: true })

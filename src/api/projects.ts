@@ -100,11 +100,11 @@ export const zqProjectv3List = endpoint<Paging & { status: Id }, Page<ProjectRow
 export const zqProjectv3Info = endpoint<{ id: Id }, Project>('GET /zq/project/v3/info/:id')
 export const zqProjectdonateRecord = endpoint<OfProject, Page<Support>>('GET /zq/project/v3/donate-record')
 export const zqProjectzqDynamicPopup = endpoint<{ id: Id }, { id: Id } | null>('GET /zq/project/zq_dynamic_popup/:id', {
-  quiet: true,
+  aside: true,
 })
 export const zqProjectzqReportPopup = endpoint<{ id: Id }, { dynamicId: Id | null; safeDegree: number } | null>(
   'GET /zq/project/zq_report_popup/:id',
-  { quiet: true },
+  { aside: true },
 )
 export const leaderBoard = endpoint<Paging, Page<Support>>('GET /zq/project/leader_board/:page/:limit')
 
@@ -140,4 +140,4 @@ export const deleteProjectComment = endpoint<{ id: Id }, boolean>('PUT /zq/comme
 export const messageZqPage = endpoint<Paging, Page<{ id: Id; title: string; content: string; createTime: string }>>(
   'GET /user/app-push-message/zq/page',
 )
-export const userConfirmZq = endpoint<void, void>('PUT /user/app-push-message/confirmZq', { quiet: true })
+export const userConfirmZq = endpoint<void, void>('PUT /user/app-push-message/confirmZq', { aside: true })

@@ -81,7 +81,7 @@ export interface ProjectConfig {
 export const getzqconfig = endpoint<void, Partial<ProjectConfig>>('GET /zq/config/info', { quiet: true })
 /** True while the user has to read the notice before proposing. */
 export const shownoticepopups = endpoint<void, boolean>('GET /zq/config/proposal_notice_popups')
-export const hidenoticepopups = endpoint<void, void>('POST /zq/config/hide_proposal_notice_popups', { quiet: true })
+export const hidenoticepopups = endpoint<void, void>('POST /zq/config/hide_proposal_notice_popups', { aside: true })
 
 export const InitiateDetection = endpoint<void, OfferedPackage[]>('GET /zq/detect-service/v2/page')
 export const packageList = endpoint<Paging, Page<TestPackage>>('GET /zq/detect-service/v3/page')
@@ -97,7 +97,7 @@ export const getSimilarproposal = endpoint<
   { similarProposalList: Proposal[] }
 >('GET /zq/proposal/similar_proposal')
 export const paymentSendmessage = endpoint<{ orderId: Id }, void>('POST /zq/proposal/payment/send_message/:orderId', {
-  quiet: true,
+  aside: true,
 })
 export const getBrand = endpoint<{ search: string }, { id: Id; name: string }[]>('GET /zq/proposal/getBrand')
 export const mine_proposal_list = endpoint<Paging, Page<Proposal>>('GET /zq/proposal/v3/mine_proposal_list')

@@ -24,6 +24,8 @@ export interface EndpointOptions {
   auth?: 'none' | 'basic'
   /** The page tells the user of a failure itself. */
   quiet?: true
+  /** A count or a mark beside what the page is about: a failure needn't be told, nor caught. */
+  aside?: true
   /** Reply codes besides 0 that count as an answer and not as a failure. */
   accept?: readonly (number | string)[] | 'any'
   /** The input's key whose value is the whole body: a list, or a text that must not be changed. */

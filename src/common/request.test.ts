@@ -65,6 +65,12 @@ test.each<[string, number | undefined, unknown, EndpointOptions | undefined, str
   expect(notice.value?.text).toBe(told)
 })
 
+test('a failure beside the page counts as told and shows nothing', async () => {
+  answer(500, refusal('出错了'))
+  expect(await call({ aside: true })).toMatchObject({ msg: '出错了', told: true })
+  expect(notice.value).toBeUndefined()
+})
+
 test('of many calls whose login has ended one tells, and the others fail in silence', async () => {
   answer(401, refusal('令牌已过期'))
   expired.mockImplementation(() => {

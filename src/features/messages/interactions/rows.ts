@@ -34,7 +34,8 @@ export function mainText(kind: Kind, row: Interaction): Words {
   const content = row.content ?? ''
   if (isBan === 1) return { text: kind === 'comments' ? BANNED_COMMENT : BANNED_REPLY, grey: true }
   if (kind === 'likes') return { text: isOnPost(row) ? '赞了这条动态' : '赞了这条评论', grey: delFlag === 1 }
-  if (kind === 'replies') return delFlag === 1 ? { text: `${DELETED}。`, grey: true } : { text: closed(`回复我：${content}`) }
+  if (kind === 'replies')
+    return delFlag === 1 ? { text: `${DELETED}。`, grey: true } : { text: closed(`回复我：${content}`) }
   return { text: closed(`${parentComment ? `回复${parentComment.fromUserName ?? ''}：` : ''}${content}`) }
 }
 
