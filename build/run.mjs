@@ -142,11 +142,13 @@ function finish() {
   process.exit(failed ? 1 : 0)
 }
 
+/** Journeys have the machine to themselves: beside other checks, what they wait for may come too late. */
 async function check() {
   installBrowser()
   const all = (...names) => Promise.all(names.map((name) => step(name)))
-  const inBrowser = step('build').then((built) => built && step('journeys'))
-  await Promise.all([inBrowser, all('lint', 'format', 'types', 'rules').then(() => all('quillo', 'halden'))])
+  const [built] = await all('build', 'lint', 'format', 'types', 'rules')
+  if (built) await step('journeys')
+  await all('quillo', 'halden')
   finish()
 }
 
