@@ -737,7 +737,7 @@ export const routes: Record<string, PageOptions> = {
   'pages/tabBar/entry': { title: '品牌', pullRefresh: true },
   'pages/tabBar/brand': { bar: 'custom' },
   'pages/tabBar/cart': { title: '购物车', pullRefresh: true },
-  'pages/tabBar/land': { title: '岚穗', bar: 'custom' },
+  'pages/tabBar/land': { title: '臻野农场', bar: 'custom' },
   'pages/tabBar/searchMoney/searchMoney': { title: '消费查询' },
 
   // teamCustomer

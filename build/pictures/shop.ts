@@ -219,7 +219,7 @@ export const menu = [
   { name: '碧泠', colour: '#D4EEF8', glyph: 'droplet' },
   { name: '赤岩', colour: '#F9DACB', glyph: 'mountain' },
   { name: '新人专享', colour: '#FFE1E6', glyph: 'hatching-chick' },
-  { name: '共享农场', colour: '#E0F3D3', glyph: 'seedling' },
+  { name: '臻野农场', colour: '#E0F3D3', glyph: 'seedling' },
 ]
 
 /** /static/images/shop/brand/01.png …: logos. */

@@ -38,8 +38,8 @@ answer(api.getMemberUpgradeInfo, ({ userId }, world) => {
     avatar: user.avatar,
     userGrade,
     ...(userGrade === MEMBER
-      ? { nextUpgradeName: '预备总代', totalAmount: 10000 }
-      : { nextUpgradeName: '总代', totalAmount: 20000 }),
+      ? { nextUpgradeName: '预备总代', totalAmount: 50000 }
+      : { nextUpgradeName: '总代', totalAmount: 100000 }),
     currentAmount: list.reduce((sum, one) => sum + one.ownIntegral + one.recommendIntegral, 0),
     year: YEARS,
     startTime: timeText(since),
@@ -59,12 +59,12 @@ const explanation = (name: string, grade: string, needed: number) => ({
   value: `<h3>升级${grade}</h3><p>1. 近${YEARS}年累计升级积分达到${needed}万，即可申请签约成为${grade}。</p><p>2. 本人及直推客户每消费1元，计1升级积分。</p><p>3. 订单退款后，对应的积分同时扣除。</p>`,
 })
 answer(api.getUpgradeExplain, () => [
-  explanation('velmora.orl-upgrade-explain.generalAgent', '总代', 2),
-  explanation('velmora.orl-upgrade-explain.prepareGeneralAgent', '预备总代', 1),
+  explanation('velmora.orl-upgrade-explain.generalAgent', '总代', 10),
+  explanation('velmora.orl-upgrade-explain.prepareGeneralAgent', '预备总代', 5),
 ])
 answer(api.getQTUpgradeExplain, () => [
-  explanation('velmora.qt-upgrade-explain.provincialAgent', '省级代理', 2),
-  explanation('velmora.qt-upgrade-explain.cityAgent', '市级代理', 1),
+  explanation('velmora.qt-upgrade-explain.provincialAgent', '省级代理', 10),
+  explanation('velmora.qt-upgrade-explain.cityAgent', '市级代理', 5),
 ])
 
 answer(api.getOpenStoreUser, ({ openStoreUserId, brandId, page, limit }, world) =>
