@@ -1,6 +1,5 @@
 // Who may promote the partner clinic, and stand-ins for the clinic's own web pages.
 import * as api from '@/api/brokers'
-import { Hono } from 'hono'
 import { renderSVG } from 'uqr'
 import { answer, refuse } from '../answer'
 import { staffStoreOf } from '../stores/stores'
@@ -43,31 +42,3 @@ answer(api.channelInformationGetAgent, ({ id }, world) => {
     userInfo: { avatar, realName, nickName },
   }
 })
-
-const page = (
-  title: string,
-  blocks: string[][],
-) => `<!doctype html><html lang="zh-CN"><meta charset="utf-8"><meta name="viewport" content="width=device-width"><title>${title}</title>
-<style>body{margin:12px;background:#f5f6f8;font:15px/1.7 sans-serif;color:#1f2329}section{margin-bottom:10px;padding:16px;border-radius:8px;background:#fff}
-b{display:block;font-size:20px;color:#1b9e91}p{color:#979da6;font-size:12px;text-align:center}</style>
-${blocks.map(([head, text]) => `<section><b>${head}</b>${text}</section>`).join('')}<p>本地示例，正式环境中这里是合作诊所的网页</p></html>`
-
-export const routes = new Hono()
-  .get('/dev/partner/promotion', (c) =>
-    c.html(
-      page('推广明细', [
-        ['128', '访问过推广页的人数'],
-        ['17', '预约诊疗的人数'],
-        ['9', '已完成诊疗的人数'],
-      ]),
-    ),
-  )
-  .get('/dev/partner/therapy', (c) =>
-    c.html(
-      page('三因疗法', [
-        ['因人', '同样的症状，体质、年龄和心境不同，调理的方法也不同。'],
-        ['因时', '顺应四季与昼夜，安排饮食、起居和用药。'],
-        ['因地', '南方多湿，北方多燥，居住的地方也是处方的一部分。'],
-      ]),
-    ),
-  )

@@ -45,12 +45,12 @@ answer(api.stemCellsGetListConfig, () => [
     ),
   }),
   ...under('halden', {
-    'rt.flora.check.configuration': paragraphs(
-      '1. 扫描采样盒上的条形码。',
-      '2. 填写健康问卷，完成激活。',
-      '3. 按说明采样，预约快递寄回。',
-      '4. 约十个工作日后查看报告。',
-    ),
+    'rt.flora.check.configuration': `<img src="/static/images/stemCells/entry-flora.png"><h3>在家采样，四步读懂自己的肠道</h3>${paragraphs(
+      '<b>激活</b>　扫描采样盒上的条形码，填写健康问卷',
+      '<b>采样</b>　按说明取样，拧紧采样管后摇匀',
+      '<b>寄回</b>　预约快递上门，运费由我们承担',
+      '<b>报告</b>　约十个工作日后，在“采样进程”中查看',
+    )}`,
     'rt.microflora.share.config.title': '肠道菌群检测',
     'rt.microflora.share.config.describe': '在家采样，读懂自己的肠道',
     'rt.microflora.share.config.shareImage': logo,

@@ -97,6 +97,7 @@ export const getDeviceOrderPage = endpoint<
 >('GET /mall/nlc/device-order/page')
 export const getRunningDeviceState = endpoint<{ id: Id }, RunningState | null>(
   'GET /mall/nlc/device/getRunningDeviceState',
+  { quiet: true },
 )
 export const getDeviceTempChangeList = endpoint<{ deviceNo: string; useLogsId: Id }, Temperature[] | null>(
   'GET /mall/nlc/device-temp-logs/getDeviceTempChangeList',

@@ -54,7 +54,7 @@ const index: Table = {
   'icon_search.png': line('search', c.faint),
   'close_img.png': line('circle-x-filled', c.grey),
   'check.png': line('check', c.green),
-  'success.png': line('circle-check-filled', c.green),
+  'success.png': result('check'),
   'shop_cart.png': disc('shopping-cart', c.green, 96),
 }
 

@@ -1,6 +1,8 @@
 // The laboratory's questions, and what may be wrong with the answers.
+import { reactive } from 'vue'
 import type { Activation, PickUp } from '@/api/flora'
 import { isMobile } from '@/common/phone'
+import { personal } from '@/session/saved'
 
 const YES_NO = ['是', '否']
 /** The questions that are answered by their labels, in the form's order. */
@@ -48,6 +50,11 @@ export const emptyAnswers = (imeiCode: string): Activation => ({
   1034: '',
   1581: '',
 })
+
+const begun = personal<Record<string, Activation>>(() => ({}))
+/** What has been answered for a kit so far: it outlasts a way back. */
+export const answersFor = (imeiCode: string) => (begun.value[imeiCode] ??= reactive(emptyAnswers(imeiCode)))
+export const forgetAnswers = (imeiCode: string) => void delete begun.value[imeiCode]
 
 export const isTicked = (answer: string | undefined, label: string) => !!answer?.split(',').includes(label)
 /** The ticked labels stand in the order of their list. */
