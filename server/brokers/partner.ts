@@ -20,11 +20,11 @@ const promotion = () => {
   return page(
     '推广明细',
     `<section><h2>推广成果</h2><div class="sums">${[
-      [128, '访问推广页'],
-      [17, '预约诊疗'],
-      [9, '完成诊疗'],
+      [128, '访问过推广页的人数'],
+      [17, '预约诊疗的人数'],
+      [9, '已完成诊疗的人数'],
     ]
-      .map(([sum, name]) => `<p><b>${sum}</b><small>${name}人数</small></p>`)
+      .map(([sum, name]) => `<p><b>${sum}</b><small>${name}</small></p>`)
       .join('')}</div></section>
 <section><h2>近七日访问</h2><div class="week">${visits
       .map(
