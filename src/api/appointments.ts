@@ -233,9 +233,14 @@ export const getDetailByAppointId = endpoint<{ appointId: Id }, PickUp>(
 )
 
 /** Orders of every kind by state, as in `cardOrderNum_0`. */
-export const getOrderCountList = endpoint<void, Record<string, number>>('GET /mall/halden/personal-center/ordercenter')
+export const getOrderCountList = endpoint<void, Record<string, number>>(
+  'GET /mall/halden/personal-center/ordercenter',
+  { quiet: true },
+)
 export const stemCellHome = endpoint<void, unknown>('GET /mall/halden/personal-center/index')
-export const getStoreNum = endpoint<void, { nonPaymentCount: number }>('GET /mall/order/getStoreOrderNum')
+export const getStoreNum = endpoint<void, { nonPaymentCount: number }>('GET /mall/order/getStoreOrderNum', {
+  quiet: true,
+})
 
 export const getAppointmentDetail = endpoint<{ storeId: Id; appointOrderId: Id }, StoreAppointmentDetail>(
   'GET /mall/halden/store-appoint/toStoreDetail/:storeId/:appointOrderId',

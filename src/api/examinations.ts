@@ -179,7 +179,10 @@ export const getPhysicalOrderList = endpoint<
 export const unpaidPhysicalsOrderDetail = endpoint<{ id: Id }, PhysicalOrderDetail[]>(
   'GET /mall/stem-cells/physicals-order/:id',
 )
-export const physicalsDetailPackageNote = endpoint<{ id: Id }, string>('GET /mall/stem-cells/physicals-order/:id/note')
+export const physicalsDetailPackageNote = endpoint<{ id: Id }, string>(
+  'GET /mall/stem-cells/physicals-order/:id/note',
+  { quiet: true },
+)
 export const cancelPhysicalOrder = endpoint<{ id: Id }, void>('DELETE /mall/stem-cells/physicals-order/cancel/:id')
 // By the id of one person's share.
 export const physicalsOrderDetail = endpoint<{ id: Id }, PhysicalOrderDetail>(

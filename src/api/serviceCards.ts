@@ -155,7 +155,9 @@ export interface CardLog {
 /** How many appointments the user's cards have in each state. */
 export type AppointCounts = Record<string, number>
 
-export const cardClass = endpoint<{ isMyCard: Id }, CardClasses>('GET /mall/halden/user-halden-cards/index')
+export const cardClass = endpoint<{ isMyCard: Id }, CardClasses>('GET /mall/halden/user-halden-cards/index', {
+  quiet: true,
+})
 export const cardList = endpoint<CardQuery, Page<UserCard>>('GET /mall/halden/user-halden-cards/page')
 /** The cards that a store opened for customers. */
 export const storeDaikeCardList = cardList
@@ -179,6 +181,7 @@ export const getRightToStemCellsCard = endpoint<void, void>('GET /user/brand-gra
 })
 export const storeCardClass = endpoint<{ storeId: Id; proxyType: Id }, Pick<CardClasses, 'cardClassifyList'>>(
   'GET /mall/halden/user-halden-cards/store/index',
+  { quiet: true },
 )
 export const storeCardList = endpoint<CardQuery & { storeId: Id }, Page<UserCard>>(
   'GET /mall/halden/user-halden-cards/store/page',

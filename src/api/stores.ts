@@ -81,10 +81,13 @@ export const getAllCity = endpoint<void, Record<string, { id: Id; area: string }
 /** For whom a store orders when no customer is chosen. */
 export const getDefaultBuyUserId = endpoint<void, Id | null>('GET /mall/halden/store/getDefaultBuyUserId')
 /** Whether the user collects points towards opening a store. */
-export const checkOpenStoreScore = endpoint<void, boolean>('GET /mall/halden/store/checkOpenStoreScore')
+export const checkOpenStoreScore = endpoint<void, boolean>('GET /mall/halden/store/checkOpenStoreScore', {
+  quiet: true,
+})
 export const stemCellsConfig = endpoint<void, StoreChainConfig>('GET /mall/stem-cells/stem-cells-config')
 export const stemCellsGetListConfig = endpoint<void, { name: string; value: string }[]>(
   'GET /mall/stem-cells/stem-cells-config/getConfigList',
+  { quiet: true },
 )
 
 export const haldenDepartment = endpoint<{ cityId?: Id; content?: string }, Store[]>(

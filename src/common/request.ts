@@ -43,6 +43,10 @@ export interface Failure {
 }
 export const isFailure = (value: unknown): value is Failure =>
   typeof value === 'object' && value !== null && 'told' in value && 'msg' in value
+/** Catches what a page stands without, such as a count: nothing is said over what the user has just done. */
+export function bear(failure: unknown) {
+  if (!isFailure(failure)) throw failure
+}
 
 const OFFLINE = '无法链接到网络，请检查网络设置  '
 const NO_ANSWER = '网络不太顺畅，请稍后再试'

@@ -1,4 +1,5 @@
 // What follows a login, whichever way it was made: who it is, what the guest had in the cart, and the way on.
+import { bear } from '@/common/request'
 import { fastLoginApi } from '@/api/login'
 import { msg } from '@/common/msg'
 import { currentPages, nav } from '@/platform/pages'
@@ -12,11 +13,6 @@ import { otherLogin, userInfo } from '@/session/user'
 export const HOME = '/pages/tabBar/index'
 export const MY = '/pages/tabBar/my'
 export const LOGIN = 'pages/login/newLogin/newLogin'
-
-/** A failure that the user has been told of; faults of our own go on. */
-const bear = (failure: unknown) => {
-  if (failure instanceof Error) throw failure
-}
 
 export async function refreshUser() {
   // Only a guest's cart joins the account's: the lines of somebody who was logged in belong to him.

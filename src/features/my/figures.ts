@@ -1,4 +1,5 @@
 // Everything that the my tab shows of its user. It is kept on the phone, so the next start has it at once, and goes when the user goes.
+import { bear } from '@/common/request'
 import { ref, shallowRef } from 'vue'
 import { afterSaleNum } from '@/api/afterSale'
 import { isShowGroupRole, type CircleRole } from '@/api/circle'
@@ -183,10 +184,6 @@ export const showAsset = ref(false)
 export const showTeam = ref(false)
 export const handleShowAsset = () => setStorage('showAsset', (showAsset.value = !showAsset.value))
 export const handleShowTeam = () => setStorage('showTeam', (showTeam.value = !showTeam.value))
-
-const bear = (failure: unknown) => {
-  if (failure instanceof Error) throw failure
-}
 
 export function loadUnread() {
   for (const load of [unreadMsgTotal, getUserRedpoint]) void load().catch(bear)

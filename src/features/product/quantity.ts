@@ -1,9 +1,9 @@
-import { ref, useTemplateRef } from 'vue'
+import { computed, ref, useTemplateRef } from 'vue'
 import { msg } from '@/common/msg'
 import type Stepper from '@/kit/fields/Stepper.vue'
 import { bounded, type Bounds } from '@/features/goods/purchase'
 
-/** The quantity of a purchase, for a Stepper with `ref="stepper"`. What the bounds don't allow is lowered and told. */
+/** The quantity of a purchase, for a `<Stepper ref="stepper" v-bind="….field.value" />`. What the bounds don't allow is lowered and told. */
 export function useQuantity(
   bounds: () => Bounds & { /** Checked when the field is left, and not while typing. */ later?: boolean },
 ) {
@@ -16,15 +16,19 @@ export function useQuantity(
     stepper.value?.show(quantity)
     if (tip && !silent) msg.toast(tip)
   }
-  return {
-    inputValue,
-    set,
-    step: (by: 1 | -1) =>
+  const field = computed(() => ({
+    look: 'pill' as const,
+    editable: true,
+    quantity: inputValue.value,
+    minusOff: Number(inputValue.value) <= 1,
+    plusOff: Number(inputValue.value) >= bounds().stock,
+    onStep: (by: 1 | -1) =>
       Number(inputValue.value) + by < 1 ? msg.toast('最低购买一件') : set(Number(inputValue.value) + by),
-    typed(text: string) {
+    onTyped(text: string) {
       if (text === '' || bounds().later) inputValue.value = text === '' ? '' : Number(text)
       else set(Number(text))
     },
-    leave: () => set(Math.max(1, Number(inputValue.value)), true),
-  }
+    onLeave: () => set(Math.max(1, Number(inputValue.value)), true),
+  }))
+  return { inputValue, set, field }
 }
