@@ -54,7 +54,8 @@ function grouped(view: World, storeId: Key, goodsType: Key, content = ''): api.S
           saleChannel: STORE_CHANNEL,
           description: good.remark,
           displayPic: good.picture,
-          skuPrice: record.discountPrice,
+          // The SKU that its page opens with.
+          skuPrice: yuan(priceFor(view.visitor, good, good.skus[0]!)),
         }
       }),
   }))
