@@ -287,7 +287,7 @@ const steps = (title: string, names: [glyph: string, words: string][]): Picture 
     .map(([name, words], i) => {
       const top = 330 - i * 56
       return `<rect x="${48 + i * 152}" y="${top}" width="138" height="${420 - top}" rx="14" fill="${c.green}" opacity="${0.3 + i * 0.2}"/>
-      ${put(`emoji:${name}`, 117 + i * 152, top - 52, 92)}${write(words, 22).at(117 + i * 152, 390, c.white)}`
+      ${put(`emoji:${name}`, 117 + i * 152, top - 52, 92)}${write(words, 22).at(117 + i * 152, 390, i < 2 ? c.greenDeep : c.white)}`
     })
     .join('')}`,
   )
