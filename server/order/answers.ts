@@ -182,7 +182,7 @@ answer(api.mealOrderList, ({ parentId }, world) =>
 )
 answer(api.getUserOrderCount, (_, world) => {
   const [zeroCount, oneCount, twoCount] = [0, 1, 2].map(
-    (status) => mine(world).filter((order) => order.status === status).length,
+    (status) => mine(world).filter((order) => order.status === status && !order.farm && !isPointsOrder(order)).length,
   ) as [number, number, number]
   return { zeroCount, oneCount, twoCount }
 })

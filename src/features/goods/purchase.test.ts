@@ -88,7 +88,7 @@ describe('choosing a variant', () => {
 it.each([
   [5, { stock: 3 }, 3, '最多只能购买3件'],
   [2.5, { stock: 9 }, 2, '件数只能为整数'],
-  [3, { stock: 9, points: { each: 100, owned: 250 } }, 2, '最多可购买2件'],
+  [3, { stock: 9, points: { each: 100, owned: 250 } }, 2, '积分不足，最多可兑换2件'],
   [4, { stock: 9, limit: { purchaseLimitType: 1, purchaseLimitRules: '7,3', alreadyBuyNum: 1 } }, 2, '最多可购买2件'],
   [
     1,

@@ -91,8 +91,8 @@ export interface Bounds {
   /** Pieces that can be had: the stock, or what a promotion still has for this buyer. */
   stock: number
   limit?: LimitedGoods
-  /** Points of one piece, the points that the buyer has, and the words before the number that they reach to. */
-  points?: { each: number; owned: number; short?: string }
+  /** Points of one piece, and the points that the buyer has. */
+  points?: { each: number; owned: number }
 }
 
 /** What an asked-for quantity becomes, and why. Never above a used-up limit: 0 stays 0. */
@@ -107,7 +107,7 @@ export function bounded(asked: number, { stock, limit = {}, points }: Bounds): {
   lower(stock, `最多只能购买${stock}件`)
   if (points?.each) {
     const most = Math.floor(points.owned / points.each)
-    lower(most, `${points.short ?? '最多可购买'}${most}件`)
+    lower(most, `积分不足，最多可兑换${most}件`)
   }
   const left = purchaseLimit(limit)?.left ?? Infinity
   lower(left, left ? `最多可购买${left}件` : '已达到限购件数，不能购买')

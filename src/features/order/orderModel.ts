@@ -114,7 +114,7 @@ export function spotMsg(message: string | null | undefined) {
   if (!message.startsWith('0')) return rest
   const [time = '', holidays] = rest.split(',')
   const hour = time.split(':')[0] || '15'
-  return `${hour}点前下单当天发货，${hour}\n点后的订单次日发货${Number(holidays) === 1 ? '周末及法定节假日顺延' : ''}`
+  return `${hour}点前下单当天发货，${hour}\n点后的订单次日发货${Number(holidays) === 1 ? '，周末及法定节假日顺延' : ''}`
 }
 /** When a line is sent, as it flows on a page. */
 export const deliveryText = (line: OrderLine) =>

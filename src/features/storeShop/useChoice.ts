@@ -44,9 +44,7 @@ export function useChoice(
   const quantity = useQuantity(() => ({
     ...boundsOf(goods()!, stock.value),
     points:
-      goods()!.integral === 3
-        ? { each: selling.value.points, owned: Number(priced.value?.scores ?? 0), short: '积分不足，最多可兑换' }
-        : undefined,
+      goods()!.integral === 3 ? { each: selling.value.points, owned: Number(priced.value?.scores ?? 0) } : undefined,
   }))
   const count = computed(() => Number(quantity.inputValue.value))
 
