@@ -2,7 +2,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { notice, questions } from '@/platform/messages'
 import { endpoint, type EndpointOptions } from './endpoint'
-import { useSession } from './request'
+import { inBackground, useSession } from './request'
 
 let token = 'now'
 let loggedOut = false
@@ -69,6 +69,14 @@ test('a failure beside the page counts as told and shows nothing', async () => {
   answer(500, refusal('出错了'))
   expect(await call({ aside: true })).toMatchObject({ msg: '出错了', told: true })
   expect(notice.value).toBeUndefined()
+})
+
+test('news in the background fail in silence, and nothing else does', async () => {
+  answer(200, refusal('库存不足'))
+  await inBackground(call)
+  expect(notice.value).toBeUndefined()
+  await call()
+  expect(notice.value?.text).toBe('库存不足')
 })
 
 test('of many calls whose login has ended one tells, and the others fail in silence', async () => {

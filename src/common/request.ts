@@ -124,7 +124,17 @@ async function loginFailure(failure: Failure, token: string): Promise<never> {
   return quietly(401)
 }
 
-export async function send(declaration: Declaration, input: unknown): Promise<unknown> {
+let unasked = false
+/** Brings up to date what nobody waits for, as the cart after an order: the call that `work` starts with is one beside the page. */
+export function inBackground<T>(work: () => Promise<T>) {
+  unasked = true
+  const done = work()
+  unasked = false
+  return done
+}
+
+export async function send(declared: Declaration, input: unknown): Promise<unknown> {
+  const declaration: Declaration = unasked ? { ...declared, aside: true } : declared
   const { url, data } = address(declaration, input)
   const token = declaration.auth ? '' : session.token()
   const person = session.person()

@@ -1,5 +1,5 @@
 // What follows a login, whichever way it was made: who it is, what the guest had in the cart, and the way on.
-import { bear } from '@/common/request'
+import { bear, inBackground } from '@/common/request'
 import { fastLoginApi } from '@/api/login'
 import { msg } from '@/common/msg'
 import { currentPages, nav } from '@/platform/pages'
@@ -21,7 +21,7 @@ export async function refreshUser() {
   await loadUser().catch(bear)
   markAllStale()
   void getAddress()
-  void getGartList().catch(bear)
+  void inBackground(getGartList)
 }
 
 /** Logs in a number that another step has just checked; rejects when that fails. */

@@ -101,10 +101,9 @@ export async function clearCart() {
 }
 
 export async function getCart() {
-  if (hasLogin.value)
-    void getCardList({}).then(({ data }) => {
-      cart.value = mirror(data ?? [])
-    })
+  if (!hasLogin.value) return
+  const { data } = await getCardList({})
+  cart.value = mirror(data ?? [])
 }
 
 export const setCartNum = async (count: number) => {

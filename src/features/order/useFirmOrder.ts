@@ -1,4 +1,5 @@
 // The older checkout's order: lines that a page has left in storage, priced by the server and placed.
+import { inBackground } from '@/common/request'
 import { computed, shallowRef } from 'vue'
 import type { Address, Freight } from '@/api/address'
 import { getUserFinance } from '@/api/finance'
@@ -209,7 +210,9 @@ export function useFirmOrder() {
     msg.toast('提交成功！', 1300)
     if (!isOneBuy(lines.value)) {
       if (query.isRemoveProduct !== '1')
-        void removeByChecked({ type: 3, product: lines.value }).then(() => getGartList())
+        void inBackground(() => removeByChecked({ type: 3, product: lines.value })).then(() =>
+          inBackground(getGartList),
+        )
       void countOrders()
     }
     return nav.replace(

@@ -3,6 +3,7 @@ import { CASH_GOODS, POINTS_GOODS, type ExchangedGoods, type ExchangeTerms, type
 import type { UserBrandInfo } from '@/api/user'
 import type { Id } from '@/common/endpoint'
 import { dealBrandsId } from '@/common/project'
+import { packingOf } from '@/features/goods/packing'
 import { coverOf, EARN_POINTS } from './goods'
 
 export type Mode = 'opening' | 'buy' | 'exchange'
@@ -138,28 +139,6 @@ export interface PointsExchangeLine extends ExchangedGoods, Packing {
   scoresFlag: number
   deliveryMsg: string
 }
-
-export const packingOf = ({
-  weight,
-  deliverWeight,
-  packageBoxWeight,
-  ifDeliverAlone,
-  packageLimit,
-  ifInsurance,
-  specifyExpress,
-  expressFeeTemplateId,
-  presellOn,
-}: Packing): Packing => ({
-  weight,
-  deliverWeight,
-  packageBoxWeight,
-  ifDeliverAlone,
-  packageLimit,
-  ifInsurance,
-  specifyExpress,
-  expressFeeTemplateId,
-  presellOn,
-})
 
 export function exchangeLine(goods: ExchangeTerms, mode: 'buy' | 'exchange', count: number): PointsExchangeLine {
   const { id: goodsId, name, price, buyType, brandsId, brandsName, brandsLogo, goodsType, scoresFlag } = goods

@@ -7,11 +7,12 @@ import { msg } from '@/common/msg'
 import { addressList, getAddress } from '@/features/address/address'
 import { exchangeHead, linePoints, piecePrice } from '@/features/cart/checkout/orderDraft'
 import { placedBefore, placeOnce, type PlacedOrder } from '@/features/cart/checkout/placeOnce'
+import { packingOf } from '@/features/goods/packing'
 import { countOrders } from '@/features/order/order'
 import { nav, onBackPress, onLoad, onPullDownRefresh, onReturn } from '@/platform/pages'
 import { getStorage, removeStorage } from '@/platform/storage'
 import { POINTS_MALL, useScores } from './goods'
-import { LINE_KEY, packingOf, type PointsExchangeLine } from './quickBuy'
+import { LINE_KEY, type PointsExchangeLine } from './quickBuy'
 
 /** The `payWay` of an order that cost no money. */
 const NOTHING_TO_PAY = 4

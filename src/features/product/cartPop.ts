@@ -1,12 +1,14 @@
 // Rules of the quick purchase in the shop's lists.
 import type { PurchaseTerms } from '@/api/cart'
+import type { Packing } from '@/api/points'
 import type { Id } from '@/common/endpoint'
 import { GRADES, userLevelsSwitch } from '@/common/levels'
+import { packingOf } from '@/features/goods/packing'
 import { promotionState, type Promotion } from '@/features/goods/promotion'
 import { limitPeriod, purchaseLimit, type LimitedGoods } from '@/features/goods/purchaseLimit'
 import { capByStock, MOST } from '@/features/goods/numberBox'
 
-export interface QuickGoods extends LimitedGoods {
+export interface QuickGoods extends LimitedGoods, Partial<Packing> {
   id: Id
   name: string
   price: string | number
@@ -21,7 +23,6 @@ export interface QuickGoods extends LimitedGoods {
   /** 1: the sale begins at `saleTime`. */
   saleType?: number | null
   saleTime?: string | null
-  presellOn?: number
   deliveryMsg?: string
   isLettering?: number
   letterJson?: string
@@ -38,14 +39,6 @@ export interface QuickGoods extends LimitedGoods {
   brandsName?: string
   brandsLogo?: string
   scoresFlag?: number
-  weight?: string
-  deliverWeight?: string
-  packageBoxWeight?: string
-  ifDeliverAlone?: number
-  packageLimit?: number
-  ifInsurance?: number
-  specifyExpress?: string
-  expressFeeTemplateId?: Id
   oneBuyPromotionVO?:
     | (Promotion & {
         price: string
@@ -139,45 +132,21 @@ export function refusal({ status, repertoryStatus, repertoryAmount }: QuickGoods
 }
 
 /** The line as the older checkout takes it. */
-export const checkoutLine = (goods: QuickGoods, amount: number, letter = '') => {
-  const {
-    id,
-    name,
-    weight,
-    deliverWeight,
-    packageBoxWeight,
-    ifDeliverAlone,
-    packageLimit,
-    ifInsurance,
-    specifyExpress,
-    expressFeeTemplateId,
-    scoresFlag,
-    goodsType,
-    brandsId,
-    brandsName,
-    brandsLogo,
-  } = goods
+export function checkoutLine(goods: QuickGoods, amount: number, letter = '') {
+  const { id, name, scoresFlag, goodsType, brandsId, brandsName, brandsLogo, deliveryMsg } = goods
   return {
+    ...packingOf(goods),
     id,
     name,
     price: goods.oneBuyPromotionVO?.price ?? goods.price,
     amount,
-    weight,
-    deliverWeight,
-    packageBoxWeight,
-    ifDeliverAlone,
-    packageLimit,
-    ifInsurance,
-    specifyExpress,
-    expressFeeTemplateId,
     img: goods.thumPic,
     scoresFlag,
     goodsType,
     brandsId,
     brandsName,
     brandsLogo,
-    presellOn: goods.presellOn,
-    deliveryMsg: goods.deliveryMsg,
+    deliveryMsg,
     ...(goods.isLettering === 1 && { isLettering: 1, letterJson: goods.letterJson, letterdata: { letter } }),
   }
 }

@@ -66,10 +66,11 @@ export function useGoods(known: KnownGoods = {}) {
     ),
     costPrice: computed(() => skuPrice.value?.costPrice ?? goodsInfo.value.costPrice),
     purchaseLimitStr: computed(() => (restricted.value ? allowedLevels(restricted.value) : '')),
-    /** 0 may buy, 1 not for this user's grade, 2 had as many as one person may. */
+    /** Why this user can't buy: not with his grade, or no more than he has had. */
     condition: computed(() => {
-      if (!restricted.value) return 0
-      return mayBuy(restricted.value, userInfo.value.userBrandInfos) ? (tipsmsg.value ? 2 : 0) : 1
+      if (!restricted.value) return
+      if (!mayBuy(restricted.value, userInfo.value.userBrandInfos)) return 'grade'
+      return tipsmsg.value ? 'limit' : undefined
     }),
     /** Why nobody can buy now. */
     closed: computed(() => {
