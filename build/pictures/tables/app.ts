@@ -155,7 +155,7 @@ export const app: Table = {
   'dengdai3.png': disc('check', c.green),
   'dengdai4.png': disc('x', c.grey),
   'dengdai5.png': disc('receipt-refund', c.grey),
-  'dengdai6.png': disc('hourglass', c.orange),
+  'dengdai6.png': disc('hourglass', c.green),
   'dengdai7.png': disc('package', c.orange),
   'notTransmit.png': line('package-export', c.green),
   'transmitted.png': line('truck-delivery', c.green),

@@ -40,7 +40,7 @@ export default {
   'order/shareOrderDetail': { query: `${paid}&refereeId=600010001`, user: '' },
   'pay/pay': { query: unpaid },
   'product/proDetails': { query: 'goodsId=501' },
-  'product/testReportDetails': { query: 'id=90010&type=2&goodsId=501' },
+  'product/testReportDetails': { query: 'id=90011&type=2&goodsId=501' },
   'product/testReportList': { query: 'goodsId=501' },
   'refund/exchangeDetails': { journey: 'afterSale' },
   'refund/hhnegotiation': { query: 'id=SH69012' },
