@@ -168,6 +168,8 @@ export function linePrice({
   return `${scoreAmount}积分${Number(price) > 0 ? `+￥${price}` : ''}`
 }
 
+export const freightText = (fee: string | number | undefined) => (Number(fee) ? `￥${fee}` : '免运费')
+
 /** The points that these lines have cost. */
 export const pointsSpent = (lines: readonly { scoreAmount?: number | null; count: number }[]) =>
   lines.reduce((sum, { scoreAmount, count }) => sum + Number(scoreAmount ?? 0) * count, 0)
