@@ -2,6 +2,7 @@
 import { shallowReactive } from 'vue'
 import type { Id } from '@/common/endpoint'
 import { bigKeys, getBig, setBig } from '@/platform/bigStorage'
+import { painted } from '@/platform/idle'
 import { person, personal } from '@/session/saved'
 import {
   amended,
@@ -18,8 +19,6 @@ import {
 import type { ChatMessage } from './message'
 
 const KEY = 'chatGroupAll '
-/** The frame that shows a change goes first. */
-const WRITE_AFTER = 30
 
 const chatGroupAll = personal(() => shallowReactive(new Map<string, History>()))
 const unwritten = personal(() => new Set<string>())
@@ -36,14 +35,13 @@ export async function openHistory(id: Id) {
   return all.get(name)!
 }
 
-function write(name: string) {
+async function write(name: string) {
   const [waiting, whose] = [unwritten.value, person]
   if (waiting.has(name)) return
   waiting.add(name)
-  setTimeout(() => {
-    waiting.delete(name)
-    if (whose === person) void setBig(KEY + name, Object.freeze(historyOf(name)))
-  }, WRITE_AFTER)
+  await painted() // the frame that shows the change goes first
+  waiting.delete(name)
+  if (whose === person) void setBig(KEY + name, Object.freeze(historyOf(name)))
 }
 
 async function change(id: Id, how: (history: History) => History, { passing = false } = {}) {
@@ -54,7 +52,7 @@ async function change(id: Id, how: (history: History) => History, { passing = fa
   const after = how(before)
   if (after === before) return
   chatGroupAll.value.set(String(id), after)
-  if (!passing) write(String(id))
+  if (!passing) void write(String(id))
 }
 
 export const syncGroupMsg = (id: Id, list: ChatMessage[]) => change(id, (history) => fetched(history, list))
@@ -79,6 +77,6 @@ export async function clearLocalStorage() {
     const name = key.slice(KEY.length)
     await openHistory(name)
     if (whose !== person) return
-    write(name)
+    void write(name)
   }
 }

@@ -4,5 +4,8 @@ import type { dealRichText } from '@/common/richText'
 /** Large, so it comes with the first text that needs it, or when a list that leads to such texts asks. */
 export const sanitiser = shallowRef<typeof dealRichText>()
 export async function fetchSanitiser() {
-  sanitiser.value ??= (await import('@/common/richText')).dealRichText
+  if (sanitiser.value) return
+  const { dealRichText } = await import('@/common/richText')
+  dealRichText('<a href="/">') // The first text takes it several times as long as the next: not one that a reader waits for.
+  sanitiser.value = dealRichText
 }
