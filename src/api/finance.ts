@@ -70,7 +70,7 @@ export const getBrandsIncome = endpoint<{ type: Id; brandId?: Id; buyerId?: Id }
 export const orderAllGetAllAccountIncome = getBrandsIncome
 export const financePerformanceRecordsCount = endpoint<void, { orderCount: number; todayOrderCount: number }>(
   'GET /mall/finance/performance/recordsCount',
-  { quiet: true },
+  { aside: true },
 )
 
 /** Turns earnings into stored value. */

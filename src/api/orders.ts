@@ -257,5 +257,5 @@ export const storeGoodsList = endpoint<
 >('GET /mall/order/queryUserWarehouse')
 export const goodsCount = endpoint<void, { oneCount: number; twoCount: number; thrCount: number; fourCount: number }>(
   'GET /mall/order/queryUserWarehouseGoodsCount',
-  { quiet: true },
+  { aside: true },
 )

@@ -153,7 +153,7 @@ export const checkValidityOfUserBrands = endpoint<{ userId: Id }, ExpireBrand[]>
 )
 export const getPersonCenterButtonAuthorization = endpoint<void, PersonCenterButtons>(
   'GET /mall/user/person_center_button',
-  { quiet: true },
+  { aside: true },
 )
 
 export const rightToSell = endpoint<{ brandsId: Id }, number>('GET /user/brand-grade/getRightToSell?brandsId')
