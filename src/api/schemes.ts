@@ -107,7 +107,7 @@ export const haldenConstitutionUserScheme = endpoint<{ id: Id }, Scheme>(
 /** Makes a scheme that a guest has drawn up the user's own. */
 export const relevanceUser = endpoint<{ id: Id }, void>(
   'PUT /mall/halden/halden-constitution-user-scheme/relevanceUser/:id',
-  { quiet: true },
+  { aside: true },
 )
 export const queryPage = endpoint<{ current: number; size: number; userId: Id }, Page<Scheme>>(
   'GET /mall/halden/halden-constitution-user-scheme/queryPage',

@@ -73,7 +73,7 @@ export interface BookingCard {
   cardProjectSpecVOList: (Project & { userCardId: Id })[]
 }
 
-export const classify = endpoint<void, { id: Id; name: string }[]>('GET /mall/stemCells/classify/list', { quiet: true })
+export const classify = endpoint<void, { id: Id; name: string }[]>('GET /mall/stemCells/classify/list', { aside: true })
 /** `isMyCard` 1: the user's own, 0: customers'. `createTimeSort` 1: the newest first. */
 export const orderPage = endpoint<
   Paging & { status: number; isMyCard: Id; createTimeSort: number; classifyId: Id },
