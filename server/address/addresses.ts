@@ -3,7 +3,8 @@ import { records } from '../subject'
 
 const home = { isInternal: 0, country: '', countryCode: '', userAddress: null }
 
-export const allAddresses = records('addresses', (): Address[] => [
+/** `keptBy`: who else has written it down for its owner. */
+export const allAddresses = records('addresses', (): (Address & { keptBy?: string })[] => [
   {
     ...home,
     id: 401,

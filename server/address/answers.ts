@@ -1,6 +1,6 @@
 import * as api from '@/api/address'
 import { answer, refuse } from '../answer'
-import { servedBy } from '../booking/rights'
+import { orderedFor } from '../booking/rights'
 import { fromText } from '../fromText'
 import { paged } from '../paged'
 import { parcels } from '../order/parcels'
@@ -44,11 +44,12 @@ function save(world: World, address: api.Address) {
 
 answer(api.readAddress, ({ id }, world) => find(world, id))
 answer(api.addAddress, ({ proxyUserId, ...given }, caller) => {
-  const world = caller.as(servedBy(caller, proxyUserId).id)
+  const world = caller.as(orderedFor(caller, proxyUserId).id)
   const address = save(world, {
     ...blank,
     ...given,
     userId: world.user.id,
+    keptBy: caller.user.id,
     id: world.next('address', 501),
   } as api.Address)
   allAddresses(world).push(address)

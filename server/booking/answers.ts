@@ -3,7 +3,6 @@ import * as api from '@/api/booking'
 import { addressProxyPage } from '@/api/customers'
 import * as offer from '@/api/services'
 import { useUpCode } from '../account/codes'
-import { allAddresses } from '../address/addresses'
 import { answer, refuse } from '../answer'
 import { cardTypeById } from '../cards/cardTypes'
 import { findHeld } from '../cards/userCards'
@@ -16,7 +15,7 @@ import { appointmentById } from './appointments'
 import { cityOf, listsService, offers, placeRecord } from './places'
 import { summaryOf } from './present'
 import { madeOnce } from '../repeats'
-import { orderedFor, servedBy } from './rights'
+import { addressesFor, orderedFor } from './rights'
 import { extrasOf, serviceById, serviceRecord, services } from './services'
 import { bookService, boughtTimes, checkWithoutCard, finishedVisits, usersOf } from './submit'
 import { freeSlot, homeDates, roster, serviceDays } from './times'
@@ -61,16 +60,13 @@ answer(
   ({ serverType }, world) => void known(world).add(`${world.user.id} ${serverType}`),
 )
 
-answer(addressProxyPage, ({ proxyUserId, page, limit }, world) => {
-  const { id } = servedBy(world, proxyUserId)
-  return paged(
-    allAddresses(world)
-      .filter(({ userId }) => userId === id)
-      .sort((a, b) => b.isDefault - a.isDefault),
+answer(addressProxyPage, ({ proxyUserId, page, limit }, world) =>
+  paged(
+    addressesFor(world, orderedFor(world, proxyUserId)).sort((a, b) => b.isDefault - a.isDefault),
     page,
     limit,
-  )
-})
+  ),
+)
 
 answer(api.haldenUserCardService, ({ serviceId, applyUserId, skuId }, world) => {
   const user = orderedFor(world, applyUserId)

@@ -7,7 +7,7 @@ import { centreMessages, STORE_SERVICE, tell } from '../messages/tell'
 import { payable } from '../payment/payments'
 import { refuse } from '../refusal'
 import { asTimePasses, control, occasion, records } from '../subject'
-import { MINUTE } from '../units'
+import { MINUTE, timeText } from '../units'
 import { book } from '../wallet/ledger'
 import type { World } from '../world'
 import { maySee, worksAt } from './rights'
@@ -126,6 +126,12 @@ centreMessages.alsoSeed('booking', (_, world) => {
       tellOf(world, one, 10005, '预约成功', '已为您留好位置，请提前15分钟到店。', last.at)
   }
 })
+
+/** For what others than the customer have set. */
+export function tellTime(world: World, one: Appointment, title: string, news: string) {
+  if (one.userId !== world.user.id)
+    tellOf(world, one, 10005, title, `${news}${timeText(one.confirmedFor ?? one.from).slice(0, 16)}。`)
+}
 
 export function moveTo(world: World, one: Appointment, status: number, remark = '') {
   if (one.status === AT.toConfirm) one.confirmedFor ??= one.from

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import '../main'
+import { allAddresses } from '../address/addresses'
 import { placeCardOrder } from '../cards/orders'
 import { findHeld } from '../cards/userCards'
 import { pay } from '../payment/payments'
@@ -9,6 +10,7 @@ import { tidy } from '../subject'
 import { DAY, dayText, HOUR, timeText, yuan } from '../units'
 import { World } from '../world'
 import { appointmentById, endAppointment } from './appointments'
+import { addressesFor } from './rights'
 import { serviceById, skuRecord } from './services'
 import { bookService } from './submit'
 import { dayAt } from './times'
@@ -74,6 +76,16 @@ test.each([
   ],
 ])('%s is refused', (_, role, wantedId, more, said) => {
   expect(refusal(() => book(enter(role), wantedId, more))).toMatch(said)
+})
+
+test('staff who visit a stranger know only the places that they have written down themselves', () => {
+  const staff = enter('staff')
+  const stranger = staff.userById('140000041')!
+  const known = allAddresses(staff)[0]!
+  allAddresses(staff).push({ ...known, id: 1, userId: stranger.id })
+  allAddresses(staff).push({ ...known, id: 2, userId: stranger.id, keptBy: staff.user.id })
+  expect(addressesFor(staff, stranger).map(({ id }) => id)).toEqual([2])
+  expect(addressesFor(enter('agent', staff), stranger).map(({ id }) => id)).toEqual([1, 2])
 })
 
 test('a booking takes a place and a use, and cancelling gives both back, once', () => {

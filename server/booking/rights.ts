@@ -1,5 +1,6 @@
 // Who may act for whom. What a request says of a customer proves nothing: the login decides.
 import type { User } from '../account/users'
+import { allAddresses } from '../address/addresses'
 import { leads } from '../brands/standings'
 import { refuse } from '../refusal'
 import { isCustomerOf } from '../storeCustomers/customers'
@@ -37,3 +38,9 @@ export function orderedFor(world: World, customerId?: string | number | null): U
     ? buyerFor(world, customer.id)
     : servedBy(world, customerId)
 }
+
+/** Where the customer can be visited; of a stranger's places only those that the user has written down. */
+export const addressesFor = (world: World, customer: User) =>
+  allAddresses(world).filter(
+    ({ userId, keptBy }) => userId === customer.id && (mayServe(world, customer) || keptBy === world.user.id),
+  )

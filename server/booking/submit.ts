@@ -5,7 +5,6 @@ import { CARD } from '@/api/serviceCards'
 import { SERVICE } from '@/api/services'
 import { account } from '../account/codes'
 import type { User } from '../account/users'
-import { allAddresses } from '../address/addresses'
 import { findHeld, hasUses, isActive, statusOf, type HeldService, type UserCard } from '../cards/userCards'
 import { kitForTransplant } from '../flora/kits'
 import { refuse } from '../refusal'
@@ -15,7 +14,7 @@ import type { World } from '../world'
 import { appointmentBooked, appointments, goOn, isEnded, kindOf, type Appointment } from './appointments'
 import { newCode } from './codes'
 import { cityOf, homeServer, offers, workplaceOf } from './places'
-import { maySee, orderedFor } from './rights'
+import { addressesFor, maySee, orderedFor } from './rights'
 import { serviceById, skuOf, type Service } from './services'
 import { freeShift, freeSlot, homeDate, SHIFT } from './times'
 
@@ -39,7 +38,7 @@ export function checkWithoutCard(world: World, user: User, service: Service, cod
   if (service.withdrawn) refuse('该服务已下架啦')
   if (service.needsCard) refuse('该服务仅限持卡用户预约，请先开卡', code)
   if (service.limit && boughtTimes(world, user, service) >= service.limit)
-    refuse('您的已购已达购买上限，暂无法继续预约服务')
+    refuse('已购已达购买上限，暂无法继续预约服务')
 }
 
 export const finishedVisits = (world: World, personId: number) =>
@@ -58,7 +57,7 @@ function whenAndWhere(world: World, sent: Sent, user: User, service: Service, ca
   const code = kind === 'clinic' ? 1 : CHOOSE_AGAIN
   if (kind !== 'slot' && Number(kind === 'clinic' ? sent.appointType : sent.serviceLocation)) {
     const address =
-      allAddresses(world).find(({ id, userId }) => String(id) === String(sent.addressId) && userId === user.id) ??
+      addressesFor(world, user).find(({ id }) => String(id) === String(sent.addressId)) ??
       refuse('请选择收货地址')
     const from = homeDate(world, sent.appointDate ?? '', code)
     return {

@@ -26,7 +26,7 @@ export function hindrances(world: World, user: User | undefined, wanted: Wanted[
       status === 1 &&
         available(good, sku) < count &&
         (available(good, sku) ? `库存不足，仅剩${available(good, sku)}件` : '商品已抢光'),
-      !mayBuy(user, good) && '您暂不符合购买条件',
+      !mayBuy(user, good) && '暂不符合购买条件',
       left < count && (left ? `超出限购数量，最多还可购买${left}件` : '已购数量已达限购上限'),
     ].filter((tip): tip is string => !!tip)
     return tips.length ? [{ skuCode: sku.code, tipList: tips }] : []

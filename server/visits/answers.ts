@@ -15,6 +15,7 @@ import {
   isEnded,
   moveTo,
   reachedAt,
+  tellTime,
   type Appointment,
 } from '../booking/appointments'
 import { placeRecord } from '../booking/places'
@@ -84,6 +85,7 @@ for (const call of [api.modifyAppointmentTime, api.modifyDepartmentAppointmentTi
       rosteringId: byRoster ? shift : null,
       confirmedFor: null,
     })
+    tellTime(world, one, '预约时间已修改', '时间已改为')
   })
 
 answer(api.getDetailByAppointId, ({ appointId }, world) => {

@@ -3,7 +3,7 @@ import { APPOINTMENT as AT } from '@/api/appointments'
 import { SERVICE } from '@/api/services'
 import * as api from '@/api/workbench'
 import { answer, refuse } from '../answer'
-import { appointmentAwaited, appointments, goOn, moveTo, type Appointment } from '../booking/appointments'
+import { appointmentAwaited, appointments, goOn, moveTo, tellTime, type Appointment } from '../booking/appointments'
 import { workplaceOf } from '../booking/places'
 import { appointmentRecord } from '../booking/present'
 import { inState } from '../booking/recordAnswers'
@@ -89,12 +89,12 @@ answer(api.confirmAppoint, ({ id, contactId, appointTime, remark }, world) => {
   one.serviceRemark = remark
   goOn(world, one)
   one.steps.at(-1)!.remark = `门店联系人：${contact.name} ${contact.phone}`
+  tellTime(world, one, '预约已确认', '已确认，服务时间为')
 })
 answer(api.updateAppointTime, ({ appointId, appointStatus, appointDate }, world) => {
-  inState(world, own(world, appointId, AT.toComplete).id, Number(appointStatus)).confirmedFor = agreedTime(
-    world,
-    appointDate,
-  )
+  const one = inState(world, own(world, appointId, AT.toComplete).id, Number(appointStatus))
+  one.confirmedFor = agreedTime(world, appointDate)
+  tellTime(world, one, '预约时间已修改', '时间已改为')
 })
 
 const complete = (world: World, list: Appointment[]) => list.forEach((one) => moveTo(world, one, AT.done))

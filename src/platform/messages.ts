@@ -1,6 +1,7 @@
 // What the app says over every page: toasts, the loading indicator and questions. Messages.vue draws them.
 import { shallowReactive, shallowRef } from 'vue'
 import { onBack } from './back'
+import { catchSecondTap } from './secondTap'
 
 export interface Notice {
   text: string
@@ -79,6 +80,7 @@ export function showModal({
       cancelText,
       answer(button) {
         release()
+        catchSecondTap()
         questions.splice(questions.indexOf(question), 1)
         resolve({ confirm: button === 'confirm', cancel: button === 'cancel' })
       },
