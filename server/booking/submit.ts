@@ -57,8 +57,7 @@ function whenAndWhere(world: World, sent: Sent, user: User, service: Service, ca
   const code = kind === 'clinic' ? 1 : CHOOSE_AGAIN
   if (kind !== 'slot' && Number(kind === 'clinic' ? sent.appointType : sent.serviceLocation)) {
     const address =
-      addressesFor(world, user).find(({ id }) => String(id) === String(sent.addressId)) ??
-      refuse('请选择收货地址')
+      addressesFor(world, user).find(({ id }) => String(id) === String(sent.addressId)) ?? refuse('请选择收货地址')
     const from = homeDate(world, sent.appointDate ?? '', code)
     return {
       placeId: homeServer(service.type, card?.storeId),

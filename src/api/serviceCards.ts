@@ -189,6 +189,7 @@ export const storeCardList = endpoint<CardQuery & { storeId: Id }, Page<UserCard
 export const valetCardList = endpoint<CardQuery, Page<UserCard>>('GET /mall/halden/user-halden-cards/valet/page')
 export const getAppointmentProcess = endpoint<void, AppointCounts>(
   'GET /mall/halden/user-halden-cards/getUserCardAppoint',
+  { quiet: true },
 )
 /** `type`: the kind of service that is to be booked. */
 export const getUserStoreCardByType = endpoint<{ storeId: Id; userId: Id; type: Id }, UserCard[]>(

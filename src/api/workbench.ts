@@ -36,6 +36,7 @@ export interface StoreContact {
 
 export const departmentAppoint = endpoint<{ storeId: Id }, AppointmentCounters>(
   'GET /mall/halden/store-appoint/statistics/:storeId',
+  { quiet: true },
 )
 export const storeAppointList = endpoint<BookingQuery, Page<ManagedAppointment>>(
   'GET /mall/halden/store-appoint/managePage',

@@ -1,8 +1,8 @@
 // The blocks of counts in the service hub, and where each entry leads.
 import { brandsIdCloud } from '@/common/project'
 import { pageUrl } from '@/features/booking/links'
+import type { Counts } from './counts'
 
-type Counts = Partial<Record<string, number>>
 export interface Section {
   title: string
   indexUrl: string
@@ -155,7 +155,8 @@ export const appointmentProcess = (info: Counts) => [
     : []),
 ]
 
-export const orderCentre = (info: Counts) => [
+/** What is ordered at a store. */
+export const storeOrders = (info: Counts) => [
   section(info, '卡片订单', hub('cardOrder'), ['待付款', 0, 'cardOrderNum_0'], ['待审核', 7, 'cardOrderNum_7']),
   section(
     info,
@@ -173,6 +174,10 @@ export const orderCentre = (info: Counts) => [
     ['待付款', 0, 'storeGoodOrderNum_0'],
     ['待提货', 20, 'storeGoodOrderNum_20'],
   ),
+]
+
+export const orderCentre = (info: Counts) => [
+  ...storeOrders(info),
   section(
     info,
     '商城订单',

@@ -66,7 +66,10 @@ export function useSubmission({ order, cart, ask, till }: Host) {
         1: ['套餐活动已结束，敬请期待下次活动！', leave],
         2: ['活动商品已下架，套餐无法购买！', leave],
         3: ['非常抱歉，套餐库存不足，请修改数量后重新下单'],
-        5: [`${who}已购买${bought}件商品，最多可购买${purchaseLimit}件商品`, { submit: () => cart.restComboCount(first) }],
+        5: [
+          `${who}已购买${bought}件商品，最多可购买${purchaseLimit}件商品`,
+          { submit: () => cart.restComboCount(first) },
+        ],
         6: ['套餐商品有变化', { submit: () => cart.prepareAgain() }],
         7: ['套餐中包含其他品牌商品，当前用户在该品牌不是您的客户，无法代客下单。'],
       } as Record<number, [string, ConfirmOptions?]>
