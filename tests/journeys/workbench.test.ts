@@ -6,17 +6,33 @@ const MESSAGES = '/pages/systemMessage/cardOpeningAppointment'
 const booking = (app: App, id: number) => app.screen.locator('article', { hasText: String(id) })
 const press = (app: App, id: number, name: string) => booking(app, id).getByRole('button', { name }).tap()
 
+/** Both taps of an impatient finger land on one spot, whatever lies there by then. */
+async function tapTwice(app: App, name: string) {
+  const button = app.page.getByRole('alertdialog').getByRole('button', { name })
+  await button.click({ trial: true })
+  const { x, y, width, height } = (await button.boundingBox())!
+  await app.page.evaluate(
+    async (at) => {
+      for (let tap = 1; tap <= 2; tap++) {
+        const there = document.elementFromPoint(at.clientX, at.clientY)
+        there?.dispatchEvent(new MouseEvent('click', { ...at, detail: 1, bubbles: true, cancelable: true }))
+        await new Promise(requestAnimationFrame)
+      }
+    },
+    { clientX: x + width / 2, clientY: y + height / 2 },
+  )
+}
+
 test('from the store centre a service is completed, and its reward reaches the balance', async () => {
   const staff = await openApp({ user: 'staff', path: '/pages/stemCells/serviceEntry?serviceTab=5' })
   await staff.tap('预约管理')
   await staff.tap('待服务')
   await press(staff, 47000704, '确认完成')
-  await staff.tap('确认')
+  await tapTwice(staff, '确认')
   await staff.miss('47000704')
   await staff.tap('返回')
 
   await staff.tap('门店余额')
-  await staff.tap('余额明细')
   await staff.screen.getByRole('button', { name: '+47.40' }).first().tap()
   await staff.see('门店完成服务所得的奖励')
   await staff.see('47000704')
@@ -37,7 +53,8 @@ test('a flora booking is confirmed with contact, time and remark, and its custom
   await staff.tap('确认预约')
   await staff.see('待发货')
 
-  const customer = await staff.another({ user: 'person1304', path: `${CLOUD}/floratDetail?id=47000709` })
+  const customer = await staff.another({ user: 'person1304', path: MESSAGES })
+  await customer.tap('预约已确认')
   await customer.see('前一晚清淡饮食')
 })
 
