@@ -1,5 +1,6 @@
 import { ref } from 'vue'
 import { clearProxyShoppingCar } from '@/api/cart'
+import { checkUserStoreAuthority } from '@/api/serving'
 import type { Id } from '@/common/endpoint'
 import { clearCartData } from '@/features/cart/brandCart'
 import { CUSTOMER, loadDefaultBuyer } from '@/features/cart/replace'
@@ -22,6 +23,9 @@ export function useStoreOrdering({
   }
   onLoad(async (query) => {
     const { id } = await staffStore()
+    // Said before the first choice, by the frame: a shop that can't be loaded explains nothing.
+    if (!(await checkUserStoreAuthority({ storeId: id })).data)
+      return Promise.reject({ code: 1, msg: '登录账号没有代客下单/补单权限!', status: 200, told: false })
     await Promise.all([loadDefaultBuyer(), query.entered || startAnew(id), alsoLoad?.(id)])
     storeId.value = id
   })
