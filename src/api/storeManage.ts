@@ -21,6 +21,7 @@ export const serverChangePrice = endpoint<
 /** The stores that the user works in; the app works with the first. */
 export const storeDetails = endpoint<{ userId: Id }, (Store & { id: Id })[]>(
   'GET /mall/halden/store/storeDetails/:userId',
+  { quiet: true },
 )
 /** Empty for whoever runs no store. */
 export const storeInfo = endpoint<

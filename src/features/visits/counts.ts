@@ -1,6 +1,7 @@
 // How many records wait for something. Counts load themselves, and again whenever the page is seen.
 import { computed, onMounted, ref } from 'vue'
 import type { Reply } from '@/common/endpoint'
+import { bear } from '@/common/request'
 import { onReturn } from '@/platform/pages'
 import { hasLogin } from '@/session/user'
 
@@ -9,11 +10,7 @@ export type CountSource = () => Promise<Pick<Reply<Counts>, 'data'>>
 
 export function useCounts(sources: CountSource[]) {
   const answers = ref<Counts[]>([])
-  const ask = async (source: CountSource, i: number) => {
-    // The entries stand without their counts, so a failure says nothing over what was just done.
-    const reply = await source().catch(() => undefined)
-    if (reply?.data) answers.value[i] = reply.data
-  }
+  const ask = (source: CountSource, i: number) => source().then(({ data }) => void (answers.value[i] = data), bear)
   const load = () => (hasLogin.value ? Promise.all(sources.map(ask)) : undefined)
   onMounted(load)
   onReturn(load)
