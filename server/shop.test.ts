@@ -109,6 +109,13 @@ test('an order is taken at the price that the shop reckons, freight included', a
   expect(await vip.buy('179.20', ['50101', 2])).toMatchObject({ code: 0 })
 })
 
+test('a friend’s link shows the order to whoever has it, and its number alone shows nothing', async () => {
+  const { ask, buy } = await enter('member')
+  const { data: id } = await buy('128.00', ['50101', 1])
+  expect(await ask(`GET /api/order/payForAnother/${id}/600010001`)).toMatchObject({ data: { totalMoney: '128.00' } })
+  expect(await ask(`GET /api/order/payForAnother/${id}/600010003`)).toMatchObject({ code: 1, msg: '订单不存在' })
+})
+
 test('a double tap on submit makes two orders, and the shop says so', async () => {
   const { buy, complaints } = await enter('member')
   const [first, second] = await Promise.all([buy('128.00', ['50101', 1]), buy('128.00', ['50101', 1])])

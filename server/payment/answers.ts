@@ -83,8 +83,12 @@ answer(api.checkOrderStatus, ({ orderId }, world) => ({
 }))
 
 answer(api.payForAnother, ({ orderId, userId }, world) => {
-  const order = allOrders(world).find(({ id }) => id === String(orderId)) ?? refuse('订单不存在')
-  const orderer = world.userById(userId) ?? world.userById(order.buyerId)!
+  // The link names who asks; an order's number alone shows nobody's goods.
+  const order =
+    allOrders(world).find(
+      ({ id, buyerId, proxyUserId }) => id === String(orderId) && [buyerId, proxyUserId].includes(String(userId)),
+    ) ?? refuse('订单不存在')
+  const orderer = world.userById(userId)!
   return {
     status: order.status,
     totalMoney: yuan(order.total),

@@ -61,9 +61,9 @@ export function cartOf(owner: CartOwner = {}): HeldCart {
   return cart
 }
 
-let referees: BrandReferee[] = []
+const referees = personal((): BrandReferee[] => [])
 /** Who brought the buyer to each brand, by the last check. */
-export const rememberedRefereeList = () => referees
+export const rememberedRefereeList = () => referees.value
 
 export const GET_COUPON_LIST = (list: CheckedGroup[]) => {
   orderCouponData.value = list
@@ -126,7 +126,7 @@ export async function checkCartLines(lines: readonly WantedLine[], check: Check 
   )
   const { data } = await askCheck(entries as CheckLine[], subUserId, isHaldenStore)
   const groups = Array.isArray(data) ? data : []
-  if (groups.length) referees = groups[0]!.brandsRefereeList ?? []
+  if (groups.length) referees.value = groups[0]!.brandsRefereeList ?? []
   for (const {
     haveCoupon,
     maxDiscountCoupon,

@@ -12,14 +12,7 @@ import { mergeGoods } from '@/common/util'
 import { currentPages, nav, top } from '@/platform/pages'
 import { setStorage } from '@/platform/storage'
 import { addressCur, addressList, getAddress } from '@/features/address/address'
-import {
-  check,
-  checkCartLines,
-  GET_COUPON_LIST,
-  getGartList,
-  rememberedRefereeList,
-  requireBuyer,
-} from '@/features/cart/brandCart'
+import { check, checkCartLines, GET_COUPON_LIST, getGartList, requireBuyer } from '@/features/cart/brandCart'
 import { sameOwner, type CartOwner } from '@/features/cart/cartOwner'
 import * as rules from './orderGroups'
 import type { OrderGroup, OrderLine } from './orderGroups'
@@ -207,7 +200,8 @@ async function ordinary(chosen: OrderLine[], addressId: Id | undefined, delivery
     rules.withFreight(rules.withDonation({ ...line, ...(subUserId && { subUserId }) }, shares), freights),
   )
   const groups = rules.withTotals(rules.groupLines(lines, orders), freights)
-  groups[0]!.brandsRefereeList = rememberedRefereeList()
+  // Another cart may have been checked meanwhile.
+  groups[0]!.brandsRefereeList = coupons[0]!.brandsRefereeList ?? []
   return { groups, coupons }
 }
 
