@@ -69,8 +69,7 @@ async function loginExpired(message: string) {
   const { confirm } = await msg.showModal({ content: '令牌已失效，请重新登录', showCancel: false })
   if (!confirm) return
   if (!id || top.value!.tab) return nav.relaunch(MY)
-  const { fastLogin } = await import('@/session/login')
-  void fastLogin()
+  await nav.push('/pages/login/newLogin/newLogin')
   keepPages(id)
 }
 
