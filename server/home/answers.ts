@@ -33,7 +33,7 @@ answer(api.getMenuList, () =>
   })),
 )
 
-answer(api.noticeOfHome, (_, world) => notices(world.now()).map(({ id, title }) => ({ id, title })))
+answer(api.noticeOfHome, (_, world) => notices(world).map(({ id, title }) => ({ id, title })))
 answer(api.orderProclamation, ({ type }) =>
   Number(type) === 0
     ? [{ content: '满 99 元包邮，偏远地区除外' }, { content: '15 点前下单当天发货，节假日顺延' }]

@@ -5,12 +5,12 @@ import { accountMessages, articles, notices } from './content'
 import type { World } from '../world'
 
 const noticeList = (world: World) =>
-  notices(world.now()).map(({ id, title, content, publishTime }) => ({ id, title, introduction: content, publishTime }))
+  notices(world).map(({ id, title, content, publishTime }) => ({ id, title, introduction: content, publishTime }))
 
-answer(api.newsOfHome, (_, world) => articles(world.now()).slice(0, 4))
-answer(api.getHotInfo, ({ page, limit }, world) => paged(articles(world.now()), page, limit))
+answer(api.newsOfHome, (_, world) => articles(world).slice(0, 4))
+answer(api.getHotInfo, ({ page, limit }, world) => paged(articles(world), page, limit))
 answer(api.getHotInfoDetail, ({ id }, world) => {
-  const article = articles(world.now()).find((one) => one.id === Number(id)) ?? refuse('文章不存在')
+  const article = articles(world).find((one) => one.id === Number(id)) ?? refuse('文章不存在')
   return { ...article, createTime: article.publishTime, img: article.coverPic }
 })
 answer(api.platformPage, ({ page, limit }, world) => paged(noticeList(world), page, limit))
@@ -26,7 +26,7 @@ answer(api.platformPageClassify, ({ page, limit, classId }, world) =>
   ),
 )
 answer(api.platformPageDatails, ({ id }, world) => {
-  const notice = notices(world.now()).find((one) => one.id === Number(id))
+  const notice = notices(world).find((one) => one.id === Number(id))
   return notice && (world.visitor || !notice.forMembers) ? { ...notice, introduction: '', img: '' } : null
 })
 

@@ -2,7 +2,7 @@ import { news } from '../../build/pictures/shop'
 import { DAY, picture, timeText } from '../units'
 import { records } from '../subject'
 
-export const notices = (now: number) =>
+export const notices = records('notices', (world) =>
   [
     {
       id: 1,
@@ -29,7 +29,8 @@ export const notices = (now: number) =>
       days: 12,
       forMembers: true,
     },
-  ].map(({ days, ...notice }) => ({ ...notice, publishTime: timeText(now - days * DAY) }))
+  ].map(({ days, ...notice }) => ({ ...notice, publishTime: timeText(world.now() - days * DAY) })),
+)
 
 /** What the shop tells a user about the account. */
 export const makeMessages = (now: number, users: readonly { id: string }[]) =>
@@ -75,14 +76,15 @@ const story = (summary: string, pictures: [string, string]) => `
   <p>每个人的节奏都不一样。留意睡眠、胃口和精神的变化，觉得舒服就继续，觉得勉强就放慢一点。如有不适，请及时咨询医生。</p>
   <p><img src="/static/images/shop/menu/01.png" width="60"></p>`
 
-export const articles = (now: number) =>
+export const articles = records('articles', (world) =>
   news.map(({ name }, i) => ({
     id: i + 1,
     title: name,
     description: summaries[i] ?? '',
     coverPic: picture('news', i + 1),
-    publishTime: timeText(now - (i * 3 + 1) * DAY),
+    publishTime: timeText(world.now() - (i * 3 + 1) * DAY),
     content: story(summaries[i] ?? '', [picture('news', i + 1), picture('banner', (i % 6) + 1, '-plain')]),
-  }))
+  })),
+)
 
 export const accountMessages = records('accountMessages', (world) => makeMessages(world.now(), world.users))
