@@ -100,7 +100,7 @@ const feed: Table = {
   'video-cover.png': { width: 360, height: 480, body: () => '<rect width="360" height="480" fill="#2B3138"/>' },
 
   // Over a film
-  'video-img/goReturn.png': line('chevron-left', c.white),
+  'video-img/goReturn.png': arrow('left', c.white),
   'video-img/more.png': line('dots', c.white),
   'video-img/sharing.png': line('share-3', c.white),
   'video-img/video_play.png': away('player-play-filled'),
