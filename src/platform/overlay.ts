@@ -1,6 +1,7 @@
 import { createApp, type Component } from 'vue'
 import { onBack } from './back'
 import './overlay.css'
+import { catchSecondTap } from './secondTap'
 
 /**
  * Lays a component over everything, as a sheet at the bottom, over the whole screen or, "clear", over a screen that
@@ -30,6 +31,7 @@ export function showOverlay<Answer>(
     }
     dialog.onclose = () => {
       release()
+      catchSecondTap()
       resolve(undefined)
       // It still slides away, but is no longer there for anybody.
       dialog.ariaHidden = 'true'

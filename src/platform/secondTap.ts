@@ -1,4 +1,4 @@
-// The second tap of a double tap was meant for the page or the question that has just gone, not for what lies at
+// The second tap of a double tap was meant for the page or the dialog that has just gone, not for what lies at
 // that spot now.
 const DOUBLE_TAP_MS = 400
 const FINGER = 48
