@@ -48,3 +48,25 @@ test('rules can be accepted once they have been read to their end', async () => 
   await app.tap('已知晓，并确认要修改推荐人')
   await app.miss('请认真阅读以下规则')
 })
+
+test('the second half of a double tap reaches neither the sheet that opens nor the page below a dialog', async () => {
+  const CIRCLE = '/pages/pages_circle/circleManagement'
+  async function tapTwice({ page, screen }: App, name: string) {
+    const button = screen.getByRole('button', { name, exact: true })
+    const { x, y, width, height } = (await button.boundingBox())!
+    await button.tap()
+    await page.touchscreen.tap(x + width / 2, y + height / 2)
+  }
+  const owner = await openApp({ path: `${CIRCLE}/addGag?id=100012`, user: 'agent' })
+  await owner.tap('林晓月')
+  await tapTwice(owner, '确认')
+  await owner.tap('5分钟')
+  await expect.poll(async () => (await owner.requests('/chat')).some(({ method }) => method !== 'GET')).toBe(true)
+
+  const member = await owner.another({ path: `${CIRCLE}/setting?chatGroupId=100351`, user: 'member' })
+  await member.tap('退出圈子')
+  await member.see('确认要退出圈子吗？')
+  await tapTwice(member, '确认')
+  await member.see('已加入')
+  await member.miss('快速查找聊天内容')
+})
