@@ -5,7 +5,10 @@ const orders = (status: number, world = {}) =>
   openApp({ path: `/pages/order/myOrder?status=${status}&source=order`, user: 'member', ...world })
 /** As fast as a finger can: the second tap falls on whatever is there by then. */
 async function tapTwice({ page, screen }: App, name: string) {
-  const { x, y, width, height } = (await screen.getByRole('button', { name, exact: true }).last().boundingBox())!
+  const button = screen.getByRole('button', { name, exact: true }).last()
+  // A box that still slides in takes no taps.
+  await button.tap({ trial: true })
+  const { x, y, width, height } = (await button.boundingBox())!
   const tap = () => page.touchscreen.tap(x + width / 2, y + height / 2)
   await Promise.all([tap(), tap()])
 }
