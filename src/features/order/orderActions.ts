@@ -46,8 +46,6 @@ interface Options {
   refresh: () => unknown
   /** Takes the place of `refresh` when the order is gone. */
   deleted?: () => unknown
-  /** The cashier opens over the page in place of replacing it. */
-  keepPage?: boolean
   receiptQuestion?: string
 }
 
@@ -55,7 +53,7 @@ interface Options {
 const showing = new Set<() => unknown>()
 
 /** Needs `<OrderDialogs ref="orderDialogs" />` in the template. */
-export function useOrderActions({ refresh, deleted = refresh, keepPage, receiptQuestion = '是否确认收货' }: Options) {
+export function useOrderActions({ refresh, deleted = refresh, receiptQuestion = '是否确认收货' }: Options) {
   const dialogs = useTemplateRef<InstanceType<typeof OrderDialogs>>('orderDialogs')
   const later = useLater()
 
@@ -67,7 +65,7 @@ export function useOrderActions({ refresh, deleted = refresh, keepPage, receiptQ
 
   const actions: Record<Parameters<OrderAct>[0], (order: ActedOrder) => unknown> = {
     查看物流: ({ id }) => nav.push(`/pages/express/lookExpress?orderId=${id}`),
-    付款: (order) => (keepPage ? nav.push : nav.replace)(cashierUrl(order)),
+    付款: (order) => nav.push(cashierUrl(order)),
     套餐订单: (order) => dialogs.value!.showSplit(order),
 
     async 取消订单({ id, type }) {

@@ -114,6 +114,13 @@ export class Payment extends PayWays {
   }
 
   protected leave(paid: boolean) {
-    return nav.replace(payRoute(this.query, paid, this.rest))
+    const to = payRoute(this.query, paid, this.rest)
+    const below = currentPages().at(-2)
+    // The order was paid from its own page, which brings itself up to date.
+    const liesBelow =
+      Number(this.query.payBusinessType) === PAY_FOR.mallOrder &&
+      to.startsWith(`/${below?.route}?`) &&
+      below?.query.orderId === String(this.query.orderId)
+    return liesBelow ? nav.back() : nav.replace(to)
   }
 }
