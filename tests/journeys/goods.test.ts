@@ -12,10 +12,13 @@ test('from the search to the cart: one SKU, added once however fast one taps', a
   const app = await openApp({ path: '/pages/tabBar/search/index', user: 'member' })
   await app.type('请输入搜索关键词', '益生菌')
   await app.tap('搜索')
-  // The page begins with what the list knew, long before the server has answered.
-  await app.fail('GET /goods/V2021/v2/details/:goods/:type/:promotion', { delay: 1500, times: 1 })
+  // The page begins with what the list knew: the server's answer waits until that has been seen.
+  let answer = () => {}
+  const seen = new Promise<void>((resolve) => (answer = resolve))
+  await app.page.route('**/goods/V2021/v2/details/**', (call) => seen.then(() => call.continue()))
   await app.tap('蓝莓益生菌冻干粉 20条')
-  await app.page.locator('.goods-head').getByText('¥158').waitFor({ timeout: 1000 })
+  await app.page.locator('.goods-head').getByText('¥158').waitFor()
+  answer()
 
   await app.tap(/^规格/)
   await app.tap('原味')
