@@ -38,7 +38,7 @@ export function checkWithoutCard(world: World, user: User, service: Service, cod
   if (service.withdrawn) refuse('该服务已下架啦')
   if (service.needsCard) refuse('该服务仅限持卡用户预约，请先开卡', code)
   if (service.limit && boughtTimes(world, user, service) >= service.limit)
-    refuse('已购已达购买上限，暂无法继续预约服务')
+    refuse('您的已购已达购买上限，暂无法继续预约服务')
 }
 
 export const finishedVisits = (world: World, personId: number) =>
