@@ -154,9 +154,11 @@ async function chooseStore(id = '') {
 async function getSystemStatus(): Promise<void> {
   // Asked past the request layer, which would take the notice for a failure.
   const { body } = await request({ url: ACC_BASE + maintaining.declaration.path }).catch(() => ({ body: undefined }))
-  const { code, msg: content } = Object(body) as Partial<Reply<unknown>>
+  const { code, msg: notice } = Object(body) as Partial<Reply<unknown>>
   if (code !== 1 || common.requestFailedShowModalLocked.value) return
   common.setRequestFailedShowModalLocked(true)
+  // An empty text would ask nothing, and the server at once again.
+  const content = notice?.trim() || '系统维护中，请稍后再试'
   await msg.showModal({ title: '提示', content, showCancel: false })
   common.setRequestFailedShowModalLocked(false)
   return getSystemStatus()
@@ -196,7 +198,7 @@ async function tokenRefresh(validity: CacheEntry | undefined) {
     await user.refreshToken(await askNewTokens({ refresh_token: user.refresh_token.value }))
   } catch (failure) {
     const refused = isFailure(failure) && failure.status >= 400 && failure.status < 500
-    if (refused && token === user.access_token.value) void user.logOut()
+    if (refused && token === user.access_token.value) await loginExpired(failure.msg)
   }
 }
 

@@ -99,9 +99,11 @@ export const loginByMobile = bareEndpoint<CodeCheck, TokenReply>(
 /** `passwd` is the enciphered password. */
 export const loginByPsw = bareEndpoint<{ mobile: string; countryCode: string; passwd: string }, TokenReply>(
   'POST /auth/mobile/token?mobile&countryCode&passwd',
+  { auth: 'basic' },
 )
 export const openIdToken = bareEndpoint<{ origin: OpenIdOrigin; openId: string; sign: string }, TokenReply>(
   'POST /auth/oauth/token?grant_type=open_id&origin&openId&sign',
+  { auth: 'basic' },
 )
 export const wxLoginApi = async ({ openId, origin }: { openId: string; origin: OpenIdOrigin }) =>
   openIdToken({ origin, openId, sign: await encipher(`grant_type=open_id&origin=${origin}&openId=${openId}`) })
@@ -110,7 +112,7 @@ export const fastLoginApi = ({ openId }: { openId: string }) => wxLoginApi({ ope
 export const freshToken = bareEndpoint<
   { sign: string; grant_type: 'refresh_token'; refresh_token: string; scope: 'server' },
   TokenReply
->('POST /auth/oauth/token?grant_type=refresh_token&origin=123456&openId=123456&sign', { auth: 'basic', form: true })
+>('POST /auth/oauth/token?grant_type=refresh_token&origin=123456&openId=123456&sign', { auth: 'basic', form: true, quiet: true })
 export const refreshToken = async ({ refresh_token }: { refresh_token: string }) =>
   freshToken({
     sign: await encipher('grant_type=refresh_token&origin=123456&openId=123456'),

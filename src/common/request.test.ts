@@ -59,6 +59,7 @@ test.each<[string, number | undefined, unknown, EndpointOptions | undefined, str
   ['a refusal that the page tells', 200, refusal('库存不足'), { quiet: true }, undefined],
   ['a wrong payment password, told at its field', 200, refusal('支付密码错误'), undefined, undefined],
   ["a status that is the page's to tell", 406, refusal('稍等'), undefined, undefined],
+  ['a login that is refused, and none that has ended', 401, refusal('验证码错误'), { auth: 'basic' }, '验证码错误'],
 ])('a failure: %s', async (_, status, body, options, told) => {
   answer(status, body)
   expect(await call(options)).toMatchObject({ code: expect.any(Number), msg: expect.any(String), told: Boolean(told) })

@@ -106,7 +106,7 @@ function fail(failure: Omit<Failure, 'told'>, declaration: Declaration): Promise
 const quietly = (status: number): Promise<never> =>
   Promise.reject({ code: 1, msg: '', status, told: true } satisfies Failure)
 
-async function loginFailure(failure: Failure, token: string): Promise<never> {
+async function loginFailure(failure: Failure, token: string, declaration: Declaration): Promise<never> {
   const late = () => {
     hideLoading()
     return quietly(401)
@@ -119,6 +119,8 @@ async function loginFailure(failure: Failure, token: string): Promise<never> {
     if (failure.msg !== '手机号或密码错误') await closed
     return Promise.reject(failure)
   }
+  // It carried no login that could have ended.
+  if (declaration.auth) return fail(failure, declaration)
   if (session.loggedOut()) return late()
   session.expired(failure.msg)
   return quietly(401)
@@ -169,6 +171,6 @@ export async function send(declared: Declaration, input: unknown): Promise<unkno
   if (accepted) return body
   if (code === undefined)
     return status < 400 && typeof body === 'object' ? body : fail({ code: 1, msg: BROKEN, status }, declaration)
-  if (status === 401) return loginFailure({ code, msg, data: answer, status, told: true }, token)
+  if (status === 401) return loginFailure({ code, msg, data: answer, status, told: true }, token, declaration)
   return fail({ code, msg: msg || BROKEN, data: answer, status }, declaration)
 }

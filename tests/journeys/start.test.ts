@@ -80,15 +80,18 @@ test.each<[string, Fault | undefined, 'same' | 'new' | 'none']>([
   expect(after ? (after === before ? 'same' : 'new') : 'none').toBe(outcome)
 })
 
-test('maintenance is announced again after every answer, until it is over', async () => {
+test.each([
+  ['系统维护中，十点恢复', '系统维护中，十点恢复'],
+  ['', '系统维护中，请稍后再试'],
+])('maintenance is announced again after every answer, until it is over: "%s"', async (said, shown) => {
   const MAINTAINING = 'GET /app-configs/maintaining'
-  const app = await openApp({ failing: { [MAINTAINING]: { body: { code: 1, msg: '系统维护中，十点恢复' } } } })
+  const app = await openApp({ failing: { [MAINTAINING]: { body: { code: 1, msg: said } } } })
   await app.tap('确定')
   await expect.poll(() => app.requests('/app-configs/maintaining')).toHaveLength(2)
-  await app.see('系统维护中，十点恢复')
+  await app.see(shown)
   await app.fail(MAINTAINING)
   await app.tap('确定')
-  await app.miss('系统维护中，十点恢复')
+  await app.miss(shown)
 })
 
 test("without the server's settings the app starts in silence, and has them at the next start", async () => {
