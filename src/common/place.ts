@@ -11,6 +11,10 @@ export interface Place extends Position {
   adcode: string
 }
 
+interface Geocoded {
+  regeocode: { addressComponent: Record<'province' | 'city' | 'district' | 'adcode', string | readonly []> }
+}
+
 /** Where the app takes the user to be when the phone can't or mustn't say. */
 export const defaultPlace: Place = {
   latitude: 30.592935,
@@ -24,6 +28,9 @@ const PATIENCE = 5000
 
 export const GEOCODER = 'https://restapi.amap.com/v3/geocode/regeo'
 
+/** The geocoder says "nothing" by an empty list: Shanghai belongs to no city. */
+const nameOf = (part: string | readonly []) => (typeof part === 'string' ? part : '')
+
 /** Where the user is; rejects when the phone can't or mustn't say. */
 export async function locate(geocoder = GEOCODER): Promise<Place> {
   if ((await accredit('ACCESS_FINE_LOCATION')) !== 1) throw new Error('The position is forbidden')
@@ -33,9 +40,14 @@ export async function locate(geocoder = GEOCODER): Promise<Place> {
     data: { location: `${position.longitude},${position.latitude}`, key: mapKey, extensions: 'all' },
     timeout: PATIENCE,
   })
-  const { province, city, district, adcode } = (body as { regeocode: { addressComponent: Place } }).regeocode
-    .addressComponent
-  return { ...position, province, city, district, adcode }
+  const { province, city, district, adcode } = (body as Geocoded).regeocode.addressComponent
+  return {
+    ...position,
+    province: nameOf(province),
+    city: nameOf(city),
+    district: nameOf(district),
+    adcode: nameOf(adcode),
+  }
 }
 
 /** The same, but it never rejects. */

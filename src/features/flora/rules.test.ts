@@ -7,13 +7,13 @@ import { mostPortions, totalPrice } from './scheme/bags'
 import { regionOf } from './scheme/region'
 
 test.each([
-  ['北京市', [], '朝阳区', { type: 0, city: '北京市' }],
-  ['香港特别行政区', [], '湾仔区', { type: 2, city: '香港特别行政区' }],
+  ['北京市', '', '朝阳区', { type: 0, city: '北京市' }],
+  ['香港特别行政区', '', '湾仔区', { type: 2, city: '香港特别行政区' }],
   ['台湾省', '台北市', '', { type: 2, city: '台湾' }],
   ['浙江省', '杭州市', '滨江区', { type: 0, city: '杭州市' }],
-  ['湖北省', [], '仙桃市', { type: 1, city: '仙桃市' }],
-  [[], [], [], undefined],
-] as const)('stores are looked for around %j %j %j', (province, city, district, region) => {
+  ['湖北省', '', '仙桃市', { type: 1, city: '仙桃市' }],
+  ['', '', '', undefined],
+] as const)('stores are looked for around %s %s %s', (province, city, district, region) => {
   expect(regionOf({ province, city, district })).toEqual(region)
 })
 
