@@ -12,9 +12,9 @@ export const MOST_BYTES = 5242880
 const quietly = (text = ''): Promise<never> =>
   Promise.reject({ code: 1, msg: text, status: 0, told: true } satisfies Failure)
 
-/** Pictures in picking order. One that is too large refuses them all. */
+/** Pictures in picking order. One that stays too large refuses them all. */
 export async function choosePictures(options?: PickPictures): Promise<PickedFile[]> {
-  const picked = await pickPictures(options).catch(() => quietly())
+  const picked = await pickPictures({ ...options, most: MOST_BYTES }).catch(() => quietly())
   if (picked.every(({ size }) => size <= MOST_BYTES)) return picked
   msg.toast('图片太大，无法上传!')
   return quietly()

@@ -12,6 +12,8 @@ export interface PickPictures {
   count?: number
   sizeType?: ('original' | 'compressed')[]
   sourceType?: Source[]
+  /** In bytes. A phone's camera makes larger ones: they are made smaller. */
+  most?: number
 }
 
 const keep = (file: File): PickedFile => ({ path: keepFile(file), name: file.name, size: file.size })
@@ -58,9 +60,15 @@ async function wantsCamera(sources: Source[], take: string) {
 }
 
 /** Pictures in picking order; rejects when none is picked. */
-export async function pickPictures({ count = 9, sizeType, sourceType = ['album', 'camera'] }: PickPictures = {}) {
+export async function pickPictures({
+  count = 9,
+  sizeType = ['original'],
+  sourceType = ['album', 'camera'],
+  most = Infinity,
+}: PickPictures = {}) {
   const picked = await pickFiles({ accept: 'image/*', count, camera: await wantsCamera(sourceType, '拍照') })
-  return sizeType && !sizeType.includes('original') ? Promise.all(picked.map(shrink)) : picked
+  const fits = ({ size }: PickedFile) => sizeType.includes('original') && size <= most
+  return Promise.all(picked.map((file) => (fits(file) ? file : shrink(file))))
 }
 
 export async function pickVideo({

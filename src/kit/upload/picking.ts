@@ -19,11 +19,14 @@ const MEGABYTE = 1048576
 const MOST = { img: 10, video: 50, file: 20 }
 const NOUN = { img: '图片', video: '视频', file: '文件' }
 
+const mostBytes = (kind: Kind, { imageSize }: Limits) =>
+  (kind !== 'video' && Number(imageSize)) || MOST[kind] * MEGABYTE
 const extension = ({ name, path }: PickedFile) => (name || path).split('.').pop()!.toLowerCase()
 
 /** Why none of these can be sent; "" when all can. */
-export function objection(kind: Kind, files: readonly PickedFile[], { imageSize, imageExtension = [] }: Limits) {
-  const most = (kind !== 'video' && Number(imageSize)) || MOST[kind] * MEGABYTE
+export function objection(kind: Kind, files: readonly PickedFile[], limits: Limits) {
+  const { imageExtension = [] } = limits
+  const most = mostBytes(kind, limits)
   if (files.some(({ size }) => size > most)) return `请选择大小不超过${Math.floor(most / MEGABYTE)}M的${NOUN[kind]}~`
   return kind === 'img' && imageExtension.length && files.some((file) => !imageExtension.includes(extension(file)))
     ? '文件格式不支持'
@@ -35,7 +38,7 @@ export async function pick(kind: Kind, limits: Limits): Promise<PickedFile[]> {
   const { num = 9, fileExtension = [] } = limits
   const files = await (
     kind === 'img'
-      ? pickPictures({ count: num, sourceType: ['album'] })
+      ? pickPictures({ count: num, sourceType: ['album'], most: mostBytes(kind, limits) })
       : kind === 'file'
         ? pickDocuments({ count: num, extensions: [...fileExtension] })
         : pickVideo({ sourceType: ['album'] }).then((video) => [video])

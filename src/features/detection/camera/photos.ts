@@ -1,4 +1,4 @@
-const MOST_BYTES = 10485760
+export const MOST_BYTES = 10485760
 
 /** Why a picture from the album isn't taken; empty when it is. */
 export function albumProblem({ size, type, name }: Pick<File, 'size' | 'type' | 'name'>) {
