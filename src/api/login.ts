@@ -112,7 +112,11 @@ export const fastLoginApi = ({ openId }: { openId: string }) => wxLoginApi({ ope
 export const freshToken = bareEndpoint<
   { sign: string; grant_type: 'refresh_token'; refresh_token: string; scope: 'server' },
   TokenReply
->('POST /auth/oauth/token?grant_type=refresh_token&origin=123456&openId=123456&sign', { auth: 'basic', form: true, quiet: true })
+>('POST /auth/oauth/token?grant_type=refresh_token&origin=123456&openId=123456&sign', {
+  auth: 'basic',
+  form: true,
+  quiet: true,
+})
 export const refreshToken = async ({ refresh_token }: { refresh_token: string }) =>
   freshToken({
     sign: await encipher('grant_type=refresh_token&origin=123456&openId=123456'),
