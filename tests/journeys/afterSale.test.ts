@@ -188,6 +188,7 @@ test('an order that a foundation card paid for goes back onto the card', async (
   await app.see(/退回筑基卡\s*2件/)
   await app.tap('提交申请')
   await app.tap('售后中(2)')
+  await app.see('退款/售后')
   await seller(app, 'agreed')
   await app.tap('复合益生菌胶囊 60粒')
   await app.see('2件已退回筑基卡')
@@ -243,6 +244,7 @@ test('an exchange: refused with a reason, asked for again, received', async () =
   await seller(app, 'refused', '杯身有使用痕迹')
 
   await app.tap('售后中(1)')
+  await app.see('退款/售后')
   await app.tap('不锈钢保温杯 500ml')
   await app.see('换货已关闭')
   await app.see('原因：杯身有使用痕迹')
