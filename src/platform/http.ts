@@ -1,5 +1,6 @@
 import { noteClock } from './clock'
 import { fileName, keepFile, openFile } from './files'
+import { top, workFor } from './stack'
 import { readReply, takeStarted } from './started'
 
 export interface HttpRequest {
@@ -53,9 +54,11 @@ export async function request({ url, method = 'GET', data, header, timeout = WAI
   const reply =
     takeStarted(url) ??
     fetch(url, { method: verb, headers, body, signal: AbortSignal.timeout(timeout) }).then(readReply)
+  const page = top.value
   callsUnderWay++
   const { status, text, date, at } = await reply.finally(() => callsUnderWay--)
   noteClock(date, at)
+  workFor(page)
   return { status, body: parse(text) }
 }
 

@@ -174,6 +174,24 @@ test('a forgotten login password: nobody comes past the code, and what proves th
   await app.see('王雨桐')
 })
 
+test('whoever goes back while something is being saved is taken no further', async () => {
+  const app = await openApp({
+    path: '/pages/setting/setting',
+    user: 'member',
+    failing: { 'PUT /user/info/': { delay: 700 } },
+  })
+  await app.tap('林晓月')
+  await app.tap('昵称')
+  await app.type('输入昵称', '晓月')
+  await app.tap('保存')
+  await app.page.goBack()
+  await app.see('个人资料')
+  await app.see('保存成功!')
+  await app.tap('昵称')
+  await app.tap('返回')
+  await app.see('所在地区')
+})
+
 test('WeChat is tied to the account and taken off again', async () => {
   const app = await openApp({ path: HUB, user: 'member' })
   await app.tap('微信')
