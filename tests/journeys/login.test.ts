@@ -43,6 +43,20 @@ test('by a code, and back to where the login was asked for', async () => {
   await arrivesAt(app, '/pages/product/proDetails')
 })
 
+test('what a guest put into the cart waits there for the login', async () => {
+  const app = await openApp({ path: '/pages/tabBar/mall' })
+  await app.tap('把芦荟舒缓保湿精华水 150ml加入购物车')
+  await app.tap('加入购物车')
+  await app.tap('购物车')
+  await app.see('已为您留着1件商品')
+  await app.tap('去登录')
+  await app.tap(AGREE)
+  await proves(app, '13800000002')
+  await app.tap('登录')
+  await app.see('芦荟舒缓保湿精华水 150ml')
+  await app.see('去结算(1)')
+})
+
 test('a new number, recommended by a member', async () => {
   const app = await guest()
   await app.tap(AGREE)

@@ -16,12 +16,12 @@ export const LOGIN = 'pages/login/newLogin/newLogin'
 
 export async function refreshUser() {
   // Only a guest's cart joins the account's: the lines of somebody who was logged in belong to him.
-  if (!userInfo.value.id) void doCart({ type: 5 })
+  const joined = userInfo.value.id ? Promise.resolve() : doCart({ type: 5 }).catch(bear)
   // The login holds whether or not the server can say who it is: fastLogin() asks again.
   await loadUser().catch(bear)
   markAllStale()
   void getAddress()
-  void inBackground(getGartList)
+  void joined.then(() => inBackground(getGartList))
 }
 
 /** Logs in a number that another step has just checked; rejects when that fails. */

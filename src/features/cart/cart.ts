@@ -57,7 +57,11 @@ async function send({ type, product, letter }: CartOrder) {
     if (!cart.value.length) return
     const { data } = await takeOverCart({
       addType: 5,
-      shoppingCarList: cart.value.map(({ id, amount }) => ({ id, amount })),
+      shoppingCarList: cart.value.map(({ id, amount, letteringMsg }) => ({
+        id,
+        amount,
+        ...(letteringMsg && { isLettering: 1, letteringMsg }),
+      })),
     })
     cart.value = mirror(data)
     return
@@ -76,8 +80,8 @@ async function send({ type, product, letter }: CartOrder) {
 // What the server refuses changes nothing here.
 
 export async function doCart(order: CartOrder) {
-  if (hasLogin.value) void send(order)
-  else if (order.type !== 5) merge(order.product, order.type, order.letter)
+  if (hasLogin.value) return order.type === 5 ? send(order) : void send(order)
+  if (order.type !== 5) merge(order.product, order.type, order.letter)
 }
 
 export async function removeByChecked({ type, product }: Removal) {
