@@ -184,7 +184,9 @@ async function getNetworkStatus(): Promise<void> {
       Object.fromEntries(LATEST.filter((name) => configs[name]).map((name) => [name, configs[name]])) as ConfigMap,
     )
   } else if (!Object.keys(common.cacheItem.value).length) {
-    common.setCacheItem(Object.fromEntries(CACHED.map((name) => [name, { name, value: 60_000, timeout: 0 }])))
+    // How long data stays fresh can be guessed; until when an order can be paid can't.
+    const periods = CACHED.filter((name) => name.endsWith('Period'))
+    common.setCacheItem(Object.fromEntries(periods.map((name) => [name, { name, value: 60_000, timeout: 0 }])))
     return
   }
   await tokenRefresh(common.cacheItem.value.tokenValidityPeriod)

@@ -99,6 +99,7 @@ test("without the server's settings the app starts in silence, and has them at t
   await expect
     .poll(() => stored(app, 'app_config'))
     .toMatchObject({ tokenValidityPeriod: { value: 60_000, timeout: 0 } })
+  expect(await stored(app, 'app_config')).not.toHaveProperty('ordersAutoCancelTime')
   expect(await app.page.getByRole('status').innerText()).toBe('')
   await app.fail('GET /app-configs')
   await app.page.reload()
