@@ -57,9 +57,10 @@ async function send({ type, product, letter }: CartOrder) {
     if (!cart.value.length) return
     const { data } = await takeOverCart({
       addType: 5,
-      shoppingCarList: cart.value.map(({ id, amount, letteringMsg }) => ({
+      shoppingCarList: cart.value.map(({ id, amount, skuCode, letteringMsg }) => ({
         id,
         amount,
+        skuCode,
         ...(letteringMsg && { isLettering: 1, letteringMsg }),
       })),
     })
