@@ -213,7 +213,7 @@ test('from the goods to the cart: the tab counts along, a line changes its SKU, 
   await app.see('购物车还是空的~')
 })
 
-test('the older cart: too many pieces are lowered to what may be had, then the order is prepared', async () => {
+test('the older cart: too many pieces are lowered to what may be had, then the order is prepared; what is ticked can be deleted', async () => {
   const app = await openApp({
     path: '/pages/tabBar/cart',
     user: 'member',
@@ -230,4 +230,12 @@ test('the older cart: too many pieces are lowered to what may be had, then the o
   await app.tap('去结算')
   await app.see('确认订单')
   await app.see('共2件')
+
+  await app.tap('返回')
+  await app.tap('编辑')
+  await app.tap('全选')
+  await app.tap('删除')
+  await app.see('确定删除选中的商品吗？')
+  await app.tap('确定')
+  await app.see('购物车还是空的~')
 })
