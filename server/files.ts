@@ -7,7 +7,7 @@ import type { World } from './world'
 const kept = new Map<string, File>()
 
 /** Keeps a file under a name that nobody can guess, and answers that address. */
-export function keepFile(world: World, file: File) {
+function keepFile(world: World, file: File) {
   const name = `${crypto.randomUUID()}${/\.\w+$/.exec(file.name)?.[0] ?? ''}`
   kept.set(name, file)
   return `${world.origin}/dev/files/${name}`

@@ -6,7 +6,7 @@ import { msg } from './msg'
 import { API_BASE } from './project'
 import { authHeaders, type Failure } from './request'
 
-export const MOST_BYTES = 5242880
+const MOST_BYTES = 5242880
 
 /** Rejects without another word: the user has been told, or has changed his mind. */
 const quietly = (text = ''): Promise<never> =>

@@ -48,7 +48,7 @@ const REFUSALS: Record<string, Partial<ChatMessage> | undefined> = {
 }
 const INDEX_DIGITS = 13
 
-export function tooLarge({ msgType, fileSize = 0 }: Pick<ChatMessage, 'msgType' | 'fileSize'>) {
+function tooLarge({ msgType, fileSize = 0 }: Pick<ChatMessage, 'msgType' | 'fileSize'>) {
   const [bytes = Infinity, told = ''] = (msgType && LIMITS[msgType]) ?? []
   return fileSize > bytes ? told : ''
 }

@@ -12,7 +12,7 @@ export const mayUse = ({ userCouponStatus }: Pick<Coupon, 'userCouponStatus'>) =
   userCouponStatus === 1 || userCouponStatus === 2
 
 /** Why nobody gets one: 1 claiming is over, 2 and 5 the limit is reached, 3 none left, 4 only for some (`limit`). With a title it's a dialog. */
-export function refusal(status: number, limit = ''): { title?: string; content: string } | undefined {
+function refusal(status: number, limit = ''): { title?: string; content: string } | undefined {
   switch (status) {
     case 1:
       return { title: '领取已结束', content: '该优惠券已结束领取，去看看其他的券吧~' }

@@ -30,7 +30,7 @@ export function timeForm(createTime: string | undefined, before: string | undefi
   return `${now - at >= DAY ? '昨天' : ''}${timeFormat(at, 'hh:MM')}`
 }
 
-export function sendProblem({ screen, otherScreen }: Partial<ChatInfo>, content: string) {
+function sendProblem({ screen, otherScreen }: Partial<ChatInfo>, content: string) {
   if (screen) return '请先将对方移出黑名单后才能聊天！'
   if (otherScreen) return '对方已将你屏蔽！'
   return content ? '' : '请输入内容！'

@@ -8,7 +8,7 @@ import { HOME, pageAt, parsed, storeOrderAt } from './pushTargets'
 export type Target = string | { gone: string } | undefined
 
 /** A message that lacks the id of its record leads nowhere. */
-export const recordAt = (route: string, query: Record<string, Id | boolean | undefined>) =>
+const recordAt = (route: string, query: Record<string, Id | boolean | undefined>) =>
   Object.values(query).some((value) => (value ?? '') === '') ? undefined : pageAt(route, query)
 
 const kindIn = ({ secondClass }: ClassMessage, ...kinds: number[]) => kinds.includes(Number(secondClass))

@@ -4,8 +4,8 @@ import { differenceTime, timeStamp } from '@/common/dates'
 import type { Id } from '@/common/endpoint'
 
 const DAY = 86_400_000
-export const OLD_SUPERIOR = 20
-export const NEW_SUPERIOR = 30
+const OLD_SUPERIOR = 20
+const NEW_SUPERIOR = 30
 export const CHANGED = 70
 const WITHDRAWN = 100
 export const BY_AGENT = 1

@@ -8,7 +8,7 @@ import { pageUrl } from '@/features/booking/links'
 import { depth, handOver, nav, onLoad, takeOver } from '@/platform/pages'
 import { getStorage, removeStorage, setStorage } from '@/platform/storage'
 
-export const ADD_PAGE = '/pages/stemCells/addBackLosetalent'
+const ADD_PAGE = '/pages/stemCells/addBackLosetalent'
 export const WHY_IDENTITY = '为了保证预约真实和有效性，新增挂号人时需填写真实身份信息，系统会加密处理，保证信息安全'
 
 export interface Adding {

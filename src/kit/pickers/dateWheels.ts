@@ -17,7 +17,7 @@ function dayOf(text: string) {
 }
 
 /** The nearest date between `from` and `to` that exists: 31 April is the 30th. */
-export function settleDate([year, month, day]: Day, from: string, to: string) {
+function settleDate([year, month, day]: Day, from: string, to: string) {
   const date = `${year}-${two(month)}-${two(Math.min(day, lastDay(year, month)))}`
   return date < from ? from : date > to ? to : date
 }

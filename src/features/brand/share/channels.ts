@@ -29,7 +29,7 @@ export interface ShareData {
 export type GoodsShareData = ShareData & GoodsFacts & { proType?: Id }
 
 /** Names the sharer and the channel, and the time by which the app knows a shared link; `proType` 1 stands in for that. */
-export const channelLink = ({ shareHref, proType }: Pick<GoodsShareData, 'shareHref' | 'proType'>, type: number) =>
+const channelLink = ({ shareHref, proType }: Pick<GoodsShareData, 'shareHref' | 'proType'>, type: number) =>
   Number(proType) === 1
     ? `${shareLink(getHost(), shareHref, { refereeId: refereeId(), type })}&proType=1`
     : shareLink(getHost(), shareHref, { refereeId: refereeId(), type, time: Date.now() })

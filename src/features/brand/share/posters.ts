@@ -33,7 +33,7 @@ export function sharerName({ privacyType, realName, nickName, phone = '' }: Name
   return name.length > 16 ? `${name.slice(0, 16)}...` : name
 }
 
-export const pieces = (whole: string, size: number) =>
+const pieces = (whole: string, size: number) =>
   Array.from({ length: Math.ceil(whole.length / size) }, (_, i) => whole.slice(i * size, (i + 1) * size))
 export const brandTitle = (title: string) =>
   pieces(title, 7)

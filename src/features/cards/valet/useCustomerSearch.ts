@@ -8,7 +8,7 @@ import { brandsIdCloud } from '@/common/project'
 import { userInfo } from '@/session/user'
 
 /** `stops`: no card is opened for them. */
-export function warningOf(
+function warningOf(
   { id, phone, isStoreAppUser, isProxyable }: FoundCustomer,
   me: { id?: unknown; phone?: string },
 ) {

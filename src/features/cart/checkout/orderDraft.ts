@@ -63,7 +63,7 @@ export function receiver(address: Partial<Address>) {
 const addressIdOf = ({ isInternal, id }: Partial<Address>) => (isInternal === 1 ? (id ?? '') : '')
 
 /** Three lists by how goods are sent: ahead of delivery, from stock, engraved. Each SKU has its seller's remark. */
-export function remarks(groups: readonly OrderGroup[]) {
+function remarks(groups: readonly OrderGroup[]) {
   const list = (): Record<string, string> => ({})
   const [ahead, stock, lettered] = [
     { presellOn: 1, remark: list() },

@@ -39,7 +39,7 @@ const asWords = <T>({ data, ...reply }: Reply<Page<T>>, read: (record: T) => Wor
 })
 
 /** A new word goes to the front, an edited one keeps its place. */
-export const withWord = (words: string[], word: string, old?: string) => [
+const withWord = (words: string[], word: string, old?: string) => [
   ...new Set(old && words.includes(old) ? words.map((one) => (one === old ? word : one)) : [word, ...words]),
 ]
 

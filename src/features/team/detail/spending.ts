@@ -14,14 +14,14 @@ import {
 } from '@/features/cards/orders/cardOrder'
 import { VIEWER } from '@/features/visits/buttons'
 
-export const CLINIC = 0
+const CLINIC = 0
 export const FLORA = 5
 const AT_STORE = [1, 6]
 /** Since then a store's service has no span of time. */
 const SPANS_UNTIL = '2024-01-10'
 
 /** At the customer's, on a day and not in a slot. */
-export const isAtHome = ({ serviceType, appointType, serviceLocation }: TeamAppointment) =>
+const isAtHome = ({ serviceType, appointType, serviceLocation }: TeamAppointment) =>
   (serviceType === CLINIC ? appointType : serviceLocation) === 1
 
 export const appointmentStatus = ({ appointStatus, serviceLocation }: TeamAppointment) =>
