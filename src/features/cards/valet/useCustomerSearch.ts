@@ -8,10 +8,7 @@ import { brandsIdCloud } from '@/common/project'
 import { userInfo } from '@/session/user'
 
 /** `stops`: no card is opened for them. */
-function warningOf(
-  { id, phone, isStoreAppUser, isProxyable }: FoundCustomer,
-  me: { id?: unknown; phone?: string },
-) {
+function warningOf({ id, phone, isStoreAppUser, isProxyable }: FoundCustomer, me: { id?: unknown; phone?: string }) {
   if (String(id) === String(me.id) || phone === me.phone) return { text: '代客开卡，不能代自己开卡', stops: true }
   if (isStoreAppUser === 1) return { text: '此用户为门店账号，无法代TA开卡', stops: true }
   if (isProxyable === 0) return { text: '此用户非您团队成员，谨慎代TA开卡', stops: false }
