@@ -95,6 +95,11 @@ export class World {
     return Object.freeze(Object.create(this, { visitor: { value: customer } }))
   }
 
+  /** The same as a guest's: what anybody pays. */
+  asGuest(): World {
+    return Object.freeze(Object.create(this, { visitor: { value: undefined } }))
+  }
+
   /** The fault that somebody ordered for this call. */
   takeFault(method: string, path: string): Fault | undefined {
     for (const [address, fault] of this.faults) {

@@ -35,7 +35,7 @@ answer(api.addressQueryAddress, ({ content, page, limit }, world) => {
 
 function save(world: World, address: api.Address) {
   if (!address.name?.trim() || !address.mobile || !address.address?.trim()) refuse('请填写完整的收货信息')
-  if (address.isDefault || !own(world).length) {
+  if (address.isDefault) {
     for (const other of own(world)) other.isDefault = 0
     address.isDefault = 1
   }

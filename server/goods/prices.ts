@@ -20,10 +20,12 @@ export const standing = (user: User | undefined, brandId: number | string): Stan
   user?.standings.find((one) => one.brandId === dealBrand(brandId))
 
 /** General agents and VIP customers of a brand pay seven tenths. */
-export function priceFor(user: User | undefined, { brandId, promotionId, exchange }: Good, { price }: Sku) {
-  if (promotionId) return 100
-  if (exchange) return price
-  return (standing(user, brandId)?.grade ?? 3) < 3 ? Math.round(price * 0.7) : price
+export const gradePrice = (user: User | undefined, { brandId }: Good, price: number) =>
+  (standing(user, brandId)?.grade ?? 3) < 3 ? Math.round(price * 0.7) : price
+
+export function priceFor(user: User | undefined, good: Good, { price }: Sku) {
+  if (good.promotionId) return 100
+  return good.exchange ? price : gradePrice(user, good, price)
 }
 
 /** Ordered ahead of its arrival, since nothing lies in the store. */

@@ -3,14 +3,14 @@ import { answer, refuse } from '../answer'
 import { paged } from '../paged'
 import { allSetMeals, hindrance, limits, setMealRecord } from './setMeals'
 import type { World } from '../world'
-import { isAgentOf, mayOrderAt, viewFor } from '../valet/rights'
+import { isAgentOf, mayOrderAt, shelvesFor, viewFor } from '../valet/rights'
 import { goodById } from './goods'
 
 const record = (world: World, id: string | number) =>
   setMealRecord(world, allSetMeals(world).find((meal) => meal.id === Number(id)) ?? refuse('套餐不存在'))
 
 answer(api.getMealListApi, ({ goodsId, page, limit, userId }, caller) => {
-  const world = viewFor(caller, userId)
+  const world = userId ? shelvesFor(caller, userId) : caller
   const codes = goodsId ? goodById(world, goodsId).skus.map(({ code }) => code) : undefined
   const found = allSetMeals(world).filter(({ parts }) => !codes || parts.some(({ skuCode }) => codes.includes(skuCode)))
   return paged(

@@ -3,7 +3,7 @@ import type { SetMeal as SetMealRecord } from '@/api/setMeal'
 import { refuse } from '../refusal'
 import { cents, DAY, timeText, yuan } from '../units'
 import type { World } from '../world'
-import { available, isAhead, priceFor, type Wanted } from './prices'
+import { available, gradePrice, isAhead, priceFor, type Wanted } from './prices'
 import { records } from '../subject'
 import { skuByCode } from './goods'
 import { allOrders } from '../order/orders'
@@ -14,6 +14,7 @@ export interface SetMeal {
   from: number
   until: number
   limit: number
+  /** Prices of a piece for ordinary members. */
   parts: { skuCode: string; pieces: number; price: number }[]
 }
 
@@ -68,6 +69,12 @@ const bought = (world: World, { id }: SetMeal) =>
     .filter((order) => order.buyerId === world.visitor?.id && order.setMeal?.id === id && order.status < 4)
     .reduce((sum, { setMeal }) => sum + setMeal!.count, 0)
 
+const partsFor = (world: World, { parts }: SetMeal) =>
+  parts.map((part) => {
+    const { good, sku } = skuByCode(world, part.skuCode)!
+    return { ...part, good, sku, price: gradePrice(world.visitor, good, part.price) }
+  })
+
 /** 0 it can be bought; else why not, by the codes that the app knows. */
 export function hindrance(world: World, id: string | number, sets: number) {
   const meal = allSetMeals(world).find((one) => one.id === Number(id))
@@ -87,7 +94,7 @@ export function mealOf(world: World, id: string | number) {
   return {
     id: meal.id,
     name: meal.name,
-    price: (code: string) => meal.parts.find(({ skuCode }) => skuCode === code)?.price ?? refuse('套餐商品有变化'),
+    price: (code: string) => partsFor(world, meal).find(({ skuCode }) => skuCode === code)?.price ?? refuse('套餐商品有变化'),
     /** The goods are exactly these sets, and the user may still have them. */
     check(wanted: Wanted[], sets: number) {
       const whole =
@@ -103,7 +110,7 @@ export function mealOf(world: World, id: string | number) {
 }
 
 export function setMealRecord(world: World, meal: SetMeal): SetMealRecord {
-  const parts = meal.parts.map((part) => ({ ...part, ...skuByCode(world, part.skuCode)! }))
+  const parts = partsFor(world, meal)
   const total = parts.reduce((sum, { price, pieces }) => sum + price * pieces, 0)
   const usual = parts.reduce((sum, { good, sku, pieces }) => sum + priceFor(world.visitor, good, sku) * pieces, 0)
   const left = setsLeft(world, meal)

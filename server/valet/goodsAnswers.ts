@@ -15,7 +15,7 @@ import { upgradeOffers } from '../goods/upgrades'
 import { yuan } from '../units'
 import type { World } from '../world'
 import { shelfOf } from './counterGoods'
-import { viewFor } from './rights'
+import { shelvesFor, viewFor } from './rights'
 
 type Key = string | number
 
@@ -45,8 +45,8 @@ const ofBrand = (view: World, brandId: Key, text = '') =>
 
 // A customer can't follow a link to the newcomers' offer, so it stands on their shelf.
 answer(api.brandsGoods, ({ brandsId, userId }, world) => {
-  const view = viewFor(world, userId)
-  const listed = allPromotions(world).filter(({ unlisted }) => !unlisted && view !== world)
+  const view = shelvesFor(world, userId)
+  const listed = allPromotions(world).filter(({ unlisted }) => !unlisted && view.visitor)
   const data = allGoods(world)
     .filter((good) => good.brandId === Number(brandsId) && listed.some(({ id }) => id === good.promotionId))
     .map((good) => tile(view, good))

@@ -53,3 +53,9 @@ export function buyerFor(
 /** The world as that buyer sees it; the user's own where a call names nobody else. */
 export const viewFor = (world: World, customerId: Key | undefined, where?: Parameters<typeof buyerFor>[2]) =>
   !Number(customerId) || String(customerId) === world.user.id ? world : world.as(buyerFor(world, customerId, where).id)
+
+/** Before a customer is chosen the user names themselves, and what they pay is no customer's price. */
+export function shelvesFor(world: World, customerId: Key) {
+  const view = viewFor(world, customerId)
+  return view === world ? world.asGuest() : view
+}

@@ -40,6 +40,19 @@ test.each([
   expect(code ? msg : '').toBe(refusal)
 })
 
+// Until a customer is chosen the agent's own id stands in the customer's place.
+test.each([
+  [AGENT, '128.00', '358.00'],
+  [MEMBER, '128.00', '358.00'],
+  [VIP, '89.60', '250.60'],
+])('the shelves for %s: goods at %s, a set meal at %s', async (userId, goods, meal) => {
+  const agent = await (await shop())('agent')
+  const { data: shelves } = await agent(`GET /api/goods/goods-group/proxy/brandsGoods/10001?userId=${userId}`)
+  const { data: meals } = await agent(`GET /api/mall/goods/set-meal/page?page=1&limit=10&userId=${userId}`)
+  expect([shelves[0].data[0].skuPrice, meals.records[0].totalSetMealPrices]).toEqual([goods, meal])
+  expect(meals.records).toMatchObject(meals.records.map(() => ({ isSaveMoney: 1 })))
+})
+
 test('the carts of an agent, of a store and of a make-up hold their own lines', async () => {
   const as = await shop()
   const [agent, staff] = [await as('agent'), await as('staff')]
