@@ -94,7 +94,8 @@ export function mealOf(world: World, id: string | number) {
   return {
     id: meal.id,
     name: meal.name,
-    price: (code: string) => partsFor(world, meal).find(({ skuCode }) => skuCode === code)?.price ?? refuse('套餐商品有变化'),
+    price: (code: string) =>
+      partsFor(world, meal).find(({ skuCode }) => skuCode === code)?.price ?? refuse('套餐商品有变化'),
     /** The goods are exactly these sets, and the user may still have them. */
     check(wanted: Wanted[], sets: number) {
       const whole =

@@ -22,7 +22,7 @@ const order = [
       { id: 502, price: '0.30', amount: 1 },
     ],
   },
-  { brandsId: 10035, shopData: [{ id: 535, price: '15.50', amount: 1 }] },
+  { brandsId: 10035, shopData: [{ id: 535, brandsName: '赤岩', price: '15.50', amount: 1 }] },
 ] as unknown as OrderGroup[]
 const coupon = (id: string, couponId: string, price: string, more: object = {}) => ({
   id,
@@ -50,7 +50,7 @@ const offers = [
   },
   {
     brandsId: 10035,
-    brandsName: '赤岩',
+    brandsName: '升级专区',
     maxDiscountCoupon: { id: 'E' },
     couponList: [coupon('6', 'E', '20.00', { brandsId: 10035 })],
   },
@@ -64,11 +64,11 @@ const offers = [
 
 test('only what covers goods of the order can be used, and of equal ones the latest is the best', () => {
   const usable = usableVouchers('coupon', offers, order)
-  expect(usable.map(({ id, discount }) => [id, discount])).toEqual([
-    ['2', 10],
-    ['1', 10],
-    ['3', 0.3],
-    ['6', 15.5],
+  expect(usable.map(({ id, discount, brandsName }) => [id, discount, brandsName])).toEqual([
+    ['2', 10, '碧泠'],
+    ['1', 10, '碧泠'],
+    ['3', 0.3, '碧泠'],
+    ['6', 15.5, '赤岩'],
   ])
   const best = bestPlan('coupon', offers, usable)
   expect(best.map(({ id }) => id)).toEqual(['2', '6'])

@@ -38,7 +38,8 @@ export function usableVouchers(
             : lines
         return {
           ...voucher,
-          brandsName: group.brandsName,
+          // An upgrade offer's group goes by the offer's name, though a coupon is its brand's.
+          brandsName: acceptGoods[0]?.brandsName || group.brandsName,
           acceptGoods,
           discount: worth(voucher, goodsMoney(acceptGoods)),
         }
