@@ -222,10 +222,12 @@ test('a part that is paid with stored value is taken once, although the connecti
   await app.see('还需付款￥1380.00')
 })
 
-test('a proof that is sent twice by a broken connection is kept once', async () => {
+test('a proof survives a way back, and is kept once when a broken connection sends it twice', async () => {
   const app = await openApp({ user: 'member', path: at('cardOrderDetail?id=46000102') })
   await app.tap('修改打款截图')
   await app.type('请输入打款银行账号', '622299')
+  await app.tap('返回')
+  await app.tap('修改打款截图')
   await app.fail('POST /mall/halden/card-order/uploadPayImgs', { late: true, drop: true, times: 1 })
   await app.tap('提交')
   await app.see('打款信息已提交成功')

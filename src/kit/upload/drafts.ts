@@ -1,4 +1,4 @@
-// A form with pictures that was not sent yet: it's there again after a way back or a reload.
+// A form that was not sent yet: it's there again after a way back or a reload.
 import { reactive, watch } from 'vue'
 import { msg } from '@/common/msg'
 import { onUnload } from '@/platform/pages'
@@ -7,14 +7,12 @@ import { sendFile, useUploads, type Slot } from './uploads'
 
 const MOST_DRAFTS = 5
 
-/** Keeps the latest drafts of one kind under `name`; its pictures go to `path`. */
-export function drafts<F extends { pictures: string[] }>(name: string, path: string) {
+/** Keeps the latest forms of one kind under `name`, until they are sent. */
+export function keptForms<F extends object>(name: string) {
   const kept = saved<{ of: string; form: F }[]>(name, [])
-  /** Pictures that never arrived; their files end with the app. */
-  const unsent = personal(() => new Map<string, Slot<string>[]>())
 
   /** `of`: the order or the line that it is about. `former`: what to begin with where there is no draft. */
-  return function useDraft(of: string, empty: F, former?: Partial<F>) {
+  return function useForm(of: string, empty: F, former?: Partial<F>) {
     const form = reactive({ ...empty, ...(kept.value.find((draft) => draft.of === of)?.form ?? former) }) as F
     const others = () => kept.value.filter((draft) => draft.of !== of)
     const untouched = JSON.stringify(empty)
@@ -26,7 +24,25 @@ export function drafts<F extends { pictures: string[] }>(name: string, path: str
       },
       { immediate: true },
     )
+    return {
+      form,
+      /** For a page that closes once it has sent the form. */
+      forget() {
+        stop()
+        kept.value = others()
+      },
+    }
+  }
+}
 
+/** The same for forms with pictures, which go to `path`. */
+export function drafts<F extends { pictures: string[] }>(name: string, path: string) {
+  const useForm = keptForms<F>(name)
+  /** Pictures that never arrived; their files end with the app. */
+  const unsent = personal(() => new Map<string, Slot<string>[]>())
+
+  return function useDraft(of: string, empty: F, former?: Partial<F>) {
+    const { form, forget } = useForm(of, empty, former)
     const uploads = useUploads<string>({ send: (file, onProgress) => sendFile(path, file, onProgress) })
     const missing = () => uploads.slots.value.filter(({ item }) => item === undefined)
     uploads.start(form.pictures)
@@ -52,11 +68,7 @@ export function drafts<F extends { pictures: string[] }>(name: string, path: str
         if (missing().length) msg.toast('有图片没有上传成功，请重试或删除')
         return missing().length > 0
       },
-      /** For a page that closes once it has sent the form. */
-      forget() {
-        stop()
-        kept.value = others()
-      },
+      forget,
     }
   }
 }
