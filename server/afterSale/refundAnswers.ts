@@ -7,6 +7,7 @@ import {
   barred,
   carrierName,
   carriers,
+  freightFor,
   lineOf,
   receive,
   SEND_BACK_WITHIN,
@@ -172,6 +173,7 @@ answer(api.orderGoodsInfo, ({ orderGoodsId }, world) => {
     ifAfterSale: '1,1,1',
     isLettering: goodById(world, line.goodId).lettering.length ? 1 : 0,
     ifNotDeliver: order.status === 1,
+    expressFee: yuan(freightFor(world, order, line, line.count - line.afterSale.done)),
     promotionId: order.promotionId,
     setMealId: order.setMeal?.id ?? null,
   }

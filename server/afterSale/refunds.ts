@@ -74,7 +74,7 @@ function refundFor(order: Order, line: OrderLine, pieces: number) {
 }
 
 /** A brand's parcel that will never leave costs no freight: it comes back with the request that empties the parcel. */
-function freightFor(world: World, order: Order, line: OrderLine, pieces: number) {
+export function freightFor(world: World, order: Order, line: OrderLine, pieces: number) {
   const { brandId } = goodById(world, line.goodId)
   const parcel = order.lines.filter(({ goodId }) => goodById(world, goodId).brandId === brandId)
   const staying = parcel.reduce((sum, { count, afterSale }) => sum + count - afterSale.done - afterSale.asked, -pieces)

@@ -184,6 +184,8 @@ export function useApplication() {
       if (kind === 4) return goods.value.reduce((sum, one) => sum + piecesByCard(order.value!, one), 0)
       return line.value && kind !== 3 ? backToCard(line.value, pieces.value) : 0
     }),
+    /** Comes back besides, in yuan. */
+    freight: computed(() => (kind < 3 && Number(line.value?.expressFee) ? line.value!.expressFee : '')),
     most: computed(() => (line.value ? leftOf(line.value) : 1)),
   }
 }
