@@ -106,7 +106,7 @@ test("an order whose time is over isn't paid, and the page says so", async () =>
   await app.see('订单详情')
 })
 
-test('without a network nothing is sent, and the cashier stays', async () => {
+test('without a network nothing is sent, and the cashier stays; money that a provider took without a word has come', async () => {
   const app = await atCashier('member')
   await app.tap('支付宝')
   await app.page.context().setOffline(true)
@@ -115,6 +115,10 @@ test('without a network nothing is sent, and the cashier stays', async () => {
   await app.page.context().setOffline(false)
   await app.tap('确认支付')
   await app.see('本地环境，不会真的扣款')
+  await app.page.route('**/dev/pay', async (route) => {
+    await route.fetch()
+    await route.fulfill({ status: 502, json: {} })
+  })
   await app.tap('确认支付')
   await app.see('查看订单')
   expect(await payments(app)).toHaveLength(1)

@@ -95,7 +95,9 @@ export class PayWays {
       if ((await getNetworkType()) === 'none') throw notBegun('网络未连接，还没有付款。请检查网络后再试')
       if (args.keyName !== 'friendPay') msg.dataLoading('支付中...')
       const paid = await this[args.keyName](args)
-      if (paid !== undefined) {
+      // A window that was closed, or lost its connection, may have taken the money all the same.
+      if (paid === false) return await this.hasCome()
+      if (paid) {
         closePayment(this.query)
         msg.hideLoading()
       }
@@ -119,7 +121,12 @@ export class PayWays {
     if (failure instanceof Error) console.error(failure)
     const refused = isRefusal({ status })
     if (refused) this.why = why
-    openPayment(this.query, refused ? 0 : SETTLING)
+    return this.hasCome(refused ? 0 : SETTLING)
+  }
+
+  /** Whether the server has the money, which may still be on its way for so long. */
+  private async hasCome(patience = 0) {
+    openPayment(this.query, patience)
     msg.dataLoading(FINDING_OUT)
     const state = await outcome(this.query)
     msg.hideLoading()
