@@ -187,11 +187,9 @@ test('a deposit is paid only when its amount is known, and can be tried again af
   await app.tap('确认支付')
   await app.tap('取消')
   await app.see(/支付未完成/)
-  await app.tap('确认支付')
-  await app.see('本地环境，不会真的扣款')
-  await app.tap('确认支付')
+  await payByStoredValue(app)
   await app.page.waitForURL('**/poppetTest/detection/paySuccess')
-  expect((await payments(app)).map(({ path }) => path.split('/payment/')[1])).toEqual(['5/1/500.00', '5/1/500.00'])
+  expect((await payments(app)).map(({ path }) => path.split('/payment/')[1])).toEqual(['5/1/500.00', '5/3/500.00'])
 })
 
 const IN_PARTS =
