@@ -3,6 +3,7 @@ import {
   checkOrderOrigin,
   financePayForAnotherApi,
   financePaymentApi,
+  getStoreIdAppid,
   getWeixinOpenid,
   validatePayPwd,
   type Payment as Sent,
@@ -223,7 +224,10 @@ export class PayWays {
 
   /** In WeChat's own browser, which first has to say who pays. */
   private async payInBrowser(args: PayArguments) {
-    const company = this.goodsPayCompany || (this.query.source === 'halden' ? 2 : 1)
+    const { source, storeId } = this.query
+    // A store's sales go to a company that only the server knows.
+    const ofStore = source === 'storemall' && storeId ? (await getStoreIdAppid({ storeId })).data : undefined
+    const company = ofStore ?? (this.goodsPayCompany || (source === 'halden' ? 2 : 1))
     if (!openids.has(company)) {
       const code = takeIdentity()
       if (!code) {
@@ -232,7 +236,11 @@ export class PayWays {
       }
       openids.set(company, (await getWeixinOpenid({ code, company })).data.openid)
     }
-    const { data } = await this.send(args, { payType: 'jsapi', openid: openids.get(company), payCompany: company })
+    const { data } = await this.send(args, {
+      payType: 'jsapi',
+      openid: openids.get(company),
+      payCompany: ofStore ? undefined : company,
+    })
     msg.hideLoading()
     return payInWeChat(data as SignedPayment)
   }
