@@ -200,7 +200,8 @@ async function tokenRefresh(validity: CacheEntry | undefined) {
     await user.refreshToken(await askNewTokens({ refresh_token: user.refresh_token.value }))
   } catch (failure) {
     const refused = isFailure(failure) && failure.status >= 400 && failure.status < 500
-    if (refused && token === user.access_token.value) await loginExpired(failure.msg)
+    // Another window may have renewed it just now.
+    if (refused && token === storage.getByName('access_token').value) await loginExpired(failure.msg)
   }
 }
 

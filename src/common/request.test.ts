@@ -72,6 +72,16 @@ test('a failure beside the page counts as told and shows nothing', async () => {
   expect(notice.value).toBeUndefined()
 })
 
+test('without a network every call says so, but for those beside the page', async () => {
+  vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false)
+  answer()
+  await call({ aside: true })
+  expect(notice.value).toBeUndefined()
+  await call({ quiet: true })
+  expect(notice.value?.text).toContain('无法链接到网络')
+  vi.restoreAllMocks()
+})
+
 test('news in the background fail in silence, and nothing else does', async () => {
   answer(200, refusal('库存不足'))
   await inBackground(call)

@@ -143,7 +143,7 @@ export async function send(declared: Declaration, input: unknown): Promise<unkno
   if (!declaration.service) {
     void getNetworkType().then((type) => {
       session.networkType(type)
-      if (type === 'none') toast(OFFLINE)
+      if (type === 'none' && !declaration.aside) toast(OFFLINE)
     })
   }
   const header = authHeaders(declaration.auth)

@@ -10,7 +10,7 @@ import {
 } from '@/api/chat'
 import { latest } from '@/common/latest'
 import { pushPath } from '@/common/project'
-import { isFailure } from '@/common/request'
+import { inBackground, isFailure } from '@/common/request'
 import { getNetworkType, onNetworkChange, setBadge } from '@/platform/device'
 import { on, onHide, onShow } from '@/platform/pages'
 import { hasLogin, userInfo } from '@/session/user'
@@ -92,7 +92,7 @@ export function useConversation(chatGroupId: string) {
     shown = true
     setBadge(0)
     clearChatGroutCount(chatGroupId)
-    if (!pushPath) polling = setInterval(getChatGroupInfoData, POLL)
+    if (!pushPath) polling = setInterval(inBackground, POLL, getChatGroupInfoData)
     return refresh()
   }
   // The window may come later than its page.

@@ -14,6 +14,7 @@ import { timeFormat, timeStamp } from '@/common/dates'
 import type { Id } from '@/common/endpoint'
 import { latest } from '@/common/latest'
 import { isWrong } from '@/common/msg'
+import { inBackground } from '@/common/request'
 import { sendOnce } from '@/common/sendOnce'
 import { noteFollow } from '@/features/feed/follows'
 import { on, onHide, onLoad, onReturn, onUnload } from '@/platform/pages'
@@ -62,7 +63,7 @@ export function usePrivateChat(otherId: string) {
     lastId = come.at(-1)?.id ?? lastId
     keep(come)
   }
-  const poll = () => void fetchNew().catch(() => {})
+  const poll = () => void inBackground(fetchNew).catch(() => {})
 
   function stop() {
     clearInterval(timer)
