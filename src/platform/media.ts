@@ -111,13 +111,18 @@ export function videoFacts(path: string) {
 
 /** A smaller copy of a photo, or the file itself where that gains nothing. */
 async function shrink(file: PickedFile): Promise<PickedFile> {
-  const picture = await loadPicture(file.path).catch(() => undefined)
+  // An animation would stand still.
+  const picture = /\.gif$/i.test(file.name) ? undefined : await loadPicture(file.path).catch(() => undefined)
   if (!picture) return file
   const scale = Math.min(1, 1920 / Math.max(picture.naturalWidth, picture.naturalHeight))
   const canvas = document.createElement('canvas')
   canvas.width = picture.naturalWidth * scale
   canvas.height = picture.naturalHeight * scale
-  canvas.getContext('2d')!.drawImage(picture, 0, 0, canvas.width, canvas.height)
+  const context = canvas.getContext('2d')!
+  // What is transparent would turn black.
+  context.fillStyle = '#fff'
+  context.fillRect(0, 0, canvas.width, canvas.height)
+  context.drawImage(picture, 0, 0, canvas.width, canvas.height)
   const blob = await new Promise<Blob | null>((resolve) => canvas.toBlob(resolve, 'image/jpeg', 0.85))
   return blob && blob.size < file.size
     ? keep(new File([blob], file.name.replace(/\.\w+$/, '.jpg'), { type: blob.type }))

@@ -1,3 +1,4 @@
+import sharp from 'sharp'
 import { expect, test } from 'vitest'
 import { openApp } from './phone'
 
@@ -5,19 +6,14 @@ const DOT = 'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwA
 const pictures = (...names: string[]) =>
   names.map((name) => ({ name, mimeType: 'image/png', buffer: Buffer.from(DOT, 'base64') }))
 
-/** 5.8 MB, as a phone's camera makes them: more than may be sent. */
-function photo() {
-  const [width, height] = [1920, 1000]
-  const buffer = Buffer.alloc(54 + 3 * width * height)
-  buffer.write('BM')
-  buffer.writeUInt32LE(54, 10)
-  buffer.writeUInt32LE(40, 14)
-  buffer.writeInt32LE(width, 18)
-  buffer.writeInt32LE(height, 22)
-  buffer.writeUInt16LE(1, 26)
-  buffer.writeUInt16LE(24, 28)
-  return { name: 'photo.bmp', mimeType: 'image/bmp', buffer }
-}
+/** 6 MB, more than may be sent, and nothing but transparent. */
+const photo = async () => ({
+  name: 'photo.png',
+  mimeType: 'image/png',
+  buffer: await sharp({ create: { width: 1500, height: 1000, channels: 4, background: '#0000' } })
+    .png({ compressionLevel: 0 })
+    .toBuffer(),
+})
 
 test('of three pictures one fails: it keeps its place and can be sent again; a refused one is never listed, and one too large is made smaller', async () => {
   const app = await openApp({ path: '/pages/ui/ui', user: 'member' })
@@ -55,7 +51,14 @@ test('of three pictures one fails: it keeps its place and can be sent again; a r
   await app.see('图片内容不合规')
   expect(await listed()).toEqual(['png', 'jpg', 'webp'])
 
-  await pick(photo())
+  await pick(await photo())
   await app.see('ImageUpload：4张')
   expect(await listed()).toEqual(['png', 'jpg', 'webp', 'jpg'])
+  const smaller = app.page.locator('.upload-tiles').first().locator('img').last()
+  const colour = await smaller.evaluate((picture) => {
+    const context = document.createElement('canvas').getContext('2d')!
+    context.drawImage(picture as HTMLImageElement, 0, 0)
+    return [...context.getImageData(0, 0, 1, 1).data]
+  })
+  expect(colour).toEqual([255, 255, 255, 255])
 })
