@@ -1,6 +1,7 @@
 import type { GrowthRecord } from '@/api/gradeApi'
 import type { BankCard } from '@/api/user'
 import { people } from '../../build/pictures/shop'
+import { brands } from '../brands/brands'
 import { cents, picture } from '../units'
 import { records } from '../subject'
 
@@ -63,7 +64,7 @@ export const TEST_PASSWORD = 'shop123456'
 export const TEST_PAY_PASSWORD = '123456'
 
 export const everywhere = (grade: number, vipGrade = 0, master = 0): Standing[] =>
-  [10001, 10035, 10046].map((brandId) => ({ brandId, grade, vipGrade, master }))
+  brands.map(({ id: brandId }) => ({ brandId, grade, vipGrade, master }))
 
 function user(number: number, role: string, phone: string, more: Partial<User>): User {
   const name = people[number - 1]!.name

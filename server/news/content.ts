@@ -1,3 +1,4 @@
+import { velmoraName } from '@/common/project'
 import { news } from '../../build/pictures/shop'
 import { DAY, picture, timeText } from '../units'
 import { records } from '../subject'
@@ -43,7 +44,7 @@ export const makeMessages = (now: number, users: readonly { id: string }[]) =>
         haveRead: 0,
       },
       { title: '积分到账提醒', content: '<p>您最近一笔订单的积分已到账，可在积分商城使用。</p>', days: 3, haveRead: 0 },
-      { title: '欢迎加入泓屿云养', content: '<p>感谢您的加入，祝您购物愉快。</p>', days: 40, haveRead: 1 },
+      { title: `欢迎加入${velmoraName}`, content: '<p>感谢您的加入，祝您购物愉快。</p>', days: 40, haveRead: 1 },
     ].map(({ days, ...message }, j) => ({
       ...message,
       id: 100 * (i + 1) + j,

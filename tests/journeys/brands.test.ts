@@ -36,3 +36,18 @@ test.runIf(app)(`goods of the store chain are bought in the app of ${process.env
   await phone.page.goto(new URL('/', phone.page.url()).href)
   await expect.poll(() => phone.requests('/user/app-all-message/halden/all-count')).not.toEqual([])
 })
+
+test.runIf(app)(
+  `the stores lead home, and agents see what they earn, in the app of ${process.env.PROJECT}`,
+  async () => {
+    const phone = await openApp({ user: 'fresh', path: '/pages/order/myOrder' })
+    expect(await phone.page.title()).toBe('泓屿门店')
+    await phone.tap('前往首页')
+    await phone.see('门店下单')
+    await phone.tap('返回')
+    await phone.see('搜索商品')
+
+    const agent = await phone.another({ user: 'agent', path: '/pages/check/revenue' })
+    await agent.see('订单分佣')
+  },
+)

@@ -211,7 +211,7 @@ export const brandPages: Table = {
       chip(name, iconHues[i + 1]),
     ]),
   ),
-  ...all('velmora_ui/logo/velmora_logo /static/velmora_ui/logo/velmora_logo', logo('velmora')),
+  ...all('velmora_ui/logo/velmora_logo /static/velmora_ui/logo/velmora_logo', logo('app')),
   'velmora_ui/logo/velmora_text.png': lettering('velmora', c.ink, false),
 
   // On the second brand's file host, which is the app's own unless set
