@@ -17,7 +17,7 @@ export type TabName = keyof typeof TABS
 const askLogin = async (content: string, title = '') =>
   (await msg.showModal({ content, title, confirmText: '去登录' })).confirm
 
-/** Logs in and goes on to the target. */
+/** Logs in and goes on to the target. Nobody waits for it: the login page may take over, and then it never settles. */
 export async function tofastLogin(kind: 'tabbar' | 'noTabbar', target: string) {
   await fastLogin('', target)
   void (kind === 'tabbar' ? nav.switchTab(target) : nav.push(target))
@@ -26,7 +26,7 @@ export async function tofastLogin(kind: 'tabbar' | 'noTabbar', target: string) {
 export async function switchTo(name: TabName, needLogin = false) {
   const target = TABS[name]
   if (needLogin && !hasLogin.value) {
-    if (await askLogin('您还未登录,不能操作该功能!')) await tofastLogin('tabbar', target)
+    if (await askLogin('您还未登录,不能操作该功能!')) void tofastLogin('tabbar', target)
   } else if (!target || (needLogin && name === 'entry')) msg.toast('参数错误')
   else await nav.switchTab(target)
 }
@@ -38,7 +38,7 @@ export function reLaunch(name: TabName) {
 
 export async function navTo(url: string, needLogin = false, after?: () => void) {
   if (needLogin && !hasLogin.value) {
-    if (await askLogin('您还未登录,不能操作该功能!')) await tofastLogin('noTabbar', url)
+    if (await askLogin('您还未登录,不能操作该功能!')) void tofastLogin('noTabbar', url)
     return
   }
   void nav.push(url)
@@ -47,7 +47,7 @@ export async function navTo(url: string, needLogin = false, after?: () => void) 
 
 export async function redirectTo(url: string, needLogin = false) {
   if (needLogin && !hasLogin.value) {
-    if (await askLogin('你还未登录，请先登录才能操作该功能！', '提示')) await tofastLogin('noTabbar', url)
+    if (await askLogin('你还未登录，请先登录才能操作该功能！', '提示')) void tofastLogin('noTabbar', url)
   } else await nav.replace(url)
 }
 
