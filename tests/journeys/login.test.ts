@@ -138,6 +138,17 @@ test('with QQ and a new number: what has been done is not done again after a fai
   expect(await app.requests('/user/v2/binding')).toHaveLength(2)
 })
 
+test('registered, but the answer got lost: the way goes on', async () => {
+  const app = await guest({
+    failing: { 'POST /user/v2/register-login': { drop: true, late: true, times: 1 } },
+  })
+  await app.tap(AGREE)
+  await proves(app, '13900000005')
+  await app.tap('登录')
+  await app.tap('确定')
+  await arrivesAt(app, '/pages/product/proDetails')
+})
+
 test('registered, but not logged in: the account is there', async () => {
   const app = await guest({ failing: { 'POST /auth/mobile/token': { status: 500, times: 1 } } })
   await app.tap(AGREE)

@@ -1,4 +1,4 @@
-import { loginToReferee, phoneToWx, type Newcomer } from '@/api/login'
+import { loginToReferee, phoneRegister, phoneToWx, type Newcomer } from '@/api/login'
 import type { Id } from '@/common/endpoint'
 import { msg } from '@/common/msg'
 import { accountPhone } from '@/common/phone'
@@ -26,6 +26,10 @@ export function useRegistration() {
           refereeId,
           promotionId: promotion || 0,
           reRefereeId: promotion ? reRefereeId.value || refereeId : '',
+        }).catch(async (failure) => {
+          // When only the answer got lost, the account is there; whose it is, the login proves.
+          const known = await phoneRegister({ accountPhone: account }).catch(() => undefined)
+          if (known?.data !== 1) throw failure
         })
         registered = account
         emit('registered')
