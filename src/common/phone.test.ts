@@ -9,6 +9,7 @@ import {
   passwordProblem,
   phoneProblem,
   splitPhone,
+  typedPhone,
 } from './phone'
 
 test.each([
@@ -17,6 +18,15 @@ test.each([
 ])('%s with +%s is kept as %s', (phone, countryCode, account) => {
   expect(accountPhone(phone, countryCode)).toBe(account)
   expect(splitPhone(account)).toEqual({ phone, countryCode })
+})
+
+test.each([
+  ['138 1234-5678', '86', '13812345678'],
+  ['+86 138 1234 5678', '86', '13812345678'],
+  ['008613812345678', '86', '13812345678'],
+  ['8612 3456', '852', '86123456'],
+])('"%s" with +%s is typed as %s', (text, countryCode, phone) => {
+  expect(typedPhone(text, countryCode)).toBe(phone)
 })
 
 test.each([

@@ -43,6 +43,12 @@ export function hideMobile(mobile: string) {
   return `${code}-${number.length < 7 ? number : mask(number, 3, 4)}`
 }
 
+/** The digits of a number that was typed, pasted or filled in, without "+86" before a mainland one. */
+export function typedPhone(text: string, countryCode: string) {
+  const digits = text.replace(/\D/g, '')
+  return countryCode === '86' && digits.length > 11 ? digits.replace(/^(?:00)?86/, '') : digits
+}
+
 // What is wrong with the fields of the login and password pages; empty when they may be sent.
 
 export function phoneProblem(phone: string, countryCode = '86') {
