@@ -286,6 +286,26 @@ test('what is never sent costs no freight, also line by line and after a withdra
   expect(await balance(ask)).toBe('300.00')
 })
 
+test('freight comes back with the last goods of a parcel, and not when others were kept after all', async () => {
+  const { ask, buy, pay } = await enter('member', { balance: 300 })
+  const { data: id } = await buy('72.90', ['51801', 1], ['54401', 1])
+  await pay(id, '72.90')
+  const [tea, wipes] = (await ask(`GET /api/mall/order/new/${id}`)).data.orderGoodsBrandsVO[0].orderGoods
+  const refund = (line: { id: number }) =>
+    ask('POST /api/mall/after_sale/submit', {
+      afterSaleGoodsDTO: { orderGoodsId: line.id, num: 1 },
+      afterSale: { type: 0, reason: '不想要了', description: '', resourcePic: '' },
+    })
+  await refund(tea)
+  await refund(wipes)
+  await ask('PUT /api/mall/after_sale/cancel?afterSaleId=SH700001')
+  await ask('POST /dev/after-sale', { to: 'agreed' })
+  expect(await balance(ask)).toBe('247.00')
+  await refund(tea)
+  await ask('POST /dev/after-sale', { to: 'agreed' })
+  expect(await balance(ask)).toBe('300.00')
+})
+
 test('a code lets in once; a token ends with its logout', async () => {
   const { ask } = await enter('member')
   await ask('GET /api/mobile/code?mobile=13800000003&type=login&countryCode=86')

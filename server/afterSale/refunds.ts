@@ -73,15 +73,22 @@ function refundFor(order: Order, line: OrderLine, pieces: number) {
   }
 }
 
+/** What is sent together with these goods. */
+const parcelOf = (world: World, order: Order, { goodId }: OrderLine) =>
+  order.lines.filter((line) => goodById(world, line.goodId).brandId === goodById(world, goodId).brandId)
+/** Pieces for which nobody has asked the money back. */
+const staying = (parcel: readonly OrderLine[]) =>
+  parcel.reduce((sum, { count, afterSale }) => sum + count - afterSale.done - afterSale.asked, 0)
+
 /** A brand's parcel that will never leave costs no freight: it comes back with the request that empties the parcel. */
 export function freightFor(world: World, order: Order, line: OrderLine, pieces: number) {
-  const { brandId } = goodById(world, line.goodId)
-  const parcel = order.lines.filter(({ goodId }) => goodById(world, goodId).brandId === brandId)
-  const staying = parcel.reduce((sum, { count, afterSale }) => sum + count - afterSale.done - afterSale.asked, -pieces)
+  const parcel = parcelOf(world, order, line)
   const given = allAfterSales(world).some(
     ({ lineId, freight, status }) => freight && status !== 60 && parcel.some(({ id }) => id === lineId),
   )
-  return order.status === 1 && !staying && !given ? (order.freights[brandId] ?? 0) : 0
+  return order.status === 1 && staying(parcel) === pieces && !given
+    ? (order.freights[goodById(world, line.goodId).brandId] ?? 0)
+    : 0
 }
 
 /** Why nothing can be asked for a line. One request at a time, or two would both reckon with the same pieces. */
@@ -218,6 +225,8 @@ export const paidBack = occasion<{ order: Order; paid: string; /** Of the goods,
 
 function payBack(world: World, sale: AfterSale) {
   const { order, line } = partsOf(world, sale)
+  // Another request was withdrawn meanwhile: the parcel leaves after all.
+  if (staying(parcelOf(world, order, line))) sale.freight = 0
   line.afterSale.asked -= sale.pieces
   line.afterSale.done += sale.pieces
   const buyer = world.userById(order.buyerId)
