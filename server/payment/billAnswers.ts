@@ -1,21 +1,11 @@
-// Orders of other kinds, as far as paying for them needs to know.
+// Whether the money for an order has come, as far as paying for it needs to know.
 import * as api from '@/api/payment'
 import { answer, refuse } from '../answer'
 import { allOffers, holds } from '../foundationCard/cards'
-import { allDonations } from '../projects/projects'
-import { experienceCards } from '../treatment/cards'
-import type { World } from '../world'
-import { allOrders } from '../order/orders'
+import { paidOrders } from './payments'
 
-/** Refused until the money has come. */
-function paid(world: World, orderId: string | number) {
+// A foundation card is paid for by its offer's id, which stands for many cards.
+answer(api.wapPaymentResults, ({ orderId }, world) => {
   const offer = allOffers(world).find(({ id }) => id === Number(orderId))
-  if (offer) return holds(world, world.user, offer.id) ? undefined : refuse('订单未支付')
-  const donation = allDonations(world).find(({ id }) => id === String(orderId))
-  if (donation) return donation.paidAt ? undefined : refuse('订单未支付')
-  const card = experienceCards(world).find(({ id }) => id === String(orderId))
-  if (card) return card.paidAt ? undefined : refuse('订单未支付')
-  const goods = allOrders(world).find(({ id }) => id === String(orderId)) ?? refuse('订单不存在')
-  if (goods.status === 0) refuse('订单未支付')
-}
-answer(api.wapPaymentResults, ({ orderId }, world) => paid(world, orderId))
+  if (!(offer ? holds(world, world.user, offer.id) : paidOrders(world).has(String(orderId)))) refuse('订单未支付')
+})

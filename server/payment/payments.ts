@@ -56,6 +56,12 @@ payable(2, {
     toppedUp(world, { user, amount })
   },
 })
+/** The orders whose money has come, of every kind. */
+export const paidOrders = records('paidOrders', () => new Set<string>())
+function received(world: World, payment: Payment) {
+  payables.get(payment.kind)!.settle(world, payment)
+  paidOrders(world).add(payment.orderId)
+}
 const find = (world: World, id: string): Order =>
   allOrders(world).find((order) => order.id === id) ?? refuse('订单不存在')
 
@@ -88,7 +94,7 @@ export function pay(world: World, { kind, way, amount, orderId, payPwd, inParts,
     if (payPwd !== user.payPassword) refuse('支付密码错误')
     if (user.balance < due) refuse('储值余额不足')
     book(world, user, 'balance', -due, entryOf(kind), orderId)
-    rules.settle(world, payment)
+    received(world, payment)
     return null
   }
   const ticket = `${world.name}~${crypto.randomUUID()}`
@@ -102,5 +108,5 @@ export function settle(world: World, payment: Payment) {
   // The price may have been changed while the provider had the payment in hand.
   if (rules.due(world, payment.orderId, payment.amount, payment.inParts) !== payment.amount)
     refuse('订单金额已变更，请重新支付')
-  rules.settle(world, payment)
+  received(world, payment)
 }

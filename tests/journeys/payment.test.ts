@@ -98,6 +98,19 @@ test('WeChat: cancelled, the order waits; then it is paid', async () => {
   expect(await unpaid(app)).toBe(0)
 })
 
+test.each([
+  ['an examination', '/pages/stemCells/physical/physicalOrderList?type=0', '付款', '检前注意事项'],
+  ['a clinic visit', '/pages/stemCellsCloud/clinicAppointmentDetail?id=914', '去支付', '预约成功'],
+])('%s is paid in the WeChat mini program, and the app knows it', async (_, path, button, success) => {
+  const app = await openApp({ user: 'member', path })
+  await app.tap(button)
+  await app.tap('微信支付')
+  await app.tap('确认支付')
+  await app.see('本地环境，不会真的扣款')
+  await app.tap('确认支付')
+  await app.see(success)
+})
+
 test("an order whose time is over isn't paid, and the page says so", async () => {
   const app = await atCashier('vip')
   await app.backEnd('clock', { minutes: 31 })

@@ -22,15 +22,6 @@ export function payUntil(createTime: string) {
   return period ? timeStamp(createTime) + period : 0
 }
 
-/** Where only the finance service knows whether the money has come. */
-const resultOf: Record<number, typeof wapPaymentResults> = {
-  [PAY_FOR.foundationCard]: wapPaymentResults,
-  [PAY_FOR.experienceCard]: wapPaymentResults,
-  [PAY_FOR.examination]: wapPaymentResults,
-  [PAY_FOR.donation]: wapPaymentResults,
-  [PAY_FOR.proposal]: proposalPaymentResults,
-}
-
 /** The server has said no, as against no answer at all. */
 export const isRefusal = ({ status }: Pick<Failure, 'status'>) => status >= 200 && status < 500
 
@@ -41,7 +32,7 @@ export const leftToPay = (orderId: string) =>
     (failure: Failure) => (isRefusal(failure) ? undefined : Promise.reject(failure)),
   )
 
-/** Nothing for kinds that can't be asked about here: their own page shows it. */
+/** Nothing when there is no answer. */
 async function ask({
   payBusinessType,
   orderId,
@@ -55,8 +46,8 @@ async function ask({
   if (TimesPay) return Number((await leftToPay(orderId)) ?? amount) < Number(amount) ? 'paid' : 'unpaid'
   if (kind === PAY_FOR.card || kind === PAY_FOR.renewal)
     return among((await getCardOrderDetail({ orderId })).data.status, [3, 4, 5])
-  const money = resultOf[kind]
-  return money?.({ orderId }).then(
+  const result = kind === PAY_FOR.proposal ? proposalPaymentResults : wapPaymentResults
+  return result({ orderId }).then(
     () => 'paid',
     (failure: Failure) => (isRefusal(failure) ? 'unpaid' : undefined),
   )

@@ -97,7 +97,7 @@ export class PayWays {
       if (args.keyName !== 'friendPay') msg.dataLoading('支付中...')
       const paid = await this[args.keyName](args)
       // A window that was closed, or lost its connection, may have taken the money all the same.
-      if (paid === false) return await this.hasCome()
+      if (paid === false) return (await this.askServer()) === 'paid'
       if (paid) {
         closePayment(this.query)
         msg.hideLoading()
@@ -121,17 +121,19 @@ export class PayWays {
     }
     if (failure instanceof Error) console.error(failure)
     const refused = isRefusal({ status })
+    const state = await this.askServer(refused ? 0 : SETTLING)
     if (refused) this.why = why
-    return this.hasCome(refused ? 0 : SETTLING)
+    else if (!state) this.why = '支付结果请以订单为准'
+    return state === 'paid'
   }
 
-  /** Whether the server has the money, which may still be on its way for so long. */
-  private async hasCome(patience = 0) {
+  /** How the order stands, whose money may still be on its way for so long. */
+  private async askServer(patience = 0) {
     openPayment(this.query, patience)
     msg.dataLoading(FINDING_OUT)
     const state = await outcome(this.query)
     msg.hideLoading()
-    return state === 'paid'
+    return state
   }
 
   private send({ customAmount = this.query.payMoney, keyName }: PayArguments, more: Partial<Sent> = {}) {
