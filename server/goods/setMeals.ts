@@ -40,6 +40,7 @@ export const makeSetMeals = (now: number): SetMeal[] => [
     parts: [
       { skuCode: '51801', pieces: 2, price: cents(39) },
       { skuCode: '52101', pieces: 1, price: cents(115) },
+      { skuCode: '54001', pieces: 1, price: cents(99) },
     ],
   },
   {
