@@ -109,6 +109,16 @@ test('an order is taken at the price that the shop reckons, freight included', a
   expect(await vip.buy('179.20', ['50101', 2])).toMatchObject({ code: 0 })
 })
 
+test.each([
+  [1, 'at once', [2]],
+  [2, 'out of the cart', []],
+])('of two pieces in the cart %d bought %s leave %j', async (count, _, left) => {
+  const { ask, buy } = await enter('member', { cart: [{ skuCode: '50101', amount: 2 }] })
+  expect(await buy(`${count * 128}.00`, ['50101', count])).toMatchObject({ code: 0 })
+  const { data } = await ask('GET /api/goods/v2/car')
+  expect(data.map(({ amount }: { amount: number }) => amount)).toEqual(left)
+})
+
 test('a friend’s link shows the order to whoever has it, and its number alone shows nothing', async () => {
   const { ask, buy } = await enter('member')
   const { data: id } = await buy('128.00', ['50101', 1])

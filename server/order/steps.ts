@@ -149,11 +149,13 @@ export function place(world: World, user: User, request: Request): Order {
   for (const { off } of reductions) spread(off, order.lines)
   if (drawn) takeFrom(drawn.card, order.id, drawn.pieces)
   book(world, user, 'points', -points, 6, order.id)
-  const ordered = new Set(wanted.map(({ sku }) => sku.code))
-  if (!request.keepsCart)
-    allCarts(world)[user.id] = (allCarts(world)[user.id] ?? []).filter(
-      ({ skuCode, isSelect }) => !isSelect || !ordered.has(skuCode),
-    )
+  // Out of the cart come its ticked lines as they stand; what is bought at once leaves it alone.
+  const cart = allCarts(world)[user.id] ?? []
+  const ordered = wanted.map(({ sku, count }) =>
+    cart.find(({ skuCode, isSelect, amount }) => isSelect && skuCode === sku.code && amount === count),
+  )
+  if (!request.keepsCart && ordered.every(Boolean))
+    allCarts(world)[user.id] = cart.filter((line) => !ordered.includes(line))
   allOrders(world).unshift(order)
   // Nothing to pay: done.
   if (!total) settleOrder(world, order, drawn ? 3 : points ? 4 : 0)
