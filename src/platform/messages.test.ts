@@ -1,6 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { backPressed } from './back'
-import { hideLoading, notice, showLoading, showModal, toast } from './messages'
+import { hideLoading, notice, showLoading, showModal, showProgress, toast } from './messages'
 
 beforeEach(() => {
   vi.useFakeTimers()
@@ -13,10 +13,13 @@ it('hides the loading indicator and never a toast', () => {
 
   showLoading()
   toast('库存不足', 5000)
+  showProgress('上传中 40%')
   hideLoading()
   expect(notice.value?.text).toBe('库存不足')
   vi.advanceTimersByTime(5000)
   expect(notice.value).toBe(undefined)
+  showProgress('上传中 80%')
+  expect(notice.value?.text).toBe('上传中 80%')
 })
 
 it('gives each toast its own time', () => {

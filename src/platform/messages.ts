@@ -51,6 +51,11 @@ export function showLoading(text = '加载中...', mask = true) {
   show(indicator)
 }
 
+/** Says how far the work has come, but never over a toast. */
+export function showProgress(text: string) {
+  if (!notice.value || notice.value === indicator) showLoading(text)
+}
+
 /** A toast that has taken the indicator's place stays. */
 export function hideLoading() {
   if (notice.value === indicator) show()

@@ -4,6 +4,7 @@ import { msg } from '@/common/msg'
 import { uploadImgRequest } from '@/common/upload'
 import type { Progress } from '@/platform/http'
 import type { PickedFile } from '@/platform/media'
+import { showProgress } from '@/platform/messages'
 
 /** A file in its place among the others. It has an `item` once the server has it. */
 export interface Slot<T> {
@@ -37,8 +38,7 @@ export function useUploads<T>({ send, changed = () => {}, text = () => '图片�
   async function run(sent: Slot<T>[]) {
     if (!sent.length) return
     const percents = sent.map(() => 0)
-    const show = () =>
-      msg.dataLoading(`${text()} ${Math.floor(percents.reduce((sum, one) => sum + one) / sent.length)}%`)
+    const show = () => showProgress(`${text()} ${Math.floor(percents.reduce((sum, one) => sum + one) / sent.length)}%`)
     show()
     await Promise.all(
       sent.map(async (one, at) => {
