@@ -1,6 +1,6 @@
 // Every page of the app with its title and the look of its window. A page's own `defineOptions({ page })` is laid
 // over its line here, key by key. Loaded after the first paint: keep code out of it.
-import { velmoraName } from '@/common/project'
+import { mainBrand, velmoraName } from '@/common/project'
 import type { PageOptions } from '@/platform/pages'
 
 export const routes: Record<string, PageOptions> = {
@@ -731,7 +731,7 @@ export const routes: Record<string, PageOptions> = {
   // tabBar
   'pages/tabBar/index': { title: velmoraName, bar: 'custom', pullRefresh: true, reachBottom: 150 },
   'pages/tabBar/search/index': { bar: 'custom' },
-  'pages/tabBar/mall': { title: '碧泠', bar: 'custom' },
+  'pages/tabBar/mall': { title: mainBrand.name, bar: 'custom' },
   'pages/tabBar/Tovira': { title: '岚穗', bar: 'custom' },
   'pages/tabBar/my': { title: '我的', bar: 'custom' },
   'pages/tabBar/entry': { title: '品牌', pullRefresh: true },

@@ -9,7 +9,7 @@ const rect = (x: number, y: number, width: number, height: number, rx: number, f
 
 /** Brand mark, glyph and the lines of small print. */
 const label = (glyph: string, y: number, width: number, height: number, colour: string) => `
-  ${rect(-width / 2, y, width, height, 12, '#fff', 'opacity=".95"')}${put('own:velmora', 0, y + 24, 26, colour)}
+  ${rect(-width / 2, y, width, height, 12, '#fff', 'opacity=".95"')}${put('own:app', 0, y + 24, 26, colour)}
   ${put(`emoji:${glyph}`, 0, y + height * 0.54, Math.min(width * 0.62, height * 0.46))}
   ${rect(-width * 0.3, y + height - 34, width * 0.6, 7, 3.5, lighter(colour, 0.35))}
     ${rect(-width * 0.2, y + height - 20, width * 0.4, 6, 3, lighter(colour, 0.65))}`
@@ -31,7 +31,7 @@ const shapes: Record<Pack, (colour: string, glyph: string) => string> = {
   jar: (colour, glyph) => `${rect(-138, -232, 276, 74, 18, 'url(#cap)')}
     <path d="M-128-160h256v104A56 56 0 0 1 72 0H-72a56 56 0 0 1-56-56Z" fill="url(#body)"/>
     ${rect(-66, -138, 132, 112, 12, '#fff', 'opacity=".95"')}${put(`emoji:${glyph}`, 0, -82, 84)}
-      ${put('own:velmora', 0, -196, 40, lighter(colour, 0.1))}`,
+      ${put('own:app', 0, -196, 40, lighter(colour, 0.1))}`,
   tube: (
     colour,
     glyph,
@@ -66,7 +66,7 @@ const shapes: Record<Pack, (colour: string, glyph: string) => string> = {
       <path d="M-32-314h64c6 34 58 44 58 96V-28A28 28 0 0 1 62 0H-62a28 28 0 0 1-28-28v-190c0-52 52-62 58-96Z" fill="url(#body)"/>
       ${label(glyph, -214, 142, 170, colour)}`,
   flask: (colour, glyph) => `${rect(-58, -424, 116, 84, 18, 'url(#cap)')}${rect(-66, -346, 132, 18, 6, '#B9C2C9')}
-    <path d="M-70-330H70V-26A26 26 0 0 1 44 0H-44a26 26 0 0 1-26-26Z" fill="url(#body)"/>${put('own:velmora', 0, -232, 62)}
+    <path d="M-70-330H70V-26A26 26 0 0 1 44 0H-44a26 26 0 0 1-26-26Z" fill="url(#body)"/>${put('own:app', 0, -232, 62)}
       ${put(`emoji:${glyph}`, 0, -110, 60)}`,
 }
 

@@ -3,6 +3,7 @@ import * as api from '@/api/chatPlatform'
 import { AT_ONCE, ENDED, NOT_BEGUN, SHOWING } from '@/api/chatPlatform'
 import { timeStamp } from '@/common/dates'
 import type { Id } from '@/common/endpoint'
+import { brandLines } from '@/common/project'
 import { answer, refuse } from '../answer'
 import { paged } from '../paged'
 import { records } from '../subject'
@@ -37,7 +38,7 @@ export const platformWords = records('platformWords', (world) => {
   }
 })
 
-const TARGETS = [[10001, '碧泠'] as const, [10035, '赤岩'] as const].map(([brandId, title]) => ({
+const TARGETS = brandLines.map(({ id: brandId, name: title }) => ({
   groupType: brandId,
   title,
   resps: ['官方圈子', '团队圈子'].map((name, kind) => ({

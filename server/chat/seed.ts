@@ -2,7 +2,9 @@ import { KIND, type MessageBody } from '@/api/chat'
 import { AT_ONCE, SCHEDULED } from '@/api/chatPlatform'
 import { ADMIN, OWNER } from '@/api/circleAdmin'
 import { AGREED, CAME, INVITATION, LEFT, OUTCOME } from '@/api/circleNotify'
+import { brandLines, mainBrand } from '@/common/project'
 import { allUsers, person, personId } from '../account/users'
+import { brand } from '../brands/brands'
 import { clip } from '../clips/clips'
 import { named } from '../messages/push'
 import { DAY, HOUR, MINUTE, picture } from '../units'
@@ -13,10 +15,14 @@ import { keep, text } from './messages'
 import { announcing } from './notices'
 import { platformNotices } from './platform'
 
+/** Whose circles there are: in the store chain's app its own and those of a store. */
+const mainName = mainBrand.name
+const secondName = brandLines[1]?.name ?? '老城门店'
+
 allUsers.alsoSeed('chat', (users) =>
   users.push(
-    person(401, { nickName: '碧泠小助手', avatar: picture('brand', 1) }),
-    person(402, { nickName: '赤岩小助手', avatar: picture('brand', 2) }),
+    person(401, { nickName: `${mainName}小助手`, avatar: brand(10001).logo }),
+    person(402, { nickName: `${secondName}小助手`, avatar: brand(10035).logo }),
   ),
 )
 
@@ -64,7 +70,7 @@ function found(
 ) {
   const circle: Circle = {
     id,
-    brandId: Math.floor(id / 10),
+    brandId: brand(Math.floor(id / 10)).id,
     groupType: 1,
     capacity: 500,
     adminCount: 3,
@@ -113,7 +119,7 @@ function friends(world: World) {
     world,
     100012,
     {
-      groupName: '碧泠同城好友',
+      groupName: `${mainName}同城好友`,
       groupLogoPic: picture('news', 1),
       introduction: '杭州的朋友们在这里交流护肤心得，约线下活动',
       prohibited: ['加微信', '代购'],
@@ -127,7 +133,7 @@ function friends(world: World) {
     'agent',
     6.5 * DAY,
     601,
-    '<p>欢迎加入碧泠同城好友！</p><p>请友善交流，不发广告和无关链接。订单问题可以直接找管理员。</p>',
+    `<p>欢迎加入${mainName}同城好友！</p><p>请友善交流，不发广告和无关链接。订单问题可以直接找管理员。</p>`,
     1,
   )
   for (let i = 0; i < 108; i++)
@@ -162,7 +168,7 @@ function friends(world: World) {
 
 allCircles.alsoSeed('chat', (_, world) => {
   const official = { groupType: 0, introduction: '新品、活动和使用心得' }
-  const first = found(world, 100011, { ...official, groupName: '碧泠官方圈', groupLogoPic: picture('brand', 1) }, [
+  const first = found(world, 100011, { ...official, groupName: `${mainName}官方圈`, groupLogoPic: brand(10001).logo }, [
     'person401',
     [],
     ['member', 'vip', 'agent', ...crowd(1, 40)],
@@ -176,7 +182,7 @@ allCircles.alsoSeed('chat', (_, world) => {
     100013,
     {
       groupType: 0,
-      groupName: '碧泠新品体验官',
+      groupName: `${mainName}新品体验官`,
       groupLogoPic: picture('news', 4),
       introduction: '每季招募，新品抢先试用',
       capacity: 20,
@@ -184,17 +190,18 @@ allCircles.alsoSeed('chat', (_, world) => {
     ['person401', [], crowd(1, 19)],
   )
 
-  const second = found(world, 100351, { ...official, groupName: '赤岩官方圈', groupLogoPic: picture('brand', 2) }, [
-    'person402',
-    [],
-    ['member', 'vip', 'agent', ...crowd(10, 45)],
-  ])
+  const second = found(
+    world,
+    100351,
+    { ...official, groupName: `${secondName}官方圈`, groupLogoPic: brand(10035).logo },
+    ['person402', [], ['member', 'vip', 'agent', ...crowd(10, 45)]],
+  )
   second.says('person402', 3 * DAY, '今年的高山新茶到仓了，下周起陆续发货')
   second.allHaveRead()
   const reviewed = found(
     world,
     100352,
-    { groupName: '赤岩同城好友', groupLogoPic: picture('news', 5), introduction: '', joinApply: 1 },
+    { groupName: `${secondName}同城好友`, groupLogoPic: picture('news', 5), introduction: '', joinApply: 1 },
     ['agent', ['vip'], crowd(1, 8)],
   )
   reviewed.says('person4', 2 * DAY, '周末有一起去爬山的吗？')
@@ -258,7 +265,7 @@ platformNotices.alsoSeed('chat', (all, world) => {
       from: world.now() + from * DAY,
       until: world.now() + until * DAY,
       publishType: from > 0 ? SCHEDULED : AT_ONCE,
-      targets: [100010, 100011, 100350],
+      targets: [mainBrand.id * 10, mainBrand.id * 10 + 1, 100350],
       authorId: named(world, 'manager').id,
       changedAt: world.now() + Math.min(from, -1) * DAY,
     })

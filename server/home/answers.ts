@@ -24,13 +24,15 @@ const targets: [jumpType: string, value: string][] = [
   ['module', 'organicfarm'],
 ]
 answer(api.getMenuList, () =>
-  menu.map(({ name }, i) => ({
-    title: name,
-    icon: picture('menu', i + 1),
-    jumpType: targets[i]![0],
-    value: targets[i]![1],
-    isShow: 0,
-  })),
+  menu
+    .map(({ name }, i) => ({
+      title: name,
+      icon: picture('menu', i + 1),
+      jumpType: targets[i]![0],
+      value: targets[i]![1],
+      isShow: 0,
+    }))
+    .filter(({ jumpType, value }) => jumpType !== 'brand' || brands.some(({ id }) => String(id) === value)),
 )
 
 answer(api.noticeOfHome, (_, world) => notices(world).map(({ id, title }) => ({ id, title })))

@@ -1,7 +1,7 @@
 // The sections of a brand's page, and which of them it offers.
 import type { BrandHome } from '@/api/brand'
 import type { Id } from '@/common/endpoint'
-import { DISTRICT_BRAND } from './gradeCard'
+import { brandLines } from '@/common/project'
 
 export const HOME = 0
 export const GOODS = 1
@@ -14,7 +14,7 @@ export const visibleSections = (homeInfo: BrandHome | undefined, brandsId: Id, c
   [
     !homeInfo || homeInfo.brandHomeFlag === 1,
     !homeInfo || homeInfo.storeClassificationFlag === 1,
-    !!homeInfo && chatIsOn && [10001, DISTRICT_BRAND].includes(Number(brandsId)),
+    !!homeInfo && chatIsOn && brandLines.some(({ id }) => id === Number(brandsId)),
     true,
   ].flatMap((visible, section) => (visible ? [section] : []))
 

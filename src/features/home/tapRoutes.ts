@@ -1,5 +1,6 @@
 // Where the server's pictures and icon menus lead: it names the kind of target and which one.
 import type { Id } from '@/common/endpoint'
+import { mainBrand } from '@/common/project'
 import { nav } from '@/platform/pages'
 import { loginModel } from '@/session/login'
 import { hasLogin, userInfo } from '@/session/user'
@@ -51,7 +52,7 @@ const menuDoors: Doors = {
   'module authorized': '/pages/cleanser/signed/agentSearch',
   'module getCouponCenter': '/pages/coupon/couponCenter',
   'module halden': { to: '/pages/stemCells/serviceEntry', how: 'switchTab' },
-  'module upgrade': { to: '/pages/upgradeQuery/index?brandsId=10001', needLogin: true },
+  'module upgrade': { to: `/pages/upgradeQuery/index?brandsId=${mainBrand.id}`, needLogin: true },
   brand: '/pages/cleanser/member?brandsId=*',
   goods: GOODS,
   activity: POINTS_ACTIVITY,
