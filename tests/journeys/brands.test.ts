@@ -3,8 +3,8 @@ import { openApp } from './phone'
 
 /** What sets the other brands' apps apart on the way to an order. The store chain sells nothing but its own brand. */
 const apps = {
-  quillo: { settled: 1, ordersOf: undefined, left: '去结算(1)' },
-  halden: { settled: 2, ordersOf: '10046', left: '购物车还是空的~' },
+  quillo: { settled: 1, ordersOf: undefined, left: '去结算(1)', foreign: /泓屿云养/ },
+  halden: { settled: 2, ordersOf: '10046', left: '购物车还是空的~', foreign: /泓屿云养|碧泠|赤岩/ },
 }
 const app = apps[process.env.PROJECT as keyof typeof apps]
 
@@ -51,3 +51,20 @@ test.runIf(app)(
     await agent.see('订单分佣')
   },
 )
+
+test.runIf(app)(`the app of ${process.env.PROJECT} names nobody else’s brands`, async () => {
+  const phone = await openApp({ user: 'agent' })
+  for (const [path, sees] of [
+    ['tabBar/index', '领券中心'],
+    ['tabBar/mall', '焕新护肤'],
+    ['tabBar/entry', '团队圈子'],
+    ['tabBar/my', '分享泓屿门店'],
+    ['brandsVip/index/index', '代客注册'],
+    ['pages_circle/myCircle/ordinaryCircle', '全部圈子'],
+    ['modifyReferee/modifyRefereeRecord', '平台初审中'],
+  ] as const) {
+    await phone.page.goto(new URL(`/pages/${path}`, phone.page.url()).href)
+    await phone.see(sees)
+    await phone.miss(app!.foreign)
+  }
+})
