@@ -78,6 +78,9 @@ export const ownBrandId = storeChain ? brandsIdCloud : undefined
 /** The app's own name, in whatever it says or shares. */
 export const velmoraName = orlData.projectName
 export const haldenName = appName('halden')
+/** The app with one of its brands, as posters name them. */
+export const nameWithBrand = (brand?: unknown) =>
+  brand && brand !== velmoraName ? `${velmoraName}-${brand}` : velmoraName
 /** The brand that the app leads with, and all that have circles and referrers of their own. */
 export const mainBrand = storeChain ? { id: brandsIdCloud, name: haldenName } : { id: 10001, name: '碧泠' }
 export const brandLines = storeChain ? [mainBrand] : [mainBrand, { id: 10035, name: '赤岩' }]

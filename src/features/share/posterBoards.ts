@@ -1,6 +1,6 @@
 // What the posters look like. Numbers are 750ths of the screen's width.
 import { bareText } from '@/common/bareText'
-import { firstBrand, haldenName, velmoraName } from '@/common/project'
+import { firstBrand, haldenName, nameWithBrand, velmoraName } from '@/common/project'
 import type { Board } from '@/platform/painter'
 import { userInfo } from '@/session/user'
 import { box, centred, column, GREEN, line, on, picture, qr, round, row, SOFT, text } from './board'
@@ -110,11 +110,7 @@ export const boards = {
       picture(p.sharePic, 550, 500, { margin: '32px 0 24px', borderRadius: 16 }),
       centred({}, qr(link, 160), text('长按或扫码参与活动', 20, { marginTop: 12, color: SOFT })),
       rule,
-      row(
-        { justifyContent: 'center', gap: 16 },
-        round(p.brandsLogo, 48),
-        line(`${velmoraName}-${p.brandsName ?? ''}`, 20),
-      ),
+      row({ justifyContent: 'center', gap: 16 }, round(p.brandsLogo, 48), line(nameWithBrand(p.brandsName), 20)),
     ),
 
   /** The coupon centre. */
@@ -372,7 +368,7 @@ export const boards = {
       row(
         { gap: 16, marginTop: 'auto' },
         round(p.brandsLogo, 48),
-        line(`${velmoraName}-${p.brandName ?? ''}`, 24, { flex: 1 }),
+        line(nameWithBrand(p.brandName), 24, { flex: 1 }),
         picture(p.icon, 48, 48),
       ),
     ),

@@ -1,6 +1,6 @@
 // The posters of a brand and of its goods, and the certificate. Places are shares of the picture's width and height.
 import { hidePhone } from '@/common/phone'
-import { velmoraName } from '@/common/project'
+import { nameWithBrand } from '@/common/project'
 import { box, GREEN, on, picture, qr, round, SOFT, text } from '@/features/share/board'
 import type { Board } from '@/platform/painter'
 import type { Certificate } from '../certificate'
@@ -116,7 +116,7 @@ export function goodsPoster(
     words('描购买', 20, SOFT, 0.75, 0.885),
     box({ ...at(0.06, 0.905), width: 0.88 * W, height: 2, background: '#F6F6F6' }),
     round(hasBrand ? brandsLogo : '/static/images/download-logo.png', 48, at(0.06, 0.92)),
-    words(hasBrand ? `${velmoraName}-${brandsName}` : velmoraName, 24, SOFT, 0.15, 0.952),
+    words(nameWithBrand(hasBrand ? brandsName : ''), 24, SOFT, 0.15, 0.952),
     ...badge(channel, 52, 0.85, 0.918),
   )
 }
