@@ -174,7 +174,7 @@ test('a forgotten login password: nobody comes past the code, and what proves th
   await app.see('王雨桐')
 })
 
-test('whoever goes back while something is being saved is taken no further', async () => {
+test('whoever goes back while something is being saved is taken no further, and what is refused is not shown as saved', async () => {
   const app = await openApp({
     path: '/pages/setting/setting',
     user: 'member',
@@ -190,6 +190,13 @@ test('whoever goes back while something is being saved is taken no further', asy
   await app.tap('昵称')
   await app.tap('返回')
   await app.see('所在地区')
+
+  await app.fail('PUT /user/info/', { body: { code: 1, msg: '系统繁忙' } })
+  await app.tap('性别')
+  await app.tap('男')
+  await app.tap('确定')
+  await app.see('系统繁忙')
+  expect(await app.screen.getByRole('button', { name: /^性别/ }).textContent()).toBe('性别女')
 })
 
 test('WeChat is tied to the account and taken off again', async () => {
