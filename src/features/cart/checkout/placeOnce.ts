@@ -5,6 +5,7 @@ import { timeStamp } from '@/common/dates'
 import type { Id, Reply } from '@/common/endpoint'
 import { isFailure } from '@/common/request'
 import { defaultCustomerId } from '@/features/cart/replace'
+import { unsay } from '@/platform/messages'
 import { saved } from '@/session/saved'
 
 export interface PlacedOrder {
@@ -116,7 +117,11 @@ export async function placeOnce(
     // A browser repeats a request by itself when the line breaks: what is refused then may be the second one.
     const refused = isFailure(failure) && failure.status >= 200 && failure.status < 500
     const found = await placedBefore(lines, whose, refused ? 0 : PATIENCE)
-    if (found) return found
+    if (found) {
+      // The order stands: why another wasn't taken is no news.
+      if (isFailure(failure)) unsay(failure.msg)
+      return found
+    }
     if (refused) close()
     throw failure
   }
