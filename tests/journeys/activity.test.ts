@@ -15,6 +15,20 @@ test("the home page's pop-up leads to an activity, its poster and its goods", as
   await app.see('新人专享价')
 })
 
+test('of two new activities each has its turn, and neither comes back', async () => {
+  const app = await openApp({ path: '/pages/hotInfo/hotInfoList' })
+  await app.backEnd('announce', { activityId: 71 })
+  await app.backEnd('announce', { activityId: 73 })
+  await app.page.goto(new URL('/pages/tabBar/index', app.page.url()).href)
+  await app.tap('关闭')
+  await app.tap('查看活动')
+  await app.see('本次活动已结束，如需购买将以商品原价支付')
+  await app.backEnd('announce', { activityId: 72 })
+  await app.page.goto(new URL('/pages/tabBar/index', app.page.url()).href)
+  await app.tap('关闭')
+  await app.miss('查看活动')
+})
+
 test('an activity that is over offers the ordinary goods', async () => {
   const app = await openApp({ path: '/pages/activity/activity?activityId=73' })
   await app.see('本次活动已结束，如需购买将以商品原价支付')

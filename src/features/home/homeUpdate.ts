@@ -1,7 +1,6 @@
 // Asks for a newer version of the app when a tab page is ready, and shows the activity of the day once.
 import { generalContentV2, type AppUpdate } from '@/api/config'
 import { emit, on } from '@/platform/pages'
-import { getStorage, setStorage } from '@/platform/storage'
 import { findUpdate, offerUpdate } from '@/features/about/appUpdate'
 
 interface Host {
@@ -23,26 +22,7 @@ export function useHomeUpdate({ update, cancel }: Host) {
   }
 }
 
-interface Shown {
-  productId: string
-  activityId: string | number
-}
-const SHOWN = 'orl-activity'
-
-/** Announces every activity that this phone hasn't shown yet. */
 async function getContent() {
   const reply = await generalContentV2().catch(() => undefined)
-  for (const entry of reply?.data ?? []) {
-    if (entry.component !== 'velmoraIndexPopUp') continue
-    const shown = getStorage<Shown[]>(SHOWN) || []
-    if (
-      shown.some(
-        ({ productId, activityId }) =>
-          String(productId) === String(entry.tapto) && String(activityId) === String(entry.id),
-      )
-    )
-      continue
-    setStorage(SHOWN, [...shown, { productId: entry.tapto, activityId: entry.id }])
-    emit('page-activity', entry)
-  }
+  for (const entry of reply?.data ?? []) if (entry.component === 'velmoraIndexPopUp') emit('page-activity', entry)
 }
