@@ -22,8 +22,9 @@ import { haldenLen, len } from './cartCount'
 import { markCartLine, sortCart, type BrandLine, type CartGroup, type Marks, type WantedLine } from './cartRules'
 import { CHAIN_CART, ownerKey, sameOwner, type CartOwner } from './cartOwner'
 import { customer } from './replace'
+import { loadUser } from '@/session/login'
 import { personal, saved } from '@/session/saved'
-import { rebrandId, userInfo } from '@/session/user'
+import { hasLogin, rebrandId, userInfo } from '@/session/user'
 
 export { haldenLen, len }
 export type { BrandLine, CartGroup }
@@ -173,6 +174,8 @@ export async function getGartList(owner: CartOwner = {}): Promise<CartGroup[]> {
   const counts = held.startLoad()
   const { subUserId, storeId, isHaldenStore } = owner
   try {
+    // The login may stand although the server couldn't say then who it is.
+    if (hasLogin.value && !userInfo.value.id) await loadUser()
     const lines = userInfo.value.id ? (await load(owner)).data : []
     const check = subUserId && !storeId ? { buyer: customer.value, subUserId } : { isHaldenStore, subUserId }
     const groups = lines?.length ? await checkCartLines(lines, check) : []
