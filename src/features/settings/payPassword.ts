@@ -1,12 +1,15 @@
 import { maskPhone, splitPhone } from '@/common/phone'
+import { startAgain } from '@/features/account/afterLogin'
+import { onLoad } from '@/platform/pages'
 import { userInfo } from '@/session/user'
 
 /** What the next pages are handed: without it they begin with the check. */
 export const CHECKED = { payPasswordChecked: true }
 
-/** The account's phone, to which codes go. */
+/** The account's phone, to which codes go. Where nobody is known, the settings ask who it is. */
 export function ownPhone() {
   const { phone: mobile, countryCode } = splitPhone(userInfo.value.phone)
+  onLoad(() => (mobile ? undefined : startAgain('pages/setting/setting')))
   return { mobile, countryCode, masked: maskPhone(mobile) }
 }
 
