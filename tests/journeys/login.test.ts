@@ -43,7 +43,11 @@ test('by a code, and back to where the login was asked for', async () => {
   await arrivesAt(app, '/pages/product/proDetails')
 })
 
-test('what a guest put into the cart waits there for the login', async () => {
+test.each([
+  ['arrives', {}],
+  ["doesn't get through at first", { status: 502 }],
+  ['arrives, and nobody hears of it', { status: 502, late: true }],
+] as const)('what a guest put into the cart waits there for the login: it %s', async (_, how) => {
   const app = await openApp({ path: '/pages/tabBar/mall' })
   await app.tap('把芦荟舒缓保湿精华水 150ml加入购物车')
   await app.tap('加入购物车')
@@ -52,6 +56,7 @@ test('what a guest put into the cart waits there for the login', async () => {
   await app.tap('去登录')
   await app.tap(AGREE)
   await proves(app, '13800000002')
+  await app.fail('POST /goods/car', { ...how, times: 1 })
   await app.tap('登录')
   await app.see('芦荟舒缓保湿精华水 150ml')
   await app.see('去结算(1)')

@@ -2,6 +2,8 @@
 import { addCard, getCardList, takeOverCart, type CartLine } from '@/api/cart'
 import type { Id } from '@/common/endpoint'
 import { msg } from '@/common/msg'
+import { bear } from '@/common/request'
+import { isUnanswered } from '@/common/sendOnce'
 import { storage } from '@/common/storage'
 import { len } from './cartCount'
 import { personal, saved } from '@/session/saved'
@@ -28,6 +30,8 @@ export interface Removal {
 }
 
 export const cart = saved<KeptLine[]>('cart', [])
+/** What a guest chose, until the server has said that it has it. */
+const waiting = saved<KeptLine[]>('guestCart', [])
 export const allNum = personal(() => 0)
 
 /** A line that names no SKU stands for its goods, whatever the SKU. */
@@ -52,12 +56,12 @@ function merge(product: Product | undefined, type: CartOrder['type'], { letter }
   if (type !== 2) msg.toast('加入购物车成功')
 }
 
-async function send({ type, product, letter }: CartOrder) {
-  if (type === 5) {
-    if (!cart.value.length) return
+async function handOver() {
+  if (!waiting.value.length) return
+  try {
     const { data } = await takeOverCart({
       addType: 5,
-      shoppingCarList: cart.value.map(({ id, amount, skuCode, letteringMsg }) => ({
+      shoppingCarList: waiting.value.map(({ id, amount, skuCode, letteringMsg }) => ({
         id,
         amount,
         skuCode,
@@ -65,7 +69,31 @@ async function send({ type, product, letter }: CartOrder) {
       })),
     })
     cart.value = mirror(data)
-    return
+  } catch (failure) {
+    if (isUnanswered(failure)) throw failure
+  }
+  waiting.value = []
+}
+let joining: Promise<void> | undefined
+const inTurn = (work: () => Promise<void>) =>
+  (joining ??= work().finally(() => {
+    joining = undefined
+  }))
+
+/** Where the login got no answer for a guest's goods, what didn't arrive goes again. */
+export async function guestCartJoined() {
+  if (!waiting.value.length) return
+  await inTurn(async () => {
+    const { data } = await getCardList({})
+    waiting.value = waiting.value.filter((line) => !data?.some((there) => same(line, there)))
+    await handOver()
+  }).catch(bear)
+}
+
+async function send({ type, product, letter }: CartOrder) {
+  if (type === 5) {
+    waiting.value = cart.value
+    return inTurn(handOver)
   }
   if (!product) return
   // An empty text takes an engraving away.
@@ -107,6 +135,8 @@ export async function clearCart() {
 
 export async function getCart() {
   if (!hasLogin.value) return
+  // No pause where nothing waits: only what a background task starts with is told as such.
+  if (waiting.value.length) await guestCartJoined()
   const { data } = await getCardList({})
   cart.value = mirror(data ?? [])
 }
