@@ -174,7 +174,11 @@ test('while registration is closed no new number gets a code', async () => {
 })
 
 test('a puzzle comes before the code where the server wants it, and once', async () => {
-  const app = await guest({ settings: { GraphicVerification: ['on'] } })
+  const app = await openApp({
+    path: '/pages/login/newLogin/newLogin',
+    settings: { GraphicVerification: ['on'] },
+    failing: { 'GET /app-configs': { delay: 6000 } },
+  })
   await app.type('手机号', '13800000001')
   await app.tap('获取验证码')
   const slider = app.screen.getByRole('slider')

@@ -10,22 +10,27 @@ import { rebrandId } from '@/session/user'
 /** Whether new numbers are turned away, and whether a puzzle comes before codes: as the server has it at the moment. */
 export function useEntrySettings() {
   const settings = shallowRef<ConfigMap>(getStorage<ConfigMap>('allConfig') || {})
-  onShow(
-    () =>
-      void getConfigs().then(
-        ({ data }) => {
-          settings.value = data
-        },
-        () => {},
-      ),
-  )
+  let coming: Promise<void> | undefined
+  onShow(() => {
+    coming = getConfigs().then(
+      ({ data }) => {
+        settings.value = data
+      },
+      () => {},
+    )
+  })
+  /** Who asks for a code before the settings have come waits for them. */
+  const known = async () => {
+    await coming
+    return true
+  }
   const isOn = (name: string) => computed(() => settings.value[name]?.value === 'on')
-  return { registerSwitch: isOn('registerSwitch'), isGraphicVerifi: isOn('GraphicVerification') }
+  return { registerSwitch: isOn('registerSwitch'), isGraphicVerifi: isOn('GraphicVerification'), known }
 }
 
 /** The number that somebody logs in with. It counts as having an account until the server has said that it has none. */
 export function useAccount() {
-  const { registerSwitch, isGraphicVerifi } = useEntrySettings()
+  const { registerSwitch, isGraphicVerifi, known } = useEntrySettings()
   const mobile = ref('')
   const countryCode = ref('86')
   const account = computed(() => accountPhone(mobile.value, countryCode.value))
@@ -37,7 +42,7 @@ export function useAccount() {
 
   /** Who was sent by a member may register even when others may not. */
   async function mayHaveCode() {
-    const { data } = await phoneRegister({ accountPhone: account.value })
+    const [{ data }] = await Promise.all([phoneRegister({ accountPhone: account.value }), known()])
     if (data !== 1 && registerSwitch.value && !rebrandId.value) {
       msg.toast('当前手机号未注册')
       return false
