@@ -1,6 +1,6 @@
 import { noteClock } from './clock'
 import { fileName, keepFile, openFile } from './files'
-import { top, workFor } from './stack'
+import { workFor, worksFor } from './stack'
 import { readReply, takeStarted } from './started'
 
 export interface HttpRequest {
@@ -54,7 +54,7 @@ export async function request({ url, method = 'GET', data, header, timeout = WAI
   const reply =
     takeStarted(url) ??
     fetch(url, { method: verb, headers, body, signal: AbortSignal.timeout(timeout) }).then(readReply)
-  const page = top.value
+  const page = worksFor()
   callsUnderWay++
   const { status, text, date, at } = await reply.finally(() => callsUnderWay--)
   noteClock(date, at)

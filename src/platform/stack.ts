@@ -185,8 +185,9 @@ function move(page: Page, motion: Motion, then?: () => void) {
   }, MOTION_MS)
 }
 
-/** What follows an answer is the work of the page that asked, until another page shows. */
+/** What follows an answer is the work of the page that asked, further questions included, until another page shows. */
 let asker: Page | undefined
+export const worksFor = () => asker ?? top.value
 export function workFor(page: Page | undefined) {
   asker = page
   setTimeout(() => {
