@@ -1,3 +1,4 @@
+import type { BrowserContext } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { openApp, type App } from './phone'
 
@@ -42,9 +43,8 @@ test('an order that has ended meanwhile: the shop says so, and the list stays', 
 })
 
 test('nobody pays: the order ends while one looks at it', async () => {
-  const app = await orders(2)
-  await app.see('氨基酸温和洁面乳 120g')
-  await app.page.clock.install()
+  // Installed later, it shows 1970 for an instant, and the app would go by that.
+  const app = await orders(2, { prepare: (context: BrowserContext) => context.clock.install() })
   await app.tap('氨基酸温和洁面乳 120g')
   await app.see(/剩余 2\d分/)
   await app.backEnd('clock', { minutes: 30 })

@@ -1,5 +1,4 @@
 import { expect, test } from 'vitest'
-import { TEST_PAY_PASSWORD } from '../../server/account/users'
 import { openApp, type App } from './phone'
 
 const AT = '/mall/stem-cells/stem-cells-appoint'
@@ -32,7 +31,7 @@ test(
     await app.tap('去支付')
     await app.tap(/^储值支付/)
     await app.tap('确认支付')
-    for (const digit of TEST_PAY_PASSWORD) await app.tap(digit)
+    for (const digit of '123456') await app.tap(digit)
     await app.tap('确定')
     await app.tap('查看卡片')
     await app.screen.getByRole('article', { name: '健康定制体验卡' }).getByRole('button', { name: '门诊预约' }).tap()
