@@ -1,5 +1,8 @@
-import { expect, test } from 'vitest'
-import { parseQuery } from './stack'
+// @vitest-environment happy-dom
+import { expect, test, vi } from 'vitest'
+import { currentPages, nav, parseQuery, startPages, top, workFor } from './stack'
+
+vi.mock('./history', () => ({ entry: () => null, write() {}, go: async () => {}, onMove() {} }))
 
 test.each([
   ['?q=100%2525&sort=', { q: '100%25', sort: '' }],
@@ -8,3 +11,17 @@ test.each([
 ])('values are decoded once, and the last of a repeated key wins: %s', (text, query) =>
   expect(parseQuery(text)).toEqual(query),
 )
+
+test.each([
+  ['back', () => nav.back(), ['home', 'list']],
+  ['elsewhere', () => nav.replace('/done'), ['home', 'list', 'done']],
+])('an answer leads %s while the user is going back: no other page closes', async (_, lead, open) => {
+  await startPages({ load: async () => ({ default: {} }), tabs: [], home: 'home', first: () => 'home' })
+  await nav.push('/list')
+  await nav.push('/form')
+  const form = top.value
+  void nav.back()
+  workFor(form)
+  await lead()
+  expect(currentPages().map(({ route }) => route)).toEqual(open)
+})
