@@ -47,19 +47,22 @@ test.each([
   ['arrives', {}],
   ["doesn't get through at first", { status: 502 }],
   ['arrives, and nobody hears of it', { status: 502, late: true }],
+  ['is refused for one of the goods', { body: { code: 1, msg: '商品已抢光', data: null } }],
 ] as const)('what a guest put into the cart waits there for the login: it %s', async (_, how) => {
   const app = await openApp({ path: '/pages/tabBar/mall' })
   await app.tap('把芦荟舒缓保湿精华水 150ml加入购物车')
   await app.tap('加入购物车')
+  await app.tap('把玻尿酸补水面霜 50g加入购物车')
+  await app.tap('加入购物车')
   await app.tap('购物车')
-  await app.see('已为您留着1件商品')
+  await app.see('已为您留着2件商品')
   await app.tap('去登录')
   await app.tap(AGREE)
   await proves(app, '13800000002')
   await app.fail('POST /goods/car', { ...how, times: 1 })
   await app.tap('登录')
   await app.see('芦荟舒缓保湿精华水 150ml')
-  await app.see('去结算(1)')
+  await app.see('去结算(2)')
 })
 
 test('a new number, recommended by a member', async () => {

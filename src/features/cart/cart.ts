@@ -56,12 +56,12 @@ function merge(product: Product | undefined, type: CartOrder['type'], { letter }
   if (type !== 2) msg.toast('加入购物车成功')
 }
 
-async function handOver() {
-  if (!waiting.value.length) return
+async function handOver(lines: readonly KeptLine[]) {
+  if (!lines.length) return
   try {
     const { data } = await takeOverCart({
       addType: 5,
-      shoppingCarList: waiting.value.map(({ id, amount, skuCode, letteringMsg }) => ({
+      shoppingCarList: lines.map(({ id, amount, skuCode, letteringMsg }) => ({
         id,
         amount,
         skuCode,
@@ -71,8 +71,14 @@ async function handOver() {
     cart.value = mirror(data)
   } catch (failure) {
     if (isUnanswered(failure)) throw failure
+    // What can't be had any more doesn't keep the rest away.
+    if (lines.length > 1) for (const line of await notArrived()) await handOver([line])
   }
-  waiting.value = []
+  waiting.value = waiting.value.filter((line) => !lines.includes(line))
+}
+async function notArrived() {
+  const { data } = await getCardList({})
+  return waiting.value.filter((line) => !data?.some((there) => same(line, there)))
 }
 let joining: Promise<void> | undefined
 const inTurn = (work: () => Promise<void>) =>
@@ -84,16 +90,15 @@ const inTurn = (work: () => Promise<void>) =>
 export async function guestCartJoined() {
   if (!waiting.value.length) return
   await inTurn(async () => {
-    const { data } = await getCardList({})
-    waiting.value = waiting.value.filter((line) => !data?.some((there) => same(line, there)))
-    await handOver()
+    waiting.value = await notArrived()
+    await handOver(waiting.value)
   }).catch(bear)
 }
 
 async function send({ type, product, letter }: CartOrder) {
   if (type === 5) {
     waiting.value = cart.value
-    return inTurn(handOver)
+    return inTurn(() => handOver(waiting.value))
   }
   if (!product) return
   // An empty text takes an engraving away.
