@@ -123,7 +123,6 @@ export class PayWays {
     const refused = isRefusal({ status })
     const state = await this.askServer(refused ? 0 : SETTLING)
     if (refused) this.why = why
-    else if (!state) this.why = '支付结果请以订单为准'
     return state === 'paid'
   }
 
@@ -133,6 +132,7 @@ export class PayWays {
     msg.dataLoading(FINDING_OUT)
     const state = await outcome(this.query)
     msg.hideLoading()
+    if (!state) this.why = '支付结果请以订单为准'
     return state
   }
 
