@@ -22,8 +22,7 @@ export async function showReferrerRefusal(failure: unknown, brandId: Id) {
 /** Opens `url` in place of the form pages on top of the stack, so that no way back finds a form that was sent. */
 export function leaveForms(forms: RegExp, url: string) {
   const count = currentPages().length - 1 - currentPages().findLastIndex(({ route }) => !forms.test(route))
-  if (count > 1) void nav.back(count - 1)
-  return nav.replace(url)
+  return nav.replace(url, { pages: Math.max(1, count) })
 }
 
 export async function deleteRecord(applyId: Id, question = { title: '友情提示', content: '确定要删除此申请记录吗？' }) {
