@@ -23,7 +23,6 @@ import { request } from '@/platform/http'
 import { nav, top, type Query } from '@/platform/pages'
 import { getStorage, setStorage } from '@/platform/storage'
 import * as common from '@/session/common'
-import { outOrderCounts } from '@/features/order/order'
 import { person } from '@/session/saved'
 import * as user from '@/session/user'
 
@@ -64,7 +63,6 @@ async function loginExpired(message: string) {
   if (!user.hasLogin.value) return askGuest()
   const { id } = user.userInfo.value
   void user.logOut({ ranOut: true })
-  if (message !== '无效的令牌') void outOrderCounts()
   msg.hideLoading()
   const { confirm } = await msg.showModal({ content: '令牌已失效，请重新登录', showCancel: false })
   if (!confirm) return
