@@ -59,7 +59,7 @@ async function askGuest() {
     })
 }
 
-async function loginExpired(message: string) {
+async function loginExpired() {
   if (!user.hasLogin.value) return askGuest()
   const { id } = user.userInfo.value
   void user.logOut({ ranOut: true })
@@ -199,7 +199,7 @@ async function tokenRefresh(validity: CacheEntry | undefined) {
   } catch (failure) {
     const refused = isFailure(failure) && failure.status >= 400 && failure.status < 500
     // Another window may have renewed it just now.
-    if (refused && token === storage.getByName('access_token').value) await loginExpired(failure.msg)
+    if (refused && token === storage.getByName('access_token').value) await loginExpired()
   }
 }
 

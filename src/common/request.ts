@@ -18,7 +18,7 @@ export interface Session {
   loggedOut: () => boolean
   networkType: (type: string) => void
   /** The server no longer knows the login that the request carried. */
-  expired: (message: string) => void
+  expired: () => void
 }
 let session: Session = {
   flowId: () => 0,
@@ -122,7 +122,7 @@ async function loginFailure(failure: Failure, token: string, declaration: Declar
   // It carried no login that could have ended.
   if (declaration.auth) return fail(failure, declaration)
   if (session.loggedOut()) return late()
-  session.expired(failure.msg)
+  session.expired()
   return quietly(401)
 }
 
