@@ -64,7 +64,7 @@ async function loginExpired() {
   const { id } = user.userInfo.value
   void user.logOut({ ranOut: true })
   msg.hideLoading()
-  const { confirm } = await msg.showModal({ content: '令牌已失效，请重新登录', showCancel: false })
+  const { confirm } = await msg.showModal({ content: '令牌已失效，请重新登录', showCancel: false, ofApp: true })
   if (!confirm) return
   if (!id || top.value!.tab) return nav.relaunch(MY)
   await nav.push('/pages/login/newLogin/newLogin')
@@ -157,7 +157,7 @@ async function getSystemStatus(): Promise<void> {
   common.setRequestFailedShowModalLocked(true)
   // An empty text would ask nothing, and the server at once again.
   const content = notice?.trim() || '系统维护中，请稍后再试'
-  await msg.showModal({ title: '提示', content, showCancel: false })
+  await msg.showModal({ title: '提示', content, showCancel: false, ofApp: true })
   common.setRequestFailedShowModalLocked(false)
   return getSystemStatus()
 }

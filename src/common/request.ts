@@ -2,6 +2,7 @@
 import { getNetworkType } from '@/platform/device'
 import { request } from '@/platform/http'
 import { hideLoading, toast } from '@/platform/messages'
+import { isOver } from '@/platform/stack'
 import type { Declaration } from './endpoint'
 import { identityHeaders } from './identity'
 import { msg as messages } from './msg'
@@ -156,6 +157,8 @@ export async function send(declared: Declaration, input: unknown): Promise<unkno
   }).catch(() => undefined)
   // What comes for somebody who has left is nobody's: no page shows it, no store keeps it.
   if (token && person !== session.person()) return quietly(0)
+  // Nor does an answer for a page that has been left set what all pages share. What stands beside pages may.
+  if (!declaration.aside && isOver()) return quietly(0)
   if (!reply)
     return fail({ code: 1, msg: (await getNetworkType()) === 'none' ? OFFLINE : NO_ANSWER, status: 0 }, declaration)
 

@@ -62,5 +62,5 @@ export const onBackPress = hook('backPress')
 /** A button of the title bar, counted from 0. */
 export const onTitleButton = hook<number>('titleButton')
 
-/** What the opener handed over with handOver(); nothing after a reload or from outside. */
+/** What the opener gave with `hand`; nothing after a reload or from outside. */
 export const takeOver = <T>() => usePage().handed as T | undefined

@@ -1,6 +1,6 @@
 import { noteClock } from './clock'
 import { fileName, keepFile, openFile } from './files'
-import { workFor, worksFor } from './stack'
+import { asOwnWork } from './stack'
 import { readReply, takeStarted } from './started'
 
 export interface HttpRequest {
@@ -54,11 +54,12 @@ export async function request({ url, method = 'GET', data, header, timeout = WAI
   const reply =
     takeStarted(url) ??
     fetch(url, { method: verb, headers, body, signal: AbortSignal.timeout(timeout) }).then(readReply)
-  const page = worksFor()
   callsUnderWay++
-  const { status, text, date, at } = await reply.finally(() => callsUnderWay--)
+  const { status, text, date, at } = await asOwnWork(
+    reply.finally(() => callsUnderWay--),
+    verb !== 'GET',
+  )
   noteClock(date, at)
-  workFor(page)
   return { status, body: parse(text) }
 }
 
@@ -127,7 +128,7 @@ export function upload({
       watch.ended()
     }
   })()
-  return Object.assign(reply, { abort: () => control.abort() })
+  return Object.assign(asOwnWork(reply, true), { abort: () => control.abort() })
 }
 
 /** Fetches a file without any login of ours; `path` is where it lies until the app is closed. */

@@ -1,7 +1,8 @@
 // What the app says over every page: toasts, the loading indicator and questions. Messages.vue draws them.
-import { shallowReactive, shallowRef } from 'vue'
+import { computed, shallowReactive, shallowRef, watch } from 'vue'
 import { onBack } from './back'
 import { catchSecondTap } from './secondTap'
+import { goOnWith, isOver, top, workNow, type Work } from './stack'
 
 export interface Notice {
   text: string
@@ -14,13 +15,16 @@ export interface ModalOptions {
   showCancel?: boolean
   confirmText?: string
   cancelText?: string
+  /** The app asks, and not the page: it's asked wherever the user is. */
+  ofApp?: boolean
 }
 export interface ModalAnswer {
   confirm: boolean
   cancel: boolean
 }
-export interface Question extends Required<ModalOptions> {
+export interface Question extends Required<Omit<ModalOptions, 'ofApp'>> {
   id: number
+  work: Work
   answer: (button: keyof ModalAnswer) => void
 }
 
@@ -36,7 +40,7 @@ function show(next?: Notice) {
 
 /** Says something for a moment. An empty text shows nothing. */
 export function toast(text: string, ms = 2000, mask = false, icon: Notice['icon'] = 'none') {
-  if (!text) return
+  if (!text || isOver()) return
   show({ text, icon, mask })
   timer = setTimeout(show, ms)
 }
@@ -47,6 +51,7 @@ export const unsay = (text: string) => {
 }
 
 export function showLoading(text = '加载中...', mask = true) {
+  if (isOver()) return
   indicator = { text, icon: 'loading', mask }
   show(indicator)
 }
@@ -58,24 +63,41 @@ export function showProgress(text: string) {
 
 /** A toast that has taken the indicator's place stays. */
 export function hideLoading() {
-  if (notice.value === indicator) show()
+  if (notice.value === indicator && !isOver()) show()
 }
 
-/** What is asked at the moment; only the first one is on the screen. */
+/** What waits for an answer. Only the first one of the page that shows, or of the app, is on the screen. */
 export const questions = shallowReactive<Question[]>([])
+export const question = computed(() => questions.find(({ work: { page } }) => !page || page === top.value))
 let asked = 0
+let release = () => {}
+watch(
+  question,
+  (now) => {
+    release()
+    release = now ? onBack(() => leave(now)) : () => {}
+  },
+  { flush: 'sync' },
+)
 
-/** Asks, above everything else; further questions wait for their turn. Without content nothing is asked. */
+/**
+ * Asks, above everything else; further questions wait for their turn. Without content nothing is asked. A question waits
+ * for its page, and nobody is asked for one that he has left; of what was changed he's told all the same.
+ */
 export function showModal({
   title = '',
   content = '',
   showCancel = true,
   confirmText = '确定',
   cancelText = '取消',
+  ofApp = false,
 }: ModalOptions) {
+  const work = workNow()
   return new Promise<ModalAnswer>((resolve) => {
     if (!content.trim()) return resolve({ confirm: false, cancel: false })
-    const release = onBack(() => questions[0] && leave(questions[0]))
+    if (isOver({ ...work, changes: work.changes && !showCancel }) && !ofApp)
+      return resolve({ confirm: false, cancel: true })
+    if (ofApp || isOver({ ...work, changes: false })) work.page = undefined
     const question: Question = {
       id: ++asked,
       title,
@@ -83,10 +105,11 @@ export function showModal({
       showCancel,
       confirmText,
       cancelText,
+      work,
       answer(button) {
-        release()
         catchSecondTap()
         questions.splice(questions.indexOf(question), 1)
+        goOnWith(work)
         resolve({ confirm: button === 'confirm', cancel: button === 'cancel' })
       },
     }
@@ -96,3 +119,13 @@ export function showModal({
 
 /** Back key or Escape: the answer is no, or the only one there is. */
 export const leave = (question: Question) => question.answer(question.showCancel ? 'cancel' : 'confirm')
+
+// Another page shows: the indicator of the one before says nothing of it, and a page that was left asks nothing more.
+watch(
+  top,
+  () => {
+    if (notice.value === indicator) show()
+    for (const one of [...questions]) if (isOver({ ...one.work, changes: false })) one.answer('cancel')
+  },
+  { flush: 'sync' },
+)

@@ -1,12 +1,20 @@
 // Everything that a page needs of the stack it stands in.
 import { top } from './stack'
 
-export { absolute, currentPages, depth, handOver, keepQuery, nav, parseQuery, preload, top } from './stack'
+export { absolute, currentPages, depth, keepQuery, nav, parseQuery, preload, top } from './stack'
 export type { BarButton, Page, PageOptions, Query } from './stack'
 export * from './hooks'
+export { pageValue, usePageForm } from './pageValues'
 export * from './events'
 export * from './size'
 export { setTabBadge } from './tabBar'
+
+/** The box that an element scrolls in. */
+export function scrollerOf(element: HTMLElement) {
+  let box = element.parentElement
+  while (box && !/auto|scroll/.test(getComputedStyle(box).overflowY)) box = box.parentElement
+  return box
+}
 
 /** Scrolls the page on top. */
 export const scrollTo = (to: number, ms = 0) =>

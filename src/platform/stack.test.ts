@@ -1,6 +1,6 @@
 // @vitest-environment happy-dom
 import { expect, test, vi } from 'vitest'
-import { currentPages, nav, parseQuery, startPages, top, workFor } from './stack'
+import { currentPages, nav, parseQuery, startPages, top, goOnWith } from './stack'
 
 vi.mock('./history', () => ({ entry: () => null, write() {}, go: async () => {}, onMove() {} }))
 
@@ -14,14 +14,15 @@ test.each([
 
 test.each([
   ['back', () => nav.back(), ['home', 'list']],
-  ['elsewhere', () => nav.replace('/done'), ['home', 'list', 'done']],
-])('an answer leads %s while the user is going back: no other page closes', async (_, lead, open) => {
+  ['elsewhere', () => nav.replace('/done'), ['home', 'list']],
+  ['on', () => nav.push('/done'), ['home', 'list']],
+])('an answer leads %s while the user is going back: he stays where he went', async (_, lead, open) => {
   await startPages({ load: async () => ({ default: {} }), tabs: [], home: 'home', first: () => 'home' })
   await nav.push('/list')
   await nav.push('/form')
   const form = top.value
   void nav.back()
-  workFor(form)
+  goOnWith({ page: form, changes: false })
   await lead()
   expect(currentPages().map(({ route }) => route)).toEqual(open)
 })

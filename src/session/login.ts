@@ -2,7 +2,7 @@
 import { fastLoginApi, type Newcomer, type OpenIdLogin, type TokenReply } from '@/api/login'
 import { getSummary } from '@/api/user'
 import { msg } from '@/common/msg'
-import { absolute, handOver, nav } from '@/platform/pages'
+import { absolute, nav } from '@/platform/pages'
 import { oneTapLogin } from '@/platform/signin'
 import { configEntry, updateCache } from './common'
 import { hasLogin, otherLogin, setUserInfo, userInfo } from './user'
@@ -17,8 +17,9 @@ export interface LoginWay {
 }
 
 function loginPage(storeRefeedId: string, to?: string) {
-  handOver({ to: to && absolute(to) } satisfies LoginWay)
-  void nav.push(`/pages/login/newLogin/newLogin?storeRefeedId=${encodeURIComponent(storeRefeedId)}`)
+  void nav.push(`/pages/login/newLogin/newLogin?storeRefeedId=${encodeURIComponent(storeRefeedId)}`, {
+    hand: { to: to && absolute(to) } satisfies LoginWay,
+  })
 }
 
 /** After the tokens: who is it? */
@@ -55,11 +56,12 @@ export async function fastLogin(storeRefeedId = '', to?: string): Promise<void> 
 
 function notRegistered(mobile: string, storeRefeedId: string, to?: string) {
   if (configEntry('registerSwitch')?.value === 'on') return msg.toast('当前手机号未注册', 3000)
-  handOver({
-    newcomer: { mobile, origin: 3, countryCode: '86', fastLogin: true },
-    to: to && absolute(to),
-  } satisfies LoginWay)
-  void nav.push(`/pages/login/newLogin/setReferee?storeRefeedId=${encodeURIComponent(storeRefeedId)}`)
+  void nav.push(`/pages/login/newLogin/setReferee?storeRefeedId=${encodeURIComponent(storeRefeedId)}`, {
+    hand: {
+      newcomer: { mobile, origin: 3, countryCode: '86', fastLogin: true },
+      to: to && absolute(to),
+    } satisfies LoginWay,
+  })
 }
 
 /** Answers whether the guest wants to. */

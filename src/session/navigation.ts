@@ -36,12 +36,12 @@ export function reLaunch(name: TabName) {
   void nav.relaunch(TABS[name])
 }
 
-export async function navTo(url: string, needLogin = false, after?: () => void) {
+export async function navTo(url: string, needLogin = false, after?: () => void, how?: Parameters<typeof nav.push>[1]) {
   if (needLogin && !hasLogin.value) {
     if (await askLogin('您还未登录,不能操作该功能!')) void tofastLogin('noTabbar', url)
     return
   }
-  void nav.push(url)
+  void nav.push(url, how)
   after?.()
 }
 

@@ -1,6 +1,7 @@
 import { computed, shallowRef, type ShallowRef, type WritableComputedRef } from 'vue'
 import { storage } from '@/common/storage'
 import { bigKeys, removeBig } from '@/platform/bigStorage'
+import { dropAllKept } from '@/platform/kept'
 import { getStorage, removeStorage, setStorage, storageKeys } from '@/platform/storage'
 
 /**
@@ -98,7 +99,7 @@ export function forgetPerson() {
     .filter((key) => !STAYS.has(key))
     .map((key) => [key, getStorage<unknown>(key)] as const)
   for (const [key] of stored) removeStorage(key)
-  const restores = [...resets].map((reset) => reset())
+  const restores = [dropAllKept(), ...[...resets].map((reset) => reset())]
   // The pictures of the app's start lie there too, as files.
   void bigKeys().then((keys) => keys.filter((key) => !key.startsWith('file ')).forEach(removeBig))
   return () => {

@@ -42,6 +42,8 @@ let phones = 0
 
 interface Opening {
   path?: string
+  /** The path is a link from outside, of which a page takes only what it lists; otherwise the app itself has opened it. */
+  byLink?: boolean
   context?: BrowserContextOptions
   /** Runs before the app does: routes, permissions, scripts. */
   prepare?: (context: BrowserContext) => unknown
@@ -59,7 +61,15 @@ const controlsOf = (world: string) => async (control: string, body?: unknown) =>
   return answer.json()
 }
 
-export async function openApp({ path, context, prepare, expected, failing = {}, ...seed }: Opening & World = {}) {
+export async function openApp({
+  path,
+  byLink,
+  context,
+  prepare,
+  expected,
+  failing = {},
+  ...seed
+}: Opening & World = {}) {
   const world = crypto.randomUUID()
   const ask = controlsOf(world)
   const login = await ask('world', { name: world, ...seed })
@@ -70,7 +80,7 @@ export async function openApp({ path, context, prepare, expected, failing = {}, 
     expect(complaints, 'what no sound app asks of the server').toEqual([])
   })
   return {
-    ...(await openPhone(world, login, { path, context, prepare, expected })),
+    ...(await openPhone(world, login, { path, byLink, context, prepare, expected })),
     /** A second person's phone in the same shop; without `user` a guest's. */
     another: async ({ user, ...opening }: Opening & { user?: string }) =>
       openPhone(world, user ? await ask('login', { user }) : {}, opening),
@@ -85,7 +95,7 @@ interface Login {
 async function openPhone(
   world: string,
   { tokens, userInfo }: Login,
-  { path = '/', context: extra, prepare, expected }: Opening,
+  { path = '/', byLink, context: extra, prepare, expected }: Opening,
 ) {
   const app = inject('app')
   const ask = controlsOf(world)
@@ -144,6 +154,13 @@ async function openPhone(
       last = text
     }).observe(document, { childList: true, subtree: true, characterData: true })
   })
+  if (!byLink && path.includes('?')) {
+    await context.addInitScript((path) => {
+      if (window !== top || history.state || location.pathname + location.search !== path) return
+      const query = Object.fromEntries(new URLSearchParams(location.search.replaceAll('+', '%2B')))
+      history.replaceState({ stack: [{ id: '0', route: location.pathname.slice(1), query }], floor: true }, '')
+    }, path)
+  }
   await prepare?.(context)
   const page = await context.newPage()
 

@@ -1,6 +1,6 @@
 import { cancel, confirm, type AfterSaleRecord } from '@/api/afterSale'
 import { msg } from '@/common/msg'
-import { handOver, nav } from '@/platform/pages'
+import { nav } from '@/platform/pages'
 import { againUrl, picturesOf, type AfterSaleButton } from './afterSale'
 
 type Acted = Pick<AfterSaleRecord, 'id' | 'type' | 'orderGoodsId' | 'amount' | 'reason' | 'description' | 'resourcePic'>
@@ -24,13 +24,14 @@ export function useAfterSale(refresh: () => unknown) {
     修改退货物流: toLogistics,
     再次申请(record) {
       // What was said and shown the first time needn't be written again.
-      handOver({
-        reason: record.reason ?? '',
-        description: record.description ?? '',
-        pictures: picturesOf(record.resourcePic),
-        pieces: Number(record.amount) || 1,
+      return nav.push(againUrl(record), {
+        hand: {
+          reason: record.reason ?? '',
+          description: record.description ?? '',
+          pictures: picturesOf(record.resourcePic),
+          pieces: Number(record.amount) || 1,
+        },
       })
-      return nav.push(againUrl(record))
     },
   }
   return (button: AfterSaleButton, record: Acted) => actions[button](record)

@@ -1,7 +1,7 @@
 import type { Id } from '@/common/endpoint'
 import { msg } from '@/common/msg'
 import { hidePhone } from '@/common/phone'
-import { handOver, nav } from '@/platform/pages'
+import { nav } from '@/platform/pages'
 
 export interface Certificate {
   img: string
@@ -18,6 +18,7 @@ interface Holder {
 /** It is handed over in memory: an address could put any name on it. */
 export function openCertificate(img: string | undefined, { id = '', realName, nickName, phone = '' }: Holder) {
   if (!img) return msg.toast('暂无授权书')
-  handOver({ img, name: realName || nickName || hidePhone(phone), id } satisfies Certificate)
-  return nav.push('/pages/cleanser/authorize')
+  return nav.push('/pages/cleanser/authorize', {
+    hand: { img, name: realName || nickName || hidePhone(phone), id } satisfies Certificate,
+  })
 }

@@ -1,13 +1,13 @@
 import type { PersonCard } from '@/api/brand'
 import type { Id } from '@/common/endpoint'
-import { handOver, nav } from '@/platform/pages'
+import { nav } from '@/platform/pages'
 
 export type TakeReferrer = (card: PersonCard) => void
 
 /** Opens the referrer form, which hands the chosen person to `take` and comes back. */
 export function pickReferrer(brandsId: Id, take: TakeReferrer, hasReferee?: boolean) {
-  handOver(take)
   return nav.push(
     `/pages/cleanser/counselor/fixCounselor?brandsId=${brandsId}${hasReferee === undefined ? '' : `&hasReferee=${Number(hasReferee)}`}`,
+    { hand: take },
   )
 }

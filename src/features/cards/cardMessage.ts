@@ -5,7 +5,7 @@ import type { UserCard } from '@/api/serviceCards'
 import type { Store } from '@/api/stores'
 import type { Id } from '@/common/endpoint'
 import { pageUrl } from '@/features/booking/links'
-import { handOver, nav } from '@/platform/pages'
+import { nav } from '@/platform/pages'
 import { saved } from '@/session/saved'
 import { userInfo } from '@/session/user'
 
@@ -47,8 +47,9 @@ export function orderCard({
   ]?: Id | boolean
 }) {
   setCardMessage(card)
-  handOver(customer)
-  return nav[by](pageUrl('stemCells/serviceCard', { score: mode, valetEquity: customer && true, ...more }))
+  return nav[by](pageUrl('stemCells/serviceCard', { score: mode, valetEquity: customer && true, ...more }), {
+    hand: customer,
+  })
 }
 
 export const packagesLeft = ({ cardChildCardLimit, renewYear }: UserCard) => cardChildCardLimit - renewYear

@@ -1,6 +1,6 @@
 // The files that messages carry: their kinds and sizes, and how they are opened.
 import type { MessageBody } from '@/api/chat'
-import { handOver, nav } from '@/platform/pages'
+import { nav } from '@/platform/pages'
 
 const KINDS = {
   image: 'png jpg jpeg bmp gif',
@@ -42,6 +42,7 @@ export interface SharedFile {
 }
 export function goFileDetail({ fileName = '', msgPropertyUrl }: MessageBody) {
   if (!msgPropertyUrl) return
-  handOver({ name: fileName, url: msgPropertyUrl } satisfies SharedFile)
-  return nav.push('/pages/pages_circle/myCircle/downLoadFile')
+  return nav.push('/pages/pages_circle/myCircle/downLoadFile', {
+    hand: { name: fileName, url: msgPropertyUrl } satisfies SharedFile,
+  })
 }

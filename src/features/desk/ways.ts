@@ -6,7 +6,7 @@ import { pageUrl } from '@/features/booking/links'
 import { notice } from '@/features/booking/tell'
 import { staffStore } from '@/features/stores/staffStore'
 import { HUB, TAB } from '@/features/stores/tabCloud'
-import { currentPages, handOver, nav } from '@/platform/pages'
+import { currentPages, nav } from '@/platform/pages'
 import { userInfo } from '@/session/user'
 
 type Values = Parameters<typeof pageUrl>[1]
@@ -38,15 +38,12 @@ export const toHub = (serviceTab: number = TAB.mine) => nav.relaunch(`${HUB}?ser
 
 type Profile = Pick<CustomerInfo, 'avatar' | 'nickName' | 'gradeName' | 'phone' | 'vipGrade'> & { gradeId: Id }
 /** Books the customer's next visit; `read` asks who they are. */
-export async function bookFor(
-  id: Id,
-  read: () => Promise<{ data: Profile }>,
-  open: (url: string) => unknown = nav.push,
-) {
+export async function bookFor(id: Id, read: () => Promise<{ data: Profile }>, open: typeof nav.push = nav.push) {
   if (String(id) === String(userInfo.value.id)) return notice('无法代自己预约')
   const { avatar, nickName, gradeName, phone, vipGrade, gradeId } = (await read()).data
-  handOver({ id, avatar, nickName, gradeName, phone, vipGrade, userGrade: gradeId })
-  await open(pageUrl('stemCellsCloud/valetAppointment/appointmentServiceValet', { customerId: id }))
+  await open(pageUrl('stemCellsCloud/valetAppointment/appointmentServiceValet', { customerId: id }), {
+    hand: { id, avatar, nickName, gradeName, phone, vipGrade, userGrade: gradeId },
+  })
 }
 
 export const asCustomer = async (userId: Id) => customerInfo({ userId, type: 1, storeId: (await staffStore()).id })

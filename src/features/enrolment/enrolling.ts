@@ -12,7 +12,7 @@ import type { Id } from '@/common/endpoint'
 import { isWrong, msg } from '@/common/msg'
 import { idOrPhoneProblem, splitPhone } from '@/common/phone'
 import { pageUrl } from '@/features/booking/links'
-import { handOver, nav } from '@/platform/pages'
+import { nav } from '@/platform/pages'
 import { anyOpen } from './experiences'
 
 const SMS_TYPE = 'HALDEN_STORE_NEW_CUSTOMER'
@@ -67,13 +67,13 @@ export function useEnrolling(storeId: () => Id) {
       if (!code.value) return msg.toast('请输入验证码')
       await newCustomerSubmit({ smsType: SMS_TYPE, phone, validCode: code.value, storeId: storeId() })
     } else if (!person.myCustomer) await storeEnrollSubmit({ userId: person.id, storeId: storeId() })
-    handOver(phone)
     await nav.push(
       pageUrl('stemCellsCloud/storeManage/customerReg/regSuccess', {
         storeId: storeId(),
         keyWord: person?.id,
         isCustorm: Number(!!person?.myCustomer),
       }),
+      { hand: phone },
     )
   }
 

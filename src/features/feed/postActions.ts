@@ -7,7 +7,7 @@ import { preventRepeat } from '@/common/util'
 import { commentsUnder, type CommentSource } from '@/features/comments/source'
 import { commonShare } from '@/features/share/commonShare'
 import { landShare, type SharedPage } from '@/features/share/landShare'
-import { handOver, nav } from '@/platform/pages'
+import { nav } from '@/platform/pages'
 import { askLogin } from '@/session/askLogin'
 import { hasLogin, userInfo } from '@/session/user'
 import { firstFrame } from './video/videos'
@@ -70,8 +70,7 @@ export function openSharePop(post: Pick<Post, 'id'> & Partial<Post>) {
 
 /** Its page starts with what the list knows. */
 export function openPost(post: Post, place: ListPlace = {}) {
-  handOver(post)
-  return nav.push(postUrl(post, place))
+  return nav.push(postUrl(post, place), { hand: post })
 }
 
 /** Asks first; true when the post is gone. */

@@ -22,7 +22,7 @@ import {
   type OrderButton,
   type OrderRecord,
 } from './orderModel'
-import { handOver, nav, onReturn } from '@/platform/pages'
+import { nav, onReturn } from '@/platform/pages'
 import { getAddCard } from '@/features/cart/brandCart'
 import { updateCache } from '@/session/common'
 import { switchTo } from '@/session/navigation'
@@ -167,11 +167,11 @@ export async function askService({ id, upgradeOrder }: Served, line?: { id: Id; 
     })
     return confirm ? contactService(id) : undefined
   }
-  if (line) handOver(line)
   await nav.push(
     line
       ? `/pages/refund/service/selectService?id=${line.id}&status=${line.status}`
       : `/pages/refund/service/refundAndReturn?index=4&orderId=${id}`,
+    { hand: line },
   )
 }
 /** The form in which somebody asks for help with an order. */

@@ -14,7 +14,7 @@ import { API_BASE, appId } from '@/common/project'
 import { initPayWay, notBegun, smallRoutine } from '@/features/payment/payChannels'
 import { FUSED, PAY_FOR, payList } from '@/features/payment/payCodes'
 import { inAlipay, inWeChat, leaveForAddress } from '@/platform/device'
-import { handOver, nav } from '@/platform/pages'
+import { nav } from '@/platform/pages'
 import { askIdentity, payInWeChat, takeIdentity } from '@/platform/wechat'
 import { isCard, type LinkedOrder } from './linkedOrder'
 import { signed, type WeChatStart } from './signed'
@@ -109,8 +109,9 @@ export async function payInWallet(order: LinkedOrder, wallet: Wallet, source?: s
     if (fused) return leaveFor(String(start))
     msg.hideLoading()
     if (!(await payInWeChat(await signed(start as WeChatStart)))) return msg.toast('支付未完成，可以再试一次')
-    handOver({ totalMoney, storeName } satisfies Receipt)
-    await nav.replace(`/pages/stemCellsCloud/storeManage/customerReg/paymentSuccesed?storeId=${storeId}`)
+    await nav.replace(`/pages/stemCellsCloud/storeManage/customerReg/paymentSuccesed?storeId=${storeId}`, {
+      hand: { totalMoney, storeName } satisfies Receipt,
+    })
   } finally {
     msg.hideLoading()
   }

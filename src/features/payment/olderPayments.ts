@@ -11,7 +11,7 @@ import {
 } from '@/api/payment'
 import { msg } from '@/common/msg'
 import { ASKED_BY, PAY_FOR, payList } from './payCodes'
-import { currentPages, handOver, nav, type Query } from '@/platform/pages'
+import { currentPages, nav, type Query } from '@/platform/pages'
 import { returnTo } from '@/session/returnTo'
 import { initCompany } from './payChannels'
 import { Payment } from './payment'
@@ -82,8 +82,9 @@ export class OlderPayment extends Payment {
     try {
       await validatePayPwd({ pwd }).finally(msg.hideLoading)
       this.ended = true
-      handOver(pwd)
-      await nav.replace(this.resultPage({ payWay: payList.storeValue.payType, needPointNum: this.query.payMoney }))
+      await nav.replace(this.resultPage({ payWay: payList.storeValue.payType, needPointNum: this.query.payMoney }), {
+        hand: pwd,
+      })
     } finally {
       this.busy = false
     }

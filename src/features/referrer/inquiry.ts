@@ -1,7 +1,7 @@
 // From a search for a member to the page that shows what was found.
 import { memberInquiry, type FoundMember } from '@/api/team'
 import type { Id } from '@/common/endpoint'
-import { handOver, nav } from '@/platform/pages'
+import { nav } from '@/platform/pages'
 
 export interface Inquiry {
   /** What was searched for: an id or a phone number. */
@@ -10,8 +10,9 @@ export interface Inquiry {
 }
 
 export function showMember(params: string, rows: FoundMember[], brandId: Id = '') {
-  handOver({ params, rows } satisfies Inquiry)
-  return nav.push(`/pages/cleanser/signed/resultByAgent?brandId=${brandId}`)
+  return nav.push(`/pages/cleanser/signed/resultByAgent?brandId=${brandId}`, {
+    hand: { params, rows } satisfies Inquiry,
+  })
 }
 
 export async function searchMember(params: string, brandId: Id = '') {

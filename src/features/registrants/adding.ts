@@ -5,7 +5,7 @@ import type { Id } from '@/common/endpoint'
 import { splitPhone } from '@/common/phone'
 import { addToDraft, type BookedPerson } from '@/features/booking/draft'
 import { pageUrl } from '@/features/booking/links'
-import { depth, handOver, nav, onLoad, takeOver } from '@/platform/pages'
+import { depth, nav, onLoad, takeOver } from '@/platform/pages'
 import { getStorage, removeStorage, setStorage } from '@/platform/storage'
 
 const ADD_PAGE = '/pages/stemCells/addBackLosetalent'
@@ -35,8 +35,9 @@ export function added({ isReservation }: Adding, person: BookedPerson, pages: nu
 
 /** The page that proves another number writes it into `phone`. */
 export function changePhone(phone: Ref<string>) {
-  handOver(phone)
-  return nav.push(pageUrl('stemCells/changeMobile', { countryCode: splitPhone(phone.value).countryCode }))
+  return nav.push(pageUrl('stemCells/changeMobile', { countryCode: splitPhone(phone.value).countryCode }), {
+    hand: phone,
+  })
 }
 
 const FROM_HOME = 'isFromHome'

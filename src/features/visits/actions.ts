@@ -3,7 +3,7 @@ import { confirmPackage, confirmStoreOrder, deleteClinicOrder, deleteStoreOrder 
 import { msg } from '@/common/msg'
 import { pageUrl } from '@/features/booking/links'
 import { isClinic, kindOf, type Visit } from '@/features/booking/records/appointment'
-import { handOver, nav } from '@/platform/pages'
+import { nav } from '@/platform/pages'
 import { userInfo } from '@/session/user'
 
 export async function handlerDelete(one: Visit, confirmText: string) {
@@ -39,8 +39,10 @@ export const toReceipt = ({ id }: Visit) =>
 
 export function toLogistics(one: Visit) {
   if (isClinic(one)) return
-  handOver({ receiverMobile: one.receiverMobile })
-  return nav.push(pageUrl('stemCellsCloud/logisticsInformation', { express: one.express, expressNum: one.expressNum }))
+  return nav.push(
+    pageUrl('stemCellsCloud/logisticsInformation', { express: one.express, expressNum: one.expressNum }),
+    { hand: { receiverMobile: one.receiverMobile } },
+  )
 }
 
 export const anewAppoint = (one: Visit) =>

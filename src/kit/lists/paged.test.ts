@@ -28,14 +28,20 @@ test('another list that does not come leaves nothing of the one before, and is a
   expect([paged.items.value.length, paged.items.value[0], paged.state.value]).toEqual([10, 'b0', 'more'])
 })
 
-test('where the server names no total, only a short page ends the list', async () => {
-  const paged = usePaged(
-    async ({ page }) => ({ code: 0, msg: '', data: { records: Array(page === 1 ? 5 : 4).fill('row') } as never }),
-    5,
-  )
+test.each([
+  ['names no total', undefined, [4, 5, 0], 9],
+  ['counts a row that it left out', 10, [4, 5, 0], 9],
+  ['has no more', 9, [4, 5], 9],
+])('a page that is a row short ends no list; where the server %s', async (_, total, pages, rows) => {
+  const load = vi.fn(async ({ page }: { page: number }) => ({
+    code: 0,
+    msg: '',
+    data: { records: Array(pages[page - 1]).fill('row'), total } as never,
+  }))
+  const paged = usePaged(load, 5)
   await paged.reload()
-  await paged.more()
-  expect([paged.items.value.length, paged.state.value]).toEqual([9, 'end'])
+  while (paged.state.value === 'more') await paged.more()
+  expect([paged.items.value.length, load.mock.calls.length]).toEqual([rows, pages.length])
 })
 
 test('a page that fails keeps the ones before it, and comes at the second try', async () => {

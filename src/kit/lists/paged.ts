@@ -30,7 +30,8 @@ export function usePaged<T>(load: LoadPage<T>, limit = 10) {
       total.value = data?.total ?? items.value.length
       next = page + count
       first.value = outdated.value = false
-      state.value = records.length < limit * count || items.value.length >= (data?.total ?? Infinity) ? 'end' : 'more'
+      // A page may come back a row short: a list ends with its last row, or with an empty page.
+      state.value = !records.length || items.value.length >= (data?.total ?? Infinity) ? 'end' : 'more'
     } catch (failure) {
       if (mine === latest) {
         state.value = 'failed'

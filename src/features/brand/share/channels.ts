@@ -4,7 +4,7 @@ import { firstBrand } from '@/common/project'
 import { getHost } from '@/common/util'
 import { copyShortLink, refereeId, shareLink, shareTo, tellCopied } from '@/features/share/links'
 import { openSheet, sharerNotice, type Offered, type ShareAction } from '@/features/share/sheet'
-import { handOver, nav } from '@/platform/pages'
+import { nav } from '@/platform/pages'
 import { hasLogin } from '@/session/user'
 import type { GoodsFacts, Poster } from './posters'
 
@@ -36,8 +36,7 @@ const channelLink = ({ shareHref, proType }: Pick<GoodsShareData, 'shareHref' | 
 
 /** The poster goes in memory: an address could put any code on it. */
 export function openPoster(route: string, data: ShareData & Partial<GoodsShareData>, channel: number) {
-  handOver({ ...data, channel, link: channelLink(data, channel) } satisfies Poster)
-  return nav.push(`/pages/${route}`)
+  return nav.push(`/pages/${route}`, { hand: { ...data, channel, link: channelLink(data, channel) } satisfies Poster })
 }
 
 export function channelRows(

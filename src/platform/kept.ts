@@ -1,0 +1,50 @@
+// What was chosen or typed on a page lies beside the history, by the page's id: a reload finds it again, and only a page
+// that is really new starts empty.
+import { shallowReactive, toRaw } from 'vue'
+
+const PREFIX = 'page-'
+type Values = Record<string, unknown>
+const known = shallowReactive(new Map<string, Values>())
+
+function read(id: string): Values {
+  try {
+    return JSON.parse(sessionStorage.getItem(PREFIX + id) ?? '{}') as Values
+  } catch {
+    return {}
+  }
+}
+/** Reads them at the first question. */
+export function keptOf(id: string) {
+  if (!known.has(id)) toRaw(known).set(id, read(id))
+  return known.get(id)!
+}
+export function keep(id: string, values: Values) {
+  known.set(id, values)
+  try {
+    sessionStorage.setItem(PREFIX + id, JSON.stringify(values))
+  } catch {
+    /* full or forbidden: it lasts until the app is closed */
+  }
+}
+export function dropKept(id: string) {
+  known.delete(id)
+  try {
+    sessionStorage.removeItem(PREFIX + id)
+  } catch {
+    /* forbidden: nothing is there */
+  }
+}
+
+/** Leaves nothing of what the former user chose or typed. Answers how to give it back. */
+export function dropAllKept() {
+  const before = [...known]
+  for (const [id] of before) dropKept(id)
+  try {
+    for (const key of Object.keys(sessionStorage)) if (key.startsWith(PREFIX)) sessionStorage.removeItem(key)
+  } catch {
+    /* forbidden: nothing is there */
+  }
+  return () => {
+    for (const [id, values] of before) keep(id, values)
+  }
+}

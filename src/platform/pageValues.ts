@@ -1,0 +1,40 @@
+// Values that belong to a page: see kept.ts.
+import { computed, reactive, watch } from 'vue'
+import { usePage } from './hooks'
+import { keep, keptOf } from './kept'
+import { currentPages } from './stack'
+
+/**
+ * What is chosen for a page, often on another one: `use()` it in the page, `give()` it from a page above, and go back. It
+ * reaches the page also when that has yet to be built anew. Nothing secret: it's stored as it is.
+ */
+export function pageValue<T>(name: string, empty: T) {
+  return {
+    use() {
+      const { id } = usePage()
+      if (!(name in keptOf(id))) keep(id, { ...keptOf(id), [name]: null })
+      return computed<T>({
+        get: () => (keptOf(id)[name] ?? empty) as T,
+        set: (value) => keep(id, { ...keptOf(id), [name]: value ?? null }),
+      })
+    },
+    /** False when no page waits for it. */
+    give(value: T) {
+      const page = currentPages()
+        .slice(0, -1)
+        .findLast(({ id }) => name in keptOf(id))
+      if (page) keep(page.id, { ...keptOf(page.id), [name]: value ?? null })
+      return !!page
+    },
+  }
+}
+
+/** A form that is half typed: it's there again after a reload, and gone with its page. */
+export function usePageForm<F extends object>(name: string, empty: F): F {
+  const kept = pageValue<Partial<F>>(name, {}).use()
+  const form = reactive({ ...empty, ...kept.value }) as F
+  watch(form, () => {
+    kept.value = { ...form }
+  })
+  return form
+}
