@@ -5,15 +5,21 @@ import Home from './pages/tabBar/index.vue'
 import { whenIdle } from './platform/idle'
 import { parseQuery, startPages } from './platform/stack'
 import { getStorage } from './platform/storage'
-import { connectSession, launch } from './start'
+import { connectSession } from './start'
 import './styles.css'
 import { tabRoutes } from './tabs'
 
 const HOME = 'pages/tabBar/index'
+const RETRY = 5000
 // The home tab's first screen comes with the first load, the table of all pages after the first paint.
 const load = async (route: string) => (route === HOME ? { default: Home } : (await import('./pages')).findPage(route))
 
 connectSession()
+const goOn = (): unknown =>
+  import('./launch').then(
+    ({ launch }) => launch(query),
+    () => setTimeout(goOn, RETRY),
+  )
 const query = parseQuery(location.search)
 const app = createApp(App)
 catchFailures(app)
@@ -25,5 +31,5 @@ void startPages({
   first: () => (getStorage('adv') ? 'pages/adv/start' : HOME),
 }).then(() => {
   app.mount('#frame')
-  whenIdle(() => launch(query))
+  whenIdle(goOn)
 })

@@ -11,7 +11,7 @@ if (import.meta.env.MODE !== 'production')
 
 /** The page's code and window; nothing for an address that names no page. */
 export async function findPage(route: string): Promise<{ default: Component; window?: PageOptions } | undefined> {
-  const name = aliases[route] ?? route
+  const name = (aliases as Record<string, string>)[route] ?? route
   const file = files[`./${name}.vue`]
-  return file && { default: (await file()).default, window: routes[name] }
+  return file && { default: (await file()).default, window: (routes as Record<string, PageOptions>)[name] }
 }

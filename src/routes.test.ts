@@ -1,6 +1,8 @@
 import { readdirSync, readFileSync } from 'node:fs'
 import { expect, test } from 'vitest'
-import { aliases, routes } from './routes'
+import * as table from './routes'
+
+const { aliases, routes }: Record<'aliases' | 'routes', Record<string, unknown>> = table
 
 const named = /["'`]\/?(pages\/[\w./-]*\w)(?=["'`?&#])/g
 /** The WeChat mini program's, not ours. */
@@ -18,7 +20,7 @@ test('every page that the app opens is in the table', () => {
     )
     // A few pictures lie among the pages.
     .filter(({ route }) => !route.endsWith('.png'))
-    .filter(({ route }) => !((aliases[route] ?? route) in routes) && !foreign.includes(route))
+    .filter(({ route }) => !(String(aliases[route] ?? route) in routes) && !foreign.includes(route))
   expect(unknown).toEqual([])
 })
 
@@ -30,5 +32,5 @@ test('every line of the table has its page, and every page its line', () => {
 
 test('an alias leads to a page, and is none itself', () => {
   for (const [alias, route] of Object.entries(aliases))
-    expect([alias in routes, route in routes]).toEqual([false, true])
+    expect([alias in routes, String(route) in routes]).toEqual([false, true])
 })

@@ -3,7 +3,7 @@
 import { mainBrand, velmoraName } from '@/common/project'
 import type { PageOptions } from '@/platform/pages'
 
-export const routes: Record<string, PageOptions> = {
+export const routes = {
   // about
   'pages/about/introduce': { title: `关于${velmoraName}` },
   'pages/about/about': { title: '公司介绍' },
@@ -767,10 +767,10 @@ export const routes: Record<string, PageOptions> = {
   'pages/vesperSea/onlineDiagnose': { title: '在线诊疗' },
   'pages/vesperSea/threeFactorTherapy': { title: '三因疗法', buttons: [{ icon: 'share' }] },
   'pages/vesperSea/vesperSeaExtend': { title: '推广分享' },
-}
+} satisfies Record<string, PageOptions>
 
 /** Further names under which links and messages know some pages. */
-export const aliases: Record<string, string> = {
+export const aliases = {
   'pages/cart/tabcart': 'pages/cart/cart',
   'pages/stemCells/cart': 'pages/cart/cart',
   'pages/stemCellsCloud/shopMeal/mealDetails': 'pages/stemCells/productDetail',
@@ -783,4 +783,4 @@ export const aliases: Record<string, string> = {
   'pages/stemCellsCloud/shopMeal/mealSuc': 'pages/stemCells/storeProductPaymentSuccess',
   'pages/stemCellsCloud/pay/pay': 'pages/pay/pay',
   'pages/tabBar/mytest': 'pages/tabBar/my',
-}
+} satisfies Record<string, keyof typeof routes>

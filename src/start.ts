@@ -1,35 +1,10 @@
-// What happens between the launch and the first page, and what goes on for the life of the app.
-import { watch } from 'vue'
-import { getConfigs, maintaining, type ConfigMap } from '@/api/config'
-import { refreshToken as askNewTokens } from '@/api/login'
-import { cacheItem as CACHED, latestVersionItem as LATEST, type CacheEntry } from '@/common/cache'
-import type { Reply } from '@/common/endpoint'
-import type { UserVo } from '@/api/user'
-import { msg } from '@/common/msg'
-import { ACC_BASE } from '@/common/project'
-import { isFailure, useSession } from '@/common/request'
-import { storage } from '@/common/storage'
-import {
-  appVersion,
-  getDevice,
-  getNetworkType,
-  getPlatform,
-  keepOnPhone,
-  lockPortrait,
-  onNetworkChange,
-  setBadge,
-} from '@/platform/device'
-import { request } from '@/platform/http'
-import { nav, top, type Query } from '@/platform/pages'
+// What must stand before the first page; launch.ts follows it.
+import { useSession } from '@/common/request'
+import { appVersion, getDevice, getNetworkType, getPlatform, lockPortrait, onNetworkChange } from '@/platform/device'
 import { getStorage, setStorage } from '@/platform/storage'
 import * as common from '@/session/common'
 import { person } from '@/session/saved'
 import * as user from '@/session/user'
-
-const CHECK_EVERY = 60_000
-const RETRY = 2000
-/** By then the user has seen the first page, and the line is free. */
-const SETTLED = 5000
 
 /** Gives the request layer the login state, before the first call. */
 export function connectSession() {
@@ -40,51 +15,10 @@ export function connectSession() {
     person: () => person,
     loggedOut: () => user.stopRequestApi.value,
     networkType: common.SET_NET_WORK_TYPE,
-    expired: loginExpired,
+    expired: () => void import('./launch').then(({ loginExpired }) => loginExpired()),
   })
   user.followOtherWindows()
   initSomeData()
-}
-
-let asking = false
-/** A page that needs a login was opened without one, by a link for example: one question, however many calls it made. */
-async function askGuest() {
-  if (asking) return
-  asking = true
-  msg.hideLoading()
-  await import('@/session/login')
-    .then(({ loginModel }) => loginModel())
-    .finally(() => {
-      asking = false
-    })
-}
-
-async function loginExpired() {
-  if (!user.hasLogin.value) return askGuest()
-  const { id } = user.userInfo.value
-  void user.logOut({ ranOut: true })
-  msg.hideLoading()
-  const { confirm } = await msg.showModal({ content: '令牌已失效，请重新登录', showCancel: false, ofApp: true })
-  if (!confirm) return
-  if (!id || top.value!.tab) return nav.relaunch(MY)
-  await nav.push('/pages/login/newLogin/newLogin')
-  keepPages(id)
-}
-
-const MY = '/pages/tabBar/my'
-const isLogin = (route = '') => route.startsWith('pages/login/')
-/** What was typed waits below the login pages, for that person alone. */
-function keepPages(id: NonNullable<UserVo['id']>) {
-  const stop = watch(
-    [() => user.userInfo.value.id, top],
-    ([now, page], [, before]) => {
-      const left = isLogin(before?.route) && !isLogin(page?.route)
-      if (!now && !left) return
-      stop()
-      if (String(now) !== String(id)) void nav.relaunch(MY)
-    },
-    { flush: 'sync' },
-  )
 }
 
 function initSomeData() {
@@ -98,114 +32,4 @@ function initSomeData() {
   lockPortrait()
   onNetworkChange(({ connected }) => common.setNetwork(!connected))
   void getNetworkType().then((type) => common.setNetwork(type === 'none'))
-}
-
-/** Everything that may wait until the first page is on the screen. */
-export function launch(query: Query) {
-  listenToServer()
-  void getSystemStatus()
-  setInterval(getSystemStatus, CHECK_EVERY)
-  setTimeout(getNetworkStatus, RETRY)
-  dealurl(query)
-  void chooseStore(query.storeId)
-  if (import.meta.env.PROD) setTimeout(keepOnPhone, SETTLED)
-  if (import.meta.env.DEV)
-    watch(
-      top,
-      () =>
-        import('@/session/visits').then(
-          ({ userActionRecord }) => userActionRecord(),
-          () => {},
-        ),
-      { immediate: true },
-    )
-  watch(
-    user.hasLogin,
-    () => {
-      setBadge(0)
-      setStorage('ai-detectionid-body', '')
-    },
-    { immediate: true },
-  )
-}
-
-function listenToServer() {
-  import('@/features/messages/imUtils').then(
-    ({ imUtils }) => imUtils.init(),
-    () => setTimeout(listenToServer, CHECK_EVERY),
-  )
-}
-
-/** The store that a shared link names is opened at once; any other can wait for a network. */
-async function chooseStore(id = '') {
-  const storeId = /^\d+$/.test(id) ? id : undefined
-  if (!storeId)
-    await new Promise((resolve) => {
-      setTimeout(resolve, RETRY)
-    })
-  if ((await getNetworkType()) === 'none') return
-  const { getAndSetDefaultStore } = await import('@/features/stores/stemCells')
-  await getAndSetDefaultStore({ storeId, homePage: true })
-}
-
-/** One notice at a time, and again after every "确定" for as long as the maintenance lasts. */
-async function getSystemStatus(): Promise<void> {
-  // Asked past the request layer, which would take the notice for a failure.
-  const { body } = await request({ url: ACC_BASE + maintaining.declaration.path }).catch(() => ({ body: undefined }))
-  const { code, msg: notice } = Object(body) as Partial<Reply<unknown>>
-  if (code !== 1 || common.requestFailedShowModalLocked.value) return
-  common.setRequestFailedShowModalLocked(true)
-  // An empty text would ask nothing, and the server at once again.
-  const content = notice?.trim() || '系统维护中，请稍后再试'
-  await msg.showModal({ title: '提示', content, showCancel: false, ofApp: true })
-  common.setRequestFailedShowModalLocked(false)
-  return getSystemStatus()
-}
-
-async function getNetworkStatus(): Promise<void> {
-  if ((await getNetworkType()) === 'none') return void setTimeout(getNetworkStatus, RETRY)
-  const configs = await getConfigs().then(
-    (reply) => reply.data,
-    () => undefined,
-  )
-  if (configs) {
-    setStorage('allConfig', configs)
-    common.setCacheItem(
-      Object.fromEntries(
-        CACHED.flatMap((name) => {
-          const entry = configs[name]
-          return entry ? [[name, { name: entry.name, value: entry.value, timeout: 0 }]] : []
-        }),
-      ),
-    )
-    common.setLatestVersionItem(
-      Object.fromEntries(LATEST.filter((name) => configs[name]).map((name) => [name, configs[name]])) as ConfigMap,
-    )
-  } else if (!Object.keys(common.cacheItem.value).length) {
-    // How long data stays fresh can be guessed; until when an order can be paid can't.
-    const periods = CACHED.filter((name) => name.endsWith('Period'))
-    common.setCacheItem(Object.fromEntries(periods.map((name) => [name, { name, value: 60_000, timeout: 0 }])))
-    return
-  }
-  await tokenRefresh(common.cacheItem.value.tokenValidityPeriod)
-}
-
-/** An old login is renewed once a start. Only a refusal ends it: without a network it waits for the next start. */
-async function tokenRefresh(validity: CacheEntry | undefined) {
-  const { value: token, dateTime = 0 } = storage.getByName('access_token')
-  if (!token || !validity || Date.now() - dateTime <= Number(validity.value)) return
-  try {
-    await user.refreshToken(await askNewTokens({ refresh_token: user.refresh_token.value }))
-  } catch (failure) {
-    const refused = isFailure(failure) && failure.status >= 400 && failure.status < 500
-    // Another window may have renewed it just now.
-    if (refused && token === storage.getByName('access_token').value) await loginExpired()
-  }
-}
-
-/** Whoever shared the link that opened the app is remembered for later joins and purchases. */
-function dealurl({ time, refereeId, shareType }: Query) {
-  if (!time) return
-  if (user.isRefereeId(refereeId)) user.SET_REBRANDID(refereeId)
-  user.SET_SHARETYPE(shareType === undefined ? 0 : 1)
 }

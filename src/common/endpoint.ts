@@ -59,6 +59,7 @@ function declare(address: string, options: EndpointOptions): Declaration {
  * the JSON body of everything else. `:id*` is sent in the path and stays in the rest too,
  * for services that read it in both places. "?kind=1" is sent as it stands.
  */
+/* @__NO_SIDE_EFFECTS__ : a build leaves out the calls that nothing makes */
 export function endpoint<I, O>(address: string, options: EndpointOptions = {}): Endpoint<I, O> {
   const declaration = declare(address, options)
   return Object.assign((input?: unknown) => send(declaration, input), { declaration }) as unknown as Endpoint<I, O>

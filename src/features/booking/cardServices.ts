@@ -2,7 +2,7 @@
 import { CARD, type CardService, type CardServices, type UserCard } from '@/api/serviceCards'
 import { isSlotService } from '@/api/services'
 import type { Id } from '@/common/endpoint'
-import { pageUrl } from './links'
+import { pageUrl } from '@/common/pageUrl'
 
 export const GROUP = { own: 1, gift: 2, package: 3, packageGift: 4 } as const
 export type GroupedService = CardService & { _serviceType: number }

@@ -1,6 +1,6 @@
 // The broker whose link has brought the user to the partner clinic.
 import { getInfoHomeName } from '@/api/brokers'
-import { pageUrl } from '@/features/booking/links'
+import { pageUrl } from '@/common/pageUrl'
 import { nav, onTitleButton, usePage } from '@/platform/pages'
 import { getStorage, setStorage } from '@/platform/storage'
 import { isRefereeId } from '@/session/user'

@@ -3,7 +3,7 @@ import { COUNTER_ORDER, type StoreOrder, type StoreOrderDetail } from '@/api/sto
 import { timeStamp } from '@/common/dates'
 import type { Id } from '@/common/endpoint'
 import { add, mul } from '@/common/money'
-import { pageUrl } from '@/features/booking/links'
+import { pageUrl } from '@/common/pageUrl'
 import type { PayWay } from '@/features/booking/StorePayWay.vue'
 import { ASKED_BY, PAY_FOR } from '@/features/payment/payCodes'
 

@@ -2,16 +2,17 @@
 import { customerInfo, type CustomerInfo } from '@/api/storeCustomers'
 import { CODE, type ResolvedCode } from '@/api/writeOff'
 import type { Id } from '@/common/endpoint'
-import { pageUrl } from '@/features/booking/links'
+import { pageUrl, type PageIn, type Values } from '@/common/pageUrl'
 import { notice } from '@/features/booking/tell'
 import { staffStore } from '@/features/stores/staffStore'
 import { HUB, TAB } from '@/features/stores/tabCloud'
 import { currentPages, nav } from '@/platform/pages'
 import { userInfo } from '@/session/user'
 
-type Values = Parameters<typeof pageUrl>[1]
-export const deskUrl = (page: string, query?: Values) => pageUrl(`stemCellsCloud/verification/${page}`, query)
-export const pickUpUrl = (page: string, query?: Values) => pageUrl(`stemCellsCloud/scancodeVerification/${page}`, query)
+export const deskUrl = (page: PageIn<'stemCellsCloud/verification'>, query?: Values) =>
+  pageUrl(`stemCellsCloud/verification/${page}`, query)
+export const pickUpUrl = (page: PageIn<'stemCellsCloud/scancodeVerification'>, query?: Values) =>
+  pageUrl(`stemCellsCloud/scancodeVerification/${page}`, query)
 const SCAN = deskUrl('scanCodeVerification')
 
 export function targetOf(

@@ -1,7 +1,7 @@
 import { cancelOrder, type DetectionOrder } from '@/api/detectionApi'
 import type { Id } from '@/common/endpoint'
 import { msg } from '@/common/msg'
-import { pageUrl } from '@/features/booking/links'
+import { pageUrl } from '@/common/pageUrl'
 import { ASKED_BY, PAY_FOR } from '@/features/payment/payCodes'
 
 export const ORDER_STATUS = ['待付款', '已完成', '已取消']

@@ -1,7 +1,7 @@
 // The two ways to promote a card: to one person, or by a link.
 import { NOT_TO_GIVE, sendPermissionsCheck, type PromotedCard } from '@/api/concessionCards'
 import { storeInfo } from '@/api/storeManage'
-import { pageUrl } from '@/features/booking/links'
+import { pageUrl, type PageIn, type Values } from '@/common/pageUrl'
 import { notice } from '@/features/booking/tell'
 import { box, column, line, picture, row, text } from '@/features/share/board'
 import { popUpShare } from '@/features/share/popUpShare'
@@ -11,7 +11,7 @@ import { userInfo } from '@/session/user'
 import { benefit, conditionText, effectiveHoursText, valueText } from './texts'
 
 const FOLDER = 'stemCellsCloud/expandCustomerCards'
-export const cardsUrl = (page: string, query: Parameters<typeof pageUrl>[1]) => pageUrl(`${FOLDER}/${page}`, query)
+export const cardsUrl = (page: PageIn<typeof FOLDER>, query: Values) => pageUrl(`${FOLDER}/${page}`, query)
 
 /** Back to the list of cards, however deep the way has gone. */
 export function toCardHub(storeId?: string) {

@@ -11,7 +11,7 @@ import { getValidateCode } from '@/api/login'
 import type { Id } from '@/common/endpoint'
 import { isWrong, msg } from '@/common/msg'
 import { idOrPhoneProblem, splitPhone } from '@/common/phone'
-import { pageUrl } from '@/features/booking/links'
+import { pageUrl } from '@/common/pageUrl'
 import { nav } from '@/platform/pages'
 import { anyOpen } from './experiences'
 

@@ -2,7 +2,7 @@
 import { computed, shallowRef } from 'vue'
 import { newCustomerSearch, newCustomerSure, type Experience, type Experiences } from '@/api/enrolment'
 import type { Id } from '@/common/endpoint'
-import { pageUrl } from '@/features/booking/links'
+import { pageUrl } from '@/common/pageUrl'
 import { leadsTo, nav } from '@/platform/pages'
 import { userInfo } from '@/session/user'
 

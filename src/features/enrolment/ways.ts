@@ -1,5 +1,5 @@
 import type { Id } from '@/common/endpoint'
-import { pageUrl } from '@/features/booking/links'
+import { pageUrl } from '@/common/pageUrl'
 import { changeServiceTabOne, HUB, TAB } from '@/features/stores/tabCloud'
 import { depth, nav } from '@/platform/pages'
 

@@ -9,7 +9,7 @@ import {
 } from '@/api/examinations'
 import type { Id } from '@/common/endpoint'
 import { msg } from '@/common/msg'
-import { pageUrl } from '@/features/booking/links'
+import { pageUrl, type PageIn, type Values } from '@/common/pageUrl'
 import { ASKED_BY, PAY_FOR } from '@/features/payment/payCodes'
 import { statusTabs } from '@/features/visits/filters'
 import { openDocument } from '@/platform/documents'
@@ -18,7 +18,7 @@ import { download } from '@/platform/http'
 import { saveFile } from '@/platform/media'
 import { nav } from '@/platform/pages'
 
-export const physicalUrl = (page: string, values?: Parameters<typeof pageUrl>[1]) =>
+export const physicalUrl = (page: PageIn<'stemCells/physical'>, values?: Values) =>
   pageUrl(`stemCells/physical/${page}`, values)
 
 export const STATUS = ['待付款', '待预约', '待体检', '已体检', '报告已出', '已取消', '已退款']

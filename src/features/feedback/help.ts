@@ -1,13 +1,14 @@
 // What the help pages share.
 import { ref } from 'vue'
 import type { HelpResource, HelpTitle } from '@/api/feedback'
-import { pageAt } from '@/features/messages/pushTargets'
+import { pageUrl } from '@/common/pageUrl'
 import { nav } from '@/platform/pages'
 import { hasLogin } from '@/session/user'
 
-export const FORM = pageAt('ecologyCircle/helpFeedback/submitFrom')
-export const WORK_ORDERS = pageAt('ecologyCircle/helpFeedback/myWorksheet')
-export const documentAt = ({ id, title }: HelpTitle) => pageAt('ecologyCircle/helpFeedback/helpDocument', { id, title })
+export const FORM = pageUrl('ecologyCircle/helpFeedback/submitFrom')
+export const WORK_ORDERS = pageUrl('ecologyCircle/helpFeedback/myWorksheet')
+export const documentAt = ({ id, title }: HelpTitle) =>
+  pageUrl('ecologyCircle/helpFeedback/helpDocument', { id, title })
 
 /** A guest who taps such a door is asked to log in: bind `showLoginDialog` to a LoginMsg. */
 export function useMembersDoor() {

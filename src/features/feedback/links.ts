@@ -1,6 +1,6 @@
 import { msg } from '@/common/msg'
 import { URL_BASE } from '@/common/project'
-import { pageAt } from '@/features/messages/pushTargets'
+import { pageUrl } from '@/common/pageUrl'
 import { download } from '@/platform/http'
 import { openDocument } from '@/platform/documents'
 import { nav } from '@/platform/pages'
@@ -8,7 +8,7 @@ import { nav } from '@/platform/pages'
 /** The app's own pages open as such, all others inside the link page. */
 export function openLink(href: string) {
   const path = href.startsWith(URL_BASE) ? `/${href.slice(URL_BASE.length)}` : href
-  return nav.push(path.startsWith('/pages/') ? path : pageAt('news/linksDetail', { src: href }))
+  return nav.push(path.startsWith('/pages/') ? path : pageUrl('news/linksDetail', { src: href }))
 }
 
 export async function downFile(url: string, name?: string) {

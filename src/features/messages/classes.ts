@@ -13,7 +13,7 @@ import {
 } from '@/api/messageClasses'
 import type { Id } from '@/common/endpoint'
 import { velmoraName } from '@/common/project'
-import { pageAt } from './pushTargets'
+import { pageUrl, type PageIn } from '@/common/pageUrl'
 
 export * from '@/api/messageClasses'
 
@@ -21,7 +21,7 @@ export const COMMUNITY_NAME = '蔻朵公社'
 export const FARM_NAME = '臻野农场'
 export const NO_AVATAR = '/static/images/inviteAvatar.png'
 
-export const classes: Record<number, { title: string; avatar: string; screen: string } | undefined> = {
+export const classes: Record<number, { title: string; avatar: string; screen: PageIn<'systemMessage'> } | undefined> = {
   [OPERATION]: { title: '运营消息', avatar: '/static/images/yunying.png', screen: 'operationMessage' },
   [WORK_ORDER]: { title: '工单反馈', avatar: '/static/images/ecologyCircle/feedback.png', screen: 'feedback' },
   [SIGNING]: { title: '签约消息', avatar: '/static/images/qianyue.png', screen: 'signingMessage' },
@@ -41,8 +41,8 @@ export const classes: Record<number, { title: string; avatar: string; screen: st
 /** The screen of a class, or of the chat with somebody. */
 export function screenOf(rootClass: number, fromUserId?: Id) {
   const screen = classes[rootClass]?.screen
-  if (screen) return pageAt(`systemMessage/${screen}`)
-  return fromUserId ? pageAt('systemMessage/chatToOther', { fromUserId }) : undefined
+  if (screen) return pageUrl(`systemMessage/${screen}`)
+  return fromUserId ? pageUrl('systemMessage/chatToOther', { fromUserId }) : undefined
 }
 
 export const countText = (count: number) => (count > 99 ? '99+' : String(count))

@@ -2,8 +2,8 @@ import { brandHomeContent } from '@/api/brand'
 import type { Id } from '@/common/endpoint'
 import { msg } from '@/common/msg'
 import { storeChain } from '@/common/project'
+import { pageUrl } from '@/common/pageUrl'
 import { nav } from '@/platform/pages'
-import { pageAt } from './pushTargets'
 import type { Target } from './targets'
 
 export async function follow(target: Target) {
@@ -15,5 +15,5 @@ export async function follow(target: Target) {
 export async function openBrand(brandsId: Id | undefined) {
   if (storeChain || !brandsId) return
   const { data } = await brandHomeContent({ brandsId })
-  await nav.push(pageAt('cleanser/member', { brandsId, vip: data?.storeClassificationFlag === 1 ? 0 : 1 }))
+  await nav.push(pageUrl('cleanser/member', { brandsId, vip: data?.storeClassificationFlag === 1 ? 0 : 1 }))
 }

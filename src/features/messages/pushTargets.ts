@@ -1,5 +1,6 @@
 // Where a tapped notification leads.
 import type { Id } from '@/common/endpoint'
+import { pageUrl } from '@/common/pageUrl'
 
 export interface PushPayload {
   redirectType?: Id
@@ -17,36 +18,30 @@ export const CHAT = 15
 export const HOME = '/pages/tabBar/index'
 const CATERING = 5
 
-/** The address of a page below /pages; what isn't known stays out of the query. */
-export function pageAt(route: string, query: Record<string, Id | boolean | undefined> = {}) {
-  const known = Object.entries(query).filter(([, value]) => value !== undefined && value !== null)
-  return `/pages/${route}${known.map(([name, value], i) => `${i ? '&' : '?'}${name}=${encodeURIComponent(value!)}`).join('')}`
-}
-
 export const storeOrderAt = ({ id, type, source }: PushPayload) =>
-  pageAt(`stemCells/storeOrders/${Number(type) === CATERING ? 'storeCateringDetails' : 'storeProductDetails'}`, {
+  pageUrl(`stemCells/storeOrders/${Number(type) === CATERING ? 'storeCateringDetails' : 'storeProductDetails'}`, {
     id,
     source: Math.trunc(Number(source)) || 0,
   })
 
 const targets: Record<number, (payload: PushPayload) => string> = {
-  0: ({ id }) => pageAt('stemCellsCloud/clinicAppointmentDetail', { id }),
-  1: ({ id }) => pageAt('stemCellsCloud/storeAppointmentDetail', { id }),
-  5: ({ id }) => pageAt('stemCellsCloud/floratDetail', { id }),
-  6: ({ id }) => pageAt('order/orderDetail', { orderId: id }),
-  10: ({ id }) => pageAt('referer/examineDetail', { applyId: id, cur: true }),
-  11: ({ id }) => pageAt('referer/examineDetail', { applyId: id }),
-  12: ({ id }) => pageAt('stemCells/detailsOfAppointment', { id }),
-  13: ({ orderId }) => pageAt('stemCellsCloud/cardOrderDetail', { id: orderId }),
-  14: ({ cardId }) => pageAt('stemCellsCloud/cardDetails', { cardId }),
+  0: ({ id }) => pageUrl('stemCellsCloud/clinicAppointmentDetail', { id }),
+  1: ({ id }) => pageUrl('stemCellsCloud/storeAppointmentDetail', { id }),
+  5: ({ id }) => pageUrl('stemCellsCloud/floratDetail', { id }),
+  6: ({ id }) => pageUrl('order/orderDetail', { orderId: id }),
+  10: ({ id }) => pageUrl('referer/examineDetail', { applyId: id, cur: true }),
+  11: ({ id }) => pageUrl('referer/examineDetail', { applyId: id }),
+  12: ({ id }) => pageUrl('stemCells/detailsOfAppointment', { id }),
+  13: ({ orderId }) => pageUrl('stemCellsCloud/cardOrderDetail', { id: orderId }),
+  14: ({ cardId }) => pageUrl('stemCellsCloud/cardDetails', { cardId }),
   [CHAT]: ({ receiveUserId }) =>
-    pageAt('pages_circle/myCircle/chatWindow', { chatGroupId: receiveUserId, type: 'listItem' }),
-  18: () => pageAt('stemCellsCloud/bookingManagement', { type: 0, tabNum: 2 }),
-  20: ({ configId }) => pageAt('product/upgradeZone', { id: configId }),
+    pageUrl('pages_circle/myCircle/chatWindow', { chatGroupId: receiveUserId, type: 'listItem' }),
+  18: () => pageUrl('stemCellsCloud/bookingManagement', { type: 0, tabNum: 2 }),
+  20: ({ configId }) => pageUrl('product/upgradeZone', { id: configId }),
   21: () => HOME,
-  24: ({ id }) => pageAt('hotInfo/noticeDetail', { id }),
+  24: ({ id }) => pageUrl('hotInfo/noticeDetail', { id }),
   25: storeOrderAt,
-  99: ({ id }) => pageAt('stemCellsCloud/storeAppointmentDetail', { id, source: 1 }),
+  99: ({ id }) => pageUrl('stemCellsCloud/storeAppointmentDetail', { id, source: 1 }),
 }
 
 export const kindOf = ({ redirectType }: PushPayload) => Number.parseInt(String(redirectType))
@@ -64,5 +59,5 @@ export function pushTarget(given: unknown) {
   const read = typeof given === 'string' ? (parsed(given) ?? parsed(given.replaceAll('\\', ''))) : (given ?? {})
   if (read === undefined) return
   const payload: PushPayload = Object(read)
-  return targets[kindOf(payload)]?.(payload) ?? pageAt('systemMessage/index')
+  return targets[kindOf(payload)]?.(payload) ?? pageUrl('systemMessage/index')
 }

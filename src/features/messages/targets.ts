@@ -2,21 +2,22 @@
 import type { ClassMessage } from '@/api/messages'
 import type { CircleNotice } from '@/api/privateMessages'
 import type { Id } from '@/common/endpoint'
-import { HOME, pageAt, parsed, storeOrderAt } from './pushTargets'
+import { pageUrl, type PageName } from '@/common/pageUrl'
+import { HOME, parsed, storeOrderAt } from './pushTargets'
 
 /** An address, the reason why there is none any more, or nothing. */
 export type Target = string | { gone: string } | undefined
 
 /** A message that lacks the id of its record leads nowhere. */
-const recordAt = (route: string, query: Record<string, Id | boolean | undefined>) =>
-  Object.values(query).some((value) => (value ?? '') === '') ? undefined : pageAt(route, query)
+const recordAt = (route: PageName, query: Record<string, Id | boolean | undefined>) =>
+  Object.values(query).some((value) => (value ?? '') === '') ? undefined : pageUrl(route, query)
 
 const kindIn = ({ secondClass }: ClassMessage, ...kinds: number[]) => kinds.includes(Number(secondClass))
 const kindWithin = ({ secondClass }: ClassMessage, first: number, last: number) =>
   Number(secondClass) >= first && Number(secondClass) <= last
 
-export const FARM = pageAt('tabBar/land')
-export const COMMUNITY = pageAt('poppetTest/index')
+export const FARM = pageUrl('tabBar/land')
+export const COMMUNITY = pageUrl('poppetTest/index')
 export const circleAt = (circleId?: Id) => recordAt('ecologyCircle/circles/circleDetail', { circleId })
 export const postAt = (id?: Id) => recordAt('ecologyCircle/dynamicDetail/index', { id })
 export const projectAt = (projectId?: Id) => recordAt('poppetTest/index/DetailsOfTestItemd', { projectId })
@@ -53,13 +54,13 @@ export function circleNoticeTarget({
 
 export function assetTarget(message: ClassMessage): Target {
   if (kindIn(message, 7001)) return recordAt('check/revenueSearch', { id: message.orderId })
-  if (kindIn(message, 7002)) return pageAt('check/check')
+  if (kindIn(message, 7002)) return pageUrl('check/check')
   if (kindIn(message, 7005)) return FARM
-  if (kindIn(message, 7007, 7008)) return pageAt('commission/withdrawalRecord')
-  if (kindIn(message, 7009, 7010)) return pageAt('pointCount/pointList')
-  if (kindIn(message, 7011)) return pageAt('coupon/myCoupons', { iscouponCent: true })
-  if (kindIn(message, 7012)) return pageAt('stemCellsCloud/concessionCard/myConcessionCard')
-  return pageAt('land/manure/manure')
+  if (kindIn(message, 7007, 7008)) return pageUrl('commission/withdrawalRecord')
+  if (kindIn(message, 7009, 7010)) return pageUrl('pointCount/pointList')
+  if (kindIn(message, 7011)) return pageUrl('coupon/myCoupons', { iscouponCent: true })
+  if (kindIn(message, 7012)) return pageUrl('stemCellsCloud/concessionCard/myConcessionCard')
+  return pageUrl('land/manure/manure')
 }
 
 export function teamTarget(message: ClassMessage): Target {
@@ -69,7 +70,7 @@ export function teamTarget(message: ClassMessage): Target {
     return recordAt('referer/examineDetail', { applyId, cur: true })
   if (kindIn(message, 3007, 3017) || kindWithin(message, 3011, 3015))
     return recordAt('referer/examineDetail', { applyId })
-  return brandId ? pageAt('teamCustomer/index', { brandId, brandsName: brandName }) : undefined
+  return brandId ? pageUrl('teamCustomer/index', { brandId, brandsName: brandName }) : undefined
 }
 
 export function projectTarget(message: ClassMessage): Target {
@@ -89,9 +90,9 @@ export const orderTarget = (message: ClassMessage): Target =>
 
 export const orderSource = (message: ClassMessage): Target =>
   isPointsOrder(message)
-    ? pageAt('score/index')
+    ? pageUrl('score/index')
     : (recordAt('cleanser/member', { brandsId: message.orderJsonVO?.goodBrandsId || undefined }) ??
-      pageAt('tabBar/entry'))
+      pageUrl('tabBar/entry'))
 
 const storeVisitAt = (id: Id | undefined, source: 0 | 1) =>
   recordAt('stemCellsCloud/storeAppointmentDetail', { id, source })
@@ -122,8 +123,8 @@ export function storeServiceTarget(message: ClassMessage): Target {
   if (is(10007)) return cardOrderAt(payload.cardOrderId)
   if (is(10043, 10044)) return cardOrderAt(message.orderId)
   if (is(10045)) return payload.id ? storeOrderAt(payload) : undefined
-  if (is(10013)) return pageAt('stemCellsCloud/bookingManagement', { type: 0, tabNum: 2 })
+  if (is(10013)) return pageUrl('stemCellsCloud/bookingManagement', { type: 0, tabNum: 2 })
   if (is(10014)) return
-  if (is(10015)) return pageAt('device/graphene/grapheneList')
+  if (is(10015)) return pageUrl('device/graphene/grapheneList')
   return recordAt('stemCells/detailsOfAppointment', { id })
 }

@@ -1,6 +1,6 @@
 import { REGISTRANT, type Registrant } from '@/api/registrants'
 import type { Id } from '@/common/endpoint'
-import { pageUrl } from '@/features/booking/links'
+import { pageUrl } from '@/common/pageUrl'
 
 const [WAITING, TO_BE_EXAMINED] = ['个人信息已填写，请耐心等候专家意见', '请根据专家建议体检后，上传体检报告']
 /** By status, in the words of each list. */

@@ -4,7 +4,7 @@ import { storeProductOrderSubmit, submitStoreProductOrderCheck, type StoreOrderD
 import { haldenOrdeProxyrSubmitByStore } from '@/api/proxyOrder'
 import { MEALS, ORDER_TYPE, STORE_ORDER, storeOrderList } from '@/api/storeOrders'
 import type { Id } from '@/common/endpoint'
-import { pageUrl } from '@/features/booking/links'
+import { pageUrl } from '@/common/pageUrl'
 import type { PayWay } from '@/features/booking/StorePayWay.vue'
 import type { BrandLine } from '@/features/cart/brandCart'
 import { goodsMoney } from '@/features/goods/cartLines'

@@ -2,7 +2,7 @@
 import type { CardEntry, OpenedCard } from '@/api/treatment'
 import type { Id } from '@/common/endpoint'
 import { msg } from '@/common/msg'
-import { pageUrl } from '@/features/booking/links'
+import { pageUrl } from '@/common/pageUrl'
 import { refereeId } from '@/features/share/links'
 import { popUpShare } from '@/features/share/popUpShare'
 import { poster } from '@/features/share/poster'

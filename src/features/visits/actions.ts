@@ -1,7 +1,7 @@
 // What is done with an appointment beyond paying, cancelling and completing. True: it has changed.
 import { confirmPackage, confirmStoreOrder, deleteClinicOrder, deleteStoreOrder } from '@/api/appointments'
 import { msg } from '@/common/msg'
-import { pageUrl } from '@/features/booking/links'
+import { pageUrl } from '@/common/pageUrl'
 import { isClinic, kindOf, type Visit } from '@/features/booking/records/appointment'
 import { nav } from '@/platform/pages'
 import { userInfo } from '@/session/user'

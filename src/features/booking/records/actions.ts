@@ -9,16 +9,16 @@ import {
   type StoreAppointment,
 } from '@/api/appointments'
 import { msg } from '@/common/msg'
+import { pageUrl, type PageName } from '@/common/pageUrl'
 import { ASKED_BY, PAY_FOR } from '@/features/payment/payCodes'
 import { nav } from '@/platform/pages'
 import { isClinic, kindOf, type Visit } from './appointment'
-import { pageUrl } from '../links'
 import { notice, reasonOf } from '../tell'
 import { getTime } from '../times/slots'
 
 const CUSTOMER = 0
 
-const DETAILS = { slot: 'storeAppointmentDetail', clinic: 'clinicAppointmentDetail', flora: 'floratDetail' }
+const DETAILS = { slot: 'storeAppointmentDetail', clinic: 'clinicAppointmentDetail', flora: 'floratDetail' } as const
 export const detailUrl = (one: Visit, proxyType?: string) =>
   pageUrl(`stemCellsCloud/${DETAILS[kindOf(one)]}`, { id: one.id, proxyType })
 
@@ -29,7 +29,7 @@ const allowed = (check: Promise<{ data: unknown }>) =>
   )
 
 export const timeChangeUrl = (
-  route: string,
+  route: PageName,
   { id, appointStatus, storeId, serviceType, appointStartTime }: StoreAppointment,
 ) => pageUrl(route, { storeId, serviceType, serviceTime: appointStartTime, appointId: id, appointStatus })
 

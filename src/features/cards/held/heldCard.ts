@@ -1,7 +1,7 @@
 // What can be done with a card that somebody holds, and where that leads.
 import { CARD, type CardPerson, type ServiceLimits, type StoreCardService, type UserCard } from '@/api/serviceCards'
+import { pageUrl } from '@/common/pageUrl'
 import { GROUP, type GroupedService } from '@/features/booking/cardServices'
-import { pageUrl } from '@/features/booking/links'
 
 export const cardUrl = ({ userCardId }: Pick<UserCard, 'userCardId'>, source?: 1) =>
   pageUrl('stemCellsCloud/cardDetails', { cardId: userCardId, source })

@@ -4,7 +4,7 @@ import { timeStamp } from '@/common/dates'
 import type { Id } from '@/common/endpoint'
 import { add, div, money, mul, round, sub, type Amount } from '@/common/money'
 import { _initPay } from '@/common/project'
-import { pageUrl } from '@/features/booking/links'
+import { pageUrl } from '@/common/pageUrl'
 import { ASKED_BY, PAY_FOR } from '@/features/payment/payCodes'
 import { identityPriceUser } from '../cardPrice'
 

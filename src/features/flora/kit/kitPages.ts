@@ -1,11 +1,11 @@
-import { pageUrl } from '@/features/booking/links'
+import { pageUrl, type PageIn, type Values } from '@/common/pageUrl'
 import { refereeId } from '@/features/share/links'
 import { popUpShare, type LinkShare } from '@/features/share/popUpShare'
 import { onTitleButton } from '@/platform/pages'
 import { loginModel } from '@/session/login'
 import { hasLogin, isRefereeId, SET_REBRANDID } from '@/session/user'
 
-export const kitPage = (name: string, values: Record<string, string | number | null | undefined> = {}) =>
+export const kitPage = (name: PageIn<'stemCellsCloud/tessam'>, values?: Values) =>
   pageUrl(`stemCellsCloud/tessam/${name}`, values)
 
 /** Only a link that was really shared carries its `time`. */
@@ -14,7 +14,10 @@ export function rememberReferee({ time, refereeId: id }: Record<string, string>)
 }
 
 /** The title button shares that page, in the user's name. */
-export const sharesPage = (name: string, card: () => Pick<LinkShare, 'title' | 'summary' | 'imageUrl'>) =>
+export const sharesPage = (
+  name: PageIn<'stemCellsCloud/tessam'>,
+  card: () => Pick<LinkShare, 'title' | 'summary' | 'imageUrl'>,
+) =>
   onTitleButton(() =>
     hasLogin.value
       ? popUpShare.open({ type: 2, isUrl: true, href: kitPage(name, { refereeId: refereeId() }), ...card() })

@@ -2,7 +2,7 @@
 import { cancelZanComment, deleteComment, sendCommentForDynamic } from '@/api/comments'
 import { zqcancleLike, zqcommentOther, zqdeleteCommentApi, zqlikeComment, type Interaction } from '@/api/interactions'
 import { zanDynamic } from '@/api/posts'
-import { pageAt } from '../pushTargets'
+import { pageUrl } from '@/common/pageUrl'
 import { postAt, projectAt, reportAt, type Target } from '../targets'
 
 export type Kind = 'replies' | 'comments' | 'likes'
@@ -63,7 +63,7 @@ export const quoteTarget = (row: Interaction): Target =>
   inCircle(row) ? (row.quilloType === 1 ? reportAt : postAt)(row.dynamicId) : projectAt(row.projectId)
 
 export const reportPage = (row: Interaction) =>
-  pageAt('ecologyCircle/dynamicDetail/reportDetail', {
+  pageUrl('ecologyCircle/dynamicDetail/reportDetail', {
     commentId: row.id,
     commentUserId: row.userId,
     origin: row.origin,
