@@ -13,14 +13,16 @@ export type PageIn<Folder extends string> = PageName extends infer Name
 
 export type Values = Record<string, string | number | boolean | null | undefined>
 
-/** "a=1&b=2"; what has no value is left out. A blank is written as %20, since pages read a "+" as it stands. */
+/** "a=1&b=2". A blank is written as %20, since pages read a "+" as it stands. */
 export const toQuery = (values: Values) =>
   Object.entries(values)
-    .flatMap(([key, value]) => ((value ?? '') === '' ? [] : `${encodeURIComponent(key)}=${encodeURIComponent(value!)}`))
+    .flatMap(([key, value]) =>
+      (value ?? undefined) === undefined ? [] : `${encodeURIComponent(key)}=${encodeURIComponent(value!)}`,
+    )
     .join('&')
 
-/** The address of a page of the app. */
+/** The address of a page of the app; what has no value is left out. */
 export function pageUrl(name: PageName, values: Values = {}) {
-  const query = toQuery(values)
+  const query = toQuery(Object.fromEntries(Object.entries(values).filter(([, value]) => value !== '')))
   return `/pages/${name}${query && `?${query}`}`
 }

@@ -8,6 +8,29 @@ export interface Entry {
 }
 export const entry = () => history.state as Entry | null
 
+const AWAY = 'away'
+/** Leaves for a site that leads back here with an answer; the pages that are open now are there again then. */
+export function leaveAsking(state: string, site: string) {
+  sessionStorage.setItem(AWAY, JSON.stringify({ state, stack: entry()?.stack }))
+  location.replace(site)
+}
+/** What that site has answered. */
+let answer: URLSearchParams | undefined
+export function takeAnswer() {
+  const given = answer
+  answer = undefined
+  return given
+}
+/** The pages that were left so. For a link that somebody else has made there are none. */
+export function leftPages(): Entry | null {
+  const given = new URLSearchParams(location.search)
+  const { state, stack } = JSON.parse(sessionStorage.getItem(AWAY) ?? '{}') as { state?: string; stack?: PageRecord[] }
+  if (!state || !stack || given.get('state') !== state) return null
+  sessionStorage.removeItem(AWAY)
+  answer = given
+  return { stack }
+}
+
 /** Writes a new entry, or over the one that the browser stands on. */
 export function write(how: 'pushState' | 'replaceState', stack: PageRecord[], address: string, floor?: true) {
   const pages = stack.map(({ id, route, query }) => ({ id, route, query: { ...query } }))

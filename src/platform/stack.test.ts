@@ -2,7 +2,7 @@
 import { expect, test, vi } from 'vitest'
 import { currentPages, nav, parseQuery, startPages, top, goOnWith } from './stack'
 
-vi.mock('./history', () => ({ entry: () => null, write() {}, go: async () => {}, onMove() {} }))
+vi.mock('./history', () => ({ entry: () => null, leftPages: () => null, write() {}, go: async () => {}, onMove() {} }))
 
 test.each([
   ['?q=100%2525&sort=', { q: '100%25', sort: '' }],

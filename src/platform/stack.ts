@@ -2,7 +2,7 @@
 import { computed, markRaw, ref, shallowReactive, shallowRef, type Component } from 'vue'
 import { backPressed } from './back'
 import { loadCode } from './code'
-import { entry, go, onMove, write } from './history'
+import { entry, go, leftPages, onMove, write } from './history'
 import { dropKept } from './kept'
 import { catchSecondTap, noteTaps } from './secondTap'
 import { calm } from './size'
@@ -505,10 +505,10 @@ async function begin(given: Options) {
   let known: ReturnType<typeof entry>
   let pages: Page[]
   do {
-    known = entry()
+    known = entry() ?? leftPages()
     pages = known?.stack?.map((r) => make(r)) ?? [make(parse(location.href), { outside: true })]
     pages[pages.length - 1] = await build(pages.at(-1)!)
-  } while (entry() !== known) // gone back while the app was starting
+  } while (entry() && entry() !== known) // gone back while the app was starting
   if (!known) write('replaceState', pages, address(pages.at(-1)!), true)
   if (!known || known.floor) push(pages)
   else replace(pages)

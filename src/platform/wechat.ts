@@ -1,5 +1,5 @@
 // WeChat's own browser: who the user is there, and its payment window.
-import { top } from './stack'
+import { leaveAsking, takeAnswer } from './history'
 
 interface Bridge {
   invoke: (name: string, values: object, answer: (reply: { err_msg: string }) => void) => void
@@ -16,32 +16,23 @@ export type SignedPayment = {
   paySign: string
 }
 
-const EXPECTED = 'wechat_state'
-let identity: string | undefined
-
 /** Leaves for WeChat, which leads back to this page with a code that says who the user is. */
 export function askIdentity(appid: string) {
-  const expected = crypto.randomUUID()
-  sessionStorage.setItem(EXPECTED, expected)
-  const { route, query } = top.value!
-  const kept = Object.entries(query).filter(([name]) => name !== 'code' && name !== 'state')
+  const state = crypto.randomUUID()
   const asked = new URLSearchParams({
     appid,
-    redirect_uri: `https://${location.host}/${route}?${new URLSearchParams(kept)}`,
+    redirect_uri: `https://${location.host}${location.pathname}${location.search}`,
     response_type: 'code',
     scope: 'snsapi_base',
-    state: expected,
+    state,
   })
-  location.replace(`https://open.weixin.qq.com/connect/oauth2/authorize?${asked}#wechat_redirect`)
+  leaveAsking(state, `https://open.weixin.qq.com/connect/oauth2/authorize?${asked}#wechat_redirect`)
 }
 
-/** Whether this page was opened by WeChat's answer. True once, and never for a link that somebody else has made. */
+let identity: string | undefined
+/** Whether this page was opened by WeChat's answer. True once. */
 export function cameWithIdentity() {
-  const { code, state } = top.value!.query
-  const expected = sessionStorage.getItem(EXPECTED)
-  if (!code || !expected) return false
-  sessionStorage.removeItem(EXPECTED)
-  identity = state === expected ? code : undefined
+  identity = takeAnswer()?.get('code') ?? undefined
   return Boolean(identity)
 }
 

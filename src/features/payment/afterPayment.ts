@@ -1,4 +1,5 @@
 // Where the payment result leads after its countdown, or when the user goes back before.
+import { toQuery } from '@/common/pageUrl'
 import { PAY_FOR } from './payCodes'
 import { currentPages, nav } from '@/platform/pages'
 
@@ -10,7 +11,7 @@ export interface Result {
 }
 
 const withCard = ({ orderId, cardId, payBusinessType }: Result) =>
-  new URLSearchParams({ orderNum: orderId, cardId, payBusinessType }).toString()
+  toQuery({ orderNum: orderId, cardId, payBusinessType })
 
 /** A foundation card was bought: on to the wallet, which may lie open below. */
 function toCards() {

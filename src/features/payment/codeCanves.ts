@@ -1,5 +1,6 @@
 // The request to pay as a picture: whoever scans its code sees the order.
 import { URL_BASE, velmoraName } from '@/common/project'
+import { toQuery } from '@/common/pageUrl'
 import { box, centred, GREEN, line, qr, round, row, SOFT, text } from '@/features/share/board'
 import PosterSheet from '@/features/share/PosterSheet.vue'
 import { hideLoading, showLoading } from '@/platform/messages'
@@ -19,7 +20,7 @@ export interface Message {
 
 /** Opens the page as the friend sees it. */
 export const friendLink = ({ orderId, userId, isSpecial }: Asked) =>
-  `${URL_BASE}pages/replace/subPayment/index?${new URLSearchParams({ orderId, isShare: 'true', userId, isSpecial })}`
+  `${URL_BASE}pages/replace/subPayment/index?${toQuery({ orderId, isShare: 'true', userId, isSpecial })}`
 
 const shortName = (name: string) => (name.length > 10 ? `${name.slice(0, 9)}...` : name)
 

@@ -10,6 +10,7 @@ import {
   validatePayPwd,
 } from '@/api/payment'
 import { msg } from '@/common/msg'
+import { pageUrl } from '@/common/pageUrl'
 import { ASKED_BY, PAY_FOR, payList } from './payCodes'
 import { currentPages, nav, type Query } from '@/platform/pages'
 import { returnTo } from '@/session/returnTo'
@@ -93,7 +94,7 @@ export class OlderPayment extends Payment {
   private resultPage(how: Query) {
     const { orderId: orderNum, payBusinessType } = this.query
     const card = this.kind !== PAY_FOR.foundationCard && { cardId: this.asked.cardId ?? '' }
-    return `/pages/payment/paySuccess?${new URLSearchParams({ orderNum, payBusinessType, ...card, ...how })}`
+    return pageUrl('payment/paySuccess', { orderNum, payBusinessType, ...card, ...how })
   }
 
   override giveUp() {

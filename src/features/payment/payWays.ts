@@ -14,6 +14,7 @@ import { msg } from '@/common/msg'
 import { ASKED_BY, FUSED, PAY_FOR, payList, type PayWayKey } from './payCodes'
 import { appId } from '@/common/project'
 import { isFailure } from '@/common/request'
+import { pageUrl } from '@/common/pageUrl'
 import { getNetworkType, inWeChat } from '@/platform/device'
 import { nav } from '@/platform/pages'
 import {
@@ -276,17 +277,18 @@ export class PayWays {
   }
 
   private async openWebPage(url: string) {
-    return this.leaveFor(() => nav.push(`/pages/payment/web-pay?url=${encodeURIComponent(url)}`))
+    return this.leaveFor(() => nav.push(pageUrl('payment/web-pay', { url })))
   }
 
   async friendPay() {
-    const query = new URLSearchParams({
-      orderId: this.query.orderId,
-      sourceUrl: 'order',
-      userId: String(userInfo.value.id),
-      isSpecial: String(this.goodsPayCompany === 3),
-    })
-    await nav.push(`/pages/replace/subPayment/index?${query}`)
+    await nav.push(
+      pageUrl('replace/subPayment/index', {
+        orderId: this.query.orderId,
+        sourceUrl: 'order',
+        userId: userInfo.value.id,
+        isSpecial: this.goodsPayCompany === 3,
+      }),
+    )
     return undefined
   }
 }

@@ -16,6 +16,7 @@ import { isWrong, msg } from '@/common/msg'
 import { splitPhone } from '@/common/phone'
 import { isFailure } from '@/common/request'
 import { sendOnce } from '@/common/sendOnce'
+import { pageUrl } from '@/common/pageUrl'
 import { nav, onBackPress, onLoad, scrollTo, usePage } from '@/platform/pages'
 import { userInfo } from '@/session/user'
 import { notice, refusalOf } from './doors'
@@ -112,7 +113,12 @@ export function useSignForm() {
     }
     clearDraft(brandId)
     await nav.replace(
-      `/pages/cleanser/signed/succeed?${new URLSearchParams({ gradeName: type.gradeName, brandsName: type.brandName, brandsId: String(brandId), prePage })}`,
+      pageUrl('cleanser/signed/succeed', {
+        gradeName: type.gradeName,
+        brandsName: type.brandName,
+        brandsId: brandId,
+        prePage,
+      }),
     )
   }
 

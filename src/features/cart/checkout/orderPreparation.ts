@@ -9,6 +9,7 @@ import { latest } from '@/common/latest'
 import { add, money, mul, type Amount } from '@/common/money'
 import { isFailure } from '@/common/request'
 import { mergeGoods } from '@/common/util'
+import { toQuery } from '@/common/pageUrl'
 import { currentPages, nav, top } from '@/platform/pages'
 import { setStorage } from '@/platform/storage'
 import { addressCur, addressList, getAddress } from '@/features/address/address'
@@ -260,6 +261,6 @@ function recover(failure: unknown) {
     if (confirmation) void nav.back()
     else if (page.route.startsWith('pages/cart/')) void getGartList()
     // Without a connection a page that is opened anew would only lose what it shows.
-    else if (isFailure(failure) && failure.status) void nav.replace(`/${page.route}?${new URLSearchParams(page.query)}`)
+    else if (isFailure(failure) && failure.status) void nav.replace(`/${page.route}?${toQuery(page.query)}`)
   }, 2000)
 }

@@ -4,6 +4,7 @@ import type { ComputedRef } from 'vue'
 import { setMealBuySetMealCheck } from '@/api/setMeal'
 import { brandsIdCloud } from '@/common/project'
 import { storage } from '@/common/storage'
+import { pageUrl } from '@/common/pageUrl'
 import { submitOrder, type Confirmed } from './orderDraft'
 import { usePlacing } from './usePlacing'
 import type { ConfirmOptions } from '@/kit/dialogs/confirm'
@@ -92,15 +93,14 @@ export function useSubmission({ order, cart, ask, till }: Host) {
     // Nothing is left to pay.
     if (!Number(total)) return `/pages/order/orderSuccess?id=${id}`
     const ofChain = Number(groups[0]!.brandsId) === brandsIdCloud
-    const query = new URLSearchParams({
+    return pageUrl('payment/index', {
       payMoney: total,
-      orderId: String(id),
-      payBusinessType: '1',
+      orderId: id,
+      payBusinessType: 1,
       source: ofChain ? 'halden' : 'shoppingmall',
-      paySource: productType === 'score' ? '7' : ofChain ? '5' : '6',
-      ...(storeId && { storeId: String(storeId), storePayWay: String(storePayway ?? ''), isStoreReplace: 'true' }),
+      paySource: productType === 'score' ? 7 : ofChain ? 5 : 6,
+      ...(storeId && { storeId, storePayWay: storePayway, isStoreReplace: true }),
     })
-    return `/pages/payment/index?${query}`
   }
 
   return usePlacing({

@@ -1,0 +1,118 @@
+// @vitest-environment happy-dom
+import { beforeEach, expect, test, vi } from 'vitest'
+import { msg } from '@/common/msg'
+import { forgetPerson } from './saved'
+import { sendOnce, type Trace } from './sendOnce'
+
+vi.mock('@/platform/pages', () => ({ nav: { push: vi.fn() } }))
+
+interface Visit {
+  id: string
+  createTime?: string
+  person?: string | null
+  day?: string | null
+}
+type Asked = { person: string; day?: string }
+const asked: Asked = { person: '7', day: '2026-12-28' }
+
+const lost = { code: 1, msg: '网络不太顺畅', status: 0, told: true }
+const refused = { code: 1, msg: '该时段已约满', status: 200, told: true }
+/** The server's clock stands at UTC+8. */
+const at = (ms: number) => new Date(Date.now() + ms + 8 * 3_600_000).toISOString().slice(0, 19).replace('T', ' ')
+const visit = (id: string, more: Partial<Visit> = {}, ms = 0): Visit => ({
+  id,
+  createTime: at(ms),
+  person: '7',
+  day: '2026-12-28',
+  ...more,
+})
+
+const look = vi.fn<() => Promise<Visit[]>>()
+const trace: Trace<Asked, Visit, string> = {
+  look,
+  madeAt: ({ createTime }) => createTime,
+  facts: (sent, found) => [
+    [sent.person, found.person],
+    [sent.day, found.day],
+  ],
+  answer: ({ id }) => id,
+  list: { name: '我的预约', url: '/pages/stemCells/myAppointment' },
+}
+const asks = vi.spyOn(msg, 'showModal')
+
+beforeEach(() => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'Date'] })
+  vi.setSystemTime(Date.UTC(2026, 11, 27, 4))
+  look.mockReset()
+  asks.mockReset().mockResolvedValue({ confirm: false, cancel: true })
+  forgetPerson()
+})
+
+async function tap(send: (sent: Asked) => Promise<string>, sent = asked) {
+  const outcome = sendOnce('visit', trace)(sent, send).then(
+    (id) => id,
+    (failure) => failure.msg,
+  )
+  await vi.advanceTimersByTimeAsync(20_000)
+  return outcome
+}
+const fails = (failure: object) => vi.fn<(sent: Asked) => Promise<string>>().mockRejectedValue(failure)
+
+test.each<[string, object, (() => Visit[]) | 'fails', outcome: string, asked: boolean]>([
+  ['it stands there', lost, () => [visit('8')], '8', false],
+  ['nothing stands there', lost, () => [], lost.msg, false],
+  ['the same was there before', lost, () => [visit('5', {}, -5000)], lost.msg, false],
+  ["somebody else's stands there", lost, () => [visit('9', { person: '6' })], lost.msg, false],
+  ['the record leaves out whose it is', lost, () => [visit('9', { person: null })], lost.msg, false],
+  ['the record has no time', lost, () => [visit('9', { createTime: undefined })], lost.msg, false],
+  ['two fit', lost, () => [visit('8'), visit('9')], lost.msg, true],
+  ['the list fails too', lost, 'fails', lost.msg, true],
+  ['it was refused', refused, () => [], refused.msg, false],
+  ['the browser had sent it twice', refused, () => [visit('8')], '8', false],
+  ['it was refused, and the list fails', refused, 'fails', refused.msg, false],
+])('without an answer, where %s', async (_, failure, records, outcome, unsure) => {
+  if (records === 'fails') look.mockRejectedValue(lost)
+  else look.mockResolvedValue(records())
+  expect(await tap(fails(failure))).toBe(outcome)
+  expect(asks).toHaveBeenCalledTimes(Number(unsure))
+})
+
+test('what is missing on both sides proves nothing', async () => {
+  look.mockResolvedValue([visit('9', { person: null, day: null })])
+  expect(await tap(fails(lost), { person: '' })).toBe(lost.msg)
+})
+
+test('a look is asked for only when an answer is missing', async () => {
+  expect(await tap(async () => '8')).toBe('8')
+  expect(look).not.toHaveBeenCalled()
+})
+
+test('the next tap, after a reload too, finds what has arrived meanwhile', async () => {
+  look.mockResolvedValueOnce([]).mockResolvedValue([])
+  expect(await tap(fails(lost))).toBe(lost.msg)
+  look.mockResolvedValue([visit('8', {}, -20_000)])
+  const send = fails(refused)
+  expect(await tap(send)).toBe('8')
+  expect(send).not.toHaveBeenCalled()
+})
+
+test.each([
+  ['asks before it goes too', true, 'new'],
+  ['stays unsent when the user would rather look', false, ''],
+])('another one after the first has arrived %s', async (_, confirm, outcome) => {
+  look.mockResolvedValue([])
+  await tap(fails(lost))
+  look.mockResolvedValue([visit('8', {}, -20_000)])
+  asks.mockResolvedValue({ confirm, cancel: !confirm })
+  expect(await tap(async () => 'new', { person: '7', day: '2026-12-30' })).toBe(outcome)
+  expect(asks).toHaveBeenCalledOnce()
+})
+
+test('somebody else who logs in sends for himself', async () => {
+  look.mockResolvedValue([])
+  await tap(fails(lost))
+  forgetPerson()
+  look.mockClear()
+  expect(await tap(async () => '9')).toBe('9')
+  expect(look).not.toHaveBeenCalled()
+})
