@@ -11,7 +11,9 @@ const ZONE = 8 * 3_600_000
 /** The moment that a date-time text of the server names, on the phone's clock: it can be held against Date.now(). */
 export function timeStamp(text: string | number) {
   if (typeof text === 'number') return text
-  const zoneless = /^(\d{4})[-/](\d\d?)[-/](\d\d?)(?:[ T](\d\d?):(\d\d?)(?::(\d\d?)(?:\.\d+)?)?)?$/.exec(text.trim())
+  const zoneless = /^(\d{4})[-/](\d\d?)[-/](\d\d?)(?:[ T](\d\d?):(\d\d?)(?::(\d\d?)(?:\.\d+)?)?)?$/.exec(
+    text?.trim() ?? '',
+  )
   if (!zoneless) return new Date(text).getTime() + clockAhead()
   const [year = 0, month = 0, day, hour = 0, minute, second] = zoneless.slice(1).map((part) => Number(part ?? 0))
   return Date.UTC(year, month - 1, day, hour, minute, second) - ZONE + clockAhead()
@@ -48,6 +50,7 @@ export function today() {
 /** "2024-03-05 07:08:09", or short "5日07时08分09秒". */
 export function dateTime(instant: Instant, short = false) {
   const [year, month, day, ...time] = fieldsOf(instant)
+  if (!year) return ''
   const [hours, minutes, seconds] = time.map(two)
   if (short) return `${day}日${hours}时${minutes}分${seconds}秒`
   return `${year}-${two(month)}-${two(day)} ${hours}:${minutes}:${seconds}`

@@ -1,4 +1,3 @@
-import { download } from '@/platform/http'
 import { getStorage, removeStorage, setStorage } from '@/platform/storage'
 
 /** How the app keeps a value: with the time of its writing, which tells the age of a token, for example. */
@@ -67,6 +66,7 @@ interface CachedPicture {
 async function image_cache(key: string, url: string, found: (picture: CachedPicture) => void) {
   const known = getStorage<CachedPicture>(key)
   if (known) return found(known)
+  const { download } = await import('@/platform/transfer')
   const { status } = await download({ url }).catch(() => ({ status: 0 }))
   if (status === 200) setStorage(key, { statusCode: status, tempFilePath: url })
 }

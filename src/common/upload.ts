@@ -1,5 +1,5 @@
 // Pictures and documents on their way to the server.
-import { upload, type Progress } from '@/platform/http'
+import { upload, type Progress } from '@/platform/transfer'
 import { pickPictures, type PickPictures, type PickedFile } from '@/platform/media'
 import type { Reply } from './endpoint'
 import { msg } from './msg'

@@ -12,7 +12,10 @@ const weChat = (...results: ('paid' | 'cancelled')[]) => ({
     await context.route('https://open.weixin.qq.com/**', (route) => {
       const asked = new URL(route.request().url()).searchParams
       const back = asked.get('redirect_uri')!.replace('https:', 'http:')
-      return route.fulfill({ status: 302, headers: { location: `${back}${back.includes('?') ? '&' : '?'}code=local&state=${asked.get('state')}` } })
+      return route.fulfill({
+        status: 302,
+        headers: { location: `${back}${back.includes('?') ? '&' : '?'}code=local&state=${asked.get('state')}` },
+      })
     })
     await context.exposeFunction('nextResult', () => results.shift())
     await context.addInitScript(() =>

@@ -299,7 +299,10 @@ test('inside WeChat its own window takes the money, after WeChat has said who pa
   await app.page.context().route('https://open.weixin.qq.com/**', (route) => {
     const asked = new URL(route.request().url()).searchParams
     const back = asked.get('redirect_uri')!.replace('https:', 'http:')
-    return route.fulfill({ status: 302, headers: { location: `${back}${back.includes('?') ? '&' : '?'}code=local&state=${asked.get('state')}` } })
+    return route.fulfill({
+      status: 302,
+      headers: { location: `${back}${back.includes('?') ? '&' : '?'}code=local&state=${asked.get('state')}` },
+    })
   })
   await app.page.addInitScript(() =>
     Object.assign(window, {

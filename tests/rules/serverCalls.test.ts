@@ -1,6 +1,7 @@
 // @vitest-environment happy-dom
 import { beforeEach, expect, test, vi } from 'vitest'
 import { addCard } from '@/api/cart'
+import { getOrderList } from '@/api/orders'
 import { getGoodsDetails } from '@/api/goods'
 import { phoneRegister, refreshToken } from '@/api/login'
 import { orderPromotionV2, orderSubmitV222, submitOrderCheck, type OrderDraft } from '@/api/orderSubmit'
@@ -99,4 +100,10 @@ test.each([
   answers[`/user/brand-grade/getRightToSell?brandsId=${brandsId}`] = 1
   answers[`/user/brand-grade/selectUserGradeInterests/${brandsId}`] = { userGrade, vipGrade }
   expect((await getRightToSell({ brandsId })).data).toBe(expected)
+})
+
+test("a list that the answer's type promises is there, though the server leaves it out", async () => {
+  answers['/mall/order/newPage'] = { records: [{ id: 7, orderGoods: null }], total: 1 }
+  const { data } = await getOrderList({ page: 1, limit: 10, status: '', orderType: 0, buyType: 1, q: '' })
+  expect(data.records[0]!.orderGoods).toEqual([])
 })

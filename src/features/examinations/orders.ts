@@ -14,7 +14,7 @@ import { ASKED_BY, PAY_FOR } from '@/features/payment/payCodes'
 import { statusTabs } from '@/features/visits/filters'
 import { openDocument } from '@/platform/documents'
 import { fileName } from '@/platform/files'
-import { download } from '@/platform/http'
+import { download } from '@/platform/transfer'
 import { saveFile } from '@/platform/media'
 import { nav } from '@/platform/pages'
 

@@ -1,7 +1,7 @@
 import { msg } from '@/common/msg'
 import { URL_BASE } from '@/common/project'
 import { pageUrl } from '@/common/pageUrl'
-import { download } from '@/platform/http'
+import { download } from '@/platform/transfer'
 import { openDocument } from '@/platform/documents'
 import { nav } from '@/platform/pages'
 

@@ -2,7 +2,7 @@ import type { SamplingKit } from '@/api/flora'
 import { msg } from '@/common/msg'
 import { getBig, setBig } from '@/platform/bigStorage'
 import { keepFile, openFile } from '@/platform/files'
-import { download, type Progress } from '@/platform/http'
+import { download, type Progress } from '@/platform/transfer'
 import { saved } from '@/session/saved'
 
 export interface DownloadedReport {

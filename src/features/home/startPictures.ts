@@ -1,7 +1,7 @@
 // The pictures that a start of the app shows before the home page. The start before has fetched them.
 import { appStartList } from '@/api/config'
 import { forgetFile, savedFile, saveForLater } from '@/platform/files'
-import { download } from '@/platform/http'
+import { download } from '@/platform/transfer'
 import { getStorage, setStorage } from '@/platform/storage'
 
 const names = () => getStorage('adv').split(',').filter(Boolean)

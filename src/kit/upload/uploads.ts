@@ -2,7 +2,7 @@
 import { computed, shallowReactive, shallowRef } from 'vue'
 import { msg } from '@/common/msg'
 import { uploadImgRequest } from '@/common/upload'
-import type { Progress } from '@/platform/http'
+import type { Progress } from '@/platform/transfer'
 import type { PickedFile } from '@/platform/media'
 import { showProgress } from '@/platform/messages'
 
