@@ -16,7 +16,9 @@ beforeEach(() => {
   vi.stubGlobal('fetch', async (url: string, { method, body = '' }: { method: string; body?: string }) => {
     const path = url.replace(/^.*?\/api/, '')
     sent.push(`${method} ${path} ${body}`.trim())
-    return new Response(JSON.stringify({ code: 0, msg: '', data: answers[path] ?? null }))
+    return new Response(
+      JSON.stringify({ code: 0, msg: '', data: answers[path] ?? answers[path.split('?')[0]!] ?? null }),
+    )
   })
 })
 
