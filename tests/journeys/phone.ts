@@ -42,7 +42,7 @@ let phones = 0
 
 interface Opening {
   path?: string
-  /** The path is a link from outside, of which a page takes only what it lists; otherwise the app itself has opened it. */
+  /** Addresses are links from outside, of which a page takes only what it lists; otherwise the app itself has opened them. */
   byLink?: boolean
   context?: BrowserContextOptions
   /** Runs before the app does: routes, permissions, scripts. */
@@ -154,12 +154,14 @@ async function openPhone(
       last = text
     }).observe(document, { childList: true, subtree: true, characterData: true })
   })
-  if (!byLink && path.includes('?')) {
-    await context.addInitScript((path) => {
-      if (window !== top || history.state || location.pathname + location.search !== path) return
+  if (!byLink) {
+    await context.addInitScript(() => {
+      // Whoever comes back from WeChat brings its answer along.
+      if (window !== top || history.state || !location.search || /[?&]state=/.test(location.search)) return
       const query = Object.fromEntries(new URLSearchParams(location.search.replaceAll('+', '%2B')))
-      history.replaceState({ stack: [{ id: '0', route: location.pathname.slice(1), query }], floor: true }, '')
-    }, path)
+      const page = { id: crypto.randomUUID(), route: location.pathname.slice(1), query }
+      history.replaceState({ stack: [page], floor: true }, '')
+    })
   }
   await prepare?.(context)
   const page = await context.newPage()
