@@ -5,14 +5,7 @@ const PAGE = '/pages/test/page?id='
 const HOME = '/pages/tabBar/index'
 
 const go = ({ page }: App, verb: 'push' | 'replace' | 'switchTab' | 'relaunch', url: string) =>
-  page.evaluate(
-    async ([verb, url]) => {
-      // Not in the middle of a page's own work.
-      await new Promise((free) => setTimeout(free, 10))
-      return window.nav[verb](url)
-    },
-    [verb, url] as const,
-  )
+  page.evaluate(([verb, url]) => window.nav[verb](url), [verb, url] as const)
 const back = ({ page }: App, by?: number) => page.evaluate((by) => window.nav.back(by), by)
 const log = ({ page }: App) => page.evaluate(() => window.log)
 
