@@ -186,7 +186,14 @@ const [major, minor] = process.versions.node.split('.').map(Number)
 if (major < 20 || (major === 20 && minor < 19))
   giveUp(`This is Node ${process.versions.node}: install Node 20.19 or newer, then try again.`)
 
-const commands = { start, test: check, check, journeys, crawl, bench, unanswered }
+/** The journeys on a slow line, with every tap made twice. Three seeds wait differently. */
+async function rough(files) {
+  const { LINE = 'slow', HANDS = 'twice', SEED = '1' } = process.env
+  Object.assign(process.env, { LINE, HANDS, SEED })
+  await journeys(files)
+}
+
+const commands = { start, test: check, check, journeys, crawl, rough, bench, unanswered }
 const [name, ...rest] = process.argv.slice(2)
 if (!commands[name]) giveUp(`No command "${name ?? ''}": there are ${Object.keys(commands).join(', ')}.`)
 installPackages()

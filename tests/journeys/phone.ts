@@ -3,6 +3,7 @@ import { setTimeout as after } from 'node:timers/promises'
 import type { BrowserContext, BrowserContextOptions, Request } from 'playwright-core'
 import { expect, inject, onTestFinished } from 'vitest'
 import { ownBrowser } from './browser'
+import * as rough from './rough'
 
 export interface World {
   /** Who is logged in at the start, by role ("member", "agent", "staff" …); nobody when left out. */
@@ -129,6 +130,8 @@ async function openPhone(
     ...extra,
   })
   context.setDefaultTimeout(15_000)
+  let arrived = false
+  await rough.slowLine(context, () => arrived)
   // The browser has one clipboard for all phones, and journeys run side by side.
   await context.addInitScript(() => {
     let copied = ''
@@ -176,12 +179,13 @@ async function openPhone(
   page.on('requestfailed', (request) => pending.delete(request))
   page.on('domcontentloaded', () => pending.clear())
   async function isQuiet() {
-    if (pending.size) return false
+    const isWaiting = async () => pending.size > 0 || (await rough.callsUnderWay(page)) > 0
+    if (await isWaiting()) return false
     // What has just arrived is drawn, and may ask for more.
     await page
       .evaluate(() => new Promise((drawn) => requestAnimationFrame(() => requestAnimationFrame(drawn))))
       .catch(() => {})
-    return !pending.size
+    return !(await isWaiting())
   }
   const settled = () => expect.poll(isQuiet, { message: 'the page comes to rest' }).toBe(true)
 
@@ -210,6 +214,7 @@ async function openPhone(
   /** What a finger can reach: the page on top and the layers over it. */
   const screen = page.locator('#frame > :not([inert]), body > dialog:not([aria-hidden])')
   await screen.first().waitFor()
+  arrived = true
   /** A person lets the first page come before the first tap; a call that was made slow isn't waited for to its end. */
   let arrival: Promise<void> | undefined
   let tapped = 0
@@ -237,7 +242,29 @@ async function openPhone(
     async tap(name: string | RegExp) {
       await (arrival ??= arrive())
       tapped = Date.now()
-      await find(name).tap()
+      await rough.tap(page, find(name))
+    },
+    /** Two taps at the same spot, as an impatient hand does. */
+    async tapTwice(name: string | RegExp) {
+      await (arrival ??= arrive())
+      tapped = Date.now()
+      await rough.tapTwice(page, find(name))
+    },
+    /** The user is quicker than the line: the server gets calls like `GET /order`, and its answers wait until the result is called. */
+    async hold(address: string) {
+      const [method, path] = address.split(' ') as [string, string]
+      let release = () => {}
+      const released = new Promise<void>((resolve) => (release = resolve))
+      await page.route(
+        ({ pathname }) => pathname.startsWith(`/api${path}`) || pathname.startsWith(`/acc${path}`),
+        async (route) => {
+          if (route.request().method() !== method) return route.fallback()
+          const response = await route.fetch()
+          await released
+          await route.fulfill({ response }).catch(() => {})
+        },
+      )
+      return release
     },
     /** Waits until the text is on the screen, or has been said since the last tap. */
     async see(text: string | RegExp) {

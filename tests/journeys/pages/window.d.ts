@@ -6,6 +6,8 @@ declare global {
     nav: typeof Nav
     log: string[]
     big: typeof bigStorage
+    /** Calls that a slow line holds up. */
+    underWay?: number
     /** What the app has said since the page was loaded, and when. */
     said: { text: string; at: number }[]
   }
