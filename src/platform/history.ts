@@ -24,6 +24,7 @@ export function takeAnswer() {
 /** The pages that were left so. For a link that somebody else has made there are none. */
 export function leftPages(): Entry | null {
   const given = new URLSearchParams(location.search)
+  if (!given.has('state')) return null
   const { state, stack } = JSON.parse(sessionStorage.getItem(AWAY) ?? '{}') as { state?: string; stack?: PageRecord[] }
   if (!state || !stack || given.get('state') !== state) return null
   sessionStorage.removeItem(AWAY)
