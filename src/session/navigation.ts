@@ -1,7 +1,6 @@
 // Moving between pages by the app's own words, asking for a login where the target needs one.
 import { msg } from '@/common/msg'
 import { nav } from '@/platform/pages'
-import { fastLogin } from './login'
 import { hasLogin } from './user'
 
 const TABS = {
@@ -19,6 +18,7 @@ const askLogin = async (content: string, title = '') =>
 
 /** Logs in and goes on to the target. Nobody waits for it: the login page may take over, and then it never settles. */
 export async function tofastLogin(kind: 'tabbar' | 'noTabbar', target: string) {
+  const { fastLogin } = await import('./login')
   await fastLogin('', target)
   void (kind === 'tabbar' ? nav.switchTab(target) : nav.push(target))
 }

@@ -2,11 +2,10 @@
 import type { Id } from '@/common/endpoint'
 import { mainBrand } from '@/common/project'
 import { nav } from '@/platform/pages'
-import { loginModel } from '@/session/login'
 import { hasLogin, userInfo } from '@/session/user'
 
 /** An address in which "*" stands for the target's id, and "@" for the user's own. */
-type Door = string | { to: string; how?: 'switchTab' | 'relaunch'; needLogin?: true }
+type Door = string | { to: string; how?: 'switchTab' | 'relaunch'; needLogin?: boolean }
 export type Doors = Record<string, Door | undefined>
 
 const GOODS = '/pages/product/proDetails?goodsId=*'
@@ -60,10 +59,10 @@ const menuDoors: Doors = {
   oneYuan: NEWCOMERS,
 }
 
-async function open(door: Door | undefined, id: Id) {
+export async function open(door: Door | undefined, id: Id = '') {
   if (!door) return
   const { to, how = 'push', needLogin } = typeof door === 'string' ? { to: door } : door
-  if (needLogin && !hasLogin.value) return loginModel('提示')
+  if (needLogin && !hasLogin.value) return (await import('@/session/login')).loginModel('提示')
   await nav[how](to.replace('*', encodeURIComponent(id)).replace('@', encodeURIComponent(userInfo.value.id ?? '')))
 }
 
