@@ -11,6 +11,8 @@ export interface Notice {
 }
 export interface ModalOptions {
   title?: string
+  /** On what it acts: an order's number, a service and its time. */
+  about?: string
   content?: string
   showCancel?: boolean
   confirmText?: string
@@ -86,6 +88,7 @@ watch(
  */
 export function showModal({
   title = '',
+  about = '',
   content = '',
   showCancel = true,
   confirmText = '确定',
@@ -101,6 +104,7 @@ export function showModal({
     const question: Question = {
       id: ++asked,
       title,
+      about,
       content,
       showCancel,
       confirmText,

@@ -2,14 +2,20 @@
 import { confirmPackage, confirmStoreOrder, deleteClinicOrder, deleteStoreOrder } from '@/api/appointments'
 import { msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
-import { isClinic, kindOf, type Visit } from '@/features/booking/records/appointment'
+import { isClinic, kindOf, nameOf, type Visit } from '@/features/booking/records/appointment'
 import { nav } from '@/platform/pages'
 import { userInfo } from '@/session/user'
 
 export async function handlerDelete(one: Visit, confirmText: string) {
   if (
-    !(await msg.showModal({ title: '删除预约记录', content: '记录删除后将不可恢复，确定删除吗？', confirmText }))
-      .confirm
+    !(
+      await msg.showModal({
+        title: '删除预约记录',
+        about: nameOf(one),
+        content: '记录删除后将不可恢复，确定删除吗？',
+        confirmText,
+      })
+    ).confirm
   )
     return false
   await (isClinic(one) ? deleteClinicOrder : deleteStoreOrder)({ id: one.id })
@@ -17,20 +23,21 @@ export async function handlerDelete(one: Visit, confirmText: string) {
   return true
 }
 
-export async function toPickUp({ id }: Visit) {
+export async function toPickUp(one: Visit) {
   const { confirm } = await msg.showModal({
     title: '提示',
+    about: nameOf(one),
     content: '确认即表示您已取到货物，同时该预约将完成，是否确认取货？',
     cancelText: '我再想想',
     confirmText: '确认取货',
   })
-  if (confirm) await confirmPackage({ appointId: id })
+  if (confirm) await confirmPackage({ appointId: one.id })
   return confirm
 }
 
-export async function handlerConfirmDone({ id }: Visit) {
-  const { confirm } = await msg.showModal({ content: '确认完成服务吗？' })
-  if (confirm) await confirmStoreOrder({ id })
+export async function handlerConfirmDone(one: Visit) {
+  const { confirm } = await msg.showModal({ about: nameOf(one), content: '确认完成服务吗？' })
+  if (confirm) await confirmStoreOrder({ id: one.id })
   return confirm
 }
 
@@ -54,5 +61,12 @@ export const anewAppoint = (one: Visit) =>
     }),
   )
 
-export const confirmNewTime = async () =>
-  (await msg.showModal({ title: '修改预约时间', content: '确认修改预约时间吗？', confirmText: '确认' })).confirm
+export const confirmNewTime = async (about: string) =>
+  (
+    await msg.showModal({
+      title: '修改预约时间',
+      about,
+      content: '确认修改预约时间吗？',
+      confirmText: '确认',
+    })
+  ).confirm

@@ -8,11 +8,12 @@ import {
   updateAppointTimeCheck,
   type StoreAppointment,
 } from '@/api/appointments'
+import { latest } from '@/common/latest'
 import { msg } from '@/common/msg'
 import { pageUrl, type PageName } from '@/common/pageUrl'
 import { ASKED_BY, PAY_FOR } from '@/features/payment/payCodes'
 import { nav } from '@/platform/pages'
-import { isClinic, kindOf, type Visit } from './appointment'
+import { isClinic, kindOf, nameOf, type Visit } from './appointment'
 import { notice, reasonOf } from '../tell'
 import { getTime } from '../times/slots'
 
@@ -33,17 +34,25 @@ export const timeChangeUrl = (
   { id, appointStatus, storeId, serviceType, appointStartTime }: StoreAppointment,
 ) => pageUrl(route, { storeId, serviceType, serviceTime: appointStartTime, appointId: id, appointStatus })
 
+/** Of several that are being checked only the one that was tapped last goes on. */
+const start = latest()
+
 export async function modifyTime(one: StoreAppointment) {
+  const counts = start()
   if (!(await allowed(updateAppointTimeCheck({ appointId: one.id, appointStatus: one.appointStatus })))) return true
-  if (!(await getTime(one.storeId, one.serviceType)).length) msg.toast('该门店暂无排班时间，请更换门店')
+  const { length } = await getTime(one.storeId, one.serviceType)
+  if (!counts()) return false
+  if (!length) msg.toast('该门店暂无排班时间，请更换门店')
   else await nav.push(timeChangeUrl('stemCellsCloud/changeAppointmentTime', one))
   return false
 }
 
 async function cancelAfter(question: Parameters<typeof msg.showModal>[0], one: Visit, reason?: string) {
   const { id } = one
+  const counts = start()
   if (kindOf(one) === 'slot' && !(await allowed(cancelCheck({ id, userType: CUSTOMER })))) return true
-  if (!(await msg.showModal({ title: '取消预约', ...question })).confirm) return false
+  if (!counts()) return false
+  if (!(await msg.showModal({ title: '取消预约', about: nameOf(one), ...question })).confirm) return false
   await (isClinic(one) ? cancelClinicOrder({ id }) : cancelStoreOrder({ id, userType: CUSTOMER, reason }))
   msg.toast('取消预约成功')
   return true
@@ -56,6 +65,7 @@ export const cancelUnpaid = (one: Visit) =>
 export async function confirm(one: Visit, confirmText = '确认') {
   const answer = await msg.showModal({
     title: '确认完成',
+    about: nameOf(one),
     content: '确认后代表您已完成了预约，是否确认？',
     confirmText,
   })

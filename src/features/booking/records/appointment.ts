@@ -99,6 +99,9 @@ export function timeOf(one: Visit) {
   return bookedOrConfirmed(one, booked, one.reAppointTime)
 }
 
+/** Which one it is, for a question that changes it. */
+export const nameOf = (one: Visit) => [one.personName, one.serviceName, timeOf(one)].filter(Boolean).join(' · ')
+
 export type Reservation = Partial<Store> & { contactsUser?: string; contactsPhone?: string }
 export function placeOf(one: KnownVisit): Reservation {
   if (!isClinic(one)) {

@@ -1,27 +1,29 @@
 // What lists and details do alike; they load the order again afterwards, however it went.
 import { completedNew, storeCateringOrderCancel, type CateringOrder } from '@/api/storeOrders'
 import { msg } from '@/common/msg'
-import { takeWord } from './storeOrder'
+import { nameOf, takeWord } from './storeOrder'
 
-export async function cancelAsBuyer({ id }: CateringOrder) {
+export async function cancelAsBuyer(order: CateringOrder) {
   const { confirm } = await msg.showModal({
     title: '取消订单',
+    about: nameOf(order),
     content: '确定取消订单？(注：如有支付款项，订单取消后将原路退回)',
     confirmText: '取消订单',
     cancelText: '再考虑下',
   })
   if (!confirm) return
-  await storeCateringOrderCancel({ id })
+  await storeCateringOrderCancel({ id: order.id })
   msg.toast('取消订单成功')
 }
 
 export async function confirmPickUp(order: CateringOrder, inStaffList = false) {
   const take = takeWord(order)
-  const { confirm } = await msg.showModal(
-    inStaffList
+  const { confirm } = await msg.showModal({
+    about: nameOf(order),
+    ...(inStaffList
       ? { content: `确认完成${take}吗？`, confirmText: '确认' }
-      : { title: `确认${take}`, content: `是否确认${take}？`, confirmText: `确认${take}` },
-  )
+      : { title: `确认${take}`, content: `是否确认${take}？`, confirmText: `确认${take}` }),
+  })
   if (!confirm) return
   await completedNew({ orderId: order.id })
   msg.toast(`${take}成功`)
