@@ -323,7 +323,7 @@ const inTurn = (step: () => Promise<void>): Promise<void> => {
 
 /** Only what the page lists as its link shows in the address; the rest lives in the history entry. */
 function address({ route, query, window }: Page) {
-  const shown = Object.entries(query).filter(([key]) => window.link?.includes(key))
+  const shown = Object.entries(query).filter(([key, value]) => value && window.link?.includes(key))
   return `/${route}${shown.length ? '?' : ''}${shown.map(([k, v]) => `${k}=${encodeURIComponent(v)}`).join('&')}`
 }
 const push = (pages: Page[]) => write('pushState', pages, address(pages.at(-1)!))

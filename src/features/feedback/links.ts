@@ -8,7 +8,9 @@ import { nav } from '@/platform/pages'
 /** The app's own pages open as such, all others inside the link page. */
 export function openLink(href: string) {
   const path = href.startsWith(URL_BASE) ? `/${href.slice(URL_BASE.length)}` : href
-  return nav.push(path.startsWith('/pages/') ? path : pageUrl('news/linksDetail', { src: href }))
+  return path.startsWith('/pages/')
+    ? nav.push(path, { outside: true })
+    : nav.push(pageUrl('news/linksDetail', { src: href }))
 }
 
 export async function downFile(url: string, name?: string) {

@@ -12,7 +12,7 @@ test.each([
     "a store's code",
     'QR_CODE',
     `${own}/pages/stemCells/serviceEntry?refereeId=600010001&storeId=12&isReplace=true`,
-    '/pages/stemCells/serviceEntry?storeId=12&refereeId=600010001&shareType=&time=9',
+    '/pages/stemCells/serviceEntry?refereeId=600010001&storeId=12&isReplace=true&time=9',
   ],
   [
     "a device's code",

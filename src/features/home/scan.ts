@@ -1,3 +1,4 @@
+import { toQuery } from '@/common/pageUrl'
 import { codeHosts } from '@/common/project'
 import { nav, parseQuery } from '@/platform/pages'
 import { accredit } from '@/platform/permission'
@@ -7,7 +8,7 @@ const SAMPLING_KIT = '/pages/stemCellsCloud/tessam/tessamAgreement'
 const SERVICE = '/pages/stemCells/serviceEntry'
 const DEVICE = '/pages/device/graphene/payment'
 
-/** Where a code leads; nothing for those that aren't ours. Anybody can print one, so only the named keys travel on. */
+/** Where a code leads; nothing for those that aren't ours. */
 export function scannedTarget(
   { result, scanType }: ScannedCode,
   time: number,
@@ -19,10 +20,8 @@ export function scannedTarget(
   if (!codeHosts.includes(host)) return
   const path = pathname + hash
   const query = parseQuery(search || hash.split('?')[1] || '')
-  const keep = (...names: string[]) => names.map((name) => `${name}=${encodeURIComponent(query[name] ?? '')}`).join('&')
-  if (path.includes(SERVICE))
-    return { how: 'relaunch', url: `${SERVICE}?${keep('storeId', 'refereeId', 'shareType')}&time=${time}` }
-  if (path.includes(DEVICE)) return { how: 'push', url: `${DEVICE}?${keep('type', 'deviceId', 'deviceNo', 'mchId')}` }
+  if (path.includes(SERVICE)) return { how: 'relaunch', url: `${SERVICE}?${toQuery({ ...query, time })}` }
+  if (path.includes(DEVICE)) return { how: 'push', url: `${DEVICE}?${toQuery(query)}` }
 }
 
 export async function scan() {
@@ -30,5 +29,6 @@ export async function scan() {
   const time = Date.now()
   const code = await scanCode({ onlyFromCamera: true })
   const target = code && scannedTarget(code, time)
-  if (target) await nav[target.how](target.url)
+  // Anybody can print a code.
+  if (target) await nav[target.how](target.url, { outside: true })
 }
