@@ -10,6 +10,7 @@ import { ACC_BASE } from '@/common/project'
 import { isFailure } from '@/common/request'
 import { storage } from '@/common/storage'
 import { getNetworkType, keepOnPhone, setBadge } from '@/platform/device'
+import { followDays } from '@/platform/clock'
 import { request } from '@/platform/http'
 import { nav, top, type Query } from '@/platform/pages'
 import { setStorage } from '@/platform/storage'
@@ -63,6 +64,7 @@ function keepPages(id: NonNullable<UserVo['id']>) {
 
 /** Everything that may wait until the first page is on the screen. */
 export function launch(query: Query) {
+  followDays()
   listenToServer()
   void getSystemStatus()
   setInterval(getSystemStatus, CHECK_EVERY)

@@ -1,12 +1,9 @@
-import { clockAhead } from '@/platform/clock'
+import { clockAhead, now, ZONE } from '@/platform/clock'
 
 /** Milliseconds since 1970, a date, or a text such as the server's "2024-03-05 07:08:09". */
 export type Instant = number | string | Date
 
 const two = (value: number) => String(value).padStart(2, '0')
-
-/** The server's clock stands at UTC+8, wherever the phone is, and so do all times that the app writes. */
-const ZONE = 8 * 3_600_000
 
 /** The moment that a date-time text of the server names, on the phone's clock: it can be held against Date.now(). */
 export function timeStamp(text: string | number) {
@@ -43,7 +40,7 @@ function fieldsOf(value: Instant) {
 
 /** The server's day, as a calendar of the phone has it. */
 export function today() {
-  const [year, month, day] = fieldsOf(Date.now())
+  const [year, month, day] = fieldsOf(now())
   return new Date(year, month - 1, day)
 }
 
@@ -58,12 +55,12 @@ export function dateTime(instant: Instant, short = false) {
 
 function instantOf(value?: Instant | null): Instant {
   const text = String(value ?? '').trim()
-  if (!text) return Date.now()
+  if (!text) return now()
   if (/^\d{10}$/.test(text)) return Number(text) * 1000
   return /^\d+$/.test(text) ? Number(text) : value!
 }
 
-/** Today, or the given moment, in a pattern of y, m (month), d, h, M (minute) and s; ten digits are seconds. */
+/** Today, also once another day has begun, or the given moment, in a pattern of y, m (month), d, h, M (minute) and s; ten digits are seconds. */
 export function timeFormat(value?: Instant | null, pattern = 'yyyy-mm-dd') {
   const [y, ...rest] = fieldsOf(instantOf(value))
   const [m, d, h, M, s] = rest.map(two) as [string, string, string, string, string]

@@ -1,4 +1,5 @@
 // How far the phone's clock is from the server's: people set it by hand, and deadlines go by the server's.
+import { ref } from 'vue'
 
 const MINUTE = 60_000
 let least = Infinity
@@ -13,4 +14,23 @@ export const serverNow = () => Date.now() - (least === Infinity ? 0 : least)
 export function noteClock(date: string | null, now = Date.now()) {
   const ahead = now - Date.parse(date ?? '')
   if (ahead < least) least = ahead
+}
+
+/** The server's clock stands at UTC+8, wherever the phone is, and so do all times that the app writes. */
+export const ZONE = 8 * 3_600_000
+const DAY = 86_400_000
+const dayNow = () => Math.floor((Date.now() - clockAhead() + ZONE) / DAY)
+const day = ref(dayNow())
+/** The phone's time in ms. What is drawn with it is drawn anew when another day begins. */
+export function now() {
+  void day.value
+  return Date.now()
+}
+/** A page may lie open over midnight, and the phone stops its clocks while nobody looks. */
+export function followDays() {
+  const look = () => {
+    day.value = dayNow()
+  }
+  setInterval(look, MINUTE / 2)
+  document.addEventListener('visibilitychange', look)
 }

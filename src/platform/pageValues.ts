@@ -9,21 +9,27 @@ import { currentPages } from './stack'
  * reaches the page also when that has yet to be built anew. Nothing secret: it's stored as it is.
  */
 export function pageValue<T>(name: string, empty: T) {
+  const of = (id: string) => (keptOf(id)[name] ?? empty) as T
+  const put = (id: string, value: T) => keep(id, { ...keptOf(id), [name]: value ?? null })
+  const below = () =>
+    currentPages()
+      .slice(0, -1)
+      .findLast(({ id }) => name in keptOf(id))
   return {
     use() {
       const { id } = usePage()
-      if (!(name in keptOf(id))) keep(id, { ...keptOf(id), [name]: null })
-      return computed<T>({
-        get: () => (keptOf(id)[name] ?? empty) as T,
-        set: (value) => keep(id, { ...keptOf(id), [name]: value ?? null }),
-      })
+      if (!(name in keptOf(id))) put(id, null as T)
+      return computed<T>({ get: () => of(id), set: (value) => put(id, value) })
+    },
+    /** What the page below has so far, for the one that offers the choice. */
+    given() {
+      const page = below()
+      return page ? of(page.id) : empty
     },
     /** False when no page waits for it. */
     give(value: T) {
-      const page = currentPages()
-        .slice(0, -1)
-        .findLast(({ id }) => name in keptOf(id))
-      if (page) keep(page.id, { ...keptOf(page.id), [name]: value ?? null })
+      const page = below()
+      if (page) put(page.id, value)
       return !!page
     },
   }

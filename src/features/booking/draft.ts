@@ -1,7 +1,7 @@
-// What a booking takes along from page to page.
+// What the pages behind a booking's rows choose for it.
 import type { Store } from '@/api/stores'
 import type { Id } from '@/common/endpoint'
-import { saved } from '@/session/saved'
+import { pageValue } from '@/platform/pages'
 
 export interface AppointmentLocation {
   id: Id
@@ -18,7 +18,7 @@ export interface BookedPerson {
   phone: string
 }
 
-/** Each page sets the fields that it owns; without any there is no draft. */
+/** Each page sets the fields that it owns. */
 export interface ServiceAppointment {
   appointmentLocation?: AppointmentLocation
   /** The chosen slot's date and time. */
@@ -33,14 +33,20 @@ export interface ServiceAppointment {
   /** The address book has been asked: its current address is the one. */
   isAddaddress?: boolean
   imeiCode?: string
+  /** The confirmation has taken the draft along: whoever comes back from there begins anew. */
+  confirming?: boolean
 }
 
-export const serviceAppointment = saved<ServiceAppointment>('serviceAppointment', {})
-export function setServiceAppointment(draft: ServiceAppointment) {
-  serviceAppointment.value = draft
+const appointment = pageValue<ServiceAppointment>('appointment', {})
+/** The draft of a page that is being filled in. */
+export function useServiceAppointment() {
+  const draft = appointment.use()
+  const change = (fields: ServiceAppointment) => void (draft.value = { ...draft.value, ...fields })
+  return { draft, change }
 }
-export const addToDraft = (fields: ServiceAppointment) =>
-  setServiceAppointment({ ...serviceAppointment.value, ...fields })
+/** What the page below has so far, for one that offers a choice. */
+export const serviceAppointment = appointment.given
+export const addToDraft = (fields: ServiceAppointment) => appointment.give({ ...serviceAppointment(), ...fields })
 
 export const bookedPerson = ({ id, realName, phone }: { id: Id; realName: string; phone: string }): BookedPerson => ({
   id,

@@ -1,9 +1,10 @@
 // Chat times are texts on the server's clock, "2024-03-05 07:08:09", which sort as they stand.
 import { dateTime, timeStamp } from '@/common/dates'
+import { now } from '@/platform/clock'
 
 export const DAY = 86_400_000
 
-export const getCurrentTime = (ms = Date.now()) => dateTime(ms)
+export const getCurrentTime = (ms = now()) => dateTime(ms)
 export const getTimeFormat = timeStamp
 /** A push may bring its time in any form. */
 export function timeFormatSeconds(value?: string | number) {

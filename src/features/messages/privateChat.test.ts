@@ -8,6 +8,7 @@ const ago = (seconds: number) => new Date(NOW - seconds * 1000).toISOString()
 test.each([
   [60, 359, ''],
   [60, 360, '11:59'],
+  [13 * 3600, undefined, '昨天23:00'],
   [25 * 3600, undefined, '昨天11:00'],
   [49 * 3600, undefined, '2024-03-05 11:00'],
 ])('a message %i s old after one %s s old is labelled "%s"', (age, before, label) => {

@@ -17,18 +17,20 @@ import { isWrong } from '@/common/msg'
 import { inBackground } from '@/common/request'
 import { sendOnce } from '@/common/sendOnce'
 import { noteFollow } from '@/features/feed/follows'
+import { now } from '@/platform/clock'
 import { on, onHide, onLoad, onReturn, onUnload } from '@/platform/pages'
 
 const POLL_EVERY = 5000
 const SAME_BREATH = 300_000
 const DAY = 86_400_000
 
-export function timeForm(createTime: string | undefined, before: string | undefined, now = Date.now()) {
+export function timeForm(createTime: string | undefined, before: string | undefined, moment = now()) {
   if (!createTime) return ''
   const at = timeStamp(createTime)
   if (before && at - timeStamp(before) < SAME_BREATH) return ''
-  if (now - at >= 2 * DAY) return timeFormat(at, 'yyyy-mm-dd hh:MM')
-  return `${now - at >= DAY ? '昨天' : ''}${timeFormat(at, 'hh:MM')}`
+  const [day, clock] = timeFormat(at, 'yyyy-mm-dd hh:MM').split(' ')
+  if (day === timeFormat(moment)) return clock
+  return `${day === timeFormat(moment - DAY) ? '昨天' : `${day} `}${clock}`
 }
 
 function sendProblem({ screen, otherScreen }: Partial<ChatInfo>, content: string) {

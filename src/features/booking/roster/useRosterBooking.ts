@@ -1,21 +1,23 @@
 // The state of a booking by roster. Times and extras follow the place, the mode and the flora test by themselves.
-import { computed, reactive, shallowRef, watch } from 'vue'
+import { computed, shallowRef, watch } from 'vue'
 import type { Address } from '@/api/address'
 import * as api from '@/api/booking'
 import { addressProxyPage, type StoreCustomer } from '@/api/customers'
 import { isSlotService, SERVICE } from '@/api/services'
+import { timeFormat } from '@/common/dates'
 import { latest } from '@/common/latest'
 import { isWrong, msg } from '@/common/msg'
 import { splitPhone } from '@/common/phone'
 import { pageUrl } from '@/common/pageUrl'
 import { addressCur, getAddress } from '@/features/address/address'
 import { ASKED_BY, PAY_FOR } from '@/features/payment/payCodes'
-import { nav, onLoad, onReturn, usePage } from '@/platform/pages'
+import { nav, onLoad, onReturn, usePage, usePageForm } from '@/platform/pages'
 import { userInfo } from '@/session/user'
 import { getChooseUser } from '../customer'
-import { addToDraft, bookedPerson, handleStore, serviceAppointment as draft, setServiceAppointment } from '../draft'
+import { bookedPerson, handleStore, useServiceAppointment } from '../draft'
 import { readOffer, type Offer } from '../offer'
 import { bookingSender } from '../sending'
+import { canBeHad } from '../times/slots'
 import { bookingOf, extraChoices, formProblem, isCell, isFlora, type RosterForm } from './rosterForm'
 
 const askedBy = (type: number) =>
@@ -25,7 +27,8 @@ export function useRosterBooking(withCard: boolean) {
   const { query } = usePage()
   const offer = shallowRef<Offer>()
   const customer = shallowRef<StoreCustomer>()
-  const form = reactive<RosterForm>({ skus: [], atHome: false, date: '', extras: [] })
+  const { draft, change } = useServiceAppointment()
+  const form = usePageForm<RosterForm>('roster', { skus: [], atHome: false, date: '', extras: [] })
   /** Nothing until it has been loaded. */
   const listTime = shallowRef<api.RosterDay[]>()
   const extras = shallowRef<api.BookedExtra[]>([])
@@ -33,17 +36,21 @@ export function useRosterBooking(withCard: boolean) {
   const placeId = computed(() => draft.value.appointmentLocation?.id)
 
   onLoad(async () => {
-    setServiceAppointment({})
     const [read, who] = await Promise.all([readOffer(query, withCard), getChooseUser(query.customerId)])
     const skus = read.service.haldenServiceSkus
     const last = read.held?.appointPersonList.find(({ id }) => id === read.held?.latestPersonsId)
-    form.skus = skus.map((sku, i) => ({ ...sku, select: skus.length === 1 || (!withCard && !i), appointNum: 1 }))
-    form.atHome = isFlora(read)
-    setServiceAppointment({
+    if (!form.skus.length) form.atHome = isFlora(read)
+    form.skus = skus.map((sku, i) => {
+      const { select = skus.length === 1 || (!withCard && !i), appointNum = 1 } =
+        form.skus.find(({ skuId }) => skuId === sku.skuId) ?? {}
+      return { ...sku, select, appointNum }
+    })
+    draft.value = {
       ...splitPhone((who ?? userInfo.value).phone),
       person: last && bookedPerson(last),
       appointmentLocation: read.store && handleStore(read.store),
-    })
+      ...draft.value,
+    }
     customer.value = who
     offer.value = read
     if (form.atHome) await loadAddress()
@@ -61,19 +68,22 @@ export function useRosterBooking(withCard: boolean) {
   onReturn(() => {
     // The address book may also have changed or deleted the one in the form.
     if (!draft.value.isAddaddress && !form.atHome) return
-    addToDraft({ isAddaddress: false })
+    change({ isAddaddress: false })
     return loadAddress()
   })
 
+  const noTime = { shift: undefined, date: '' }
+  /** What is chosen so far. A time counts only once the roster says that it can be had. */
+  const filled = computed(() => (listTime.value ? form : { ...form, ...noTime }))
   const startRoster = latest()
   async function getTime() {
     const counts = startRoster()
     const { atHome } = form
     const { imeiCode } = draft.value
     const storeId = placeId.value ?? ''
-    Object.assign(form, { shift: undefined, date: '' })
     listTime.value = undefined
-    if (!offer.value || (!atHome && !storeId) || (isFlora(offer.value) && !imeiCode)) return
+    if (!offer.value) return
+    if ((!atHome && !storeId) || (isFlora(offer.value) && !imeiCode)) return void Object.assign(form, noTime)
     const { data } = await (isCell(offer.value)
       ? api.departmentRosteringGetRosteringList({ departmentId: storeId, appointType: atHome ? 1 : 0 })
       : api.storeRosteringGetRosteringList({
@@ -83,16 +93,21 @@ export function useRosterBooking(withCard: boolean) {
           imeiCode,
         }))
     if (!counts()) return
-    listTime.value = data ?? []
-    if (atHome) form.date = listTime.value[0]?.rosteringDate ?? ''
+    const days = data ?? []
+    const [first = '', last = first] = days.map(({ rosteringDate }) => rosteringDate)
+    const slots = days.flatMap(({ rosteringVOList }) => rosteringVOList ?? [])
+    form.shift = atHome ? undefined : slots.find((slot) => slot.id === form.shift?.id && canBeHad(slot))
+    if (!atHome) form.date = ''
+    else if (form.date < first || form.date > last) form.date = first
+    listTime.value = days
   }
   // By getters: with a shallow ref among its sources a watcher runs at every change of the draft.
-  watch([() => offer.value, placeId, () => form.atHome, () => draft.value.imeiCode], getTime)
+  watch([() => offer.value, placeId, () => form.atHome, () => draft.value.imeiCode, () => timeFormat()], getTime)
 
   const startExtras = latest()
-  watch([() => offer.value, placeId], async ([read, storeId]) => {
+  watch([() => offer.value, placeId], async ([read, storeId], [, before]) => {
     const counts = startExtras()
-    form.extras = []
+    if (storeId !== before) form.extras = []
     extras.value = []
     if (!read?.service.isExtraService || !storeId) return
     const list =
@@ -106,7 +121,11 @@ export function useRosterBooking(withCard: boolean) {
               storeId,
             })
           ).data
-    if (counts()) extras.value = extraChoices(list ?? [])
+    if (!counts()) return
+    extras.value = extraChoices(list ?? [])
+    form.extras = extras.value.filter((extra) =>
+      form.extras.some((one) => one.skuId === extra.skuId && one.pickAirAddress === extra.pickAirAddress),
+    )
   })
 
   /** A clinic comes to the home only of somebody who has been there. */
@@ -133,9 +152,9 @@ export function useRosterBooking(withCard: boolean) {
   const send = bookingSender()
   async function submit() {
     const read = offer.value!
-    const problem = formProblem(read, form, draft.value)
+    const problem = formProblem(read, filled.value, draft.value)
     if (problem) return msg.toast(problem)
-    const booking = bookingOf(read, form, draft.value, query.serviceId ?? '', customer.value?.id)
+    const booking = bookingOf(read, filled.value, draft.value, query.serviceId ?? '', customer.value?.id)
     const order = await send(
       isCell(read) ? api.haldenDepartmentAppoint : api.haldenStoreAppoint,
       booking,
@@ -143,7 +162,8 @@ export function useRosterBooking(withCard: boolean) {
       draft.value.person!.name,
       isCell(read),
     )
-    if (!order) return
+    // The slot may be the reason.
+    if (!order) return getTime()
     const { orderId, payMoney } = order
     await nav.replace(
       Number(payMoney)
@@ -156,8 +176,7 @@ export function useRosterBooking(withCard: boolean) {
           })
         : pageUrl('stemCellsCloud/submittedSuccessfully', { institutionType: read.service.institutionType, orderId }),
     )
-    setServiceAppointment({})
   }
 
-  return { offer, customer, form, listTime, extras, addressList, getTime, selectAppointment, submit }
+  return { draft, offer, customer, form, filled, listTime, extras, addressList, getTime, selectAppointment, submit }
 }

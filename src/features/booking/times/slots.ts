@@ -1,5 +1,5 @@
-import { getAvailableServiceTime, type ServiceDay } from '@/api/booking'
-import { timeFormat, today } from '@/common/dates'
+import { getAvailableServiceTime, type RosterSlot, type ServiceDay } from '@/api/booking'
+import { timeFormat, timeStamp, today } from '@/common/dates'
 import type { Id } from '@/common/endpoint'
 
 export const FREE = 0
@@ -25,8 +25,20 @@ export async function getTime(storeId: Id, appointServiceType: Id) {
   return data ?? []
 }
 
-/** Three days from that place in the list on. */
-export const getSelectThressDay = (list: readonly ServiceDay[], first: number) =>
-  list
+export const isFree = (list: readonly ServiceDay[], dateTime: string) =>
+  list.some(({ serviceTimeVOS }) =>
+    serviceTimeVOS?.some(
+      ({ serviceDateTime, serviceStatus }) => serviceDateTime === dateTime && serviceStatus === FREE,
+    ),
+  )
+
+/** Three days from that place in the list on. The list may be from yesterday. */
+export function getSelectThressDay(list: readonly ServiceDay[], first: number) {
+  const fromToday = list[first]?.serviceDate === timeFormat()
+  return list
     .slice(first, first + 3)
-    .map((day, i) => ({ ...day, weeks: first ? weekday(day.week) : ['今天', '明天', '后天'][i]! }))
+    .map((day, i) => ({ ...day, weeks: fromToday ? ['今天', '明天', '后天'][i]! : weekday(day.week) }))
+}
+
+export const isBooked = ({ appointNum, limitTotal }: RosterSlot) => appointNum >= limitTotal
+export const canBeHad = (slot: RosterSlot) => timeStamp(slot.endTime) > Date.now() && !isBooked(slot)
