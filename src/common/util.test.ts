@@ -73,6 +73,16 @@ describe('timing', () => {
     expect(send).toHaveBeenCalledTimes(2)
   })
 
+  test('a row at work holds itself, and no other', async () => {
+    const liked: number[] = []
+    const like = preventRepeat(
+      async ({ id }: { id: number }) => void liked.push(id),
+      ({ id }) => id,
+    )
+    await Promise.all([like({ id: 1 }), like({ id: 2 }), like({ id: 1 })])
+    expect(liked).toEqual([1, 2])
+  })
+
   test('which calls get through, and when', () => {
     const runs: Record<string, string[]> = { debounce: [], immediateThrottle: [], fnThrottle: [] }
     const started = Date.now()

@@ -80,16 +80,20 @@ export function mergeGoods<T>(list: readonly T[], fold: (kept: T, next: T) => un
 
 type Action<This, Given extends unknown[], Result = void> = (this: This, ...given: Given) => Result
 
-/** Ignores calls while one is still at work, however that one ends. */
-export function preventRepeat<This, Given extends unknown[]>(action: Action<This, Given, unknown>) {
-  let busy = false
+/** Ignores calls while one is still at work, however that one ends. In a list `rowOf` says which row is held: the others aren't. */
+export function preventRepeat<This, Given extends unknown[]>(
+  action: Action<This, Given, unknown>,
+  rowOf: (...given: Given) => unknown = () => '',
+) {
+  const busy = new Set<unknown>()
   return async function (this: This, ...given: Given) {
-    if (busy) return
-    busy = true
+    const row = rowOf(...given)
+    if (busy.has(row)) return
+    busy.add(row)
     try {
       await action.apply(this, given)
     } finally {
-      busy = false
+      busy.delete(row)
     }
   }
 }

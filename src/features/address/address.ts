@@ -13,7 +13,7 @@ export const GET_ADDRESS_CUR = (address: Partial<Address>) => {
   addressCur.value = address
 }
 
-/** Reads both anew; false when the server could not be asked. */
+/** Reads the list anew; false when the server could not be asked. What was chosen by hand stays chosen while it's there. */
 export async function getAddress(): Promise<boolean> {
   const { id } = userInfo.value
   if (!id) return false
@@ -24,7 +24,9 @@ export async function getAddress(): Promise<boolean> {
       if (address.isDefault === 1) list.unshift(address)
       else list.push(address)
     }
-    addressCur.value = list[0] ?? {}
+    // Taken now: somebody may have chosen while the list was on its way.
+    const { id: chosen, isDefault } = addressCur.value
+    addressCur.value = (isDefault !== 1 && list.find((one) => String(one.id) === String(chosen))) || (list[0] ?? {})
     addressList.value = list
     return true
   } catch {

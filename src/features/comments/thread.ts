@@ -90,13 +90,16 @@ export function useThread(source: () => CommentSource, look: CommentLook, limit 
       target.value = undefined
       void (fields.commentId ? showReply(fields.commentId) : list.reload())
     },
-    like: preventRepeat(async (comment: Comment) => {
-      const { data } = await source()
-        [comment.like ? 'unlike' : 'like'](comment)
-        .catch(failingWith('请求失败，请重试。'))
-      change(comment.id, { like: data.status, likeCount: data.count })
-      await new Promise((done) => setTimeout(done, AFTER_LIKE))
-    }),
+    like: preventRepeat(
+      async (comment: Comment) => {
+        const { data } = await source()
+          [comment.like ? 'unlike' : 'like'](comment)
+          .catch(failingWith('请求失败，请重试。'))
+        change(comment.id, { like: data.status, likeCount: data.count })
+        await new Promise((done) => setTimeout(done, AFTER_LIKE))
+      },
+      ({ id }) => id,
+    ),
     async openMenu(comment: Comment) {
       if (hasLogin.value) menuFor.value = comment
       else await askLogin(look.menuLoginText)

@@ -44,15 +44,18 @@ interface Claiming {
   loginTitle?: string
 }
 
-/** One claim at a time, however fast somebody taps. */
+/** A coupon is claimed once, however fast somebody taps. */
 export function useClaim({ channel, reload, leave = () => {}, notEntitled, loginTitle }: Claiming) {
   const refused = (status: number, limit: string) => (status === 4 && notEntitled ? notEntitled() : tell(status, limit))
-  return preventRepeat(async (coupon: Coupon) => {
-    if (!hasLogin.value) return (await loginModel(loginTitle)) && leave()
-    if (!mayClaim(coupon)) return refused(coupon.userCouponStatus, coupon.userGradeLimitStr)
-    const { data } = await couponGetCoupon({ couponId: coupon.id, channel })
-    if (data === 1) msg.toast('领取成功，感谢您的参与~')
-    else await refused(data.status, data.explain)
-    await reload()
-  })
+  return preventRepeat(
+    async (coupon: Coupon) => {
+      if (!hasLogin.value) return (await loginModel(loginTitle)) && leave()
+      if (!mayClaim(coupon)) return refused(coupon.userCouponStatus, coupon.userGradeLimitStr)
+      const { data } = await couponGetCoupon({ couponId: coupon.id, channel })
+      if (data === 1) msg.toast('领取成功，感谢您的参与~')
+      else await refused(data.status, data.explain)
+      await reload()
+    },
+    ({ id }) => id,
+  )
 }

@@ -6,7 +6,21 @@ import { emit, on } from '@/platform/pages'
 
 export type Change = Partial<Pick<Post, 'hasLike' | 'likeNum' | 'hasAttention' | 'attentionNum' | 'commentNum'>>
 
-export const changePost = (id: Id, change: Change) => emit('postChanged', { id: Number(id), change })
+/** What was last done with a post, in the order of doing. */
+const done = new Map<number, { turn: number; change: Change }>()
+let turn = 0
+export function changePost(id: Id, change: Change) {
+  done.set(Number(id), { turn: ++turn, change: { ...done.get(Number(id))?.change, ...change } })
+  emit('postChanged', { id: Number(id), change })
+}
+/** Called before posts are asked for: what is done with one until the answer comes is newer than the answer. */
+export function keepNewer() {
+  const asked = turn
+  return <T extends { id: Id }>(post: T): T => {
+    const last = done.get(Number(post.id))
+    return last && last.turn > asked ? { ...post, ...last.change } : post
+  }
+}
 export const onPostChanged = (run: (id: number, change: Change) => void) =>
   on('postChanged', ({ id, change }) => run(id, change))
 

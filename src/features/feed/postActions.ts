@@ -11,7 +11,7 @@ import { nav } from '@/platform/pages'
 import { askLogin } from '@/session/askLogin'
 import { hasLogin, userInfo } from '@/session/user'
 import { firstFrame } from './video/videos'
-import { changePost, postDeleted } from './changes'
+import { changePost, keepNewer, postDeleted } from './changes'
 import { postUrl, type ListPlace } from './links'
 
 /** A finger that trembles doesn't take back what it has just done. */
@@ -45,16 +45,20 @@ export const switchZan = preventRepeat(
     )
     await moment()
   },
+  ({ id }) => id,
 )
 
-const collect = preventRepeat(async ({ id, hasAttention }: Post) => {
-  const { data } = await posts
-    .collectDynamic({ userId: userInfo.value.id!, dynamicId: id }, !hasAttention)
-    .catch(failed)
-  msg.toast(hasAttention ? '已取消收藏' : '收藏成功')
-  changePost(id, { hasAttention: data.status, attentionNum: data.count })
-  await moment()
-})
+const collect = preventRepeat(
+  async ({ id, hasAttention }: Post) => {
+    const { data } = await posts
+      .collectDynamic({ userId: userInfo.value.id!, dynamicId: id }, !hasAttention)
+      .catch(failed)
+    msg.toast(hasAttention ? '已取消收藏' : '收藏成功')
+    changePost(id, { hasAttention: data.status, attentionNum: data.count })
+    await moment()
+  },
+  ({ id }) => id,
+)
 export const switchCollect = (post: Post) => (hasLogin.value ? collect(post) : askLogin('登录后即可收藏动态'))
 
 export function openSharePop(post: Pick<Post, 'id'> & Partial<Post>) {
@@ -102,9 +106,11 @@ export const sharePage = (page: SharedPage) => (hasLogin.value ? landShare.open(
 
 /** Asks how a post stands now, and lets every list know; nothing for one that is gone. */
 export async function refreshPost(id: Id) {
+  const newer = keepNewer()
   const { data } = await posts.circleDynamicDetail({ id })
   if (!data) return void postDeleted(id)
-  const { hasLike, likeNum, hasAttention, attentionNum, commentNum } = data
+  const post = newer(data)
+  const { hasLike, likeNum, hasAttention, attentionNum, commentNum } = post
   changePost(id, { hasLike, likeNum, hasAttention, attentionNum, commentNum })
-  return data
+  return post
 }

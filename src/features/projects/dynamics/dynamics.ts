@@ -5,7 +5,7 @@ import * as api from '@/api/projects'
 import { bareText } from '@/common/bareText'
 import type { Id } from '@/common/endpoint'
 import { inOnePage, type CommentSource } from '@/features/comments/source'
-import { keepCurrent } from '@/features/feed/changes'
+import { keepCurrent, keepNewer } from '@/features/feed/changes'
 import { postComments } from '@/features/feed/postActions'
 import { landShare } from '@/features/share/landShare'
 import { onLoad, takeOver } from '@/platform/pages'
@@ -53,7 +53,8 @@ export function useDynamic() {
   const held = shallowRef(known ? [known] : [])
   keepCurrent(held)
   onLoad(({ id = '' }) => {
-    const loading = api.circleDynamicAll({ id }).then(({ data }) => void (held.value = [data]))
+    const newer = keepNewer()
+    const loading = api.circleDynamicAll({ id }).then(({ data }) => void (held.value = [newer(data)]))
     return known ? undefined : loading
   })
   return computed(() => held.value[0])
