@@ -143,6 +143,12 @@ interface Opening {
   outside?: boolean
 }
 
+/** The page on top is the one that the address names. */
+export function isShown(url: string) {
+  const { route, query } = parse(url)
+  return top.value?.route === route && Object.entries(query).every(([key, value]) => top.value!.query[key] === value)
+}
+
 function make(record: PageRecord, { hand, outside = false }: Opening = {}): Page {
   const tab = options.tabs.includes(record.route)
   const open = tab && alive.find((page) => page.tab && page.route === record.route)

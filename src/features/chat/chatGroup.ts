@@ -3,10 +3,12 @@ import { shallowReactive } from 'vue'
 import type { Id } from '@/common/endpoint'
 import { bigKeys, getBig, setBig } from '@/platform/bigStorage'
 import { painted } from '@/platform/idle'
+import { onWindowTells, tellWindows } from '@/platform/windows'
 import { person, personal } from '@/session/saved'
 import {
   amended,
   fetched,
+  joined,
   merged,
   NO_HISTORY,
   restored,
@@ -41,8 +43,22 @@ async function write(name: string) {
   waiting.add(name)
   await painted() // the frame that shows the change goes first
   waiting.delete(name)
-  if (whose === person) void setBig(KEY + name, Object.freeze(historyOf(name)))
+  if (whose !== person) return
+  await setBig(KEY + name, Object.freeze(historyOf(name)))
+  tellWindows(KEY, name)
 }
+
+// Each window writes its whole history: what another one has written joins it.
+onWindowTells(KEY, async (name) => {
+  const all = chatGroupAll.value
+  if (!all.has(name)) return
+  const stored = await getBig<History>(KEY + name)
+  const own = all.get(name)
+  if (!stored || !own) return
+  const both = joined(own, stored)
+  all.set(name, both)
+  if (both.list.length > stored.list.length || both.destroyed.length > stored.destroyed.length) void write(name)
+})
 
 async function change(id: Id, how: (history: History) => History, { passing = false } = {}) {
   const whose = person

@@ -8,7 +8,7 @@ export interface History {
   list: ChatMessage[]
   /** The time of the newest message that a fetch brought: up to it nothing is missing. */
   fetchedUpTo: string
-  /** Ids of the read-once messages that were read. */
+  /** What must not come back: read-once messages that were read, and texts that went back into the field. */
   destroyed: string[]
 }
 export const NO_HISTORY: History = { list: [], fetchedUpTo: '', destroyed: [] }
@@ -21,14 +21,15 @@ function inOrder(a: ChatMessage, b: ChatMessage) {
   return Number(a.id ?? Infinity) - Number(b.id ?? Infinity) || 0
 }
 
+const nameOf = ({ id, uploadUUID }: ChatMessage) => (id === undefined ? `echo ${uploadUUID}` : String(id))
+
 /** With the server's messages in it; the very same value when they bring nothing new. */
 export function merged(history: History, messages: ChatMessage[]): History {
   const list = [...history.list]
-  const nameOf = ({ id, uploadUUID }: ChatMessage) => (id === undefined ? `echo ${uploadUUID}` : String(id))
   const places = new Map(list.map((one, at) => [nameOf(one), at]))
   let changed = false
   for (const message of messages) {
-    if (history.destroyed.includes(String(message.id))) continue
+    if (history.destroyed.includes(nameOf(message))) continue
     const at =
       places.get(nameOf(message)) ?? (message.own ? places.get(`echo ${message.uploadUUID}`) : undefined) ?? list.length
     const held = list[at]
@@ -64,11 +65,26 @@ export const withRecall = (history: History, id: Id): History => ({
   list: history.list.map((one) => (same(one.id, id) ? recalled(one) : one)),
 })
 
-export const without = (history: History, { key, id }: ChatMessage): History => ({
+export const without = (history: History, message: ChatMessage): History => ({
   ...history,
-  list: history.list.filter((one) => one.key !== key),
-  destroyed: id === undefined ? history.destroyed : [...history.destroyed, String(id)],
+  list: history.list.filter((one) => one.key !== message.key),
+  destroyed: [...history.destroyed, nameOf(message)],
 })
+
+/** What two windows know of one circle, together. */
+export function joined(history: History, other: History): History {
+  const destroyed = [...new Set([...history.destroyed, ...other.destroyed])]
+  const sent = new Set(history.list.map(({ uploadUUID }) => uploadUUID))
+  const known = {
+    list: history.list.filter((one) => !destroyed.includes(nameOf(one))),
+    destroyed,
+    fetchedUpTo: history.fetchedUpTo > other.fetchedUpTo ? history.fetchedUpTo : other.fetchedUpTo,
+  }
+  return merged(
+    known,
+    other.list.filter(({ id, uploadUUID }) => id !== undefined || !sent.has(uploadUUID)),
+  )
+}
 
 export const sinceJoining = (history: History, joinTime: string): History => ({
   ...history,

@@ -5,7 +5,7 @@ import { relationClientid, syncClinetId } from '@/api/notices'
 import { msg } from '@/common/msg'
 import { API_BASE, pushPath } from '@/common/project'
 import { authHeaders, isFailure } from '@/common/request'
-import { emit, nav, top } from '@/platform/pages'
+import { emit, isShown, nav, top } from '@/platform/pages'
 import { inSight, listenToPush, notify, onNotificationTap, pushClientId, type StreamEvent } from '@/platform/push'
 import { access_token, hasLogin, userInfo } from '@/session/user'
 import { CHAT, kindOf, pushTarget, type PushPayload } from './pushTargets'
@@ -21,7 +21,7 @@ function tapped(payload: unknown) {
   clearTimeout(opening)
   opening = setTimeout(() => {
     const target = access_token.value ? pushTarget(payload) : '/pages/login/newLogin/newLogin'
-    if (target) void nav.push(target)
+    if (target && !isShown(target)) void nav.push(target)
   }, AFTER_A_TAP)
 }
 
