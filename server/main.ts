@@ -5,6 +5,7 @@ import { find } from './answer'
 import { controls } from './controls'
 import { takeUpload, uploadPlaces } from './files'
 import { Refusal } from './refusal'
+import { breakOff } from './repeats'
 import { readInput, withoutSecrets } from './reading'
 import { declared } from './unanswered'
 import type { Fault, World } from './world'
@@ -55,7 +56,9 @@ async function serve(c: Context, service: 'api' | 'acc') {
   }
   try {
     const token = /^Bearer (.+)/.exec(c.req.header('authorization') ?? '')?.[1] ?? ''
-    const data = (await handler(input as never, world.visit(token, url.origin, c.req.header('x-flow-id')))) ?? null
+    const call = world.visit(token, url.origin, c.req.header('x-flow-id'))
+    const data = (await handler(input as never, call)) ?? null
+    if (fault?.drop) breakOff(call)
     return (fault?.late && spoiled()) || c.json(declaration?.bare ? data : { code: 0, msg: '', data })
   } catch (thrown) {
     if (thrown instanceof Refusal)
@@ -77,8 +80,7 @@ function broken(c: Context, { status = 200, body }: Fault) {
 
 /** Ends the connection without an answer. */
 function drop(c: Context) {
-  const socket = (c.env as { incoming?: { socket: { destroy(): void } } } | undefined)?.incoming?.socket
-  if (!socket) throw new Error('connection dropped')
-  socket.destroy()
+  const { incoming } = (c.env ?? {}) as { incoming?: { socket: { destroy(): void } } }
+  incoming?.socket.destroy()
   return new Response(null, { headers: { 'x-hono-already-sent': '1' } })
 }

@@ -39,6 +39,7 @@ async function counter() {
     check: async (entry: object, by = staff) =>
       (await by(`POST ${CARDS}/enterWriteOffCheck`, { enterWriteOffDto: entry })).data.status,
     enter: (entry: object) => staff(`POST ${CARDS}/enterWriteOff`, entry),
+    enterTwice: (entry: object) => staff.twice(`POST ${CARDS}/enterWriteOff`, entry),
     left: async () =>
       (await staff(`GET ${CARDS}/getCardWriteOffInfo/651302/3001`)).data.bookingUserHaldenCardServiceVOS1[0]
         ?.lastAmount,
@@ -46,13 +47,10 @@ async function counter() {
 }
 
 test('an entry takes its uses once, for the exact amount; only a new choice takes more', async () => {
-  const { staff, prepare, enter, left } = await counter()
+  const { prepare, enter, enterTwice, left } = await counter()
   const entry = await prepare(2)
   expect((await enter(entry({}, { payMoney: 1 }))).code).toBe(1)
-  const { data: ids } = await enter(entry())
-  expect(ids).toHaveLength(2)
-  expect((await enter(entry())).data).toEqual(ids)
-  await staff('POST /dev/clock', { minutes: 1 })
+  expect((await enterTwice(entry())).data).toHaveLength(2)
   expect((await enter(entry())).code).toBe(1)
   expect(await left()).toBe(8)
   await enter((await prepare(2))())

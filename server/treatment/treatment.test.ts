@@ -41,8 +41,7 @@ test.each(['cancelled', 'overdue', 'failed'])(
       (await member('GET /api/mall/stem-cells/appoint-rostering/getRosteringList?departmentId=3101')).data[2]
         .appointNum,
     ]
-    const { data: id } = await member(`POST ${AT}/submit`, booking)
-    await member(`POST ${AT}/submit`, booking)
+    const { data: id } = await member.twice(`POST ${AT}/submit`, booking)
     expect(await held()).toEqual([10, 1])
     if (end === 'overdue') {
       await member('POST /dev/clock', { minutes: 3 * 24 * 60 })

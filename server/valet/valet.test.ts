@@ -72,14 +72,17 @@ test('the carts of an agent, of a store and of a make-up hold their own lines', 
 
 test('at the counter a limit is the buyer’s, a guest has none, and a repeated request makes one order', async () => {
   const staff = await (await shop())('staff')
-  const order = (buyerId: string, count: number, totalMoney: string) =>
-    staff('POST /api/mall/halden-store/order/proxy/store/submit', {
+  const order = (
+    buyerId: string,
+    count: number,
+    totalMoney: string,
+    ask: (...sent: [string, object]) => Promise<any> = staff,
+  ) =>
+    ask('POST /api/mall/halden-store/order/proxy/store/submit', {
       orders: { buyerId, storeId: 3001, type: 3, totalMoney },
       orderGoods: [{ skuCode: '160501', count }],
     })
-  const first = await order(MEMBER, 2, '39.80')
-  expect(first.code).toBe(0)
-  expect((await order(MEMBER, 2, '39.80')).data).toBe(first.data)
+  expect((await order(MEMBER, 2, '39.80', staff.twice)).code).toBe(0)
   expect((await order(MEMBER, 1, '19.90')).msg).toBe('已购数量已达限购上限')
   expect((await order(VIP, 1, '19.90')).msg).toBe('订单金额有变化，请重新确认订单')
   expect((await order(VIP, 1, '13.93')).code).toBe(0)

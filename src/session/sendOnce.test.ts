@@ -65,8 +65,8 @@ test.each<[string, object, (() => Visit[]) | 'fails', outcome: string, asked: bo
   ["somebody else's stands there", lost, () => [visit('9', { person: '6' })], lost.msg, false],
   ['the record leaves out whose it is', lost, () => [visit('9', { person: null })], lost.msg, false],
   ['the record has no time', lost, () => [visit('9', { createTime: undefined })], lost.msg, false],
-  ['two fit', lost, () => [visit('8'), visit('9')], lost.msg, true],
-  ['the list fails too', lost, 'fails', lost.msg, true],
+  ['two fit', lost, () => [visit('8'), visit('9')], '', true],
+  ['the list fails too', lost, 'fails', '', true],
   ['it was refused', refused, () => [], refused.msg, false],
   ['the browser had sent it twice', refused, () => [visit('8')], '8', false],
   ['it was refused, and the list fails', refused, 'fails', refused.msg, false],
@@ -87,8 +87,16 @@ test('a look is asked for only when an answer is missing', async () => {
   expect(look).not.toHaveBeenCalled()
 })
 
+test('what is refused before it goes was never sent', async () => {
+  const send = vi.fn<(sent: Asked) => Promise<string>>()
+  expect(await sendOnce('visit', trace)(asked, send, async () => false)).toBeUndefined()
+  expect(send).not.toHaveBeenCalled()
+  expect(await tap(async () => '8')).toBe('8')
+  expect(look).not.toHaveBeenCalled()
+})
+
 test('the next tap, after a reload too, finds what has arrived meanwhile', async () => {
-  look.mockResolvedValueOnce([]).mockResolvedValue([])
+  look.mockResolvedValue([])
   expect(await tap(fails(lost))).toBe(lost.msg)
   look.mockResolvedValue([visit('8', {}, -20_000)])
   const send = fails(refused)
@@ -96,16 +104,55 @@ test('the next tap, after a reload too, finds what has arrived meanwhile', async
   expect(send).not.toHaveBeenCalled()
 })
 
-test.each([
-  ['asks before it goes too', true, 'new'],
-  ['stays unsent when the user would rather look', false, ''],
-])('another one after the first has arrived %s', async (_, confirm, outcome) => {
+test('a page that begins anew learns of its own', async () => {
   look.mockResolvedValue([])
   await tap(fails(lost))
   look.mockResolvedValue([visit('8', {}, -20_000)])
-  asks.mockResolvedValue({ confirm, cancel: !confirm })
-  expect(await tap(async () => 'new', { person: '7', day: '2026-12-30' })).toBe(outcome)
+  const { before } = sendOnce('visit', trace)
+  expect(await before(({ day }) => day === '2026-12-30')).toBeUndefined()
+  expect(await before(({ day }) => day === asked.day)).toBe('8')
+  expect(await before(() => true)).toBeUndefined()
+})
+
+test.each<[string, wait: number, confirm: boolean, Asked, outcome: string]>([
+  ['something else', 0, true, { person: '7', day: '2026-12-30' }, 'new'],
+  ['something else, and the user would rather look', 0, false, { person: '7', day: '2026-12-30' }, ''],
+  ['the same an hour later', 3_600_000, true, asked, 'new'],
+])(
+  'after the first has arrived unseen, the user is asked before another goes: %s',
+  async (_, wait, confirm, sent, outcome) => {
+    look.mockResolvedValue([])
+    await tap(fails(lost))
+    look.mockResolvedValue([visit('8', {}, -20_000)])
+    vi.setSystemTime(Date.now() + wait)
+    asks.mockResolvedValue({ confirm, cancel: !confirm })
+    expect(await tap(async () => 'new', sent)).toBe(outcome)
+    expect(asks).toHaveBeenCalledOnce()
+  },
+)
+
+test('a refusal says nothing of a former try that nobody could look for', async () => {
+  look.mockRejectedValue(refused)
+  await tap(fails(lost))
+  asks.mockResolvedValue({ confirm: true, cancel: false })
+  expect(await tap(fails(refused))).toBe(refused.msg)
+  asks.mockClear()
+  await tap(async () => '9')
   expect(asks).toHaveBeenCalledOnce()
+})
+
+test('other words are another message, and go at once', async () => {
+  const say = (person: string, send: (sent: Asked) => Promise<string>) => {
+    const outcome = sendOnce('words', { ...trace, many: true })({ person }, send).catch(() => 'lost')
+    return vi.advanceTimersByTimeAsync(20_000).then(() => outcome)
+  }
+  look.mockResolvedValue([])
+  expect(await say('7', fails(lost))).toBe('lost')
+  look.mockClear()
+  expect(await say('6', async () => '9')).toBe('9')
+  expect(look).not.toHaveBeenCalled()
+  look.mockResolvedValue([visit('8', {}, -40_000)])
+  expect(await say('7', fails(refused))).toBe('8')
 })
 
 test('somebody else who logs in sends for himself', async () => {

@@ -1,8 +1,9 @@
 // Whether what was sent has arrived: asked once for the whole app, when an answer got lost.
 import { timeStamp } from '@/common/dates'
 import { msg } from '@/common/msg'
-import { isFailure } from '@/common/request'
+import { inBackground, isFailure } from '@/common/request'
 import { clockAhead, serverNow } from '@/platform/clock'
+import { getNetworkType } from '@/platform/device'
 import { unsay } from '@/platform/messages'
 import { nav } from '@/platform/pages'
 import { saved } from './saved'
@@ -14,49 +15,72 @@ export const isUnanswered = (failure: unknown) => isFailure(failure) && (!failur
 export interface Trace<Sent, Made, Answer> {
   /** The newest records of that kind. Asked for only once an answer is missing. */
   look: (sent: Sent) => Promise<readonly Made[]>
-  madeAt: (record: Made) => string | null | undefined
+  /** When the record was made. Only a mark that nobody else can have set does without. */
+  madeAt: ((record: Made) => string | null | undefined) | 'marked'
   /** What was sent, each beside what the record says of it. What wasn't sent proves nothing. */
   facts: (sent: Sent, record: Made) => readonly (readonly [sent: unknown, found: unknown])[]
   /** What the lost answer has said. */
   answer: (record: Made, sent: Sent) => Answer
   /** Where the user can see for himself. */
   list: { name: string; url: string }
+  /** Messages and the like: others may follow at once, and are no second try of the same. */
+  many?: true
 }
 
 interface Attempt {
   name: string
   sent: unknown
-  /** The server's time of the first try. */
+  /** The server's time of the first try, and of the last. */
   at: number
+  last: number
 }
 /** It goes with the login, and outlives a reload. */
 const unanswered = saved<Attempt[]>('unanswered', [])
 
 const DAY = 86_400_000
-/** The server may still be at work on it. */
+/** Whoever sends the same again within that time means the same; later it may be meant anew. */
+const SITTING = 10 * 60_000
+/** The server may still be at work on it: so long a user waits for its word, and so long nothing goes again. */
 const PATIENCE = 5000
+const AT_WORK = 12_000
 const PAUSE = 1500
 
 const isMissing = (value: unknown) => (value ?? '') === ''
+const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other)
+
 function fits<S, M, A>({ madeAt, facts }: Trace<S, M, A>, { sent, at }: Attempt, record: M) {
-  const made = madeAt(record)
-  // Records are dated to the second.
-  if (!made || timeStamp(made) - clockAhead() < Math.floor(at / 1000) * 1000) return false
+  if (madeAt !== 'marked') {
+    const made = madeAt(record)
+    // Records are dated to the second.
+    if (!made || timeStamp(made) - clockAhead() < Math.floor(at / 1000) * 1000) return false
+  }
   const proofs = facts(sent as S, record).filter(([value]) => !isMissing(value))
   return proofs.length > 0 && proofs.every(([value, found]) => !isMissing(found) && String(value) === String(found))
 }
 
 /** The record that an attempt has made; null when there is none, undefined when that can't be known. */
-async function find<S, M, A>(trace: Trace<S, M, A>, attempt: Attempt, patience = 0) {
-  for (const until = Date.now() + patience; ;) {
-    const records = await trace.look(attempt.sent as S).catch((failure) => {
+async function find<S, M, A>(trace: Trace<S, M, A>, attempt: Attempt, until = 0) {
+  for (;;) {
+    const records = await inBackground(() => trace.look(attempt.sent as S)).catch((failure) => {
       if (!isFailure(failure)) throw failure
     })
     const found = records?.filter((record) => fits(trace, attempt, record))
     if (found?.length) return found.length === 1 ? found[0]! : undefined
-    if (Date.now() >= until) return found && null
+    if (serverNow() >= until) return found && null
     await new Promise((later) => setTimeout(later, PAUSE))
   }
+}
+
+interface Once<Sent, Answer> {
+  (sent: Sent, send: (sent: Sent) => Promise<Answer>): Promise<Answer>
+  /** `allowed` is asked before it goes, but not of what has gone already. Without its yes nothing goes, and nothing comes. */
+  (
+    sent: Sent,
+    send: (sent: Sent) => Promise<Answer>,
+    allowed: () => unknown | Promise<unknown>,
+  ): Promise<Answer | undefined>
+  /** For a page that begins anew: the answer to what was sent before, if the page knows it for its own and it has arrived. */
+  before: (isOwn: (sent: Sent) => boolean) => Promise<Answer | undefined>
 }
 
 /**
@@ -64,61 +88,86 @@ async function find<S, M, A>(trace: Trace<S, M, A>, attempt: Attempt, patience =
  * until it is answered: nothing secret in it. Rejects when the server refused, or when nobody knows; then the user has been
  * told so, and the next try looks again before it sends.
  */
-export function sendOnce<Sent, Made, Answer>(name: string, trace: Trace<Sent, Made, Answer>) {
-  const { list, answer } = trace
-  const open = () => unanswered.value.find((one) => one.name === name && serverNow() - one.at < DAY)
-  function remember(attempt?: Attempt) {
-    unanswered.value = [...unanswered.value.filter((one) => one.name !== name), ...(attempt ? [attempt] : [])]
+export function sendOnce<Sent, Made, Answer>(kind: string, trace: Trace<Sent, Made, Answer>): Once<Sent, Answer> {
+  const { list, answer, many } = trace
+  const nameOf = (sent: Sent) => (many ? `${kind} ${JSON.stringify(sent)}` : kind)
+  const open = (name: string) => unanswered.value.find((one) => one.name === name && serverNow() - one.last < DAY)
+  function remember(name: string, attempt?: Attempt) {
+    const others = unanswered.value.filter((one) => one.name !== name && serverNow() - one.last < DAY)
+    unanswered.value = [...others, ...(attempt ? [attempt] : [])]
+  }
+  const isLate = ({ last }: Attempt) => serverNow() - last > SITTING
+
+  /** The user decides whether it goes once more. */
+  async function goesAgain(isThere: boolean) {
+    const { confirm } = await msg.showModal({
+      content: isThere
+        ? '上一次的提交已经成功，要再提交一次吗？'
+        : `上一次的提交没有收到答复，暂时无法确认是否成功，再次提交可能会重复。您可以先到「${list.name}」查看。`,
+      confirmText: '再次提交',
+      cancelText: '去查看',
+    })
+    if (!confirm) await nav.push(list.url)
+    return confirm
+  }
+  async function tellDoubt() {
+    const { confirm } = await msg.showModal({
+      content: `没有收到答复，暂时无法确认是否提交成功。您可以到「${list.name}」查看，以免重复提交。`,
+      confirmText: '去查看',
+      cancelText: '留在本页',
+    })
+    if (confirm) await nav.push(list.url)
   }
 
-  return async (sent: Sent, send: (sent: Sent) => Promise<Answer>): Promise<Answer> => {
-    const before = open()
-    const again = before && JSON.stringify(before.sent) === JSON.stringify(sent)
+  async function once(sent: Sent, send: (sent: Sent) => Promise<Answer>, allowed?: () => unknown) {
+    const name = nameOf(sent)
+    let before = open(name)
     if (before) {
-      const made = await find(trace, before)
-      if (made && again) {
-        remember()
+      const made = await find(trace, before, before.last + AT_WORK)
+      const again = isSame(before.sent, sent)
+      if (made && again && !isLate(before)) {
+        remember(name)
         return answer(made, sent)
       }
-      if (made !== null) {
-        const { confirm } = await msg.showModal({
-          content: made
-            ? '上一次的提交已经成功，要再提交一次吗？'
-            : `上一次的提交没有收到答复，暂时无法确认是否成功，再次提交可能会重复。您可以先到「${list.name}」查看。`,
-          confirmText: '再次提交',
-          cancelText: '去查看',
-        })
-        if (!confirm) {
-          if (made) remember()
-          await nav.push(list.url)
-          return Promise.reject({ code: 1, msg: '', status: 0, told: true })
-        }
-      }
+      if (made) remember(name)
+      if (made !== null && !(await goesAgain(!!made)))
+        return Promise.reject({ code: 1, msg: '', status: 0, told: true })
+      if (made || !again) before = undefined
     }
-    const attempt: Attempt = again ? before : { name, sent, at: serverNow() }
-    remember(attempt)
+    if (allowed && !(await allowed())) return
+    // What never left the phone needn't be looked for.
+    if ((await getNetworkType()) === 'none') return send(sent)
+
+    const now = serverNow()
+    const attempt: Attempt = { name, sent, at: before?.at ?? now, last: now }
+    remember(name, attempt)
     try {
       const given = await send(sent)
-      remember()
+      remember(name)
       return given
     } catch (failure) {
       const lost = isUnanswered(failure)
       // A browser repeats a request by itself when the line breaks: what is refused may be the second one.
-      const made = isFailure(failure) ? await find(trace, attempt, lost ? PATIENCE : 0) : null
-      if (!lost || made) remember()
+      const made = isFailure(failure) ? await find(trace, attempt, lost ? now + PATIENCE : 0) : null
+      // What a former try has done isn't known from this one's refusal.
+      if (made || (!lost && (made === null || !before))) remember(name)
       if (made) {
         unsay((failure as { msg: string }).msg)
         return answer(made, sent)
       }
-      if (lost && made === undefined) {
-        const { confirm } = await msg.showModal({
-          content: `没有收到答复，暂时无法确认是否提交成功。您可以到「${list.name}」查看，以免重复提交。`,
-          confirmText: '去查看',
-          cancelText: '留在本页',
-        })
-        if (confirm) await nav.push(list.url)
-      }
-      throw failure
+      if (!lost || made === null) throw failure
+      unsay((failure as { msg: string }).msg)
+      await tellDoubt()
+      throw { ...(failure as object), msg: '', told: true }
     }
   }
+
+  async function before(isOwn: (sent: Sent) => boolean) {
+    const attempt = unanswered.value.find((one) => one.name === kind && !isLate(one) && isOwn(one.sent as Sent))
+    const made = attempt && (await find(trace, attempt, attempt.last + AT_WORK))
+    if (!made) return
+    remember(kind)
+    return answer(made, attempt.sent as Sent)
+  }
+  return Object.assign(once as Once<Sent, Answer>, { before })
 }
