@@ -63,8 +63,8 @@ test.each<[string, object, (() => Visit[]) | 'fails', outcome: string, asked: bo
   ['nothing stands there', lost, () => [], lost.msg, false],
   ['the same was there before', lost, () => [visit('5', {}, -5000)], lost.msg, false],
   ["somebody else's stands there", lost, () => [visit('9', { person: '6' })], lost.msg, false],
-  ['the record leaves out whose it is', lost, () => [visit('9', { person: null })], lost.msg, false],
-  ['the record has no time', lost, () => [visit('9', { createTime: undefined })], lost.msg, false],
+  ['the record leaves out whose it is', lost, () => [visit('9', { person: null })], '', true],
+  ['the record has no time', lost, () => [visit('9', { createTime: undefined })], '', true],
   ['two fit', lost, () => [visit('8'), visit('9')], '', true],
   ['the list fails too', lost, 'fails', '', true],
   ['it was refused', refused, () => [], refused.msg, false],
@@ -79,7 +79,7 @@ test.each<[string, object, (() => Visit[]) | 'fails', outcome: string, asked: bo
 
 test('what is missing on both sides proves nothing', async () => {
   look.mockResolvedValue([visit('9', { person: null, day: null })])
-  expect(await tap(fails(lost), { person: '' })).toBe(lost.msg)
+  expect(await tap(fails(lost), { person: '' })).toBe('')
 })
 
 test('a look is asked for only when an answer is missing', async () => {

@@ -48,14 +48,14 @@ const PAUSE = 1500
 const isMissing = (value: unknown) => (value ?? '') === ''
 const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other)
 
+/** Whether the attempt has made the record; undefined where the record says too little. */
 function fits<S, M, A>({ madeAt, facts }: Trace<S, M, A>, { sent, at }: Attempt, record: M) {
-  if (madeAt !== 'marked') {
-    const made = madeAt(record)
-    // Records are dated to the second.
-    if (!made || timeStamp(made) - clockAhead() < Math.floor(at / 1000) * 1000) return false
-  }
+  const made = madeAt === 'marked' || madeAt(record)
+  // Records are dated to the second.
+  if (made && made !== true && timeStamp(made) - clockAhead() < Math.floor(at / 1000) * 1000) return false
   const proofs = facts(sent as S, record).filter(([value]) => !isMissing(value))
-  return proofs.length > 0 && proofs.every(([value, found]) => !isMissing(found) && String(value) === String(found))
+  if (proofs.some(([value, found]) => !isMissing(found) && String(value) !== String(found))) return false
+  return (!!made && proofs.length > 0 && proofs.every(([, found]) => !isMissing(found))) || undefined
 }
 
 /** The record that an attempt has made; null when there is none, undefined when that can't be known. */
@@ -64,9 +64,10 @@ async function find<S, M, A>(trace: Trace<S, M, A>, attempt: Attempt, until = 0)
     const records = await inBackground(() => trace.look(attempt.sent as S)).catch((failure) => {
       if (!isFailure(failure)) throw failure
     })
-    const found = records?.filter((record) => fits(trace, attempt, record))
-    if (found?.length) return found.length === 1 ? found[0]! : undefined
-    if (serverNow() >= until) return found && null
+    const judged = records?.map((record) => ({ record, fits: fits(trace, attempt, record) }))
+    const found = judged?.filter((one) => one.fits)
+    if (found?.length) return found.length === 1 ? found[0]!.record : undefined
+    if (serverNow() >= until) return judged?.every((one) => one.fits === false) ? null : undefined
     await new Promise((later) => setTimeout(later, PAUSE))
   }
 }

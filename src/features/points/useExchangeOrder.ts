@@ -6,7 +6,7 @@ import { latest } from '@/common/latest'
 import { msg } from '@/common/msg'
 import { addressList, getAddress } from '@/features/address/address'
 import { exchangeHead, linePoints, piecePrice } from '@/features/cart/checkout/orderDraft'
-import { placedBefore, placeOnce, type PlacedOrder } from '@/features/cart/checkout/placeOnce'
+import { goodsOf, placing, wanted, type PlacedOrder } from '@/features/cart/checkout/placeOnce'
 import { packingOf } from '@/features/goods/packing'
 import { countOrders } from '@/features/order/order'
 import { nav, onBackPress, onLoad, onPullDownRefresh, onReturn } from '@/platform/pages'
@@ -14,6 +14,7 @@ import { getStorage, removeStorage } from '@/platform/storage'
 import { POINTS_MALL, useScores } from './goods'
 import { LINE_KEY, type PointsExchangeLine } from './quickBuy'
 
+const BY_POINTS = { byPoints: true }
 /** The `payWay` of an order that cost no money. */
 const NOTHING_TO_PAY = 4
 
@@ -71,6 +72,7 @@ export function useExchangeOrder() {
     )
   }
 
+  const once = placing(BY_POINTS)
   let sending = false
   async function submit() {
     if (!address.value?.id) return msg.toast('请选择收货地址！')
@@ -113,12 +115,10 @@ export function useExchangeOrder() {
     }
     sending = true
     msg.dataLoading('提交中...')
-    const order = await placeOnce(
-      [line],
-      String(head.totalMoney),
-      () => submitExchange({ orders: head, orderGoods: [goods] }),
-      { byPoints: true },
-    ).finally(() => {
+    const order = await once(wanted([line], String(head.totalMoney), BY_POINTS), async ({ total }) => ({
+      id: (await submitExchange({ orders: head, orderGoods: [goods] })).data,
+      total,
+    })).finally(() => {
       sending = false
       msg.hideLoading()
     })
@@ -130,7 +130,7 @@ export function useExchangeOrder() {
     removeStorage('getAddressData')
     await load()
     // After a reload in mid-submission the order may be there already.
-    void placedBefore([line]).then((before) => before && placed(before))
+    void once.before(({ goods }) => goods === goodsOf([line])).then((before) => before && placed(before))
   })
   onReturn(() => {
     const chosen = getStorage<Address | string>('getAddressData')

@@ -7,7 +7,7 @@ import { isFailure } from '@/common/request'
 import { mergeGoods } from '@/common/util'
 import { onBackPress } from '@/platform/pages'
 import { mealPart, type OrderLine } from './orderGroups'
-import { placedBefore, placeOnce, type PlacedOrder, type Whose } from './placeOnce'
+import { goodsOf, placing, wanted, type PlacedOrder, type Whose } from './placeOnce'
 import { allLines, type Confirmed } from './orderDraft'
 
 export interface Limit {
@@ -104,10 +104,15 @@ export function usePlacing({ order, allowed, send, placed, refused }: Host) {
     msg.dataLoading('提交中...')
     let sent = false
     try {
-      if (!(await allowed())) return
-      if (!checked && !(await validateComboDelivery())) return
-      sent = true
-      await placed(await placeOnce(lines(), order.value.total, () => send(order.value), whose()))
+      const made = await placing(whose())(
+        wanted(lines(), order.value.total, whose()),
+        async ({ total }) => {
+          sent = true
+          return { id: (await send(order.value)).data, total }
+        },
+        async () => (await allowed()) && (checked || (await validateComboDelivery())),
+      )
+      if (made) await placed(made)
     } catch (failure) {
       // Why it was refused stays on the screen.
       if (sent && isFailure(failure) && failure.status && failure.status < 500 && failure.status !== 401)
@@ -121,7 +126,11 @@ export function usePlacing({ order, allowed, send, placed, refused }: Host) {
 
   /** After a reload in mid-submission: the order may have been placed. */
   async function resume() {
-    const before = await placedBefore(lines(), whose())
+    const goods = goodsOf(lines())
+    const { customerId, storeId } = whose()
+    const before = await placing(whose()).before(
+      (sent) => sent.goods === goods && sent.customerId === customerId && sent.storeId === storeId,
+    )
     if (!before) return
     msg.toast(Number(before.total) ? '订单已提交，请付款' : '订单已提交')
     await placed(before)
