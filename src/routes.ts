@@ -670,7 +670,7 @@ export const routes = {
   'pages/stemCellsCloud/renewalSucceeded': { title: '续期成功' },
   'pages/stemCellsCloud/renewalSucceededTimes': { title: '支付成功' },
   'pages/stemCellsCloud/selectAppointmentPersonType': { title: '选择预约人' },
-  'pages/stemCellsCloud/selectTime': { title: '选择门店' },
+  'pages/stemCellsCloud/selectTime': { title: '选择时间' },
   'pages/stemCellsCloud/selectTimeNoCard': { title: '选择时间' },
   'pages/stemCellsCloud/serviceAppointmentCard': { title: '选择卡片' },
   'pages/stemCellsCloud/serviceAppointmentTypeNoCard': { title: '确认预约' },

@@ -7,10 +7,10 @@ const page = (
 ) => `<!doctype html><html lang="zh-CN"><meta charset="utf-8"><meta name="viewport" content="width=device-width"><title>${title}</title>
 <style>*{box-sizing:border-box;margin:0}body{padding:12px;background:#f5f6f8;font:15px/1.7 sans-serif;color:#1f2329}
 section{margin-bottom:10px;padding:16px;border-radius:12px;background:#fff}h2{margin-bottom:4px;font-size:17px}
-img{display:block;width:100%;margin-bottom:10px;border-radius:12px}small{display:block;color:#979da6;font-size:12px}
+img{display:block;width:100%;margin-bottom:10px;border-radius:12px}small{display:block;color:#6a717c;font-size:12px}
 body>small{padding:6px;text-align:center}
-.row{display:flex;gap:14px}.row i{flex:none;width:44px;height:44px;border-radius:50%;background:#e6f6f4;color:#1b9e91;font:600 20px/44px sans-serif;text-align:center}
-.sums{display:flex;text-align:center}.sums p{flex:1}.sums b{display:block;color:#1b9e91;font-size:26px;line-height:1.5}
+.row{display:flex;gap:14px}.row i{flex:none;width:44px;height:44px;border-radius:50%;background:#e6f6f4;color:#117d73;font:600 20px/44px sans-serif;text-align:center}
+.sums{display:flex;text-align:center}.sums p{flex:1}.sums b{display:block;color:#117d73;font-size:26px;line-height:1.5}
 .week{display:flex;align-items:flex-end;gap:14px;height:150px;padding-top:12px;text-align:center}
 .week p{flex:1}.week i{display:block;border-radius:6px 6px 0 0;background:linear-gradient(#4fcfc2,#33c2b4)}</style>
 ${content}<small>本地示例，正式环境中这里是合作诊所的网页</small></html>`

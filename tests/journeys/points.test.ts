@@ -86,7 +86,7 @@ test.each([
   await app.see('配送')
   await app.tap(button)
   await app.see('购买数量')
-  await app.tap('立即购买')
+  await app.tap(button === '立即兑换' ? button : '立即购买')
   await app.see('可用积分')
   await app.tap(/提交订单|去支付|立即支付/)
   await expect.poll(() => heads(app)).toMatchObject([head])

@@ -68,7 +68,7 @@ const orderReceipt = (order: SharedOrder, link: string): Board => {
         row({ gap: 8 }, picture(statePicture(order.status), 32, 32), text(sharedStatus(order), 26)),
       ),
       ...(lines.length && (order.brandsName || setMeal)
-        ? [row({ gap: 16, marginTop: 16 }, text(order.brandsName, 26), text(setMeal, 22, { color: '#1b9e91' }))]
+        ? [row({ gap: 16, marginTop: 16 }, text(order.brandsName, 26), text(setMeal, 22, { color: '#117d73' }))]
         : []),
       ...lines
         .slice(0, 3)

@@ -87,7 +87,7 @@ const ofStore =
         column(
           { flex: 1, minWidth: 0, gap: 16 },
           text(title, 32, { fontWeight: 600, lineClamp: 3 }),
-          text(`￥${p.Price}`, 32, { color: '#f0483e' }),
+          text(`￥${p.Price}`, 32, { color: '#d33029' }),
         ),
         centred(
           { width: 260 },
@@ -310,7 +310,7 @@ export const boards = {
           padding: '8px 0',
           borderRadius: '20px 0',
           background: '#e8f8f6',
-          color: '#1b9e91',
+          color: '#117d73',
           textAlign: 'center',
         }),
         row(
@@ -357,7 +357,7 @@ export const boards = {
           text(p.goodName, 28, { lineClamp: 2 }),
           row(
             { gap: 12, alignItems: 'baseline' },
-            text(p.priceMoney, 32, { color: '#f0483e', fontWeight: 600 }),
+            text(p.priceMoney, 32, { color: '#d33029', fontWeight: 600 }),
             text(p.originalPrice, 24, { color: '#a3a8a7', textDecoration: 'line-through' }),
             text(p.price, 24, { color: SOFT }),
           ),

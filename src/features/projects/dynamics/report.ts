@@ -2,9 +2,9 @@
 import type { Dynamic, Report } from '@/api/projects'
 
 const COLOURS = [
-  { from: '#C8F292', to: '#33c2b4', tile: '#F9FCFA', ink: '#1b9e91', pale: '#e8f8f6' },
+  { from: '#C8F292', to: '#33c2b4', tile: '#F9FCFA', ink: '#117d73', pale: '#e8f8f6' },
   { from: '#E2FEE9', to: '#D6F5EE', tile: '#F6F6F6', ink: '#333333', pale: '#f5f6f8' },
-  { from: '#FFBA91', to: '#FF7172', tile: '#FFF4F4', ink: '#f0483e', pale: '#FFF4F4' },
+  { from: '#FFBA91', to: '#FF7172', tile: '#FFF4F4', ink: '#d33029', pale: '#FFF4F4' },
 ]
 export const coloursOf = (safeDegree?: number) => COLOURS[safeDegree ?? 1] ?? COLOURS[1]!
 
