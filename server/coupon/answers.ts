@@ -33,7 +33,9 @@ function claimState(world: World, rule: VoucherRule) {
 
 function couponRecord(world: World, rule: VoucherRule): api.Coupon {
   const now = world.now()
-  const own = held(world, world.visitor).find(({ rule: { id }, voucher }) => id === rule.id && !voucher.orderId)
+  const own = held(world, world.visitor).find(
+    ({ rule: { id }, voucher }) => id === rule.id && !voucher.orderId && voucher.until > now,
+  )
   return {
     ...discount(rule),
     id: rule.id,

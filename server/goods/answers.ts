@@ -85,6 +85,9 @@ answer(api.goodsDetailPrice, ({ goodsId, skuCode }, world) => {
     firstCanBuyFlag: mayBuy(world.visitor, good) ? 1 : 0,
     fertilizerNums: '',
     scores: String(world.visitor?.points ?? 0),
+    memberPrice: yuan(sku.price),
+    memberExchangePrice: yuan(good.exchange?.money ?? 0),
+    memberIntegralAmount: good.exchange?.points ?? 0,
   }
 })
 // One article shows what its price is made of.

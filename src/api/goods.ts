@@ -71,6 +71,7 @@ export interface Sku {
   stocks: number
   prepareStocks: number
   pic: string
+  marketPrice?: string
   weight: string
   volume: string
   firstPurchaseFlag: number
@@ -136,6 +137,10 @@ export interface SkuPrice {
   fertilizerNums: string
   /** The user's points. */
   scores: string
+  /** What any member pays, whatever the user's own grade. */
+  memberPrice?: string
+  memberExchangePrice?: string
+  memberIntegralAmount?: number
 }
 
 /** `freeType` 1: free from an amount of money, else from a number of pieces. */

@@ -53,6 +53,12 @@ test('nobody pays: the order ends while one looks at it', async () => {
   await app.miss('付款')
 })
 
+test('a tab in parts opens on the first that has orders', async () => {
+  const app = await orders(3, { user: 'vip' })
+  await app.see(/共6件商品/)
+  await app.miss('暂无订单')
+})
+
 test('held goods are asked for, received goods are confirmed once', async () => {
   const app = await orders(3)
   await app.tap('提货')

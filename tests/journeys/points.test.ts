@@ -133,10 +133,14 @@ test('the sheet says why goods cannot be had; a group can be narrowed, and a sea
   await app.see('800积分')
 })
 
-test('points goods are shared as a poster', async () => {
+test('points goods are shared on two posters, one with their price', async () => {
   const app = await openApp({ user, path: '/pages/score/goods/detail?goodsId=803' })
   await app.see('配送')
   await app.tap('分享')
-  await app.tap('分享海报')
-  await app.screen.getByAltText('海报').waitFor()
+  for (const way of ['微信好友 发送海报', '分享海报 发送海报']) {
+    await app.tap(way)
+    await app.screen.getByAltText('海报').waitFor()
+    await app.page.goBack()
+    await app.tap('分享')
+  }
 })

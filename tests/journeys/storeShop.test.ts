@@ -56,6 +56,18 @@ test('a meal is chosen, ordered, paid and picked up with its code', async () => 
   await app.see('共0件')
 })
 
+test("another store's meal: what is tapped can be had, in whole pieces, and its cart is the one that opens", async () => {
+  const app = await openApp({ user: 'vip', path: '/pages/stemCellsCloud/shopMeal/mealDetails?id=3001001' })
+  await app.see('已选：标准 ; 微辣')
+  await app.tap('原味')
+  await app.see('已选：大份 ; 原味')
+  await app.page.getByRole('textbox', { name: '数量' }).fill('')
+  await app.page.getByRole('textbox', { name: '数量' }).pressSequentially('3.7')
+  await app.see('件数只能为整数')
+  await app.tap('加入购物车')
+  await app.see('共3件')
+})
+
 test('an order whose answer got lost is found, not placed again', async () => {
   const app = await openApp({ user: 'member', path: shop('restaurant') })
   await add(app, '全麦三明治')

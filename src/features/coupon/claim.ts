@@ -8,8 +8,11 @@ import { hasLogin } from '@/session/user'
 /** The button by `userCouponStatus`; only 0 and 1 claim. */
 export const claimTexts = ['立即领取', '继续领取', '已领取', '已领完', '无领取权限', '无领取权限']
 export const mayClaim = ({ userCouponStatus }: Pick<Coupon, 'userCouponStatus'>) => userCouponStatus < 2
-export const mayUse = ({ userCouponStatus }: Pick<Coupon, 'userCouponStatus'>) =>
+export const isClaimed = ({ userCouponStatus }: Pick<Coupon, 'userCouponStatus'>) =>
   userCouponStatus === 1 || userCouponStatus === 2
+/** Of the claimed ones there may be none left. */
+export const mayUse = (coupon: Pick<Coupon, 'userCouponStatus' | 'getCouponRecordsId'>) =>
+  isClaimed(coupon) && !!coupon.getCouponRecordsId
 
 /** Why nobody gets one: 1 claiming is over, 2 and 5 the limit is reached, 3 none left, 4 only for some (`limit`). With a title it's a dialog. */
 function refusal(status: number, limit = ''): { title?: string; content: string } | undefined {

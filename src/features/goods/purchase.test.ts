@@ -69,6 +69,14 @@ describe('choosing a variant', () => {
     expect(sheet.sku(['蓝', 'M'])).toBeUndefined()
   })
 
+  it.each([
+    [['蓝', 'M'], 0, ['蓝', 'S']],
+    [['红', 'S'], 1, ['蓝', 'S']],
+    [['红', 'M'], 0, ['红', 'M']],
+  ])('%j, tapped in row %d, leads to what can be had: %j', (chosen, row, led) =>
+    expect(sheet.led(chosen, row)).toEqual(led),
+  )
+
   it('keeps a value that stands under two names', () => {
     const twice = specifications([
       sku('1', { 颜色: '标准', 尺码: '标准' }, 2),
@@ -87,7 +95,6 @@ describe('choosing a variant', () => {
 
 it.each([
   [5, { stock: 3 }, 3, '最多只能购买3件'],
-  [2.5, { stock: 9 }, 2, '件数只能为整数'],
   [3, { stock: 9, points: { each: 100, owned: 250 } }, 2, '积分不足，最多可兑换2件'],
   [4, { stock: 9, limit: { purchaseLimitType: 1, purchaseLimitRules: '7,3', alreadyBuyNum: 1 } }, 2, '最多可购买2件'],
   [

@@ -59,6 +59,13 @@ export function specifications(skus: readonly Sku[]) {
           }
         }),
       })),
+    /** Where every row always keeps a value: the tapped one beside the rest or, if that can't be had, in its first kind in stock. */
+    led(chosen: readonly string[], row: number) {
+      const open = (values: readonly string[]) => matching(values).find((sku) => stockOf(sku) > 0)
+      const sku = open(chosen) ?? open(chosen.map((value, at) => (at === row ? value : '')))
+      const properties = skuProperties(sku?.properties)
+      return rows.map(({ name }, at) => properties.find(({ key }) => key === name)?.value ?? chosen[at]!)
+    },
     /** The SKU, once every row has its value. */
     sku: (chosen: readonly string[]) => (rows.every((_, at) => chosen[at]) ? matching(chosen)[0] : undefined),
   }
@@ -97,8 +104,8 @@ export interface Bounds {
 
 /** What an asked-for quantity becomes, and why. Never above a used-up limit: 0 stays 0. */
 export function bounded(asked: number, { stock, limit = {}, points }: Bounds): { quantity: number; tip?: string } {
-  let quantity = Math.trunc(asked) || 0
-  let tip = quantity === asked ? undefined : '件数只能为整数'
+  let quantity = asked || 0
+  let tip: string | undefined
   const lower = (most: number, why: string) => {
     if (quantity <= most) return
     quantity = most

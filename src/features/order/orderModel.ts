@@ -60,6 +60,8 @@ export interface OrderLine extends DeliveredGoods {
   ifAfter?: number
   canAfterSale?: number | boolean
   spotDeliveryTypeMsg?: string | null
+  /** 1: held in the warehouse. */
+  goodDeliveryWay?: number
   isOneBuyGoods?: boolean
   /** 1: no longer sold. */
   isDelete?: number
@@ -116,9 +118,9 @@ export function spotMsg(message: string | null | undefined) {
   const hour = time.split(':')[0] || '15'
   return `${hour}点前下单当天发货，${hour}\n点后的订单次日发货${Number(holidays) === 1 ? '，周末及法定节假日顺延' : ''}`
 }
-/** When a line is sent, as it flows on a page. */
+/** When a line is sent, as it flows on a page. What the warehouse keeps for the buyer leaves at no hour. */
 export const deliveryText = (line: OrderLine) =>
-  getPresalesDelivery(line) || spotMsg(line.spotDeliveryTypeMsg).replace('\n', '')
+  getPresalesDelivery(line) || (line.goodDeliveryWay === 1 ? '' : spotMsg(line.spotDeliveryTypeMsg).replace('\n', ''))
 
 /** The goods that a foundation card has paid for, and how many of them. */
 export function cardGoods(json: string | null | undefined) {

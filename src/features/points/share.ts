@@ -1,14 +1,33 @@
+import type { Sku, SkuPrice } from '@/api/goods'
+import { CASH_GOODS } from '@/api/points'
+import { getRightToSell } from '@/api/user'
+import { shareGoods } from '@/features/brand/share/channels'
 import type { KnownGoods } from '@/features/product/goodsPage'
 import { picturesOf } from '@/features/product/goodsFacts'
 import { ownLink, refereeId } from '@/features/share/links'
-import { popUpShare } from '@/features/share/popUpShare'
 import { nav } from '@/platform/pages'
 import { setStorage } from '@/platform/storage'
 
-/** Sends a link to points goods that remembers who sent it, or leads to their poster. */
-export function showSharePopup(goods: KnownGoods) {
+type Priced = KnownGoods & Partial<SkuPrice> & { buyCostPrice?: number }
+
+/** What a friend pays, whose grade isn't the sharer's. */
+export function sharedPrices(goods: Priced, { marketPrice }: Partial<Pick<Sku, 'marketPrice'>> = {}) {
+  const { buyType, buyCostPrice, price, memberPrice = price } = goods
+  const { memberIntegralAmount: points = goods.integralAmount, memberExchangePrice = goods.exchangePrice } = goods
+  const isCash = buyType === CASH_GOODS
+  const added = Number(memberExchangePrice) ? ` ＋ ¥${memberExchangePrice}` : ''
+  return {
+    priceMoney: isCash ? `¥${memberPrice}` : `${points}积分${added}`,
+    price: Number(marketPrice) ? `市场价：¥${marketPrice}` : '',
+    originalPrice: buyCostPrice && !isCash && Number(price) ? `原价：¥${memberPrice}` : '',
+  }
+}
+
+/** Sends a link to points goods that remembers who sent it, or leads to one of their posters. */
+export async function showSharePopup(goods: Priced, sku?: Partial<Sku>) {
   const activityId = goods.oneBuyPromotionVO?.id
   const path = `pages/score/goods/detail?goodsId=${goods.id}`
+  const { name = '', shareRemark = '', thumPic = '', brandsId, brandsLogo, brandsName } = goods
   function toPoster() {
     setStorage('scorePosterData', {
       goodsId: goods.id,
@@ -20,15 +39,31 @@ export function showSharePopup(goods: KnownGoods) {
     })
     return nav.push('/pages/score/goods/poster')
   }
-  return popUpShare.open({
-    type: 2,
-    isUrl: true,
-    poptitle: '分享至',
-    href: `${path}&refereeId=${refereeId()}&shareFrom=share${activityId ? `&activityId=${activityId}` : ''}`,
-    title: goods.name,
-    summary: goods.shareRemark,
-    imageUrl: goods.thumPic,
-    brandsId: goods.brandsId,
-    more: [{ name: '分享海报', picture: '/static/images/land/poster.png', run: toPoster, sheet: 'goes first' }],
-  })
+  const saleOpen = brandsId
+    ? await getRightToSell({ brandsId }).then(
+        ({ data }) => data,
+        () => 0,
+      )
+    : 0
+  return shareGoods(
+    {
+      ...sharedPrices(goods, sku),
+      shareTitle: name,
+      shareContent: shareRemark,
+      shareHref: `${path}&shareFrom=share${activityId ? `&activityId=${activityId}` : ''}`,
+      imgUrlS: thumPic,
+      brandspreadimg: thumPic,
+      brandsLogo,
+      brandsName,
+      integral: true,
+    },
+    saleOpen,
+    [
+      {
+        name: '分享海报',
+        picture: '/static/images/land/poster.png',
+        actions: [{ name: '发送海报', run: toPoster, sheet: 'goes first' }],
+      },
+    ],
+  )
 }

@@ -29,7 +29,6 @@ it.each([
   ['9', 5, 5, '最多只能购买5件'],
   ['', 5, 1, '件数只能为正整数哦~'],
   ['0', 5, 1, '最低购买一件'],
-  ['2.5', 5, 2, '件数只能为整数'],
   ['3', 5, 3, undefined],
 ])('"%s" of %d in stock', (text, stock, quantity, tip) => expect(typedQuantity(text, stock)).toEqual({ quantity, tip }))
 

@@ -63,9 +63,7 @@ export const mostOf = ({ oneBuyPromotionVO, repertoryAmount = MOST }: Partial<Qu
 export function typedQuantity(text: string, stock: number): { quantity: number; tip?: string } {
   if (!text.trim()) return { quantity: 1, tip: '件数只能为正整数哦~' }
   if (!(Number(text) >= 1)) return { quantity: 1, tip: '最低购买一件' }
-  const whole = Math.trunc(Number(text))
-  const capped = capByStock(whole, stock)
-  return { quantity: capped.quantity, tip: capped.tip ?? (whole === Number(text) ? undefined : '件数只能为整数') }
+  return capByStock(Number(text), stock)
 }
 
 /** No more than the limit leaves, and never less than one. */

@@ -34,7 +34,7 @@ export const commonShare = {
   async open(post: SharedPost) {
     if (post.sourceTypeShow) return shareMaterial(post)
     const files = filesOf(post)
-    const link = () => shareLink(getHost(), post.fullPath, { refereeId: refereeId() })
+    const link = () => shareLink(getHost(), post.fullPath, { refereeId: refereeId(), time: Date.now() })
     const send = (channel: Channel) => () => shareTo(channel, { ...postCard(post), href: link() })
     const isMine = String(post.userId) === String(userInfo.value.id)
     const report = () =>

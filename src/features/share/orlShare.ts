@@ -111,7 +111,7 @@ export const scoreShare = {
       ? `pages/score/goods/list?groupId=${groupId}&groupName=${encodeURIComponent(groupName)}&shareFrom=share`
       : 'pages/score/index?shareFrom=share'
     const card = {
-      href: shareLink(getHost(), path, { refereeId: userInfo.value.id }),
+      href: shareLink(getHost(), path, { refereeId: userInfo.value.id, time: Date.now() }),
       title: shareTitle || `邀请你加入${velmoraName}，注册得积分`,
       summary: shareRemark || `${velmoraName}臻野农场，用心做好每一餐~`,
       imageUrl: sharePic || '/static/images/inviteAvatar.png',

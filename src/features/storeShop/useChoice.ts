@@ -82,6 +82,7 @@ export function useChoice(
   }
 
   return {
+    specs,
     selectArr,
     selectShop,
     stock,

@@ -3,7 +3,7 @@ import type { Id } from '@/common/endpoint'
 import { firstBrand } from '@/common/project'
 import { getHost } from '@/common/util'
 import { copyShortLink, refereeId, shareLink, shareTo, tellCopied } from '@/features/share/links'
-import { openSheet, sharerNotice, type Offered, type ShareAction } from '@/features/share/sheet'
+import { openSheet, sharerNotice, type Offered, type ShareAction, type ShareEntry } from '@/features/share/sheet'
 import { nav } from '@/platform/pages'
 import { hasLogin } from '@/session/user'
 import type { GoodsFacts, Poster } from './posters'
@@ -70,9 +70,9 @@ export function channelRows(
 /** With `afterSharing` "stays" only "取消" closes it. */
 export const shareBrand = (data: ShareData, afterSharing?: 'stays') =>
   openSheet('分享至', channelRows(data, { afterSharing }))
-export const shareGoods = (data: GoodsShareData, saleOpen?: number) =>
+export const shareGoods = (data: GoodsShareData, saleOpen?: number, more: ShareEntry[] = []) =>
   openSheet(
     '分享至',
-    channelRows(data, { ofGoods: true }),
+    [...channelRows(data, { ofGoods: true }), ...more],
     sharerNotice(saleOpen, '注意：您尚未登录，若继续分享将会失去锁粉权益'),
   )
