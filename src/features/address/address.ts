@@ -1,4 +1,5 @@
 import { fetchAddressList, type Address } from '@/api/address'
+import { pageValue } from '@/platform/pages'
 import { saved } from '@/session/saved'
 import { userInfo } from '@/session/user'
 
@@ -33,3 +34,6 @@ export async function getAddress(): Promise<boolean> {
     return false
   }
 }
+
+/** What the address book gives to the page below it; without an id: the one in use has been deleted. */
+export const chosenAddress = pageValue<Partial<Address> | undefined>('address', undefined)

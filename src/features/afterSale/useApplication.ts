@@ -15,9 +15,8 @@ import { linesOf } from '@/features/order/orderModel'
 import { sendOnce } from '@/common/sendOnce'
 import { objection } from '@/kit/upload/picking'
 import { pickPictures } from '@/platform/media'
-import { currentPages, depth, nav, onLoad, onReturn, onShow, takeOver, usePage } from '@/platform/pages'
-import { getStorage, setStorage } from '@/platform/storage'
-import { addressCur } from '@/features/address/address'
+import { currentPages, depth, nav, onLoad, onReturn, takeOver, usePage } from '@/platform/pages'
+import { chosenAddress } from '@/features/address/address'
 import {
   asksMore,
   backToCard,
@@ -98,12 +97,14 @@ export function useApplication() {
     },
   })
   const address = computed(() => held.address ?? (order.value && receiverOf(order.value)))
-  // The address book says so when one was chosen there.
-  onShow(() => {
-    if (kind !== 3 || !getStorage('isAddressCur')) return
-    held.address = exchangeAddress(addressCur.value)
-    setStorage('isAddressCur', false)
-  })
+  const fromBook = chosenAddress.use()
+  watch(
+    fromBook,
+    (chosen) => {
+      if (chosen?.id) held.address = exchangeAddress(chosen)
+    },
+    { immediate: true },
+  )
   onReturn(() => (kind === 3 ? loadExchange() : undefined))
 
   // Words and pictures

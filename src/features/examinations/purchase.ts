@@ -1,15 +1,14 @@
-// The order that is being put together. It is personal, so it lives in memory only.
+// The order that is being put together.
 import {
   REPORT_WAY,
   type Examiner,
   type PhysicalOrderBody,
   type PhysicalPackage,
-  type PhysicalStore,
   type Region,
 } from '@/api/examinations'
 import type { Id } from '@/common/endpoint'
 import { add, money, mul, sub } from '@/common/money'
-import { personal } from '@/session/saved'
+import { pageValue } from '@/platform/pages'
 
 export const MOST_EXAMINERS = 5
 export const REPORT_WAYS = [
@@ -39,14 +38,12 @@ export interface Chosen extends Pick<Examiner, 'id' | 'realName' | 'phone' | 'em
   medicalXxaminationNameAddress: string
 }
 
-export const physicalExaminer = personal((): Chosen[] => [])
-export const setPhysicalExaminer = (list: Chosen[]) => void (physicalExaminer.value = list)
-/** The place that was just chosen, until its row has taken it. */
-export const physicalStoreMsg = personal((): PhysicalStore | undefined => undefined)
+/** The persons of the order that is being put together. */
+export const examiners = pageValue<Chosen[]>('examiners', [])
 
-export const chosenRow = (id: Id) => physicalExaminer.value.find((row) => String(row.id) === String(id))
+const rowIn = (rows: readonly Chosen[], id: Id) => rows.find((row) => String(row.id) === String(id))
 /** Somebody who is in the order already keeps their choices. */
-export function rowOf(examiner: Examiner): Chosen {
+export function rowOf(examiner: Examiner, rows: readonly Chosen[]): Chosen {
   const { id, realName, phone, email } = examiner
   return {
     vip: false,
@@ -54,7 +51,7 @@ export function rowOf(examiner: Examiner): Chosen {
     storesId: '',
     medicalXxaminationName: '',
     medicalXxaminationNameAddress: '',
-    ...chosenRow(id),
+    ...rowIn(rows, id),
     id,
     realName,
     phone,
@@ -62,15 +59,14 @@ export function rowOf(examiner: Examiner): Chosen {
     address: fullAddress(examiner),
   }
 }
-export const changeRow = (id: Id, change: Partial<Chosen>) =>
-  setPhysicalExaminer(
-    physicalExaminer.value.map((row) => (String(row.id) === String(id) ? { ...row, ...change } : row)),
-  )
-/** Brings the examiner's row up to date, or adds one while there is room. */
+export const changeRow = (rows: readonly Chosen[], id: Id, change: Partial<Chosen>) =>
+  rows.map((row) => (String(row.id) === String(id) ? { ...row, ...change } : row))
+/** For a page above the order: brings the examiner's row up to date, or adds one while there is room. */
 export function keepChosen(examiner: Examiner) {
-  if (chosenRow(examiner.id)) changeRow(examiner.id, rowOf(examiner))
-  else if (physicalExaminer.value.length < MOST_EXAMINERS)
-    setPhysicalExaminer([...physicalExaminer.value, rowOf(examiner)])
+  const rows = examiners.given()
+  const row = rowOf(examiner, rows)
+  if (rowIn(rows, examiner.id)) examiners.give(changeRow(rows, examiner.id, row))
+  else if (rows.length < MOST_EXAMINERS) examiners.give([...rows, row])
 }
 
 type Prices = Pick<PhysicalPackage, 'price' | 'actualPrice' | 'provideVip' | 'vipPrice' | 'actualVipPrice'>

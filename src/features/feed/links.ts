@@ -1,6 +1,7 @@
 // The feed's addresses.
 import { VIDEO, type NextQuery, type Post } from '@/api/posts'
 import type { Id } from '@/common/endpoint'
+import { pageValue } from '@/platform/pages'
 
 /** The lists from which a post is opened. */
 export const SQUARE = 1
@@ -62,5 +63,5 @@ export interface Named {
   id: Id
   name: string
 }
-/** Handed over to a page on which a circle or a topic is chosen. */
-export type Chooser = (chosen: Named) => void
+/** The circle and the topic under which a post is to stand. */
+export const postPlace = pageValue<{ circle?: Named; topic?: Named }>('postPlace', {})

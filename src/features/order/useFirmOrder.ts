@@ -19,7 +19,7 @@ import { usePlacing } from '@/features/cart/checkout/usePlacing'
 import { countedSkus, preferredSku } from '@/features/goods/purchase'
 import { nav, onLoad, onReturn, onUnload, usePage, type Query } from '@/platform/pages'
 import { getStorage, removeStorage } from '@/platform/storage'
-import { addressCur, getAddress } from '@/features/address/address'
+import { addressCur, chosenAddress, getAddress } from '@/features/address/address'
 import { getGartList, rememberedRefereeList } from '@/features/cart/brandCart'
 import { removeByChecked } from '@/features/cart/cart'
 import { countOrders } from './order'
@@ -233,19 +233,18 @@ export function useFirmOrder() {
     },
   })
 
-  /** What the address book has left for the page. True when that is news. */
+  const fromBook = chosenAddress.use()
+  /** True when the address book has one for the page. */
   function takeAddress() {
-    const chosen = take<Address | string>('getAddressData')
-    if (chosen !== 'delete' && typeof chosen === 'string') return false
-    choose({ address: chosen === 'delete' ? {} : chosen })
+    if (!fromBook.value) return false
+    choose({ address: fromBook.value })
+    fromBook.value = undefined
     return true
   }
 
   onLoad(async () => {
     if (!choices.value.handed.length) return nav.replace('/pages/cart/cart')
-    // After a reload in the address book this page is built anew; a new order has been to no address book.
-    if (choices.value.address) takeAddress()
-    else removeStorage('getAddressData')
+    takeAddress()
     await getOrderInfo()
     void resume()
   })

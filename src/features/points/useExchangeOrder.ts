@@ -1,10 +1,9 @@
 // The quick exchange's order: one line, an address, its freight, and the question before points are spent.
 import { computed, ref, shallowRef } from 'vue'
-import type { Address } from '@/api/address'
 import { getFreight, submitExchange } from '@/api/points'
 import { latest } from '@/common/latest'
 import { msg } from '@/common/msg'
-import { addressList, getAddress } from '@/features/address/address'
+import { addressList, chosenAddress, getAddress } from '@/features/address/address'
 import { exchangeHead, linePoints, piecePrice } from '@/features/cart/checkout/orderDraft'
 import { goodsOf, placing, wanted, type PlacedOrder } from '@/features/cart/checkout/placeOnce'
 import { packingOf } from '@/features/goods/packing'
@@ -21,7 +20,7 @@ const NOTHING_TO_PAY = 4
 export function useExchangeOrder() {
   const [handed] = getStorage<PointsExchangeLine[]>(LINE_KEY) || []
   const line = handed && { ...handed, amount: handed.count }
-  const address = shallowRef<Partial<Address>>()
+  const address = chosenAddress.use()
   const freight = shallowRef<{ step: 'asking' | 'failed' } | { step: 'known'; amount: string }>({ step: 'asking' })
   const scoreremarks = ref('')
   const { scores, getUserScore } = useScores()
@@ -53,7 +52,7 @@ export function useExchangeOrder() {
 
   /** A chosen address stays. */
   async function findAddress() {
-    if (!address.value?.id) {
+    if (!address.value) {
       if (!(await getAddress())) throw { msg: '' }
       address.value = addressList.value.find(({ isDefault }) => isDefault === 1) ?? addressList.value[0] ?? {}
     }
@@ -127,18 +126,11 @@ export function useExchangeOrder() {
 
   onLoad(async () => {
     if (!line) return nav.replace(POINTS_MALL)
-    removeStorage('getAddressData')
     await load()
     // After a reload in mid-submission the order may be there already.
     void once.before(({ goods }) => goods === goodsOf([line])).then((before) => before && placed(before))
   })
-  onReturn(() => {
-    const chosen = getStorage<Address | string>('getAddressData')
-    removeStorage('getAddressData')
-    if (!chosen) return findAddress()
-    address.value = typeof chosen === 'string' ? {} : chosen
-    return getFreightFn()
-  })
+  onReturn(findAddress)
   onPullDownRefresh(load)
   onBackPress(() => sending)
 

@@ -1,9 +1,11 @@
 import type { BankCard } from '@/api/user'
-import { currentPages, nav } from '@/platform/pages'
+import type { Id } from '@/common/endpoint'
+import { nav, pageValue } from '@/platform/pages'
 
-/** The page below asked for a card: it exposes `bankData`. */
-export async function handBack(card: BankCard) {
-  const below = currentPages().at(-2)
-  if (below?.vm) below.vm.bankData = card
+/** The id of the card that is chosen for the page; its number isn't kept on the phone. */
+export const chosenCard = pageValue<Id>('bankCard', '')
+
+export async function handBack({ id }: BankCard) {
+  chosenCard.give(id)
   await nav.back()
 }

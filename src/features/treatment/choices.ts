@@ -1,27 +1,20 @@
-// Who is to be treated, with which card, and how often. In memory only, for as long as the booking page stands.
-import { computed } from 'vue'
-import { orderUserDetailApi, type CardBinding, type Registrant } from '@/api/registrants'
+// Who is to be treated, with which card, and how often: by ids, since a registrant's record names his document.
+import { orderUserDetailApi, type CardBinding } from '@/api/registrants'
 import { exeCardDetailApi, type BookedProject, type BookingCard } from '@/api/treatment'
 import type { Id } from '@/common/endpoint'
-import { personal } from '@/session/saved'
+import { pageValue } from '@/platform/pages'
 
-export const orderPersonInfo = personal<Registrant | undefined>(() => undefined)
-/** `counts`: by project. */
-export const exeCardInfo = personal<(BookingCard & { counts: Record<Id, number> }) | undefined>(() => undefined)
-
-export const chooseCard = (card?: BookingCard) => void (exeCardInfo.value = card && { ...card, counts: {} })
-export function clearChoices() {
-  orderPersonInfo.value = undefined
-  chooseCard()
+/** `cardNo`, `personId`: "" when there is none. */
+export interface Choices {
+  cardNo: Id
+  personId: Id
+  /** By project. */
+  counts: Record<Id, number>
 }
-export function setCount(projectId: Id, count: number) {
-  const card = exeCardInfo.value!
-  exeCardInfo.value = { ...card, counts: { ...card.counts, [projectId]: count } }
-}
+export const treatment = pageValue<Choices | undefined>('treatment', undefined)
 
-export const appointProjectDTOList = computed((): BookedProject[] => {
-  const { cardProjectSpecVOList = [], counts = {} } = exeCardInfo.value ?? {}
-  return cardProjectSpecVOList
+export const bookedProjects = (card: BookingCard | undefined, counts: Record<Id, number> = {}): BookedProject[] =>
+  (card?.cardProjectSpecVOList ?? [])
     .map(({ projectId, projectName, specValue, discountPrice, price }) => ({
       projectId,
       projectName,
@@ -31,8 +24,7 @@ export const appointProjectDTOList = computed((): BookedProject[] => {
       count: counts[projectId] ?? 0,
     }))
     .filter(({ count }) => count)
-})
-export const totalNeedle = computed(() => appointProjectDTOList.value.reduce((sum, { count }) => sum + count, 0))
+export const needlesOf = (projects: readonly BookedProject[]) => projects.reduce((sum, { count }) => sum + count, 0)
 
 interface Bound {
   reinfusionPersonsCardList?: CardBinding[] | null
@@ -43,26 +35,28 @@ export const hasCard = (person: Bound, cardNo?: Id) =>
 export const hasPerson = (card: Bound, id?: Id) =>
   bindingsOf(card).some(({ personsId }) => String(personsId) === String(id))
 
-/** What is named wins; a single binding only fills the other side. What can't be read is left to be chosen. */
-export async function loadChoices(userCardId?: Id, personId?: Id) {
-  const readCard = (id?: Id) =>
-    id
-      ? exeCardDetailApi({ userCardId: id }).then(
-          ({ data }) => data,
-          () => undefined,
-        )
-      : undefined
-  const readPerson = (id?: Id) =>
-    id
-      ? orderUserDetailApi({ personId: id }).then(
-          ({ data }) => data,
-          () => undefined,
-        )
-      : undefined
+// What can't be read is left to be chosen.
+export const readCard = (cardNo?: Id) =>
+  cardNo
+    ? exeCardDetailApi({ userCardId: cardNo }).then(
+        ({ data }) => data,
+        () => undefined,
+      )
+    : undefined
+export const readPerson = (personId?: Id) =>
+  personId
+    ? orderUserDetailApi({ personId }).then(
+        ({ data }) => data,
+        () => undefined,
+      )
+    : undefined
+
+/** What is named wins; a single binding only fills the other side. */
+export async function loadChoices(cardNo?: Id, personId?: Id) {
   const only = (one?: Bound) => (bindingsOf(one).length === 1 ? bindingsOf(one)[0] : undefined)
-  const [card, person] = await Promise.all([readCard(userCardId), readPerson(personId)])
+  const [card, person] = await Promise.all([readCard(cardNo), readPerson(personId)])
   return {
-    card: userCardId ? card : await readCard(only(person)?.userCardId),
+    card: cardNo ? card : await readCard(only(person)?.userCardId),
     person: personId ? person : await readPerson(only(card)?.personsId),
   }
 }

@@ -1,8 +1,7 @@
 // The address book works for other flows too: what each of them expects of a chosen or saved address.
 import type { Address } from '@/api/address'
-import { setStorage } from '@/platform/storage'
 import type { Query } from '@/platform/pages'
-import { addressCur, GET_ADDRESS_CUR } from '@/features/address/address'
+import { addressCur, chosenAddress, GET_ADDRESS_CUR } from '@/features/address/address'
 import { prepareAgain } from './orderPreparation'
 
 /** The keys that the list passes on to the form. */
@@ -22,9 +21,9 @@ export async function handBack(
   }
   if (!given(proxyUserId)) GET_ADDRESS_CUR(address)
   if (given(isReservation)) (await import('@/features/booking/draft')).addToDraft({ isAddaddress: true })
-  else if (given(sale)) setStorage('isAddressCur', 'true')
+  else if (given(sale)) chosenAddress.give(address)
   else if (given(checkOrder)) await prepareAgain()
-  else if (pageSource) setStorage('getAddressData', address)
+  else if (pageSource) chosenAddress.give(address)
 }
 
 export const isOrder = ({ checkOrder }: Query) => given(checkOrder)
