@@ -108,10 +108,12 @@ test('a page that begins anew learns of its own', async () => {
   look.mockResolvedValue([])
   await tap(fails(lost))
   look.mockResolvedValue([visit('8', {}, -20_000)])
-  const { before } = sendOnce('visit', trace)
-  expect(await before(({ day }) => day === '2026-12-30')).toBeUndefined()
-  expect(await before(({ day }) => day === asked.day)).toBe('8')
-  expect(await before(() => true)).toBeUndefined()
+  const { resume } = sendOnce('visit', trace)
+  const goOn = vi.fn()
+  expect(await resume(({ day }) => day === '2026-12-30', goOn)).toBe(false)
+  expect(await resume(({ day }) => day === asked.day, goOn)).toBe(true)
+  expect(await resume(() => true, goOn)).toBe(false)
+  expect(goOn.mock.calls).toEqual([['8']])
 })
 
 test.each<[string, wait: number, confirm: boolean, Asked, outcome: string]>([

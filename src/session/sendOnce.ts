@@ -80,8 +80,8 @@ interface Once<Sent, Answer> {
     send: (sent: Sent) => Promise<Answer>,
     allowed: () => unknown | Promise<unknown>,
   ): Promise<Answer | undefined>
-  /** For a page that begins anew: the answer to what was sent before, if the page knows it for its own and it has arrived. */
-  before: (isOwn: (sent: Sent) => boolean) => Promise<Answer | undefined>
+  /** For a page that begins anew: goes on with what it had sent before, if that has arrived. True when it did. */
+  resume: (isOwn: (sent: Sent) => boolean, goOn: (answer: Answer) => unknown) => Promise<boolean>
 }
 
 /**
@@ -163,12 +163,14 @@ export function sendOnce<Sent, Made, Answer>(kind: string, trace: Trace<Sent, Ma
     }
   }
 
-  async function before(isOwn: (sent: Sent) => boolean) {
+  async function resume(isOwn: (sent: Sent) => boolean, goOn: (answer: Answer) => unknown) {
     const attempt = unanswered.value.find((one) => one.name === kind && !isLate(one) && isOwn(one.sent as Sent))
     const made = attempt && (await find(trace, attempt, attempt.last + AT_WORK))
-    if (!made) return
+    if (!made) return false
+    // Not forgotten until the page has gone: a tap in between finds the same.
+    await goOn(answer(made, attempt.sent as Sent))
     remember(kind)
-    return answer(made, attempt.sent as Sent)
+    return true
   }
-  return Object.assign(once as Once<Sent, Answer>, { before })
+  return Object.assign(once as Once<Sent, Answer>, { resume })
 }

@@ -125,6 +125,43 @@ test('a guest buys goods, once although the answer is lost, and the next guest�
   await app.see('共0件')
 })
 
+test.each([
+  [5, /^选购/],
+  [4, '选购杂粮饭套餐'],
+])('two tills sell the same to guests, and each opens its own order for payment: kind %i', async (kind, goods) => {
+  const till = await openApp({ user: 'staff', path: billing(kind) })
+  const next = await till.another({ user: 'staff', path: billing(kind) })
+  async function fill(app: Pick<App, 'tap' | 'see' | 'miss' | 'settled'>) {
+    await app.tap(goods)
+    await app.see('购买数量')
+    await app.settled()
+    await app.tap('确定')
+    await app.miss('购买数量')
+    await app.tap('去结算')
+    await app.see('提交订单')
+  }
+  async function submit(app: Pick<App, 'tap'>) {
+    await app.tap('提交订单')
+    await app.tap('客户在线支付')
+    await app.tap('确定')
+  }
+  async function ordered({ page }: Pick<App, 'page'>) {
+    await page.waitForURL('**/haldenPayment*')
+    return page.evaluate(() => history.state.stack.at(-1).query.orderId)
+  }
+  await fill(till)
+  await submit(till)
+  const first = await ordered(till)
+  await fill(next)
+  await till.fail(`POST ${SUBMIT}`, { status: 502, times: 1 })
+  await submit(next)
+  await next.see('服务暂时不可用，请稍后再试')
+  await next.screen.locator('[aria-busy=true]').waitFor({ state: 'detached' })
+  await submit(next)
+  expect(await ordered(next)).not.toBe(first)
+  expect(await till.requests(SUBMIT)).toHaveLength(3)
+})
+
 test('without the store’s default buyer nothing is offered but a retry', async () => {
   const DEFAULT_BUYER = 'GET /mall/halden/store/getDefaultBuyUserId'
   const app = await openApp({ user: 'staff', path: billing(4), failing: { [DEFAULT_BUYER]: { status: 500 } } })

@@ -90,7 +90,6 @@ test('a broken line and a reload make no second order', async () => {
   await app.settled()
   await app.page.reload()
   await app.fail(LIST)
-  await app.tap('提交订单')
   await app.see('支付方式')
   expect(await app.requests(SUBMIT)).toHaveLength(1)
 })

@@ -128,7 +128,7 @@ export function useExchangeOrder() {
     if (!line) return nav.replace(POINTS_MALL)
     await load()
     // After a reload in mid-submission the order may be there already.
-    void once.before(({ goods }) => goods === goodsOf([line])).then((before) => before && placed(before))
+    void once.resume(({ goods }) => goods === goodsOf([line]), placed)
   })
   onReturn(findAddress)
   onPullDownRefresh(load)

@@ -7,11 +7,13 @@ import type { Id } from '@/common/endpoint'
 import { pageUrl } from '@/common/pageUrl'
 import type { PayWay } from '@/features/booking/StorePayWay.vue'
 import type { BrandLine } from '@/features/cart/brandCart'
+import { goodsOf } from '@/features/cart/checkout/placeOnce'
 import { goodsMoney } from '@/features/goods/cartLines'
 import { ASKED_BY, PAY_FOR } from '@/features/payment/payCodes'
 import { getPlatform } from '@/platform/device'
+import { sendOnce } from '@/session/sendOnce'
 import { rebrandId, refereeType, userInfo } from '@/session/user'
-import { preparedOrder, type PreparedStoreOrder, type StoreCart } from './storeCart'
+import type { PreparedStoreOrder, StoreCart } from './storeCart'
 
 export function orderBody(
   { lines, brandsRefereeList }: PreparedStoreOrder,
@@ -81,40 +83,49 @@ export async function proIntercept(body: StoreOrderDraft, lines: readonly BrandL
   return found.find(({ limitProduct }) => limitProduct.length)
 }
 
-const goodsOf = (lines: readonly { skuCode: string; count: number }[]) =>
-  lines
-    .map(({ skuCode, count }) => `${skuCode}×${count}`)
-    .sort()
-    .join()
+export const submitOrder = (body: StoreOrderDraft) =>
+  (body.orders.proxyUserId ? haldenOrdeProxyrSubmitByStore : storeProductOrderSubmit)(body)
 
-const unpaid = async ({ orders }: StoreOrderDraft) =>
-  (await storeOrderList({ page: 1, limit: 10, type: orders.type, status: STORE_ORDER.unpaid })).data.records
+const ENDED: number[] = [STORE_ORDER.cancelled, STORE_ORDER.timedOut, STORE_ORDER.refused]
 
-/** The order that an unanswered attempt has placed after all, also before a reload. */
-export async function placedBefore(body: StoreOrderDraft) {
-  const { former } = preparedOrder.value
-  if (!former) return
-  return (await unpaid(body)).find(
-    ({ id, buyerId, orderGoodsList }) =>
-      !former.includes(id) &&
-      String(buyerId) === String(body.orders.buyerId) &&
-      goodsOf(orderGoodsList) === goodsOf(body.orderGoods),
-  )?.id
-}
-
-/** Sends the prepared order and answers its id. */
-export async function place(body: StoreOrderDraft) {
-  const former = preparedOrder.value.former ?? (await unpaid(body)).map(({ id }) => id)
-  preparedOrder.value = { ...preparedOrder.value, former }
-  try {
-    return (await (body.orders.proxyUserId ? haldenOrdeProxyrSubmitByStore : storeProductOrderSubmit)(body)).data
-  } catch (failure) {
-    // A browser repeats a request by itself when the line breaks, so even a refusal may follow an order.
-    const id = await placedBefore(body).catch(() => undefined)
-    if (id === undefined) throw failure
-    return id
+export const wanted = ({ orders, orderGoods }: StoreOrderDraft) => {
+  const { type, storeId, buyerId, proxyUserId, goodsMoney: money } = orders
+  return {
+    goods: goodsOf(orderGoods.map(({ skuCode, count }) => ({ skuCode, amount: count }))),
+    money,
+    type,
+    storeId,
+    buyerId,
+    proxyUserId,
   }
 }
+type Wanted = ReturnType<typeof wanted>
+
+const listOf = ({ type, proxyUserId }: Pick<Wanted, 'type' | 'proxyUserId'>) =>
+  proxyUserId
+    ? { name: '代客订单', url: pageUrl('stemCellsCloud/agencyOrders/index') }
+    : {
+        name: '门店订单',
+        url: pageUrl('stemCells/storeOrders/storeOrders', { type: type === ORDER_TYPE.meal ? 'catering' : 'product' }),
+      }
+/** Sends the prepared order and answers its id, also when the answer gets lost. */
+export const placing = (whose: Parameters<typeof listOf>[0]) =>
+  sendOnce('storeOrder', {
+    look: async (sent: Wanted) =>
+      (await storeOrderList({ page: 1, limit: 10, type: sent.type, status: -1 })).data.records.filter(
+        ({ status }) => !ENDED.includes(status),
+      ),
+    madeAt: ({ createTime }) => createTime,
+    facts: ({ goods, money, storeId, buyerId, proxyUserId }, order) => [
+      [goods, goodsOf(order.orderGoodsList.map(({ skuCode, count }) => ({ skuCode, amount: count })))],
+      [Number(money), Number(order.goodsMoney)],
+      [storeId, order.storeId],
+      [buyerId, order.buyerId],
+      [proxyUserId, order.proxyUserId],
+    ],
+    answer: ({ id }) => id,
+    list: listOf(whose),
+  })
 
 /** Where a store's order is paid: at the cashier, or by the customer at the store's code. */
 export function paymentUrl(

@@ -23,8 +23,6 @@ export interface PreparedStoreOrder {
   owner?: StoreCart
   lines: BrandLine[]
   brandsRefereeList?: BrandReferee[]
-  /** Once it has been sent: the unpaid orders that were there before. */
-  former?: Id[]
 }
 export const preparedOrder = saved<PreparedStoreOrder>('storeOrder', { lines: [] })
 

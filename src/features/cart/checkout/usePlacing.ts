@@ -128,12 +128,13 @@ export function usePlacing({ order, allowed, send, placed, refused }: Host) {
   async function resume() {
     const goods = goodsOf(lines())
     const { customerId, storeId } = whose()
-    const before = await placing(whose()).before(
+    await placing(whose()).resume(
       (sent) => sent.goods === goods && sent.customerId === customerId && sent.storeId === storeId,
+      (before) => {
+        msg.toast(Number(before.total) ? '订单已提交，请付款' : '订单已提交')
+        return placed(before)
+      },
     )
-    if (!before) return
-    msg.toast(Number(before.total) ? '订单已提交，请付款' : '订单已提交')
-    await placed(before)
   }
 
   return { justOpened, isSubmitting, limit, submit, resume, checkPurchase }
