@@ -1,0 +1,85 @@
+// The user is quicker than the line: what comes late meets another page, or another person.
+import { expect, test } from 'vitest'
+import { openApp, type App } from './phone'
+
+const PAGE = '/pages/test/page?id='
+const back = ({ page }: App) => page.evaluate(() => history.back())
+const at = ({ page }: App) => new URL(page.url()).pathname
+
+test('a double tap on one person leaves nothing of him for the next page', async () => {
+  const app = await openApp({ user: 'fresh', path: '/pages/detection/selectTester/selectTester' })
+  await app.tap('添加检测人')
+  await app.type('姓名', '周小雨')
+  await app.type('年龄', '30')
+  await app.type('身高', '160')
+  await app.type('体重', '48.5')
+  await app.tap('保存')
+  await app.see('周小雨')
+  await app.tapTwice('编辑')
+  await app.see('编辑检测人')
+  await back(app)
+  await app.tap('添加检测人')
+  await app.see('保存')
+  expect(await app.screen.getByLabel('姓名').inputValue()).toBe('')
+})
+
+test('an address chosen before the list of them has come is the one that the order goes to', async () => {
+  const app = await openApp({ path: '/pages/cart/tabcart', user: 'member', cart: [{ skuCode: '50101', amount: 2 }] })
+  await app.tap(/^去结算/)
+  await app.tap(/文三路 100 号/)
+  await app.see('选择地址')
+  const release = await app.hold('GET /user/v2/address/page')
+  await back(app)
+  await app.tap(/文三路 100 号/)
+  await app.tap('江南大道 88 号创意园 B 座 9 层')
+  await app.see('确认订单')
+  release()
+  await app.settled()
+  await app.see(/江南大道 88 号/)
+})
+
+test('a purchase that was left opens no checkout over what is read now', async () => {
+  const app = await openApp({ path: `${PAGE}1`, user: 'member' })
+  await app.page.evaluate(() => window.nav.push('/pages/product/proDetails?goodsId=501'))
+  await app.tap('立即购买')
+  const sheet = app.page.getByRole('dialog')
+  await sheet.getByRole('button', { name: '立即购买' }).waitFor()
+  await app.settled()
+  const release = await app.hold('GET /goods/V2021')
+  await sheet.getByRole('button', { name: '立即购买' }).tap()
+  await back(app)
+  await sheet.waitFor({ state: 'hidden' })
+  await back(app)
+  await app.see('第1页')
+  release()
+  await app.settled()
+  await app.see('第1页')
+})
+
+test('back once is back once, though the page below has to be fetched', async () => {
+  const app = await openApp({ path: `${PAGE}1` })
+  for (const id of [2, 3]) await app.page.evaluate((url) => window.nav.push(url), PAGE + id)
+  await app.page.evaluate((url) => window.nav.push(url), './layers')
+  await app.see('层与对话框')
+  await app.page.reload()
+  await app.page.route(/assets\/page.*js/, (route) => setTimeout(() => void route.continue(), 800))
+  await app.tap('返回')
+  await app.page.getByRole('progressbar').waitFor()
+  await back(app)
+  await app.tap('返回')
+  await app.see('第3页')
+  await app.settled()
+  await app.see('第3页')
+  expect(at(app)).toBe('/pages/test/page')
+})
+
+test('two posts are liked, however late the answers', async () => {
+  const app = await openApp({ path: '/pages/ecologyCircle/circles/index', user: 'member' })
+  const likes = app.screen.getByRole('button', { name: '点赞' })
+  await likes.first().waitFor()
+  await app.settled()
+  const release = await app.hold('POST /circle/like')
+  for (const one of [0, 1]) await likes.nth(one).tap()
+  release()
+  for (const one of [0, 1]) await expect.poll(() => likes.nth(one).getAttribute('aria-pressed')).toBe('true')
+})
