@@ -480,7 +480,7 @@ function calledBack() {
   return Boolean(callOff)
 }
 
-async function onHistoryMove({ hasUAVisualTransition }: PopStateEvent) {
+async function onHistoryMove(event: PopStateEvent): Promise<void> {
   if (!top.value) await begun
   const onFloor = entry()?.floor
   const records = onFloor ? stack.value.slice(0, 1) : (entry()?.stack ?? [parse(location.href)])
@@ -492,7 +492,11 @@ async function onHistoryMove({ hasUAVisualTransition }: PopStateEvent) {
   queue = queue.then(() => restoring)
   try {
     if (back > 0 && (returning || calledBack() || backPressed() || fire(top.value, 'backPress').includes(true)))
-      return void (await go(back))
+      return await go(back).then(() => {
+        // Pressed again on the way: the browser has forgotten where it was sent.
+        if (entry()?.stack && entry()!.stack!.length < (returning || stack.value.length))
+          setTimeout(onHistoryMove, 0, event)
+      })
   } finally {
     restored()
   }
@@ -508,7 +512,7 @@ async function onHistoryMove({ hasUAVisualTransition }: PopStateEvent) {
       (known ?? records).map(
         (r) => [...stack.value, ...alive].find((page) => page.id === r.id) ?? make(r, { outside: !known }),
       ),
-      { still: hasUAVisualTransition },
+      { still: event.hasUAVisualTransition },
     )
   })
 }

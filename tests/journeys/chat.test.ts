@@ -38,6 +38,7 @@ test('two people chat; the owner pins a text, and its sender takes another back'
   await say(app, '<b>"周六见"</b>')
   await owner.see('<b>"周六见"</b>')
   await say(app, '发错了')
+  await owner.see('发错了')
   await say(owner, '好的')
   await app.see(/^好的$/)
   await hold(app, '发错了')
