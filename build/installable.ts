@@ -23,7 +23,7 @@ const card = {
 
 /** The files of the pages that open without a network, with all that these load. */
 function filesOf(bundle: Rolldown.OutputBundle) {
-  const files = new Set(Object.keys(bundle).filter((file) => /\/early-/.test(file)))
+  const files = new Set<string>()
   const add = (file: string) => {
     const chunk = bundle[file]
     if (files.has(file) || chunk?.type !== 'chunk') return
@@ -47,7 +47,8 @@ export const installable = (): Plugin => ({
     order: 'post',
     async handler(_, bundle) {
       const files = JSON.stringify([...pictures, ...filesOf(bundle)])
-      const build = createHash('sha1').update(files).digest('hex').slice(0, 8)
+      const page = bundle['index.html'] as Rolldown.OutputAsset
+      const build = createHash('sha1').update(files).update(page.source).digest('hex').slice(0, 8)
       const worker = await readFile(new URL('./worker.js', import.meta.url), 'utf8')
       this.emitFile({
         type: 'asset',

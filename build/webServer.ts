@@ -7,12 +7,13 @@ import type { Plugin } from 'vite'
 const types: Record<string, string> = {
   '.js': 'text/javascript',
   '.css': 'text/css',
+  '.json': 'application/json',
   '.svg': 'image/svg+xml',
   '.png': 'image/png',
   '.woff2': 'font/woff2',
   '.wasm': 'application/wasm',
 }
-const packed = new Set(['.js', '.css', '.svg', '.wasm'])
+const packed = new Set(['.js', '.css', '.json', '.svg', '.wasm'])
 const DAY = 86_400
 
 async function load(path: string) {

@@ -5,11 +5,11 @@ export const whenIdle: (run: () => void) => unknown =
     : (run) => setTimeout(run, 300)
 
 /** Once what has just been drawn is on the screen; what can wait for that makes it come sooner. */
-export const painted = () =>
+export const painted = (atMost = 100) =>
   new Promise<void>((resolve) => {
     requestAnimationFrame(() => setTimeout(resolve))
     // A page in the background is never painted.
-    setTimeout(resolve, 100)
+    setTimeout(resolve, atMost)
   })
 
 /** Gets a picture that is likely to be shown next. */

@@ -1,7 +1,10 @@
-// Calls that are under way before the app's code has arrived. Two bundles share them, hence the global.
+// What has begun before the app's code has arrived. Two bundles share it, hence the globals.
 declare global {
   // eslint-disable-next-line no-var
   var started: Map<string, Promise<ReplyText>> | undefined
+  /** The screen that index.html brought has been seen, and may be replaced. */
+  // eslint-disable-next-line no-var
+  var firstScreen: Promise<void> | undefined
 }
 export interface ReplyText {
   status: number
