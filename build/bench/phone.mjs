@@ -1,4 +1,6 @@
-// A slow phone, and a stopwatch that runs in it.
+// A slow phone, a stopwatch that runs in it, and a camera before it.
+import sharp from 'sharp'
+
 const SLOWER = 4
 export const phone = {
   viewport: { width: 390, height: 844 },
@@ -10,10 +12,12 @@ export const phone = {
 
 /** Runs in the page. */
 function stopwatch() {
-  window.homePainted = new Promise((resolve) => {
-    new PerformanceObserver((list) => {
-      for (const { url, startTime } of list.getEntries()) if (url?.includes('/banner/')) resolve(startTime)
-    }).observe({ type: 'largest-contentful-paint', buffered: true })
+  window.tapsWork = new Promise((resolve) => {
+    const look = () => {
+      if (document.getElementById('frame')?.__vue_app__) resolve(performance.now())
+      else requestAnimationFrame(look)
+    }
+    requestAnimationFrame(look)
   })
   /** From the moment the finger leaves the screen to the first frame in which `shown(the page on top)` holds. */
   window.watchFor = (shown) => {
@@ -73,6 +77,32 @@ export const slowPage = async (context) => slowDown(await context.newPage())
 
 /** A person looks before the next tap; the phone may use the time. */
 export const look = (page) => page.waitForTimeout(1500)
+
+const isPicture = async (frame, box) =>
+  (await sharp(await sharp(frame).extract(box).toBuffer()).stats()).channels.some(({ stdev }) => stdev > 12)
+
+/**
+ * Opens the address and answers when a person sees a picture in that box of the screen. The browser's own "largest
+ * contentful paint" forgets a picture that has been replaced since, as the app does with its first screen.
+ */
+export async function timePicture(page, address, [left, top, width, height]) {
+  const devtools = await page.context().newCDPSession(page)
+  const frames = []
+  devtools.on('Page.screencastFrame', ({ data, metadata, sessionId }) => {
+    frames.push({ data, at: metadata.timestamp * 1000 })
+    devtools.send('Page.screencastFrameAck', { sessionId }).catch(() => {})
+  })
+  const [maxWidth, maxHeight] = [phone.viewport.width, phone.viewport.height]
+  await devtools.send('Page.startScreencast', { format: 'png', maxWidth, maxHeight })
+  await page.goto(address, { waitUntil: 'commit' })
+  await look(page)
+  await look(page)
+  await devtools.detach()
+  const begun = await page.evaluate(() => performance.timeOrigin)
+  for (const { data, at } of frames)
+    if (at > begun && (await isPicture(Buffer.from(data, 'base64'), { left, top, width, height }))) return at - begun
+  return NaN
+}
 
 export const named = (page, text) =>
   page.locator('#frame > :not([inert]), dialog[open]').getByText(text, { exact: true }).filter({ visible: true }).last()

@@ -1,13 +1,10 @@
 import { readFileSync } from 'node:fs'
-import { look, named, newPhone, phone, slowDown, slowPage, timeScrolling, timeTap } from './phone.mjs'
+import { look, named, newPhone, phone, slowDown, slowPage, timePicture, timeScrolling, timeTap } from './phone.mjs'
 
 const PAGES = 10
 
-async function openHome(context, url) {
-  const page = await slowPage(context)
-  await page.goto(`${url}/pages/tabBar/index`, { waitUntil: 'commit' })
-  return { page, painted: await page.evaluate(() => window.homePainted) }
-}
+const BANNER = [30, 90, 330, 110]
+const GOODS = [60, 80, 270, 280]
 
 /** What the server knows is on the screen, the largest picture included. */
 function goodsShown(page) {
@@ -31,20 +28,25 @@ async function tapGoods(page, index) {
 export async function home(bench) {
   const { url, note } = bench
   const { context } = await newPhone(bench)
-  const { page, painted } = await openHome(context, url)
-  note('home painted, cold', painted, 400)
-  await look(page)
-  await look(page)
+  const page = await slowPage(context)
+  note("home's banner is seen, cold", await timePicture(page, `${url}/pages/tabBar/index`, BANNER), 400)
+  note('taps work, cold', await page.evaluate(() => window.tapsWork), 495)
   note('very first tap on a list item', await tapGoods(page, 0), 280)
   note('another item, first time', await tapGoods(page, 2), 120)
   note('the same item again', await tapGoods(page, 2), 110)
   await page.close()
   for (let start = 0; start < 3; start++) {
-    const again = await openHome(context, url)
-    note('home painted, warm', again.painted, 300)
-    await look(again.page)
-    await again.page.close()
+    const again = await slowPage(context)
+    note("home's banner is seen, warm", await timePicture(again, `${url}/pages/tabBar/index`, BANNER), 300)
+    await again.close()
   }
+}
+
+/** A friend has sent a link, and the app was never here. */
+export async function link(bench) {
+  const page = await slowPage((await newPhone(bench)).context)
+  const goods = `${bench.url}/pages/product/proDetails?goodsId=501`
+  bench.note('goods from a shared link are seen', await timePicture(page, goods, GOODS), 850)
 }
 
 /** A member puts goods in the cart, in which twenty others lie, and goes on to the confirmation. */

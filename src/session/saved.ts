@@ -55,7 +55,7 @@ const readings = new Map<string, () => void>()
 export let person = 0
 
 /** Lists and records are used as such at once, so something else in their place counts as nothing. */
-const fits = (value: unknown, empty: unknown) =>
+export const fits = (value: unknown, empty: unknown) =>
   typeof empty !== 'object' ||
   (typeof value === 'object' && value !== null && Array.isArray(value) === Array.isArray(empty))
 

@@ -20,6 +20,36 @@ test('the app opens without a network, as an installed one does', async () => {
   await app.see('未登录')
 })
 
+test.each<[string, (page: App['page']) => unknown]>([
+  ['the style sheet has got lost', (page) => page.route('**/assets/*.css', (route) => route.abort())],
+  ['its picture has got lost', (page) => page.route('**/shop/banner/*', (route) => route.abort())],
+  [
+    'what was kept is nonsense',
+    (page) =>
+      page.addInitScript(() => {
+        localStorage['orl-kept-velmoraIndexDisplayPicsTop'] = '{"value":"x"}'
+        localStorage['orl-kept-menu'] = '{"value":{"answer":5}}'
+      }),
+  ],
+])('the home page comes though %s', async (_, spoil) => {
+  const app = await openApp({ path: MY })
+  await spoil(app.page)
+  await app.page.goto(new URL('/', app.page.url()).href)
+  await app.see('公益检测')
+})
+
+test('a page that a link opens is announced until its code has come, and no other shows before it', async () => {
+  const { page, see } = await openApp({ path: MY })
+  let arrive = () => {}
+  const arrived = new Promise<void>((resolve) => (arrive = resolve))
+  await page.route('**/assets/*.js', (route) => arrived.then(() => route.fallback()))
+  await page.goto(new URL('/pages/about/about', page.url()).href, { waitUntil: 'commit' })
+  await page.locator('.on-its-way').waitFor()
+  expect(await page.locator('#frame').innerText()).toBe('')
+  arrive()
+  await see('公司介绍')
+})
+
 test('a login that has run out ends with one question, however many calls hear of it', async () => {
   const app = await openApp({ path: MY, user: 'member' })
   await app.see('林晓月')
