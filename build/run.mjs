@@ -142,10 +142,17 @@ function finish() {
   process.exit(failed ? 1 : 0)
 }
 
-/** Journeys have the machine to themselves: beside other checks, what they wait for may come too late. */
+const all = (...names) => Promise.all(names.map((name) => step(name)))
+
+/** What can be said of a change without a browser. */
 async function check() {
+  await all('lint', 'format', 'types', 'rules')
+  finish()
+}
+
+/** Journeys have the machine to themselves: beside other checks, what they wait for may come too late. */
+async function test() {
   installBrowser()
-  const all = (...names) => Promise.all(names.map((name) => step(name)))
   const [built] = await all('build', 'lint', 'format', 'types', 'rules')
   if (built) await step('journeys')
   await all('quillo', 'halden')
@@ -193,7 +200,7 @@ async function rough(files) {
   await journeys(files)
 }
 
-const commands = { start, test: check, check, journeys, crawl, rough, bench, unanswered }
+const commands = { start, test, check, journeys, crawl, rough, bench, unanswered }
 const [name, ...rest] = process.argv.slice(2)
 if (!commands[name]) giveUp(`No command "${name ?? ''}": there are ${Object.keys(commands).join(', ')}.`)
 installPackages()
