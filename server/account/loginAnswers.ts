@@ -87,6 +87,7 @@ answer(
       keepForLogin(world, { mobile, code, type, countryCode })
     }
     const user = newUser(world.next('user', 600020001), phone, String(refereeId ?? ''))
+    user.registeredAt = world.now()
     if (nikeName) user.nickName = nikeName
     if (pic) user.avatar = pic
     if (openId) user.openIds[String(origin)] = openId

@@ -2,7 +2,7 @@ import type { GrowthRecord } from '@/api/gradeApi'
 import type { BankCard } from '@/api/user'
 import { people } from '../../build/pictures/shop'
 import { brands } from '../brands/brands'
-import { cents, picture } from '../units'
+import { cents, HOUR, picture } from '../units'
 import { records } from '../subject'
 
 export interface Standing {
@@ -49,6 +49,8 @@ export interface User {
   region: string[]
   bankCards: BankCard[]
   refereeId: string
+  /** Of those who came later than the shop itself. */
+  registeredAt?: number
   locked: boolean
   openIds: Record<string, string>
   /** Stored value and earnings in cents, points in pieces. */
@@ -133,7 +135,7 @@ export function person(number: number, more: Partial<User> = {}): User {
   return { ...like, id: personId(number), nickName: name, realName: name, ...more }
 }
 
-export const allUsers = records('users', (): User[] => [
+export const allUsers = records('users', ({ now }): User[] => [
   user(1, 'member', '13800000001', {
     balance: cents(300),
     points: 860,
@@ -173,7 +175,11 @@ export const allUsers = records('users', (): User[] => [
   user(11, 'otherStaff', '13800000011', { refereeId: '' }),
   user(12, 'manager', '13800000012', { refereeId: '' }),
   ...Array.from({ length: CROWD }, (_, i) =>
-    person(i + 1, { refereeId: '600010004', standings: i % 4 === 3 ? everywhere(2, 1) : everywhere(3) }),
+    person(i + 1, {
+      refereeId: '600010004',
+      ...(i < 4 && { registeredAt: now() - (i + 1) * 5 * HOUR }),
+      standings: i % 4 === 3 ? everywhere(2, 1) : everywhere(3),
+    }),
   ),
 ])
 

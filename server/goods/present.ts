@@ -3,6 +3,7 @@ import type { CartLine } from '@/api/cart'
 import type { Goods, GoodsDetail, OneBuyPromotion, ShelfGoods, Sku as SkuRecord } from '@/api/goods'
 import { brand } from '../brands/brands'
 import { allPromotions, type Good, type Sku } from './goods'
+import { invitation } from './invitations'
 import { dayText, timeText, yuan } from '../units'
 import type { World } from '../world'
 import {
@@ -38,7 +39,7 @@ export function promotionRecord(world: World, good: Good): OneBuyPromotion | nul
     userScope: JSON.stringify({ grade: '3', mentor: '' }),
     inviteStatus: 1,
     identityCheck: world.visitor && !mayBuy(world.visitor, { ...good, grades: '3' }) ? '1' : '0',
-    allNum: 1,
+    allNum: 1 + invitation(world, promotion.id).further,
     alreadyNum: allOrders(world).filter(
       (order) => order.buyerId === world.visitor?.id && order.promotionId === promotion.id && order.status < 4,
     ).length,

@@ -2,13 +2,13 @@ import * as api from '@/api/promotion'
 import { answer, refuse } from '../answer'
 import { paged } from '../paged'
 import { goodsStatus } from './prices'
+import { FRIENDS_A_PIECE, invitation } from './invitations'
 import { promotionRecord } from './present'
 import { brand } from '../brands/brands'
-import { HOUR, picture, timeText, yuan } from '../units'
+import { picture, timeText, yuan } from '../units'
 import { viewFor } from '../valet/rights'
 import type { World } from '../world'
 import { allGoods, allPromotions, goodById } from './goods'
-import { allOrders } from '../order/orders'
 
 const TITLE = '新人一元购'
 
@@ -63,7 +63,7 @@ function detail(world: World, id: string | number): api.PromotionDetail {
     status: first.status,
     startTime: first.startTime,
     endTime: first.endTime,
-    inviteUserInfoList: invited(world).map(({ avatar, nickName }) => ({ avatar, nickName })),
+    inviteUserInfoList: invitation(world, id).friends.map(({ avatar, nickName }) => ({ avatar, nickName })),
     currentUserAvatar: visitor?.avatar ?? '',
     currentUserNickName: visitor?.nickName ?? '',
     goodsList: offers(world, id),
@@ -83,22 +83,18 @@ answer(api.oneBuyPromotionCheckOneBuyPromotion, ({ goodsId, customerId }, caller
   return { identityCheck, allNum, alreadyNum }
 })
 
-const invited = (world: World) => world.users.filter(({ refereeId }) => refereeId === world.visitor?.id)
-answer(api.oneBuyPromotionInvite, ({ page, limit, type }, world) => {
-  const ordered = (id: string) =>
-    allOrders(world).find(({ buyerId, status }) => buyerId === id && status > 0 && status < 4)
-  const all = invited(world)
-  const buyers = all.filter(({ id }) => ordered(id))
+answer(api.oneBuyPromotionInvite, ({ page, limit, type, promotionId }, world) => {
+  const { friends, buyers, further } = invitation(world, promotionId)
   return paged(
-    (Number(type) === 1 ? all : buyers).map(({ id, avatar, nickName }, at) => ({
+    (Number(type) === 1 ? friends : buyers).map(({ avatar, nickName, registeredAt, firstOrder }) => ({
       avatar,
       nickName,
-      createTime: timeText(world.now() - (at + 1) * 5 * HOUR),
-      payTime: ordered(id) ? timeText(ordered(id)!.createdAt) : null,
-      reInviteUserNum: all.length,
+      createTime: timeText(registeredAt!),
+      payTime: firstOrder ? timeText(firstOrder.createdAt) : null,
+      reInviteUserNum: friends.length,
       suInviteUserNum: buyers.length,
-      inviteUserNum: 3 - (buyers.length % 3),
-      extraBuyChance: Math.floor(buyers.length / 3),
+      inviteUserNum: FRIENDS_A_PIECE - (buyers.length % FRIENDS_A_PIECE),
+      extraBuyChance: further,
       showFlag: 0,
     })),
     page,

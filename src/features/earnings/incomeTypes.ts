@@ -39,6 +39,8 @@ interface Typed {
 }
 
 export const typeName = (type: number) => NAMES[type] ?? '其他'
+/** Cards are activated, not sent. */
+export const isOfCard = ({ type }: Typed) => typeName(type).startsWith('开卡')
 export const ledgerTitle = ({ type, businessType }: Typed) =>
   SERVICES.includes(type) && businessType !== 1 ? '服务奖励' : typeName(type)
 export const revenueTitle = (record: Typed) => (record.type === 5 ? '客户购物退款' : ledgerTitle(record))

@@ -7,7 +7,7 @@ test.each([
   [2, '100积分'],
   [3, '100积分+￥9.90'],
   [4, '￥12.50'],
-  [undefined, ''],
+  [undefined, '￥12.50'],
 ])('bought the way %s: %s', (orderBuyType, text) => {
   expect(boxPrice({ ...line, orderBuyType })).toBe(text)
 })

@@ -18,7 +18,7 @@ export interface BoxLine {
   oneBuyPromotionId?: Id | null
   isOneBuyGoods?: boolean
   zqPrice?: string | number | null
-  /** 1 money, 2 points, 3 both, 4 money at cost. */
+  /** 1 money, 2 points, 3 both, 4 money at cost; orders for money alone don't say. */
   orderBuyType?: number
   price?: string | number
   integralAmount?: number
@@ -38,9 +38,9 @@ export const newcomerTag = ({ oneBuyPromotionId, isOneBuyGoods }: BoxLine) =>
   oneBuyPromotionId || isOneBuyGoods ? ['[新人专享]'] : []
 
 export function boxPrice({ orderBuyType, price, integralAmount, exchangePrice }: BoxLine) {
-  if (orderBuyType === 1 || orderBuyType === 4) return `￥${price}`
   if (orderBuyType === 2) return `${integralAmount}积分`
-  return orderBuyType === 3 ? `${integralAmount}积分+￥${exchangePrice}` : ''
+  if (orderBuyType === 3) return `${integralAmount}积分+￥${exchangePrice}`
+  return price === undefined ? '' : `￥${price}`
 }
 
 /** What the brand gives away for a line, until the order has come to an end. */
