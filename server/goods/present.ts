@@ -19,6 +19,7 @@ import {
 } from './prices'
 import { allSetMeals, setMealRecord } from './setMeals'
 import { upgradeFlag, upgradeOffers } from './upgrades'
+import { LEVELS } from '../growth/levels'
 import { allOrders } from '../order/orders'
 
 const SAME_DAY = '15:00,1'
@@ -130,6 +131,16 @@ function terms(world: World, good: Good) {
   }
 }
 
+/** Who may have goods of the points mall, where the app's own grades count. */
+export const appGradesOf = ({ exchange }: Good) =>
+  exchange?.appGrades && {
+    purchaseVelmoraGrade: exchange.appGrades,
+    purchaseVelmoraGradeStr: exchange.appGrades
+      .split(',')
+      .map((grade) => LEVELS[Number(grade)]?.name)
+      .join('/'),
+  }
+
 export function goodsDetail(world: World, good: Good): GoodsDetail {
   const { discountPrice, ...record } = goodsRecord(world, good)
   const offer = upgradeOffers.find(({ id }) => id === good.upgradeConfigId)
@@ -150,6 +161,7 @@ export function goodsDetail(world: World, good: Good): GoodsDetail {
     purchaseUserLimit: good.grades ? 1 : 0,
     purchaseUserLevels: good.grades,
     purchaseMasterLevels: '',
+    ...appGradesOf(good),
     presellOn: good.skus.every((sku) => isAhead(good, sku)) ? 1 : 0,
     goodsType: 0,
     ifEnablePublic: good.id === 529 ? 1 : 0,

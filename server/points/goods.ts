@@ -1,9 +1,8 @@
 // The points mall's shelves. Its goods are the shop's own, with `exchange` set.
-import { LEVELS } from '../growth/levels'
 import type { ExchangeTerms, PointsGoods } from '@/api/points'
 import { brand, gradeName } from '../brands/brands'
 import { allGoods, type Good } from '../goods/goods'
-import { goodsRecord } from '../goods/present'
+import { appGradesOf, goodsRecord } from '../goods/present'
 import { alreadyBought, available, isAhead } from '../goods/prices'
 import { cents, DAY, dayText, HOUR, picture } from '../units'
 import type { World } from '../world'
@@ -98,10 +97,7 @@ export function exchangeTerms(world: World, good: Good): ExchangeTerms {
     purchaseLimitRules: good.limit.rules,
     alreadyBuyGoodsNum: alreadyBought(world, world.visitor, good),
     purchaseUserLimit: appGrades ? 1 : good.grades ? 2 : 0,
-    ...(appGrades && {
-      purchaseVelmoraGrade: appGrades,
-      purchaseVelmoraGradeStr: namesOf(appGrades, (grade) => LEVELS[grade]?.name),
-    }),
+    ...appGradesOf(good),
     ...(good.grades && {
       purchaseUserLevels: good.grades,
       purchaseUserLevelsStr: namesOf(good.grades, (grade) => gradeName(grade, 1)),

@@ -97,6 +97,9 @@ export interface GoodsDetail extends Omit<Goods, 'discountPrice'> {
   alreadyBuyNum: number
   purchaseUserLimit: number
   purchaseUserLevels: string
+  /** Of the points mall: the app's own grades that may have it, by code and by name. */
+  purchaseVelmoraGrade?: string
+  purchaseVelmoraGradeStr?: string
   purchaseMasterLevels: string
   /** The hour until which orders leave the same day, and 1 when holidays defer them, joined by ",". */
   spotDeliveryMsg: string

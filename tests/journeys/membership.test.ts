@@ -105,6 +105,19 @@ test('a referrer who may not refer is replaced on the form', async () => {
   ])
 })
 
+test('what stands beside the brand may fail: its shop and its member centre are open', async () => {
+  const down = { status: 500 }
+  const failing = {
+    'GET /content/proclamation/page': down,
+    'GET /goods/sign/sign_popup': down,
+    'GET /mall/content/brand_config': down,
+    'GET /goods/V2021/all': down,
+    'GET /user/finance/userPropertySummary': down,
+  }
+  const app = await openApp({ user: 'vip', path: `${BRAND}&vip=3`, failing })
+  await app.see('会员权益')
+})
+
 test("a guest sees the brand's goods, and is asked to log in for its member centre", async () => {
   const app = await openApp({ path: '/pages/cleanser/member?brandsId=10035&vip=3' })
   await app.see('请先登录再查看品牌会员')

@@ -13,7 +13,11 @@ import { auditPage } from '@/api/referrer'
 import { getRightToSell } from '@/api/user'
 import type { Id } from '@/common/endpoint'
 import { dealBrandsId } from '@/common/project'
+import { bear } from '@/common/request'
 import { removeStorage, setStorage } from '@/platform/storage'
+import { loadUser } from '@/session/login'
+import { userInfo } from '@/session/user'
+import { VIP } from './gradeCard'
 
 export function useMembership(brandsId: Id) {
   const state = reactive({
@@ -44,18 +48,37 @@ export function useMembership(brandsId: Id) {
     if (memberStatus === 1) state.card = (await getUserGradeInterests({ brandsId })).data
     state.memberStatus = memberStatus
     if (memberStatus !== 1) return
+    // What stands around the card: the brand stays open without it.
     await Promise.all([
-      getContentPage({ brandsId, page: 1, limit: 5 }).then(({ data }) => (state.announcements = data.records)),
-      getshowSignpopup({ brandId: brandsId }).then(({ data }) => data.popup && (state.approved = data.signType)),
-      loadSummary(),
+      getContentPage({ brandsId, page: 1, limit: 5 })
+        .then(({ data }) => (state.announcements = data.records))
+        .catch(bear),
+      getshowSignpopup({ brandId: brandsId })
+        .then(({ data }) => data.popup && (state.approved = data.signType))
+        .catch(bear),
+      loadSummary().catch(bear),
+      renewUser().catch(bear),
     ])
+  }
+  /** A signing that was approved meanwhile brings rights that the app reads from the stored user. */
+  async function renewUser() {
+    const brand = Number(dealBrandsId(brandsId))
+    const own = userInfo.value.userBrandInfos?.find(({ brandId }) => Number(brandId) === brand)
+    const { userGrade, vipGrade } = state.card!
+    if (Number(own?.grade) !== userGrade || (userGrade === VIP && Number(own?.vipGrade) !== vipGrade)) await loadUser()
   }
 
   const loadCentre = () =>
     Promise.all([
-      orderAllGetAllAccountIncome({ brandId: String(brandsId), type: 1 }).then(({ data }) => (state.income = data)),
-      getRightToSell({ brandsId }).then(({ data }) => (state.saleOpen = data)),
-      auditPage({ page: 1, limit: 1, type: 0, brandsId }).then(({ data }) => (state.teamTotal = data.total)),
+      orderAllGetAllAccountIncome({ brandId: String(brandsId), type: 1 })
+        .then(({ data }) => (state.income = data))
+        .catch(bear),
+      getRightToSell({ brandsId })
+        .then(({ data }) => (state.saleOpen = data))
+        .catch(bear),
+      auditPage({ page: 1, limit: 1, type: 0, brandsId })
+        .then(({ data }) => (state.teamTotal = data.total))
+        .catch(bear),
     ])
 
   return { state, loadStanding, loadCentre }

@@ -125,7 +125,7 @@ export function useOrderActions({ refresh, deleted = refresh, receiptQuestion = 
     async 再次购买(order) {
       const lines = linesOf(order)
       if (order.type === POINTS_ORDER)
-        return lines[0] && (lines[0].isOneBuyGoods || lines[0].buyType !== 1)
+        return lines[0] && lines[0].isDelete !== 1
           ? nav.push(`/pages/score/goods/detail?goodsId=${lines[0].goodsId}`)
           : msg.toast('暂不支持再次购买！')
       if (lines[0]?.isOneBuyGoods) return nav.push(`/pages/product/proDetails?goodsId=${lines[0].goodsId}`)

@@ -1,12 +1,13 @@
 // The goods page's data: the record, the chosen SKU with its price, and whether this user may buy.
 import { computed, ref, shallowRef } from 'vue'
 import { getGoodsDetails, goodsDetailPrice, type GoodsDetail, type SkuPrice } from '@/api/goods'
+import { getUserGrade } from '@/api/points'
 import type { Id } from '@/common/endpoint'
 import { latest } from '@/common/latest'
 import { allowedLevels, mayBuy, usedUpLimit } from '@/features/goods/eligibility'
 import { preferredSku, countedSkus, selectionText, valuesOf } from '@/features/goods/purchase'
 import { goodsState, type ChosenSku } from './purchaseLine'
-import { userInfo } from '@/session/user'
+import { hasLogin, userInfo } from '@/session/user'
 
 /** What a list knew of the goods, before the server has answered. */
 export type KnownGoods = Partial<GoodsDetail> & { id?: Id; mainPicture?: string; discountPrice?: string }
@@ -20,6 +21,8 @@ export function useGoods(known: KnownGoods = {}) {
   const loaded = ref(false)
   const selectShop = shallowRef<ChosenSku | ReturnType<typeof preferredSku>>()
   const skuPrice = shallowRef<SkuPrice>()
+  /** The user's grade in the app, where the goods go by that. */
+  const appGrade = ref<number>()
   const startLoad = latest()
   const startPrice = latest()
 
@@ -27,7 +30,9 @@ export function useGoods(known: KnownGoods = {}) {
   async function load(goodsId: Id, promotionId?: Id, buyType: Id = 1) {
     const counts = startLoad()
     const { data } = await getGoodsDetails({ goodsId, buyType, promotionId })
+    const own = data.purchaseVelmoraGrade && hasLogin.value ? (await getUserGrade()).data.grade : undefined
     if (!counts()) return
+    appGrade.value = own
     const skus = countedSkus(data.saleType, data.goodsSkuStockList)
     goodsInfo.value = { ...data, goodsSkuStockList: skus }
     loaded.value = true
@@ -65,10 +70,14 @@ export function useGoods(known: KnownGoods = {}) {
       () => skuPrice.value?.price ?? (selectShop.value as ChosenSku | undefined)?.price ?? goodsInfo.value.price ?? '',
     ),
     costPrice: computed(() => skuPrice.value?.costPrice ?? goodsInfo.value.costPrice),
-    purchaseLimitStr: computed(() => (restricted.value ? allowedLevels(restricted.value) : '')),
+    purchaseLimitStr: computed(
+      () => restricted.value?.purchaseVelmoraGradeStr || (restricted.value ? allowedLevels(restricted.value) : ''),
+    ),
     /** Why this user can't buy: not with his grade, or no more than he has had. */
     condition: computed(() => {
       if (!restricted.value) return
+      const { purchaseVelmoraGrade: grades } = restricted.value
+      if (grades && !grades.split(',').includes(String(appGrade.value))) return 'grade'
       if (!mayBuy(restricted.value, userInfo.value.userBrandInfos)) return 'grade'
       return tipsmsg.value ? 'limit' : undefined
     }),

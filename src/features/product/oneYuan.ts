@@ -1,6 +1,6 @@
 // The newcomers' price on a goods page: where the promotion stands, whether this user may have it, and what to offer instead.
 import { computed, ref, shallowRef } from 'vue'
-import type { OneBuyPromotion } from '@/api/goods'
+import { getGoodsDetails, type OneBuyPromotion } from '@/api/goods'
 import { differenceTimeDetail, timeStamp } from '@/common/dates'
 import type { Id } from '@/common/endpoint'
 import { membershipLevel } from '@/common/levels'
@@ -24,19 +24,19 @@ export function promotionOffer(
   { brandsName, levels, who }: { brandsName: string; levels: string; who: string },
 ): Offer {
   const state = promotionState(promotion) ?? 'over'
-  const instead = `${who}可以购买下列商品：`
+  const instead = promotion.linkGoodsId ? `，${who}可以购买下列商品：` : ''
   if (state !== 'running')
     return {
       state,
       condition: 0,
-      sureText: state === 'before' ? `活动尚未开始，${instead}` : '活动已结束，如需购买将以原价购买',
+      sureText: state === 'before' ? `活动尚未开始${instead}` : '活动已结束，如需购买将以原价购买',
     }
   const { identityCheck, allNum, alreadyNum } = promotion
   const stranger = identityCheck !== undefined && identityCheck !== null && String(identityCheck) !== '0'
   if (String(identityCheck) !== '1' && allNum && Number(allNum) <= Number(alreadyNum))
-    return { state, condition: 2, sureText: `活动商品购买数量已达上限，${instead}` }
+    return { state, condition: 2, sureText: `活动商品购买数量已达上限${instead}` }
   return stranger
-    ? { state, condition: 1, sureText: `活动仅对【${brandsName} - ${levels}】开放，${who}可以购买下列商品：` }
+    ? { state, condition: 1, sureText: `活动仅对【${brandsName} - ${levels}】开放${instead}` }
     : { state, condition: 0, sureText: '' }
 }
 
@@ -97,13 +97,19 @@ export function useOneYuan({ goods, btnCartMessageCheck, reload, isVale, identit
     if (!purchaseNo.value && told !== offer.value.sureText) void oneyuanBuyCheck()
   }
 
+  const nameOf = (goodsId: Id) =>
+    getGoodsDetails({ goodsId }).then(
+      ({ data }) => `${data.name} ¥${Number(data.price)}`,
+      () => '',
+    )
   async function oneyuanBuyCheck() {
     if (purchaseNo.value) return btnCartMessageCheck(2)
     const linked = oneBuyPromotionVO.value?.linkGoodsId
     told = offer.value!.sureText
+    const listed = linked && told.endsWith('：') ? await nameOf(linked) : ''
     const { confirm } = await msg.showModal({
       title: '提示',
-      content: told,
+      content: listed ? `${told}\n${listed}` : told,
       cancelText: '我再逛逛',
       confirmText: linked ? '去购买' : '好的',
       showCancel: Boolean(linked),
