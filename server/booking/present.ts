@@ -45,6 +45,7 @@ export function appointmentRecord(one: Appointment): StoreAppointmentDetail {
     ),
     serviceMoney: yuan(one.serviceMoney),
     deductMoney: yuan(one.deducted),
+    freight: yuan(one.address || service.type === SERVICE.flora ? service.freight : 0),
     payMoney: yuan(one.total),
     payType: payTypeOf(one.paid?.way),
     storeId: one.placeId,

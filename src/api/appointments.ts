@@ -97,6 +97,7 @@ export interface StoreAppointmentDetail extends StoreAppointment {
   deadlineTime: string | null
   expirationTime: string | null
   deductMoney: string
+  freight?: string
   payType: number | null
   createTime: string
   remark: string

@@ -140,3 +140,6 @@ export function differenceTimePoppetTest(start: number, end: number) {
 export function differenceTimePackage(start: number, end: number) {
   return isOver(start, end) ? 0 : (remaining(start, end).slice(1) as [hours: string, minutes: string, seconds: string])
 }
+
+/** Visits are told to the minute: "2026-12-28 19:00~20:00". */
+export const toMinutes = (time: string | null | undefined) => (time ?? '').replace(/(\d\d:\d\d):\d\d/g, '$1')

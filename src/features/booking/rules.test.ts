@@ -33,11 +33,11 @@ test('an option that two branches share leads to the SKU of its own branch', () 
 
 const NINE = '2026-05-01 09:00:00'
 test.each([
-  ['a span', { appointEndTime: '2026-05-01 10:00:00' }, `${NINE}~10:00:00`],
+  ['a span', { appointEndTime: '2026-05-01 10:00:00' }, '2026-05-01 09:00~10:00'],
   ['moved', { reAppointTime: 'moved' }, 'moved'],
   ['written off at the counter', { appointStatus: 80 }, 'arrived'],
   ['graphene, done', { appointStatus: 30, serviceType: 6 }, 'done'],
-  ['unpaid', { appointStatus: 60 }, NINE],
+  ['unpaid', { appointStatus: 60 }, '2026-05-01 09:00'],
 ])('the time of an appointment: %s', (_, more, text) => {
   expect(
     reservationTime({

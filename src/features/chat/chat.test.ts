@@ -102,11 +102,12 @@ test.each([
   ['an own text, just in time', said(1, '10:00:01', { pushUserId: ME }), false, ['复制', '撤回']],
   ['an own text of five minutes', said(1, '10:00:00', { pushUserId: ME }), false, ['复制']],
   ["a member's text to an administrator", said(1, '10:04:00'), true, ['复制', '置顶']],
+  ['a pinned one', said(2, '10:04:00'), true, ['复制', '取消置顶']],
   ["a member's picture to an administrator", said(1, '10:04:00', { sendMsgType: KIND.IMAGE }), true, []],
   ['an own notice', said(1, '10:04:00', { pushUserId: ME, sendMsgType: KIND.NOTICE }), true, []],
   ['an echo', echo('_a', '10:04:00'), true, ['复制']],
 ])('a long press on %s', (_, message, master, actions) => {
-  expect(actionsOf(message, { master, owner: false }, getTimeFormat(at('10:05:00')))).toEqual(actions)
+  expect(actionsOf(message, { master, owner: false }, message.id === 2, getTimeFormat(at('10:05:00')))).toEqual(actions)
 })
 
 test.each([

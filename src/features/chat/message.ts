@@ -105,15 +105,16 @@ export function statusOf({ pushUserId }: ChatMessage, group?: GroupInfo) {
 export const maySpeak = ({ master, owner, userLimit, groupLimit }: GroupInfo) =>
   master || owner || (userLimit !== 1 && groupLimit !== 1)
 
-export type Action = '复制' | '置顶' | '撤回'
+export type Action = '复制' | '置顶' | '取消置顶' | '撤回'
 export function actionsOf(
   { msgType, id, own, sendTime }: ChatMessage,
   group?: Pick<GroupInfo, 'master' | 'owner'>,
+  pinned = false,
   now = Date.now(),
 ) {
   const actions: Action[] = msgType === 'TEXT' ? ['复制'] : []
   if (id === undefined) return actions
-  if (msgType === 'TEXT' && (group?.master || group?.owner)) actions.push('置顶')
+  if (msgType === 'TEXT' && (group?.master || group?.owner)) actions.push(pinned ? '取消置顶' : '置顶')
   if (own && msgType !== 'NOTICE' && msgType !== 'INFORM' && now - getTimeFormat(sendTime) < FIVE_MINUTES)
     actions.push('撤回')
   return actions

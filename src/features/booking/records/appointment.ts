@@ -8,6 +8,7 @@ import {
 } from '@/api/appointments'
 import { SERVICE } from '@/api/services'
 import type { Store } from '@/api/stores'
+import { toMinutes } from '@/common/dates'
 import type { Id } from '@/common/endpoint'
 
 export type Visit = StoreAppointment | ClinicAppointment
@@ -71,8 +72,9 @@ type Timed = Pick<
   | 'writeOffStoreTime'
   | 'completionTime'
 >
+export const reservationTime = (one: Timed) => toMinutes(slotOf(one))
 /** One that was made at the counter has no span: it took place when it was written off. */
-export function reservationTime({
+function slotOf({
   appointStatus,
   serviceType,
   reAppointTime,
@@ -96,7 +98,7 @@ function bookedOrConfirmed<T>({ appointStatus }: Visit, booked: T, confirmed: T 
 export function timeOf(one: Visit) {
   if (!isClinic(one) && kindOf(one) === 'slot') return reservationTime(one)
   const booked = isByDate(one) ? (one.appointDate ?? '') : `${one.appointStartTime}~${one.appointEndTime.slice(11)}`
-  return bookedOrConfirmed(one, booked, one.reAppointTime)
+  return toMinutes(bookedOrConfirmed(one, booked, one.reAppointTime))
 }
 
 /** Which one it is, for a question that changes it. */

@@ -3,6 +3,7 @@ import { APPOINTMENT as AT } from '@/api/appointments'
 import type { CardOrder } from '@/api/cardOrders'
 import { matchStatusText } from '@/features/booking/records/appointment'
 import type { TeamAppointment } from '@/api/teamCustomers'
+import { toMinutes } from '@/common/dates'
 import type { Id } from '@/common/endpoint'
 import {
   cardNumber,
@@ -35,7 +36,8 @@ function byProgress<T>({ appointStatus: status }: TeamAppointment, wished: T, co
     : confirmed
 }
 
-export function reservationTime(one: TeamAppointment) {
+export const reservationTime = (one: TeamAppointment) => toMinutes(slotOf(one))
+function slotOf(one: TeamAppointment) {
   const { serviceType, appointStatus: status, reAppointTime, appointStartTime } = one
   const slot = `${appointStartTime}~${one.appointEndTime?.slice(11)}`
   if (serviceType === CLINIC || serviceType === FLORA)
