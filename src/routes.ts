@@ -215,7 +215,7 @@ export const routes = {
   'pages/join/intention': { title: '加盟意向申请', buttons: [{}, { icon: 'share' }] },
   'pages/join/submit': { title: '加盟意向申请' },
   'pages/join/success': { title: '提交成功' },
-  'pages/join/companywebView': { title: 'VELMORA' },
+  'pages/join/companywebView': { title: velmoraName },
 
   // joinUs
   'pages/joinUs/joinUs': { title: '加入我们', bar: 'custom' },
@@ -573,7 +573,7 @@ export const routes = {
   'pages/stemCells/selectCustomer': { title: '选择客户' },
   'pages/stemCells/serviceDetail': { title: '服务详情' },
   'pages/stemCells/storeCenter/customerCard': { title: '客户卡片', bar: 'custom' },
-  'pages/stemCells/storeOrders/storeOrders': { title: '门店订单', buttons: [{ text: '管理' }] },
+  'pages/stemCells/storeOrders/storeOrders': { title: '门店订单', buttons: [{ text: '柜台订单' }] },
   'pages/stemCells/storeOrders/storeProductDetails': { title: '订单详情' },
   'pages/stemCells/storeProductPaymentSuccess': { title: '支付成功' },
   'pages/stemCells/storeSuccess': { title: '支付成功' },

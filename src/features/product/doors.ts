@@ -21,7 +21,7 @@ const cartOf = (brandsId: Id) =>
 /** 1 cart, 2 and 7 the brand with its goods, 3 my page, 4 messages, 5 the brand, 6 the farm. */
 export async function goCart(target: 1 | 2 | 3 | 4 | 5 | 6 | 7, brandsId: Id) {
   if (target === 1) return nav.push(cartOf(brandsId))
-  if (target === 2 && !firstBrand) return nav.relaunch(`${HUB}?serviceTab=1`)
+  if (target === 2 && !firstBrand && Number(brandsId) === brandsIdCloud) return nav.relaunch(`${HUB}?serviceTab=1`)
   if (target === 2 || target === 7) return toBrand(brandsId)
   if (target === 3) return firstBrand ? nav.switchTab('/pages/tabBar/my') : nav.relaunch(`${HUB}?serviceTab=4`)
   if (target === 5) return nav.push(`/pages/cleanser/member?brandsId=${brandsId}`)
