@@ -28,7 +28,7 @@ export const gradeName = (grade: number, vipGrade = 1) =>
   grade === 2 && vipGrade === 0 ? '预备总代' : (gradeNames[grade] ?? '普通会员')
 
 const remarks: Record<number, string> = {
-  10001: '温和、干净、刚刚好的日常护理。每一款产品都经过第三方检测，成分与报告公开可查',
+  10001: '温和又干净的日常护理，每一款产品都经过第三方检测，成分与报告公开可查',
   10035: '来自高山的食养之道',
   10046: '家门口的健康生活馆',
 }
