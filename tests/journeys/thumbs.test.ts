@@ -1,0 +1,28 @@
+// What a thumb reaches on a small screen.
+import { expect, test } from 'vitest'
+import { openApp } from './phone'
+
+test('the terms beside a tick open, and tick nothing', async () => {
+  const app = await openApp({ path: '/pages/register/register' })
+  const tick = app.screen.getByRole('checkbox')
+  await app.tap('《隐私政策》')
+  await expect.poll(() => new URL(app.page.url()).pathname).toBe('/pages/protocol/privacy/privacy')
+  await app.page.goBack()
+  await app.see('提交注册')
+  expect(await tick.getAttribute('aria-checked')).toBe('false')
+})
+
+test('an order that staff placed can be read to its end', async () => {
+  const path = '/pages/stemCellsCloud/storeValetOrderList/storeOrdersDetails?id=920'
+  const app = await openApp({ user: 'staff', path, context: { viewport: { width: 320, height: 480 } } })
+  await app.see('消费明细')
+  const last = app.screen.getByText('订单编号')
+  await last.evaluate((row) => row.closest('.scroll')!.scrollTo(0, 1e5))
+  await expect.poll(async () => (await last.boundingBox())!.y).toBeLessThan(400)
+})
+
+test('a hint over the search leaves by itself', async () => {
+  const app = await openApp({ user: 'member', path: '/pages/systemMessage/index' })
+  await app.see('开启APP消息提醒')
+  await app.miss('开启APP消息提醒')
+})
