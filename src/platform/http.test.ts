@@ -56,4 +56,10 @@ describe('request', () => {
     fetch.mockRejectedValueOnce(new TypeError('Failed to fetch'))
     await expect(request({ url: '/a' })).rejects.toThrow('Failed to fetch')
   })
+
+  it('takes characters out that would turn the direction of writing, written out or not', async () => {
+    const text = '{"name":"官方\u202e服客","more":["\\u202Eab","C:\\\\u202e"]}'
+    fetch.mockResolvedValueOnce(new Response(text))
+    expect((await request({ url: '/a' })).body).toEqual({ name: '官方服客', more: ['ab', 'C:\\u202e'] })
+  })
 })

@@ -1,4 +1,5 @@
 import { noteClock } from './clock'
+import { readJson } from './json'
 import { asOwnWork } from './stack'
 import { readReply, takeStarted } from './started'
 
@@ -27,7 +28,7 @@ function toQuery(data: object) {
 
 function parse(text: string): unknown {
   try {
-    return JSON.parse(text)
+    return readJson(text)
   } catch {
     return text
   }

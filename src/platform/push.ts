@@ -1,6 +1,7 @@
 // What the server says unasked, over one event stream a browser, and the phone's notifications.
 import { createParser } from 'eventsource-parser'
 import { deviceId } from './device'
+import { readJson } from './json'
 
 export interface PushData {
   title: string
@@ -36,7 +37,7 @@ async function read({ url, header }: Source, ended: AbortSignal, tell: (event: S
   const parser = createParser({
     onEvent({ event, data }) {
       if (event === 'open') tell({ type: 'open' })
-      else if (event === 'push') tell({ type: 'receive', data: JSON.parse(data) as PushData, notifies: true })
+      else if (event === 'push') tell({ type: 'receive', data: readJson(data) as PushData, notifies: true })
     },
   })
   try {

@@ -36,6 +36,8 @@ export interface PageOptions {
   buttons?: BarButton[]
   /** Query keys that show in the address bar, so that the page can be shared and bookmarked. */
   link?: string[]
+  /** What an outside link to this page opens: it says or asks what only the app can know. */
+  instead?: string
 }
 declare module 'vue' {
   interface ComponentCustomOptions {
@@ -178,6 +180,7 @@ async function build(page: Page): Promise<Page> {
   if (found) {
     page.window = shallowReactive({ ...found.window, ...(found.default as { page?: PageOptions }).page })
     if (page.outside) {
+      if (page.window.instead) return build(make(parse(page.window.instead)))
       page.query = admitted(page)
       page.outside = false
     }

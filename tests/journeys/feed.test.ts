@@ -406,10 +406,10 @@ test('the search keeps ten different words, and each tab ends by itself', async 
 
 test('the goods of a shared post can be bought', async () => {
   const app = await openApp({
-    path: `${PAGES}/circles/relatedGoods?id=3101&name=${encodeURIComponent('"100%好"')}`,
+    path: `${PAGES}/circles/relatedGoods?id=3101`,
     user: 'member',
   })
-  await app.see('来自100%好的分享推荐')
+  await app.see(/来自.+的分享推荐/)
   await button(app, '玻尿酸补水面霜', '立即购买').tap()
   await app.see('购买数量')
 })

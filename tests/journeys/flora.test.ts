@@ -70,26 +70,37 @@ test('a guest in a store draws up a scheme with a report', async () => {
   ])
 })
 
-test("a guest's scheme belongs to the first who opens it with a login", async () => {
-  const app = await openApp({ user: 'fresh', path: `${SCHEMES}/schemeRecord` })
-  await app.see('立即前往定制')
-  const data = {
-    sex: 1,
-    birthday: '1990-01-01',
-    specialId: -1,
-    height: 175,
-    weight: 80,
-    checkFlag: '1',
-    trFlag: '1',
-    name: '阿满',
-  }
-  const { data: id } = await (await app.page.request.post(new URL(`/api${SAVE}`, app.page.url()).href, { data })).json()
-  await app.page.goto(new URL(`${SCHEMES}/schemeGeneration?id=${id}&type=1`, app.page.url()).href)
+test("a guest's scheme is his after a login, and nobody's whom it was sent to", async () => {
+  const app = await openApp({ path: `${SCHEMES}/schemeCustomization/schemeCustomization` })
+  await toHeight(app)
+  for (const question of ['您当前的体重是多少？', '当前BMI', '是否做过肠道菌群检测？']) await next(app, question)
+  await app.tap('未做过菌群检测')
+  await next(app, '是否做过菌群移植？')
+  await app.tap('未做过菌群移植')
+  await next(app, '您希望我们怎么称呼您？')
+  await app.type('称呼', '阿满')
+  await app.tap('确定')
   await app.see('阿满专属方案报告')
-  await app.settled()
+  const { id } = await app.page.evaluate(() => history.state.stack.at(-1).query)
+
+  const friend = await app.another({ user: 'vip', path: `${SCHEMES}/schemeGeneration?id=${id}&type=1`, byLink: true })
+  await friend.see('阿满专属方案报告')
+  await friend.settled()
+  expect(await friend.requests('/mall/halden/halden-constitution-user-scheme/relevanceUser')).toEqual([])
+
+  await app.tap(/登录后可保存方案/)
+  await app.tap('去登录')
+  await app.tap('我已阅读并同意')
+  await app.type('手机号', '13800000002')
+  await app.tap('获取验证码')
+  await app.tap('短信验证码')
+  await app.see(/\d+s后重新获取/)
+  await app.type('验证码', (await app.backEnd('sms?mobile=13800000002')).code)
+  await app.tap('登录')
+  await app.see('阿满专属方案报告')
   await app.tap('重新定制')
   await app.tap('查看方案')
-  await app.see('BMI:26.1')
+  await app.see(/BMI:/)
 })
 
 test('a report is picked from the list, and the chooser opens on it again', async () => {

@@ -79,6 +79,7 @@ export function usePayDesk({ amount, pay, refuse, moneyFirst, unlimited }: DeskO
 
 /** What the frame around a pay page draws and calls. */
 export interface Desk extends ReturnType<typeof usePayDesk> {
+  what: Ref<string>
   failed: Ref<boolean>
   load: () => unknown
   closePassword: () => unknown

@@ -2,10 +2,11 @@
 import { computed, ref } from 'vue'
 import { getPayMethod, getPayWay } from '@/api/payment'
 import { msg } from '@/common/msg'
+import { paidFor } from './paidFor'
 import { ASKED_BY, payList } from './payCodes'
 import { isFailure } from '@/common/request'
 import { getPlatform } from '@/platform/device'
-import { nav, on, onBackPress, onLoad, onReturn, usePage } from '@/platform/pages'
+import { nav, on, onBackPress, onLoad, onReturn, takeOver, usePage } from '@/platform/pages'
 import { Payment } from './payment'
 import { payUntil } from './payOutcome'
 import type { PayArguments, PaymentQuery } from './payWays'
@@ -27,12 +28,15 @@ export function useCashier({
   payment = new Payment({ payMoney: '', orderId: '', payBusinessType: '', ...usePage().query }),
   ...options
 }: Options): Desk {
-  const query: PaymentQuery & { payway?: string } = payment.query
+  const query: PaymentQuery = payment.query
+  /** The way that was chosen on the page before. */
+  const chosen = takeOver<{ payway?: string }>()?.payway
   const desk = usePayDesk({ ...options, pay: (keyName, payPwd) => payment.pay({ keyName, payPwd, ...part?.() }) })
   const { ways, keyName, asksPassword } = desk
 
   const failed = ref(false)
   const createTime = ref('')
+  const what = ref('')
   const until = computed(() => (createTime.value ? payUntil(createTime.value) : 0))
 
   async function load() {
@@ -41,6 +45,7 @@ export function useCashier({
       const [{ data: switches }] = await Promise.all([getPayMethod(), payment.initDate()])
       if (!(await payment.isDue())) return
       createTime.value = payment.order?.createTime ?? ''
+      what.value = paidFor(query, payment.order, userInfo.value.id)
       const company = payment.goodsPayCompany
       void desk.offer(
         offeredWays(rules, {
@@ -73,7 +78,7 @@ export function useCashier({
     if (payment.busy) return
     asksPassword.value = false
     // Whoever came to pay in one go has given up.
-    if (query.payway) void payment.urlTo(false)
+    if (chosen) void payment.urlTo(false)
   }
 
   async function abandon() {
@@ -90,9 +95,8 @@ export function useCashier({
     // Opened by its bare address: what is unpaid stands among the orders.
     if (!query.orderId) return nav.replace('/pages/order/myOrder?status=1&source=order')
     await load()
-    // The way was chosen on the page before.
-    if (!query.payway || Number(query.paySource) !== ASKED_BY.chainOrder || !ways.value) return
-    keyName.value = ways.value.find((way) => payList[way].payType === query.payway)
+    if (!chosen || Number(query.paySource) !== ASKED_BY.chainOrder || !ways.value) return
+    keyName.value = ways.value.find((way) => payList[way].payType === chosen)
     await desk.submit()
   })
   onReturn(() => {
@@ -105,5 +109,5 @@ export function useCashier({
   })
   onBackPress(() => payment.busy)
 
-  return { ...desk, failed, until, load, expire, closePassword, abandon }
+  return { ...desk, what, failed, until, load, expire, closePassword, abandon }
 }

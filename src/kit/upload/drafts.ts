@@ -1,5 +1,5 @@
-// A form that was not sent yet: it's there again after a way back or a reload.
-import { reactive, watch } from 'vue'
+// A form that was not sent yet: it's there again after a way back, and where it's stored after a reload.
+import { reactive, watch, type Ref } from 'vue'
 import { msg } from '@/common/msg'
 import { onUnload } from '@/platform/pages'
 import { personal, saved } from '@/session/saved'
@@ -7,10 +7,13 @@ import { sendFile, useUploads, type Slot } from './uploads'
 
 const MOST_DRAFTS = 5
 
-/** Keeps the latest forms of one kind under `name`, until they are sent. */
-export function keptForms<F extends object>(name: string) {
-  const kept = saved<{ of: string; form: F }[]>(name, [])
+interface Draft<F> {
+  of: string
+  form: F
+}
 
+/** Keeps the latest forms of one kind until they are sent. */
+export function keptForms<F extends object>(kept: Ref<Draft<F>[]>) {
   /** `of`: the order or the line that it is about. `former`: what to begin with where there is no draft. */
   return function useForm(of: string, empty: F, former?: Partial<F>) {
     const form = reactive({ ...empty, ...(kept.value.find((draft) => draft.of === of)?.form ?? former) }) as F
@@ -37,7 +40,7 @@ export function keptForms<F extends object>(name: string) {
 
 /** The same for forms with pictures, which go to `path`. */
 export function drafts<F extends { pictures: string[] }>(name: string, path: string) {
-  const useForm = keptForms<F>(name)
+  const useForm = keptForms(saved<Draft<F>[]>(name, []))
   /** Pictures that never arrived; their files end with the app. */
   const unsent = personal(() => new Map<string, Slot<string>[]>())
 

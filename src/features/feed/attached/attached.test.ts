@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { conver, fileKind, linkLabels, linkUrl, sharerName } from './attached'
+import { conver, fileKind, linkLabels, linkUrl } from './attached'
 
 test.each([
   [0, ''],
@@ -31,11 +31,3 @@ test("a web link's own query arrives whole", () => {
   const url = 'https://example.com/?a=1&b=2#c'
   expect(new URLSearchParams(linkUrl({ type: 1, url, linkName: '' }).split('?')[1]).get('url')).toBe(url)
 })
-
-test.each([
-  ['"100%好"', '100%好'],
-  ['100%好', '100%好'],
-  ['123', '123'],
-  ['"半', ''],
-  [undefined, ''],
-])('the sender %s is "%s"', (given, name) => expect(sharerName(given)).toBe(name))

@@ -44,16 +44,6 @@ export function fileKind({ Img, type, format }: PostFile): keyof typeof fileIcon
   return KINDS[format as keyof typeof KINDS] ?? 'other'
 }
 
-/** A shared link names its sender as JSON text, or plainly. */
-export function sharerName(name = '') {
-  if (!name.startsWith('"')) return name
-  try {
-    return String(JSON.parse(name))
-  } catch {
-    return ''
-  }
-}
-
 /** Goods whose sale has begun by then are no longer announced. */
 export const onSaleBy = ({ saleType, ...goods }: ShelfGoods, now: number) => ({
   ...goods,

@@ -1,7 +1,10 @@
-import { SEX } from '@/api/schemes'
+import { relevanceUser, SEX } from '@/api/schemes'
+import type { Id } from '@/common/endpoint'
 import { depth, nav } from '@/platform/pages'
 import { getStorage } from '@/platform/storage'
 import { offerLogin } from '@/session/askLogin'
+import { saved } from '@/session/saved'
+import { hasLogin } from '@/session/user'
 
 export const SCHEMES = 'stemCellsCloud/leanConstitution'
 export const ENTRY = `/pages/${SCHEMES}/customizedSolutions`
@@ -14,6 +17,14 @@ export const figureOf = (sex: number | undefined, lit = true) =>
     : lit
       ? '/static/images/stemCells/girl_big_icon02.png'
       : '/static/images/stemCells/girl_big_icon01.png'
+
+/** Made on this phone, perhaps by a guest. */
+const made = saved<string[]>('madeSchemes', [])
+export const schemeMade = (id: Id) => (made.value = [...made.value, String(id)])
+/** A login makes them the user's. Whoever was sent somebody's scheme only sees it. */
+export function claimScheme(id: Id) {
+  if (hasLogin.value && made.value.includes(String(id))) void relevanceUser({ id })
+}
 
 /** A link opens these pages with nothing below them. */
 export const leave = () => (depth.value ? nav.back() : nav.switchTab('/pages/tabBar/index'))

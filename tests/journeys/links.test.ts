@@ -1,0 +1,69 @@
+// What a link from outside opens, and what it can't have the app say.
+import { expect, test } from 'vitest'
+import { openApp, type App } from './phone'
+
+const REFEREE = '600010004'
+const shared = `refereeId=${REFEREE}&time=1700000000000`
+const stored = (app: App, name: string) =>
+  app.page.evaluate((key) => JSON.parse(localStorage[`orl-${key}`] ?? '{}').value, name)
+
+test.each([
+  [
+    'a store',
+    `stemCells/serviceEntry?serviceTab=2&serviceTabOne=purchase&serviceTabTwo=card&storeId=3001`,
+    '滨江旗舰店',
+  ],
+  ['a card of a store', 'stemCells/serviceCardDetail?id=4202&storeId=3005', '卡项权益'],
+  ['a benefit package', 'stemCellsCloud/cardDetails/packageDetails?id=4291', '一键下单'],
+  ['an opened card', 'stemCells/serviceShareBack?orderNum=2601&cardId=82', '138****0001'],
+  ['a promotion', 'oneYuanActivties/entry?promotionId=71&brandsId=10001&type=1', '一元'],
+  ['free registration', 'stemCells/backLosetalentManament?type=1', /挂号/],
+  ['the activation of a kit', 'stemCellsCloud/tessam/tessamAgreement?', '查看报告'],
+])('a shared link to %s opens it, and its sender is remembered', async (_, path, sees) => {
+  const app = await openApp({ path: `/pages/${path}&${shared}`, byLink: true })
+  await app.see(sees)
+  await expect.poll(() => stored(app, 'rebrandId')).toBe(REFEREE)
+})
+
+test.each([
+  ["a store's page names no other tab", 'stemCells/bacterium?serviceTabOne=3', '采样进程'],
+  ['an invitation to a brand', `inviteMember/inviteOpen?brandsId=10001&refereeId=${REFEREE}`, '邀请你购买碧泠产品'],
+  ['an invitation to the farm', `invite/index?params={"refereeId":"${REFEREE}"}`, 'Hi，我是李建国'],
+  ['a group of points goods', 'score/goods/list?groupId=10203&shareFrom=share', '积分加价购'],
+  ['the goods of a post', 'ecologyCircle/circles/relatedGoods?id=3101', /来自.+的分享推荐/],
+  ['a present', 'card/buy-card?cardId=7302', '特权说明'],
+])('a link to %s opens what it did', async (_, path, sees) => {
+  const app = await openApp({ user: 'member', path: `/pages/${path}`, byLink: true })
+  await app.see(sees)
+})
+
+/** What forged links want the app to say, show or ask. */
+const LIES = /9999|1280|账户异常|evil|去付款|(支付|交易|充值|预约|开卡)成功/
+test.each([
+  ["the cashier for somebody else's order", 'payment/index?orderId=909&payMoney=1280.00&payBusinessType=9&paySource=4'],
+  ['a payment without a tap', 'payment/index?orderId=909&payMoney=1280&payBusinessType=9&paySource=5&payway=6'],
+  ["a foreign page in the app's frame", 'score/web/web?url=https://evil.example/&title=账户异常'],
+  ['the same behind a notice', 'news/linksDetail?src=https://evil.example/'],
+  ['a button that leads to any site', 'payment/web-pay?url=https://evil.example/'],
+  ['the same for PayPal', 'payment/paypalwebView/paypalwebView?url=https://evil.example/'],
+  ['the same in the points mall', 'score/order/paypalwebView/paypalwebView?url=https://evil.example/'],
+  ['an appointment that wants money', 'stemCells/appointmentSucceeded?money=9999.00'],
+  ['a payment that never was', 'order/orderSuccess?id=1'],
+  ["a provider's word", 'payment/paypalwebView/paypalsuccess?result=1&orderId=909&money=9999.00'],
+  ['the same in the points mall', 'score/order/paypalwebView/paypalsuccess?result=1&orderId=909&money=9999.00'],
+  ['a bare result', 'payment/paySuccess'],
+  ['stored value', 'pointCount/rechargeSuccess'],
+  ['a transfer', 'commission/rechargeCommSure?money=9999'],
+  ['an opened card', 'stemCells/serviceSuccess?orderNum=1'],
+  ["a courier's visit", 'stemCellsCloud/tessam/appointmentSuccessful?sf=SF9999'],
+  ["a brand's name", 'inviteMember/inviteOpen?brandsId=10001&brandsName=账户异常，请加微信'],
+  ["a friend's name", 'invite/index?params={"name":"账户异常，请加微信"}'],
+  ["an author's name", 'ecologyCircle/circles/relatedGoods?id=3101&name=账户异常'],
+  ["a group's name", 'score/goods/list?groupId=10203&groupName=账户异常'],
+])('a link lies in vain: %s', async (_, path) => {
+  const app = await openApp({ user: 'member', path: `/pages/${path}`, byLink: true })
+  await app.miss(LIES)
+  expect(await app.page.title()).not.toMatch(LIES)
+  expect(await app.screen.locator('iframe[src*=evil]').count()).toBe(0)
+  expect((await app.requests('/finance/v2/payment')).filter(({ method }) => method !== 'GET')).toEqual([])
+})
