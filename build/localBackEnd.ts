@@ -1,7 +1,8 @@
 // The local back end on the app's own port: reloaded on change by `vite`, loaded once by `vite preview`.
 import { getRequestListener } from '@hono/node-server'
 import { fileURLToPath } from 'node:url'
-import { runnerImport, type Connect, type Plugin } from 'vite'
+import { loadEnv, runnerImport, type Connect, type Plugin } from 'vite'
+import { settingsOf } from './settings.ts'
 
 type Main = typeof import('../server/main.ts')
 
@@ -45,10 +46,15 @@ export function localBackEnd(): Plugin[] {
 /** The back end without a development server. */
 export async function loadBackEnd(): Promise<Main> {
   const root = fileURLToPath(new URL('..', import.meta.url))
+  const project = process.env.PROJECT ?? 'shopping'
   const { module } = await runnerImport<Main>(root + entry.slice(1), {
     root,
     logLevel: 'error',
-    define: { __PROJECT__: JSON.stringify(process.env.PROJECT ?? 'shopping'), __LOCAL__: 'true' },
+    define: {
+      __PROJECT__: JSON.stringify(project),
+      __LOCAL__: 'true',
+      __SETTINGS__: JSON.stringify(settingsOf(project, loadEnv('production', root))),
+    },
     resolve: { alias: { '@': root + 'src' } },
     plugins: [declarationsOnly],
   })

@@ -16,6 +16,15 @@ const types: Record<string, string> = {
 const packed = new Set(['.js', '.css', '.json', '.svg', '.wasm'])
 const DAY = 86_400
 
+const headers = {
+  'x-content-type-options': 'nosniff',
+  // Payment providers look at the host that sends them a customer, and nobody needs more.
+  'referrer-policy': 'strict-origin-when-cross-origin',
+  'strict-transport-security': `max-age=${365 * DAY}`,
+}
+/** WeChat shows this page in a frame of its own. */
+const FRAMED = '/pages/goldPlan/tamsel'
+
 async function load(path: string) {
   const file = await readFile(path)
   // A wider window takes the packer some 40 ms to set up, however small the file, and a page has up to 90 of them.
@@ -33,6 +42,8 @@ export const webServer = (): Plugin => ({
     const files = new Map<string, Promise<Buffer>>()
     middlewares.use((request, response, next) => {
       const path = normalize(decodeURI(request.url!.split('?')[0]!))
+      for (const [name, value] of Object.entries(headers)) response.setHeader(name, value)
+      if (path !== FRAMED) response.setHeader('content-security-policy', "frame-ancestors 'self'")
       const kind = extname(path)
       if (!/^\/(assets|static)\//.test(path) || !types[kind]) return next()
       if (!files.has(path)) files.set(path, load(resolve(config.root, config.build.outDir, `.${path}`)))

@@ -15,6 +15,12 @@ import { changedSettings, type Settings } from './config/settings'
 import type { User } from './account/users'
 
 export const controls = new Hono()
+// A form on a foreign page could press these buttons, with the developer's cookie.
+controls.use(async (c, next) => {
+  const foreign = /^(cross|same)-site$/.test(c.req.header('sec-fetch-site') ?? '')
+  return foreign && c.req.method === 'POST' ? c.json({ error: 'not from another site' }, 403) : next()
+})
+
 const worldOf = (c: Context) => worldNamed(getCookie(c, 'world') ?? 'main')
 
 interface Seed {

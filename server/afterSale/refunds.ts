@@ -170,7 +170,7 @@ export function ask(world: World, wanted: Wanted) {
   const why = barred(world, order, line)
   if (why) refuse(why)
   if (order.status === 1 && type !== 0) refuse('商品还未发货，只能申请退款')
-  if (!(pieces >= 1) || pieces > left) refuse(`最多可申请${left}件`)
+  if (!Number.isInteger(pieces) || pieces < 1 || pieces > left) refuse(`最多可申请${left}件`)
   if (!reason) refuse('请选择原因')
   if (type === 2 && (skuByCode(world, wanted.newSkuCode ?? '')?.good.id !== line.goodId || !wanted.receiver?.address))
     refuse('请选择换货商品和收货地址')

@@ -1,4 +1,5 @@
 import { available, type Wanted } from '../goods/prices'
+import { refuse } from '../refusal'
 import type { World } from '../world'
 import { allGoods, skuByCode } from '../goods/goods'
 
@@ -27,11 +28,13 @@ export function wantedFrom(world: World, lines: Sent[]): Wanted[] {
         world.complain(`Unknown goods: ${goodsId}, SKU ${skuCode}`)
         return []
       }
+      const pieces = Number(count ?? 1)
+      if (!Number.isInteger(pieces) || pieces < 1) refuse('购买数量有误')
       return [
         {
           good,
           sku,
-          count: Number(count ?? 1),
+          count: pieces,
           lettering: letteringMsg ?? (isLettering ? '刻字' : ''),
           setMealId: Number(setMealId) || undefined,
         },

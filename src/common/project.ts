@@ -2,17 +2,14 @@ import { pageOrigin } from '@/platform/origin'
 import { getStorage } from '@/platform/storage'
 import { appName } from './appName'
 
-// The local back end loads this file too, outside the build: there neither constant exists.
-const env: Record<string, string | undefined> = import.meta.env ?? {}
+// The local back end loads this file too, outside the build: there none of the constants exists.
+const settings = typeof __SETTINGS__ === 'undefined' ? {} : __SETTINGS__
 const project = typeof __PROJECT__ === 'undefined' ? 'shopping' : __PROJECT__
 export const firstBrand = project === 'shopping'
 export const storeChain = project === 'halden'
 
-/** The settings are described in .env.example. */
-const setting = (name: string, fallback = '') => env[`VITE_${name}`] || fallback
-
-/** The first brand and the second one have their own hosts; every other build talks to the second brand's. */
-const brandSetting = (name: string) => setting(`${firstBrand ? 'VELMORA' : 'QUILLO'}_${name}`)
+/** They are described in .env.example; the brand's own have lost its name. */
+const setting = (name: string, fallback = '') => settings[name] || fallback
 
 export interface Hosts {
   appId: string
@@ -43,12 +40,12 @@ export function endpointBases(hosts: Hosts, isSim: boolean, origin: string) {
 
 const hosts: Hosts = {
   appId: setting('APP_ID'),
-  testAppId: brandSetting('TEST_APP_ID'),
-  test: brandSetting('TEST_HOST'),
-  preProduction: brandSetting('PRE_HOST'),
-  api: brandSetting('API_HOST'),
-  acc: brandSetting('ACC_HOST'),
-  web: brandSetting('WEB_HOST'),
+  testAppId: setting('TEST_APP_ID'),
+  test: setting('TEST_HOST'),
+  preProduction: setting('PRE_HOST'),
+  api: setting('API_HOST'),
+  acc: setting('ACC_HOST'),
+  web: setting('WEB_HOST'),
 }
 
 // Read once: the hidden switch of the about page starts the app anew.
@@ -101,9 +98,9 @@ const [first, second, third, fourth] = [1, 2, 3, 4].map((n) => setting(`WECHAT_A
 ]
 
 /** The web pages with the brand's agreements; without them the app shows texts of its own. */
-export const agreementHost = brandSetting('AGREEMENTS')
-export const companySite = brandSetting('SITE')
-export const companyName = brandSetting('COMPANY') || `${velmoraName}运营方`
+export const agreementHost = setting('AGREEMENTS')
+export const companySite = setting('SITE')
+export const companyName = setting('COMPANY') || `${velmoraName}运营方`
 
 /** WeChat app ids by the cashier's pay source or by the paying company's code. */
 export const appId: Record<string, string> = {

@@ -35,6 +35,9 @@ export function dealRichText(html: string | null | undefined, { muted = false } 
   for (const video of body.querySelectorAll('video')) {
     // Without them nobody could start it.
     video.setAttribute('controls', 'controls')
+    // Somebody else's host hears of the reader when he starts it, not before.
+    video.setAttribute('preload', 'none')
+    video.removeAttribute('autoplay')
     if (muted) video.setAttribute('muted', 'muted')
   }
   for (const link of body.querySelectorAll('a')) {

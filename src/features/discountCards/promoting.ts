@@ -1,6 +1,7 @@
 // The two ways to promote a card: to one person, or by a link.
 import { NOT_TO_GIVE, sendPermissionsCheck, type PromotedCard } from '@/api/concessionCards'
 import { storeInfo } from '@/api/storeManage'
+import { dealPhone } from '@/common/phone'
 import { pageUrl, type PageIn, type Values } from '@/common/pageUrl'
 import { notice } from '@/features/booking/tell'
 import { box, column, line, picture, row, text } from '@/features/share/board'
@@ -56,7 +57,7 @@ function ownHeader() {
         text(id, 24),
         box({ width: 1, height: 20, margin: '0 8px', background: '#fff' }),
         picture('/static/images/tel_white.png', 26, 26),
-        text(phone, 24),
+        text(dealPhone(phone), 24),
       ),
     ),
   ]
