@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { add, cleanAmount, div, fixed, mul, sub, type Amount } from './money'
+import { add, cleanAmount, div, fixed, money, mul, orDash, plain, sub, type Amount } from './money'
 
 type Operation = (x: Amount, y: Amount) => number
 
@@ -22,8 +22,22 @@ test.each<[Operation, Amount, Amount, number]>([
   [div, 1, 0, Infinity],
   [div, 0, 0, NaN],
   [add, undefined, 1, NaN],
+  [add, 12.5, '', 12.5],
+  [mul, '', 2, NaN],
 ])('%o of %s and %s is %s', (operation, x, y, result) => {
   expect(operation(x, y)).toBe(result)
+})
+
+test.each<[Amount, string, string, string]>([
+  ['12.50', '12.50', '12.5', '12.50'],
+  [0, '0', '0', '0.00'],
+  ['0.00', '0.00', '0', '0.00'],
+  ['面议', '面议', '面议', '--'],
+  ['', '--', '--', '--'],
+  [null, '--', '--', '--'],
+  [NaN, '--', '--', '--'],
+])('%j reads %s, or %s, or %s', (amount, ...written) => {
+  expect([orDash(amount), plain(amount), money(amount)]).toEqual(written)
 })
 
 test('writes decimals as the stored value rounds', () => {

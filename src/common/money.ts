@@ -4,6 +4,9 @@ export type Amount = number | string | null | undefined
 const decimals = (value: number) => String(value).split('.')[1]?.length ?? 0
 const digits = (value: number) => Number(String(value).replace('.', ''))
 
+/** Where nothing is added an amount may be missing, such as a discount; a price may not. */
+const known = (x: Amount) => (x === '' || x === null ? NaN : Number(x))
+
 // Scaled to whole numbers, a sum of amounts has no tail such as 0.30000000000000004.
 function sum(x: number, y: number) {
   const scale = 10 ** Math.max(decimals(x), decimals(y))
@@ -14,19 +17,26 @@ export const add = (x: Amount, y: Amount) => sum(Number(x), Number(y))
 export const sub = (x: Amount, y: Amount) => sum(Number(x), -Number(y))
 
 export function mul(x: Amount, y: Amount) {
-  const [a, b] = [Number(x), Number(y)]
+  const [a, b] = [known(x), known(y)]
   return (digits(a) * digits(b)) / 10 ** (decimals(a) + decimals(b))
 }
 
 export function div(x: Amount, y: Amount) {
-  const [a, b] = [Number(x), Number(y)]
+  const [a, b] = [known(x), known(y)]
   return Number(((digits(a) / digits(b)) * 10 ** (decimals(b) - decimals(a))).toPrecision(15))
 }
 
 /** Half a cent goes up, though 1.005 is a little less for the machine. */
 export const round = (x: Amount) => Math.round(Number((Number(x) * 100).toPrecision(15))) / 100
-/** An amount as carts, orders and the server write it: "12.50" */
-export const money = (x: Amount) => round(x).toFixed(2)
+
+// Amounts on the screen: one that isn't known reads "--".
+
+/** As the server has written it. */
+export const orDash = (x: Amount) => (x || x === 0 ? String(x) : '--')
+/** Without needless zeros: "12.5". What isn't an amount is shown as it is. */
+export const plain = (x: Amount) => (Number.isNaN(known(x)) ? orDash(x) : String(round(x)))
+/** As carts, orders and the server write it: "12.50" */
+export const money = (x: Amount) => (Number.isNaN(known(x)) ? '--' : round(x).toFixed(2))
 
 /** `x` written with exactly `places` decimals. */
 export const fixed = (x: Amount, places: number | string = 2) => Number(x).toFixed(Number(places))

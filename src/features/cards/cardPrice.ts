@@ -1,7 +1,7 @@
 // What a card costs whom.
 import { COMBINATION, type CardCoupon, type CardType, type ChildCard, type GradePrices } from '@/api/cardTypes'
 import type { StoreCustomer } from '@/api/customers'
-import { add, money, mul, round, sub, type Amount } from '@/common/money'
+import { add, money, mul, round, sub, type Amount, plain } from '@/common/money'
 import { worth } from '@/features/coupon/vouchers'
 
 type Graded = Pick<StoreCustomer, 'grade' | 'vipGrade' | 'freezeStatus'>
@@ -71,5 +71,5 @@ export function cardPriceText({
   maximumPrice,
 }: Pick<CardType, 'type' | 'cardOriginalMoney' | 'lowestPrice' | 'maximumPrice'>) {
   const prices = Number(type) === COMBINATION ? [lowestPrice, maximumPrice] : [cardOriginalMoney]
-  return [...new Set(prices.map((price) => `¥${Number(price)}`))].join('~')
+  return [...new Set(prices.map((price) => `¥${plain(price)}`))].join('~')
 }

@@ -2,8 +2,7 @@
 import type { Coupon, Discount } from '@/api/coupon'
 import { goodsMoney } from '@/features/goods/cartLines'
 import type { Id } from '@/common/endpoint'
-import { sub } from '@/common/money'
-import { plain } from './vouchers'
+import { sub, plain } from '@/common/money'
 
 /** Nothing while the coupon can still be claimed. */
 export function endLines(

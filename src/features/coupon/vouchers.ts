@@ -1,5 +1,5 @@
 // What coupons and discount cards say about themselves, alike wherever they are shown.
-import { add, div, mul, round, sub, type Amount } from '@/common/money'
+import { add, div, mul, plain, round, sub, type Amount } from '@/common/money'
 
 export interface VoucherRules {
   /** 0 an amount of money, else a rate: `rebate` 8.5 means that 85 % are paid. */
@@ -10,14 +10,6 @@ export interface VoucherRules {
   usageLimitation?: number
   conditionPrice?: Amount
 }
-
-/** An amount without needless zeros; what isn't a number is shown as it is. */
-export const plain = (amount: Amount) =>
-  amount === null || amount === undefined || amount === ''
-    ? ''
-    : Number.isNaN(Number(amount))
-      ? String(amount)
-      : String(round(amount))
 
 /** The big figure and its unit. */
 export const voucherValue = ({ category, rebate, price }: VoucherRules) =>

@@ -1,4 +1,5 @@
 // A new customer's trials: what they cost, and the way from one to its booking.
+import { plain } from '@/common/money'
 import { computed, shallowRef } from 'vue'
 import { newCustomerSearch, newCustomerSure, type Experience, type Experiences } from '@/api/enrolment'
 import type { Id } from '@/common/endpoint'
@@ -7,7 +8,7 @@ import { leadsTo, nav } from '@/platform/pages'
 import { userInfo } from '@/session/user'
 
 export const regularPrice = ({ minPrice, maxPrice }: Experience) =>
-  `原价 ¥${Number(minPrice)}${Number(minPrice) === Number(maxPrice) ? '' : `~¥${Number(maxPrice)}`}`
+  `原价 ¥${plain(minPrice)}${Number(minPrice) === Number(maxPrice) ? '' : `~¥${plain(maxPrice)}`}`
 
 export const anyOpen = (offer: Experiences | null | undefined) =>
   !!offer?.customerExperienceList?.some(({ canExperienceFlag }) => canExperienceFlag)

@@ -1,4 +1,5 @@
 // What every picture of goods says about them: sold out, in a promotion, not yet open. One place for all tiles.
+import { plain } from '@/common/money'
 import { timeStamp } from '@/common/dates'
 import type { Id } from '@/common/endpoint'
 import { calcOneyuanPic, type Promotion } from './promotion'
@@ -33,7 +34,7 @@ export function goodsMarks(goods: MarkedGoods) {
 
 /** What a tile asks for one piece, without needless zeros: 99.00 is 99. */
 export const goodsPrice = (goods: { price?: string; discountPrice?: string } & MarkedGoods) =>
-  Number(goods.oneBuyPromotionVO?.price || goods.discountPrice || goods.price || 0)
+  plain(goods.oneBuyPromotionVO?.price || goods.discountPrice || goods.price)
 
 export interface LinkedGoods extends MarkedGoods {
   id: Id

@@ -2,7 +2,7 @@
 import { timeFormat } from '@/common/dates'
 import { getPresalesDelivery, type DeliveredGoods } from '@/features/goods/delivery'
 import type { Id } from '@/common/endpoint'
-import { add, money, mul, type Amount } from '@/common/money'
+import { add, money, mul, type Amount, orDash } from '@/common/money'
 import { brandsIdCloud } from '@/common/project'
 
 export type OrderButton =
@@ -166,7 +166,7 @@ export function linePrice({
   scoreAmount?: number | string | null
   price?: number | string | null
 }) {
-  if (!Number(scoreAmount)) return `￥${price ?? ''}`
+  if (!Number(scoreAmount)) return `￥${orDash(price)}`
   return `${scoreAmount}积分${Number(price) > 0 ? `+￥${price}` : ''}`
 }
 

@@ -1,4 +1,5 @@
 // Goods of an order, or of one being prepared, as the older pages hand them over.
+import { orDash } from '@/common/money'
 import type { Id } from '@/common/endpoint'
 
 export interface BoxLine {
@@ -39,8 +40,8 @@ export const newcomerTag = ({ oneBuyPromotionId, isOneBuyGoods }: BoxLine) =>
 
 export function boxPrice({ orderBuyType, price, integralAmount, exchangePrice }: BoxLine) {
   if (orderBuyType === 2) return `${integralAmount}积分`
-  if (orderBuyType === 3) return `${integralAmount}积分+￥${exchangePrice}`
-  return price === undefined ? '' : `￥${price}`
+  if (orderBuyType === 3) return `${integralAmount}积分+￥${orDash(exchangePrice)}`
+  return price === undefined ? '' : `￥${orDash(price)}`
 }
 
 /** What the brand gives away for a line, until the order has come to an end. */

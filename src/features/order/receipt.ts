@@ -1,4 +1,5 @@
 // An order shown to a friend: a card with a link to it, or a receipt with a code.
+import { orDash } from '@/common/money'
 import { getShareOrderInfo, type SharedOrder, type SharedOrderGoods } from '@/api/orders'
 import type { Id } from '@/common/endpoint'
 import { orlCommon } from '@/common/names'
@@ -35,7 +36,7 @@ export function sharedMoney(...[{ oneBuyPromotionId, buyType, setMealId }, { pri
 /** What a piece has cost, in money, points or both. */
 export function sharedPrice(...[order, goods]: Priced) {
   const [{ buyType }, sku, paid] = [order, goods.goodsSkuStock, sharedMoney(order, goods)]
-  if (paid !== undefined) return `￥${paid}`
+  if (paid !== undefined) return `￥${orDash(paid)}`
   if (!sku || (buyType !== 2 && buyType !== 3)) return ''
   const money = buyType === 3 && Number(sku.exchangePrice) > 0 ? `￥${sku.exchangePrice}` : ''
   return [sku.integralAmount && `${sku.integralAmount}积分`, money].filter(Boolean).join('+')

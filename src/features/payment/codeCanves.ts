@@ -1,4 +1,5 @@
 // The request to pay as a picture: whoever scans its code sees the order.
+import { orDash } from '@/common/money'
 import { URL_BASE, velmoraName } from '@/common/project'
 import { toQuery } from '@/common/pageUrl'
 import { box, centred, GREEN, line, qr, round, row, SOFT, text } from '@/features/share/board'
@@ -30,7 +31,7 @@ const board = (link: string, { orderUserAvatar, orderUserName, totalMoney }: Mes
     round(orderUserAvatar || '/static/images/inviteAvatar.png', 142),
     line(shortName(orderUserName), 34, { marginTop: 16, color: '#1b2120' }),
     text('拜托你，帮我付一笔订单~', 27, { marginTop: 12, color: SOFT }),
-    text(`¥ ${totalMoney}`, 46, { marginTop: 20, color: '#1b2120' }),
+    text(`¥ ${orDash(totalMoney)}`, 46, { marginTop: 20, color: '#1b2120' }),
     qr(link, 250, { margin: '10px 0', color: GREEN }),
     text('长按识别/扫码帮我付款', 23, { marginTop: 8, color: SOFT }),
     box({ alignSelf: 'stretch', height: 2, margin: '20px 0', background: '#f6f6f6' }),

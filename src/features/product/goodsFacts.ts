@@ -1,4 +1,5 @@
 // What the goods page reads out of the records: pictures, promises and the links that it shares.
+import { plain } from '@/common/money'
 import type { GoodsDetail, GoodsFreight, OneBuyPromotion } from '@/api/goods'
 import type { UserBrandInfo } from '@/api/user'
 import { dealBrandsId } from '@/common/project'
@@ -31,8 +32,8 @@ export function freightText(
 ) {
   const money = Number(freeType) === 1 ? price < Number(freeMoney) : count < Number(freeAmount)
   if (!money) return '包邮'
-  const more = Number(continuousFreight) ? `，续件运费￥${Number(continuousFreight)}` : ''
-  return Number(freeType) === 1 ? `满￥${Number(freeMoney)}包邮${more}` : `满${freeAmount}件包邮${more}`
+  const more = Number(continuousFreight) ? `，续件运费￥${plain(continuousFreight)}` : ''
+  return Number(freeType) === 1 ? `满￥${plain(freeMoney)}包邮${more}` : `满${freeAmount}件包邮${more}`
 }
 
 /** Fertiliser for the farm by the user's grade in the goods' brand; "" where none is given. */

@@ -1,3 +1,4 @@
+import { plain } from '@/common/money'
 import type { GoodsDetail } from '@/api/goods'
 import type { ReportDetail } from '@/api/report'
 import type { Id } from '@/common/endpoint'
@@ -32,7 +33,7 @@ export function shareNext(goods: Partial<GoodsDetail>, priceMoney: string) {
         brandsLogo,
         brandName: brandsName,
         goodName: name,
-        priceMoney: `¥${Number(sharePrice(goods, priceMoney))}`,
+        priceMoney: `¥${plain(sharePrice(goods, priceMoney))}`,
         sharePic: goods.mainImageVideo ? goods.displayPic?.split('|')[0] : thumPic,
         sharePicList: goodsPicturesList.length > 1 ? goodsPicturesList : [],
       },
