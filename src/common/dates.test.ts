@@ -50,6 +50,8 @@ test.each([
   [timeFormat(moment / 1000, 'hh:MM:ss'), '07:08:09'],
   [timeFormat(String(moment), 'mm-mm'), '03-mm'],
   [timeFormat(''), timeFormat(Date.now())],
+  [timeFormat('soon'), ''],
+  [dateTime(''), ''],
   [timeFormat(today()), timeFormat()],
 ])("writes the server's time: %s", (text, expected) => {
   expect(text).toBe(expected)

@@ -63,6 +63,7 @@ function instantOf(value?: Instant | null): Instant {
 /** Today, also once another day has begun, or the given moment, in a pattern of y, m (month), d, h, M (minute) and s; ten digits are seconds. */
 export function timeFormat(value?: Instant | null, pattern = 'yyyy-mm-dd') {
   const [y, ...rest] = fieldsOf(instantOf(value))
+  if (!y) return ''
   const [m, d, h, M, s] = rest.map(two) as [string, string, string, string, string]
   const parts = { y: String(y), m, d, h, M, s }
   return Object.entries(parts).reduce(

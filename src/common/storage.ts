@@ -4,6 +4,8 @@ import { getStorage, removeStorage, setStorage } from '@/platform/storage'
 export interface Stored<T> {
   value: T
   dateTime: number
+  /** What the value means may change with an update of the app. */
+  version?: number
 }
 
 type When = 'async' | 'sync'
@@ -23,11 +25,17 @@ function readOrEmpty(name: string) {
   }
 }
 
-function setStore(entry: { key: string; value: unknown; type: 'sync' }): void
-function setStore(entry: { key: string; value: unknown; type?: When }): Promise<void>
-function setStore({ key, value, type = 'async' }: { key: string; value: unknown; type?: When }) {
+interface Entry {
+  key: string
+  value: unknown
+  version?: number
+}
+
+function setStore(entry: Entry & { type: 'sync' }): void
+function setStore(entry: Entry & { type?: When }): Promise<void>
+function setStore({ key, value, version, type = 'async' }: Entry & { type?: When }) {
   if (type !== 'async' && type !== 'sync') return
-  setStorage(PREFIX + key, { value, dateTime: Date.now() })
+  setStorage(PREFIX + key, { value, dateTime: Date.now(), ...(version && { version }) })
   if (type === 'async') return Promise.resolve()
 }
 
@@ -54,7 +62,11 @@ function removeStore({ key, type = 'async' }: { key: string; type?: When }) {
 /** The record under a name; `value` is "" when nothing is stored. A list kept without a record comes back as the list. */
 function getByName<T = string>(name: string) {
   const found = readOrEmpty(name)
-  return (Array.isArray(found) ? found : { value: '', ...found }) as { value: T | ''; dateTime?: number }
+  return (Array.isArray(found) ? found : { value: '', ...found }) as {
+    value: T | ''
+    dateTime?: number
+    version?: number
+  }
 }
 
 interface CachedPicture {

@@ -24,3 +24,21 @@ test('with the user goes whatever was stored or held for him, by whomever, but n
     '13800000001',
   ])
 })
+
+test('what an older app has stored is read as the app is now', () => {
+  const stored = (value: unknown, version?: number) => setStorage('orl-figures', { value, dateTime: 1, version })
+  const none = { income: { wait: 0, frozen: 0 }, team: [] as string[], tip: '' }
+  const read = (change?: Parameters<typeof saved>[2]) => saved('figures', none, change).value
+
+  stored({ income: { wait: 5 }, tip: null, more: 1 })
+  expect(read()).toEqual({ income: { wait: 5, frozen: 0 }, team: [], tip: '', more: 1 })
+  stored({ income: 5, team: {} })
+  expect(read()).toEqual(none)
+
+  stored({ tip: 'a' })
+  expect(read({ version: 1 })).toEqual(none)
+  const shout = { version: 1, upgrade: ({ tip }: typeof none) => ({ tip: tip.toUpperCase() }) }
+  expect(read(shout)).toEqual({ ...none, tip: 'A' })
+  saved('figures', none, shout).value = { ...none, tip: 'b' }
+  expect(read(shout)).toEqual({ ...none, tip: 'b' })
+})

@@ -54,17 +54,40 @@ const readings = new Map<string, () => void>()
 /** Counts the people who have gone. */
 export let person = 0
 
+const isRecord = (value: unknown): value is Record<string, unknown> =>
+  typeof value === 'object' && value !== null && !Array.isArray(value)
 /** Lists and records are used as such at once, so something else in their place counts as nothing. */
 export const fits = (value: unknown, empty: unknown) =>
-  typeof empty !== 'object' ||
-  (typeof value === 'object' && value !== null && Array.isArray(value) === Array.isArray(empty))
+  isRecord(empty) ? isRecord(value) : !Array.isArray(empty) || Array.isArray(value)
+/** A record that was stored before the app knew some of its fields gets them empty. */
+const withNewFields = (value: unknown, empty: unknown): unknown =>
+  !fits(value, empty)
+    ? empty
+    : isRecord(value) && isRecord(empty)
+      ? {
+          ...value,
+          ...Object.fromEntries(Object.keys(empty).map((key) => [key, withNewFields(value[key], empty[key])])),
+        }
+      : (value ?? empty)
+
+interface Change {
+  /** One more whenever what is stored changes its meaning. New fields need no new version. */
+  version: number
+  /** What was stored by the version before, as it is now; without it, it's dropped. */
+  upgrade?: (old: any, version: number) => unknown
+}
 
 /** A value that survives a restart. Give it a new value to keep it; changes inside a record aren't seen. */
-export function saved<T>(name: string, empty: T): WritableComputedRef<T> {
+export function saved<T>(
+  name: string,
+  empty: T,
+  { version = 0, upgrade }: Partial<Change> = {},
+): WritableComputedRef<T> {
   const read = () => {
     const found = storage.getByName<T>(name)
-    const value = Array.isArray(found) ? found : found.value
-    return (Array.isArray(found) || found.dateTime !== undefined) && fits(value, empty) ? (value as T) : empty
+    const { value, dateTime, version: then = 0 } = Array.isArray(found) ? { value: found, dateTime: 0 } : found
+    if (dateTime === undefined) return empty
+    return withNewFields(then === version ? value : upgrade?.(value, then), empty) as T
   }
   const kept = shallowRef<T>(read())
   readings.set(`orl-${name}`, () => {
@@ -75,7 +98,7 @@ export function saved<T>(name: string, empty: T): WritableComputedRef<T> {
     get: () => kept.value,
     set(value) {
       kept.value = value
-      storage.setStore({ key: name, value, type: 'sync' })
+      storage.setStore({ key: name, value, version, type: 'sync' })
     },
   })
 }

@@ -127,7 +127,7 @@ export function factsOf(kind: Kind, one: api.Application, inList = false): (Fact
   const why = one.refuseExplain ?? ''
   return [
     one.dealStatus === REJECTED && ['不符合原因', inList ? cut(why, 30) : why, 'warning'],
-    ['申请时间', timeFormat(one.createTime, 'yyyy年mm月dd日 hh:MM')],
+    ['申请时间', one.createTime && timeFormat(one.createTime, 'yyyy年mm月dd日 hh:MM')],
     ['申请职位', one.jobTitle],
     ...KINDS[kind].fields
       .filter(({ key }) => !inList || IN_LIST.includes(key))
