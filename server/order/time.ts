@@ -1,8 +1,11 @@
-import { DAY, MINUTE } from '../units'
+import { allAddresses } from '../address/addresses'
+import { allGoods } from '../goods/goods'
+import { DAY, HOUR, MINUTE } from '../units'
 import { complete, giveBack, ship } from './steps'
 import { asTimePasses, control } from '../subject'
 import { refuse } from '../refusal'
 import { allOrders } from './orders'
+import { makeOrders } from './seed'
 
 export const PAY_WITHIN = 30 * MINUTE
 export const RECEIVED_AFTER = 15 * DAY
@@ -34,4 +37,18 @@ control('order', ({ id, to }: { id: string; to: 'shipped' }, world) => {
   if (!order || to !== 'shipped') refuse('no such order, or nothing the seller does')
   ship(world, order)
   return { status: order.status }
+})
+
+/** A long list: so many more orders that were paid some hours ago, one an hour. */
+control('orders', ({ buyer = '600010001', count }: { buyer?: string; count: number }, world) => {
+  const past = Array.from({ length: count }, (_, i) => ({
+    buyer,
+    ago: (6 + i) * HOUR,
+    goods: [[516, 1]] as [number, number][],
+    status: 1,
+    paidBy: 0,
+  }))
+  const orders = allOrders(world)
+  orders.push(...makeOrders(world.now(), allGoods(world), allAddresses(world), world.next, past))
+  orders.sort((a, b) => b.createdAt - a.createdAt)
 })

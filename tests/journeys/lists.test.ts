@@ -27,3 +27,26 @@ test('an endless list opens at its end, follows new rows there, and grows upward
   await app.tap('新的一条')
   await expect.poll(() => below('第 5002 条')).toBeCloseTo(before, -0.5)
 })
+
+test.each([
+  [320, 568, 2],
+  [360, 740, 3],
+  [430, 932, 3],
+])('20 more orders are listed to the last one on a phone of %i × %i', async (width, height, deviceScaleFactor) => {
+  const app = await openApp({
+    path: '/pages/order/myOrder?source=order',
+    user: 'member',
+    context: { viewport: { width, height }, deviceScaleFactor },
+  })
+  await app.backEnd('orders', { count: 20 })
+  await app.page.reload()
+  const list = app.screen.locator('.paged-list').first()
+  await expect
+    .poll(async () => {
+      await list.evaluate((el) => el.closest('.scroll')!.scrollBy(0, 1e5))
+      return list.getByText('已经到底啦').isVisible()
+    })
+    .toBe(true)
+  const asked = await app.requests('/mall/order/newPage')
+  expect(new Set(asked.map(({ query }) => query.page).filter(Boolean))).toEqual(new Set(['1', '2', '3', '4']))
+})

@@ -1,11 +1,11 @@
-// Opens the built pages one by one: on a good day in every run, and on six bad ones in `npm run crawl`.
+// Opens the built pages one by one: on a good day in every run, and on eight bad ones in `npm run crawl`.
 import { existsSync, readdirSync } from 'node:fs'
 import type { Route } from 'playwright-core'
 import { expect, inject, test } from 'vitest'
 import type { Examples } from './examples'
 import { openApp } from './phone'
 
-const { CRAWL_ROUTES = '', CRAWL_DAYS } = process.env
+const { CRAWL_ROUTES = '', CRAWL_DAYS, SEED = '1' } = process.env
 const examples: Examples = Object.assign(
   {},
   ...Object.values(import.meta.glob('./examples/*.ts', { eager: true, import: 'default' })),
@@ -32,7 +32,41 @@ function hollow(value: unknown, depth = 0): unknown {
   )
 }
 
-const days: Record<string, ((route: Route) => Promise<void>) | undefined> = {
+/** A share of six that is always the same for the same text, and looks like chance. */
+function share(text: string) {
+  let hash = 2166136261
+  for (const letter of text) hash = Math.imul(hash ^ letter.charCodeAt(0), 16777619)
+  hash = Math.imul(hash ^ (hash >>> 15), 2246822507)
+  hash = Math.imul(hash ^ (hash >>> 13), 3266489909)
+  return Math.floor((((hash ^ (hash >>> 16)) >>> 0) / 2 ** 32) * 6)
+}
+
+/**
+ * The real answer with gaps: each value deep inside is empty with a chance of one in six. Names of records, counts and
+ * the lists' shape stay. Six numbers in a row (SEED) leave out every value once.
+ */
+function sparse(value: unknown, place: string, left: 'null' | 'out'): unknown {
+  if (Array.isArray(value)) return value.map((one, i) => sparse(one, `${place}.${i}`, left))
+  if (!value || typeof value !== 'object') return value
+  return Object.fromEntries(
+    Object.entries(value).flatMap(([key, one]) => {
+      const at = `${place}.${key}`
+      const stays = /^(id|ids|total|records|code)$|Ids?$/.test(key)
+      if (stays || share(at) !== Number(SEED) % 6) return [[key, sparse(one, at, left)]]
+      return left === 'null' ? [[key, null]] : []
+    }),
+  )
+}
+const withGaps = (left: 'null' | 'out') => async (call: Route, page: string) => {
+  const body = await (await call.fetch()).json()
+  const address = new URL(call.request().url()).pathname
+    .replace(/^\/api/, '')
+    .replace(/\/(?!v\d+(?:\/|$))[^/]*\d[^/]*/g, '/:id')
+  const place = `${Math.floor(Number(SEED) / 6)} ${page} ${call.request().method()} ${address}`
+  return json(body?.code === 0 ? { ...body, data: sparse(body.data, place, left) } : body)(call)
+}
+
+const days: Record<string, ((route: Route, page: string) => Promise<void>) | undefined> = {
   good: undefined,
   offline: (route) => route.abort(),
   refusal: json({ code: 1, msg: '操作失败', data: null }),
@@ -42,12 +76,16 @@ const days: Record<string, ((route: Route) => Promise<void>) | undefined> = {
     const body = await (await route.fetch()).json()
     return json(body?.code === 0 ? { ...body, data: hollow(body.data) } : body)(route)
   },
+  sparse: withGaps('null'),
+  lacking: withGaps('out'),
   expired: json({ code: 1, msg: '令牌已过期', data: null }, 401),
 }
+/** Days on which the server answers as it promised, or nearly so. */
+const mustLoad = ['good', 'sparse', 'lacking']
 const chosenDays = CRAWL_DAYS === 'all' ? Object.keys(days) : (CRAWL_DAYS ?? 'good').split(',')
 
 /** What a user would mind on the page on top. Runs in the browser. */
-function complaints(goodDay: boolean) {
+function complaints(mustLoad: boolean) {
   const top = [...document.querySelectorAll<HTMLElement>('.page:not([inert])')].at(-1)
   const body = top?.querySelector<HTMLElement>('.scroll') ?? top
   const text = body?.innerText ?? ''
@@ -62,7 +100,7 @@ function complaints(goodDay: boolean) {
       'blank',
     shows('.bone,[aria-busy=true],[role=progressbar]:not([aria-valuenow])') && 'still waiting',
     /undefined|NaN|\bnull\b|\[object |Invalid Date/.exec(text)?.[0],
-    goodDay && /没有加载出来/.exec(top?.innerText ?? '')?.[0],
+    mustLoad && /没有加载出来/.exec(top?.innerText ?? '')?.[0],
   ].filter(Boolean)
 }
 
@@ -81,15 +119,15 @@ async function visit(route: string, day: string) {
     prepare: (context) =>
       spoil &&
       context.route(`${inject('app')}/api/**`, (call) =>
-        call.request().headers().accept === 'text/event-stream' ? call.abort() : spoil(call).catch(() => {}),
+        call.request().headers().accept === 'text/event-stream' ? call.abort() : spoil(call, route).catch(() => {}),
       ),
     // An answer that breaks its own contract may be logged as a fault; what the user sees still counts.
-    expected: day === 'empty' || day === 'hollow' ? /./ : undefined,
+    expected: ['empty', 'hollow', 'sparse', 'lacking'].includes(day) ? /./ : undefined,
   })
   await app.page.locator('.page:not([inert])').first().waitFor()
   if (sees && !spoil) await app.see(sees)
   await app.settled()
-  await expect.poll(() => app.page.evaluate(complaints, !spoil), { timeout: 8000 }).toEqual([])
+  await expect.poll(() => app.page.evaluate(complaints, mustLoad.includes(day)), { timeout: 8000 }).toEqual([])
   if (CRAWL_DAYS && !spoil)
     await app.page.screenshot({ path: `node_modules/.cache/pages/${route.replaceAll('/', '_')}.png`, scale: 'css' })
 }
