@@ -99,7 +99,7 @@ function complaints(mustLoad: boolean) {
       !document.querySelector('dialog[open]') &&
       'blank',
     shows('.bone,[aria-busy=true],[role=progressbar]:not([aria-valuenow])') && 'still waiting',
-    /undefined|NaN|\bnull\b|\[object |Invalid Date/.exec(text)?.[0],
+    /.{0,20}(undefined|NaN|\bnull\b|\[object |Invalid Date).*/.exec(text)?.[0],
     mustLoad && /没有加载出来/.exec(top?.innerText ?? '')?.[0],
   ].filter(Boolean)
 }
