@@ -13,7 +13,7 @@ const COMPONENT = 6
  * A fault in the middle of an update leaves components that were drawn and never built, and Vue fails when it takes these
  * down: the page could neither be left nor opened anew. So arises one from a value that is watched and can't be computed.
  */
-export function dropUnbuilt(node: VNode | null | undefined) {
+export function dropUnbuilt(node: (VNode & { dynamicChildren?: VNode[] | null }) | null | undefined) {
   if (!node) return
   if (node.component) return dropUnbuilt(node.component.subTree)
   if (node.shapeFlag & COMPONENT) Object.assign(node, { type: Comment, shapeFlag: 0, el: document.createComment('') })
