@@ -84,7 +84,7 @@ const orderReceipt = (order: SharedOrder, link: string): Board => {
               row(
                 { justifyContent: 'space-between' },
                 text(sharedPrice(order, goods), 26),
-                text(`x ${goods.count}`, 22, { color: SOFT }),
+                text(`x ${goods.count ?? ''}`, 22, { color: SOFT }),
               ),
             ),
           ),
