@@ -33,6 +33,7 @@ function broken() {
     'orl-historyRecord': '7',
     'orl-cart': record(5),
     'orl-len': record({}),
+    'orl-myFigures': record({ financeList: { point: 5 }, list: null }),
     allConfig: '{',
     system_info: '"',
     firstEnterLand: 'null',

@@ -21,7 +21,7 @@ export const asksForAnswer = ({ handlerType }: CircleNotification) =>
 
 /** What it says of the one who applied, invited or decided. */
 export function byLine(handlerType: number, name?: string) {
-  if (handlerType === APPLICATION) return `你好，我是${name}，我要入群，谢谢！`
+  if (handlerType === APPLICATION) return `你好，${name ? `我是${name}，` : ''}我要入群，谢谢！`
   if (handlerType === INVITATION) return `邀请人：${name || '-'}`
   return (handlerType === LEFT || handlerType === OUTCOME) && name ? `处理人：${name}` : ''
 }

@@ -48,7 +48,7 @@ export const withUpgrade = (card: CardOffer) =>
     : card
 
 export const validityText = ({ validityDate, validityType }: Partial<CardOffer>) =>
-  `${validityDate}${['年', '个月', '天'][validityType ?? 0]}`
+  validityDate ? `${validityDate}${['年', '个月', '天'][validityType ?? 0]}` : '--'
 export const fullName = ({ name, itemName }: Partial<CardOffer>) => (itemName ? `${name}-${itemName}` : (name ?? ''))
 export const quotaText = (name: string, quota: number, who: string, bought: number) =>
   `${name}限购${quota}张，${who}已购买${bought}张，已无法再购买`
