@@ -29,7 +29,7 @@ export function div(x: Amount, y: Amount) {
 /** Half a cent goes up, though 1.005 is a little less for the machine. */
 export const round = (x: Amount) => Math.round(Number((Number(x) * 100).toPrecision(15))) / 100
 
-// Amounts on the screen: one that isn't known reads "--".
+// Amounts and counts on the screen: one that isn't known reads "--".
 
 /** As the server has written it. */
 export const orDash = (x: Amount) => (x || x === 0 ? String(x) : '--')

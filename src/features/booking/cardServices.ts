@@ -1,4 +1,5 @@
 // What a card can be booked for, and where that leads.
+import { orDash } from '@/common/money'
 import { CARD, type CardService, type CardServices, type UserCard } from '@/api/serviceCards'
 import { isSlotService } from '@/api/services'
 import type { Id } from '@/common/endpoint'
@@ -24,7 +25,7 @@ export const bookableServices = (card: CardServices & Pick<UserCard, 'status'>) 
     : []
 
 export const usesLeft = ({ amountType, lastAmount }: CardService) =>
-  amountType === 1 ? '无限次使用' : `剩${lastAmount}次`
+  amountType === 1 ? '无限次使用' : `剩${orDash(lastAmount)}次`
 
 /** Whoever isn't the card's owner books for the owner. */
 export const bookingUrl = (
