@@ -39,7 +39,7 @@ export const limitLines = (
   { storeCity, storeName }: Pick<UserCard, 'storeCity' | 'storeName'>,
 ) =>
   [
-    [useLimit && `限${useLimit}人用`, shopLimit === SHOP_LIMIT.city && `仅${storeCity}可用`]
+    [useLimit && `限${useLimit}人用`, shopLimit === SHOP_LIMIT.city && storeCity && `仅${storeCity}可用`]
       .filter(Boolean)
       .join(' | '),
     shopLimit === SHOP_LIMIT.store ? `限${storeName}门店可用` : '',
