@@ -2,7 +2,7 @@ import { onScopeDispose, ref, shallowRef, type ShallowRef } from 'vue'
 import type { Id, Reply } from '@/common/endpoint'
 import { latest } from '@/common/latest'
 import { storage } from '@/common/storage'
-import { withNewFields } from './saved'
+import { fits, withNewFields } from './saved'
 import { userInfo } from './user'
 
 /** Prices and offers are personal: an answer counts only for the person who got it. */
@@ -25,7 +25,7 @@ export function useKept<T, S>(name: string, ask: () => Promise<Reply<S>>, read: 
   const key = `kept-${name}`
   const who = () => userInfo.value.id
   const { value } = storage.getByName<Kept<T>>(key)
-  const known = value && value.who === who()
+  const known = value && value.who === who() && fits(value.answer, empty)
   let kept: Kept<T> = { ...value, answer: known ? (withNewFields(value.answer, empty) as T) : empty }
   const answer: ShallowRef<T> = shallowRef(kept.answer)
   /** True until there is something to show, or the first load has settled. */

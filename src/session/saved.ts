@@ -57,7 +57,7 @@ export let person = 0
 const isRecord = (value: unknown): value is Record<string, unknown> =>
   typeof value === 'object' && value !== null && !Array.isArray(value)
 /** Lists and records are used as such at once, so something else in their place counts as nothing. */
-const fits = (value: unknown, empty: unknown) =>
+export const fits = (value: unknown, empty: unknown) =>
   isRecord(empty) ? isRecord(value) : !Array.isArray(empty) || Array.isArray(value)
 /** A record that was stored before the app knew some of its fields gets them empty. */
 export const withNewFields = (value: unknown, empty: unknown): unknown =>
