@@ -40,22 +40,18 @@ export function useAccount() {
   })
   const isLOgin = computed(() => newcomer.value !== account.value)
 
-  /** Who was sent by a member may register even when others may not. */
+  /** For whom the next code is, and for what. Who was sent by a member may register even when others may not. */
   async function mayHaveCode() {
-    const [{ data }] = await Promise.all([phoneRegister({ accountPhone: account.value }), known()])
+    const whose = { mobile: mobile.value, countryCode: countryCode.value }
+    const asked = account.value
+    const [{ data }] = await Promise.all([phoneRegister({ accountPhone: asked }), known()])
     if (data !== 1 && registerSwitch.value && !rebrandId.value) {
       msg.toast('当前手机号未注册')
       return false
     }
-    newcomer.value = data === 1 ? '' : account.value
-    return true
+    newcomer.value = data === 1 ? '' : asked
+    return { ...whose, type: data === 1 ? ('login' as const) : ('register' as const) }
   }
-  /** What the next code is for. */
-  const codeFor = () => ({
-    mobile: mobile.value,
-    countryCode: countryCode.value,
-    type: isLOgin.value ? ('login' as const) : ('register' as const),
-  })
 
-  return { mobile, countryCode, account, isLOgin, mayHaveCode, codeFor, isGraphicVerifi }
+  return { mobile, countryCode, account, isLOgin, mayHaveCode, isGraphicVerifi }
 }

@@ -39,17 +39,20 @@ export function useActivation() {
 
   async function mayHaveCode() {
     if (!testMobile()) return false
-    if ((await userHaldenCardsActive(whose())).data !== 'false') return true
+    const asked = whose()
+    if ((await userHaldenCardsActive(asked)).data !== 'false') return asked
     await notice('该用户已拥有自主开卡权，请更换其他手机号激活卡片')
     return false
   }
-  const sendCode = () => mobileCode({ mobile: phone.value, countryCode: countryCode.value, type: ACTIVATION_CODE })
+  const sendCode = (_: 0 | 1, { phone: mobile, countryCode }: ReturnType<typeof whose>) =>
+    mobileCode({ mobile, countryCode, type: ACTIVATION_CODE })
 
   async function submit() {
     if (!testMobile() || isWrong(code.value ? '' : '请输入验证码')) return
     const { buyerId } = detail.value!
+    const owner = whose()
     try {
-      await haldenUserHaldenCardsActive({ ...whose(), userId: buyerId, code: code.value })
+      await haldenUserHaldenCardsActive({ ...owner, userId: buyerId, code: code.value })
     } catch (failure) {
       const reason = reasonOf(failure)
       if (reason === ALREADY_ACTIVE) return notice(reason).then(getCardDetail)
@@ -65,7 +68,7 @@ export function useActivation() {
       cancelText: '好的',
       confirmText: '前去看看',
     })
-    const isOwner = userInfo.value.phone === accountPhone(phone.value, countryCode.value)
+    const isOwner = userInfo.value.phone === accountPhone(owner.phone, owner.countryCode)
     if (confirm) await openIf(isOwner || isMe(buyerId), isOwner ? MY_CARDS : `${MY_CARDS}?act=1`)
   }
 
