@@ -197,13 +197,19 @@ export const preload = (url: string) => {
 export const fire = (page: Page | undefined, name: HookName, argument?: unknown) =>
   [...(page?.hooks[name] ?? [])].map((hook) => hook(argument))
 
-/** What a page does while it goes is for those that stay. */
-function fireLast(page: Page, name: 'hide' | 'unload') {
+/** Does what is no page's own: wherever the user is by now, it leads on, says and asks. */
+export function forApp<T>(step: () => T): T {
   const before = work
   work = { page: undefined, changes: true }
-  fire(page, name)
-  work = before
+  try {
+    return step()
+  } finally {
+    work = before
+  }
 }
+
+/** What a page does while it goes is for those that stay. */
+const fireLast = (page: Page, name: 'hide' | 'unload') => forApp(() => fire(page, name))
 
 function takeDown(page: Page) {
   // It may have been taken down while it was still sliding away.

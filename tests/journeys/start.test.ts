@@ -110,6 +110,25 @@ test.each<[string, Fault | undefined, 'same' | 'new' | 'none']>([
   expect(after ? (after === before ? 'same' : 'new') : 'none').toBe(outcome)
 })
 
+test('a login that is renewed after the logout stays ended', async () => {
+  const app = await openApp({
+    path: '/pages/setting/setting',
+    user: 'member',
+    settings: { tokenValidityPeriod: ['-1'] },
+  })
+  const renewed = await app.hold('POST /auth/oauth/token')
+  await app.page.waitForRequest(/auth\/oauth\/token/)
+  await app.tap('退出登录')
+  await app.tap('确定')
+  await app.tap('我的')
+  const heard = app.page.waitForResponse(/auth\/oauth\/token/)
+  renewed()
+  await (await heard).finished()
+  await app.page.reload()
+  await app.tap('我的')
+  await app.see('未登录')
+})
+
 test.each([
   ['系统维护中，十点恢复', '系统维护中，十点恢复'],
   ['', '系统维护中，请稍后再试'],

@@ -2,7 +2,7 @@
 import { bear, inBackground } from '@/common/request'
 import { fastLoginApi } from '@/api/login'
 import { msg } from '@/common/msg'
-import { currentPages, nav } from '@/platform/pages'
+import { currentPages, forApp, nav } from '@/platform/pages'
 import { getAddress } from '@/features/address/address'
 import { getGartList } from '@/features/cart/brandCart'
 import { doCart } from '@/features/cart/cart'
@@ -34,13 +34,16 @@ const isLogin = (route: string) => /^pages\/login\/(?:newLogin\/|login$)/.test(r
 
 /**
  * Leaves the login pages, however many there were: for where the user was going, or else back to where he was. `tab`
- * is shown when that was only another tab, or nowhere.
+ * is shown when that was only another tab, or nowhere. Whoever didn't wait on the page that logs him in is led on from
+ * the login page that he has come to.
  */
-export function leaveLogin(tab?: string) {
+export const leaveLogin = (tab?: string) => forApp(() => leave(tab))
+function leave(tab?: string) {
   const pages = currentPages()
   const at = pages.findLastIndex(({ route }) => !isLogin(route))
   const { to } = (pages[at + 1]?.handed ?? {}) as LoginWay
   const steps = pages.length - 1 - at
+  if (!steps) return
   if (to) return nav.back(steps - 1).then(() => nav.replace(to))
   return at < 0 || (tab && pages[at]!.tab) ? nav.switchTab(tab ?? HOME) : nav.back(steps)
 }

@@ -88,6 +88,7 @@ const inTurn = (work: () => Promise<void>) =>
 
 /** Where the login got no answer for a guest's goods, what didn't arrive goes again. */
 export async function guestCartJoined() {
+  await joining?.catch(() => {})
   if (!waiting.value.length) return
   await inTurn(async () => {
     waiting.value = await notArrived()
