@@ -6,3 +6,13 @@ export function latest() {
     return () => own === last
   }
 }
+
+/** Reads a record into its place. What was asked before a change can't bring the former state back; where there is none yet, any answer will do. */
+export function reads<T>(place: { value: T | undefined }, ask: () => Promise<{ data: T }>) {
+  const start = latest()
+  return async () => {
+    const counts = start()
+    const { data } = await ask()
+    if (counts() || place.value === undefined) place.value = data
+  }
+}

@@ -92,6 +92,23 @@ test("a guest pays at the store's code in WeChat: a second try pays the same ord
   await forger.miss('付款已成功')
 })
 
+test("what has been paid at the store's code isn't paid again while the next page is on its way", async () => {
+  const app = await openApp({ ...weChat('paid', 'paid'), path: `${AT}/payment?storeId=3001&source=halden` })
+  let arrives = () => {}
+  const awaited = new Promise<void>((resolve) => (arrives = resolve))
+  await app.page.route(/paymentSuccesed/, async (route) => {
+    await awaited
+    await route.continue()
+  })
+  await app.type('消费金额', '12')
+  await app.tap('付款')
+  await app.see('支付成功')
+  await app.screen.getByRole('button', { name: '付款' }).tap({ force: true })
+  arrives()
+  await app.see('您本次付款已成功')
+  expect(await app.requests('/finance/v2/payment/')).toHaveLength(1)
+})
+
 test('a card order is paid in WeChat without a login; a foreign code pays nothing, nor does another browser', async () => {
   const path = `${AT}/haldenPayOrder?orderId=910&payBusinessType=10&buyCard=1&source=halden`
   const plain = await openApp({ path })

@@ -99,6 +99,33 @@ test('a booking is found, gets a remark and is cancelled; the word is remembered
   await staff.see('47000708')
 })
 
+test("an answer to one booking doesn't touch the sheet of another", async () => {
+  const staff = await openApp({ user: 'staff', path: `${CLOUD}/bookingManagement` })
+  const [first, second] = [47000708, 47000706]
+  const cancelled = await staff.hold('PUT /mall/halden/store-appoint')
+  await press(staff, first, '服务备注')
+  await staff.type('最多200字', '给第一位')
+  await staff.tap('提交')
+  await staff.tap('关闭')
+  await press(staff, second, '服务备注')
+  await staff.type('最多200字', '给第二位')
+  cancelled()
+  await staff.see('服务备注成功')
+  expect(await staff.screen.getByPlaceholder('最多200字').inputValue()).toBe('给第二位')
+
+  const allowed = await staff.hold('GET /mall/halden/store-appoint')
+  await staff.tap('关闭')
+  await press(staff, first, '改价')
+  await press(staff, second, '取消预约')
+  allowed()
+  await staff.settled()
+  await staff.miss('修改价格')
+  await staff.type('最多200字', '技师请假')
+  await staff.tap('确定')
+  await staff.see('取消预约成功')
+  await booking(staff, second).getByText('已取消').waitFor()
+})
+
 test('a lowered price is what the customer pays, and the store hears of the booking', async () => {
   const staff = await openApp({ user: 'staff', path: `${CLOUD}/bookingManagement` })
   await press(staff, 47000708, '改价')

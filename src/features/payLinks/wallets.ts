@@ -109,6 +109,8 @@ export async function payInWallet(order: LinkedOrder, wallet: Wallet, source?: s
     if (fused) return leaveFor(String(start))
     msg.hideLoading()
     if (!(await payInWeChat(await signed(start as WeChatStart)))) return msg.toast('支付未完成，可以再试一次')
+    // Paid is paid: nothing can be tapped until the next page is there.
+    msg.dataLoading('支付成功')
     await nav.replace(`/pages/stemCellsCloud/storeManage/customerReg/paymentSuccesed?storeId=${storeId}`, {
       hand: { totalMoney, storeName } satisfies Receipt,
     })

@@ -1,27 +1,30 @@
 // From goods in a list to the sheet that puts them into the cart, or to the reason why not.
-import { ref, shallowRef } from 'vue'
+import { shallowRef } from 'vue'
 import { getGoodsDetails, type Goods } from '@/api/goods'
+import { latest } from '@/common/latest'
 import { msg } from '@/common/msg'
 import { brandsIdCloud } from '@/common/project'
 import { allowedLevels, mayBuy, mentorNames, usedUpLimit } from '@/features/goods/eligibility'
 import { goodsMarks } from '@/features/goods/goodsMarks'
 import { countedSkus, preferredSku, valuesOf } from '@/features/goods/purchase'
+import { sheetFor } from '@/kit/dialogs/sheetFor'
 import type { PurchaseGoods } from './purchaseLine'
 import { userInfo } from '@/session/user'
 
 export function useBuying() {
-  const cartMessage = shallowRef<PurchaseGoods>()
-  const showPop = ref(false)
-  /** The SKU that the sheet starts with, by its values. */
-  const sku = shallowRef<string[]>([])
+  /** `sku`: what the sheet starts with, by its values. */
+  const purchase = sheetFor<{ goods: PurchaseGoods; sku: string[] }>()
   /** Who may buy the goods, told to somebody who may not. */
   const notice = shallowRef<{ brandsName: string; levels: string }>()
 
+  const start = latest()
   async function buy(goods: Goods) {
+    const counts = start()
     const { soldOut, soon } = goodsMarks(goods)
     if (soldOut) return msg.toast('晚了一步，商品已经抢光啦')
     if (soon) return msg.toast('商品暂未开售，请耐心等待')
     const { data } = await getGoodsDetails({ goodsId: goods.id, buyType: 1 })
+    if (!counts()) return
     if (data.oneBuyPromotionVO) return msg.toast('一元购商品不参与此次活动')
     if (!mayBuy(data, userInfo.value.userBrandInfos)) {
       const mentors = Number(data.brandsId) === brandsIdCloud ? ['经理', '总监'] : mentorNames(data.brandsId)
@@ -37,9 +40,7 @@ export function useBuying() {
         confirmText: '确定',
       })
     const first = preferredSku(countedSkus(data.saleType, data.goodsSkuStockList))
-    sku.value = first ? valuesOf(first) : []
-    cartMessage.value = { ...(data as PurchaseGoods), numberAdd: 5 }
-    showPop.value = true
+    purchase.open({ goods: { ...(data as PurchaseGoods), numberAdd: 5 }, sku: first ? valuesOf(first) : [] })
   }
-  return { cartMessage, showPop, sku, notice, buy }
+  return { purchase, notice, buy }
 }

@@ -18,6 +18,7 @@ import { isFailure } from '@/common/request'
 import { sendOnce } from '@/common/sendOnce'
 import { pageUrl } from '@/common/pageUrl'
 import { nav, onBackPress, onLoad, scrollTo, usePage } from '@/platform/pages'
+import { catchSecondTap } from '@/platform/secondTap'
 import { userInfo } from '@/session/user'
 import { notice, refusalOf } from './doors'
 import { clearDraft, draftOf, saveDraft } from './drafts'
@@ -59,6 +60,7 @@ export function useSignForm() {
   function show(page: number) {
     pageIndex.value = page
     scrollTo(0)
+    catchSecondTap()
   }
 
   async function checkAccount() {
