@@ -14,7 +14,7 @@ type Wanted = Pick<ExchangeGoods, 'goodsId' | 'count'>
 export const rowsOf = (goods: readonly ExchangeGoods[], applied: readonly Wanted[] = []): ExchangeRow[] =>
   goods.map((one) => {
     const found = applied.find(({ goodsId }) => String(goodsId) === String(one.goodsId))
-    return { ...one, isShow: !!found, selectedCount: Number((found ?? one).count) }
+    return { ...one, isShow: !!found, selectedCount: Number((found ?? one).count) || 0 }
   })
 export const chosen = (rows: readonly ExchangeRow[]) => rows.filter(({ isShow }) => isShow)
 export const piecesOf = (rows: readonly ExchangeRow[]) =>

@@ -51,7 +51,7 @@ export function choiceProblem(groups: Row[][]): { text: string; note?: string } 
     return { text: '请调整核销权益类型', note: '注：每张卡一次只能核销一种权益' }
   if (usesOf(rows) > MOST_USES) return { text: '请调整核销权益次数', note: '注：每张卡一次性最多核销5次权益' }
 }
-export const usesOf = (rows: Row[]) => rows.reduce((sum, { amount }) => sum + amount, 0)
+export const usesOf = (rows: Row[]) => rows.reduce((sum, { amount }) => sum + (amount ?? 0), 0)
 
 export const submitInfoList = (rows: Row[], withSkus: boolean): PreSubmission['submitInfoList'] =>
   rows.map(({ id, userCardId, amount, haldenServiceType, sku }) => ({

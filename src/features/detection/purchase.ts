@@ -19,7 +19,7 @@ export const carryOver = (offers: CountOffer[], before: Pick<Choice, 'id' | 'goo
 export function totals(choices: Choice[]) {
   const chosen = choices.filter(({ isSelect }) => isSelect)
   return {
-    goodsAllNum: chosen.reduce((sum, { goodsNum }) => sum + goodsNum, 0),
+    goodsAllNum: chosen.reduce((sum, { goodsNum }) => sum + (goodsNum ?? 0), 0),
     goodsAllMoney: chosen.reduce((sum, { identityPrice, goodsNum }) => add(sum, mul(identityPrice, goodsNum)), 0),
     orderGoodDTOS: chosen.map(({ detectService, id, identityPrice, goodsNum }) => ({
       detectService,

@@ -102,7 +102,7 @@ export function prepareOrder<O extends OrderRecord>(order: O) {
     subStatus: status === 1 ? subStatus : status,
     statusText,
     signUrl: stamp && `/static/images/order-status-${stamp}.png`,
-    allCount: lines.reduce((sum, { count }) => sum + Number(count), 0),
+    allCount: lines.reduce((sum, { count }) => sum + (Number(count) || 0), 0),
     buttons: exchanging ? ['换货中' as const] : returning ? ['查看物流' as const] : idle ? [] : buttons,
     /** The only button left is a quiet one. */
     muted: exchanging || returning,

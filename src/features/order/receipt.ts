@@ -91,7 +91,7 @@ const orderReceipt = (order: SharedOrder, link: string): Board => {
         ),
       ...(lines.length > 3
         ? [
-            text(`共${lines.reduce((sum, { count }) => sum + count, 0)}件商品`, 24, {
+            text(`共${lines.reduce((sum, { count }) => sum + (count ?? 0), 0)}件商品`, 24, {
               marginTop: 20,
               color: SOFT,
               textAlign: 'center',

@@ -49,7 +49,7 @@ export function buyerName({ realName, nickName, userName }: Pick<TeamOrder, 'rea
 
 export function setOrderListInfo<T extends TeamOrder>(orders: T[], each?: (order: T) => void) {
   for (const order of orders) {
-    order.allProductNum = order.orderGoods.reduce((sum, { count }) => sum + Number(count), 0)
+    order.allProductNum = order.orderGoods.reduce((sum, { count }) => sum + (Number(count) || 0), 0)
     const name = buyerName(order)
     if (name) order.buyerName = name
     order.userType = gradeName(order.userType)

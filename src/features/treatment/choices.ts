@@ -24,7 +24,8 @@ export const bookedProjects = (card: BookingCard | undefined, counts: Record<Id,
       count: counts[projectId] ?? 0,
     }))
     .filter(({ count }) => count)
-export const needlesOf = (projects: readonly BookedProject[]) => projects.reduce((sum, { count }) => sum + count, 0)
+export const needlesOf = (projects: readonly BookedProject[]) =>
+  projects.reduce((sum, { count }) => sum + (count ?? 0), 0)
 
 interface Bound {
   reinfusionPersonsCardList?: CardBinding[] | null

@@ -29,7 +29,8 @@ const trialOf = ({ service, trial }: Offer) =>
 export const isSingle = (offer: Offer) => offer.service.type === SERVICE.graphene || !!trialOf(offer)
 
 const chosenOf = (skus: readonly BookedSku[]) => skus.filter(({ select }) => select)
-const totalNeedle = (skus: readonly BookedSku[]) => chosenOf(skus).reduce((sum, { appointNum }) => sum + appointNum, 0)
+const totalNeedle = (skus: readonly BookedSku[]) =>
+  chosenOf(skus).reduce((sum, { appointNum }) => sum + (appointNum ?? 0), 0)
 /** How often that SKU can be booked beside the others. */
 export function mostOf({ held }: Offer, skus: readonly BookedSku[], sku: BookedSku) {
   return held && !held.amountType ? held.lastAmount - totalNeedle(skus.filter((other) => other !== sku)) : MOST
