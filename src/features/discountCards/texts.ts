@@ -8,6 +8,7 @@ export function effectiveHoursText({
   endTime,
 }: Pick<PromotedCard, 'expirationType' | 'effectiveHours' | 'endTime'>) {
   if (expirationType !== 1) return `领取后有效期至${endTime ?? ''}`
+  if (!Number.isFinite(effectiveHours)) return '领取后限时有效'
   const [days, hours] = [Math.floor(effectiveHours / 24), effectiveHours % 24]
   return `领取后${days ? `${days}天` : ''}${hours || !days ? `${hours}小时` : ''}内有效`
 }
