@@ -109,6 +109,18 @@ test('an order is taken at the price that the shop reckons, freight included', a
   expect(await vip.buy('179.20', ['50101', 2])).toMatchObject({ code: 0 })
 })
 
+test.each([-1, 0, 0.5])('nobody orders %d pieces', async (count) => {
+  const { buy } = await enter('member')
+  expect(await buy(`${count * 128}.00`, ['50101', count])).toMatchObject({ code: 1, msg: '购买数量有误' })
+})
+
+test('a form on another site presses none of the shop’s buttons', async () => {
+  const press = async (from: string) =>
+    (await app.request('/dev/clock', { method: 'POST', headers: { 'sec-fetch-site': from }, body: '{"minutes":0}' }))
+      .status
+  expect([await press('cross-site'), await press('same-site'), await press('same-origin')]).toEqual([403, 403, 200])
+})
+
 test.each([
   [1, 'at once', [2]],
   [2, 'out of the cart', []],
