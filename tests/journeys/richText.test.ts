@@ -37,11 +37,27 @@ test.each([
   ],
   [
     '<video src="https://a.test/b.mp4"></video>',
-    [{ tag: 'video', style: 'width:100%;height:auto;', controls: 'controls', src: 'https://a.test/b.mp4' }],
+    [
+      {
+        tag: 'video',
+        style: 'width:100%;height:auto;',
+        controls: 'controls',
+        preload: 'none',
+        src: 'https://a.test/b.mp4',
+      },
+    ],
   ],
   [
     '<iframe src="https://a.test/b"></iframe>',
-    [{ tag: 'video', style: 'width:100%;outline:none;', controls: 'controls', src: 'https://a.test/b' }],
+    [
+      {
+        tag: 'video',
+        style: 'width:100%;outline:none;',
+        controls: 'controls',
+        preload: 'none',
+        src: 'https://a.test/b',
+      },
+    ],
   ],
   ['<p style="color:red">5 &lt; 6</p>', [{ tag: 'p', style: 'color:red' }]],
   [
