@@ -1,3 +1,4 @@
+import type { Id } from '@/common/endpoint'
 import { hideLoading, showLoading, showModal, toast } from '@/platform/messages'
 
 /** What the app tells and asks the user. */
@@ -7,6 +8,9 @@ export const msg = {
   hideLoading,
   showModal,
 }
+
+/** Which order it is, for a question or a sheet that changes it. */
+export const orderNumber = ({ id }: { id: Id }) => `订单号：${id}`
 
 /** Says what is wrong with an input. True when something is. */
 export function isWrong(problem: string) {

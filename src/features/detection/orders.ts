@@ -1,6 +1,6 @@
 import { cancelOrder, type DetectionOrder } from '@/api/detectionApi'
 import type { Id } from '@/common/endpoint'
-import { msg } from '@/common/msg'
+import { msg, orderNumber } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
 import { ASKED_BY, PAY_FOR } from '@/features/payment/payCodes'
 
@@ -31,6 +31,7 @@ export const goPayment = ({ id, totalMoney }: { id: Id; totalMoney: string | num
 export async function closeOrder({ id }: DetectionOrder, reload: () => unknown) {
   const { confirm } = await msg.showModal({
     title: '取消订单',
+    about: orderNumber({ id }),
     content: '订单取消后不可恢复，确认取消吗？',
     confirmText: '确认',
   })

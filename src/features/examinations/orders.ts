@@ -8,7 +8,7 @@ import {
   type Report,
 } from '@/api/examinations'
 import type { Id } from '@/common/endpoint'
-import { msg } from '@/common/msg'
+import { msg, orderNumber } from '@/common/msg'
 import { pageUrl, type PageIn, type Values } from '@/common/pageUrl'
 import { ASKED_BY, PAY_FOR } from '@/features/payment/payCodes'
 import { statusTabs } from '@/features/visits/filters'
@@ -66,6 +66,7 @@ export async function handlerCancelOrder(id: Id, reload: () => unknown) {
     !(
       await msg.showModal({
         title: '取消订单',
+        about: orderNumber({ id }),
         content: '订单还未付款，确定要取消吗？',
         cancelText: '再考虑下',
         confirmText: '取消订单',
@@ -80,7 +81,14 @@ export async function handlerCancelOrder(id: Id, reload: () => unknown) {
 
 export async function handlerDelete(id: Id) {
   if (
-    !(await msg.showModal({ title: '确认删除订单？', content: '删除后订单不可恢复', confirmText: '确认删除' })).confirm
+    !(
+      await msg.showModal({
+        title: '确认删除订单？',
+        about: orderNumber({ id }),
+        content: '删除后订单不可恢复',
+        confirmText: '确认删除',
+      })
+    ).confirm
   )
     return false
   await deletePhysicalOrder({ id })

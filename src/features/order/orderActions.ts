@@ -11,7 +11,7 @@ import {
 } from '@/api/orders'
 import { getOrderDelete, orderCancel } from '@/api/points'
 import type { Id } from '@/common/endpoint'
-import { msg } from '@/common/msg'
+import { msg, orderNumber } from '@/common/msg'
 import {
   buyAgain,
   cashierUrl,
@@ -80,14 +80,18 @@ export function useOrderActions({ refresh, deleted = refresh, receiptQuestion = 
     },
 
     async 确认收货({ id }) {
-      if (!(await msg.showModal({ content: receiptQuestion })).confirm) return
+      if (!(await msg.showModal({ about: orderNumber({ id }), content: receiptQuestion })).confirm) return
       await orderSure({ orderId: id })
       msg.toast('确认成功！', 1000, true)
       await refreshAll()
     },
 
     async 删除订单({ id, type }) {
-      if (!(await msg.showModal({ content: '是否确定删除该订单！', confirmText: '删除' })).confirm) return
+      if (
+        !(await msg.showModal({ about: orderNumber({ id }), content: '是否确定删除该订单！', confirmText: '删除' }))
+          .confirm
+      )
+        return
       await (type === POINTS_ORDER ? getOrderDelete({ id }) : orderSubmit_or_Delete({ orderId: id, operation: 2 }))
       msg.toast('删除成功！', 1500, true)
       await refreshAll(deleted)
@@ -106,7 +110,17 @@ export function useOrderActions({ refresh, deleted = refresh, receiptQuestion = 
     },
 
     async 取消排单({ id }) {
-      if (!(await msg.showModal({ title: '提示', content: '确认要取消排单吗？', confirmText: '确认' })).confirm) return
+      if (
+        !(
+          await msg.showModal({
+            title: '提示',
+            about: orderNumber({ id }),
+            content: '确认要取消排单吗？',
+            confirmText: '确认',
+          })
+        ).confirm
+      )
+        return
       try {
         await cancelLineupOrder({ orderId: id })
         msg.toast('排单已取消，可在待提货订单中查看')

@@ -26,7 +26,7 @@ export function leaveForms(forms: RegExp, url: string) {
 }
 
 export async function deleteRecord(applyId: Id, question = { title: '友情提示', content: '确定要删除此申请记录吗？' }) {
-  if (!(await msg.showModal(question)).confirm) return false
+  if (!(await msg.showModal({ about: `修改编号：${applyId}`, ...question })).confirm) return false
   await delRecord({ applyId })
   msg.toast('删除成功')
   return true

@@ -21,13 +21,13 @@ export function toMySigned() {
 }
 
 /** True when it is gone. */
-export async function askAndDelete(remove: () => Promise<unknown>) {
-  if (!(await msg.showModal({ content: '确定删除签约记录吗？', confirmText: '确定' })).confirm) return false
+export async function askAndDelete(remove: () => Promise<unknown>, about?: string) {
+  if (!(await msg.showModal({ about, content: '确定删除签约记录吗？', confirmText: '确定' })).confirm) return false
   await remove()
   msg.toast('删除成功')
   return true
 }
-export const removeSign = (signId: Id) => askAndDelete(() => deleteSign({ signId }))
+export const removeSign = (signId: Id, about?: string) => askAndDelete(() => deleteSign({ signId }), about)
 
 export const notice = (title: string, content: string) =>
   msg.showModal({ title, content, confirmText: '知道了', showCancel: false })

@@ -37,8 +37,12 @@ export const payDeposit = async ({ id, detectServiceId }: Proposal) =>
   (await isOffShelf(detectServiceId)) ? msg.toast('检测套餐已下架') : nav.push(depositUrl(id))
 
 /** `then` follows when it is gone. */
-export async function deleteProposal({ id }: Proposal, then: () => unknown) {
-  const { confirm } = await msg.showModal({ content: '确定要取消并删除此需求吗？', cancelText: '再考虑下' })
+export async function deleteProposal({ id, proposalTitle }: Proposal, then: () => unknown) {
+  const { confirm } = await msg.showModal({
+    about: proposalTitle,
+    content: '确定要取消并删除此需求吗？',
+    cancelText: '再考虑下',
+  })
   if (!confirm) return
   await mine_del({ id })
   await then()

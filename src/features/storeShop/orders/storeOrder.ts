@@ -7,9 +7,6 @@ type Order = Pick<CateringOrder, 'type' | 'status' | 'buyerId' | 'logSource' | '
 /** A meal is fetched in other words than goods. */
 export const takeWord = ({ type }: Pick<Order, 'type'>) => (Number(type) === ORDER_TYPE.meal ? '取餐' : '提货')
 
-/** Which one it is, for a question that changes it. */
-export const nameOf = ({ id }: { id: Id }) => `订单号：${id}`
-
 export const orderUrl = ({ id, type }: Pick<CateringOrder, 'id' | 'type'>, source = 0) =>
   `/pages/stemCells/storeOrders/${Number(type) === ORDER_TYPE.meal ? 'storeCateringDetails' : 'storeProductDetails'}?id=${id}&source=${source}`
 
