@@ -269,20 +269,34 @@ test("an address that an agent writes for a customer's transplant is the custome
   expect(await app.page.evaluate(() => localStorage.getItem('orl-addressCur') ?? '')).not.toContain('科技园')
 })
 
-test('a booking that arrived unseen is found, although the form has changed since', async () => {
+test('a booking that a reload cut off from its answer is found, and not made again', async () => {
+  const app = await openApp({ user: 'member', path: OXYGEN })
+  await chooseTime(app)
+  await app.fail(`POST ${STORE_BOOKING}`, { delay: 1000, times: 1 })
+  await app.tap('提交预约')
+  await expect.poll(() => sent(app, STORE_BOOKING)).toHaveLength(1)
+  await app.page.reload()
+  await app.tap('提交预约')
+  await app.see('到店码')
+  expect(await sent(app, STORE_BOOKING)).toHaveLength(1)
+})
+
+test('a booking that arrived unseen is told before another one is made', async () => {
   const app = await openApp({ user: 'member', path: OXYGEN })
   await chooseTime(app)
   await app.fail(`POST ${STORE_BOOKING}`, { late: true, drop: true })
   await app.fail(LISTED, { status: 502 })
   await app.tap('提交预约')
-  await app.tap('好的')
+  await app.tap('留在本页')
   await app.fail(`POST ${STORE_BOOKING}`)
   await app.fail(LISTED)
   const tries = (await sent(app, STORE_BOOKING)).length
   await app.tap('预约人')
   await app.tap('周玉兰')
   await app.tap('提交预约')
-  await app.see('到店码')
+  await app.see('上一次的提交已经成功，要再提交一次吗？')
+  await app.tap('去查看')
+  await app.see('待到店')
   expect(await sent(app, STORE_BOOKING)).toHaveLength(tries)
   // The browser has repeated the broken request by itself, and still only one of 22 uses is gone.
   await chooseTime(await app.another({ user: 'member', path: OXYGEN }), '11:00', '剩21次')

@@ -70,6 +70,18 @@ test('a card that a coupon pays for is opened at once, and only once', async () 
   await again.see('温养新客卡限购1张，您已购买1张，已无法再购买')
 })
 
+test('a card order that a reload cut off from its answer is found, and not placed again', async () => {
+  const app = await openApp({ user: 'member', path: card(4201) })
+  await app.tap('立即开卡')
+  await app.fail(`POST ${SUBMIT}`, { delay: 1000, times: 1 })
+  await submit(app)
+  await expect.poll(() => orders(app)).toHaveLength(1)
+  await app.page.reload()
+  await submit(app)
+  await app.see('确认支付')
+  expect(await orders(app)).toHaveLength(1)
+})
+
 test('two cards of a spec are ordered by transfer', async () => {
   const app = await openApp({ user: 'member', path: card(4203) })
   await app.tap(/开卡有礼/)
@@ -145,7 +157,7 @@ test('an older order is not taken for one that never arrived', async () => {
   await app.fail(`POST ${SUBMIT}`, { status: 502, body: { code: 1, msg: '服务暂不可用' } })
   await submit(again)
   await expect.poll(() => orders(app)).toHaveLength(2)
-  await again.settled()
+  await again.screen.locator('[aria-busy=true]').waitFor({ state: 'detached' })
   await app.fail(`POST ${SUBMIT}`)
   await again.tap('提交订单')
   await again.see('确认支付')

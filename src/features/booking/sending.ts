@@ -1,60 +1,93 @@
 // Sends a booking once, and says what a refusal means.
-import { APPOINTMENT, getClinicOrderList, getStoreOrderList } from '@/api/appointments'
+import {
+  APPOINTMENT,
+  clinicOrderProcess,
+  getClinicOrderList,
+  getStoreOrderList,
+  storeOrderProcess,
+  type ClinicAppointment,
+  type StoreAppointment,
+} from '@/api/appointments'
 import type { BookedService, Booking } from '@/api/booking'
 import { AT_STORE, SERVICE } from '@/api/services'
 import type { Id, Reply } from '@/common/endpoint'
-import { isUnanswered, sendOnce } from '@/common/sendOnce'
+import { pageUrl } from '@/common/pageUrl'
 import { nav } from '@/platform/pages'
+import { isUnanswered, sendOnce } from '@/session/sendOnce'
 import { userInfo } from '@/session/user'
 import { notice, reasonOf } from './tell'
 
 const CHOOSE_AGAIN = 555
 
-/** The appointment that a booking has made although its answer got lost. */
-async function madeBy({ type, institutionType }: BookedService, booking: Booking, personName: string) {
-  const query = { page: 1, limit: 5, status: '', userId: booking.applyUserId ?? userInfo.value.id }
-  const { data } = await (institutionType === AT_STORE
+function wanted({ type, institutionType }: BookedService, booking: Booking, personName: string) {
+  const { applyUserId, haldenServiceSkuDTOS, appointTime, appointDate, rosteringId, storeId, departmentId } = booking
+  const atStore = institutionType === AT_STORE
+  return {
+    atStore,
+    type,
+    applyUserId,
+    personName,
+    skuId: haldenServiceSkuDTOS[0]?.skuId,
+    appointTime,
+    appointDate,
+    rosteringId,
+    placeId: atStore ? storeId : departmentId,
+  }
+}
+type Wanted = ReturnType<typeof wanted>
+type Visit = (StoreAppointment | ClinicAppointment) & { createTime?: string }
+
+const isOpen = ({ appointStatus }: Visit) => appointStatus < APPOINTMENT.done || appointStatus > APPOINTMENT.refused
+
+/** Lists don't say when an appointment was made; its first step does. */
+async function newest({ atStore, type, applyUserId }: Wanted): Promise<Visit[]> {
+  const query = { page: 1, limit: 5, status: '', userId: applyUserId ?? userInfo.value.id }
+  const { data } = await (atStore
     ? getStoreOrderList({ ...query, serviceType: type === SERVICE.flora ? type : SERVICE.oxygen })
     : getClinicOrderList(query))
-  const skuId = String(booking.haldenServiceSkuDTOS[0]?.skuId)
-  return data.records.find(
-    (one) =>
-      (one.appointStatus < APPOINTMENT.done || one.appointStatus > APPOINTMENT.refused) &&
-      one.personName === personName &&
-      one.serviceSkuJson.includes(skuId) &&
-      (one.appointStartTime === booking.appointTime ||
-        one.appointDate === booking.appointDate ||
-        String(one.rosteringId) === String(booking.rosteringId)),
-  )?.id
+  return Promise.all(
+    data.records.filter(isOpen).map(async (one) => {
+      const steps = (await (atStore ? storeOrderProcess : clinicOrderProcess)({ appointId: one.id })).data
+      return { ...one, createTime: steps.map(({ createTime }) => createTime).sort()[0] }
+    }),
+  )
 }
 
-/** For one form. Its function resolves with the order that stands, or with nothing once the user has been told why not. */
-export function bookingSender() {
-  const once = sendOnce()
-  /** What is looked for after a lost answer: the form may have changed since. */
-  let sent: Parameters<typeof madeBy>
-  return async <B extends Booking>(
-    call: (booking: B) => Promise<Reply<Id>>,
-    booking: B,
-    service: BookedService,
-    personName: string,
-    staysWhenRefused = false,
-  ) => {
-    let reply: Reply<Id | undefined> = { code: 0, msg: '', data: undefined }
-    try {
-      await once(
-        async () => {
-          sent = [service, booking, personName]
-          reply = await call(booking)
-        },
-        async () => !!(reply.data = await madeBy(...sent)),
-      )
-    } catch (failure) {
-      const { confirm } = await notice(reasonOf(failure), '好的', '提示')
-      if (confirm && !staysWhenRefused && !isUnanswered(failure)) await nav.back(2)
-      return
-    }
-    if (reply.code !== CHOOSE_AGAIN) return reply.data ? { orderId: reply.data, payMoney: sent[1].payMoney } : undefined
-    if ((await notice(reply.msg, '前去更换', '提示')).confirm) await nav.back()
+const booking = (forCustomer: boolean) =>
+  sendOnce('booking', {
+    look: newest,
+    madeAt: ({ createTime }) => createTime,
+    facts: (sent: Wanted, one) => [
+      [sent.personName, one.personName],
+      [sent.skuId, one.serviceSkuJson.includes(String(sent.skuId)) ? sent.skuId : one.serviceSkuJson],
+      [sent.appointTime, one.appointStartTime],
+      [sent.appointDate, one.appointDate],
+      [sent.rosteringId, one.rosteringId],
+      [sent.placeId, 'storeId' in one ? one.storeId : one.departmentId],
+    ],
+    answer: ({ id }): Reply<Id> => ({ code: 0, msg: '', data: id }),
+    list: forCustomer
+      ? { name: '代客订单', url: pageUrl('stemCellsCloud/agencyOrders/index') }
+      : { name: '门店订单', url: pageUrl('stemCells/storeOrders/storeOrders', { type: 'service' }) },
+  })
+
+/** Resolves with the order that stands, or with nothing once the user has been told why not. */
+export async function sendBooking<B extends Booking>(
+  call: (booking: B) => Promise<Reply<Id>>,
+  form: B,
+  service: BookedService,
+  personName: string,
+  staysWhenRefused = false,
+) {
+  const { payMoney, applyUserId } = form
+  let reply: Reply<Id>
+  try {
+    reply = await booking(!!applyUserId)(wanted(service, form, personName), () => call(form))
+  } catch (failure) {
+    const { confirm } = await notice(reasonOf(failure), '好的', '提示')
+    if (confirm && !staysWhenRefused && !isUnanswered(failure)) await nav.back(2)
+    return
   }
+  if (reply.code !== CHOOSE_AGAIN) return { orderId: reply.data, payMoney }
+  if ((await notice(reply.msg, '前去更换', '提示')).confirm) await nav.back()
 }

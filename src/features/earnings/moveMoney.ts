@@ -1,14 +1,13 @@
 // Money leaves the earnings once: after the payment password, and whatever becomes of the answer.
 import { computed, ref, shallowRef } from 'vue'
 import { getUserFinance, type Finance } from '@/api/finance'
-import type { Id, Page, Reply } from '@/common/endpoint'
+import type { Page, Reply } from '@/common/endpoint'
 import { msg } from '@/common/msg'
 import { isFailure } from '@/common/request'
-import { isUnanswered, sendOnce } from '@/common/sendOnce'
 import { useLater } from '@/kit/later'
-import { unsay } from '@/platform/messages'
 import { nav, onLoad, onReturn } from '@/platform/pages'
 import { updateCache } from '@/session/common'
+import { isUnanswered, sendOnce } from '@/session/sendOnce'
 import { userInfo } from '@/session/user'
 
 export const WRONG_PASSWORD = '支付密码错误'
@@ -31,7 +30,9 @@ export interface Way {
   problem(amount: number, available: string): string
   send(amount: number, payPwd: string): Promise<unknown>
   /** The records that `send` adds to, the newest first. */
-  records(page: { page: number; limit: number }): Promise<Reply<Page<{ id: Id; amount: string }>>>
+  records(page: { page: number; limit: number }): Promise<Reply<Page<{ amount: string; createTime: string }>>>
+  /** Where the user finds them. */
+  list: { name: string; url: string }
   /** What can't be done with too little, in the notice's words. */
   action: string
   done: string
@@ -43,24 +44,18 @@ export function useMoveMoney(way: Way) {
   const step = ref<'typing' | 'password' | 'sending' | 'done'>('typing')
   const entered = computed(() => step.value !== 'done' && Number(amount.value) > 0 && (way.ready?.() ?? true))
   const later = useLater()
-  const once = sendOnce()
+  const once = sendOnce(`money ${way.action}`, {
+    look: async (_: { amount: number }) => (await way.records({ page: 1, limit: 5 })).data.records,
+    madeAt: ({ createTime }) => createTime,
+    facts: (sent, { amount: moved }) => [[sent.amount, Math.abs(Number(moved))]],
+    answer: () => undefined as unknown,
+    list: way.list,
+  })
 
-  const newest = async () => (await way.records({ page: 1, limit: 1 })).data.records[0]
-  /** The newest record from before this page: a later one is its own. */
-  let before: Id | undefined
-  /** An amount that got no answer may have left, whatever the field says by now. */
-  const sent = new Set<number>()
-  async function arrived() {
-    const last = await newest()
-    return !!last && last.id !== before && sent.has(Math.abs(Number(last.amount)))
-  }
   async function readBalance() {
     finance.value = (await getUserFinance()).data
   }
-  onLoad(async () => {
-    const [last] = await Promise.all([newest(), readBalance()])
-    before = last?.id
-  })
+  onLoad(readBalance)
   onReturn(readBalance)
 
   async function submit() {
@@ -75,20 +70,14 @@ export function useMoveMoney(way: Way) {
     if (step.value !== 'password') return
     step.value = 'sending'
     const asked = Number(amount.value)
-    sent.add(asked)
     try {
-      await once(() => way.send(asked, payPwd), arrived)
+      await once({ amount: asked }, () => way.send(asked, payPwd))
     } catch (failure) {
       const refusal = isFailure(failure) && !isUnanswered(failure) && failure
-      // A browser repeats a request by itself when the line breaks: what is refused may be the second one.
-      const repeated = refusal && refusal.msg !== WRONG_PASSWORD && (await arrived().catch(() => false))
-      if (!repeated) {
-        if (refusal) await readBalance().catch(() => {})
-        step.value = 'password'
-        if (!refusal) throw failure
-        return explain(refusal.msg, asked)
-      }
-      unsay(refusal.msg)
+      if (refusal) await readBalance().catch(() => {})
+      step.value = 'password'
+      if (!refusal) throw failure
+      return explain(refusal.msg, asked)
     }
     step.value = 'done'
     amount.value = ''

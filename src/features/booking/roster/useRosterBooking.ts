@@ -16,7 +16,7 @@ import { userInfo } from '@/session/user'
 import { getChooseUser } from '../customer'
 import { bookedPerson, handleStore, useServiceAppointment } from '../draft'
 import { readOffer, type Offer } from '../offer'
-import { bookingSender } from '../sending'
+import { sendBooking } from '../sending'
 import { canBeHad } from '../times/slots'
 import { bookingOf, extraChoices, formProblem, isCell, isFlora, type RosterForm } from './rosterForm'
 
@@ -149,13 +149,12 @@ export function useRosterBooking(withCard: boolean) {
     },
   )
 
-  const send = bookingSender()
   async function submit() {
     const read = offer.value!
     const problem = formProblem(read, filled.value, draft.value)
     if (problem) return msg.toast(problem)
     const booking = bookingOf(read, filled.value, draft.value, query.serviceId ?? '', customer.value?.id)
-    const order = await send(
+    const order = await sendBooking(
       isCell(read) ? api.haldenDepartmentAppoint : api.haldenStoreAppoint,
       booking,
       read.service,

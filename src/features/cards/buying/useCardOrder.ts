@@ -3,7 +3,6 @@ import { computed, ref, shallowRef, watch } from 'vue'
 import {
   BY_TRANSFER,
   getCardOrderDetail,
-  getCardOrderList,
   haldenCardOrderSubmit,
   submitBeforeCheck,
   type CardOrderDraft,
@@ -15,7 +14,6 @@ import { getStoreInfoById, type Store } from '@/api/stores'
 import type { Id } from '@/common/endpoint'
 import { mul } from '@/common/money'
 import { brandsIdCloud } from '@/common/project'
-import { sendOnce } from '@/common/sendOnce'
 import { pageUrl } from '@/common/pageUrl'
 import { CUSTOMER_SCANS, type PayWay } from '@/features/booking/StorePayWay.vue'
 import { notice, reasonOf } from '@/features/booking/tell'
@@ -25,6 +23,7 @@ import { nav, onLoad, onReturn, takeOver, usePage } from '@/platform/pages'
 import { hasLogin, rebrandId, shareType, userInfo } from '@/session/user'
 import { fullName, isUpgradeCandidate, quotaText, UPGRADE } from './cardFacts'
 import { cardMessage, MODE } from '../cardMessage'
+import { orderingCard } from '../orders/orderOnce'
 import { calculationServiceCharge, countFrom, identityPriceUser, packagePrice } from '../cardPrice'
 import { useCoupons } from './useCoupons'
 
@@ -174,10 +173,6 @@ export function useCardOrder() {
     })
   }
 
-  const once = sendOnce()
-  const newestOrder = async () => (await getCardOrderList({ page: 1, limit: 1, status: '' })).data.records[0]
-  /** What is looked for after a lost answer: the form may have changed since, and an older order may look the same. */
-  let sent: { body: CardOrderDraft; after?: Id } | undefined
   async function submit(storePayway?: PayWay) {
     if (card.quota && getUserBuyCount >= card.quota) {
       const { confirm } = await notice(
@@ -188,32 +183,18 @@ export function useCardOrder() {
       return confirm ? nav.back() : undefined
     }
     const body = draft()
-    let orderId: Id | undefined
-    async function send() {
-      const [refused, before] = await Promise.all([
-        submitBeforeCheck(body).then(() => undefined, reasonOf),
-        newestOrder(),
-      ])
-      if (refused !== undefined) {
-        await notice(refused, '确定')
-        return COUPON_REFUSALS.includes(refused) && loadCoupons()
-      }
-      sent = { body, after: before?.orderId }
-      orderId = (await haldenCardOrderSubmit(body)).data
+    async function allowed() {
+      const refused = await submitBeforeCheck(body).then(() => undefined, reasonOf)
+      if (refused === undefined) return true
+      await notice(refused, '确定')
+      if (COUPON_REFUSALS.includes(refused)) await loadCoupons()
     }
-    async function arrived() {
-      const last = sent && (await newestOrder())
-      if (
-        last &&
-        last.orderId !== sent?.after &&
-        Number(last.totalMoney) === Number(sent?.body.totalMoney) &&
-        String(last.belongUserId) === String(buyerId())
-      )
-        orderId = last.orderId
-      return !!orderId
-    }
-    await once(send, arrived)
-    if (orderId) await nav.replace(await nextPage(orderId, sent!.body, storePayway))
+    const orderId = await orderingCard(!!customer)(
+      { cardId: body.cardId, ownerId: buyerId(), totalMoney: body.totalMoney },
+      async () => (await haldenCardOrderSubmit(body)).data,
+      allowed,
+    )
+    if (orderId) await nav.replace(await nextPage(orderId, body, storePayway))
   }
 
   return {

@@ -1,25 +1,18 @@
 // The renewal of one's own card by copies of an option, from the price to the cashier.
 import { computed, ref, shallowRef } from 'vue'
-import {
-  CARD_ORDER,
-  cardOrderSubmit,
-  getCardOrderDetail,
-  getCardOrderPage,
-  ORDER_OF,
-  submitBeforeCheck,
-  type RenewalDraft,
-} from '@/api/cardOrders'
+import { cardOrderSubmit, getCardOrderDetail, ORDER_OF, submitBeforeCheck, type RenewalDraft } from '@/api/cardOrders'
 import { cardrenew, type CardRenewal } from '@/api/serviceCards'
 import type { Id } from '@/common/endpoint'
 import { money, mul } from '@/common/money'
 import { msg } from '@/common/msg'
-import { isUnanswered, sendOnce } from '@/common/sendOnce'
 import { offerLogin } from '@/session/askLogin'
 import { notice, reasonOf } from '@/features/booking/tell'
 import { changeServiceTab, HUB, TAB } from '@/features/stores/tabCloud'
 import { nav, onLoad, onReturn, usePage } from '@/platform/pages'
-import { hasLogin } from '@/session/user'
+import { isUnanswered } from '@/session/sendOnce'
+import { hasLogin, userInfo } from '@/session/user'
 import { paymentUrl } from '../orders/cardOrder'
+import { orderingCard } from '../orders/orderOnce'
 
 async function tellRefusal(failure: unknown) {
   const content = reasonOf(failure)
@@ -48,7 +41,6 @@ export function useRenewal() {
 
   const changeAmount = (by: number) => (amount.value = Math.max(1, Math.min(amount.value + by, amountMax.value)))
 
-  const once = sendOnce()
   async function paymenBtn() {
     if (!hasLogin.value) return offerLogin()
     const { cardId, lastRenewYear, haldenCard } = info.value!
@@ -66,16 +58,11 @@ export function useRenewal() {
       amount: amount.value,
       cardItemId: option.value!.id,
     }
-    let orderId: Id | undefined
-    async function send() {
-      if (await submitBeforeCheck(draft).catch(tellRefusal)) orderId = (await cardOrderSubmit(draft)).data
-    }
-    async function arrived() {
-      const { records } = (await getCardOrderPage({ page: 1, limit: 1, status: CARD_ORDER.unpaid, userCardId })).data
-      orderId = records.find(({ extendAmount }) => extendAmount === units.value)?.orderId
-      return !!orderId
-    }
-    await once(send, arrived)
+    const orderId = await orderingCard()(
+      { cardId, ownerId: userInfo.value.id ?? '', totalMoney: draft.totalMoney, units: units.value },
+      async () => (await cardOrderSubmit(draft)).data,
+      () => submitBeforeCheck(draft).catch(tellRefusal),
+    )
     if (!orderId) return
     // The order stands, so the way goes on without its detail too.
     const order = (await getCardOrderDetail({ orderId }).catch(() => undefined))?.data

@@ -6,7 +6,7 @@ import { ACTIVATION_CODE, haldenUserHaldenCardsActive, userHaldenCardsActive } f
 import type { Id } from '@/common/endpoint'
 import { isWrong, msg } from '@/common/msg'
 import { accountPhone, phoneProblem } from '@/common/phone'
-import { isUnanswered } from '@/common/sendOnce'
+import { isUnanswered } from '@/session/sendOnce'
 import { offerLogin } from '@/session/askLogin'
 import { MY_CARDS } from '@/features/booking/links'
 import { notice, reasonOf } from '@/features/booking/tell'
