@@ -2,7 +2,6 @@
 import { computed, ref, shallowRef } from 'vue'
 import { cardOrderSubmit, getCardOrderDetail, ORDER_OF, submitBeforeCheck, type RenewalDraft } from '@/api/cardOrders'
 import { cardrenew, type CardRenewal } from '@/api/serviceCards'
-import type { Id } from '@/common/endpoint'
 import { money, mul } from '@/common/money'
 import { msg } from '@/common/msg'
 import { offerLogin } from '@/session/askLogin'
