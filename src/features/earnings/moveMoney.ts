@@ -45,9 +45,9 @@ export function useMoveMoney(way: Way) {
   const entered = computed(() => step.value !== 'done' && Number(amount.value) > 0 && (way.ready?.() ?? true))
   const later = useLater()
   const once = sendOnce(`money ${way.action}`, {
-    look: async (_: { amount: number }) => (await way.records({ page: 1, limit: 5 })).data.records,
+    look: async () => (await way.records({ page: 1, limit: 5 })).data.records,
     madeAt: ({ createTime }) => createTime,
-    facts: (sent, { amount: moved }) => [[sent.amount, Math.abs(Number(moved))]],
+    facts: (sent: { amount: number }, { amount: moved }) => [[sent.amount, Math.abs(Number(moved))]],
     answer: () => undefined as unknown,
     list: way.list,
   })

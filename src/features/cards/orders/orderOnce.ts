@@ -16,12 +16,12 @@ const ENDED: number[] = [CARD_ORDER.cancelled, CARD_ORDER.refunded]
 /** Orders a card and answers the order's id. */
 export const orderingCard = (forCustomer = false) =>
   sendOnce('cardOrder', {
-    look: async (_: Wanted) =>
+    look: async () =>
       (await getCardOrderList({ page: 1, limit: 5, status: '' })).data.records.filter(
         ({ status }) => !ENDED.includes(status),
       ),
     madeAt: ({ createTime }) => createTime,
-    facts: ({ ownerId, totalMoney, units }, order) => [
+    facts: ({ ownerId, totalMoney, units }: Wanted, order) => [
       [Number(totalMoney), Number(order.totalMoney)],
       [ownerId, order.belongUserId],
       [userInfo.value.id, order.buyerId],
