@@ -90,7 +90,8 @@ export interface ChatNoticeDetail extends ChatNotice {
 interface In {
   chatGroupId: Id
 }
-export const getIntoChat = endpoint<In, GroupInfo>('GET /chat/app/chat/getIntoChat')
+/** The chat's window itself says why somebody can't come in. */
+export const getIntoChat = endpoint<In, GroupInfo>('GET /chat/app/chat/getIntoChat', { quiet: true })
 export const outChatGroup = endpoint<In, void>('GET /chat/app/chat/userExitGroupWindow', { quiet: true })
 /** Oldest first, from `startTime` on. */
 export const getChatGroupInfo = endpoint<

@@ -15,7 +15,7 @@ test('a customer shows the code, moves the time, cancels and deletes', async () 
   await app.tap('确定')
   await app.see('确认修改预约时间吗？')
   await app.tap('确认')
-  await app.see(/10:00:00~11:00:00/)
+  await app.see(/10:00~11:00/)
   await app.tap('取消预约')
   await app.see('确定要取消吗？')
   await app.tap('确认')
@@ -42,7 +42,7 @@ test("a clinic's appointment moves to another place in the roster", async () => 
   await app.tap('选好了')
   await app.see('确认修改预约时间吗？')
   await app.tap('确认')
-  await app.see(/09:00:00~10:30:00/)
+  await app.see(/09:00~10:30/)
 })
 
 test("staff cancel with a reason, and a customer who claims to be staff can't", async () => {
