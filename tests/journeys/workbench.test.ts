@@ -165,7 +165,7 @@ test('a shipment is received, the transplant and a slot are moved, and a card le
   await staff.tap('17时')
   await staff.tap('确定')
   await staff.tap('确认')
-  await booking(staff, 47000711).getByText('17:00:00').waitFor()
+  await booking(staff, 47000711).getByText('17:00').waitFor()
 
   await staff.type('输入单号', '47000706')
   await staff.tap('搜索')
@@ -174,7 +174,7 @@ test('a shipment is received, the transplant and a slot are moved, and a card le
   await staff.tap('10:00')
   await staff.tap('确定')
   await staff.tap('确认')
-  await booking(staff, 47000706).getByText('10:00:00~11:00:00').waitFor()
+  await booking(staff, 47000706).getByText('10:00~11:00').waitFor()
   await staff.tap('卡片订单')
   await staff.see('46651301')
 })
