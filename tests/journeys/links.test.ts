@@ -1,5 +1,6 @@
 // What a link from outside opens, and what it can't have the app say.
 import { expect, test } from 'vitest'
+import { orderNumber } from './examples'
 import { openApp, type App } from './phone'
 
 const REFEREE = '600010004'
@@ -35,6 +36,16 @@ test.each([
 ])('a link to %s opens what it did', async (_, path, sees) => {
   const app = await openApp({ user: 'member', path: `/pages/${path}`, byLink: true })
   await app.see(sees)
+})
+
+test('a provider that leads back is believed when the order says so too', async () => {
+  const back = (order: string) => `/pages/payment/paypalwebView/paypalsuccess?result=1&money=0.01&orderId=${order}`
+  const paid = await openApp({ user: 'member', path: back(orderNumber(1002, 300)), byLink: true })
+  await paid.see('交易成功')
+  await paid.miss('0.01')
+  const unpaid = await paid.another({ user: 'member', path: back(orderNumber(1001, 8)), byLink: true })
+  await unpaid.see('剩余')
+  await unpaid.miss('交易成功')
 })
 
 /** What forged links want the app to say, show or ask. */
