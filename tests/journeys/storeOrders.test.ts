@@ -144,7 +144,7 @@ test('in the hub staff lower the price of a meal twice, each time from its first
   })
   await member.see('需付：¥23')
   await member.miss('实付')
-  await member.tap('管理')
+  await member.tap('柜台订单')
   await member.see('门店商品')
 })
 

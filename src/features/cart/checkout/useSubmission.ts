@@ -1,4 +1,5 @@
 // From the confirmation to the cashier, with what can be said against a set meal on the way.
+import { msg } from '@/common/msg'
 import { inBackground } from '@/common/request'
 import type { ComputedRef } from 'vue'
 import { setMealBuySetMealCheck } from '@/api/setMeal'
@@ -107,7 +108,15 @@ export function useSubmission({ order, cart, ask, till }: Host) {
     order,
     send: submitOrder,
     placed: toCashier,
-    allowed: () => !order.value.groups[0]!.setMealId || validateComboDate(),
+    async allowed() {
+      const [first] = order.value.groups
+      const { id } = order.value.address
+      if (id && String(first!.addressId ?? '') !== String(id)) {
+        msg.toast('运费还没有算出来，请稍后再试')
+        return false
+      }
+      return !first!.setMealId || validateComboDate()
+    },
     refused: () => prepareAgain(),
   })
 }
