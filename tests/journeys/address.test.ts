@@ -43,6 +43,27 @@ test('the order goes to the address that was chosen, also after another look at 
   expect(await app.requests('/order/v2/submit')).toMatchObject([{ body: { orders: { receiverAddress: OFFICE } } }])
 })
 
+test('whoever goes back at once has chosen all the same, and nothing goes there before its freight is known', async () => {
+  const app = await checkout()
+  const FREIGHT = 'POST /order/V2021/v2/freight'
+  await app.fail(FREIGHT, { status: 500 })
+  await app.tap(OFFICE)
+  await back(app)
+  await app.see('确认订单')
+  await app.see(new RegExp(OFFICE))
+  await app.settled()
+  await app.tap('提交订单')
+  await app.see('运费还没有算出来')
+  await app.settled()
+  expect(await app.requests('/order/v2/submit')).toEqual([])
+  await app.fail(FREIGHT)
+  await app.tap('提交订单')
+  await app.settled()
+  await app.tap('提交订单')
+  await expect.poll(async () => (await app.requests('/order/v2/submit')).length).toBe(1)
+  expect(await app.requests('/order/v2/submit')).toMatchObject([{ body: { orders: { receiverAddress: OFFICE } } }])
+})
+
 test('a new address is saved once, and the order goes there', async () => {
   const app = await checkout()
   await write(app)

@@ -113,6 +113,7 @@ export function useSubmission({ order, cart, ask, till }: Host) {
       const { id } = order.value.address
       if (id && String(first!.addressId ?? '') !== String(id)) {
         msg.toast('运费还没有算出来，请稍后再试')
+        await prepareAgain()
         return false
       }
       return !first!.setMealId || validateComboDate()
