@@ -42,7 +42,7 @@ export function cardUse({ id, createTime, status, orderGoods, cardsGoods }: Card
     usedAmount,
     lines,
     statusText: orlCommon.orderStatus(status).orderName,
-    amount: money(mul(lines[0]?.price ?? 0, usedAmount)),
+    amount: money(mul(lines[0]?.price || 0, usedAmount)),
     balance: Number(leftAmount) + (returned ? Number(usedAmount) : 0),
   }
 }

@@ -41,7 +41,7 @@ export const pieces = (lines: readonly Counted[] = []) =>
   lines.reduce((sum, { amount }) => sum + (Number(amount) || 0), 0)
 /** What the lines cost together. */
 export const goodsMoney = (lines: readonly Counted[] = []) =>
-  lines.reduce((sum, { price, amount }) => add(sum, mul(price ?? 0, amount ?? 0)), 0)
+  lines.reduce((sum, { price, amount }) => add(sum, mul(price || 0, amount || 0)), 0)
 
 interface StoredLine {
   id: Id

@@ -26,7 +26,7 @@ export const cameToNothing = (status: number) => status === APPOINT.cancelled ||
 
 export const projectsOf = ({ projectJson }: Appointment): BookedProject[] => JSON.parse(projectJson || '[]')
 export const projectMoney = (projects: BookedProject[]) =>
-  money(projects.reduce((sum, one) => add(sum, mul(one.discountPrice ?? 0, one.count ?? 0)), 0))
+  money(projects.reduce((sum, one) => add(sum, mul(one.discountPrice || 0, one.count || 0)), 0))
 
 export function timeLeft(ms: number) {
   const [days, hours, minutes, seconds] = differenceTime(0, ms, true)

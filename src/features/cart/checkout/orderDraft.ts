@@ -210,7 +210,7 @@ export function exchangeHead(
     useScores,
   }: { address: Partial<Address>; freight: string; remark: string; useScores: number },
 ): OrderHeadDraft {
-  const paid = mul(forMoney(line) ? line.price : (line.exchangePrice ?? 0), line.amount ?? 1)
+  const paid = mul(forMoney(line) ? line.price : line.exchangePrice || 0, line.amount ?? 1)
   return {
     buyerId: userInfo.value.id ?? '',
     ...receiver(address),

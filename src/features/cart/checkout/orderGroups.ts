@@ -123,7 +123,7 @@ function setMeal(lines: readonly OrderLine[]): Draft {
   const setPrice = money(
     total(lines, (line) => {
       const part = mealPart(line)
-      return mul(part?.goodsNum ?? 1, part?.currentPrice ?? 0)
+      return mul(part?.goodsNum ?? 1, part?.currentPrice || 0)
     }),
   )
   const {

@@ -21,4 +21,4 @@ export const totalPrice = (bag: readonly BagGoods[], portions: number) =>
 
 export const childOf = (card: BagCard) => (Number(card.haveChildCard) ? card.childHaldenCard : null)
 export const cardTotal = (card: BagCard) =>
-  round(add(card.cardOriginalMoney, mul(childOf(card)?.price ?? 0, childOf(card)?.bagCardAmount ?? 0)))
+  round(add(card.cardOriginalMoney, mul(childOf(card)?.price || 0, childOf(card)?.bagCardAmount || 0)))
