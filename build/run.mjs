@@ -193,9 +193,9 @@ const [major, minor] = process.versions.node.split('.').map(Number)
 if (major < 20 || (major === 20 && minor < 19))
   giveUp(`This is Node ${process.versions.node}: install Node 20.19 or newer, then try again.`)
 
-/** The journeys on a slow line, with every tap made twice. Three seeds wait differently. */
+/** The journeys on a slow line, with every tap made twice; with RELOAD each page is loaded anew after the tap that led to it. */
 async function rough(files) {
-  const { LINE = 'slow', HANDS = 'twice', SEED = '1' } = process.env
+  const { RELOAD, LINE = RELOAD ? '' : 'slow', HANDS = RELOAD ? 'once' : 'twice', SEED = '1' } = process.env
   Object.assign(process.env, { LINE, HANDS, SEED })
   await journeys(files)
 }

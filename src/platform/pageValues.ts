@@ -35,12 +35,18 @@ export function pageValue<T>(name: string, empty: T) {
   }
 }
 
-/** A form that is half typed: it's there again after a reload, and gone with its page. */
-export function usePageForm<F extends object>(name: string, empty: F): F {
+/** A form that is half typed: it's there again after a reload, and gone with its page. The fields in `secret` aren't kept. */
+export function usePageForm<F extends object>(name: string, empty: F, secret: readonly (keyof F)[] = []): F {
   const kept = pageValue<Partial<F>>(name, {}).use()
   const form = reactive({ ...empty, ...kept.value }) as F
-  watch(form, () => {
-    kept.value = { ...form }
-  })
+  watch(
+    form,
+    () => {
+      const plain: Partial<F> = { ...form }
+      for (const field of secret) delete plain[field]
+      kept.value = plain
+    },
+    { immediate: true },
+  )
   return form
 }

@@ -242,7 +242,7 @@ async function openPhone(
     async tap(name: string | RegExp) {
       await (arrival ??= arrive())
       tapped = Date.now()
-      await rough.tap(page, find(name))
+      await rough.thrownAway(page, isQuiet, () => rough.tap(page, find(name)))
     },
     /** Two taps at the same spot, as an impatient hand does. */
     async tapTwice(name: string | RegExp) {

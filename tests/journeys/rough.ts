@@ -1,9 +1,11 @@
 // A bad line and impatient hands for all journeys, always the same for the same seed: `npm run rough`. Without its
 // settings nothing here does anything.
+import { appendFileSync } from 'node:fs'
 import { setTimeout as after } from 'node:timers/promises'
 import type { BrowserContext, Locator, Page } from 'playwright-core'
+import { expect } from 'vitest'
 
-const { LINE, HANDS, SEED = '1' } = process.env
+const { LINE, HANDS, RELOAD, SEED = '1' } = process.env
 /** In ms, from and to. */
 const CALL = [50, 1500] as const
 const SCRIPT = [100, 700] as const
@@ -96,4 +98,43 @@ export async function tap(page: Page, target: Locator) {
     .catch(() => true)
   if (isSwitch || KEYS.test(await target.evaluate(name).catch(() => ''))) await target.tap()
   else await tapTwice(page, target)
+}
+
+/** What stands on the page on top, fields included. Runs in the page. */
+function look() {
+  const [top] = [...document.querySelectorAll<HTMLElement>('#frame > .page:not([inert])')].slice(-1)
+  const fields = [...(top?.querySelectorAll<HTMLInputElement>('input, textarea') ?? [])]
+  const texts = [top?.innerText ?? '', ...fields.filter((one) => one.checkVisibility()).map(({ value }) => value)]
+  const stack: { id: string; route: string }[] = history.state?.stack ?? []
+  return { ...stack.at(-1), lines: texts.flatMap((text) => text.split('\n')).map((line) => line.trim()) }
+}
+async function until(isSo: () => Promise<boolean>, ms: number) {
+  for (const end = Date.now() + ms; Date.now() < end && !(await isSo());) await after(40)
+}
+const REPORT = 'node_modules/.cache/reload.txt'
+/** The phone throws away each page that a tap leads to: it's loaded anew, and what then reads otherwise is written down. */
+export async function thrownAway(page: Page, isQuiet: () => Promise<boolean>, tapping: () => Promise<void>) {
+  if (!RELOAD) return tapping()
+  const seen = () => page.evaluate(look).catch(() => undefined)
+  const from = await seen()
+  await tapping()
+  const hasMoved = async () => ((await seen())?.id ?? from?.id) !== from?.id
+  await after(300)
+  await until(async () => (await hasMoved()) || (await isQuiet()), 3000)
+  if (!(await hasMoved())) return
+  await after(300)
+  await until(isQuiet, 5000)
+  const before = await seen()
+  await page.reload()
+  await page.locator('#frame > :not([inert])').first().waitFor()
+  await after(300)
+  await until(isQuiet, 6000)
+  const now = await seen()
+  const lost = before?.lines.filter((line) => line && !now?.lines.includes(line)) ?? []
+  const come = now?.lines.filter((line) => line && !before?.lines.includes(line)) ?? []
+  if (lost.length + come.length || before?.route !== now?.route)
+    appendFileSync(
+      REPORT,
+      `${expect.getState().currentTestName}\n  ${before?.route} → ${now?.route}\n  - ${lost.join(' | ')}\n  + ${come.join(' | ')}\n`,
+    )
 }

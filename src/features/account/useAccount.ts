@@ -1,9 +1,9 @@
-import { computed, ref, shallowRef } from 'vue'
+import { computed, shallowRef, toRefs } from 'vue'
 import { getConfigs, type ConfigMap } from '@/api/config'
 import { phoneRegister } from '@/api/login'
 import { msg } from '@/common/msg'
 import { accountPhone } from '@/common/phone'
-import { on, onShow } from '@/platform/pages'
+import { on, onShow, usePageForm } from '@/platform/pages'
 import { getStorage } from '@/platform/storage'
 import { rebrandId } from '@/session/user'
 
@@ -31,10 +31,11 @@ export function useEntrySettings() {
 /** The number that somebody logs in with. It counts as having an account until the server has said that it has none. */
 export function useAccount() {
   const { registerSwitch, isGraphicVerifi, known } = useEntrySettings()
-  const mobile = ref('')
-  const countryCode = ref('86')
+  // The code is read in another app, and the phone may throw the page away meanwhile.
+  const { mobile, countryCode, newcomer } = toRefs(
+    usePageForm('account', { mobile: '', countryCode: '86', newcomer: '' }),
+  )
   const account = computed(() => accountPhone(mobile.value, countryCode.value))
-  const newcomer = ref('')
   on('registered', () => {
     newcomer.value = ''
   })

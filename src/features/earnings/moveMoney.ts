@@ -1,11 +1,11 @@
 // Money leaves the earnings once: after the payment password, and whatever becomes of the answer.
-import { computed, ref, shallowRef } from 'vue'
+import { computed, ref, shallowRef, toRefs } from 'vue'
 import { getUserFinance, type Finance } from '@/api/finance'
 import type { Page, Reply } from '@/common/endpoint'
 import { msg } from '@/common/msg'
 import { isFailure } from '@/common/request'
 import { useLater } from '@/kit/later'
-import { nav, onLoad, onReturn } from '@/platform/pages'
+import { nav, onLoad, onReturn, usePageForm } from '@/platform/pages'
 import { updateCache } from '@/session/common'
 import { isUnanswered, sendOnce } from '@/session/sendOnce'
 import { userInfo } from '@/session/user'
@@ -40,7 +40,7 @@ export interface Way {
 
 export function useMoveMoney(way: Way) {
   const finance = shallowRef<Finance>()
-  const amount = ref('')
+  const { amount } = toRefs(usePageForm('money', { amount: '' }))
   const step = ref<'typing' | 'password' | 'sending' | 'done'>('typing')
   const entered = computed(() => step.value !== 'done' && Number(amount.value) > 0 && (way.ready?.() ?? true))
   const later = useLater()

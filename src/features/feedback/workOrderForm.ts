@@ -1,11 +1,11 @@
 // The one way of filing a work order, behind both forms.
-import { computed, reactive, shallowRef } from 'vue'
+import { computed, shallowRef } from 'vue'
 import { getWorkOrderDetails, getworkOrderQuestions, submitWorkOrder, type WorkOrderRequest } from '@/api/feedback'
 import { splitPhone } from '@/common/phone'
 import { sendOnce } from '@/common/sendOnce'
 import { timeStamp } from '@/common/dates'
 import type { UploadedImage } from '@/kit/upload/ImageUpload.vue'
-import { nav, onLoad } from '@/platform/pages'
+import { nav, onLoad, usePageForm } from '@/platform/pages'
 import { userInfo } from '@/session/user'
 
 export const LONGEST_SUBJECT = 50
@@ -40,7 +40,7 @@ async function hasArrived({ agent_group_name: type, subject, content }: WorkOrde
 
 export function useWorkOrderForm(descDetail = '') {
   const radioList = shallowRef<string[]>([])
-  const draft = reactive<Draft>({ selectProblem: '', problemsOpinions: '', descDetail, pathArr: [] })
+  const draft = usePageForm<Draft>('workOrder', { selectProblem: '', problemsOpinions: '', descDetail, pathArr: [] })
   const contact = computed(() => ({
     name: userInfo.value.realName || userInfo.value.nickName || '',
     ...splitPhone(userInfo.value.phone),

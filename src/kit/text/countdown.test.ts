@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { effectScope } from 'vue'
+import { noteClock } from '@/platform/clock'
 import { useCountdown } from './countdown'
 
 beforeEach(() => {
@@ -40,4 +41,16 @@ test('dies with its component', () => {
   scope.stop()
   vi.advanceTimersByTime(5000)
   expect(end).not.toHaveBeenCalled()
+})
+
+test("the server's moment ends when it has come there too, though the phone's clock is ahead", () => {
+  const end = vi.fn()
+  noteClock(new Date(Date.now() - 2000).toUTCString(), Date.now())
+  effectScope()
+    .run(() => useCountdown(end))!
+    .start(Date.now() + 1000)
+  vi.advanceTimersByTime(2900)
+  expect(end).not.toHaveBeenCalled()
+  vi.advanceTimersByTime(1200)
+  expect(end).toHaveBeenCalledOnce()
 })

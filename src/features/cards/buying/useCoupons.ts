@@ -10,6 +10,8 @@ export type Coupons = ReturnType<typeof useCoupons>
 /** `query` is nothing where no coupon is offered. `keepsChoice`: one that isn't the best survives a new list that has it. */
 export function useCoupons(title: string, query: (forCheck?: boolean) => CouponQuery | undefined, keepsChoice = false) {
   const start = latest()
+  /** None is to be used: a new list doesn't bring one back. */
+  let declined = false
   const coupons = shallowReactive({
     title,
     list: [] as CardCoupon[],
@@ -29,7 +31,7 @@ export function useCoupons(title: string, query: (forCheck?: boolean) => CouponQ
     const listed = (coupon: CardCoupon | null) => list.find(({ id }) => String(id) === String(coupon?.id)) ?? null
     const kept = keepsChoice && coupons.chosen?.id !== coupons.best?.id ? listed(coupons.chosen) : null
     const best = listed(data.maxDiscountCoupon)
-    Object.assign(coupons, { list, best, chosen: kept ?? best })
+    Object.assign(coupons, { list, best, chosen: declined ? null : (kept ?? best) })
   }
   function load(): Promise<void> {
     return (coupons.loading = read())
@@ -38,6 +40,7 @@ export function useCoupons(title: string, query: (forCheck?: boolean) => CouponQ
     try {
       if (choice) await checkCouponCanUse({ ...query(true)!, selectedCouponId: choice.id })
       coupons.chosen = choice
+      declined = !choice
     } catch (failure) {
       msg.toast(reasonOf(failure))
       await load()

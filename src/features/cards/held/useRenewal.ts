@@ -1,5 +1,5 @@
 // The renewal of one's own card by copies of an option, from the price to the cashier.
-import { computed, ref, shallowRef } from 'vue'
+import { computed, shallowRef, toRefs } from 'vue'
 import { cardOrderSubmit, getCardOrderDetail, ORDER_OF, submitBeforeCheck, type RenewalDraft } from '@/api/cardOrders'
 import { cardrenew, type CardRenewal } from '@/api/serviceCards'
 import { money, mul } from '@/common/money'
@@ -7,7 +7,7 @@ import { msg } from '@/common/msg'
 import { offerLogin } from '@/session/askLogin'
 import { notice, reasonOf } from '@/features/booking/tell'
 import { changeServiceTab, HUB, TAB } from '@/features/stores/tabCloud'
-import { nav, onLoad, onReturn, usePage } from '@/platform/pages'
+import { nav, onLoad, onReturn, usePage, usePageForm } from '@/platform/pages'
 import { isUnanswered } from '@/session/sendOnce'
 import { hasLogin, userInfo } from '@/session/user'
 import { paymentUrl } from '../orders/cardOrder'
@@ -24,8 +24,7 @@ async function tellRefusal(failure: unknown) {
 export function useRenewal() {
   const { cardId: userCardId = '' } = usePage().query
   const info = shallowRef<CardRenewal>()
-  const active = ref(0)
-  const amount = ref(1)
+  const { active, amount } = toRefs(usePageForm('renewal', { active: 0, amount: 1 }))
   const option = computed(() => info.value?.haldenChildCardItemSetList[active.value])
   const amountMax = computed(() => info.value?.haldenCard.childCardLimit ?? Infinity)
   const units = computed(() => (option.value?.itemAmount ?? 0) * amount.value)
@@ -33,7 +32,8 @@ export function useRenewal() {
 
   async function getDetails() {
     info.value = (await cardrenew({ userCardId })).data
-    active.value = 0
+    const { haldenChildCardItemSetList: options } = info.value
+    if (!options[active.value]) active.value = 0
   }
   onLoad(getDetails)
   onReturn(getDetails)
