@@ -55,15 +55,14 @@ export async function loginOrAgain(login: Promise<unknown>) {
     return true
   } catch (failure) {
     bear(failure)
-    msg.toast('登录没有成功，请重新登录')
-    await startAgain(LOGIN)
+    await startAgain(LOGIN, '登录没有成功，请重新登录')
     return false
   }
 }
 
 /** What proves somebody isn't kept over a reload, nor taken from a link: the way begins again at `first`. */
-export function startAgain(first: string) {
-  msg.toast('页面已重新打开，为了安全请重新填写')
+export function startAgain(first: string, why = '页面已重新打开，为了安全请重新填写') {
+  if (why) msg.toast(why)
   const pages = currentPages()
   const at = pages.findLastIndex(({ route }) => route === first)
   return at < 0 ? nav.replace(`/${first}`) : nav.back(pages.length - 1 - at)
