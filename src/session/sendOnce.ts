@@ -45,14 +45,19 @@ const PATIENCE = 5000
 const AT_WORK = 12_000
 const PAUSE = 1500
 
+/** The last moment that a record's time may mean, on the server's clock. Some name no seconds, some say how long ago it was. */
+function latestOf(made: string) {
+  const ago = /^刚刚|秒/.test(made) ? 0 : Number(/^(\d+)\s*分钟/.exec(made)?.[1] ?? NaN)
+  if (!Number.isNaN(ago)) return serverNow() - ago * 60_000
+  return timeStamp(made) - clockAhead() + (/:\d\d:\d\d/.test(made) ? 999 : 59_999) || -Infinity
+}
 const isMissing = (value: unknown) => (value ?? '') === ''
 const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other)
 
 /** Whether the attempt has made the record; undefined where the record says too little. */
 function fits<S, M, A>({ madeAt, facts }: Trace<S, M, A>, { sent, at }: Attempt, record: M) {
   const made = madeAt === 'marked' || madeAt(record)
-  // Records are dated to the second.
-  if (made && made !== true && timeStamp(made) - clockAhead() < Math.floor(at / 1000) * 1000) return false
+  if (made && made !== true && latestOf(made) < at) return false
   const proofs = facts(sent as S, record).filter(([value]) => !isMissing(value))
   if (proofs.some(([value, found]) => !isMissing(found) && String(value) !== String(found))) return false
   return (!!made && proofs.length > 0 && proofs.every(([, found]) => !isMissing(found))) || undefined

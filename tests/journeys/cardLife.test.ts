@@ -53,6 +53,7 @@ test('a card is renewed within its limit, and gains its services', async () => {
   await app.see('您此次最多购买2份')
   await app.tap('好的')
   await app.tap(/^续2年/)
+  await app.putAway()
   await app.tap('确认付款')
   await pay(app)
   await app.see('激活权益包成功')

@@ -105,6 +105,8 @@ test('the chosen card is the one that is paid to', async () => {
   const app = await openApp({ user: 'agent', path: '/pages/commission/cashApply' })
   await app.type('提现金额', '10')
   await app.tap('本地测试银行')
+  await app.page.waitForURL('**/choiceBankCard')
+  await app.comeBack()
   await app.screen.getByRole('button', { name: /本地测试银行/ }).tap()
   await app.tap('申请提现')
   await digits(app, '123456')

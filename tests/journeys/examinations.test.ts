@@ -5,6 +5,8 @@ const AT = '/pages/stemCells/physical'
 
 async function order(app: App, name: string) {
   await app.tap('选择体检人')
+  await app.see(new RegExp(name))
+  await app.comeBack()
   await app.tap(new RegExp(name))
   await app.tap('确定')
   await app.see('体检人（1人）')

@@ -431,6 +431,22 @@ test('a post and a comment whose answers get lost are there once', async () => {
   expect([(await bodies(app, '/circle/dynamic')).length, (await bodies(app, '/circle/comment')).length]).toEqual([1, 1])
 })
 
+test("a check-in in yesterday's words that never arrived is not called published", async () => {
+  const path = `${PAGES}/circles/publish?circleId=3&circleName=运动打卡`
+  const app = await openApp({ path, user: 'member' })
+  await app.type(/分享你的真实体验/, '今日打卡')
+  await app.tap('发布')
+  await app.see('敏感肌换季指南，照着做就行')
+  await app.backEnd('clock', { minutes: 24 * 60 })
+  const today = await app.another({ path, user: 'member' })
+  await app.fail('POST /circle/dynamic', { status: 502, times: 1 })
+  await today.type(/分享你的真实体验/, '今日打卡')
+  await today.tap('发布')
+  await today.see('服务暂时不可用，请稍后再试')
+  await today.screen.locator('[aria-busy=true]').waitFor({ state: 'detached' })
+  expect(await today.screen.getByPlaceholder(/分享你的真实体验/).inputValue()).toBe('今日打卡')
+})
+
 test('a draft that never arrived is not taken for an earlier one with other pictures', async () => {
   const app = await openApp({
     path: SQUARE,

@@ -85,6 +85,19 @@ test('a new number, recommended by a member', async () => {
   ])
 })
 
+test("a newcomer's code is right although the phone threw the page away while it was read", async () => {
+  const app = await guest()
+  await proves(app, '13900000006')
+  const code = await app.screen.getByLabel('验证码').inputValue()
+  await app.comeBack()
+  await app.tap(AGREE)
+  await app.type('验证码', code)
+  await app.tap('登录')
+  await app.see('填写推荐人')
+  await app.tap('确定')
+  await arrivesAt(app, '/pages/product/proDetails')
+})
+
 test("a newcomer's wrong code is put right where it was typed", async () => {
   const app = await guest()
   await app.tap(AGREE)

@@ -244,6 +244,21 @@ async function openPhone(
       tapped = Date.now()
       await rough.thrownAway(page, isQuiet, () => rough.tap(page, find(name)))
     },
+    /** Another app is opened, and the page is seen again. */
+    async putAway() {
+      for (const hidden of [true, false])
+        await page.evaluate((value) => {
+          Object.defineProperty(document, 'hidden', { value, configurable: true })
+          document.dispatchEvent(new Event('visibilitychange'))
+        }, hidden)
+      await settled()
+    },
+    /** The phone has thrown the page away while another app was open. */
+    async comeBack() {
+      await page.reload()
+      await screen.first().waitFor()
+      await settled()
+    },
     /** Two taps at the same spot, as an impatient hand does. */
     async tapTwice(name: string | RegExp) {
       await (arrival ??= arrive())

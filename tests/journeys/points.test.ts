@@ -26,6 +26,8 @@ test('a quick exchange keeps the chosen address, and takes the points once thoug
   await app.tap('减少')
   await app.tap('积分兑换')
   await app.tap(/紫金花园/)
+  await app.see(/尚坤大厦/)
+  await app.comeBack()
   await app.tap(/尚坤大厦/)
   await app.see('提交订单')
   await app.see('￥0')

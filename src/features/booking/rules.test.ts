@@ -1,11 +1,11 @@
-import { expect, test } from 'vitest'
-import type { BookedSku, UserCardService } from '@/api/booking'
+import { expect, test, vi } from 'vitest'
+import type { BookedSku, ServiceDay, UserCardService } from '@/api/booking'
 import { timeFormat } from '@/common/dates'
 import type { Offer } from './offer'
 import { customerButtons, reservationTime } from './records/appointment'
 import { bookingOf, calculationServiceCharge, countProblem, formProblem, type RosterForm } from './roster/rosterForm'
 import { skuListOfRender } from './skus'
-import { monthsOn } from './times/slots'
+import { getSelectThressDay, monthsOn } from './times/slots'
 
 test.each([
   ['2026-07-31', '2027-02-28'],
@@ -156,4 +156,20 @@ test('a transplant that is sent home names no store, no extras and only the chos
     extraServiceDTOS: [],
     haldenServiceSkuDTOS: [{ skuId: 1 }, { skuId: 2 }],
   })
+})
+
+test('the words for days go by the date: a list from yesterday calls no day today', () => {
+  vi.useFakeTimers({ now: Date.UTC(2024, 4, 1, 4) })
+  const list = [1, 2, 3, 4].map((day) => ({ serviceDate: `2024-05-0${day}`, week: day + 2 }) as ServiceDay)
+  const words = (first: number) => getSelectThressDay(list, first).map(({ weeks }) => weeks)
+  expect([words(0), words(1)]).toEqual([
+    ['今天', '明天', '后天'],
+    ['星期四', '星期五', '星期六'],
+  ])
+  vi.setSystemTime(Date.UTC(2024, 4, 1, 17))
+  expect([words(0), words(1)]).toEqual([
+    ['星期三', '星期四', '星期五'],
+    ['今天', '明天', '后天'],
+  ])
+  vi.useRealTimers()
 })

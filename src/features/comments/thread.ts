@@ -8,7 +8,7 @@ import { nav } from '@/platform/pages'
 import { askLogin } from '@/session/askLogin'
 import { hasLogin } from '@/session/user'
 import { isGone, type CommentLook } from './looks'
-import { commentSender } from './sending'
+import { commentSend } from './sending'
 import type { CommentSource } from './source'
 
 const REPLIES_A_PAGE = 20
@@ -26,7 +26,6 @@ export function useThread(source: () => CommentSource, look: CommentLook, limit 
   /** What is being answered. */
   const target = shallowRef<Comment>()
   const menuFor = shallowRef<Comment>()
-  const commentSend = commentSender()
 
   function change(id: Id, fields: Partial<Comment>) {
     const one = (comment: Comment): Comment =>

@@ -2,16 +2,13 @@
 import { computed, shallowRef } from 'vue'
 import { getWorkOrderDetails, getworkOrderQuestions, submitWorkOrder, type WorkOrderRequest } from '@/api/feedback'
 import { splitPhone } from '@/common/phone'
-import { sendOnce } from '@/common/sendOnce'
-import { timeStamp } from '@/common/dates'
 import type { UploadedImage } from '@/kit/upload/ImageUpload.vue'
 import { nav, onLoad, usePageForm } from '@/platform/pages'
 import { userInfo } from '@/session/user'
+import { sendOnce } from '@/session/sendOnce'
 
 export const LONGEST_SUBJECT = 50
 export const LONGEST_DETAIL = 1000
-/** A work order of the same words that is younger than this is the one whose answer got lost. */
-const JUST_NOW = 10 * 60_000
 
 export interface Draft {
   selectProblem: string
@@ -33,10 +30,15 @@ export const requestOf = ({ selectProblem, problemsOpinions, descDetail, pathArr
   url: pathArr.map((image) => (typeof image === 'string' ? image : image.content_url)).join(),
 })
 
-async function hasArrived({ agent_group_name: type, subject, content }: WorkOrderRequest) {
-  const [newest] = (await getWorkOrderDetails({ type, content: subject, status: 0, page: 1, limit: 1 })).data.records
-  return newest?.content === content && Date.now() - timeStamp(newest.createTime) < JUST_NOW
-}
+const once = sendOnce('work order', {
+  look: async ({ agent_group_name: type, subject }: WorkOrderRequest) =>
+    (await getWorkOrderDetails({ type, content: subject, status: 0, page: 1, limit: 5 })).data.records,
+  madeAt: ({ createTime }) => createTime,
+  facts: (sent, order) => [[sent.content, order.content]],
+  answer: () => undefined as unknown,
+  list: { name: '我的工单', url: '/pages/ecologyCircle/helpFeedback/myWorksheet' },
+  many: true,
+})
 
 export function useWorkOrderForm(descDetail = '') {
   const radioList = shallowRef<string[]>([])
@@ -45,17 +47,13 @@ export function useWorkOrderForm(descDetail = '') {
     name: userInfo.value.realName || userInfo.value.nickName || '',
     ...splitPhone(userInfo.value.phone),
   }))
-  const once = sendOnce()
 
   onLoad(async () => {
     radioList.value = ((await getworkOrderQuestions()).data ?? []).map(({ name }) => name)
   })
 
   async function file(request: WorkOrderRequest) {
-    await once(
-      () => submitWorkOrder(request),
-      () => hasArrived(request),
-    )
+    await once(request, submitWorkOrder)
     await nav.push('/pages/ecologyCircle/helpFeedback/checkSubmit')
     Object.assign(draft, { selectProblem: '', descDetail: '', pathArr: [] })
   }

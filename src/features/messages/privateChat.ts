@@ -15,10 +15,10 @@ import type { Id } from '@/common/endpoint'
 import { latest } from '@/common/latest'
 import { isWrong } from '@/common/msg'
 import { inBackground } from '@/common/request'
-import { sendOnce } from '@/common/sendOnce'
 import { noteFollow } from '@/features/feed/follows'
 import { now } from '@/platform/clock'
 import { on, onHide, onLoad, onReturn, onUnload } from '@/platform/pages'
+import { sendOnce } from '@/session/sendOnce'
 
 const POLL_EVERY = 5000
 const SAME_BREATH = 300_000
@@ -90,18 +90,24 @@ export function usePrivateChat(otherId: string) {
   onUnload(stop)
   on('push', ({ fromUserId }: { fromUserId?: Id }) => timer && String(fromUserId) === otherId && poll())
 
-  const once = sendOnce()
-  let heldBefore: Set<Id> | undefined
+  const once = sendOnce('private message', {
+    look: () => fetchNew().then(() => msgList.value.filter(isOwn)),
+    madeAt: ({ createTime }) => createTime,
+    facts: (sent: { to: string; text: string }, one) => [
+      [sent.text, one.content],
+      [sent.to, one.toUserId],
+    ],
+    answer: () => undefined as unknown,
+    list: { name: '私信', url: '/pages/ecologyCircle/chat/chatList/chatList' },
+    many: true,
+  })
   /** True once it is sent. */
   async function send() {
     const text = content.value
     if (isWrong(sendProblem(chatData.value ?? {}, text))) return false
-    const held = (heldBefore ??= new Set(msgList.value.map(({ id }) => id)))
-    await once(
-      async () => keep([(await sendMsg({ content: text, type: 0, toUserId: otherId })).data]),
-      () => fetchNew().then(() => msgList.value.some((one) => isOwn(one) && one.content === text && !held.has(one.id))),
+    await once({ to: otherId, text }, async () =>
+      keep([(await sendMsg({ content: text, type: 0, toUserId: otherId })).data]),
     )
-    heldBefore = undefined
     if (content.value.startsWith(text)) content.value = content.value.slice(text.length)
     return true
   }

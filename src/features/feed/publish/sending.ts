@@ -1,33 +1,36 @@
 import { userOwnDynamic } from '@/api/authors'
 import { circleDraftBoxList, type WrittenPost } from '@/api/posts'
 import type { Reply } from '@/common/endpoint'
-import { sendOnce } from '@/common/sendOnce'
+import { sendOnce } from '@/session/sendOnce'
 import { fromDraft, wasTaken } from './writing'
 
-const NEWEST = { page: 1, limit: 1 }
+const NEWEST = { page: 1, limit: 5 }
 
 /** Sends a post or a draft once, also when the answer gets lost; false when the server hasn't taken it. */
 export function postSender(kept: 'posts' | 'drafts') {
-  const once = sendOnce()
-  return async (call: (form: WrittenPost) => Promise<Reply<unknown>>, form: WrittenPost) => {
-    let taken = true
-    async function arrived() {
-      const { data } = await (kept === 'posts'
-        ? userOwnDynamic({ userId: form.releaseId, ...NEWEST })
-        : circleDraftBoxList(NEWEST))
-      return data.records
-        .map(fromDraft)
-        .some(
-          ({ title, content, circleId, urls }) =>
-            title === form.title &&
-            content === form.content &&
-            String(circleId) === String(form.circleId) &&
-            urls.join() === (form.dynamicUrls ?? ''),
-        )
-    }
-    await once(async () => {
-      taken = wasTaken(await call(form))
-    }, arrived)
-    return taken
+  const once = sendOnce(kept, {
+    look: async ({ releaseId }: Pick<WrittenPost, 'title' | 'content' | 'circleId' | 'dynamicUrls' | 'releaseId'>) =>
+      (await (kept === 'posts' ? userOwnDynamic({ userId: releaseId, ...NEWEST }) : circleDraftBoxList(NEWEST))).data
+        .records,
+    madeAt: ({ timeStr }) => timeStr,
+    facts(sent, post) {
+      const { title, content, circleId, urls } = fromDraft(post)
+      // What was left empty is a fact here, too.
+      return [
+        [`text ${sent.title} ${sent.content}`, `text ${title} ${content}`],
+        [sent.circleId, circleId],
+        [`files ${sent.dynamicUrls ?? ''}`, `files ${urls.join()}`],
+      ]
+    },
+    answer: () => true,
+    list:
+      kept === 'posts'
+        ? { name: '个人主页', url: '/pages/ecologyCircle/myHome/index' }
+        : { name: '草稿箱', url: '/pages/ecologyCircle/circles/DraftBox' },
+    many: true,
+  })
+  return (call: (form: WrittenPost) => Promise<Reply<unknown>>, form: WrittenPost) => {
+    const { title, content, circleId, dynamicUrls, releaseId } = form
+    return once({ title, content, circleId, dynamicUrls, releaseId }, async () => wasTaken(await call(form)))
   }
 }
