@@ -1,4 +1,4 @@
-/** Of runs that overlap only the last one counts: each asks, after it has waited, whether it still does. */
+/** `const isLatest = start()`: of runs that overlap only the last one counts, and each asks so after it has waited. */
 export function latest() {
   let last = 0
   return () => {
@@ -11,8 +11,8 @@ export function latest() {
 export function reads<T>(place: { value: T | undefined }, ask: () => Promise<{ data: T }>) {
   const start = latest()
   return async () => {
-    const counts = start()
+    const isLatest = start()
     const { data } = await ask()
-    if (counts() || place.value === undefined) place.value = data
+    if (isLatest() || place.value === undefined) place.value = data
   }
 }

@@ -35,11 +35,11 @@ export function useKept<T, S>(name: string, ask: () => Promise<Reply<S>>, read: 
   const start = latest()
 
   async function load() {
-    const counts = start()
+    const isLatest = start()
     const asker = who()
     try {
       const { data } = await ask()
-      if (!counts()) return
+      if (!isLatest()) return
       failed.value = false
       missed.delete(load)
       const fresh: Kept<T> = { who: asker, answer: read(data) }
@@ -49,13 +49,13 @@ export function useKept<T, S>(name: string, ask: () => Promise<Reply<S>>, read: 
       answer.value = fresh.answer
       storage.setStore({ key, value: fresh, type: 'sync' })
     } catch (failure) {
-      if (counts()) {
+      if (isLatest()) {
         failed.value = true
         missed.add(load)
       }
       if (failure instanceof Error) throw failure
     } finally {
-      if (counts()) loading.value = false
+      if (isLatest()) loading.value = false
     }
   }
   onScopeDispose(() => missed.delete(load))

@@ -171,7 +171,7 @@ export function requireBuyer({ subUserId }: CartOwner) {
 export async function getGartList(owner: CartOwner = {}): Promise<CartGroup[]> {
   requireBuyer(owner)
   const held = cartOf(owner)
-  const counts = held.startLoad()
+  const isLatest = held.startLoad()
   const { subUserId, storeId, isHaldenStore } = owner
   try {
     // The login may stand although the server couldn't say then who it is.
@@ -179,7 +179,7 @@ export async function getGartList(owner: CartOwner = {}): Promise<CartGroup[]> {
     const lines = userInfo.value.id ? (await load(owner)).data : []
     const check = subUserId && !storeId ? { buyer: customer.value, subUserId } : { isHaldenStore, subUserId }
     const groups = lines?.length ? await checkCartLines(lines, check) : []
-    if (!counts()) return held.groups.value
+    if (!isLatest()) return held.groups.value
     // An offer's lines stand together under its name, whatever their brands.
     const cart = sortCart(
       groups.flatMap(({ upgradeConfigId, brandsName, shoppingCarVOlist: own }) =>

@@ -53,7 +53,7 @@ export function useConversation(chatGroupId: string) {
 
   const entering = latest()
   async function getIntoChatData() {
-    const counts = entering()
+    const isLatest = entering()
     clearInterval(prohibitionTimer)
     const reply = await getIntoChat({ chatGroupId }).catch((failure: unknown) => {
       if (isFailure(failure) && failure.status === 200) shutOut.value = failure.msg
@@ -61,7 +61,7 @@ export function useConversation(chatGroupId: string) {
     if (!reply?.data) return
     const { firstTime, joinTime, userLimit, estoppelEndTime } = reply.data
     if (firstTime) void clearChatItem(chatGroupId, joinTime)
-    if (!counts()) return
+    if (!isLatest()) return
     groupInfo.value = reply.data
     shutOut.value = ''
     if (shown && userLimit === 1 && estoppelEndTime)

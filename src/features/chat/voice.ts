@@ -15,8 +15,8 @@ export function destroyVoice() {
 
 export async function playVOICE(address: string) {
   if (playing.value === address) return destroyVoice()
-  const counts = start()
+  const isLatest = start()
   playing.value = address
-  await playAudio(address).catch(() => counts() && msg.toast('语音无法播放'))
-  if (counts()) playing.value = ''
+  await playAudio(address).catch(() => isLatest() && msg.toast('语音无法播放'))
+  if (isLatest()) playing.value = ''
 }

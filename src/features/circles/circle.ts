@@ -17,9 +17,9 @@ export function useCircle() {
   const reading = latest()
 
   async function readCircle() {
-    const counts = reading()
+    const isLatest = reading()
     const { data } = await chatGroupDetail({ id })
-    if (counts()) circle.value = data
+    if (isLatest()) circle.value = data
   }
 
   /** A switch moves at once, and back when the server refuses. One write after the other, so that the last tap holds. */

@@ -69,10 +69,10 @@ export const haldenConfig = shallowRef<
 function keeping<T>(ask: () => Promise<Reply<T>>, read: (data: T) => Partial<Figures>) {
   const start = latest()
   return async () => {
-    const counts = start()
+    const isLatest = start()
     try {
       const { data } = await ask()
-      if (counts()) figures.value = { ...figures.value, ...read(data) }
+      if (isLatest()) figures.value = { ...figures.value, ...read(data) }
     } catch (failure) {
       if (failure instanceof Error) throw failure
     }

@@ -159,11 +159,11 @@ export function useFirmOrder() {
 
   const start = latest()
   async function getFreightFn() {
-    const counts = start()
+    const isLatest = start()
     const addressId = choices.value.address?.id
     freight.value = { step: 'asking' }
     const entries = addressId && !byPoints ? await askFreight(lines.value, addressId).catch(() => undefined) : []
-    if (counts()) freight.value = entries ? { step: 'known', entries } : { step: 'failed' }
+    if (isLatest()) freight.value = entries ? { step: 'known', entries } : { step: 'failed' }
   }
 
   async function getAdressFn() {

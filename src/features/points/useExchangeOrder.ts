@@ -38,7 +38,7 @@ export function useExchangeOrder() {
 
   const start = latest()
   async function getFreightFn() {
-    const counts = start()
+    const isLatest = start()
     const addressId = address.value?.id
     freight.value = { step: 'asking' }
     if (!line || !addressId) return
@@ -47,7 +47,7 @@ export function useExchangeOrder() {
       JSON.stringify([{ goodsId, name, price, count, brandsId, ...packingOf(line) }]),
     )
     const reply = await getFreight({ addressId, productArr }).catch(() => undefined)
-    if (counts()) freight.value = reply ? { step: 'known', amount: reply.data ?? '0.00' } : { step: 'failed' }
+    if (isLatest()) freight.value = reply ? { step: 'known', amount: reply.data ?? '0.00' } : { step: 'failed' }
   }
 
   /** A chosen address stays. */

@@ -28,10 +28,10 @@ export function useGoods(known: KnownGoods = {}) {
 
   /** Of goods with several SKUs a chosen one stays chosen for as long as it exists. */
   async function load(goodsId: Id, promotionId?: Id, buyType: Id = 1) {
-    const counts = startLoad()
+    const isLatest = startLoad()
     const { data } = await getGoodsDetails({ goodsId, buyType, promotionId })
     const own = data.purchaseVelmoraGrade && hasLogin.value ? (await getUserGrade()).data.grade : undefined
-    if (!counts()) return
+    if (!isLatest()) return
     appGrade.value = own
     const skus = countedSkus(data.saleType, data.goodsSkuStockList)
     goodsInfo.value = { ...data, goodsSkuStockList: skus }
@@ -46,9 +46,9 @@ export function useGoods(known: KnownGoods = {}) {
     if (sku) void getGoodsDetailPrice(sku.id).catch(() => {})
   }
   async function getGoodsDetailPrice(skuCode: string) {
-    const counts = startPrice()
+    const isLatest = startPrice()
     const { data } = await goodsDetailPrice({ goodsId: goodsInfo.value.id!, skuCode })
-    if (counts() && data) skuPrice.value = data
+    if (isLatest() && data) skuPrice.value = data
   }
 
   const restricted = computed(() => (loaded.value ? (goodsInfo.value as GoodsDetail) : undefined))

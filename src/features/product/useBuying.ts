@@ -19,12 +19,12 @@ export function useBuying() {
 
   const start = latest()
   async function buy(goods: Goods) {
-    const counts = start()
+    const isLatest = start()
     const { soldOut, soon } = goodsMarks(goods)
     if (soldOut) return msg.toast('晚了一步，商品已经抢光啦')
     if (soon) return msg.toast('商品暂未开售，请耐心等待')
     const { data } = await getGoodsDetails({ goodsId: goods.id, buyType: 1 })
-    if (!counts()) return
+    if (!isLatest()) return
     if (data.oneBuyPromotionVO) return msg.toast('一元购商品不参与此次活动')
     if (!mayBuy(data, userInfo.value.userBrandInfos)) {
       const mentors = Number(data.brandsId) === brandsIdCloud ? ['经理', '总监'] : mentorNames(data.brandsId)

@@ -35,7 +35,7 @@ export const poster = {
   /** Resolves when the poster has closed. */
   async open({ type = 'poster1', cancel, ...options }: PosterShare) {
     const page = top.value
-    const counts = start()
+    const isLatest = start()
     const { sharePic, sharePicList, showCloseBtn } = options.params ?? {}
     const shown = { choices: sharePicList, chosen: sharePic, cross: showCloseBtn }
     if (type === 'video') Object.assign(shown, { video: options.href })
@@ -54,7 +54,7 @@ export const poster = {
       }
     }
     // Nobody gets a poster who has asked for another one or gone elsewhere in the meantime.
-    if (!counts() || page !== top.value) return
+    if (!isLatest() || page !== top.value) return
     const [{ showOverlay }, { default: PosterSheet }] = await Promise.all([
       import('@/platform/overlay'),
       import('./PosterSheet.vue'),

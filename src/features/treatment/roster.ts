@@ -22,14 +22,14 @@ export function useRoster() {
   const chosen = ref('')
   const start = latest()
   async function load(departmentId: Id, wanted?: string | null) {
-    const counts = start()
+    const isLatest = start()
     days.value = undefined
     chosen.value = ''
     let found: RosteringDay[] = []
     try {
       found = (await getRosteringList({ departmentId })).data ?? []
     } finally {
-      if (counts()) [days.value, chosen.value] = [found, startingDay(found, wanted)]
+      if (isLatest()) [days.value, chosen.value] = [found, startingDay(found, wanted)]
     }
   }
   return { days, chosen, load }

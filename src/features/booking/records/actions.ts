@@ -38,10 +38,10 @@ export const timeChangeUrl = (
 const start = latest()
 
 export async function modifyTime(one: StoreAppointment) {
-  const counts = start()
+  const isLatest = start()
   if (!(await allowed(updateAppointTimeCheck({ appointId: one.id, appointStatus: one.appointStatus })))) return true
   const { length } = await getTime(one.storeId, one.serviceType)
-  if (!counts()) return false
+  if (!isLatest()) return false
   if (!length) msg.toast('该门店暂无排班时间，请更换门店')
   else await nav.push(timeChangeUrl('stemCellsCloud/changeAppointmentTime', one))
   return false
@@ -49,9 +49,9 @@ export async function modifyTime(one: StoreAppointment) {
 
 async function cancelAfter(question: Parameters<typeof msg.showModal>[0], one: Visit, reason?: string) {
   const { id } = one
-  const counts = start()
+  const isLatest = start()
   if (kindOf(one) === 'slot' && !(await allowed(cancelCheck({ id, userType: CUSTOMER })))) return true
-  if (!counts()) return false
+  if (!isLatest()) return false
   if (!(await msg.showModal({ title: '取消预约', about: nameOf(one), ...question })).confirm) return false
   await (isClinic(one) ? cancelClinicOrder({ id }) : cancelStoreOrder({ id, userType: CUSTOMER, reason }))
   msg.toast('取消预约成功')

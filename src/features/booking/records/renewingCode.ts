@@ -22,9 +22,9 @@ export function useRenewingCode<I>(
     const record = id()
     stop()
     if (record === undefined) return
-    const counts = start()
+    const isLatest = start()
     const reply = await ask(record, code.value || '0').catch(() => undefined)
-    if (!counts()) return
+    if (!isLatest()) return
     code.value = reply?.data ?? ''
     failed.value = !code.value
     timer = setTimeout(renew, RENEW_AFTER)

@@ -77,7 +77,7 @@ export function useRosterBooking(withCard: boolean) {
   const filled = computed(() => (listTime.value ? form : { ...form, ...noTime }))
   const startRoster = latest()
   async function getTime() {
-    const counts = startRoster()
+    const isLatest = startRoster()
     const { atHome } = form
     const { imeiCode } = draft.value
     const storeId = placeId.value ?? ''
@@ -92,7 +92,7 @@ export function useRosterBooking(withCard: boolean) {
           serviceLocation: Number(atHome),
           imeiCode,
         }))
-    if (!counts()) return
+    if (!isLatest()) return
     const days = data ?? []
     const [first = '', last = first] = days.map(({ rosteringDate }) => rosteringDate)
     const slots = days.flatMap(({ rosteringVOList }) => rosteringVOList ?? [])
@@ -106,7 +106,7 @@ export function useRosterBooking(withCard: boolean) {
 
   const startExtras = latest()
   watch([() => offer.value, placeId], async ([read, storeId], [, before]) => {
-    const counts = startExtras()
+    const isLatest = startExtras()
     if (storeId !== before) form.extras = []
     extras.value = []
     if (!read?.service.isExtraService || !storeId) return
@@ -121,7 +121,7 @@ export function useRosterBooking(withCard: boolean) {
               storeId,
             })
           ).data
-    if (!counts()) return
+    if (!isLatest()) return
     extras.value = extraChoices(list ?? [])
     form.extras = extras.value.filter((extra) =>
       form.extras.some((one) => one.skuId === extra.skuId && one.pickAirAddress === extra.pickAirAddress),
@@ -137,8 +137,8 @@ export function useRosterBooking(withCard: boolean) {
   }
   const startSwitch = latest()
   async function selectAppointment(atHome: boolean) {
-    const counts = startSwitch()
-    if (atHome === form.atHome || (atHome && !(await mayBeAtHome())) || !counts()) return
+    const isLatest = startSwitch()
+    if (atHome === form.atHome || (atHome && !(await mayBeAtHome())) || !isLatest()) return
     form.atHome = atHome
     if (atHome) await loadAddress()
   }

@@ -40,14 +40,14 @@ export function useCardDetail(changeStore: () => void) {
 
   const start = latest()
   async function getCardDetail() {
-    const counts = start()
+    const isLatest = start()
     const { data } = await getStemCellsCardId({
       id,
       userId: userInfo.value.id,
       shareId: rebrandId.value,
       upgradeConfigFlag: 1,
     })
-    if (counts()) detail.value = data
+    if (isLatest()) detail.value = data
   }
   onLoad(async () => {
     const [, named] = await Promise.all([

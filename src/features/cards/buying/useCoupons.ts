@@ -23,10 +23,10 @@ export function useCoupons(title: string, query: (forCheck?: boolean) => CouponQ
   })
 
   async function read() {
-    const counts = start()
+    const isLatest = start()
     const asked = query()
     const data = asked && (await getAvailableCouponList(asked).catch(() => undefined))?.data
-    if (!counts() || !data) return
+    if (!isLatest() || !data) return
     const list = (data.couponList ?? []).map((one) => ({ ...one, id: one.couponId }))
     const listed = (coupon: CardCoupon | null) => list.find(({ id }) => String(id) === String(coupon?.id)) ?? null
     const kept = keepsChoice && coupons.chosen?.id !== coupons.best?.id ? listed(coupons.chosen) : null

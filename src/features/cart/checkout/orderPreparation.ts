@@ -66,7 +66,7 @@ export async function getOrderList(
   customers: Partial<Address> = {},
 ): Promise<true> {
   requireBuyer(owner)
-  const counts = start()
+  const isLatest = start()
   const lines = chosen.map((line): OrderLine => ({ ...line, subUserId: owner.subUserId }))
   const [first] = lines
   if (!first) throw new Error('An order needs goods')
@@ -81,8 +81,8 @@ export async function getOrderList(
       ? { groups: await withPayPal(lines, addressId) }
       : channel === 2
         ? { groups: single(lines, ({ price }) => price) }
-        : await ordinary(lines, addressId, deliveryWay, counts)
-  if (!counts()) return true
+        : await ordinary(lines, addressId, deliveryWay, isLatest)
+  if (!isLatest()) return true
   const former = confirming()
     ? brandOrderList.value
     : interrupted && interrupted.buyer === userInfo.value.id && sameOwner(interrupted.owner, owner)
@@ -94,7 +94,7 @@ export async function getOrderList(
   orderOwner.value = owner
   if (owner.subUserId) customerAddress.value = customers
   GET_ORDER_LIST(rules.keepRemarks(groups, former))
-  void addPayPalFee(counts)
+  void addPayPalFee(isLatest)
   return true
 }
 
@@ -111,14 +111,14 @@ export function prepareAgain({
 }
 
 /** What PayPal would add. The cashier asks again, so nobody waits for it here. */
-async function addPayPalFee(counts: () => boolean) {
+async function addPayPalFee(isLatest: () => boolean) {
   const { all_subtotalPrice: amount } = brandOrderList.value[0]!
   const fee = await paypalTax({ amount: amount! }).then(
     ({ data }) => data,
     () => undefined,
   )
   const [first, ...others] = brandOrderList.value
-  if (!first || !fee || !counts()) return
+  if (!first || !fee || !isLatest()) return
   const texPercentage = mul(fee.tax || 0, 0.01)
   GET_ORDER_LIST([
     { ...first, texPercentage, tax: money(mul(amount, texPercentage)), feeDesUrl: fee.feeDesUrl },
@@ -170,7 +170,7 @@ export const askFreight = (lines: readonly OrderLine[], addressId: Id, deliveryW
 const shipment = (lines: readonly OrderLine[]) =>
   `${rules.isOneBuy(lines)} ${lines.map((line) => JSON.stringify(rules.freightGoods(line))).sort()}`
 
-async function ordinary(chosen: OrderLine[], addressId: Id | undefined, deliveryWay: number, counts: () => boolean) {
+async function ordinary(chosen: OrderLine[], addressId: Id | undefined, deliveryWay: number, isLatest: () => boolean) {
   const { subUserId, saleChannel } = chosen[0]!
   const askShipping = (lines: OrderLine[]) =>
     Promise.all([
@@ -192,7 +192,7 @@ async function ordinary(chosen: OrderLine[], addressId: Id | undefined, delivery
   const [shares, orders, freights] = await (ahead?.of === shipment(checked) ? ahead.asked : askShipping(checked)).catch(
     (failure) => {
       // A shop for customers would start again without its customer and its cart.
-      if (counts() && (!subUserId || confirming())) recover(failure)
+      if (isLatest() && (!subUserId || confirming())) recover(failure)
       throw failure
     },
   )
