@@ -2,6 +2,7 @@ import { expect, test } from 'vitest'
 import { encipher } from '@/common/cipher'
 import { refundText } from '@/features/afterSale/afterSale'
 import { infoPrice, orderRefund } from '@/features/afterSale/application'
+import { USER } from './account/users'
 import { app, missedByTheApp } from './main'
 import { takenTwice } from './subject'
 
@@ -134,8 +135,10 @@ test.each([
 test('a friend’s link shows the order to whoever has it, and its number alone shows nothing', async () => {
   const { ask, buy } = await enter('member')
   const { data: id } = await buy('128.00', ['50101', 1])
-  expect(await ask(`GET /api/order/payForAnother/${id}/600010001`)).toMatchObject({ data: { totalMoney: '128.00' } })
-  expect(await ask(`GET /api/order/payForAnother/${id}/600010003`)).toMatchObject({ code: 1, msg: '订单不存在' })
+  expect(await ask(`GET /api/order/payForAnother/${id}/${USER.member}`)).toMatchObject({
+    data: { totalMoney: '128.00' },
+  })
+  expect(await ask(`GET /api/order/payForAnother/${id}/${USER.vip}`)).toMatchObject({ code: 1, msg: '订单不存在' })
 })
 
 test('a double tap on submit makes two orders, and the shop says so', async () => {
@@ -344,7 +347,7 @@ test('a code lets in once; a token ends with its logout', async () => {
 
 test('two calls to one address have one answer, whatever they call its parts', async () => {
   const { ask } = await enter('member')
-  expect((await ask('GET /api/user/inviter/600010004')).data).toMatchObject({ id: '600010004' })
+  expect((await ask(`GET /api/user/inviter/${USER.agent}`)).data).toMatchObject({ id: USER.agent })
   // "/page" isn't an order's number.
   expect((await ask('GET /api/user/v2/address/page?page=1&limit=10')).data.records).toHaveLength(2)
 })

@@ -61,6 +61,22 @@ export interface User {
   growth?: GrowthRecord[]
 }
 
+/** Who is there from the start, by role. */
+export const USER = {
+  member: '600010001',
+  fresh: '600010002',
+  vip: '600010003',
+  agent: '600010004',
+  locked: '600010005',
+  abroad: '600010006',
+  customer: '600010007',
+  vipCustomer: '600010008',
+  staff: '600010009',
+  clerk: '600010010',
+  otherStaff: '600010011',
+  manager: '600010012',
+}
+
 /** Test data of the local shop: it opens nothing anywhere else. */
 export const TEST_PASSWORD = 'shop123456'
 export const TEST_PAY_PASSWORD = '123456'
@@ -89,7 +105,7 @@ function user(number: number, role: string, phone: string, more: Partial<User>):
     mail: '',
     region: [],
     bankCards: [],
-    refereeId: '600010004',
+    refereeId: USER.agent,
     locked: false,
     openIds: {},
     balance: 0,
@@ -156,7 +172,7 @@ export const allUsers = records('users', ({ now }): User[] => [
     bankCards: [
       {
         id: 4000,
-        userId: '600010004',
+        userId: USER.agent,
         realName: '本地测试',
         bankAccount: '6222021234567890123',
         bankName: '本地测试银行',
@@ -176,7 +192,7 @@ export const allUsers = records('users', ({ now }): User[] => [
   user(12, 'manager', '13800000012', { refereeId: '' }),
   ...Array.from({ length: CROWD }, (_, i) =>
     person(i + 1, {
-      refereeId: '600010004',
+      refereeId: USER.agent,
       ...(i < 4 && { registeredAt: now() - (i + 1) * 5 * HOUR }),
       standings: i % 4 === 3 ? everywhere(2, 1) : everywhere(3),
     }),

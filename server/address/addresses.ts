@@ -1,4 +1,5 @@
 import type { Address } from '@/api/address'
+import { USER } from '../account/users'
 import { records } from '../subject'
 
 const home = { isInternal: 0, country: '', countryCode: '', userAddress: null }
@@ -8,7 +9,7 @@ export const allAddresses = records('addresses', (): (Address & { keptBy?: strin
   {
     ...home,
     id: 401,
-    userId: '600010001',
+    userId: USER.member,
     name: '林晓月',
     mobile: '86-13800000001',
     province: '浙江省',
@@ -21,7 +22,7 @@ export const allAddresses = records('addresses', (): (Address & { keptBy?: strin
   {
     ...home,
     id: 402,
-    userId: '600010001',
+    userId: USER.member,
     name: '林晓月（公司）',
     mobile: '86-13800000001',
     province: '浙江省',
@@ -34,7 +35,7 @@ export const allAddresses = records('addresses', (): (Address & { keptBy?: strin
   {
     ...home,
     id: 403,
-    userId: '600010003',
+    userId: USER.vip,
     name: '王雨桐',
     mobile: '86-13800000003',
     province: '湖北省',
@@ -47,7 +48,7 @@ export const allAddresses = records('addresses', (): (Address & { keptBy?: strin
   {
     ...home,
     id: 404,
-    userId: '600010004',
+    userId: USER.agent,
     name: '李建国',
     mobile: '86-13800000004',
     province: '江苏省',

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import '../main'
+import { USER } from '../account/users'
 import { allAddresses } from '../address/addresses'
 import { placeCardOrder } from '../cards/orders'
 import { findHeld } from '../cards/userCards'
@@ -56,12 +57,12 @@ test.each([
   ['a card that has expired', 'member', 65000401, {}, /^1 卡片已失效/],
   ['a package that is not active', 'vip', 65000707, { personsId: 5104 }, /^1 请先激活权益包/],
   ["somebody else's card", 'vip', OXYGEN, { personsId: 5104 }, /^1 卡片不存在/],
-  ['a stranger as customer', 'vip', OXYGEN, { applyUserId: '600010001' }, /^1 该用户不是您的客户/],
+  ['a stranger as customer', 'vip', OXYGEN, { applyUserId: USER.member }, /^1 该用户不是您的客户/],
   [
     "another store's card for a visit elsewhere",
     'otherStaff',
     OXYGEN,
-    { applyUserId: '600010001' },
+    { applyUserId: USER.member },
     /^555 其他门店的卡片/,
   ],
   ['a service for cards only', 'member', 4105, { payMoney: '218' }, /^1 该服务仅限持卡/],

@@ -1,5 +1,6 @@
 // The member's appointments: one in each state.
 import { APPOINTMENT as AT } from '@/api/appointments'
+import { USER } from '../account/users'
 import { allAddresses } from '../address/addresses'
 import { findHeld } from '../cards/userCards'
 import { DAY, HOUR, MINUTE } from '../units'
@@ -36,8 +37,8 @@ export function seedAppointment(
     kind,
     serviceId: service.id,
     status,
-    userId: '600010001',
-    bookerId: '600010001',
+    userId: USER.member,
+    bookerId: USER.member,
     proxyStoreId: null,
     refereeId: '',
     personId: 5101,
@@ -59,7 +60,7 @@ export function seedAppointment(
     serviceMoney: price,
     deducted: 0,
     total,
-    paid: total && passed.includes(way[1]!) ? { way: 1, payerId: more.bookerId ?? '600010001' } : null,
+    paid: total && passed.includes(way[1]!) ? { way: 1, payerId: more.bookerId ?? USER.member } : null,
     storeCode: kind === 'slot' ? String(id).padStart(12, '7') : '',
     writeOffWay: null,
     createdAt,
@@ -81,7 +82,7 @@ appointments.alsoSeed('booking', (_, world) => {
     [916, 4101, AT.unpaid, 3],
     [914, CLINIC, AT.unpaid, 8, atHome],
     [47000001, OXYGEN, AT.toArrive, 1, { remark: '想要靠窗的舱位' }],
-    [47000002, BEAUTY, AT.toArrive, 4, { bookerId: '600010004' }],
+    [47000002, BEAUTY, AT.toArrive, 4, { bookerId: USER.agent }],
     [47000003, GRAPHENE, AT.arrived, 0],
     [47000004, OXYGEN, AT.done, -6, { personId: 5102, personName: '林建平', phone: '13600000102' }],
     [47000005, 4104, AT.done, -12],

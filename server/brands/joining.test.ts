@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { USER } from '../account/users'
 import { shop } from '../testShop'
 
 const SHARER = '140000601'
@@ -44,7 +45,7 @@ test('a visit by a link shows the visitor only until they have another referrer'
   await visitor('PUT /api/user/authorize/10001?refereeId=140000601&origin=app')
   await visitor('POST /api/user/saveUpdateRefereeApply', {
     brandsId: 10001,
-    newRefereeId: '600010004',
+    newRefereeId: USER.agent,
     customModifyReason: '搬家',
     detail: '搬家',
   })

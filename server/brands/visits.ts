@@ -1,5 +1,5 @@
 // Whose link somebody has come by, until they join the brand.
-import { personId, type User } from '../account/users'
+import { personId, USER, type User } from '../account/users'
 import { records } from '../subject'
 import { HOUR } from '../units'
 import type { World } from '../world'
@@ -14,7 +14,7 @@ export const visits = records('prospects', ({ now }) =>
     brands.map(({ id }) => ({
       userId: personId(n),
       brandId: id,
-      refereeId: '600010004',
+      refereeId: USER.agent,
       at: now() - (3 + i * 17) * HOUR,
     })),
   ),

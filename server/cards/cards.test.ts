@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { USER } from '../account/users'
 import { app } from '../main'
 
 const CARDS = '/api/mall/halden/user-halden-cards'
@@ -30,12 +31,12 @@ test.each([
   ['member', 'GET /api/user/cardVerificationCodeV2?userCardId=650004&oldCode=0', '卡片已失效'],
   ['person921', 'GET /api/user/cardVerificationCodeV2?userCardId=650010&oldCode=0', '卡片尚未激活'],
   ['otherStaff', `GET ${CARDS}/page?proxyType=1&storeId=3001`, '您不是该门店的员工'],
-  ['member', 'GET /api/mall/halden/user/600010003', '该用户不是您的客户'],
+  ['member', `GET /api/mall/halden/user/${USER.vip}`, '该用户不是您的客户'],
   [undefined, `GET ${ORDERS}/share/46000101`, '订单不存在'],
-  [undefined, `PUT ${CARDS}/active/600010004/650010?code=000000&phone=13900000001&countryCode=86`, '验证码错误'],
+  [undefined, `PUT ${CARDS}/active/${USER.agent}/650010?code=000000&phone=13900000001&countryCode=86`, '验证码错误'],
   [
     undefined,
-    `PUT ${CARDS}/active/600010004/650006?code=000000&phone=13900000001&countryCode=86`,
+    `PUT ${CARDS}/active/${USER.agent}/650006?code=000000&phone=13900000001&countryCode=86`,
     '卡片已激活，请刷新页面',
   ],
 ])('%s may not %s', async (user, address, msg) => {

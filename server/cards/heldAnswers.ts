@@ -2,6 +2,7 @@
 import { stemCellsCardId } from '@/api/cardTypes'
 import { getValetUserServiceList } from '@/api/customers'
 import * as api from '@/api/serviceCards'
+import { USER } from '../account/users'
 import { answer, refuse } from '../answer'
 import { renewCode } from '../booking/codes'
 import { placeRecord, workplaceOf } from '../booking/places'
@@ -132,7 +133,7 @@ const cardLogs = records('cardLogs', (world): { cardId: number; at: number; rema
     cardId: 650001,
     at: world.now() - (i * 5 + 2) * DAY,
     remark: NOTES[i % NOTES.length]!,
-    writerId: '600010004',
+    writerId: USER.agent,
   })),
   { cardId: 650001, at: world.now() - 60 * DAY, remark: '开卡成功，已激活 1 份年度权益包' },
 ])

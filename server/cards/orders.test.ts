@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import '../main'
-import { personId } from '../account/users'
+import { personId, USER } from '../account/users'
 import { usable } from '../coupon/rules'
 import { pay } from '../payment/payments'
 import { tidy } from '../subject'
@@ -11,7 +11,6 @@ import { anyOrder, endCardOrder, fulfil, placeCardOrder } from './orders'
 import { cardOrderRecord } from './present'
 import { cardById } from './userCards'
 
-const [MEMBER, VIP, AGENT, STAFF] = ['600010001', '600010003', '600010004', '600010009']
 const WITH_GIFTS = 4212
 
 const refusal = (msg: string) => expect.objectContaining({ msg })
@@ -37,9 +36,9 @@ function holdings(world: World, id: string) {
 }
 
 test.each([
-  [VIP, true],
-  [STAFF, true],
-  [MEMBER, false],
+  [USER.vip, true],
+  [USER.staff, true],
+  [USER.member, false],
 ])("only the buyer and the order's store pay: %s", (id, may) => {
   const paying = expect(payFor(enter(id), '910'))
   if (may) paying.not.toThrow()
@@ -47,35 +46,35 @@ test.each([
 })
 
 test('a package is not paid for a card that has ended since it was ordered', () => {
-  const world = enter(VIP)
+  const world = enter(USER.vip)
   expect(payFor(world, '912')).not.toThrow()
   cardById(world, 650007).refunded = true
   expect(payFor(world, '912')).toThrow(refusal('卡片已失效'))
 })
 
 test('a refund takes back the gift coupons with the points', () => {
-  const world = enter(MEMBER)
-  const before = holdings(world, MEMBER)
-  const order = orderFor(world, MEMBER)
+  const world = enter(USER.member)
+  const before = holdings(world, USER.member)
+  const order = orderFor(world, USER.member)
   fulfil(world, order)
-  expect(holdings(world, MEMBER)).toEqual({ points: before.points + 238, gifts: before.gifts + 3 })
+  expect(holdings(world, USER.member)).toEqual({ points: before.points + 238, gifts: before.gifts + 3 })
   endCardOrder(world, order, 4)
-  expect(holdings(world, MEMBER)).toEqual(before)
+  expect(holdings(world, USER.member)).toEqual(before)
 })
 
 test('points and gifts follow a card that falls to its buyer', () => {
-  const world = enter(AGENT)
+  const world = enter(USER.agent)
   const newcomer = holdings(world, personId(921))
-  const { gifts } = holdings(world, AGENT)
+  const { gifts } = holdings(world, USER.agent)
   fulfil(world, orderFor(world, personId(921)))
   world.clock.ahead += DAY
   tidy(world)
   expect(holdings(world, personId(921))).toEqual(newcomer)
-  expect(holdings(world, AGENT).gifts).toBe(gifts + 3)
+  expect(holdings(world, USER.agent).gifts).toBe(gifts + 3)
 })
 
 test("an agent opens no card for a store's account, and learns no stranger's phone by ordering", () => {
-  const world = enter(AGENT)
-  expect(() => orderFor(world, STAFF)).toThrow(refusal('此用户为门店账号，无法代TA开卡'))
+  const world = enter(USER.agent)
+  expect(() => orderFor(world, USER.staff)).toThrow(refusal('此用户为门店账号，无法代TA开卡'))
   expect(cardOrderRecord(world, orderFor(world, personId(604))).userPhone).toContain('*')
 })

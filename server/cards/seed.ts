@@ -1,6 +1,6 @@
 import { BY_TRANSFER, CARD_ORDER, IN_PARTS } from '@/api/cardOrders'
 import { brandsIdCloud } from '@/common/project'
-import { allUsers, everywhere, person, personId } from '../account/users'
+import { allUsers, everywhere, person, personId, USER } from '../account/users'
 import { allVoucherRules, allVouchers, type VoucherRule } from '../coupon/vouchers'
 import { cents, DAY, dayText, MINUTE } from '../units'
 import type { World } from '../world'
@@ -8,9 +8,6 @@ import { cardTypeById, packageOf, priceOf } from './cardTypes'
 import { giveCoupon } from './coupons'
 import { cardOrders, type CardOrder } from './orders'
 import { addPackages, newCard, userCards, type UserCard } from './userCards'
-
-const MEMBER = '600010001'
-const VIP = '600010003'
 
 allUsers.alsoSeed('cards', (users) =>
   users.push(
@@ -74,17 +71,17 @@ userCards.alsoSeed('cards', (cards, world) => {
     cards.push(card)
     return card
   }
-  addPackages(hold(650001, 4202, MEMBER, 3005, 60, { personIds: [5101, 5102] }), 1)
-  hold(650002, 4201, MEMBER, 3005, 90)
-  hold(650003, 4204, MEMBER, 3005, 200, { personIds: [5101] }).services[0]!.left = 0
-  hold(650004, 4201, MEMBER, 3005, 400)
-  hold(650005, 4205, MEMBER, 3001, 120, { refunded: true })
-  hold(650006, 4211, MEMBER, 3001, 30, { openerId: '600010004', personIds: [5101] })
-  hold(650007, 4202, VIP, 3001, 20)
-  hold(650010, 4201, personId(921), 3004, 0.1, { openerId: '600010004', dormant: true })
-  hold(650011, 4202, personId(922), 3001, 12, { openerId: '600010009' })
-  addPackages(hold(650012, 4202, personId(922), 3001, 45, { openerId: '600010009' }), 1)
-  hold(650013, 4201, personId(922), 3001, 380, { openerId: '600010009' })
+  addPackages(hold(650001, 4202, USER.member, 3005, 60, { personIds: [5101, 5102] }), 1)
+  hold(650002, 4201, USER.member, 3005, 90)
+  hold(650003, 4204, USER.member, 3005, 200, { personIds: [5101] }).services[0]!.left = 0
+  hold(650004, 4201, USER.member, 3005, 400)
+  hold(650005, 4205, USER.member, 3001, 120, { refunded: true })
+  hold(650006, 4211, USER.member, 3001, 30, { openerId: USER.agent, personIds: [5101] })
+  hold(650007, 4202, USER.vip, 3001, 20)
+  hold(650010, 4201, personId(921), 3004, 0.1, { openerId: USER.agent, dormant: true })
+  hold(650011, 4202, personId(922), 3001, 12, { openerId: USER.staff })
+  addPackages(hold(650012, 4202, personId(922), 3001, 45, { openerId: USER.staff }), 1)
+  hold(650013, 4201, personId(922), 3001, 380, { openerId: USER.staff })
   hold(650008, 4201, personId(202), 3005, 1, { orderId: '' }).services = [
     {
       id: 65000801,
@@ -143,9 +140,9 @@ function order(
 
 cardOrders.alsoSeed('cards', (orders, world) => {
   orders.push(
-    order(world, '910', 4202, VIP, 3001, {}),
-    order(world, '912', 4202, VIP, 3001, { cards: 0, units: 1, userCardIds: [650007] }),
-    order(world, '913', 4201, MEMBER, 3005, { payType: 13 }),
+    order(world, '910', 4202, USER.vip, 3001, {}),
+    order(world, '912', 4202, USER.vip, 3001, { cards: 0, units: 1, userCardIds: [650007] }),
+    order(world, '913', 4201, USER.member, 3005, { payType: 13 }),
   )
   const hoursAgo = (hours: number) => world.now() - hours * 60 * MINUTE
   const proof = {
@@ -157,25 +154,33 @@ cardOrders.alsoSeed('cards', (orders, world) => {
     remark: '已通过手机银行转账',
   }
   orders.push(
-    order(world, '46000101', 4201, MEMBER, 3004, {
+    order(world, '46000101', 4201, USER.member, 3004, {
       createdAt: hoursAgo(3),
       payType: IN_PARTS,
-      parts: [{ way: 1, amount: cents(500), at: hoursAgo(2), payerId: MEMBER }],
+      parts: [{ way: 1, amount: cents(500), at: hoursAgo(2), payerId: USER.member }],
     }),
-    order(world, '46000102', 4212, MEMBER, 3004, {
+    order(world, '46000102', 4212, USER.member, 3004, {
       createdAt: hoursAgo(6),
       payType: BY_TRANSFER,
       status: CARD_ORDER.inReview,
       proofs: [proof],
     }),
-    order(world, '46000103', 4201, MEMBER, 3004, {
+    order(world, '46000103', 4201, USER.member, 3004, {
       createdAt: hoursAgo(7),
       payType: BY_TRANSFER,
       proofs: [proof],
       refuseRemark: '截图中的金额不清晰',
     }),
-    order(world, '46000104', 4202, MEMBER, 3004, { createdAt: hoursAgo(50), units: 2, status: CARD_ORDER.cancelled }),
-    order(world, '46000105', 4201, MEMBER, 3004, { createdAt: hoursAgo(90), cards: 2, status: CARD_ORDER.timedOut }),
+    order(world, '46000104', 4202, USER.member, 3004, {
+      createdAt: hoursAgo(50),
+      units: 2,
+      status: CARD_ORDER.cancelled,
+    }),
+    order(world, '46000105', 4201, USER.member, 3004, {
+      createdAt: hoursAgo(90),
+      cards: 2,
+      status: CARD_ORDER.timedOut,
+    }),
   )
   for (const card of userCards(world).filter(({ id, orderId }) => id < 660000 && orderId)) {
     const paid = order(world, card.orderId, card.typeId, card.ownerId, card.storeId, {

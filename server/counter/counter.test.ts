@@ -1,8 +1,7 @@
 import { expect, test } from 'vitest'
-import { TEST_PAY_PASSWORD } from '../account/users'
+import { TEST_PAY_PASSWORD, USER } from '../account/users'
 import { shop } from '../testShop'
 
-const MEMBER = '600010001'
 const TEA = [{ skuCode: '160601', count: 2 }]
 const detail = (id: number) => `GET /api/order/storeOrderDetail/${id}`
 const MAKE_UP = 'POST /api/mall/order/replenishOrder'
@@ -25,7 +24,7 @@ test.each(['member', 'otherStaff'])('%s neither lists nor changes the orders of 
     ask('GET /api/mall/order/storeOrderPage?storeId=3001'),
     ask('POST /api/mall/order/storeOrderCancel', { id: 920 }),
     ask('POST /api/mall/order/storeOrderRemark', { orderId: 920, remark: '改' }),
-    ask(MAKE_UP, { orderId: 52000001, buyerId: MEMBER, orderGoods: TEA, remark: '' }),
+    ask(MAKE_UP, { orderId: 52000001, buyerId: USER.member, orderGoods: TEA, remark: '' }),
   ])
   expect(replies.map(({ code }) => code)).toEqual([1, 1, 1, 1])
 })
@@ -33,7 +32,7 @@ test.each(['member', 'otherStaff'])('%s neither lists nor changes the orders of 
 test('an order is made up once, with a customer and the store’s own goods in stock, and keeps its amount', async () => {
   const staff = await (await shop())('staff')
   const makeUp = async (more: object) =>
-    (await staff(MAKE_UP, { orderId: 52000001, buyerId: MEMBER, orderGoods: TEA, remark: '', ...more })).msg
+    (await staff(MAKE_UP, { orderId: 52000001, buyerId: USER.member, orderGoods: TEA, remark: '', ...more })).msg
   expect(await makeUp({ buyerId: '' })).toBe('请选择消费客户')
   expect(await makeUp({ orderGoods: [] })).toBe('请添加商品')
   expect(await makeUp({ orderGoods: [...TEA, { skuCode: '160601', count: 15 }] })).toContain('库存不足')
@@ -42,7 +41,7 @@ test('an order is made up once, with a customer and the store’s own goods in s
   await makeUp({})
   expect((await staff(detail(52000001))).data).toMatchObject({
     status: 3,
-    buyerId: MEMBER,
+    buyerId: USER.member,
     totalMoney: '128.00',
     orderGoodsList: TEA,
   })
@@ -51,7 +50,7 @@ test('an order is made up once, with a customer and the store’s own goods in s
 
 test('goods that the staff rang up for a guest stay as they were', async () => {
   const staff = await (await shop())('staff')
-  await staff(MAKE_UP, { orderId: 52000002, buyerId: MEMBER, orderGoods: TEA, remark: '' })
+  await staff(MAKE_UP, { orderId: 52000002, buyerId: USER.member, orderGoods: TEA, remark: '' })
   expect((await staff(detail(52000002))).data).toMatchObject({ status: 3, orderGoodsList: [{ count: 1 }] })
 })
 

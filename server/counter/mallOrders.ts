@@ -1,6 +1,6 @@
 // The mall's orders as a store's staff see them.
 import { physicalOrderPage } from '@/api/storeOrders'
-import { allUsers, person, personId } from '../account/users'
+import { allUsers, person, personId, USER } from '../account/users'
 import { answer } from '../answer'
 import { allGoods } from '../goods/goods'
 import { listed } from '../order/answers'
@@ -29,7 +29,6 @@ answer(physicalOrderPage, ({ userId, status, page, limit }, world) => {
 })
 
 const BUYER = 1401
-const STAFF_ID = '600010009'
 const past: Omit<Past, 'buyer'>[] = [
   { ago: 4 * MINUTE, goods: [[511, 2]], status: 0 },
   {
@@ -69,7 +68,7 @@ allOrders.alsoSeed('store 3001', (orders, world) => {
     allGoods(world),
     [],
     numbered,
-    past.map((one) => ({ ...one, buyer: id, proxyUserId: STAFF_ID })),
+    past.map((one) => ({ ...one, buyer: id, proxyUserId: USER.staff })),
   )
   orders.push(...made.map((order) => ({ ...order, receiver, storeId: 3001 })))
   orders.sort((a, b) => b.createdAt - a.createdAt)

@@ -1,3 +1,4 @@
+import { USER } from '../account/users'
 import { brand } from '../brands/brands'
 import { cents, DAY } from '../units'
 import { records } from '../subject'
@@ -126,12 +127,12 @@ export function makeVouchers(now: number): Voucher[] {
     orderId: null,
   })
   return [
-    held('8301', '8101', '600010001'),
-    held('8302', '8102', '600010001'),
-    held('8303', '8104', '600010001'),
-    held('8304', '8108', '600010001', -1),
-    held('8305', '8103', '600010003'),
-    held('8306', '8201', '600010003', 300),
+    held('8301', '8101', USER.member),
+    held('8302', '8102', USER.member),
+    held('8303', '8104', USER.member),
+    held('8304', '8108', USER.member, -1),
+    held('8305', '8103', USER.vip),
+    held('8306', '8201', USER.vip, 300),
   ]
 }
 

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
+import { USER } from '../account/users'
 import { shop } from '../testShop'
-import { MEMBER } from './kinds'
 
 const API = '/api/mall/tongue'
 
@@ -11,8 +11,8 @@ test.each([
 ])("%s asks for the member's orders and reports: code %s", async (role, code) => {
   const ask = await (await shop())(role)
   for (const address of [
-    `GET ${API}/ai-tongue-order/page?status=-1&userId=${MEMBER}`,
-    `GET ${API}/ai-tongue-records/page?type=3&userId=${MEMBER}`,
+    `GET ${API}/ai-tongue-order/page?status=-1&userId=${USER.member}`,
+    `GET ${API}/ai-tongue-records/page?type=3&userId=${USER.member}`,
     `GET ${API}/ai-tongue-order/924`,
     `POST ${API}/ai-tongue-order/cancel/924`,
   ]) {
@@ -35,7 +35,10 @@ test("what staff pay for a customer is the customer's, and nobody else can pay i
 
 test('staff get nothing of somebody who is not their customer', async () => {
   const ask = await (await shop())('staff')
-  expect(await ask(`GET ${API}/ai-tongue-records/page?type=0&userId=600010002`)).toMatchObject({ code: 1, data: null })
+  expect(await ask(`GET ${API}/ai-tongue-records/page?type=0&userId=${USER.fresh}`)).toMatchObject({
+    code: 1,
+    data: null,
+  })
 })
 
 test("nobody changes another's tester, or submits a photo that isn't their own upload", async () => {

@@ -1,11 +1,12 @@
 // A detection from its photo to its report.
 import * as api from '@/api/detectionApi'
+import { USER } from '../account/users'
 import { answer, refuse } from '../answer'
 import { paged } from '../paged'
 import { asTimePasses, control, records } from '../subject'
 import { DAY, HOUR, timeText } from '../units'
 import type { World } from '../world'
-import { addCount, configOf, countLeft, MEMBER, offeredKind } from './kinds'
+import { addCount, configOf, countLeft, offeredKind } from './kinds'
 import { masked, ownPhoto } from './photos'
 import { reachable } from './rights'
 import { inquiry, sample } from './samples'
@@ -35,7 +36,7 @@ interface Detection {
 const detections = records('detections', (world): Detection[] => {
   const made = (type: number, shows: string[], nth = 0): Detection => ({
     id: `5eed${type}${String(nth).padStart(3, '0')}-7c1e-4b5a-9d20-6f3a8e41c7b9`,
-    userId: MEMBER,
+    userId: USER.member,
     type,
     status: AT.finished,
     createdAt: world.now() - (2 + type + 3 * nth) * DAY - nth * HOUR,

@@ -1,12 +1,10 @@
 // The five kinds of detection, what one costs, and how many each user has left.
 import * as api from '@/api/detectionApi'
-import type { User } from '../account/users'
+import { USER, type User } from '../account/users'
 import { answer, refuse } from '../answer'
 import { control, records } from '../subject'
 import { yuan } from '../units'
 import type { World } from '../world'
-
-export const MEMBER = '600010001'
 
 /** By type; the price is in cents. */
 export const detectionKinds = records('detectionKinds', () =>
@@ -38,7 +36,7 @@ const onOffer = (world: World) =>
 export const priceFor = (world: World, user: User, type: number) =>
   Math.round(kindOf(world, type).price * (user.standings.some(({ grade }) => grade < 3) ? 0.8 : 1))
 
-const allCounts = records('detectionCounts', (): Record<string, number[]> => ({ [MEMBER]: [3, 2, 2, 1, 2] }))
+const allCounts = records('detectionCounts', (): Record<string, number[]> => ({ [USER.member]: [3, 2, 2, 1, 2] }))
 export const countLeft = (world: World, userId: string, type: number) => allCounts(world)[userId]?.[type] ?? 0
 export function addCount(world: World, userId: string, type: number, count: number) {
   const own = (allCounts(world)[userId] ??= [])

@@ -1,5 +1,6 @@
 // Orders for a number of detections: pay kind 24.
 import * as api from '@/api/detectionApi'
+import { USER } from '../account/users'
 import { answer, refuse } from '../answer'
 import { madeOnce } from '../repeats'
 import { paged } from '../paged'
@@ -8,7 +9,7 @@ import { payTypeOf } from '../payment/payTypes'
 import { asTimePasses, records } from '../subject'
 import { cents, DAY, HOUR, MINUTE, timeText, yuan } from '../units'
 import type { World } from '../world'
-import { addCount, configOf, kindOf, MEMBER, offeredKind, priceFor } from './kinds'
+import { addCount, configOf, kindOf, offeredKind, priceFor } from './kinds'
 import { reachable } from './rights'
 
 const { DETECTION, DETECTION_ORDER: AT, CANCELLED_BY } = api
@@ -28,10 +29,16 @@ const detectionOrders = records('detectionOrders', (world): DetectionOrder[] => 
   const line = (type: number, count: number) => ({ type, count, price: kindOf(world, type).price })
   const ago = (ms: number) => world.now() - ms
   return [
-    { id: '924', userId: MEMBER, status: AT.unpaid, createdAt: ago(5 * MINUTE), lines: [line(DETECTION.tongue, 10)] },
+    {
+      id: '924',
+      userId: USER.member,
+      status: AT.unpaid,
+      createdAt: ago(5 * MINUTE),
+      lines: [line(DETECTION.tongue, 10)],
+    },
     {
       id: '71000001',
-      userId: MEMBER,
+      userId: USER.member,
       status: AT.done,
       createdAt: ago(80 * DAY),
       paid: { way: 1, at: ago(80 * DAY - MINUTE) },
@@ -39,7 +46,7 @@ const detectionOrders = records('detectionOrders', (world): DetectionOrder[] => 
     },
     {
       id: '71000002',
-      userId: MEMBER,
+      userId: USER.member,
       status: AT.cancelled,
       cancelType: CANCELLED_BY.time,
       createdAt: ago(86 * DAY),

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { USER } from '../account/users'
 import { shop } from '../testShop'
 
 const ORDER = '/api/mall/nlc/device-order'
@@ -7,7 +8,7 @@ const SUBMIT = `POST ${ORDER}/submitOrder`
 
 test.each([
   ['vip', `GET ${ORDER}/74000001`, undefined, '不存在'],
-  ['agent', `GET ${ORDER}/page?buyerId=600010001`, undefined, '不是门店工作人员'],
+  ['agent', `GET ${ORDER}/page?buyerId=${USER.member}`, undefined, '不是门店工作人员'],
   ['otherStaff', `GET ${ORDER}/page?storeId=3001`, undefined, '不是该门店'],
   ['vip', `GET ${ORDER}/cancel/74000002`, undefined, '不存在'],
   ['member', `GET ${ORDER}/cancel/74000003`, undefined, '不能取消'],
@@ -18,9 +19,9 @@ test.each([
     undefined,
     '不存在',
   ],
-  ['member', SUPPLEMENT, { id: 74000006, buyerId: '600010001' }, '不是门店工作人员'],
-  ['otherStaff', SUPPLEMENT, { id: 74000006, buyerId: '600010001' }, '不是该门店'],
-  ['staff', SUPPLEMENT, { id: 74000001, buyerId: '600010003' }, '已有客户'],
+  ['member', SUPPLEMENT, { id: 74000006, buyerId: USER.member }, '不是门店工作人员'],
+  ['otherStaff', SUPPLEMENT, { id: 74000006, buyerId: USER.member }, '不是该门店'],
+  ['staff', SUPPLEMENT, { id: 74000001, buyerId: USER.vip }, '已有客户'],
   ['vip', SUBMIT, { deviceId: 7302, totalMoney: 88 }, '设备服务中'],
   ['vip', SUBMIT, { deviceId: 7301, totalMoney: 1 }, '价格已调整'],
   ['vip', SUBMIT, { deviceId: 7303, totalMoney: 68 }, '不在线'],

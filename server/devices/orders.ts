@@ -1,7 +1,7 @@
 // Runs of a capsule that somebody has bought, and how they go on.
 import { DEVICE_ORDER } from '@/api/devices'
 import { CAME_BY } from '@/api/storeCustomers'
-import { personId } from '../account/users'
+import { personId, USER } from '../account/users'
 import { centreMessages, STORE_SERVICE, tell } from '../messages/tell'
 import { payable } from '../payment/payments'
 import { refuse } from '../refusal'
@@ -58,7 +58,6 @@ export const newDeviceOrder = (
 
 /** The newest first. */
 export const deviceOrders = records('deviceOrders', (world): DeviceOrder[] => {
-  const MEMBER = '600010001'
   function paid(id: number, deviceId: number, buyerId: string, ago: number, status: number) {
     const order = newDeviceOrder(id, deviceById(world, deviceId), buyerId, world.now() - ago)
     return {
@@ -75,14 +74,14 @@ export const deviceOrders = records('deviceOrders', (world): DeviceOrder[] => {
     return { ...order, run: { from, until: served && from + served * MINUTE, paused: false } }
   }
   return [
-    paid(74000002, 7301, MEMBER, 5 * MINUTE, DEVICE_ORDER.toUse),
-    used(74000003, 7302, MEMBER, 10 * MINUTE, null),
+    paid(74000002, 7301, USER.member, 5 * MINUTE, DEVICE_ORDER.toUse),
+    used(74000003, 7302, USER.member, 10 * MINUTE, null),
     used(74000006, 7301, '', 3 * HOUR, 30),
     used(74000007, 7302, personId(1501), DAY + 2 * HOUR, 45),
     used(74000008, 7303, '', 2 * DAY, 30),
-    paid(74000004, 7301, MEMBER, 4 * DAY, DEVICE_ORDER.cancelled),
-    { ...used(74000005, 7303, MEMBER, 9 * DAY, 12), refunded: cents(40.8) },
-    used(74000001, 7301, MEMBER, 18 * DAY, 30),
+    paid(74000004, 7301, USER.member, 4 * DAY, DEVICE_ORDER.cancelled),
+    { ...used(74000005, 7303, USER.member, 9 * DAY, 12), refunded: cents(40.8) },
+    used(74000001, 7301, USER.member, 18 * DAY, 30),
   ]
 })
 

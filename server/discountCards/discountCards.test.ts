@@ -1,17 +1,22 @@
 import { expect, test } from 'vitest'
+import { USER } from '../account/users'
 import { shop } from '../testShop'
 
 const GIVE = 'POST /api/mall/coupon/concession-card-records/getConcessionCard'
-const [STAFF, FRESH] = ['600010009', '600010002']
 
 test.each([
   ['more than a receiver may hold', 'staff', { concessionCardId: 8221, userId: 140001503, amount: 2 }, 666],
   ['a card out of stock', 'staff', { concessionCardId: 8223, userId: 140001503 }, 555],
   ['an ended card', 'staff', { concessionCardId: 8224, userId: 140001503 }, 555],
-  ["somebody else's quota", 'agent', { concessionCardId: 8221, userId: 140000001, originUserId: STAFF }, 555],
-  ['a stranger', 'staff', { concessionCardId: 8221, userId: FRESH }, 1],
-  ["the promoter's own link", 'staff', { concessionCardId: 8221, userId: STAFF, originUserId: STAFF }, 666],
-  ['several from one link', 'fresh', { concessionCardId: 8221, userId: FRESH, originUserId: STAFF, amount: 3 }, 1],
+  ["somebody else's quota", 'agent', { concessionCardId: 8221, userId: 140000001, originUserId: USER.staff }, 555],
+  ['a stranger', 'staff', { concessionCardId: 8221, userId: USER.fresh }, 1],
+  ["the promoter's own link", 'staff', { concessionCardId: 8221, userId: USER.staff, originUserId: USER.staff }, 666],
+  [
+    'several from one link',
+    'fresh',
+    { concessionCardId: 8221, userId: USER.fresh, originUserId: USER.staff, amount: 3 },
+    1,
+  ],
 ])('refused: %s', async (_, role, sent, code) => {
   const ask = await (await shop())(role)
   expect((await ask(GIVE, { amount: 1, ...sent })).code).toBe(code)

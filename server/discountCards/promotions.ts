@@ -1,6 +1,6 @@
 // Discount cards that stores and agents give away. What they give are the wallet's own vouchers.
 import { BY_STORES } from '@/api/concessionCards'
-import { personId } from '../account/users'
+import { personId, USER } from '../account/users'
 import { allVoucherRules, allVouchers, type VoucherRule } from '../coupon/vouchers'
 import { records } from '../subject'
 import { cents, DAY, HOUR } from '../units'
@@ -22,7 +22,6 @@ export interface Claim {
   past?: { total: number; at: number }
 }
 
-const [STAFF, CLERK, AGENT] = ['600010009', '600010010', '600010004']
 const BY_AGENTS = 2
 
 export const promotions = records('cardPromotions', (): Promotion[] => [
@@ -30,11 +29,11 @@ export const promotions = records('cardPromotions', (): Promotion[] => [
     ruleId: '8221',
     publishWay: BY_STORES,
     remark: '用于邀请新顾客到店，顾客领取后可在门店代客下单或自己下单时使用，每位顾客最多领取三张。',
-    quotas: { [STAFF]: 50, [CLERK]: 20 },
+    quotas: { [USER.staff]: 50, [USER.clerk]: 20 },
   },
-  { ruleId: '8222', publishWay: BY_AGENTS, remark: '回馈老顾客，每人限领两张', quotas: { [AGENT]: 30 } },
-  { ruleId: '8223', publishWay: BY_AGENTS, remark: '数量有限，发完即止', quotas: { [STAFF]: 5, [AGENT]: 5 } },
-  { ruleId: '8224', publishWay: BY_STORES, remark: '周年庆期间发放', quotas: { [STAFF]: 20 } },
+  { ruleId: '8222', publishWay: BY_AGENTS, remark: '回馈老顾客，每人限领两张', quotas: { [USER.agent]: 30 } },
+  { ruleId: '8223', publishWay: BY_AGENTS, remark: '数量有限，发完即止', quotas: { [USER.staff]: 5, [USER.agent]: 5 } },
+  { ruleId: '8224', publishWay: BY_STORES, remark: '周年庆期间发放', quotas: { [USER.staff]: 20 } },
 ])
 
 allVoucherRules.alsoSeed('promotions', (rules, world) => {
@@ -65,12 +64,12 @@ allVoucherRules.alsoSeed('promotions', (rules, world) => {
 })
 
 const GIVEN: [ruleId: string, person: number, promoterId: string, daysAgo: number, spent?: number][] = [
-  ['8221', 1503, STAFF, 1],
-  ['8221', 1502, CLERK, 2],
-  ['8221', 1501, STAFF, 4, 238.4],
-  ['8221', 1503, STAFF, 6, 120.5],
-  ['8222', 1501, AGENT, 3, 179],
-  ['8224', 1504, STAFF, 40, 356.25],
+  ['8221', 1503, USER.staff, 1],
+  ['8221', 1502, USER.clerk, 2],
+  ['8221', 1501, USER.staff, 4, 238.4],
+  ['8221', 1503, USER.staff, 6, 120.5],
+  ['8222', 1501, USER.agent, 3, 179],
+  ['8224', 1504, USER.staff, 40, 356.25],
 ]
 const seededId = (i: number) => String(8371 + i)
 

@@ -2,6 +2,7 @@ import { expect, test } from 'vitest'
 import { APPOINTMENT as AT } from '@/api/appointments'
 import { STORE_ORDER } from '@/api/storeOrders'
 import '../main'
+import { USER } from '../account/users'
 import { appointments, goOn } from '../booking/appointments'
 import { standing } from '../brands/standings'
 import { counterOrderById, makeUp, refundCounterOrder } from '../counter/orders'
@@ -10,13 +11,10 @@ import { tidy } from '../subject'
 import { World } from '../world'
 import { tenth } from './shares'
 
-const MEMBER = '600010001'
-const AGENT = '600010004'
-
 function enter() {
   const world = new World('test')
   tidy(world)
-  const agent = world.userById(AGENT)!
+  const agent = world.userById(USER.agent)!
   const before = agent.earnings
   return { world: world.visit(world.logIn(agent).access_token), agent, earned: () => agent.earnings - before }
 }
@@ -24,7 +22,7 @@ function enter() {
 test('a paid visit earns the superior a tenth once it is served', () => {
   const { world, earned } = enter()
   const visit = appointments(world).find(({ status }) => status === AT.toArrive)!
-  Object.assign(visit, { userId: MEMBER, total: 19800, paid: { way: 2, payerId: MEMBER } })
+  Object.assign(visit, { userId: USER.member, total: 19800, paid: { way: 2, payerId: USER.member } })
   while (visit.status !== AT.done) {
     expect(earned()).toBe(0)
     goOn(world, visit)
@@ -35,7 +33,9 @@ test('a paid visit earns the superior a tenth once it is served', () => {
 test.each([false, true])('a meal that is fetched earns unless the right to sell has lapsed (%s)', (lapsed) => {
   const { world, agent, earned } = enter()
   standing(agent, 10046)!.lapsed = lapsed
-  const order = storeOrders(world).find(({ status, buyerId }) => status === STORE_ORDER.toPickUp && buyerId === MEMBER)!
+  const order = storeOrders(world).find(
+    ({ status, buyerId }) => status === STORE_ORDER.toPickUp && buyerId === USER.member,
+  )!
   handOverOrder(world, order, true)
   expect(earned()).toBe(lapsed ? 0 : tenth(order.total))
 })
@@ -43,7 +43,7 @@ test.each([false, true])('a meal that is fetched earns unless the right to sell 
 test('a counter order earns when its customer is named, and a refund takes that back', () => {
   const { world, earned } = enter()
   const order = counterOrderById(world, 52000002)
-  makeUp(world, order, MEMBER, [])
+  makeUp(world, order, USER.member, [])
   expect(earned()).toBe(tenth(order.total))
   refundCounterOrder(world, order, '客户申请退款')
   expect(earned()).toBe(0)

@@ -1,5 +1,5 @@
 // The agents' past: their balances, explained by entries.
-import { allUsers, everywhere, person, personId } from '../account/users'
+import { allUsers, everywhere, person, personId, USER } from '../account/users'
 import { allAddresses } from '../address/addresses'
 import { allGoods } from '../goods/goods'
 import { allOrders } from '../order/orders'
@@ -9,11 +9,9 @@ import { allEntries, type Entry } from '../wallet/ledger'
 import { allShares, tenth, TYPES } from './shares'
 import { allWithdrawals, FAILED, GIVEN_BACK, WITHDRAWN } from './withdrawals'
 
-const AGENT = '600010004'
-
 allUsers.alsoSeed('earnings', (users) => {
   const bankCards = users
-    .find(({ id }) => id === AGENT)!
+    .find(({ id }) => id === USER.agent)!
     .bankCards.map((card) => ({ ...card, id: 4701, userId: personId(701) }))
   users.push(
     person(701, {
@@ -59,7 +57,7 @@ allOrders.alsoSeed('turnover', (orders, world) => {
 
 allShares.alsoSeed('earnings', (shares) => {
   const [, partly, frozen] = [...shares.values()].filter(
-    (one) => one?.userId === AGENT && one.sale.kind === 'order' && one.bookedAt && !one.lost,
+    (one) => one?.userId === USER.agent && one.sale.kind === 'order' && one.bookedAt && !one.lost,
   )
   if (partly) partly.lost = tenth(partly.amount * 4)
   if (frozen) Object.assign(frozen, { frozen: true, bookedAt: null })
@@ -75,12 +73,12 @@ const WITHDRAWALS: [daysAgo: number, yuan: number, status: number, why?: string]
   [105, 3000, 2],
 ]
 allWithdrawals.alsoSeed('earnings', (all, world) => {
-  const card = world.userById(AGENT)!.bankCards[0]!
+  const card = world.userById(USER.agent)!.bankCards[0]!
   for (const [i, [days, amount, status, why = '']] of WITHDRAWALS.entries()) {
     const at = world.now() - days * DAY - i * HOUR
     all.push({
       id: String(730007 - i),
-      userId: AGENT,
+      userId: USER.agent,
       amount: cents(amount),
       card,
       status,
@@ -120,7 +118,8 @@ allEntries.alsoSeed('earnings', (entries, world) => {
   const note = (userId: string, amount: number, type: number, at: number, orderId = '') =>
     past.push({ id: 810001 + past.length, userId, account: 'earnings', amount, type, at, orderId, after: 0 })
 
-  for (const [days, type, amount] of OTHERS) note(AGENT, cents(amount), type, world.now() - days * DAY - type * HOUR)
+  for (const [days, type, amount] of OTHERS)
+    note(USER.agent, cents(amount), type, world.now() - days * DAY - type * HOUR)
   for (const { id, userId, amount, status, at, handledAt } of allWithdrawals(world)) {
     note(userId, -amount, WITHDRAWN, at, id)
     if (status >= FAILED) note(userId, amount, GIVEN_BACK, handledAt!, id)

@@ -1,6 +1,6 @@
 // What a new customer may try, each once in the whole chain. A trial is a card with one use, paid for when it is booked.
 import { APPOINTMENT as AT } from '@/api/appointments'
-import { personId } from '../account/users'
+import { personId, USER } from '../account/users'
 import { appointments, isEnded } from '../booking/appointments'
 import { offers } from '../booking/places'
 import { seedAppointment } from '../booking/seed'
@@ -68,7 +68,7 @@ appointments.alsoSeed('trials', (_, world) => {
     const byStaff = person === 1503
     seedAppointment(world, 46_400_000 + id, id * 100 + 1, AT.done, days, {
       userId,
-      bookerId: byStaff ? '600010009' : userId,
+      bookerId: byStaff ? USER.staff : userId,
       proxyStoreId: byStaff ? 3001 : null,
       personId: null,
       personName: nickName,

@@ -2,6 +2,7 @@
 import { Hono } from 'hono'
 import * as api from '@/api/examinations'
 import { dealPhone } from '@/common/phone'
+import { USER } from '../account/users'
 import { answer, refuse } from '../answer'
 import { servedBy } from '../booking/rights'
 import { paged } from '../paged'
@@ -47,7 +48,7 @@ export const examinationOrders = records('examinationOrders', (world): Order[] =
     const paid = status !== AT.unpaid && status !== AT.cancelled
     return {
       id,
-      userId: '600010001',
+      userId: USER.member,
       bought: packageById(packageId),
       createdAt,
       status: paid ? ORDER.paid : status === AT.unpaid ? ORDER.unpaid : ORDER.cancelled,

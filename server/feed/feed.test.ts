@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { USER } from '../account/users'
 import { app } from '../main'
 
 let worlds = 0
@@ -33,7 +34,7 @@ test.each([
   ['member', 'POST /dynamic', { ...post, title: '题'.repeat(41) }, '标题不能超过40个字'],
   ['', 'POST /dynamic', post, '令牌不能为空'],
   ['vip', 'PUT /draft/9001', { ...post, id: 9001 }, '草稿不存在'],
-  ['member', 'POST /attention-user', { attentionUserId: '600010001' }, '不能关注自己'],
+  ['member', 'POST /attention-user', { attentionUserId: USER.member }, '不能关注自己'],
   ['member', 'POST /comment', { dynamicId: 3001, content: '字'.repeat(301) }, '评论应为1至300个字'],
   ['member', 'POST /comment', { dynamicId: 3501, content: '在吗' }, '动态不存在'],
   ['member', 'POST /comment', { dynamicId: 3001, content: '串楼', commentId: 50001, replyId: 50001 }, '评论不存在'],
@@ -44,12 +45,12 @@ test.each([
 
 test('the author is who is logged in, and nobody else deletes; a draft is published once', async () => {
   const as = await shop()
-  const draft = { ...post, id: 9001, releaseId: '600010003', dynamicType: '3' }
+  const draft = { ...post, id: 9001, releaseId: USER.vip, dynamicType: '3' }
   expect([
     (await as('member', 'PUT /draft/9001', draft)).code,
     (await as('member', 'PUT /draft/9001', draft)).code,
   ]).toEqual([0, 1])
-  expect((await as('', 'GET /dynamic/5001')).data).toMatchObject({ userId: '600010001', dynamicType: 1 })
+  expect((await as('', 'GET /dynamic/5001')).data).toMatchObject({ userId: USER.member, dynamicType: 1 })
   expect((await as('vip', 'DELETE /dynamic/5001')).data).toBe(false)
   expect((await as('member', 'DELETE /dynamic/5001')).data).toBe(1)
   expect((await as('', 'GET /dynamic/5001')).data).toBeNull()

@@ -1,5 +1,5 @@
 import { ARTICLE, ESSENCE, NOTICE, VIDEO } from '@/api/posts'
-import { allUsers, person, personId } from '../account/users'
+import { allUsers, person, personId, USER } from '../account/users'
 import { clip } from '../clips/clips'
 import { DAY, HOUR, MINUTE, picture } from '../units'
 import { topicFollows } from './circles'
@@ -8,10 +8,18 @@ import { attachments } from './documents'
 import { allComments, allDrafts, allFollows, allPosts, newPost, postById, type Marks, type Post } from './posts'
 
 const REGULARS = 25
-const known = (number: number) => String(600010000 + number)
+const NEIGHBOURS = [
+  USER.vip,
+  USER.agent,
+  USER.locked,
+  USER.abroad,
+  USER.customer,
+  USER.vipCustomer,
+  USER.staff,
+  USER.clerk,
+  USER.otherStaff,
+]
 const regular = (number: number) => personId(301 + (number % REGULARS))
-const MEMBER = known(1)
-const VIP = known(3)
 export const OFFICIAL = personId(300)
 
 const summaries = ['两个孩子的妈妈，成分党', '每天一杯茶', '', '跑步第三年', '认真吃早餐的上班族', '']
@@ -32,7 +40,7 @@ const goodsPictures = (id: number, ...parts: string[]) => parts.map((part) => pi
 
 const aboutGoods: Row[] = [
   {
-    userId: known(5),
+    userId: USER.locked,
     goods: [501],
     topicId: 101,
     title: '晒后急救就靠它',
@@ -41,16 +49,16 @@ const aboutGoods: Row[] = [
     comments: 12,
   },
   {
-    userId: known(9),
+    userId: USER.staff,
     goods: [501, 503],
     topicId: 101,
     content: '早晚都用，先水后霜，换季没有再泛红。',
     urls: goodsPictures(501, ''),
     comments: 3,
   },
-  { userId: known(7), goods: [501], topicId: 106, content: '给妈妈买的，她说味道很淡，喜欢。', comments: 1 },
+  { userId: USER.customer, goods: [501], topicId: 106, content: '给妈妈买的，她说味道很淡，喜欢。', comments: 1 },
   {
-    userId: known(11),
+    userId: USER.otherStaff,
     goods: [529],
     circleId: 2,
     topicId: 109,
@@ -61,7 +69,7 @@ const aboutGoods: Row[] = [
     comments: 8,
   },
   {
-    userId: known(10),
+    userId: USER.clerk,
     goods: [516],
     circleId: 2,
     topicId: 107,
@@ -70,7 +78,7 @@ const aboutGoods: Row[] = [
     comments: 2,
   },
   {
-    userId: known(8),
+    userId: USER.vipCustomer,
     goods: [540],
     topicId: 103,
     dynamicType: ESSENCE,
@@ -80,7 +88,7 @@ const aboutGoods: Row[] = [
     comments: 21,
   },
   ...Array.from({ length: 11 }, (_, i): Row => ({
-    userId: known(3 + (i % 9)),
+    userId: NEIGHBOURS[i % 9]!,
     goods: [507],
     topicId: 102,
     content: `第${i + 1}次回购，泡沫细腻，洗完脸不紧绷。`,
@@ -135,7 +143,7 @@ const videos = [
     goods: [517],
   }),
   video(3, {
-    userId: MEMBER,
+    userId: USER.member,
     circleId: 2,
     topicId: 110,
     title: '五分钟轻食午餐',
@@ -194,7 +202,7 @@ const daily = Array.from({ length: 32 }, (_, i): Row => {
   const [circleId, topicId, content, urls] = everyday[i % everyday.length]!
   const week = Math.floor(i / everyday.length)
   return {
-    userId: i % 10 === 2 ? MEMBER : regular(i + 6),
+    userId: i % 10 === 2 ? USER.member : regular(i + 6),
     circleId,
     topicId,
     urls,
@@ -231,7 +239,7 @@ allPosts.alsoSeed('feed', (posts, world) => {
       collected: marks(i % 7, at),
     })
     post.likes.delete(post.userId)
-    if ([3004, 3202, 3501, 3502].includes(post.id)) post.collected.set(MEMBER, at + HOUR)
+    if ([3004, 3202, 3501, 3502].includes(post.id)) post.collected.set(USER.member, at + HOUR)
     posts.push(post)
   })
 })
@@ -258,7 +266,7 @@ allComments.alsoSeed('feed', (_, world) => {
       const comment = keepComment(world, {
         dynamicId: id,
         at,
-        userId: place === 2 ? MEMBER : regular(id + n),
+        userId: place === 2 ? USER.member : regular(id + n),
         content: remarks[(place ? place + 2 : id + n) % remarks.length]!,
         likes: marks((n * 5) % 9, at),
         deleted: place === 4,
@@ -283,7 +291,7 @@ allDrafts.alsoSeed('feed', (drafts, world) => {
   drafts.push(
     newPost({
       id: 9001,
-      userId: MEMBER,
+      userId: USER.member,
       at: world.now() - HOUR,
       circleId: 2,
       topicId: 107,
@@ -293,7 +301,7 @@ allDrafts.alsoSeed('feed', (drafts, world) => {
     }),
     newPost({
       id: 9002,
-      userId: MEMBER,
+      userId: USER.member,
       at: world.now() - DAY,
       circleId: 0,
       content: '还没想好发到哪里：这周的运动小结',
@@ -301,16 +309,16 @@ allDrafts.alsoSeed('feed', (drafts, world) => {
   )
 })
 allFollows.alsoSeed('feed', (pairs) => {
-  for (let n = 0; n < REGULARS; n++) pairs.add(`${regular(n)} ${MEMBER}`).add(`${regular(n)} ${OFFICIAL}`)
+  for (let n = 0; n < REGULARS; n++) pairs.add(`${regular(n)} ${USER.member}`).add(`${regular(n)} ${OFFICIAL}`)
   for (const n of [5, 6, 7, 9, 10])
     pairs
-      .add(`${MEMBER} ${regular(n)}`)
-      .add(`${VIP} ${regular(n + 1)}`)
+      .add(`${USER.member} ${regular(n)}`)
+      .add(`${USER.vip} ${regular(n + 1)}`)
       .add(`${regular(0)} ${regular(n)}`)
 })
 topicFollows.alsoSeed('feed', (pairs) =>
   pairs
-    .add(`${MEMBER} 107`)
-    .add(`${MEMBER} 104`)
+    .add(`${USER.member} 107`)
+    .add(`${USER.member} 104`)
     .add(`${regular(0)} 101`),
 )

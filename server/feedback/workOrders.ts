@@ -1,5 +1,6 @@
 // What users ask of customer service, and what it answers. The older helpdesk's tickets are the same records.
 import { bareText } from '@/common/bareText'
+import { USER } from '../account/users'
 import { refuse } from '../refusal'
 import { centreMessages, messagesOf, tell, WORK_ORDER, type Told } from '../messages/tell'
 import { control, records } from '../subject'
@@ -90,7 +91,7 @@ const past: Past[] = [
 
 const seeded = (now: number) =>
   past.map(({ ago, more, talk = [], ...rest }): WorkOrder => ({
-    userId: '600010001',
+    userId: USER.member,
     older: false,
     content: more ? `${rest.subject}-${more}` : rest.subject,
     pictures: [],

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { USER } from '../account/users'
 import { shop } from '../testShop'
 
 const SCHEME = '/api/mall/halden/halden-constitution-user-scheme'
@@ -41,7 +42,7 @@ test('a stranger with the link neither takes a scheme nor learns of the body, th
     'schemeIntroduction',
     'storeId',
   ])
-  expect((await vip(`GET ${SCHEME}/queryPage?current=1&size=20&userId=600010001`)).data.total).toBe(0)
+  expect((await vip(`GET ${SCHEME}/queryPage?current=1&size=20&userId=${USER.member}`)).data.total).toBe(0)
   expect((await member(`GET ${SCHEME}/7502`)).data.bmi).toBe(24.3)
   const { data: found } = await vip(`GET ${SCHEME}/getHaldenTrRecords?imeiCode=880000000003`)
   expect(Object.keys(found).sort()).toEqual(['createTime', 'imeiCodeStr', 'nickName'])

@@ -3,6 +3,7 @@ import { getFloraList, searchGetFlora } from '@/api/booking'
 import * as api from '@/api/flora'
 import { brandsIdCloud } from '@/common/project'
 import { Hono } from 'hono'
+import { USER } from '../account/users'
 import { answer, refuse } from '../answer'
 import { servedBy } from '../booking/rights'
 import { allGoods, goodById } from '../goods/goods'
@@ -32,7 +33,7 @@ export interface Kit {
 }
 
 export const kits = records('kits', (world): Kit[] => {
-  const kit = (imeiCode: string, userName: string, status: number, days: number, userId = '600010001'): Kit => ({
+  const kit = (imeiCode: string, userName: string, status: number, days: number, userId = USER.member): Kit => ({
     imeiCode,
     userId,
     userName,
@@ -51,7 +52,7 @@ export const kits = records('kits', (world): Kit[] => {
     kit('880000000002', '林建平', KIT.tested, 9),
     kit('880000000003', '林晓月', KIT.reported, 40),
     kit('880000000006', '林晓月', KIT.unfit, 55),
-    kit('880000000004', '王雨桐', KIT.reported, 25, '600010003'),
+    kit('880000000004', '王雨桐', KIT.reported, 25, USER.vip),
   ]
 })
 

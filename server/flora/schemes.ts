@@ -4,6 +4,7 @@ import * as api from '@/api/schemes'
 import { CAME_BY } from '@/api/storeCustomers'
 import { SCOPE } from '@/api/stores'
 import { brandsIdCloud } from '@/common/project'
+import { USER } from '../account/users'
 import { answer, refuse } from '../answer'
 import { madeOnce } from '../repeats'
 import { joinBrand } from '../brands/standings'
@@ -33,7 +34,7 @@ type Scheme = Pick<api.SchemeAnswers, 'name' | 'sex' | 'birthday' | 'height' | '
 export const schemes = records('schemes', (world): Scheme[] => [
   {
     id: '7502',
-    userId: '600010001',
+    userId: USER.member,
     storeId: 3001,
     name: '晓月',
     sex: api.SEX.female,
@@ -44,7 +45,7 @@ export const schemes = records('schemes', (world): Scheme[] => [
   },
   {
     id: '7501',
-    userId: '600010001',
+    userId: USER.member,
     storeId: 0,
     name: '爸爸',
     sex: api.SEX.male,

@@ -1,7 +1,7 @@
 // Foundation cards: pieces of one article that their holder has paid for already.
 import { refuse } from '../refusal'
 import type { Order, OrderLine } from '../order/orders'
-import type { User } from '../account/users'
+import { USER, type User } from '../account/users'
 import type { World } from '../world'
 import type { Wanted } from '../goods/prices'
 import { cents, DAY } from '../units'
@@ -59,7 +59,7 @@ export const newCard = (
 ): FoundationCard => ({ id, offerId, userId, goodId, left: pieces, boughtAt, until: boughtAt + days * DAY, draws: [] })
 
 export const allFoundationCards = records('foundationCards', (world): FoundationCard[] => [
-  newCard(7300001, allOffers(world)[0]!, '600010003', world.now() - 10 * DAY),
+  newCard(7300001, allOffers(world)[0]!, USER.vip, world.now() - 10 * DAY),
 ])
 
 export const isValid = (world: World, { left, until }: FoundationCard) => left > 0 && until > world.now()

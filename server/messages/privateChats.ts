@@ -1,5 +1,6 @@
 // Members writing to each other. Each side deletes, pins and hides for itself.
 import * as api from '@/api/privateMessages'
+import { USER } from '../account/users'
 import { answer, refuse } from '../answer'
 import { allFollows } from '../feed/posts'
 import { control, records } from '../subject'
@@ -26,15 +27,14 @@ interface Side {
 }
 
 const LONGEST = 1000
-const [MEMBER, VIP, AGENT] = ['600010001', '600010003', '600010004']
 const past: [from: string, to: string, ago: number, content: string][] = [
-  [VIP, MEMBER, 3 * DAY, '你上次说的那款白茶，是哪一年的？'],
-  [MEMBER, VIP, 3 * DAY - 2 * MINUTE, '2021 年的寿眉，煮着喝更甜 🍵'],
-  [VIP, MEMBER, 3 * DAY - 4 * MINUTE, '好嘞，这就去下单'],
-  [AGENT, MEMBER, 30 * HOUR, '晓月，精华用得还习惯吗？'],
-  [MEMBER, AGENT, 30 * HOUR - MINUTE, '挺好的，就是最近天气干，两颊有点紧绷'],
-  [AGENT, MEMBER, 30 * HOUR - 3 * MINUTE, '洁面后先拍两遍水，精华之后再薄涂一层面霜试试'],
-  [AGENT, MEMBER, 40 * MINUTE, '这周六门店有护肤沙龙，要不要给你留个位置？'],
+  [USER.vip, USER.member, 3 * DAY, '你上次说的那款白茶，是哪一年的？'],
+  [USER.member, USER.vip, 3 * DAY - 2 * MINUTE, '2021 年的寿眉，煮着喝更甜 🍵'],
+  [USER.vip, USER.member, 3 * DAY - 4 * MINUTE, '好嘞，这就去下单'],
+  [USER.agent, USER.member, 30 * HOUR, '晓月，精华用得还习惯吗？'],
+  [USER.member, USER.agent, 30 * HOUR - MINUTE, '挺好的，就是最近天气干，两颊有点紧绷'],
+  [USER.agent, USER.member, 30 * HOUR - 3 * MINUTE, '洁面后先拍两遍水，精华之后再薄涂一层面霜试试'],
+  [USER.agent, USER.member, 40 * MINUTE, '这周六门店有护肤沙龙，要不要给你留个位置？'],
 ]
 
 /** The oldest first. */

@@ -1,5 +1,6 @@
 // What happened before: an order in each state.
 import type { Address } from '@/api/address'
+import { USER } from '../account/users'
 import { brand } from '../brands/brands'
 import type { Good } from '../goods/goods'
 import type { Order } from './orders'
@@ -11,7 +12,7 @@ export type Past = { buyer: string; ago: number; goods: [id: number, count: numb
 
 const past: Past[] = [
   {
-    buyer: '600010001',
+    buyer: USER.member,
     ago: 8 * MINUTE,
     goods: [
       [507, 1],
@@ -19,9 +20,9 @@ const past: Past[] = [
     ],
     status: 0,
   },
-  { buyer: '600010001', ago: 5 * HOUR, goods: [[516, 1]], status: 1, subStatus: 10, paidBy: 0 },
+  { buyer: USER.member, ago: 5 * HOUR, goods: [[516, 1]], status: 1, subStatus: 10, paidBy: 0 },
   {
-    buyer: '600010001',
+    buyer: USER.member,
     ago: 2 * DAY,
     goods: [
       [527, 2],
@@ -33,9 +34,9 @@ const past: Past[] = [
     paidBy: 2,
     remark: '需要时再发',
   },
-  { buyer: '600010001', ago: 3 * DAY, goods: [[533, 1]], status: 1, subStatus: 30, deliveryWay: 1, paidBy: 0 },
+  { buyer: USER.member, ago: 3 * DAY, goods: [[533, 1]], status: 1, subStatus: 30, deliveryWay: 1, paidBy: 0 },
   {
-    buyer: '600010001',
+    buyer: USER.member,
     ago: 4 * DAY,
     goods: [
       [504, 1],
@@ -44,14 +45,14 @@ const past: Past[] = [
     status: 2,
     paidBy: 1,
   },
-  { buyer: '600010001', ago: 24 * DAY, goods: [[513, 2]], status: 3, paidBy: 0 },
-  { buyer: '600010001', ago: 40 * DAY, goods: [[540, 1]], status: 3, paidBy: 2 },
-  { buyer: '600010001', ago: 12 * DAY, goods: [[518, 1]], status: 5 },
-  { buyer: '600010001', ago: 52 * DAY, goods: [[541, 1]], status: 6, paidBy: 2 },
-  { buyer: '600010001', ago: 9 * DAY, goods: [[522, 2]], status: 2, paidBy: 0, farm: true },
-  { buyer: '600010001', ago: 70 * DAY, goods: [[521, 1]], status: 3, paidBy: 0, farm: true },
+  { buyer: USER.member, ago: 24 * DAY, goods: [[513, 2]], status: 3, paidBy: 0 },
+  { buyer: USER.member, ago: 40 * DAY, goods: [[540, 1]], status: 3, paidBy: 2 },
+  { buyer: USER.member, ago: 12 * DAY, goods: [[518, 1]], status: 5 },
+  { buyer: USER.member, ago: 52 * DAY, goods: [[541, 1]], status: 6, paidBy: 2 },
+  { buyer: USER.member, ago: 9 * DAY, goods: [[522, 2]], status: 2, paidBy: 0, farm: true },
+  { buyer: USER.member, ago: 70 * DAY, goods: [[521, 1]], status: 3, paidBy: 0, farm: true },
   {
-    buyer: '600010003',
+    buyer: USER.vip,
     ago: 6 * DAY,
     goods: [
       [502, 1],
@@ -60,9 +61,9 @@ const past: Past[] = [
     status: 2,
     paidBy: 0,
   },
-  { buyer: '600010003', ago: 6 * MINUTE, goods: [[505, 2]], status: 0 },
+  { buyer: USER.vip, ago: 6 * MINUTE, goods: [[505, 2]], status: 0 },
   {
-    buyer: '600010003',
+    buyer: USER.vip,
     ago: 3 * HOUR,
     goods: [
       [504, 1],
@@ -74,9 +75,9 @@ const past: Past[] = [
     status: 1,
     subStatus: 10,
     paidBy: 0,
-    proxyUserId: '600010004',
+    proxyUserId: USER.agent,
   },
-  { buyer: '600010003', ago: 7 * DAY, goods: [[516, 1]], status: 2, paidBy: 0, proxyUserId: '600010004' },
+  { buyer: USER.vip, ago: 7 * DAY, goods: [[516, 1]], status: 2, paidBy: 0, proxyUserId: USER.agent },
 ]
 
 export function makeOrders(
@@ -85,7 +86,7 @@ export function makeOrders(
   addresses: Address[],
   next: (kind: string, from?: number) => number,
   orders = past,
-  priced = (buyer: string, { skus: [sku] }: Good) => Math.round(sku!.price * (buyer === '600010003' ? 0.7 : 1)),
+  priced = (buyer: string, { skus: [sku] }: Good) => Math.round(sku!.price * (buyer === USER.vip ? 0.7 : 1)),
 ): Order[] {
   return orders
     .map(({ buyer, ago, goods: wanted, ...state }): Order => {

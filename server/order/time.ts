@@ -1,3 +1,4 @@
+import { USER } from '../account/users'
 import { allAddresses } from '../address/addresses'
 import { allGoods } from '../goods/goods'
 import { DAY, HOUR, MINUTE } from '../units'
@@ -40,7 +41,7 @@ control('order', ({ id, to }: { id: string; to: 'shipped' }, world) => {
 })
 
 /** A long list: so many more orders that were paid some hours ago, one an hour. */
-control('orders', ({ buyer = '600010001', count }: { buyer?: string; count: number }, world) => {
+control('orders', ({ buyer = USER.member, count }: { buyer?: string; count: number }, world) => {
   const past = Array.from({ length: count }, (_, i) => ({
     buyer,
     ago: (6 + i) * HOUR,

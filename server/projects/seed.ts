@@ -1,5 +1,5 @@
 import { ARTICLE, PICTURES, VIDEO } from '@/api/posts'
-import { personId } from '../account/users'
+import { personId, USER } from '../account/users'
 import { clip } from '../clips/clips'
 import { keepComment } from '../feed/comments'
 import { allComments, allPosts } from '../feed/posts'
@@ -18,8 +18,6 @@ import {
 } from './projects'
 import { projectPost, reportOn, reportPost } from './reports'
 
-const MEMBER = '600010001'
-const VIP = '600010003'
 const crowd = (count: number, from = 0) => Array.from({ length: count }, (_, i) => personId(((from + i * 7) % 45) + 1))
 
 /** `look` is the goods' picture that stands for the sample. */
@@ -34,18 +32,18 @@ const PROPOSALS: [
   look: number,
   reason: string,
 ][] = [
-  [5100, MEMBER, 0, 0.2, 61, '山涧', '百花蜂蜜', 23, ''],
-  [5101, MEMBER, 1, 1, 62, '云朵宝贝', '手口湿巾', 44, '宝宝每天都用，想知道有没有荧光剂。'],
-  [5102, MEMBER, 2, 3, 61, '禾木农场', '燕麦片', 22, '全家的早餐，一周要吃掉一袋。'],
-  [5103, MEMBER, 3, 9, 63, '沐光', '补水面膜', 13, '见效太快了，反而有点不放心。'],
-  [5104, MEMBER, 4, 12, 61, '小橡果', '草莓脆', 24, '孩子最爱的零食，草莓的农残让人担心。'],
-  [5105, MEMBER, 5, 20, 61, '一叶青', '茉莉绿茶', 17, '办公室天天喝。'],
-  [5106, MEMBER, 6, 24, 61, '南谷粮仓', '长粒香米', 27, '一日三餐都离不开米，想知道镉有没有超标。'],
-  [905, VIP, 1, 1, 61, '海盐日记', '橄榄油', 26, '给父母买的，想测一测再囤。'],
+  [5100, USER.member, 0, 0.2, 61, '山涧', '百花蜂蜜', 23, ''],
+  [5101, USER.member, 1, 1, 62, '云朵宝贝', '手口湿巾', 44, '宝宝每天都用，想知道有没有荧光剂。'],
+  [5102, USER.member, 2, 3, 61, '禾木农场', '燕麦片', 22, '全家的早餐，一周要吃掉一袋。'],
+  [5103, USER.member, 3, 9, 63, '沐光', '补水面膜', 13, '见效太快了，反而有点不放心。'],
+  [5104, USER.member, 4, 12, 61, '小橡果', '草莓脆', 24, '孩子最爱的零食，草莓的农残让人担心。'],
+  [5105, USER.member, 5, 20, 61, '一叶青', '茉莉绿茶', 17, '办公室天天喝。'],
+  [5106, USER.member, 6, 24, 61, '南谷粮仓', '长粒香米', 27, '一日三餐都离不开米，想知道镉有没有超标。'],
+  [905, USER.vip, 1, 1, 61, '海盐日记', '橄榄油', 26, '给父母买的，想测一测再囤。'],
   [5111, personId(2), 6, 18, 62, '云朵宝贝', '玻璃奶瓶', 46, '奶嘴天天高温消毒，会不会析出塑化剂？'],
   [5112, personId(3), 6, 50, 63, '沐光', '亮肤精华液', 2, '网上很火，身边好几位朋友都在用。'],
   [5113, personId(4), 6, 90, 61, '小橡果', '每日坚果', 21, '坚果最怕黄曲霉毒素，家里老人孩子都在吃。'],
-  [5114, VIP, 6, 120, 61, '一叶青', '高山乌龙茶', 20, '喝了很多年的口粮茶，想求个心安。'],
+  [5114, USER.vip, 6, 120, 61, '一叶青', '高山乌龙茶', 20, '喝了很多年的口粮茶，想求个心安。'],
   [5115, personId(6), 6, 150, 62, '朵朵熊', '安抚玩偶', 47, '宝宝睡觉时总咬着它。'],
 ]
 allProposals.alsoSeed('projects', (all, world) => {
@@ -104,7 +102,7 @@ allProjects.alsoSeed('projects', (all, world) => {
 allDonations.alsoSeed('projects', (all, world) => {
   for (const [projectId, , , left] of PROJECTS) {
     const project = projectById(world, projectId)
-    const givers = [...crowd(22, projectId), ...(projectId % 2 ? [] : [MEMBER])]
+    const givers = [...crowd(22, projectId), ...(projectId % 2 ? [] : [USER.member])]
     let rest = chargeOf(world, project) - project.proposal.deposit - left
     const step = (Math.min(world.now(), project.until) - project.from) / (givers.length + 1)
     for (const [i, userId] of givers.toReversed().entries()) {
@@ -208,7 +206,7 @@ allComments.alsoSeed('supporter', (_, world) => {
     [{ dynamicId: 4001 }, 26, '看完报告放心多了', '下次一起支持别的项目'],
   ] as const) {
     const at = world.now() - days * DAY
-    const { id, likes } = keepComment(world, { ...place, userId: MEMBER, content: asked, at })
+    const { id, likes } = keepComment(world, { ...place, userId: USER.member, content: asked, at })
     likes.set(personId(12), at + HOUR)
     keepComment(world, {
       ...place,
@@ -223,13 +221,13 @@ allComments.alsoSeed('supporter', (_, world) => {
 
 centreMessages.alsoSeed('projects', (_, world) => {
   const told = { read: true, at: world.now() - 14 * DAY }
-  tell(world, { id: MEMBER }, PROJECT, 4001, {
+  tell(world, { id: USER.member }, PROJECT, 4001, {
     ...told,
     title: '检测需求进度',
     content: '“长粒香米”的检测需求已立项，快邀请朋友一起支持吧',
     about: { quilloJsonVO: { id: '5106', deleteMark: 0 } },
   })
-  tell(world, { id: MEMBER }, PROJECT, 4004, {
+  tell(world, { id: USER.member }, PROJECT, 4004, {
     ...told,
     at: world.now() - 30 * DAY,
     title: '项目进度更新',

@@ -1,6 +1,6 @@
 // An application to change the referrer, on its way through the platform and the two superiors.
 import type { ChangeRequest } from '@/api/referrer'
-import { personId, type User } from '../account/users'
+import { personId, USER, type User } from '../account/users'
 import { brand } from '../brands/brands'
 import { tellTeam } from '../brands/cards'
 import { gradeOf, leads, MEMBER, refereeIdOf, standing, superiorOf } from '../brands/standings'
@@ -111,7 +111,7 @@ function draft(
 
 /** The newest first. */
 export const applications = records('referrerApplications', (world): Application[] => {
-  const [agent, second] = ['600010004', personId(601)]
+  const [agent, second] = [USER.agent, personId(601)]
   const words = {
     fixedModifyReason: JSON.stringify([reasons[3]]),
     customModifyReason: '',

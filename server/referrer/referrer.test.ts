@@ -1,11 +1,12 @@
 import { expect, test } from 'vitest'
+import { USER } from '../account/users'
 import { shop } from '../testShop'
 
 const enter = async (user: string) => (await shop())(user)
 
 test.each([
   ['vipWithTeam', '140000603', '不能选择自己作为推荐人'],
-  ['vipWithTeam', '600010004', '新推荐人不能与原推荐人相同'],
+  ['vipWithTeam', USER.agent, '新推荐人不能与原推荐人相同'],
   ['vipWithTeam', '140000623', '不能选择自己团队中的成员作为推荐人'],
   ['vipWithTeam', '140000605', '该用户暂无推荐权限，请更换推荐人'],
   ['person5', '140000601', '您已有审核中的推荐人修改申请'],

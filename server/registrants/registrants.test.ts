@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { USER } from '../account/users'
 import { shop } from '../testShop'
 
 const PERSONS = '/api/mall/stem-cells/reinfusion-persons'
@@ -21,7 +22,7 @@ test('a registrant’s phone can’t be found by trying', async () => {
 
 test.each([
   [undefined, { msg: '只能绑定卡主的挂号人' }],
-  ['600010001', { code: 0 }],
+  [USER.member, { code: 0 }],
 ])('an agent adds a person to a customer’s card only as the customer’s (for %s)', async (proxyUserId, reply) => {
   const agent = await (await shop())('agent')
   const person = { realName: '许安宁', idCard: '99010119800101002X', countryCode: '86', phone: '13900002601' }

@@ -1,4 +1,5 @@
 // The people who are served. One record for bookings, cards and registration, shared by the accounts bound to it.
+import { USER } from '../account/users'
 import { refuse } from '../refusal'
 import { occasion, records } from '../subject'
 import type { World } from '../world'
@@ -26,13 +27,13 @@ const seeded = (
 ): Registrant => ({ id, userIds: [userId], realName, phone, area: '中国大陆', idCard, status })
 
 export const registrants = records('registrants', (): Registrant[] => [
-  seeded(5101, '600010001', '林晓月', '13800000001', '990101199205180021', 3),
-  seeded(5102, '600010001', '林建平', '13600000102', '990101196403020018', 1),
-  seeded(5103, '600010001', '周玉兰', '13600000103', '990101196611090046', 0),
-  seeded(5104, '600010003', '王雨桐', '13800000003', '990101199508230064', 0),
+  seeded(5101, USER.member, '林晓月', '13800000001', '990101199205180021', 3),
+  seeded(5102, USER.member, '林建平', '13600000102', '990101196403020018', 1),
+  seeded(5103, USER.member, '周玉兰', '13600000103', '990101196611090046', 0),
+  seeded(5104, USER.vip, '王雨桐', '13800000003', '990101199508230064', 0),
   {
-    ...seeded(5105, '600010003', '王淑芬', '13600000105', '990101196807150082', 2),
-    userIds: ['600010003', '600010001'],
+    ...seeded(5105, USER.vip, '王淑芬', '13600000105', '990101196807150082', 2),
+    userIds: [USER.vip, USER.member],
   },
 ])
 

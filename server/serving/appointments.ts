@@ -1,7 +1,7 @@
 // What a store has booked for its customers, and what one of them has with it.
 import { APPOINTMENT as AT } from '@/api/appointments'
 import * as api from '@/api/serving'
-import { personId } from '../account/users'
+import { personId, USER } from '../account/users'
 import { allAddresses } from '../address/addresses'
 import { answer } from '../answer'
 import { appointments, type Appointment } from '../booking/appointments'
@@ -67,7 +67,6 @@ answer(api.storeServiceOrderPage, (query, world) => {
 
 appointments.alsoSeed('serving', (_, world) => {
   const [OXYGEN, BEAUTY, GRAPHENE, CLINIC, FLORA] = [4101, 4104, 4106, 4109, 4110]
-  const STAFF = '600010009'
   const atHome = { address: { ...allAddresses(world)[0]! } }
   const rows: [person: number, serviceId: number, status: number, days: number, more?: Partial<Appointment>][] = [
     [1, OXYGEN, AT.toArrive, 9, { remark: '第一次体验，请安排顾问陪同' }],
@@ -84,7 +83,7 @@ appointments.alsoSeed('serving', (_, world) => {
     seedAppointment(world, 47017001 + i, serviceId, status, days, {
       ...(serviceId !== CLINIC && { placeId: 3001 }),
       userId: id,
-      bookerId: STAFF,
+      bookerId: USER.staff,
       proxyStoreId: 3001,
       personId: null,
       personName: realName,

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { USER } from '../account/users'
 import { shop } from '../testShop'
 
 const AT = 'GET /api/mall/halden'
@@ -55,7 +56,7 @@ test.each([
   ['otherStaff', { idCard: '', status: -1, storeAppointNum: 0, departmentAppointNum: 0 }, 1],
 ])('of a stranger’s persons only name and phone are told: %s', async (role, told, code) => {
   const ask = await (await shop())(role)
-  const { data } = await ask(`${AT}/reinfusion-persons-card/getAppointPersonPage?proxyUserId=600010003&${PAGE}`)
+  const { data } = await ask(`${AT}/reinfusion-persons-card/getAppointPersonPage?proxyUserId=${USER.vip}&${PAGE}`)
   expect(data.records[0]).toMatchObject({ realName: '王雨桐', phone: '13800000003', ...told })
   expect((await ask(`${AT}/department-appoint/getFinishedDepartmentAppointNum/5104`)).code).toBe(code)
 })
@@ -64,7 +65,7 @@ test('another store’s card names its persons to those who book with it', async
   const as = await shop()
   const persons = 'GET /api/mall/stem-cells/reinfusion-persons/getHaldenAppointPersonList/650001'
   const [staff, other] = [await as('staff'), await as('person1')]
-  expect((await staff(`${persons}?applyUserId=600010001`)).data).toHaveLength(2)
+  expect((await staff(`${persons}?applyUserId=${USER.member}`)).data).toHaveLength(2)
   expect((await staff(`${persons}?applyUserId=140000001`)).code).toBe(1)
-  expect((await other(`${persons}?applyUserId=600010001`)).code).toBe(1)
+  expect((await other(`${persons}?applyUserId=${USER.member}`)).code).toBe(1)
 })

@@ -1,6 +1,6 @@
 // Who is whose customer. A store's staff know and serve only these people.
 import { CAME_BY } from '@/api/storeCustomers'
-import { allUsers, everywhere, person, personId, type User } from '../account/users'
+import { allUsers, everywhere, person, personId, USER, type User } from '../account/users'
 import { refuse } from '../refusal'
 import { defaultBuyerId, staffStoreOf } from '../stores/stores'
 import { records } from '../subject'
@@ -16,14 +16,13 @@ export interface Customer {
   remark: string
 }
 
-const AGENT_ID = '600010004'
 allUsers.alsoSeed('store customers', (users) =>
   users.push(
-    person(1501, { standings: everywhere(1), refereeId: AGENT_ID, weixin: 'xinyi_hz' }),
+    person(1501, { standings: everywhere(1), refereeId: USER.agent, weixin: 'xinyi_hz' }),
     person(1502, { standings: everywhere(2, 0), refereeId: personId(1501) }),
-    person(1503, { standings: everywhere(2, 1), refereeId: '600010009', weixin: 'shihan0315' }),
-    person(1504, { refereeId: '600010009', realName: '' }),
-    person(1505, { refereeId: '600010011' }),
+    person(1503, { standings: everywhere(2, 1), refereeId: USER.staff, weixin: 'shihan0315' }),
+    person(1504, { refereeId: USER.staff, realName: '' }),
+    person(1505, { refereeId: USER.otherStaff }),
     // Nobody's customers yet.
     person(1511),
     person(1512, { standings: [] }),
@@ -31,14 +30,14 @@ allUsers.alsoSeed('store customers', (users) =>
 )
 
 const REMARKS: Record<string, string> = {
-  '600010001': '肩颈容易酸，喜欢安静的房间，一般周六上午来。',
+  [USER.member]: '肩颈容易酸，喜欢安静的房间，一般周六上午来。',
   [personId(1503)]: '对薰衣草精油过敏',
 }
 
 /** The newest first. */
 export const storeCustomers = records('storeCustomers', (world): Customer[] => {
   const people = (...numbers: number[]) => numbers.map(personId)
-  const first = ['600010001', ...people(1501, 1502, 1503, 1504), '600010003']
+  const first = [USER.member, ...people(1501, 1502, 1503, 1504), USER.vip]
   const crowd = people(...Array.from({ length: 30 }, (_, i) => i + 1))
   return [
     ...[...first, ...crowd].map((userId) => ({ storeId: 3001, userId })),

@@ -5,7 +5,7 @@ import { appointments, isEnded } from '../booking/appointments'
 import { cardOrders } from '../cards/orders'
 import { counterOrders } from '../counter/orders'
 import { storeOrders } from '../storeShop/orders'
-import { personId, type User } from '../account/users'
+import { personId, USER, type User } from '../account/users'
 import { brands, dealBrand } from '../brands/brands'
 import { isActive, leads, refereeIdOf, standing } from '../brands/standings'
 import { visits } from '../brands/visits'
@@ -15,7 +15,6 @@ import { HOUR } from '../units'
 import type { World } from '../world'
 
 type BrandId = number | string
-const AGENT_ID = '600010004'
 
 /** The caller's visitors who haven't bought yet, nor joined under somebody else; the latest first. */
 export const prospects = (world: World, brandId: BrandId) =>
@@ -36,7 +35,7 @@ export const isFollowed = (world: World, user: User) =>
 /** By "writer member". */
 export const notes = records(
   'teamNotes',
-  () => new Map([[`${AGENT_ID} ${personId(603)}`, { remarks: '偏爱茶饮，每月月初回访', pic: '' }]]),
+  () => new Map([[`${USER.agent} ${personId(603)}`, { remarks: '偏爱茶饮，每月月初回访', pic: '' }]]),
 )
 export const noteOn = (world: World, member: User) =>
   notes(world).get(`${world.user.id} ${member.id}`) ?? { remarks: '', pic: '' }

@@ -1,5 +1,5 @@
 // The people around the agent, and what they have bought.
-import { allUsers, CROWD, everywhere, person, personId, type Standing, type User } from '../account/users'
+import { allUsers, CROWD, everywhere, person, personId, USER, type Standing, type User } from '../account/users'
 import { allAddresses } from '../address/addresses'
 import { standing } from '../brands/standings'
 import { allGoods } from '../goods/goods'
@@ -8,7 +8,6 @@ import { allOrders } from '../order/orders'
 import { makeOrders, type Past } from '../order/seed'
 import { DAY, HOUR } from '../units'
 
-const AGENT_ID = '600010004'
 const range = (from: number, to: number) => Array.from({ length: to - from + 1 }, (_, i) => from + i)
 const having = (standings: Standing[], more: Partial<Standing>) => standings.map((one) => ({ ...one, ...more }))
 const inDistrict = (standings: Standing[], districtId: number) =>
@@ -21,9 +20,9 @@ const BELOW_VIPS = range(621, 635)
 const DISTRICT_AGENTS = range(651, 678)
 
 allUsers.alsoSeed('team', (users, { now }) => {
-  const agents = (role: string, standings: Standing[]): Partial<User> => ({ role, standings, refereeId: AGENT_ID })
+  const agents = (role: string, standings: Standing[]): Partial<User> => ({ role, standings, refereeId: USER.agent })
   const home = standing(
-    users.find(({ id }) => id === AGENT_ID),
+    users.find(({ id }) => id === USER.agent),
     10035,
   )
   if (home) home.districtId = 111

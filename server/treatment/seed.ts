@@ -1,9 +1,8 @@
 import { APPOINT, CARD_STATUS, PROGRESS } from '@/api/treatment'
+import { USER } from '../account/users'
 import { DAY, dayText, HOUR } from '../units'
 import { experienceCards, numberOf, TYPES, type ExperienceCard } from './cards'
 import { TIME_TO_PAY, treatments, type Step } from './treatments'
-
-const [MEMBER, AGENT] = ['600010001', '600010004']
 
 experienceCards.alsoSeed('treatment', (cards, world) => {
   function card(id: string, type: ExperienceCard['type'], daysAgo: number, more: Partial<ExperienceCard> = {}) {
@@ -12,8 +11,8 @@ experienceCards.alsoSeed('treatment', (cards, world) => {
       id,
       cardNo: numberOf(id),
       type,
-      ownerId: MEMBER,
-      openerId: MEMBER,
+      ownerId: USER.member,
+      openerId: USER.member,
       orderedAt: at,
       paidAt: at,
       left: type.uses,
@@ -22,7 +21,7 @@ experienceCards.alsoSeed('treatment', (cards, world) => {
     })
   }
   card('908', TYPES.trial, 0, { cardNo: '', paidAt: undefined })
-  card('2601', TYPES.family, 80, { openerId: AGENT, personIds: [5101, 5102], left: 12 })
+  card('2601', TYPES.family, 80, { openerId: USER.agent, personIds: [5101, 5102], left: 12 })
   card('2602', TYPES.immune, 20)
   card('2603', TYPES.trial, 200, { left: 0, ended: CARD_STATUS.usedUp })
   card('2604', TYPES.trial, 500)
@@ -62,7 +61,7 @@ treatments.alsoSeed('treatment', (all, world) => {
     const last = world.now() + Math.min(inDays, 0) * DAY - (i + 1) * 2 * HOUR
     all.push({
       id: String(26000001 + i),
-      ownerId: MEMBER,
+      ownerId: USER.member,
       cardNo: numberOf('2601'),
       personId: 5101,
       lines: [{ project: TYPES.family.projects[i % 3]!, count: 1 }],

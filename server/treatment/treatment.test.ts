@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { USER } from '../account/users'
 import { shop } from '../testShop'
 import { DAY, dayText } from '../units'
 
@@ -99,5 +100,5 @@ test.each(['agent', 'vip', 'staff'])('%s neither reads nor moves what is the mem
     ['DELETE /api/mall/stemCells/order/908'],
   ]
   for (const [address, body] of calls) expect((await other(address, body)).msg, address).toMatch(/不存在|只有卡主/)
-  expect(JSON.stringify(await other(`GET ${PERSONS}/page?userId=600010001`))).not.toContain('林晓月')
+  expect(JSON.stringify(await other(`GET ${PERSONS}/page?userId=${USER.member}`))).not.toContain('林晓月')
 })

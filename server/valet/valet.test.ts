@@ -1,14 +1,8 @@
 import { expect, test } from 'vitest'
+import { USER } from '../account/users'
 import { shop } from '../testShop'
 
-const [MEMBER, VIP, AGENT, CLERK, PROSPECT, STRANGER] = [
-  '600010001',
-  '600010003',
-  '600010004',
-  '600010010',
-  '140000641',
-  '140001511',
-]
+const [PROSPECT, STRANGER] = ['140000641', '140001511']
 const [GUEST, OTHER_GUEST] = ['140000101', '140000104']
 const CART = '/api/goods/proxy/car'
 const add = (subUserId: string, skuCode: string, storeId?: number, more = {}) => ({
@@ -20,20 +14,20 @@ const add = (subUserId: string, skuCode: string, storeId?: number, more = {}) =>
 })
 
 test.each([
-  ['agent', MEMBER, undefined, ''],
+  ['agent', USER.member, undefined, ''],
   ['agent', PROSPECT, undefined, ''],
   ['agent', STRANGER, undefined, '该用户不是您的客户'],
-  ['agent', AGENT, undefined, '不能为自己代客下单'],
-  ['agent', MEMBER, 3001, '您没有代客下单的权限'],
+  ['agent', USER.agent, undefined, '不能为自己代客下单'],
+  ['agent', USER.member, 3001, '您没有代客下单的权限'],
   ['agent', GUEST, undefined, '该用户不是您的客户'],
-  ['member', VIP, undefined, '该用户不是您的客户'],
+  ['member', USER.vip, undefined, '该用户不是您的客户'],
   ['staff', STRANGER, 3001, ''],
   ['staff', GUEST, 3001, ''],
   ['staff', OTHER_GUEST, 3001, '该用户不是您的客户'],
-  ['staff', CLERK, 3001, '不能为门店账号代客下单'],
-  ['staff', MEMBER, undefined, '该用户不是您的客户'],
-  ['clerk', MEMBER, 3001, '您没有代客下单的权限'],
-  ['otherStaff', MEMBER, 3001, '您没有代客下单的权限'],
+  ['staff', USER.clerk, 3001, '不能为门店账号代客下单'],
+  ['staff', USER.member, undefined, '该用户不是您的客户'],
+  ['clerk', USER.member, 3001, '您没有代客下单的权限'],
+  ['otherStaff', USER.member, 3001, '您没有代客下单的权限'],
 ])('%s fills a cart for %s at %s: "%s"', async (role, customer, storeId, refusal) => {
   const ask = await (await shop())(role)
   const { code, msg } = await ask(`POST ${CART}`, add(customer, '50201', storeId))
@@ -42,9 +36,9 @@ test.each([
 
 // Until a customer is chosen the agent's own id stands in the customer's place.
 test.each([
-  [AGENT, '128.00', '358.00'],
-  [MEMBER, '128.00', '358.00'],
-  [VIP, '89.60', '250.60'],
+  [USER.agent, '128.00', '358.00'],
+  [USER.member, '128.00', '358.00'],
+  [USER.vip, '89.60', '250.60'],
 ])('the shelves for %s: goods at %s, a set meal at %s', async (userId, goods, meal) => {
   const agent = await (await shop())('agent')
   const { data: shelves } = await agent(`GET /api/goods/goods-group/proxy/brandsGoods/10001?userId=${userId}`)
@@ -56,12 +50,12 @@ test.each([
 test('the carts of an agent, of a store and of a make-up hold their own lines', async () => {
   const as = await shop()
   const [agent, staff] = [await as('agent'), await as('staff')]
-  await agent(`POST ${CART}`, add(MEMBER, '50201'))
-  await staff(`POST ${CART}`, add(MEMBER, '50101', 3001))
-  await staff(`POST ${CART}`, add(MEMBER, '160101', 3001))
-  await staff(`POST ${CART}`, add(MEMBER, '160201', 3001, { replenish: 1 }))
+  await agent(`POST ${CART}`, add(USER.member, '50201'))
+  await staff(`POST ${CART}`, add(USER.member, '50101', 3001))
+  await staff(`POST ${CART}`, add(USER.member, '160101', 3001))
+  await staff(`POST ${CART}`, add(USER.member, '160201', 3001, { replenish: 1 }))
   const held = async (ask: typeof agent, query: string) =>
-    (await ask(`GET ${CART}?subUserId=${MEMBER}&${query}`)).data.map(({ skuCode }: { skuCode: string }) => skuCode)
+    (await ask(`GET ${CART}?subUserId=${USER.member}&${query}`)).data.map(({ skuCode }: { skuCode: string }) => skuCode)
   expect(await held(staff, 'storeId=3001&brandId=10001')).toEqual(['50101'])
   expect(await held(staff, 'storeId=3001')).toEqual(['160101'])
   expect(await held(staff, 'storeId=3001&replenish=1')).toEqual(['160201'])
@@ -82,9 +76,9 @@ test('at the counter a limit is the buyer’s, a guest has none, and a repeated 
       orders: { buyerId, storeId: 3001, type: 3, totalMoney },
       orderGoods: [{ skuCode: '160501', count }],
     })
-  expect((await order(MEMBER, 2, '39.80', staff.twice)).code).toBe(0)
-  expect((await order(MEMBER, 1, '19.90')).msg).toBe('已购数量已达限购上限')
-  expect((await order(VIP, 1, '19.90')).msg).toBe('订单金额有变化，请重新确认订单')
-  expect((await order(VIP, 1, '13.93')).code).toBe(0)
+  expect((await order(USER.member, 2, '39.80', staff.twice)).code).toBe(0)
+  expect((await order(USER.member, 1, '19.90')).msg).toBe('已购数量已达限购上限')
+  expect((await order(USER.vip, 1, '19.90')).msg).toBe('订单金额有变化，请重新确认订单')
+  expect((await order(USER.vip, 1, '13.93')).code).toBe(0)
   expect((await order(GUEST, 3, '59.70')).code).toBe(0)
 })
