@@ -3,7 +3,7 @@ import { APPOINTMENT as AT } from '@/api/appointments'
 import { isSlotService, SERVICE } from '@/api/services'
 import type { Address } from '@/api/address'
 import { findHeld } from '../cards/userCards'
-import { centreMessages, STORE_SERVICE, tell } from '../messages/tell'
+import { centreMessages, NEWS, STORE_SERVICE, tell, VISIT_TO } from '../messages/tell'
 import { payable } from '../payment/payments'
 import { refuse } from '../refusal'
 import { asTimePasses, control, occasion, records } from '../subject'
@@ -114,7 +114,9 @@ function tellOf(
   tell(world, { id: userId }, STORE_SERVICE, secondClass, {
     title,
     content: `您预约的${name}${news}`,
-    about: { cardOpenAppointmentVO: { id, delFlag: 0, redirectType: type === SERVICE.beauty ? 12 : type } },
+    about: {
+      cardOpenAppointmentVO: { id, delFlag: 0, redirectType: type === SERVICE.beauty ? VISIT_TO.beauty : type },
+    },
     ...(at && { at, read: true }),
   })
 }
@@ -123,22 +125,22 @@ centreMessages.alsoSeed('booking', (_, world) => {
   for (const one of appointments(world)) {
     const last = one.steps.at(-1)
     if (last?.status === AT.toArrive && last.at < world.now())
-      tellOf(world, one, 10005, '预约成功', '已为您留好位置，请提前15分钟到店。', last.at)
+      tellOf(world, one, NEWS.booked, '预约成功', '已为您留好位置，请提前15分钟到店。', last.at)
   }
 })
 
 /** For what others than the customer have set. */
 export function tellTime(world: World, one: Appointment, title: string, news: string) {
   if (one.userId !== world.user.id)
-    tellOf(world, one, 10005, title, `${news}${timeText(one.confirmedFor ?? one.from).slice(0, 16)}。`)
+    tellOf(world, one, NEWS.booked, title, `${news}${timeText(one.confirmedFor ?? one.from).slice(0, 16)}。`)
 }
 
 export function moveTo(world: World, one: Appointment, status: number, remark = '') {
   if (one.status === AT.toConfirm) one.confirmedFor ??= one.from
   one.status = status
   one.steps.push({ status, at: world.now(), remark })
-  if (status === AT.toArrive) tellOf(world, one, 10005, '预约成功', '已为您留好位置，请提前15分钟到店。')
-  if (status === AT.toConfirm) tellOf(world, one, 10005, '预约申请已提交', '正在等待确认，请保持通讯畅通。')
+  if (status === AT.toArrive) tellOf(world, one, NEWS.booked, '预约成功', '已为您留好位置，请提前15分钟到店。')
+  if (status === AT.toConfirm) tellOf(world, one, NEWS.booked, '预约申请已提交', '正在等待确认，请保持通讯畅通。')
   if (status === AT.toArrive) appointmentAwaited(world, one)
   if (status === AT.done) appointmentCompleted(world, one)
 }
@@ -159,7 +161,13 @@ export function endAppointment(world: World, one: Appointment, status: number, r
   if (one.paid?.way === STORED_VALUE)
     book(world, world.userById(one.paid.payerId)!, 'balance', one.total, REFUND_ENTRY, one.id)
   if (status !== AT.unpaidInTime)
-    tellOf(world, one, 10006, status === AT.refused ? '预约失败' : '预约已取消', '已取消，次数与费用将原路退回。')
+    tellOf(
+      world,
+      one,
+      NEWS.bookingEnded,
+      status === AT.refused ? '预约失败' : '预约已取消',
+      '已取消，次数与费用将原路退回。',
+    )
   appointmentEnded(world, one)
 }
 

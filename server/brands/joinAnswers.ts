@@ -8,6 +8,7 @@ import { counterOrderCompleted } from '../counter/orders'
 import { appointmentPaid } from '../booking/appointments'
 import { cardOrderPaid } from '../cards/orders'
 import { goodById } from '../goods/goods'
+import { NEWS } from '../messages/tell'
 import { orderPaid } from '../order/orders'
 import { storeOrderPaid } from '../storeShop/orders'
 import type { World } from '../world'
@@ -15,8 +16,6 @@ import { brand, brands, gradeName, remarkOf, signPopups } from './brands'
 import { personCard, tellTeam } from './cards'
 import { isActive, joinBrand, refereeIdOf, refereeOf, standing } from './standings'
 import { mayRefer, noteSharer, noteVisit, sharerOf } from './visits'
-
-const NEW_CUSTOMER = 3001
 
 answer(api.checkBrandsGrade, ({ brandsId, refereeId }, world) => {
   const { visitor } = world
@@ -67,7 +66,7 @@ function paid(world: World, buyerId: string, brandId: number, sharerId?: string)
   Object.assign(own, { expireWarn: 0, lapsed: false })
   if (own.activeAt !== null) return
   own.activeAt = world.now()
-  tellTeam(world, refereeOf(world, buyer, brandId), NEW_CUSTOMER, brandId, {
+  tellTeam(world, refereeOf(world, buyer, brandId), NEWS.newCustomer, brandId, {
     title: '新客户加入',
     content: `${buyer.nickName}已完成首单，成为您的${brand(brandId).name}客户。`,
   })

@@ -8,7 +8,7 @@ import { newUser, type User } from '../account/users'
 import { answer, refuse } from '../answer'
 import { workplaceOf } from '../booking/places'
 import { isActive, joinBrand } from '../brands/standings'
-import { STORE_SERVICE, tell } from '../messages/tell'
+import { NEWS, STORE_SERVICE, tell } from '../messages/tell'
 import { asTimePasses } from '../subject'
 import { DAY } from '../units'
 import type { World } from '../world'
@@ -79,7 +79,7 @@ function activate(world: World, order: CardOrder, owner: User) {
   reward(world, order)
   if (!isActive(owner, brandsIdCloud))
     joinBrand(world, owner, brandsIdCloud, owner.refereeId || order.buyerId).activeAt = world.now()
-  tell(world, owner, STORE_SERVICE, 10009, {
+  tell(world, owner, STORE_SERVICE, NEWS.card, {
     title: '开卡成功',
     content: `您的${cardTypeById(order.typeId).name}已激活，现在就可以预约服务了。`,
     about: { jsonContent: JSON.stringify({ cardId: order.userCardIds[0] }) },

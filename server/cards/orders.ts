@@ -11,7 +11,7 @@ import { isActive } from '../brands/standings'
 import { allVouchers } from '../coupon/vouchers'
 import { standing } from '../goods/prices'
 import { becomeVip, upgradeFlag } from '../goods/upgrades'
-import { STORE_SERVICE, tell } from '../messages/tell'
+import { NEWS, STORE_SERVICE, tell } from '../messages/tell'
 import { payable } from '../payment/payments'
 import { refuse } from '../refusal'
 import { asTimePasses, occasion, records } from '../subject'
@@ -270,7 +270,7 @@ export function fulfil(world: World, order: CardOrder) {
     order.gains = upgrade(world, owner, order.buyerId === owner.id ? order.shareId : '')
   if (!dormant) reward(world, order)
   if (!dormant)
-    tell(world, owner, STORE_SERVICE, order.cards ? 10009 : 10010, {
+    tell(world, owner, STORE_SERVICE, order.cards ? NEWS.card : NEWS.packageActivated, {
       title: order.cards ? '开卡成功' : '权益包已激活',
       content: `您的${type.name}${order.cards ? '已开通' : '已激活权益包'}，现在就可以预约服务了。`,
       about: { jsonContent: JSON.stringify({ cardId: order.userCardIds[0] }) },

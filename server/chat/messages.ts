@@ -1,12 +1,12 @@
 // What is said in a circle, and how it reaches the others.
 import { KIND, type MessageBody } from '@/api/chat'
 import type { MessageRecord } from '@/api/circleAdmin'
+import { PUSH_TO } from '@/api/messageClasses'
 import { push } from '../messages/push'
 import { timeText } from '../units'
 import type { World } from '../world'
 import { chatUser, type Circle, type Member, type Message } from './circles'
 
-const CHAT_PUSH = 15
 const PLACEHOLDERS: Record<number, string> = {
   [KIND.IMAGE]: '图片',
   [KIND.FILE]: '文件',
@@ -55,7 +55,7 @@ export function spread(world: World, circle: Circle, message: Message) {
     const record = present(world, circle, message, userId)
     const payload = {
       ...record,
-      redirectType: CHAT_PUSH,
+      redirectType: PUSH_TO.chat,
       chatGroupId: circle.id,
       brandId: String(circle.brandId),
       disturbFlag,

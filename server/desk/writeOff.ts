@@ -19,7 +19,7 @@ import { mayBeUsedAt, usersOf } from '../booking/submit'
 import { cardTypeById } from '../cards/cardTypes'
 import { heldServiceRecord } from '../cards/present'
 import { cardById, hasUses, isActive, statusOf, userCards, type HeldService, type UserCard } from '../cards/userCards'
-import { STORE_SERVICE, tell } from '../messages/tell'
+import { NEWS, STORE_SERVICE, tell } from '../messages/tell'
 import { addRegistrant, registrantOf, registrantsOf } from '../registrants/registrants'
 import { storeById } from '../stores/stores'
 import { control, records } from '../subject'
@@ -28,7 +28,6 @@ import { makeCustomer, ownStore } from '../storeCustomers/customers'
 import type { World } from '../world'
 
 const MOST_USES = 5
-const CARD_NOTICE = 10009
 
 const typeOf = ({ serviceId }: HeldService) => serviceById(serviceId).type
 /** A newcomer's trial is paid for when it is booked, so it can't be taken here. */
@@ -269,7 +268,7 @@ function take(world: World, choice: Choice, info: api.WriteOffEntry['cardInfos']
   })
   appointments(world).unshift(...made)
   makeCustomer(world, storeId, owner.id, CAME_BY.booking)
-  tell(world, owner, STORE_SERVICE, CARD_NOTICE, {
+  tell(world, owner, STORE_SERVICE, NEWS.card, {
     title: '权益已核销',
     content: `您的${cardTypeById(card.typeId).name}在${storeById(storeId).name}核销了${made.length}次权益。`,
     about: { jsonContent: JSON.stringify({ cardId: card.id }) },

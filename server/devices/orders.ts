@@ -2,7 +2,7 @@
 import { DEVICE_ORDER } from '@/api/devices'
 import { CAME_BY } from '@/api/storeCustomers'
 import { personId, USER } from '../account/users'
-import { centreMessages, STORE_SERVICE, tell } from '../messages/tell'
+import { centreMessages, NEWS, STORE_SERVICE, tell } from '../messages/tell'
 import { payable } from '../payment/payments'
 import { refuse } from '../refusal'
 import { makeCustomer } from '../storeCustomers/customers'
@@ -34,7 +34,6 @@ export interface DeviceOrder {
 const PAY_WITHIN = 15 * MINUTE
 const GETS_IN_AFTER = MINUTE
 const ALIPAY = 2
-const RUN_OVER = 10015
 
 export const newDeviceOrder = (
   id: number,
@@ -102,7 +101,11 @@ const overText = ({ storeId }: DeviceOrder) => ({
 })
 centreMessages.alsoSeed('devices', (_, world) => {
   const first = deviceOrderById(world, 74000001)
-  tell(world, { id: first.buyerId }, STORE_SERVICE, RUN_OVER, { ...overText(first), at: first.at + HOUR, read: true })
+  tell(world, { id: first.buyerId }, STORE_SERVICE, NEWS.deviceRunOver, {
+    ...overText(first),
+    at: first.at + HOUR,
+    read: true,
+  })
 })
 
 function start(world: World, order: DeviceOrder, from: number) {
@@ -113,7 +116,7 @@ function start(world: World, order: DeviceOrder, from: number) {
 function end(world: World, order: DeviceOrder, until: number) {
   const run = Object.assign(order.run!, { until, paused: false })
   order.refunded = Math.round(order.amount * (1 - Math.ceil((until - run.from) / MINUTE) / order.minutes))
-  if (order.buyerId) tell(world, { id: order.buyerId }, STORE_SERVICE, RUN_OVER, overText(order))
+  if (order.buyerId) tell(world, { id: order.buyerId }, STORE_SERVICE, NEWS.deviceRunOver, overText(order))
 }
 
 export function cancel(order: DeviceOrder) {

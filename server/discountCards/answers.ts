@@ -7,15 +7,13 @@ import { mayServe, servedBy } from '../booking/rights'
 import { brand } from '../brands/brands'
 import { counterOrders } from '../counter/orders'
 import { coveredGroups, discount } from '../coupon/answers'
-import { ASSETS, tell } from '../messages/tell'
+import { ASSETS, NEWS, tell } from '../messages/tell'
 import { allOrders } from '../order/orders'
 import { paged } from '../paged'
 import { staffStoreOf } from '../stores/stores'
 import { timeText, yuan } from '../units'
 import type { World } from '../world'
 import { give, givenBy, heldBy, promotions, quotaLeft, ruleOf, type Promotion } from './promotions'
-
-const CARD_CAME = 7012
 
 type Text = string | number
 const byId = (world: World, id: Text) =>
@@ -213,7 +211,7 @@ answer(api.getConcessionCard, (sent, world) => {
     if (held + amount > perUser) refuse(`每人限领${perUser}张，已领取${held}张`, api.NOT_TO_GET)
     for (let given = 0; given < amount; given++) give(world, promotion, promoterId, receiver.id)
     if (!claiming)
-      tell(world, receiver, ASSETS, CARD_CAME, {
+      tell(world, receiver, ASSETS, NEWS.discountCardCame, {
         title: '优惠卡到账通知',
         content: `${world.user.nickName}送给您${amount}张${name}，可在个人中心【优惠卡】查看。`,
       })

@@ -4,7 +4,7 @@ import { brandsIdCloud } from '@/common/project'
 import { appointmentCompleted } from '../booking/appointments'
 import { standing, superiorOf } from '../brands/standings'
 import { counterOrderCompleted, counterOrderRefunded } from '../counter/orders'
-import { ASSETS, tell } from '../messages/tell'
+import { ASSETS, NEWS, tell } from '../messages/tell'
 import { storeOrderCompleted } from '../storeShop/orders'
 import { yuan } from '../units'
 import { allEntries, book } from '../wallet/ledger'
@@ -15,8 +15,6 @@ import { tenth } from './shares'
 const SERVICE = 15
 const ORDER = 16
 const ORDER_REFUNDED = 20
-/** The message that opens the bills. */
-const BILLED = 7002
 
 function reward(world: World, buyerId: string, { id, total }: { id: string; total: number }, type: number) {
   const buyer = world.userById(buyerId)
@@ -25,7 +23,7 @@ function reward(world: World, buyerId: string, { id, total }: { id: string; tota
   const amount = tenth(total)
   if (!superior || own?.noCommission || own?.lapsed || !amount) return
   book(world, superior, 'earnings', amount, type, id)
-  tell(world, superior, ASSETS, BILLED, {
+  tell(world, superior, ASSETS, NEWS.storeEarnings, {
     title: '收益到账通知',
     content: `订单${id}已完成，收益¥${yuan(amount)}已到账`,
   })

@@ -2,7 +2,7 @@
 import type { AccountIncome } from '@/api/finance'
 import type { User } from '../account/users'
 import { standing, superiorOf } from '../brands/standings'
-import { ASSETS, tell } from '../messages/tell'
+import { ASSETS, NEWS, tell } from '../messages/tell'
 import { orderCompleted, type Order } from '../order/orders'
 import { asTimePasses, records } from '../subject'
 import { yuan } from '../units'
@@ -87,7 +87,7 @@ function follow(world: World, share: Share) {
   if (!due) return
   share.bookedAt = world.now()
   book(world, user, 'earnings', share.amount - share.lost, TYPES[sale.kind].earned, sale.id)
-  tell(world, user, ASSETS, sale.kind === 'card' ? 7002 : 7001, {
+  tell(world, user, ASSETS, sale.kind === 'card' ? NEWS.storeEarnings : NEWS.orderEarnings, {
     title: '收益到账通知',
     content: `订单${sale.id}已完成，收益¥${yuan(share.amount - share.lost)}已到账`,
     about: { orderId: sale.id },

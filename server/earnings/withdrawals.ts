@@ -4,7 +4,7 @@ import * as api from '@/api/finance'
 import type { BankCard } from '@/api/user'
 import type { User } from '../account/users'
 import { answer, refuse } from '../answer'
-import { ASSETS, tell } from '../messages/tell'
+import { ASSETS, NEWS, tell } from '../messages/tell'
 import { paged } from '../paged'
 import { control, records } from '../subject'
 import { cents, timeText, yuan } from '../units'
@@ -129,11 +129,14 @@ control(
     one.status = STEPS[to]
     one.handledAt = world.now()
     if (to === 'transferred')
-      tell(world, user, ASSETS, 7007, { title: '提现成功', content: `您申请提现的${money}已转入${one.card.bankName}` })
+      tell(world, user, ASSETS, NEWS.withdrawn, {
+        title: '提现成功',
+        content: `您申请提现的${money}已转入${one.card.bankName}`,
+      })
     if (to === 'refused') {
       one.why = why
       book(world, user, 'earnings', one.amount, GIVEN_BACK, one.id)
-      tell(world, user, ASSETS, 7008, {
+      tell(world, user, ASSETS, NEWS.withdrawalFailed, {
         title: '提现失败',
         content: `${money}已退回可提现余额。`,
         about: { assetNewsVO: { rejectReason: why } },

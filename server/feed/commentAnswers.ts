@@ -2,7 +2,7 @@ import * as api from '@/api/comments'
 import type { Id } from '@/common/endpoint'
 import { answer, refuse } from '../answer'
 import { appealNotice } from '../messages/notices'
-import { SYSTEM, tell } from '../messages/tell'
+import { NEWS, SYSTEM, tell } from '../messages/tell'
 import { control } from '../subject'
 import {
   commentById,
@@ -17,7 +17,6 @@ import {
 } from './comments'
 import { allComments, circleOf, isGone, livePost, postById } from './posts'
 
-const VIOLATION = 6003
 const APPEAL = 2
 
 answer(api.allCommentInDynamic, (input, world) =>
@@ -69,7 +68,7 @@ control('ban-comment', ({ id }: { id: Id }, world) => {
   const post = postById(world, comment.dynamicId)
   const circle = post && circleOf(world, post)
   comment.banned = true
-  tell(world, { id: comment.userId }, SYSTEM, VIOLATION, {
+  tell(world, { id: comment.userId }, SYSTEM, NEWS.commentBanned, {
     title: '评论违规通知',
     content: `你的评论“${comment.content.slice(0, 20)}”已被管理员封禁`,
     about: {

@@ -4,14 +4,13 @@ import { bareText } from '@/common/bareText'
 import type { Id } from '@/common/endpoint'
 import type { User } from '../account/users'
 import { refuse } from '../answer'
-import { INTERACTION, LIKED, tell } from '../messages/tell'
+import { INTERACTION, NEWS, tell } from '../messages/tell'
 import { paged } from '../paged'
 import { timeText } from '../units'
 import type { World } from '../world'
 import { ago, allComments, circleOf, isGone, mark, postById, postCover, reader, type Comment, type Post } from './posts'
 
 const MOST_CHARACTERS = 300
-const REPLIED = 8001
 
 export type Place = { dynamicId: number } | { projectId: number }
 const standsAt = (comment: Comment, place: Place) =>
@@ -62,7 +61,7 @@ export function writeComment(
   })
   const whom = answered?.userId ?? postById(world, comment.dynamicId)?.userId
   if (whom && whom !== user.id)
-    tell(world, { id: whom }, INTERACTION, REPLIED, {
+    tell(world, { id: whom }, INTERACTION, NEWS.replied, {
       title: `${user.nickName}${answered ? '回复了你的评论' : '评论了你的动态'}`,
       content: text,
     })
@@ -73,7 +72,7 @@ export function writeComment(
 export function setLike(world: World, liked: Post | Comment, status: boolean) {
   const user = world.visitor
   if (status && user && user.id !== liked.userId && !liked.likes.has(user.id)) {
-    tell(world, { id: liked.userId }, INTERACTION, LIKED, {
+    tell(world, { id: liked.userId }, INTERACTION, NEWS.liked, {
       title: `${user.nickName}赞了你的${'urls' in liked ? '动态' : '评论'}`,
       content: isGone(liked) ? '' : bareText(liked.content).slice(0, 40),
     })

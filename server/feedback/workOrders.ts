@@ -2,7 +2,7 @@
 import { bareText } from '@/common/bareText'
 import { USER } from '../account/users'
 import { refuse } from '../refusal'
-import { centreMessages, messagesOf, tell, WORK_ORDER, type Told } from '../messages/tell'
+import { centreMessages, messagesOf, NEWS, tell, WORK_ORDER, type Told } from '../messages/tell'
 import { control, records } from '../subject'
 import { DAY, HOUR, MINUTE, picture } from '../units'
 import type { World } from '../world'
@@ -122,7 +122,7 @@ export const answersTo = (world: World, { id }: WorkOrder) =>
 
 function tellOfAnswer(world: World, { id, userId, subject }: WorkOrder, html: string, when?: Partial<Told>) {
   const about = { ticketMessageVO: { ticketId: id, description: subject, latestComment: html } }
-  tell(world, { id: userId }, WORK_ORDER, 1001, {
+  tell(world, { id: userId }, WORK_ORDER, NEWS.workOrderAnswered, {
     title: '客服回复了您的反馈',
     content: bareText(html),
     about,

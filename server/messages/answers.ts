@@ -8,7 +8,6 @@ import { timeText } from '../units'
 import type { World } from '../world'
 import { conversations, ownLetters, partnerIn, received } from './privateChats'
 import { named } from './push'
-import { STORED_VALUE } from './shopNews'
 import {
   ASSETS,
   centreMessages,
@@ -17,6 +16,8 @@ import {
   LOGISTICS,
   markRead,
   messagesOf,
+  NEWS,
+  NEWS_OF,
   OPERATION,
   PRIVATE,
   PROJECT,
@@ -36,7 +37,10 @@ const ROWS = [OPERATION, PROJECT, LOGISTICS, SYSTEM, ASSETS, INTERACTION, STORE_
 /** Only the first brand's app has a tile for signings. */
 const TILES = firstBrand ? [WORK_ORDER, SIGNING, TEAM] : [WORK_ORDER, TEAM]
 /** What the asset list's filters let through: balance, and stored value. */
-const ASSET_KINDS: Record<string, number[] | undefined> = { 1: [7001, 7002, 7007, 7008], 3: STORED_VALUE }
+const ASSET_KINDS: Record<string, number[] | undefined> = {
+  1: [NEWS.orderEarnings, NEWS.storeEarnings, ...NEWS_OF.withdrawal],
+  3: NEWS_OF.storedValue,
+}
 
 /** As "user class". */
 const pinned = records('pinnedClasses', () => new Set<string>())

@@ -1,5 +1,6 @@
 // Likes, replies and the user's own comments, read from the feed's records.
 import * as api from '@/api/interactions'
+import { COMMUNITY_PART } from '@/api/messageClasses'
 import type { Id } from '@/common/endpoint'
 import { answer, refuse } from '../answer'
 import { commentById, pageOf, setLike, withdrawComment, writeComment } from '../feed/comments'
@@ -49,7 +50,7 @@ function place(world: World, event: Event) {
     return {
       ...report,
       origin: 1,
-      quilloOrigin: 1,
+      quilloOrigin: COMMUNITY_PART.project,
       quilloType: report ? 1 : 0,
       projectId,
       proposalId: project.proposal.id,

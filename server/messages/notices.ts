@@ -9,10 +9,12 @@ import { timeText } from '../units'
 import type { World } from '../world'
 import {
   centreMessages,
+  COMMUNITY_PART,
   INTERACTION,
-  LIKED,
   markRead,
   messagesOf,
+  NEWS,
+  NOTICE_FROM,
   SYSTEM,
   unreadIn,
   WORK_ORDER,
@@ -21,24 +23,22 @@ import {
 import { ownLetters, received } from './privateChats'
 import { timeStr } from './wording'
 
-const [CIRCLE, COMMUNITY, COMMUNITY_POST, FARM] = [0, 1, 2, 99]
-const FARM_NOTICE = 6009
+const COMMUNITY: number[] = [NOTICE_FROM.community, NOTICE_FROM.communityPost]
 const [NOT_APPEALED, APPEALED, DECIDED] = [0, 1, 2]
 
 const aboutOf = ({ about }: CentreMessage): Partial<ClassMessage> => about
 const systemOf = (message: CentreMessage): SystemAbout => aboutOf(message).systemJsonVO ?? {}
 
-const replies = (world: World) => messagesOf(world, INTERACTION).filter(({ secondClass }) => secondClass !== LIKED)
+const replies = (world: World) => messagesOf(world, INTERACTION).filter(({ secondClass }) => secondClass !== NEWS.liked)
 const circleNotices = (world: World) =>
   messagesOf(world, SYSTEM).filter(
-    (one) =>
-      one.secondClass === FARM_NOTICE || [CIRCLE, COMMUNITY, COMMUNITY_POST].includes(Number(systemOf(one).origin)),
+    (one) => one.secondClass === NEWS.farm || [NOTICE_FROM.circle, ...COMMUNITY].includes(Number(systemOf(one).origin)),
   )
 
 function circleNotice(message: CentreMessage): api.CircleNotice {
   const { id, title, content, at, userId, secondClass } = message
   const { origin, contentType, processType, reportTypes, reason, dynamicId, projectId, commentId } = systemOf(message)
-  const inCommunity = [COMMUNITY, COMMUNITY_POST].includes(Number(origin))
+  const inCommunity = COMMUNITY.includes(Number(origin))
   return {
     id,
     title,
@@ -48,8 +48,12 @@ function circleNotice(message: CentreMessage): api.CircleNotice {
     processType,
     reason,
     createTime: timeText(at),
-    origin: secondClass === FARM_NOTICE ? FARM : inCommunity ? COMMUNITY : CIRCLE,
-    quilloOrigin: inCommunity ? (Number(origin) === COMMUNITY && projectId ? 1 : 2) : undefined,
+    origin: secondClass === NEWS.farm ? NOTICE_FROM.farm : inCommunity ? NOTICE_FROM.community : NOTICE_FROM.circle,
+    quilloOrigin: inCommunity
+      ? Number(origin) === NOTICE_FROM.community && projectId
+        ? COMMUNITY_PART.project
+        : COMMUNITY_PART.post
+      : undefined,
     reportTypesStr: reportTypes,
     contentDynamicId: dynamicId,
     contentProjectId: projectId,

@@ -4,7 +4,7 @@ import { brands } from '../brands/brands'
 import { allCircles } from '../feed/circles'
 import { allComments, isGone } from '../feed/posts'
 import { DAY, HOUR } from '../units'
-import { ASSETS, centreMessages, INTERACTION, OPERATION, SYSTEM, TEAM, tell } from './tell'
+import { ASSETS, centreMessages, INTERACTION, NEWS, NOTICE_FROM, OPERATION, SYSTEM, TEAM, tell } from './tell'
 
 type Past = [
   roles: string,
@@ -39,7 +39,7 @@ const past: Past[] = [
   [
     'member vip agent',
     SYSTEM,
-    10020,
+    NEWS.memberDay,
     6 * DAY,
     '会员日来了',
     '本月会员日已开启，精选好物限时加赠积分，快去首页看看吧。',
@@ -48,17 +48,17 @@ const past: Past[] = [
   [
     'vip',
     SYSTEM,
-    6011,
+    NEWS.gradeRose,
     30 * DAY,
     '会员等级提升',
     `恭喜您成为${brandName}VIP客户，会员价已生效。`,
     { systemJsonVO: { ...ofBrand, contentType: 3 } },
   ],
-  ['member', ASSETS, 7011, 4 * DAY, '优惠券到账', '您有新的优惠券已放入卡包，请在有效期内使用。'],
+  ['member', ASSETS, NEWS.couponCame, 4 * DAY, '优惠券到账', '您有新的优惠券已放入卡包，请在有效期内使用。'],
   [
     'agent',
     TEAM,
-    3001,
+    NEWS.newCustomer,
     3 * HOUR,
     '新客户加入',
     '刘欣怡通过您的邀请加入了团队。',
@@ -67,7 +67,7 @@ const past: Past[] = [
   [
     'agent',
     TEAM,
-    3002,
+    NEWS.customerRose,
     5 * DAY,
     '客户升级',
     '您的客户朱宇航已升级为VIP客户。',
@@ -96,14 +96,14 @@ centreMessages.alsoSeed('circles', (_, world) => {
       content,
       at: world.now() - days * DAY,
       read: true,
-      about: { systemJsonVO: { origin: 0, circleId, circleName, circleLogoPic, ...about } },
+      about: { systemJsonVO: { origin: NOTICE_FROM.circle, circleId, circleName, circleLogoPic, ...about } },
     })
-  notice(6003, 8, '评论违规通知', '你的评论“想拼单的加我”已被管理员封禁。', {
+  notice(NEWS.commentBanned, 8, '评论违规通知', '你的评论“想拼单的加我”已被管理员封禁。', {
     contentType: 1,
     processType: 0,
     reportTypes: '垃圾广告信息，站外引流',
   })
-  notice(6001, 21, '动态审核未通过', '你发布的动态“周末茶席”未通过审核。', {
+  notice(NEWS.postRefused, 21, '动态审核未通过', '你发布的动态“周末茶席”未通过审核。', {
     contentType: 2,
     processType: 2,
     reason: '图片中含有二维码',
@@ -112,7 +112,7 @@ centreMessages.alsoSeed('circles', (_, world) => {
   const comments = allComments(world)
   const own = new Set(comments.filter(({ userId }) => userId === member.id).map(({ id }) => id))
   for (const reply of comments.filter((one) => own.has(one.replyId ?? 0) && !isGone(one) && one.at < world.now()))
-    tell(world, member, INTERACTION, 8001, {
+    tell(world, member, INTERACTION, NEWS.replied, {
       title: `${world.userById(reply.userId)?.nickName}回复了你的评论`,
       content: reply.content,
       at: reply.at,

@@ -7,12 +7,7 @@ import { allOrders, orderCompleted, orderShipped, type Order } from '../order/or
 import { DAY, HOUR, yuan } from '../units'
 import { allEntries, toppedUp } from '../wallet/ledger'
 import type { World } from '../world'
-import { ASSETS, centreMessages, LOGISTICS, tell, type Told } from './tell'
-
-const SHIPPED = 5001
-const RECEIVED = 5002
-const REFUNDED = 5004
-export const STORED_VALUE = [7009, 7010]
+import { ASSETS, centreMessages, LOGISTICS, NEWS, tell, type Told } from './tell'
 
 const firstGood = (world: World, { lines }: Order) => allGoods(world).find(({ id }) => id === lines[0]?.goodId)
 const goodsText = (world: World, order: Order) =>
@@ -42,29 +37,29 @@ const received = (world: World, order: Order) => ({
   content: `您购买的${goodsText(world, order)}已签收，感谢您的信任`,
 })
 
-orderShipped.on('messages', (world, order) => tellOfOrder(world, order, SHIPPED, shipped(world, order)))
-orderCompleted.on('messages', (world, order) => tellOfOrder(world, order, RECEIVED, received(world, order)))
+orderShipped.on('messages', (world, order) => tellOfOrder(world, order, NEWS.shipped, shipped(world, order)))
+orderCompleted.on('messages', (world, order) => tellOfOrder(world, order, NEWS.received, received(world, order)))
 
 paidBack.on('messages', (world, { order, paid }) =>
-  tellOfOrder(world, order, REFUNDED, { title: '退款成功', content: `订单 ${order.id} 的${paid}已原路退回` }),
+  tellOfOrder(world, order, NEWS.refunded, { title: '退款成功', content: `订单 ${order.id} 的${paid}已原路退回` }),
 )
 
 const topUp = (amount: number) => ({
   title: '储值充值成功',
   content: `您已成功充值 ¥${yuan(amount)}，可在储值明细中查看。`,
 })
-toppedUp.on('messages', (world, { user, amount }) => tell(world, user, ASSETS, STORED_VALUE[0]!, topUp(amount)))
+toppedUp.on('messages', (world, { user, amount }) => tell(world, user, ASSETS, NEWS.storedValueCame, topUp(amount)))
 
 centreMessages.alsoSeed('orders', (_, world) => {
   for (const order of allOrders(world)) {
     const at = order.updatedAt + 6 * HOUR
     if (!order.parcel || at > world.now()) continue
     const read = at < world.now() - 5 * DAY
-    tellOfOrder(world, order, SHIPPED, { ...shipped(world, order), at, read })
+    tellOfOrder(world, order, NEWS.shipped, { ...shipped(world, order), at, read })
     if (order.status === 3 && read)
-      tellOfOrder(world, order, RECEIVED, { ...received(world, order), at: at + 2 * DAY, read })
+      tellOfOrder(world, order, NEWS.received, { ...received(world, order), at: at + 2 * DAY, read })
   }
   for (const { userId, account, type, amount, at } of allEntries(world))
     if (account === 'balance' && type === 1 && at < world.now() - DAY)
-      tell(world, { id: userId }, ASSETS, STORED_VALUE[0]!, { ...topUp(amount), at, read: true })
+      tell(world, { id: userId }, ASSETS, NEWS.storedValueCame, { ...topUp(amount), at, read: true })
 })

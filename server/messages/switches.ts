@@ -8,10 +8,11 @@ import {
   ASSETS,
   INTERACTION,
   LOGISTICS,
-  NEW_BOOKING,
+  NEWS,
+  NEWS_OF,
   PRIVATE,
+  PUSH_TO,
   STORE_SERVICE,
-  TREATMENT_NEWS,
   SYSTEM,
   TEAM,
   told,
@@ -19,25 +20,6 @@ import {
 } from './tell'
 
 const SWITCHED = [LOGISTICS, ASSETS, STORE_SERVICE, TEAM, INTERACTION, PRIVATE, SYSTEM]
-/** `redirectType` of a push. */
-const TO = {
-  treatment: 12,
-  clinic: 0,
-  visit: 1,
-  flora: 5,
-  order: 6,
-  ownApplication: 10,
-  application: 11,
-  cardOrder: 13,
-  card: 14,
-  bookingManagement: 18,
-  storeOrder: 25,
-  customerVisit: 99,
-}
-/** By `secondClass`. */
-const OWN_APPLICATION = [3005, 3006, 3008, 3009, 3010, 3016]
-const TO_STAFF = [10033, 10034, 10036, 10041]
-const STORE_ORDER = 10045
 
 /** As "user class". */
 const silenced = records('silencedClasses', () => new Set<string>())
@@ -57,24 +39,26 @@ function payloadOf({ rootClass, secondClass, about }: CentreMessage): object {
     cardOpenAppointmentVO: visit,
   }: Partial<api.ClassMessage> = about
   if (rootClass === LOGISTICS && orderId && Number(orderJsonVO?.origin) !== 2)
-    return { redirectType: TO.order, id: orderId }
+    return { redirectType: PUSH_TO.order, id: orderId }
   if (rootClass === TEAM && teamNewsVO?.id)
     return {
-      redirectType: OWN_APPLICATION.includes(secondClass) ? TO.ownApplication : TO.application,
+      redirectType: NEWS_OF.ownReferrerChange.includes(secondClass)
+        ? PUSH_TO.ownReferrerChange
+        : PUSH_TO.membersReferrerChange,
       id: teamNewsVO.id,
     }
   if (rootClass !== STORE_SERVICE) return {}
-  if (secondClass === TREATMENT_NEWS) return { redirectType: TO.treatment, id: visit?.id }
-  if (secondClass === NEW_BOOKING) return { redirectType: TO.bookingManagement }
+  if (secondClass === NEWS.treatment) return { redirectType: PUSH_TO.treatment, id: visit?.id }
+  if (secondClass === NEWS.newBooking) return { redirectType: PUSH_TO.bookingManagement }
   if (visit?.id) {
     const type = Number(visit.redirectType)
-    const inStore = TO_STAFF.includes(secondClass) ? TO.customerVisit : TO.visit
-    return { redirectType: type === TO.clinic || type === TO.flora ? type : inStore, id: visit.id }
+    const inStore = NEWS_OF.customersVisit.includes(secondClass) ? PUSH_TO.customersVisit : PUSH_TO.storeVisit
+    return { redirectType: type === PUSH_TO.clinicVisit || type === PUSH_TO.floraVisit ? type : inStore, id: visit.id }
   }
   const record = JSON.parse(jsonContent)
-  if (secondClass === STORE_ORDER) return { redirectType: TO.storeOrder, ...record }
-  if (record.cardOrderId) return { redirectType: TO.cardOrder, orderId: record.cardOrderId }
-  return record.cardId ? { ...record, redirectType: TO.card } : record
+  if (secondClass === NEWS.storeOrder) return { redirectType: PUSH_TO.storeOrder, ...record }
+  if (record.cardOrderId) return { redirectType: PUSH_TO.cardOrder, orderId: record.cardOrderId }
+  return record.cardId ? { ...record, redirectType: PUSH_TO.card } : record
 }
 told.on('push', (world, message) =>
   notifyOf(world, { id: message.userId }, message.rootClass, {

@@ -4,13 +4,6 @@ import type { World } from '../world'
 
 export * from '@/api/messageClasses'
 
-/** The `secondClass` of news about a treatment that was booked with an experience card. */
-export const TREATMENT_NEWS = 10011
-/** The `secondClass` of an interaction that says no more than "赞". */
-export const LIKED = 8002
-/** The `secondClass` that tells a store's staff of a booking. */
-export const NEW_BOOKING = 10013
-
 export interface Told {
   title: string
   content: string

@@ -14,7 +14,7 @@ import {
   writeComment,
 } from '../feed/comments'
 import { allPosts, livePost, reader } from '../feed/posts'
-import { markRead, messagesOf, PROJECT, tell } from '../messages/tell'
+import { markRead, messagesOf, NEWS, PROJECT, tell } from '../messages/tell'
 import { allOrders } from '../order/orders'
 import { paged } from '../paged'
 import { payable } from '../payment/payments'
@@ -273,7 +273,6 @@ answer(api.messageZqPage, (paging, world) =>
 )
 answer(api.userConfirmZq, (_, world) => markRead(messagesOf(world, PROJECT)))
 
-const REPORTED = 4004
 control('donate', ({ user, projectId, amount }: { user: string; projectId: number; amount: string }, world) => {
   donate(
     world,
@@ -295,7 +294,7 @@ control('project', ({ id, safeDegree = 0 }: { id: number; safeDegree?: number },
     allReports(world).set(dynamicId, reportOn(world, project, Number(safeDegree)))
     allPosts(world).push(reportPost(project, dynamicId, world.now()))
     for (const userId of new Set(supportsOf(world, project).map((one) => one.userId)))
-      tell(world, { id: userId }, PROJECT, REPORTED, {
+      tell(world, { id: userId }, PROJECT, NEWS.projectReported, {
         title: '项目进度更新',
         content: `你支持的“${nameOf(project)}”出报告了`,
         about: { dynamicId },

@@ -5,7 +5,7 @@ import { answer, refuse } from '../answer'
 import { coverOf } from '../clips/clips'
 import { pageOf } from '../feed/comments'
 import { takesUploads } from '../files'
-import { centreMessages, PROJECT, tell } from '../messages/tell'
+import { centreMessages, NEWS, PROJECT, tell } from '../messages/tell'
 import { payable } from '../payment/payments'
 import { control } from '../subject'
 import { DAY, timeText, yuan } from '../units'
@@ -28,7 +28,6 @@ const BRANDS = ['禾木农场', '山涧', '小橡果', '一叶青', '沐光', '�
   id: 301 + i,
   name,
 }))
-const STEP = 4001
 
 function record(world: World, proposal: Proposal): api.Proposal {
   const {
@@ -90,7 +89,11 @@ function own(world: World, id: string | number) {
   return proposal.userId === world.user.id ? proposal : refuse('检测需求不存在')
 }
 const tellStep = (world: World, { id, userId }: Proposal, title: string, content: string) =>
-  tell(world, { id: userId }, PROJECT, STEP, { title, content, about: { quilloJsonVO: { id, deleteMark: 0 } } })
+  tell(world, { id: userId }, PROJECT, NEWS.proposalStep, {
+    title,
+    content,
+    about: { quilloJsonVO: { id, deleteMark: 0 } },
+  })
 
 function written(world: World, draft: Omit<api.ProposalDraft, 'status'> & { status: number | string }) {
   const { sampleName, sampleBrandsId, sampleBrandsName, sampleScNumber, sampleProduceTime, contactName, contactPhone } =

@@ -3,7 +3,7 @@ import { personId, USER } from '../account/users'
 import { clip } from '../clips/clips'
 import { keepComment } from '../feed/comments'
 import { allComments, allPosts } from '../feed/posts'
-import { centreMessages, PROJECT, tell } from '../messages/tell'
+import { centreMessages, NEWS, PROJECT, tell } from '../messages/tell'
 import { DAY, HOUR, picture } from '../units'
 import { depositFor, packageById } from './packages'
 import {
@@ -221,13 +221,13 @@ allComments.alsoSeed('supporter', (_, world) => {
 
 centreMessages.alsoSeed('projects', (_, world) => {
   const told = { read: true, at: world.now() - 14 * DAY }
-  tell(world, { id: USER.member }, PROJECT, 4001, {
+  tell(world, { id: USER.member }, PROJECT, NEWS.proposalStep, {
     ...told,
     title: '检测需求进度',
     content: '“长粒香米”的检测需求已立项，快邀请朋友一起支持吧',
     about: { quilloJsonVO: { id: '5106', deleteMark: 0 } },
   })
-  tell(world, { id: USER.member }, PROJECT, 4004, {
+  tell(world, { id: USER.member }, PROJECT, NEWS.projectReported, {
     ...told,
     at: world.now() - 30 * DAY,
     title: '项目进度更新',

@@ -4,7 +4,7 @@ import { personId, USER, type User } from '../account/users'
 import { brand } from '../brands/brands'
 import { tellTeam } from '../brands/cards'
 import { gradeOf, leads, MEMBER, refereeIdOf, standing, superiorOf } from '../brands/standings'
-import { centreMessages } from '../messages/tell'
+import { centreMessages, NEWS } from '../messages/tell'
 import { refuse } from '../refusal'
 import { asTimePasses, control, records } from '../subject'
 import { DAY, HOUR } from '../units'
@@ -170,18 +170,31 @@ export const reviewerOf = ({ status, oldSuperiorId, newSuperiorId }: Application
 export const applicationsOf = (world: World, user: User, brandId: number | string) =>
   applications(world).filter((one) => one.userId === user.id && one.brandId === brand(brandId).id)
 
-/** Codes of the messages to the applicant, by the status reached. */
-const NEWS: Record<number, number> = { 20: 3005, 30: 3006, 40: 3008, 70: 3009, 80: 3010, 90: 3016 }
+/** What the applicant is told, by the status reached. */
+const TOLD: Record<number, number> = {
+  [OLD_SUPERIOR]: NEWS.atOldSuperior,
+  [NEW_SUPERIOR]: NEWS.atNewSuperior,
+  [FINAL_REVIEW]: NEWS.inFinalReview,
+  [CHANGED]: NEWS.referrerChanged,
+  [REFUSED_BY_PLATFORM]: NEWS.refusedByPlatform,
+  [REFUSED_BY_SUPERIOR]: NEWS.refusedBySuperior,
+}
 
 function askReviewer(world: World, one: Application, at?: number) {
   const name = world.userById(one.userId)!.nickName
   const leaving = one.status === OLD_SUPERIOR
-  tellTeam(world, world.userById(reviewerOf(one)), leaving ? 3007 : 3011, one.brandId, {
-    id: one.id,
-    title: '推荐人修改待审核',
-    ...(at && { at }),
-    content: `${name}申请${leaving ? '更换推荐人' : '加入您的团队'}，请在${AUTO_AUDIT_DAYS}天内审核。`,
-  })
+  tellTeam(
+    world,
+    world.userById(reviewerOf(one)),
+    leaving ? NEWS.memberWantsToLeave : NEWS.memberWantsToJoin,
+    one.brandId,
+    {
+      id: one.id,
+      title: '推荐人修改待审核',
+      ...(at && { at }),
+      content: `${name}申请${leaving ? '更换推荐人' : '加入您的团队'}，请在${AUTO_AUDIT_DAYS}天内审核。`,
+    },
+  )
 }
 centreMessages.alsoSeed('referrer', (_, world) => {
   for (const one of applications(world)) askReviewer(world, one, one.steps[0]!.at)
@@ -203,14 +216,14 @@ function reach(world: World, one: Application, status: number, step: Step) {
   if (one.status === CHANGED) {
     standing(user, one.brandId)!.refereeId = one.newRefereeId
     one.steps.unshift({ code: 130, at: step.at, remark: '已加入新的团队' })
-    tellTeam(world, world.userById(one.newRefereeId), 3012, one.brandId, {
+    tellTeam(world, world.userById(one.newRefereeId), NEWS.memberJoined, one.brandId, {
       id: one.id,
       title: '新成员加入',
       content: `${user.nickName}已加入您的团队。`,
     })
   }
   askReviewer(world, one)
-  const code = NEWS[one.status]
+  const code = TOLD[one.status]
   const content = `${user.nickName}的推荐人修改申请：${stepNames[one.steps[0]!.code]}。`
   for (const id of code ? new Set([one.userId, one.submitterId]) : [])
     tellTeam(world, world.userById(id), code!, one.brandId, { id: one.id, title: statusNames[one.status]!, content })

@@ -3,7 +3,7 @@ import { JOIN, SIGN, type SignForm } from '@/api/signing'
 import type { Standing, User } from '../account/users'
 import { brand, brands, gradeName, signPopups } from '../brands/brands'
 import { AGENT, joinBrand, leads, standing, VIP } from '../brands/standings'
-import { SIGNING, tell } from '../messages/tell'
+import { NEWS, SIGNING, tell } from '../messages/tell'
 import { refuse } from '../refusal'
 import { control, records } from '../subject'
 import { dayText } from '../units'
@@ -77,13 +77,12 @@ export function signerFor(world: World, userId: string | number, brandId: string
   return signer
 }
 
-const [PASSED, FAILED] = [2001, 2002]
 export function tellOfSigning(world: World, signing: Signing, seeded?: { at: number; read: boolean }) {
   const { form, status, decided } = signing
   const { id: brandsId, name: brandName, logo: brandsLogo } = brand(form.brandId)
   const passed = status === SIGN.signed
   for (const id of new Set([form.submitUserId, form.signUserId].map(String)))
-    tell(world, { id }, SIGNING, passed ? PASSED : FAILED, {
+    tell(world, { id }, SIGNING, passed ? NEWS.signed : NEWS.signingFailed, {
       title: passed ? '签约成功' : '签约失败',
       content: `${brandName}${signType(form.signType).gradeName}签约${passed ? '已通过审核，身份已开通' : '未通过审核，可修改后重新提交'}。`,
       about: {

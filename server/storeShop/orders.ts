@@ -3,7 +3,7 @@ import type { RefusedLine } from '@/api/cart'
 import { ENDED_BY, MEALS, ORDER_TYPE, STORE_ORDER } from '@/api/storeOrders'
 import type { User } from '../account/users'
 import { priceFor } from '../goods/prices'
-import { STORE_SERVICE, tell } from '../messages/tell'
+import { NEWS, STORE_SERVICE, tell } from '../messages/tell'
 import { payable } from '../payment/payments'
 import { refuse } from '../refusal'
 import { staffStoreOf, storeById } from '../stores/stores'
@@ -45,7 +45,6 @@ export const PAY_WITHIN = 30 * MINUTE
 export const LOG = { placed: 1, paid: 2, priceChanged: 3, handedOver: 4, ended: 5 }
 const STORED_VALUE = 0
 const REFUND_ENTRY = 6
-const ORDER_NOTICE = 10045
 
 /** The newest first. */
 export const storeOrders = records('storeOrders', (): StoreOrder[] => [])
@@ -148,7 +147,7 @@ export function moveStock(world: World, { lines }: StoreOrder, direction: 1 | -1
   for (const { skuCode, count } of lines) storeSku(world, skuCode).sku.stocks += direction * count
 }
 const tellBuyer = (world: World, { buyerId, id, type }: StoreOrder, title: string, content: string) =>
-  tell(world, { id: buyerId }, STORE_SERVICE, ORDER_NOTICE, {
+  tell(world, { id: buyerId }, STORE_SERVICE, NEWS.storeOrder, {
     title,
     content,
     about: { jsonContent: JSON.stringify({ id, type, source: 0 }) },

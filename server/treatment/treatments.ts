@@ -1,6 +1,6 @@
 // A treatment that is booked with an experience card, from the transfer to its completion.
 import { APPOINT, awaitsTransfer, CARD_STATUS, PROGRESS, type Project, type Transfer } from '@/api/treatment'
-import { STORE_SERVICE, tell, TREATMENT_NEWS } from '../messages/tell'
+import { NEWS, STORE_SERVICE, tell } from '../messages/tell'
 import { refuse } from '../refusal'
 import { asTimePasses, control, records } from '../subject'
 import { DAY, MINUTE, yuan } from '../units'
@@ -75,7 +75,7 @@ export function move(world: World, one: Treatment, status: number, progress: num
 }
 
 function news(world: World, { id, ownerId }: Treatment, title: string, content: string) {
-  tell(world, { id: ownerId }, STORE_SERVICE, TREATMENT_NEWS, {
+  tell(world, { id: ownerId }, STORE_SERVICE, NEWS.treatment, {
     title,
     content,
     about: { cardOpenAppointmentVO: { id, delFlag: 0 } },

@@ -11,7 +11,7 @@ import { serviceById } from '../booking/services'
 import { dayAt, instant } from '../booking/times'
 import { cardOrders } from '../cards/orders'
 import { cardOrderRecord } from '../cards/present'
-import { NEW_BOOKING, STORE_SERVICE, tell } from '../messages/tell'
+import { NEWS, STORE_SERVICE, tell } from '../messages/tell'
 import { paged } from '../paged'
 import { ownStore } from '../storeCustomers/customers'
 import { dayText, MINUTE, timeText, within } from '../units'
@@ -74,7 +74,7 @@ appointmentAwaited.on('workbench', (world, { placeId, proxyStoreId, personName, 
   if (proxyStoreId === placeId) return
   const content = `${personName}预约了${timeText(from).slice(5, 16)}的${serviceById(serviceId).name}，请做好接待准备。`
   for (const staff of contactsOf(world, placeId))
-    tell(world, staff, STORE_SERVICE, NEW_BOOKING, { title: '门店有新的预约', content })
+    tell(world, staff, STORE_SERVICE, NEWS.newBooking, { title: '门店有新的预约', content })
 })
 
 function agreedTime(world: World, text: string) {

@@ -1,4 +1,5 @@
 // Appealing against what the platform decided about a post or a comment.
+import { COMMUNITY_PART, NOTICE_FROM } from '@/api/messageClasses'
 import type { ClassMessage } from '@/api/messages'
 import type { CircleNotice } from '@/api/privateMessages'
 import type { Id } from '@/common/endpoint'
@@ -42,8 +43,8 @@ export const appealOf = (
   commentId: contentCommentId,
   commentUserId: userId,
   type: 2 as const,
-  origin: origin === 1 && quilloOrigin === 2 ? 2 : origin,
-  originId: origin === 0 ? contentDynamicId : id,
+  origin: origin === NOTICE_FROM.community && quilloOrigin === COMMUNITY_PART.post ? NOTICE_FROM.communityPost : origin,
+  originId: origin === NOTICE_FROM.circle ? contentDynamicId : id,
   ...(systemNotice ? { appAllMessageId: id } : { appPushMessageId: id }),
 })
 

@@ -1,6 +1,7 @@
 // The one listener to what the server pushes. Open pages hear of it by the events "push" (with the payload), "messageCame" (one for the centre) and
 // "pushOpened" (the stream is back: ask for what was missed).
 import { watch } from 'vue'
+import { PUSH_TO } from '@/api/messageClasses'
 import { relationClientid, syncClinetId } from '@/api/notices'
 import { msg } from '@/common/msg'
 import { API_BASE, pushPath } from '@/common/project'
@@ -8,7 +9,7 @@ import { authHeaders, isFailure } from '@/common/request'
 import { emit, isShown, nav, top } from '@/platform/pages'
 import { inSight, listenToPush, notify, onNotificationTap, pushClientId, type StreamEvent } from '@/platform/push'
 import { access_token, hasLogin, userInfo } from '@/session/user'
-import { CHAT, kindOf, pushTarget, type PushPayload } from './pushTargets'
+import { kindOf, pushTarget, type PushPayload } from './pushTargets'
 
 /** An app that a tap has only just started needs this long to be ready. */
 const AFTER_A_TAP = 6000
@@ -29,7 +30,7 @@ async function received(event: StreamEvent) {
   if (event.type === 'open') return emit('pushOpened')
   const { data, notifies } = event
   const payload: PushPayload = typeof data.payload === 'object' && data.payload ? data.payload : {}
-  const isChat = kindOf(payload) === CHAT
+  const isChat = kindOf(payload) === PUSH_TO.chat
   const chatting = top.value?.route === CHAT_WINDOW && inSight()
   if (notifies && (isChat ? !chatting && Number(payload.disturbFlag) === 0 : !data.aps)) void notify(data)
   if (isChat) (await chat()).chatPushed(payload)

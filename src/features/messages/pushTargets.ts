@@ -1,4 +1,6 @@
 // Where a tapped notification leads.
+import { PUSH_TO } from '@/api/messageClasses'
+import { ORDER_TYPE } from '@/api/storeOrders'
 import type { Id } from '@/common/endpoint'
 import { pageUrl } from '@/common/pageUrl'
 
@@ -14,34 +16,35 @@ export interface PushPayload {
   disturbFlag?: Id
 }
 
-export const CHAT = 15
 export const HOME = '/pages/tabBar/index'
-const CATERING = 5
 
 export const storeOrderAt = ({ id, type, source }: PushPayload) =>
-  pageUrl(`stemCells/storeOrders/${Number(type) === CATERING ? 'storeCateringDetails' : 'storeProductDetails'}`, {
-    id,
-    source: Math.trunc(Number(source)) || 0,
-  })
+  pageUrl(
+    `stemCells/storeOrders/${Number(type) === ORDER_TYPE.meal ? 'storeCateringDetails' : 'storeProductDetails'}`,
+    {
+      id,
+      source: Math.trunc(Number(source)) || 0,
+    },
+  )
 
 const targets: Record<number, (payload: PushPayload) => string> = {
-  0: ({ id }) => pageUrl('stemCellsCloud/clinicAppointmentDetail', { id }),
-  1: ({ id }) => pageUrl('stemCellsCloud/storeAppointmentDetail', { id }),
-  5: ({ id }) => pageUrl('stemCellsCloud/floratDetail', { id }),
-  6: ({ id }) => pageUrl('order/orderDetail', { orderId: id }),
-  10: ({ id }) => pageUrl('referer/examineDetail', { applyId: id, cur: true }),
-  11: ({ id }) => pageUrl('referer/examineDetail', { applyId: id }),
-  12: ({ id }) => pageUrl('stemCells/detailsOfAppointment', { id }),
-  13: ({ orderId }) => pageUrl('stemCellsCloud/cardOrderDetail', { id: orderId }),
-  14: ({ cardId }) => pageUrl('stemCellsCloud/cardDetails', { cardId }),
-  [CHAT]: ({ receiveUserId }) =>
+  [PUSH_TO.clinicVisit]: ({ id }) => pageUrl('stemCellsCloud/clinicAppointmentDetail', { id }),
+  [PUSH_TO.storeVisit]: ({ id }) => pageUrl('stemCellsCloud/storeAppointmentDetail', { id }),
+  [PUSH_TO.floraVisit]: ({ id }) => pageUrl('stemCellsCloud/floratDetail', { id }),
+  [PUSH_TO.order]: ({ id }) => pageUrl('order/orderDetail', { orderId: id }),
+  [PUSH_TO.ownReferrerChange]: ({ id }) => pageUrl('referer/examineDetail', { applyId: id, cur: true }),
+  [PUSH_TO.membersReferrerChange]: ({ id }) => pageUrl('referer/examineDetail', { applyId: id }),
+  [PUSH_TO.treatment]: ({ id }) => pageUrl('stemCells/detailsOfAppointment', { id }),
+  [PUSH_TO.cardOrder]: ({ orderId }) => pageUrl('stemCellsCloud/cardOrderDetail', { id: orderId }),
+  [PUSH_TO.card]: ({ cardId }) => pageUrl('stemCellsCloud/cardDetails', { cardId }),
+  [PUSH_TO.chat]: ({ receiveUserId }) =>
     pageUrl('pages_circle/myCircle/chatWindow', { chatGroupId: receiveUserId, type: 'listItem' }),
-  18: () => pageUrl('stemCellsCloud/bookingManagement', { type: 0, tabNum: 2 }),
-  20: ({ configId }) => pageUrl('product/upgradeZone', { id: configId }),
-  21: () => HOME,
-  24: ({ id }) => pageUrl('hotInfo/noticeDetail', { id }),
-  25: storeOrderAt,
-  99: ({ id }) => pageUrl('stemCellsCloud/storeAppointmentDetail', { id, source: 1 }),
+  [PUSH_TO.bookingManagement]: () => pageUrl('stemCellsCloud/bookingManagement', { type: 0, tabNum: 2 }),
+  [PUSH_TO.upgradeOffer]: ({ configId }) => pageUrl('product/upgradeZone', { id: configId }),
+  [PUSH_TO.home]: () => HOME,
+  [PUSH_TO.notice]: ({ id }) => pageUrl('hotInfo/noticeDetail', { id }),
+  [PUSH_TO.storeOrder]: storeOrderAt,
+  [PUSH_TO.customersVisit]: ({ id }) => pageUrl('stemCellsCloud/storeAppointmentDetail', { id, source: 1 }),
 }
 
 export const kindOf = ({ redirectType }: PushPayload) => Number.parseInt(String(redirectType))

@@ -1,6 +1,7 @@
 // What a row of the three interaction lists says, and what can be done with it.
 import { cancelZanComment, deleteComment, sendCommentForDynamic } from '@/api/comments'
 import { zqcancleLike, zqcommentOther, zqdeleteCommentApi, zqlikeComment, type Interaction } from '@/api/interactions'
+import { COMMUNITY_PART, NOTICE_FROM } from '@/api/messageClasses'
 import { zanDynamic } from '@/api/posts'
 import { pageUrl } from '@/common/pageUrl'
 import { postAt, projectAt, reportAt, type Target } from '../targets'
@@ -15,9 +16,10 @@ const DELETED = '评论已删除，无法查看'
 const BANNED_REPLY = '该回复已被管理员封禁，无法查看'
 const BANNED_COMMENT = '该评论已被管理员封禁，无法查看'
 
-export const inCircle = ({ origin }: Interaction) => origin === 0
+export const inCircle = ({ origin }: Interaction) => origin === NOTICE_FROM.circle
 /** Proposals are never listed. */
-export const isListed = ({ quilloOrigin }: Interaction) => (quilloOrigin ?? 1) === 1
+export const isListed = ({ quilloOrigin }: Interaction) =>
+  (quilloOrigin ?? COMMUNITY_PART.project) === COMMUNITY_PART.project
 const isOnPost = (row: Interaction) => inCircle(row) && !Number(row.commentId)
 const isThere = ({ delFlag, isBan }: Interaction) => !delFlag && isBan !== 1
 
