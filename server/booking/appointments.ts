@@ -1,5 +1,6 @@
 // One record for visits to a store, to a clinic, and flora transplants; its id is also the order's.
 import { APPOINTMENT as AT } from '@/api/appointments'
+import { PAY_FOR } from '@/api/payment'
 import { isSlotService, SERVICE } from '@/api/services'
 import type { Address } from '@/api/address'
 import { findHeld } from '../cards/userCards'
@@ -171,7 +172,7 @@ export function endAppointment(world: World, one: Appointment, status: number, r
   appointmentEnded(world, one)
 }
 
-for (const kind of [14, 16]) {
+for (const kind of [PAY_FOR.clinicVisit, PAY_FOR.storeVisit]) {
   payable(kind, {
     due(world, orderId) {
       const one = anyAppointment(world, orderId)

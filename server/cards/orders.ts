@@ -1,6 +1,7 @@
 // Orders for cards and benefit packages, from the price to the card.
 import { BY_TRANSFER, CARD_ORDER, IN_PARTS, type CardOrderDraft } from '@/api/cardOrders'
 import type { GradeGain } from '@/api/orders'
+import { PAY_FOR } from '@/api/payment'
 import { CARD } from '@/api/serviceCards'
 import { brandsIdCloud } from '@/common/project'
 import type { User } from '../account/users'
@@ -291,7 +292,7 @@ export function endCardOrder(world: World, order: CardOrder, status: number) {
     if (way === STORED_VALUE) book(world, world.userById(payerId)!, 'balance', amount, ENTRY.refund, order.id)
 }
 
-for (const kind of [10, 12]) {
+for (const kind of [PAY_FOR.card, PAY_FOR.renewal]) {
   payable(kind, {
     admit: buyersOrder,
     due(world, orderId, offered, inParts) {

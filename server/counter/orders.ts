@@ -1,4 +1,5 @@
 // What is paid at a store's till: goods that the staff ring up, or an amount that a customer pays by the store's code.
+import { PAY_FOR } from '@/api/payment'
 import { COUNTER_ORDER } from '@/api/storeOrders'
 import type { User } from '../account/users'
 import { allVouchers } from '../coupon/vouchers'
@@ -185,7 +186,7 @@ export function refundCounterOrder(world: World, order: CounterOrder, reason: st
   counterOrderRefunded(world, order)
 }
 
-payable(20, {
+payable(PAY_FOR.staffOrder, {
   due(world, orderId) {
     const { paid, status, total } = counterOrderById(world, orderId)
     if (paid) refuse('订单已支付，请勿重复支付')

@@ -1,5 +1,6 @@
 // Orders for a number of detections: pay kind 24.
 import * as api from '@/api/detectionApi'
+import { PAY_FOR } from '@/api/payment'
 import { USER } from '../account/users'
 import { answer, refuse } from '../answer'
 import { madeOnce } from '../repeats'
@@ -85,7 +86,7 @@ const present = (world: World, order: DetectionOrder): api.DetectionOrder => ({
   }),
 })
 
-payable(24, {
+payable(PAY_FOR.detection, {
   admit: own,
   due: (world, id) => totalOf(unpaid(find(world, id))),
   settle(world, { orderId, way }) {

@@ -1,5 +1,6 @@
 // Runs of a capsule that somebody has bought, and how they go on.
 import { DEVICE_ORDER } from '@/api/devices'
+import { PAY_FOR } from '@/api/payment'
 import { CAME_BY } from '@/api/storeCustomers'
 import { personId, USER } from '../account/users'
 import { centreMessages, NEWS, STORE_SERVICE, tell } from '../messages/tell'
@@ -129,7 +130,7 @@ export function giveCustomer(world: World, order: DeviceOrder, buyerId: string) 
   makeCustomer(world, order.storeId, buyerId, CAME_BY.purchase)
 }
 
-payable(22, {
+payable(PAY_FOR.device, {
   guests: true,
   due(world, orderId) {
     const { paidAt, status, amount, deviceId } = deviceOrderById(world, orderId)

@@ -1,6 +1,7 @@
 // An order buys one package for one to five people; each has a share that goes its own way.
 import { Hono } from 'hono'
 import * as api from '@/api/examinations'
+import { PAY_FOR } from '@/api/payment'
 import { dealPhone } from '@/common/phone'
 import { USER } from '../account/users'
 import { answer, refuse } from '../answer'
@@ -95,7 +96,7 @@ function moveAll(order: Order, status: number, shareStatus: number) {
   order.status = status
   for (const share of order.shares) share.status = shareStatus
 }
-payable(9, {
+payable(PAY_FOR.examination, {
   due: (world, id) => totalOf(unpaid(anyOrder(world, id))),
   settle(world, { orderId, way, userId }) {
     const order = anyOrder(world, orderId)

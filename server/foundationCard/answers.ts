@@ -1,4 +1,5 @@
 import * as api from '@/api/foundationCard'
+import { PAY_FOR } from '@/api/payment'
 import type { User } from '../account/users'
 import { answer, refuse } from '../answer'
 import { goodById } from '../goods/goods'
@@ -80,7 +81,7 @@ answer(api.recordHistory, ({ id }, world) => {
 })
 
 // An offer is paid by its own id; the card is made when the money has come.
-payable(3, {
+payable(PAY_FOR.foundationCard, {
   due(world, id) {
     const offer = offerById(world, id)
     const buyer = world.visitor

@@ -24,7 +24,14 @@ const payment = ({ payBusinessType, payWay, payMoney, orderId, payPwd, mix }: Se
 })
 
 /** In a wallet's own browser, whoever was sent a store's link pays these kinds without a login. */
-const BY_LINK = [1, 10, 12, 16, 20, 25]
+const BY_LINK: number[] = [
+  api.PAY_FOR.mallOrder,
+  api.PAY_FOR.card,
+  api.PAY_FOR.renewal,
+  api.PAY_FOR.storeVisit,
+  api.PAY_FOR.staffOrder,
+  api.PAY_FOR.storeGoods,
+]
 const WALLETS = [1, 2, 8, 12, 13]
 
 const STORED_VALUE = 3
@@ -128,5 +135,5 @@ answer(
   ({ id }, world) => records(world).find((record) => record.id === Number(id)) ?? refuse('记录不存在'),
 )
 answer(api.rechargePoints, ({ amount, payWay }, world) =>
-  pay(world, { kind: 2, way: Number(payWay), amount, orderId: '', payPwd: '' }),
+  pay(world, { kind: api.PAY_FOR.topUp, way: Number(payWay), amount, orderId: '', payPwd: '' }),
 )

@@ -1,4 +1,5 @@
 // Money for an order: stored value at once, everything else through a provider.
+import { PAY_FOR } from '@/api/payment'
 import { refuse } from '../refusal'
 import { entryOf } from './bills'
 import { allOrders, type Order } from '../order/orders'
@@ -35,7 +36,7 @@ export const payable = (kind: number, rules: Payable) => register(payables, kind
 /** Payments that a provider has in hand, by ticket. */
 export const openPayments = records('payments', () => new Map<string, Payment>())
 
-payable(1, {
+payable(PAY_FOR.mallOrder, {
   due(world, orderId) {
     const order = find(world, orderId)
     if (order.status === 5) refuse('订单已取消')
@@ -48,7 +49,7 @@ payable(1, {
   settle: (world, { orderId, way, userId }) => settleOrder(world, find(world, orderId), way, userId),
 })
 // Stored value is topped up by any amount from 1.00 on; there is no order.
-payable(2, {
+payable(PAY_FOR.topUp, {
   due: (_world, _orderId, offered) => (offered >= 100 ? offered : refuse('充值最低1元')),
   settle(world, { userId, amount }) {
     const user = world.userById(userId)!

@@ -1,4 +1,4 @@
-import { projectOrderDetail } from '@/api/payment'
+import { PAY_FOR, projectOrderDetail } from '@/api/payment'
 import * as api from '@/api/projects'
 import { PROPOSAL } from '@/api/proposals'
 import { answer, refuse } from '../answer'
@@ -175,7 +175,7 @@ answer(projectOrderDetail, ({ orderId }, world) => {
   const { userId, amount } = donationById(world, orderId)
   return userId === world.user.id ? { payMoney: yuan(amount) } : refuse('订单不存在')
 })
-payable(7, {
+payable(PAY_FOR.donation, {
   due(world, id) {
     const { paidAt, projectId, amount, userId } = donationById(world, id)
     // The provider's word comes without a login.

@@ -1,4 +1,4 @@
-import { proposalDetail, proposalPaymentResults } from '@/api/payment'
+import { PAY_FOR, proposalDetail, proposalPaymentResults } from '@/api/payment'
 import * as api from '@/api/proposals'
 import { hasProved } from '../account/codes'
 import { answer, refuse } from '../answer'
@@ -188,7 +188,7 @@ answer(api.paymentSendmessage, ({ orderId }, world) => {
 })
 answer(proposalDetail, ({ orderId }, world) => ({ payMoney: yuan(own(world, orderId).deposit) }))
 answer(proposalPaymentResults, ({ orderId }, world) => own(world, orderId).paid ?? refuse('订单未支付'))
-payable(5, {
+payable(PAY_FOR.proposal, {
   due(world, id) {
     // The provider's word comes without a login.
     const { status, packageId, deposit } = world.visitor ? own(world, id) : proposalById(world, id)

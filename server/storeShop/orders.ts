@@ -1,5 +1,6 @@
 // Orders of meals and goods: placed, paid, picked up at the store.
 import type { RefusedLine } from '@/api/cart'
+import { PAY_FOR } from '@/api/payment'
 import { ENDED_BY, MEALS, ORDER_TYPE, STORE_ORDER } from '@/api/storeOrders'
 import type { User } from '../account/users'
 import { priceFor } from '../goods/prices'
@@ -172,7 +173,7 @@ export function endStoreOrder(world: World, order: StoreOrder, status: number, b
     tellBuyer(world, order, '订单已取消', `${storeById(order.storeId).name}取消了您的订单，原因：${reason}`)
 }
 
-payable(25, {
+payable(PAY_FOR.storeGoods, {
   due(world, orderId) {
     const order = anyOrder(world, orderId)
     if (order.ended) refuse('订单已取消')

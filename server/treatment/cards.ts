@@ -1,4 +1,5 @@
 // Experience cards: a number of treatments at a lower price. Nobody orders new ones any more.
+import { PAY_FOR } from '@/api/payment'
 import { CARD_STATUS } from '@/api/treatment'
 import { payable } from '../payment/payments'
 import { refuse } from '../refusal'
@@ -105,7 +106,7 @@ export function cardWithRoom(world: World, cardNo: string | number, personIds: (
 
 const orderById = (world: World, id: string) =>
   experienceCards(world).find((card) => card.id === id) ?? refuse('订单不存在')
-payable(8, {
+payable(PAY_FOR.experienceCard, {
   admit: cardOrder,
   due(world, orderId) {
     const card = orderById(world, orderId)

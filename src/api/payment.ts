@@ -1,6 +1,25 @@
 import { endpoint, type Id, type Page } from '@/common/endpoint'
 import { storeChain } from '@/common/project'
 
+/** `payBusinessType`: what is paid for. As a number: in addresses it travels as text. */
+export const PAY_FOR = {
+  mallOrder: 1,
+  topUp: 2,
+  foundationCard: 3,
+  proposal: 5,
+  donation: 7,
+  experienceCard: 8,
+  examination: 9,
+  card: 10,
+  renewal: 12,
+  clinicVisit: 14,
+  storeVisit: 16,
+  staffOrder: 20,
+  device: 22,
+  detection: 24,
+  storeGoods: 25,
+} as const
+
 /** One payment: what it is for, how and how much. Money as text with two decimals. */
 export interface Payment {
   payBusinessType: Id

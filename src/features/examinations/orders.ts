@@ -7,10 +7,11 @@ import {
   type PhysicalOrderRow,
   type Report,
 } from '@/api/examinations'
+import { PAY_FOR } from '@/api/payment'
 import type { Id } from '@/common/endpoint'
 import { msg, orderNumber } from '@/common/msg'
 import { pageUrl, type PageIn, type Values } from '@/common/pageUrl'
-import { ASKED_BY, PAY_FOR } from '@/features/payment/payCodes'
+import { ASKED_BY } from '@/features/payment/payCodes'
 import { statusTabs } from '@/features/visits/filters'
 import { openDocument } from '@/platform/documents'
 import { fileName } from '@/platform/files'

@@ -1,7 +1,7 @@
 import { shallowRef } from 'vue'
 import { cardDetailsV2, type FoundationCard } from '@/api/foundationCard'
+import { PAY_FOR } from '@/api/payment'
 import { msg } from '@/common/msg'
-import { PAY_FOR } from '@/features/payment/payCodes'
 import { ownLink, refereeId } from '@/features/share/links'
 import { orlShare } from '@/features/share/orlShare'
 import { nav, onLoad, onReturn, usePage } from '@/platform/pages'

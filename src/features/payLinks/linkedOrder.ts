@@ -1,7 +1,7 @@
 // An order that is paid by a link: what the link names, and how the order stands.
 import type { LinkedLine } from '@/api/payLinks'
+import { PAY_FOR } from '@/api/payment'
 import type { Id } from '@/common/endpoint'
-import { PAY_FOR } from '@/features/payment/payCodes'
 
 /** An order of any kind, as its payer is shown it. */
 export interface LinkedOrder {

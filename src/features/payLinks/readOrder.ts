@@ -9,11 +9,11 @@ import {
   type GoodsToPay,
   type VisitToPay,
 } from '@/api/payLinks'
+import { PAY_FOR } from '@/api/payment'
 import { timeStamp } from '@/common/dates'
 import { mul } from '@/common/money'
 import { deadlineOf } from '@/features/cards/orders/cardOrder'
 import { skuText } from '@/features/goods/sku'
-import { PAY_FOR } from '@/features/payment/payCodes'
 import { isCard, isPresale, type LinkedOrder } from './linkedOrder'
 
 type Named = Pick<LinkedOrder, 'orderId' | 'payBusinessType'>

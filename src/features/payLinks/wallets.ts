@@ -3,6 +3,7 @@ import {
   checkOrderOrigin,
   getStoreIdAppid,
   getWeixinOpenid,
+  PAY_FOR,
   publicPaymentApi,
   publicPaymentApi2,
   publicPaymentApi3,
@@ -12,7 +13,7 @@ import type { Id } from '@/common/endpoint'
 import { msg } from '@/common/msg'
 import { API_BASE, appId } from '@/common/project'
 import { initPayWay, notBegun, smallRoutine } from '@/features/payment/payChannels'
-import { FUSED, PAY_FOR, payList } from '@/features/payment/payCodes'
+import { FUSED, payList } from '@/features/payment/payCodes'
 import { inAlipay, inWeChat, leaveForAddress } from '@/platform/device'
 import { nav } from '@/platform/pages'
 import { askIdentity, payInWeChat, takeIdentity } from '@/platform/wechat'

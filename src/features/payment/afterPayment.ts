@@ -1,6 +1,6 @@
 // Where the payment result leads after its countdown, or when the user goes back before.
+import { PAY_FOR } from '@/api/payment'
 import { toQuery } from '@/common/pageUrl'
-import { PAY_FOR } from './payCodes'
 import { currentPages, nav } from '@/platform/pages'
 
 export interface Result {

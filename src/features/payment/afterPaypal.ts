@@ -1,4 +1,4 @@
-import { PAY_FOR } from './payCodes'
+import { PAY_FOR } from '@/api/payment'
 
 const BY_KIND: Record<number, string> = {
   [PAY_FOR.examination]: '/pages/stemCells/physical/physicalOrderList?type=-1&isPhysicalSuccess=true',

@@ -1,7 +1,7 @@
 // Which ways of paying a cashier offers.
 import type { OrderDetail } from '@/api/orders'
-import type { PaySwitches } from '@/api/payment'
-import { ASKED_BY, PAY_FOR, type PayWayKey } from './payCodes'
+import { PAY_FOR, type PaySwitches } from '@/api/payment'
+import { ASKED_BY, type PayWayKey } from './payCodes'
 
 export interface Facts {
   /** `payBusinessType`, `paySource` and `source` of the payment. */

@@ -3,6 +3,7 @@ import { ref } from 'vue'
 import { cardDetails } from '@/api/foundationCard'
 import { orderDetails } from '@/api/orders'
 import {
+  PAY_FOR,
   projectOrderDetail,
   proposalDetail,
   stemCellsOrderOrderId,
@@ -11,7 +12,7 @@ import {
 } from '@/api/payment'
 import { msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
-import { ASKED_BY, PAY_FOR, payList } from './payCodes'
+import { ASKED_BY, payList } from './payCodes'
 import { currentPages, nav, type Query } from '@/platform/pages'
 import { returnTo } from '@/session/returnTo'
 import { initCompany } from './payChannels'

@@ -1,6 +1,6 @@
 import type { OrderDetail } from '@/api/orders'
+import { PAY_FOR } from '@/api/payment'
 import type { Id } from '@/common/endpoint'
-import { PAY_FOR } from './payCodes'
 import type { PaymentQuery } from './payWays'
 
 const KINDS: Record<number, string> = {

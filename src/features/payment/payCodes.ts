@@ -1,22 +1,4 @@
-// The few codes that describe every payment. They travel as text in addresses: compare them as numbers.
-
-/** `payBusinessType`: what is paid for. */
-export const PAY_FOR = {
-  mallOrder: 1,
-  foundationCard: 3,
-  proposal: 5,
-  donation: 7,
-  experienceCard: 8,
-  examination: 9,
-  card: 10,
-  renewal: 12,
-  clinicVisit: 14,
-  storeVisit: 16,
-  staffOrder: 20,
-  device: 22,
-  detection: 24,
-  storeGoods: 25,
-} as const
+// The codes by which a page asks for money. They travel as text in addresses: compare them as numbers.
 
 /** `paySource`: which pages ask for the money. */
 export const ASKED_BY = {

@@ -1,9 +1,14 @@
 // What became of a payment that was sent and never answered. Nobody pays again before that is known.
 import { getCardOrderDetail } from '@/api/cardOrders'
 import { orderDetails } from '@/api/orders'
-import { checkOrderStatus, getMultipartPayRecords, proposalPaymentResults, wapPaymentResults } from '@/api/payment'
+import {
+  checkOrderStatus,
+  getMultipartPayRecords,
+  PAY_FOR,
+  proposalPaymentResults,
+  wapPaymentResults,
+} from '@/api/payment'
 import { timeStamp } from '@/common/dates'
-import { PAY_FOR } from './payCodes'
 import type { Failure } from '@/common/request'
 import { cacheItem, configEntry, updateCache } from '@/session/common'
 import { addOrderCounts, reduceOrderCounts } from '@/features/order/order'

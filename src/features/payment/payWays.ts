@@ -5,13 +5,14 @@ import {
   financePaymentApi,
   getStoreIdAppid,
   getWeixinOpenid,
+  PAY_FOR,
   validatePayPwd,
   type Payment as Sent,
   type PaymentStart,
 } from '@/api/payment'
 import type { Id } from '@/common/endpoint'
 import { msg } from '@/common/msg'
-import { ASKED_BY, FUSED, PAY_FOR, payList, type PayWayKey } from './payCodes'
+import { ASKED_BY, FUSED, payList, type PayWayKey } from './payCodes'
 import { appId } from '@/common/project'
 import { isFailure } from '@/common/request'
 import { pageUrl } from '@/common/pageUrl'

@@ -1,7 +1,7 @@
 // A cashier's payment: one order, paid once, and one way out.
 import { orderDetails, type OrderDetail } from '@/api/orders'
+import { PAY_FOR } from '@/api/payment'
 import { msg } from '@/common/msg'
-import { PAY_FOR } from './payCodes'
 import { currentPages, keepQuery, nav, usePage } from '@/platform/pages'
 import { initCompany } from './payChannels'
 import {

@@ -1,5 +1,5 @@
 // The older pay pages: the cashier, with an amount that it has to ask for.
-import { PAY_FOR } from './payCodes'
+import { PAY_FOR } from '@/api/payment'
 import { usePage } from '@/platform/pages'
 import { olderRules } from './offeredWays'
 import { OlderPayment } from './olderPayments'

@@ -1,5 +1,5 @@
-import { checkOrderOrigin, financePayForAnotherApi, type Payment } from '@/api/payment'
-import { FUSED, PAY_FOR } from './payCodes'
+import { checkOrderOrigin, financePayForAnotherApi, PAY_FOR, type Payment } from '@/api/payment'
+import { FUSED } from './payCodes'
 import { API_BASE } from '@/common/project'
 import { notBegun } from './payChannels'
 import { leaveForAddress } from '@/platform/device'

@@ -1,6 +1,7 @@
 import { ref } from 'vue'
+import { PAY_FOR } from '@/api/payment'
 import { msg } from '@/common/msg'
-import { ASKED_BY, PAY_FOR, payList } from '@/features/payment/payCodes'
+import { ASKED_BY, payList } from '@/features/payment/payCodes'
 import { Payment } from '@/features/payment/payment'
 import type { PayArguments } from '@/features/payment/payWays'
 import { nav } from '@/platform/pages'

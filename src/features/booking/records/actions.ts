@@ -8,10 +8,11 @@ import {
   updateAppointTimeCheck,
   type StoreAppointment,
 } from '@/api/appointments'
+import { PAY_FOR } from '@/api/payment'
 import { latest } from '@/common/latest'
 import { msg } from '@/common/msg'
 import { pageUrl, type PageName } from '@/common/pageUrl'
-import { ASKED_BY, PAY_FOR } from '@/features/payment/payCodes'
+import { ASKED_BY } from '@/features/payment/payCodes'
 import { nav } from '@/platform/pages'
 import { isClinic, kindOf, nameOf, type Visit } from './appointment'
 import { notice, reasonOf } from '../tell'

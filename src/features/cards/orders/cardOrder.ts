@@ -1,11 +1,12 @@
 // What a card order says of itself, and what its buyer may do with it: one table for every list and page.
 import { BY_TRANSFER, CARD_ORDER, ORDER_OF, type CardOrder } from '@/api/cardOrders'
+import { PAY_FOR } from '@/api/payment'
 import { timeStamp } from '@/common/dates'
 import type { Id } from '@/common/endpoint'
 import { add, div, money, mul, round, sub, type Amount } from '@/common/money'
 import { _initPay } from '@/common/project'
 import { pageUrl } from '@/common/pageUrl'
-import { ASKED_BY, PAY_FOR } from '@/features/payment/payCodes'
+import { ASKED_BY } from '@/features/payment/payCodes'
 import { identityPriceUser } from '../cardPrice'
 
 const { unpaid, toActivate, done, timedOut, refunded, cancelled, refunding, inReview } = CARD_ORDER

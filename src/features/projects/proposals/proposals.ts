@@ -1,9 +1,9 @@
 // What a proposal's state is called, and what its owner can do in it.
+import { PAY_FOR } from '@/api/payment'
 import { detectService, mine_del, OFF_SHELF, PROPOSAL, type Proposal } from '@/api/proposals'
 import { timeStamp } from '@/common/dates'
 import type { Id } from '@/common/endpoint'
 import { msg } from '@/common/msg'
-import { PAY_FOR } from '@/features/payment/payCodes'
 import { nav } from '@/platform/pages'
 
 export const stateLabel = (status: number) =>
