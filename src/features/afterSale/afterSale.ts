@@ -79,7 +79,7 @@ export function progress({ type, status }: Pick<AfterSaleRecord, 'type' | 'statu
 /** Where the same is asked for again. */
 export const againUrl = ({ type, orderGoodsId }: Pick<AfterSaleRecord, 'type' | 'orderGoodsId'>) =>
   `/pages/refund/service/refundAndReturn?index=${type === 0 ? 1 : type === 1 ? 2 : 3}&batch=true&orderId=${orderGoodsId}`
-export const detailUrl = ({ type, id }: Pick<AfterSaleRecord, 'type' | 'id'>) =>
+export const afterSaleUrl = ({ type, id }: Pick<AfterSaleRecord, 'type' | 'id'>) =>
   `/pages/refund/${type === 2 ? 'exchangeDetails' : 'refundDetails'}?id=${id}`
 
 type Parcels = Pick<AfterSaleRecord, 'status' | 'receiverWaybill' | 'sendWaybill'> & { id: AfterSaleRecord['id'] }

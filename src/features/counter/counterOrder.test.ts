@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { amountLabel, buttonsOf, counterPaymentUrl, sellerOf, statusText, type Look } from './counterOrder'
+import { amountLabel, buttonsOf, counterPaymentUrl, sellerOf, counterStatus, type Look } from './counterOrder'
 
 test.each<[Look, number, string]>([
   ['workbench', 0, '待付款 待付 cancel,pay'],
@@ -12,7 +12,7 @@ test.each<[Look, number, string]>([
   ['own', 5, '已取消 合计 '],
   ['team', 8, '待补单 实付 '],
 ])('in the %s list status %i reads "%s"', (look, status, row) => {
-  expect(`${statusText(status, look)} ${amountLabel(status, look)} ${buttonsOf(status, look)}`).toBe(row)
+  expect(`${counterStatus(status, look)} ${amountLabel(status, look)} ${buttonsOf(status, look)}`).toBe(row)
 })
 
 test('only the store paying for a customer goes to the cashier', () => {

@@ -26,7 +26,7 @@ const STATES_OF: Partial<Record<Look, Texts>> = {
   valet: { [done]: '已成功' },
   own: { [cancelled]: '已取消', [toMakeUp]: '' },
 }
-export const statusText = (status: number, look: Look) => STATES_OF[look]?.[status] ?? STATES[status] ?? ''
+export const counterStatus = (status: number, look: Look) => STATES_OF[look]?.[status] ?? STATES[status] ?? ''
 
 export function amountLabel(status: number, look: Look) {
   if (status === unpaid) return look === 'valet' || look === 'own' ? '应付' : '待付'
@@ -45,7 +45,7 @@ export const isMain = (button: CounterButton) => button === 'pay' || button === 
 export const buttonText = (button: CounterButton, where: Look | 'detail') =>
   ({ cancel: '取消订单', remark: '备注', pay: where === 'workbench' ? '待付款' : '去付款', makeUp: '立即补单' })[button]
 
-export const detailUrl = (id: Id, look: Look) =>
+export const counterOrderUrl = (id: Id, look: Look) =>
   look === 'own'
     ? pageUrl('stemCellsCloud/storeOrdersDetails', { id })
     : pageUrl('stemCellsCloud/storeValetOrderList/storeOrdersDetails', {
@@ -111,7 +111,7 @@ export function standingOf(
     ...(!own && { [refunded]: 'dengdai5' }),
   }
   return {
-    word: words[status] ?? statusText(status, own ? 'own' : 'valet'),
+    word: words[status] ?? counterStatus(status, own ? 'own' : 'valet'),
     sentence: sentences[status] ?? '',
     picture: `/static/images/${pictures[status] ?? 'dengdai4'}.png`,
   }

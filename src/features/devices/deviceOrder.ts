@@ -18,7 +18,7 @@ export const MINUTE = 60_000
 export const runEnd = ({ startTime, deviceDefMinute }: Pick<DeviceOrder, 'startTime' | 'deviceDefMinute'>) =>
   timeStamp(startTime ?? '') + Number(deviceDefMinute) * MINUTE
 
-export const detailsUrl = (id: Id) => `/pages/device/graphene/ordersDetails?id=${id}`
+export const deviceOrderUrl = (id: Id) => `/pages/device/graphene/ordersDetails?id=${id}`
 
 /** Asks first. Once the server has been asked, `reload` shows how the order stands, whatever it said. */
 export async function cancelOrder(id: Id, done: string, reload: () => unknown) {

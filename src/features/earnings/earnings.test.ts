@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { billProblem, byMonth } from './bills'
 import { commissionDetail, commissionRecord } from './commission'
 import { conditionList, ledgerTitle, remarkOf, revenueTitle } from './incomeTypes'
-import { statusText, totalPrice } from './revenue'
+import { revenueStatus, totalPrice } from './revenue'
 import { limitAreaNameLength, switchTimeRound } from './turnover/turnover'
 
 const record = { id: 1, type: 1, status: 0, amount: '12.50', createTime: '2026-03-01 10:00:00', remark: '' }
@@ -73,7 +73,7 @@ test.each([
   [3, 30, '已完成'],
   [7, 0, '部分发货'],
 ])('order state %i/%i', (status, sub, text) => {
-  expect(statusText(status, sub)).toBe(text)
+  expect(revenueStatus(status, sub)).toBe(text)
 })
 
 test('the parts of an earning add up exactly', () => {

@@ -33,7 +33,7 @@ export const statusList = ['待付款', '待发货', '待收货', '已成功', '
 
 export const PAID = 1
 const WHILE_PAID: Record<number, string> = { 10: '待发货', 11: '部分发货', 20: '待提货', 30: '排单中', 31: '部分排单' }
-export const statusText = (status: number, subStatus: number) =>
+export const revenueStatus = (status: number, subStatus: number) =>
   (status === PAID ? WHILE_PAID[subStatus] : status === 3 ? '已完成' : statusList[status]) ?? ''
 
 export const totalPrice = ({

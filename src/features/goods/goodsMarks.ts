@@ -44,7 +44,7 @@ export interface LinkedGoods extends MarkedGoods {
 }
 
 /** Where a tap on goods leads. */
-export function detailUrl(goods: LinkedGoods, classId?: Id) {
+export function goodsUrl(goods: LinkedGoods, classId?: Id) {
   const keys = {
     goodsId: goods.id,
     classId,

@@ -10,7 +10,7 @@ export const POINTS_MALL = '/pages/score/index'
 export const POINTS_ORDERS = '/pages/score/order/order?status=1&source=score'
 export const EARN_POINTS = '/pages/score/earn-score/earn-score'
 
-export const goodsUrl = (id: Id) => `/pages/score/goods/detail?goodsId=${id}`
+export const pointsGoodsUrl = (id: Id) => `/pages/score/goods/detail?goodsId=${id}`
 export const groupUrl = (groupId: Id, groupName: string) =>
   `/pages/score/goods/list?groupId=${groupId}&groupName=${encodeURIComponent(groupName)}`
 

@@ -16,6 +16,6 @@ export const tipOf = ({ status }: Registrant, wording: Wording) =>
 export const isIncomplete = ({ status }: Registrant) => Number(status) === REGISTRANT.incomplete
 export const isAdvised = ({ status }: Registrant) => Number(status) === REGISTRANT.advised
 export const formUrl = (id: Id) => pageUrl('stemCells/ImproveInformation', { id })
-export const detailsUrl = (id: Id) => pageUrl('stemCells/personalInfoDetails', { id })
+export const registrantUrl = (id: Id) => pageUrl('stemCells/personalInfoDetails', { id })
 export const opinionUrl = (personsId: Id, id?: Id) => pageUrl('stemCells/expertOpinionDetailsl', { personsId, id })
 export const EXPERT_PICTURE = '/static/images/expert_icon_logo.png'

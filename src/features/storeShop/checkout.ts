@@ -129,7 +129,7 @@ export const placing = (whose: Parameters<typeof listOf>[0]) =>
   })
 
 /** Where a store's order is paid: at the cashier, or by the customer at the store's code. */
-export function paymentUrl(
+export function storePaymentUrl(
   { id, totalMoney, storeId }: { id: Id; totalMoney: string | number; storeId: Id },
   paySource: number = ASKED_BY.catering,
   payWay?: PayWay,

@@ -12,7 +12,7 @@ import { dotted, receiptPhone } from './texts'
 
 export const isMe = (id: Id | undefined) => !!id && String(id) === String(userInfo.value.id)
 
-export const cardUrl = (id: Id, cardNo?: string | null, bindAdd?: 1) =>
+export const treatmentCardUrl = (id: Id, cardNo?: string | null, bindAdd?: 1) =>
   pageUrl('stemCells/experienceCardDetails', { id, cardNo, bindAdd })
 export const addUrl = (userCardId?: string | null) => pageUrl('stemCells/addBackLosetalent', { userCardId })
 export const bookUrl = (userCardId?: Id | null, personId?: Id) =>

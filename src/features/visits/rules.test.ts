@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { placeOf, statusText, type KnownVisit } from '@/features/booking/records/appointment'
+import { placeOf, visitStatus, type KnownVisit } from '@/features/booking/records/appointment'
 import { detailButtons, listButtons } from './buttons'
 import { residuaryText } from './deadline'
 
@@ -36,7 +36,7 @@ test.each([
   [50, { userCardId: null }, '预约失败'],
 ])('flora in %i with %j reads "%s"', (status, more, row) => {
   const one = visit(status, { serviceType: 5, ...more })
-  expect([statusText(one), ...listButtons(one, 1)].join(' ')).toBe(row)
+  expect([visitStatus(one), ...listButtons(one, 1)].join(' ')).toBe(row)
 })
 
 test.each([

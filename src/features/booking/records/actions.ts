@@ -21,7 +21,7 @@ import { getTime } from '../times/slots'
 const CUSTOMER = 0
 
 const DETAILS = { slot: 'storeAppointmentDetail', clinic: 'clinicAppointmentDetail', flora: 'floratDetail' } as const
-export const detailUrl = (one: Visit, proxyType?: string) =>
+export const visitUrl = (one: Visit, proxyType?: string) =>
   pageUrl(`stemCellsCloud/${DETAILS[kindOf(one)]}`, { id: one.id, proxyType })
 
 const allowed = (check: Promise<{ data: unknown }>) =>

@@ -41,7 +41,7 @@ const STATUS: Record<number, string> = {
   [AT.arrived]: '待服务',
 }
 export const matchStatusText = (status: number) => STATUS[status] ?? ''
-export const statusText = (one: Visit) =>
+export const visitStatus = (one: Visit) =>
   matchStatusText(Number(one.appointStatus) === AT.shipped && isByDate(one) ? AT.toComplete : one.appointStatus)
 /** By `serviceType`. */
 export const SERVICE_KINDS = [

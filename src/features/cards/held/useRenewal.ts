@@ -10,7 +10,7 @@ import { changeServiceTab, HUB, TAB } from '@/features/stores/tabCloud'
 import { nav, onLoad, onReturn, usePage, usePageForm } from '@/platform/pages'
 import { isUnanswered } from '@/session/sendOnce'
 import { hasLogin, userInfo } from '@/session/user'
-import { paymentUrl } from '../orders/cardOrder'
+import { cardPaymentUrl } from '../orders/cardOrder'
 import { orderingCard } from '../orders/orderOnce'
 
 async function tellRefusal(failure: unknown) {
@@ -67,7 +67,7 @@ export function useRenewal() {
     const order = (await getCardOrderDetail({ orderId }).catch(() => undefined))?.data
     const whole = draft.totalMoney
     await nav.push(
-      paymentUrl(
+      cardPaymentUrl(
         order ?? {
           orderId,
           orderType: ORDER_OF.package,

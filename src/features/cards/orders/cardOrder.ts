@@ -149,11 +149,11 @@ export function buttonsOf({ status, payType, multipartPayment, buyerId }: CardOr
   return status === toActivate ? ['代客激活', '发送激活链接/海报'] : []
 }
 
-export const orderUrl = (id: Id, score?: boolean) =>
+export const cardOrderUrl = (id: Id, score?: boolean) =>
   pageUrl('stemCellsCloud/cardOrderDetail', { id, score: score || undefined })
 export const payKind = ({ orderType }: Pick<CardOrder, 'orderType'>) =>
   orderType === ORDER_OF.package ? PAY_FOR.renewal : PAY_FOR.card
-export function paymentUrl(
+export function cardPaymentUrl(
   order: Pick<
     CardOrder,
     'orderId' | 'orderType' | 'totalMoney' | 'amount' | 'totalAmount' | 'replacePay' | 'multipartPayment'

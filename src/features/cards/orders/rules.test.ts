@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import type { CardOrder } from '@/api/cardOrders'
 import { limitLines, obstacle, remarkOf } from '../held/heldCard'
-import { accSub, buttonsOf, cancelDeadline, deadlineOf, gifts, paymentUrl, statusDescription } from './cardOrder'
+import { accSub, buttonsOf, cancelDeadline, deadlineOf, gifts, cardPaymentUrl, statusDescription } from './cardOrder'
 import { formatBankAccount, proofProblem } from './proof'
 
 const order = (more: Partial<CardOrder>) =>
@@ -59,7 +59,7 @@ test.each([
     { orderType: 1, multipartPayment: 1 },
     /indexTimesPay\?.*amount=400.5.*payBusinessType=12.*paySource=2.*TimesPay=true/,
   ],
-])('the cashier of %o', (more, url) => expect(paymentUrl(order(more))).toMatch(url))
+])('the cashier of %o', (more, url) => expect(cardPaymentUrl(order(more))).toMatch(url))
 
 test.each([
   [0, 3, 700],

@@ -5,7 +5,7 @@ import { timeStamp } from '@/common/dates'
 
 const WEB = 1
 
-export const goodsUrl = ({ id, oneBuyPromotionVO: promotion }: PostGoods) =>
+export const postedGoodsUrl = ({ id, oneBuyPromotionVO: promotion }: PostGoods) =>
   `/pages/product/proDetails?goodsId=${id}${promotion?.id ? `&activityId=${promotion.id}` : ''}`
 
 export const linkUrl = ({ type, url = '', linkDynamicId }: PostLink) =>

@@ -7,10 +7,10 @@ type Order = Pick<CateringOrder, 'type' | 'status' | 'buyerId' | 'logSource' | '
 /** A meal is fetched in other words than goods. */
 export const takeWord = ({ type }: Pick<Order, 'type'>) => (Number(type) === ORDER_TYPE.meal ? '取餐' : '提货')
 
-export const orderUrl = ({ id, type }: Pick<CateringOrder, 'id' | 'type'>, source = 0) =>
+export const storeOrderUrl = ({ id, type }: Pick<CateringOrder, 'id' | 'type'>, source = 0) =>
   `/pages/stemCells/storeOrders/${Number(type) === ORDER_TYPE.meal ? 'storeCateringDetails' : 'storeProductDetails'}?id=${id}&source=${source}`
 
-export function statusText(order: Pick<Order, 'type' | 'status'>) {
+export function storeOrderStatus(order: Pick<Order, 'type' | 'status'>) {
   const texts: Record<number, string> = {
     [STORE_ORDER.unpaid]: '待付款',
     [STORE_ORDER.toPickUp]: `待${takeWord(order)}`,
