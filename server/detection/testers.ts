@@ -1,13 +1,13 @@
 // The people for whom a user runs the dialectics test.
 import * as api from '@/api/detectionApi'
+import { USER } from '../account/users'
 import { answer, refuse } from '../answer'
 import { paged } from '../paged'
 import { records } from '../subject'
 import type { World } from '../world'
-import { MEMBER } from './kinds'
 
 const allTesters = records('testers', (): Record<string, api.Tester[]> => ({
-  [MEMBER]: [
+  [USER.member]: [
     { id: 7201, name: '林晓月', sex: api.SEX.female, age: 32, height: 163, weight: 52 },
     { id: 7202, name: '林建国', sex: api.SEX.male, age: 61, height: 172, weight: 70 },
   ],

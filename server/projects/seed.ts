@@ -130,7 +130,7 @@ allReports.alsoSeed('projects', (all, world) => {
     all.set(id, reportOn(world, projectById(world, projectId), degree, degree ? 0 : 3))
 })
 
-const NEWS = [
+const UPDATES = [
   '实验室已签收样品，包装完好，正在登记编号。',
   '样品前处理完成，今天上机。',
   '我们在三家不同的商店匿名买到了同一批次的样品。',
@@ -153,7 +153,7 @@ allPosts.alsoSeed('projects', (posts, world) => {
     const project = projectById(world, projectId)
     const looks = [...picturesOf(world, project), picture('service', 11), picture('service', 10)]
     for (let i = 0; i < count; i++) {
-      const content = project.status ? NEWS[i % NEWS.length]! : '项目已立项，费用筹满后我们会马上购样送检。'
+      const content = project.status ? UPDATES[i % UPDATES.length]! : '项目已立项，费用筹满后我们会马上购样送检。'
       const kind = [
         { type: PICTURES, content, urls: looks.slice(0, 5 - (i % 5)) },
         { type: VIDEO, content, urls: [clip((i % 5) + 1).url] },
