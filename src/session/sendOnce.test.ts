@@ -106,6 +106,14 @@ test('the next tap, after a reload too, finds what has arrived meanwhile', async
   expect(send).not.toHaveBeenCalled()
 })
 
+test('what the server failed at, and has not done, goes again at once', async () => {
+  look.mockResolvedValue([])
+  expect(await tap(fails({ ...lost, status: 500 }))).toBe(lost.msg)
+  expect(look).toHaveBeenCalledOnce()
+  expect(await tap(async () => '8')).toBe('8')
+  expect(look).toHaveBeenCalledOnce()
+})
+
 test('a page that begins anew learns of its own', async () => {
   look.mockResolvedValue([])
   await tap(fails(lost))

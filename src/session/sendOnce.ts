@@ -10,6 +10,8 @@ import { saved } from './saved'
 
 /** Nobody knows whether the server has done it. */
 export const isUnanswered = (failure: unknown) => isFailure(failure) && (!failure.status || failure.status >= 500)
+/** A server that answers with an error has done with it; one whose word never came may still be at work. */
+const isAtWork = (failure: unknown) => isFailure(failure) && (!failure.status || failure.status === 504)
 
 /** How to recognise what was sent among the server's records. */
 export interface Trace<Sent, Made, Answer> {
@@ -154,9 +156,9 @@ export function sendOnce<Sent, Made, Answer>(kind: string, trace: Trace<Sent, Ma
     } catch (failure) {
       const lost = isUnanswered(failure)
       // A browser repeats a request by itself when the line breaks: what is refused may be the second one.
-      const made = isFailure(failure) ? await find(trace, attempt, lost ? now + PATIENCE : 0) : null
+      const made = isFailure(failure) ? await find(trace, attempt, isAtWork(failure) ? now + PATIENCE : 0) : null
       // What a former try has done isn't known from this one's refusal.
-      if (made || (!lost && (made === null || !before))) remember(name)
+      if (made || (made === null ? !isAtWork(failure) : !lost && !before)) remember(name)
       if (made) {
         unsay((failure as { msg: string }).msg)
         return answer(made, sent)
