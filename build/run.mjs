@@ -193,10 +193,13 @@ const [major, minor] = process.versions.node.split('.').map(Number)
 if (major < 20 || (major === 20 && minor < 19))
   giveUp(`This is Node ${process.versions.node}: install Node 20.19 or newer, then try again.`)
 
-/** The journeys on a slow line, with every tap made twice; with RELOAD each page is loaded anew after the tap that led to it. */
+/** The journeys on a slow line, with every tap made twice; or with RELOAD on a phone that throws pages away. */
 async function rough(files) {
   const { RELOAD, LINE = RELOAD ? '' : 'slow', HANDS = RELOAD ? 'once' : 'twice', SEED = '1' } = process.env
-  Object.assign(process.env, { LINE, HANDS, SEED })
+  const REPORT = `${CACHE}/reload.txt`
+  Object.assign(process.env, { LINE, HANDS, SEED, REPORT })
+  rmSync(REPORT, { force: true })
+  process.on('exit', () => existsSync(REPORT) && console.log(`What read otherwise after a reload: ${REPORT}`))
   await journeys(files)
 }
 

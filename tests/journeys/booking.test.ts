@@ -85,6 +85,22 @@ test('another card brings its own person, and a slot that was taken meanwhile le
   ])
 })
 
+test('a page that lies open over midnight books the day that it says', async () => {
+  const app = await openApp({ user: 'member', path: OXYGEN, prepare: (context) => context.clock.install() })
+  await app.tap('明天')
+  const day = 24 * 60
+  const minutes = day - ((Date.now() / 60_000 + 8 * 60) % day) + 5
+  await app.backEnd('clock', { minutes })
+  await app.page.clock.fastForward(minutes * 60_000)
+  await app.putAway()
+  await app.tap('明天')
+  await app.tap('10:00')
+  await app.tap('下一步')
+  await app.tap('提交预约')
+  await app.see('请提供此到店码给门店人员核销')
+  expect(await sent(app, STORE_BOOKING)).toMatchObject([{ appointTime: `${dayAfterTomorrow()} 10:00:00` }])
+})
+
 test('a booking whose answer gets lost is made once', async () => {
   const app = await openApp({ user: 'member', path: OXYGEN })
   await chooseTime(app)
@@ -130,7 +146,7 @@ test("an agent books for a customer, without the customer's code; a stranger get
   expect(await sent(app, STORE_BOOKING)).toMatchObject([{ applyUserId: '600010001', applyPhone: '13800000001' }])
 
   const stranger = await app.another({ user: 'vip', path })
-  await stranger.see('没有加载出来')
+  await stranger.see('该用户不是您的客户')
 })
 
 test("a store books a single service for a customer, who pays by the store's code", async () => {

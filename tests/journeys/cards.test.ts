@@ -37,6 +37,8 @@ test('a card is bought with packages and both coupons, upgrades its owner, and c
   await app.see('已选2张，可省¥300')
   await app.tap('确定')
   await app.see('¥10100.00')
+  await app.comeBack()
+  await app.see('¥10100.00')
   await submit(app)
   await app.see('新客温养券')
   await app.tap('继续下单')
@@ -70,14 +72,28 @@ test('a card that a coupon pays for is opened at once, and only once', async () 
   await again.see('温养新客卡限购1张，您已购买1张，已无法再购买')
 })
 
+test('a coupon that was taken out is not spent, whatever the phone did with the page', async () => {
+  const app = await openApp({ user: 'person201', path: card(4204) })
+  await app.tap('立即开卡')
+  await app.see('¥0.00')
+  await app.tap('优惠券')
+  await app.screen.getByRole('checkbox', { checked: true }).tap()
+  await app.tap('确定')
+  await app.miss('¥0.00')
+  await app.putAway()
+  await app.comeBack()
+  await app.see('优惠券')
+  await app.miss('¥0.00')
+})
+
 test('a card order that a reload cut off from its answer is found, and not placed again', async () => {
   const app = await openApp({ user: 'member', path: card(4201) })
   await app.tap('立即开卡')
   await app.fail(`POST ${SUBMIT}`, { delay: 1000, times: 1 })
   await submit(app)
   await expect.poll(() => orders(app)).toHaveLength(1)
-  await app.page.reload()
-  await submit(app)
+  await app.comeBack()
+  await app.tap('提交订单')
   await app.see('确认支付')
   expect(await orders(app)).toHaveLength(1)
 })
@@ -114,16 +130,15 @@ test('a card of one store is bought there, whichever store led to it', async () 
   expect(await orders(app)).toMatchObject([{ storeId: 3001, totalMoney: '748.00' }])
 })
 
-test("an agent buys a package for a customer's card at the customer's price; a reload never makes it an own purchase", async () => {
+test("an agent buys a package for a customer's card at the customer's price, also after a reload", async () => {
   const app = await openApp({
     user: 'agent',
     path: '/pages/stemCellsCloud/cardPaymentSucceeded?orderId=46650007&cardType=1',
   })
   await app.tap('激活权益包')
   await app.see('¥1020.00')
-  await app.page.reload()
-  await app.see('开卡回执')
-  await app.tap('激活权益包')
+  await app.comeBack()
+  await app.see('¥1020.00')
   await app.tap('提交订单')
   await app.see('确认支付')
   expect(await orders(app)).toMatchObject([

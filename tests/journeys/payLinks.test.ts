@@ -1,6 +1,7 @@
 import type { BrowserContext } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { openApp } from './phone'
+import { payUnseen } from './wallet'
 
 const AT = '/pages/stemCellsCloud/storeManage/customerReg'
 const ALIPAY = { context: { userAgent: 'Mozilla/5.0 (Linux; Android 13) Mobile AlipayClient/10.5' } }
@@ -90,6 +91,15 @@ test("a guest pays at the store's code in WeChat: a second try pays the same ord
   const forger = await app.another({ path: `${AT}/paymentSuccesed?totalMoney=999&storeName=x&storeId=3001` })
   await forger.page.waitForURL(/serviceEntry/)
   await forger.miss('付款已成功')
+})
+
+test("whoever paid at the store's code, and finds the page thrown away, sees it paid", async () => {
+  const app = await openApp({ ...weChat('paid'), path: `${AT}/payment?storeId=3001&source=halden` })
+  await app.type('消费金额', '12.34')
+  await payUnseen(app, '付款')
+  await app.see('您本次付款已成功')
+  await app.see('￥12.34')
+  expect(await app.requests('/mall/halden/store-pay/submit')).toHaveLength(1)
 })
 
 test("what has been paid at the store's code isn't paid again while the next page is on its way", async () => {

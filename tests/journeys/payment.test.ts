@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { openApp, type App } from './phone'
+import { payUnseen } from './wallet'
 
 const PAY = 'POST /finance/v2/payment/:kind/:way/:amount'
 const PASSWORD = '123456'
@@ -110,6 +111,29 @@ test.each([
   await app.tap('确认支付')
   await app.see(success)
 })
+
+test.each([
+  ['a recharge', '/pages/pointCount/recharge', '确认充值', '充值成功', '/finance/v2/point-recharges'],
+  [
+    'a run of a device',
+    '/pages/device/graphene/payment?deviceId=7301',
+    '确认支付',
+    '付款成功',
+    '/mall/nlc/device-order/submitOrder',
+  ],
+])(
+  '%s that was paid while the phone threw the page away is known, and not paid again',
+  async (kind, path, button, sees, made) => {
+    const app = await openApp({ user: 'vip', path })
+    if (kind === 'a recharge') await app.type('充值金额', '20')
+    else await app.tap('支付宝')
+    await app.tap(button)
+    await app.see('本地环境，不会真的扣款')
+    await payUnseen(app, '确认支付')
+    await app.see(sees)
+    expect(await app.requests(made)).toHaveLength(1)
+  },
+)
 
 test("an order whose time is over isn't paid, and the page says so", async () => {
   const app = await atCashier('vip')

@@ -176,14 +176,8 @@ test('a donation by stored value whose answer gets lost is paid once, and shows 
   await later.see('¥3.45')
 })
 
-test('a proposal keeps its video, and a reload before the deposit makes no second one', async () => {
+test('a proposal outlives the phone that throws it away while its code is read, and is made once', async () => {
   const app = await openApp({ user: 'fresh', path: '/pages/poppetTest/detection/creatmotion?fid=63' })
-  async function submit() {
-    await app.type('请输入验证码', ((await app.backEnd('sms?mobile=13800000002')) as { code: string }).code)
-    await app.tap('提交信息')
-    await app.see('关于面霜的护肤品违禁成分检测')
-    await app.screen.getByRole('button', { name: '播放视频' }).waitFor()
-  }
   await app.type('请输入样品名称', '面霜')
   await app.type('生产许可证号', 'XK1234')
   await app.tap('下一步')
@@ -194,10 +188,12 @@ test('a proposal keeps its video, and a reload before the deposit makes no secon
   await app.see('上传成功')
   await app.tap('获取验证码')
   await app.see('验证码发送成功')
-  await submit()
-
-  await app.page.reload()
-  await app.tap('下一步')
-  await submit()
+  await app.comeBack()
+  await app.type('请输入验证码', ((await app.backEnd('sms?mobile=13800000002')) as { code: string }).code)
+  await app.tap('提交信息')
+  await app.see('关于面霜的护肤品违禁成分检测')
+  await app.comeBack()
+  await app.see('关于面霜的护肤品违禁成分检测')
+  await app.screen.getByRole('button', { name: '播放视频' }).waitFor()
   expect(await app.requests('/zq/proposal/submit')).toHaveLength(1)
 })

@@ -5,7 +5,7 @@ import { setTimeout as after } from 'node:timers/promises'
 import type { BrowserContext, Locator, Page } from 'playwright-core'
 import { expect } from 'vitest'
 
-const { LINE, HANDS, RELOAD, SEED = '1' } = process.env
+const { LINE, HANDS, RELOAD, REPORT, SEED = '1' } = process.env
 /** In ms, from and to. */
 const CALL = [50, 1500] as const
 const SCRIPT = [100, 700] as const
@@ -106,13 +106,28 @@ function look() {
   const fields = [...(top?.querySelectorAll<HTMLInputElement>('input, textarea') ?? [])]
   const texts = [top?.innerText ?? '', ...fields.filter((one) => one.checkVisibility()).map(({ value }) => value)]
   const stack: { id: string; route: string }[] = history.state?.stack ?? []
-  return { ...stack.at(-1), lines: texts.flatMap((text) => text.split('\n')).map((line) => line.trim()) }
+  return {
+    ...stack.at(-1),
+    isCovered: !!document.querySelector('body > dialog:not([aria-hidden])'),
+    lines: texts.flatMap((text) => text.split('\n')).map((line) => line.trim()),
+  }
 }
 async function until(isSo: () => Promise<boolean>, ms: number) {
   for (const end = Date.now() + ms; Date.now() < end && !(await isSo());) await after(40)
 }
-const REPORT = 'node_modules/.cache/reload.txt'
-/** The phone throws away each page that a tap leads to: it's loaded anew, and what then reads otherwise is written down. */
+/** Another app was open: the phone has kept the page, or thrown it away. */
+async function comeBack(page: Page) {
+  if (!RELOAD!.includes('kept')) return page.reload()
+  for (const hidden of [true, false])
+    await page.evaluate((value) => {
+      Object.defineProperty(document, 'hidden', { value, configurable: true })
+      document.dispatchEvent(new Event('visibilitychange'))
+    }, hidden)
+}
+/**
+ * The phone throws away each page that a tap leads to, with "all" after every tap: it's loaded anew, and what then reads
+ * otherwise is written down.
+ */
 export async function thrownAway(page: Page, isQuiet: () => Promise<boolean>, tapping: () => Promise<void>) {
   if (!RELOAD) return tapping()
   const seen = () => page.evaluate(look).catch(() => undefined)
@@ -121,11 +136,12 @@ export async function thrownAway(page: Page, isQuiet: () => Promise<boolean>, ta
   const hasMoved = async () => ((await seen())?.id ?? from?.id) !== from?.id
   await after(300)
   await until(async () => (await hasMoved()) || (await isQuiet()), 3000)
-  if (!(await hasMoved())) return
+  if (!(await hasMoved()) && !RELOAD.includes('all')) return
   await after(300)
   await until(isQuiet, 5000)
   const before = await seen()
-  await page.reload()
+  if (before?.isCovered) return
+  await comeBack(page)
   await page.locator('#frame > :not([inert])').first().waitFor()
   await after(300)
   await until(isQuiet, 6000)
@@ -134,7 +150,7 @@ export async function thrownAway(page: Page, isQuiet: () => Promise<boolean>, ta
   const come = now?.lines.filter((line) => line && !before?.lines.includes(line)) ?? []
   if (lost.length + come.length || before?.route !== now?.route)
     appendFileSync(
-      REPORT,
+      REPORT!,
       `${expect.getState().currentTestName}\n  ${before?.route} → ${now?.route}\n  - ${lost.join(' | ')}\n  + ${come.join(' | ')}\n`,
     )
 }

@@ -1,5 +1,5 @@
 // The quick exchange's order: one line, an address, its freight, and the question before points are spent.
-import { computed, ref, shallowRef } from 'vue'
+import { computed, shallowRef, toRefs } from 'vue'
 import { getFreight, submitExchange } from '@/api/points'
 import { latest } from '@/common/latest'
 import { msg } from '@/common/msg'
@@ -8,7 +8,7 @@ import { exchangeHead, linePoints, piecePrice } from '@/features/cart/checkout/o
 import { goodsOf, placing, wanted, type PlacedOrder } from '@/features/cart/checkout/placeOnce'
 import { packingOf } from '@/features/goods/packing'
 import { countOrders } from '@/features/order/order'
-import { nav, onBackPress, onLoad, onPullDownRefresh, onReturn } from '@/platform/pages'
+import { nav, onBackPress, onLoad, onPullDownRefresh, onReturn, usePageForm } from '@/platform/pages'
 import { getStorage, removeStorage } from '@/platform/storage'
 import { POINTS_MALL, useScores } from './goods'
 import { LINE_KEY, type PointsExchangeLine } from './quickBuy'
@@ -22,7 +22,7 @@ export function useExchangeOrder() {
   const line = handed && { ...handed, amount: handed.count }
   const address = chosenAddress.use()
   const freight = shallowRef<{ step: 'asking' | 'failed' } | { step: 'known'; amount: string }>({ step: 'asking' })
-  const scoreremarks = ref('')
+  const { scoreremarks } = toRefs(usePageForm('exchange', { scoreremarks: '' }))
   const { scores, getUserScore } = useScores()
 
   const orders = computed(

@@ -1,5 +1,5 @@
 // The sign form's five pages: the account, three steps to fill in, and a last look.
-import { computed, reactive, ref, shallowRef } from 'vue'
+import { computed, ref, shallowRef } from 'vue'
 import {
   checkUserid,
   gradeList,
@@ -17,19 +17,20 @@ import { splitPhone } from '@/common/phone'
 import { isFailure } from '@/common/request'
 import { sendOnce } from '@/common/sendOnce'
 import { pageUrl } from '@/common/pageUrl'
-import { nav, onBackPress, onLoad, scrollTo, usePage } from '@/platform/pages'
+import { nav, onBackPress, onLoad, pageValue, scrollTo, usePage, usePageForm } from '@/platform/pages'
 import { catchSecondTap } from '@/platform/secondTap'
 import { userInfo } from '@/session/user'
 import { notice, refusalOf } from './doors'
 import { clearDraft, draftOf, saveDraft } from './drafts'
-import { basicProblem, emptyForm, entriesOf, furtherProblem, requestOf, upgradeProblem } from './rules'
+import { basicProblem, emptyForm, entriesOf, furtherProblem, requestOf, upgradeProblem, type Entries } from './rules'
 
 export const PAGE = { account: 0, basic: 1, upgrade: 2, further: 3, review: 4 } as const
 const PROBLEMS = [undefined, basicProblem, upgradeProblem, furtherProblem]
 
 export function useSignForm() {
   const { signId, prePage = '', ...query } = usePage().query
-  const form = reactive(emptyForm())
+  const form = usePageForm('sign form', emptyForm(), ['idCard', 'payAccount'])
+  const begun = pageValue('begun', false).use()
   const offer = shallowRef<SignWays & { brandId: Id; type: SignType }>()
   const pageIndex = ref<number>(PAGE.account)
   const typedId = ref('')
@@ -41,7 +42,10 @@ export function useSignForm() {
     const [{ data: types }, { data: ways }] = await Promise.all([gradeList({ brandId }), upGradePayMode({ brandId })])
     const type = types.find(({ id }) => String(id) === String(record?.signType ?? query.id))
     if (!type) throw { msg: '该签约类型已下线', told: true }
-    Object.assign(form, record ? entriesOf(record) : draftOf(brandId))
+    const former: Partial<Entries> = record ? entriesOf(record) : draftOf(brandId)
+    const { idCard = '', payAccount = '' } = former
+    Object.assign(form, begun.value ? { idCard, payAccount } : former)
+    begun.value = true
     typedId.value = form.signUserId
     offer.value = { ...ways, brandId, type }
   })

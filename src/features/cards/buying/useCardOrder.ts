@@ -1,5 +1,5 @@
 // A card's order: who buys what and where, what it costs, and the way from the order to its payment.
-import { computed, ref, shallowRef, watch } from 'vue'
+import { computed, ref, shallowRef, toRefs, watch } from 'vue'
 import {
   BY_TRANSFER,
   getCardOrderDetail,
@@ -20,7 +20,7 @@ import { CUSTOMER_SCANS, type PayWay } from '@/features/booking/StorePayWay.vue'
 import { notice, reasonOf } from '@/features/booking/tell'
 import { ASKED_BY } from '@/features/payment/payCodes'
 import { storeInfo } from '@/features/stores/stemCells'
-import { nav, onLoad, onReturn, takeOver, usePage } from '@/platform/pages'
+import { nav, onLoad, onReturn, takeOver, usePage, usePageForm } from '@/platform/pages'
 import { hasLogin, rebrandId, shareType, userInfo } from '@/session/user'
 import { fullName, isUpgradeCandidate, quotaText, UPGRADE } from './cardFacts'
 import { cardMessage, MODE } from '../cardMessage'
@@ -42,8 +42,14 @@ export function useCardOrder() {
   const isRenewal = mode === MODE.renewal
   const isCombination = mode === MODE.combination || mode === MODE.combinationForCustomer
   const isStoreReplace = query.isStoreReplace === 'true'
-  const customer = takeOver<StoreCustomer>()
-  /** After a reload the customer is gone, and a sale to one never becomes an own purchase. */
+  const form = usePageForm('card order', {
+    customer: takeOver<StoreCustomer>(),
+    num: countFrom(query.num, card.childCardLimit ?? 1),
+    byTransfer: false,
+  })
+  const { customer } = form
+  const { num, byTransfer } = toRefs(form)
+  /** A sale to a customer never becomes an own purchase. */
   const isWhole =
     !!card.id &&
     (!!customer ||
@@ -54,9 +60,7 @@ export function useCardOrder() {
   const cardPrice = customer ? identityPriceUser(card, customer) : (card.cardOriginalMoney ?? '0')
   const equitySelect = !!child && (isRenewal || !!query.equitySelect || Number(query.isActive) === 1)
   const unitPrice = !child ? '0' : customer && !isRenewal ? packagePrice(child, customer) : child.price
-  const num = ref(countFrom(query.num, card.childCardLimit ?? 1))
   const storeData = shallowRef<Partial<Store>>()
-  const byTransfer = ref(false)
 
   const couponQuery = (cardId: Id, businessType: 1 | 2, price: string, count: number): CouponQuery => ({
     couponCalcDTO: { goodsId: cardId, brandsId: brandsIdCloud, price, count },
@@ -69,10 +73,8 @@ export function useCardOrder() {
       ? couponQuery(card.id!, 1, cardPrice, isCombination && !forCheck ? cards : num.value)
       : undefined,
   )
-  const childCoupons = useCoupons(
-    '权益包可用券',
-    () => (equitySelect ? couponQuery(child.id, 2, unitPrice, num.value) : undefined),
-    true,
+  const childCoupons = useCoupons('权益包可用券', () =>
+    equitySelect ? couponQuery(child.id, 2, unitPrice, num.value) : undefined,
   )
   const couponLists = computed(() => [
     { coupons: cardCoupons, amount: cardPrice },

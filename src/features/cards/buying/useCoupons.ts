@@ -1,17 +1,20 @@
 // The coupons of a card or of its package: what is offered, which is best, and which the order takes.
 import { shallowReactive } from 'vue'
 import { checkCouponCanUse, getAvailableCouponList, type CardCoupon, type CouponQuery } from '@/api/cardTypes'
+import type { Id } from '@/common/endpoint'
 import { latest } from '@/common/latest'
 import { msg } from '@/common/msg'
 import { reasonOf } from '@/features/booking/tell'
+import { pageValue } from '@/platform/pages'
 
 export type Coupons = ReturnType<typeof useCoupons>
 
-/** `query` is nothing where no coupon is offered. `keepsChoice`: one that isn't the best survives a new list that has it. */
-export function useCoupons(title: string, query: (forCheck?: boolean) => CouponQuery | undefined, keepsChoice = false) {
+const NONE = 'none'
+/** `query` is nothing where no coupon is offered. */
+export function useCoupons(title: string, query: (forCheck?: boolean) => CouponQuery | undefined) {
   const start = latest()
-  /** None is to be used: a new list doesn't bring one back. */
-  let declined = false
+  /** What the buyer has confirmed in place of the best: another one, or NONE. It stays as long as it's offered. */
+  const own = pageValue<Id>(title, '').use()
   const coupons = shallowReactive({
     title,
     list: [] as CardCoupon[],
@@ -28,10 +31,9 @@ export function useCoupons(title: string, query: (forCheck?: boolean) => CouponQ
     const data = asked && (await getAvailableCouponList(asked).catch(() => undefined))?.data
     if (!isLatest() || !data) return
     const list = (data.couponList ?? []).map((one) => ({ ...one, id: one.couponId }))
-    const listed = (coupon: CardCoupon | null) => list.find(({ id }) => String(id) === String(coupon?.id)) ?? null
-    const kept = keepsChoice && coupons.chosen?.id !== coupons.best?.id ? listed(coupons.chosen) : null
-    const best = listed(data.maxDiscountCoupon)
-    Object.assign(coupons, { list, best, chosen: declined ? null : (kept ?? best) })
+    const listed = (wanted?: Id) => list.find(({ id }) => String(id) === String(wanted)) ?? null
+    const best = listed(data.maxDiscountCoupon?.id)
+    Object.assign(coupons, { list, best, chosen: own.value === NONE ? null : (listed(own.value) ?? best) })
   }
   function load(): Promise<void> {
     return (coupons.loading = read())
@@ -40,7 +42,7 @@ export function useCoupons(title: string, query: (forCheck?: boolean) => CouponQ
     try {
       if (choice) await checkCouponCanUse({ ...query(true)!, selectedCouponId: choice.id })
       coupons.chosen = choice
-      declined = !choice
+      own.value = choice?.id === coupons.best?.id ? '' : (choice?.id ?? NONE)
     } catch (failure) {
       msg.toast(reasonOf(failure))
       await load()

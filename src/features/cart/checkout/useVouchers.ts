@@ -1,5 +1,5 @@
 // Coupons and discount cards of the order: one kind at a time.
-import { computed, reactive } from 'vue'
+import { computed, reactive, ref, type Ref } from 'vue'
 import { sub } from '@/common/money'
 import type { VoucherChoice } from './VoucherPicker.vue'
 import { discountOf, type VoucherKind } from './voucherPlan'
@@ -8,7 +8,8 @@ import { brandOrderList } from './orderPreparation'
 
 const nothing = (): VoucherChoice => ({ selectedList: [], usableCount: 0, discount: '0.00' })
 
-export function useVouchers() {
+/** `preferred`: what the buyer confirmed last; a picker's own reports, whenever the order changes, don't take it back. */
+export function useVouchers(preferred: Ref<VoucherKind | undefined> = ref()) {
   const chosen = reactive<Record<VoucherKind, VoucherChoice>>({ coupon: nothing(), card: nothing() })
 
   /** Offers of promotions and goods for points have prices of their own. */
@@ -29,17 +30,14 @@ export function useVouchers() {
 
   const drop = (kind: VoucherKind) => Object.assign(chosen[kind], { selectedList: [], discount: '0.00' })
 
-  /** What the buyer confirmed last: a picker's own reports, whenever the order changes, don't take it back. */
-  let preferred: VoucherKind | undefined
-
   /** What a picker reports. Of two choices of the app the better one counts. */
   function report(kind: VoucherKind, choice: VoucherChoice) {
     const other = kind === 'coupon' ? 'card' : 'coupon'
     chosen[kind] = choice
-    if (choice.isInit === undefined) preferred = kind
+    if (choice.isInit === undefined) preferred.value = kind
     if (!Number(choice.discount) || !Number(chosen[other].discount)) return
     const better = Number(choice.discount) >= Number(chosen[other].discount) ? kind : other
-    drop((preferred ?? better) === kind ? other : kind)
+    drop((preferred.value ?? better) === kind ? other : kind)
   }
   return { chosen, canUse, discount, payable, report }
 }

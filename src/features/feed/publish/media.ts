@@ -1,4 +1,4 @@
-import { computed, ref } from 'vue'
+import { computed, toRef, watch } from 'vue'
 import { msg } from '@/common/msg'
 import { sendFile, useUploads } from '@/kit/upload/uploads'
 import { pickPictures, pickVideo, type PickedFile } from '@/platform/media'
@@ -12,8 +12,8 @@ const OF_POSTS = {
 const VIDEO_KINDS = '.mp4 .mpg .mlv .mpe .mpeg .avi .navi .mov .flv .rmvb .3gp .rm .wmv .asf'.split(' ')
 
 /** The pictures of a form, or its video: never both. */
-export function useMedia({ path, picture, video } = OF_POSTS) {
-  const isVideo = ref(false)
+export function useMedia(form: { urls: string[]; isVideo: boolean }, { path, picture, video } = OF_POSTS) {
+  const isVideo = toRef(form, 'isVideo')
   const uploads = useUploads<string>({
     text: () => (isVideo.value ? '视频上传中' : '图片上传中'),
     async send(file, onProgress) {
@@ -22,6 +22,11 @@ export function useMedia({ path, picture, video } = OF_POSTS) {
       if (!address && stored !== undefined) msg.toast('上传失败')
       return address
     },
+  })
+
+  uploads.start(form.urls)
+  watch(uploads.items, (urls) => {
+    form.urls = urls
   })
 
   async function add(files: PickedFile[], asVideo: boolean) {

@@ -1,5 +1,5 @@
 // A proposal is written in three steps; the second saves it, the third leads to its deposit.
-import { computed, reactive, ref, shallowRef } from 'vue'
+import { computed, ref, shallowRef, toRefs } from 'vue'
 import { checkMobilCode, getValidateCode } from '@/api/login'
 import * as api from '@/api/proposals'
 import type { Id } from '@/common/endpoint'
@@ -7,7 +7,7 @@ import { isWrong, msg } from '@/common/msg'
 import { sendOnce } from '@/common/sendOnce'
 import { useMedia } from '@/features/feed/publish/media'
 import { useLater } from '@/kit/later'
-import { keepQuery, nav, onLoad, usePage } from '@/platform/pages'
+import { keepQuery, nav, onLoad, usePage, usePageForm } from '@/platform/pages'
 import { returnTo } from '@/session/returnTo'
 import { listOf } from '../projects'
 import { contactProblem, sampleProblem, type Contact } from './formRules'
@@ -21,17 +21,24 @@ const WITHDRAWN = '此套餐已下架，请返回重新选择'
 const MEGABYTE = 1048576
 
 export function useProposalForm() {
-  const step = ref<number>(SAMPLE)
+  // The code is read in another app, and the phone may throw the page away meanwhile.
+  const form = usePageForm('proposal', { step: SAMPLE as number, urls: [] as string[], isVideo: false, kept: '' })
+  /** `kept`: the draft as the server has it, or as it began. */
+  const { step, kept } = toRefs(form)
   const offer = shallowRef<api.TestPackage>()
-  const sample = reactive<api.Sample>({
+  const sample = usePageForm<api.Sample>('sample', {
     sampleName: '',
     sampleBrandsId: '',
     sampleBrandsName: '',
     sampleScNumber: '',
     sampleProduceTime: '',
   })
-  const contact = reactive<Contact>({ contactName: '', contactPhone: '', testcode: '', proposalReason: '' })
-  const media = useMedia({
+  const contact = usePageForm<Contact>(
+    'contact',
+    { contactName: '', contactPhone: '', testcode: '', proposalReason: '' },
+    ['testcode'],
+  )
+  const media = useMedia(form, {
     path: '/zq/proposal/uploadImage',
     picture: { bytes: 5 * MEGABYTE, tooBig: '图片不能大于5M' },
     video: { bytes: 500 * MEGABYTE, tooBig: '视频大小不能大于500M哦~' },
@@ -53,12 +60,10 @@ export function useProposalForm() {
       contactName,
       contactPhone,
       proposalReason,
-      upload: media.isVideo.value ? '' : files,
-      imageVideo: media.isVideo.value ? files : '',
+      upload: form.isVideo ? '' : files,
+      imageVideo: form.isVideo ? files : '',
     }
   })
-  /** The draft as the server has it, or as it began. */
-  const kept = ref('')
   const changed = computed(() => !!kept.value && kept.value !== JSON.stringify(draft.value))
 
   onLoad(async (query) => {
@@ -67,12 +72,13 @@ export function useProposalForm() {
       if (!mayModify(data)) return nav.replace(ownProposalUrl(data.id))
       id = data.id
       offer.value = data.detectService
+      if (kept.value) return
       for (const key of Object.keys(sample) as (keyof api.Sample)[]) sample[key] = String(data[key] ?? '')
       for (const key of ['contactName', 'contactPhone', 'proposalReason'] as const) contact[key] = data[key] ?? ''
-      media.isVideo.value = !!data.imageVideo
+      form.isVideo = !!data.imageVideo
       media.start(data.imageVideo ? [data.imageVideo] : listOf(data.upload))
     } else offer.value = (await api.infodetails({ id: query.fid ?? '' })).data
-    kept.value = JSON.stringify(draft.value)
+    kept.value ||= JSON.stringify(draft.value)
   })
 
   /** A first save whose answer got lost may have made the proposal all the same. */
