@@ -233,7 +233,6 @@ test('the older cart: too many pieces are lowered to what may be had, then the o
 
   await app.tap('返回')
   await app.tap('编辑')
-  await app.tap('全选')
   await app.tap('删除')
   await app.see('确定删除选中的商品吗？')
   await app.tap('确定')
