@@ -80,5 +80,6 @@ test('at the counter a limit is the buyer’s, a guest has none, and a repeated 
   expect((await order(USER.member, 1, '19.90')).msg).toBe('已购数量已达限购上限')
   expect((await order(USER.vip, 1, '19.90')).msg).toBe('订单金额有变化，请重新确认订单')
   expect((await order(USER.vip, 1, '13.93')).code).toBe(0)
-  expect((await order(GUEST, 3, '59.70')).code).toBe(0)
+  const guests = [await order(GUEST, 3, '59.70'), await order(GUEST, 3, '59.70')]
+  expect(new Set(guests.map(({ data }) => data)).size).toBe(2)
 })

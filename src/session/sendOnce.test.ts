@@ -63,11 +63,13 @@ test.each<[string, object, (() => Visit[]) | 'fails', outcome: string, asked: bo
   ['nothing stands there', lost, () => [], lost.msg, false],
   ['the same was there before', lost, () => [visit('5', {}, -5000)], lost.msg, false],
   ['the same was there some minutes ago', lost, () => [visit('5', { createTime: '3分钟前' })], lost.msg, false],
+  ['the same was there hours ago', lost, () => [visit('5', { createTime: '2小时前' })], lost.msg, false],
   ['it was made just now', lost, () => [visit('8', { createTime: '刚刚' })], '8', false],
   ["somebody else's stands there", lost, () => [visit('9', { person: '6' })], lost.msg, false],
   ['the record leaves out whose it is', lost, () => [visit('9', { person: null })], '', true],
   ['the record has no time', lost, () => [visit('9', { createTime: undefined })], '', true],
   ['two fit', lost, () => [visit('8'), visit('9')], '', true],
+  ["others' newer ones fill the page", lost, () => Array(20).fill(visit('9', { person: '6' })), '', true],
   ['the list fails too', lost, 'fails', '', true],
   ['it was refused', refused, () => [], refused.msg, false],
   ['the browser had sent it twice', refused, () => [visit('8')], '8', false],
@@ -82,6 +84,15 @@ test.each<[string, object, (() => Visit[]) | 'fails', outcome: string, asked: bo
 test('what is missing on both sides proves nothing', async () => {
   look.mockResolvedValue([visit('9', { person: null, day: null })])
   expect(await tap(fails(lost), { person: '' })).toBe('')
+})
+
+test.each([
+  ['to the second', {}, '8'],
+  ['to the minute, it may be the first', { createTime: '刚刚' }, ''],
+])('the same goes twice within a minute, and one stands there: told %s', async (_, more, outcome) => {
+  expect(await tap(async () => '7')).toBe('7')
+  look.mockResolvedValue([visit('8', more)])
+  expect(await tap(fails(lost))).toBe(outcome)
 })
 
 test('a look is asked for only when an answer is missing', async () => {

@@ -6,7 +6,7 @@ import { clockAhead, serverNow } from '@/platform/clock'
 import { getNetworkType } from '@/platform/device'
 import { unsay } from '@/platform/messages'
 import { nav } from '@/platform/pages'
-import { saved } from './saved'
+import { personal, saved } from './saved'
 
 /** Nobody knows whether the server has done it. */
 export const isUnanswered = (failure: unknown) => isFailure(failure) && (!failure.status || failure.status >= 500)
@@ -15,11 +15,14 @@ const isAtWork = (failure: unknown) => isFailure(failure) && (!failure.status ||
 
 /** How to recognise what was sent among the server's records. */
 export interface Trace<Sent, Made, Answer> {
-  /** The newest records of that kind. Asked for only once an answer is missing. */
-  look: (sent: Sent) => Promise<readonly Made[]>
+  /** The newest records of that kind, ended ones too. Asked for only once an answer is missing. */
+  look: (newest: typeof NEWEST, sent: Sent) => Promise<readonly Made[]>
   /** When the record was made. Only a mark that nobody else can have set does without. */
   madeAt: ((record: Made) => string | null | undefined) | 'marked'
-  /** What was sent, each beside what the record says of it. What wasn't sent proves nothing. */
+  /**
+   * What was sent, each beside what the record says of it. What wasn't sent proves nothing. What records don't tell
+   * belongs into `sent` all the same: whoever has changed it since sends something else.
+   */
   facts: (sent: Sent, record: Made) => readonly (readonly [sent: unknown, found: unknown])[]
   /** What the lost answer has said. */
   answer: (record: Made, sent: Sent) => Answer
@@ -28,6 +31,8 @@ export interface Trace<Sent, Made, Answer> {
   /** Messages and the like: others may follow at once, and are no second try of the same. */
   many?: true
 }
+
+const NEWEST = { page: 1, limit: 20 }
 
 interface Attempt {
   name: string
@@ -38,6 +43,8 @@ interface Attempt {
 }
 /** It goes with the login, and outlives a reload. */
 const unanswered = saved<Attempt[]>('unanswered', [])
+/** What is known to have arrived, named by its kind; `last` is when that was known. */
+const arrived = personal<Attempt[]>(() => [])
 
 const DAY = 86_400_000
 /** Whoever sends the same again within that time means the same; later it may be meant anew. */
@@ -47,34 +54,48 @@ const PATIENCE = 5000
 const AT_WORK = 12_000
 const PAUSE = 1500
 
-/** The last moment that a record's time may mean, on the server's clock. Some name no seconds, some say how long ago it was. */
-function latestOf(made: string) {
-  const ago = /^刚刚|秒/.test(made) ? 0 : Number(/^(\d+)\s*分钟/.exec(made)?.[1] ?? NaN)
-  if (!Number.isNaN(ago)) return serverNow() - ago * 60_000
-  return timeStamp(made) - clockAhead() + (/:\d\d:\d\d/.test(made) ? 999 : 59_999) || -Infinity
+const UNITS: Record<string, number> = { 分钟: 60_000, 小时: 3_600_000, 天: DAY }
+/** From when to when a record may have been made, on the server's clock. Some times name no seconds, some say how long ago it was. */
+function spanOf<S, M, A>({ madeAt }: Trace<S, M, A>, record: M) {
+  if (madeAt === 'marked') return { from: Infinity, to: Infinity }
+  const made = madeAt(record) ?? ''
+  const [, count, unit] = /^(\d+)\s*(分钟|小时|天)/.exec(made.replace(/^(刚刚|\d+\s*秒).*/, '0分钟')) ?? []
+  const length = unit ? UNITS[unit]! : /:\d\d:\d\d/.test(made) ? 1000 : 60_000
+  const from = unit ? serverNow() - (Number(count) + 1) * length : timeStamp(made) - clockAhead()
+  return { from, to: from + length }
 }
 const isMissing = (value: unknown) => (value ?? '') === ''
 const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other)
 
 /** Whether the attempt has made the record; undefined where the record says too little. */
-function fits<S, M, A>({ madeAt, facts }: Trace<S, M, A>, { sent, at }: Attempt, record: M) {
-  const made = madeAt === 'marked' || madeAt(record)
-  if (made && made !== true && latestOf(made) < at) return false
-  const proofs = facts(sent as S, record).filter(([value]) => !isMissing(value))
+function fits<S, M, A>(trace: Trace<S, M, A>, { sent, at }: Attempt, record: M) {
+  const { to } = spanOf(trace, record)
+  if (to < at) return false
+  const proofs = trace.facts(sent as S, record).filter(([value]) => !isMissing(value))
   if (proofs.some(([value, found]) => !isMissing(found) && String(value) !== String(found))) return false
-  return (!!made && proofs.length > 0 && proofs.every(([, found]) => !isMissing(found))) || undefined
+  return (to >= at && proofs.length > 0 && proofs.every(([, found]) => !isMissing(found))) || undefined
 }
 
+type Way<S, M, A> = Trace<S, M, A> & { kind: string }
+/** Whoever sends the same twice within a minute may find the first where times name only minutes. */
+const isFormer = <S, M, A>(way: Way<S, M, A>, record: M) =>
+  arrived.value.some(
+    (one) => one.name === way.kind && spanOf(way, record).from < one.last + 1000 && fits(way, one, record),
+  )
+/** No such record, as far back as the attempt. */
+const isNone = <S, M, A>(way: Way<S, M, A>, attempt: Attempt, records: readonly M[]) =>
+  records.every((record) => fits(way, attempt, record) === false) &&
+  (records.length < NEWEST.limit || records.some((record) => spanOf(way, record).to < attempt.at))
+
 /** The record that an attempt has made; null when there is none, undefined when that can't be known. */
-async function find<S, M, A>(trace: Trace<S, M, A>, attempt: Attempt, until = 0) {
+async function find<S, M, A>(way: Way<S, M, A>, attempt: Attempt, until = 0) {
   for (;;) {
-    const records = await inBackground(() => trace.look(attempt.sent as S)).catch((failure) => {
+    const records = await inBackground(() => way.look(NEWEST, attempt.sent as S)).catch((failure) => {
       if (!isFailure(failure)) throw failure
     })
-    const judged = records?.map((record) => ({ record, fits: fits(trace, attempt, record) }))
-    const found = judged?.filter((one) => one.fits)
-    if (found?.length) return found.length === 1 ? found[0]!.record : undefined
-    if (serverNow() >= until) return judged?.every((one) => one.fits === false) ? null : undefined
+    const found = records?.filter((record) => fits(way, attempt, record))
+    if (found?.length) return found.length === 1 && !isFormer(way, found[0]!) ? found[0] : undefined
+    if (serverNow() >= until) return records && isNone(way, attempt, records) ? null : undefined
     await new Promise((later) => setTimeout(later, PAUSE))
   }
 }
@@ -97,12 +118,17 @@ interface Once<Sent, Answer> {
  * told so, and the next try looks again before it sends.
  */
 export function sendOnce<Sent, Made, Answer>(kind: string, trace: Trace<Sent, Made, Answer>): Once<Sent, Answer> {
+  const way = { ...trace, kind }
   const { list, answer, many } = trace
   const nameOf = (sent: Sent) => (many ? `${kind} ${JSON.stringify(sent)}` : kind)
   const open = (name: string) => unanswered.value.find((one) => one.name === name && serverNow() - one.last < DAY)
   function remember(name: string, attempt?: Attempt) {
     const others = unanswered.value.filter((one) => one.name !== name && serverNow() - one.last < DAY)
     unanswered.value = [...others, ...(attempt ? [attempt] : [])]
+  }
+  function settle(attempt: Attempt) {
+    remember(attempt.name)
+    arrived.value.push({ ...attempt, name: kind, last: serverNow() })
   }
   const isLate = ({ last }: Attempt) => serverNow() - last > SITTING
 
@@ -131,13 +157,10 @@ export function sendOnce<Sent, Made, Answer>(kind: string, trace: Trace<Sent, Ma
     const name = nameOf(sent)
     let before = open(name)
     if (before) {
-      const made = await find(trace, before, before.last + AT_WORK)
+      const made = await find(way, before, before.last + AT_WORK)
       const again = isSame(before.sent, sent)
-      if (made && again && !isLate(before)) {
-        remember(name)
-        return answer(made, sent)
-      }
-      if (made) remember(name)
+      if (made) settle(before)
+      if (made && again && !isLate(before)) return answer(made, sent)
       if (made !== null && !(await goesAgain(!!made)))
         return Promise.reject({ code: 1, msg: '', status: 0, told: true })
       if (made || !again) before = undefined
@@ -151,15 +174,16 @@ export function sendOnce<Sent, Made, Answer>(kind: string, trace: Trace<Sent, Ma
     remember(name, attempt)
     try {
       const given = await send(sent)
-      remember(name)
+      settle(attempt)
       return given
     } catch (failure) {
       const lost = isUnanswered(failure)
       // A browser repeats a request by itself when the line breaks: what is refused may be the second one.
-      const made = isFailure(failure) ? await find(trace, attempt, isAtWork(failure) ? now + PATIENCE : 0) : null
+      const made = isFailure(failure) ? await find(way, attempt, isAtWork(failure) ? now + PATIENCE : 0) : null
       // What a former try has done isn't known from this one's refusal.
-      if (made || (made === null ? !isAtWork(failure) : !lost && !before)) remember(name)
+      if (made === null ? !isAtWork(failure) : !made && !lost && !before) remember(name)
       if (made) {
+        settle(attempt)
         unsay((failure as { msg: string }).msg)
         return answer(made, sent)
       }
@@ -172,11 +196,11 @@ export function sendOnce<Sent, Made, Answer>(kind: string, trace: Trace<Sent, Ma
 
   async function resume(isOwn: (sent: Sent) => boolean, goOn: (answer: Answer) => unknown) {
     const attempt = unanswered.value.find((one) => one.name === kind && !isLate(one) && isOwn(one.sent as Sent))
-    const made = attempt && (await find(trace, attempt, attempt.last + AT_WORK))
+    const made = attempt && (await find(way, attempt, attempt.last + AT_WORK))
     if (!made) return false
     // Not forgotten until the page has gone: a tap in between finds the same.
     await goOn(answer(made, attempt.sent as Sent))
-    remember(kind)
+    settle(attempt!)
     return true
   }
   return Object.assign(once as Once<Sent, Answer>, { resume })

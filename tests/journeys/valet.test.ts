@@ -266,6 +266,28 @@ test('an amount that was paid by the store’s code is made up once, at the pric
   })
 })
 
+test('of two tills that make up one order, the second is told that it has changed', async () => {
+  const path = '/pages/stemCellsCloud/storeValetOrderList/addProduct?id=52000001'
+  const first = await openApp({ user: 'staff', path })
+  const second = await first.another({ user: 'staff', path })
+  for (const [app, customer] of [
+    [first, VIP],
+    [second, MEMBER],
+  ] as const) {
+    await app.tap('+ 添加商品')
+    await add(app, '休息区同款茶礼')
+    await app.tap('确认提交')
+    await app.see('¥30.00')
+    await chooseOfStore(app, customer)
+  }
+  await first.tap('确认提交')
+  await first.see('补单成功')
+  await second.tap('确认提交')
+  await second.see('订单状态已变更，请刷新后再试')
+  await second.miss('补单成功')
+  expect(await call(first, '/order/storeOrderDetail/52000001')).toMatchObject({ buyerId: VIP })
+})
+
 test('a counter order that makes its customer a VIP says so', async () => {
   const app = await openApp({ user: 'staff', path: STORE })
   await chooseOfStore(app, '140000001')

@@ -4,18 +4,20 @@ import {
   afterSelectReasons,
   afterSubmitBatchRefund,
   getChangeGoods,
+  getRefundList,
   orderGoodsInfo,
   submitAfterSaleForRefund,
   type AfterSaleGoods,
+  type AfterSaleRequest,
 } from '@/api/afterSale'
-import { orderDetails, type OrderDetail, type OrderGoods } from '@/api/orders'
+import { orderDetails, type OrderDetail } from '@/api/orders'
 import { withoutEmoji } from '@/common/emoji'
 import { msg } from '@/common/msg'
 import { linesOf } from '@/features/order/orderModel'
-import { sendOnce } from '@/common/sendOnce'
 import { objection } from '@/kit/upload/picking'
 import { pickPictures } from '@/platform/media'
 import { currentPages, depth, nav, onLoad, onReturn, takeOver, usePage } from '@/platform/pages'
+import { sendOnce } from '@/session/sendOnce'
 import { chosenAddress } from '@/features/address/address'
 import {
   asksMore,
@@ -34,17 +36,36 @@ import {
   type Form,
   type Kind,
 } from './application'
+import type { Id } from '@/common/endpoint'
 import { useDraft } from './draft'
 import { exchangeGoods, type ChosenExchange, type ExchangeGoods } from './exchange'
 
 export const MOST_PICTURES = 6
 const MOST_BYTES = 20 * 1048576
-/** Settled pieces count too: a quick seller may have paid back already. */
-const askedFor = (lines: readonly OrderGoods[]) =>
-  lines.reduce(
-    (sum, { saleAmount, saleSuccessCount }) => sum + Number(saleAmount ?? 0) + Number(saleSuccessCount ?? 0),
-    0,
-  )
+/** The `type` of a request that sends nothing back. */
+const REFUND = 0
+
+/** `of`: the line or the whole order. */
+const applying = (of: string) =>
+  sendOnce(`afterSale ${of}`, {
+    async look(newest, { afterSaleGoodsDTO, orderId }: Partial<AfterSaleRequest> & { orderId: Id }) {
+      const { records } = (await getRefundList({ searchStr: '', goodsType: '', ...newest })).data
+      // A whole order leaves a record for each line.
+      return afterSaleGoodsDTO ? records : records.filter((one) => String(one.orderId) === String(orderId)).slice(0, 1)
+    },
+    madeAt: ({ createTime }) => createTime,
+    facts: ({ orderId, afterSaleGoodsDTO: line, afterSale }, one) => [
+      [orderId, one.orderId],
+      [line?.orderGoodsId, one.orderGoodsId],
+      [line?.num, one.amount],
+      [afterSale?.type, one.type],
+      [afterSale?.reason, one.reason],
+      [afterSale?.description, one.description],
+      [afterSale?.resourcePic, one.resourcePic],
+    ],
+    answer: () => undefined as unknown,
+    list: { name: '退款/售后', url: '/pages/refund/index' },
+  })
 
 export function useApplication() {
   const page = usePage()
@@ -130,24 +151,21 @@ export function useApplication() {
   // Sending
 
   const application = computed(() => ({ kind, form, line: line.value, choice: choice.value, address: address.value }))
-  async function arrived() {
-    const now =
-      kind === 4
-        ? linesOf((await orderDetails({ orderId })).data)
-        : [(await orderGoodsInfo({ orderGoodsId: orderId })).data]
-    return askedFor(now) > askedFor(goods.value)
+  const once = applying(`${kind === 4 ? 'order' : 'line'} ${orderId}`)
+  function send() {
+    if (kind === 4) {
+      const whole = { orderId, afterSale: said(form) }
+      return once({ orderId, afterSale: { type: REFUND, ...whole.afterSale } }, () => afterSubmitBatchRefund(whole))
+    }
+    const request = lineRequest({ ...application.value, line: line.value! })
+    return once({ orderId: line.value!.orderId, ...request }, () => submitAfterSaleForRefund(request))
   }
-  const send = () =>
-    kind === 4
-      ? afterSubmitBatchRefund({ orderId, afterSale: said(form) })
-      : submitAfterSaleForRefund(lineRequest({ ...application.value, line: line.value! }))
-  const once = sendOnce()
 
   async function submit() {
     const problem = missing(application.value)
     if (problem) return msg.toast(problem)
     if (lacksPictures()) return
-    await once(send, arrived)
+    await send()
     forget()
     msg.toast('提交成功')
     if (!depth.value) return nav.switchTab('/pages/tabBar/index')

@@ -3,8 +3,8 @@ import { shallowRef } from 'vue'
 import { exchangeDeal, type ExchangeApplication } from '@/api/exchange'
 import { msg } from '@/common/msg'
 import { exchangeUrl } from '@/features/order/orderModel'
-import { isUnanswered, sendOnce } from '@/common/sendOnce'
 import { nav, top, usePage } from '@/platform/pages'
+import { isUnanswered, sendOnce } from '@/session/sendOnce'
 import { hasLogin, userInfo } from '@/session/user'
 
 export function useExchange() {
@@ -31,21 +31,24 @@ export function useExchange() {
   }
   const load = async () => show(await look())
 
-  const once = sendOnce()
   /** One step of the customer's. `send` answers how the exchange stands after it; `taken` knows the step when its answer got lost. */
   async function take(
     send: () => Promise<ExchangeApplication | null>,
     taken: (now: ExchangeApplication | null) => boolean,
     done: () => void,
   ) {
-    let now: ExchangeApplication | null = null
+    const once = sendOnce(`exchange ${orderId}`, {
+      look: async () => [await look()],
+      // Nobody else takes these steps.
+      madeAt: 'marked',
+      facts: (_: { from?: number }, after) => [[true, taken(after)]],
+      answer: (after) => after,
+      list: { name: '订单详情', url: `/pages/order/orderDetail?orderId=${orderId}` },
+      many: true,
+    })
+    let now: ExchangeApplication | null
     try {
-      await once(
-        async () => {
-          now = await send()
-        },
-        async () => taken((now = await look())),
-      )
+      now = await once({ from: exchange.value?.status }, send)
     } catch (failure) {
       // The shop may have refused because the exchange has moved on meanwhile.
       if (!isUnanswered(failure) && hasLogin.value) await load().catch(() => {})

@@ -84,6 +84,12 @@ export const KINDS = {
 }
 export type Kind = keyof typeof KINDS
 
+/** Where the user reads what he has applied for. */
+export const recordsUrl = (kind: string) =>
+  kind === 'brand' || kind === 'provider'
+    ? `/pages/cooperation/cooperation?serviceType=application&applicationType=${kind}`
+    : '/pages/joinUs/joinUs?serviceType=application'
+
 /** A test that fails counts as no: the server has the last word. */
 export const appliedLately = (kind: Kind, jobId: Id = '') =>
   KINDS[kind].lately(jobId).then(

@@ -3,12 +3,12 @@ import { reactive, ref } from 'vue'
 import { SAVE, SUBMIT, type Written } from '@/api/applications'
 import type { Id } from '@/common/endpoint'
 import { isWrong, msg } from '@/common/msg'
-import { accountPhone, splitPhone } from '@/common/phone'
-import { sendOnce } from '@/common/sendOnce'
+import { accountPhone, plainMobile, splitPhone } from '@/common/phone'
 import { useLater } from '@/kit/later'
 import { nav, onBackPress, onHide, onLoad } from '@/platform/pages'
+import { sendOnce } from '@/session/sendOnce'
 import { hasLogin, userInfo } from '@/session/user'
-import { appliedLately, formProblem, KINDS, type Kind } from './kinds'
+import { formProblem, KINDS, recordsUrl, type Kind } from './kinds'
 
 const NO = 1
 
@@ -45,17 +45,20 @@ export function useApplicationForm(kind: Kind, job?: () => Pick<Written, 'jobRec
 
   /** One write at a time, so that a draft can't arrive after the application. */
   let writing: Promise<unknown> = Promise.resolve()
-  function sendFormData(type: typeof SAVE | typeof SUBMIT) {
+  function sendFormData(type: typeof SAVE | typeof SUBMIT, sent = written()) {
     const state = JSON.stringify(formData)
-    const { countryCode, phone = '', ...written } = formData
-    const [province, city, area] = written.location?.split('-') ?? []
-    const number = kind === 'recruit' ? `${countryCode}-${phone}` : accountPhone(phone, countryCode)
     const done = writing.then(async () => {
-      id = (await create({ ...written, province, city, area, phone: number, ...job?.(), type, id })).data ?? id
+      id = (await create({ ...sent, type, id })).data ?? id
       oldFormData = state
     })
     writing = done.catch(() => {})
     return done
+  }
+  function written(): Written {
+    const { countryCode, phone = '', ...rest } = formData
+    const [province, city, area] = rest.location?.split('-') ?? []
+    const number = kind === 'recruit' ? `${countryCode}-${phone}` : accountPhone(phone, countryCode)
+    return { ...rest, province, city, area, phone: number, ...job?.() }
   }
 
   onHide(() => {
@@ -77,7 +80,17 @@ export function useApplicationForm(kind: Kind, job?: () => Pick<Written, 'jobRec
   }
 
   const later = useLater()
-  const once = sendOnce()
+  const once = sendOnce(`application ${kind}`, {
+    look: async (newest) => (await KINDS[kind].list(newest)).data.records,
+    madeAt: ({ createTime }) => createTime,
+    facts: (sent: Written, one) => [
+      [sent.jobRecruitId, one.jobRecruitId],
+      [plainMobile(sent.phone), plainMobile(one.phone)],
+      ...fields.flatMap(({ is, key }) => (is === 'phone' || is === 'region' ? [] : [[sent[key], one[key]] as const])),
+    ],
+    answer: () => undefined as unknown,
+    list: { name: '申请记录', url: recordsUrl(kind) },
+  })
   return {
     formData,
     step,
@@ -96,12 +109,7 @@ export function useApplicationForm(kind: Kind, job?: () => Pick<Written, 'jobRec
     },
     async submit() {
       if (step.value !== 'editing' || isWrong(formProblem(kind, formData))) return
-      await finish(() =>
-        once(
-          () => sendFormData(SUBMIT),
-          () => appliedLately(kind, job?.().jobRecruitId),
-        ),
-      )
+      await finish(() => once(written(), (sent) => sendFormData(SUBMIT, sent)))
       await nav.replace(`/pages/cooperation/submitSuccess?serviceType=${kind}`)
     },
     async leaveFor(url: string) {

@@ -15,23 +15,31 @@ import { pageUrl } from '@/common/pageUrl'
 import { nav } from '@/platform/pages'
 import { isUnanswered, sendOnce } from '@/session/sendOnce'
 import { userInfo } from '@/session/user'
+import { bookedSkus } from './records/appointment'
 import { notice, reasonOf } from './tell'
 
 const CHOOSE_AGAIN = 555
 
+const inShort = (skus: readonly { skuId?: Id; appointNum: number }[]) =>
+  skus
+    .flatMap(({ skuId, appointNum }) => (skuId ? `${skuId}×${appointNum}` : []))
+    .sort()
+    .join()
+
 function wanted({ type, institutionType }: BookedService, booking: Booking, personName: string) {
-  const { applyUserId, haldenServiceSkuDTOS, appointTime, appointDate, rosteringId, storeId, departmentId } = booking
+  const { applyUserId, appointTime, appointDate, rosteringId, storeId, departmentId, addressId } = booking
   const atStore = institutionType === AT_STORE
   return {
     atStore,
     type,
     applyUserId,
     personName,
-    skuId: haldenServiceSkuDTOS[0]?.skuId,
+    skus: inShort(booking.haldenServiceSkuDTOS),
     appointTime,
     appointDate,
     rosteringId,
     placeId: atStore ? storeId : departmentId,
+    besides: [booking.appointRemark, addressId, ...booking.extraServiceDTOS.map(({ skuId }) => skuId)],
   }
 }
 type Wanted = ReturnType<typeof wanted>
@@ -40,26 +48,31 @@ type Visit = (StoreAppointment | ClinicAppointment) & { createTime?: string }
 const isOpen = ({ appointStatus }: Visit) => appointStatus < APPOINTMENT.done || appointStatus > APPOINTMENT.refused
 
 /** Lists don't say when an appointment was made; its first step does. */
-async function newest({ atStore, type, applyUserId }: Wanted): Promise<Visit[]> {
-  const query = { page: 1, limit: 5, status: '', userId: applyUserId ?? userInfo.value.id }
+async function latestVisits(
+  newest: { page: number; limit: number },
+  { atStore, type, applyUserId, personName }: Wanted,
+): Promise<Visit[]> {
+  const query = { ...newest, status: '', userId: applyUserId ?? userInfo.value.id }
   const { data } = await (atStore
     ? getStoreOrderList({ ...query, serviceType: type === SERVICE.flora ? type : SERVICE.oxygen })
     : getClinicOrderList(query))
   return Promise.all(
-    data.records.filter(isOpen).map(async (one) => {
-      const steps = (await (atStore ? storeOrderProcess : clinicOrderProcess)({ appointId: one.id })).data
-      return { ...one, createTime: steps.map(({ createTime }) => createTime).sort()[0] }
-    }),
+    data.records
+      .filter((one) => isOpen(one) && (one.personName || personName) === personName)
+      .map(async (one) => {
+        const steps = (await (atStore ? storeOrderProcess : clinicOrderProcess)({ appointId: one.id })).data
+        return { ...one, createTime: steps.map(({ createTime }) => createTime).sort()[0] }
+      }),
   )
 }
 
 const booking = (forCustomer: boolean) =>
   sendOnce('booking', {
-    look: newest,
+    look: latestVisits,
     madeAt: ({ createTime }) => createTime,
     facts: (sent: Wanted, one) => [
       [sent.personName, one.personName],
-      [sent.skuId, one.serviceSkuJson.includes(String(sent.skuId)) ? sent.skuId : one.serviceSkuJson],
+      [sent.skus, inShort(bookedSkus(one))],
       [sent.appointTime, one.appointStartTime],
       [sent.appointDate, one.appointDate],
       [sent.rosteringId, one.rosteringId],

@@ -1,7 +1,7 @@
 // Money leaves the earnings once: after the payment password, and whatever becomes of the answer.
 import { computed, ref, shallowRef, toRefs } from 'vue'
 import { getUserFinance, type Finance } from '@/api/finance'
-import type { Page, Reply } from '@/common/endpoint'
+import type { Id, Page, Reply } from '@/common/endpoint'
 import { msg } from '@/common/msg'
 import { isFailure } from '@/common/request'
 import { useLater } from '@/kit/later'
@@ -26,6 +26,8 @@ export async function offerPassword(title: string, content: string) {
 export interface Way {
   /** Besides an amount, all is there. */
   ready?(): boolean
+  /** The bank card that it goes to. */
+  card?(): Id
   /** What speaks against the amount; empty when nothing does. */
   problem(amount: number, available: string): string
   send(amount: number, payPwd: string): Promise<unknown>
@@ -45,9 +47,9 @@ export function useMoveMoney(way: Way) {
   const entered = computed(() => step.value !== 'done' && Number(amount.value) > 0 && (way.ready?.() ?? true))
   const later = useLater()
   const once = sendOnce(`money ${way.action}`, {
-    look: async () => (await way.records({ page: 1, limit: 5 })).data.records,
+    look: async (newest) => (await way.records(newest)).data.records,
     madeAt: ({ createTime }) => createTime,
-    facts: (sent: { amount: number }, { amount: moved }) => [[sent.amount, Math.abs(Number(moved))]],
+    facts: (sent: { amount: number; card?: Id }, { amount: moved }) => [[sent.amount, Math.abs(Number(moved))]],
     answer: () => undefined as unknown,
     list: way.list,
   })
@@ -71,7 +73,7 @@ export function useMoveMoney(way: Way) {
     step.value = 'sending'
     const asked = Number(amount.value)
     try {
-      await once({ amount: asked }, () => way.send(asked, payPwd))
+      await once({ amount: asked, card: way.card?.() }, () => way.send(asked, payPwd))
     } catch (failure) {
       const refusal = isFailure(failure) && !isUnanswered(failure) && failure
       if (refusal) await readBalance().catch(() => {})

@@ -1,7 +1,8 @@
+import type { Id } from '@/common/endpoint'
 import { msg } from '@/common/msg'
-import { sendOnce } from '@/common/sendOnce'
 import { uploadImgRequest } from '@/common/upload'
-import type { Line } from './tickets'
+import { sendOnce } from '@/session/sendOnce'
+import { urlFn, type Line } from './tickets'
 
 /** Nothing when the server won't have it: the user is told. */
 export async function uploadPicture<T>(url: string, filePath: string) {
@@ -11,16 +12,22 @@ export async function uploadPicture<T>(url: string, filePath: string) {
 }
 
 /** Sends a reply once, though its answer may get lost, and shows the conversation as the server then has it. */
-export function useReplying(lines: () => Line[], load: () => Promise<unknown>) {
-  const ownLines = () => lines().filter(({ own }) => own).length
-  /** The reply that may have arrived; other words are a new one. */
-  let tried: { what: string; had: number; once: ReturnType<typeof sendOnce> } | undefined
-  return async (what: string, send: () => Promise<unknown>) => {
-    if (tried?.what !== what) tried = { what, had: ownLines(), once: sendOnce() }
-    const { had, once } = tried
-    await once(send, () => load().then(() => ownLines() > had))
+export function useReplying(ticketId: Id, lines: () => Line[], load: () => Promise<unknown>) {
+  const once = sendOnce(`reply ${ticketId}`, {
+    look: () => load().then(() => lines().filter(({ own }) => own)),
+    madeAt: ({ time }) => time,
+    facts: (sent: { text: string; picture?: string }, line) => [
+      [urlFn(sent.text.trim()), line.html.replace(/(?:\s|<br \/>)+$/, '').trimStart()],
+      // The server gives it an address of its own.
+      [sent.picture && 1, line.pictures.length],
+    ],
+    answer: () => undefined as unknown,
+    list: { name: '我的工单', url: '/pages/ecologyCircle/helpFeedback/myWorksheet' },
+    many: true,
+  })
+  return async (sent: { text: string; picture?: string }, send: () => Promise<unknown>) => {
+    await once(sent, send)
     // It is sent, whether or not it can be shown.
     await load().catch(() => {})
-    tried = undefined
   }
 }

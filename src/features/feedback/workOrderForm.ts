@@ -31,10 +31,13 @@ export const requestOf = ({ selectProblem, problemsOpinions, descDetail, pathArr
 })
 
 const once = sendOnce('work order', {
-  look: async ({ agent_group_name: type, subject }: WorkOrderRequest) =>
-    (await getWorkOrderDetails({ type, content: subject, status: 0, page: 1, limit: 5 })).data.records,
+  look: async (newest, { agent_group_name: type, subject }: WorkOrderRequest) =>
+    (await getWorkOrderDetails({ type, content: subject, status: 0, ...newest })).data.records,
   madeAt: ({ createTime }) => createTime,
-  facts: (sent, order) => [[sent.content, order.content]],
+  facts: (sent, order) => [
+    [sent.agent_group_name, order.type],
+    [sent.content, order.content],
+  ],
   answer: () => undefined as unknown,
   list: { name: '我的工单', url: '/pages/ecologyCircle/helpFeedback/myWorksheet' },
   many: true,

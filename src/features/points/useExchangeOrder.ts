@@ -114,10 +114,10 @@ export function useExchangeOrder() {
     }
     sending = true
     msg.dataLoading('提交中...')
-    const order = await once(wanted([line], String(head.totalMoney), BY_POINTS), async ({ total }) => ({
-      id: (await submitExchange({ orders: head, orderGoods: [goods] })).data,
-      total,
-    })).finally(() => {
+    const order = await once(
+      wanted([line], String(head.totalMoney), BY_POINTS, [address.value.id, scoreremarks.value]),
+      async ({ total }) => ({ id: (await submitExchange({ orders: head, orderGoods: [goods] })).data, total }),
+    ).finally(() => {
       sending = false
       msg.hideLoading()
     })

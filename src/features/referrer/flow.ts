@@ -9,7 +9,7 @@ import { getNewRefererUser } from './modifyReferer'
 
 /** Shows why the server has refused, and answers its words; a fault goes on. */
 export async function showRefusal(failure: unknown, title = '') {
-  if (!isFailure(failure)) throw failure
+  if (!isFailure(failure) || failure.told) throw failure
   await msg.showModal({ title, content: failure.msg, showCancel: false, confirmText: '好的' })
   return failure.msg
 }

@@ -34,7 +34,7 @@ export function getNewRefererUser(card: PersonCard) {
   setModifyRefererParams({ newRefereeId: card.id })
 }
 
-const application = (): ChangeRequest => ({
+export const application = (): ChangeRequest => ({
   brandsId: '',
   applyUserId: '',
   oldRefereeId: '',

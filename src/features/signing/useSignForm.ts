@@ -8,6 +8,7 @@ import {
   signPage,
   signSave,
   upGradePayMode,
+  type SignForm,
   type SignType,
   type SignWays,
 } from '@/api/signing'
@@ -15,10 +16,10 @@ import type { Id } from '@/common/endpoint'
 import { isWrong, msg } from '@/common/msg'
 import { splitPhone } from '@/common/phone'
 import { isFailure } from '@/common/request'
-import { sendOnce } from '@/common/sendOnce'
 import { pageUrl } from '@/common/pageUrl'
 import { nav, onBackPress, onLoad, pageValue, scrollTo, usePage, usePageForm } from '@/platform/pages'
 import { catchSecondTap } from '@/platform/secondTap'
+import { sendOnce } from '@/session/sendOnce'
 import { userInfo } from '@/session/user'
 import { notice, refusalOf } from './doors'
 import { clearDraft, draftOf, saveDraft } from './drafts'
@@ -97,20 +98,29 @@ export function useSignForm() {
     show(PAGE.basic)
   }
 
-  const once = sendOnce()
   let sending = false
   async function submit() {
     const sent = request.value!
     const { brandId, type } = offer.value!
-    async function arrived() {
-      const { data } = await signPage({ page: 1, limit: 20, status: SIGN.inReview, userId: sent.submitUserId })
-      return data.records.some(
-        (one) => String(one.signUserId) === sent.signUserId && String(one.brandId) === String(brandId),
-      )
-    }
+    const keys = Object.keys(sent) as (keyof SignForm)[]
+    const once = sendOnce('signing', {
+      // Only the detail tells when it was made, and all that was written.
+      async look(newest, { signUserId }: Pick<SignForm, 'signUserId' | 'brandId'>) {
+        const { records } = (await signPage({ ...newest, status: SIGN.inReview, userId: sent.submitUserId })).data
+        const own = records.filter(
+          (one) => String(one.signUserId) === String(signUserId) && String(one.brandId) === String(brandId),
+        )
+        return Promise.all(own.map(async ({ signId }) => (await signInfo({ signId })).data))
+      },
+      madeAt: ({ createTime }) => createTime,
+      facts: (_, one) => keys.map((key) => [sent[key], one[key]]),
+      answer: () => undefined as unknown,
+      list: { name: '我的签约', url: '/pages/cleanser/signed/mySigned' },
+    })
     sending = true
     try {
-      await once(() => signSave(sent), arrived)
+      // The identity number isn't kept on the phone.
+      await once({ signUserId: sent.signUserId, brandId }, () => signSave(sent))
     } catch (failure) {
       if (isFailure(failure) && !failure.msg) msg.toast('上传失败')
       throw failure

@@ -90,7 +90,7 @@ export const submitOrder = (body: StoreOrderDraft) =>
 const ENDED: number[] = [STORE_ORDER.cancelled, STORE_ORDER.timedOut, STORE_ORDER.refused]
 
 export const wanted = ({ orders, orderGoods }: StoreOrderDraft) => {
-  const { type, storeId, buyerId, proxyUserId, goodsMoney: money } = orders
+  const { type, storeId, buyerId, proxyUserId, goodsMoney: money, deliveryPhone, remark, storePaySource } = orders
   return {
     goods: goodsOf(orderGoods.map(({ skuCode, count }) => ({ skuCode, amount: count }))),
     money,
@@ -98,6 +98,7 @@ export const wanted = ({ orders, orderGoods }: StoreOrderDraft) => {
     storeId,
     buyerId,
     proxyUserId,
+    besides: [deliveryPhone, remark, storePaySource],
   }
 }
 type Wanted = ReturnType<typeof wanted>
@@ -112,12 +113,10 @@ const listOf = ({ type, proxyUserId }: Pick<Wanted, 'type' | 'proxyUserId'>) =>
 /** Sends the prepared order and answers its id, also when the answer gets lost. */
 export const placing = (whose: Parameters<typeof listOf>[0]) =>
   sendOnce('storeOrder', {
-    look: async (sent: Wanted) =>
-      (await storeOrderList({ page: 1, limit: 10, type: sent.type, status: -1 })).data.records.filter(
-        ({ status }) => !ENDED.includes(status),
-      ),
+    look: async (newest, { type }: Wanted) => (await storeOrderList({ ...newest, type, status: -1 })).data.records,
     madeAt: ({ createTime }) => createTime,
     facts: ({ goods, money, storeId, buyerId, proxyUserId }, order) => [
+      [false, ENDED.includes(order.status)],
       [goods, goodsOf(order.orderGoodsList.map(({ skuCode, count }) => ({ skuCode, amount: count })))],
       [Number(money), Number(order.goodsMoney)],
       [storeId, order.storeId],

@@ -128,7 +128,7 @@ export function placeOf(one: KnownVisit): Reservation {
 
 export const bookedSkus = ({
   serviceSkuJson,
-}: Pick<StoreAppointment, 'serviceSkuJson'>): { price: string; appointNum: number; properties: string }[] =>
+}: Pick<StoreAppointment, 'serviceSkuJson'>): { skuId?: Id; price: string; appointNum: number; properties: string }[] =>
   JSON.parse(serviceSkuJson || '[]')
 
 export const BUTTONS = {

@@ -193,7 +193,7 @@ export function useCardOrder() {
       if (COUPON_REFUSALS.includes(refused)) await loadCoupons()
     }
     const orderId = await orderingCard(!!customer)(
-      { cardId: body.cardId, ownerId: buyerId(), totalMoney: body.totalMoney },
+      { ownerId: buyerId(), draft: body },
       async () => (await haldenCardOrderSubmit(body)).data,
       allowed,
     )

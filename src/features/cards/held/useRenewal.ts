@@ -58,7 +58,7 @@ export function useRenewal() {
       cardItemId: option.value!.id,
     }
     const orderId = await orderingCard()(
-      { cardId, ownerId: userInfo.value.id ?? '', totalMoney: draft.totalMoney, units: units.value },
+      { ownerId: userInfo.value.id ?? '', units: units.value, draft },
       async () => (await cardOrderSubmit(draft)).data,
       () => submitBeforeCheck(draft).catch(tellRefusal),
     )

@@ -1,28 +1,29 @@
 // How the order of a card or a package is known again when its answer got lost.
-import { CARD_ORDER, getCardOrderList } from '@/api/cardOrders'
+import { CARD_ORDER, getCardOrderList, type CardOrderDraft, type RenewalDraft } from '@/api/cardOrders'
 import type { Id } from '@/common/endpoint'
 import { pageUrl } from '@/common/pageUrl'
 import { sendOnce } from '@/session/sendOnce'
 import { userInfo } from '@/session/user'
 
 interface Wanted {
-  cardId: Id
+  /** For whom it is. */
   ownerId: Id
-  totalMoney: string
   units?: number
+  draft: Partial<CardOrderDraft | RenewalDraft> & { totalMoney: string }
 }
 const ENDED: number[] = [CARD_ORDER.cancelled, CARD_ORDER.refunded]
 
 /** Orders a card and answers the order's id. */
 export const orderingCard = (forCustomer = false) =>
   sendOnce('cardOrder', {
-    look: async () =>
-      (await getCardOrderList({ page: 1, limit: 5, status: '' })).data.records.filter(
-        ({ status }) => !ENDED.includes(status),
-      ),
+    look: async (newest, { ownerId }: Wanted) => {
+      const forAnother = String(ownerId) !== String(userInfo.value.id)
+      return (await getCardOrderList({ ...newest, status: '', ...(forAnother && { proxyType: 1 }) })).data.records
+    },
     madeAt: ({ createTime }) => createTime,
-    facts: ({ ownerId, totalMoney, units }: Wanted, order) => [
-      [Number(totalMoney), Number(order.totalMoney)],
+    facts: ({ ownerId, units, draft }, order) => [
+      [false, ENDED.includes(order.status)],
+      [Number(draft.totalMoney), Number(order.totalMoney)],
       [ownerId, order.belongUserId],
       [userInfo.value.id, order.buyerId],
       [units, order.extendAmount],

@@ -1,5 +1,5 @@
 // How an order of goods is known again when its answer got lost.
-import { getOrderList } from '@/api/orders'
+import { getOrderList, type Order } from '@/api/orders'
 import { orderOrderNewPage, storeOrderPage } from '@/api/storeOrders'
 import type { Id } from '@/common/endpoint'
 import { pageUrl } from '@/common/pageUrl'
@@ -22,6 +22,8 @@ export interface Whose {
 interface Wanted extends Whose {
   goods: string
   total: string
+  /** Where to, how, and with which words: no list tells it. */
+  besides?: unknown[]
 }
 
 /** A line that names no SKU goes by its goods. */
@@ -31,20 +33,28 @@ export const goodsOf = (lines: Lines) =>
     .map(({ skuCode, goodsId, amount }) => `${skuCode ?? `goods ${goodsId}`}×${Number(amount)}`)
     .sort()
     .join()
-export const wanted = (lines: Lines, total: string, whose: Whose = {}): Wanted => ({
+export const wanted = (lines: Lines, total: string, whose: Whose = {}, besides?: unknown[]): Wanted => ({
   goods: goodsOf(lines),
   total,
   ...whose,
+  besides,
 })
 
-const ALL = { page: 1, limit: 9, status: -1 }
+type Listed = Pick<Order, 'id' | 'createTime' | 'status' | 'totalMoney' | 'buyerId' | 'proxyUserId'> & {
+  orderGoods: { skuCode: string; goodsId: Id; count: number }[]
+}
 /** Closed, cancelled or paid back, in every list: whoever ended an order may want it anew. */
 const ENDED = [4, 5, 6]
 
-async function latestOrders({ byPoints, customerId, storeId, atCounter }: Wanted) {
-  if (!customerId) return (await getOrderList({ ...ALL, orderType: 0, buyType: byPoints ? 2 : 1, q: '' })).data.records
-  if (!atCounter) return (await orderOrderNewPage({ ...ALL, storeId, orderType: 0, buyType: 1 })).data.records
-  return (await storeOrderPage({ ...ALL, storeId })).data.records.map((order) => ({
+async function latestOrders(
+  newest: { page: number; limit: number },
+  { byPoints, customerId, storeId, atCounter }: Wanted,
+): Promise<Listed[]> {
+  const query = { ...newest, status: -1 }
+  if (!customerId)
+    return (await getOrderList({ ...query, orderType: 0, buyType: byPoints ? 2 : 1, q: '' })).data.records
+  if (!atCounter) return (await orderOrderNewPage({ ...query, storeId, orderType: 0, buyType: 1 })).data.records
+  return (await storeOrderPage({ ...query, storeId })).data.records.map((order) => ({
     ...order,
     orderGoods: order.orderGoodsList.map((line) => ({ ...line, goodsId: line.id })),
   }))
@@ -61,12 +71,13 @@ const listOf = ({ byPoints, customerId, atCounter }: Whose) =>
 /** Sends an order, and answers it also when its own answer got lost. */
 export const placing = (whose: Whose = {}) =>
   sendOnce('order', {
-    look: async (sent: Wanted) => (await latestOrders(sent)).filter(({ status }) => !ENDED.includes(status)),
+    look: latestOrders,
     madeAt: ({ createTime }) => createTime,
-    facts: ({ goods, total, customerId }, { totalMoney, orderGoods, buyerId, proxyUserId }) => {
+    facts: ({ goods, total, customerId }, { status, totalMoney, orderGoods, buyerId, proxyUserId }) => {
       const named = orderGoods.map(({ skuCode, count }) => ({ skuCode, amount: count }))
       const unnamed = orderGoods.map(({ goodsId, count }) => ({ goodsId, amount: count }))
       return [
+        [false, ENDED.includes(status)],
         [goods, goodsOf(goods.includes('goods ') ? unnamed : named)],
         [Number(total), Number(totalMoney)],
         // A guest's order names no buyer.

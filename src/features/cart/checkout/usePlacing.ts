@@ -81,6 +81,11 @@ export function usePlacing({ order, allowed, send, placed, refused }: Host) {
     return { byPoints: productType === 'score', customerId, storeId, atCounter: atCounter() }
   }
 
+  function besides() {
+    const { address, deliveryWay, storePayway, groups } = order.value
+    return [address.id, deliveryWay, storePayway, ...groups.map(({ shopremarks }) => shopremarks)]
+  }
+
   /** Limits that are used up can be told before anybody submits. */
   async function checkPurchase() {
     if (!lines().length) return
@@ -105,7 +110,7 @@ export function usePlacing({ order, allowed, send, placed, refused }: Host) {
     let sent = false
     try {
       const made = await placing(whose())(
-        wanted(lines(), order.value.total, whose()),
+        wanted(lines(), order.value.total, whose(), besides()),
         async ({ total }) => {
           sent = true
           return { id: (await send(order.value)).data, total }

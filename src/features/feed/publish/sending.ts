@@ -4,13 +4,11 @@ import type { Reply } from '@/common/endpoint'
 import { sendOnce } from '@/session/sendOnce'
 import { fromDraft, wasTaken } from './writing'
 
-const NEWEST = { page: 1, limit: 5 }
-
 /** Sends a post or a draft once, also when the answer gets lost; false when the server hasn't taken it. */
 export function postSender(kept: 'posts' | 'drafts') {
   const once = sendOnce(kept, {
-    look: async ({ releaseId }: Pick<WrittenPost, 'title' | 'content' | 'circleId' | 'dynamicUrls' | 'releaseId'>) =>
-      (await (kept === 'posts' ? userOwnDynamic({ userId: releaseId, ...NEWEST }) : circleDraftBoxList(NEWEST))).data
+    look: async (newest, { releaseId }: WrittenPost) =>
+      (await (kept === 'posts' ? userOwnDynamic({ userId: releaseId, ...newest }) : circleDraftBoxList(newest))).data
         .records,
     madeAt: ({ timeStr }) => timeStr,
     facts(sent, post) {
@@ -29,8 +27,6 @@ export function postSender(kept: 'posts' | 'drafts') {
         : { name: '草稿箱', url: '/pages/ecologyCircle/circles/DraftBox' },
     many: true,
   })
-  return (call: (form: WrittenPost) => Promise<Reply<unknown>>, form: WrittenPost) => {
-    const { title, content, circleId, dynamicUrls, releaseId } = form
-    return once({ title, content, circleId, dynamicUrls, releaseId }, async () => wasTaken(await call(form)))
-  }
+  return (call: (form: WrittenPost) => Promise<Reply<unknown>>, form: WrittenPost) =>
+    once(form, async () => wasTaken(await call(form)))
 }

@@ -4,11 +4,11 @@ import { checkMobilCode, getValidateCode } from '@/api/login'
 import * as api from '@/api/proposals'
 import type { Id } from '@/common/endpoint'
 import { isWrong, msg } from '@/common/msg'
-import { sendOnce } from '@/common/sendOnce'
 import { useMedia } from '@/features/feed/publish/media'
 import { useLater } from '@/kit/later'
 import { keepQuery, nav, onLoad, usePage, usePageForm } from '@/platform/pages'
 import { returnTo } from '@/session/returnTo'
+import { sendOnce } from '@/session/sendOnce'
 import { listOf } from '../projects'
 import { contactProblem, sampleProblem, type Contact } from './formRules'
 import { depositUrl, isOffShelf, mayModify, ownProposalUrl } from './proposals'
@@ -19,6 +19,16 @@ export const [SAMPLE, DETAILS, CONFIRM] = [0, 1, 2]
 const CODE = { type: 'QUILLO_PROPOSAL_SUBMIT', countryCode: '86' } as const
 const WITHDRAWN = '此套餐已下架，请返回重新选择'
 const MEGABYTE = 1048576
+
+/** The first save makes the proposal, and answers its id. */
+const once = sendOnce('proposal', {
+  look: async (newest) => (await api.mine_proposal_list(newest)).data.records,
+  madeAt: ({ submitTime }) => submitTime,
+  facts: (sent: api.ProposalDraft, one) =>
+    (Object.keys(sent) as (keyof api.ProposalDraft)[]).map((key) => [sent[key], one[key]]),
+  answer: ({ id }) => id,
+  list: { name: '我的提案', url: '/pages/quillo/mynook/myProposal' },
+})
 
 export function useProposalForm() {
   // The code is read in another app, and the phone may throw the page away meanwhile.
@@ -48,7 +58,6 @@ export function useProposalForm() {
   const similar = shallowRef<api.Proposal[]>([])
   const page = usePage()
   const later = useLater()
-  const once = sendOnce()
   let id: Id = ''
 
   const draft = computed(() => {
@@ -81,32 +90,14 @@ export function useProposalForm() {
     kept.value ||= JSON.stringify(draft.value)
   })
 
-  /** A first save whose answer got lost may have made the proposal all the same. */
-  async function findSaved(status: number) {
-    if (id) return false
-    const [newest] = (await api.mine_proposal_list({ page: 1, limit: 1 })).data.records
-    const same =
-      newest?.status === status &&
-      Object.entries(draft.value).every(
-        ([key, value]) => String(newest[key as keyof api.Proposal] ?? '') === String(value),
-      )
-    if (same) id = newest.id
-    return same
-  }
   async function save(status: number) {
     if (isWrong(media.unfinished.value ? '还有文件没有上传成功' : '')) return false
-    let saved = true
-    await once(
-      async () => {
-        const { data } = await (id
-          ? api.updateproposal({ ...draft.value, status, id })
-          : api.submitproposal({ ...draft.value, status }))
-        saved = !!data && JSON.stringify(data) !== '{}'
-        if (saved) id ||= data
-      },
-      () => findSaved(status),
-    )
-    if (isWrong(saved ? '' : '保存失败，请重试')) return false
+    const written = { ...draft.value, status }
+    const saved = await (id
+      ? api.updateproposal({ ...written, id }).then(({ data }) => data)
+      : once(written, async () => (await api.submitproposal(written)).data))
+    if (isWrong(saved && JSON.stringify(saved) !== '{}' ? '' : '保存失败，请重试')) return false
+    id ||= saved
     kept.value = JSON.stringify(draft.value)
     // A reload goes on with this proposal and makes no second one.
     keepQuery(page, { id: String(id) })
