@@ -75,6 +75,7 @@ export function useCart({ pageType, confirm, place = () => undefined, fromCart =
       confirm.value!.confirm({
         type: 'input',
         title: '修改购买数量',
+        about: line.name,
         isNumber: true,
         input: String(line.amount),
         btnCancel: '取消',
@@ -104,6 +105,7 @@ export function useCart({ pageType, confirm, place = () => undefined, fromCart =
       confirm.value!.confirm({
         type: 'message',
         title: '是否取消刻字',
+        about: line.name,
         tips: '注:取消刻字后可重新定制',
         btnCancel: '取消',
         btnSubmit: '确定',

@@ -1,8 +1,9 @@
 import { msg } from '@/common/msg'
 import { nav, onBackPress } from '@/platform/pages'
 
-export const confirmed = async (content: string, confirmText = '确认') =>
-  (await msg.showModal({ title: '提示', content, confirmText })).confirm
+/** `about`: on what it acts. */
+export const confirmed = async (content: string, confirmText = '确认', about?: string) =>
+  (await msg.showModal({ title: '提示', about, content, confirmText })).confirm
 
 /** Any way back asks first while something is unsaved. Returns such a way, for a bar of the page's own. */
 export function useLeaveQuestion(unsaved: () => unknown) {

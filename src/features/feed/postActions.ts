@@ -1,6 +1,7 @@
 // What a reader can do with a post, alike wherever it stands.
 import * as posts from '@/api/posts'
 import { ARTICLE, VIDEO, type Post } from '@/api/posts'
+import { bareText } from '@/common/bareText'
 import type { Id } from '@/common/endpoint'
 import { failingWith, msg } from '@/common/msg'
 import { preventRepeat } from '@/common/util'
@@ -77,10 +78,15 @@ export function openPost(post: Post, place: ListPlace = {}) {
   return nav.push(postUrl(post, place), { hand: post })
 }
 
+/** Which post it is, for a question about it. */
+export const wordsOf = ({ title, content }: Pick<Post, 'title' | 'content'>) => title || bareText(content).trim()
+
 /** Asks first; true when the post is gone. */
-export async function deletePost(id: Id) {
+export async function deletePost(post: Pick<Post, 'id' | 'title' | 'content'>) {
+  const { id } = post
   const { confirm } = await msg.showModal({
     title: '删除动态',
+    about: wordsOf(post),
     content: '删除动态将无法恢复，确认删除？',
     cancelText: '否',
     confirmText: '是',

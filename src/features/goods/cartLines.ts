@@ -8,6 +8,10 @@ interface SetMeal {
   setMealSkuList?: { skuCode: string; currentPrice: string | number }[]
 }
 
+/** Which goods they are, for a question about them. */
+export const namesOf = ([first, ...others]: readonly { name?: string }[]) =>
+  others.length ? `${first?.name}等${others.length + 1}种商品` : first?.name
+
 interface PricedLine {
   price?: string | number | null
   /** Points of one piece, and the money that goes with them. */

@@ -69,7 +69,7 @@ export function useOrderActions({ refresh, deleted = refresh, receiptQuestion = 
     套餐订单: (order) => dialogs.value!.showSplit(order),
 
     async 取消订单({ id, type }) {
-      const cancelReason = await dialogs.value!.askReason()
+      const cancelReason = await dialogs.value!.askReason({ id })
       if (!cancelReason) return
       await (type === POINTS_ORDER ? orderCancel : orderCancelV2)({ id, cancelReason })
       msg.toast('取消成功', 1000, true)
@@ -99,7 +99,7 @@ export function useOrderActions({ refresh, deleted = refresh, receiptQuestion = 
 
     async 提货(order) {
       const early = isEarly(linesOf(order))
-      const scheduleRemark = await dialogs.value!.askRemark(early)
+      const scheduleRemark = await dialogs.value!.askRemark(order, early)
       if (scheduleRemark === undefined) return
       try {
         await takeDeliveryOfGoods({ orderId: order.id, scheduleRemark })

@@ -4,6 +4,8 @@ export interface ConfirmOptions {
   title?: string
   /** May hold markup. */
   tips?: string
+  /** On what it acts: an order's number, a name. */
+  about?: string
   /** Buttons without a label aren't there. */
   btnCancel?: string
   btnSubmit?: string
@@ -57,6 +59,7 @@ export const beforeFirstOpening = () => ({
   show: false,
   title: '',
   tips: '',
+  about: '',
   btnCancel: '',
   btnSubmit: '',
   slot: false,

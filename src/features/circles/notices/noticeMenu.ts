@@ -1,4 +1,5 @@
 import { deleteNotice, updateNoticeTop, type Notice } from '@/api/circleAdmin'
+import { bareText } from '@/common/bareText'
 import type { Id } from '@/common/endpoint'
 import { msg } from '@/common/msg'
 import { choose } from '@/platform/choose'
@@ -6,7 +7,8 @@ import { nav } from '@/platform/pages'
 import { confirmed } from '../asking'
 
 /** What owner and administrators can do with a notice; resolves with what has changed, if anything has. */
-export async function noticeMenu({ id, chatGroupId, isTop }: Notice, { asks }: { asks: boolean }) {
+export async function noticeMenu({ id, chatGroupId, isTop, noticeContext }: Notice, { asks }: { asks: boolean }) {
+  const about = bareText(noticeContext).trim()
   const chosen = await choose(['修改群公告', isTop ? '取消置顶' : '设为置顶', '删除公告'])
   if (chosen === 0)
     await nav.push(`/pages/pages_circle/circleManagement/announce/index?chatGroupId=${chatGroupId}&id=${id}&ind=1`)
@@ -15,7 +17,7 @@ export async function noticeMenu({ id, chatGroupId, isTop }: Notice, { asks }: {
     msg.toast(isTop ? '取消成功' : '设置成功')
     return 'pinned'
   }
-  if (chosen === 2 && (!asks || (await confirmed('确认要删除此条公告吗？')))) {
+  if (chosen === 2 && (!asks || (await confirmed('确认要删除此条公告吗？', '确认', about)))) {
     await deleteNotice({ id })
     msg.toast('删除成功')
     return 'deleted'
