@@ -187,6 +187,23 @@ test('a reply survives a failed send; a closed bar forgets whom it answered', as
   await app.miss('另起一条')
 })
 
+test('who is answered next stays so when the reply before has arrived', async () => {
+  const app = await openApp({ path: GUIDE, user: 'member' })
+  await app.tap('展开3条回复')
+  await app.tap(/建议先问问医生$/)
+  const sent = await app.hold('POST /circle/comment')
+  await say(app, '问过了')
+  await app.page.touchscreen.tap(200, 200)
+  await app.tap(/我也想问这个$/)
+  sent()
+  await app.see(/:问过了$/)
+  await say(app, '我也是')
+  await app.see(/:我也是$/)
+  const [first, second] = (await bodies(app, '/circle/comment')) as { replyId?: number }[]
+  expect(second!.replyId).toBeTruthy()
+  expect(second!.replyId).not.toBe(first!.replyId)
+})
+
 test("somebody else's comment is reported once; a shared post's report becomes a work order", async () => {
   const app = await openApp({ path: GUIDE, user: 'vip' })
   const menu = app.screen.getByRole('button', { name: '评论操作' }).first()

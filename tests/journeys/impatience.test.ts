@@ -56,6 +56,18 @@ test('a purchase that was left opens no checkout over what is read now', async (
   await app.see('第1页')
 })
 
+test('the last tap counts, whatever is answered last', async () => {
+  const app = await openApp({ path: '/pages/cooperation/cooperation', user: 'member' })
+  const release = await app.hold('GET /mall/cooperation/brand-cooperation/isSubmit')
+  await app.tap('品牌入驻')
+  await app.tap('供应商合作')
+  await app.see('下一步')
+  release()
+  await app.settled()
+  await app.tap('下一步')
+  await expect.poll(() => at(app)).toBe('/pages/cooperation/providerForm')
+})
+
 test('back once is back once, though the page below has to be fetched', async () => {
   const app = await openApp({ path: `${PAGE}1` })
   for (const id of [2, 3]) await app.page.evaluate((url) => window.nav.push(url), PAGE + id)

@@ -85,8 +85,10 @@ export function useThread(source: () => CommentSource, look: CommentLook, limit 
     },
     /** Rejects only when the text wasn't taken. In the view of one comment's replies, every text is a reply. */
     async send(content: string) {
-      const fields = await commentSend(source(), content, target.value ?? head.value)
-      target.value = undefined
+      const answered = target.value
+      const fields = await commentSend(source(), content, answered ?? head.value)
+      // The reader may be answering somebody else by now.
+      if (target.value === answered) target.value = undefined
       void (fields.commentId ? showReply(fields.commentId) : list.reload())
     },
     like: preventRepeat(

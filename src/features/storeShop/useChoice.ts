@@ -73,9 +73,12 @@ export function useChoice(
     else if (!priced.value) await getGoodsDetailPrice()
     return !problem && !!priced.value
   }
-  async function addShopCart(cart: StoreCart) {
+  /** What would go into the cart now. */
+  function lineNow() {
     const { id, isLettering } = goods()!
-    const line = { id, isLettering, skuCode: selectShop.value!.id, amount: count.value }
+    return { id, isLettering, skuCode: selectShop.value!.id, amount: count.value }
+  }
+  async function addShopCart(cart: StoreCart, line = lineNow()) {
     await cartSaved()
     await getAddCard({ ...cart, addType: 1, arr: [line] })
     msg.toast('加入购物车成功！')
@@ -88,7 +91,7 @@ export function useChoice(
     stock,
     selling,
     quantity,
-    count,
+    lineNow,
     isComplete,
     addShopCart,
     rows: computed(() => (skus.value.length > 1 ? specs.value.marked(selectArr.value) : [])),

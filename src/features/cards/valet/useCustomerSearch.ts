@@ -41,13 +41,16 @@ export function useCustomerSearch() {
 
   /** The customer to go on with. Where there is none, the user has been told why. */
   async function settle() {
+    const value = SearchValue.value
     if (found.value === 'unregistered') {
       if (isWrong(codeProblem(code.value))) return
-      const { mobile: phone, countryCode } = whose()
-      await checkMobilCode({ ...whose(), code: code.value })
-      await replaceRegister({ phone, countryCode, brandsId: brandsIdCloud })
-      await search()
+      const proven = whose()
+      await checkMobilCode({ ...proven, code: code.value })
+      await replaceRegister({ phone: proven.mobile, countryCode: proven.countryCode, brandsId: brandsIdCloud })
+      if (value === SearchValue.value) await search()
     }
+    // Somebody else may be looked for by now.
+    if (value !== SearchValue.value) return
     return typeof found.value === 'object' && !isWrong(warning.value?.stops ? warning.value.text : '')
       ? found.value
       : undefined
