@@ -1,3 +1,4 @@
+import { GRADE } from '@/api/user'
 import { book } from '../wallet/ledger'
 import * as api from '@/api/login'
 import { joinBrand } from '../brands/standings'
@@ -142,7 +143,7 @@ answer(api.inviterIdBrandsid, ({ id }, world) => inviter(world, id))
 
 answer(api.replaceCerify, ({ brandId }, world) => {
   const mine = world.user.standings.find((one) => one.brandId === Number(brandId))
-  return mine && mine.grade < 3 ? 0 : 1
+  return mine && mine.grade < GRADE.member ? 0 : 1
 })
 answer(api.replaceRegister, ({ phone, brandsId, countryCode }, world) => {
   const full = account(phone, countryCode)

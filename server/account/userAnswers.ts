@@ -1,6 +1,7 @@
 import { areaList } from '@vant/area-data'
 import * as api from '@/api/user'
 import { getFindUserById } from '@/api/serviceCards'
+import { FORMER, GRADE } from '@/api/user'
 import { maskPhone, splitPhone } from '@/common/phone'
 import { opensCards } from '../cards/customers'
 import { mayServe } from '../booking/rights'
@@ -174,7 +175,7 @@ const runningOut = ({ user }: World, from: number) =>
 answer(api.showExpireWarn, (_, world) => ({
   userShowExpireWarns: runningOut(world, 1).map(({ brandId, grade, vipGrade, expireWarn, daysLeft }) => ({
     brandName: brand(brandId).name,
-    oldGrade: grade === 1 ? 1 : vipGrade ? 3 : 2,
+    oldGrade: grade === GRADE.agent ? FORMER.agent : vipGrade ? FORMER.vip : FORMER.prospect,
     showExpireWarn: expireWarn,
     expireDate: dayText(world.now() + daysLeft * DAY),
   })),
@@ -192,7 +193,7 @@ answer(api.checkValidityOfUserBrands, (_, world) =>
   })),
 )
 answer(api.getPersonCenterButtonAuthorization, (_, { visitor }) => {
-  const own = visitor?.standings.filter(({ grade }) => grade < 3) ?? []
+  const own = visitor?.standings.filter(({ grade }) => grade < GRADE.member) ?? []
   const ids = own.map(({ brandId }) => brandId).join(',')
   return {
     proxyJoinBrandsId: ids,

@@ -1,5 +1,5 @@
 import type { GrowthRecord } from '@/api/gradeApi'
-import type { BankCard } from '@/api/user'
+import { GRADE, VIP_GRADE, type BankCard } from '@/api/user'
 import { people } from '../../build/pictures/shop'
 import { brands } from '../brands/brands'
 import { cents, HOUR, picture } from '../units'
@@ -81,7 +81,7 @@ export const USER = {
 export const TEST_PASSWORD = 'shop123456'
 export const TEST_PAY_PASSWORD = '123456'
 
-export const everywhere = (grade: number, vipGrade = 0, master = 0): Standing[] =>
+export const everywhere = (grade: number, vipGrade: number = VIP_GRADE.prospect, master = 0): Standing[] =>
   brands.map(({ id: brandId }) => ({ brandId, grade, vipGrade, master }))
 
 function user(number: number, role: string, phone: string, more: Partial<User>): User {
@@ -99,7 +99,7 @@ function user(number: number, role: string, phone: string, more: Partial<User>):
     sex: number % 2 ? 0 : 1,
     birthday: '',
     summary: '',
-    standings: everywhere(3),
+    standings: everywhere(GRADE.member),
     idCard: '',
     weixin: '',
     mail: '',
@@ -162,12 +162,12 @@ export const allUsers = records('users', ({ now }): User[] => [
   user(3, 'vip', '13800000003', {
     balance: cents(1500),
     points: 3200,
-    standings: everywhere(2, 1).map((one) => ({ ...one, expireWarn: 1 })),
+    standings: everywhere(GRADE.vip, VIP_GRADE.customer).map((one) => ({ ...one, expireWarn: 1 })),
   }),
   user(4, 'agent', '13800000004', {
     balance: cents(5200),
     points: 12800,
-    standings: everywhere(1, 0, 1),
+    standings: everywhere(GRADE.agent, VIP_GRADE.prospect, 1),
     refereeId: '',
     bankCards: [
       {
@@ -185,7 +185,7 @@ export const allUsers = records('users', ({ now }): User[] => [
   user(5, 'locked', '13800000005', { locked: true }),
   user(6, 'abroad', '852-61234567', { balance: cents(88) }),
   user(7, 'customer', '13800000007', { points: 120 }),
-  user(8, 'customer', '13800000008', { points: 60, standings: everywhere(2, 1) }),
+  user(8, 'customer', '13800000008', { points: 60, standings: everywhere(GRADE.vip, VIP_GRADE.customer) }),
   user(9, 'staff', '13800000009', { balance: cents(2000), refereeId: '' }),
   user(10, 'clerk', '13800000010', { refereeId: '' }),
   user(11, 'otherStaff', '13800000011', { refereeId: '' }),
@@ -194,7 +194,7 @@ export const allUsers = records('users', ({ now }): User[] => [
     person(i + 1, {
       refereeId: USER.agent,
       ...(i < 4 && { registeredAt: now() - (i + 1) * 5 * HOUR }),
-      standings: i % 4 === 3 ? everywhere(2, 1) : everywhere(3),
+      standings: i % 4 === 3 ? everywhere(GRADE.vip, VIP_GRADE.customer) : everywhere(GRADE.member),
     }),
   ),
 ])

@@ -1,5 +1,6 @@
 // An activity is a newcomers' promotion with a page of its own. Those seeded here are opened by their links alone.
 import { generalContentV2, type ContentEntry } from '@/api/config'
+import { MALL_ORDER } from '@/api/orders'
 import { activityV3 } from '@/api/promotion'
 import { answer, refuse } from '../answer'
 import { allGoods, allPromotions } from '../goods/goods'
@@ -35,7 +36,7 @@ answer(activityV3, ({ promotionId }, world) => {
   const good = allGoods(world).find((one) => one.promotionId === Number(promotionId)) ?? refuse('活动不存在')
   const { id, status, startTime, endTime, linkGoodsId } = promotionRecord(world, good)!
   const orders = allOrders(world).filter(
-    (order) => order.buyerId === world.visitor?.id && order.promotionId === id && order.status < 4,
+    (order) => order.buyerId === world.visitor?.id && order.promotionId === id && order.status < MALL_ORDER.closed,
   )
   return {
     id,
@@ -47,7 +48,7 @@ answer(activityV3, ({ promotionId }, world) => {
     startTime,
     endTime,
     isBuy: orders.length ? 1 : 0,
-    isPay: orders.some((order) => order.status === 0) ? 1 : 0,
+    isPay: orders.some((order) => order.status === MALL_ORDER.unpaid) ? 1 : 0,
     goodsList: good.id,
     goodsId: linkGoodsId,
   }

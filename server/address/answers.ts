@@ -1,4 +1,5 @@
 import * as api from '@/api/address'
+import { DELIVERY, MALL_ORDER, SENDING } from '@/api/orders'
 import { answer, refuse } from '../answer'
 import { orderedFor } from '../booking/rights'
 import { fromText } from '../fromText'
@@ -102,7 +103,7 @@ answer(api.getFreight, ({ productArr, deliveryWay }, world) => {
     )
     return line?.price === undefined ? priceFor(world.visitor, good, sku) : cents(line.price)
   }
-  return parcels(wantedFrom(world, lines), Number(deliveryWay) === 1, price).map(
+  return parcels(wantedFrom(world, lines), Number(deliveryWay) === DELIVERY.onDemand, price).map(
     ({ brandId, ahead, lettered, wanted, freight, originalFreight }) => ({
       brandsId: brandId,
       goodsId: wanted[0]!.good.id,
@@ -116,7 +117,8 @@ answer(api.getFreight, ({ productArr, deliveryWay }, world) => {
 })
 
 // An order that nobody has packed yet changes at once; for the others the seller has a look first.
-const atOnce = ({ status, subStatus }: Order) => status === 0 || (status === 1 && subStatus !== 10)
+const atOnce = ({ status, subStatus }: Order) =>
+  status === MALL_ORDER.unpaid || (status === MALL_ORDER.paid && subStatus !== SENDING.toShip)
 const CHANGES = 2
 const receiverRecord = ({ name, mobile, province, city, area, address }: Order['receiver']): api.Receiver => ({
   isInternal: 0,
@@ -140,8 +142,8 @@ answer(api.updateOrderAddressInfo, ({ orderId }, world) => {
 })
 answer(api.updateOrderAddress, ({ orderId, addressId }, world) => {
   const order = ownOrder(world, orderId)
-  if (order.status > 1) refuse('订单已发货，无法修改地址')
-  if (order.status === 1 && order.addressChanges.length >= CHANGES) refuse('修改次数已用完')
+  if (order.status > MALL_ORDER.paid) refuse('订单已发货，无法修改地址')
+  if (order.status === MALL_ORDER.paid && order.addressChanges.length >= CHANGES) refuse('修改次数已用完')
   const to = find(world, addressId)
   const done = atOnce(order)
   order.addressChanges.unshift({

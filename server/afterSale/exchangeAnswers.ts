@@ -1,4 +1,6 @@
 import * as api from '@/api/exchange'
+import { EXCHANGE } from '@/api/exchange'
+import { DELIVERY, SENDING } from '@/api/orders'
 import { answer, refuse } from '../answer'
 import { allExchanges, apply, drop, exchangeOf, move, piecesKept, type Exchange } from './exchanges'
 import { available } from '../goods/prices'
@@ -66,20 +68,20 @@ answer(api.exchangeDeal, ({ orderId }, world) => {
     receiverArea: area,
     receiverAddress: address,
     createTime: timeText(createdAt),
-    receiptTime: status === 1 ? timeText(changedAt) : null,
+    receiptTime: status === EXCHANGE.approved ? timeText(changedAt) : null,
     updateTime: timeText(changedAt),
   }
 })
 answer(api.cancelExchange, ({ id }, world) => {
   const exchange = find(world, id)
-  if (exchange.status > 1) refuse('换货状态已变化，请刷新')
+  if (exchange.status > EXCHANGE.approved) refuse('换货状态已变化，请刷新')
   drop(world, exchange)
 })
 answer(api.exchangeLogistics, ({ id, logisticsOrder }, world) => {
   if (!logisticsOrder.trim()) refuse('请填写物流单号')
-  move(world, find(world, id), 1, 2)
+  move(world, find(world, id), EXCHANGE.approved, EXCHANGE.sentBack)
 })
-answer(api.confirmExchange, ({ id }, world) => move(world, find(world, id), 3, 4))
+answer(api.confirmExchange, ({ id }, world) => move(world, find(world, id), EXCHANGE.shipped, EXCHANGE.completed))
 answer(api.getSender, () => ({
   name: '售后仓',
   phone: '0571-00000000',
@@ -91,8 +93,8 @@ answer(api.getSender, () => ({
 // Who has goods held had asked for that after paying; what is queued is still looked at.
 answer(api.modify_delivery_method, ({ orderId }, world) => {
   const order = ownOrder(world, orderId)
-  if (order.deliveryWay !== 1) return null
-  const inReview = order.subStatus === 30
+  if (order.deliveryWay !== DELIVERY.onDemand) return null
+  const inReview = order.subStatus === SENDING.queued
   return {
     id: `9${order.id}`,
     status: inReview ? 0 : 1,

@@ -1,5 +1,6 @@
 // Exchanging goods of a whole order: the older way, one application an order.
-import type { ExchangeApplication, ExchangeDraft } from '@/api/exchange'
+import { EXCHANGE, type ExchangeApplication, type ExchangeDraft } from '@/api/exchange'
+import { EXCHANGED, MALL_ORDER } from '@/api/orders'
 import { refuse } from '../refusal'
 import type { Order } from '../order/orders'
 import { DAY, MINUTE } from '../units'
@@ -7,10 +8,10 @@ import type { World } from '../world'
 import { records, asTimePasses, control } from '../subject'
 
 type Said = Pick<ExchangeApplication, 'reason' | 'description' | 'proofPhoto1' | 'proofPhoto2' | 'proofPhoto3'>
-/** 0 in review, 1 approved, 2 sent back, 3 exchange goods sent, 4 completed, 5 refused. */
 export interface Exchange extends Said {
   id: number
   orderId: string
+  /** `EXCHANGE` */
   status: number
   goods: { goodsId: number; count: number }[]
   createdAt: number
@@ -23,10 +24,13 @@ const RECEIVED_AFTER = 15 * DAY
 export const exchangeOf = (world: World, order: Order) =>
   allExchanges(world).find(({ orderId }) => orderId === order.id)
 
-/** What the order shows: 0 none, 1 under way, 2 exchanged, 3 refused. */
+/** What the order shows: `EXCHANGED`. */
 export const exchangeStatus = (world: World, order: Order) => {
   const exchange = exchangeOf(world, order)
-  return exchange ? ({ 4: 2, 5: 3 }[exchange.status] ?? 1) : 0
+  return exchange
+    ? ({ [EXCHANGE.completed]: EXCHANGED.done, [EXCHANGE.refused]: EXCHANGED.refused }[exchange.status] ??
+        EXCHANGED.underWay)
+    : EXCHANGED.no
 }
 
 /** Pieces of an article that are neither refunded nor asked about in another way. */
@@ -36,11 +40,12 @@ export const piecesKept = ({ lines }: Order, id: number) =>
     0,
   )
 
+const SENT: number[] = [EXCHANGE.shipped, EXCHANGE.completed]
 /** The new goods on their way. */
 export function exchangeParcel(world: World, order: Order) {
   const exchange = exchangeOf(world, order)
-  return exchange && [3, 4].includes(exchange.status)
-    ? { number: `HH${order.id}`, sentAt: exchange.changedAt, received: exchange.status === 4 }
+  return exchange && SENT.includes(exchange.status)
+    ? { number: `HH${order.id}`, sentAt: exchange.changedAt, received: exchange.status === EXCHANGE.completed }
     : undefined
 }
 
@@ -55,10 +60,10 @@ export function apply(
   { reason, description, proofPhoto1, proofPhoto2, proofPhoto3, goodsList }: Said & Pick<ExchangeDraft, 'goodsList'>,
   changed?: Exchange,
 ) {
-  if (order.status !== 2 && order.status !== 3) refuse('订单发货后才能申请换货')
+  if (order.status !== MALL_ORDER.shipped && order.status !== MALL_ORDER.completed) refuse('订单发货后才能申请换货')
   const former = exchangeOf(world, order)
-  if (changed && changed.status !== 0) refuse('换货状态已变化，请刷新')
-  if (!changed && former && former.status !== 5) refuse('该订单有商品在换货中！')
+  if (changed && changed.status !== EXCHANGE.inReview) refuse('换货状态已变化，请刷新')
+  if (!changed && former && former.status !== EXCHANGE.refused) refuse('该订单有商品在换货中！')
   const goods = goodsList
     .map(({ goodsId, selectedCount }) => ({ goodsId: Number(goodsId), count: Number(selectedCount) }))
     .filter(({ count }) => count > 0)
@@ -67,7 +72,13 @@ export function apply(
   const said = { reason, description, proofPhoto1, proofPhoto2, proofPhoto3, goods, changedAt: world.now() }
   if (changed) return Object.assign(changed, said).id
   if (former) drop(world, former)
-  const exchange = { ...said, id: world.next('exchange', 7301), orderId: order.id, status: 0, createdAt: world.now() }
+  const exchange = {
+    ...said,
+    id: world.next('exchange', 7301),
+    orderId: order.id,
+    status: EXCHANGE.inReview,
+    createdAt: world.now(),
+  }
   allExchanges(world).push(exchange)
   return exchange.id
 }
@@ -78,7 +89,11 @@ export function move(world: World, exchange: Exchange, from: number, to: number)
   exchange.changedAt = world.now()
 }
 
-const moves: Record<string, [from: number, to: number]> = { agreed: [0, 1], refused: [0, 5], shipped: [2, 3] }
+const moves: Record<string, [from: number, to: number]> = {
+  agreed: [EXCHANGE.inReview, EXCHANGE.approved],
+  refused: [EXCHANGE.inReview, EXCHANGE.refused],
+  shipped: [EXCHANGE.sentBack, EXCHANGE.shipped],
+}
 export const exchangeMoves = Object.keys(moves)
 /** False when the application doesn't stand so. */
 export function sellerExchanges(world: World, exchange: Exchange, to: string) {
@@ -91,9 +106,15 @@ export function sellerExchanges(world: World, exchange: Exchange, to: string) {
 /** What goes on by itself: the seller agrees, and sends the new goods once the old ones are back. */
 export function goOn(world: World, exchange: Exchange) {
   const passed = world.now() - exchange.changedAt
-  if (exchange.status === 1 && passed >= SEND_BACK_WITHIN) drop(world, exchange)
-  if (exchange.status === 3 && passed >= RECEIVED_AFTER) move(world, exchange, 3, 4)
-  if (passed >= 5 * MINUTE) sellerExchanges(world, exchange, { 0: 'agreed', 2: 'shipped' }[exchange.status] ?? '')
+  if (exchange.status === EXCHANGE.approved && passed >= SEND_BACK_WITHIN) drop(world, exchange)
+  if (exchange.status === EXCHANGE.shipped && passed >= RECEIVED_AFTER)
+    move(world, exchange, EXCHANGE.shipped, EXCHANGE.completed)
+  if (passed >= 5 * MINUTE)
+    sellerExchanges(
+      world,
+      exchange,
+      { [EXCHANGE.inReview]: 'agreed', [EXCHANGE.sentBack]: 'shipped' }[exchange.status] ?? '',
+    )
 }
 
 export const allExchanges = records('exchanges', (): Exchange[] => [])

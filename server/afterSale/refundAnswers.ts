@@ -1,4 +1,7 @@
 import * as api from '@/api/afterSale'
+import { AFTER_SALE, REQUEST } from '@/api/afterSale'
+import { STOCK } from '@/api/goods'
+import { MALL_ORDER } from '@/api/orders'
 import { answer, refuse } from '../answer'
 import { paged } from '../paged'
 import {
@@ -40,7 +43,7 @@ function record(world: World, sale: AfterSale): api.AfterSaleRecord {
   const line = order.lines.find(({ id }) => id === sale.lineId)!
   const good = goodById(world, line.goodId)
   // With a discount the price is that of all pieces together.
-  const off = sale.type === 2 ? 0 : line.price * sale.pieces - sale.refund
+  const off = sale.type === AFTER_SALE.exchange ? 0 : line.price * sale.pieces - sale.refund
   return {
     id: sale.id,
     type: sale.type,
@@ -59,7 +62,7 @@ function record(world: World, sale: AfterSale): api.AfterSaleRecord {
     tax: '0.00',
     discountMoney: yuan(off),
     useScores: sale.points / sale.pieces,
-    sendBackTime: sale.status === 20 ? timeText(sale.changedAt + SEND_BACK_WITHIN) : null,
+    sendBackTime: sale.status === REQUEST.approved ? timeText(sale.changedAt + SEND_BACK_WITHIN) : null,
     receiverLogisticsCompany: sale.back.company,
     receiverWaybill: sale.back.waybill,
     receiverRemark: sale.back.remark,
@@ -111,10 +114,11 @@ answer(api.history, ({ afterSaleId }, world) => {
     title,
     content,
     createTime: timeText(at),
-    receiverWaybill: status === 30 ? sale.back.waybill : '',
-    sendWaybill: status === 40 ? sale.sendWaybill : '',
-    resourcePic: status === 10 ? sale.pictures : '',
-    ...(status === 10 && type !== 2 && { price, expressFee, tax, discountMoney, amount, useScores }),
+    receiverWaybill: status === REQUEST.sentBack ? sale.back.waybill : '',
+    sendWaybill: status === REQUEST.exchangeSent ? sale.sendWaybill : '',
+    resourcePic: status === REQUEST.inReview ? sale.pictures : '',
+    ...(status === REQUEST.inReview &&
+      type !== AFTER_SALE.exchange && { price, expressFee, tax, discountMoney, amount, useScores }),
   }))
 })
 
@@ -156,13 +160,18 @@ answer(api.queryLogistics, ({ afterSaleId, waybillNum }, world) => {
       receiverLogisticsCompanyName: toBuyer ? carriers[0]!.companyName : carrierName(sale.back.company),
     },
     data: toBuyer
-      ? track(world, when(40)!, ['杭州市', city], when(50))
+      ? track(world, when(REQUEST.exchangeSent)!, ['杭州市', city], when(REQUEST.finished))
       : waybillNum === sale.back.waybill
-        ? track(world, when(30)!, [city, '杭州市'], when(31) ?? when(40) ?? when(50))
+        ? track(
+            world,
+            when(REQUEST.sentBack)!,
+            [city, '杭州市'],
+            when(REQUEST.received) ?? when(REQUEST.exchangeSent) ?? when(REQUEST.finished),
+          )
         : [],
   }
 })
-answer(api.afterSaleNum, (_, world) => mine(world).filter(({ status }) => status < 50).length)
+answer(api.afterSaleNum, (_, world) => mine(world).filter(({ status }) => status < REQUEST.finished).length)
 
 answer(api.orderGoodsInfo, ({ orderGoodsId }, world) => {
   const { order, line } = lineOf(world, orderGoodsId)
@@ -172,14 +181,14 @@ answer(api.orderGoodsInfo, ({ orderGoodsId }, world) => {
     discountMoney: yuan(line.discount - worthFor(order, line)),
     ifAfterSale: '1,1,1',
     isLettering: goodById(world, line.goodId).lettering.length ? 1 : 0,
-    ifNotDeliver: order.status === 1,
+    ifNotDeliver: order.status === MALL_ORDER.paid,
     expressFee: yuan(freightFor(world, order, line, line.count - line.afterSale.done)),
     promotionId: order.promotionId,
     setMealId: order.setMeal?.id ?? null,
   }
 })
 answer(api.afterSelectReasons, ({ type }) =>
-  Number(type) === 2
+  Number(type) === AFTER_SALE.exchange
     ? ['规格选错了', '商品有破损', '收到的商品不符']
     : ['不想要了', '拍错了', '商品质量问题', '未按约定时间发货', '其他'],
 )
@@ -197,7 +206,7 @@ answer(api.getChangeGoods, ({ orderGoodsId }, world) => {
       isLettering: good.lettering.length ? 1 : 0,
       letterJson: good.lettering.length ? JSON.stringify({ letterImg: good.picture, language: good.lettering }) : '',
       status: good.status,
-      goodsStatus: 1,
+      goodsStatus: STOCK.there,
       saleType: good.saleType,
     }))
 })
@@ -233,20 +242,20 @@ answer(api.submitAfterSaleForRefund, ({ afterSaleGoodsDTO: { orderGoodsId, num, 
     reason,
     description,
     pictures: resourcePic,
-    ...(Number(type) === 2 && { newSkuCode: skuCode, lettering: letteringMsg, receiver }),
+    ...(Number(type) === AFTER_SALE.exchange && { newSkuCode: skuCode, lettering: letteringMsg, receiver }),
   })
 })
 // A whole order that hasn't been sent: a request for each line, or none at all.
 answer(api.afterSubmitBatchRefund, ({ orderId, afterSale: { reason, description, resourcePic } }, world) => {
   const order = ownOrder(world, orderId)
-  if (order.status !== 1) refuse('商品已发货，请逐件申请售后')
+  if (order.status !== MALL_ORDER.paid) refuse('商品已发货，请逐件申请售后')
   const why = order.lines.map((line) => barred(world, order, line)).find(Boolean)
   if (why) refuse(why)
   for (const line of order.lines)
     ask(world, {
       lineId: line.id,
       pieces: line.count - line.afterSale.done,
-      type: 0,
+      type: AFTER_SALE.refund,
       reason,
       description,
       pictures: resourcePic,

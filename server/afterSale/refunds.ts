@@ -1,4 +1,7 @@
 // Refunds and exchanges: asked for, looked at by the seller, sent back, settled.
+import { AFTER_SALE, CLOSED, REQUEST } from '@/api/afterSale'
+import { EXCHANGED, MALL_ORDER } from '@/api/orders'
+import { PAID_BY } from '@/api/payment'
 import { refuse } from '../refusal'
 import { allOrders, type Order, type OrderLine } from '../order/orders'
 import { DAY, MINUTE, timeText, yuan } from '../units'
@@ -15,11 +18,11 @@ export interface AfterSale {
   userId: string
   orderId: string
   lineId: number
-  /** 0 refund only, 1 return and refund, 2 exchange. */
+  /** `AFTER_SALE` */
   type: number
-  /** 10 in review, 20 approved, 30 sent back, 31 checked by the seller, 40 exchange goods sent, 50 finished, 60 closed. */
+  /** `REQUEST` */
   status: number
-  /** In review: 1 once the seller works on it. Closed: 61 withdrawn, 62 refused, 63 not sent back in time. */
+  /** In review: 1 once the seller works on it. Closed: `CLOSED`. */
   childStatus: number
   pieces: number
   /** What comes back to the buyer: the goods' money and the freight in cents, points, and pieces on a foundation card. */
@@ -84,21 +87,21 @@ const staying = (parcel: readonly OrderLine[]) =>
 export function freightFor(world: World, order: Order, line: OrderLine, pieces: number) {
   const parcel = parcelOf(world, order, line)
   const given = allAfterSales(world).some(
-    ({ lineId, freight, status }) => freight && status !== 60 && parcel.some(({ id }) => id === lineId),
+    ({ lineId, freight, status }) => freight && status !== REQUEST.closed && parcel.some(({ id }) => id === lineId),
   )
-  return order.status === 1 && staying(parcel) === pieces && !given
+  return order.status === MALL_ORDER.paid && staying(parcel) === pieces && !given
     ? (order.freights[goodById(world, line.goodId).brandId] ?? 0)
     : 0
 }
 
 /** Why nothing can be asked for a line. One request at a time, or two would both reckon with the same pieces. */
 export function barred(world: World, order: Order, { id, count, lettering, afterSale }: OrderLine) {
-  if (order.status < 1 || order.status > 3) return '该订单不能申请售后'
-  if (exchangeStatus(world, order) === 1) return '该订单有商品在换货中！'
+  if (order.status < MALL_ORDER.paid || order.status > MALL_ORDER.completed) return '该订单不能申请售后'
+  if (exchangeStatus(world, order) === EXCHANGED.underWay) return '该订单有商品在换货中！'
   if (lettering) return '刻字商品不支持退换'
   if (afterSale.asked) return '该商品已在售后中'
   if (afterSale.done === count) return '该商品已全部退款'
-  return allAfterSales(world).some(({ lineId, childStatus }) => lineId === id && childStatus === 63)
+  return allAfterSales(world).some(({ lineId, childStatus }) => lineId === id && childStatus === CLOSED.notSentBack)
     ? '没有在期限内寄回商品，不能再次申请'
     : ''
 }
@@ -124,7 +127,7 @@ function step(sale: AfterSale, status: number, title: string, content: string, a
 /** What became of the orders that had been refunded before. */
 export const pastRefunds = (orders: readonly Order[]): AfterSale[] =>
   orders
-    .filter(({ status }) => status === 6)
+    .filter(({ status }) => status === MALL_ORDER.refunded)
     .flatMap((order) =>
       order.lines.map((line): AfterSale => {
         line.afterSale.done = line.count
@@ -134,8 +137,8 @@ export const pastRefunds = (orders: readonly Order[]): AfterSale[] =>
           userId: order.buyerId,
           orderId: order.id,
           lineId: line.id,
-          type: 0,
-          status: 10,
+          type: AFTER_SALE.refund,
+          status: REQUEST.inReview,
           childStatus: 0,
           pieces: line.count,
           refund: line.price * line.count - line.discount,
@@ -154,8 +157,8 @@ export const pastRefunds = (orders: readonly Order[]): AfterSale[] =>
           changedAt: at,
           steps: [],
         }
-        step(sale, 10, '您提交了退款申请', '原因：不想要了', at)
-        step(sale, 50, '退款成功', `¥${yuan(sale.refund)}已原路退回`, at + 5 * MINUTE)
+        step(sale, REQUEST.inReview, '您提交了退款申请', '原因：不想要了', at)
+        step(sale, REQUEST.finished, '退款成功', `¥${yuan(sale.refund)}已原路退回`, at + 5 * MINUTE)
         return sale
       }),
     )
@@ -169,13 +172,16 @@ export function ask(world: World, wanted: Wanted) {
   const left = line.count - line.afterSale.done
   const why = barred(world, order, line)
   if (why) refuse(why)
-  if (order.status === 1 && type !== 0) refuse('商品还未发货，只能申请退款')
+  if (order.status === MALL_ORDER.paid && type !== AFTER_SALE.refund) refuse('商品还未发货，只能申请退款')
   if (!Number.isInteger(pieces) || pieces < 1 || pieces > left) refuse(`最多可申请${left}件`)
   if (!reason) refuse('请选择原因')
-  if (type === 2 && (skuByCode(world, wanted.newSkuCode ?? '')?.good.id !== line.goodId || !wanted.receiver?.address))
+  if (
+    type === AFTER_SALE.exchange &&
+    (skuByCode(world, wanted.newSkuCode ?? '')?.good.id !== line.goodId || !wanted.receiver?.address)
+  )
     refuse('请选择换货商品和收货地址')
   const now = world.now()
-  const isRefund = type !== 2
+  const isRefund = type !== AFTER_SALE.exchange
   const choice = isRefund
     ? ''
     : `\n换成：${skuByCode(world, wanted.newSkuCode!)!
@@ -189,7 +195,7 @@ export function ask(world: World, wanted: Wanted) {
     id: `SH${world.next('afterSale', 700001)}`,
     userId: world.user.id,
     orderId: order.id,
-    status: 10,
+    status: REQUEST.inReview,
     childStatus: 0,
     ...(isRefund ? refundFor(order, line, pieces) : { refund: 0, toCard: 0 }),
     freight: freightFor(world, order, line, pieces),
@@ -202,7 +208,7 @@ export function ask(world: World, wanted: Wanted) {
   }
   step(
     sale,
-    10,
+    REQUEST.inReview,
     `您提交了${isRefund ? '退款' : '换货'}申请`,
     `原因：${reason}${description && `\n说明：${description}`}${choice}${sale.toCard ? `\n退回筑基卡：${sale.toCard}件` : ''}`,
     now,
@@ -212,10 +218,10 @@ export function ask(world: World, wanted: Wanted) {
   return sale
 }
 
-function close(world: World, sale: AfterSale, childStatus: 61 | 62 | 63, title: string, content: string) {
+function close(world: World, sale: AfterSale, childStatus: number, title: string, content: string) {
   partsOf(world, sale).line.afterSale.asked -= sale.pieces
   sale.childStatus = childStatus
-  step(sale, 60, title, content, world.now())
+  step(sale, REQUEST.closed, title, content, world.now())
 }
 
 /** `paid` says what went back: points, money or both. */
@@ -232,19 +238,19 @@ function payBack(world: World, sale: AfterSale) {
   const buyer = world.userById(order.buyerId)
   const money = sale.refund + sale.freight
   const payer = world.userById(order.payerId ?? order.buyerId)
-  if (payer && order.paidBy === 0) book(world, payer, 'balance', money, 6, order.id)
+  if (payer && order.paidBy === PAID_BY.storedValue) book(world, payer, 'balance', money, 6, order.id)
   if (buyer) book(world, buyer, 'points', sale.points, 8, order.id)
   takeBackPoints(world, order.id, pointsOf(world, order))
   putBack(world, order, line.goodId, sale.toCard)
   // What has never left the store is for sale again.
-  const sku = order.status === 1 && skuByCode(world, line.skuCode)?.sku
+  const sku = order.status === MALL_ORDER.paid && skuByCode(world, line.skuCode)?.sku
   if (sku) sku[line.ahead ? 'prepareStocks' : 'stocks'] += sale.pieces
-  if (order.lines.every(({ afterSale, count }) => afterSale.done === count)) order.status = 6
+  if (order.lines.every(({ afterSale, count }) => afterSale.done === count)) order.status = MALL_ORDER.refunded
   const paid = [sale.points && `${sale.points}积分`, money && `¥${yuan(money)}`].filter(Boolean).join('和')
   if (paid) paidBack(world, { order, paid, refund: sale.refund })
   step(
     sale,
-    50,
+    REQUEST.finished,
     '退款成功',
     [paid && `${paid}已原路退回`, sale.toCard && `${sale.toCard}件已退回筑基卡`].filter(Boolean).join('\n'),
     world.now(),
@@ -257,7 +263,7 @@ function sendNew(world: World, sale: AfterSale) {
   sale.sendWaybill = `YD${sale.id.slice(2)}`
   step(
     sale,
-    40,
+    REQUEST.exchangeSent,
     '商家寄出了换货商品',
     `云达快递，单号${sale.sendWaybill}\n${minuteText(world.now() + RECEIVED_AFTER)}将自动确认收货`,
     world.now(),
@@ -265,54 +271,58 @@ function sendNew(world: World, sale: AfterSale) {
 }
 
 export function withdraw(world: World, sale: AfterSale) {
-  if (sale.status !== 10 || sale.childStatus) refuse('商家已处理，不能撤销')
-  close(world, sale, 61, '您撤销了申请', '')
+  if (sale.status !== REQUEST.inReview || sale.childStatus) refuse('商家已处理，不能撤销')
+  close(world, sale, CLOSED.withdrawn, '您撤销了申请', '')
 }
 export function sendBack(world: World, sale: AfterSale, back: AfterSale['back']) {
-  if (sale.status !== 20 && sale.status !== 30) refuse('当前状态不能填写物流')
+  if (sale.status !== REQUEST.approved && sale.status !== REQUEST.sentBack) refuse('当前状态不能填写物流')
   if (!back.waybill.trim()) refuse('请填写物流单号')
   const before = sale.back.waybill
   sale.back = back
   step(
     sale,
-    30,
+    REQUEST.sentBack,
     before ? '您修改了退货物流' : '您寄出了商品',
     `${carrierName(back.company)}，单号${back.waybill}${back.remark && `\n备注：${back.remark}`}`,
     world.now(),
   )
 }
 export function receive(world: World, sale: AfterSale, by = '您') {
-  if (sale.status !== 40) refuse('当前状态不能确认收货')
+  if (sale.status !== REQUEST.exchangeSent) refuse('当前状态不能确认收货')
   partsOf(world, sale).line.afterSale.asked -= sale.pieces
-  step(sale, 50, `${by}确认收到了换货商品`, '换货完成', world.now())
+  step(sale, REQUEST.finished, `${by}确认收到了换货商品`, '换货完成', world.now())
 }
 
 /** What the seller does with a request that stands as it must for that. */
 const moves: Record<string, { from: number[]; run: (world: World, sale: AfterSale, why: string) => void }> = {
   looking: {
-    from: [10],
+    from: [REQUEST.inReview],
     run(_, sale) {
       sale.childStatus = 1
     },
   },
   agreed: {
-    from: [10],
+    from: [REQUEST.inReview],
     run(world, sale) {
       sale.childStatus = 0
-      if (sale.type === 0) return payBack(world, sale)
+      if (sale.type === AFTER_SALE.refund) return payBack(world, sale)
       const now = world.now()
-      step(sale, 20, '商家同意了申请', `请在${minuteText(now + SEND_BACK_WITHIN)}前寄回商品`, now)
+      step(sale, REQUEST.approved, '商家同意了申请', `请在${minuteText(now + SEND_BACK_WITHIN)}前寄回商品`, now)
     },
   },
   refused: {
-    from: [10, 30, 31],
-    run: (world, sale, why) => close(world, sale, 62, '商家没有通过申请', `原因：${why || '与描述的情况不符'}`),
+    from: [REQUEST.inReview, REQUEST.sentBack, REQUEST.received],
+    run: (world, sale, why) =>
+      close(world, sale, CLOSED.refused, '商家没有通过申请', `原因：${why || '与描述的情况不符'}`),
   },
   received: {
-    from: [30],
-    run: (world, sale) => step(sale, 31, '商家收到了退回的商品', '正在验收，请稍候', world.now()),
+    from: [REQUEST.sentBack],
+    run: (world, sale) => step(sale, REQUEST.received, '商家收到了退回的商品', '正在验收，请稍候', world.now()),
   },
-  settled: { from: [30, 31], run: (world, sale) => (sale.type === 2 ? sendNew : payBack)(world, sale) },
+  settled: {
+    from: [REQUEST.sentBack, REQUEST.received],
+    run: (world, sale) => (sale.type === AFTER_SALE.exchange ? sendNew : payBack)(world, sale),
+  },
 }
 export const sellerMoves = Object.keys(moves)
 /** False when the request doesn't stand so. */
@@ -326,9 +336,12 @@ export function sellerDoes(world: World, sale: AfterSale, to: string, why = '') 
 /** What goes on by itself as time passes. */
 export function look(world: World, sale: AfterSale) {
   const passed = world.now() - sale.changedAt
-  if (sale.status === 20 && passed >= SEND_BACK_WITHIN) close(world, sale, 63, '申请已自动关闭', '超过7天没有寄回商品')
-  if (sale.status === 40 && passed >= RECEIVED_AFTER) receive(world, sale, '系统')
-  const next = { 10: 'agreed', 30: 'received', 31: 'settled' }[sale.status]
+  if (sale.status === REQUEST.approved && passed >= SEND_BACK_WITHIN)
+    close(world, sale, CLOSED.notSentBack, '申请已自动关闭', '超过7天没有寄回商品')
+  if (sale.status === REQUEST.exchangeSent && passed >= RECEIVED_AFTER) receive(world, sale, '系统')
+  const next = { [REQUEST.inReview]: 'agreed', [REQUEST.sentBack]: 'received', [REQUEST.received]: 'settled' }[
+    sale.status
+  ]
   if (next && passed >= SELLER_NEEDS) sellerDoes(world, sale, next)
 }
 

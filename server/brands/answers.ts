@@ -4,10 +4,10 @@ import { answer, refuse } from '../answer'
 import { getLastSaleGoods } from '@/api/referrer'
 import { groups } from '../goods/goods'
 import { goodsRecord, shelfRecord } from '../goods/present'
-import { rightToSell } from '@/api/user'
+import { GRADE, rightToSell } from '@/api/user'
 import { district } from './districts'
 import { brandRights } from './rights'
-import { AGENT, certificateOf, MEMBER, standing, VIP } from './standings'
+import { certificateOf, standing } from './standings'
 import { brand, brands, gradeName, remarkOf } from './brands'
 import { picture } from '../units'
 import type { World } from '../world'
@@ -80,7 +80,7 @@ answer(getLastSaleGoods, ({ brandsId }, world) =>
 answer(rightToSell, ({ brandsId }, { visitor }) => (standing(visitor, brandsId)?.lapsed ? 1 : 0))
 answer(api.getUserGradeInterests, ({ brandsId }, { visitor }) => {
   const own = standing(visitor, brandsId)
-  const userGrade = own?.grade ?? MEMBER
+  const userGrade = own?.grade ?? GRADE.member
   const rightsOf = (grade: number) =>
     brandRights.map(({ id, showName, icon, from }) => ({ id, showName, icon, isGet: grade <= from }))
   return {
@@ -93,7 +93,7 @@ answer(api.getUserGradeInterests, ({ brandsId }, { visitor }) => {
     brandsDivideCommission: own?.noCommission ? 1 : 0,
     certificate: visitor ? certificateOf(visitor, brandsId) : '',
     userInterestsVOS: rightsOf(userGrade),
-    brandUserGradeInterestsVOS: [MEMBER, VIP, AGENT].map((grade) => ({
+    brandUserGradeInterestsVOS: [GRADE.member, GRADE.vip, GRADE.agent].map((grade) => ({
       gradeName: gradeName(grade),
       userInterestsVOS: rightsOf(grade),
     })),

@@ -1,3 +1,4 @@
+import { GRADE, VIP_GRADE } from '@/api/user'
 import { storeChain } from '@/common/project'
 import { picture } from '../units'
 import { records } from '../subject'
@@ -24,8 +25,8 @@ export const dealBrand = (id: number | string) =>
   brands.some((one) => one.id === Number(id)) ? Number(id) : brands[0]!.id
 
 const gradeNames = ['', '总代', 'VIP客户', '普通会员']
-export const gradeName = (grade: number, vipGrade = 1) =>
-  grade === 2 && vipGrade === 0 ? '预备总代' : (gradeNames[grade] ?? '普通会员')
+export const gradeName = (grade: number, vipGrade: number = VIP_GRADE.customer) =>
+  grade === GRADE.vip && vipGrade === VIP_GRADE.prospect ? '预备总代' : (gradeNames[grade] ?? '普通会员')
 
 const remarks: Record<number, string> = {
   10001: '温和又干净的日常护理，每一款产品都经过第三方检测，成分与报告公开可查',

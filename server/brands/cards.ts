@@ -1,14 +1,15 @@
 // How people and news of a brand are shown to others.
 import type { PersonCard } from '@/api/brand'
+import { GRADE } from '@/api/user'
 import type { User } from '../account/users'
 import { TEAM, tell, type Told } from '../messages/tell'
 import type { World } from '../world'
 import { brand, gradeName } from './brands'
 import { districtPath } from './districts'
-import { MEMBER, standing } from './standings'
+import { standing } from './standings'
 
 export function personCard(user: User, brandId: number | string): PersonCard {
-  const { grade = MEMBER, vipGrade = 0, master = 0, districtId } = standing(user, brandId) ?? {}
+  const { grade = GRADE.member, vipGrade = 0, master = 0, districtId } = standing(user, brandId) ?? {}
   return {
     id: user.id,
     nickName: user.nickName,

@@ -1,11 +1,12 @@
 import { queryRegionalAgentPage } from '@/api/brand'
 import * as api from '@/api/districts'
+import { GRADE } from '@/api/user'
 import { answer, refuse } from '../answer'
 import { paged } from '../paged'
 import { timeText } from '../units'
 import { gradeName } from './brands'
 import { districtPath, districts, liesIn, managedBy, manages } from './districts'
-import { joinedAt, MEMBER, standing } from './standings'
+import { joinedAt, standing } from './standings'
 
 const below = (parentId: number | string) =>
   districts.filter((one) => one.parentId === Number(parentId)).map(({ id, name }) => ({ id, name }))
@@ -35,7 +36,7 @@ answer(queryRegionalAgentPage, ({ page, limit, brandsId, districtId, type, conte
   const agents = world.users.flatMap((user) => {
     const own = standing(user, brandsId)
     const { id, avatar, nickName, realName, phone } = user
-    if (!own || own.grade === MEMBER || !liesIn(own.districtId, districtId)) return []
+    if (!own || own.grade === GRADE.member || !liesIn(own.districtId, districtId)) return []
     if (
       (Number(type) && own.grade !== Number(type)) ||
       !`${id} ${phone} ${realName} ${nickName}`.includes(content.trim())

@@ -1,4 +1,5 @@
 // What somebody is in a brand, and who stands above and below them there.
+import { GRADE, VIP_GRADE } from '@/api/user'
 import type { Standing, User } from '../account/users'
 import { standing } from '../goods/prices'
 import { refuse } from '../refusal'
@@ -9,11 +10,7 @@ import { dealBrand } from './brands'
 export { standing }
 type BrandId = number | string
 
-export const AGENT = 1
-export const VIP = 2
-export const MEMBER = 3
-
-export const gradeOf = (user: User | undefined, brandId: BrandId) => standing(user, brandId)?.grade ?? MEMBER
+export const gradeOf = (user: User | undefined, brandId: BrandId) => standing(user, brandId)?.grade ?? GRADE.member
 
 /** People who were there before the books began joined on a day of their own in 2024. */
 const longAgo = ({ id }: User) => Date.UTC(2024, 0, 8, 2, 26) + ((Number(id) * 37) % 340) * DAY
@@ -29,7 +26,7 @@ export const isActive = (user: User | undefined, brandId: BrandId) => activeAt(u
 /** General agents and those about to become one hold a certificate. */
 export function certificateOf(user: User, brandId: BrandId) {
   const own = standing(user, brandId)
-  return own && (own.grade === AGENT || (own.grade === VIP && own.vipGrade === 0))
+  return own && (own.grade === GRADE.agent || (own.grade === GRADE.vip && own.vipGrade === VIP_GRADE.prospect))
     ? '/static/images/brand/certificate.png'
     : ''
 }
@@ -50,7 +47,7 @@ export function above(world: World, user: User, brandId: BrandId) {
 }
 /** The nearest general agent or VIP upwards. */
 export const superiorOf = (world: World, user: User, brandId: BrandId) =>
-  above(world, user, brandId).find((one) => gradeOf(one, brandId) < MEMBER)
+  above(world, user, brandId).find((one) => gradeOf(one, brandId) < GRADE.member)
 
 export const directOf = (world: World, user: User, brandId: BrandId) =>
   world.users.filter((one) => refereeIdOf(one, brandId) === user.id)
@@ -82,8 +79,8 @@ export function joinBrand(world: World, user: User, brandId: BrandId, refereeId 
   if (known) return known
   const joined = {
     brandId: dealBrand(brandId),
-    grade: MEMBER,
-    vipGrade: 0,
+    grade: GRADE.member,
+    vipGrade: VIP_GRADE.prospect,
     master: 0,
     refereeId,
     joinedAt: world.now(),

@@ -1,4 +1,5 @@
 // The kinds of card and their benefit packages. The catalogue is the same in every world.
+import { GRADE, VIP_GRADE } from '@/api/user'
 import { brandsIdCloud } from '@/common/project'
 import type { User } from '../account/users'
 import { standing } from '../goods/prices'
@@ -154,8 +155,8 @@ export const listedAs = (type: CardType) => cardTypes.find(({ specIds }) => spec
 
 export function priceOf({ prices }: CardType, user: User | undefined) {
   const { grade = 3, vipGrade } = standing(user, brandsIdCloud) ?? {}
-  if (grade === 1) return prices.agent
-  if (grade === 2) return vipGrade === 0 ? prices.prepareAgent : prices.vip
+  if (grade === GRADE.agent) return prices.agent
+  if (grade === GRADE.vip) return vipGrade === VIP_GRADE.prospect ? prices.prepareAgent : prices.vip
   return prices.member
 }
 /** One for each ten yuan. */

@@ -1,5 +1,6 @@
 // Coupons for cards are the shop's own, with card types in place of goods.
 import type { CardCoupon } from '@/api/cardTypes'
+import { COVERS } from '@/api/coupon'
 import { brandsIdCloud } from '@/common/project'
 import type { User } from '../account/users'
 import { brand } from '../brands/brands'
@@ -20,7 +21,7 @@ export function worthOn({ category, price, rebate, maxDiscount, from }: VoucherR
 /** The best first. A card that comes with coupons takes none. */
 export const couponsFor = (world: World, user: User, type: CardType, amount: number) =>
   usable(world, user)
-    .filter(({ rule }) => !type.coupons.length && rule.goodsType === 1 && rule.goodsIds.includes(type.id))
+    .filter(({ rule }) => !type.coupons.length && rule.goodsType === COVERS.listed && rule.goodsIds.includes(type.id))
     .map((one) => ({ ...one, off: worthOn(one.rule, amount) }))
     .filter(({ off }) => off > 0)
     .sort((a, b) => b.off - a.off)

@@ -1,6 +1,7 @@
 // Whom a card may be opened for.
 import { chooseUser, UNREGISTERED } from '@/api/customers'
 import { getRightToStemCellsCard } from '@/api/serviceCards'
+import { GRADE, VIP_GRADE } from '@/api/user'
 import { maskPhone } from '@/common/phone'
 import { brandsIdCloud } from '@/common/project'
 import type { User } from '../account/users'
@@ -8,14 +9,14 @@ import { answer, refuse } from '../answer'
 import { workplaceOf } from '../booking/places'
 import { mayServe, servedBy } from '../booking/rights'
 import { brand, gradeName } from '../brands/brands'
-import { AGENT, isActive, refereeOf, standing, VIP } from '../brands/standings'
+import { isActive, refereeOf, standing } from '../brands/standings'
 import { mayOrderAt } from '../valet/rights'
 import type { World } from '../world'
 
 /** General agents of the chain, and those on their way there. */
 export function opensCards(user: User | undefined) {
   const { grade, vipGrade } = standing(user, brandsIdCloud) ?? {}
-  return grade === AGENT || (grade === VIP && vipGrade === 0)
+  return grade === GRADE.agent || (grade === GRADE.vip && vipGrade === VIP_GRADE.prospect)
 }
 
 /** Whoever opens cards, or orders for a store, may pay for a stranger's too; everything else is for one's own customers. */

@@ -1,5 +1,6 @@
 // Orders for cards and benefit packages, from the price to the card.
 import { BY_TRANSFER, CARD_ORDER, IN_PARTS, type CardOrderDraft } from '@/api/cardOrders'
+import { UPGRADE } from '@/api/goods'
 import type { GradeGain } from '@/api/orders'
 import { PAY_FOR } from '@/api/payment'
 import { CARD } from '@/api/serviceCards'
@@ -214,11 +215,11 @@ export function placeCardOrder(world: World, draft: Sent) {
 
 function upgrade(world: World, owner: User, sharerId: string): GradeGain[] {
   const flag = upgradeFlag(owner)
-  if (flag === 3) return []
-  if (flag === 1) becomeVip(world, owner, sharerId)
+  if (flag === UPGRADE.needless) return []
+  if (flag === UPGRADE.may) becomeVip(world, owner, sharerId)
   return [
     {
-      upgradeType: flag === 1 ? 0 : 1,
+      upgradeType: flag === UPGRADE.may ? 0 : 1,
       brandsIdStr: brands.map(({ id }) => id).join(),
       brandsName: '全平台品牌',
       gradeName: 'VIP',

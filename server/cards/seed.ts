@@ -1,4 +1,6 @@
 import { BY_TRANSFER, CARD_ORDER, IN_PARTS } from '@/api/cardOrders'
+import { COVERS } from '@/api/coupon'
+import { GRADE } from '@/api/user'
 import { brandsIdCloud } from '@/common/project'
 import { allUsers, everywhere, person, personId, USER } from '../account/users'
 import { allVoucherRules, allVouchers, type VoucherRule } from '../coupon/vouchers'
@@ -13,7 +15,7 @@ allUsers.alsoSeed('cards', (users) =>
   users.push(
     person(201, { balance: cents(20000) }),
     person(202, { balance: cents(100) }),
-    person(921, { standings: everywhere(3).map((one) => ({ ...one, activeAt: null })) }),
+    person(921, { standings: everywhere(GRADE.member).map((one) => ({ ...one, activeAt: null })) }),
     person(922, { balance: cents(5000) }),
   ),
 )
@@ -30,7 +32,7 @@ allVoucherRules.alsoSeed('cards', (rules, world) => {
     rebate: 0,
     maxDiscount: 0,
     from: 0,
-    goodsType: 1,
+    goodsType: COVERS.listed,
     days: 90,
     until: null,
     perUser: 1,

@@ -1,4 +1,5 @@
 import * as api from '@/api/cart'
+import { CART } from '@/api/cart'
 import * as proxy from '@/api/proxyOrder'
 import { answer, refuse } from '../answer'
 import { fromText } from '../fromText'
@@ -17,12 +18,14 @@ answer(api.getCardList, ({ brandId }, world) => cartRecords(world, ownCart(world
 answer(api.addToCart, (change, world) => {
   changeCart(world, ownCart(world), change)
   // A guest's cart that was taken over is answered as it stands now.
-  return ((change.addType as number) === 5 ? cartRecords(world, ownCart(world)) : {}) as { isBuy?: boolean }
+  return ((change.addType as number) === CART.takeOver ? cartRecords(world, ownCart(world)) : {}) as {
+    isBuy?: boolean
+  }
 })
 answer(api.editShoppingCar, ({ ids }, world) => {
   const gone = ids.split(',')
   changeCart(world, ownCart(world), {
-    addType: 4,
+    addType: CART.remove,
     shoppingCarList: ownCart(world)
       .filter(({ goodId }) => gone.includes(String(goodId)))
       .map(({ goodId, skuCode }) => ({ id: goodId, skuCode, amount: 1 })),

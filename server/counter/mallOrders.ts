@@ -1,4 +1,6 @@
 // The mall's orders as a store's staff see them.
+import { DELIVERY, MALL_ORDER, SENDING } from '@/api/orders'
+import { PAID_BY } from '@/api/payment'
 import { physicalOrderPage } from '@/api/storeOrders'
 import { allUsers, person, personId, USER } from '../account/users'
 import { answer } from '../answer'
@@ -30,21 +32,21 @@ answer(physicalOrderPage, ({ userId, status, page, limit }, world) => {
 
 const BUYER = 1401
 const past: Omit<Past, 'buyer'>[] = [
-  { ago: 4 * MINUTE, goods: [[511, 2]], status: 0 },
+  { ago: 4 * MINUTE, goods: [[511, 2]], status: MALL_ORDER.unpaid },
   {
     ago: 6 * HOUR,
     goods: [
       [516, 1],
       [517, 2],
     ],
-    status: 1,
-    subStatus: 20,
-    deliveryWay: 1,
-    paidBy: 1,
+    status: MALL_ORDER.paid,
+    subStatus: SENDING.held,
+    deliveryWay: DELIVERY.onDemand,
+    paidBy: PAID_BY.wechat,
   },
-  { ago: 3 * DAY, goods: [[528, 1]], status: 2, paidBy: 1 },
-  { ago: 15 * DAY, goods: [[513, 2]], status: 3, paidBy: 2 },
-  { ago: 21 * DAY, goods: [[510, 1]], status: 5 },
+  { ago: 3 * DAY, goods: [[528, 1]], status: MALL_ORDER.shipped, paidBy: PAID_BY.wechat },
+  { ago: 15 * DAY, goods: [[513, 2]], status: MALL_ORDER.completed, paidBy: PAID_BY.alipay },
+  { ago: 21 * DAY, goods: [[510, 1]], status: MALL_ORDER.cancelled },
 ]
 
 allUsers.alsoSeed('mall orders of a store', (users) => users.push(person(BUYER)))

@@ -1,4 +1,6 @@
 import * as api from '@/api/coupon'
+import { CLAIM, COVERS, DISCOUNT_CARD } from '@/api/coupon'
+import { OFFER, SALE } from '@/api/goods'
 import { answer, refuse } from '../answer'
 import { cardTypes } from '../cards/cardTypes'
 import { cardTypeRecord } from '../cards/present'
@@ -50,7 +52,7 @@ function couponRecord(world: World, rule: VoucherRule): api.Coupon {
     endTimeStr: rule.until ? dayText(rule.until) : '',
     endTime: rule.until ? timeText(rule.until) : '',
     effectiveHoursStr: rule.until ? '' : `${rule.days}天`,
-    status: now < rule.claimFrom ? 0 : now <= rule.claimUntil ? 1 : 2,
+    status: now < rule.claimFrom ? OFFER.toCome : now <= rule.claimUntil ? OFFER.running : OFFER.over,
     activityStartTime: timeText(rule.claimFrom),
     userCouponStatus: claimState(world, rule),
     userGradeLimitStr: rule.grades
@@ -94,9 +96,10 @@ answer(api.couponGetCoupon, ({ couponId }, world) => {
   // A discount card comes only from a promoter's quota.
   if (wanted.kind === 'card') refuse('优惠券不存在')
   const record = couponRecord(world, wanted)
-  if (record.status === 0) refuse('领取还未开始')
-  if (record.status === 2) return { status: 1, explain: '' }
-  if (record.userCouponStatus > 1) return { status: record.userCouponStatus, explain: record.userGradeLimitStr }
+  if (record.status === OFFER.toCome) refuse('领取还未开始')
+  if (record.status === OFFER.over) return { status: 1, explain: '' }
+  if (record.userCouponStatus > CLAIM.more)
+    return { status: record.userCouponStatus, explain: record.userGradeLimitStr }
   const now = world.now()
   allVouchers(world).unshift({
     id: String(world.next('voucher', 8401)),
@@ -150,7 +153,9 @@ answer(api.couponCheckCouponStatus, ({ recordId }, world) => ({
 }))
 
 export function coveredGroups(world: World, own: VoucherRule) {
-  const covered = allGoods(world).filter((good) => good.status !== 2 && good.groups.length && covers(own, good))
+  const covered = allGoods(world).filter(
+    (good) => good.status !== SALE.ended && good.groups.length && covers(own, good),
+  )
   return groups
     .map(({ id, name }) => ({
       id,
@@ -162,7 +167,7 @@ export function coveredGroups(world: World, own: VoucherRule) {
 
 function goodsOf(world: World, one: Held): api.CouponGoods {
   const { rule: own, voucher } = one
-  const cards = own.goodsType === 1 ? cardTypes.filter(({ id }) => own.goodsIds.includes(id)) : []
+  const cards = own.goodsType === COVERS.listed ? cardTypes.filter(({ id }) => own.goodsIds.includes(id)) : []
   return {
     couponRecords: {
       ...heldRecord(one),
@@ -185,7 +190,13 @@ const cardRecord = ({ voucher, rule: own }: Held, now: number): api.ConcessionCa
   brandsId: own.brandId,
   brandsName: brand(own.brandId).name,
   brandsLogo: brand(own.brandId).logo,
-  status: voucher.orderId ? 1 : own.withdrawn ? 2 : voucher.until <= now ? 3 : 0,
+  status: voucher.orderId
+    ? DISCOUNT_CARD.used
+    : own.withdrawn
+      ? DISCOUNT_CARD.withdrawn
+      : voucher.until <= now
+        ? DISCOUNT_CARD.expired
+        : DISCOUNT_CARD.toUse,
   goodsType: own.goodsType,
   goodsIds: own.goodsIds,
   endTime: timeText(voucher.until),

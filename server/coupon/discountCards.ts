@@ -1,4 +1,5 @@
 // `person923` holds a discount card in every state.
+import { COVERS } from '@/api/coupon'
 import { allUsers, person, personId } from '../account/users'
 import { cents, DAY } from '../units'
 import { allVoucherRules, allVouchers } from './vouchers'
@@ -16,7 +17,7 @@ allVoucherRules.alsoSeed('discountCards', (rules) => {
       maxDiscount: 0,
       price: cents(30),
       from: cents(199),
-      goodsType: 1,
+      goodsType: COVERS.listed,
       goodsIds: [501, 502, 503],
       remark: '仅限所列商品使用，不与优惠券同享，不找零、不折现',
     },

@@ -1,4 +1,5 @@
 // Coupons and discount cards: what they are worth and whose they are.
+import { COVERS } from '@/api/coupon'
 import type { OrderLine } from '../order/orders'
 import type { User } from '../account/users'
 import { allVoucherRules, allVouchers, type Voucher, type VoucherRule } from './vouchers'
@@ -22,7 +23,7 @@ export const usable = (world: World, user: User | undefined) =>
   )
 
 export const covers = ({ brandId, goodsType, goodsIds }: VoucherRule, good: { id: number; brandId: number }) =>
-  good.brandId === brandId && (goodsType === 0 || goodsIds.includes(good.id) === (goodsType === 1))
+  good.brandId === brandId && (goodsType === COVERS.all || goodsIds.includes(good.id) === (goodsType === COVERS.listed))
 
 /** In cents; 0 when the order doesn't reach the threshold. */
 export function worth(user: User | undefined, rule: VoucherRule, wanted: Wanted[]) {

@@ -1,3 +1,4 @@
+import { COVERS } from '@/api/coupon'
 import { USER } from '../account/users'
 import { brand } from '../brands/brands'
 import { cents, DAY } from '../units'
@@ -52,7 +53,7 @@ const rule = (now: number, more: Partial<VoucherRule> & Pick<VoucherRule, 'id' |
   rebate: 0,
   maxDiscount: 0,
   from: 0,
-  goodsType: 0,
+  goodsType: COVERS.all,
   goodsIds: [],
   days: 30,
   until: null,
@@ -73,7 +74,7 @@ export const makeRules = (now: number): VoucherRule[] => [
     price: cents(30),
     from: cents(199),
     perUser: 2,
-    goodsType: 1,
+    goodsType: COVERS.listed,
     goodsIds: [501, 502, 503, 504, 505, 506, 507, 508, 512, 513, 514, 515],
   }),
   rule(now, {
@@ -84,7 +85,7 @@ export const makeRules = (now: number): VoucherRule[] => [
     maxDiscount: cents(50),
     from: cents(100),
     remark: '特价商品除外',
-    goodsType: 2,
+    goodsType: COVERS.others,
     goodsIds: [527, 544],
   }),
   rule(now, {
@@ -101,7 +102,7 @@ export const makeRules = (now: number): VoucherRule[] => [
     name: '限量茶饮券',
     price: cents(20),
     left: 0,
-    goodsType: 1,
+    goodsType: COVERS.listed,
     goodsIds: [516, 517, 518, 520],
   }),
   rule(now, { id: '8107', name: '周末早鸟券', price: cents(12), from: cents(60), claimFrom: now + 2 * DAY }),

@@ -6,7 +6,8 @@ import {
   getAppointmentDetail,
   memberCodeGenerate,
 } from '@/api/appointments'
-import { cancelFoods, confirmPickGoods, ENDED_BY, ORDER_TYPE, STORE_ORDER, toStorePickDetail } from '@/api/storeOrders'
+import { ORDER_TYPE } from '@/api/orders'
+import { cancelFoods, confirmPickGoods, ENDED_BY, STORE_ORDER, toStorePickDetail } from '@/api/storeOrders'
 import { checkCode, CODE, type ResolvedCode } from '@/api/writeOff'
 import { answer, refuse } from '../answer'
 import { appointments, endAppointment, isEnded, moveTo, type Appointment } from '../booking/appointments'

@@ -1,5 +1,6 @@
 // The five kinds of detection, what one costs, and how many each user has left.
 import * as api from '@/api/detectionApi'
+import { GRADE } from '@/api/user'
 import { USER, type User } from '../account/users'
 import { answer, refuse } from '../answer'
 import { control, records } from '../subject'
@@ -34,7 +35,7 @@ const onOffer = (world: World) =>
 
 /** VIP customers and agents pay four fifths. */
 export const priceFor = (world: World, user: User, type: number) =>
-  Math.round(kindOf(world, type).price * (user.standings.some(({ grade }) => grade < 3) ? 0.8 : 1))
+  Math.round(kindOf(world, type).price * (user.standings.some(({ grade }) => grade < GRADE.member) ? 0.8 : 1))
 
 const allCounts = records('detectionCounts', (): Record<string, number[]> => ({ [USER.member]: [3, 2, 2, 1, 2] }))
 export const countLeft = (world: World, userId: string, type: number) => allCounts(world)[userId]?.[type] ?? 0

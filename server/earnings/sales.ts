@@ -1,6 +1,7 @@
 // What customers have paid for, as far as earnings and turnover care.
 import { CARD_ORDER } from '@/api/cardOrders'
 import type { SoldGoods } from '@/api/earnings'
+import { MALL_ORDER } from '@/api/orders'
 import { brandsIdCloud } from '@/common/project'
 import { allAfterSales } from '../afterSale/refunds'
 import { cardTypeById } from '../cards/cardTypes'
@@ -124,7 +125,7 @@ function ofCard({
 
 export const sales = (world: World): Sale[] => [
   ...allOrders(world)
-    .filter(({ status }) => [PAID, 2, COMPLETED, REFUNDED].includes(status))
+    .filter(({ status }) => [PAID, MALL_ORDER.shipped, COMPLETED, REFUNDED].includes(status))
     .map((order) => ofOrder(world, order)),
   ...cardOrders(world)
     .filter(({ paidAt }) => paidAt)

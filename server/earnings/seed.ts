@@ -1,4 +1,6 @@
 // The agents' past: their balances, explained by entries.
+import { MALL_ORDER } from '@/api/orders'
+import { GRADE } from '@/api/user'
 import { allUsers, everywhere, person, personId, USER } from '../account/users'
 import { allAddresses } from '../address/addresses'
 import { allGoods } from '../goods/goods'
@@ -16,7 +18,7 @@ allUsers.alsoSeed('earnings', (users) => {
   users.push(
     person(701, {
       role: 'overdrawnAgent',
-      standings: everywhere(1),
+      standings: everywhere(GRADE.agent),
       balance: cents(-20),
       earnings: cents(500),
       bankCards,
@@ -33,7 +35,7 @@ allOrders.alsoSeed('turnover', (orders, world) => {
     buyer: personId(651 + ((i * 11) % 28)),
     ago: HOUR + Math.round(i ** 1.5 * 7.5 * HOUR),
     goods: [[ofBrand[(i * 3) % ofBrand.length]!.id, 2 + (i % 5)]],
-    status: i % 13 === 4 ? 6 : i < 3 ? 1 : 3,
+    status: i % 13 === 4 ? MALL_ORDER.refunded : i < 3 ? MALL_ORDER.paid : MALL_ORDER.completed,
     paidBy: 1 + (i % 2),
   }))
   const [like] = allAddresses(world)

@@ -1,5 +1,6 @@
 import * as api from '@/api/areaTurnoverApi'
 import { getDistrictTurnover, getMyTurnover } from '@/api/brand'
+import { GRADE } from '@/api/user'
 import { answer } from '../answer'
 import {
   district,
@@ -11,7 +12,7 @@ import {
   manages,
   type Management,
 } from '../brands/districts'
-import { AGENT, standing, VIP } from '../brands/standings'
+import { standing } from '../brands/standings'
 import { paged } from '../paged'
 import { dayText, timeText, within, yuan } from '../units'
 import type { World } from '../world'
@@ -143,8 +144,8 @@ answer(api.getRevenuOfMyManagingArea, (_, world) =>
       quarterNetSales: quarter.netTurnover,
       yearsTurnover: years.turnover,
       yearsNetSales: years.netTurnover,
-      provincialAgentNum: agents(AGENT),
-      cityAgentNum: agents(VIP),
+      provincialAgentNum: agents(GRADE.agent),
+      cityAgentNum: agents(GRADE.vip),
     }
   }),
 )

@@ -1,5 +1,5 @@
 import * as api from '@/api/foundationCard'
-import { PAY_FOR } from '@/api/payment'
+import { PAID_BY, PAY_FOR } from '@/api/payment'
 import type { User } from '../account/users'
 import { answer, refuse } from '../answer'
 import { goodById } from '../goods/goods'
@@ -131,7 +131,7 @@ allOrders.alsoSeed('foundation cards', (orders, world) => {
       const order = collectorsOrder(world, `${id}${i}`, {
         ago: days * DAY,
         status,
-        paidBy: status === CANCELLED ? null : 3,
+        paidBy: status === CANCELLED ? null : PAID_BY.foundationCard,
         goods: [[goodId, pieces]],
       })
       order.lines[0]!.discount = order.goodsMoney

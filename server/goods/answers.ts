@@ -1,4 +1,5 @@
 import * as api from '@/api/goods'
+import { SALE, STOCK } from '@/api/goods'
 import { goodsRecommend } from '@/api/cart'
 import { cardTypeById, cardTypes } from '../cards/cardTypes'
 import { cardTypeRecord } from '../cards/present'
@@ -16,7 +17,8 @@ import { viewFor } from '../valet/rights'
 import type { World } from '../world'
 
 /** What the shelves show: not what was taken off, nor the newcomers' article. */
-export const shelf = (world: World) => allGoods(world).filter(({ status, groups }) => status !== 2 && groups.length)
+export const shelf = (world: World) =>
+  allGoods(world).filter(({ status, groups }) => status !== SALE.ended && groups.length)
 const records = (world: World, goods: Good[]) => goods.map((good) => goodsRecord(world, good))
 
 export const pointsGoods = (world: World) =>
@@ -27,7 +29,7 @@ export const pointsGoods = (world: World) =>
 
 /** Goods that go with this one: of its group first, then what sells best. */
 export function recommended(world: World, good?: Good, count = 6) {
-  const others = shelf(world).filter((other) => other !== good && goodsStatus(other) === 1)
+  const others = shelf(world).filter((other) => other !== good && goodsStatus(other) === STOCK.there)
   const near = (other: Good) => (good && other.groups.some((id) => good.groups.includes(id)) ? 1000 : 0) + other.sold
   return records(world, others.sort((a, b) => near(b) - near(a)).slice(0, count))
 }

@@ -1,3 +1,4 @@
+import { SALE, SOLD } from '@/api/goods'
 import { goods as shown } from '../../build/pictures/shop'
 import { brand } from '../brands/brands'
 import { cents, DAY, picture } from '../units'
@@ -142,16 +143,16 @@ const special: Record<number, (now: number) => Partial<Good>> = {
   // Sold out; the next delivery isn't planned.
   524: () => ({ skus: [sku(524, 1, '1包', 32, 0)] }),
   // Only ordered ahead.
-  533: (now) => ({ saleType: 3, arrival: now + 12 * DAY, skus: [sku(533, 1, '1箱', 239, 0, 200)] }),
+  533: (now) => ({ saleType: SOLD.ahead, arrival: now + 12 * DAY, skus: [sku(533, 1, '1箱', 239, 0, 200)] }),
   // Stock is gone, orders ahead are taken.
   520: (now) => ({
-    saleType: 2,
+    saleType: SOLD.both,
     arrival: now + 20 * DAY,
     skus: [sku(520, 1, '1罐', 198, 0, 60), sku(520, 2, '礼盒2罐', 388, 12, 60)],
   }),
   // Opens tomorrow.
-  515: (now) => ({ status: 0, saleTime: now + DAY }),
-  547: () => ({ status: 2 }),
+  515: (now) => ({ status: SALE.toCome, saleTime: now + DAY }),
+  547: () => ({ status: SALE.ended }),
   521: () => ({ limit: { type: 1, rules: '7,2' } }),
   527: () => ({ limit: { type: 2, rules: '3' } }),
   530: () => ({ grades: '1,2' }),
@@ -195,9 +196,9 @@ export function makeGoods(now: number): Good[] {
       picture: picture('goods', i + 1),
       details: ['-a', '-b', '-c'].map((part) => picture('goods', i + 1, part)),
       skus: choices.map(([value, amount], n) => sku(id, n + 1, value, amount, 40 + ((i * 7) % 60))),
-      status: 1,
+      status: SALE.open,
       saleTime: null,
-      saleType: 1,
+      saleType: SOLD.fromStock,
       arrival: null,
       limit: { type: 0, rules: '' },
       grades: '',
@@ -255,7 +256,7 @@ export function makeGoods(now: number): Good[] {
     goods.push({
       ...good,
       id: 801 + i,
-      status: 1,
+      status: SALE.open,
       groups: [],
       lettering: [],
       points: 0,

@@ -1,4 +1,5 @@
 // What a promotion gives to those who bring friends.
+import { MALL_ORDER } from '@/api/orders'
 import { allOrders } from '../order/orders'
 import type { World } from '../world'
 import { allGoods, allPromotions } from './goods'
@@ -20,8 +21,8 @@ export function invitation(world: World, promotionId: string | number) {
         (order) =>
           order.buyerId === friend.id &&
           order.brandId === brandId &&
-          order.status > 0 &&
-          order.status < 4 &&
+          order.status > MALL_ORDER.unpaid &&
+          order.status < MALL_ORDER.closed &&
           within(order.createdAt),
       ),
     }))

@@ -1,6 +1,19 @@
 // Goods as the app's records show them to one user.
 import type { CartLine } from '@/api/cart'
-import type { Goods, GoodsDetail, OneBuyPromotion, ShelfGoods, Sku as SkuRecord } from '@/api/goods'
+import {
+  CHANNEL,
+  SALE,
+  SOLD,
+  STOCK,
+  TO_COME,
+  type Goods,
+  type GoodsDetail,
+  type OneBuyPromotion,
+  type ShelfGoods,
+  type Sku as SkuRecord,
+} from '@/api/goods'
+import { MALL_ORDER } from '@/api/orders'
+import { CASH_GOODS, POINTS_GOODS } from '@/api/points'
 import { brand } from '../brands/brands'
 import { allPromotions, type Good, type Sku } from './goods'
 import { invitation } from './invitations'
@@ -32,7 +45,7 @@ export function promotionRecord(world: World, good: Good): OneBuyPromotion | nul
   const now = world.now()
   return {
     id: promotion.id,
-    status: now < promotion.from ? 0 : now <= promotion.until ? 1 : 2,
+    status: now < promotion.from ? SALE.toCome : now <= promotion.until ? SALE.open : SALE.ended,
     startTime: timeText(promotion.from),
     endTime: timeText(promotion.until),
     price: yuan(100),
@@ -42,7 +55,8 @@ export function promotionRecord(world: World, good: Good): OneBuyPromotion | nul
     identityCheck: world.visitor && !mayBuy(world.visitor, { ...good, grades: '3' }) ? '1' : '0',
     allNum: 1 + invitation(world, promotion.id).further,
     alreadyNum: allOrders(world).filter(
-      (order) => order.buyerId === world.visitor?.id && order.promotionId === promotion.id && order.status < 4,
+      (order) =>
+        order.buyerId === world.visitor?.id && order.promotionId === promotion.id && order.status < MALL_ORDER.closed,
     ).length,
     linkGoodsId: promotion.insteadId,
   }
@@ -54,12 +68,17 @@ const points = ({ exchange, skus, storeId }: Good) =>
     ? {
         exchangePrice: yuan(exchange.money),
         integralAmount: exchange.points,
-        buyType: exchange.points ? 2 : 1,
+        buyType: exchange.points ? POINTS_GOODS : CASH_GOODS,
         buyCostPrice: exchange.orCash ? 1 : 0,
         ifSkus: skus.length > 1 ? 1 : 0,
-        saleChannel: 1,
+        saleChannel: CHANNEL.payPal,
       }
-    : { exchangePrice: '0.00', integralAmount: 0, buyType: 1, saleChannel: storeId ? 4 : 0 }
+    : {
+        exchangePrice: '0.00',
+        integralAmount: 0,
+        buyType: CASH_GOODS,
+        saleChannel: storeId ? CHANNEL.store : CHANNEL.mall,
+      }
 
 export function goodsRecord(world: World, good: Good): Goods {
   const { id, name, picture, brandId, saleType, saleTime } = good
@@ -90,10 +109,10 @@ export function shelfRecord(world: World, good: Good): ShelfGoods {
     ...(good.grades && { purchaseUserLimit: 1, purchaseUserLevels: good.grades }),
     deliveryMsg: good.arrival ? dayText(good.arrival) : '',
     price: record.discountPrice,
-    saleType: record.status === 0 ? 1 : null,
+    saleType: record.status === SALE.toCome ? TO_COME : null,
     presellOn: good.skus.every((sku) => isAhead(good, sku)) ? 1 : 0,
     repertoryAmount: Math.max(...good.skus.map((sku) => available(good, sku))),
-    repertoryStatus: [2, 3].includes(record.goodsStatus) ? 2 : 1,
+    repertoryStatus: record.goodsStatus === STOCK.soldOut || record.goodsStatus === STOCK.aheadSoldOut ? 2 : 1,
     brandsLogo: brand(good.brandId).logo,
   }
 }
@@ -102,8 +121,8 @@ export const skuRecord = (good: Good, sku: Sku): SkuRecord => ({
   id: sku.code,
   properties: JSON.stringify(sku.values),
   pic: good.picture,
-  stocks: good.saleType === 3 ? 0 : sku.stocks,
-  prepareStocks: good.saleType === 1 ? 0 : sku.prepareStocks,
+  stocks: good.saleType === SOLD.ahead ? 0 : sku.stocks,
+  prepareStocks: good.saleType === SOLD.fromStock ? 0 : sku.prepareStocks,
   weight: String(good.weight / 1000),
   volume: '0.002',
   firstPurchaseFlag: 0,

@@ -1,4 +1,7 @@
 // What goods cost whom, who may buy them and how many.
+import { SALE, SOLD, STOCK } from '@/api/goods'
+import { MALL_ORDER } from '@/api/orders'
+import { GRADE } from '@/api/user'
 import { dealBrand } from '../brands/brands'
 import { appGradeOf } from '../growth/levels'
 import type { Good, Sku } from './goods'
@@ -21,7 +24,7 @@ export const standing = (user: User | undefined, brandId: number | string): Stan
 
 /** General agents and VIP customers of a brand pay seven tenths. */
 export const gradePrice = (user: User | undefined, { brandId }: Good, price: number) =>
-  (standing(user, brandId)?.grade ?? 3) < 3 ? Math.round(price * 0.7) : price
+  (standing(user, brandId)?.grade ?? 3) < GRADE.member ? Math.round(price * 0.7) : price
 
 export function priceFor(user: User | undefined, good: Good, { price }: Sku) {
   if (good.promotionId) return 100
@@ -30,20 +33,19 @@ export function priceFor(user: User | undefined, good: Good, { price }: Sku) {
 
 /** Ordered ahead of its arrival, since nothing lies in the store. */
 export const isAhead = ({ saleType }: Good, { stocks, prepareStocks }: Sku) =>
-  saleType === 3 || (stocks === 0 && (saleType === 2 || prepareStocks > 0))
+  saleType === SOLD.ahead || (stocks === 0 && (saleType === SOLD.both || prepareStocks > 0))
 
 export const available = (good: Good, sku: Sku) =>
-  (good.saleType === 3 ? 0 : sku.stocks) + (good.saleType === 1 ? 0 : sku.prepareStocks)
+  (good.saleType === SOLD.ahead ? 0 : sku.stocks) + (good.saleType === SOLD.fromStock ? 0 : sku.prepareStocks)
 
 /** Not yet open once its day has come is on sale. */
 export const statusOf = (good: Good, now: number) =>
-  good.status === 0 && good.saleTime && good.saleTime <= now ? 1 : good.status
+  good.status === SALE.toCome && good.saleTime && good.saleTime <= now ? SALE.open : good.status
 
-/** 1 in stock, 2 sold out, 3 sold out but was ordered ahead, 4 ordered ahead. */
 export function goodsStatus(good: Good) {
   const ahead = good.skus.every((sku) => isAhead(good, sku))
-  if (good.skus.some((sku) => available(good, sku) > 0)) return ahead ? 4 : 1
-  return ahead && good.saleType !== 1 ? 3 : 2
+  if (good.skus.some((sku) => available(good, sku) > 0)) return ahead ? STOCK.ahead : STOCK.there
+  return ahead && good.saleType !== SOLD.fromStock ? STOCK.aheadSoldOut : STOCK.soldOut
 }
 
 const among = (grades: string | undefined, ...codes: (number | string)[]) =>
@@ -64,7 +66,7 @@ export function alreadyBought(world: World, user: User | undefined, good: Good) 
   if (!user || !type) return 0
   const since = type === 1 ? world.now() - Number(rules.split(',')[0]) * DAY : 0
   const purchases: Purchase[] = [
-    ...allOrders(world).filter(({ status }) => status < 4),
+    ...allOrders(world).filter(({ status }) => status < MALL_ORDER.closed),
     ...[...otherPurchases.values()].flatMap((of) => of(world)),
   ]
   return purchases

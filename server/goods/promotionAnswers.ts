@@ -1,3 +1,4 @@
+import { OFFER } from '@/api/goods'
 import * as api from '@/api/promotion'
 import { answer, refuse } from '../answer'
 import { paged } from '../paged'
@@ -74,7 +75,7 @@ answer(api.oneBuyPromotionGetStatus, ({ promotionId }, world) => offers(world, p
 answer(api.checkGoodsExist, ({ promotionId, goodsId }, world) => {
   const offer = offers(world, promotionId).find((one) => String(one.goodsId) === String(goodsId))
   if (!offer) refuse('活动已不存在', 0, 200, 30)
-  if (offer.status !== 1) refuse(offer.status ? '活动已结束' : '活动尚未开始', 0, 200, 20)
+  if (offer.status !== OFFER.running) refuse(offer.status ? '活动已结束' : '活动尚未开始', 0, 200, 20)
   return 10
 })
 answer(api.oneBuyPromotionCheckOneBuyPromotion, ({ goodsId, customerId }, caller) => {

@@ -1,4 +1,6 @@
 // Several goods sold together at a price of their own.
+import { OFFER } from '@/api/goods'
+import { MALL_ORDER } from '@/api/orders'
 import type { SetMeal as SetMealRecord } from '@/api/setMeal'
 import { refuse } from '../refusal'
 import { cents, DAY, timeText, yuan } from '../units'
@@ -67,7 +69,9 @@ const setsLeft = (world: World, { parts }: SetMeal) =>
   )
 const bought = (world: World, { id }: SetMeal) =>
   allOrders(world)
-    .filter((order) => order.buyerId === world.visitor?.id && order.setMeal?.id === id && order.status < 4)
+    .filter(
+      (order) => order.buyerId === world.visitor?.id && order.setMeal?.id === id && order.status < MALL_ORDER.closed,
+    )
     .reduce((sum, { setMeal }) => sum + setMeal!.count, 0)
 
 const partsFor = (world: World, { parts }: SetMeal) =>
@@ -120,7 +124,7 @@ export function setMealRecord(world: World, meal: SetMeal): SetMealRecord {
   return {
     id: meal.id,
     appName: meal.name,
-    status: now < meal.from ? 0 : now <= meal.until ? 1 : 2,
+    status: now < meal.from ? OFFER.toCome : now <= meal.until ? OFFER.running : OFFER.over,
     buyStatus: left ? 0 : 1,
     startTime: timeText(meal.from),
     endTime: timeText(meal.until),

@@ -1,3 +1,5 @@
+import { UPGRADE } from '@/api/goods'
+import { GRADE, VIP_GRADE } from '@/api/user'
 import type { Order } from '../order/orders'
 import { cents } from '../units'
 import type { User } from '../account/users'
@@ -19,17 +21,19 @@ export const upgradeOffers = [
   },
 ]
 
-/** 0 nobody logged in, 1 may upgrade, 2 may renew, 3 needn't buy. */
 export function upgradeFlag(user: User | undefined) {
   if (!user) return 0
   const grade = Math.min(3, ...user.standings.map((one) => one.grade))
-  return grade === 3 ? 1 : grade === 2 ? 2 : 3
+  return grade === GRADE.member ? UPGRADE.may : grade === GRADE.vip ? UPGRADE.mayRenew : UPGRADE.needless
 }
 
 /** In every brand; those that are new to the user are joined under the sharer, where that one may refer. */
 export function becomeVip(world: World, user: User, sharerId: string) {
   for (const { id } of brands)
-    Object.assign(joinBrand(world, user, id, sharerOf(world, user, id, sharerId)), { grade: 2, vipGrade: 1 })
+    Object.assign(joinBrand(world, user, id, sharerOf(world, user, id, sharerId)), {
+      grade: GRADE.vip,
+      vipGrade: VIP_GRADE.customer,
+    })
 }
 
 /** Makes the buyer a VIP of every brand when the order holds enough of an offer's goods. */
@@ -41,7 +45,8 @@ export function upgrade(world: World, { buyerId, brandId, lines }: Order) {
         sum + (goodById(world, goodId).upgradeConfigId === offerId ? price * count : 0),
       0,
     )
-  if (!buyer || upgradeFlag(buyer) !== 1 || !upgradeOffers.some(({ id, from }) => spent(id) >= from)) return false
+  if (!buyer || upgradeFlag(buyer) !== UPGRADE.may || !upgradeOffers.some(({ id, from }) => spent(id) >= from))
+    return false
   becomeVip(world, buyer, sharerOf(world, buyer, brandId))
   return true
 }

@@ -1,10 +1,10 @@
 import * as api from '@/api/gradeApi'
+import { GRADE } from '@/api/user'
 import { allUsers } from '../account/users'
 import { allAfterSales, paidBack } from '../afterSale/refunds'
 import { answer, refuse } from '../answer'
 import { gradeName } from '../brands/brands'
 import { brandRights } from '../brands/rights'
-import { AGENT, MEMBER, VIP } from '../brands/standings'
 import { orderCompleted, type Order } from '../order/orders'
 import { paged } from '../paged'
 import { DAY, dayText, HOUR, timeText } from '../units'
@@ -68,13 +68,13 @@ answer(api.growupRecords, ({ page, limit }, { user }) => paged(growthOf(user), p
 
 const ofLevels = (type: string | number) => Number(type) === INTERESTS_OF.level
 const interestsOf = (type: string | number) =>
-  ofLevels(type) ? brandRights.filter(({ from }) => from === MEMBER) : brandRights
+  ofLevels(type) ? brandRights.filter(({ from }) => from === GRADE.member) : brandRights
 answer(api.userInterest, ({ type }) => interestsOf(type).map(({ id, icon, showName }) => ({ id, icon, showName })))
 answer(api.interestsId, ({ id, type }) => {
   const { content, from, showName } = interestsOf(type).find((one) => one.id === Number(id)) ?? refuse('权益不存在')
   const holders = ofLevels(type)
     ? LEVELS.slice(1).map(({ name }) => name)
-    : [MEMBER, VIP, AGENT].filter((grade) => grade <= from).map((grade) => gradeName(grade))
+    : [GRADE.member, GRADE.vip, GRADE.agent].filter((grade) => grade <= from).map((grade) => gradeName(grade))
   return {
     content,
     gradeInterests: holders.map((name) => ({ gradeName: name, rule: showName === '生日礼遇' ? '2' : '' })),

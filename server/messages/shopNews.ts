@@ -1,5 +1,6 @@
 // What the shop tells its customers of their orders and their stored value.
 import type { ClassMessage } from '@/api/messages'
+import { MALL_ORDER } from '@/api/orders'
 import { paidBack } from '../afterSale/refunds'
 import { brand } from '../brands/brands'
 import { allGoods } from '../goods/goods'
@@ -56,7 +57,7 @@ centreMessages.alsoSeed('orders', (_, world) => {
     if (!order.parcel || at > world.now()) continue
     const read = at < world.now() - 5 * DAY
     tellOfOrder(world, order, NEWS.shipped, { ...shipped(world, order), at, read })
-    if (order.status === 3 && read)
+    if (order.status === MALL_ORDER.completed && read)
       tellOfOrder(world, order, NEWS.received, { ...received(world, order), at: at + 2 * DAY, read })
   }
   for (const { userId, account, type, amount, at } of allEntries(world))

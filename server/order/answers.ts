@@ -1,4 +1,8 @@
+import { SALE, SOLD } from '@/api/goods'
 import * as api from '@/api/orders'
+import { MALL_ORDER, ORDER_TYPE, PAID_IN, SENDING } from '@/api/orders'
+import { PAID_BY, PAY_TYPE, PAY_WAY } from '@/api/payment'
+import { CASH_GOODS, POINTS_GOODS } from '@/api/points'
 import { orderOrderNewPage } from '@/api/storeOrders'
 import { answer, refuse } from '../answer'
 import { paged } from '../paged'
@@ -33,9 +37,9 @@ export function lineRecord(world: World, order: Order, line: OrderLine): api.Ord
     price: yuan(line.price),
     count: line.count,
     scoreAmount: order.points ? (good.exchange?.points ?? null) : null,
-    buyType: good.exchange?.points ? 2 : 1,
+    buyType: good.exchange?.points ? POINTS_GOODS : CASH_GOODS,
     presellOn: line.ahead ? 1 : 0,
-    saleType: line.ahead ? 3 : 1,
+    saleType: line.ahead ? SOLD.ahead : SOLD.fromStock,
     stocks: sku.stocks,
     prepareStocks: sku.prepareStocks,
     prepareDeliveryTime: day && `${day},${day},${Math.min(3, Math.ceil(Number(day.slice(8)) / 10))}`,
@@ -44,7 +48,7 @@ export function lineRecord(world: World, order: Order, line: OrderLine): api.Ord
     goodDeliveryWay: order.deliveryWay,
     isLettering: line.lettering ? 1 : 0,
     letteringMsg: line.lettering,
-    isDelete: good.status === 2 ? 1 : 0,
+    isDelete: good.status === SALE.ended ? 1 : 0,
     isOneBuyGoods: !!order.promotionId,
     status: order.status,
     canAfterSale: barred(world, order, line) ? 0 : 1,
@@ -56,7 +60,14 @@ export function lineRecord(world: World, order: Order, line: OrderLine): api.Ord
 }
 
 /** The points mall has codes of its own for the ways of paying; what isn't here is WeChat. */
-const POINTS_PAY_TYPES: Record<number, number | undefined> = { 4: 0, 0: 1, 2: 3, 13: 3, 5: 5, 6: 6 }
+const POINTS_PAY_TYPES: Record<number, number | undefined> = {
+  [PAID_BY.points]: PAY_TYPE.points,
+  [PAID_BY.storedValue]: PAY_TYPE.storedValue,
+  [PAID_BY.alipay]: PAY_TYPE.alipay,
+  [PAY_WAY.fusedAlipay]: PAY_TYPE.alipay,
+  [PAY_WAY.payPal]: PAY_TYPE.payPal,
+  [PAY_WAY.quickPay]: PAY_TYPE.quickPay,
+}
 
 const head = (world: World, order: Order): api.OrderHead => ({
   id: order.id,
@@ -64,7 +75,7 @@ const head = (world: World, order: Order): api.OrderHead => ({
   newStatus: order.status,
   subStatus: order.subStatus,
   exchangeStatus: exchangeStatus(world, order),
-  type: order.farm ? 1 : isPointsOrder(order) ? 2 : 0,
+  type: order.farm ? ORDER_TYPE.farm : isPointsOrder(order) ? ORDER_TYPE.points : ORDER_TYPE.mall,
   buyType: buyTypeOf(order),
   brandsId: order.brandId,
   brandsName: brand(order.brandId).name,
@@ -81,7 +92,7 @@ const head = (world: World, order: Order): api.OrderHead => ({
   updateTime: timeText(order.updatedAt),
   receivingStartTime: null,
   deliveryWay: order.deliveryWay,
-  payType: isPointsOrder(order) && order.paidBy !== null ? (POINTS_PAY_TYPES[order.paidBy] ?? 2) : null,
+  payType: isPointsOrder(order) && order.paidBy !== null ? (POINTS_PAY_TYPES[order.paidBy] ?? PAY_TYPE.wechat) : null,
   payForAnother: order.paidByFriend ? 1 : 0,
   paymentInfoVO: order.paidBy === null ? null : { paymentType: order.paidBy },
   upgradeOrder: order.upgraded ? 1 : 0,
@@ -129,8 +140,8 @@ answer(api.getOrderList, ({ orderType, page, limit, status, subStatus, q, brandI
     `${name} ${mobile} ${province}${city}${area}${address}`.includes(q ?? '')
   const found = mine(world).filter(
     (order) =>
-      (Number(orderType) === 1) === !!order.farm &&
-      (Number(buyType ?? 1) === 2) === isPointsOrder(order) &&
+      (Number(orderType) === ORDER_TYPE.farm) === !!order.farm &&
+      (Number(buyType ?? 1) === PAID_IN.points) === isPointsOrder(order) &&
       (Number(status) === -1 || order.status === Number(status)) &&
       (!subStatus || order.subStatus === Number(subStatus)) &&
       (!brandId || order.brandId === Number(brandId)) &&
@@ -192,7 +203,7 @@ answer(api.orderSure, ({ orderId }, world) => complete(world, ownOrder(world, or
 answer(api.orderSubmit_or_Delete, ({ orderId }, world) => remove(world, ownOrder(world, orderId)))
 answer(api.takeDeliveryOfGoods, ({ orderId }, world) => {
   const order = ownOrder(world, orderId)
-  if (order.status !== 1 || order.subStatus !== 20) refuse('订单不在待提货状态')
+  if (order.status !== MALL_ORDER.paid || order.subStatus !== SENDING.held) refuse('订单不在待提货状态')
   // What hasn't arrived yet is queued; the planned day itself still counts as early.
   const early = order.lines.some(
     ({ ahead, goodId }) => ahead && dayText(world.now()) <= dayText(goodById(world, goodId).arrival ?? 0),
@@ -202,8 +213,8 @@ answer(api.takeDeliveryOfGoods, ({ orderId }, world) => {
 })
 answer(api.cancelLineupOrder, ({ orderId }, world) => {
   const order = ownOrder(world, orderId)
-  if (order.subStatus !== 30) refuse('订单不在排单中')
-  order.subStatus = 20
+  if (order.subStatus !== SENDING.queued) refuse('订单不在排单中')
+  order.subStatus = SENDING.held
 })
 answer(api.getIsBuyOrderGoods, ({ orderId }, world) =>
   ownOrder(world, orderId).lines.map(({ id, goodId, skuCode }) => {
@@ -256,7 +267,7 @@ answer(api.getExpressDetails, ({ singleNumber }, world) => {
   if (!order) return otherParcel(world, singleNumber)
   const { sentAt, received } =
     order.parcel!.number === singleNumber
-      ? { sentAt: order.updatedAt, received: order.status === 3 }
+      ? { sentAt: order.updatedAt, received: order.status === MALL_ORDER.completed }
       : exchangeParcel(world, order)!
   const packed =
     order.parcel!.number === singleNumber
@@ -289,10 +300,10 @@ answer(api.getExpressDetails, ({ singleNumber }, world) => {
 
 /** Goods that were paid for and aren't here yet: held, queued, to be shipped, on their way. */
 const warehouse = [
-  (order: Order) => order.status === 1 && order.subStatus === 20,
-  (order: Order) => order.status === 1 && order.subStatus === 30,
-  (order: Order) => order.status === 1 && order.subStatus === 10,
-  (order: Order) => order.status === 2,
+  (order: Order) => order.status === MALL_ORDER.paid && order.subStatus === SENDING.held,
+  (order: Order) => order.status === MALL_ORDER.paid && order.subStatus === SENDING.queued,
+  (order: Order) => order.status === MALL_ORDER.paid && order.subStatus === SENDING.toShip,
+  (order: Order) => order.status === MALL_ORDER.shipped,
 ] as const
 answer(api.goodsCount, (_, world) => {
   const pieces = warehouse.map((holds) =>

@@ -1,4 +1,5 @@
 import type { Address } from '@/api/address'
+import { PAID_IN } from '@/api/orders'
 import { records, occasion } from '../subject'
 import { refuse } from '../refusal'
 import { allGoods } from '../goods/goods'
@@ -31,9 +32,9 @@ export interface Order {
   storeId?: number
   /** Whose money paid it, where that isn't the buyer's: it goes back to them. */
   payerId?: string
-  /** 0 unpaid, 1 paid, 2 shipped, 3 completed, 4 closed, 5 cancelled, 6 refunded. */
+  /** `MALL_ORDER` */
   status: number
-  /** Of a paid order: 10 to be shipped, 20 held until asked for, 30 queued. */
+  /** `SENDING` */
   subStatus: number
   brandId: number
   lines: OrderLine[]
@@ -51,11 +52,11 @@ export interface Order {
   total: number
   receiver: Pick<Address, 'name' | 'mobile' | 'province' | 'city' | 'area' | 'address' | 'postcode'>
   remark: string
-  /** 1: held in the warehouse until the buyer asks for it. */
+  /** `DELIVERY` */
   deliveryWay: number
   createdAt: number
   updatedAt: number
-  /** The code of the way it was paid: 0 stored value, 1 WeChat, 2 Alipay, 3 foundation card, 5 PayPal. */
+  /** `PAID_BY` */
   paidBy: number | null
   paidByFriend: boolean
   /** Paying it made the buyer a VIP. */
@@ -81,9 +82,8 @@ export const allOrders = records('orders', (world): Order[] =>
 )
 
 export const isPointsOrder = ({ points, atCashPrice }: Order) => points > 0 || !!atCashPrice
-/** 1 of the mall; of the points mall 2 for points, 3 for points and money, 4 for money. */
 export const buyTypeOf = ({ points, goodsMoney, atCashPrice }: Order) =>
-  points ? (goodsMoney ? 3 : 2) : atCashPrice ? 4 : 1
+  points ? (goodsMoney ? PAID_IN.both : PAID_IN.points) : atCashPrice ? PAID_IN.cash : PAID_IN.money
 
 export const orderPaid = occasion<Order>('orderPaid')
 export const orderShipped = occasion<Order>('orderShipped')

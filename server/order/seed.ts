@@ -1,5 +1,8 @@
 // What happened before: an order in each state.
 import type { Address } from '@/api/address'
+import { SOLD } from '@/api/goods'
+import { DELIVERY, MALL_ORDER, SENDING } from '@/api/orders'
+import { PAID_BY } from '@/api/payment'
 import { USER } from '../account/users'
 import { brand } from '../brands/brands'
 import type { Good } from '../goods/goods'
@@ -18,9 +21,16 @@ const past: Past[] = [
       [507, 1],
       [521, 1],
     ],
-    status: 0,
+    status: MALL_ORDER.unpaid,
   },
-  { buyer: USER.member, ago: 5 * HOUR, goods: [[516, 1]], status: 1, subStatus: 10, paidBy: 0 },
+  {
+    buyer: USER.member,
+    ago: 5 * HOUR,
+    goods: [[516, 1]],
+    status: MALL_ORDER.paid,
+    subStatus: SENDING.toShip,
+    paidBy: PAID_BY.storedValue,
+  },
   {
     buyer: USER.member,
     ago: 2 * DAY,
@@ -28,13 +38,21 @@ const past: Past[] = [
       [527, 2],
       [522, 1],
     ],
-    status: 1,
-    subStatus: 20,
-    deliveryWay: 1,
-    paidBy: 2,
+    status: MALL_ORDER.paid,
+    subStatus: SENDING.held,
+    deliveryWay: DELIVERY.onDemand,
+    paidBy: PAID_BY.alipay,
     remark: '需要时再发',
   },
-  { buyer: USER.member, ago: 3 * DAY, goods: [[533, 1]], status: 1, subStatus: 30, deliveryWay: 1, paidBy: 0 },
+  {
+    buyer: USER.member,
+    ago: 3 * DAY,
+    goods: [[533, 1]],
+    status: MALL_ORDER.paid,
+    subStatus: SENDING.queued,
+    deliveryWay: DELIVERY.onDemand,
+    paidBy: PAID_BY.storedValue,
+  },
   {
     buyer: USER.member,
     ago: 4 * DAY,
@@ -42,15 +60,29 @@ const past: Past[] = [
       [504, 1],
       [509, 2],
     ],
-    status: 2,
-    paidBy: 1,
+    status: MALL_ORDER.shipped,
+    paidBy: PAID_BY.wechat,
   },
-  { buyer: USER.member, ago: 24 * DAY, goods: [[513, 2]], status: 3, paidBy: 0 },
-  { buyer: USER.member, ago: 40 * DAY, goods: [[540, 1]], status: 3, paidBy: 2 },
-  { buyer: USER.member, ago: 12 * DAY, goods: [[518, 1]], status: 5 },
-  { buyer: USER.member, ago: 52 * DAY, goods: [[541, 1]], status: 6, paidBy: 2 },
-  { buyer: USER.member, ago: 9 * DAY, goods: [[522, 2]], status: 2, paidBy: 0, farm: true },
-  { buyer: USER.member, ago: 70 * DAY, goods: [[521, 1]], status: 3, paidBy: 0, farm: true },
+  { buyer: USER.member, ago: 24 * DAY, goods: [[513, 2]], status: MALL_ORDER.completed, paidBy: PAID_BY.storedValue },
+  { buyer: USER.member, ago: 40 * DAY, goods: [[540, 1]], status: MALL_ORDER.completed, paidBy: PAID_BY.alipay },
+  { buyer: USER.member, ago: 12 * DAY, goods: [[518, 1]], status: MALL_ORDER.cancelled },
+  { buyer: USER.member, ago: 52 * DAY, goods: [[541, 1]], status: MALL_ORDER.refunded, paidBy: PAID_BY.alipay },
+  {
+    buyer: USER.member,
+    ago: 9 * DAY,
+    goods: [[522, 2]],
+    status: MALL_ORDER.shipped,
+    paidBy: PAID_BY.storedValue,
+    farm: true,
+  },
+  {
+    buyer: USER.member,
+    ago: 70 * DAY,
+    goods: [[521, 1]],
+    status: MALL_ORDER.completed,
+    paidBy: PAID_BY.storedValue,
+    farm: true,
+  },
   {
     buyer: USER.vip,
     ago: 6 * DAY,
@@ -58,10 +90,10 @@ const past: Past[] = [
       [502, 1],
       [528, 2],
     ],
-    status: 2,
-    paidBy: 0,
+    status: MALL_ORDER.shipped,
+    paidBy: PAID_BY.storedValue,
   },
-  { buyer: USER.vip, ago: 6 * MINUTE, goods: [[505, 2]], status: 0 },
+  { buyer: USER.vip, ago: 6 * MINUTE, goods: [[505, 2]], status: MALL_ORDER.unpaid },
   {
     buyer: USER.vip,
     ago: 3 * HOUR,
@@ -72,12 +104,19 @@ const past: Past[] = [
       [513, 1],
       [516, 1],
     ],
-    status: 1,
-    subStatus: 10,
-    paidBy: 0,
+    status: MALL_ORDER.paid,
+    subStatus: SENDING.toShip,
+    paidBy: PAID_BY.storedValue,
     proxyUserId: USER.agent,
   },
-  { buyer: USER.vip, ago: 7 * DAY, goods: [[516, 1]], status: 2, paidBy: 0, proxyUserId: USER.agent },
+  {
+    buyer: USER.vip,
+    ago: 7 * DAY,
+    goods: [[516, 1]],
+    status: MALL_ORDER.shipped,
+    paidBy: PAID_BY.storedValue,
+    proxyUserId: USER.agent,
+  },
 ]
 
 export function makeOrders(
@@ -101,7 +140,7 @@ export function makeOrders(
           price: priced(buyer, good),
           discount: 0,
           lettering: '',
-          ahead: good.saleType === 3,
+          ahead: good.saleType === SOLD.ahead,
           afterSale: { asked: 0, done: 0 },
         }
       })
@@ -113,7 +152,7 @@ export function makeOrders(
         id: `${dayText(at).slice(2).replaceAll('-', '')}${next('order', 1001)}`,
         buyerId: buyer,
         proxyUserId: null,
-        subStatus: 10,
+        subStatus: SENDING.toShip,
         brandId: brand(brandId).id,
         lines,
         points: 0,
@@ -124,7 +163,7 @@ export function makeOrders(
         total: money + freight,
         receiver: addresses.find(({ userId }) => userId === buyer)!,
         remark: '',
-        deliveryWay: 0,
+        deliveryWay: DELIVERY.atOnce,
         createdAt: at,
         updatedAt: state.status ? at + 2 * MINUTE : at,
         paidBy: null,
@@ -136,7 +175,7 @@ export function makeOrders(
         addressChanges: [],
         deleted: false,
         parcel:
-          state.status === 2 || state.status === 3
+          state.status === MALL_ORDER.shipped || state.status === MALL_ORDER.completed
             ? { number: `YD${dayText(at).replaceAll('-', '')}${wanted[0]![0]}`, company: '云达快递' }
             : null,
         ...state,

@@ -1,4 +1,7 @@
 // The life of an order: placed, paid, shipped, and what comes to nothing.
+import { SALE } from '@/api/goods'
+import { DELIVERY, MALL_ORDER, SENDING } from '@/api/orders'
+import { PAID_BY } from '@/api/payment'
 import { refuse } from '../refusal'
 import { allOrders, orderPaid, orderShipped, orderCompleted, type Order } from './orders'
 import { cents, dayText, yuan } from '../units'
@@ -21,9 +24,9 @@ export function hindrances(world: World, user: User | undefined, wanted: Wanted[
     const status = statusOf(good, world.now())
     const left = leftToBuy(world, user, good)
     const tips = [
-      status === 2 && '商品已下架',
-      status === 0 && '商品还未开售',
-      status === 1 &&
+      status === SALE.ended && '商品已下架',
+      status === SALE.toCome && '商品还未开售',
+      status === SALE.open &&
         available(good, sku) < count &&
         (available(good, sku) ? `库存不足，仅剩${available(good, sku)}件` : '商品已抢光'),
       !mayBuy(user, good) && '暂不符合购买条件',
@@ -72,7 +75,7 @@ export function place(world: World, user: User, request: Request): Order {
   if (drawn && request.vouchers.length) refuse('筑基卡不能与其他优惠同时使用')
   const cardWorth = drawn ? price(drawn.line) * drawn.pieces : 0
   const money = moneyFor(wanted, price) - cardWorth
-  const sent = parcels(wanted, deliveryWay === 1, usual)
+  const sent = parcels(wanted, deliveryWay === DELIVERY.onDemand, usual)
   const freight = freightOf(sent)
   const vouchers = request.vouchers.map((id) => {
     const one = usable(world, user).find(({ voucher }) => voucher.id === id) ?? refuse('优惠券不可用，请重新选择')
@@ -99,8 +102,8 @@ export function place(world: World, user: User, request: Request): Order {
     buyerId: user.id,
     proxyUserId: request.proxyUserId ?? null,
     storeId: request.storeId,
-    status: 0,
-    subStatus: 10,
+    status: MALL_ORDER.unpaid,
+    subStatus: SENDING.toShip,
     brandId: wanted[0]!.good.brandId,
     lines: wanted.map((one) => ({
       id: world.next('orderLine', 9001),
@@ -158,7 +161,7 @@ export function place(world: World, user: User, request: Request): Order {
     allCarts(world)[user.id] = cart.filter((line) => !ordered.includes(line))
   allOrders(world).unshift(order)
   // Nothing to pay: done.
-  if (!total) settleOrder(world, order, drawn ? 3 : points ? 4 : 0)
+  if (!total) settleOrder(world, order, drawn ? PAID_BY.foundationCard : points ? PAID_BY.points : PAID_BY.storedValue)
   return order
 }
 
@@ -174,7 +177,9 @@ function noticeDouble(world: World, user: User, { wanted, points, byCard }: Requ
   const same = allOrders(world).find(
     (order) =>
       order.buyerId === user.id &&
-      (spends ? order.status < 2 && (order.points || order.byCard) : order.status === 0) &&
+      (spends
+        ? order.status < MALL_ORDER.shipped && (order.points || order.byCard)
+        : order.status === MALL_ORDER.unpaid) &&
       world.now() - order.createdAt < 5000 &&
       goods(order.lines) === goods(wanted.map(({ sku, count }) => ({ skuCode: sku.code, count }))),
   )
@@ -195,20 +200,21 @@ export function giveBack(world: World, order: Order) {
 }
 
 export function cancel(world: World, order: Order) {
-  if (order.status !== 0) refuse(order.status === 5 ? '订单已取消' : '订单已支付，不能取消')
-  order.status = 5
+  if (order.status !== MALL_ORDER.unpaid)
+    refuse(order.status === MALL_ORDER.cancelled ? '订单已取消' : '订单已支付，不能取消')
+  order.status = MALL_ORDER.cancelled
   order.updatedAt = world.now()
   giveBack(world, order)
 }
 
 export function remove(world: World, order: Order) {
-  if (order.status < 4) refuse('进行中的订单不能删除')
+  if (order.status < MALL_ORDER.closed) refuse('进行中的订单不能删除')
   order[order.buyerId === world.user.id ? 'deleted' : 'deletedByProxy'] = true
 }
 
 export function settleOrder(world: World, order: Order, way: number, payerId = order.buyerId) {
-  order.status = 1
-  order.subStatus = order.deliveryWay === 1 ? 20 : 10
+  order.status = MALL_ORDER.paid
+  order.subStatus = order.deliveryWay === DELIVERY.onDemand ? 20 : 10
   order.paidBy = way
   if (payerId && payerId !== order.buyerId) order.payerId = payerId
   order.paidByFriend = ![order.buyerId, order.proxyUserId].includes(payerId)
@@ -218,16 +224,16 @@ export function settleOrder(world: World, order: Order, way: number, payerId = o
 }
 
 export function ship(world: World, order: Order) {
-  if (order.status !== 1) refuse('订单不在待发货状态')
-  order.status = 2
+  if (order.status !== MALL_ORDER.paid) refuse('订单不在待发货状态')
+  order.status = MALL_ORDER.shipped
   order.updatedAt = world.now()
   order.parcel = { number: `YD${order.id}`, company: '云达快递' }
   orderShipped(world, order)
 }
 
 export function complete(world: World, order: Order) {
-  if (order.status !== 2) refuse('订单还未发货')
-  order.status = 3
+  if (order.status !== MALL_ORDER.shipped) refuse('订单还未发货')
+  order.status = MALL_ORDER.completed
   order.updatedAt = world.now()
   const buyer = world.userById(order.buyerId)
   if (buyer) book(world, buyer, 'points', pointsOf(world, order), 1, order.id)

@@ -1,4 +1,6 @@
+import { OFFER } from '@/api/goods'
 import * as api from '@/api/orderSubmit'
+import { DELIVERY } from '@/api/orders'
 import { cardGoods } from '@/features/order/orderModel'
 import { answer, refuse } from '../answer'
 import { fromText } from '../fromText'
@@ -70,7 +72,7 @@ export function submit(
   if (promotion || kind === 'promotion') {
     const offer = wanted[0] && promotionRecord(world, wanted[0].good)
     if (!offer || wanted.length > 1) refuse('活动商品需单独购买')
-    if (offer.status !== 1) refuse(offer.status ? '活动已结束' : '活动尚未开始')
+    if (offer.status !== OFFER.running) refuse(offer.status ? '活动已结束' : '活动尚未开始')
     if (offer.identityCheck !== '0') refuse('暂不符合活动条件')
     if (offer.alreadyNum + wanted[0]!.count > offer.allNum) refuse('活动商品购买数量已达上限')
   }
@@ -138,7 +140,7 @@ answer(api.checkMallOrder, ({ orderGoods }, world) =>
 )
 
 answer(api.splitOrders, ({ productArr, deliveryWay }, world) =>
-  parcels(wantedFrom(world, fromText<Sent[]>(productArr)), Number(deliveryWay) === 1, () => 0).map(
+  parcels(wantedFrom(world, fromText<Sent[]>(productArr)), Number(deliveryWay) === DELIVERY.onDemand, () => 0).map(
     ({ brandId, wanted }) => ({
       brandsId: brandId,
       brandsName: brand(brandId).name,

@@ -1,4 +1,5 @@
 import * as api from '@/api/teamOrders'
+import { GRADE, VIP_GRADE } from '@/api/user'
 import { answer } from '../answer'
 import { earnedBy } from '../earnings/shares'
 import { paged } from '../paged'
@@ -14,7 +15,7 @@ import { customers } from '../valet/answers'
 export function teamOrder(world: World, order: Order): api.TeamOrder {
   const buyer = world.userById(order.buyerId)!
   const { id, avatar, realName, nickName, phone, weixin } = buyer
-  const { grade, vipGrade } = standing(buyer, order.brandId) ?? { grade: 3, vipGrade: 0 }
+  const { grade, vipGrade } = standing(buyer, order.brandId) ?? { grade: GRADE.member, vipGrade: VIP_GRADE.prospect }
   return {
     id: order.id,
     status: order.status,

@@ -1,3 +1,5 @@
+import { MALL_ORDER } from '@/api/orders'
+import { PAID_BY } from '@/api/payment'
 import { USER } from '../account/users'
 import { allAddresses } from '../address/addresses'
 import { allGoods } from '../goods/goods'
@@ -14,19 +16,19 @@ export const RECEIVED_AFTER = 15 * DAY
 asTimePasses('orders', (world) => {
   const now = world.now()
   for (const order of allOrders(world)) {
-    if (order.status === 0 && now - order.createdAt >= PAY_WITHIN) {
-      order.status = 5
+    if (order.status === MALL_ORDER.unpaid && now - order.createdAt >= PAY_WITHIN) {
+      order.status = MALL_ORDER.cancelled
       order.updatedAt = order.createdAt + PAY_WITHIN
       giveBack(world, order)
     }
-    if (order.status === 2 && now - order.updatedAt >= RECEIVED_AFTER) {
+    if (order.status === MALL_ORDER.shipped && now - order.updatedAt >= RECEIVED_AFTER) {
       const at = order.updatedAt + RECEIVED_AFTER
       complete(world, order)
       order.updatedAt = at
     }
     // The seller agrees to a new address, the oldest request first.
     for (const change of order.addressChanges.toReversed()) {
-      if (change.done || order.status > 1 || now - change.at < 5 * MINUTE) continue
+      if (change.done || order.status > MALL_ORDER.paid || now - change.at < 5 * MINUTE) continue
       change.done = true
       order.receiver = change.to
     }
@@ -46,8 +48,8 @@ control('orders', ({ buyer = USER.member, count }: { buyer?: string; count: numb
     buyer,
     ago: (6 + i) * HOUR,
     goods: [[516, 1]] as [number, number][],
-    status: 1,
-    paidBy: 0,
+    status: MALL_ORDER.paid,
+    paidBy: PAID_BY.storedValue,
   }))
   const orders = allOrders(world)
   orders.push(...makeOrders(world.now(), allGoods(world), allAddresses(world), world.next, past))

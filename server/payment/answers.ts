@@ -1,4 +1,5 @@
 import * as api from '@/api/payment'
+import { PAY_FOR, PAY_WAY } from '@/api/payment'
 import { answer, refuse } from '../answer'
 import { paged } from '../paged'
 import { pay } from './payments'
@@ -25,14 +26,20 @@ const payment = ({ payBusinessType, payWay, payMoney, orderId, payPwd, mix }: Se
 
 /** In a wallet's own browser, whoever was sent a store's link pays these kinds without a login. */
 const BY_LINK: number[] = [
-  api.PAY_FOR.mallOrder,
-  api.PAY_FOR.card,
-  api.PAY_FOR.renewal,
-  api.PAY_FOR.storeVisit,
-  api.PAY_FOR.staffOrder,
-  api.PAY_FOR.storeGoods,
+  PAY_FOR.mallOrder,
+  PAY_FOR.card,
+  PAY_FOR.renewal,
+  PAY_FOR.storeVisit,
+  PAY_FOR.staffOrder,
+  PAY_FOR.storeGoods,
 ]
-const WALLETS = [1, 2, 8, 12, 13]
+const WALLETS: number[] = [
+  PAY_WAY.wechat,
+  PAY_WAY.alipay,
+  PAY_WAY.miniProgram,
+  PAY_WAY.fusedWeChat,
+  PAY_WAY.fusedAlipay,
+]
 
 const STORED_VALUE = 3
 /** PayPal needs the address of its page, the fused channels a record; everybody else the order text. */
@@ -45,11 +52,16 @@ function begin(world: World, input: Sent, forFriend = false) {
     return doneOnce(world, { partOf: asked.orderId, amount: asked.amount }, () => pay(world, asked))
   const ticket = pay(world, asked)
   if (!ticket) return null
-  if (input.payType !== 'app' && (way === 12 || way === 13)) return `${world.origin}/dev/checkout/${ticket}`
+  if (input.payType !== 'app' && (way === PAY_WAY.fusedWeChat || way === PAY_WAY.fusedAlipay))
+    return `${world.origin}/dev/checkout/${ticket}`
   // Signed for WeChat's own browser.
   if (input.payType === 'jsapi')
     return { appid: 'local', timestamp: '0', noncestr: 'local', package: ticket, signType: 'MD5', paySign: 'local' }
-  return way === 5 ? `${world.origin}/dev/checkout/${ticket}` : way === 12 || way === 13 ? { ticket } : ticket
+  return way === PAY_WAY.payPal
+    ? `${world.origin}/dev/checkout/${ticket}`
+    : way === PAY_WAY.fusedWeChat || way === PAY_WAY.fusedAlipay
+      ? { ticket }
+      : ticket
 }
 answer(api.pay, (input, world) => begin(world, input))
 answer(api.payStore, (input, world) => begin(world, input, Number(input.isNotPayForAnother) === 0))
@@ -135,5 +147,5 @@ answer(
   ({ id }, world) => records(world).find((record) => record.id === Number(id)) ?? refuse('记录不存在'),
 )
 answer(api.rechargePoints, ({ amount, payWay }, world) =>
-  pay(world, { kind: api.PAY_FOR.topUp, way: Number(payWay), amount, orderId: '', payPwd: '' }),
+  pay(world, { kind: PAY_FOR.topUp, way: Number(payWay), amount, orderId: '', payPwd: '' }),
 )

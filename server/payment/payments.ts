@@ -1,5 +1,6 @@
 // Money for an order: stored value at once, everything else through a provider.
-import { PAY_FOR } from '@/api/payment'
+import { MALL_ORDER } from '@/api/orders'
+import { PAID_BY, PAY_FOR, PAY_WAY } from '@/api/payment'
 import { refuse } from '../refusal'
 import { entryOf } from './bills'
 import { allOrders, type Order } from '../order/orders'
@@ -39,8 +40,8 @@ export const openPayments = records('payments', () => new Map<string, Payment>()
 payable(PAY_FOR.mallOrder, {
   due(world, orderId) {
     const order = find(world, orderId)
-    if (order.status === 5) refuse('订单已取消')
-    if (order.status !== 0) {
+    if (order.status === MALL_ORDER.cancelled) refuse('订单已取消')
+    if (order.status !== MALL_ORDER.unpaid) {
       world.complain(`Order ${orderId} was to be paid again`)
       refuse('订单已支付，请勿重复支付')
     }
@@ -81,15 +82,22 @@ interface Asked {
 export function pay(world: World, { kind, way, amount, orderId, payPwd, inParts, forFriend }: Asked) {
   const rules = payables.get(kind) ?? refuse('暂不支持该业务的支付')
   if (rules.ways && !rules.ways.includes(way)) refuse('暂不支持该支付方式')
-  if (!forFriend || way === 3) rules.admit?.(world, orderId)
+  if (!forFriend || way === PAY_WAY.storedValue) rules.admit?.(world, orderId)
   const due = rules.due(world, orderId, cents(amount), inParts)
   if (cents(amount) !== due) {
     world.complain(`${amount} was to be paid for ${yuan(due)}`)
     refuse('支付金额与订单金额不符')
   }
-  const payer = (forFriend || rules.guests) && way !== 3 ? world.visitor : world.user
-  const payment: Payment = { kind, orderId, way: way === 3 ? 0 : way, amount: due, userId: payer?.id ?? '', inParts }
-  if (way === 3) {
+  const payer = (forFriend || rules.guests) && way !== PAY_WAY.storedValue ? world.visitor : world.user
+  const payment: Payment = {
+    kind,
+    orderId,
+    way: way === PAY_WAY.storedValue ? PAID_BY.storedValue : way,
+    amount: due,
+    userId: payer?.id ?? '',
+    inParts,
+  }
+  if (way === PAY_WAY.storedValue) {
     const { user } = world
     if (!user.payPassword) refuse('未设置支付密码')
     if (payPwd !== user.payPassword) refuse('支付密码错误')

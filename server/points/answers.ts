@@ -1,3 +1,4 @@
+import { STOCK } from '@/api/goods'
 import * as api from '@/api/points'
 import { answer, refuse } from '../answer'
 import { wantedFrom, type Sent } from '../cart/wanted'
@@ -19,7 +20,7 @@ const bestSellers = (world: World, count: number) =>
   shown(
     world,
     pointsShelf(world)
-      .filter((good) => goodsStatus(good) === 1)
+      .filter((good) => goodsStatus(good) === STOCK.there)
       .sort((a, b) => b.sold - a.sold)
       .slice(0, count),
   )

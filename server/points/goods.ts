@@ -1,5 +1,7 @@
 // The points mall's shelves. Its goods are the shop's own, with `exchange` set.
+import { SALE, SOLD, TO_COME } from '@/api/goods'
 import type { ExchangeTerms, PointsGoods } from '@/api/points'
+import { VIP_GRADE } from '@/api/user'
 import { brand, gradeName } from '../brands/brands'
 import { allGoods, type Good } from '../goods/goods'
 import { appGradesOf, goodsRecord } from '../goods/present'
@@ -19,14 +21,14 @@ const SPECIAL: Record<number, (good: Good, now: number) => Partial<Good>> = {
   808: ({ exchange }) => ({ exchange: { ...exchange!, orCash: true } }),
   809: () => ({ exchange: { points: 0, money: 0, groups: [10204] } }),
   810: ({ skus }) => ({ skus: [{ ...skus[0]!, stocks: 0 }] }),
-  811: (_, now) => ({ status: 0, saleTime: now + 26 * HOUR }),
+  811: (_, now) => ({ status: SALE.toCome, saleTime: now + 26 * HOUR }),
   812: () => ({ grades: '1,2' }),
   813: ({ exchange }) => ({ exchange: { ...exchange!, appGrades: '2,3' } }),
   814: ({ skus: [sku] }) => ({ skus: [sku!, { ...sku!, code: '81402', values: [{ key: '规格', value: '礼盒装' }] }] }),
   815: ({ skus }) => ({ skus: [{ ...skus[0]!, stocks: 2 }] }),
   820: ({ exchange }) => ({ exchange: { ...exchange!, orCash: true } }),
   821: ({ skus }, now) => ({
-    saleType: 3,
+    saleType: SOLD.ahead,
     arrival: now + 9 * DAY,
     skus: [{ ...skus[0]!, stocks: 0, prepareStocks: 80 }],
   }),
@@ -43,9 +45,9 @@ allGoods.alsoSeed('points', (goods, world) => {
     const good: Good = {
       ...model,
       id,
-      status: 1,
+      status: SALE.open,
       saleTime: null,
-      saleType: 1,
+      saleType: SOLD.fromStock,
       arrival: null,
       limit: { type: 0, rules: '' },
       grades: '',
@@ -67,7 +69,9 @@ allGoods.alsoSeed('points', (goods, world) => {
 export const pointsShelf = (world: World, groupIds: (string | number)[] = []) =>
   allGoods(world).filter(
     ({ exchange, status }) =>
-      exchange && status !== 2 && (!groupIds.length || groupIds.some((id) => exchange.groups.includes(Number(id)))),
+      exchange &&
+      status !== SALE.ended &&
+      (!groupIds.length || groupIds.some((id) => exchange.groups.includes(Number(id)))),
   )
 
 export const bannersOf = (numbers: number[]) => numbers.map((number) => picture('banner', number)).join()
@@ -88,7 +92,7 @@ export function exchangeTerms(world: World, good: Good): ExchangeTerms {
   const appGrades = good.exchange?.appGrades
   return {
     ...record,
-    saleType: record.status === 0 ? 1 : 0,
+    saleType: record.status === SALE.toCome ? TO_COME : 0,
     // Goods whose sale is still to begin are on the shelf all the same.
     status: record.status || 1,
     repertoryAmount: available(good, good.skus[0]!),
@@ -100,7 +104,7 @@ export function exchangeTerms(world: World, good: Good): ExchangeTerms {
     ...appGradesOf(good),
     ...(good.grades && {
       purchaseUserLevels: good.grades,
-      purchaseUserLevelsStr: namesOf(good.grades, (grade) => gradeName(grade, 1)),
+      purchaseUserLevelsStr: namesOf(good.grades, (grade) => gradeName(grade, VIP_GRADE.customer)),
     }),
     deliveryTimeType: good.arrival ? 0 : 1,
     deliveryMsg: good.arrival ? dayText(good.arrival) : '',

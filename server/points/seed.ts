@@ -1,4 +1,7 @@
 // The collector, who has been at the points mall for half a year. Everybody else's points came over from the old system.
+import { MALL_ORDER } from '@/api/orders'
+import { PAID_BY } from '@/api/payment'
+import { GRADE, VIP_GRADE } from '@/api/user'
 import { allUsers, everywhere, person, personId } from '../account/users'
 import { allAddresses } from '../address/addresses'
 import { allVoucherRules, allVouchers } from '../coupon/vouchers'
@@ -18,7 +21,7 @@ allUsers.alsoSeed('points', (users) =>
       role: 'collector',
       points: 5000,
       balance: cents(2000),
-      standings: everywhere(2, 1),
+      standings: everywhere(GRADE.vip, VIP_GRADE.customer),
       birthday: '1990-03-05',
     }),
     person(802, { refereeId: COLLECTOR }),
@@ -73,8 +76,8 @@ allOrders.alsoSeed('points', (orders, world) => {
     orders.push(
       collectorsOrder(world, `88001${10 + i}`, {
         ago: (18 + i * 12) * DAY,
-        status: 3,
-        paidBy: 2,
+        status: MALL_ORDER.completed,
+        paidBy: PAID_BY.alipay,
         goods: [[goodId, 1 + (i % 2)]],
       }),
     )
@@ -91,8 +94,8 @@ function collectorsMoves(world: World): Move[] {
       .filter(({ buyerId }) => buyerId === COLLECTOR)
       .flatMap((order): Move[] => [
         [6, -order.points, order.createdAt, order.id],
-        [8, order.status > 3 ? order.points : 0, order.createdAt + 10 * MINUTE, order.id],
-        [1, order.status === 3 ? pointsOf(world, order) : 0, order.createdAt + 4 * DAY, order.id],
+        [8, order.status > MALL_ORDER.completed ? order.points : 0, order.createdAt + 10 * MINUTE, order.id],
+        [1, order.status === MALL_ORDER.completed ? pointsOf(world, order) : 0, order.createdAt + 4 * DAY, order.id],
       ]),
   ]
 }

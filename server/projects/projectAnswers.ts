@@ -1,3 +1,4 @@
+import { MALL_ORDER } from '@/api/orders'
 import { PAY_FOR, projectOrderDetail } from '@/api/payment'
 import * as api from '@/api/projects'
 import { PROPOSAL } from '@/api/proposals'
@@ -190,7 +191,9 @@ function footprint(world: World) {
   const mine = ({ userId }: { userId: string }) => userId === world.user.id
   const about = (project?: Project) => ({ projectId: project?.id, projectTitle: project && nameOf(project) })
   const bought = allOrders(world)
-    .filter(({ buyerId, status }) => buyerId === world.user.id && status > 0 && status < 4)
+    .filter(
+      ({ buyerId, status }) => buyerId === world.user.id && status > MALL_ORDER.unpaid && status < MALL_ORDER.closed,
+    )
     .map(({ id, goodsMoney, createdAt }) => ({
       type: 0,
       amount: Math.round(goodsMoney / 100),

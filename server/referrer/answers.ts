@@ -1,23 +1,13 @@
 import { getBrandSuperior, getFixBrandSuperior } from '@/api/brand'
 import * as api from '@/api/referrer'
 import { memberInquiry } from '@/api/team'
+import { GRADE } from '@/api/user'
 import { plainMobile } from '@/common/phone'
 import type { User } from '../account/users'
 import { answer, refuse } from '../answer'
 import { brand, gradeName } from '../brands/brands'
 import { personCard } from '../brands/cards'
-import {
-  activeAt,
-  AGENT,
-  certificateOf,
-  gradeOf,
-  isActive,
-  leads,
-  MEMBER,
-  refereeOf,
-  standing,
-  superiorOf,
-} from '../brands/standings'
+import { activeAt, certificateOf, gradeOf, isActive, leads, refereeOf, standing, superiorOf } from '../brands/standings'
 import { paged } from '../paged'
 import { DAY, timeText } from '../units'
 import type { World } from '../world'
@@ -46,7 +36,7 @@ const STORE_BRAND = 10046
 function hindrance(world: World, user: User, brandId: Id) {
   const own = applicationsOf(world, user, brandId)
   if (!standing(user, brandId)) refuse('尚未加入该品牌')
-  if (gradeOf(user, brandId) === AGENT) return { status: 1, why: '总代不能修改推荐人' }
+  if (gradeOf(user, brandId) === GRADE.agent) return { status: 1, why: '总代不能修改推荐人' }
   if (own.some(isOpen)) return { status: 3, why: '您已有审核中的推荐人修改申请' }
   if (own.some(({ status, steps }) => status === CHANGED && world.now() - steps[0]!.at < 365 * DAY))
     return { status: 5, why: '距离上次修改推荐人未满一年，暂不能修改' }
@@ -238,7 +228,7 @@ answer(api.getNewUserCheck, ({ applyId }, world) => {
 })
 
 answer(memberInquiry, ({ params, brandId }, world) => {
-  if (!world.user.standings.some(({ grade }) => grade < MEMBER)) refuse('仅总代和VIP客户可以查询会员')
+  if (!world.user.standings.some(({ grade }) => grade < GRADE.member)) refuse('仅总代和VIP客户可以查询会员')
   const user = world.userById(params) ?? world.userByPhone(plainMobile(params))
   const own = user?.standings.filter((one) => !brandId || one.brandId === brand(brandId).id) ?? []
   if (!user || !own.length) refuse('未查询到该会员')
@@ -273,10 +263,12 @@ answer(memberInquiry, ({ params, brandId }, world) => {
 })
 
 function eligibility(world: World, customer: User, brandId: Id): api.Eligibility {
-  if (gradeOf(world.user, brandId) === MEMBER) return { status: 4, limitStr: gradeName(MEMBER) }
+  if (gradeOf(world.user, brandId) === GRADE.member) return { status: 4, limitStr: gradeName(GRADE.member) }
   if (Number(brandId) === STORE_BRAND) return { status: 2, limitStr: '' }
   const why = unfit(world, customer, world.user, brandId)
-  return why ? refuse(why) : { status: hindrance(world, customer, brandId)?.status ?? 0, limitStr: gradeName(AGENT) }
+  return why
+    ? refuse(why)
+    : { status: hindrance(world, customer, brandId)?.status ?? 0, limitStr: gradeName(GRADE.agent) }
 }
 const customerOf = (world: World, id: Id) => world.userById(id) ?? refuse('客户不存在')
 answer(api.checkModifyReferer, ({ brandId, userId }, world) => eligibility(world, customerOf(world, userId), brandId))

@@ -1,9 +1,10 @@
 // An application to change the referrer, on its way through the platform and the two superiors.
 import type { ChangeRequest } from '@/api/referrer'
+import { GRADE } from '@/api/user'
 import { personId, USER, type User } from '../account/users'
 import { brand } from '../brands/brands'
 import { tellTeam } from '../brands/cards'
-import { gradeOf, leads, MEMBER, refereeIdOf, standing, superiorOf } from '../brands/standings'
+import { gradeOf, leads, refereeIdOf, standing, superiorOf } from '../brands/standings'
 import { centreMessages, NEWS } from '../messages/tell'
 import { refuse } from '../refusal'
 import { asTimePasses, control, records } from '../subject'
@@ -93,7 +94,7 @@ function draft(
   submitter: User,
   words: Words,
 ): Application {
-  const newSuperior = gradeOf(newReferee, brandId) < MEMBER ? newReferee : superiorOf(world, newReferee, brandId)
+  const newSuperior = gradeOf(newReferee, brandId) < GRADE.member ? newReferee : superiorOf(world, newReferee, brandId)
   return {
     id,
     brandId,

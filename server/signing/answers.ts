@@ -1,10 +1,11 @@
 import { getUnSign } from '@/api/brand'
 import * as api from '@/api/signing'
+import { GRADE } from '@/api/user'
 import { hidePhone } from '@/common/phone'
 import { answer, refuse } from '../answer'
 import { brand, brands, gradeName } from '../brands/brands'
 import { district, districtPath } from '../brands/districts'
-import { certificateOf, gradeOf, MEMBER, standing } from '../brands/standings'
+import { certificateOf, gradeOf, standing } from '../brands/standings'
 import { paged } from '../paged'
 import { timeText } from '../units'
 import type { World } from '../world'
@@ -51,7 +52,7 @@ const RULES = [
 
 answer(api.gradeList, ({ brandId }) => signTypes.filter((one) => one.brandId === brand(brandId).id))
 answer(api.agentRule, ({ grade }) =>
-  RULES.slice(0, Number(grade) === 1 ? undefined : 3)
+  RULES.slice(0, Number(grade) === GRADE.agent ? undefined : 3)
     .map((rule, i) => `<p>${i + 1}. ${rule}</p>`)
     .join(''),
 )
@@ -159,7 +160,7 @@ answer(getUnSign, ({ brandsId }, world) => {
 answer(api.submitjoin, ({ joinType, joinUserName, city }, world) => {
   const { user } = world
   const { id: typeId, brandId } = signType(joinType)
-  if (gradeOf(user, brandId) < MEMBER) refuse('您已是代理商身份，无需提交加盟申请')
+  if (gradeOf(user, brandId) < GRADE.member) refuse('您已是代理商身份，无需提交加盟申请')
   if (openFranchise(world, user.id, brandId)) refuse('您有一条加盟申请正在处理中，暂时不能再次提交')
   if (!joinUserName || !city) refuse('申请资料不完整')
   franchises(world).unshift({

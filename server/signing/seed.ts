@@ -1,5 +1,6 @@
 // The applicant, who has a record of every kind in every state, and three customers.
 import { JOIN, SIGN, type SignForm } from '@/api/signing'
+import { GRADE, VIP_GRADE } from '@/api/user'
 import { allUsers, everywhere, person, personId } from '../account/users'
 import { centreMessages } from '../messages/tell'
 import { DAY, dayText, HOUR, picture } from '../units'
@@ -12,7 +13,9 @@ allUsers.alsoSeed('signing', (users) =>
   users.push(
     person(811, {
       role: 'applicant',
-      standings: everywhere(3).map((one) => (one.brandId === 10046 ? { ...one, grade: 2, vipGrade: 1 } : one)),
+      standings: everywhere(GRADE.member).map((one) =>
+        one.brandId === 10046 ? { ...one, grade: GRADE.vip, vipGrade: VIP_GRADE.customer } : one,
+      ),
     }),
     ...[812, 813, 814].map((n) => person(n, { refereeId: APPLICANT })),
   ),

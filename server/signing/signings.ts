@@ -1,8 +1,9 @@
 // Signings for a higher grade, and the franchise applications that lead to them.
 import { JOIN, SIGN, type SignForm } from '@/api/signing'
+import { GRADE, VIP_GRADE } from '@/api/user'
 import type { Standing, User } from '../account/users'
 import { brand, brands, gradeName, signPopups } from '../brands/brands'
-import { AGENT, joinBrand, leads, standing, VIP } from '../brands/standings'
+import { joinBrand, leads, standing } from '../brands/standings'
 import { NEWS, SIGNING, tell } from '../messages/tell'
 import { refuse } from '../refusal'
 import { control, records } from '../subject'
@@ -11,9 +12,9 @@ import type { World } from '../world'
 
 type Grade = Pick<Standing, 'grade' | 'vipGrade'>
 const GRADES: Grade[] = [
-  { grade: AGENT, vipGrade: 0 },
-  { grade: VIP, vipGrade: 0 },
-  { grade: VIP, vipGrade: 1 },
+  { grade: GRADE.agent, vipGrade: VIP_GRADE.prospect },
+  { grade: GRADE.vip, vipGrade: VIP_GRADE.prospect },
+  { grade: GRADE.vip, vipGrade: VIP_GRADE.customer },
 ]
 /** An id is the brand's with one more digit. */
 export const signTypes = brands.flatMap(({ id: brandId, name: brandName }) =>
@@ -58,7 +59,7 @@ export const openFranchise = (world: World, userId: string | number, brandId: st
   )
 
 /** 0 is the highest. */
-const rank = ({ grade, vipGrade }: Grade) => (grade === AGENT ? 0 : grade === VIP ? (vipGrade ? 2 : 1) : 3)
+const rank = ({ grade, vipGrade }: Grade) => (grade === GRADE.agent ? 0 : grade === GRADE.vip ? (vipGrade ? 2 : 1) : 3)
 
 /** The person who may be signed for this grade by the one who is logged in. */
 export function signerFor(world: World, userId: string | number, brandId: string | number, wanted: Grade): User {

@@ -1,9 +1,10 @@
 import * as api from '@/api/storeCustomers'
+import { GRADE, VIP_GRADE } from '@/api/user'
 import { brandsIdCloud } from '@/common/project'
 import type { User } from '../account/users'
 import { answer, refuse } from '../answer'
 import { gradeName } from '../brands/brands'
-import { above, activeAt, AGENT, joinedAt, MEMBER, refereeOf, standing, superiorOf, VIP } from '../brands/standings'
+import { above, activeAt, joinedAt, refereeOf, standing, superiorOf } from '../brands/standings'
 import { storeServices } from '../cards/heldAnswers'
 import { userCardRecord } from '../cards/present'
 import { userCards, YEAR } from '../cards/userCards'
@@ -14,14 +15,14 @@ import type { World } from '../world'
 import { customerRecord, customersOf, ownCustomer, ownStore, type Customer } from './customers'
 
 const GRADES = [
-  { id: 7, grade: MEMBER, gradeName: '普通会员' },
-  { id: 8, grade: VIP, gradeName: 'VIP客户' },
-  { id: 9, grade: AGENT, gradeName: '总代' },
+  { id: 7, grade: GRADE.member, gradeName: '普通会员' },
+  { id: 8, grade: GRADE.vip, gradeName: 'VIP客户' },
+  { id: 9, grade: GRADE.agent, gradeName: '总代' },
 ]
 const MOST_REMARK = 200
 
 export function gradeIn(user: User) {
-  const { grade = MEMBER, vipGrade = 0 } = standing(user, brandsIdCloud) ?? {}
+  const { grade = GRADE.member, vipGrade = 0 } = standing(user, brandsIdCloud) ?? {}
   return { grade, vipGrade, gradeName: gradeName(grade, vipGrade) }
 }
 
@@ -79,7 +80,7 @@ answer(api.customerInfo, ({ userId, storeId }, world) => {
   const referee = refereeOf(world, user, brandsIdCloud)
   const superior = superiorOf(world, user, brandsIdCloud)
   const [joined, active] = [joinedAt(user, brandsIdCloud), activeAt(user, brandsIdCloud)]
-  const rising = grade === AGENT || (grade === VIP && vipGrade === 0)
+  const rising = grade === GRADE.agent || (grade === GRADE.vip && vipGrade === VIP_GRADE.prospect)
   const after = (days: number) => timeText(Math.min(world.now(), joined + days * DAY))
   return {
     id: one?.id ?? '',
@@ -105,7 +106,7 @@ answer(api.customerInfo, ({ userId, storeId }, world) => {
     sourceType: one?.sourceType ?? null,
     teamJoinTime: inTeam ? timeText(joined) : null,
     prepareAgentTime: rising ? after(30) : null,
-    agentTime: grade === AGENT ? after(90) : null,
+    agentTime: grade === GRADE.agent ? after(90) : null,
     expireDate: rising ? dayText(joined + Math.ceil((world.now() - joined) / YEAR) * YEAR) : null,
   }
 })

@@ -1,5 +1,6 @@
 // Who is whose customer. A store's staff know and serve only these people.
 import { CAME_BY } from '@/api/storeCustomers'
+import { GRADE, VIP_GRADE } from '@/api/user'
 import { allUsers, everywhere, person, personId, USER, type User } from '../account/users'
 import { refuse } from '../refusal'
 import { defaultBuyerId, staffStoreOf } from '../stores/stores'
@@ -18,9 +19,9 @@ export interface Customer {
 
 allUsers.alsoSeed('store customers', (users) =>
   users.push(
-    person(1501, { standings: everywhere(1), refereeId: USER.agent, weixin: 'xinyi_hz' }),
-    person(1502, { standings: everywhere(2, 0), refereeId: personId(1501) }),
-    person(1503, { standings: everywhere(2, 1), refereeId: USER.staff, weixin: 'shihan0315' }),
+    person(1501, { standings: everywhere(GRADE.agent), refereeId: USER.agent, weixin: 'xinyi_hz' }),
+    person(1502, { standings: everywhere(GRADE.vip, VIP_GRADE.prospect), refereeId: personId(1501) }),
+    person(1503, { standings: everywhere(GRADE.vip, VIP_GRADE.customer), refereeId: USER.staff, weixin: 'shihan0315' }),
     person(1504, { refereeId: USER.staff, realName: '' }),
     person(1505, { refereeId: USER.otherStaff }),
     // Nobody's customers yet.

@@ -1,4 +1,5 @@
 // The meals and goods that stores sell over their counter. Each store has its own, with its own stock.
+import { SALE, SOLD } from '@/api/goods'
 import { SCOPE } from '@/api/stores'
 import { MEALS, PRODUCTS } from '@/api/storeOrders'
 import { brandsIdCloud } from '@/common/project'
@@ -124,9 +125,9 @@ function make(
     })),
     brandId: brandsIdCloud,
     groups: [],
-    status: 1,
+    status: SALE.open,
     saleTime: null,
-    saleType: 1,
+    saleType: SOLD.fromStock,
     arrival: null,
     limit: { type: 0, rules: '' },
     grades: '',

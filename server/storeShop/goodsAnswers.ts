@@ -1,4 +1,5 @@
 import * as cart from '@/api/cart'
+import { SALE } from '@/api/goods'
 import * as proxy from '@/api/proxyOrder'
 import * as mall from '@/api/storeMall'
 import * as api from '@/api/storeOrders'
@@ -39,7 +40,7 @@ function grouped(view: World, storeId: Key, goodsType: Key, content = ''): api.S
     (good) =>
       good.storeId === Number(storeId) &&
       good.goodsType === Number(goodsType) &&
-      good.status !== 2 &&
+      good.status !== SALE.ended &&
       good.name.includes(content),
   )
   return [...new Set(goods.map(({ groupName }) => groupName))].map((groupName, i) => ({

@@ -1,7 +1,9 @@
 // Orders of meals and goods: placed, paid, picked up at the store.
 import type { RefusedLine } from '@/api/cart'
+import { SALE } from '@/api/goods'
+import { ORDER_TYPE } from '@/api/orders'
 import { PAY_FOR } from '@/api/payment'
-import { ENDED_BY, MEALS, ORDER_TYPE, STORE_ORDER } from '@/api/storeOrders'
+import { ENDED_BY, MEALS, STORE_ORDER } from '@/api/storeOrders'
 import type { User } from '../account/users'
 import { priceFor } from '../goods/prices'
 import { NEWS, STORE_SERVICE, tell } from '../messages/tell'
@@ -94,7 +96,7 @@ const refused = (
   })
 
 export const unorderable = (world: World, lines: Asked[]) =>
-  refused(world, lines, ({ good, sku }) => (good.status !== 1 ? '商品已下架' : !sku.stocks && '商品已售罄'))
+  refused(world, lines, ({ good, sku }) => (good.status !== SALE.open ? '商品已下架' : !sku.stocks && '商品已售罄'))
 
 export const tooMany = (world: World, buyer: User, lines: Asked[]) =>
   refused(world, lines, ({ good, sku, count }) => {

@@ -1,4 +1,5 @@
 import * as api from '@/api/stores'
+import { GRADE } from '@/api/user'
 import { answer } from '../answer'
 import { paged } from '../paged'
 import { cities, clinics, defaultBuyerId, distance, placeById, staffStoreOf, stores } from './stores'
@@ -45,7 +46,7 @@ answer(api.getStorePositionInfo, ({ storeId, userPosition }) => ({
   ...placeById(storeId),
   distance: distance(userPosition, placeById(storeId)),
 }))
-answer(api.checkOpenStoreScore, (_, { user }) => user.standings.some(({ grade }) => grade === 1))
+answer(api.checkOpenStoreScore, (_, { user }) => user.standings.some(({ grade }) => grade === GRADE.agent))
 answer(api.getDefaultBuyUserId, (_, world) => {
   const store = staffStoreOf(world, world.user)
   return store ? defaultBuyerId(store.id) : null

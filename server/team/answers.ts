@@ -1,5 +1,6 @@
 // The older pages of a team: by the alphabet, one member at a time.
 import * as api from '@/api/team'
+import { GRADE } from '@/api/user'
 import type { User } from '../account/users'
 import { answer, refuse } from '../answer'
 import { brand, brands } from '../brands/brands'
@@ -9,7 +10,6 @@ import {
   isActive,
   joinedAt,
   leads,
-  MEMBER,
   standing,
   superiorOf,
   teamMember,
@@ -60,7 +60,8 @@ function team(
   { type, userId, brandId, name }: Partial<Record<'type' | 'userId' | 'brandId', number | string>> & { name?: string },
 ) {
   const id = brandId || firstBrandId
-  const wanted = (user: User) => !Number(type) || (gradeOf(user, id) === MEMBER) === (Number(type) === MEMBER)
+  const wanted = (user: User) =>
+    !Number(type) || (gradeOf(user, id) === GRADE.member) === (Number(type) === GRADE.member)
   const all = teamOf(world, userId ? teamMember(world, userId) : world.user, id)
   return byLetter(
     world,
@@ -98,7 +99,7 @@ answer(api.getBrandsNum, (_, { user }) => user.standings.length)
 answer(api.refereeRecord, () => {})
 answer(api.userAgentJoin, (_, { user }) =>
   user.standings
-    .filter(({ grade }) => grade < MEMBER)
+    .filter(({ grade }) => grade < GRADE.member)
     .map(({ brandId }) => {
       const { id, name, logo } = brand(brandId)
       return { id, brandsId: id, brandsName: name, brandsLogo: logo, agentBrandsName: name }

@@ -1,5 +1,6 @@
 import * as invitations from '@/api/brand'
 import * as api from '@/api/teamCustomers'
+import { GRADE, VIP_GRADE } from '@/api/user'
 import type { User } from '../account/users'
 import { mayServe } from '../booking/rights'
 import { answer, refuse } from '../answer'
@@ -16,7 +17,6 @@ import {
   superiorOf,
   teamMember,
   teamOf,
-  VIP,
 } from '../brands/standings'
 import { incomeOf, sharesOf } from '../earnings/shares'
 import { lineRecord } from '../order/answers'
@@ -28,15 +28,15 @@ import { isFollowed, matches, noteOn, ordersOf, prospects, purchasesOf, sumOf } 
 
 type BrandId = number | string
 const GROUPS = [
-  { grade: 3, vipGrade: 0 },
-  { grade: 2, vipGrade: 1 },
-  { grade: 2, vipGrade: 0 },
-  { grade: 1, vipGrade: 0 },
+  { grade: GRADE.member, vipGrade: VIP_GRADE.prospect },
+  { grade: GRADE.vip, vipGrade: VIP_GRADE.customer },
+  { grade: GRADE.vip, vipGrade: VIP_GRADE.prospect },
+  { grade: GRADE.agent, vipGrade: VIP_GRADE.prospect },
 ]
 
 const vipGradeOf = (user: User, brandId: BrandId) => standing(user, brandId)?.vipGrade ?? 0
 const isOf = (user: User, brandId: BrandId, grade: number, vipGrade: number) =>
-  gradeOf(user, brandId) === grade && (grade !== VIP || vipGradeOf(user, brandId) === vipGrade)
+  gradeOf(user, brandId) === grade && (grade !== GRADE.vip || vipGradeOf(user, brandId) === vipGrade)
 const gradeText = (user: User, brandId: BrandId) => gradeName(gradeOf(user, brandId), vipGradeOf(user, brandId))
 function activeText(user: User, brandId: BrandId) {
   const at = activeAt(user, brandId)

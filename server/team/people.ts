@@ -1,5 +1,6 @@
 // What is known of the people in a team: who may become a customer, notes on them, what they have bought.
 import { CARD_ORDER } from '@/api/cardOrders'
+import { MALL_ORDER } from '@/api/orders'
 import { brandsIdCloud } from '@/common/project'
 import { appointments, isEnded } from '../booking/appointments'
 import { cardOrders } from '../cards/orders'
@@ -43,7 +44,7 @@ export const noteOn = (world: World, member: User) =>
 export const matches = ({ id, phone, nickName, realName }: User, text = '') =>
   [id, phone, nickName, realName].some((one) => one.includes(text.trim()))
 
-export const isPaid = ({ status }: Order) => status >= 1 && status <= 3
+export const isPaid = ({ status }: Order) => status >= MALL_ORDER.paid && status <= MALL_ORDER.completed
 export const sumOf = (orders: { total: number }[]) => orders.reduce((sum, { total }) => sum + total, 0)
 /** The newest first. */
 export const ordersOf = (world: World, buyers: User[], brandId?: BrandId) =>

@@ -1,4 +1,5 @@
 // The people around the agent, and what they have bought.
+import { GRADE, VIP_GRADE } from '@/api/user'
 import { allUsers, CROWD, everywhere, person, personId, USER, type Standing, type User } from '../account/users'
 import { allAddresses } from '../address/addresses'
 import { standing } from '../brands/standings'
@@ -27,20 +28,27 @@ allUsers.alsoSeed('team', (users, { now }) => {
   )
   if (home) home.districtId = 111
   users.push(
-    person(601, { role: 'secondAgent', weixin: 'yangxinyi_health', standings: inDistrict(everywhere(1), 112) }),
-    person(602, agents('prospectiveAgent', inDistrict(everywhere(2, 0), 110))),
+    person(601, {
+      role: 'secondAgent',
+      weixin: 'yangxinyi_health',
+      standings: inDistrict(everywhere(GRADE.agent), 112),
+    }),
+    person(602, agents('prospectiveAgent', inDistrict(everywhere(GRADE.vip, VIP_GRADE.prospect), 110))),
     person(603, {
-      ...agents('vipWithTeam', having(everywhere(2, 1), { expireWarn: 1 })),
+      ...agents('vipWithTeam', having(everywhere(GRADE.vip, VIP_GRADE.customer), { expireWarn: 1 })),
       weixin: 'shihan_0603',
       region: ['浙江省', '杭州市', '西湖区'],
       birthday: '1990-03-12',
       summary: '认真生活，好好吃饭',
     }),
     person(604, { role: 'outsider', standings: [], balance: 50000 }),
-    person(605, agents('inactive', having(everywhere(3), { joinedAt: now() - 2 * DAY, activeAt: null }))),
-    person(606, { role: 'districtManager', standings: inDistrict(everywhere(1, 0, 1), 110) }),
-    person(607, agents('earlyAgent', having(everywhere(1), { noCommission: true }))),
-    person(608, { role: 'lapsedAgent', standings: having(everywhere(1), { lapsed: true, expireWarn: 2 }) }),
+    person(605, agents('inactive', having(everywhere(GRADE.member), { joinedAt: now() - 2 * DAY, activeAt: null }))),
+    person(606, {
+      role: 'districtManager',
+      standings: inDistrict(everywhere(GRADE.agent, VIP_GRADE.prospect, 1), 110),
+    }),
+    person(607, agents('earlyAgent', having(everywhere(GRADE.agent), { noCommission: true }))),
+    person(608, { role: 'lapsedAgent', standings: having(everywhere(GRADE.agent), { lapsed: true, expireWarn: 2 }) }),
     ...under(601, SECOND_TEAM),
     ...under(602, BELOW_VIPS.slice(0, 2)),
     ...under(603, BELOW_VIPS.slice(2)),
@@ -49,7 +57,10 @@ allUsers.alsoSeed('team', (users, { now }) => {
     ...DISTRICT_AGENTS.map((n, i) =>
       person(n, {
         refereeId: personId(606),
-        standings: inDistrict(i % 3 ? everywhere(2, 0) : everywhere(1), CITIES[i % CITIES.length]!),
+        standings: inDistrict(
+          i % 3 ? everywhere(GRADE.vip, VIP_GRADE.prospect) : everywhere(GRADE.agent),
+          CITIES[i % CITIES.length]!,
+        ),
       }),
     ),
   )

@@ -1,9 +1,10 @@
 // Points towards the next grade and towards a store: all are sums over paid orders.
 import * as api from '@/api/upgrade'
+import { GRADE } from '@/api/user'
 import type { User } from '../account/users'
 import { answer } from '../answer'
 import { brand, brands, gradeName } from '../brands/brands'
-import { directOf, MEMBER, teamMember, teamOf } from '../brands/standings'
+import { directOf, teamMember, teamOf } from '../brands/standings'
 import { paged } from '../paged'
 import { DAY, timeText } from '../units'
 import type { World } from '../world'
@@ -31,13 +32,13 @@ answer(api.getMemberUpgradeInfo, ({ userId }, world) => {
     ownIntegral: points(world, [user], brandId, since),
     recommendIntegral: points(world, directOf(world, user, brandId), brandId, since),
   }))
-  const userGrade = Math.min(MEMBER, ...list.map((one) => one.userGrade))
+  const userGrade = Math.min(GRADE.member, ...list.map((one) => one.userGrade))
   return {
     id: user.id,
     nickName: user.nickName,
     avatar: user.avatar,
     userGrade,
-    ...(userGrade === MEMBER
+    ...(userGrade === GRADE.member
       ? { nextUpgradeName: '预备总代', totalAmount: 50000 }
       : { nextUpgradeName: '总代', totalAmount: 100000 }),
     currentAmount: list.reduce((sum, one) => sum + one.ownIntegral + one.recommendIntegral, 0),

@@ -1,4 +1,5 @@
 import * as api from '@/api/proxyOrder'
+import { GRADE } from '@/api/user'
 import { answer } from '../answer'
 import { sendCode, useUpCode } from '../account/codes'
 import { brand } from '../brands/brands'
@@ -17,7 +18,7 @@ export const customers = (world: World, brandId?: number) =>
 
 answer(api.proxyOrderBrands, (_, { user }) =>
   user.standings
-    .filter(({ grade }) => grade < 3)
+    .filter(({ grade }) => grade < GRADE.member)
     .map(({ brandId }) => {
       const { id, name, logo } = brand(brandId)
       return { id, brandsName: name, brandsLogo: logo }

@@ -1,4 +1,5 @@
 // A customer's cart in somebody else's hands. It is not the customer's own, and no other agent or clerk shares it.
+import { CHANNEL } from '@/api/goods'
 import * as api from '@/api/proxyOrder'
 import type { User } from '../account/users'
 import { answer, refuse } from '../answer'
@@ -32,7 +33,7 @@ export function buyerOf(world: World, customerId: Key | undefined, storeId: Key 
 answer(api.goodsProxyCar, (of, world) => {
   const buyer = buyerFor(world, of.subUserId, of)
   return cartRecords(world.as(buyer.id), valetCart(world, buyer, of), of.brandId).filter(
-    ({ saleChannel }) => (saleChannel === 4) === (!!of.storeId && !of.brandId),
+    ({ saleChannel }) => (saleChannel === CHANNEL.store) === (!!of.storeId && !of.brandId),
   )
 })
 answer(api.goodsProxyCarAdd, (change, world) => {

@@ -1,4 +1,5 @@
 // What stores 3001 and 3004 sell at their tills.
+import { SALE, SOLD } from '@/api/goods'
 import { brandsIdCloud } from '@/common/project'
 import { personId } from '../account/users'
 import { allVoucherRules, allVouchers } from '../coupon/vouchers'
@@ -68,9 +69,9 @@ allGoods.alsoSeed('counter goods', (goods) => {
           prepareStocks: 0,
         })),
         groups: [],
-        status: 1,
+        status: SALE.open,
         saleTime: null,
-        saleType: 1,
+        saleType: SOLD.fromStock,
         arrival: null,
         limit: { type: 0, rules: '' },
         grades: '',

@@ -1,7 +1,8 @@
 // Who may order for whom. What a request says of a customer proves nothing: the login decides.
+import { GRADE } from '@/api/user'
 import type { User } from '../account/users'
 import { brands } from '../brands/brands'
-import { gradeOf, leads, MEMBER, standing } from '../brands/standings'
+import { gradeOf, leads, standing } from '../brands/standings'
 import { visitOf } from '../brands/visits'
 import { refuse } from '../refusal'
 import { allStaff, defaultBuyerId, stores } from '../stores/stores'
@@ -27,7 +28,7 @@ function follows(world: World, customer: User, brandId: Key) {
 /** Whether the user is the customer's agent: in that brand, or without one in any. */
 export const isAgentOf = (world: World, customer: User, brandId?: Key) =>
   (brandId ? [brandId] : brands.map(({ id }) => id)).some(
-    (id) => gradeOf(world.user, id) < MEMBER && follows(world, customer, id),
+    (id) => gradeOf(world.user, id) < GRADE.member && follows(world, customer, id),
   )
 
 /**

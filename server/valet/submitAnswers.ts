@@ -1,9 +1,11 @@
 // Orders for a customer. Prices, limits and coupons are the buyer's; the buyer's own cart stays as it is.
+import { UPGRADE } from '@/api/goods'
 import * as submits from '@/api/orderSubmit'
 import type { OrderDraft } from '@/api/orderSubmit'
+import { ORDER_TYPE } from '@/api/orders'
 import * as api from '@/api/proxyOrder'
 import { CAME_BY } from '@/api/storeCustomers'
-import { COUNTER_ORDER, ORDER_TYPE } from '@/api/storeOrders'
+import { COUNTER_ORDER } from '@/api/storeOrders'
 import type { User } from '../account/users'
 import { answer, refuse } from '../answer'
 import { madeOnce } from '../repeats'
@@ -100,7 +102,7 @@ otherPurchases.set('counter', (world) => counterOrders(world).filter(({ status }
 counterOrderCompleted.on('upgrades', (world, order) => {
   const buyer = world.userById(order.buyerId)
   if (order.total < upgradeOffers[0]!.from) return
-  if (upgradeFlag(buyer) === 2) order.renewedAt = world.now()
-  order.upgraded = upgradeFlag(buyer) === 1
+  if (upgradeFlag(buyer) === UPGRADE.mayRenew) order.renewedAt = world.now()
+  order.upgraded = upgradeFlag(buyer) === UPGRADE.may
   if (order.upgraded) becomeVip(world, buyer!, '')
 })

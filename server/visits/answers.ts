@@ -1,5 +1,6 @@
 // An appointment after its booking: its progress, a new time, its package, its end.
 import * as api from '@/api/appointments'
+import { MALL_ORDER } from '@/api/orders'
 import { getAppointmentProcess } from '@/api/serviceCards'
 import { brandsIdCloud } from '@/common/project'
 import { APPOINT } from '@/api/treatment'
@@ -153,7 +154,7 @@ answer(api.getStoreNum, (_, world) => {
   const { id } = world.user
   return {
     nonPaymentCount: allOrders(world).filter(
-      (one) => one.buyerId === id && one.status === 0 && one.brandId === Number(brandsIdCloud),
+      (one) => one.buyerId === id && one.status === MALL_ORDER.unpaid && one.brandId === Number(brandsIdCloud),
     ).length,
   }
 })

@@ -1,4 +1,6 @@
 import * as api from '@/api/finance'
+import { MALL_ORDER } from '@/api/orders'
+import { GRADE } from '@/api/user'
 import { answer } from '../answer'
 import { teamOf } from '../brands/standings'
 import { BOOKED, FROZEN, PARTLY, sharesOf, sumOf, WAITING } from '../earnings/shares'
@@ -28,7 +30,7 @@ answer(api.haldengetUserFinance, (_, world) => finance(world))
 
 answer(api.userPropertySummary, (_, world) =>
   world.user.standings
-    .filter(({ grade }) => grade < 3)
+    .filter(({ grade }) => grade < GRADE.member)
     .map(({ brandId, grade, vipGrade }) => ({
       brandId,
       brandsName: brand(brandId).name,
@@ -42,7 +44,9 @@ answer(api.userPropertySummary, (_, world) =>
 )
 
 answer(api.searchMoney, (_, world) => {
-  const paid = allOrders(world).filter(({ buyerId, status }) => buyerId === world.user.id && status > 0 && status < 4)
+  const paid = allOrders(world).filter(
+    ({ buyerId, status }) => buyerId === world.user.id && status > MALL_ORDER.unpaid && status < MALL_ORDER.closed,
+  )
   const sum = (id?: number) => paid.reduce((all, { brandId, total }) => all + (id && id !== brandId ? 0 : total), 0)
   return {
     addUpConsumeAmount: yuan(sum()),

@@ -1,3 +1,4 @@
+import { PAID_BY } from '@/api/payment'
 import type { User } from '../account/users'
 import type { World } from '../world'
 import { occasion, records } from '../subject'
@@ -63,7 +64,9 @@ function makeLedger(
   return users
     .filter(({ balance }) => balance)
     .flatMap((user) => {
-      const paid = orders.filter(({ buyerId, paidBy }) => buyerId === user.id && paidBy === 0).reverse()
+      const paid = orders
+        .filter(({ buyerId, paidBy }) => buyerId === user.id && paidBy === PAID_BY.storedValue)
+        .reverse()
       let after = user.balance + paid.reduce((sum, { total }) => sum + total, 0)
       const entry = (amount: number, type: number, at: number, orderId = ''): Entry => ({
         id: next('entry', 6001),

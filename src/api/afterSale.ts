@@ -2,6 +2,21 @@ import { endpoint, type Id, type Page } from '@/common/endpoint'
 import type { Sku } from './goods'
 import type { OrderGoods } from './orders'
 
+/** `type` of a request. */
+export const AFTER_SALE = { refund: 0, return: 1, exchange: 2 } as const
+/** `status` of a request; `received` has been looked at by the seller. */
+export const REQUEST = {
+  inReview: 10,
+  approved: 20,
+  sentBack: 30,
+  received: 31,
+  exchangeSent: 40,
+  finished: 50,
+  closed: 60,
+} as const
+/** `childStatus` of a closed request. */
+export const CLOSED = { withdrawn: 61, refused: 62, notSentBack: 63 } as const
+
 /** What comes back: with a discount `price` is that of all pieces together, else that of one. */
 export interface RefundMoney {
   amount: number
@@ -13,13 +28,13 @@ export interface RefundMoney {
   useScores: number
 }
 
-/** `type` 0 refund only, 1 return and refund, 2 exchange. */
 export interface AfterSaleRecord extends RefundMoney {
   id: Id
+  /** `AFTER_SALE` */
   type: number
-  /** 10 in review, 20 approved, 30 sent back, 31 looked at by the seller, 40 exchange goods sent, 50 finished, 60 closed. */
+  /** `REQUEST` */
   status: number
-  /** In review: 0 while it may still be withdrawn. Closed: 61 withdrawn, 62 refused, 63 not sent back in time. */
+  /** In review: 0 while it may still be withdrawn. Closed: `CLOSED`. */
   childStatus: number
   orderId: Id
   orderGoodsId: Id

@@ -2,6 +2,9 @@ import { endpoint, type Id } from '@/common/endpoint'
 import type { OrderConcessionCard, OrderCoupon } from './coupon'
 import type { Goods, OneBuyPromotion, Sku } from './goods'
 
+/** `addType`: what a change does to a cart; `replace` puts another SKU in place of `removeSkuCode`, `drop` removes too. */
+export const CART = { add: 1, set: 2, drop: 3, remove: 4, takeOver: 5, replace: 6 } as const
+
 export interface SetMealInfo {
   id: Id
   appName: string
@@ -38,7 +41,7 @@ export interface CartLine {
   saleChannel: number
   saleType: number
   saleTime: string | null
-  /** 0 not yet on sale, 1 on sale, 2 taken off. */
+  /** `SALE` of the goods. */
   status: number
   stocks: number
   prepareStocks: number
@@ -136,9 +139,8 @@ export interface CheckLine {
   upgradeConfigId?: Id
 }
 
-/** `addType` 1 adds, 2 sets amount, tick and engraving, 4 deletes, 5 takes over a guest's cart, 6 replaces `removeSkuCode`. */
 export interface CartChange {
-  addType: 1 | 2 | 3 | 4 | 5 | 6
+  addType: (typeof CART)[keyof typeof CART]
   shoppingCarList: {
     id: Id
     amount: number

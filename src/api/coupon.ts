@@ -1,6 +1,15 @@
 import { endpoint, type Id, type Page } from '@/common/endpoint'
 import type { Goods } from './goods'
 
+/** `goodsType`: what a coupon covers, by its `goodsIds`. */
+export const COVERS = { all: 0, listed: 1, others: 2 } as const
+/** `userCouponStatus`: whether the user gets a coupon, and why not. `more` has been claimed and can be had again. */
+export const CLAIM = { open: 0, more: 1, limitReached: 2, noneLeft: 3, notEntitled: 4, closed: 5 } as const
+/** `status` of a claim that got nothing. */
+export const REFUSED = { over: 1, limitReached: 2, noneLeft: 3, notEntitled: 4, usedUp: 5 } as const
+/** `status` of a discount card. */
+export const DISCOUNT_CARD = { toUse: 0, used: 1, withdrawn: 2, expired: 3 } as const
+
 /** What a coupon or discount card takes off, and from which amount on. */
 export interface Discount {
   /** 0 an amount of money, else a rate. */
@@ -21,7 +30,7 @@ export interface Coupon extends Discount {
   brandsId: Id
   brandsName: string
   brandsLogo: string
-  /** 0 all goods of the brand, 1 only `goodsIds`, 2 all but those. */
+  /** `COVERS` */
   goodsType: number
   goodsIds: Id[]
   expirationType: number
@@ -29,10 +38,10 @@ export interface Coupon extends Discount {
   endTimeStr: string
   endTime: string
   effectiveHoursStr: string
-  /** 0 claiming hasn't started, 1 open, 2 over. */
+  /** Of the claiming: `OFFER`. */
   status: number
   activityStartTime: string
-  /** 0 not claimed, 1 claimed and more to be had, 2 the limit is reached, 3 none left, 4 not entitled, 5 closed. */
+  /** `CLAIM` */
   userCouponStatus: number
   userGradeLimitStr: string
   userLimitAmount: number
@@ -73,7 +82,7 @@ export interface OrderConcessionCard extends OrderDiscount {
   concessionCardId: Id
 }
 
-/** 1: claimed. Else why not: 1 claiming is over, 2 and 5 the limit is reached, 3 none left, 4 not entitled. */
+/** 1: claimed. Else `REFUSED`, and why. */
 export type CouponClaim = 1 | { status: number; explain: string }
 
 export interface CouponGoods {
@@ -91,7 +100,7 @@ export interface ConcessionCard extends Discount {
   brandsId: Id
   brandsName: string
   brandsLogo: string
-  /** 0 to be used, 1 used, 2 withdrawn, 3 expired. */
+  /** `DISCOUNT_CARD` */
   status: number
   goodsType: number
   goodsIds: Id[]

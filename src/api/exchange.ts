@@ -1,6 +1,19 @@
 // Exchanging goods of a whole order, and changing how an order is sent.
 import { endpoint, type Id } from '@/common/endpoint'
 
+/** `status` of an application; `underWay` says the same as `sentBack`. */
+export const EXCHANGE = {
+  inReview: 0,
+  approved: 1,
+  sentBack: 2,
+  shipped: 3,
+  completed: 4,
+  refused: 5,
+  underWay: 6,
+} as const
+/** `status` of a change of the delivery. */
+export const CHANGE = { inReview: 0, approved: 1, refused: 2 } as const
+
 /** `count`: pieces bought, or pieces to exchange. */
 export interface ExchangeGoods {
   goodsId: Id
@@ -16,7 +29,7 @@ export interface ExchangeGoods {
 
 export interface ExchangeApplication {
   id: Id
-  /** 0 in review, 1 approved, 2 and 6 under way, 3 shipped, 4 completed, 5 refused. */
+  /** `EXCHANGE` */
   status: number
   goodsList: ExchangeGoods[]
   reason: string
@@ -53,9 +66,9 @@ export interface ReturnAddress {
   address: string
 }
 
-/** `status` 0 in review, 1 approved, 2 refused. */
 export interface DeliveryChange {
   id: Id
+  /** `CHANGE` */
   status: number
   reason: string
   createTime: string

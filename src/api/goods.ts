@@ -1,8 +1,28 @@
 import { endpoint, type Id, type Page } from '@/common/endpoint'
 
-/** A newcomer promotion as goods carry it: `status` 0 not started, 1 running, 2 ended. */
+/** `saleChannel`: `payPal` goods bear a fee, `farm` goods travel free, a store's own belong to no brand's cart. */
+export const CHANNEL = { mall: 0, payPal: 1, farm: 2, store: 4 } as const
+/** `status` of goods. */
+export const SALE = { toCome: 0, open: 1, ended: 2 } as const
+/** `goodsStatus`; `ahead` is ordered ahead of its arrival. */
+export const STOCK = { there: 1, soldOut: 2, aheadSoldOut: 3, ahead: 4 } as const
+/** `saleType` of goods: from stock, then ahead of their arrival, or only so. */
+export const SOLD = { fromStock: 1, both: 2, ahead: 3 } as const
+/** `saleType` on a shelf and in the points mall: the sale hasn't begun. */
+export const TO_COME = 1
+/** `status` of a promotion, a set meal or the claiming of a coupon. */
+export const OFFER = { toCome: 0, running: 1, over: 2 } as const
+/** `upgradeFlag`: how the user stands to an upgrade offer. */
+export const UPGRADE = { unknown: 0, may: 1, mayRenew: 2, needless: 3 } as const
+/** `type` of an upgrade offer that makes a prospective general agent; any other makes a VIP. */
+export const TO_AGENT = 1
+/** `targetUser` of such an offer: in the brand alone, and not in all. */
+export const IN_BRAND = 1
+
+/** A newcomer promotion as goods carry it. */
 export interface OneBuyPromotion {
   id: Id
+  /** `OFFER` */
   status: number
   startTime: string
   endTime: string
@@ -32,12 +52,13 @@ export interface Goods {
   integralAmount: number
   /** 1 money; 2 points, with `exchangePrice` on top. */
   buyType: number
-  /** 0 mall, 1 with a PayPal fee, 2 farm, 4 a store's goods. */
+  /** `CHANNEL` */
   saleChannel: number
-  /** 1 on sale, 2 and 3 sold out. */
+  /** `STOCK` */
   goodsStatus: number
-  /** 0 not yet on sale, 1 on sale, 2 taken off. */
+  /** `SALE` */
   status: number
+  /** `SOLD` */
   saleType: number
   saleTime: string | null
   oneBuyPromotionVO: OneBuyPromotion | null
@@ -46,7 +67,7 @@ export interface Goods {
 
 /** Goods as the shop tabs list them. */
 export interface ShelfGoods extends Omit<Goods, 'saleType'> {
-  /** 1: the sale hasn't begun. */
+  /** `TO_COME` */
   saleType: number | null
   /** 1: ordered ahead. */
   presellOn: number
@@ -165,14 +186,15 @@ export interface GoodsSearch {
   userId?: Id
 }
 
-/** An offer to rise by buying: `type` 1 to prospective general agent, else to VIP. */
+/** An offer to rise by buying. */
 export interface AgentUpgradeConfig {
   id: Id
   name: string
   illustrate: string
+  /** `TO_AGENT` or VIP. */
   type: number
   targetUser: number
-  /** 0 unknown, 1 may upgrade, 2 may renew, 3 needn't buy. */
+  /** `UPGRADE` */
   upgradeFlag: number
   goodsFullReduction: string
   upgradeGoodsVOList: (Pick<

@@ -1,6 +1,28 @@
 import { endpoint, type Id, type Page } from '@/common/endpoint'
 import type { Goods } from './goods'
 
+/** `status` of an order, and its `newStatus`, which alone knows `partlyShipped`. */
+export const MALL_ORDER = {
+  unpaid: 0,
+  paid: 1,
+  shipped: 2,
+  completed: 3,
+  closed: 4,
+  cancelled: 5,
+  refunded: 6,
+  partlyShipped: 7,
+} as const
+/** `subStatus` of a paid order. */
+export const SENDING = { toShip: 10, partlyShipped: 11, held: 20, queued: 30, partlyQueued: 31 } as const
+/** `type` of an order, a store's among them. */
+export const ORDER_TYPE = { mall: 0, farm: 1, points: 2, counter: 3, meal: 5, product: 6 } as const
+/** `buyType` of an order; `cash` is money alone in the points mall. */
+export const PAID_IN = { money: 1, points: 2, both: 3, cash: 4 } as const
+/** `deliveryWay`: at once, or held in the warehouse until the buyer asks for it. */
+export const DELIVERY = { atOnce: 0, onDemand: 1 } as const
+/** `exchangeStatus` of an order. */
+export const EXCHANGED = { no: 0, underWay: 1, done: 2, refused: 3 } as const
+
 export interface OrderGoods {
   id: Id
   goodsId: Id
@@ -48,15 +70,16 @@ export interface OrderGoodsOfBrand {
 /** What lists and details of an order have in common. */
 export interface OrderHead {
   id: Id
-  /** 0 unpaid, 1 paid, 2 shipped, 3 completed, 4 closed, 5 cancelled, 6 refunded; `newStatus` also 7 partly shipped. */
+  /** `MALL_ORDER` */
   status: number
   newStatus: number
-  /** Of a paid order: 10 to be shipped, 11 partly shipped, 20 held until asked for, 30 queued, 31 partly queued. */
+  /** `SENDING` */
   subStatus: number
-  /** 0 none, 1 under way, 2 exchanged, 3 refused. */
+  /** `EXCHANGED` */
   exchangeStatus: number
-  /** 0 mall, 1 farm, 2 points. */
+  /** `ORDER_TYPE` */
   type: number
+  /** `PAID_IN` */
   buyType: number
   brandsId: Id
   brandsName: string
@@ -72,7 +95,7 @@ export interface OrderHead {
   createTime: string
   updateTime: string
   receivingStartTime: string | null
-  /** 1: held in the warehouse until the buyer asks for it. */
+  /** `DELIVERY` */
   deliveryWay: number
   payType: number | null
   payForAnother: number

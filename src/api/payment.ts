@@ -20,10 +20,35 @@ export const PAY_FOR = {
   storeGoods: 25,
 } as const
 
+/** `payWay`: how a payment is to be made. A company may name other channels. */
+export const PAY_WAY = {
+  wechat: 1,
+  alipay: 2,
+  storedValue: 3,
+  payPal: 5,
+  quickPay: 6,
+  miniProgram: 8,
+  fusedWeChat: 12,
+  fusedAlipay: 13,
+  friend: 99,
+} as const
+/** The way that was taken, as orders and payments remember it: `paymentType`. */
+export const PAID_BY = { storedValue: 0, wechat: 1, alipay: 2, foundationCard: 3, points: 4, payPal: 5 } as const
+/** `payType`: the same by the codes of the points mall and the store chain. */
+export const PAY_TYPE = {
+  points: 0,
+  storedValue: 1,
+  wechat: 2,
+  alipay: 3,
+  nothing: 4,
+  payPal: 5,
+  quickPay: 6,
+} as const
+
 /** One payment: what it is for, how and how much. Money as text with two decimals. */
 export interface Payment {
   payBusinessType: Id
-  /** 3 stored value, 1 WeChat, 2 Alipay, 5 PayPal, 6 quick pay, or a company's own channel. */
+  /** `PAY_WAY`, or a company's own channel. */
   payWay: Id
   payMoney: string
   payType: 'app' | 'wap' | 'jsapi'

@@ -9,8 +9,6 @@ import type { Store } from './stores'
 /** `goodsType`: each has a cart of its own in every store. */
 export const MEALS = 0
 export const PRODUCTS = 1
-/** The `type` of their orders. */
-export const ORDER_TYPE = { counter: 3, meal: 5, product: 6 } as const
 export const STORE_ORDER = { unpaid: 0, toPickUp: 20, done: 5, cancelled: 7, timedOut: 9, refused: 11 } as const
 /** `logSource`: who ended an order. */
 export const ENDED_BY = { platform: 0, user: 1, store: 2 } as const

@@ -2,14 +2,24 @@ import { endpoint, type Id, type Page } from '@/common/endpoint'
 import { brandsIdCloud } from '@/common/project'
 import { getUserGradeInterests } from './brand'
 
-/** What somebody is in one brand: `grade` 1 general agent, 2 VIP customer, 3 ordinary member. */
+/** `grade` of somebody in a brand: general agent, VIP customer, ordinary member. */
+export const GRADE = { agent: 1, vip: 2, member: 3 } as const
+/** `vipGrade` of a VIP: about to become a general agent, or a customer. */
+export const VIP_GRADE = { prospect: 0, customer: 1 } as const
+
+/** `oldGrade`: what somebody was whose identity has ended. */
+export const FORMER = { agent: 1, prospect: 2, vip: 3 } as const
+
+/** What somebody is in one brand. */
 export interface UserBrandInfo {
   brandId: Id
   brandName: string
+  /** `GRADE` */
   grade: number
   gradeName: string
   /** Rank of a general agent: 0 plain, 1 and 2 the first and second mentor rank. */
   master: number
+  /** `VIP_GRADE` */
   vipGrade: number
   manageLargeDistrictId?: Id
   manageMiddleDistrictId?: Id

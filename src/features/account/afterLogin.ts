@@ -1,4 +1,5 @@
 // What follows a login, whichever way it was made: who it is, what the guest had in the cart, and the way on.
+import { CART } from '@/api/cart'
 import { bear, inBackground } from '@/common/request'
 import { fastLoginApi } from '@/api/login'
 import { msg } from '@/common/msg'
@@ -16,7 +17,7 @@ export const LOGIN = 'pages/login/newLogin/newLogin'
 
 export async function refreshUser() {
   // Only a guest's cart joins the account's: the lines of somebody who was logged in belong to him.
-  const joined = userInfo.value.id ? Promise.resolve() : doCart({ type: 5 }).catch(bear)
+  const joined = userInfo.value.id ? Promise.resolve() : doCart({ type: CART.takeOver }).catch(bear)
   // The login holds whether or not the server can say who it is: fastLogin() asks again.
   await loadUser().catch(bear)
   markAllStale()

@@ -1,5 +1,5 @@
 // How a refund or an exchange stands, in words, and what its customer can do.
-import type { AfterSaleRecord, RefundMoney } from '@/api/afterSale'
+import { AFTER_SALE, CLOSED, REQUEST, type AfterSaleRecord, type RefundMoney } from '@/api/afterSale'
 import { add, money, mul, round } from '@/common/money'
 
 export type AfterSaleButton = '撤销申请' | '填写退货物流' | '修改退货物流' | '确认收货' | '再次申请'
@@ -9,7 +9,7 @@ export interface Standing {
   buttons: readonly AfterSaleButton[]
 }
 
-const isExchange = ({ type }: Pick<AfterSaleRecord, 'type'>) => type === 2
+const isExchange = ({ type }: Pick<AfterSaleRecord, 'type'>) => type === AFTER_SALE.exchange
 const nameOf = (record: Pick<AfterSaleRecord, 'type'>) => (isExchange(record) ? '换货' : '退款')
 
 const DONE = [
@@ -23,27 +23,31 @@ export function standing(record: Pick<AfterSaleRecord, 'type' | 'status' | 'chil
   const name = nameOf(record)
   const state = (label: string, why: string, ...buttons: AfterSaleButton[]) => ({ label, why, buttons })
   switch (status) {
-    case 10:
+    case REQUEST.inReview:
       return childStatus
         ? state('商家处理中', '商家正在处理您的申请，请稍候')
         : state('等待商家处理', `您的${name}申请已提交，请等待商家处理`, '撤销申请')
-    case 20:
+    case REQUEST.approved:
       return state('请寄回商品', '商家已同意，请寄回商品并填写物流信息', '填写退货物流')
-    case 30:
+    case REQUEST.sentBack:
       return state('等待商家收货', `商品已寄出，商家收到后为您${name}`, '修改退货物流')
-    case 31:
+    case REQUEST.received:
       return state('商家验收中', `商家已收到商品，验收后为您${name}`)
-    case 40:
+    case REQUEST.exchangeSent:
       return state('换货商品已寄出', '收到换货商品后，请确认收货', '确认收货')
-    case 50:
+    case REQUEST.finished:
       return state(isExchange(record) ? '换货完成' : '退款成功', DONE[type] ?? DONE[2])
-    case 60: {
+    case REQUEST.closed: {
       const reasons: Record<number, string | undefined> = {
-        61: `您撤销了${name}申请`,
-        62: '商家没有通过您的申请',
-        63: '没有在期限内寄回商品，不能再次申请',
+        [CLOSED.withdrawn]: `您撤销了${name}申请`,
+        [CLOSED.refused]: '商家没有通过您的申请',
+        [CLOSED.notSentBack]: '没有在期限内寄回商品，不能再次申请',
       }
-      return state(`${name}已关闭`, reasons[childStatus] ?? '', ...(childStatus === 63 ? [] : ['再次申请' as const]))
+      return state(
+        `${name}已关闭`,
+        reasons[childStatus] ?? '',
+        ...(childStatus === CLOSED.notSentBack ? [] : ['再次申请' as const]),
+      )
     }
     default:
       return state('', '')
@@ -69,24 +73,31 @@ export const picturesOf = (joined?: string | null) => (joined ?? '').split(',').
 /** The steps of a request from its start to its end, and how far it is. */
 export function progress({ type, status }: Pick<AfterSaleRecord, 'type' | 'status'>) {
   const steps =
-    type === 0
+    type === AFTER_SALE.refund
       ? ['提交申请', '商家处理', '退款成功']
-      : ['提交申请', '商家处理', '寄回商品', type === 2 ? '换货完成' : '退款成功']
-  const reached = { 10: 1, 20: 2, 30: 3, 31: 3, 40: 3 }[status] ?? steps.length
+      : ['提交申请', '商家处理', '寄回商品', type === AFTER_SALE.exchange ? '换货完成' : '退款成功']
+  const reached =
+    {
+      [REQUEST.inReview]: 1,
+      [REQUEST.approved]: 2,
+      [REQUEST.sentBack]: 3,
+      [REQUEST.received]: 3,
+      [REQUEST.exchangeSent]: 3,
+    }[status] ?? steps.length
   return { steps, reached }
 }
 
 /** Where the same is asked for again. */
 export const againUrl = ({ type, orderGoodsId }: Pick<AfterSaleRecord, 'type' | 'orderGoodsId'>) =>
-  `/pages/refund/service/refundAndReturn?index=${type === 0 ? 1 : type === 1 ? 2 : 3}&batch=true&orderId=${orderGoodsId}`
+  `/pages/refund/service/refundAndReturn?index=${type === AFTER_SALE.refund ? 1 : type === AFTER_SALE.return ? 2 : 3}&batch=true&orderId=${orderGoodsId}`
 export const afterSaleUrl = ({ type, id }: Pick<AfterSaleRecord, 'type' | 'id'>) =>
-  `/pages/refund/${type === 2 ? 'exchangeDetails' : 'refundDetails'}?id=${id}`
+  `/pages/refund/${type === AFTER_SALE.exchange ? 'exchangeDetails' : 'refundDetails'}?id=${id}`
 
 type Parcels = Pick<AfterSaleRecord, 'status' | 'receiverWaybill' | 'sendWaybill'> & { id: AfterSaleRecord['id'] }
 const parcelUrl = (id: AfterSaleRecord['id'], waybill: string, kind: 1 | 2) =>
   `/pages/refund/Information?afterSaleId=${encodeURIComponent(id)}&waybillNum=${encodeURIComponent(waybill)}&type=${kind}`
 /** The parcel that counts: what the customer sends back (1), or what comes in exchange (2). Nothing while none is on its way. */
 export function trackingUrl({ id, status, receiverWaybill, sendWaybill }: Parcels) {
-  if (status !== 30 && sendWaybill) return parcelUrl(id, sendWaybill, 2)
+  if (status !== REQUEST.sentBack && sendWaybill) return parcelUrl(id, sendWaybill, 2)
   return receiverWaybill ? parcelUrl(id, receiverWaybill, 1) : undefined
 }

@@ -7,9 +7,15 @@ import { add, div, money, mul, round, sub, type Amount } from '@/common/money'
 import { cardGoods, cardWorth, linesOf } from '@/features/order/orderModel'
 import type { ChosenExchange } from './exchange'
 
-/** The page's `index`: refund only, return and refund, exchange, refund of a whole order. */
-export type Kind = 1 | 2 | 3 | 4
-export const titles: Record<Kind, string> = { 1: '申请退款', 2: '申请退货退款', 3: '申请换货', 4: '批量退款' }
+/** The page's `index`: what is asked for. */
+export const ASK = { refund: 1, return: 2, exchange: 3, wholeOrder: 4 } as const
+export type Kind = (typeof ASK)[keyof typeof ASK]
+export const titles: Record<Kind, string> = {
+  [ASK.refund]: '申请退款',
+  [ASK.return]: '申请退货退款',
+  [ASK.exchange]: '申请换货',
+  [ASK.wholeOrder]: '批量退款',
+}
 
 type Served = Pick<AfterSaleGoods, 'ifAfterSale' | 'ifNotDeliver' | 'promotionId' | 'setMealId'>
 /** The kinds that a line admits. `status` is the line's. */
@@ -159,13 +165,13 @@ interface Application {
 
 /** Goods that have left: the customer says whether they have come, and how many go back. */
 export const asksMore = (kind: Kind, line?: Pick<AfterSaleGoods, 'ifNotDeliver'>) =>
-  kind < 3 && !!line && !line.ifNotDeliver
+  kind < ASK.exchange && !!line && !line.ifNotDeliver
 
 /** What is still missing, in words for the customer. */
 export function missing({ kind, form, line, choice, address }: Application) {
-  if (!form.reason) return `请选择${kind === 3 ? '换货' : '退款'}原因`
+  if (!form.reason) return `请选择${kind === ASK.exchange ? '换货' : '退款'}原因`
   if (asksMore(kind, line) && !form.orderStatus) return '请选择发货状态'
-  if (kind !== 3) return ''
+  if (kind !== ASK.exchange) return ''
   if (!choice) return '请选择换货商品'
   return address?.customerAddress ? '' : '请选择换货地址'
 }

@@ -1,6 +1,7 @@
 // One application: the goods it is about, what the customer says of them, and its way to the shop.
 import { computed, shallowRef, watch } from 'vue'
 import {
+  AFTER_SALE,
   afterSelectReasons,
   afterSubmitBatchRefund,
   getChangeGoods,
@@ -20,6 +21,7 @@ import { currentPages, depth, nav, onLoad, onReturn, takeOver, usePage } from '@
 import { sendOnce } from '@/session/sendOnce'
 import { chosenAddress } from '@/features/address/address'
 import {
+  ASK,
   asksMore,
   backToCard,
   exchangeAddress,
@@ -42,8 +44,6 @@ import { exchangeGoods, type ChosenExchange, type ExchangeGoods } from './exchan
 
 export const MOST_PICTURES = 6
 const MOST_BYTES = 20 * 1048576
-/** The `type` of a request that sends nothing back. */
-const REFUND = 0
 
 /** `of`: the line or the whole order. */
 const applying = (of: string) =>
@@ -78,7 +78,7 @@ export function useApplication() {
   const goods = computed(() => (line.value ? [line.value] : order.value ? linesOf(order.value) : []))
   const reasons = shallowRef<string[]>([])
   const { form, held, uploads, lacksPictures, forget } = useDraft(
-    `${kind === 4 ? 'order' : 'line'} ${orderId}`,
+    `${kind === ASK.wholeOrder ? 'order' : 'line'} ${orderId}`,
     takeOver<Partial<Form>>(),
   )
 
@@ -90,13 +90,16 @@ export function useApplication() {
   }
   onLoad(async () => {
     const [{ data }] = await Promise.all([
-      afterSelectReasons({ type: kind === 4 ? 0 : kind - 1, orderGoodsId: kind === 4 ? '' : orderId }),
-      kind === 4
+      afterSelectReasons({
+        type: kind === ASK.wholeOrder ? AFTER_SALE.refund : kind - 1,
+        orderGoodsId: kind === ASK.wholeOrder ? '' : orderId,
+      }),
+      kind === ASK.wholeOrder
         ? orderDetails({ orderId }).then(({ data: whole }) => {
             order.value = whole
           })
         : loadLine(),
-      kind === 3 && loadExchange(),
+      kind === ASK.exchange && loadExchange(),
     ])
     reasons.value = data ?? []
     if (!reasons.value.includes(form.reason)) form.reason = ''
@@ -126,7 +129,7 @@ export function useApplication() {
     },
     { immediate: true },
   )
-  onReturn(() => (kind === 3 ? loadExchange() : undefined))
+  onReturn(() => (kind === ASK.exchange ? loadExchange() : undefined))
 
   // Words and pictures
 
@@ -151,11 +154,13 @@ export function useApplication() {
   // Sending
 
   const application = computed(() => ({ kind, form, line: line.value, choice: choice.value, address: address.value }))
-  const once = applying(`${kind === 4 ? 'order' : 'line'} ${orderId}`)
+  const once = applying(`${kind === ASK.wholeOrder ? 'order' : 'line'} ${orderId}`)
   function send() {
-    if (kind === 4) {
+    if (kind === ASK.wholeOrder) {
       const whole = { orderId, afterSale: said(form) }
-      return once({ orderId, afterSale: { type: REFUND, ...whole.afterSale } }, () => afterSubmitBatchRefund(whole))
+      return once({ orderId, afterSale: { type: AFTER_SALE.refund, ...whole.afterSale } }, () =>
+        afterSubmitBatchRefund(whole),
+      )
     }
     const request = lineRequest({ ...application.value, line: line.value! })
     return once({ orderId: line.value!.orderId, ...request }, () => submitAfterSaleForRefund(request))
@@ -195,16 +200,16 @@ export function useApplication() {
     ready: computed(() => !missing(application.value)),
     /** What comes back, in words. */
     amount: computed(() => {
-      if (kind === 4) return order.value && orderPrice(order.value)
+      if (kind === ASK.wholeOrder) return order.value && orderPrice(order.value)
       return line.value && infoPrice(line.value, pieces.value)
     }),
     /** Pieces that come back onto the foundation card in place of money. */
     toCard: computed(() => {
-      if (kind === 4) return goods.value.reduce((sum, one) => sum + piecesByCard(order.value!, one), 0)
-      return line.value && kind !== 3 ? backToCard(line.value, pieces.value) : 0
+      if (kind === ASK.wholeOrder) return goods.value.reduce((sum, one) => sum + piecesByCard(order.value!, one), 0)
+      return line.value && kind !== ASK.exchange ? backToCard(line.value, pieces.value) : 0
     }),
     /** Comes back besides, in yuan. */
-    freight: computed(() => (kind < 3 && Number(line.value?.expressFee) ? line.value!.expressFee : '')),
+    freight: computed(() => (kind < ASK.exchange && Number(line.value?.expressFee) ? line.value!.expressFee : '')),
     most: computed(() => (line.value ? leftOf(line.value) : 1)),
   }
 }

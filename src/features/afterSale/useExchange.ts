@@ -1,6 +1,6 @@
 // The exchange of an order's goods, for each of its three pages.
 import { shallowRef } from 'vue'
-import { exchangeDeal, type ExchangeApplication } from '@/api/exchange'
+import { EXCHANGE, exchangeDeal, type ExchangeApplication } from '@/api/exchange'
 import { msg } from '@/common/msg'
 import { exchangeUrl } from '@/features/order/orderModel'
 import { nav, top, usePage } from '@/platform/pages'
@@ -25,7 +25,7 @@ export function useExchange() {
       return true
     }
     if (top.value !== page) return false
-    if (now.status === 1) msg.toast('商品已通过审核,请填写物流信息', 2000, true)
+    if (now.status === EXCHANGE.approved) msg.toast('商品已通过审核,请填写物流信息', 2000, true)
     await nav.replace(url)
     return false
   }

@@ -1,4 +1,5 @@
 import { chooseUser, type StoreCustomer } from '@/api/customers'
+import { GRADE } from '@/api/user'
 
 /** The customer that a page's address names. It rejects for whoever may not act for them, and the page with it. */
 export const getChooseUser = async (customerId?: string) =>
@@ -6,6 +7,6 @@ export const getChooseUser = async (customerId?: string) =>
 
 export function userGradeIcon({ grade, userGrade, vipGrade }: StoreCustomer) {
   const rank = Number(grade ?? userGrade)
-  const name = rank === 1 ? 'zd' : rank !== 2 ? 'pthy' : String(vipGrade) === '0' ? 'ybzd' : 'vip'
+  const name = rank === GRADE.agent ? 'zd' : rank !== GRADE.vip ? 'pthy' : String(vipGrade) === '0' ? 'ybzd' : 'vip'
   return `/static/images/stemCells/${name}_icon.png`
 }

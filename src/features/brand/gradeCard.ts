@@ -1,23 +1,22 @@
 // What a grade card looks like and says, and who may order for customers.
 import type { BrandConfig, UserGradeInterests } from '@/api/brand'
+import { GRADE, VIP_GRADE } from '@/api/user'
 import type { BrandGrade } from '@/common/levels'
 import { dealBrandsId } from '@/common/project'
 import { nav } from '@/platform/pages'
 
-export const AGENT = 1
-export const VIP = 2
-export const MEMBER = 3
 /** The brand whose agents have districts. */
 export const DISTRICT_BRAND = 10035
 
 type Grade = { userGrade: number; vipGrade: number }
 /** A general agent, or about to become one. */
-export const isAgent = ({ userGrade, vipGrade }: Grade) => userGrade === AGENT || (userGrade === VIP && vipGrade === 0)
+export const isAgent = ({ userGrade, vipGrade }: Grade) =>
+  userGrade === GRADE.agent || (userGrade === GRADE.vip && vipGrade === VIP_GRADE.prospect)
 
 /** A ordinary member, B VIP customer, C prospective general agent, D general agent. */
 export function gradeClassName({ userGrade, vipGrade }: Grade) {
-  if (userGrade === VIP) return vipGrade === 0 ? 'C' : 'B'
-  return userGrade === AGENT ? 'D' : 'A'
+  if (userGrade === GRADE.vip) return vipGrade === VIP_GRADE.prospect ? 'C' : 'B'
+  return userGrade === GRADE.agent ? 'D' : 'A'
 }
 export const gradeTitle = (card: Grade) =>
   ({ A: '普通会员', B: 'VIP客户', C: '预备总代', D: '总代' })[gradeClassName(card)]
@@ -25,9 +24,9 @@ export const gradeTitle = (card: Grade) =>
 type Expiry = Pick<UserGradeInterests, 'showExpireWarn' | 'userGrade' | 'brandsDivideCommission'>
 /** How a grade that is running out can be kept. */
 export function tipsText({ showExpireWarn: warning, userGrade, brandsDivideCommission }: Expiry) {
-  if (![1, 2, 3].includes(warning) || (warning > 1 && userGrade !== AGENT && userGrade !== VIP)) return ''
+  if (![1, 2, 3].includes(warning) || (warning > 1 && userGrade !== GRADE.agent && userGrade !== GRADE.vip)) return ''
   const earns = Number(brandsDivideCommission) !== 1
-  if (userGrade === VIP && !earns) return '购买指定商品即可成功续期'
+  if (userGrade === GRADE.vip && !earns) return '购买指定商品即可成功续期'
   return ['任意消费一单即可续期', warning > 1 && earns && '解冻收益', warning === 3 && '恢复折扣权']
     .filter(Boolean)
     .join('、')
@@ -61,6 +60,6 @@ export function mayOrderForCustomers(
   const own = grades.find(({ brandId }) => Number(brandId) === brand)
   const among = (list: string, value: unknown) => list.split(',').includes(String(value))
   if (!own || !among(config.proxyOrderUserType, own.grade)) return false
-  if (own.grade !== AGENT || !config.proxyOrderUserMaster) return true
+  if (own.grade !== GRADE.agent || !config.proxyOrderUserMaster) return true
   return [10001, DISTRICT_BRAND].includes(brand) && among(config.proxyOrderUserMaster, own.master)
 }

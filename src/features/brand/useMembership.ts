@@ -10,14 +10,13 @@ import {
 } from '@/api/brand'
 import { orderAllGetAllAccountIncome, userPropertySummary, type AccountIncome, type BrandSummary } from '@/api/finance'
 import { auditPage } from '@/api/referrer'
-import { getRightToSell } from '@/api/user'
+import { getRightToSell, GRADE } from '@/api/user'
 import type { Id } from '@/common/endpoint'
 import { dealBrandsId } from '@/common/project'
 import { bear } from '@/common/request'
 import { removeStorage, setStorage } from '@/platform/storage'
 import { loadUser } from '@/session/login'
 import { userInfo } from '@/session/user'
-import { VIP } from './gradeCard'
 
 export function useMembership(brandsId: Id) {
   const state = reactive({
@@ -65,7 +64,8 @@ export function useMembership(brandsId: Id) {
     const brand = Number(dealBrandsId(brandsId))
     const own = userInfo.value.userBrandInfos?.find(({ brandId }) => Number(brandId) === brand)
     const { userGrade, vipGrade } = state.card!
-    if (Number(own?.grade) !== userGrade || (userGrade === VIP && Number(own?.vipGrade) !== vipGrade)) await loadUser()
+    if (Number(own?.grade) !== userGrade || (userGrade === GRADE.vip && Number(own?.vipGrade) !== vipGrade))
+      await loadUser()
   }
 
   const loadCentre = () =>

@@ -3,6 +3,7 @@ import type { CardOffer } from '@/api/cardTypes'
 import type { StoreCustomer } from '@/api/customers'
 import type { UserCard } from '@/api/serviceCards'
 import type { Store } from '@/api/stores'
+import { GRADE } from '@/api/user'
 import type { Id } from '@/common/endpoint'
 import { pageUrl } from '@/common/pageUrl'
 import { nav } from '@/platform/pages'
@@ -62,7 +63,8 @@ export function renewalCard(card: UserCard, by?: 'replace') {
     String(id) === String(userInfo.value.id)
       ? undefined
       : { id, avatar: card.belongUserAvatar, nickName: card.belongUserName, phone: card.belongPhone, gradeName, grade }
-  const price = !customer || grade === 3 ? card.cprice : grade === 1 ? card.cagentPrice : card.cvipPrice
+  const price =
+    !customer || grade === GRADE.member ? card.cprice : grade === GRADE.agent ? card.cagentPrice : card.cvipPrice
   return orderCard({
     mode: MODE.renewal,
     by,

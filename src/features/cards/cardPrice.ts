@@ -1,6 +1,7 @@
 // What a card costs whom.
 import { COMBINATION, type CardCoupon, type CardType, type ChildCard, type GradePrices } from '@/api/cardTypes'
 import type { StoreCustomer } from '@/api/customers'
+import { GRADE } from '@/api/user'
 import { add, money, mul, round, sub, type Amount, plain } from '@/common/money'
 import { worth } from '@/features/coupon/vouchers'
 
@@ -10,15 +11,15 @@ const GRADE_NAMES = { agentPrice: '总代', prepareAgentPrice: '预备总代', v
 
 function priceField({ grade, vipGrade, freezeStatus }: Graded): keyof GradePrices {
   if (Number(freezeStatus) === FROZEN) return 'price'
-  if (Number(grade) === 1) return 'agentPrice'
-  if (Number(grade) !== 2) return 'price'
+  if (Number(grade) === GRADE.agent) return 'agentPrice'
+  if (Number(grade) !== GRADE.vip) return 'price'
   return String(vipGrade) === '0' ? 'prepareAgentPrice' : 'vipPrice'
 }
 export const gradeNameOf = (customer: Graded) => GRADE_NAMES[priceField(customer)]
 export const identityPriceUser = (card: Partial<GradePrices>, customer: Graded) =>
   card[priceField(customer)] ?? card.price ?? '0'
 export const packagePrice = (child: ChildCard, customer: Graded) =>
-  Number(customer.grade) === 3 ? child.showPrice : identityPriceUser(child, customer)
+  Number(customer.grade) === GRADE.member ? child.showPrice : identityPriceUser(child, customer)
 
 export const countPrice = (coupon: CardCoupon | null | undefined, amount: Amount) =>
   coupon ? worth(coupon, amount) : 0

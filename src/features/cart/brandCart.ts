@@ -2,6 +2,7 @@
 import { shallowRef, type Ref } from 'vue'
 import {
   addCard,
+  CART,
   getCardList,
   getShoppingCartStr,
   getStoreCartList,
@@ -12,6 +13,7 @@ import {
   type CheckLine,
 } from '@/api/cart'
 import * as proxy from '@/api/proxyOrder'
+import { GRADE } from '@/api/user'
 import { handleShoppingCartParams, pieces } from '@/features/goods/cartLines'
 import type { Id } from '@/common/endpoint'
 import { latest } from '@/common/latest'
@@ -90,7 +92,7 @@ export function cartGradeName(brandId: Id, subUserId?: Id) {
   const brand = Number(dealBrandsId(brandId))
   // The second brand's agents have names by region, which say nothing about who may buy.
   const isAgent =
-    brand === 10035 && grades.some((entry) => Number(entry.brandId) === brand && Number(entry.grade) === 1)
+    brand === 10035 && grades.some((entry) => Number(entry.brandId) === brand && Number(entry.grade) === GRADE.agent)
   return isAgent ? '总代' : getlevel(brandId, grades) || '普通会员'
 }
 
@@ -228,7 +230,7 @@ export async function getAddCard({
 }: CardOptions) {
   requireBuyer({ subUserId })
   const lines = arrType === 2 ? arr.flatMap(linesOf) : (arr as Written[])
-  const refereeId = addType !== 1 ? '' : subUserId ? userInfo.value.id : rebrandId.value
+  const refereeId = addType !== CART.add ? '' : subUserId ? userInfo.value.id : rebrandId.value
   const change = {
     storeId,
     goodsType,
@@ -246,7 +248,7 @@ export async function getAddCard({
     })),
   } as CartChange
   const reply = await write()
-  if (!reply.data?.isBuy && addType === 1 && !subUserId && !storeId && Number(tag) !== 1)
+  if (!reply.data?.isBuy && addType === CART.add && !subUserId && !storeId && Number(tag) !== 1)
     len.value = Number(len.value) + pieces(lines)
   return reply
 

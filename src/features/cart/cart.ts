@@ -1,5 +1,5 @@
 // The flat cart that a guest fills on the phone. The first login hands it to the server; from then on it mirrors the server's.
-import { addCard, getCardList, takeOverCart, type CartLine } from '@/api/cart'
+import { addCard, CART, getCardList, takeOverCart, type CartLine } from '@/api/cart'
 import type { Id } from '@/common/endpoint'
 import { msg } from '@/common/msg'
 import { bear } from '@/common/request'
@@ -44,7 +44,7 @@ function merge(product: Product | undefined, type: CartOrder['type'], { letter }
   if (!product) return
   const num = Number(product.num)
   const found = cart.value.find((line) => same(line, product))
-  const amount = found && type !== 2 ? found.amount + num : num
+  const amount = found && type !== CART.set ? found.amount + num : num
   const kept: KeptLine = {
     ...(found ?? product),
     id: product.id,
@@ -53,14 +53,14 @@ function merge(product: Product | undefined, type: CartOrder['type'], { letter }
     ...(letter !== undefined && { letteringMsg: letter }),
   }
   cart.value = found ? cart.value.map((line) => (line === found ? kept : line)) : [...cart.value, kept]
-  if (type !== 2) msg.toast('加入购物车成功')
+  if (type !== CART.set) msg.toast('加入购物车成功')
 }
 
 async function handOver(lines: readonly KeptLine[]) {
   if (!lines.length) return
   try {
     const { data } = await takeOverCart({
-      addType: 5,
+      addType: CART.takeOver,
       shoppingCarList: lines.map(({ id, amount, skuCode, letteringMsg }) => ({
         id,
         amount,
@@ -97,7 +97,7 @@ export async function guestCartJoined() {
 }
 
 async function send({ type, product, letter }: CartOrder) {
-  if (type === 5) {
+  if (type === CART.takeOver) {
     waiting.value = cart.value
     return inTurn(() => handOver(waiting.value))
   }
@@ -109,14 +109,14 @@ async function send({ type, product, letter }: CartOrder) {
     shoppingCarList: [{ id: product.id, amount: Number(product.num), skuCode: product.skuCode, ...engraving }],
   })
   merge(product, type, letter)
-  if (type === 1) len.value += Number(product.num)
+  if (type === CART.add) len.value += Number(product.num)
 }
 
 // What the server refuses changes nothing here.
 
 export async function doCart(order: CartOrder) {
-  if (hasLogin.value) return order.type === 5 ? send(order) : void send(order)
-  if (order.type !== 5) merge(order.product, order.type, order.letter)
+  if (hasLogin.value) return order.type === CART.takeOver ? send(order) : void send(order)
+  if (order.type !== CART.takeOver) merge(order.product, order.type, order.letter)
 }
 
 export async function removeByChecked({ type, product }: Removal) {
@@ -124,12 +124,12 @@ export async function removeByChecked({ type, product }: Removal) {
     cart.value = cart.value.filter((line) => !product.some((gone) => same(line, gone)))
   }
   if (!hasLogin.value) return remove()
-  if (type === 4) msg.dataLoading('删除中...')
+  if (type === CART.remove) msg.dataLoading('删除中...')
   const lines = product.map(({ id, amount, skuCode }) => ({ id, amount: Number(amount), skuCode }))
   await addCard({ addType: type, shoppingCarList: lines })
     .then(remove)
     .finally(() => {
-      if (type === 4) msg.hideLoading()
+      if (type === CART.remove) msg.hideLoading()
     })
 }
 

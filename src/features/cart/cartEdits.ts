@@ -1,4 +1,5 @@
 // Changes to a cart show at once, and the server follows a moment later, several changes in one call.
+import { CART } from '@/api/cart'
 import {
   cartOf,
   GET_CART_LIST,
@@ -83,7 +84,7 @@ async function send(edits: Pending) {
       const arr = groups.flatMap((group) => group.shoppingCarVOlist).filter(({ skuCode }) => changed.has(skuCode))
       changed.clear()
       try {
-        await getAddCard({ ...place, addType: 2, arr, isSelect: true })
+        await getAddCard({ ...place, addType: CART.set, arr, isSelect: true })
       } catch (failure) {
         // Nobody's cart comes back after a logout.
         if (userInfo.value.id) show(edits.confirmed, place)
@@ -119,7 +120,7 @@ export async function deleteLines(
   sale.value = before.sale.filter(stays)
   invalid.value = before.invalid.filter(stays)
   try {
-    await getAddCard({ ...place, addType: 4, arr: lines })
+    await getAddCard({ ...place, addType: CART.remove, arr: lines })
   } catch (failure) {
     if (userInfo.value.id) {
       show(before.groups, place)

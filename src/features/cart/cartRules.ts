@@ -1,5 +1,6 @@
 // What a cart's lines say about themselves, and how the cart shows them: plain rules, without server or storage.
 import type { CartLine, CheckedGroup, UpgradeOffer } from '@/api/cart'
+import { SALE } from '@/api/goods'
 import { goodsMoney, pieces } from '@/features/goods/cartLines'
 import { timeStamp } from '@/common/dates'
 import { getPresalesDelivery, isPresale } from '@/features/goods/delivery'
@@ -72,10 +73,10 @@ type Markable = Marks & Partial<CartLine> & Pick<BrandLine, 'isHaldenStore' | 'l
 
 /** Marks one line, or goods of a list, in place. `gradeOf` names what the buyer is in a brand. */
 export function markCartLine<T extends Markable>(line: T, gradeOf: (brandId: Id) => string, now = Date.now()): T {
-  if (line.status === 0 && line.saleTime && timeStamp(line.saleTime) <= now) line.status = 1
+  if (line.status === SALE.toCome && line.saleTime && timeStamp(line.saleTime) <= now) line.status = SALE.open
   const promotion = promotionState(line.oneBuyPromotionVO, now)
   if (promotion) [line.openStatus1, line.openColor1] = PROMOTION[promotion]
-  if (line.status === 0)
+  if (line.status === SALE.toCome)
     Object.assign(line, { openStatus2: '即将开售', openColor2: RED, isPredict: true, disabled: true })
   if (isPresale(line)) {
     Object.assign(line, { openStatus3: '预售', openColor3: RED })
@@ -87,12 +88,12 @@ export function markCartLine<T extends Markable>(line: T, gradeOf: (brandId: Id)
 /** The first reason why a line can't be bought now. */
 function hindrance(line: Markable, gradeOf: (brandId: Id) => string): Marks {
   if (line.delFlag === 1) return { invalidIntro: '规格不存在' }
-  if (line.status === 2) return { invalidIntro: '商品已下架' }
+  if (line.status === SALE.ended) return { invalidIntro: '商品已下架' }
   if (line.stocks === 0 && line.prepareStocks === 0)
     return { invalidStatus: false, sellOut: true, disabled: true, invalidIntro: '商品已抢光' }
   if (line.skuStatus === 0 || line.skuDelFlag === 1) return { invalidIntro: '规格不存在' }
   if (line.oneBuyPromotionVO) return { invalidIntro: '价格已失效' }
-  if (line.isBuy && line.status !== 0 && line.isLimit === null) {
+  if (line.isBuy && line.status !== SALE.toCome && line.isLimit === null) {
     const grade = gradeOf(line.brandsId ?? '')
     return {
       isError1: true,
@@ -128,7 +129,7 @@ export function cartTotals(groups: readonly { shoppingCarVOlist: readonly BrandL
 }
 
 const isInvalid = (line: BrandLine) =>
-  line.status === 2 ||
+  line.status === SALE.ended ||
   line.isError1 ||
   line.isError2 ||
   (line.stocks === 0 && line.prepareStocks === 0) ||
@@ -142,7 +143,7 @@ export function sortCart(lines: readonly BrandLine[]): SortedCart {
   const cart: SortedCart = { groups: [], sale: [], invalid: [] }
   for (const line of lines) {
     if (isInvalid(line)) cart.invalid.push(line)
-    else if (line.status === 0) cart.sale.push(line)
+    else if (line.status === SALE.toCome) cart.sale.push(line)
     else join(cart.groups, line)
   }
   for (const group of cart.groups) group.radio = group.shoppingCarVOlist.every((line) => line.radio)

@@ -1,3 +1,4 @@
+import { TO_COME } from '@/api/goods'
 import { purchaseLimit, type LimitedGoods } from '@/features/goods/purchaseLimit'
 
 interface Refused extends LimitedGoods {
@@ -16,6 +17,6 @@ export function refusedLines<T extends Refused>(lines: readonly T[]) {
   return {
     limitgrade,
     limitamount: limited.filter(({ tooMany }) => tooMany).map(({ line }) => line),
-    limittime: limited.filter(({ line, tooMany }) => !tooMany && line.saleType === 1).map(({ line }) => line),
+    limittime: limited.filter(({ line, tooMany }) => !tooMany && line.saleType === TO_COME).map(({ line }) => line),
   }
 }

@@ -1,3 +1,4 @@
+import { IN_BRAND, TO_AGENT, UPGRADE } from '@/api/goods'
 import { goodsMoney } from '@/features/goods/cartLines'
 import { round, sub } from '@/common/money'
 import type { CartGroup } from './brandCart'
@@ -19,6 +20,7 @@ export function upgradeZoneTips({
       ? ['再凑', String(round(missing)), '的商品']
       : ['勾选商品已达', String(reach), '']
   const together = `${way[2]}一起结算，即可`
-  if (type === 1) return [way[0]!, way[1]!, `${together}升级至`, targetUser === 1 ? '赤岩预备总代' : '全平台预备总代']
-  return [way[0]!, way[1]!, together, upgradeFlag === 2 ? '续期全平台VIP' : '升级至全平台VIP']
+  if (type === TO_AGENT)
+    return [way[0]!, way[1]!, `${together}升级至`, targetUser === IN_BRAND ? '赤岩预备总代' : '全平台预备总代']
+  return [way[0]!, way[1]!, together, upgradeFlag === UPGRADE.mayRenew ? '续期全平台VIP' : '升级至全平台VIP']
 }

@@ -1,5 +1,7 @@
 // What a page with lines of the cart, or of the order being confirmed, can do with them.
 import { ref, shallowRef, type ShallowRef } from 'vue'
+import { CART } from '@/api/cart'
+import { CHANNEL } from '@/api/goods'
 import { msg } from '@/common/msg'
 import { preventRepeat } from '@/common/util'
 import { getAddCard, getGartList } from './brandCart'
@@ -16,8 +18,9 @@ import {
 import type { ConfirmOptions } from '@/kit/dialogs/confirm'
 import { allowedSets, nextAmount, typedAmount } from './cartAmounts'
 
+/** `pageType`: the lines lie in a cart, or stand in the order being confirmed. */
+export const LINES_IN = { cart: 1, order: 2 } as const
 export interface CartHost {
-  /** 1: the lines lie in a cart. 2: they stand in the order being confirmed. */
   pageType: 1 | 2
   /** The page's dialog. */
   confirm: Readonly<ShallowRef<{ confirm(options: ConfirmOptions): void; close(): void } | null>>
@@ -57,10 +60,10 @@ export function useCart({ pageType, confirm, place = () => undefined, fromCart =
 
   async function save(line: WantedLine, change: Partial<WantedLine>) {
     const same = ({ skuCode, id }: WantedLine) => skuCode === line.skuCode && String(id) === String(line.id)
-    if (pageType === 1) return editCart((one) => (same(one) ? change : undefined), place())
+    if (pageType === LINES_IN.cart) return editCart((one) => (same(one) ? change : undefined), place())
     await updataOrder(async () => {
-      if (line.saleChannel === 0 && fromCart())
-        await getAddCard({ ...orderOwner.value, addType: 2, arr: [{ ...line, ...change }] })
+      if (line.saleChannel === CHANNEL.mall && fromCart())
+        await getAddCard({ ...orderOwner.value, addType: CART.set, arr: [{ ...line, ...change }] })
       return prepareAgain({
         lines: brandOrderList.value
           .flatMap((group) => group.shopData)

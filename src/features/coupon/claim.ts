@@ -1,5 +1,5 @@
 // Claiming a coupon, wherever it's offered.
-import { couponGetCoupon, type Coupon } from '@/api/coupon'
+import { CLAIM, couponGetCoupon, REFUSED, type Coupon } from '@/api/coupon'
 import { msg } from '@/common/msg'
 import { preventRepeat } from '@/common/util'
 import { loginModel } from '@/session/login'
@@ -7,24 +7,25 @@ import { hasLogin } from '@/session/user'
 
 /** The button by `userCouponStatus`; only 0 and 1 claim. */
 export const claimTexts = ['立即领取', '继续领取', '已领取', '已领完', '无领取权限', '无领取权限']
-export const mayClaim = ({ userCouponStatus }: Pick<Coupon, 'userCouponStatus'>) => userCouponStatus < 2
+export const mayClaim = ({ userCouponStatus }: Pick<Coupon, 'userCouponStatus'>) =>
+  userCouponStatus < CLAIM.limitReached
 export const isClaimed = ({ userCouponStatus }: Pick<Coupon, 'userCouponStatus'>) =>
-  userCouponStatus === 1 || userCouponStatus === 2
+  userCouponStatus === CLAIM.more || userCouponStatus === CLAIM.limitReached
 /** Of the claimed ones there may be none left. */
 export const mayUse = (coupon: Pick<Coupon, 'userCouponStatus' | 'getCouponRecordsId'>) =>
   isClaimed(coupon) && !!coupon.getCouponRecordsId
 
-/** Why nobody gets one: 1 claiming is over, 2 and 5 the limit is reached, 3 none left, 4 only for some (`limit`). With a title it's a dialog. */
+/** Why nobody gets one, or only some (`limit`). With a title it's a dialog. */
 function refusal(status: number, limit = ''): { title?: string; content: string } | undefined {
   switch (status) {
-    case 1:
+    case REFUSED.over:
       return { title: '领取已结束', content: '该优惠券已结束领取，去看看其他的券吧~' }
-    case 2:
-    case 5:
+    case REFUSED.limitReached:
+    case REFUSED.usedUp:
       return { content: '您已达到领券上限' }
-    case 3:
+    case REFUSED.noneLeft:
       return { content: '券已被领完啦，感谢您的参与~' }
-    case 4:
+    case REFUSED.notEntitled:
       return { title: '无领取权限', content: `该优惠券仅限:${limit}领取，去看看其他的券吧~` }
     default:
   }
@@ -49,7 +50,8 @@ interface Claiming {
 
 /** A coupon is claimed once, however fast somebody taps. */
 export function useClaim({ channel, reload, leave = () => {}, notEntitled, loginTitle }: Claiming) {
-  const refused = (status: number, limit: string) => (status === 4 && notEntitled ? notEntitled() : tell(status, limit))
+  const refused = (status: number, limit: string) =>
+    status === REFUSED.notEntitled && notEntitled ? notEntitled() : tell(status, limit)
   return preventRepeat(
     async (coupon: Coupon) => {
       if (!hasLogin.value) return (await loginModel(loginTitle)) && leave()

@@ -1,5 +1,6 @@
 // What coupons say about where they apply, and why they can't be had any more.
-import type { Coupon, Discount } from '@/api/coupon'
+import { CLAIM, COVERS, type Coupon, type Discount } from '@/api/coupon'
+import { OFFER } from '@/api/goods'
 import { goodsMoney } from '@/features/goods/cartLines'
 import type { Id } from '@/common/endpoint'
 import { sub, plain } from '@/common/money'
@@ -10,11 +11,11 @@ export function endLines(
   isExpired: boolean,
 ) {
   return [
-    (status === 2 || userCouponStatus === 5) && '优惠券领取已结束',
-    status === 1 && userCouponStatus === 3 && '优惠券已领完',
-    status === 1 && userCouponStatus === 4 && '暂无领取权限',
-    status === 1 && userCouponStatus === 4 && `本优惠券仅限${userGradeLimitStr}领取使用`,
-    status === 1 && isExpired && '优惠券超过有效期',
+    (status === OFFER.over || userCouponStatus === CLAIM.closed) && '优惠券领取已结束',
+    status === OFFER.running && userCouponStatus === CLAIM.noneLeft && '优惠券已领完',
+    status === OFFER.running && userCouponStatus === CLAIM.notEntitled && '暂无领取权限',
+    status === OFFER.running && userCouponStatus === CLAIM.notEntitled && `本优惠券仅限${userGradeLimitStr}领取使用`,
+    status === OFFER.running && isExpired && '优惠券超过有效期',
   ].filter((line): line is string => !!line)
 }
 
@@ -28,7 +29,8 @@ export function coveredMoney(
   cart: readonly { brandsId: Id; shoppingCarVOlist: readonly ChosenLine[] }[],
 ) {
   const listed = (id: Id) => (goodsIds ?? []).some((one) => Number(one) === Number(id))
-  const covers = ({ id, isSelect }: ChosenLine) => isSelect && (!goodsType || listed(id) === (goodsType === 1))
+  const covers = ({ id, isSelect }: ChosenLine) =>
+    isSelect && (!goodsType || listed(id) === (goodsType === COVERS.listed))
   return goodsMoney(
     cart
       .filter((group) => Number(group.brandsId) === Number(brandsId))

@@ -1,5 +1,6 @@
 // The states of a share and of its order.
 import type { RevenueDetail, RevenueRecord } from '@/api/earnings'
+import { SENDING } from '@/api/orders'
 import type { Id } from '@/common/endpoint'
 import { add, money } from '@/common/money'
 
@@ -32,7 +33,13 @@ export const ordersStatusTrans = (status: number) => SETTLEMENTS[status]?.text ?
 export const statusList = ['待付款', '待发货', '待收货', '已成功', '已关闭', '已取消', '已退款', '部分发货']
 
 export const PAID = 1
-const WHILE_PAID: Record<number, string> = { 10: '待发货', 11: '部分发货', 20: '待提货', 30: '排单中', 31: '部分排单' }
+const WHILE_PAID: Record<number, string> = {
+  [SENDING.toShip]: '待发货',
+  [SENDING.partlyShipped]: '部分发货',
+  [SENDING.held]: '待提货',
+  [SENDING.queued]: '排单中',
+  [SENDING.partlyQueued]: '部分排单',
+}
 export const revenueStatus = (status: number, subStatus: number) =>
   (status === PAID ? WHILE_PAID[subStatus] : status === 3 ? '已完成' : statusList[status]) ?? ''
 

@@ -1,5 +1,6 @@
 // Foundation cards: how one stands, whether it can be bought, and what an order took from it.
 import type { CardUse, FoundationCard } from '@/api/foundationCard'
+import { PAID_IN } from '@/api/orders'
 import { money, mul } from '@/common/money'
 import { orlCommon } from '@/common/names'
 
@@ -31,7 +32,7 @@ export function cardUse({ id, createTime, status, orderGoods, cardsGoods }: Card
   const returned = status === 4 || status === 5
   const lines = orderGoods.map((line, at) => ({
     ...line,
-    orderBuyType: 1,
+    orderBuyType: PAID_IN.money,
     saleType: undefined,
     ...(at === 0 && { count: usedAmount, zhuji: 'zhuji' }),
   }))

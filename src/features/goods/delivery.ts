@@ -1,4 +1,5 @@
 // When goods leave the warehouse, as the pages promise it.
+import { SOLD } from '@/api/goods'
 
 export interface DeliveredGoods {
   /** 1 sold from stock, 2 from stock and then ahead, 3 only ahead of delivery. */
@@ -23,7 +24,7 @@ export interface DeliveredGoods {
 const TEN_DAYS: Record<string, string | undefined> = { 1: '上旬', 2: '中旬', 3: '下旬' }
 
 export function isPresale({ saleType, stocks, prepareStocks = 0, presellOn }: DeliveredGoods) {
-  return saleType === 3 || presellOn === 1 || (stocks === 0 && (saleType === 2 || prepareStocks > 0))
+  return saleType === SOLD.ahead || presellOn === 1 || (stocks === 0 && (saleType === SOLD.both || prepareStocks > 0))
 }
 
 /** The promise for goods sold ahead of delivery, or false. */

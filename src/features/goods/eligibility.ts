@@ -1,6 +1,6 @@
 // Whether somebody may buy goods at all, told before anything is chosen.
 import type { GoodsDetail } from '@/api/goods'
-import type { UserBrandInfo } from '@/api/user'
+import { GRADE, type UserBrandInfo } from '@/api/user'
 import type { Id } from '@/common/endpoint'
 import { membershipLevel } from '@/common/levels'
 import { dealBrandsId } from '@/common/project'
@@ -31,9 +31,13 @@ export function mayBuy(goods: Restricted, brands: readonly UserBrandInfo[] = [])
   const brand = Number(dealBrandsId(goods.brandsId))
   const { grade = 0, vipGrade, master } = standing(goods.brandsId, brands) ?? {}
   // VIP customers of the first brand come in two kinds, 20 and 21; "2" alone means both.
-  const codes = brand === 10001 && grade === 2 ? ['2', `2${vipGrade}`] : [String(grade)]
+  const codes = brand === 10001 && grade === GRADE.vip ? ['2', `2${vipGrade}`] : [String(grade)]
   if (!codes.some((code) => (goods.purchaseUserLevels ?? '').split(',').includes(code))) return false
-  return grade !== 1 || !goods.purchaseMasterLevels || goods.purchaseMasterLevels.split(',').includes(String(master))
+  return (
+    grade !== GRADE.agent ||
+    !goods.purchaseMasterLevels ||
+    goods.purchaseMasterLevels.split(',').includes(String(master))
+  )
 }
 
 /** Why nothing more may be bought, in two lines; nothing while something may. */

@@ -1,4 +1,5 @@
 // What every picture of goods says about them: sold out, in a promotion, not yet open. One place for all tiles.
+import { SALE, STOCK } from '@/api/goods'
 import { plain } from '@/common/money'
 import { timeStamp } from '@/common/dates'
 import type { Id } from '@/common/endpoint'
@@ -19,11 +20,11 @@ export function goodsMarks(goods: MarkedGoods) {
   const stock = Number(goods.goodsStatus)
   const opens = goods.saleTime || goods.saleTimeStr
   return {
-    soldOut: stock === 2 || stock === 3,
+    soldOut: stock === STOCK.soldOut || stock === STOCK.aheadSoldOut,
     /** "即将开售": some tiles write it before the name, others as the first tag. */
-    soon: goods.status === 0 && Boolean(opens) && !(timeStamp(opens!) <= Date.now()),
+    soon: goods.status === SALE.toCome && Boolean(opens) && !(timeStamp(opens!) <= Date.now()),
     tags: [
-      (stock === 3 || stock === 4) && '预售',
+      (stock === STOCK.aheadSoldOut || stock === STOCK.ahead) && '预售',
       goods.oneBuyPromotionVO && '新人专享',
       goods.scoresActivityVO?.rule && '积分活动',
     ].filter((tag): tag is string => Boolean(tag)),

@@ -1,3 +1,4 @@
+import { OFFER } from '@/api/goods'
 import { timeStamp } from '@/common/dates'
 
 /** A price for newcomers, from one time to another. */
@@ -14,9 +15,9 @@ export type PromotionState = 'before' | 'running' | 'over'
 /** Where a promotion stands by the clock; nothing when there is none. */
 export function promotionState(promotion: Promotion | null | undefined, now = Date.now()): PromotionState | undefined {
   const status = Number(promotion?.status ?? -1)
-  if (status === 0) return 'before'
-  if (status === 2) return 'over'
-  if (status !== 1) return
+  if (status === OFFER.toCome) return 'before'
+  if (status === OFFER.over) return 'over'
+  if (status !== OFFER.running) return
   if (now < timeStamp(promotion!.startTime)) return 'before'
   return now > timeStamp(promotion!.endTime) ? 'over' : 'running'
 }

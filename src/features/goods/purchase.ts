@@ -1,5 +1,5 @@
 // What the purchase sheet knows of variants and quantities: rules without a screen.
-import type { Sku } from '@/api/goods'
+import { SOLD, type Sku } from '@/api/goods'
 import { getPresalesDelivery, spotDelivery, type DeliveredGoods } from './delivery'
 import { purchaseLimit, type LimitedGoods } from './purchaseLimit'
 import { skuProperties } from './sku'
@@ -81,8 +81,8 @@ export const preferredSku = (skus: readonly Sku[]) =>
 export const countedSkus = (saleType: number | undefined, skus: readonly Sku[] = []) =>
   skus.map((sku) => ({
     ...sku,
-    stocks: saleType === 3 ? 0 : sku.stocks,
-    prepareStocks: saleType === 1 ? 0 : sku.prepareStocks,
+    stocks: saleType === SOLD.ahead ? 0 : sku.stocks,
+    prepareStocks: saleType === SOLD.fromStock ? 0 : sku.prepareStocks,
   }))
 
 /** When the chosen SKU leaves the warehouse. */

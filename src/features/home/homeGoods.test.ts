@@ -3,7 +3,7 @@ import { agentUpgradeConfigList } from '@/api/goods'
 import { getProductListOfGroup, recommandClassificationListOfHome } from '@/api/home'
 import { getOtherRecommandList, getUpgradeGoodsList, moreOf } from './homeGoods'
 
-vi.mock('@/api/goods', () => ({ agentUpgradeConfigList: vi.fn() }))
+vi.mock('@/api/goods', async (original) => ({ ...(await original<object>()), agentUpgradeConfigList: vi.fn() }))
 vi.mock('@/api/home', () => ({ getProductListOfGroup: vi.fn(), recommandClassificationListOfHome: vi.fn() }))
 const reply = (data: unknown) => ({ code: 0, msg: '', data }) as never
 

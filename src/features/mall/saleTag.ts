@@ -1,4 +1,4 @@
-import type { ShelfGoods } from '@/api/goods'
+import { TO_COME, type ShelfGoods } from '@/api/goods'
 import { timeStamp } from '@/common/dates'
 
 /** The mark on a picture of goods. A sale opens by the phone's clock, whenever the list was loaded. */
@@ -6,6 +6,6 @@ export function saleTag(
   { saleType, saleTime, presellOn }: Pick<ShelfGoods, 'saleType' | 'saleTime' | 'presellOn'>,
   now = Date.now(),
 ) {
-  if (saleType === 1 && !(saleTime && timeStamp(saleTime) <= now)) return '即将开售'
+  if (saleType === TO_COME && !(saleTime && timeStamp(saleTime) <= now)) return '即将开售'
   return presellOn === 1 ? '预售' : undefined
 }

@@ -1,6 +1,6 @@
 // Where a tapped notification leads.
 import { PUSH_TO } from '@/api/messageClasses'
-import { ORDER_TYPE } from '@/api/storeOrders'
+import { ORDER_TYPE } from '@/api/orders'
 import type { Id } from '@/common/endpoint'
 import { pageUrl } from '@/common/pageUrl'
 

@@ -1,6 +1,6 @@
 // What the my tab writes for what the server says.
 import type { Id } from '@/common/endpoint'
-import type { ExpireWarning } from '@/api/user'
+import { FORMER, type ExpireWarning } from '@/api/user'
 import type { ExpiryTip } from '@/features/home/TipsSwiper.vue'
 
 /** A figure that its owner may hide. */
@@ -12,13 +12,17 @@ export const warehouseCount = (count: number | null | undefined) => (Number(coun
 /** How an agent does something for customers of these brands: 1 chooses one first, 2 has only one, 0 may not. */
 export const proxyKind = (brandIds: string | undefined) => (!brandIds ? 0 : brandIds.includes(',') ? 1 : 2)
 
-const ENDS: Record<number, string | undefined> = { 1: '总代', 2: '预备总代', 3: 'VIP' }
+const ENDS: Record<number, string | undefined> = {
+  [FORMER.agent]: '总代',
+  [FORMER.prospect]: '预备总代',
+  [FORMER.vip]: 'VIP',
+}
 
 function ending({ oldGrade, showExpireWarn, expireDate }: ExpireWarning) {
   if (showExpireWarn === 3) return ' ·VIP身份】已过期，降级为普通会员'
   const grade = ENDS[oldGrade]
   if (grade && (showExpireWarn === 1 || showExpireWarn === 2)) return ` ·${grade}身份】将于${expireDate}到期`
-  if (grade && showExpireWarn === 4 && oldGrade !== 3) return ` ·${grade}身份】已到期`
+  if (grade && showExpireWarn === 4 && oldGrade !== FORMER.vip) return ` ·${grade}身份】已到期`
 }
 
 /** One sentence for all brands that warn of the same, with the first one's date. */

@@ -1,6 +1,6 @@
 // What an order has made of its buyer, as one dialog for each grade.
 import type { GradeGain } from '@/api/orders'
-import type { UserBrandInfo } from '@/api/user'
+import { GRADE, type UserBrandInfo } from '@/api/user'
 import type { Id } from '@/common/endpoint'
 import type { ConfirmOptions } from '@/kit/dialogs/confirm'
 
@@ -12,8 +12,8 @@ interface Buyer {
 
 /** The picture's code for what somebody is in a brand. */
 function getBrandIconId({ grade, vipGrade }: UserBrandInfo) {
-  if (grade === 1) return 1
-  return grade === 2 ? ({ 0: 20, 1: 21 }[vipGrade] ?? '') : ''
+  if (grade === GRADE.agent) return 1
+  return grade === GRADE.vip ? ({ 0: 20, 1: 21 }[vipGrade] ?? '') : ''
 }
 
 /** `isProxy`: somebody else placed the order for the buyer. */

@@ -1,9 +1,11 @@
 // What the buttons of an order do, on every list and page that shows one.
 import { onMounted, onUnmounted, useTemplateRef } from 'vue'
-import { exchangeDeal } from '@/api/exchange'
+import { CART } from '@/api/cart'
+import { EXCHANGE, exchangeDeal } from '@/api/exchange'
 import {
   cancelLineupOrder,
   getIsBuyOrderGoods,
+  ORDER_TYPE,
   orderCancelV2,
   orderSubmit_or_Delete,
   orderSure,
@@ -12,16 +14,7 @@ import {
 import { getOrderDelete, orderCancel } from '@/api/points'
 import type { Id } from '@/common/endpoint'
 import { msg, orderNumber } from '@/common/msg'
-import {
-  buyAgain,
-  cashierUrl,
-  exchangeUrl,
-  isEarly,
-  linesOf,
-  POINTS_ORDER,
-  type OrderButton,
-  type OrderRecord,
-} from './orderModel'
+import { buyAgain, cashierUrl, exchangeUrl, isEarly, linesOf, type OrderButton, type OrderRecord } from './orderModel'
 import { nav, onReturn } from '@/platform/pages'
 import { getAddCard } from '@/features/cart/brandCart'
 import { updateCache } from '@/session/common'
@@ -71,7 +64,7 @@ export function useOrderActions({ refresh, deleted = refresh, receiptQuestion = 
     async 取消订单({ id, type }) {
       const cancelReason = await dialogs.value!.askReason({ id })
       if (!cancelReason) return
-      await (type === POINTS_ORDER ? orderCancel : orderCancelV2)({ id, cancelReason })
+      await (type === ORDER_TYPE.points ? orderCancel : orderCancelV2)({ id, cancelReason })
       msg.toast('取消成功', 1000, true)
       // The goods are for sale again.
       for (const key of ['hotGoodsValidityPeriod', 'goodsValidityPeriod']) updateCache({ key, value: 0 })
@@ -92,7 +85,7 @@ export function useOrderActions({ refresh, deleted = refresh, receiptQuestion = 
           .confirm
       )
         return
-      await (type === POINTS_ORDER ? getOrderDelete({ id }) : orderSubmit_or_Delete({ orderId: id, operation: 2 }))
+      await (type === ORDER_TYPE.points ? getOrderDelete({ id }) : orderSubmit_or_Delete({ orderId: id, operation: 2 }))
       msg.toast('删除成功！', 1500, true)
       await refreshAll(deleted)
     },
@@ -132,13 +125,13 @@ export function useOrderActions({ refresh, deleted = refresh, receiptQuestion = 
     async 换货中({ id }) {
       const { data } = await exchangeDeal({ userId: userInfo.value.id!, orderId: id })
       // Closed or refused since the list was loaded.
-      if (!data?.id || data.status === 5) return refreshAll()
+      if (!data?.id || data.status === EXCHANGE.refused) return refreshAll()
       await nav.push(exchangeUrl(id, data.status))
     },
 
     async 再次购买(order) {
       const lines = linesOf(order)
-      if (order.type === POINTS_ORDER)
+      if (order.type === ORDER_TYPE.points)
         return lines[0] && lines[0].isDelete !== 1
           ? nav.push(`/pages/score/goods/detail?goodsId=${lines[0].goodsId}`)
           : msg.toast('暂不支持再次购买！')
@@ -146,7 +139,7 @@ export function useOrderActions({ refresh, deleted = refresh, receiptQuestion = 
       const arr =
         lines[0]?.isDelete === 1 ? [] : buyAgain(lines, (await getIsBuyOrderGoods({ orderId: order.id })).data)
       if (!arr.length) return msg.toast('暂不支持再次购买！')
-      await getAddCard({ addType: 1, arr })
+      await getAddCard({ addType: CART.add, arr })
       msg.toast('加入购物车成功！')
       await later(() => switchTo('cart'), 1000)
     },

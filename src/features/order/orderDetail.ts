@@ -1,9 +1,18 @@
 // What the page of an order works out from the server's record.
-import type { Order, OrderDetail, OrderGoodsOfBrand } from '@/api/orders'
+import {
+  MALL_ORDER,
+  ORDER_TYPE,
+  PAID_IN,
+  SENDING,
+  type Order,
+  type OrderDetail,
+  type OrderGoodsOfBrand,
+} from '@/api/orders'
+import { PAY_TYPE } from '@/api/payment'
 import { timeStamp } from '@/common/dates'
 import { add, money, mul } from '@/common/money'
 import { orlCommon } from '@/common/names'
-import { cardGoods, cardWorth, POINTS_ORDER, pointsSpent, prepareOrder } from './orderModel'
+import { cardGoods, cardWorth, pointsSpent, prepareOrder } from './orderModel'
 
 /** What a list knows of an order, until the order itself is here. */
 export type KnownOrder = Order | OrderDetail
@@ -13,20 +22,20 @@ const groupsOf = (order: KnownOrder): OrderGoodsOfBrand[] =>
     : [{ brandsName: order.brandsName, brandsLogo: '', expressFee: order.expressFee, orderGoods: order.orderGoods }]
 
 const PAID_WITH: Record<number, string | undefined> = {
-  1: '储值',
-  2: '微信',
+  [PAY_TYPE.storedValue]: '储值',
+  [PAY_TYPE.wechat]: '微信',
   7: '微信',
   9: '微信',
-  3: '支付宝',
-  5: 'PayPal',
-  6: '连连',
+  [PAY_TYPE.alipay]: '支付宝',
+  [PAY_TYPE.payPal]: 'PayPal',
+  [PAY_TYPE.quickPay]: '连连',
 }
 /** How an order of the points mall was paid, by that mall's own codes. */
 export function pointsPayment({ buyType, payType }: Pick<KnownOrder, 'buyType' | 'payType'>) {
   const way = PAID_WITH[payType ?? -1]
-  if (buyType === 4) return payType === 4 ? '筑基卡支付' : way ? `${way}支付` : ''
-  if (buyType !== 2 && buyType !== 3) return ''
-  return payType === 0 ? '积分支付' : payType === 4 ? '积分' : way ? `积分+${way}支付` : ''
+  if (buyType === PAID_IN.cash) return payType === PAY_TYPE.nothing ? '筑基卡支付' : way ? `${way}支付` : ''
+  if (buyType !== PAID_IN.points && buyType !== PAID_IN.both) return ''
+  return payType === PAY_TYPE.points ? '积分支付' : payType === PAY_TYPE.nothing ? '积分' : way ? `积分+${way}支付` : ''
 }
 
 export function dataManage(order: KnownOrder) {
@@ -42,7 +51,7 @@ export function dataManage(order: KnownOrder) {
   const lines = groups.flatMap(({ orderGoods }) => orderGoods)
   const zujiPrice = groups.reduce((sum, group) => add(sum, group.zujiPrice), 0)
   const payment =
-    order.type === POINTS_ORDER
+    order.type === ORDER_TYPE.points
       ? pointsPayment(order)
       : order.paymentInfoVO
         ? orlCommon.paymentStatus(order.paymentInfoVO.paymentType)
@@ -62,13 +71,23 @@ export function dataManage(order: KnownOrder) {
 }
 
 export function statusImage(status: number, subStatus: number, returned?: number) {
-  const paid: Record<number, string | undefined> = { 20: '7', 30: '6', 31: '6' }
+  const paid: Record<number, string | undefined> = {
+    [SENDING.held]: '7',
+    [SENDING.queued]: '6',
+    [SENDING.partlyQueued]: '6',
+  }
   const picture =
-    status === 1
+    status === MALL_ORDER.paid
       ? (paid[subStatus] ?? '1')
-      : status === 6 && returned
+      : status === MALL_ORDER.refunded && returned
         ? '4'
-        : ({ 0: '', 2: '2', 3: '3', 4: '4', 5: '4' }[status] ?? '5')
+        : ({
+            [MALL_ORDER.unpaid]: '',
+            [MALL_ORDER.shipped]: '2',
+            [MALL_ORDER.completed]: '3',
+            [MALL_ORDER.closed]: '4',
+            [MALL_ORDER.cancelled]: '4',
+          }[status] ?? '5')
   return `/static/images/dengdai${picture}.png`
 }
 
@@ -86,8 +105,8 @@ export function deadline(
   }: Pick<OrderDetail, 'status' | 'createTime' | 'updateTime' | 'receivingStartTime'>,
   { cancel, finish }: Periods,
 ) {
-  if (status === 0 && cancel) return timeStamp(createTime) + Number(cancel) + 1000
-  if (status !== 2) return
+  if (status === MALL_ORDER.unpaid && cancel) return timeStamp(createTime) + Number(cancel) + 1000
+  if (status !== MALL_ORDER.shipped) return
   if (receivingStartTime) return timeStamp(receivingStartTime) + 2000
   return finish ? timeStamp(updateTime) + Number(finish) + 1000 : undefined
 }

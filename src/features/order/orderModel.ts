@@ -1,4 +1,7 @@
 // How an order stands, in words and with a stamp, and what its buyer can do with it: every list and page of orders reads it here.
+import { EXCHANGE } from '@/api/exchange'
+import { DELIVERY, EXCHANGED, MALL_ORDER, ORDER_TYPE, SENDING } from '@/api/orders'
+import { PAY_TYPE } from '@/api/payment'
 import { timeFormat } from '@/common/dates'
 import { getPresalesDelivery, type DeliveredGoods } from '@/features/goods/delivery'
 import type { Id } from '@/common/endpoint'
@@ -29,25 +32,22 @@ const standing = (statusText: string, stamp: string, ...buttons: OrderButton[]):
 
 /** By `newStatus`; a paid order (1) stands in the table below. */
 const STATES: Record<number, Standing | undefined> = {
-  0: standing('待付款', 'dfk', '取消订单', '付款'),
-  2: standing('待收货', 'sh', '查看物流', '确认收货'),
-  3: standing('已完成', 'cg', '查看物流'),
-  4: standing('已关闭', 'gb', '删除订单'),
-  5: standing('已取消', 'qx', '删除订单'),
-  6: standing('已退款', 'tk', '删除订单'),
-  7: standing('部分发货', 'sh', '查看物流'),
+  [MALL_ORDER.unpaid]: standing('待付款', 'dfk', '取消订单', '付款'),
+  [MALL_ORDER.shipped]: standing('待收货', 'sh', '查看物流', '确认收货'),
+  [MALL_ORDER.completed]: standing('已完成', 'cg', '查看物流'),
+  [MALL_ORDER.closed]: standing('已关闭', 'gb', '删除订单'),
+  [MALL_ORDER.cancelled]: standing('已取消', 'qx', '删除订单'),
+  [MALL_ORDER.refunded]: standing('已退款', 'tk', '删除订单'),
+  [MALL_ORDER.partlyShipped]: standing('部分发货', 'sh', '查看物流'),
 }
 /** By `subStatus`. */
 const PAID: Record<number, Standing | undefined> = {
-  10: standing('待发货', 'fk'),
-  11: standing('部分发货', 'fk'),
-  20: standing('待提货', 'fk', '提货'),
-  30: standing('排单中', 'fk', '取消排单'),
-  31: standing('部分排单', 'fk'),
+  [SENDING.toShip]: standing('待发货', 'fk'),
+  [SENDING.partlyShipped]: standing('部分发货', 'fk'),
+  [SENDING.held]: standing('待提货', 'fk', '提货'),
+  [SENDING.queued]: standing('排单中', 'fk', '取消排单'),
+  [SENDING.partlyQueued]: standing('部分排单', 'fk'),
 }
-
-/** An order's `type`. */
-export const POINTS_ORDER = 2
 
 export interface OrderLine extends DeliveredGoods {
   /** Of the goods: 1 sold for money. */
@@ -90,16 +90,18 @@ export const linesOf = <L>({ orderGoods, orderGoodsBrandsVO = [] }: Lines<L>): r
 export function prepareOrder<O extends OrderRecord>(order: O) {
   const { status, newStatus, subStatus, exchangeStatus } = order
   const lines = linesOf(order)
-  const { statusText, stamp, buttons } = (newStatus === 1 ? PAID[subStatus] : STATES[newStatus]) ?? standing('', '')
+  const { statusText, stamp, buttons } =
+    (newStatus === MALL_ORDER.paid ? PAID[subStatus] : STATES[newStatus]) ?? standing('', '')
   // Points goods are neither held nor queued by the buyer's word.
-  const idle = order.type === POINTS_ORDER && (newStatus === 1 || newStatus === 7)
-  const exchanging = exchangeStatus === 1
+  const idle =
+    order.type === ORDER_TYPE.points && (newStatus === MALL_ORDER.paid || newStatus === MALL_ORDER.partlyShipped)
+  const exchanging = exchangeStatus === EXCHANGED.underWay
   // What may come back can't be confirmed as received.
-  const returning = newStatus === 2 && lines.some(({ ifAfter }) => ifAfter === 1)
+  const returning = newStatus === MALL_ORDER.shipped && lines.some(({ ifAfter }) => ifAfter === 1)
   return {
     ...order,
     /** One field for all states. */
-    subStatus: status === 1 ? subStatus : status,
+    subStatus: status === MALL_ORDER.paid ? subStatus : status,
     statusText,
     signUrl: stamp && `/static/images/order-status-${stamp}.png`,
     allCount: lines.reduce((sum, { count }) => sum + (Number(count) || 0), 0),
@@ -120,7 +122,8 @@ export function spotMsg(message: string | null | undefined) {
 }
 /** When a line is sent, as it flows on a page. What the warehouse keeps for the buyer leaves at no hour. */
 export const deliveryText = (line: OrderLine) =>
-  getPresalesDelivery(line) || (line.goodDeliveryWay === 1 ? '' : spotMsg(line.spotDeliveryTypeMsg).replace('\n', ''))
+  getPresalesDelivery(line) ||
+  (line.goodDeliveryWay === DELIVERY.onDemand ? '' : spotMsg(line.spotDeliveryTypeMsg).replace('\n', ''))
 
 /** The goods that a foundation card has paid for, and how many of them. */
 export function cardGoods(json: string | null | undefined) {
@@ -149,7 +152,10 @@ export function mayAskService(
   { canAfterSale }: OrderLine,
 ) {
   if (type === 4 || !Number(canAfterSale)) return false
-  return (!!oneBuyPromotionId && newStatus === 1) || (subStatus !== 11 && newStatus !== 0)
+  return (
+    (!!oneBuyPromotionId && newStatus === MALL_ORDER.paid) ||
+    (subStatus !== SENDING.partlyShipped && newStatus !== MALL_ORDER.unpaid)
+  )
 }
 
 /** Goods sold ahead are asked for before, or on, the day on which they are planned to leave: they have to queue. */
@@ -183,7 +189,8 @@ export const mayBuyAgain = ({
   status,
   type,
   setMealName,
-}: Pick<OrderRecord, 'status' | 'type'> & { setMealName?: string | null }) => status !== 0 && !type && !setMealName
+}: Pick<OrderRecord, 'status' | 'type'> & { setMealName?: string | null }) =>
+  status !== MALL_ORDER.unpaid && !type && !setMealName
 
 interface Buyable {
   orderGoodsId: Id
@@ -211,16 +218,18 @@ interface Bill {
   tax?: string | number | null
   payType?: number | null
 }
+const UNPAID: number[] = [MALL_ORDER.unpaid, MALL_ORDER.closed, MALL_ORDER.cancelled]
 /** Nothing was paid for it, so far or for ever. */
-export const isUnpaid = (status: number) => [0, 4, 5].includes(status)
+export const isUnpaid = (status: number) => UNPAID.includes(status)
 /** What the order costs. The fee for paying from abroad comes on top once it's paid. */
 export const orderMoney = ({ status, totalMoney, tax, payType }: Bill) =>
-  Number(tax) && payType === 5 && !isUnpaid(status) ? money(add(totalMoney, tax)) : totalMoney
+  Number(tax) && payType === PAY_TYPE.payPal && !isUnpaid(status) ? money(add(totalMoney, tax)) : totalMoney
 
 /** The page that shows an order's exchange in this state: in review or refused, approved, or on its way. */
 export function exchangeUrl(orderId: Id, status: number) {
-  if (status === 0 || status === 5) return `/pages/order/exchangeGoods?orderId=${orderId}&isExchange=0`
-  return `/pages/order/${status === 1 ? 'exchangeLogistics' : 'exchangeDone'}?orderId=${orderId}`
+  if (status === EXCHANGE.inReview || status === EXCHANGE.refused)
+    return `/pages/order/exchangeGoods?orderId=${orderId}&isExchange=0`
+  return `/pages/order/${status === EXCHANGE.approved ? 'exchangeLogistics' : 'exchangeDone'}?orderId=${orderId}`
 }
 
 interface Payable {
@@ -233,7 +242,7 @@ interface Payable {
 }
 /** Where an order is paid; the store chain's orders have a cashier of their own. */
 export function cashierUrl({ id, totalMoney, brandsId, storeId, type, paymentInfoVO }: Payable) {
-  if (type === POINTS_ORDER)
+  if (type === ORDER_TYPE.points)
     return `/pages/payment/index?orderId=${id}&payMoney=${money(add(totalMoney || 0, paymentInfoVO?.tax ?? 0))}&payBusinessType=1&source=shoppingmall&paySource=7`
   const source = Number(brandsId) === brandsIdCloud ? 'source=halden&paySource=5' : 'source=shoppingmall&paySource=6'
   return `/pages/payment/index?orderId=${id}&payMoney=${totalMoney}&payBusinessType=1&${source}${storeId ? `&storeId=${storeId}` : ''}`

@@ -1,3 +1,5 @@
+import { MALL_ORDER, SENDING } from '@/api/orders'
+
 /** One tab of the order list: the state that it asks for, and how it is divided. */
 export interface OrderTab {
   name: string
@@ -7,23 +9,23 @@ export interface OrderTab {
 
 export const order_list: readonly OrderTab[] = [
   { name: '全部', status: -1 },
-  { name: '待付款', status: 0 },
+  { name: '待付款', status: MALL_ORDER.unpaid },
   {
     name: '待发货',
-    status: 1,
+    status: MALL_ORDER.paid,
     children: [
-      { name: '待提货', subStatus: 20 },
-      { name: '排单中', subStatus: 30 },
-      { name: '待发货', subStatus: 10 },
+      { name: '待提货', subStatus: SENDING.held },
+      { name: '排单中', subStatus: SENDING.queued },
+      { name: '待发货', subStatus: SENDING.toShip },
     ],
   },
-  { name: '待收货', status: 2 },
-  { name: '已完成', status: 3 },
+  { name: '待收货', status: MALL_ORDER.shipped },
+  { name: '已完成', status: MALL_ORDER.completed },
 ]
 /** Gifts had for points. */
 export const integral_list: readonly OrderTab[] = [
   { name: '全部', status: -1 },
-  { name: '待发货', status: 1 },
-  { name: '待收货', status: 2 },
-  { name: '已完成', status: 3 },
+  { name: '待发货', status: MALL_ORDER.paid },
+  { name: '待收货', status: MALL_ORDER.shipped },
+  { name: '已完成', status: MALL_ORDER.completed },
 ]

@@ -1,4 +1,5 @@
 import type { TeamOrder } from '@/api/teamOrders'
+import { GRADE } from '@/api/user'
 import type { DetailOption } from './OrlConsumerDetail.vue'
 
 export interface ShownTeamOrder extends Omit<TeamOrder, 'userType'> {
@@ -14,11 +15,11 @@ export interface ShownTeamOrder extends Omit<TeamOrder, 'userType'> {
 function buyerRows(order: ShownTeamOrder, grade: number | undefined): DetailOption['userInfo'] {
   const { buyerId, userGradeName, buyerName = '', phone, weixin, superiorUserVO } = order
   const buyer = { key: '下单人', value: `${userGradeName}-${buyerName}` }
-  if (grade === 1 && superiorUserVO) {
+  if (grade === GRADE.agent && superiorUserVO) {
     const { id, gradeName, userName } = superiorUserVO
     return [buyer, { key: '直属代理', value: `${gradeName}-${userName}`, toUserInfo: true, userId: id }]
   }
-  if (grade === 1 || grade === 2) return [{ ...buyer, toUserInfo: true, userId: buyerId }]
+  if (grade === GRADE.agent || grade === GRADE.vip) return [{ ...buyer, toUserInfo: true, userId: buyerId }]
   return [
     { key: '用户信息', value: `${userGradeName}-${buyerName}` },
     { key: '用户手机号', value: phone, copybtn: true },

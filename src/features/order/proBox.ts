@@ -1,4 +1,6 @@
 // Goods of an order, or of one being prepared, as the older pages hand them over.
+import { TO_COME } from '@/api/goods'
+import { PAID_IN } from '@/api/orders'
 import { orDash } from '@/common/money'
 import type { Id } from '@/common/endpoint'
 
@@ -34,13 +36,13 @@ export const pictureOf = ({ thumPic, img }: BoxLine) => thumPic || img
 export const nameOf = ({ name, goodsName }: BoxLine) => name || goodsName
 export const cardMark = ({ zhuji, usedAmount }: BoxLine) => (zhuji || usedAmount ? ['筑基'] : [])
 export const saleMark = ({ saleType, presellOn }: BoxLine) =>
-  saleType === 1 ? ['即将开售'] : presellOn === 1 ? ['预售'] : []
+  saleType === TO_COME ? ['即将开售'] : presellOn === 1 ? ['预售'] : []
 export const newcomerTag = ({ oneBuyPromotionId, isOneBuyGoods }: BoxLine) =>
   oneBuyPromotionId || isOneBuyGoods ? ['[新人专享]'] : []
 
 export function boxPrice({ orderBuyType, price, integralAmount, exchangePrice }: BoxLine) {
-  if (orderBuyType === 2) return `${integralAmount}积分`
-  if (orderBuyType === 3) return `${integralAmount}积分+￥${orDash(exchangePrice)}`
+  if (orderBuyType === PAID_IN.points) return `${integralAmount}积分`
+  if (orderBuyType === PAID_IN.both) return `${integralAmount}积分+￥${orDash(exchangePrice)}`
   return price === undefined ? '' : `￥${orDash(price)}`
 }
 

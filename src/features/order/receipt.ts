@@ -1,6 +1,6 @@
 // An order shown to a friend: a card with a link to it, or a receipt with a code.
 import { orDash } from '@/common/money'
-import { getShareOrderInfo, type SharedOrder, type SharedOrderGoods } from '@/api/orders'
+import { getShareOrderInfo, MALL_ORDER, PAID_IN, type SharedOrder, type SharedOrderGoods } from '@/api/orders'
 import type { Id } from '@/common/endpoint'
 import { orlCommon } from '@/common/names'
 import { orlData } from '@/common/project'
@@ -30,20 +30,21 @@ type Priced = [
 export function sharedMoney(...[{ oneBuyPromotionId, buyType, setMealId }, { price, goodsSkuStock: sku }]: Priced) {
   if (!sku) return
   if (Number(oneBuyPromotionId) > 0) return price
-  if ((buyType === 1 || buyType === 4) && Number(sku.price) > 0) return setMealId ? price : sku.price
+  if ((buyType === PAID_IN.money || buyType === PAID_IN.cash) && Number(sku.price) > 0)
+    return setMealId ? price : sku.price
 }
 
 /** What a piece has cost, in money, points or both. */
 export function sharedPrice(...[order, goods]: Priced) {
   const [{ buyType }, sku, paid] = [order, goods.goodsSkuStock, sharedMoney(order, goods)]
   if (paid !== undefined) return `￥${orDash(paid)}`
-  if (!sku || (buyType !== 2 && buyType !== 3)) return ''
-  const money = buyType === 3 && Number(sku.exchangePrice) > 0 ? `￥${sku.exchangePrice}` : ''
+  if (!sku || (buyType !== PAID_IN.points && buyType !== PAID_IN.both)) return ''
+  const money = buyType === PAID_IN.both && Number(sku.exchangePrice) > 0 ? `￥${sku.exchangePrice}` : ''
   return [sku.integralAmount && `${sku.integralAmount}积分`, money].filter(Boolean).join('+')
 }
 
 const statePicture = (status: number) =>
-  `/static/images/${{ 1: 'notTransmit', 3: 'select' }[status] ?? 'transmitted'}.png`
+  `/static/images/${{ [MALL_ORDER.paid]: 'notTransmit', [MALL_ORDER.completed]: 'select' }[status] ?? 'transmitted'}.png`
 
 const orderReceipt = (order: SharedOrder, link: string): Board => {
   const { realName, nickName, avatar } = userInfo.value

@@ -1,4 +1,5 @@
 // The lists of what a team bought and looked at, made ready to show.
+import { MALL_ORDER } from '@/api/orders'
 import { maskPhone } from '@/common/phone'
 import { fromStores } from '@/common/fromStores'
 import { GRADES } from '@/common/levels'
@@ -57,7 +58,7 @@ export function setOrderListInfo<T extends TeamOrder>(orders: T[], each?: (order
     if (state) {
       const { picture, ...shown } = state
       Object.assign(order, shown, { signUrl: `/static/images/order-status-${picture}.png` })
-      if (order.status >= 4) order.performanceMoney = '0.00'
+      if (order.status >= MALL_ORDER.closed) order.performanceMoney = '0.00'
     }
     const paidByCard = cardGoods(order.useFCardGoodsListJson)?.goodsId
     for (const goods of order.orderGoods)

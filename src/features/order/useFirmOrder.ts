@@ -1,4 +1,7 @@
 // The older checkout's order: lines that a page has left in storage, priced by the server and placed.
+import { CART } from '@/api/cart'
+import { DELIVERY } from '@/api/orders'
+import { POINTS_GOODS } from '@/api/points'
 import { inBackground } from '@/common/request'
 import { computed, shallowRef } from 'vue'
 import type { Address, Freight } from '@/api/address'
@@ -106,7 +109,7 @@ async function getScore(lines: OrderLine[], { handed }: Choices): Promise<Offer>
   const points = (line: OrderLine) =>
     Number(line.scoreAmount ?? handed.find(({ id }) => String(id) === String(line.id))?.price)
   return {
-    lines: lines.map((line) => ({ ...line, buyType: 2, scoreAmount: points(line), exchangePrice: '0.00' })),
+    lines: lines.map((line) => ({ ...line, buyType: POINTS_GOODS, scoreAmount: points(line), exchangePrice: '0.00' })),
     discounts: [],
     scores: data.scores,
   }
@@ -151,7 +154,7 @@ export function useFirmOrder() {
       discounts,
       coupons: [],
       cards: [],
-      deliveryWay: 0,
+      deliveryWay: DELIVERY.atOnce,
       productType: byPoints ? 'score' : isOneBuy(lines.value) ? 'oneYuan' : 'product',
       total: byPoints ? '0.00' : payable(groups, byCard, discounts),
     }
@@ -210,7 +213,7 @@ export function useFirmOrder() {
     msg.toast('提交成功！', 1300)
     if (!isOneBuy(lines.value)) {
       if (query.isRemoveProduct !== '1')
-        void inBackground(() => removeByChecked({ type: 3, product: lines.value })).then(() =>
+        void inBackground(() => removeByChecked({ type: CART.drop, product: lines.value })).then(() =>
           inBackground(getGartList),
         )
       void countOrders()

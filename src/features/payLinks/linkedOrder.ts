@@ -1,4 +1,5 @@
 // An order that is paid by a link: what the link names, and how the order stands.
+import { SOLD } from '@/api/goods'
 import type { LinkedLine } from '@/api/payLinks'
 import { PAY_FOR } from '@/api/payment'
 import type { Id } from '@/common/endpoint'
@@ -44,7 +45,7 @@ export function stateOf({ payBusinessType: kind, status }: Pick<LinkedOrder, 'pa
 }
 
 export const isPresale = ({ saleType, stocks, prepareStocks = 0, presellOn }: LinkedLine) =>
-  saleType === 3 || presellOn === 1 || (stocks === 0 && (saleType === 2 || prepareStocks > 0))
+  saleType === SOLD.ahead || presellOn === 1 || (stocks === 0 && (saleType === SOLD.both || prepareStocks > 0))
 
 export function amountProblem(amount: string) {
   if (!amount) return '请输入付款金额'

@@ -1,6 +1,7 @@
 // Which ways of paying a cashier offers.
 import type { OrderDetail } from '@/api/orders'
 import { PAY_FOR, type PaySwitches } from '@/api/payment'
+import { GRADE } from '@/api/user'
 import { ASKED_BY, type PayWayKey } from './payCodes'
 
 export interface Facts {
@@ -62,7 +63,7 @@ export const cashierRules: Rules = {
     // Whoever has a grade is offered it by the grade alone, whatever the switch says.
     storeValue: (facts) =>
       facts.grades.length
-        ? facts.grades.some((grade) => grade === 1 || grade === 2)
+        ? facts.grades.some((grade) => grade === GRADE.agent || grade === GRADE.vip)
         : facts.switches.pointsPaySwitch?.value === 'on' && !inStore(facts),
     wxPay: (facts) =>
       !refusedByChain(facts) &&

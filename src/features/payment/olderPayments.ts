@@ -1,7 +1,7 @@
 // What the older pay pages pay for: where the amount stands, and where each kind leads.
 import { ref } from 'vue'
 import { cardDetails } from '@/api/foundationCard'
-import { orderDetails } from '@/api/orders'
+import { ORDER_TYPE, orderDetails } from '@/api/orders'
 import {
   PAY_FOR,
   projectOrderDetail,
@@ -63,7 +63,7 @@ export class OlderPayment extends Payment {
     this.goodsPayCompany =
       this.asked.isSpecial === 'true'
         ? 3
-        : initCompany(this.order?.type === 2 ? ASKED_BY.pointsOrder : ASKED_BY.mallOrder, this.order)
+        : initCompany(this.order?.type === ORDER_TYPE.points ? ASKED_BY.pointsOrder : ASKED_BY.mallOrder, this.order)
   }
 
   override async pay(args: PayArguments) {

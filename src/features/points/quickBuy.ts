@@ -1,4 +1,5 @@
 // Who may have points goods straight from a list, how many, and why not.
+import { SALE } from '@/api/goods'
 import { CASH_GOODS, POINTS_GOODS, type ExchangedGoods, type ExchangeTerms, type Packing } from '@/api/points'
 import type { UserBrandInfo } from '@/api/user'
 import type { Id } from '@/common/endpoint'
@@ -96,7 +97,7 @@ export function refusal(
   { mode, count, early }: { mode: Mode; count: number; early: boolean },
 ): Tip | 'early' | undefined {
   const stock = goods.repertoryAmount
-  if (goods.status !== 1) return { title: SORRY, reason: '商品已下架，无法购买' }
+  if (goods.status !== SALE.open) return { title: SORRY, reason: '商品已下架，无法购买' }
   if (!stock) return { title: SORRY, reason: '商品抢光了，无法购买' }
   if (count > stock) return { title: '温馨提示', detail: '购买数量大于商品库存,请修改商品数量', stop: stock }
   if (early) return 'early'

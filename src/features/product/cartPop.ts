@@ -1,5 +1,6 @@
 // Rules of the quick purchase in the shop's lists.
 import type { PurchaseTerms } from '@/api/cart'
+import { SALE } from '@/api/goods'
 import type { Packing } from '@/api/points'
 import type { Id } from '@/common/endpoint'
 import { GRADES, userLevelsSwitch } from '@/common/levels'
@@ -124,7 +125,7 @@ export function askFirst(
 /** Why these pieces can't be bought; nothing when they can. */
 export function refusal({ status, repertoryStatus, repertoryAmount }: QuickGoods, amount: number) {
   if (!(amount > 0)) return '购买数量不能为空'
-  if (status === 2) return '该商品已下架,看看其他的吧!'
+  if (status === SALE.ended) return '该商品已下架,看看其他的吧!'
   if (repertoryStatus === 2) return '该商品已售罄,看看其他的吧!'
   return amount > repertoryAmount ? '库存不足,请减少数量试试!' : undefined
 }

@@ -18,14 +18,16 @@ async function toBrand(brandsId: Id) {
 const cartOf = (brandsId: Id) =>
   firstBrand || Number(brandsId) !== brandsIdCloud ? '/pages/cart/cart' : '/pages/stemCells/cart'
 
-/** 1 cart, 2 and 7 the brand with its goods, 3 my page, 4 messages, 5 the brand, 6 the farm. */
-export async function goCart(target: 1 | 2 | 3 | 4 | 5 | 6 | 7, brandsId: Id) {
-  if (target === 1) return nav.push(cartOf(brandsId))
-  if (target === 2 && !firstBrand && Number(brandsId) === brandsIdCloud) return nav.relaunch(`${HUB}?serviceTab=1`)
-  if (target === 2 || target === 7) return toBrand(brandsId)
-  if (target === 3) return firstBrand ? nav.switchTab('/pages/tabBar/my') : nav.relaunch(`${HUB}?serviceTab=4`)
-  if (target === 5) return nav.push(`/pages/cleanser/member?brandsId=${brandsId}`)
-  if (target === 6) return nav.push('/pages/tabBar/land')
+/** Where `goCart` leads; `goods` and `ofBrand` both to the brand with its goods. */
+export const DOOR = { cart: 1, goods: 2, my: 3, messages: 4, brand: 5, farm: 6, ofBrand: 7 } as const
+export async function goCart(target: (typeof DOOR)[keyof typeof DOOR], brandsId: Id) {
+  if (target === DOOR.cart) return nav.push(cartOf(brandsId))
+  if (target === DOOR.goods && !firstBrand && Number(brandsId) === brandsIdCloud)
+    return nav.relaunch(`${HUB}?serviceTab=1`)
+  if (target === DOOR.goods || target === DOOR.ofBrand) return toBrand(brandsId)
+  if (target === DOOR.my) return firstBrand ? nav.switchTab('/pages/tabBar/my') : nav.relaunch(`${HUB}?serviceTab=4`)
+  if (target === DOOR.brand) return nav.push(`/pages/cleanser/member?brandsId=${brandsId}`)
+  if (target === DOOR.farm) return nav.push('/pages/tabBar/land')
   return hasLogin.value ? nav.push('/pages/systemMessage/index') : loginModel()
 }
 

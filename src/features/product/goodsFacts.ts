@@ -1,6 +1,6 @@
 // What the goods page reads out of the records: pictures, promises and the links that it shares.
 import { plain } from '@/common/money'
-import type { GoodsDetail, GoodsFreight, OneBuyPromotion } from '@/api/goods'
+import { OFFER, type GoodsDetail, type GoodsFreight, type OneBuyPromotion } from '@/api/goods'
 import type { UserBrandInfo } from '@/api/user'
 import { dealBrandsId } from '@/common/project'
 import type { Id } from '@/common/endpoint'
@@ -63,7 +63,7 @@ export function shareQuery(
   if (!promotion) return base
   const { grade, mentor } = scopeOf(promotion)
   const inScope = grade.includes(String(brandType)) && (brandType !== 1 || mentor.includes(String(brandMaster)))
-  const invites = promotion.status === 1 && promotion.inviteStatus && inScope
+  const invites = promotion.status === OFFER.running && promotion.inviteStatus && inScope
   return `${base}&activityId=${promotion.id}${invites ? `&promotionId=${promotion.id}` : ''}`
 }
 

@@ -1,7 +1,7 @@
 // The goods page's data: the record, the chosen SKU with its price, and whether this user may buy.
 import { computed, ref, shallowRef } from 'vue'
-import { getGoodsDetails, goodsDetailPrice, type GoodsDetail, type SkuPrice } from '@/api/goods'
-import { getUserGrade } from '@/api/points'
+import { getGoodsDetails, goodsDetailPrice, SALE, type GoodsDetail, type SkuPrice } from '@/api/goods'
+import { CASH_GOODS, getUserGrade } from '@/api/points'
 import type { Id } from '@/common/endpoint'
 import { latest } from '@/common/latest'
 import { allowedLevels, mayBuy, usedUpLimit } from '@/features/goods/eligibility'
@@ -27,7 +27,7 @@ export function useGoods(known: KnownGoods = {}) {
   const startPrice = latest()
 
   /** Of goods with several SKUs a chosen one stays chosen for as long as it exists. */
-  async function load(goodsId: Id, promotionId?: Id, buyType: Id = 1) {
+  async function load(goodsId: Id, promotionId?: Id, buyType: Id = CASH_GOODS) {
     const isLatest = startLoad()
     const { data } = await getGoodsDetails({ goodsId, buyType, promotionId })
     const own = data.purchaseVelmoraGrade && hasLogin.value ? (await getUserGrade()).data.grade : undefined
@@ -85,7 +85,7 @@ export function useGoods(known: KnownGoods = {}) {
     closed: computed(() => {
       const state = goodsState(goodsInfo.value)
       if (state) return `已${state}` as const
-      return goodsInfo.value.status === 0 && goodsInfo.value.saleTime ? '即将开售' : undefined
+      return goodsInfo.value.status === SALE.toCome && goodsInfo.value.saleTime ? '即将开售' : undefined
     }),
   }
 }

@@ -9,6 +9,7 @@ import { promotionState, type PromotionState } from '@/features/goods/promotion'
 import { useCountdown } from '@/kit/text/countdown'
 import { nav, onHide } from '@/platform/pages'
 import { mentorNames } from '@/features/goods/eligibility'
+import { PURPOSE } from './purchaseLine'
 
 export interface Offer {
   state: PromotionState
@@ -103,7 +104,7 @@ export function useOneYuan({ goods, btnCartMessageCheck, reload, isVale, identit
       () => '',
     )
   async function oneyuanBuyCheck() {
-    if (purchaseNo.value) return btnCartMessageCheck(2)
+    if (purchaseNo.value) return btnCartMessageCheck(PURPOSE.buy)
     const linked = oneBuyPromotionVO.value?.linkGoodsId
     told = offer.value!.sureText
     const listed = linked && told.endsWith('：') ? await nameOf(linked) : ''

@@ -1,6 +1,6 @@
 // Who may take part in a newcomers' promotion, and invite others to it.
 import type { PromotionDetail } from '@/api/promotion'
-import type { UserBrandInfo } from '@/api/user'
+import { GRADE, type UserBrandInfo } from '@/api/user'
 import type { Id } from '@/common/endpoint'
 import { brandsIdCloud, dealBrandsId } from '@/common/project'
 
@@ -42,7 +42,9 @@ export function refusedLevels(
   const allowed = levelLabels(codes(grade), codes(mentor), brand)
   const own = brands.find(({ brandId }) => Number(brandId) === Number(brand))
   const ownLevel = own
-    ? levelLabels([own.grade === 2 ? `2${own.vipGrade}` : String(own.grade)], [String(own.master)], brand).join('')
+    ? levelLabels([own.grade === GRADE.vip ? `2${own.vipGrade}` : String(own.grade)], [String(own.master)], brand).join(
+        '',
+      )
     : ''
   return allowed.includes(ownLevel) ? undefined : allowed.join('/')
 }

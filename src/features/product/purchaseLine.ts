@@ -1,10 +1,18 @@
 // What a purchase sends on: lines for the cart and for an order, and the page that confirms it.
 import type { CartLine } from '@/api/cart'
-import type { GoodsDetail, OneBuyPromotion, Sku, SkuPrice } from '@/api/goods'
+import { SALE, SOLD, STOCK, type GoodsDetail, type OneBuyPromotion, type Sku, type SkuPrice } from '@/api/goods'
+import { POINTS_GOODS } from '@/api/points'
 import type { Id } from '@/common/endpoint'
 import type { LimitedGoods } from '@/features/goods/purchaseLimit'
 import type { CartOwner } from '@/features/cart/cartOwner'
 import type { OrderLine } from '@/features/cart/checkout/orderPreparation'
+
+/** `numberAdd`: what the purchase sheet is opened for. */
+export const PURPOSE = { add: 1, buy: 2, choose: 3, changeLine: 4, addAndReload: 5 } as const
+export type Purpose = (typeof PURPOSE)[keyof typeof PURPOSE]
+/** `integral`: how it sells goods of the points mall. */
+export const SELLS = { money: 1, exchange: 3, choose: 4 } as const
+export type Sells = (typeof SELLS)[keyof typeof SELLS]
 
 /** The goods that a page hands to the purchase sheet: a detail record or a line of the cart, and what is asked for. */
 export interface PurchaseGoods
@@ -34,8 +42,7 @@ export interface PurchaseGoods
   id: Id
   goodsSkuStockList?: Sku[]
   oneBuyPromotionVO?: OneBuyPromotion | null
-  /** 1 add to the cart, 2 buy at once, 3 only choose, 4 change a line of the cart, 5 add and load the cart anew. */
-  numberAdd?: 1 | 2 | 3 | 4 | 5
+  numberAdd?: Purpose
   /** Of the cart's line. */
   amount?: number
   skuCode?: string
@@ -43,8 +50,8 @@ export interface PurchaseGoods
   letteringMsg?: string
   /** 6: the line gets another SKU. */
   standard?: number
-  /** Goods for points: 1 to 4 by how points and money go together. */
-  integral?: 1 | 2 | 3 | 4
+  /** Of goods for points. */
+  integral?: Sells
   scores?: string | number
   /** What holds after the sale, for a buyer who has seen no page of the goods. */
   ifAfterSaleStr?: string
@@ -68,12 +75,12 @@ export function sellingPrice(
   { oneBuyPromotionVO, integral, buyType, price = '' }: PurchaseGoods,
   reply: Partial<SkuPrice> | undefined,
 ) {
-  const exchanged = integral === 3 || (integral === 4 && buyType === 2)
+  const exchanged = integral === SELLS.exchange || (integral === SELLS.choose && buyType === POINTS_GOODS)
   return {
     price: oneBuyPromotionVO?.price ?? (exchanged ? reply?.exchangePrice : reply?.price) ?? price,
-    points: integral && integral !== 1 ? Number(reply?.integralAmount ?? 0) : 0,
+    points: integral && integral !== SELLS.money ? Number(reply?.integralAmount ?? 0) : 0,
     /** The price that it doesn't cost. */
-    original: integral === 4 ? reply?.price : reply?.costPrice,
+    original: integral === SELLS.choose ? reply?.price : reply?.costPrice,
   }
 }
 
@@ -83,7 +90,11 @@ export const goodsState = ({
   goodsStatus,
   saleType,
 }: Pick<PurchaseGoods, 'status' | 'goodsStatus' | 'saleType'>) =>
-  status === 2 ? '下架' : goodsStatus === 3 || (goodsStatus === 2 && saleType === 1) ? '售罄' : undefined
+  status === SALE.ended
+    ? '下架'
+    : goodsStatus === STOCK.aheadSoldOut || (goodsStatus === STOCK.soldOut && saleType === SOLD.fromStock)
+      ? '售罄'
+      : undefined
 
 /** A copy: the caller's record stays as it is until the server has agreed. */
 export const cartLine = (goods: PurchaseGoods, sku: Sku, amount: number, letteringMsg: string) => ({
@@ -106,7 +117,7 @@ export function orderLine(
   more: Partial<CartLine>,
 ): OrderLine {
   const paidWith =
-    integral === 3
+    integral === SELLS.exchange
       ? { buyCostPrice: 0, integralAmount: 0, exchangePrice: price, scoreAmount: points }
       : { buyCostPrice: 1, scoreAmount: 0 }
   return {

@@ -1,4 +1,5 @@
 // Several goods sold together at a set price: how lists word them, and the order of some sets.
+import { CHANNEL, OFFER } from '@/api/goods'
 import type { SetMeal, SetMealSku } from '@/api/setMeal'
 import { mul } from '@/common/money'
 import { skuText } from '@/features/goods/sku'
@@ -9,14 +10,14 @@ const short = (time: string) => time.slice(5, 16).replace('-', '/')
 
 /** When it begins or ends, for the card; a set meal without it isn't shown. */
 export function getTime({ status, startTime, endTime }: Pick<SetMeal, 'status' | 'startTime' | 'endTime'>) {
-  if (status === 0) return `${short(startTime)} 开始`
-  if (status === 1) return `${short(endTime)} 结束`
-  return status === 2 ? '活动已结束' : ''
+  if (status === OFFER.toCome) return `${short(startTime)} 开始`
+  if (status === OFFER.running) return `${short(endTime)} 结束`
+  return status === OFFER.over ? '活动已结束' : ''
 }
 
 export function buyText({ status, buyStatus }: Pick<SetMeal, 'status' | 'buyStatus'>) {
-  if (status === 0) return '即将开售'
-  if (status !== 1) return '已下架'
+  if (status === OFFER.toCome) return '即将开售'
+  if (status !== OFFER.running) return '已下架'
   return { 0: '立即购买', 1: '已售罄' }[buyStatus] ?? '已下架'
 }
 export const canBuy = (meal: Pick<SetMeal, 'status' | 'buyStatus'>) => buyText(meal) === '立即购买'
@@ -53,7 +54,7 @@ export const setMealLines = ({ id, appName, setMealSkuList }: SetMeal, count: nu
     amount: part.goodsNum * count,
     skuCode: part.skuCode,
     skuProperties: part.properties,
-    saleChannel: 0,
+    saleChannel: CHANNEL.mall,
     isSelect: 1,
     isLettering: 0,
     letteringMsg: '',

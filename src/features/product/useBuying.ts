@@ -1,6 +1,7 @@
 // From goods in a list to the sheet that puts them into the cart, or to the reason why not.
 import { shallowRef } from 'vue'
 import { getGoodsDetails, type Goods } from '@/api/goods'
+import { CASH_GOODS } from '@/api/points'
 import { latest } from '@/common/latest'
 import { msg } from '@/common/msg'
 import { brandsIdCloud } from '@/common/project'
@@ -8,7 +9,7 @@ import { allowedLevels, mayBuy, mentorNames, usedUpLimit } from '@/features/good
 import { goodsMarks } from '@/features/goods/goodsMarks'
 import { countedSkus, preferredSku, valuesOf } from '@/features/goods/purchase'
 import { sheetFor } from '@/kit/dialogs/sheetFor'
-import type { PurchaseGoods } from './purchaseLine'
+import { PURPOSE, type PurchaseGoods } from './purchaseLine'
 import { userInfo } from '@/session/user'
 
 export function useBuying() {
@@ -23,7 +24,7 @@ export function useBuying() {
     const { soldOut, soon } = goodsMarks(goods)
     if (soldOut) return msg.toast('晚了一步，商品已经抢光啦')
     if (soon) return msg.toast('商品暂未开售，请耐心等待')
-    const { data } = await getGoodsDetails({ goodsId: goods.id, buyType: 1 })
+    const { data } = await getGoodsDetails({ goodsId: goods.id, buyType: CASH_GOODS })
     if (!isLatest()) return
     if (data.oneBuyPromotionVO) return msg.toast('一元购商品不参与此次活动')
     if (!mayBuy(data, userInfo.value.userBrandInfos)) {
@@ -40,7 +41,10 @@ export function useBuying() {
         confirmText: '确定',
       })
     const first = preferredSku(countedSkus(data.saleType, data.goodsSkuStockList))
-    purchase.open({ goods: { ...(data as PurchaseGoods), numberAdd: 5 }, sku: first ? valuesOf(first) : [] })
+    purchase.open({
+      goods: { ...(data as PurchaseGoods), numberAdd: PURPOSE.addAndReload },
+      sku: first ? valuesOf(first) : [],
+    })
   }
   return { purchase, notice, buy }
 }

@@ -1,9 +1,9 @@
-import type { Certification, UserBrandInfo } from '@/api/user'
+import { GRADE, type Certification, type UserBrandInfo } from '@/api/user'
 import { accountPhone, splitPhone } from '@/common/phone'
 
 /** General agents and VIP customers earn, so they have bank cards to be paid on. So may anybody whose standing isn't known. */
 export const earns = (brands: readonly Pick<UserBrandInfo, 'grade'>[] | undefined) =>
-  !brands?.length || brands.some(({ grade }) => grade <= 2)
+  !brands?.length || brands.some(({ grade }) => grade <= GRADE.vip)
 
 /** "138****5678", and "852-912****4567" for a number with a dial code. */
 export function maskAccount(account: string | undefined) {

@@ -1,9 +1,10 @@
 // Checking and sending the prepared order of a store's meals or goods.
 import { storeProductBuyCount, storeProductshoppingCarCheck, type RefusedLine } from '@/api/cart'
 import { storeProductOrderSubmit, submitStoreProductOrderCheck, type StoreOrderDraft } from '@/api/orderSubmit'
+import { ORDER_TYPE, PAID_IN } from '@/api/orders'
 import { PAY_FOR } from '@/api/payment'
 import { haldenOrdeProxyrSubmitByStore } from '@/api/proxyOrder'
-import { MEALS, ORDER_TYPE, STORE_ORDER, storeOrderList } from '@/api/storeOrders'
+import { MEALS, STORE_ORDER, storeOrderList } from '@/api/storeOrders'
 import type { Id } from '@/common/endpoint'
 import { pageUrl } from '@/common/pageUrl'
 import type { PayWay } from '@/features/booking/StorePayWay.vue'
@@ -29,7 +30,7 @@ export function orderBody(
       ...(subUserId && { proxyUserId: userId, storePaySource: payWay ?? '' }),
       goodsMoney: total,
       totalMoney: total,
-      buyType: 1,
+      buyType: PAID_IN.money,
       invoiceType: 0,
       useFCardGoodsListJson: '',
       useFoundationCardList: '',

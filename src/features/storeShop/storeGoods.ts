@@ -1,24 +1,26 @@
 // Whether a store's meal or goods can be bought, and how many: rules without a screen.
+import { SALE } from '@/api/goods'
 import type { StoreGoodsDetail } from '@/api/storeOrders'
+import { goodsMarks } from '@/features/goods/goodsMarks'
 import type { Bounds } from '@/features/goods/purchase'
 
 type Goods = Pick<StoreGoodsDetail, 'status' | 'goodsStatus' | 'saleTime' | 'isLimit' | 'limitAmount' | 'alreadyBuyNum'>
 
 export const firstPicture = (displayPic?: string | null) => displayPic?.split('|')[0] ?? ''
-export const isSoldOut = ({ goodsStatus }: Pick<Goods, 'goodsStatus'>) => [2, 3].includes(Number(goodsStatus))
+export const isSoldOut = (goods: Pick<Goods, 'goodsStatus'>) => goodsMarks(goods).soldOut
 export const isUsedUp = ({ limitAmount, alreadyBuyNum }: Goods) => Number(limitAmount) <= Number(alreadyBuyNum ?? 0)
 
 /** Why the "+" of a list opens no sheet. */
 export function whyNotOffered(goods: Goods) {
   if (isSoldOut(goods)) return '商品已售罄 (*╹▽╹*)'
-  if (goods.status === 0 && goods.saleTime) return '商品暂未开售，请耐心等待'
+  if (goods.status === SALE.toCome && goods.saleTime) return '商品暂未开售，请耐心等待'
   if (goods.isLimit && isUsedUp(goods)) return `此商品限购${goods.limitAmount}件，您已达购买上限`
 }
 
 /** What the detail page says in place of the quantity. */
 export const blockedLines = (goods: Goods) =>
   [
-    goods.status === 2 && '该商品已下架啦',
+    goods.status === SALE.ended && '该商品已下架啦',
     isSoldOut(goods) && '该商品已售罄',
     goods.isLimit === 1 && isUsedUp(goods) && '您的已购已达购买上限，暂无法继续购买',
   ].filter((line) => typeof line === 'string')

@@ -1,4 +1,5 @@
 import { computed, ref, shallowRef, watch } from 'vue'
+import { CART } from '@/api/cart'
 import type { SkuPrice } from '@/api/goods'
 import type { StoreGoodsDetail, StoreSku } from '@/api/storeOrders'
 import { msg } from '@/common/msg'
@@ -80,7 +81,7 @@ export function useChoice(
   }
   async function addShopCart(cart: StoreCart, line = lineNow()) {
     await cartSaved()
-    await getAddCard({ ...cart, addType: 1, arr: [line] })
+    await getAddCard({ ...cart, addType: CART.add, arr: [line] })
     msg.toast('加入购物车成功！')
   }
 

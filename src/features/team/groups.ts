@@ -1,11 +1,11 @@
 // A team comes in groups by grade; each group is a list of its own.
 import { userV7MyTeam, type TeamCustomer, type TeamGroup, type TeamQuery } from '@/api/teamCustomers'
+import { GRADE } from '@/api/user'
 import type { Page, Reply } from '@/common/endpoint'
-import { AGENT, MEMBER, VIP } from '@/features/brand/gradeCard'
 
 type Grade = Pick<TeamGroup, 'grade' | 'vipGrade'>
 const isSame = (one: Grade, other: Grade) =>
-  one.grade === other.grade && (one.grade !== VIP || one.vipGrade === other.vipGrade)
+  one.grade === other.grade && (one.grade !== GRADE.vip || one.vipGrade === other.vipGrade)
 const pageKeys = (grade: number, page: number, limit: number) => ({
   [`grade${grade}Page`]: page,
   [`grade${grade}Limit`]: limit,
@@ -13,7 +13,7 @@ const pageKeys = (grade: number, page: number, limit: number) => ({
 
 /** All groups, each with its first page. */
 export async function loadGroups(query: TeamQuery, limit: number) {
-  const keys = [AGENT, VIP, MEMBER].flatMap((grade) => Object.entries(pageKeys(grade, 1, limit)))
+  const keys = [GRADE.agent, GRADE.vip, GRADE.member].flatMap((grade) => Object.entries(pageKeys(grade, 1, limit)))
   return (await userV7MyTeam({ ...query, ...Object.fromEntries(keys) })).data?.teams ?? []
 }
 

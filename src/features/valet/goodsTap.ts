@@ -1,5 +1,6 @@
 // Whether goods may be had by the customer, told before anything is chosen.
 import type { GoodsDetail } from '@/api/goods'
+import { GRADE } from '@/api/user'
 import { membershipLevel } from '@/common/levels'
 import { brandsIdCloud } from '@/common/project'
 import type { ChosenCustomer } from '@/features/cart/replace'
@@ -14,7 +15,7 @@ export type Refusal =
 
 /** VIP customers come in two kinds, 20 and 21; "2" alone means both. A guest has no level. */
 const levelKeys = ({ grade, vipGrade }: ChosenCustomer) =>
-  Number(grade) === 2 ? ['2', `2${vipGrade}`] : [String(grade)]
+  Number(grade) === GRADE.vip ? ['2', `2${vipGrade}`] : [String(grade)]
 
 export const ifAfterSaleTostring = ({ ifAfterSale, oneBuyPromotionVO }: GoodsDetail) =>
   afterSaleText(ifAfterSale) || (oneBuyPromotionVO ? '发货后不支持退换货' : '')

@@ -1,3 +1,5 @@
+import { GRADE, VIP_GRADE } from '@/api/user'
+
 /** What an opening of the confirm dialog may say. A title, text or record that it leaves out stays as it was. */
 export interface ConfirmOptions {
   show?: boolean
@@ -88,4 +90,4 @@ export function getLevelIcon(code: string | number | undefined) {
 
 /** The picture of what somebody is in a brand. */
 export const gradeIcon = ({ grade, vipGrade }: { grade: number | string; vipGrade: number | string }) =>
-  getLevelIcon(Number(grade) === 2 ? (Number(vipGrade) === 1 ? 20 : 21) : grade)
+  getLevelIcon(Number(grade) === GRADE.vip ? (Number(vipGrade) === VIP_GRADE.customer ? 20 : 21) : grade)

@@ -1,4 +1,5 @@
 // What the notice about expiring grades says: everything follows the first brand's days.
+import { GRADE, VIP_GRADE } from '@/api/user'
 import { timeFormat } from '@/common/dates'
 
 export interface ExpireBrand {
@@ -24,9 +25,10 @@ const BEFORE = [7, 3, 1]
 const JUST_ENDED = -15
 const FROZEN = [-31, -60, -90]
 
-const isVIP = (brand: ExpireBrand) => Number(brand.grade) === 2 && Number(brand.vipGrade) === 1
+const isVIP = (brand: ExpireBrand) => Number(brand.grade) === GRADE.vip && Number(brand.vipGrade) === VIP_GRADE.customer
 const isAgent = (brand: ExpireBrand) =>
-  Number(brand.grade) === 1 || (Number(brand.grade) === 2 && Number(brand.vipGrade) === 0)
+  Number(brand.grade) === GRADE.agent ||
+  (Number(brand.grade) === GRADE.vip && Number(brand.vipGrade) === VIP_GRADE.prospect)
 const names = (brands: ExpireBrand[]) => [...new Set(brands.map((brand) => brand.gradeName))].join('/')
 
 function titleOf(days: number): Piece[] {
@@ -67,7 +69,7 @@ export function expiryNotice(expireBrands: ExpireBrand[], today = Date.now()) {
   const VIPInfo = expireBrands.find(isVIP)
   const agents = expireBrands.filter(isAgent)
   const agentText = names(agents)
-  const discountPowerOfGrade = names(agents.filter((brand) => Number(brand.vipGrade) === 0))
+  const discountPowerOfGrade = names(agents.filter((brand) => Number(brand.vipGrade) === VIP_GRADE.prospect))
   const freezeIncomeDate = timeFormat(today + 16 * DAY, 'yyyy年mm月dd日')
   const lines: Piece[][] = []
   if (VIPInfo) lines.push(vipLine(expireDays))

@@ -1,27 +1,29 @@
 // What a card type says about itself.
 import type { CardGift, CardOffer, CardUpgrade } from '@/api/cardTypes'
-import type { UserBrandInfo } from '@/api/user'
+import { UPGRADE } from '@/api/goods'
+import { GRADE, VIP_GRADE, type UserBrandInfo } from '@/api/user'
 import { brandsIdCloud } from '@/common/project'
 
-export const UPGRADE = { unknown: 0, may: 1, mayRenew: 2, needless: 3 } as const
 type Standing = Pick<UserBrandInfo, 'brandId' | 'grade' | 'vipGrade'>
 
 const inChain = (infos: readonly Standing[] = []) => infos.find(({ brandId }) => Number(brandId) === brandsIdCloud)
 export function isChainAgent(infos?: readonly Standing[]) {
   const { grade, vipGrade } = inChain(infos) ?? {}
-  return grade === 1 || (grade === 2 && vipGrade === 0)
+  return grade === GRADE.agent || (grade === GRADE.vip && vipGrade === VIP_GRADE.prospect)
 }
 export const isUpgradeCandidate = (infos: readonly Standing[] = []) =>
-  infos.some(({ grade, vipGrade }) => grade === 3 || (grade === 2 && vipGrade === 1))
+  infos.some(
+    ({ grade, vipGrade }) => grade === GRADE.member || (grade === GRADE.vip && vipGrade === VIP_GRADE.customer),
+  )
 
 export function integralCount(
   card: Pick<CardOffer, `integral${'Agent' | 'PrepareAgent' | 'Vip' | 'Member'}`>,
   infos?: readonly Standing[],
 ) {
   const { grade = 3, vipGrade } = inChain(infos) ?? {}
-  if (grade === 1) return card.integralAgent
-  if (grade === 3) return card.integralMember
-  return vipGrade === 0 ? card.integralPrepareAgent : card.integralVip
+  if (grade === GRADE.agent) return card.integralAgent
+  if (grade === GRADE.member) return card.integralMember
+  return vipGrade === VIP_GRADE.prospect ? card.integralPrepareAgent : card.integralVip
 }
 
 const CONDITIONS: Record<number, string> = {

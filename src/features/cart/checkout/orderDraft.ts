@@ -1,7 +1,10 @@
 // The order as it's sent: what the buyer has seen, in the server's words.
 import type { Address } from '@/api/address'
+import { CHANNEL } from '@/api/goods'
 import * as submits from '@/api/orderSubmit'
 import type { Discount, OrderDraft, OrderGoodsDraft, OrderHeadDraft } from '@/api/orderSubmit'
+import { ORDER_TYPE, PAID_IN } from '@/api/orders'
+import { CASH_GOODS } from '@/api/points'
 import { counterOrderSubmit, ordeProxyrSubmit, ordeProxyrSubmitByStore } from '@/api/proxyOrder'
 import type { Id } from '@/common/endpoint'
 import { add, money, mul, sub } from '@/common/money'
@@ -108,11 +111,11 @@ export function getOrderNumber(order: Confirmed): OrderDraft {
     buyerId: customerId ?? user,
     ...(customerId && { proxyUserId: user }),
     ...(first.upgradeConfigId && { upgradeConfigId: first.upgradeConfigId }),
-    ...(channel !== 4 && receiver(address)),
+    ...(channel !== CHANNEL.store && receiver(address)),
     goodsMoney: byCard ? money(sub(first.all_price, byCard.worth)) : first.all_price!,
     expressFee: first.all_freightprice!,
     totalMoney: order.total,
-    buyType: ordinary ? 1 : 2,
+    buyType: ordinary ? PAID_IN.money : PAID_IN.points,
     useScores: ordinary ? 0 : Number(first.all_price),
     reduceMoney: money(reduction(discounts)),
     promotionList: discounts.length ? JSON.stringify(discounts) : '',
@@ -126,15 +129,17 @@ export function getOrderNumber(order: Confirmed): OrderDraft {
     ...(oneBuy && {
       oneBuyPromotionId: allLines(groups).find((line) => line.oneBuyPromotionVO?.id)!.oneBuyPromotionVO!.id,
     }),
-    ...((channel === 0 || channel === 4) && vouchers(order)),
+    ...((channel === CHANNEL.mall || channel === CHANNEL.store) && vouchers(order)),
     ...(first.setMealId && first.comboCount && { setMealId: first.setMealId, setMealAmount: first.comboCount }),
     ...(storeId && {
       storePaySource: order.storePayway,
       storeId,
-      origin: channel === 4 ? 4 : 1,
-      type: channel === 4 ? 3 : 0,
+      origin: channel === CHANNEL.store ? 4 : 1,
+      type: channel === CHANNEL.store ? ORDER_TYPE.counter : ORDER_TYPE.mall,
     }),
-    ...(channel !== 1 && { remark: (channel === 0 || channel === 4) && !oneBuy ? remarks(groups) : first.shopremarks }),
+    ...(channel !== CHANNEL.payPal && {
+      remark: (channel === CHANNEL.mall || channel === CHANNEL.store) && !oneBuy ? remarks(groups) : first.shopremarks,
+    }),
     ...source(),
   }
   const orderGoods = mergeGoods(
@@ -190,7 +195,7 @@ type Exchanged = Partial<
   Pick<OrderLine, 'buyType' | 'buyCostPrice' | 'scoreAmount' | 'exchangePrice' | 'orderType' | 'amount'>
 > & { price: string }
 
-const forMoney = ({ buyType, buyCostPrice }: Exchanged) => Number(buyType) === 1 || !!buyCostPrice
+const forMoney = ({ buyType, buyCostPrice }: Exchanged) => Number(buyType) === CASH_GOODS || !!buyCostPrice
 export const linePoints = (line: Exchanged) => (forMoney(line) ? 0 : Number(line.scoreAmount ?? 0) * (line.amount ?? 1))
 /** The money for one piece. */
 export const piecePrice = (line: Exchanged) =>
@@ -217,7 +222,7 @@ export function exchangeHead(
     goodsMoney: Number(money(paid)),
     expressFee: freight,
     totalMoney: money(add(paid, freight)),
-    buyType: forMoney(line) ? 4 : paid > 0 ? 3 : Number(line.buyType ?? 0),
+    buyType: forMoney(line) ? PAID_IN.cash : paid > 0 ? PAID_IN.both : Number(line.buyType ?? 0),
     useScores,
     orderType: line.orderType,
     reduceMoney: '0.00',
@@ -270,6 +275,6 @@ export function submitOrder(order: Confirmed) {
           ? submits.proxyoneBuySubmitNew
           : submits.getActivitySubmit
     )(draft)
-  if (storeId) return (lines[0]!.saleChannel === 4 ? counterOrderSubmit : ordeProxyrSubmitByStore)(draft)
+  if (storeId) return (lines[0]!.saleChannel === CHANNEL.store ? counterOrderSubmit : ordeProxyrSubmitByStore)(draft)
   return (forCustomer ? ordeProxyrSubmit : submits.orderSubmitV2)(draft)
 }

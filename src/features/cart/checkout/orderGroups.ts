@@ -1,6 +1,7 @@
 // An order as it will be split and what it costs: plain rules, without server or storage.
 import type { Freight, FreightGoods } from '@/api/address'
 import type { BrandReferee } from '@/api/cart'
+import { SOLD } from '@/api/goods'
 import type { DonationShare, SplitOrder } from '@/api/orderSubmit'
 import { goodsMoney } from '@/features/goods/cartLines'
 import type { Id } from '@/common/endpoint'
@@ -58,7 +59,7 @@ const total = <T>(list: readonly T[], amount: (item: T) => Amount) =>
 
 /** Nothing lies in the store, so it's ordered ahead. */
 export const aheadOfStock = ({ saleType, stocks, prepareStocks = 0 }: Partial<OrderLine>) =>
-  saleType === 3 || (stocks === 0 && (saleType === 2 || prepareStocks > 0))
+  saleType === SOLD.ahead || (stocks === 0 && (saleType === SOLD.both || prepareStocks > 0))
 export const isLettered = ({ isLettering, letteringMsg }: Partial<OrderLine>) => !!isLettering && !!letteringMsg
 const flag = (value: boolean) => (value ? 1 : 0)
 

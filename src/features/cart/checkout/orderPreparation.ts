@@ -1,7 +1,9 @@
 // Turns chosen lines into the order that the confirmation page shows and submits.
 import { computed, watch } from 'vue'
 import { getFreight, type Address, type Freight } from '@/api/address'
+import { CHANNEL } from '@/api/goods'
 import { shoppingCarZq, splitOrders } from '@/api/orderSubmit'
+import { DELIVERY } from '@/api/orders'
 import { paypalTax } from '@/api/payment'
 import { isPresale } from '@/features/goods/delivery'
 import type { Id } from '@/common/endpoint'
@@ -77,9 +79,9 @@ export async function getOrderList(
 
   const channel = Number(first.saleChannel)
   const { groups, coupons } =
-    channel === 1
+    channel === CHANNEL.payPal
       ? { groups: await withPayPal(lines, addressId) }
-      : channel === 2
+      : channel === CHANNEL.farm
         ? { groups: single(lines, ({ price }) => price) }
         : await ordinary(lines, addressId, deliveryWay, isLatest)
   if (!isLatest()) return true
@@ -161,7 +163,7 @@ export const askDonations = (lines: readonly OrderLine[], userId?: Id) =>
     () => [],
   )
 
-export const askFreight = (lines: readonly OrderLine[], addressId: Id, deliveryWay = 0) =>
+export const askFreight = (lines: readonly OrderLine[], addressId: Id, deliveryWay: number = DELIVERY.atOnce) =>
   getFreight({ addressId, productArr: productArr(lines.map(rules.freightGoods)), deliveryWay }).then(
     ({ data }) => data ?? [],
   )
@@ -180,7 +182,7 @@ async function ordinary(chosen: OrderLine[], addressId: Id | undefined, delivery
         : splitOrders({ addressId: '', productArr: productArr(lines.map(rules.freightGoods)), deliveryWay }).then(
             ({ data }) => data ?? [],
           ),
-      addressId && saleChannel !== 4 ? askFreight(lines, addressId, deliveryWay) : [],
+      addressId && saleChannel !== CHANNEL.store ? askFreight(lines, addressId, deliveryWay) : [],
     ])
   // Lines that the server has described before seldom change: their shipping is asked beside the check, and counts
   // only if the check finds them the same.
@@ -246,7 +248,7 @@ async function withPayPal(lines: OrderLine[], addressId?: Id) {
     deliveryType: line.deliveryType,
   }))
   const freights = addressId
-    ? (await getFreight({ addressId, productArr: productArr(goods), deliveryWay: 0 })).data
+    ? (await getFreight({ addressId, productArr: productArr(goods), deliveryWay: DELIVERY.atOnce })).data
     : []
   return single(lines, (line) => (line.scoreAmount && !line.buyCostPrice ? line.exchangePrice : line.price), freights)
 }

@@ -9,8 +9,8 @@ import { forgetPerson } from '@/session/saved'
 import { userInfo } from '@/session/user'
 import { placing, wanted } from './placeOnce'
 
-vi.mock('@/api/orders', () => ({ getOrderList: vi.fn() }))
-vi.mock('@/api/storeOrders', () => ({ storeOrderPage: vi.fn() }))
+vi.mock('@/api/orders', async (original) => ({ ...(await original<object>()), getOrderList: vi.fn() }))
+vi.mock('@/api/storeOrders', async (original) => ({ ...(await original<object>()), storeOrderPage: vi.fn() }))
 vi.mock('@/platform/pages', () => ({ nav: { push: vi.fn() } }))
 
 const [ME, GUEST] = ['9', '1']

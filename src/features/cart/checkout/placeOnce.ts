@@ -1,5 +1,5 @@
 // How an order of goods is known again when its answer got lost.
-import { getOrderList, type Order } from '@/api/orders'
+import { getOrderList, MALL_ORDER, ORDER_TYPE, PAID_IN, type Order } from '@/api/orders'
 import { orderOrderNewPage, storeOrderPage } from '@/api/storeOrders'
 import type { Id } from '@/common/endpoint'
 import { pageUrl } from '@/common/pageUrl'
@@ -44,7 +44,7 @@ type Listed = Pick<Order, 'id' | 'createTime' | 'status' | 'totalMoney' | 'buyer
   orderGoods: { skuCode: string; goodsId: Id; count: number }[]
 }
 /** Closed, cancelled or paid back, in every list: whoever ended an order may want it anew. */
-const ENDED = [4, 5, 6]
+const ENDED: number[] = [MALL_ORDER.closed, MALL_ORDER.cancelled, MALL_ORDER.refunded]
 
 async function latestOrders(
   newest: { page: number; limit: number },
@@ -52,8 +52,17 @@ async function latestOrders(
 ): Promise<Listed[]> {
   const query = { ...newest, status: -1 }
   if (!customerId)
-    return (await getOrderList({ ...query, orderType: 0, buyType: byPoints ? 2 : 1, q: '' })).data.records
-  if (!atCounter) return (await orderOrderNewPage({ ...query, storeId, orderType: 0, buyType: 1 })).data.records
+    return (
+      await getOrderList({
+        ...query,
+        orderType: ORDER_TYPE.mall,
+        buyType: byPoints ? PAID_IN.points : PAID_IN.money,
+        q: '',
+      })
+    ).data.records
+  if (!atCounter)
+    return (await orderOrderNewPage({ ...query, storeId, orderType: ORDER_TYPE.mall, buyType: PAID_IN.money })).data
+      .records
   return (await storeOrderPage({ ...query, storeId })).data.records.map((order) => ({
     ...order,
     orderGoods: order.orderGoodsList.map((line) => ({ ...line, goodsId: line.id })),

@@ -1,6 +1,7 @@
 // What every checkout does at "提交订单": it hears what can be said against the order, and places it once.
 import { ref, shallowRef, watch, type ComputedRef } from 'vue'
 import { buyCount, shoppingCarCheck, type RefusedLine } from '@/api/cart'
+import { CHANNEL } from '@/api/goods'
 import type { Id, Reply } from '@/common/endpoint'
 import { msg } from '@/common/msg'
 import { isFailure } from '@/common/request'
@@ -75,7 +76,7 @@ export function usePlacing({ order, allowed, send, placed, refused }: Host) {
       .join(),
     userId: order.value.customerId,
   })
-  const atCounter = () => Number(lines()[0]?.saleChannel) === 4
+  const atCounter = () => Number(lines()[0]?.saleChannel) === CHANNEL.store
   function whose(): Whose {
     const { productType, customerId, storeId } = order.value
     return { byPoints: productType === 'score', customerId, storeId, atCounter: atCounter() }

@@ -1,4 +1,5 @@
 // From the confirmation to the cashier, with what can be said against a set meal on the way.
+import { CHANNEL } from '@/api/goods'
 import { msg } from '@/common/msg'
 import { inBackground } from '@/common/request'
 import type { ComputedRef } from 'vue'
@@ -84,7 +85,9 @@ export function useSubmission({ order, cart, ask, till }: Host) {
     // No reload may order it again. On the screen it stays until the cashier is there.
     storage.removeStore({ key: 'brandOrderList', type: 'sync' })
     if (!order.value.customerId && !order.value.storeId) void inBackground(getGartList)
-    await nav.replace(Number(order.value.groups[0]!.shopData[0]!.saleChannel) === 4 ? till(placed) : cashier(placed))
+    await nav.replace(
+      Number(order.value.groups[0]!.shopData[0]!.saleChannel) === CHANNEL.store ? till(placed) : cashier(placed),
+    )
     GET_ORDER_LIST([])
     GET_COUPON_LIST([])
   }

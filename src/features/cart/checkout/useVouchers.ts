@@ -1,5 +1,6 @@
 // Coupons and discount cards of the order: one kind at a time.
 import { computed, reactive, ref, type Ref } from 'vue'
+import { CHANNEL } from '@/api/goods'
 import { sub } from '@/common/money'
 import type { VoucherChoice } from './VoucherPicker.vue'
 import { discountOf, type VoucherKind } from './voucherPlan'
@@ -7,6 +8,8 @@ import { isOneBuy } from './orderGroups'
 import { brandOrderList } from './orderPreparation'
 
 const nothing = (): VoucherChoice => ({ selectedList: [], usableCount: 0, discount: '0.00' })
+
+const WITH_VOUCHERS: number[] = [CHANNEL.mall, CHANNEL.store]
 
 /** `preferred`: what the buyer confirmed last; a picker's own reports, whenever the order changes, don't take it back. */
 export function useVouchers(preferred: Ref<VoucherKind | undefined> = ref()) {
@@ -17,7 +20,7 @@ export function useVouchers(preferred: Ref<VoucherKind | undefined> = ref()) {
     const [first] = brandOrderList.value
     return (
       !!first &&
-      [0, 4].includes(Number(first.shopData[0]?.saleChannel)) &&
+      WITH_VOUCHERS.includes(Number(first.shopData[0]?.saleChannel)) &&
       !first.setMealId &&
       !isOneBuy(brandOrderList.value.flatMap((group) => group.shopData))
     )

@@ -1,5 +1,5 @@
 // Which coupons or discount cards an order can use, and what they take off.
-import type { OrderConcessionCard, OrderCoupon } from '@/api/coupon'
+import { COVERS, type OrderConcessionCard, type OrderCoupon } from '@/api/coupon'
 import type { CheckedGroup } from '@/api/cart'
 import { goodsMoney } from '@/features/goods/cartLines'
 import { timeStamp } from '@/common/dates'
@@ -33,8 +33,8 @@ export function usableVouchers(
       .map((voucher): Voucher => {
         const { goodsType, goodsIds = [] } = voucher
         const acceptGoods =
-          goodsType === 1 || goodsType === 2
-            ? lines.filter(({ id }) => goodsIds.includes(id) === (goodsType === 1))
+          goodsType === COVERS.listed || goodsType === COVERS.others
+            ? lines.filter(({ id }) => goodsIds.includes(id) === (goodsType === COVERS.listed))
             : lines
         return {
           ...voucher,

@@ -2,6 +2,7 @@
 import { shallowRef } from 'vue'
 import { payCompanyCheck, type CheckLine, type PayCompanyGroup } from '@/api/cart'
 import { checkMallOrder, type OrderDraft, type RefusedGoods } from '@/api/orderSubmit'
+import { PAID_IN } from '@/api/orders'
 import type { BagGoods } from '@/api/schemes'
 import type { Id } from '@/common/endpoint'
 import { money } from '@/common/money'
@@ -38,7 +39,7 @@ function draftOf(bag: readonly BagGoods[], portions: number): OrderDraft {
       goodsMoney: total,
       totalMoney: total,
       expressFee: '0.00',
-      buyType: 1,
+      buyType: PAID_IN.money,
       useScores: 0,
       reduceMoney: '0.00',
       promotionList: '',

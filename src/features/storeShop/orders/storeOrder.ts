@@ -1,5 +1,6 @@
 // What an order of meals or goods says of itself, and what each viewer may do with it.
-import { ENDED_BY, ORDER_TYPE, STORE_ORDER, type CateringOrder } from '@/api/storeOrders'
+import { ORDER_TYPE } from '@/api/orders'
+import { ENDED_BY, STORE_ORDER, type CateringOrder } from '@/api/storeOrders'
 import type { Id } from '@/common/endpoint'
 
 type Order = Pick<CateringOrder, 'type' | 'status' | 'buyerId' | 'logSource' | 'cancelReason' | 'refuseReason'>
