@@ -272,19 +272,20 @@ test('a page that takes long says that it comes; going back or elsewhere calls i
 test('a back press while another page is on its way leaves one truth', async () => {
   const app = await openApp({ path: `${PAGE}1` })
   await go(app, 'push', `${PAGE}2`)
-  await app.page.route(
-    /assets\/layers.*js/,
-    async (route) => {
+  let pressed = false
+  // Another file begins with the same word. What waits when a route is taken away, waits for good.
+  await app.page.route(/assets\/layers.*js/, async (route) => {
+    if (!pressed) {
+      pressed = true
       await app.page.evaluate(() =>
         new Promise((arrived) => {
           addEventListener('popstate', arrived, { once: true })
           history.back()
         }).then(() => {}),
       )
-      await route.continue()
-    },
-    { times: 1 },
-  )
+    }
+    await route.continue()
+  })
   await go(app, 'replace', './layers')
   await app.see('层与对话框')
   expect(new URL(app.page.url()).pathname).toBe('/pages/test/layers')
