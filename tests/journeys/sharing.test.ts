@@ -43,5 +43,5 @@ test('a refused short link closes nothing and copies nothing', async () => {
   expect(await clipboard()).toBe('')
   await app.tap('微博好友 发送短链')
   await app.see('链接复制成功，快去分享吧~')
-  expect(await clipboard()).toMatch(/goodsId=530&refereeId=600010001&shareFrom=share&type=5&time=\d{13}$/)
+  expect(await clipboard()).toMatch(/goodsId=530&shareFrom=share&refereeId=600010001&type=5&time=\d{13}$/)
 })

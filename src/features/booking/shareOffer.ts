@@ -22,10 +22,11 @@ export async function shareOffer({
   price: string
   recommends: string
 }) {
-  const [referee] = await Promise.all([storeReferee(), cellIntro.value.logo || getConfigCell()])
+  const [by] = await Promise.all([storeReferee(), cellIntro.value.logo || getConfigCell()])
   const { id: userId = '', avatar, nickName } = userInfo.value
   const card = {
-    href: `id=${id}&${referee}&storeId=${storeInfo.value.id ?? ''}&userId=${userId}`,
+    href: `id=${id}&storeId=${storeInfo.value.id ?? ''}&userId=${userId}`,
+    by,
     title,
     imageUrl: cellIntro.value.logo,
   }

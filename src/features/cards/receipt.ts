@@ -3,7 +3,6 @@ import { returnOpenCard, type CardOrder } from '@/api/cardOrders'
 import type { UserCard } from '@/api/serviceCards'
 import type { Id } from '@/common/endpoint'
 import { dealPhone, splitPhone } from '@/common/phone'
-import { refereeId } from '@/features/share/links'
 import { popUpShare } from '@/features/share/popUpShare'
 import { poster } from '@/features/share/poster'
 import { cellIntro, getConfigCell } from '@/features/stores/tabCloud'
@@ -40,7 +39,7 @@ async function share(href: string, shown: () => Shown | Promise<Shown>) {
 
 /** `own`: the order's only card, where it has been read. */
 export const shareReceipt = (orderId: Id, own?: UserCard) =>
-  share(`${receiptPath(orderId)}&refereeId=${refereeId()}`, async () => {
+  share(receiptPath(orderId), async () => {
     const cards = own ? [own] : (await returnOpenCard({ orderId })).data.userCardList
     const { cardName, userCardId, cardBackdrop, endTime } = cards[0] ?? {}
     return {
@@ -56,7 +55,7 @@ export const shareReceipt = (orderId: Id, own?: UserCard) =>
 
 /** The link by which a customer activates what was bought for them. */
 export const handlerSendPoster = ({ orderId, cardName, cardBackdrop, validityDate, openAmount }: CardOrder) =>
-  share(`pages/stemCellsCloud/appointmentDetailsCard?refereeId=${refereeId()}&orderId=${orderId}`, () => ({
+  share(`pages/stemCellsCloud/appointmentDetailsCard?orderId=${orderId}`, () => ({
     cardName,
     cardCackdrop: cardBackdrop,
     endTime: `${validityDate}年`,

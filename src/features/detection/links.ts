@@ -3,7 +3,6 @@ import { DETECTION } from '@/api/detectionApi'
 import type { Id } from '@/common/endpoint'
 import { msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
-import { refereeId } from '@/features/share/links'
 import { popUpShare } from '@/features/share/popUpShare'
 import { currentPages, depth, nav } from '@/platform/pages'
 import { wordOf } from './kinds'
@@ -39,6 +38,6 @@ export function shareReport(
   { id, type }: { id: Id; type: number },
   { shareList, ...card }: { title: string; summary: string; imageUrl?: string; shareList?: 1 },
 ) {
-  const link = pageUrl('detection/handResult/handResult', { detectionId: id, refereeId: refereeId(), type, shareList })
+  const link = pageUrl('detection/handResult/handResult', { detectionId: id, type, shareList })
   return popUpShare.open({ ...card, type: 2, isUrl: true, href: link.slice(1) })
 }

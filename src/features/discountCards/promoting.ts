@@ -67,6 +67,7 @@ export async function handleShare(card: PromotedCard) {
   const store = (await storeInfo().catch(() => undefined))?.data?.storeInfo
   const shared = {
     isUrl: true,
+    by: null,
     href: cardsUrl('designatedPromotion/claimCoupons', {
       type: store ? 2 : 1,
       concessionCardId: card.id,

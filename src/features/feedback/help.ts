@@ -22,7 +22,7 @@ export function useMembersDoor() {
 
 export async function shareHelp(title: string, href = '') {
   const { popUpShare } = await import('@/features/share/popUpShare')
-  await popUpShare.open({ type: 2, href, title, summary: '帮助与反馈', poptitle: '分享至' })
+  await popUpShare.open({ type: 2, href, by: null, title, summary: '帮助与反馈', poptitle: '分享至' })
 }
 
 const KILO = 1024

@@ -2,7 +2,7 @@ import { shallowRef } from 'vue'
 import { cardDetailsV2, type FoundationCard } from '@/api/foundationCard'
 import { PAY_FOR } from '@/api/payment'
 import { msg } from '@/common/msg'
-import { ownLink, refereeId } from '@/features/share/links'
+import { sharer, shareLink } from '@/features/share/links'
 import { orlShare } from '@/features/share/orlShare'
 import { nav, onLoad, onReturn, usePage } from '@/platform/pages'
 import { hasLogin, userInfo } from '@/session/user'
@@ -39,11 +39,11 @@ export function useCard(type: typeof OFFER | typeof HELD) {
     const { cardDefinitionId, cardDefinitionName: title, rightDesc: description, pic: imgUrl } = cardDetail.value
     return orlShare.open({
       cardType: OFFER,
-      refereeId: refereeId(),
+      ...sharer(),
       title,
       description,
       imgUrl,
-      url: ownLink(`pages/card/buy-card?cardId=${cardDefinitionId}`),
+      url: shareLink(`pages/card/buy-card?cardId=${cardDefinitionId}&shareFrom=share`),
     })
   }
   return { cardDetail, buy, share }

@@ -1,5 +1,4 @@
 import { velmoraName } from '@/common/project'
-import { refereeId } from '@/features/share/links'
 import { popUpShare } from '@/features/share/popUpShare'
 
 /** Offers a link to the page that has the app. */
@@ -7,7 +6,7 @@ export const companyShare = ({ url }: { url: string }) =>
   popUpShare.open({
     type: 2,
     isUrl: true,
-    href: `${url}?refereeId=${encodeURIComponent(refereeId())}`,
+    href: url,
     title: `下载${velmoraName}`,
     summary: `点击下载${velmoraName}，共享健康生活`,
     imageUrl: '/static/images/velmora_ui/logo/velmora_logo.png',

@@ -1,5 +1,4 @@
 import { bareText } from '@/common/bareText'
-import { refereeId } from '@/features/share/links'
 import { popUpShare } from '@/features/share/popUpShare'
 
 /** Offers a link to something that the platform has written. */
@@ -7,7 +6,7 @@ export const shareText = (href: string, { title = '', img = '' } = {}, summary =
   popUpShare.open({
     type: 2,
     isUrl: true,
-    href: `${href}&refereeId=${encodeURIComponent(refereeId())}`,
+    href,
     title,
     summary: bareText(summary),
     imageUrl: img || '/static/images/velmora_ui/logo/velmora_logo.png',

@@ -8,7 +8,6 @@ import { skuText } from '@/features/goods/sku'
 import type { Board } from '@/platform/painter'
 import { userInfo } from '@/session/user'
 import { centred, column, GREEN, line, on, picture, qr, round, row, SOFT, text } from '@/features/share/board'
-import { refereeId } from '@/features/share/links'
 import { popUpShare } from '@/features/share/popUpShare'
 import { poster } from '@/features/share/poster'
 
@@ -119,7 +118,7 @@ const orderReceipt = (order: SharedOrder, link: string): Board => {
 
 /** Offers the ways to show somebody an order. */
 export function shareOrder(id: Id, imageUrl?: string) {
-  const href = `pages/order/shareOrderDetail?orderId=${encodeURIComponent(id)}&refereeId=${refereeId()}`
+  const href = `pages/order/shareOrderDetail?orderId=${encodeURIComponent(id)}`
   return popUpShare.open({
     type: 2,
     isUrl: true,

@@ -4,7 +4,7 @@ import { getRightToSell } from '@/api/user'
 import { shareGoods } from '@/features/brand/share/channels'
 import type { KnownGoods } from '@/features/product/goodsPage'
 import { picturesOf } from '@/features/product/goodsFacts'
-import { ownLink, refereeId } from '@/features/share/links'
+import { sharer, shareLink } from '@/features/share/links'
 import { nav } from '@/platform/pages'
 import { setStorage } from '@/platform/storage'
 
@@ -32,8 +32,8 @@ export async function showSharePopup(goods: Priced, sku?: Partial<Sku>) {
     setStorage('scorePosterData', {
       goodsId: goods.id,
       activityId,
-      refereeId: refereeId(),
-      url: ownLink(path),
+      ...sharer(),
+      url: shareLink(`${path}&shareFrom=share`),
       shareFrom: 'share',
       imageUrl: picturesOf(goods)[0],
     })

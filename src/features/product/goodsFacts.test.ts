@@ -23,14 +23,14 @@ it.each([
 
 describe('a shared link', () => {
   const running = { id: 71, status: 1, inviteStatus: 1, userScope: '{"grade":"1,3","mentor":"1"}' } as OneBuyPromotion
-  const plain = 'goodsId=501&refereeId=9&shareFrom=share'
+  const plain = 'goodsId=501&shareFrom=share'
   it.each([
     ['nothing', null, 3, 0, plain],
     ['the promotion, to members in its scope', running, 3, 0, `${plain}&activityId=71&promotionId=71`],
     ['only its name, to agents without the rank', running, 1, 0, `${plain}&activityId=71`],
     ['only its name once it is over', { ...running, status: 2 }, 3, 0, `${plain}&activityId=71`],
   ] as const)('carries %s', (_, promotion, brandType, brandMaster, query) =>
-    expect(shareQuery(501, promotion, { refereeId: 9, brandType, brandMaster })).toBe(query),
+    expect(shareQuery(501, promotion, { brandType, brandMaster })).toBe(query),
   )
 })
 

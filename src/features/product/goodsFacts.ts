@@ -48,7 +48,6 @@ export function commonItemManureNum(
 }
 
 interface Sharer {
-  refereeId: Id
   brandType?: number
   brandMaster?: number
 }
@@ -57,9 +56,9 @@ interface Sharer {
 export function shareQuery(
   goodsId: Id,
   promotion: OneBuyPromotion | null | undefined,
-  { refereeId, brandType = 0, brandMaster = 0 }: Sharer,
+  { brandType = 0, brandMaster = 0 }: Sharer,
 ) {
-  const base = `goodsId=${goodsId}&refereeId=${refereeId}&shareFrom=share`
+  const base = `goodsId=${goodsId}&shareFrom=share`
   if (!promotion) return base
   const { grade, mentor } = scopeOf(promotion)
   const inScope = grade.includes(String(brandType)) && (brandType !== 1 || mentor.includes(String(brandMaster)))

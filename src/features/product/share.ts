@@ -3,7 +3,6 @@ import type { GoodsDetail } from '@/api/goods'
 import type { ReportDetail } from '@/api/report'
 import type { Id } from '@/common/endpoint'
 import { dealBrandsId } from '@/common/project'
-import { refereeId } from '@/features/share/links'
 import { popUpShare, type ChosenChannel } from '@/features/share/popUpShare'
 import { poster } from '@/features/share/poster'
 import { hasLogin, userInfo } from '@/session/user'
@@ -17,7 +16,6 @@ export function shareNext(goods: Partial<GoodsDetail>, priceMoney: string) {
   const brand = Number(dealBrandsId(brandsId))
   const { grade, master } = userBrandInfos?.find(({ brandId }) => Number(brandId) === brand) ?? {}
   const href = shareQuery(id!, goods.oneBuyPromotionVO, {
-    refereeId: refereeId(),
     brandType: grade,
     brandMaster: master,
   })
@@ -57,7 +55,7 @@ interface ReportPage {
 export function shareReport(report: ReportDetail, { type, goodsId, ...tiles }: ReportPage) {
   const link = {
     isUrl: true,
-    href: `pages/product/testReportDetails?id=${report.id}&refereeId=${refereeId()}&type=${type}&goodsId=${goodsId}`,
+    href: `pages/product/testReportDetails?id=${report.id}&type=${type}&goodsId=${goodsId}`,
     title: `快来看看【${report.name}】的检测报告`,
     summary: `报告结论：${report.conclusionName}`,
     imageUrl: report.mainPicture,

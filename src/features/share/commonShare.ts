@@ -1,12 +1,11 @@
 import { bareText } from '@/common/bareText'
 import { msg } from '@/common/msg'
-import { getHost } from '@/common/util'
 import { copyText, getPlatform } from '@/platform/device'
 import { saveFile } from '@/platform/media'
 import { nav } from '@/platform/pages'
 import { underReview } from '@/session/common'
 import { userInfo } from '@/session/user'
-import { copyShortLink, refereeId, shareLink, shareTo, tellCopied, type Channel } from './links'
+import { copyShortLink, shareLink, shareTo, tellCopied, type Channel } from './links'
 import { filesOf, isVideo, postCard, type SharedPost } from './post'
 import { openSheet } from './sheet'
 
@@ -34,7 +33,7 @@ export const commonShare = {
   async open(post: SharedPost) {
     if (post.sourceTypeShow) return shareMaterial(post)
     const files = filesOf(post)
-    const link = () => shareLink(getHost(), post.fullPath, { refereeId: refereeId(), time: Date.now() })
+    const link = () => shareLink(post.fullPath)
     const send = (channel: Channel) => () => shareTo(channel, { ...postCard(post), href: link() })
     const isMine = String(post.userId) === String(userInfo.value.id)
     const report = () =>

@@ -1,9 +1,9 @@
 import type { Id } from '@/common/endpoint'
-import { fallbackRefereeId, orlData, velmoraName } from '@/common/project'
+import { fallbackRefereeId, velmoraName } from '@/common/project'
 import { copyText } from '@/platform/device'
 import { underReview } from '@/session/common'
 import { hasLogin } from '@/session/user'
-import { copyShortLink, refereeId, shareLink, shareTo, tellCopied, type Channel } from './links'
+import { copyShortLink, PRODUCTION, shareLink, shareTo, tellCopied, type Channel } from './links'
 import { openSheet, sharerNotice } from './sheet'
 
 /** A page of the app as others see it. */
@@ -31,9 +31,9 @@ export const landShare = {
     { saleOpen, useDefaultRefereeId, toPoster }: Sharer = {},
   ) {
     const link = () =>
-      shareLink(`${orlData.url}/`, fullPath, {
-        refereeId: useDefaultRefereeId ? fallbackRefereeId : refereeId(),
-        time: Date.now(),
+      shareLink(fullPath, {
+        by: useDefaultRefereeId ? { refereeId: fallbackRefereeId } : undefined,
+        host: PRODUCTION,
       })
     const card = { title: shareTitle, summary: shareContent, imageUrl: imgUrlS || '/static/images/newLogo.jpg' }
     const send = (channel: Channel) => () => shareTo(channel, { ...card, href: link() })

@@ -2,30 +2,62 @@
 import { shortUrlGenerate } from '@/api/config'
 import type { Id } from '@/common/endpoint'
 import { msg } from '@/common/msg'
-import { fallbackRefereeId } from '@/common/project'
+import { fallbackRefereeId, orlData } from '@/common/project'
+import { toQuery } from '@/common/pageUrl'
 import { getHost } from '@/common/util'
 import { copyText } from '@/platform/device'
+import { top } from '@/platform/pages'
 import { share, type ShareCard } from '@/platform/share'
 import { userInfo } from '@/session/user'
 
 /** Whom a purchase or a registration by a shared link is credited to. */
-export const refereeId = () => userInfo.value.id ?? fallbackRefereeId
+export interface Sender {
+  refereeId: Id
+  /** The referee is a store. */
+  shareType?: 1
+}
+/** Whoever uses the app; a guest's links credit nobody. */
+export const sharer = (): Sender => ({ refereeId: userInfo.value.id ?? fallbackRefereeId })
+
+interface Sent {
+  /** `null`: nobody. */
+  by?: Sender | null
+  /** Where it's sent to. */
+  channel?: number
+  /** The start of the app takes a link's sender for the referee only if the link has this; `null`: it hasn't. */
+  time?: number | null
+  host?: string
+}
+/** The address of the public pages, whichever server this start talks to. */
+export const PRODUCTION = `${orlData.url}/`
 
 /**
- * The address of a page with these values in its query, in place of older ones: whoever passes a link on becomes its
- * referee, and `time` marks it as shared just now.
+ * The link by which others open a page: its address, and who sent it, by which channel and when, in place of what was
+ * said there before. So whoever passes a link on becomes its referee.
  */
-export function shareLink(base: string, path: string, values: { refereeId?: Id; type?: Id; time?: number } = {}) {
-  const [route, query = ''] = path.replace(/^\//, '').split(/\?(.*)/s)
-  const added = Object.entries(values).filter(([, value]) => value !== undefined)
-  const kept = query.split('&').filter((pair) => pair && !added.some(([name]) => name === pair.split('=')[0]))
-  const whole = [...kept, ...added.map(([name, value]) => `${name}=${encodeURIComponent(String(value))}`)].join('&')
-  return `${base}${route}${whole && '?'}${whole}`
+export function shareLink(page: string, { by = sharer(), channel, time = Date.now(), host = getHost() }: Sent = {}) {
+  const [route, query = ''] = page.replace(/^\//, '').split(/\?(.*)/s)
+  const sent = toQuery({ ...by, type: channel, time })
+  const nameOf = (pair: string) => pair.split('=')[0]
+  const said = sent.split('&').map(nameOf)
+  const kept = query.split('&').filter((pair) => pair && !said.includes(nameOf(pair)))
+  const whole = [...kept, sent].filter(Boolean).join('&')
+  return `${host}${route}${whole && '?'}${whole}`
 }
 
-/** A link to this page by which its sender becomes the referee of whoever opens it. */
-export const ownLink = (path: string) =>
-  shareLink(getHost(), `${path}&refereeId=${refereeId()}&shareFrom=share`, { time: Date.now() })
+/** Its page remembers the inviter, once the server knows him. */
+export const invitationLink = (inviter: Id) =>
+  shareLink('pages/register/H5-invite-register', { by: { refereeId: inviter }, time: null })
+
+/** A page as the sheets are told of it. */
+export interface SharedAddress {
+  /** The query of a link to the page on top, or with `isUrl` the page and its query. */
+  href: string
+  isUrl?: boolean
+  /** Whom the link credits, if not the user. */
+  by?: Sender | null
+}
+export const pageOf = ({ href, isUrl }: SharedAddress) => (isUrl ? href : `${top.value!.route}?${href}`)
 
 /** A few letters that lead to the same page. */
 export const shortLink = async (url: string) => (await shortUrlGenerate({ longUrl: url })).data

@@ -1,10 +1,8 @@
 import type { Id } from '@/common/endpoint'
 import { velmoraName } from '@/common/project'
-import { getHost } from '@/common/util'
 import { copyText } from '@/platform/device'
 import { nav } from '@/platform/pages'
 import { getStorage, removeStorage, setStorage } from '@/platform/storage'
-import { userInfo } from '@/session/user'
 import { shareLink, shareTo, tellCopied, type Channel } from './links'
 import { openSheet, type ShareEntry } from './sheet'
 
@@ -111,7 +109,7 @@ export const scoreShare = {
       ? `pages/score/goods/list?groupId=${groupId}&groupName=${encodeURIComponent(groupName)}&shareFrom=share`
       : 'pages/score/index?shareFrom=share'
     const card = {
-      href: shareLink(getHost(), path, { refereeId: userInfo.value.id, time: Date.now() }),
+      href: shareLink(path),
       title: shareTitle || `邀请你加入${velmoraName}，注册得积分`,
       summary: shareRemark || `${velmoraName}臻野农场，用心做好每一餐~`,
       imageUrl: sharePic || '/static/images/inviteAvatar.png',

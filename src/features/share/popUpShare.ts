@@ -1,9 +1,7 @@
 import { getRightToSell } from '@/api/user'
 import type { Id } from '@/common/endpoint'
-import { getHost } from '@/common/util'
-import { top } from '@/platform/pages'
 import { hasLogin } from '@/session/user'
-import { copyShortLink, shareLink, shareTo, tellCopied, type Channel } from './links'
+import { copyShortLink, pageOf, shareLink, shareTo, tellCopied, type Channel, type SharedAddress } from './links'
 import { openSheet, sharerNotice, type Offered, type ShareEntry } from './sheet'
 
 export interface ChosenChannel {
@@ -11,12 +9,9 @@ export interface ChosenChannel {
   icon: string
 }
 
-export interface LinkShare {
+export interface LinkShare extends SharedAddress {
   /** 1: a row for each channel, which the link remembers as `type`; 2: a grid. */
   type?: 1 | 2
-  /** The query of a link to the page on top, or with `isUrl` the page and its query. */
-  href: string
-  isUrl?: boolean
   title?: string
   summary?: string
   imageUrl?: string
@@ -44,6 +39,7 @@ export const popUpShare = {
     type = 1,
     href,
     isUrl,
+    by,
     toPoster,
     brandsId,
     poptitle = '邀请方式',
@@ -51,8 +47,8 @@ export const popUpShare = {
     cancel,
     ...card
   }: LinkShare) {
-    const path = isUrl ? href : `${top.value!.route}?${href}`
-    const link = (channel?: number) => shareLink(getHost(), path, { type: channel, time: Date.now() })
+    const page = pageOf({ href, isUrl })
+    const link = (channel?: number) => shareLink(page, { by, channel })
     const send = (channel: Channel, url: string) => shareTo(channel, { ...card, href: url })
     const copy = async (channel?: number) => tellCopied(await copyShortLink(link(channel)))
 

@@ -1,26 +1,33 @@
 import { latest } from '@/common/latest'
-import { getHost } from '@/common/util'
 import { hideLoading, showLoading, toast } from '@/platform/messages'
 import { top } from '@/platform/pages'
 import type { Board } from '@/platform/painter'
-import { shareLink, shortLink } from './links'
+import { pageOf, shareLink, shortLink, type SharedAddress } from './links'
 import type { PosterData, PosterName } from './posterBoards'
 
-export interface PosterShare extends Partial<Omit<PosterData, 'link'>> {
+/** The address is that of the video, where there is one. */
+export interface PosterShare extends SharedAddress, Partial<Omit<PosterData, 'link'>> {
   type?: PosterName | 'video'
   /** A layout of the caller's own. */
   board?: (data: PosterData) => Board
-  /** The query of a link to the page on top, with `isUrl` the page and its query, or the address of the video. */
-  href: string
-  isUrl?: boolean
+  /** Where the poster is sent to, if that is known. */
+  channel?: number
   /** After the poster has closed. */
   cancel?: () => unknown
 }
 
-async function drawer({ type, board, href, isUrl, params = {}, ...more }: PosterShare & { type: PosterName }) {
-  const path = isUrl ? href : `${top.value!.route}?${href}`
+async function drawer({
+  type,
+  board,
+  href,
+  isUrl,
+  by,
+  channel,
+  params = {},
+  ...more
+}: PosterShare & { type: PosterName }) {
   const [link, { boards }, { paint }] = await Promise.all([
-    shortLink(shareLink(getHost(), path, { time: Date.now() })),
+    shortLink(shareLink(pageOf({ href, isUrl }), { by, channel })),
     import('./posterBoards'),
     import('@/platform/painter'),
   ])

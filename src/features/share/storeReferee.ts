@@ -1,9 +1,9 @@
 import { storeInfo } from '@/api/storeManage'
 import { hasLogin } from '@/session/user'
-import { refereeId } from './links'
+import { sharer, type Sender } from './links'
 
 /** Whom a link credits: the store of whoever runs one, else the sharer. */
-export async function storeReferee() {
+export async function storeReferee(): Promise<Sender> {
   const store = hasLogin.value ? (await storeInfo().catch(() => undefined))?.data?.storeInfo : undefined
-  return store ? `refereeId=${store.appUserId}&shareType=1` : `refereeId=${refereeId()}`
+  return store ? { refereeId: store.appUserId, shareType: 1 } : sharer()
 }

@@ -3,7 +3,6 @@ import type { CardEntry, OpenedCard } from '@/api/treatment'
 import type { Id } from '@/common/endpoint'
 import { msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
-import { refereeId } from '@/features/share/links'
 import { popUpShare } from '@/features/share/popUpShare'
 import { poster } from '@/features/share/poster'
 import { cellIntro, getConfigCell } from '@/features/stores/tabCloud'
@@ -30,7 +29,7 @@ type Shown = Pick<OpenedCard, 'cardName' | 'cardBackdrop' | 'amount' | 'cardUser
 export async function shareReceipt(orderNum: Id, cardId: Id, card?: Shown) {
   if (!cellIntro.value.logo) await getConfigCell().catch(() => {})
   const link = {
-    href: `pages/stemCells/serviceShareBack?refereeId=${refereeId()}&orderNum=${orderNum}&cardId=${cardId}`,
+    href: `pages/stemCells/serviceShareBack?orderNum=${orderNum}&cardId=${cardId}`,
     isUrl: true,
     title: `好友${userInfo.value.nickName}分享的开卡回执`,
     imageUrl: cellIntro.value.logo,

@@ -1,8 +1,7 @@
 // Sharing a brand or its goods, channel by channel: directly, as a short link, or on a poster.
 import type { Id } from '@/common/endpoint'
 import { firstBrand } from '@/common/project'
-import { getHost } from '@/common/util'
-import { copyShortLink, refereeId, shareLink, shareTo, tellCopied } from '@/features/share/links'
+import { copyShortLink, shareLink, shareTo, tellCopied } from '@/features/share/links'
 import { openSheet, sharerNotice, type Offered, type ShareAction, type ShareEntry } from '@/features/share/sheet'
 import { nav } from '@/platform/pages'
 import { hasLogin } from '@/session/user'
@@ -29,10 +28,10 @@ export interface ShareData {
 export type GoodsShareData = ShareData & GoodsFacts & { proType?: Id }
 
 /** Names the sharer and the channel, and the time by which the app knows a shared link; `proType` 1 stands in for that. */
-const channelLink = ({ shareHref, proType }: Pick<GoodsShareData, 'shareHref' | 'proType'>, type: number) =>
+const channelLink = ({ shareHref, proType }: Pick<GoodsShareData, 'shareHref' | 'proType'>, channel: number) =>
   Number(proType) === 1
-    ? `${shareLink(getHost(), shareHref, { refereeId: refereeId(), type })}&proType=1`
-    : shareLink(getHost(), shareHref, { refereeId: refereeId(), type, time: Date.now() })
+    ? shareLink(`${shareHref}&proType=1`, { channel, time: null })
+    : shareLink(shareHref, { channel })
 
 /** The poster goes in memory: an address could put any code on it. */
 export function openPoster(route: string, data: ShareData & Partial<GoodsShareData>, channel: number) {

@@ -1,16 +1,14 @@
 import { ADMIN, type CircleDetail, type Member } from '@/api/circleAdmin'
 import { msg } from '@/common/msg'
-import { fallbackRefereeId } from '@/common/project'
 import { popUpShare } from '@/features/share/popUpShare'
 import { poster } from '@/features/share/poster'
 import { choose } from '@/platform/choose'
-import { userInfo } from '@/session/user'
 
 /** By a poster or a link, which lead to the circle's door. */
 export async function invite({ id, groupName, groupLogoPic }: CircleDetail, me: Member) {
   if (me.isMaster === ADMIN) return msg.toast('暂不支持管理员邀请')
   const link = {
-    href: `pages/pages_circle/circleManagement/joinClub?refereeId=${userInfo.value.id ?? fallbackRefereeId}&id=${id}`,
+    href: `pages/pages_circle/circleManagement/joinClub?id=${id}`,
     isUrl: true,
   }
   const way = await choose(['海报邀请', '链接邀请'])

@@ -1,5 +1,4 @@
 import { pageUrl, type PageIn, type Values } from '@/common/pageUrl'
-import { refereeId } from '@/features/share/links'
 import { popUpShare, type LinkShare } from '@/features/share/popUpShare'
 import { onTitleButton } from '@/platform/pages'
 import { loginModel } from '@/session/login'
@@ -19,9 +18,7 @@ export const sharesPage = (
   card: () => Pick<LinkShare, 'title' | 'summary' | 'imageUrl'>,
 ) =>
   onTitleButton(() =>
-    hasLogin.value
-      ? popUpShare.open({ type: 2, isUrl: true, href: kitPage(name, { refereeId: refereeId() }), ...card() })
-      : loginModel(),
+    hasLogin.value ? popUpShare.open({ type: 2, isUrl: true, href: kitPage(name), ...card() }) : loginModel(),
   )
 
 export const sharesActivation = (title: string) =>
