@@ -2,7 +2,6 @@ import { expect, test, vi } from 'vitest'
 import type { BookedSku, ServiceDay, UserCardService } from '@/api/booking'
 import { timeFormat } from '@/common/dates'
 import type { Offer } from './offer'
-import { customerButtons, reservationTime } from './records/appointment'
 import { bookingOf, calculationServiceCharge, countProblem, formProblem, type RosterForm } from './roster/rosterForm'
 import { skuListOfRender } from './skus'
 import { getSelectThressDay, monthsOn } from './times/slots'
@@ -29,50 +28,6 @@ test('an option that two branches share leads to the SKU of its own branch', () 
     ['红 小 棉', '红 小 麻'],
   ])
   expect(leadsTo(3)).toEqual([['红 大 棉', '蓝 小 棉'], ['蓝 小 棉'], ['蓝 小 棉']])
-})
-
-const NINE = '2026-05-01 09:00:00'
-test.each([
-  ['a span', { appointEndTime: '2026-05-01 10:00:00' }, '2026-05-01 09:00~10:00'],
-  ['moved', { reAppointTime: 'moved' }, 'moved'],
-  ['written off at the counter', { appointStatus: 80 }, 'arrived'],
-  ['graphene, done', { appointStatus: 30, serviceType: 6 }, 'done'],
-  ['unpaid', { appointStatus: 60 }, '2026-05-01 09:00'],
-])('the time of an appointment: %s', (_, more, text) => {
-  expect(
-    reservationTime({
-      appointStatus: 70,
-      serviceType: 1,
-      reAppointTime: null,
-      appointStartTime: NINE,
-      appointEndTime: NINE,
-      writeOffStoreTime: 'arrived',
-      completionTime: 'done',
-      ...more,
-    }),
-  ).toBe(text)
-})
-
-test.each([
-  [{}, ['modifyTime', 'cancel', 'arrivalCode']],
-  [{ applyUserId: 8, cancelAppointSwitchButtonHidden: 0 }, ['modifyTime']],
-  [{ appointStatus: 60 }, ['pay']],
-  [{ appointStatus: 80 }, []],
-  [{ appointStatus: 80, serviceType: 6 }, ['useCode']],
-])('the buttons of %o', (more, buttons) => {
-  expect(
-    customerButtons(
-      {
-        appointStatus: 70,
-        applyUserId: 7,
-        serviceType: 1,
-        updateAppointSwitchButtonHidden: 1,
-        cancelAppointSwitchButtonHidden: 1,
-        ...more,
-      },
-      '7',
-    ),
-  ).toEqual(buttons)
 })
 
 const sku = (skuId: number, appointNum: number, select = true): BookedSku => ({

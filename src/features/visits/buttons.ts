@@ -1,122 +1,168 @@
-// Which buttons an appointment offers, and to whom. They grant nothing: the server decides who may act.
+// Who may do what with an appointment: one row a button. A button grants nothing, the server decides who may act.
 import { APPOINTMENT as AT, type StoreAppointment } from '@/api/appointments'
+import { isSlotService, SERVICE } from '@/api/services'
 import type { Id } from '@/common/endpoint'
-import {
-  BUTTONS,
-  customerButtons,
-  isByDate,
-  isClinic,
-  isOver,
-  kindOf,
-  type Visit,
-} from '@/features/booking/records/appointment'
+import { isByDate, isClinic, isOver, kindOf, type Visit } from './appointment'
 
-export const LABELS = {
-  ...BUTTONS,
-  remove: '删除记录',
-  anew: '重新预约',
-  logistics: '查看物流',
-  receipt: '取货信息',
-  pickUp: '确认取货',
-  changePrice: '改价',
-  remark: '服务备注',
-  cancelUnpaid: BUTTONS.cancel,
-  staffCancel: BUTTONS.cancel,
-  staffTime: BUTTONS.modifyTime,
-  staffConfirm: BUTTONS.confirm,
-} as const
-export type VisitButton = keyof typeof LABELS
-/** Drawn filled. */
-export const isMain = (button: VisitButton) =>
-  ['pay', 'confirm', 'staffConfirm', 'pickUp', 'arrivalCode', 'useCode'].includes(button)
-
-/** A detail's `source`: who is looking. */
-export const VIEWER = { customer: 0, staff: 1, agent: 2, onlooker: 3, staffAsCustomer: 5 } as const
-
-const those = (shown: Partial<Record<VisitButton, boolean>>) =>
-  (Object.keys(shown) as VisitButton[]).filter((name) => shown[name])
-const isOwn = (one: Visit, userId?: Id) => String(one.applyUserId) === String(userId)
-const mayRebook = ({ appointStatus, userCardId }: Visit) =>
-  !!userCardId && isOver(appointStatus) && appointStatus !== AT.done
-
-/** `cardInUse`: false on the page of a card that books nothing any more. */
-export function listButtons(one: Visit, userId?: Id, cardInUse = true): VisitButton[] {
-  const status = one.appointStatus
-  const open = status === AT.unpaid || status === AT.toConfirm
-  const anew = cardInUse && mayRebook(one)
-  if (isClinic(one)) {
-    const arriving = status === AT.toComplete && isByDate(one)
-    return those({
-      remove: isOver(status) && isOwn(one, userId),
-      receipt: arriving,
-      modifyTime: open,
-      cancel: open,
-      pay: status === AT.unpaid,
-      pickUp: arriving,
-      confirm: status === AT.toComplete && !arriving,
-      anew,
-    })
-  }
-  if (kindOf(one) === 'slot') return customerButtons(one, userId)
-  return those({
-    logistics: status === AT.shipped || (status === AT.toComplete && isByDate(one)),
-    modifyTime: open && one.updateAppointSwitchButtonHidden === 1,
-    cancel: open && one.cancelAppointSwitchButtonHidden === 1,
-    pay: status === AT.unpaid,
-    confirm: status === AT.toComplete,
-    anew,
-  })
+export interface Viewer {
+  /**
+   * `agent`: books and pays for customers. `staff`: of the store that the appointment is at; a `clerk` cancels as the
+   * customer does. `onlooker`: reads a customer's records.
+   */
+  who: 'customer' | 'agent' | 'staff' | 'clerk' | 'onlooker'
+  /** `file`: a list of one customer's appointments. `store`: the customer's own at one store. */
+  where: 'list' | 'file' | 'orders' | 'store' | 'detail' | 'workbench'
+  userId?: Id
+  /** Of the card whose page holds the list. */
+  cardIsOver?: boolean
 }
 
-/** What the staff do for a customer with an appointment: among those that their store has booked, or in one customer's file. */
-export function staffButtons(one: Visit, inFile = false): VisitButton[] {
-  const status = one.appointStatus
-  const sent = status === AT.shipped || (status === AT.toComplete && isByDate(one))
-  const ended = isOver(status) && status !== AT.done
-  const waiting = status === AT.unpaid || status === AT.toConfirm
-  const open = waiting || status === AT.toArrive
-  return those({
-    remove: ended,
-    logistics: sent && !isClinic(one),
-    confirm: status === AT.toComplete || (status === AT.shipped && isByDate(one)),
-    [inFile && status === AT.unpaid ? 'cancelUnpaid' : 'cancel']:
-      open && (isClinic(one) || one.cancelAppointSwitchButtonHidden === 1),
-    pay: status === AT.unpaid,
-    anew: mayRebook(one) && kindOf(one) !== 'slot',
-    modifyTime: isClinic(one)
-      ? waiting && !isByDate(one)
-      : one.updateAppointSwitchButtonHidden === 1 && (kindOf(one) === 'slot' ? status === AT.toArrive : waiting),
-    useCode: status === AT.arrived,
-  })
+/** What the address of a detail says about its viewer, as `source`. */
+export const SOURCE = { customer: 0, staff: 1, agent: 2, onlooker: 3, clerk: 5 } as const
+export const viewerOf = (source: string | undefined, userId?: Id): Viewer => ({
+  who: (Object.keys(SOURCE) as Viewer['who'][]).find((who) => SOURCE[who] === Number(source)) ?? 'customer',
+  where: 'detail',
+  userId,
+})
+
+/** The staff among their store's bookings. */
+export const WORKBENCH: Viewer = { who: 'staff', where: 'workbench' }
+
+const is = ({ appointStatus }: Visit, ...states: number[]) => states.includes(appointStatus)
+const isWaiting = (one: Visit) => is(one, AT.unpaid, AT.toConfirm)
+const failed = (one: Visit) => isOver(one.appointStatus) && !is(one, AT.done)
+const isSlot = (one: Visit) => kindOf(one) === 'slot'
+const mayMove = (one: Visit) => isClinic(one) || one.updateAppointSwitchButtonHidden === 1
+const mayCancel = (one: Visit) => isClinic(one) || one.cancelAppointSwitchButtonHidden === 1
+const isByCard = (one: Visit) => !isClinic(one) && isSlot(one) && one.serviceOrigin === 0
+const toPickUp = (one: Visit) => isClinic(one) && isByDate(one) && is(one, AT.toComplete)
+
+const owns = (one: Visit, { who, userId }: Viewer) => who === 'customer' && String(one.applyUserId) === String(userId)
+/** An agent who has opened one appointment does what the customer could; in a list there are buttons of its own. */
+const acts = ({ who, where }: Viewer) => who === 'customer' || (who === 'agent' && where === 'detail')
+const serves = ({ who, where }: Viewer) => who === 'agent' && where !== 'detail'
+const runs = (one: Visit, { who }: Viewer): one is StoreAppointment =>
+  (who === 'staff' || who === 'clerk') && !isClinic(one)
+
+/** What a customer can still change, in lists only once it is paid for. */
+const changeable = (one: Visit, { where }: Viewer, allowed: boolean) =>
+  isSlot(one)
+    ? (is(one, AT.unpaid) && where !== 'list') || (is(one, AT.toArrive) && allowed)
+    : isWaiting(one) && allowed
+const isInService = (one: Visit) => is(one, AT.toArrive, AT.arrived)
+
+function staffMayMove(one: StoreAppointment, { where }: Viewer) {
+  if (where === 'detail') return isInService(one) || is(one, AT.unpaid)
+  if (isSlotService(one.serviceType)) return isInService(one) || is(one, AT.unpaid, AT.toComplete)
+  return (
+    is(one, AT.toComplete) &&
+    (one.serviceType === SERVICE.flora || (one.serviceType === SERVICE.clinic && !one.serviceLocation))
+  )
 }
 
-function slotButtons(one: StoreAppointment, source: number, userId?: Id) {
-  const status = one.appointStatus
-  const [unpaid, coming, arrived] = [status === AT.unpaid, status === AT.toArrive, status === AT.arrived]
-  if (source === VIEWER.staff || source === VIEWER.staffAsCustomer) {
-    const open = unpaid || coming || arrived
-    return those({
-      changePrice: unpaid,
-      [source === VIEWER.staff ? 'staffCancel' : 'cancel']: open,
-      staffTime: open,
-      remark: !isOver(status) || status === AT.refused,
-      staffConfirm: coming || arrived,
-    })
-  }
-  const acts = source === VIEWER.customer || source === VIEWER.agent
-  const own = source === VIEWER.customer && isOwn(one, userId)
-  return those({
-    remove: own && isOver(status),
-    anew: acts && mayRebook(one),
-    cancel: acts && (unpaid || (coming && one.cancelAppointSwitchButtonHidden === 1)),
-    modifyTime: acts && (unpaid || (coming && one.updateAppointSwitchButtonHidden === 1)),
-    pay: unpaid && one.serviceOrigin !== 0,
-    arrivalCode: own && coming,
-  })
+interface Button {
+  text: string
+  /** Drawn filled. */
+  main?: true
+  shown: (one: Visit, by: Viewer) => boolean
 }
 
-export function detailButtons(one: Visit, source: number, userId?: Id): VisitButton[] {
-  if (!isClinic(one) && kindOf(one) === 'slot') return slotButtons(one, source, userId)
-  const buttons = listButtons(one, userId)
-  return source === VIEWER.onlooker ? buttons.filter((name) => ['pay', 'logistics', 'receipt'].includes(name)) : buttons
-}
+/** In the order in which they stand. Those that end in "For" are an agent's, for the customer. */
+const table = {
+  remove: {
+    text: '删除记录',
+    shown: (one, by) =>
+      owns(one, by) && isOver(one.appointStatus) && (isClinic(one) || (isSlot(one) && by.where === 'detail')),
+  },
+  removeFor: { text: '删除', shown: (one, by) => serves(by) && failed(one) },
+  remark: {
+    text: '服务备注',
+    shown: (one, by) => runs(one, by) && (!isOver(one.appointStatus) || (is(one, AT.refused) && by.where === 'detail')),
+  },
+  logistics: {
+    text: '查看物流',
+    shown: (one, by) =>
+      runs(one, by)
+        ? is(one, AT.shipped) && !!one.expressNum
+        : kindOf(one) === 'flora' && (is(one, AT.shipped) || (is(one, AT.toComplete) && isByDate(one))),
+  },
+  receipt: { text: '取货信息', shown: (one, by) => toPickUp(one) && !serves(by) },
+  modifyTime: { text: '修改时间', shown: (one, by) => acts(by) && changeable(one, by, mayMove(one)) },
+  cancel: {
+    text: '取消预约',
+    shown: (one, by) =>
+      (acts(by) && changeable(one, by, mayCancel(one))) ||
+      (by.who === 'clerk' && runs(one, by) && (is(one, AT.unpaid) || isInService(one))) ||
+      (serves(by) &&
+        mayCancel(one) &&
+        (is(one, AT.toConfirm, AT.toArrive) || (is(one, AT.unpaid) && by.where !== 'file'))),
+  },
+  /** Asks in other words. */
+  cancelUnpaidFor: {
+    text: '取消预约',
+    shown: (one, by) => serves(by) && by.where === 'file' && is(one, AT.unpaid) && mayCancel(one),
+  },
+  staffCancel: {
+    text: '取消预约',
+    shown: (one, by) =>
+      by.who === 'staff' &&
+      runs(one, by) &&
+      (is(one, AT.unpaid) || isInService(one) || (is(one, AT.toConfirm) && by.where === 'workbench')),
+  },
+  staffTime: { text: '修改时间', shown: (one, by) => runs(one, by) && staffMayMove(one, by) },
+  changePrice: { text: '改价', shown: (one, by) => runs(one, by) && is(one, AT.unpaid) },
+  pay: {
+    text: '去支付',
+    main: true,
+    shown: (one, by) =>
+      is(one, AT.unpaid) && !runs(one, by) && !(isByCard(one) && (by.where === 'orders' || by.where === 'detail')),
+  },
+  modifyTimeFor: {
+    text: '修改时间',
+    shown: (one, by) =>
+      serves(by) &&
+      mayMove(one) &&
+      (isSlot(one) ? is(one, AT.toArrive) : isWaiting(one) && !(isClinic(one) && isByDate(one))),
+  },
+  pickUp: { text: '确认取货', main: true, shown: (one, by) => toPickUp(one) && acts(by) },
+  accept: { text: '确认预约', main: true, shown: (one, by) => by.where === 'workbench' && is(one, AT.toConfirm) },
+  receive: { text: '确认收货', main: true, shown: (one, by) => by.where === 'workbench' && is(one, AT.shipped) },
+  confirm: {
+    text: '确认完成',
+    main: true,
+    shown: (one, by) =>
+      serves(by)
+        ? is(one, AT.toComplete) || (is(one, AT.shipped) && isByDate(one))
+        : acts(by) && is(one, AT.toComplete) && !toPickUp(one) && !(isSlot(one) && by.where === 'detail'),
+  },
+  staffConfirm: {
+    text: '确认完成',
+    main: true,
+    shown: (one, by) => runs(one, by) && (isInService(one) || (is(one, AT.toComplete) && by.where === 'workbench')),
+  },
+  arrivalCode: {
+    text: '查看到店码',
+    main: true,
+    shown: (one, by) => owns(one, by) && isSlot(one) && is(one, AT.toArrive),
+  },
+  useCode: {
+    text: '查看使用码',
+    main: true,
+    shown: (one, by) =>
+      is(one, AT.arrived) &&
+      (serves(by) ||
+        (owns(one, by) && by.where !== 'detail' && !isClinic(one) && one.serviceType === SERVICE.graphene)),
+  },
+  anew: {
+    text: '重新预约',
+    shown: (one, by) =>
+      !!one.userCardId &&
+      failed(one) &&
+      (by.where === 'detail' ? acts(by) : !isSlot(one) && (serves(by) || by.where === 'list') && !by.cardIsOver),
+  },
+} satisfies Record<string, Button>
+
+export type VisitButton = keyof typeof table
+export const BUTTONS: Record<VisitButton, Button> = table
+export const buttonsFor = (one: Visit, by: Viewer) =>
+  (Object.keys(table) as VisitButton[]).filter((name) => BUTTONS[name].shown(one, by))

@@ -2,7 +2,7 @@
 import { APPOINTMENT as AT } from '@/api/appointments'
 import type { ExtraService } from '@/api/booking'
 import { timeStamp } from '@/common/dates'
-import { isByDate, isOver, kindOf, type KnownVisit, type VisitKind } from '@/features/booking/records/appointment'
+import { isByDate, isOver, kindOf, type KnownVisit, type VisitKind } from './appointment'
 
 const PAY_TYPES: [text: string, ...codes: number[]][] = [
   ['储值支付', 1],

@@ -1,7 +1,7 @@
 // What the lists of records are filtered by.
 import { APPOINTMENT as AT } from '@/api/appointments'
 import type { Id } from '@/common/endpoint'
-import { matchStatusText } from '@/features/booking/records/appointment'
+import { matchStatusText } from './appointment'
 import { keptStaffStore } from '@/features/stores/staffStore'
 
 export const ALL = '-1'

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
-import { placeOf, visitStatus, type KnownVisit } from '@/features/booking/records/appointment'
-import { detailButtons, listButtons } from './buttons'
+import { placeOf, reservationTime, visitStatus, type KnownVisit } from './appointment'
+import { buttonsFor, viewerOf, WORKBENCH } from './buttons'
 import { residuaryText } from './deadline'
 
 const visit = (appointStatus: number, more = {}) =>
@@ -16,16 +16,35 @@ const visit = (appointStatus: number, more = {}) =>
     ...more,
   }) as KnownVisit
 
+const customer = { who: 'customer', where: 'list', userId: 1 } as const
+const orders = { ...customer, where: 'orders' } as const
+const agent = { who: 'agent', where: 'list' } as const
+const [OXYGEN, FLORA, GRAPHENE] = [1, 5, 6]
+
 test.each([
-  [70, 0, 'cancel modifyTime arrivalCode'],
-  [70, 2, 'cancel modifyTime'],
-  [60, 3, 'pay'],
-  [60, 1, 'changePrice staffCancel staffTime remark'],
-  [80, 5, 'cancel staffTime remark staffConfirm'],
-  [43, 1, ''],
-  [40, 0, 'remove anew'],
-])('a store appointment in %i offers source %i "%s"', (status, source, buttons) => {
-  expect(detailButtons(visit(status), source, 1).join(' ')).toBe(buttons)
+  [70, OXYGEN, customer, 'modifyTime cancel arrivalCode'],
+  [60, OXYGEN, customer, 'pay'],
+  [60, OXYGEN, orders, 'modifyTime cancel pay'],
+  [80, OXYGEN, customer, ''],
+  [80, GRAPHENE, customer, 'useCode'],
+  [70, OXYGEN, viewerOf(undefined, 1), 'modifyTime cancel arrivalCode'],
+  [70, OXYGEN, viewerOf('2', 1), 'modifyTime cancel'],
+  [60, OXYGEN, viewerOf('3', 1), 'pay'],
+  [60, OXYGEN, viewerOf('1', 1), 'remark staffCancel staffTime changePrice'],
+  [80, OXYGEN, viewerOf('5', 1), 'remark cancel staffTime staffConfirm'],
+  [43, OXYGEN, viewerOf('1', 1), ''],
+  [40, OXYGEN, viewerOf('0', 1), 'remove anew'],
+  [60, OXYGEN, agent, 'cancel pay'],
+  [60, FLORA, agent, 'cancel pay modifyTimeFor'],
+  [60, FLORA, { ...agent, where: 'file' } as const, 'cancelUnpaidFor pay modifyTimeFor'],
+  [40, FLORA, agent, 'removeFor anew'],
+  [60, OXYGEN, WORKBENCH, 'remark staffCancel staffTime changePrice'],
+  [80, GRAPHENE, WORKBENCH, 'remark staffCancel staffTime staffConfirm'],
+  [10, FLORA, WORKBENCH, 'remark staffCancel accept'],
+  [14, FLORA, WORKBENCH, 'remark logistics receive'],
+  [20, FLORA, WORKBENCH, 'remark staffTime staffConfirm'],
+])('an appointment in %i for service %i offers %o "%s"', (status, serviceType, viewer, buttons) => {
+  expect(buttonsFor(visit(status, { serviceType, expressNum: 'SF1' }), viewer).join(' ')).toBe(buttons)
 })
 
 test.each([
@@ -36,7 +55,7 @@ test.each([
   [50, { userCardId: null }, '预约失败'],
 ])('flora in %i with %j reads "%s"', (status, more, row) => {
   const one = visit(status, { serviceType: 5, ...more })
-  expect([visitStatus(one), ...listButtons(one, 1)].join(' ')).toBe(row)
+  expect([visitStatus(one), ...buttonsFor(one, customer)].join(' ')).toBe(row)
 })
 
 test.each([
@@ -56,4 +75,26 @@ test.each([
   [0, '00:00'],
 ])('%i seconds read %s', (seconds, text) => {
   expect(residuaryText(seconds * 1000)).toBe(text)
+})
+
+const NINE = '2026-05-01 09:00:00'
+test.each([
+  ['a span', { appointEndTime: '2026-05-01 10:00:00' }, '2026-05-01 09:00~10:00'],
+  ['moved', { reAppointTime: 'moved' }, 'moved'],
+  ['written off at the counter', { appointStatus: 80 }, 'arrived'],
+  ['graphene, done', { appointStatus: 30, serviceType: 6 }, 'done'],
+  ['unpaid', { appointStatus: 60 }, '2026-05-01 09:00'],
+])('the time of an appointment: %s', (_, more, text) => {
+  expect(
+    reservationTime({
+      appointStatus: 70,
+      serviceType: 1,
+      reAppointTime: null,
+      appointStartTime: NINE,
+      appointEndTime: NINE,
+      writeOffStoreTime: 'arrived',
+      completionTime: 'done',
+      ...more,
+    }),
+  ).toBe(text)
 })

@@ -1,19 +1,7 @@
 import { expect, test } from 'vitest'
-import { staffButtons } from './buttons'
 import { askedFilter, filterProblem, noFilter, SLOT_TYPES } from './filter'
 import { askedList } from './lists'
 import { timeProblem } from './time'
-
-test.for([
-  [1, 60, 'remark cancel time changePrice'],
-  [6, 80, 'remark cancel time complete'],
-  [5, 10, 'remark cancel confirm'],
-  [5, 14, 'remark logistics receive'],
-  [5, 20, 'remark time complete'],
-  [1, 43, ''],
-] as const)('service %i in state %i offers "%s"', ([serviceType, appointStatus, buttons]) =>
-  expect(staffButtons({ serviceType, appointStatus, serviceLocation: 0, expressNum: 'SF1' }).join(' ')).toBe(buttons),
-)
 
 test.for<[Record<string, string>, number, number | '']>([
   [{}, 0, ''],

@@ -1,7 +1,7 @@
 // What the rows of a customer's appointments and card orders say.
 import { APPOINTMENT as AT } from '@/api/appointments'
 import type { CardOrder } from '@/api/cardOrders'
-import { matchStatusText } from '@/features/booking/records/appointment'
+import { matchStatusText } from '@/features/visits/appointment'
 import type { TeamAppointment } from '@/api/teamCustomers'
 import { toMinutes } from '@/common/dates'
 import type { Id } from '@/common/endpoint'
@@ -13,7 +13,7 @@ import {
   gifts,
   paymentStatus,
 } from '@/features/cards/orders/cardOrder'
-import { VIEWER } from '@/features/visits/buttons'
+import { SOURCE } from '@/features/visits/buttons'
 
 const CLINIC = 0
 export const FLORA = 5
@@ -80,7 +80,7 @@ export function appointmentUrl({ serviceType, id }: { serviceType: number; id: I
       : serviceType === FLORA
         ? 'floratDetail'
         : AT_STORE.includes(serviceType) && 'storeAppointmentDetail'
-  return page && `/pages/stemCellsCloud/${page}?id=${id}&storeFlag=true&source=${VIEWER.onlooker}`
+  return page && `/pages/stemCellsCloud/${page}?id=${id}&storeFlag=true&source=${SOURCE.onlooker}`
 }
 
 export const PACKAGE = 1
