@@ -7,6 +7,9 @@ export const msg = {
   dataLoading: (text = '加载中...') => showLoading(text),
   hideLoading,
   showModal,
+  /** Something that must be read. */
+  notice: (content: string, { title = '温馨提示', confirmText = '好的' } = {}) =>
+    showModal({ title, content, confirmText, showCancel: false }),
 }
 
 /** Which order it is, for a question or a sheet that changes it. */

@@ -35,6 +35,12 @@ export const useSession = (given: Session) => {
   session = given
 }
 
+/** The words of a quiet call's failure. What has been told already, and every fault, goes on. */
+export function reasonOf(failure: unknown) {
+  if (!isFailure(failure) || failure.told) throw failure
+  return failure.msg
+}
+
 /** Every call that didn't succeed rejects with this. `told`: the user has seen `msg`, or needn't. */
 export interface Failure {
   code: number | string

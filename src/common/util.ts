@@ -49,6 +49,9 @@ export function spliceById(list: { id: Id }[], id: Id) {
   for (let index = list.length - 1; index >= 0; index--) if (same(list[index]!.id, id)) list.splice(index, 1)
 }
 
+/** The server joins pictures, codes and amounts by commas. */
+export const splitList = (joined?: string | null) => (joined ?? '').split(',').filter(Boolean)
+
 /** The values of both lists, each once. */
 export const getArrDiff = <T>(first: readonly T[], second: readonly T[]) => [...new Set([...first, ...second])]
 

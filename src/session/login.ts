@@ -1,8 +1,9 @@
 // The ways into a login that don't need the login page.
+import { watch } from 'vue'
 import { fastLoginApi, type Newcomer, type OpenIdLogin, type TokenReply } from '@/api/login'
 import { getSummary } from '@/api/user'
 import { msg } from '@/common/msg'
-import { absolute, nav } from '@/platform/pages'
+import { absolute, nav, top } from '@/platform/pages'
 import { oneTapLogin } from '@/platform/signin'
 import { configEntry, updateCache } from './common'
 import { hasLogin, otherLogin, setUserInfo, userInfo } from './user'
@@ -64,9 +65,48 @@ function notRegistered(mobile: string, storeRefeedId: string, to?: string) {
   })
 }
 
-/** Answers whether the guest wants to. */
-export async function loginModel(title = '') {
-  const { confirm } = await msg.showModal({ title, content: '您还未登录，请先登录!', confirmText: '去登录' })
-  if (confirm) void fastLogin()
+let forget = () => {}
+
+interface LoginQuestion {
+  content?: string
+  confirmText?: string
+  /** The way in, where it isn't the usual one. */
+  login?: () => Promise<unknown>
+  /** Done once, when the guest comes back to this page from that very login. */
+  after?: () => unknown
+}
+
+/** Offers a guest the login. Answers whether the guest wants to. */
+export async function loginModel(
+  title = '',
+  { content = '您还未登录，请先登录!', confirmText = '去登录', login = () => fastLogin(), after }: LoginQuestion = {},
+) {
+  const { confirm } = await msg.showModal({ title, content, confirmText })
+  // The login page may take over, and then this never settles: the button that asked mustn't wait for it.
+  if (confirm) void login().then(after && onceBack(after))
   return confirm
+}
+
+/** The same, in the words that invite to what only members can do: "登录后即可发布动态". */
+export const askLogin = (content: string, after?: () => unknown) =>
+  loginModel('温馨提示', { content, confirmText: '立即登录', after })
+
+function onceBack(after: () => unknown) {
+  forget()
+  const page = top.value
+  let waiting = true
+  const stop = watch(top, (now, before) => {
+    if (now === page) void arrive()
+    else if (before === page && !now?.route.startsWith('pages/login/')) forget()
+  })
+  forget = () => {
+    waiting = false
+    stop()
+  }
+  async function arrive() {
+    const due = waiting && hasLogin.value
+    forget()
+    if (due) await after()
+  }
+  return arrive
 }

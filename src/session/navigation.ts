@@ -13,9 +13,6 @@ const TABS = {
 }
 export type TabName = keyof typeof TABS
 
-const askLogin = async (content: string, title = '') =>
-  (await msg.showModal({ content, title, confirmText: '去登录' })).confirm
-
 /** Logs in and goes on to the target. Nobody waits for it: the login page may take over, and then it never settles. */
 export async function tofastLogin(kind: 'tabbar' | 'noTabbar', target: string) {
   const { fastLogin } = await import('./login')
@@ -23,10 +20,15 @@ export async function tofastLogin(kind: 'tabbar' | 'noTabbar', target: string) {
   void (kind === 'tabbar' ? nav.switchTab(target) : nav.push(target))
 }
 
+async function askFirst(content: string, kind: 'tabbar' | 'noTabbar', target: string, title = '') {
+  const { loginModel } = await import('./login')
+  await loginModel(title, { content, login: () => tofastLogin(kind, target) })
+}
+
 export async function switchTo(name: TabName, needLogin = false) {
   const target = TABS[name]
   if (needLogin && !hasLogin.value) {
-    if (await askLogin('您还未登录,不能操作该功能!')) void tofastLogin('tabbar', target)
+    await askFirst('您还未登录,不能操作该功能!', 'tabbar', target)
   } else if (!target || (needLogin && name === 'entry')) msg.toast('参数错误')
   else await nav.switchTab(target)
 }
@@ -37,18 +39,15 @@ export function reLaunch(name: TabName) {
 }
 
 export async function navTo(url: string, needLogin = false, after?: () => void, how?: Parameters<typeof nav.push>[1]) {
-  if (needLogin && !hasLogin.value) {
-    if (await askLogin('您还未登录,不能操作该功能!')) void tofastLogin('noTabbar', url)
-    return
-  }
+  if (needLogin && !hasLogin.value) return askFirst('您还未登录,不能操作该功能!', 'noTabbar', url)
   void nav.push(url, how)
   after?.()
 }
 
 export async function redirectTo(url: string, needLogin = false) {
-  if (needLogin && !hasLogin.value) {
-    if (await askLogin('你还未登录，请先登录才能操作该功能！', '提示')) void tofastLogin('noTabbar', url)
-  } else await nav.replace(url)
+  await (needLogin && !hasLogin.value
+    ? askFirst('你还未登录，请先登录才能操作该功能！', 'noTabbar', url, '提示')
+    : nav.replace(url))
 }
 
 export const backTo = (count = 1) => nav.back(count)

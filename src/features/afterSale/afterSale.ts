@@ -68,7 +68,6 @@ export function refundText(refund: Partial<RefundMoney>) {
 }
 
 /** Pictures come joined by ",". */
-export const picturesOf = (joined?: string | null) => (joined ?? '').split(',').filter(Boolean)
 
 /** The steps of a request from its start to its end, and how far it is. */
 export function progress({ type, status }: Pick<AfterSaleRecord, 'type' | 'status'>) {

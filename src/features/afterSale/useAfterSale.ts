@@ -1,7 +1,8 @@
 import { cancel, confirm, type AfterSaleRecord } from '@/api/afterSale'
 import { msg } from '@/common/msg'
+import { splitList } from '@/common/util'
 import { nav } from '@/platform/pages'
-import { againUrl, picturesOf, type AfterSaleButton } from './afterSale'
+import { againUrl, type AfterSaleButton } from './afterSale'
 
 type Acted = Pick<AfterSaleRecord, 'id' | 'type' | 'orderGoodsId' | 'amount' | 'reason' | 'description' | 'resourcePic'>
 
@@ -28,7 +29,7 @@ export function useAfterSale(refresh: () => unknown) {
         hand: {
           reason: record.reason ?? '',
           description: record.description ?? '',
-          pictures: picturesOf(record.resourcePic),
+          pictures: splitList(record.resourcePic),
           pieces: Number(record.amount) || 1,
         },
       })

@@ -1,4 +1,5 @@
 // Sends a booking once, and says what a refusal means.
+import { bookedSkus } from './skus'
 import {
   APPOINTMENT,
   clinicOrderProcess,
@@ -11,12 +12,12 @@ import {
 import type { BookedService, Booking } from '@/api/booking'
 import { AT_STORE, SERVICE } from '@/api/services'
 import type { Id, Reply } from '@/common/endpoint'
+import { msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
+import { reasonOf } from '@/common/request'
 import { nav } from '@/platform/pages'
 import { isUnanswered, sendOnce } from '@/session/sendOnce'
 import { userInfo } from '@/session/user'
-import { bookedSkus } from './records/appointment'
-import { notice, reasonOf } from './tell'
 
 const CHOOSE_AGAIN = 555
 
@@ -97,10 +98,10 @@ export async function sendBooking<B extends Booking>(
   try {
     reply = await booking(!!applyUserId)(wanted(service, form, personName), () => call(form))
   } catch (failure) {
-    const { confirm } = await notice(reasonOf(failure), '好的', '提示')
+    const { confirm } = await msg.notice(reasonOf(failure), { title: '提示' })
     if (confirm && !staysWhenRefused && !isUnanswered(failure)) await nav.back(2)
     return
   }
   if (reply.code !== CHOOSE_AGAIN) return { orderId: reply.data, payMoney }
-  if ((await notice(reply.msg, '前去更换', '提示')).confirm) await nav.back()
+  if ((await msg.notice(reply.msg, { title: '提示', confirmText: '前去更换' })).confirm) await nav.back()
 }

@@ -9,12 +9,7 @@ const TO_READ_THE_ANSWER = 1000
 
 async function sayFull(groupType: number, phone: string) {
   if (groupType !== OFFICIAL)
-    return void (await msg.showModal({
-      title: '提示',
-      content: '您要加入的圈子已满员',
-      confirmText: '确认',
-      showCancel: false,
-    }))
+    return void (await msg.notice('您要加入的圈子已满员', { title: '提示', confirmText: '确认' }))
   const content = `您要加入的圈子已满员，如需帮助请拨打客服电话：${phone}？`
   if ((await msg.showModal({ title: '提示', content, confirmText: '立即拨打' })).confirm) dial(phone)
 }

@@ -33,7 +33,7 @@ function refusal(status: number, limit = ''): { title?: string; content: string 
 function tell(status: number, limit?: string) {
   const why = refusal(status, limit)
   if (!why?.title) return msg.toast(why?.content ?? '')
-  return msg.showModal({ title: why.title, content: why.content, showCancel: false, confirmText: '确定' })
+  return msg.notice(why.content, { title: why.title, confirmText: '确定' })
 }
 
 interface Claiming {

@@ -5,12 +5,5 @@ import { isFailure } from '@/common/request'
 export function cannotBeUsed(failure: unknown): Promise<undefined> {
   // Only a refusal speaks of the card; without an answer the page offers another try.
   if (!isFailure(failure) || failure.status !== 200) throw failure
-  return msg
-    .showModal({
-      title: '该优惠卡不可用',
-      content: failure.msg || '请稍后再试',
-      showCancel: false,
-      confirmText: '好的',
-    })
-    .then(() => undefined)
+  return msg.notice(failure.msg || '请稍后再试', { title: '该优惠卡不可用' }).then(() => undefined)
 }

@@ -2,8 +2,8 @@
 import { customerInfo, type CustomerInfo } from '@/api/storeCustomers'
 import { CODE, type ResolvedCode } from '@/api/writeOff'
 import type { Id } from '@/common/endpoint'
+import { msg } from '@/common/msg'
 import { pageUrl, type PageIn, type Values } from '@/common/pageUrl'
-import { notice } from '@/features/booking/tell'
 import { staffStore } from '@/features/stores/staffStore'
 import { HUB, TAB } from '@/features/stores/tabCloud'
 import { currentPages, nav } from '@/platform/pages'
@@ -40,7 +40,7 @@ export const toHub = (serviceTab: number = TAB.mine) => nav.relaunch(`${HUB}?ser
 type Profile = Pick<CustomerInfo, 'avatar' | 'nickName' | 'gradeName' | 'phone' | 'vipGrade'> & { gradeId: Id }
 /** Books the customer's next visit; `read` asks who they are. */
 export async function bookFor(id: Id, read: () => Promise<{ data: Profile }>, open: typeof nav.push = nav.push) {
-  if (String(id) === String(userInfo.value.id)) return notice('无法代自己预约')
+  if (String(id) === String(userInfo.value.id)) return msg.notice('无法代自己预约')
   const { avatar, nickName, gradeName, phone, vipGrade, gradeId } = (await read()).data
   await open(pageUrl('stemCellsCloud/valetAppointment/appointmentServiceValet', { customerId: id }), {
     hand: { id, avatar, nickName, gradeName, phone, vipGrade, userGrade: gradeId },

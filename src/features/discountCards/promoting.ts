@@ -1,9 +1,9 @@
 // The two ways to promote a card: to one person, or by a link.
 import { NOT_TO_GIVE, sendPermissionsCheck, type PromotedCard } from '@/api/concessionCards'
 import { storeInfo } from '@/api/storeManage'
+import { msg } from '@/common/msg'
 import { dealPhone } from '@/common/phone'
 import { pageUrl, type PageIn, type Values } from '@/common/pageUrl'
-import { notice } from '@/features/booking/tell'
 import { box, column, line, picture, row, text } from '@/features/share/board'
 import { popUpShare } from '@/features/share/popUpShare'
 import { poster } from '@/features/share/poster'
@@ -23,12 +23,10 @@ export function toCardHub(storeId?: string) {
     : nav.back(pages.length - 1 - at)
 }
 
-export const tellRefusal = (why: string) => notice(why, '好的', '温馨提示')
-
 /** When the user may not, they have been told why. */
 export async function mayPromote({ id }: PromotedCard) {
-  const { code, msg } = await sendPermissionsCheck({ concessionCardId: id, originUserId: userInfo.value.id ?? '' })
-  if (code === NOT_TO_GIVE) await tellRefusal(msg)
+  const { code, msg: why } = await sendPermissionsCheck({ concessionCardId: id, originUserId: userInfo.value.id ?? '' })
+  if (code === NOT_TO_GIVE) await msg.notice(why)
   return code !== NOT_TO_GIVE
 }
 

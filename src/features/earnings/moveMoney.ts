@@ -15,8 +15,6 @@ const OVERDRAWN = '业绩不足或储值不足（储值大于等于零才可提�
 const NOT_TRANSFERRED = '业绩转储值失败'
 
 export const overdrawnText = (points = '') => `您当前账户储值余额(${points})为负数，不能发起提现，储值余额大于0才可提现`
-export const notice = (title: string, content: string) =>
-  msg.showModal({ title, content, showCancel: false, confirmText: '知道了' })
 
 export async function offerPassword(title: string, content: string) {
   const { confirm } = await msg.showModal({ title, content, confirmText: '去设置' })
@@ -92,10 +90,13 @@ export function useMoveMoney(way: Way) {
     const { performance, points } = finance.value!
     if (asked > Number(performance)) {
       close()
-      await notice('余额不足', `账户中可提现余额小于您申请的金额，不能${way.action}，请修改金额后重新提交`)
+      await msg.notice(`账户中可提现余额小于您申请的金额，不能${way.action}，请修改金额后重新提交`, {
+        title: '余额不足',
+        confirmText: '知道了',
+      })
     } else if (refusal === OVERDRAWN) {
       close()
-      await notice('储值余额为负数', overdrawnText(points))
+      await msg.notice(overdrawnText(points), { title: '储值余额为负数', confirmText: '知道了' })
     } else if (refusal === WRONG_PASSWORD) {
       const answer = await msg.showModal({
         title: '密码错误',

@@ -5,7 +5,7 @@ import { focusTopic, type Topic } from '@/api/topics'
 import type { Id } from '@/common/endpoint'
 import { failingWith, msg } from '@/common/msg'
 import { isMine } from '@/features/comments/looks'
-import { askLogin } from '@/session/askLogin'
+import { askLogin } from '@/session/login'
 import { personal } from '@/session/saved'
 import { hasLogin } from '@/session/user'
 

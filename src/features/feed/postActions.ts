@@ -9,7 +9,7 @@ import { commentsUnder, type CommentSource } from '@/features/comments/source'
 import { commonShare } from '@/features/share/commonShare'
 import { landShare, type SharedPage } from '@/features/share/landShare'
 import { nav } from '@/platform/pages'
-import { askLogin } from '@/session/askLogin'
+import { askLogin } from '@/session/login'
 import { hasLogin, userInfo } from '@/session/user'
 import { firstFrame } from './video/videos'
 import { changePost, keepNewer, postDeleted } from './changes'
@@ -21,7 +21,7 @@ const failed = failingWith('请求失败，请重试。')
 
 export const isVideo = ({ type }: Pick<Post, 'type'>) => Number(type) === VIDEO
 /** A post's pictures, or its video's cover. */
-export function picturesOf(post: Post) {
+export function postPictures(post: Post) {
   const urls = (post.dynamicResourcesList ?? []).map(({ url }) => url)
   return isVideo(post) && urls[0] ? [urls[1] || firstFrame(urls[0])] : urls
 }

@@ -2,6 +2,7 @@
 import type { Ticket, TicketComment, TicketDetail, WorkOrderDetail } from '@/api/feedback'
 import type { Page, Reply } from '@/common/endpoint'
 import { takePictures } from '@/common/richText'
+import { splitList } from '@/common/util'
 
 const SATISFIED = 1
 const DISSATISFIED = 2
@@ -14,7 +15,6 @@ export type Evaluation = (typeof evaluationOptions)[number]
 export const inProgress = (status: number | string) => ['0', '1', 'new', 'open', 'pending'].includes(String(status))
 export const subjectOf = ({ customFields }: Ticket) =>
   customFields?.findLast(({ key }) => key === 'field_8476')?.value ?? ''
-const picturesIn = (url = '') => url.split(',').filter(Boolean)
 
 /** The helpdesk tells no total: its lists end with a page that isn't full. */
 export const asPage = <T>({ data, ...reply }: Reply<T[]>): Reply<Page<T>> => ({
@@ -45,7 +45,7 @@ export interface Line {
 export const workOrderLines = (order: WorkOrderDetail): Line[] =>
   [{ ...order, fromUser: true }, ...order.replies].map(({ fromUser, content, url, createTime }, key) => {
     const { html, pictures } = fromUser ? { html: urlFn(content), pictures: [] } : takePictures(withBreaks(content))
-    return { key, own: fromUser, time: createTime, html, pictures: [...pictures, ...picturesIn(url)] }
+    return { key, own: fromUser, time: createTime, html, pictures: [...pictures, ...splitList(url)] }
   })
 
 export const ticketLines = ({ requesterId, userId }: TicketDetail, comments: TicketComment[]): Line[] =>

@@ -5,13 +5,12 @@ import { msg } from '@/common/msg'
 import { sharer, shareLink } from '@/features/share/links'
 import { orlShare } from '@/features/share/orlShare'
 import { nav, onLoad, onReturn, usePage } from '@/platform/pages'
+import { loginModel } from '@/session/login'
 import { hasLogin, userInfo } from '@/session/user'
 import { objection, OFFER, type HELD } from './cards'
 
-async function askLogin() {
-  const { confirm } = await msg.showModal({ content: '您当前未登录帐号,请登录!', confirmText: '去登录' })
-  if (confirm) await nav.push('/pages/login/login')
-}
+const loginFirst = () =>
+  loginModel('', { content: '您当前未登录帐号,请登录!', login: () => nav.push('/pages/login/login') })
 
 /** The page's card, an offer or a held one, and the ways to buy and to recommend it. */
 export function useCard(type: typeof OFFER | typeof HELD) {
@@ -24,7 +23,7 @@ export function useCard(type: typeof OFFER | typeof HELD) {
   onReturn(load)
 
   async function buy() {
-    if (!hasLogin.value) return askLogin()
+    if (!hasLogin.value) return loginFirst()
     const card = cardDetail.value!
     const against = objection(card, userInfo.value.userType)
     await (against
@@ -35,7 +34,7 @@ export function useCard(type: typeof OFFER | typeof HELD) {
   }
   function share() {
     if (!cardDetail.value) return
-    if (!hasLogin.value) return askLogin()
+    if (!hasLogin.value) return loginFirst()
     const { cardDefinitionId, cardDefinitionName: title, rightDesc: description, pic: imgUrl } = cardDetail.value
     return orlShare.open({
       cardType: OFFER,

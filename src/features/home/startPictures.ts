@@ -1,10 +1,11 @@
 // The pictures that a start of the app shows before the home page. The start before has fetched them.
 import { appStartList } from '@/api/config'
+import { splitList } from '@/common/util'
 import { forgetFile, savedFile, saveForLater } from '@/platform/files'
 import { download } from '@/platform/transfer'
 import { getStorage, setStorage } from '@/platform/storage'
 
-const names = () => getStorage('adv').split(',').filter(Boolean)
+const names = () => splitList(getStorage('adv'))
 
 /** Their paths. When one has got lost, all are fetched again. */
 export async function startPictures() {
@@ -22,7 +23,7 @@ export async function keepStartPictures() {
 
   const old = names()
   const saved = new Set<string>()
-  const wanted = img.split(',').filter(Boolean)
+  const wanted = splitList(img)
   await Promise.all(
     wanted.map(async (url) => {
       const file = await download({ url }).catch(() => undefined)

@@ -3,7 +3,7 @@ import { CASH_GOODS } from '@/api/points'
 import { getRightToSell } from '@/api/user'
 import { shareGoods } from '@/features/brand/share/channels'
 import type { KnownGoods } from '@/features/product/goodsPage'
-import { picturesOf } from '@/features/product/goodsFacts'
+import { goodsPictures } from '@/features/product/goodsFacts'
 import { sharer, shareLink } from '@/features/share/links'
 import { nav } from '@/platform/pages'
 import { setStorage } from '@/platform/storage'
@@ -35,7 +35,7 @@ export async function showSharePopup(goods: Priced, sku?: Partial<Sku>) {
       ...sharer(),
       url: shareLink(`${path}&shareFrom=share`),
       shareFrom: 'share',
-      imageUrl: picturesOf(goods)[0],
+      imageUrl: goodsPictures(goods)[0],
     })
     return nav.push('/pages/score/goods/poster')
   }

@@ -6,7 +6,7 @@ import { dealBrandsId } from '@/common/project'
 import type { Id } from '@/common/endpoint'
 import { scopeOf } from './oneYuan'
 
-export const picturesOf = ({ displayPic, goodsPicturesList, thumPic }: Partial<GoodsDetail>) => {
+export const goodsPictures = ({ displayPic, goodsPicturesList, thumPic }: Partial<GoodsDetail>) => {
   const shown = goodsPicturesList?.length ? goodsPicturesList : (displayPic ?? '').split('|').filter(Boolean)
   return shown.length ? shown : thumPic ? [thumPic] : []
 }

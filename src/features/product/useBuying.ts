@@ -33,13 +33,7 @@ export function useBuying() {
       return
     }
     const usedUp = usedUpLimit(data)
-    if (usedUp)
-      return msg.showModal({
-        title: '限购提醒',
-        content: usedUp.replace('<br>', '\n'),
-        showCancel: false,
-        confirmText: '确定',
-      })
+    if (usedUp) return msg.notice(usedUp.replace('<br>', '\n'), { title: '限购提醒', confirmText: '确定' })
     const first = preferredSku(countedSkus(data.saleType, data.goodsSkuStockList))
     purchase.open({
       goods: { ...(data as PurchaseGoods), numberAdd: PURPOSE.addAndReload },

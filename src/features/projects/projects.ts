@@ -3,6 +3,7 @@ import type { Id } from '@/common/endpoint'
 import type { Raised } from '@/api/projects'
 import type { NewestDynamic } from '@/api/proposals'
 import { money, sub } from '@/common/money'
+import { splitList } from '@/common/util'
 
 export const HOME = '/pages/poppetTest/index'
 export const MY_PROPOSALS = '/pages/poppetTest/my?tib=1'
@@ -13,9 +14,8 @@ export const projectUrl = (id: Id) => `/pages/poppetTest/index/DetailsOfTestItem
 export const packageUrl = (id: Id) => `/pages/poppetTest/detection/detectionService?id=${id}`
 export const reportUrl = (id: Id) => `/pages/poppetTest/index/detectionResult?id=${id}&type=true`
 
-export const listOf = (joined?: string | null) => (joined ?? '').split(',').filter(Boolean)
 export const coverOf = ({ mainImageCover, mainPicture }: { mainImageCover?: string; mainPicture: string }) =>
-  mainImageCover || listOf(mainPicture)[0]
+  mainImageCover || splitList(mainPicture)[0]
 /** A name longer than `most` keeps its first `kept` characters. */
 export const cutName = (name: string, most: number, kept = most) =>
   [...name].length > most ? `${[...name].slice(0, kept).join('')}...` : name

@@ -10,7 +10,7 @@ import { getNewRefererUser } from './modifyReferer'
 /** Shows why the server has refused, and answers its words; a fault goes on. */
 export async function showRefusal(failure: unknown, title = '') {
   if (!isFailure(failure) || failure.told) throw failure
-  await msg.showModal({ title, content: failure.msg, showCancel: false, confirmText: '好的' })
+  await msg.notice(failure.msg, { title })
   return failure.msg
 }
 
@@ -45,6 +45,6 @@ const hindrance = ({ status, limitStr }: Eligibility) =>
 /** Whether the agent may become this customer's referrer; if not, he has been told why. */
 export async function mayTakeOver(customer: { brandId: Id; userId: Id }) {
   const { data } = await checkModifyReferer({ brandId: customer.brandId, userId: customer.userId })
-  await msg.showModal({ title: '温馨提示', content: hindrance(data), showCancel: false, confirmText: '知道了' })
+  await msg.notice(hindrance(data), { confirmText: '知道了' })
   return data.status === 0
 }

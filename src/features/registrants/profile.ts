@@ -1,5 +1,6 @@
 // The health profile: its questions, how a record fills the form, what is still missing, and what is sent.
 import type { Habit, KeptProfile, Profile, ProfileCode, ProfileSwitch, ProfileText } from '@/api/registrants'
+import { splitList } from '@/common/util'
 
 export interface Option {
   id: string
@@ -118,7 +119,6 @@ export const emptyForm = (): ProfileForm => ({
   questionsIds: [],
 })
 
-export const picturesOf = (joined?: string | null) => (joined ?? '').split(',').filter(Boolean)
 function contactsOf(json: string): Contact[] {
   try {
     return JSON.parse(json).map(({ name, phone, relation }: Partial<Contact>) => ({
@@ -149,7 +149,7 @@ export function fill(form: ProfileForm, kept: KeptProfile) {
   }
   const contacts = contactsOf(kept.contactJson ?? '')
   if (contacts.length) form.contacts = contacts
-  if (kept.ownMedicalHistoryImgs) form.imgList = picturesOf(kept.ownMedicalHistoryImgs)
+  if (kept.ownMedicalHistoryImgs) form.imgList = splitList(kept.ownMedicalHistoryImgs)
   if (kept.questionsIds?.length) form.questionsIds = kept.questionsIds.map(String)
   return form
 }

@@ -5,7 +5,7 @@ import type { Id } from '@/common/endpoint'
 import { msg } from '@/common/msg'
 import { isFailure, type Failure } from '@/common/request'
 import { currentPages, nav, top } from '@/platform/pages'
-import { askLogin } from '@/session/askLogin'
+import { askLogin } from '@/session/login'
 import { hasLogin } from '@/session/user'
 
 const MY_SIGNED = '/pages/cleanser/signed/mySigned'
@@ -29,9 +29,8 @@ export async function askAndDelete(remove: () => Promise<unknown>, about?: strin
 }
 export const removeSign = (signId: Id, about?: string) => askAndDelete(() => deleteSign({ signId }), about)
 
-export const notice = (title: string, content: string) =>
-  msg.showModal({ title, content, confirmText: '知道了', showCancel: false })
-export const isAgentAlready = () => notice('代理商无需申请', '您已是代理商身份，无需提交加盟申请')
+export const isAgentAlready = () =>
+  msg.notice('您已是代理商身份，无需提交加盟申请', { title: '代理商无需申请', confirmText: '知道了' })
 
 /** For a quiet call: the server's no comes back, and every other failure is told and goes on. */
 export function refusalOf(failure: unknown): Failure {

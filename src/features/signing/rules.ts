@@ -2,6 +2,7 @@
 import type { SignDetail, SignForm } from '@/api/signing'
 import type { Id } from '@/common/endpoint'
 import { accountPhone, phoneProblem, splitPhone } from '@/common/phone'
+import { splitList } from '@/common/util'
 
 export const isName = (name: string) => !/[`!@#$%^&*()_+<>?:"{},./;'[\]|·！￥（）—：；“”‘、，《。》？【】]/.test(name)
 export const isMail = (mail: string) => /^\w+([-+.']\w+)*@\w+([-.]\w+)*\.\w+([-.]\w+)*$/.test(mail)
@@ -36,8 +37,6 @@ export const emptyForm = () => ({
 })
 export type Entries = ReturnType<typeof emptyForm>
 
-export const picturesIn = (joined: string | null | undefined) => (joined ?? '').split(',').filter(Boolean)
-
 export function entriesOf(record: SignDetail): Entries {
   const [own, contact] = [splitPhone(record.phone), splitPhone(record.emergencyContactPhone)]
   const form = emptyForm()
@@ -49,7 +48,7 @@ export function entriesOf(record: SignDetail): Entries {
     countryCode1: own.countryCode,
     emergencyContactPhone: contact.phone,
     countryCode: contact.countryCode,
-    pictures: picturesIn(record.payImage),
+    pictures: splitList(record.payImage),
     region: [record.province, record.city, record.area].filter(Boolean).join('-'),
   }
 }

@@ -21,7 +21,7 @@ import { nav, onBackPress, onLoad, pageValue, scrollTo, usePage, usePageForm } f
 import { catchSecondTap } from '@/platform/secondTap'
 import { sendOnce } from '@/session/sendOnce'
 import { userInfo } from '@/session/user'
-import { notice, refusalOf } from './doors'
+import { refusalOf } from './doors'
 import { clearDraft, draftOf, saveDraft } from './drafts'
 import { basicProblem, emptyForm, entriesOf, furtherProblem, requestOf, upgradeProblem, type Entries } from './rules'
 
@@ -80,7 +80,7 @@ export function useSignForm() {
       vipGrade: grade === 2 ? (vipGrade ?? 0) : -1,
       brandId,
     }).catch(refusalOf)
-    if (isFailure(reply)) return notice('提示', reply.msg)
+    if (isFailure(reply)) return msg.notice(reply.msg, { title: '提示', confirmText: '知道了' })
     const { id, phone: account, realName } = reply.data
     // What was written down for this signer stays; somebody else's identity doesn't.
     if (String(id) !== form.signUserId) {

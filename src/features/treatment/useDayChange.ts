@@ -1,5 +1,5 @@
 import { msg } from '@/common/msg'
-import { notice, reasonOf } from '@/features/booking/tell'
+import { reasonOf } from '@/common/request'
 import { useLater } from '@/kit/later'
 import { nav } from '@/platform/pages'
 import { useRoster } from './roster'
@@ -13,7 +13,7 @@ export function useDayChange(send: (day: string) => Promise<unknown>, done: stri
     try {
       await send(roster.chosen.value)
     } catch (failure) {
-      return notice(reasonOf(failure), '好的', '提示')
+      return msg.notice(reasonOf(failure), { title: '提示' })
     }
     msg.toast(done, 2000, true)
     await later(nav.back, 2000)

@@ -15,7 +15,7 @@ import { PAY_FOR } from '@/api/payment'
 import { latest } from '@/common/latest'
 import { msg } from '@/common/msg'
 import { pageUrl, type PageName } from '@/common/pageUrl'
-import { notice, reasonOf } from '@/features/booking/tell'
+import { reasonOf } from '@/common/request'
 import { getTime } from '@/features/booking/times/slots'
 import { ASKED_BY } from '@/features/payment/payCodes'
 import { nav } from '@/platform/pages'
@@ -31,7 +31,7 @@ export const visitUrl = (one: Visit, proxyType?: string) =>
 const allowed = (check: Promise<{ data: unknown }>) =>
   check.then(
     ({ data }) => data === 1,
-    (failure) => notice(reasonOf(failure), '确认').then(() => false),
+    (failure) => msg.notice(reasonOf(failure), { confirmText: '确认' }).then(() => false),
   )
 
 export const timeChangeUrl = (

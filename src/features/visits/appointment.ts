@@ -9,7 +9,6 @@ import {
 import { SERVICE } from '@/api/services'
 import type { Store } from '@/api/stores'
 import { toMinutes } from '@/common/dates'
-import type { Id } from '@/common/endpoint'
 
 export type Visit = StoreAppointment | ClinicAppointment
 /** With what only its detail tells. */
@@ -125,8 +124,3 @@ export function placeOf(one: KnownVisit): Reservation {
   }
   return bookedOrConfirmed<Reservation>(one, { name: one.appointDepartmentName }, confirmed || null)
 }
-
-export const bookedSkus = ({
-  serviceSkuJson,
-}: Pick<StoreAppointment, 'serviceSkuJson'>): { skuId?: Id; price: string; appointNum: number; properties: string }[] =>
-  JSON.parse(serviceSkuJson || '[]')

@@ -1,7 +1,7 @@
 // The time that is left to pay an order of the store chain.
 import { computed, watch } from 'vue'
 import { differenceTime, timeStamp } from '@/common/dates'
-import { notice } from '@/features/booking/tell'
+import { msg } from '@/common/msg'
 import { useCountdown } from '@/kit/text/countdown'
 import { top, usePage } from '@/platform/pages'
 
@@ -11,7 +11,8 @@ export function residuaryText(left: number) {
   return `${days ? `${days}天` : ''}${days || hours !== '00' ? `${hours}:` : ''}${minutes}:${seconds}`
 }
 
-export const tellExpired = () => notice('订单状态已变更，请稍后刷新订单', '确定', '订单状态已过期')
+export const tellExpired = () =>
+  msg.notice('订单状态已变更，请稍后刷新订单', { title: '订单状态已过期', confirmText: '确定' })
 
 /** Whether there is time left; if not, the user has been told. */
 export async function validateLimitedTime(closeTime: string) {

@@ -11,10 +11,9 @@ import {
 import { getCardStoreList, getStoreInfoById, type Store } from '@/api/stores'
 import { latest } from '@/common/latest'
 import { msg } from '@/common/msg'
-import { offerLogin } from '@/session/askLogin'
-import { notice } from '@/features/booking/tell'
 import { setStoreInfo, storeInfo } from '@/features/stores/stemCells'
 import { onLoad, onReturn, takeOver, usePage } from '@/platform/pages'
+import { loginModel } from '@/session/login'
 import { hasLogin, isRefereeId, rebrandId, SET_REBRANDID, userInfo } from '@/session/user'
 import { fullName, quotaText } from './cardFacts'
 
@@ -68,7 +67,7 @@ export function useCardDetail(changeStore: () => void) {
     if (!store.id) return void changeStore()
     const { data } = await checkCardRange({ cardId: id, storeId: store.id })
     if (data === 0) setStoreInfo(store)
-    else if (data !== 1) void notice(WITHDRAWN)
+    else if (data !== 1) void msg.notice(WITHDRAWN)
     else if (
       (
         await msg.showModal({
@@ -85,11 +84,11 @@ export function useCardDetail(changeStore: () => void) {
   /** Whether the user may buy what is in view. Where not, they have been told. */
   async function verify() {
     const card = shown.value!
-    if (detail.value!.putawayStatus === 0) return void notice(WITHDRAWN)
-    if (!hasLogin.value) return void offerLogin()
+    if (detail.value!.putawayStatus === 0) return void msg.notice(WITHDRAWN)
+    if (!hasLogin.value) return void loginModel('提示')
     const bought = card.quota ? (await getPurchasedCount({ userId: userInfo.value.id ?? '', cardId: card.id })).data : 0
     if (card.quota && bought >= card.quota)
-      return void notice(quotaText(fullName(card), card.quota, '您', bought), '好的', '限购提醒')
+      return void msg.notice(quotaText(fullName(card), card.quota, '您', bought), { title: '限购提醒' })
     return checkRange()
   }
 

@@ -15,10 +15,11 @@ import { getFindUserById } from '@/api/serviceCards'
 import { getStoreInfoById, type Store } from '@/api/stores'
 import type { Id } from '@/common/endpoint'
 import { mul } from '@/common/money'
+import { msg } from '@/common/msg'
 import { brandsIdCloud } from '@/common/project'
 import { pageUrl } from '@/common/pageUrl'
+import { reasonOf } from '@/common/request'
 import { CUSTOMER_SCANS, type PayWay } from '@/features/booking/StorePayWay.vue'
-import { notice, reasonOf } from '@/features/booking/tell'
 import { ASKED_BY } from '@/features/payment/payCodes'
 import { storeInfo } from '@/features/stores/stemCells'
 import { nav, onLoad, onReturn, takeOver, usePage, usePageForm } from '@/platform/pages'
@@ -179,10 +180,9 @@ export function useCardOrder() {
 
   async function submit(storePayway?: PayWay) {
     if (card.quota && getUserBuyCount >= card.quota) {
-      const { confirm } = await notice(
+      const { confirm } = await msg.notice(
         quotaText(fullName(card), card.quota, isStoreReplace ? '该客户' : '您', getUserBuyCount),
-        '返回',
-        '限购提醒',
+        { title: '限购提醒', confirmText: '返回' },
       )
       return confirm ? nav.back() : undefined
     }
@@ -190,7 +190,7 @@ export function useCardOrder() {
     async function allowed() {
       const refused = await submitBeforeCheck(body).then(() => undefined, reasonOf)
       if (refused === undefined) return true
-      await notice(refused, '确定')
+      await msg.notice(refused, { confirmText: '确定' })
       if (COUPON_REFUSALS.includes(refused)) await loadCoupons()
     }
     const orderId = await orderingCard(!!customer)(

@@ -4,7 +4,7 @@ import { checkCouponCanUse, getAvailableCouponList, type CardCoupon, type Coupon
 import type { Id } from '@/common/endpoint'
 import { latest } from '@/common/latest'
 import { msg } from '@/common/msg'
-import { reasonOf } from '@/features/booking/tell'
+import { reasonOf } from '@/common/request'
 import { pageValue } from '@/platform/pages'
 
 export type Coupons = ReturnType<typeof useCoupons>

@@ -4,10 +4,10 @@ import { cardOrderSubmit, getCardOrderDetail, ORDER_OF, submitBeforeCheck, type 
 import { cardrenew, type CardRenewal } from '@/api/serviceCards'
 import { money, mul } from '@/common/money'
 import { msg } from '@/common/msg'
-import { offerLogin } from '@/session/askLogin'
-import { notice, reasonOf } from '@/features/booking/tell'
+import { reasonOf } from '@/common/request'
 import { changeServiceTab, HUB, TAB } from '@/features/stores/tabCloud'
 import { nav, onLoad, onReturn, usePage, usePageForm } from '@/platform/pages'
+import { loginModel } from '@/session/login'
 import { isUnanswered } from '@/session/sendOnce'
 import { hasLogin, userInfo } from '@/session/user'
 import { cardPaymentUrl } from '../orders/cardOrder'
@@ -41,13 +41,14 @@ export function useRenewal() {
   const changeAmount = (by: number) => (amount.value = Math.max(1, Math.min(amount.value + by, amountMax.value)))
 
   async function paymenBtn() {
-    if (!hasLogin.value) return offerLogin()
+    if (!hasLogin.value) return loginModel('提示')
     const { cardId, lastRenewYear, haldenCard } = info.value!
     if (units.value > lastRenewYear)
-      return notice(
+      return msg.notice(
         `请调整购买数量，此卡最大可购买${haldenCard.childCardLimit}份，您此次最多购买${lastRenewYear}份`,
-        '好的',
-        '提示',
+        {
+          title: '提示',
+        },
       )
     const draft: RenewalDraft = {
       cardId,

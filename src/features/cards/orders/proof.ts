@@ -15,7 +15,6 @@ export function proofProblem({ paymentAccount, paymentTime, imageList }: ProofFo
   return imageList.length ? '' : '请上传打款截图'
 }
 
-export const screenshotsOf = (joined?: string) => (joined ?? '').split(',').filter(Boolean)
 export const formatBankAccount = (number?: string) =>
   String(number ?? '')
     .replace(/\s/g, '')

@@ -6,18 +6,18 @@ import { ACTIVATION_CODE, haldenUserHaldenCardsActive, userHaldenCardsActive } f
 import type { Id } from '@/common/endpoint'
 import { isWrong, msg } from '@/common/msg'
 import { accountPhone, phoneProblem } from '@/common/phone'
+import { reasonOf } from '@/common/request'
 import { isUnanswered } from '@/session/sendOnce'
-import { offerLogin } from '@/session/askLogin'
 import { MY_CARDS } from '@/features/booking/links'
-import { notice, reasonOf } from '@/features/booking/tell'
 import { nav, onLoad, onReturn, usePage } from '@/platform/pages'
+import { loginModel } from '@/session/login'
 import { hasLogin, isRefereeId, SET_ISREFEREEID, userInfo } from '@/session/user'
 import { cardUrl } from '../held/heldCard'
 
 const ALREADY_ACTIVE = '卡片已激活，请刷新页面'
 const isMe = (id: Id) => String(id) === String(userInfo.value.id)
 const openIf = (allowed: boolean, url: string) =>
-  !hasLogin.value ? offerLogin() : allowed ? nav.push(url) : notice('您不是卡主/开卡人，无法查看此卡')
+  !hasLogin.value ? loginModel('提示') : allowed ? nav.push(url) : msg.notice('您不是卡主/开卡人，无法查看此卡')
 
 export function useActivation() {
   const { orderId = '', time, reRefereeId } = usePage().query
@@ -41,7 +41,7 @@ export function useActivation() {
     if (!testMobile()) return false
     const asked = whose()
     if ((await userHaldenCardsActive(asked)).data !== 'false') return asked
-    await notice('该用户已拥有自主开卡权，请更换其他手机号激活卡片')
+    await msg.notice('该用户已拥有自主开卡权，请更换其他手机号激活卡片')
     return false
   }
   const sendCode = (_: 0 | 1, { phone: mobile, countryCode }: ReturnType<typeof whose>) =>
@@ -55,7 +55,7 @@ export function useActivation() {
       await haldenUserHaldenCardsActive({ ...owner, userId: buyerId, code: code.value })
     } catch (failure) {
       const reason = reasonOf(failure)
-      if (reason === ALREADY_ACTIVE) return notice(reason).then(getCardDetail)
+      if (reason === ALREADY_ACTIVE) return msg.notice(reason).then(getCardDetail)
       // Perhaps only the answer got lost.
       if (isUnanswered(failure)) await getCardDetail().catch(() => {})
       if (detail.value!.status === CARD_ORDER.toActivate) msg.toast(reason)

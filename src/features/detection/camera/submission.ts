@@ -10,7 +10,7 @@ import { goResults, offerPurchase } from '../links'
 import { pollDetectionRecord, usePause } from '../poll'
 import { uploadPicture } from '../upload'
 
-const tell = (content: string) => void msg.showModal({ title: '提示', content, confirmText: '好的', showCancel: false })
+const tell = (content: string) => void msg.notice(content, { title: '提示' })
 
 /** The photos of one detection, from the shutter to where its result leads. `ended`: the counts may have changed. */
 export function useSubmission(type: number, { personId, age, sex }: Query, ended: () => unknown) {

@@ -1,12 +1,12 @@
 import type { Post } from '@/api/posts'
 import { bareText } from '@/common/bareText'
 import type { SharedPage } from '@/features/share/landShare'
-import { picturesOf } from '../postActions'
+import { postPictures } from '../postActions'
 
 export const sharedNotice = (post: Post): SharedPage => ({
   shareTitle: post.title || `${post.userNickName} 发布的这篇公告还不错哦~，快来点开看看吧。`,
   shareContent:
     bareText(post.content) || (post.title ? `${post.userNickName}在圈子「${post.circleName}」发布的内容` : ''),
-  imgUrlS: picturesOf(post)[0] ?? post.circleLogoPic,
+  imgUrlS: postPictures(post)[0] ?? post.circleLogoPic,
   fullPath: `pages/ecologyCircle/dynamicDetail/index?id=${post.id}`,
 })

@@ -2,7 +2,7 @@ import { relevanceUser, SEX } from '@/api/schemes'
 import type { Id } from '@/common/endpoint'
 import { depth, nav } from '@/platform/pages'
 import { getStorage } from '@/platform/storage'
-import { offerLogin } from '@/session/askLogin'
+import { fastLogin, loginModel } from '@/session/login'
 import { saved } from '@/session/saved'
 import { hasLogin } from '@/session/user'
 
@@ -30,5 +30,5 @@ export function claimScheme(id: Id) {
 export const leave = () => (depth.value ? nav.back() : nav.switchTab('/pages/tabBar/index'))
 
 /** Whoever registers now is the customer of the one who shared the scheme's entry. */
-export const askLogin = (title = '', refereeId: string = getStorage('refereeId')) =>
-  offerLogin(undefined, { title, refereeId })
+export const loginToScheme = (title = '', refereeId: string = getStorage('refereeId')) =>
+  loginModel(title, { login: () => fastLogin(refereeId) })

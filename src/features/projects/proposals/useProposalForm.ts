@@ -4,12 +4,12 @@ import { checkMobilCode, getValidateCode } from '@/api/login'
 import * as api from '@/api/proposals'
 import type { Id } from '@/common/endpoint'
 import { isWrong, msg } from '@/common/msg'
+import { splitList } from '@/common/util'
 import { useMedia } from '@/features/feed/publish/media'
 import { useLater } from '@/kit/later'
 import { keepQuery, nav, onLoad, usePage, usePageForm } from '@/platform/pages'
 import { returnTo } from '@/session/returnTo'
 import { sendOnce } from '@/session/sendOnce'
-import { listOf } from '../projects'
 import { contactProblem, sampleProblem, type Contact } from './formRules'
 import { depositUrl, isOffShelf, mayModify, ownProposalUrl } from './proposals'
 
@@ -85,7 +85,7 @@ export function useProposalForm() {
       for (const key of Object.keys(sample) as (keyof api.Sample)[]) sample[key] = String(data[key] ?? '')
       for (const key of ['contactName', 'contactPhone', 'proposalReason'] as const) contact[key] = data[key] ?? ''
       form.isVideo = !!data.imageVideo
-      media.start(data.imageVideo ? [data.imageVideo] : listOf(data.upload))
+      media.start(data.imageVideo ? [data.imageVideo] : splitList(data.upload))
     } else offer.value = (await api.infodetails({ id: query.fid ?? '' })).data
     kept.value ||= JSON.stringify(draft.value)
   })
