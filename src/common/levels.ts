@@ -16,12 +16,17 @@ const MENTOR_GRADES = ['总代', '导师', '预备导师']
 const MASTERS = ['非导师', '导师', '预备导师']
 const FARMERS = ['普通农民', '一级有机大使', '二级有机大使', '三级有机大使']
 
-/** The user's grade in a brand; general agents of the first brand are called by their mentor rank. */
+/** What somebody is in a brand, among their grades in all; nothing where they haven't joined. */
+export function gradeIn<G extends Pick<BrandGrade, 'brandId'>>(brandsId: Id, grades: readonly G[] = []) {
+  const brand = Number(dealBrandsId(brandsId))
+  return grades.find(({ brandId }) => Number(brandId) === brand)
+}
+
+/** That grade by name; general agents of the first brand are called by their mentor rank. */
 export function getlevel(brandId: Id, grades: readonly BrandGrade[] = []) {
-  const brand = Number(dealBrandsId(brandId))
-  const found = grades.findLast((entry) => Number(entry.brandId) === brand)
+  const found = gradeIn(brandId, grades)
   if (!found) return
-  return brand === 10001 && Number(found.grade) === 1 ? MENTOR_GRADES[found.master] : found.gradeName
+  return Number(found.brandId) === 10001 && Number(found.grade) === 1 ? MENTOR_GRADES[found.master] : found.gradeName
 }
 
 // Levels count from 1, mentor ranks from 0; anything below has no name.

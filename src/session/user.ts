@@ -3,6 +3,7 @@ import { computed, ref } from 'vue'
 import { loginByMobile, loginByPsw, loginout, type CodeCheck, type TokenReply } from '@/api/login'
 import type { UserVo } from '@/api/user'
 import { fromStores } from '@/common/fromStores'
+import { gradeIn } from '@/common/levels'
 import { fallbackRefereeId } from '@/common/project'
 import { reopen } from '@/platform/code'
 import { hideLoading } from '@/platform/messages'
@@ -120,6 +121,9 @@ function keepingLogin(change: () => void) {
   change()
   keepTokens(tokens)
 }
+
+/** What the user is in a brand. Prices, limits and entries go by this. */
+export const standingIn = (brandsId: string | number) => gradeIn(brandsId, userInfo.value.userBrandInfos)
 
 export async function setUserInfo(user: Partial<UserVo>) {
   const former = userInfo.value.id

@@ -1,8 +1,8 @@
 // What a grade card looks like and says, and who may order for customers.
 import type { BrandConfig, UserGradeInterests } from '@/api/brand'
 import { GRADE, VIP_GRADE } from '@/api/user'
+import { gradeIn } from '@/common/levels'
 import type { BrandGrade } from '@/common/levels'
-import { dealBrandsId } from '@/common/project'
 import { nav } from '@/platform/pages'
 
 /** The brand whose agents have districts. */
@@ -56,10 +56,9 @@ export function mayOrderForCustomers(
 ) {
   if (!grades || config.proxyOrderSwitch === 1) return false
   if (!config.proxyOrderUserType) return true
-  const brand = Number(dealBrandsId(config.brandId))
-  const own = grades.find(({ brandId }) => Number(brandId) === brand)
+  const own = gradeIn(config.brandId, grades)
   const among = (list: string, value: unknown) => list.split(',').includes(String(value))
   if (!own || !among(config.proxyOrderUserType, own.grade)) return false
   if (own.grade !== GRADE.agent || !config.proxyOrderUserMaster) return true
-  return [10001, DISTRICT_BRAND].includes(brand) && among(config.proxyOrderUserMaster, own.master)
+  return [10001, DISTRICT_BRAND].includes(Number(own.brandId)) && among(config.proxyOrderUserMaster, own.master)
 }

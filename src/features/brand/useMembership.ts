@@ -16,7 +16,7 @@ import { dealBrandsId } from '@/common/project'
 import { bear } from '@/common/request'
 import { removeStorage, setStorage } from '@/platform/storage'
 import { loadUser } from '@/session/login'
-import { userInfo } from '@/session/user'
+import { standingIn } from '@/session/user'
 
 export function useMembership(brandsId: Id) {
   const state = reactive({
@@ -44,7 +44,7 @@ export function useMembership(brandsId: Id) {
 
   async function loadStanding() {
     const { memberStatus } = (await checkBrandsMemberStatus({ brandsId })).data
-    if (memberStatus === 1) state.card = (await getUserGradeInterests({ brandsId })).data
+    if (memberStatus === 1) state.card = await readCard()
     state.memberStatus = memberStatus
     if (memberStatus !== 1) return
     // What stands around the card: the brand stays open without it.
@@ -56,16 +56,15 @@ export function useMembership(brandsId: Id) {
         .then(({ data }) => data.popup && (state.approved = data.signType))
         .catch(bear),
       loadSummary().catch(bear),
-      renewUser().catch(bear),
     ])
   }
-  /** A signing that was approved meanwhile brings rights that the app reads from the stored user. */
-  async function renewUser() {
-    const brand = Number(dealBrandsId(brandsId))
-    const own = userInfo.value.userBrandInfos?.find(({ brandId }) => Number(brandId) === brand)
-    const { userGrade, vipGrade } = state.card!
-    if (Number(own?.grade) !== userGrade || (userGrade === GRADE.vip && Number(own?.vipGrade) !== vipGrade))
-      await loadUser()
+  /** The card only draws what the stored user is. Where it says something else, he has been given another grade meanwhile. */
+  async function readCard() {
+    const card = (await getUserGradeInterests({ brandsId })).data
+    const { grade, vipGrade } = standingIn(brandsId) ?? {}
+    if (Number(grade) !== card.userGrade || (card.userGrade === GRADE.vip && Number(vipGrade) !== card.vipGrade))
+      await loadUser().catch(bear)
+    return card
   }
 
   const loadCentre = () =>

@@ -2,18 +2,13 @@
 import type { GoodsDetail } from '@/api/goods'
 import { GRADE, type UserBrandInfo } from '@/api/user'
 import type { Id } from '@/common/endpoint'
-import { membershipLevel } from '@/common/levels'
+import { gradeIn, membershipLevel } from '@/common/levels'
 import { dealBrandsId } from '@/common/project'
 import { limitPeriod, purchaseLimit, type LimitedGoods } from './purchaseLimit'
 
 /** Ranks of general agents by the names of the goods' brand. */
 export const mentorNames = (brandsId: Id) =>
   Number(brandsId) === 10035 ? ['非区域经理', '区域经理'] : ['导师', '预备导师']
-
-const standing = (brandsId: Id, brands: readonly UserBrandInfo[]) => {
-  const brand = Number(dealBrandsId(brandsId))
-  return brands.find(({ brandId }) => Number(brandId) === brand)
-}
 
 type Restricted = Pick<
   GoodsDetail,
@@ -29,7 +24,7 @@ export const allowedLevels = (
 export function mayBuy(goods: Restricted, brands: readonly UserBrandInfo[] = []) {
   if (goods.purchaseUserLimit !== 1 || !goods.isBuy) return true
   const brand = Number(dealBrandsId(goods.brandsId))
-  const { grade = 0, vipGrade, master } = standing(goods.brandsId, brands) ?? {}
+  const { grade = 0, vipGrade, master } = gradeIn(goods.brandsId, brands) ?? {}
   // VIP customers of the first brand come in two kinds, 20 and 21; "2" alone means both.
   const codes = brand === 10001 && grade === GRADE.vip ? ['2', `2${vipGrade}`] : [String(grade)]
   if (!codes.some((code) => (goods.purchaseUserLevels ?? '').split(',').includes(code))) return false

@@ -3,7 +3,7 @@ import { SALE } from '@/api/goods'
 import { CASH_GOODS, POINTS_GOODS, type ExchangedGoods, type ExchangeTerms, type Packing } from '@/api/points'
 import type { UserBrandInfo } from '@/api/user'
 import type { Id } from '@/common/endpoint'
-import { dealBrandsId } from '@/common/project'
+import { gradeIn } from '@/common/levels'
 import { packingOf } from '@/features/goods/packing'
 import { coverOf, EARN_POINTS } from './goods'
 
@@ -51,7 +51,7 @@ export function bound(goods: ExchangeTerms, scores: number) {
 export function mayHave(goods: ExchangeTerms, { grade, brands = [] }: Buyer) {
   if (goods.purchaseUserLimit === 1) return listed(goods.purchaseVelmoraGrade).includes(String(grade))
   if (goods.purchaseUserLimit !== 2) return true
-  const own = brands.find(({ brandId }) => Number(brandId) === Number(dealBrandsId(goods.brandsId)))
+  const own = gradeIn(goods.brandsId, brands)
   if (!own || !listed(goods.purchaseUserLevels).includes(String(own.grade))) return false
   const masters = listed(goods.purchaseMasterLevels)
   return !masters.length || [2, 3].includes(Number(own.grade)) || masters.includes(String(own.master))

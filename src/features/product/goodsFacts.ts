@@ -2,8 +2,8 @@
 import { plain } from '@/common/money'
 import { OFFER, type GoodsDetail, type GoodsFreight, type OneBuyPromotion } from '@/api/goods'
 import type { UserBrandInfo } from '@/api/user'
-import { dealBrandsId } from '@/common/project'
 import type { Id } from '@/common/endpoint'
+import { gradeIn } from '@/common/levels'
 import { scopeOf } from './oneYuan'
 
 export const goodsPictures = ({ displayPic, goodsPicturesList, thumPic }: Partial<GoodsDetail>) => {
@@ -42,8 +42,7 @@ export function commonItemManureNum(
   brands: readonly UserBrandInfo[] = [],
 ) {
   if (!fertilizerOn || !fertilizerNums || brandsId === undefined) return ''
-  const brand = Number(dealBrandsId(brandsId))
-  const grade = Number(brands.find((one) => Number(one.brandId) === brand)?.grade ?? 0)
+  const grade = Number(gradeIn(brandsId, brands)?.grade ?? 0)
   return grade > 0 ? Math.max(0, Number.parseInt(fertilizerNums.split(',')[grade - 1] ?? '') || 0) : ''
 }
 

@@ -2,6 +2,7 @@
 import type { PromotionDetail } from '@/api/promotion'
 import { GRADE, type UserBrandInfo } from '@/api/user'
 import type { Id } from '@/common/endpoint'
+import { gradeIn } from '@/common/levels'
 import { brandsIdCloud, dealBrandsId } from '@/common/project'
 
 const GRADES: Record<string, string | undefined> = {
@@ -40,7 +41,7 @@ export function refusedLevels(
   const { grade, mentor } = JSON.parse(userScope) as { grade?: string; mentor?: string }
   const brand = dealBrandsId(brandsId)
   const allowed = levelLabels(codes(grade), codes(mentor), brand)
-  const own = brands.find(({ brandId }) => Number(brandId) === Number(brand))
+  const own = gradeIn(brandsId, brands)
   const ownLevel = own
     ? levelLabels([own.grade === GRADE.vip ? `2${own.vipGrade}` : String(own.grade)], [String(own.master)], brand).join(
         '',

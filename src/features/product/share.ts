@@ -2,19 +2,17 @@ import { plain } from '@/common/money'
 import type { GoodsDetail } from '@/api/goods'
 import type { ReportDetail } from '@/api/report'
 import type { Id } from '@/common/endpoint'
-import { dealBrandsId } from '@/common/project'
 import { popUpShare, type ChosenChannel } from '@/features/share/popUpShare'
 import { poster } from '@/features/share/poster'
-import { hasLogin, userInfo } from '@/session/user'
+import { hasLogin, standingIn, userInfo } from '@/session/user'
 import { sharePrice, shareQuery } from './goodsFacts'
 import type { ReportTile } from './reportTiles'
 
 /** Sends a link to the goods that remembers who sent it, or a poster with their price. */
 export function shareNext(goods: Partial<GoodsDetail>, priceMoney: string) {
-  const { avatar, nickName, userBrandInfos } = userInfo.value
+  const { avatar, nickName } = userInfo.value
   const { id, name, brandsId = '', brandsName, brandsLogo, thumPic, goodsPicturesList = [] } = goods
-  const brand = Number(dealBrandsId(brandsId))
-  const { grade, master } = userBrandInfos?.find(({ brandId }) => Number(brandId) === brand) ?? {}
+  const { grade, master } = standingIn(brandsId) ?? {}
   const href = shareQuery(id!, goods.oneBuyPromotionVO, {
     brandType: grade,
     brandMaster: master,

@@ -2,11 +2,12 @@
 import type { CardGift, CardOffer, CardUpgrade } from '@/api/cardTypes'
 import { UPGRADE } from '@/api/goods'
 import { GRADE, VIP_GRADE, type UserBrandInfo } from '@/api/user'
+import { gradeIn } from '@/common/levels'
 import { brandsIdCloud } from '@/common/project'
 
 type Standing = Pick<UserBrandInfo, 'brandId' | 'grade' | 'vipGrade'>
 
-const inChain = (infos: readonly Standing[] = []) => infos.find(({ brandId }) => Number(brandId) === brandsIdCloud)
+const inChain = (infos?: readonly Standing[]) => gradeIn(brandsIdCloud, infos)
 export function isChainAgent(infos?: readonly Standing[]) {
   const { grade, vipGrade } = inChain(infos) ?? {}
   return grade === GRADE.agent || (grade === GRADE.vip && vipGrade === VIP_GRADE.prospect)
