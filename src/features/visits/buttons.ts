@@ -35,7 +35,7 @@ const isSlot = (one: Visit) => kindOf(one) === 'slot'
 const mayMove = (one: Visit) => isClinic(one) || one.updateAppointSwitchButtonHidden === 1
 const mayCancel = (one: Visit) => isClinic(one) || one.cancelAppointSwitchButtonHidden === 1
 const isByCard = (one: Visit) => !isClinic(one) && isSlot(one) && one.serviceOrigin === 0
-const toPickUp = (one: Visit) => isClinic(one) && isByDate(one) && is(one, AT.toComplete)
+const awaitsPickUp = (one: Visit) => isClinic(one) && isByDate(one) && is(one, AT.toComplete)
 
 const owns = (one: Visit, { who, userId }: Viewer) => who === 'customer' && String(one.applyUserId) === String(userId)
 /** An agent who has opened one appointment does what the customer could; in a list there are buttons of its own. */
@@ -86,7 +86,7 @@ const table = {
         ? is(one, AT.shipped) && !!one.expressNum
         : kindOf(one) === 'flora' && (is(one, AT.shipped) || (is(one, AT.toComplete) && isByDate(one))),
   },
-  receipt: { text: '取货信息', shown: (one, by) => toPickUp(one) && !serves(by) },
+  receipt: { text: '取货信息', shown: (one, by) => awaitsPickUp(one) && !serves(by) },
   modifyTime: { text: '修改时间', shown: (one, by) => acts(by) && changeable(one, by, mayMove(one)) },
   cancel: {
     text: '取消预约',
@@ -124,7 +124,7 @@ const table = {
       mayMove(one) &&
       (isSlot(one) ? is(one, AT.toArrive) : isWaiting(one) && !(isClinic(one) && isByDate(one))),
   },
-  pickUp: { text: '确认取货', main: true, shown: (one, by) => toPickUp(one) && acts(by) },
+  pickUp: { text: '确认取货', main: true, shown: (one, by) => awaitsPickUp(one) && acts(by) },
   accept: { text: '确认预约', main: true, shown: (one, by) => by.where === 'workbench' && is(one, AT.toConfirm) },
   receive: { text: '确认收货', main: true, shown: (one, by) => by.where === 'workbench' && is(one, AT.shipped) },
   confirm: {
@@ -133,7 +133,7 @@ const table = {
     shown: (one, by) =>
       serves(by)
         ? is(one, AT.toComplete) || (is(one, AT.shipped) && isByDate(one))
-        : acts(by) && is(one, AT.toComplete) && !toPickUp(one) && !(isSlot(one) && by.where === 'detail'),
+        : acts(by) && is(one, AT.toComplete) && !awaitsPickUp(one) && !(isSlot(one) && by.where === 'detail'),
   },
   staffConfirm: {
     text: '确认完成',

@@ -46,9 +46,7 @@ export function useRenewal() {
     if (units.value > lastRenewYear)
       return msg.notice(
         `请调整购买数量，此卡最大可购买${haldenCard.childCardLimit}份，您此次最多购买${lastRenewYear}份`,
-        {
-          title: '提示',
-        },
+        { title: '提示' },
       )
     const draft: RenewalDraft = {
       cardId,
