@@ -27,7 +27,7 @@ export async function followUser(
   userId: Id,
   follow: boolean,
   { loginText = '登录后即可关注用户', asksOf = '' } = {},
-): Promise<void> {
+): Promise<unknown> {
   if (!hasLogin.value) return askLogin(loginText, () => isMine({ userId }) || followUser(userId, true))
   if (!follow && asksOf && !(await msg.showModal({ title: '提示', about: asksOf, content: '是否取消关注？' })).confirm)
     return
@@ -36,7 +36,7 @@ export async function followUser(
   tell(follow)
 }
 
-export async function followTopic(topicId: Id, follow: boolean): Promise<void> {
+export async function followTopic(topicId: Id, follow: boolean): Promise<unknown> {
   if (!hasLogin.value) return askLogin('登录后即可关注话题', () => followTopic(topicId, true))
   await focusTopic(topicId, follow).catch(failingWith('请求失败，请重试'))
   topics.value = { ...topics.value, [topicId]: follow }

@@ -45,6 +45,6 @@ const hindrance = ({ status, limitStr }: Eligibility) =>
 /** Whether the agent may become this customer's referrer; if not, he has been told why. */
 export async function mayTakeOver(customer: { brandId: Id; userId: Id }) {
   const { data } = await checkModifyReferer({ brandId: customer.brandId, userId: customer.userId })
-  await msg.notice(hindrance(data), { confirmText: '知道了' })
+  await msg.notice(hindrance(data) ?? '', { confirmText: '知道了' })
   return data.status === 0
 }

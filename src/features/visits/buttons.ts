@@ -41,8 +41,8 @@ const owns = (one: Visit, { who, userId }: Viewer) => who === 'customer' && Stri
 /** An agent who has opened one appointment does what the customer could; in a list there are buttons of its own. */
 const acts = ({ who, where }: Viewer) => who === 'customer' || (who === 'agent' && where === 'detail')
 const serves = ({ who, where }: Viewer) => who === 'agent' && where !== 'detail'
-const runs = (one: Visit, { who }: Viewer): one is StoreAppointment =>
-  (who === 'staff' || who === 'clerk') && !isClinic(one)
+export const isStaff = ({ who }: Viewer) => who === 'staff' || who === 'clerk'
+const runs = (one: Visit, by: Viewer): one is StoreAppointment => isStaff(by) && !isClinic(one)
 
 /** What a customer can still change, in lists only once it is paid for. */
 const changeable = (one: Visit, { where }: Viewer, allowed: boolean) =>
@@ -52,7 +52,7 @@ const changeable = (one: Visit, { where }: Viewer, allowed: boolean) =>
 const isInService = (one: Visit) => is(one, AT.toArrive, AT.arrived)
 
 function staffMayMove(one: StoreAppointment, { where }: Viewer) {
-  if (where === 'detail') return isInService(one) || is(one, AT.unpaid)
+  if (where === 'detail') return isSlot(one) && (isInService(one) || is(one, AT.unpaid))
   if (isSlotService(one.serviceType)) return isInService(one) || is(one, AT.unpaid, AT.toComplete)
   return (
     is(one, AT.toComplete) &&
@@ -115,7 +115,7 @@ const table = {
     text: '去支付',
     main: true,
     shown: (one, by) =>
-      is(one, AT.unpaid) && !runs(one, by) && !(isByCard(one) && (by.where === 'orders' || by.where === 'detail')),
+      is(one, AT.unpaid) && !isStaff(by) && !(isByCard(one) && (by.where === 'orders' || by.where === 'detail')),
   },
   modifyTimeFor: {
     text: '修改时间',
