@@ -20,7 +20,6 @@ export function firstScreen() {
     scrollTop: 0,
     motion: '',
     handed: undefined,
-    outside: false,
     hooks: {},
   })
   return renderToString(createSSRApp(PageHost, { page, tabs, home: `/${route}` }))

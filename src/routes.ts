@@ -356,14 +356,18 @@ export const routes = {
 
   // payment
   'pages/payment/confirmPayment': { title: '确认支付', bar: 'custom' },
-  'pages/payment/index': { title: '收银台', bar: 'custom' },
+  'pages/payment/index': { title: '收银台', bar: 'custom', instead: '/pages/order/myOrder?status=1&source=order' },
   'pages/payment/web-pay': { instead: '/pages/order/myOrder?status=1&source=order' },
   'pages/payment/confirmPaymentzq': { title: '确认支付', bar: 'custom' },
   'pages/payment/paySuccess': { title: '支付结果', instead: '/pages/order/myOrder?status=1&source=order' },
-  'pages/payment/gotoPay': {},
+  'pages/payment/gotoPay': { instead: '/pages/order/myOrder?status=1&source=order' },
   'pages/payment/paypalwebView/paypalwebView': { instead: '/pages/order/myOrder?status=1&source=order' },
   'pages/payment/paypalwebView/paypalsuccess': { title: '支付成功', bar: 'custom' },
-  'pages/payment/indexTimesPay': { title: '分次支付', bar: 'custom' },
+  'pages/payment/indexTimesPay': {
+    title: '分次支付',
+    bar: 'custom',
+    instead: '/pages/order/myOrder?status=1&source=order',
+  },
 
   // personalData
   'pages/personalData/personalData': { title: '个人资料' },
@@ -473,8 +477,12 @@ export const routes = {
   'pages/score/order/firmOrder': { title: '确认订单' },
   'pages/score/order/order': { title: '我的订单', bar: 'custom' },
   'pages/score/order/orderDetail': { title: '订单详情' },
-  'pages/score/order/pay': { title: '收银台', bar: 'custom' },
-  'pages/score/order/paySuccess': { title: '兑换成功' },
+  'pages/score/order/pay': {
+    title: '收银台',
+    bar: 'custom',
+    instead: '/pages/score/order/order?status=1&source=score',
+  },
+  'pages/score/order/paySuccess': { title: '兑换成功', instead: '/pages/score/order/order?status=1&source=score' },
   'pages/score/search/search': { title: '搜索', bar: 'custom' },
 
   // setMeal
@@ -520,7 +528,7 @@ export const routes = {
   'pages/stemCells/storeDetail': { title: '门店详情', bar: 'custom' },
   'pages/stemCells/serviceReplaceCard': { title: '选择卡种' },
   'pages/stemCells/serviceSuccess': { title: '提交成功', instead: '/pages/stemCells/experienceCardManagement' },
-  'pages/stemCells/payOffSuccess': { title: '提交成功' },
+  'pages/stemCells/payOffSuccess': { title: '提交成功', instead: '/pages/stemCellsCloud/collectiveOrderList/index' },
   'pages/stemCells/serviceShareBack': { title: '卡片详情' },
   'pages/stemCells/experienceCardManagement': { title: '体验卡', pullRefresh: true },
   'pages/stemCells/experienceCardDetails': { title: '体验卡详情', bar: 'custom' },
@@ -590,7 +598,10 @@ export const routes = {
   'pages/stemCells/storeOrders/storeOrders': { title: '门店订单', buttons: [{ text: '柜台订单' }] },
   'pages/stemCells/storeOrders/storeProductDetails': { title: '订单详情' },
   'pages/stemCells/storeProductPaymentSuccess': { title: '支付成功' },
-  'pages/stemCells/storeSuccess': { title: '支付成功' },
+  'pages/stemCells/storeSuccess': {
+    title: '支付成功',
+    instead: '/pages/stemCells/serviceEntry',
+  },
 
   // stemCellsCloud
   'pages/stemCellsCloud/cardDetails/index': { title: '选择客户' },
@@ -663,7 +674,10 @@ export const routes = {
   'pages/stemCellsCloud/selectAppointmentPerson': { title: '选择预约人' },
   'pages/stemCellsCloud/remarks': { bar: 'custom' },
   'pages/stemCellsCloud/serviceRemarks': { bar: 'custom' },
-  'pages/stemCellsCloud/submittedSuccessfully': { title: '提交成功' },
+  'pages/stemCellsCloud/submittedSuccessfully': {
+    title: '提交成功',
+    instead: '/pages/stemCellsCloud/collectiveOrderList/index?module=storeAppointment',
+  },
   'pages/stemCellsCloud/appointmentDetailsCard': { title: '激活卡片' },
   'pages/stemCellsCloud/agencyOrders/index': { title: '代客订单', bar: 'custom' },
   'pages/stemCellsCloud/appointmentCancel': { title: '取消预约' },
@@ -671,7 +685,10 @@ export const routes = {
   'pages/stemCellsCloud/appointmentDetailsAppointmentTimeChange': { title: '修改预约时间' },
   'pages/stemCellsCloud/appointmentSearch': { title: '搜索', bar: 'custom' },
   'pages/stemCellsCloud/cardDetails': { title: '卡片详情', bar: 'custom' },
-  'pages/stemCellsCloud/cardPaymentSucceeded': { title: '支付成功' },
+  'pages/stemCellsCloud/cardPaymentSucceeded': {
+    title: '支付成功',
+    instead: '/pages/stemCellsCloud/collectiveOrderList/index',
+  },
   'pages/stemCellsCloud/cardVerificationCode': { title: '卡片核销码' },
   'pages/stemCellsCloud/changeAppointmentTime': { title: '修改服务时间' },
   'pages/stemCellsCloud/changePhone': { title: '更换手机号' },
@@ -701,8 +718,14 @@ export const routes = {
   'pages/stemCellsCloud/payTimesDetail': { title: '支付详情' },
   'pages/stemCellsCloud/popularize': { title: '平台规则说明', bar: 'custom' },
   'pages/stemCellsCloud/renewalCard': { title: '卡片续期' },
-  'pages/stemCellsCloud/renewalSucceeded': { title: '续期成功' },
-  'pages/stemCellsCloud/renewalSucceededTimes': { title: '支付成功' },
+  'pages/stemCellsCloud/renewalSucceeded': {
+    title: '续期成功',
+    instead: '/pages/stemCellsCloud/collectiveOrderList/index',
+  },
+  'pages/stemCellsCloud/renewalSucceededTimes': {
+    title: '支付成功',
+    instead: '/pages/stemCellsCloud/collectiveOrderList/index',
+  },
   'pages/stemCellsCloud/selectAppointmentPersonType': { title: '选择预约人' },
   'pages/stemCellsCloud/selectTime': { title: '选择时间' },
   'pages/stemCellsCloud/selectTimeNoCard': { title: '选择时间' },
@@ -730,7 +753,10 @@ export const routes = {
   'pages/stemCellsCloud/storeValetOrderList/addProduct': { title: '添加产品' },
   'pages/stemCellsCloud/storeValetOrderList/addProductSuccess': { title: '添加成功' },
   'pages/stemCellsCloud/storeValetOrderList/selectProduct': { title: '选择产品' },
-  'pages/stemCellsCloud/submittedSuccessfullyType': { title: '提交成功' },
+  'pages/stemCellsCloud/submittedSuccessfullyType': {
+    title: '提交成功',
+    instead: '/pages/stemCellsCloud/collectiveOrderList/index?module=storeAppointment',
+  },
   'pages/stemCellsCloud/tessam/activationSuccessful': {
     title: '激活成功',
     instead: '/pages/stemCellsCloud/tessam/samplingSheet',

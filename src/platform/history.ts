@@ -34,7 +34,7 @@ export function leftPages(): Entry | null {
 
 /** Writes a new entry, or over the one that the browser stands on. */
 export function write(how: 'pushState' | 'replaceState', stack: PageRecord[], address: string, floor?: true) {
-  const pages = stack.map(({ id, route, query }) => ({ id, route, query: { ...query } }))
+  const pages = stack.map(({ id, route, query, outside }) => ({ id, route, query: { ...query }, outside }))
   history[how]({ stack: pages, floor } satisfies Entry, '', address)
 }
 

@@ -12,6 +12,8 @@ export interface PageRecord {
   id: string
   route: string
   query: Query
+  /** Opened by an address that anybody may have written, and not built since: its query isn't sifted yet. */
+  outside?: boolean
 }
 /** One without text and icon is a spacer: not to be seen, but it counts in the position that onTitleButton tells. */
 export interface BarButton {
@@ -69,8 +71,6 @@ export interface Page extends PageRecord {
   motion: Motion
   /** What the opener handed over in memory; gone after a reload. */
   handed: unknown
-  /** Opened by an address that anybody may have written. */
-  outside: boolean
   /** Where its answers have led to while another page lay over it. */
   due?: () => void
   hooks: Partial<Record<HookName, Set<(argument?: any) => unknown>>>
@@ -151,7 +151,7 @@ export function isShown(url: string) {
   return top.value?.route === route && Object.entries(query).every(([key, value]) => top.value!.query[key] === value)
 }
 
-function make(record: PageRecord, { hand, outside = false }: Opening = {}): Page {
+function make(record: PageRecord, { hand, outside = record.outside }: Opening = {}): Page {
   const tab = options.tabs.includes(record.route)
   const open = tab && alive.find((page) => page.tab && page.route === record.route)
   if (open) {

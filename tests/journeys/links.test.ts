@@ -78,3 +78,19 @@ test.each([
   expect(await app.screen.locator('iframe[src*=evil]').count()).toBe(0)
   expect((await app.requests('/finance/v2/payment')).filter(({ method }) => method !== 'GET')).toEqual([])
 })
+
+test('a link lies in vain when its page comes only at the second try', async () => {
+  let isLost = true
+  const app = await openApp({
+    user: 'member',
+    path: '/pages/stemCells/appointmentSucceeded?money=9999.00',
+    byLink: true,
+    prepare: (context) =>
+      context.route(/appointmentSucceeded[^/]*\.(js|vue)/, (route) => (isLost ? route.abort() : route.fallback())),
+  })
+  await app.see('没有加载出来')
+  isLost = false
+  await app.tap('重新加载')
+  await app.see('我的预约')
+  await app.miss(LIES)
+})

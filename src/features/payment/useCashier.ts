@@ -6,7 +6,7 @@ import { paidFor } from './paidFor'
 import { ASKED_BY, payList } from './payCodes'
 import { isFailure } from '@/common/request'
 import { getPlatform } from '@/platform/device'
-import { nav, on, onBackPress, onLoad, onReturn, takeOver, usePage } from '@/platform/pages'
+import { on, onBackPress, onLoad, onReturn, takeOver, usePage } from '@/platform/pages'
 import { Payment } from './payment'
 import { payUntil } from './payOutcome'
 import type { PayArguments, PaymentQuery } from './payWays'
@@ -92,8 +92,6 @@ export function useCashier({
   }
 
   onLoad(async () => {
-    // Opened by its bare address: what is unpaid stands among the orders.
-    if (!query.orderId) return nav.replace('/pages/order/myOrder?status=1&source=order')
     await load()
     if (!chosen || Number(query.paySource) !== ASKED_BY.chainOrder || !ways.value) return
     keyName.value = ways.value.find((way) => payList[way].payType === chosen)
