@@ -46,6 +46,7 @@ interface AnyAppointment {
   /** JSON text of the booked SKU. */
   serviceSkuJson: string
   payMoney: string
+  freight?: string
   displayPic: string
 }
 
@@ -97,7 +98,6 @@ export interface StoreAppointmentDetail extends StoreAppointment {
   deadlineTime: string | null
   expirationTime: string | null
   deductMoney: string
-  freight?: string
   payType: number | null
   createTime: string
   remark: string

@@ -5,6 +5,9 @@ export const isPlatformManager = () => Boolean(getStorage('isPlatformManager'))
 export const circlesPage = () =>
   `/pages/pages_circle/myCircle/${isPlatformManager() ? 'authorityCircle' : 'ordinaryCircle'}`
 
+/** Where one asks to be let in. */
+export const circleDoor = (id: Id) => `/pages/pages_circle/circleManagement/joinClub?id=${id}`
+
 /** `type` says where its back arrow leads: "listItem" to the list of circles, "member" one page back, none to the entry tab. */
 export const chatPage = (id: Id, type = '', brandId?: Id) =>
   `/pages/pages_circle/myCircle/chatWindow?chatGroupId=${id}${type && `&type=${type}`}${brandId ? `&brandId=${brandId}` : ''}`

@@ -3,6 +3,7 @@ import type { Id } from '@/common/endpoint'
 import { msg } from '@/common/msg'
 import { storeChain } from '@/common/project'
 import { pageUrl } from '@/common/pageUrl'
+import { bear } from '@/common/request'
 import { nav } from '@/platform/pages'
 import type { Target } from './targets'
 
@@ -14,6 +15,6 @@ export async function follow(target: Target) {
 /** The store chain's app has no brand pages. */
 export async function openBrand(brandsId: Id | undefined) {
   if (storeChain || !brandsId) return
-  const { data } = await brandHomeContent({ brandsId })
-  await nav.push(pageUrl('cleanser/member', { brandsId, vip: data?.storeClassificationFlag === 1 ? 0 : 1 }))
+  const home = await brandHomeContent({ brandsId }).catch(bear)
+  await nav.push(pageUrl('cleanser/member', { brandsId, vip: home?.data?.storeClassificationFlag === 1 ? 0 : 1 }))
 }

@@ -2,6 +2,7 @@
 import { brandHomeContent } from '@/api/brand'
 import type { Id } from '@/common/endpoint'
 import { brandsIdCloud, firstBrand } from '@/common/project'
+import { bear } from '@/common/request'
 import { nav } from '@/platform/pages'
 import { loginModel } from '@/session/login'
 import { hasLogin } from '@/session/user'
@@ -10,8 +11,8 @@ const HUB = '/pages/stemCells/serviceEntry'
 
 /** The brand's page, on its goods when the brand has put them first. */
 async function toBrand(brandsId: Id) {
-  const { data } = await brandHomeContent({ brandsId })
-  await nav.push(`/pages/cleanser/member?brandsId=${brandsId}&vip=${data?.storeClassificationFlag === 1 ? 1 : 0}`)
+  const home = await brandHomeContent({ brandsId }).catch(bear)
+  await nav.push(`/pages/cleanser/member?brandsId=${brandsId}&vip=${home?.data?.storeClassificationFlag === 1 ? 1 : 0}`)
 }
 
 /** Outside the first brand's app the store chain's goods have a cart of their own; the others lie in the ordinary one. */

@@ -1,5 +1,6 @@
 import { ref, shallowRef } from 'vue'
 import type { Page, Reply } from '@/common/endpoint'
+import { refusalOf } from '@/platform/refusal'
 
 export type ListState = 'loading' | 'more' | 'end' | 'failed'
 export type LoadPage<T> = (page: { page: number; limit: number }) => Promise<Reply<Page<T>>>
@@ -13,6 +14,8 @@ export function usePaged<T>(load: LoadPage<T>, limit = 10) {
   const first = ref(true)
   /** Another list was asked for; what is held belongs to the one before. */
   const outdated = ref(false)
+  /** Why a retry can't help. */
+  const refusal = ref('')
   let next = 1
   let latest = 0
   /** What a retry has to repeat. */
@@ -35,6 +38,7 @@ export function usePaged<T>(load: LoadPage<T>, limit = 10) {
     } catch (failure) {
       if (mine === latest) {
         state.value = 'failed'
+        refusal.value = refusalOf(failure)
         if (outdated.value) clear()
       }
       if (failure instanceof Error) throw failure
@@ -53,6 +57,7 @@ export function usePaged<T>(load: LoadPage<T>, limit = 10) {
     state,
     first,
     outdated,
+    refusal,
     reload: () => fetchPages(1),
     /** Loads another list: the old one stays on the screen until the new one comes, or fails to. */
     restart() {
