@@ -51,7 +51,8 @@ test('two people chat; the owner pins a text, and its sender takes another back'
   await owner.tap('置顶')
   await owner.see('操作成功')
   await app.tap('公告')
-  await app.screen.getByRole('button', { name: /置顶消息\s*好的/ }).tap()
+  const pinned = app.screen.getByRole('button', { name: /置顶消息\s*好的/ })
+  await pinned.tap()
   await app.see('发布于：')
   await hold(owner, '好的')
   await owner.tap('取消置顶')
@@ -59,7 +60,7 @@ test('two people chat; the owner pins a text, and its sender takes another back'
   await app.tap('返回')
   await app.tap('公告')
   await app.tap('公告')
-  await app.miss('置顶消息')
+  await expect.poll(() => pinned.count()).toBe(0)
 })
 
 test("a row follows what is said, and the chat's way back finds it read", async () => {
