@@ -1,9 +1,10 @@
 // The request to pay as a picture: whoever scans its code sees the order.
 import { orDash } from '@/common/money'
-import { URL_BASE, velmoraName } from '@/common/project'
+import { velmoraName } from '@/common/project'
 import { toQuery } from '@/common/pageUrl'
 import { box, centred, GREEN, line, qr, round, row, SOFT, text } from '@/features/share/board'
 import PosterSheet from '@/features/share/PosterSheet.vue'
+import { shareLink } from '@/features/share/links'
 import { hideLoading, showLoading } from '@/platform/messages'
 import { showOverlay } from '@/platform/overlay'
 import { paint } from '@/platform/painter'
@@ -21,7 +22,10 @@ export interface Message {
 
 /** Opens the page as the friend sees it. */
 export const friendLink = ({ orderId, userId, isSpecial }: Asked) =>
-  `${URL_BASE}pages/replace/subPayment/index?${toQuery({ orderId, isShare: 'true', userId, isSpecial })}`
+  shareLink(`pages/replace/subPayment/index?${toQuery({ orderId, isShare: 'true', userId, isSpecial })}`, {
+    by: null,
+    time: null,
+  })
 
 const shortName = (name: string) => (name.length > 10 ? `${name.slice(0, 9)}...` : name)
 
