@@ -1,5 +1,5 @@
 import { APPOINT, PROGRESS, type Appointment, type BookedProject, type ProgressStep } from '@/api/treatment'
-import { differenceTime } from '@/common/dates'
+import { differenceTime, toMinutes } from '@/common/dates'
 import { add, money, mul } from '@/common/money'
 import { dealPhone } from '@/common/phone'
 
@@ -54,7 +54,7 @@ export function stepOf({ appointStatus, progressStatus, remark, appointTime, cre
     [PROGRESS.confirmed]: remark,
     [PROGRESS.failed]: remark,
     [PROGRESS.proofRefused]: remark,
-    [PROGRESS.newTime]: `您修改了预约时间，新的时间为：${appointTime}`,
+    [PROGRESS.newTime]: `您修改了预约时间，新的时间为：${toMinutes(appointTime) || '--'}`,
     [PROGRESS.cancelled]: '您取消了预约申请',
     [PROGRESS.overdue]: '您因超期未上传打款信息，预约申请已取消',
   }
