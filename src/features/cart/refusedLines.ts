@@ -1,6 +1,10 @@
 import { TO_COME } from '@/api/goods'
 import { purchaseLimit, type LimitedGoods } from '@/features/goods/purchaseLimit'
 
+/** The answers to "these goods can't be had like this". */
+export const ANSWER = { close: 1, back: 2, orderOthers: 3, goOn: 4 } as const
+export type Answer = (typeof ANSWER)[keyof typeof ANSWER]
+
 interface Refused extends LimitedGoods {
   amount: number
   /** Not for this buyer's grade. */ isBuy?: boolean

@@ -20,6 +20,8 @@ import { allowedSets, nextAmount, typedAmount } from './cartAmounts'
 
 /** `pageType`: the lines lie in a cart, or stand in the order being confirmed. */
 export const LINES_IN = { cart: 1, order: 2 } as const
+/** What happens to an engraving; the first two ask for its text. */
+export const LETTER = { order: 1, change: 2, remove: 3 } as const
 export interface CartHost {
   pageType: 1 | 2
   /** The page's dialog. */
@@ -102,9 +104,10 @@ export function useCart({ pageType, confirm, place = () => undefined, fromCart =
     await save(line, { amount })
   }
 
-  // Engraving: 1 and 2 ask for the text, 3 takes it away.
+  // Engraving
+
   function openLetter(kind: number, line: WantedLine) {
-    if (kind === 3) {
+    if (kind === LETTER.remove) {
       confirm.value!.confirm({
         type: 'message',
         title: '是否取消刻字',
