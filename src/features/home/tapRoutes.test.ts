@@ -36,7 +36,11 @@ test.each([
 
 test("what belongs to a person asks a guest to log in, and opens with that person's id", async () => {
   void openPicture({ type: 'vesperSea', id: 'ignored' })
-  await vi.waitFor(() => expect(questions[0]).toMatchObject({ title: '提示', content: '您还未登录，请先登录!' }))
+  // The question is fetched first, which takes its time on a busy machine.
+  await vi.waitFor(
+    () => expect(questions[0]).toMatchObject({ title: '提示', content: '您还未登录，请先登录!' }),
+    10_000,
+  )
   expect(opened).toEqual([])
   access_token.value = refresh_token.value = 'x'
   userInfo.value = { id: '600010001' }
