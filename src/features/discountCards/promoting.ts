@@ -1,6 +1,7 @@
 // The two ways to promote a card: to one person, or by a link.
 import { NOT_TO_GIVE, sendPermissionsCheck, type PromotedCard } from '@/api/concessionCards'
 import { storeInfo } from '@/api/storeManage'
+import { latest } from '@/common/latest'
 import { msg } from '@/common/msg'
 import { dealPhone } from '@/common/phone'
 import { pageUrl, type PageIn, type Values } from '@/common/pageUrl'
@@ -23,10 +24,14 @@ export function toCardHub(storeId?: string) {
     : nav.back(pages.length - 1 - at)
 }
 
-/** When the user may not, they have been told why. */
-export async function mayPromote({ id }: PromotedCard) {
+/** Of several cards the one tapped last is promoted. */
+const start = latest()
+/** False when the user may not: they have been told why. */
+export async function promote({ id }: PromotedCard, way: () => unknown) {
+  const isLatest = start()
   const { code, msg: why } = await sendPermissionsCheck({ concessionCardId: id, originUserId: userInfo.value.id ?? '' })
   if (code === NOT_TO_GIVE) await msg.notice(why)
+  else if (isLatest()) await way()
   return code !== NOT_TO_GIVE
 }
 
@@ -62,7 +67,9 @@ function ownHeader() {
 }
 
 export async function handleShare(card: PromotedCard) {
+  const isLatest = start()
   const store = (await storeInfo().catch(() => undefined))?.data?.storeInfo
+  if (!isLatest()) return
   const shared = {
     isUrl: true,
     by: null,
