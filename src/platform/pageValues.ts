@@ -1,6 +1,6 @@
 // Values that belong to a page: see kept.ts.
 import { computed, reactive, watch } from 'vue'
-import { usePage } from './hooks'
+import { takeOver, usePage } from './hooks'
 import { keep, keptOf } from './kept'
 import { currentPages } from './stack'
 
@@ -50,3 +50,6 @@ export function usePageForm<F extends object>(name: string, empty: F, secret: re
   )
   return form
 }
+
+/** What the opener gave with `hand`, also after a reload. Nothing secret: it's stored as it is. */
+export const keptHand = <T>() => usePageForm('hand', { hand: takeOver<T>() }).hand

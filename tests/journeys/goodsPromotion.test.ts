@@ -31,3 +31,16 @@ test('the brands of a points activity lead to their goods, and follow the list',
   // A turn of the wheel is lost while the page still glides.
   await expect.poll(() => app.page.mouse.wheel(0, -2000).then(current)).toContain('碧泠')
 })
+
+test('a promotion that ends while one looks at the order leads on to the goods at their ordinary price', async () => {
+  const app = await openApp({ user: 'member', path: '/pages/product/proDetails?goodsId=601&promotionId=71' })
+  await app.tap('立即购买')
+  await app.see('数量')
+  await app.tap('立即购买')
+  await app.see('￥9.00')
+  await app.backEnd('clock', { minutes: 6 * 24 * 60 })
+  await app.screen.getByRole('button', { name: '提交订单', disabled: false }).tap()
+  await app.see('活动已结束，如需购买将以原价购买')
+  await app.tap('去购买')
+  await app.page.waitForURL('**/proDetails?goodsId=507')
+})

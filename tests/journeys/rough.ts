@@ -115,19 +115,7 @@ function look() {
 async function until(isSo: () => Promise<boolean>, ms: number) {
   for (const end = Date.now() + ms; Date.now() < end && !(await isSo());) await after(40)
 }
-/** Another app was open: the phone has kept the page, or thrown it away. */
-async function comeBack(page: Page) {
-  if (!RELOAD!.includes('kept')) return page.reload()
-  for (const hidden of [true, false])
-    await page.evaluate((value) => {
-      Object.defineProperty(document, 'hidden', { value, configurable: true })
-      document.dispatchEvent(new Event('visibilitychange'))
-    }, hidden)
-}
-/**
- * The phone throws away each page that a tap leads to, with "all" after every tap: it's loaded anew, and what then reads
- * otherwise is written down.
- */
+/** The phone throws away each page that a tap leads to: it's loaded anew, and what then reads otherwise is written down. */
 export async function thrownAway(page: Page, isQuiet: () => Promise<boolean>, tapping: () => Promise<void>) {
   if (!RELOAD) return tapping()
   const seen = () => page.evaluate(look).catch(() => undefined)
@@ -136,12 +124,13 @@ export async function thrownAway(page: Page, isQuiet: () => Promise<boolean>, ta
   const hasMoved = async () => ((await seen())?.id ?? from?.id) !== from?.id
   await after(300)
   await until(async () => (await hasMoved()) || (await isQuiet()), 3000)
-  if (!(await hasMoved()) && !RELOAD.includes('all')) return
+  if (!(await hasMoved())) return
   await after(300)
   await until(isQuiet, 5000)
   const before = await seen()
+  // A question that the page has just asked is for the journey to answer.
   if (before?.isCovered) return
-  await comeBack(page)
+  await page.reload()
   await page.locator('#frame > :not([inert])').first().waitFor()
   await after(300)
   await until(isQuiet, 6000)

@@ -1,14 +1,13 @@
 // The way by which a registrant is added. Name, number and phone go from page to page in memory, and end with those pages.
-import type { Ref } from 'vue'
 import type { BindingUserInfo, Identity } from '@/api/registrants'
 import type { Id } from '@/common/endpoint'
 import { splitPhone } from '@/common/phone'
 import { pageUrl } from '@/common/pageUrl'
+import { startAgain } from '@/features/account/afterLogin'
 import { addToDraft, type BookedPerson } from '@/features/booking/draft'
-import { depth, nav, onLoad, takeOver } from '@/platform/pages'
+import { nav, onLoad, pageValue, takeOver } from '@/platform/pages'
 import { getStorage, removeStorage, setStorage } from '@/platform/storage'
 
-const ADD_PAGE = '/pages/stemCells/addBackLosetalent'
 export const WHY_IDENTITY = '为了保证预约真实和有效性，新增挂号人时需填写真实身份信息，系统会加密处理，保证信息安全'
 
 export interface Adding {
@@ -18,10 +17,10 @@ export interface Adding {
 }
 export type Sharing = Adding & { bindingUserInfo: BindingUserInfo }
 
-/** What the page before has handed over. After a reload it is gone, and the way starts again, so many pages below. */
-export function useHanded<T>(pagesBelow: number) {
+/** What the page before has handed over. After a reload it is gone, and the way starts again. */
+export function useHanded<T>() {
   const handed = takeOver<T>()
-  onLoad(() => void (handed || (depth.value >= pagesBelow ? nav.back(pagesBelow) : nav.replace(ADD_PAGE))))
+  onLoad(() => (handed ? undefined : startAgain('pages/stemCells/addBackLosetalent')))
   return handed
 }
 
@@ -33,12 +32,10 @@ export function added({ isReservation }: Adding, person: BookedPerson, pages: nu
   return nav.back(pages)
 }
 
-/** The page that proves another number writes it into `phone`. */
-export function changePhone(phone: Ref<string>) {
-  return nav.push(pageUrl('stemCells/changeMobile', { countryCode: splitPhone(phone.value).countryCode }), {
-    hand: phone,
-  })
-}
+/** The page that proves another number gives it to the one below. */
+export const registrantPhone = pageValue('registrantPhone', '')
+export const changePhone = (phone: string) =>
+  nav.push(pageUrl('stemCells/changeMobile', { countryCode: splitPhone(phone).countryCode }))
 
 const FROM_HOME = 'isFromHome'
 export const keepOrigin = (isFromHome = '') => setStorage(FROM_HOME, isFromHome)

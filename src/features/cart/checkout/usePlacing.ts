@@ -4,9 +4,11 @@ import { buyCount, shoppingCarCheck, type RefusedLine } from '@/api/cart'
 import { CHANNEL } from '@/api/goods'
 import type { Id, Reply } from '@/common/endpoint'
 import { msg } from '@/common/msg'
+import { pageUrl } from '@/common/pageUrl'
 import { isFailure } from '@/common/request'
 import { mergeGoods } from '@/common/util'
-import { onBackPress } from '@/platform/pages'
+import { promotionState } from '@/features/goods/promotion'
+import { nav, onBackPress } from '@/platform/pages'
 import { mealPart, type OrderLine } from './orderGroups'
 import { goodsOf, placing, wanted, type PlacedOrder, type Whose } from './placeOnce'
 import { allLines, type Confirmed } from './orderDraft'
@@ -102,6 +104,21 @@ export function usePlacing({ order, allowed, send, placed, refused }: Host) {
     return false
   }
 
+  /** A promotion that has ended can't be ordered any more: the way goes on to the same at its ordinary price. */
+  async function leaveEnded() {
+    const promotion = lines()[0]?.oneBuyPromotionVO
+    if (promotionState(promotion) !== 'over') return
+    const linked = !order.value.customerId && promotion!.linkGoodsId
+    const { confirm } = await msg.showModal({
+      title: '提示',
+      content: '活动已结束，如需购买将以原价购买',
+      cancelText: '我再逛逛',
+      confirmText: linked ? '去购买' : '好的',
+      showCancel: !!linked,
+    })
+    await (confirm && linked ? nav.replace(pageUrl('product/proDetails', { goodsId: linked })) : nav.back())
+  }
+
   /** `checked`: the buyer has seen what the stock check says, and goes on. */
   async function submit(checked = false) {
     if (isSubmitting.value || !lines().length) return
@@ -122,7 +139,7 @@ export function usePlacing({ order, allowed, send, placed, refused }: Host) {
     } catch (failure) {
       // Why it was refused stays on the screen.
       if (sent && isFailure(failure) && failure.status && failure.status < 500 && failure.status !== 401)
-        refused().catch(() => {})
+        void refused().then(leaveEnded, () => {})
       throw failure
     } finally {
       isSubmitting.value = false
