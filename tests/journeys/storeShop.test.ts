@@ -167,6 +167,8 @@ test('a chosen store stays chosen, has a cart of its own, and leaves the mall’
   await app.see('最多可购买2件')
   await app.tap('加入购物车')
   await app.see('共2件')
+  await app.comeBack()
+  await app.see('共2件')
   await app.see('滨江旗舰店')
   expect(await app.page.evaluate(() => localStorage.getItem('orl-brandCartList') ?? '')).not.toContain('3001102')
 })

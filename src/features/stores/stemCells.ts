@@ -3,21 +3,26 @@ import { getHalDenStoreList, getStorePositionInfo, type Store } from '@/api/stor
 import type { Id } from '@/common/endpoint'
 import { msg } from '@/common/msg'
 import { defaultPlace, mapLocateInformation, type Place } from '@/common/place'
+import { keep, keptOf } from '@/platform/kept'
 import { saved } from '@/session/saved'
 import { changeServiceTabTwo } from './tabCloud'
 
 /** `isInvitation`: it came from a link that somebody shared. */
 export const storeInfo = saved<Partial<Store & { isInvitation: boolean }>>('storeInfo', {})
 
-/** How the store of this run of the app was found. A weaker way never replaces a stronger one. */
+/** How the store of this run of the app was found, reloads included. A weaker way never replaces a stronger one. */
 const FOUND = { kept: 0, near: 1, chosen: 2 }
-let found = FOUND.kept
+let found = Number(keptOf('app').storeFound ?? FOUND.kept)
+function foundBy(way: number) {
+  found = way
+  keep('app', { storeFound: way })
+}
 let choices = 0
 
 /** The user's own choice. Another store opens on its first category; one that a link brings keeps the link's. */
 export function setStoreInfo(store: Partial<Store>) {
   if (String(store.id) !== String(storeInfo.value.id)) changeServiceTabTwo(0)
-  found = FOUND.chosen
+  foundBy(FOUND.chosen)
   choices++
   storeInfo.value = store
 }
@@ -44,7 +49,7 @@ const nearest = async (place: Place) =>
   (await getHalDenStoreList({ ...around(place), page: 1, limit: 10 })).data.records[0]
 
 async function takeNamed(storeId: string, isInvitation: boolean) {
-  found = FOUND.chosen
+  foundBy(FOUND.chosen)
   const own = ++choices
   const { data } = await getStorePositionInfo({ storeId, userPosition: coordinates(await mapLocateInformation()) })
   if (data && own === choices) storeInfo.value = { ...data, isInvitation }
@@ -52,7 +57,7 @@ async function takeNamed(storeId: string, isInvitation: boolean) {
 async function takeNearest() {
   const store = await nearest(await mapLocateInformation())
   if (found === FOUND.chosen) return
-  found = FOUND.near
+  foundBy(FOUND.near)
   if (store) storeInfo.value = store
 }
 async function takeUsual() {
