@@ -1,3 +1,4 @@
+import { POINTS } from '@/api/points'
 import { GRADE } from '@/api/user'
 import { book } from '../wallet/ledger'
 import * as api from '@/api/login'
@@ -6,7 +7,7 @@ import { noteVisit } from '../brands/visits'
 import { dealPhone } from '@/common/phone'
 import { answer, refuse } from '../answer'
 import { decipher, fields } from '../cipher'
-import { sentCodes, account, checkCode, keepForLogin, sendCode, useUpCode } from './codes'
+import { account, checkCode, keepForLogin, sendCode, sentCodes, useUpCode } from './codes'
 import { brand } from '../brands/brands'
 import { newUser, type User } from './users'
 import type { World } from '../world'
@@ -18,7 +19,7 @@ function letIn(world: World, user: User | undefined) {
 }
 
 // One address for both ways: with a code, or with the enciphered password.
-const WELCOME = { points: 500, entry: 7 }
+const WELCOME_POINTS = 500
 
 answer(api.loginByMobile, ({ mobile, code, countryCode, ...more }, world) => {
   const user = world.userByPhone(account(mobile, countryCode))
@@ -93,7 +94,7 @@ answer(
     if (pic) user.avatar = pic
     if (openId) user.openIds[String(origin)] = openId
     world.users.push(user)
-    book(world, user, 'points', WELCOME.points, WELCOME.entry)
+    book(world, user, 'points', WELCOME_POINTS, POINTS.welcome)
   },
 )
 

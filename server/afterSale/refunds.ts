@@ -1,7 +1,8 @@
 // Refunds and exchanges: asked for, looked at by the seller, sent back, settled.
 import { AFTER_SALE, CLOSED, REQUEST } from '@/api/afterSale'
 import { EXCHANGED, MALL_ORDER } from '@/api/orders'
-import { PAID_BY } from '@/api/payment'
+import { BALANCE, PAID_BY } from '@/api/payment'
+import { POINTS } from '@/api/points'
 import { refuse } from '../refusal'
 import { allOrders, type Order, type OrderLine } from '../order/orders'
 import { DAY, MINUTE, timeText, yuan } from '../units'
@@ -238,8 +239,8 @@ function payBack(world: World, sale: AfterSale) {
   const buyer = world.userById(order.buyerId)
   const money = sale.refund + sale.freight
   const payer = world.userById(order.payerId ?? order.buyerId)
-  if (payer && order.paidBy === PAID_BY.storedValue) book(world, payer, 'balance', money, 6, order.id)
-  if (buyer) book(world, buyer, 'points', sale.points, 8, order.id)
+  if (payer && order.paidBy === PAID_BY.storedValue) book(world, payer, 'balance', money, BALANCE.refund, order.id)
+  if (buyer) book(world, buyer, 'points', sale.points, POINTS.exchangeReturned, order.id)
   takeBackPoints(world, order.id, pointsOf(world, order))
   putBack(world, order, line.goodId, sale.toCard)
   // What has never left the store is for sale again.

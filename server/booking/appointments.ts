@@ -1,6 +1,6 @@
 // One record for visits to a store, to a clinic, and flora transplants; its id is also the order's.
 import { APPOINTMENT as AT } from '@/api/appointments'
-import { PAY_FOR } from '@/api/payment'
+import { BALANCE, PAID_BY, PAY_FOR } from '@/api/payment'
 import { isSlotService, SERVICE } from '@/api/services'
 import type { Address } from '@/api/address'
 import { findHeld } from '../cards/userCards'
@@ -65,8 +65,6 @@ export interface Appointment {
 /** How long a graphene cabin runs. */
 export const GRAPHENE_MINUTES = 40
 export const PAY_WITHIN = 30 * MINUTE
-const STORED_VALUE = 0
-const REFUND_ENTRY = 6
 
 /** The newest first. */
 export const appointments = records('appointments', (): Appointment[] => [])
@@ -159,8 +157,8 @@ export function endAppointment(world: World, one: Appointment, status: number, r
   one.steps.push({ status, at: world.now(), remark })
   const held = one.heldId ? findHeld(world, one.heldId)?.held : undefined
   if (held?.uses) held.left += usesOf(one)
-  if (one.paid?.way === STORED_VALUE)
-    book(world, world.userById(one.paid.payerId)!, 'balance', one.total, REFUND_ENTRY, one.id)
+  if (one.paid?.way === PAID_BY.storedValue)
+    book(world, world.userById(one.paid.payerId)!, 'balance', one.total, BALANCE.refund, one.id)
   if (status !== AT.unpaidInTime)
     tellOf(
       world,

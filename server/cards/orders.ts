@@ -1,8 +1,9 @@
 // Orders for cards and benefit packages, from the price to the card.
-import { BY_TRANSFER, CARD_ORDER, IN_PARTS, type CardOrderDraft } from '@/api/cardOrders'
+import { BY_COUPON, BY_TRANSFER, CARD_ORDER, IN_PARTS, type CardOrderDraft } from '@/api/cardOrders'
 import { UPGRADE } from '@/api/goods'
 import type { GradeGain } from '@/api/orders'
-import { PAY_FOR } from '@/api/payment'
+import { BALANCE, PAID_BY, PAY_FOR } from '@/api/payment'
+import { POINTS } from '@/api/points'
 import { CARD } from '@/api/serviceCards'
 import { brandsIdCloud } from '@/common/project'
 import type { User } from '../account/users'
@@ -15,6 +16,7 @@ import { standing } from '../goods/prices'
 import { becomeVip, upgradeFlag } from '../goods/upgrades'
 import { NEWS, STORE_SERVICE, tell } from '../messages/tell'
 import { payable } from '../payment/payments'
+import { payTypeOf } from '../payment/payTypes'
 import { refuse } from '../refusal'
 import { asTimePasses, occasion, records } from '../subject'
 import { cents, DAY, dayText, yuan } from '../units'
@@ -62,14 +64,6 @@ export interface CardOrder {
   paidAt: number | null
   endedAt?: number
 }
-
-const STORED_VALUE = 0
-/** The order's `payType` by the cashier's way; all others go through WeChat. */
-const PAY_TYPES: Record<number, number> = { [STORED_VALUE]: 1, 2: 3, 13: 3, 5: 5, 6: 6 }
-const BY_WECHAT = 2
-const BY_COUPON = 10
-/** How the ledger writes down money that comes back, and points earned. */
-const ENTRY = { refund: 6, pointsForCard: 10, pointsForPackage: 11 }
 
 /** The newest first. */
 export const cardOrders = records('cardOrders', (): CardOrder[] => [])
@@ -234,14 +228,7 @@ export function reward(world: World, order: CardOrder) {
   order.giftIds = cardTypeById(typeId).coupons.flatMap(([ruleId, times]) =>
     Array.from({ length: times * cards }, () => giveCoupon(world, ownerId, ruleId)),
   )
-  book(
-    world,
-    world.userById(ownerId)!,
-    'points',
-    pointsFor(total),
-    cards ? ENTRY.pointsForCard : ENTRY.pointsForPackage,
-    id,
-  )
+  book(world, world.userById(ownerId)!, 'points', pointsFor(total), cards ? POINTS.card : POINTS.package, id)
 }
 
 /** The money is there: makes the cards and activates the packages. */
@@ -290,7 +277,7 @@ export function endCardOrder(world: World, order: CardOrder, status: number) {
     if (order.giftIds?.includes(voucher.id)) voucher.until = Math.min(voucher.until, world.now())
   }
   for (const { way, amount, payerId } of order.parts)
-    if (way === STORED_VALUE) book(world, world.userById(payerId)!, 'balance', amount, ENTRY.refund, order.id)
+    if (way === PAID_BY.storedValue) book(world, world.userById(payerId)!, 'balance', amount, BALANCE.refund, order.id)
 }
 
 for (const kind of [PAY_FOR.card, PAY_FOR.renewal]) {
@@ -308,7 +295,7 @@ for (const kind of [PAY_FOR.card, PAY_FOR.renewal]) {
     settle(world, { orderId, way, amount, userId }) {
       const order = anyOrder(world, orderId)
       order.parts.push({ way, amount, at: world.now(), payerId: userId })
-      order.payType = amount === order.total ? (PAY_TYPES[way] ?? BY_WECHAT) : IN_PARTS
+      order.payType = amount === order.total ? payTypeOf(way) : IN_PARTS
       if (!leftOf(order)) fulfil(world, order)
     },
   })

@@ -4,7 +4,7 @@ import { brandsIdCloud } from '@/common/project'
 import { answer, refuse } from '../answer'
 import { leads, standing } from '../brands/standings'
 import { paged } from '../paged'
-import { payTypeOf } from '../storeShop/orderAnswers'
+import { payTypeOf } from '../payment/payTypes'
 import { isFoundBy, worksAt } from '../storeShop/orders'
 import { storeById } from '../stores/stores'
 import { timeText, yuan } from '../units'
@@ -42,7 +42,7 @@ export function counterOrderRecord(world: World, order: CounterOrder): api.Store
     grade: standing(buyer, brandsIdCloud)?.grade ?? null,
     storeRemark: world.visitor && worksAt(world, storeId) ? order.storeRemark : '',
     totalMoney: yuan(order.total),
-    payType: paid && payTypeOf(paid.way),
+    payType: payTypeOf(paid?.way),
     payTime: paid && timeText(paid.at),
     refuseReason: order.refundReason,
     orderGoodsList: order.lines.map(({ skuCode, count, price }) => {

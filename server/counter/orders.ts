@@ -1,5 +1,5 @@
 // What is paid at a store's till: goods that the staff ring up, or an amount that a customer pays by the store's code.
-import { PAY_FOR } from '@/api/payment'
+import { BALANCE, PAID_BY, PAY_FOR } from '@/api/payment'
 import { COUNTER_ORDER } from '@/api/storeOrders'
 import type { User } from '../account/users'
 import { allVouchers } from '../coupon/vouchers'
@@ -39,8 +39,6 @@ export interface CounterOrder {
 }
 
 export const PAY_WITHIN = DAY
-const STORED_VALUE = 0
-const REFUND_ENTRY = 6
 const CHANGED = '订单状态已变更，请刷新后再试'
 
 /** The newest first. */
@@ -121,7 +119,7 @@ export function placeCounterOrder(world: World, { storeId, buyer, lines: asked, 
     proxyUserId: world.user.id,
     total: Math.max(0, worthOf(lines) - discount),
   })
-  if (!order.total) settle(world, order, STORED_VALUE, world.user.id)
+  if (!order.total) settle(world, order, PAID_BY.storedValue, world.user.id)
   return order
 }
 
@@ -179,8 +177,8 @@ export function closeCounterOrder(world: World, order: CounterOrder, status: num
 export function refundCounterOrder(world: World, order: CounterOrder, reason: string) {
   if (!order.paid || order.status === COUNTER_ORDER.refunded) refuse(CHANGED)
   giveBack(world, order)
-  if (order.paid.way === STORED_VALUE)
-    book(world, world.userById(order.paid.payerId)!, 'balance', order.total, REFUND_ENTRY, order.id)
+  if (order.paid.way === PAID_BY.storedValue)
+    book(world, world.userById(order.paid.payerId)!, 'balance', order.total, BALANCE.refund, order.id)
   order.refundReason = reason
   move(world, order, COUNTER_ORDER.refunded)
   counterOrderRefunded(world, order)

@@ -1,5 +1,6 @@
 import { APPOINTMENT } from '@/api/appointments'
 import * as api from '@/api/devices'
+import { PAY_TYPE } from '@/api/payment'
 import { SERVICE } from '@/api/services'
 import { orderStoreDeviceCustomer } from '@/api/storeOrders'
 import { answer, refuse } from '../answer'
@@ -36,7 +37,6 @@ import {
 } from './orders'
 
 const { NOT_TAKEN, RUN } = api
-const BY_ALIPAY = 3
 const text = (at?: number | null) => (at ? timeText(at) : null)
 
 const useRecord = (
@@ -72,7 +72,7 @@ function orderRecord(world: World, order: DeviceOrder): api.DeviceOrder {
     refundMoney: yuan(order.refunded),
     createTime: timeText(order.at),
     payTime: text(order.paidAt),
-    payType: order.paidAt ? BY_ALIPAY : 0,
+    payType: order.paidAt ? PAY_TYPE.alipay : 0,
     buyerId: buyer?.id ?? null,
     buyerName: buyer?.nickName ?? '',
     buyerAvatar: buyer?.avatar ?? '',

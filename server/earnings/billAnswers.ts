@@ -12,25 +12,26 @@ import {
   allWithdrawals,
   checkPassword,
   FAILED,
-  GIVEN_BACK,
   movement,
   movements,
   TRANSFERRED,
   withdrawalRecord,
-  WITHDRAWN,
 } from './withdrawals'
 
 const withdrawalOf = (world: World, { type, orderId }: Entry) =>
-  [WITHDRAWN, GIVEN_BACK].includes(type) ? allWithdrawals(world).find(({ id }) => id === orderId) : undefined
+  type === api.EARNINGS.withdrawn || type === api.EARNINGS.withdrawalFailed
+    ? allWithdrawals(world).find(({ id }) => id === orderId)
+    : undefined
 const shareOf = (world: World, { type, orderId }: Entry) =>
   sharesOf(world, world.user).find(({ sale }) => sale.id === orderId && Object.values(TYPES[sale.kind]).includes(type))
 
 /** The older records know six kinds; every later type counts as the nearest of them. */
 function kindOf({ type, amount }: Entry) {
-  if (type <= 6) return type
-  if (type === GIVEN_BACK || type === 8) return 6
-  if (amount < 0) return 5
-  return type === TYPES.card.earned ? 1 : 4
+  const { order, recommendation, orderRefunded, byHand, withdrawalFailed, transfer, card } = api.EARNINGS
+  if (type <= byHand) return type
+  if (type === withdrawalFailed || type === transfer) return byHand
+  if (amount < 0) return orderRefunded
+  return type === card ? order : recommendation
 }
 
 function commissionRecord(world: World, entry: Entry): api.CommissionRecord {
@@ -41,9 +42,9 @@ function commissionRecord(world: World, entry: Entry): api.CommissionRecord {
     status: 0,
     amount: yuan(amount),
     createTime: timeText(at),
-    remark: type === GIVEN_BACK ? '提现失败退款' : '',
+    remark: type === api.EARNINGS.withdrawalFailed ? '提现失败退款' : '',
   }
-  const withdrawal = type === WITHDRAWN && withdrawalOf(world, entry)
+  const withdrawal = type === api.EARNINGS.withdrawn && withdrawalOf(world, entry)
   if (withdrawal) {
     const { receiverBankName, receiverBankAccount, receiverName, rejectReason, handleTime } =
       withdrawalRecord(withdrawal)
@@ -107,7 +108,7 @@ answer(api.financePerformance, ({ type, startTime, endTime, page, limit }, world
       updateTime: time,
       income: sum(1),
       expand: sum(-1),
-      ifBack: entry.type === WITHDRAWN ? 1 : 0,
+      ifBack: entry.type === api.EARNINGS.withdrawn ? 1 : 0,
       withdrawApplyId: withdrawalOf(world, entry)?.id ?? null,
     }
   }

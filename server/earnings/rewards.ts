@@ -1,5 +1,6 @@
 // What a customer pays a store for a service, a meal or goods earns the superior a tenth. It is booked when all is
 // served, so nothing waits; of these orders only the counter's can be refunded afterwards.
+import { EARNINGS } from '@/api/earnings'
 import { brandsIdCloud } from '@/common/project'
 import { appointmentCompleted } from '../booking/appointments'
 import { standing, superiorOf } from '../brands/standings'
@@ -10,11 +11,6 @@ import { yuan } from '../units'
 import { allEntries, book } from '../wallet/ledger'
 import type { World } from '../world'
 import { tenth } from './shares'
-
-/** The ledger's types. */
-const SERVICE = 15
-const ORDER = 16
-const ORDER_REFUNDED = 20
 
 function reward(world: World, buyerId: string, { id, total }: { id: string; total: number }, type: number) {
   const buyer = world.userById(buyerId)
@@ -29,13 +25,15 @@ function reward(world: World, buyerId: string, { id, total }: { id: string; tota
   })
 }
 
-appointmentCompleted.on('rewards', (world, one) => void (one.paid && reward(world, one.userId, one, SERVICE)))
-storeOrderCompleted.on('rewards', (world, order) => reward(world, order.buyerId, order, ORDER))
-counterOrderCompleted.on('rewards', (world, order) => reward(world, order.buyerId, order, ORDER))
+appointmentCompleted.on('rewards', (world, one) => void (one.paid && reward(world, one.userId, one, EARNINGS.service)))
+storeOrderCompleted.on('rewards', (world, order) => reward(world, order.buyerId, order, EARNINGS.reward))
+counterOrderCompleted.on('rewards', (world, order) => reward(world, order.buyerId, order, EARNINGS.reward))
 
 // From whoever got it: the buyer may have another superior by now.
 counterOrderRefunded.on('rewards', (world, { id }) => {
-  const given = allEntries(world).find((one) => one.account === 'earnings' && one.type === ORDER && one.orderId === id)
+  const given = allEntries(world).find(
+    (one) => one.account === 'earnings' && one.type === EARNINGS.reward && one.orderId === id,
+  )
   const user = given && world.userById(given.userId)
-  if (user) book(world, user, 'earnings', -given.amount, ORDER_REFUNDED, id)
+  if (user) book(world, user, 'earnings', -given.amount, EARNINGS.rewardRefunded, id)
 })

@@ -1,4 +1,5 @@
 // The agents' past: their balances, explained by entries.
+import { EARNINGS } from '@/api/earnings'
 import { MALL_ORDER } from '@/api/orders'
 import { GRADE } from '@/api/user'
 import { allUsers, everywhere, person, personId, USER } from '../account/users'
@@ -9,7 +10,7 @@ import { makeOrders, type Past } from '../order/seed'
 import { cents, DAY, HOUR } from '../units'
 import { allEntries, type Entry } from '../wallet/ledger'
 import { allShares, tenth, TYPES } from './shares'
-import { allWithdrawals, FAILED, GIVEN_BACK, WITHDRAWN } from './withdrawals'
+import { allWithdrawals, FAILED } from './withdrawals'
 
 allUsers.alsoSeed('earnings', (users) => {
   const bankCards = users
@@ -123,8 +124,8 @@ allEntries.alsoSeed('earnings', (entries, world) => {
   for (const [days, type, amount] of OTHERS)
     note(USER.agent, cents(amount), type, world.now() - days * DAY - type * HOUR)
   for (const { id, userId, amount, status, at, handledAt } of allWithdrawals(world)) {
-    note(userId, -amount, WITHDRAWN, at, id)
-    if (status >= FAILED) note(userId, amount, GIVEN_BACK, handledAt!, id)
+    note(userId, -amount, EARNINGS.withdrawn, at, id)
+    if (status >= FAILED) note(userId, amount, EARNINGS.withdrawalFailed, handledAt!, id)
   }
   for (const share of allShares(world).values()) {
     if (!share?.bookedAt) continue

@@ -1,4 +1,5 @@
 // A customer's payment makes a share for the superior, receipt books it, a refund takes it back.
+import { EARNINGS } from '@/api/earnings'
 import type { AccountIncome } from '@/api/finance'
 import type { User } from '../account/users'
 import { standing, superiorOf } from '../brands/standings'
@@ -35,7 +36,10 @@ export function stateOf({ amount, lost, frozen, bookedAt }: Share) {
 }
 
 /** The ledger's types for a share, and for taking it back. */
-export const TYPES = { order: { earned: 1, refunded: 5 }, card: { earned: 10, refunded: 13 } }
+export const TYPES: Record<'order' | 'card', { earned: number; refunded: number }> = {
+  order: { earned: EARNINGS.order, refunded: EARNINGS.orderRefunded },
+  card: { earned: EARNINGS.card, refunded: EARNINGS.cardRefunded },
+}
 
 export const tenth = (amount: number) => Math.round(amount / 10)
 const idOf = ({ kind, id }: Sale) => (kind === 'card' ? `C${id}` : id)

@@ -1,6 +1,7 @@
 // Earnings leave the account: to a bank card, or into the stored value.
-import { getWithdrawal, getWithdrawaldetailsInfo } from '@/api/earnings'
+import { EARNINGS, getWithdrawal, getWithdrawaldetailsInfo } from '@/api/earnings'
 import * as api from '@/api/finance'
+import { BALANCE } from '@/api/payment'
 import type { BankCard } from '@/api/user'
 import type { User } from '../account/users'
 import { answer, refuse } from '../answer'
@@ -25,11 +26,6 @@ export const ASKED = 0
 export const APPROVED = 1
 export const TRANSFERRED = 2
 export const FAILED = 3
-
-/** Types in the ledger. */
-export const TO_STORED_VALUE = 2
-export const WITHDRAWN = 3
-export const GIVEN_BACK = 7
 
 const REPEAT = 3000
 
@@ -77,7 +73,7 @@ answer(api.takeAchievement, ({ amount, receiverBankAccount, payPwd }, world) => 
   const asked = cents(amount)
   if (!(asked >= cents(10))) refuse('每次最少提现10元')
   if (asked > user.earnings || user.balance < 0) refuse('业绩不足或储值不足（储值大于等于零才可提现）')
-  refuseRepeat(world, WITHDRAWN, asked)
+  refuseRepeat(world, EARNINGS.withdrawn, asked)
   const id = String(world.next('withdrawal', 730101))
   allWithdrawals(world).unshift({
     id,
@@ -89,7 +85,7 @@ answer(api.takeAchievement, ({ amount, receiverBankAccount, payPwd }, world) => 
     handledAt: null,
     why: '',
   })
-  book(world, user, 'earnings', -asked, WITHDRAWN, id)
+  book(world, user, 'earnings', -asked, EARNINGS.withdrawn, id)
 })
 
 answer(api.recharge_money, ({ userId, amount, payPwd }, world) => {
@@ -98,9 +94,9 @@ answer(api.recharge_money, ({ userId, amount, payPwd }, world) => {
   checkPassword(user, payPwd)
   const moved = cents(amount)
   if (!(moved > 0) || moved > user.earnings) refuse('业绩转储值失败')
-  refuseRepeat(world, TO_STORED_VALUE, moved)
-  book(world, user, 'earnings', -moved, TO_STORED_VALUE)
-  book(world, user, 'balance', moved, 4)
+  refuseRepeat(world, EARNINGS.toStoredValue, moved)
+  book(world, user, 'earnings', -moved, EARNINGS.toStoredValue)
+  book(world, user, 'balance', moved, BALANCE.fromEarnings)
 })
 
 answer(api.withdraw, ({ page, limit }, world) => paged(own(world).map(withdrawalRecord), page, limit))
@@ -114,7 +110,7 @@ answer(getWithdrawal, (_, world) => ({
 answer(getWithdrawaldetailsInfo, ({ id, type }, world) => {
   if (Number(type) === 1) return withdrawalRecord(find(world, id))
   const { amount, at, type: kind } = movement(world, id)
-  if (kind !== TO_STORED_VALUE) refuse('记录不存在')
+  if (kind !== EARNINGS.toStoredValue) refuse('记录不存在')
   return { amount: yuan(amount), status: 0, createTime: timeText(at), remark: '' }
 })
 
@@ -135,7 +131,7 @@ control(
       })
     if (to === 'refused') {
       one.why = why
-      book(world, user, 'earnings', one.amount, GIVEN_BACK, one.id)
+      book(world, user, 'earnings', one.amount, EARNINGS.withdrawalFailed, one.id)
       tell(world, user, ASSETS, NEWS.withdrawalFailed, {
         title: '提现失败',
         content: `${money}已退回可提现余额。`,

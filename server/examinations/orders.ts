@@ -1,7 +1,7 @@
 // An order buys one package for one to five people; each has a share that goes its own way.
 import { Hono } from 'hono'
 import * as api from '@/api/examinations'
-import { PAY_FOR } from '@/api/payment'
+import { BALANCE, PAID_BY, PAY_FOR } from '@/api/payment'
 import { dealPhone } from '@/common/phone'
 import { USER } from '../account/users'
 import { answer, refuse } from '../answer'
@@ -40,7 +40,7 @@ interface Order {
 }
 
 const PAY_WITHIN = DAY
-const [STORED_VALUE, REFUND_ENTRY, MOST_PEOPLE] = [0, 6, 5]
+const MOST_PEOPLE = 5
 
 /** The newest first. */
 export const examinationOrders = records('examinationOrders', (world): Order[] => {
@@ -115,8 +115,8 @@ control('examination', ({ id, to = 'next' }: { id: string; to?: string }, world)
   if (share.status < AT.toBook || share.status >= AT.reported) refuse('not at this point')
   share.status = to === 'refunded' ? AT.refunded : share.status + 1
   if (share.status === AT.booked) share.date = world.now() + 3 * DAY
-  if (share.status === AT.refunded && order.payWay === STORED_VALUE)
-    book(world, world.userById(order.payerId!)!, 'balance', shareTotal(order.bought, share), REFUND_ENTRY, order.id)
+  if (share.status === AT.refunded && order.payWay === PAID_BY.storedValue)
+    book(world, world.userById(order.payerId!)!, 'balance', shareTotal(order.bought, share), BALANCE.refund, order.id)
   return { status: share.status }
 })
 

@@ -1,7 +1,6 @@
 import { SALE, SOLD } from '@/api/goods'
 import * as api from '@/api/orders'
 import { MALL_ORDER, ORDER_TYPE, PAID_IN, SENDING } from '@/api/orders'
-import { PAID_BY, PAY_TYPE, PAY_WAY } from '@/api/payment'
 import { CASH_GOODS, POINTS_GOODS } from '@/api/points'
 import { orderOrderNewPage } from '@/api/storeOrders'
 import { answer, refuse } from '../answer'
@@ -10,6 +9,7 @@ import { barred } from '../afterSale/refunds'
 import { exchangeOf, exchangeParcel, exchangeStatus } from '../afterSale/exchanges'
 import { counterOrderOfOwnStore, counterOrders } from '../counter/orders'
 import { cardText } from '../foundationCard/cards'
+import { payTypeOf } from '../payment/payTypes'
 import { cancel, complete, hindrances, pointsOf, remove } from './steps'
 import { wantedFrom } from '../cart/wanted'
 import { brand, brands } from '../brands/brands'
@@ -59,16 +59,6 @@ export function lineRecord(world: World, order: Order, line: OrderLine): api.Ord
   }
 }
 
-/** The points mall has codes of its own for the ways of paying; what isn't here is WeChat. */
-const POINTS_PAY_TYPES: Record<number, number | undefined> = {
-  [PAID_BY.points]: PAY_TYPE.points,
-  [PAID_BY.storedValue]: PAY_TYPE.storedValue,
-  [PAID_BY.alipay]: PAY_TYPE.alipay,
-  [PAY_WAY.fusedAlipay]: PAY_TYPE.alipay,
-  [PAY_WAY.payPal]: PAY_TYPE.payPal,
-  [PAY_WAY.quickPay]: PAY_TYPE.quickPay,
-}
-
 const head = (world: World, order: Order): api.OrderHead => ({
   id: order.id,
   status: order.status,
@@ -92,7 +82,7 @@ const head = (world: World, order: Order): api.OrderHead => ({
   updateTime: timeText(order.updatedAt),
   receivingStartTime: null,
   deliveryWay: order.deliveryWay,
-  payType: isPointsOrder(order) && order.paidBy !== null ? (POINTS_PAY_TYPES[order.paidBy] ?? PAY_TYPE.wechat) : null,
+  payType: isPointsOrder(order) ? payTypeOf(order.paidBy) : null,
   payForAnother: order.paidByFriend ? 1 : 0,
   paymentInfoVO: order.paidBy === null ? null : { paymentType: order.paidBy },
   upgradeOrder: order.upgraded ? 1 : 0,

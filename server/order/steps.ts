@@ -2,6 +2,7 @@
 import { SALE } from '@/api/goods'
 import { DELIVERY, MALL_ORDER, SENDING } from '@/api/orders'
 import { PAID_BY } from '@/api/payment'
+import { POINTS } from '@/api/points'
 import { refuse } from '../refusal'
 import { allOrders, orderPaid, orderShipped, orderCompleted, type Order } from './orders'
 import { cents, dayText, yuan } from '../units'
@@ -151,7 +152,7 @@ export function place(world: World, user: User, request: Request): Order {
   }
   for (const { off } of reductions) spread(off, order.lines)
   if (drawn) takeFrom(drawn.card, order.id, drawn.pieces)
-  book(world, user, 'points', -points, 6, order.id)
+  book(world, user, 'points', -points, POINTS.exchange, order.id)
   // Out of the cart come its ticked lines as they stand; what is bought at once leaves it alone.
   const cart = allCarts(world)[user.id] ?? []
   const ordered = wanted.map(({ sku, count }) =>
@@ -196,7 +197,7 @@ export function giveBack(world: World, order: Order) {
   for (const voucher of allVouchers(world)) if (voucher.orderId === order.id) voucher.orderId = null
   if (order.byCard) putBack(world, order, order.byCard.goodId)
   const buyer = world.userById(order.buyerId)
-  if (buyer) book(world, buyer, 'points', order.points, 8, order.id)
+  if (buyer) book(world, buyer, 'points', order.points, POINTS.exchangeReturned, order.id)
 }
 
 export function cancel(world: World, order: Order) {
@@ -236,7 +237,7 @@ export function complete(world: World, order: Order) {
   order.status = MALL_ORDER.completed
   order.updatedAt = world.now()
   const buyer = world.userById(order.buyerId)
-  if (buyer) book(world, buyer, 'points', pointsOf(world, order), 1, order.id)
+  if (buyer) book(world, buyer, 'points', pointsOf(world, order), POINTS.purchase, order.id)
   orderCompleted(world, order)
 }
 

@@ -41,14 +41,13 @@ const WALLETS: number[] = [
   PAY_WAY.fusedAlipay,
 ]
 
-const STORED_VALUE = 3
 /** PayPal needs the address of its page, the fused channels a record; everybody else the order text. */
 function begin(world: World, input: Sent, forFriend = false) {
   const way = Number(input.payWay)
   const byLink = input.payType !== 'app' && WALLETS.includes(way) && BY_LINK.includes(Number(input.payBusinessType))
   const asked = { ...payment(input), forFriend: forFriend || byLink }
   // A part leaves its order open, so nothing else would refuse the same request when it comes again.
-  if (asked.inParts && way === STORED_VALUE)
+  if (asked.inParts && way === PAY_WAY.storedValue)
     return doneOnce(world, { partOf: asked.orderId, amount: asked.amount }, () => pay(world, asked))
   const ticket = pay(world, asked)
   if (!ticket) return null

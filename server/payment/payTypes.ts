@@ -1,11 +1,13 @@
-import { PAID_BY, PAY_TYPE, PAY_WAY } from '@/api/payment'
+import { PAID_BY, PAY_TYPE } from '@/api/payment'
 
-/** The store chain's orders name the way of payment by other numbers than the cashier does. */
-const PAY_TYPES: Record<number, number> = {
+/** Orders name the way of payment by other numbers than payments do. What isn't here is one of WeChat's channels. */
+const PAY_TYPES: Record<number, number | undefined> = {
   [PAID_BY.storedValue]: PAY_TYPE.storedValue,
-  [PAY_WAY.wechat]: PAY_TYPE.wechat,
-  [PAY_WAY.fusedWeChat]: PAY_TYPE.wechat,
-  [PAY_WAY.alipay]: PAY_TYPE.alipay,
-  [PAY_WAY.fusedAlipay]: PAY_TYPE.alipay,
+  [PAID_BY.alipay]: PAY_TYPE.alipay,
+  [PAID_BY.fusedAlipay]: PAY_TYPE.alipay,
+  [PAID_BY.points]: PAY_TYPE.points,
+  [PAID_BY.payPal]: PAY_TYPE.payPal,
+  [PAID_BY.quickPay]: PAY_TYPE.quickPay,
 }
-export const payTypeOf = (way?: number) => (way === undefined ? null : (PAY_TYPES[way] ?? way))
+export const payTypeOf = (way: number | null | undefined) =>
+  typeof way === 'number' ? (PAY_TYPES[way] ?? PAY_TYPE.wechat) : null

@@ -1,12 +1,12 @@
 // Money for an order: stored value at once, everything else through a provider.
 import { MALL_ORDER } from '@/api/orders'
-import { PAID_BY, PAY_FOR, PAY_WAY } from '@/api/payment'
+import { BALANCE, PAID_BY, PAY_FOR, PAY_WAY } from '@/api/payment'
 import { refuse } from '../refusal'
 import { entryOf } from './bills'
 import { allOrders, type Order } from '../order/orders'
 import { cents, yuan } from '../units'
 import type { World } from '../world'
-import { toppedUp, book } from '../wallet/ledger'
+import { book, toppedUp } from '../wallet/ledger'
 import { settleOrder } from '../order/steps'
 import { records, register } from '../subject'
 
@@ -54,7 +54,7 @@ payable(PAY_FOR.topUp, {
   due: (_world, _orderId, offered) => (offered >= 100 ? offered : refuse('充值最低1元')),
   settle(world, { userId, amount }) {
     const user = world.userById(userId)!
-    book(world, user, 'balance', amount, 1)
+    book(world, user, 'balance', amount, BALANCE.topUp)
     toppedUp(world, { user, amount })
   },
 })

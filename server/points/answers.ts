@@ -112,22 +112,21 @@ answer(api.getOrderDelete, ({ id }, world) => remove(world, pointsOrder(world, i
 
 // The ledger
 
-const BIRTHDAY = 3
 orderCompleted.on('birthday points', (world, order) => {
   const buyer = world.userById(order.buyerId)
   if (buyer?.birthday.slice(5) === dayText(order.createdAt).slice(5))
-    book(world, buyer, 'points', pointsOf(world, order), BIRTHDAY, order.id)
+    book(world, buyer, 'points', pointsOf(world, order), api.POINTS.birthday, order.id)
 })
 
 const REMARKS: Record<number, string | undefined> = {
-  1: '确认收货，获得积分',
-  3: '生日当天下单',
-  4: '客服补发积分',
-  6: '积分商城兑换商品',
-  8: '订单取消或退款，积分退回',
-  9: '订单退款，扣回积分',
-  10: '开卡获得积分',
-  11: '激活权益包获得积分',
+  [api.POINTS.purchase]: '确认收货，获得积分',
+  [api.POINTS.birthday]: '生日当天下单',
+  [api.POINTS.byHand]: '客服补发积分',
+  [api.POINTS.exchange]: '积分商城兑换商品',
+  [api.POINTS.exchangeReturned]: '订单取消或退款，积分退回',
+  [api.POINTS.refund]: '订单退款，扣回积分',
+  [api.POINTS.card]: '开卡获得积分',
+  [api.POINTS.package]: '激活权益包获得积分',
 }
 const entriesOf = (world: World) =>
   allEntries(world)
@@ -160,7 +159,9 @@ answer(api.getScoreDetail, ({ id }, world) => {
     scoresAfter: entry.after,
     proxyUserId: order?.proxyUserId ?? null,
     recommendUserId:
-      entry.type === 2 ? (world.users.find(({ refereeId }) => refereeId === entry.userId)?.id ?? null) : null,
+      entry.type === api.POINTS.recommendation
+        ? (world.users.find(({ refereeId }) => refereeId === entry.userId)?.id ?? null)
+        : null,
     orderGoods: (order?.lines ?? []).map((line) => {
       const record = lineRecord(world, order!, line)
       return {

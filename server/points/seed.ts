@@ -45,15 +45,14 @@ export function collectorsOrder(world: World, id: string, past: Omit<Past, 'buye
   }
 }
 
-const BY_POINTS = 4
 const EXCHANGED: [goodId: number, ago: number, status: number, paidBy?: number][] = [
   [802, 5 * MINUTE, 0],
-  [803, 6 * HOUR, 1, BY_POINTS],
+  [803, 6 * HOUR, 1, PAID_BY.points],
   [806, 3 * DAY, 2, 1],
-  [804, 20 * DAY, 3, BY_POINTS],
+  [804, 20 * DAY, 3, PAID_BY.points],
   [802, 26 * DAY, 5],
   [809, 33 * DAY, 3, 2],
-  [805, 48 * DAY, 6, BY_POINTS],
+  [805, 48 * DAY, 6, PAID_BY.points],
 ]
 allOrders.alsoSeed('points', (orders, world) => {
   for (const [i, [goodId, ago, status, paidBy = null]] of EXCHANGED.entries()) {

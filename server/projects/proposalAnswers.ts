@@ -1,4 +1,4 @@
-import { PAY_FOR, proposalDetail, proposalPaymentResults } from '@/api/payment'
+import { BALANCE, PAID_BY, PAY_FOR, proposalDetail, proposalPaymentResults } from '@/api/payment'
 import * as api from '@/api/proposals'
 import { hasProved } from '../account/codes'
 import { answer, refuse } from '../answer'
@@ -221,8 +221,8 @@ control(
     proposal.status = PROPOSAL[to]
     if (to === 'rejected') {
       proposal.summary = why
-      if (proposal.paid?.way === 0)
-        book(world, world.userById(proposal.userId)!, 'balance', proposal.deposit, 6, proposal.id)
+      if (proposal.paid?.way === PAID_BY.storedValue)
+        book(world, world.userById(proposal.userId)!, 'balance', proposal.deposit, BALANCE.refund, proposal.id)
     }
     if (to === 'project')
       allProjects(world).push({

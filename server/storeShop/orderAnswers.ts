@@ -11,6 +11,7 @@ import { appointments } from '../booking/appointments'
 import { standing } from '../brands/standings'
 import { cardOrders } from '../cards/orders'
 import { paged } from '../paged'
+import { payTypeOf } from '../payment/payTypes'
 import { storeById, staffStoreOf } from '../stores/stores'
 import { noteSharer } from '../brands/visits'
 import { heldBy } from '../treatment/cards'
@@ -38,9 +39,6 @@ import {
   type StoreOrder,
 } from './orders'
 
-/** An order names stored value, WeChat and Alipay by other numbers than the cashier. */
-export const payTypeOf = (way: number) => [1, 2, 3][way] ?? way
-
 export function storeOrderRecord(world: World, order: StoreOrder): api.CateringOrder {
   const { id, type, status, storeId, buyerId, proxyUserId, remark, paid, ended } = order
   const buyer = world.userById(buyerId)!
@@ -60,7 +58,7 @@ export function storeOrderRecord(world: World, order: StoreOrder): api.CateringO
     createTime: timeText(order.createdAt),
     deadlineTime: status === STORE_ORDER.unpaid ? timeText(order.createdAt + PAY_WITHIN) : null,
     payTime: paid && timeText(paid.at),
-    payType: paid && payTypeOf(paid.way),
+    payType: payTypeOf(paid?.way),
     goodsMoney: yuan(order.goods),
     totalMoney: yuan(order.total),
     allCount: order.lines.reduce((sum, { count }) => sum + count, 0),

@@ -2,7 +2,7 @@
 import type { RefusedLine } from '@/api/cart'
 import { SALE } from '@/api/goods'
 import { ORDER_TYPE } from '@/api/orders'
-import { PAY_FOR } from '@/api/payment'
+import { BALANCE, PAID_BY, PAY_FOR } from '@/api/payment'
 import { ENDED_BY, MEALS, STORE_ORDER } from '@/api/storeOrders'
 import type { User } from '../account/users'
 import { priceFor } from '../goods/prices'
@@ -46,8 +46,6 @@ export interface StoreOrder {
 
 export const PAY_WITHIN = 30 * MINUTE
 export const LOG = { placed: 1, paid: 2, priceChanged: 3, handedOver: 4, ended: 5 }
-const STORED_VALUE = 0
-const REFUND_ENTRY = 6
 
 /** The newest first. */
 export const storeOrders = records('storeOrders', (): StoreOrder[] => [])
@@ -169,8 +167,8 @@ export function endStoreOrder(world: World, order: StoreOrder, status: number, b
   Object.assign(order, { status, ended: { by, reason } })
   note(world, order, LOG.ended)
   moveStock(world, order, 1)
-  if (order.paid?.way === STORED_VALUE)
-    book(world, world.userById(order.paid.payerId)!, 'balance', order.total, REFUND_ENTRY, order.id)
+  if (order.paid?.way === PAID_BY.storedValue)
+    book(world, world.userById(order.paid.payerId)!, 'balance', order.total, BALANCE.refund, order.id)
   if (by === ENDED_BY.store)
     tellBuyer(world, order, '订单已取消', `${storeById(order.storeId).name}取消了您的订单，原因：${reason}`)
 }

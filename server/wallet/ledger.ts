@@ -1,4 +1,5 @@
-import { PAID_BY } from '@/api/payment'
+import { BALANCE, PAID_BY } from '@/api/payment'
+import { POINTS } from '@/api/points'
 import type { User } from '../account/users'
 import type { World } from '../world'
 import { occasion, records } from '../subject'
@@ -6,7 +7,7 @@ import { allOrders, type Order } from '../order/orders'
 import { DAY } from '../units'
 
 export type Account = 'balance' | 'points' | 'earnings'
-/** A movement; `type` is the code by which the lists filter. */
+/** A movement; `type` is one of `BALANCE`, `POINTS` or `EARNINGS`. */
 export interface Entry {
   id: number
   userId: string
@@ -38,20 +39,18 @@ export function book(world: World, user: User, account: Account, amount: number,
   })
 }
 
-/** Types of the points' ledger: earned by goods, on a birthday, by a card, by a package; and taken back. */
-const EARNED = [1, 3, 10, 11]
-const TAKEN_BACK = 9
+const EARNED: number[] = [POINTS.purchase, POINTS.birthday, POINTS.card, POINTS.package]
 /** After a refund each of an order's rewards is worth `left` at most. Points that are spent by now aren't owed. */
 export function takeBackPoints(world: World, orderId: string, left = 0) {
   const entries = allEntries(world).filter((one) => one.account === 'points' && one.orderId === orderId)
   const rewards = entries.filter(({ type }) => EARNED.includes(type))
   const user = rewards[0] && world.userById(rewards[0].userId)
   if (!user) return
-  const held = [...rewards, ...entries.filter(({ type }) => type === TAKEN_BACK)].reduce(
+  const held = [...rewards, ...entries.filter(({ type }) => type === POINTS.refund)].reduce(
     (sum, { amount }) => sum + amount,
     0,
   )
-  book(world, user, 'points', -Math.min(user.points, Math.max(0, held - left * rewards.length)), TAKEN_BACK, orderId)
+  book(world, user, 'points', -Math.min(user.points, Math.max(0, held - left * rewards.length)), POINTS.refund, orderId)
 }
 
 /** One top-up that paid for everything since. */
@@ -78,10 +77,10 @@ function makeLedger(
         orderId,
         after,
       })
-      const entries = [entry(after, 1, now - 90 * DAY)]
+      const entries = [entry(after, BALANCE.topUp, now - 90 * DAY)]
       for (const { id, total, updatedAt } of paid) {
         after -= total
-        entries.push(entry(-total, 2, updatedAt, id))
+        entries.push(entry(-total, BALANCE.purchase, updatedAt, id))
       }
       return entries.reverse()
     })

@@ -16,9 +16,10 @@ export const CARD_ORDER = {
 } as const
 /** Its `payType` when the money is transferred to the chain's account. */
 export const BY_TRANSFER = 13
-
 /** Its `payType` when it is paid in parts. */
 export const IN_PARTS = 7
+/** Its `payType` when a coupon pays all of it. */
+export const BY_COUPON = 10
 /** Its `orderType`: it opens cards, activates packages on a card, or both. */
 export const ORDER_OF = { card: 0, package: 1, both: 2 } as const
 

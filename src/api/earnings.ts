@@ -2,6 +2,24 @@
 import { endpoint, type Id, type Page } from '@/common/endpoint'
 import { getBrandsIncome, type AccountIncome, type WithdrawApply } from './finance'
 
+/** `type` of a movement of the earnings. */
+export const EARNINGS = {
+  order: 1,
+  toStoredValue: 2,
+  withdrawn: 3,
+  recommendation: 4,
+  orderRefunded: 5,
+  byHand: 6,
+  withdrawalFailed: 7,
+  transfer: 8,
+  card: 10,
+  cardRefunded: 13,
+  service: 15,
+  reward: 16,
+  rewardRefunded: 20,
+  serviceReferral: 24,
+} as const
+
 type Paging = { page: number; limit: number }
 /** Both "YYYY-MM-DD", both "YYYY-MM", or both empty. */
 type Between = { startTime: string; endTime: string }
@@ -16,7 +34,7 @@ export interface SoldGoods {
 
 export interface CommissionRecord {
   id: Id
-  /** One of `commissionOption`. */
+  /** `EARNINGS` up to `byHand`. */
   type: number
   status: number
   amount: string

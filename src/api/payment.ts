@@ -20,7 +20,30 @@ export const PAY_FOR = {
   storeGoods: 25,
 } as const
 
-/** `payWay`: how a payment is to be made. A company may name other channels. */
+/** `paySource`: which pages ask for the money. */
+export const ASKED_BY = {
+  cardPurchase: 1,
+  cardRenewal: 2,
+  examination: 4,
+  chainOrder: 5,
+  mallOrder: 6,
+  pointsOrder: 7,
+  storeCard: 10,
+  renewedCard: 11,
+  clinicList: 12,
+  booking: 13,
+  serviceList: 14,
+  storeList: 15,
+  storeGoods: 16,
+  detection: 17,
+  onlineMall: 18,
+  catering: 19,
+} as const
+
+/**
+ * `payWay`: how a payment is to be made; the provider's own screen does the rest in the fused channels. A company may
+ * name other channels.
+ */
 export const PAY_WAY = {
   wechat: 1,
   alipay: 2,
@@ -33,7 +56,18 @@ export const PAY_WAY = {
   friend: 99,
 } as const
 /** The way that was taken, as orders and payments remember it: `paymentType`. */
-export const PAID_BY = { storedValue: 0, wechat: 1, alipay: 2, foundationCard: 3, points: 4, payPal: 5 } as const
+export const PAID_BY = {
+  storedValue: 0,
+  wechat: 1,
+  alipay: 2,
+  foundationCard: 3,
+  points: 4,
+  payPal: 5,
+  quickPay: 6,
+  miniProgram: 8,
+  fusedWeChat: 12,
+  fusedAlipay: 13,
+} as const
 /** `payType`: the same by the codes of the points mall and the store chain. */
 export const PAY_TYPE = {
   points: 0,
@@ -43,6 +77,23 @@ export const PAY_TYPE = {
   nothing: 4,
   payPal: 5,
   quickPay: 6,
+} as const
+
+/** `type` of a movement of the stored value; the app's list of them knows the words for more. */
+export const BALANCE = {
+  topUp: 1,
+  purchase: 2,
+  customerPurchase: 3,
+  fromEarnings: 4,
+  carriedOver: 5,
+  refund: 6,
+  customerRefund: 7,
+  foundationCard: 9,
+  card: 12,
+  examination: 14,
+  clinicVisit: 22,
+  storeOrder: 24,
+  detection: 26,
 } as const
 
 /** One payment: what it is for, how and how much. Money as text with two decimals. */
@@ -106,9 +157,10 @@ export interface OrderForFriend {
   orderGoods: { id: Id; thumPic: string; name: string; skuProperties: string; count: number }[]
 }
 
-/** A movement of the stored value; `type` is the kind of movement. */
+/** A movement of the stored value. */
 export interface PointRecord {
   id: Id
+  /** `BALANCE` */
   type: number
   amount: string
   createTime: string

@@ -8,6 +8,21 @@ import type { Order, OrderDetail, OrderGoods } from './orders'
 export const CASH_GOODS = 1
 export const POINTS_GOODS = 2
 
+/** `type` of a movement of the points. */
+export const POINTS = {
+  purchase: 1,
+  recommendation: 2,
+  birthday: 3,
+  byHand: 4,
+  carriedOver: 5,
+  exchange: 6,
+  welcome: 7,
+  exchangeReturned: 8,
+  refund: 9,
+  card: 10,
+  package: 11,
+} as const
+
 export interface PointsGoods extends Goods {
   mainImageCover?: string
   /** Pictures joined by "|" or ",". */
@@ -63,6 +78,7 @@ export interface ExchangeTerms extends PointsGoods, Packing {
 
 export interface ScoreRecord {
   id: Id
+  /** `POINTS` */
   type: number
   amount: number
   createTime: string

@@ -1,12 +1,11 @@
 // What a counter order says of itself, by where it is shown.
-import { PAY_FOR } from '@/api/payment'
+import { ASKED_BY, PAY_FOR } from '@/api/payment'
 import { COUNTER_ORDER, type StoreOrder, type StoreOrderDetail } from '@/api/storeOrders'
 import { timeStamp } from '@/common/dates'
 import type { Id } from '@/common/endpoint'
 import { add, mul } from '@/common/money'
 import { pageUrl } from '@/common/pageUrl'
 import type { PayWay } from '@/features/booking/StorePayWay.vue'
-import { ASKED_BY } from '@/features/payment/payCodes'
 
 const { unpaid, done, timedOut, cancelled, refunded, toMakeUp } = COUNTER_ORDER
 type Texts = Record<number, string | undefined>

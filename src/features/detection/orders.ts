@@ -1,18 +1,13 @@
+import { paidThrough } from '@/features/payment/payCodes'
 import { cancelOrder, type DetectionOrder } from '@/api/detectionApi'
-import { PAY_FOR } from '@/api/payment'
+import { ASKED_BY, PAY_FOR } from '@/api/payment'
 import type { Id } from '@/common/endpoint'
 import { msg, orderNumber } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
-import { ASKED_BY } from '@/features/payment/payCodes'
 
 export const ORDER_STATUS = ['待付款', '已完成', '已取消']
 export const PAY_WAYS: Record<number, string> = {
-  1: '储值支付',
-  2: '微信支付',
-  3: '支付宝支付',
-  4: '无需支付(筑基卡)',
-  5: 'paypal支付',
-  6: '连连支付',
+  ...paidThrough,
   7: '微信支付',
   9: '微信支付',
   10: '微信支付',

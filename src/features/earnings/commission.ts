@@ -1,5 +1,5 @@
 // The older records of the earnings, as their list and their details show them.
-import type { CommissionRecord, Transfer } from '@/api/earnings'
+import { EARNINGS, type CommissionRecord, type Transfer } from '@/api/earnings'
 import type { WithdrawApply } from '@/api/finance'
 import { money } from '@/common/money'
 import type { DetailOption } from '@/features/order/OrlConsumerDetail.vue'
@@ -9,12 +9,12 @@ import type { Fact } from './Facts.vue'
 
 const UNFINISHED = '订单未完成'
 const KINDS: Record<number, { iconType?: IconName; title?: string; done: string; states?: Record<number, string> }> = {
-  1: { iconType: 'score', done: '奖励成功', states: { 1: UNFINISHED, 2: '储值不足扣除,超期未充值' } },
-  2: { iconType: 'shopping-bag', title: '充值到储值', done: '充值成功' },
-  3: { iconType: 'withdraw', done: '提现成功', states: { 3: '提现待处理', 4: '提现审批拒绝' } },
-  4: { iconType: 'present', done: '奖励成功', states: { 1: UNFINISHED } },
-  5: { iconType: 'score', done: '退款成功' },
-  6: { done: '修改成功' },
+  [EARNINGS.order]: { iconType: 'score', done: '奖励成功', states: { 1: UNFINISHED, 2: '储值不足扣除,超期未充值' } },
+  [EARNINGS.toStoredValue]: { iconType: 'shopping-bag', title: '充值到储值', done: '充值成功' },
+  [EARNINGS.withdrawn]: { iconType: 'withdraw', done: '提现成功', states: { 3: '提现待处理', 4: '提现审批拒绝' } },
+  [EARNINGS.recommendation]: { iconType: 'present', done: '奖励成功', states: { 1: UNFINISHED } },
+  [EARNINGS.orderRefunded]: { iconType: 'score', done: '退款成功' },
+  [EARNINGS.byHand]: { done: '修改成功' },
 }
 const REFUSED = 4
 const USER_TYPES = ['', '总代', 'VIP客户', '普通会员']
@@ -47,7 +47,7 @@ export function commissionDetail(record: CommissionRecord): DetailOption {
   const { type, status, amount, createTime, orderGoods } = record
   const kind = KINDS[type]
   if (!kind) return { price: amount, items: facts({ 交易时间: createTime }) }
-  const ofOrder = [1, 5].includes(type) && !!record.orderId
+  const ofOrder = (type === EARNINGS.order || type === EARNINGS.orderRefunded) && !!record.orderId
   const items = facts({
     交易状态: kind.states?.[status] ?? kind.done,
     交易时间: createTime,
@@ -60,7 +60,7 @@ export function commissionDetail(record: CommissionRecord): DetailOption {
       手机号: record.mobile,
       支付用户ID: record.lowerUserId,
     }),
-    ...(type === 3 && {
+    ...(type === EARNINGS.withdrawn && {
       拒绝理由: status === REFUSED && record.rejectReason,
       提现银行: record.receiverBankName,
       提现卡号: record.receiverBankAccount,

@@ -1,27 +1,28 @@
 // What the codes of the earnings' ledger are called.
+import { EARNINGS } from '@/api/earnings'
 import type { Option } from '@/features/wallet/options'
 
 const NAMES: Record<number, string> = {
-  1: '订单分佣',
-  2: '转为储值',
-  3: '提现',
-  4: '推荐人奖励',
-  5: '订单分佣退款',
-  6: '人工修改',
-  7: '提现失败退款',
-  8: '收益调拨',
+  [EARNINGS.order]: '订单分佣',
+  [EARNINGS.toStoredValue]: '转为储值',
+  [EARNINGS.withdrawn]: '提现',
+  [EARNINGS.recommendation]: '推荐人奖励',
+  [EARNINGS.orderRefunded]: '订单分佣退款',
+  [EARNINGS.byHand]: '人工修改',
+  [EARNINGS.withdrawalFailed]: '提现失败退款',
+  [EARNINGS.transfer]: '收益调拨',
   9: '服务奖励',
-  10: '开卡分佣',
+  [EARNINGS.card]: '开卡分佣',
   11: '服务奖励',
   12: '服务奖励退款',
-  13: '开卡分佣退款',
+  [EARNINGS.cardRefunded]: '开卡分佣退款',
   14: '服务奖励退款',
-  15: '服务推荐分佣',
-  16: '订单奖励',
+  [EARNINGS.service]: '服务推荐分佣',
+  [EARNINGS.reward]: '订单奖励',
   18: '开卡奖励',
-  20: '订单奖励退款',
+  [EARNINGS.rewardRefunded]: '订单奖励退款',
   22: '开卡奖励退款',
-  24: '服务推荐奖励',
+  [EARNINGS.serviceReferral]: '服务推荐奖励',
   25: '订单奖励补贴',
   26: '开卡奖励补贴',
   27: '服务推荐奖励补贴',
@@ -30,8 +31,8 @@ const NAMES: Record<number, string> = {
   30: '服务推荐奖励补贴退款',
 }
 /** These count as a recommendation only with `businessType` 1. */
-const SERVICES = [15, 24]
-const NOT_OFFERED = [4, 7, 11, 14]
+const SERVICES: number[] = [EARNINGS.service, EARNINGS.serviceReferral]
+const NOT_OFFERED: number[] = [EARNINGS.recommendation, EARNINGS.withdrawalFailed, 11, 14]
 
 interface Typed {
   type: number
@@ -43,7 +44,8 @@ export const typeName = (type: number) => NAMES[type] ?? '其他'
 export const isOfCard = ({ type }: Typed) => typeName(type).startsWith('开卡')
 export const ledgerTitle = ({ type, businessType }: Typed) =>
   SERVICES.includes(type) && businessType !== 1 ? '服务奖励' : typeName(type)
-export const revenueTitle = (record: Typed) => (record.type === 5 ? '客户购物退款' : ledgerTitle(record))
+export const revenueTitle = (record: Typed) =>
+  record.type === EARNINGS.orderRefunded ? '客户购物退款' : ledgerTitle(record)
 export const ledgerTime = ({
   type,
   status,
@@ -61,8 +63,10 @@ export const conditionList: Option[] = [
 ]
 
 export function remarkOf(type: number, amount: string) {
-  if (type === 5 || (type === 1 && Number(amount) < 0)) return '订单退款，扣除收益'
-  return { 2: '收益转为储值', 7: '提现审核未通过，退回已申请金额' }[type] ?? ''
+  if (type === EARNINGS.orderRefunded || (type === EARNINGS.order && Number(amount) < 0)) return '订单退款，扣除收益'
+  if (type === EARNINGS.toStoredValue) return '收益转为储值'
+  return type === EARNINGS.withdrawalFailed ? '提现审核未通过，退回已申请金额' : ''
 }
 /** An order stands behind such a movement. */
-export const isPerformanceTypeAllowed = (type: number | string) => [1, 5, 8, 10].includes(Number(type))
+const OF_ORDERS: number[] = [EARNINGS.order, EARNINGS.orderRefunded, EARNINGS.transfer, EARNINGS.card]
+export const isPerformanceTypeAllowed = (type: number | string) => OF_ORDERS.includes(Number(type))

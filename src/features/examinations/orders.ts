@@ -1,4 +1,5 @@
 // What an examination order says about itself, and what is done with it.
+import { paidThrough } from '@/features/payment/payCodes'
 import {
   cancelPhysicalOrder,
   deletePhysicalOrder,
@@ -7,11 +8,10 @@ import {
   type PhysicalOrderRow,
   type Report,
 } from '@/api/examinations'
-import { PAY_FOR } from '@/api/payment'
+import { ASKED_BY, PAY_FOR, PAY_TYPE } from '@/api/payment'
 import type { Id } from '@/common/endpoint'
 import { msg, orderNumber } from '@/common/msg'
 import { pageUrl, type PageIn, type Values } from '@/common/pageUrl'
-import { ASKED_BY } from '@/features/payment/payCodes'
 import { statusTabs } from '@/features/visits/filters'
 import { openDocument } from '@/platform/documents'
 import { fileName } from '@/platform/files'
@@ -37,12 +37,9 @@ export const paymentStatus = ({ orderStatus, userOrderStatus }: States) =>
   orderStatus === ORDER.cancelled ? '合计' : userOrderStatus === AT.unpaid ? '需付' : '实付'
 
 const PAY_TYPES: Record<number, string> = {
-  1: '储值支付',
-  2: '微信支付',
-  3: '支付宝支付',
-  4: '筑基卡兑换',
-  5: 'paypal支付',
-  6: '快捷支付',
+  ...paidThrough,
+  [PAY_TYPE.nothing]: '筑基卡兑换',
+  [PAY_TYPE.quickPay]: '快捷支付',
   7: '微信支付',
   9: '微信支付',
   10: '微信支付',

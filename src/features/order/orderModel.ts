@@ -1,11 +1,12 @@
 // How an order stands, in words and with a stamp, and what its buyer can do with it: every list and page of orders reads it here.
 import { EXCHANGE } from '@/api/exchange'
 import { DELIVERY, EXCHANGED, MALL_ORDER, ORDER_TYPE, SENDING } from '@/api/orders'
-import { PAY_TYPE } from '@/api/payment'
+import { ASKED_BY, PAY_FOR, PAY_TYPE } from '@/api/payment'
 import { timeFormat } from '@/common/dates'
+import { pageUrl } from '@/common/pageUrl'
 import { getPresalesDelivery, type DeliveredGoods } from '@/features/goods/delivery'
 import type { Id } from '@/common/endpoint'
-import { add, money, mul, type Amount, orDash } from '@/common/money'
+import { add, money, mul, orDash, type Amount } from '@/common/money'
 import { brandsIdCloud } from '@/common/project'
 
 export type OrderButton =
@@ -242,8 +243,14 @@ interface Payable {
 }
 /** Where an order is paid; the store chain's orders have a cashier of their own. */
 export function cashierUrl({ id, totalMoney, brandsId, storeId, type, paymentInfoVO }: Payable) {
-  if (type === ORDER_TYPE.points)
-    return `/pages/payment/index?orderId=${id}&payMoney=${money(add(totalMoney || 0, paymentInfoVO?.tax ?? 0))}&payBusinessType=1&source=shoppingmall&paySource=7`
-  const source = Number(brandsId) === brandsIdCloud ? 'source=halden&paySource=5' : 'source=shoppingmall&paySource=6'
-  return `/pages/payment/index?orderId=${id}&payMoney=${totalMoney}&payBusinessType=1&${source}${storeId ? `&storeId=${storeId}` : ''}`
+  const ofPoints = type === ORDER_TYPE.points
+  const ofChain = !ofPoints && Number(brandsId) === brandsIdCloud
+  return pageUrl('payment/index', {
+    orderId: id,
+    payMoney: ofPoints ? money(add(totalMoney || 0, paymentInfoVO?.tax ?? 0)) : totalMoney,
+    payBusinessType: PAY_FOR.mallOrder,
+    source: ofChain ? 'halden' : 'shoppingmall',
+    paySource: ofPoints ? ASKED_BY.pointsOrder : ofChain ? ASKED_BY.chainOrder : ASKED_BY.mallOrder,
+    storeId: ofPoints ? undefined : storeId || undefined,
+  })
 }

@@ -1,6 +1,7 @@
 // The older checkout's order: lines that a page has left in storage, priced by the server and placed.
 import { CART } from '@/api/cart'
 import { DELIVERY } from '@/api/orders'
+import { PAY_FOR } from '@/api/payment'
 import { POINTS_GOODS } from '@/api/points'
 import { inBackground } from '@/common/request'
 import { computed, shallowRef } from 'vue'
@@ -220,7 +221,7 @@ export function useFirmOrder() {
     }
     return nav.replace(
       Number(total)
-        ? `/pages/payment/confirmPayment?orderNum=${id}&payBusinessType=1`
+        ? `/pages/payment/confirmPayment?orderNum=${id}&payBusinessType=${PAY_FOR.mallOrder}`
         : `/pages/order/orderDetail?orderId=${id}`,
     )
   }

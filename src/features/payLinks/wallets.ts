@@ -4,6 +4,7 @@ import {
   getStoreIdAppid,
   getWeixinOpenid,
   PAY_FOR,
+  PAY_WAY,
   publicPaymentApi,
   publicPaymentApi2,
   publicPaymentApi3,
@@ -13,7 +14,6 @@ import type { Id } from '@/common/endpoint'
 import { msg } from '@/common/msg'
 import { API_BASE, appId } from '@/common/project'
 import { initPayWay, notBegun, smallRoutine } from '@/features/payment/payChannels'
-import { FUSED, payList } from '@/features/payment/payCodes'
 import { inAlipay, inWeChat, leaveForAddress } from '@/platform/device'
 import { nav } from '@/platform/pages'
 import { askIdentity, payInWeChat, takeIdentity } from '@/platform/wechat'
@@ -33,6 +33,7 @@ export function walletFor(source?: string) {
   msg.toast(source === STORE_MALL ? '请使用支付宝扫码打开此页面' : '请使用支付宝/微信扫码打开此页面')
 }
 type Wallet = 'wx' | 'zfb'
+const FUSED = { wx: PAY_WAY.fusedWeChat, zfb: PAY_WAY.fusedAlipay }
 
 interface Channel {
   payWay: Id
@@ -47,7 +48,7 @@ async function channelOf(
   wallet: Wallet,
   source?: string,
 ): Promise<Channel> {
-  const plain = (wallet === 'wx' ? payList.wxPay : payList.aliPayOff).payType
+  const plain = wallet === 'wx' ? PAY_WAY.wechat : PAY_WAY.alipay
   // A store's own sale goes to the store's company, which the server knows.
   if (source !== STORE_MALL && kind === PAY_FOR.staffOrder && !goodsPayCompany)
     return {

@@ -1,8 +1,8 @@
 // Which ways of paying a cashier offers.
 import type { OrderDetail } from '@/api/orders'
-import { PAY_FOR, type PaySwitches } from '@/api/payment'
+import { ASKED_BY, PAY_FOR, type PaySwitches } from '@/api/payment'
 import { GRADE } from '@/api/user'
-import { ASKED_BY, type PayWayKey } from './payCodes'
+import type { PayWayKey } from './payCodes'
 
 export interface Facts {
   /** `payBusinessType`, `paySource` and `source` of the payment. */

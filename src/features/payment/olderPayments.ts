@@ -3,7 +3,9 @@ import { ref } from 'vue'
 import { cardDetails } from '@/api/foundationCard'
 import { ORDER_TYPE, orderDetails } from '@/api/orders'
 import {
+  ASKED_BY,
   PAY_FOR,
+  PAY_WAY,
   projectOrderDetail,
   proposalDetail,
   stemCellsOrderOrderId,
@@ -11,8 +13,8 @@ import {
   validatePayPwd,
 } from '@/api/payment'
 import { msg } from '@/common/msg'
-import { pageUrl } from '@/common/pageUrl'
-import { ASKED_BY, payList } from './payCodes'
+import { pageUrl, type Values } from '@/common/pageUrl'
+import { payList } from './payCodes'
 import { currentPages, nav, type Query } from '@/platform/pages'
 import { returnTo } from '@/session/returnTo'
 import { initCompany } from './payChannels'
@@ -45,7 +47,7 @@ export class OlderPayment extends Payment {
   /** Empty until it's known. */
   readonly needPay = ref('')
   /** Anything but stored value's code, which makes the result page pay. */
-  private payWay = '0'
+  private payWay = 0
   private gaveUp = false
 
   constructor(
@@ -84,7 +86,7 @@ export class OlderPayment extends Payment {
     try {
       await validatePayPwd({ pwd }).finally(msg.hideLoading)
       this.ended = true
-      await nav.replace(this.resultPage({ payWay: payList.storeValue.payType, needPointNum: this.query.payMoney }), {
+      await nav.replace(this.resultPage({ payWay: PAY_WAY.storedValue, needPointNum: this.query.payMoney }), {
         hand: pwd,
       })
     } finally {
@@ -92,7 +94,7 @@ export class OlderPayment extends Payment {
     }
   }
 
-  private resultPage(how: Query) {
+  private resultPage(how: Values) {
     const { orderId: orderNum, payBusinessType } = this.query
     const card = this.kind !== PAY_FOR.foundationCard && { cardId: this.asked.cardId ?? '' }
     return pageUrl('payment/paySuccess', { orderNum, payBusinessType, ...card, ...how })

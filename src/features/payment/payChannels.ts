@@ -1,9 +1,8 @@
 // Which company receives the money, and by which of its channels.
 import { getConfigs } from '@/api/config'
 import type { OrderHead } from '@/api/orders'
-import { getPayWay } from '@/api/payment'
+import { ASKED_BY, getPayWay, PAY_WAY } from '@/api/payment'
 import type { Id } from '@/common/endpoint'
-import { ASKED_BY, FUSED } from './payCodes'
 import { orlData } from '@/common/project'
 import type { Failure } from '@/common/request'
 
@@ -33,7 +32,7 @@ async function getWechatPayWay(payBusinessType: Id = ''): Promise<{ payway: Id; 
   const { 'wx-random-pay': channels, openCardPayCompanySwitch: company } = (await getConfigs()).data
   if (!channels || !company) throw notBegun('该支付方式暂不可用，请选择其他支付方式')
   const named = payBusinessType !== '' && (company.ext1 ?? '').split(',').some((kind) => kind === payBusinessType)
-  if (company.value === 'on' && named) return { payway: FUSED.wx, paycompany: Number(company.ext2) }
+  if (company.value === 'on' && named) return { payway: PAY_WAY.fusedWeChat, paycompany: Number(company.ext2) }
   return { payway: draw((channels.ext1 ?? '').split(','))!, paycompany: '' }
 }
 

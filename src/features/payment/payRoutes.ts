@@ -1,6 +1,5 @@
 // Where a payment leads: paid, to the page that says so; otherwise to the order, which shows how things stand.
-import { PAY_FOR } from '@/api/payment'
-import { ASKED_BY } from './payCodes'
+import { ASKED_BY, PAY_FOR } from '@/api/payment'
 import type { PaymentQuery } from './payWays'
 
 // ":name" stands for a value of the cashier's query.

@@ -1,11 +1,11 @@
 // What other apps and web pages are handed to take a payment.
 import type { PaymentStart } from '@/api/payment'
+import { ASKED_BY } from '@/api/payment'
 import { encipher } from '@/common/cipher'
 import type { Id } from '@/common/endpoint'
 import { URL_BASE } from '@/common/project'
 import { getPlatform } from '@/platform/device'
 import { smallRoutine } from './payChannels'
-import { ASKED_BY } from './payCodes'
 import type { PaymentQuery } from './payWays'
 import { access_token } from '@/session/user'
 

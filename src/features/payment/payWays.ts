@@ -1,18 +1,20 @@
 // The ways of paying: what each sends, whom it hands the payment to, and how it's known whether the money has gone.
 import {
+  ASKED_BY,
   checkOrderOrigin,
   financePayForAnotherApi,
   financePaymentApi,
   getStoreIdAppid,
   getWeixinOpenid,
   PAY_FOR,
+  PAY_WAY,
   validatePayPwd,
   type Payment as Sent,
   type PaymentStart,
 } from '@/api/payment'
 import type { Id } from '@/common/endpoint'
 import { msg } from '@/common/msg'
-import { ASKED_BY, FUSED, payList, type PayWayKey } from './payCodes'
+import { payList, type PayWayKey } from './payCodes'
 import { appId } from '@/common/project'
 import { isFailure } from '@/common/request'
 import { pageUrl } from '@/common/pageUrl'
@@ -179,13 +181,13 @@ export class PayWays {
     if (!hasProvider('alipay')) return
     const company = this.goodsPayCompany
     const payWay = (await this.isFused())
-      ? FUSED.zfb
+      ? PAY_WAY.fusedAlipay
       : company
         ? await initPayWay(company, 'zfb')
-        : payList.aliPayOff.payType
+        : PAY_WAY.alipay
     const { paycompany } = await smallRoutine.getWechatPayWay(this.query.payBusinessType)
     const { data } = await this.send(args, { payWay, payCompany: paycompany || company || undefined })
-    return Number(payWay) === FUSED.zfb
+    return Number(payWay) === PAY_WAY.fusedAlipay
       ? this.leaveFor(() => payOutside('alipay', forPlugin(data)))
       : this.askProvider('alipay', data)
   }
@@ -201,10 +203,10 @@ export class PayWays {
       channel = payway
       company = paycompany || company
     }
-    if (await this.isFused()) channel = FUSED.wx
+    if (await this.isFused()) channel = PAY_WAY.fusedWeChat
     else if (!channel && company) channel = await initPayWay(company, 'wx')
 
-    if (Number(channel) === FUSED.wx) {
+    if (Number(channel) === PAY_WAY.fusedWeChat) {
       if (Number(args.customAmount ?? payMoney) < 1)
         throw notBegun('微信支付不能少于一块钱，请选择其他支付方式进行支付!')
       const { data } = await this.send(args, { payWay: channel, payCompany: company || undefined })
@@ -212,7 +214,7 @@ export class PayWays {
     }
     if (source === 'storemall' || forFriend || this.kind === PAY_FOR.proposal) {
       const { data } = await this.send(args, {
-        payWay: channel || payList.wxPay.payType,
+        payWay: channel || PAY_WAY.wechat,
         payCompany: company || undefined,
       })
       return this.askProvider('wxpay', data)

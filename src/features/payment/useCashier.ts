@@ -1,9 +1,9 @@
 // What every pay page does: offer ways by their rules, pay once and be left.
 import { computed, ref } from 'vue'
-import { getPayMethod, getPayWay } from '@/api/payment'
+import { ASKED_BY, getPayMethod, getPayWay } from '@/api/payment'
 import { msg } from '@/common/msg'
 import { paidFor } from './paidFor'
-import { ASKED_BY, payList } from './payCodes'
+import { payList } from './payCodes'
 import { isFailure } from '@/common/request'
 import { getPlatform } from '@/platform/device'
 import { on, onBackPress, onLoad, onReturn, takeOver, usePage } from '@/platform/pages'
@@ -94,7 +94,7 @@ export function useCashier({
   onLoad(async () => {
     await load()
     if (!chosen || Number(query.paySource) !== ASKED_BY.chainOrder || !ways.value) return
-    keyName.value = ways.value.find((way) => payList[way].payType === chosen)
+    keyName.value = ways.value.find((way) => payList[way].payType === Number(chosen))
     await desk.submit()
   })
   onReturn(() => {

@@ -1,5 +1,4 @@
-import { checkOrderOrigin, financePayForAnotherApi, PAY_FOR, type Payment } from '@/api/payment'
-import { FUSED } from './payCodes'
+import { checkOrderOrigin, financePayForAnotherApi, PAY_FOR, PAY_WAY, type Payment } from '@/api/payment'
 import { API_BASE } from '@/common/project'
 import { notBegun } from './payChannels'
 import { leaveForAddress } from '@/platform/device'
@@ -10,10 +9,10 @@ export async function ali(payment: Payment) {
   const fused =
     kind === PAY_FOR.card ||
     (kind === PAY_FOR.mallOrder && (await checkOrderOrigin({ orderId: payment.orderId })).data === 1)
-  const payWay = fused ? FUSED.zfb : payment.payWay
+  const payWay = fused ? PAY_WAY.fusedAlipay : payment.payWay
   const reply = await financePayForAnotherApi({ ...payment, payWay })
   const page =
-    Number(payWay) === FUSED.zfb
+    Number(payWay) === PAY_WAY.fusedAlipay
       ? String(reply.data)
       : `${API_BASE}/finance/third-payment/wap/page/${encodeURIComponent(String(reply.data))}`
   if (!leaveForAddress(page)) throw notBegun('支付页面打不开，没有扣款')

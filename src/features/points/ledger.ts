@@ -1,9 +1,8 @@
 // Entries of the points ledger, as its lists and its detail show them.
-import type { ScoreDetail, ScoreRecord } from '@/api/points'
+import { POINTS, type ScoreDetail, type ScoreRecord } from '@/api/points'
 import type { DetailOption } from '@/features/order/OrlConsumerDetail.vue'
 import { scoreOption } from '@/features/wallet/options'
 
-const BY_HAND = 4
 const nameOf = (type: number) => scoreOption.find(({ value }) => type && value === type)?.name ?? '其他'
 
 export const scoreRow = ({ type, amount, createTime, remark }: ScoreRecord, remarks = false) => ({
@@ -11,23 +10,23 @@ export const scoreRow = ({ type, amount, createTime, remark }: ScoreRecord, rema
   display: nameOf(type),
   amount: amount > 0 ? `+${amount}` : amount,
   amountColor: amount > 0 ? 'major' : 'danger',
-  msg: remarks && type === BY_HAND ? remark : undefined,
+  msg: remarks && type === POINTS.byHand ? remark : undefined,
 })
 
 type Row = '订单号' | '售后单号' | '剩余' | '备注' | '推荐用户ID'
 const OF_ORDER: Row[] = ['订单号', '售后单号', '剩余', '备注']
 const OF_CARD: Row[] = ['订单号', '剩余', '备注']
 const KINDS: Record<number, { state: string; rows: Row[]; caption?: string; adviser?: true } | undefined> = {
-  1: { state: '交易完成', rows: OF_ORDER, adviser: true },
-  2: { state: '奖励成功', rows: ['剩余', '推荐用户ID'] },
-  3: { state: '奖励成功', rows: OF_ORDER, adviser: true },
-  4: { state: '修改成功', rows: ['剩余', '备注'] },
-  5: { state: '迁移成功', rows: [] },
-  6: { state: '扣除成功', rows: OF_ORDER },
-  7: { state: '奖励成功', rows: [] },
-  8: { state: '兑换返还', rows: OF_ORDER, adviser: true },
-  10: { state: '交易完成', rows: OF_CARD, caption: '开卡奖励' },
-  11: { state: '交易完成', rows: OF_CARD },
+  [POINTS.purchase]: { state: '交易完成', rows: OF_ORDER, adviser: true },
+  [POINTS.recommendation]: { state: '奖励成功', rows: ['剩余', '推荐用户ID'] },
+  [POINTS.birthday]: { state: '奖励成功', rows: OF_ORDER, adviser: true },
+  [POINTS.byHand]: { state: '修改成功', rows: ['剩余', '备注'] },
+  [POINTS.carriedOver]: { state: '迁移成功', rows: [] },
+  [POINTS.exchange]: { state: '扣除成功', rows: OF_ORDER },
+  [POINTS.welcome]: { state: '奖励成功', rows: [] },
+  [POINTS.exchangeReturned]: { state: '兑换返还', rows: OF_ORDER, adviser: true },
+  [POINTS.card]: { state: '交易完成', rows: OF_CARD, caption: '开卡奖励' },
+  [POINTS.package]: { state: '交易完成', rows: OF_CARD },
 }
 
 export function mapData(entry: ScoreDetail): DetailOption {

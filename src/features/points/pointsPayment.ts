@@ -1,7 +1,7 @@
 import { ref } from 'vue'
-import { PAY_FOR } from '@/api/payment'
+import { ASKED_BY, PAY_FOR } from '@/api/payment'
 import { msg } from '@/common/msg'
-import { ASKED_BY, payList } from '@/features/payment/payCodes'
+import { payList } from '@/features/payment/payCodes'
 import { Payment } from '@/features/payment/payment'
 import type { PayArguments } from '@/features/payment/payWays'
 import { nav } from '@/platform/pages'
@@ -11,7 +11,7 @@ import { POINTS_ORDERS } from './goods'
 export class PointsPayment extends Payment {
   /** Empty until it's known. */
   readonly needPay = ref('')
-  private payWay = ''
+  private payWay: number | '' = ''
   private gaveUp = false
 
   constructor(orderId: string) {

@@ -11,13 +11,12 @@ import {
   updateAppointTimeCheck,
   type StoreAppointment,
 } from '@/api/appointments'
-import { PAY_FOR } from '@/api/payment'
+import { ASKED_BY, PAY_FOR } from '@/api/payment'
 import { latest } from '@/common/latest'
 import { msg } from '@/common/msg'
 import { pageUrl, type PageName } from '@/common/pageUrl'
 import { reasonOf } from '@/common/request'
 import { getTime } from '@/features/booking/times/slots'
-import { ASKED_BY } from '@/features/payment/payCodes'
 import { nav } from '@/platform/pages'
 import { userInfo } from '@/session/user'
 import { isClinic, kindOf, nameOf, type Visit } from './appointment'

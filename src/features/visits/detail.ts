@@ -2,17 +2,18 @@
 import { APPOINTMENT as AT } from '@/api/appointments'
 import type { ExtraService } from '@/api/booking'
 import { timeStamp } from '@/common/dates'
+import { paidThrough } from '@/features/payment/payCodes'
 import { isByDate, isOver, kindOf, type KnownVisit, type VisitKind } from './appointment'
 
-const PAY_TYPES: [text: string, ...codes: number[]][] = [
-  ['储值支付', 1],
-  ['微信支付', 2, 7, 9, 10, 14],
-  ['支付宝支付', 3, 15],
-  ['无需支付(筑基卡)', 4],
-  ['paypal支付', 5],
-  ['连连支付', 6],
-]
-export const filtePayType = (code?: number | null) => PAY_TYPES.find((row) => row.includes(Number(code)))?.[0] ?? ''
+const PAY_TYPES: Record<number, string> = {
+  ...paidThrough,
+  7: '微信支付',
+  9: '微信支付',
+  10: '微信支付',
+  14: '微信支付',
+  15: '支付宝支付',
+}
+export const filtePayType = (code?: number | null) => PAY_TYPES[Number(code)] ?? ''
 
 export const STAGES = ['使用前', '使用中', '使用后'] as const
 const IN_USE: Record<VisitKind, number[]> = {

@@ -1,12 +1,12 @@
 // What a card order says of itself, and what its buyer may do with it: one table for every list and page.
-import { BY_TRANSFER, CARD_ORDER, ORDER_OF, type CardOrder } from '@/api/cardOrders'
-import { PAY_FOR } from '@/api/payment'
+import { BY_COUPON, BY_TRANSFER, CARD_ORDER, IN_PARTS, ORDER_OF, type CardOrder } from '@/api/cardOrders'
+import { ASKED_BY, PAID_BY, PAY_FOR } from '@/api/payment'
 import { timeStamp } from '@/common/dates'
 import type { Id } from '@/common/endpoint'
 import { add, div, money, mul, round, sub, type Amount } from '@/common/money'
 import { _initPay } from '@/common/project'
 import { pageUrl } from '@/common/pageUrl'
-import { ASKED_BY } from '@/features/payment/payCodes'
+import { paidThrough } from '@/features/payment/payCodes'
 import { identityPriceUser } from '../cardPrice'
 
 const { unpaid, toActivate, done, timedOut, refunded, cancelled, refunding, inReview } = CARD_ORDER
@@ -23,31 +23,26 @@ export const cardOrderStatus: Record<number, string> = {
 }
 export const cardOrderType = ['开卡', '激活权益包', '开卡+激活权益包']
 const cardOrderPayType: Record<number, string> = {
-  1: '储值支付',
-  2: '微信支付',
-  3: '支付宝支付',
-  4: '无需支付(筑基卡)',
-  5: 'paypal支付',
-  6: '连连支付',
-  7: '分次支付',
-  10: '优惠券兑换',
-  13: '线下转账',
+  ...paidThrough,
+  [IN_PARTS]: '分次支付',
+  [BY_COUPON]: '优惠券兑换',
+  [BY_TRANSFER]: '线下转账',
 }
 const CUSTOMERS_ONLY: Record<number, string> = { 11: '微信支付', 12: '微信支付', 14: '微信支付', 15: '支付宝支付' }
 export const filtePayType = (payType: number, forStaff = false) =>
   cardOrderPayType[payType] ?? ((!forStaff && CUSTOMERS_ONLY[payType]) || '')
-/** A part's way is in the cashier's codes. */
+/** A part's way is in the codes of a payment. */
 export const payStatusText: Record<number, string> = {
-  0: '储值支付',
-  1: '微信支付',
-  2: '支付宝支付',
-  5: 'paypal',
-  6: '连连支付',
-  8: '小程序',
+  [PAID_BY.storedValue]: '储值支付',
+  [PAID_BY.wechat]: '微信支付',
+  [PAID_BY.alipay]: '支付宝支付',
+  [PAID_BY.payPal]: 'paypal',
+  [PAID_BY.quickPay]: '连连支付',
+  [PAID_BY.miniProgram]: '小程序',
   9: '易宝',
   11: '宝付',
-  12: '快钱',
-  13: '支付宝支付',
+  [PAID_BY.fusedWeChat]: '快钱',
+  [PAID_BY.fusedAlipay]: '支付宝支付',
 }
 
 export function statusDescription(

@@ -2,6 +2,7 @@
 import { ORDER_TYPE } from '@/api/orders'
 import { ENDED_BY, STORE_ORDER, type CateringOrder } from '@/api/storeOrders'
 import type { Id } from '@/common/endpoint'
+import { paidThrough } from '@/features/payment/payCodes'
 
 type Order = Pick<CateringOrder, 'type' | 'status' | 'buyerId' | 'logSource' | 'cancelReason' | 'refuseReason'>
 
@@ -81,16 +82,11 @@ export const buttonText = (button: OrderButton, order: Pick<Order, 'type'>) =>
   })[button]
 
 const PAY_WAYS: Record<number, string> = {
-  1: '储值支付',
-  2: '微信支付',
+  ...paidThrough,
   7: '微信支付',
   9: '微信支付',
   12: '微信支付',
-  3: '支付宝支付',
   13: '支付宝支付',
-  4: '无需支付(筑基卡)',
-  5: 'paypal支付',
-  6: '连连支付',
 }
 export const payWayText = (code: Id | null) => PAY_WAYS[Number(code)] ?? ''
 
