@@ -2,7 +2,7 @@ import { userAgentJoinInfo, userOwnInfo } from '@/api/user'
 import type { ProfileOwner } from './fields'
 
 /** Somebody whom the user has registered. */
-export const customer = (id: string): ProfileOwner => ({
+export const customerProfile = (id: string): ProfileOwner => ({
   read: async () => (await userOwnInfo({ id })).data.user,
   save: (change) => userAgentJoinInfo({ ...change, id }),
 })

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { refusal } from './refusals'
+import { registrationRefusal } from './refusals'
 
 test.each([
   [1, '代客注册功能已关闭，当前暂不能代客注册'],
@@ -9,5 +9,5 @@ test.each([
   [15, '代客注册目前暂未对预备总代开放，不能代客户注册'],
   [16, '当前暂不能代客注册'],
 ])('reason %i', (reason, text) => {
-  expect(refusal(reason)).toBe(text)
+  expect(registrationRefusal(reason)).toBe(text)
 })

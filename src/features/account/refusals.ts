@@ -16,7 +16,7 @@ const SHUT_FOR = [
   '预备总代',
 ]
 
-export function refusal(reason: number) {
+export function registrationRefusal(reason: number) {
   if (reason === 1) return '代客注册功能已关闭，当前暂不能代客注册'
   const who = SHUT_FOR[reason - 2]
   return who ? `代客注册目前暂未对${who}开放，${reason < 10 ? '不能代客注册' : '不能代客户注册'}` : '当前暂不能代客注册'

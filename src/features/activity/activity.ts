@@ -1,9 +1,9 @@
 import type { Activity } from '@/api/promotion'
 import { promotionState } from '@/features/goods/promotion'
 
-export const stateOf = (activity: Activity) => promotionState(activity) ?? 'over'
+export const activityState = (activity: Activity) => promotionState(activity) ?? 'over'
 
-export const BUTTONS = {
+export const ACTIVITY_BUTTONS = {
   before: { src: '/static/images/score/notBegin.png', alt: '即将开始' },
   running: { src: '/static/images/score/buyNow.png', alt: '立即抢购' },
   over: { src: '/static/images/score/hasEnd.png', alt: '活动已结束' },
@@ -14,7 +14,7 @@ export function promptOf(activity: Activity): { text: string; action?: string; t
   const instead = Number(activity.goodsId)
     ? { action: '去购买', to: `/pages/product/proDetails?goodsId=${activity.goodsId}` }
     : {}
-  const state = stateOf(activity)
+  const state = activityState(activity)
   if (state === 'before') return { text: '活动未开始，如需购买将以商品原价支付', ...instead }
   if (state === 'over') return { text: '本次活动已结束，如需购买将以商品原价支付', ...instead }
   if (activity.isPay === 1)

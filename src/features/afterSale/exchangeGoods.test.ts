@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { ExchangeGoods } from '@/api/exchange'
-import { draftOf, missing, mostOf, piecesOf, rowsOf, saySame } from './exchangeGoods'
+import { draftOf, missing, mostExchanged, piecesExchanged, exchangeRows, saySame } from './exchangeGoods'
 
 const goods = [
   { goodsId: 501, count: 3, repertoryAmount: 500 },
@@ -9,26 +9,26 @@ const goods = [
 const form = { reason: '质量问题', description: '瓶口漏', pictures: ['a.png'] }
 
 test('an application is changed from where it stands, a new one starts with nothing chosen', () => {
-  const rows = rowsOf(goods, [{ goodsId: '501' as never, count: 2 }])
+  const rows = exchangeRows(goods, [{ goodsId: '501' as never, count: 2 }])
   expect(rows.map(({ isShow, selectedCount }) => [isShow, selectedCount])).toEqual([
     [true, 2],
     [false, 1],
   ])
-  expect(piecesOf(rows)).toBe(2)
+  expect(piecesExchanged(rows)).toBe(2)
   expect(draftOf(rows, form, '1', '2')).toMatchObject({
     proofPhoto1: 'a.png',
     proofPhoto2: '',
     goodsList: [{ goodsId: 501, count: 2, selectedCount: 2 }],
   })
-  expect(missing(rowsOf(goods), form)).toBe('请选择换货产品')
+  expect(missing(exchangeRows(goods), form)).toBe('请选择换货产品')
 })
 test.each([
   [{ ...form, reason: '' }, '请选择换货原因'],
   [{ ...form, description: ' ' }, '请填写换货描述'],
   [form, ''],
-])('%o lacks %s', (given, text) => expect(missing(rowsOf(goods, goods), given)).toBe(text))
+])('%o lacks %s', (given, text) => expect(missing(exchangeRows(goods, goods), given)).toBe(text))
 
-const sent = draftOf(rowsOf(goods, goods), form, '1', '2')
+const sent = draftOf(exchangeRows(goods, goods), form, '1', '2')
 test.each([
   ['the same goods in another order', { goodsList: sent.goodsList.toReversed() }, true],
   ['another quantity', { goodsList: sent.goodsList.map((one) => ({ ...one, count: 1 })) }, false],
@@ -38,4 +38,4 @@ test.each([
   expect(saySame({ ...sent, ...held }, sent)).toBe(same),
 )
 
-test('no more than there are, and never above the box', () => expect(goods.map(mostOf)).toEqual([200, 3]))
+test('no more than there are, and never above the box', () => expect(goods.map(mostExchanged)).toEqual([200, 3]))

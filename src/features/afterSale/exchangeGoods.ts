@@ -11,16 +11,16 @@ export interface ExchangeRow extends ExchangeGoods {
 type Wanted = Pick<ExchangeGoods, 'goodsId' | 'count'>
 
 /** The order's goods; those of the application are chosen, with its quantities. */
-export const rowsOf = (goods: readonly ExchangeGoods[], applied: readonly Wanted[] = []): ExchangeRow[] =>
+export const exchangeRows = (goods: readonly ExchangeGoods[], applied: readonly Wanted[] = []): ExchangeRow[] =>
   goods.map((one) => {
     const found = applied.find(({ goodsId }) => String(goodsId) === String(one.goodsId))
     return { ...one, isShow: !!found, selectedCount: Number((found ?? one).count) || 0 }
   })
 export const chosen = (rows: readonly ExchangeRow[]) => rows.filter(({ isShow }) => isShow)
-export const piecesOf = (rows: readonly ExchangeRow[]) =>
+export const piecesExchanged = (rows: readonly ExchangeRow[]) =>
   chosen(rows).reduce((sum, { selectedCount }) => sum + selectedCount, 0)
 /** As many as lie in the store, and never more than the box takes. */
-export const mostOf = ({ repertoryAmount }: Pick<ExchangeGoods, 'repertoryAmount'>) =>
+export const mostExchanged = ({ repertoryAmount }: Pick<ExchangeGoods, 'repertoryAmount'>) =>
   Math.min(Number(repertoryAmount ?? Infinity), 200)
 
 export interface ExchangeForm {

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { formProblem } from './kinds'
+import { applicationProblem } from './kinds'
 
 const job = { userName: '林', phone: '1', location: 'a-b-c', address: '路', photoUrl: 'p' }
 const LENGTH = '自我介绍最低不得少于30字,最高不超过500字'
@@ -11,5 +11,5 @@ test.each([
   [500, ''],
   [501, LENGTH],
 ])('an introduction of %i characters: "%s"', (length, problem) =>
-  expect(formProblem('recruit', { ...job, selfIntroduction: '好'.repeat(length) })).toBe(problem),
+  expect(applicationProblem('recruit', { ...job, selfIntroduction: '好'.repeat(length) })).toBe(problem),
 )

@@ -98,7 +98,7 @@ export const appliedLately = (kind: Kind, jobId: Id = '') =>
   )
 
 /** The first thing that is wrong, in the order of the form, or "". */
-export function formProblem(kind: Kind, form: api.Written) {
+export function applicationProblem(kind: Kind, form: api.Written) {
   for (const field of KINDS[kind].fields) {
     if (field.is === 'yesNo') continue
     const value = form[field.key]?.trim() ?? ''

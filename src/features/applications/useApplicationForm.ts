@@ -8,7 +8,7 @@ import { useLater } from '@/kit/later'
 import { nav, onBackPress, onHide, onLoad } from '@/platform/pages'
 import { sendOnce } from '@/session/sendOnce'
 import { hasLogin, userInfo } from '@/session/user'
-import { formProblem, KINDS, recordsUrl, type Kind } from './kinds'
+import { applicationProblem, KINDS, recordsUrl, type Kind } from './kinds'
 
 const NO = 1
 
@@ -108,7 +108,7 @@ export function useApplicationForm(kind: Kind, job?: () => Pick<Written, 'jobRec
       await nav.back()
     },
     async submit() {
-      if (step.value !== 'editing' || isWrong(formProblem(kind, formData))) return
+      if (step.value !== 'editing' || isWrong(applicationProblem(kind, formData))) return
       await finish(() => once(written(), (sent) => sendFormData(SUBMIT, sent)))
       await nav.replace(`/pages/cooperation/submitSuccess?serviceType=${kind}`)
     },

@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest'
 import type { BookedSku, ServiceDay, UserCardService } from '@/api/booking'
 import { timeFormat } from '@/common/dates'
 import type { Offer } from './offer'
-import { bookingOf, calculationServiceCharge, countProblem, formProblem, type RosterForm } from './roster/rosterForm'
+import { bookingOf, calculationServiceCharge, countProblem, rosterProblem, type RosterForm } from './roster/rosterForm'
 import { skuListOfRender } from './skus'
 import { getSelectThressDay, monthsOn } from './times/slots'
 
@@ -93,7 +93,7 @@ test.each([
   [0, { atHome: true, address: {} }, { person }, '请选择收货地址'],
   [0, { atHome: true, address: { id: 1 }, date: '2026-05-01' }, { person }, ''],
 ])('what is missing: type %i, %o, %o', (type, chosen, draft, problem) => {
-  expect(formProblem(offer(type), form(chosen), draft)).toBe(problem)
+  expect(rosterProblem(offer(type), form(chosen), draft)).toBe(problem)
 })
 
 test('a transplant that is sent home names no store, no extras and only the chosen SKUs', () => {

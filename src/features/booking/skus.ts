@@ -11,7 +11,7 @@ export interface Sku {
 export const propertiesOf = (
   sku?: Pick<Sku, 'properties'>,
 ): { key: string; value: string; name?: string; price?: string }[] => JSON.parse(sku?.properties || '[]')
-export const skuText = (sku?: Pick<Sku, 'properties'>) =>
+export const serviceSkuText = (sku?: Pick<Sku, 'properties'>) =>
   propertiesOf(sku)
     .map(({ value }) => value)
     .join(';')

@@ -1,5 +1,12 @@
 import { expect, test } from 'vitest'
-import { amountLabel, buttonsOf, counterPaymentUrl, sellerOf, counterStatus, type Look } from './counterOrder'
+import {
+  counterTotalLabel,
+  counterButtons,
+  counterPaymentUrl,
+  sellerOf,
+  counterStatus,
+  type Look,
+} from './counterOrder'
 
 test.each<[Look, number, string]>([
   ['workbench', 0, '待付款 待付 cancel,pay'],
@@ -12,7 +19,7 @@ test.each<[Look, number, string]>([
   ['own', 5, '已取消 合计 '],
   ['team', 8, '待补单 实付 '],
 ])('in the %s list status %i reads "%s"', (look, status, row) => {
-  expect(`${counterStatus(status, look)} ${amountLabel(status, look)} ${buttonsOf(status, look)}`).toBe(row)
+  expect(`${counterStatus(status, look)} ${counterTotalLabel(status, look)} ${counterButtons(status, look)}`).toBe(row)
 })
 
 test('only the store paying for a customer goes to the cashier', () => {

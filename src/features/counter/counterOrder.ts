@@ -27,7 +27,7 @@ const STATES_OF: Partial<Record<Look, Texts>> = {
 }
 export const counterStatus = (status: number, look: Look) => STATES_OF[look]?.[status] ?? STATES[status] ?? ''
 
-export function amountLabel(status: number, look: Look) {
+export function counterTotalLabel(status: number, look: Look) {
   if (status === unpaid) return look === 'valet' || look === 'own' ? '应付' : '待付'
   if (look === 'own') return status === done ? '实付' : '合计'
   return status === (look === 'valet' ? timedOut : done) ? '合计' : '实付'
@@ -35,13 +35,13 @@ export function amountLabel(status: number, look: Look) {
 
 export type CounterButton = 'cancel' | 'remark' | 'pay' | 'makeUp'
 /** The last is the main one. */
-export function buttonsOf(status: number, where: Look | 'detail'): CounterButton[] {
+export function counterButtons(status: number, where: Look | 'detail'): CounterButton[] {
   if (where === 'own' || where === 'team') return []
   const own: CounterButton[] = status === unpaid ? ['cancel', 'pay'] : status === toMakeUp ? ['makeUp'] : []
   return where === 'detail' || (where === 'workbench' && status === toMakeUp) ? ['remark', ...own] : own
 }
-export const isMain = (button: CounterButton) => button === 'pay' || button === 'makeUp'
-export const buttonText = (button: CounterButton, where: Look | 'detail') =>
+export const isMainButton = (button: CounterButton) => button === 'pay' || button === 'makeUp'
+export const counterButtonText = (button: CounterButton, where: Look | 'detail') =>
   ({ cancel: '取消订单', remark: '备注', pay: where === 'workbench' ? '待付款' : '去付款', makeUp: '立即补单' })[button]
 
 export const counterOrderUrl = (id: Id, look: Look) =>
@@ -75,7 +75,7 @@ const DAY = 86_400_000
 export const deadlineAfter = (time: string) => timeStamp(time) + DAY
 
 type Lines = Pick<StoreOrder, 'orderGoodsList'>
-export const piecesOf = ({ orderGoodsList }: Lines) =>
+export const piecesSold = ({ orderGoodsList }: Lines) =>
   (orderGoodsList ?? []).reduce((sum, { count }) => sum + (count ?? 0), 0)
 export const goodsMoneyOf = ({ orderGoodsList }: Lines) =>
   (orderGoodsList ?? []).reduce((sum, { count, price }) => add(sum, mul(price, count)), 0)

@@ -28,7 +28,7 @@ export function ruleText(coupon: VoucherRules) {
 }
 
 /** How long it can be used. */
-export function validity({
+export function voucherValidity({
   effectiveHoursStr,
   startTimeStr,
   endTimeStr = '',

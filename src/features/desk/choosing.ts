@@ -17,7 +17,7 @@ export interface Row extends WritableService {
   showTips: boolean
 }
 
-export const rowsOf = (card: WritableCard, withSkus: boolean): Row[] =>
+export const serviceRows = (card: WritableCard, withSkus: boolean): Row[] =>
   cardService(card).map((service) => ({
     ...service,
     amount: 1,

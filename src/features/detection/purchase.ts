@@ -16,7 +16,7 @@ export const carryOver = (offers: CountOffer[], before: Pick<Choice, 'id' | 'goo
     return { ...offer, goodsNum, isSelect }
   })
 
-export function totals(choices: Choice[]) {
+export function purchaseTotals(choices: Choice[]) {
   const chosen = choices.filter(({ isSelect }) => isSelect)
   return {
     goodsAllNum: chosen.reduce((sum, { goodsNum }) => sum + (goodsNum ?? 0), 0),

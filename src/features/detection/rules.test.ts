@@ -4,7 +4,7 @@ import { aiTongueRecords, getAsyncJobResult, imageTransformVideo } from '@/api/d
 import { notice } from '@/platform/messages'
 import { albumProblem } from './camera/photos'
 import { pollDetectionRecord } from './poll'
-import { carryOver, checkCount, totals } from './purchase'
+import { carryOver, checkCount, purchaseTotals } from './purchase'
 import { colorText, convertStringToObjectArray, dealData, faceItems, parsedList, tongueItems } from './report/findings'
 import { finishedVideo, reportFrameCapture } from './report/video'
 import { uploadPicture } from './upload'
@@ -83,7 +83,7 @@ describe('the purchase', () => {
       { id: 1, goodsNum: 3, isSelect: true },
       { id: 2, goodsNum: 9, isSelect: false },
     ])
-    expect(totals(choices)).toEqual({
+    expect(purchaseTotals(choices)).toEqual({
       goodsAllNum: 3,
       goodsAllMoney: 0.3,
       orderGoodDTOS: [{ detectService: 1, goodsId: 1, price: 0.1, count: 3 }],

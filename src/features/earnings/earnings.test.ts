@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { billProblem, byMonth } from './bills'
 import { commissionDetail, commissionRecord } from './commission'
-import { conditionList, ledgerTitle, remarkOf, revenueTitle } from './incomeTypes'
+import { conditionList, ledgerTitle, earningsRemark, revenueTitle } from './incomeTypes'
 import { revenueStatus, totalPrice } from './revenue'
 import { limitAreaNameLength, switchTimeRound } from './turnover/turnover'
 
@@ -46,7 +46,7 @@ test.each([
 
 test('the filter has no refund of a withdrawal, and a share is called a refund only when it is one', () => {
   expect(conditionList.map(({ value }) => value).slice(0, 8)).toEqual([0, 1, 2, 3, 5, 6, 8, 9])
-  expect([remarkOf(1, '5.00'), remarkOf(1, '-5.00')]).toEqual(['', '订单退款，扣除收益'])
+  expect([earningsRemark(1, '5.00'), earningsRemark(1, '-5.00')]).toEqual(['', '订单退款，扣除收益'])
 })
 
 test('a month gets one header', () => {

@@ -85,7 +85,7 @@ export function calculationPrice(
   }
 }
 
-export function orderBody(meal: Prices & { id: Id }, rows: readonly Chosen[]): PhysicalOrderBody {
+export function examinationOrderBody(meal: Prices & { id: Id }, rows: readonly Chosen[]): PhysicalOrderBody {
   const { totalMoney, totalVipMoney } = calculationPrice(meal, rows)
   return {
     totalMoney,

@@ -17,13 +17,18 @@ export interface Draft {
   pathArr: UploadedImage[]
 }
 
-export function draftProblem({ selectProblem, problemsOpinions, descDetail }: Draft) {
+export function workOrderProblem({ selectProblem, problemsOpinions, descDetail }: Draft) {
   if (!selectProblem) return '请选择反馈类型'
   if (!problemsOpinions.trim()) return '请描述您的问题和意见'
   return descDetail.length > LONGEST_DETAIL ? '问题补充字数超出啦！' : ''
 }
 
-export const requestOf = ({ selectProblem, problemsOpinions, descDetail, pathArr }: Draft): WorkOrderRequest => ({
+export const workOrderRequest = ({
+  selectProblem,
+  problemsOpinions,
+  descDetail,
+  pathArr,
+}: Draft): WorkOrderRequest => ({
   subject: problemsOpinions,
   content: descDetail ? `${problemsOpinions}-${descDetail}` : problemsOpinions,
   agent_group_name: selectProblem,

@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 import { expect, test } from 'vitest'
 import { urlFn } from './tickets'
-import { draftProblem, requestOf } from './workOrderForm'
+import { workOrderProblem, workOrderRequest } from './workOrderForm'
 
 const draft = { selectProblem: '其他', problemsOpinions: '问题', descDetail: '', pathArr: [] }
 
@@ -10,11 +10,11 @@ test.each([
   [{ problemsOpinions: '  ' }, '请描述您的问题和意见'],
   [{ descDetail: '字'.repeat(1001) }, '问题补充字数超出啦！'],
   [{ descDetail: '字'.repeat(1000) }, ''],
-])('the form objects: case %#', (more, problem) => expect(draftProblem({ ...draft, ...more })).toBe(problem))
+])('the form objects: case %#', (more, problem) => expect(workOrderProblem({ ...draft, ...more })).toBe(problem))
 
 test('supplement and pictures join the request only where there are some', () => {
-  expect(requestOf(draft)).toMatchObject({ content: '问题', url: '' })
-  expect(requestOf({ ...draft, descDetail: '补充', pathArr: ['a', { content_url: 'b' }] })).toMatchObject({
+  expect(workOrderRequest(draft)).toMatchObject({ content: '问题', url: '' })
+  expect(workOrderRequest({ ...draft, descDetail: '补充', pathArr: ['a', { content_url: 'b' }] })).toMatchObject({
     content: '问题-补充',
     url: 'a,b',
   })

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import type { Activation } from '@/api/flora'
 import type { BagGoods } from '@/api/schemes'
-import { activationProblem, birthProblem, emptyAnswers, toggled } from './kit/activation'
+import { activationProblem, birthProblem, emptyAnswers, toggledAnswer } from './kit/activation'
 import { answersOf, sizeText } from './questionnaire/wizard'
 import { mostPortions, totalPrice } from './scheme/bags'
 import { regionOf } from './scheme/region'
@@ -49,8 +49,8 @@ test.each([
 ])('born on %s', (date, said) => expect(birthProblem(date, '2024-03-05')).toBe(said))
 
 test('ticks stand in the order of their list', () => {
-  expect(toggled(['甲', '乙', '丙'], '丙', '甲')).toBe('甲,丙')
-  expect(toggled(['甲', '乙', '丙'], '丙', '丙')).toBe('')
+  expect(toggledAnswer(['甲', '乙', '丙'], '丙', '甲')).toBe('甲,丙')
+  expect(toggledAnswer(['甲', '乙', '丙'], '丙', '丙')).toBe('')
 })
 
 const file = { from: 'file', file: 'https://a/b.pdf', name: 'b.pdf', size: 1 } as const

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { FoundationCard } from '@/api/foundationCard'
-import { objection } from './cards'
+import { cardObjection } from './cards'
 
 const offer = {
   buyStatus: 1,
@@ -18,4 +18,4 @@ test.each<[Partial<FoundationCard>, string | undefined]>([
   [{ userType: 1, cardDefinitionStatus: 0, buyStatus: 2 }, '筑基卡已停止发行！'],
   [{ limitFlag: 1 }, '来晚一步，卡已被抢光啦！'],
   [{ limitFlag: 2, leftAmount: 3 }, '卡信息未知，不可购买！'],
-])('a VIP who wants %j hears %s', (more, text) => expect(objection({ ...offer, ...more }, '2')?.content).toBe(text))
+])('a VIP who wants %j hears %s', (more, text) => expect(cardObjection({ ...offer, ...more }, '2')?.content).toBe(text))

@@ -16,7 +16,7 @@ const day = (time: string | null) => (time ?? '').slice(0, 10).replaceAll('-', '
 export const validDate = ({ activeTime, endTime }: FoundationCard) => `${day(activeTime)}-${day(endTime)}`
 
 /** Why this user can't buy the card. A held card says first that it isn't issued any more. */
-export function objection(card: FoundationCard, userType: number | string | undefined) {
+export function cardObjection(card: FoundationCard, userType: number | string | undefined) {
   const stopped = card.cardDefinitionStatus !== 1 && '筑基卡已停止发行！'
   const stranger =
     String(card.userType) !== String(userType) && `该筑基卡只适用于${orlCommon.useName(Number(card.userType))}！`

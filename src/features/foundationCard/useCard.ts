@@ -7,7 +7,7 @@ import { orlShare } from '@/features/share/orlShare'
 import { nav, onLoad, onReturn, usePage } from '@/platform/pages'
 import { loginModel } from '@/session/login'
 import { hasLogin, userInfo } from '@/session/user'
-import { objection, OFFER, type HELD } from './cards'
+import { cardObjection, OFFER, type HELD } from './cards'
 
 const loginFirst = () =>
   loginModel('', { content: '您当前未登录帐号,请登录!', login: () => nav.push('/pages/login/login') })
@@ -25,7 +25,7 @@ export function useCard(type: typeof OFFER | typeof HELD) {
   async function buy() {
     if (!hasLogin.value) return loginFirst()
     const card = cardDetail.value!
-    const against = objection(card, userInfo.value.userType)
+    const against = cardObjection(card, userInfo.value.userType)
     await (against
       ? msg.showModal({ ...against, showCancel: false })
       : nav.push(

@@ -33,7 +33,7 @@ export interface BoxLine {
 }
 
 export const pictureOf = ({ thumPic, img }: BoxLine) => thumPic || img
-export const nameOf = ({ name, goodsName }: BoxLine) => name || goodsName
+export const boxName = ({ name, goodsName }: BoxLine) => name || goodsName
 export const cardMark = ({ zhuji, usedAmount }: BoxLine) => (zhuji || usedAmount ? ['筑基'] : [])
 export const saleMark = ({ saleType, presellOn }: BoxLine) =>
   saleType === TO_COME ? ['即将开售'] : presellOn === 1 ? ['预售'] : []

@@ -38,7 +38,7 @@ const STATES: Record<number, typeof OTHERS> = {
 /** Paid and waiting for its activation, or done. */
 const PAID_CARD = [1, 2]
 
-export function stateOf({ payBusinessType: kind, status }: Pick<LinkedOrder, 'payBusinessType' | 'status'>) {
+export function linkedOrderState({ payBusinessType: kind, status }: Pick<LinkedOrder, 'payBusinessType' | 'status'>) {
   const { unpaid, closed } = STATES[kind] ?? OTHERS
   if (status === unpaid) return 'unpaid'
   return (isCard(kind) ? !PAID_CARD.includes(status) : closed.includes(status)) ? 'closed' : 'paid'

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
-import { amountProblem, stateOf } from './linkedOrder'
-import { signed } from './signed'
+import { amountProblem, linkedOrderState } from './linkedOrder'
+import { signedForWeChat } from './signed'
 
 test.each([
   [16, { unpaid: [60], paid: [70, 80, 12, 14, 30], closed: [40, 43, 44, 50] }],
@@ -9,7 +9,7 @@ test.each([
   [10, { unpaid: [0], paid: [1, 2], closed: [3, 4, 5, 7] }],
 ])('an order of kind %i is read by its own codes', (payBusinessType, states) => {
   for (const [state, codes] of Object.entries(states))
-    for (const status of codes) expect(stateOf({ payBusinessType, status }), `status ${status}`).toBe(state)
+    for (const status of codes) expect(linkedOrderState({ payBusinessType, status }), `status ${status}`).toBe(state)
 })
 
 test.each([
@@ -24,6 +24,6 @@ test.each([
 test("the server's signature is taken; a key is used only without one, and isn't passed on", async () => {
   const start = { appid: 'a', timestamp: '1', noncestr: 'n', prepayid: 'p', key: 'k' }
   const payment = { appid: 'a', timestamp: '1', noncestr: 'n', package: 'prepay_id=p', signType: 'MD5' }
-  expect(await signed({ ...start, paySign: 'theirs' })).toEqual({ ...payment, paySign: 'theirs' })
-  expect(await signed(start)).toEqual({ ...payment, paySign: 'E5BFD65B680F280B132D3B0A334F3A20' })
+  expect(await signedForWeChat({ ...start, paySign: 'theirs' })).toEqual({ ...payment, paySign: 'theirs' })
+  expect(await signedForWeChat(start)).toEqual({ ...payment, paySign: 'E5BFD65B680F280B132D3B0A334F3A20' })
 })

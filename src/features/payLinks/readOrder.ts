@@ -12,7 +12,7 @@ import {
 import { PAY_FOR } from '@/api/payment'
 import { timeStamp } from '@/common/dates'
 import { mul } from '@/common/money'
-import { deadlineOf } from '@/features/cards/orders/cardOrder'
+import { cardOrderDeadline } from '@/features/cards/orders/cardOrder'
 import { skuText } from '@/features/goods/sku'
 import { isCard, isPresale, type LinkedOrder } from './linkedOrder'
 
@@ -72,7 +72,7 @@ function ofCard(order: CardToPay): Read {
     status,
     totalMoney: status === CARD_ORDER.unpaid && order.multipartPayment === 1 ? order.amount : order.totalMoney,
     createTime: order.createTime,
-    deadline: moment(order.deadlineTime) ?? deadlineOf(order),
+    deadline: moment(order.deadlineTime) ?? cardOrderDeadline(order),
     storeId: store?.id ?? '',
     storeName: store?.name ?? '',
     storePic: store?.storePic ?? '',

@@ -4,7 +4,7 @@ export type WeChatStart = Pick<SignedPayment, 'appid' | 'timestamp' | 'noncestr'
   Partial<SignedPayment> & { prepayid?: string; key?: string }
 
 /** The server signs. An older one sends its key instead, which is used here and goes no further. */
-export async function signed({
+export async function signedForWeChat({
   appid,
   timestamp,
   noncestr,

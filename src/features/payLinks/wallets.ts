@@ -18,7 +18,7 @@ import { inAlipay, inWeChat, leaveForAddress } from '@/platform/device'
 import { nav } from '@/platform/pages'
 import { askIdentity, payInWeChat, takeIdentity } from '@/platform/wechat'
 import { isCard, type LinkedOrder } from './linkedOrder'
-import { signed, type WeChatStart } from './signed'
+import { signedForWeChat, type WeChatStart } from './signed'
 
 export type Receipt = Pick<LinkedOrder, 'totalMoney' | 'storeName'>
 
@@ -110,7 +110,7 @@ export async function payInWallet(order: LinkedOrder, wallet: Wallet, source?: s
     const start = await send({ payType: 'jsapi', openid })
     if (fused) return leaveFor(String(start))
     msg.hideLoading()
-    if (!(await payInWeChat(await signed(start as WeChatStart)))) return msg.toast('支付未完成，可以再试一次')
+    if (!(await payInWeChat(await signedForWeChat(start as WeChatStart)))) return msg.toast('支付未完成，可以再试一次')
     // Paid is paid: nothing can be tapped until the next page is there.
     msg.dataLoading('支付成功')
     await nav.replace(`/pages/stemCellsCloud/storeManage/customerReg/paymentSuccesed?storeId=${storeId}`, {

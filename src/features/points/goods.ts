@@ -14,7 +14,7 @@ export const pointsGoodsUrl = (id: Id) => `/pages/score/goods/detail?goodsId=${i
 export const groupUrl = (groupId: Id, groupName: string) =>
   `/pages/score/goods/list?groupId=${groupId}&groupName=${encodeURIComponent(groupName)}`
 
-export function coverOf({ mainImageCover, displayPic = '', thumPic }: Partial<PointsGoods>) {
+export function pointsGoodsCover({ mainImageCover, displayPic = '', thumPic }: Partial<PointsGoods>) {
   const [first] = (displayPic || '').split(displayPic?.includes('|') ? '|' : ',')
   return mainImageCover || first || thumPic || '/static/images/defaultImg/scorePro.png'
 }

@@ -3,9 +3,9 @@ import { expect, test } from 'vitest'
 import type { ExchangeTerms, ScoreDetail } from '@/api/points'
 import type { UserBrandInfo } from '@/api/user'
 import { pointsPayment } from '@/features/order/orderDetail'
-import { coverOf } from './goods'
+import { pointsGoodsCover } from './goods'
 import { mapData } from './ledger'
-import { audience, bound, mayHave, refusal, type Mode } from './quickBuy'
+import { audience, bound, mayHave, exchangeRefusal, type Mode } from './quickBuy'
 
 const terms = (more: Partial<ExchangeTerms>) =>
   ({
@@ -44,11 +44,13 @@ test.each<[Partial<ExchangeTerms>, Mode, number, unknown]>([
     { title: '该商品限购3件，您已购买3件' },
   ],
 ])('%j, %s %i is refused', (more, mode, count, tip) =>
-  expect(refusal(terms(more), { scores: 1000 }, { mode, count, early: false })).toMatchObject(tip as object),
+  expect(exchangeRefusal(terms(more), { scores: 1000 }, { mode, count, early: false })).toMatchObject(tip as object),
 )
 
 test('the cash price needs no points', () =>
-  expect(refusal(terms({ buyCostPrice: 1 }), { scores: 0 }, { mode: 'buy', count: 4, early: false })).toBeUndefined())
+  expect(
+    exchangeRefusal(terms({ buyCostPrice: 1 }), { scores: 0 }, { mode: 'buy', count: 4, early: false }),
+  ).toBeUndefined())
 
 const ranks = {
   purchaseUserLimit: 2,
@@ -79,7 +81,7 @@ test.each([
 test.each([
   ['a,b|c', 'a,b'],
   ['a,b', 'a'],
-])('of the pictures %s the first is %s', (displayPic, first) => expect(coverOf({ displayPic })).toBe(first))
+])('of the pictures %s the first is %s', (displayPic, first) => expect(pointsGoodsCover({ displayPic })).toBe(first))
 
 test.each<[Partial<ScoreDetail>, string, string]>([
   [{ type: 1, proxyUserId: 4, afterSaleId: 'S1' }, '购物消费', '交易完成 T 77 S1 5 该订单由上级顾问代为下单'],

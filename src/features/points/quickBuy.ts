@@ -5,7 +5,7 @@ import type { UserBrandInfo } from '@/api/user'
 import type { Id } from '@/common/endpoint'
 import { gradeIn } from '@/common/levels'
 import { packingOf } from '@/features/goods/packing'
-import { coverOf, EARN_POINTS } from './goods'
+import { pointsGoodsCover, EARN_POINTS } from './goods'
 
 export type Mode = 'opening' | 'buy' | 'exchange'
 export interface Buyer {
@@ -91,7 +91,7 @@ export const tooFewPoints = (canPayCash: boolean): Tip => ({
 })
 
 /** The first thing that speaks against it. "early": the sale hasn't begun. */
-export function refusal(
+export function exchangeRefusal(
   goods: ExchangeTerms,
   buyer: Buyer,
   { mode, count, early }: { mode: Mode; count: number; early: boolean },
@@ -155,7 +155,7 @@ export function exchangeLine(goods: ExchangeTerms, mode: 'buy' | 'exchange', cou
     brandsLogo,
     goodsType,
     scoresFlag,
-    thumPic: coverOf(goods),
+    thumPic: pointsGoodsCover(goods),
     orderType: 1,
     deliveryMsg: goods.deliveryTimeType === 0 ? `预计${goods.deliveryMsg}开始发货` : goods.deliveryMsg,
     scoreAmount: buyType === POINTS_GOODS ? goods.integralAmount : 0,

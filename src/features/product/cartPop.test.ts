@@ -4,9 +4,9 @@ import {
   buyButton,
   levelsText,
   overLimit,
-  refusal,
+  purchaseRefusal,
   typedQuantity,
-  withinLimit,
+  cappedByLimit,
   type QuickGoods,
 } from './cartPop'
 
@@ -61,14 +61,14 @@ describe("newcomers' goods", () => {
 })
 
 it('refuses what fell out of stock meanwhile', () => {
-  expect(refusal(goods, 5)).toBeUndefined()
-  expect(refusal({ ...goods, repertoryAmount: 4 }, 5)).toBe('库存不足,请减少数量试试!')
-  expect(refusal({ ...goods, repertoryStatus: 2 }, 1)).toContain('已售罄')
+  expect(purchaseRefusal(goods, 5)).toBeUndefined()
+  expect(purchaseRefusal({ ...goods, repertoryAmount: 4 }, 5)).toBe('库存不足,请减少数量试试!')
+  expect(purchaseRefusal({ ...goods, repertoryStatus: 2 }, 1)).toContain('已售罄')
 })
 
 it('keeps to a limit, but never below one piece', () => {
   const weekly = { purchaseLimitType: 1, purchaseLimitRules: '7,3', saleTime: null }
-  expect(withinLimit({ ...weekly, alreadyBuyNum: 3 }, 2)).toEqual({ quantity: 1, tip: '最多可购买0件' })
+  expect(cappedByLimit({ ...weekly, alreadyBuyNum: 3 }, 2)).toEqual({ quantity: 1, tip: '最多可购买0件' })
   expect(overLimit({ ...weekly, alreadyBuyGoodsNum: 2 }, 1)).toBeUndefined()
   expect(overLimit({ ...weekly, alreadyBuyGoodsNum: 2 }, 2)).toBe('该商品每周限购3件,您已购买2件已超出最大可购买数量')
 })

@@ -57,7 +57,7 @@ export const buyButton = ({ oneBuyPromotionVO: promotion }: Partial<QuickGoods>,
   (promotion?.id && STATES[promotionState(promotion, now) ?? 'running']) || '立即购买'
 
 /** Newcomers' goods come one at a time. */
-export const mostOf = ({ oneBuyPromotionVO, repertoryAmount = MOST }: Partial<QuickGoods>) =>
+export const mostPieces = ({ oneBuyPromotionVO, repertoryAmount = MOST }: Partial<QuickGoods>) =>
   oneBuyPromotionVO?.id ? 1 : Math.min(repertoryAmount, MOST)
 
 /** What a typed quantity becomes at once, and why. */
@@ -68,7 +68,7 @@ export function typedQuantity(text: string, stock: number): { quantity: number; 
 }
 
 /** No more than the limit leaves, and never less than one. */
-export function withinLimit(goods: LimitedGoods, quantity: number): { quantity: number; tip?: string } {
+export function cappedByLimit(goods: LimitedGoods, quantity: number): { quantity: number; tip?: string } {
   const left = purchaseLimit(goods)?.left ?? Infinity
   return quantity > left ? { quantity: Math.max(1, left), tip: `最多可购买${left}件` } : { quantity }
 }
@@ -123,7 +123,7 @@ export function askFirst(
 }
 
 /** Why these pieces can't be bought; nothing when they can. */
-export function refusal({ status, repertoryStatus, repertoryAmount }: QuickGoods, amount: number) {
+export function purchaseRefusal({ status, repertoryStatus, repertoryAmount }: QuickGoods, amount: number) {
   if (!(amount > 0)) return '购买数量不能为空'
   if (status === SALE.ended) return '该商品已下架,看看其他的吧!'
   if (repertoryStatus === 2) return '该商品已售罄,看看其他的吧!'

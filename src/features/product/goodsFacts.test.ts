@@ -2,7 +2,7 @@ import type { OneBuyPromotion } from '@/api/goods'
 import type { UserBrandInfo } from '@/api/user'
 import { countZoneMoney } from '@/features/cart/upgradeProgress'
 import { describe, expect, it } from 'vitest'
-import { commonItemManureNum, freightText, shareQuery } from './goodsFacts'
+import { commonItemManureNum, freightTerms, shareQuery } from './goodsFacts'
 
 const inBrand = (grade: number) => [{ brandId: 10001, grade }] as UserBrandInfo[]
 
@@ -19,7 +19,7 @@ it.each([
   [{ freeType: 1, freeMoney: '99.00', freeAmount: 0, continuousFreight: '0.00' }, 98.5, '满￥99包邮'],
   [{ freeType: 1, freeMoney: '99.00', freeAmount: 0, continuousFreight: '2.00' }, 99, '包邮'],
   [{ freeType: 2, freeMoney: '', freeAmount: 3, continuousFreight: '2.00' }, 500, '满3件包邮，续件运费￥2'],
-])('%j at %d', (freight, price, text) => expect(freightText(freight, price)).toBe(text))
+])('%j at %d', (freight, price, text) => expect(freightTerms(freight, price)).toBe(text))
 
 describe('a shared link', () => {
   const running = { id: 71, status: 1, inviteStatus: 1, userScope: '{"grade":"1,3","mentor":"1"}' } as OneBuyPromotion

@@ -25,7 +25,7 @@ const AFTER_SALE: Record<string, string | undefined> = {
 export const afterSaleText = (flags: string | null | undefined) => AFTER_SALE[flags ?? ''] ?? ''
 
 /** What sending a first order costs in words. `money`: freight applies. */
-export function freightText(
+export function freightTerms(
   { freeType, freeMoney, freeAmount, continuousFreight }: GoodsFreight,
   price: number,
   count = 1,

@@ -50,7 +50,7 @@ interface ReportPage {
   ingredientItems: ReportTile[]
 }
 
-export function shareReport(report: ReportDetail, { type, goodsId, ...tiles }: ReportPage) {
+export function shareTestReport(report: ReportDetail, { type, goodsId, ...tiles }: ReportPage) {
   const link = {
     isUrl: true,
     href: `pages/product/testReportDetails?id=${report.id}&type=${type}&goodsId=${goodsId}`,

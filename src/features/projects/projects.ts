@@ -14,7 +14,7 @@ export const projectUrl = (id: Id) => `/pages/poppetTest/index/DetailsOfTestItem
 export const packageUrl = (id: Id) => `/pages/poppetTest/detection/detectionService?id=${id}`
 export const reportUrl = (id: Id) => `/pages/poppetTest/index/detectionResult?id=${id}&type=true`
 
-export const coverOf = ({ mainImageCover, mainPicture }: { mainImageCover?: string; mainPicture: string }) =>
+export const projectCover = ({ mainImageCover, mainPicture }: { mainImageCover?: string; mainPicture: string }) =>
   mainImageCover || splitList(mainPicture)[0]
 /** A name longer than `most` keeps its first `kept` characters. */
 export const cutName = (name: string, most: number, kept = most) =>

@@ -40,7 +40,7 @@ export const awaits = ({ applyStatus, oldSuperiorId, newSuperiorId }: Review, vi
   (applyStatus === NEW_SUPERIOR && String(newSuperiorId) === String(viewerId))
 
 /** When a superior's step passes by itself. */
-export const deadlineOf = ({ applyStatus, progressCreateTime, modifyRefereeAutoAuditDays }: Application) =>
+export const reviewDeadline = ({ applyStatus, progressCreateTime, modifyRefereeAutoAuditDays }: Application) =>
   [OLD_SUPERIOR, NEW_SUPERIOR].includes(applyStatus)
     ? timeStamp(progressCreateTime) + modifyRefereeAutoAuditDays * DAY
     : undefined
@@ -53,7 +53,7 @@ export function timeLeft(ms: number) {
 }
 
 /** The line under the status; `cTime` is what is left of the step. */
-export function explanation(
+export function reviewExplanation(
   review: Review,
   { isApplicant, viewerId, cTime }: { isApplicant: boolean; viewerId?: Id; cTime: string },
 ) {

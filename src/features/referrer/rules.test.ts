@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { idOrPhoneProblem } from '@/common/phone'
-import { explanation, timeLeft, uploaded } from './application'
+import { reviewExplanation, timeLeft, uploaded } from './application'
 import { chooseReason, reasonFields, reasonProblem, toReasonList } from './reasons'
 
 const tapped = (...rows: number[]) =>
@@ -40,7 +40,10 @@ it.each([
   [30, 2, '有用户申请'],
 ])('in status %d superior %d reads', (applyStatus, viewerId, text) =>
   expect(
-    explanation({ applyStatus, oldSuperiorId: '1', newSuperiorId: '2' }, { isApplicant: false, viewerId, cTime: '' }),
+    reviewExplanation(
+      { applyStatus, oldSuperiorId: '1', newSuperiorId: '2' },
+      { isApplicant: false, viewerId, cTime: '' },
+    ),
   ).toContain(text),
 )
 

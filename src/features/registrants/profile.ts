@@ -56,7 +56,7 @@ export const HABITS: { field: Habit; label: string; answers: Option[] }[] = [
     answers: options('锻炼时间≤20分钟', '锻炼时间21-40分钟', '锻炼时间41-60分钟', '锻炼时间＞60分钟'),
   },
 ]
-export const nameOf = (answers: Option[], code: string | number | null | undefined) =>
+export const answerName = (answers: Option[], code: string | number | null | undefined) =>
   answers.find(({ id }) => id === String(code))?.name ?? ''
 
 const HELPS = '有助于专家更详细的了解您'
@@ -140,7 +140,7 @@ export function fill(form: ProfileForm, kept: KeptProfile) {
     { field: 'occupation', answers: OCCUPATIONS },
     { field: 'ownConstitution', answers: CONSTITUTIONS },
   ] as const)
-    if (nameOf(answers, text(field))) form[field] = text(field)
+    if (answerName(answers, text(field))) form[field] = text(field)
   for (const field of ['physicalHealthThreeMonths', 'ownMedicalHistory', 'familyMedicalHistory'] as const)
     form[field] = text(field)
   for (const name of SWITCHES.filter(text)) {

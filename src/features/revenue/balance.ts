@@ -33,7 +33,7 @@ const SERVICE_REWARD = 9
 const REFERRALS = [15, 24]
 
 export const kindName = (type: number) => KINDS[type]?.[0] ?? ''
-export const explanation = ({ type, businessType }: Pick<BalanceEntry, 'type' | 'businessType'>) =>
+export const entryExplanation = ({ type, businessType }: Pick<BalanceEntry, 'type' | 'businessType'>) =>
   KINDS[REFERRALS.includes(type) && Number(businessType) === 0 ? SERVICE_REWARD : type]?.[1] ?? ''
 export const signed = (amount: string | null) => (Number(amount) < 0 ? amount : `+${amount ?? 0}`)
 

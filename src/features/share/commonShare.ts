@@ -6,7 +6,7 @@ import { nav } from '@/platform/pages'
 import { underReview } from '@/session/common'
 import { userInfo } from '@/session/user'
 import { copyShortLink, shareLink, shareTo, tellCopied, type Channel } from './links'
-import { filesOf, isVideo, postCard, type SharedPost } from './post'
+import { filesOf, isVideoFile, postCard, type SharedPost } from './post'
 import { openSheet } from './sheet'
 
 const COPIED = '已复制链接到粘贴板'
@@ -66,7 +66,7 @@ export const commonShare = {
         picture: '/static/images/circles/share_download_pic_video.png',
         run: () => DownloadImage(files),
       },
-      (post.type === 3 || isVideo(files[0])) && {
+      (post.type === 3 || isVideoFile(files[0])) && {
         name: '下载视频',
         picture: '/static/images/circles/share_download_pic_video.png',
         run: () => DownloadImage(files.slice(0, 1)),

@@ -34,7 +34,7 @@ export interface SharedPost {
 
 export const filesOf = ({ dynamicResourcesList = [] }: SharedPost) =>
   [dynamicResourcesList].flat().map(({ url }) => url)
-export const isVideo = (url = '') => /\.mp4$/i.test(url)
+export const isVideoFile = (url = '') => /\.mp4$/i.test(url)
 
 export function postCard(post: SharedPost): { title: string; summary: string; imageUrl?: string } {
   const content = bareText(post.content)
@@ -56,6 +56,10 @@ export function postCard(post: SharedPost): { title: string; summary: string; im
   return {
     title: post.title || `${post.userNickName} 发布的这篇动态还不错哦~，快来点开看看吧。`,
     summary: content && post.type !== 2 ? content : standard,
-    imageUrl: first ? (post.type === 3 || isVideo(first) ? (second ?? post.circleLogoPic) : first) : post.circleLogoPic,
+    imageUrl: first
+      ? post.type === 3 || isVideoFile(first)
+        ? (second ?? post.circleLogoPic)
+        : first
+      : post.circleLogoPic,
   }
 }

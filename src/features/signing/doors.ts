@@ -33,7 +33,7 @@ export const isAgentAlready = () =>
   msg.notice('您已是代理商身份，无需提交加盟申请', { title: '代理商无需申请', confirmText: '知道了' })
 
 /** For a quiet call: the server's no comes back, and every other failure is told and goes on. */
-export function refusalOf(failure: unknown): Failure {
+export function signingRefusal(failure: unknown): Failure {
   if (isFailure(failure) && failure.status === 200) return failure
   if (isFailure(failure)) msg.toast(failure.msg)
   throw failure

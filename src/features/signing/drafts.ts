@@ -8,7 +8,7 @@ const stored = saved<Record<Id, Omit<Entries, keyof Secrets> | undefined>>('form
 /** These are never written to the phone. */
 const secrets = personal((): Record<Id, Secrets | undefined> => ({}))
 
-export const draftOf = (brandId: Id) => ({ ...stored.value[brandId], ...secrets.value[brandId] })
+export const signDraft = (brandId: Id) => ({ ...stored.value[brandId], ...secrets.value[brandId] })
 
 export function saveDraft(brandId: Id, { idCard, payAccount, ...rest }: Entries) {
   stored.value = { ...stored.value, [brandId]: rest }

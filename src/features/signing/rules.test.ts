@@ -4,7 +4,7 @@ import {
   emptyForm,
   furtherProblem,
   letterProblem,
-  requestOf,
+  signRequest,
   upgradeProblem,
   type Entries,
 } from './rules'
@@ -48,7 +48,7 @@ test.each<[Partial<Entries>, string]>([
 
 test('what was typed about a payment or a district is sent only where it belongs', () => {
   const about = { brandId: 1, signType: 2, submitUserId: 3 }
-  expect(requestOf(filled, about, true)).toMatchObject({
+  expect(signRequest(filled, about, true)).toMatchObject({
     payImage: 'a,b',
     agentDistrictId: 110,
     phone: '19012345678',
@@ -56,7 +56,7 @@ test('what was typed about a payment or a district is sent only where it belongs
     city: '杭州市',
   })
   expect(
-    Object.keys(requestOf({ ...filled, isPay: 0 }, about, false)).filter((key) => /^pay|DistrictId$/.test(key)),
+    Object.keys(signRequest({ ...filled, isPay: 0 }, about, false)).filter((key) => /^pay|DistrictId$/.test(key)),
   ).toEqual([])
 })
 

@@ -96,7 +96,7 @@ export const furtherProblem = ({ emergencyContact, emergencyContactPhone, countr
     !region && '请选择所在地区',
   )
 
-export function requestOf(
+export function signRequest(
   form: Entries,
   about: Pick<SignForm, 'brandId' | 'signType' | 'submitUserId'>,
   withDistrict: boolean,

@@ -21,9 +21,9 @@ import { nav, onBackPress, onLoad, pageValue, scrollTo, usePage, usePageForm } f
 import { catchSecondTap } from '@/platform/secondTap'
 import { sendOnce } from '@/session/sendOnce'
 import { userInfo } from '@/session/user'
-import { refusalOf } from './doors'
-import { clearDraft, draftOf, saveDraft } from './drafts'
-import { basicProblem, emptyForm, entriesOf, furtherProblem, requestOf, upgradeProblem, type Entries } from './rules'
+import { signingRefusal } from './doors'
+import { clearDraft, signDraft, saveDraft } from './drafts'
+import { basicProblem, emptyForm, entriesOf, furtherProblem, signRequest, upgradeProblem, type Entries } from './rules'
 
 export const PAGE = { account: 0, basic: 1, upgrade: 2, further: 3, review: 4 } as const
 const PROBLEMS = [undefined, basicProblem, upgradeProblem, furtherProblem]
@@ -43,7 +43,7 @@ export function useSignForm() {
     const [{ data: types }, { data: ways }] = await Promise.all([gradeList({ brandId }), upGradePayMode({ brandId })])
     const type = types.find(({ id }) => String(id) === String(record?.signType ?? query.id))
     if (!type) throw { msg: '该签约类型已下线', told: true }
-    const former: Partial<Entries> = record ? entriesOf(record) : draftOf(brandId)
+    const former: Partial<Entries> = record ? entriesOf(record) : signDraft(brandId)
     const { idCard = '', payAccount = '' } = former
     Object.assign(form, begun.value ? { idCard, payAccount } : former)
     begun.value = true
@@ -55,7 +55,7 @@ export function useSignForm() {
   const request = computed(
     () =>
       offer.value &&
-      requestOf(
+      signRequest(
         form,
         { brandId: offer.value.brandId, signType: offer.value.type.id, submitUserId: userInfo.value.id ?? '' },
         withDistrict.value,
@@ -79,7 +79,7 @@ export function useSignForm() {
       grade,
       vipGrade: grade === 2 ? (vipGrade ?? 0) : -1,
       brandId,
-    }).catch(refusalOf)
+    }).catch(signingRefusal)
     if (isFailure(reply)) return msg.notice(reply.msg, { title: '提示', confirmText: '知道了' })
     const { id, phone: account, realName } = reply.data
     // What was written down for this signer stays; somebody else's identity doesn't.

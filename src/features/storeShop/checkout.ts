@@ -16,7 +16,7 @@ import { sendOnce } from '@/session/sendOnce'
 import { rebrandId, refereeType, userInfo } from '@/session/user'
 import type { PreparedStoreOrder, StoreCart } from './storeCart'
 
-export function orderBody(
+export function storeOrderBody(
   { lines, brandsRefereeList }: PreparedStoreOrder,
   { storeId, goodsType, subUserId }: StoreCart,
   { deliveryPhone, remark, payWay }: { deliveryPhone: string; remark: string; payWay?: PayWay },
@@ -84,12 +84,12 @@ export async function proIntercept(body: StoreOrderDraft, lines: readonly BrandL
   return found.find(({ limitProduct }) => limitProduct.length)
 }
 
-export const submitOrder = (body: StoreOrderDraft) =>
+export const submitStoreOrder = (body: StoreOrderDraft) =>
   (body.orders.proxyUserId ? haldenOrdeProxyrSubmitByStore : storeProductOrderSubmit)(body)
 
 const ENDED: number[] = [STORE_ORDER.cancelled, STORE_ORDER.timedOut, STORE_ORDER.refused]
 
-export const wanted = ({ orders, orderGoods }: StoreOrderDraft) => {
+export const wantedFromStore = ({ orders, orderGoods }: StoreOrderDraft) => {
   const { type, storeId, buyerId, proxyUserId, goodsMoney: money, deliveryPhone, remark, storePaySource } = orders
   return {
     goods: goodsOf(orderGoods.map(({ skuCode, count }) => ({ skuCode, amount: count }))),
@@ -101,7 +101,7 @@ export const wanted = ({ orders, orderGoods }: StoreOrderDraft) => {
     besides: [deliveryPhone, remark, storePaySource],
   }
 }
-type Wanted = ReturnType<typeof wanted>
+type Wanted = ReturnType<typeof wantedFromStore>
 
 const listOf = ({ type, proxyUserId }: Pick<Wanted, 'type' | 'proxyUserId'>) =>
   proxyUserId
@@ -111,7 +111,7 @@ const listOf = ({ type, proxyUserId }: Pick<Wanted, 'type' | 'proxyUserId'>) =>
         url: pageUrl('stemCells/storeOrders/storeOrders', { type: type === ORDER_TYPE.meal ? 'catering' : 'product' }),
       }
 /** Sends the prepared order and answers its id, also when the answer gets lost. */
-export const placing = (whose: Parameters<typeof listOf>[0]) =>
+export const placingInStore = (whose: Parameters<typeof listOf>[0]) =>
   sendOnce('storeOrder', {
     look: async (newest, { type }: Wanted) => (await storeOrderList({ ...newest, type, status: -1 })).data.records,
     madeAt: ({ createTime }) => createTime,

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { bounded } from '@/features/goods/purchase'
 import { changedPrice } from './orders/changePrice'
-import { buttonsOf, statusSentence, viewerOf } from './orders/storeOrder'
+import { storeOrderButtons, statusSentence, storeOrderViewer } from './orders/storeOrder'
 import { blockedLines, boundsOf, whyNotOffered } from './storeGoods'
 
 const goods = {
@@ -46,12 +46,12 @@ test.each([
   [{ status: 7, logSource: 2 }, 7, 0, '门店取消了订单，原因：打烊'],
   [{ status: 11 }, 7, 0, '平台取消了订单，原因：售完'],
 ])('an order with %o, seen by %i from source %i', (more, userId, source, sentence) => {
-  expect(statusSentence({ ...order, ...more }, viewerOf(order, userId, source))).toBe(sentence)
+  expect(statusSentence({ ...order, ...more }, storeOrderViewer(order, userId, source))).toBe(sentence)
 })
 
 test('no address gives the code to somebody else, or the store’s buttons to the buyer', () => {
-  expect(buttonsOf(order, viewerOf(order, 8, 0))).not.toContain('code')
-  expect(buttonsOf({ status: 0 }, viewerOf(order, 7, 1))).toEqual(['cancel', 'pay'])
+  expect(storeOrderButtons(order, storeOrderViewer(order, 8, 0))).not.toContain('code')
+  expect(storeOrderButtons({ status: 0 }, storeOrderViewer(order, 7, 1))).toEqual(['cancel', 'pay'])
 })
 
 test.each([

@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 import { expect, it } from 'vitest'
 import type { TeamAppointment } from '@/api/teamCustomers'
-import { placeOf, reservationTime } from './detail/spending'
+import { spendingPlace, reservationTime } from './detail/spending'
 import { nextSortType } from './groups'
 import { isLongNote, withSearch } from './older/older'
 import { isHighest, progressOf } from './upgrade'
@@ -33,7 +33,7 @@ it.each([
   [20, '丙'],
 ])("a clinic's visit in status %d", (appointStatus, name) =>
   expect(
-    placeOf(
+    spendingPlace(
       appointment({
         serviceType: 0,
         appointType: 1,

@@ -6,12 +6,12 @@ import { latest } from '@/common/latest'
 
 export const dayOf = (time: string) => time.slice(0, 10)
 /** Why nobody can book it; empty for an open day. */
-export const obstacle = ({ status, appointLimitTotal, appointNum }: RosteringDay) =>
+export const dayObstacle = ({ status, appointLimitTotal, appointNum }: RosteringDay) =>
   Number(status) ? '暂停预约' : appointLimitTotal > appointNum ? '' : '已满'
 
 /** The day of `wanted` while that is open, else the first open one. */
 export function startingDay(days: RosteringDay[], wanted?: string | null) {
-  const open = days.filter((day) => !obstacle(day))
+  const open = days.filter((day) => !dayObstacle(day))
   return (open.find(({ startTime }) => dayOf(startTime) === dayOf(wanted ?? '')) ?? open[0])?.startTime ?? ''
 }
 

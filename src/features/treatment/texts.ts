@@ -5,7 +5,7 @@ import { dealPhone } from '@/common/phone'
 
 /** "2024-03-05 07:08:09" → "2024.03.05" */
 export const dotted = (time?: string | null) => (time ?? '').split(' ')[0]!.replaceAll('-', '.')
-export const validity = (from?: string | null, until?: string | null, between = ' - ') =>
+export const cardValidity = (from?: string | null, until?: string | null, between = ' - ') =>
   from && until ? `有效期 ${dotted(from)}${between}${dotted(until)}` : ''
 export const ownerLine = (phone?: string | null) => (phone ? `卡主手机号 ${phone}` : '')
 export const receiptPhone = (phone: string) => phone.replace(/[^-]+$/, (number) => dealPhone(number, 3, 3)!)

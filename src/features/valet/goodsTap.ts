@@ -20,7 +20,7 @@ const levelKeys = ({ grade, vipGrade }: ChosenCustomer) =>
 export const ifAfterSaleTostring = ({ ifAfterSale, oneBuyPromotionVO }: GoodsDetail) =>
   afterSaleText(ifAfterSale) || (oneBuyPromotionVO ? '发货后不支持退换货' : '')
 
-export function refusalOf(goods: GoodsDetail, customer: ChosenCustomer): Refusal | undefined {
+export function valetRefusal(goods: GoodsDetail, customer: ChosenCustomer): Refusal | undefined {
   const { brandsId, brandsName, oneBuyPromotionVO: promotion, purchaseUserLimit, purchaseUserLevels } = goods
   const mentors = Number(brandsId) === brandsIdCloud ? ['经理', '总监'] : mentorNames(brandsId)
   if (promotion) {

@@ -21,7 +21,7 @@ export function withPicked(lines: readonly BrandLine[], picked: readonly BrandLi
 }
 
 /** What was paid never changes: the store gave the rest. */
-export function totals(lines: readonly { price: string; amount: number }[], paid: string) {
+export function makeUpTotals(lines: readonly { price: string; amount: number }[], paid: string) {
   const goods = goodsMoney(lines)
   return { goodsMoney: money(goods), storePreferential: money(Math.max(0, sub(goods, paid))) }
 }

@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest'
 import type { GoodsDetail } from '@/api/goods'
 import type { BrandLine } from '@/features/cart/cartRules'
-import { refusalOf } from './goodsTap'
-import { mayEditLines, totals, withPicked } from './makeUp'
+import { valetRefusal } from './goodsTap'
+import { mayEditLines, makeUpTotals, withPicked } from './makeUp'
 
 const goods = (more: Partial<GoodsDetail>) => ({ brandsId: 10001, purchaseMasterLevels: '', ...more }) as GoodsDetail
 
@@ -13,7 +13,7 @@ test.each([
   ['1,20,21', { grade: 3 }, '总代/预备总代/VIP客户'],
   ['3', {}, '普通会员'],
 ])('goods for levels %s and the customer %o: refused in favour of %s', (purchaseUserLevels, customer, allowed) => {
-  expect(refusalOf(goods({ purchaseUserLimit: 1, purchaseUserLevels }), customer)).toEqual(
+  expect(valetRefusal(goods({ purchaseUserLimit: 1, purchaseUserLevels }), customer)).toEqual(
     allowed && { why: 'level', purchaseLimitStr: allowed },
   )
 })
@@ -25,7 +25,7 @@ test.each([
 ] as const)(
   'a limit of type %i, "%s", with %i bought',
   (purchaseLimitType, purchaseLimitRules, alreadyBuyNum, tips) => {
-    expect(refusalOf(goods({ purchaseLimitType, purchaseLimitRules, alreadyBuyNum }), { grade: 3 })).toEqual(
+    expect(valetRefusal(goods({ purchaseLimitType, purchaseLimitRules, alreadyBuyNum }), { grade: 3 })).toEqual(
       tips && { why: 'limit', tips },
     )
   },
@@ -45,6 +45,6 @@ test('goods that are picked again are counted up to their stock, and empty lines
   const line = (skuCode: string, amount: number) => ({ skuCode, amount, stocks: 4, price: '0.10' }) as BrandLine
   const lines = withPicked([line('1', 1), line('2', 3)], [line('1', 1), line('2', 3), line('3', 0)])
   expect(lines.map(({ amount }) => amount)).toEqual([2, 4])
-  expect(totals(lines, '0.50')).toEqual({ goodsMoney: '0.60', storePreferential: '0.10' })
-  expect(totals(lines, '9.00').storePreferential).toBe('0.00')
+  expect(makeUpTotals(lines, '0.50')).toEqual({ goodsMoney: '0.60', storePreferential: '0.10' })
+  expect(makeUpTotals(lines, '9.00').storePreferential).toBe('0.00')
 })

@@ -19,7 +19,7 @@ import { reasonOf } from '@/common/request'
 import { getTime } from '@/features/booking/times/slots'
 import { nav } from '@/platform/pages'
 import { userInfo } from '@/session/user'
-import { isClinic, kindOf, nameOf, type Visit } from './appointment'
+import { isClinic, kindOf, visitName, type Visit } from './appointment'
 
 const CUSTOMER = 0
 
@@ -56,7 +56,7 @@ async function cancelAfter(question: Parameters<typeof msg.showModal>[0], one: V
   const isLatest = start()
   if (kindOf(one) === 'slot' && !(await allowed(cancelCheck({ id, userType: CUSTOMER })))) return true
   if (!isLatest()) return false
-  if (!(await msg.showModal({ title: '取消预约', about: nameOf(one), ...question })).confirm) return false
+  if (!(await msg.showModal({ title: '取消预约', about: visitName(one), ...question })).confirm) return false
   await (isClinic(one) ? cancelClinicOrder({ id }) : cancelStoreOrder({ id, userType: CUSTOMER, reason }))
   msg.toast('取消预约成功')
   return true
@@ -69,7 +69,7 @@ export const cancelUnpaid = (one: Visit) =>
 export async function confirm(one: Visit, confirmText = '确认') {
   const answer = await msg.showModal({
     title: '确认完成',
-    about: nameOf(one),
+    about: visitName(one),
     content: '确认后代表您已完成了预约，是否确认？',
     confirmText,
   })
@@ -93,7 +93,7 @@ export async function handlerDelete(one: Visit, confirmText: string) {
     !(
       await msg.showModal({
         title: '删除预约记录',
-        about: nameOf(one),
+        about: visitName(one),
         content: '记录删除后将不可恢复，确定删除吗？',
         confirmText,
       })
@@ -108,7 +108,7 @@ export async function handlerDelete(one: Visit, confirmText: string) {
 export async function toPickUp(one: Visit) {
   const { confirm } = await msg.showModal({
     title: '提示',
-    about: nameOf(one),
+    about: visitName(one),
     content: '确认即表示您已取到货物，同时该预约将完成，是否确认取货？',
     cancelText: '我再想想',
     confirmText: '确认取货',
@@ -118,7 +118,7 @@ export async function toPickUp(one: Visit) {
 }
 
 export async function handlerConfirmDone(one: Visit) {
-  const { confirm } = await msg.showModal({ about: nameOf(one), content: '确认完成服务吗？' })
+  const { confirm } = await msg.showModal({ about: visitName(one), content: '确认完成服务吗？' })
   if (confirm) await confirmStoreOrder({ id: one.id })
   return confirm
 }

@@ -56,7 +56,7 @@ export const SERVICE_KINDS = [
 export const WRITTEN_OFF = ['卡片码核销', '会员码核销']
 export const isOver = (status: number) => status >= AT.done && status <= AT.refused
 
-export function amountLabel(status: number) {
+export function visitTotalLabel(status: number) {
   if (status === AT.unpaid) return '需付：'
   return status === AT.cancelled || status === AT.unpaidInTime || status === AT.refused ? '合计：' : '实付：'
 }
@@ -101,10 +101,10 @@ export function timeOf(one: Visit) {
 }
 
 /** Which one it is, for a question that changes it. */
-export const nameOf = (one: Visit) => [one.personName, one.serviceName, timeOf(one)].filter(Boolean).join(' · ')
+export const visitName = (one: Visit) => [one.personName, one.serviceName, timeOf(one)].filter(Boolean).join(' · ')
 
 export type Reservation = Partial<Store> & { contactsUser?: string; contactsPhone?: string }
-export function placeOf(one: KnownVisit): Reservation {
+export function visitPlace(one: KnownVisit): Reservation {
   if (!isClinic(one)) {
     if (isByDate(one)) return { name: [one.receiverProvince, one.receiverCity, one.receiverArea].join('') }
     return (one.reStoreVO?.name ? one.reStoreVO : one.storeVO) ?? {}

@@ -18,9 +18,11 @@ export interface Viewer {
 }
 
 /** What the address of a detail says about its viewer, as `source`. */
-export const SOURCE = { customer: 0, staff: 1, agent: 2, onlooker: 3, clerk: 5 } as const
-export const viewerOf = (source: string | undefined, userId?: Id): Viewer => ({
-  who: (Object.keys(SOURCE) as Viewer['who'][]).find((who) => SOURCE[who] === Number(source)) ?? 'customer',
+export const VISIT_SEEN_FROM = { customer: 0, staff: 1, agent: 2, onlooker: 3, clerk: 5 } as const
+export const visitViewer = (source: string | undefined, userId?: Id): Viewer => ({
+  who:
+    (Object.keys(VISIT_SEEN_FROM) as Viewer['who'][]).find((who) => VISIT_SEEN_FROM[who] === Number(source)) ??
+    'customer',
   where: 'detail',
   userId,
 })
@@ -163,6 +165,6 @@ const table = {
 } satisfies Record<string, Button>
 
 export type VisitButton = keyof typeof table
-export const BUTTONS: Record<VisitButton, Button> = table
+export const VISIT_BUTTONS: Record<VisitButton, Button> = table
 export const buttonsFor = (one: Visit, by: Viewer) =>
-  (Object.keys(table) as VisitButton[]).filter((name) => BUTTONS[name].shown(one, by))
+  (Object.keys(table) as VisitButton[]).filter((name) => VISIT_BUTTONS[name].shown(one, by))

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
-import { placeOf, reservationTime, visitStatus, type KnownVisit } from './appointment'
-import { buttonsFor, viewerOf, WORKBENCH } from './buttons'
+import { visitPlace, reservationTime, visitStatus, type KnownVisit } from './appointment'
+import { buttonsFor, visitViewer, WORKBENCH } from './buttons'
 import { residuaryText } from './deadline'
 
 const visit = (appointStatus: number, more = {}) =>
@@ -27,13 +27,13 @@ test.each([
   [60, OXYGEN, orders, 'modifyTime cancel pay'],
   [80, OXYGEN, customer, ''],
   [80, GRAPHENE, customer, 'useCode'],
-  [70, OXYGEN, viewerOf(undefined, 1), 'modifyTime cancel arrivalCode'],
-  [70, OXYGEN, viewerOf('2', 1), 'modifyTime cancel'],
-  [60, OXYGEN, viewerOf('3', 1), 'pay'],
-  [60, OXYGEN, viewerOf('1', 1), 'remark staffCancel staffTime changePrice'],
-  [80, OXYGEN, viewerOf('5', 1), 'remark cancel staffTime staffConfirm'],
-  [43, OXYGEN, viewerOf('1', 1), ''],
-  [40, OXYGEN, viewerOf('0', 1), 'remove anew'],
+  [70, OXYGEN, visitViewer(undefined, 1), 'modifyTime cancel arrivalCode'],
+  [70, OXYGEN, visitViewer('2', 1), 'modifyTime cancel'],
+  [60, OXYGEN, visitViewer('3', 1), 'pay'],
+  [60, OXYGEN, visitViewer('1', 1), 'remark staffCancel staffTime changePrice'],
+  [80, OXYGEN, visitViewer('5', 1), 'remark cancel staffTime staffConfirm'],
+  [43, OXYGEN, visitViewer('1', 1), ''],
+  [40, OXYGEN, visitViewer('0', 1), 'remove anew'],
   [60, OXYGEN, agent, 'cancel pay'],
   [60, FLORA, agent, 'cancel pay modifyTimeFor'],
   [60, FLORA, { ...agent, where: 'file' } as const, 'cancelUnpaidFor pay modifyTimeFor'],
@@ -64,7 +64,7 @@ test.each([
   [40, null, '甲'],
   [40, '丙', '丙'],
 ])('a clinic booked by date, in %i and assigned %j, is %s', (status, reDepartment, name) => {
-  expect(placeOf(visit(status, { appointType: 1, appointDepartmentName: '甲', reDepartment })).name).toBe(name)
+  expect(visitPlace(visit(status, { appointType: 1, appointDepartmentName: '甲', reDepartment })).name).toBe(name)
 })
 
 test.each([

@@ -32,7 +32,7 @@ const chosenOf = (skus: readonly BookedSku[]) => skus.filter(({ select }) => sel
 const totalNeedle = (skus: readonly BookedSku[]) =>
   chosenOf(skus).reduce((sum, { appointNum }) => sum + (appointNum ?? 0), 0)
 /** How often that SKU can be booked beside the others. */
-export function mostOf({ held }: Offer, skus: readonly BookedSku[], sku: BookedSku) {
+export function mostTimes({ held }: Offer, skus: readonly BookedSku[], sku: BookedSku) {
   return held && !held.amountType ? held.lastAmount - totalNeedle(skus.filter((other) => other !== sku)) : MOST
 }
 
@@ -40,7 +40,7 @@ export function countProblem(typed: string, offer: Offer, skus: readonly BookedS
   if (Number(typed) === 0) return '次数只能为正整数哦~'
   if (typed.includes('.')) return '次数只能为整数'
   if (!/^\d+$/.test(typed.trim())) return '请输入正确的数量'
-  const most = mostOf(offer, skus, sku)
+  const most = mostTimes(offer, skus, sku)
   if (Number(typed) <= most) return ''
   return most === MOST ? '次数不能在增加了哦' : `最多可输入${most}次`
 }
@@ -76,7 +76,7 @@ export function calculationServiceCharge(offer: Offer, { skus, atHome, extras }:
   }
 }
 
-export function formProblem(offer: Offer, form: RosterForm, draft: ServiceAppointment) {
+export function rosterProblem(offer: Offer, form: RosterForm, draft: ServiceAppointment) {
   if (!totalNeedle(form.skus)) return '请选择预约次数'
   if (isFlora(offer) && !draft.imeiCode) return '请选择菌群检测单'
   if (!draft.person?.id) return '请选择预约人'

@@ -18,7 +18,7 @@ import { bookedPerson, handleStore, useServiceAppointment } from '../draft'
 import { readOffer, type Offer } from '../offer'
 import { sendBooking } from '../sending'
 import { canBeHad } from '../times/slots'
-import { bookingOf, extraChoices, formProblem, isCell, isFlora, type RosterForm } from './rosterForm'
+import { bookingOf, extraChoices, rosterProblem, isCell, isFlora, type RosterForm } from './rosterForm'
 
 const askedBy = (type: number) =>
   type === SERVICE.clinic ? ASKED_BY.clinicList : isSlotService(type) ? ASKED_BY.booking : ASKED_BY.serviceList
@@ -151,7 +151,7 @@ export function useRosterBooking(withCard: boolean) {
 
   async function submit() {
     const read = offer.value!
-    const problem = formProblem(read, filled.value, draft.value)
+    const problem = rosterProblem(read, filled.value, draft.value)
     if (problem) return msg.toast(problem)
     const booking = bookingOf(read, filled.value, draft.value, query.serviceId ?? '', customer.value?.id)
     const order = await sendBooking(

@@ -84,7 +84,7 @@ export const brandPoster = ({ channel, link, shareTitle, imgUrlS, brandspreadimg
     words('长按或扫描了解品牌', 20, SOFT, 0.68, 0.92),
   )
 
-export function goodsPoster(
+export function brandGoodsPoster(
   {
     channel,
     link,

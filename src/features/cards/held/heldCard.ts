@@ -20,7 +20,7 @@ export const takesPackage = (card: Pick<UserCard, 'status' | 'cardChildCardLimit
   card.status === CARD.inUse && card.cardChildCardLimit > card.renewYear
 
 /** What keeps a service of a card in use from being booked. */
-export function obstacle(
+export function serviceObstacle(
   { isRefund }: Pick<UserCard, 'isRefund'>,
   service: Pick<GroupedService, '_serviceType' | 'amountType' | 'lastAmount' | 'isActivation'>,
 ) {
@@ -56,7 +56,7 @@ export const filterText = ({ status }: CardPerson) =>
   ][status] ?? ''
 export const bindText = ({ status }: CardPerson) => ['待完善个人资料', '待专家解读', '待体检', '已完善'][status] ?? ''
 
-export function remarkOf(operationJson: string): string {
+export function operationRemark(operationJson: string): string {
   try {
     return JSON.parse(operationJson).remark ?? ''
   } catch {

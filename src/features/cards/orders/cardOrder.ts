@@ -117,7 +117,7 @@ export function gifts(order: CardOrder) {
 const DAY = 86_400_000
 export const cancelDeadline = ({ createTime }: CardOrder) => timeStamp(createTime) + DAY
 /** Until when it can be paid, or activated; nothing for an order that waits for neither. */
-export function deadlineOf({
+export function cardOrderDeadline({
   status,
   createTime,
   payTime,
@@ -136,7 +136,10 @@ export type OrderButton =
   | '代客激活'
   | '发送激活链接/海报'
 /** The last is the main one. */
-export function buttonsOf({ status, payType, multipartPayment, buyerId }: CardOrder, userId?: Id): OrderButton[] {
+export function cardOrderButtons(
+  { status, payType, multipartPayment, buyerId }: CardOrder,
+  userId?: Id,
+): OrderButton[] {
   if (String(buyerId) !== String(userId)) return []
   if (status === unpaid)
     return ['取消订单', payType === BY_TRANSFER ? '上传打款截图' : multipartPayment === 1 ? '继续付款' : '付款']

@@ -1,7 +1,15 @@
 import { expect, test } from 'vitest'
 import type { CardOrder } from '@/api/cardOrders'
-import { limitLines, obstacle, remarkOf } from '../held/heldCard'
-import { accSub, buttonsOf, cancelDeadline, deadlineOf, gifts, cardPaymentUrl, statusDescription } from './cardOrder'
+import { limitLines, serviceObstacle, operationRemark } from '../held/heldCard'
+import {
+  accSub,
+  cardOrderButtons,
+  cancelDeadline,
+  cardOrderDeadline,
+  gifts,
+  cardPaymentUrl,
+  statusDescription,
+} from './cardOrder'
 import { formatBankAccount, proofProblem } from './proof'
 
 const order = (more: Partial<CardOrder>) =>
@@ -36,7 +44,10 @@ test.each([
   [{ status: 2, orderType: 1 }, '', ''],
   [{ status: 6 }, '', '原因为：'],
 ])('an order %o', (more, buttons, sentence) => {
-  expect([buttonsOf(order(more), '1').join(' '), statusDescription(order(more), 'T')]).toEqual([buttons, sentence])
+  expect([cardOrderButtons(order(more), '1').join(' '), statusDescription(order(more), 'T')]).toEqual([
+    buttons,
+    sentence,
+  ])
 })
 
 test('parts have a second day to be paid, but not to be cancelled', () => {
@@ -44,10 +55,10 @@ test('parts have a second day to be paid, but not to be cancelled', () => {
   const inParts = order({ multipartPayment: 1 })
   expect(
     [
-      deadlineOf(order({})),
-      deadlineOf(inParts),
+      cardOrderDeadline(order({})),
+      cardOrderDeadline(inParts),
       cancelDeadline(inParts),
-      deadlineOf(order({ status: 1, payTime: '2026-01-03 08:00:00' })),
+      cardOrderDeadline(order({ status: 1, payTime: '2026-01-03 08:00:00' })),
     ].map(days),
   ).toEqual([1, 2, 1, 3])
   expect(accSub(inParts.totalAmount, inParts.amount)).toBe('599.50')
@@ -91,12 +102,12 @@ test.each([
   [0, 1, 1, 0, undefined],
   [0, 2, 0, 1, undefined],
 ])('package %i, group %i, unlimited %i, left %i', (isRefund, _serviceType, amountType, lastAmount, why) => {
-  expect(obstacle({ isRefund }, { _serviceType, amountType, lastAmount, isActivation: 1 })).toBe(why)
+  expect(serviceObstacle({ isRefund }, { _serviceType, amountType, lastAmount, isActivation: 1 })).toBe(why)
 })
 
 test('texts out of odd records', () => {
   expect(formatBankAccount('12 34567890123')).toBe('1234 5678 9012 3')
-  expect(['{"remark":"好"}', '{}', 'null', '好'].map(remarkOf)).toEqual(['好', '', '', ''])
+  expect(['{"remark":"好"}', '{}', 'null', '好'].map(operationRemark)).toEqual(['好', '', '', ''])
   expect(limitLines({ useLimit: 2, shopLimit: 2 }, { storeCity: '杭州', storeName: '' })).toEqual([
     '限2人用 | 仅杭州可用',
   ])

@@ -1,10 +1,10 @@
 import type { CardOrder } from '@/api/cardOrders'
 import { useTimeToPay } from '@/features/visits/deadline'
-import { deadlineOf } from './cardOrder'
+import { cardOrderDeadline } from './cardOrder'
 
 /** The time that an order has left. `leave` follows the notice that it is over. */
 export const useDeadline = (order: () => CardOrder | undefined, leave: () => unknown) =>
   useTimeToPay(() => {
     const known = order()
-    return (known && deadlineOf(known)) || 0
+    return (known && cardOrderDeadline(known)) || 0
   }, leave).timeLeft

@@ -10,7 +10,7 @@ export const MODES = ['checkOrder', 'sale', 'isReplace', 'isReservation', 'pageS
 const given = (value?: string) => !!value && value !== 'undefined'
 
 /** Makes it the current address and tells the flow. Rejects when the order can't be had with it. */
-export async function handBack(
+export async function handBackAddress(
   address: Partial<Address>,
   { isReservation, sale, checkOrder, isReplace, pageSource, proxyUserId }: Query,
 ) {

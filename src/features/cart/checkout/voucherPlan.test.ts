@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import type { CheckedGroup } from '@/api/cart'
 import { worth } from '@/features/coupon/vouchers'
 import type { OrderGroup } from './orderPreparation'
-import { bestPlan, discountOf, toggled, usableVouchers } from './voucherPlan'
+import { bestPlan, discountOf, toggledVoucher, usableVouchers } from './voucherPlan'
 
 test.each([
   [{ category: 1, rebate: 9 }, '10.05', 1.01],
@@ -73,6 +73,6 @@ test('only what covers goods of the order can be used, and of equal ones the lat
   const best = bestPlan('coupon', offers, usable)
   expect(best.map(({ id }) => id)).toEqual(['2', '6'])
   expect([discountOf(best, '100.00'), discountOf(best, '20.00'), discountOf([], '20.00')]).toEqual([25.5, 20, 0])
-  expect(toggled(best, usable[2]!).map(({ id }) => id)).toEqual(['6', '3'])
-  expect(toggled(best, usable[0]!).map(({ id }) => id)).toEqual(['6'])
+  expect(toggledVoucher(best, usable[2]!).map(({ id }) => id)).toEqual(['6', '3'])
+  expect(toggledVoucher(best, usable[0]!).map(({ id }) => id)).toEqual(['6'])
 })

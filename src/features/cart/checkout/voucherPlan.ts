@@ -66,7 +66,7 @@ export const discountOf = (chosen: readonly Voucher[], total: string | number = 
   )
 
 /** A tap chooses or drops; a brand has one at most. */
-export const toggled = (chosen: readonly Voucher[], tapped: Voucher) => {
+export const toggledVoucher = (chosen: readonly Voucher[], tapped: Voucher) => {
   const others = chosen.filter(({ brandsId }) => !same(brandsId, tapped.brandsId))
   return chosen.some(({ id }) => same(id, tapped.id)) ? others : [...others, tapped]
 }

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { Post } from '@/api/posts'
-import { draftProblem, fabuShow, fromDraft, writeForm } from './writing'
+import { postProblem, fabuShow, fromDraft, writeForm } from './writing'
 
 test.each([
   [0, 0, false],
@@ -30,5 +30,5 @@ test.each([
   [{ content: '文'.repeat(300) }, ''],
   [{ title: '题', content: '文'.repeat(301) }, '内容已超过300个字'],
 ])('a draft is checked before it goes out from the list (%#)', (more, problem) =>
-  expect(draftProblem(draft(more))).toBe(problem),
+  expect(postProblem(draft(more))).toBe(problem),
 )

@@ -47,7 +47,7 @@ export function fromDraft({ id, title, content, circleId, topicId, type, dynamic
 export const isBlank = ({ title, content, urls }: Writing) => !title && !content && !urls.length
 
 /** Why a draft can't go out as it stands in the list. */
-export const draftProblem = ({ circleId, content }: Writing) =>
+export const postProblem = ({ circleId, content }: Writing) =>
   !circleId ? '请选择圈子' : content.length > MOST_TEXT ? '内容已超过300个字' : ''
 
 export const wasTaken = ({ data }: Reply<unknown>) => data !== 0 && data !== false

@@ -58,7 +58,7 @@ export const forgetAnswers = (imeiCode: string) => void delete begun.value[imeiC
 
 export const isTicked = (answer: string | undefined, label: string) => !!answer?.split(',').includes(label)
 /** The ticked labels stand in the order of their list. */
-export const toggled = (labels: string[], answer: string | undefined, label: string) =>
+export const toggledAnswer = (labels: string[], answer: string | undefined, label: string) =>
   labels.filter((one) => isTicked(answer, one) !== (one === label)).join()
 
 const REQUIRED: [keyof Activation, string][] = [

@@ -33,11 +33,11 @@ export const statusPicture = ({ status }: Pick<Order, 'status'>) =>
   `/static/images/${PICTURES[status] ?? 'dengdai4'}.png`
 
 /** The `source` of an address: from which of the store's pages somebody comes. */
-export const SOURCE = { none: 0, staff: 1, agent: 2, customerList: 3, staffList: 5 } as const
-export type Viewer = 'buyer' | (typeof SOURCE)[keyof typeof SOURCE] | number
+export const ORDER_SEEN_FROM = { none: 0, staff: 1, agent: 2, customerList: 3, staffList: 5 } as const
+export type Viewer = 'buyer' | (typeof ORDER_SEEN_FROM)[keyof typeof ORDER_SEEN_FROM] | number
 
 /** An address can't make anybody the buyer, nor the buyer anybody else. */
-export const viewerOf = ({ buyerId }: Pick<Order, 'buyerId'>, userId: Id | undefined, source = 0): Viewer =>
+export const storeOrderViewer = ({ buyerId }: Pick<Order, 'buyerId'>, userId: Id | undefined, source = 0): Viewer =>
   String(buyerId) === String(userId) ? 'buyer' : source
 
 export function statusSentence(order: Order, viewer: Viewer) {
@@ -54,8 +54,8 @@ export function statusSentence(order: Order, viewer: Viewer) {
       return `${ender}取消了订单，原因：${refuseReason ?? ''}`
     case STORE_ORDER.toPickUp:
       if (viewer === 'buyer') return `${take}时，请提供${take}码给店员进行核销`
-      if (viewer === SOURCE.staff) return `请提醒客户提供${take}码进行核销`
-      return viewer === SOURCE.none || viewer === SOURCE.agent ? `待客户${take}` : ''
+      if (viewer === ORDER_SEEN_FROM.staff) return `请提醒客户提供${take}码进行核销`
+      return viewer === ORDER_SEEN_FROM.none || viewer === ORDER_SEEN_FROM.agent ? `待客户${take}` : ''
     default:
       return ''
   }
@@ -63,7 +63,7 @@ export function statusSentence(order: Order, viewer: Viewer) {
 
 export type OrderButton = 'remark' | 'cancel' | 'changePrice' | 'pay' | 'confirm' | 'code'
 /** The last is the main one. */
-export function buttonsOf({ status }: Pick<Order, 'status'>, viewer: Viewer): OrderButton[] {
+export function storeOrderButtons({ status }: Pick<Order, 'status'>, viewer: Viewer): OrderButton[] {
   const ofStore = viewer !== 'buyer'
   if (Number(status) === STORE_ORDER.unpaid)
     return ofStore ? ['remark', 'cancel', 'changePrice', 'pay'] : ['cancel', 'pay']
@@ -71,7 +71,7 @@ export function buttonsOf({ status }: Pick<Order, 'status'>, viewer: Viewer): Or
     return ofStore ? ['remark', 'cancel', 'confirm'] : ['cancel', 'confirm', 'code']
   return []
 }
-export const buttonText = (button: OrderButton, order: Pick<Order, 'type'>) =>
+export const storeOrderButtonText = (button: OrderButton, order: Pick<Order, 'type'>) =>
   ({
     remark: '备注',
     cancel: '取消订单',

@@ -13,7 +13,7 @@ import {
   gifts,
   paymentStatus,
 } from '@/features/cards/orders/cardOrder'
-import { SOURCE } from '@/features/visits/buttons'
+import { VISIT_SEEN_FROM } from '@/features/visits/buttons'
 
 const CLINIC = 0
 export const FLORA = 5
@@ -48,7 +48,7 @@ function slotOf(one: TeamAppointment) {
   return status === AT.toArrive ? appointStartTime : ''
 }
 
-export function placeOf(one: TeamAppointment): { icon?: string; name: string } {
+export function spendingPlace(one: TeamAppointment): { icon?: string; name: string } {
   const { serviceType, reDepartment, appointStatus: status } = one
   const atHome = isAtHome(one)
   const store = one.storeVO?.name ?? ''
@@ -80,7 +80,7 @@ export function appointmentUrl({ serviceType, id }: { serviceType: number; id: I
       : serviceType === FLORA
         ? 'floratDetail'
         : AT_STORE.includes(serviceType) && 'storeAppointmentDetail'
-  return page && `/pages/stemCellsCloud/${page}?id=${id}&storeFlag=true&source=${SOURCE.onlooker}`
+  return page && `/pages/stemCellsCloud/${page}?id=${id}&storeFlag=true&source=${VISIT_SEEN_FROM.onlooker}`
 }
 
 export const PACKAGE = 1
