@@ -1,8 +1,9 @@
 import type { Address } from '@/api/address'
+import { LIES } from '@/api/address'
 import { USER } from '../account/users'
 import { records } from '../subject'
 
-const home = { isInternal: 0, country: '', countryCode: '', userAddress: null }
+const home = { isInternal: LIES.inland, country: '', countryCode: '', userAddress: null }
 
 /** `keptBy`: who else has written it down for its owner. */
 export const allAddresses = records('addresses', (): (Address & { keptBy?: string })[] => [

@@ -1,7 +1,7 @@
 // Orders for cards and benefit packages, from the price to the card.
 import { BY_COUPON, BY_TRANSFER, CARD_ORDER, IN_PARTS, type CardOrderDraft } from '@/api/cardOrders'
 import { UPGRADE } from '@/api/goods'
-import type { GradeGain } from '@/api/orders'
+import { GAIN, type GradeGain } from '@/api/orders'
 import { BALANCE, PAID_BY, PAY_FOR } from '@/api/payment'
 import { POINTS } from '@/api/points'
 import { CARD } from '@/api/serviceCards'
@@ -213,7 +213,7 @@ function upgrade(world: World, owner: User, sharerId: string): GradeGain[] {
   if (flag === UPGRADE.may) becomeVip(world, owner, sharerId)
   return [
     {
-      upgradeType: flag === UPGRADE.may ? 0 : 1,
+      upgradeType: flag === UPGRADE.may ? GAIN.rise : GAIN.renewal,
       brandsIdStr: brands.map(({ id }) => id).join(),
       brandsName: '全平台品牌',
       gradeName: 'VIP',

@@ -1,6 +1,7 @@
 import * as api from '@/api/goods'
-import { SALE, STOCK } from '@/api/goods'
+import { FREE_BY_MONEY, GIVES, SALE, STOCK } from '@/api/goods'
 import { goodsRecommend } from '@/api/cart'
+import { DISTRICT_BRAND } from '@/common/project'
 import { cardTypeById, cardTypes } from '../cards/cardTypes'
 import { cardTypeRecord } from '../cards/present'
 import { answer, refuse } from '../answer'
@@ -108,12 +109,12 @@ answer(api.goodsPrice_public, ({ goodsId, skuCode }, world) => {
   }
 })
 answer(api.goodsPrice_zq, ({ goodsId }, world) => ({
-  zqPrice: goodById(world, goodsId).brandId === 10035 ? '1' : '0',
-  donateMoneyType: 1,
+  zqPrice: goodById(world, goodsId).brandId === DISTRICT_BRAND ? '1' : '0',
+  donateMoneyType: GIVES.percent,
 }))
 
 answer(api.goodsDetailFreight, ({ goodsId }, world) => ({
-  freeType: 1,
+  freeType: FREE_BY_MONEY,
   freeMoney: travelsFree(goodById(world, goodsId)) ? '0.00' : '99.00',
   freeAmount: 0,
   continuousFreight: '0.00',

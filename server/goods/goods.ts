@@ -1,4 +1,4 @@
-import { SALE, SOLD } from '@/api/goods'
+import { LIMIT, SALE, SOLD } from '@/api/goods'
 import { goods as shown } from '../../build/pictures/shop'
 import { brand } from '../brands/brands'
 import { cents, DAY, picture } from '../units'
@@ -33,7 +33,7 @@ export interface Good {
   /** When what is ordered ahead arrives. */
   arrival: number | null
   /** Type 1: that many in so many days, "7,2"; type 2: that many ever. */
-  limit: { type: 0 | 1 | 2; rules: string }
+  limit: { type: (typeof LIMIT)[keyof typeof LIMIT]; rules: string }
   /** Grades that may buy; empty means everybody. */
   grades: string
   lettering: { lanType: number; num: number }[]
@@ -153,8 +153,8 @@ const special: Record<number, (now: number) => Partial<Good>> = {
   // Opens tomorrow.
   515: (now) => ({ status: SALE.toCome, saleTime: now + DAY }),
   547: () => ({ status: SALE.ended }),
-  521: () => ({ limit: { type: 1, rules: '7,2' } }),
-  527: () => ({ limit: { type: 2, rules: '3' } }),
+  521: () => ({ limit: { type: LIMIT.inDays, rules: '7,2' } }),
+  527: () => ({ limit: { type: LIMIT.forEver, rules: '3' } }),
   530: () => ({ grades: '1,2' }),
   540: () => ({
     lettering: [
@@ -200,7 +200,7 @@ export function makeGoods(now: number): Good[] {
       saleTime: null,
       saleType: SOLD.fromStock,
       arrival: null,
-      limit: { type: 0, rules: '' },
+      limit: { type: LIMIT.none, rules: '' },
       grades: '',
       lettering: [],
       weight: 300 + ((i * 130) % 1700),

@@ -1,8 +1,12 @@
 // Goods as the app's records show them to one user.
 import type { CartLine } from '@/api/cart'
 import {
+  BY_HOUR,
   CHANNEL,
+  LIMIT,
   SALE,
+  SENT,
+  SHELF,
   SOLD,
   STOCK,
   TO_COME,
@@ -112,7 +116,8 @@ export function shelfRecord(world: World, good: Good): ShelfGoods {
     saleType: record.status === SALE.toCome ? TO_COME : null,
     presellOn: good.skus.every((sku) => isAhead(good, sku)) ? 1 : 0,
     repertoryAmount: Math.max(...good.skus.map((sku) => available(good, sku))),
-    repertoryStatus: record.goodsStatus === STOCK.soldOut || record.goodsStatus === STOCK.aheadSoldOut ? 2 : 1,
+    repertoryStatus:
+      record.goodsStatus === STOCK.soldOut || record.goodsStatus === STOCK.aheadSoldOut ? SHELF.soldOut : SHELF.low,
     brandsLogo: brand(good.brandId).logo,
   }
 }
@@ -136,17 +141,17 @@ function terms(world: World, good: Good) {
   return {
     isBuy: !!good.grades,
     // A store's default buyer stands for many people.
-    purchaseLimitType: visitor?.locked ? 0 : good.limit.type,
+    purchaseLimitType: visitor?.locked ? LIMIT.none : good.limit.type,
     purchaseLimitRules: good.limit.rules,
     alreadyBuyNum: alreadyBought(world, visitor, good),
     isLettering: good.lettering.length ? 1 : 0,
     letterJson: good.lettering.length ? JSON.stringify({ letterImg: good.picture, language: good.lettering }) : '',
     spotDeliveryMsg: SAME_DAY,
     spotCustDeliveryMsg: '',
-    spotDeliveryTimeType: 0,
+    spotDeliveryTimeType: BY_HOUR,
     prepareDeliveryTime: day ? `${day},${day},${tenth}` : '',
     deliveryMsg: '',
-    deliveryTimeType: 0,
+    deliveryTimeType: SENT.byDate,
   }
 }
 

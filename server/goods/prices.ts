@@ -1,5 +1,5 @@
 // What goods cost whom, who may buy them and how many.
-import { SALE, SOLD, STOCK } from '@/api/goods'
+import { LIMIT, SALE, SOLD, STOCK } from '@/api/goods'
 import { MALL_ORDER } from '@/api/orders'
 import { GRADE } from '@/api/user'
 import { dealBrand } from '../brands/brands'
@@ -64,7 +64,7 @@ export const otherPurchases = new Map<string, (world: World) => Purchase[]>()
 export function alreadyBought(world: World, user: User | undefined, good: Good) {
   const { type, rules } = good.limit
   if (!user || !type) return 0
-  const since = type === 1 ? world.now() - Number(rules.split(',')[0]) * DAY : 0
+  const since = type === LIMIT.inDays ? world.now() - Number(rules.split(',')[0]) * DAY : 0
   const purchases: Purchase[] = [
     ...allOrders(world).filter(({ status }) => status < MALL_ORDER.closed),
     ...[...otherPurchases.values()].flatMap((of) => of(world)),

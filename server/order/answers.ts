@@ -227,7 +227,7 @@ answer(api.upgradePopUp, ({ orderId }, world) => {
   return order.upgraded || 'renewedAt' in order
     ? [
         {
-          upgradeType: order.upgraded ? 0 : 1,
+          upgradeType: order.upgraded ? api.GAIN.rise : api.GAIN.renewal,
           brandsIdStr: brands.map(({ id }) => id).join(','),
           brandsName: brands.map(({ name }) => name).join('、'),
           gradeName: 'VIP',

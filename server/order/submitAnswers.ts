@@ -1,4 +1,4 @@
-import { OFFER } from '@/api/goods'
+import { GIVES, OFFER } from '@/api/goods'
 import * as api from '@/api/orderSubmit'
 import { DELIVERY } from '@/api/orders'
 import { cardGoods } from '@/features/order/orderModel'
@@ -159,7 +159,7 @@ answer(api.splitOrders, ({ productArr, deliveryWay }, world) =>
 answer(api.shoppingCarZq, ({ data, userId }, world) =>
   wantedFrom(world, fromText<Sent[]>(data)).map(({ good, sku, count }) => {
     const share = yuan(Math.round((priceFor(viewFor(world, userId).visitor, good, sku) * count) / 100))
-    return { id: good.id, skuCode: sku.code, zqPrice: share, donateMoney: share, donateMoneyType: 2 }
+    return { id: good.id, skuCode: sku.code, zqPrice: share, donateMoney: share, donateMoneyType: GIVES.amount }
   }),
 )
 

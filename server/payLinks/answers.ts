@@ -1,5 +1,6 @@
 // What somebody who was sent a link, or has scanned a code, learns of an order: nothing about its buyer.
 import { ORDER_OF } from '@/api/cardOrders'
+import { GAIN } from '@/api/orders'
 import * as api from '@/api/payLinks'
 import { answer, refuse } from '../answer'
 import { appointments } from '../booking/appointments'
@@ -122,14 +123,13 @@ answer(api.submit, ({ orders }, world) => {
   return madeOnce(world, orders, () => payByStoreCode(world, orders.storeId, total, orders.remark.slice(0, 50)))
 })
 
-const RENEWAL = 1
 const VIP_LEVEL = 20
 answer(api.checkUserRenewal, ({ userId }, world) => {
   const { id } = servedBy(world, userId)
   const gain = cardOrders(world)
     .filter(({ ownerId, paidAt }) => ownerId === id && paidAt && world.now() - paidAt < 5 * MINUTE)
     .flatMap(({ gains }) => gains)
-    .find(({ upgradeType }) => upgradeType === RENEWAL)
+    .find(({ upgradeType }) => upgradeType === GAIN.renewal)
   const atCounter = counterOrders(world).some(
     ({ buyerId, renewedAt = 0 }) => buyerId === id && world.now() - renewedAt < 5 * MINUTE,
   )

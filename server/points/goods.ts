@@ -1,5 +1,5 @@
 // The points mall's shelves. Its goods are the shop's own, with `exchange` set.
-import { SALE, SOLD, TO_COME } from '@/api/goods'
+import { SALE, SENT, SOLD, TO_COME } from '@/api/goods'
 import type { ExchangeTerms, PointsGoods } from '@/api/points'
 import { VIP_GRADE } from '@/api/user'
 import { brand, gradeName } from '../brands/brands'
@@ -106,7 +106,7 @@ export function exchangeTerms(world: World, good: Good): ExchangeTerms {
       purchaseUserLevels: good.grades,
       purchaseUserLevelsStr: namesOf(good.grades, (grade) => gradeName(grade, VIP_GRADE.customer)),
     }),
-    deliveryTimeType: good.arrival ? 0 : 1,
+    deliveryTimeType: good.arrival ? SENT.byDate : SENT.asTold,
     deliveryMsg: good.arrival ? dayText(good.arrival) : '',
     goodsType: 0,
     scoresFlag: 1,

@@ -2,6 +2,7 @@ import { getUnSign } from '@/api/brand'
 import * as api from '@/api/signing'
 import { GRADE } from '@/api/user'
 import { hidePhone } from '@/common/phone'
+import { DISTRICT_BRAND } from '@/common/project'
 import { answer, refuse } from '../answer'
 import { brand, brands, gradeName } from '../brands/brands'
 import { district, districtPath } from '../brands/districts'
@@ -59,7 +60,7 @@ answer(api.agentRule, ({ grade }) =>
 answer(api.upGradePayMode, ({ brandId }) => ({
   upGradeList: WAYS,
   payModeList: ['银行转账', '支付宝', '微信'].map((name) => ({ name })),
-  isAgentDistrict: Number(brandId) === 10035 ? 0 : 1,
+  isAgentDistrict: Number(brandId) === DISTRICT_BRAND ? 0 : 1,
 }))
 answer(api.checkUserid, ({ userId, brandId, grade, vipGrade }, world) => {
   const { id, phone, realName } = signerFor(world, userId, brandId, {

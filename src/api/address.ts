@@ -1,5 +1,8 @@
 import { endpoint, type Id, type Page } from '@/common/endpoint'
 
+/** `isInternal`, whatever its name says. */
+export const LIES = { inland: 0, abroad: 1 } as const
+
 export interface Address {
   id: Id
   userId: Id

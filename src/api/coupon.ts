@@ -7,6 +7,10 @@ export const COVERS = { all: 0, listed: 1, others: 2 } as const
 export const CLAIM = { open: 0, more: 1, limitReached: 2, noneLeft: 3, notEntitled: 4, closed: 5 } as const
 /** `status` of a claim that got nothing. */
 export const REFUSED = { over: 1, limitReached: 2, noneLeft: 3, notEntitled: 4, usedUp: 5 } as const
+/** `businessType`: what a coupon is for; any other code means benefit packages. */
+export const COUPON_FOR = { goods: 0, cards: 1 } as const
+/** `expirationType`: a coupon ends on a day, or some time after its claim. */
+export const ENDS = { onDay: 0, afterClaim: 1 } as const
 /** `status` of a discount card. */
 export const DISCOUNT_CARD = { toUse: 0, used: 1, withdrawn: 2, expired: 3 } as const
 
@@ -33,6 +37,7 @@ export interface Coupon extends Discount {
   /** `COVERS` */
   goodsType: number
   goodsIds: Id[]
+  /** `ENDS` */
   expirationType: number
   startTimeStr: string
   endTimeStr: string
@@ -86,7 +91,7 @@ export interface OrderConcessionCard extends OrderDiscount {
 export type CouponClaim = 1 | { status: number; explain: string }
 
 export interface CouponGoods {
-  /** `businessType` 0 goods, 1 service cards, else benefit packages. */
+  /** `businessType`: `COUPON_FOR` */
   couponRecords: CouponRecord &
     Pick<Coupon, 'brandsId' | 'goodsType' | 'goodsIds'> & { startTime: string; businessType: number }
   haldenCardList: { id: Id; name: string; cardCover: string; price: string; agentPrice: string; vipPrice: string }[]

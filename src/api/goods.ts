@@ -8,6 +8,18 @@ export const SALE = { toCome: 0, open: 1, ended: 2 } as const
 export const STOCK = { there: 1, soldOut: 2, aheadSoldOut: 3, ahead: 4 } as const
 /** `saleType` of goods: from stock, then ahead of their arrival, or only so. */
 export const SOLD = { fromStock: 1, both: 2, ahead: 3 } as const
+/** `repertoryStatus` on a shelf. */
+export const SHELF = { low: 1, soldOut: 2 } as const
+/** `purchaseLimitType`: so many pieces in some days, or so many for ever. */
+export const LIMIT = { none: 0, inDays: 1, forEver: 2 } as const
+/** `deliveryTimeType`: `deliveryMsg` is a date or a period, or a whole text. */
+export const SENT = { byDate: 0, asTold: 1 } as const
+/** `spotDeliveryTimeType`: the hour of `spotDeliveryMsg` decides; any other code leaves it to a text. */
+export const BY_HOUR = 0
+/** `donateMoneyType`: what is given away is a share of the price, in percent, or an amount. */
+export const GIVES = { percent: 1, amount: 2 } as const
+/** `freeType`: freight is free from an amount of money on; by any other code from a number of pieces on. */
+export const FREE_BY_MONEY = 1
 /** `saleType` on a shelf and in the points mall: the sale hasn't begun. */
 export const TO_COME = 1
 /** `status` of a promotion, a set meal or the claiming of a coupon. */
@@ -74,7 +86,7 @@ export interface ShelfGoods extends Omit<Goods, 'saleType'> {
   /** When that is sent. */
   deliveryMsg?: string
   repertoryAmount: number
-  /** 2: sold out. */
+  /** `SHELF` */
   repertoryStatus: number
   brandsLogo: string
 }
@@ -167,8 +179,8 @@ export interface SkuPrice {
   memberIntegralAmount?: number
 }
 
-/** `freeType` 1: free from an amount of money, else from a number of pieces. */
 export interface GoodsFreight {
+  /** `FREE_BY_MONEY` */
   freeType: number
   freeMoney: string
   freeAmount: number
@@ -246,7 +258,7 @@ export const goodsPrice_public = endpoint<
   SkuOfGoods,
   { typePublics: { name: string; price: string }[]; zqPrice: string }
 >('GET /goods/V2021/price_public/:goodsId/:skuCode')
-/** What of the price goes to the testing plan: `donateMoneyType` 1 percent, 2 an amount. */
+/** What of the price goes to the testing plan, by `GIVES`. */
 export const goodsPrice_zq = endpoint<SkuOfGoods, { zqPrice: string; donateMoneyType: number }>(
   'GET /goods/V2021/goods_detail_zq/:goodsId/:skuCode',
 )

@@ -115,7 +115,7 @@ export interface SplitOrder {
   orderGoodsDTOS: { goodsId: Id; skuCode: string; count: number; brandsId: Id }[]
 }
 
-/** The share of a line that is given away: `donateMoneyType` 1 percent of its money, 2 an amount. */
+/** The share of a line that is given away, by `GIVES`. */
 export interface DonationShare {
   id: Id
   skuCode: string

@@ -20,6 +20,8 @@ export const ORDER_TYPE = { mall: 0, farm: 1, points: 2, counter: 3, meal: 5, pr
 export const PAID_IN = { money: 1, points: 2, both: 3, cash: 4 } as const
 /** `deliveryWay`: at once, or held in the warehouse until the buyer asks for it. */
 export const DELIVERY = { atOnce: 0, onDemand: 1 } as const
+/** `upgradeType`: what an order has brought its buyer. */
+export const GAIN = { rise: 0, renewal: 1 } as const
 /** `exchangeStatus` of an order. */
 export const EXCHANGED = { no: 0, underWay: 1, done: 2, refused: 3 } as const
 
@@ -145,8 +147,9 @@ export interface OrderRewards {
   nextLandNum: number
   nextLandNeedPlantFood: number
 }
-/** A grade that the order brought; `upgradeType` 0 rise, else renewal. */
+/** A grade that the order brought. */
 export interface GradeGain {
+  /** `GAIN` */
   upgradeType: number
   brandsIdStr: string
   brandsName: string

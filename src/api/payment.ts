@@ -79,6 +79,11 @@ export const PAY_TYPE = {
   quickPay: 6,
 } as const
 
+/** `goodsPayCompany`: who is paid. Stores have companies of their own; a payment to `special` is marked as such. */
+export const COMPANY = { mall: 1, chain: 2, special: 3 } as const
+/** The answer of `checkOrderOrigin`: the order is paid through the fused channels. */
+export const FUSED_ORIGIN = 1
+
 /** `type` of a movement of the stored value; the app's list of them knows the words for more. */
 export const BALANCE = {
   topUp: 1,
@@ -232,7 +237,7 @@ export const getPayWay = endpoint<{ company: Id }, { wx: string[]; zfb: string[]
   'GET /finance/v2/company-pay-ways/:company',
 )
 export const validatePayPwd = endpoint<{ pwd: string }, void>('POST /finance/v2/payment-password/check')
-/** `data` 1: the order is paid through the fused channels. */
+/** `FUSED_ORIGIN` or another. */
 export const checkOrderOrigin = endpoint<{ orderId: Id }, number>('GET /order/origin/:orderId')
 /** The company that is paid for a store's sales. */
 export const getStoreIdAppid = endpoint<{ storeId: Id }, number>('GET /finance/v2/store-pay-company/:storeId')

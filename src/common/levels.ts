@@ -1,5 +1,5 @@
 import type { Id } from './endpoint'
-import { dealBrandsId } from './project'
+import { dealBrandsId, FIRST_BRAND } from './project'
 
 type Level = string | number | null | undefined
 
@@ -26,7 +26,9 @@ export function gradeIn<G extends Pick<BrandGrade, 'brandId'>>(brandsId: Id, gra
 export function getlevel(brandId: Id, grades: readonly BrandGrade[] = []) {
   const found = gradeIn(brandId, grades)
   if (!found) return
-  return Number(found.brandId) === 10001 && Number(found.grade) === 1 ? MENTOR_GRADES[found.master] : found.gradeName
+  return Number(found.brandId) === FIRST_BRAND && Number(found.grade) === 1
+    ? MENTOR_GRADES[found.master]
+    : found.gradeName
 }
 
 // Levels count from 1, mentor ranks from 0; anything below has no name.

@@ -78,9 +78,12 @@ export const haldenName = appName('halden')
 /** The app with one of its brands, as posters name them. */
 export const nameWithBrand = (brand?: unknown) =>
   brand && brand !== velmoraName ? `${velmoraName}-${brand}` : velmoraName
+/** The mall's first brand, whose VIPs have two grades, and the one whose agents look after districts. */
+export const FIRST_BRAND = 10001
+export const DISTRICT_BRAND = 10035
 /** The brand that the app leads with, and all that have circles and referrers of their own. */
-export const mainBrand = storeChain ? { id: brandsIdCloud, name: haldenName } : { id: 10001, name: '碧泠' }
-export const brandLines = storeChain ? [mainBrand] : [mainBrand, { id: 10035, name: '赤岩' }]
+export const mainBrand = storeChain ? { id: brandsIdCloud, name: haldenName } : { id: FIRST_BRAND, name: '碧泠' }
+export const brandLines = storeChain ? [mainBrand] : [mainBrand, { id: DISTRICT_BRAND, name: '赤岩' }]
 
 /** Whether cards and their orders show the price before a discount. */
 export const _initPay = false
@@ -88,7 +91,8 @@ export const _initPay = false
 export const _navigation = true
 
 /** One of the three brand lines that have grades, goods and texts of their own. */
-export const dealBrandsId = (id: string | number) => ([10035, brandsIdCloud].includes(Number(id)) ? id : 10001)
+export const dealBrandsId = (id: string | number) =>
+  [DISTRICT_BRAND, brandsIdCloud].includes(Number(id)) ? id : FIRST_BRAND
 
 const [first, second, third, fourth] = [1, 2, 3, 4].map((n) => setting(`WECHAT_APP_ID_${n}`, `local-wechat-${n}`)) as [
   string,

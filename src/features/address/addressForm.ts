@@ -1,5 +1,6 @@
 // The address form: what it holds, what may be wrong with it, and the record that is sent.
 import type { Address, NewAddress, PastedAddress } from '@/api/address'
+import { LIES } from '@/api/address'
 import type { Id } from '@/common/endpoint'
 import { splitPhone } from '@/common/phone'
 
@@ -24,7 +25,7 @@ const emptyPlace = (): Place => ({ name: '', countryCode: '86', phone: '', regio
 export const emptyForm = (): AddressForm => ({
   main: emptyPlace(),
   second: emptyPlace(),
-  isInternal: 0,
+  isInternal: LIES.inland,
   isDefault: false,
 })
 
@@ -38,7 +39,7 @@ export function toForm(record: Address): AddressForm {
     region: string[],
   ): Place => ({ id, name, ...splitPhone(mobile), region, address })
   return {
-    main: place(record, record.isInternal === 1 ? [record.country] : regionOf(record)),
+    main: place(record, record.isInternal === LIES.abroad ? [record.country] : regionOf(record)),
     second: second?.name ? place(second, regionOf(second)) : emptyPlace(),
     isInternal: record.isInternal,
     isDefault: record.isDefault === 1,
@@ -50,7 +51,7 @@ export function recognise(form: AddressForm, { name, phone, province, city, coun
   const region = [province, city, county].filter(Boolean)
   const { main } = form
   Object.assign(main, { name: name || main.name, phone: phone || main.phone, address: address || main.address })
-  if (region.length) Object.assign(form, { isInternal: 0 }).main.region = region
+  if (region.length) Object.assign(form, { isInternal: LIES.inland }).main.region = region
 }
 
 function placeProblem({ name, phone, region, address }: Place, shortest: number, longest: number) {
@@ -62,7 +63,7 @@ function placeProblem({ name, phone, region, address }: Place, shortest: number,
   return address.trim().length < 5 ? '详细地址不足五个字' : ''
 }
 export const addressProblem = ({ main, second, isInternal }: AddressForm) =>
-  placeProblem(main, 6, 16) || (isInternal === 1 ? placeProblem(second, 10, 15) : '')
+  placeProblem(main, 6, 16) || (isInternal === LIES.abroad ? placeProblem(second, 10, 15) : '')
 
 export const placeRecord = (
   { name, countryCode, phone, region: [province = '', city = '', area = ''], address }: Place,
@@ -70,7 +71,7 @@ export const placeRecord = (
 ) => ({ userId, name, mobile: `${countryCode}-${phone}`, province, city, area, address })
 
 export function toRecord({ main, second, isInternal, isDefault }: AddressForm, userId: Id): NewAddress {
-  const abroad = isInternal === 1
+  const abroad = isInternal === LIES.abroad
   return {
     ...placeRecord(abroad ? { ...main, region: [] } : main, userId),
     country: abroad ? main.region[0] : '',

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { ExchangeGoods } from '@/api/exchange'
-import { draftOf, missing, mostExchanged, piecesExchanged, exchangeRows, saySame } from './exchangeGoods'
+import { draftOf, exchangeRows, missing, mostExchanged, piecesExchanged, saySame } from './exchangeGoods'
 
 const goods = [
   { goodsId: 501, count: 3, repertoryAmount: 500 },

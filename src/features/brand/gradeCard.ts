@@ -3,10 +3,8 @@ import type { BrandConfig, UserGradeInterests } from '@/api/brand'
 import { GRADE, VIP_GRADE } from '@/api/user'
 import { gradeIn } from '@/common/levels'
 import type { BrandGrade } from '@/common/levels'
+import { DISTRICT_BRAND, FIRST_BRAND } from '@/common/project'
 import { nav } from '@/platform/pages'
-
-/** The brand whose agents have districts. */
-export const DISTRICT_BRAND = 10035
 
 type Grade = { userGrade: number; vipGrade: number }
 /** A general agent, or about to become one. */
@@ -60,5 +58,5 @@ export function mayOrderForCustomers(
   const among = (list: string, value: unknown) => list.split(',').includes(String(value))
   if (!own || !among(config.proxyOrderUserType, own.grade)) return false
   if (own.grade !== GRADE.agent || !config.proxyOrderUserMaster) return true
-  return [10001, DISTRICT_BRAND].includes(Number(own.brandId)) && among(config.proxyOrderUserMaster, own.master)
+  return [FIRST_BRAND, DISTRICT_BRAND].includes(Number(own.brandId)) && among(config.proxyOrderUserMaster, own.master)
 }

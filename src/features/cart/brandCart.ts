@@ -19,7 +19,7 @@ import type { Id } from '@/common/endpoint'
 import { latest } from '@/common/latest'
 import { getlevel } from '@/common/levels'
 import { msg } from '@/common/msg'
-import { brandsIdCloud, dealBrandsId } from '@/common/project'
+import { brandsIdCloud, dealBrandsId, DISTRICT_BRAND } from '@/common/project'
 import { haldenLen, len } from './cartCount'
 import { markCartLine, sortCart, type BrandLine, type CartGroup, type Marks, type WantedLine } from './cartRules'
 import { CHAIN_CART, ownerKey, sameOwner, type CartOwner } from './cartOwner'
@@ -92,7 +92,8 @@ export function cartGradeName(brandId: Id, subUserId?: Id) {
   const brand = Number(dealBrandsId(brandId))
   // The second brand's agents have names by region, which say nothing about who may buy.
   const isAgent =
-    brand === 10035 && grades.some((entry) => Number(entry.brandId) === brand && Number(entry.grade) === GRADE.agent)
+    brand === DISTRICT_BRAND &&
+    grades.some((entry) => Number(entry.brandId) === brand && Number(entry.grade) === GRADE.agent)
   return isAgent ? '总代' : getlevel(brandId, grades) || '普通会员'
 }
 

@@ -1,6 +1,6 @@
 // What a cart's lines say about themselves, and how the cart shows them: plain rules, without server or storage.
 import type { CartLine, CheckedGroup, UpgradeOffer } from '@/api/cart'
-import { SALE } from '@/api/goods'
+import { SALE, SENT } from '@/api/goods'
 import { goodsMoney, pieces } from '@/features/goods/cartLines'
 import { timeStamp } from '@/common/dates'
 import { getPresalesDelivery, isPresale } from '@/features/goods/delivery'
@@ -80,7 +80,7 @@ export function markCartLine<T extends Markable>(line: T, gradeOf: (brandId: Id)
     Object.assign(line, { openStatus2: '即将开售', openColor2: RED, isPredict: true, disabled: true })
   if (isPresale(line)) {
     Object.assign(line, { openStatus3: '预售', openColor3: RED })
-    line.isPredict = line.deliveryTimeType === 0 ? getPresalesDelivery(line) : String(line.deliveryMsg ?? '')
+    line.isPredict = line.deliveryTimeType === SENT.byDate ? getPresalesDelivery(line) : String(line.deliveryMsg ?? '')
   }
   return Object.assign(line, hindrance(line, gradeOf))
 }

@@ -1,10 +1,10 @@
 import { expect, test } from 'vitest'
 import {
-  counterTotalLabel,
   counterButtons,
   counterPaymentUrl,
-  sellerOf,
   counterStatus,
+  counterTotalLabel,
+  sellerOf,
   type Look,
 } from './counterOrder'
 

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { billProblem, byMonth } from './bills'
 import { commissionDetail, commissionRecord } from './commission'
-import { conditionList, ledgerTitle, earningsRemark, revenueTitle } from './incomeTypes'
+import { conditionList, earningsRemark, ledgerTitle, revenueTitle } from './incomeTypes'
 import { revenueStatus, totalPrice } from './revenue'
 import { limitAreaNameLength, switchTimeRound } from './turnover/turnover'
 

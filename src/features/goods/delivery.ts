@@ -1,8 +1,8 @@
 // When goods leave the warehouse, as the pages promise it.
-import { SOLD } from '@/api/goods'
+import { BY_HOUR, SENT, SOLD } from '@/api/goods'
 
 export interface DeliveredGoods {
-  /** 1 sold from stock, 2 from stock and then ahead, 3 only ahead of delivery. */
+  /** `SOLD` */
   saleType?: number
   stocks?: number
   prepareStocks?: number
@@ -11,13 +11,13 @@ export interface DeliveredGoods {
   /** "2024-05-11,2024-05-20,2": the middle ten days of May. */
   prepareDeliveryTime?: string | null
   deliveryMsg?: string | null
-  /** 0: `deliveryMsg` is a date. */
+  /** `SENT` */
   deliveryTimeType?: number
   expressMsg?: string | null
   /** "15:00,1": orders until 15:00 leave today; 1 when holidays put it off. */
   spotDeliveryMsg?: string | null
   spotCustDeliveryMsg?: string | null
-  /** 0: by the hour of `spotDeliveryMsg`. */
+  /** `BY_HOUR` */
   spotDeliveryTimeType?: number | null
 }
 
@@ -36,7 +36,7 @@ export function getPresalesDelivery(goods: DeliveredGoods = {}) {
     return `预售，${Number(from.split('-')[1])}月${TEN_DAYS[part] ?? ''}发货`
   }
   if (!deliveryMsg) return false
-  if (deliveryTimeType !== 0) return deliveryMsg
+  if (deliveryTimeType !== SENT.byDate) return deliveryMsg
   const [year, month, day] = deliveryMsg.split('-')
   return `${year}年${month}月${day}日后开始发货`
 }
@@ -60,7 +60,7 @@ export function deliveryDate(line: DeliveredGoods) {
   if (presale) return presale
   if (line.expressMsg) return line.expressMsg
   if (!line.spotDeliveryMsg && !line.spotCustDeliveryMsg) return ''
-  return line.spotDeliveryTimeType === 0
+  return line.spotDeliveryTimeType === BY_HOUR
     ? spotDelivery(line.spotDeliveryMsg, 'order')
     : (line.spotCustDeliveryMsg ?? '')
 }

@@ -3,12 +3,12 @@ import type { GoodsDetail } from '@/api/goods'
 import { GRADE, type UserBrandInfo } from '@/api/user'
 import type { Id } from '@/common/endpoint'
 import { gradeIn, membershipLevel } from '@/common/levels'
-import { dealBrandsId } from '@/common/project'
+import { dealBrandsId, DISTRICT_BRAND, FIRST_BRAND } from '@/common/project'
 import { limitPeriod, purchaseLimit, type LimitedGoods } from './purchaseLimit'
 
 /** Ranks of general agents by the names of the goods' brand. */
 export const mentorNames = (brandsId: Id) =>
-  Number(brandsId) === 10035 ? ['非区域经理', '区域经理'] : ['导师', '预备导师']
+  Number(brandsId) === DISTRICT_BRAND ? ['非区域经理', '区域经理'] : ['导师', '预备导师']
 
 type Restricted = Pick<
   GoodsDetail,
@@ -26,7 +26,7 @@ export function mayBuy(goods: Restricted, brands: readonly UserBrandInfo[] = [])
   const brand = Number(dealBrandsId(goods.brandsId))
   const { grade = 0, vipGrade, master } = gradeIn(goods.brandsId, brands) ?? {}
   // VIP customers of the first brand come in two kinds, 20 and 21; "2" alone means both.
-  const codes = brand === 10001 && grade === GRADE.vip ? ['2', `2${vipGrade}`] : [String(grade)]
+  const codes = brand === FIRST_BRAND && grade === GRADE.vip ? ['2', `2${vipGrade}`] : [String(grade)]
   if (!codes.some((code) => (goods.purchaseUserLevels ?? '').split(',').includes(code))) return false
   return (
     grade !== GRADE.agent ||

@@ -1,7 +1,8 @@
+import { LIMIT } from '@/api/goods'
 // How many pieces of some goods one person may buy: so many per period, or so many for ever.
 
 export interface LimitedGoods {
-  /** 0 no limit, 1 per period, anything else for ever. */
+  /** `LIMIT` */
   purchaseLimitType?: number | null
   /** "7,3": 3 pieces in 7 days; for ever just "3". */
   purchaseLimitRules?: string | number | null
@@ -11,7 +12,8 @@ export interface LimitedGoods {
 /** Nothing when there is no limit; `left` is never below 0. */
 export function purchaseLimit({ purchaseLimitType: type, purchaseLimitRules: rules, alreadyBuyNum }: LimitedGoods) {
   if (!Number(type)) return
-  const [days, count] = Number(type) === 1 ? String(rules).split(',').map(Number) : [Infinity, Number(rules ?? NaN)]
+  const [days, count] =
+    Number(type) === LIMIT.inDays ? String(rules).split(',').map(Number) : [Infinity, Number(rules ?? NaN)]
   if (days === undefined || count === undefined || Number.isNaN(count)) return
   const bought = Number(alreadyBuyNum ?? 0)
   return { days, count, bought, left: Math.max(0, count - bought) }

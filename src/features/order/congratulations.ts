@@ -1,5 +1,5 @@
 // What an order has made of its buyer, as one dialog for each grade.
-import type { GradeGain } from '@/api/orders'
+import { GAIN, type GradeGain } from '@/api/orders'
 import { GRADE, type UserBrandInfo } from '@/api/user'
 import type { Id } from '@/common/endpoint'
 import type { ConfirmOptions } from '@/kit/dialogs/confirm'
@@ -28,7 +28,7 @@ export function congratulation(gain: GradeGain, buyer: Buyer, isProxy: boolean):
     customerTel: buyer.phone ?? '',
     periodValidity: expireTime,
   }
-  if (upgradeType !== 0) {
+  if (upgradeType !== GAIN.rise) {
     const brands = ids
       .flatMap((id) => infos.filter(({ brandId }) => String(brandId) === id))
       .map((info) => ({ brandName: info.brandName, userLevel: getBrandIconId(info) }))

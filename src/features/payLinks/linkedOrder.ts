@@ -1,7 +1,8 @@
 // An order that is paid by a link: what the link names, and how the order stands.
-import { SOLD } from '@/api/goods'
-import type { LinkedLine } from '@/api/payLinks'
+import { CARD_ORDER } from '@/api/cardOrders'
+import { MALL_ORDER } from '@/api/orders'
 import { PAY_FOR } from '@/api/payment'
+import { STORE_ORDER } from '@/api/storeOrders'
 import type { Id } from '@/common/endpoint'
 
 /** An order of any kind, as its payer is shown it. */
@@ -30,22 +31,29 @@ export const namedBy = ({ orderId = '', payBusinessType, buyCard }: Record<strin
     buyCard === '1' && !isCard(Number(payBusinessType)) ? PAY_FOR.card : Number(payBusinessType ?? PAY_FOR.staffOrder),
 })
 
-const OTHERS = { unpaid: 0, closed: [4, 5, 6] }
-const STATES: Record<number, typeof OTHERS> = {
+interface States {
+  unpaid: number
+  closed: number[]
+}
+const OTHERS: States = {
+  unpaid: MALL_ORDER.unpaid,
+  closed: [MALL_ORDER.closed, MALL_ORDER.cancelled, MALL_ORDER.refunded],
+}
+const STATES: Record<number, States | undefined> = {
   [PAY_FOR.storeVisit]: { unpaid: 60, closed: [40, 41, 42, 43, 44, 50] },
-  [PAY_FOR.storeGoods]: { unpaid: 0, closed: [7, 9, 11] },
+  [PAY_FOR.storeGoods]: {
+    unpaid: STORE_ORDER.unpaid,
+    closed: [STORE_ORDER.cancelled, STORE_ORDER.timedOut, STORE_ORDER.refused],
+  },
 }
 /** Paid and waiting for its activation, or done. */
-const PAID_CARD = [1, 2]
+const PAID_CARD: number[] = [CARD_ORDER.toActivate, CARD_ORDER.done]
 
 export function linkedOrderState({ payBusinessType: kind, status }: Pick<LinkedOrder, 'payBusinessType' | 'status'>) {
   const { unpaid, closed } = STATES[kind] ?? OTHERS
   if (status === unpaid) return 'unpaid'
   return (isCard(kind) ? !PAID_CARD.includes(status) : closed.includes(status)) ? 'closed' : 'paid'
 }
-
-export const isPresale = ({ saleType, stocks, prepareStocks = 0, presellOn }: LinkedLine) =>
-  saleType === SOLD.ahead || presellOn === 1 || (stocks === 0 && (saleType === SOLD.both || prepareStocks > 0))
 
 export function amountProblem(amount: string) {
   if (!amount) return '请输入付款金额'

@@ -13,8 +13,9 @@ import { PAY_FOR } from '@/api/payment'
 import { timeStamp } from '@/common/dates'
 import { mul } from '@/common/money'
 import { cardOrderDeadline } from '@/features/cards/orders/cardOrder'
+import { isPresale } from '@/features/goods/delivery'
 import { skuText } from '@/features/goods/sku'
-import { isCard, isPresale, type LinkedOrder } from './linkedOrder'
+import { isCard, type LinkedOrder } from './linkedOrder'
 
 type Named = Pick<LinkedOrder, 'orderId' | 'payBusinessType'>
 type Read = Omit<LinkedOrder, keyof Named>

@@ -1,6 +1,8 @@
 // Paying in the browser of WeChat or Alipay. The amount is always the loaded order's.
 import {
   checkOrderOrigin,
+  COMPANY,
+  FUSED_ORIGIN,
   getStoreIdAppid,
   getWeixinOpenid,
   PAY_FOR,
@@ -24,7 +26,6 @@ export type Receipt = Pick<LinkedOrder, 'totalMoney' | 'storeName'>
 
 const STORE_MALL = 'storemall'
 /** The paying companies of the mall and of the store chain. */
-const [MALL, CHAIN] = [1, 2]
 
 /** The wallet that can pay here; without one the user has been told. */
 export function walletFor(source?: string) {
@@ -61,16 +62,16 @@ async function channelOf(
   if (source === STORE_MALL) return { payWay: plain, company: '', payCompany, request: publicPaymentApi2 }
   if (isCard(kind)) {
     const payWay = kind === PAY_FOR.card ? FUSED[wallet] : wallet === 'wx' ? payway : plain
-    return { payWay, company: payCompany || CHAIN, payCompany, request: publicPaymentApi3 }
+    return { payWay, company: payCompany || COMPANY.chain, payCompany, request: publicPaymentApi3 }
   }
   // A booking names no company: it is the chain's.
-  const own = goodsPayCompany || CHAIN
-  const fused = kind === PAY_FOR.mallOrder && (await checkOrderOrigin({ orderId })).data === 1
+  const own = goodsPayCompany || COMPANY.chain
+  const fused = kind === PAY_FOR.mallOrder && (await checkOrderOrigin({ orderId })).data === FUSED_ORIGIN
   return {
     payWay: fused ? FUSED[wallet] : wallet === 'wx' ? await initPayWay(own, 'wx') : plain,
     company: paycompany || own,
     payCompany: paycompany || own,
-    request: own === CHAIN ? publicPaymentApi3 : publicPaymentApi2,
+    request: own === COMPANY.chain ? publicPaymentApi3 : publicPaymentApi2,
   }
 }
 
@@ -105,7 +106,7 @@ export async function payInWallet(order: LinkedOrder, wallet: Wallet, source?: s
       return leaveFor(fused ? page : `${API_BASE}/finance/third-payment/wap/page/${encodeURIComponent(page)}`)
     }
     if (fused && !isCard(payBusinessType) && Number(totalMoney) < 1) throw notBegun('微信支付不能少于一块钱!')
-    if (!code) return askIdentity(appId[company] ?? appId[MALL]!)
+    if (!code) return askIdentity(appId[company] ?? appId[COMPANY.mall]!)
     const { openid } = (await getWeixinOpenid({ code, company })).data
     const start = await send({ payType: 'jsapi', openid })
     if (fused) return leaveFor(String(start))

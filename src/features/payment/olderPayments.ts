@@ -4,6 +4,7 @@ import { cardDetails } from '@/api/foundationCard'
 import { ORDER_TYPE, orderDetails } from '@/api/orders'
 import {
   ASKED_BY,
+  COMPANY,
   PAY_FOR,
   PAY_WAY,
   projectOrderDetail,
@@ -64,7 +65,7 @@ export class OlderPayment extends Payment {
     this.needPay.value = this.query.payMoney = String((read ? await read(orderId) : this.order?.totalMoney) ?? '')
     this.goodsPayCompany =
       this.asked.isSpecial === 'true'
-        ? 3
+        ? COMPANY.special
         : initCompany(this.order?.type === ORDER_TYPE.points ? ASKED_BY.pointsOrder : ASKED_BY.mallOrder, this.order)
   }
 

@@ -2,8 +2,10 @@
 import {
   ASKED_BY,
   checkOrderOrigin,
+  COMPANY,
   financePayForAnotherApi,
   financePaymentApi,
+  FUSED_ORIGIN,
   getStoreIdAppid,
   getWeixinOpenid,
   PAY_FOR,
@@ -168,7 +170,9 @@ export class PayWays {
   /** The provider's own screen takes the money for cards, and for orders that come from elsewhere. */
   private async isFused() {
     if (this.kind === PAY_FOR.card) return true
-    return this.kind === PAY_FOR.mallOrder && (await checkOrderOrigin({ orderId: this.query.orderId })).data === 1
+    return (
+      this.kind === PAY_FOR.mallOrder && (await checkOrderOrigin({ orderId: this.query.orderId })).data === FUSED_ORIGIN
+    )
   }
 
   async aliPayOff(args: PayArguments) {
@@ -233,7 +237,7 @@ export class PayWays {
     const { source, storeId } = this.query
     // A store's sales go to a company that only the server knows.
     const ofStore = source === 'storemall' && storeId ? (await getStoreIdAppid({ storeId })).data : undefined
-    const company = ofStore ?? (this.goodsPayCompany || (source === 'halden' ? 2 : 1))
+    const company = ofStore ?? (this.goodsPayCompany || (source === 'halden' ? COMPANY.chain : COMPANY.mall))
     if (!openids.has(company)) {
       const code = takeIdentity()
       if (!code) {
@@ -289,7 +293,7 @@ export class PayWays {
         orderId: this.query.orderId,
         sourceUrl: 'order',
         userId: userInfo.value.id,
-        isSpecial: this.goodsPayCompany === 3,
+        isSpecial: this.goodsPayCompany === COMPANY.special,
       }),
     )
     return undefined

@@ -1,4 +1,4 @@
-import { checkOrderOrigin, financePayForAnotherApi, PAY_FOR, PAY_WAY, type Payment } from '@/api/payment'
+import { checkOrderOrigin, financePayForAnotherApi, FUSED_ORIGIN, PAY_FOR, PAY_WAY, type Payment } from '@/api/payment'
 import { API_BASE } from '@/common/project'
 import { notBegun } from './payChannels'
 import { leaveForAddress } from '@/platform/device'
@@ -8,7 +8,7 @@ export async function ali(payment: Payment) {
   const kind = Number(payment.payBusinessType)
   const fused =
     kind === PAY_FOR.card ||
-    (kind === PAY_FOR.mallOrder && (await checkOrderOrigin({ orderId: payment.orderId })).data === 1)
+    (kind === PAY_FOR.mallOrder && (await checkOrderOrigin({ orderId: payment.orderId })).data === FUSED_ORIGIN)
   const payWay = fused ? PAY_WAY.fusedAlipay : payment.payWay
   const reply = await financePayForAnotherApi({ ...payment, payWay })
   const page =

@@ -5,7 +5,7 @@ import type { UserBrandInfo } from '@/api/user'
 import { pointsPayment } from '@/features/order/orderDetail'
 import { pointsGoodsCover } from './goods'
 import { mapData } from './ledger'
-import { audience, bound, mayHave, exchangeRefusal, type Mode } from './quickBuy'
+import { audience, bound, exchangeRefusal, mayHave, type Mode } from './quickBuy'
 
 const terms = (more: Partial<ExchangeTerms>) =>
   ({

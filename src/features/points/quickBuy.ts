@@ -1,11 +1,11 @@
 // Who may have points goods straight from a list, how many, and why not.
-import { SALE } from '@/api/goods'
+import { SALE, SENT } from '@/api/goods'
 import { CASH_GOODS, POINTS_GOODS, type ExchangedGoods, type ExchangeTerms, type Packing } from '@/api/points'
 import type { UserBrandInfo } from '@/api/user'
 import type { Id } from '@/common/endpoint'
 import { gradeIn } from '@/common/levels'
 import { packingOf } from '@/features/goods/packing'
-import { pointsGoodsCover, EARN_POINTS } from './goods'
+import { EARN_POINTS, pointsGoodsCover } from './goods'
 
 export type Mode = 'opening' | 'buy' | 'exchange'
 export interface Buyer {
@@ -157,7 +157,7 @@ export function exchangeLine(goods: ExchangeTerms, mode: 'buy' | 'exchange', cou
     scoresFlag,
     thumPic: pointsGoodsCover(goods),
     orderType: 1,
-    deliveryMsg: goods.deliveryTimeType === 0 ? `预计${goods.deliveryMsg}开始发货` : goods.deliveryMsg,
+    deliveryMsg: goods.deliveryTimeType === SENT.byDate ? `预计${goods.deliveryMsg}开始发货` : goods.deliveryMsg,
     scoreAmount: buyType === POINTS_GOODS ? goods.integralAmount : 0,
     exchangePrice: buyType === POINTS_GOODS ? goods.exchangePrice : '0.00',
     buyCostPrice: mode === 'buy' ? (goods.buyCostPrice ?? 0) : 0,

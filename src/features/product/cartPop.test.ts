@@ -2,11 +2,11 @@ import { describe, expect, it } from 'vitest'
 import {
   askFirst,
   buyButton,
+  cappedByLimit,
   levelsText,
   overLimit,
   purchaseRefusal,
   typedQuantity,
-  cappedByLimit,
   type QuickGoods,
 } from './cartPop'
 

@@ -1,6 +1,6 @@
 // Rules of the quick purchase in the shop's lists.
 import type { PurchaseTerms } from '@/api/cart'
-import { SALE } from '@/api/goods'
+import { SALE, SHELF } from '@/api/goods'
 import type { Packing } from '@/api/points'
 import type { Id } from '@/common/endpoint'
 import { GRADES, userLevelsSwitch } from '@/common/levels'
@@ -126,7 +126,7 @@ export function askFirst(
 export function purchaseRefusal({ status, repertoryStatus, repertoryAmount }: QuickGoods, amount: number) {
   if (!(amount > 0)) return '购买数量不能为空'
   if (status === SALE.ended) return '该商品已下架,看看其他的吧!'
-  if (repertoryStatus === 2) return '该商品已售罄,看看其他的吧!'
+  if (repertoryStatus === SHELF.soldOut) return '该商品已售罄,看看其他的吧!'
   return amount > repertoryAmount ? '库存不足,请减少数量试试!' : undefined
 }
 

@@ -1,6 +1,6 @@
 // What the goods page reads out of the records: pictures, promises and the links that it shares.
 import { plain } from '@/common/money'
-import { OFFER, type GoodsDetail, type GoodsFreight, type OneBuyPromotion } from '@/api/goods'
+import { FREE_BY_MONEY, OFFER, type GoodsDetail, type GoodsFreight, type OneBuyPromotion } from '@/api/goods'
 import type { UserBrandInfo } from '@/api/user'
 import type { Id } from '@/common/endpoint'
 import { gradeIn } from '@/common/levels'
@@ -30,10 +30,10 @@ export function freightTerms(
   price: number,
   count = 1,
 ) {
-  const money = Number(freeType) === 1 ? price < Number(freeMoney) : count < Number(freeAmount)
+  const money = Number(freeType) === FREE_BY_MONEY ? price < Number(freeMoney) : count < Number(freeAmount)
   if (!money) return '包邮'
   const more = Number(continuousFreight) ? `，续件运费￥${plain(continuousFreight)}` : ''
-  return Number(freeType) === 1 ? `满￥${plain(freeMoney)}包邮${more}` : `满${freeAmount}件包邮${more}`
+  return Number(freeType) === FREE_BY_MONEY ? `满￥${plain(freeMoney)}包邮${more}` : `满${freeAmount}件包邮${more}`
 }
 
 /** Fertiliser for the farm by the user's grade in the goods' brand; "" where none is given. */

@@ -3,7 +3,7 @@ import type { PromotionDetail } from '@/api/promotion'
 import { GRADE, type UserBrandInfo } from '@/api/user'
 import type { Id } from '@/common/endpoint'
 import { gradeIn } from '@/common/levels'
-import { brandsIdCloud, dealBrandsId } from '@/common/project'
+import { brandsIdCloud, dealBrandsId, DISTRICT_BRAND } from '@/common/project'
 
 const GRADES: Record<string, string | undefined> = {
   1: '总代',
@@ -18,7 +18,7 @@ const STORE_RANKS = ['非经理', '经理', '总监']
 /** What grades and ranks are called in a brand. A general agent with a rank goes by the rank. */
 export function levelLabels(grades: readonly string[], ranks: readonly string[], brandsId: Id): string[] {
   const brand = Number(brandsId)
-  const counts = grades.includes('1') && brand !== 10035
+  const counts = grades.includes('1') && brand !== DISTRICT_BRAND
   const plain = ranks.includes('0')
   const kept = counts && !plain && ranks.length ? grades.filter((grade) => grade !== '1') : grades
   const names = brand === brandsIdCloud ? STORE_RANKS : RANKS

@@ -7,6 +7,8 @@ import type { LimitedGoods } from '@/features/goods/purchaseLimit'
 import type { CartOwner } from '@/features/cart/cartOwner'
 import type { OrderLine } from '@/features/cart/checkout/orderPreparation'
 
+/** `origin` of the purchase sheet, where it isn't an ordinary page of goods. */
+export const SHEET_OF = { upgradeZone: 1, farmGoods: 2 } as const
 /** `numberAdd`: what the purchase sheet is opened for. */
 export const PURPOSE = { add: 1, buy: 2, choose: 3, changeLine: 4, addAndReload: 5 } as const
 export type Purpose = (typeof PURPOSE)[keyof typeof PURPOSE]
@@ -143,6 +145,6 @@ export function confirmationUrl(
   const page = '/pages/cart/confirmOrder'
   if (hideTemporarySave)
     return `${page}?productType=product&hideTemporarySave=true&remarks=${encodeURIComponent(remarks)}`
-  const kind = integral ? 'score' : oneBuyPromotionVO ? 'oneYuan' : origin === 2 ? 'farm' : 'product'
+  const kind = integral ? 'score' : oneBuyPromotionVO ? 'oneYuan' : origin === SHEET_OF.farmGoods ? 'farm' : 'product'
   return `${page}?productType=${kind}&prohibit=true${subUserId ? `&isReplace=true&storeId=${storeId}` : ''}`
 }

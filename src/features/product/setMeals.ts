@@ -5,6 +5,9 @@ import { mul } from '@/common/money'
 import { skuText } from '@/features/goods/sku'
 import type { OrderLine } from '@/features/cart/checkout/orderPreparation'
 
+/** `source` of the lists and sheets of set meals: for whom they are bought. */
+export const MEALS_FOR = { self: 1, customer: 2 } as const
+
 /** "05/01 10:00" */
 const short = (time: string) => time.slice(5, 16).replace('-', '/')
 

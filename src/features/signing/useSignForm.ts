@@ -22,7 +22,7 @@ import { catchSecondTap } from '@/platform/secondTap'
 import { sendOnce } from '@/session/sendOnce'
 import { userInfo } from '@/session/user'
 import { signingRefusal } from './doors'
-import { clearDraft, signDraft, saveDraft } from './drafts'
+import { clearDraft, saveDraft, signDraft } from './drafts'
 import { basicProblem, emptyForm, entriesOf, furtherProblem, signRequest, upgradeProblem, type Entries } from './rules'
 
 export const PAGE = { account: 0, basic: 1, upgrade: 2, further: 3, review: 4 } as const

@@ -1,5 +1,5 @@
 // Whether a store's meal or goods can be bought, and how many: rules without a screen.
-import { SALE } from '@/api/goods'
+import { LIMIT, SALE } from '@/api/goods'
 import type { StoreGoodsDetail } from '@/api/storeOrders'
 import { goodsMarks } from '@/features/goods/goodsMarks'
 import type { Bounds } from '@/features/goods/purchase'
@@ -35,9 +35,8 @@ export function boundsOf(
   }: Pick<StoreGoodsDetail, 'isLimit' | 'limitAmount' | 'alreadyBuyNum' | 'oneBuyPromotionVO'>,
   stock: number,
 ): Bounds {
-  const FOR_EVER = 2
   return {
     stock: promotion ? Math.min(stock, Math.max(0, promotion.allNum - promotion.alreadyNum)) : stock,
-    limit: isLimit ? { purchaseLimitType: FOR_EVER, purchaseLimitRules: limitAmount, alreadyBuyNum } : undefined,
+    limit: isLimit ? { purchaseLimitType: LIMIT.forEver, purchaseLimitRules: limitAmount, alreadyBuyNum } : undefined,
   }
 }

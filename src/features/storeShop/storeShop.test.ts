@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { bounded } from '@/features/goods/purchase'
 import { changedPrice } from './orders/changePrice'
-import { storeOrderButtons, statusSentence, storeOrderViewer } from './orders/storeOrder'
+import { statusSentence, storeOrderButtons, storeOrderViewer } from './orders/storeOrder'
 import { blockedLines, boundsOf, whyNotOffered } from './storeGoods'
 
 const goods = {

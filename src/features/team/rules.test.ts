@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 import { expect, it } from 'vitest'
 import type { TeamAppointment } from '@/api/teamCustomers'
-import { spendingPlace, reservationTime } from './detail/spending'
+import { reservationTime, spendingPlace } from './detail/spending'
 import { nextSortType } from './groups'
 import { isLongNote, withSearch } from './older/older'
 import { isHighest, progressOf } from './upgrade'

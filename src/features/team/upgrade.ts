@@ -1,7 +1,7 @@
 import type { BrandUpgradePoints, MemberUpgradeInfo } from '@/api/upgrade'
 import { GRADE } from '@/api/user'
 import type { Id } from '@/common/endpoint'
-import { DISTRICT_BRAND } from '@/features/brand/gradeCard'
+import { DISTRICT_BRAND } from '@/common/project'
 
 /** A general agent with the commission right in every brand. */
 export const isHighest = (brands: readonly BrandUpgradePoints[]) =>

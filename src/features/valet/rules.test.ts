@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import type { GoodsDetail } from '@/api/goods'
 import type { BrandLine } from '@/features/cart/cartRules'
 import { valetRefusal } from './goodsTap'
-import { mayEditLines, makeUpTotals, withPicked } from './makeUp'
+import { makeUpTotals, mayEditLines, withPicked } from './makeUp'
 
 const goods = (more: Partial<GoodsDetail>) => ({ brandsId: 10001, purchaseMasterLevels: '', ...more }) as GoodsDetail
 

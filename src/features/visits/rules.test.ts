@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { visitPlace, reservationTime, visitStatus, type KnownVisit } from './appointment'
+import { reservationTime, visitPlace, visitStatus, type KnownVisit } from './appointment'
 import { buttonsFor, visitViewer, WORKBENCH } from './buttons'
 import { residuaryText } from './deadline'
 

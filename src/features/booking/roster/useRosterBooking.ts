@@ -18,7 +18,7 @@ import { bookedPerson, handleStore, useServiceAppointment } from '../draft'
 import { readOffer, type Offer } from '../offer'
 import { sendBooking } from '../sending'
 import { canBeHad } from '../times/slots'
-import { bookingOf, extraChoices, rosterProblem, isCell, isFlora, type RosterForm } from './rosterForm'
+import { bookingOf, extraChoices, isCell, isFlora, rosterProblem, type RosterForm } from './rosterForm'
 
 const askedBy = (type: number) =>
   type === SERVICE.clinic ? ASKED_BY.clinicList : isSlotService(type) ? ASKED_BY.booking : ASKED_BY.serviceList

@@ -1,13 +1,13 @@
 import { expect, test } from 'vitest'
 import type { CardOrder } from '@/api/cardOrders'
-import { limitLines, serviceObstacle, operationRemark } from '../held/heldCard'
+import { limitLines, operationRemark, serviceObstacle } from '../held/heldCard'
 import {
   accSub,
-  cardOrderButtons,
   cancelDeadline,
+  cardOrderButtons,
   cardOrderDeadline,
-  gifts,
   cardPaymentUrl,
+  gifts,
   statusDescription,
 } from './cardOrder'
 import { formatBankAccount, proofProblem } from './proof'

@@ -1,6 +1,7 @@
 // The order as it's sent: what the buyer has seen, in the server's words.
 import type { Address } from '@/api/address'
-import { CHANNEL } from '@/api/goods'
+import { LIES } from '@/api/address'
+import { BY_HOUR, CHANNEL } from '@/api/goods'
 import * as submits from '@/api/orderSubmit'
 import type { Discount, OrderDraft, OrderGoodsDraft, OrderHeadDraft } from '@/api/orderSubmit'
 import { ORDER_TYPE, PAID_IN } from '@/api/orders'
@@ -50,7 +51,7 @@ export const reduction = (discounts: readonly Discount[]) =>
   discounts.reduce((sum, entry) => add(sum, entry.discounts ?? 0), 0)
 
 export function receiver(address: Partial<Address>) {
-  const abroad = address.isInternal === 1
+  const abroad = address.isInternal === LIES.abroad
   // Addresses at home carry an empty one.
   const home = address.userAddress?.province ? address.userAddress : address
   return {
@@ -63,7 +64,7 @@ export function receiver(address: Partial<Address>) {
     receiverPostcode: address.postcode ?? '',
   }
 }
-const addressIdOf = ({ isInternal, id }: Partial<Address>) => (isInternal === 1 ? (id ?? '') : '')
+const addressIdOf = ({ isInternal, id }: Partial<Address>) => (isInternal === LIES.abroad ? (id ?? '') : '')
 
 /** Three lists by how goods are sent: ahead of delivery, from stock, engraved. Each SKU has its seller's remark. */
 function remarks(groups: readonly OrderGroup[]) {
@@ -177,7 +178,7 @@ function getOneBuyNumber(
   line: OrderLine,
   customerId?: Id,
 ): OrderDraft {
-  const spotDeliveryTypeMsg = `${line.spotDeliveryTimeType === 0 ? '0' : (line.spotCustDeliveryMsg ?? '')}${line.spotDeliveryMsg ?? ''}`
+  const spotDeliveryTypeMsg = `${line.spotDeliveryTimeType === BY_HOUR ? '0' : (line.spotCustDeliveryMsg ?? '')}${line.spotDeliveryMsg ?? ''}`
   return {
     ...draft,
     orderGoods: { ...draft.orderGoods[0]!, spotDeliveryTypeMsg },

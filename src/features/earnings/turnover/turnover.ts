@@ -3,9 +3,6 @@ import type { Id } from '@/common/endpoint'
 import { timeFormat, today } from '@/common/dates'
 import { velmoraName } from '@/common/project'
 
-/** The brand that has managed districts. */
-export const DISTRICT_BRAND = 10035
-
 export const timeTab = [
   { name: '本周', type: 'week' },
   { name: '本月', type: 'month' },

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { Post } from '@/api/posts'
-import { postProblem, fabuShow, fromDraft, writeForm } from './writing'
+import { fabuShow, fromDraft, postProblem, writeForm } from './writing'
 
 test.each([
   [0, 0, false],
