@@ -179,9 +179,9 @@ test("the older pay page hands over to the result, which pays once; a paid order
   await app.page.reload()
   await payByStoredValue(app)
   await app.see('支付成功')
-  // The password is gone with its page.
+  // The password has gone, and the result stays one.
   await app.page.reload()
-  await app.see('订单详情')
+  await app.see('支付成功')
   await visit(app, path)
   await app.see('支付成功')
   expect(await payments(app)).toHaveLength(1)
