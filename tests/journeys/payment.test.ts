@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { orderNumber } from './examples'
 import { openApp, type App } from './phone'
 import { payUnseen } from './wallet'
 
@@ -206,6 +207,16 @@ test("the older pay page pays the order's own company, and an order that stays u
   await app.see('支付未完成，可以在订单中继续付款')
   await app.page.waitForURL('**/myOrder?status=2*')
   expect((await payments(app)).map(({ query }) => query.payCompany)).toEqual(['1'])
+})
+
+test("the order knows its amount when the list that led to the cashier doesn't", async () => {
+  const order = `orderId=${orderNumber(1001, 8)}&payBusinessType=1&paySource=6`
+  const app = await openApp({ user: 'member', path: `/pages/payment/index?${order}&payMoney=` })
+  await app.tap('支付宝')
+  await app.tap('确认支付')
+  await expect
+    .poll(async () => (await payments(app)).map(({ path }) => path))
+    .toEqual(['/finance/v2/payment/1/2/198.00'])
 })
 
 test('a deposit is paid only when its amount is known, and can be tried again after a cancelled window', async () => {

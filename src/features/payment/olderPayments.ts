@@ -1,5 +1,4 @@
 // What the older pay pages pay for: where the amount stands, and where each kind leads.
-import { ref } from 'vue'
 import { cardDetails } from '@/api/foundationCard'
 import { ORDER_TYPE, orderDetails } from '@/api/orders'
 import {
@@ -45,8 +44,6 @@ const LIST_OF_TYPE = [
 
 /** A payment that ends on the result page. */
 export class OlderPayment extends Payment {
-  /** Empty until it's known. */
-  readonly needPay = ref('')
   /** Anything but stored value's code, which makes the result page pay. */
   private payWay = 0
   private gaveUp = false
@@ -62,7 +59,7 @@ export class OlderPayment extends Payment {
     const { orderId } = this.query
     const read = amountOf[this.kind]
     if (!read) this.order = (await orderDetails({ orderId })).data
-    this.needPay.value = this.query.payMoney = String((read ? await read(orderId) : this.order?.totalMoney) ?? '')
+    this.query.payMoney = String((read ? await read(orderId) : this.order?.totalMoney) ?? '')
     this.goodsPayCompany =
       this.asked.isSpecial === 'true'
         ? COMPANY.special

@@ -14,6 +14,7 @@ import {
   type Payment as Sent,
   type PaymentStart,
 } from '@/api/payment'
+import { shallowReactive } from 'vue'
 import type { Id } from '@/common/endpoint'
 import { msg } from '@/common/msg'
 import { payList, type PayWayKey } from './payCodes'
@@ -83,7 +84,10 @@ export class PayWays {
   why = ''
   private sent = false
 
-  constructor(readonly query: PaymentQuery) {}
+  readonly query: PaymentQuery
+  constructor(query: PaymentQuery) {
+    this.query = shallowReactive(query)
+  }
 
   protected get kind() {
     return Number(this.query.payBusinessType)

@@ -40,6 +40,8 @@ export class Payment extends PayWays {
   async initDate() {
     const { orderId, paySource } = this.query
     if (this.kind === PAY_FOR.mallOrder) this.order = (await orderDetails({ orderId })).data
+    // The list that led here may not have known it.
+    this.query.payMoney ||= this.order?.totalMoney ?? ''
     this.goodsPayCompany = initCompany(paySource, this.order)
   }
 

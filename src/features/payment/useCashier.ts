@@ -14,7 +14,9 @@ import { userInfo } from '@/session/user'
 import { cashierRules, offeredWays, type Rules } from './offeredWays'
 import { usePayDesk, type Desk, type DeskOptions } from './payDesk'
 
-interface Options extends Omit<DeskOptions, 'pay'> {
+interface Options extends Omit<DeskOptions, 'pay' | 'amount'> {
+  /** Where only a part is paid. */
+  amount?: () => string
   rules: Rules
   /** Where the page's query doesn't describe it. */
   payment?: Payment
@@ -26,12 +28,20 @@ export function useCashier({
   rules,
   part,
   payment = new Payment({ payMoney: '', orderId: '', payBusinessType: '', ...usePage().query }),
+  amount = () => payment.query.payMoney,
+  refuse,
   ...options
 }: Options): Desk {
   const query: PaymentQuery = payment.query
   /** The way that was chosen on the page before. */
   const chosen = takeOver<{ payway?: string }>()?.payway
-  const desk = usePayDesk({ ...options, pay: (keyName, payPwd) => payment.pay({ keyName, payPwd, ...part?.() }) })
+  const desk = usePayDesk({
+    ...options,
+    amount,
+    // Nothing is paid before its amount is known.
+    refuse: (way) => refuse?.(way) ?? (amount() ? undefined : '应付金额还没有加载出来，请稍后再试'),
+    pay: (keyName, payPwd) => payment.pay({ keyName, payPwd, ...part?.() }),
+  })
   const { ways, keyName, asksPassword } = desk
 
   const failed = ref(false)

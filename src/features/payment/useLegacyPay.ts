@@ -7,15 +7,10 @@ import { useCashier } from './useCashier'
 
 /** `kind`: what is paid for when the opener doesn't say. */
 export function useLegacyPay(kind: number) {
-  const payment = new OlderPayment(usePage().query, kind)
-  const amount = () => payment.needPay.value
   return useCashier({
     rules: olderRules,
-    payment,
-    amount,
+    payment: new OlderPayment(usePage().query, kind),
     moneyFirst: true,
     unlimited: kind === PAY_FOR.proposal,
-    // Nothing is paid before its amount is known.
-    refuse: () => (Number(amount()) > 0 ? undefined : '应付金额还没有加载出来，请稍后再试'),
   })
 }

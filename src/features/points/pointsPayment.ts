@@ -1,4 +1,3 @@
-import { ref } from 'vue'
 import { ASKED_BY, PAY_FOR } from '@/api/payment'
 import { msg } from '@/common/msg'
 import { payList } from '@/features/payment/payCodes'
@@ -9,8 +8,6 @@ import { POINTS_ORDERS } from './goods'
 
 /** The money part of an order that has just been placed. It ends on the points mall's own result. */
 export class PointsPayment extends Payment {
-  /** Empty until it's known. */
-  readonly needPay = ref('')
   private payWay: number | '' = ''
   private gaveUp = false
 
@@ -25,7 +22,7 @@ export class PointsPayment extends Payment {
 
   override async initDate() {
     await super.initDate()
-    this.needPay.value = this.query.payMoney = this.order?.totalMoney ?? ''
+    this.query.payMoney = this.order?.totalMoney ?? ''
   }
 
   override pay(args: PayArguments) {
