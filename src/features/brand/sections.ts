@@ -3,11 +3,11 @@ import type { BrandHome } from '@/api/brand'
 import type { Id } from '@/common/endpoint'
 import { brandLines } from '@/common/project'
 
-export const HOME = 0
-export const GOODS = 1
-export const CIRCLES = 2
-export const CENTRE = 3
-export const WORKBENCH = 4
+export const HOME_SECTION = 0
+export const GOODS_SECTION = 1
+export const CIRCLES_SECTION = 2
+export const CENTRE_SECTION = 3
+export const WORKBENCH_SECTION = 4
 
 /** Those of the tab bar. Before the brand's home content has come, it may have both of the first two. */
 export const visibleSections = (homeInfo: BrandHome | undefined, brandsId: Id, chatIsOn: boolean) =>
@@ -19,14 +19,14 @@ export const visibleSections = (homeInfo: BrandHome | undefined, brandsId: Id, c
   ].flatMap((visible, section) => (visible ? [section] : []))
 
 const LOGIN_PROMPTS: Record<number, string | undefined> = {
-  [CIRCLES]: '请先登录再查看圈子',
-  [CENTRE]: '请先登录再查看品牌会员',
-  [WORKBENCH]: '请先登录',
+  [CIRCLES_SECTION]: '请先登录再查看圈子',
+  [CENTRE_SECTION]: '请先登录再查看品牌会员',
+  [WORKBENCH_SECTION]: '请先登录',
 }
 export const loginPrompt = (section: number) => LOGIN_PROMPTS[section]
 
 /** Where the page stands when `wanted` is asked for. */
 export function sectionFor(wanted: number, visible: readonly number[], loggedIn: boolean) {
-  const open = (visible.includes(wanted) || wanted === WORKBENCH) && (loggedIn || !loginPrompt(wanted))
+  const open = (visible.includes(wanted) || wanted === WORKBENCH_SECTION) && (loggedIn || !loginPrompt(wanted))
   return open ? wanted : visible[0]!
 }

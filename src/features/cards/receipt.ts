@@ -38,7 +38,7 @@ async function share(href: string, shown: () => Shown | Promise<Shown>) {
 }
 
 /** `own`: the order's only card, where it has been read. */
-export const shareReceipt = (orderId: Id, own?: UserCard) =>
+export const shareCardReceipt = (orderId: Id, own?: UserCard) =>
   share(receiptPath(orderId), async () => {
     const cards = own ? [own] : (await returnOpenCard({ orderId })).data.userCardList
     const { cardName, userCardId, cardBackdrop, endTime } = cards[0] ?? {}

@@ -4,7 +4,7 @@ import { bytesToSize, getFileType, recordSize } from './files'
 import {
   amended,
   fetched,
-  merged,
+  historyWith,
   NO_HISTORY,
   restored,
   sinceJoining,
@@ -49,8 +49,8 @@ describe('a history', () => {
     const own = said(2, '10:00:01', { pushUserId: ME, uploadUUID: '_a' })
     const [first, third] = [said(1, '10:00:01'), said(3, '10:00:01')]
     const steps = {
-      r: (h: History) => merged(h, [own]),
-      p: (h: History) => merged(h, [third]),
+      r: (h: History) => historyWith(h, [own]),
+      p: (h: History) => historyWith(h, [third]),
       f: (h: History) => fetched(h, [first, own, third]),
     }
     for (const order of ['rpf', 'rfp', 'prf', 'pfr', 'frp', 'fpr']) {
@@ -63,12 +63,14 @@ describe('a history', () => {
     }
   })
   test('is asked for from the last fetch, whatever was pushed since', () => {
-    expect(merged(fetched(NO_HISTORY, [said(1, '10:00:00')]), [said(5, '11:00:00')]).fetchedUpTo).toBe(at('10:00:00'))
+    expect(historyWith(fetched(NO_HISTORY, [said(1, '10:00:00')]), [said(5, '11:00:00')]).fetchedUpTo).toBe(
+      at('10:00:00'),
+    )
   })
   test("gives an echo to nobody else's message, and doesn't fail one that has arrived", () => {
     const waiting = withEcho(NO_HISTORY, echo('_a', '10:00:00'))
-    expect(ids(merged(waiting, [said(1, '10:00:00', { uploadUUID: '_a' })]))).toEqual([1, '_a'])
-    const arrived = merged(waiting, [said(1, '10:00:00', { pushUserId: ME, uploadUUID: '_a' })])
+    expect(ids(historyWith(waiting, [said(1, '10:00:00', { uploadUUID: '_a' })]))).toEqual([1, '_a'])
+    const arrived = historyWith(waiting, [said(1, '10:00:00', { pushUserId: ME, uploadUUID: '_a' })])
     expect(amended(arrived, '_a', { errorMsg: 'error' }).list[0]!.errorMsg).toBeUndefined()
   })
   test('brings back neither what was recalled nor what was read once', () => {
@@ -78,14 +80,14 @@ describe('a history', () => {
     expect(JSON.stringify(history)).not.toContain('第')
   })
   test('keeps 7 days, and what was on its way has failed after a restart', () => {
-    const stored = withEcho(merged(NO_HISTORY, [said(1, '12:00:00'), said(2, '12:00:01')]), echo('_a', '09:00:00'))
+    const stored = withEcho(historyWith(NO_HISTORY, [said(1, '12:00:00'), said(2, '12:00:01')]), echo('_a', '09:00:00'))
     expect(restored(stored, getTimeFormat('2024-03-12 12:00:00')).list).toMatchObject([
       { id: 2 },
       { key: '_a', loading: false, errorMsg: 'error' },
     ])
-    expect(ids(sinceJoining(merged(NO_HISTORY, [said(1, '10:00:00'), said(2, '10:00:01')]), at('10:00:00')))).toEqual([
-      2,
-    ])
+    expect(
+      ids(sinceJoining(historyWith(NO_HISTORY, [said(1, '10:00:00'), said(2, '10:00:01')]), at('10:00:00'))),
+    ).toEqual([2])
   })
 })
 

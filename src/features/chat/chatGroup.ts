@@ -9,7 +9,7 @@ import {
   amended,
   fetched,
   joined,
-  merged,
+  historyWith,
   NO_HISTORY,
   restored,
   sinceJoining,
@@ -75,7 +75,7 @@ export const syncGroupMsg = (id: Id, list: ChatMessage[]) => change(id, (history
 /** A pushed message, the reply to a send, or an echo. */
 export const addGroupChat = (message: ChatMessage) =>
   change(message.receiveUserId, (history) =>
-    message.id === undefined ? withEcho(history, message) : merged(history, [message]),
+    message.id === undefined ? withEcho(history, message) : historyWith(history, [message]),
   )
 export const amendEcho = ({ receiveUserId, key }: ChatMessage, how: Partial<ChatMessage>) =>
   change(receiveUserId, (history) => amended(history, key, how))

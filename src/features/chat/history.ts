@@ -24,7 +24,7 @@ function inOrder(a: ChatMessage, b: ChatMessage) {
 const nameOf = ({ id, uploadUUID }: ChatMessage) => (id === undefined ? `echo ${uploadUUID}` : String(id))
 
 /** With the server's messages in it; the very same value when they bring nothing new. */
-export function merged(history: History, messages: ChatMessage[]): History {
+export function historyWith(history: History, messages: ChatMessage[]): History {
   const list = [...history.list]
   const places = new Map(list.map((one, at) => [nameOf(one), at]))
   let changed = false
@@ -44,7 +44,7 @@ export function merged(history: History, messages: ChatMessage[]): History {
 
 export function fetched(history: History, messages: ChatMessage[]): History {
   const fetchedUpTo = messages.reduce((mark, { sendTime }) => (sendTime > mark ? sendTime : mark), history.fetchedUpTo)
-  return merged(fetchedUpTo === history.fetchedUpTo ? history : { ...history, fetchedUpTo }, messages)
+  return historyWith(fetchedUpTo === history.fetchedUpTo ? history : { ...history, fetchedUpTo }, messages)
 }
 
 /** It stands last, also on a phone whose clock is slow. */
@@ -80,7 +80,7 @@ export function joined(history: History, other: History): History {
     destroyed,
     fetchedUpTo: history.fetchedUpTo > other.fetchedUpTo ? history.fetchedUpTo : other.fetchedUpTo,
   }
-  return merged(
+  return historyWith(
     known,
     other.list.filter(({ id, uploadUUID }) => id !== undefined || !sent.has(uploadUUID)),
   )

@@ -9,7 +9,7 @@ import { authHeaders, isFailure } from '@/common/request'
 import { emit, isShown, nav, top } from '@/platform/pages'
 import { inSight, listenToPush, notify, onNotificationTap, pushClientId, type StreamEvent } from '@/platform/push'
 import { access_token, hasLogin, userInfo } from '@/session/user'
-import { kindOf, pushTarget, type PushPayload } from './pushTargets'
+import { pushKind, pushTarget, type PushPayload } from './pushTargets'
 
 /** An app that a tap has only just started needs this long to be ready. */
 const AFTER_A_TAP = 6000
@@ -30,7 +30,7 @@ async function received(event: StreamEvent) {
   if (event.type === 'open') return emit('pushOpened')
   const { data, notifies } = event
   const payload: PushPayload = typeof data.payload === 'object' && data.payload ? data.payload : {}
-  const isChat = kindOf(payload) === PUSH_TO.chat
+  const isChat = pushKind(payload) === PUSH_TO.chat
   const chatting = top.value?.route === CHAT_WINDOW && inSight()
   if (notifies && (isChat ? !chatting && Number(payload.disturbFlag) === 0 : !data.aps)) void notify(data)
   if (isChat) (await chat()).chatPushed(payload)

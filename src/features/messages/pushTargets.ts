@@ -47,7 +47,7 @@ const targets: Record<number, (payload: PushPayload) => string> = {
   [PUSH_TO.customersVisit]: ({ id }) => pageUrl('stemCellsCloud/storeAppointmentDetail', { id, source: 1 }),
 }
 
-export const kindOf = ({ redirectType }: PushPayload) => Number.parseInt(String(redirectType))
+export const pushKind = ({ redirectType }: PushPayload) => Number.parseInt(String(redirectType))
 
 export function parsed(text: string): unknown {
   try {
@@ -62,5 +62,5 @@ export function pushTarget(given: unknown) {
   const read = typeof given === 'string' ? (parsed(given) ?? parsed(given.replaceAll('\\', ''))) : (given ?? {})
   if (read === undefined) return
   const payload: PushPayload = Object(read)
-  return targets[kindOf(payload)]?.(payload) ?? pageUrl('systemMessage/index')
+  return targets[pushKind(payload)]?.(payload) ?? pageUrl('systemMessage/index')
 }

@@ -7,7 +7,7 @@ import { orlData } from '@/common/project'
 import { skuText } from '@/features/goods/sku'
 import type { Board } from '@/platform/painter'
 import { userInfo } from '@/session/user'
-import { centred, column, GREEN, line, on, picture, qr, round, row, SOFT, text } from '@/features/share/board'
+import { centred, column, GREEN, line, on, picture, qr, roundPicture, row, SOFT, text } from '@/features/share/board'
 import { popUpShare } from '@/features/share/popUpShare'
 import { poster } from '@/features/share/poster'
 
@@ -56,7 +56,7 @@ const orderReceipt = (order: SharedOrder, link: string): Board => {
     { width: 630, padding: 32, ...on('/static/images/detail-bg-youhua.png') },
     row(
       { gap: 20, paddingBottom: 28, color: '#fff' },
-      round(avatar, 80),
+      roundPicture(avatar, 80),
       line(`${realName || nickName || ''}分享的订单回执`, 30, { flex: 1, fontWeight: 600 }),
     ),
     column(

@@ -2,7 +2,7 @@
 import { orDash } from '@/common/money'
 import { velmoraName } from '@/common/project'
 import { toQuery } from '@/common/pageUrl'
-import { box, centred, GREEN, line, qr, round, row, SOFT, text } from '@/features/share/board'
+import { box, centred, GREEN, line, qr, roundPicture, row, SOFT, text } from '@/features/share/board'
 import PosterSheet from '@/features/share/PosterSheet.vue'
 import { shareLink } from '@/features/share/links'
 import { hideLoading, showLoading } from '@/platform/messages'
@@ -32,7 +32,7 @@ const shortName = (name: string) => (name.length > 10 ? `${name.slice(0, 9)}...`
 const board = (link: string, { orderUserAvatar, orderUserName, totalMoney }: Message) =>
   centred(
     { width: 600, height: 866, padding: '44px 58px 0', borderRadius: 20, background: '#fff' },
-    round(orderUserAvatar || '/static/images/inviteAvatar.png', 142),
+    roundPicture(orderUserAvatar || '/static/images/inviteAvatar.png', 142),
     line(shortName(orderUserName), 34, { marginTop: 16, color: '#1b2120' }),
     text('拜托你，帮我付一笔订单~', 27, { marginTop: 12, color: SOFT }),
     text(`¥ ${orDash(totalMoney)}`, 46, { marginTop: 20, color: '#1b2120' }),
@@ -41,7 +41,7 @@ const board = (link: string, { orderUserAvatar, orderUserName, totalMoney }: Mes
     box({ alignSelf: 'stretch', height: 2, margin: '20px 0', background: '#f6f6f6' }),
     row(
       { gap: 12 },
-      round('/static/images/newLogo.jpg', 48, { borderRadius: 8 }),
+      roundPicture('/static/images/newLogo.jpg', 48, { borderRadius: 8 }),
       text(velmoraName, 23, { color: SOFT }),
     ),
   )

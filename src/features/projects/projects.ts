@@ -5,7 +5,7 @@ import type { NewestDynamic } from '@/api/proposals'
 import { money, sub } from '@/common/money'
 import { splitList } from '@/common/util'
 
-export const HOME = '/pages/poppetTest/index'
+export const PROJECTS_HOME = '/pages/poppetTest/index'
 export const MY_PROPOSALS = '/pages/poppetTest/my?tib=1'
 export const CHOOSE_PACKAGE = '/pages/poppetTest/detection/selectpackage'
 export const NOBODY = '/static/images/inviteAvatar.png'

@@ -9,7 +9,7 @@ export const VALIDITIES = {
     { id: 2, name: '按日期' },
   ],
 }
-export const STATES = {
+export const CARD_STATES = {
   label: '卡片状态',
   entries: [
     { id: '', name: '不限状态' },

@@ -16,7 +16,7 @@ export const picture = (src: unknown, width: number | string, height: number, cs
   src: String(src || '/static/images/defaultImg/indexPro.png'),
   css: { width, height, ...css },
 })
-export const round = (src: unknown, size: number, css: Css = {}) =>
+export const roundPicture = (src: unknown, size: number, css: Css = {}) =>
   picture(src || AVATAR, size, size, { borderRadius: '50%', flex: 'none', ...css })
 export const box = (css: Css, ...views: Board[]): Board => ({ css, views })
 export const row = (css: Css, ...views: Board[]) => box({ display: 'flex', alignItems: 'center', ...css }, ...views)
@@ -40,7 +40,7 @@ export const invitation = (
     banner,
     centred(
       { padding: '44px 40px 48px' },
-      round(face, 112),
+      roundPicture(face, 112),
       line(name, 32, { marginTop: 16, fontWeight: 600 }),
       text(says, 26, { marginTop: 4, color: SOFT }),
       qr(link, 280, { marginTop: 36 }),

@@ -3,7 +3,7 @@ import { bareText } from '@/common/bareText'
 import { firstBrand, haldenName, nameWithBrand, velmoraName } from '@/common/project'
 import type { Board } from '@/platform/painter'
 import { userInfo } from '@/session/user'
-import { box, centred, column, GREEN, line, on, picture, qr, round, row, SOFT, text } from './board'
+import { box, centred, column, GREEN, line, on, picture, qr, roundPicture, row, SOFT, text } from './board'
 
 export interface PosterData {
   /** Where the code leads. */
@@ -30,7 +30,7 @@ const rule = box({ height: 1, margin: '24px 0', background: '#eceef1' })
 const from = (face: unknown, name: string, says: string, size: number, more?: Board) =>
   row(
     { gap: 20 },
-    round(face, size),
+    roundPicture(face, size),
     column({ flex: 1, minWidth: 0 }, line(name, 26, { fontWeight: 600 }), text(says, 20, { color: SOFT })),
     ...(more ? [more] : []),
   )
@@ -41,7 +41,7 @@ const framed = (link: string) =>
     text('扫描二维码看看', 24, { marginTop: 12, color: SOFT }),
   )
 const mark = (imageUrl: unknown, name: string, size = 28) =>
-  row({ justifyContent: 'center', gap: 12 }, round(imageUrl || '/static/images/logo.png', size), text(name, 24))
+  row({ justifyContent: 'center', gap: 12 }, roundPicture(imageUrl || '/static/images/logo.png', size), text(name, 24))
 
 const tiles = (items: ReportTile[]) =>
   row(
@@ -74,7 +74,7 @@ const ofStore =
       { width: 630, height: 900, ...on('/static/images/brand/bg_2.png') },
       row(
         { gap: 20, padding: 32 },
-        round(p.avatar, 80),
+        roundPicture(p.avatar, 80),
         column(
           { flex: 1, minWidth: 0 },
           line(bold ? `您的好友${p.name}` : p.name, 36),
@@ -110,7 +110,7 @@ export const boards = {
       picture(p.sharePic, 550, 500, { margin: '32px 0 24px', borderRadius: 16 }),
       centred({}, qr(link, 160), text('长按或扫码参与活动', 20, { marginTop: 12, color: SOFT })),
       rule,
-      row({ justifyContent: 'center', gap: 16 }, round(p.brandsLogo, 48), line(nameWithBrand(p.brandsName), 20)),
+      row({ justifyContent: 'center', gap: 16 }, roundPicture(p.brandsLogo, 48), line(nameWithBrand(p.brandsName), 20)),
     ),
 
   /** The coupon centre. */
@@ -134,7 +134,7 @@ export const boards = {
       }),
       row(
         { flex: 1, gap: 20 },
-        round(p.brandsLogo, 80),
+        roundPicture(p.brandsLogo, 80),
         column(
           { flex: 1, minWidth: 0 },
           text(p.brandName, 26, { marginTop: summary ? 0 : 24, fontWeight: 600 }),
@@ -151,7 +151,7 @@ export const boards = {
       { width: 630, padding: 32, background: '#f5f6f8' },
       row(
         { gap: 20, paddingBottom: 32 },
-        round(user().avatar, 72),
+        roundPicture(user().avatar, 72),
         column(
           { flex: 1, minWidth: 0 },
           line(`${user().nickName ?? ''}分享的开卡回执`, 28, { fontWeight: 600 }),
@@ -199,7 +199,7 @@ export const boards = {
       { width: 630, padding: '32px 0', background: '#f5f6f8' },
       row(
         { gap: 20, width: 544, paddingBottom: 40 },
-        round(user().avatar, 72),
+        roundPicture(user().avatar, 72),
         column(
           { flex: 1, minWidth: 0 },
           line(`ID：${user().id ?? ''}`, 28),
@@ -243,7 +243,7 @@ export const boards = {
   poster7: ({ link, params: p }) =>
     centred(
       { width: 620, padding: '48px 40px', borderRadius: 30, background: '#fff' },
-      round(p.groupLogoPic, 100),
+      roundPicture(p.groupLogoPic, 100),
       text(p.groupName, 32, { margin: '20px 0 32px', textAlign: 'center' }),
       qr(link, 400),
     ),
@@ -367,7 +367,7 @@ export const boards = {
       text('长按识别或扫描购买', 20, { marginTop: 8, color: SOFT, textAlign: 'right' }),
       row(
         { gap: 16, marginTop: 'auto' },
-        round(p.brandsLogo, 48),
+        roundPicture(p.brandsLogo, 48),
         line(nameWithBrand(p.brandName), 24, { flex: 1 }),
         picture(p.icon, 48, 48),
       ),
@@ -399,7 +399,7 @@ export const boards = {
         },
         row(
           { gap: 20 },
-          round(p.brandsLogo, 80),
+          roundPicture(p.brandsLogo, 80),
           column({}, line(p.brandsName, 32, { fontWeight: 600 }), line(p.concessionCardName, 26)),
         ),
         text(p.category, 48, { marginTop: 'auto', fontWeight: 600, textAlign: 'center' }),

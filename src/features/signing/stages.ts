@@ -1,4 +1,4 @@
-export const STAGES = [
+export const SIGNING_STAGES = [
   { short: '累积积分', title: '累积积分', text: '达到累积积分升级条件' },
   { short: '提交签约', title: '提交签约表', text: '提交签约信息' },
   { short: '签约审核', title: '签约审核', text: '我们会在1~2个工作日内审核，请留意最新通知' },

@@ -26,7 +26,7 @@ type Shown = Pick<OpenedCard, 'cardName' | 'cardBackdrop' | 'amount' | 'cardUser
   Pick<CardEntry, 'cardNo'>
 
 /** Without the card there is a link, but no poster. */
-export async function shareReceipt(orderNum: Id, cardId: Id, card?: Shown) {
+export async function shareServiceReceipt(orderNum: Id, cardId: Id, card?: Shown) {
   if (!cellIntro.value.logo) await getConfigCell().catch(() => {})
   const link = {
     href: `pages/stemCells/serviceShareBack?orderNum=${orderNum}&cardId=${cardId}`,

@@ -19,13 +19,13 @@ import { reasonOf } from '@/common/request'
 import { getTime } from '@/features/booking/times/slots'
 import { nav } from '@/platform/pages'
 import { userInfo } from '@/session/user'
-import { isClinic, kindOf, visitName, type Visit } from './appointment'
+import { isClinic, visitKind, visitName, type Visit } from './appointment'
 
 const CUSTOMER = 0
 
 const DETAILS = { slot: 'storeAppointmentDetail', clinic: 'clinicAppointmentDetail', flora: 'floratDetail' } as const
 export const visitUrl = (one: Visit, proxyType?: string) =>
-  pageUrl(`stemCellsCloud/${DETAILS[kindOf(one)]}`, { id: one.id, proxyType })
+  pageUrl(`stemCellsCloud/${DETAILS[visitKind(one)]}`, { id: one.id, proxyType })
 
 const allowed = (check: Promise<{ data: unknown }>) =>
   check.then(
@@ -54,7 +54,7 @@ export async function modifyTime(one: StoreAppointment) {
 async function cancelAfter(question: Parameters<typeof msg.showModal>[0], one: Visit, reason?: string) {
   const { id } = one
   const isLatest = start()
-  if (kindOf(one) === 'slot' && !(await allowed(cancelCheck({ id, userType: CUSTOMER })))) return true
+  if (visitKind(one) === 'slot' && !(await allowed(cancelCheck({ id, userType: CUSTOMER })))) return true
   if (!isLatest()) return false
   if (!(await msg.showModal({ title: '取消预约', about: visitName(one), ...question })).confirm) return false
   await (isClinic(one) ? cancelClinicOrder({ id }) : cancelStoreOrder({ id, userType: CUSTOMER, reason }))
@@ -136,7 +136,7 @@ export function toLogistics(one: Visit) {
 
 export const anewAppoint = (one: Visit) =>
   nav.push(
-    pageUrl(kindOf(one) === 'slot' ? 'stemCellsCloud/selectTime' : 'stemCellsCloud/serviceAppointment', {
+    pageUrl(visitKind(one) === 'slot' ? 'stemCellsCloud/selectTime' : 'stemCellsCloud/serviceAppointment', {
       cardId: one.userCardId,
       serviceId: one.cardServiceId,
       customerId: String(one.applyUserId) === String(userInfo.value.id) ? '' : one.applyUserId,

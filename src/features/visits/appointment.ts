@@ -18,7 +18,7 @@ export type KnownVisit = Visit &
 export type VisitKind = 'slot' | 'clinic' | 'flora'
 
 export const isClinic = (one: Visit): one is ClinicAppointment => 'appointType' in one
-export const kindOf = (one: Visit): VisitKind =>
+export const visitKind = (one: Visit): VisitKind =>
   isClinic(one) ? 'clinic' : one.serviceType === SERVICE.flora ? 'flora' : 'slot'
 /** Booked for a day and not for a slot: a flora transplant at home, a clinic's package. */
 export const isByDate = (one: Visit) => Number(isClinic(one) ? one.appointType : one.serviceLocation) === 1
@@ -95,7 +95,7 @@ function bookedOrConfirmed<T>({ appointStatus }: Visit, booked: T, confirmed: T 
 }
 
 export function timeOf(one: Visit) {
-  if (!isClinic(one) && kindOf(one) === 'slot') return reservationTime(one)
+  if (!isClinic(one) && visitKind(one) === 'slot') return reservationTime(one)
   const booked = isByDate(one) ? (one.appointDate ?? '') : `${one.appointStartTime}~${one.appointEndTime.slice(11)}`
   return toMinutes(bookedOrConfirmed(one, booked, one.reAppointTime))
 }

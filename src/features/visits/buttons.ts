@@ -2,7 +2,7 @@
 import { APPOINTMENT as AT, type StoreAppointment } from '@/api/appointments'
 import { isSlotService, SERVICE } from '@/api/services'
 import type { Id } from '@/common/endpoint'
-import { isByDate, isClinic, isOver, kindOf, type Visit } from './appointment'
+import { isByDate, isClinic, isOver, visitKind, type Visit } from './appointment'
 
 export interface Viewer {
   /**
@@ -33,7 +33,7 @@ export const WORKBENCH: Viewer = { who: 'staff', where: 'workbench' }
 const is = ({ appointStatus }: Visit, ...states: number[]) => states.includes(appointStatus)
 const isWaiting = (one: Visit) => is(one, AT.unpaid, AT.toConfirm)
 const failed = (one: Visit) => isOver(one.appointStatus) && !is(one, AT.done)
-const isSlot = (one: Visit) => kindOf(one) === 'slot'
+const isSlot = (one: Visit) => visitKind(one) === 'slot'
 const mayMove = (one: Visit) => isClinic(one) || one.updateAppointSwitchButtonHidden === 1
 const mayCancel = (one: Visit) => isClinic(one) || one.cancelAppointSwitchButtonHidden === 1
 const isByCard = (one: Visit) => !isClinic(one) && isSlot(one) && one.serviceOrigin === 0
@@ -86,7 +86,7 @@ const table = {
     shown: (one, by) =>
       runs(one, by)
         ? is(one, AT.shipped) && !!one.expressNum
-        : kindOf(one) === 'flora' && (is(one, AT.shipped) || (is(one, AT.toComplete) && isByDate(one))),
+        : visitKind(one) === 'flora' && (is(one, AT.shipped) || (is(one, AT.toComplete) && isByDate(one))),
   },
   receipt: { text: '取货信息', shown: (one, by) => awaitsPickUp(one) && !serves(by) },
   modifyTime: { text: '修改时间', shown: (one, by) => acts(by) && changeable(one, by, mayMove(one)) },

@@ -3,7 +3,7 @@ import { APPOINTMENT as AT } from '@/api/appointments'
 import type { ExtraService } from '@/api/booking'
 import { timeStamp } from '@/common/dates'
 import { paidThrough } from '@/features/payment/payCodes'
-import { isByDate, isOver, kindOf, type KnownVisit, type VisitKind } from './appointment'
+import { isByDate, isOver, visitKind, type KnownVisit, type VisitKind } from './appointment'
 
 const PAY_TYPES: Record<number, string> = {
   ...paidThrough,
@@ -15,15 +15,16 @@ const PAY_TYPES: Record<number, string> = {
 }
 export const filtePayType = (code?: number | null) => PAY_TYPES[Number(code)] ?? ''
 
-export const STAGES = ['使用前', '使用中', '使用后'] as const
+export const VISIT_STAGES = ['使用前', '使用中', '使用后'] as const
 const IN_USE: Record<VisitKind, number[]> = {
   slot: [AT.arrived, AT.running],
   flora: [AT.shipped, AT.toComplete],
   clinic: [],
 }
-/** Where it stands among `STAGES`, and the service's note for that stage. */
+/** Where it stands among `VISIT_STAGES`, and the service's note for that stage. */
 export function stageOf(one: KnownVisit, chosen?: number) {
-  const stage = chosen ?? (one.appointStatus === AT.done ? 2 : IN_USE[kindOf(one)].includes(one.appointStatus) ? 1 : 0)
+  const stage =
+    chosen ?? (one.appointStatus === AT.done ? 2 : IN_USE[visitKind(one)].includes(one.appointStatus) ? 1 : 0)
   return { stage, note: [one.attentionBefore, one.attention, one.attentionAfter][stage] }
 }
 
@@ -39,7 +40,7 @@ const TIPS: Record<number, string> = {
   [AT.refused]: '失败原因可在预约进度中查看',
 }
 export function tipsOf(one: KnownVisit) {
-  if (one.appointStatus === AT.toComplete && kindOf(one) === 'clinic' && isByDate(one))
+  if (one.appointStatus === AT.toComplete && visitKind(one) === 'clinic' && isByDate(one))
     return '货物已发出，请按取货信息前往领取'
   return TIPS[one.appointStatus] ?? (isOver(one.appointStatus) ? '如有支付，款项将原路退回' : '')
 }

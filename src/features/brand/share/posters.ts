@@ -1,7 +1,7 @@
 // The posters of a brand and of its goods, and the certificate. Places are shares of the picture's width and height.
 import { hidePhone } from '@/common/phone'
 import { nameWithBrand } from '@/common/project'
-import { box, GREEN, on, picture, qr, round, SOFT, text } from '@/features/share/board'
+import { box, GREEN, on, picture, qr, roundPicture, SOFT, text } from '@/features/share/board'
 import type { Board } from '@/platform/painter'
 import type { Certificate } from '../certificate'
 
@@ -65,7 +65,7 @@ const badge = (channel: number, size: number, x: number, y: number) =>
 const sheet = ({ name, avatar }: Sharer, noAvatar: string, ...views: Board[]) =>
   box(
     { width: W, height: H, ...on('/static/images/brand/bg1.png') },
-    round(avatar || noAvatar, 72, at(0.06, 0.05)),
+    roundPicture(avatar || noAvatar, 72, at(0.06, 0.05)),
     words(name, 26, '#333', 0.19, 0.08),
     words('向您推荐一个臻野品牌', 20, SOFT, 0.19, 0.11),
     ...views,
@@ -78,7 +78,7 @@ export const brandPoster = ({ channel, link, shareTitle, imgUrlS, brandspreadimg
     ...badge(channel, 48, 0.86, 0.06),
     picture(brandspreadimg, 0.88 * W, 0.55 * H, { ...at(0.06, 0.175), borderRadius: 20 }),
     picture('/static/images/brand/brand-velmora.png', 280, 32, at(0.15, 0.65)),
-    round(imgUrlS, 72, at(0.08, 0.78)),
+    roundPicture(imgUrlS, 72, at(0.08, 0.78)),
     ...brandTitle(shareTitle).map((line, i) => words(line, 28, '#333', 0.22, 0.78, 40 * (i + 1))),
     qr(link, 140, at(0.71, 0.755)),
     words('长按或扫描了解品牌', 20, SOFT, 0.68, 0.92),
@@ -115,7 +115,7 @@ export function brandGoodsPoster(
     words('长按或扫', 20, SOFT, 0.735, 0.86),
     words('描购买', 20, SOFT, 0.75, 0.885),
     box({ ...at(0.06, 0.905), width: 0.88 * W, height: 2, background: '#F6F6F6' }),
-    round(hasBrand ? brandsLogo : '/static/images/download-logo.png', 48, at(0.06, 0.92)),
+    roundPicture(hasBrand ? brandsLogo : '/static/images/download-logo.png', 48, at(0.06, 0.92)),
     words(nameWithBrand(hasBrand ? brandsName : ''), 24, SOFT, 0.15, 0.952),
     ...badge(channel, 52, 0.85, 0.918),
   )

@@ -13,7 +13,7 @@ import { uploadPicture } from '../upload'
 const tell = (content: string) => void msg.notice(content, { title: '提示' })
 
 /** The photos of one detection, from the shutter to where its result leads. `ended`: the counts may have changed. */
-export function useSubmission(type: number, { personId, age, sex }: Query, ended: () => unknown) {
+export function usePictureSubmission(type: number, { personId, age, sex }: Query, ended: () => unknown) {
   const picture = shallowRef<string[]>([])
   const loading = ref(false)
   const pause = usePause()

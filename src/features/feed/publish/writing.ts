@@ -44,7 +44,7 @@ export function fromDraft({ id, title, content, circleId, topicId, type, dynamic
   }
 }
 
-export const isBlank = ({ title, content, urls }: Writing) => !title && !content && !urls.length
+export const isEmptyWriting = ({ title, content, urls }: Writing) => !title && !content && !urls.length
 
 /** Why a draft can't go out as it stands in the list. */
 export const postProblem = ({ circleId, content }: Writing) =>

@@ -10,7 +10,7 @@ export const stateLabel = (status: number) =>
   ['草稿', '待支付', '意见征集中', '审核中', '即将立项', '', '已立项'][status] || '不予检测'
 
 const REVIEWING = { tip: '感谢您的关注，我们正在努力审核中', picture: '/static/images/quillo/underReview.png' }
-export const STATES = [
+export const PROPOSAL_STATES = [
   { name: '', tip: '', picture: '/static/images/quillo/ToBePaid.png' },
   { name: '待支付', tip: '感谢您的关注，请完成付款进入下一步', picture: '/static/images/quillo/ToBePaid.png' },
   { name: '意见征集中', ...REVIEWING },
