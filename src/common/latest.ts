@@ -7,6 +7,12 @@ export function latest() {
   }
 }
 
+/**
+ * For what a tap asks before it opens a sheet, a question or a page: `const isLatest = lastTap()`. Any other action that
+ * is tapped meanwhile takes its place, since `ActionButton` counts here too.
+ */
+export const lastTap = latest()
+
 /** Reads a record into its place. What was asked before a change can't bring the former state back; where there is none yet, any answer will do. */
 export function reads<T>(place: { value: T | undefined }, ask: () => Promise<{ data: T }>) {
   const start = latest()

@@ -124,6 +124,14 @@ test("an answer to one booking doesn't touch the sheet of another", async () => 
   await staff.tap('确定')
   await staff.see('取消预约成功')
   await booking(staff, second).getByText('已取消').waitFor()
+
+  const allowedLater = await staff.hold('GET /mall/halden/store-appoint/beforeCheckChangePrice')
+  await press(staff, first, '改价')
+  await press(staff, 47000009, '确认完成')
+  allowedLater()
+  await staff.settled()
+  await staff.tap('取消')
+  await staff.miss('修改价格')
 })
 
 test('a lowered price is what the customer pays, and the store hears of the booking', async () => {

@@ -2,7 +2,7 @@
 import { shallowRef } from 'vue'
 import { getGoodsDetails, type Goods } from '@/api/goods'
 import { CASH_GOODS } from '@/api/points'
-import { latest } from '@/common/latest'
+import { lastTap } from '@/common/latest'
 import { msg } from '@/common/msg'
 import { brandsIdCloud } from '@/common/project'
 import { allowedLevels, mayBuy, mentorNames, usedUpLimit } from '@/features/goods/eligibility'
@@ -18,9 +18,8 @@ export function useBuying() {
   /** Who may buy the goods, told to somebody who may not. */
   const notice = shallowRef<{ brandsName: string; levels: string }>()
 
-  const start = latest()
   async function buy(goods: Goods) {
-    const isLatest = start()
+    const isLatest = lastTap()
     const { soldOut, soon } = goodsMarks(goods)
     if (soldOut) return msg.toast('晚了一步，商品已经抢光啦')
     if (soon) return msg.toast('商品暂未开售，请耐心等待')

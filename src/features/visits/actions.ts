@@ -12,7 +12,7 @@ import {
   type StoreAppointment,
 } from '@/api/appointments'
 import { ASKED_BY, PAY_FOR } from '@/api/payment'
-import { latest } from '@/common/latest'
+import { lastTap } from '@/common/latest'
 import { msg } from '@/common/msg'
 import { pageUrl, type PageName } from '@/common/pageUrl'
 import { reasonOf } from '@/common/request'
@@ -38,11 +38,8 @@ export const timeChangeUrl = (
   { id, appointStatus, storeId, serviceType, appointStartTime }: StoreAppointment,
 ) => pageUrl(route, { storeId, serviceType, serviceTime: appointStartTime, appointId: id, appointStatus })
 
-/** Of several that are being checked only the one that was tapped last goes on. */
-const start = latest()
-
 export async function modifyTime(one: StoreAppointment) {
-  const isLatest = start()
+  const isLatest = lastTap()
   if (!(await allowed(updateAppointTimeCheck({ appointId: one.id, appointStatus: one.appointStatus })))) return true
   const { length } = await getTime(one.storeId, one.serviceType)
   if (!isLatest()) return false
@@ -53,7 +50,7 @@ export async function modifyTime(one: StoreAppointment) {
 
 async function cancelAfter(question: Parameters<typeof msg.showModal>[0], one: Visit, reason?: string) {
   const { id } = one
-  const isLatest = start()
+  const isLatest = lastTap()
   if (visitKind(one) === 'slot' && !(await allowed(cancelCheck({ id, userType: CUSTOMER })))) return true
   if (!isLatest()) return false
   if (!(await msg.showModal({ title: '取消预约', about: visitName(one), ...question })).confirm) return false
