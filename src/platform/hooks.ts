@@ -41,7 +41,8 @@ export const leadsTo = (url: string) => onMounted(() => whenCalm(() => preload(u
 export const onReady = onMounted
 export const onShow = hook('show')
 export const onHide = hook('hide')
-/** The page is seen again, after another page or another app. */
+const onChanged = hook('changed')
+/** The page is seen again, after another page or another app; or what was changed there has arrived only now. */
 export function onReturn(run: () => unknown) {
   let away = false
   onHide(() => {
@@ -51,6 +52,7 @@ export function onReturn(run: () => unknown) {
     if (away) void run()
     away = false
   })
+  onChanged(run)
 }
 export const onUnload = hook('unload')
 /** The indicator stays until the promise settles. */

@@ -23,6 +23,22 @@ test('a double tap on one person leaves nothing of him for the next page', async
   expect(await app.screen.getByLabel('姓名').inputValue()).toBe('')
 })
 
+test('what was saved after its form had been left is what the next edit begins with', async () => {
+  const app = await openApp({ user: 'member', path: '/pages/setting/address/addressManage?setting=setting' })
+  await app.tap('编辑林晓月的地址')
+  await app.see('保存')
+  await app.settled()
+  await app.type('详细地址', '新家路 77 号 3 楼')
+  await app.fail('PUT /user/v2/address', { delay: 1500 })
+  await app.tap('保存')
+  await back(app)
+  await app.see(/文三路/)
+  await app.see('新家路 77 号 3 楼')
+  await app.tap('编辑林晓月的地址')
+  await app.see('保存')
+  expect(await app.screen.getByLabel('详细地址').inputValue()).toBe('新家路 77 号 3 楼')
+})
+
 test('an address chosen before the list of them has come is the one that the order goes to', async () => {
   const app = await openApp({ path: '/pages/cart/tabcart', user: 'member', cart: [{ skuCode: '50101', amount: 2 }] })
   await app.tap(/^去结算/)
