@@ -37,6 +37,8 @@ test('a guest in a store draws up a scheme with a report', async () => {
   await app.tap('上一步')
   await reads(app, '身高', '164')
   await next(app, '62.3')
+  await app.comeBack()
+  await app.see('62.3')
   await next(app, '当前BMI')
   await next(app, '是否做过肠道菌群检测？')
   await app.tap('做过菌群检测')
