@@ -302,6 +302,8 @@ test('goods of a whole order are exchanged, and the order leads there at each st
   await app.see(/还剩余6天23时/)
   await app.tap('我已寄出，点击填写物流单')
   await app.type('填写物流公司', ' 云达 ')
+  // The number is copied from the carrier's app.
+  await app.comeBack()
   await app.type('填写物流单号', ' 123 ')
   await app.tap('提交')
   await app.see('发货的小姐姐，正在努力发货中，请稍待哦~')

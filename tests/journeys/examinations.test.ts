@@ -70,6 +70,21 @@ test('a first examiner is written down from the order, and the document is not s
   expect(await app.page.evaluate(() => JSON.stringify([{ ...localStorage }, history.state]))).not.toContain('19491231')
 })
 
+test('an address that was proven reaches its form, though the phone threw it away while the code was read', async () => {
+  const app = await openApp({ user: 'member', path: `${AT}/addPhysical?id=6301&urlType=3` })
+  await app.type('紧急联系人姓名', '何大雨')
+  await app.tap(/邮箱/)
+  await app.type('请输入邮箱', 'he@example.com')
+  await app.tap('获取验证码')
+  await app.see('验证码发送成功')
+  await app.comeBack()
+  await app.type('验证码', (await app.backEnd('sms?mobile=he@example.com')).code)
+  await app.tap('确定')
+  await app.see('he@example.com')
+  expect(await app.screen.getByPlaceholder('紧急联系人姓名').inputValue()).toBe('何大雨')
+  expect(await app.page.evaluate(() => JSON.stringify({ ...sessionStorage }))).not.toContain('idCard')
+})
+
 test("another account's examiner is shared by whoever knows the phone", async () => {
   const app = await openApp({ user: 'fresh', path: `${AT}/purchaseyhysicalsPackage?id=6102` })
   await app.tap('新增体检人')

@@ -1,5 +1,6 @@
-// Writing down an examiner, over several pages. Documents and contacts travel between them in memory.
+// Writing down an examiner, over several pages. Documents travel between them in memory.
 import type { ExaminerDetails, Identity } from '@/api/examinations'
+import { pageValue } from '@/platform/pages'
 import { personal } from '@/session/saved'
 
 export const MAINLAND = '中国内地'
@@ -12,8 +13,9 @@ export const OPENED = { editInOrder: 1, add: 2, edit: 3, addInOrder: 4 } as cons
 /** From the identity step, for as long as that is open. */
 export const addPhysical = personal((): Identity | undefined => undefined)
 /** A phone or an e-mail address that was just proven, until the form has taken it. */
-export const provenContact = personal(
-  (): { phone: string; countryCode: string } | { email: string } | undefined => undefined,
+export const provenContact = pageValue<{ phone: string; countryCode: string } | { email: string } | null>(
+  'provenContact',
+  null,
 )
 
 export function analysisIdCard(idCard: string, today = new Date()) {
