@@ -47,8 +47,12 @@ test('whoever goes back at once has chosen all the same, and nothing goes there 
   const app = await checkout()
   const FREIGHT = 'POST /order/V2021/v2/freight'
   await app.fail(FREIGHT, { status: 500 })
-  await app.tap(OFFICE)
-  await back(app)
+  await app.see(OFFICE)
+  await app.settled()
+  await app.screen.getByText(OFFICE).evaluate((address: HTMLElement) => {
+    address.click()
+    history.back()
+  })
   await app.see('确认订单')
   await app.see(new RegExp(OFFICE))
   await app.settled()
