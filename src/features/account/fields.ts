@@ -1,5 +1,6 @@
 // The lines of a profile that are written by hand, each on a page of its own.
 import type { Profile, ProfileChange } from '@/api/user'
+import { pageValue } from '@/platform/pages'
 
 export interface Field {
   title: string
@@ -23,6 +24,8 @@ export const fields = {
   mail: { title: '修改电子邮箱', placeholder: '输入常用邮箱', most: 32 },
 } satisfies Record<string, Field>
 export type FieldName = keyof typeof fields
+/** What has just been saved: the profile below shows it without waiting for the server. */
+export const savedField = pageValue<ProfileChange>('savedField', {})
 
 /** What is wrong with a new value, if anything. */
 export function fieldProblem(name: FieldName, value: string) {

@@ -100,8 +100,8 @@ export function timeOf(one: Visit) {
   return toMinutes(bookedOrConfirmed(one, booked, one.reAppointTime))
 }
 
-/** Which one it is, for a question that changes it. */
-export const visitName = (one: Visit) => [one.personName, one.serviceName, timeOf(one)].filter(Boolean).join(' · ')
+/** Which one it is, for a question that changes it. Where there is little room, a long service loses its end and not its time. */
+export const visitName = (one: Visit) => [one.personName, timeOf(one), one.serviceName].filter(Boolean).join(' · ')
 
 export type Reservation = Partial<Store> & { contactsUser?: string; contactsPhone?: string }
 export function visitPlace(one: KnownVisit): Reservation {
