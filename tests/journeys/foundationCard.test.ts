@@ -57,6 +57,8 @@ test('a card tells its terms, and what each order took or gave back', async () =
   await app.tap('使用说明')
   await app.see('特权说明')
   await app.page.reload()
+  await app.see('特权说明')
+  await app.tap('返回')
   await app.tap('消费记录')
   await app.tap('￥396.00')
   await app.see(/退还件数\s*2件/)
