@@ -1,6 +1,6 @@
 // The local back end on the app's own port: reloaded on change by `vite`, loaded once by `vite preview`.
-import { getRequestListener } from '@hono/node-server'
 import { fileURLToPath } from 'node:url'
+import { getRequestListener } from '@hono/node-server'
 import { loadEnv, runnerImport, type Connect, type Plugin } from 'vite'
 import { settingsOf } from './settings.ts'
 

@@ -2,8 +2,8 @@
 // from, and their icon font is a file of its own, fetched when an icon is drawn.
 import { readFileSync } from 'node:fs'
 import { createRequire } from 'node:module'
-import type { ComponentResolver } from 'unplugin-vue-components/types'
 import type { Plugin as PostcssPlugin } from 'postcss'
+import type { ComponentResolver } from 'unplugin-vue-components/types'
 import type { Plugin } from 'vite'
 
 const styles = createRequire(import.meta.url).resolve('vant/lib/index.css')

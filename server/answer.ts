@@ -1,7 +1,7 @@
 // Ties a call that the app declares in src/api/ to what this shop answers.
 import type { Declaration } from '@/common/endpoint'
-import type { World } from './world'
 import { register } from './subject'
+import type { World } from './world'
 
 export { refuse } from './refusal'
 

@@ -1,18 +1,18 @@
 // /dev: what only development and journeys may do.
 import { Hono, type Context } from 'hono'
 import { getCookie, setCookie } from 'hono/cookie'
-import { files } from './files'
-import { refuse, Refusal } from './refusal'
 import { userVo } from './account/userAnswers'
+import type { User } from './account/users'
+import { allCarts } from './cart/carts'
+import { changedSettings, type Settings } from './config/settings'
+import { files } from './files'
+import { skuByCode } from './goods/goods'
 import { checkout } from './payment/providers'
+import { refuse, Refusal } from './refusal'
+import { control, hands, tidy } from './subject'
 import { cents, MINUTE } from './units'
 import type { Fault, World } from './world'
 import { forgetWorld, newWorld, worldNamed } from './worlds'
-import { control, hands, tidy } from './subject'
-import { skuByCode } from './goods/goods'
-import { allCarts } from './cart/carts'
-import { changedSettings, type Settings } from './config/settings'
-import type { User } from './account/users'
 
 export const controls = new Hono()
 // A form on a foreign page could press these buttons, with the developer's cookie.

@@ -4,13 +4,13 @@ import { getCookie } from 'hono/cookie'
 import { find } from './answer'
 import { controls } from './controls'
 import { takeUpload, uploadPlaces } from './files'
+import { readInput, withoutSecrets } from './reading'
 import { Refusal } from './refusal'
 import { breakOff } from './repeats'
-import { readInput, withoutSecrets } from './reading'
+import { tidy } from './subject'
 import { declared } from './unanswered'
 import type { Fault, World } from './world'
 import { worldNamed } from './worlds'
-import { tidy } from './subject'
 
 // Every folder is a subject. One with addresses of its own, such as a stream or media, exports them as `routes`.
 const subjects = import.meta.glob<{ routes?: Hono }>(['./*/**/*.ts', '!**/*.test.ts'], { eager: true })

@@ -6,13 +6,13 @@ import { orderDetails } from '@/api/orders'
 import { getSummary } from '@/api/user'
 import { encipher } from '@/common/cipher'
 import { useSession } from '@/common/request'
-import { submitOrder } from '@/features/cart/checkout/orderDraft'
 import { addressCur, getAddress } from '@/features/address/address'
 import { brandCartList, brandInvalidList, getAddCard, getGartList } from '@/features/cart/brandCart'
+import { submitOrder } from '@/features/cart/checkout/orderDraft'
 import { brandOrderList, getOrderList } from '@/features/cart/checkout/orderPreparation'
 import { access_token, pswLogin, setUserInfo } from '@/session/user'
-import { app } from './main'
 import { TEST_PASSWORD } from './account/users'
+import { app } from './main'
 
 beforeEach(async () => {
   vi.stubGlobal('fetch', (url: string, init: RequestInit) => app.request(String(url), init))

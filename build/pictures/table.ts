@@ -1,3 +1,4 @@
+import type { Picture } from './shapes.ts'
 import { app } from './tables/app.ts'
 import { brandPages } from './tables/brands.ts'
 import { social } from './tables/circles.ts'
@@ -5,7 +6,6 @@ import { health } from './tables/health.ts'
 import { records } from './tables/records.ts'
 import { localShop } from './tables/shop.ts'
 import { shopping } from './tables/shopping.ts'
-import type { Picture } from './shapes.ts'
 
 const FOLDER = '/static/images/'
 

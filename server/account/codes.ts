@@ -1,8 +1,8 @@
 // Verification codes by message or call: one at a time for each purpose and phone.
 import { refuse } from '../refusal'
+import { records, control } from '../subject'
 import { MINUTE } from '../units'
 import type { World } from '../world'
-import { records, control } from '../subject'
 
 type Text = string | number
 interface Phone {

@@ -1,16 +1,16 @@
+import * as api from '@/api/login'
 import { POINTS } from '@/api/points'
 import { GRADE } from '@/api/user'
-import { book } from '../wallet/ledger'
-import * as api from '@/api/login'
-import { joinBrand } from '../brands/standings'
-import { noteVisit } from '../brands/visits'
 import { dealPhone } from '@/common/phone'
 import { answer, refuse } from '../answer'
-import { decipher, fields } from '../cipher'
-import { account, checkCode, keepForLogin, sendCode, sentCodes, useUpCode } from './codes'
 import { brand } from '../brands/brands'
-import { newUser, type User } from './users'
+import { joinBrand } from '../brands/standings'
+import { noteVisit } from '../brands/visits'
+import { decipher, fields } from '../cipher'
+import { book } from '../wallet/ledger'
 import type { World } from '../world'
+import { account, checkCode, keepForLogin, sendCode, sentCodes, useUpCode } from './codes'
+import { newUser, type User } from './users'
 
 function letIn(world: World, user: User | undefined) {
   if (!user) refuse('用户不存在', 1, 401)

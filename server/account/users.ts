@@ -2,8 +2,8 @@ import type { GrowthRecord } from '@/api/gradeApi'
 import { GRADE, VIP_GRADE, type BankCard } from '@/api/user'
 import { people } from '../../build/pictures/shop'
 import { brands } from '../brands/brands'
-import { cents, HOUR, picture } from '../units'
 import { records } from '../subject'
+import { cents, HOUR, picture } from '../units'
 
 export interface Standing {
   brandId: number

@@ -2,13 +2,13 @@ import * as api from '@/api/exchange'
 import { EXCHANGE } from '@/api/exchange'
 import { DELIVERY, SENDING } from '@/api/orders'
 import { answer, refuse } from '../answer'
-import { allExchanges, apply, drop, exchangeOf, move, piecesKept, type Exchange } from './exchanges'
+import { goodById, skuByCode } from '../goods/goods'
 import { available } from '../goods/prices'
+import { lineRecord } from '../order/answers'
 import { ownOrder, type Order } from '../order/orders'
 import { timeText, yuan } from '../units'
 import type { World } from '../world'
-import { lineRecord } from '../order/answers'
-import { goodById, skuByCode } from '../goods/goods'
+import { allExchanges, apply, drop, exchangeOf, move, piecesKept, type Exchange } from './exchanges'
 
 /** Each article once, whatever SKUs of it were bought. */
 const goodsOf = (world: World, order: Order): api.ExchangeGoods[] =>

@@ -1,11 +1,11 @@
 // Exchanging goods of a whole order: the older way, one application an order.
 import { EXCHANGE, type ExchangeApplication, type ExchangeDraft } from '@/api/exchange'
 import { EXCHANGED, MALL_ORDER } from '@/api/orders'
-import { refuse } from '../refusal'
 import type { Order } from '../order/orders'
+import { refuse } from '../refusal'
+import { records, asTimePasses, control } from '../subject'
 import { DAY, MINUTE } from '../units'
 import type { World } from '../world'
-import { records, asTimePasses, control } from '../subject'
 
 type Said = Pick<ExchangeApplication, 'reason' | 'description' | 'proofPhoto1' | 'proofPhoto2' | 'proofPhoto3'>
 export interface Exchange extends Said {

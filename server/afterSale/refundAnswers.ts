@@ -3,7 +3,16 @@ import { AFTER_SALE, REQUEST } from '@/api/afterSale'
 import { STOCK } from '@/api/goods'
 import { MALL_ORDER } from '@/api/orders'
 import { answer, refuse } from '../answer'
+import { brand } from '../brands/brands'
+import { worthFor } from '../foundationCard/cards'
+import { goodById, skuByCode } from '../goods/goods'
+import { skuRecord } from '../goods/present'
+import { available } from '../goods/prices'
+import { lineRecord } from '../order/answers'
+import { allOrders, ownOrder } from '../order/orders'
 import { paged } from '../paged'
+import { HOUR, MINUTE, timeText, yuan } from '../units'
+import type { World } from '../world'
 import {
   allAfterSales,
   ask,
@@ -18,15 +27,6 @@ import {
   withdraw,
   type AfterSale,
 } from './refunds'
-import { worthFor } from '../foundationCard/cards'
-import { available } from '../goods/prices'
-import { skuRecord } from '../goods/present'
-import { brand } from '../brands/brands'
-import { HOUR, MINUTE, timeText, yuan } from '../units'
-import type { World } from '../world'
-import { lineRecord } from '../order/answers'
-import { goodById, skuByCode } from '../goods/goods'
-import { allOrders, ownOrder } from '../order/orders'
 
 const SHOP = {
   businessLinkman: '售后仓',

@@ -1,8 +1,8 @@
 // One record for visits to a store, to a clinic, and flora transplants; its id is also the order's.
+import type { Address } from '@/api/address'
 import { APPOINTMENT as AT } from '@/api/appointments'
 import { BALANCE, PAID_BY, PAY_FOR } from '@/api/payment'
 import { isSlotService, SERVICE } from '@/api/services'
-import type { Address } from '@/api/address'
 import { findHeld } from '../cards/userCards'
 import { centreMessages, NEWS, STORE_SERVICE, tell, VISIT_TO } from '../messages/tell'
 import { payable } from '../payment/payments'

@@ -1,9 +1,9 @@
 // Appointments in the app's words.
 import { APPOINTMENT as AT, type ClinicAppointmentDetail, type StoreAppointmentDetail } from '@/api/appointments'
 import type { BookingSummary } from '@/api/booking'
-import { dayText, MINUTE, timeText, yuan } from '../units'
 import { SERVICE } from '@/api/services'
 import { payTypeOf } from '../payment/payTypes'
+import { dayText, MINUTE, timeText, yuan } from '../units'
 import { GRAPHENE_MINUTES, PAY_WITHIN, reachedAt, type Appointment } from './appointments'
 import { placeRecord } from './places'
 import { extraRecord, serviceById, skuOf, skuRecord } from './services'

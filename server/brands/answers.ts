@@ -1,17 +1,17 @@
 import * as api from '@/api/brand'
 import { checkBrandHomeContent } from '@/api/home'
-import { answer, refuse } from '../answer'
 import { getLastSaleGoods } from '@/api/referrer'
+import { GRADE, rightToSell } from '@/api/user'
+import { answer, refuse } from '../answer'
+import { shelf } from '../goods/answers'
 import { groups } from '../goods/goods'
 import { goodsRecord, shelfRecord } from '../goods/present'
-import { GRADE, rightToSell } from '@/api/user'
+import { picture } from '../units'
+import type { World } from '../world'
+import { brand, brands, gradeName, remarkOf } from './brands'
 import { district } from './districts'
 import { brandRights } from './rights'
 import { certificateOf, standing } from './standings'
-import { brand, brands, gradeName, remarkOf } from './brands'
-import { picture } from '../units'
-import type { World } from '../world'
-import { shelf } from '../goods/answers'
 
 const goodsOf = (world: World, brandsId: number | string) =>
   shelf(world).filter((good) => good.brandId === brand(brandsId).id)

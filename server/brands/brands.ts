@@ -1,7 +1,7 @@
 import { GRADE, VIP_GRADE } from '@/api/user'
 import { storeChain } from '@/common/project'
-import { picture } from '../units'
 import { records } from '../subject'
+import { picture } from '../units'
 
 export interface Brand {
   id: number

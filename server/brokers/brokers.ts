@@ -1,6 +1,6 @@
 // Who may promote the partner clinic, and stand-ins for the clinic's own web pages.
-import * as api from '@/api/brokers'
 import { renderSVG } from 'uqr'
+import * as api from '@/api/brokers'
 import { answer, refuse } from '../answer'
 import { staffStoreOf } from '../stores/stores'
 import type { World } from '../world'

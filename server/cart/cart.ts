@@ -1,17 +1,17 @@
 // Carts: the user's own, a customer's in an agent's hands, a store's. Each is a list under a key of its own.
-import type { CartLine } from './carts'
 import type { CartChange, CartLine as CartRecord, CheckedGroup, CheckLine } from '@/api/cart'
-import { refuse } from '../refusal'
 import { brand } from '../brands/brands'
+import { best, covers, usable, worth, type Held } from '../coupon/rules'
+import { allVoucherRules } from '../coupon/vouchers'
+import { skuByCode } from '../goods/goods'
+import { cartLine } from '../goods/present'
+import { available } from '../goods/prices'
+import { upgradeFlag, upgradeOffers } from '../goods/upgrades'
+import { refuse } from '../refusal'
 import { timeText, yuan } from '../units'
 import type { World } from '../world'
-import { available } from '../goods/prices'
-import { cartLine } from '../goods/present'
-import { upgradeFlag, upgradeOffers } from '../goods/upgrades'
-import { best, covers, usable, worth, type Held } from '../coupon/rules'
+import type { CartLine } from './carts'
 import { wantedFrom } from './wanted'
-import { skuByCode } from '../goods/goods'
-import { allVoucherRules } from '../coupon/vouchers'
 
 export function cartRecords(world: World, cart: CartLine[], brandId?: string | number): CartRecord[] {
   return cart

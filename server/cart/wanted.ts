@@ -1,7 +1,7 @@
+import { allGoods, skuByCode } from '../goods/goods'
 import { available, type Wanted } from '../goods/prices'
 import { refuse } from '../refusal'
 import type { World } from '../world'
-import { allGoods, skuByCode } from '../goods/goods'
 
 /** A line as the app sends it, whatever the call: goods, SKU, pieces, engraving. */
 export interface Sent {

@@ -1,9 +1,9 @@
 import * as api from '@/api/config'
 import { version } from '../../package.json'
 import { answer } from '../answer'
-import { changedSettings } from './settings'
 import { PAY_WITHIN, RECEIVED_AFTER } from '../order/time'
 import { DAY, MINUTE, picture, timeText } from '../units'
+import { changedSettings } from './settings'
 
 type Entry = [value: string | number, ext1?: string, ext2?: string]
 

@@ -1,6 +1,7 @@
 // The mall's orders as a store's staff see them.
 import { DELIVERY, MALL_ORDER, SENDING } from '@/api/orders'
 import { PAID_BY } from '@/api/payment'
+import { CAME_BY } from '@/api/storeCustomers'
 import { physicalOrderPage } from '@/api/storeOrders'
 import { allUsers, person, personId, USER } from '../account/users'
 import { answer } from '../answer'
@@ -10,7 +11,6 @@ import { allOrders, isPointsOrder } from '../order/orders'
 import { makeOrders, type Past } from '../order/seed'
 import { paged } from '../paged'
 import { makeCustomer, ownCustomer, storeCustomers } from '../storeCustomers/customers'
-import { CAME_BY } from '@/api/storeCustomers'
 import { DAY, HOUR, MINUTE } from '../units'
 
 answer(physicalOrderPage, ({ userId, status, page, limit }, world) => {

@@ -1,10 +1,10 @@
 // Coupons and discount cards: what they are worth and whose they are.
 import { COVERS } from '@/api/coupon'
-import type { OrderLine } from '../order/orders'
 import type { User } from '../account/users'
-import { allVoucherRules, allVouchers, type Voucher, type VoucherRule } from './vouchers'
-import type { World } from '../world'
 import { priceFor, type Wanted } from '../goods/prices'
+import type { OrderLine } from '../order/orders'
+import type { World } from '../world'
+import { allVoucherRules, allVouchers, type Voucher, type VoucherRule } from './vouchers'
 
 export interface Held {
   voucher: Voucher

@@ -1,8 +1,8 @@
 import { COVERS } from '@/api/coupon'
 import { USER } from '../account/users'
 import { brand } from '../brands/brands'
-import { cents, DAY } from '../units'
 import { records } from '../subject'
+import { cents, DAY } from '../units'
 
 /** What a coupon or a discount card takes off; amounts in cents. */
 export interface VoucherRule {

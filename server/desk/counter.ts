@@ -16,10 +16,10 @@ import { workplaceOf } from '../booking/places'
 import { appointmentRecord } from '../booking/present'
 import { worksAt } from '../booking/rights'
 import { userCards } from '../cards/userCards'
+import { ownStore } from '../storeCustomers/customers'
 import { storeOrderRecord } from '../storeShop/orderAnswers'
 import { endStoreOrder, handOverOrder, isOpen, storeOrders, type StoreOrder } from '../storeShop/orders'
 import { dayText } from '../units'
-import { ownStore } from '../storeCustomers/customers'
 import type { World } from '../world'
 
 function resolve(world: World, code: string): ResolvedCode {

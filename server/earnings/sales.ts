@@ -6,10 +6,10 @@ import { brandsIdCloud } from '@/common/project'
 import { allAfterSales } from '../afterSale/refunds'
 import { cardTypeById } from '../cards/cardTypes'
 import { cardOrders, type CardOrder } from '../cards/orders'
-import { yuan } from '../units'
 import { worthFor } from '../foundationCard/cards'
 import { lineRecord } from '../order/answers'
 import { allOrders, type Order } from '../order/orders'
+import { yuan } from '../units'
 import type { World } from '../world'
 
 export interface Sale {

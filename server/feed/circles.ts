@@ -1,6 +1,6 @@
-import { picture } from '../units'
-import { records } from '../subject'
 import type { User } from '../account/users'
+import { records } from '../subject'
+import { picture } from '../units'
 
 export interface Circle {
   id: number

@@ -1,8 +1,8 @@
 // What users ask of customer service, and what it answers. The older helpdesk's tickets are the same records.
 import { bareText } from '@/common/bareText'
 import { USER } from '../account/users'
-import { refuse } from '../refusal'
 import { centreMessages, messagesOf, NEWS, tell, WORK_ORDER, type Told } from '../messages/tell'
+import { refuse } from '../refusal'
 import { control, records } from '../subject'
 import { DAY, HOUR, MINUTE, picture } from '../units'
 import type { World } from '../world'

@@ -1,8 +1,8 @@
 // Sampling kits, and the goods of the flora service.
+import { Hono } from 'hono'
 import { getFloraList, searchGetFlora } from '@/api/booking'
 import * as api from '@/api/flora'
 import { brandsIdCloud } from '@/common/project'
-import { Hono } from 'hono'
 import { USER } from '../account/users'
 import { answer, refuse } from '../answer'
 import { servedBy } from '../booking/rights'

@@ -1,8 +1,8 @@
 // A kit's way: activated, picked up, tested.
 import * as api from '@/api/flora'
 import { answer, refuse } from '../answer'
-import { madeOnce } from '../repeats'
 import { sendsParcels } from '../order/otherParcels'
+import { madeOnce } from '../repeats'
 import { asTimePasses, control } from '../subject'
 import { DAY, HOUR, timeText } from '../units'
 import type { World } from '../world'

@@ -1,11 +1,11 @@
 // Foundation cards: pieces of one article that their holder has paid for already.
-import { refuse } from '../refusal'
-import type { Order, OrderLine } from '../order/orders'
 import { USER, type User } from '../account/users'
-import type { World } from '../world'
 import type { Wanted } from '../goods/prices'
-import { cents, DAY } from '../units'
+import type { Order, OrderLine } from '../order/orders'
+import { refuse } from '../refusal'
 import { records } from '../subject'
+import { cents, DAY } from '../units'
+import type { World } from '../world'
 
 export interface Offer {
   id: number

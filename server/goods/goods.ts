@@ -1,9 +1,9 @@
 import { LIMIT, SALE, SOLD } from '@/api/goods'
 import { goods as shown } from '../../build/pictures/shop'
 import { brand } from '../brands/brands'
-import { cents, DAY, picture } from '../units'
-import { records } from '../subject'
 import { refuse } from '../refusal'
+import { records } from '../subject'
+import { cents, DAY, picture } from '../units'
 import type { World } from '../world'
 
 export interface Sku {

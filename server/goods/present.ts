@@ -19,10 +19,12 @@ import {
 import { MALL_ORDER } from '@/api/orders'
 import { CASH_GOODS, POINTS_GOODS } from '@/api/points'
 import { brand } from '../brands/brands'
-import { allPromotions, type Good, type Sku } from './goods'
-import { invitation } from './invitations'
+import { LEVELS } from '../growth/levels'
+import { allOrders } from '../order/orders'
 import { dayText, timeText, yuan } from '../units'
 import type { World } from '../world'
+import { allPromotions, type Good, type Sku } from './goods'
+import { invitation } from './invitations'
 import {
   alreadyBought,
   available,
@@ -36,8 +38,6 @@ import {
 } from './prices'
 import { allSetMeals, setMealRecord } from './setMeals'
 import { upgradeFlag, upgradeOffers } from './upgrades'
-import { LEVELS } from '../growth/levels'
-import { allOrders } from '../order/orders'
 
 const SAME_DAY = '15:00,1'
 

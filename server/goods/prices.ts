@@ -2,13 +2,13 @@
 import { LIMIT, SALE, SOLD, STOCK } from '@/api/goods'
 import { MALL_ORDER } from '@/api/orders'
 import { GRADE } from '@/api/user'
+import type { Standing, User } from '../account/users'
 import { dealBrand } from '../brands/brands'
 import { appGradeOf } from '../growth/levels'
-import type { Good, Sku } from './goods'
-import { DAY } from '../units'
-import type { Standing, User } from '../account/users'
-import type { World } from '../world'
 import { allOrders, type Order } from '../order/orders'
+import { DAY } from '../units'
+import type { World } from '../world'
+import type { Good, Sku } from './goods'
 
 /** One article as somebody wants it. */
 export interface Wanted {

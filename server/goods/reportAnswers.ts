@@ -1,11 +1,11 @@
 import * as api from '@/api/report'
 import { answer, refuse } from '../answer'
 import { paged } from '../paged'
-import { goodsRecord } from './present'
-import { goodById, type Good } from './goods'
 import { DAY, dayText } from '../units'
 import type { World } from '../world'
 import { shelf } from './answers'
+import { goodById, type Good } from './goods'
+import { goodsRecord } from './present'
 
 const materials = [
   { id: 1, name: '芦荟提取物', groups: [11, 16] },

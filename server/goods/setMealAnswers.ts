@@ -1,10 +1,10 @@
 import * as api from '@/api/setMeal'
 import { answer, refuse } from '../answer'
 import { paged } from '../paged'
-import { allSetMeals, hindrance, limits, setMealRecord } from './setMeals'
-import type { World } from '../world'
 import { isAgentOf, mayOrderAt, shelvesFor, viewFor } from '../valet/rights'
+import type { World } from '../world'
 import { goodById } from './goods'
+import { allSetMeals, hindrance, limits, setMealRecord } from './setMeals'
 
 const record = (world: World, id: string | number) =>
   setMealRecord(world, allSetMeals(world).find((meal) => meal.id === Number(id)) ?? refuse('套餐不存在'))

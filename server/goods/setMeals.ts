@@ -2,13 +2,13 @@
 import { OFFER } from '@/api/goods'
 import { MALL_ORDER } from '@/api/orders'
 import type { SetMeal as SetMealRecord } from '@/api/setMeal'
+import { allOrders } from '../order/orders'
 import { refuse } from '../refusal'
+import { records } from '../subject'
 import { cents, DAY, timeText, yuan } from '../units'
 import type { World } from '../world'
-import { available, gradePrice, isAhead, priceFor, type Wanted } from './prices'
-import { records } from '../subject'
 import { skuByCode } from './goods'
-import { allOrders } from '../order/orders'
+import { available, gradePrice, isAhead, priceFor, type Wanted } from './prices'
 
 export interface SetMeal {
   id: number

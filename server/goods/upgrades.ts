@@ -1,12 +1,12 @@
 import { UPGRADE } from '@/api/goods'
 import { GRADE, VIP_GRADE } from '@/api/user'
-import type { Order } from '../order/orders'
-import { cents } from '../units'
 import type { User } from '../account/users'
-import type { World } from '../world'
 import { brands } from '../brands/brands'
 import { joinBrand } from '../brands/standings'
 import { sharerOf } from '../brands/visits'
+import type { Order } from '../order/orders'
+import { cents } from '../units'
+import type { World } from '../world'
 import { goodById } from './goods'
 
 /** Who buys for that much out of such an offer becomes a VIP. */

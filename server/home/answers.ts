@@ -1,14 +1,14 @@
 import * as api from '@/api/home'
 import { menu } from '../../build/pictures/shop'
 import { answer } from '../answer'
-import { paged } from '../paged'
-import { goodsRecord } from '../goods/present'
-import { groups, type Good } from '../goods/goods'
 import { brand, brands } from '../brands/brands'
+import { pointsGoods, shelf } from '../goods/answers'
+import { groups, type Good } from '../goods/goods'
+import { goodsRecord } from '../goods/present'
 import { notices } from '../news/content'
+import { paged } from '../paged'
 import { DAY, picture, timeText } from '../units'
 import type { World } from '../world'
-import { pointsGoods, shelf } from '../goods/answers'
 
 // In the order of the menu's pictures.
 const targets: [jumpType: string, value: string][] = [

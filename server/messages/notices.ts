@@ -7,6 +7,7 @@ import { paged } from '../paged'
 import { control } from '../subject'
 import { timeText } from '../units'
 import type { World } from '../world'
+import { ownLetters, received } from './privateChats'
 import {
   centreMessages,
   COMMUNITY_PART,
@@ -20,7 +21,6 @@ import {
   WORK_ORDER,
   type CentreMessage,
 } from './tell'
-import { ownLetters, received } from './privateChats'
 import { timeStr } from './wording'
 
 const COMMUNITY: number[] = [NOTICE_FROM.community, NOTICE_FROM.communityPost]

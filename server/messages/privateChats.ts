@@ -6,9 +6,9 @@ import { allFollows } from '../feed/posts'
 import { control, records } from '../subject'
 import { DAY, HOUR, MINUTE, timeText } from '../units'
 import type { World } from '../world'
-import { markRead, PRIVATE } from './tell'
 import { named } from './push'
 import { notifyOf } from './switches'
+import { markRead, PRIVATE } from './tell'
 
 export interface Letter {
   id: number

@@ -1,8 +1,8 @@
 import * as api from '@/api/notices'
 import { answer, refuse } from '../answer'
 import { paged } from '../paged'
-import { accountMessages, articles, notices } from './content'
 import type { World } from '../world'
+import { accountMessages, articles, notices } from './content'
 
 const noticeList = (world: World) =>
   notices(world).map(({ id, title, content, publishTime }) => ({ id, title, introduction: content, publishTime }))

@@ -1,7 +1,7 @@
 import { velmoraName } from '@/common/project'
 import { news } from '../../build/pictures/shop'
-import { DAY, picture, timeText } from '../units'
 import { records } from '../subject'
+import { DAY, picture, timeText } from '../units'
 
 export const notices = records('notices', (world) =>
   [

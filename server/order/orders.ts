@@ -1,12 +1,12 @@
 import type { Address } from '@/api/address'
 import { PAID_IN } from '@/api/orders'
-import { records, occasion } from '../subject'
-import { refuse } from '../refusal'
-import { allGoods } from '../goods/goods'
 import { allAddresses } from '../address/addresses'
+import { allGoods } from '../goods/goods'
+import { refuse } from '../refusal'
 import { staffStoreOf } from '../stores/stores'
-import { makeOrders } from './seed'
+import { records, occasion } from '../subject'
 import type { World } from '../world'
+import { makeOrders } from './seed'
 
 export interface OrderLine {
   id: number

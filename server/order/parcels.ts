@@ -1,6 +1,6 @@
 // How an order is split, and what sending it costs.
-import { cents } from '../units'
 import { isAhead, type Wanted } from '../goods/prices'
+import { cents } from '../units'
 
 export interface Parcel {
   brandId: number

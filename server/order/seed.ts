@@ -6,8 +6,8 @@ import { PAID_BY } from '@/api/payment'
 import { USER } from '../account/users'
 import { brand } from '../brands/brands'
 import type { Good } from '../goods/goods'
-import type { Order } from './orders'
 import { dayText, DAY, HOUR, MINUTE } from '../units'
+import type { Order } from './orders'
 
 export type Past = { buyer: string; ago: number; goods: [id: number, count: number][] } & Partial<
   Pick<Order, 'status' | 'subStatus' | 'deliveryWay' | 'paidBy' | 'remark' | 'farm' | 'proxyUserId'>

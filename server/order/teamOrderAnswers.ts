@@ -1,16 +1,16 @@
 import * as api from '@/api/teamOrders'
 import { GRADE, VIP_GRADE } from '@/api/user'
 import { answer } from '../answer'
+import { gradeName } from '../brands/brands'
 import { earnedBy } from '../earnings/shares'
-import { paged } from '../paged'
 import { cardText, worthFor } from '../foundationCard/cards'
 import { standing } from '../goods/prices'
-import { gradeName } from '../brands/brands'
-import { allOrders, type Order } from './orders'
+import { paged } from '../paged'
 import { timeText, yuan } from '../units'
+import { customers } from '../valet/answers'
 import type { World } from '../world'
 import { lineRecord } from './answers'
-import { customers } from '../valet/answers'
+import { allOrders, type Order } from './orders'
 
 export function teamOrder(world: World, order: Order): api.TeamOrder {
   const buyer = world.userById(order.buyerId)!

@@ -3,12 +3,12 @@ import { PAID_BY } from '@/api/payment'
 import { USER } from '../account/users'
 import { allAddresses } from '../address/addresses'
 import { allGoods } from '../goods/goods'
-import { DAY, HOUR, MINUTE } from '../units'
-import { complete, giveBack, ship } from './steps'
-import { asTimePasses, control } from '../subject'
 import { refuse } from '../refusal'
+import { asTimePasses, control } from '../subject'
+import { DAY, HOUR, MINUTE } from '../units'
 import { allOrders } from './orders'
 import { makeOrders } from './seed'
+import { complete, giveBack, ship } from './steps'
 
 export const PAY_WITHIN = 30 * MINUTE
 export const RECEIVED_AFTER = 15 * DAY

@@ -1,16 +1,16 @@
 import * as api from '@/api/payment'
 import { PAY_FOR, PAY_WAY } from '@/api/payment'
 import { answer, refuse } from '../answer'
-import { paged } from '../paged'
-import { pay } from './payments'
-import { PAY_WITHIN } from '../order/time'
-import { doneOnce } from '../repeats'
 import { brands } from '../brands/brands'
-import { timeText, yuan } from '../units'
-import type { World } from '../world'
 import { lineRecord } from '../order/answers'
 import { allOrders } from '../order/orders'
+import { PAY_WITHIN } from '../order/time'
+import { paged } from '../paged'
+import { doneOnce } from '../repeats'
+import { timeText, yuan } from '../units'
 import { allEntries } from '../wallet/ledger'
+import type { World } from '../world'
+import { pay } from './payments'
 
 type Sent = Record<'payBusinessType' | 'payWay' | 'payMoney' | 'orderId' | 'payPwd' | 'payType', string | number> & {
   mix?: string | number

@@ -1,14 +1,14 @@
 // Money for an order: stored value at once, everything else through a provider.
 import { MALL_ORDER } from '@/api/orders'
 import { BALANCE, PAID_BY, PAY_FOR, PAY_WAY } from '@/api/payment'
-import { refuse } from '../refusal'
-import { entryOf } from './bills'
 import { allOrders, type Order } from '../order/orders'
-import { cents, yuan } from '../units'
-import type { World } from '../world'
-import { book, toppedUp } from '../wallet/ledger'
 import { settleOrder } from '../order/steps'
+import { refuse } from '../refusal'
 import { records, register } from '../subject'
+import { cents, yuan } from '../units'
+import { book, toppedUp } from '../wallet/ledger'
+import type { World } from '../world'
+import { entryOf } from './bills'
 
 /** What was started with a provider and waits for its word. */
 export interface Payment {

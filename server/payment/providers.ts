@@ -2,10 +2,10 @@
 import { Hono, type Context } from 'hono'
 import { decipher, fields } from '../cipher'
 import { refuse, Refusal } from '../refusal'
-import { openPayments, pay, settle } from './payments'
+import { control } from '../subject'
 import { yuan } from '../units'
 import { worldNamed } from '../worlds'
-import { control } from '../subject'
+import { openPayments, pay, settle } from './payments'
 
 export type Outcome = 'paid' | 'cancelled' | 'failed'
 

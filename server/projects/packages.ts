@@ -2,11 +2,11 @@
 import { Hono } from 'hono'
 import * as api from '@/api/proposals'
 import { answer, refuse } from '../answer'
+import { clip } from '../clips/clips'
 import { paged } from '../paged'
 import { control, records } from '../subject'
 import { cents, picture } from '../units'
 import type { World } from '../world'
-import { clip } from '../clips/clips'
 
 const ITEMS: Record<string, [covers: string, standard: string]> = {
   农药残留: ['有机磷、菊酯类等 68 种常见农药', '均不得超过国家限量'],

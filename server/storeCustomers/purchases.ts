@@ -9,8 +9,8 @@ import {
 } from '../booking/appointments'
 import { cardOrderPaid, cardOrders } from '../cards/orders'
 import { userCards } from '../cards/userCards'
-import { storeOrderPaid, storeOrders } from '../storeShop/orders'
 import { stores } from '../stores/stores'
+import { storeOrderPaid, storeOrders } from '../storeShop/orders'
 import type { World } from '../world'
 import { makeCustomer, storeCustomers } from './customers'
 

@@ -1,7 +1,7 @@
 // The meals and goods that stores sell over their counter. Each store has its own, with its own stock.
 import { SALE, SOLD } from '@/api/goods'
-import { SCOPE } from '@/api/stores'
 import { MEALS, PRODUCTS } from '@/api/storeOrders'
+import { SCOPE } from '@/api/stores'
 import { brandsIdCloud } from '@/common/project'
 import { goods as articles, meals } from '../../build/pictures/shop'
 import type { Good, Sku } from '../goods/goods'

@@ -1,9 +1,9 @@
-import * as api from '@/api/storeManage'
 import { getCustomerBrandInfo } from '@/api/customers'
+import * as api from '@/api/storeManage'
 import { answer } from '../answer'
 import { gradeName } from '../brands/brands'
-import { mayOrderAt, viewFor } from '../valet/rights'
 import { standing } from '../goods/prices'
+import { mayOrderAt, viewFor } from '../valet/rights'
 import { accountIdOf, staffStoreOf } from './stores'
 
 answer(api.storeDetails, (_, world) => {

@@ -2,8 +2,8 @@ import * as invitations from '@/api/brand'
 import * as api from '@/api/teamCustomers'
 import { GRADE, VIP_GRADE } from '@/api/user'
 import type { User } from '../account/users'
-import { mayServe } from '../booking/rights'
 import { answer, refuse } from '../answer'
+import { mayServe } from '../booking/rights'
 import { brand, gradeName } from '../brands/brands'
 import {
   activeAt,

@@ -1,7 +1,7 @@
 import * as api from '@/api/proxyOrder'
 import { GRADE } from '@/api/user'
-import { answer } from '../answer'
 import { sendCode, useUpCode } from '../account/codes'
+import { answer } from '../answer'
 import { brand } from '../brands/brands'
 import { refereeIdOf } from '../brands/standings'
 import type { World } from '../world'

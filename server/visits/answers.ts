@@ -2,10 +2,8 @@
 import * as api from '@/api/appointments'
 import { MALL_ORDER } from '@/api/orders'
 import { getAppointmentProcess } from '@/api/serviceCards'
-import { brandsIdCloud } from '@/common/project'
 import { APPOINT } from '@/api/treatment'
-import { heldBy } from '../treatment/cards'
-import { ownTreatments, tabOf } from '../treatment/treatments'
+import { brandsIdCloud } from '@/common/project'
 import { answer, refuse } from '../answer'
 import {
   appointmentById,
@@ -28,6 +26,8 @@ import { freeShift, freeSlot, homeDate } from '../booking/times'
 import { allOrders } from '../order/orders'
 import { sendsParcels } from '../order/otherParcels'
 import { asTimePasses } from '../subject'
+import { heldBy } from '../treatment/cards'
+import { ownTreatments, tabOf } from '../treatment/treatments'
 import { HOUR, MINUTE, timeText } from '../units'
 import type { World } from '../world'
 

@@ -2,13 +2,13 @@ import * as api from '@/api/finance'
 import { MALL_ORDER } from '@/api/orders'
 import { GRADE } from '@/api/user'
 import { answer } from '../answer'
-import { teamOf } from '../brands/standings'
-import { BOOKED, FROZEN, PARTLY, sharesOf, sumOf, WAITING } from '../earnings/shares'
-import { usable } from '../coupon/rules'
 import { brand, brands, gradeName } from '../brands/brands'
+import { teamOf } from '../brands/standings'
+import { usable } from '../coupon/rules'
+import { BOOKED, FROZEN, PARTLY, sharesOf, sumOf, WAITING } from '../earnings/shares'
+import { allOrders } from '../order/orders'
 import { yuan } from '../units'
 import type { World } from '../world'
-import { allOrders } from '../order/orders'
 
 function finance(world: World): api.Finance {
   const { user } = world

@@ -1,10 +1,10 @@
 import { BALANCE, PAID_BY } from '@/api/payment'
 import { POINTS } from '@/api/points'
 import type { User } from '../account/users'
-import type { World } from '../world'
-import { occasion, records } from '../subject'
 import { allOrders, type Order } from '../order/orders'
+import { occasion, records } from '../subject'
 import { DAY } from '../units'
+import type { World } from '../world'
 
 export type Account = 'balance' | 'points' | 'earnings'
 /** A movement; `type` is one of `BALANCE`, `POINTS` or `EARNINGS`. */

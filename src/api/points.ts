@@ -1,8 +1,8 @@
 // The points mall: the balance and its ledger, the goods, and the orders.
 import { endpoint, type Id, type Page } from '@/common/endpoint'
 import type { Goods } from './goods'
-import type { OrderHeadDraft } from './orderSubmit'
 import type { Order, OrderDetail, OrderGoods } from './orders'
+import type { OrderHeadDraft } from './orderSubmit'
 
 /** `buyType` of goods: sold for money, or for points with or without money on top. */
 export const CASH_GOODS = 1

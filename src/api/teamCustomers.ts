@@ -3,8 +3,8 @@ import { bareEndpoint, endpoint, type Id, type Page } from '@/common/endpoint'
 import type { ClinicAppointment, StoreAppointment } from './appointments'
 import type { Prospect } from './brand'
 import type { CardOrder } from './cardOrders'
-import type { StoreOrder } from './storeOrders'
 import type { OrderGoods } from './orders'
+import type { StoreOrder } from './storeOrders'
 
 export interface TeamCustomer {
   id: Id

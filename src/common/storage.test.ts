@@ -1,6 +1,6 @@
 // @vitest-environment happy-dom
-import { getStorage, setStorage } from '@/platform/storage'
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import { getStorage, setStorage } from '@/platform/storage'
 import { storage } from './storage'
 
 beforeEach(() => localStorage.clear())

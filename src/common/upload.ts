@@ -1,6 +1,6 @@
 // Pictures and documents on their way to the server.
-import { upload, type Progress } from '@/platform/transfer'
 import { pickPictures, type PickPictures, type PickedFile } from '@/platform/media'
+import { upload, type Progress } from '@/platform/transfer'
 import type { Reply } from './endpoint'
 import { msg } from './msg'
 import { API_BASE } from './project'

@@ -1,7 +1,7 @@
 // The kit's shared object: its theme, a few helpers, and the popup that shows a component by name.
+import { levels } from '@/kit/dialogs/layers'
 import { copyText as copy } from '@/platform/device'
 import { accredit } from '@/platform/permission'
-import { levels } from '@/kit/dialogs/layers'
 
 export interface PopupResult {
   url?: string

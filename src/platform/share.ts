@@ -1,7 +1,7 @@
 import { copyText } from './device'
 import { openFile } from './files'
-import { toast } from './messages'
 import { saveFile } from './media'
+import { toast } from './messages'
 
 export interface ShareCard {
   provider?: string

@@ -1,9 +1,9 @@
 // @vitest-environment happy-dom
 import { beforeEach, expect, test, vi } from 'vitest'
 import { addCard } from '@/api/cart'
-import { getOrderList } from '@/api/orders'
 import { getGoodsDetails } from '@/api/goods'
 import { phoneRegister, refreshToken } from '@/api/login'
+import { getOrderList } from '@/api/orders'
 import { orderPromotionV2, orderSubmitV222, submitOrderCheck, type OrderDraft } from '@/api/orderSubmit'
 import { financePayForAnotherApi, financePaymentApi } from '@/api/payment'
 import { getPartnerOrderList } from '@/api/teamOrders'

@@ -1,5 +1,7 @@
 // Pictures that lie directly under /static/images/.
 import * as c from '../colours.ts'
+import { write } from '../letters.ts'
+import { all, avatar, channels, grade, lettering, logo, phone, productName } from '../motifs.ts'
 import {
   arrow,
   backdrop,
@@ -19,8 +21,6 @@ import {
   veil,
   type Table,
 } from '../shapes.ts'
-import { all, avatar, channels, grade, lettering, logo, phone, productName } from '../motifs.ts'
-import { write } from '../letters.ts'
 
 export const app: Table = {
   // People without a picture of their own

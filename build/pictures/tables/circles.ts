@@ -1,7 +1,7 @@
 // Posts, circles, chats and messages: circles/, ecologyCircle/, pages_circle/.
 import * as c from '../colours.ts'
-import { arrow, chip, disc, line, put, scene, tile, veil, type Picture, type Table } from '../shapes.ts'
 import { all, avatar, channels, logo, within } from '../motifs.ts'
+import { arrow, chip, disc, line, put, scene, tile, veil, type Picture, type Table } from '../shapes.ts'
 
 const away = (name: string) => veil(name, 96)
 const file = (name: string, colour: string): Picture => ({

@@ -1,5 +1,5 @@
-import { appVersion } from '@/platform/device'
 import { velmoraName } from '@/common/project'
+import { appVersion } from '@/platform/device'
 
 export const about = `
 ${velmoraName}为会员提供日常护理、茶饮和健康食品，以及门店里的检测和养护服务。

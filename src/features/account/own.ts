@@ -1,6 +1,6 @@
 import { getUserInfo, keepPersonalData } from '@/api/user'
-import type { ProfileOwner } from './fields'
 import { setUserInfo, userInfo } from '@/session/user'
+import type { ProfileOwner } from './fields'
 
 export const own: ProfileOwner = {
   /** What other pages show of the user is new at once. */

@@ -3,8 +3,8 @@ import type { Id } from '@/common/endpoint'
 import { msg } from '@/common/msg'
 import { accountPhone } from '@/common/phone'
 import { emit } from '@/platform/pages'
-import { aotuLogin, loginOrAgain, refreshUser } from './afterLogin'
 import { codeLogin, promotionId, reRefereeId } from '@/session/user'
+import { aotuLogin, loginOrAgain, refreshUser } from './afterLogin'
 
 /**
  * From a proven number to a login: the account, the binding of a provider's login that led here, the login itself. What is

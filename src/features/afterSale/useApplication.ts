@@ -13,13 +13,14 @@ import {
 } from '@/api/afterSale'
 import { orderDetails, type OrderDetail } from '@/api/orders'
 import { withoutEmoji } from '@/common/emoji'
+import type { Id } from '@/common/endpoint'
 import { msg } from '@/common/msg'
+import { chosenAddress } from '@/features/address/address'
 import { linesOf } from '@/features/order/orderModel'
 import { objection } from '@/kit/upload/picking'
 import { pickPictures } from '@/platform/media'
 import { currentPages, depth, nav, onLoad, onReturn, takeOver, usePage } from '@/platform/pages'
 import { sendOnce } from '@/session/sendOnce'
-import { chosenAddress } from '@/features/address/address'
 import {
   ASK,
   asksMore,
@@ -38,7 +39,6 @@ import {
   type Form,
   type Kind,
 } from './application'
-import type { Id } from '@/common/endpoint'
 import { useDraft } from './draft'
 import { exchangeGoods, type ChosenExchange, type ExchangeGoods } from './exchange'
 

@@ -1,8 +1,8 @@
 // What a card can be booked for, and where that leads.
-import { orDash } from '@/common/money'
 import { CARD, type CardService, type CardServices, type UserCard } from '@/api/serviceCards'
 import { isSlotService } from '@/api/services'
 import type { Id } from '@/common/endpoint'
+import { orDash } from '@/common/money'
 import { pageUrl } from '@/common/pageUrl'
 
 export const GROUP = { own: 1, gift: 2, package: 3, packageGift: 4 } as const

@@ -1,5 +1,4 @@
 // Sends a booking once, and says what a refusal means.
-import { bookedSkus } from './skus'
 import {
   APPOINTMENT,
   clinicOrderProcess,
@@ -18,6 +17,7 @@ import { reasonOf } from '@/common/request'
 import { nav } from '@/platform/pages'
 import { isUnanswered, sendOnce } from '@/session/sendOnce'
 import { userInfo } from '@/session/user'
+import { bookedSkus } from './skus'
 
 const CHOOSE_AGAIN = 555
 

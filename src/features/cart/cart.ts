@@ -3,11 +3,11 @@ import { addCard, CART, getCardList, takeOverCart, type CartLine } from '@/api/c
 import type { Id } from '@/common/endpoint'
 import { msg } from '@/common/msg'
 import { bear } from '@/common/request'
-import { isUnanswered } from '@/session/sendOnce'
 import { storage } from '@/common/storage'
-import { len } from './cartCount'
 import { personal, saved } from '@/session/saved'
+import { isUnanswered } from '@/session/sendOnce'
 import { hasLogin } from '@/session/user'
+import { len } from './cartCount'
 
 /** `num` is the amount, under the name that the older pages use. */
 export interface KeptLine extends Partial<CartLine> {

@@ -1,8 +1,8 @@
 // How many pieces of a line, and how many sets of a meal, somebody may order.
 import type { SetMealInfo } from '@/api/cart'
+import { MOST } from '@/features/goods/numberBox'
 import { purchaseLimit } from '@/features/goods/purchaseLimit'
 import type { BrandLine } from './brandCart'
-import { MOST } from '@/features/goods/numberBox'
 
 type Counted = Partial<BrandLine> & { amount: number }
 

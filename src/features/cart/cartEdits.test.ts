@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { userInfo } from '@/session/user'
 import { brandCartList, GET_CART_LIST, getAddCard, getGartList, len, type CartGroup } from './brandCart'
 import { cartSaved, editCart } from './cartEdits'
-import { userInfo } from '@/session/user'
 
 // Only the server is played; the lists are the real ones.
 vi.mock('./brandCart', async (importOriginal) => ({

@@ -1,5 +1,6 @@
 // Changes to a cart show at once, and the server follows a moment later, several changes in one call.
 import { CART } from '@/api/cart'
+import { userInfo } from '@/session/user'
 import {
   cartOf,
   GET_CART_LIST,
@@ -10,7 +11,6 @@ import {
   type CartGroup,
 } from './brandCart'
 import { ownerKey, type CartOwner } from './cartOwner'
-import { userInfo } from '@/session/user'
 
 /** Whose cart it is, when it isn't the user's own. */
 export type CartPlace = CartOwner & Pick<CardOptions, 'tag'>

@@ -1,11 +1,11 @@
 // What a cart's lines say about themselves, and how the cart shows them: plain rules, without server or storage.
 import type { CartLine, CheckedGroup, UpgradeOffer } from '@/api/cart'
 import { SALE, SENT } from '@/api/goods'
-import { goodsMoney, pieces } from '@/features/goods/cartLines'
 import { timeStamp } from '@/common/dates'
-import { getPresalesDelivery, isPresale } from '@/features/goods/delivery'
 import type { Id } from '@/common/endpoint'
 import { add, money, sub } from '@/common/money'
+import { goodsMoney, pieces } from '@/features/goods/cartLines'
+import { getPresalesDelivery, isPresale } from '@/features/goods/delivery'
 import { promotionState } from '@/features/goods/promotion'
 import { limitReason, purchaseLimit } from '@/features/goods/purchaseLimit'
 

@@ -1,9 +1,9 @@
 import { payCompanyCheck, proxyPayCompanyCheck, type CheckLine } from '@/api/cart'
 import type { Id } from '@/common/endpoint'
 import { handleShoppingCartParams } from '@/features/goods/cartLines'
-import type { BrandLine } from './brandCart'
 import { specialProducts } from '@/session/common'
 import { rebrandId, userInfo } from '@/session/user'
+import type { BrandLine } from './brandCart'
 
 /** Goods that are ordered by themselves or not at all, when they stand among others. */
 async function specialAmong(lines: readonly BrandLine[]) {

@@ -1,7 +1,7 @@
 // How much of an upgrade offer lies in the cart already.
-import { goodsMoney } from '@/features/goods/cartLines'
 import type { Id } from '@/common/endpoint'
 import { sub, type Amount } from '@/common/money'
+import { goodsMoney } from '@/features/goods/cartLines'
 
 interface Group {
   upgradeConfigId?: Id

@@ -1,6 +1,6 @@
 import { IN_BRAND, TO_AGENT, UPGRADE } from '@/api/goods'
-import { goodsMoney } from '@/features/goods/cartLines'
 import { round, sub } from '@/common/money'
+import { goodsMoney } from '@/features/goods/cartLines'
 import type { CartGroup } from './brandCart'
 
 /** What is still missing for an upgrade offer, and what it brings. Every second part stands out. */

@@ -4,9 +4,6 @@ import { CART } from '@/api/cart'
 import { CHANNEL } from '@/api/goods'
 import { msg } from '@/common/msg'
 import { preventRepeat } from '@/common/util'
-import { getAddCard, getGartList } from './brandCart'
-import type { BrandLine, WantedLine } from './cartRules'
-import { deleteLines, editCart, type CartPlace } from './cartEdits'
 import { mealPart } from '@/features/cart/checkout/orderGroups'
 import {
   brandOrderList,
@@ -16,7 +13,10 @@ import {
   type OrderGroup,
 } from '@/features/cart/checkout/orderPreparation'
 import type { ConfirmOptions } from '@/kit/dialogs/confirm'
+import { getAddCard, getGartList } from './brandCart'
 import { allowedSets, nextAmount, typedAmount } from './cartAmounts'
+import { deleteLines, editCart, type CartPlace } from './cartEdits'
+import type { BrandLine, WantedLine } from './cartRules'
 
 /** `pageType`: the lines lie in a cart, or stand in the order being confirmed. */
 export const LINES_IN = { cart: 1, order: 2 } as const

@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest'
 import type { Discount } from '@/api/coupon'
-import { ruleText } from './vouchers'
 import type { CartGroup } from '@/features/cart/brandCart'
 import { coveredMoney, endLines, progressText } from './couponState'
+import { ruleText } from './vouchers'
 
 const thirtyOff: Discount = {
   category: 0,

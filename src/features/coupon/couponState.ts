@@ -1,9 +1,9 @@
 // What coupons say about where they apply, and why they can't be had any more.
 import { CLAIM, COVERS, type Coupon, type Discount } from '@/api/coupon'
 import { OFFER } from '@/api/goods'
-import { goodsMoney } from '@/features/goods/cartLines'
 import type { Id } from '@/common/endpoint'
 import { sub, plain } from '@/common/money'
+import { goodsMoney } from '@/features/goods/cartLines'
 
 /** Nothing while the coupon can still be claimed. */
 export function endLines(

@@ -1,9 +1,9 @@
-import { paidThrough } from '@/features/payment/payCodes'
 import { cancelOrder, type DetectionOrder } from '@/api/detectionApi'
 import { ASKED_BY, PAY_FOR } from '@/api/payment'
 import type { Id } from '@/common/endpoint'
 import { msg, orderNumber } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
+import { paidThrough } from '@/features/payment/payCodes'
 
 export const ORDER_STATUS = ['待付款', '已完成', '已取消']
 export const PAY_WAYS: Record<number, string> = {

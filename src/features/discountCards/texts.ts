@@ -1,6 +1,6 @@
 // What a promoted card says about itself.
-import { plain } from '@/common/money'
 import { PROMOTION, type PromotedCard } from '@/api/concessionCards'
+import { plain } from '@/common/money'
 
 export function effectiveHoursText({
   expirationType,

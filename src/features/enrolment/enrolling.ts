@@ -10,8 +10,8 @@ import {
 import { getValidateCode } from '@/api/login'
 import type { Id } from '@/common/endpoint'
 import { isWrong, msg } from '@/common/msg'
-import { idOrPhoneProblem, splitPhone } from '@/common/phone'
 import { pageUrl } from '@/common/pageUrl'
+import { idOrPhoneProblem, splitPhone } from '@/common/phone'
 import { nav } from '@/platform/pages'
 import { anyOpen } from './experiences'
 

@@ -1,8 +1,8 @@
 // A new customer's trials: what they cost, and the way from one to its booking.
-import { plain } from '@/common/money'
 import { computed, shallowRef } from 'vue'
 import { newCustomerSearch, newCustomerSure, type Experience, type Experiences } from '@/api/enrolment'
 import type { Id } from '@/common/endpoint'
+import { plain } from '@/common/money'
 import { pageUrl } from '@/common/pageUrl'
 import { leadsTo, nav } from '@/platform/pages'
 import { userInfo } from '@/session/user'

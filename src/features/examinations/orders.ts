@@ -1,5 +1,4 @@
 // What an examination order says about itself, and what is done with it.
-import { paidThrough } from '@/features/payment/payCodes'
 import {
   cancelPhysicalOrder,
   deletePhysicalOrder,
@@ -12,12 +11,13 @@ import { ASKED_BY, PAY_FOR, PAY_TYPE } from '@/api/payment'
 import type { Id } from '@/common/endpoint'
 import { msg, orderNumber } from '@/common/msg'
 import { pageUrl, type PageIn, type Values } from '@/common/pageUrl'
+import { paidThrough } from '@/features/payment/payCodes'
 import { statusTabs } from '@/features/visits/filters'
 import { openDocument } from '@/platform/documents'
 import { fileName } from '@/platform/files'
-import { download } from '@/platform/transfer'
 import { saveFile } from '@/platform/media'
 import { nav } from '@/platform/pages'
+import { download } from '@/platform/transfer'
 
 export const physicalUrl = (page: PageIn<'stemCells/physical'>, values?: Values) =>
   pageUrl(`stemCells/physical/${page}`, values)

@@ -11,9 +11,9 @@ import { landShare, type SharedPage } from '@/features/share/landShare'
 import { nav } from '@/platform/pages'
 import { askLogin } from '@/session/login'
 import { hasLogin, userInfo } from '@/session/user'
-import { firstFrame } from './video/videos'
 import { changePost, keepNewer, postDeleted } from './changes'
 import { postUrl, type ListPlace } from './links'
+import { firstFrame } from './video/videos'
 
 /** A finger that trembles doesn't take back what it has just done. */
 const moment = () => new Promise((done) => setTimeout(done, 200))

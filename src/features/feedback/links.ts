@@ -1,9 +1,9 @@
 import { msg } from '@/common/msg'
-import { URL_BASE } from '@/common/project'
 import { pageUrl } from '@/common/pageUrl'
-import { download } from '@/platform/transfer'
+import { URL_BASE } from '@/common/project'
 import { openDocument } from '@/platform/documents'
 import { nav } from '@/platform/pages'
+import { download } from '@/platform/transfer'
 
 /** The app's own pages open as such, all others inside the link page. */
 export function openLink(href: string) {

@@ -4,8 +4,8 @@ import { getWorkOrderDetails, getworkOrderQuestions, submitWorkOrder, type WorkO
 import { splitPhone } from '@/common/phone'
 import type { UploadedImage } from '@/kit/upload/ImageUpload.vue'
 import { nav, onLoad, usePageForm } from '@/platform/pages'
-import { userInfo } from '@/session/user'
 import { sendOnce } from '@/session/sendOnce'
+import { userInfo } from '@/session/user'
 
 export const LONGEST_SUBJECT = 50
 export const LONGEST_DETAIL = 1000

@@ -1,6 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest'
-import { dealScorePrice, handleShoppingCartParams } from './cartLines'
 import { fromStores } from '@/common/fromStores'
+import { dealScorePrice, handleShoppingCartParams } from './cartLines'
 import { skuText } from './sku'
 
 const setMealInfoVO = { id: 7, setMealSkuList: [{ skuCode: 'A', currentPrice: '9.5' }] }

@@ -1,5 +1,5 @@
-import type { UserBrandInfo } from '@/api/user'
 import { describe, expect, it } from 'vitest'
+import type { UserBrandInfo } from '@/api/user'
 import { allowedLevels, mayBuy, usedUpLimit } from './eligibility'
 
 const goods = (purchaseUserLevels: string, purchaseMasterLevels = '', brandsId = 10001) => ({

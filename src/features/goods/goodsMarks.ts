@@ -1,8 +1,8 @@
 // What every picture of goods says about them: sold out, in a promotion, not yet open. One place for all tiles.
 import { SALE, STOCK } from '@/api/goods'
-import { plain } from '@/common/money'
 import { timeStamp } from '@/common/dates'
 import type { Id } from '@/common/endpoint'
+import { plain } from '@/common/money'
 import { calcOneyuanPic, type Promotion } from './promotion'
 
 export interface MarkedGoods {

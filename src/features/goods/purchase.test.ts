@@ -1,5 +1,5 @@
-import type { Sku } from '@/api/goods'
 import { describe, expect, it } from 'vitest'
+import type { Sku } from '@/api/goods'
 import { bounded, countedSkus, preferredSku, specifications } from './purchase'
 
 const sku = (

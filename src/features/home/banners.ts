@@ -1,6 +1,6 @@
 import { calcTimeOut } from '@/common/cache'
-import { homeContents, onHomeInit } from './home'
 import { useKept } from '@/session/kept'
+import { homeContents, onHomeInit } from './home'
 import { toBanner, type Banner } from './tapRoutes'
 
 /** The pictures that the common contents name for a place, asked for anew when their time is over. */

@@ -1,5 +1,5 @@
-import type { Id } from '@/common/endpoint'
 import { timeFormat } from '@/common/dates'
+import type { Id } from '@/common/endpoint'
 import { storage } from '@/common/storage'
 
 const NAME = 'openExpiredDialogDate'

@@ -1,7 +1,7 @@
 // Asks for a newer version of the app when a tab page is ready, and shows the activity of the day once.
 import { generalContentV2, type AppUpdate } from '@/api/config'
-import { emit, on } from '@/platform/pages'
 import { findUpdate, offerUpdate } from '@/features/about/appUpdate'
+import { emit, on } from '@/platform/pages'
 
 interface Host {
   /** What the server said, before anything is asked. */

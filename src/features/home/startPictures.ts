@@ -2,8 +2,8 @@
 import { appStartList } from '@/api/config'
 import { splitList } from '@/common/util'
 import { forgetFile, savedFile, saveForLater } from '@/platform/files'
-import { download } from '@/platform/transfer'
 import { getStorage, setStorage } from '@/platform/storage'
+import { download } from '@/platform/transfer'
 
 const names = () => splitList(getStorage('adv'))
 

@@ -1,8 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { questions } from '@/platform/messages'
 import { nav } from '@/platform/pages'
-import { openMenuEntry, openPicture } from './tapRoutes'
 import { access_token, refresh_token, userInfo } from '@/session/user'
+import { openMenuEntry, openPicture } from './tapRoutes'
 
 const opened: string[] = []
 beforeEach(() => {

@@ -12,8 +12,8 @@ import {
   WORK_ORDER,
 } from '@/api/messageClasses'
 import type { Id } from '@/common/endpoint'
-import { velmoraName } from '@/common/project'
 import { pageUrl, type PageIn } from '@/common/pageUrl'
+import { velmoraName } from '@/common/project'
 
 export * from '@/api/messageClasses'
 

@@ -1,6 +1,6 @@
 // What the my tab writes for what the server says.
-import type { Id } from '@/common/endpoint'
 import { FORMER, type ExpireWarning } from '@/api/user'
+import type { Id } from '@/common/endpoint'
 import type { ExpiryTip } from '@/features/home/TipsSwiper.vue'
 
 /** A figure that its owner may hide. */

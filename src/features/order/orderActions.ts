@@ -14,15 +14,15 @@ import {
 import { getOrderDelete, orderCancel } from '@/api/points'
 import type { Id } from '@/common/endpoint'
 import { msg, orderNumber } from '@/common/msg'
-import { buyAgain, cashierUrl, exchangeUrl, isEarly, linesOf, type OrderButton, type OrderRecord } from './orderModel'
-import { nav, onReturn } from '@/platform/pages'
 import { getAddCard } from '@/features/cart/brandCart'
+import { useLater } from '@/kit/later'
+import { nav, onReturn } from '@/platform/pages'
 import { updateCache } from '@/session/common'
 import { switchTo } from '@/session/navigation'
-import { reduceOrderCounts } from './order'
 import { userInfo } from '@/session/user'
-import { useLater } from '@/kit/later'
+import { reduceOrderCounts } from './order'
 import type OrderDialogs from './OrderDialogs.vue'
+import { buyAgain, cashierUrl, exchangeUrl, isEarly, linesOf, type OrderButton, type OrderRecord } from './orderModel'
 
 export interface ActedOrder extends OrderRecord {
   totalMoney: string | number

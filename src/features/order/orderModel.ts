@@ -3,11 +3,11 @@ import { EXCHANGE } from '@/api/exchange'
 import { DELIVERY, EXCHANGED, MALL_ORDER, ORDER_TYPE, SENDING } from '@/api/orders'
 import { ASKED_BY, PAY_FOR, PAY_TYPE } from '@/api/payment'
 import { timeFormat } from '@/common/dates'
-import { pageUrl } from '@/common/pageUrl'
-import { getPresalesDelivery, type DeliveredGoods } from '@/features/goods/delivery'
 import type { Id } from '@/common/endpoint'
 import { add, money, mul, orDash, type Amount } from '@/common/money'
+import { pageUrl } from '@/common/pageUrl'
 import { brandsIdCloud } from '@/common/project'
+import { getPresalesDelivery, type DeliveredGoods } from '@/features/goods/delivery'
 
 export type OrderButton =
   | '取消订单'

@@ -1,8 +1,8 @@
 // Goods of an order, or of one being prepared, as the older pages hand them over.
 import { TO_COME } from '@/api/goods'
 import { PAID_IN } from '@/api/orders'
-import { orDash } from '@/common/money'
 import type { Id } from '@/common/endpoint'
+import { orDash } from '@/common/money'
 
 export interface BoxLine {
   thumPic?: string

@@ -1,15 +1,15 @@
 // An order shown to a friend: a card with a link to it, or a receipt with a code.
-import { orDash } from '@/common/money'
 import { getShareOrderInfo, MALL_ORDER, PAID_IN, type SharedOrder, type SharedOrderGoods } from '@/api/orders'
 import type { Id } from '@/common/endpoint'
+import { orDash } from '@/common/money'
 import { orlCommon } from '@/common/names'
 import { orlData } from '@/common/project'
 import { skuText } from '@/features/goods/sku'
-import type { Board } from '@/platform/painter'
-import { userInfo } from '@/session/user'
 import { centred, column, GREEN, line, on, picture, qr, roundPicture, row, SOFT, text } from '@/features/share/board'
 import { popUpShare } from '@/features/share/popUpShare'
 import { poster } from '@/features/share/poster'
+import type { Board } from '@/platform/painter'
+import { userInfo } from '@/session/user'
 
 /** "2503100001" → "250****001"; what isn't digits and small letters stays readable. */
 export const encipherOrderId = (id: unknown) => {

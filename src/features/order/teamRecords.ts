@@ -1,8 +1,8 @@
 // The lists of what a team bought and looked at, made ready to show.
 import { MALL_ORDER } from '@/api/orders'
-import { maskPhone } from '@/common/phone'
 import { fromStores } from '@/common/fromStores'
 import { GRADES } from '@/common/levels'
+import { maskPhone } from '@/common/phone'
 import { cardGoods } from './orderModel'
 
 /** How an order of the team stands, and what it means for the agent's commission. */

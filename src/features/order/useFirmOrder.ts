@@ -1,13 +1,10 @@
 // The older checkout's order: lines that a page has left in storage, priced by the server and placed.
-import { CART } from '@/api/cart'
-import { DELIVERY } from '@/api/orders'
-import { PAY_FOR } from '@/api/payment'
-import { POINTS_GOODS } from '@/api/points'
-import { inBackground } from '@/common/request'
 import { computed, shallowRef } from 'vue'
 import type { Address, Freight } from '@/api/address'
+import { CART } from '@/api/cart'
 import { getUserFinance } from '@/api/finance'
 import { getGoodsDetails } from '@/api/goods'
+import { DELIVERY } from '@/api/orders'
 import {
   orderPromotion,
   orderPromotionV2,
@@ -15,24 +12,27 @@ import {
   type DonationShare,
   type OfferedCard,
 } from '@/api/orderSubmit'
+import { PAY_FOR } from '@/api/payment'
+import { POINTS_GOODS } from '@/api/points'
 import type { Id } from '@/common/endpoint'
 import { latest } from '@/common/latest'
 import { msg } from '@/common/msg'
+import { inBackground } from '@/common/request'
+import { addressCur, chosenAddress, getAddress } from '@/features/address/address'
+import { getGartList, rememberedRefereeList } from '@/features/cart/brandCart'
+import { removeByChecked } from '@/features/cart/cart'
 import type { CardPart, Confirmed } from '@/features/cart/checkout/orderDraft'
+import { isOneBuy, withDonation, type OrderGroup, type OrderLine } from '@/features/cart/checkout/orderGroups'
+import { askDonations, askFreight, checkOrderLines } from '@/features/cart/checkout/orderPreparation'
+import type { PlacedOrder } from '@/features/cart/checkout/placeOnce'
 import { usePlacing } from '@/features/cart/checkout/usePlacing'
 import { countedSkus, preferredSku } from '@/features/goods/purchase'
 import { nav, onLoad, onReturn, onUnload, usePage, type Query } from '@/platform/pages'
 import { getStorage, removeStorage } from '@/platform/storage'
-import { addressCur, chosenAddress, getAddress } from '@/features/address/address'
-import { getGartList, rememberedRefereeList } from '@/features/cart/brandCart'
-import { removeByChecked } from '@/features/cart/cart'
-import { countOrders } from './order'
-import { isOneBuy, withDonation, type OrderGroup, type OrderLine } from '@/features/cart/checkout/orderGroups'
-import { askDonations, askFreight, checkOrderLines } from '@/features/cart/checkout/orderPreparation'
-import type { PlacedOrder } from '@/features/cart/checkout/placeOnce'
 import { saved } from '@/session/saved'
 import { userInfo } from '@/session/user'
 import { brandGroups, goodsToPay, paidByCard, payable, submission } from './firmOrder'
+import { countOrders } from './order'
 
 /** `price`: points, where the order is for points. */
 interface HandedLine {

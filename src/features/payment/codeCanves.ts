@@ -1,10 +1,10 @@
 // The request to pay as a picture: whoever scans its code sees the order.
 import { orDash } from '@/common/money'
-import { velmoraName } from '@/common/project'
 import { toQuery } from '@/common/pageUrl'
+import { velmoraName } from '@/common/project'
 import { box, centred, GREEN, line, qr, roundPicture, row, SOFT, text } from '@/features/share/board'
-import PosterSheet from '@/features/share/PosterSheet.vue'
 import { shareLink } from '@/features/share/links'
+import PosterSheet from '@/features/share/PosterSheet.vue'
 import { hideLoading, showLoading } from '@/platform/messages'
 import { showOverlay } from '@/platform/overlay'
 import { paint } from '@/platform/painter'

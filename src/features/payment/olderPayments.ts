@@ -14,10 +14,10 @@ import {
 } from '@/api/payment'
 import { msg } from '@/common/msg'
 import { pageUrl, type Values } from '@/common/pageUrl'
-import { payList } from './payCodes'
 import { currentPages, nav, type Query } from '@/platform/pages'
 import { returnTo } from '@/session/returnTo'
 import { initCompany } from './payChannels'
+import { payList } from './payCodes'
 import { Payment } from './payment'
 import type { PayArguments } from './payWays'
 

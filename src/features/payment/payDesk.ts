@@ -4,11 +4,11 @@ import { getUserFinance } from '@/api/finance'
 import { paypalTax } from '@/api/payment'
 import { money, mul } from '@/common/money'
 import { msg } from '@/common/msg'
-import type { PayWayKey } from './payCodes'
 import { nav } from '@/platform/pages'
 import { cameWithIdentity } from '@/platform/wechat'
 import { askConfigEntry } from '@/session/common'
 import { userInfo } from '@/session/user'
+import type { PayWayKey } from './payCodes'
 
 export interface DeskOptions {
   /** What is paid now, as text. */

@@ -10,10 +10,10 @@ import {
 } from '@/api/payment'
 import { timeStamp } from '@/common/dates'
 import type { Failure } from '@/common/request'
-import { cacheItem, configEntry, updateCache } from '@/session/common'
 import { addOrderCounts, reduceOrderCounts } from '@/features/order/order'
-import type { PaymentQuery } from './payWays'
+import { cacheItem, configEntry, updateCache } from '@/session/common'
 import { saved } from '@/session/saved'
+import type { PaymentQuery } from './payWays'
 
 export type PaidState = 'unpaid' | 'paid' | 'closed'
 

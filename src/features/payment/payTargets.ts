@@ -5,9 +5,9 @@ import { encipher } from '@/common/cipher'
 import type { Id } from '@/common/endpoint'
 import { URL_BASE } from '@/common/project'
 import { getPlatform } from '@/platform/device'
+import { access_token } from '@/session/user'
 import { smallRoutine } from './payChannels'
 import type { PaymentQuery } from './payWays'
-import { access_token } from '@/session/user'
 
 /** Holds the login: it goes to the mini program and nowhere else. */
 export function miniProgramPath(

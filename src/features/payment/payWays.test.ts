@@ -1,8 +1,8 @@
 // @vitest-environment happy-dom
 import { beforeEach, expect, test, vi } from 'vitest'
-import type { PayWayKey } from './payCodes'
 import { nav } from '@/platform/pages'
 import { initCompany, smallRoutine } from './payChannels'
+import type { PayWayKey } from './payCodes'
 import { payRoute } from './payRoutes'
 import { PayWays, type PayArguments, type PaymentQuery } from './payWays'
 

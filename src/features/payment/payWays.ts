@@ -1,4 +1,5 @@
 // The ways of paying: what each sends, whom it hands the payment to, and how it's known whether the money has gone.
+import { shallowReactive } from 'vue'
 import {
   ASKED_BY,
   checkOrderOrigin,
@@ -14,13 +15,11 @@ import {
   type Payment as Sent,
   type PaymentStart,
 } from '@/api/payment'
-import { shallowReactive } from 'vue'
 import type { Id } from '@/common/endpoint'
 import { msg } from '@/common/msg'
-import { payList, type PayWayKey } from './payCodes'
+import { pageUrl } from '@/common/pageUrl'
 import { appId } from '@/common/project'
 import { isFailure } from '@/common/request'
-import { pageUrl } from '@/common/pageUrl'
 import { getNetworkType, inWeChat } from '@/platform/device'
 import { nav } from '@/platform/pages'
 import {
@@ -32,10 +31,11 @@ import {
   type PaymentProvider,
 } from '@/platform/payments'
 import { askIdentity, payInWeChat, takeIdentity, type SignedPayment } from '@/platform/wechat'
+import { userInfo } from '@/session/user'
 import { initPayWay, notBegun, smallRoutine } from './payChannels'
+import { payList, type PayWayKey } from './payCodes'
 import { closePayment, FINDING_OUT, isRefusal, openPayment, outcome, SETTLING } from './payOutcome'
 import { forPlugin, miniProgramPath, quickPayPage } from './payTargets'
-import { userInfo } from '@/session/user'
 
 /** What a cashier is opened with, all of it text. */
 export interface PaymentQuery {

@@ -2,17 +2,17 @@
 import { computed, ref } from 'vue'
 import { ASKED_BY, getPayMethod, getPayWay } from '@/api/payment'
 import { msg } from '@/common/msg'
-import { paidFor } from './paidFor'
-import { payList } from './payCodes'
 import { isFailure } from '@/common/request'
 import { getPlatform } from '@/platform/device'
 import { on, onBackPress, onLoad, onReturn, takeOver, usePage } from '@/platform/pages'
+import { userInfo } from '@/session/user'
+import { cashierRules, offeredWays, type Rules } from './offeredWays'
+import { paidFor } from './paidFor'
+import { payList } from './payCodes'
+import { usePayDesk, type Desk, type DeskOptions } from './payDesk'
 import { Payment } from './payment'
 import { payUntil } from './payOutcome'
 import type { PayArguments, PaymentQuery } from './payWays'
-import { userInfo } from '@/session/user'
-import { cashierRules, offeredWays, type Rules } from './offeredWays'
-import { usePayDesk, type Desk, type DeskOptions } from './payDesk'
 
 interface Options extends Omit<DeskOptions, 'pay' | 'amount'> {
   /** Where only a part is paid. */

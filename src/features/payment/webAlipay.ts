@@ -1,7 +1,7 @@
 import { checkOrderOrigin, financePayForAnotherApi, FUSED_ORIGIN, PAY_FOR, PAY_WAY, type Payment } from '@/api/payment'
 import { API_BASE } from '@/common/project'
-import { notBegun } from './payChannels'
 import { leaveForAddress } from '@/platform/device'
+import { notBegun } from './payChannels'
 
 /** Alipay in a browser: resolves when the browser is on its way to the payment page. */
 export async function ali(payment: Payment) {

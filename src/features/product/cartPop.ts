@@ -4,10 +4,10 @@ import { SALE, SHELF } from '@/api/goods'
 import type { Packing } from '@/api/points'
 import type { Id } from '@/common/endpoint'
 import { GRADES, userLevelsSwitch } from '@/common/levels'
+import { capByStock, MOST } from '@/features/goods/numberBox'
 import { packingOf } from '@/features/goods/packing'
 import { promotionState, type Promotion } from '@/features/goods/promotion'
 import { limitPeriod, purchaseLimit, type LimitedGoods } from '@/features/goods/purchaseLimit'
-import { capByStock, MOST } from '@/features/goods/numberBox'
 
 export interface QuickGoods extends LimitedGoods, Partial<Packing> {
   id: Id

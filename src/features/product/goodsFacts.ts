@@ -1,9 +1,9 @@
 // What the goods page reads out of the records: pictures, promises and the links that it shares.
-import { plain } from '@/common/money'
 import { FREE_BY_MONEY, OFFER, type GoodsDetail, type GoodsFreight, type OneBuyPromotion } from '@/api/goods'
 import type { UserBrandInfo } from '@/api/user'
 import type { Id } from '@/common/endpoint'
 import { gradeIn } from '@/common/levels'
+import { plain } from '@/common/money'
 import { scopeOf } from './oneYuan'
 
 export const goodsPictures = ({ displayPic, goodsPicturesList, thumPic }: Partial<GoodsDetail>) => {

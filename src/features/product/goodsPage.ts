@@ -6,8 +6,8 @@ import type { Id } from '@/common/endpoint'
 import { latest } from '@/common/latest'
 import { allowedLevels, mayBuy, usedUpLimit } from '@/features/goods/eligibility'
 import { preferredSku, countedSkus, selectionText, valuesOf } from '@/features/goods/purchase'
-import { goodsState, type ChosenSku } from './purchaseLine'
 import { hasLogin, userInfo } from '@/session/user'
+import { goodsState, type ChosenSku } from './purchaseLine'
 
 /** What a list knew of the goods, before the server has answered. */
 export type KnownGoods = Partial<GoodsDetail> & { id?: Id; mainPicture?: string; discountPrice?: string }

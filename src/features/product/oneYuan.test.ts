@@ -1,5 +1,5 @@
-import type { OneBuyPromotion } from '@/api/goods'
 import { expect, it, vi } from 'vitest'
+import type { OneBuyPromotion } from '@/api/goods'
 import { promotionOffer } from './oneYuan'
 
 const promotion: OneBuyPromotion = {

@@ -5,10 +5,10 @@ import { differenceTimeDetail, timeStamp } from '@/common/dates'
 import type { Id } from '@/common/endpoint'
 import { membershipLevel } from '@/common/levels'
 import { msg } from '@/common/msg'
+import { mentorNames } from '@/features/goods/eligibility'
 import { promotionState, type PromotionState } from '@/features/goods/promotion'
 import { useCountdown } from '@/kit/text/countdown'
 import { nav, onHide } from '@/platform/pages'
-import { mentorNames } from '@/features/goods/eligibility'
 import { PURPOSE } from './purchaseLine'
 
 export interface Offer {

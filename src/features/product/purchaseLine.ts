@@ -3,9 +3,9 @@ import type { CartLine } from '@/api/cart'
 import { SALE, SOLD, STOCK, type GoodsDetail, type OneBuyPromotion, type Sku, type SkuPrice } from '@/api/goods'
 import { POINTS_GOODS } from '@/api/points'
 import type { Id } from '@/common/endpoint'
-import type { LimitedGoods } from '@/features/goods/purchaseLimit'
 import type { CartOwner } from '@/features/cart/cartOwner'
 import type { OrderLine } from '@/features/cart/checkout/orderPreparation'
+import type { LimitedGoods } from '@/features/goods/purchaseLimit'
 
 /** `origin` of the purchase sheet, where it isn't an ordinary page of goods. */
 export const SHEET_OF = { upgradeZone: 1, farmGoods: 2 } as const

@@ -1,7 +1,7 @@
 import { computed, ref, useTemplateRef } from 'vue'
 import { msg } from '@/common/msg'
-import type Stepper from '@/kit/fields/Stepper.vue'
 import { bounded, type Bounds } from '@/features/goods/purchase'
+import type Stepper from '@/kit/fields/Stepper.vue'
 
 /** The quantity of a purchase, for a `<Stepper ref="stepper" v-bind="….field.value" />`. What the bounds don't allow is lowered and told. */
 export function useQuantity(

@@ -1,5 +1,5 @@
-import type { SetMeal } from '@/api/setMeal'
 import { describe, expect, it } from 'vitest'
+import type { SetMeal } from '@/api/setMeal'
 import { buyText, getTime, setMealLines, setsLeft, setsMoney } from './setMeals'
 
 const meal = {

@@ -2,8 +2,8 @@
 import { CHANNEL, OFFER } from '@/api/goods'
 import type { SetMeal, SetMealSku } from '@/api/setMeal'
 import { mul } from '@/common/money'
-import { skuText } from '@/features/goods/sku'
 import type { OrderLine } from '@/features/cart/checkout/orderPreparation'
+import { skuText } from '@/features/goods/sku'
 
 /** `source` of the lists and sheets of set meals: for whom they are bought. */
 export const MEALS_FOR = { self: 1, customer: 2 } as const

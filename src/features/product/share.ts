@@ -1,7 +1,7 @@
-import { plain } from '@/common/money'
 import type { GoodsDetail } from '@/api/goods'
 import type { ReportDetail } from '@/api/report'
 import type { Id } from '@/common/endpoint'
+import { plain } from '@/common/money'
 import { popUpShare, type ChosenChannel } from '@/features/share/popUpShare'
 import { poster } from '@/features/share/poster'
 import { hasLogin, standingIn, userInfo } from '@/session/user'

@@ -9,8 +9,8 @@ import { allowedLevels, mayBuy, mentorNames, usedUpLimit } from '@/features/good
 import { goodsMarks } from '@/features/goods/goodsMarks'
 import { countedSkus, preferredSku, valuesOf } from '@/features/goods/purchase'
 import { sheetFor } from '@/kit/dialogs/sheetFor'
-import { PURPOSE, type PurchaseGoods } from './purchaseLine'
 import { userInfo } from '@/session/user'
+import { PURPOSE, type PurchaseGoods } from './purchaseLine'
 
 export function useBuying() {
   /** `sku`: what the sheet starts with, by its values. */

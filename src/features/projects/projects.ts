@@ -1,7 +1,7 @@
 // What the community's pages say of a project, and where they lead.
-import type { Id } from '@/common/endpoint'
 import type { Raised } from '@/api/projects'
 import type { NewestDynamic } from '@/api/proposals'
+import type { Id } from '@/common/endpoint'
 import { money, sub } from '@/common/money'
 import { splitList } from '@/common/util'
 

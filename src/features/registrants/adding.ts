@@ -1,8 +1,8 @@
 // The way by which a registrant is added. Name, number and phone go from page to page in memory, and end with those pages.
 import type { BindingUserInfo, Identity } from '@/api/registrants'
 import type { Id } from '@/common/endpoint'
-import { splitPhone } from '@/common/phone'
 import { pageUrl } from '@/common/pageUrl'
+import { splitPhone } from '@/common/phone'
 import { startAgain } from '@/features/account/afterLogin'
 import { addToDraft, type BookedPerson } from '@/features/booking/draft'
 import { nav, onLoad, pageValue, takeOver } from '@/platform/pages'

@@ -1,6 +1,6 @@
 // What a post of the circles looks like where it's shared.
-import type { Id } from '@/common/endpoint'
 import { bareText } from '@/common/bareText'
+import type { Id } from '@/common/endpoint'
 
 export interface SharedPost {
   id?: Id

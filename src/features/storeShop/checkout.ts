@@ -1,7 +1,7 @@
 // Checking and sending the prepared order of a store's meals or goods.
 import { storeProductBuyCount, storeProductshoppingCarCheck, type RefusedLine } from '@/api/cart'
-import { storeProductOrderSubmit, submitStoreProductOrderCheck, type StoreOrderDraft } from '@/api/orderSubmit'
 import { ORDER_TYPE, PAID_IN } from '@/api/orders'
+import { storeProductOrderSubmit, submitStoreProductOrderCheck, type StoreOrderDraft } from '@/api/orderSubmit'
 import { ASKED_BY, PAY_FOR } from '@/api/payment'
 import { haldenOrdeProxyrSubmitByStore } from '@/api/proxyOrder'
 import { MEALS, STORE_ORDER, storeOrderList } from '@/api/storeOrders'

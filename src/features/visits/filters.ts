@@ -1,8 +1,8 @@
 // What the lists of records are filtered by.
 import { APPOINTMENT as AT } from '@/api/appointments'
 import type { Id } from '@/common/endpoint'
-import { matchStatusText } from './appointment'
 import { keptStaffStore } from '@/features/stores/staffStore'
+import { matchStatusText } from './appointment'
 
 export const ALL = '-1'
 export const askedStatus = (status: Id) => (String(status) === ALL ? '' : status)

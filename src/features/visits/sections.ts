@@ -1,6 +1,6 @@
 // The blocks of counts in the service hub, and where each entry leads.
-import { brandsIdCloud } from '@/common/project'
 import { pageUrl } from '@/common/pageUrl'
+import { brandsIdCloud } from '@/common/project'
 import type { Counts } from './counts'
 
 export interface Section {

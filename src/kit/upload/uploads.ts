@@ -2,9 +2,9 @@
 import { computed, shallowReactive, shallowRef } from 'vue'
 import { msg } from '@/common/msg'
 import { uploadImgRequest } from '@/common/upload'
-import type { Progress } from '@/platform/transfer'
 import type { PickedFile } from '@/platform/media'
 import { showProgress } from '@/platform/messages'
+import type { Progress } from '@/platform/transfer'
 
 /** A file in its place among the others. It has an `item` once the server has it. */
 export interface Slot<T> {

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import type { CardCoupon } from '@/api/cardTypes'
-import { integralCount, upgradeShow } from './cardFacts'
 import { calculationServiceCharge, countDiscountMoney, countFrom, identityPriceUser, packagePrice } from '../cardPrice'
+import { integralCount, upgradeShow } from './cardFacts'
 
 const prices = { price: '100', agentPrice: '70', prepareAgentPrice: '80', vipPrice: '85' }
 test.each([

@@ -1,7 +1,7 @@
 // The address book works for other flows too: what each of them expects of a chosen or saved address.
 import type { Address } from '@/api/address'
-import type { Query } from '@/platform/pages'
 import { addressCur, chosenAddress, GET_ADDRESS_CUR } from '@/features/address/address'
+import type { Query } from '@/platform/pages'
 import { prepareAgain } from './orderPreparation'
 
 /** The keys that the list passes on to the form. */

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest'
-import type { OrderGroup, OrderLine } from './orderPreparation'
 import { rebrandId, userInfo } from '@/session/user'
 import { getOrderNumber, getOrderNumber2, type Confirmed } from './orderDraft'
+import type { OrderGroup, OrderLine } from './orderPreparation'
 
 const line = (skuCode: string, more: Partial<OrderLine> = {}) =>
   ({

@@ -3,10 +3,10 @@ import type { Freight, FreightGoods } from '@/api/address'
 import type { BrandReferee } from '@/api/cart'
 import { SOLD } from '@/api/goods'
 import type { DonationShare, SplitOrder } from '@/api/orderSubmit'
-import { goodsMoney } from '@/features/goods/cartLines'
 import type { Id } from '@/common/endpoint'
 import { add, money, mul, type Amount } from '@/common/money'
 import type { WantedLine } from '@/features/cart/cartRules'
+import { goodsMoney } from '@/features/goods/cartLines'
 
 /** A line that is about to be ordered. Goods bought at once know less than a cart's line, and some of it by other names. */
 export interface OrderLine extends WantedLine {

@@ -9,9 +9,9 @@ import { isFailure } from '@/common/request'
 import { mergeGoods } from '@/common/util'
 import { promotionState } from '@/features/goods/promotion'
 import { nav, onBackPress } from '@/platform/pages'
+import { allLines, type Confirmed } from './orderDraft'
 import { mealPart, type OrderLine } from './orderGroups'
 import { goodsOf, placing, wanted, type PlacedOrder, type Whose } from './placeOnce'
-import { allLines, type Confirmed } from './orderDraft'
 
 export interface Limit {
   lines: OrderLine[]

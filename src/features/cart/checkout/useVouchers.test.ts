@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
-import type { VoucherChoice } from './VoucherPicker.vue'
 import { useVouchers } from './useVouchers'
+import type { VoucherChoice } from './VoucherPicker.vue'
 
 const choice = (discount: string, isInit?: boolean) =>
   ({ isInit, selectedList: [{ discount: Number(discount) }], usableCount: 1, discount }) as VoucherChoice

@@ -2,10 +2,10 @@
 import { computed, reactive, ref, type Ref } from 'vue'
 import { CHANNEL } from '@/api/goods'
 import { sub } from '@/common/money'
-import type { VoucherChoice } from './VoucherPicker.vue'
-import { discountOf, type VoucherKind } from './voucherPlan'
 import { isOneBuy } from './orderGroups'
 import { brandOrderList } from './orderPreparation'
+import type { VoucherChoice } from './VoucherPicker.vue'
+import { discountOf, type VoucherKind } from './voucherPlan'
 
 const nothing = (): VoucherChoice => ({ selectedList: [], usableCount: 0, discount: '0.00' })
 

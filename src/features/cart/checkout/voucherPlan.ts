@@ -1,9 +1,9 @@
 // Which coupons or discount cards an order can use, and what they take off.
-import { COVERS, type OrderConcessionCard, type OrderCoupon } from '@/api/coupon'
 import type { CheckedGroup } from '@/api/cart'
-import { goodsMoney } from '@/features/goods/cartLines'
+import { COVERS, type OrderConcessionCard, type OrderCoupon } from '@/api/coupon'
 import { timeStamp } from '@/common/dates'
 import { worth, worthTogether } from '@/features/coupon/vouchers'
+import { goodsMoney } from '@/features/goods/cartLines'
 import type { OrderGroup, OrderLine } from './orderPreparation'
 
 export type VoucherKind = 'coupon' | 'card'

@@ -1,6 +1,6 @@
 // Periods, names and links of the turnover pages.
-import type { Id } from '@/common/endpoint'
 import { timeFormat, today } from '@/common/dates'
+import type { Id } from '@/common/endpoint'
 import { velmoraName } from '@/common/project'
 
 export const timeTab = [

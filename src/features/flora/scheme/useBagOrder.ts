@@ -1,8 +1,8 @@
 // A bag's way to the checkout: what can't be had is left out, and goods of different companies are ordered apart.
 import { shallowRef } from 'vue'
 import { payCompanyCheck, type CheckLine, type PayCompanyGroup } from '@/api/cart'
-import { checkMallOrder, type OrderDraft, type RefusedGoods } from '@/api/orderSubmit'
 import { PAID_IN } from '@/api/orders'
+import { checkMallOrder, type OrderDraft, type RefusedGoods } from '@/api/orderSubmit'
 import type { BagGoods } from '@/api/schemes'
 import type { Id } from '@/common/endpoint'
 import { money } from '@/common/money'

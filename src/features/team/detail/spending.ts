@@ -1,7 +1,6 @@
 // What the rows of a customer's appointments and card orders say.
 import { APPOINTMENT as AT } from '@/api/appointments'
 import type { CardOrder } from '@/api/cardOrders'
-import { matchStatusText } from '@/features/visits/appointment'
 import type { TeamAppointment } from '@/api/teamCustomers'
 import { toMinutes } from '@/common/dates'
 import type { Id } from '@/common/endpoint'
@@ -13,6 +12,7 @@ import {
   gifts,
   paymentStatus,
 } from '@/features/cards/orders/cardOrder'
+import { matchStatusText } from '@/features/visits/appointment'
 import { VISIT_SEEN_FROM } from '@/features/visits/buttons'
 
 const CLINIC = 0
