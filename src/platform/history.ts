@@ -10,8 +10,11 @@ export const entry = () => history.state as Entry | null
 
 const AWAY = 'away'
 /** Leaves for a site that leads back here with an answer; the pages that are open now are there again then. */
-export function leaveAsking(state: string, site: string) {
-  sessionStorage.setItem(AWAY, JSON.stringify({ state, stack: entry()?.stack }))
+export async function leaveAsking(state: string, site: string) {
+  const stack = entry()?.stack
+  sessionStorage.setItem(AWAY, JSON.stringify({ state, stack }))
+  // The answer finds a new floor. On this one the first page would stand again as it was before it asked.
+  if (stack?.length === 1) await go(-1)
   location.replace(site)
 }
 /** What that site has answered. */
@@ -29,7 +32,7 @@ export function leftPages(): Entry | null {
   if (!state || !stack || given.get('state') !== state) return null
   sessionStorage.removeItem(AWAY)
   answer = given
-  return { stack }
+  return { stack, floor: stack.length === 1 || undefined }
 }
 
 /** Writes a new entry, or over the one that the browser stands on. */

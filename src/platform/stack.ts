@@ -557,8 +557,9 @@ async function begin(given: Options) {
     pages = known?.stack?.map((r) => make(r)) ?? [make(parse(location.href), { outside: true })]
     pages[pages.length - 1] = await build(pages.at(-1)!)
   } while (entry() && entry() !== known) // gone back while the app was starting
-  if (!known) write('replaceState', pages, address(pages.at(-1)!), true)
-  if (!known || known.floor) push(pages)
-  else replace(pages)
+  if (!known || known.floor) {
+    write('replaceState', pages, address(pages.at(-1)!), true)
+    push(pages)
+  } else replace(pages)
   commit(pages)
 }

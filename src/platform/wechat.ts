@@ -26,7 +26,7 @@ export function askIdentity(appid: string) {
     scope: 'snsapi_base',
     state,
   })
-  leaveAsking(state, `https://open.weixin.qq.com/connect/oauth2/authorize?${asked}#wechat_redirect`)
+  void leaveAsking(state, `https://open.weixin.qq.com/connect/oauth2/authorize?${asked}#wechat_redirect`)
 }
 
 let identity: string | undefined
