@@ -93,6 +93,8 @@ interface Login {
   userInfo?: unknown
 }
 
+const DOUBLE_TAP = 400
+
 async function openPhone(
   world: string,
   { tokens, userInfo }: Login,
@@ -160,7 +162,7 @@ async function openPhone(
   if (!byLink) {
     await context.addInitScript(() => {
       // Whoever comes back from WeChat brings its answer along.
-      if (window !== top || history.state || !location.search || /[?&]state=/.test(location.search)) return
+      if (window !== top || history.state || location.pathname === '/' || /[?&]state=/.test(location.search)) return
       const query = Object.fromEntries(new URLSearchParams(location.search.replaceAll('+', '%2B')))
       const page = { id: crypto.randomUUID(), route: location.pathname.slice(1), query }
       history.replaceState({ stack: [page], floor: true }, '')
@@ -241,6 +243,8 @@ async function openPhone(
     /** Taps the button, link, tab or text of that name; of several the one that lies on top. */
     async tap(name: string | RegExp) {
       await (arrival ??= arrive())
+      // What comes sooner is the second half of a double tap, and doesn't count.
+      await after(tapped + DOUBLE_TAP - Date.now())
       tapped = Date.now()
       await rough.thrownAway(page, isQuiet, () => rough.tap(page, find(name)))
     },
