@@ -30,8 +30,9 @@ async function write(app: App) {
 
 test('the order goes to the address that was chosen, also after another look at the book', async () => {
   const app = await checkout()
-  await app.tap(HOME)
-  await app.tap(OFFICE)
+  await app.settled()
+  // The second thought comes before the first one has led back.
+  for (const address of [HOME, OFFICE]) await app.screen.getByText(address).dispatchEvent('click')
   await app.see('确认订单')
   await app.tap(new RegExp(OFFICE))
   await app.see('选择地址')
