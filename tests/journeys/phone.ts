@@ -162,7 +162,13 @@ async function openPhone(
   if (!byLink) {
     await context.addInitScript(() => {
       // Whoever comes back from WeChat brings its answer along.
-      if (window !== top || history.state || location.pathname === '/' || /[?&]state=/.test(location.search)) return
+      if (
+        window !== top ||
+        history.state ||
+        !location.pathname.startsWith('/pages/') ||
+        /[?&]state=/.test(location.search)
+      )
+        return
       const query = Object.fromEntries(new URLSearchParams(location.search.replaceAll('+', '%2B')))
       const page = { id: crypto.randomUUID(), route: location.pathname.slice(1), query }
       history.replaceState({ stack: [page], floor: true }, '')
