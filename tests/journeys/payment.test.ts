@@ -138,6 +138,7 @@ test.each([
 
 test("an order whose time is over isn't paid, and the page says so", async () => {
   const app = await atCashier('vip')
+  await app.settled()
   await app.backEnd('clock', { minutes: 31 })
   await payByStoredValue(app)
   await app.see('订单已取消')
