@@ -92,7 +92,7 @@ test('back once is back once, though the page below has to be fetched', async ()
   await app.page.reload()
   let come = () => {}
   const pressed = new Promise<void>((resolve) => (come = resolve))
-  await app.page.route(/assets\/page.*js/, (route) => pressed.then(() => route.continue()))
+  await app.page.route(/assets\/page-.*js/, (route) => pressed.then(() => route.continue()))
   await app.tap('返回')
   await app.page.getByRole('progressbar').waitFor()
   await back(app)
