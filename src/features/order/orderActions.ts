@@ -13,8 +13,9 @@ import {
 } from '@/api/orders'
 import { getOrderDelete, orderCancel } from '@/api/points'
 import type { Id } from '@/common/endpoint'
-import { msg, orderNumber } from '@/common/msg'
+import { msg } from '@/common/msg'
 import { getAddCard } from '@/features/cart/brandCart'
+import { namesOf } from '@/features/goods/cartLines'
 import { useLater } from '@/kit/later'
 import { nav, onReturn } from '@/platform/pages'
 import { updateCache } from '@/session/common'
@@ -42,6 +43,9 @@ interface Options {
   receiptQuestion?: string
 }
 
+/** Which order it is: rows show its goods, not its number. */
+const goodsIn = (order: ActedOrder) => namesOf(linesOf(order))
+
 /** Every open page with orders, those below this one too. */
 const showing = new Set<() => unknown>()
 
@@ -61,8 +65,9 @@ export function useOrderActions({ refresh, deleted = refresh, receiptQuestion = 
     付款: (order) => nav.push(cashierUrl(order)),
     套餐订单: (order) => dialogs.value!.showSplit(order),
 
-    async 取消订单({ id, type }) {
-      const cancelReason = await dialogs.value!.askReason({ id })
+    async 取消订单(order) {
+      const { id, type } = order
+      const cancelReason = await dialogs.value!.askReason(goodsIn(order))
       if (!cancelReason) return
       await (type === ORDER_TYPE.points ? orderCancel : orderCancelV2)({ id, cancelReason })
       msg.toast('取消成功', 1000, true)
@@ -72,17 +77,17 @@ export function useOrderActions({ refresh, deleted = refresh, receiptQuestion = 
       await refreshAll()
     },
 
-    async 确认收货({ id }) {
-      if (!(await msg.showModal({ about: orderNumber({ id }), content: receiptQuestion })).confirm) return
-      await orderSure({ orderId: id })
+    async 确认收货(order) {
+      if (!(await msg.showModal({ about: goodsIn(order), content: receiptQuestion })).confirm) return
+      await orderSure({ orderId: order.id })
       msg.toast('确认成功！', 1000, true)
       await refreshAll()
     },
 
-    async 删除订单({ id, type }) {
+    async 删除订单(order) {
+      const { id, type } = order
       if (
-        !(await msg.showModal({ about: orderNumber({ id }), content: '是否确定删除该订单！', confirmText: '删除' }))
-          .confirm
+        !(await msg.showModal({ about: goodsIn(order), content: '是否确定删除该订单！', confirmText: '删除' })).confirm
       )
         return
       await (type === ORDER_TYPE.points ? getOrderDelete({ id }) : orderSubmit_or_Delete({ orderId: id, operation: 2 }))
@@ -92,7 +97,7 @@ export function useOrderActions({ refresh, deleted = refresh, receiptQuestion = 
 
     async 提货(order) {
       const early = isEarly(linesOf(order))
-      const scheduleRemark = await dialogs.value!.askRemark(order, early)
+      const scheduleRemark = await dialogs.value!.askRemark(goodsIn(order), early)
       if (scheduleRemark === undefined) return
       try {
         await takeDeliveryOfGoods({ orderId: order.id, scheduleRemark })
@@ -102,12 +107,12 @@ export function useOrderActions({ refresh, deleted = refresh, receiptQuestion = 
       }
     },
 
-    async 取消排单({ id }) {
+    async 取消排单(order) {
       if (
         !(
           await msg.showModal({
             title: '提示',
-            about: orderNumber({ id }),
+            about: goodsIn(order),
             content: '确认要取消排单吗？',
             confirmText: '确认',
           })
@@ -115,7 +120,7 @@ export function useOrderActions({ refresh, deleted = refresh, receiptQuestion = 
       )
         return
       try {
-        await cancelLineupOrder({ orderId: id })
+        await cancelLineupOrder({ orderId: order.id })
         msg.toast('排单已取消，可在待提货订单中查看')
       } finally {
         await refreshAll()

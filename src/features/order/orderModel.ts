@@ -56,6 +56,7 @@ export interface OrderLine extends DeliveredGoods {
   id?: Id
   goodsId: Id
   skuCode?: string
+  name?: string
   count: number
   /** 1 while an after-sale request for it is open. */
   ifAfter?: number
