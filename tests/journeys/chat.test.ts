@@ -63,6 +63,19 @@ test('two people chat; the owner pins a text, and its sender takes another back'
   await expect.poll(() => pinned.count()).toBe(0)
 })
 
+test('a text that a second manager has just pinned is not taken down by pinning it', async () => {
+  const app = await openApp({ user: 'agent', path: CHAT })
+  const second = await app.another({ user: 'agent', path: CHAT })
+  await Promise.all([app.see(LAST), second.see(LAST), app.settled(), second.settled()])
+  for (const phone of [app, second]) {
+    await hold(phone, LAST)
+    await phone.tap('置顶')
+    await phone.see('操作成功')
+  }
+  await hold(second, LAST)
+  await second.see('取消置顶')
+})
+
 test("a row follows what is said, and the chat's way back finds it read", async () => {
   const app = await openApp({ user: 'member', path: '/pages/pages_circle/myCircle/ordinaryCircle' })
   await app.screen.getByLabel('2条未读').waitFor()

@@ -1,0 +1,19 @@
+import { circleNotice, circleSetTop, PINNED_MESSAGE, type ChatNotice } from '@/api/chat'
+import type { Id } from '@/common/endpoint'
+import { same } from './message'
+
+export const isPinned = (notices: readonly ChatNotice[], id?: Id) =>
+  notices.some((one) => one.noticeType === PINNED_MESSAGE && same(one.id, id))
+
+/**
+ * The server only turns over what is there, and another manager may have been quicker, or an answer may have got lost:
+ * a message that is already as wished stays so.
+ */
+export async function setPinned(chatGroupId: Id, id: Id, wanted: boolean) {
+  const notices = await circleNotice({ chatGroupId }).then(
+    ({ data }) => data,
+    () => undefined,
+  )
+  if (notices && isPinned(notices, id) === wanted) return
+  return circleSetTop({ chatGroupId, id })
+}
