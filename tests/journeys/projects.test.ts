@@ -145,6 +145,7 @@ test('a reply in the discussion reaches its author, and a comment on a post coun
 
   await app.screen.locator('.dynamic').getByRole('button', { name: '评论' }).tap()
   await app.type('写下你的评论...', '等结果')
+  await app.comeBack()
   await app.tap('发布')
   await app.see('讨论区(1)')
   await app.tap('关闭')

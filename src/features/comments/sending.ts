@@ -2,14 +2,14 @@ import type { Comment } from '@/api/comments'
 import type { Id } from '@/common/endpoint'
 import { sendOnce } from '@/session/sendOnce'
 import { userInfo } from '@/session/user'
-import { replyFields, type CommentSource } from './source'
+import { placeOf, replyFields, type CommentSource } from './source'
 
 const ALL_REPLIES = { page: 1, limit: 1000 }
 
 /** Sends a comment, or a reply to `target`: once, also when the answer gets lost. */
 export async function commentSend(source: CommentSource, content: string, target?: Comment) {
   const fields = replyFields(target)
-  const once = sendOnce(`comment ${[source.origin, source.originId, fields.commentId].join(' ')}`, {
+  const once = sendOnce(`comment ${[placeOf(source), fields.commentId].join(' ')}`, {
     look: async (newest) =>
       (await (target ? source.replies({ ...target, id: fields.commentId! }, ALL_REPLIES) : source.list(newest))).data
         .records,

@@ -19,6 +19,9 @@ export interface CommentSource {
   counted?: (by: 1 | -1) => void
 }
 
+/** One name for each place where comments stand. */
+export const placeOf = ({ origin, originId }: CommentSource) => `${origin} ${originId}`
+
 export interface Commented {
   id: Id
   circleId?: Id
