@@ -79,6 +79,20 @@ test('a new address is saved once, and the order goes there', async () => {
   expect((await app.requests('/user/v2/address')).filter(({ method }) => method === 'POST')).toHaveLength(1)
 })
 
+test('an address that was on its way when the phone threw the page away is changed, not added again', async () => {
+  const app = await openApp({ path: '/pages/setting/address/addressManage?setting=setting', user: 'member' })
+  await write(app)
+  await app.fail('POST /user/v2/address', { delay: 1000, times: 1 })
+  await app.tap('保存')
+  await expect.poll(async () => (await app.requests('/user/v2/address')).at(-1)!.method).toBe('POST')
+  await app.comeBack()
+  await app.see('删除')
+  await app.type('详细地址', '科技园一路 9 号 2 楼')
+  await app.tap('保存')
+  await app.see('科技园一路 9 号 2 楼')
+  await app.miss(/一路 9 号$/)
+})
+
 test('a refused address keeps what was typed; the book finds and deletes', async () => {
   const app = await openApp({
     path: '/pages/setting/address/addressManage?setting=setting',
