@@ -5,6 +5,7 @@ import {
   amended,
   fetched,
   historyWith,
+  joined,
   NO_HISTORY,
   restored,
   sinceJoining,
@@ -88,6 +89,14 @@ describe('a history', () => {
     expect(
       ids(sinceJoining(historyWith(NO_HISTORY, [said(1, '10:00:00'), said(2, '10:00:01')]), at('10:00:00'))),
     ).toEqual([2])
+  })
+  test('knows in every window that a text has failed, and that it is tried again', () => {
+    const sent = withEcho(NO_HISTORY, echo('_a', '10:00:00'))
+    const failed = amended(sent, '_a', { loading: false, errorMsg: 'error' })
+    const again = withEcho(failed, echo('_a', '10:00:05'))
+    const stages = [sent, failed, again]
+    for (const [i, own] of stages.entries())
+      for (const [j, other] of stages.entries()) expect(joined(own, other).list).toEqual(stages[Math.max(i, j)]!.list)
   })
 })
 

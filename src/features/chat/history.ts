@@ -71,12 +71,22 @@ export const without = (history: History, message: ChatMessage): History => ({
   destroyed: [...history.destroyed, nameOf(message)],
 })
 
+/** Of a message that the server hasn't taken the last attempt counts, and of one attempt its end. */
+const isLater = (echo: ChatMessage, than: ChatMessage) =>
+  echo.sendTime === than.sendTime ? !!than.loading && !echo.loading : echo.sendTime > than.sendTime
+
 /** What two windows know of one circle, together. */
 export function joined(history: History, other: History): History {
   const destroyed = [...new Set([...history.destroyed, ...other.destroyed])]
-  const sent = new Set(history.list.map(({ uploadUUID }) => uploadUUID))
+  const echoes = new Map(other.list.flatMap((one) => (one.id === undefined ? [[one.uploadUUID, one]] : [])))
+  const isStale = (one: ChatMessage) => {
+    const echo = one.id === undefined && echoes.get(one.uploadUUID)
+    return !!echo && isLater(echo, one)
+  }
+  const list = history.list.filter((one) => !destroyed.includes(nameOf(one)) && !isStale(one))
+  const sent = new Set(list.map(({ uploadUUID }) => uploadUUID))
   const known = {
-    list: history.list.filter((one) => !destroyed.includes(nameOf(one))),
+    list,
     destroyed,
     fetchedUpTo: history.fetchedUpTo > other.fetchedUpTo ? history.fetchedUpTo : other.fetchedUpTo,
   }
