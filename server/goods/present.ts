@@ -18,6 +18,7 @@ import {
 } from '@/api/goods'
 import { MALL_ORDER } from '@/api/orders'
 import { CASH_GOODS, POINTS_GOODS } from '@/api/points'
+import { MAY_BUY } from '@/api/promotion'
 import { brand } from '../brands/brands'
 import { LEVELS } from '../growth/levels'
 import { allOrders } from '../order/orders'
@@ -56,7 +57,7 @@ export function promotionRecord(world: World, good: Good): OneBuyPromotion | nul
     pic: good.picture,
     userScope: JSON.stringify({ grade: '3', mentor: '' }),
     inviteStatus: 1,
-    identityCheck: world.visitor && !mayBuy(world.visitor, { ...good, grades: '3' }) ? '1' : '0',
+    identityCheck: world.visitor && !mayBuy(world.visitor, { ...good, grades: '3' }) ? MAY_BUY.otherGrade : MAY_BUY.yes,
     allNum: 1 + invitation(world, promotion.id).further,
     alreadyNum: allOrders(world).filter(
       (order) =>

@@ -22,14 +22,13 @@ answer(api.getMealListApi, ({ goodsId, page, limit, userId }, caller) => {
 answer(api.getMealListBouncedApi, ({ id, userId }, world) => record(viewFor(world, userId), id))
 answer(api.getSetMealInfo, ({ id }, world) => record(world, id))
 answer(api.goodsSetMeal, ({ id }, world) => record(world, id))
-const OF_OTHER_BRAND = 7
 answer(api.setMealBuySetMealCheck, ({ id, count, subUserId }, world) => {
   const view = viewFor(world, subUserId)
   const isForeign = ({ setMealGoodsId }: api.SetMealSku) =>
     !isAgentOf(world, view.user, goodById(world, setMealGoodsId).brandId)
   const foreign = view !== world && !mayOrderAt(world) && record(view, id).setMealSkuList.some(isForeign)
   return {
-    status: foreign ? OF_OTHER_BRAND : hindrance(view, id, Number(count)),
+    status: foreign ? api.SETS.notYourCustomer : hindrance(view, id, Number(count)),
     ...limits(view, id),
     setMealLimit: {},
   }

@@ -1,7 +1,7 @@
 // Several goods sold together at a price of their own.
 import { OFFER } from '@/api/goods'
 import { MALL_ORDER } from '@/api/orders'
-import type { SetMeal as SetMealRecord } from '@/api/setMeal'
+import { SETS, type SetMeal as SetMealRecord } from '@/api/setMeal'
 import { allOrders } from '../order/orders'
 import { refuse } from '../refusal'
 import { records } from '../subject'
@@ -80,13 +80,13 @@ const partsFor = (world: World, { parts }: SetMeal) =>
     return { ...part, good, sku, price: gradePrice(world.visitor, good, part.price) }
   })
 
-/** 0 it can be bought; else why not, by the codes that the app knows. */
-export function hindrance(world: World, id: string | number, sets: number) {
+/** What stands against buying so many sets. */
+export function hindrance(world: World, id: string | number, sets: number): number {
   const meal = allSetMeals(world).find((one) => one.id === Number(id))
-  if (!meal) return 2
-  if (world.now() < meal.from || world.now() > meal.until) return 1
-  if (setsLeft(world, meal) < sets) return 3
-  return meal.limit && bought(world, meal) + sets > meal.limit ? 5 : 0
+  if (!meal) return SETS.withdrawn
+  if (world.now() < meal.from || world.now() > meal.until) return SETS.over
+  if (setsLeft(world, meal) < sets) return SETS.tooFew
+  return meal.limit && bought(world, meal) + sets > meal.limit ? SETS.limitReached : SETS.mayBuy
 }
 
 export function limits(world: World, id: string | number) {
@@ -109,7 +109,7 @@ export function mealOf(world: World, id: string | number) {
           wanted.some(({ sku, count }) => sku.code === skuCode && count === pieces * sets),
         )
       if (!whole) refuse('套餐商品有变化')
-      if (hindrance(world, id, sets)) refuse('套餐暂时无法购买，请重新确认')
+      if (hindrance(world, id, sets) !== SETS.mayBuy) refuse('套餐暂时无法购买，请重新确认')
       return true
     },
   }

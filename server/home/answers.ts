@@ -95,7 +95,7 @@ answer(api.getGoodListGroupBrands, ({ scoresActivityId }, world) => {
       startTimeStr: timeText(world.now() - 3 * DAY),
       endTimeStr: timeText(world.now() + 12 * DAY),
       status: 1,
-      activityScope: 0,
+      activityScope: api.FOR_ALL,
       brandsName: '',
       activityObject: '',
       shareDescription: '活动商品积分翻倍，喝茶也能攒积分',

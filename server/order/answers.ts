@@ -1,6 +1,6 @@
-import { SALE, SOLD } from '@/api/goods'
+import { CHANNEL, SALE, SOLD } from '@/api/goods'
 import * as api from '@/api/orders'
-import { MALL_ORDER, ORDER_TYPE, PAID_IN, SENDING } from '@/api/orders'
+import { MALL_ORDER, OF_POINTS, ORDER_TYPE, PAID_IN, SENDING } from '@/api/orders'
 import { CASH_GOODS, POINTS_GOODS } from '@/api/points'
 import { orderOrderNewPage } from '@/api/storeOrders'
 import { exchangeOf, exchangeParcel, exchangeStatus } from '../afterSale/exchanges'
@@ -314,7 +314,7 @@ answer(api.storeGoodsList, ({ page, limit, goodsName, brandsId, status, saleChan
       .map(({ id, lines, points, atCashPrice, createdAt }) => ({
         orderId: id,
         amount: lines.reduce((sum, line) => sum + (line.goodId === goodId ? line.count : 0), 0),
-        saleChannel: points || atCashPrice ? 1 : 0,
+        saleChannel: points || atCashPrice ? OF_POINTS : CHANNEL.mall,
         createTime: timeText(createdAt),
       }))
       .filter(({ amount }) => amount)

@@ -1,6 +1,7 @@
 import { GIVES, OFFER } from '@/api/goods'
 import { DELIVERY } from '@/api/orders'
 import * as api from '@/api/orderSubmit'
+import { MAY_BUY } from '@/api/promotion'
 import { cardGoods } from '@/features/order/orderModel'
 import { answer, refuse } from '../answer'
 import { brand } from '../brands/brands'
@@ -73,7 +74,7 @@ export function submit(
     const offer = wanted[0] && promotionRecord(world, wanted[0].good)
     if (!offer || wanted.length > 1) refuse('活动商品需单独购买')
     if (offer.status !== OFFER.running) refuse(offer.status ? '活动已结束' : '活动尚未开始')
-    if (offer.identityCheck !== '0') refuse('暂不符合活动条件')
+    if (offer.identityCheck !== MAY_BUY.yes) refuse('暂不符合活动条件')
     if (offer.alreadyNum + wanted[0]!.count > offer.allNum) refuse('活动商品购买数量已达上限')
   }
   const meal = orders.setMealId ? mealOf(world, orders.setMealId) : undefined

@@ -26,13 +26,14 @@ export interface HomeGroup {
   goodsGroup: { advertisingMap: string; classRemark: string }
 }
 
+/** `activityScope`. */
+export const FOR_ALL = 0
 /** Goods with points on top, by brand: `status` 0 not started, 1 running, 2 ended. */
 export interface ScoresActivity {
   appName: string
   startTimeStr: string
   endTimeStr: string
   status: number
-  /** 0: for everybody. */
   activityScope: number
   brandsName: string
   activityObject: string

@@ -215,6 +215,8 @@ export interface OrderCount {
 }
 
 /** Orders of one state of warehouse goods. */
+/** `saleChannel` of an order in the warehouse; any other is an ordinary one. */
+export const OF_POINTS = 1
 export interface WarehouseOrder {
   orderId: Id
   amount: number

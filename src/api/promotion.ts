@@ -77,6 +77,8 @@ export const checkGoodsExist = endpoint<{ promotionId: Id; goodsId: Id }, number
   'GET /order/one-buy-promotion/oneBuyPromotion/checkGoodsExist/:promotionId/:goodsId',
   { quiet: true },
 )
+/** `identityCheck`: the buyer's grade may take part, or it may not. */
+export const MAY_BUY = { yes: '0', otherGrade: '1' } as const
 /** `customerId` 0: the user buys for himself. */
 export const oneBuyPromotionCheckOneBuyPromotion = endpoint<
   { goodsId: Id; customerId: Id },

@@ -53,6 +53,17 @@ export const getMealListBouncedApi = endpoint<{ id: Id; userId?: Id }, SetMeal>(
 )
 export const getSetMealInfo = endpoint<{ id: Id }, SetMeal>('GET /mall/goods/set-meal/setMealInfo/:id')
 export const goodsSetMeal = endpoint<{ id: Id }, SetMeal>('GET /mall/goods/set-meal/:id')
+/** `status`: what stands against buying so many sets. */
+export const SETS = {
+  mayBuy: 0,
+  over: 1,
+  withdrawn: 2,
+  tooFew: 3,
+  otherGrade: 4,
+  limitReached: 5,
+  changed: 6,
+  notYourCustomer: 7,
+} as const
 export const setMealBuySetMealCheck = endpoint<
   SetMealOrder,
   { status: number; buyCount: number; purchaseLimit: number; setMealLimit: Record<string, string[]> }

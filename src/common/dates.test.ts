@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { noteClock } from '@/platform/clock'
 import {
+  byMonth,
   dateTime,
   differenceTime,
   differenceTimeDetail,
@@ -94,4 +95,12 @@ test('count-downs as parts', () => {
   expect(differenceTime(5000, 0, true)).toEqual([0, '00', '00', '00'])
   expect(differenceTimeDetail(0, DAY + 61 * SECOND, true)).toEqual([1, '00', '01', '01'])
   expect(differenceTimeOne(0, 999, true)).toBe(0)
+})
+
+test('records stand under their month', () => {
+  const months = byMonth(['2026-03-02', '2026-03-01', '2025-03-31'].map((createTime) => ({ createTime })))
+  expect(months.map(([month, records]) => [month, records.length])).toEqual([
+    ['2026-03', 2],
+    ['2025-03', 1],
+  ])
 })

@@ -144,3 +144,13 @@ export function differenceTimePackage(start: number, end: number) {
 
 /** Visits are told to the minute: "2026-12-28 19:00~20:00". */
 export const toMinutes = (time: string | null | undefined) => (time ?? '').replace(/(\d\d:\d\d):\d\d/g, '$1')
+
+/** Records from the latest on, under the month they belong to: "2026-12". */
+export function byMonth<R extends { createTime: string }>(records: R[]) {
+  const months = new Map<string, R[]>()
+  for (const record of records) {
+    const month = record.createTime.slice(0, 7)
+    months.set(month, [...(months.get(month) ?? []), record])
+  }
+  return [...months]
+}

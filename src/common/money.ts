@@ -38,6 +38,9 @@ export const plain = (x: Amount) => (Number.isNaN(known(x)) ? orDash(x) : String
 /** As carts, orders and the server write it: "12.50" */
 export const money = (x: Amount) => (Number.isNaN(known(x)) ? '--' : round(x).toFixed(2))
 
+/** A movement of money: what has come in has a plus. */
+export const signed = (x: Amount) => (Number(x) < 0 || orDash(x) === '--' ? orDash(x) : `+${x}`)
+
 /** `x` written with exactly `places` decimals. */
 export const fixed = (x: Amount, places: number | string = 2) => Number(x).toFixed(Number(places))
 

@@ -1,17 +1,6 @@
-// The ledger's months, and what a bill by mail needs.
+// What a bill by mail needs.
 import { timeFormat } from '@/common/dates'
 import type { Period } from './period'
-
-/** Records that follow each other in one month. */
-export function byMonth<R extends { createTime: string }>(records: R[]) {
-  const months: { title: string; records: R[] }[] = []
-  for (const record of records) {
-    const title = `${record.createTime.slice(0, 4)}年${record.createTime.slice(5, 7)}月`
-    if (months.at(-1)?.title !== title) months.push({ title, records: [] })
-    months.at(-1)!.records.push(record)
-  }
-  return months
-}
 
 export const timeTypeList = ['近一个月', '近三个月', '自定义']
 export const OWN_DATES = 2

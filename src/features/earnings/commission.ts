@@ -100,6 +100,5 @@ export function outgoingDetail(record: WithdrawApply | Transfer): DetailOption {
 export const TRANSFERRED = 2
 export const FAILED = 3
 export const unsigned = (amount?: string) => money(Math.abs(Number(amount) || 0))
-export const signed = (amount: string) => (Number(amount) < 0 ? amount : `+${amount ?? '0.00'}`)
 export const paidTo = ({ receiverBankName, receiverBankAccount }: WithdrawApply) =>
   `提现到${receiverBankName}（${receiverBankAccount.slice(-4)}）`

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { billProblem, byMonth } from './bills'
+import { billProblem } from './bills'
 import { commissionDetail, commissionRecord } from './commission'
 import { conditionList, earningsRemark, ledgerTitle, revenueTitle } from './incomeTypes'
 import { revenueStatus, totalPrice } from './revenue'
@@ -47,14 +47,6 @@ test.each([
 test('the filter has no refund of a withdrawal, and a share is called a refund only when it is one', () => {
   expect(conditionList.map(({ value }) => value).slice(0, 8)).toEqual([0, 1, 2, 3, 5, 6, 8, 9])
   expect([earningsRemark(1, '5.00'), earningsRemark(1, '-5.00')]).toEqual(['', '订单退款，扣除收益'])
-})
-
-test('a month gets one header', () => {
-  const months = byMonth(['2026-03-02', '2026-03-01', '2025-03-31'].map((createTime) => ({ createTime })))
-  expect(months.map(({ title, records }) => [title, records.length])).toEqual([
-    ['2026年03月', 2],
-    ['2025年03月', 1],
-  ])
 })
 
 test.each([

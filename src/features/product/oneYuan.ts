@@ -1,6 +1,7 @@
 // The newcomers' price on a goods page: where the promotion stands, whether this user may have it, and what to offer instead.
 import { computed, ref, shallowRef } from 'vue'
 import { getGoodsDetails, type OneBuyPromotion } from '@/api/goods'
+import { MAY_BUY } from '@/api/promotion'
 import { differenceTimeDetail, timeStamp } from '@/common/dates'
 import type { Id } from '@/common/endpoint'
 import { membershipLevel } from '@/common/levels'
@@ -33,8 +34,8 @@ export function promotionOffer(
       sureText: state === 'before' ? `活动尚未开始${instead}` : '活动已结束，如需购买将以原价购买',
     }
   const { identityCheck, allNum, alreadyNum } = promotion
-  const stranger = identityCheck !== undefined && identityCheck !== null && String(identityCheck) !== '0'
-  if (String(identityCheck) !== '1' && allNum && Number(allNum) <= Number(alreadyNum))
+  const stranger = identityCheck !== undefined && identityCheck !== null && String(identityCheck) !== MAY_BUY.yes
+  if (String(identityCheck) !== MAY_BUY.otherGrade && allNum && Number(allNum) <= Number(alreadyNum))
     return { state, condition: 2, sureText: `活动商品购买数量已达上限${instead}` }
   return stranger
     ? { state, condition: 1, sureText: `活动仅对【${brandsName} - ${levels}】开放${instead}` }

@@ -35,13 +35,3 @@ const REFERRALS = [15, 24]
 export const kindName = (type: number) => KINDS[type]?.[0] ?? ''
 export const entryExplanation = ({ type, businessType }: Pick<BalanceEntry, 'type' | 'businessType'>) =>
   KINDS[REFERRALS.includes(type) && Number(businessType) === 0 ? SERVICE_REWARD : type]?.[1] ?? ''
-export const signed = (amount: string | null) => (Number(amount) < 0 ? amount : `+${amount ?? 0}`)
-
-export function byMonth<E extends Pick<BalanceEntry, 'createTime'>>(entries: E[]) {
-  const months = new Map<string, E[]>()
-  for (const entry of entries) {
-    const month = entry.createTime.slice(0, 7)
-    months.set(month, [...(months.get(month) ?? []), entry])
-  }
-  return [...months]
-}

@@ -1,7 +1,8 @@
 // From the confirmation to the cashier, with what can be said against a set meal on the way.
 import type { ComputedRef } from 'vue'
 import { CHANNEL } from '@/api/goods'
-import { setMealBuySetMealCheck } from '@/api/setMeal'
+import { ASKED_BY, PAY_FOR } from '@/api/payment'
+import { SETS, setMealBuySetMealCheck } from '@/api/setMeal'
 import { msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
 import { brandsIdCloud } from '@/common/project'
@@ -50,8 +51,8 @@ export function useSubmission({ order, cart, ask, till }: Host) {
     })
     const who = order.value.customerId ? '客户' : '您'
     const { status, buyCount: bought = 0, purchaseLimit = 0, setMealLimit = {} } = data
-    if (status === 0) return true
-    if (status === 4) {
+    if (status === SETS.mayBuy) return true
+    if (status === SETS.otherGrade) {
       const gradename = Object.entries(setMealLimit)
         .map(([brand, grades]) => `${brand}-${grades.join('/')}`)
         .reverse()
@@ -66,15 +67,15 @@ export function useSubmission({ order, cart, ask, till }: Host) {
     const leave = { btnSubmit: '返回上一页', submit: () => nav.back() }
     const [tips, act] = (
       {
-        1: ['套餐活动已结束，敬请期待下次活动！', leave],
-        2: ['活动商品已下架，套餐无法购买！', leave],
-        3: ['非常抱歉，套餐库存不足，请修改数量后重新下单'],
-        5: [
+        [SETS.over]: ['套餐活动已结束，敬请期待下次活动！', leave],
+        [SETS.withdrawn]: ['活动商品已下架，套餐无法购买！', leave],
+        [SETS.tooFew]: ['非常抱歉，套餐库存不足，请修改数量后重新下单'],
+        [SETS.limitReached]: [
           `${who}已购买${bought}件商品，最多可购买${purchaseLimit}件商品`,
           { submit: () => cart.restComboCount(first) },
         ],
-        6: ['套餐商品有变化', { submit: () => cart.prepareAgain() }],
-        7: ['套餐中包含其他品牌商品，当前用户在该品牌不是您的客户，无法代客下单。'],
+        [SETS.changed]: ['套餐商品有变化', { submit: () => cart.prepareAgain() }],
+        [SETS.notYourCustomer]: ['套餐中包含其他品牌商品，当前用户在该品牌不是您的客户，无法代客下单。'],
       } as Record<number, [string, ConfirmOptions?]>
     )[status] ?? ['套餐暂时无法购买，请稍后再试']
     ask({ type: 'message', title: '提示', tips, btnCancel: '', btnSubmit: '确定', ...act })
@@ -100,9 +101,9 @@ export function useSubmission({ order, cart, ask, till }: Host) {
     return pageUrl('payment/index', {
       payMoney: total,
       orderId: id,
-      payBusinessType: 1,
+      payBusinessType: PAY_FOR.mallOrder,
       source: ofChain ? 'halden' : 'shoppingmall',
-      paySource: productType === 'score' ? 7 : ofChain ? 5 : 6,
+      paySource: productType === 'score' ? ASKED_BY.pointsOrder : ofChain ? ASKED_BY.chainOrder : ASKED_BY.mallOrder,
       ...(storeId && { storeId, storePayWay: storePayway, isStoreReplace: true }),
     })
   }
