@@ -1,7 +1,8 @@
-// The receipt of an opened card, as a link and a poster.
 import { returnOpenCard, type CardOrder } from '@/api/cardOrders'
 import type { UserCard } from '@/api/serviceCards'
 import type { Id } from '@/common/endpoint'
+// The receipt of an opened card, as a link and a poster.
+import { orDash } from '@/common/money'
 import { dealPhone, splitPhone } from '@/common/phone'
 import { popUpShare } from '@/features/share/popUpShare'
 import { poster } from '@/features/share/poster'
@@ -58,6 +59,6 @@ export const handlerSendPoster = ({ orderId, cardName, cardBackdrop, validityDat
   share(`pages/stemCellsCloud/appointmentDetailsCard?orderId=${orderId}`, () => ({
     cardName,
     cardCackdrop: cardBackdrop,
-    endTime: `${validityDate}年`,
+    endTime: `${orDash(validityDate)}年`,
     numbers: openAmount,
   }))

@@ -41,8 +41,8 @@ export const newcomerTag = ({ oneBuyPromotionId, isOneBuyGoods }: BoxLine) =>
   oneBuyPromotionId || isOneBuyGoods ? ['[新人专享]'] : []
 
 export function boxPrice({ orderBuyType, price, integralAmount, exchangePrice }: BoxLine) {
-  if (orderBuyType === PAID_IN.points) return `${integralAmount}积分`
-  if (orderBuyType === PAID_IN.both) return `${integralAmount}积分+￥${orDash(exchangePrice)}`
+  if (orderBuyType === PAID_IN.points) return `${orDash(integralAmount)}积分`
+  if (orderBuyType === PAID_IN.both) return `${orDash(integralAmount)}积分+￥${orDash(exchangePrice)}`
   return price === undefined ? '' : `￥${orDash(price)}`
 }
 
