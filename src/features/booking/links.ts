@@ -1,8 +1,17 @@
+import { SERVICE } from '@/api/services'
 import { pageUrl } from '@/common/pageUrl'
 import { nav } from '@/platform/pages'
 
 /** The store's shop in the hub, on its cards or its services. */
 export const toStoreShop = (serviceTabTwo: 'card' | 'appointment', more: Parameters<typeof pageUrl>[1] = {}) =>
   nav.relaunch(pageUrl('stemCells/serviceEntry', { serviceTab: 2, serviceTabOne: 'purchase', serviceTabTwo, ...more }))
+
+const MODULES: Record<number, string> = { [SERVICE.flora]: 'flora', [SERVICE.clinic]: 'clinicAppointment' }
+/** Where a booking of that kind is listed: the user's own, or what was booked for customers. */
+export const bookingsUrl = (serviceType: number, forCustomer = false) =>
+  pageUrl('stemCellsCloud/collectiveOrderList/index', {
+    module: MODULES[serviceType] ?? 'storeAppointment',
+    proxyType: forCustomer ? 1 : '',
+  })
 
 export const MY_CARDS = '/pages/stemCellsCloud/cardManagement'

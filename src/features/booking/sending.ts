@@ -12,11 +12,11 @@ import type { BookedService, Booking } from '@/api/booking'
 import { AT_STORE, SERVICE } from '@/api/services'
 import type { Id, Reply } from '@/common/endpoint'
 import { msg } from '@/common/msg'
-import { pageUrl } from '@/common/pageUrl'
 import { reasonOf } from '@/common/request'
 import { nav } from '@/platform/pages'
 import { isUnanswered, sendOnce } from '@/session/sendOnce'
 import { userInfo } from '@/session/user'
+import { bookingsUrl } from './links'
 import { bookedSkus } from './skus'
 
 const CHOOSE_AGAIN = 555
@@ -67,7 +67,7 @@ async function latestVisits(
   )
 }
 
-const booking = (forCustomer: boolean) =>
+const booking = ({ type }: BookedService, forCustomer: boolean) =>
   sendOnce('booking', {
     look: latestVisits,
     madeAt: ({ createTime }) => createTime,
@@ -80,9 +80,7 @@ const booking = (forCustomer: boolean) =>
       [sent.placeId, 'storeId' in one ? one.storeId : one.departmentId],
     ],
     answer: ({ id }): Reply<Id> => ({ code: 0, msg: '', data: id }),
-    list: forCustomer
-      ? { name: '代客订单', url: pageUrl('stemCellsCloud/agencyOrders/index') }
-      : { name: '门店订单', url: pageUrl('stemCells/storeOrders/storeOrders', { type: 'service' }) },
+    list: { name: '订单列表', url: bookingsUrl(type, forCustomer) },
   })
 
 /** Resolves with the order that stands, or with nothing once the user has been told why not. */
@@ -96,7 +94,7 @@ export async function sendBooking<B extends Booking>(
   const { payMoney, applyUserId } = form
   let reply: Reply<Id>
   try {
-    reply = await booking(!!applyUserId)(wanted(service, form, personName), () => call(form))
+    reply = await booking(service, !!applyUserId)(wanted(service, form, personName), () => call(form))
   } catch (failure) {
     const { confirm } = await msg.notice(reasonOf(failure), { title: '提示' })
     if (confirm && !staysWhenRefused && !isUnanswered(failure)) await nav.back(2)

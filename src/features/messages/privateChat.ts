@@ -98,7 +98,7 @@ export function usePrivateChat(otherId: string) {
       [sent.to, one.toUserId],
     ],
     answer: () => undefined as unknown,
-    list: { name: '私信', url: '/pages/ecologyCircle/chat/chatList/chatList' },
+    list: { name: '消息', url: '/pages/systemMessage/index' },
     many: true,
   })
   /** True once it is sent. */

@@ -30,6 +30,10 @@ export const orderingCard = (forCustomer = false) =>
     ],
     answer: ({ orderId }) => orderId,
     list: forCustomer
-      ? { name: '代客订单', url: pageUrl('stemCellsCloud/agencyOrders/index') }
+      ? // Agents have no store whose orders they could see.
+        {
+          name: '订单列表',
+          url: pageUrl('stemCellsCloud/collectiveOrderList/index', { module: 'cardOrder', proxyType: 1 }),
+        }
       : { name: '门店订单', url: pageUrl('stemCells/storeOrders/storeOrders', { type: 'card' }) },
   })

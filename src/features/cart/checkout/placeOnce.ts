@@ -69,13 +69,17 @@ async function latestOrders(
   }))
 }
 
-const listOf = ({ byPoints, customerId, atCounter }: Whose) =>
-  customerId
-    ? {
-        name: '订单列表',
-        url: pageUrl('stemCellsCloud/storeValetOrderList/index', { module: atCounter ? 'store' : 'mall' }),
-      }
-    : { name: byPoints ? '礼品订单' : '我的订单', url: pageUrl('order/myOrder', { source: byPoints && 'score' }) }
+function listOf({ byPoints, customerId, storeId, atCounter }: Whose) {
+  if (!customerId)
+    return {
+      name: byPoints ? '礼品订单' : '我的订单',
+      url: pageUrl('order/myOrder', { source: byPoints ? 'score' : '' }),
+    }
+  // An agent works in no store.
+  if (!storeId) return { name: '社群订单', url: pageUrl('order/partnerOrder') }
+  const module = atCounter ? 'store' : 'mall'
+  return { name: '订单列表', url: pageUrl('stemCellsCloud/storeValetOrderList/index', { module }) }
+}
 
 /** Sends an order, and answers it also when its own answer got lost. */
 export const placing = (whose: Whose = {}) =>
