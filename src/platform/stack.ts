@@ -392,6 +392,9 @@ async function fetched(page: Page) {
 
 /** How many pages there are once the user is back on an earlier one that must be built first; else 0. */
 let returning = 0
+/** The app has just gone back to it by itself: whoever presses back now means the page that has gone. */
+let backTo: Page | undefined
+const NOT_SEEN_YET = 300
 /** Shows an earlier page, where the browser stands already. */
 async function comeBack(next: Page[], how?: Parameters<typeof commit>[1]) {
   returning = next.length < stack.value.length ? next.length : 0
@@ -449,6 +452,11 @@ export const nav = {
       const next = stack.value.slice(0, -steps)
       await go(-steps)
       await comeBack(next)
+      const page = (backTo = top.value)
+      const seen = () => {
+        if (backTo === page) backTo = undefined
+      }
+      requestAnimationFrame(() => setTimeout(seen, NOT_SEEN_YET))
     })
   },
   /** Closes every opened page and shows the tab; the tabs stay as they were left. */
@@ -515,7 +523,14 @@ async function onHistoryMove(event: PopStateEvent): Promise<void> {
   const restoring = new Promise<void>((resolve) => (restored = resolve))
   queue = queue.then(() => restoring)
   try {
-    if (back > 0 && (returning || calledBack() || backPressed() || fire(top.value, 'backPress').includes(true)))
+    if (
+      back > 0 &&
+      (returning ||
+        calledBack() ||
+        backPressed() ||
+        backTo === top.value ||
+        fire(top.value, 'backPress').includes(true))
+    )
       return await go(back).then(() => {
         // Pressed again on the way: the browser has forgotten where it was sent.
         if (entry()?.stack && entry()!.stack!.length < (returning || stack.value.length))

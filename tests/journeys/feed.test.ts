@@ -69,7 +69,7 @@ test('a post goes the whole way: draft, published, found, answered, deleted', as
   await author.tap('更多话题')
   await author.tap(/^节气食养/)
   await author.see('# 节气食养')
-  await author.page.goBack()
+  await author.tap('返回')
   await author.tap('保存草稿')
   await author.see('草稿已保存')
 

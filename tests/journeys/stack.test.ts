@@ -38,7 +38,7 @@ test('a page reaches what the page below it exposes', async () => {
   const app = await openApp({ path: `${PAGE}1` })
   await app.tap('再开一页')
   await app.see('第2页')
-  await app.tap('改下面的页')
+  await app.tap('增加下面的计数')
   await back(app)
   await app.see('计数7')
 })
@@ -289,6 +289,19 @@ test('a back press while another page is on its way leaves one truth', async () 
   await go(app, 'replace', './layers')
   await app.see('层与对话框')
   expect(new URL(app.page.url()).pathname).toBe('/pages/test/layers')
+})
+
+test('a back press in the moment when the app itself goes back closes one page', async () => {
+  const app = await openApp({ path: `${PAGE}1` })
+  for (const id of [2, 3]) await go(app, 'push', PAGE + id)
+  await app.page.evaluate(async () => {
+    await window.nav.back()
+    history.back()
+  })
+  await app.settled()
+  await app.see('第2页')
+  await app.tap('返回')
+  await app.see('第1页')
 })
 
 test('on a wide screen fixed parts keep to the frame, also while the page slides', async () => {
