@@ -194,7 +194,7 @@ async function ordinary(chosen: OrderLine[], addressId: Id | undefined, delivery
   const [shares, orders, freights] = await (ahead?.of === shipment(checked) ? ahead.asked : askShipping(checked)).catch(
     (failure) => {
       // A shop for customers would start again without its customer and its cart.
-      if (isLatest() && (!subUserId || confirming())) recover(failure)
+      if (isLatest() && (!subUserId || confirming())) recover(failure, isLatest)
       throw failure
     },
   )
@@ -253,13 +253,13 @@ async function withPayPal(lines: OrderLine[], addressId?: Id) {
   return single(lines, (line) => (line.scoreAmount && !line.buyCostPrice ? line.exchangePrice : line.price), freights)
 }
 
-/** Without a split or freight there's nothing to confirm: the page that wanted it starts again, if it's still open. */
-function recover(failure: unknown) {
+/** Without a split or freight there's nothing to confirm: the page that wanted it starts again, if it's still open and hasn't tried again. */
+function recover(failure: unknown, isLatest: () => boolean) {
   const page = top.value
   const confirmation = page?.route === CONFIRMATION
   if (confirmation) interrupt()
   setTimeout(() => {
-    if (!page || page !== top.value) return
+    if (!isLatest() || !page || page !== top.value) return
     if (confirmation) void nav.back()
     else if (page.route.startsWith('pages/cart/')) void getGartList()
     // Without a connection a page that is opened anew would only lose what it shows.
