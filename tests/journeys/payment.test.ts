@@ -67,7 +67,7 @@ test('stored value: a wrong password is told, a double tap pays once, and the pa
 })
 
 test.each([
-  ['the page is loaded anew', { delay: 2500 }],
+  ['the page is loaded anew', { delay: 4000 }],
   ["a gateway answers in the shop's place", { status: 502, late: true }],
 ] as const)('when %s in mid-payment, the order is paid once', async (name, fault) => {
   const app = await atCashier('vip')

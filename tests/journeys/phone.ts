@@ -251,8 +251,11 @@ async function openPhone(
       await (arrival ??= arrive())
       // What comes sooner is the second half of a double tap, and doesn't count.
       await after(tapped + DOUBLE_TAP - Date.now())
+      const target = find(name)
+      // Nor does a tap on what is still at work.
+      await expect.poll(() => target.getAttribute('aria-busy')).not.toBe('true')
       tapped = Date.now()
-      await rough.thrownAway(page, isQuiet, () => rough.tap(page, find(name)))
+      await rough.thrownAway(page, isQuiet, () => rough.tap(page, target))
     },
     /** Another app is opened, and the page is seen again. */
     async putAway() {

@@ -94,7 +94,11 @@ export async function tap(page: Page, target: Locator) {
   if (HANDS !== 'twice') return target.tap()
   const name = (element: HTMLElement | SVGElement) => (element.ariaLabel ?? element.textContent ?? '').trim()
   const isSwitch = await target
-    .evaluate((element, selector) => Boolean(element.closest(selector)), MEANT_ONCE)
+    .evaluate((element, selector) => {
+      // The name beside a checkbox switches it too.
+      const boxes = [...document.querySelectorAll('[role=checkbox], [role=radio], [role=switch]')]
+      return !!element.closest(selector) || boxes.some((box) => box.ariaLabel === element.textContent?.trim())
+    }, MEANT_ONCE)
     .catch(() => true)
   if (isSwitch || KEYS.test(await target.evaluate(name).catch(() => ''))) await target.tap()
   else await tapTwice(page, target)
