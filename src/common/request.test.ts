@@ -2,7 +2,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { notice, questions } from '@/platform/messages'
 import { endpoint, type EndpointOptions } from './endpoint'
-import { inBackground, useSession } from './request'
+import { bear, inBackground, useSession } from './request'
 
 let token = 'now'
 let loggedOut = false
@@ -82,9 +82,11 @@ test('without a network every call says so, but for those beside the page', asyn
   vi.restoreAllMocks()
 })
 
-test('news in the background fail in silence, and nothing else does', async () => {
+test('news in the background and what a page stands without fail in silence, and nothing else does', async () => {
   answer(200, refusal('库存不足'))
   await inBackground(call)
+  expect(notice.value).toBeUndefined()
+  await endpoint('GET /x')().catch(bear)
   expect(notice.value).toBeUndefined()
   await call()
   expect(notice.value?.text).toBe('库存不足')

@@ -1,7 +1,7 @@
 // The road of every call to the server: headers, sending, and what a reply means.
 import { getNetworkType } from '@/platform/device'
 import { request } from '@/platform/http'
-import { hideLoading, toast } from '@/platform/messages'
+import { hideLoading, toast, unsay } from '@/platform/messages'
 import { isOver } from '@/platform/stack'
 import type { Declaration } from './endpoint'
 import { identityHeaders } from './identity'
@@ -54,6 +54,7 @@ export const isFailure = (value: unknown): value is Failure =>
 /** Catches what a page stands without, such as a count: nothing is said over what the user has just done. */
 export function bear(failure: unknown) {
   if (!isFailure(failure)) throw failure
+  if (failure.told) unsay(failure.msg)
 }
 
 const OFFLINE = '无法链接到网络，请检查网络设置  '

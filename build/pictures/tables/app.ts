@@ -329,8 +329,8 @@ export const app: Table = {
   '/teamInvited_bg.png': backdrop(
     750,
     1334,
-    '#4FCFC2',
-    '#E8F8F6',
+    '#1F9C90',
+    '#0F6F66',
     () => `${write('邀请你加入团队', 60, 'text', 4).at(375, 240, c.white)}
     ${put('emoji:handshake', 375, 1040, 220)}`,
     90,
@@ -338,8 +338,8 @@ export const app: Table = {
   '/download.png': backdrop(
     750,
     1334,
-    '#4FCFC2',
-    '#E8F8F6',
+    '#1F9C90',
+    '#0F6F66',
     () => `<rect x="295" y="180" width="160" height="160" rx="36" fill="#fff"/>
     ${put('own:app', 375, 258, 110, c.green)}
     ${write(productName, 60, 'text', 6).at(375, 420, c.white)}

@@ -4,6 +4,7 @@ import { getGoodsDetails, goodsDetailPrice, SALE, type GoodsDetail, type SkuPric
 import { CASH_GOODS, getUserGrade } from '@/api/points'
 import type { Id } from '@/common/endpoint'
 import { latest } from '@/common/latest'
+import { bear } from '@/common/request'
 import { allowedLevels, mayBuy, usedUpLimit } from '@/features/goods/eligibility'
 import { preferredSku, countedSkus, selectionText, valuesOf } from '@/features/goods/purchase'
 import { hasLogin, userInfo } from '@/session/user'
@@ -43,7 +44,7 @@ export function useGoods(known: KnownGoods = {}) {
   function choose(sku: typeof selectShop.value) {
     if (sku?.id !== selectShop.value?.id) skuPrice.value = undefined
     selectShop.value = sku
-    if (sku) void getGoodsDetailPrice(sku.id).catch(() => {})
+    if (sku) void getGoodsDetailPrice(sku.id).catch(bear)
   }
   async function getGoodsDetailPrice(skuCode: string) {
     const isLatest = startPrice()
