@@ -5,7 +5,7 @@ export type Instant = number | string | Date
 
 const two = (value: number) => String(value).padStart(2, '0')
 
-/** The moment that a date-time text of the server names, on the phone's clock: it can be held against Date.now(). */
+/** The moment that a date-time text of the server names, on the phone's clock: it can be held against presentMoment(). */
 export function timeStamp(text: string | number) {
   if (typeof text === 'number') return text
   const zoneless = /^(\d{4})[-/](\d\d?)[-/](\d\d?)(?:[ T](\d\d?):(\d\d?)(?::(\d\d?)(?:\.\d+)?)?)?$/.exec(

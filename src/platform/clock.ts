@@ -10,6 +10,12 @@ export const clockAhead = () => (Math.abs(least) < MINUTE || least === Infinity 
 /** The server's time in ms, a moment early rather than late. */
 export const serverNow = () => Date.now() - (least === Infinity ? 0 : least)
 
+/**
+ * Now, to be held against what `timeStamp()` tells: a sale opens and an order runs out by the server's clock, to the second,
+ * also on a phone that is half a minute off.
+ */
+export const presentMoment = () => serverNow() + clockAhead()
+
 /** `date`: when the server wrote its reply. One that took long, or was kept on the way, makes the phone look ahead, so the least counts. */
 export function noteClock(date: string | null, now = Date.now()) {
   const ahead = now - Date.parse(date ?? '')

@@ -8,6 +8,7 @@ import { goodsMoney, pieces } from '@/features/goods/cartLines'
 import { getPresalesDelivery, isPresale } from '@/features/goods/delivery'
 import { promotionState } from '@/features/goods/promotion'
 import { limitReason, purchaseLimit } from '@/features/goods/purchaseLimit'
+import { presentMoment } from '@/platform/clock'
 
 /** What the app adds to goods or a line to show how they stand. */
 export interface Marks {
@@ -72,7 +73,7 @@ const RED = '#FF4C4E'
 type Markable = Marks & Partial<CartLine> & Pick<BrandLine, 'isHaldenStore' | 'limitAmount'>
 
 /** Marks one line, or goods of a list, in place. `gradeOf` names what the buyer is in a brand. */
-export function markCartLine<T extends Markable>(line: T, gradeOf: (brandId: Id) => string, now = Date.now()): T {
+export function markCartLine<T extends Markable>(line: T, gradeOf: (brandId: Id) => string, now = presentMoment()): T {
   if (line.status === SALE.toCome && line.saleTime && timeStamp(line.saleTime) <= now) line.status = SALE.open
   const promotion = promotionState(line.oneBuyPromotionVO, now)
   if (promotion) [line.openStatus1, line.openColor1] = PROMOTION[promotion]

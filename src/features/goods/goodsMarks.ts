@@ -3,6 +3,7 @@ import { SALE, STOCK } from '@/api/goods'
 import { timeStamp } from '@/common/dates'
 import type { Id } from '@/common/endpoint'
 import { plain } from '@/common/money'
+import { presentMoment } from '@/platform/clock'
 import { calcOneyuanPic, type Promotion } from './promotion'
 
 export interface MarkedGoods {
@@ -22,7 +23,7 @@ export function goodsMarks(goods: MarkedGoods) {
   return {
     soldOut: stock === STOCK.soldOut || stock === STOCK.aheadSoldOut,
     /** "即将开售": some tiles write it before the name, others as the first tag. */
-    soon: goods.status === SALE.toCome && Boolean(opens) && !(timeStamp(opens!) <= Date.now()),
+    soon: goods.status === SALE.toCome && Boolean(opens) && !(timeStamp(opens!) <= presentMoment()),
     tags: [
       (stock === STOCK.aheadSoldOut || stock === STOCK.ahead) && '预售',
       goods.oneBuyPromotionVO && '新人专享',

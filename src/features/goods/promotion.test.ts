@@ -1,5 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { timeStamp } from '@/common/dates'
+import { noteClock } from '@/platform/clock'
 import { calcOneyuanPic, promotionState } from './promotion'
 
 const promotion = { id: 1, startTime: '2025-05-01 10:00:00', endTime: '2025-05-02 10:00:00' }
@@ -25,4 +26,10 @@ test('the mark of a promotion whose end has passed meanwhile', () => {
     '/static/images/score/oneyuanEnded.png',
   )
   expect(calcOneyuanPic({ oneBuyPromotionVO: null })).toBeUndefined()
+})
+
+test('it begins by the server, also on a phone that is half a minute behind', () => {
+  vi.useFakeTimers({ now: timeStamp('2025-05-01 09:59:40') })
+  noteClock(new Date(Date.now() + 30_000).toUTCString())
+  expect(promotionState({ ...promotion, status: 1 })).toBe('running')
 })

@@ -1,5 +1,6 @@
 import { OFFER } from '@/api/goods'
 import { timeStamp } from '@/common/dates'
+import { presentMoment } from '@/platform/clock'
 
 /** A price for newcomers, from one time to another. */
 export interface Promotion {
@@ -13,7 +14,10 @@ export interface Promotion {
 export type PromotionState = 'before' | 'running' | 'over'
 
 /** Where a promotion stands by the clock; nothing when there is none. */
-export function promotionState(promotion: Promotion | null | undefined, now = Date.now()): PromotionState | undefined {
+export function promotionState(
+  promotion: Promotion | null | undefined,
+  now = presentMoment(),
+): PromotionState | undefined {
   const status = Number(promotion?.status ?? -1)
   if (status === OFFER.toCome) return 'before'
   if (status === OFFER.over) return 'over'

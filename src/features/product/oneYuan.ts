@@ -9,6 +9,7 @@ import { msg } from '@/common/msg'
 import { mentorNames } from '@/features/goods/eligibility'
 import { promotionState, type PromotionState } from '@/features/goods/promotion'
 import { useCountdown } from '@/kit/text/countdown'
+import { presentMoment } from '@/platform/clock'
 import { nav, onHide } from '@/platform/pages'
 import { PURPOSE } from './purchaseLine'
 
@@ -72,7 +73,7 @@ export function useOneYuan({ goods, btnCartMessageCheck, reload, isVale, identit
   /** Counts down to a moment; one that has passed already is no news. */
   function oneBuyPromotionVOStatusTimes(time: string, isEnd = false) {
     const until = timeStamp(time)
-    if (!(until > Date.now())) return
+    if (!(until > presentMoment())) return
     counting.value = isEnd ? 'end' : 'start'
     start(until)
   }

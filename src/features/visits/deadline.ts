@@ -3,6 +3,7 @@ import { computed, watch } from 'vue'
 import { differenceTime, timeStamp } from '@/common/dates'
 import { msg } from '@/common/msg'
 import { useCountdown } from '@/kit/text/countdown'
+import { presentMoment } from '@/platform/clock'
 import { top, usePage } from '@/platform/pages'
 
 /** "1天02:03:04", "02:03:04", "03:04" */
@@ -16,7 +17,7 @@ export const tellExpired = () =>
 
 /** Whether there is time left; if not, the user has been told. */
 export async function validateLimitedTime(closeTime: string) {
-  if (timeStamp(closeTime) > Date.now()) return true
+  if (timeStamp(closeTime) > presentMoment()) return true
   await tellExpired()
   return false
 }
@@ -39,6 +40,6 @@ export function useTimeToPay(until: () => number, leave: () => unknown) {
   watch(until, start, { immediate: true })
   return {
     timeLeft: computed(() => residuaryText(left.value)),
-    tellIfOver: () => void (until() && until() <= Date.now() && expired()),
+    tellIfOver: () => void (until() && until() <= presentMoment() && expired()),
   }
 }

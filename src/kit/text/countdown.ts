@@ -1,5 +1,5 @@
 import { onScopeDispose, ref } from 'vue'
-import { clockAhead, serverNow } from '@/platform/clock'
+import { presentMoment } from '@/platform/clock'
 
 /**
  * Counts down to a moment, second by second, and ends with the component. One at a time: a new start replaces the old one.
@@ -32,7 +32,7 @@ export function useCountdown(onEnd?: () => void) {
    */
   function start(until: number) {
     clearTimeout(timer)
-    count(until, () => serverNow() + clockAhead())
+    count(until, presentMoment)
   }
   /** So many milliseconds from now on. */
   function wait(ms: number) {

@@ -1,6 +1,7 @@
 import { getAvailableServiceTime, type RosterSlot, type ServiceDay } from '@/api/booking'
 import { timeFormat, timeStamp, today } from '@/common/dates'
 import type { Id } from '@/common/endpoint'
+import { presentMoment } from '@/platform/clock'
 
 export const FREE = 0
 export const FULL = 1
@@ -41,4 +42,4 @@ export function getSelectThressDay(list: readonly ServiceDay[], first: number) {
 }
 
 export const isBooked = ({ appointNum, limitTotal }: RosterSlot) => appointNum >= limitTotal
-export const canBeHad = (slot: RosterSlot) => timeStamp(slot.endTime) > Date.now() && !isBooked(slot)
+export const canBeHad = (slot: RosterSlot) => timeStamp(slot.endTime) > presentMoment() && !isBooked(slot)

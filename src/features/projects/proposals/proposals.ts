@@ -4,6 +4,7 @@ import { detectService, mine_del, OFF_SHELF, PROPOSAL, type Proposal } from '@/a
 import { timeStamp } from '@/common/dates'
 import type { Id } from '@/common/endpoint'
 import { msg } from '@/common/msg'
+import { presentMoment } from '@/platform/clock'
 import { nav } from '@/platform/pages'
 
 export const stateLabel = (status: number) =>
@@ -26,7 +27,7 @@ export const PROPOSAL_STATES = [
 
 export const mayModify = ({ status }: Proposal) => status <= PROPOSAL.unpaid
 export const isRaising = ({ status, raiseStartTime }: Proposal) =>
-  status === PROPOSAL.project && Date.now() > (raiseStartTime ? timeStamp(raiseStartTime) : 0)
+  status === PROPOSAL.project && presentMoment() > (raiseStartTime ? timeStamp(raiseStartTime) : 0)
 
 export const ownProposalUrl = (id: Id) => `/pages/poppetTest/myitem/launchDetails?id=${id}`
 export const depositUrl = (id: Id) =>
