@@ -8,7 +8,7 @@ import { pageUrl } from '@/common/pageUrl'
 import { isFailure } from '@/common/request'
 import { mergeGoods } from '@/common/util'
 import { promotionState } from '@/features/goods/promotion'
-import { nav, onBackPress } from '@/platform/pages'
+import { nav, onBackPress, onUnload } from '@/platform/pages'
 import { allLines, type Confirmed } from './orderDraft'
 import { mealPart, type OrderLine } from './orderGroups'
 import { goodsOf, placing, wanted, type PlacedOrder, type Whose } from './placeOnce'
@@ -53,8 +53,13 @@ const DOUBLE_TAP = 600
 export function usePlacing({ order, allowed, send, placed, refused }: Host) {
   const isSubmitting = ref(false)
   const limit = shallowRef<Limit>()
-  // An order on its way can't be left: its answer leads on.
-  onBackPress(() => isSubmitting.value)
+  // An order on its way can't be left: its answer leads on. Who leaves before orders nothing.
+  let sent = false
+  let left = false
+  onBackPress(() => isSubmitting.value && sent)
+  onUnload(() => {
+    left = true
+  })
   /** The button stands where the one stood that led here, and a double tap on that one must not order. */
   const justOpened = ref(true)
   watch(
@@ -124,8 +129,8 @@ export function usePlacing({ order, allowed, send, placed, refused }: Host) {
     if (isSubmitting.value || !lines().length) return
     if (!order.value.address.id && !atCounter()) return msg.toast('请选择收货地址')
     isSubmitting.value = true
+    sent = false
     msg.dataLoading('提交中...')
-    let sent = false
     try {
       const made = await placing(whose())(
         wanted(lines(), order.value.total, whose(), besides()),
@@ -133,7 +138,7 @@ export function usePlacing({ order, allowed, send, placed, refused }: Host) {
           sent = true
           return { id: (await send(order.value)).data, total }
         },
-        async () => (await allowed()) && (checked || (await validateComboDelivery())),
+        async () => (await allowed()) && (checked || (await validateComboDelivery())) && !left,
       )
       if (made) await placed(made)
     } catch (failure) {
