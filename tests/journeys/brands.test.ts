@@ -25,6 +25,8 @@ test.runIf(app)(`goods of the store chain are bought in the app of ${process.env
   await phone.tap('确认支付')
   for (const digit of '123456') await phone.tap(digit)
   await phone.tap('确定')
+  await phone.see('查看订单')
+  await phone.settled()
   await phone.tap('查看订单')
   await phone.see('门店同款香薰蜡烛 180g')
   expect((await phone.requests('/mall/order/newPage')).at(-1)!.query.brandId).toBe(app.ordersOf)

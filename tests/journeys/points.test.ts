@@ -72,6 +72,8 @@ test.each([
   await app.tap('提交订单')
   if (head.useScores) await app.tap('确定')
   await payByStoredValue(app)
+  await app.see('查看订单')
+  await app.settled()
   await app.tap('查看订单')
   await app.screen.locator('.order-card a').first().tap()
   await app.see(new RegExp(`^${paidBy.replace('+', '\\+')}$`))
