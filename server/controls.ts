@@ -15,10 +15,11 @@ import type { Fault, World } from './world'
 import { forgetWorld, newWorld, worldNamed } from './worlds'
 
 export const controls = new Hono()
-// A form on a foreign page could press these buttons, with the developer's cookie.
+// A foreign page could press these buttons, with the developer's cookie: by a form, and by the address of a picture.
 controls.use(async (c, next) => {
   const foreign = /^(cross|same)-site$/.test(c.req.header('sec-fetch-site') ?? '')
-  return foreign && c.req.method === 'POST' ? c.json({ error: 'not from another site' }, 403) : next()
+  const looks = c.req.method === 'GET' && /^\/dev\/\w+\/./.test(c.req.path)
+  return foreign && !looks ? c.json({ error: 'not from another site' }, 403) : next()
 })
 
 const worldOf = (c: Context) => worldNamed(getCookie(c, 'world') ?? 'main')

@@ -115,10 +115,12 @@ test.each([-1, 0, 0.5])('nobody orders %d pieces', async (count) => {
   expect(await buy(`${count * 128}.00`, ['50101', count])).toMatchObject({ code: 1, msg: '购买数量有误' })
 })
 
-test('a form on another site presses none of the shop’s buttons', async () => {
+test.each([
+  ['a form', '/dev/clock', { method: 'POST', body: '{"minutes":0}' }],
+  ['a picture', '/dev/clock?minutes=0', {}],
+])('%s on another site presses none of the shop’s buttons', async (_, address, how) => {
   const press = async (from: string) =>
-    (await app.request('/dev/clock', { method: 'POST', headers: { 'sec-fetch-site': from }, body: '{"minutes":0}' }))
-      .status
+    (await app.request(address, { ...how, headers: { 'sec-fetch-site': from } })).status
   expect([await press('cross-site'), await press('same-site'), await press('same-origin')]).toEqual([403, 403, 200])
 })
 

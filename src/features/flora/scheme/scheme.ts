@@ -21,9 +21,10 @@ export const figureOf = (sex: number | undefined, lit = true) =>
 /** Made on this phone, perhaps by a guest. */
 const made = saved<string[]>('madeSchemes', [])
 export const schemeMade = (id: Id) => (made.value = [...made.value, String(id)])
+export const isMadeHere = (id: Id) => made.value.includes(String(id))
 /** A login makes them the user's. Whoever was sent somebody's scheme only sees it. */
 export function claimScheme(id: Id) {
-  if (hasLogin.value && made.value.includes(String(id))) void relevanceUser({ id })
+  if (hasLogin.value && isMadeHere(id)) void relevanceUser({ id })
 }
 
 /** A link opens these pages with nothing below them. */
