@@ -130,6 +130,7 @@ test('a notice is written, pinned, and opened from the chat', async () => {
   await app.tap('下一步')
   await app.see('请输入公告')
   await app.screen.getByRole('textbox').pressSequentially('周日 A&B 休息')
+  await app.comeBack()
   await app.tap('下一步')
   await app.tap('发布到群聊并置顶')
   await app.fail('POST /chat/chat/chat-group-notice/createNotice', { status: 502, late: true, times: 1 })
