@@ -8,10 +8,12 @@ const CONTROL =
 
 let last: MouseEvent | undefined
 
-function look(tap: MouseEvent, hit: Element) {
+const nameOf = (control: Element | null) => control?.ariaLabel ?? control?.textContent
+/** Something else lies there now, or the control reads otherwise, as 编辑 that has become 完成. */
+function look(tap: MouseEvent, hit: Element, control: Element | null, name?: string | null) {
   if (tap !== last) return
   const now = document.elementFromPoint(tap.clientX, tap.clientY)
-  if (now && !hit.contains(now) && !now.contains(hit)) catchSecondTap()
+  if (now && ((!hit.contains(now) && !now.contains(hit)) || nameOf(control) !== name)) catchSecondTap()
 }
 export const noteTaps = () =>
   addEventListener(
@@ -19,12 +21,13 @@ export const noteTaps = () =>
     (event) => {
       last = event
       const hit = event.target as Element
-      if (event.detail) for (const ms of LOOKS) setTimeout(look, ms, event, hit.closest(CONTROL) ?? hit)
+      const control = hit.closest(CONTROL)
+      if (event.detail) for (const ms of LOOKS) setTimeout(look, ms, event, control ?? hit, control, nameOf(control))
     },
     true,
   )
 
-/** Covers the spot of the latest tap for as long as another could follow it. For a control that stays and means something new. */
+/** Covers the spot of the latest tap for as long as another could follow it. For a control that stays and, reading the same, means something new. */
 export function catchSecondTap() {
   const left = last?.detail ? last.timeStamp + DOUBLE_TAP_MS - performance.now() : 0
   if (left <= 0) return

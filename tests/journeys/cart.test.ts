@@ -115,6 +115,7 @@ test('without a network the cart stays, and says why', async () => {
   await app.tap(/^去结算/)
   await app.see(/请检查网络|网络不太顺畅/)
   await app.see('￥281.90')
+  await app.settled()
   await app.page.context().setOffline(false)
   await app.tap(/^去结算/)
   await app.see('确认订单')

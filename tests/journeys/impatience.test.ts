@@ -114,3 +114,10 @@ test('two posts are liked, however late the answers', async () => {
   release()
   for (const one of [0, 1]) await expect.poll(() => likes.nth(one).getAttribute('aria-pressed')).toBe('true')
 })
+
+test('a double tap on a button that becomes its opposite is one tap', async () => {
+  const app = await openApp({ path: '/pages/cart/tabcart', user: 'member', cart: [{ skuCode: '50101', amount: 2 }] })
+  await app.tapTwice('编辑')
+  await app.settled()
+  await app.see('完成')
+})
