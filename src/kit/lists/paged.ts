@@ -1,5 +1,6 @@
-import { ref, shallowRef } from 'vue'
+import { computed, ref, shallowRef } from 'vue'
 import type { Page, Reply } from '@/common/endpoint'
+import { unsay } from '@/platform/messages'
 import { refusalOf } from '@/platform/refusal'
 
 export type ListState = 'loading' | 'more' | 'end' | 'failed'
@@ -39,6 +40,8 @@ export function usePaged<T>(load: LoadPage<T>, limit = 10) {
       if (mine === latest) {
         state.value = 'failed'
         refusal.value = refusalOf(failure)
+        // The list says it itself.
+        unsay(refusal.value)
         if (outdated.value) clear()
       }
       if (failure instanceof Error) throw failure
@@ -51,10 +54,19 @@ export function usePaged<T>(load: LoadPage<T>, limit = 10) {
     outdated.value = false
   }
 
+  const more = async () => {
+    if (state.value === 'more') await fetchPages(next)
+  }
+  const retry = async () => {
+    if (state.value === 'failed') await fetchPages(...asked)
+  }
+
   return {
     items,
     total,
     state,
+    /** For `<ListFooter v-bind="footer" />`. */
+    footer: computed(() => ({ state: state.value, refusal: refusal.value, onMore: more, onRetry: retry })),
     first,
     outdated,
     refusal,
@@ -66,11 +78,7 @@ export function usePaged<T>(load: LoadPage<T>, limit = 10) {
     },
     /** What is held comes anew, however many pages it is: the list keeps its length and its place. */
     refresh: () => fetchPages(1, Math.max(1, next - 1)),
-    more: async () => {
-      if (state.value === 'more') await fetchPages(next)
-    },
-    retry: async () => {
-      if (state.value === 'failed') await fetchPages(...asked)
-    },
+    more,
+    retry,
   }
 }
