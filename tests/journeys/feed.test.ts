@@ -172,7 +172,9 @@ test('a reply survives a failed send; a closed bar forgets whom it answered', as
 
   await app.tap(/我也想问这个$/)
   await expect.poll(() => field(app).getAttribute('placeholder')).toMatch(/^回复 /)
+  await app.type('评论内容', '只给这一位')
   await app.page.touchscreen.tap(200, 200)
+  await expect.poll(() => field(app).inputValue()).toBe('')
   await say(app, '另起一条')
   await app.see('全部评论 30')
   const [, reply, comment] = await bodies(app, '/circle/comment')

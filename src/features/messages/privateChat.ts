@@ -17,7 +17,7 @@ import { isWrong } from '@/common/msg'
 import { inBackground } from '@/common/request'
 import { noteFollow } from '@/features/feed/follows'
 import { now } from '@/platform/clock'
-import { on, onHide, onLoad, onReturn, onUnload } from '@/platform/pages'
+import { on, onHide, onLoad, onReturn, onUnload, pageValue } from '@/platform/pages'
 import { sendOnce } from '@/session/sendOnce'
 
 const POLL_EVERY = 5000
@@ -48,7 +48,7 @@ export const merged = (held: PrivateMessage[], come: PrivateMessage[]) =>
 export function usePrivateChat(otherId: string) {
   const chatData = ref<ChatInfo>()
   const msgList = shallowRef<PrivateMessage[]>([])
-  const content = ref('')
+  const content = pageValue('typed', '').use()
   const isOwn = ({ fromUserId }: PrivateMessage) => String(fromUserId) !== otherId
   const blocked = computed(() => chatData.value?.screen || chatData.value?.otherScreen)
 
