@@ -33,6 +33,7 @@ test('a double tap on "立即购买" orders nothing, and what is bought at once 
   )
   await app.tap('立即购买')
   expect(await takesTap).toBe(false)
+  await app.see('免运费')
   await app.tap('提交订单')
   await app.see('确认支付')
   await app.page.goto(new URL('/pages/cart/tabcart', app.page.url()).href)

@@ -72,14 +72,14 @@ export async function tapTwice(page: Page, target: Locator) {
   await page.evaluate((ms) => {
     addEventListener(
       'click',
-      ({ clientX, clientY }) => {
+      ({ clientX, clientY, timeStamp }) => {
         setTimeout(() => {
           const found = document.elementFromPoint(clientX, clientY)
+          const again = { clientX, clientY, bubbles: true, cancelable: true, composed: true, detail: 1 }
+          // A finger's tap bears the time when it came, however long the page was busy.
+          const tap = Object.defineProperty(new MouseEvent('click', again), 'timeStamp', { value: timeStamp + ms })
           // A finger can't press what is disabled; a made event would.
-          if (!found?.closest(':disabled'))
-            found?.dispatchEvent(
-              new MouseEvent('click', { clientX, clientY, bubbles: true, cancelable: true, composed: true, detail: 1 }),
-            )
+          if (!found?.closest(':disabled')) found?.dispatchEvent(tap)
         }, ms)
       },
       { capture: true, once: true },
