@@ -26,6 +26,7 @@ test.each([
   ['ink-faint', []],
   ['green-deep', ['green-pale']],
   ['orange-deep', ['orange-pale']],
+  ['blue-deep', []],
   ['price', []],
 ])('%s is dark enough for small words', (ink, own) => {
   for (const ground of ['card', 'ground', ...own])

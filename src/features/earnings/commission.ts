@@ -16,7 +16,7 @@ const KINDS: Record<number, { iconType?: IconName; title?: string; done: string;
   [EARNINGS.orderRefunded]: { iconType: 'score', done: '退款成功' },
   [EARNINGS.byHand]: { done: '修改成功' },
 }
-const REFUSED = 4
+export const REFUSED = 4
 const USER_TYPES = ['', '总代', 'VIP客户', '普通会员']
 const nameOf = (type: number) => commissionOption.find(({ value }) => value === type)?.name ?? '其他'
 
@@ -99,6 +99,8 @@ export function outgoingDetail(record: WithdrawApply | Transfer): DetailOption {
 
 export const TRANSFERRED = 2
 export const FAILED = 3
+/** Either way the money has come back. */
+export const isReturned = ({ tradeStatus }: WithdrawApply) => tradeStatus === FAILED || tradeStatus === REFUSED
 export const unsigned = (amount?: string) => money(Math.abs(Number(amount) || 0))
 export const paidTo = ({ receiverBankName, receiverBankAccount }: WithdrawApply) =>
   `提现到${receiverBankName}（${receiverBankAccount.slice(-4)}）`
