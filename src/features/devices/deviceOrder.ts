@@ -1,7 +1,7 @@
 import { DEVICE_ORDER, deviceOrderCancel, type DeviceOrder } from '@/api/devices'
 import { timeStamp } from '@/common/dates'
 import type { Id } from '@/common/endpoint'
-import { msg, orderNumber } from '@/common/msg'
+import { msg } from '@/common/msg'
 
 /** By `status`. */
 export const deviceOrderStatus = ['待付款', '待使用', '已使用', '已取消']
@@ -21,10 +21,14 @@ export const runEnd = ({ startTime, deviceDefMinute }: Pick<DeviceOrder, 'startT
 export const deviceOrderUrl = (id: Id) => `/pages/device/graphene/ordersDetails?id=${id}`
 
 /** Asks first. Once the server has been asked, `reload` shows how the order stands, whatever it said. */
-export async function cancelOrder(id: Id, done: string, reload: () => unknown) {
+export async function cancelOrder(
+  { id, deviceName }: Pick<DeviceOrder, 'id' | 'deviceName'>,
+  done: string,
+  reload: () => unknown,
+) {
   const { confirm } = await msg.showModal({
     title: '取消订单',
-    about: orderNumber({ id }),
+    about: deviceName,
     content: '订单取消后不可恢复，支付款项将原路退回，确定取消吗？',
     cancelText: '暂不取消',
     confirmText: '确定取消',

@@ -9,7 +9,7 @@ import {
 } from '@/api/examinations'
 import { ASKED_BY, PAY_FOR, PAY_TYPE } from '@/api/payment'
 import type { Id } from '@/common/endpoint'
-import { msg, orderNumber } from '@/common/msg'
+import { msg } from '@/common/msg'
 import { pageUrl, type PageIn, type Values } from '@/common/pageUrl'
 import { paidThrough } from '@/features/payment/payCodes'
 import { statusTabs } from '@/features/visits/filters'
@@ -58,13 +58,18 @@ export const toPayment = (orderId: Id, payMoney: string, physicalsId: Id) =>
     }),
   )
 
+/** Its package tells it from others. */
+interface Named {
+  id: Id
+  name: string
+}
 /** A refusal or a lost answer reloads too: the page was stale, or is now. */
-export async function handlerCancelOrder(id: Id, reload: () => unknown) {
+export async function handlerCancelOrder({ id, name }: Named, reload: () => unknown) {
   if (
     !(
       await msg.showModal({
         title: '取消订单',
-        about: orderNumber({ id }),
+        about: name,
         content: '订单还未付款，确定要取消吗？',
         cancelText: '再考虑下',
         confirmText: '取消订单',
@@ -77,12 +82,12 @@ export async function handlerCancelOrder(id: Id, reload: () => unknown) {
     .finally(reload)
 }
 
-export async function handlerDelete(id: Id) {
+export async function handlerDelete({ id, name }: Named) {
   if (
     !(
       await msg.showModal({
         title: '确认删除订单？',
-        about: orderNumber({ id }),
+        about: name,
         content: '删除后订单不可恢复',
         confirmText: '确认删除',
       })

@@ -32,6 +32,8 @@ export interface ActedOrder extends OrderRecord {
   parentId: Id | null
   setMealName: string
   setMealOrderCount: number
+  /** The customer, where somebody else looks after the order. */
+  userNickName?: string
 }
 export type OrderAct = (action: OrderButton | '套餐订单', order: ActedOrder) => Promise<void>
 
@@ -43,8 +45,8 @@ interface Options {
   receiptQuestion?: string
 }
 
-/** Which order it is: rows show its goods, not its number. */
-const goodsIn = (order: ActedOrder) => namesOf(linesOf(order))
+/** Which order it is, as its row says it: without the number. */
+const nameOf = (order: ActedOrder) => [order.userNickName, namesOf(linesOf(order))].filter(Boolean).join('，')
 
 /** Every open page with orders, those below this one too. */
 const showing = new Set<() => unknown>()
@@ -67,7 +69,7 @@ export function useOrderActions({ refresh, deleted = refresh, receiptQuestion = 
 
     async 取消订单(order) {
       const { id, type } = order
-      const cancelReason = await dialogs.value!.askReason(goodsIn(order))
+      const cancelReason = await dialogs.value!.askReason(nameOf(order))
       if (!cancelReason) return
       await (type === ORDER_TYPE.points ? orderCancel : orderCancelV2)({ id, cancelReason })
       msg.toast('取消成功', 1000, true)
@@ -78,7 +80,7 @@ export function useOrderActions({ refresh, deleted = refresh, receiptQuestion = 
     },
 
     async 确认收货(order) {
-      if (!(await msg.showModal({ about: goodsIn(order), content: receiptQuestion })).confirm) return
+      if (!(await msg.showModal({ about: nameOf(order), content: receiptQuestion })).confirm) return
       await orderSure({ orderId: order.id })
       msg.toast('确认成功！', 1000, true)
       await refreshAll()
@@ -87,7 +89,7 @@ export function useOrderActions({ refresh, deleted = refresh, receiptQuestion = 
     async 删除订单(order) {
       const { id, type } = order
       if (
-        !(await msg.showModal({ about: goodsIn(order), content: '是否确定删除该订单！', confirmText: '删除' })).confirm
+        !(await msg.showModal({ about: nameOf(order), content: '是否确定删除该订单！', confirmText: '删除' })).confirm
       )
         return
       await (type === ORDER_TYPE.points ? getOrderDelete({ id }) : orderSubmit_or_Delete({ orderId: id, operation: 2 }))
@@ -97,7 +99,7 @@ export function useOrderActions({ refresh, deleted = refresh, receiptQuestion = 
 
     async 提货(order) {
       const early = isEarly(linesOf(order))
-      const scheduleRemark = await dialogs.value!.askRemark(goodsIn(order), early)
+      const scheduleRemark = await dialogs.value!.askRemark(nameOf(order), early)
       if (scheduleRemark === undefined) return
       try {
         await takeDeliveryOfGoods({ orderId: order.id, scheduleRemark })
@@ -112,7 +114,7 @@ export function useOrderActions({ refresh, deleted = refresh, receiptQuestion = 
         !(
           await msg.showModal({
             title: '提示',
-            about: goodsIn(order),
+            about: nameOf(order),
             content: '确认要取消排单吗？',
             confirmText: '确认',
           })

@@ -1,12 +1,13 @@
 // What lists and details do alike; they load the order again afterwards, however it went.
 import { completedNew, storeCateringOrderCancel, type CateringOrder } from '@/api/storeOrders'
 import { msg, orderNumber } from '@/common/msg'
+import { namesOf } from '@/features/goods/cartLines'
 import { takeWord } from './storeOrder'
 
 export async function cancelAsBuyer(order: CateringOrder) {
   const { confirm } = await msg.showModal({
     title: '取消订单',
-    about: orderNumber(order),
+    about: namesOf(order.orderGoodsList),
     content: '确定取消订单？(注：如有支付款项，订单取消后将原路退回)',
     confirmText: '取消订单',
     cancelText: '再考虑下',
@@ -19,7 +20,7 @@ export async function cancelAsBuyer(order: CateringOrder) {
 export async function confirmPickUp(order: CateringOrder, inStaffList = false) {
   const take = takeWord(order)
   const { confirm } = await msg.showModal({
-    about: orderNumber(order),
+    about: inStaffList ? orderNumber(order) : namesOf(order.orderGoodsList),
     ...(inStaffList
       ? { content: `确认完成${take}吗？`, confirmText: '确认' }
       : { title: `确认${take}`, content: `是否确认${take}？`, confirmText: `确认${take}` }),
