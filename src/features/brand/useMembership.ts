@@ -43,7 +43,8 @@ export function useMembership(brandsId: Id) {
   }
 
   async function loadStanding() {
-    const { memberStatus } = (await checkBrandsMemberStatus({ brandsId })).data
+    const { data } = await checkBrandsMemberStatus({ brandsId })
+    const memberStatus = data.memberStatus ?? Number(!!standingIn(brandsId))
     if (memberStatus === 1) state.card = await readCard()
     state.memberStatus = memberStatus
     if (memberStatus !== 1) return

@@ -1,4 +1,5 @@
 import type { GrowthLevel } from '@/api/gradeApi'
+import { orDash, type Amount } from '@/common/money'
 
 /** `gap` stands around the number. */
 export const distance = ({ nextGradeName, subGradeNum }: GrowthLevel, gap = '') =>
@@ -7,7 +8,8 @@ export const distance = ({ nextGradeName, subGradeNum }: GrowthLevel, gap = '') 
 /** How much of the bar is filled, from 0 to 1. */
 export const share = (nowD: number, sumD: number) => (sumD > 0 ? Math.min(1, Math.max(0, nowD / sumD || 0)) : 0)
 
-export function amountText(amount: number | string) {
+export function amountText(amount: Amount) {
+  if (orDash(amount) === '--') return '--'
   const whole = Math.sign(Number(amount)) * Math.round(Math.abs(Number(amount)))
   return `${Number(amount) > 0 ? '+' : ''}${whole}`
 }

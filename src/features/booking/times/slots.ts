@@ -7,7 +7,10 @@ export const FREE = 0
 export const FULL = 1
 export const CLOSED = 2
 export const serviceDateType = (status: number) => (status === FREE ? '可约' : status === FULL ? '约满' : '不可约')
-export const weekday = (week: number) => `星期${'天一二三四五六'[week % 7]}`
+export function weekday(week: number) {
+  const name = '天一二三四五六'[week % 7]
+  return name ? `星期${name}` : ''
+}
 
 /** The same day so many months on, or that month's last. */
 export function monthsOn(from: Date, months: number) {
