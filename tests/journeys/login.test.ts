@@ -43,12 +43,8 @@ test('by a code, and back to where the login was asked for', async () => {
   await arrivesAt(app, '/pages/product/proDetails')
 })
 
-test.each([
-  ['arrives', {}],
-  ["doesn't get through at first", { status: 502 }],
-  ['arrives, and nobody hears of it', { status: 502, late: true }],
-  ['is refused for one of the goods', { body: { code: 1, msg: '商品已抢光', data: null } }],
-] as const)('what a guest put into the cart waits there for the login: it %s', async (_, how) => {
+/** A guest has two goods in the cart, and logs in there. */
+async function logsInAtCart(how: object) {
   const app = await openApp({ path: '/pages/tabBar/mall' })
   await app.tap('把芦荟舒缓保湿精华水 150ml加入购物车')
   await app.tap('加入购物车')
@@ -59,9 +55,27 @@ test.each([
   await app.tap('去登录')
   await app.tap(AGREE)
   await proves(app, '13800000002')
-  await app.fail('POST /goods/car', { ...how, times: 1 })
+  await app.fail('POST /goods/car', how)
   await app.tap('登录')
+  return app
+}
+
+test.each([
+  ['arrives', {}],
+  ["doesn't get through at first", { status: 502, times: 1 }],
+  ['arrives, and nobody hears of it', { status: 502, late: true, times: 1 }],
+  ['is refused for one of the goods', { body: { code: 1, msg: '商品已抢光', data: null }, times: 1 }],
+] as const)('what a guest put into the cart waits there for the login: it %s', async (_, how) => {
+  const app = await logsInAtCart(how)
   await app.see('芦荟舒缓保湿精华水 150ml')
+  await app.see('去结算(2)')
+})
+
+test("a guest's cart that the shop can't take yet isn't called empty", async () => {
+  const app = await logsInAtCart({ status: 502 })
+  await app.see('商品还在，请检查网络后再试')
+  await app.fail('POST /goods/car')
+  await app.tap('重新加载')
   await app.see('去结算(2)')
 })
 

@@ -86,14 +86,15 @@ const inTurn = (work: () => Promise<void>) =>
     joining = undefined
   }))
 
-/** Where the login got no answer for a guest's goods, what didn't arrive goes again. */
+/** Where the login got no answer for a guest's goods, what didn't arrive goes again. False while some still wait. */
 export async function guestCartJoined() {
   await joining?.catch(() => {})
-  if (!waiting.value.length) return
-  await inTurn(async () => {
-    waiting.value = await notArrived()
-    await handOver(waiting.value)
-  }).catch(bear)
+  if (waiting.value.length)
+    await inTurn(async () => {
+      waiting.value = await notArrived()
+      await handOver(waiting.value)
+    }).catch(bear)
+  return !waiting.value.length
 }
 
 async function send({ type, product, letter }: CartOrder) {
