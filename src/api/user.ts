@@ -191,5 +191,5 @@ export const bindBandcard = endpoint<Record<string, unknown>, void>('POST /user/
 export const bindBandcardV2 = endpoint<
   { bankcardno: string; name: string; tel: string; branchName: string; idcardno?: string },
   void
->('POST /user/bank-card/v2')
+>('POST /user/bank-card/v2', { quiet: true })
 export const removeBandcard = endpoint<{ id: Id; pwd: string }, void>('DELETE /user/bank-card/:id*/:pwd*')
