@@ -7,22 +7,36 @@ const CONTROL =
   'a, button, label, input, textarea, [role=link], [role=option], [role=tab], [role=radio], [role=checkbox], [role=switch], [role=textbox]'
 
 let last: MouseEvent | undefined
+/** What the latest tap hit, as it read then. */
+let hit: { part: Element; control: Element | null; name?: string | null } | undefined
 
 const nameOf = (control: Element | null) => control?.ariaLabel ?? control?.textContent
 /** Something else lies there now, or the control reads otherwise, as 编辑 that has become 完成. */
-function look(tap: MouseEvent, hit: Element, control: Element | null, name?: string | null) {
-  if (tap !== last) return
-  const now = document.elementFromPoint(tap.clientX, tap.clientY)
-  if (now && ((!hit.contains(now) && !now.contains(hit)) || nameOf(control) !== name)) catchSecondTap()
+function isOther({ clientX, clientY }: MouseEvent, { part, control, name } = hit!) {
+  const now = document.elementFromPoint(clientX, clientY)
+  return !!now && ((!part.contains(now) && !now.contains(part)) || nameOf(control) !== name)
 }
+function look(tap: MouseEvent) {
+  if (tap === last && isOther(tap)) catchSecondTap()
+}
+const isSecond = (tap: MouseEvent, first: MouseEvent) =>
+  tap.timeStamp - first.timeStamp < DOUBLE_TAP_MS &&
+  Math.max(Math.abs(tap.clientX - first.clientX), Math.abs(tap.clientY - first.clientY)) < FINGER / 2
+
 export const noteTaps = () =>
   addEventListener(
     'click',
     (event) => {
+      // It has changed since the last look.
+      if (event.detail && last?.detail && isSecond(event, last) && isOther(last)) {
+        event.preventDefault()
+        return event.stopImmediatePropagation()
+      }
       last = event
-      const hit = event.target as Element
-      const control = hit.closest(CONTROL)
-      if (event.detail) for (const ms of LOOKS) setTimeout(look, ms, event, control ?? hit, control, nameOf(control))
+      const target = event.target as Element
+      const control = target.closest(CONTROL)
+      hit = { part: control ?? target, control, name: nameOf(control) }
+      if (event.detail) for (const ms of LOOKS) setTimeout(look, ms, event)
     },
     true,
   )

@@ -5,6 +5,7 @@ const BRAND = '/pages/cleanser/member?brandsId=10001'
 
 async function buy(app: App) {
   await app.tap('立即购买')
+  await app.see('免运费')
   await app.tap('提交订单')
   await app.tap(/^储值支付/)
   await app.tap('确认支付')

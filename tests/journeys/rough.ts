@@ -74,12 +74,14 @@ export async function tapTwice(page: Page, target: Locator) {
       'click',
       ({ clientX, clientY, timeStamp }) => {
         setTimeout(() => {
+          // The page was busy for so long that this would be no double tap any more.
+          if (performance.now() - timeStamp > 300) return
           const found = document.elementFromPoint(clientX, clientY)
-          const again = { clientX, clientY, bubbles: true, cancelable: true, composed: true, detail: 1 }
-          // A finger's tap bears the time when it came, however long the page was busy.
-          const tap = Object.defineProperty(new MouseEvent('click', again), 'timeStamp', { value: timeStamp + ms })
           // A finger can't press what is disabled; a made event would.
-          if (!found?.closest(':disabled')) found?.dispatchEvent(tap)
+          if (!found?.closest(':disabled'))
+            found?.dispatchEvent(
+              new MouseEvent('click', { clientX, clientY, bubbles: true, cancelable: true, composed: true, detail: 1 }),
+            )
         }, ms)
       },
       { capture: true, once: true },
