@@ -12,6 +12,8 @@ async function buy(app: App) {
   for (const digit of '123456') await app.tap(digit)
   await app.tap('确定')
   await app.page.waitForURL(/[sS]ucce/)
+  // There the payment itself is made.
+  await app.settled()
 }
 
 test('an invited guest becomes a prospect, joins under the one who shared, and is his customer after the first order', async () => {

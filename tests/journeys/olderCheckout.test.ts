@@ -38,6 +38,7 @@ test('from the older cart to the pay page: the order has its remark, and its lin
   await total(app, '￥373.00')
   await app.type('选填，请输入30字以内的备注', '放门口')
   await app.page.reload()
+  await app.see('免运费')
   await app.screen.getByRole('button', { name: '提交订单' }).dblclick()
   await app.see('确认支付')
   await app.see('373.00')
