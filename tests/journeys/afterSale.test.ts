@@ -224,6 +224,8 @@ test('an exchange: refused with a reason, asked for again, received', async () =
     await app.see('珍珠白 × 1')
     await app.tap('收货地址')
     await app.tap(/江南大道 88 号/)
+    await app.see('提交申请')
+    await app.comeBack()
     await app.see(/滨江区江南大道 88 号/)
     await app.see('珍珠白 × 1')
   }

@@ -1,7 +1,8 @@
-// An application that was begun and not sent: it's there again after a way back, or a change to the other kind of refund.
-import { shallowReactive } from 'vue'
+// An application that was begun and not sent: it's there again after a way back, a reload, or a change to the other kind of refund.
+import { shallowReactive, watch } from 'vue'
+import { timeFormat } from '@/common/dates'
 import { drafts } from '@/kit/upload/drafts'
-import { personal } from '@/session/saved'
+import { saved } from '@/session/saved'
 import type { ExchangeAddress, Form } from './application'
 import type { ChosenExchange } from './exchange'
 
@@ -10,19 +11,25 @@ interface Choices {
   choice?: ChosenExchange
   address?: ExchangeAddress
 }
-/** Choices for an exchange may not hold another day, so they end with the app. */
-const choices = personal(() => new Map<string, Choices>())
+/** Choices for an exchange may not hold another day. */
+const choices = saved<Record<string, Choices & { day: string }>>('exchangeChoices', {})
 
 /** `of`: the order or the line that it is about. `former`: what a closed request about it said. */
 export function useDraft(of: string, former?: Partial<Form>) {
   const draft = useForm(of, { reason: '', orderStatus: '', pieces: 1, description: '', pictures: [] }, former)
-  if (!choices.value.has(of)) choices.value.set(of, shallowReactive<Choices>({}))
+  const day = timeFormat()
+  const today = () => Object.entries(choices.value).filter(([key, one]) => key !== of && one.day === day)
+  const kept = choices.value[of]
+  const held = shallowReactive<Choices>(kept?.day === day ? { choice: kept.choice, address: kept.address } : {})
+  watch(held, () => {
+    choices.value = Object.fromEntries([...today(), [of, { ...held, day }]])
+  })
   return {
     ...draft,
-    held: choices.value.get(of)!,
+    held,
     forget() {
       draft.forget()
-      choices.value.delete(of)
+      choices.value = Object.fromEntries(today())
     },
   }
 }
