@@ -11,7 +11,7 @@ test('an endless list opens at its end, follows new rows there, and grows upward
   }
   await expect.poll(() => below('第 10000 条')).toBeCloseTo(0, -0.5)
   expect(await box.locator('p').count()).toBeLessThan(40)
-  await app.tap('新的一条')
+  await app.tap('增加一条')
   await expect.poll(() => below('第 10001 条')).toBeCloseTo(0, -0.5)
 
   await expect
@@ -22,9 +22,9 @@ test('an endless list opens at its end, follows new rows there, and grows upward
     .toBe(true)
   await app.settled()
   const before = await below('第 5002 条')
-  await app.tap('更早的 50 条')
+  await app.tap('增加 50 条更早的')
   await app.see('第 5000 条')
-  await app.tap('新的一条')
+  await app.tap('增加一条')
   await expect.poll(() => below('第 5002 条')).toBeCloseTo(before, -0.5)
 })
 

@@ -106,6 +106,7 @@ test.each<[string, Fault | undefined, 'same' | 'new' | 'none']>([
     ? app.page.waitForEvent('requestfailed', renewal)
     : app.page.waitForEvent('requestfinished', renewal))
   await app.see(outcome === 'none' ? '未登录' : '林晓月')
+  await app.settled()
   const after = await stored(app, 'access_token')
   expect(after ? (after === before ? 'same' : 'new') : 'none').toBe(outcome)
 })
