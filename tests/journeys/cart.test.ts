@@ -1,3 +1,4 @@
+import type { BrowserContext } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { openApp, type App, type World } from './phone'
 
@@ -106,6 +107,19 @@ test('the back key while the order is on its way', async () => {
   await app.page.evaluate(() => history.back())
   await cashier(app)
   await oneOrder(app)
+})
+
+test('an order that takes too long can be left, and says when it has arrived', async () => {
+  const app = await toConfirmation({ prepare: (context: BrowserContext) => context.clock.install() })
+  const release = await app.hold('POST /order/v2/submit')
+  await app.tap('提交订单')
+  await expect.poll(() => submits(app)).toHaveLength(1)
+  await app.page.clock.fastForward('00:11')
+  await app.page.evaluate(() => history.back())
+  await app.see('去结算(3)')
+  release()
+  await app.see('订单已提交')
+  await app.see('购物车还是空的~')
 })
 
 test('without a network the cart stays, and says why', async () => {

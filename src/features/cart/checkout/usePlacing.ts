@@ -24,8 +24,8 @@ interface Host {
   /** The page's own check; it tells the buyer itself why not. */
   allowed: () => boolean | Promise<boolean>
   send: (order: Confirmed) => Promise<Reply<Id>>
-  /** Leads on from the page. */
-  placed: (placed: PlacedOrder) => Promise<unknown>
+  /** Leads on from the page; when the buyer has `left` it, there's only to bring up to date what he sees elsewhere. */
+  placed: (placed: PlacedOrder, left: boolean) => Promise<unknown>
   /** Something has changed since the page was opened: time to show the order as it is now. */
   refused: () => Promise<unknown>
 }
@@ -49,14 +49,16 @@ function handleList(lines: OrderLine[], refused: readonly RefusedLine[]): OrderL
 
 /** The second half of a double tap comes within so many ms. */
 const DOUBLE_TAP = 600
+/** So long a buyer waits for an order on its way, whose answer leads on. */
+const PATIENCE = 10_000
 
 export function usePlacing({ order, allowed, send, placed, refused }: Host) {
   const isSubmitting = ref(false)
   const limit = shallowRef<Limit>()
-  // An order on its way can't be left: its answer leads on. Who leaves before orders nothing.
-  let sent = false
+  let sentAt = 0
+  // Who leaves before it's sent orders nothing.
   let left = false
-  onBackPress(() => isSubmitting.value && sent)
+  onBackPress(() => sentAt > 0 && performance.now() - sentAt < PATIENCE)
   onUnload(() => {
     left = true
   })
@@ -129,25 +131,26 @@ export function usePlacing({ order, allowed, send, placed, refused }: Host) {
     if (isSubmitting.value || !lines().length) return
     if (!order.value.address.id && !atCounter()) return msg.toast('请选择收货地址')
     isSubmitting.value = true
-    sent = false
     msg.dataLoading('提交中...')
     try {
       const made = await placing(whose())(
         wanted(lines(), order.value.total, whose(), besides()),
         async ({ total }) => {
-          sent = true
+          sentAt = performance.now()
           return { id: (await send(order.value)).data, total }
         },
         async () => (await allowed()) && (checked || (await validateComboDelivery())) && !left,
       )
-      if (made) await placed(made)
+      if (made) await placed(made, left)
+      if (made && left) msg.toast('订单已提交')
     } catch (failure) {
       // Why it was refused stays on the screen.
-      if (sent && isFailure(failure) && failure.status && failure.status < 500 && failure.status !== 401)
+      if (sentAt && !left && isFailure(failure) && failure.status && failure.status < 500 && failure.status !== 401)
         void refused().then(leaveEnded, () => {})
       throw failure
     } finally {
       isSubmitting.value = false
+      sentAt = 0
       msg.hideLoading()
     }
   }
@@ -160,7 +163,7 @@ export function usePlacing({ order, allowed, send, placed, refused }: Host) {
       (sent) => sent.goods === goods && sent.customerId === customerId && sent.storeId === storeId,
       (before) => {
         msg.toast(Number(before.total) ? '订单已提交，请付款' : '订单已提交')
-        return placed(before)
+        return placed(before, left)
       },
     )
   }

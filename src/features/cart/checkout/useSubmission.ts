@@ -82,7 +82,9 @@ export function useSubmission({ order, cart, ask, till }: Host) {
     return false
   }
 
-  async function toCashier(placed: PlacedOrder) {
+  async function toCashier(placed: PlacedOrder, left: boolean) {
+    // By now the order in preparation may be another one.
+    if (left) return void inBackground(getGartList)
     // No reload may order it again. On the screen it stays until the cashier is there.
     storage.removeStore({ key: 'brandOrderList', type: 'sync' })
     if (!order.value.customerId && !order.value.storeId) void inBackground(getGartList)
