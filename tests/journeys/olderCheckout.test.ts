@@ -123,7 +123,7 @@ test('an address that is deleted meanwhile takes its freight with it, and the or
   await app.see('确定要删除这个地址吗？')
   await app.tap('删除')
   await app.see('添加地址')
-  await app.page.goBack()
+  await app.tap('返回')
   await total(app, '￥49.00')
   await app.tap('提交订单')
   await app.see('选择收货地址后计算')
