@@ -27,5 +27,5 @@ export const addingOnce = sendOnce('address', {
     ]
   },
   answer: ({ id }): Id => id,
-  list: { name: '地址管理', url: '/pages/setting/address/addressManage?setting=setting' },
+  list: { name: '我的收货地址', url: '/pages/setting/address/addressManage?setting=setting' },
 })
