@@ -37,8 +37,8 @@ const mask = (text: string, head: number, tail: number) =>
   [...text].map((character, index) => (index < head || index >= text.length - tail ? character : '*')).join('')
 
 /** As the address book shows it: "86-138****5678". A number of less than seven digits stays as it is. */
-export function hideMobile(mobile: string) {
-  const [code, number] = mobile.split('-') as [string, string?]
+export function hideMobile(mobile: string | null | undefined) {
+  const [code, number] = (mobile ?? '').split('-') as [string, string?]
   if (number === undefined) return hidePhone(code)
   return `${code}-${number.length < 7 ? number : mask(number, 3, 4)}`
 }

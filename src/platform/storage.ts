@@ -4,14 +4,23 @@
 /** What the browser refused to keep (full, or forbidden by its settings): it lasts until the app is closed. */
 const unsaved = new Map<string, string>()
 
-/** The value as it was stored, with its type; "" when there is none or it can't be read any more. */
-export function getStorage<T = string>(key: string): T | '' {
+export const isRecord = (value: unknown): value is Record<string, unknown> =>
+  typeof value === 'object' && value !== null && !Array.isArray(value)
+/** Lists and records are used as such at once, so something else in their place counts as nothing. */
+export const fits = (value: unknown, empty: unknown) =>
+  isRecord(empty) ? isRecord(value) : !Array.isArray(empty) || Array.isArray(value)
+
+/** The value as it was stored, with its type; `empty` or "" when there is none, or none of that kind. */
+export function getStorage<T = string>(key: string): T | ''
+export function getStorage<T>(key: string, empty: T): T
+export function getStorage(key: string, empty: unknown = '') {
   const text = unsaved.get(key) ?? saved(key)
-  if (!text) return ''
+  if (!text) return empty
   try {
-    return JSON.parse(text) as T
+    const value: unknown = JSON.parse(text)
+    return fits(value, empty) ? value : empty
   } catch {
-    return ''
+    return empty
   }
 }
 

@@ -65,7 +65,7 @@ export const markAllStale = () => {
 }
 
 /** The server's settings as the last start read them. */
-export const configEntry = (name: string): ConfigEntry | undefined => (getStorage<ConfigMap>('allConfig') || {})[name]
+export const configEntry = (name: string): ConfigEntry | undefined => getStorage<ConfigMap>('allConfig', {})[name]
 
 /** The same for a rule that must hold: before any settings are stored, the server is asked. */
 export async function askConfigEntry(name: string) {

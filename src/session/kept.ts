@@ -2,7 +2,8 @@ import { onScopeDispose, ref, shallowRef, type ShallowRef } from 'vue'
 import type { Id, Reply } from '@/common/endpoint'
 import { latest } from '@/common/latest'
 import { storage } from '@/common/storage'
-import { fits, withNewFields } from './saved'
+import { fits } from '@/platform/storage'
+import { withNewFields } from './saved'
 import { userInfo } from './user'
 
 /** Prices and offers are personal: an answer counts only for the person who got it. */

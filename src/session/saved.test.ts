@@ -34,6 +34,8 @@ test('what an older app has stored is read as the app is now', () => {
   expect(read()).toEqual({ income: { wait: 5, frozen: 0 }, team: [], tip: '', more: 1 })
   stored({ income: 5, team: {} })
   expect(read()).toEqual(none)
+  stored({ team: [null, 'a'] })
+  expect(read()).toEqual({ ...none, team: ['a'] })
 
   stored({ tip: 'a' })
   expect(read({ version: 1 })).toEqual(none)

@@ -2,7 +2,7 @@ import { computed, shallowRef, type ShallowRef, type WritableComputedRef } from 
 import { storage } from '@/common/storage'
 import { bigKeys, removeBig } from '@/platform/bigStorage'
 import { dropAllKept } from '@/platform/kept'
-import { getStorage, removeStorage, setStorage, storageKeys } from '@/platform/storage'
+import { fits, getStorage, isRecord, removeStorage, setStorage, storageKeys } from '@/platform/storage'
 
 /**
  * What stays on the phone when its user goes: what is known of the phone, of the app's settings, and of who sent the
@@ -54,21 +54,16 @@ const readings = new Map<string, () => void>()
 /** Counts the people who have gone. */
 export let person = 0
 
-const isRecord = (value: unknown): value is Record<string, unknown> =>
-  typeof value === 'object' && value !== null && !Array.isArray(value)
-/** Lists and records are used as such at once, so something else in their place counts as nothing. */
-export const fits = (value: unknown, empty: unknown) =>
-  isRecord(empty) ? isRecord(value) : !Array.isArray(empty) || Array.isArray(value)
-/** A record that was stored before the app knew some of its fields gets them empty. */
-export const withNewFields = (value: unknown, empty: unknown): unknown =>
-  !fits(value, empty)
-    ? empty
-    : isRecord(value) && isRecord(empty)
-      ? {
-          ...value,
-          ...Object.fromEntries(Object.keys(empty).map((key) => [key, withNewFields(value[key], empty[key])])),
-        }
-      : (value ?? empty)
+/** A record that was stored before the app knew some of its fields gets them empty; a gap in a list is left out. */
+export function withNewFields(value: unknown, empty: unknown): unknown {
+  if (!fits(value, empty)) return empty
+  if (Array.isArray(value) && Array.isArray(empty)) return value.filter((one) => one !== null)
+  if (!isRecord(value) || !isRecord(empty)) return value ?? empty
+  return {
+    ...value,
+    ...Object.fromEntries(Object.keys(empty).map((key) => [key, withNewFields(value[key], empty[key])])),
+  }
+}
 
 interface Change {
   /** One more whenever what is stored changes its meaning. New fields need no new version. */

@@ -9,7 +9,10 @@ type Device = Partial<Record<'deviceId' | 'deviceBrand' | 'deviceModel' | 'devic
 /** Of the query only what the page shows in its address: the rest may be a code, a phone or a card. */
 export function userActionRecord() {
   const { route: url, query, window } = top.value!
-  const { deviceId, deviceBrand, deviceModel, deviceType, system, platform } = getStorage<Device>('system_info') || {}
+  const { deviceId, deviceBrand, deviceModel, deviceType, system, platform } = getStorage<Partial<Device>>(
+    'system_info',
+    {},
+  )
   console.debug({
     clientId: getStorage('oaid_key'),
     userId: userInfo.value.id,

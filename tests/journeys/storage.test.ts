@@ -37,7 +37,7 @@ function broken() {
     allConfig: '{',
     system_info: '"',
     firstEnterLand: 'null',
-    adv: '[',
+    adv: '{}',
   }
   if (!('orl-refresh_token' in localStorage)) Object.assign(localStorage, left)
 }
@@ -60,6 +60,9 @@ test.each([
   await app.tap('登录')
   await app.see('林晓月')
   await app.tap('首页')
+  await app.see('领券中心')
+  // Here the app opens by itself, past the pictures that it may have kept for its start.
+  await app.page.goto(new URL('/', app.page.url()).href)
   await app.see('领券中心')
 })
 

@@ -9,7 +9,7 @@ import { rebrandId } from '@/session/user'
 
 /** Whether new numbers are turned away, and whether a puzzle comes before codes: as the server has it at the moment. */
 export function useEntrySettings() {
-  const settings = shallowRef<ConfigMap>(getStorage<ConfigMap>('allConfig') || {})
+  const settings = shallowRef<ConfigMap>(getStorage<ConfigMap>('allConfig', {}))
   let coming: Promise<void> | undefined
   onShow(() => {
     coming = getConfigs().then(

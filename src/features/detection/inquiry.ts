@@ -12,8 +12,7 @@ export interface Question extends InquiryQuestion {
 }
 
 export function savedQuestions() {
-  const questions = getStorage<Question[]>(QUESTIONS)
-  return Array.isArray(questions) && getStorage(INQUIRY_ID) ? questions : []
+  return getStorage(INQUIRY_ID) ? getStorage<Question[]>(QUESTIONS, []) : []
 }
 /** A test has taken its count, and its result hasn't been seen yet. */
 export const hasInquiry = () => !!getStorage(INQUIRY_ID)

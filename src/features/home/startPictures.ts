@@ -5,7 +5,8 @@ import { forgetFile, savedFile, saveForLater } from '@/platform/files'
 import { getStorage, setStorage } from '@/platform/storage'
 import { download } from '@/platform/transfer'
 
-const names = () => splitList(getStorage('adv'))
+/** Whatever is stored, the app must get past it at every start. */
+const names = () => splitList(String(getStorage('adv')))
 
 /** Their paths. When one has got lost, all are fetched again. */
 export async function startPictures() {

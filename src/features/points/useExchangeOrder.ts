@@ -18,7 +18,7 @@ const BY_POINTS = { byPoints: true }
 const NOTHING_TO_PAY = 4
 
 export function useExchangeOrder() {
-  const [handed] = getStorage<PointsExchangeLine[]>(LINE_KEY) || []
+  const [handed] = getStorage<PointsExchangeLine[]>(LINE_KEY, [])
   const line = handed && { ...handed, amount: handed.count }
   const address = chosenAddress.use()
   const freight = shallowRef<{ step: 'asking' | 'failed' } | { step: 'known'; amount: string }>({ step: 'asking' })

@@ -51,7 +51,7 @@ export interface PosterInput {
 
 /** What a sheet has left for the poster's page, which reads it once. */
 export function takePosterInput(key = 'posterData'): Partial<PosterInput> {
-  const input = getStorage<PosterInput>(key) || {}
+  const input = getStorage<Partial<PosterInput>>(key, {})
   removeStorage(key)
   return input
 }

@@ -9,8 +9,7 @@ const MOST = 10
 export function useSearchHistory() {
   const historyList = shallowRef<string[]>([])
   onShow(() => {
-    const kept = getStorage<string[]>(KEY)
-    historyList.value = Array.isArray(kept) ? kept : []
+    historyList.value = getStorage<string[]>(KEY, [])
   })
   return {
     historyList,

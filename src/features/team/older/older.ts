@@ -3,7 +3,7 @@ import type { Id } from '@/common/endpoint'
 import { getStorage } from '@/platform/storage'
 
 /** The brand that the member centre or the my tab has chosen last. */
-export const chosenBrand = () => getStorage<{ brandId?: Id; brandsName?: string }>('points') || {}
+export const chosenBrand = () => getStorage<{ brandId?: Id; brandsName?: string }>('points', {})
 
 export const memberUrl = (userId: Id) => `/pages/myTeam/myTeamInfo?userId=${userId}`
 export const teamUrl = (userId: Id) => `/pages/myTeam/childList?userId=${userId}`
