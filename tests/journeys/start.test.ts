@@ -50,6 +50,13 @@ test('a page that a link opens is announced until its code has come, and no othe
   await see('公司介绍')
 })
 
+test('the app starts all the same when its first script has got lost', async () => {
+  const { page, see } = await openApp({ path: MY })
+  await page.route('**/assets/index-*.js', (route) => route.abort(), { times: 1 })
+  await page.goto(new URL('/pages/about/about', page.url()).href)
+  await see('公司介绍')
+})
+
 test('a login that has run out ends with one question, however many calls hear of it', async () => {
   const app = await openApp({ path: MY, user: 'member' })
   await app.see('林晓月')
