@@ -44,6 +44,22 @@ test.each([
   expect([paged.items.value.length, load.mock.calls.length]).toEqual([rows, pages.length])
 })
 
+test('a row that a new one has moved to the next page stands there once, and the list still ends', async () => {
+  const rows = Array.from({ length: 12 }, (_, id) => ({ id }))
+  const paged = usePaged<{ id: number }>(
+    async ({ page, limit }) => ({
+      code: 0,
+      msg: '',
+      data: { records: rows.slice((page - 1) * limit, page * limit), total: rows.length } as never,
+    }),
+    5,
+  )
+  await paged.reload()
+  rows.unshift({ id: 99 })
+  while (paged.state.value === 'more') await paged.more()
+  expect(paged.items.value.map(({ id }) => id)).toEqual([0, 1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11])
+})
+
 test('a page that fails keeps the ones before it, and comes at the second try', async () => {
   const { server, load, paged } = listOf()
   await paged.reload()

@@ -6,6 +6,13 @@ import { refusalOf } from '@/platform/refusal'
 export type ListState = 'loading' | 'more' | 'end' | 'failed'
 export type LoadPage<T> = (page: { page: number; limit: number }) => Promise<Reply<Page<T>>>
 
+/** What a list has got at its top meanwhile moves its rows on, so the next page may begin with some that are there already. */
+function newOnes<T>(records: T[], there: readonly T[]) {
+  const known = new Set(there.slice(-records.length).map((one) => JSON.stringify(one)))
+  const isRecord = (one: T) => typeof one === 'object' && one !== null && 'id' in one
+  return records.filter((one) => !isRecord(one) || !known.has(JSON.stringify(one)))
+}
+
 /** A list that the server gives page by page. One load at a time; an answer that a reload has overtaken is dropped. */
 export function usePaged<T>(load: LoadPage<T>, limit = 10) {
   const items = shallowRef<T[]>([])
@@ -18,6 +25,8 @@ export function usePaged<T>(load: LoadPage<T>, limit = 10) {
   /** Why a retry can't help. */
   const refusal = ref('')
   let next = 1
+  /** How many rows have come, those that came twice included. */
+  let received = 0
   let latest = 0
   /** What a retry has to repeat. */
   let asked: [page: number, count: number] = [1, 1]
@@ -30,12 +39,15 @@ export function usePaged<T>(load: LoadPage<T>, limit = 10) {
       const { data } = await load({ page, limit: limit * count })
       if (mine !== latest) return
       const records = data?.records ?? []
-      items.value = page === 1 ? records : [...items.value, ...records]
+      const there = page === 1 ? [] : items.value
+      const fresh = newOnes(records, there)
+      items.value = [...there, ...fresh]
+      received = records.length + (page === 1 ? 0 : received)
       total.value = data?.total ?? items.value.length
       next = page + count
       first.value = outdated.value = false
       // A page may come back a row short: a list ends with its last row, or with an empty page.
-      state.value = !records.length || items.value.length >= (data?.total ?? Infinity) ? 'end' : 'more'
+      state.value = !records.length || received >= (data?.total ?? (fresh.length ? Infinity : 0)) ? 'end' : 'more'
     } catch (failure) {
       if (mine === latest) {
         state.value = 'failed'
