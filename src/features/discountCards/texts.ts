@@ -31,9 +31,14 @@ export function conditionText(card: PromotedCard) {
 export const period = ({ activityStartTime, activityEndTime }: PromotedCard) =>
   [activityStartTime, activityEndTime].map((time) => time.replaceAll('-', '.').slice(0, 16)).join('-')
 
+/** A bound that the server left out doesn't bind; it has the last word anyway. */
+function least(...bounds: (number | null)[]) {
+  const known = bounds.filter((bound) => Number.isFinite(bound)) as number[]
+  return known.length ? Math.max(0, Math.min(...known)) : 1
+}
+
 export const hasEnded = ({ status }: PromotedCard) => status === PROMOTION.ended
-export const leftToGive = ({ remainingPublishTotal, stock }: PromotedCard) =>
-  Math.max(0, Math.min(remainingPublishTotal, stock))
+export const leftToGive = ({ remainingPublishTotal, stock }: PromotedCard) => least(remainingPublishTotal, stock)
 /** The most that the receiver may be given now. */
 export const mostFor = (card: PromotedCard) =>
-  Math.max(0, Math.min(card.userLimitAmount - card.userGetAmount, leftToGive(card)))
+  least((card.userLimitAmount ?? NaN) - (card.userGetAmount ?? 0), leftToGive(card))
