@@ -12,6 +12,7 @@ test('goods are bought straight from a shop’s list; a reload in between loses 
   await app.see('没有加载出来')
   await app.fail('POST /order/v2/order-confirm')
   await app.page.reload()
+  await app.see('免运费')
   await app.tap('提交订单')
   const submitted = async () =>
     (await app.requests('/order/V2021/v3/submit')).map(({ body }) => (body as { orderGoods: object[] }).orderGoods)
