@@ -47,10 +47,10 @@ test('what was typed for one job is there for another, and is gone once it is se
       .map(({ body }) => body)
   await apply('门店店长')
   await app.see('提交申请')
-  await app.page.goBack()
+  await app.back()
   await apply('门店店长')
   await app.type('申请人姓名', '林晓月')
-  await app.page.goBack()
+  await app.back()
   await expect.poll(writes).toMatchObject([{ type: 0, userName: '林晓月', phone: '86-13800000001' }])
 
   await apply('理疗师')

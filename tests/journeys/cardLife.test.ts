@@ -174,7 +174,7 @@ test("the hub's booking tabs lead from a service to its times, and a card lists 
   await app.miss('微压氧舱')
   await app.screen.locator('.uses').getByRole('button', { name: '服务预约' }).last().tap()
   await app.see('明天')
-  await app.page.goBack()
+  await app.back()
   await app.tap('卡片预约')
   await app.tap('臻享年卡')
   await app.tap('预约记录')

@@ -117,7 +117,7 @@ test('two cards of a spec are ordered by transfer', async () => {
     (await app.page.evaluate(() => navigator.clipboard.readText())).split('\n').map((line) => line.slice(0, 5)),
   ).toEqual(['收款账户：', '收款账号：', '收款银行：', '转款备注：'])
   expect(await orders(app)).toMatchObject([{ cardId: 4212, combinationId: '4203', mainAmount: 2, payType: 13 }])
-  await app.page.goBack()
+  await app.back()
   await app.page.waitForURL('**/serviceEntry*')
 })
 

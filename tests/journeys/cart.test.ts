@@ -61,7 +61,7 @@ test('from the cart to the cashier: what is on the screen is sent and charged', 
   expect(JSON.parse(orders.remark)[1].remark).toEqual({ 50101: '放门口', 53501: '放门口' })
   await oneOrder(app)
   // What was ordered has left the cart, and there's no way back into the confirmation.
-  await app.page.goBack()
+  await app.back()
   await app.see('购物车还是空的~')
 })
 
@@ -199,7 +199,7 @@ test.each([
   await app.tap('登录')
   if (mobile === '13800000002') {
     await app.see('陈志远')
-    await app.page.goBack()
+    await app.back()
     return app.miss('放门口')
   }
   await app.see('放门口')

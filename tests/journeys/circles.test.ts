@@ -21,7 +21,7 @@ test('a full circle says so, an open one lets a newcomer in, and one can leave a
   await app.see('确认要退出圈子吗？')
   await app.tap('确认')
   await app.see('30人已加入')
-  await app.page.goBack()
+  await app.back()
   await expect.poll(() => app.page.url()).toContain('/pages/tabBar/my')
 })
 
@@ -113,7 +113,7 @@ test('a word is added without its blanks and then stops a message', async () => 
   await app.tap('保存')
   await app.see('不能重复添加')
   await app.type('请输入违禁词', '团 购,群')
-  await app.page.goBack()
+  await app.back()
   await app.see('修改内容尚未保存')
   await app.tap('取消')
   await app.tap('保存')

@@ -94,7 +94,7 @@ test("a card's code is scanned, the chosen uses go once, and every way back lead
     { body: { payMoney: 476, writerType: '0', cardInfos: [{ personsId: 5131, remark: '避开眼周' }] } },
   ])
 
-  await staff.page.goBack()
+  await staff.back()
   await staff.see('相册')
   await staff.tap('关闭')
   await typeCode(staff, await shownCode(holder))

@@ -81,7 +81,7 @@ test('the staff enrol whom they have found, and register whom they have not', as
   await app.see('顾客登记成功')
   await app.see('13700001511')
 
-  await app.page.goBack()
+  await app.back()
   await app.see('发起新客体验')
   await search('13900005678')
   await app.tap('获取验证码')

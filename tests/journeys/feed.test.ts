@@ -312,7 +312,7 @@ test('videos play one at a time, with three players at most, to the end of the l
   await app.tap(/^玻尿酸补水面霜/)
   await app.see('加入购物车')
   expect(await playing()).toEqual([])
-  await app.page.goBack()
+  await app.back()
   await app.tap('关闭')
   await expect.poll(playing).toEqual(['1.mp4'])
 

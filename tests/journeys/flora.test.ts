@@ -115,7 +115,7 @@ test('a report is picked from the list, and the chooser opens on it again', asyn
   await app.tap('确定')
   await app.tap('修改菌群检测报告')
   await app.screen.getByRole('radio', { name: '880000000003', checked: true }).waitFor()
-  await app.page.goBack()
+  await app.back()
   await app.see('请上传最近的菌群检测报告')
 })
 
@@ -200,7 +200,7 @@ test('a kit goes from its code through the courier to its report', async () => {
   await app.tap('查看物流')
   await app.see('快递员已接单')
   await app.backEnd('kit', { to: 'reported' })
-  await app.page.goBack()
+  await app.back()
   await app.tap('查看/下载报告')
   await app.tap('确定')
   await app.see('文件已保存至检测报告880000000101.pdf')

@@ -45,7 +45,7 @@ test('a shared offer is bought and lies in the wallet; the same card is not sold
   for (const digit of '123456') await app.tap(digit)
   await app.tap('确定')
   await app.see('剩余购买数量6')
-  await app.page.goBack()
+  await app.back()
   await app.see('特权说明')
   await app.settled()
   await app.tap('立即购买')

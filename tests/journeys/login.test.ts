@@ -236,7 +236,7 @@ test('the login leads on to the page that asked for it, even if nobody can say w
   await app.fail('GET /user/summary', { status: 500, times: 1 })
   await app.tap('登录')
   await arrivesAt(app, '/pages/setting/address/addressManage')
-  await app.page.goBack()
+  await app.back()
   await arrivesAt(app, '/pages/setting/setting')
 })
 
@@ -283,7 +283,7 @@ test("the code, the recommender and the login are those of the tap, though the u
   await app.see('ID: 600010004')
   const registered = await app.hold('POST /user/v2/register-login')
   await app.tap('确认绑定')
-  await app.page.goBack()
+  await app.back()
   registered()
   await arrivesAt(app, '/pages/product/proDetails')
   expect(await app.requests('/user/v2/register-login')).toMatchObject([{ body: { refereeId: '600010004' } }])

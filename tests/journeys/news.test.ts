@@ -22,7 +22,7 @@ test('a notice for members asks a guest to log in, and can be read afterwards', 
   await app.tap(/^会员生日礼遇说明/)
   await app.see('密码登录')
   // Back means back, not the login once more.
-  await app.page.goBack()
+  await app.back()
   await app.tap('去登录')
   await app.tap('我已阅读并同意')
   await app.type('手机号', '13800000001')

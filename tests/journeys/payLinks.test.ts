@@ -88,7 +88,7 @@ test("a guest pays at the store's code in WeChat: a second try pays the same ord
   await app.see('￥12.34')
   expect(await app.requests('/mall/halden/store-pay/submit')).toHaveLength(1)
   // Nobody finds an empty form to pay once more.
-  await app.page.goBack()
+  await app.back()
   await expect.poll(() => app.page.url()).toBe('about:blank')
 
   const forger = await app.another({ path: `${AT}/paymentSuccesed?totalMoney=999&storeName=x&storeId=3001` })

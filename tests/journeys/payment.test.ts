@@ -55,7 +55,7 @@ test('stored value: a wrong password is told, a double tap pays once, and the pa
     button.click()
   })
   await app.see('支付中...')
-  await app.page.goBack()
+  await app.back()
   await app.see('查看订单')
   expect(await payments(app)).toHaveLength(1)
   expect(await unpaid(app)).toBe(0)

@@ -1,6 +1,6 @@
 // A phone in a person's hand: opens the app in a shop of its own, taps what is written on the screen and reads it.
 import { setTimeout as after } from 'node:timers/promises'
-import type { BrowserContext, BrowserContextOptions, Request } from 'playwright-core'
+import type { BrowserContext, BrowserContextOptions, Locator, Request } from 'playwright-core'
 import { expect, inject, onTestFinished } from 'vitest'
 import { ownBrowser } from './browser'
 import * as rough from './rough'
@@ -246,16 +246,21 @@ async function openPhone(
   return {
     page,
     screen,
-    /** Taps the button, link, tab or text of that name; of several the one that lies on top. */
-    async tap(name: string | RegExp) {
+    /** Taps the button, link, tab or text of that name; of several the one that lies on top. Or what is meant, where a name doesn't tell. */
+    async tap(what: string | RegExp | Locator) {
       await (arrival ??= arrive())
       // What comes sooner is the second half of a double tap, and doesn't count.
       await after(tapped + DOUBLE_TAP - Date.now())
-      const target = find(name)
+      const target = typeof what === 'string' || what instanceof RegExp ? find(what) : what
       // Nor does a tap on what is still at work.
       await expect.poll(() => target.getAttribute('aria-busy')).not.toBe('true')
       tapped = Date.now()
       await rough.thrownAway(page, isQuiet, () => rough.tap(page, target))
+    },
+    /** The phone's back key, pressed by somebody who has seen where he is. */
+    async back() {
+      await after(DOUBLE_TAP)
+      await page.goBack()
     },
     /** Another app is opened, and the page is seen again. */
     async putAway() {

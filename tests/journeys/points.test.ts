@@ -38,7 +38,7 @@ test('a quick exchange keeps the chosen address, and takes the points once thoug
   expect(await heads(app)).toMatchObject([
     { buyType: 2, useScores: 3600, totalMoney: '0.00', receiverAddress: expect.stringContaining('尚坤') },
   ])
-  await app.page.goBack()
+  await app.back()
   await app.see('1,400')
 })
 
@@ -51,7 +51,7 @@ test('points go once when the line breaks and the browser asks again', async () 
   await app.fail(`POST ${EXCHANGE}`, { drop: true, late: true, times: 1 })
   await app.tap('确定')
   await app.see('购买成功')
-  await app.page.goBack()
+  await app.back()
   await app.see('4,400')
 })
 
@@ -144,7 +144,7 @@ test('points goods are shared on two posters, one with their price', async () =>
   for (const way of ['微信好友 发送海报', '分享海报 发送海报']) {
     await app.tap(way)
     await app.screen.getByAltText('海报').waitFor()
-    await app.page.goBack()
+    await app.back()
     await app.tap('分享')
   }
 })

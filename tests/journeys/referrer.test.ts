@@ -29,7 +29,7 @@ test("a member's change runs through both superiors and the platform, and ends i
   await app.fail('POST /user/saveUpdateRefereeApply', { status: 504, late: true })
   await app.tap('提交修改')
   await app.see('申请已提交')
-  await app.page.goBack()
+  await app.back()
   await app.see('平台初审中')
   await app.miss('修改推荐人')
 

@@ -58,7 +58,7 @@ test(
     await app.tap('保存')
     await app.miss('/2000')
     // The back key asks, and a second press neither drops nor leaves.
-    await app.page.goBack()
+    await app.back()
     await app.see('是否保存此次编辑')
     await app.page.keyboard.press('Escape')
     await app.miss('是否保存此次编辑')

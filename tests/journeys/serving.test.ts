@@ -121,7 +121,7 @@ test('a guest buys goods, once although the answer is lost, and the next guest�
   await app.page.waitForURL('**/haldenPayment*')
   expect(await app.requests(SUBMIT)).toHaveLength(1)
   await app.settled()
-  await app.page.goBack()
+  await app.back()
   await app.see('共0件')
 })
 

@@ -26,7 +26,7 @@ test('from a franchise application to a certificate that anybody can find', asyn
   await app.tap('立即提交')
   await app.see('专员稍后会与您联系')
   await app.backEnd('franchise', {})
-  await app.page.goBack()
+  await app.back()
   await app.tap('提交加盟申请')
   await app.see('您有一条总代加盟申请正在处理中')
   await app.tap('去查看')
@@ -87,7 +87,7 @@ test("a draft outlives a reload without its identity number, and is its own bran
   await app.tap('下一步')
   await app.type('身份证号', '330106199205180000')
   await app.type('微信号', 'xiaoyue')
-  await app.page.goBack()
+  await app.back()
   await app.tap('保存')
   await app.page.waitForURL('**/tabBar/index')
   expect(await app.page.evaluate(() => JSON.stringify(localStorage))).not.toContain('330106')
@@ -111,7 +111,7 @@ test('a failed signing is sent again as it was, and then deleted', async () => {
   expect(await app.requests('/goods/sign/save')).toMatchObject([
     { body: { signUserId: '140000812', payMoney: '9800', emergencyContactPhone: '852-61230000' } },
   ])
-  await app.page.goBack()
+  await app.back()
   await app.tap('删除')
   await app.tap('确定')
   await app.miss('重新提交')

@@ -60,7 +60,7 @@ test("a customer's orders at the stores open for the superior, who can't change 
     await app.screen.locator('article', { hasText: row }).first().tap()
     await app.see(detail)
     await app.miss(/^(取消订单|取消预约|改价)$/)
-    await app.page.goBack()
+    await app.back()
     await app.see('当前累计消费情况')
   }
   await app.screen.getByRole('tab', { name: '消费记录' }).tap()

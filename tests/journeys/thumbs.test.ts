@@ -7,7 +7,7 @@ test('the terms beside a tick open, and tick nothing', async () => {
   const tick = app.screen.getByRole('checkbox')
   await app.tap('《隐私政策》')
   await expect.poll(() => new URL(app.page.url()).pathname).toBe('/pages/protocol/privacy/privacy')
-  await app.page.goBack()
+  await app.back()
   await app.see('提交注册')
   expect(await tick.getAttribute('aria-checked')).toBe('false')
 })

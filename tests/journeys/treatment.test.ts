@@ -103,7 +103,7 @@ test(
     await app.see('未查到该笔款项')
     await prove(app)
     await app.see('打款信息已提交成功')
-    await app.page.goBack()
+    await app.back()
     await app.see('我们会尽快审核')
     await app.tap('修改预约时间')
     await app.see(/^已选$/)

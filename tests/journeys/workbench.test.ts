@@ -4,7 +4,7 @@ import { openApp, type App } from './phone'
 const CLOUD = '/pages/stemCellsCloud'
 const MESSAGES = '/pages/systemMessage/cardOpeningAppointment'
 const booking = (app: App, id: number) => app.screen.locator('article', { hasText: String(id) })
-const press = (app: App, id: number, name: string) => booking(app, id).getByRole('button', { name }).tap()
+const press = (app: App, id: number, name: string) => app.tap(booking(app, id).getByRole('button', { name }))
 
 /** Both taps of an impatient finger land on one spot, whatever lies there by then. */
 async function tapTwice(app: App, name: string) {
@@ -101,7 +101,7 @@ test('a booking is found, gets a remark and is cancelled; the word is remembered
 
 test("an answer to one booking doesn't touch the sheet of another", async () => {
   const staff = await openApp({ user: 'staff', path: `${CLOUD}/bookingManagement` })
-  const [first, second] = [47000708, 47000706]
+  const [first, second] = [47000708, 47017001]
   const cancelled = await staff.hold('PUT /mall/halden/store-appoint')
   await press(staff, first, '服务备注')
   await staff.type('最多200字', '给第一位')
