@@ -148,7 +148,7 @@ test('a picture that arrives after the page was left goes with the application',
   await choose(app, '货物状态', '已收到货')
   await addPicture(app)
   await app.see(/图片上传中/)
-  await app.back()
+  await app.page.goBack()
   await app.tap('我要退款退货')
   await app.tap('提交申请')
   await app.see('售后中(1)')
