@@ -214,9 +214,9 @@ export interface OrderCount {
   twoCount: number
 }
 
-/** Orders of one state of warehouse goods. */
 /** `saleChannel` of an order in the warehouse; any other is an ordinary one. */
 export const OF_POINTS = 1
+/** Orders of one state of warehouse goods. */
 export interface WarehouseOrder {
   orderId: Id
   amount: number
