@@ -65,6 +65,8 @@ export default defineConfig({
             // What every start needs, in one piece.
             { name: 'first', tags: ['$initial'], priority: 2 },
             { name: 'vant', test: modules('vant|@vant'), priority: 1 },
+            // What many pages need too: a phone asks for six files at a time, and a page had thirty.
+            { name: 'shared', test: /\/src\//, minShareCount: 60 },
           ],
         },
       },

@@ -9,7 +9,34 @@ const withoutStyles: Plugin = {
   load: (id) => (id === '\0no-styles' ? '' : undefined),
 }
 
-export function firstScreen(vue: () => Plugin): Plugin {
+/** The first styles stand in the page itself: as a file they would hold the first frame up for one answer more. */
+function firstStyles(): Plugin {
+  let styles = ''
+  return {
+    name: 'first-styles',
+    apply: 'build',
+    generateBundle: {
+      // Before other pages name the file among what they need.
+      order: 'pre',
+      handler(_, bundle) {
+        const first = Object.values(bundle).find(
+          (file) => file.type === 'chunk' && file.isEntry,
+        ) as Rolldown.OutputChunk
+        const { importedCss } = first.viteMetadata!
+        for (const file of importedCss) {
+          styles += (bundle[file] as Rolldown.OutputAsset).source
+          delete bundle[file]
+        }
+        importedCss.clear()
+      },
+    },
+    transformIndexHtml: { order: 'post', handler: () => [{ tag: 'style', children: styles, injectTo: 'head' }] },
+  }
+}
+
+export const firstScreen = (vue: () => Plugin) => [firstStyles(), firstMarkup(vue)]
+
+function firstMarkup(vue: () => Plugin): Plugin {
   let shared: InlineConfig
   let early: string
   return {
@@ -41,6 +68,8 @@ export function firstScreen(vue: () => Plugin): Plugin {
           return [...needed].flatMap(({ fileName, viteMetadata }) => [fileName, ...viteMetadata!.importedCss])
         }
         const first = chunks.find(({ isEntry }) => isEntry)!
+        // The browser gets all of it ready beside the main thread, in place of each function at its first call.
+        first.code = `//# allFunctionsCalledOnLoad\n${first.code}`
         const table = chunks.find(({ moduleIds }) => moduleIds.some((id) => id.endsWith('/src/pages.ts')))!
         const there = new Set(filesOf(first))
         const { module } = await runnerImport<typeof import('../src/routes.ts')>(`${shared.root}/src/routes.ts`, shared)

@@ -21,7 +21,7 @@ test('the app opens without a network, as an installed one does', async () => {
 })
 
 test.each<[string, (page: App['page']) => unknown]>([
-  ['the style sheet has got lost', (page) => page.route('**/assets/*.css', (route) => route.abort())],
+  ['a style sheet has got lost', (page) => page.route('**/assets/*.css', (route) => route.abort())],
   ['its picture has got lost', (page) => page.route('**/shop/banner/*', (route) => route.abort())],
   [
     'what was kept is nonsense',
