@@ -26,6 +26,15 @@ function toQuery(data: object) {
   ).toString()
 }
 
+/**
+ * The browser breaks calls off when the page is loaded anew, and their makers would take that for a failure and write it
+ * down. They hear of it in the next task, which such a page doesn't live to see.
+ */
+async function tellLater(failure: unknown): Promise<never> {
+  await new Promise((resolve) => setTimeout(resolve))
+  throw failure
+}
+
 function parse(text: string): unknown {
   try {
     return readJson(text)
@@ -56,7 +65,7 @@ export async function request({ url, method = 'GET', data, header, timeout = WAI
     fetch(url, { method: verb, headers, body, signal: AbortSignal.timeout(timeout) }).then(readReply)
   callsUnderWay++
   const { status, text, date, at } = await asOwnWork(
-    reply.finally(() => callsUnderWay--),
+    reply.catch(tellLater).finally(() => callsUnderWay--),
     verb !== 'GET',
   )
   noteClock(date, at)

@@ -56,6 +56,7 @@ test('whoever goes back at once has chosen all the same, and nothing goes there 
   })
   await app.see('确认订单')
   await app.see(new RegExp(OFFICE))
+  await app.settled()
   await app.fail(FREIGHT)
   await app.tap('提交订单')
   await app.see('运费还没有算出来')

@@ -134,7 +134,7 @@ test('an inquiry that took the last count survives leaving, a reload, another re
   await app.tap(/辩证结果/)
   await app.see('健康状态')
   await app.tap('返回')
-  await app.see('辩证结果')
+  await app.see('检测记录')
   await app.tap('返回')
   await app.tap('开始检测')
   await app.see('上次还有未完成的检测')

@@ -20,6 +20,7 @@ test('a work order runs from an order to its rating, and is filed once though th
   await app.tap('提交')
   await app.see('请选择反馈类型')
   await app.tap(/^反馈类型/)
+  await app.see('订单物流')
   await app.tap('确定')
   await app.type('请描述您的问题和意见', '发货')
   await app.tap('下单后多久发货？')

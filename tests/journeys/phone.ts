@@ -225,7 +225,8 @@ async function openPhone(
   arrived = true
   /** A person lets the first page come before the first tap; a call that was made slow isn't waited for to its end. */
   let arrival: Promise<void> | undefined
-  let tapped = 0
+  /** When the latest tap began, and when its finger had gone. */
+  let [tapped, lifted] = [0, 0]
   async function arrive() {
     for (const until = Date.now() + 3000; Date.now() < until && !(await isQuiet());) await after(30)
   }
@@ -250,12 +251,13 @@ async function openPhone(
     async tap(what: string | RegExp | Locator) {
       await (arrival ??= arrive())
       // What comes sooner is the second half of a double tap, and doesn't count.
-      await after(tapped + DOUBLE_TAP - Date.now())
+      await after(lifted + DOUBLE_TAP - Date.now())
       const target = typeof what === 'string' || what instanceof RegExp ? find(what) : what
       // Nor does a tap on what is still at work.
       await expect.poll(() => target.getAttribute('aria-busy')).not.toBe('true')
       tapped = Date.now()
       await rough.thrownAway(page, isQuiet, () => rough.tap(page, target))
+      lifted = Date.now()
     },
     /** The phone's back key, pressed by somebody who has seen where he is. */
     async back() {
@@ -282,6 +284,7 @@ async function openPhone(
       await (arrival ??= arrive())
       tapped = Date.now()
       await rough.tapTwice(page, find(name))
+      lifted = Date.now()
     },
     /** The user is quicker than the line: the server gets calls like `GET /order`, and its answers wait until the result is called. */
     async hold(address: string) {

@@ -229,6 +229,7 @@ test('a bank card is bound with a code that is asked for once, and unbound with 
   await app.type('银行卡号', '6222 0212 3456 7890 123')
   await app.type('开户支行', '滨江 & 西湖 #2')
   await app.type('身份证号', '11010519491231002X')
+  await app.settled()
   await app.tap('下一步')
   await app.see('银行卡号已经绑定过')
   await app.type('银行卡号', '6222 0212 3456 7890 999')
