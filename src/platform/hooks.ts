@@ -61,6 +61,16 @@ export const onReachBottom = hook('reachBottom')
 export const onPageScroll = hook<{ scrollTop: number }>('pageScroll')
 /** Return true to stay: the page took the back press itself. */
 export const onBackPress = hook('backPress')
+/** So long somebody waits for an answer that leads on. */
+const PATIENCE = 10_000
+/** Holds the user while something is on its way that he would send again if he left; after ten seconds he may go all the same. */
+export function useHold() {
+  let since = 0
+  onBackPress(() => since > 0 && performance.now() - since < PATIENCE)
+  return (isHeld: boolean) => {
+    since = isHeld ? performance.now() : 0
+  }
+}
 /** A button of the title bar, counted from 0. */
 export const onTitleButton = hook<number>('titleButton')
 

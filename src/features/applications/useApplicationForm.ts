@@ -5,7 +5,7 @@ import type { Id } from '@/common/endpoint'
 import { isWrong, msg } from '@/common/msg'
 import { accountPhone, plainMobile, splitPhone } from '@/common/phone'
 import { useLater } from '@/kit/later'
-import { nav, onBackPress, onHide, onLoad } from '@/platform/pages'
+import { nav, onHide, onLoad, useHold } from '@/platform/pages'
 import { sendOnce } from '@/session/sendOnce'
 import { hasLogin, userInfo } from '@/session/user'
 import { applicationProblem, KINDS, recordsUrl, type Kind } from './kinds'
@@ -65,17 +65,20 @@ export function useApplicationForm(kind: Kind, job?: () => Pick<Written, 'jobRec
     const isOpen = step.value === 'editing' || step.value === 'asking'
     if (isOpen && changed() && hasLogin.value && userInfo.value.id === owner) sendFormData(SAVE).catch(() => {})
   })
-  onBackPress(() => step.value === 'sending')
+  const hold = useHold()
 
   /** The page stays open when it fails. */
   async function finish(work: () => Promise<unknown>) {
     step.value = 'sending'
+    hold(true)
     try {
       await work()
       step.value = 'closed'
     } catch (failure) {
       step.value = 'editing'
       throw failure
+    } finally {
+      hold(false)
     }
   }
 

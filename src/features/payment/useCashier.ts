@@ -4,7 +4,7 @@ import { ASKED_BY, getPayMethod, getPayWay } from '@/api/payment'
 import { msg } from '@/common/msg'
 import { isFailure } from '@/common/request'
 import { getPlatform } from '@/platform/device'
-import { on, onBackPress, onLoad, onReturn, takeOver, usePage } from '@/platform/pages'
+import { on, onLoad, onReturn, takeOver, useHold, usePage } from '@/platform/pages'
 import { userInfo } from '@/session/user'
 import { cashierRules, offeredWays, type Rules } from './offeredWays'
 import { paidFor } from './paidFor'
@@ -35,12 +35,17 @@ export function useCashier({
   const query: PaymentQuery = payment.query
   /** The way that was chosen on the page before. */
   const chosen = takeOver<{ payway?: string }>()?.payway
+  const hold = useHold()
   const desk = usePayDesk({
     ...options,
     amount,
     // Nothing is paid before its amount is known.
     refuse: (way) => refuse?.(way) ?? (amount() ? undefined : '应付金额还没有加载出来，请稍后再试'),
-    pay: (keyName, payPwd) => payment.pay({ keyName, payPwd, ...part?.() }),
+    async pay(keyName, payPwd) {
+      if (payment.busy) return
+      hold(true)
+      await payment.pay({ keyName, payPwd, ...part?.() }).finally(() => hold(false))
+    },
   })
   const { ways, keyName, asksPassword } = desk
 
@@ -115,7 +120,6 @@ export function useCashier({
   on('webPayBackFun', () => {
     if (payment.weChatApplet) void payment.comeBack()
   })
-  onBackPress(() => payment.busy)
 
   return { ...desk, what, failed, until, load, expire, closePassword, abandon }
 }

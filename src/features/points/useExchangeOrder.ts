@@ -8,7 +8,7 @@ import { exchangeHead, linePoints, piecePrice } from '@/features/cart/checkout/o
 import { goodsOf, placing, wanted, type PlacedOrder } from '@/features/cart/checkout/placeOnce'
 import { packingOf } from '@/features/goods/packing'
 import { countOrders } from '@/features/order/order'
-import { nav, onBackPress, onLoad, onPullDownRefresh, onReturn, usePageForm } from '@/platform/pages'
+import { nav, onLoad, onPullDownRefresh, onReturn, useHold, usePageForm } from '@/platform/pages'
 import { getStorage, removeStorage } from '@/platform/storage'
 import { POINTS_MALL, useScores } from './goods'
 import { LINE_KEY, type PointsExchangeLine } from './quickBuy'
@@ -72,7 +72,7 @@ export function useExchangeOrder() {
   }
 
   const once = placing(BY_POINTS)
-  let sending = false
+  const hold = useHold()
   async function submit() {
     if (!address.value?.id) return msg.toast('请选择收货地址！')
     if (!line || !orders.value) return msg.toast('未购选商品！')
@@ -112,13 +112,13 @@ export function useExchangeOrder() {
       exchangePrice,
       price: piecePrice(line),
     }
-    sending = true
+    hold(true)
     msg.dataLoading('提交中...')
     const order = await once(
       wanted([line], String(head.totalMoney), BY_POINTS, [address.value.id, scoreremarks.value]),
       async ({ total }) => ({ id: (await submitExchange({ orders: head, orderGoods: [goods] })).data, total }),
     ).finally(() => {
-      sending = false
+      hold(false)
       msg.hideLoading()
     })
     await placed(order)
@@ -132,7 +132,6 @@ export function useExchangeOrder() {
   })
   onReturn(findAddress)
   onPullDownRefresh(load)
-  onBackPress(() => sending)
 
   return { line, orders, address, freight, scoreremarks, scores, getFreightFn, submit }
 }

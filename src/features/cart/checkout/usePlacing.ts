@@ -8,7 +8,7 @@ import { pageUrl } from '@/common/pageUrl'
 import { isFailure } from '@/common/request'
 import { mergeGoods } from '@/common/util'
 import { promotionState } from '@/features/goods/promotion'
-import { nav, onBackPress, onUnload } from '@/platform/pages'
+import { nav, onUnload, useHold } from '@/platform/pages'
 import { allLines, type Confirmed } from './orderDraft'
 import { mealPart, type OrderLine } from './orderGroups'
 import { goodsOf, placing, wanted, type PlacedOrder, type Whose } from './placeOnce'
@@ -49,16 +49,14 @@ function handleList(lines: OrderLine[], refused: readonly RefusedLine[]): OrderL
 
 /** The second half of a double tap comes within so many ms. */
 const DOUBLE_TAP = 600
-/** So long a buyer waits for an order on its way, whose answer leads on. */
-const PATIENCE = 10_000
 
 export function usePlacing({ order, allowed, send, placed, refused }: Host) {
   const isSubmitting = ref(false)
   const limit = shallowRef<Limit>()
-  let sentAt = 0
+  const hold = useHold()
+  let sent = false
   // Who leaves before it's sent orders nothing.
   let left = false
-  onBackPress(() => sentAt > 0 && performance.now() - sentAt < PATIENCE)
   onUnload(() => {
     left = true
   })
@@ -136,7 +134,8 @@ export function usePlacing({ order, allowed, send, placed, refused }: Host) {
       const made = await placing(whose())(
         wanted(lines(), order.value.total, whose(), besides()),
         async ({ total }) => {
-          sentAt = performance.now()
+          sent = true
+          hold(true)
           return { id: (await send(order.value)).data, total }
         },
         async () => (await allowed()) && (checked || (await validateComboDelivery())) && !left,
@@ -145,12 +144,13 @@ export function usePlacing({ order, allowed, send, placed, refused }: Host) {
       if (made && left) msg.toast('订单已提交')
     } catch (failure) {
       // Why it was refused stays on the screen.
-      if (sentAt && !left && isFailure(failure) && failure.status && failure.status < 500 && failure.status !== 401)
+      if (sent && !left && isFailure(failure) && failure.status && failure.status < 500 && failure.status !== 401)
         void refused().then(leaveEnded, () => {})
       throw failure
     } finally {
       isSubmitting.value = false
-      sentAt = 0
+      sent = false
+      hold(false)
       msg.hideLoading()
     }
   }
