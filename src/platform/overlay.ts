@@ -3,6 +3,9 @@ import { onBack } from './back'
 import './overlay.css'
 import { catchSecondTap } from './secondTap'
 
+/** A double tap on what had to ask the server first would lay the same sheet over itself. */
+const shown = new Set<Component>()
+
 /**
  * Lays a component over everything, as a sheet at the bottom, over the whole screen or, "clear", over a screen that
  * still shines through, until it emits "done" with its answer. Going back answers undefined.
@@ -12,9 +15,12 @@ export function showOverlay<Answer>(
   props: object = {},
   shape: 'sheet' | 'screen' | 'clear' = 'sheet',
 ) {
+  if (shown.has(component)) return Promise.resolve(undefined)
+  shown.add(component)
   return new Promise<Answer | undefined>((resolve) => {
     const dialog = document.createElement('dialog')
     const close = (answer?: Answer) => {
+      leave()
       resolve(answer)
       dialog.close()
     }
@@ -24,13 +30,17 @@ export function showOverlay<Answer>(
       void Promise.reject(error)
     }
     const release = onBack(() => close())
+    const leave = () => {
+      shown.delete(component)
+      release()
+    }
     dialog.className = `overlay ${shape}`
     dialog.tabIndex = -1
     dialog.onclick = ({ target }) => {
       if (target === dialog) close()
     }
     dialog.onclose = () => {
-      release()
+      leave()
       catchSecondTap()
       resolve(undefined)
       // It still slides away, but is no longer there for anybody.

@@ -33,7 +33,7 @@ test('an order is cancelled once, and the list below its page knows it', async (
 
 test('an order that has ended meanwhile: the shop says so, and the list stays', async () => {
   const app = await orders(2)
-  await app.see('待付款')
+  await app.see('氨基酸温和洁面乳 120g')
   await app.backEnd('clock', { minutes: 60 })
   await app.tap('取消订单')
   await app.tap('确定')

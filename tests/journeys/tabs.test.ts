@@ -83,6 +83,7 @@ test('what a tab could not fetch comes when it is shown again', async () => {
   const app = await openApp({ failing: { [menu]: { status: 500 } } })
   await app.tap('我的')
   await app.see('未登录')
+  await app.settled()
   await app.fail(menu)
   await app.tap('首页')
   await app.see('门店服务')
