@@ -25,7 +25,11 @@ test('a guest pays a run, and the store names the customer', async () => {
   await staff.tap('选择')
   await staff.tap('选择林晓月')
   await staff.see('客户信息')
-  await staff.fail('PUT /mall/nlc/device-order/supplementUser', { body: { code: 1, msg: '请稍后再试' }, times: 1 })
+  await staff.fail('PUT /mall/nlc/device-order/supplementUser', {
+    body: { code: 1, msg: '请稍后再试' },
+    delay: 300,
+    times: 1,
+  })
   await staff.tap('确定')
   await staff.see('请稍后再试')
   await staff.tap('确定')

@@ -16,10 +16,12 @@ test('a work order runs from an order to its rating, and is filed once though th
     path: `/pages/order/orderDetail?orderId=${id}`,
     prepare: (context) => context.route('https://express.example/**', (route) => route.fulfill({ body: 'parcel' })),
   })
+  const release = await app.hold('GET /user/new-work-order/questions')
   await app.tap('联系客服')
   await app.tap('提交')
   await app.see('请选择反馈类型')
   await app.tap(/^反馈类型/)
+  release()
   await app.see('订单物流')
   await app.tap('确定')
   await app.type('请描述您的问题和意见', '发货')

@@ -121,3 +121,17 @@ test('a double tap on a button that becomes its opposite is one tap', async () =
   await app.settled()
   await app.see('完成')
 })
+
+test('a sheet whose code is still on its way opens once, however often it is asked for', async () => {
+  const app = await openApp({ user: 'vip', path: '/pages/score/goods/detail?goodsId=803' })
+  await app.see('配送')
+  await app.settled()
+  let arrive = () => {}
+  const arrived = new Promise<void>((resolve) => (arrive = resolve))
+  await app.page.route('**/assets/*.js', (route) => arrived.then(() => route.fallback()))
+  await app.tapTwice('分享')
+  arrive()
+  await app.see('微信好友')
+  await app.back()
+  await app.miss('微信好友')
+})
