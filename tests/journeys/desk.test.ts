@@ -138,6 +138,26 @@ test("a member code spends a card without the staff's own draft, and a lost answ
   ])
 })
 
+test('a write-off that takes too long can be left, and its uses are not offered again before they are checked', async () => {
+  const staff = await openApp({
+    user: 'staff',
+    path: `${CLOUD}/verification/cardVerification?cardId=651301&userId=140001301`,
+    prepare: (context) => context.clock.install(),
+  })
+  await tick(staff, '微压氧舱')
+  await staff.tap('去核销')
+  await staff.fail(ENTER, { delay: 8000, times: 1 })
+  await staff.tap('确认核销')
+  await expect.poll(() => entries(staff)).toHaveLength(1)
+  await staff.back()
+  await staff.see('确认核销')
+  await staff.page.clock.fastForward('00:11')
+  await staff.back()
+  await staff.see('核销结果未知')
+  await staff.tap('去核对')
+  await expect.poll(() => row(staff, '微压氧舱').getByRole('checkbox').getAttribute('aria-checked')).toBe('false')
+})
+
 test('staff name another person of the card, and go on with a service that is closed today', async () => {
   const staff = await openApp({
     user: 'staff',
