@@ -66,10 +66,12 @@ const PATIENCE = 10_000
 /** Holds the user while something is on its way that he would send again if he left; after ten seconds he may go all the same. */
 export function useHold() {
   let since = 0
-  onBackPress(() => since > 0 && performance.now() - since < PATIENCE)
-  return (isHeld: boolean) => {
+  const lasts = () => since > 0 && performance.now() - since < PATIENCE
+  onBackPress(lasts)
+  function hold(isHeld: boolean) {
     since = isHeld ? performance.now() : 0
   }
+  return Object.assign(hold, { lasts })
 }
 /** A button of the title bar, counted from 0. */
 export const onTitleButton = hook<number>('titleButton')

@@ -90,14 +90,14 @@ export function useCashier({
   }
 
   function closePassword() {
-    if (payment.busy) return
+    if (hold.lasts()) return
     asksPassword.value = false
     // Whoever came to pay in one go has given up.
     if (chosen) void payment.urlTo(false)
   }
 
   async function abandon() {
-    if (payment.busy) return
+    if (hold.lasts()) return
     const { confirm } = await msg.showModal({
       content: '是否放弃本次付款',
       confirmText: '放弃',
