@@ -1,6 +1,7 @@
+import { isOffline } from './platform/device'
 import { getStorage } from './platform/storage'
 
 export const HOME = 'pages/tabBar/index'
 
-/** Where the app starts when the address names no page: with the pictures that an earlier start has fetched, or at home. */
-export const firstRoute = () => (getStorage('adv') ? 'pages/adv/start' : HOME)
+/** Where the app starts when the address names no page: with the pictures that an earlier start has fetched, or at home. Without a network their page may be missing. */
+export const firstRoute = () => (getStorage('adv') && !isOffline() ? 'pages/adv/start' : HOME)

@@ -44,9 +44,11 @@ interface Connection {
   effectiveType?: string
 }
 
+export const isOffline = () => !navigator.onLine
+
 /** "none" without a network, else "wifi", "4g" … or "unknown". */
 export async function getNetworkType() {
-  if (!navigator.onLine) return 'none'
+  if (isOffline()) return 'none'
   const { type, effectiveType } = (navigator as { connection?: Connection }).connection ?? {}
   return type === 'wifi' || type === 'ethernet' ? type : (effectiveType ?? 'unknown')
 }
