@@ -1,6 +1,7 @@
 import type { Sku, SkuPrice } from '@/api/goods'
 import { CASH_GOODS } from '@/api/points'
 import { getRightToSell } from '@/api/user'
+import { lastTap } from '@/common/latest'
 import { shareGoods } from '@/features/brand/share/channels'
 import { goodsPictures } from '@/features/product/goodsFacts'
 import type { KnownGoods } from '@/features/product/goodsPage'
@@ -39,12 +40,14 @@ export async function showSharePopup(goods: Priced, sku?: Partial<Sku>) {
     })
     return nav.push('/pages/score/goods/poster')
   }
+  const isLatest = lastTap()
   const saleOpen = brandsId
     ? await getRightToSell({ brandsId }).then(
         ({ data }) => data,
         () => 0,
       )
     : 0
+  if (!isLatest()) return
   return shareGoods(
     {
       ...sharedPrices(goods, sku),
