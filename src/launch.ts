@@ -65,6 +65,8 @@ function keepPages(id: NonNullable<UserVo['id']>) {
 /** Everything that may wait until the first page is on the screen. */
 export function launch(query: Query) {
   followDays()
+  // A page that a link has opened came without the table of all others.
+  import('./pages').catch(() => {})
   listenToServer()
   void getSystemStatus()
   setInterval(getSystemStatus, CHECK_EVERY)

@@ -4,14 +4,23 @@ import { catchFailures } from './failures'
 import { firstRoute, HOME } from './firstRoute'
 import Home from './pages/tabBar/index.vue'
 import { whenIdle } from './platform/idle'
-import { parseQuery, startPages } from './platform/stack'
+import { parseQuery, startPages, type FoundPage } from './platform/stack'
 import { connectSession } from './start'
 import './styles.css'
 import { tabRoutes } from './tabs'
 
 const RETRY = 5000
 // The home tab's first screen comes with the first load, the table of all pages after the first paint.
-const load = async (route: string) => (route === HOME ? { default: Home } : (await import('./pages')).findPage(route))
+const load = async (route: string) =>
+  route === HOME ? { default: Home } : ((await linkedPage(route)) ?? (await import('./pages')).findPage(route))
+
+/** The page that a link has opened needs no table: its files are on their way. */
+async function linkedPage(route: string): Promise<FoundPage | undefined> {
+  const page = globalThis.linked?.route === route && (await globalThis.linked.page)
+  if (!page) return
+  const { default: component } = await import(/* @vite-ignore */ `/${page.file}`)
+  return { default: component, window: page.window }
+}
 
 connectSession()
 const goOn = (): unknown =>

@@ -53,6 +53,8 @@ export async function newPhone({ browser, url }, { user, world } = {}) {
   await context.addCookies([{ name: 'world', value: name, url }])
   const post = async (path, data, headers) => (await context.request.post(url + path, { data, headers })).json()
   const { tokens, userInfo } = await post(world ? '/dev/login' : '/dev/world', { name, user })
+  // A shop is built at its first call, which no real one is.
+  await context.request.get(`${url}/acc/app-configs`)
   if (tokens)
     await context.addInitScript(
       (kept) => {

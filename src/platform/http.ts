@@ -1,7 +1,7 @@
 import { noteClock } from './clock'
 import { readJson } from './json'
 import { asOwnWork } from './stack'
-import { readReply, takeStarted } from './started'
+import { readReply, takeStarted, WAIT } from './started'
 
 export interface HttpRequest {
   url: string
@@ -15,7 +15,6 @@ export interface HttpReply {
   body: unknown
 }
 
-const WAIT = 60000
 export let callsUnderWay = 0
 
 /** `data` as "a=1&b=2"; what is undefined or null is left out. */

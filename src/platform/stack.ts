@@ -79,9 +79,15 @@ export interface Page extends PageRecord {
   hooks: Partial<Record<HookName, Set<(argument?: any) => unknown>>>
 }
 
+/** A page's module; `window` holds where the page's own options say nothing. */
+export interface FoundPage {
+  default: Component
+  window?: PageOptions
+}
+
 interface Options {
-  /** The page's module, or nothing when there is no such page. `window` holds where the page's own options say nothing. */
-  load: (route: string) => Promise<{ default: Component; window?: PageOptions } | undefined>
+  /** Nothing when there is no such page. */
+  load: (route: string) => Promise<FoundPage | undefined>
   tabs: string[]
   home: string
   /** Where the app starts when the address names no page. */

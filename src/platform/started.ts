@@ -1,10 +1,21 @@
 // What has begun before the app's code has arrived. Two bundles share it, hence the globals.
+import type { PageOptions } from './stack'
+
 declare global {
   // eslint-disable-next-line no-var
   var started: Map<string, Promise<ReplyText>> | undefined
   /** The screen that index.html brought has been seen, and may be replaced. */
   // eslint-disable-next-line no-var
   var firstScreen: Promise<void> | undefined
+  /** The page that a link has opened, once its styles are there. */
+  // eslint-disable-next-line no-var
+  var linked: { route: string; page: Promise<LinkedPage | undefined> } | undefined
+}
+/** Written by the build, for each page; the files are what the first script hasn't brought. */
+export interface LinkedPage {
+  file: string
+  window?: PageOptions
+  files: string[]
 }
 export interface ReplyText {
   status: number
@@ -14,6 +25,8 @@ export interface ReplyText {
   at: number
 }
 
+export const WAIT = 60_000
+
 export const readReply = async (reply: Response): Promise<ReplyText> => ({
   status: reply.status,
   date: reply.headers.get('date'),
@@ -21,8 +34,18 @@ export const readReply = async (reply: Response): Promise<ReplyText> => ({
   text: await reply.text(),
 })
 
+/** Asked in the older way, which hands the text over in one turn: fetch() needs four, in the busiest moment of a start. */
 export function startCall(url: string, headers: Record<string, string>) {
-  const reply = fetch(url, { headers }).then(readReply)
+  const call = new XMLHttpRequest()
+  const reply = new Promise<ReplyText>((resolve, reject) => {
+    call.onload = () =>
+      resolve({ status: call.status, date: call.getResponseHeader('date'), at: Date.now(), text: call.responseText })
+    call.onerror = call.ontimeout = reject
+  })
+  call.open('GET', url)
+  call.timeout = WAIT
+  for (const [name, value] of Object.entries(headers)) call.setRequestHeader(name, value)
+  call.send()
   reply.catch(() => {})
   ;(globalThis.started ??= new Map()).set(url, reply)
   return reply
