@@ -27,7 +27,7 @@ async function share(href: string, shown: () => Shown | Promise<Shown>) {
   const link = {
     href,
     isUrl: true,
-    title: `好友${userInfo.value.nickName}分享的开卡回执`,
+    title: `好友${userInfo.value.nickName ?? ''}分享的开卡回执`,
     imageUrl: cellIntro.value.logo,
   }
   await popUpShare.open({

@@ -1,6 +1,6 @@
 // How much of an upgrade offer lies in the cart already.
 import type { Id } from '@/common/endpoint'
-import { sub, type Amount } from '@/common/money'
+import { orDash, sub, type Amount } from '@/common/money'
 import { goodsMoney } from '@/features/goods/cartLines'
 
 interface Group {
@@ -16,5 +16,5 @@ export function countZoneMoney(
     cart.find(({ upgradeConfigId }) => upgradeConfigId && String(upgradeConfigId) === String(id))?.shoppingCarVOlist,
   )
   const missing = sub(goodsFullReduction, totalMoney)
-  return { totalMoney, displayAmount: missing > 0 ? `再凑￥${missing}` : `已达￥${goodsFullReduction}` }
+  return { totalMoney, displayAmount: missing > 0 ? `再凑￥${missing}` : `已达￥${orDash(goodsFullReduction)}` }
 }

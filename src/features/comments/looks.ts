@@ -1,6 +1,7 @@
 // What differs between the places that show comments.
 import type { Comment } from '@/api/comments'
 import type { Id } from '@/common/endpoint'
+import { orDash } from '@/common/money'
 import { userInfo } from '@/session/user'
 
 export interface CommentLook {
@@ -49,8 +50,8 @@ export const sheetLook: CommentLook = {
   hasMenu: () => true,
   iconsAlways: true,
   firstReply: true,
-  moreReplies: ({ showAll, replyCount }) => showAll === 1 && `查看全部${replyCount}条回复`,
-  repliesTitle: ({ replyCount }) => `评论回复  ${replyCount}`,
+  moreReplies: ({ showAll, replyCount }) => showAll === 1 && `查看全部${orDash(replyCount)}条回复`,
+  repliesTitle: ({ replyCount }) => `评论回复  ${orDash(replyCount)}`,
   deleteText: () => '删除回复',
   deletedNotice: '评论已删除',
   reported: '已举报',

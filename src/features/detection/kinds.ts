@@ -1,4 +1,5 @@
 import { DETECTION, DETECTION_ORDER, SEX, type DetectionRecord } from '@/api/detectionApi'
+import { orDash } from '@/common/money'
 
 export const END_OF_LIST = '已经到底啦~~~'
 
@@ -35,9 +36,9 @@ export function detectionResult({
   constitutionNames,
   mainPerformance,
 }: DetectionRecord) {
-  const who = `${sex === SEX.male ? '男' : '女'}/${age}`
+  const who = `${sex === SEX.male ? '男' : '女'}/${orDash(age)}`
   const texts: Record<number, [string, string, string]> = {
-    [DETECTION.tongue]: ['舌诊', `舌诊评分：${scope}`, result],
+    [DETECTION.tongue]: ['舌诊', `舌诊评分：${orDash(scope)}`, result],
     [DETECTION.face]: ['面诊', '面诊结果', result],
     [DETECTION.hand]: ['手诊', '手诊结果', result],
     [DETECTION.constitution]: [who, `体质检测结果：${constitutionNames}`, mainPerformance],

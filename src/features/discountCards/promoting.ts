@@ -79,7 +79,7 @@ export async function handleShare(card: PromotedCard) {
       originStoreId: store?.id,
       originUserId: userInfo.value.id,
     }),
-    title: `${store ? `${store.name}门店` : `好友${userInfo.value.nickName}`}送您一张优惠卡`,
+    title: `${store ? `${store.name}门店` : `好友${userInfo.value.nickName ?? ''}`}送您一张优惠卡`,
     summary: `点击进入领取，${benefit(card)}`,
     imageUrl: '/static/images/discount_card_sharing.png',
   }

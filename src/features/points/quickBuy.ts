@@ -105,7 +105,7 @@ export function exchangeRefusal(
     return {
       title: SORRY,
       reason: '您暂不符合购买条件',
-      detail: `该商品仅限以下人群购买\n${audience(goods)?.long}`,
+      detail: `该商品仅限以下人群购买\n${audience(goods)?.long ?? ''}`,
       action:
         goods.purchaseUserLimit === 1
           ? { text: '了解会员体系', to: '/pages/organic/grade' }

@@ -2,6 +2,7 @@ import type { Sku, SkuPrice } from '@/api/goods'
 import { CASH_GOODS } from '@/api/points'
 import { getRightToSell } from '@/api/user'
 import { lastTap } from '@/common/latest'
+import { orDash } from '@/common/money'
 import { shareGoods } from '@/features/brand/share/channels'
 import { goodsPictures } from '@/features/product/goodsFacts'
 import type { KnownGoods } from '@/features/product/goodsPage'
@@ -18,7 +19,7 @@ export function sharedPrices(goods: Priced, { marketPrice }: Partial<Pick<Sku, '
   const isCash = buyType === CASH_GOODS
   const added = Number(memberExchangePrice) ? ` ＋ ¥${memberExchangePrice}` : ''
   return {
-    priceMoney: isCash ? `¥${memberPrice}` : `${points}积分${added}`,
+    priceMoney: isCash ? `¥${orDash(memberPrice)}` : `${orDash(points)}积分${added}`,
     price: Number(marketPrice) ? `市场价：¥${marketPrice}` : '',
     originalPrice: buyCostPrice && !isCash && Number(price) ? `原价：¥${memberPrice}` : '',
   }

@@ -41,20 +41,20 @@ export function postCard(post: SharedPost): { title: string; summary: string; im
   if (post.poppetTest) {
     return post.poppetTestType
       ? {
-          title: `快来看看${post.sampleName}的检测报告`,
+          title: `快来看看${post.sampleName ?? ''}的检测报告`,
           summary: post.oneResult ?? '',
           imageUrl: post.mainImageCover || post.projectCoverUrl,
         }
       : {
           title: content.slice(0, 20),
-          summary: `我在“${post.projectTitle}”发现一条有趣的进展`,
+          summary: `我在“${post.projectTitle ?? ''}”发现一条有趣的进展`,
           imageUrl: post.projectCoverUrl,
         }
   }
   const [first, second] = filesOf(post)
-  const standard = content || post.title ? `${post.userNickName}在圈子「${post.circleName}」发布的内容` : ''
+  const standard = content || post.title ? `${post.userNickName ?? ''}在圈子「${post.circleName ?? ''}」发布的内容` : ''
   return {
-    title: post.title || `${post.userNickName} 发布的这篇动态还不错哦~，快来点开看看吧。`,
+    title: post.title || `${post.userNickName ?? ''} 发布的这篇动态还不错哦~，快来点开看看吧。`,
     summary: content && post.type !== 2 ? content : standard,
     imageUrl: first
       ? post.type === 3 || isVideoFile(first)

@@ -31,7 +31,7 @@ export async function shareServiceReceipt(orderNum: Id, cardId: Id, card?: Shown
   const link = {
     href: `pages/stemCells/serviceShareBack?orderNum=${orderNum}&cardId=${cardId}`,
     isUrl: true,
-    title: `好友${userInfo.value.nickName}分享的开卡回执`,
+    title: `好友${userInfo.value.nickName ?? ''}分享的开卡回执`,
     imageUrl: cellIntro.value.logo,
   }
   const params = card && {
