@@ -1,5 +1,5 @@
+import { showOverlay } from './overlay'
+
 /** Lets the user pick one of some short texts; its position, or undefined when the sheet is left. */
-export async function choose(choices: string[], about: { title?: string; note?: string } = {}) {
-  const [{ showOverlay }, { default: Choices }] = await Promise.all([import('./overlay'), import('./Choices.vue')])
-  return showOverlay<number>(Choices, { ...about, choices })
-}
+export const choose = (choices: string[], about: { title?: string; note?: string } = {}) =>
+  showOverlay<number>(() => import('./Choices.vue'), { ...about, choices })

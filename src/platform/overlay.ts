@@ -1,59 +1,26 @@
-import { createApp, type Component } from 'vue'
-import { onBack } from './back'
-import './overlay.css'
-import { catchSecondTap } from './secondTap'
+import type { Component } from 'vue'
+import { goOnWith, top, workNow } from './stack'
 
-/** A double tap on what had to ask the server first would lay the same sheet over itself. */
-const shown = new Set<Component>()
+/** Of several that were asked for before one of them was there, the last one opens. */
+let asked = 0
 
 /**
  * Lays a component over everything, as a sheet at the bottom, over the whole screen or, "clear", over a screen that
- * still shines through, until it emits "done" with its answer. Going back answers undefined.
+ * still shines through, until it emits "done" with its answer. Going back answers undefined. So does what comes too
+ * late, its code or what it shows: the user has gone on, closed what he asked in, or asked for something else.
  */
-export function showOverlay<Answer>(
-  component: Component,
-  props: object = {},
+export async function showOverlay<Answer>(
+  load: () => Promise<{ default: Component }>,
+  props: object | Promise<object> = {},
   shape: 'sheet' | 'screen' | 'clear' = 'sheet',
-) {
-  if (shown.has(component)) return Promise.resolve(undefined)
-  shown.add(component)
-  return new Promise<Answer | undefined>((resolve) => {
-    const dialog = document.createElement('dialog')
-    const close = (answer?: Answer) => {
-      leave()
-      resolve(answer)
-      dialog.close()
-    }
-    const app = createApp(component, { ...props, onDone: close })
-    // What fails in here goes the way of all other failures.
-    app.config.errorHandler = (error) => {
-      void Promise.reject(error)
-    }
-    const release = onBack(() => close())
-    const leave = () => {
-      shown.delete(component)
-      release()
-    }
-    dialog.className = `overlay ${shape}`
-    dialog.tabIndex = -1
-    dialog.onclick = ({ target }) => {
-      if (target === dialog) close()
-    }
-    dialog.onclose = () => {
-      leave()
-      catchSecondTap()
-      resolve(undefined)
-      // It still slides away, but is no longer there for anybody.
-      dialog.ariaHidden = 'true'
-      setTimeout(() => {
-        app.unmount()
-        dialog.remove()
-      }, 250)
-    }
-    document.body.append(dialog)
-    app.mount(dialog)
-    dialog.ariaLabel = dialog.querySelector('h2')?.textContent ?? '弹窗'
-    dialog.showModal()
-    dialog.focus()
-  })
+): Promise<Answer | undefined> {
+  const own = workNow()
+  const turn = own.page ? ++asked : 0
+  try {
+    const [{ layOver }, { default: component }, given] = await Promise.all([import('./overlayBox'), load(), props])
+    if (own.page && (turn !== asked || own.page !== top.value)) return
+    return await layOver<Answer>(component, given, shape, own.page, () => asked++)
+  } finally {
+    goOnWith(own)
+  }
 }

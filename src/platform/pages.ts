@@ -1,7 +1,19 @@
 // Everything that a page needs of the stack it stands in.
 import { top } from './stack'
 
-export { absolute, currentPages, depth, forApp, isShown, keepQuery, nav, parseQuery, preload, top } from './stack'
+export {
+  absolute,
+  asOwnWork,
+  currentPages,
+  depth,
+  forApp,
+  isShown,
+  keepQuery,
+  nav,
+  parseQuery,
+  preload,
+  top,
+} from './stack'
 export type { BarButton, Page, PageOptions, Query } from './stack'
 export * from './hooks'
 export { keptHand, pageValue, usePageForm, usePageTexts } from './pageValues'

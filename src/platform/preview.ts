@@ -1,3 +1,5 @@
+import { showOverlay } from './overlay'
+
 export interface Preview {
   list: string[]
   /** Where to begin: a position or one of the addresses. */
@@ -12,16 +14,10 @@ export interface Preview {
 export async function previewPictures({ current = 0, ...shown }: Preview) {
   const { list } = shown
   if (!list.length) return
-  const [{ showOverlay }, { default: Viewer }] = await Promise.all([import('./overlay'), import('./Viewer.vue')])
   const start = Math.max(0, typeof current === 'number' ? current : list.indexOf(current))
-  await showOverlay(Viewer, { ...shown, start }, 'screen')
+  await showOverlay(() => import('./Viewer.vue'), { ...shown, start }, 'screen')
 }
 
 /** A video over the whole screen; with `save` the user can keep it. */
-export async function previewVideo(src: string, { save = false } = {}) {
-  const [{ showOverlay }, { default: VideoPlayer }] = await Promise.all([
-    import('./overlay'),
-    import('./VideoPlayer.vue'),
-  ])
-  await showOverlay(VideoPlayer, { src, save }, 'screen')
-}
+export const previewVideo = (src: string, { save = false } = {}) =>
+  showOverlay<void>(() => import('./VideoPlayer.vue'), { src, save }, 'screen')

@@ -1,3 +1,5 @@
+import { showOverlay } from './overlay'
+
 /** What a code says, and its kind: "QR_CODE", "EAN_13", "CODE_128" … */
 export interface ScannedCode {
   result: string
@@ -5,10 +7,8 @@ export interface ScannedCode {
 }
 
 /** Scans a QR or bar code with the camera or from a picture of the album; undefined when the user leaves. */
-export async function scanCode({ onlyFromCamera = false } = {}) {
-  const [{ showOverlay }, { default: Scanner }] = await Promise.all([import('./overlay'), import('./Scanner.vue')])
-  return showOverlay<ScannedCode>(Scanner, { onlyFromCamera }, 'screen')
-}
+export const scanCode = ({ onlyFromCamera = false } = {}) =>
+  showOverlay<ScannedCode>(() => import('./Scanner.vue'), { onlyFromCamera }, 'screen')
 
 /** Reads the code in a picture; undefined when there is none. */
 export async function readCode(path: string) {

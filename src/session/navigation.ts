@@ -1,6 +1,6 @@
 // Moving between pages by the app's own words, asking for a login where the target needs one.
 import { msg } from '@/common/msg'
-import { nav } from '@/platform/pages'
+import { asOwnWork, nav } from '@/platform/pages'
 import { hasLogin } from './user'
 
 const TABS = {
@@ -15,13 +15,13 @@ export type TabName = keyof typeof TABS
 
 /** Logs in and goes on to the target. Nobody waits for it: the login page may take over, and then it never settles. */
 export async function tofastLogin(kind: 'tabbar' | 'noTabbar', target: string) {
-  const { fastLogin } = await import('./login')
+  const { fastLogin } = await asOwnWork(import('./login'))
   await fastLogin('', target)
   void (kind === 'tabbar' ? nav.switchTab(target) : nav.push(target))
 }
 
 async function askFirst(content: string, kind: 'tabbar' | 'noTabbar', target: string, title = '') {
-  const { loginModel } = await import('./login')
+  const { loginModel } = await asOwnWork(import('./login'))
   await loginModel(title, { content, login: () => tofastLogin(kind, target) })
 }
 

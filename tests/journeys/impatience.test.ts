@@ -122,15 +122,31 @@ test('a double tap on a button that becomes its opposite is one tap', async () =
   await app.see('完成')
 })
 
-test('a sheet whose code is still on its way opens once, however often it is asked for', async () => {
-  const app = await openApp({ user: 'vip', path: '/pages/score/goods/detail?goodsId=803' })
+/** Code is on its way until the result is called. */
+async function holdCode({ page }: App) {
+  let release = () => {}
+  const released = new Promise<void>((resolve) => (release = resolve))
+  await page.route('**/assets/*.js', (route) => released.then(() => route.fallback()))
+  return release
+}
+
+test('a sheet whose code is still on its way opens once, however often it is asked for, and over no other page', async () => {
+  const app = await openApp({ user: 'vip', path: `${PAGE}1` })
+  const open = () => app.page.evaluate(() => window.nav.push('/pages/score/goods/detail?goodsId=803'))
+  await open()
   await app.see('配送')
   await app.settled()
-  let arrive = () => {}
-  const arrived = new Promise<void>((resolve) => (arrive = resolve))
-  await app.page.route('**/assets/*.js', (route) => arrived.then(() => route.fallback()))
-  await app.tapTwice('分享')
+  const arrive = await holdCode(app)
+  await app.tap('分享')
+  await back(app)
+  await expect.poll(() => at(app)).toBe('/pages/test/page')
+  const code = app.page.waitForResponse(/assets\/ShareSheet/)
   arrive()
+  await code
+  await app.miss('微信好友')
+
+  await open()
+  await app.tapTwice('分享')
   await app.see('微信好友')
   await app.back()
   await app.miss('微信好友')

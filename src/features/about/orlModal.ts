@@ -1,4 +1,5 @@
 import { showOverlay } from '@/platform/overlay'
+import { forApp } from '@/platform/pages'
 
 export interface UpdateOffer {
   content?: string
@@ -7,9 +8,16 @@ export interface UpdateOffer {
   confirmText?: string
 }
 
-/** Asks whether to update now. Where nothing else is offered, the question comes back until it is answered. */
-export async function orlModal({ content = '更新', confirmText = '确定', cancelText }: UpdateOffer): Promise<boolean> {
-  const { default: OrlModal } = await import('./OrlModal.vue')
-  const agreed = await showOverlay<boolean>(OrlModal, { content: content || '更新', confirmText, cancelText }, 'clear')
-  return agreed ?? (cancelText ? false : orlModal({ content, confirmText }))
+/** Where nothing else is offered, the question comes back until it is answered. */
+async function ask({ content = '更新', confirmText = '确定', cancelText }: UpdateOffer): Promise<boolean> {
+  const props = { content: content || '更新', confirmText, cancelText }
+  const agreed = await forApp(() => showOverlay<boolean>(() => import('./OrlModal.vue'), props, 'clear'))
+  return agreed ?? (cancelText ? false : ask(props))
 }
+
+let asking: Promise<boolean> | undefined
+/** Asks whether to update now, wherever the user is, and only once at a time. */
+export const orlModal = (offer: UpdateOffer) =>
+  (asking ??= ask(offer).finally(() => {
+    asking = undefined
+  }))

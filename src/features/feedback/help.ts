@@ -2,7 +2,7 @@
 import { ref } from 'vue'
 import type { HelpResource, HelpTitle } from '@/api/feedback'
 import { pageUrl } from '@/common/pageUrl'
-import { nav } from '@/platform/pages'
+import { asOwnWork, nav } from '@/platform/pages'
 import { hasLogin } from '@/session/user'
 
 export const FORM = pageUrl('ecologyCircle/helpFeedback/submitFrom')
@@ -21,7 +21,7 @@ export function useMembersDoor() {
 }
 
 export async function shareHelp(title: string, href = '') {
-  const { popUpShare } = await import('@/features/share/popUpShare')
+  const { popUpShare } = await asOwnWork(import('@/features/share/popUpShare'))
   await popUpShare.open({ type: 2, href, by: null, title, summary: '帮助与反馈', poptitle: '分享至' })
 }
 

@@ -1,7 +1,7 @@
 // Where the server's pictures and icon menus lead: it names the kind of target and which one.
 import type { Id } from '@/common/endpoint'
 import { mainBrand } from '@/common/project'
-import { nav } from '@/platform/pages'
+import { asOwnWork, nav } from '@/platform/pages'
 import { hasLogin, userInfo } from '@/session/user'
 
 /** An address in which "*" stands for the target's id, and "@" for the user's own. */
@@ -62,7 +62,7 @@ const menuDoors: Doors = {
 export async function open(door: Door | undefined, id: Id = '') {
   if (!door) return
   const { to, how = 'push', needLogin } = typeof door === 'string' ? { to: door } : door
-  if (needLogin && !hasLogin.value) return (await import('@/session/login')).loginModel('提示')
+  if (needLogin && !hasLogin.value) return (await asOwnWork(import('@/session/login'))).loginModel('提示')
   await nav[how](to.replace('*', encodeURIComponent(id)).replace('@', encodeURIComponent(userInfo.value.id ?? '')))
 }
 

@@ -4,7 +4,6 @@ import { toQuery } from '@/common/pageUrl'
 import { velmoraName } from '@/common/project'
 import { box, centred, GREEN, line, qr, roundPicture, row, SOFT, text } from '@/features/share/board'
 import { shareLink } from '@/features/share/links'
-import PosterSheet from '@/features/share/PosterSheet.vue'
 import { hideLoading, showLoading } from '@/platform/messages'
 import { showOverlay } from '@/platform/overlay'
 import { paint } from '@/platform/painter'
@@ -46,13 +45,13 @@ const board = (link: string, { orderUserAvatar, orderUserName, totalMoney }: Mes
     ),
   )
 
-export async function sharePoster(order: Asked, message: Message) {
+async function draw(order: Asked, message: Message) {
   showLoading('海报绘制中')
-  let picture: string
   try {
-    picture = await paint(board(friendLink(order), message))
+    return { picture: await paint(board(friendLink(order), message)), cross: true }
   } finally {
     hideLoading()
   }
-  await showOverlay(PosterSheet, { picture, cross: true }, 'clear')
 }
+export const sharePoster = (order: Asked, message: Message) =>
+  showOverlay<void>(() => import('@/features/share/PosterSheet.vue'), draw(order, message), 'clear')

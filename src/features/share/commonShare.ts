@@ -2,6 +2,7 @@ import { bareText } from '@/common/bareText'
 import { msg } from '@/common/msg'
 import { copyText, getPlatform } from '@/platform/device'
 import { saveFile } from '@/platform/media'
+import { showOverlay } from '@/platform/overlay'
 import { nav } from '@/platform/pages'
 import { underReview } from '@/session/common'
 import { userInfo } from '@/session/user'
@@ -20,13 +21,7 @@ async function DownloadImage(urls: string[]) {
   )
 }
 
-async function shareMaterial(post: SharedPost) {
-  const [{ showOverlay }, { default: MaterialSheet }] = await Promise.all([
-    import('@/platform/overlay'),
-    import('./MaterialSheet.vue'),
-  ])
-  await showOverlay(MaterialSheet, { post })
-}
+const shareMaterial = (post: SharedPost) => showOverlay<void>(() => import('./MaterialSheet.vue'), { post })
 
 /** Shares a post of the circles, or something of the testing project. */
 export const commonShare = {

@@ -1,6 +1,5 @@
-import { latest } from '@/common/latest'
 import { hideLoading, showLoading, toast } from '@/platform/messages'
-import { top } from '@/platform/pages'
+import { showOverlay } from '@/platform/overlay'
 import type { Board } from '@/platform/painter'
 import { pageOf, shareLink, shortLink, type SharedAddress } from './links'
 import type { PosterData, PosterName } from './posterBoards'
@@ -35,38 +34,36 @@ async function drawer({
     paint((board ?? boards[type])({ ...more, link, params: { ...params, sharePic } }))
 }
 
-const start = latest()
+/** What the sheet shows; the picture takes a while. */
+async function draw({ type, ...options }: PosterShare & { type: PosterName }) {
+  showLoading('海报生成中', false)
+  try {
+    const paintWith = await drawer({ ...options, type })
+    return { draw: paintWith, picture: await paintWith() }
+  } finally {
+    hideLoading()
+  }
+}
 
 /** A picture with a code that leads to a page, or a video, to be sent or saved. */
 export const poster = {
   /** Resolves when the poster has closed. */
   async open({ type = 'poster1', cancel, ...options }: PosterShare) {
-    const page = top.value
-    const isLatest = start()
     const { sharePic, sharePicList, showCloseBtn } = options.params ?? {}
-    const shown = { choices: sharePicList, chosen: sharePic, cross: showCloseBtn }
-    if (type === 'video') Object.assign(shown, { video: options.href })
-    else {
-      showLoading('海报生成中', false)
-      try {
-        const draw = await drawer({ ...options, type })
-        Object.assign(shown, { draw, picture: await draw() })
-      } catch (failure) {
-        // A refused short link has been told.
-        if (!(failure instanceof Error)) throw failure
-        console.error(failure)
-        return toast('海报生成失败')
-      } finally {
-        hideLoading()
-      }
+    const about = { choices: sharePicList, chosen: sharePic, cross: showCloseBtn }
+    const shown = type === 'video' ? { video: options.href } : draw({ ...options, type })
+    try {
+      await showOverlay(
+        () => import('./PosterSheet.vue'),
+        Promise.resolve(shown).then((known) => ({ ...about, ...known })),
+        'clear',
+      )
+    } catch (failure) {
+      // A refused short link has been told.
+      if (!(failure instanceof Error)) throw failure
+      console.error(failure)
+      return toast('海报生成失败')
     }
-    // Nobody gets a poster who has asked for another one or gone elsewhere in the meantime.
-    if (!isLatest() || page !== top.value) return
-    const [{ showOverlay }, { default: PosterSheet }] = await Promise.all([
-      import('@/platform/overlay'),
-      import('./PosterSheet.vue'),
-    ])
-    await showOverlay(PosterSheet, shown, 'clear')
     cancel?.()
   },
 }

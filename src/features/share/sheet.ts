@@ -1,5 +1,6 @@
 // The one share sheet. What a subject offers is a list of entries, written by the files beside this one.
 import type { Id } from '@/common/endpoint'
+import { showOverlay } from '@/platform/overlay'
 import { nav } from '@/platform/pages'
 import { fastLogin } from '@/session/login'
 import { hasLogin } from '@/session/user'
@@ -31,11 +32,7 @@ export async function openSheet(
   entries: Offered[],
   notice?: ShareNotice | Promise<ShareNotice | undefined>,
 ) {
-  const [{ showOverlay }, { default: ShareSheet }] = await Promise.all([
-    import('@/platform/overlay'),
-    import('./ShareSheet.vue'),
-  ])
-  await showOverlay(ShareSheet, { title, entries, notice: Promise.resolve(notice) })
+  await showOverlay(() => import('./ShareSheet.vue'), { title, entries, notice: Promise.resolve(notice) })
 }
 
 /** What a guest, or somebody who may no longer earn by this brand, should know. `saleOpen` 1: the right was taken back. */

@@ -4,7 +4,7 @@ import { deleteSign } from '@/api/signing'
 import type { Id } from '@/common/endpoint'
 import { msg } from '@/common/msg'
 import { isFailure, type Failure } from '@/common/request'
-import { currentPages, nav, top } from '@/platform/pages'
+import { asOwnWork, currentPages, nav, top } from '@/platform/pages'
 import { askLogin } from '@/session/login'
 import { hasLogin } from '@/session/user'
 
@@ -43,7 +43,9 @@ export function signingRefusal(failure: unknown): Failure {
 export async function shareBrandPage(brandsId: Id, what: string) {
   if (!hasLogin.value) return needsLogin()
   const fullPath = `${top.value!.route}?brandsId=${brandsId}`
-  const [{ data }, { landShare }] = await Promise.all([brandsInfo({ brandsId }), import('@/features/share/landShare')])
+  const [{ data }, { landShare }] = await asOwnWork(
+    Promise.all([brandsInfo({ brandsId }), import('@/features/share/landShare')]),
+  )
   await landShare.open({
     shareTitle: data.brandsName + what,
     shareContent: data.remark,
