@@ -82,7 +82,10 @@ test('no order is sent before its freight is known; another address has another 
   await app.tap('提交订单')
   await app.see('运费还没有算出来，请稍后再试')
   await app.fail(FREIGHT)
+  const release = await app.hold(FREIGHT)
   await app.tap('运费没有算出来，点此重试')
+  await app.screen.getByRole('button', { name: '提交订单', disabled: true }).waitFor()
+  release()
   await total(app, '￥57.00')
 
   await app.screen.getByRole('link').first().tap()
