@@ -121,6 +121,16 @@ test('an agent orders and pays for a customer: neither’s own cart or address i
   expect([await balance(app), await balance(customer)]).toEqual([5200, 300])
 }, 120_000)
 
+test('an agent whom the server refuses the goods reads why, and is offered no second try', async () => {
+  const app = await openApp({
+    user: 'agent',
+    path: SHOP,
+    failing: { 'GET /goods/goods-group/proxy/brandsGoods/:brandsId': { body: { code: 1, msg: '您不是该品牌的代理' } } },
+  })
+  await app.see('您不是该品牌的代理')
+  await app.miss('点此重试')
+})
+
 test('each customer has a cart, prices and limits of their own; a refused change is put back', async () => {
   const app = await openApp({ user: 'agent', path: SHOP })
   await chooseOfTeam(app, MEMBER)

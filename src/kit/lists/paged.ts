@@ -6,6 +6,13 @@ import { refusalOf } from '@/platform/refusal'
 export type ListState = 'loading' | 'more' | 'end' | 'failed'
 export type LoadPage<T> = (page: { page: number; limit: number }) => Promise<Reply<Page<T>>>
 
+/** For a list that shows why it was refused, in place of a retry: nothing else needs to say it. */
+export function saysItself(failure: unknown) {
+  const refusal = refusalOf(failure)
+  unsay(refusal)
+  return refusal
+}
+
 /** What a list has got at its top meanwhile moves its rows on, so the next page may begin with some that are there already. */
 function newOnes<T>(records: T[], there: readonly T[]) {
   const known = new Set(there.slice(-records.length).map((one) => JSON.stringify(one)))
@@ -51,9 +58,7 @@ export function usePaged<T>(load: LoadPage<T>, limit = 10) {
     } catch (failure) {
       if (mine === latest) {
         state.value = 'failed'
-        refusal.value = refusalOf(failure)
-        // The list says it itself.
-        unsay(refusal.value)
+        refusal.value = saysItself(failure)
         if (outdated.value) clear()
       }
       if (failure instanceof Error) throw failure
