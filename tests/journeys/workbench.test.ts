@@ -83,6 +83,8 @@ test('a booking is found, gets a remark and is cancelled; the word is remembered
   const staff = await openApp({ user: 'staff', path: `${CLOUD}/appointmentSearch` })
   await staff.type('输入单号', '4700 0708')
   await staff.tap('搜索')
+  await booking(staff, 47000708).waitFor()
+  await staff.comeBack()
   await press(staff, 47000708, '服务备注')
   await staff.type('最多200字', '已电话提醒')
   await staff.tap('提交')
