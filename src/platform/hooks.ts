@@ -55,6 +55,14 @@ export function onReturn(run: () => unknown) {
   onChanged(run)
 }
 export const onUnload = hook('unload')
+/** Whether the user has left the page. Where a result page would tell what has arrived, a toast tells him. */
+export function useLeft() {
+  let left = false
+  onUnload(() => {
+    left = true
+  })
+  return () => left
+}
 /** The indicator stays until the promise settles. */
 export const onPullDownRefresh = hook('pullDownRefresh')
 export const onReachBottom = hook('reachBottom')

@@ -1,3 +1,4 @@
+import type { BrowserContext } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { openApp } from './phone'
 
@@ -36,6 +37,27 @@ test('a brand applies with another phone, once a day, and reads why it was rejec
   await app.tap('合作招商')
   await app.tap('品牌入驻')
   await app.see('请24小时后再申请')
+})
+
+test('an application that takes too long can be left, and says when it has arrived', async () => {
+  const APPLY = '/mall/cooperation/brand-cooperation'
+  const app = await openApp({
+    user: 'member',
+    path: '/pages/cooperation/cooperation',
+    prepare: (context: BrowserContext) => context.clock.install(),
+  })
+  await app.tap('品牌入驻')
+  await app.tap('下一步')
+  for (const field of ['品牌名称', '联系人', '品牌介绍']) await app.type(field, '青禾')
+  await app.type('邮箱地址', 'a@example.com')
+  const release = await app.hold(`POST ${APPLY}`)
+  await app.tap('提交申请')
+  await expect.poll(async () => (await app.requests(APPLY)).some(({ method }) => method === 'POST')).toBe(true)
+  await app.page.clock.fastForward('00:11')
+  await app.page.evaluate(() => history.back())
+  await app.see('品牌入驻')
+  release()
+  await app.see('申请已提交')
 })
 
 test('what was typed for one job is there for another, and is gone once it is sent', async () => {

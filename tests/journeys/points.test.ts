@@ -1,3 +1,4 @@
+import type { BrowserContext } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { openApp, type App } from './phone'
 
@@ -40,6 +41,25 @@ test('a quick exchange keeps the chosen address, and takes the points once thoug
   ])
   await app.back()
   await app.see('1,400')
+})
+
+test('an exchange that takes too long can be left, and says when it has arrived', async () => {
+  const app = await openApp({
+    user,
+    path: '/pages/score/index',
+    prepare: (context: BrowserContext) => context.clock.install(),
+  })
+  await quick(app, 803)
+  await app.tap('积分兑换')
+  const release = await app.hold(`POST ${EXCHANGE}`)
+  await app.tap('提交订单')
+  await app.tap('确定')
+  await expect.poll(() => heads(app)).toHaveLength(1)
+  await app.page.clock.fastForward('00:11')
+  await app.page.evaluate(() => history.back())
+  await app.see('4,400')
+  release()
+  await app.see('订单已提交')
 })
 
 test('points go once when the line breaks and the browser asks again', async () => {

@@ -8,7 +8,7 @@ import { exchangeHead, linePoints, piecePrice } from '@/features/cart/checkout/o
 import { goodsOf, placing, wanted, type PlacedOrder } from '@/features/cart/checkout/placeOnce'
 import { packingOf } from '@/features/goods/packing'
 import { countOrders } from '@/features/order/order'
-import { nav, onLoad, onPullDownRefresh, onReturn, useHold, usePageForm } from '@/platform/pages'
+import { nav, onLoad, onPullDownRefresh, onReturn, useHold, useLeft, usePageForm } from '@/platform/pages'
 import { getStorage, removeStorage } from '@/platform/storage'
 import { POINTS_MALL, useScores } from './goods'
 import { LINE_KEY, type PointsExchangeLine } from './quickBuy'
@@ -40,8 +40,8 @@ export function useExchangeOrder() {
   async function getFreightFn() {
     const isLatest = start()
     const addressId = address.value?.id
+    if (!line || !addressId) return void (freight.value = { step: 'known', amount: '0.00' })
     freight.value = { step: 'asking' }
-    if (!line || !addressId) return
     const { goodsId, name, price, count, brandsId } = line
     const productArr = encodeURIComponent(
       JSON.stringify([{ goodsId, name, price, count, brandsId, ...packingOf(line) }]),
@@ -60,9 +60,12 @@ export function useExchangeOrder() {
   }
   const load = () => Promise.all([findAddress(), getUserScore()])
 
-  function placed({ id, total }: PlacedOrder) {
-    removeStorage(LINE_KEY)
+  const left = useLeft()
+  async function placed({ id, total }: PlacedOrder) {
     void countOrders()
+    // By now the line may be another one.
+    if (left()) return msg.toast('订单已提交')
+    removeStorage(LINE_KEY)
     const query = `orderNum=${id}&orderType=${line!.orderType}&goodsId=${line!.goodsId}`
     return nav.replace(
       Number(total)

@@ -8,7 +8,7 @@ import { pageUrl } from '@/common/pageUrl'
 import { isFailure } from '@/common/request'
 import { mergeGoods } from '@/common/util'
 import { promotionState } from '@/features/goods/promotion'
-import { nav, onUnload, useHold } from '@/platform/pages'
+import { nav, useHold, useLeft } from '@/platform/pages'
 import { allLines, type Confirmed } from './orderDraft'
 import { mealPart, type OrderLine } from './orderGroups'
 import { goodsOf, placing, wanted, type PlacedOrder, type Whose } from './placeOnce'
@@ -56,10 +56,7 @@ export function usePlacing({ order, allowed, send, placed, refused }: Host) {
   const hold = useHold()
   let sent = false
   // Who leaves before it's sent orders nothing.
-  let left = false
-  onUnload(() => {
-    left = true
-  })
+  const left = useLeft()
   /** The button stands where the one stood that led here, and a double tap on that one must not order. */
   const justOpened = ref(true)
   watch(
@@ -138,13 +135,15 @@ export function usePlacing({ order, allowed, send, placed, refused }: Host) {
           hold(true)
           return { id: (await send(order.value)).data, total }
         },
-        async () => (await allowed()) && (checked || (await validateComboDelivery())) && !left,
+        async () => (await allowed()) && (checked || (await validateComboDelivery())) && !left(),
       )
-      if (made) await placed(made, left)
-      if (made && left) msg.toast('订单已提交')
+      if (!made) return
+      const gone = left()
+      await placed(made, gone)
+      if (gone) msg.toast('订单已提交')
     } catch (failure) {
       // Why it was refused stays on the screen.
-      if (sent && !left && isFailure(failure) && failure.status && failure.status < 500 && failure.status !== 401)
+      if (sent && !left() && isFailure(failure) && failure.status && failure.status < 500 && failure.status !== 401)
         void refused().then(leaveEnded, () => {})
       throw failure
     } finally {
@@ -163,7 +162,7 @@ export function usePlacing({ order, allowed, send, placed, refused }: Host) {
       (sent) => sent.goods === goods && sent.customerId === customerId && sent.storeId === storeId,
       (before) => {
         msg.toast(Number(before.total) ? '订单已提交，请付款' : '订单已提交')
-        return placed(before, left)
+        return placed(before, left())
       },
     )
   }
