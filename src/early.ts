@@ -30,7 +30,13 @@ async function showBanner(src: string) {
 async function fetchHome() {
   // What was shown last comes again at once; the app asks for news when that is on the screen.
   const kept = stored<{ who?: unknown; answer: Banner[] }>('kept-velmoraIndexDisplayPicsTop')
-  if (kept && kept.who === stored<{ id?: unknown }>('user_info')?.id) return showBanner(kept.answer[0]!.picUrl)
+  if (kept && kept.who === stored<{ id?: unknown }>('user_info')?.id) {
+    const [first] = kept.answer
+    if (first) return showBanner(first.picUrl)
+    // There was none: the place that was kept for it goes before anybody sees it.
+    await parsed
+    return document.querySelector('.home-banner')!.remove()
+  }
 
   const headers = identityHeaders({
     flowId: deviceId(),

@@ -27,8 +27,8 @@ export function useKept<T, S>(name: string, ask: () => Promise<Reply<S>>, read: 
   const who = () => userInfo.value.id
   const { value } = storage.getByName<Kept<T>>(key)
   const known = value && value.who === who() && fits(value.answer, empty)
-  let kept: Kept<T> = { ...value, answer: known ? (withNewFields(value.answer, empty) as T) : empty }
-  const answer: ShallowRef<T> = shallowRef(kept.answer)
+  const answer: ShallowRef<T> = shallowRef(known ? (withNewFields(value.answer, empty) as T) : empty)
+  let kept = known ? { ...value, answer: answer.value } : undefined
   /** True until there is something to show, or the first load has settled. */
   const loading = ref(!known)
   /** The last load brought nothing. */

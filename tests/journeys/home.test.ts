@@ -1,3 +1,4 @@
+import type { BrowserContext } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { openApp, type App } from './phone'
 
@@ -30,6 +31,25 @@ test('the next start shows the last answers while the server thinks, but not to 
   await app.page.reload()
   await app.see('更多')
   expect(await app.screen.getByText('公益检测').count()).toBe(0)
+})
+
+test('where the last start had no banners, nothing moves up into their place', async () => {
+  const app = await openApp({
+    failing: { 'GET /app_common_contents/v2/list': { body: { code: 0, msg: '', data: {} } } },
+    prepare: (context: BrowserContext) =>
+      context.addInitScript(() => {
+        const places = new Set<number>()
+        const look = () => {
+          const menu = document.querySelector('.home-nav')
+          if (menu) document.documentElement.dataset.places = String(places.add(menu.getBoundingClientRect().top).size)
+          requestAnimationFrame(look)
+        }
+        look()
+      }),
+  })
+  await app.miss('进入详情')
+  await app.comeBack()
+  expect(await app.page.locator('html').getAttribute('data-places')).toBe('1')
 })
 
 test('a first start without a network says so, and the page fills up when there is one', async () => {
