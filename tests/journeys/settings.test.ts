@@ -235,13 +235,19 @@ test('a bank card is bound with a code that is asked for once, and unbound with 
   await app.type('银行卡号', '6222 0212 3456 7890 999')
   await app.tap('下一步')
   await app.see(/\d+S/)
+  // The phone throws the page away while the message is read: its code still counts.
+  await app.comeBack()
+  await app.type('银行卡号', '6222 0212 3456 7890 999')
+  await app.type('身份证号', '11010519491231002X')
+  await app.tap('下一步')
+  await app.see('重新获取')
   expect(await app.page.evaluate(() => JSON.stringify([location.href, history.state]))).not.toMatch(/6222|1101/)
   await app.type('验证码', await smsTo(app, '13800000004'))
   await app.tap('下一步')
   await app.see('服务器开小差了，请稍后再试')
   await app.tap('下一步')
   await app.see(/恭喜您，绑卡成功/)
-  expect(await app.requests('/check/mobile/code')).toHaveLength(1)
+  for (const path of ['/mobile/code', '/check/mobile/code']) expect(await app.requests(path)).toHaveLength(1)
   expect((await app.requests('/user/bank-card/v2')).at(-1)!.body).toMatchObject({ branchName: '滨江 & 西湖 #2' })
 
   // Not back into the form: out of the whole way.

@@ -1,5 +1,6 @@
 // A bank card on its way to the account. Its numbers go from page to page in memory only.
 import type { Rule } from '@/common/formChecker'
+import { pageValue } from '@/platform/pages'
 
 export interface CardForm {
   name: string
@@ -16,6 +17,14 @@ export interface NewCard {
   countryCode: '86'
   branchName: string
 }
+
+/**
+ * When a code went to which phone, kept by the form. A phone may throw the app away while the message is read: then the
+ * numbers are typed anew, and another code would only have to be read again.
+ */
+export const codeSent = pageValue<{ mobile: string; at: number } | undefined>('codeSent', undefined)
+/** So long a code is likely to hold. */
+export const CODE_HOLDS = 5 * 60_000
 
 /** A number as it's compared and sent, however it was typed. */
 export const digits = (number: string) => number.replace(/\s/g, '')
