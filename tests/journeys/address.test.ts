@@ -115,3 +115,18 @@ test('a refused address keeps what was typed; the book finds and deletes', async
   await app.see(HOME)
   await app.miss('科技园一路 9 号')
 })
+
+test('the wheels open at the region that was chosen before', async () => {
+  const app = await openApp({ user: 'member', path: '/pages/personalData/personalData' })
+  const region = app.screen.getByRole('button', { name: /^所在地区/ })
+  await app.tap(region)
+  await app.tap(app.screen.getByRole('option', { name: '朝阳区' }))
+  await app.screen.getByRole('option', { name: '朝阳区', selected: true }).waitFor()
+  await app.tap('确定')
+  await app.see('北京市-北京市-朝阳区')
+  await app.tap(region)
+  await app.screen.getByRole('option', { name: '朝阳区', selected: true }).waitFor()
+  await app.tap('确定')
+  await app.settled()
+  await app.see('北京市-北京市-朝阳区')
+})
