@@ -38,9 +38,11 @@ export const readReply = async (reply: Response): Promise<ReplyText> => ({
 export function startCall(url: string, headers: Record<string, string>) {
   const call = new XMLHttpRequest()
   const reply = new Promise<ReplyText>((resolve, reject) => {
-    call.onload = () =>
-      resolve({ status: call.status, date: call.getResponseHeader('date'), at: Date.now(), text: call.responseText })
-    call.onerror = call.ontimeout = reject
+    call.onloadend = () => {
+      const { status, responseText: text } = call
+      if (status) resolve({ status, date: call.getResponseHeader('date'), at: Date.now(), text })
+      else reject(new TypeError(url))
+    }
   })
   call.open('GET', url)
   call.timeout = WAIT

@@ -1,4 +1,7 @@
-import { expect, test } from 'vitest'
+import { createServer } from 'node:http'
+import type { AddressInfo } from 'node:net'
+import { setTimeout as after } from 'node:timers/promises'
+import { expect, onTestFinished, test } from 'vitest'
 import { openApp, type App, type Fault } from './phone'
 
 const MY = '/pages/tabBar/my'
@@ -48,6 +51,57 @@ test('a page that a link opens is announced until its code has come, and no othe
   expect(await page.locator('#frame').innerText()).toBe('')
   arrive()
   await see('公司介绍')
+})
+
+test.each<[string, (page: App['page']) => unknown]>([
+  ['the list of its files never comes', (page) => page.route('**/assets/index-*/**', () => {})],
+  [
+    'one style sheet gets lost and another is late',
+    (page) => {
+      let asked = 0
+      return page.route('**/assets/*.css', async (route) => {
+        const which = ++asked
+        if (which === 1) return route.abort()
+        if (which === 2) await after(4000)
+        return route.fallback()
+      })
+    },
+  ],
+])('a page that a link opens comes, and with all its styles, though %s', async (_, spoil) => {
+  const { page, see } = await openApp({ path: MY })
+  await spoil(page)
+  await page.addInitScript(() => {
+    new MutationObserver((_, observer) => {
+      if (!document.querySelector('.page:not([inert])')) return
+      observer.disconnect()
+      const sheets = [...document.querySelectorAll<HTMLLinkElement>('link[rel=stylesheet]')]
+      document.documentElement.dataset.came = sheets.every(({ sheet }) => sheet) ? 'styled' : 'bare'
+    }).observe(document, { childList: true, subtree: true })
+  })
+  await page.goto(new URL('/pages/product/proDetails?goodsId=501', page.url()).href)
+  await see('加入购物车')
+  expect(await page.locator('html').getAttribute('data-came')).toBe('styled')
+})
+
+test('the first frame shows the whole first screen, however slowly it comes', async () => {
+  const { page } = await openApp({ path: MY })
+  const html = await (await page.request.get(new URL('/', page.url()).href)).text()
+  const middle = html.indexOf('home-banner', html.indexOf('id="frame"'))
+  const slowly = createServer(async ({ url }, response) => {
+    if (url !== '/') return response.writeHead(404).end()
+    response.setHeader('content-type', 'text/html')
+    response.write(html.slice(0, middle))
+    await after(500)
+    response.end(html.slice(middle))
+  }).listen(0, '127.0.0.1')
+  onTestFinished(() => void slowly.close())
+  await page.addInitScript(() =>
+    requestAnimationFrame(() => {
+      document.documentElement.dataset.first = document.querySelector('.tabbar') ? 'whole' : 'torn'
+    }),
+  )
+  await page.goto(`http://127.0.0.1:${(slowly.address() as AddressInfo).port}/`, { waitUntil: 'commit' })
+  await expect.poll(() => page.locator('html').getAttribute('data-first')).toBe('whole')
 })
 
 test('the app starts all the same when its first script has got lost', async () => {
