@@ -50,3 +50,21 @@ test.each([
   const asked = await app.requests('/mall/order/newPage')
   expect(new Set(asked.map(({ query }) => query.page).filter(Boolean))).toEqual(new Set(['1', '2', '3', '4']))
 })
+
+test.each([
+  ['/pages/tabBar/search/index', '茶'],
+  ['/pages/score/search/search', '茶'],
+  ['/pages/organicEncyclopedia/search', '米'],
+  ['/pages/check/revenueSearch', '13800000001'],
+  ['/pages/teamCustomer/memberSearch?brandId=10001&type=1', '林晓月'],
+])('what was found at %s is there again after a reload', async (path, word) => {
+  const app = await openApp({ user: 'agent', path })
+  const field = app.screen.getByRole('searchbox')
+  await field.fill(word)
+  await field.press('Enter')
+  await app.settled()
+  const found = await app.screen.first().innerText()
+  await app.comeBack()
+  expect(await field.inputValue()).toBe(word)
+  expect(await app.screen.first().innerText()).toBe(found)
+})
