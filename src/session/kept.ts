@@ -2,6 +2,8 @@ import { onScopeDispose, ref, shallowRef, type ShallowRef } from 'vue'
 import type { Id, Reply } from '@/common/endpoint'
 import { latest } from '@/common/latest'
 import { storage } from '@/common/storage'
+import { unsay } from '@/platform/messages'
+import { refusalOf } from '@/platform/refusal'
 import { fits } from '@/platform/storage'
 import { withNewFields } from './saved'
 import { userInfo } from './user'
@@ -31,8 +33,8 @@ export function useKept<T, S>(name: string, ask: () => Promise<Reply<S>>, read: 
   let kept = known ? { ...value, answer: answer.value } : undefined
   /** True until there is something to show, or the first load has settled. */
   const loading = ref(!known)
-  /** The last load brought nothing. */
-  const failed = ref(false)
+  /** The last load brought nothing; `refusal` says why another can't either. */
+  const failed = shallowRef<{ refusal: string }>()
   const start = latest()
 
   async function load() {
@@ -41,7 +43,7 @@ export function useKept<T, S>(name: string, ask: () => Promise<Reply<S>>, read: 
     try {
       const { data } = await ask()
       if (!isLatest()) return
-      failed.value = false
+      failed.value = undefined
       missed.delete(load)
       const fresh: Kept<T> = { who: asker, answer: read(data) }
       // Mostly nothing is new: then nothing is drawn or written again.
@@ -51,7 +53,9 @@ export function useKept<T, S>(name: string, ask: () => Promise<Reply<S>>, read: 
       storage.setStore({ key, value: fresh, type: 'sync' })
     } catch (failure) {
       if (isLatest()) {
-        failed.value = true
+        const refusal = refusalOf(failure)
+        failed.value = { refusal }
+        unsay(refusal)
         missed.add(load)
       }
       if (failure instanceof Error) throw failure
