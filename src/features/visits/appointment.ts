@@ -17,7 +17,9 @@ export type KnownVisit = Visit &
   Partial<Omit<ClinicAppointmentDetail, keyof ClinicAppointment>>
 export type VisitKind = 'slot' | 'clinic' | 'flora'
 
-export const isClinic = (one: Visit): one is ClinicAppointment => 'appointType' in one
+/** A store's own bookings have a kind of service; an `appointType` may stand in them too. */
+export const isClinic = (one: Visit): one is ClinicAppointment =>
+  'appointType' in one && !Number((one as Partial<StoreAppointment>).serviceType)
 export const visitKind = (one: Visit): VisitKind =>
   isClinic(one) ? 'clinic' : one.serviceType === SERVICE.flora ? 'flora' : 'slot'
 /** Booked for a day and not for a slot: a flora transplant at home, a clinic's package. */

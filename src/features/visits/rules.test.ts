@@ -44,7 +44,9 @@ test.each([
   [14, FLORA, WORKBENCH, 'remark logistics receive'],
   [20, FLORA, WORKBENCH, 'remark staffTime staffConfirm'],
 ])('an appointment in %i for service %i offers %o "%s"', (status, serviceType, viewer, buttons) => {
-  expect(buttonsFor(visit(status, { serviceType, expressNum: 'SF1' }), viewer).join(' ')).toBe(buttons)
+  // Some lists give a clinic's `appointType` in every row.
+  for (const more of [{}, { appointType: null }])
+    expect(buttonsFor(visit(status, { serviceType, expressNum: 'SF1', ...more }), viewer).join(' ')).toBe(buttons)
 })
 
 test.each([
@@ -64,7 +66,8 @@ test.each([
   [40, null, '甲'],
   [40, '丙', '丙'],
 ])('a clinic booked by date, in %i and assigned %j, is %s', (status, reDepartment, name) => {
-  expect(visitPlace(visit(status, { appointType: 1, appointDepartmentName: '甲', reDepartment })).name).toBe(name)
+  const one = visit(status, { serviceType: 0, appointType: 1, appointDepartmentName: '甲', reDepartment })
+  expect(visitPlace(one).name).toBe(name)
 })
 
 test.each([
