@@ -68,14 +68,20 @@ test('stored value: a wrong password is told, a double tap pays once, and the pa
 
 test.each([
   ['the page is loaded anew', { delay: 4000 }],
+  ['two quick backs break the call off', { delay: 5000 }],
   ["a gateway answers in the shop's place", { status: 502, late: true }],
 ] as const)('when %s in mid-payment, the order is paid once', async (name, fault) => {
   const app = await atCashier('vip')
   await app.fail(PAY, { ...fault, times: 1 })
   await payByStoredValue(app)
-  if (name.includes('anew')) {
+  if ('delay' in fault) {
     await expect.poll(() => payments(app)).toHaveLength(1)
-    await app.page.reload()
+    if (name.includes('anew')) await app.page.reload()
+    else
+      await app.page.evaluate(() => {
+        history.back()
+        history.back()
+      })
   }
   await app.see('正在确认支付结果...')
   await app.see('查看订单')

@@ -82,7 +82,8 @@ export class PayWays {
   busy = false
   /** Why the last payment came to nothing. */
   why = ''
-  private sent = false
+  /** Until when the server may be at work on what was sent; 0 before that. */
+  private sent = 0
 
   readonly query: PaymentQuery
   constructor(query: PaymentQuery) {
@@ -100,7 +101,7 @@ export class PayWays {
   async run(args: PayArguments): Promise<boolean | undefined> {
     if (this.busy) return
     this.busy = true
-    this.sent = false
+    this.sent = 0
     this.why = '支付未完成，可以在订单中继续付款'
     try {
       if ((await getNetworkType()) === 'none') throw notBegun('网络未连接，还没有付款。请检查网络后再试')
@@ -131,7 +132,9 @@ export class PayWays {
     }
     if (failure instanceof Error) console.error(failure)
     const refused = isRefusal({ status })
-    const state = await this.askServer(refused ? 0 : SETTLING)
+    // A call that was broken off early leaves the server at work for as long as any other.
+    const patience = status ? SETTLING : Math.max(SETTLING, this.sent - Date.now())
+    const state = await this.askServer(refused ? 0 : patience)
     if (refused) this.why = why
     return state === 'paid'
   }
@@ -149,8 +152,9 @@ export class PayWays {
   private send({ customAmount = this.query.payMoney, keyName }: PayArguments, more: Partial<Sent> = {}) {
     const { payBusinessType, orderId, source, storePayWay, TimesPay, forFriend } = this.query
     const request = source === 'storemall' || forFriend ? financePayForAnotherApi : financePaymentApi
-    this.sent = true
-    openPayment(this.query, keyName === 'storeValue' ? WORKING : SETTLING)
+    const patience = keyName === 'storeValue' ? WORKING : SETTLING
+    this.sent = Date.now() + patience
+    openPayment(this.query, patience)
     return request({
       payBusinessType,
       payWay: payList[keyName].payType,
