@@ -43,6 +43,10 @@ export function useRenewal() {
   async function paymenBtn() {
     if (!hasLogin.value) return loginModel('提示')
     const { cardId, lastRenewYear, haldenCard } = info.value!
+    const { childCardLimit: most } = haldenCard
+    const ever = most ? `此卡最大可购买${most}份，` : ''
+    if (units.value > lastRenewYear)
+      return msg.notice(`请调整购买数量，${ever}您此次最多购买${lastRenewYear}份`, { title: '提示' })
     const draft: RenewalDraft = {
       cardId,
       totalMoney: totalMoney.value,
@@ -51,17 +55,10 @@ export function useRenewal() {
       amount: amount.value,
       cardItemId: option.value!.id,
     }
-    async function allowed() {
-      if (!(await submitBeforeCheck(draft).catch(tellRefusal))) return false
-      if (units.value <= lastRenewYear) return true
-      const { childCardLimit: most } = haldenCard
-      const ever = most ? `此卡最大可购买${most}份，` : ''
-      await msg.notice(`请调整购买数量，${ever}您此次最多购买${lastRenewYear}份`, { title: '提示' })
-    }
     const orderId = await orderingCard()(
       { ownerId: userInfo.value.id ?? '', units: units.value, draft },
       async () => (await cardOrderSubmit(draft)).data,
-      allowed,
+      () => submitBeforeCheck(draft).catch(tellRefusal),
     )
     if (!orderId) return
     // The order stands, so the way goes on without its detail too.
