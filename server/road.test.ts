@@ -7,9 +7,9 @@ import { getSummary } from '@/api/user'
 import { encipher } from '@/common/cipher'
 import { useSession } from '@/common/request'
 import { addressCur, getAddress } from '@/features/address/address'
-import { brandCartList, brandInvalidList, getAddCard, getGartList } from '@/features/cart/brandCart'
+import { brandCartList, brandInvalidList, writeCart, loadCart } from '@/features/cart/brandCart'
 import { submitOrder } from '@/features/cart/checkout/orderDraft'
-import { brandOrderList, getOrderList } from '@/features/cart/checkout/orderPreparation'
+import { brandOrderList, prepareCheckout } from '@/features/cart/checkout/orderPreparation'
 import { access_token, pswLogin, setUserInfo } from '@/session/user'
 import { TEST_PASSWORD } from './account/users'
 import { app } from './main'
@@ -92,15 +92,15 @@ test.each<[string, string, string, Line[]]>([
     isLettering: letteringMsg ? 1 : 0,
     radio: true,
   }))
-  await getAddCard({ addType: 1, arr: arr as never })
-  await getGartList()
+  await writeCart({ addType: 1, arr: arr as never })
+  await loadCart()
   expect(brandInvalidList.value).toEqual([])
-  await getOrderList(brandCartList.value.flatMap((group) => group.shoppingCarVOlist))
+  await prepareCheckout(brandCartList.value.flatMap((group) => group.shoppingCarVOlist))
   expect(brandOrderList.value[0]!.all_subtotalPrice).toBe(total)
 
   const { data: id } = await submitOrder(confirmed('product', total))
   expect(id).toMatch(/^\d+$/)
-  expect(await getGartList()).toEqual([])
+  expect(await loadCart()).toEqual([])
 })
 
 test.each([
@@ -117,7 +117,7 @@ test.each([
 ])('%s, bought at once', async (_, productType, mobile, goodsId, more, total, order) => {
   await logIn(mobile)
   const { data: detail } = await getGoodsDetails({ goodsId })
-  await getOrderList([{ ...detail, goodsId, skuCode: `${goodsId}01`, amount: 1, count: 1, ...more } as never])
+  await prepareCheckout([{ ...detail, goodsId, skuCode: `${goodsId}01`, amount: 1, count: 1, ...more } as never])
   const { data: id } = await submitOrder(confirmed(productType, total))
   expect((await orderDetails({ orderId: id })).data).toMatchObject({ ...order, totalMoney: total })
 })

@@ -14,7 +14,7 @@ import { cartRecords, changeCart, checkedGroups } from './cart'
 import { ownCart } from './carts'
 import { wantedFrom } from './wanted'
 
-answer(api.getCardList, ({ brandId }, world) => cartRecords(world, ownCart(world), brandId))
+answer(api.getCartLines, ({ brandId }, world) => cartRecords(world, ownCart(world), brandId))
 answer(api.addToCart, (change, world) => {
   changeCart(world, ownCart(world), change)
   // A guest's cart that was taken over is answered as it stands now.

@@ -175,12 +175,12 @@ export interface PurchaseCheck {
 }
 type StorePurchaseCheck = { skuCodes: string; counts: string; storeId: Id; userId: Id }
 
-export const getCardList = endpoint<{ brandId?: Id } | undefined, CartLine[]>('GET /goods/v2/car')
+export const getCartLines = endpoint<{ brandId?: Id } | undefined, CartLine[]>('GET /goods/v2/car')
 export const addToCart = endpoint<CartChange, { isBuy?: boolean }>('POST /goods/car')
 /** `addType` 5: answers the server's cart, the guest's goods included. */
 export const takeOverCart = endpoint<CartChange, CartLine[]>('POST /goods/car')
 export const addToStoreCart = endpoint<CartChange, { isBuy?: boolean }>('POST /mall/halden-store/goods/car')
-export const addCard = (change: CartChange) => (Number(change.tag) === 1 ? addToStoreCart : addToCart)(change)
+export const sendCartChange = (change: CartChange) => (Number(change.tag) === 1 ? addToStoreCart : addToCart)(change)
 /** Deletes lines; `ids` joined by ",". */
 export const editShoppingCar = endpoint<{ ids: string }, void>('PUT /goods/v2/edit-shoppingCar/:ids')
 export const clearProxyShoppingCar = endpoint<{ storeId: Id }, void>('GET /goods/clearAll/store/car')

@@ -1,6 +1,6 @@
 // @vitest-environment happy-dom
 import { beforeEach, expect, test, vi } from 'vitest'
-import { addCard } from '@/api/cart'
+import { sendCartChange } from '@/api/cart'
 import { getGoodsDetails } from '@/api/goods'
 import { phoneRegister, refreshToken } from '@/api/login'
 import { getOrderList } from '@/api/orders'
@@ -49,10 +49,10 @@ test.each<[name: string, call: () => Promise<unknown>, request: string | RegExp]
   ],
   [
     'a line for the store cart, its tag as text',
-    () => addCard({ addType: 1, shoppingCarList: [], tag: '1' }),
+    () => sendCartChange({ addType: 1, shoppingCarList: [], tag: '1' }),
     /^POST \/mall\/halden-store\/goods\/car /,
   ],
-  ['a line for the own cart', () => addCard({ addType: 1, shoppingCarList: [] }), /^POST \/goods\/car /],
+  ['a line for the own cart', () => sendCartChange({ addType: 1, shoppingCarList: [] }), /^POST \/goods\/car /],
   [
     'the app says itself where an order comes from',
     () => orderSubmitV222(draft),

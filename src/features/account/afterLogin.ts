@@ -4,7 +4,7 @@ import { fastLoginApi } from '@/api/login'
 import { msg } from '@/common/msg'
 import { bear, inBackground } from '@/common/request'
 import { getAddress } from '@/features/address/address'
-import { getGartList } from '@/features/cart/brandCart'
+import { loadCart } from '@/features/cart/brandCart'
 import { doCart } from '@/features/cart/cart'
 import { currentPages, forApp, nav } from '@/platform/pages'
 import { markAllStale } from '@/session/common'
@@ -22,7 +22,7 @@ export async function refreshUser() {
   await loadUser().catch(bear)
   markAllStale()
   void getAddress()
-  void joined.then(() => inBackground(getGartList))
+  void joined.then(() => inBackground(loadCart))
 }
 
 /** Logs in a number that another step has just checked; rejects when that fails. */

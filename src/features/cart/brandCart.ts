@@ -1,9 +1,9 @@
 // The cart as the server holds it, checked and sorted for the pages: the user's own, a customer's, or a store's.
 import { shallowRef, type Ref } from 'vue'
 import {
-  addCard,
+  sendCartChange,
   CART,
-  getCardList,
+  getCartLines,
   getShoppingCartStr,
   getStoreCartList,
   getStoreShoppingCartStr,
@@ -68,11 +68,11 @@ const referees = personal((): BrandReferee[] => [])
 /** Who brought the buyer to each brand, by the last check. */
 export const rememberedRefereeList = () => referees.value
 
-export const GET_COUPON_LIST = (list: CheckedGroup[]) => {
+export const setOrderCoupons = (list: CheckedGroup[]) => {
   orderCouponData.value = list
 }
 /** Keeps a cart and counts it. Hand over new records: a change inside one isn't seen. */
-export function GET_CART_LIST(groups: CartGroup[], owner: CartOwner = {}) {
+export function setCart(groups: CartGroup[], owner: CartOwner = {}) {
   cartOf(owner).groups.value = groups
   const count = pieces(groups.flatMap((group) => group.shoppingCarVOlist))
   if (sameOwner(owner, {})) len.value = count
@@ -160,7 +160,7 @@ function load({ isHaldenModel, subUserId, storeId, brandId, isHaldenStore, goods
   if (storeId && !isHaldenStore)
     return proxy.goodsProxyCar({ subUserId: subUserId ?? '', brandId, storeId, ...(replenish && { replenish }) })
   const brand = isHaldenModel ? brandsIdCloud : ''
-  if (!isHaldenStore) return getCardList({ brandId: brand })
+  if (!isHaldenStore) return getCartLines({ brandId: brand })
   const ofStore = { brandId: brand, goodsType, storeId: storeId ?? '' }
   return subUserId ? proxy.goodsProxyCarHalden({ ...ofStore, subUserId }) : getStoreCartList(ofStore)
 }
@@ -171,7 +171,7 @@ export function requireBuyer({ subUserId }: CartOwner) {
 }
 
 /** Loads a cart anew. When the server can't be asked it rejects, and everything stays as it was. */
-export async function getGartList(owner: CartOwner = {}): Promise<CartGroup[]> {
+export async function loadCart(owner: CartOwner = {}): Promise<CartGroup[]> {
   requireBuyer(owner)
   const held = cartOf(owner)
   const isLatest = held.startLoad()
@@ -191,14 +191,14 @@ export async function getGartList(owner: CartOwner = {}): Promise<CartGroup[]> {
     )
     held.sale.value = cart.sale
     held.invalid.value = cart.invalid
-    GET_CART_LIST(cart.groups, owner)
+    setCart(cart.groups, owner)
     return cart.groups
   } finally {
     msg.hideLoading()
   }
 }
 
-export interface CardOptions extends Pick<CartOwner, 'subUserId' | 'storeId' | 'brandId' | 'goodsType' | 'replenish'> {
+export interface CartWrite extends Pick<CartOwner, 'subUserId' | 'storeId' | 'brandId' | 'goodsType' | 'replenish'> {
   /** 1 adds, 2 sets amount, tick and engraving, 3 and 4 delete, 6 replaces the line of `removeSkuCode`. */
   addType: CartChange['addType'] | 7
   /** 1: `arr` holds lines; 2: groups of lines. */
@@ -216,8 +216,8 @@ const linesOf = (group: unknown) => {
   return shoppingCarVOlist ?? shopData
 }
 
-/** Writes lines into a cart and answers the server's reply. `getGartList` then shows the cart as it is. */
-export async function getAddCard({
+/** Writes lines into a cart and answers the server's reply. `loadCart` then shows the cart as it is. */
+export async function writeCart({
   addType,
   arrType = 1,
   arr,
@@ -228,7 +228,7 @@ export async function getAddCard({
   subUserId,
   brandId,
   replenish,
-}: CardOptions) {
+}: CartWrite) {
   requireBuyer({ subUserId })
   const lines = arrType === 2 ? arr.flatMap(linesOf) : (arr as Written[])
   const refereeId = addType !== CART.add ? '' : subUserId ? userInfo.value.id : rebrandId.value
@@ -254,7 +254,7 @@ export async function getAddCard({
   return reply
 
   function write() {
-    if (!subUserId) return addCard(change)
+    if (!subUserId) return sendCartChange(change)
     if (!storeId) return proxy.goodsProxyCarAdd({ ...change, subUserId, brandId })
     if (tag) return proxy.goodsProxyCarAddhaldens({ ...change, subUserId })
     return proxy.goodsProxyCarAdd({ ...change, subUserId, brandId, ...(replenish && { replenish }) })

@@ -1,5 +1,5 @@
 // The flat cart that a guest fills on the phone. The first login hands it to the server; from then on it mirrors the server's.
-import { addCard, CART, getCardList, takeOverCart, type CartLine } from '@/api/cart'
+import { sendCartChange, CART, getCartLines, takeOverCart, type CartLine } from '@/api/cart'
 import type { Id } from '@/common/endpoint'
 import { msg } from '@/common/msg'
 import { bear } from '@/common/request'
@@ -77,7 +77,7 @@ async function handOver(lines: readonly KeptLine[]) {
   waiting.value = waiting.value.filter((line) => !lines.includes(line))
 }
 async function notArrived() {
-  const { data } = await getCardList({})
+  const { data } = await getCartLines({})
   return waiting.value.filter((line) => !data?.some((there) => same(line, there)))
 }
 let joining: Promise<void> | undefined
@@ -105,7 +105,7 @@ async function send({ type, product, letter }: CartOrder) {
   if (!product) return
   // An empty text takes an engraving away.
   const engraving = letter?.letter === undefined ? {} : { isLettering: 1, letteringMsg: letter.letter }
-  await addCard({
+  await sendCartChange({
     addType: type,
     shoppingCarList: [{ id: product.id, amount: Number(product.num), skuCode: product.skuCode, ...engraving }],
   })
@@ -127,7 +127,7 @@ export async function removeByChecked({ type, product }: Removal) {
   if (!hasLogin.value) return remove()
   if (type === CART.remove) msg.dataLoading('删除中...')
   const lines = product.map(({ id, amount, skuCode }) => ({ id, amount: Number(amount), skuCode }))
-  await addCard({ addType: type, shoppingCarList: lines })
+  await sendCartChange({ addType: type, shoppingCarList: lines })
     .then(remove)
     .finally(() => {
       if (type === CART.remove) msg.hideLoading()
@@ -144,7 +144,7 @@ export async function getCart() {
   if (!hasLogin.value) return
   // No pause where nothing waits: only what a background task starts with is told as such.
   if (waiting.value.length) await guestCartJoined()
-  const { data } = await getCardList({})
+  const { data } = await getCartLines({})
   cart.value = mirror(data ?? [])
 }
 

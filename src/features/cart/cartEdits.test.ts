@@ -1,16 +1,16 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { userInfo } from '@/session/user'
-import { brandCartList, GET_CART_LIST, getAddCard, getGartList, len, type CartGroup } from './brandCart'
+import { brandCartList, setCart, writeCart, loadCart, len, type CartGroup } from './brandCart'
 import { cartSaved, editCart } from './cartEdits'
 
 // Only the server is played; the lists are the real ones.
 vi.mock('./brandCart', async (importOriginal) => ({
   ...(await importOriginal<object>()),
-  getAddCard: vi.fn(),
-  getGartList: vi.fn(),
+  writeCart: vi.fn(),
+  loadCart: vi.fn(),
 }))
-const write = vi.mocked(getAddCard)
-const load = vi.mocked(getGartList)
+const write = vi.mocked(writeCart)
+const load = vi.mocked(loadCart)
 
 const cart = (...amounts: number[]) =>
   [
@@ -31,7 +31,7 @@ beforeEach(() => {
   vi.resetAllMocks()
   load.mockResolvedValue([])
   userInfo.value = { id: '1' }
-  GET_CART_LIST(cart(1, 1))
+  setCart(cart(1, 1))
 })
 
 test('quick taps show at once and reach the server in one call', async () => {
@@ -74,7 +74,7 @@ test('a refusal puts back what the server last knew', async () => {
 test('nothing comes back after a logout', async () => {
   write.mockImplementationOnce(async () => {
     userInfo.value = {}
-    GET_CART_LIST([])
+    setCart([])
     throw { code: 1, msg: '', told: true }
   })
   setAmount('0', 2)

@@ -1,19 +1,11 @@
 // Changes to a cart show at once, and the server follows a moment later, several changes in one call.
 import { CART } from '@/api/cart'
 import { userInfo } from '@/session/user'
-import {
-  cartOf,
-  GET_CART_LIST,
-  getAddCard,
-  getGartList,
-  type BrandLine,
-  type CardOptions,
-  type CartGroup,
-} from './brandCart'
+import { cartOf, setCart, writeCart, loadCart, type BrandLine, type CartWrite, type CartGroup } from './brandCart'
 import { ownerKey, type CartOwner } from './cartOwner'
 
 /** Whose cart it is, when it isn't the user's own. */
-export type CartPlace = CartOwner & Pick<CardOptions, 'tag'>
+export type CartPlace = CartOwner & Pick<CartWrite, 'tag'>
 
 const PAUSE = 350
 
@@ -30,7 +22,7 @@ const pending = new Map<string, Pending>()
 
 function show(groups: CartGroup[], place: CartPlace) {
   cartOf(place).startLoad()
-  GET_CART_LIST(groups, place)
+  setCart(groups, place)
 }
 const withLines = (group: CartGroup, lines: BrandLine[]): CartGroup => ({
   ...group,
@@ -39,7 +31,7 @@ const withLines = (group: CartGroup, lines: BrandLine[]): CartGroup => ({
 })
 /** Prices and discounts follow what was changed. The request layer has told of a failure; the next load will do. */
 const reload = (place: CartPlace) =>
-  getGartList(place).catch((failure) => {
+  loadCart(place).catch((failure) => {
     if (failure instanceof Error) throw failure
   })
 
@@ -84,7 +76,7 @@ async function send(edits: Pending) {
       const arr = groups.flatMap((group) => group.shoppingCarVOlist).filter(({ skuCode }) => changed.has(skuCode))
       changed.clear()
       try {
-        await getAddCard({ ...place, addType: CART.set, arr, isSelect: true })
+        await writeCart({ ...place, addType: CART.set, arr, isSelect: true })
       } catch (failure) {
         // Nobody's cart comes back after a logout.
         if (userInfo.value.id) show(edits.confirmed, place)
@@ -120,7 +112,7 @@ export async function deleteLines(
   sale.value = before.sale.filter(stays)
   invalid.value = before.invalid.filter(stays)
   try {
-    await getAddCard({ ...place, addType: CART.remove, arr: lines })
+    await writeCart({ ...place, addType: CART.remove, arr: lines })
   } catch (failure) {
     if (userInfo.value.id) {
       show(before.groups, place)

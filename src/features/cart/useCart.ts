@@ -7,13 +7,13 @@ import { preventRepeat } from '@/common/util'
 import { mealPart } from '@/features/cart/checkout/orderGroups'
 import {
   brandOrderList,
-  getOrderList,
+  prepareCheckout,
   orderOwner,
   prepareAgain,
   type OrderGroup,
 } from '@/features/cart/checkout/orderPreparation'
 import type { ConfirmOptions } from '@/kit/dialogs/confirm'
-import { getAddCard, getGartList } from './brandCart'
+import { writeCart, loadCart } from './brandCart'
 import { allowedSets, nextAmount, typedAmount } from './cartAmounts'
 import { deleteLines, editCart, type CartPlace } from './cartEdits'
 import type { BrandLine, WantedLine } from './cartRules'
@@ -40,14 +40,11 @@ export const TYPED = 3
 export type Cart = ReturnType<typeof useCart>
 
 export function useCart({ pageType, confirm, place = () => undefined, fromCart = () => true }: CartHost) {
-  const firmordermess = shallowRef<WantedLine>()
+  const engravedLine = shallowRef<WantedLine>()
   const chooseLetter = ref(false)
 
-  /** Loads the cart anew. */
-  const updataProduct = () => getGartList(place())
-
   /** Prepares an order, with the page held meanwhile. */
-  async function updataOrder(prepare: () => Promise<true>) {
+  async function whileHeld(prepare: () => Promise<true>) {
     msg.dataLoading()
     try {
       return await prepare()
@@ -63,9 +60,9 @@ export function useCart({ pageType, confirm, place = () => undefined, fromCart =
   async function save(line: WantedLine, change: Partial<WantedLine>) {
     const same = ({ skuCode, id }: WantedLine) => skuCode === line.skuCode && String(id) === String(line.id)
     if (pageType === LINES_IN.cart) return editCart((one) => (same(one) ? change : undefined), place())
-    await updataOrder(async () => {
+    await whileHeld(async () => {
       if (line.saleChannel === CHANNEL.mall && fromCart())
-        await getAddCard({ ...orderOwner.value, addType: CART.set, arr: [{ ...line, ...change }] })
+        await writeCart({ ...orderOwner.value, addType: CART.set, arr: [{ ...line, ...change }] })
       return prepareAgain({
         lines: brandOrderList.value
           .flatMap((group) => group.shopData)
@@ -85,7 +82,7 @@ export function useCart({ pageType, confirm, place = () => undefined, fromCart =
         input: String(line.amount),
         btnCancel: '取消',
         btnSubmit: '确定',
-        submit: (text) => subimit(line, String(text)),
+        submit: (text) => setTyped(line, String(text)),
       })
       return
     }
@@ -94,7 +91,7 @@ export function useCart({ pageType, confirm, place = () => undefined, fromCart =
     await save(line, { amount })
   }
 
-  async function subimit(line: WantedLine, text: string) {
+  async function setTyped(line: WantedLine, text: string) {
     const { amount, tip } = typedAmount(line, text)
     if (tip) {
       msg.toast(tip)
@@ -120,7 +117,7 @@ export function useCart({ pageType, confirm, place = () => undefined, fromCart =
       return
     }
     // A copy: the line changes when the server has agreed.
-    firmordermess.value = { ...line }
+    engravedLine.value = { ...line }
     chooseLetter.value = true
   }
   const closeLettering = () => {
@@ -128,7 +125,7 @@ export function useCart({ pageType, confirm, place = () => undefined, fromCart =
   }
   async function lettersure({ letteringMsg }: { letteringMsg?: string | null }) {
     closeLettering()
-    await save(firmordermess.value!, { letteringMsg: letteringMsg ?? '' })
+    await save(engravedLine.value!, { letteringMsg: letteringMsg ?? '' })
   }
 
   const setCount = (group: OrderGroup, count: number) =>
@@ -143,7 +140,7 @@ export function useCart({ pageType, confirm, place = () => undefined, fromCart =
     const allowed = allowedSets(group.shopData[0]!.setMealInfoVO ?? {}, count, count + step)
     if (allowed.tip) msg.toast(allowed.tip)
     if (allowed.count === count) return
-    await updataOrder(async () => {
+    await whileHeld(async () => {
       await setCount(group, allowed.count)
       const now = brandOrderList.value[0]!
       const fresh = allowedSets(now.shopData[0]!.setMealInfoVO ?? {}, allowed.count, allowed.count)
@@ -154,22 +151,22 @@ export function useCart({ pageType, confirm, place = () => undefined, fromCart =
   })
   const addComboCount = (group: OrderGroup, step = 1) => changeSets(group, step)
   const reduceComboCount = (group: OrderGroup, step = 1) => changeSets(group, -step)
-  const restComboCount = (group: OrderGroup) => updataOrder(() => setCount(group, 1))
+  const resetSets = (group: OrderGroup) => whileHeld(() => setCount(group, 1))
 
   return {
-    firmordermess,
+    engravedLine,
     chooseLetter,
     openLetter,
     closeLettering,
     lettersure,
     dealAmount,
     choose,
-    updataProduct,
-    updataOrder: (lines: readonly WantedLine[]) => updataOrder(() => getOrderList(lines, place())),
-    prepareAgain: (changes?: Parameters<typeof prepareAgain>[0]) => updataOrder(() => prepareAgain(changes)),
+    load: () => loadCart(place()),
+    prepareCheckout: (lines: readonly WantedLine[]) => whileHeld(() => prepareCheckout(lines, place())),
+    prepareAgain: (changes?: Parameters<typeof prepareAgain>[0]) => whileHeld(() => prepareAgain(changes)),
     deleteLines: (lines: readonly WantedLine[]) => deleteLines(lines, place()),
     addComboCount,
     reduceComboCount,
-    restComboCount,
+    resetSets,
   }
 }

@@ -14,7 +14,7 @@ import {
 import { getOrderDelete, orderCancel } from '@/api/points'
 import type { Id } from '@/common/endpoint'
 import { msg } from '@/common/msg'
-import { getAddCard } from '@/features/cart/brandCart'
+import { writeCart } from '@/features/cart/brandCart'
 import { namesOf } from '@/features/goods/cartLines'
 import { useLater } from '@/kit/later'
 import { nav, onReturn } from '@/platform/pages'
@@ -146,7 +146,7 @@ export function useOrderActions({ refresh, deleted = refresh, receiptQuestion = 
       const arr =
         lines[0]?.isDelete === 1 ? [] : buyAgain(lines, (await getIsBuyOrderGoods({ orderId: order.id })).data)
       if (!arr.length) return msg.toast('暂不支持再次购买！')
-      await getAddCard({ addType: CART.add, arr })
+      await writeCart({ addType: CART.add, arr })
       msg.toast('加入购物车成功！')
       await later(() => switchTo('cart'), 1000)
     },

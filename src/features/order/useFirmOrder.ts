@@ -19,7 +19,7 @@ import { latest } from '@/common/latest'
 import { msg } from '@/common/msg'
 import { inBackground } from '@/common/request'
 import { addressCur, chosenAddress, getAddress } from '@/features/address/address'
-import { getGartList, rememberedRefereeList } from '@/features/cart/brandCart'
+import { loadCart, rememberedRefereeList } from '@/features/cart/brandCart'
 import { removeByChecked } from '@/features/cart/cart'
 import type { CardPart, Confirmed } from '@/features/cart/checkout/orderDraft'
 import { isOneBuy, withDonation, type OrderGroup, type OrderLine } from '@/features/cart/checkout/orderGroups'
@@ -215,7 +215,7 @@ export function useFirmOrder() {
     if (!isOneBuy(lines.value)) {
       if (query.isRemoveProduct !== '1')
         void inBackground(() => removeByChecked({ type: CART.drop, product: lines.value })).then(() =>
-          inBackground(getGartList),
+          inBackground(loadCart),
         )
       void countOrders()
     }

@@ -3,7 +3,7 @@ import { CART } from '@/api/cart'
 import type { SkuPrice } from '@/api/goods'
 import type { StoreGoodsDetail, StoreSku } from '@/api/storeOrders'
 import { msg } from '@/common/msg'
-import { getAddCard } from '@/features/cart/brandCart'
+import { writeCart } from '@/features/cart/brandCart'
 import { cartSaved } from '@/features/cart/cartEdits'
 import { countedSkus, selectionText, specifications, stockOf, valuesOf } from '@/features/goods/purchase'
 import { sellingPrice } from '@/features/product/purchaseLine'
@@ -81,7 +81,7 @@ export function useChoice(
   }
   async function addShopCart(cart: StoreCart, line = lineNow()) {
     await cartSaved()
-    await getAddCard({ ...cart, addType: CART.add, arr: [line] })
+    await writeCart({ ...cart, addType: CART.add, arr: [line] })
     msg.toast('加入购物车成功！')
   }
 

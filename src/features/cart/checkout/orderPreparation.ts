@@ -12,7 +12,7 @@ import { toQuery } from '@/common/pageUrl'
 import { isFailure } from '@/common/request'
 import { mergeGoods } from '@/common/util'
 import { addressCur, addressList, getAddress } from '@/features/address/address'
-import { check, checkCartLines, GET_COUPON_LIST, getGartList, requireBuyer } from '@/features/cart/brandCart'
+import { check, checkCartLines, setOrderCoupons, loadCart, requireBuyer } from '@/features/cart/brandCart'
 import { sameOwner, type CartOwner } from '@/features/cart/cartOwner'
 import { customer } from '@/features/cart/replace'
 import { isPresale } from '@/features/goods/delivery'
@@ -27,7 +27,7 @@ export type { OrderGroup, OrderLine }
 
 /** The order in preparation, by seller; the first group holds the totals. */
 export const brandOrderList = saved<OrderGroup[]>('brandOrderList', [])
-export const GET_ORDER_LIST = (groups: OrderGroup[]) => {
+export const setOrderGroups = (groups: OrderGroup[]) => {
   brandOrderList.value = groups
 }
 
@@ -62,7 +62,7 @@ watch(
 const start = latest()
 
 /** Prepares an order of these lines. Rejects when that can't be done, and changes nothing then. `customers`: the address of a customer's order. */
-export async function getOrderList(
+export async function prepareCheckout(
   chosen: readonly OrderLine[],
   owner: CartOwner = {},
   customers: Partial<Address> = {},
@@ -92,10 +92,10 @@ export async function getOrderList(
       : []
   Object.assign(groups[0]!, { deliveryWay, addressId })
   interrupted = undefined
-  if (coupons) GET_COUPON_LIST(coupons)
+  if (coupons) setOrderCoupons(coupons)
   orderOwner.value = owner
   if (owner.subUserId) customerAddress.value = customers
-  GET_ORDER_LIST(rules.keepRemarks(groups, former))
+  setOrderGroups(rules.keepRemarks(groups, former))
   void addPayPalFee(isLatest)
   return true
 }
@@ -108,7 +108,7 @@ export function prepareAgain({
 }: { lines?: OrderLine[]; address?: Partial<Address>; deliveryWay?: number } = {}) {
   const [first, ...others] = lines ?? brandOrderList.value.flatMap((group) => group.shopData)
   return first
-    ? getOrderList([{ ...first, ...changes }, ...others], orderOwner.value, address)
+    ? prepareCheckout([{ ...first, ...changes }, ...others], orderOwner.value, address)
     : Promise.reject(new Error('There is no order'))
 }
 
@@ -122,7 +122,7 @@ async function addPayPalFee(isLatest: () => boolean) {
   const [first, ...others] = brandOrderList.value
   if (!first || !fee || !isLatest()) return
   const texPercentage = mul(fee.tax || 0, 0.01)
-  GET_ORDER_LIST([
+  setOrderGroups([
     { ...first, texPercentage, tax: money(mul(amount, texPercentage)), feeDesUrl: fee.feeDesUrl },
     ...others,
   ])
@@ -261,7 +261,7 @@ function recover(failure: unknown, isLatest: () => boolean) {
   setTimeout(() => {
     if (!isLatest() || !page || page !== top.value) return
     if (confirmation) void nav.back()
-    else if (page.route.startsWith('pages/cart/')) void getGartList()
+    else if (page.route.startsWith('pages/cart/')) void loadCart()
     // Without a connection a page that is opened anew would only lose what it shows.
     else if (isFailure(failure) && failure.status) void nav.replace(`/${page.route}?${toQuery(page.query)}`)
   }, 2000)

@@ -8,20 +8,20 @@ import { pageUrl } from '@/common/pageUrl'
 import { brandsIdCloud } from '@/common/project'
 import { inBackground } from '@/common/request'
 import { storage } from '@/common/storage'
-import { GET_COUPON_LIST, getGartList } from '@/features/cart/brandCart'
+import { setOrderCoupons, loadCart } from '@/features/cart/brandCart'
 import type { Cart } from '@/features/cart/useCart'
 import type { ConfirmOptions } from '@/kit/dialogs/confirm'
 import { nav } from '@/platform/pages'
 import { submitOrder, type Confirmed } from './orderDraft'
 import { mealPart } from './orderGroups'
-import { brandOrderList, GET_ORDER_LIST, prepareAgain, type OrderGroup } from './orderPreparation'
+import { brandOrderList, setOrderGroups, prepareAgain, type OrderGroup } from './orderPreparation'
 import type { PlacedOrder } from './placeOnce'
 import { usePlacing } from './usePlacing'
 
 interface Host {
   /** The order as it stands on the screen. */
   order: ComputedRef<Confirmed>
-  cart: Pick<Cart, 'restComboCount' | 'prepareAgain'>
+  cart: Pick<Cart, 'resetSets' | 'prepareAgain'>
   ask: (options: ConfirmOptions) => void
   /** Where a store's own goods are paid. */
   till: (placed: PlacedOrder) => string
@@ -72,7 +72,7 @@ export function useSubmission({ order, cart, ask, till }: Host) {
         [SETS.tooFew]: ['非常抱歉，套餐库存不足，请修改数量后重新下单'],
         [SETS.limitReached]: [
           `${who}已购买${bought}件商品，最多可购买${purchaseLimit}件商品`,
-          { submit: () => cart.restComboCount(first) },
+          { submit: () => cart.resetSets(first) },
         ],
         [SETS.changed]: ['套餐商品有变化', { submit: () => cart.prepareAgain() }],
         [SETS.notYourCustomer]: ['套餐中包含其他品牌商品，当前用户在该品牌不是您的客户，无法代客下单。'],
@@ -84,15 +84,15 @@ export function useSubmission({ order, cart, ask, till }: Host) {
 
   async function toCashier(placed: PlacedOrder, left: boolean) {
     // By now the order in preparation may be another one.
-    if (left) return void inBackground(getGartList)
+    if (left) return void inBackground(loadCart)
     // No reload may order it again. On the screen it stays until the cashier is there.
     storage.removeStore({ key: 'brandOrderList', type: 'sync' })
-    if (!order.value.customerId && !order.value.storeId) void inBackground(getGartList)
+    if (!order.value.customerId && !order.value.storeId) void inBackground(loadCart)
     await nav.replace(
       Number(order.value.groups[0]!.shopData[0]!.saleChannel) === CHANNEL.store ? till(placed) : cashier(placed),
     )
-    GET_ORDER_LIST([])
-    GET_COUPON_LIST([])
+    setOrderGroups([])
+    setOrderCoupons([])
   }
 
   function cashier({ id, total }: PlacedOrder) {

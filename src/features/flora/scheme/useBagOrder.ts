@@ -10,7 +10,7 @@ import { msg } from '@/common/msg'
 import { addressCur } from '@/features/address/address'
 import { checkCartLines } from '@/features/cart/brandCart'
 import { receiver, source } from '@/features/cart/checkout/orderDraft'
-import { getOrderList } from '@/features/cart/checkout/orderPreparation'
+import { prepareCheckout } from '@/features/cart/checkout/orderPreparation'
 import { handleShoppingCartParams } from '@/features/goods/cartLines'
 import { leadsTo, nav } from '@/platform/pages'
 import { userInfo } from '@/session/user'
@@ -140,7 +140,7 @@ export function useBagOrder(mayOrder: () => boolean, openSplit: () => void) {
       }
       return openSplit()
     }
-    await getOrderList((await checkCartLines(lines)).flatMap((group) => group.shoppingCarVOlist))
+    await prepareCheckout((await checkCartLines(lines)).flatMap((group) => group.shoppingCarVOlist))
     await nav.push(`${CHECKOUT}?productType=product&prohibit=true`)
   }
 
