@@ -1,6 +1,6 @@
 // Puts the home page's first screen into index.html, and the little code that runs before the app's own has arrived.
 import { build, runnerImport, type InlineConfig, type Plugin, type Rolldown } from 'vite'
-import type { PageOptions } from '../src/platform/stack.ts'
+import type { PageOptions } from '../src/platform/openPages.ts'
 import type { LinkedPage } from '../src/platform/started.ts'
 
 /** Markup is all that is wanted; the styles come with the app's. */

@@ -2,8 +2,8 @@
 import { createSSRApp, shallowReactive } from 'vue'
 import { renderToString } from 'vue/server-renderer'
 import Home from './pages/tabBar/index.vue'
+import type { Page } from './platform/openPages'
 import PageHost from './platform/PageHost.vue'
-import type { Page } from './platform/stack'
 import { tabs } from './tabs'
 
 export function firstScreen() {

@@ -1,6 +1,7 @@
 // The table of all pages: 20 KB that nobody needs before the first one is on the screen.
 import type { Component } from 'vue'
-import type { FoundPage, PageOptions } from './platform/stack'
+import type { PageOptions } from './platform/openPages'
+import type { FoundPage } from './platform/stack'
 import { aliases, routes } from './routes'
 
 type Files = Record<string, () => Promise<{ default: Component }>>

@@ -1,5 +1,6 @@
 import { bareEndpoint, endpoint, type Id } from '@/common/endpoint'
 import { storeChain } from '@/common/project'
+import { asOwnWork } from '@/platform/work'
 
 export interface TokenReply {
   access_token: string
@@ -90,7 +91,7 @@ export interface RegisteredCustomer {
 }
 
 /** The cipher comes with the first login, not with every start of the app. */
-const encipher = async (text: string) => (await import('@/common/cipher')).encipher(text)
+const encipher = async (text: string) => (await asOwnWork(import('@/common/cipher'))).encipher(text)
 
 export const loginByMobile = bareEndpoint<CodeCheck, TokenReply>(
   'POST /auth/mobile/token?mobile&code&type&countryCode',

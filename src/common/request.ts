@@ -2,7 +2,7 @@
 import { getNetworkType } from '@/platform/device'
 import { request } from '@/platform/http'
 import { hideLoading, toast, unsay } from '@/platform/messages'
-import { isOver } from '@/platform/stack'
+import { isOver } from '@/platform/work'
 import type { Declaration } from './endpoint'
 import { identityHeaders } from './identity'
 import { msg as messages } from './msg'

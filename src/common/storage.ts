@@ -1,4 +1,5 @@
 import { getStorage, removeStorage, setStorage } from '@/platform/storage'
+import { asOwnWork } from '@/platform/work'
 
 /** How the app keeps a value: with the time of its writing, which tells the age of a token, for example. */
 export interface Stored<T> {
@@ -78,7 +79,7 @@ interface CachedPicture {
 async function image_cache(key: string, url: string, found: (picture: CachedPicture) => void) {
   const known = getStorage<CachedPicture>(key)
   if (known) return found(known)
-  const { download } = await import('@/platform/transfer')
+  const { download } = await asOwnWork(import('@/platform/transfer'))
   const { status } = await download({ url }).catch(() => ({ status: 0 }))
   if (status === 200) setStorage(key, { statusCode: status, tempFilePath: url })
 }

@@ -1,4 +1,5 @@
 import { keepFile, toDataUrl } from './files'
+import { asOwnWork } from './work'
 
 const NO_PICTURE = '/static/images/defaultImg/indexPro.png'
 
@@ -9,13 +10,13 @@ const fetchFn = (url: string) => safePicture(url).catch(() => false as const)
 
 /** An element as it stands on the screen, in the screen's own resolution, as a JPEG data URL. */
 export async function capture(element: Element) {
-  const { domToJpeg } = await import('modern-screenshot')
+  const { domToJpeg } = await asOwnWork(import('modern-screenshot'))
   return domToJpeg(element, { scale: devicePixelRatio, backgroundColor: '#fff', quality: 0.92, fetchFn })
 }
 
 /** An element as a picture file, twice its size. */
 export async function toPicture(element: Element) {
-  const { domToBlob } = await import('modern-screenshot')
+  const { domToBlob } = await asOwnWork(import('modern-screenshot'))
   const picture = await domToBlob(element, { scale: 2, type: 'image/png', font: false, fetchFn })
   return keepFile(new File([picture], 'picture.png', { type: 'image/png' }))
 }

@@ -1,6 +1,6 @@
 // The browser's history: every entry names all pages that are open there, so that back, forward and reload are one operation.
 // Below the first page lies the floor, an entry that isn't a page: without it a back press there would leave the app at once.
-import type { PageRecord } from './stack'
+import type { PageRecord } from './openPages'
 
 export interface Entry {
   stack?: PageRecord[]

@@ -1,7 +1,8 @@
 import { inject, onBeforeMount, onMounted, onUnmounted, type InjectionKey } from 'vue'
 import { callsUnderWay } from './http'
 import { whenIdle } from './idle'
-import { preload, type HookName, type Page, type Query } from './stack'
+import { type HookName, type Page, type Query } from './openPages'
+import { preload } from './stack'
 
 export const PAGE: InjectionKey<Page> = Symbol('page')
 

@@ -1,7 +1,7 @@
 import { noteClock } from './clock'
 import { readJson } from './json'
-import { asOwnWork } from './stack'
 import { readReply, takeStarted, WAIT } from './started'
+import { asOwnWork } from './work'
 
 export interface HttpRequest {
   url: string

@@ -1,8 +1,9 @@
 // What the app says over every page: toasts, the loading indicator and questions. Messages.vue draws them.
 import { computed, shallowReactive, shallowRef, watch } from 'vue'
 import { onBack } from './back'
+import { top } from './openPages'
 import { catchSecondTap } from './secondTap'
-import { goOnWith, isOver, top, workNow, type Work } from './stack'
+import { goOnWith, isOver, workNow, type Work } from './work'
 
 export interface Notice {
   text: string

@@ -1,5 +1,6 @@
 import type { Component } from 'vue'
-import { goOnWith, top, workNow } from './stack'
+import { top } from './openPages'
+import { asOwnWork, workNow } from './work'
 
 /** Of several that were asked for before one of them was there, the last one opens. */
 let asked = 0
@@ -16,11 +17,9 @@ export async function showOverlay<Answer>(
 ): Promise<Answer | undefined> {
   const own = workNow()
   const turn = own.page ? ++asked : 0
-  try {
-    const [{ layOver }, { default: component }, given] = await Promise.all([import('./overlayBox'), load(), props])
-    if (own.page && (turn !== asked || own.page !== top.value)) return
-    return await layOver<Answer>(component, given, shape, own.page, () => asked++)
-  } finally {
-    goOnWith(own)
-  }
+  const [{ layOver }, { default: component }, given] = await asOwnWork(
+    Promise.all([import('./overlayBox'), load(), props]),
+  )
+  if (own.page && (turn !== asked || own.page !== top.value)) return
+  return asOwnWork(layOver<Answer>(component, given, shape, own.page, () => asked++))
 }

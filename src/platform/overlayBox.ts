@@ -1,8 +1,8 @@
 import { createApp, watch, type Component } from 'vue'
 import { onBack } from './back'
 import './overlay.css'
+import { top, type Page } from './openPages'
 import { catchSecondTap } from './secondTap'
-import { top, type Page } from './stack'
 
 /** Two taps on what had to ask the server first would lay the same sheet over itself. */
 const shown = new Map<Component, HTMLDialogElement>()

@@ -2,7 +2,7 @@
 import { computed, reactive, watch } from 'vue'
 import { takeOver, usePage } from './hooks'
 import { keep, keptOf } from './kept'
-import { currentPages } from './stack'
+import { currentPages } from './openPages'
 
 /**
  * What is chosen for a page, often on another one: `use()` it in the page, `give()` it from a page above, and go back. It

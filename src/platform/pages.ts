@@ -1,20 +1,10 @@
 // Everything that a page needs of the stack it stands in.
-import { top } from './stack'
+import { top } from './openPages'
 
-export {
-  absolute,
-  asOwnWork,
-  currentPages,
-  depth,
-  forApp,
-  isShown,
-  keepQuery,
-  nav,
-  parseQuery,
-  preload,
-  top,
-} from './stack'
-export type { BarButton, Page, PageOptions, Query } from './stack'
+export { currentPages, depth, top } from './openPages'
+export { absolute, isShown, keepQuery, nav, parseQuery, preload } from './stack'
+export { asOwnWork, forApp } from './work'
+export type { BarButton, Page, PageOptions, Query } from './openPages'
 export * from './hooks'
 export { keptHand, pageValue, usePageForm, usePageTexts } from './pageValues'
 export * from './events'

@@ -1,7 +1,7 @@
 import { choose } from './choose'
 import { request } from './http'
 import { toast } from './messages'
-import { fire, top } from './stack'
+import { fire, top } from './openPages'
 
 export type PaymentProvider = 'wxpay' | 'alipay'
 

@@ -1,4 +1,5 @@
 import { showOverlay } from './overlay'
+import { asOwnWork } from './work'
 
 /** What a code says, and its kind: "QR_CODE", "EAN_13", "CODE_128" … */
 export interface ScannedCode {
@@ -12,6 +13,6 @@ export const scanCode = ({ onlyFromCamera = false } = {}) =>
 
 /** Reads the code in a picture; undefined when there is none. */
 export async function readCode(path: string) {
-  const [{ findCode }, { loadPicture }] = await Promise.all([import('./detector'), import('./media')])
+  const [{ findCode }, { loadPicture }] = await asOwnWork(Promise.all([import('./detector'), import('./media')]))
   return findCode(await loadPicture(path))
 }

@@ -1,6 +1,8 @@
 // @vitest-environment happy-dom
 import { expect, test, vi } from 'vitest'
-import { currentPages, nav, parseQuery, startPages, top, goOnWith } from './stack'
+import { currentPages, top } from './openPages'
+import { nav, parseQuery, startPages } from './stack'
+import { goOnWith } from './work'
 
 vi.mock('./history', () => ({ entry: () => null, leftPages: () => null, write() {}, go: async () => {}, onMove() {} }))
 

@@ -1,5 +1,5 @@
 // What has begun before the app's code has arrived. Two bundles share it, hence the globals.
-import type { PageOptions } from './stack'
+import type { PageOptions } from './openPages'
 
 declare global {
   // eslint-disable-next-line no-var

@@ -1,6 +1,6 @@
 // Files on their way to a server, or from one.
 import { fileName, keepFile, openFile } from './files'
-import { asOwnWork } from './stack'
+import { asOwnWork } from './work'
 
 /** What hasn't moved for so long has ended. */
 const WAIT = 60_000

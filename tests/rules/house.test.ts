@@ -64,3 +64,14 @@ test('styles of pages and subjects are scoped, since all pages share one documen
     ),
   ).toEqual([])
 })
+
+const FORGETS = /await (?:import\(|Promise\.all\(\[(?:(?!\]\))[^])*?\bimport\()/
+test('code that is fetched first is awaited by `asOwnWork`, or the page that asked is forgotten', () => {
+  expect(FORGETS.test("await Promise.all([read(), import('./a')])")).toBe(true)
+  expect(
+    FORGETS.test("await asOwnWork(import('./a')); await Promise.all([read()]); const later = () => import('./b')"),
+  ).toBe(false)
+  // What lies beside the folders starts the app, before anybody is at work.
+  const found = Object.keys(sources).filter((file) => /^\/src\/\w+\//.test(file) && FORGETS.test(sources[file]!))
+  expect(found).toEqual([])
+})

@@ -1,3 +1,4 @@
+import { asOwnWork } from '@/platform/pages'
 import type { SignedPayment } from '@/platform/wechat'
 
 export type WeChatStart = Pick<SignedPayment, 'appid' | 'timestamp' | 'noncestr'> &
@@ -20,10 +21,9 @@ export async function signedForWeChat({
     signType: given.signType ?? 'MD5',
   }
   if (given.paySign) return { ...payment, paySign: given.paySign }
-  const [{ md5 }, { bytesToHex, utf8ToBytes }] = await Promise.all([
-    import('@noble/hashes/legacy.js'),
-    import('@noble/hashes/utils.js'),
-  ])
+  const [{ md5 }, { bytesToHex, utf8ToBytes }] = await asOwnWork(
+    Promise.all([import('@noble/hashes/legacy.js'), import('@noble/hashes/utils.js')]),
+  )
   const text = `appId=${appid}&nonceStr=${noncestr}&package=prepay_id=${prepayid}&signType=MD5&timeStamp=${timestamp}&key=${key}`
   return {
     ...payment,

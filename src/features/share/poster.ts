@@ -1,5 +1,6 @@
 import { hideLoading, showLoading, toast } from '@/platform/messages'
 import { showOverlay } from '@/platform/overlay'
+import { asOwnWork } from '@/platform/pages'
 import type { Board } from '@/platform/painter'
 import { pageOf, shareLink, shortLink, type SharedAddress } from './links'
 import type { PosterData, PosterName } from './posterBoards'
@@ -25,11 +26,13 @@ async function drawer({
   params = {},
   ...more
 }: PosterShare & { type: PosterName }) {
-  const [link, { boards }, { paint }] = await Promise.all([
-    shortLink(shareLink(pageOf({ href, isUrl }), { by, channel })),
-    import('./posterBoards'),
-    import('@/platform/painter'),
-  ])
+  const [link, { boards }, { paint }] = await asOwnWork(
+    Promise.all([
+      shortLink(shareLink(pageOf({ href, isUrl }), { by, channel })),
+      import('./posterBoards'),
+      import('@/platform/painter'),
+    ]),
+  )
   return (sharePic = params.sharePic) =>
     paint((board ?? boards[type])({ ...more, link, params: { ...params, sharePic } }))
 }

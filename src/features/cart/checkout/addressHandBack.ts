@@ -1,7 +1,7 @@
 // The address book works for other flows too: what each of them expects of a chosen or saved address.
 import type { Address } from '@/api/address'
 import { addressCur, chosenAddress, GET_ADDRESS_CUR } from '@/features/address/address'
-import type { Query } from '@/platform/pages'
+import { asOwnWork, type Query } from '@/platform/pages'
 import { prepareAgain } from './orderPreparation'
 
 /** The keys that the list passes on to the form. */
@@ -20,7 +20,7 @@ export async function handBackAddress(
     return void (await prepareAgain({ address }))
   }
   if (!given(proxyUserId)) GET_ADDRESS_CUR(address)
-  if (given(isReservation)) (await import('@/features/booking/draft')).addToDraft({ isAddaddress: true })
+  if (given(isReservation)) (await asOwnWork(import('@/features/booking/draft'))).addToDraft({ isAddaddress: true })
   else if (given(sale)) chosenAddress.give(address)
   else if (given(checkOrder)) await prepareAgain()
   else if (pageSource) chosenAddress.give(address)

@@ -1,0 +1,85 @@
+// Who owns a late answer: the page that asked. By the time it comes, the user may be somewhere else.
+//
+//   async function book() {              // tapped on the form, so all of this is the form's work
+//     await checkTime(visit)             // only asks: if he goes back now, nothing of what follows happens
+//     await saveVisit(visit)             // changes something: if he goes back now, the rest is brought to its end,
+//     toast('预约成功')                   //   so he's told wherever he is by then,
+//     await nav.replace('/visits/done')  //   but he isn't taken away from there
+//   }
+//
+// An `await` forgets who was at work. `asOwnWork` notes it before the wait and puts it back after. The calls of src/api/
+// do that themselves; code that a tap fetches first needs it too: `await asOwnWork(import('…'))`.
+import { fire, isLeft, top, type Page } from './openPages'
+
+export interface Work {
+  /** Nothing: it's no page's own. */
+  page: Page | undefined
+  /** Something on the server has changed, so it's brought to its end. */
+  changes: boolean
+}
+let work: Work | undefined
+/** What was begun in this very moment. When the page closes in it too, it isn't the page's own. */
+let justBegun: Work[] = []
+let closing: Page | undefined
+/** Whose work this is. Nothing: the user has just tapped, or nobody knows. */
+export const asker = () => work?.page
+/** Another page shows: what was under way in this moment ends with the one before. */
+export function nextWork() {
+  work = closing = undefined
+}
+/** The page is going; what it has begun in this very moment is for those that stay. */
+export function closes(page: Page | undefined) {
+  closing = page
+  for (const own of justBegun) if (own.page === page) own.page = undefined
+}
+/** Whoever can't wait by `asOwnWork` notes this before, and goes on with it. */
+export function workNow(): Work {
+  const page = work ? work.page : top.value
+  const own = { page: page === closing ? undefined : page, changes: !!work?.changes }
+  if (justBegun.push(own) === 1) setTimeout(() => (justBegun = []))
+  return own
+}
+/** An answer passes on from promise to promise; so many steps later it has reached everybody who waits for it. */
+const STEPS = 100
+export function goOnWith(own: Work) {
+  work = own
+  let left = STEPS
+  const step = () => {
+    if (work !== own) return
+    if (left--) queueMicrotask(step)
+    else work = undefined
+  }
+  step()
+}
+/** The user went back before the change had arrived: the page he sees has read what was there before. */
+function tellChange(from: Page | undefined) {
+  if (!from?.leftFor || from.leftFor !== top.value) return
+  nextWork()
+  fire(top.value, 'changed')
+}
+/** What follows the promise is still the work of whoever waits for it. */
+export async function asOwnWork<T>(coming: Promise<T>, changes = false): Promise<T> {
+  const own = workNow()
+  own.changes ||= changes
+  try {
+    const answer = await coming
+    if (changes) tellChange(own.page)
+    return answer
+  } finally {
+    goOnWith(own)
+  }
+}
+/** The page that asked has been left, and nothing was changed: it leads nowhere, says and asks nothing. */
+export const isOver = ({ page, changes }: Work = work ?? { page: undefined, changes: false }) =>
+  !changes && isLeft(page)
+
+/** Does what is no page's own: wherever the user is by now, it leads on, says and asks. */
+export function forApp<T>(step: () => T): T {
+  const before = work
+  work = { page: undefined, changes: true }
+  try {
+    return step()
+  } finally {
+    work = before
+  }
+}
