@@ -2,6 +2,7 @@
 import { fileURLToPath } from 'node:url'
 import { getRequestListener } from '@hono/node-server'
 import { loadEnv, runnerImport, type Connect, type Plugin } from 'vite'
+import { callTypes } from './callTypes.ts'
 import { settingsOf } from './settings.ts'
 
 type Main = typeof import('../server/main.ts')
@@ -56,7 +57,7 @@ export async function loadBackEnd(): Promise<Main> {
       __SETTINGS__: JSON.stringify(settingsOf(project, loadEnv('production', root))),
     },
     resolve: { alias: { '@': root + 'src' } },
-    plugins: [declarationsOnly],
+    plugins: [callTypes(), declarationsOnly],
   })
   return module
 }

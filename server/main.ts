@@ -1,7 +1,9 @@
 // The shop that the app talks to in development and in journeys. See README.md beside this file.
 import { Hono, type Context } from 'hono'
 import { getCookie } from 'hono/cookie'
-import { find } from './answer'
+import type { Declaration } from '@/common/endpoint'
+import { address, find } from './answer'
+import { cut, unnamed, wayOf } from './contract'
 import { controls } from './controls'
 import { takeUpload, uploadPlaces } from './files'
 import { readInput, withoutSecrets } from './reading'
@@ -26,6 +28,13 @@ for (const page of ['v2/payment/wap/llpay', 'third-payment/wap/page']) {
 }
 app.all('/api/*', (c) => serve(c, 'api'))
 app.all('/acc/*', (c) => serve(c, 'acc'))
+
+/** One address may have several declarations. */
+const declarations = new Map<string, Declaration[]>()
+for (const { declaration } of declared)
+  declarations.set(address(declaration), [...(declarations.get(address(declaration)) ?? []), declaration])
+/** A refusal is one under each of these, as it is for the user. */
+const REFUSED = [200, 400, 422, 428]
 
 const wait = (ms: number) => new Promise((done) => setTimeout(done, ms))
 
@@ -54,15 +63,37 @@ async function serve(c: Context, service: 'api' | 'acc') {
     world.complain(`Nobody ${found ? 'answers' : 'declares'} ${method} ${declaration?.path ?? withoutSecrets(path)}`)
     return c.json({ code: 1, msg: '没有这个服务', data: null }, 404)
   }
+  const there = declaration ? address(declaration) : path
+  const known = declarations.get(there) ?? []
+  const strange = place
+    ? []
+    : unnamed(
+        input,
+        known.map(({ takes }) => takes ?? 1),
+      )
+  if (strange.length)
+    world.complain(`${method} ${declaration?.path} is sent ${strange.join(', ')}, which its type doesn't name`)
+  const said = (answer: object) =>
+    cut(
+      answer,
+      known.map(({ reply }) => reply ?? 1),
+      there,
+    ) as object
   try {
     const token = /^Bearer (.+)/.exec(c.req.header('authorization') ?? '')?.[1] ?? ''
     const call = world.visit(token, url.origin, c.req.header('x-flow-id'))
     const data = (await handler(input as never, call)) ?? null
     if (fault?.drop) breakOff(call)
-    return (fault?.late && spoiled()) || c.json(declaration?.bare ? data : { code: 0, msg: '', data })
+    return (
+      (fault?.late && spoiled()) ||
+      c.json(declaration?.bare ? said(data as object) : { code: 0, msg: '', ...said({ data }) })
+    )
   } catch (thrown) {
-    if (thrown instanceof Refusal)
-      return c.json({ code: thrown.code, msg: thrown.msg, data: thrown.data }, thrown.status as 200)
+    if (thrown instanceof Refusal) {
+      const { code, msg, data, status } = thrown
+      if (code !== 1) return c.json({ code, msg, ...said({ data }) }, status as 200)
+      return c.json({ code, msg, data }, (status === 200 ? REFUSED[wayOf(there, REFUSED.length)] : status) as 200)
+    }
     console.error(`[back end] ${method} ${declaration?.path ?? path}`, thrown)
     return c.json({ code: 1, msg: '服务器开小差了，请稍后再试', data: null }, 500)
   }

@@ -5,6 +5,7 @@ import { infoPrice, orderRefund } from '@/features/afterSale/application'
 import { USER } from './account/users'
 import { app, missedByTheApp } from './main'
 import { takenTwice } from './subject'
+import { asRead } from './testShop'
 
 let worlds = 0
 
@@ -23,7 +24,7 @@ async function enter(user: string, seed: Record<string, unknown> = {}) {
       },
       body: body === undefined ? undefined : JSON.stringify(body),
     })
-    return { status: reply.status, ...(await reply.json()) }
+    return { status: reply.status, ...(asRead(address, await reply.json()) as any) }
   }
   const { tokens } = await ask('POST /dev/world', { name, user, ...seed })
   token = tokens.access_token

@@ -1,4 +1,15 @@
+import { makeWhole } from '@/common/whole'
+import { find } from './answer'
 import { app } from './main'
+import { declared } from './unanswered'
+
+/** A reply as the app reads it: ids are texts, and what was promised is there. */
+export function asRead(address: string, reply: unknown) {
+  const [, method, service, path] = /^(\w+) \/(\w+)([^?]*)/.exec(address) as unknown as [string, string, 'api', string]
+  const query = new URLSearchParams(address.split('?')[1])
+  const { code } = Object(reply) as { code?: number }
+  return code === 1 ? reply : makeWhole(reply, find(declared, service, method, path, query)?.route.declaration.reply)
+}
 
 let worlds = 0
 /** A shop of one's own; `as(role)` asks it in somebody's name. */
@@ -9,7 +20,8 @@ export async function shop() {
     const headers = { cookie, 'content-type': 'application/json', ...(token && { authorization: `Bearer ${token}` }) }
     return app.request(path, { method, headers, body: body ? JSON.stringify(body) : undefined })
   }
-  const request = async (...sent: Parameters<typeof send>) => (await send(...sent)).json()
+  const request = async (...sent: Parameters<typeof send>): Promise<any> =>
+    asRead(sent[0], await (await send(...sent)).json())
   await request('POST /dev/world', { name: cookie.slice(6) })
   return async (user: string) => {
     const { tokens } = await request('POST /dev/login', { user })

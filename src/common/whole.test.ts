@@ -1,34 +1,47 @@
 import { expect, test } from 'vitest'
-import { makeWhole, type Empty } from './whole'
+import { makeWhole, type Shape } from './whole'
 
-const person = (): Record<string, Empty> => ({
+const store = (): Record<string, Shape> => ({ id: 0, address: '', '*': 1 })
+const person = (): Record<string, Shape> => ({
   name: '',
-  pictures: [],
+  pictures: [''],
   friends: [person],
   '?store': store,
   home: store,
+  '?inviter': 0,
+  '?age': 1,
 })
-const store = () => ({ address: '' as const })
+const page = (): Record<string, Shape> => ({ records: [store], total: 1 })
+const nobody = { name: '', pictures: [], friends: [], home: { address: '' } }
 
-test.each([
-  [{ name: null }, { name: '', pictures: [], friends: [], home: { address: '' } }],
+test.each<[string, unknown, Shape, unknown]>([
   [
+    'what was promised is there, empty, and what may be missing stays away',
+    { name: null, store: null },
+    person,
+    { ...nobody, store: null },
+  ],
+  [
+    'so it is at every depth',
+    { name: '林', friends: [{ name: '周', pictures: ['a'], home: { id: 7 } }], store: {} },
+    person,
     {
+      ...nobody,
       name: '林',
-      pictures: null,
-      friends: [{ name: '周', pictures: ['a'], friends: null, home: {} }],
-      store: {},
-      home: null,
-    },
-    {
-      name: '林',
-      pictures: [],
-      friends: [{ name: '周', pictures: ['a'], friends: [], home: { address: '' } }],
+      friends: [{ ...nobody, name: '周', pictures: ['a'], home: { id: '7', address: '' } }],
       store: { address: '' },
-      home: { address: '' },
     },
   ],
-])('what was promised is there, empty, and what may be missing stays away: %j', (answer, whole) => {
-  makeWhole(answer, person)
-  expect(answer).toEqual(whole)
-})
+  [
+    'ids and texts that come as numbers are texts, numbers stay',
+    { name: 12, inviter: 9, age: 3 },
+    person,
+    { ...nobody, name: '12', inviter: '9', age: 3 },
+  ],
+  ['a list may come as nothing', null, [store], []],
+  ['a list may come as a text with commas', '3,5', [0], ['3', '5']],
+  ['a list may come as a page', { records: [{ id: 4, address: '' }] }, [store], [{ id: '4', address: '' }]],
+  ['a page may come as a list', [{ id: 4, address: '' }], page, { records: [{ id: '4', address: '' }], total: 1 }],
+  ['a page may come as nothing', null, page, { records: [] }],
+  ['an answer that is one thing or a record', 5, store, 5],
+])('%s', (_, answer, shape, whole) => expect(makeWhole(answer, shape)).toEqual(whole))

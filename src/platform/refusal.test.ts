@@ -3,6 +3,7 @@ import { refusalOf } from './refusal'
 
 test.each([
   [{ status: 200, msg: '订单不存在' }, '订单不存在'],
+  [{ status: 422, msg: '订单不存在' }, '订单不存在'],
   [{ msg: '文章不存在' }, '文章不存在'],
   [{ status: 200, msg: '系统繁忙，请稍后再试' }, ''],
   [{ status: 200, msg: '操作失败' }, ''],

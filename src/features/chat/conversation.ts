@@ -13,6 +13,7 @@ import { pushPath } from '@/common/project'
 import { inBackground, isFailure } from '@/common/request'
 import { getNetworkType, onNetworkChange, setBadge } from '@/platform/device'
 import { on, onHide, onShow } from '@/platform/pages'
+import { isRefused } from '@/platform/refusal'
 import { hasLogin, userInfo } from '@/session/user'
 import { clearChatItem, historyOf, openHistory, syncGroupMsg } from './chatGroup'
 import { changeData, maySpeak } from './message'
@@ -56,7 +57,7 @@ export function useConversation(chatGroupId: string) {
     const isLatest = entering()
     clearInterval(prohibitionTimer)
     const reply = await getIntoChat({ chatGroupId }).catch((failure: unknown) => {
-      if (isFailure(failure) && failure.status === 200) shutOut.value = failure.msg
+      if (isFailure(failure) && isRefused(failure)) shutOut.value = failure.msg
     })
     if (!reply?.data) return
     const { firstTime, joinTime, userLimit, estoppelEndTime } = reply.data

@@ -8,6 +8,7 @@ import { API_BASE, pushPath } from '@/common/project'
 import { authHeaders, isFailure } from '@/common/request'
 import { emit, isShown, nav, top } from '@/platform/pages'
 import { inSight, listenToPush, notify, onNotificationTap, pushClientId, type StreamEvent } from '@/platform/push'
+import { isRefused } from '@/platform/refusal'
 import { access_token, hasLogin, userInfo } from '@/session/user'
 import { pushKind, pushTarget, type PushPayload } from './pushTargets'
 
@@ -43,7 +44,7 @@ function syncClinetIdData(userId: string | number) {
   const clientId = pushClientId()
   relationClientid({ userId, clientId }).catch(() => {})
   syncClinetId({ userClientId: clientId }).catch((failure: unknown) => {
-    if (isFailure(failure) && failure.status === 200) msg.toast(failure.msg)
+    if (isFailure(failure) && isRefused(failure)) msg.toast(failure.msg)
   })
 }
 

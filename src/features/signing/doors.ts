@@ -5,6 +5,7 @@ import type { Id } from '@/common/endpoint'
 import { msg } from '@/common/msg'
 import { isFailure, type Failure } from '@/common/request'
 import { asOwnWork, currentPages, nav, top } from '@/platform/pages'
+import { isRefused } from '@/platform/refusal'
 import { askLogin } from '@/session/login'
 import { hasLogin } from '@/session/user'
 
@@ -34,7 +35,7 @@ export const isAgentAlready = () =>
 
 /** For a quiet call: the server's no comes back, and every other failure is told and goes on. */
 export function signingRefusal(failure: unknown): Failure {
-  if (isFailure(failure) && failure.status === 200) return failure
+  if (isFailure(failure) && isRefused(failure)) return failure
   if (isFailure(failure)) msg.toast(failure.msg)
   throw failure
 }

@@ -3,6 +3,7 @@ import { DETECTION, DETECTION_STATUS as AT, NO_COUNT_LEFT, tongueSubmit } from '
 import { msg } from '@/common/msg'
 import { isFailure } from '@/common/request'
 import { nav, type Query } from '@/platform/pages'
+import { isRefused } from '@/platform/refusal'
 import { removeStorage, setStorage } from '@/platform/storage'
 import { CONSTITUTION_ID, forgetQuestions, INQUIRY_ID } from '../inquiry'
 import { isChat } from '../kinds'
@@ -66,7 +67,7 @@ export function usePictureSubmission(type: number, { personId, age, sex }: Query
       if (!isFailure(failure)) throw failure
       if (!failure.told) tell(failure.msg)
       // Only a refusal is about the photos: without an answer they can be sent again.
-      if (failure.status === 200) closeLoading()
+      if (isRefused(failure)) closeLoading()
     } finally {
       loading.value = false
     }

@@ -1,0 +1,61 @@
+// Keeps this shop to what the app's types say: it sends no field that they don't name, and hears of none.
+import type { Shape } from '@/common/whole'
+
+type Fields = Record<string, Shape>
+const isRecord = (value: unknown): value is Record<string, unknown> =>
+  typeof value === 'object' && value !== null && !Array.isArray(value)
+
+/** The shapes of the fields, where one address has several declarations; each of them may name what the others don't. */
+function fieldsOf(shapes: Shape[]) {
+  const all = new Map<string, Shape[]>()
+  for (const shape of shapes) {
+    if (typeof shape !== 'function') continue
+    for (const [name, part] of Object.entries(shape() as Fields)) {
+      const key = name.replace('?', '')
+      all.set(key, [...(all.get(key) ?? []), part])
+    }
+  }
+  return all
+}
+const itemsOf = (shapes: Shape[]) => shapes.flatMap((shape) => (Array.isArray(shape) ? shape : []))
+
+/** Of `count` ways to say the same, the one of this place: each place has its own, and keeps to it. */
+export const wayOf = (place: string, count = 2) =>
+  [...place].reduce((sum, letter) => (sum * 31 + letter.charCodeAt(0)) % 9973, 0) % count
+
+/** Ids go out as numbers in one place, as texts in another. */
+function asId(value: unknown, place: string) {
+  const digits = String(value)
+  if (!/^[1-9]\d{0,14}$/.test(digits)) return value
+  return wayOf(place) ? Number(digits) : digits
+}
+const isNothing = (value: unknown) => value === null || (Array.isArray(value) && !value.length)
+
+/** What the types name of an answer. Nothing is an empty list, null, or no field at all. */
+export function cut(value: unknown, shapes: Shape[], place: string): unknown {
+  if (isNothing(value) && wayOf(place)) return undefined
+  if (Array.isArray(value)) return value.map((item) => cut(item, itemsOf(shapes), place))
+  if (isRecord(value)) {
+    if (!shapes.some((shape) => typeof shape === 'function')) return value
+    const fields = fieldsOf(shapes)
+    return Object.fromEntries(
+      Object.entries(value).flatMap(([name, part]) => {
+        const its = fields.get(name) ?? fields.get('*')
+        const said = its && cut(part, its, `${place} ${name}`)
+        return said === undefined ? [] : [[name, said]]
+      }),
+    )
+  }
+  return shapes.length && shapes.every((shape) => shape === 0) ? asId(value, place) : value
+}
+
+/** The fields of a request that no type names, by their way: "orders.proxyUserId". */
+export function unnamed(sent: unknown, shapes: Shape[], way = ''): string[] {
+  if (Array.isArray(sent)) return [...new Set(sent.flatMap((item) => unnamed(item, itemsOf(shapes), way)))]
+  if (!isRecord(sent) || !shapes.some((shape) => typeof shape === 'function')) return []
+  const fields = fieldsOf(shapes)
+  return Object.entries(sent).flatMap(([name, part]) => {
+    const its = fields.get(name) ?? fields.get('*')
+    return its ? unnamed(part, its, `${way}${name}.`) : [way + name]
+  })
+}
