@@ -117,7 +117,7 @@ export const resolution = endpoint<{ address: string }, PastedAddress>('GET /use
 
 export const updateOrderAddress = endpoint<{ orderId: Id; addressId: Id }, Receiver>(
   'GET /mall/order/updateOrderAddress/:orderId/:addressId',
-  { quiet: true },
+  { changes: true, quiet: true },
 )
 export const updateOrderAddressInfo = endpoint<{ orderId: Id }, OrderAddressInfo>(
   'GET /mall/order/updateOrderAddressInfo/:orderId',
@@ -127,4 +127,5 @@ export const getModifyRecord = endpoint<{ orderId: Id }, AddressChange>('GET /ma
 /** `productArr`: the goods lines as URL-encoded JSON text. */
 export const getFreight = endpoint<{ addressId: Id; productArr: string; deliveryWay?: number }, Freight[]>(
   'POST /order/V2021/v2/freight',
+  { changes: false },
 )

@@ -184,6 +184,7 @@ export const storeOrderProcess = endpoint<{ appointId: Id }, AppointmentStep[]>(
 )
 /** `userType` 0: the customer, or staff acting for one. */
 export const cancelCheck = endpoint<{ id: Id; userType: number }, Maybe>('PUT /mall/halden/store-appoint/cancelCheck', {
+  changes: false,
   quiet: true,
 })
 export const cancelStoreOrder = endpoint<{ id: Id; userType: number; reason?: string }, void>(
@@ -204,7 +205,9 @@ export const updateStoreAppointTimeSubmitCheck = endpoint<
   { appointId: Id; appointStatus: number; appointDate: string; storeManagerCheck: boolean },
   true | 1
 >('GET /mall/halden/store-appoint/updateAppointTimeSubmitCheck')
-export const modifyAppointmentTime = endpoint<NewTime, void>('GET /mall/halden/store-appoint/updateAppointTime')
+export const modifyAppointmentTime = endpoint<NewTime, void>('GET /mall/halden/store-appoint/updateAppointTime', {
+  changes: true,
+})
 
 export const getClinicOrderList = endpoint<AppointmentQuery, Page<ClinicAppointment>>(
   'GET /mall/halden/department-appoint/page',
@@ -223,11 +226,13 @@ export const confirmClinicOrder = endpoint<{ id: Id }, void>('PUT /mall/halden/d
 export const deleteClinicOrder = endpoint<{ id: Id }, void>('DELETE /mall/halden/department-appoint/:id')
 export const modifyDepartmentAppointmentTime = endpoint<NewTime, void>(
   'GET /mall/halden/department-appoint/updateAppointTime',
+  { changes: true },
 )
 
 /** Confirms that the appointment's package has come, which also ends the appointment. */
 export const confirmPackage = endpoint<{ appointId: Id }, void>(
   'GET /mall/halden/halden-appoint-logistics/confirmPackage',
+  { changes: true },
 )
 export const getDetailByAppointId = endpoint<{ appointId: Id }, PickUp>(
   'GET /mall/halden/halden-appoint-logistics/getDetailByAppointId',

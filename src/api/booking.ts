@@ -195,7 +195,7 @@ export const checkCardInfoAboutUser = endpoint<Record<string, unknown>, unknown>
 export const checkAppointment = endpoint<
   { storeId: Id; serviceType: Id; userId: Id; appointTime: string; serviceId?: Id; type?: 1 },
   void
->('POST /mall/halden/store-appoint/storeAppoint/check', { quiet: true })
+>('POST /mall/halden/store-appoint/storeAppoint/check', { changes: false, quiet: true })
 export const getFinishedAppointNum = endpoint<{ personId: Id }, number>(
   'GET /mall/halden/department-appoint/getFinishedDepartmentAppointNum/:personId',
 )
@@ -239,5 +239,5 @@ export const getFloraList = endpoint<{ userId: Id }, { imeiCode: string; userNam
 /** Code 210: no such kit; 220 and 230: refused, and `msg` says why. */
 export const searchGetFlora = endpoint<{ userId: Id; imeiCode: string }, unknown>(
   'POST /mall/halden/TR/beforeCheck?userId&imeiCode',
-  { accept: [210, 220, 230] },
+  { changes: false, accept: [210, 220, 230] },
 )

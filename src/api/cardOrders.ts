@@ -183,8 +183,11 @@ export interface OpenedCards {
 }
 
 /** Resolves when the agent may order for that customer. */
-export const proxySubmitCheck = endpoint<{ belongUserId: Id }, void>('POST /mall/halden/card-order/proxySubmitCheck')
+export const proxySubmitCheck = endpoint<{ belongUserId: Id }, void>('POST /mall/halden/card-order/proxySubmitCheck', {
+  changes: false,
+})
 export const submitBeforeCheck = endpoint<AnyDraft, void>('POST /mall/halden/card-order/submitBeforeCheck', {
+  changes: false,
   quiet: true,
 })
 /** Answers the new order's id. */
@@ -199,7 +202,9 @@ export const getCardOrderDetail = endpoint<{ orderId: Id }, CardOrderDetail>('GE
 export const noLoginOrderDetail = endpoint<{ orderId: Id }, SharedCardOrder>(
   'GET /mall/halden/card-order/share/:orderId',
 )
-export const cancelCardOrder = endpoint<{ orderId: Id }, void>('GET /mall/halden/card-order/cancel/:orderId')
+export const cancelCardOrder = endpoint<{ orderId: Id }, void>('GET /mall/halden/card-order/cancel/:orderId', {
+  changes: true,
+})
 export const upgradePopUp = endpoint<{ orderId: Id }, GradeGain[]>('GET /mall/halden/card-order/upgradePopUp/:orderId')
 export const returnOpenCard = endpoint<{ orderId: Id }, OpenedCards>(
   'GET /mall/halden/user-halden-cards/returnOpenCard/:orderId',

@@ -144,10 +144,10 @@ export interface OfferedCoupon extends CardCoupon {
 export const getAvailableCouponList = endpoint<
   CouponQuery,
   { couponList: OfferedCoupon[]; maxDiscountCoupon: CardCoupon | null }
->('POST /mall/halden/card/getAvailableCoupon')
+>('POST /mall/halden/card/getAvailableCoupon', { changes: false })
 export const checkCouponCanUse = endpoint<CouponQuery & { selectedCouponId: Id }, void>(
   'POST /mall/halden/card/checkCouponCanUse',
-  { quiet: true },
+  { changes: false, quiet: true },
 )
 /** The coupons that the user would lose by rising in grade, if any. */
 export const getPrepareFailureCoupon = endpoint<{ userId: Id }, { couponVOList: CardCoupon[] } | null>(

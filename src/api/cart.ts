@@ -183,20 +183,22 @@ export const addToStoreCart = endpoint<CartChange, { isBuy?: boolean }>('POST /m
 export const sendCartChange = (change: CartChange) => (Number(change.tag) === 1 ? addToStoreCart : addToCart)(change)
 /** Deletes lines; `ids` joined by ",". */
 export const editShoppingCar = endpoint<{ ids: string }, void>('PUT /goods/v2/edit-shoppingCar/:ids')
-export const clearProxyShoppingCar = endpoint<{ storeId: Id }, void>('GET /goods/clearAll/store/car')
+export const clearProxyShoppingCar = endpoint<{ storeId: Id }, void>('GET /goods/clearAll/store/car', { changes: true })
 export const goodsRecommend = endpoint<void, Goods[]>('GET /goods/V2021/shoppingCar/goodsRecommend')
 
 /** An empty cart answers code 2 and `true`. */
 export const getShoppingCartStr = endpoint<CheckLine[], CheckedGroup[] | true>('PUT /goods/V2021/v3/shopping-car', {
+  changes: false,
   accept: [2],
 })
 /** Two groups or more can't be paid in one payment. */
 export const payCompanyCheck = endpoint<CheckLine[], PayCompanyGroup[]>(
   'PUT /goods/V2021/v3/shopping-car/payCompanyCheck',
+  { changes: false },
 )
 export const proxyPayCompanyCheck = endpoint<{ subUserId: Id; lines: CheckLine[] }, PayCompanyGroup[]>(
   'PUT /goods/V2021/proxy/shopping-car/payCompanyCheck/:subUserId',
-  { body: 'lines' },
+  { changes: false, body: 'lines' },
 )
 export const shoppingCarCheck = endpoint<PurchaseCheck, RefusedLine[]>(
   'GET /goods/V2021/v2/purchaseCheck/stocksAndLogistics',
@@ -221,7 +223,7 @@ export const getStoreCartList = endpoint<{ brandId?: Id; goodsType?: Id; storeId
 )
 export const getStoreShoppingCartStr = endpoint<CheckLine[], CheckedGroup[] | true>(
   'PUT /mall/halden-store/goods/V2021/v3/shopping-car',
-  { accept: [2] },
+  { changes: false, accept: [2] },
 )
 /** Every code but 0 and 1 is a refusal with a dialog of its own. */
 export const storeProductBuyCount = endpoint<StorePurchaseCheck, RefusedLine[]>(

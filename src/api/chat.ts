@@ -92,7 +92,7 @@ interface In {
 }
 /** The chat's window itself says why somebody can't come in. */
 export const getIntoChat = endpoint<In, GroupInfo>('GET /chat/app/chat/getIntoChat', { quiet: true })
-export const outChatGroup = endpoint<In, void>('GET /chat/app/chat/userExitGroupWindow', { quiet: true })
+export const outChatGroup = endpoint<In, void>('GET /chat/app/chat/userExitGroupWindow', { changes: true, quiet: true })
 /** Oldest first, from `startTime` on. */
 export const getChatGroupInfo = endpoint<
   In & { startTime: string; endTime: string },
@@ -109,7 +109,9 @@ export const userReadNote = endpoint<In & { msgId: Id }, void>('POST /chat/app/c
 /** For how many seconds a read-once message stays open. */
 export const readDestroyTime = endpoint<void, string>('GET /chat/app/chat/userGetReadDestroy', { quiet: true })
 /** Pins a message, or unpins one that is pinned. */
-export const circleSetTop = endpoint<In & { id: Id }, void>('GET /chat/app/platform/notice/adminSetTop')
+export const circleSetTop = endpoint<In & { id: Id }, void>('GET /chat/app/platform/notice/adminSetTop', {
+  changes: true,
+})
 export const circleNotice = endpoint<In, ChatNotice[]>('GET /chat/app/platform/notice/userGetGroupNotice', {
   quiet: true,
 })

@@ -44,14 +44,20 @@ export const addPlatformNotice = endpoint<NoticeForm & { brandGroupType: number[
   'POST /chat/app/platform/notice/addPlatformNotice',
 )
 export const editAnnouncement = endpoint<NoticeForm, void>('POST /chat/app/platform/notice/updatePlatformNotice')
-export const delAnnouncement = endpoint<{ id: Id }, void>('GET /chat/app/platform/notice/delPlatformNotice')
+export const delAnnouncement = endpoint<{ id: Id }, void>('GET /chat/app/platform/notice/delPlatformNotice', {
+  changes: true,
+})
 
 export const keyWordList = endpoint<Paging & { keyWord: string }, Page<{ id: Id; name: string }>>(
   'GET /chat/app/platform/keyWords/findWordsByPage',
 )
-export const addKeyWord = endpoint<{ keyWord: string }, void>('GET /chat/app/platform/keyWords/addWords')
-export const updateWords = endpoint<{ keyWord: string; id: Id }, void>('GET /chat/app/platform/keyWords/updateWords')
-export const deleteWords = endpoint<{ id: Id }, void>('GET /chat/app/platform/keyWords/deleteWords')
+export const addKeyWord = endpoint<{ keyWord: string }, void>('GET /chat/app/platform/keyWords/addWords', {
+  changes: true,
+})
+export const updateWords = endpoint<{ keyWord: string; id: Id }, void>('GET /chat/app/platform/keyWords/updateWords', {
+  changes: true,
+})
+export const deleteWords = endpoint<{ id: Id }, void>('GET /chat/app/platform/keyWords/deleteWords', { changes: true })
 
 export const readList = endpoint<Paging & { keyWord: string }, Page<{ id: Id; readDestroyWord: string }>>(
   'GET /chat/app/platform/read/destroy/pageReadDestroy',
@@ -62,4 +68,6 @@ export const addReadDestroy = endpoint<{ readDestroyWord: string }, void>(
 export const updateReadDestroy = endpoint<{ readDestroyWord: string; id: Id }, void>(
   'POST /chat/app/platform/read/destroy/updateReadDestroy',
 )
-export const delReadDestroy = endpoint<{ id: Id }, void>('GET /chat/app/platform/read/destroy/delReadDestroy')
+export const delReadDestroy = endpoint<{ id: Id }, void>('GET /chat/app/platform/read/destroy/delReadDestroy', {
+  changes: true,
+})

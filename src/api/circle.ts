@@ -58,4 +58,5 @@ export const circleList = endpoint<
 /** `data.code` 0: joined; any other but `FULL`: `data.msg` says why not yet. */
 export const joinCircle = endpoint<{ chatGroupId: Id }, { code: number | string; msg: string }>(
   'GET /chat/app/chat/joinGroup',
+  { changes: true },
 )

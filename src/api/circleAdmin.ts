@@ -122,7 +122,7 @@ export const updateChatUser = endpoint<(In & MemberChange & { id: Id; userId: Id
 export const deleteChatUser = endpoint<In & { userId: Id; id: Id }, void>(
   'POST /chat/chat/chat-group-user/deleteChatUser?chatGroupId&userId&id',
 )
-export const exitChatGroup = endpoint<In, void>('GET /chat/chat/chat-group-user/exitChatGroup')
+export const exitChatGroup = endpoint<In, void>('GET /chat/chat/chat-group-user/exitChatGroup', { changes: true })
 /** `data.code` 0: not a member yet. */
 export const checkJoinChatGroup = endpoint<In, { code: number | string }>(
   'GET /chat/chat/chat-group-user/checkJoinChatGroup',

@@ -110,7 +110,7 @@ export const queryUserOrStore = endpoint<
 >('GET /user/queryUserOrStore/:id/:type')
 export const sendPermissionsCheck = endpoint<{ concessionCardId: Id; originUserId: Id }, void>(
   'POST /mall/coupon/concession-card-records/sendPermissionsCheck',
-  { accept: [NOT_TO_GIVE] },
+  { changes: false, accept: [NOT_TO_GIVE] },
 )
 export const getConcessionCard = endpoint<
   {

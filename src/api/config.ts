@@ -65,7 +65,10 @@ export const slideshow = endpoint<void, Record<string, ContentPicture[] | undefi
   'GET /app_common_contents/v2/list',
   { service: 'acc', quiet: true },
 )
-export const longUrl = endpoint<{ longUrl: string }, string>('POST /shortUrl/generate', { service: 'acc' })
+export const longUrl = endpoint<{ longUrl: string }, string>('POST /shortUrl/generate', {
+  changes: false,
+  service: 'acc',
+})
 export const shortUrlGenerate = longUrl
 
 /** Settings of the business side, all of them in a bare list. */

@@ -134,7 +134,7 @@ export const couponGetCoupon = endpoint<{ couponId: Id; channel: 0 | 2 | 3 }, Co
 /** `type` 0 to be used, 1 used, 2 expired. */
 export const couponMyCouponPage = endpoint<{ type: Id; couponIds: string[] }, CouponsOfBrand[]>(
   'POST /mall/coupon/coupon-records/myCouponPage/:type',
-  { body: 'couponIds' },
+  { changes: false, body: 'couponIds' },
 )
 export const haldenCouponPage = endpoint<{ type: Id; couponIds?: string }, CouponsOfBrand[]>(
   'GET /mall/coupon/coupon-records/halden/myCouponPage/:type',
@@ -160,6 +160,7 @@ export const myConcessionCardPage = endpoint<{ page: number; limit: number; stat
 
 export const couponShoppingCar = endpoint<{ first: Id; second: Id } & Record<string, unknown>, unknown>(
   'PUT /mall/coupon/coupon/shopping-car/:first/:second',
+  { changes: false },
 )
 export const couponGetCouponLabel = endpoint<{ key: Id }, unknown>('GET /mall/coupon/coupon/getCouponLabel/:key')
 export const HomeCouponList = endpoint<void, unknown>('GET /mall/coupon/coupon/getHomePageCoupon')

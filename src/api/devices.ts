@@ -89,7 +89,7 @@ export const submitGrapheneOrder = endpoint<{ storeId: Id; deviceId: Id; totalMo
   { accept: Object.values(NOT_TAKEN) },
 )
 export const deviceOrder = endpoint<{ id: Id }, DeviceOrder>('GET /mall/nlc/device-order/:id')
-export const deviceOrderCancel = endpoint<{ id: Id }, void>('GET /mall/nlc/device-order/cancel/:id')
+export const deviceOrderCancel = endpoint<{ id: Id }, void>('GET /mall/nlc/device-order/cancel/:id', { changes: true })
 /** An empty `status` lists them all; without `buyerId` they are the store's. */
 export const getDeviceOrderPage = endpoint<
   { page: number; limit: number; status: Id; buyerId?: Id; storeId?: Id },

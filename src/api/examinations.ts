@@ -164,7 +164,7 @@ export const physicalOrderKuaizhaoStoreApi = endpoint<StoreQuery & { version: Id
 
 export const stemCellsPhysicalsOrderSubmitCheck = endpoint<PhysicalOrderBody, RefusedExaminer[]>(
   'POST /mall/stem-cells/physicals-order/submitCheck',
-  { quiet: true },
+  { changes: false, quiet: true },
 )
 export const stemCellsPhysicalsOrderSubmit = endpoint<PhysicalOrderBody, Id>(
   'POST /mall/stem-cells/physicals-order/submit',
@@ -200,7 +200,9 @@ export const physicalsUserDetail = endpoint<{ id: Id }, Examiner & { medicalRepo
 export const getPhysicalsUser = endpoint<{ id: Id }, Examiner>('GET /mall/stem-cells/physicals-user/detail/:id')
 export const deletePhysicalsUser = endpoint<{ id: Id }, void>('DELETE /mall/stem-cells/physicals-user/:id')
 /** Answers the other accounts that hold this person already. */
-export const saveValidData = endpoint<Identity, Binding[]>('POST /mall/stem-cells/physicals-user/saveValidData')
+export const saveValidData = endpoint<Identity, Binding[]>('POST /mall/stem-cells/physicals-user/saveValidData', {
+  changes: false,
+})
 export const saveAdd = endpoint<Written, Id>('POST /mall/stem-cells/physicals-user/save')
 export const saveCompleteInfo = endpoint<Written & { id: Id }, void>(
   'PUT /mall/stem-cells/physicals-user/saveCompleteInfo',

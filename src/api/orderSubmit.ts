@@ -177,31 +177,43 @@ export interface RefusedGoods extends RefusedLine {
   buyCount: number
 }
 /** Answers the goods that can't be ordered. */
-export const checkMallOrder = endpoint<OrderDraft, RefusedGoods[] | null>('POST /order/V2021/submitOrderCheck')
+export const checkMallOrder = endpoint<OrderDraft, RefusedGoods[] | null>('POST /order/V2021/submitOrderCheck', {
+  changes: false,
+})
 export const checkScoreOrder = endpoint<OrderDraft, unknown>(
   'POST /order/integralOrder/v2/scoresExchange/submitOrderCheck',
+  { changes: false },
 )
 export const submitOrderCheck = ({ type, data }: { type?: string; data: OrderDraft }) =>
   (type === 'score' ? checkScoreOrder : checkMallOrder)(data)
 export const submitStoreProductOrderCheck = endpoint<StoreOrderDraft, RefusedLine[]>(
   'POST /mall/halden-store/order/V2021/submitOrderCheck',
+  { changes: false },
 )
-export const submitStoreOrderCheckPrice = endpoint<OrderDraft, unknown>('POST /order/proxy/store/submitOrderPriceCheck')
+export const submitStoreOrderCheckPrice = endpoint<OrderDraft, unknown>(
+  'POST /order/proxy/store/submitOrderPriceCheck',
+  { changes: false },
+)
 export const checkScore = endpoint<{ userId: Id; goodsId: Id; goodsQuantity: number }, unknown>(
   'GET /order/scores-exchange/:userId/:goodsId/:goodsQuantity',
 )
 
-export const confirmMallOrder = endpoint<OrderConfirm, OrderPromotions>('POST /order/v2/order-confirm')
-export const confirmActivityOrder = endpoint<OrderConfirm, OrderPromotions>('POST /order/v3/order-confirm')
+export const confirmMallOrder = endpoint<OrderConfirm, OrderPromotions>('POST /order/v2/order-confirm', {
+  changes: false,
+})
+export const confirmActivityOrder = endpoint<OrderConfirm, OrderPromotions>('POST /order/v3/order-confirm', {
+  changes: false,
+})
 export const orderPromotionV2 = (order: OrderConfirm, version: number | string) =>
   (version === 1 ? confirmMallOrder : confirmActivityOrder)(order)
-export const orderPromotion = endpoint<GoodsToConfirm[], Discount[]>('POST /order/promotion')
+export const orderPromotion = endpoint<GoodsToConfirm[], Discount[]>('POST /order/promotion', { changes: false })
 
 /** `data`: JSON text [{`id`, `amount`, `skuCode`}]. */
 export const shoppingCarZq = endpoint<{ data: string; userId?: Id }, DonationShare[]>('GET /goods/v2/shoppingCarZq')
 /** `productArr`: the goods lines as URL-encoded JSON text. */
 export const splitOrders = endpoint<{ addressId: Id; productArr: string; deliveryWay: number }, SplitOrder[]>(
   'POST /mall/order/V2021/getSplitOrders',
+  { changes: false },
 )
 
 export const getTypeInfo = endpoint<{ type: Id }, unknown>('GET /content/dictionary/:type')

@@ -236,7 +236,9 @@ export const getPayMethod = endpoint<void, PaySwitches>('GET /finance/v2/payment
 export const getPayWay = endpoint<{ company: Id }, { wx: string[]; zfb: string[] }>(
   'GET /finance/v2/company-pay-ways/:company',
 )
-export const validatePayPwd = endpoint<{ pwd: string }, void>('POST /finance/v2/payment-password/check')
+export const validatePayPwd = endpoint<{ pwd: string }, void>('POST /finance/v2/payment-password/check', {
+  changes: false,
+})
 /** `FUSED_ORIGIN` or another. */
 export const checkOrderOrigin = endpoint<{ orderId: Id }, number>('GET /order/origin/:orderId')
 /** The company that is paid for a store's sales. */
@@ -270,7 +272,10 @@ export const proposalDetail = endpoint<{ orderId: Id }, { payMoney: string }>('G
 export const getWeixinOpenid = endpoint<{ code: string; company: Id }, WeixinOpenid>(
   'GET /finance/v2/wechat-openid/:company',
 )
-export const refreshWxToken = endpoint<{ refreshToken: string }, WeixinOpenid>('POST /finance/v2/wechat-openid/refresh')
+export const refreshWxToken = endpoint<{ refreshToken: string }, WeixinOpenid>(
+  'POST /finance/v2/wechat-openid/refresh',
+  { changes: false },
+)
 
 /** An order that a friend is asked to pay. */
 export const payForAnother = endpoint<{ orderId: Id; userId: Id }, OrderForFriend>(

@@ -164,7 +164,9 @@ export interface ExchangedGoods extends Pick<Packing, 'weight' | 'deliverWeight'
   exchangePrice: string
 }
 /** `productArr`: the lines as URL-encoded JSON text. Answers the amount. */
-export const getFreight = endpoint<{ addressId: Id; productArr: string }, string>('POST /order/freight')
+export const getFreight = endpoint<{ addressId: Id; productArr: string }, string>('POST /order/freight', {
+  changes: false,
+})
 export const submitExchange = endpoint<{ orders: OrderHeadDraft; orderGoods: ExchangedGoods[] }, Id>(
   'POST /order/integralOrder/v2/scoresExchange',
 )

@@ -30,7 +30,7 @@ export const getNewMsg = endpoint<With & { lastId: Id }, PrivateMessage[]>('GET 
   quiet: true,
 })
 export const sendMsg = endpoint<{ content: string; type: 0; toUserId: Id }, PrivateMessage>('POST /circle/message')
-export const messageDelMessage = endpoint<{ id: Id }, void>('GET /circle/message/delMessage/:id')
+export const messageDelMessage = endpoint<{ id: Id }, void>('GET /circle/message/delMessage/:id', { changes: true })
 /** "topStatus" 1 pins the conversation, 0 unpins it; "status" 3 takes it out of the list. */
 export const setMsg = endpoint<With & { field: 'topStatus' | 'status'; value: number }, void>(
   'PUT /circle/message/set/:otherId',

@@ -112,7 +112,7 @@ export const beforePaymentCheck = endpoint<{ id: Id }, Raised>('GET /zq/project/
 /** Answers the order's number. */
 export const saveProjectDonateOrder = endpoint<{ payMoney: string; proposalId: Id; projectId: Id }, Id | null>(
   'GET /zq/project/saveProjectDonateOrder',
-  { quiet: true },
+  { changes: true, quiet: true },
 )
 
 export const myquillo = endpoint<

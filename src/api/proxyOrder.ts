@@ -46,11 +46,11 @@ export const goodsProxyCarAddhaldens = endpoint<CartChange, { isBuy?: boolean }>
 /** An empty cart answers code 2 and `true`. */
 export const goodsProxyShoppingCar = endpoint<CheckOfCustomer, CheckedGroup[] | true>(
   'PUT /goods/V2021/proxy/shopping-car/:customerId',
-  { body: 'lines', accept: [2] },
+  { changes: false, body: 'lines', accept: [2] },
 )
 export const goodsProxyShoppingCarHalden = endpoint<CheckOfCustomer, CheckedGroup[] | true>(
   'PUT /mall/halden-store/goods/V2021/proxy/shopping-car/:customerId',
-  { body: 'lines', accept: [2] },
+  { changes: false, body: 'lines', accept: [2] },
 )
 
 export const ordeProxyrSubmit = endpoint<OrderDraft, Id>('POST /order/proxy/submit')

@@ -75,7 +75,7 @@ export interface BindingUserInfo {
 /** Answers nothing for somebody new. */
 export const addBackLoseTalentCheckApi = endpoint<Identity, BindingUserInfo | null>(
   'POST /mall/stem-cells/reinfusion-persons/saveValidData',
-  { quiet: true },
+  { changes: false, quiet: true },
 )
 /** Answers the new registrant's id. */
 export const addBackLoseTalentApi = endpoint<NewRegistrant, Id>('POST /mall/stem-cells/reinfusion-persons/save', {
@@ -84,7 +84,7 @@ export const addBackLoseTalentApi = endpoint<NewRegistrant, Id>('POST /mall/stem
 /** Shares a registrant with whoever knows the phone; answers its id. */
 export const backLoseTalentCheckPhoneApi = endpoint<NewRegistrant, Id>(
   'POST /mall/stem-cells/reinfusion-persons/saveValidPhone',
-  { quiet: true },
+  { changes: true, quiet: true },
 )
 
 interface Paging {

@@ -67,7 +67,7 @@ export const SETS = {
 export const setMealBuySetMealCheck = endpoint<
   SetMealOrder,
   { status: number; buyCount: number; purchaseLimit: number; setMealLimit: Record<string, string[]> }
->('POST /mall/goods/set-meal/buySetMealCheck')
+>('POST /mall/goods/set-meal/buySetMealCheck', { changes: false })
 /** Notes that the user came to the set meal through this referee. */
 export const saveOrUpdateSetMealPotential = endpoint<{ setMealId: Id; refereeId: Id }, void>(
   'PUT /user/user-potential/saveOrUpdateSetMealPotential/:setMealId/:refereeId',

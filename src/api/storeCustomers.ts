@@ -60,6 +60,7 @@ export const customerInfo = endpoint<{ userId: Id; type: Id; storeId: Id }, Cust
 )
 export const editeRemark = endpoint<{ remark: string; id: Id; storeId: Id; userId: Id }, void>(
   'GET /mall/halden/my/customerCard/editeRemark',
+  { changes: true },
 )
 /** The cards that the store has opened for a customer. */
 export const userInfoCardList = endpoint<{ userId: Id; storeId: Id; page: number; limit: number }, Page<UserCard>>(

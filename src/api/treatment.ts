@@ -90,7 +90,7 @@ export const stemCellsOrderSubmit = endpoint<Record<string, unknown>, unknown>('
 })
 export const stemCellsOrderSubmitCheck = endpoint<Record<string, unknown>, unknown>(
   'POST /mall/stemCells/order/submit/check',
-  { quiet: true },
+  { changes: false, quiet: true },
 )
 export const stemCellHome = endpoint<{ id: Id }, unknown>('GET /mall/user/stemcells-cards/home/:id')
 
@@ -221,10 +221,12 @@ export const getMyAppointmentList = endpoint<
 >('GET /mall/stem-cells/stem-cells-appoint/page')
 export const appointPage = getMyAppointmentList
 export const getAppointmentDetail = endpoint<{ id: Id }, Appointment>('GET /mall/stem-cells/stem-cells-appoint/:id')
-export const cancelAppointment = endpoint<{ id: Id }, void>('GET /mall/stem-cells/stem-cells-appoint/cancel/:id*')
+export const cancelAppointment = endpoint<{ id: Id }, void>('GET /mall/stem-cells/stem-cells-appoint/cancel/:id*', {
+  changes: true,
+})
 export const confirmCompletion = endpoint<{ id: Id }, void>(
   'GET /mall/stem-cells/stem-cells-appoint/confirmCompletion/:id',
-  { quiet: true },
+  { changes: true, quiet: true },
 )
 export const deleteAppointment = endpoint<{ id: Id }, void>('DELETE /mall/stem-cells/stem-cells-appoint/:id')
 export const modifyAppointmentTime = endpoint<{ id: Id; departmentId: Id; appointTime: string }, void>(

@@ -115,11 +115,12 @@ export const VIPWriteOffInfo = endpoint<{ userId: Id; storeId: Id }, WritableCar
 )
 export const cardWriteOffSubmit = endpoint<PreSubmission, { data: PreparedCard[] }>(
   'POST /mall/halden/card-order/writeOffSubmit',
+  { changes: false },
 )
 export const enterWriteOffCheck = endpoint<
   { submitWriteOffDto: PreSubmission; enterWriteOffDto: WriteOffEntry },
   WriteOffCheck
->('POST /mall/halden/card-order/enterWriteOffCheck')
+>('POST /mall/halden/card-order/enterWriteOffCheck', { changes: false })
 /** Answers the appointments that it has made, one for each use. */
 export const enterWriteOff = endpoint<WriteOffEntry, Id[]>('POST /mall/halden/card-order/enterWriteOff', {
   quiet: true,

@@ -27,6 +27,11 @@ export interface EndpointOptions {
   quiet?: true
   /** A count or a mark beside what the page is about: a failure needn't be told, nor caught. */
   aside?: true
+  /**
+   * Whether it changes something on the server: then what follows is brought to its end, though the user has gone back.
+   * Left out, a GET only asks, and every other call changes.
+   */
+  changes?: boolean
   /** Reply codes besides 0 that count as an answer and not as a failure. */
   accept?: readonly (number | string)[] | 'any'
   /** The input's key whose value is the whole body: a list, or a text that must not be changed. */

@@ -162,6 +162,7 @@ export async function send(declared: Declaration, input: unknown): Promise<unkno
     method: declaration.method,
     data,
     header,
+    changes: declaration.changes,
   }).catch(() => undefined)
   // What comes for somebody who has left is nobody's: no page shows it, no store keeps it.
   if (token && person !== session.person()) return quietly(0)

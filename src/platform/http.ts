@@ -9,6 +9,8 @@ export interface HttpRequest {
   data?: unknown
   header?: Record<string, string>
   timeout?: number
+  /** Something on the server; a GET does so only when it's said. */
+  changes?: boolean
 }
 export interface HttpReply {
   status: number
@@ -47,7 +49,14 @@ function parse(text: string): unknown {
  * query of the address; elsewhere a text is the whole body, unchanged, and a record is sent as JSON or, when the
  * header says so, as a form.
  */
-export async function request({ url, method = 'GET', data, header, timeout = WAIT }: HttpRequest): Promise<HttpReply> {
+export async function request({
+  url,
+  method = 'GET',
+  data,
+  header,
+  timeout = WAIT,
+  changes = method.toUpperCase() !== 'GET',
+}: HttpRequest): Promise<HttpReply> {
   const headers = new Headers(header)
   const verb = method.toUpperCase()
   let body: string | undefined
@@ -65,7 +74,7 @@ export async function request({ url, method = 'GET', data, header, timeout = WAI
   callsUnderWay++
   const { status, text, date, at } = await asOwnWork(
     reply.catch(tellLater).finally(() => callsUnderWay--),
-    verb !== 'GET',
+    changes,
   )
   noteClock(date, at)
   return { status, body: parse(text) }

@@ -72,6 +72,23 @@ test('a purchase that was left opens no checkout over what is read now', async (
   await app.see('第1页')
 })
 
+test('a write-off that was left while it was being checked takes no use of the card', async () => {
+  const app = await openApp({
+    user: 'staff',
+    path: '/pages/stemCellsCloud/verification/cardVerification?cardId=651301&userId=140001301',
+  })
+  await app.screen.getByRole('listitem', { name: '微压氧舱' }).first().getByRole('checkbox').tap()
+  await app.tap('去核销')
+  await app.see('确认核销')
+  const release = await app.hold('POST /mall/halden/card-order/enterWriteOffCheck')
+  await app.tap('确认核销')
+  await app.back()
+  await app.see('去核销')
+  release()
+  await app.settled()
+  expect(await app.requests('/mall/halden/card-order/enterWriteOff')).toMatchObject([{ path: /Check$/ }])
+})
+
 test('the last tap counts, whatever is answered last', async () => {
   const app = await openApp({ path: '/pages/cooperation/cooperation', user: 'member' })
   const release = await app.hold('GET /mall/cooperation/brand-cooperation/isSubmit')

@@ -8,6 +8,7 @@ import { orderPromotionV2, orderSubmitV222, submitOrderCheck, type OrderDraft } 
 import { financePayForAnotherApi, financePaymentApi } from '@/api/payment'
 import { getPartnerOrderList } from '@/api/teamOrders'
 import { getRightToSell, removeBandcard } from '@/api/user'
+import type { Declaration } from '@/common/endpoint'
 
 const answers: Record<string, unknown> = {}
 const sent: string[] = []
@@ -108,4 +109,22 @@ test("a list that the answer's type promises is there, though the server leaves 
   answers['/mall/order/newPage'] = { records: [{ id: 7, orderGoods: null }], total: 1 }
   const { data } = await getOrderList({ page: 1, limit: 10, status: '', orderType: 0, buyType: 1, q: '' })
   expect(data.records[0]!.orderGoods).toEqual([])
+})
+
+test('a call whose method says the contrary declares whether it `changes` something: what follows a check is over once its page is left', () => {
+  const areas = import.meta.glob<Record<string, { declaration?: Declaration }>>('/src/api/*.ts', { eager: true })
+  const untold = (name: string, { method, changes }: Declaration) =>
+    changes === undefined &&
+    (method === 'GET'
+      ? /^(add|cancel|clear|confirm|del|delete|edit|exit|join|modify|out|save|update)(?=[A-Z])(?!.*(Check|Info|List|Page)$)|(Cancel|SetTop)$/.test(
+          name,
+        )
+      : /check/i.test(name))
+  expect(
+    Object.entries(areas).flatMap(([file, area]) =>
+      Object.entries(area).flatMap(([name, { declaration }]) =>
+        declaration && untold(name, declaration) ? [`${file} ${name}`] : [],
+      ),
+    ),
+  ).toEqual([])
 })
