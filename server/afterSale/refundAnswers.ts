@@ -181,6 +181,7 @@ answer(api.orderGoodsInfo, ({ orderGoodsId }, world) => {
     discountMoney: yuan(line.discount - worthFor(order, line)),
     ifAfterSale: '1,1,1',
     isLettering: goodById(world, line.goodId).lettering.length ? 1 : 0,
+    deliveryMsg: '',
     ifNotDeliver: order.status === MALL_ORDER.paid,
     expressFee: yuan(freightFor(world, order, line, line.count - line.afterSale.done)),
     promotionId: order.promotionId,

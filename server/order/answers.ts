@@ -23,7 +23,7 @@ import { allOrders, buyTypeOf, handles, isPointsOrder, ownOrder, type Order, typ
 import { otherParcel } from './otherParcels'
 import { cancel, complete, hindrances, pointsOf, remove } from './steps'
 
-export function lineRecord(world: World, order: Order, line: OrderLine): api.OrderGoods {
+export function lineRecord(world: World, order: Order, line: OrderLine) {
   const good = goodById(world, line.goodId)
   const sku = good.skus.find(({ code }) => code === line.skuCode)!
   const day = line.ahead && good.arrival ? dayText(good.arrival) : ''
@@ -38,13 +38,13 @@ export function lineRecord(world: World, order: Order, line: OrderLine): api.Ord
     count: line.count,
     scoreAmount: order.points ? (good.exchange?.points ?? null) : null,
     buyType: good.exchange?.points ? POINTS_GOODS : CASH_GOODS,
+    type: 0,
     presellOn: line.ahead ? 1 : 0,
     saleType: line.ahead ? SOLD.ahead : SOLD.fromStock,
     stocks: sku.stocks,
     prepareStocks: sku.prepareStocks,
     prepareDeliveryTime: day && `${day},${day},${Math.min(3, Math.ceil(Number(day.slice(8)) / 10))}`,
     spotDeliveryTypeMsg: line.ahead ? '' : '015:00,1',
-    deliveryMsg: '',
     goodDeliveryWay: order.deliveryWay,
     isLettering: line.lettering ? 1 : 0,
     letteringMsg: line.lettering,
@@ -59,7 +59,7 @@ export function lineRecord(world: World, order: Order, line: OrderLine): api.Ord
   }
 }
 
-const head = (world: World, order: Order): api.OrderHead => ({
+const head = (world: World, order: Order) => ({
   id: order.id,
   status: order.status,
   newStatus: order.status,
@@ -84,18 +84,16 @@ const head = (world: World, order: Order): api.OrderHead => ({
   deliveryWay: order.deliveryWay,
   payType: isPointsOrder(order) ? payTypeOf(order.paidBy) : null,
   payForAnother: order.paidByFriend ? 1 : 0,
-  paymentInfoVO: order.paidBy === null ? null : { paymentType: order.paidBy },
+  paymentInfoVO: order.paidBy === null ? null : { paymentType: order.paidBy, tax: '0.00' },
   upgradeOrder: order.upgraded ? 1 : 0,
   oneBuyPromotionId: order.promotionId,
   useFCardGoodsListJson: cardText(order),
-  setMealId: order.setMeal?.id ?? null,
   setMealName: order.setMeal?.name ?? '',
   setMealOrderCount: order.setMeal ? 1 : 0,
   parentId: order.setMeal ? order.id : null,
-  remark: order.remark,
 })
 
-export function detail(world: World, order: Order): api.OrderDetail {
+export function detail(world: World, order: Order) {
   const brandIds = [...new Set(order.lines.map(({ goodId }) => goodById(world, goodId).brandId))]
   const { name, mobile, province, city, area, address, postcode } = order.receiver
   return {
@@ -110,6 +108,7 @@ export function detail(world: World, order: Order): api.OrderDetail {
     })),
     receiverName: name,
     receiverMobile: mobile,
+    receiverCountry: '',
     receiverProvince: province,
     receiverCity: city,
     receiverArea: area,
@@ -118,7 +117,7 @@ export function detail(world: World, order: Order): api.OrderDetail {
   }
 }
 
-export const listed = (world: World, order: Order): api.Order => ({
+export const listed = (world: World, order: Order) => ({
   ...head(world, order),
   orderGoods: order.lines.map((line) => lineRecord(world, order, line)),
 })
@@ -179,7 +178,7 @@ answer(api.subOrderDetails, ({ id, userId }, world) => {
 answer(api.mealOrderList, ({ parentId }, world) =>
   mine(world)
     .filter((order) => order.setMeal && order.id === String(parentId))
-    .map((order) => detail(world, order)),
+    .map((order) => ({ ...detail(world, order), presellOn: Number(order.lines.some(({ ahead }) => ahead)) })),
 )
 answer(api.getUserOrderCount, (_, world) => {
   const [zeroCount, oneCount, twoCount] = [0, 1, 2].map(
@@ -373,7 +372,6 @@ answer(api.getShareOrderInfo, ({ orderId, userId }, world) => {
     type,
     buyType,
     brandsName,
-    setMealId,
     setMealName,
     setMealOrderCount,
     parentId,
@@ -388,7 +386,7 @@ answer(api.getShareOrderInfo, ({ orderId, userId }, world) => {
     type,
     buyType,
     brandsName,
-    setMealId,
+    setMealId: order.setMeal?.id ?? null,
     setMealName,
     setMealOrderCount,
     parentId,

@@ -98,6 +98,7 @@ export interface AfterSaleGoods extends OrderGoods {
   /** Refund only, return and refund, exchange: "1" or "0" each, joined by ",". */
   ifAfterSale: string
   ifNotDeliver: boolean
+  deliveryMsg: string
   /** Freight that comes back with these goods, because nothing else of their parcel will be sent. */
   expressFee?: string
   promotionId: Id | null

@@ -25,6 +25,7 @@ export const GAIN = { rise: 0, renewal: 1 } as const
 /** `exchangeStatus` of an order. */
 export const EXCHANGED = { no: 0, underWay: 1, done: 2, refused: 3 } as const
 
+/** A line of an order, in every list and on its own page. */
 export interface OrderGoods {
   id: Id
   goodsId: Id
@@ -35,21 +36,12 @@ export interface OrderGoods {
   skuProperties: string
   price: string
   count: number
+  /** Points of one piece. */
   scoreAmount: number | null
-  /** Of the goods: 1 sold for money, 2 for points. */
-  buyType?: number
-  /** 1: no friend can pay for it. */
-  type?: number
   presellOn: number
-  saleType: number
-  stocks: number
-  prepareStocks: number
   /** A date, the planned dispatch and the third of the month, joined by ",". */
   prepareDeliveryTime: string
   spotDeliveryTypeMsg: string
-  deliveryMsg: string
-  /** 1: this line is sent later than the others. */
-  goodDeliveryWay: number
   isLettering: number
   letteringMsg: string
   isDelete: number
@@ -61,12 +53,19 @@ export interface OrderGoods {
   ifAfterSuccess: number
   saleSuccessCount: number
 }
-
 export interface OrderGoodsOfBrand {
   brandsName: string
   brandsLogo: string
   expressFee: string
-  orderGoods: OrderGoods[]
+  orderGoods: (OrderGoods & {
+    /** 1: no friend can pay for it. */
+    type: number
+    saleType: number
+    stocks: number
+    prepareStocks: number
+    /** 1: this line is sent later than the others. */
+    goodDeliveryWay: number
+  })[]
 }
 
 /** What lists and details of an order have in common. */
@@ -81,50 +80,57 @@ export interface OrderHead {
   exchangeStatus: number
   /** `ORDER_TYPE` */
   type: number
-  /** `PAID_IN` */
-  buyType: number
   brandsId: Id
-  brandsName: string
   storeId: Id | null
   buyerId: Id
-  proxyUserId: Id | null
-  goodsPayCompany: number
-  goodsMoney: string
   expressFee: string
   tax: string
-  discountMoney: string
   totalMoney: string
   createTime: string
-  updateTime: string
-  receivingStartTime: string | null
   /** `DELIVERY` */
   deliveryWay: number
-  payType: number | null
-  payForAnother: number
-  paymentInfoVO: { paymentType: number; tax?: string } | null
   upgradeOrder: number
   oneBuyPromotionId: Id | null
   /** JSON text {`usedGoods` {`goodsId`, `usedAmount`}}, or empty. */
   useFCardGoodsListJson: string
-  setMealId: Id | null
   setMealName: string
   setMealOrderCount: number
   parentId: Id | null
-  remark: string
 }
 export interface Order extends OrderHead {
   orderGoods: OrderGoods[]
 }
-export interface OrderDetail extends OrderHead {
+/** An order as its own page has it, whoever looks. */
+export interface SubOrderDetail extends OrderHead {
   orderGoodsBrandsVO: OrderGoodsOfBrand[]
+  goodsMoney: string
+  updateTime: string
+  receivingStartTime: string | null
+  payType: number | null
+  payForAnother: number
+  paymentInfoVO: { paymentType: number } | null
+}
+/** The user's own order. */
+export interface OrderDetail extends SubOrderDetail {
+  /** Who placed it for the buyer. */
+  proxyUserId: Id | null
+  goodsPayCompany: number
+  discountMoney: string
   receiverName: string
   receiverMobile: string
-  receiverCountry?: string
+  receiverCountry: string
   receiverProvince: string
   receiverCity: string
   receiverArea: string
   receiverAddress: string
   receiverPostcode: string
+}
+/** One of the orders into which a set meal was split. */
+export interface SetMealOrder {
+  id: Id
+  /** 1: sold ahead of delivery. */
+  presellOn: number
+  orderGoodsBrandsVO: { orderGoods: Pick<OrderGoods, 'thumPic' | 'count' | 'price'>[] }[]
 }
 
 export interface OrderQuery {
@@ -240,11 +246,11 @@ type OrderId = { orderId: Id }
 export const getOrderList = endpoint<OrderQuery, Page<Order>>('GET /mall/order/newPage')
 export const orderDetails = endpoint<OrderId, OrderDetail>('GET /mall/order/new/:orderId')
 /** An order of the user's team member `userId`. */
-export const subOrderDetails = endpoint<{ id: Id; userId: Id }, OrderDetail>('GET /mall/order/sub/:id/:userId')
+export const subOrderDetails = endpoint<{ id: Id; userId: Id }, SubOrderDetail>('GET /mall/order/sub/:id/:userId')
 export const getShareOrderInfo = endpoint<OrderId & { userId: Id }, SharedOrder>(
   'GET /mall/order/share/:orderId/:userId',
 )
-export const mealOrderList = endpoint<{ parentId: Id }, OrderDetail[]>('GET /mall/order/set-meal/:parentId')
+export const mealOrderList = endpoint<{ parentId: Id }, SetMealOrder[]>('GET /mall/order/set-meal/:parentId')
 export const getUserOrderCount = endpoint<void, OrderCount>('GET /order/status/amount', { quiet: true })
 
 export const orderSure = endpoint<OrderId, void>('POST /order/completed/:orderId')

@@ -1,7 +1,7 @@
 // The points mall: the balance and its ledger, the goods, and the orders.
 import { endpoint, type Id, type Page } from '@/common/endpoint'
 import type { Goods } from './goods'
-import type { Order, OrderDetail, OrderGoods } from './orders'
+import type { Order, OrderGoods, SubOrderDetail } from './orders'
 import type { OrderHeadDraft } from './orderSubmit'
 
 /** `buyType` of goods: sold for money, or for points with or without money on top. */
@@ -170,10 +170,47 @@ export const getFreight = endpoint<{ addressId: Id; productArr: string }, string
 export const submitExchange = endpoint<{ orders: OrderHeadDraft; orderGoods: ExchangedGoods[] }, Id>(
   'POST /order/integralOrder/v2/scoresExchange',
 )
+type PointsOrderHead = Pick<
+  Order,
+  | 'id'
+  | 'status'
+  | 'newStatus'
+  | 'subStatus'
+  | 'exchangeStatus'
+  | 'type'
+  | 'brandsId'
+  | 'expressFee'
+  | 'totalMoney'
+  | 'createTime'
+  | 'useFCardGoodsListJson'
+> &
+  Pick<SubOrderDetail, 'updateTime' | 'receivingStartTime' | 'payType' | 'payForAnother'> & {
+    /** `PAID_IN` */
+    buyType: number
+    /** `tax`: the fee that comes on top of `totalMoney`. */
+    paymentInfoVO: { tax: string } | null
+  }
+type PointsOrderGoods = Pick<
+  OrderGoods,
+  | 'goodsId'
+  | 'name'
+  | 'thumPic'
+  | 'price'
+  | 'count'
+  | 'scoreAmount'
+  | 'isOneBuyGoods'
+  | 'presellOn'
+  | 'ifAfter'
+  | 'spotDeliveryTypeMsg'
+> & { buyType: number; type: number }
+export type PointsOrder = PointsOrderHead & { orderGoods: PointsOrderGoods[] }
+export type PointsOrderDetail = PointsOrderHead & {
+  orderGoodsBrandsVO: { expressFee: string; orderGoods: PointsOrderGoods[] }[]
+}
 /** `status` -1: all. */
-export const getOrderList = endpoint<{ status: Id; type: 2; page: number; limit: number }, Page<Order>>(
+export const getOrderList = endpoint<{ status: Id; type: 2; page: number; limit: number }, Page<PointsOrder>>(
   'GET /mall/order/integralOrder/newPage',
 )
-export const orderDetails = endpoint<{ orderId: Id }, OrderDetail>('GET /mall/order/integralOrder/new/:orderId')
+export const orderDetails = endpoint<{ orderId: Id }, PointsOrderDetail>('GET /mall/order/integralOrder/new/:orderId')
 export const orderCancel = endpoint<{ id: Id; cancelReason: string }, void>('POST /order/integralOrder/cancel')
 export const getOrderDelete = endpoint<{ id: Id }, void>('DELETE /order/integralOrder/:id')

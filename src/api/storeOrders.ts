@@ -98,6 +98,8 @@ export type StoreOrderDetail = StoreOrder &
 
 /** A mall order of a store's customer; `replacePay` 1: somebody pays for him. */
 export interface ValetOrder extends Order {
+  brandsName: string
+  payType: number | null
   userId: Id
   userAvatar: string
   userNickName: string

@@ -29,9 +29,9 @@ export interface ActedOrder extends OrderRecord {
   totalMoney: string | number
   brandsId?: Id
   storeId?: Id | null
-  parentId: Id | null
-  setMealName: string
-  setMealOrderCount: number
+  parentId?: Id | null
+  setMealName?: string
+  setMealOrderCount?: number
   /** The customer, where somebody else looks after the order. */
   userNickName?: string
 }
@@ -171,7 +171,7 @@ interface Served {
   upgradeOrder?: number
 }
 /** Opens the services for one line, or the refund of a whole order. */
-export async function askService({ id, upgradeOrder }: Served, line?: { id: Id; status: number }) {
+export async function askService({ id, upgradeOrder }: Served, line?: { id?: Id; status?: number }) {
   if (upgradeOrder === 1) {
     const { confirm } = await msg.showModal({
       title: '说明',

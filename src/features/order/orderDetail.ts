@@ -4,22 +4,45 @@ import {
   ORDER_TYPE,
   PAID_IN,
   SENDING,
-  type Order,
   type OrderDetail,
   type OrderGoodsOfBrand,
+  type OrderHead,
 } from '@/api/orders'
 import { PAY_TYPE } from '@/api/payment'
 import { timeStamp } from '@/common/dates'
 import { add, money, mul } from '@/common/money'
 import { orlCommon } from '@/common/names'
-import { cardGoods, cardWorth, pointsSpent, prepareOrder } from './orderModel'
+import { cardWorth, pointsSpent, prepareOrder } from './orderModel'
 
-/** What a list knows of an order, until the order itself is here. */
-export type KnownOrder = Order | OrderDetail
-const groupsOf = (order: KnownOrder): OrderGoodsOfBrand[] =>
-  'orderGoodsBrandsVO' in order
-    ? order.orderGoodsBrandsVO
-    : [{ brandsName: order.brandsName, brandsLogo: '', expressFee: order.expressFee, orderGoods: order.orderGoods }]
+type Always =
+  | 'id'
+  | 'status'
+  | 'newStatus'
+  | 'subStatus'
+  | 'exchangeStatus'
+  | 'type'
+  | 'expressFee'
+  | 'totalMoney'
+  | 'createTime'
+  | 'useFCardGoodsListJson'
+export type KnownLine = Pick<
+  OrderGoodsOfBrand['orderGoods'][number],
+  'goodsId' | 'name' | 'thumPic' | 'price' | 'count' | 'scoreAmount'
+> &
+  Partial<OrderGoodsOfBrand['orderGoods'][number]>
+type KnownGroup = Pick<OrderGoodsOfBrand, 'expressFee'> &
+  Partial<Omit<OrderGoodsOfBrand, 'orderGoods'>> & { orderGoods: readonly KnownLine[] }
+/** An order's page starts with what the list knows, and the points mall tells less than the mall. */
+export type KnownOrder = Pick<OrderHead, Always> &
+  Partial<Omit<OrderDetail, Always | 'orderGoodsBrandsVO' | 'paymentInfoVO'>> & {
+    /** `PAID_IN` */
+    buyType?: number
+    paymentInfoVO?: { paymentType?: number; tax?: string } | null
+    orderGoods?: readonly KnownLine[]
+    orderGoodsBrandsVO?: readonly KnownGroup[]
+  }
+const groupsOf = ({ orderGoodsBrandsVO, expressFee, orderGoods = [] }: KnownOrder): readonly KnownGroup[] =>
+  orderGoodsBrandsVO ?? [{ expressFee, orderGoods }]
 
 const PAID_WITH: Record<number, string | undefined> = {
   [PAY_TYPE.storedValue]: '储值',
@@ -38,8 +61,7 @@ export function pointsPayment({ buyType, payType }: Pick<KnownOrder, 'buyType' |
   return payType === PAY_TYPE.points ? '积分支付' : payType === PAY_TYPE.nothing ? '积分' : way ? `积分+${way}支付` : ''
 }
 
-export function dataManage(order: KnownOrder) {
-  const card = cardGoods(order.useFCardGoodsListJson)
+export function dataManage(order: KnownOrder, inPointsMall = false) {
   const groups = groupsOf(order).map((group) => ({
     ...group,
     subtotal: money(
@@ -55,13 +77,18 @@ export function dataManage(order: KnownOrder) {
       ? pointsPayment(order)
       : order.paymentInfoVO
         ? orlCommon.paymentStatus(order.paymentInfoVO.paymentType)
-        : '其他'
+        : // Lists don't tell.
+          order.orderGoods
+          ? ''
+          : '其他'
   return {
-    ...prepareOrder(order),
+    ...prepareOrder(order, inPointsMall),
     groups,
     points: pointsSpent(lines),
     zujiPrice,
-    goodsMoney: card ? money(add(order.goodsMoney, zujiPrice)) : order.goodsMoney,
+    goodsMoney: order.goodsMoney
+      ? money(add(order.goodsMoney, zujiPrice))
+      : money(lines.reduce((sum, { price, count }) => add(sum, mul(price, count)), 0)),
     paymentText: order.payForAnother === 1 ? `${payment}(好友代付)` : payment,
     statusData: orlCommon.orderStatus(order.newStatus, order.subStatus).orderName,
     statusImage: statusImage(order.status, order.subStatus, lines[0]?.ifAfterSuccess),
@@ -102,11 +129,11 @@ export function deadline(
     createTime,
     updateTime,
     receivingStartTime,
-  }: Pick<OrderDetail, 'status' | 'createTime' | 'updateTime' | 'receivingStartTime'>,
+  }: Pick<KnownOrder, 'status' | 'createTime' | 'updateTime' | 'receivingStartTime'>,
   { cancel, finish }: Periods,
 ) {
   if (status === MALL_ORDER.unpaid && cancel) return timeStamp(createTime) + Number(cancel) + 1000
   if (status !== MALL_ORDER.shipped) return
   if (receivingStartTime) return timeStamp(receivingStartTime) + 2000
-  return finish ? timeStamp(updateTime) + Number(finish) + 1000 : undefined
+  return finish && updateTime ? timeStamp(updateTime) + Number(finish) + 1000 : undefined
 }

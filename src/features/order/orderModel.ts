@@ -88,15 +88,13 @@ export interface OrderRecord extends Lines<OrderLine> {
 export const linesOf = <L>({ orderGoods, orderGoodsBrandsVO = [] }: Lines<L>): readonly L[] =>
   orderGoods ?? orderGoodsBrandsVO.flatMap((brand) => brand.orderGoods)
 
-/** The order with what lists and pages show of it. */
-export function prepareOrder<O extends OrderRecord>(order: O) {
+/** The order with what lists and pages show of it. In the points mall nothing is held or queued by the buyer's word. */
+export function prepareOrder<O extends OrderRecord>(order: O, inPointsMall = false) {
   const { status, newStatus, subStatus, exchangeStatus } = order
   const lines = linesOf(order)
   const { statusText, stamp, buttons } =
     (newStatus === MALL_ORDER.paid ? PAID[subStatus] : STATES[newStatus]) ?? standing('', '')
-  // Points goods are neither held nor queued by the buyer's word.
-  const idle =
-    order.type === ORDER_TYPE.points && (newStatus === MALL_ORDER.paid || newStatus === MALL_ORDER.partlyShipped)
+  const idle = inPointsMall && (newStatus === MALL_ORDER.paid || newStatus === MALL_ORDER.partlyShipped)
   const exchanging = exchangeStatus === EXCHANGED.underWay
   // What may come back can't be confirmed as received.
   const returning = newStatus === MALL_ORDER.shipped && lines.some(({ ifAfter }) => ifAfter === 1)

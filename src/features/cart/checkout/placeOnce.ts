@@ -40,7 +40,9 @@ export const wanted = (lines: Lines, total: string, whose: Whose = {}, besides?:
   besides,
 })
 
-type Listed = Pick<Order, 'id' | 'createTime' | 'status' | 'totalMoney' | 'buyerId' | 'proxyUserId'> & {
+type Listed = Pick<Order, 'id' | 'createTime' | 'status' | 'totalMoney' | 'buyerId'> & {
+  /** Only a store's own list tells it. */
+  proxyUserId?: Id
   orderGoods: { skuCode: string; goodsId: Id; count: number }[]
 }
 /** Closed, cancelled or paid back, in every list: whoever ended an order may want it anew. */
@@ -95,7 +97,7 @@ export const placing = (whose: Whose = {}) =>
         [Number(total), Number(totalMoney)],
         // A guest's order names no buyer.
         [customerId, buyerId || defaultCustomerId.value],
-        [customerId && userInfo.value.id, proxyUserId],
+        [proxyUserId && customerId && userInfo.value.id, proxyUserId],
       ]
     },
     answer: ({ id }, { total }): PlacedOrder => ({ id, total }),
