@@ -70,7 +70,7 @@ async function serve(c: Context, service: 'api' | 'acc') {
     : unnamed(
         input,
         known.map(({ takes }) => takes ?? 1),
-      )
+      ).filter((name) => !found?.route.fixed.some((part) => part.startsWith(`${name}=`)))
   if (strange.length)
     world.complain(`${method} ${declaration?.path} is sent ${strange.join(', ')}, which its type doesn't name`)
   const said = (answer: object) =>
