@@ -14,7 +14,7 @@ export async function leaveAsking(state: string, site: string) {
   const stack = entry()?.stack
   sessionStorage.setItem(AWAY, JSON.stringify({ state, stack }))
   // The answer finds a new floor. On this one the first page would stand again as it was before it asked.
-  if (stack?.length === 1) await go(-1)
+  if (stack?.length === 1 && !entry()?.floor) await go(-1)
   location.replace(site)
 }
 /** What that site has answered. */
