@@ -10,8 +10,10 @@ import { ACC_BASE } from '@/common/project'
 import { isFailure } from '@/common/request'
 import { storage } from '@/common/storage'
 import { followDays } from '@/platform/clock'
+import { loadCode } from '@/platform/code'
 import { getNetworkType, keepOnPhone, setBadge } from '@/platform/device'
 import { request } from '@/platform/http'
+import { ignoreChosenWords } from '@/platform/keyboard'
 import { nav, top, type Query } from '@/platform/pages'
 import { setStorage } from '@/platform/storage'
 import * as common from '@/session/common'
@@ -65,8 +67,9 @@ function keepPages(id: NonNullable<UserVo['id']>) {
 /** Everything that may wait until the first page is on the screen. */
 export function launch(query: Query) {
   followDays()
+  ignoreChosenWords()
   // A page that a link has opened came without the table of all others.
-  import('./pages').catch(() => {})
+  void loadCode('pages', () => import('./pages'))
   listenToServer()
   void getSystemStatus()
   setInterval(getSystemStatus, CHECK_EVERY)

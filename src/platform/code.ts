@@ -4,11 +4,13 @@
 const loaded = new Map<string, unknown>()
 /** A piece got lost. What isn't there yet may need the same one, and would come without it. */
 let incomplete = false
+let coming = 0
 
 /** What `load` brings, or false when it could not be fetched. */
 export async function loadCode<T>(key: string, load: (key: string) => Promise<T>): Promise<T | false> {
   if (loaded.has(key)) return loaded.get(key) as T
   if (incomplete) return false
+  coming++
   try {
     const found = await load(key)
     loaded.set(key, found)
@@ -17,7 +19,24 @@ export async function loadCode<T>(key: string, load: (key: string) => Promise<T>
     incomplete = true
     console.warn(`/${key} could not be loaded`, error)
     return false
+  } finally {
+    coming--
   }
+}
+
+/** Safari keeps a page that is left, for whoever comes back, but what was on its way to it then never arrives. */
+export const startAnewWhenBack = () => addEventListener('pageshow', () => location.reload(), { once: true })
+const isComing = () =>
+  coming > 0 ||
+  [...document.querySelectorAll<HTMLLinkElement>('link[rel=modulepreload]')].some(
+    ({ href }) => !performance.getEntriesByName(href).length,
+  )
+export function watchLeaving() {
+  // It tells of all code that has arrived, until it's full.
+  performance.setResourceTimingBufferSize(10_000)
+  addEventListener('pagehide', () => {
+    if (isComing()) startAnewWhenBack()
+  })
 }
 
 const missing = new WeakSet<object>()
