@@ -7,11 +7,18 @@ const SLACK = 10
 type Action = ((event: MouseEvent) => unknown) | undefined
 const actions = new WeakMap<HTMLElement, Action>()
 
+function take(element: HTMLElement, action: Action) {
+  actions.set(element, action)
+  // Else the phone would begin to select the text, or show what the link leads to.
+  element.style.setProperty('-webkit-user-select', action ? 'none' : '')
+  element.style.setProperty('-webkit-touch-callout', action ? 'none' : '')
+}
+
 /** `v-long-press="() => ask(row)"`: a finger that rests, or the right mouse button. The tap that ends it does nothing. */
 export const vLongPress: Directive<HTMLElement, Action> = {
-  updated: (element, { value }) => void actions.set(element, value),
+  updated: (element, { value }) => take(element, value),
   mounted(element, { value }) {
-    actions.set(element, value)
+    take(element, value)
     let timer: ReturnType<typeof setTimeout> | undefined
     let start: PointerEvent | undefined
     let pressed = false
