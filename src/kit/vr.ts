@@ -1,6 +1,6 @@
 // The kit's shared object: its theme, a few helpers, and the popup that shows a component by name.
 import { levels } from '@/kit/dialogs/layers'
-import { copyText as copy } from '@/platform/device'
+import { copyText as copy } from '@/platform/clipboard'
 import { accredit } from '@/platform/permission'
 
 export interface PopupResult {

@@ -1,4 +1,5 @@
 import { choose } from './choose'
+import { getPlatform } from './device'
 import { keepFile, openFile } from './files'
 import { toast } from './messages'
 
@@ -129,14 +130,34 @@ async function shrink(file: PickedFile): Promise<PickedFile> {
     : file
 }
 
-/** Puts a picture or a video (path, data URL or address) among the phone's downloads. */
-export async function saveFile(path: string) {
-  const file = await openFile(path)
-  const link = document.createElement('a')
-  link.href = keepFile(file)
-  link.download = file.name
-  link.click()
+/** What an iPhone downloads lies among its files: only its share window leads to the album. False where that doesn't open. */
+async function intoAlbum(files: File[]) {
+  if (getPlatform() !== 'ios' || !navigator.maxTouchPoints) return false
+  if (!files.every(({ type }) => /^(image|video)/.test(type)) || !navigator.canShare?.({ files })) return false
+  try {
+    await navigator.share({ files })
+    return true
+  } catch (error) {
+    if ((error as Error).name === 'AbortError') throw error
+    return false
+  }
 }
+
+/** Puts pictures and videos (paths, data URLs or addresses) into the phone's album, or among its downloads. */
+export async function saveFiles(paths: string[]) {
+  const opened = await Promise.allSettled(paths.map(openFile))
+  const files = opened.flatMap((one) => (one.status === 'fulfilled' ? one.value : []))
+  if (files.length && !(await intoAlbum(files)))
+    for (const file of files) {
+      const link = document.createElement('a')
+      link.href = keepFile(file)
+      link.download = file.name
+      link.click()
+    }
+  const lost = opened.find(({ status }) => status === 'rejected') as PromiseRejectedResult | undefined
+  if (lost) throw lost.reason
+}
+export const saveFile = (path: string) => saveFiles([path])
 
 /** The same for a video, with a word on how it went. */
 export async function saveVideo(path: string) {

@@ -1,6 +1,6 @@
-import { copyText } from './device'
+import { copyText } from './clipboard'
 import { openFile } from './files'
-import { saveFile } from './media'
+import { saveFiles } from './media'
 import { toast } from './messages'
 
 export interface ShareCard {
@@ -29,7 +29,7 @@ export async function share({ type, href, title, summary, imageUrl = [] }: Share
       return true
     }
     if (files.length) {
-      for (const path of pictures) await saveFile(path)
+      await saveFiles(pictures)
       toast('图片已保存，去发送给好友吧')
       return true
     }

@@ -1,7 +1,8 @@
 import { bareText } from '@/common/bareText'
 import { msg } from '@/common/msg'
-import { copyText, getPlatform } from '@/platform/device'
-import { saveFile } from '@/platform/media'
+import { copyText } from '@/platform/clipboard'
+import { getPlatform } from '@/platform/device'
+import { saveFiles } from '@/platform/media'
 import { showOverlay } from '@/platform/overlay'
 import { nav } from '@/platform/pages'
 import { underReview } from '@/session/common'
@@ -15,9 +16,9 @@ const COPIED = '已复制链接到粘贴板'
 /** One word on all of them: everything is there, or not. */
 async function DownloadImage(urls: string[]) {
   msg.dataLoading('下载中')
-  const outcomes = await Promise.allSettled(urls.map(saveFile))
-  msg.toast(
-    outcomes.every(({ status }) => status === 'fulfilled') ? '保存成功,可在相册查看' : '保存失败，请检查网络设置',
+  await saveFiles(urls).then(
+    () => msg.toast('保存成功,可在相册查看'),
+    () => msg.toast('保存失败，请检查网络设置'),
   )
 }
 

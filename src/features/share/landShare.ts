@@ -1,6 +1,6 @@
 import type { Id } from '@/common/endpoint'
 import { fallbackRefereeId, velmoraName } from '@/common/project'
-import { copyText } from '@/platform/device'
+import { copyText } from '@/platform/clipboard'
 import { underReview } from '@/session/common'
 import { hasLogin } from '@/session/user'
 import { copyShortLink, PRODUCTION, shareLink, shareTo, tellCopied, type Channel } from './links'

@@ -1,6 +1,6 @@
 import type { Id } from '@/common/endpoint'
 import { velmoraName } from '@/common/project'
-import { copyText } from '@/platform/device'
+import { copyText } from '@/platform/clipboard'
 import { nav } from '@/platform/pages'
 import { getStorage, removeStorage, setStorage } from '@/platform/storage'
 import { shareLink, shareTo, tellCopied, type Channel } from './links'
