@@ -1,5 +1,11 @@
 // Appointments in the app's words.
-import { APPOINTMENT as AT, type ClinicAppointmentDetail, type StoreAppointmentDetail } from '@/api/appointments'
+import {
+  APPOINTMENT as AT,
+  type AppointmentForStaff,
+  type Arrival,
+  type ClinicAppointmentDetail,
+  type StoreAppointmentDetail,
+} from '@/api/appointments'
 import type { BookingSummary } from '@/api/booking'
 import { SERVICE } from '@/api/services'
 import { payTypeOf } from '../payment/payTypes'
@@ -12,7 +18,9 @@ const text = (at: number | null | undefined) => (at ? timeText(at) : null)
 
 export const waybillOf = ({ id }: Appointment) => `SF13${id.padStart(10, '0')}`
 
-export function appointmentRecord(one: Appointment): StoreAppointmentDetail {
+/** All that any call says of it; each is cut to its own. */
+type AppointmentRecord = StoreAppointmentDetail & AppointmentForStaff & Arrival & { appointmentCode: string | null }
+export function appointmentRecord(one: Appointment): AppointmentRecord {
   const service = serviceById(one.serviceId)
   const place = placeRecord(one.placeId)
   const [started, done] = [reachedAt(one, AT.running), reachedAt(one, AT.done)]
@@ -45,7 +53,6 @@ export function appointmentRecord(one: Appointment): StoreAppointmentDetail {
     ),
     serviceMoney: yuan(one.serviceMoney),
     deductMoney: yuan(one.deducted),
-    freight: yuan(one.address || service.type === SERVICE.flora ? service.freight : 0),
     payMoney: yuan(one.total),
     payType: payTypeOf(one.paid?.way),
     storeId: one.placeId,
@@ -86,7 +93,7 @@ export function appointmentRecord(one: Appointment): StoreAppointmentDetail {
   }
 }
 
-export function clinicRecord(one: Appointment): ClinicAppointmentDetail {
+export function clinicRecord(one: Appointment): AppointmentRecord & ClinicAppointmentDetail {
   const place = placeRecord(one.placeId)
   const clinic = { ...place, contactsPhone: place.phone, contactsUser: '门诊前台' }
   const record = appointmentRecord(one)

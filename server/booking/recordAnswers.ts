@@ -33,9 +33,11 @@ function listed(
 }
 const kindAsked = (serviceType?: Text) => (Number(serviceType) === SERVICE.flora ? 'flora' : 'slot')
 
+/** The write-off desk asks the same address for those that it has made. */
 answer(api.getStoreOrderList, (query, world) => {
-  const found = query.ids
-    ? query.ids.split(',').map((id) => appointmentById(world, id))
+  const { ids } = query as { ids?: string }
+  const found = ids
+    ? ids.split(',').map((id) => appointmentById(world, id))
     : listed(world, kindAsked(query.serviceType), query)
   return paged(found.map(appointmentRecord), query.page, query.limit)
 })
@@ -45,8 +47,8 @@ answer(api.getAppoinementRecardOfStore, (query, world) =>
 answer(api.getClinicOrderList, (query, world) =>
   paged(listed(world, 'clinic', query).map(clinicRecord), query.page, query.limit),
 )
-for (const call of [api.appoinDetails, api.storeOrderDetail])
-  answer(call, ({ id }, world) => appointmentRecord(appointmentById(world, id)))
+answer(api.appoinDetails, ({ id }, world) => appointmentRecord(appointmentById(world, id)))
+answer(api.storeOrderDetail, ({ id }, world) => appointmentRecord(appointmentById(world, id)))
 
 export function inState(world: World, id: Text, ...states: number[]) {
   const one = appointmentById(world, id)

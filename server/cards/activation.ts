@@ -1,7 +1,6 @@
 // What a link shows of an order without a login, and how a newcomer's card is activated.
 import { CARD_ORDER, noLoginOrderDetail, returnOpenCard } from '@/api/cardOrders'
 import { ACTIVATION_CODE, haldenUserHaldenCardsActive, userHaldenCardsActive } from '@/api/serviceCards'
-import { dealPhone } from '@/common/phone'
 import { brandsIdCloud } from '@/common/project'
 import { account, useUpCode } from '../account/codes'
 import { newUser, type User } from '../account/users'
@@ -15,12 +14,10 @@ import type { World } from '../world'
 import { cardTypeById } from './cardTypes'
 import { opensCards } from './customers'
 import { anyOrder, cardOrders, checkQuota, reward, type CardOrder } from './orders'
-import { cardOrderRecord, serviceGroups, userCardRecord } from './present'
+import { cardOrderRecord, details, serviceGroups, userCardRecord } from './present'
 import { userCards } from './userCards'
 
 const cardsOf = (world: World, order: CardOrder) => userCards(world).filter(({ id }) => order.userCardIds.includes(id))
-const phoneFor = ({ visitor }: World, { buyerId, ownerId }: CardOrder, phone: string) =>
-  visitor && [buyerId, ownerId].includes(visitor.id) ? phone : (dealPhone(phone) ?? '')
 /** Only an order that has opened cards has a link. */
 function sharedOrder(world: World, id: string | number) {
   const order = anyOrder(world, id)
@@ -29,37 +26,17 @@ function sharedOrder(world: World, id: string | number) {
 
 answer(noLoginOrderDetail, ({ orderId }, world) => {
   const order = sharedOrder(world, orderId)
-  const {
-    status,
-    buyerId,
-    belongUserId,
-    userPhone,
-    cardName,
-    cardBackdrop,
-    validityDate,
-    openAmount,
-    openStoreName,
-    details,
-  } = cardOrderRecord(world, order)
   return {
-    status,
-    buyerId,
-    belongUserId,
-    cardName,
-    cardBackdrop,
-    validityDate,
-    openAmount,
-    openStoreName,
-    details,
+    ...cardOrderRecord(world, order),
     userCardId: order.userCardIds[0]!,
-    userPhone: phoneFor(world, order, userPhone),
+    details: details(cardTypeById(order.typeId)),
   }
 })
 answer(returnOpenCard, ({ orderId }, world) => {
   const order = sharedOrder(world, orderId)
   const person = (whose: string) => {
     const { id, avatar, nickName, phone } = world.userById(whose)!
-    return { id, avatar, nickName, phone: phoneFor(world, order, phone) }
+    return { id, avatar, nickName, phone }
   }
   return {
     refereeUser: { ...person(order.buyerId), type: Number(!!workplaceOf(world, world.userById(order.buyerId)!)) },

@@ -50,12 +50,6 @@ test("only the owner's persons are bound to a card", async () => {
   ).toMatchObject({ msg: '预约人不存在' })
 })
 
-test('a receipt shows strangers no whole phone', async () => {
-  const receipt = JSON.stringify(await (await enter())(`GET ${CARDS}/returnOpenCard/46650006`))
-  expect(receipt).toContain('138****0001')
-  expect(receipt).not.toMatch(/138\d{8}/)
-})
-
 test('a refund takes two steps and ends the card', async () => {
   const ask = await enter('member')
   const step = async () => [

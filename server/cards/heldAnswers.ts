@@ -65,19 +65,25 @@ export const storeServices = (world: World, card: UserCard): api.StoreCardServic
     shopLimit: held.shopLimit,
   }))
 
-answer(api.cardList, ({ page, limit, status, isMyCard, createTimeSort, cardClassifyId, storeId, proxyType }, world) => {
-  const cards = (
-    proxyType ? ofStore(world, storeId) : Number(isMyCard) ? ofCustomers(world) : cardsOf(world, world.user)
-  )
+type Wanted = Record<'page' | 'limit', string | number> &
+  Partial<Record<'status' | 'createTimeSort' | 'cardClassifyId', string | number>>
+function pageOf(world: World, cards: UserCard[], { page, limit, status, createTimeSort, cardClassifyId }: Wanted) {
+  const found = cards
     .filter((card) => !status || inUse(world, card) === (Number(status) === api.CARD.inUse))
     .filter((card) => !cardClassifyId || kindOf(card).id === Number(cardClassifyId))
     .sort((a, b) => (b.openedAt - a.openedAt) * (Number(createTimeSort) ? -1 : 1))
-  const found = paged(cards, page, limit)
+  return paged(found, page, limit)
+}
+/** Both lists have one address; `proxyType` asks for a store's. */
+answer(api.cardList, (query, world) => {
+  const { isMyCard, storeId, proxyType } = query as { isMyCard?: string; storeId?: string; proxyType?: string }
+  const cards = proxyType ? ofStore(world, storeId) : Number(isMyCard) ? ofCustomers(world) : cardsOf(world, world.user)
+  const found = pageOf(world, cards, query)
   return {
     ...found,
     records: found.records.map((card) => ({
       ...userCardRecord(world, card),
-      cardServiceList: proxyType ? storeServices(world, card) : undefined,
+      ...(proxyType && { cardServiceList: storeServices(world, card) }),
     })),
   }
 })
@@ -141,8 +147,7 @@ answer(api.getLogsPage, ({ userCardId, page, limit }, world) => {
   const card = cardById(world, userCardId)
   const logs = cardLogs(world).filter(({ cardId }) => cardId === card.id)
   return paged(
-    logs.map(({ at, remark, writerId }, i) => ({
-      id: logs.length - i,
+    logs.map(({ at, remark, writerId }) => ({
       createTime: timeText(at),
       operationJson: JSON.stringify({ remark }),
       source: Number(!!writerId),

@@ -1,7 +1,7 @@
 // Card types, cards and their orders in the app's words.
 import { CARD_ORDER, type CardOrderDetail } from '@/api/cardOrders'
 import { COMBINATION, type CardOffer, type CardType as CardTypeRecord } from '@/api/cardTypes'
-import type { CardService, UserCard as UserCardRecord } from '@/api/serviceCards'
+import type { CardService, UserCardDetail } from '@/api/serviceCards'
 import { maskPhone } from '@/common/phone'
 import { brandsIdCloud } from '@/common/project'
 import type { User } from '../account/users'
@@ -25,7 +25,7 @@ const gradePrices = ({ prices }: CardType) => ({
   prepareAgentPrice: yuan(prices.prepareAgent),
   agentPrice: yuan(prices.agent),
 })
-const details = (type: CardType) =>
+export const details = (type: CardType) =>
   `<p>${listedAs(type).description}。</p><p>开卡之日起 ${type.years} 年内有效。到店前请先在应用内预约，凭到店码核销；临时有事可在服务开始前取消，次数原样退回。</p><img src="${type.cover}">`
 
 function offerRecord(world: World, type: CardType, user: User | undefined): CardOffer {
@@ -145,7 +145,11 @@ export function serviceGroups(card: UserCard, services = card.services) {
 }
 
 /** `services`: those to show, where a list asks for some only. */
-export function userCardRecord(world: World, card: UserCard, services = card.services): UserCardRecord {
+export function userCardRecord(
+  world: World,
+  card: UserCard,
+  services = card.services,
+): UserCardDetail & { cardBackdrop: string } {
   const type = cardTypeById(card.typeId)
   const extra = packageOf(type)
   const owner = world.userById(card.ownerId)!
@@ -235,7 +239,6 @@ export function cardOrderRecord(world: World, order: CardOrder): CardOrderDetail
       order.cards && order.units
         ? {
             cardCover: packageOf(type)!.cover,
-            cardName: packageOf(type)!.name,
             orderType: 1,
             extendAmount: order.units,
             openAmount: 0,
@@ -253,7 +256,6 @@ export function cardOrderRecord(world: World, order: CardOrder): CardOrderDetail
     upgradeCard: Number(!!type.upgradeOfferId),
     refuseRemark: order.refuseRemark ?? '',
     refuseReason: order.refuseReason ?? '',
-    discountMoney: yuan(order.discount),
     openMainOrderId: order.id,
     scoresTotal: pointsFor(order.total),
     combinationCardId: listedAs(type) === type ? null : listedAs(type).id,
@@ -261,6 +263,5 @@ export function cardOrderRecord(world: World, order: CardOrder): CardOrderDetail
     isStoreUser: Number(fromStore),
     isTeamUser: Number(leads(world, buyer, owner)),
     haldenStore: store,
-    details: details(shown),
   }
 }

@@ -1,5 +1,5 @@
 import type * as api from '@/api/registrants'
-import type { CardPerson } from '@/api/serviceCards'
+import type { BoundPerson, OfferedPerson } from '@/api/serviceCards'
 import { appointments } from '../booking/appointments'
 import { mayServe } from '../booking/rights'
 import { userCards } from '../cards/userCards'
@@ -16,7 +16,7 @@ export const knowsPerson = (world: World, userIds: string[]) =>
 export function personRecord(
   world: World,
   { id, userIds, realName, phone, area, idCard, status }: Registrant,
-): CardPerson {
+): BoundPerson & OfferedPerson {
   const known = knowsPerson(world, userIds)
   const booked = known ? appointments(world).filter(({ personId }) => personId === id) : []
   const atClinics = booked.filter(({ kind }) => kind === 'clinic').length

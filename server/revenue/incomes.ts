@@ -119,7 +119,7 @@ const ofCards = (world: World, storeId: number) =>
   cardOrders(world)
     .filter((one) => one.storeId === storeId && one.paidAt)
     .map((order): Income => {
-      const { cardName, cardCover, userNickName, totalMoney, discountMoney } = cardOrderRecord(world, order)
+      const { cardName, cardCover, userNickName, totalMoney } = cardOrderRecord(world, order)
       const paidAt = order.paidAt!
       return {
         type: workplaceOf(world, world.userById(order.buyerId)!) === storeId ? KIND.cardCommission : KIND.card,
@@ -136,7 +136,7 @@ const ofCards = (world: World, storeId: number) =>
           cardName,
           cardCover,
           cardPrice: totalMoney,
-          cardDiscountMoney: discountMoney,
+          cardDiscountMoney: yuan(order.discount),
         },
       }
     })

@@ -53,7 +53,7 @@ test('a clinic’s bookings are told from all others, although their kind is 0',
 
 test.each([
   ['staff', { idCard: '9901**********0064', status: 0 }, 0],
-  ['otherStaff', { idCard: '', status: -1, storeAppointNum: 0, departmentAppointNum: 0 }, 1],
+  ['otherStaff', { idCard: '', status: -1 }, 1],
 ])('of a stranger’s persons only name and phone are told: %s', async (role, told, code) => {
   const ask = await (await shop())(role)
   const { data } = await ask(`${AT}/reinfusion-persons-card/getAppointPersonPage?proxyUserId=${USER.vip}&${PAGE}`)

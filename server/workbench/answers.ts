@@ -14,7 +14,7 @@ import { cardOrderRecord } from '../cards/present'
 import { NEWS, STORE_SERVICE, tell } from '../messages/tell'
 import { paged } from '../paged'
 import { ownStore } from '../storeCustomers/customers'
-import { dayText, MINUTE, timeText, within } from '../units'
+import { dayText, MINUTE, timeText, within, yuan } from '../units'
 import { atOwnStore } from '../visits/staffAnswers'
 import type { World } from '../world'
 
@@ -111,5 +111,22 @@ answer(api.storeCardList, ({ storeId, status = '', page, limit }, world) => {
     page,
     limit,
   )
-  return { ...found, records: found.records.map((one) => cardOrderRecord(world, one)) }
+  return {
+    ...found,
+    records: found.records.map((one) => {
+      const order = cardOrderRecord(world, one)
+      const { mainOrder } = order
+      return {
+        ...order,
+        price: yuan(one.cards ? one.cardPrice : one.unitPrice),
+        showPrice: order.price,
+        openAmount: one.cards || one.units,
+        multipartAmount: order.amount,
+        multipartTotalAmount: order.totalAmount,
+        equityCardName: mainOrder ? '权益包' : '',
+        equityCardCover: mainOrder?.cardCover ?? '',
+        equityAmount: one.units,
+      }
+    }),
+  }
 })

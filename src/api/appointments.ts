@@ -3,10 +3,10 @@ import { endpoint, type Id, type Page } from '@/common/endpoint'
 import type { ExtraService } from './booking'
 import type { Store } from './stores'
 
-type Place = Pick<
-  Store,
-  'name' | 'storePic' | 'province' | 'city' | 'area' | 'address' | 'latitudeLongitude' | 'phoneCode' | 'phone'
->
+/** Where something is, as far as a detail tells. */
+type Place = Pick<Store, 'name' | 'province' | 'city' | 'area' | 'address' | 'latitudeLongitude'>
+/** By which the place can be called. */
+type Phone = Partial<Pick<Store, 'phoneCode' | 'phone'>>
 
 /** `appointStatus`. */
 export const APPOINTMENT = {
@@ -26,45 +26,32 @@ export const APPOINTMENT = {
   arrived: 80,
 } as const
 
+/** What every call says of an appointment. */
 interface AnyAppointment {
   id: Id
   appointStatus: number
-  personName: string
-  serviceName: string
-  servicePic: string
-  /** 1: a store or an agent booked it for the customer. */
-  appointWay: number
-  applyUserId: Id
-  userCardId: Id | null
-  cardServiceId: Id | null
   appointStartTime: string
   appointEndTime: string
-  appointDate: string | null
   /** After a change. */
   reAppointTime: string | null
-  rosteringId: Id | null
-  /** JSON text of the booked SKU. */
+  /** JSON text of the booked SKUs. */
   serviceSkuJson: string
   payMoney: string
-  freight?: string
+  /** Pictures joined by ",". */
   displayPic: string
+  applyUserId: Id
 }
-
-export interface StoreAppointment extends AnyAppointment {
-  orderId: Id
-  serviceType: number
-  serviceOrigin: number
+/** Which place in the roster, or which day, and by which card. */
+interface Booked {
+  appointDate: string | null
+  rosteringId: Id | null
+  userCardId: Id | null
+  cardServiceId: Id | null
+}
+/** Of a sampling kit: its number, and how it travels. */
+interface Sent {
   /** 0 at the store, 1 at the customer's. */
   serviceLocation: number
-  /** 0 by a card's code, 1 by a member's. */
-  writeOffWay: number | null
-  writeOffStoreTime: string | null
-  completionTime: string | null
-  /** Starts a graphene cabin, once the customer has arrived. */
-  appointmentCode?: string | null
-  storeId: Id
-  storeVO: Place
-  /** Of a sampling kit: its number, and how it travels. */
   imeiCode: string | null
   receiverProvince: string | null
   receiverCity: string | null
@@ -72,40 +59,102 @@ export interface StoreAppointment extends AnyAppointment {
   receiverMobile: string | null
   express: string | null
   expressNum: string | null
+}
+interface WhatAndWhom {
+  personName: string
+  serviceName: string
+  servicePic: string
+  serviceType: number
+  storeId: Id
+  /** 1: a store or an agent booked it for the customer. */
+  appointWay: number
+}
+
+/** An appointment among those of one store. */
+export interface VisitOfStore extends AnyAppointment, WhatAndWhom {
+  orderId: Id
+  storeVO: Pick<Store, 'name'>
+  /** 0 by a card's code, 1 by a member's. */
+  writeOffWay: number | null
+  writeOffStoreTime: string | null
+  completionTime: string | null
+  /** 1: the button is shown. */
   updateAppointSwitchButtonHidden: number
   cancelAppointSwitchButtonHidden: number
 }
-export interface StoreAppointmentDetail extends StoreAppointment {
-  reStoreVO: Place | null
-  appointUserVO: { id: Id }
-  /** What the customer shows on arrival. */
-  storeCode: string | null
-  serviceMoney: string
-  /** The store whose staff booked it for the customer. */
-  proxyStoreId: Id | null
-  applyPhone: string
-  appointRemark: string
+export interface StoreAppointment extends VisitOfStore, Booked, Sent {
+  /** 0 by a card. */
+  serviceOrigin: number
+}
+
+/** What is to be known before, during and after the use. HTML. */
+interface Notes {
   attentionBefore: string
-  attention: string
   attentionAfter: string
+}
+/** How a device's service runs. */
+interface Run {
   startTime: string | null
+  deviceDefMinute: number | null
+}
+export interface StoreAppointmentDetail extends Omit<StoreAppointment, 'storeVO'>, Notes, Run {
+  storeVO: Place & Phone & Pick<Store, 'storePic'>
+  reStoreVO: (Place & Phone & Pick<Store, 'storePic'>) | null
+  attention: string
   endTime: string | null
   serviceTime: number | null
-  deviceDefMinute: number | null
-  /** Of a device's run: 0 going on, 1 paused, 2 over. */
-  useStatus?: number | null
-  deviceId?: Id | null
   deadlineTime: string | null
   expirationTime: string | null
   deductMoney: string
   payType: number | null
   createTime: string
+  /** The store's. */
   remark: string
   extraServiceVOS: ExtraService[]
 }
 
+/** An appointment of any kind, as those who run the store see it; `appointType` as for a clinic's. */
+export interface AppointmentForStaff
+  extends AnyAppointment, WhatAndWhom, Notes, Run, Pick<Booked, 'appointDate'>, Pick<Sent, 'serviceLocation'> {
+  appointType?: number
+  receiverMobile: string | null
+  express: string | null
+  expressNum: string | null
+  storeVO: Place
+  reStoreVO: Place | null
+  attention: string
+  /** Of a device's run: 0 going on, 1 paused, 2 over. */
+  useStatus: number | null
+  deviceId: Id | null
+  writeOffWay?: number | null
+  applyPhone: string
+  /** The customer's remark, and the store's. */
+  appointRemark: string
+  remark: string
+  serviceMoney: string
+  deductMoney: string
+  payType: number | null
+  extraServiceVOS: ExtraService[]
+  /** What the customer shows on arrival. */
+  storeCode: string | null
+  /** The store whose staff booked it for the customer. */
+  proxyStoreId: Id | null
+}
+
+/** Whom the counter expects. */
+export interface Arrival
+  extends
+    Pick<AnyAppointment, 'id' | 'appointStatus' | 'appointStartTime' | 'appointEndTime' | 'reAppointTime'>,
+    Notes {
+  serviceType: number
+  appointUserVO: { id: Id }
+  storeVO: Place
+  reStoreVO: Place | null
+}
+
 type Clinic = Place & { contactsPhone: string; contactsUser: string }
-export interface ClinicAppointment extends AnyAppointment {
+/** An appointment at a clinic. Neither the service nor the person has a name here. */
+export interface ClinicAppointment extends AnyAppointment, Booked {
   /** 0 a slot at the clinic, 1 a date. */
   appointType: number
   departmentId: Id
@@ -115,11 +164,9 @@ export interface ClinicAppointment extends AnyAppointment {
   /** For a date, some servers give only its name. */
   reDepartment: Clinic | string | null
 }
-export interface ClinicAppointmentDetail extends ClinicAppointment {
+export interface ClinicAppointmentDetail extends ClinicAppointment, Notes {
   deadlineTime: string | null
   extraServiceJson: string
-  attentionBefore: string
-  attentionAfter: string
   payType: number | null
   address: string
   confirmProvince: string
@@ -149,6 +196,7 @@ type NewTime = { appointId: Id; appointStatus: number; storeManagerCheck?: boole
   | { appointDate: string }
   | { rosteringId: Id }
 )
+/** 1, or why not. */
 type Maybe = 1 | { msg: string }
 
 export interface PickUp {
@@ -163,22 +211,19 @@ export interface PickUp {
 }
 
 /** Refused with `type` 1 not staff of this store, 2 wrong state (named by `status`), 3 not today. */
-export type CounterAnswer = string | { type: 1 | 2 | 3; status?: string; msg?: string } | null
+export type CounterAnswer = string | { type: 1 | 2 | 3; status?: string } | null
 
 export const getStoreOrderList = endpoint<
-  AppointmentQuery & { serviceType?: Id; callEntry?: Id; ids?: string },
+  AppointmentQuery & { serviceType?: Id; callEntry?: Id },
   Page<StoreAppointment>
 >('GET /mall/halden/store-appoint/page')
-export const getTeamPageOrderList = endpoint<AppointmentQuery, Page<StoreAppointment>>(
-  'GET /mall/halden/store-appoint/teamPage',
-)
+export const getTeamPageOrderList = endpoint<AppointmentQuery, unknown>('GET /mall/halden/store-appoint/teamPage')
 export const getAppoinementRecardOfStore = endpoint<
   { page: number; limit: number; serviceType: Id; storeId: Id; status: Id },
-  Page<StoreAppointment>
+  Page<VisitOfStore>
 >('GET /mall/halden/store-appoint/storePage')
 export const storeOrderDetail = endpoint<{ id: Id }, StoreAppointmentDetail>('GET /mall/halden/store-appoint/:id')
-/** An appointment of any kind. */
-export const appoinDetails = endpoint<{ id: Id }, StoreAppointmentDetail>('GET /mall/halden/store-appoint/details/:id')
+export const appoinDetails = endpoint<{ id: Id }, AppointmentForStaff>('GET /mall/halden/store-appoint/details/:id')
 export const storeOrderProcess = endpoint<{ appointId: Id }, AppointmentStep[]>(
   'GET /mall/halden/store-appoint-progress/list',
 )
@@ -212,9 +257,7 @@ export const modifyAppointmentTime = endpoint<NewTime, void>('GET /mall/halden/s
 export const getClinicOrderList = endpoint<AppointmentQuery, Page<ClinicAppointment>>(
   'GET /mall/halden/department-appoint/page',
 )
-export const getDepartmentAppoint = endpoint<AppointmentQuery, Page<ClinicAppointment>>(
-  'GET /mall/halden/department-appoint/teamPage',
-)
+export const getDepartmentAppoint = endpoint<AppointmentQuery, unknown>('GET /mall/halden/department-appoint/teamPage')
 export const clinicOrderDetail = endpoint<{ id: Id }, ClinicAppointmentDetail>(
   'GET /mall/halden/department-appoint/:id',
 )
@@ -248,7 +291,7 @@ export const getStoreNum = endpoint<void, { nonPaymentCount: number }>('GET /mal
   quiet: true,
 })
 
-export const getAppointmentDetail = endpoint<{ storeId: Id; appointOrderId: Id }, StoreAppointmentDetail>(
+export const getAppointmentDetail = endpoint<{ storeId: Id; appointOrderId: Id }, Arrival>(
   'GET /mall/halden/store-appoint/toStoreDetail/:storeId/:appointOrderId',
   { quiet: true },
 )

@@ -1,6 +1,6 @@
 import { endpoint, type Id, type Page } from '@/common/endpoint'
 import type { GradeGain } from './orders'
-import type { CardServices } from './serviceCards'
+import type { CardServices, ServiceInShort } from './serviceCards'
 import type { Store } from './stores'
 
 /** A card order's `status`. */
@@ -29,7 +29,7 @@ export interface CardOrder {
   status: number
   payType: number
   createTime: string
-  payTime: string | null
+  /** 1: placed for a customer. */
   replacePay: number
   multipartPayment: number
   totalMoney: string
@@ -37,10 +37,10 @@ export interface CardOrder {
   totalAmount: string
   amount: string
   buyerId: Id
-  belongUserId: Id
+  /** For whom it is. */
+  userId: Id
   userAvatar: string
   userNickName: string
-  userId: Id
   userPhone: string
   cardName: string
   cardCover: string
@@ -58,24 +58,24 @@ export interface CardOrder {
   prepareAgentPrice: string
   userGradeSnapshot: number
   vipGrade: number
-  mainOrder: Pick<CardOrder, 'cardCover' | 'cardName' | 'orderType' | 'extendAmount' | 'openAmount'> | null
+  mainOrder: Pick<CardOrder, 'cardCover' | 'orderType' | 'extendAmount' | 'openAmount'> | null
   couponList: { category: number; price: string; maxDiscount: string; couponNum: number }[]
   openStoreName: string
   upgradeCard: number
-  refuseRemark: string
-  refuseReason: string
 }
 export interface CardOrderDetail extends CardOrder {
+  belongUserId: Id
+  payTime: string | null
+  /** Why its proof was refused, and why it is refunded. */
+  refuseRemark: string
+  refuseReason: string
   scoresTotal: number
-  discountMoney: string
   openMainOrderId: Id
   combinationCardId: Id | null
   isBindStore: number
   isStoreUser: number
   isTeamUser: number
-  haldenStore: Store | null
-  /** HTML. */
-  details: string
+  haldenStore: Pick<Store, 'name' | 'storePic'> | null
 }
 
 export interface CardOrderQuery {
@@ -126,20 +126,18 @@ type AnyDraft = Partial<CardOrderDraft & RenewalDraft> &
   Pick<CardOrderDraft, 'cardId' | 'totalMoney' | 'amount' | 'type'>
 
 /** What anybody with an order's link may read. */
-export type SharedCardOrder = Pick<
-  CardOrderDetail,
-  | 'status'
-  | 'userCardId'
-  | 'buyerId'
-  | 'belongUserId'
-  | 'userPhone'
-  | 'cardName'
-  | 'cardBackdrop'
-  | 'validityDate'
-  | 'openAmount'
-  | 'openStoreName'
-  | 'details'
->
+export interface SharedCardOrder
+  extends
+    Pick<CardOrderDetail, 'userCardId' | 'buyerId' | 'belongUserId'>,
+    Partial<
+      Pick<
+        CardOrderDetail,
+        'status' | 'userPhone' | 'cardName' | 'cardBackdrop' | 'validityDate' | 'openAmount' | 'openStoreName'
+      >
+    > {
+  /** HTML. */
+  details: string
+}
 
 /** The account that an order's money is transferred to. */
 export interface TransferAccount {
@@ -179,7 +177,12 @@ export interface OpenedCards {
   belongUser: Person
   belongId: Id
   buyerId: Id
-  userCardList: (CardServices & { userCardId: Id; cardName: string; cardBackdrop: string; endTime: string })[]
+  userCardList: (CardServices<ServiceInShort> & {
+    userCardId: Id
+    cardName: string
+    cardBackdrop: string
+    endTime: string
+  })[]
 }
 
 /** Resolves when the agent may order for that customer. */

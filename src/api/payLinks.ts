@@ -1,7 +1,7 @@
 // Paying a store from a link or a code. None of this needs a login.
 import { endpoint, type Id } from '@/common/endpoint'
 import type { StoreAppointmentDetail } from './appointments'
-import type { CardOrder } from './cardOrders'
+import type { CardOrderDetail } from './cardOrders'
 import type { StoreFront } from './enrolment'
 
 export { getStoreInfo as getById } from './enrolment'
@@ -43,7 +43,7 @@ export type VisitToPay = Pick<
 > &
   Record<'storeVO' | 'reStoreVO', Omit<StoreFront, 'id'> | null>
 export type CardToPay = Pick<
-  CardOrder,
+  CardOrderDetail,
   | 'status'
   | 'createTime'
   | 'payTime'

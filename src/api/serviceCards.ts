@@ -19,6 +19,8 @@ export interface CardService {
   /** The uses that the card, or one unit of its package, grants. */
   amount?: number
 }
+/** What a row says of it. */
+export type ServiceInShort = Pick<CardService, 'id' | 'serviceName' | 'servicePic' | 'amountType' | 'lastAmount'>
 
 /** How far a service may be used: by so many persons (0: any), and in the card's store (1) or its city (2). */
 export interface ServiceLimits {
@@ -26,7 +28,7 @@ export interface ServiceLimits {
   shopLimit: number
 }
 /** The same in a store's list: `type` 1 belongs to the package, `serviceType` 1 is a gift, `isActive` 1 isn't activated yet. */
-export interface StoreCardService extends CardService, ServiceLimits {
+export interface StoreCardService extends ServiceInShort, ServiceLimits {
   type: number
   serviceType: number
   isActive: number
@@ -35,11 +37,11 @@ export interface StoreCardService extends CardService, ServiceLimits {
 }
 
 /** The services in four groups: the card's own, gifts of its opening, the benefit package's, gifts of the package. */
-export interface CardServices {
-  bookingUserHaldenCardServiceVOS1?: CardService[]
-  bookingUserHaldenCardServiceVOS2?: CardService[]
-  bookingUserHaldenCardServiceVOS3?: CardService[]
-  bookingUserHaldenCardServiceVOS4?: CardService[]
+export interface CardServices<S = CardService> {
+  bookingUserHaldenCardServiceVOS1?: S[]
+  bookingUserHaldenCardServiceVOS2?: S[]
+  bookingUserHaldenCardServiceVOS3?: S[]
+  bookingUserHaldenCardServiceVOS4?: S[]
 }
 
 /** A card's `status`. */
@@ -52,8 +54,6 @@ export interface UserCard extends CardServices {
   cardName: string
   cardCover: string
   cardCackdrop: string
-  /** The same picture, as some lists call it. */
-  cardBackdrop?: string
   status: number
   endTime: string
   storeId: Id
@@ -79,10 +79,52 @@ export interface UserCard extends CardServices {
   cshowPrice: string
   cagentPrice: string
   cvipPrice: string
-  childCard?: { cardCover: string; name: string; price: string; showPrice: string } | null
-  /** In the stores' lists. */
-  cardServiceList?: StoreCardService[]
 }
+/** The package that comes next. */
+export interface UserCardDetail extends UserCard {
+  childCard?: { cardCover: string; name: string; price: string; showPrice: string } | null
+}
+
+/** A card that a store has opened for a customer. */
+export type StoreCard = Pick<
+  UserCard,
+  | 'userCardId'
+  | 'cardName'
+  | 'cardCover'
+  | 'cardCackdrop'
+  | 'status'
+  | 'endTime'
+  | 'storeId'
+  | 'storeName'
+  | 'storePic'
+  | 'storeCity'
+  | 'belongUserId'
+  | 'belongUserName'
+  | 'belongUserAvatar'
+  | 'belongPhone'
+  | 'isRefund'
+  | 'cardChildCardLimit'
+  | 'renewYear'
+  | 'cid'
+  | 'cname'
+  | 'ccardCover'
+  | 'cprice'
+  | 'cshowPrice'
+> & { cardServiceList: StoreCardService[] }
+
+type CardInShort = Pick<UserCard, 'userCardId' | 'cardName' | 'storePic' | 'storeName' | 'endTime'>
+/** A card that one kind of service can be booked with. */
+export type FittingCard = CardInShort &
+  Pick<UserCard, 'cardId' | 'status'> & { cardBackdrop: string } & CardServices<
+    ServiceInShort & Pick<CardService, 'isActivation'>
+  >
+/** A customer's card, for whoever books for them. */
+export type ValetCard = CardInShort &
+  Pick<UserCard, 'cardCackdrop' | 'status' | 'belongUserId'> &
+  CardServices<ServiceInShort & Pick<CardService, 'userCardId' | 'isActivation' | 'haldenServiceType' | 'amount'>>
+/** A card that a benefit package can extend. */
+export type ExtensibleCard = CardInShort &
+  Pick<UserCard, 'cardCackdrop' | 'storeId' | 'cardChildCardLimit' | 'renewYear'>
 
 export interface CardClasses {
   cardClassifyList: { id: Id; name: string }[]
@@ -91,19 +133,17 @@ export interface CardClasses {
   oldCardNum: number
 }
 
-export interface CardQuery {
+interface Paging {
   page: number
   limit: number
-  /** 1 in use, 4 the others, or empty. */
+}
+/** `status`: 1 in use, 4 the others, or empty. */
+export interface CardQuery extends Paging {
   status?: Id
-  isMyCard?: Id
-  userId?: Id
-  useTimeSort?: Id
+  isMyCard: Id
+  useTimeSort: Id
   createTimeSort?: Id
   cardClassifyId?: Id
-  storeId?: Id
-  proxyType?: Id
-  cardWay?: Id
 }
 
 export interface CardRenewal {
@@ -131,20 +171,25 @@ export interface CardRenewal {
 /** Somebody who may use cards. `status` 0 to 3: how far the health data has come; -1 where that isn't told. */
 export interface CardPerson {
   id: Id
-  userId: Id
   realName: string
   phone: string
-  area: string
   idCard: string
   status: number
-  personsCardList: { userCardId: Id }[]
+}
+/** Bound to a card already. */
+export interface BoundPerson extends CardPerson {
+  userId: Id
   storeAppointNum: number
   departmentAppointNum: number
+}
+/** To be chosen, with the cards that they are bound to. */
+export interface OfferedPerson extends CardPerson {
+  area: string
+  personsCardList: { userCardId: Id }[]
 }
 
 /** An entry of a card's log; `operationJson` holds {`remark`}. With `source` 0 `operationUser` is a name, else a user's id. */
 export interface CardLog {
-  id: Id
   createTime: string
   operationJson: string
   source: number
@@ -159,20 +204,30 @@ export const cardClass = endpoint<{ isMyCard: Id }, CardClasses>('GET /mall/hald
   quiet: true,
 })
 export const cardList = endpoint<CardQuery, Page<UserCard>>('GET /mall/halden/user-halden-cards/page')
-/** The cards that a store opened for customers. */
-export const storeDaikeCardList = cardList
-export const cardDetails = endpoint<{ userCardId: Id }, UserCard>('GET /mall/halden/user-halden-cards/:userCardId')
+export const storeDaikeCardList = endpoint<
+  Paging & {
+    status: Id
+    storeId: Id
+    createTimeSort: Id
+    cardClassifyId: Id
+    proxyType: 1
+    cardWay: 1
+  },
+  Page<StoreCard>
+>('GET /mall/halden/user-halden-cards/page')
+export const cardDetails = endpoint<{ userCardId: Id }, UserCardDetail>(
+  'GET /mall/halden/user-halden-cards/:userCardId',
+)
 export const cardrenew = endpoint<{ userCardId: Id }, CardRenewal>(
   'GET /mall/halden/user-halden-cards/renew/:userCardId',
 )
-export const getLogsPage = endpoint<{ userCardId: Id; page: number; limit: number }, Page<CardLog>>(
+export const getLogsPage = endpoint<Paging & { userCardId: Id }, Page<CardLog>>(
   'GET /mall/halden/user-halden-cards/getLogsPage',
 )
 export const addLogs = endpoint<{ userCardId: Id; operationJson: string }, void>(
   'POST /mall/halden/user-halden-cards/addLogs',
 )
-/** The user's cards that a benefit package can extend. */
-export const getUserCardsByExtCardId = endpoint<{ extCardId: Id }, UserCard[]>(
+export const getUserCardsByExtCardId = endpoint<{ extCardId: Id }, ExtensibleCard[]>(
   'GET /mall/halden/user-halden-cards/getUserCardsByExtCardId',
 )
 /** Resolves when the user may open cards for others. */
@@ -183,30 +238,32 @@ export const storeCardClass = endpoint<{ storeId: Id; proxyType: Id }, Pick<Card
   'GET /mall/halden/user-halden-cards/store/index',
   { quiet: true },
 )
-export const storeCardList = endpoint<CardQuery & { storeId: Id }, Page<UserCard>>(
+export const storeCardList = endpoint<Paging & { status: Id; storeId: Id }, unknown>(
   'GET /mall/halden/user-halden-cards/store/page',
 )
-export const valetCardList = endpoint<CardQuery, Page<UserCard>>('GET /mall/halden/user-halden-cards/valet/page')
+export const valetCardList = endpoint<Paging & { isMyCard: 0; userId: Id }, Page<ValetCard>>(
+  'GET /mall/halden/user-halden-cards/valet/page',
+)
 export const getAppointmentProcess = endpoint<void, AppointCounts>(
   'GET /mall/halden/user-halden-cards/getUserCardAppoint',
   { quiet: true },
 )
 /** `type`: the kind of service that is to be booked. */
-export const getUserStoreCardByType = endpoint<{ storeId: Id; userId: Id; type: Id }, UserCard[]>(
+export const getUserStoreCardByType = endpoint<{ storeId: Id; userId: Id; type: Id }, FittingCard[]>(
   'GET /mall/halden/user-halden-cards/getUserStoreCardByType',
 )
 /** The user's cards of one store. */
-export const getUserStoreCard = endpoint<{ storeId: Id; page: number; limit: number }, Page<UserCard>>(
+export const getUserStoreCard = endpoint<Paging & { storeId: Id }, Page<UserCard>>(
   'GET /mall/halden/user-halden-cards/getUserStoreCard',
 )
-export const getAppointmentList = endpoint<Record<string, unknown>, UserCard[]>(
+export const getAppointmentList = endpoint<Record<string, unknown>, unknown>(
   'GET /mall/halden/user-halden-cards/bookingGetCardList',
 )
 
-export const getCardBindPersonList = endpoint<{ userCardId: Id }, CardPerson[]>(
+export const getCardBindPersonList = endpoint<{ userCardId: Id }, BoundPerson[]>(
   'GET /mall/halden/reinfusion-persons-card/getCardBindPersonList?userCardId',
 )
-export const getAppointPersonPage = endpoint<{ page: number; limit: number; proxyUserId?: Id }, Page<CardPerson>>(
+export const getAppointPersonPage = endpoint<Paging & { proxyUserId?: Id }, Page<OfferedPerson>>(
   'GET /mall/halden/reinfusion-persons-card/getAppointPersonPage',
 )
 /** `bindType` 0 binds, 1 unbinds. */
@@ -228,6 +285,11 @@ export const haldenUserHaldenCardsActive = endpoint<
   void
 >('PUT /mall/halden/user-halden-cards/active/:userId/:cardId?code&phone&countryCode', { quiet: true })
 
-export const getFindUserById = endpoint<{ userId: Id }, { id: Id; phone: string; userBrandInfos: UserBrandInfo[] }>(
-  'GET /mall/user/findUserById/:userId',
-)
+export const getFindUserById = endpoint<
+  { userId: Id },
+  {
+    id: Id
+    phone: string
+    userBrandInfos: Pick<UserBrandInfo, 'brandId' | 'brandName' | 'grade' | 'vipGrade' | 'gradeName'>[]
+  }
+>('GET /mall/user/findUserById/:userId')

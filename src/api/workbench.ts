@@ -60,6 +60,31 @@ export const updateAppointTime = endpoint<
   void
 >('PUT /mall/halden/store-appoint/agreedTime')
 
-export const storeCardList = endpoint<{ page: number; limit: number; status: Id; storeId: Id }, Page<CardOrder>>(
+/** A card order among its store's. It names the package, and what is paid in parts, in words of its own. */
+export type StoreCardOrder = Pick<
+  CardOrder,
+  | 'orderId'
+  | 'status'
+  | 'createTime'
+  | 'buyerId'
+  | 'cardCover'
+  | 'cardName'
+  | 'price'
+  | 'showPrice'
+  | 'openAmount'
+  | 'couponList'
+  | 'totalMoney'
+  | 'multipartPayment'
+> & {
+  orderType?: number
+  openStoreName?: string
+  belongUserId: Id
+  multipartAmount: string
+  multipartTotalAmount: string
+  equityCardName: string
+  equityCardCover: string
+  equityAmount: number
+}
+export const storeCardList = endpoint<{ page: number; limit: number; status: Id; storeId: Id }, Page<StoreCardOrder>>(
   'GET /mall/halden/card-order/managePage',
 )

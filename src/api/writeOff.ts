@@ -125,8 +125,13 @@ export const enterWriteOffCheck = endpoint<
 export const enterWriteOff = endpoint<WriteOffEntry, Id[]>('POST /mall/halden/card-order/enterWriteOff', {
   quiet: true,
 })
+/** What was written off, as the customer's visits; `appointmentCode` starts a graphene cabin. */
+export type WrittenOffVisit = Pick<
+  StoreAppointment,
+  'id' | 'personName' | 'appointStartTime' | 'serviceType' | 'servicePic' | 'serviceName' | 'serviceSkuJson'
+> & { appointmentCode: string | null }
 /** `ids` are joined by ",". */
 export const getStoreAppointList = endpoint<
   { page: number; limit: number; serviceType: Id; ids: string },
-  Page<StoreAppointment>
+  Page<WrittenOffVisit>
 >('GET /mall/halden/store-appoint/page')

@@ -6,31 +6,36 @@ import { orDash } from '@/common/money'
 import { pageUrl } from '@/common/pageUrl'
 
 export const GROUP = { own: 1, gift: 2, package: 3, packageGift: 4 } as const
-export type GroupedService = CardService & { _serviceType: number }
+export type Grouped<S> = S & { _serviceType: number }
+export type GroupedService = Grouped<CardService>
+type Uses = Pick<CardService, 'amountType' | 'lastAmount'>
 
 /** What was paid for comes before the gifts. */
-export const cardService = <S extends CardService>(card: Partial<Record<keyof CardServices, S[]>>) =>
+export const cardService = <S extends object>(card: CardServices<S>): Grouped<S>[] =>
   ([1, 3, 2, 4] as const).flatMap((group) =>
-    (card[`bookingUserHaldenCardServiceVOS${group}`] ?? []).map((service) => ({
-      ...service,
-      _serviceType: group as number,
-    })),
+    (card[`bookingUserHaldenCardServiceVOS${group}`] ?? []).map((service) => ({ ...service, _serviceType: group })),
   )
 
-export const bookableServices = (card: CardServices & Pick<UserCard, 'status'>) =>
+export const bookableServices = <S extends Uses & Pick<CardService, 'isActivation'>>(
+  card: CardServices<S> & Pick<UserCard, 'status'>,
+) =>
   card.status === CARD.inUse
     ? cardService(card).filter(
         ({ isActivation, amountType, lastAmount }) => isActivation === 1 && (amountType === 1 || lastAmount > 0),
       )
     : []
 
-export const usesLeft = ({ amountType, lastAmount }: CardService) =>
+export const usesLeft = ({ amountType, lastAmount }: Uses) =>
   amountType === 1 ? '无限次使用' : `剩${orDash(lastAmount)}次`
 
 /** Whoever isn't the card's owner books for the owner. */
 export const bookingUrl = (
-  { userCardId, belongUserId, storeId }: Pick<UserCard, 'userCardId' | 'belongUserId' | 'storeId'>,
-  service: CardService,
+  {
+    userCardId,
+    belongUserId,
+    storeId,
+  }: Pick<UserCard, 'userCardId'> & Partial<Pick<UserCard, 'belongUserId' | 'storeId'>>,
+  service: Pick<CardService, 'id' | 'haldenServiceType'>,
   userId?: Id,
   skuId?: Id,
 ) =>
@@ -40,5 +45,5 @@ export const bookingUrl = (
     skuId,
     storeId,
     serverType: service.haldenServiceType,
-    customerId: String(belongUserId) === String(userId) ? '' : belongUserId,
+    customerId: belongUserId === userId ? '' : belongUserId,
   })

@@ -10,7 +10,7 @@ import {
 } from '@/api/appointments'
 import type { BookedService, Booking } from '@/api/booking'
 import { AT_STORE, SERVICE } from '@/api/services'
-import type { Id, Reply } from '@/common/endpoint'
+import type { Id, Page, Reply } from '@/common/endpoint'
 import { msg } from '@/common/msg'
 import { reasonOf } from '@/common/request'
 import { nav } from '@/platform/pages'
@@ -44,7 +44,8 @@ function wanted({ type, institutionType }: BookedService, booking: Booking, pers
   }
 }
 type Wanted = ReturnType<typeof wanted>
-type Visit = (StoreAppointment | ClinicAppointment) & { createTime?: string }
+type Visit = Pick<StoreAppointment, 'id' | 'appointStatus' | 'appointStartTime' | 'serviceSkuJson'> &
+  Partial<StoreAppointment & ClinicAppointment> & { createTime?: string }
 
 const isOpen = ({ appointStatus }: Visit) => appointStatus < APPOINTMENT.done || appointStatus > APPOINTMENT.refused
 
@@ -54,7 +55,7 @@ async function latestVisits(
   { atStore, type, applyUserId, personName }: Wanted,
 ): Promise<Visit[]> {
   const query = { ...newest, status: '', userId: applyUserId ?? userInfo.value.id }
-  const { data } = await (atStore
+  const { data }: Reply<Page<Visit>> = await (atStore
     ? getStoreOrderList({ ...query, serviceType: type === SERVICE.flora ? type : SERVICE.oxygen })
     : getClinicOrderList(query))
   return Promise.all(
@@ -72,12 +73,13 @@ const booking = ({ type }: BookedService, forCustomer: boolean) =>
     look: latestVisits,
     madeAt: ({ createTime }) => createTime,
     facts: (sent: Wanted, one) => [
-      [sent.personName, one.personName],
+      // The clinics' list names nobody.
+      [sent.atStore && sent.personName, one.personName ?? false],
       [sent.skus, inShort(bookedSkus(one))],
       [sent.appointTime, one.appointStartTime],
       [sent.appointDate, one.appointDate],
       [sent.rosteringId, one.rosteringId],
-      [sent.placeId, 'storeId' in one ? one.storeId : one.departmentId],
+      [sent.placeId, one.storeId ?? one.departmentId],
     ],
     answer: ({ id }): Reply<Id> => ({ code: 0, msg: '', data: id }),
     list: { name: '订单列表', url: bookingsUrl(type, forCustomer) },

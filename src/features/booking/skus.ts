@@ -1,5 +1,4 @@
 // A service's SKUs as levels of options. An option is known by its whole path, so every SKU can be reached.
-import type { StoreAppointment } from '@/api/appointments'
 import type { Id } from '@/common/endpoint'
 
 export interface Sku {
@@ -40,5 +39,6 @@ export function skuListOfRender<S extends Sku>(skus: readonly S[], chosen: S) {
 /** What an appointment has of a service. */
 export const bookedSkus = ({
   serviceSkuJson,
-}: Pick<StoreAppointment, 'serviceSkuJson'>): { skuId?: Id; price: string; appointNum: number; properties: string }[] =>
-  JSON.parse(serviceSkuJson || '[]')
+}: {
+  serviceSkuJson?: string
+}): { skuId?: Id; price: string; appointNum: number; properties: string }[] => JSON.parse(serviceSkuJson || '[]')

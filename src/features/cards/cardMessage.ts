@@ -1,10 +1,11 @@
 // The card that has been chosen, and the way to its order.
-import type { CardOffer } from '@/api/cardTypes'
+import type { BenefitPackage, CardOffer, ChildCard } from '@/api/cardTypes'
 import type { StoreCustomer } from '@/api/customers'
-import type { UserCard } from '@/api/serviceCards'
+import { cardDetails, type UserCard } from '@/api/serviceCards'
 import type { Store } from '@/api/stores'
 import { GRADE } from '@/api/user'
 import type { Id } from '@/common/endpoint'
+import { lastTap } from '@/common/latest'
 import { pageUrl } from '@/common/pageUrl'
 import { nav } from '@/platform/pages'
 import { saved } from '@/session/saved'
@@ -53,27 +54,45 @@ export function orderCard({
   })
 }
 
-export const packagesLeft = ({ cardChildCardLimit, renewYear }: UserCard) => cardChildCardLimit - renewYear
+/** A benefit package, as the order of a card takes it. */
+export const asChild = ({
+  id,
+  name,
+  cardCover,
+  cardOriginalMoney: price,
+  showPrice,
+}: Pick<BenefitPackage, 'id' | 'name' | 'cardCover' | 'cardOriginalMoney' | 'showPrice'>): ChildCard => ({
+  id,
+  name,
+  cardCover,
+  price,
+  showPrice,
+})
 
-/** Buys benefit packages for a card that is held, at its owner's price. */
-export function renewalCard(card: UserCard, by?: 'replace') {
+export const packagesLeft = ({ cardChildCardLimit, renewYear }: Pick<UserCard, 'cardChildCardLimit' | 'renewYear'>) =>
+  cardChildCardLimit - renewYear
+
+/** Buys benefit packages for a card that is held, at its owner's price. Few lists tell that, so the card is read. */
+export async function renewalCard({ userCardId }: Pick<UserCard, 'userCardId'>) {
+  const isLatest = lastTap()
+  const { data: card } = await cardDetails({ userCardId })
+  if (!isLatest()) return
   const { belongUserId: id, belongUserBrandGradeName: gradeName } = card
   const grade = gradeName === '总代' ? 1 : gradeName.toUpperCase() === 'VIP客户' ? 2 : 3
   const customer =
-    String(id) === String(userInfo.value.id)
+    id === userInfo.value.id
       ? undefined
       : { id, avatar: card.belongUserAvatar, nickName: card.belongUserName, phone: card.belongPhone, gradeName, grade }
   const price =
     !customer || grade === GRADE.member ? card.cprice : grade === GRADE.agent ? card.cagentPrice : card.cvipPrice
-  return orderCard({
+  await orderCard({
     mode: MODE.renewal,
-    by,
     customer,
     card: {
       id: card.cardId,
       name: card.cardName,
       cardCover: card.cardCackdrop,
-      userCardId: card.userCardId,
+      userCardId,
       putawayStatus: 1,
       childCardLimit: packagesLeft(card),
       childHaldenCard: {

@@ -42,11 +42,11 @@ async function share(href: string, shown: () => Shown | Promise<Shown>) {
 export const shareCardReceipt = (orderId: Id, own?: UserCard) =>
   share(receiptPath(orderId), async () => {
     const cards = own ? [own] : (await returnOpenCard({ orderId })).data.userCardList
-    const { cardName, userCardId, cardBackdrop, endTime } = cards[0] ?? {}
+    const { cardName, userCardId, endTime, ...card } = cards[0]!
     return {
       cardName,
       userCardId,
-      cardBackdrop,
+      cardBackdrop: 'cardBackdrop' in card ? card.cardBackdrop : card.cardCackdrop,
       endTime,
       cardCackdrop: own?.cardCackdrop,
       active: own ? 1 : 0,
@@ -55,7 +55,13 @@ export const shareCardReceipt = (orderId: Id, own?: UserCard) =>
   })
 
 /** The link by which a customer activates what was bought for them. */
-export const handlerSendPoster = ({ orderId, cardName, cardBackdrop, validityDate, openAmount }: CardOrder) =>
+export const handlerSendPoster = ({
+  orderId,
+  cardName,
+  cardBackdrop,
+  validityDate,
+  openAmount,
+}: Pick<CardOrder, 'orderId' | 'cardName'> & Partial<CardOrder>) =>
   share(`pages/stemCellsCloud/appointmentDetailsCard?orderId=${orderId}`, () => ({
     cardName,
     cardCackdrop: cardBackdrop,

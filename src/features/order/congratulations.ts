@@ -4,14 +4,15 @@ import { GRADE, type UserBrandInfo } from '@/api/user'
 import type { Id } from '@/common/endpoint'
 import type { ConfirmOptions } from '@/kit/dialogs/confirm'
 
+type Standing = Pick<UserBrandInfo, 'brandId' | 'brandName' | 'grade' | 'vipGrade' | 'gradeName'>
 interface Buyer {
   id?: Id
   phone?: string
-  userBrandInfos?: UserBrandInfo[]
+  userBrandInfos?: Standing[]
 }
 
 /** The picture's code for what somebody is in a brand. */
-function getBrandIconId({ grade, vipGrade }: UserBrandInfo) {
+function getBrandIconId({ grade, vipGrade }: Standing) {
   if (grade === GRADE.agent) return 1
   return grade === GRADE.vip ? ({ 0: 20, 1: 21 }[vipGrade] ?? '') : ''
 }
@@ -20,7 +21,7 @@ function getBrandIconId({ grade, vipGrade }: UserBrandInfo) {
 export function congratulation(gain: GradeGain, buyer: Buyer, isProxy: boolean): ConfirmOptions {
   const { upgradeType, brandsIdStr, brandsName, gradeName, expireTime } = gain
   const ids = brandsIdStr.split(',')
-  const concerns = ({ brandId }: UserBrandInfo) => ids.includes(String(brandId))
+  const concerns = ({ brandId }: Standing) => ids.includes(String(brandId))
   const infos = buyer.userBrandInfos ?? []
   const who = {
     isCustomer: isProxy,

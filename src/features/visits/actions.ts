@@ -9,7 +9,6 @@ import {
   deleteClinicOrder,
   deleteStoreOrder,
   updateAppointTimeCheck,
-  type StoreAppointment,
 } from '@/api/appointments'
 import { ASKED_BY, PAY_FOR } from '@/api/payment'
 import { lastTap } from '@/common/latest'
@@ -19,7 +18,7 @@ import { reasonOf } from '@/common/request'
 import { getTime } from '@/features/booking/times/slots'
 import { nav } from '@/platform/pages'
 import { userInfo } from '@/session/user'
-import { isClinic, visitKind, visitName, type Visit } from './appointment'
+import { isOfClinic, visitKind, visitName, type Visit } from './appointment'
 
 const CUSTOMER = 0
 
@@ -27,21 +26,21 @@ const DETAILS = { slot: 'storeAppointmentDetail', clinic: 'clinicAppointmentDeta
 export const visitUrl = (one: Visit, proxyType?: string) =>
   pageUrl(`stemCellsCloud/${DETAILS[visitKind(one)]}`, { id: one.id, proxyType })
 
-const allowed = (check: Promise<{ data: unknown }>) =>
-  check.then(
-    ({ data }) => data === 1,
-    (failure) => msg.notice(reasonOf(failure), { confirmText: '确认' }).then(() => false),
-  )
+/** Some refuse by an answer that says why. */
+async function allowed(check: ReturnType<typeof cancelCheck>) {
+  const refused = await check.then(({ data, msg: text }) => (data === 1 ? undefined : data?.msg || text), reasonOf)
+  if (refused === undefined) return true
+  await msg.notice(refused, { confirmText: '确认' })
+  return false
+}
 
-export const timeChangeUrl = (
-  route: PageName,
-  { id, appointStatus, storeId, serviceType, appointStartTime }: StoreAppointment,
-) => pageUrl(route, { storeId, serviceType, serviceTime: appointStartTime, appointId: id, appointStatus })
+export const timeChangeUrl = (route: PageName, { id, appointStatus, storeId, serviceType, appointStartTime }: Visit) =>
+  pageUrl(route, { storeId, serviceType, serviceTime: appointStartTime, appointId: id, appointStatus })
 
-export async function modifyTime(one: StoreAppointment) {
+export async function modifyTime(one: Visit) {
   const isLatest = lastTap()
   if (!(await allowed(updateAppointTimeCheck({ appointId: one.id, appointStatus: one.appointStatus })))) return true
-  const { length } = await getTime(one.storeId, one.serviceType)
+  const { length } = await getTime(one.storeId ?? '', one.serviceType ?? '')
   if (!isLatest()) return false
   if (!length) msg.toast('该门店暂无排班时间，请更换门店')
   else await nav.push(timeChangeUrl('stemCellsCloud/changeAppointmentTime', one))
@@ -54,7 +53,7 @@ async function cancelAfter(question: Parameters<typeof msg.showModal>[0], one: V
   if (visitKind(one) === 'slot' && !(await allowed(cancelCheck({ id, userType: CUSTOMER })))) return true
   if (!isLatest()) return false
   if (!(await msg.showModal({ title: '取消预约', about: visitName(one), ...question })).confirm) return false
-  await (isClinic(one) ? cancelClinicOrder({ id }) : cancelStoreOrder({ id, userType: CUSTOMER, reason }))
+  await (isOfClinic(one) ? cancelClinicOrder({ id }) : cancelStoreOrder({ id, userType: CUSTOMER, reason }))
   msg.toast('取消预约成功')
   return true
 }
@@ -70,7 +69,7 @@ export async function confirm(one: Visit, confirmText = '确认') {
     content: '确认后代表您已完成了预约，是否确认？',
     confirmText,
   })
-  if (answer.confirm) await (isClinic(one) ? confirmClinicOrder : confirmStoreOrder)({ id: one.id })
+  if (answer.confirm) await (isOfClinic(one) ? confirmClinicOrder : confirmStoreOrder)({ id: one.id })
   return answer.confirm
 }
 
@@ -79,9 +78,9 @@ export const pay = (one: Visit) =>
     pageUrl('payment/index', {
       payMoney: one.payMoney,
       orderId: one.id,
-      payBusinessType: isClinic(one) ? PAY_FOR.clinicVisit : PAY_FOR.storeVisit,
+      payBusinessType: isOfClinic(one) ? PAY_FOR.clinicVisit : PAY_FOR.storeVisit,
       source: 'halden',
-      paySource: isClinic(one) ? ASKED_BY.clinicList : ASKED_BY.serviceList,
+      paySource: isOfClinic(one) ? ASKED_BY.clinicList : ASKED_BY.serviceList,
     }),
   )
 
@@ -97,7 +96,7 @@ export async function handlerDelete(one: Visit, confirmText: string) {
     ).confirm
   )
     return false
-  await (isClinic(one) ? deleteClinicOrder : deleteStoreOrder)({ id: one.id })
+  await (isOfClinic(one) ? deleteClinicOrder : deleteStoreOrder)({ id: one.id })
   msg.toast('删除成功')
   return true
 }
@@ -123,13 +122,8 @@ export async function handlerConfirmDone(one: Visit) {
 export const toReceipt = ({ id }: Visit) =>
   nav.push(pageUrl('stemCellsCloud/cardDetails/shippingInfo', { appointId: id }))
 
-export function toLogistics(one: Visit) {
-  if (isClinic(one)) return
-  return nav.push(
-    pageUrl('stemCellsCloud/logisticsInformation', { express: one.express, expressNum: one.expressNum }),
-    { hand: { receiverMobile: one.receiverMobile } },
-  )
-}
+export const toLogistics = ({ express, expressNum, receiverMobile }: Visit) =>
+  nav.push(pageUrl('stemCellsCloud/logisticsInformation', { express, expressNum }), { hand: { receiverMobile } })
 
 export const anewAppoint = (one: Visit) =>
   nav.push(

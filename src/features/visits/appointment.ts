@@ -1,29 +1,30 @@
 // What an appointment says about itself in every list and detail.
 import {
   APPOINTMENT as AT,
-  type ClinicAppointment,
+  type AppointmentForStaff,
   type ClinicAppointmentDetail,
-  type StoreAppointment,
   type StoreAppointmentDetail,
 } from '@/api/appointments'
 import { SERVICE } from '@/api/services'
 import type { Store } from '@/api/stores'
 import { toMinutes } from '@/common/dates'
 
-export type Visit = StoreAppointment | ClinicAppointment
-/** With what only its detail tells. */
-export type KnownVisit = Visit &
-  Partial<Omit<StoreAppointmentDetail, keyof StoreAppointment>> &
-  Partial<Omit<ClinicAppointmentDetail, keyof ClinicAppointment>>
+export type Reservation = Partial<Store> & { contactsUser?: string; contactsPhone?: string }
+type Known = Omit<StoreAppointmentDetail & AppointmentForStaff & ClinicAppointmentDetail, 'storeVO' | 'reStoreVO'>
+/** An appointment, of which each list and each detail tells a part. */
+export type Visit = Pick<Known, 'id' | 'appointStatus' | 'appointStartTime' | 'appointEndTime' | 'reAppointTime'> &
+  Partial<Known> & { storeVO?: Reservation | null; reStoreVO?: Reservation | null }
 export type VisitKind = 'slot' | 'clinic' | 'flora'
 
-/** A store's own bookings have a kind of service; an `appointType` may stand in them too. */
-export const isClinic = (one: Visit): one is ClinicAppointment =>
-  'appointType' in one && !Number((one as Partial<StoreAppointment>).serviceType)
-export const visitKind = (one: Visit): VisitKind =>
-  isClinic(one) ? 'clinic' : one.serviceType === SERVICE.flora ? 'flora' : 'slot'
+/** Only the clinics' own calls name no kind of service. What they have listed they also change. */
+export const isOfClinic = ({ serviceType }: Pick<Visit, 'serviceType'>) => (serviceType ?? null) === null
+export function visitKind({ serviceType }: Pick<Visit, 'serviceType'>): VisitKind {
+  if (!Number(serviceType ?? SERVICE.clinic)) return 'clinic'
+  return Number(serviceType) === SERVICE.flora ? 'flora' : 'slot'
+}
 /** Booked for a day and not for a slot: a flora transplant at home, a clinic's package. */
-export const isByDate = (one: Visit) => Number(isClinic(one) ? one.appointType : one.serviceLocation) === 1
+export const isByDate = (one: Visit) =>
+  Number((visitKind(one) === 'clinic' ? one.appointType : undefined) ?? one.serviceLocation) === 1
 
 const STATUS: Record<number, string> = {
   [AT.toConfirm]: '待确认',
@@ -54,6 +55,8 @@ export const SERVICE_KINDS = [
   '菌群服务',
   '石墨烯服务',
 ]
+export const serviceNameOf = ({ serviceName, serviceType }: Pick<Visit, 'serviceName' | 'serviceType'>) =>
+  serviceName || (SERVICE_KINDS[serviceType ?? SERVICE.clinic] ?? '')
 /** By `writeOffWay`. */
 export const WRITTEN_OFF = ['卡片码核销', '会员码核销']
 export const isOver = (status: number) => status >= AT.done && status <= AT.refused
@@ -64,7 +67,7 @@ export function visitTotalLabel(status: number) {
 }
 
 type Timed = Pick<
-  StoreAppointment,
+  Visit,
   | 'appointStatus'
   | 'serviceType'
   | 'reAppointTime'
@@ -97,7 +100,7 @@ function bookedOrConfirmed<T>({ appointStatus }: Visit, booked: T, confirmed: T 
 }
 
 export function timeOf(one: Visit) {
-  if (!isClinic(one) && visitKind(one) === 'slot') return reservationTime(one)
+  if (visitKind(one) === 'slot') return reservationTime(one)
   const booked = isByDate(one) ? (one.appointDate ?? '') : `${one.appointStartTime}~${one.appointEndTime.slice(11)}`
   return toMinutes(bookedOrConfirmed(one, booked, one.reAppointTime))
 }
@@ -105,18 +108,19 @@ export function timeOf(one: Visit) {
 /** Which one it is, for a question that changes it. Where there is little room, a long service loses its end and not its time. */
 export const visitName = (one: Visit) => [one.personName, timeOf(one), one.serviceName].filter(Boolean).join(' · ')
 
-export type Reservation = Partial<Store> & { contactsUser?: string; contactsPhone?: string }
-export function visitPlace(one: KnownVisit): Reservation {
-  if (!isClinic(one)) {
-    if (isByDate(one)) return { name: [one.receiverProvince, one.receiverCity, one.receiverArea].join('') }
-    return (one.reStoreVO?.name ? one.reStoreVO : one.storeVO) ?? {}
+export function visitPlace(one: Visit): Reservation {
+  const { department, reDepartment, appointDepartmentName, departmentName } = one
+  const isByClinic = visitKind(one) === 'clinic' && !!(department || appointDepartmentName || departmentName)
+  if (!isByClinic) {
+    const home = isByDate(one) && [one.receiverProvince, one.receiverCity, one.receiverArea].join('')
+    return home ? { name: home } : ((one.reStoreVO?.name ? one.reStoreVO : one.storeVO) ?? {})
   }
-  const assigned: Reservation | null =
-    typeof one.reDepartment === 'string' ? (one.reDepartment ? { name: one.reDepartment } : null) : one.reDepartment
-  if (!isByDate(one)) return bookedOrConfirmed<Reservation>(one, one.department ?? {}, assigned)
+  const assigned: Reservation | null | undefined =
+    typeof reDepartment === 'string' ? (reDepartment ? { name: reDepartment } : null) : reDepartment
+  if (!isByDate(one)) return bookedOrConfirmed<Reservation>(one, department ?? {}, assigned)
   const ended = isOver(one.appointStatus) && one.appointStatus !== AT.done
   const confirmed = (assigned || one.confirmCity || !ended) && {
-    name: one.departmentName || assigned?.name,
+    name: departmentName || assigned?.name,
     province: one.confirmProvince,
     city: one.confirmCity,
     area: one.confirmArea,
@@ -124,5 +128,5 @@ export function visitPlace(one: KnownVisit): Reservation {
     contactsUser: assigned?.contactsUser,
     contactsPhone: assigned?.contactsPhone,
   }
-  return bookedOrConfirmed<Reservation>(one, { name: one.appointDepartmentName }, confirmed || null)
+  return bookedOrConfirmed<Reservation>(one, { name: appointDepartmentName }, confirmed || null)
 }

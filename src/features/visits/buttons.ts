@@ -1,8 +1,8 @@
 // Who may do what with an appointment: one row a button. A button grants nothing, the server decides who may act.
-import { APPOINTMENT as AT, type StoreAppointment } from '@/api/appointments'
-import { isSlotService, SERVICE } from '@/api/services'
+import { APPOINTMENT as AT } from '@/api/appointments'
+import { SERVICE } from '@/api/services'
 import type { Id } from '@/common/endpoint'
-import { isByDate, isClinic, isOver, visitKind, type Visit } from './appointment'
+import { isByDate, isOfClinic, isOver, visitKind, type Visit } from './appointment'
 
 export interface Viewer {
   /**
@@ -34,9 +34,10 @@ const is = ({ appointStatus }: Visit, ...states: number[]) => states.includes(ap
 const isWaiting = (one: Visit) => is(one, AT.unpaid, AT.toConfirm)
 const failed = (one: Visit) => isOver(one.appointStatus) && !is(one, AT.done)
 const isSlot = (one: Visit) => visitKind(one) === 'slot'
-const mayMove = (one: Visit) => isClinic(one) || one.updateAppointSwitchButtonHidden === 1
-const mayCancel = (one: Visit) => isClinic(one) || one.cancelAppointSwitchButtonHidden === 1
-const isByCard = (one: Visit) => !isClinic(one) && isSlot(one) && one.serviceOrigin === 0
+const isClinic = (one: Visit) => visitKind(one) === 'clinic'
+const mayMove = (one: Visit) => isOfClinic(one) || one.updateAppointSwitchButtonHidden === 1
+const mayCancel = (one: Visit) => isOfClinic(one) || one.cancelAppointSwitchButtonHidden === 1
+const isByCard = (one: Visit) => isSlot(one) && one.serviceOrigin === 0
 const awaitsPickUp = (one: Visit) => isClinic(one) && isByDate(one) && is(one, AT.toComplete)
 
 const owns = (one: Visit, { who, userId }: Viewer) => who === 'customer' && String(one.applyUserId) === String(userId)
@@ -44,7 +45,7 @@ const owns = (one: Visit, { who, userId }: Viewer) => who === 'customer' && Stri
 const acts = ({ who, where }: Viewer) => who === 'customer' || (who === 'agent' && where === 'detail')
 const serves = ({ who, where }: Viewer) => who === 'agent' && where !== 'detail'
 export const isStaff = ({ who }: Viewer) => who === 'staff' || who === 'clerk'
-const runs = (one: Visit, by: Viewer): one is StoreAppointment => isStaff(by) && !isClinic(one)
+const runs = (one: Visit, by: Viewer) => isStaff(by) && !isOfClinic(one)
 
 /** What a customer can still change, in lists only once it is paid for. */
 const changeable = (one: Visit, { where }: Viewer, allowed: boolean) =>
@@ -53,13 +54,10 @@ const changeable = (one: Visit, { where }: Viewer, allowed: boolean) =>
     : isWaiting(one) && allowed
 const isInService = (one: Visit) => is(one, AT.toArrive, AT.arrived)
 
-function staffMayMove(one: StoreAppointment, { where }: Viewer) {
+function staffMayMove(one: Visit, { where }: Viewer) {
   if (where === 'detail') return isSlot(one) && (isInService(one) || is(one, AT.unpaid))
-  if (isSlotService(one.serviceType)) return isInService(one) || is(one, AT.unpaid, AT.toComplete)
-  return (
-    is(one, AT.toComplete) &&
-    (one.serviceType === SERVICE.flora || (one.serviceType === SERVICE.clinic && !one.serviceLocation))
-  )
+  if (isSlot(one)) return isInService(one) || is(one, AT.unpaid, AT.toComplete)
+  return is(one, AT.toComplete) && (visitKind(one) === 'flora' || (isClinic(one) && !one.serviceLocation))
 }
 
 interface Button {
@@ -152,8 +150,7 @@ const table = {
     main: true,
     shown: (one, by) =>
       is(one, AT.arrived) &&
-      (serves(by) ||
-        (owns(one, by) && by.where !== 'detail' && !isClinic(one) && one.serviceType === SERVICE.graphene)),
+      (serves(by) || (owns(one, by) && by.where !== 'detail' && one.serviceType === SERVICE.graphene)),
   },
   anew: {
     text: '重新预约',

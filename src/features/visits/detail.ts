@@ -3,7 +3,7 @@ import { APPOINTMENT as AT } from '@/api/appointments'
 import type { ExtraService } from '@/api/booking'
 import { timeStamp } from '@/common/dates'
 import { paidThrough } from '@/features/payment/payCodes'
-import { isByDate, isOver, visitKind, type KnownVisit, type VisitKind } from './appointment'
+import { isByDate, isOver, visitKind, type Visit, type VisitKind } from './appointment'
 
 const PAY_TYPES: Record<number, string> = {
   ...paidThrough,
@@ -22,7 +22,7 @@ const IN_USE: Record<VisitKind, number[]> = {
   clinic: [],
 }
 /** Where it stands among `VISIT_STAGES`, and the service's note for that stage. */
-export function stageOf(one: KnownVisit, chosen?: number) {
+export function stageOf(one: Visit, chosen?: number) {
   const stage =
     chosen ?? (one.appointStatus === AT.done ? 2 : IN_USE[visitKind(one)].includes(one.appointStatus) ? 1 : 0)
   return { stage, note: [one.attentionBefore, one.attention, one.attentionAfter][stage] }
@@ -39,7 +39,7 @@ const TIPS: Record<number, string> = {
   [AT.unpaidInTime]: '超时未支付，预约已自动取消',
   [AT.refused]: '失败原因可在预约进度中查看',
 }
-export function tipsOf(one: KnownVisit) {
+export function tipsOf(one: Visit) {
   if (one.appointStatus === AT.toComplete && visitKind(one) === 'clinic' && isByDate(one))
     return '货物已发出，请按取货信息前往领取'
   return TIPS[one.appointStatus] ?? (isOver(one.appointStatus) ? '如有支付，款项将原路退回' : '')
@@ -51,7 +51,7 @@ export function serveTime({
   deviceDefMinute,
   startTime,
   endTime,
-}: Pick<KnownVisit, 'serviceTime' | 'deviceDefMinute' | 'startTime' | 'endTime'>) {
+}: Pick<Visit, 'serviceTime' | 'deviceDefMinute' | 'startTime' | 'endTime'>) {
   if (!deviceDefMinute || !startTime || !endTime) return ''
   if (Number(serviceTime) >= Number(deviceDefMinute)) return `${deviceDefMinute}分钟`
   const seconds = Math.floor((timeStamp(endTime) - timeStamp(startTime)) / 1000)
@@ -60,11 +60,9 @@ export function serveTime({
 export const grapheneDate = (left: number) =>
   [Math.floor(left / 60_000), (left / 1000) % 60].map((part) => String(part).padStart(2, '0')).join(':')
 
-export const extrasOf = (one: KnownVisit): ExtraService[] =>
+export const extrasOf = (one: Visit): ExtraService[] =>
   one.extraServiceJson ? JSON.parse(one.extraServiceJson) : (one.extraServiceVOS ?? [])
 
 const BOUGHT_ALONE = 2
-export const validUntil = (one: KnownVisit) =>
-  'serviceOrigin' in one && one.serviceOrigin === BOUGHT_ALONE
-    ? one.expirationTime
-    : one.expirationTime?.slice(0, 10).replaceAll('-', '/')
+export const validUntil = (one: Visit) =>
+  one.serviceOrigin === BOUGHT_ALONE ? one.expirationTime : one.expirationTime?.slice(0, 10).replaceAll('-', '/')

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { reservationTime, visitPlace, visitStatus, type KnownVisit } from './appointment'
+import { reservationTime, visitPlace, visitStatus, type Visit } from './appointment'
 import { buttonsFor, visitViewer, WORKBENCH } from './buttons'
 import { residuaryText } from './deadline'
 
@@ -14,7 +14,7 @@ const visit = (appointStatus: number, more = {}) =>
     updateAppointSwitchButtonHidden: 1,
     cancelAppointSwitchButtonHidden: 1,
     ...more,
-  }) as KnownVisit
+  }) as Visit
 
 const customer = { who: 'customer', where: 'list', userId: 1 } as const
 const orders = { ...customer, where: 'orders' } as const

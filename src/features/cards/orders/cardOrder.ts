@@ -1,6 +1,15 @@
 // What a card order says of itself, and what its buyer may do with it: one table for every list and page.
-import { BY_COUPON, BY_TRANSFER, CARD_ORDER, IN_PARTS, ORDER_OF, type CardOrder } from '@/api/cardOrders'
+import {
+  BY_COUPON,
+  BY_TRANSFER,
+  CARD_ORDER,
+  IN_PARTS,
+  ORDER_OF,
+  type CardOrder,
+  type CardOrderDetail,
+} from '@/api/cardOrders'
 import { ASKED_BY, PAID_BY, PAY_FOR } from '@/api/payment'
+import type { StoreCardOrder } from '@/api/workbench'
 import { timeStamp } from '@/common/dates'
 import type { Id } from '@/common/endpoint'
 import { add, div, money, mul, round, sub, type Amount } from '@/common/money'
@@ -10,6 +19,53 @@ import { paidThrough } from '@/features/payment/payCodes'
 import { identityPriceUser } from '../cardPrice'
 
 const { unpaid, toActivate, done, timedOut, refunded, cancelled, refunding, inReview } = CARD_ORDER
+
+/** A card order as rows and buttons need it; the rest is shown where it is known. */
+export type ShownOrder = Partial<CardOrder> &
+  Pick<
+    CardOrder,
+    | 'orderId'
+    | 'orderType'
+    | 'status'
+    | 'createTime'
+    | 'replacePay'
+    | 'multipartPayment'
+    | 'totalMoney'
+    | 'totalAmount'
+    | 'amount'
+    | 'buyerId'
+    | 'cardCover'
+    | 'cardName'
+    | 'originalMoney'
+    | 'openAmount'
+    | 'price'
+    | 'couponList'
+    | 'mainOrder'
+  >
+
+/** A store's list gives a card's own price where others give the list price. */
+export const fromStore = ({
+  price,
+  showPrice,
+  belongUserId,
+  multipartAmount,
+  multipartTotalAmount,
+  equityCardName,
+  equityCardCover,
+  equityAmount,
+  ...order
+}: StoreCardOrder): ShownOrder => ({
+  orderType: equityCardName ? ORDER_OF.both : ORDER_OF.card,
+  ...order,
+  price: showPrice,
+  originalMoney: String(mul(price, order.openAmount)),
+  amount: multipartAmount,
+  totalAmount: multipartTotalAmount,
+  replacePay: Number(belongUserId !== order.buyerId),
+  mainOrder: equityCardName
+    ? { cardCover: equityCardCover, orderType: ORDER_OF.package, extendAmount: equityAmount, openAmount: 0 }
+    : null,
+})
 
 export const cardOrderStatus: Record<number, string> = {
   [unpaid]: '待付款',
@@ -46,7 +102,13 @@ export const payStatusText: Record<number, string> = {
 }
 
 export function statusDescription(
-  { status, orderType, payType, refuseRemark, refuseReason }: CardOrder,
+  {
+    status,
+    orderType,
+    payType,
+    refuseRemark,
+    refuseReason,
+  }: Pick<CardOrder, 'status' | 'orderType' | 'payType'> & Partial<CardOrderDetail>,
   left: string,
   forStaff = false,
 ) {
@@ -74,35 +136,36 @@ export function statusDescription(
   }
 }
 
-export const isCancelled = ({ status }: CardOrder) => status === timedOut || status === cancelled
-export const isPaid = ({ status }: CardOrder) => status === done || status === toActivate
+type InState = Pick<CardOrder, 'status'>
+export const isCancelled = ({ status }: InState) => status === timedOut || status === cancelled
+export const isPaid = ({ status }: InState) => status === done || status === toActivate
 /** Among a card's own orders every settled one reads as a sum. */
-export function paymentStatus(order: CardOrder, ofOneCard = false) {
+export function paymentStatus(order: InState, ofOneCard = false) {
   if (order.status === unpaid) return '需付'
   return isCancelled(order) || (ofOneCard && (order.status === done || order.status === refunded)) ? '合计' : '实付'
 }
 
-export const getIdentityPrice = (order: CardOrder) =>
+export const getIdentityPrice = (order: ShownOrder) =>
   identityPriceUser(order, { grade: order.userGradeSnapshot, vipGrade: order.vipGrade })
-export const cardUnitPrice = (order: CardOrder) =>
+export const cardUnitPrice = (order: ShownOrder) =>
   order.orderType === ORDER_OF.package
     ? Number(getIdentityPrice(order))
     : round(div(order.originalMoney, order.openAmount || 1))
 /** Only where it isn't what was charged. */
-export function listPrice(order: CardOrder) {
+export function listPrice(order: ShownOrder) {
   const listed = Number(order.orderType !== ORDER_OF.package ? order.price : _initPay && order.showPrice)
   return listed && listed !== cardUnitPrice(order) ? listed : undefined
 }
 /** Only once the card exists. */
-export const cardNumber = ({ orderType, status, userCardId }: CardOrder) =>
+export const cardNumber = ({ orderType, status, userCardId }: ShownOrder) =>
   orderType === ORDER_OF.package || status !== unpaid ? userCardId : null
-export const countOf = (order: Pick<CardOrder, 'orderType' | 'extendAmount' | 'openAmount'>) =>
+export const countOf = (order: Pick<ShownOrder, 'orderType' | 'extendAmount' | 'openAmount'>) =>
   order.orderType === ORDER_OF.package ? order.extendAmount : order.openAmount
 export const accSub = (total: Amount, due: Amount) => money(sub(Number(total) || 0, Number(due) || 0))
 
 /** Before they are given, an entry stands for several coupons. */
-export function gifts(order: CardOrder) {
-  const coupons = isCancelled(order) ? [] : (order.couponList ?? [])
+export function gifts(order: Pick<CardOrder, 'status' | 'couponList'>) {
+  const coupons = isCancelled(order) ? [] : order.couponList
   const times = (couponNum: number) => (order.status === unpaid ? couponNum : 1)
   return {
     totalGiftCouponNumber: coupons.reduce((sum, { couponNum }) => sum + times(couponNum), 0),
@@ -115,14 +178,14 @@ export function gifts(order: CardOrder) {
 }
 
 const DAY = 86_400_000
-export const cancelDeadline = ({ createTime }: CardOrder) => timeStamp(createTime) + DAY
+export const cancelDeadline = ({ createTime }: Pick<CardOrder, 'createTime'>) => timeStamp(createTime) + DAY
 /** Until when it can be paid, or activated; nothing for an order that waits for neither. */
 export function cardOrderDeadline({
   status,
   createTime,
   payTime,
   multipartPayment,
-}: Pick<CardOrder, 'status' | 'createTime' | 'payTime' | 'multipartPayment'>) {
+}: Pick<CardOrder, 'status' | 'createTime' | 'multipartPayment'> & { payTime?: string | null }) {
   if (status === toActivate) return timeStamp(payTime ?? createTime) + DAY
   if (status === unpaid) return timeStamp(createTime) + (multipartPayment === 1 ? 2 : 1) * DAY
 }
@@ -137,10 +200,10 @@ export type OrderButton =
   | '发送激活链接/海报'
 /** The last is the main one. */
 export function cardOrderButtons(
-  { status, payType, multipartPayment, buyerId }: CardOrder,
+  { status, payType, multipartPayment, buyerId }: ShownOrder,
   userId?: Id,
 ): OrderButton[] {
-  if (String(buyerId) !== String(userId)) return []
+  if (buyerId !== userId) return []
   if (status === unpaid)
     return ['取消订单', payType === BY_TRANSFER ? '上传打款截图' : multipartPayment === 1 ? '继续付款' : '付款']
   if (status === inReview) return ['修改打款截图']

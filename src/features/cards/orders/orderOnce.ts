@@ -24,7 +24,7 @@ export const orderingCard = (forCustomer = false) =>
     facts: ({ ownerId, units, draft }, order) => [
       [false, ENDED.includes(order.status)],
       [Number(draft.totalMoney), Number(order.totalMoney)],
-      [ownerId, order.belongUserId],
+      [ownerId, order.userId],
       [userInfo.value.id, order.buyerId],
       [units, order.extendAmount],
     ],

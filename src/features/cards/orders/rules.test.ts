@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import type { CardOrder } from '@/api/cardOrders'
+import type { CardOrderDetail } from '@/api/cardOrders'
 import { limitLines, operationRemark, serviceObstacle } from '../held/heldCard'
 import {
   accSub,
@@ -12,10 +12,10 @@ import {
 } from './cardOrder'
 import { formatBankAccount, proofProblem } from './proof'
 
-const order = (more: Partial<CardOrder>) =>
+const order = (more: Partial<CardOrderDetail>) =>
   ({
     orderId: 7,
-    buyerId: 1,
+    buyerId: '1',
     status: 0,
     orderType: 0,
     payType: -1,
@@ -27,7 +27,7 @@ const order = (more: Partial<CardOrder>) =>
     createTime: '2026-01-01 08:00:00',
     payTime: null,
     ...more,
-  }) as CardOrder
+  }) as CardOrderDetail
 
 test.each([
   [{}, '取消订单 付款', '请在T内支付，过时将自动取消'],
@@ -40,7 +40,7 @@ test.each([
   ],
   [{ status: 7 }, '修改打款截图', '打款截图已上传，请等待审核'],
   [{ status: 1 }, '代客激活 发送激活链接/海报', 'T后将自动激活到您的账户中'],
-  [{ status: 1, buyerId: 2 }, '', 'T后将自动激活到您的账户中'],
+  [{ status: 1, buyerId: '2' }, '', 'T后将自动激活到您的账户中'],
   [{ status: 2, orderType: 1 }, '', ''],
   [{ status: 6 }, '', '原因为：'],
 ])('an order %o', (more, buttons, sentence) => {

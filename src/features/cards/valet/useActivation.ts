@@ -5,7 +5,7 @@ import { mobileCode } from '@/api/login'
 import { ACTIVATION_CODE, haldenUserHaldenCardsActive, userHaldenCardsActive } from '@/api/serviceCards'
 import type { Id } from '@/common/endpoint'
 import { isWrong, msg } from '@/common/msg'
-import { accountPhone, phoneProblem } from '@/common/phone'
+import { accountPhone, dealPhone, phoneProblem } from '@/common/phone'
 import { reasonOf } from '@/common/request'
 import { MY_CARDS } from '@/features/booking/links'
 import { nav, onLoad, onReturn, usePage } from '@/platform/pages'
@@ -15,9 +15,13 @@ import { hasLogin, isRefereeId, SET_ISREFEREEID, userInfo } from '@/session/user
 import { cardUrl } from '../held/heldCard'
 
 const ALREADY_ACTIVE = '卡片已激活，请刷新页面'
-const isMe = (id: Id) => String(id) === String(userInfo.value.id)
+const isMe = (id: Id) => id === userInfo.value.id
 const openIf = (allowed: boolean, url: string) =>
   !hasLogin.value ? loginModel('提示') : allowed ? nav.push(url) : msg.notice('您不是卡主/开卡人，无法查看此卡')
+
+/** A server that doesn't tell refuses what is too late. */
+export const awaitsActivation = ({ status = CARD_ORDER.toActivate }: SharedCardOrder) =>
+  status === CARD_ORDER.toActivate
 
 export function useActivation() {
   const { orderId = '', time, reRefereeId } = usePage().query
@@ -29,7 +33,9 @@ export function useActivation() {
   const code = ref('')
 
   async function getCardDetail() {
-    detail.value = (await noLoginOrderDetail({ orderId })).data
+    const { data } = await noLoginOrderDetail({ orderId })
+    const knows = isMe(data.buyerId) || isMe(data.belongUserId)
+    detail.value = { ...data, userPhone: knows ? data.userPhone : dealPhone(data.userPhone) }
   }
   onLoad(getCardDetail)
   onReturn(getCardDetail)
@@ -58,7 +64,7 @@ export function useActivation() {
       if (reason === ALREADY_ACTIVE) return msg.notice(reason).then(getCardDetail)
       // Perhaps only the answer got lost.
       if (isUnanswered(failure)) await getCardDetail().catch(() => {})
-      if (detail.value!.status === CARD_ORDER.toActivate) msg.toast(reason)
+      if (awaitsActivation(detail.value!)) msg.toast(reason)
       return
     }
     void getCardDetail()
