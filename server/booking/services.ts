@@ -1,5 +1,5 @@
 // What stores and clinics offer. The catalogue is the same in every world.
-import type { ExtraService, ServiceSku } from '@/api/booking'
+import type { BookedService, ExtraService } from '@/api/booking'
 import { AT_STORE, SERVICE, type StoreService } from '@/api/services'
 import { refuse } from '../refusal'
 import { cents, picture, yuan } from '../units'
@@ -107,7 +107,11 @@ export const serviceById = (id: string | number) => findService(id) ?? refuse('�
 export const skuOf = ({ skus }: Service, id: string | number) =>
   skus.find((sku) => sku.id === Number(id)) ?? refuse('服务规格不存在')
 
-export const skuRecord = ({ id, type, levels }: Service, sku: Sku): ServiceSku => ({
+/** A booking names a SKU by its properties alone. */
+export const skuSent = (service: Service, properties: string) =>
+  service.skus.find((sku) => skuRecord(service, sku).properties === properties) ?? refuse('服务规格不存在')
+
+export const skuRecord = ({ id, type, levels }: Service, sku: Sku): ExtraService['haldenServiceSkus'][number] => ({
   skuId: sku.id,
   serviceId: id,
   price: yuan(sku.price),
@@ -118,8 +122,10 @@ export const skuRecord = ({ id, type, levels }: Service, sku: Sku): ServiceSku =
   ),
 })
 
+type ServiceRecord = StoreService &
+  BookedService & { isExtraService: number; haldenServiceSkus: ExtraService['haldenServiceSkus'] }
 /** The asked SKU comes first: the pages book the first one. */
-export function serviceRecord(one: Service, askedSku?: string | number): StoreService {
+export function serviceRecord(one: Service, askedSku?: string | number): ServiceRecord {
   const asked = (sku: Sku) => Number(sku.id === Number(askedSku))
   return {
     id: one.id,

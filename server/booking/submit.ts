@@ -15,7 +15,7 @@ import { appointmentBooked, appointments, goOn, isEnded, kindOf, type Appointmen
 import { newCode } from './codes'
 import { cityOf, homeServer, offers, workplaceOf } from './places'
 import { addressesFor, maySee, orderedFor } from './rights'
-import { serviceById, skuOf, type Service } from './services'
+import { serviceById, skuOf, skuSent, type Service } from './services'
 import { freeShift, freeSlot, homeDate, SHIFT } from './times'
 
 /** The reply's code that asks for another store or time. */
@@ -84,8 +84,8 @@ export function bookService(world: World, wantedId: string | number, sent: Sent)
   const service = serviceById(held?.serviceId ?? wantedId)
   const kind = kindOf(service.type)
 
-  const items = sent.haldenServiceSkuDTOS.map(({ skuId, appointNum }) => ({
-    skuId: skuOf(service, skuId).id,
+  const items = sent.haldenServiceSkuDTOS.map(({ properties, appointNum }) => ({
+    skuId: skuSent(service, properties).id,
     count: Number(appointNum),
   }))
   const uses = items.reduce((sum, { count }) => sum + count, 0)

@@ -187,7 +187,7 @@ answer(stemCellsCardId, ({ id }, world) => {
     showPrice: yuan(type.prices.member),
     mainCardList: cardTypes
       .filter((main) => main.packageId === type.id && main.className)
-      .map((main) => cardTypeRecord(world, main)),
+      .map(({ id, packageLimit }) => ({ id, childCardLimit: packageLimit })),
     havingMainCardCount: cards.length,
     lastAmount: cards.reduce((sum, card) => sum + unitsLeft(card), 0),
     onlyUserCard: only && {

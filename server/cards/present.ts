@@ -1,6 +1,6 @@
 // Card types, cards and their orders in the app's words.
 import { CARD_ORDER, type CardOrderDetail } from '@/api/cardOrders'
-import { COMBINATION, type CardOffer, type CardType as CardTypeRecord } from '@/api/cardTypes'
+import { COMBINATION, type CardSpec, type CardType as CardTypeRecord, type ListedCard } from '@/api/cardTypes'
 import type { CardService, UserCardDetail } from '@/api/serviceCards'
 import { maskPhone } from '@/common/phone'
 import { brandsIdCloud } from '@/common/project'
@@ -28,22 +28,14 @@ const gradePrices = ({ prices }: CardType) => ({
 export const details = (type: CardType) =>
   `<p>${listedAs(type).description}。</p><p>开卡之日起 ${type.years} 年内有效。到店前请先在应用内预约，凭到店码核销；临时有事可在服务开始前取消，次数原样退回。</p><img src="${type.cover}">`
 
-function offerRecord(world: World, type: CardType, user: User | undefined): CardOffer {
+function offerRecord(world: World, type: CardType, user: User | undefined): CardSpec {
   const extra = packageOf(type)
   const upgrade = upgradeOffers.find(({ id }) => id === type.upgradeOfferId)
   const offered =
     (cardType: number) =>
-    ({ serviceId, uses }: Grant) => {
-      const { name, picture, brief } = serviceById(serviceId)
-      return {
-        serviceId,
-        cardType,
-        serviceName: name,
-        servicePic: picture,
-        briefDescription: brief,
-        amountType: Number(!uses),
-        amount: uses,
-      }
+    ({ serviceId }: Grant) => {
+      const { name, picture } = serviceById(serviceId)
+      return { cardType, serviceName: name, servicePic: picture }
     }
   return {
     ...gradePrices(type),
@@ -52,7 +44,6 @@ function offerRecord(world: World, type: CardType, user: User | undefined): Card
     itemName: type.itemName,
     cardCover: type.cover,
     details: details(type),
-    putawayStatus: Number(!listedAs(type).withdrawn),
     quota: type.quota,
     cardOriginalMoney: yuan(priceOf(type, user)),
     validityDate: type.years,
@@ -99,13 +90,14 @@ function offerRecord(world: World, type: CardType, user: User | undefined): Card
   }
 }
 
-export function cardTypeRecord(world: World, type: CardType, user = world.visitor): CardTypeRecord {
+export function cardTypeRecord(world: World, type: CardType, user = world.visitor): CardTypeRecord & ListedCard {
   const specs = type.specIds.map(cardTypeById)
   const prices = (specs.length ? specs : [type]).map((one) => priceOf(one, user))
   return {
     ...offerRecord(world, type, user),
     type: specs.length ? COMBINATION : 0,
     description: type.description,
+    putawayStatus: Number(!type.withdrawn),
     salesStoreScope: Number(!!type.storeIds),
     lowestPrice: yuan(Math.min(...prices)),
     maximumPrice: yuan(Math.max(...prices)),

@@ -2,7 +2,7 @@ import * as api from '@/api/stores'
 import { GRADE } from '@/api/user'
 import { answer } from '../answer'
 import { paged } from '../paged'
-import { cities, clinics, defaultBuyerId, distance, placeById, staffStoreOf, stores } from './stores'
+import { cities, clinics, defaultBuyerId, distance, placeById, staffStoreOf, stores, type Place } from './stores'
 
 /** Nearest first, once the user's position is known. */
 function near(
@@ -16,8 +16,8 @@ function near(
     userPosition,
   }: Partial<Record<keyof api.StoreQuery, string | number>>,
   among = stores,
-): api.Store[] {
-  const has = (store: api.Store) =>
+): (Place & { distance?: number })[] {
+  const has = (store: Place) =>
     `${store.name}${store.province}${store.city}${store.area}${store.address}`.includes(String(content ?? '').trim())
   const found = among.filter(
     (store) =>

@@ -1,5 +1,5 @@
 // The chain's stores and clinics, and who works where.
-import { SCOPE, type Store } from '@/api/stores'
+import { SCOPE, type BookingPlace, type StoreDetail } from '@/api/stores'
 import { stores as fronts } from '../../build/pictures/shop'
 import { allUsers, person, personId, type User } from '../account/users'
 import { clip } from '../clips/clips'
@@ -18,7 +18,7 @@ export const cities = [
   { name: '呼和浩特市', letter: 'H', province: '内蒙古自治区', phoneCode: '0471' },
 ].map((city, i) => ({ id: i + 1, ...city }))
 
-export type Place = Store & { id: number; cityId: number }
+export type Place = StoreDetail & BookingPlace & { id: number; cityId: number }
 type Row = [name: string, city: string, area: string, address: string, position: string, scope?: string]
 
 const EVERYTHING = Object.values(SCOPE).join()
@@ -90,7 +90,7 @@ export const storeById = (id: string | number) => stores.find((one) => one.id ==
 /** A store or a clinic. */
 export const placeById = (id: string | number) => clinics.find((one) => one.id === Number(id)) ?? storeById(id)
 export const hasScope = (id: string | number, code: number) =>
-  stores.some((one) => one.id === Number(id) && one.businessScope!.split(',').includes(String(code)))
+  stores.some((one) => one.id === Number(id) && one.businessScope.split(',').includes(String(code)))
 
 /** By role: where somebody works, and whether they may order for customers. */
 export const allStaff = records('staff', (): Record<string, { storeId: number; mayOrder: boolean }> => ({
@@ -116,7 +116,7 @@ allUsers.alsoSeed('default buyers', (users) => {
 })
 
 /** In metres, near enough for a list. */
-export function distance(from: string, { latitudeLongitude }: Store) {
+export function distance(from: string, { latitudeLongitude }: Pick<StoreDetail, 'latitudeLongitude'>) {
   const [x1 = 0, y1 = 0] = from.split(',').map(Number)
   const [x2 = 0, y2 = 0] = latitudeLongitude.split(',').map(Number)
   return Math.round(Math.hypot((x1 - x2) * 96_000, (y1 - y2) * 111_000))

@@ -1,12 +1,10 @@
 // Booking a service at a store or a clinic, with a card or without one.
 import { endpoint, type Id } from '@/common/endpoint'
 import type { CardPerson } from './serviceCards'
-import type { Store } from './stores'
+import type { BookingPlace } from './stores'
 
 /** `properties`: JSON text, whose entries hold `value`, or `name` and `price`. */
 export interface ServiceSku {
-  skuId: Id
-  serviceId: Id
   price: string
   properties: string
 }
@@ -16,7 +14,7 @@ export interface ExtraService {
   serviceId: Id
   serviceName: string
   pickAirAddress: string
-  haldenServiceSkus: ServiceSku[]
+  haldenServiceSkus: (ServiceSku & { skuId: Id; serviceId: Id })[]
 }
 
 export interface BookedService {
@@ -25,9 +23,13 @@ export interface BookedService {
   institutionType: number
   serviceName: string
   servicePic: string
-  isExtraService: number
   freight: string
   haldenServiceSkus: ServiceSku[]
+}
+
+/** Somebody who may use a card. */
+export interface BookablePerson extends CardPerson {
+  area: string
 }
 
 /** A service of a card, as it can be booked. */
@@ -39,8 +41,8 @@ export interface UserCardService {
   lastAmount: number
   useLimit: number
   latestPersonsId: Id | null
-  appointPersonList: CardPerson[]
-  reinfusionPersonsList: CardPerson[]
+  appointPersonList: BookablePerson[]
+  reinfusionPersonsList: BookablePerson[]
   extraServices: ExtraService[]
   experiencePrice: string | null
   experienceConfigId: Id | null
@@ -48,13 +50,13 @@ export interface UserCardService {
   shopLimit: number
   storeCityId: Id
   cardSnapshot: string
-  haldenStore?: Store
-  haldenServiceSnapshot: BookedService
+  haldenStore?: BookingPlace
+  haldenServiceSnapshot: BookedService & { isExtraService: number }
 }
 
 export interface ServicePreview {
   haldenServiceVO: BookedService
-  haldenStore: Store | null
+  haldenStore: BookingPlace | null
   userCardId: Id | null
   serviceId: Id
   type: number
@@ -153,10 +155,10 @@ export const haldenUserCardService = endpoint<
   { serviceId: Id; applyUserId?: Id; storeId?: Id; skuId?: Id; serviceOrigin?: 0 | 1 },
   UserCardService
 >('GET /mall/halden/user-card-service/getUserCardService/:serviceId')
-export const getHaldenAppointPersonList = endpoint<{ userCardId: Id; applyUserId?: Id }, CardPerson[]>(
+export const getHaldenAppointPersonList = endpoint<{ userCardId: Id; applyUserId?: Id }, BookablePerson[]>(
   'GET /mall/stem-cells/reinfusion-persons/getHaldenAppointPersonList/:userCardId',
 )
-export const userCardServicegetHaldenAppointPersonList = endpoint<{ userCardId: Id }, CardPerson[]>(
+export const userCardServicegetHaldenAppointPersonList = endpoint<{ userCardId: Id }, BookablePerson[]>(
   'GET /mall/halden/user-card-service/getHaldenAppointPersonList/:userCardId',
 )
 export const getExtraServiceList = endpoint<

@@ -12,23 +12,19 @@ export interface GradePrices {
 
 /** The benefit package of a card, bought in units. `price` is that of whoever the card was asked for. */
 export interface ChildCard extends Partial<GradePrices> {
-  id: Id
+  /** Not told where a ready-made pack holds it. */
+  id?: Id
   name: string
   cardCover: string
   price: string
-  showPrice: string
+  showPrice?: string
 }
 
 export interface OfferedService {
-  serviceId: Id
   /** 0 the card's own, 1 a benefit given with it. */
   cardType: number
   serviceName: string
   servicePic: string
-  briefDescription: string
-  /** 1: any number of uses. */
-  amountType: number
-  amount: number
 }
 
 export interface CardCoupon extends Discount {
@@ -62,12 +58,9 @@ export interface CardUpgrade {
 export interface CardOffer extends GradePrices {
   id: Id
   name: string
-  itemName: string
   cardCover: string
   /** HTML. */
   details: string
-  /** 0: withdrawn. */
-  putawayStatus: number
   /** How many one may buy; 0: any number. */
   quota: number
   /** The price of whoever the card was asked for. */
@@ -82,11 +75,15 @@ export interface CardOffer extends GradePrices {
   agentUpgradeConfig: CardUpgrade | null
   /** 0 nobody logged in, 1 may upgrade, 2 may renew, 3 needn't buy. */
   upgradeFlag: number
-  upgradeCard: number
+  upgradeCard?: number
   integralAgent: number
   integralPrepareAgent: number
   integralVip: number
   integralMember: number
+}
+export interface CardSpec extends CardOffer {
+  /** What tells it from the card's other specs. */
+  itemName: string
 }
 
 /** `type` of a card whose buyer chooses one of `joinCardList`. */
@@ -94,33 +91,47 @@ export const COMBINATION = 2
 export interface CardType extends CardOffer {
   type: number
   description: string
+  /** 0: withdrawn. */
+  putawayStatus: number
   /** 1: sold in some stores only. */
   salesStoreScope: number
+  joinCardList: CardSpec[]
+}
+export interface ListedCard extends Pick<
+  CardType,
+  'id' | 'name' | 'description' | 'cardCover' | 'type' | 'cardOriginalMoney'
+> {
   lowestPrice: string
   maximumPrice: string
-  joinCardList: CardOffer[]
 }
 
-export const haldenCardPage = endpoint<void, CardType[]>('GET /mall/halden/card/all')
+/** As the staff's lists have it: off sale or not, and with the upgrade that it brings. */
+export type SoldCard = ListedCard &
+  Partial<Pick<CardType, 'putawayStatus'>> & { agentUpgradeConfig: Pick<CardUpgrade, 'id' | 'name'> | null }
+
+export const haldenCardPage = endpoint<void, ListedCard[]>('GET /mall/halden/card/all')
 /** `id`: the store. Cards that hold the service `serviceId` come first. */
 export const getStoreCardList = endpoint<
   { id: Id; serviceId?: Id },
-  { className: string; haldenCardList: CardType[] }[]
+  { className: string; haldenCardList: ListedCard[] }[]
 >('GET /mall/halden/store/getStoreCardList/:id')
 export const getStemCellsCardId = endpoint<
   { id: Id; userId?: Id; shareId?: Id; upgradeConfigFlag?: 1; upgradeConfigId?: Id },
   CardType
 >('GET /mall/halden/card/queryCardDetail')
-export interface BenefitPackage extends CardType {
+export interface BenefitPackage extends Pick<
+  CardType,
+  'id' | 'name' | 'description' | 'details' | 'cardCover' | 'cardOriginalMoney'
+> {
   showPrice: string
-  mainCardList: CardType[]
+  /** The cards that it extends. */
+  mainCardList: Pick<CardType, 'id' | 'childCardLimit'>[]
   /** How many of the user's cards can take it, and how many units in all. */
   havingMainCardCount: number
   lastAmount: number
   onlyUserCard: { cardId: Id; cardName: string; cardCover: string; userCardId: Id } | null
   haldenStore: { id: Id; name: string; storePic: string } | null
 }
-/** A benefit package, with the cards that it extends. */
 export const stemCellsCardId = endpoint<{ id: Id }, BenefitPackage>('GET /mall/halden/card/:id')
 /** 0 the store may sell it, 1 it may not; anything else: the card is withdrawn. */
 export const checkCardRange = endpoint<{ cardId: Id; storeId: Id }, number>(

@@ -1,8 +1,7 @@
 // The scheme for a lean constitution: its questionnaire, its stages, and what can be bought for them.
 import { endpoint, type Id, type Page } from '@/common/endpoint'
-import type { CardOffer, ChildCard } from './cardTypes'
+import type { CardType, ChildCard } from './cardTypes'
 import type { Sku } from './goods'
-import type { Store } from './stores'
 
 export const SEX = { female: 0, male: 1 } as const
 /** `checkFlag` and `trFlag`. */
@@ -51,9 +50,12 @@ export interface TestRecord {
   nickName: string
 }
 
-export interface BagCard extends Omit<CardOffer, 'childHaldenCard'> {
+export interface BagCard extends Pick<
+  CardType,
+  'id' | 'name' | 'cardCover' | 'cardOriginalMoney' | 'quota' | 'putawayStatus'
+> {
   haveChildCard: number
-  childHaldenCard: (ChildCard & { bagCardAmount: number; quota: number }) | null
+  childHaldenCard: (Pick<ChildCard, 'name' | 'cardCover' | 'price'> & { bagCardAmount: number; quota: number }) | null
 }
 export interface BagGoods {
   id: Id
@@ -93,7 +95,7 @@ export interface Bag {
 export interface Pack {
   stageName: string
   /** `appUserId` is the store's own account. */
-  haldenStore?: (Store & { appUserId: Id }) | null
+  haldenStore?: { id: Id; appUserId: Id } | null
   productBagList: Bag[]
 }
 

@@ -1,6 +1,6 @@
 // What the stores and clinics offer.
 import { endpoint, type Id } from '@/common/endpoint'
-import type { BookedService } from './booking'
+import type { ServiceSku } from './booking'
 
 /** The kinds of service. */
 export const SERVICE = { clinic: 0, oxygen: 1, beauty: 2, valueAdded: 3, pickUp: 4, flora: 5, graphene: 6 } as const
@@ -9,11 +9,16 @@ export const isSlotService = (type: Id) => [1, 2, 6].includes(Number(type))
 /** `institutionType` of a store; any other is a clinic. */
 export const AT_STORE = 1
 
-export interface StoreService extends BookedService {
+export interface StoreService {
   id: Id
+  serviceName: string
+  servicePic: string
   briefDescription: string
+  /** The first one's price is shown. */
+  haldenServiceSkus: { price: string }[]
 }
-export interface ServiceDetail extends StoreService {
+export interface ServiceDetail extends Omit<StoreService, 'haldenServiceSkus'> {
+  type: number
   /** HTML. */
   serviceDateil: string
   /** 0: withdrawn. */
@@ -23,6 +28,7 @@ export interface ServiceDetail extends StoreService {
   limitAmount: number
   appointNum: number
   storeId: Id | null
+  haldenServiceSkus: (ServiceSku & { skuId: Id })[]
 }
 
 export const getStoreServiceList = endpoint<{ storeId: Id }, { name: string; serviceVOList: StoreService[] }[]>(

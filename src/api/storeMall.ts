@@ -1,6 +1,6 @@
 // A store's online mall, as the store's staff see it for a customer.
 import { endpoint, type Id } from '@/common/endpoint'
-import type { CardType } from './cardTypes'
+import type { SoldCard } from './cardTypes'
 import type { StoreClass, StoreGoodsDetail, StoreGoodsGroup } from './storeOrders'
 
 export const getGoodsDetails = endpoint<{ id: Id; buyType: Id; subUserId: Id }, StoreGoodsDetail>(
@@ -18,7 +18,7 @@ export const haldenStoreGoods = endpoint<
 >('GET /mall/halden-store/goods/goods-group/proxy/haldenStoreGoods/:storeId')
 export const goodsGoodsGroupStore = endpoint<
   { storeId: Id; subUserId: Id; q?: string },
-  { id: Id; groupName: string; cardVOList: CardType[] }[]
+  { id: Id; groupName: string; cardVOList: SoldCard[] }[]
 >('GET /mall/halden-store/goods/goods-group/store/:storeId/card')
 /** The values of `storeType`. */
 export const BUSINESS = { card: 1, booking: 2, service: 3, meals: 4, products: 5 } as const

@@ -1,7 +1,7 @@
 // Meals and goods that the stores sell: what there is, and the orders.
 import { endpoint, type Id, type Page } from '@/common/endpoint'
 import type { CounterAnswer } from './appointments'
-import type { CardType } from './cardTypes'
+import type { SoldCard } from './cardTypes'
 import type { Goods, GoodsDetail, Sku, SkuPrice } from './goods'
 import type { Order } from './orders'
 import type { Store } from './stores'
@@ -44,7 +44,7 @@ export interface StoreClass {
   classifyId: Id
   classifyName: string
   data: Goods[]
-  cardList: CardType[]
+  cardList: SoldCard[]
 }
 
 /** A counter order's states; `toMakeUp`: paid, but its goods or its customer are still to be named. */

@@ -3,35 +3,42 @@ import { endpoint, type Id, type Page } from '@/common/endpoint'
 /** The codes of a store's `businessScope`. */
 export const SCOPE = { oxygen: 1, beauty: 2, cards: 3, meals: 4, goods: 5, graphene: 6 } as const
 
-/** A store of the chain, or one of its clinics. */
-export interface Store {
+/** A store of the chain or one of its clinics, as other records name it. */
+export interface StorePlace {
   id: Id
   name: string
   /** Pictures joined by ",". */
   storePic: string
-  departmentPic: string
-  phone: string
-  /** The area code; may be empty. */
-  phoneCode: string
   province: string
   city: string
   area: string
   address: string
+}
+/** A place to book at. */
+export interface BookingPlace extends StorePlace {
+  departmentPic: string
+}
+export interface Store extends StorePlace {
+  phone: string
+  /** The area code; may be empty. */
+  phoneCode: string
   openingHours: string
   /** Longitude, ",", latitude. */
   latitudeLongitude: string
-  /** Codes of `SCOPE`, joined by ",". */
-  businessScope?: string
   /** Pictures joined by ",". */
-  storePicture?: string
-  storeVideo?: string
-  storeVideoCover?: string
-  /** HTML. */
-  introduce?: string
-  aptitudeName?: { url: string; name: string }[]
-  /** In metres, from the position that was sent along. */
-  distance?: number
+  storePicture: string
+  /** Codes of `SCOPE`, joined by ",". */
+  businessScope: string
 }
+export interface StoreDetail extends Store {
+  storeVideo: string
+  storeVideoCover: string
+  /** HTML. */
+  introduce: string
+  aptitudeName: { url: string; name: string }[]
+}
+/** `distance`: in metres, from the position that was sent along. */
+export type NearStore = Store & { distance?: number }
 
 export interface StoreQuery {
   storeId?: Id
@@ -53,21 +60,23 @@ export interface StoreChainConfig {
 }
 
 /** Nearest first. */
-export const getStoreList = endpoint<StoreQuery, Store[]>('GET /mall/halden/store/getStoreList')
-export const haldenStore = getStoreList
+export const getStoreList = endpoint<StoreQuery, NearStore[]>('GET /mall/halden/store/getStoreList')
+export const haldenStore = endpoint<Pick<StoreQuery, 'cityId' | 'content'>, BookingPlace[]>(
+  'GET /mall/halden/store/getStoreList',
+)
 /** The same list by pages. */
-export const getHalDenStoreList = endpoint<StoreQuery & { page: number; limit: number }, Page<Store>>(
+export const getHalDenStoreList = endpoint<StoreQuery & { page: number; limit: number }, Page<NearStore>>(
   'GET /mall/halden/store/getStoreList',
 )
 export const haldenStorePage = endpoint<{ page: number }, Page<Store>>('GET /mall/halden/store/page?limit=10')
 /** The store that the user sees first, or nothing. */
-export const getDefaultStore = endpoint<{ userId: Id; type: Id }, Store | null>(
+export const getDefaultStore = endpoint<{ userId: Id; type: Id }, { id: Id } | null>(
   'GET /mall/halden/store/indexGetStore',
   { quiet: true },
 )
-export const getStoreInfoById = endpoint<{ storeId: Id }, Store>('GET /mall/halden/store/getStoreById')
+export const getStoreInfoById = endpoint<{ storeId: Id }, StoreDetail>('GET /mall/halden/store/getStoreById')
 export const homeDetail = getStoreInfoById
-export const getStorePositionInfo = endpoint<{ storeId: Id; userPosition: string }, Store>(
+export const getStorePositionInfo = endpoint<{ storeId: Id; userPosition: string }, NearStore>(
   'GET /mall/halden/store/getStoreInfo',
 )
 /** Where a card can be used. */
@@ -90,7 +99,7 @@ export const stemCellsGetListConfig = endpoint<void, { name: string; value: stri
   { quiet: true },
 )
 
-export const haldenDepartment = endpoint<{ cityId?: Id; content?: string }, Store[]>(
+export const haldenDepartment = endpoint<Pick<StoreQuery, 'cityId' | 'content'>, BookingPlace[]>(
   'GET /mall/halden/department/getDeptList',
 )
 export const haldenDepartmentPage = endpoint<{ page: number; limit: number }, Page<Store>>(

@@ -1,5 +1,5 @@
 // What the pages behind a booking's rows choose for it.
-import type { Store } from '@/api/stores'
+import type { BookingPlace } from '@/api/stores'
 import type { Id } from '@/common/endpoint'
 import { pageValue } from '@/platform/pages'
 
@@ -63,7 +63,7 @@ export function handleStore({
   city = '',
   area = '',
   address = '',
-}: Partial<Store>): AppointmentLocation | undefined {
+}: Partial<BookingPlace>): AppointmentLocation | undefined {
   return id
     ? { id, name, pic: (departmentPic || storePic).split(',')[0]!, address: city + area + address, province, city }
     : undefined

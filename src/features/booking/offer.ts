@@ -5,7 +5,7 @@ import {
   type BookedService,
   type UserCardService,
 } from '@/api/booking'
-import type { Store } from '@/api/stores'
+import type { BookingPlace } from '@/api/stores'
 import type { Id } from '@/common/endpoint'
 import type { Query } from '@/platform/pages'
 import { userInfo } from '@/session/user'
@@ -15,7 +15,7 @@ export interface Offer {
   /** The store's service, also behind a card's. */
   serviceId: Id
   /** Where it takes place unless another place is chosen. */
-  store?: Store
+  store?: BookingPlace
   /** The card's service that pays. */
   held?: UserCardService
   /** A new customer's trial, and what it costs. */

@@ -30,11 +30,9 @@ test('an option that two branches share leads to the SKU of its own branch', () 
   expect(leadsTo(3)).toEqual([['红 大 棉', '蓝 小 棉'], ['蓝 小 棉'], ['蓝 小 棉']])
 })
 
-const sku = (skuId: number, appointNum: number, select = true): BookedSku => ({
-  skuId,
-  serviceId: 1,
+const sku = (value: number, appointNum: number, select = true): BookedSku => ({
   price: '99.90',
-  properties: '[]',
+  properties: JSON.stringify([{ key: '', value }]),
   appointNum,
   select,
 })
@@ -46,7 +44,6 @@ const offer = (type: number, held?: Partial<UserCardService>): Offer => ({
     institutionType: type ? 1 : 2,
     serviceName: '',
     servicePic: '',
-    isExtraService: 1,
     freight: '25.00',
     haldenServiceSkus: [],
   },
@@ -109,7 +106,7 @@ test('a transplant that is sent home names no store, no extras and only the chos
     imeiCode: '88',
     storeId: undefined,
     extraServiceDTOS: [],
-    haldenServiceSkuDTOS: [{ skuId: 1 }, { skuId: 2 }],
+    haldenServiceSkuDTOS: [{ appointNum: 2 }, { appointNum: 1 }],
   })
 })
 

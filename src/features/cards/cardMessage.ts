@@ -12,6 +12,8 @@ import { saved } from '@/session/saved'
 import { userInfo } from '@/session/user'
 
 export interface CardMessage extends Partial<CardOffer> {
+  /** 0: withdrawn. */
+  putawayStatus?: number
   upgradeConfigId?: Id
   /** Where only its package is bought: the card that is held, and its store. */
   userCardId?: Id
@@ -93,7 +95,6 @@ export async function renewalCard({ userCardId }: Pick<UserCard, 'userCardId'>) 
       name: card.cardName,
       cardCover: card.cardCackdrop,
       userCardId,
-      putawayStatus: 1,
       childCardLimit: packagesLeft(card),
       childHaldenCard: {
         id: card.cid,

@@ -1,5 +1,5 @@
 // What a card costs whom.
-import { COMBINATION, type CardCoupon, type CardType, type ChildCard, type GradePrices } from '@/api/cardTypes'
+import { COMBINATION, type CardCoupon, type ChildCard, type GradePrices, type ListedCard } from '@/api/cardTypes'
 import type { StoreCustomer } from '@/api/customers'
 import { GRADE } from '@/api/user'
 import { add, money, mul, round, sub, type Amount, plain } from '@/common/money'
@@ -19,7 +19,7 @@ export const gradeNameOf = (customer: Graded) => GRADE_NAMES[priceField(customer
 export const identityPriceUser = (card: Partial<GradePrices>, customer: Graded) =>
   card[priceField(customer)] ?? card.price ?? '0'
 export const packagePrice = (child: ChildCard, customer: Graded) =>
-  Number(customer.grade) === GRADE.member ? child.showPrice : identityPriceUser(child, customer)
+  (Number(customer.grade) === GRADE.member && child.showPrice) || identityPriceUser(child, customer)
 
 export const countPrice = (coupon: CardCoupon | null | undefined, amount: Amount) =>
   coupon ? worth(coupon, amount) : 0
@@ -70,7 +70,7 @@ export function cardPriceText({
   cardOriginalMoney,
   lowestPrice,
   maximumPrice,
-}: Pick<CardType, 'type' | 'cardOriginalMoney' | 'lowestPrice' | 'maximumPrice'>) {
+}: Pick<ListedCard, 'type' | 'cardOriginalMoney' | 'lowestPrice' | 'maximumPrice'>) {
   const prices = Number(type) === COMBINATION ? [lowestPrice, maximumPrice] : [cardOriginalMoney]
   return [...new Set(prices.map((price) => `¥${plain(price)}`))].join('~')
 }

@@ -11,7 +11,7 @@ const categories: { id: Category; name: string; scopes: number[] }[] = [
   { id: 'product', name: '选购产品', scopes: [SCOPE.goods] },
 ]
 /** What a store sells. */
-export function categoriesOf({ businessScope }: Pick<Store, 'businessScope'>) {
+export function categoriesOf({ businessScope }: Partial<Pick<Store, 'businessScope'>>) {
   const codes = businessScope?.split(',').map(Number) ?? []
   return categories.filter(({ scopes }) => scopes.some((code) => codes.includes(code)))
 }

@@ -1,5 +1,5 @@
 // The store-service area: the store that the customer deals with.
-import { getHalDenStoreList, getStorePositionInfo, type Store } from '@/api/stores'
+import { getHalDenStoreList, getStoreInfoById, getStorePositionInfo, type Store } from '@/api/stores'
 import type { Id } from '@/common/endpoint'
 import { msg } from '@/common/msg'
 import { defaultPlace, mapLocateInformation, type Place } from '@/common/place'
@@ -25,6 +25,16 @@ export function setStoreInfo(store: Partial<Store>) {
   foundBy(FOUND.chosen)
   choices++
   storeInfo.value = store
+}
+
+/** Somebody buys or books in the current store: the nearest one, found late, doesn't take its place any more. */
+export function settleStore() {
+  if (storeInfo.value.id) foundBy(FOUND.chosen)
+}
+/** Makes a store the current one that goods or a scheme name, which know only a part of its record. */
+export async function takeStore(storeId: Id) {
+  if (storeId !== storeInfo.value.id) setStoreInfo((await getStoreInfoById({ storeId })).data)
+  settleStore()
 }
 
 /** The service whose cards the store's list shows first; it serves one load. */

@@ -1,5 +1,5 @@
 // Where a valet shop's goods come from. Each source answers groups for one buyer, or what a search has found.
-import type { CardType } from '@/api/cardTypes'
+import type { SoldCard } from '@/api/cardTypes'
 import { searchGoodsList, type GoodsSearch } from '@/api/goods'
 import { brandsGoods } from '@/api/proxyOrder'
 import { getHalDenRecommendGoods as chainGoods } from '@/api/storeMall'
@@ -10,7 +10,7 @@ import type { ListedGoods } from '@/features/storeShop/PhysicalGoods.vue'
 export interface Shelf {
   groupName: string
   data: ListedGoods[]
-  cardList?: CardType[]
+  cardList?: SoldCard[]
 }
 
 /** The `type` of a benefit package, which isn't sold by itself. */

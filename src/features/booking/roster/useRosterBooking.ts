@@ -42,7 +42,7 @@ export function useRosterBooking(withCard: boolean) {
     if (!form.skus.length) form.atHome = isFlora(read)
     form.skus = skus.map((sku, i) => {
       const { select = skus.length === 1 || (!withCard && !i), appointNum = 1 } =
-        form.skus.find(({ skuId }) => skuId === sku.skuId) ?? {}
+        form.skus.find(({ properties }) => properties === sku.properties) ?? {}
       return { ...sku, select, appointNum }
     })
     draft.value = {
@@ -94,11 +94,12 @@ export function useRosterBooking(withCard: boolean) {
         }))
     if (!isLatest()) return
     const days = data ?? []
-    const [first = '', last = first] = days.map(({ rosteringDate }) => rosteringDate)
+    // At home: the first and the last date, or only the first.
+    const [first = '', last] = days.map(({ rosteringDate }) => rosteringDate)
     const slots = days.flatMap(({ rosteringVOList }) => rosteringVOList ?? [])
     form.shift = atHome ? undefined : slots.find((slot) => slot.id === form.shift?.id && canBeHad(slot))
     if (!atHome) form.date = ''
-    else if (form.date < first || form.date > last) form.date = first
+    else if (form.date < first || (last && form.date > last)) form.date = first
     listTime.value = days
   }
   // By getters: with a shallow ref among its sources a watcher runs at every change of the draft.
@@ -109,7 +110,7 @@ export function useRosterBooking(withCard: boolean) {
     const isLatest = startExtras()
     if (storeId !== before) form.extras = []
     extras.value = []
-    if (!read?.service.isExtraService || !storeId) return
+    if (!read || !storeId || (read.held && !read.held.haldenServiceSnapshot.isExtraService)) return
     const list =
       read.held && read.store?.id === storeId
         ? read.held.extraServices

@@ -1,5 +1,5 @@
 // What a card type says about itself.
-import type { CardGift, CardOffer, CardUpgrade } from '@/api/cardTypes'
+import type { CardGift, CardOffer, CardSpec, CardUpgrade } from '@/api/cardTypes'
 import { UPGRADE } from '@/api/goods'
 import { GRADE, VIP_GRADE, type UserBrandInfo } from '@/api/user'
 import { gradeIn } from '@/common/levels'
@@ -52,7 +52,8 @@ export const withUpgrade = (card: CardOffer) =>
 
 export const validityText = ({ validityDate, validityType }: Partial<CardOffer>) =>
   validityDate ? `${validityDate}${['年', '个月', '天'][validityType ?? 0]}` : '--'
-export const fullName = ({ name, itemName }: Partial<CardOffer>) => (itemName ? `${name}-${itemName}` : (name ?? ''))
+export const fullName = ({ name, itemName }: Partial<Pick<CardSpec, 'name' | 'itemName'>>) =>
+  itemName ? `${name}-${itemName}` : (name ?? '')
 export const quotaText = (name: string, quota: number, who: string, bought: number) =>
   `${name}限购${quota}张，${who}已购买${bought}张，已无法再购买`
 

@@ -6,12 +6,14 @@ import {
   getPurchasedCount,
   getStemCellsCardId,
   type CardOffer,
+  type CardSpec,
   type CardType,
+  type ListedCard,
 } from '@/api/cardTypes'
 import { getCardStoreList, getStoreInfoById, type Store } from '@/api/stores'
 import { latest } from '@/common/latest'
 import { msg } from '@/common/msg'
-import { setStoreInfo, storeInfo } from '@/features/stores/stemCells'
+import { setStoreInfo, settleStore, storeInfo } from '@/features/stores/stemCells'
 import { onLoad, onReturn, takeOver, usePage } from '@/platform/pages'
 import { loginModel } from '@/session/login'
 import { hasLogin, isRefereeId, rebrandId, SET_REBRANDID, userInfo } from '@/session/user'
@@ -23,14 +25,16 @@ export function useCardDetail(changeStore: () => void) {
   const { id = '', storeId, time, refereeId } = usePage().query
   if (time && isRefereeId(refereeId)) SET_REBRANDID(refereeId)
 
-  const listed = takeOver<CardType>()
-  const detail = shallowRef(listed?.haldenCardServiceVOList ? listed : undefined)
+  /** What the list knows of the card: enough for a first look, not for buying it. */
+  const listed = takeOver<ListedCard>()
+  const detail = shallowRef<CardType>()
   const productCur = ref(0)
   const isCombination = computed(() => detail.value?.type === COMBINATION)
-  const shown = computed<CardOffer | undefined>(
+  const shown = computed<CardOffer | CardSpec | undefined>(
     () => (isCombination.value && detail.value?.joinCardList[productCur.value]) || detail.value,
   )
 
+  settleStore()
   const storeData = shallowRef<Partial<Store>>(storeInfo.value)
   // A choice in the picker or on the map; a link's store is this page's already, where it sells the card.
   watch(storeInfo, (store) => {
@@ -92,5 +96,5 @@ export function useCardDetail(changeStore: () => void) {
     return checkRange()
   }
 
-  return { detail, productCur, isCombination, shown, storeData, checkRange, verify }
+  return { listed, detail, productCur, isCombination, shown, storeData, checkRange, verify }
 }

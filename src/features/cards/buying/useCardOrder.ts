@@ -35,17 +35,21 @@ const COUPON_REFUSALS = [
   '优惠券不可用',
 ]
 
+const MOST = 99
+
 export function useCardOrder() {
   const { query } = usePage()
   const card = cardMessage.value
   const child = card.childHaldenCard
+  /** A ready-made pack names no limit. */
+  const mostUnits = card.childCardLimit ?? MOST
   const mode = Number(query.score ?? MODE.own)
   const isRenewal = mode === MODE.renewal
   const isCombination = mode === MODE.combination || mode === MODE.combinationForCustomer
   const isStoreReplace = query.isStoreReplace === 'true'
   const form = usePageForm('card order', {
     customer: takeOver<StoreCustomer>(),
-    num: countFrom(query.num, card.childCardLimit ?? 1),
+    num: countFrom(query.num, mostUnits),
     byTransfer: false,
   })
   const { customer } = form
@@ -57,7 +61,7 @@ export function useCardOrder() {
       !(mode === MODE.storeSale || mode === MODE.combinationForCustomer || query.valetEquity || query.isFlag))
   const buyerId = () => customer?.id ?? userInfo.value.id ?? ''
 
-  const cards = isRenewal ? 0 : isCombination ? countFrom(query.quantity, 99) : 1
+  const cards = isRenewal ? 0 : isCombination ? countFrom(query.quantity, MOST) : 1
   const cardPrice = customer ? identityPriceUser(card, customer) : (card.cardOriginalMoney ?? '0')
   const equitySelect = !!child && (isRenewal || !!query.equitySelect || Number(query.isActive) === 1)
   const unitPrice = !child ? '0' : customer && !isRenewal ? packagePrice(child, customer) : child.price
@@ -75,7 +79,7 @@ export function useCardOrder() {
       : undefined,
   )
   const childCoupons = useCoupons('权益包可用券', () =>
-    equitySelect ? couponQuery(child.id, 2, unitPrice, num.value) : undefined,
+    equitySelect && child.id ? couponQuery(child.id, 2, unitPrice, num.value) : undefined,
   )
   const couponLists = computed(() => [
     { coupons: cardCoupons, amount: cardPrice },
@@ -125,7 +129,7 @@ export function useCardOrder() {
 
   const draft = (): CardOrderDraft => ({
     ...charge.value,
-    cardId: isRenewal ? child!.id : card.id!,
+    cardId: isRenewal ? child!.id! : card.id!,
     userCardId: isRenewal ? card.userCardId : undefined,
     combinationId: query.combinationId,
     mainAmount: cards || 1,
@@ -210,6 +214,7 @@ export function useCardOrder() {
     cardPrice,
     equitySelect,
     unitPrice,
+    mostUnits,
     num,
     storeData,
     byTransfer,
