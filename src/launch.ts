@@ -14,7 +14,7 @@ import { loadCode } from '@/platform/code'
 import { getNetworkType, keepOnPhone, setBadge } from '@/platform/device'
 import { request } from '@/platform/http'
 import { ignoreChosenWords } from '@/platform/keyboard'
-import { nav, top, type Query } from '@/platform/pages'
+import { asOwnWork, forApp, nav, top, type Query } from '@/platform/pages'
 import { setStorage } from '@/platform/storage'
 import * as common from '@/session/common'
 import { loginModel } from '@/session/login'
@@ -64,16 +64,20 @@ function keepPages(id: NonNullable<UserVo['id']>) {
   )
 }
 
-/** Everything that may wait until the first page is on the screen. */
-export function launch(query: Query) {
+/** What a timer begins isn't the work of the page that happens to show. */
+const forAppLater = (step: () => unknown) => () => void forApp(step)
+
+/** Everything that may wait until the first page is on the screen. It goes on when that page is left. */
+export const launch = (query: Query) => forApp(() => start(query))
+function start(query: Query) {
   followDays()
   ignoreChosenWords()
   // A page that a link has opened came without the table of all others.
   void loadCode('pages', () => import('./pages'))
   listenToServer()
   void getSystemStatus()
-  setInterval(getSystemStatus, CHECK_EVERY)
-  setTimeout(getNetworkStatus, RETRY)
+  setInterval(forAppLater(getSystemStatus), CHECK_EVERY)
+  setTimeout(forAppLater(getNetworkStatus), RETRY)
   dealurl(query)
   void chooseStore(query.storeId)
   if (import.meta.env.PROD) setTimeout(keepOnPhone, SETTLED)
@@ -99,7 +103,7 @@ export function launch(query: Query) {
 
 function listenToServer() {
   import('@/features/messages/imUtils').then(
-    ({ imUtils }) => imUtils.init(),
+    ({ imUtils }) => forApp(imUtils.init),
     () => setTimeout(listenToServer, CHECK_EVERY),
   )
 }
@@ -108,11 +112,13 @@ function listenToServer() {
 async function chooseStore(id = '') {
   const storeId = /^\d+$/.test(id) ? id : undefined
   if (!storeId)
-    await new Promise((resolve) => {
-      setTimeout(resolve, RETRY)
-    })
-  if ((await getNetworkType()) === 'none') return
-  const { getAndSetDefaultStore } = await import('@/features/stores/stemCells')
+    await asOwnWork(
+      new Promise((resolve) => {
+        setTimeout(resolve, RETRY)
+      }),
+    )
+  if ((await asOwnWork(getNetworkType())) === 'none') return
+  const { getAndSetDefaultStore } = await asOwnWork(import('@/features/stores/stemCells'))
   await getAndSetDefaultStore({ storeId, homePage: true })
 }
 
@@ -131,7 +137,7 @@ async function getSystemStatus(): Promise<void> {
 }
 
 async function getNetworkStatus(): Promise<void> {
-  if ((await getNetworkType()) === 'none') return void setTimeout(getNetworkStatus, RETRY)
+  if ((await asOwnWork(getNetworkType())) === 'none') return void setTimeout(forAppLater(getNetworkStatus), RETRY)
   const configs = await getConfigs().then(
     (reply) => reply.data,
     () => undefined,

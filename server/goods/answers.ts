@@ -35,7 +35,6 @@ export function recommended(world: World, good?: Good, count = 6) {
   return records(world, others.sort((a, b) => near(b) - near(a)).slice(0, count))
 }
 
-answer(api.getGoodsClass, () => groups.map(({ id, name }) => ({ id, className: name })))
 answer(api.getGoodsList, ({ classId }, world) => {
   const found = records(
     world,
@@ -54,8 +53,6 @@ answer(api.getAllGoodsList, ({ brandsId }, world) =>
     }))
     .filter(({ data }) => data.length),
 )
-answer(api.geIndexHotGoods, (_, world) => recommended(world))
-answer(api.geIndexHotGoodsNew, (_, world) => recommended(world))
 
 answer(api.searchGoodsList, ({ q, page, limit, brandsId, groupId, storeId, userId }, caller) => {
   const world = viewFor(caller, userId, { storeId })
@@ -125,7 +122,6 @@ answer(api.goodsLogistics, ({ province, city }) => ({
   days: '预计2-3天送达',
 }))
 answer(api.goodsDetailRecommend, ({ goodsId }, world) => recommended(world, goodById(world, goodsId)))
-answer(api.goodsDetailSellOutRecommend, ({ goodsId }, world) => recommended(world, goodById(world, goodsId)))
 answer(goodsRecommend, (_, world) => recommended(world, undefined, 8))
 answer(api.getUnLettering, ({ id }, world) => (goodById(world, id).lettering.length ? 1 : 0))
 answer(api.selectShareInfo, ({ goodsId }, world) => {
@@ -144,27 +140,7 @@ answer(api.agentUpgradeConfigList, (_, world) =>
     goodsFullReduction: yuan(from),
     upgradeGoodsVOList: allGoods(world)
       .filter((good) => good.upgradeConfigId === id)
-      .map((good) => {
-        const {
-          name: title,
-          thumPic,
-          discountPrice,
-          status,
-          goodsStatus: stock,
-          saleTime,
-          scoresActivityVO,
-        } = goodsRecord(world, good)
-        return {
-          id: good.id,
-          name: title,
-          mainPicture: thumPic,
-          discountPrice,
-          status,
-          goodsStatus: stock,
-          saleTime,
-          scoresActivityVO,
-        }
-      }),
+      .map((good) => goodsRecord(world, good)),
     cardList: cardTypes
       .filter(
         (type) => type.className && [type, ...type.specIds.map(cardTypeById)].some((one) => one.upgradeOfferId === id),

@@ -13,13 +13,15 @@ import {
   type Goods,
   type GoodsDetail,
   type OneBuyPromotion,
+  type Packing,
   type ShelfGoods,
   type Sku as SkuRecord,
 } from '@/api/goods'
+import type { BrandGoods } from '@/api/home'
 import { MALL_ORDER } from '@/api/orders'
 import { CASH_GOODS, POINTS_GOODS } from '@/api/points'
 import { MAY_BUY } from '@/api/promotion'
-import { brand } from '../brands/brands'
+import { brand, gradeName } from '../brands/brands'
 import { LEVELS } from '../growth/levels'
 import { allOrders } from '../order/orders'
 import { dayText, timeText, yuan } from '../units'
@@ -82,28 +84,55 @@ const points = ({ exchange, skus, storeId }: Good) =>
         exchangePrice: '0.00',
         integralAmount: 0,
         buyType: CASH_GOODS,
+        buyCostPrice: 0,
         saleChannel: storeId ? CHANNEL.store : CHANNEL.mall,
       }
 
 export function goodsRecord(world: World, good: Good): Goods {
-  const { id, name, picture, brandId, saleType, saleTime } = good
+  const { id, name, picture, brandId, saleType } = good
+  const saleTime = good.saleTime ? timeText(good.saleTime) : null
   return {
     id,
     name,
     thumPic: picture,
+    mainPicture: picture,
     brandsId: brandId,
     brandsName: brand(brandId).name,
     price: yuan(Math.min(...good.skus.map(({ price }) => price))),
     discountPrice: yuan(lowest(world, good)),
+    skuPrice: yuan(lowest(world, good)),
     ...points(good),
     goodsStatus: goodsStatus(good),
     status: statusOf(good, world.now()),
     saleType,
-    saleTime: saleTime ? timeText(saleTime) : null,
+    saleTime,
+    saleTimeStr: saleTime,
     oneBuyPromotionVO: promotionRecord(world, good),
     scoresActivityVO: good.groups.includes(12) ? { rule: '购买茶饮双倍积分' } : null,
   }
 }
+
+/** As a brand's groups show them. */
+export const brandGoods = (world: World, good: Good): BrandGoods => {
+  const offer = upgradeOffers.find(({ id }) => id === good.upgradeConfigId)
+  return {
+    ...goodsRecord(world, good),
+    brandIds: good.brandId,
+    agentUpgradeConfig: offer ? { name: offer.name } : null,
+  }
+}
+
+/** What freight is reckoned from. */
+export const packing = (good: Good): Omit<Packing, 'presellOn'> => ({
+  weight: String(good.weight),
+  deliverWeight: String(good.weight / 1000),
+  packageBoxWeight: '0.1',
+  ifDeliverAlone: 0,
+  packageLimit: 0,
+  ifInsurance: 0,
+  specifyExpress: '',
+  expressFeeTemplateId: 1,
+})
 
 /** In the shop tabs the price is the user's own. */
 export function shelfRecord(world: World, good: Good): ShelfGoods {
@@ -111,7 +140,26 @@ export function shelfRecord(world: World, good: Good): ShelfGoods {
   return {
     ...record,
     ...terms(world, good),
-    ...(good.grades && { purchaseUserLimit: 1, purchaseUserLevels: good.grades }),
+    ...packing(good),
+    purchaseUserLimit: good.grades ? 1 : 0,
+    purchaseUserLevels: good.grades,
+    purchaseUserLevelsStr:
+      good.grades &&
+      good.grades
+        .split(',')
+        .map((grade) => gradeName(Number(grade)))
+        .join(),
+    purchaseMasterLevels: '',
+    goodsType: 0,
+    scoresFlag: 1,
+    ifFoundation: 0,
+    oneBuyPromotionVO: record.oneBuyPromotionVO && {
+      ...record.oneBuyPromotionVO,
+      goodsId: allPromotions(world).find(({ id }) => id === good.promotionId)!.insteadId,
+      userTypeList: '3',
+      isBuy: 0,
+      isPay: 0,
+    },
     deliveryMsg: good.arrival ? dayText(good.arrival) : '',
     price: record.discountPrice,
     saleType: record.status === SALE.toCome ? TO_COME : null,
@@ -172,6 +220,7 @@ export function goodsDetail(world: World, good: Good): GoodsDetail {
   return {
     ...record,
     ...terms(world, good),
+    oneBuyPromotionVO: promotionRecord(world, good),
     price: discountPrice,
     costPrice: discountPrice === record.price ? '' : record.price,
     brandsLogo: brand(good.brandId).logo,
@@ -187,7 +236,6 @@ export function goodsDetail(world: World, good: Good): GoodsDetail {
     purchaseUserLevels: good.grades,
     purchaseMasterLevels: '',
     ...appGradesOf(good),
-    presellOn: good.skus.every((sku) => isAhead(good, sku)) ? 1 : 0,
     goodsType: 0,
     ifEnablePublic: good.id === 529 ? 1 : 0,
     ifAfterSale: '1,1,1',

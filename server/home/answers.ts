@@ -2,9 +2,9 @@ import * as api from '@/api/home'
 import { menu } from '../../build/pictures/shop'
 import { answer } from '../answer'
 import { brand, brands } from '../brands/brands'
-import { pointsGoods, shelf } from '../goods/answers'
+import { shelf } from '../goods/answers'
 import { groups, type Good } from '../goods/goods'
-import { goodsRecord } from '../goods/present'
+import { brandGoods, goodsRecord } from '../goods/present'
 import { notices } from '../news/content'
 import { paged } from '../paged'
 import { DAY, picture, timeText } from '../units'
@@ -62,16 +62,6 @@ const grouped = (world: World, goods: Good[]) =>
 answer(api.getProductListOfGroup, ({ page, limit, groupId }, world) =>
   paged(grouped(world, ofGroup(world, Number(groupId))), page, limit),
 )
-answer(api.getGroupIdGoodList, ({ page, limit, groupId, orderType, brandId }, world) => {
-  const goods = ofGroup(world, Number(groupId)).filter((good) => !brandId || good.brandId === brand(brandId).id)
-  const price = (good: Good) => good.skus[0]!.price
-  const by = {
-    1: (a: Good, b: Good) => b.sold - a.sold,
-    2: (a: Good, b: Good) => price(a) - price(b),
-    3: (a: Good, b: Good) => price(b) - price(a),
-  }[Number(orderType)]
-  return paged(grouped(world, by ? goods.sort(by) : goods), page, limit)
-})
 answer(api.brandsGoods, ({ brandsId }, world) =>
   groups
     .map(({ id, name }) => ({
@@ -79,11 +69,10 @@ answer(api.brandsGoods, ({ brandsId }, world) =>
       groupName: name,
       data: ofGroup(world, id)
         .filter((good) => good.brandId === brand(brandsId).id)
-        .map((good) => goodsRecord(world, good)),
+        .map((good) => brandGoods(world, good)),
     }))
     .filter(({ data }) => data.length),
 )
-answer(api.rewardsProductOfHome, (_, world) => pointsGoods(world).slice(0, 6))
 
 /** Tea brings points on top, whoever sells it. */
 answer(api.getGoodListGroupBrands, ({ scoresActivityId }, world) => {
@@ -104,12 +93,7 @@ answer(api.getGoodListGroupBrands, ({ scoresActivityId }, world) => {
       .map(({ id, name }) => ({
         groupBrandsId: id,
         groupBrandsName: name,
-        data: goods
-          .filter((good) => good.brandId === id)
-          .map((good) => {
-            const record = goodsRecord(world, good)
-            return { ...record, skuPrice: record.discountPrice }
-          }),
+        data: goods.filter((good) => good.brandId === id).map((good) => goodsRecord(world, good)),
       }))
       .filter(({ data }) => data.length),
   }

@@ -4,7 +4,7 @@ import type { ExchangeTerms, PointsGoods } from '@/api/points'
 import { VIP_GRADE } from '@/api/user'
 import { brand, gradeName } from '../brands/brands'
 import { allGoods, type Good } from '../goods/goods'
-import { appGradesOf, goodsRecord } from '../goods/present'
+import { appGradesOf, goodsRecord, packing } from '../goods/present'
 import { alreadyBought, available, isAhead } from '../goods/prices'
 import { cents, DAY, dayText, HOUR, picture } from '../units'
 import type { World } from '../world'
@@ -111,13 +111,6 @@ export function exchangeTerms(world: World, good: Good): ExchangeTerms {
     goodsType: 0,
     scoresFlag: 1,
     presellOn: isAhead(good, good.skus[0]!) ? 1 : 0,
-    weight: String(good.weight),
-    deliverWeight: String(good.weight / 1000),
-    packageBoxWeight: '0.1',
-    ifDeliverAlone: 0,
-    packageLimit: 0,
-    ifInsurance: 0,
-    specifyExpress: '',
-    expressFeeTemplateId: 1,
+    ...packing(good),
   }
 }

@@ -1,6 +1,6 @@
 import { endpoint, type Id } from '@/common/endpoint'
 import type { OrderConcessionCard, OrderCoupon } from './coupon'
-import type { Goods, OneBuyPromotion, Sku } from './goods'
+import type { ListedPromotion, RecommendedGoods, Sku } from './goods'
 
 /** `addType`: what a change does to a cart; `replace` puts another SKU in place of `removeSkuCode`, `drop` removes too. */
 export const CART = { add: 1, set: 2, drop: 3, remove: 4, takeOver: 5, replace: 6 } as const
@@ -63,6 +63,8 @@ export interface CartLine {
   purchaseLimitType: number
   purchaseLimitRules: string
   alreadyBuyNum: number | null
+  /** Of a store's goods: pieces that it lets one person buy, where `isLimit` is 1. */
+  limitAmount?: number | null
   discountMoney: string
   scoreAmount: number | null
   exchangePrice: string
@@ -85,7 +87,7 @@ export interface CartLine {
   logisticsTemplateId: Id
   setMealId?: Id
   setMealInfoVO: SetMealInfo | null
-  oneBuyPromotionVO: OneBuyPromotion | null
+  oneBuyPromotionVO: ListedPromotion | null
 }
 
 /** What a group of lines has when it comes from an upgrade offer. */
@@ -184,7 +186,7 @@ export const sendCartChange = (change: CartChange) => (Number(change.tag) === 1 
 /** Deletes lines; `ids` joined by ",". */
 export const editShoppingCar = endpoint<{ ids: string }, void>('PUT /goods/v2/edit-shoppingCar/:ids')
 export const clearProxyShoppingCar = endpoint<{ storeId: Id }, void>('GET /goods/clearAll/store/car', { changes: true })
-export const goodsRecommend = endpoint<void, Goods[]>('GET /goods/V2021/shoppingCar/goodsRecommend')
+export const goodsRecommend = endpoint<void, RecommendedGoods[]>('GET /goods/V2021/shoppingCar/goodsRecommend')
 
 /** An empty cart answers code 2 and `true`. */
 export const getShoppingCartStr = endpoint<CheckLine[], CheckedGroup[] | true>('PUT /goods/V2021/v3/shopping-car', {

@@ -1,5 +1,5 @@
 import { endpoint, type Id, type Page } from '@/common/endpoint'
-import type { Goods } from './goods'
+import type { Goods, GoodsState } from './goods'
 
 /** `goodsType`: what a coupon covers, by its `goodsIds`. */
 export const COVERS = { all: 0, listed: 1, others: 2 } as const
@@ -90,12 +90,14 @@ export interface OrderConcessionCard extends OrderDiscount {
 /** 1: claimed. Else `REFUSED`, and why. */
 export type CouponClaim = 1 | { status: number; explain: string }
 
+/** Goods that a voucher is for. */
+export type VoucherGoods = GoodsState & Pick<Goods, 'id' | 'name' | 'mainPicture' | 'skuPrice'>
 export interface CouponGoods {
   /** `businessType`: `COUPON_FOR` */
   couponRecords: CouponRecord &
     Pick<Coupon, 'brandsId' | 'goodsType' | 'goodsIds'> & { startTime: string; businessType: number }
   haldenCardList: { id: Id; name: string; cardCover: string; price: string; agentPrice: string; vipPrice: string }[]
-  goodsGroupAndGoodsVOS: { id: Id; groupName: string; data: Goods[] }[]
+  goodsGroupAndGoodsVOS: { id: Id; groupName: string; data: VoucherGoods[] }[]
 }
 
 /** A discount card: in the user's wallet, or one that is being handed out. */

@@ -31,7 +31,7 @@ export const TO_AGENT = 1
 /** `targetUser` of such an offer: in the brand alone, and not in all. */
 export const IN_BRAND = 1
 
-/** A newcomer promotion as goods carry it. */
+/** A newcomer promotion as its goods' own page tells it. */
 export interface OneBuyPromotion {
   id: Id
   /** `OFFER` */
@@ -49,21 +49,28 @@ export interface OneBuyPromotion {
   alreadyNum: number
   linkGoodsId: Id | null
 }
+/** And as lists tell it. */
+export type ListedPromotion = Pick<OneBuyPromotion, 'id' | 'price' | 'status' | 'startTime' | 'endTime'>
 
-/** Goods as the lists show them. */
+/** What there is to say of goods in lists. No call says all of it: each takes its own part, by `Pick`. */
 export interface Goods {
   id: Id
   name: string
+  /** The picture, under the name that the list has for it. */
   thumPic: string
+  mainPicture: string
   brandsId: Id
   brandsName: string
   price: string
   discountPrice: string
+  skuPrice: string
   /** The money part of a price in points and money. */
   exchangePrice: string
   integralAmount: number
   /** 1 money; 2 points, with `exchangePrice` on top. */
   buyType: number
+  /** 1: goods for points that can be bought at their `price` too. */
+  buyCostPrice: number
   /** `CHANNEL` */
   saleChannel: number
   /** `STOCK` */
@@ -73,22 +80,115 @@ export interface Goods {
   /** `SOLD` */
   saleType: number
   saleTime: string | null
-  oneBuyPromotionVO: OneBuyPromotion | null
+  /** The same in searches. */
+  saleTimeStr: string | null
+  oneBuyPromotionVO: ListedPromotion | null
   scoresActivityVO: { rule: string } | null
 }
+/** How every list says whether goods can be had, and what is special about them. */
+export type GoodsState = Pick<Goods, 'goodsStatus' | 'status' | 'saleTime' | 'scoresActivityVO'>
 
-/** Goods as the shop tabs list them. */
-export interface ShelfGoods extends Omit<Goods, 'saleType'> {
+/** Goods that one might like as well. */
+export type RecommendedGoods = Pick<
+  Goods,
+  | 'id'
+  | 'name'
+  | 'thumPic'
+  | 'price'
+  | 'discountPrice'
+  | 'exchangePrice'
+  | 'integralAmount'
+  | 'buyCostPrice'
+  | 'buyType'
+  | 'saleChannel'
+  | 'goodsStatus'
+  | 'brandsId'
+  | 'brandsName'
+  | 'oneBuyPromotionVO'
+  | 'scoresActivityVO'
+> &
+  Partial<Pick<Goods, 'status' | 'saleTime'>>
+
+export type FoundGoods = Pick<
+  Goods,
+  | 'id'
+  | 'name'
+  | 'mainPicture'
+  | 'discountPrice'
+  | 'goodsStatus'
+  | 'status'
+  | 'saleTimeStr'
+  | 'brandsId'
+  | 'brandsName'
+  | 'oneBuyPromotionVO'
+  | 'scoresActivityVO'
+>
+
+/** Goods as the shop tabs list them, with all that the quick purchase needs. */
+export interface ShelfGoods
+  extends
+    Pick<
+      Goods,
+      | 'id'
+      | 'name'
+      | 'thumPic'
+      | 'mainPicture'
+      | 'price'
+      | 'discountPrice'
+      | 'goodsStatus'
+      | 'status'
+      | 'saleTime'
+      | 'brandsId'
+      | 'brandsName'
+      | 'scoresActivityVO'
+    >,
+    Packing {
   /** `TO_COME` */
   saleType: number | null
-  /** 1: ordered ahead. */
-  presellOn: number
-  /** When that is sent. */
-  deliveryMsg?: string
+  /** When what is ordered ahead is sent. */
+  deliveryMsg: string
   repertoryAmount: number
   /** `SHELF` */
   repertoryStatus: number
   brandsLogo: string
+  goodsType: number
+  scoresFlag: number
+  /** Can be had for a prepaid card. */
+  ifFoundation: number
+  isLettering: number
+  letterJson: string
+  /** `LIMIT` */
+  purchaseLimitType: number
+  purchaseLimitRules: string
+  alreadyBuyNum: number
+  /** 1: only some grades may buy; their codes and names are joined by ",". */
+  purchaseUserLimit: number
+  purchaseUserLevels: string
+  purchaseUserLevelsStr: string
+  purchaseMasterLevels: string
+  oneBuyPromotionVO: ShelfPromotion | null
+}
+export interface ShelfPromotion extends ListedPromotion {
+  /** The same goods at their full price. */
+  goodsId: Id | null
+  /** Grades that may take part, joined by ",". */
+  userTypeList: string
+  /** 1: the user has taken part, or has an unpaid order of it. */
+  isBuy: number
+  isPay: number
+}
+/** What the freight depends on; an order line carries it unchanged. */
+export interface Packing {
+  weight: string
+  deliverWeight: string
+  packageBoxWeight: string
+  ifDeliverAlone: number
+  packageLimit: number
+  ifInsurance: number
+  specifyExpress: string
+  expressFeeTemplateId: Id
+  /** 1: ordered ahead. */
+  presellOn: number
 }
 export interface GoodsClass {
   id: Id
@@ -110,7 +210,22 @@ export interface Sku {
   firstPurchaseFlag: number
 }
 
-export interface GoodsDetail extends Omit<Goods, 'discountPrice'> {
+export interface GoodsDetail extends Pick<
+  Goods,
+  | 'id'
+  | 'name'
+  | 'thumPic'
+  | 'brandsId'
+  | 'brandsName'
+  | 'price'
+  | 'exchangePrice'
+  | 'buyType'
+  | 'goodsStatus'
+  | 'status'
+  | 'saleType'
+  | 'saleTime'
+> {
+  oneBuyPromotionVO: OneBuyPromotion | null
   brandsLogo: string
   sharePic: string
   shareRemark: string
@@ -130,18 +245,12 @@ export interface GoodsDetail extends Omit<Goods, 'discountPrice'> {
   alreadyBuyNum: number
   purchaseUserLimit: number
   purchaseUserLevels: string
-  /** Of the points mall: the app's own grades that may have it, by code and by name. */
-  purchaseVelmoraGrade?: string
-  purchaseVelmoraGradeStr?: string
   purchaseMasterLevels: string
   /** The hour until which orders leave the same day, and 1 when holidays defer them, joined by ",". */
   spotDeliveryMsg: string
   spotCustDeliveryMsg: string
-  spotDeliveryTimeType: number
-  prepareDeliveryTime: string
   deliveryMsg: string
   deliveryTimeType: number
-  presellOn: number
   isLettering: number
   /** JSON text {`letterImg`, `language` [{`lanType`, `num`}]}. */
   letterJson: string
@@ -158,6 +267,10 @@ export interface GoodsDetail extends Omit<Goods, 'discountPrice'> {
   /** Of points goods: their groups joined by ",", and 1 when they can be bought at their `price` too. */
   groupId?: string
   buyCostPrice?: number
+  integralAmount?: number
+  /** The app's own grades that may have them, by code and by name. */
+  purchaseVelmoraGrade?: string
+  purchaseVelmoraGradeStr?: string
   goodsParameterList?: { name: string; value: string }[]
   goodsExtend: { skipType: number; content: string } | null
 }
@@ -209,10 +322,7 @@ export interface AgentUpgradeConfig {
   /** `UPGRADE` */
   upgradeFlag: number
   goodsFullReduction: string
-  upgradeGoodsVOList: (Pick<
-    Goods,
-    'id' | 'name' | 'discountPrice' | 'status' | 'goodsStatus' | 'saleTime' | 'scoresActivityVO'
-  > & { mainPicture: string })[]
+  upgradeGoodsVOList: (GoodsState & Pick<Goods, 'id' | 'name' | 'mainPicture' | 'discountPrice'>)[]
   cardList: {
     id: Id
     name: string
@@ -227,14 +337,14 @@ export interface AgentUpgradeConfig {
 type SkuOfGoods = { goodsId: Id; skuCode: string }
 type GoodsInRegion = { goodsId: Id; province: string; city: string }
 
-export const getGoodsClass = endpoint<void, { id: Id; className: string }[]>('GET /goods/goods-class', { auth: 'none' })
+export const getGoodsClass = endpoint<void, unknown>('GET /goods/goods-class', { auth: 'none' })
 export const getGoodsList = endpoint<{ classId: Id; type: Id }, Page<Goods>>('GET /goods/page', { auth: 'none' })
 export const getAllGoodsList = endpoint<{ type: Id; brandsId: Id }, GoodsClass[]>('GET /goods/V2021/all')
 export const getAllHonestList = endpoint<Record<string, unknown>, unknown>('GET /goods/v3/all')
-export const geIndexHotGoods = endpoint<{ value: Id }, Goods[]>('GET /goods/V2021/hot-goods/:value')
-export const geIndexHotGoodsNew = endpoint<Record<string, unknown>, Goods[]>('GET /goods/V2021/index/recommend-goods')
-export const searchGoodsList = endpoint<GoodsSearch, Page<Goods>>('GET /goods/search/goodsList')
-export const searchRecommendGoods = endpoint<{ brandsId: Id; groupId: Id; type: Id }, Goods[]>(
+export const geIndexHotGoods = endpoint<{ value: Id }, unknown>('GET /goods/V2021/hot-goods/:value')
+export const geIndexHotGoodsNew = endpoint<Record<string, unknown>, unknown>('GET /goods/V2021/index/recommend-goods')
+export const searchGoodsList = endpoint<GoodsSearch, Page<FoundGoods>>('GET /goods/search/goodsList')
+export const searchRecommendGoods = endpoint<{ brandsId: Id; groupId: Id; type: Id }, FoundGoods[]>(
   'GET /goods/goods-group/searchRecommendGoods?brandsId&groupId&type',
 )
 
@@ -264,10 +374,10 @@ export const goodsPrice_zq = endpoint<SkuOfGoods, { zqPrice: string; donateMoney
 )
 export const goodsDetailFreight = endpoint<GoodsInRegion, GoodsFreight>('GET /goods/V2021/goods_detail_freight')
 export const goodsLogistics = endpoint<GoodsInRegion, Record<string, unknown>>('GET /goods/V2021/goods_logistics')
-export const goodsDetailRecommend = endpoint<{ goodsId: Id }, Goods[]>(
+export const goodsDetailRecommend = endpoint<{ goodsId: Id }, RecommendedGoods[]>(
   'GET /goods/V2021/goods_detail_recommend/:goodsId',
 )
-export const goodsDetailSellOutRecommend = endpoint<{ goodsId: Id }, Goods[]>(
+export const goodsDetailSellOutRecommend = endpoint<{ goodsId: Id }, unknown>(
   'GET /goods/V2021/goods_detail_sell_out_recommend/:goodsId',
 )
 export const goodsScoresActivity = endpoint<{ id: Id }, unknown>('GET /goods/V2021/goodsScoresActivity/:id')

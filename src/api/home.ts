@@ -1,6 +1,6 @@
 // What the home page and the goods groups show. The home page keeps what it had when a load fails, and says nothing.
 import { endpoint, type Id, type Page } from '@/common/endpoint'
-import type { Goods, GoodsClass } from './goods'
+import type { Goods, GoodsState, ListedPromotion } from './goods'
 
 export interface MenuEntry {
   title: string
@@ -14,10 +14,12 @@ export interface Notice {
   title: string
 }
 
-export interface GroupGoods extends Goods {
-  groupId: Id
-  groupName: string
-}
+/** Goods as the home page's tiles show them. */
+export type TileGoods = GoodsState &
+  Pick<Goods, 'id' | 'brandsId' | 'name' | 'thumPic' | 'discountPrice'> & {
+    oneBuyPromotionVO: Pick<ListedPromotion, 'id'> | null
+  }
+export type GroupGoods = TileGoods & { groupId: Id; groupName: string }
 /** A group that the home page recommends; `showType` says how it is drawn. */
 export interface HomeGroup {
   groupId: Id
@@ -39,10 +41,14 @@ export interface ScoresActivity {
   activityObject: string
   shareDescription: string
 }
+type ActivityGoods = Pick<
+  Goods,
+  'id' | 'name' | 'thumPic' | 'skuPrice' | 'goodsStatus' | 'oneBuyPromotionVO' | 'scoresActivityVO'
+>
 export interface ScoresActivityGoods {
   /** Nothing for an activity that is gone. */
   scoresActivityVO: ScoresActivity | null
-  brandsGoodsGroup: { groupBrandsId: Id; groupBrandsName: string; data: (Goods & { skuPrice: string })[] }[]
+  brandsGoodsGroup: { groupBrandsId: Id; groupBrandsName: string; data: ActivityGoods[] }[]
 }
 
 export const getMenuList = endpoint<{ place: number }, MenuEntry[]>('GET /content/navigate/list/:place', {
@@ -76,22 +82,28 @@ export const getProductListOfGroup = endpoint<{ page: number; limit: number; gro
 export const getGoodListGroupBrands = endpoint<{ scoresActivityId: Id; userId: Id }, ScoresActivityGoods>(
   'GET /goods/goods-group/getGoodListGroupBrands/:scoresActivityId',
 )
-/** The brand's goods in their groups, with the prices of `userId`, or of a guest when it is empty. */
-export const brandsGoods = endpoint<{ brandsId: Id; userId: Id }, { id: Id; groupName: string; data: Goods[] }[]>(
+/** Goods in a brand's groups. */
+export type BrandGoods = GoodsState &
+  Pick<Goods, 'id' | 'name' | 'mainPicture' | 'skuPrice' | 'oneBuyPromotionVO'> & {
+    brandIds: Id
+    agentUpgradeConfig: { name: string } | null
+  }
+/** With the prices of `userId`, or of a guest when it is empty. */
+export const brandsGoods = endpoint<{ brandsId: Id; userId: Id }, { id: Id; groupName: string; data: BrandGoods[] }[]>(
   'GET /goods/goods-group/brandsGoods/:brandsId?userId',
 )
 
-export const getGroupList = endpoint<Record<string, unknown>, Page<GroupGoods>>('GET /goods/goods-group/getGoodList')
+export const getGroupList = endpoint<Record<string, unknown>, unknown>('GET /goods/goods-group/getGoodList')
 export const getGroupListType = endpoint<{ id: Id }, unknown>('GET /goods/goods-group/getGroupList/:id')
 export const getGroupDisplay = endpoint<{ id: Id }, unknown>('GET /goods/goods-group/getGroupDisplay/:id')
 export const getGroupIdGoodList = endpoint<
   { orderType: Id; groupId: Id; page: number; limit: number; type: Id; brandId: Id },
-  Page<GroupGoods>
+  unknown
 >('GET /goods/goods-group/v2/getGroupIdGoodList')
 export const checkBrandHomeContent = endpoint<{ id: Id }, unknown>('GET /goods/goods-group/checkBrandHomeContent/:id')
-export const recommandGoodsOfHome = endpoint<Record<string, unknown>, GoodsClass[]>(
+export const recommandGoodsOfHome = endpoint<Record<string, unknown>, unknown>(
   'GET /mall/goods/goods-group/getHomePageClass',
 )
-export const rewardsProductOfHome = endpoint<void, Goods[]>('GET /mall/goods/integralGoods/recommendVELMORAHomePage')
+export const rewardsProductOfHome = endpoint<void, unknown>('GET /mall/goods/integralGoods/recommendVELMORAHomePage')
 export const recommendIndex = endpoint<void, unknown>('GET /zq/project/v3/recommend/index')
 export const adoptDynamic = endpoint<void, unknown>('GET /organic/organicadoptorder/adoptDynamic')

@@ -1,6 +1,6 @@
 // The points mall: the balance and its ledger, the goods, and the orders.
 import { endpoint, type Id, type Page } from '@/common/endpoint'
-import type { Goods } from './goods'
+import type { Goods, Packing } from './goods'
 import type { Order, OrderGoods, SubOrderDetail } from './orders'
 import type { OrderHeadDraft } from './orderSubmit'
 
@@ -27,8 +27,6 @@ export interface PointsGoods extends Goods {
   mainImageCover?: string
   /** Pictures joined by "|" or ",". */
   displayPic?: string
-  /** 1: goods for points that can be bought at their `price` too. */
-  buyCostPrice?: number
   /** 1: there are several SKUs to choose from. */
   ifSkus?: number
   ifFoundation?: number
@@ -41,18 +39,6 @@ export interface PointsGroup {
   goodsList: PointsGoods[]
 }
 
-/** What the freight depends on; an order line carries it unchanged. */
-export interface Packing {
-  weight: string
-  deliverWeight: string
-  packageBoxWeight: string
-  ifDeliverAlone: number
-  packageLimit: number
-  ifInsurance: number
-  specifyExpress: string
-  expressFeeTemplateId: Id
-  presellOn: number
-}
 /** Goods as they stand for this user at this moment. */
 export interface ExchangeTerms extends PointsGoods, Packing {
   repertoryAmount: number

@@ -1,6 +1,6 @@
 // Test reports of goods and of what they are made of.
 import { endpoint, type Id, type Page } from '@/common/endpoint'
-import type { Goods } from './goods'
+import type { TileGoods } from './home'
 
 export interface ReportSummary {
   id: Id
@@ -53,5 +53,5 @@ export const getRawMaterialList = endpoint<{ goodsId: Id }, { id: Id; name: stri
 )
 export const getRawMaterialReportGoods = endpoint<
   { page: number; limit: number; rawMaterialReportId: Id },
-  Page<Goods>
+  Page<TileGoods>
 >('GET /goods/V2021/getRawMaterialReportGoods')

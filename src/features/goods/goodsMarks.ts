@@ -1,5 +1,5 @@
 // What every picture of goods says about them: sold out, in a promotion, not yet open. One place for all tiles.
-import { SALE, STOCK } from '@/api/goods'
+import { SALE, STOCK, type Goods } from '@/api/goods'
 import { timeStamp } from '@/common/dates'
 import type { Id } from '@/common/endpoint'
 import { plain } from '@/common/money'
@@ -17,13 +17,18 @@ export interface MarkedGoods {
   scoresActivityVO?: { rule?: string } | null
 }
 
+/** Its sale hasn't begun. The server may go on saying so afterwards: the clock decides. */
+export function isToCome({ status, saleTime, saleTimeStr }: MarkedGoods) {
+  const opens = saleTime || saleTimeStr
+  return status === SALE.toCome && Boolean(opens) && !(timeStamp(opens!) <= presentMoment())
+}
+
 export function goodsMarks(goods: MarkedGoods) {
   const stock = Number(goods.goodsStatus)
-  const opens = goods.saleTime || goods.saleTimeStr
   return {
     soldOut: stock === STOCK.soldOut || stock === STOCK.aheadSoldOut,
     /** "即将开售": some tiles write it before the name, others as the first tag. */
-    soon: goods.status === SALE.toCome && Boolean(opens) && !(timeStamp(opens!) <= presentMoment()),
+    soon: isToCome(goods),
     tags: [
       (stock === STOCK.aheadSoldOut || stock === STOCK.ahead) && '预售',
       goods.oneBuyPromotionVO && '新人专享',
@@ -34,9 +39,11 @@ export function goodsMarks(goods: MarkedGoods) {
   }
 }
 
+/** Each list has its own name for what this user pays. */
+export type PricedGoods = Partial<Pick<Goods, 'price' | 'discountPrice' | 'skuPrice'>> & MarkedGoods
 /** What a tile asks for one piece, without needless zeros: 99.00 is 99. */
-export const goodsPrice = (goods: { price?: string; discountPrice?: string } & MarkedGoods) =>
-  plain(goods.oneBuyPromotionVO?.price || goods.discountPrice || goods.price)
+export const goodsPrice = (goods: PricedGoods) =>
+  plain(goods.oneBuyPromotionVO?.price || goods.skuPrice || goods.discountPrice || goods.price)
 
 export interface LinkedGoods extends MarkedGoods {
   id: Id

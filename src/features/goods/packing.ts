@@ -1,4 +1,4 @@
-import type { Packing } from '@/api/points'
+import type { Packing } from '@/api/goods'
 
 const FACTS: readonly (keyof Packing)[] = [
   'weight',

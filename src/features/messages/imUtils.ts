@@ -6,7 +6,7 @@ import { relationClientid, syncClinetId } from '@/api/notices'
 import { msg } from '@/common/msg'
 import { API_BASE, pushPath } from '@/common/project'
 import { authHeaders, isFailure } from '@/common/request'
-import { emit, isShown, nav, top } from '@/platform/pages'
+import { asOwnWork, emit, forApp, isShown, nav, top } from '@/platform/pages'
 import { inSight, listenToPush, notify, onNotificationTap, pushClientId, type StreamEvent } from '@/platform/push'
 import { isRefused } from '@/platform/refusal'
 import { access_token, hasLogin, userInfo } from '@/session/user'
@@ -23,7 +23,7 @@ function tapped(payload: unknown) {
   clearTimeout(opening)
   opening = setTimeout(() => {
     const target = access_token.value ? pushTarget(payload) : '/pages/login/newLogin/newLogin'
-    if (target && !isShown(target)) void nav.push(target)
+    if (target && !isShown(target)) void forApp(() => nav.push(target))
   }, AFTER_A_TAP)
 }
 
@@ -34,7 +34,7 @@ async function received(event: StreamEvent) {
   const isChat = pushKind(payload) === PUSH_TO.chat
   const chatting = top.value?.route === CHAT_WINDOW && inSight()
   if (notifies && (isChat ? !chatting && Number(payload.disturbFlag) === 0 : !data.aps)) void notify(data)
-  if (isChat) (await chat()).chatPushed(payload)
+  if (isChat) (await asOwnWork(chat())).chatPushed(payload)
   else emit('messageCame')
   emit('push', payload)
 }
@@ -60,7 +60,9 @@ function listenGroupMsg() {
       )
       if (!pushPath) return
       syncClinetIdData(userId)
-      onLogout(listenToPush({ url: API_BASE + pushPath, header: authHeaders }, (event) => void received(event)))
+      onLogout(
+        listenToPush({ url: API_BASE + pushPath, header: authHeaders }, (event) => void forApp(() => received(event))),
+      )
     },
     { immediate: true },
   )

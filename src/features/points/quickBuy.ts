@@ -1,6 +1,7 @@
 // Who may have points goods straight from a list, how many, and why not.
 import { SALE, SENT } from '@/api/goods'
-import { CASH_GOODS, POINTS_GOODS, type ExchangedGoods, type ExchangeTerms, type Packing } from '@/api/points'
+import type { Packing } from '@/api/goods'
+import { CASH_GOODS, POINTS_GOODS, type ExchangedGoods, type ExchangeTerms } from '@/api/points'
 import type { UserBrandInfo } from '@/api/user'
 import type { Id } from '@/common/endpoint'
 import { gradeIn } from '@/common/levels'

@@ -1,7 +1,6 @@
 // Rules of the quick purchase in the shop's lists.
 import type { PurchaseTerms } from '@/api/cart'
-import { SALE, SHELF } from '@/api/goods'
-import type { Packing } from '@/api/points'
+import { SALE, SHELF, type Packing } from '@/api/goods'
 import type { Id } from '@/common/endpoint'
 import { GRADES, userLevelsSwitch } from '@/common/levels'
 import { capByStock, MOST } from '@/features/goods/numberBox'

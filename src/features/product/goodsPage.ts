@@ -1,23 +1,25 @@
 // The goods page's data: the record, the chosen SKU with its price, and whether this user may buy.
 import { computed, ref, shallowRef } from 'vue'
-import { getGoodsDetails, goodsDetailPrice, SALE, type GoodsDetail, type SkuPrice } from '@/api/goods'
+import { getGoodsDetails, goodsDetailPrice, type Goods, type GoodsDetail, type SkuPrice } from '@/api/goods'
 import { CASH_GOODS, getUserGrade } from '@/api/points'
 import type { Id } from '@/common/endpoint'
 import { latest } from '@/common/latest'
 import { bear } from '@/common/request'
 import { allowedLevels, mayBuy, usedUpLimit } from '@/features/goods/eligibility'
+import { isToCome } from '@/features/goods/goodsMarks'
 import { preferredSku, countedSkus, selectionText, valuesOf } from '@/features/goods/purchase'
 import { hasLogin, userInfo } from '@/session/user'
 import { goodsState, type ChosenSku } from './purchaseLine'
 
 /** What a list knew of the goods, before the server has answered. */
-export type KnownGoods = Partial<GoodsDetail> & { id?: Id; mainPicture?: string; discountPrice?: string }
+export type KnownGoods = Partial<GoodsDetail> &
+  Partial<Pick<Goods, 'mainPicture' | 'discountPrice' | 'skuPrice' | 'scoresActivityVO'>>
 
 export function useGoods(known: KnownGoods = {}) {
   const goodsInfo = shallowRef<KnownGoods>({
     ...known,
     thumPic: known.thumPic || known.mainPicture,
-    price: known.discountPrice || known.price,
+    price: known.skuPrice || known.discountPrice || known.price,
   })
   const loaded = ref(false)
   const selectShop = shallowRef<ChosenSku | ReturnType<typeof preferredSku>>()
@@ -35,7 +37,8 @@ export function useGoods(known: KnownGoods = {}) {
     if (!isLatest()) return
     appGrade.value = own
     const skus = countedSkus(data.saleType, data.goodsSkuStockList)
-    goodsInfo.value = { ...data, goodsSkuStockList: skus }
+    // Only the lists tell of a points activity.
+    goodsInfo.value = { scoresActivityVO: known.scoresActivityVO, ...data, goodsSkuStockList: skus }
     loaded.value = true
     choose(skus.find(({ id }) => id === selectShop.value?.id) ?? preferredSku(skus))
     return data
@@ -86,7 +89,7 @@ export function useGoods(known: KnownGoods = {}) {
     closed: computed(() => {
       const state = goodsState(goodsInfo.value)
       if (state) return `已${state}` as const
-      return goodsInfo.value.status === SALE.toCome && goodsInfo.value.saleTime ? '即将开售' : undefined
+      return isToCome(goodsInfo.value) ? '即将开售' : undefined
     }),
   }
 }

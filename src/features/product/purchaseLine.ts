@@ -1,6 +1,16 @@
 // What a purchase sends on: lines for the cart and for an order, and the page that confirms it.
 import type { CartLine } from '@/api/cart'
-import { SALE, SOLD, STOCK, type GoodsDetail, type OneBuyPromotion, type Sku, type SkuPrice } from '@/api/goods'
+import {
+  CHANNEL,
+  SALE,
+  SOLD,
+  STOCK,
+  type GoodsDetail,
+  type ListedPromotion,
+  type OneBuyPromotion,
+  type Sku,
+  type SkuPrice,
+} from '@/api/goods'
 import { POINTS_GOODS } from '@/api/points'
 import type { Id } from '@/common/endpoint'
 import type { CartOwner } from '@/features/cart/cartOwner'
@@ -28,7 +38,6 @@ export interface PurchaseGoods
         | 'price'
         | 'ifSkus'
         | 'saleType'
-        | 'saleChannel'
         | 'goodsStatus'
         | 'status'
         | 'buyType'
@@ -36,14 +45,16 @@ export interface PurchaseGoods
         | 'letterJson'
         | 'spotDeliveryMsg'
         | 'spotCustDeliveryMsg'
-        | 'prepareDeliveryTime'
         | 'deliveryMsg'
         | 'deliveryTimeType'
       >
     > {
   id: Id
   goodsSkuStockList?: Sku[]
-  oneBuyPromotionVO?: OneBuyPromotion | null
+  oneBuyPromotionVO?: (ListedPromotion & Partial<OneBuyPromotion>) | null
+  /** `CHANNEL`; ordinary goods needn't say theirs. */
+  saleChannel?: number
+  prepareDeliveryTime?: string
   numberAdd?: Purpose
   /** Of the cart's line. */
   amount?: number
@@ -133,7 +144,7 @@ export function orderLine(
     count: line.amount,
     goodsId: line.id,
     price,
-    ...(integral && { scoreType: 'score', ...paidWith }),
+    ...(integral && { saleChannel: CHANNEL.payPal, scoreType: 'score', ...paidWith }),
   }
 }
 

@@ -1,6 +1,7 @@
 // From goods in a list to the sheet that puts them into the cart, or to the reason why not.
 import { shallowRef } from 'vue'
-import { getGoodsDetails, type Goods } from '@/api/goods'
+import type { VoucherGoods } from '@/api/coupon'
+import { getGoodsDetails } from '@/api/goods'
 import { CASH_GOODS } from '@/api/points'
 import { lastTap } from '@/common/latest'
 import { msg } from '@/common/msg'
@@ -18,7 +19,7 @@ export function useBuying() {
   /** Who may buy the goods, told to somebody who may not. */
   const notice = shallowRef<{ brandsName: string; levels: string }>()
 
-  async function buy(goods: Goods) {
+  async function buy(goods: VoucherGoods) {
     const isLatest = lastTap()
     const { soldOut, soon } = goodsMarks(goods)
     if (soldOut) return msg.toast('晚了一步，商品已经抢光啦')

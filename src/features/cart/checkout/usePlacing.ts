@@ -1,7 +1,7 @@
 // What every checkout does at "提交订单": it hears what can be said against the order, and places it once.
 import { ref, shallowRef, watch, type ComputedRef } from 'vue'
 import { buyCount, shoppingCarCheck, type RefusedLine } from '@/api/cart'
-import { CHANNEL } from '@/api/goods'
+import { CHANNEL, getGoodsDetails } from '@/api/goods'
 import type { Id, Reply } from '@/common/endpoint'
 import { msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
@@ -108,9 +108,14 @@ export function usePlacing({ order, allowed, send, placed, refused }: Host) {
 
   /** A promotion that has ended can't be ordered any more: the way goes on to the same at its ordinary price. */
   async function leaveEnded() {
-    const promotion = lines()[0]?.oneBuyPromotionVO
+    const { id: goodsId, oneBuyPromotionVO: promotion } = lines()[0] ?? {}
     if (promotionState(promotion) !== 'over') return
-    const linked = !order.value.customerId && promotion!.linkGoodsId
+    const linked = order.value.customerId
+      ? undefined
+      : await getGoodsDetails({ goodsId: goodsId!, promotionId: promotion!.id }).then(
+          ({ data }) => data.oneBuyPromotionVO?.linkGoodsId,
+          () => undefined,
+        )
     const { confirm } = await msg.showModal({
       title: '提示',
       content: '活动已结束，如需购买将以原价购买',
