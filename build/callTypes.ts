@@ -92,7 +92,8 @@ function withShapes(file: ts.SourceFile, checker: ts.TypeChecker, forUsers: bool
     for (const [key, part] of fields()) {
       const its = shape(part)
       // A text that may be missing needs no help.
-      if (its && !(forUsers && its === "''" && key.startsWith('?'))) written.set(key, written.has(key) && written.get(key) !== its ? '1' : its)
+      if (its && !(forUsers && its === "''" && key.startsWith('?')))
+        written.set(key, written.has(key) && written.get(key) !== its ? '1' : its)
     }
     records[at] = `const ${name}=()=>({${[...written].map(([key, its]) => `'${key}':${its}`).join()}})`
     return name

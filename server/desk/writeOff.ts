@@ -40,8 +40,7 @@ const writable = (world: World, card: UserCard, storeId: number) =>
 const visitsOf = (world: World, card: UserCard) =>
   appointments(world).filter((one) => one.userCardId === card.id && !isEnded(one))
 
-function writableCard(world: World, card: UserCard, storeId: number): api.WritableCard {
-  const { name, cover } = cardTypeById(card.typeId)
+function writableServices(world: World, card: UserCard, storeId: number) {
   const [services, visits] = [writable(world, card, storeId), visitsOf(world, card)]
   const group = (number: number) =>
     services
@@ -52,14 +51,6 @@ function writableCard(world: World, card: UserCard, storeId: number): api.Writab
       }))
   return {
     userCardId: card.id,
-    cardName: name,
-    displayPic: cover,
-    startTime: dayText(card.openedAt),
-    endTime: dayText(card.until),
-    status: statusOf(world, card),
-    orderStatus: card.refunded ? CARD_ORDER.refunded : CARD_ORDER.done,
-    isRefund: Number(card.services.every(({ group, left, total }) => group < 3 || left === total)),
-    purchasesNum: card.packages,
     bookingUserHaldenCardServiceVOS1: group(1),
     bookingUserHaldenCardServiceVOS2: group(2),
     bookingUserHaldenCardServiceVOS3: group(3),
@@ -67,14 +58,23 @@ function writableCard(world: World, card: UserCard, storeId: number): api.Writab
   }
 }
 answer(api.cardWriteOffInfo, ({ userCardId, storeId }, world) => {
-  const id = ownStore(world, storeId).id
-  return writableCard(world, cardAtCounter(world, userCardId), id)
+  const card = cardAtCounter(world, userCardId)
+  return {
+    ...writableServices(world, card, ownStore(world, storeId).id),
+    status: statusOf(world, card),
+    orderStatus: card.refunded ? CARD_ORDER.refunded : CARD_ORDER.done,
+  }
 })
 answer(api.VIPWriteOffInfo, ({ userId, storeId }, world) => {
   const [id, member] = [ownStore(world, storeId).id, servedBy(world, userId)]
   return userCards(world)
     .filter((card) => card.ownerId === member.id && writable(world, card, id).length)
-    .map((card) => writableCard(world, card, id))
+    .map((card) => ({
+      ...writableServices(world, card, id),
+      displayPic: cardTypeById(card.typeId).cover,
+      isRefund: Number(card.services.every(({ group, left, total }) => group < 3 || left === total)),
+      purchasesNum: card.packages,
+    }))
 })
 
 /** Of whichever store, if its holder is this store's customer or stands at its counter. */

@@ -157,17 +157,11 @@ answer(api.getPublishPage, ({ concessionCardId, page, limit }, world) => {
   )
 })
 
-answer(api.queryCardInfo, ({ id, type, originUserId }, world) => {
+answer(api.queryCardInfo, ({ id }, world) => {
   const promotion = byId(world, id)
-  const giver = world.userById(originUserId)
-  if (!giver || !(giver.id in promotion.quotas)) refuse('分享链接已失效')
-  const store = Number(type) === 2 ? staffStoreOf(world, giver) : undefined
-  return {
-    ...cardRecord(world, promotion, giver.id, world.visitor?.id),
-    mayClaim: world.visitor !== giver,
-    giver: { ...who(giver), phone: maskPhone(giver.phone) },
-    store: store ? { name: store.name, storePic: store.storePic } : null,
-  }
+  const left = (promoterId: string) => quotaLeft(world, promotion, promoterId)
+  const [promoterId = ''] = Object.keys(promotion.quotas).sort((one, other) => left(other) - left(one))
+  return cardRecord(world, promotion, promoterId, world.visitor?.id)
 })
 
 answer(api.queryMyTeamForConcession, ({ concessionCardId, q = '', page, limit }, world) => {
@@ -177,8 +171,11 @@ answer(api.queryMyTeamForConcession, ({ concessionCardId, q = '', page, limit },
   )
   return paged(team.map(who), page, limit)
 })
+const promotes = (world: World, { id }: User) => promotions(world).some(({ quotas }) => id in quotas)
+/** Whoever promotes cards is known to those who get one. */
 answer(api.queryUserOrStore, ({ id }, world) => {
-  const user = servedBy(world, id)
+  const asked = world.userById(id)
+  const user = asked && promotes(world, asked) ? asked : servedBy(world, id)
   return {
     ...who(user),
     userBrandInfos: user.standings.map(({ brandId, grade, vipGrade }) => ({ brandId, grade, vipGrade })),

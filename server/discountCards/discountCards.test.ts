@@ -24,7 +24,7 @@ test.each([
 
 test('a repeated request gives once, and both counts fall', async () => {
   const staff = await (await shop())('staff')
-  const sent = { concessionCardId: 8221, userId: 140001504, amount: 1, userGetAmount: 0 }
+  const sent = { concessionCardId: 8221, userId: 140001504, amount: 1 }
   expect((await staff.twice(GIVE, sent)).code).toBe(0)
   const { data } = await staff('GET /api/mall/coupon/concession-card/8221/1?userId=140001504')
   expect(data).toMatchObject({ userGetAmount: 1, stock: 199, remainingPublishTotal: 46 })

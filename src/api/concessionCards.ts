@@ -71,11 +71,8 @@ export interface Publisher {
   orderDealCount?: number
   dealTotalAmount?: string
 }
-export interface CardToClaim extends PromotedCard {
-  mayClaim: boolean
-  giver: Receiver
-  store: { name: string; storePic: string } | null
-}
+/** Unless the server says that the visitor may not, it is asked by the claim itself. */
+export type CardToClaim = PromotedCard & { mayClaim?: boolean }
 type Paging = { page: number; limit: number }
 
 /** `type` "1": what the user may promote; "2": how it went. */
@@ -97,7 +94,7 @@ export const getPublishPage = endpoint<Paging & { concessionCardId: Id }, Page<P
   'GET /mall/coupon/concession-card-publish-user/getPublishPage',
 )
 /** What a shared link shows; `type` 1 from a person, 2 from a store. */
-export const queryCardInfo = endpoint<{ id: Id; type: Id; originUserId: Id }, CardToClaim>(
+export const queryCardInfo = endpoint<{ id: Id; type: Id }, CardToClaim>(
   'GET /mall/coupon/concession-card/queryInfo/:id*/:type*',
 )
 export const queryMyTeamForConcession = endpoint<
@@ -113,14 +110,6 @@ export const sendPermissionsCheck = endpoint<{ concessionCardId: Id; originUserI
   { changes: false, accept: [NOT_TO_GIVE] },
 )
 export const getConcessionCard = endpoint<
-  {
-    userId: Id
-    concessionCardId: Id
-    originUserId: Id
-    amount: number
-    type: 0
-    /** As the sender last saw it: it tells a further wish from a request that is merely repeated. */
-    userGetAmount: number
-  },
+  { userId: Id; concessionCardId: Id; originUserId: Id; amount: number; type: 0 },
   void
 >('POST /mall/coupon/concession-card-records/getConcessionCard', { accept: [NOT_TO_GIVE, NOT_TO_GET] })

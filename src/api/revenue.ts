@@ -32,10 +32,10 @@ export interface IncomeRecord
   status: number
   /** The store's share, and what it is a share of. */
   amount: string
-  baseMoney: string
+  baseMoney?: string
   createTime: string
-  creditTime: string | null
-  orderGoods?: { name: string; pic: string; price: string; count: number }[]
+  creditTime?: string | null
+  orderGoods?: { name: string; pic?: string; price: string; count: number }[]
 }
 
 export interface BalanceEntry {
@@ -55,7 +55,7 @@ export const storeAllAccountIncome = endpoint<
   { storeId: Id },
   { performanceMoney: string; performanceWaitMoney: string }
 >('GET /mall/halden/store-income/total/:storeId')
-export const storeRecordsList = endpoint<{ type: Id; storeId: Id; page?: 1 }, IncomeRecord[] | null>(
+export const storeRecordsList = endpoint<{ type: Id; storeId: Id; page?: 1 }, IncomeRecord[]>(
   'GET /mall/halden/store-income/list',
 )
 export const storeIncomeDetail = endpoint<{ id: Id; storeId: Id }, IncomeRecord>('GET /mall/halden/store-income/detail')

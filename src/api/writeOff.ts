@@ -13,22 +13,35 @@ export interface ResolvedCode {
   orderId?: Id
 }
 
-export interface WritableService extends CardService {
-  appointNum: number
-}
-export interface WritableCard extends Partial<Record<keyof CardServices, WritableService[]>> {
-  userCardId: Id
-  cardName: string
-  /** Pictures joined by ",". */
-  displayPic: string
-  startTime: string
-  endTime: string
+export type WritableService = Pick<
+  CardService,
+  | 'id'
+  | 'userCardId'
+  | 'haldenServiceType'
+  | 'serviceName'
+  | 'servicePic'
+  | 'amountType'
+  | 'lastAmount'
+  | 'haldenServiceSkus'
+> & { appointNum: number }
+type WritableServices = CardServices<WritableService> & { userCardId: Id }
+/** The card whose code was shown. */
+export interface ScannedCard extends WritableServices {
   status: number
   orderStatus: number
+}
+/** One of a member's. What it's called and how long it holds, not every server tells. */
+export interface MemberCard extends WritableServices {
+  cardName?: string
+  startTime?: string
+  endTime?: string
+  /** Pictures joined by ",". */
+  displayPic: string
   /** 1 with `purchasesNum` above 0: using its package ends the right to a refund. */
   isRefund: number
   purchasesNum: number
 }
+export type WritableCard = WritableServices & Partial<ScannedCard & MemberCard>
 
 export interface WriteOffLine {
   id: Id
@@ -107,10 +120,10 @@ export interface WriteOffCheck {
 }
 
 export const checkCode = endpoint<{ code: string }, ResolvedCode>('GET /user/checkCode/:code', { quiet: true })
-export const cardWriteOffInfo = endpoint<{ userCardId: Id; storeId: Id }, WritableCard | null>(
+export const cardWriteOffInfo = endpoint<{ userCardId: Id; storeId: Id }, ScannedCard | null>(
   'GET /mall/halden/card-order/getCardWriteOffInfo/:userCardId/:storeId',
 )
-export const VIPWriteOffInfo = endpoint<{ userId: Id; storeId: Id }, WritableCard[] | null>(
+export const VIPWriteOffInfo = endpoint<{ userId: Id; storeId: Id }, MemberCard[]>(
   'GET /mall/halden/card-order/getVIPWriteOffInfo/:userId/:storeId',
 )
 export const cardWriteOffSubmit = endpoint<PreSubmission, { data: PreparedCard[] }>(

@@ -23,7 +23,7 @@ export const serviceRows = (card: WritableCard, withSkus: boolean): Row[] =>
     amount: 1,
     radio: false,
     isSelectSku: withSkus && !!service.haldenServiceSkus?.some((sku) => propertiesOf(sku).length),
-    showTips: service._serviceType >= GROUP.package && card.isRefund === 1 && card.purchasesNum > 0,
+    showTips: service._serviceType >= GROUP.package && card.isRefund === 1 && !!card.purchasesNum,
   }))
 export const lacksSku = ({ isSelectSku, sku }: Row) => isSelectSku && !sku
 
