@@ -90,15 +90,16 @@ export function wayOf({ kind, address }: Pick<Appointment, 'kind' | 'address'>):
   return [AT.unpaid, AT.toConfirm, ...shipping, AT.toComplete, AT.done]
 }
 
-const anyAppointment = (world: World, id: string | number) =>
+export const anyAppointment = (world: World, id: string | number) =>
   appointments(world).find((one) => one.id === String(id) && !one.deleted) ?? refuse('预约记录已删除或不存在')
 export const isBookedByOwnStore = (world: World, { proxyStoreId }: Appointment) =>
   !!proxyStoreId && worksAt(world, proxyStoreId)
+export const mayReadAppointment = (world: World, one: Appointment) =>
+  !!world.visitor && (maySee(world, one.userId, one.bookerId, one.placeId) || isBookedByOwnStore(world, one))
 export function appointmentById(world: World, id: string | number) {
   const one = anyAppointment(world, id)
-  return maySee(world, one.userId, one.bookerId, one.placeId) || isBookedByOwnStore(world, one)
-    ? one
-    : refuse('预约记录已删除或不存在')
+  void world.user
+  return mayReadAppointment(world, one) ? one : refuse('预约记录已删除或不存在')
 }
 
 function tellOf(

@@ -4,10 +4,18 @@ import { SERVICE } from '@/api/services'
 import { answer, refuse } from '../answer'
 import { paged } from '../paged'
 import type { World } from '../world'
-import { appointmentById, appointments, endAppointment, moveTo, type Appointment } from './appointments'
+import {
+  anyAppointment,
+  appointmentById,
+  appointments,
+  endAppointment,
+  mayReadAppointment,
+  moveTo,
+  type Appointment,
+} from './appointments'
 import { renewCode } from './codes'
 import { appointmentRecord, clinicRecord } from './present'
-import { maySee, servedBy, worksAt } from './rights'
+import { maySee, servedBy, toPay, worksAt } from './rights'
 
 const AT = api.APPOINTMENT
 const YES = 1 as const
@@ -48,7 +56,20 @@ answer(api.getClinicOrderList, (query, world) =>
   paged(listed(world, 'clinic', query).map(clinicRecord), query.page, query.limit),
 )
 answer(api.appoinDetails, ({ id }, world) => appointmentRecord(appointmentById(world, id)))
-answer(api.storeOrderDetail, ({ id }, world) => appointmentRecord(appointmentById(world, id)))
+answer(api.storeOrderDetail, ({ id }, world) => {
+  const one = anyAppointment(world, id)
+  const record = appointmentRecord(one)
+  return mayReadAppointment(world, one) ? record : toPay(record, TO_PAY)
+})
+const TO_PAY = [
+  'appointStatus',
+  'storeId',
+  'payMoney',
+  'createTime',
+  'servicePic',
+  'serviceName',
+  'serviceSkuJson',
+] as const
 
 export function inState(world: World, id: Text, ...states: number[]) {
   const one = appointmentById(world, id)

@@ -23,6 +23,10 @@ export function servedBy(world: World, customerId?: string | number | null): Use
   return customer && mayServe(world, customer) ? customer : refuse('该用户不是您的客户')
 }
 
+/** Whoever has the link of an order learns what there is to pay, and nothing of its buyer. */
+export const toPay = <T extends object>(record: T, names: readonly (keyof T)[]) =>
+  Object.fromEntries(names.map((name) => [name, record[name]])) as T
+
 /** A record is shown to its owner, the owner's agent, whoever made it, and the staff of its store. */
 export const maySee = (world: World, ownerId: string, makerId: string, storeId: number) =>
   [ownerId, makerId].includes(world.user.id) ||

@@ -4,6 +4,7 @@ import * as api from '@/api/cardOrders'
 import { BY_TRANSFER, CARD_ORDER } from '@/api/cardOrders'
 import { answer, refuse } from '../answer'
 import { workplaceOf } from '../booking/places'
+import { toPay } from '../booking/rights'
 import { takesUploads } from '../files'
 import { paged } from '../paged'
 import { madeOnce } from '../repeats'
@@ -15,12 +16,12 @@ import { cardTypeById, packageOf, renewalOptions } from './cardTypes'
 import {
   anyOrder,
   buyersOrder,
-  cardOrderById,
   cardOrders,
   endCardOrder,
   ENDED,
   fulfil,
   leftOf,
+  mayReadOrder,
   placeCardOrder,
   priced,
   type CardOrder,
@@ -40,7 +41,24 @@ answer(api.submitBeforeCheck, (draft, world) => void priced(world, inUnits(world
 answer(api.cardOrderSubmit, (draft, world) =>
   madeOnce(world, draft, () => placeCardOrder(world, inUnits(world, draft))),
 )
-answer(api.getCardOrderDetail, ({ orderId }, world) => cardOrderRecord(world, cardOrderById(world, orderId)))
+const TO_PAY = [
+  'status',
+  'createTime',
+  'payTime',
+  'multipartPayment',
+  'totalMoney',
+  'amount',
+  'orderType',
+  'openAmount',
+  'extendAmount',
+  'cardName',
+  'cardCover',
+] as const
+answer(api.getCardOrderDetail, ({ orderId }, world) => {
+  const order = anyOrder(world, orderId)
+  const record = cardOrderRecord(world, order)
+  return mayReadOrder(world, order) ? record : toPay(record, TO_PAY)
+})
 
 function pageOf(
   world: World,

@@ -73,9 +73,12 @@ export const cardOrderPaid = occasion<CardOrder>('cardOrderPaid')
 export const leftOf = ({ total, parts }: CardOrder) => total - parts.reduce((sum, { amount }) => sum + amount, 0)
 export const anyOrder = (world: World, id: string | number) =>
   cardOrders(world).find((one) => one.id === String(id)) ?? refuse('订单不存在')
+export const mayReadOrder = (world: World, { ownerId, buyerId, storeId }: CardOrder) =>
+  !!world.visitor && maySee(world, ownerId, buyerId, storeId)
 export function cardOrderById(world: World, id: string | number) {
   const order = anyOrder(world, id)
-  return maySee(world, order.ownerId, order.buyerId, order.storeId) ? order : refuse('订单不存在')
+  void world.user
+  return mayReadOrder(world, order) ? order : refuse('订单不存在')
 }
 
 /** Only the buyer and the staff of the order's store act on it. */

@@ -97,6 +97,6 @@ test("another store reaches a customer's cards only by a fresh code, and never w
   expect((await holder(`GET /api/user/checkCode/${code}`)).code).toBe(1)
   await other(`GET /api/user/checkCode/${code}`)
   const { data } = await cards()
-  expect(data.map((card: { userCardId: number }) => card.userCardId)).toEqual([651301, 651302])
-  expect(data[0].bookingUserHaldenCardServiceVOS1).toMatchObject([{ id: 65130101 }])
+  expect(data.map((card: { userCardId: number }) => card.userCardId)).toEqual(['651301', '651302'])
+  expect(data[0].bookingUserHaldenCardServiceVOS1).toMatchObject([{ id: '65130101' }])
 })

@@ -1,18 +1,13 @@
 // What somebody who was sent a link, or has scanned a code, learns of an order: nothing about its buyer.
-import { ORDER_OF } from '@/api/cardOrders'
 import { GAIN } from '@/api/orders'
 import * as api from '@/api/payLinks'
 import { answer, refuse } from '../answer'
-import { appointments } from '../booking/appointments'
-import { appointmentRecord } from '../booking/present'
 import { servedBy } from '../booking/rights'
 import { brands } from '../brands/brands'
-import { cardTypeById, packageOf } from '../cards/cardTypes'
-import { anyOrder, cardOrders, leftOf } from '../cards/orders'
-import { counterOrders, counterSku, PAY_WITHIN as COUNTER_WITHIN, payByStoreCode } from '../counter/orders'
+import { cardOrders } from '../cards/orders'
+import { counterOrders, counterSku, payByStoreCode } from '../counter/orders'
 import { allOrders } from '../order/orders'
 import { madeOnce } from '../repeats'
-import { placeById } from '../stores/stores'
 import { storeSku } from '../storeShop/goods'
 import { storeOrders } from '../storeShop/orders'
 import { cents, DAY, dayText, MINUTE, timeText, yuan } from '../units'
@@ -21,25 +16,17 @@ import type { World } from '../world'
 const MOST = cents(999999.99)
 const missing = () => refuse('订单不存在')
 const named = <T extends { id: string }>(all: T[], id: string | number) => all.find((one) => one.id === String(id))
-function front(storeId: number) {
-  const { id, name, storePic } = placeById(storeId)
-  return { id, name, storePic }
-}
-
 interface Goods {
   status: number
-  total: number
   createdAt: number
-  storeId?: number
   lines: { skuCode: string; price: number; count: number }[]
 }
 function goodsToPay(
   world: World,
-  { status, total, createdAt, storeId = missing(), lines }: Goods,
+  { status, createdAt, lines }: Goods,
   lookUp: typeof counterSku | typeof storeSku,
   more?: Partial<api.GoodsToPay['ordersDetails']>,
 ): api.GoodsToPay {
-  const { name: storeName, storePic } = front(storeId)
   const orderGoods = lines.map(({ skuCode, price, count }) => {
     const { good, sku } = lookUp(world, skuCode)
     return {
@@ -51,12 +38,8 @@ function goodsToPay(
     }
   })
   return {
-    storeName,
-    storePic,
     ordersDetails: {
       newStatus: status,
-      storeId,
-      totalMoney: yuan(total),
       createTime: timeText(createdAt),
       goodsPayCompany: null,
       orderGoodsBrandsVO: [{ orderGoods }],
@@ -67,8 +50,7 @@ function goodsToPay(
 
 answer(api.getStoreOrderDetail, ({ orderId }, world) => {
   const rungUp = named(counterOrders(world), orderId)
-  if (rungUp)
-    return goodsToPay(world, rungUp, counterSku, { deadlineTime: timeText(rungUp.createdAt + COUNTER_WITHIN) })
+  if (rungUp) return goodsToPay(world, rungUp, counterSku)
   const order = named(allOrders(world), orderId) ?? missing()
   return goodsToPay(world, order, counterSku, {
     goodsPayCompany: brands.find(({ id }) => id === order.brandId)?.payCompany ?? null,
@@ -77,45 +59,6 @@ answer(api.getStoreOrderDetail, ({ orderId }, world) => {
 answer(api.haldenGetStoreOrderDetail, ({ orderId }, world) =>
   goodsToPay(world, named(storeOrders(world), orderId) ?? missing(), storeSku),
 )
-
-answer(api.storeOrderDetail, ({ id }, world) => {
-  const visit = named(appointments(world), id)
-  if (!visit || visit.deleted) return missing()
-  const { appointStatus, storeId, payMoney, createTime, deadlineTime, servicePic, serviceName, serviceSkuJson } =
-    appointmentRecord(visit)
-  return {
-    appointStatus,
-    storeId,
-    payMoney,
-    createTime,
-    deadlineTime,
-    servicePic,
-    serviceName,
-    serviceSkuJson,
-    storeVO: front(visit.placeId),
-    reStoreVO: null,
-  }
-})
-
-answer(api.getCardOrderDetail, ({ orderId }, world) => {
-  const order = anyOrder(world, orderId)
-  const type = cardTypeById(order.typeId)
-  const { name, cover } = order.cards ? type : packageOf(type)!
-  return {
-    status: order.status,
-    createTime: timeText(order.createdAt),
-    payTime: order.paidAt ? timeText(order.paidAt) : null,
-    multipartPayment: Number(order.parts.some(({ amount }) => amount < order.total)),
-    totalMoney: yuan(order.total),
-    amount: yuan(leftOf(order)),
-    orderType: order.cards ? (order.units ? ORDER_OF.both : ORDER_OF.card) : ORDER_OF.package,
-    openAmount: order.cards,
-    extendAmount: order.units,
-    cardName: name,
-    cardCover: cover,
-    haldenStore: front(order.storeId),
-  }
-})
 
 answer(api.submit, ({ orders }, world) => {
   const total = cents(orders.totalMoney)

@@ -4,8 +4,8 @@ import { shop } from '../testShop'
 const AT = 'GET /api/mall/halden'
 
 test.each([
-  `${AT}/store-appoint/47000031?payer=1`,
-  `${AT}/card-order/912?payer=1`,
+  `${AT}/store-appoint/47000031`,
+  `${AT}/card-order/912`,
   `${AT}/store-pay/order/920`,
   `${AT}/store-pay/store-order/925`,
 ])('%s tells a stranger the order and nothing of its buyer', async (address) => {
@@ -14,10 +14,7 @@ test.each([
   expect(JSON.stringify(data)).not.toMatch(/phone|user|person|buyer|remark|"(600|140)\d{6}"/i)
 })
 
-test.each([
-  `${AT}/store-appoint/47000031`,
-  `${AT}/card-order/912`,
-  `${AT}/store-pay/checkUserRenewal?userId=140001501`,
-])("%s is still not a stranger's to read", async (address) =>
-  expect((await (await (await shop())('otherStaff'))(address)).code).toBe(1),
-)
+test("whose grade was renewed is not a stranger's to know", async () =>
+  expect((await (await (await shop())('otherStaff'))(`${AT}/store-pay/checkUserRenewal?userId=140001501`)).code).toBe(
+    1,
+  ))

@@ -17,7 +17,7 @@ test('a registrant’s phone can’t be found by trying', async () => {
   expect((await share('13800000001')).msg).toBe('错误次数过多，请24小时后再试')
   expect((await fresh(`GET ${PERSONS}/5101`)).msg).toBe('挂号人不存在')
   await fresh('POST /dev/clock', { minutes: 24 * 60 + 1 })
-  expect((await share('13800000001')).data).toBe(5101)
+  expect((await share('13800000001')).data).toBe('5101')
 })
 
 test.each([

@@ -5,18 +5,20 @@ import { PAY_FOR } from '@/api/payment'
 import { STORE_ORDER } from '@/api/storeOrders'
 import type { Id } from '@/common/endpoint'
 
-/** An order of any kind, as its payer is shown it. */
-export interface LinkedOrder {
+/** What its link says of an order; the server refuses another amount than the one that is due. */
+export interface LinkNames {
   orderId: Id
   payBusinessType: number
+  totalMoney: string
+  storeId: Id
+}
+/** An order of any kind, as its payer is shown it. `totalMoney`, while it is unpaid: what is still due. */
+export interface LinkedOrder extends LinkNames {
   /** In the codes of its own kind. */
   status: number
-  /** While it is unpaid: what is still due. */
-  totalMoney: string
   createTime: string
   /** Without one the shop's usual period holds. */
   deadline?: number
-  storeId: Id
   storeName: string
   storePic: string
   goodsPayCompany?: number | null
@@ -25,8 +27,17 @@ export interface LinkedOrder {
 
 export const isCard = (kind: number) => kind === PAY_FOR.card || kind === PAY_FOR.renewal
 
-export const namedBy = ({ orderId = '', payBusinessType, buyCard }: Record<string, string | undefined>) => ({
+export const namedBy = ({
+  orderId = '',
+  payBusinessType,
+  buyCard,
+  payMoney = '',
+  totalMoney = payMoney,
+  storeId = '',
+}: Record<string, string | undefined>): LinkNames => ({
   orderId,
+  totalMoney,
+  storeId,
   payBusinessType:
     buyCard === '1' && !isCard(Number(payBusinessType)) ? PAY_FOR.card : Number(payBusinessType ?? PAY_FOR.staffOrder),
 })

@@ -1,35 +1,22 @@
 // Each kind of order is read by its own call, and then looks like the others.
-import { CARD_ORDER, ORDER_OF } from '@/api/cardOrders'
-import {
-  getCardOrderDetail,
-  getStoreOrderDetail,
-  haldenGetStoreOrderDetail,
-  storeOrderDetail,
-  type CardToPay,
-  type GoodsToPay,
-  type VisitToPay,
-} from '@/api/payLinks'
+import { storeOrderDetail, type StoreAppointmentDetail } from '@/api/appointments'
+import { CARD_ORDER, getCardOrderDetail, ORDER_OF, type CardOrderDetail } from '@/api/cardOrders'
+import { getById, getStoreOrderDetail, haldenGetStoreOrderDetail, type GoodsToPay } from '@/api/payLinks'
 import { PAY_FOR } from '@/api/payment'
-import { timeStamp } from '@/common/dates'
+import type { Id } from '@/common/endpoint'
 import { mul } from '@/common/money'
+import { bear } from '@/common/request'
 import { cardOrderDeadline } from '@/features/cards/orders/cardOrder'
 import { isPresale } from '@/features/goods/delivery'
 import { skuText } from '@/features/goods/sku'
-import { isCard, type LinkedOrder } from './linkedOrder'
+import { isCard, type LinkedOrder, type LinkNames } from './linkedOrder'
 
-type Named = Pick<LinkedOrder, 'orderId' | 'payBusinessType'>
-type Read = Omit<LinkedOrder, keyof Named>
+type Read = Pick<LinkedOrder, 'status' | 'createTime' | 'orderList'> & Partial<LinkedOrder>
 
-const moment = (time?: string | null) => (time ? timeStamp(time) : undefined)
-
-const ofGoods = ({ storeName, storePic, ordersDetails: order }: GoodsToPay): Read => ({
+/** What there is to pay, and to whom, only the link tells. */
+const ofGoods = ({ ordersDetails: order }: GoodsToPay): Read => ({
   status: order.newStatus,
-  totalMoney: order.totalMoney,
   createTime: order.createTime,
-  deadline: moment(order.deadlineTime),
-  storeId: order.storeId,
-  storeName,
-  storePic,
   goodsPayCompany: order.goodsPayCompany,
   orderList: order.orderGoodsBrandsVO
     .flatMap(({ orderGoods }) => orderGoods)
@@ -43,17 +30,15 @@ const ofGoods = ({ storeName, storePic, ordersDetails: order }: GoodsToPay): Rea
     })),
 })
 
-function ofVisit(visit: VisitToPay): Read {
+function ofVisit(visit: StoreAppointmentDetail): Read {
   const store = visit.reStoreVO ?? visit.storeVO
   const [sku]: { properties: string }[] = JSON.parse(visit.serviceSkuJson || '[]')
   return {
     status: visit.appointStatus,
     totalMoney: visit.payMoney,
     createTime: visit.createTime,
-    deadline: moment(visit.deadlineTime),
-    storeId: visit.storeId,
-    storeName: store?.name ?? '',
-    storePic: store?.storePic ?? '',
+    storeName: store?.name,
+    storePic: store?.storePic,
     orderList: [
       {
         picture: visit.servicePic,
@@ -66,27 +51,38 @@ function ofVisit(visit: VisitToPay): Read {
   }
 }
 
-function ofCard(order: CardToPay): Read {
+function ofCard(order: CardOrderDetail): Read {
   const { status, haldenStore: store } = order
   const count = order.orderType === ORDER_OF.package ? order.extendAmount : order.openAmount
   return {
     status,
     totalMoney: status === CARD_ORDER.unpaid && order.multipartPayment === 1 ? order.amount : order.totalMoney,
     createTime: order.createTime,
-    deadline: moment(order.deadlineTime) ?? cardOrderDeadline(order),
-    storeId: store?.id ?? '',
-    storeName: store?.name ?? '',
-    storePic: store?.storePic ?? '',
+    deadline: cardOrderDeadline(order),
+    storeName: store?.name,
+    storePic: store?.storePic,
     orderList: [{ picture: order.cardCover, name: order.cardName, about: '', sum: Number(order.totalMoney), count }],
   }
 }
 
-async function read({ orderId, payBusinessType: kind }: Named) {
+async function read({ orderId, payBusinessType: kind }: LinkNames) {
   if (isCard(kind)) return ofCard((await getCardOrderDetail({ orderId })).data)
   if (kind === PAY_FOR.storeVisit) return ofVisit((await storeOrderDetail({ id: orderId })).data)
   return ofGoods(
     (await (kind === PAY_FOR.storeGoods ? haldenGetStoreOrderDetail : getStoreOrderDetail)({ orderId })).data,
   )
 }
+/** An order can be paid without its store's name. */
+const storeOf = async (storeId: Id) => {
+  const { name: storeName = '', storePic = '' } = (storeId && (await getById({ storeId }).catch(bear))?.data) || {}
+  return { storeName, storePic }
+}
 
-export const readOrder = async (named: Named): Promise<LinkedOrder> => ({ ...named, ...(await read(named)) })
+/** The same order, read again, keeps the store that it had. */
+export async function readOrder(named: LinkNames, before?: LinkedOrder): Promise<LinkedOrder> {
+  const [store, order] = await Promise.all([before ?? storeOf(named.storeId), read(named)])
+  const { storeName, storePic } = store
+  return { ...named, storeName, storePic, ...known(order) }
+}
+const known = (order: Read) =>
+  Object.fromEntries(Object.entries(order).filter(([, value]) => value !== undefined && value !== '')) as Read
