@@ -214,7 +214,7 @@ export function cardOrderRecord(world: World, order: CardOrder): CardOrderDetail
     userAvatar: owner.avatar,
     userNickName: owner.nickName,
     // Merely ordering for a stranger doesn't tell their phone.
-    userPhone: order.paidAt || mayServe(world, owner) ? owner.phone : maskPhone(owner.phone),
+    userPhone: order.paidAt || (world.visitor && mayServe(world, owner)) ? owner.phone : maskPhone(owner.phone),
     cardName: shown.name,
     cardCover: shown.cover,
     cardBackdrop: shown.backdrop,

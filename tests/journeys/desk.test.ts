@@ -91,7 +91,7 @@ test("a card's code is scanned, the chosen uses go once, and every way back lead
     .evaluate((button: HTMLElement) => [button.click(), button.click()])
   await staff.see('核销记录如下')
   expect(await entries(staff)).toMatchObject([
-    { body: { payMoney: 476, writerType: '0', cardInfos: [{ personsId: 5131, remark: '避开眼周' }] } },
+    { body: { payMoney: 476, writerType: '0', cardInfos: [{ personsId: '5131', remark: '避开眼周' }] } },
   ])
 
   await staff.back()
@@ -124,7 +124,7 @@ test("a member code spends a card without the staff's own draft, and a lost answ
   await staff.type('输入到店码', await shownCode(member))
   await staff.tap('确定')
 
-  const card = staff.screen.getByRole('region', { name: '微压氧十次卡' })
+  const card = staff.screen.getByRole('region', { name: '卡号：650002' })
   await card.getByRole('checkbox').tap()
   await staff.tap('去核销')
   await staff.type('请填写预约人', '林 小雨')
