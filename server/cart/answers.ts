@@ -74,7 +74,7 @@ answer(api.shoppingCarCheck, (input, caller) => {
   const refused = new Set(hindrances(world, world.user, wantedFrom(world, lines)).map(({ skuCode }) => skuCode))
   return checkedGroups(
     world,
-    lines.filter(({ skuCode }) => refused.has(String(skuCode))),
+    lines.filter((line) => wantedFrom(world, [line]).some(({ sku }) => refused.has(sku.code))),
   ) as never
 })
 const tooMany = (world: World, input: { skuCodes: string; counts: string }) =>

@@ -292,6 +292,8 @@ export function cartLine(world: World, wanted: Wanted, { amount, isSelect, refer
     price: yuan(priceFor(visitor, good, sku)),
     amount,
     skuCode: sku.code,
+    userId: visitor?.id,
+    userType: visitor ? Math.min(3, ...visitor.standings.map(({ grade }) => grade)) : 3,
     skuProperties: JSON.stringify(sku.values),
     ifSkus: good.skus.length > 1 ? 1 : 0,
     goodsSkuStockList: good.skus.map((one) => skuRecord(good, one)),

@@ -142,17 +142,7 @@ answer(api.checkMallOrder, ({ orderGoods }, world) =>
 
 answer(api.splitOrders, ({ productArr, deliveryWay }, world) =>
   parcels(wantedFrom(world, fromText<Sent[]>(productArr)), Number(deliveryWay) === DELIVERY.onDemand, () => 0).map(
-    ({ brandId, wanted }) => ({
-      brandsId: brandId,
-      brandsName: brand(brandId).name,
-      brandsLogo: brand(brandId).logo,
-      orderGoodsDTOS: wanted.map(({ good, sku, count }) => ({
-        goodsId: good.id,
-        skuCode: sku.code,
-        count,
-        brandsId: brandId,
-      })),
-    }),
+    ({ wanted }) => ({ orderGoodsDTOS: wanted.map(({ sku, count }) => ({ skuCode: sku.code, count })) }),
   ),
 )
 

@@ -31,6 +31,9 @@ export interface CartLine {
   price: string
   amount: number
   skuCode: string
+  /** Whose it is, and his grade: as the older cart's check wants them back. */
+  userId?: Id
+  userType?: number
   /** JSON text [{`key`, `value`}]. */
   skuProperties: string
   ifSkus: number
@@ -119,7 +122,7 @@ export interface CheckedGroup extends Partial<UpgradeOffer> {
 
 /** The goods that one company is paid for. */
 export interface PayCompanyGroup {
-  shoppingCarVOlist: CartLine[]
+  shoppingCarVOlist: Pick<CartLine, 'id' | 'skuCode' | 'name' | 'thumPic' | 'amount' | 'price' | 'oneBuyPromotionVO'>[]
   upgradeConfigName?: string
 }
 

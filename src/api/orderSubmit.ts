@@ -101,7 +101,8 @@ export interface StoreOrderDraft {
     reduceMoney: 0
     remark: string
   }
-  orderGoods: { goodsId: Id; skuCode: string; count: number; price: string }[]
+  /** The lines as they were checked, with all that they say. */
+  orderGoods: ({ goodsId: Id; skuCode: string; count: number; price: string } & Record<string, unknown>)[]
   promoterId: Id
   sourceType: Id
   brandsRefereeList?: BrandReferee[]
@@ -109,10 +110,7 @@ export interface StoreOrderDraft {
 
 /** An order as it will be split: one part per brand and way of sending. */
 export interface SplitOrder {
-  brandsId: Id
-  brandsName: string
-  brandsLogo: string
-  orderGoodsDTOS: { goodsId: Id; skuCode: string; count: number; brandsId: Id }[]
+  orderGoodsDTOS: { skuCode: string; count: number }[]
 }
 
 /** The share of a line that is given away, by `GIVES`. */

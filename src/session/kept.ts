@@ -46,8 +46,8 @@ export function useKept<T, S>(name: string, ask: () => Promise<Reply<S>>, read: 
       failed.value = undefined
       missed.delete(load)
       const fresh: Kept<T> = { who: asker, answer: read(data) }
-      // Mostly nothing is new: then nothing is drawn or written again.
-      if (JSON.stringify(fresh) === JSON.stringify(kept)) return
+      // Mostly nothing is new: then nothing is written again, nor drawn, unless the page has emptied it.
+      if (JSON.stringify(fresh) === JSON.stringify(kept)) return void (answer.value = kept!.answer)
       kept = fresh
       answer.value = fresh.answer
       storage.setStore({ key, value: fresh, type: 'sync' })

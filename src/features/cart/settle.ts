@@ -1,4 +1,4 @@
-import { payCompanyCheck, proxyPayCompanyCheck, type CheckLine } from '@/api/cart'
+import { payCompanyCheck, proxyPayCompanyCheck, type CheckLine, type PayCompanyGroup } from '@/api/cart'
 import type { Id } from '@/common/endpoint'
 import { handleShoppingCartParams } from '@/features/goods/cartLines'
 import { specialProducts } from '@/session/common'
@@ -12,12 +12,18 @@ async function specialAmong(lines: readonly BrandLine[]) {
   return special.length < lines.length ? special : []
 }
 
+export interface Company extends PayCompanyGroup {
+  shoppingCarVOlist: BrandLine[]
+}
 /** The lines by the company that is paid for them. */
-async function checkPaymentOriginOfGoods(lines: readonly BrandLine[], subUserId?: Id) {
+async function checkPaymentOriginOfGoods(lines: readonly BrandLine[], subUserId?: Id): Promise<Company[]> {
   const { id = '', userType = 3 } = userInfo.value
   const checked = handleShoppingCartParams(lines, { id, userType }, undefined, 1, rebrandId.value) as CheckLine[]
   const { data } = await (subUserId ? proxyPayCompanyCheck({ subUserId, lines: checked }) : payCompanyCheck(checked))
-  return data ?? []
+  return (data ?? []).map((group) => ({
+    ...group,
+    shoppingCarVOlist: lines.filter((line) => group.shoppingCarVOlist.some(({ skuCode }) => skuCode === line.skuCode)),
+  }))
 }
 
 /** What keeps lines from being one order, the user's or a customer's. */

@@ -9,6 +9,8 @@ import { limitPeriod, purchaseLimit, type LimitedGoods } from './purchaseLimit'
 /** Ranks of general agents by the names of the goods' brand. */
 export const mentorNames = (brandsId: Id) =>
   Number(brandsId) === DISTRICT_BRAND ? ['非区域经理', '区域经理'] : ['导师', '预备导师']
+/** What pages about the goods say of them: nothing, where a brand has districts. */
+export const namedRanks = (brandsId: Id) => (Number(brandsId) === DISTRICT_BRAND ? [] : mentorNames(brandsId))
 
 type Restricted = Pick<
   GoodsDetail,
@@ -18,7 +20,7 @@ type Restricted = Pick<
 /** Who may buy, by name: "总代/VIP客户". Empty when everybody may. */
 export const allowedLevels = (
   { brandsId, purchaseUserLimit, purchaseUserLevels, purchaseMasterLevels }: Restricted,
-  mentors = mentorNames(brandsId),
+  mentors = namedRanks(brandsId),
 ) => (purchaseUserLimit === 1 ? membershipLevel(purchaseUserLevels, purchaseMasterLevels, mentors).join('/') : '')
 
 export function mayBuy(goods: Restricted, brands: readonly UserBrandInfo[] = []) {

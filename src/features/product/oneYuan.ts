@@ -6,7 +6,7 @@ import { differenceTimeDetail, timeStamp } from '@/common/dates'
 import type { Id } from '@/common/endpoint'
 import { membershipLevel } from '@/common/levels'
 import { msg } from '@/common/msg'
-import { mentorNames } from '@/features/goods/eligibility'
+import { namedRanks } from '@/features/goods/eligibility'
 import { promotionState, type PromotionState } from '@/features/goods/promotion'
 import { useCountdown } from '@/kit/text/countdown'
 import { presentMoment } from '@/platform/clock'
@@ -94,7 +94,7 @@ export function useOneYuan({ goods, btnCartMessageCheck, reload, isVale, identit
     if (!promotion) return
     const { brandsId = '', brandsName = '' } = goods()
     const scope = scopeOf(promotion)
-    const levels = membershipLevel(scope.grade, scope.mentor, mentorNames(brandsId), identityArr).join('/')
+    const levels = membershipLevel(scope.grade, scope.mentor, namedRanks(brandsId), identityArr).join('/')
     offer.value = promotionOffer(promotion, { brandsName, levels, who: isVale ? '客户' : '您' })
     if (offer.value.state === 'running' && !isVale) oneBuyPromotionVOStatusTimes(promotion.endTime, true)
     if (!purchaseNo.value && told !== offer.value.sureText) void oneyuanBuyCheck()

@@ -4,7 +4,7 @@ import { GRADE } from '@/api/user'
 import { membershipLevel } from '@/common/levels'
 import { brandsIdCloud } from '@/common/project'
 import type { ChosenCustomer } from '@/features/cart/replace'
-import { allowedLevels, mentorNames, usedUpLimit } from '@/features/goods/eligibility'
+import { allowedLevels, namedRanks, usedUpLimit } from '@/features/goods/eligibility'
 import { afterSaleText } from '@/features/product/goodsFacts'
 import { promotionOffer, scopeOf } from '@/features/product/oneYuan'
 
@@ -22,7 +22,7 @@ export const ifAfterSaleTostring = ({ ifAfterSale, oneBuyPromotionVO }: GoodsDet
 
 export function valetRefusal(goods: GoodsDetail, customer: ChosenCustomer): Refusal | undefined {
   const { brandsId, brandsName, oneBuyPromotionVO: promotion, purchaseUserLimit, purchaseUserLevels } = goods
-  const mentors = Number(brandsId) === brandsIdCloud ? ['经理', '总监'] : mentorNames(brandsId)
+  const mentors = Number(brandsId) === brandsIdCloud ? ['经理', '总监'] : namedRanks(brandsId)
   if (promotion) {
     const { grade, mentor } = scopeOf(promotion)
     const levels = membershipLevel(grade, mentor, mentors).join('/')

@@ -197,7 +197,8 @@ function split(lines: readonly OrderLine[], orders: readonly SplitOrder[]): Draf
       const own = Object.entries(entry).filter(([, value]) => value !== null && value !== undefined && value !== '')
       return { ...line, ...Object.fromEntries(own), amount: Number(entry.count) } as OrderLine
     })
-    return { ...order, ...(position === 0 && shopData[0]), shopData }
+    const { brandsId, brandsName, brandsLogo } = shopData[0] ?? {}
+    return { brandsId, brandsName, brandsLogo, ...order, ...(position === 0 && shopData[0]), shopData }
   })
 }
 

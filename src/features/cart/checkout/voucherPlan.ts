@@ -26,7 +26,9 @@ export function usableVouchers(
   order: readonly OrderGroup[],
 ): Voucher[] {
   return offers.flatMap((group) => {
-    const lines = order.filter(({ brandsId }) => same(brandsId, group.brandsId)).flatMap(({ shopData }) => shopData)
+    const lines = order.flatMap(({ brandsId, shopData }) =>
+      shopData.filter((line) => same(line.brandsId ?? brandsId, group.brandsId)),
+    )
     const held: (OrderCoupon | OrderConcessionCard)[] =
       (kind === 'coupon' ? group.couponList : group.concessionCardList) ?? []
     return held
