@@ -1,5 +1,6 @@
 // What the home page and the goods groups show. The home page keeps what it had when a load fails, and says nothing.
 import { endpoint, type Id, type Page } from '@/common/endpoint'
+import { firstBrand } from '@/common/project'
 import type { Goods, GoodsState, ListedPromotion } from './goods'
 
 export interface MenuEntry {
@@ -107,3 +108,8 @@ export const recommandGoodsOfHome = endpoint<Record<string, unknown>, unknown>(
 export const rewardsProductOfHome = endpoint<void, unknown>('GET /mall/goods/integralGoods/recommendVELMORAHomePage')
 export const recommendIndex = endpoint<void, unknown>('GET /zq/project/v3/recommend/index')
 export const adoptDynamic = endpoint<void, unknown>('GET /organic/organicadoptorder/adoptDynamic')
+/** All that is unread, of every kind. */
+export const messageAllCount = endpoint<void, { sumCount: number }>(
+  firstBrand ? 'GET /user/app-all-message/all-count' : 'GET /user/app-all-message/halden/all-count',
+  { aside: true },
+)

@@ -1,5 +1,6 @@
 import { bareEndpoint, endpoint, type Id, type Page } from '@/common/endpoint'
-import { firstBrand } from '@/common/project'
+
+export { messageAllCount } from './home'
 
 /** An article of the news section. */
 export interface HotInfo {
@@ -73,11 +74,6 @@ export const modifyMessageState = endpoint<{ id: Id }, void>('PUT /user/app-push
 export const deleteMessage = endpoint<{ id: Id }, void>('DELETE /user/app-push-message/:id')
 export const isHaveMessage = endpoint<void, number>('GET /user/app-push-message/haveRead', { aside: true })
 export const circleMessageUnRead = isHaveMessage
-/** All that is unread, of every kind. */
-export const messageAllCount = endpoint<void, { sumCount: number }>(
-  firstBrand ? 'GET /user/app-all-message/all-count' : 'GET /user/app-all-message/halden/all-count',
-  { aside: true },
-)
 /** 0: a work order has an answer that the user hasn't read. */
 export const feedbackAllRed = endpoint<void, number>('GET /user/work-order/red-point', { aside: true })
 export const userUnreadnum = endpoint<void, number>('GET /user/work-order/unread-num', { aside: true })

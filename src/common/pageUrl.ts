@@ -22,7 +22,7 @@ export const toQuery = (values: Values) =>
     .join('&')
 
 /** The address of a page of the app; what has no value is left out. */
-export function pageUrl(name: PageName, values: Values = {}) {
+export function pageUrl(page: PageName | `/pages/${PageName}`, values: Values = {}) {
   const query = toQuery(Object.fromEntries(Object.entries(values).filter(([, value]) => value !== '')))
-  return `/pages/${name}${query && `?${query}`}`
+  return `${page.startsWith('/') ? page : `/pages/${page}`}${query && `?${query}`}`
 }

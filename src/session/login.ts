@@ -3,6 +3,7 @@ import { watch } from 'vue'
 import { fastLoginApi, type Newcomer, type OpenIdLogin, type TokenReply } from '@/api/login'
 import { getSummary } from '@/api/user'
 import { msg } from '@/common/msg'
+import { pageUrl } from '@/common/pageUrl'
 import { absolute, nav, top } from '@/platform/pages'
 import { oneTapLogin } from '@/platform/signin'
 import { configEntry, updateCache } from './common'
@@ -18,7 +19,7 @@ export interface LoginWay {
 }
 
 function loginPage(storeRefeedId: string, to?: string) {
-  void nav.push(`/pages/login/newLogin/newLogin?storeRefeedId=${encodeURIComponent(storeRefeedId)}`, {
+  void nav.push(pageUrl('login/newLogin/newLogin', { storeRefeedId }), {
     hand: { to: to && absolute(to) } satisfies LoginWay,
   })
 }
@@ -57,7 +58,7 @@ export async function fastLogin(storeRefeedId = '', to?: string): Promise<void> 
 
 function notRegistered(mobile: string, storeRefeedId: string, to?: string) {
   if (configEntry('registerSwitch')?.value === 'on') return msg.toast('当前手机号未注册', 3000)
-  void nav.push(`/pages/login/newLogin/setReferee?storeRefeedId=${encodeURIComponent(storeRefeedId)}`, {
+  void nav.push(pageUrl('login/newLogin/setReferee', { storeRefeedId }), {
     hand: {
       newcomer: { mobile, origin: 3, countryCode: '86', fastLogin: true },
       to: to && absolute(to),

@@ -60,7 +60,11 @@ test('a guest pays by link what the order costs now, and the staff see it', asyn
 
 test.each([
   ['a renewal', 'orderId=912&payBusinessType=12&buyCard=1&source=halden', '/mall/halden/card-order/912'],
-  ['a meal', 'orderId=925&payBusinessType=25&source=storemall&storeId=3001&totalMoney=88.00', '/mall/halden/store-pay/store-order/925'],
+  [
+    'a meal',
+    'orderId=925&payBusinessType=25&source=storemall&storeId=3001&totalMoney=88.00',
+    '/mall/halden/store-pay/store-order/925',
+  ],
 ])('a guest pays %s by link', async (_, order, read) => {
   const app = await openApp({ ...ALIPAY, path: `${AT}/haldenPayOrder?${order}` })
   await app.see(/剩余支付时间 (?!00:00$)/)

@@ -75,3 +75,17 @@ test('code that is fetched first is awaited by `asOwnWork`, or the page that ask
   const found = Object.keys(sources).filter((file) => /^\/src\/\w+\//.test(file) && FORGETS.test(sources[file]!))
   expect(found).toEqual([])
 })
+
+test('what a page is told is written by pageUrl() or toQuery(), which encode each value once', () => {
+  const byHand = /['"`]\/?pages\/[^'"`\s]*\?|[?&]\w+=\$\{/
+  expect(byHand.test('`/pages/a/b?name=${name}`')).toBe(true)
+  expect(
+    Object.keys(sources).filter(
+      // A text to be signed is no address.
+      (file) =>
+        /^\/src\/(pages|features|kit|session)\//.test(file) &&
+        !file.endsWith('/signed.ts') &&
+        byHand.test(sources[file]!),
+    ),
+  ).toEqual([])
+})

@@ -1,4 +1,5 @@
 import type { Activity } from '@/api/promotion'
+import { pageUrl } from '@/common/pageUrl'
 import { promotionState } from '@/features/goods/promotion'
 
 export const activityState = (activity: Activity) => promotionState(activity) ?? 'over'
@@ -12,7 +13,7 @@ export const ACTIVITY_BUTTONS = {
 /** Why the activity's price can't be had now, and what can be done instead; nothing when it can. */
 export function promptOf(activity: Activity): { text: string; action?: string; to?: string } | undefined {
   const instead = Number(activity.goodsId)
-    ? { action: '去购买', to: `/pages/product/proDetails?goodsId=${activity.goodsId}` }
+    ? { action: '去购买', to: pageUrl('product/proDetails', { goodsId: activity.goodsId }) }
     : {}
   const state = activityState(activity)
   if (state === 'before') return { text: '活动未开始，如需购买将以商品原价支付', ...instead }
@@ -21,7 +22,7 @@ export function promptOf(activity: Activity): { text: string; action?: string; t
     return {
       text: '您有未支付的活动订单，不能重复参与，请先完成支付',
       action: '去支付',
-      to: '/pages/order/myOrder?status=2&source=order',
+      to: pageUrl('order/myOrder', { status: 2, source: 'order' }),
     }
   if (activity.isBuy === 1) return { text: '您已参与过活动，再次购买将以商品原价支付', ...instead }
 }

@@ -1,6 +1,7 @@
 import { fetchAddressList, type Address, type NewAddress } from '@/api/address'
 import { addressProxyPage } from '@/api/customers'
 import type { Id } from '@/common/endpoint'
+import { pageUrl } from '@/common/pageUrl'
 import { sendOnce } from '@/session/sendOnce'
 
 const ALL = { page: 1, limit: 300 }
@@ -27,5 +28,5 @@ export const addingOnce = sendOnce('address', {
     ]
   },
   answer: ({ id }): Id => id,
-  list: { name: '我的收货地址', url: '/pages/setting/address/addressManage?setting=setting' },
+  list: { name: '我的收货地址', url: pageUrl('setting/address/addressManage', { setting: 'setting' }) },
 })

@@ -1,6 +1,7 @@
 // How a refund or an exchange stands, in words, and what its customer can do.
 import { AFTER_SALE, CLOSED, REQUEST, type AfterSaleRecord, type RefundMoney } from '@/api/afterSale'
 import { add, money, mul, round } from '@/common/money'
+import { pageUrl } from '@/common/pageUrl'
 
 export type AfterSaleButton = '撤销申请' | '填写退货物流' | '修改退货物流' | '确认收货' | '再次申请'
 export interface Standing {
@@ -88,13 +89,17 @@ export function progress({ type, status }: Pick<AfterSaleRecord, 'type' | 'statu
 
 /** Where the same is asked for again. */
 export const againUrl = ({ type, orderGoodsId }: Pick<AfterSaleRecord, 'type' | 'orderGoodsId'>) =>
-  `/pages/refund/service/refundAndReturn?index=${type === AFTER_SALE.refund ? 1 : type === AFTER_SALE.return ? 2 : 3}&batch=true&orderId=${orderGoodsId}`
+  pageUrl('refund/service/refundAndReturn', {
+    index: type === AFTER_SALE.refund ? 1 : type === AFTER_SALE.return ? 2 : 3,
+    batch: true,
+    orderId: orderGoodsId,
+  })
 export const afterSaleUrl = ({ type, id }: Pick<AfterSaleRecord, 'type' | 'id'>) =>
-  `/pages/refund/${type === AFTER_SALE.exchange ? 'exchangeDetails' : 'refundDetails'}?id=${id}`
+  pageUrl(`refund/${type === AFTER_SALE.exchange ? 'exchangeDetails' : 'refundDetails'}`, { id })
 
 type Parcels = Pick<AfterSaleRecord, 'status' | 'receiverWaybill' | 'sendWaybill'> & { id: AfterSaleRecord['id'] }
 const parcelUrl = (id: AfterSaleRecord['id'], waybill: string, kind: 1 | 2) =>
-  `/pages/refund/Information?afterSaleId=${encodeURIComponent(id)}&waybillNum=${encodeURIComponent(waybill)}&type=${kind}`
+  pageUrl('refund/Information', { afterSaleId: id, waybillNum: waybill, type: kind })
 /** The parcel that counts: what the customer sends back (1), or what comes in exchange (2). Nothing while none is on its way. */
 export function trackingUrl({ id, status, receiverWaybill, sendWaybill }: Parcels) {
   if (status !== REQUEST.sentBack && sendWaybill) return parcelUrl(id, sendWaybill, 2)

@@ -1,5 +1,6 @@
 import { cancel, confirm, type AfterSaleRecord } from '@/api/afterSale'
 import { msg } from '@/common/msg'
+import { pageUrl } from '@/common/pageUrl'
 import { splitList } from '@/common/util'
 import { nav } from '@/platform/pages'
 import { againUrl, type AfterSaleButton } from './afterSale'
@@ -17,7 +18,7 @@ export function useAfterSale(refresh: () => unknown) {
       await refresh()
     }
   }
-  const toLogistics = ({ id }: Acted) => nav.push(`/pages/refund/logisticsInfo?id=${id}`)
+  const toLogistics = ({ id }: Acted) => nav.push(pageUrl('refund/logisticsInfo', { id }))
   const actions: Record<AfterSaleButton, (record: Acted) => Promise<void>> = {
     撤销申请: (record) => ask(record, '撤销申请', '您确定要撤销当前售后申请吗?', '取消成功', cancel),
     确认收货: (record) => ask(record, '确认收货', '确认已收到换货商品了吗?', '收货成功', confirm),

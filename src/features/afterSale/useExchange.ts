@@ -2,6 +2,7 @@
 import { shallowRef } from 'vue'
 import { EXCHANGE, exchangeDeal, type ExchangeApplication } from '@/api/exchange'
 import { msg } from '@/common/msg'
+import { pageUrl } from '@/common/pageUrl'
 import { exchangeUrl } from '@/features/order/orderModel'
 import { nav, top, usePage } from '@/platform/pages'
 import { isUnanswered, sendOnce } from '@/session/sendOnce'
@@ -43,7 +44,7 @@ export function useExchange() {
       madeAt: 'marked',
       facts: (_: { from?: number }, after) => [[true, taken(after)]],
       answer: (after) => after,
-      list: { name: '订单详情', url: `/pages/order/orderDetail?orderId=${orderId}` },
+      list: { name: '订单详情', url: pageUrl('order/orderDetail', { orderId }) },
       many: true,
     })
     let now: ExchangeApplication | null

@@ -2,6 +2,7 @@
 import * as api from '@/api/applications'
 import { timeFormat } from '@/common/dates'
 import type { Id } from '@/common/endpoint'
+import { pageUrl } from '@/common/pageUrl'
 import { isMail } from '@/features/signing/rules'
 import type { Fact } from '@/kit/lists/FactList.vue'
 
@@ -87,8 +88,8 @@ export type Kind = keyof typeof KINDS
 /** Where the user reads what he has applied for. */
 export const recordsUrl = (kind: string) =>
   kind === 'brand' || kind === 'provider'
-    ? `/pages/cooperation/cooperation?serviceType=application&applicationType=${kind}`
-    : '/pages/joinUs/joinUs?serviceType=application'
+    ? pageUrl('cooperation/cooperation', { serviceType: 'application', applicationType: kind })
+    : pageUrl('joinUs/joinUs', { serviceType: 'application' })
 
 /** A test that fails counts as no: the server has the last word. */
 export const appliedLately = (kind: Kind, jobId: Id = '') =>

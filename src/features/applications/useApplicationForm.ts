@@ -3,6 +3,7 @@ import { reactive, ref } from 'vue'
 import { SAVE, SUBMIT, type Written } from '@/api/applications'
 import type { Id } from '@/common/endpoint'
 import { isWrong, msg } from '@/common/msg'
+import { pageUrl } from '@/common/pageUrl'
 import { accountPhone, plainMobile, splitPhone } from '@/common/phone'
 import { useLater } from '@/kit/later'
 import { nav, onHide, onLoad, useHold, useLeft } from '@/platform/pages'
@@ -115,7 +116,7 @@ export function useApplicationForm(kind: Kind, job?: () => Pick<Written, 'jobRec
       if (step.value !== 'editing' || isWrong(applicationProblem(kind, formData))) return
       await finish(() => once(written(), (sent) => sendFormData(SUBMIT, sent)))
       if (left()) return msg.toast('申请已提交')
-      await nav.replace(`/pages/cooperation/submitSuccess?serviceType=${kind}`)
+      await nav.replace(pageUrl('cooperation/submitSuccess', { serviceType: kind }))
     },
     async leaveFor(url: string) {
       if (step.value === 'sending') return

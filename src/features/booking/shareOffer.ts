@@ -1,4 +1,5 @@
 import type { Id } from '@/common/endpoint'
+import { toQuery } from '@/common/pageUrl'
 import { popUpShare } from '@/features/share/popUpShare'
 import { poster } from '@/features/share/poster'
 import { storeReferee } from '@/features/share/storeReferee'
@@ -25,7 +26,7 @@ export async function shareOffer({
   const [by] = await Promise.all([storeReferee(), cellIntro.value.logo || getConfigCell()])
   const { id: userId = '', avatar, nickName } = userInfo.value
   const card = {
-    href: `id=${id}&storeId=${storeInfo.value.id ?? ''}&userId=${userId}`,
+    href: toQuery({ id, storeId: storeInfo.value.id, userId }),
     by,
     title,
     imageUrl: cellIntro.value.logo,

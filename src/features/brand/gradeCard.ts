@@ -3,6 +3,7 @@ import type { BrandConfig, UserGradeInterests } from '@/api/brand'
 import { GRADE, VIP_GRADE } from '@/api/user'
 import { gradeIn } from '@/common/levels'
 import type { BrandGrade } from '@/common/levels'
+import { pageUrl } from '@/common/pageUrl'
 import { DISTRICT_BRAND, FIRST_BRAND } from '@/common/project'
 import { nav } from '@/platform/pages'
 
@@ -34,7 +35,7 @@ export function goConsumption(card: Grade & Pick<UserGradeInterests, 'showExpire
   if (!card.showExpireWarn) return
   return isAgent(card)
     ? nav.relaunch('/pages/tabBar/index')
-    : nav.push(`/pages/product/upgradeZone?id=${card.agentUpgradeConfigId}`)
+    : nav.push(pageUrl('product/upgradeZone', { id: card.agentUpgradeConfigId }))
 }
 
 /** The user's place among the levels, which run from the lowest grade up, and the rights obtained there. */

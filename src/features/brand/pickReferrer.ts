@@ -1,5 +1,6 @@
 import type { PersonCard } from '@/api/brand'
 import type { Id } from '@/common/endpoint'
+import { pageUrl } from '@/common/pageUrl'
 import { nav } from '@/platform/pages'
 
 export type TakeReferrer = (card: PersonCard) => void
@@ -7,7 +8,10 @@ export type TakeReferrer = (card: PersonCard) => void
 /** Opens the referrer form, which hands the chosen person to `take` and comes back. */
 export function pickReferrer(brandsId: Id, take: TakeReferrer, hasReferee?: boolean) {
   return nav.push(
-    `/pages/cleanser/counselor/fixCounselor?brandsId=${brandsId}${hasReferee === undefined ? '' : `&hasReferee=${Number(hasReferee)}`}`,
+    pageUrl('cleanser/counselor/fixCounselor', {
+      brandsId,
+      hasReferee: hasReferee === undefined ? undefined : Number(hasReferee),
+    }),
     { hand: take },
   )
 }

@@ -3,13 +3,14 @@ import type { UserCard } from '@/api/serviceCards'
 import type { Id } from '@/common/endpoint'
 // The receipt of an opened card, as a link and a poster.
 import { orDash } from '@/common/money'
+import { pageUrl } from '@/common/pageUrl'
 import { dealPhone, splitPhone } from '@/common/phone'
 import { popUpShare } from '@/features/share/popUpShare'
 import { poster } from '@/features/share/poster'
 import { cellIntro, getConfigCell } from '@/features/stores/tabCloud'
 import { userInfo } from '@/session/user'
 
-export const receiptPath = (orderId: Id) => `pages/stemCellsCloud/cardDetails/receipt?orderId=${orderId}`
+export const receiptPath = (orderId: Id) => pageUrl('stemCellsCloud/cardDetails/receipt', { orderId })
 
 type Shown = { cardName?: string } & Record<string, unknown>
 
@@ -62,7 +63,7 @@ export const handlerSendPoster = ({
   validityDate,
   openAmount,
 }: Pick<CardOrder, 'orderId' | 'cardName'> & Partial<CardOrder>) =>
-  share(`pages/stemCellsCloud/appointmentDetailsCard?orderId=${orderId}`, () => ({
+  share(pageUrl('stemCellsCloud/appointmentDetailsCard', { orderId }), () => ({
     cardName,
     cardCackdrop: cardBackdrop,
     endTime: `${orDash(validityDate)}年`,

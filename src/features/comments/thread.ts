@@ -2,6 +2,7 @@ import { shallowRef } from 'vue'
 import type { Comment } from '@/api/comments'
 import type { Id } from '@/common/endpoint'
 import { failingWith, msg } from '@/common/msg'
+import { pageUrl } from '@/common/pageUrl'
 import { preventRepeat } from '@/common/util'
 import { usePaged } from '@/kit/lists/paged'
 import { nav } from '@/platform/pages'
@@ -116,7 +117,13 @@ export function useThread(source: () => CommentSource, look: CommentLook, limit 
     report({ id, userId }: Comment) {
       const { origin, originId } = source()
       return nav.push(
-        `/pages/ecologyCircle/dynamicDetail/reportDetail?commentId=${id}&commentUserId=${userId}&origin=${origin}&originId=${originId}&appPushMessageId=${id}`,
+        pageUrl('ecologyCircle/dynamicDetail/reportDetail', {
+          commentId: id,
+          commentUserId: userId,
+          origin,
+          originId,
+          appPushMessageId: id,
+        }),
       )
     },
   }

@@ -35,7 +35,7 @@ const isOfDesk = (url: string) => /\/(scancodeV|v)erification\//.test(url)
 export const overScanPage = (url: string) => inPlaceOf((open) => isOfDesk(open) && open !== SCAN, url)
 export const toScanPage = () => inPlaceOf(isOfDesk, SCAN)
 
-export const toHub = (serviceTab: number = TAB.mine) => nav.relaunch(`${HUB}?serviceTab=${serviceTab}`)
+export const toHub = (serviceTab: number = TAB.mine) => nav.relaunch(pageUrl(HUB, { serviceTab }))
 
 type Profile = Pick<CustomerInfo, 'avatar' | 'nickName' | 'gradeName' | 'phone' | 'vipGrade'> & { gradeId: Id }
 /** Books the customer's next visit; `read` asks who they are. */

@@ -21,7 +21,7 @@ export const purchasePage = (type: number) => pageUrl('detection/detectionPurcha
 export const goResults = ({ id, type }: { id: Id; type: number }, more: More = {}) =>
   pageUrl('detection/handResult/handResult', { detectionId: id, type, ...more })
 
-export const goAiIndex = () => nav.relaunch('/pages/stemCells/serviceEntry?serviceTab=1')
+export const goAiIndex = () => nav.relaunch(pageUrl('stemCells/serviceEntry', { serviceTab: 1 }))
 
 /** Back to the kind's start page, past the chat and the choice of a tester. */
 export function backToStart(type: number) {

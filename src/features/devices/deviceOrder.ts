@@ -2,6 +2,7 @@ import { DEVICE_ORDER, deviceOrderCancel, type DeviceOrder } from '@/api/devices
 import { timeStamp } from '@/common/dates'
 import type { Id } from '@/common/endpoint'
 import { msg } from '@/common/msg'
+import { pageUrl } from '@/common/pageUrl'
 
 /** By `status`. */
 export const deviceOrderStatus = ['待付款', '待使用', '已使用', '已取消']
@@ -18,7 +19,7 @@ export const MINUTE = 60_000
 export const runEnd = ({ startTime, deviceDefMinute }: Pick<DeviceOrder, 'startTime' | 'deviceDefMinute'>) =>
   timeStamp(startTime ?? '') + Number(deviceDefMinute) * MINUTE
 
-export const deviceOrderUrl = (id: Id) => `/pages/device/graphene/ordersDetails?id=${id}`
+export const deviceOrderUrl = (id: Id) => pageUrl('device/graphene/ordersDetails', { id })
 
 /** Asks first. Once the server has been asked, `reload` shows how the order stands, whatever it said. */
 export async function cancelOrder(

@@ -3,6 +3,7 @@ import { computed, ref, shallowRef, toRefs } from 'vue'
 import { getUserFinance, type Finance } from '@/api/finance'
 import type { Id, Page, Reply } from '@/common/endpoint'
 import { msg } from '@/common/msg'
+import { pageUrl } from '@/common/pageUrl'
 import { isFailure } from '@/common/request'
 import { useLater } from '@/kit/later'
 import { nav, onLoad, onReturn, usePageForm } from '@/platform/pages'
@@ -18,7 +19,7 @@ export const overdrawnText = (points = '') => `您当前账户储值余额(${poi
 
 export async function offerPassword(title: string, content: string) {
   const { confirm } = await msg.showModal({ title, content, confirmText: '去设置' })
-  if (confirm) await nav.push('/pages/setting/payPassWord/set/validateMob?confirmPayment=confirmPayment')
+  if (confirm) await nav.push(pageUrl('setting/payPassWord/set/validateMob', { confirmPayment: 'confirmPayment' }))
 }
 
 export interface Way {

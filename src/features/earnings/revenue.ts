@@ -3,6 +3,7 @@ import type { RevenueDetail, RevenueRecord } from '@/api/earnings'
 import { SENDING } from '@/api/orders'
 import type { Id } from '@/common/endpoint'
 import { add, money } from '@/common/money'
+import { pageUrl } from '@/common/pageUrl'
 
 export const GOODS_TAB = 0
 export const CARD_TAB = 1
@@ -54,8 +55,8 @@ export const revenueUrl = (
   tab = GOODS_TAB,
 ) =>
   tab === CARD_TAB
-    ? `/pages/check/revenueStoreCardDetail?id=${id}`
-    : `/pages/check/revenueDetail?id=${orderId}&userId=${userId}&type=${type}`
+    ? pageUrl('check/revenueStoreCardDetail', { id })
+    : pageUrl('check/revenueDetail', { id: orderId, userId, type })
 
-export const workOrderUrl = (orderId: Id = '') => `/pages/ecologyCircle/helpFeedback/submitFrom?orderId=${orderId}`
+export const workOrderUrl = (orderId: Id = '') => pageUrl('ecologyCircle/helpFeedback/submitFrom', { orderId })
 export const shortBrand = (name: string) => (name.length > 6 ? `${name.slice(0, 5)}...` : name)

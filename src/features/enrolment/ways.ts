@@ -9,6 +9,6 @@ export const toStoreHome = (storeId?: Id, serviceTab?: number) =>
 export const backOrStoreHome = (storeId?: Id) => (depth.value ? nav.back() : toStoreHome(storeId))
 
 export async function toStoreCentre() {
-  await nav.relaunch(`${HUB}?serviceTab=${TAB.centre}`)
+  await nav.relaunch(pageUrl(HUB, { serviceTab: TAB.centre }))
   changeServiceTabOne(3)
 }

@@ -1,6 +1,7 @@
 // The feed's addresses.
 import { VIDEO, type NextQuery, type Post } from '@/api/posts'
 import type { Id } from '@/common/endpoint'
+import { pageUrl } from '@/common/pageUrl'
 import { pageValue } from '@/platform/pages'
 
 /** The lists from which a post is opened. */
@@ -22,18 +23,15 @@ export interface ListPlace {
 
 export const squareUrl = '/pages/ecologyCircle/circles/index'
 export const draftsUrl = '/pages/ecologyCircle/circles/DraftBox'
-export const authorUrl = (id: Id) => `/pages/ecologyCircle/myHome/index?userId=${id}`
-export const circleUrl = (id: Id) => `/pages/ecologyCircle/circles/circleDetail?circleId=${id}`
-export const topicUrl = (id: Id) => `/pages/ecologyCircle/circles/topicDetail?id=${id}`
+export const authorUrl = (id: Id) => pageUrl('ecologyCircle/myHome/index', { userId: id })
+export const circleUrl = (id: Id) => pageUrl('ecologyCircle/circles/circleDetail', { circleId: id })
+export const topicUrl = (id: Id) => pageUrl('ecologyCircle/circles/topicDetail', { id })
 export const publishUrl = (circle?: Named) =>
-  `/pages/ecologyCircle/circles/publish${circle?.id ? `?circleId=${circle.id}&circleName=${encodeURIComponent(circle.name)}` : ''}`
+  pageUrl('ecologyCircle/circles/publish', { circleId: circle?.id, circleName: circle?.id ? circle.name : undefined })
 
 export function postUrl({ id, type }: { id: Id; type?: number }, place: ListPlace = {}) {
-  if (Number(type) === VIDEO) return `/pages/ecologyCircle/circles/videoDetail?id=${id}`
-  const query = Object.entries({ id, ...place }).flatMap(([name, value]) =>
-    value === undefined ? [] : [`${name}=${encodeURIComponent(value)}`],
-  )
-  return `/pages/ecologyCircle/dynamicDetail/index?${query.join('&')}`
+  if (Number(type) === VIDEO) return pageUrl('ecologyCircle/circles/videoDetail', { id })
+  return pageUrl('ecologyCircle/dynamicDetail/index', { id, ...place })
 }
 
 /** Asks for the post after this one in the list that it came from. */

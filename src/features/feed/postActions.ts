@@ -4,6 +4,7 @@ import { ARTICLE, VIDEO, type Post } from '@/api/posts'
 import { bareText } from '@/common/bareText'
 import type { Id } from '@/common/endpoint'
 import { failingWith, msg } from '@/common/msg'
+import { pageUrl } from '@/common/pageUrl'
 import { preventRepeat } from '@/common/util'
 import { commentsUnder, type CommentSource } from '@/features/comments/source'
 import { commonShare } from '@/features/share/commonShare'
@@ -69,7 +70,7 @@ export function openSharePop(post: Pick<Post, 'id'> & Partial<Post>) {
     ...post,
     goodsInfo: post.goodsInfo ?? [],
     isMaterial,
-    fullPath: `pages/ecologyCircle/dynamicDetail/index?id=${post.id}&share=true&${isMaterial}`,
+    fullPath: `${pageUrl('ecologyCircle/dynamicDetail/index', { id: post.id, share: true })}&${isMaterial}`,
   })
 }
 

@@ -2,6 +2,7 @@ import { shallowRef } from 'vue'
 import { cardDetailsV2, type FoundationCard } from '@/api/foundationCard'
 import { PAY_FOR } from '@/api/payment'
 import { msg } from '@/common/msg'
+import { pageUrl } from '@/common/pageUrl'
 import { sharer, shareLink } from '@/features/share/links'
 import { orlShare } from '@/features/share/orlShare'
 import { nav, onLoad, onReturn, usePage } from '@/platform/pages'
@@ -29,7 +30,10 @@ export function useCard(type: typeof OFFER | typeof HELD) {
     await (against
       ? msg.showModal({ ...against, showCancel: false })
       : nav.push(
-          `/pages/payment/confirmPayment?orderNum=${card.cardDefinitionId}&payBusinessType=${PAY_FOR.foundationCard}`,
+          pageUrl('payment/confirmPayment', {
+            orderNum: card.cardDefinitionId,
+            payBusinessType: PAY_FOR.foundationCard,
+          }),
         ))
   }
   function share() {
@@ -42,7 +46,7 @@ export function useCard(type: typeof OFFER | typeof HELD) {
       title,
       description,
       imgUrl,
-      url: shareLink(`pages/card/buy-card?cardId=${cardDefinitionId}&shareFrom=share`),
+      url: shareLink(pageUrl('card/buy-card', { cardId: cardDefinitionId, shareFrom: 'share' })),
     })
   }
   return { cardDetail, buy, share }

@@ -3,6 +3,7 @@ import { SALE, STOCK, type Goods } from '@/api/goods'
 import { timeStamp } from '@/common/dates'
 import type { Id } from '@/common/endpoint'
 import { plain } from '@/common/money'
+import { pageUrl } from '@/common/pageUrl'
 import { presentMoment } from '@/platform/clock'
 import { calcOneyuanPic, type Promotion } from './promotion'
 
@@ -54,14 +55,10 @@ export interface LinkedGoods extends MarkedGoods {
 
 /** Where a tap on goods leads. */
 export function goodsUrl(goods: LinkedGoods, classId?: Id) {
-  const keys = {
+  return pageUrl('product/proDetails', {
     goodsId: goods.id,
     classId,
     promotionId: goods.oneBuyPromotionVO?.id,
     upgradeConfigId: goods.isUpgrade ? goods.groupId : undefined,
-  }
-  const query = Object.entries(keys).flatMap(([key, value]) =>
-    value || value === 0 ? [`${key}=${encodeURIComponent(value)}`] : [],
-  )
-  return `/pages/product/proDetails?${query.join('&')}`
+  })
 }

@@ -2,6 +2,7 @@
 import { agentUpgradeConfigList } from '@/api/goods'
 import { getProductListOfGroup, recommandClassificationListOfHome, type HomeGroup } from '@/api/home'
 import type { Id, Reply } from '@/common/endpoint'
+import { pageUrl } from '@/common/pageUrl'
 import type { TileGoods } from '@/features/goods/GoodsTile.vue'
 
 export interface BlockGoods extends TileGoods {
@@ -81,5 +82,4 @@ export const recommandComponentsObject: Record<number, Design | undefined> = {
 
 /** Where a block leads for more: what its first goods say. */
 export const moreOf = ([first]: readonly BlockGoods[]) =>
-  (first?.isUpgrade ? '/pages/product/upgradeZone?id=' : '/pages/cleanser/classification?id=') +
-  encodeURIComponent(first?.groupId ?? '')
+  pageUrl(first?.isUpgrade ? 'product/upgradeZone' : 'cleanser/classification', { id: first?.groupId })

@@ -1,4 +1,4 @@
-import { toQuery } from '@/common/pageUrl'
+import { pageUrl } from '@/common/pageUrl'
 import { codeHosts } from '@/common/project'
 import { nav, parseQuery } from '@/platform/pages'
 import { accredit } from '@/platform/permission'
@@ -14,14 +14,14 @@ export function scannedTarget(
   time: number,
 ): { how: 'push' | 'relaunch'; url: string } | undefined {
   if (scanType !== 'QR_CODE' || result.includes(SAMPLING_KIT))
-    return { how: 'push', url: `${SAMPLING_KIT}?time=${time}` }
+    return { how: 'push', url: pageUrl(SAMPLING_KIT, { time }) }
   if (!URL.canParse(result)) return
   const { host, pathname, hash, search } = new URL(result)
   if (!codeHosts.includes(host)) return
   const path = pathname + hash
   const query = parseQuery(search || hash.split('?')[1] || '')
-  if (path.includes(SERVICE)) return { how: 'relaunch', url: `${SERVICE}?${toQuery({ ...query, time })}` }
-  if (path.includes(DEVICE)) return { how: 'push', url: `${DEVICE}?${toQuery(query)}` }
+  if (path.includes(SERVICE)) return { how: 'relaunch', url: pageUrl(SERVICE, { ...query, time }) }
+  if (path.includes(DEVICE)) return { how: 'push', url: pageUrl(DEVICE, query) }
 }
 
 export async function scan() {

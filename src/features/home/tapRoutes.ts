@@ -1,38 +1,46 @@
 // Where the server's pictures and icon menus lead: it names the kind of target and which one.
 import type { Id } from '@/common/endpoint'
+import { pageUrl, type PageName, type Values } from '@/common/pageUrl'
 import { mainBrand } from '@/common/project'
 import { asOwnWork, nav } from '@/platform/pages'
 import { hasLogin, userInfo } from '@/session/user'
 
-/** An address in which "*" stands for the target's id, and "@" for the user's own. */
-type Door = string | { to: string; how?: 'switchTab' | 'relaunch'; needLogin?: boolean }
+/** The address that the target's id makes. */
+type To = string | ((id: Id) => string)
+type Door = To | { to: To; how?: 'switchTab' | 'relaunch'; needLogin?: boolean }
 export type Doors = Record<string, Door | undefined>
 
-const GOODS = '/pages/product/proDetails?goodsId=*'
-const GROUP = '/pages/cleanser/classification?id=*'
-const NEWCOMERS = '/pages/oneYuanActivties/entry?promotionId=*'
-const POINTS_ACTIVITY = '/pages/product/pointsActivityDetailsMany?scoresActivityId=*'
+/** The page that is told the target's id by this name. */
+const by =
+  (name: string, page: PageName, more?: Values): To =>
+  (id) =>
+    pageUrl(page, { ...more, [name]: id })
+
+const GOODS = by('goodsId', 'product/proDetails')
+const GROUP = by('id', 'cleanser/classification')
+const NEWCOMERS = by('promotionId', 'oneYuanActivties/entry')
+const POINTS_ACTIVITY = by('scoresActivityId', 'product/pointsActivityDetailsMany')
 const POINTS_MALL = '/pages/score/index'
 const TESTING = '/pages/poppetTest/index'
-const WEB_PAGE = '/pages/join/companywebView?url=*'
+const WEB_PAGE = by('url', 'join/companywebView')
 
 const pictureDoors: Doors = {
   prd: GOODS,
   goodsDetail: GOODS,
-  farmGoodsDetail: '/pages/product/proDetails?proType=1&goodsId=*',
-  inf: '/pages/hotInfo/hotInfoDetail?detailDate=*',
+  farmGoodsDetail: by('goodsId', 'product/proDetails', { proType: 1 }),
+  inf: by('detailDate', 'hotInfo/hotInfoDetail'),
   getManure: '/pages/land/getManure/getBigManure/getBigManure',
   zqIndex: TESTING,
   zqProposal: TESTING,
   zqPlan: '/pages/quillo/plan/plan',
-  zqProposalInfo: '/pages/quillo/mynook/proposalDetails?id=*',
-  zqLoveWeekRanking: '/pages/quillo/mynook/championList?id=*',
-  zqServiceDetail: '/pages/poppetTest/detection/detectionService?id=*',
-  zqDynamicInfo: '/pages/poppetTest/index/detail?id=*',
-  zqReportDetail: '/pages/poppetTest/index/detectionResult?type=true&id=*',
+  zqProposalInfo: by('id', 'quillo/mynook/proposalDetails'),
+  zqLoveWeekRanking: by('id', 'quillo/mynook/championList'),
+  zqServiceDetail: by('id', 'poppetTest/detection/detectionService'),
+  zqDynamicInfo: by('id', 'poppetTest/index/detail'),
+  zqReportDetail: by('id', 'poppetTest/index/detectionResult', { type: true }),
   integralShopIndex: POINTS_MALL,
-  integralGoodsInfo: '/pages/score/goods/detail?goodsId=*',
-  integralClassDetail: '/pages/score/goods/list?groupId=*&groupName=分类详情',
+  integralGoodsInfo: by('goodsId', 'score/goods/detail'),
+  integralClassDetail: by('groupId', 'score/goods/list', { groupName: '分类详情' }),
   classifyDetail: GROUP,
   shopclassDetail: GROUP,
   jfActivityDetail: POINTS_ACTIVITY,
@@ -40,7 +48,10 @@ const pictureDoors: Doors = {
   url: WEB_PAGE,
   AIDetection: '/pages/detection/detection',
   easyConstitution: '/pages/stemCellsCloud/leanConstitution/customizedSolutions',
-  vesperSea: { to: '/pages/stemCells/physicianBrokerPromotion?userId=@', needLogin: true },
+  vesperSea: {
+    to: () => pageUrl('stemCells/physicianBrokerPromotion', { userId: userInfo.value.id }),
+    needLogin: true,
+  },
 }
 
 const menuDoors: Doors = {
@@ -51,8 +62,8 @@ const menuDoors: Doors = {
   'module authorized': '/pages/cleanser/signed/agentSearch',
   'module getCouponCenter': '/pages/coupon/couponCenter',
   'module halden': { to: '/pages/stemCells/serviceEntry', how: 'switchTab' },
-  'module upgrade': { to: `/pages/upgradeQuery/index?brandsId=${mainBrand.id}`, needLogin: true },
-  brand: '/pages/cleanser/member?brandsId=*',
+  'module upgrade': { to: pageUrl('upgradeQuery/index', { brandsId: mainBrand.id }), needLogin: true },
+  brand: by('brandsId', 'cleanser/member'),
   goods: GOODS,
   activity: POINTS_ACTIVITY,
   link: WEB_PAGE,
@@ -61,9 +72,9 @@ const menuDoors: Doors = {
 
 export async function open(door: Door | undefined, id: Id = '') {
   if (!door) return
-  const { to, how = 'push', needLogin } = typeof door === 'string' ? { to: door } : door
+  const { to, how = 'push', needLogin } = typeof door === 'object' ? door : { to: door }
   if (needLogin && !hasLogin.value) return (await asOwnWork(import('@/session/login'))).loginModel('提示')
-  await nav[how](to.replace('*', encodeURIComponent(id)).replace('@', encodeURIComponent(userInfo.value.id ?? '')))
+  await nav[how](typeof to === 'string' ? to : to(id))
 }
 
 /** A picture of the common contents, as carousels show it. */

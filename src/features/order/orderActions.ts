@@ -14,6 +14,7 @@ import {
 import { getOrderDelete, orderCancel } from '@/api/points'
 import type { Id } from '@/common/endpoint'
 import { msg } from '@/common/msg'
+import { pageUrl } from '@/common/pageUrl'
 import { writeCart } from '@/features/cart/brandCart'
 import { namesOf } from '@/features/goods/cartLines'
 import { useLater } from '@/kit/later'
@@ -63,7 +64,7 @@ export function useOrderActions({ refresh, deleted = refresh, receiptQuestion = 
     Promise.allSettled([...showing].map((bring) => (bring === refresh ? own : bring)()))
 
   const actions: Record<Parameters<OrderAct>[0], (order: ActedOrder) => unknown> = {
-    查看物流: ({ id }) => nav.push(`/pages/express/lookExpress?orderId=${id}`),
+    查看物流: ({ id }) => nav.push(pageUrl('express/lookExpress', { orderId: id })),
     付款: (order) => nav.push(cashierUrl(order)),
     套餐订单: (order) => dialogs.value!.showSplit(order),
 
@@ -140,9 +141,9 @@ export function useOrderActions({ refresh, deleted = refresh, receiptQuestion = 
       const lines = linesOf(order)
       if (order.type === ORDER_TYPE.points)
         return lines[0] && lines[0].isDelete !== 1
-          ? nav.push(`/pages/score/goods/detail?goodsId=${lines[0].goodsId}`)
+          ? nav.push(pageUrl('score/goods/detail', { goodsId: lines[0].goodsId }))
           : msg.toast('暂不支持再次购买！')
-      if (lines[0]?.isOneBuyGoods) return nav.push(`/pages/product/proDetails?goodsId=${lines[0].goodsId}`)
+      if (lines[0]?.isOneBuyGoods) return nav.push(pageUrl('product/proDetails', { goodsId: lines[0].goodsId }))
       const arr =
         lines[0]?.isDelete === 1 ? [] : buyAgain(lines, (await getIsBuyOrderGoods({ orderId: order.id })).data)
       if (!arr.length) return msg.toast('暂不支持再次购买！')
@@ -183,11 +184,10 @@ export async function askService({ id, upgradeOrder }: Served, line?: { id?: Id;
   }
   await nav.push(
     line
-      ? `/pages/refund/service/selectService?id=${line.id}&status=${line.status}`
-      : `/pages/refund/service/refundAndReturn?index=4&orderId=${id}`,
+      ? pageUrl('refund/service/selectService', { id: line.id, status: line.status })
+      : pageUrl('refund/service/refundAndReturn', { index: 4, orderId: id }),
     { hand: line },
   )
 }
 /** The form in which somebody asks for help with an order. */
-export const contactService = (orderId: Id) =>
-  nav.push(`/pages/ecologyCircle/helpFeedback/submitFrom?orderId=${orderId}`)
+export const contactService = (orderId: Id) => nav.push(pageUrl('ecologyCircle/helpFeedback/submitFrom', { orderId }))

@@ -228,8 +228,8 @@ export const orderMoney = ({ status, totalMoney, tax, payType }: Bill) =>
 /** The page that shows an order's exchange in this state: in review or refused, approved, or on its way. */
 export function exchangeUrl(orderId: Id, status: number) {
   if (status === EXCHANGE.inReview || status === EXCHANGE.refused)
-    return `/pages/order/exchangeGoods?orderId=${orderId}&isExchange=0`
-  return `/pages/order/${status === EXCHANGE.approved ? 'exchangeLogistics' : 'exchangeDone'}?orderId=${orderId}`
+    return pageUrl('order/exchangeGoods', { orderId, isExchange: 0 })
+  return pageUrl(`order/${status === EXCHANGE.approved ? 'exchangeLogistics' : 'exchangeDone'}`, { orderId })
 }
 
 interface Payable {

@@ -3,6 +3,7 @@ import { getShareOrderInfo, MALL_ORDER, PAID_IN, type SharedOrder, type SharedOr
 import type { Id } from '@/common/endpoint'
 import { orDash } from '@/common/money'
 import { orlCommon } from '@/common/names'
+import { pageUrl } from '@/common/pageUrl'
 import { orlData } from '@/common/project'
 import { skuText } from '@/features/goods/sku'
 import { centred, column, GREEN, line, on, picture, qr, roundPicture, row, SOFT, text } from '@/features/share/board'
@@ -118,7 +119,7 @@ const orderReceipt = (order: SharedOrder, link: string): Board => {
 
 /** Offers the ways to show somebody an order. */
 export function shareOrder(id: Id, imageUrl?: string) {
-  const href = `pages/order/shareOrderDetail?orderId=${encodeURIComponent(id)}`
+  const href = pageUrl('order/shareOrderDetail', { orderId: id })
   return popUpShare.open({
     type: 2,
     isUrl: true,

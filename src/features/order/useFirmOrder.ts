@@ -17,6 +17,7 @@ import { POINTS_GOODS } from '@/api/points'
 import type { Id } from '@/common/endpoint'
 import { latest } from '@/common/latest'
 import { msg } from '@/common/msg'
+import { pageUrl } from '@/common/pageUrl'
 import { inBackground } from '@/common/request'
 import { addressCur, chosenAddress, getAddress } from '@/features/address/address'
 import { loadCart, rememberedRefereeList } from '@/features/cart/brandCart'
@@ -210,7 +211,7 @@ export function useFirmOrder() {
 
   function placed({ id, total }: PlacedOrder) {
     kept.value = false
-    if (byPoints) return nav.replace(`/pages/order/orderDetail?orderId=${id}&source=score`)
+    if (byPoints) return nav.replace(pageUrl('order/orderDetail', { orderId: id, source: 'score' }))
     msg.toast('提交成功！', 1300)
     if (!isOneBuy(lines.value)) {
       if (query.isRemoveProduct !== '1')
@@ -221,8 +222,8 @@ export function useFirmOrder() {
     }
     return nav.replace(
       Number(total)
-        ? `/pages/payment/confirmPayment?orderNum=${id}&payBusinessType=${PAY_FOR.mallOrder}`
-        : `/pages/order/orderDetail?orderId=${id}`,
+        ? pageUrl('payment/confirmPayment', { orderNum: id, payBusinessType: PAY_FOR.mallOrder })
+        : pageUrl('order/orderDetail', { orderId: id }),
     )
   }
 

@@ -14,6 +14,7 @@ import {
 } from '@/api/payment'
 import type { Id } from '@/common/endpoint'
 import { msg } from '@/common/msg'
+import { pageUrl } from '@/common/pageUrl'
 import { API_BASE, appId } from '@/common/project'
 import { initPayWay, notBegun, smallRoutine } from '@/features/payment/payChannels'
 import { inAlipay, inWeChat, leaveForAddress } from '@/platform/device'
@@ -114,7 +115,7 @@ export async function payInWallet(order: LinkedOrder, wallet: Wallet, source?: s
     if (!(await payInWeChat(await signedForWeChat(start as WeChatStart)))) return msg.toast('支付未完成，可以再试一次')
     // Paid is paid: nothing can be tapped until the next page is there.
     msg.dataLoading('支付成功')
-    await nav.replace(`/pages/stemCellsCloud/storeManage/customerReg/paymentSuccesed?storeId=${storeId}`, {
+    await nav.replace(pageUrl('stemCellsCloud/storeManage/customerReg/paymentSuccesed', { storeId }), {
       hand: { totalMoney, storeName } satisfies Receipt,
     })
   } finally {

@@ -1,6 +1,6 @@
 // Where the payment result leads after its countdown, or when the user goes back before.
 import { PAY_FOR } from '@/api/payment'
-import { toQuery } from '@/common/pageUrl'
+import { pageUrl } from '@/common/pageUrl'
 import { currentPages, nav } from '@/platform/pages'
 
 export interface Result {
@@ -10,15 +10,14 @@ export interface Result {
   paid: boolean
 }
 
-const withCard = ({ orderId, cardId, payBusinessType }: Result) =>
-  toQuery({ orderNum: orderId, cardId, payBusinessType })
+const withCard = ({ orderId, cardId, payBusinessType }: Result) => ({ orderNum: orderId, cardId, payBusinessType })
 
 /** A foundation card was bought: on to the wallet, which may lie open below. */
 function toCards() {
   const above = currentPages()
     .toReversed()
     .findIndex(({ route }) => route === 'pages/card/card')
-  return above > 0 ? nav.back(above) : nav.replace('/pages/card/card?share=share')
+  return above > 0 ? nav.back(above) : nav.replace(pageUrl('card/card', { share: 'share' }))
 }
 
 export function goOn(result: Result) {
@@ -29,23 +28,23 @@ export function goOn(result: Result) {
     case PAY_FOR.examination:
       return nav.replace(
         paid
-          ? `/pages/stemCells/physical/physicalSuccess?${withCard(result)}`
-          : '/pages/stemCells/physical/physicalOrderList?type=0',
+          ? pageUrl('stemCells/physical/physicalSuccess', withCard(result))
+          : pageUrl('stemCells/physical/physicalOrderList', { type: 0 }),
       )
     case PAY_FOR.experienceCard:
       return nav.replace(
-        paid ? `/pages/stemCells/serviceSuccess?${withCard(result)}` : '/pages/stemCells/experienceCardManagement',
+        paid ? pageUrl('stemCells/serviceSuccess', withCard(result)) : '/pages/stemCells/experienceCardManagement',
       )
     // The page that opened the sheet shows how it stands.
     case PAY_FOR.donation:
       return nav.back()
     case PAY_FOR.proposal:
-      return nav.replace(paid ? '/pages/poppetTest/detection/paySuccess' : '/pages/poppetTest/my?tib=1')
+      return nav.replace(paid ? '/pages/poppetTest/detection/paySuccess' : pageUrl('poppetTest/my', { tib: 1 }))
     default:
       return nav.replace(
         paid
-          ? `/pages/order/orderSuccess?id=${orderId}`
-          : `/pages/order/orderDetail?orderId=${orderId}&paySuccess=paySuccess`,
+          ? pageUrl('order/orderSuccess', { id: orderId })
+          : pageUrl('order/orderDetail', { orderId, paySuccess: 'paySuccess' }),
       )
   }
 }
@@ -55,9 +54,9 @@ export function goBack({ payBusinessType }: Pick<Result, 'payBusinessType'>) {
     case PAY_FOR.foundationCard:
       return toCards()
     case PAY_FOR.examination:
-      return nav.replace('/pages/stemCells/physical/physicalOrderList?type=0&isPhysicalSuccess=true')
+      return nav.replace(pageUrl('stemCells/physical/physicalOrderList', { type: 0, isPhysicalSuccess: true }))
     case PAY_FOR.experienceCard:
-      return nav.replace('/pages/stemCells/experienceCardManagement?act=0')
+      return nav.replace(pageUrl('stemCells/experienceCardManagement', { act: 0 }))
     // An order below brings itself up to date.
     default:
       return nav.back()

@@ -1,14 +1,15 @@
 import { PAY_FOR } from '@/api/payment'
+import { pageUrl } from '@/common/pageUrl'
 
 const BY_KIND: Record<number, string> = {
-  [PAY_FOR.examination]: '/pages/stemCells/physical/physicalOrderList?type=-1&isPhysicalSuccess=true',
-  [PAY_FOR.experienceCard]: '/pages/stemCells/experienceCardManagement?act=0',
+  [PAY_FOR.examination]: pageUrl('stemCells/physical/physicalOrderList', { type: -1, isPhysicalSuccess: true }),
+  [PAY_FOR.experienceCard]: pageUrl('stemCells/experienceCardManagement', { act: 0 }),
 }
 const BY_GOODS: Record<string, string> = {
-  0: '/pages/order/myOrder?status=1&source=order',
-  1: '/pages/score/order/order?status=1&source=score',
-  2: '/pages/order/newOrder?status=1&source=product',
-  3: '/pages/poppetTest/my?tib=1',
+  0: pageUrl('order/myOrder', { status: 1, source: 'order' }),
+  1: pageUrl('score/order/order', { status: 1, source: 'score' }),
+  2: pageUrl('order/newOrder', { status: 1, source: 'product' }),
+  3: pageUrl('poppetTest/my', { tib: 1 }),
   6: '/pages/poppetTest/index',
 }
 

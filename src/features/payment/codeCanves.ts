@@ -1,6 +1,6 @@
 // The request to pay as a picture: whoever scans its code sees the order.
 import { orDash } from '@/common/money'
-import { toQuery } from '@/common/pageUrl'
+import { pageUrl } from '@/common/pageUrl'
 import { velmoraName } from '@/common/project'
 import { box, centred, GREEN, line, qr, roundPicture, row, SOFT, text } from '@/features/share/board'
 import { shareLink } from '@/features/share/links'
@@ -21,7 +21,7 @@ export interface Message {
 
 /** Opens the page as the friend sees it. */
 export const friendLink = ({ orderId, userId, isSpecial }: Asked) =>
-  shareLink(`pages/replace/subPayment/index?${toQuery({ orderId, isShare: 'true', userId, isSpecial })}`, {
+  shareLink(pageUrl('replace/subPayment/index', { orderId, isShare: 'true', userId, isSpecial }), {
     by: null,
     time: null,
   })

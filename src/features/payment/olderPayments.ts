@@ -32,14 +32,14 @@ const amountOf: Record<number, (orderId: string) => Promise<string | undefined>>
 
 /** Where an order waits that wasn't paid: by its kind, or by a mall order's `type`. */
 const LIST_OF_KIND: Record<number, string> = {
-  [PAY_FOR.experienceCard]: '/pages/stemCells/experienceCardManagement?act=1',
-  [PAY_FOR.examination]: '/pages/stemCells/physical/physicalOrderList?type=-1',
-  [PAY_FOR.proposal]: '/pages/poppetTest/my?tib=1',
+  [PAY_FOR.experienceCard]: pageUrl('stemCells/experienceCardManagement', { act: 1 }),
+  [PAY_FOR.examination]: pageUrl('stemCells/physical/physicalOrderList', { type: -1 }),
+  [PAY_FOR.proposal]: pageUrl('poppetTest/my', { tib: 1 }),
 }
 const LIST_OF_TYPE = [
-  '/pages/order/myOrder?status=2&source=order',
-  '/pages/order/newOrder?status=1&source=product',
-  '/pages/score/order/order?status=1&source=score',
+  pageUrl('order/myOrder', { status: 2, source: 'order' }),
+  pageUrl('order/newOrder', { status: 1, source: 'product' }),
+  pageUrl('score/order/order', { status: 1, source: 'score' }),
 ]
 
 /** A payment that ends on the result page. */
@@ -119,10 +119,10 @@ export class OlderPayment extends Payment {
 
   /** For whoever gives up; nothing: back. */
   private wayOut() {
-    if (this.kind === PAY_FOR.examination) return '/pages/stemCells/physical/physicalOrderList?type=0'
+    if (this.kind === PAY_FOR.examination) return pageUrl('stemCells/physical/physicalOrderList', { type: 0 })
     if (this.kind === PAY_FOR.experienceCard && this.asked.isCreateOrderPage)
-      return '/pages/stemCells/experienceCardManagement?act=0'
+      return pageUrl('stemCells/experienceCardManagement', { act: 0 })
     if (this.kind === PAY_FOR.proposal)
-      return currentPages().length > 1 ? '/pages/poppetTest/my?tib=1' : '/pages/poppetTest/index'
+      return currentPages().length > 1 ? pageUrl('poppetTest/my', { tib: 1 }) : '/pages/poppetTest/index'
   }
 }

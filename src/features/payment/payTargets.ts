@@ -3,11 +3,15 @@ import type { PaymentStart } from '@/api/payment'
 import { ASKED_BY } from '@/api/payment'
 import { encipher } from '@/common/cipher'
 import type { Id } from '@/common/endpoint'
+import { toQuery } from '@/common/pageUrl'
 import { URL_BASE } from '@/common/project'
 import { getPlatform } from '@/platform/device'
 import { access_token } from '@/session/user'
 import { smallRoutine } from './payChannels'
 import type { PaymentQuery } from './payWays'
+
+/** A page of the mini program, not of ours. */
+const CASHIER = '/pages/index/index'
 
 /** Holds the login: it goes to the mini program and nowhere else. */
 export function miniProgramPath(
@@ -28,7 +32,7 @@ export function miniProgramPath(
       .map((pair) => pair.join('='))
       .join('&'),
   )
-  return `/pages/index/index?sign=${encodeURIComponent(sign)}`
+  return `${CASHIER}?${toQuery({ sign })}`
 }
 
 /** The provider's own screen, on either system. */
@@ -37,4 +41,4 @@ export const forPlugin = (data: PaymentStart) =>
 
 /** The quick-pay provider's page for what the payment request answered. */
 export const quickPayPage = (reference: PaymentStart, payType: 'app' | 'wap') =>
-  `${URL_BASE}api/finance/v2/payment/wap/llpay/${encodeURIComponent(String(reference))}?payType=${payType}`
+  `${URL_BASE}api/finance/v2/payment/wap/llpay/${encodeURIComponent(String(reference))}?${toQuery({ payType })}`

@@ -187,7 +187,7 @@ export class PayWays {
     // A browser has no window of Alipay's own: there a page of ours leads to it.
     if (!paymentProviders().includes('alipay') && this.kind === PAY_FOR.mallOrder && !this.query.forFriend) {
       msg.hideLoading()
-      await nav.replace(`/pages/pay/pay?orderId=${this.query.orderId}`)
+      await nav.replace(pageUrl('pay/pay', { orderId: this.query.orderId }))
       return
     }
     if (!hasProvider('alipay')) return

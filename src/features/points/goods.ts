@@ -1,18 +1,18 @@
 import { ref } from 'vue'
 import { getUserFinance, type PointsGoods } from '@/api/points'
 import type { Id } from '@/common/endpoint'
+import { pageUrl } from '@/common/pageUrl'
 import { depth, nav, onBackPress, usePage } from '@/platform/pages'
 import { hasLogin } from '@/session/user'
 
 /** How long a pull-down has to wait for the one before, in ms. */
 export const PAUSE = 6000
 export const POINTS_MALL = '/pages/score/index'
-export const POINTS_ORDERS = '/pages/score/order/order?status=1&source=score'
+export const POINTS_ORDERS = pageUrl('score/order/order', { status: 1, source: 'score' })
 export const EARN_POINTS = '/pages/score/earn-score/earn-score'
 
-export const pointsGoodsUrl = (id: Id) => `/pages/score/goods/detail?goodsId=${id}`
-export const groupUrl = (groupId: Id, groupName: string) =>
-  `/pages/score/goods/list?groupId=${groupId}&groupName=${encodeURIComponent(groupName)}`
+export const pointsGoodsUrl = (id: Id) => pageUrl('score/goods/detail', { goodsId: id })
+export const groupUrl = (groupId: Id, groupName: string) => pageUrl('score/goods/list', { groupId, groupName })
 
 export function pointsGoodsCover({ mainImageCover, displayPic = '', thumPic }: Partial<PointsGoods>) {
   const [first] = (displayPic || '').split(displayPic?.includes('|') ? '|' : ',')

@@ -1,5 +1,6 @@
 import { ASKED_BY, PAY_FOR } from '@/api/payment'
 import { msg } from '@/common/msg'
+import { pageUrl } from '@/common/pageUrl'
 import { payList } from '@/features/payment/payCodes'
 import { Payment } from '@/features/payment/payment'
 import type { PayArguments } from '@/features/payment/payWays'
@@ -33,7 +34,7 @@ export class PointsPayment extends Payment {
   protected override async openPayPal(url: string) {
     this.ended = true
     msg.hideLoading()
-    await nav.replace(`/pages/score/order/paypalwebView/paypalwebView?url=${encodeURIComponent(url)}`)
+    await nav.replace(pageUrl('score/order/paypalwebView/paypalwebView', { url }))
     return undefined
   }
 
@@ -43,7 +44,8 @@ export class PointsPayment extends Payment {
   }
 
   protected override leave(paid: boolean) {
-    if (paid) return nav.replace(`/pages/score/order/paySuccess?orderNum=${this.query.orderId}&payWay=${this.payWay}`)
+    if (paid)
+      return nav.replace(pageUrl('score/order/paySuccess', { orderNum: this.query.orderId, payWay: this.payWay }))
     return this.gaveUp ? nav.back() : nav.replace(POINTS_ORDERS)
   }
 }

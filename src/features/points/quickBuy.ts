@@ -5,6 +5,7 @@ import { CASH_GOODS, POINTS_GOODS, type ExchangedGoods, type ExchangeTerms } fro
 import type { UserBrandInfo } from '@/api/user'
 import type { Id } from '@/common/endpoint'
 import { gradeIn } from '@/common/levels'
+import { pageUrl } from '@/common/pageUrl'
 import { packingOf } from '@/features/goods/packing'
 import { EARN_POINTS, pointsGoodsCover } from './goods'
 
@@ -110,7 +111,7 @@ export function exchangeRefusal(
       action:
         goods.purchaseUserLimit === 1
           ? { text: '了解会员体系', to: '/pages/organic/grade' }
-          : { text: '成为会员', to: `/pages/cleanser/member?brandsId=${goods.brandsId}` },
+          : { text: '成为会员', to: pageUrl('cleanser/member', { brandsId: goods.brandsId }) },
     }
   const needScore = goods.integralAmount * count
   if (needScore > buyer.scores && (mode === 'exchange' || !forCash(goods)))

@@ -3,6 +3,7 @@ import { CASH_GOODS } from '@/api/points'
 import { getRightToSell } from '@/api/user'
 import { lastTap } from '@/common/latest'
 import { orDash } from '@/common/money'
+import { pageUrl } from '@/common/pageUrl'
 import { shareGoods } from '@/features/brand/share/channels'
 import { goodsPictures } from '@/features/product/goodsFacts'
 import type { KnownGoods } from '@/features/product/goodsPage'
@@ -28,14 +29,14 @@ export function sharedPrices(goods: Priced, { marketPrice }: Partial<Pick<Sku, '
 /** Sends a link to points goods that remembers who sent it, or leads to one of their posters. */
 export async function showSharePopup(goods: Priced, sku?: Partial<Sku>) {
   const activityId = goods.oneBuyPromotionVO?.id
-  const path = `pages/score/goods/detail?goodsId=${goods.id}`
+  const to = { goodsId: goods.id, shareFrom: 'share' }
   const { name = '', shareRemark = '', thumPic = '', brandsId, brandsLogo, brandsName } = goods
   function toPoster() {
     setStorage('scorePosterData', {
       goodsId: goods.id,
       activityId,
       ...sharer(),
-      url: shareLink(`${path}&shareFrom=share`),
+      url: shareLink(pageUrl('score/goods/detail', to)),
       shareFrom: 'share',
       imageUrl: goodsPictures(goods)[0],
     })
@@ -54,7 +55,7 @@ export async function showSharePopup(goods: Priced, sku?: Partial<Sku>) {
       ...sharedPrices(goods, sku),
       shareTitle: name,
       shareContent: shareRemark,
-      shareHref: `${path}&shareFrom=share${activityId ? `&activityId=${activityId}` : ''}`,
+      shareHref: pageUrl('score/goods/detail', { ...to, activityId }),
       imgUrlS: thumPic,
       brandspreadimg: thumPic,
       brandsLogo,

@@ -3,6 +3,7 @@ import { computed, shallowRef, toRefs } from 'vue'
 import { getFreight, submitExchange } from '@/api/points'
 import { latest } from '@/common/latest'
 import { msg } from '@/common/msg'
+import { pageUrl } from '@/common/pageUrl'
 import { addressList, chosenAddress, getAddress } from '@/features/address/address'
 import { exchangeHead, linePoints, piecePrice } from '@/features/cart/checkout/orderDraft'
 import { goodsOf, placing, wanted, type PlacedOrder } from '@/features/cart/checkout/placeOnce'
@@ -66,11 +67,11 @@ export function useExchangeOrder() {
     // By now the line may be another one.
     if (left()) return msg.toast('订单已提交')
     removeStorage(LINE_KEY)
-    const query = `orderNum=${id}&orderType=${line!.orderType}&goodsId=${line!.goodsId}`
+    const order = { orderNum: id, orderType: line!.orderType, goodsId: line!.goodsId }
     return nav.replace(
       Number(total)
-        ? `/pages/score/order/pay?${query}`
-        : `/pages/score/order/paySuccess?${query}&payWay=${NOTHING_TO_PAY}`,
+        ? pageUrl('score/order/pay', order)
+        : pageUrl('score/order/paySuccess', { ...order, payWay: NOTHING_TO_PAY }),
     )
   }
 

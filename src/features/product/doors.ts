@@ -1,6 +1,7 @@
 // Where the goods page leads besides buying.
 import { brandHomeContent } from '@/api/brand'
 import type { Id } from '@/common/endpoint'
+import { pageUrl } from '@/common/pageUrl'
 import { brandsIdCloud, firstBrand } from '@/common/project'
 import { bear } from '@/common/request'
 import { nav } from '@/platform/pages'
@@ -12,7 +13,7 @@ const HUB = '/pages/stemCells/serviceEntry'
 /** The brand's page, on its goods when the brand has put them first. */
 async function toBrand(brandsId: Id) {
   const home = await brandHomeContent({ brandsId }).catch(bear)
-  await nav.push(`/pages/cleanser/member?brandsId=${brandsId}&vip=${home?.data?.storeClassificationFlag === 1 ? 1 : 0}`)
+  await nav.push(pageUrl('cleanser/member', { brandsId, vip: home?.data?.storeClassificationFlag === 1 ? 1 : 0 }))
 }
 
 /** Outside the first brand's app the store chain's goods have a cart of their own; the others lie in the ordinary one. */
@@ -24,10 +25,11 @@ export const DOOR = { cart: 1, goods: 2, my: 3, messages: 4, brand: 5, farm: 6, 
 export async function goCart(target: (typeof DOOR)[keyof typeof DOOR], brandsId: Id) {
   if (target === DOOR.cart) return nav.push(cartOf(brandsId))
   if (target === DOOR.goods && !firstBrand && Number(brandsId) === brandsIdCloud)
-    return nav.relaunch(`${HUB}?serviceTab=1`)
+    return nav.relaunch(pageUrl(HUB, { serviceTab: 1 }))
   if (target === DOOR.goods || target === DOOR.ofBrand) return toBrand(brandsId)
-  if (target === DOOR.my) return firstBrand ? nav.switchTab('/pages/tabBar/my') : nav.relaunch(`${HUB}?serviceTab=4`)
-  if (target === DOOR.brand) return nav.push(`/pages/cleanser/member?brandsId=${brandsId}`)
+  if (target === DOOR.my)
+    return firstBrand ? nav.switchTab('/pages/tabBar/my') : nav.relaunch(pageUrl(HUB, { serviceTab: 4 }))
+  if (target === DOOR.brand) return nav.push(pageUrl('cleanser/member', { brandsId }))
   if (target === DOOR.farm) return nav.push('/pages/tabBar/land')
   return hasLogin.value ? nav.push('/pages/systemMessage/index') : loginModel()
 }
@@ -36,14 +38,14 @@ const PLACES: Record<number, string | undefined> = {
   1: '/pages/score/index',
   2: '/pages/coupon/couponCenter',
   3: HUB,
-  4: `${HUB}?serviceTab=2&serviceTabOne=1`,
+  4: pageUrl(HUB, { serviceTab: 2, serviceTabOne: 1 }),
 }
-const TARGETS: Record<number, string | undefined> = {
-  1: '/pages/cleanser/member?brandsId=',
-  2: '/pages/product/proDetails?goodsId=',
-  3: '/pages/product/pointsActivityDetailsMany?scoresActivityId=',
-  4: '/pages/oneYuanActivties/entry?promotionId=',
-  5: '/pages/join/companywebView?url=',
+const TARGETS: Record<number, ((id: string) => string) | undefined> = {
+  1: (brandsId) => pageUrl('cleanser/member', { brandsId }),
+  2: (goodsId) => pageUrl('product/proDetails', { goodsId }),
+  3: (scoresActivityId) => pageUrl('product/pointsActivityDetailsMany', { scoresActivityId }),
+  4: (promotionId) => pageUrl('oneYuanActivties/entry', { promotionId }),
+  5: (url) => pageUrl('join/companywebView', { url }),
 }
 
 /** The link that the seller set beside the goods: a place of the app, or something with an id or address. */
@@ -53,5 +55,5 @@ export function tolink({ skipType, content }: { skipType: unknown; content: stri
     return place && (place.startsWith(HUB) ? nav.relaunch(place) : nav.push(place))
   }
   const target = typeof skipType === 'number' && TARGETS[skipType]
-  return target && nav.push(target + encodeURIComponent(content))
+  return target && nav.push(target(content))
 }

@@ -4,6 +4,7 @@ import type { UserBrandInfo } from '@/api/user'
 import type { Id } from '@/common/endpoint'
 import { gradeIn } from '@/common/levels'
 import { plain } from '@/common/money'
+import { toQuery } from '@/common/pageUrl'
 import { scopeOf } from './oneYuan'
 
 export const goodsPictures = ({ displayPic, goodsPicturesList, thumPic }: Partial<GoodsDetail>) => {
@@ -57,12 +58,12 @@ export function shareQuery(
   promotion: OneBuyPromotion | null | undefined,
   { brandType = 0, brandMaster = 0 }: Sharer,
 ) {
-  const base = `goodsId=${goodsId}&shareFrom=share`
-  if (!promotion) return base
+  const base = { goodsId, shareFrom: 'share' }
+  if (!promotion) return toQuery(base)
   const { grade, mentor } = scopeOf(promotion)
   const inScope = grade.includes(String(brandType)) && (brandType !== 1 || mentor.includes(String(brandMaster)))
   const invites = promotion.status === OFFER.running && promotion.inviteStatus && inScope
-  return `${base}&activityId=${promotion.id}${invites ? `&promotionId=${promotion.id}` : ''}`
+  return toQuery({ ...base, activityId: promotion.id, promotionId: invites ? promotion.id : undefined })
 }
 
 /** The price that a share shows: the promotion's, else the retail price, else the user's own. */

@@ -120,7 +120,7 @@ export function useOneYuan({ goods, btnCartMessageCheck, reload, isVale, identit
     if (confirm && linked) toOneProDetails()
   }
   const toOneProDetails = () =>
-    void nav.push(`/pages/product/proDetails?goodsId=${oneBuyPromotionVO.value?.linkGoodsId}`)
+    void nav.push(pageUrl('product/proDetails', { goodsId: oneBuyPromotionVO.value?.linkGoodsId }))
 
   return {
     oneBuyPromotionVO,

@@ -13,6 +13,7 @@ import {
 } from '@/api/goods'
 import { POINTS_GOODS } from '@/api/points'
 import type { Id } from '@/common/endpoint'
+import { pageUrl } from '@/common/pageUrl'
 import type { CartOwner } from '@/features/cart/cartOwner'
 import type { OrderLine } from '@/features/cart/checkout/orderPreparation'
 import type { LimitedGoods } from '@/features/goods/purchaseLimit'
@@ -153,9 +154,12 @@ export function confirmationUrl(
   origin?: number,
   { subUserId, storeId = '' }: CartOwner = {},
 ) {
-  const page = '/pages/cart/confirmOrder'
   if (hideTemporarySave)
-    return `${page}?productType=product&hideTemporarySave=true&remarks=${encodeURIComponent(remarks)}`
+    return pageUrl('cart/confirmOrder', { productType: 'product', hideTemporarySave: true, remarks })
   const kind = integral ? 'score' : oneBuyPromotionVO ? 'oneYuan' : origin === SHEET_OF.farmGoods ? 'farm' : 'product'
-  return `${page}?productType=${kind}&prohibit=true${subUserId ? `&isReplace=true&storeId=${storeId}` : ''}`
+  return pageUrl('cart/confirmOrder', {
+    productType: kind,
+    prohibit: true,
+    ...(subUserId && { isReplace: true, storeId }),
+  })
 }

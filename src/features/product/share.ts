@@ -2,6 +2,7 @@ import type { GoodsDetail } from '@/api/goods'
 import type { ReportDetail } from '@/api/report'
 import type { Id } from '@/common/endpoint'
 import { plain } from '@/common/money'
+import { pageUrl } from '@/common/pageUrl'
 import { popUpShare, type ChosenChannel } from '@/features/share/popUpShare'
 import { poster } from '@/features/share/poster'
 import { hasLogin, standingIn, userInfo } from '@/session/user'
@@ -53,7 +54,7 @@ interface ReportPage {
 export function shareTestReport(report: ReportDetail, { type, goodsId, ...tiles }: ReportPage) {
   const link = {
     isUrl: true,
-    href: `pages/product/testReportDetails?id=${report.id}&type=${type}&goodsId=${goodsId}`,
+    href: pageUrl('product/testReportDetails', { id: report.id, type, goodsId }),
     title: `快来看看【${report.name}】的检测报告`,
     summary: `报告结论：${report.conclusionName}`,
     imageUrl: report.mainPicture,

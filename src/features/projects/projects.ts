@@ -3,16 +3,18 @@ import type { Raised } from '@/api/projects'
 import type { NewestDynamic } from '@/api/proposals'
 import type { Id } from '@/common/endpoint'
 import { money, sub } from '@/common/money'
+import { pageUrl } from '@/common/pageUrl'
 import { splitList } from '@/common/util'
 
 export const PROJECTS_HOME = '/pages/poppetTest/index'
-export const MY_PROPOSALS = '/pages/poppetTest/my?tib=1'
+export const MY_PROPOSALS = pageUrl('poppetTest/my', { tib: 1 })
 export const CHOOSE_PACKAGE = '/pages/poppetTest/detection/selectpackage'
 export const NOBODY = '/static/images/inviteAvatar.png'
 export const NOTHING = '/static/images/quillo/kong.png'
-export const projectUrl = (id: Id) => `/pages/poppetTest/index/DetailsOfTestItemd?projectId=${id}`
-export const packageUrl = (id: Id) => `/pages/poppetTest/detection/detectionService?id=${id}`
-export const reportUrl = (id: Id) => `/pages/poppetTest/index/detectionResult?id=${id}&type=true`
+export const projectUrl = (id: Id) => pageUrl('poppetTest/index/DetailsOfTestItemd', { projectId: id })
+export const packageUrl = (id: Id) => pageUrl('poppetTest/detection/detectionService', { id })
+export const reportUrl = (id: Id, commentShow?: number) =>
+  pageUrl('poppetTest/index/detectionResult', { id, type: true, commentShow })
 
 export const projectCover = ({ mainImageCover, mainPicture }: { mainImageCover?: string; mainPicture: string }) =>
   mainImageCover || splitList(mainPicture)[0]

@@ -1,6 +1,7 @@
 // From a search for a member to the page that shows what was found.
 import { memberInquiry, type FoundMember } from '@/api/team'
 import type { Id } from '@/common/endpoint'
+import { pageUrl } from '@/common/pageUrl'
 import { nav } from '@/platform/pages'
 
 export interface Inquiry {
@@ -10,7 +11,7 @@ export interface Inquiry {
 }
 
 export function showMember(params: string, rows: FoundMember[], brandId: Id = '') {
-  return nav.push(`/pages/cleanser/signed/resultByAgent?brandId=${brandId}`, {
+  return nav.push(pageUrl('cleanser/signed/resultByAgent', { brandId }), {
     hand: { params, rows } satisfies Inquiry,
   })
 }

@@ -45,6 +45,6 @@ export const forgetOrigin = () => removeStorage(FROM_HOME)
 export function endAdding(otherwise: () => unknown) {
   const fromHome = getStorage(FROM_HOME)
   forgetOrigin()
-  return fromHome ? nav.relaunch('/pages/stemCells/backLosetalentManament?back=true') : otherwise()
+  return fromHome ? nav.relaunch(pageUrl('stemCells/backLosetalentManament', { back: true })) : otherwise()
 }
 export const backBy = (pagesFlag?: Id) => nav.back(Number(pagesFlag) || 1)

@@ -1,5 +1,6 @@
 import { bareText } from '@/common/bareText'
 import { msg } from '@/common/msg'
+import { pageUrl } from '@/common/pageUrl'
 import { copyText } from '@/platform/clipboard'
 import { getPlatform } from '@/platform/device'
 import { saveFiles } from '@/platform/media'
@@ -33,7 +34,7 @@ export const commonShare = {
     const send = (channel: Channel) => () => shareTo(channel, { ...postCard(post), href: link() })
     const isMine = String(post.userId) === String(userInfo.value.id)
     const report = () =>
-      nav.push(`/pages/ecologyCircle/dynamicDetail/reportDetail?reportShare=true&originId=${post.id ?? ''}`)
+      nav.push(pageUrl('ecologyCircle/dynamicDetail/reportDetail', { reportShare: true, originId: post.id ?? '' }))
 
     await openSheet('分享至', [
       !underReview() && { name: '微信', picture: '/static/images/ecologyCircle/wechat.png', run: send(1) },

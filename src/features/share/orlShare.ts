@@ -1,4 +1,5 @@
 import type { Id } from '@/common/endpoint'
+import { pageUrl } from '@/common/pageUrl'
 import { velmoraName } from '@/common/project'
 import { copyText } from '@/platform/clipboard'
 import { nav } from '@/platform/pages'
@@ -106,8 +107,8 @@ export interface SharedGroup {
 export const scoreShare = {
   open({ groupId, groupName = '', shareTitle, shareRemark, sharePic }: SharedGroup = {}) {
     const path = groupId
-      ? `pages/score/goods/list?groupId=${groupId}&groupName=${encodeURIComponent(groupName)}&shareFrom=share`
-      : 'pages/score/index?shareFrom=share'
+      ? pageUrl('score/goods/list', { groupId, groupName, shareFrom: 'share' })
+      : pageUrl('score/index', { shareFrom: 'share' })
     const card = {
       href: shareLink(path),
       title: shareTitle || `邀请你加入${velmoraName}，注册得积分`,

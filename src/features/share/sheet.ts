@@ -39,7 +39,7 @@ export async function openSheet(
 export function sharerNotice(saleOpen: Id | undefined, guest: string): ShareNotice | undefined {
   if (!hasLogin.value) return { text: guest, link: { name: '前去登录', run: () => fastLogin(), sheet: 'goes first' } }
   if (Number(saleOpen) !== 1) return
-  const ask = () => nav.push('/pages/ecologyCircle/helpFeedback/submitFrom?orderId=')
+  const ask = () => nav.push('/pages/ecologyCircle/helpFeedback/submitFrom')
   return {
     text: '注意：销售权已收回，继续分享无销售收益',
     link: { name: '联系客服处理', run: ask, sheet: 'goes first' },

@@ -3,6 +3,7 @@ import { brandsInfo } from '@/api/brand'
 import { deleteSign } from '@/api/signing'
 import type { Id } from '@/common/endpoint'
 import { msg } from '@/common/msg'
+import { toQuery } from '@/common/pageUrl'
 import { isFailure, type Failure } from '@/common/request'
 import { asOwnWork, currentPages, nav, top } from '@/platform/pages'
 import { isRefused } from '@/platform/refusal'
@@ -43,7 +44,7 @@ export function signingRefusal(failure: unknown): Failure {
 /** Shares the page on top, in the name of its brand. */
 export async function shareBrandPage(brandsId: Id, what: string) {
   if (!hasLogin.value) return needsLogin()
-  const fullPath = `${top.value!.route}?brandsId=${brandsId}`
+  const fullPath = `${top.value!.route}?${toQuery({ brandsId })}`
   const [{ data }, { landShare }] = await asOwnWork(
     Promise.all([brandsInfo({ brandsId }), import('@/features/share/landShare')]),
   )

@@ -1,6 +1,7 @@
 // A store's cart of meals or of goods, and the order that is prepared from it.
 import type { BrandReferee } from '@/api/cart'
 import type { Id } from '@/common/endpoint'
+import { pageUrl } from '@/common/pageUrl'
 import { checkCartLines, requireBuyer, type BrandLine } from '@/features/cart/brandCart'
 import type { CartPlace } from '@/features/cart/cartEdits'
 import { saved } from '@/session/saved'
@@ -45,7 +46,7 @@ export async function updateStoreProduct(lines: readonly BrandLine[], owner: Sto
 }
 
 export const checkoutUrl = ({ goodsType, storeId, subUserId }: StoreCart) =>
-  `/pages/independentStores/confirmOrder?${subUserId ? 'isProxyCustomer=true&' : ''}goodsType=${goodsType}&storeId=${storeId}`
+  pageUrl('independentStores/confirmOrder', { isProxyCustomer: subUserId ? true : undefined, goodsType, storeId })
 
 export const getSkuPic = ({ goodsSkuStockList, skuCode, thumPic }: BrandLine) =>
   goodsSkuStockList?.find(({ id }) => id === skuCode)?.pic || thumPic

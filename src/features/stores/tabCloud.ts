@@ -1,6 +1,7 @@
 // Where the hub stands, and the texts of the store chain; for as long as the app runs.
 import { computed, ref, shallowRef } from 'vue'
 import { stemCellsGetListConfig } from '@/api/stores'
+import { pageUrl } from '@/common/pageUrl'
 
 export const HUB = '/pages/stemCells/serviceEntry'
 export const TAB = { home: 1, store: 2, mall: 3, mine: 4, centre: 5 } as const
@@ -34,7 +35,7 @@ export const changeServiceTabTwo = (tab: number | string) => void (serviceTabTwo
 export type Category = 'card' | 'appointment' | 'restaurant' | 'product'
 /** The address of the current store's cards, services, meals or goods. */
 export const storeShopUrl = (category: Category) =>
-  `${HUB}?serviceTab=${TAB.store}&serviceTabOne=purchase&serviceTabTwo=${category}`
+  pageUrl(HUB, { serviceTab: TAB.store, serviceTabOne: 'purchase', serviceTabTwo: category })
 
 const config = shallowRef(new Map<string, string>())
 export async function getConfigCell() {

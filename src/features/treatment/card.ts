@@ -29,7 +29,7 @@ type Shown = Pick<OpenedCard, 'cardName' | 'cardBackdrop' | 'amount' | 'cardUser
 export async function shareServiceReceipt(orderNum: Id, cardId: Id, card?: Shown) {
   if (!cellIntro.value.logo) await getConfigCell().catch(() => {})
   const link = {
-    href: `pages/stemCells/serviceShareBack?orderNum=${orderNum}&cardId=${cardId}`,
+    href: pageUrl('stemCells/serviceShareBack', { orderNum, cardId }),
     isUrl: true,
     title: `好友${userInfo.value.nickName ?? ''}分享的开卡回执`,
     imageUrl: cellIntro.value.logo,

@@ -2,6 +2,7 @@ import { ref } from 'vue'
 import { clearProxyShoppingCar } from '@/api/cart'
 import { checkUserStoreAuthority } from '@/api/serving'
 import type { Id } from '@/common/endpoint'
+import { pageUrl } from '@/common/pageUrl'
 import { clearCartData } from '@/features/cart/brandCart'
 import { CUSTOMER, loadDefaultBuyer } from '@/features/cart/replace'
 import { staffStore } from '@/features/stores/staffStore'
@@ -30,6 +31,6 @@ export function useStoreOrdering({
     storeId.value = id
   })
 
-  const handlerExchangeCustomer = () => nav.push(`/pages/stemCells/selectCustomer?storeId=${storeId.value}`)
+  const handlerExchangeCustomer = () => nav.push(pageUrl('stemCells/selectCustomer', { storeId: storeId.value }))
   return { storeId, handlerExchangeCustomer }
 }

@@ -11,6 +11,7 @@ import {
   updateAppointTimeCheck,
 } from '@/api/appointments'
 import { ASKED_BY, PAY_FOR } from '@/api/payment'
+import { type Id } from '@/common/endpoint'
 import { lastTap } from '@/common/latest'
 import { msg } from '@/common/msg'
 import { pageUrl, type PageName } from '@/common/pageUrl'
@@ -23,8 +24,8 @@ import { isOfClinic, visitKind, visitName, type Visit } from './appointment'
 const CUSTOMER = 0
 
 const DETAILS = { slot: 'storeAppointmentDetail', clinic: 'clinicAppointmentDetail', flora: 'floratDetail' } as const
-export const visitUrl = (one: Visit, proxyType?: string) =>
-  pageUrl(`stemCellsCloud/${DETAILS[visitKind(one)]}`, { id: one.id, proxyType })
+export const visitUrl = (one: Visit, proxyType?: string, source?: Id) =>
+  pageUrl(`stemCellsCloud/${DETAILS[visitKind(one)]}`, { id: one.id, proxyType, source })
 
 /** Some refuse by an answer that says why. */
 async function allowed(check: ReturnType<typeof cancelCheck>) {

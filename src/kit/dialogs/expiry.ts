@@ -1,6 +1,7 @@
 // What the notice about expiring grades says: everything follows the first brand's days.
 import { GRADE, VIP_GRADE } from '@/api/user'
 import { timeFormat } from '@/common/dates'
+import { pageUrl } from '@/common/pageUrl'
 
 export interface ExpireBrand {
   id: string | number
@@ -80,6 +81,6 @@ export function expiryNotice(expireBrands: ExpireBrand[], today = Date.now()) {
     lines,
     agentButton: agents.length ? `续期${agentText}` : undefined,
     vipButton: VIPInfo && (FROZEN.includes(expireDays) ? '升级VIP' : '续期VIP'),
-    vipUrl: VIPInfo && `/pages/product/upgradeZone?id=${VIPInfo.upGradeConfigId ?? ''}`,
+    vipUrl: VIPInfo && pageUrl('product/upgradeZone', { id: VIPInfo.upGradeConfigId ?? '' }),
   }
 }

@@ -1,5 +1,6 @@
 // Sharing a brand or its goods, channel by channel: directly, as a short link, or on a poster.
 import type { Id } from '@/common/endpoint'
+import { pageUrl, type PageName } from '@/common/pageUrl'
 import { firstBrand } from '@/common/project'
 import { copyShortLink, shareLink, shareTo, tellCopied } from '@/features/share/links'
 import { openSheet, sharerNotice, type Offered, type ShareAction, type ShareEntry } from '@/features/share/sheet'
@@ -22,7 +23,7 @@ export interface ShareData {
   /** The thumbnail, and the poster's large picture. */
   imgUrlS: string
   brandspreadimg: string
-  /** Page and query, without a slash in front. */
+  /** The page's address. */
   shareHref: string
 }
 export type GoodsShareData = ShareData & GoodsFacts & { proType?: Id }
@@ -34,8 +35,10 @@ const channelLink = ({ shareHref, proType }: Pick<GoodsShareData, 'shareHref' | 
     : shareLink(shareHref, { channel })
 
 /** The poster goes in memory: an address could put any code on it. */
-export function openPoster(route: string, data: ShareData & Partial<GoodsShareData>, channel: number) {
-  return nav.push(`/pages/${route}`, { hand: { ...data, channel, link: channelLink(data, channel) } satisfies Poster })
+export function openPoster(route: PageName, data: ShareData & Partial<GoodsShareData>, channel: number) {
+  return nav.push(pageUrl(route), {
+    hand: { ...data, channel, link: channelLink(data, channel) } satisfies Poster,
+  })
 }
 
 export function channelRows(

@@ -5,6 +5,7 @@ import { mobileCode } from '@/api/login'
 import { ACTIVATION_CODE, haldenUserHaldenCardsActive, userHaldenCardsActive } from '@/api/serviceCards'
 import type { Id } from '@/common/endpoint'
 import { isWrong, msg } from '@/common/msg'
+import { pageUrl } from '@/common/pageUrl'
 import { accountPhone, dealPhone, phoneProblem } from '@/common/phone'
 import { reasonOf } from '@/common/request'
 import { MY_CARDS } from '@/features/booking/links'
@@ -75,7 +76,7 @@ export function useActivation() {
       confirmText: '前去看看',
     })
     const isOwner = userInfo.value.phone === accountPhone(owner.phone, owner.countryCode)
-    if (confirm) await openIf(isOwner || isMe(buyerId), isOwner ? MY_CARDS : `${MY_CARDS}?act=1`)
+    if (confirm) await openIf(isOwner || isMe(buyerId), isOwner ? MY_CARDS : pageUrl(MY_CARDS, { act: 1 }))
   }
 
   function toExperienceCardManagement() {

@@ -98,7 +98,7 @@ export function useSubmission({ order, cart, ask, till }: Host) {
   function cashier({ id, total }: PlacedOrder) {
     const { groups, productType, storeId, storePayway } = order.value
     // Nothing is left to pay.
-    if (!Number(total)) return `/pages/order/orderSuccess?id=${id}`
+    if (!Number(total)) return pageUrl('order/orderSuccess', { id })
     const ofChain = Number(groups[0]!.brandsId) === brandsIdCloud
     return pageUrl('payment/index', {
       payMoney: total,

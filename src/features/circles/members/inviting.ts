@@ -1,5 +1,6 @@
 import { ADMIN, type CircleDetail, type Member } from '@/api/circleAdmin'
 import { msg } from '@/common/msg'
+import { pageUrl } from '@/common/pageUrl'
 import { popUpShare } from '@/features/share/popUpShare'
 import { poster } from '@/features/share/poster'
 import { choose } from '@/platform/choose'
@@ -8,7 +9,7 @@ import { choose } from '@/platform/choose'
 export async function invite({ id, groupName, groupLogoPic }: CircleDetail, me: Member) {
   if (me.isMaster === ADMIN) return msg.toast('暂不支持管理员邀请')
   const link = {
-    href: `pages/pages_circle/circleManagement/joinClub?id=${id}`,
+    href: pageUrl('pages_circle/circleManagement/joinClub', { id }),
     isUrl: true,
   }
   const way = await choose(['海报邀请', '链接邀请'])

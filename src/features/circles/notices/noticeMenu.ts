@@ -2,6 +2,7 @@ import { deleteNotice, updateNoticeTop, type Notice } from '@/api/circleAdmin'
 import { bareText } from '@/common/bareText'
 import type { Id } from '@/common/endpoint'
 import { msg } from '@/common/msg'
+import { pageUrl } from '@/common/pageUrl'
 import { choose } from '@/platform/choose'
 import { nav } from '@/platform/pages'
 import { confirmed } from '../asking'
@@ -10,8 +11,7 @@ import { confirmed } from '../asking'
 export async function noticeMenu({ id, chatGroupId, isTop, noticeContext }: Notice, { asks }: { asks: boolean }) {
   const about = bareText(noticeContext).trim()
   const chosen = await choose(['修改群公告', isTop ? '取消置顶' : '设为置顶', '删除公告'])
-  if (chosen === 0)
-    await nav.push(`/pages/pages_circle/circleManagement/announce/index?chatGroupId=${chatGroupId}&id=${id}&ind=1`)
+  if (chosen === 0) await nav.push(pageUrl('pages_circle/circleManagement/announce/index', { chatGroupId, id, ind: 1 }))
   if (chosen === 1) {
     await updateNoticeTop({ id, isTop: isTop ? 0 : 1 })
     msg.toast(isTop ? '取消成功' : '设置成功')
@@ -26,4 +26,4 @@ export async function noticeMenu({ id, chatGroupId, isTop, noticeContext }: Noti
 
 /** The editor of a platform notice. */
 export const noticeEditor = (id: Id) =>
-  `/pages/pages_circle/myCircle/editAnnouncement?item=${encodeURIComponent(JSON.stringify({ id }))}`
+  pageUrl('pages_circle/myCircle/editAnnouncement', { item: JSON.stringify({ id }) })

@@ -2,6 +2,7 @@
 import * as platform from '@/api/chatPlatform'
 import * as own from '@/api/circleAdmin'
 import type { Id, Page, Reply } from '@/common/endpoint'
+import { pageUrl, type PageName, type Values } from '@/common/pageUrl'
 
 export interface Word {
   id: Id
@@ -31,8 +32,8 @@ const PROHIBITED = {
 }
 const READ_ONCE_HINT = '用户的消息内容中包含以下词汇时将触发阅后即焚：'
 
-const editorAt = (page: string) => (word?: Word) =>
-  word ? `${page}${page.includes('?') ? '&' : '?'}item=${encodeURIComponent(JSON.stringify(word))}` : page
+const editorAt = (page: PageName, values?: Values) => (word?: Word) =>
+  pageUrl(page, { ...values, item: word && JSON.stringify(word) })
 const asWords = <T>({ data, ...reply }: Reply<Page<T>>, read: (record: T) => Word) => ({
   ...reply,
   data: { ...data, records: data.records.map(read) },
@@ -66,8 +67,8 @@ function wholeList(
 export const circleProhibited = (chatGroupId = ''): WordList => ({
   ...PROHIBITED,
   empty: '暂无违禁词',
-  listPage: `/pages/pages_circle/circleManagement/contraband?id=${chatGroupId}`,
-  editor: editorAt(`/pages/pages_circle/circleManagement/saveContraband?id=${chatGroupId}`),
+  listPage: pageUrl('pages_circle/circleManagement/contraband', { id: chatGroupId }),
+  editor: editorAt('pages_circle/circleManagement/saveContraband', { id: chatGroupId }),
   ...wholeList(
     (searchKey) =>
       own
@@ -83,8 +84,8 @@ export const circleReadOnce = (chatGroupId = ''): WordList => ({
   question: '确认要删除这个阅后即焚吗？',
   placeholder: '请输入阅后即焚词汇，最多15个字',
   maxlength: 15,
-  listPage: `/pages/pages_circle/circleManagement/readDestory?id=${chatGroupId}`,
-  editor: editorAt(`/pages/pages_circle/circleManagement/saveReadDestroy?id=${chatGroupId}`),
+  listPage: pageUrl('pages_circle/circleManagement/readDestory', { id: chatGroupId }),
+  editor: editorAt('pages_circle/circleManagement/saveReadDestroy', { id: chatGroupId }),
   ...wholeList(
     (searchKey) =>
       own
@@ -98,7 +99,7 @@ export const platformProhibited: WordList = {
   ...PROHIBITED,
   empty: '暂无关键词',
   listPage: '/pages/pages_circle/myCircle/violateSpeech',
-  editor: editorAt('/pages/pages_circle/myCircle/editViolateSpeech'),
+  editor: editorAt('pages_circle/myCircle/editViolateSpeech'),
   find: async (search) => asWords(await platform.keyWordList(search), ({ id, name }) => ({ id, word: name })),
   remove: ({ id }) => platform.deleteWords({ id }),
   save: (keyWord, old) => (old ? platform.updateWords({ keyWord, id: old.id }) : platform.addKeyWord({ keyWord })),
@@ -111,7 +112,7 @@ export const platformReadOnce: WordList = {
   placeholder: '请输入触发阅后即焚触发词汇，最多20个字',
   maxlength: 20,
   listPage: '/pages/pages_circle/myCircle/readRemove',
-  editor: editorAt('/pages/pages_circle/myCircle/editReadRemove'),
+  editor: editorAt('pages_circle/myCircle/editReadRemove'),
   find: async (search) =>
     asWords(await platform.readList(search), ({ id, readDestroyWord }) => ({ id, word: readDestroyWord })),
   remove: ({ id }) => platform.delReadDestroy({ id }),

@@ -35,7 +35,8 @@ export function limitAreaNameLength(name = '') {
 }
 export const handleAmount = (amount?: string | number | null) => amount || '0.00'
 
-export const areaQuery = ({
+/** The area as the pages about it are told. */
+export const areaKeys = ({
   brandsId,
   districtId,
   districtName,
@@ -43,4 +44,4 @@ export const areaQuery = ({
   brandsId: Id
   districtId: Id
   districtName: string
-}) => `brandsId=${brandsId}&districtId=${districtId}&districtName=${encodeURIComponent(districtName)}`
+}) => ({ brandsId, districtId, districtName })

@@ -2,16 +2,17 @@
 import type { ShelfGoods } from '@/api/goods'
 import type { PostFile, PostGoods, PostLink } from '@/api/posts'
 import { timeStamp } from '@/common/dates'
+import { pageUrl } from '@/common/pageUrl'
 
 const WEB = 1
 
 export const postedGoodsUrl = ({ id, oneBuyPromotionVO: promotion }: PostGoods) =>
-  `/pages/product/proDetails?goodsId=${id}${promotion?.id ? `&activityId=${promotion.id}` : ''}`
+  pageUrl('product/proDetails', { goodsId: id, activityId: promotion?.id })
 
 export const linkUrl = ({ type, url = '', linkDynamicId }: PostLink) =>
   Number(type) === WEB
-    ? `/pages/ecologyCircle/circles/webview?url=${encodeURIComponent(url)}`
-    : `/pages/ecologyCircle/dynamicDetail/index?id=${linkDynamicId}`
+    ? pageUrl('ecologyCircle/circles/webview', { url })
+    : pageUrl('ecologyCircle/dynamicDetail/index', { id: linkDynamicId })
 
 /** Links without a name are numbered, each kind by itself. */
 export function linkLabels(links: readonly PostLink[]) {

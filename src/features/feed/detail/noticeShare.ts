@@ -1,5 +1,6 @@
 import type { Post } from '@/api/posts'
 import { bareText } from '@/common/bareText'
+import { pageUrl } from '@/common/pageUrl'
 import type { SharedPage } from '@/features/share/landShare'
 import { postPictures } from '../postActions'
 
@@ -8,5 +9,5 @@ export const sharedNotice = (post: Post): SharedPage => ({
   shareContent:
     bareText(post.content) || (post.title ? `${post.userNickName}在圈子「${post.circleName}」发布的内容` : ''),
   imgUrlS: postPictures(post)[0] ?? post.circleLogoPic,
-  fullPath: `pages/ecologyCircle/dynamicDetail/index?id=${post.id}`,
+  fullPath: pageUrl('ecologyCircle/dynamicDetail/index', { id: post.id }),
 })

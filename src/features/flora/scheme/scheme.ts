@@ -1,5 +1,6 @@
 import { relevanceUser, SEX } from '@/api/schemes'
 import type { Id } from '@/common/endpoint'
+import { pageUrl } from '@/common/pageUrl'
 import { depth, nav } from '@/platform/pages'
 import { getStorage } from '@/platform/storage'
 import { fastLogin, loginModel } from '@/session/login'
@@ -7,7 +8,7 @@ import { saved } from '@/session/saved'
 import { hasLogin } from '@/session/user'
 
 export const SCHEMES = 'stemCellsCloud/leanConstitution'
-export const ENTRY = `/pages/${SCHEMES}/customizedSolutions`
+export const ENTRY = pageUrl(`${SCHEMES}/customizedSolutions`)
 
 export const figureOf = (sex: number | undefined, lit = true) =>
   sex === SEX.male

@@ -7,6 +7,7 @@ import type { BagGoods } from '@/api/schemes'
 import type { Id } from '@/common/endpoint'
 import { money } from '@/common/money'
 import { msg } from '@/common/msg'
+import { pageUrl } from '@/common/pageUrl'
 import { addressCur } from '@/features/address/address'
 import { checkCartLines } from '@/features/cart/brandCart'
 import { receiver, source } from '@/features/cart/checkout/orderDraft'
@@ -141,7 +142,7 @@ export function useBagOrder(mayOrder: () => boolean, openSplit: () => void) {
       return openSplit()
     }
     await prepareCheckout((await checkCartLines(lines)).flatMap((group) => group.shoppingCarVOlist))
-    await nav.push(`${CHECKOUT}?productType=product&prohibit=true`)
+    await nav.push(pageUrl(CHECKOUT, { productType: 'product', prohibit: true }))
   }
 
   async function order(bag: readonly BagGoods[], portions: number) {

@@ -4,6 +4,7 @@ import { ARTICLE, PICTURES, VIDEO, type Post } from '@/api/posts'
 import * as api from '@/api/projects'
 import { bareText } from '@/common/bareText'
 import type { Id } from '@/common/endpoint'
+import { pageUrl } from '@/common/pageUrl'
 import { inOnePage, type CommentSource } from '@/features/comments/source'
 import { keepCurrent, keepNewer } from '@/features/feed/changes'
 import { postComments } from '@/features/feed/postActions'
@@ -12,17 +13,15 @@ import { onLoad, takeOver } from '@/platform/pages'
 import { reportUrl } from '../projects'
 
 export function dynamicUrl({ id, type }: Pick<Post, 'id' | 'type'>, toComments = false) {
-  if (type === VIDEO) return `/pages/poppetTest/index/videoDetail?id=${id}`
-  return (
-    (type === api.REPORT ? reportUrl(id) : `/pages/poppetTest/index/detail?id=${id}`) +
-    (toComments ? '&commentShow=1' : '')
-  )
+  if (type === VIDEO) return pageUrl('poppetTest/index/videoDetail', { id })
+  const commentShow = toComments ? 1 : undefined
+  return type === api.REPORT ? reportUrl(id, commentShow) : pageUrl('poppetTest/index/detail', { id, commentShow })
 }
 
 export function shareDynamic(dynamic: api.Dynamic) {
   const { id, type, title = '', content, projectTitle, projectCoverUrl } = dynamic
   const fullPath =
-    type === VIDEO ? `pages/poppetTest/index/videoDetailH?id=${id}&shareVideo=1` : dynamicUrl(dynamic).slice(1)
+    type === VIDEO ? pageUrl('poppetTest/index/videoDetailH', { id, shareVideo: 1 }) : dynamicUrl(dynamic)
   return landShare.open(
     type === api.REPORT
       ? {

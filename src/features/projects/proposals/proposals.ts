@@ -4,6 +4,7 @@ import { detectService, mine_del, OFF_SHELF, PROPOSAL, type Proposal } from '@/a
 import { timeStamp } from '@/common/dates'
 import type { Id } from '@/common/endpoint'
 import { msg } from '@/common/msg'
+import { pageUrl } from '@/common/pageUrl'
 import { presentMoment } from '@/platform/clock'
 import { nav } from '@/platform/pages'
 
@@ -29,9 +30,9 @@ export const mayModify = ({ status }: Proposal) => status <= PROPOSAL.unpaid
 export const isRaising = ({ status, raiseStartTime }: Proposal) =>
   status === PROPOSAL.project && presentMoment() > (raiseStartTime ? timeStamp(raiseStartTime) : 0)
 
-export const ownProposalUrl = (id: Id) => `/pages/poppetTest/myitem/launchDetails?id=${id}`
+export const ownProposalUrl = (id: Id) => pageUrl('poppetTest/myitem/launchDetails', { id })
 export const depositUrl = (id: Id) =>
-  `/pages/payment/confirmPaymentzq?orderNum=${id}&payBusinessType=${PAY_FOR.proposal}`
+  pageUrl('payment/confirmPaymentzq', { orderNum: id, payBusinessType: PAY_FOR.proposal })
 export const isOffShelf = async (id: Id) => (await detectService({ id })).data === OFF_SHELF
 
 export const payDeposit = async ({ id, detectServiceId }: Proposal) =>

@@ -2,6 +2,7 @@
 import { ORDER_TYPE } from '@/api/orders'
 import { ENDED_BY, STORE_ORDER, type CateringOrder } from '@/api/storeOrders'
 import type { Id } from '@/common/endpoint'
+import { pageUrl } from '@/common/pageUrl'
 import { paidThrough } from '@/features/payment/payCodes'
 
 type Order = Pick<CateringOrder, 'type' | 'status' | 'buyerId' | 'logSource' | 'cancelReason' | 'refuseReason'>
@@ -10,7 +11,10 @@ type Order = Pick<CateringOrder, 'type' | 'status' | 'buyerId' | 'logSource' | '
 export const takeWord = ({ type }: Pick<Order, 'type'>) => (Number(type) === ORDER_TYPE.meal ? '取餐' : '提货')
 
 export const storeOrderUrl = ({ id, type }: Pick<CateringOrder, 'id' | 'type'>, source = 0) =>
-  `/pages/stemCells/storeOrders/${Number(type) === ORDER_TYPE.meal ? 'storeCateringDetails' : 'storeProductDetails'}?id=${id}&source=${source}`
+  pageUrl(
+    `stemCells/storeOrders/${Number(type) === ORDER_TYPE.meal ? 'storeCateringDetails' : 'storeProductDetails'}`,
+    { id, source },
+  )
 
 export function storeOrderStatus(order: Pick<Order, 'type' | 'status'>) {
   const texts: Record<number, string> = {

@@ -4,6 +4,7 @@ import type { CardOrder } from '@/api/cardOrders'
 import type { TeamAppointment } from '@/api/teamCustomers'
 import { toMinutes } from '@/common/dates'
 import type { Id } from '@/common/endpoint'
+import { pageUrl } from '@/common/pageUrl'
 import {
   cardNumber,
   cardOrderStatus,
@@ -80,7 +81,7 @@ export function appointmentUrl({ serviceType, id }: { serviceType: number; id: I
       : serviceType === FLORA
         ? 'floratDetail'
         : AT_STORE.includes(serviceType) && 'storeAppointmentDetail'
-  return page && `/pages/stemCellsCloud/${page}?id=${id}&storeFlag=true&source=${VISIT_SEEN_FROM.onlooker}`
+  return page && pageUrl(`stemCellsCloud/${page}`, { id, storeFlag: true, source: VISIT_SEEN_FROM.onlooker })
 }
 
 export const PACKAGE = 1

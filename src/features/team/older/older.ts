@@ -1,12 +1,13 @@
 // Rules of the older pages of a team.
 import type { Id } from '@/common/endpoint'
+import { pageUrl } from '@/common/pageUrl'
 import { getStorage } from '@/platform/storage'
 
 /** The brand that the member centre or the my tab has chosen last. */
 export const chosenBrand = () => getStorage<{ brandId?: Id; brandsName?: string }>('points', {})
 
-export const memberUrl = (userId: Id) => `/pages/myTeam/myTeamInfo?userId=${userId}`
-export const teamUrl = (userId: Id) => `/pages/myTeam/childList?userId=${userId}`
+export const memberUrl = (userId: Id, isProspective?: true) => pageUrl('myTeam/myTeamInfo', { userId, isProspective })
+export const teamUrl = (userId: Id) => pageUrl('myTeam/childList', { userId })
 
 type Named = { realName?: string; nickName?: string; phone?: string }
 export const displayName = ({ realName, nickName, phone }: Named) => realName || nickName || phone || ''
