@@ -9,6 +9,7 @@ import { brand, gradeName } from '../brands/brands'
 import { district, managedBy } from '../brands/districts'
 import { leads } from '../brands/standings'
 import { opensCards } from '../cards/customers'
+import { takesUploads } from '../files'
 import { paged } from '../paged'
 import { isFollowed, noteOn } from '../team/people'
 import { dayText, DAY } from '../units'
@@ -57,6 +58,7 @@ export function userVo(world: World, user: User): api.UserVo {
   }
 }
 
+takesUploads('/user/avatar')
 answer(api.getSummary, (_, world) => ({
   userVo: userVo(world, world.user),
 }))

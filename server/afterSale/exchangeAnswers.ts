@@ -20,7 +20,7 @@ const goodsOf = (world: World, order: Order): api.ExchangeGoods[] =>
       name: good.name,
       thumPic: good.picture,
       price: yuan(lines[0]!.price),
-      scoreAmount: order.points ? (good.exchange?.points ?? null) : null,
+
       weight: String(good.weight),
       count: piecesKept(order, id),
       repertoryAmount: available(good, skuByCode(world, lines[0]!.skuCode)!.sku),

@@ -6,7 +6,6 @@ import { answer, refuse } from '../answer'
 import { brand } from '../brands/brands'
 import { worthFor } from '../foundationCard/cards'
 import { goodById, skuByCode } from '../goods/goods'
-import { skuRecord } from '../goods/present'
 import { available } from '../goods/prices'
 import { lineRecord } from '../order/answers'
 import { allOrders, ownOrder } from '../order/orders'
@@ -19,7 +18,6 @@ import {
   barred,
   carrierName,
   carriers,
-  freightFor,
   lineOf,
   receive,
   SEND_BACK_WITHIN,
@@ -68,10 +66,6 @@ function record(world: World, sale: AfterSale): api.AfterSaleRecord {
     receiverRemark: sale.back.remark,
     sendWaybill: sale.sendWaybill,
     ...SHOP,
-    reason: sale.reason,
-    description: sale.description,
-    resourcePic: sale.pictures,
-    createTime: timeText(sale.createdAt),
   }
 }
 
@@ -107,13 +101,9 @@ answer(api.express_company, () => carriers)
 answer(api.history, ({ afterSaleId }, world) => {
   const sale = find(world, afterSaleId)
   const { price, expressFee, tax, discountMoney, amount, useScores, type } = record(world, sale)
-  return sale.steps.map(({ status, title, content, at }, i) => ({
-    id: sale.steps.length - i,
+  return sale.steps.map(({ status }) => ({
     afterSaleId: sale.id,
     afterSaleStatus: status,
-    title,
-    content,
-    createTime: timeText(at),
     receiverWaybill: status === REQUEST.sentBack ? sale.back.waybill : '',
     sendWaybill: status === REQUEST.exchangeSent ? sale.sendWaybill : '',
     resourcePic: status === REQUEST.inReview ? sale.pictures : '',
@@ -183,7 +173,6 @@ answer(api.orderGoodsInfo, ({ orderGoodsId }, world) => {
     isLettering: goodById(world, line.goodId).lettering.length ? 1 : 0,
     deliveryMsg: '',
     ifNotDeliver: order.status === MALL_ORDER.paid,
-    expressFee: yuan(freightFor(world, order, line, line.count - line.afterSale.done)),
     promotionId: order.promotionId,
     setMealId: order.setMeal?.id ?? null,
   }
@@ -199,12 +188,14 @@ answer(api.getChangeGoods, ({ orderGoodsId }, world) => {
   return good.skus
     .filter((sku) => available(good, sku) > 0)
     .map((sku) => ({
-      ...skuRecord(good, sku),
       skuCode: sku.code,
+      properties: JSON.stringify(sku.values),
+      pic: good.picture,
+      stocks: sku.stocks,
+      prepareStocks: sku.prepareStocks,
       goodsName: good.name,
       price: yuan(sku.price),
       integralAmount: good.exchange?.points ?? 0,
-      isLettering: good.lettering.length ? 1 : 0,
       letterJson: good.lettering.length ? JSON.stringify({ letterImg: good.picture, language: good.lettering }) : '',
       status: good.status,
       goodsStatus: STOCK.there,
@@ -216,7 +207,6 @@ answer(api.submitAfterSaleForRefund, ({ afterSaleGoodsDTO: { orderGoodsId, num, 
   const {
     type,
     reason,
-    description,
     resourcePic,
     customerLinkman = '',
     customerPhone = '',
@@ -236,29 +226,25 @@ answer(api.submitAfterSaleForRefund, ({ afterSaleGoodsDTO: { orderGoodsId, num, 
     address: customerAddress,
     postcode: customerPostcode,
   }
-  ask(world, {
+  ask(world, reason, {
     lineId: Number(orderGoodsId),
     pieces: Number(num),
     type: Number(type),
-    reason,
-    description,
     pictures: resourcePic,
     ...(Number(type) === AFTER_SALE.exchange && { newSkuCode: skuCode, lettering: letteringMsg, receiver }),
   })
 })
 // A whole order that hasn't been sent: a request for each line, or none at all.
-answer(api.afterSubmitBatchRefund, ({ orderId, afterSale: { reason, description, resourcePic } }, world) => {
+answer(api.afterSubmitBatchRefund, ({ orderId, afterSale: { reason, resourcePic } }, world) => {
   const order = ownOrder(world, orderId)
   if (order.status !== MALL_ORDER.paid) refuse('商品已发货，请逐件申请售后')
   const why = order.lines.map((line) => barred(world, order, line)).find(Boolean)
   if (why) refuse(why)
   for (const line of order.lines)
-    ask(world, {
+    ask(world, reason, {
       lineId: line.id,
       pieces: line.count - line.afterSale.done,
       type: AFTER_SALE.refund,
-      reason,
-      description,
       pictures: resourcePic,
     })
 })

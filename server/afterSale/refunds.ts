@@ -9,7 +9,7 @@ import { allOrders, type Order, type OrderLine } from '../order/orders'
 import { pointsOf } from '../order/steps'
 import { refuse } from '../refusal'
 import { records, asTimePasses, control, occasion } from '../subject'
-import { DAY, MINUTE, timeText, yuan } from '../units'
+import { DAY, MINUTE, yuan } from '../units'
 import { book, takeBackPoints } from '../wallet/ledger'
 import type { World } from '../world'
 import { exchangeStatus } from './exchanges'
@@ -35,22 +35,19 @@ export interface AfterSale {
   lettering: string
   /** Where the exchange goods go. */
   receiver: Order['receiver']
-  reason: string
-  description: string
   /** Pictures joined by ",". */
   pictures: string
   back: { company: string; waybill: string; remark: string }
   sendWaybill: string
   createdAt: number
   changedAt: number
-  steps: { status: number; title: string; content: string; at: number }[]
+  steps: { status: number; at: number }[]
 }
 
 /** The seller takes so long for each step that is his. */
 const SELLER_NEEDS = 5 * MINUTE
 export const SEND_BACK_WITHIN = 7 * DAY
 const RECEIVED_AFTER = 7 * DAY
-const minuteText = (at: number) => timeText(at).slice(0, 16)
 
 export const carriers = [
   { companyName: '云达快递', companyAbbreviation: 'YD' },
@@ -119,10 +116,10 @@ const partsOf = (world: World, { orderId, lineId }: AfterSale) => {
   return { order, line: order.lines.find(({ id }) => id === lineId)! }
 }
 
-function step(sale: AfterSale, status: number, title: string, content: string, at: number) {
+function step(sale: AfterSale, status: number, at: number) {
   sale.status = status
   sale.changedAt = at
-  sale.steps.unshift({ status, title, content, at })
+  sale.steps.unshift({ status, at })
 }
 
 /** What became of the orders that had been refunded before. */
@@ -149,8 +146,6 @@ export const pastRefunds = (orders: readonly Order[]): AfterSale[] =>
           newSkuCode: '',
           lettering: '',
           receiver: order.receiver,
-          reason: '不想要了',
-          description: '',
           pictures: '',
           back: { company: '', waybill: '', remark: '' },
           sendWaybill: '',
@@ -158,18 +153,18 @@ export const pastRefunds = (orders: readonly Order[]): AfterSale[] =>
           changedAt: at,
           steps: [],
         }
-        step(sale, REQUEST.inReview, '您提交了退款申请', '原因：不想要了', at)
-        step(sale, REQUEST.finished, '退款成功', `¥${yuan(sale.refund)}已原路退回`, at + 5 * MINUTE)
+        step(sale, REQUEST.inReview, at)
+        step(sale, REQUEST.finished, at + 5 * MINUTE)
         return sale
       }),
     )
 
-type Wanted = Pick<AfterSale, 'type' | 'pieces' | 'reason' | 'description' | 'pictures' | 'lineId'> &
+type Wanted = Pick<AfterSale, 'type' | 'pieces' | 'pictures' | 'lineId'> &
   Partial<Pick<AfterSale, 'newSkuCode' | 'lettering' | 'receiver'>>
 
-export function ask(world: World, wanted: Wanted) {
+export function ask(world: World, reason: string, wanted: Wanted) {
   const { order, line } = lineOf(world, wanted.lineId)
-  const { type, pieces, reason, description } = wanted
+  const { type, pieces } = wanted
   const left = line.count - line.afterSale.done
   const why = barred(world, order, line)
   if (why) refuse(why)
@@ -183,11 +178,6 @@ export function ask(world: World, wanted: Wanted) {
     refuse('请选择换货商品和收货地址')
   const now = world.now()
   const isRefund = type !== AFTER_SALE.exchange
-  const choice = isRefund
-    ? ''
-    : `\n换成：${skuByCode(world, wanted.newSkuCode!)!
-        .sku.values.map(({ value }) => value)
-        .join('，')}${wanted.lettering ? `，刻字“${wanted.lettering}”` : ''}`
   const sale: AfterSale = {
     newSkuCode: '',
     lettering: '',
@@ -207,22 +197,16 @@ export function ask(world: World, wanted: Wanted) {
     changedAt: now,
     steps: [],
   }
-  step(
-    sale,
-    REQUEST.inReview,
-    `您提交了${isRefund ? '退款' : '换货'}申请`,
-    `原因：${reason}${description && `\n说明：${description}`}${choice}${sale.toCard ? `\n退回筑基卡：${sale.toCard}件` : ''}`,
-    now,
-  )
+  step(sale, REQUEST.inReview, now)
   line.afterSale.asked += pieces
   allAfterSales(world).unshift(sale)
   return sale
 }
 
-function close(world: World, sale: AfterSale, childStatus: number, title: string, content: string) {
+function close(world: World, sale: AfterSale, childStatus: number) {
   partsOf(world, sale).line.afterSale.asked -= sale.pieces
   sale.childStatus = childStatus
-  step(sale, REQUEST.closed, title, content, world.now())
+  step(sale, REQUEST.closed, world.now())
 }
 
 /** `paid` says what went back: points, money or both. */
@@ -249,53 +233,34 @@ function payBack(world: World, sale: AfterSale) {
   if (order.lines.every(({ afterSale, count }) => afterSale.done === count)) order.status = MALL_ORDER.refunded
   const paid = [sale.points && `${sale.points}积分`, money && `¥${yuan(money)}`].filter(Boolean).join('和')
   if (paid) paidBack(world, { order, paid, refund: sale.refund })
-  step(
-    sale,
-    REQUEST.finished,
-    '退款成功',
-    [paid && `${paid}已原路退回`, sale.toCard && `${sale.toCard}件已退回筑基卡`].filter(Boolean).join('\n'),
-    world.now(),
-  )
+  step(sale, REQUEST.finished, world.now())
 }
 
 function sendNew(world: World, sale: AfterSale) {
   const sku = skuByCode(world, sale.newSkuCode)!.sku
   sku.stocks = Math.max(0, sku.stocks - sale.pieces)
   sale.sendWaybill = `YD${sale.id.slice(2)}`
-  step(
-    sale,
-    REQUEST.exchangeSent,
-    '商家寄出了换货商品',
-    `云达快递，单号${sale.sendWaybill}\n${minuteText(world.now() + RECEIVED_AFTER)}将自动确认收货`,
-    world.now(),
-  )
+  step(sale, REQUEST.exchangeSent, world.now())
 }
 
 export function withdraw(world: World, sale: AfterSale) {
   if (sale.status !== REQUEST.inReview || sale.childStatus) refuse('商家已处理，不能撤销')
-  close(world, sale, CLOSED.withdrawn, '您撤销了申请', '')
+  close(world, sale, CLOSED.withdrawn)
 }
 export function sendBack(world: World, sale: AfterSale, back: AfterSale['back']) {
   if (sale.status !== REQUEST.approved && sale.status !== REQUEST.sentBack) refuse('当前状态不能填写物流')
   if (!back.waybill.trim()) refuse('请填写物流单号')
-  const before = sale.back.waybill
   sale.back = back
-  step(
-    sale,
-    REQUEST.sentBack,
-    before ? '您修改了退货物流' : '您寄出了商品',
-    `${carrierName(back.company)}，单号${back.waybill}${back.remark && `\n备注：${back.remark}`}`,
-    world.now(),
-  )
+  step(sale, REQUEST.sentBack, world.now())
 }
-export function receive(world: World, sale: AfterSale, by = '您') {
+export function receive(world: World, sale: AfterSale) {
   if (sale.status !== REQUEST.exchangeSent) refuse('当前状态不能确认收货')
   partsOf(world, sale).line.afterSale.asked -= sale.pieces
-  step(sale, REQUEST.finished, `${by}确认收到了换货商品`, '换货完成', world.now())
+  step(sale, REQUEST.finished, world.now())
 }
 
 /** What the seller does with a request that stands as it must for that. */
-const moves: Record<string, { from: number[]; run: (world: World, sale: AfterSale, why: string) => void }> = {
+const moves: Record<string, { from: number[]; run: (world: World, sale: AfterSale) => void }> = {
   looking: {
     from: [REQUEST.inReview],
     run(_, sale) {
@@ -307,18 +272,16 @@ const moves: Record<string, { from: number[]; run: (world: World, sale: AfterSal
     run(world, sale) {
       sale.childStatus = 0
       if (sale.type === AFTER_SALE.refund) return payBack(world, sale)
-      const now = world.now()
-      step(sale, REQUEST.approved, '商家同意了申请', `请在${minuteText(now + SEND_BACK_WITHIN)}前寄回商品`, now)
+      step(sale, REQUEST.approved, world.now())
     },
   },
   refused: {
     from: [REQUEST.inReview, REQUEST.sentBack, REQUEST.received],
-    run: (world, sale, why) =>
-      close(world, sale, CLOSED.refused, '商家没有通过申请', `原因：${why || '与描述的情况不符'}`),
+    run: (world, sale) => close(world, sale, CLOSED.refused),
   },
   received: {
     from: [REQUEST.sentBack],
-    run: (world, sale) => step(sale, REQUEST.received, '商家收到了退回的商品', '正在验收，请稍候', world.now()),
+    run: (world, sale) => step(sale, REQUEST.received, world.now()),
   },
   settled: {
     from: [REQUEST.sentBack, REQUEST.received],
@@ -327,19 +290,18 @@ const moves: Record<string, { from: number[]; run: (world: World, sale: AfterSal
 }
 export const sellerMoves = Object.keys(moves)
 /** False when the request doesn't stand so. */
-export function sellerDoes(world: World, sale: AfterSale, to: string, why = '') {
+export function sellerDoes(world: World, sale: AfterSale, to: string) {
   const move = moves[to]
   if (!move?.from.includes(sale.status)) return false
-  move.run(world, sale, why)
+  move.run(world, sale)
   return true
 }
 
 /** What goes on by itself as time passes. */
 export function look(world: World, sale: AfterSale) {
   const passed = world.now() - sale.changedAt
-  if (sale.status === REQUEST.approved && passed >= SEND_BACK_WITHIN)
-    close(world, sale, CLOSED.notSentBack, '申请已自动关闭', '超过7天没有寄回商品')
-  if (sale.status === REQUEST.exchangeSent && passed >= RECEIVED_AFTER) receive(world, sale, '系统')
+  if (sale.status === REQUEST.approved && passed >= SEND_BACK_WITHIN) close(world, sale, CLOSED.notSentBack)
+  if (sale.status === REQUEST.exchangeSent && passed >= RECEIVED_AFTER) receive(world, sale)
   const next = { [REQUEST.inReview]: 'agreed', [REQUEST.sentBack]: 'received', [REQUEST.received]: 'settled' }[
     sale.status
   ]
@@ -353,9 +315,8 @@ asTimePasses('afterSales', (world) => {
 })
 
 // The seller's hand: without an id in the latest request.
-control('after-sale', ({ id, to, why }: { id?: string; to: string; why?: string }, world) => {
+control('after-sale', ({ id, to }: { id?: string; to: string }, world) => {
   const sale = allAfterSales(world).find((one) => !id || one.id === id)
-  if (!sale || !sellerDoes(world, sale, to, why))
-    refuse(`no such request, or not at this point: ${sellerMoves.join(', ')}`)
+  if (!sale || !sellerDoes(world, sale, to)) refuse(`no such request, or not at this point: ${sellerMoves.join(', ')}`)
   return { id: sale.id, status: sale.status }
 })

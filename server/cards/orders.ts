@@ -217,7 +217,7 @@ function upgrade(world: World, owner: User, sharerId: string): GradeGain[] {
   return [
     {
       upgradeType: flag === UPGRADE.may ? GAIN.rise : GAIN.renewal,
-      brandsIdStr: brands.map(({ id }) => id).join(),
+      brandsIdStr: brands.map(({ id }) => id),
       brandsName: '全平台品牌',
       gradeName: 'VIP',
       expireTime: dayText(world.now() + YEAR),

@@ -25,7 +25,7 @@ function enter(role: string) {
 const as = (world: World, id: string) => world.visit(world.logIn(world.userById(id)!).access_token)
 
 function refund(world: World, { lines }: Order, pieces: number) {
-  const sale = ask(world, { type: 0, pieces, lineId: lines[0]!.id, reason: '不想要了', description: '', pictures: '' })
+  const sale = ask(world, '不想要了', { type: 0, pieces, lineId: lines[0]!.id, pictures: '' })
   sellerDoes(world, sale, 'agreed')
   tidy(world)
 }

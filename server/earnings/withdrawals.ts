@@ -35,7 +35,7 @@ const own = (world: World) => allWithdrawals(world).filter(({ userId }) => userI
 const find = (world: World, id: number | string) =>
   own(world).find((one) => one.id === String(id)) ?? refuse('提现记录不存在')
 
-export const withdrawalRecord = ({ id, amount, card, status, at, handledAt, why }: Withdrawal): api.WithdrawApply => ({
+export const withdrawalRecord = ({ id, amount, card, status, at, handledAt, why }: Withdrawal) => ({
   id,
   amount: yuan(-amount),
   receiverBankName: card.bankName,

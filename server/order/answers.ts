@@ -227,7 +227,7 @@ answer(api.upgradePopUp, ({ orderId }, world) => {
     ? [
         {
           upgradeType: order.upgraded ? api.GAIN.rise : api.GAIN.renewal,
-          brandsIdStr: brands.map(({ id }) => id).join(','),
+          brandsIdStr: brands.map(({ id }) => id),
           brandsName: brands.map(({ name }) => name).join('、'),
           gradeName: 'VIP',
           expireTime: dayText(world.now() + 365 * DAY),

@@ -1,10 +1,9 @@
+import { MALL_ORDER } from '@/api/orders'
 import * as api from '@/api/payment'
 import { PAY_FOR, PAY_WAY } from '@/api/payment'
 import { answer, refuse } from '../answer'
 import { brands } from '../brands/brands'
-import { lineRecord } from '../order/answers'
 import { allOrders } from '../order/orders'
-import { PAY_WITHIN } from '../order/time'
 import { paged } from '../paged'
 import { doneOnce } from '../repeats'
 import { timeText, yuan } from '../units'
@@ -96,29 +95,16 @@ answer(api.checkOrderOrigin, () => 0)
 answer(api.getStoreIdAppid, () => 4)
 answer(api.getWeixinOpenid, ({ company }) => ({ openid: `local-openid-${company}`, refresh_token: 'local' }))
 answer(api.refreshWxToken, () => ({ openid: 'local-openid', refresh_token: 'local' }))
-answer(api.checkOrderStatus, ({ orderId }, world) => ({
-  status: allOrders(world).find(({ id }) => id === String(orderId))?.status ?? 4,
-}))
-
+answer(api.checkOrderStatus, ({ orderId }, world) =>
+  allOrders(world).find(({ id }) => id === String(orderId))?.status === MALL_ORDER.unpaid ? {} : { status: true },
+)
+// The link names who asks; an order's number alone shows nobody's sum.
 answer(api.payForAnother, ({ orderId, userId }, world) => {
-  // The link names who asks; an order's number alone shows nobody's goods.
-  const order =
+  const { total } =
     allOrders(world).find(
       ({ id, buyerId, proxyUserId }) => id === String(orderId) && [buyerId, proxyUserId].includes(String(userId)),
     ) ?? refuse('订单不存在')
-  const orderer = world.userById(userId)!
-  return {
-    status: order.status,
-    totalMoney: yuan(order.total),
-    type: 0,
-    orderUserName: orderer.nickName,
-    orderUserAvatar: orderer.avatar,
-    endTime: timeText(order.createdAt + PAY_WITHIN),
-    orderGoods: order.lines.map((line) => {
-      const { id, thumPic, name, skuProperties, count } = lineRecord(world, order, line)
-      return { id, thumPic, name, skuProperties, count }
-    }),
-  }
+  return { totalMoney: yuan(total), type: 0 }
 })
 
 const remarks: Record<number, string> = { 1: '现金充值', 2: '自购物扣除', 4: '业绩充值', 6: '自购物退款' }

@@ -1,5 +1,4 @@
 import { endpoint, type Id, type Page } from '@/common/endpoint'
-import type { Sku } from './goods'
 import type { OrderGoods } from './orders'
 
 /** `type` of a request. */
@@ -53,26 +52,17 @@ export interface AfterSaleRecord extends RefundMoney {
   businessLinkman: string
   businessPhone: string
   businessAddress: string
-  reason: string
-  description: string
-  /** Pictures joined by ",". */
-  resourcePic: string
-  createTime: string
 }
 
-/** What somebody did about a request; the money stands with the request itself. */
+/** What somebody did about a request. The application shows what came of it in money, and its pictures. */
 export interface AfterSaleStep extends Partial<RefundMoney> {
-  id: Id
   afterSaleId: Id
+  /** `REQUEST` */
   afterSaleStatus: number
   receiverWaybill: string
   sendWaybill: string
-  title: string
-  /** Reason, deadline, parcel: a line each. */
-  content: string
   /** Pictures joined by ",". */
-  resourcePic: string
-  createTime: string
+  resourcePic?: string
 }
 
 export interface AfterSaleTrack {
@@ -92,15 +82,28 @@ export interface AfterSaleTrack {
 }
 
 /** An order line with what may be asked for it. */
-export interface AfterSaleGoods extends OrderGoods {
+export interface AfterSaleGoods extends Pick<
+  OrderGoods,
+  | 'goodsId'
+  | 'name'
+  | 'thumPic'
+  | 'skuProperties'
+  | 'price'
+  | 'scoreAmount'
+  | 'count'
+  | 'saleSuccessCount'
+  | 'presellOn'
+  | 'spotDeliveryTypeMsg'
+  | 'isLettering'
+  | 'letteringMsg'
+> {
   orderId: Id
+  /** Of all pieces together. */
   discountMoney: string
+  deliveryMsg: string
   /** Refund only, return and refund, exchange: "1" or "0" each, joined by ",". */
   ifAfterSale: string
   ifNotDeliver: boolean
-  deliveryMsg: string
-  /** Freight that comes back with these goods, because nothing else of their parcel will be sent. */
-  expressFee?: string
   promotionId: Id | null
   setMealId: Id | null
 }
@@ -126,17 +129,31 @@ export interface AfterSaleRequest {
   }
 }
 
-/** A SKU that an order line may be exchanged for; the first one also describes the line. */
-export interface ExchangeSku extends Sku {
-  skuCode: string
+/** What the first of the SKUs tells of the goods. */
+interface ExchangedGoods {
   goodsName: string
   price: string
+  /** Points of one piece. */
   integralAmount: number
-  isLettering: number
+  isScores: number
+  goodsType: number
+  ifAfterSaleStr: string
+  spotDeliveryMsg: string
+  spotCustDeliveryMsg: string
   letterJson: string
+  oneBuyPromotionVO: object | null
   status: number
   goodsStatus: number
   saleType: number
+}
+/** A SKU that an order line may be exchanged for. */
+export interface ExchangeSku extends Partial<ExchangedGoods> {
+  skuCode: string
+  /** JSON text [{`value`}]. */
+  properties: string
+  pic: string
+  stocks: number
+  prepareStocks: number
 }
 
 export const getRefundList = endpoint<

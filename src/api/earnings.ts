@@ -1,6 +1,6 @@
 // What an agent earns: the movements of the account, the bills, and the shares of the customers' orders.
 import { endpoint, type Id, type Page } from '@/common/endpoint'
-import { getBrandsIncome, type AccountIncome, type WithdrawApply } from './finance'
+import { getBrandsIncome, type AccountIncome, type WithdrawDetail } from './finance'
 
 /** `type` of a movement of the earnings. */
 export const EARNINGS = {
@@ -144,8 +144,10 @@ export const getIncome = endpoint<void, string>('GET /finance/performance/pendin
 export const getWithdrawal = endpoint<void, { performance: string; completePerformance: string }>(
   'GET /finance/performance/withdrawable',
 )
+/** An application, as the bill shows it. */
+export type PaidOut = Omit<WithdrawDetail, 'handleTime'> & { receiverName: string }
 /** `type` 1 a withdrawal, 2 a transfer to stored value. */
-export const getWithdrawaldetailsInfo = endpoint<{ id: Id; type: Id }, WithdrawApply | Transfer>(
+export const getWithdrawaldetailsInfo = endpoint<{ id: Id; type: Id }, PaidOut | Transfer>(
   'GET /finance/performance/outgoings/:type/:id',
 )
 

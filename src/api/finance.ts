@@ -50,16 +50,19 @@ export interface WithdrawApply {
   amount: string
   receiverBankName: string
   receiverBankAccount: string
-  receiverName: string
   createTime: string
   /** 0 waiting, 1 approved, 2 transferred, 3 failed, 4 refused. */
   tradeStatus: number
+}
+export interface WithdrawDetail extends WithdrawApply {
   handleTime: string | null
   rejectReason: string
 }
 
 export const getUserFinance = endpoint<void, Finance>('GET /user/finance/v2')
-export const haldengetUserFinance = endpoint<void, Finance>('GET /mall/user/finance/halden/v2')
+export const haldengetUserFinance = endpoint<void, Pick<Finance, 'points' | 'scores' | 'couponNum'>>(
+  'GET /mall/user/finance/halden/v2',
+)
 export const userPropertySummary = endpoint<{ brandsId?: Id } | undefined, BrandSummary[]>(
   'GET /user/finance/userPropertySummary',
 )
@@ -81,4 +84,6 @@ export const takeAchievement = endpoint<Withdrawal, void>('POST /finance/perform
 export const withdraw = endpoint<{ page: number; limit: number }, Page<WithdrawApply>>(
   'GET /finance/performance-withdraw-applies/pages',
 )
-export const withdrawDetails = endpoint<{ id: Id }, WithdrawApply>('GET /finance/performance-withdraw-applies/info/:id')
+export const withdrawDetails = endpoint<{ id: Id }, WithdrawDetail>(
+  'GET /finance/performance-withdraw-applies/info/:id',
+)

@@ -157,7 +157,8 @@ export interface OrderRewards {
 export interface GradeGain {
   /** `GAIN` */
   upgradeType: number
-  brandsIdStr: string
+  /** The brands that it concerns. */
+  brandsIdStr: Id[]
   brandsName: string
   gradeName: string
   expireTime: string

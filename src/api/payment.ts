@@ -151,17 +151,6 @@ export interface PartPayments {
   multipartPaymentRecords: { payType: number; amount: string; payTime: string }[]
 }
 
-export interface OrderForFriend {
-  status: number
-  totalMoney: string
-  type: number
-  orderUserName: string
-  orderUserAvatar: string
-  /** Until when the order can be paid. */
-  endTime: string
-  orderGoods: { id: Id; thumPic: string; name: string; skuProperties: string; count: number }[]
-}
-
 /** A movement of the stored value. */
 export interface PointRecord {
   id: Id
@@ -277,12 +266,12 @@ export const refreshWxToken = endpoint<{ refreshToken: string }, WeixinOpenid>(
   { changes: false },
 )
 
-/** An order that a friend is asked to pay. */
-export const payForAnother = endpoint<{ orderId: Id; userId: Id }, OrderForFriend>(
+/** What a friend is asked to pay for the order of `userId`. */
+export const payForAnother = endpoint<{ orderId: Id; userId: Id }, { totalMoney: string; type: number }>(
   'GET /order/payForAnother/:orderId/:userId',
 )
-/** `status` is 0 for as long as the order can be paid. */
-export const checkOrderStatus = endpoint<{ orderId: Id }, { status: number }>('GET /order/checkOrderStatus/:orderId')
+/** `status`: the order can't be paid any more. Until then it may be missing. */
+export const checkOrderStatus = endpoint<{ orderId: Id }, { status?: boolean }>('GET /order/checkOrderStatus/:orderId')
 
 /** `type` 0: every kind of movement. */
 export const getPointRecords = endpoint<{ type: Id; page: number; limit: number }, Page<PointRecord>>(

@@ -24,6 +24,7 @@ test("reads the server's clock as UTC+8 wherever the phone is", () => {
   expect(timeStamp('2024/03/05 08:00')).toBe(Date.UTC(2024, 2, 5))
   expect(timeStamp('2024-03-05')).toBe(Date.UTC(2024, 2, 4, 16))
   expect(timeStamp('2024-03-05T00:00:00Z')).toBe(Date.UTC(2024, 2, 5))
+  expect(timeStamp(String(Date.UTC(2024, 2, 5)))).toBe(Date.UTC(2024, 2, 5))
   expect(timeStamp('')).toBeNaN()
 })
 

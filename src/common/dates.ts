@@ -11,7 +11,8 @@ export function timeStamp(text: string | number) {
   const zoneless = /^(\d{4})[-/](\d\d?)[-/](\d\d?)(?:[ T](\d\d?):(\d\d?)(?::(\d\d?)(?:\.\d+)?)?)?$/.exec(
     text?.trim() ?? '',
   )
-  if (!zoneless) return new Date(text).getTime() + clockAhead()
+  // The server may name the instant in milliseconds, which are a text by now.
+  if (!zoneless) return new Date(/^\d{12,}$/.test(text) ? Number(text) : text).getTime() + clockAhead()
   const [year = 0, month = 0, day, hour = 0, minute, second] = zoneless.slice(1).map((part) => Number(part ?? 0))
   return Date.UTC(year, month - 1, day, hour, minute, second) - ZONE + clockAhead()
 }

@@ -29,6 +29,7 @@ export async function loadUser() {
   const { data } = await getSummary()
   await setUserInfo(data.userVo)
   updateCache({ key: 'userInfoValidityPeriod', value: Date.now() })
+  return data.userVo
 }
 
 /**
@@ -37,7 +38,7 @@ export async function loadUser() {
  */
 export async function fastLogin(storeRefeedId = '', to?: string): Promise<void> {
   // Logged in, but the server couldn't say then who it is.
-  if (hasLogin.value && !userInfo.value.id) return loadUser()
+  if (hasLogin.value && !userInfo.value.id) return void (await loadUser())
   const number = await oneTapLogin()
   if (number === 'closed') return new Promise(() => {})
   if (!number) {

@@ -29,7 +29,8 @@ export async function offerUpdateOnce() {
 }
 
 /** Asks the user, unless the update comes without a question. False when he puts it off. */
-export async function offerUpdate({ forceUpdate, updateLog, latestVersion, updateType, url }: AppUpdate) {
+export async function offerUpdate(update: AppUpdate): Promise<boolean> {
+  const { forceUpdate, updateLog, latestVersion, updateType, url } = update
   offered = true
   const ios = platform.value === 'ios'
   if (!ios || updateType !== 'hotUpdate') {
@@ -41,7 +42,8 @@ export async function offerUpdate({ forceUpdate, updateLog, latestVersion, updat
       }))
     )
       return false
-    if (ios && url && openAddress(url)) return true
+    // The store lies beside the app: whoever comes back without the version that he must have is asked again.
+    if (ios && url && openAddress(url)) return forceUpdate ? offerUpdate(update) : true
   }
   const now = new Date()
   setStorage(

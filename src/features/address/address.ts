@@ -14,8 +14,16 @@ export const GET_ADDRESS_CUR = (address: Partial<Address>) => {
   addressCur.value = address
 }
 
-/** Reads the list anew; false when the server could not be asked. What was chosen by hand stays chosen while it's there. */
-export async function getAddress(): Promise<boolean> {
+/** The default one, else the first: where everything goes for which nothing else is chosen. */
+export const forgetChoice = () => {
+  addressCur.value = addressList.value[0] ?? {}
+}
+
+/**
+ * Reads the list anew; false when the server could not be asked. `isChosen`: the current one was chosen for an order or a
+ * booking, and stays while it's there.
+ */
+export async function getAddress({ isChosen = false } = {}): Promise<boolean> {
   const { id } = userInfo.value
   if (!id) return false
   try {
@@ -25,10 +33,11 @@ export async function getAddress(): Promise<boolean> {
       if (address.isDefault === 1) list.unshift(address)
       else list.push(address)
     }
-    // Taken now: somebody may have chosen while the list was on its way.
-    const { id: chosen, isDefault } = addressCur.value
-    addressCur.value = (isDefault !== 1 && list.find((one) => String(one.id) === String(chosen))) || (list[0] ?? {})
     addressList.value = list
+    // Taken now: somebody may have chosen while the list was on its way.
+    const chosen = isChosen && list.find(({ id: one }) => one === addressCur.value.id)
+    if (chosen) addressCur.value = chosen
+    else forgetChoice()
     return true
   } catch {
     return false

@@ -68,8 +68,6 @@ export function refundText(refund: Partial<RefundMoney>) {
   return [points && `${money(points)}积分`, paid && `¥${money(paid)}`].filter(Boolean).join(' + ') || '¥0.00'
 }
 
-/** Pictures come joined by ",". */
-
 /** The steps of a request from its start to its end, and how far it is. */
 export function progress({ type, status }: Pick<AfterSaleRecord, 'type' | 'status'>) {
   const steps =
@@ -85,6 +83,21 @@ export function progress({ type, status }: Pick<AfterSaleRecord, 'type' | 'statu
       [REQUEST.exchangeSent]: 3,
     }[status] ?? steps.length
   return { steps, reached }
+}
+
+/** What was done when a request came into this state. */
+export function stepTitle(status: number, ofExchange: boolean) {
+  const name = ofExchange ? '换货' : '退款'
+  const titles: Record<number, string | undefined> = {
+    [REQUEST.inReview]: `您提交了${name}申请`,
+    [REQUEST.approved]: '商家同意了申请',
+    [REQUEST.sentBack]: '您寄出了商品',
+    [REQUEST.received]: '商家收到了退回的商品',
+    [REQUEST.exchangeSent]: '商家寄出了换货商品',
+    [REQUEST.finished]: `${name}完成`,
+    [REQUEST.closed]: `${name}已关闭`,
+  }
+  return titles[status] ?? '售后处理中'
 }
 
 /** Where the same is asked for again. */

@@ -16,13 +16,13 @@ import type { ChosenExchange } from './exchange'
 
 const served = { ifAfterSale: '1,1,1', ifNotDeliver: false, promotionId: null, setMealId: null }
 test.each([
-  ['received goods', served, 3, [1, 2, 3]],
-  ['only an exchange', { ...served, ifAfterSale: '0,0,1' }, 3, [3]],
+  ['received goods', served, 3, [1, 2]],
+  ['only an exchange', { ...served, ifAfterSale: '0,0,1' }, 3, []],
   ['nothing', { ...served, ifAfterSale: '' }, 3, []],
   ['not sent yet', { ...served, ifNotDeliver: true }, 1, [1]],
   ['from a promotion', { ...served, promotionId: 71 }, 3, [1]],
   ['of a set meal that is to be sent', { ...served, setMealId: 9 }, '1', [1]],
-  ['of a set meal that has come', { ...served, setMealId: 9 }, 3, [1, 2, 3]],
+  ['of a set meal that has come', { ...served, setMealId: 9 }, 3, [1, 2]],
 ])('what a line admits: %s', (_, line, status, kinds) => expect(offeredKinds(line, status)).toEqual(kinds))
 
 const one = { price: '12.50', count: 1 }
@@ -140,7 +140,13 @@ const form: Form = {
   description: ' 颜色不对 ',
   pictures: ['a.png', 'b.png'],
 }
-const line = { id: 9001, count: 3, saleSuccessCount: 0, ifNotDeliver: false, letteringMsg: '' } as AfterSaleGoods
+const line = {
+  goodsId: '501',
+  count: 3,
+  saleSuccessCount: 0,
+  ifNotDeliver: false,
+  letteringMsg: '',
+} as unknown as AfterSaleGoods
 const choice = { skuCode: '54002', inputValue: 1, letteringMsg: '平安' } as ChosenExchange
 test('an application says first what it lacks, then everything that was filled in', () => {
   expect(missing({ kind: 3, form: { ...form, reason: '' }, line })).toBe('请选择换货原因')
@@ -149,13 +155,13 @@ test('an application says first what it lacks, then everything that was filled i
   expect(missing({ kind: 3, form, line })).toBe('请选择换货商品')
   expect(missing({ kind: 3, form, line, choice })).toBe('请选择换货地址')
 
-  expect(lineRequest({ kind: 2, form: { ...form, orderStatus: '2' }, line })).toEqual({
-    afterSaleGoodsDTO: { orderGoodsId: 9001, num: 2, skuCode: undefined },
+  expect(lineRequest('9001', { kind: 2, form: { ...form, orderStatus: '2' }, line })).toEqual({
+    afterSaleGoodsDTO: { orderGoodsId: '9001', num: 2, skuCode: undefined },
     afterSale: { type: 1, reason: '不想要了', description: '颜色不对', resourcePic: 'a.png,b.png', orderStatus: '2' },
   })
   // What hasn't left comes back whole.
-  expect(lineRequest({ kind: 1, form, line: { ...line, ifNotDeliver: true } }).afterSaleGoodsDTO.num).toBe(3)
-  expect(lineRequest({ kind: 3, form, line, choice, address: exchangeAddress(home) })).toMatchObject({
+  expect(lineRequest('9001', { kind: 1, form, line: { ...line, ifNotDeliver: true } }).afterSaleGoodsDTO.num).toBe(3)
+  expect(lineRequest('9001', { kind: 3, form, line, choice, address: exchangeAddress(home) })).toMatchObject({
     afterSaleGoodsDTO: { num: 1, skuCode: '54002' },
     afterSale: { type: 2, letteringMsg: '平安', customerAddress: '文三路 100 号' },
   })

@@ -1,7 +1,7 @@
 // Applying for a refund or an exchange: what a line admits, what comes back, and what is sent.
 import type { Address } from '@/api/address'
 import type { AfterSaleGoods, AfterSaleRequest } from '@/api/afterSale'
-import type { OrderDetail } from '@/api/orders'
+import type { OrderDetail, OrderGoods } from '@/api/orders'
 import type { Id } from '@/common/endpoint'
 import { add, div, money, mul, round, sub, type Amount } from '@/common/money'
 import { cardGoods, cardWorth, linesOf } from '@/features/order/orderModel'
@@ -18,18 +18,17 @@ export const titles: Record<Kind, string> = {
 }
 
 type Served = Pick<AfterSaleGoods, 'ifAfterSale' | 'ifNotDeliver' | 'promotionId' | 'setMealId'>
-/** The kinds that a line admits. `status` is the line's. */
+/** The refunds that a line admits. `status` is the line's. An exchange is asked for with the order. */
 export function offeredKinds({ ifAfterSale, ifNotDeliver, promotionId, setMealId }: Served, status: Id): Kind[] {
   if (!ifAfterSale) return []
   const refundOnly = ifNotDeliver || promotionId || (setMealId && Number(status) === 1)
   const flags = refundOnly ? '1' : ifAfterSale
-  return flags.split(',').flatMap((flag, i) => (flag === '1' ? [(i + 1) as Kind] : []))
+  const [refund, sendBack] = flags.split(',')
+  return [...(refund === '1' ? [ASK.refund] : []), ...(sendBack === '1' ? [ASK.return] : [])]
 }
 
 /** Why these goods can't be applied for now; a closed request, or a reload, may lead here all the same. */
-export function hindrance(
-  lines: readonly (RefundedLine & Partial<Pick<AfterSaleGoods, 'ifAfter' | 'canAfterSale'>>)[],
-) {
+export function hindrance(lines: readonly (RefundedLine & Partial<Pick<OrderGoods, 'ifAfter' | 'canAfterSale'>>)[]) {
   const barred = lines.find((line) => leftOf(line) < 1 || !Number(line.canAfterSale ?? 1))
   return !barred ? '' : barred.ifAfter === 1 ? '该商品已在售后中' : '该商品不能再申请售后'
 }
@@ -183,17 +182,14 @@ export const said = ({ reason, description, pictures }: Form) => ({
   resourcePic: pictures.join(),
 })
 
-export function lineRequest({
-  kind,
-  form,
-  line,
-  choice,
-  address,
-}: Application & { line: AfterSaleGoods }): AfterSaleRequest {
+export function lineRequest(
+  orderGoodsId: Id,
+  { kind, form, line, choice, address }: Application & { line: AfterSaleGoods },
+): AfterSaleRequest {
   const more = asksMore(kind, line)
   return {
     afterSaleGoodsDTO: {
-      orderGoodsId: line.id,
+      orderGoodsId,
       num: choice?.inputValue ?? (more ? form.pieces : leftOf(line)),
       skuCode: choice?.skuCode,
     },

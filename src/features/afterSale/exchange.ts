@@ -7,13 +7,8 @@ import { leftOf } from './application'
 /** The goods as the dialog shows them: the first SKU, the order line, and all SKUs. */
 export type ExchangeGoods = ExchangeSku &
   Pick<AfterSaleGoods, 'presellOn' | 'count' | 'isLettering' | 'letteringMsg' | 'deliveryMsg'> & {
+    id: AfterSaleGoods['goodsId']
     goodsSkuStockList: readonly ExchangeSku[]
-    spotDeliveryMsg?: string
-    spotCustDeliveryMsg?: string
-    isScores?: number
-    ifAfterSaleStr?: string
-    goodsType?: number
-    oneBuyPromotionVO?: unknown
     /** 3: an engraving doesn't confirm the choice by itself; 4: there is no quantity to choose. */
     numberAdd?: number
   }
@@ -29,7 +24,7 @@ export function exchangeGoods(skus: readonly ExchangeSku[], line: AfterSaleGoods
   return (
     first && {
       ...first,
-      id: goodsId as string,
+      id: goodsId,
       presellOn,
       count: leftOf(line),
       isLettering,

@@ -1,11 +1,10 @@
 import { cancel, confirm, type AfterSaleRecord } from '@/api/afterSale'
 import { msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
-import { splitList } from '@/common/util'
 import { nav } from '@/platform/pages'
 import { againUrl, type AfterSaleButton } from './afterSale'
 
-type Acted = Pick<AfterSaleRecord, 'id' | 'type' | 'orderGoodsId' | 'amount' | 'reason' | 'description' | 'resourcePic'>
+type Acted = Pick<AfterSaleRecord, 'id' | 'type' | 'orderGoodsId' | 'amount'>
 
 /** What the buttons of a request do. `refresh` follows whatever the server says: a refusal means that something has changed. */
 export function useAfterSale(refresh: () => unknown) {
@@ -24,17 +23,7 @@ export function useAfterSale(refresh: () => unknown) {
     确认收货: (record) => ask(record, '确认收货', '确认已收到换货商品了吗?', '收货成功', confirm),
     填写退货物流: toLogistics,
     修改退货物流: toLogistics,
-    再次申请(record) {
-      // What was said and shown the first time needn't be written again.
-      return nav.push(againUrl(record), {
-        hand: {
-          reason: record.reason ?? '',
-          description: record.description ?? '',
-          pictures: splitList(record.resourcePic),
-          pieces: Number(record.amount) || 1,
-        },
-      })
-    },
+    再次申请: (record) => nav.push(againUrl(record), { hand: { pieces: Number(record.amount) || 1 } }),
   }
   return (button: AfterSaleButton, record: Acted) => actions[button](record)
 }

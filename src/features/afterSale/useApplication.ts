@@ -5,11 +5,9 @@ import {
   afterSelectReasons,
   afterSubmitBatchRefund,
   getChangeGoods,
-  getRefundList,
   orderGoodsInfo,
   submitAfterSaleForRefund,
   type AfterSaleGoods,
-  type AfterSaleRequest,
 } from '@/api/afterSale'
 import { orderDetails, type OrderDetail } from '@/api/orders'
 import { withoutEmoji } from '@/common/emoji'
@@ -45,24 +43,25 @@ import { exchangeGoods, type ChosenExchange, type ExchangeGoods } from './exchan
 export const MOST_PICTURES = 6
 const MOST_BYTES = 20 * 1048576
 
+/** Pieces that have come back, or are asked for: of one line or of the whole order. */
+const served = (order: OrderDetail, lineId?: Id) =>
+  linesOf(order)
+    .filter(({ id }) => !lineId || id === lineId)
+    .reduce((sum, { saleAmount, saleSuccessCount }) => sum + (saleAmount || 0) + (saleSuccessCount || 0), 0)
+
+interface Asked {
+  orderId: Id
+  lineId?: Id
+  /** What the order will count once this has arrived. */
+  served: number
+  request: object
+}
 /** `of`: the line or the whole order. */
 const applying = (of: string) =>
   sendOnce(`afterSale ${of}`, {
-    async look(newest, { afterSaleGoodsDTO, orderId }: Partial<AfterSaleRequest> & { orderId: Id }) {
-      const { records } = (await getRefundList({ searchStr: '', goodsType: '', ...newest })).data
-      // A whole order leaves a record for each line.
-      return afterSaleGoodsDTO ? records : records.filter((one) => String(one.orderId) === String(orderId)).slice(0, 1)
-    },
-    madeAt: ({ createTime }) => createTime,
-    facts: ({ orderId, afterSaleGoodsDTO: line, afterSale }, one) => [
-      [orderId, one.orderId],
-      [line?.orderGoodsId, one.orderGoodsId],
-      [line?.num, one.amount],
-      [afterSale?.type, one.type],
-      [afterSale?.reason, one.reason],
-      [afterSale?.description, one.description],
-      [afterSale?.resourcePic, one.resourcePic],
-    ],
+    look: async (_, { orderId, lineId }: Asked) => [served((await orderDetails({ orderId })).data, lineId)],
+    madeAt: 'marked',
+    facts: (asked, now) => [[asked.served, now]],
     answer: () => undefined as unknown,
     list: { name: '退款/售后', url: '/pages/refund/index' },
   })
@@ -156,14 +155,17 @@ export function useApplication() {
   const application = computed(() => ({ kind, form, line: line.value, choice: choice.value, address: address.value }))
   const once = applying(`${kind === ASK.wholeOrder ? 'order' : 'line'} ${orderId}`)
   function send() {
+    const whole = order.value!
     if (kind === ASK.wholeOrder) {
-      const whole = { orderId, afterSale: said(form) }
-      return once({ orderId, afterSale: { type: AFTER_SALE.refund, ...whole.afterSale } }, () =>
-        afterSubmitBatchRefund(whole),
-      )
+      const request = { orderId, afterSale: said(form) }
+      const pieces = linesOf(whole).reduce((sum, one) => sum + leftOf(one), 0)
+      return once({ orderId, served: served(whole) + pieces, request }, () => afterSubmitBatchRefund(request))
     }
-    const request = lineRequest({ ...application.value, line: line.value! })
-    return once({ orderId: line.value!.orderId, ...request }, () => submitAfterSaleForRefund(request))
+    const request = lineRequest(orderId, { ...application.value, line: line.value! })
+    const { num } = request.afterSaleGoodsDTO
+    return once({ orderId: whole.id, lineId: orderId, served: served(whole, orderId) + num, request }, () =>
+      submitAfterSaleForRefund(request),
+    )
   }
 
   async function submit() {
@@ -194,7 +196,9 @@ export function useApplication() {
     uploads,
     addPictures,
     submit,
-    hindrance: computed(() => hindrance(goods.value)),
+    hindrance: computed(() =>
+      hindrance(order.value ? linesOf(order.value).filter(({ id }) => kind === ASK.wholeOrder || id === orderId) : []),
+    ),
     asksMore: computed(() => asksMore(kind, line.value)),
     /** Everything is there to be sent. */
     ready: computed(() => !missing(application.value)),
@@ -208,8 +212,6 @@ export function useApplication() {
       if (kind === ASK.wholeOrder) return goods.value.reduce((sum, one) => sum + piecesByCard(order.value!, one), 0)
       return line.value && kind !== ASK.exchange ? backToCard(line.value, pieces.value) : 0
     }),
-    /** Comes back besides, in yuan. */
-    freight: computed(() => (kind < ASK.exchange && Number(line.value?.expressFee) ? line.value!.expressFee : '')),
     most: computed(() => (line.value ? leftOf(line.value) : 1)),
   }
 }

@@ -1,5 +1,5 @@
 // The older records of the earnings, as their list and their details show them.
-import { EARNINGS, type CommissionRecord, type Transfer } from '@/api/earnings'
+import { EARNINGS, type CommissionRecord, type PaidOut, type Transfer } from '@/api/earnings'
 import type { WithdrawApply } from '@/api/finance'
 import { money } from '@/common/money'
 import type { DetailOption } from '@/features/order/OrlConsumerDetail.vue'
@@ -73,7 +73,7 @@ export function commissionDetail(record: CommissionRecord): DetailOption {
   return { price: amount, type: kind.title ?? nameOf(type), items, products: orderGoods }
 }
 
-export function outgoingDetail(record: WithdrawApply | Transfer): DetailOption {
+export function outgoingDetail(record: PaidOut | Transfer): DetailOption {
   const { amount: price, createTime } = record
   if (!('tradeStatus' in record))
     return {

@@ -19,9 +19,8 @@ function getBrandIconId({ grade, vipGrade }: Standing) {
 
 /** `isProxy`: somebody else placed the order for the buyer. */
 export function congratulation(gain: GradeGain, buyer: Buyer, isProxy: boolean): ConfirmOptions {
-  const { upgradeType, brandsIdStr, brandsName, gradeName, expireTime } = gain
-  const ids = brandsIdStr.split(',')
-  const concerns = ({ brandId }: Standing) => ids.includes(String(brandId))
+  const { upgradeType, brandsIdStr: ids, brandsName, gradeName, expireTime } = gain
+  const concerns = ({ brandId }: Standing) => ids.includes(brandId)
   const infos = buyer.userBrandInfos ?? []
   const who = {
     isCustomer: isProxy,
@@ -31,7 +30,7 @@ export function congratulation(gain: GradeGain, buyer: Buyer, isProxy: boolean):
   }
   if (upgradeType !== GAIN.rise) {
     const brands = ids
-      .flatMap((id) => infos.filter(({ brandId }) => String(brandId) === id))
+      .flatMap((id) => infos.filter(({ brandId }) => brandId === id))
       .map((info) => ({ brandName: info.brandName, userLevel: getBrandIconId(info) }))
     return { type: 'renewal', title: '恭喜续期成功', renewalInfo: { ...who, brands } }
   }

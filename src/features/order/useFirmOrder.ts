@@ -19,7 +19,7 @@ import { latest } from '@/common/latest'
 import { msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
 import { inBackground } from '@/common/request'
-import { addressCur, chosenAddress, getAddress } from '@/features/address/address'
+import { addressList, chosenAddress, getAddress } from '@/features/address/address'
 import { loadCart, rememberedRefereeList } from '@/features/cart/brandCart'
 import { removeByChecked } from '@/features/cart/cart'
 import type { CardPart, Confirmed } from '@/features/cart/checkout/orderDraft'
@@ -171,10 +171,12 @@ export function useFirmOrder() {
     if (isLatest()) freight.value = entries ? { step: 'known', entries } : { step: 'failed' }
   }
 
+  const isInBook = () => addressList.value.some(({ id }) => id === choices.value.address?.id)
   async function getAdressFn() {
-    if (choices.value.address) return
-    if (!(await getAddress())) throw { msg: '' }
-    choose({ address: addressCur.value })
+    if (isInBook()) return
+    const isRead = await getAddress({ isChosen: true })
+    if (!isRead && !choices.value.address) throw { msg: '' }
+    if (isRead && !isInBook()) choose({ address: addressList.value[0] ?? {} })
   }
 
   async function getOffer() {
@@ -239,12 +241,10 @@ export function useFirmOrder() {
   })
 
   const fromBook = chosenAddress.use()
-  /** True when the address book has one for the page. */
+  /** What the address book has for the page. */
   function takeAddress() {
-    if (!fromBook.value) return false
-    choose({ address: fromBook.value })
+    if (fromBook.value) choose({ address: fromBook.value })
     fromBook.value = undefined
-    return true
   }
 
   onLoad(async () => {
@@ -253,7 +253,12 @@ export function useFirmOrder() {
     await getOrderInfo()
     void resume()
   })
-  onReturn(() => takeAddress() && getFreightFn())
+  onReturn(async () => {
+    const before = choices.value.address
+    takeAddress()
+    await getAdressFn()
+    if (choices.value.address !== before) await getFreightFn()
+  })
 
   return {
     byPoints,

@@ -1,13 +1,7 @@
 // What became of a payment that was sent and never answered. Nobody pays again before that is known.
 import { getCardOrderDetail } from '@/api/cardOrders'
-import { orderDetails } from '@/api/orders'
-import {
-  checkOrderStatus,
-  getMultipartPayRecords,
-  PAY_FOR,
-  proposalPaymentResults,
-  wapPaymentResults,
-} from '@/api/payment'
+import { getShareOrderInfo, orderDetails } from '@/api/orders'
+import { getMultipartPayRecords, PAY_FOR, proposalPaymentResults, wapPaymentResults } from '@/api/payment'
 import { timeStamp } from '@/common/dates'
 import type { Failure } from '@/common/request'
 import { addOrderCounts, reduceOrderCounts } from '@/features/order/order'
@@ -17,8 +11,9 @@ import type { PaymentQuery } from './payWays'
 
 export type PaidState = 'unpaid' | 'paid' | 'closed'
 
+/** A state that isn't known is never "paid". */
 const among = (status: number, closed: number[]): PaidState =>
-  status === 0 ? 'unpaid' : closed.includes(status) ? 'closed' : 'paid'
+  closed.includes(status) ? 'closed' : status > 0 ? 'paid' : 'unpaid'
 export const mallOrderState = (status: number) => among(status, [4, 5, 6])
 
 /** Until when an unpaid order can be paid; 0 before the settings have come. */
@@ -45,7 +40,7 @@ async function ask({
   TimesPay,
   forFriend,
 }: PaymentQuery): Promise<PaidState | undefined> {
-  if (forFriend) return mallOrderState((await checkOrderStatus({ orderId })).data.status)
+  if (forFriend) return mallOrderState((await getShareOrderInfo({ orderId, userId: forFriend })).data.status)
   const kind = Number(payBusinessType)
   if (kind === PAY_FOR.mallOrder) return mallOrderState((await orderDetails({ orderId })).data.status)
   if (TimesPay) return Number((await leftToPay(orderId)) ?? amount) < Number(amount) ? 'paid' : 'unpaid'

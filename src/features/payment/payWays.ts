@@ -54,8 +54,8 @@ export interface PaymentQuery {
   storePayWay?: string
   storeId?: string
   isStoreReplace?: string
-  /** Somebody pays an order that isn't theirs. */
-  forFriend?: true
+  /** Who has asked for it, where somebody pays an order that isn't theirs. */
+  forFriend?: string
 }
 
 export interface PayArguments {

@@ -4,7 +4,7 @@ import { ASKED_BY, getPayMethod, getPayWay } from '@/api/payment'
 import { msg } from '@/common/msg'
 import { isFailure } from '@/common/request'
 import { getPlatform } from '@/platform/device'
-import { on, onLoad, onReturn, takeOver, useHold, usePage } from '@/platform/pages'
+import { on, onLoad, onReturn, useHold, usePage } from '@/platform/pages'
 import { userInfo } from '@/session/user'
 import { cashierRules, offeredWays, type Rules } from './offeredWays'
 import { paidFor } from './paidFor'
@@ -33,8 +33,8 @@ export function useCashier({
   ...options
 }: Options): Desk {
   const query: PaymentQuery = payment.query
-  /** The way that was chosen on the page before. */
-  const chosen = takeOver<{ payway?: string }>()?.payway
+  /** The way that was chosen on the page before. No address can say it. */
+  const { payway: chosen } = usePage().query
   const hold = useHold()
   const desk = usePayDesk({
     ...options,

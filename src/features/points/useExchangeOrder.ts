@@ -51,11 +51,13 @@ export function useExchangeOrder() {
     if (isLatest()) freight.value = reply ? { step: 'known', amount: reply.data ?? '0.00' } : { step: 'failed' }
   }
 
-  /** A chosen address stays. */
+  /** A chosen address stays while it's in the book. */
   async function findAddress() {
-    if (!address.value) {
-      if (!(await getAddress())) throw { msg: '' }
-      address.value = addressList.value.find(({ isDefault }) => isDefault === 1) ?? addressList.value[0] ?? {}
+    const inBook = () => addressList.value.find(({ id }) => id === address.value?.id)
+    if (!inBook()) {
+      const isRead = await getAddress({ isChosen: true })
+      if (!isRead && !address.value) throw { msg: '' }
+      if (isRead) address.value = inBook() ?? addressList.value[0] ?? {}
     }
     await getFreightFn()
   }

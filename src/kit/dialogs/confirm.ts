@@ -89,5 +89,5 @@ export function getLevelIcon(code: string | number | undefined) {
 }
 
 /** The picture of what somebody is in a brand. */
-export const gradeIcon = ({ grade, vipGrade }: { grade: number | string; vipGrade: number | string }) =>
+export const gradeIcon = ({ grade, vipGrade }: { grade: number | string; vipGrade: number | string | null }) =>
   getLevelIcon(Number(grade) === GRADE.vip ? (Number(vipGrade) === VIP_GRADE.customer ? 20 : 21) : grade)

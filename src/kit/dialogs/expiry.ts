@@ -8,7 +8,7 @@ export interface ExpireBrand {
   brandsName: string
   /** 1 general agent, 2 VIP customer or agent by `vipGrade`, 3 ordinary member. */
   grade: number | string
-  vipGrade: number | string
+  vipGrade: number | string | null
   gradeName: string
   /** Whole days until the grade ends, below 0 since it ended. */
   exportDate: number
@@ -26,10 +26,11 @@ const BEFORE = [7, 3, 1]
 const JUST_ENDED = -15
 const FROZEN = [-31, -60, -90]
 
-const isVIP = (brand: ExpireBrand) => Number(brand.grade) === GRADE.vip && Number(brand.vipGrade) === VIP_GRADE.customer
+/** Without a `vipGrade` a VIP is neither. */
+const isVipGrade = ({ vipGrade }: ExpireBrand, grade: number) => String(vipGrade) === String(grade)
+const isVIP = (brand: ExpireBrand) => Number(brand.grade) === GRADE.vip && isVipGrade(brand, VIP_GRADE.customer)
 const isAgent = (brand: ExpireBrand) =>
-  Number(brand.grade) === GRADE.agent ||
-  (Number(brand.grade) === GRADE.vip && Number(brand.vipGrade) === VIP_GRADE.prospect)
+  Number(brand.grade) === GRADE.agent || (Number(brand.grade) === GRADE.vip && isVipGrade(brand, VIP_GRADE.prospect))
 const names = (brands: ExpireBrand[]) => [...new Set(brands.map((brand) => brand.gradeName))].join('/')
 
 function titleOf(days: number): Piece[] {
@@ -70,7 +71,7 @@ export function expiryNotice(expireBrands: ExpireBrand[], today = Date.now()) {
   const VIPInfo = expireBrands.find(isVIP)
   const agents = expireBrands.filter(isAgent)
   const agentText = names(agents)
-  const discountPowerOfGrade = names(agents.filter((brand) => Number(brand.vipGrade) === VIP_GRADE.prospect))
+  const discountPowerOfGrade = names(agents.filter((brand) => isVipGrade(brand, VIP_GRADE.prospect)))
   const freezeIncomeDate = timeFormat(today + 16 * DAY, 'yyyy年mm月dd日')
   const lines: Piece[][] = []
   if (VIPInfo) lines.push(vipLine(expireDays))

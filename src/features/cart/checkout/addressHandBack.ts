@@ -1,6 +1,7 @@
 // The address book works for other flows too: what each of them expects of a chosen or saved address.
 import type { Address } from '@/api/address'
-import { addressCur, chosenAddress, GET_ADDRESS_CUR } from '@/features/address/address'
+import { inBackground } from '@/common/request'
+import { addressCur, chosenAddress, GET_ADDRESS_CUR, getAddress } from '@/features/address/address'
 import { asOwnWork, type Query } from '@/platform/pages'
 import { prepareAgain } from './orderPreparation'
 
@@ -9,11 +10,10 @@ export const MODES = ['checkOrder', 'sale', 'isReplace', 'isReservation', 'pageS
 
 const given = (value?: string) => !!value && value !== 'undefined'
 
-/** Makes it the current address and tells the flow. Rejects when the order can't be had with it. */
-export async function handBackAddress(
-  address: Partial<Address>,
-  { isReservation, sale, checkOrder, isReplace, pageSource, proxyUserId }: Query,
-) {
+/** Makes it the current address of whoever has asked for one, and tells the flow. Rejects when the order can't be had with it. */
+export async function handBackAddress(address: Partial<Address>, query: Query) {
+  const { isReservation, sale, checkOrder, isReplace, pageSource, proxyUserId } = query
+  if (!MODES.some((mode) => given(query[mode]))) return void inBackground(getAddress)
   if (given(checkOrder) && given(isReplace)) {
     // The user's own stays the same one, as it reads now.
     if (address.id === addressCur.value.id) GET_ADDRESS_CUR(address)

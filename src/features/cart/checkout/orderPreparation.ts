@@ -11,7 +11,7 @@ import { add, money, mul, type Amount } from '@/common/money'
 import { toQuery } from '@/common/pageUrl'
 import { isFailure } from '@/common/request'
 import { mergeGoods } from '@/common/util'
-import { addressCur, addressList, getAddress } from '@/features/address/address'
+import { addressCur, addressList, forgetChoice, getAddress } from '@/features/address/address'
 import { check, checkCartLines, setOrderCoupons, loadCart, requireBuyer } from '@/features/cart/brandCart'
 import { sameOwner, type CartOwner } from '@/features/cart/cartOwner'
 import { customer } from '@/features/cart/replace'
@@ -74,6 +74,8 @@ export async function prepareCheckout(
   if (!first) throw new Error('An order needs goods')
   setStorage('storage_orderNum', false)
   if (!owner.subUserId && !addressList.value.length) await getAddress()
+  // Another address is chosen for one order alone.
+  else if (!confirming()) forgetChoice()
   const addressId = (owner.subUserId ? customers : addressCur.value).id
   const deliveryWay = first.deliveryWay ?? (confirming() ? brandOrderList.value[0]?.deliveryWay : undefined) ?? 0
 
