@@ -77,5 +77,5 @@ export const storeCardStatistics = endpoint<
 /** A `…Sort` of 0 starts with the latest. */
 export const cardList = endpoint<
   StoreCardQuery & { status: Id; createTimeSort?: number; endTimeSort?: number },
-  Page<UserCard>
+  Page<Omit<UserCard, 'isRefund' | 'storeCity' | 'storePhoneCode' | 'storePhone' | 'belongUser'>>
 >('GET /mall/halden/store-card/page')

@@ -61,6 +61,25 @@ test('a card is renewed within its limit, and gains its services', async () => {
   await app.miss('此卡还可激活')
 })
 
+test('whoever holds several cards chooses the one that a package is for', async () => {
+  const app = await openApp({ user: 'person922', path: at('cardDetails/packageDetails?id=4291') })
+  await app.tap('立即激活')
+  await within(app, 'article', 'NO.650012').getByText('选TA').tap()
+  await app.tap('提交订单')
+  await app.see('确认支付')
+  const sent = await app.requests('/mall/halden/card-order/submit')
+  expect(sent.at(-1)?.body).toMatchObject({ cardId: '4291', userCardId: '650012', isBuyExt: 0 })
+})
+
+test('a store pays what is left of an order that is paid in parts', async () => {
+  const app = await openApp({ user: 'member', path: at('cardOrderDetail?id=46000101') })
+  const staff = await app.another({ user: 'otherStaff', path: at('bookingManagement?type=1') })
+  const order = within(staff, 'article', '订单46000101')
+  await order.getByText('还需支付：￥1480').waitFor()
+  await order.getByText('继续付款').tap()
+  await staff.see('1480.00')
+})
+
 test("staff are led from a package's service to the package, for the card's owner", async () => {
   const app = await openApp({ user: 'staff', path: at('storeCard') })
   await within(app, 'article', 'NO.650011').getByRole('group').last().getByText('代客预约').tap()

@@ -54,7 +54,7 @@ test('a card is bought with packages and both coupons, upgrades its owner, and c
   await app.see('服务时间')
   await app.see('紧致;75 分钟')
   expect(await orders(app)).toMatchObject([
-    { isBuyExt: 1, amount: 2, cardCouponId: '8351', childCardCouponId: '8353', storeId: 3005, upgradeConfigId: 31 },
+    { isBuyExt: 1, amount: 2, cardCouponId: '8351', childCardCouponId: '8353', storeId: '3005', upgradeConfigId: '31' },
   ])
 })
 
@@ -116,7 +116,7 @@ test('two cards of a spec are ordered by transfer', async () => {
   expect(
     (await app.page.evaluate(() => navigator.clipboard.readText())).split('\n').map((line) => line.slice(0, 5)),
   ).toEqual(['收款账户：', '收款账号：', '收款银行：', '转款备注：'])
-  expect(await orders(app)).toMatchObject([{ cardId: 4212, combinationId: '4203', mainAmount: 2, payType: 13 }])
+  expect(await orders(app)).toMatchObject([{ cardId: '4212', combinationId: '4203', mainAmount: 2, payType: 13 }])
   await app.back()
   await app.page.waitForURL('**/serviceEntry*')
 })
@@ -127,7 +127,7 @@ test('a card of one store is bought there, whichever store led to it', async () 
   await app.tap('立即开卡')
   await submit(app)
   await app.see('确认支付')
-  expect(await orders(app)).toMatchObject([{ storeId: 3001, totalMoney: '748.00' }])
+  expect(await orders(app)).toMatchObject([{ storeId: '3001', totalMoney: '748.00' }])
 })
 
 test("an agent buys a package for a customer's card at the customer's price, also after a reload", async () => {
@@ -142,7 +142,7 @@ test("an agent buys a package for a customer's card at the customer's price, als
   await app.tap('提交订单')
   await app.see('确认支付')
   expect(await orders(app)).toMatchObject([
-    { cardId: 4291, userCardId: 650007, isBuyExt: 0, type: 1, belongUserId: '600010003' },
+    { cardId: '4291', userCardId: '650007', isBuyExt: 0, type: 1, belongUserId: '600010003' },
   ])
 })
 
@@ -158,7 +158,7 @@ test("a store sells a spec at its customer's price and asks how it is paid", asy
   await app.tap('确定')
   await app.page.waitForURL('**/haldenPayment*')
   expect(await orders(app)).toMatchObject([
-    { cardId: 4211, type: 1, belongUserId: '600010003', storeId: 3001, totalMoney: '1088.00' },
+    { cardId: '4211', type: 1, belongUserId: '600010003', storeId: '3001', totalMoney: '1088.00' },
   ])
 })
 
@@ -176,5 +176,5 @@ test('an older order is not taken for one that never arrived', async () => {
   await app.fail(`POST ${SUBMIT}`)
   await again.tap('提交订单')
   await again.see('确认支付')
-  expect(await orders(app)).toMatchObject([{ storeId: 3005 }, { storeId: 3001 }, { storeId: 3001 }])
+  expect(await orders(app)).toMatchObject([{ storeId: '3005' }, { storeId: '3001' }, { storeId: '3001' }])
 })

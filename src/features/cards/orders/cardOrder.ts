@@ -57,8 +57,9 @@ export const fromStore = ({
 }: StoreCardOrder): ShownOrder => ({
   orderType: equityCardName ? ORDER_OF.both : ORDER_OF.card,
   ...order,
-  price: showPrice,
+  price: order.orderType === ORDER_OF.package ? price : showPrice,
   originalMoney: String(mul(price, order.openAmount)),
+  extendAmount: order.openAmount,
   amount: multipartAmount,
   totalAmount: multipartTotalAmount,
   replacePay: Number(belongUserId !== order.buyerId),
