@@ -34,3 +34,13 @@ test('an alias leads to a page, and is none itself', () => {
   for (const [alias, route] of Object.entries(aliases))
     expect([alias in routes, String(route) in routes]).toEqual([false, true])
 })
+
+test('what a page says of its window stands either in the table or in the page', () => {
+  const twice = Object.entries(routes).flatMap(([route, window]) => {
+    const own = /^defineOptions\(\{[^]*?\}\)$/m.exec(readFileSync(`src/${route}.vue`, 'utf8'))?.[0] ?? ''
+    return Object.keys(window as object).flatMap((key) => (own.includes(` ${key}: `) ? `${route}: ${key}` : []))
+  })
+  // The home page is on the screen before the table is loaded.
+  expect(twice.filter((key) => !key.startsWith('pages/tabBar/index:'))).toEqual([])
+  expect(twice).toContain('pages/tabBar/index: title')
+})

@@ -1,5 +1,5 @@
-// Every page of the app with its title and the look of its window. A page's own `defineOptions({ page })` is laid
-// over its line here, key by key. Loaded after the first paint: keep code out of it.
+// Every page of the app with its title and the look of its window. A page's own `defineOptions({ page })` adds what
+// isn't said here, such as `link`. Loaded after the first paint: keep code out of it.
 import { mainBrand, velmoraName } from '@/common/project'
 import type { PageOptions } from '@/platform/pages'
 
@@ -195,9 +195,9 @@ export const routes = {
   // hotInfo
   'pages/hotInfo/noticeList': { title: '公告列表', pullRefresh: true },
   'pages/hotInfo/noticeClassification': { title: '公告列表', pullRefresh: true },
-  'pages/hotInfo/noticeDetail': { title: '详情', buttons: [{}, { icon: 'share' }] },
+  'pages/hotInfo/noticeDetail': { title: '详情', buttons: [{ icon: 'share', text: '分享' }] },
   'pages/hotInfo/hotInfoList': { title: `${velmoraName}资讯`, pullRefresh: true },
-  'pages/hotInfo/hotInfoDetail': { title: '资讯详情', buttons: [{}, { icon: 'share' }] },
+  'pages/hotInfo/hotInfoDetail': { title: '资讯详情', buttons: [{ icon: 'share', text: '分享' }] },
   'pages/hotInfo/preDetail': { title: '文章详情' },
 
   // independentStores
@@ -236,13 +236,13 @@ export const routes = {
   'pages/login/newLogin/chgPassword': { title: '修改密码' },
   'pages/login/newLogin/setReferee': { title: '填写推荐人' },
   'pages/login/newLogin/newLogin': { title: '登录', noScroll: true },
-  'pages/login/replaceRegister/index': { title: '代客注册', bar: 'custom' },
-  'pages/login/replaceRegister/success': { title: '代客注册成功', bar: 'custom', instead: '/pages/tabBar/my' },
+  'pages/login/replaceRegister/index': { title: '代客注册' },
+  'pages/login/replaceRegister/success': { title: '代客注册成功', instead: '/pages/tabBar/my' },
   'pages/login/login': { title: '登录' },
   'pages/login/replaceRegister/personalData': { title: '个人资料' },
   'pages/login/replaceRegister/choiceBrand': { title: '代客注册' },
   'pages/login/replaceRegister/settingPerson': { title: '修改' },
-  'pages/login/newLogin/setupWord': { title: '完善患者信息', bar: 'custom' },
+  'pages/login/newLogin/setupWord': {},
 
   // modifyReferee
   'pages/modifyReferee/modifyFlow': { title: '代客改推荐人' },
@@ -280,8 +280,8 @@ export const routes = {
   'pages/order/newOrder': { bar: 'custom', pullRefresh: true },
   'pages/order/firmOrder': { title: '确认订单' },
   'pages/order/myOrder': { title: '我的订单', bar: 'custom' },
-  'pages/order/orderDetail': { title: '订单详情', buttons: [{ text: '联系客服' }] },
-  'pages/order/shareOrderDetail': { title: '订单详情', bar: 'custom' },
+  'pages/order/orderDetail': { title: '订单详情', buttons: [{ text: '联系客服', color: 'var(--green-deep)' }] },
+  'pages/order/shareOrderDetail': { title: '订单详情' },
   'pages/order/modifyOrderInfo': { title: '修改发货方式', buttons: [{ text: '联系客服' }] },
   'pages/order/partnerOrder': { title: '社群订单' },
   'pages/order/partnerOrderDetail': { title: '订单明细' },
@@ -405,13 +405,13 @@ export const routes = {
   // product
   'pages/product/proDetails': { title: '商品详情', bar: 'custom' },
   'pages/product/poster': { title: '海报分享' },
-  'pages/product/testReportList': { title: '检测报告', buttons: [{}, { icon: 'share' }] },
+  'pages/product/testReportList': { title: '检测报告', buttons: [{}, { icon: 'share', text: '分享' }] },
   'pages/product/pointsActivityDetailsMany': { title: '多倍积分活动详情', bar: 'custom' },
   'pages/product/testReportDetails': { title: '检测报告详情' },
   'pages/product/upgradeZone': { title: '专区升级', bar: 'custom' },
 
   // protocol
-  'pages/protocol/newUse/newUse': { title: '协议', bar: 'custom' },
+  'pages/protocol/newUse/newUse': { title: '协议' },
   'pages/protocol/protocol': { title: '服务条款' },
   'pages/protocol/privacy/privacy': { title: '隐私政策', bar: 'custom' },
   'pages/protocol/use/use': { title: '用户使用协议', bar: 'custom' },
@@ -507,7 +507,7 @@ export const routes = {
   'pages/setting/address/addressManage': { title: '选择地址' },
   'pages/setting/address/addressManage2': { title: '修改收货地址', buttons: [{ text: '联系客服' }] },
   'pages/setting/address/addressEdit': { title: '编辑收货地址' },
-  'pages/setting/address/addressAdd': { title: '添加地址', bar: 'custom' },
+  'pages/setting/address/addressAdd': { title: '添加地址' },
   'pages/setting/realName/realName': { title: '实名认证' },
   'pages/setting/bankCard/bankCard': { title: '银行卡管理' },
   'pages/setting/bankCard/choiceBankCard': { title: '银行卡', buttons: [{}, { text: '新增银行卡' }] },
@@ -523,7 +523,7 @@ export const routes = {
   'pages/stemCells/myAppointment': { title: '我的预约' },
   'pages/stemCells/detailsOfAppointment': { title: '预约详情' },
   'pages/stemCells/serviceEntry': { title: '泓屿门店', bar: 'custom' },
-  'pages/stemCells/serviceCard': { title: '确认订单', bar: 'custom' },
+  'pages/stemCells/serviceCard': { title: '确认订单' },
   'pages/stemCells/serviceCardDetail': { title: '卡种详情', bar: 'custom' },
   'pages/stemCells/storeDetail': { title: '门店详情', bar: 'custom' },
   'pages/stemCells/serviceReplaceCard': { title: '选择卡种' },
@@ -684,7 +684,7 @@ export const routes = {
   'pages/stemCellsCloud/appointmentConfirm': { title: '确认预约', bar: 'custom' },
   'pages/stemCellsCloud/appointmentDetailsAppointmentTimeChange': { title: '修改预约时间' },
   'pages/stemCellsCloud/appointmentSearch': { title: '搜索', bar: 'custom' },
-  'pages/stemCellsCloud/cardDetails': { title: '卡片详情', bar: 'custom' },
+  'pages/stemCellsCloud/cardDetails': { title: '卡片详情' },
   'pages/stemCellsCloud/cardPaymentSucceeded': {
     title: '支付成功',
     instead: '/pages/stemCellsCloud/collectiveOrderList/index',
@@ -716,7 +716,7 @@ export const routes = {
   'pages/stemCellsCloud/logisticsInformation': { title: '物流信息' },
   'pages/stemCellsCloud/map/map': { title: '选择门店' },
   'pages/stemCellsCloud/payTimesDetail': { title: '支付详情' },
-  'pages/stemCellsCloud/popularize': { title: '平台规则说明', bar: 'custom' },
+  'pages/stemCellsCloud/popularize': { title: '平台规则说明' },
   'pages/stemCellsCloud/renewalCard': { title: '卡片续期' },
   'pages/stemCellsCloud/renewalSucceeded': {
     title: '续期成功',
