@@ -71,16 +71,27 @@ const TO_PAY = [
   'serviceSkuJson',
 ] as const
 
+const CHANGED = '预约状态已变更，请刷新后重试'
 export function inState(world: World, id: Text, ...states: number[]) {
   const one = appointmentById(world, id)
-  return states.includes(one.status) ? one : refuse('预约状态已变更，请刷新后重试')
+  return states.includes(one.status) ? one : refuse(CHANGED)
 }
-export const stillOpen = (world: World, id: Text) => inState(world, id, AT.unpaid, AT.toArrive, AT.toConfirm)
+const OPEN = [AT.unpaid, AT.toArrive, AT.toConfirm]
+export const stillOpen = (world: World, id: Text) => inState(world, id, ...OPEN)
 
-answer(api.cancelCheck, ({ id }, world) => stillOpen(world, id) && YES)
-answer(
-  api.updateAppointTimeCheck,
-  ({ appointId, appointStatus }, world) => inState(world, stillOpen(world, appointId).id, Number(appointStatus)) && YES,
+/** Whoever acts for a customer hears by an answer why not; the customer by a refusal. */
+function checked(world: World, id: Text, states: number[]) {
+  const one = appointmentById(world, id)
+  if (!states.includes(one.status)) return one.userId === world.user.id ? refuse(CHANGED) : { msg: CHANGED }
+  return YES
+}
+answer(api.cancelCheck, ({ id }, world) => checked(world, id, OPEN))
+answer(api.updateAppointTimeCheck, ({ appointId, appointStatus }, world) =>
+  checked(
+    world,
+    appointId,
+    OPEN.filter((status) => status === Number(appointStatus)),
+  ),
 )
 answer(api.cancelStoreOrder, ({ id, reason }, world) =>
   endAppointment(world, stillOpen(world, id), AT.cancelled, reason),

@@ -113,7 +113,7 @@ export type StoreCard = Pick<
 > & { cardServiceList: StoreCardService[] }
 
 type CardInShort = Pick<UserCard, 'userCardId' | 'cardName' | 'storePic' | 'storeName' | 'endTime'>
-/** A card that one kind of service can be booked with. */
+/** A card of one store, or one that a kind of service can be booked with. */
 export type FittingCard = CardInShort &
   Pick<UserCard, 'cardId' | 'status'> & { cardBackdrop: string } & CardServices<
     ServiceInShort & Pick<CardService, 'isActivation'>
@@ -253,7 +253,7 @@ export const getUserStoreCardByType = endpoint<{ storeId: Id; userId: Id; type: 
   'GET /mall/halden/user-halden-cards/getUserStoreCardByType',
 )
 /** The user's cards of one store. */
-export const getUserStoreCard = endpoint<Paging & { storeId: Id }, Page<UserCard>>(
+export const getUserStoreCard = endpoint<Paging & { storeId: Id }, Page<FittingCard>>(
   'GET /mall/halden/user-halden-cards/getUserStoreCard',
 )
 export const getAppointmentList = endpoint<Record<string, unknown>, unknown>(

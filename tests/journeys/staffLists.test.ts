@@ -20,6 +20,16 @@ test('the staff cancel what they booked and delete it; the customer keeps the re
   await row(customer, '微压氧舱 60 分钟').getByText('已取消').waitFor()
 })
 
+test('the staff hear why a visit can’t be cancelled any more', async () => {
+  const app = await openApp({ user: 'clerk', path: `${AT}/storeValetOrderList/index` })
+  await app.see('47017001')
+  await app.backEnd('appointment', { id: '47017001', to: 'missed' })
+  await press(app, '47017001', '取消预约')
+  await app.see('预约状态已变更')
+  await app.tap('确认')
+  await row(app, '47017001').getByText('已取消').waitFor()
+})
+
 test('a store’s health orders go by kind and state, and a parcel sent home is completed', async () => {
   const app = await openApp({ user: 'staff', path: `${AT}/agencyOrders/index?currentModuleId=health` })
   await app.see('47017003')
