@@ -74,7 +74,10 @@ answer(api.recordHistory, ({ id }, world) => {
       id: orderId,
       createTime: timeText(order.createdAt),
       status: order.status,
-      orderGoods: lines.map((line) => ({ ...lineRecord(world, order, line), orderId })),
+      orderGoods: lines.map((line) => {
+        const record = lineRecord(world, order, line)
+        return { ...record, orderId, properties: record.skuProperties }
+      }),
       cardsGoods: { usedGoods: [{ usedAmount: pieces, leftAmount: left }] },
     }
   })

@@ -52,7 +52,6 @@ function detail(world: World, id: string | number): api.PromotionDetail {
   if (!first) refuse('活动不存在')
   const { visitor } = world
   return {
-    id: first.promotionId,
     title: TITLE,
     description: '<p>新注册的普通会员每人限购一件，售完即止。</p>',
     shareDescribe: '一元带走人气好物',
@@ -61,9 +60,6 @@ function detail(world: World, id: string | number): api.PromotionDetail {
     brandsName: brand(10001).name,
     brandsLogo: brand(10001).logo,
     userScope: JSON.stringify({ grade: '3', mentor: '' }),
-    status: first.status,
-    startTime: first.startTime,
-    endTime: first.endTime,
     inviteUserInfoList: invitation(world, id).friends.map(({ avatar, nickName }) => ({ avatar, nickName })),
     currentUserAvatar: visitor?.avatar ?? '',
     currentUserNickName: visitor?.nickName ?? '',

@@ -96,7 +96,7 @@ export interface CouponGoods {
   /** `businessType`: `COUPON_FOR` */
   couponRecords: CouponRecord &
     Pick<Coupon, 'brandsId' | 'goodsType' | 'goodsIds'> & { startTime: string; businessType: number }
-  haldenCardList: { id: Id; name: string; cardCover: string; price: string; agentPrice: string; vipPrice: string }[]
+  haldenCardList: { id: Id; name?: string; cardCover?: string; price: string; agentPrice: string; vipPrice: string }[]
   goodsGroupAndGoodsVOS: { id: Id; groupName: string; data: VoucherGoods[] }[]
 }
 

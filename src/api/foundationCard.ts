@@ -34,7 +34,11 @@ export interface CardUse {
   id: Id
   createTime: string
   status: number
-  orderGoods: (OrderGoods & { orderId: Id })[]
+  orderGoods: (Pick<OrderGoods, 'name' | 'thumPic' | 'price' | 'presellOn' | 'isOneBuyGoods'> & {
+    orderId: Id
+    /** JSON text [{`value`}]. */
+    properties: string
+  })[]
   cardsGoods: { usedGoods: { usedAmount: number; leftAmount: number }[] }
 }
 

@@ -20,7 +20,6 @@ export interface PromotionGoods {
 }
 
 export interface PromotionDetail {
-  id: Id
   title: string
   /** The rules, as HTML. */
   description: string
@@ -31,9 +30,6 @@ export interface PromotionDetail {
   brandsLogo: string
   /** JSON text {`grade`, `mentor`}: who may take part. */
   userScope: string
-  status: number
-  startTime: string
-  endTime: string
   inviteUserInfoList: { avatar: string; nickName: string }[]
   currentUserAvatar: string
   currentUserNickName: string

@@ -18,7 +18,7 @@ export interface TestItem {
   detectionItemsNumber: number
   detectionItemsName: string
 }
-export interface ReportDetail extends Omit<ReportSummary, 'pic'> {
+export interface ReportDetail extends Omit<ReportSummary, 'id' | 'pic'> {
   goodsId: Id
   mainPicture: string
   shareRemark: string

@@ -45,16 +45,17 @@ export function shareNext(goods: Partial<GoodsDetail>, priceMoney: string) {
 }
 
 interface ReportPage {
+  id: Id
   type: 1 | 2
   goodsId: Id
   detectionItems: ReportTile[]
   ingredientItems: ReportTile[]
 }
 
-export function shareTestReport(report: ReportDetail, { type, goodsId, ...tiles }: ReportPage) {
+export function shareTestReport(report: ReportDetail, { id, type, goodsId, ...tiles }: ReportPage) {
   const link = {
     isUrl: true,
-    href: pageUrl('product/testReportDetails', { id: report.id, type, goodsId }),
+    href: pageUrl('product/testReportDetails', { id, type, goodsId }),
     title: `快来看看【${report.name}】的检测报告`,
     summary: `报告结论：${report.conclusionName}`,
     imageUrl: report.mainPicture,
