@@ -78,6 +78,11 @@ export interface OrderDraft {
   addressId?: Id
 }
 
+/** An order of goods for points. */
+export interface PointsOrderDraft extends OrderDraft {
+  orderGoods: OrderGoodsDraft[]
+}
+
 /** An order of a store's meals or goods. */
 export interface StoreOrderDraft {
   orders: Pick<
@@ -164,7 +169,7 @@ export const setMealGoodsSubmit = comboOrdeProxyrSubmit
 export const proxyoneBuySubmitNew = endpoint<OrderDraft, Id>('POST /order/proxy/oneBuy/submit')
 export const proxyoneBuySubmitByStore = endpoint<OrderDraft, Id>('POST /order/proxy/store/oneBuy/submit')
 export const storeProductOrderSubmit = endpoint<StoreOrderDraft, Id>('POST /mall/halden-store/order/V2021/v3/submit')
-export const submitExchange = endpoint<OrderDraft, Id>('POST /order/integralOrder/v2/scoresExchange')
+export const submitExchange = endpoint<PointsOrderDraft, Id>('POST /order/integralOrder/v2/scoresExchange')
 
 export interface RefusedGoods extends RefusedLine {
   goodsId: Id

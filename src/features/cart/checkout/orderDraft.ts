@@ -4,7 +4,7 @@ import { LIES } from '@/api/address'
 import { BY_HOUR, CHANNEL } from '@/api/goods'
 import { ORDER_TYPE, PAID_IN } from '@/api/orders'
 import * as submits from '@/api/orderSubmit'
-import type { Discount, OrderDraft, OrderGoodsDraft, OrderHeadDraft } from '@/api/orderSubmit'
+import type { Discount, OrderDraft, OrderGoodsDraft, OrderHeadDraft, PointsOrderDraft } from '@/api/orderSubmit'
 import { CASH_GOODS } from '@/api/points'
 import { counterOrderSubmit, ordeProxyrSubmit, ordeProxyrSubmitByStore } from '@/api/proxyOrder'
 import type { Id } from '@/common/endpoint'
@@ -236,7 +236,7 @@ export function exchangeHead(
   }
 }
 
-export function getOrderNumber2({ groups, address }: Confirmed): OrderDraft {
+export function getOrderNumber2({ groups, address }: Confirmed): PointsOrderDraft {
   const [line] = groups as [OrderGroup]
   const remark = groups
     .map(({ shopremarks }) => shopremarks)
