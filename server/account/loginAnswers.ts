@@ -140,7 +140,10 @@ function inviter(world: World, id: string | number): api.Inviter | null {
   }
 }
 answer(api.inviterId, ({ id }, world) => inviter(world, id))
-answer(api.inviterIdBrandsid, ({ id }, world) => inviter(world, id))
+answer(api.inviterIdBrandsid, ({ id }, world) => {
+  const user = world.userById(id)
+  return { refereeeId: user?.id, refereeeNickName: user?.nickName }
+})
 
 answer(api.replaceCerify, ({ brandId }, world) => {
   const mine = world.user.standings.find((one) => one.brandId === Number(brandId))

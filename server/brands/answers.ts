@@ -8,7 +8,7 @@ import { groups } from '../goods/goods'
 import { goodsRecord, shelfRecord } from '../goods/present'
 import { picture } from '../units'
 import type { World } from '../world'
-import { brand, brands, gradeName, remarkOf } from './brands'
+import { brand, brands, remarkOf } from './brands'
 import { district } from './districts'
 import { brandRights } from './rights'
 import { certificateOf, standing } from './standings'
@@ -19,7 +19,6 @@ const goodsOf = (world: World, brandsId: number | string) =>
 answer(api.brandsInfo, ({ brandsId }) => {
   const { id, name, logo } = brand(brandsId)
   return {
-    id,
     brandsName: name,
     brandsLogo: logo,
     brandsBackGroundImage: picture('banner', id === 10001 ? 1 : 3, '-plain'),
@@ -60,8 +59,8 @@ answer(api.getBrandConfig, ({ brandsId }) => {
     joinIntroduction: `<img src="${picture('banner', 1)}"><h3>为什么加盟${name}</h3><p>商品经第三方检测，报告公开可查；总部统一发货与售后，无需囤货。</p><h3>加盟支持</h3><p>一对一顾问带教，每月线上培训，区域活动物料由品牌提供。</p><h3>如何加盟</h3><p>提交申请后，专员会在两个工作日内与您联系，确认后即可在线签约。</p>`,
     userMemberCenterBelow: `<p>加入${name}并完成首单，即可激活会员身份，享受积分回馈、生日礼遇和专属顾问服务。</p>`,
     memberCenterBelow: `<img src="${picture('banner', 4)}">`,
-    proxyOrderUserType: '1,2',
-    proxyOrderUserMaster: '',
+    proxyOrderUserType: [GRADE.agent, GRADE.vip],
+    proxyOrderUserMaster: [],
     proxyOrderSwitch: 0,
     shareImg: picture('banner', 4),
     brandSpreadImg: picture('goods', id === 10001 ? 2 : 26),
@@ -75,7 +74,10 @@ answer(api.getBrandConfig, ({ brandsId }) => {
 answer(getLastSaleGoods, ({ brandsId }, world) =>
   goodsOf(world, brandsId)
     .slice(0, 10)
-    .map((good) => ({ ...goodsRecord(world, good), brandIds: good.brandId })),
+    .map((good) => {
+      const { oneBuyPromotionVO, ...goods } = goodsRecord(world, good)
+      return { ...goods, brandIds: good.brandId, oneBuyPromotionVO, oneBuyPromotion: oneBuyPromotionVO }
+    }),
 )
 answer(rightToSell, ({ brandsId }, { visitor }) => (standing(visitor, brandsId)?.lapsed ? 1 : 0))
 answer(api.getUserGradeInterests, ({ brandsId }, { visitor }) => {
@@ -87,14 +89,12 @@ answer(api.getUserGradeInterests, ({ brandsId }, { visitor }) => {
     userGrade,
     vipGrade: own?.vipGrade ?? 0,
     showExpireWarn: own?.expireWarn ?? 0,
-    agentUpgradeConfigId: 31,
     agentDistrict: own?.districtId ?? null,
     agentDistrictName: district(own?.districtId)?.name ?? '',
     brandsDivideCommission: own?.noCommission ? 1 : 0,
     certificate: visitor ? certificateOf(visitor, brandsId) : '',
     userInterestsVOS: rightsOf(userGrade),
     brandUserGradeInterestsVOS: [GRADE.member, GRADE.vip, GRADE.agent].map((grade) => ({
-      gradeName: gradeName(grade),
       userInterestsVOS: rightsOf(grade),
     })),
   }

@@ -12,7 +12,7 @@ import { NEWS } from '../messages/tell'
 import { orderPaid } from '../order/orders'
 import { storeOrderPaid } from '../storeShop/orders'
 import type { World } from '../world'
-import { brand, brands, gradeName, remarkOf, signPopups } from './brands'
+import { brand, brands, signPopups } from './brands'
 import { personCard, tellTeam } from './cards'
 import { isActive, joinBrand, refereeIdOf, refereeOf, standing } from './standings'
 import { mayRefer, noteSharer, noteVisit, sharerOf } from './visits'
@@ -32,19 +32,12 @@ answer(api.brandGradeBrandid, ({ brandsId }) => brandCard(brandsId))
 answer(selectUser, ({ brandsId, userId }, world) => {
   const user = world.user && (world.userById(userId) ?? world.userByPhone(String(userId)))
   if (!user || !standing(user, brandsId)) refuse('未找到该品牌的会员，请核对ID号或手机号')
-  return { ...personCard(user, brandsId), ...brandCard(brandsId) }
+  return personCard(user, brandsId)
 })
 answer(userBrands, ({ kind }, { user }) =>
-  brands.flatMap(({ id }) => {
-    const own = standing(user, id)
-    if (!own === (Number(kind) === 1)) return []
-    return {
-      brandId: id,
-      ...brandCard(id),
-      remark: remarkOf(id),
-      ...(own && { grade: own.grade, gradeName: gradeName(own.grade, own.vipGrade) }),
-    }
-  }),
+  brands
+    .filter(({ id }) => !!standing(user, id) === (Number(kind) === 1))
+    .map(({ id }) => ({ brandId: id, ...brandCard(id) })),
 )
 
 answer(saveOrUpdatePotential, ({ brandsId, rebrandId }, world) => noteSharer(world, world.user, brandsId, rebrandId))

@@ -120,17 +120,10 @@ answer(api.getPerformanceDetail, ({ id }, world) => {
   const share = shareOf(world, entry)
   const withdrawal = withdrawalOf(world, entry)
   return {
-    id: entry.id,
-    type: entry.type,
-    amount: yuan(entry.amount),
-    createTime: timeText(entry.at),
     userId: entry.userId,
     orderId: share?.sale.id ?? null,
-    totalMoney: share && yuan(share.sale.total),
-    refundMoney: share && yuan(share.lost),
     withdrawApplyId: withdrawal?.id ?? null,
-    receiverBankName: withdrawal?.card.bankName,
-    receiverBankAccount: withdrawal?.card.bankAccount,
+    receiverBankAccount: withdrawal?.card.bankAccount ?? '',
   }
 })
 

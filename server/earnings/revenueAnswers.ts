@@ -25,32 +25,22 @@ import {
   type Share,
 } from './shares'
 
-function record(world: World, share: Share): api.RevenueDetail {
-  const { sale, id, userId, lost, bookedAt } = share
+function record(world: World, share: Share): api.RevenueRecord {
+  const { sale, id, userId } = share
   const buyer = world.userById(sale.buyerId)
-  const status = stateOf(share)
   return {
     id,
     orderId: sale.id,
     userId,
     type: TYPES[sale.kind].earned,
-    businessType: 0,
-    status,
+    status: stateOf(share),
     newStatus: sale.status,
-    ordersSubStatus: sale.subStatus,
-    buyerId: sale.buyerId,
     buyerName: buyer?.nickName ?? '已注销用户',
     avatar: buyer?.avatar ?? '',
-    brandsId: sale.brandId,
     brandsName: brand(sale.brandId).name,
     createTime: timeText(sale.at),
-    settleTime: bookedAt ? timeText(bookedAt) : null,
     totalMoney: yuan(sale.total),
     performanceMoney: yuan(worthOf(share)),
-    refundMoney: yuan(lost),
-    reduceMoney: yuan(sale.discount),
-    expressFee: yuan(sale.freight),
-    useFCardGoodsMoney: yuan(sale.byCard),
     orderGoods: sale.goods(),
   }
 }
@@ -87,8 +77,22 @@ answer(api.cardRecordsList, (input, world) =>
   listed(world, sharesOf(world, world.user, { buyerId: input.buyerId, kind: 'card' }), input),
 )
 
-const detail = (world: World, which: (share: Share) => boolean) =>
-  record(world, sharesOf(world, world.user).find(which) ?? refuse('收益记录不存在'))
+function detail(world: World, which: (share: Share) => boolean): api.RevenueDetail {
+  const share = sharesOf(world, world.user).find(which) ?? refuse('收益记录不存在')
+  const { id, buyerId, brandId, status, subStatus, discount, freight, byCard } = share.sale
+  return {
+    orderId: id,
+    buyerId,
+    newStatus: status,
+    ordersSubStatus: subStatus,
+    performanceMoney: yuan(worthOf(share)),
+    brandsId: brandId,
+    brandsName: brand(brandId).name,
+    reduceMoney: yuan(discount),
+    expressFee: yuan(freight),
+    useFCardGoodsMoney: yuan(byCard),
+  }
+}
 answer(api.recordsInfo, ({ orderId, type }, world) => {
   const kind = Object.values(TYPES.card).includes(Number(type)) ? 'card' : 'order'
   return detail(world, ({ sale }) => sale.kind === kind && sale.id === String(orderId))

@@ -54,14 +54,16 @@ function byLetter(world: World, people: User[], brandId: number | string): api.T
   }
 }
 
-/** `type` 3: ordinary members; 2: those above them; else all. */
+/** `type` 3: ordinary members; 2: those above them. */
 function team(
   world: World,
   { type, userId, brandId, name }: Partial<Record<'type' | 'userId' | 'brandId', number | string>> & { name?: string },
 ) {
   const id = brandId || firstBrandId
   const wanted = (user: User) =>
-    !Number(type) || (gradeOf(user, id) === GRADE.member) === (Number(type) === GRADE.member)
+    Number(type) === GRADE.member
+      ? gradeOf(user, id) === GRADE.member
+      : Number(type) === GRADE.vip && gradeOf(user, id) < GRADE.member
   const all = teamOf(world, userId ? teamMember(world, userId) : world.user, id)
   return byLetter(
     world,

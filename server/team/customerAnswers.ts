@@ -62,7 +62,6 @@ function customer(world: World, user: User, brandId: BrandId): api.TeamCustomer 
     counselorNackName: superiorOf(world, user, brandId)?.nickName,
     ordersMoney: yuan(sumOf(paid)),
     orderCount: paid.length,
-    activeTime: activeText(user, brandId),
   }
 }
 
@@ -120,8 +119,9 @@ answer(invitations.getPotentialUserList, ({ brandsId, page, limit }, world) =>
 answer(invitations.refereeUsersNew, ({ brandsId, page, limit }, world) =>
   paged(
     invitedBy(world, world.user.id, brandsId).map((user) => ({
-      ...customer(world, user, brandsId),
+      ...contact(user),
       gradeName: gradeText(user, brandsId),
+      activeTime: activeText(user, brandsId),
     })),
     page,
     limit,
@@ -157,7 +157,6 @@ answer(api.userUserInfo, ({ userId, brandId }, world) => {
   const grade = gradeOf(user, brandId)
   return {
     ...contact(user),
-    brandId,
     province,
     city,
     area,
@@ -173,8 +172,9 @@ answer(api.userUserInfo, ({ userId, brandId }, world) => {
     memberCount: teamOf(world, user, brandId).length,
     superiorId: superior?.id ?? '',
     superiorNickName: superior?.nickName ?? '',
-    memberStatus: Number(isActive(user, brandId)),
-    isMyTeam: Number(leads(world, world.user, user, brandId)),
+    // Said of those only who have no figures to show.
+    memberStatus: isActive(user, brandId) ? undefined : 0,
+    isMyTeam: leads(world, world.user, user, brandId) ? undefined : 0,
   }
 })
 answer(api.orderConsumeRecord, ({ userId, brandId }, world) => {
@@ -209,7 +209,6 @@ answer(api.referrerListTeam, ({ userId, brandId, grade, vipGrade, pageNum, pageS
     .filter((user) => isOf(user, brandId, Number(grade), Number(vipGrade)))
     .map((user) => ({
       ...contact(user),
-      brandId,
       gradeName: gradeText(user, brandId),
       userGrade: Number(grade),
       brandsDivideCommission: standing(user, brandId)?.noCommission ? 1 : 0,
@@ -220,18 +219,16 @@ answer(api.referrerListTeam, ({ userId, brandId, grade, vipGrade, pageNum, pageS
   return paged(rows, pageNum, pageSize)
 })
 
-const orderRow = (world: World, order: Order): api.CustomerOrder => ({
+const orderRow = (world: World, order: Order): api.CustomerExpense & api.CustomerOrder => ({
   id: order.id,
   buyerId: order.buyerId,
-  proxyUserId: order.proxyUserId,
   brandsName: brand(order.brandId).name,
   brandsLogo: brand(order.brandId).logo,
   createTime: timeText(order.createdAt),
-  status: order.status,
   newStatus: order.status,
   subStatus: order.subStatus,
   oneBuyPromotionId: order.promotionId,
-  orderGoods: order.lines.map((line) => lineRecord(world, order, line)),
+  orderGoods: order.lines.map((line) => ({ deliveryMsg: '', ...lineRecord(world, order, line) })),
   totalCount: order.lines.reduce((sum, { count }) => sum + count, 0),
   totalMoney: yuan(order.total),
 })

@@ -1,5 +1,5 @@
 import { endpoint, type Id, type Page } from '@/common/endpoint'
-import type { ShelfGoods } from './goods'
+import type { OneBuyPromotion, ShelfGoods } from './goods'
 
 export interface GradeInterest {
   id: Id
@@ -15,7 +15,6 @@ export interface UserGradeInterests {
   vipGrade: number
   /** 0 none, 1 and 2 the grade is about to run out, 3 it has. */
   showExpireWarn: number
-  agentUpgradeConfigId: Id
   agentDistrict: Id | null
   agentDistrictName: string
   /** 0: holds the commission right. */
@@ -24,7 +23,7 @@ export interface UserGradeInterests {
   certificate: string
   userInterestsVOS: GradeInterest[]
   /** Every grade's rights, lowest grade first. */
-  brandUserGradeInterestsVOS: { gradeName: string; userInterestsVOS: GradeInterest[] }[]
+  brandUserGradeInterestsVOS: { userInterestsVOS: GradeInterest[] }[]
 }
 
 /** `memberFlag` 0: the user hasn't joined the brand; `refereeId` is who would be credited. */
@@ -32,7 +31,7 @@ export const checkBrandsGrade = endpoint<{ brandsId: Id; refereeId: Id }, { memb
   'GET /user/brand-grade/checkBrandsGrade/:brandsId/:refereeId',
 )
 /** 1: joined; anything else is a text that says why not. */
-export const authorizeBrandid = endpoint<{ brandsId: Id; refereeId: Id; origin: string }, number | string>(
+export const authorizeBrandid = endpoint<{ brandsId: Id; refereeId: Id; origin: string }, Id>(
   'PUT /user/authorize/:brandsId?refereeId&origin',
 )
 export const getUserGradeInterests = endpoint<{ brandsId: Id }, UserGradeInterests>(
@@ -85,7 +84,7 @@ export const getBrandSuperior = endpoint<{ brandsId: Id }, BrandSuperior>(
 )
 /** The rules of a change of referrer, as HTML. */
 export const getFixBrandSuperior = endpoint<{ brandsId: Id }, string>('GET /user/v2/getRefereeNotes/:brandsId')
-export const getRefereeByBrand = endpoint<{ brandsId: Id; userId: Id }, PersonCard>(
+export const getRefereeByBrand = endpoint<{ brandsId: Id; userId: Id }, unknown>(
   'GET /mall/user/v2/selectUser/:brandsId/:userId',
   { quiet: true },
 )
@@ -158,18 +157,23 @@ export const getTurnoverGroupData = endpoint<Record<string, Id>, unknown>('GET /
 export const picDownLoad = endpoint<Record<string, Id>, unknown>('GET /finance/taking/picDownLoad')
 
 export interface Brand {
-  id: Id
   brandsName: string
   brandsLogo: string
   brandsBackGroundImage: string
   remark: string
+}
+export interface BrandGoods
+  extends
+    Pick<ShelfGoods, 'id' | 'name' | 'thumPic' | 'saleType' | 'saleTime' | 'presellOn'>,
+    Partial<Pick<ShelfGoods, 'discountPrice' | 'goodsStatus' | 'scoresActivityVO'>> {
+  oneBuyPromotionVO: Pick<OneBuyPromotion, 'id'> | null
 }
 /** A brand with some of its goods; one without an id stands for the testing project. */
 export interface BrandWithGoods {
   id: Id | null
   brandsName: string
   brandsLogo: string
-  goodsList: ShelfGoods[]
+  goodsList: BrandGoods[]
 }
 
 /** What a brand has set for its members; the long texts are HTML. */
@@ -178,9 +182,9 @@ export interface BrandConfig {
   joinIntroduction: string
   userMemberCenterBelow: string
   memberCenterBelow: string
-  /** Who may order for customers: grades, and ranks among general agents, joined by ",". */
-  proxyOrderUserType: string
-  proxyOrderUserMaster: string
+  /** Who may order for customers: grades, and ranks among general agents. */
+  proxyOrderUserType: Id[]
+  proxyOrderUserMaster: Id[]
   proxyOrderSwitch: number
   shareImg: string
   brandSpreadImg: string

@@ -79,18 +79,14 @@ export interface BillRecord {
   withdrawApplyId: Id | null
 }
 export interface BillDetail {
-  id: Id
-  type?: number
-  amount: string
-  createTime: string
   userId: Id
   orderId: Id | null
-  totalMoney?: string
-  /** What refunds have taken back of this order's share. */
-  refundMoney?: string
   withdrawApplyId: Id | null
-  receiverBankName?: string
-  receiverBankAccount?: string
+  receiverBankAccount: string
+  type?: number
+  amount?: string
+  createTime?: string
+  totalMoney?: string
 }
 export interface BillRequest extends Between {
   type: Id
@@ -99,45 +95,52 @@ export interface BillRequest extends Between {
   payPwd: string
 }
 
-export interface RevenueRecord {
-  id: Id
+/** What a share may tell of itself and of its order. */
+interface ShareFacts {
+  businessType?: number
+  /** 0 booked, 1 waiting, 2 void, 3 booked in part, 7 frozen. */
+  status?: number
+  buyerName?: string
+  avatar?: string
+  createTime?: string
+  totalMoney?: string
+  orderGoods?: SoldGoods[]
+}
+export interface RevenueRecord extends ShareFacts {
+  /** Of a card's share. */
+  id?: Id
   orderId: Id
   /** Who earns. */
   userId: Id
   type: number
-  businessType: number
-  /** 0 booked, 1 waiting, 2 void, 3 booked in part, 7 frozen. */
-  status: number
+  newStatus?: number
+  brandsName?: string
+  performanceMoney?: string
+}
+export interface RevenueDetail extends ShareFacts {
+  orderId: Id
+  buyerId: Id
   /** The order's state. */
   newStatus: number
-  buyerId: Id
-  buyerName: string
-  avatar: string
-  brandsName: string
-  createTime: string
-  totalMoney: string
-  performanceMoney: string
-  orderGoods: SoldGoods[]
-}
-export interface RevenueDetail extends RevenueRecord {
   ordersSubStatus: number
+  performanceMoney: string
   shareMoney?: string
-  refundMoney: string
-  reduceMoney: string
-  expressFee: string
-  useFCardGoodsMoney: string
-  settleTime: string | null
   brandsId: Id
+  brandsName: string
   upBrandId?: Id
   upBrandName?: string
+  expressFee?: string
+  reduceMoney?: string
+  useFCardGoodsMoney?: string
 }
 /** `type`: 1 booked, 2 waiting, 3 void, 4 frozen, empty for all. `buyerId`: only what this customer brought. */
 export type RevenueQuery = Paging & { type: Id; buyerId?: Id }
 export type RevenueSearch = { buyerName: string; goodsName: string; orderId: string }
 
-export const fetchCommisionList = endpoint<Paging & { type: number }, Page<CommissionRecord>>(
-  'GET /finance/performance/records',
-)
+export const fetchCommisionList = endpoint<
+  Paging & { type: number },
+  Page<Pick<CommissionRecord, 'id' | 'type' | 'status' | 'amount' | 'createTime'>>
+>('GET /finance/performance/records')
 export const getCommissionDetail = endpoint<{ id: Id }, CommissionRecord>('GET /finance/performance/records/:id')
 /** Not yet credited. */
 export const getIncome = endpoint<void, string>('GET /finance/performance/pending')

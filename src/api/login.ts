@@ -182,7 +182,11 @@ export const fixPhone = endpoint<{ oldMobile: string; countryCode: string; mobil
 )
 
 export const inviterId = endpoint<{ id: Id }, Inviter | null>('GET /user/inviter/:id')
-export const inviterIdBrandsid = endpoint<{ id: Id; brandsId: Id }, Inviter | null>('GET /user/inviter/:id/:brandsId')
+/** The inviter as one brand knows them, under names of its own or the usual ones. */
+export type BrandInviter = Partial<
+  Record<'refereeeId' | 'id', Id> & Record<'refereeeNickName' | 'refereeeAvatar' | 'nickName' | 'avatar', string>
+>
+export const inviterIdBrandsid = endpoint<{ id: Id; brandsId: Id }, BrandInviter>('GET /user/inviter/:id/:brandsId')
 
 /** Answers 0 when the user may register customers for the brand, else the reason why not. */
 export const replaceCerify = endpoint<{ brandId: Id }, number>('GET /mall/user/agent/join/check_agent_join/:brandId')

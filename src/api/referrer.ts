@@ -1,7 +1,7 @@
 // Applications to change somebody's referrer in a brand, and their review.
 import { endpoint, type Id, type Page } from '@/common/endpoint'
 import type { PersonCard } from './brand'
-import type { Goods } from './goods'
+import type { Goods, OneBuyPromotion } from './goods'
 
 export interface Reason {
   reason: string
@@ -119,27 +119,28 @@ export const proxySaveUpdateRefereeApply = endpoint<ChangeRequest, void>('POST /
 export const proxyApplyRecord = endpoint<BrandPage, Page<Application>>('GET /user/proxyApply/audit/page', quiet)
 
 /** Somebody's card in a brand, by id or phone number. */
-export const selectUser = endpoint<
-  { brandsId: Id; userId: Id },
-  PersonCard & { brandsName: string; brandsLogo: string }
->('GET /user/v2/selectUser/:brandsId/:userId')
+export const selectUser = endpoint<{ brandsId: Id; userId: Id }, PersonCard>(
+  'GET /user/v2/selectUser/:brandsId/:userId',
+)
 
 export interface UserBrand {
   brandId: Id
   brandsName: string
-  brandsLogo: string
-  remark: string
-  grade?: number
-  gradeName?: string
+  brandsLogo?: string
 }
 /** `kind` 1: the brands that the user has joined; 2: the others. */
 export const userBrands = endpoint<{ kind: 1 | 2 }, UserBrand[]>(
   'GET /mall/user/userBrandSuperior/selectUserBrandsVIP/:kind',
 )
-export const getLastSaleGoods = endpoint<
-  { brandsId: Id },
-  (Goods & { brandIds?: Id; oneBuyPromotion?: { price: string } | null })[]
->('GET /mall/goods/getLastSaleGoods/:brandsId')
+export interface LatestGoods extends Pick<
+  Goods,
+  'id' | 'thumPic' | 'name' | 'price' | 'goodsStatus' | 'status' | 'saleTime' | 'scoresActivityVO'
+> {
+  brandIds: Id
+  oneBuyPromotion: { price: string } | null
+  oneBuyPromotionVO: Pick<OneBuyPromotion, 'id' | 'status' | 'startTime' | 'endTime'> | null
+}
+export const getLastSaleGoods = endpoint<{ brandsId: Id }, LatestGoods[]>('GET /mall/goods/getLastSaleGoods/:brandsId')
 
 // The server has these as well; no page asks them.
 export const applyDelete = delRecord

@@ -19,7 +19,6 @@ export interface TeamCustomer {
   counselorNackName?: string
   ordersMoney: string
   orderCount: number
-  activeTime: string
 }
 /** One grade of a team; `teams` is the page that was asked for. */
 export interface TeamGroup {
@@ -39,11 +38,10 @@ export type TeamQuery = {
   /** "" all, 1 direct, 0 indirect. */
   isDirectlyReferee?: '' | 0 | 1
   q?: string
-} & Partial<Record<`grade${number}${'Page' | 'Limit'}`, number>>
+} & Partial<Record<`grade${1 | 2 | 3}${'Page' | 'Limit'}`, number>>
 
 export interface CustomerProfile {
   id: Id
-  brandId: Id
   avatar: string
   realName: string
   nickName: string
@@ -58,16 +56,16 @@ export interface CustomerProfile {
   /** The viewer's note. */
   remarks: string
   grade: number
-  vipGrade: number
+  vipGrade?: number
   gradeName: string
   gradeId: number
   createTime: string
   memberCount: number
   superiorId: Id
   superiorNickName: string
-  /** 1 each: activated, and in the viewer's team. */
-  memberStatus: number
-  isMyTeam: number
+  /** 0 each: not activated yet, and not in the viewer's team. */
+  memberStatus?: number
+  isMyTeam?: number
 }
 export interface Consumption {
   consumeMoney: string
@@ -86,7 +84,7 @@ export interface Referral {
 }
 export interface InvitedPerson extends Pick<
   CustomerProfile,
-  'id' | 'brandId' | 'avatar' | 'nickName' | 'realName' | 'phone' | 'weixin' | 'gradeName'
+  'id' | 'avatar' | 'nickName' | 'realName' | 'phone' | 'weixin' | 'gradeName'
 > {
   userGrade: number
   brandsDivideCommission: number
@@ -94,20 +92,35 @@ export interface InvitedPerson extends Pick<
   directlyRefereeNackName: string
   counselorNackName?: string
 }
-export interface CustomerOrder {
+/** What an order was: its goods, and what they cost. */
+export interface CustomerExpense {
   id: Id
   buyerId: Id
-  proxyUserId: Id | null
   brandsName: string
   brandsLogo: string
   createTime: string
-  status: number
+  newStatus: number
+  orderGoods: Pick<OrderGoods, 'thumPic' | 'name' | 'skuProperties' | 'count'>[]
+  totalCount: number
+  totalMoney: string
+}
+/** How an order stands, and when its goods are sent. */
+export interface CustomerOrder {
+  id: Id
+  buyerId: Id
   newStatus: number
   subStatus: number
   oneBuyPromotionId: Id | null
-  orderGoods: OrderGoods[]
-  totalCount: number
-  totalMoney: string
+  orderGoods: {
+    count: number
+    spotDeliveryTypeMsg: string
+    saleType: number
+    stocks: number
+    prepareStocks: number
+    presellOn: number
+    prepareDeliveryTime: string
+    deliveryMsg: string
+  }[]
 }
 
 /** Of a store, of a clinic, or for a test kit. A clinic that comes to the customer may be a plain name. */
@@ -120,6 +133,8 @@ export interface TeamAppointment
   appointRemark: string
 }
 
+export type FoundProspect = Omit<Prospect, 'updateTime'>
+
 type Paging = { page: number; limit: number }
 type Member = { userId: Id; brandId: Id }
 
@@ -127,9 +142,9 @@ type Member = { userId: Id; brandId: Id }
 export const userV7MyTeam = endpoint<TeamQuery, { teams?: TeamGroup[] }>('GET /user/v7/my_team')
 export const queryPotentialUser = endpoint<
   { brandId: Id; pageNum: number; pageSize: number; searchStr: string },
-  Page<Prospect>
+  Page<FoundProspect>
 >('GET /user/user-potential/queryPotentialUser/:brandId?pageNum&pageSize&searchStr')
-export const getPotentialUsers = endpoint<Paging & { brandId: Id; content: string }, Page<Prospect>>(
+export const getPotentialUsers = endpoint<Paging & { brandId: Id; content: string }, Page<FoundProspect>>(
   'GET /user/getPotentialUsers',
 )
 export const getCommonConfigTeam = bareEndpoint<void, { name: string; value: string }[]>(
@@ -148,7 +163,7 @@ export const referrerListTeam = endpoint<
   Page<InvitedPerson>
 >('GET /user/referrerList')
 
-export const expensesRecord = endpoint<Paging & { userId: Id; brandsId: Id }, Page<CustomerOrder>>(
+export const expensesRecord = endpoint<Paging & { userId: Id; brandsId: Id }, Page<CustomerExpense>>(
   'GET /mall/order/v3/my_team/page',
 )
 /** `status` -1: all. */

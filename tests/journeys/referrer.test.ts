@@ -123,7 +123,7 @@ test('an agent asks for a customer, once, and withdraws', async () => {
   const [sent, ...more] = await app.requests('/user/proxySaveUpdateRefereeApply')
   expect(more).toEqual([])
   expect(sent!.body).toEqual({
-    brandsId: 10001,
+    brandsId: '10001',
     applyUserId: '140000613',
     oldRefereeId: '140000601',
     newRefereeId: '600010004',

@@ -1,6 +1,7 @@
 // What a grade card looks like and says, and who may order for customers.
 import type { BrandConfig, UserGradeInterests } from '@/api/brand'
-import { GRADE, VIP_GRADE } from '@/api/user'
+import { GRADE, showExpireWarn, VIP_GRADE } from '@/api/user'
+import type { Id } from '@/common/endpoint'
 import { gradeIn } from '@/common/levels'
 import type { BrandGrade } from '@/common/levels'
 import { pageUrl } from '@/common/pageUrl'
@@ -31,11 +32,11 @@ export function tipsText({ showExpireWarn: warning, userGrade, brandsDivideCommi
     .join('、')
 }
 
-export function goConsumption(card: Grade & Pick<UserGradeInterests, 'showExpireWarn' | 'agentUpgradeConfigId'>) {
+export async function goConsumption(card: Grade & Pick<UserGradeInterests, 'showExpireWarn'>) {
   if (!card.showExpireWarn) return
-  return isAgent(card)
-    ? nav.relaunch('/pages/tabBar/index')
-    : nav.push(pageUrl('product/upgradeZone', { id: card.agentUpgradeConfigId }))
+  if (isAgent(card)) return nav.relaunch('/pages/tabBar/index')
+  const { data } = await showExpireWarn()
+  await nav.push(pageUrl('product/upgradeZone', { id: data.agentUpgradeConfigId }))
 }
 
 /** The user's place among the levels, which run from the lowest grade up, and the rights obtained there. */
@@ -54,10 +55,10 @@ export function mayOrderForCustomers(
   grades: readonly Omit<BrandGrade, 'gradeName'>[] | undefined,
 ) {
   if (!grades || config.proxyOrderSwitch === 1) return false
-  if (!config.proxyOrderUserType) return true
+  if (!config.proxyOrderUserType.length) return true
   const own = gradeIn(config.brandId, grades)
-  const among = (list: string, value: unknown) => list.split(',').includes(String(value))
+  const among = (list: readonly Id[], value: unknown) => list.some((one) => Number(one) === value)
   if (!own || !among(config.proxyOrderUserType, own.grade)) return false
-  if (own.grade !== GRADE.agent || !config.proxyOrderUserMaster) return true
+  if (own.grade !== GRADE.agent || !config.proxyOrderUserMaster.length) return true
   return [FIRST_BRAND, DISTRICT_BRAND].includes(Number(own.brandId)) && among(config.proxyOrderUserMaster, own.master)
 }

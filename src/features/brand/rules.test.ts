@@ -21,14 +21,14 @@ it.each([
   ['a guest', {}, undefined, false],
   ['a VIP', {}, [2, 0], true],
   ['an ordinary member', {}, [3, 0], false],
-  ['an agent of another rank', { proxyOrderUserMaster: '1,2' }, [1, 0], false],
-  ['a mentor', { proxyOrderUserMaster: '1,2' }, [1, 2], true],
+  ['an agent of another rank', { proxyOrderUserMaster: ['1', '2'] }, [1, 0], false],
+  ['a mentor', { proxyOrderUserMaster: ['1', '2'] }, [1, 2], true],
   ['anybody while it is switched off', { proxyOrderSwitch: 1 }, [1, 1], false],
 ])('ordering for customers: %s', (_, settings, own, may) => {
   const config = {
     brandId: 10002,
-    proxyOrderUserType: '1,2',
-    proxyOrderUserMaster: '',
+    proxyOrderUserType: ['1', '2'],
+    proxyOrderUserMaster: [],
     proxyOrderSwitch: 0,
     ...settings,
   }

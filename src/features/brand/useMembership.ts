@@ -35,7 +35,9 @@ export function useMembership(brandsId: Id) {
   })
 
   async function loadSummary() {
-    const [summary] = (await userPropertySummary({ brandsId: dealBrandsId(brandsId) })).data ?? []
+    const brand = dealBrandsId(brandsId)
+    const { data } = await userPropertySummary({ brandsId: brand })
+    const summary = data.find(({ brandId }) => Number(brandId) === Number(brand))
     state.summary = summary
     // The older team and order pages take their brand from there.
     if (summary) setStorage('points', summary)

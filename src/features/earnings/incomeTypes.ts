@@ -62,7 +62,7 @@ export const conditionList: Option[] = [
     .filter(({ value }) => !NOT_OFFERED.includes(value)),
 ]
 
-export function earningsRemark(type: number, amount: string) {
+export function earningsRemark(type: number, amount = '') {
   if (type === EARNINGS.orderRefunded || (type === EARNINGS.order && Number(amount) < 0)) return '订单退款，扣除收益'
   if (type === EARNINGS.toStoredValue) return '收益转为储值'
   return type === EARNINGS.withdrawalFailed ? '提现审核未通过，退回已申请金额' : ''

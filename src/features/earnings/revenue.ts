@@ -28,7 +28,7 @@ export const SETTLEMENTS: Record<number, { text: string; tip: string }> = {
   3: { text: '部分入账', tip: '订单有部分商品退款，退款部分的收益已扣除。' },
   7: { text: '已冻结', tip: '销售权收回期间产生的收益会被冻结，如有问题，请联系客服处理。' },
 }
-export const ordersStatusTrans = (status: number) => SETTLEMENTS[status]?.text ?? ''
+export const ordersStatusTrans = (status = -1) => SETTLEMENTS[status]?.text ?? ''
 
 /** The row's words for the order's state. */
 export const statusList = ['待付款', '待发货', '待收货', '已成功', '已关闭', '已取消', '已退款', '部分发货']
@@ -51,7 +51,7 @@ export const totalPrice = ({
   money(add(performanceMoney || 0, shareMoney || 0))
 
 export const revenueUrl = (
-  { id, orderId, userId, type }: Pick<RevenueRecord, 'id' | 'orderId' | 'userId' | 'type'>,
+  { id, orderId, userId, type }: Pick<RevenueRecord, 'orderId' | 'userId' | 'type'> & { id?: Id },
   tab = GOODS_TAB,
 ) =>
   tab === CARD_TAB

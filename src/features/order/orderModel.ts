@@ -121,7 +121,7 @@ export function spotMsg(message: string | null | undefined) {
   return `${hour}点前下单当天发货，${hour}\n点后的订单次日发货${Number(holidays) === 1 ? '，周末及法定节假日顺延' : ''}`
 }
 /** When a line is sent, as it flows on a page. What the warehouse keeps for the buyer leaves at no hour. */
-export const deliveryText = (line: OrderLine) =>
+export const deliveryText = (line: Omit<OrderLine, 'goodsId'>) =>
   getPresalesDelivery(line) ||
   (line.goodDeliveryWay === DELIVERY.onDemand ? '' : spotMsg(line.spotDeliveryTypeMsg).replace('\n', ''))
 

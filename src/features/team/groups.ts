@@ -6,7 +6,7 @@ import type { Page, Reply } from '@/common/endpoint'
 type Grade = Pick<TeamGroup, 'grade' | 'vipGrade'>
 const isSame = (one: Grade, other: Grade) =>
   one.grade === other.grade && (one.grade !== GRADE.vip || one.vipGrade === other.vipGrade)
-const pageKeys = (grade: number, page: number, limit: number) => ({
+export const pageKeys = (grade: number, page: number, limit: number) => ({
   [`grade${grade}Page`]: page,
   [`grade${grade}Limit`]: limit,
 })

@@ -1,12 +1,7 @@
 // The people for whom an agent may order in a brand, tab by tab.
-import {
-  queryPotentialUser,
-  userV7MyTeam,
-  type TeamCustomer,
-  type TeamGroup,
-  type TeamQuery,
-} from '@/api/teamCustomers'
+import { queryPotentialUser, userV7MyTeam, type TeamCustomer, type TeamGroup } from '@/api/teamCustomers'
 import type { Id, Page, Reply } from '@/common/endpoint'
+import { pageKeys } from '@/features/team/groups'
 
 export type Tab = Pick<TeamGroup, 'grade' | 'vipGrade' | 'gradeName'>
 export type Choice = Pick<TeamCustomer, 'id' | 'nickName' | 'avatar' | 'phone'> &
@@ -46,10 +41,7 @@ export async function customersOf({
     }))
     return { ...reply, data: { ...reply.data, records } }
   }
-  const query: TeamQuery = { brandId, q }
-  query[`grade${grade}Page`] = page
-  query[`grade${grade}Limit`] = limit
-  const reply = await userV7MyTeam(query)
+  const reply = await userV7MyTeam({ brandId, q, ...pageKeys(grade, page, limit) })
   const team = reply.data?.teams?.find((one) => one.grade === grade && one.vipGrade === vipGrade)
   const records = team?.teams.map((one) => ({ ...one, userGrade: grade, vipGrade, gradeName })) ?? []
   return { ...reply, data: { records, total: team?.count ?? 0 } }

@@ -1,4 +1,5 @@
 // Rules of the older pages of a team.
+import type { TeamList, TeamMember } from '@/api/team'
 import type { Id } from '@/common/endpoint'
 import { pageUrl } from '@/common/pageUrl'
 import { getStorage } from '@/platform/storage'
@@ -8,6 +9,17 @@ export const chosenBrand = () => getStorage<{ brandId?: Id; brandsName?: string 
 
 export const memberUrl = (userId: Id, isProspective?: true) => pageUrl('myTeam/myTeamInfo', { userId, isProspective })
 export const teamUrl = (userId: Id) => pageUrl('myTeam/childList', { userId })
+
+type Groups = TeamList['userTeamVOList']
+/** One alphabet of several; "#" stands last. */
+export function joinGroups(...lists: Groups[]): Groups {
+  const letters = new Map<string, TeamMember[]>()
+  for (const { initials, userTeamVOList } of lists.flat())
+    letters.set(initials, [...(letters.get(initials) ?? []), ...userTeamVOList])
+  return [...letters]
+    .sort(([a], [b]) => Number(a === '#') - Number(b === '#') || a.localeCompare(b))
+    .map(([initials, userTeamVOList]) => ({ initials, userTeamVOList }))
+}
 
 type Named = { realName?: string; nickName?: string; phone?: string }
 export const displayName = ({ realName, nickName, phone }: Named) => realName || nickName || phone || ''

@@ -1,0 +1,34 @@
+import { expensesRecord, recordList, type CustomerExpense, type CustomerOrder } from '@/api/teamCustomers'
+import type { Id, Page, Reply } from '@/common/endpoint'
+import { bear } from '@/common/request'
+
+export type KnownOrder = CustomerOrder & { expense?: CustomerExpense }
+type Asked = { userId: Id; brandId: Id; status: number; page: number; limit: number }
+
+/** The list by status tells how orders stand; what was in them stands in the records of the expenses, which are read as far as needed. */
+export function customerOrders() {
+  const expenses = new Map<Id, CustomerExpense>()
+  let next = 1
+  async function readMore({ userId, brandId, limit }: Asked) {
+    const page = next++
+    const { records } = (await expensesRecord({ userId, brandsId: brandId, page, limit })).data
+    for (const one of records) expenses.set(one.id, one)
+    if (records.length < limit) next = Infinity
+  }
+  return async (asked: Asked): Promise<Reply<Page<KnownOrder>>> => {
+    const reply = await recordList(asked)
+    const { records } = reply.data
+    const isMissing = () => next < Infinity && records.some(({ id }) => !expenses.has(id))
+    try {
+      // One after the other: the next page is asked for only where this one wasn't enough.
+      // oxlint-disable-next-line no-await-in-loop
+      while (isMissing()) await readMore(asked)
+    } catch (failure) {
+      bear(failure)
+    }
+    return {
+      ...reply,
+      data: { ...reply.data, records: records.map((one) => ({ ...one, expense: expenses.get(one.id) })) },
+    }
+  }
+}
