@@ -92,16 +92,14 @@ function soFar({ brandsId, districtId }: Record<'brandsId' | 'districtId', numbe
 answer(getMyTurnover, soFar)
 answer(getDistrictTurnover, soFar)
 
-answer(api.getAllOfRevenue, ({ brandsId = BRAND, districtId, startTime, endTime }, world) => {
-  const rows = between(rowsFor(world, brandsId, districtId), startTime, endTime)
+answer(api.getAllOfRevenue, ({ districtId, startTime, endTime }, world) => {
+  const rows = between(rowsFor(world, BRAND, districtId), startTime, endTime)
   const below = (level: number) =>
     districts
       .filter((one) => one.level === level && liesIn(one.parentId, districtId))
       .map(({ id }) => ({ districtId: id, districtName: fullName(id), ...totalOf(inDistrict(rows, id)) }))
   return {
     ...totalOf(rows),
-    orderCount: rows.filter(({ amount }) => amount > 0).length,
-    refundMoney: yuan(rows.reduce((sum, { amount }) => sum + Math.max(0, -amount), 0)),
     centralDistrictList: below(2),
     smallDistrictList: below(3),
   }

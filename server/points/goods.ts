@@ -78,6 +78,9 @@ export const bannersOf = (numbers: number[]) => numbers.map((number) => picture(
 
 export const pointsRecord = (world: World, good: Good): PointsGoods => ({
   ...goodsRecord(world, good),
+  mainImageCover: '',
+  repertoryAmount: available(good, good.skus[0]!),
+  brandsLogo: brand(good.brandId).logo,
   displayPic: [good.picture, ...good.details].join('|'),
 })
 
@@ -95,8 +98,6 @@ export function exchangeTerms(world: World, good: Good): ExchangeTerms {
     saleType: record.status === SALE.toCome ? TO_COME : 0,
     // Goods whose sale is still to begin are on the shelf all the same.
     status: record.status || 1,
-    repertoryAmount: available(good, good.skus[0]!),
-    brandsLogo: brand(good.brandId).logo,
     purchaseLimitType: good.limit.type,
     purchaseLimitRules: good.limit.rules,
     alreadyBuyGoodsNum: alreadyBought(world, world.visitor, good),

@@ -35,15 +35,12 @@ export interface DistrictTurnover extends Turnover {
   districtName: string
 }
 export interface RevenueInfo extends Turnover {
-  orderCount: number
-  refundMoney: string
   centralDistrictList?: DistrictTurnover[]
   smallDistrictList?: DistrictTurnover[]
 }
 export interface RevenueInfoQuery {
   /** Empty: the turnover of the user's own team. */
   districtId: Id
-  brandsId?: Id
   startTime: string
   endTime: string
   type: number

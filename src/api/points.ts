@@ -23,12 +23,32 @@ export const POINTS = {
   package: 11,
 } as const
 
-export interface PointsGoods extends Goods {
-  mainImageCover?: string
+/** Goods of the points mall, in every list. */
+export interface PointsGoods extends Pick<
+  Goods,
+  | 'id'
+  | 'name'
+  | 'thumPic'
+  | 'brandsId'
+  | 'brandsName'
+  | 'buyType'
+  | 'price'
+  | 'discountPrice'
+  | 'integralAmount'
+  | 'exchangePrice'
+  | 'buyCostPrice'
+  | 'status'
+  | 'saleType'
+  | 'saleTime'
+  | 'goodsStatus'
+  | 'oneBuyPromotionVO'
+  | 'scoresActivityVO'
+> {
+  mainImageCover: string
   /** Pictures joined by "|" or ",". */
-  displayPic?: string
-  /** 1: there are several SKUs to choose from. */
-  ifSkus?: number
+  displayPic: string
+  repertoryAmount: number
+  brandsLogo: string
   ifFoundation?: number
 }
 export interface PointsGroup {
@@ -41,8 +61,6 @@ export interface PointsGroup {
 
 /** Goods as they stand for this user at this moment. */
 export interface ExchangeTerms extends PointsGoods, Packing {
-  repertoryAmount: number
-  brandsLogo: string
   purchaseLimitType: number
   /** Days and count joined by ",", or the count alone. */
   purchaseLimitRules: string
@@ -77,7 +95,10 @@ export interface ScoreDetail extends ScoreRecord {
   /** The adviser who placed the order. */
   proxyUserId: Id | null
   recommendUserId: Id | null
-  orderGoods: (OrderGoods & { orderBuyType: number; integralAmount: number; exchangePrice: string })[]
+  orderGoods: (Pick<OrderGoods, 'goodsId' | 'name' | 'thumPic' | 'price' | 'count'> & {
+    integralAmount: number
+    exchangePrice: string
+  })[]
 }
 export interface PointsShopConfig {
   consumeScoreIcon: string
@@ -153,7 +174,30 @@ export interface ExchangedGoods extends Pick<Packing, 'weight' | 'deliverWeight'
 export const getFreight = endpoint<{ addressId: Id; productArr: string }, string>('POST /order/freight', {
   changes: false,
 })
-export const submitExchange = endpoint<{ orders: OrderHeadDraft; orderGoods: ExchangedGoods[] }, Id>(
+export type ExchangeHead = Pick<
+  OrderHeadDraft,
+  | 'buyerId'
+  | 'receiverName'
+  | 'receiverMobile'
+  | 'receiverProvince'
+  | 'receiverCity'
+  | 'receiverArea'
+  | 'receiverAddress'
+  | 'receiverPostcode'
+  | 'goodsMoney'
+  | 'expressFee'
+  | 'totalMoney'
+  | 'buyType'
+  | 'useScores'
+  | 'orderType'
+  | 'reduceMoney'
+  | 'promotionList'
+  | 'remark'
+  | 'invoiceType'
+  | 'useFoundationCardList'
+  | 'useFCardGoodsListJson'
+>
+export const submitExchange = endpoint<{ orders: ExchangeHead; orderGoods: ExchangedGoods[] }, Id>(
   'POST /order/integralOrder/v2/scoresExchange',
 )
 type PointsOrderHead = Pick<

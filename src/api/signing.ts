@@ -55,7 +55,7 @@ export interface SignRecord {
   upGradeName: string
   payModeName: string
 }
-export interface SignDetail extends SignForm {
+export interface SignDetail extends Omit<SignForm, 'submitUserId'> {
   id: Id
   signTypeName: string
   signNumber: string

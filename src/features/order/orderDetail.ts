@@ -93,7 +93,7 @@ export function dataManage(order: KnownOrder, inPointsMall = false) {
     statusData: orlCommon.orderStatus(order.newStatus, order.subStatus).orderName,
     statusImage: statusImage(order.status, order.subStatus, lines[0]?.ifAfterSuccess),
     /** The order can go back as a whole. */
-    isWhole: lines.every(({ canAfterSale, ifAfter }) => Number(canAfterSale) && ifAfter !== 1),
+    isWhole: lines.every(({ canAfterSale, ifAfter }) => Number(canAfterSale ?? 1) && ifAfter !== 1),
   }
 }
 

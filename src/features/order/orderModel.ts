@@ -141,7 +141,7 @@ export function cardWorth(json: string | null | undefined, lines: readonly { goo
     .reduce((sum, { price }) => add(sum, mul(card!.usedAmount, price)), 0)
 }
 
-/** Whether a service can be asked for a line: an exchange, a refund. */
+/** Whether a service can be asked for a line: an exchange, a refund. The points mall's lines don't say, and may. */
 export function mayAskService(
   {
     type,
@@ -151,7 +151,7 @@ export function mayAskService(
   }: Pick<OrderRecord, 'type' | 'oneBuyPromotionId' | 'newStatus' | 'subStatus'>,
   { canAfterSale }: OrderLine,
 ) {
-  if (type === 4 || !Number(canAfterSale)) return false
+  if (type === 4 || !Number(canAfterSale ?? 1)) return false
   return (
     (!!oneBuyPromotionId && newStatus === MALL_ORDER.paid) ||
     (subStatus !== SENDING.partlyShipped && newStatus !== MALL_ORDER.unpaid)

@@ -2,6 +2,7 @@ import { ref } from 'vue'
 import { getUserFinance, type PointsGoods } from '@/api/points'
 import type { Id } from '@/common/endpoint'
 import { pageUrl } from '@/common/pageUrl'
+import type { TileGoods } from '@/features/goods/GoodsTile.vue'
 import { depth, nav, onBackPress, usePage } from '@/platform/pages'
 import { hasLogin } from '@/session/user'
 
@@ -14,7 +15,16 @@ export const EARN_POINTS = '/pages/score/earn-score/earn-score'
 export const pointsGoodsUrl = (id: Id) => pageUrl('score/goods/detail', { goodsId: id })
 export const groupUrl = (groupId: Id, groupName: string) => pageUrl('score/goods/list', { groupId, groupName })
 
-export function pointsGoodsCover({ mainImageCover, displayPic = '', thumPic }: Partial<PointsGoods>) {
+/** What a tile reads of goods, in the points mall and in the ordinary one. */
+export type BoxGoods = TileGoods &
+  Partial<
+    Pick<
+      PointsGoods,
+      'mainImageCover' | 'displayPic' | 'buyType' | 'integralAmount' | 'exchangePrice' | 'buyCostPrice' | 'ifFoundation'
+    >
+  >
+
+export function pointsGoodsCover({ mainImageCover, displayPic = '', thumPic }: Partial<BoxGoods>) {
   const [first] = (displayPic || '').split(displayPic?.includes('|') ? '|' : ',')
   return mainImageCover || first || thumPic || '/static/images/defaultImg/scorePro.png'
 }

@@ -102,7 +102,8 @@ export function useSignForm() {
   async function submit() {
     const sent = request.value!
     const { brandId, type } = offer.value!
-    const keys = Object.keys(sent) as (keyof SignForm)[]
+    const { submitUserId: _, ...written } = sent
+    const keys = Object.keys(written) as (keyof typeof written)[]
     const once = sendOnce('signing', {
       // Only the detail tells when it was made, and all that was written.
       async look(newest, { signUserId }: Pick<SignForm, 'signUserId' | 'brandId'>) {

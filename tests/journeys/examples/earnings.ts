@@ -31,7 +31,7 @@ export default {
   },
   'check/revenueStoreCardDetail': { journey: 'earnings' },
   'cleanser/revenue': { ...zhejiang, sees: '杭州' },
-  'cleanser/sales': { user, query: 'brandsId=10001&saleType=1', sees: '净营业额' },
+  'cleanser/sales': { user, query: 'brandsId=10001&saleType=1', sees: '累计(元)' },
   'cleanser/areasales': { ...zhejiang, sees: '归属区域' },
   'cleanser/saledetail': { sees: '净营业额' },
   'cleanser/agentList': { ...zhejiang, sees: '代理区域' },

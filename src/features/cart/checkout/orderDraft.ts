@@ -5,7 +5,7 @@ import { BY_HOUR, CHANNEL } from '@/api/goods'
 import { ORDER_TYPE, PAID_IN } from '@/api/orders'
 import * as submits from '@/api/orderSubmit'
 import type { Discount, OrderDraft, OrderGoodsDraft, OrderHeadDraft, PointsOrderDraft } from '@/api/orderSubmit'
-import { CASH_GOODS } from '@/api/points'
+import { CASH_GOODS, type ExchangeHead } from '@/api/points'
 import { counterOrderSubmit, ordeProxyrSubmit, ordeProxyrSubmitByStore } from '@/api/proxyOrder'
 import type { Id } from '@/common/endpoint'
 import { add, money, mul, sub } from '@/common/money'
@@ -215,7 +215,7 @@ export function exchangeHead(
     remark,
     useScores,
   }: { address: Partial<Address>; freight: string; remark: string; useScores: number },
-): OrderHeadDraft {
+): ExchangeHead {
   const paid = mul(forMoney(line) ? line.price : line.exchangePrice || 0, line.amount ?? 1)
   return {
     buyerId: userInfo.value.id ?? '',
@@ -232,7 +232,6 @@ export function exchangeHead(
     useFCardGoodsListJson: '',
     remark,
     invoiceType: 0,
-    ...source(),
   }
 }
 
@@ -243,7 +242,10 @@ export function getOrderNumber2({ groups, address }: Confirmed): PointsOrderDraf
     .filter(Boolean)
     .join('；')
   return {
-    orders: exchangeHead(line, { address, freight: line.freightPrice, remark, useScores: pointsOf(groups) }),
+    orders: {
+      ...exchangeHead(line, { address, freight: line.freightPrice, remark, useScores: pointsOf(groups) }),
+      ...source(),
+    },
     orderGoods: allLines(groups).map((one) => ({
       ...goodsEntry(one),
       deliveryType: undefined,
