@@ -21,7 +21,7 @@ test('what a customer receives is booked, and shows in the ledger with its order
   await later.tap(`+${share}`)
   await later.see(order)
   await later.tap('收益详情')
-  await later.see('已入账')
+  await later.see('已完成')
 })
 
 test('a withdrawal survives a wrong password and a lost answer, and comes back when it is refused', async () => {

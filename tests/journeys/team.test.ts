@@ -38,7 +38,7 @@ test("a customer's orders, shares and invitations, and at the stores the cards a
   await app.screen.getByRole('tab', { name: '消费记录' }).tap()
   await app.miss('卡片预约')
   await app.tap(/件商品，/)
-  await app.see('桂花路')
+  await app.see('订单编号')
 
   const stores = await app.another({
     user: 'agent',
