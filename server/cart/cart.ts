@@ -1,5 +1,5 @@
 // Carts: the user's own, a customer's in an agent's hands, a store's. Each is a list under a key of its own.
-import type { CartChange, CartLine as CartRecord, CheckedGroup, CheckLine } from '@/api/cart'
+import { CART, type CartChange, type CartLine as CartRecord, type CheckedGroup, type CheckLine } from '@/api/cart'
 import { brand } from '../brands/brands'
 import { best, covers, usable, worth, type Held } from '../coupon/rules'
 import { allVoucherRules } from '../coupon/vouchers'
@@ -22,7 +22,7 @@ export function cartRecords(world: World, cart: CartLine[], brandId?: string | n
     .filter(({ brandsId }) => !brandId || Number(brandsId) === Number(brandId))
 }
 
-const [ADD, SET, ORDERED, DELETE, TAKE_OVER, REPLACE, CLEAR] = [1, 2, 3, 4, 5, 6, 7]
+const REMOVING: readonly number[] = [CART.drop, CART.remove, CART.clear]
 
 export function changeCart(
   world: World,
@@ -37,18 +37,18 @@ export function changeCart(
     const remove = (gone: CartLine | undefined) => {
       if (gone) cart.splice(cart.indexOf(gone), 1)
     }
-    if (addType === DELETE || addType === ORDERED || addType === CLEAR) {
+    if (REMOVING.includes(addType)) {
       remove(same)
       continue
     }
-    if (addType === SET && !same) refuse('购物车里没有该商品')
+    if (addType === CART.set && !same) refuse('购物车里没有该商品')
     const replaced =
-      addType === REPLACE ? cart.find(({ skuCode }) => skuCode === String(line.removeSkuCode)) : undefined
-    const joins = addType === ADD || addType === TAKE_OVER || (replaced && replaced !== same)
+      addType === CART.replace ? cart.find(({ skuCode }) => skuCode === String(line.removeSkuCode)) : undefined
+    const joins = addType === CART.add || addType === CART.takeOver || (replaced && replaced !== same)
     const amount = Number(line.amount) + (joins && same ? same.amount : 0)
     if (!(amount >= 1) || !Number.isInteger(amount)) refuse('请输入正确的数量')
     const left = available(good, sku)
-    if (addType !== SET && amount > left) refuse(left ? `库存不足，仅剩${left}件` : '商品已抢光')
+    if (addType !== CART.set && amount > left) refuse(left ? `库存不足，仅剩${left}件` : '商品已抢光')
 
     const entry: CartLine = {
       goodId: good.id,

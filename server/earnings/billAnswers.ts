@@ -1,5 +1,6 @@
 // The movements of the earnings, as the older records and as bills.
 import * as api from '@/api/earnings'
+import { WITHDRAWAL } from '@/api/finance'
 import { answer, refuse } from '../answer'
 import { gradeOf } from '../brands/standings'
 import { paged } from '../paged'
@@ -8,15 +9,7 @@ import { timeText, within, yuan } from '../units'
 import type { Entry } from '../wallet/ledger'
 import type { World } from '../world'
 import { sharesOf, TYPES } from './shares'
-import {
-  allWithdrawals,
-  checkPassword,
-  FAILED,
-  movement,
-  movements,
-  TRANSFERRED,
-  withdrawalRecord,
-} from './withdrawals'
+import { allWithdrawals, checkPassword, movement, movements, withdrawalRecord } from './withdrawals'
 
 const withdrawalOf = (world: World, { type, orderId }: Entry) =>
   type === api.EARNINGS.withdrawn || type === api.EARNINGS.withdrawalFailed
@@ -48,10 +41,10 @@ function commissionRecord(world: World, entry: Entry): api.CommissionRecord {
   if (withdrawal) {
     const { receiverBankName, receiverBankAccount, receiverName, rejectReason, handleTime } =
       withdrawalRecord(withdrawal)
-    const done = withdrawal.status === TRANSFERRED
+    const done = withdrawal.status === WITHDRAWAL.transferred
     return {
       ...record,
-      status: done ? 0 : withdrawal.status >= FAILED ? 4 : 3,
+      status: done ? 0 : withdrawal.status >= WITHDRAWAL.failed ? 4 : 3,
       receiverBankName,
       receiverBankAccount,
       receiverName,

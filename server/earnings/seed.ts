@@ -1,5 +1,6 @@
 // The agents' past: their balances, explained by entries.
 import { EARNINGS } from '@/api/earnings'
+import { WITHDRAWAL } from '@/api/finance'
 import { MALL_ORDER } from '@/api/orders'
 import { GRADE } from '@/api/user'
 import { allUsers, everywhere, person, personId, USER } from '../account/users'
@@ -10,7 +11,7 @@ import { makeOrders, type Past } from '../order/seed'
 import { cents, DAY, HOUR } from '../units'
 import { allEntries, type Entry } from '../wallet/ledger'
 import { allShares, tenth, TYPES } from './shares'
-import { allWithdrawals, FAILED } from './withdrawals'
+import { allWithdrawals } from './withdrawals'
 
 allUsers.alsoSeed('earnings', (users) => {
   const bankCards = users
@@ -125,7 +126,7 @@ allEntries.alsoSeed('earnings', (entries, world) => {
     note(USER.agent, cents(amount), type, world.now() - days * DAY - type * HOUR)
   for (const { id, userId, amount, status, at, handledAt } of allWithdrawals(world)) {
     note(userId, -amount, EARNINGS.withdrawn, at, id)
-    if (status >= FAILED) note(userId, amount, EARNINGS.withdrawalFailed, handledAt!, id)
+    if (status >= WITHDRAWAL.failed) note(userId, amount, EARNINGS.withdrawalFailed, handledAt!, id)
   }
   for (const share of allShares(world).values()) {
     if (!share?.bookedAt) continue

@@ -22,11 +22,6 @@ export interface Withdrawal {
   handledAt: number | null
   why: string
 }
-export const ASKED = 0
-export const APPROVED = 1
-export const TRANSFERRED = 2
-export const FAILED = 3
-
 const REPEAT = 3000
 
 /** The newest first. */
@@ -80,7 +75,7 @@ answer(api.takeAchievement, ({ amount, receiverBankAccount, payPwd }, world) => 
     userId: user.id,
     amount: asked,
     card,
-    status: ASKED,
+    status: api.WITHDRAWAL.waiting,
     at: world.now(),
     handledAt: null,
     why: '',
@@ -104,7 +99,7 @@ answer(api.withdrawDetails, ({ id }, world) => withdrawalRecord(find(world, id))
 answer(getWithdrawal, (_, world) => ({
   performance: yuan(world.user.earnings),
   completePerformance: yuan(
-    own(world).reduce((sum, { status, amount }) => sum + (status === TRANSFERRED ? amount : 0), 0),
+    own(world).reduce((sum, { status, amount }) => sum + (status === api.WITHDRAWAL.transferred ? amount : 0), 0),
   ),
 }))
 answer(getWithdrawaldetailsInfo, ({ id, type }, world) => {
@@ -114,12 +109,17 @@ answer(getWithdrawaldetailsInfo, ({ id, type }, world) => {
   return { amount: yuan(amount), status: 0, createTime: timeText(at), remark: '' }
 })
 
-const STEPS = { approved: APPROVED, transferred: TRANSFERRED, refused: FAILED }
+const STEPS = {
+  approved: api.WITHDRAWAL.approved,
+  transferred: api.WITHDRAWAL.transferred,
+  refused: api.WITHDRAWAL.failed,
+}
 control(
   'withdrawal',
   ({ id, to, why = '收款账户信息有误' }: { id?: string; to: keyof typeof STEPS; why?: string }, world) => {
     const one = allWithdrawals(world).find((each) => !id || each.id === String(id))
-    if (!one || one.status > APPROVED || !(to in STEPS)) refuse('no such withdrawal, or not at this point')
+    if (!one || one.status > api.WITHDRAWAL.approved || !(to in STEPS))
+      refuse('no such withdrawal, or not at this point')
     const user = world.userById(one.userId)!
     const money = `¥${yuan(one.amount)}`
     one.status = STEPS[to]

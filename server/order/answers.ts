@@ -197,7 +197,7 @@ answer(api.takeDeliveryOfGoods, ({ orderId }, world) => {
   const early = order.lines.some(
     ({ ahead, goodId }) => ahead && dayText(world.now()) <= dayText(goodById(world, goodId).arrival ?? 0),
   )
-  order.subStatus = early ? 30 : 10
+  order.subStatus = early ? SENDING.queued : SENDING.toShip
   order.updatedAt = world.now()
 })
 answer(api.cancelLineupOrder, ({ orderId }, world) => {

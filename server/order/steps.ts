@@ -215,7 +215,7 @@ export function remove(world: World, order: Order) {
 
 export function settleOrder(world: World, order: Order, way: number, payerId = order.buyerId) {
   order.status = MALL_ORDER.paid
-  order.subStatus = order.deliveryWay === DELIVERY.onDemand ? 20 : 10
+  order.subStatus = order.deliveryWay === DELIVERY.onDemand ? SENDING.held : SENDING.toShip
   order.paidBy = way
   if (payerId && payerId !== order.buyerId) order.payerId = payerId
   order.paidByFriend = ![order.buyerId, order.proxyUserId].includes(payerId)

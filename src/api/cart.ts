@@ -2,8 +2,8 @@ import { endpoint, type Id } from '@/common/endpoint'
 import type { OrderConcessionCard, OrderCoupon } from './coupon'
 import type { ListedPromotion, RecommendedGoods, Sku } from './goods'
 
-/** `addType`: what a change does to a cart; `replace` puts another SKU in place of `removeSkuCode`, `drop` removes too. */
-export const CART = { add: 1, set: 2, drop: 3, remove: 4, takeOver: 5, replace: 6 } as const
+/** `addType`: what a change does to a cart; `replace` puts another SKU in place of `removeSkuCode`; `drop` and `clear` remove too. */
+export const CART = { add: 1, set: 2, drop: 3, remove: 4, takeOver: 5, replace: 6, clear: 7 } as const
 
 export interface SetMealInfo {
   id: Id

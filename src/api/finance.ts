@@ -45,13 +45,14 @@ export interface Withdrawal {
   userId: Id
   payPwd: string
 }
+/** `tradeStatus` of a withdrawal. */
+export const WITHDRAWAL = { waiting: 0, approved: 1, transferred: 2, failed: 3, refused: 4 } as const
 export interface WithdrawApply {
   id: Id
   amount: string
   receiverBankName: string
   receiverBankAccount: string
   createTime: string
-  /** 0 waiting, 1 approved, 2 transferred, 3 failed, 4 refused. */
   tradeStatus: number
 }
 export interface WithdrawDetail extends WithdrawApply {

@@ -199,8 +199,7 @@ export async function loadCart(owner: CartOwner = {}): Promise<CartGroup[]> {
 }
 
 export interface CartWrite extends Pick<CartOwner, 'subUserId' | 'storeId' | 'brandId' | 'goodsType' | 'replenish'> {
-  /** 1 adds, 2 sets amount, tick and engraving, 3 and 4 delete, 6 replaces the line of `removeSkuCode`. */
-  addType: CartChange['addType'] | 7
+  addType: CartChange['addType']
   /** 1: `arr` holds lines; 2: groups of lines. */
   arrType?: 1 | 2
   arr: readonly unknown[]

@@ -1,6 +1,6 @@
 // The older records of the earnings, as their list and their details show them.
 import { EARNINGS, type CommissionRecord, type PaidOut, type Transfer } from '@/api/earnings'
-import type { WithdrawApply } from '@/api/finance'
+import { WITHDRAWAL, type WithdrawApply } from '@/api/finance'
 import { money } from '@/common/money'
 import type { DetailOption } from '@/features/order/OrlConsumerDetail.vue'
 import { commissionOption } from '@/features/wallet/options'
@@ -16,7 +16,8 @@ const KINDS: Record<number, { iconType?: IconName; title?: string; done: string;
   [EARNINGS.orderRefunded]: { iconType: 'score', done: '退款成功' },
   [EARNINGS.byHand]: { done: '修改成功' },
 }
-export const REFUSED = 4
+/** `status` of a withdrawal in the list of earnings: refused. */
+const REFUSED = 4
 const USER_TYPES = ['', '总代', 'VIP客户', '普通会员']
 const nameOf = (type: number) => commissionOption.find(({ value }) => value === type)?.name ?? '其他'
 
@@ -86,21 +87,26 @@ export function outgoingDetail(record: PaidOut | Transfer): DetailOption {
       }),
     }
   const items = facts({
-    交易状态: ['未处理', '已审批', '已转账', '已拒绝', '提现审批拒绝'][record.tradeStatus],
+    交易状态: {
+      [WITHDRAWAL.waiting]: '未处理',
+      [WITHDRAWAL.approved]: '已审批',
+      [WITHDRAWAL.transferred]: '已转账',
+      [WITHDRAWAL.failed]: '已拒绝',
+      [WITHDRAWAL.refused]: '提现审批拒绝',
+    }[record.tradeStatus],
     交易时间: createTime,
     提现单号: record.id,
     提现银行: record.receiverBankName,
     提现账号: record.receiverBankAccount,
     提现户主: record.receiverName,
-    拒绝理由: record.tradeStatus === REFUSED && (record.rejectReason || '无'),
+    拒绝理由: record.tradeStatus === WITHDRAWAL.refused && (record.rejectReason || '无'),
   })
   return { price, type: '提现', items }
 }
 
-export const TRANSFERRED = 2
-export const FAILED = 3
 /** Either way the money has come back. */
-export const isReturned = ({ tradeStatus }: WithdrawApply) => tradeStatus === FAILED || tradeStatus === REFUSED
+export const isReturned = ({ tradeStatus }: WithdrawApply) =>
+  tradeStatus === WITHDRAWAL.failed || tradeStatus === WITHDRAWAL.refused
 export const unsigned = (amount?: string) => money(Math.abs(Number(amount) || 0))
 export const paidTo = ({ receiverBankName, receiverBankAccount }: WithdrawApply) =>
   `提现到${receiverBankName}（${receiverBankAccount.slice(-4)}）`

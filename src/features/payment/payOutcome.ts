@@ -1,6 +1,6 @@
 // What became of a payment that was sent and never answered. Nobody pays again before that is known.
-import { getCardOrderDetail } from '@/api/cardOrders'
-import { getShareOrderInfo, orderDetails } from '@/api/orders'
+import { CARD_ORDER, getCardOrderDetail } from '@/api/cardOrders'
+import { getShareOrderInfo, MALL_ORDER, orderDetails } from '@/api/orders'
 import { getMultipartPayRecords, PAY_FOR, proposalPaymentResults, wapPaymentResults } from '@/api/payment'
 import { timeStamp } from '@/common/dates'
 import type { Failure } from '@/common/request'
@@ -14,7 +14,8 @@ export type PaidState = 'unpaid' | 'paid' | 'closed'
 /** A state that isn't known is never "paid". */
 const among = (status: number, closed: number[]): PaidState =>
   closed.includes(status) ? 'closed' : status > 0 ? 'paid' : 'unpaid'
-export const mallOrderState = (status: number) => among(status, [4, 5, 6])
+export const mallOrderState = (status: number) =>
+  among(status, [MALL_ORDER.closed, MALL_ORDER.cancelled, MALL_ORDER.refunded])
 
 /** Until when an unpaid order can be paid; 0 before the settings have come. */
 export function payUntil(createTime: string) {
@@ -45,7 +46,11 @@ async function ask({
   if (kind === PAY_FOR.mallOrder) return mallOrderState((await orderDetails({ orderId })).data.status)
   if (TimesPay) return Number((await leftToPay(orderId)) ?? amount) < Number(amount) ? 'paid' : 'unpaid'
   if (kind === PAY_FOR.card || kind === PAY_FOR.renewal)
-    return among((await getCardOrderDetail({ orderId })).data.status, [3, 4, 5])
+    return among((await getCardOrderDetail({ orderId })).data.status, [
+      CARD_ORDER.timedOut,
+      CARD_ORDER.refunded,
+      CARD_ORDER.cancelled,
+    ])
   const result = kind === PAY_FOR.proposal ? proposalPaymentResults : wapPaymentResults
   return result({ orderId }).then(
     () => 'paid',

@@ -1,3 +1,7 @@
+import { APPOINTMENT } from '@/api/appointments'
+import { CARD_ORDER } from '@/api/cardOrders'
+import { STORE_ORDER } from '@/api/storeOrders'
+import { APPOINT } from '@/api/treatment'
 // The blocks of counts in the service hub, and where each entry leads.
 import { pageUrl } from '@/common/pageUrl'
 import { brandsIdCloud } from '@/common/project'
@@ -62,36 +66,36 @@ const goOnlineShopping = (status = 1) =>
     ? pageUrl('refund/index', { tifb: 0, brandId: brandsIdCloud })
     : pageUrl('order/myOrder', { status, source: 'order', brandId: brandsIdCloud })
 
-const DONE: Entry = ['已完成', 30]
+const DONE: Entry = ['已完成', APPOINTMENT.done]
 
 export const appointmentCentre = (info: Counts) => [
   section(
     info,
     '微压氧和石墨烯预约',
     hub('storeAppointment'),
-    ['待到店', 70, 'oxygenOrderNum_70'],
-    ['待服务', 80, 'oxygenOrderNum_80'],
+    ['待到店', APPOINTMENT.toArrive, 'oxygenOrderNum_70'],
+    ['待服务', APPOINTMENT.arrived, 'oxygenOrderNum_80'],
     DONE,
   ),
   section(
     info,
     '健康定制预约',
     hub('clinicAppointment'),
-    ['待付款', 60, 'cellOrderNum_60'],
-    ['待确认', 10, 'cellOrderNum_10'],
-    ['待发货', 12, 'cellOrderNum_12'],
-    ['待完成', 20, 'cellOrderNum_20'],
+    ['待付款', APPOINTMENT.unpaid, 'cellOrderNum_60'],
+    ['待确认', APPOINTMENT.toConfirm, 'cellOrderNum_10'],
+    ['待发货', APPOINTMENT.toShip, 'cellOrderNum_12'],
+    ['待完成', APPOINTMENT.toComplete, 'cellOrderNum_20'],
     DONE,
   ),
   section(
     info,
     '菌群预约',
     hub('flora'),
-    ['待付款', 60, 'floraOrderNum_60'],
-    ['待确认', 10, 'floraOrderNum_10'],
-    ['待发货', 12, 'floraOrderNum_12'],
-    ['已发货', 14, 'floraOrderNum_14'],
-    ['待完成', 20, 'floraOrderNum_20'],
+    ['待付款', APPOINTMENT.unpaid, 'floraOrderNum_60'],
+    ['待确认', APPOINTMENT.toConfirm, 'floraOrderNum_10'],
+    ['待发货', APPOINTMENT.toShip, 'floraOrderNum_12'],
+    ['已发货', APPOINTMENT.shipped, 'floraOrderNum_14'],
+    ['待完成', APPOINTMENT.toComplete, 'floraOrderNum_20'],
   ),
   ...(info.isHavingOldCard === 0
     ? []
@@ -100,11 +104,11 @@ export const appointmentCentre = (info: Counts) => [
           info,
           '旧健康定制预约',
           old,
-          ['待打款', 10, 'oldAppointOrderNum_10'],
-          ['待审核', 20, 'oldAppointOrderNum_20', '/static/images/icon/icon8.png'],
-          ['待确认', 80, 'oldAppointOrderNum_80'],
-          ['待回输', 30, 'oldAppointOrderNum_30'],
-          ['已完成', 40],
+          ['待打款', APPOINT.toPay, 'oldAppointOrderNum_10'],
+          ['待审核', APPOINT.inReview, 'oldAppointOrderNum_20', '/static/images/icon/icon8.png'],
+          ['待确认', APPOINT.toConfirm, 'oldAppointOrderNum_80'],
+          ['待回输', APPOINT.toComplete, 'oldAppointOrderNum_30'],
+          ['已完成', APPOINT.completed],
         ),
       ]),
 ]
@@ -114,30 +118,30 @@ export const appointmentProcess = (info: Counts) => [
     info,
     '微压氧和石墨烯预约',
     hub('storeAppointment'),
-    ['待付款', 60, 'oxygen1'],
-    ['待确认', 10, 'oxygen2'],
-    ['待完成', 20, 'oxygen3'],
+    ['待付款', APPOINTMENT.unpaid, 'oxygen1'],
+    ['待确认', APPOINTMENT.toConfirm, 'oxygen2'],
+    ['待完成', APPOINTMENT.toComplete, 'oxygen3'],
     DONE,
   ),
   section(
     info,
     '健康定制预约',
     hub('clinicAppointment'),
-    ['待付款', 60, 'cell1'],
-    ['待确认', 10, 'cell2'],
-    ['待发货', 12, 'cell3'],
-    ['待完成', 20, 'cell5'],
+    ['待付款', APPOINTMENT.unpaid, 'cell1'],
+    ['待确认', APPOINTMENT.toConfirm, 'cell2'],
+    ['待发货', APPOINTMENT.toShip, 'cell3'],
+    ['待完成', APPOINTMENT.toComplete, 'cell5'],
     DONE,
   ),
   section(
     info,
     '菌群预约',
     hub('flora'),
-    ['待付款', 60, 'flora1'],
-    ['待确认', 10, 'flora2'],
-    ['待发货', 12, 'flora3'],
-    ['已发货', 14, 'flora5'],
-    ['待完成', 20, 'flora4'],
+    ['待付款', APPOINTMENT.unpaid, 'flora1'],
+    ['待确认', APPOINTMENT.toConfirm, 'flora2'],
+    ['待发货', APPOINTMENT.toShip, 'flora3'],
+    ['已发货', APPOINTMENT.shipped, 'flora5'],
+    ['待完成', APPOINTMENT.toComplete, 'flora4'],
   ),
   ...(info.isOldCard === 1
     ? [
@@ -145,11 +149,11 @@ export const appointmentProcess = (info: Counts) => [
           info,
           '旧健康定制预约',
           old,
-          ['待打款', 10, 'cellOld1'],
-          ['待审核', 20, 'cellOld2', '/static/images/icon/icon2.png'],
-          ['待确认', 80, 'cellOld3'],
-          ['待回输', 30, 'cellOld4'],
-          ['已完成', 40],
+          ['待打款', APPOINT.toPay, 'cellOld1'],
+          ['待审核', APPOINT.inReview, 'cellOld2', '/static/images/icon/icon2.png'],
+          ['待确认', APPOINT.toConfirm, 'cellOld3'],
+          ['待回输', APPOINT.toComplete, 'cellOld4'],
+          ['已完成', APPOINT.completed],
         ),
       ]
     : []),
@@ -157,22 +161,34 @@ export const appointmentProcess = (info: Counts) => [
 
 /** What is ordered at a store. */
 export const storeOrders = (info: Counts) => [
-  section(info, '卡片订单', hub('cardOrder'), ['待付款', 0, 'cardOrderNum_0'], ['待审核', 7, 'cardOrderNum_7']),
+  section(
+    info,
+    '卡片订单',
+    hub('cardOrder'),
+    ['待付款', CARD_ORDER.unpaid, 'cardOrderNum_0'],
+    ['待审核', CARD_ORDER.inReview, 'cardOrderNum_7'],
+  ),
   section(
     info,
     '服务订单',
     hub('storeAppointment'),
-    ['待付款', 60, 'storeOrderNum_60'],
-    ['待到店', 70, 'storeOrderNum_70'],
-    ['待服务', 80, 'storeOrderNum_80'],
+    ['待付款', APPOINTMENT.unpaid, 'storeOrderNum_60'],
+    ['待到店', APPOINTMENT.toArrive, 'storeOrderNum_70'],
+    ['待服务', APPOINTMENT.arrived, 'storeOrderNum_80'],
   ),
-  section(info, '餐饮订单', goStoreOrder('catering'), ['待付款', 0, 'foodNum_0'], ['待取餐', 20, 'foodNum_20']),
+  section(
+    info,
+    '餐饮订单',
+    goStoreOrder('catering'),
+    ['待付款', STORE_ORDER.unpaid, 'foodNum_0'],
+    ['待取餐', STORE_ORDER.toPickUp, 'foodNum_20'],
+  ),
   section(
     info,
     '产品订单',
     goStoreOrder('product'),
-    ['待付款', 0, 'storeGoodOrderNum_0'],
-    ['待提货', 20, 'storeGoodOrderNum_20'],
+    ['待付款', STORE_ORDER.unpaid, 'storeGoodOrderNum_0'],
+    ['待提货', STORE_ORDER.toPickUp, 'storeGoodOrderNum_20'],
   ),
 ]
 
