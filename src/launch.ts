@@ -4,20 +4,21 @@ import { getConfigs, maintaining, type ConfigMap } from '@/api/config'
 import { refreshToken as askNewTokens } from '@/api/login'
 import type { UserVo } from '@/api/user'
 import { cacheItem as CACHED, latestVersionItem as LATEST, type CacheEntry } from '@/common/cache'
+import { timeFormat } from '@/common/dates'
 import type { Reply } from '@/common/endpoint'
 import { msg } from '@/common/msg'
 import { ACC_BASE } from '@/common/project'
-import { isFailure } from '@/common/request'
+import { bear, inBackground, isFailure } from '@/common/request'
 import { storage } from '@/common/storage'
 import { followDays } from '@/platform/clock'
 import { loadCode } from '@/platform/code'
-import { getNetworkType, keepOnPhone, setBadge } from '@/platform/device'
+import { getNetworkType, keepOnPhone, onAppShown, setBadge } from '@/platform/device'
 import { request } from '@/platform/http'
 import { ignoreChosenWords } from '@/platform/keyboard'
-import { asOwnWork, forApp, nav, top, type Query } from '@/platform/pages'
+import { asOwnWork, forApp, nav, readAgain, top, type Query } from '@/platform/pages'
 import { setStorage } from '@/platform/storage'
 import * as common from '@/session/common'
-import { loginModel } from '@/session/login'
+import { loadUser, loginModel } from '@/session/login'
 import * as user from '@/session/user'
 
 const CHECK_EVERY = 60_000
@@ -71,10 +72,14 @@ const forAppLater = (step: () => unknown) => () => void forApp(step)
 export const launch = (query: Query) => forApp(() => start(query))
 function start(query: Query) {
   followDays()
+  // What was today's is yesterday's now.
+  watch(() => timeFormat(), readAgain)
   ignoreChosenWords()
   // A page that a link has opened came without the table of all others.
   void loadCode('pages', () => import('./pages'))
   listenToServer()
+  renewUser()
+  onAppShown(renewUser)
   void getSystemStatus()
   setInterval(forAppLater(getSystemStatus), CHECK_EVERY)
   setTimeout(forAppLater(getNetworkStatus), RETRY)
@@ -99,6 +104,11 @@ function start(query: Query) {
     },
     { immediate: true },
   )
+}
+
+/** What he may buy, or has set, may have changed on another phone. */
+function renewUser() {
+  if (user.hasLogin.value) inBackground(loadUser).catch(bear)
 }
 
 function listenToServer() {

@@ -2,7 +2,7 @@
 import { getNetworkType } from '@/platform/device'
 import { request } from '@/platform/http'
 import { hideLoading, toast, unsay } from '@/platform/messages'
-import { isOver } from '@/platform/work'
+import { isOver, readAgain } from '@/platform/work'
 import type { Declaration } from './endpoint'
 import { identityHeaders } from './identity'
 import { msg as messages } from './msg'
@@ -146,6 +146,9 @@ export function inBackground<T>(work: () => Promise<T>) {
 
 export async function send(declared: Declaration, input: unknown): Promise<unknown> {
   const declaration: Declaration = unasked ? { ...declared, aside: true } : declared
+  // Who has left a page begins nothing more there, unless something has been changed already.
+  if (!declaration.aside && isOver()) return quietly(0)
+  const changes = declaration.changes ?? declaration.method !== 'GET'
   const { url, data } = address(declaration, input)
   const token = declaration.auth ? '' : session.token()
   const person = session.person()
@@ -162,7 +165,7 @@ export async function send(declared: Declaration, input: unknown): Promise<unkno
     method: declaration.method,
     data,
     header,
-    changes: declaration.changes,
+    changes,
   }).catch(() => undefined)
   // What comes for somebody who has left is nobody's: no page shows it, no store keeps it.
   if (token && person !== session.person()) return quietly(0)
@@ -186,5 +189,7 @@ export async function send(declared: Declaration, input: unknown): Promise<unkno
       ? makeWhole(body, declaration.bare ? declaration.reply : undefined)
       : fail({ code: 1, msg: BROKEN, status }, declaration)
   if (status === 401) return loginFailure({ code, msg, data: answer, status, told: true }, token, declaration)
+  // What can't be done any more was done elsewhere, or has ended: the page that offers it doesn't know yet.
+  if (changes && !declaration.aside && !LEFT_TO_THE_PAGE.includes(msg)) readAgain()
   return fail({ code, msg: msg || BROKEN, data: answer, status }, declaration)
 }

@@ -53,6 +53,10 @@ export async function getNetworkType() {
   return type === 'wifi' || type === 'ethernet' ? type : (effectiveType ?? 'unknown')
 }
 
+/** The app comes to the front again, after another app or a dark screen. */
+export const onAppShown = (run: () => unknown) =>
+  document.addEventListener('visibilitychange', () => void (document.hidden || run()))
+
 export function onNetworkChange(tell: (state: { connected: boolean }) => void, signal?: AbortSignal) {
   addEventListener('online', () => tell({ connected: true }), { signal })
   addEventListener('offline', () => tell({ connected: false }), { signal })

@@ -16,6 +16,8 @@ export interface Work {
   page: Page | undefined
   /** Something on the server has changed, so it's brought to its end. */
   changes: boolean
+  /** It has only begun because something was known to be out of date: a refusal in it starts no further round. */
+  again?: boolean
 }
 let work: Work | undefined
 /** What was begun in this very moment. When the page closes in it too, it isn't the page's own. */
@@ -35,7 +37,7 @@ export function closes(page: Page | undefined) {
 /** Whoever can't wait by `asOwnWork` notes this before, and goes on with it. */
 export function workNow(): Work {
   const page = work ? work.page : top.value
-  const own = { page: page === closing ? undefined : page, changes: !!work?.changes }
+  const own: Work = { page: page === closing ? undefined : page, changes: !!work?.changes, again: work?.again }
   if (justBegun.push(own) === 1) setTimeout(() => (justBegun = []))
   return own
 }
@@ -53,9 +55,18 @@ export function goOnWith(own: Work) {
 }
 /** The user went back before the change had arrived: the page he sees has read what was there before. */
 function tellChange(from: Page | undefined) {
-  if (!from?.leftFor || from.leftFor !== top.value) return
-  nextWork()
-  fire(top.value, 'changed')
+  if (from?.leftFor && from.leftFor === top.value) readAgain()
+}
+/** What the user sees may no longer hold: the page on top reads again, as after a way back. */
+export function readAgain() {
+  if (work?.again) return
+  const before = work
+  work = { page: top.value, changes: false, again: true }
+  try {
+    fire(top.value, 'changed')
+  } finally {
+    work = before
+  }
 }
 /** What follows the promise is still the work of whoever waits for it. */
 export async function asOwnWork<T>(coming: Promise<T>, changes = false): Promise<T> {

@@ -32,6 +32,12 @@ export async function loadUser() {
   return data.userVo
 }
 
+/** One that was set on another phone counts: nobody is told the contrary before the server was asked. */
+export async function hasPaymentPassword() {
+  if (!userInfo.value.paymentPassword) await loadUser()
+  return !!userInfo.value.paymentPassword
+}
+
 /**
  * The operator's one-tap login on the phone's own number, or else the login page. Resolves once somebody is logged
  * in here; when another page takes over it stays pending, and that page goes on to `to`, or back.

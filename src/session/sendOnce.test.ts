@@ -166,7 +166,7 @@ test('a refusal says nothing of a former try that nobody could look for', async 
 
 test('other words are another message, and go at once', async () => {
   const say = (person: string, send: (sent: Asked) => Promise<string>) => {
-    const outcome = sendOnce('words', { ...trace, many: true })({ person }, send).catch(() => 'lost')
+    const outcome = sendOnce('words', { ...trace, about: (sent: Asked) => sent })({ person }, send).catch(() => 'lost')
     return vi.advanceTimersByTimeAsync(20_000).then(() => outcome)
   }
   look.mockResolvedValue([])

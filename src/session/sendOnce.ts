@@ -4,8 +4,9 @@ import { msg } from '@/common/msg'
 import { inBackground, isFailure } from '@/common/request'
 import { clockAhead, serverNow } from '@/platform/clock'
 import { getNetworkType } from '@/platform/device'
-import { unsay } from '@/platform/messages'
+import { toast, unsay } from '@/platform/messages'
 import { nav } from '@/platform/pages'
+import { asOwnWork, isOver, workNow } from '@/platform/work'
 import { personal, saved } from './saved'
 
 /** Nobody knows whether the server has done it. */
@@ -26,10 +27,13 @@ export interface Trace<Sent, Made, Answer> {
   facts: (sent: Sent, record: Made) => readonly (readonly [sent: unknown, found: unknown])[]
   /** What the lost answer has said. */
   answer: (record: Made, sent: Sent) => Answer
-  /** Where the user can see for himself. */
-  list: { name: string; url: string }
-  /** Messages and the like: others may follow at once, and are no second try of the same. */
-  many?: true
+  /** Where the user can see for himself; without an address it's on the page. */
+  list: { name: string; url?: string }
+  /**
+   * Whoever sends something about another thing, such as other goods, or other words, isn't trying the same again.
+   * Without it everything of that kind counts as a second try.
+   */
+  about?: (sent: Sent) => unknown
 }
 
 const NEWEST = { page: 1, limit: 20 }
@@ -65,6 +69,9 @@ function spanOf<S, M, A>({ madeAt }: Trace<S, M, A>, record: M) {
   return { from, to: from + length }
 }
 const isMissing = (value: unknown) => (value ?? '') === ''
+const NOT_SENT = { code: 1, msg: '', status: 0, told: true }
+/** An answer may say that nothing was done. */
+const isDone = (given: unknown) => given !== false && !Number((given as { code?: unknown } | undefined)?.code)
 const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other)
 
 /** Whether the attempt has made the record; undefined where the record says too little. */
@@ -108,7 +115,7 @@ interface Once<Sent, Answer> {
     send: (sent: Sent) => Promise<Answer>,
     allowed: () => unknown | Promise<unknown>,
   ): Promise<Answer | undefined>
-  /** For a page that begins anew: goes on with what it had sent before, if that has arrived. True when it did. */
+  /** For a page that begins anew: goes on with what it had sent before, if that has arrived. True when it did; where nobody knows, the user is told. */
   resume: (isOwn: (sent: Sent) => boolean, goOn: (answer: Answer) => unknown) => Promise<boolean>
 }
 
@@ -119,8 +126,8 @@ interface Once<Sent, Answer> {
  */
 export function sendOnce<Sent, Made, Answer>(kind: string, trace: Trace<Sent, Made, Answer>): Once<Sent, Answer> {
   const way = { ...trace, kind }
-  const { list, answer, many } = trace
-  const nameOf = (sent: Sent) => (many ? `${kind} ${JSON.stringify(sent)}` : kind)
+  const { list, answer, about } = trace
+  const nameOf = (sent: Sent) => (about ? `${kind} ${JSON.stringify(about(sent))}` : kind)
   const open = (name: string) => unanswered.value.find((one) => one.name === name && serverNow() - one.last < DAY)
   function remember(name: string, attempt?: Attempt) {
     const others = unanswered.value.filter((one) => one.name !== name && serverNow() - one.last < DAY)
@@ -139,33 +146,43 @@ export function sendOnce<Sent, Made, Answer>(kind: string, trace: Trace<Sent, Ma
         ? '上一次的提交已经成功，要再提交一次吗？'
         : `上一次的提交没有收到答复，暂时无法确认是否成功，再次提交可能会重复。您可以先到「${list.name}」查看。`,
       confirmText: '再次提交',
-      cancelText: '去查看',
+      cancelText: list.url ? '去查看' : '取消',
     })
-    if (!confirm) await nav.push(list.url)
+    if (!confirm && list.url) await nav.push(list.url)
     return confirm
   }
   async function tellDoubt() {
     const { confirm } = await msg.showModal({
       content: `没有收到答复，暂时无法确认是否提交成功。您可以到「${list.name}」查看，以免重复提交。`,
-      confirmText: '去查看',
+      confirmText: list.url ? '去查看' : '好的',
       cancelText: '留在本页',
+      showCancel: !!list.url,
+      ofApp: true,
     })
-    if (confirm) await nav.push(list.url)
+    if (confirm && list.url) await nav.push(list.url)
   }
 
   async function once(sent: Sent, send: (sent: Sent) => Promise<Answer>, allowed?: () => unknown) {
+    const { page } = workNow()
+    const given = await sendNow(sent, send, allowed)
+    // The page that would have led on to the result has been left.
+    if (isOver({ page, changes: false }) && isDone(given)) toast(`已提交，可在「${list.name}」查看`, 3000)
+    return given
+  }
+
+  async function sendNow(sent: Sent, send: (sent: Sent) => Promise<Answer>, allowed?: () => unknown) {
     const name = nameOf(sent)
     let before = open(name)
     if (before) {
-      const made = await find(way, before, before.last + AT_WORK)
+      const made = await asOwnWork(find(way, before, before.last + AT_WORK))
       const again = isSame(before.sent, sent)
       if (made) settle(before)
       if (made && again && !isLate(before)) return answer(made, sent)
-      if (made !== null && !(await goesAgain(!!made)))
-        return Promise.reject({ code: 1, msg: '', status: 0, told: true })
+      if (made !== null && !(await goesAgain(!!made))) return Promise.reject(NOT_SENT)
       if (made || !again) before = undefined
     }
     if (allowed && !(await allowed())) return
+    if (isOver()) return Promise.reject(NOT_SENT)
     // What never left the phone needn't be looked for.
     if ((await getNetworkType()) === 'none') return send(sent)
 
@@ -179,7 +196,9 @@ export function sendOnce<Sent, Made, Answer>(kind: string, trace: Trace<Sent, Ma
     } catch (failure) {
       const lost = isUnanswered(failure)
       // A browser repeats a request by itself when the line breaks: what is refused may be the second one.
-      const made = isFailure(failure) ? await find(way, attempt, isAtWork(failure) ? now + PATIENCE : 0) : null
+      const made = isFailure(failure)
+        ? await asOwnWork(find(way, attempt, isAtWork(failure) ? now + PATIENCE : 0))
+        : null
       // What a former try has done isn't known from this one's refusal.
       if (made === null ? !isAtWork(failure) : !made && !lost && !before) remember(name)
       if (made) {
@@ -195,8 +214,11 @@ export function sendOnce<Sent, Made, Answer>(kind: string, trace: Trace<Sent, Ma
   }
 
   async function resume(isOwn: (sent: Sent) => boolean, goOn: (answer: Answer) => unknown) {
-    const attempt = unanswered.value.find((one) => one.name === kind && !isLate(one) && isOwn(one.sent as Sent))
-    const made = attempt && (await find(way, attempt, attempt.last + AT_WORK))
+    const attempt = unanswered.value.find(
+      (one) => (one.name === kind || one.name.startsWith(`${kind} `)) && !isLate(one) && isOwn(one.sent as Sent),
+    )
+    const made = attempt && (await asOwnWork(find(way, attempt, attempt.last + AT_WORK)))
+    if (attempt && made === undefined) void tellDoubt()
     if (!made) return false
     // Not forgotten until the page has gone: a tap in between finds the same.
     await goOn(answer(made, attempt.sent as Sent))

@@ -118,7 +118,7 @@ test('an order that takes too long can be left, and says when it has arrived', a
   await app.page.evaluate(() => history.back())
   await app.see('去结算(3)')
   release()
-  await app.see('订单已提交')
+  await app.see(/可在「我的订单」查看/)
   await app.see('购物车还是空的~')
 })
 

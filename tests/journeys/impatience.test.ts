@@ -89,6 +89,25 @@ test('a write-off that was left while it was being checked takes no use of the c
   expect(await app.requests('/mall/halden/card-order/enterWriteOff')).toMatchObject([{ path: /Check$/ }])
 })
 
+test('a visit that was booked after its page had been left is told, and nobody books it again', async () => {
+  const BOOK = '/mall/halden/store-appoint/submitAppoint/v3'
+  const app = await openApp({
+    user: 'member',
+    path: '/pages/stemCellsCloud/selectTime?cardId=650001&serviceId=65000101',
+  })
+  await app.tap('后天')
+  await app.tap('10:00')
+  await app.tap('下一步')
+  await app.see('提交预约')
+  const release = await app.hold(`POST ${BOOK}`)
+  await app.tap('提交预约')
+  await expect.poll(() => app.requests(BOOK)).toHaveLength(1)
+  await app.back()
+  await app.see('下一步')
+  release()
+  await app.see('已提交，可在「订单列表」查看')
+})
+
 test('the last tap counts, whatever is answered last', async () => {
   const app = await openApp({ path: '/pages/cooperation/cooperation', user: 'member' })
   const release = await app.hold('GET /mall/cooperation/brand-cooperation/isSubmit')

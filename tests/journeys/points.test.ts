@@ -59,7 +59,7 @@ test('an exchange that takes too long can be left, and says when it has arrived'
   await app.page.evaluate(() => history.back())
   await app.see('4,400')
   release()
-  await app.see('订单已提交')
+  await app.see(/可在「礼品订单」查看/)
 })
 
 test('points go once when the line breaks and the browser asks again', async () => {

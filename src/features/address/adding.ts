@@ -27,6 +27,7 @@ export const addingOnce = sendOnce('address', {
       [record.isDefault || undefined, one.isDefault],
     ]
   },
+  about: ({ record }) => record.name,
   answer: ({ id }): Id => id,
   list: { name: '我的收货地址', url: pageUrl('setting/address/addressManage', { setting: 'setting' }) },
 })

@@ -45,7 +45,7 @@ export function useExchange() {
       facts: (_: { from?: number }, after) => [[true, taken(after)]],
       answer: (after) => after,
       list: { name: '订单详情', url: pageUrl('order/orderDetail', { orderId }) },
-      many: true,
+      about: (sent) => sent,
     })
     let now: ExchangeApplication | null
     try {

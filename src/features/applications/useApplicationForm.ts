@@ -6,7 +6,7 @@ import { isWrong, msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
 import { accountPhone, plainMobile, splitPhone } from '@/common/phone'
 import { useLater } from '@/kit/later'
-import { nav, onHide, onLoad, useHold, useLeft } from '@/platform/pages'
+import { nav, onHide, onLoad, useHold } from '@/platform/pages'
 import { sendOnce } from '@/session/sendOnce'
 import { hasLogin, userInfo } from '@/session/user'
 import { applicationProblem, KINDS, recordsUrl, type Kind } from './kinds'
@@ -67,7 +67,6 @@ export function useApplicationForm(kind: Kind, job?: () => Pick<Written, 'jobRec
     if (isOpen && changed() && hasLogin.value && userInfo.value.id === owner) sendFormData(SAVE).catch(() => {})
   })
   const hold = useHold()
-  const left = useLeft()
 
   /** The page stays open when it fails. */
   async function finish(work: () => Promise<unknown>) {
@@ -115,7 +114,6 @@ export function useApplicationForm(kind: Kind, job?: () => Pick<Written, 'jobRec
     async submit() {
       if (step.value !== 'editing' || isWrong(applicationProblem(kind, formData))) return
       await finish(() => once(written(), (sent) => sendFormData(SUBMIT, sent)))
-      if (left()) return msg.toast('申请已提交')
       await nav.replace(pageUrl('cooperation/submitSuccess', { serviceType: kind }))
     },
     async leaveFor(url: string) {

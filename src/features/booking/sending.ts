@@ -81,6 +81,7 @@ const booking = ({ type }: BookedService, forCustomer: boolean) =>
       [sent.rosteringId, one.rosteringId],
       [sent.placeId, one.storeId ?? one.departmentId],
     ],
+    about: ({ skus, personName }) => [skus, personName],
     answer: ({ id }): Reply<Id> => ({ code: 0, msg: '', data: id }),
     list: { name: '订单列表', url: bookingsUrl(type, forCustomer) },
   })

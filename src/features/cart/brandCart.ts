@@ -3,9 +3,7 @@ import { shallowRef, type Ref } from 'vue'
 import {
   sendCartChange,
   CART,
-  getCartLines,
   getShoppingCartStr,
-  getStoreCartList,
   getStoreShoppingCartStr,
   type BrandReferee,
   type CartChange,
@@ -18,7 +16,7 @@ import type { Id } from '@/common/endpoint'
 import { latest } from '@/common/latest'
 import { getlevel } from '@/common/levels'
 import { msg } from '@/common/msg'
-import { brandsIdCloud, dealBrandsId, DISTRICT_BRAND } from '@/common/project'
+import { dealBrandsId, DISTRICT_BRAND } from '@/common/project'
 import { handleShoppingCartParams, pieces } from '@/features/goods/cartLines'
 import { loadUser } from '@/session/login'
 import { personal, saved } from '@/session/saved'
@@ -27,6 +25,7 @@ import { haldenLen, len } from './cartCount'
 import { CHAIN_CART, ownerKey, sameOwner, type CartOwner } from './cartOwner'
 import { markCartLine, sortCart, type BrandLine, type CartGroup, type Marks, type WantedLine } from './cartRules'
 import { customer } from './replace'
+import { addOnce, forgetAmounts, readCart } from './serverCart'
 
 export { haldenLen, len }
 export type { BrandLine, CartGroup }
@@ -155,16 +154,6 @@ export async function checkCartLines(lines: readonly WantedLine[], check: Check 
   return groups
 }
 
-function load({ isHaldenModel, subUserId, storeId, brandId, isHaldenStore, goodsType, replenish }: CartOwner) {
-  if (subUserId && !storeId) return proxy.goodsProxyCar({ subUserId, brandId })
-  if (storeId && !isHaldenStore)
-    return proxy.goodsProxyCar({ subUserId: subUserId ?? '', brandId, storeId, ...(replenish && { replenish }) })
-  const brand = isHaldenModel ? brandsIdCloud : ''
-  if (!isHaldenStore) return getCartLines({ brandId: brand })
-  const ofStore = { brandId: brand, goodsType, storeId: storeId ?? '' }
-  return subUserId ? proxy.goodsProxyCarHalden({ ...ofStore, subUserId }) : getStoreCartList(ofStore)
-}
-
 /** An empty `subUserId` is a customer who got lost on the way, and never means the user. */
 export function requireBuyer({ subUserId }: CartOwner) {
   if (subUserId === '') throw new Error("A customer's cart needs its customer")
@@ -179,9 +168,9 @@ export async function loadCart(owner: CartOwner = {}): Promise<CartGroup[]> {
   try {
     // The login may stand although the server couldn't say then who it is.
     if (hasLogin.value && !userInfo.value.id) await loadUser()
-    const lines = userInfo.value.id ? (await load(owner)).data : []
+    const lines = userInfo.value.id ? await readCart(owner) : []
     const check = subUserId && !storeId ? { buyer: customer.value, subUserId } : { isHaldenStore, subUserId }
-    const groups = lines?.length ? await checkCartLines(lines, check) : []
+    const groups = lines.length ? await checkCartLines(lines, check) : []
     if (!isLatest()) return held.groups.value
     // An offer's lines stand together under its name, whatever their brands.
     const cart = sortCart(
@@ -247,7 +236,9 @@ export async function writeCart({
       refereeId,
     })),
   } as CartChange
-  const reply = await write()
+  const owner = { storeId, goodsType, subUserId, brandId, replenish, isHaldenStore: Number(tag) === 1 }
+  const reply = await (addType === CART.add ? addOnce(owner, lines, write) : write())
+  if (addType !== CART.add) forgetAmounts(owner)
   if (!reply.data?.isBuy && addType === CART.add && !subUserId && !storeId && Number(tag) !== 1)
     len.value = Number(len.value) + pieces(lines)
   return reply

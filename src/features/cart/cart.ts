@@ -8,6 +8,7 @@ import { personal, saved } from '@/session/saved'
 import { isUnanswered } from '@/session/sendOnce'
 import { hasLogin } from '@/session/user'
 import { len } from './cartCount'
+import { addOnce, forgetAmounts, readCart } from './serverCart'
 
 /** `num` is the amount, under the name that the older pages use. */
 export interface KeptLine extends Partial<CartLine> {
@@ -105,10 +106,9 @@ async function send({ type, product, letter }: CartOrder) {
   if (!product) return
   // An empty text takes an engraving away.
   const engraving = letter?.letter === undefined ? {} : { isLettering: 1, letteringMsg: letter.letter }
-  await sendCartChange({
-    addType: type,
-    shoppingCarList: [{ id: product.id, amount: Number(product.num), skuCode: product.skuCode, ...engraving }],
-  })
+  const line = { id: product.id, amount: Number(product.num), skuCode: product.skuCode, ...engraving }
+  const change = () => sendCartChange({ addType: type, shoppingCarList: [line] })
+  await (type === CART.add ? addOnce({}, [line], change) : change().finally(() => forgetAmounts({})))
   merge(product, type, letter)
   if (type === CART.add) len.value += Number(product.num)
 }
@@ -130,6 +130,7 @@ export async function removeByChecked({ type, product }: Removal) {
   await sendCartChange({ addType: type, shoppingCarList: lines })
     .then(remove)
     .finally(() => {
+      forgetAmounts({})
       if (type === CART.remove) msg.hideLoading()
     })
 }
@@ -144,8 +145,7 @@ export async function getCart() {
   if (!hasLogin.value) return
   // No pause where nothing waits: only what a background task starts with is told as such.
   if (waiting.value.length) await guestCartJoined()
-  const { data } = await getCartLines({})
-  cart.value = mirror(data ?? [])
+  cart.value = mirror(await readCart())
 }
 
 export const setCartNum = async (count: number) => {

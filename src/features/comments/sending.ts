@@ -20,7 +20,7 @@ export async function commentSend(source: CommentSource, content: string, target
     ],
     answer: () => undefined as unknown,
     list: { name: '互动消息', url: '/pages/systemMessage/interactiveMessage' },
-    many: true,
+    about: (sent) => sent,
   })
   await once({ to: fields.replyId, content }, () => source.send({ content, ...fields }))
   source.counted?.(1)

@@ -1,8 +1,10 @@
 // Claiming a coupon, wherever it's offered.
-import { CLAIM, couponGetCoupon, REFUSED, type Coupon } from '@/api/coupon'
+import { CLAIM, couponDetail, couponGetCoupon, REFUSED, type Coupon, type CouponClaim } from '@/api/coupon'
+import type { Id, Reply } from '@/common/endpoint'
 import { msg } from '@/common/msg'
 import { preventRepeat } from '@/common/util'
 import { loginModel } from '@/session/login'
+import { sendOnce } from '@/session/sendOnce'
 import { hasLogin } from '@/session/user'
 
 /** The button by `userCouponStatus`; only 0 and 1 claim. */
@@ -48,6 +50,20 @@ interface Claiming {
   loginTitle?: string
 }
 
+/** The user's own copy tells: `had` is the one from before. */
+function isNew(had: Id | null, own: Id | null) {
+  if (!own) return false
+  return String(own) !== String(had) || undefined
+}
+const once = sendOnce('coupon', {
+  look: async (_, { id }: { id: Id; had: Id | null }) => [(await couponDetail({ id })).data],
+  madeAt: 'marked',
+  facts: ({ had }, { getCouponRecordsId }) => [[true, isNew(had, getCouponRecordsId)]],
+  about: ({ id }) => id,
+  answer: (): Reply<CouponClaim> => ({ code: 0, msg: '', data: 1 }),
+  list: { name: '我的优惠券', url: '/pages/coupon/myCoupons' },
+})
+
 /** A coupon is claimed once, however fast somebody taps. */
 export function useClaim({ channel, reload, leave = () => {}, notEntitled, loginTitle }: Claiming) {
   const refused = (status: number, limit: string) =>
@@ -56,7 +72,9 @@ export function useClaim({ channel, reload, leave = () => {}, notEntitled, login
     async (coupon: Coupon) => {
       if (!hasLogin.value) return (await loginModel(loginTitle)) && leave()
       if (!mayClaim(coupon)) return refused(coupon.userCouponStatus, coupon.userGradeLimitStr)
-      const { data } = await couponGetCoupon({ couponId: coupon.id, channel })
+      const { data } = await once({ id: coupon.id, had: coupon.getCouponRecordsId }, ({ id }) =>
+        couponGetCoupon({ couponId: id, channel }),
+      )
       if (data === 1) msg.toast('领取成功，感谢您的参与~')
       else await refused(data.status, data.explain)
       await reload()

@@ -6,10 +6,10 @@ import { msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
 import { isFailure } from '@/common/request'
 import { useLater } from '@/kit/later'
-import { nav, onLoad, onReturn, usePageForm } from '@/platform/pages'
+import { nav, onLoad, onReturn, useHold, usePageForm } from '@/platform/pages'
 import { updateCache } from '@/session/common'
+import { hasPaymentPassword } from '@/session/login'
 import { isUnanswered, sendOnce } from '@/session/sendOnce'
-import { userInfo } from '@/session/user'
 
 export const WRONG_PASSWORD = '支付密码错误'
 const OVERDRAWN = '业绩不足或储值不足（储值大于等于零才可提现）'
@@ -53,6 +53,8 @@ export function useMoveMoney(way: Way) {
     list: way.list,
   })
 
+  const hold = useHold()
+
   async function readBalance() {
     finance.value = (await getUserFinance()).data
   }
@@ -63,22 +65,25 @@ export function useMoveMoney(way: Way) {
     if (!entered.value || step.value !== 'typing') return
     const problem = way.problem(Number(amount.value), finance.value!.performance)
     if (problem) return msg.toast(problem)
-    if (userInfo.value.paymentPassword) step.value = 'password'
+    if (await hasPaymentPassword()) step.value = 'password'
     else await offerPassword('未设置密码', '为保证账户资金安全，转储值需验证支付密码，您当前还未设置密码，请先设置')
   }
 
   async function confirm(payPwd: string) {
     if (step.value !== 'password') return
     step.value = 'sending'
+    hold(true)
     const asked = Number(amount.value)
     try {
       await once({ amount: asked, card: way.card?.() }, () => way.send(asked, payPwd))
     } catch (failure) {
       const refusal = isFailure(failure) && !isUnanswered(failure) && failure
       if (refusal) await readBalance().catch(() => {})
-      step.value = 'password'
+      if (step.value === 'sending') step.value = 'password'
       if (!refusal) throw failure
       return explain(refusal.msg, asked)
+    } finally {
+      hold(false)
     }
     step.value = 'done'
     amount.value = ''
@@ -112,7 +117,7 @@ export function useMoveMoney(way: Way) {
   }
 
   function close() {
-    if (step.value === 'password') step.value = 'typing'
+    if (step.value === 'password' || (step.value === 'sending' && !hold.lasts())) step.value = 'typing'
   }
   function takeAll() {
     if (Number(finance.value?.performance) > 0) amount.value = finance.value!.performance

@@ -23,7 +23,7 @@ export function useReplying(ticketId: Id, lines: () => Line[], load: () => Promi
     ],
     answer: () => undefined as unknown,
     list: { name: '我的工单', url: '/pages/ecologyCircle/helpFeedback/myWorksheet' },
-    many: true,
+    about: (sent) => sent,
   })
   return async (sent: { text: string; picture?: string }, send: () => Promise<unknown>) => {
     await once(sent, send)

@@ -45,7 +45,7 @@ const once = sendOnce('work order', {
   ],
   answer: () => undefined as unknown,
   list: { name: '我的工单', url: '/pages/ecologyCircle/helpFeedback/myWorksheet' },
-  many: true,
+  about: (sent) => sent,
 })
 
 export function useWorkOrderForm(descDetail = '') {

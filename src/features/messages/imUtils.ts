@@ -6,11 +6,11 @@ import { relationClientid, syncClinetId } from '@/api/notices'
 import { msg } from '@/common/msg'
 import { API_BASE, pushPath } from '@/common/project'
 import { authHeaders, isFailure } from '@/common/request'
-import { asOwnWork, emit, forApp, isShown, nav, top } from '@/platform/pages'
+import { asOwnWork, emit, forApp, isShown, nav, readAgain, top } from '@/platform/pages'
 import { inSight, listenToPush, notify, onNotificationTap, pushClientId, type StreamEvent } from '@/platform/push'
 import { isRefused } from '@/platform/refusal'
 import { access_token, hasLogin, userInfo } from '@/session/user'
-import { pushKind, pushTarget, type PushPayload } from './pushTargets'
+import { concerns, pushKind, pushTarget, type PushPayload } from './pushTargets'
 
 /** An app that a tap has only just started needs this long to be ready. */
 const AFTER_A_TAP = 6000
@@ -37,6 +37,7 @@ async function received(event: StreamEvent) {
   if (isChat) (await asOwnWork(chat())).chatPushed(payload)
   else emit('messageCame')
   emit('push', payload)
+  if (!isChat && top.value && concerns(payload, top.value)) readAgain()
 }
 
 /** Without a network the next start registers. */

@@ -99,7 +99,7 @@ export function usePrivateChat(otherId: string) {
     ],
     answer: () => undefined as unknown,
     list: { name: '消息', url: '/pages/systemMessage/index' },
-    many: true,
+    about: (sent) => sent,
   })
   /** True once it is sent. */
   async function send() {

@@ -3,6 +3,7 @@ import { PUSH_TO } from '@/api/messageClasses'
 import { ORDER_TYPE } from '@/api/orders'
 import type { Id } from '@/common/endpoint'
 import { pageUrl } from '@/common/pageUrl'
+import type { Page } from '@/platform/pages'
 
 export interface PushPayload {
   redirectType?: Id
@@ -48,6 +49,14 @@ const targets: Record<number, (payload: PushPayload) => string> = {
 }
 
 export const pushKind = ({ redirectType }: PushPayload) => Number.parseInt(String(redirectType))
+
+/** The page shows that very record, or is one of the lists in which it stands. */
+export function concerns(payload: PushPayload, { query, route }: Pick<Page, 'query' | 'route'>) {
+  const ids = [payload.id, payload.orderId, payload.cardId].filter(Boolean).map(String)
+  return Object.values(query).some((value) => ids.includes(value)) || LISTS.test(route)
+}
+/** Lists of orders, visits and cards, whatever their names. */
+const LISTS = /order|appoint|booking|visit|serviceEntry|card/i
 
 export function parsed(text: string): unknown {
   try {

@@ -7,7 +7,7 @@ import { msg } from '@/common/msg'
 import { nav } from '@/platform/pages'
 import { cameWithIdentity } from '@/platform/wechat'
 import { askConfigEntry } from '@/session/common'
-import { userInfo } from '@/session/user'
+import { hasPaymentPassword } from '@/session/login'
 import type { PayWayKey } from './payCodes'
 
 export interface DeskOptions {
@@ -61,8 +61,9 @@ export function usePayDesk({ amount, pay, refuse, moneyFirst, unlimited }: DeskO
     const refusal = refuse?.(way)
     if (refusal || !way) return msg.toast(refusal || '请选择支付方式')
     if (way === 'storeValue') {
-      if (!balance.value) await refreshBalance()
-      const hasPassword = Boolean(userInfo.value.paymentPassword)
+      // It may have been topped up on another phone.
+      if (!balance.value || isShort.value) await refreshBalance()
+      const hasPassword = await hasPaymentPassword()
       if (isShort.value && (moneyFirst || hasPassword)) return askMoney()
       if (!hasPassword) return askPassword()
       asksPassword.value = true

@@ -33,18 +33,41 @@ export const leftToPay = (orderId: string) =>
     (failure: Failure) => (isRefusal(failure) ? undefined : Promise.reject(failure)),
   )
 
-/** Nothing when there is no answer. */
-async function ask({
-  payBusinessType,
-  orderId,
-  amount,
-  TimesPay,
-  forFriend,
-}: PaymentQuery): Promise<PaidState | undefined> {
+/**
+ * Where others pay under the same number, this payment is known by what came after it was begun: the parts of an order,
+ * and foundation cards, which are paid by the number of their offer.
+ */
+interface Own {
+  /** So many payments had come before. */
+  after: number
+  amount: string
+}
+const isShared = ({ payBusinessType, TimesPay }: PaymentQuery) =>
+  !!TimesPay || Number(payBusinessType) === PAY_FOR.foundationCard
+const unlessRefused =
+  <T>(empty: T) =>
+  (failure: Failure) =>
+    isRefusal(failure) ? empty : Promise.reject(failure)
+/** The amounts that have come under the payment's number. */
+async function cameSoFar({ orderId, payMoney, TimesPay }: PaymentQuery): Promise<string[]> {
+  if (!TimesPay) return wapPaymentResults({ orderId }).then(() => [payMoney], unlessRefused([]))
+  const reply = await getMultipartPayRecords({ orderId }).catch(unlessRefused(undefined))
+  return reply?.data.multipartPaymentRecords.map(({ amount }) => amount) ?? []
+}
+/** To be asked before a payment is begun. Nothing where its number is its own. */
+export const ownMark = async (query: PaymentQuery, amount: string): Promise<Own | undefined> =>
+  isShared(query) ? { after: (await cameSoFar(query)).length, amount } : undefined
+
+/** Nothing when there is no answer, or when nobody can know. */
+async function ask(query: PaymentQuery, own?: Own): Promise<PaidState | undefined> {
+  const { payBusinessType, orderId, forFriend } = query
   if (forFriend) return mallOrderState((await getShareOrderInfo({ orderId, userId: forFriend })).data.status)
   const kind = Number(payBusinessType)
   if (kind === PAY_FOR.mallOrder) return mallOrderState((await orderDetails({ orderId })).data.status)
-  if (TimesPay) return Number((await leftToPay(orderId)) ?? amount) < Number(amount) ? 'paid' : 'unpaid'
+  if (isShared(query)) {
+    const since = own && (await cameSoFar(query)).slice(own.after)
+    return since && (since.some((amount) => Number(amount) === Number(own.amount)) ? 'paid' : 'unpaid')
+  }
   if (kind === PAY_FOR.card || kind === PAY_FOR.renewal)
     return among((await getCardOrderDetail({ orderId })).data.status, [
       CARD_ORDER.timedOut,
@@ -59,15 +82,16 @@ async function ask({
 }
 
 /** Orders whose payment is open, and how long its answer may still be on the way. */
-const open = saved<{ order: string; until: number }[]>('openPayments', [])
+const open = saved<{ order: string; until: number; own?: Own }[]>('openPayments', [])
 const name = ({ payBusinessType, orderId }: PaymentQuery) => `${payBusinessType}/${orderId}`
 
 export const closePayment = (query: PaymentQuery) => {
   open.value = open.value.filter(({ order }) => order !== name(query))
 }
-export function openPayment(query: PaymentQuery, patience: number) {
+const known = (query: PaymentQuery) => open.value.find(({ order }) => order === name(query))
+export function openPayment(query: PaymentQuery, patience: number, own = known(query)?.own) {
   closePayment(query)
-  open.value = [...open.value.slice(-9), { order: name(query), until: Date.now() + patience }]
+  open.value = [...open.value.slice(-9), { order: name(query), until: Date.now() + patience, own }]
 }
 
 /** How long the server may be at work after its answer got lost or the user came back. */
@@ -77,10 +101,10 @@ const PAUSE = 1200
 
 /** Asks for as long as the open payment may still arrive, and closes it. Nothing when none is open, or nobody knows. */
 export async function outcome(query: PaymentQuery): Promise<PaidState | undefined> {
-  const payment = open.value.find(({ order }) => order === name(query))
+  const payment = known(query)
   if (!payment) return
   for (;;) {
-    const state = await ask(query).catch(() => undefined)
+    const state = await ask(query, payment.own).catch(() => undefined)
     if (state === 'paid' || state === 'closed' || Date.now() >= payment.until) {
       closePayment(query)
       return state
@@ -95,4 +119,4 @@ export function paymentDone({ payBusinessType }: Pick<PaymentQuery, 'payBusiness
   void reduceOrderCounts({ waitPay: 1 })
   void addOrderCounts({ waitSent: 1 })
 }
-export const isOpen = (query: PaymentQuery) => open.value.some(({ order }) => order === name(query))
+export const isOpen = (query: PaymentQuery) => !!known(query)

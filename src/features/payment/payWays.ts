@@ -34,7 +34,7 @@ import { askIdentity, payInWeChat, takeIdentity, type SignedPayment } from '@/pl
 import { userInfo } from '@/session/user'
 import { initPayWay, notBegun, smallRoutine } from './payChannels'
 import { payList, type PayWayKey } from './payCodes'
-import { closePayment, FINDING_OUT, isRefusal, openPayment, outcome, SETTLING } from './payOutcome'
+import { closePayment, FINDING_OUT, isRefusal, openPayment, outcome, ownMark, SETTLING } from './payOutcome'
 import { forPlugin, miniProgramPath, quickPayPage } from './payTargets'
 
 /** What a cashier is opened with, all of it text. */
@@ -71,6 +71,7 @@ export interface PayArguments {
 /** Who pays in WeChat's browser, for each paying company. */
 const openids = new Map<number, string>()
 
+const UNKNOWN = '支付结果请以订单为准'
 /** How long the server may be at work on what was just sent. */
 const WORKING = 12_000
 
@@ -84,6 +85,8 @@ export class PayWays {
   why = ''
   /** Until when the server may be at work on what was sent; 0 before that. */
   private sent = 0
+  /** How this payment is told from others under the same number. */
+  private own: Awaited<ReturnType<typeof ownMark>>
 
   readonly query: PaymentQuery
   constructor(query: PaymentQuery) {
@@ -106,9 +109,16 @@ export class PayWays {
     try {
       if ((await getNetworkType()) === 'none') throw notBegun('网络未连接，还没有付款。请检查网络后再试')
       if (args.keyName !== 'friendPay') msg.dataLoading('支付中...')
+      this.own = await ownMark(this.query, args.customAmount ?? this.query.payMoney)
       const paid = await this[args.keyName](args)
       // A window that was closed, or lost its connection, may have taken the money all the same.
-      if (paid === false) return (await this.askServer()) === 'paid'
+      if (paid === false) {
+        const isPaid = (await this.askServer()) === 'paid'
+        // Nor does anything say by whom a foundation card was bought in the meantime.
+        if (!isPaid || this.kind !== PAY_FOR.foundationCard) return isPaid
+        this.why = UNKNOWN
+        return false
+      }
       if (paid) {
         closePayment(this.query)
         msg.hideLoading()
@@ -141,11 +151,12 @@ export class PayWays {
 
   /** How the order stands, whose money may still be on its way for so long. */
   private async askServer(patience = 0) {
-    openPayment(this.query, patience)
+    openPayment(this.query, patience, this.own)
     msg.dataLoading(FINDING_OUT)
     const state = await outcome(this.query)
     msg.hideLoading()
-    if (!state) this.why = '支付结果请以订单为准'
+    if (!state) this.why = UNKNOWN
+    if (state === 'closed') this.why = '订单已关闭，如需购买请重新下单'
     return state
   }
 
@@ -154,7 +165,7 @@ export class PayWays {
     const request = source === 'storemall' || forFriend ? financePayForAnotherApi : financePaymentApi
     const patience = keyName === 'storeValue' ? WORKING : SETTLING
     this.sent = Date.now() + patience
-    openPayment(this.query, patience)
+    openPayment(this.query, patience, this.own)
     return request({
       payBusinessType,
       payWay: payList[keyName].payType,
@@ -272,7 +283,7 @@ export class PayWays {
   private async leaveFor(open: () => Promise<unknown>) {
     msg.hideLoading()
     this.weChatApplet = true
-    openPayment(this.query, SETTLING)
+    openPayment(this.query, SETTLING, this.own)
     await open()
     return undefined
   }

@@ -60,7 +60,7 @@ export class Payment extends PayWays {
     return !this.ended
   }
 
-  /** Whether something is still due. The opener's amount may be older than the last part, and the next one is known to have come by what is due falling. */
+  /** Whether something is still due. The opener's amount may be older than the last part. */
   private async readRest() {
     const amount = await leftToPay(this.query.orderId)
     if (this.begun) return true
@@ -109,7 +109,8 @@ export class Payment extends PayWays {
     const above = currentPages()
       .toReversed()
       .findIndex(({ id }) => id === this.page.id)
-    // Below zero: the user has gone elsewhere in the meantime.
+    // Below zero: the user has gone elsewhere in the meantime, where nothing else would tell him.
+    if (above < 0 && paid) msg.toast('支付成功')
     if (above > 0) await nav.back(above)
     if (above >= 0) await this.leave(paid)
     return paid

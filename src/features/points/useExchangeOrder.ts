@@ -1,9 +1,10 @@
 // The quick exchange's order: one line, an address, its freight, and the question before points are spent.
 import { computed, shallowRef, toRefs } from 'vue'
-import { getFreight, submitExchange } from '@/api/points'
+import { checkScore, getFreight, submitExchange } from '@/api/points'
 import { latest } from '@/common/latest'
 import { msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
+import { bear } from '@/common/request'
 import { addressList, chosenAddress, getAddress } from '@/features/address/address'
 import { exchangeHead, linePoints, piecePrice } from '@/features/cart/checkout/orderDraft'
 import { goodsOf, placing, wanted, type PlacedOrder } from '@/features/cart/checkout/placeOnce'
@@ -11,8 +12,9 @@ import { packingOf } from '@/features/goods/packing'
 import { countOrders } from '@/features/order/order'
 import { nav, onLoad, onPullDownRefresh, onReturn, useHold, useLeft, usePageForm } from '@/platform/pages'
 import { getStorage, removeStorage } from '@/platform/storage'
+import { isUnanswered } from '@/session/sendOnce'
 import { POINTS_MALL, useScores } from './goods'
-import { LINE_KEY, type PointsExchangeLine } from './quickBuy'
+import { exchangeLine, LINE_KEY, type PointsExchangeLine } from './quickBuy'
 
 const BY_POINTS = { byPoints: true }
 /** The `payWay` of an order that cost no money. */
@@ -20,7 +22,7 @@ const NOTHING_TO_PAY = 4
 
 export function useExchangeOrder() {
   const [handed] = getStorage<PointsExchangeLine[]>(LINE_KEY, [])
-  const line = handed && { ...handed, amount: handed.count }
+  const line = shallowRef(handed && { ...handed, amount: handed.count })
   const address = chosenAddress.use()
   const freight = shallowRef<{ step: 'asking' | 'failed' } | { step: 'known'; amount: string }>({ step: 'asking' })
   const { scoreremarks } = toRefs(usePageForm('exchange', { scoreremarks: '' }))
@@ -28,12 +30,12 @@ export function useExchangeOrder() {
 
   const orders = computed(
     () =>
-      line &&
-      exchangeHead(line, {
+      line.value &&
+      exchangeHead(line.value, {
         address: address.value ?? {},
         freight: freight.value.step === 'known' ? freight.value.amount : '0.00',
         remark: scoreremarks.value,
-        useScores: linePoints(line),
+        useScores: linePoints(line.value),
       }),
   )
 
@@ -41,35 +43,39 @@ export function useExchangeOrder() {
   async function getFreightFn() {
     const isLatest = start()
     const addressId = address.value?.id
-    if (!line || !addressId) return void (freight.value = { step: 'known', amount: '0.00' })
+    if (!line.value || !addressId) return void (freight.value = { step: 'known', amount: '0.00' })
     freight.value = { step: 'asking' }
-    const { goodsId, name, price, count, brandsId } = line
+    const { goodsId, name, price, count, brandsId } = line.value
     const productArr = encodeURIComponent(
-      JSON.stringify([{ goodsId, name, price, count, brandsId, ...packingOf(line) }]),
+      JSON.stringify([{ goodsId, name, price, count, brandsId, ...packingOf(line.value) }]),
     )
     const reply = await getFreight({ addressId, productArr }).catch(() => undefined)
     if (isLatest()) freight.value = reply ? { step: 'known', amount: reply.data ?? '0.00' } : { step: 'failed' }
   }
 
-  /** A chosen address stays while it's in the book. */
+  /** A chosen address stays while it's in the book, as it reads there now. */
   async function findAddress() {
+    const isRead = await getAddress({ isChosen: true })
+    if (!isRead && !address.value) throw { msg: '' }
     const inBook = () => addressList.value.find(({ id }) => id === address.value?.id)
-    if (!inBook()) {
-      const isRead = await getAddress({ isChosen: true })
-      if (!isRead && !address.value) throw { msg: '' }
-      if (isRead) address.value = inBook() ?? addressList.value[0] ?? {}
-    }
+    if (isRead) address.value = inBook() ?? addressList.value[0] ?? {}
     await getFreightFn()
   }
-  const load = () => Promise.all([findAddress(), getUserScore()])
+  /** What it costs now. */
+  async function renewLine() {
+    const { goodsId, count, buyCostPrice } = line.value!
+    const { data: terms } = await checkScore({ goodsId })
+    line.value = { ...exchangeLine(terms, buyCostPrice ? 'buy' : 'exchange', count), amount: count }
+  }
+  const load = () => Promise.all([renewLine(), findAddress(), getUserScore()])
 
   const left = useLeft()
   async function placed({ id, total }: PlacedOrder) {
     void countOrders()
     // By now the line may be another one.
-    if (left()) return msg.toast('订单已提交')
+    if (left()) return
     removeStorage(LINE_KEY)
-    const order = { orderNum: id, orderType: line!.orderType, goodsId: line!.goodsId }
+    const order = { orderNum: id, orderType: line.value!.orderType, goodsId: line.value!.goodsId }
     return nav.replace(
       Number(total)
         ? pageUrl('score/order/pay', order)
@@ -81,7 +87,7 @@ export function useExchangeOrder() {
   const hold = useHold()
   async function submit() {
     if (!address.value?.id) return msg.toast('请选择收货地址！')
-    if (!line || !orders.value) return msg.toast('未购选商品！')
+    if (!line.value || !orders.value) return msg.toast('未购选商品！')
     if (freight.value.step !== 'known') return msg.toast('运费还没有算出来，请稍后再试')
     const head = orders.value
     if (
@@ -102,7 +108,7 @@ export function useExchangeOrder() {
       orderType,
       scoreAmount,
       exchangePrice,
-    } = line
+    } = line.value
     const goods = {
       goodsId,
       name,
@@ -116,27 +122,33 @@ export function useExchangeOrder() {
       orderType,
       scoreAmount,
       exchangePrice,
-      price: piecePrice(line),
+      price: piecePrice(line.value),
     }
     hold(true)
     msg.dataLoading('提交中...')
     const order = await once(
-      wanted([line], String(head.totalMoney), BY_POINTS, [address.value.id, scoreremarks.value]),
+      wanted([line.value], String(head.totalMoney), BY_POINTS, [address.value.id, scoreremarks.value]),
       async ({ total }) => ({ id: (await submitExchange({ orders: head, orderGoods: [goods] })).data, total }),
-    ).finally(() => {
-      hold(false)
-      msg.hideLoading()
-    })
+    )
+      .catch((failure) => {
+        // The price may be another one by now.
+        if (!isUnanswered(failure) && !left()) void load().catch(bear)
+        throw failure
+      })
+      .finally(() => {
+        hold(false)
+        msg.hideLoading()
+      })
     await placed(order)
   }
 
   onLoad(async () => {
-    if (!line) return nav.replace(POINTS_MALL)
+    if (!line.value) return nav.replace(POINTS_MALL)
     await load()
     // After a reload in mid-submission the order may be there already.
-    void once.resume(({ goods }) => goods === goodsOf([line]), placed)
+    void once.resume(({ goods }) => goods === goodsOf([line.value!]), placed)
   })
-  onReturn(findAddress)
+  onReturn(load)
   onPullDownRefresh(load)
 
   return { line, orders, address, freight, scoreremarks, scores, getFreightFn, submit }

@@ -123,6 +123,7 @@ export const placingInStore = (whose: Parameters<typeof listOf>[0]) =>
       [buyerId, order.buyerId],
       [proxyUserId, order.proxyUserId],
     ],
+    about: ({ goods, storeId, buyerId }) => [goods, storeId, buyerId],
     answer: ({ id }) => id,
     list: listOf(whose),
   })

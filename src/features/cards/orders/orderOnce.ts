@@ -28,6 +28,7 @@ export const orderingCard = (forCustomer = false) =>
       [userInfo.value.id, order.buyerId],
       [units, order.extendAmount],
     ],
+    about: ({ ownerId, draft }) => [ownerId, draft.cardId, draft.userCardId],
     answer: ({ orderId }) => orderId,
     list: forCustomer
       ? // Agents have no store whose orders they could see.

@@ -1,7 +1,7 @@
 // Turns chosen lines into the order that the confirmation page shows and submits.
 import { computed, watch } from 'vue'
 import { getFreight, type Address, type Freight } from '@/api/address'
-import { CHANNEL } from '@/api/goods'
+import { CHANNEL, goodsDetailPrice } from '@/api/goods'
 import { DELIVERY } from '@/api/orders'
 import { shoppingCarZq, splitOrders } from '@/api/orderSubmit'
 import { paypalTax } from '@/api/payment'
@@ -9,7 +9,7 @@ import type { Id } from '@/common/endpoint'
 import { latest } from '@/common/latest'
 import { add, money, mul, type Amount } from '@/common/money'
 import { toQuery } from '@/common/pageUrl'
-import { isFailure } from '@/common/request'
+import { inBackground, isFailure } from '@/common/request'
 import { mergeGoods } from '@/common/util'
 import { addressCur, addressList, forgetChoice, getAddress } from '@/features/address/address'
 import { check, checkCartLines, setOrderCoupons, loadCart, requireBuyer } from '@/features/cart/brandCart'
@@ -73,9 +73,13 @@ export async function prepareCheckout(
   const [first] = lines
   if (!first) throw new Error('An order needs goods')
   setStorage('storage_orderNum', false)
-  if (!owner.subUserId && !addressList.value.length) await getAddress()
   // Another address is chosen for one order alone.
-  else if (!confirming()) forgetChoice()
+  const isChosen = confirming()
+  if (!owner.subUserId && !isChosen) forgetChoice()
+  // What the phone knows of the address book is good for a beginning, and no more.
+  const readBook = () => getAddress({ isChosen })
+  const book = owner.subUserId ? undefined : addressList.value.length ? inBackground(readBook) : readBook()
+  if (!addressList.value.length) await book
   const addressId = (owner.subUserId ? customers : addressCur.value).id
   const deliveryWay = first.deliveryWay ?? (confirming() ? brandOrderList.value[0]?.deliveryWay : undefined) ?? 0
 
@@ -86,7 +90,9 @@ export async function prepareCheckout(
       : channel === CHANNEL.farm
         ? { groups: single(lines, ({ price }) => price) }
         : await ordinary(lines, addressId, deliveryWay, isLatest)
+  await book
   if (!isLatest()) return true
+  if (!owner.subUserId && String(addressCur.value.id) !== String(addressId)) return prepareCheckout(chosen, owner)
   const former = confirming()
     ? brandOrderList.value
     : interrupted && interrupted.buyer === userInfo.value.id && sameOwner(interrupted.owner, owner)
@@ -170,9 +176,11 @@ export const askFreight = (lines: readonly OrderLine[], addressId: Id, deliveryW
     ({ data }) => data ?? [],
   )
 
+/** Two answers may write the same value as a number and as text, or leave out what is nothing. */
+const alike = (_: string, value: unknown) => (typeof value === 'number' ? String(value) : (value ?? undefined))
 /** All that split, freight and donations depend on, whatever the order of the lines. */
 const shipment = (lines: readonly OrderLine[]) =>
-  `${rules.isOneBuy(lines)} ${lines.map((line) => JSON.stringify(rules.freightGoods(line))).sort()}`
+  `${rules.isOneBuy(lines)} ${lines.map((line) => JSON.stringify(rules.freightGoods(line), alike)).sort()}`
 
 async function ordinary(chosen: OrderLine[], addressId: Id | undefined, deliveryWay: number, isLatest: () => boolean) {
   const { subUserId, saleChannel } = chosen[0]!
@@ -238,10 +246,23 @@ function single(
   return [group]
 }
 
+const costsPoints = ({ scoreAmount, buyCostPrice }: OrderLine) => !!scoreAmount && !buyCostPrice
+/** Points goods aren't among what the check describes: each says itself what it costs now. */
+async function renewPrice(line: OrderLine) {
+  if (!line.scoreType) return
+  const { data } = await goodsDetailPrice({ goodsId: line.id, skuCode: line.skuCode })
+  Object.assign(
+    line,
+    costsPoints(line)
+      ? { price: data.exchangePrice, exchangePrice: data.exchangePrice, scoreAmount: data.integralAmount }
+      : { price: data.price },
+  )
+}
+
 async function withPayPal(lines: OrderLine[], addressId?: Id) {
   const [first] = lines as [OrderLine]
   first.isLettering = rules.isLettered(first) ? 1 : 0
-  await Promise.all(lines.map(check))
+  await Promise.all(lines.flatMap((line) => [check(line), renewPrice(line)]))
   const goods = lines.map((line) => ({
     ...rules.freightGoods(line),
     isLettering: undefined,
@@ -252,7 +273,7 @@ async function withPayPal(lines: OrderLine[], addressId?: Id) {
   const freights = addressId
     ? (await getFreight({ addressId, productArr: productArr(goods), deliveryWay: DELIVERY.atOnce })).data
     : []
-  return single(lines, (line) => (line.scoreAmount && !line.buyCostPrice ? line.exchangePrice : line.price), freights)
+  return single(lines, (line) => (costsPoints(line) ? line.exchangePrice : line.price), freights)
 }
 
 /** Without a split or freight there's nothing to confirm: the page that wanted it starts again, if it's still open and hasn't tried again. */

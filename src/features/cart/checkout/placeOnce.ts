@@ -100,6 +100,7 @@ export const placing = (whose: Whose = {}) =>
         [proxyUserId && customerId && userInfo.value.id, proxyUserId],
       ]
     },
+    about: ({ goods, byPoints, customerId, storeId }) => [goods, byPoints, customerId, storeId],
     answer: ({ id }, { total }): PlacedOrder => ({ id, total }),
     list: listOf(whose),
   })

@@ -5,11 +5,12 @@ import { CHANNEL, getGoodsDetails } from '@/api/goods'
 import type { Id, Reply } from '@/common/endpoint'
 import { msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
-import { isFailure } from '@/common/request'
+import { inBackground, isFailure } from '@/common/request'
 import { mergeGoods } from '@/common/util'
+import { getAddress } from '@/features/address/address'
 import { promotionState } from '@/features/goods/promotion'
 import { nav, useHold, useLeft } from '@/platform/pages'
-import { allLines, type Confirmed } from './orderDraft'
+import { allLines, receiver, type Confirmed } from './orderDraft'
 import { mealPart, type OrderLine } from './orderGroups'
 import { goodsOf, placing, wanted, type PlacedOrder, type Whose } from './placeOnce'
 
@@ -55,7 +56,6 @@ export function usePlacing({ order, allowed, send, placed, refused }: Host) {
   const limit = shallowRef<Limit>()
   const hold = useHold()
   let sent = false
-  // Who leaves before it's sent orders nothing.
   const left = useLeft()
   /** The button stands where the one stood that led here, and a double tap on that one must not order. */
   const justOpened = ref(true)
@@ -98,11 +98,26 @@ export function usePlacing({ order, allowed, send, placed, refused }: Host) {
     if (data?.length) limit.value = { lines: handleList(lines(), data), title: '以下商品限制购买', type: 1 }
   }
 
+  /** What the stock check has said of the goods, and the buyer went on all the same. */
+  let doubtful: OrderLine[] = []
   async function validateComboDelivery() {
     const { address, deliveryWay } = order.value
     const { data } = await shoppingCarCheck({ ...asked(), addressId: address.id, deliveryWay })
     if (!data?.length) return true
-    limit.value = { lines: handleList(lines(), data), title: '请注意以下商品情况，是否继续下单？', type: 3 }
+    doubtful = handleList(lines(), data)
+    limit.value = { lines: doubtful, title: '请注意以下商品情况，是否继续下单？', type: 3 }
+    return false
+  }
+
+  /** The address may have been corrected or deleted on another phone: the buyer sees where it goes before it does. */
+  async function addressStands() {
+    if (order.value.customerId || atCounter()) return true
+    const target = () => JSON.stringify(receiver(order.value.address))
+    const before = target()
+    await inBackground(() => getAddress({ isChosen: true }))
+    if (target() === before) return true
+    await refused()
+    msg.toast('收货地址有变化，请核对后再提交')
     return false
   }
 
@@ -140,16 +155,17 @@ export function usePlacing({ order, allowed, send, placed, refused }: Host) {
           hold(true)
           return { id: (await send(order.value)).data, total }
         },
-        async () => (await allowed()) && (checked || (await validateComboDelivery())) && !left(),
+        async () => (await allowed()) && (await addressStands()) && (checked || (await validateComboDelivery())),
       )
       if (!made) return
-      const gone = left()
-      await placed(made, gone)
-      if (gone) msg.toast('订单已提交')
+      await placed(made, left())
     } catch (failure) {
       // Why it was refused stays on the screen.
       if (sent && !left() && isFailure(failure) && failure.status && failure.status < 500 && failure.status !== 401)
         void refused().then(leaveEnded, () => {})
+      // The server won't have them either: asking the same again would lead round in a circle.
+      if (sent && checked && isFailure(failure) && failure.status === 200)
+        limit.value = { lines: doubtful, title: failure.msg, type: 1 }
       throw failure
     } finally {
       isSubmitting.value = false

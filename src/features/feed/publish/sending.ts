@@ -25,7 +25,7 @@ export function postSender(kept: 'posts' | 'drafts') {
       kept === 'posts'
         ? { name: '个人主页', url: '/pages/ecologyCircle/myHome/index' }
         : { name: '草稿箱', url: '/pages/ecologyCircle/circles/DraftBox' },
-    many: true,
+    about: (sent) => sent,
   })
   return (call: (form: WrittenPost) => Promise<Reply<unknown>>, form: WrittenPost) =>
     once(form, async () => wasTaken(await call(form)))

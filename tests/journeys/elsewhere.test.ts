@@ -1,0 +1,67 @@
+// The same person has a second phone, and other people are at work: what one page knows is no longer so.
+import { test } from 'vitest'
+import { openApp } from './phone'
+
+test("a part of the money that the other phone has paid isn't this one's payment", async () => {
+  const path =
+    '/pages/payment/indexTimesPay?orderId=910&payMoney=6800.00&amount=6800.00&totalAmount=6800.00&payBusinessType=10&source=halden&paySource=1&cardType=0&TimesPay=true'
+  const here = await openApp({ user: 'vip', path })
+  const there = await here.another({ user: 'vip', path })
+  for (const [phone, amount] of [
+    [here, '1000'],
+    [there, '500'],
+  ] as const) {
+    await phone.type('本次付款金额', amount)
+    await phone.tap('支付宝')
+    await phone.tap('立即支付')
+    await phone.see('本地环境，不会真的扣款')
+  }
+  await there.tap('确认支付')
+  await there.see('还需付款￥6300.00')
+  await here.tap('取消')
+  await here.see('支付未完成，可以在订单中继续付款')
+  await here.page.waitForURL('**/cardOrderDetail*')
+})
+
+test('goods go to the address as the other phone has corrected it', async () => {
+  const here = await openApp({ path: '/pages/cart/tabcart', user: 'member', cart: [{ skuCode: '50101', amount: 2 }] })
+  await here.tap(/^去结算/)
+  await here.see(/文三路 100 号/)
+  const there = await here.another({ user: 'member', path: '/pages/setting/address/addressManage?setting=setting' })
+  async function correct(address: string) {
+    await there.tap('编辑林晓月的地址')
+    await there.see('保存')
+    await there.settled()
+    await there.type('详细地址', address)
+    await there.tap('保存')
+    await there.see(new RegExp(address))
+  }
+  await correct('新家路 77 号')
+  await here.tap('提交订单')
+  await here.see('收货地址有变化，请核对后再提交')
+  await here.see(/新家路 77 号/)
+  await here.back()
+  await correct('新家路 78 号')
+  await here.tap(/^去结算/)
+  await here.see(/新家路 78 号/)
+  await here.tap('提交订单')
+  await here.see('支付方式')
+})
+
+test('an order that the other phone has cancelled is offered for nothing more, here neither', async () => {
+  const path = '/pages/order/myOrder?status=1&source=order'
+  const here = await openApp({ user: 'member', path })
+  const there = await here.another({ user: 'member', path })
+  for (const phone of [here, there]) {
+    await phone.tap('氨基酸温和洁面乳 120g')
+    await phone.see('联系客服')
+  }
+  await there.tap('取消订单')
+  await there.tap('确定')
+  await there.see('已取消')
+  await here.tap('取消订单')
+  await here.tap('确定')
+  await here.see('订单已取消')
+  await here.see('已取消')
+  await here.miss('付款')
+})
