@@ -2,7 +2,7 @@ import * as api from '@/api/storeOrders'
 import { BY_STORE_CODE, COUNTER_ORDER } from '@/api/storeOrders'
 import { brandsIdCloud } from '@/common/project'
 import { answer, refuse } from '../answer'
-import { leads, standing } from '../brands/standings'
+import { leads } from '../brands/standings'
 import { paged } from '../paged'
 import { payTypeOf } from '../payment/payTypes'
 import { storeById } from '../stores/stores'
@@ -23,28 +23,22 @@ import {
 const BY_STAFF = 2
 
 export function counterOrderRecord(world: World, order: CounterOrder): api.StoreOrder {
-  const { id, status, storeId, buyerId, proxyUserId, remark, paid } = order
+  const { id, status, storeId, buyerId, proxyUserId } = order
   const buyer = world.userById(buyerId)
   return {
     id,
     status,
     storeId,
     buyerId,
-    remark,
     proxyUserId: proxyUserId ?? 0,
     storePaySource: proxyUserId ? BY_STAFF : BY_STORE_CODE,
     storeName: storeById(storeId).name,
     createTime: timeText(order.createdAt),
-    updateTime: timeText(order.updatedAt),
     userAvatar: buyer?.avatar ?? '',
     userNickName: buyer?.nickName ?? '',
     userPhone: buyer?.phone ?? '',
-    grade: standing(buyer, brandsIdCloud)?.grade ?? null,
     storeRemark: world.visitor && worksAt(world, storeId) ? order.storeRemark : '',
     totalMoney: yuan(order.total),
-    payType: payTypeOf(paid?.way),
-    payTime: paid && timeText(paid.at),
-    refuseReason: order.refundReason,
     orderGoodsList: order.lines.map(({ skuCode, count, price }) => {
       const { good, sku } = counterSku(world, skuCode)
       return {
@@ -74,6 +68,9 @@ function detail(world: World, id: string | number): api.StoreOrderDetail {
   const phone = `${store.phoneCode}-${store.phone}`
   return {
     ...counterOrderRecord(world, order),
+    updateTime: timeText(order.updatedAt),
+    payType: payTypeOf(order.paid?.way),
+    refuseReason: order.refundReason,
     proxyStoreName: ordering?.name ?? '',
     proxyStorePic: ordering?.storePic ?? '',
     proxyPhone: ordering ? phone : '',

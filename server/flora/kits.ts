@@ -6,6 +6,8 @@ import { brandsIdCloud } from '@/common/project'
 import { USER } from '../account/users'
 import { answer, refuse } from '../answer'
 import { servedBy } from '../booking/rights'
+import { cardTypeById } from '../cards/cardTypes'
+import { cardTypeRecord } from '../cards/present'
 import { allGoods, goodById } from '../goods/goods'
 import { goodsRecord } from '../goods/present'
 import { sendPdf } from '../pdf'
@@ -133,17 +135,21 @@ allGoods.alsoSeed('flora', (goods) => {
       ],
     })
 })
-const shown = (world: World, ...ids: number[]) => ids.map((id) => goodsRecord(world, goodById(world, id)))
-answer(api.rtBrandsGoods, (_, world) => shown(world, 661, 662))
-answer(api.rtGetRtColonyConfig, (_, world) => shown(world, 663))
+const shown = (world: World, ...ids: number[]): api.FloraOffer[] =>
+  ids.map((id) => ({ ...goodsRecord(world, goodById(world, id)), brandId: brandsIdCloud }))
+const card = (world: World, id: number, type = 0): api.FloraOffer => ({
+  ...cardTypeRecord(world, cardTypeById(id)),
+  type,
+  brandId: brandsIdCloud,
+  oneBuyPromotionVO: null,
+})
+answer(api.rtBrandsGoods, (_, world) => [...shown(world, 661, 662), card(world, 4201)])
+answer(api.rtGetRtColonyConfig, (_, world) => [...shown(world, 663), card(world, 4291, api.PACKAGE)])
 answer(api.getGoodsListByIds, (_, world) =>
   [[663], [662]].map((ids) => ({
-    data: shown(world, ...ids).map(({ id, name, thumPic, discountPrice }) => ({
-      id,
-      name,
-      mainPicture: thumPic,
-      displayPic: thumPic,
-      discountPrice,
-    })),
+    data: ids.map((id) => {
+      const { name, thumPic, discountPrice } = goodsRecord(world, goodById(world, id))
+      return { id, name, mainPicture: thumPic, displayPic: thumPic, discountPrice }
+    }),
   })),
 )

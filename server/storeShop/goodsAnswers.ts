@@ -35,7 +35,7 @@ function terms(view: World, good: StoreGood) {
   }
 }
 
-function grouped(view: World, storeId: Key, goodsType: Key, content = ''): api.StoreGoodsGroup[] {
+function grouped(view: World, storeId: Key, goodsType: Key, content = '') {
   const goods = storeGoods(view).filter(
     (good) =>
       good.storeId === Number(storeId) &&
@@ -61,15 +61,17 @@ function grouped(view: World, storeId: Key, goodsType: Key, content = ''): api.S
       }),
   }))
 }
-const detail = (view: World, good: StoreGood): api.StoreGoodsDetail => ({
+const detail = (view: World, good: StoreGood): api.StoreGoodsDetail & { saleType: number } => ({
   ...goodsDetail(view, good),
   ...terms(view, good),
   description: good.remark,
   detailRichText: `<p>${good.remark}。${good.goodsType === api.MEALS ? '下单后现做，凭取餐码到店取餐。' : '下单后凭提货码到店自提。'}</p>${good.details.map((src) => `<img src="${src}">`).join('')}`,
   integral: 0,
+  scores: '0',
   haldenStore: storeById(good.storeId),
   goodsSkuStockList: good.skus.map((sku) => ({
     ...skuRecord(good, sku),
+    saleType: good.saleType,
     price: yuan(priceFor(view.visitor, good, sku)),
   })),
 })
@@ -93,8 +95,6 @@ answer(api.takegoodsDetailPrice, ({ skuCode }, world) => {
     integralAmount: 0,
     remark: '',
     firstCanBuyFlag: 1,
-    fertilizerNums: '',
-    scores: '0',
   }
 })
 answer(mall.haldenStoreGoodsDetailPrice, ({ skuCode, userId }, world) => {

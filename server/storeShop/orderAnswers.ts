@@ -39,7 +39,11 @@ import {
   type StoreOrder,
 } from './orders'
 
-export function storeOrderRecord(world: World, order: StoreOrder): api.CateringOrder {
+type Record = api.CateringOrder &
+  api.ListedCateringOrder &
+  Pick<api.StoreProductOrder, 'remark'> &
+  Pick<api.PickUp, 'appointUserVO'>
+export function storeOrderRecord(world: World, order: StoreOrder): Record {
   const { id, type, status, storeId, buyerId, proxyUserId, remark, paid, ended } = order
   const buyer = world.userById(buyerId)!
   const { avatar, nickName, phone } = buyer
@@ -65,7 +69,6 @@ export function storeOrderRecord(world: World, order: StoreOrder): api.CateringO
     orderGoodsList: order.lines.map(({ skuCode, count, price }) => {
       const { good, sku } = storeSku(world, skuCode)
       return {
-        id: good.id,
         skuCode,
         count,
         name: good.name,
@@ -78,7 +81,7 @@ export function storeOrderRecord(world: World, order: StoreOrder): api.CateringO
     cancelReason: status === STORE_ORDER.cancelled ? ended!.reason : '',
     refuseReason: status === STORE_ORDER.refused ? ended!.reason : '',
     deliveryPhone: order.phone,
-    orderBuyerInfo: { id: buyerId, userId: buyerId, avatar, nickName, phone, grade, vipGrade },
+    orderBuyerInfo: { userId: buyerId, avatar, nickName, phone, grade, vipGrade },
     appointUserVO: { id: buyerId },
     storeRemarks: worksAt(world, storeId) ? order.storeRemark : '',
     orderLogs: order.logs.map((log) => ({
@@ -157,7 +160,10 @@ answer(api.getStoreProductOrderPage, ({ page, limit, type, status, userId, conte
   return paged(
     found
       .map((order) => storeOrderRecord(world, order))
-      .map((record) => ({ ...record, storeOrderGoodsNewList: record.orderGoodsList })),
+      .map(({ orderGoodsList, ...record }) => ({
+        ...record,
+        storeOrderGoodsNewList: orderGoodsList.map((line, id) => ({ ...line, id, pic: line.thumPic })),
+      })),
     page,
     limit,
   )

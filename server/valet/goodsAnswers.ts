@@ -28,7 +28,7 @@ function tile(view: World, good: Good) {
     displayPic: good.picture,
     description: good.remark,
     skuPrice: record.discountPrice,
-    agentUpgradeConfig: offer && { name: offer.name },
+    agentUpgradeConfig: offer ? { name: offer.name } : null,
   }
 }
 
@@ -69,16 +69,16 @@ function ofChain({ storeId, subUserId, query = '' }: { storeId: Key; subUserId?:
   return [
     ...ofBrand(view, brandsIdCloud, query).map(({ id, groupName, data }): StoreClass => ({
       classifyId: id,
-      classifyName: groupName,
+      groupName,
       data,
       cardList: [],
     })),
-    ...[...new Set(cards.map(({ className }) => className!))].map((classifyName, at) => ({
+    ...[...new Set(cards.map(({ className }) => className!))].map((groupName, at) => ({
       classifyId: 100 + at,
-      classifyName,
+      groupName,
       data: [],
       cardList: cards
-        .filter(({ className }) => className === classifyName)
+        .filter(({ className }) => className === groupName)
         .map((type) => cardTypeRecord(world, type, view.visitor)),
     })),
   ]

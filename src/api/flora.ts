@@ -1,6 +1,6 @@
 // Gut flora: goods for the test and the transplant, and the sampling kits.
 import { endpoint, type Id } from '@/common/endpoint'
-import type { Goods } from './goods'
+import type { ListedPromotion } from './goods'
 
 export const KIT = { onItsWay: 1001, received: 1002, unfit: 1003, tested: 1004, reported: 1005 } as const
 export interface SamplingKit {
@@ -18,8 +18,23 @@ export interface SamplingKit {
 }
 
 export const haldenTRList = endpoint<{ status: Id }, SamplingKit[]>('GET /mall/halden/TR/list')
-export const rtBrandsGoods = endpoint<void, Goods[]>('GET /mall/goods/goods-group/rt/brandsGoods')
-export const rtGetRtColonyConfig = endpoint<void, Goods[] | null>('GET /mall/goods/goods-group/rt/getRtColonyConfig')
+/** Goods, or a card; a card is known by its `cardCover`. */
+export interface FloraOffer {
+  id: Id
+  brandId: Id
+  oneBuyPromotionVO: Omit<ListedPromotion, 'price'> | null
+  name?: string
+  thumPic?: string
+  price?: string
+  cardCover?: string
+  cardOriginalMoney?: string
+  /** `PACKAGE`: a card that only extends others. */
+  type?: number
+}
+export const PACKAGE = 1
+
+export const rtBrandsGoods = endpoint<void, FloraOffer[]>('GET /mall/goods/goods-group/rt/brandsGoods')
+export const rtGetRtColonyConfig = endpoint<void, FloraOffer[]>('GET /mall/goods/goods-group/rt/getRtColonyConfig')
 
 /** The answers of a kit's activation, by the laboratory's keys. All are labels or typed texts, but for `xb`. */
 export type Activation = Record<

@@ -1,11 +1,13 @@
 // A store's online mall, as the store's staff see it for a customer.
 import { endpoint, type Id } from '@/common/endpoint'
 import type { SoldCard } from './cardTypes'
-import type { StoreClass, StoreGoodsDetail, StoreGoodsGroup } from './storeOrders'
+import type { Goods } from './goods'
+import type { StoreClass, StoreGoods, StoreGoodsDetail } from './storeOrders'
 
-export const getGoodsDetails = endpoint<{ id: Id; buyType: Id; subUserId: Id }, StoreGoodsDetail>(
-  'GET /mall/halden-store/goods/V2021/proxy/v2/details/:id/:buyType',
-)
+export const getGoodsDetails = endpoint<
+  { id: Id; buyType: Id; subUserId: Id },
+  StoreGoodsDetail & { saleType: number }
+>('GET /mall/halden-store/goods/V2021/proxy/v2/details/:id/:buyType')
 export const haldenStoreGoodsDetailPrice = endpoint<{ goodsId: Id; skuCode: string; userId: Id }, { price: string }>(
   'GET /mall/halden-store/goods/V2021/proxy/goods_detail_price/:goodsId/:skuCode',
 )
@@ -14,7 +16,7 @@ export const getHalDenRecommendGoods = endpoint<{ storeId: Id; query?: string; s
 )
 export const haldenStoreGoods = endpoint<
   { storeId: Id; userId: Id; goodsType: Id; content?: string },
-  StoreGoodsGroup[]
+  { groupName: string; data: (StoreGoods & Pick<Goods, 'status' | 'saleTime'>)[] }[]
 >('GET /mall/halden-store/goods/goods-group/proxy/haldenStoreGoods/:storeId')
 export const goodsGoodsGroupStore = endpoint<
   { storeId: Id; subUserId: Id; q?: string },

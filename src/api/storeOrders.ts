@@ -2,9 +2,9 @@
 import { endpoint, type Id, type Page } from '@/common/endpoint'
 import type { CounterAnswer } from './appointments'
 import type { SoldCard } from './cardTypes'
-import type { Goods, GoodsDetail, Sku, SkuPrice } from './goods'
-import type { Order } from './orders'
-import type { Store } from './stores'
+import type { Goods, OneBuyPromotion, Sku, SkuPrice } from './goods'
+import type { Order, OrderGoods } from './orders'
+import type { Store, StorePlace } from './stores'
 
 /** `goodsType`: each has a cart of its own in every store. */
 export const MEALS = 0
@@ -13,38 +13,75 @@ export const STORE_ORDER = { unpaid: 0, toPickUp: 20, done: 5, cancelled: 7, tim
 /** `logSource`: who ended an order. */
 export const ENDED_BY = { platform: 0, user: 1, store: 2 } as const
 
-export interface StoreSku extends Sku {
+export type StoreSku = Pick<Sku, 'id' | 'properties' | 'stocks' | 'prepareStocks' | 'pic'> & {
   price: string
+  /** `SOLD` */
+  saleType: number
 }
-export interface StoreGoodsDetail extends GoodsDetail {
-  goodsSkuStockList: StoreSku[]
+export interface StoreGoodsDetail {
+  id: Id
+  name: string
   description: string
+  /** Pictures joined by "|". */
+  displayPic: string
   /** HTML. */
   detailRichText: string
+  status: number
+  goodsStatus: number
+  saleTime: string | null
   /** 1: one person may buy `limitAmount`. */
   isLimit: number
   limitAmount: number
+  alreadyBuyNum: number
+  purchaseLimitType: number
   integral: number
-  haldenStore: Store | null
+  buyType: number
+  /** The user's points. */
+  scores: string
+  haldenStore: Omit<StorePlace, 'province'> | null
+  goodsSkuStockList: StoreSku[]
+  oneBuyPromotionVO: Pick<OneBuyPromotion, 'price' | 'pic' | 'allNum' | 'alreadyNum'> | null
+  isLettering?: number
 }
-export interface StoreGoods extends Goods {
+export interface StoreGoods {
+  id: Id
+  name: string
   description: string
   /** Pictures joined by "|". */
   displayPic: string
   skuPrice: string
+  goodsStatus: number
 }
 
 /** Goods of a store, in the store's own groups. */
 export interface StoreGoodsGroup {
-  id: Id
   groupName: string
   data: StoreGoods[]
 }
+/** Goods of the mall among those that a store orders for its customers. */
+export type MallGoods = Pick<
+  Goods,
+  | 'id'
+  | 'name'
+  | 'mainPicture'
+  | 'skuPrice'
+  | 'goodsStatus'
+  | 'status'
+  | 'saleTime'
+  | 'oneBuyPromotionVO'
+  | 'scoresActivityVO'
+> & { agentUpgradeConfig: { name: string } | null }
+/** Goods of the store chain's own brand, as a store has arranged them. */
 export interface StoreClass {
   classifyId: Id
-  classifyName: string
-  data: Goods[]
+  groupName: string
+  data: MallGoods[]
   cardList: SoldCard[]
+}
+/** The mall's goods of a store. */
+export interface StoreShelf {
+  id: Id
+  data: Pick<Goods, 'id' | 'name' | 'mainPicture' | 'skuPrice' | 'goodsStatus'>[]
 }
 
 /** A counter order's states; `toMakeUp`: paid, but its goods or its customer are still to be named. */
@@ -52,11 +89,22 @@ export const COUNTER_ORDER = { unpaid: 0, done: 3, timedOut: 4, cancelled: 5, re
 /** `storePaySource` of an order that began with a customer scanning the store's code. */
 export const BY_STORE_CODE = 1
 
+interface SoldLine {
+  id: Id
+  thumPic: string
+  name: string
+  /** JSON text [{`value`}]. */
+  properties: string
+  price: string
+  count: number
+  /** Not every list tells it. */
+  skuCode?: string
+}
+
 /** A counter order: what is paid at a store's till. */
 export interface StoreOrder {
   id: Id
   createTime: string
-  updateTime: string
   status: number
   storeId: Id
   storeName: string
@@ -68,36 +116,66 @@ export interface StoreOrder {
   userAvatar: string
   userNickName: string
   userPhone: string
-  /** The customer's grade in the chain. */
-  grade: number | null
-  remark: string
   storeRemark: string
   totalMoney: string
-  payType: number | null
-  payTime: string | null
-  refuseReason: string
-  orderGoodsList: {
-    id: Id
-    skuCode: string
-    pic: string
-    thumPic: string
-    name: string
-    properties: string
-    price: string
-    count: number
-  }[]
+  orderGoodsList: SoldLine[]
 }
 type Staff = 'StoreName' | 'UserLogo' | 'UserPhone'
 /** "proxy…": the store and the person who placed it; "replenish…": those who made it up. */
-export type StoreOrderDetail = StoreOrder &
-  Record<
+export type StoreOrderDetail = StoreOrder & {
+  updateTime: string
+  payType: number | null
+  refuseReason: string
+} & Record<
     | `proxy${Staff | 'StorePic' | 'Phone' | 'NickName' | 'Province' | 'City' | 'Area' | 'Address'}`
     | `replenish${Staff | 'StoreLogo' | 'StorePhone' | 'StoreAddress' | 'UserId' | 'UserNickName'}`,
     string
   >
 
-/** A mall order of a store's customer; `replacePay` 1: somebody pays for him. */
-export interface ValetOrder extends Order {
+/** An order of the mall as a store's lists have it. */
+export interface StoreMallOrder extends Pick<
+  Order,
+  | 'id'
+  | 'createTime'
+  | 'brandsId'
+  | 'storeId'
+  | 'type'
+  | 'status'
+  | 'newStatus'
+  | 'subStatus'
+  | 'exchangeStatus'
+  | 'setMealName'
+  | 'setMealOrderCount'
+  | 'parentId'
+  | 'deliveryWay'
+  | 'totalMoney'
+  | 'tax'
+  | 'expressFee'
+  | 'oneBuyPromotionId'
+> {
+  orderGoods: Pick<
+    OrderGoods,
+    | 'id'
+    | 'goodsId'
+    | 'name'
+    | 'thumPic'
+    | 'skuProperties'
+    | 'skuCode'
+    | 'price'
+    | 'count'
+    | 'presellOn'
+    | 'prepareDeliveryTime'
+    | 'spotDeliveryTypeMsg'
+    | 'ifAfter'
+    | 'ifAfterSuccess'
+    | 'isOneBuyGoods'
+    | 'isDelete'
+    | 'isLettering'
+    | 'letteringMsg'
+  >[]
+}
+/** Of a store's customer; `replacePay` 1: somebody pays for him. */
+export interface ValetOrder extends StoreMallOrder {
   brandsName: string
   payType: number | null
   userId: Id
@@ -107,52 +185,61 @@ export interface ValetOrder extends Order {
   replacePay: number
 }
 
-/** A meal, or goods that are taken along. */
-export interface CateringOrder {
+interface AnyCateringOrder {
   id: Id
-  type: number
-  createTime: string
-  payTime: string | null
-  /** The way of the payment. */
-  payType: number | null
-  storeName: string
-  remark: string
-  allCount: number
-  orderGoodsList: {
-    id: Id
-    thumPic: string
-    name: string
-    properties: string
-    price: string
-    count: number
-    skuCode: string
-  }[]
+  /** `STORE_ORDER` */
   status: number
+  totalMoney: string
+  proxyUserId: Id | null
+}
+/** A meal, or goods that are taken along, in its buyer's lists. */
+export interface ListedCateringOrder extends AnyCateringOrder {
+  storeName: string
+  createTime: string
+  buyerId: Id
+  allCount: number
+  orderGoodsList: Omit<SoldLine, 'id'>[]
+}
+/** And in the lists of the store. */
+export interface StoreProductOrder extends AnyCateringOrder {
+  storeName: string
+  createTime: string
+  goodsMoney: string
+  remark: string
+  storeRemarks: string
+  storeOrderGoodsNewList: (SoldLine & { pic: string })[]
+}
+/** The order itself. What its lists tell too may be missing here. */
+export interface CateringOrder extends AnyCateringOrder {
+  type?: number
   storeId: Id
   goodsMoney: string
-  totalMoney: string
   deadlineTime: string | null
+  /** `ENDED_BY` */
   logSource: number
   cancelReason: string
   refuseReason: string
   buyerId: Id
-  proxyUserId: Id | null
   deliveryPhone: string
-  orderBuyerInfo: {
-    id: Id
-    userId: Id
-    avatar: string
-    nickName: string
-    phone: string
-    grade?: number
-    vipGrade?: number
-  }
+  orderBuyerInfo: { userId: Id; avatar?: string; nickName?: string; phone?: string; grade?: number; vipGrade?: number }
   storeRemarks: string
-  storeVO: Store
-  appointUserVO: { id: Id }
+  storeVO: Pick<Store, 'name' | 'province' | 'city' | 'area' | 'address' | 'latitudeLongitude'>
   /** `type` 4: handed over; its `dataJson` has `takeType` 1 where the store did that. */
-  orderLogs: { type: number; createTime: string; dataJson: string }[]
+  orderLogs: { type: number; dataJson: string; createTime?: string }[]
+  orderGoodsList?: Omit<SoldLine, 'id'>[]
+  createTime?: string
+  remark?: string
+  payTime?: string | null
+  /** The way of the payment. */
+  payType?: number | null
 }
+/** What the store hands over. */
+export type PickUp = Pick<CateringOrder, 'id' | 'status' | 'storeVO'> & { appointUserVO: { id: Id } } & Partial<
+    Pick<
+      CateringOrder,
+      'orderGoodsList' | 'totalMoney' | 'payTime' | 'deliveryPhone' | 'remark' | 'storeRemarks' | 'createTime'
+    >
+  >
 
 export const takeFoodDetail = endpoint<{ goodsId: Id }, StoreGoodsDetail>(
   'GET /mall/halden-store/goods/V2021/v2/details/:goodsId',
@@ -161,10 +248,11 @@ export const getStoreProductDetail = takeFoodDetail
 export const getStoreProductList = endpoint<{ storeId: Id; goodsType: number; userId: Id }, StoreGoodsGroup[]>(
   'GET /mall/halden-store/goods/goods-group/haldenStoreGoods/:storeId',
 )
-export const takegoodsDetailPrice = endpoint<{ goodsId: Id; skuCode: string }, SkuPrice>(
-  'GET /mall/halden-store/goods/V2021/goods_detail_price/:goodsId/:skuCode',
-)
-export const getStoreGoodsList = endpoint<{ storeId: Id; userId: Id }, StoreGoodsGroup[]>(
+export const takegoodsDetailPrice = endpoint<
+  { goodsId: Id; skuCode: string },
+  Pick<SkuPrice, 'price' | 'exchangePrice' | 'integralAmount' | 'costPrice' | 'remark' | 'firstCanBuyFlag'>
+>('GET /mall/halden-store/goods/V2021/goods_detail_price/:goodsId/:skuCode')
+export const getStoreGoodsList = endpoint<{ storeId: Id; userId: Id }, StoreShelf[]>(
   'GET /mall/goods/goods-group/haldenStoreGoods/:storeId',
 )
 export const getHalDenRecommendGoods = endpoint<{ storeId: Id; query?: string; subUserId?: Id }, StoreClass[]>(
@@ -182,12 +270,9 @@ export const completedNew = endpoint<{ orderId: Id }, void>('POST /mall/halden-s
 /** What the user has bought or placed; `status` -1: all. */
 export const storeOrderList = endpoint<
   { page: number; limit: number; type: number; status: Id; storeId?: Id },
-  Page<CateringOrder>
+  Page<ListedCateringOrder>
 >('GET /mall/halden-store/order/my/storeOrderList')
 
-export type StoreProductOrder = Omit<CateringOrder, 'orderGoodsList' | 'allCount'> & {
-  storeOrderGoodsNewList: CateringOrder['orderGoodsList']
-}
 /** The orders of the staff's store; with `userId` one customer's. */
 export const getStoreProductOrderPage = endpoint<
   { page: number; limit: number; type: number; status: Id; userId?: Id; storeId?: Id; content?: string },
@@ -195,7 +280,7 @@ export const getStoreProductOrderPage = endpoint<
 >('GET /mall/halden-store/order/store/page')
 
 // At the store's counter.
-export const toStorePickDetail = endpoint<{ storeId: Id; orderId: Id }, CateringOrder>(
+export const toStorePickDetail = endpoint<{ storeId: Id; orderId: Id }, PickUp>(
   'GET /mall/halden-store/order/toStorePickDetail/:storeId/:orderId',
   { quiet: true },
 )
@@ -220,7 +305,7 @@ export const orderOrderNewPage = endpoint<
 /** All that one customer of the store has ordered in the mall. */
 export const physicalOrderPage = endpoint<
   { page: number; limit: number; status: Id; userId: Id; storeId: Id; orderType: 0; buyType: 1 },
-  Page<Order>
+  Page<StoreMallOrder & { buyerId: Id }>
 >('GET /mall/halden/my/customerCard/newPage')
 export const getStoreOrderDetail = endpoint<{ orderId: Id }, StoreOrderDetail>(
   'GET /mall/order/storeOrderDetail/:orderId',

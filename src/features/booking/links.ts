@@ -1,4 +1,5 @@
 import { SERVICE } from '@/api/services'
+import type { Id } from '@/common/endpoint'
 import { pageUrl } from '@/common/pageUrl'
 import { nav } from '@/platform/pages'
 
@@ -7,11 +8,11 @@ export const toStoreShop = (serviceTabTwo: 'card' | 'appointment', more: Paramet
   nav.relaunch(pageUrl('stemCells/serviceEntry', { serviceTab: 2, serviceTabOne: 'purchase', serviceTabTwo, ...more }))
 
 const MODULES: Record<number, string> = { [SERVICE.flora]: 'flora', [SERVICE.clinic]: 'clinicAppointment' }
-/** Where a booking of that kind is listed: the user's own, or what was booked for customers. */
-export const bookingsUrl = (serviceType: number, forCustomer = false) =>
+/** Where a booking of that kind is listed: among the user's own, or among those of the customer whom it's for. */
+export const bookingsUrl = (serviceType: number, userId?: Id) =>
   pageUrl('stemCellsCloud/collectiveOrderList/index', {
     module: MODULES[serviceType] ?? 'storeAppointment',
-    proxyType: forCustomer ? 1 : '',
+    userId,
   })
 
 export const MY_CARDS = '/pages/stemCellsCloud/cardManagement'

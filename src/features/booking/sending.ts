@@ -21,9 +21,10 @@ import { bookedSkus } from './skus'
 
 const CHOOSE_AGAIN = 555
 
-const inShort = (skus: readonly { skuId?: Id; appointNum: number }[]) =>
+/** Lists tell what each treatment cost, not always which it was. */
+const inShort = (skus: readonly { price: string; appointNum: number }[]) =>
   skus
-    .flatMap(({ skuId, appointNum }) => (skuId ? `${skuId}×${appointNum}` : []))
+    .map(({ price, appointNum }) => `${Number(price)}×${appointNum}`)
     .sort()
     .join()
 
@@ -68,7 +69,7 @@ async function latestVisits(
   )
 }
 
-const booking = ({ type }: BookedService, forCustomer: boolean) =>
+const booking = ({ type }: BookedService, customerId?: Id) =>
   sendOnce('booking', {
     look: latestVisits,
     madeAt: ({ createTime }) => createTime,
@@ -83,7 +84,7 @@ const booking = ({ type }: BookedService, forCustomer: boolean) =>
     ],
     about: ({ skus, personName }) => [skus, personName],
     answer: ({ id }): Reply<Id> => ({ code: 0, msg: '', data: id }),
-    list: { name: '订单列表', url: bookingsUrl(type, forCustomer) },
+    list: { name: '订单列表', url: bookingsUrl(type, customerId) },
   })
 
 /** Resolves with the order that stands, or with nothing once the user has been told why not. */
@@ -97,7 +98,7 @@ export async function sendBooking<B extends Booking>(
   const { payMoney, applyUserId } = form
   let reply: Reply<Id>
   try {
-    reply = await booking(service, !!applyUserId)(wanted(service, form, personName), () => call(form))
+    reply = await booking(service, applyUserId)(wanted(service, form, personName), () => call(form))
   } catch (failure) {
     const { confirm } = await msg.notice(reasonOf(failure), { title: '提示' })
     if (confirm && !staysWhenRefused && !isUnanswered(failure)) await nav.back(2)

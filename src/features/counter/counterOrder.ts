@@ -82,7 +82,7 @@ export const goodsMoneyOf = ({ orderGoodsList }: Lines) =>
 
 /** The head of the order's page; `left` is the time to pay. */
 export function standingOf(
-  { status, refuseReason }: Pick<StoreOrder, 'status' | 'refuseReason'>,
+  { status, refuseReason }: Pick<StoreOrder, 'status'> & Partial<Pick<StoreOrderDetail, 'refuseReason'>>,
   own: boolean,
   left = '',
 ) {

@@ -26,7 +26,7 @@ export const valuesOf = ({ properties }: Pick<Sku, 'properties'>) => skuProperti
 export const selectionText = (sku: Pick<Sku, 'properties'>) => valuesOf(sku).join(' ; ')
 
 /** The rows to choose from. A choice is one value for each row, "" where nothing is chosen yet. */
-export function specifications(skus: readonly Sku[]) {
+export function specifications<S extends Pick<Sku, 'properties' | 'stocks' | 'prepareStocks'>>(skus: readonly S[]) {
   const variants = skus.map((sku) => ({ sku, properties: skuProperties(sku.properties) }))
   const all = variants.flatMap(({ properties }) => properties)
   const rows = [...new Set(all.map(({ key }) => key))].map((name) => ({
@@ -78,12 +78,19 @@ export const preferredSku = (skus: readonly Sku[]) =>
   skus[0]
 
 /** The stock that counts: goods sold from stock alone have none ahead, goods sold ahead alone none in the store. */
-export const countedSkus = (saleType: number | undefined, skus: readonly Sku[] = []) =>
-  skus.map((sku) => ({
-    ...sku,
-    stocks: saleType === SOLD.ahead ? 0 : sku.stocks,
-    prepareStocks: saleType === SOLD.fromStock ? 0 : sku.prepareStocks,
-  }))
+export const countedSkus = <S extends Pick<Sku, 'stocks' | 'prepareStocks'> & { saleType?: number }>(
+  saleType: number | undefined,
+  skus: readonly S[] = [],
+) =>
+  skus.map((sku): S => {
+    // Where each kind says how it is sold, that counts.
+    const way = sku.saleType ?? saleType
+    return {
+      ...sku,
+      stocks: way === SOLD.ahead ? 0 : sku.stocks,
+      prepareStocks: way === SOLD.fromStock ? 0 : sku.prepareStocks,
+    }
+  })
 
 /** When the chosen SKU leaves the warehouse. */
 export function leaves(goods: DeliveredGoods, sku?: Pick<Sku, 'stocks' | 'prepareStocks'>) {

@@ -24,10 +24,9 @@ type Always =
   | 'expressFee'
   | 'totalMoney'
   | 'createTime'
-  | 'useFCardGoodsListJson'
 export type KnownLine = Pick<
   OrderGoodsOfBrand['orderGoods'][number],
-  'goodsId' | 'name' | 'thumPic' | 'price' | 'count' | 'scoreAmount'
+  'goodsId' | 'name' | 'thumPic' | 'price' | 'count'
 > &
   Partial<OrderGoodsOfBrand['orderGoods'][number]>
 type KnownGroup = Pick<OrderGoodsOfBrand, 'expressFee'> &

@@ -86,7 +86,12 @@ export interface ChosenSku extends Sku {
 
 /** What one piece costs now: money, and points for goods that take them. */
 export function sellingPrice(
-  { oneBuyPromotionVO, integral, buyType, price = '' }: PurchaseGoods,
+  {
+    oneBuyPromotionVO,
+    integral,
+    buyType,
+    price = '',
+  }: Pick<PurchaseGoods, 'integral' | 'buyType' | 'price'> & { oneBuyPromotionVO?: { price: string } | null },
   reply: Partial<SkuPrice> | undefined,
 ) {
   const exchanged = integral === SELLS.exchange || (integral === SELLS.choose && buyType === POINTS_GOODS)

@@ -90,7 +90,7 @@ export const submitStoreOrder = (body: StoreOrderDraft) =>
 const ENDED: number[] = [STORE_ORDER.cancelled, STORE_ORDER.timedOut, STORE_ORDER.refused]
 
 export const wantedFromStore = ({ orders, orderGoods }: StoreOrderDraft) => {
-  const { type, storeId, buyerId, proxyUserId, goodsMoney: money, deliveryPhone, remark, storePaySource } = orders
+  const { type, storeId, buyerId, proxyUserId, totalMoney: money, deliveryPhone, remark, storePaySource } = orders
   return {
     goods: goodsOf(orderGoods.map(({ skuCode, count }) => ({ skuCode, amount: count }))),
     money,
@@ -115,11 +115,10 @@ export const placingInStore = (whose: Parameters<typeof listOf>[0]) =>
   sendOnce('storeOrder', {
     look: async (newest, { type }: Wanted) => (await storeOrderList({ ...newest, type, status: -1 })).data.records,
     madeAt: ({ createTime }) => createTime,
-    facts: ({ goods, money, storeId, buyerId, proxyUserId }, order) => [
+    facts: ({ goods, money, buyerId, proxyUserId }, order) => [
       [false, ENDED.includes(order.status)],
       [goods, goodsOf(order.orderGoodsList.map(({ skuCode, count }) => ({ skuCode, amount: count })))],
-      [Number(money), Number(order.goodsMoney)],
-      [storeId, order.storeId],
+      [Number(money), Number(order.totalMoney)],
       [buyerId, order.buyerId],
       [proxyUserId, order.proxyUserId],
     ],

@@ -7,7 +7,7 @@ import { blockedLines, boundsOf, whyNotOffered } from './storeGoods'
 const goods = {
   status: 1,
   goodsStatus: 1,
-  saleTime: null,
+  saleTime: '',
   isLimit: 0,
   limitAmount: 0,
   alreadyBuyNum: 0,

@@ -13,13 +13,10 @@ import { boundsOf } from './storeGoods'
 
 /** The choice of an SKU and a quantity of a store's goods, for a Stepper with `ref="stepper"`. It starts anew with each record. */
 export function useChoice(
-  goods: () => StoreGoodsDetail | undefined,
+  goods: () => (StoreGoodsDetail & { saleType?: number }) | undefined,
   askPrice: (sku: StoreSku) => Promise<Partial<SkuPrice>>,
 ) {
-  const skus = computed(() => {
-    const { saleType, goodsSkuStockList: own = [] } = goods() ?? {}
-    return countedSkus(saleType, own).map((sku, at): StoreSku => ({ ...own[at]!, ...sku }))
-  })
+  const skus = computed(() => countedSkus(goods()?.saleType, goods()?.goodsSkuStockList))
   const specs = computed(() => specifications(skus.value))
   const selectArr = ref<string[]>([])
   const selectShop = computed(() => skus.value.find((sku) => sku === specs.value.sku(selectArr.value)))
@@ -34,18 +31,17 @@ export function useChoice(
     if (sku === selectShop.value) priced.value = price
   }
   const selling = computed(() => {
-    const { id = '', oneBuyPromotionVO, buyType, integral } = goods() ?? {}
+    const { oneBuyPromotionVO, buyType, integral } = goods() ?? {}
     const price = (selectShop.value ?? skus.value[0])?.price
     return sellingPrice(
-      { id, oneBuyPromotionVO, buyType, price, integral: integral === 3 || integral === 4 ? integral : undefined },
+      { oneBuyPromotionVO, buyType, price, integral: integral === 3 || integral === 4 ? integral : undefined },
       priced.value,
     )
   })
 
   const quantity = useQuantity(() => ({
     ...boundsOf(goods()!, stock.value),
-    points:
-      goods()!.integral === 3 ? { each: selling.value.points, owned: Number(priced.value?.scores ?? 0) } : undefined,
+    points: goods()!.integral === 3 ? { each: selling.value.points, owned: Number(goods()!.scores) } : undefined,
   }))
   const count = computed(() => Number(quantity.inputValue.value))
 

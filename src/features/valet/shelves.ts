@@ -25,7 +25,9 @@ export const ofBrand = async (brandsId: Id, userId: Id, q = ''): Promise<Shelf[]
   q ? found({ q, brandsId, userId }) : ((await brandsGoods({ brandsId, userId })).data ?? [])
 
 export const ofStore = async (storeId: Id, userId: Id, q = ''): Promise<Shelf[]> =>
-  q ? found({ q, storeId, userId }) : ((await getStoreGoodsList({ storeId, userId })).data ?? [])
+  q
+    ? found({ q, storeId, userId })
+    : [{ groupName: '全部商品', data: (await getStoreGoodsList({ storeId, userId })).data.flatMap(({ data }) => data) }]
 
 /** The store chain's own brand, as the store has arranged it. */
 export async function ofChain(storeId: Id, subUserId: Id, query: string, withCards: boolean): Promise<Shelf[]> {
@@ -34,8 +36,8 @@ export async function ofChain(storeId: Id, subUserId: Id, query: string, withCar
     subUserId,
     query: query || undefined,
   })
-  return (data ?? []).map(({ classifyName, data, cardList }) => ({
-    groupName: classifyName,
+  return (data ?? []).map(({ groupName, data, cardList }) => ({
+    groupName,
     data: data ?? [],
     cardList: withCards ? cardList?.filter(({ type }) => type !== PACKAGE) : undefined,
   }))

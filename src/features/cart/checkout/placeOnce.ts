@@ -28,11 +28,14 @@ interface Wanted extends Whose {
 
 /** A line that names no SKU goes by its goods. */
 type Lines = readonly { skuCode?: Id; goodsId?: Id; amount: number | string }[]
+/** Nothing where a list doesn't tell what its lines are. */
 export const goodsOf = (lines: Lines) =>
-  lines
-    .map(({ skuCode, goodsId, amount }) => `${skuCode ?? `goods ${goodsId}`}×${Number(amount)}`)
-    .sort()
-    .join()
+  lines.every(({ skuCode, goodsId }) => skuCode ?? goodsId)
+    ? lines
+        .map(({ skuCode, goodsId, amount }) => `${skuCode ?? `goods ${goodsId}`}×${Number(amount)}`)
+        .sort()
+        .join()
+    : ''
 export const wanted = (lines: Lines, total: string, whose: Whose = {}, besides?: unknown[]): Wanted => ({
   goods: goodsOf(lines),
   total,
@@ -43,7 +46,7 @@ export const wanted = (lines: Lines, total: string, whose: Whose = {}, besides?:
 type Listed = Pick<Order, 'id' | 'createTime' | 'status' | 'totalMoney' | 'buyerId'> & {
   /** Only a store's own list tells it. */
   proxyUserId?: Id
-  orderGoods: { skuCode: string; goodsId: Id; count: number }[]
+  orderGoods: readonly { skuCode?: string; goodsId?: Id; count: number }[]
 }
 /** Closed, cancelled or paid back, in every list: whoever ended an order may want it anew. */
 const ENDED: number[] = [MALL_ORDER.closed, MALL_ORDER.cancelled, MALL_ORDER.refunded]
@@ -63,11 +66,12 @@ async function latestOrders(
       })
     ).data.records
   if (!atCounter)
-    return (await orderOrderNewPage({ ...query, storeId, orderType: ORDER_TYPE.mall, buyType: PAID_IN.money })).data
-      .records
+    return (
+      await orderOrderNewPage({ ...query, storeId, orderType: ORDER_TYPE.mall, buyType: PAID_IN.money })
+    ).data.records.map((order) => ({ ...order, buyerId: order.userId }))
   return (await storeOrderPage({ ...query, storeId })).data.records.map((order) => ({
     ...order,
-    orderGoods: order.orderGoodsList.map((line) => ({ ...line, goodsId: line.id })),
+    orderGoods: order.orderGoodsList,
   }))
 }
 

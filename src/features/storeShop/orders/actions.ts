@@ -4,10 +4,12 @@ import { msg, orderNumber } from '@/common/msg'
 import { namesOf } from '@/features/goods/cartLines'
 import { takeWord } from './storeOrder'
 
-export async function cancelAsBuyer(order: CateringOrder) {
+type Order = Pick<CateringOrder, 'id' | 'type' | 'orderGoodsList'>
+
+export async function cancelAsBuyer(order: Order) {
   const { confirm } = await msg.showModal({
     title: '取消订单',
-    about: namesOf(order.orderGoodsList),
+    about: namesOf(order.orderGoodsList ?? []),
     content: '确定取消订单？(注：如有支付款项，订单取消后将原路退回)',
     confirmText: '取消订单',
     cancelText: '再考虑下',
@@ -17,10 +19,10 @@ export async function cancelAsBuyer(order: CateringOrder) {
   msg.toast('取消订单成功')
 }
 
-export async function confirmPickUp(order: CateringOrder, inStaffList = false) {
+export async function confirmPickUp(order: Order, inStaffList = false) {
   const take = takeWord(order)
   const { confirm } = await msg.showModal({
-    about: inStaffList ? orderNumber(order) : namesOf(order.orderGoodsList),
+    about: inStaffList ? orderNumber(order) : namesOf(order.orderGoodsList ?? []),
     ...(inStaffList
       ? { content: `确认完成${take}吗？`, confirmText: '确认' }
       : { title: `确认${take}`, content: `是否确认${take}？`, confirmText: `确认${take}` }),
