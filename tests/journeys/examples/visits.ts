@@ -3,7 +3,7 @@ import type { Examples } from '../examples'
 const MOVE = 'storeId=3001&serviceType=1&serviceTime=2030-01-01 14:00:00&appointId=47000009&appointStatus=70'
 export default {
   'stemCellsCloud/collectiveOrderList/index': { query: 'module=storeAppointment', sees: '查看到店码' },
-  'stemCellsCloud/storeAppointmentDetail': { query: 'id=47000001', sees: '想要靠窗的舱位' },
+  'stemCellsCloud/storeAppointmentDetail': { query: 'id=47000001', sees: '请提前15分钟到达' },
   'stemCellsCloud/clinicAppointmentDetail': { query: 'id=47000034', sees: '确认取货' },
   'stemCellsCloud/floratDetail': { query: 'id=47000022', sees: '查看物流' },
   'stemCellsCloud/storeAppointmentProcess': { query: 'id=47000006', sees: '您取消了预约申请' },
