@@ -37,7 +37,7 @@ export const toScanPage = () => inPlaceOf(isOfDesk, SCAN)
 
 export const toHub = (serviceTab: number = TAB.mine) => nav.relaunch(pageUrl(HUB, { serviceTab }))
 
-type Profile = Pick<CustomerInfo, 'avatar' | 'nickName' | 'gradeName' | 'phone' | 'vipGrade'> & { gradeId: Id }
+type Profile = Pick<CustomerInfo, 'avatar' | 'nickName' | 'gradeName' | 'phone'> & { gradeId: Id; vipGrade?: number }
 /** Books the customer's next visit; `read` asks who they are. */
 export async function bookFor(id: Id, read: () => Promise<{ data: Profile }>, open: typeof nav.push = nav.push) {
   if (String(id) === String(userInfo.value.id)) return msg.notice('无法代自己预约')
