@@ -19,6 +19,7 @@ test.each([
   [{ newStatus: 1, subStatus: 10 }, '待发货', 'fk', []],
   [{ newStatus: 1, subStatus: 11 }, '部分发货', 'fk', []],
   [{ newStatus: 1, subStatus: 20 }, '待提货', 'fk', ['提货']],
+  [{ type: 2, newStatus: 1, subStatus: 20 }, '待提货', 'fk', ['提货']],
   [{ newStatus: 1, subStatus: 30 }, '排单中', 'fk', ['取消排单']],
   [{ newStatus: 1, subStatus: 31 }, '部分排单', 'fk', []],
   [{ newStatus: 1, subStatus: 99 }, '', '', []],
