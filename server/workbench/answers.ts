@@ -43,9 +43,9 @@ const cardOrderOf = (world: World, { userCardId, placeId }: Appointment) =>
 /** By `dateType`: the first and the last day, counted from today. */
 const DAYS: Record<number, number[]> = { 1: [0, 0], 2: [1, 1], 3: [0, 6] }
 answer(api.storeAppointList, (query, world) => {
-  const { status, content = '', serviceType, exactType } = query
+  const { status, content = '', serviceType } = query
   const [first, last] = DAYS[Number(query.dateType)]?.map((days) => dayText(dayAt(world, days))) ?? []
-  const types = [Number(serviceType), Number(serviceType) === SERVICE.oxygen && !exactType && SERVICE.graphene]
+  const types = [Number(serviceType), Number(serviceType) === SERVICE.oxygen && SERVICE.graphene]
   const found = atStore(world, query.storeId).filter((one) => {
     const { name, type } = serviceById(one.serviceId)
     const at = one.confirmedFor ?? one.from

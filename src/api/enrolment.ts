@@ -1,6 +1,6 @@
 // How somebody becomes a store's customer, and the trials that a new customer gets.
 import { endpoint, type Id, type Page } from '@/common/endpoint'
-import type { StoreAppointment } from './appointments'
+import type { AppointmentForStaff } from './appointments'
 
 export interface StoreFront {
   id: Id
@@ -89,13 +89,21 @@ export const newCustomerSure = endpoint<ExperienceStart, { userCardId: Id; id: I
   'POST /mall/halden/new-customer/sure',
 )
 
-export type ExperienceRecord = StoreAppointment & {
-  applyUserId: Id
-  applyPhone: string
-  appointRemark: string
-  applyUserName: string
-  applyUserAvatar: string
-}
+/** What was tried, by whom. Not every server tells the kind of its service. */
+export type ExperienceRecord = Pick<
+  AppointmentForStaff,
+  | 'id'
+  | 'personName'
+  | 'appointStatus'
+  | 'appointStartTime'
+  | 'appointWay'
+  | 'applyUserId'
+  | 'applyPhone'
+  | 'appointRemark'
+  | 'servicePic'
+  | 'serviceName'
+  | 'serviceSkuJson'
+> & { applyUserName: string; applyUserAvatar: string }
 export const experienceDetailList = endpoint<{ storeId: Id; page: number; limit: number }, Page<ExperienceRecord>>(
   'GET /mall/halden/new-customer/records',
 )

@@ -23,7 +23,7 @@ export const getGrande = endpoint<{ brandId: Id }, { id: Id; gradeName: string }
 )
 export const getStoreUserInfo = endpoint<
   { userId: Id },
-  { userInfo: CustomerRow & { activeTime: string | null }; userOpenCard: number }
+  { userInfo: Omit<CustomerRow, 'id'> & { activeTime: string | null }; userOpenCard: number }
 >('GET /mall/halden/store-customer/getStoreUserInfo')
 
 export interface CustomerInfo {

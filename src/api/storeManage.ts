@@ -1,6 +1,6 @@
 // What people who work in a store ask about it.
 import { endpoint, type Id } from '@/common/endpoint'
-import type { Store } from './stores'
+import type { StoreFront } from './enrolment'
 
 // Appointments at the store.
 export const cancelAppoint = endpoint<{ id: Id; userType: 1; reason: string; storeManagerCheck: true }, void>(
@@ -19,10 +19,9 @@ export const serverChangePrice = endpoint<
 >('POST /mall/halden/store-appoint/changePrice')
 
 /** The stores that the user works in; the app works with the first. */
-export const storeDetails = endpoint<{ userId: Id }, (Store & { id: Id })[]>(
-  'GET /mall/halden/store/storeDetails/:userId',
-  { quiet: true },
-)
+export const storeDetails = endpoint<{ userId: Id }, StoreFront[]>('GET /mall/halden/store/storeDetails/:userId', {
+  quiet: true,
+})
 /** Empty for whoever runs no store. */
 export const storeInfo = endpoint<
   void,

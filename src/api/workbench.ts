@@ -1,6 +1,6 @@
 // A store's appointments and card orders, as its staff work through them.
 import { endpoint, type Id, type Page } from '@/common/endpoint'
-import type { StoreAppointmentDetail } from './appointments'
+import type { AppointmentForStaff } from './appointments'
 import type { CardOrder } from './cardOrders'
 
 export interface AppointmentCounters {
@@ -14,20 +14,39 @@ export interface BookingFilter {
   appointEndTime: string
   /** 1 today, 2 tomorrow, 3 the seven days from today. */
   dateType: Id
-  /** Oxygen stands for graphene too, unless `exactType` is set. */
+  /** Oxygen stands for graphene too. */
   serviceType: Id
 }
 export type BookingQuery = { page: number; limit: number; storeId: Id } & Partial<
   BookingFilter & {
     status: Id
-    exactType: 1
     submitSort: 2
     serviceSort: ''
     /** Number, service or name. */ content: string
   }
 >
-/** `cardOrderId`: the order by which this store sold the card that pays for it. */
-export type ManagedAppointment = StoreAppointmentDetail & { cardOrderId: Id | null }
+/** Whom and what it is for, and the order by which the store sold its card, not every server tells in the list. */
+export type ManagedAppointment = Pick<
+  AppointmentForStaff,
+  | 'id'
+  | 'appointStatus'
+  | 'serviceType'
+  | 'appointType'
+  | 'serviceLocation'
+  | 'appointDate'
+  | 'appointStartTime'
+  | 'appointEndTime'
+  | 'reAppointTime'
+  | 'displayPic'
+  | 'remark'
+  | 'storeId'
+  | 'payMoney'
+  | 'deductMoney'
+  | 'express'
+  | 'expressNum'
+  | 'receiverMobile'
+> &
+  Partial<Pick<AppointmentForStaff, 'personName' | 'serviceName' | 'writeOffWay'>> & { cardOrderId?: Id | null }
 export interface StoreContact {
   id: Id
   name: string

@@ -1,23 +1,21 @@
 // The store that the logged-in user works in. Every page for staff waits for it.
 import { shallowRef } from 'vue'
+import type { StoreFront } from '@/api/enrolment'
 import { storeDetails } from '@/api/storeManage'
-import type { Store } from '@/api/stores'
-import type { Id } from '@/common/endpoint'
 import { onLoad } from '@/platform/pages'
 import { getStorage, removeStorage, setStorage } from '@/platform/storage'
 import { userInfo } from '@/session/user'
 
-export type StaffStore = Store & { id: Id }
 const KEY = 'storeList'
 
 /** As it was last heard of; it goes with the login. */
 export function keptStaffStore() {
-  const kept = getStorage<StaffStore | null>(KEY)
+  const kept = getStorage<StoreFront | null>(KEY)
   return kept && kept.id ? kept : undefined
 }
 
 /** Asks anew. It rejects for whoever works in no store, in words that the frame shows. */
-export async function loadStaffStore(): Promise<StaffStore> {
+export async function loadStaffStore(): Promise<StoreFront> {
   const store = (await storeDetails({ userId: userInfo.value.id ?? 0 })).data?.[0]
   if (!store) {
     removeStorage(KEY)
@@ -30,7 +28,7 @@ export async function loadStaffStore(): Promise<StaffStore> {
 export const staffStore = async () => keptStaffStore() ?? loadStaffStore()
 
 /** For a page: draw it under `v-if="store"`. `then` is the page's own first load. */
-export function useStaffStore(then?: (store: StaffStore) => unknown) {
+export function useStaffStore(then?: (store: StoreFront) => unknown) {
   const store = shallowRef(keptStaffStore())
   onLoad(async () => {
     store.value = await staffStore()
