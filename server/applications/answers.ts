@@ -176,6 +176,5 @@ for (const [kind, saved, create, list, view, remove] of [
       refusal: '',
     }
     applications(world).unshift(kept)
-    return kept.id
   })
 }

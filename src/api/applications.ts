@@ -43,7 +43,7 @@ export interface Written {
   productIntroduction?: string
   jobRecruitId?: Id
   jobTitle?: string
-  /** Province, city and area joined by "-". */
+  /** Of a job application: province, city and area joined by "-". */
   location?: string
   selfIntroduction?: string
   photoUrl?: string
@@ -59,10 +59,16 @@ export interface Application extends Written {
   createTime: string
 }
 
+/** What the lists tell of it, besides what it is about. */
+type Row<About extends keyof Written> = Pick<
+  Application,
+  'id' | 'status' | 'dealStatus' | 'refuseExplain' | 'createTime' | 'userName' | 'phone' | About
+>
+
 /** The `type` of a write. */
 export const SAVE = 0
 export const SUBMIT = 1
-/** `id`: the saved application that this one completes. Answers the id. */
+/** `id`: the saved application that this one completes. */
 type Write = Written & { type: typeof SAVE | typeof SUBMIT; id?: Id }
 type Paging = { page: number; limit: number }
 type One = { id: Id }
@@ -81,15 +87,15 @@ export const searchBrandForm = endpoint<void, Id | null>('GET /mall/cooperation/
 export const searchProviderForm = endpoint<void, Id | null>('GET /mall/cooperation/supplier-cooperation/isSave')
 export const searchRecruitForm = endpoint<void, Id | null>('GET /mall/user/job-recruit-record/isSave')
 
-export const createBrandForm = endpoint<Write, Id>('POST /mall/cooperation/brand-cooperation')
-export const createProviderForm = endpoint<Write, Id>('POST /mall/cooperation/supplier-cooperation')
-export const createRecruitForm = endpoint<Write, Id>('POST /mall/user/job-recruit-record')
+export const createBrandForm = endpoint<Write, void>('POST /mall/cooperation/brand-cooperation')
+export const createProviderForm = endpoint<Write, void>('POST /mall/cooperation/supplier-cooperation')
+export const createRecruitForm = endpoint<Write, void>('POST /mall/user/job-recruit-record')
 
-export const getBrandFormList = endpoint<Paging, Page<Application>>('GET /mall/cooperation/brand-cooperation/page')
-export const getProviderFormList = endpoint<Paging, Page<Application>>(
+export const getBrandFormList = endpoint<Paging, Page<Row<'brandName'>>>('GET /mall/cooperation/brand-cooperation/page')
+export const getProviderFormList = endpoint<Paging, Page<Row<'productName'>>>(
   'GET /mall/cooperation/supplier-cooperation/page',
 )
-export const getRecruitFormList = endpoint<Paging, Page<Application>>('GET /user/job-recruit-record/page')
+export const getRecruitFormList = endpoint<Paging, Page<Row<'jobTitle'>>>('GET /user/job-recruit-record/page')
 
 export const getBrandFormView = endpoint<One, Application>('GET /mall/cooperation/brand-cooperation/:id')
 export const getProviderFormView = endpoint<One, Application>('GET /mall/cooperation/supplier-cooperation/:id')

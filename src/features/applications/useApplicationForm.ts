@@ -1,6 +1,6 @@
 // A form whose draft the server keeps: restored at the start, saved when it is left changed, and turned into the application.
 import { reactive, ref } from 'vue'
-import { SAVE, SUBMIT, type Written } from '@/api/applications'
+import { SAVE, SUBMIT, type Application, type Written } from '@/api/applications'
 import type { Id } from '@/common/endpoint'
 import { isWrong, msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
@@ -49,17 +49,20 @@ export function useApplicationForm(kind: Kind, job?: () => Pick<Written, 'jobRec
   function sendFormData(type: typeof SAVE | typeof SUBMIT, sent = written()) {
     const state = JSON.stringify(formData)
     const done = writing.then(async () => {
-      id = (await create({ ...sent, type, id })).data ?? id
+      await create({ ...sent, type, id })
       oldFormData = state
+      if (type === SAVE) id ??= (await saved()).data || undefined
     })
     writing = done.catch(() => {})
     return done
   }
   function written(): Written {
-    const { countryCode, phone = '', ...rest } = formData
-    const [province, city, area] = rest.location?.split('-') ?? []
-    const number = kind === 'recruit' ? `${countryCode}-${phone}` : accountPhone(phone, countryCode)
-    return { ...rest, province, city, area, phone: number, ...job?.() }
+    const { countryCode, phone = '', location = '', ...rest } = formData
+    const [province, city, area] = location.split('-')
+    const where = { province, city, area }
+    return kind === 'recruit'
+      ? { ...rest, ...where, location, phone: `${countryCode}-${phone}`, ...job?.() }
+      : { ...rest, ...where, phone: accountPhone(phone, countryCode) }
   }
 
   onHide(() => {
@@ -87,10 +90,9 @@ export function useApplicationForm(kind: Kind, job?: () => Pick<Written, 'jobRec
   const once = sendOnce(`application ${kind}`, {
     look: async (newest) => (await KINDS[kind].list(newest)).data.records,
     madeAt: ({ createTime }) => createTime,
-    facts: (sent: Written, one) => [
-      [sent.jobRecruitId, one.jobRecruitId],
+    facts: (sent: Written, one: Partial<Application>) => [
       [plainMobile(sent.phone), plainMobile(one.phone)],
-      ...fields.flatMap(({ is, key }) => (is === 'phone' || is === 'region' ? [] : [[sent[key], one[key]] as const])),
+      ...(['userName', KINDS[kind].about] as const).map((key) => [sent[key], one[key]] as const),
     ],
     answer: () => undefined as unknown,
     list: { name: '申请记录', url: recordsUrl(kind) },
