@@ -71,13 +71,10 @@ function row(world: World, project: Project): api.ProjectRow {
 
 const gradeOf = (world: World, userId: string) =>
   Math.min(3, ...(world.userById(userId)?.standings.map(({ grade }) => grade) ?? []))
-function support(
-  world: World,
-  { id, userId, amount, at }: { id: string; userId: string; amount: number; at?: number },
-): api.Support {
+function support(world: World, { userId, amount, at }: { userId: string; amount: number; at?: number }): api.Support {
   const { avatar = '', nickName = '已注销用户' } = world.userById(userId) ?? {}
   const gradeIcon = `/static/images/grand/${['vip1', 'vip20', 'vip3'][gradeOf(world, userId) - 1]}.png`
-  return { id, avatar, nickName, gradeIcon, amount: yuan(amount), createTime: at ? timeText(at) : undefined }
+  return { avatar, nickName, gradeIcon, amount: yuan(amount), createTime: at ? timeText(at) : undefined }
 }
 const reportsOf = (world: World, project: Project) => postsOf(world, project).filter(({ type }) => type === api.REPORT)
 
@@ -93,11 +90,11 @@ answer(api.zqProjectv3List, ({ status = '', ...paging }, world) =>
 )
 answer(api.zqProjectv3Info, ({ id }, world) => {
   const project = projectById(world, id)
-  const { proposal, video, until } = project
+  const { proposal, until } = project
   return {
     ...row(world, project),
+    ...raised(world, project),
     proposalId: proposal.id,
-    mainImageVideo: video,
     shareDescribe: `一起看看${proposal.sampleName}到底安不安全`,
     raiseGear: '5,10,20,50,100,200',
     upload: proposal.pictures.join(),

@@ -29,7 +29,7 @@ const BRANDS = ['禾木农场', '山涧', '小橡果', '一叶青', '沐光', '�
   name,
 }))
 
-function record(world: World, proposal: Proposal): api.Proposal {
+function record(world: World, proposal: Proposal) {
   const {
     id,
     userId,

@@ -14,7 +14,7 @@ export interface Raised {
   userSupport: string
   endCash: number
 }
-export interface ProjectRow extends Raised, NewestDynamic {
+export interface ProjectRow extends Omit<Raised, 'endCash'>, NewestDynamic {
   id: Id
   name: string
   status: number
@@ -29,16 +29,15 @@ export interface ProjectRow extends Raised, NewestDynamic {
 }
 export type SupportedProject = ProjectRow & { donateTime: string; amount: string }
 export interface Support {
-  id: Id
   nickName: string
   avatar: string
   gradeIcon: string
   amount: string
   createTime?: string
 }
-export interface Project extends ProjectRow {
+/** Its number stands in the address that leads to it. */
+export interface Project extends Raised, Pick<ProjectRow, 'name' | 'status' | 'mainPicture' | 'mainImageCover'> {
   proposalId: Id
-  mainImageVideo: string
   shareDescribe: string
   /** The amounts that are offered, and the proposal's pictures; joined by ",". */
   raiseGear: string

@@ -50,28 +50,34 @@ export interface NewestDynamic {
   content?: string
   topicName?: string
 }
-/** Contact data come only to the proposer. */
-export interface Proposal extends ProposalDraft, NewestDynamic {
-  id: Id
+/** One's own proposal, as its form is filled again. */
+export interface SavedProposal extends ProposalDraft {
   proposalTitle: string
+  imageCover: string
+  detectService: Pick<TestPackage, 'id' | 'mainPicture'>
+}
+/** One's own, in the list and by itself. `id` is also the number of its deposit's order. */
+export interface Proposal
+  extends Omit<SavedProposal, 'detectService' | 'sampleBrandsName' | 'sampleProduceTime'>, NewestDynamic {
+  id: Id
   submitTime: string
-  avatar: string
-  nickName: string
   detectService: TestPackage
   detectServiceName: string
   charge: string
   frontMoney: string
-  imageCover: string
   /** Why it was rejected. */
   summary: string
   projectId: Id | null
   raiseStartTime: string | null
-  voteEndTime: string
-  supportCount: number
-  opposeCount: number
-  /** The user's vote: 1 for, 0 against. */
-  opinion: number | null
 }
+/** Somebody's on the same sample. */
+export type SimilarProposal = Pick<
+  Proposal,
+  'id' | 'proposalTitle' | 'sampleName' | 'sampleScNumber' | 'detectServiceName' | 'proposalReason' | 'status'
+> & { avatar: string; nickName: string; supportCount: number; sampleBrandsName: string; voteEndTime: string }
+/** To whoever votes on it, some servers say more. `opinion`, the user's vote: 1 for, 0 against. */
+export type ProposalToVote = SavedProposal &
+  Partial<Omit<Proposal, 'detectService'> & SimilarProposal & { opposeCount: number; opinion: number | null }>
 
 export interface ProjectConfig {
   zqPlanText: string
@@ -91,10 +97,10 @@ export const detectService = endpoint<{ id: Id }, number>('GET /zq/detect-servic
 /** Both answer the proposal's id. */
 export const submitproposal = endpoint<ProposalDraft, Id>('PUT /zq/proposal/submit')
 export const updateproposal = endpoint<ProposalDraft & { id: Id }, Id>('PUT /zq/proposal/update')
-export const getproposaldetail = endpoint<{ id: Id }, Proposal>('GET /zq/proposal/info/:id')
+export const getproposaldetail = endpoint<{ id: Id }, ProposalToVote>('GET /zq/proposal/info/:id')
 export const getSimilarproposal = endpoint<
   { sampleScNumber: string; detectServiceId: Id },
-  { similarProposalList: Proposal[] }
+  { similarProposalList: SimilarProposal[] }
 >('GET /zq/proposal/similar_proposal')
 export const paymentSendmessage = endpoint<{ orderId: Id }, void>('POST /zq/proposal/payment/send_message/:orderId', {
   aside: true,

@@ -26,8 +26,8 @@ export const PROPOSAL_STATES = [
   },
 ]
 
-export const mayModify = ({ status }: Proposal) => status <= PROPOSAL.unpaid
-export const isRaising = ({ status, raiseStartTime }: Proposal) =>
+export const mayModify = ({ status }: Pick<Proposal, 'status'>) => status <= PROPOSAL.unpaid
+export const isRaising = ({ status, raiseStartTime }: Partial<Pick<Proposal, 'status' | 'raiseStartTime'>>) =>
   status === PROPOSAL.project && presentMoment() > (raiseStartTime ? timeStamp(raiseStartTime) : 0)
 
 export const ownProposalUrl = (id: Id) => pageUrl('poppetTest/myitem/launchDetails', { id })

@@ -1,5 +1,5 @@
 // A proposal is written in three steps; the second saves it, the third leads to its deposit.
-import { computed, ref, shallowRef, toRefs } from 'vue'
+import { computed, ref, shallowRef, toRefs, watch } from 'vue'
 import { checkMobilCode, getValidateCode } from '@/api/login'
 import * as api from '@/api/proposals'
 import type { Id } from '@/common/endpoint'
@@ -25,17 +25,27 @@ const once = sendOnce('proposal', {
   look: async (newest) => (await api.mine_proposal_list(newest)).data.records,
   madeAt: ({ submitTime }) => submitTime,
   facts: (sent: api.ProposalDraft, one) =>
-    (Object.keys(sent) as (keyof api.ProposalDraft)[]).map((key) => [sent[key], one[key]]),
+    (['sampleName', 'sampleScNumber', 'detectServiceId', 'contactPhone', 'proposalReason', 'upload'] as const).map(
+      (key) => [sent[key], one[key]],
+    ),
   answer: ({ id }) => id,
   list: { name: '我的提案', url: '/pages/quillo/mynook/myProposal' },
 })
 
 export function useProposalForm() {
   // The code is read in another app, and the phone may throw the page away meanwhile.
-  const form = usePageForm('proposal', { step: SAMPLE as number, urls: [] as string[], isVideo: false, kept: '' })
+  const form = usePageForm('proposal', {
+    step: SAMPLE as number,
+    urls: [] as string[],
+    isVideo: false,
+    kept: '',
+    /** Of the package that was chosen last. */
+    packageId: '' as Id,
+  })
   /** `kept`: the draft as the server has it, or as it began. */
   const { step, kept } = toRefs(form)
   const offer = shallowRef<api.TestPackage>()
+  watch(offer, (chosen) => (form.packageId = chosen!.id))
   const sample = usePageForm<api.Sample>('sample', {
     sampleName: '',
     sampleBrandsId: '',
@@ -55,7 +65,7 @@ export function useProposalForm() {
   })
   const agreed = ref(true)
   /** While there are some, their sheet is open. */
-  const similar = shallowRef<api.Proposal[]>([])
+  const similar = shallowRef<api.SimilarProposal[]>([])
   const page = usePage()
   const later = useLater()
   let id: Id = ''
@@ -76,17 +86,20 @@ export function useProposalForm() {
   const changed = computed(() => !!kept.value && kept.value !== JSON.stringify(draft.value))
 
   onLoad(async (query) => {
+    const choose = async (packageId: Id) => {
+      offer.value = (await api.infodetails({ id: form.packageId || packageId })).data
+    }
     if (query.id) {
-      const { data } = await api.getproposaldetail({ id: query.id })
-      if (!mayModify(data)) return nav.replace(ownProposalUrl(data.id))
-      id = data.id
-      offer.value = data.detectService
+      id = query.id
+      const { data } = await api.getproposaldetail({ id })
+      if (!mayModify(data)) return nav.replace(ownProposalUrl(id))
+      await choose(data.detectService.id)
       if (kept.value) return
       for (const key of Object.keys(sample) as (keyof api.Sample)[]) sample[key] = String(data[key] ?? '')
       for (const key of ['contactName', 'contactPhone', 'proposalReason'] as const) contact[key] = data[key] ?? ''
       form.isVideo = !!data.imageVideo
       media.start(data.imageVideo ? [data.imageVideo] : splitList(data.upload))
-    } else offer.value = (await api.infodetails({ id: query.fid ?? '' })).data
+    } else await choose(query.fid ?? '')
     kept.value ||= JSON.stringify(draft.value)
   })
 
