@@ -28,17 +28,7 @@ import { dayText, timeText, yuan } from '../units'
 import type { World } from '../world'
 import { allPromotions, type Good, type Sku } from './goods'
 import { invitation } from './invitations'
-import {
-  alreadyBought,
-  available,
-  goodsStatus,
-  isAhead,
-  leftToBuy,
-  mayBuy,
-  priceFor,
-  statusOf,
-  type Wanted,
-} from './prices'
+import { alreadyBought, available, goodsStatus, isAhead, leftToBuy, mayBuy, priceFor, type Wanted } from './prices'
 import { allSetMeals, setMealRecord } from './setMeals'
 import { upgradeFlag, upgradeOffers } from './upgrades'
 
@@ -103,7 +93,8 @@ export function goodsRecord(world: World, good: Good): Goods {
     skuPrice: yuan(lowest(world, good)),
     ...points(good),
     goodsStatus: goodsStatus(good),
-    status: statusOf(good, world.now()),
+    // The app itself sees when a sale has begun.
+    status: good.status,
     saleType,
     saleTime,
     saleTimeStr: saleTime,

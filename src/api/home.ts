@@ -92,6 +92,7 @@ export type BrandGoods = GoodsState &
 /** With the prices of `userId`, or of a guest when it is empty. */
 export const brandsGoods = endpoint<{ brandsId: Id; userId: Id }, { id: Id; groupName: string; data: BrandGoods[] }[]>(
   'GET /goods/goods-group/brandsGoods/:brandsId?userId',
+  { quiet: true },
 )
 
 export const getGroupList = endpoint<Record<string, unknown>, unknown>('GET /goods/goods-group/getGoodList')

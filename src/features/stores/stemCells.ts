@@ -4,6 +4,7 @@ import type { Id } from '@/common/endpoint'
 import { msg } from '@/common/msg'
 import { defaultPlace, mapLocateInformation, type Place } from '@/common/place'
 import { keep, keptOf } from '@/platform/kept'
+import { asOwnWork } from '@/platform/pages'
 import { saved } from '@/session/saved'
 import { changeServiceTabTwo } from './tabCloud'
 
@@ -61,7 +62,10 @@ const nearest = async (place: Place) =>
 async function takeNamed(storeId: string, isInvitation: boolean) {
   foundBy(FOUND.chosen)
   const own = ++choices
-  const { data } = await getStorePositionInfo({ storeId, userPosition: coordinates(await mapLocateInformation()) })
+  const { data } = await getStorePositionInfo({
+    storeId,
+    userPosition: coordinates(await asOwnWork(mapLocateInformation())),
+  })
   if (data && own === choices) storeInfo.value = { ...data, isInvitation }
 }
 async function takeNearest() {
