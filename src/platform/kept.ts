@@ -26,13 +26,17 @@ export function keep(id: string, values: Values) {
     /* full or forbidden: it lasts until the app is closed */
   }
 }
-export function dropKept(id: string) {
-  known.delete(id)
+/** It stays until the next reload. */
+export function dropStored(id: string) {
   try {
     sessionStorage.removeItem(PREFIX + id)
   } catch {
     /* forbidden: nothing is there */
   }
+}
+export function dropKept(id: string) {
+  known.delete(id)
+  dropStored(id)
 }
 
 /** Leaves nothing of what the former user chose or typed. Answers how to give it back. */

@@ -1,7 +1,7 @@
 import { computed, shallowRef, type ShallowRef, type WritableComputedRef } from 'vue'
 import { storage } from '@/common/storage'
 import { bigKeys, removeBig } from '@/platform/bigStorage'
-import { dropAllKept } from '@/platform/kept'
+import { dropAllKept, dropStored, keep, keptOf } from '@/platform/kept'
 import { fits, getStorage, isRecord, removeStorage, setStorage, storageKeys } from '@/platform/storage'
 
 /**
@@ -96,6 +96,19 @@ export function saved<T>(
       storage.setStore({ key: name, value, version, type: 'sync' })
     },
   })
+}
+
+/**
+ * What is being done in this window, such as the order that is prepared: another window is about something else. It
+ * survives a reload; after `untilReload()` it doesn't, and only stays on the screen.
+ */
+export function ofWindow<T>(name: string, empty: T) {
+  const id = `window ${name}`
+  const value = computed<T>({
+    get: () => (keptOf(id).value ?? empty) as T,
+    set: (now) => keep(id, { value: now }),
+  })
+  return Object.assign(value, { untilReload: () => dropStored(id) })
 }
 
 /** Takes over what another window stored under the key, or under any. */

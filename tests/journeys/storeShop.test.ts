@@ -101,11 +101,12 @@ test('staff order for a customer: the way of paying is asked first, and the orde
   await toCheckout(app)
   // As the store's ordering page prepares it.
   await app.page.evaluate(() => {
-    const keep = (name: string, value: unknown) =>
-      localStorage.setItem(`orl-${name}`, JSON.stringify({ value, dateTime: Date.now() }))
-    const order = JSON.parse(localStorage.getItem('orl-storeOrder')!).value
-    keep('storeOrder', { ...order, owner: { ...order.owner, subUserId: '600010001' } })
-    keep('customer', { id: '600010001', nickName: '林晓月', phone: '13800000001' })
+    const key = 'page-window storeOrder'
+    const { value: order } = JSON.parse(sessionStorage.getItem(key)!)
+    const forCustomer = { ...order, owner: { ...order.owner, subUserId: '600010001' } }
+    sessionStorage.setItem(key, JSON.stringify({ value: forCustomer }))
+    const customer = { id: '600010001', nickName: '林晓月', phone: '13800000001' }
+    localStorage.setItem('orl-customer', JSON.stringify({ value: customer, dateTime: Date.now() }))
   })
   await app.page.goto(
     new URL('/pages/independentStores/confirmOrder?isProxyCustomer=true&goodsType=0&storeId=3001', app.page.url()).href,

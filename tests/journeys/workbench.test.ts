@@ -153,10 +153,8 @@ test('a lowered price is what the customer pays, and the store hears of the book
   await customer.tap('确认支付')
   await customer.see(/成功/)
 
-  await press(staff, 47000708, '改价')
-  await staff.see('订单状态已变更，不能改价')
-  await staff.tap('确定')
   await booking(staff, 47000708).getByText('实付：¥100').waitFor()
+  await booking(staff, 47000708).getByRole('button', { name: '改价' }).waitFor({ state: 'detached' })
 
   const clerk = await staff.another({ user: 'clerk', path: MESSAGES })
   await clerk.tap('门店有新的预约')

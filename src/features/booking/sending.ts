@@ -82,7 +82,7 @@ const booking = ({ type }: BookedService, customerId?: Id) =>
       [sent.rosteringId, one.rosteringId],
       [sent.placeId, one.storeId ?? one.departmentId],
     ],
-    about: ({ skus, personName }) => [skus, personName],
+    about: ({ skus }) => skus,
     answer: ({ id }): Reply<Id> => ({ code: 0, msg: '', data: id }),
     list: { name: '订单列表', url: bookingsUrl(type, customerId) },
   })

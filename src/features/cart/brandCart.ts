@@ -19,7 +19,7 @@ import { msg } from '@/common/msg'
 import { dealBrandsId, DISTRICT_BRAND } from '@/common/project'
 import { handleShoppingCartParams, pieces } from '@/features/goods/cartLines'
 import { loadUser } from '@/session/login'
-import { personal, saved } from '@/session/saved'
+import { ofWindow, personal, saved } from '@/session/saved'
 import { hasLogin, rebrandId, userInfo } from '@/session/user'
 import { haldenLen, len } from './cartCount'
 import { CHAIN_CART, ownerKey, sameOwner, type CartOwner } from './cartOwner'
@@ -36,7 +36,7 @@ export const brandCartList = saved<CartGroup[]>('brandCartList', [])
 export const brandSaleList = personal<BrandLine[]>(() => [])
 export const brandInvalidList = personal<BrandLine[]>(() => [])
 /** What the server offered to take off the order in preparation, by brand. */
-export const orderCouponData = saved<CheckedGroup[]>('orderCouponData', [])
+export const orderCouponData = ofWindow<CheckedGroup[]>('orderCouponData', [])
 
 /** One owner's cart, as last loaded. */
 export interface HeldCart {

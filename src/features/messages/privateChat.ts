@@ -17,7 +17,8 @@ import { isWrong } from '@/common/msg'
 import { inBackground } from '@/common/request'
 import { noteFollow } from '@/features/feed/follows'
 import { now } from '@/platform/clock'
-import { on, onHide, onLoad, onReturn, onUnload, pageValue } from '@/platform/pages'
+import { on, onHide, onLoad, onReturn, onUnload, pageValue, useLeft } from '@/platform/pages'
+import { saved } from '@/session/saved'
 import { sendOnce } from '@/session/sendOnce'
 
 const POLL_EVERY = 5000
@@ -45,10 +46,19 @@ export const merged = (held: PrivateMessage[], come: PrivateMessage[]) =>
     (a, b) => timeStamp(a.createTime) - timeStamp(b.createTime) || Number(a.id) - Number(b.id),
   )
 
+/** What couldn't be sent after its page had been left, by whom it was for. */
+const unsent = saved<Record<string, string>>('unsentLetters', {})
+
 export function usePrivateChat(otherId: string) {
   const chatData = ref<ChatInfo>()
   const msgList = shallowRef<PrivateMessage[]>([])
   const content = pageValue('typed', '').use()
+  const left = useLeft()
+  const { [otherId]: waiting = '', ...forOthers } = unsent.value
+  if (waiting) {
+    content.value ||= waiting
+    unsent.value = forOthers
+  }
   const isOwn = ({ fromUserId }: PrivateMessage) => String(fromUserId) !== otherId
   const blocked = computed(() => chatData.value?.screen || chatData.value?.otherScreen)
 
@@ -107,7 +117,10 @@ export function usePrivateChat(otherId: string) {
     if (isWrong(sendProblem(chatData.value ?? {}, text))) return false
     await once({ to: otherId, text }, async () =>
       keep([(await sendMsg({ content: text, type: 0, toUserId: otherId })).data]),
-    )
+    ).catch((failure) => {
+      if (left()) unsent.value = { ...unsent.value, [otherId]: text }
+      throw failure
+    })
     if (content.value.startsWith(text)) content.value = content.value.slice(text.length)
     return true
   }

@@ -30,7 +30,7 @@ import { usePlacing } from '@/features/cart/checkout/usePlacing'
 import { countedSkus, preferredSku } from '@/features/goods/purchase'
 import { nav, onLoad, onReturn, onUnload, usePage, type Query } from '@/platform/pages'
 import { getStorage, removeStorage } from '@/platform/storage'
-import { saved } from '@/session/saved'
+import { ofWindow } from '@/session/saved'
 import { userInfo } from '@/session/user'
 import { brandGroups, goodsToPay, paidByCard, payable, submission } from './firmOrder'
 import { countOrders } from './order'
@@ -63,7 +63,7 @@ interface Offer {
 }
 
 /** What the buyer has chosen outlives a reload, though not the page. */
-const kept = saved<Choices | false>('firmOrder', false)
+const kept = ofWindow<Choices | false>('firmOrder', false)
 
 function take<T>(key: string) {
   const value = getStorage<T>(key)

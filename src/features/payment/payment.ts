@@ -119,11 +119,11 @@ export class Payment extends PayWays {
   protected leave(paid: boolean) {
     const to = payRoute(this.query, paid, this.rest)
     const below = currentPages().at(-2)
-    // The order was paid from its own page, which brings itself up to date.
+    const asked = new URLSearchParams(to.split('?')[1])
+    // It was paid from its own page, which brings itself up to date.
     const liesBelow =
-      Number(this.query.payBusinessType) === PAY_FOR.mallOrder &&
       to.startsWith(`/${below?.route}?`) &&
-      below?.query.orderId === String(this.query.orderId)
+      ['orderId', 'id'].some((key) => asked.has(key) && asked.get(key) === below!.query[key])
     return liesBelow ? nav.back() : nav.replace(to)
   }
 }

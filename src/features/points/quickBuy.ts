@@ -7,6 +7,7 @@ import type { Id } from '@/common/endpoint'
 import { gradeIn } from '@/common/levels'
 import { pageUrl } from '@/common/pageUrl'
 import { packingOf } from '@/features/goods/packing'
+import { ofWindow } from '@/session/saved'
 import { EARN_POINTS, pointsGoodsCover } from './goods'
 
 export type Mode = 'opening' | 'buy' | 'exchange'
@@ -132,8 +133,6 @@ export function exchangeRefusal(
     }
 }
 
-/** What the sheet leaves for the confirmation, under this key. */
-export const LINE_KEY = 'submitScoreProduct'
 export interface PointsExchangeLine extends ExchangedGoods, Packing {
   brandsId: Id
   brandsName: string
@@ -142,6 +141,9 @@ export interface PointsExchangeLine extends ExchangedGoods, Packing {
   scoresFlag: number
   deliveryMsg: string
 }
+
+/** What the sheet leaves for the confirmation. */
+export const lineToExchange = ofWindow<PointsExchangeLine | undefined>('lineToExchange', undefined)
 
 export function exchangeLine(goods: ExchangeTerms, mode: 'buy' | 'exchange', count: number): PointsExchangeLine {
   const { id: goodsId, name, price, buyType, brandsId, brandsName, brandsLogo, goodsType, scoresFlag } = goods

@@ -11,17 +11,16 @@ import { goodsOf, placing, wanted, type PlacedOrder } from '@/features/cart/chec
 import { packingOf } from '@/features/goods/packing'
 import { countOrders } from '@/features/order/order'
 import { nav, onLoad, onPullDownRefresh, onReturn, useHold, useLeft, usePageForm } from '@/platform/pages'
-import { getStorage, removeStorage } from '@/platform/storage'
 import { isUnanswered } from '@/session/sendOnce'
 import { POINTS_MALL, useScores } from './goods'
-import { exchangeLine, LINE_KEY, type PointsExchangeLine } from './quickBuy'
+import { exchangeLine, lineToExchange } from './quickBuy'
 
 const BY_POINTS = { byPoints: true }
 /** The `payWay` of an order that cost no money. */
 const NOTHING_TO_PAY = 4
 
 export function useExchangeOrder() {
-  const [handed] = getStorage<PointsExchangeLine[]>(LINE_KEY, [])
+  const handed = lineToExchange.value
   const line = shallowRef(handed && { ...handed, amount: handed.count })
   const address = chosenAddress.use()
   const freight = shallowRef<{ step: 'asking' | 'failed' } | { step: 'known'; amount: string }>({ step: 'asking' })
@@ -74,7 +73,7 @@ export function useExchangeOrder() {
     void countOrders()
     // By now the line may be another one.
     if (left()) return
-    removeStorage(LINE_KEY)
+    lineToExchange.value = undefined
     const order = { orderNum: id, orderType: line.value!.orderType, goodsId: line.value!.goodsId }
     return nav.replace(
       Number(total)

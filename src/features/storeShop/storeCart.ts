@@ -4,7 +4,7 @@ import type { Id } from '@/common/endpoint'
 import { pageUrl } from '@/common/pageUrl'
 import { checkCartLines, requireBuyer, type BrandLine } from '@/features/cart/brandCart'
 import type { CartPlace } from '@/features/cart/cartEdits'
-import { saved } from '@/session/saved'
+import { ofWindow } from '@/session/saved'
 import { rebrandId } from '@/session/user'
 
 export interface StoreCart extends CartPlace {
@@ -25,7 +25,7 @@ export interface PreparedStoreOrder {
   lines: BrandLine[]
   brandsRefereeList?: BrandReferee[]
 }
-export const preparedOrder = saved<PreparedStoreOrder>('storeOrder', { lines: [] })
+export const preparedOrder = ofWindow<PreparedStoreOrder>('storeOrder', { lines: [] })
 
 /** Has the lines checked and priced for the cart's buyer, and keeps them as the order to confirm. */
 export async function updateStoreProduct(lines: readonly BrandLine[], owner: StoreCart) {

@@ -18,7 +18,7 @@ import { customer } from '@/features/cart/replace'
 import { isPresale } from '@/features/goods/delivery'
 import { currentPages, nav, top } from '@/platform/pages'
 import { setStorage } from '@/platform/storage'
-import { saved } from '@/session/saved'
+import { ofWindow } from '@/session/saved'
 import { rebrandId, userInfo } from '@/session/user'
 import * as rules from './orderGroups'
 import type { OrderGroup, OrderLine } from './orderGroups'
@@ -26,19 +26,19 @@ import type { OrderGroup, OrderLine } from './orderGroups'
 export type { OrderGroup, OrderLine }
 
 /** The order in preparation, by seller; the first group holds the totals. */
-export const brandOrderList = saved<OrderGroup[]>('brandOrderList', [])
+export const brandOrderList = ofWindow<OrderGroup[]>('brandOrderList', [])
 export const setOrderGroups = (groups: OrderGroup[]) => {
   brandOrderList.value = groups
 }
 
 /** For whom and through which store it was prepared. */
-export const orderOwner = saved<CartOwner>('orderOwner', {})
+export const orderOwner = ofWindow<CartOwner>('orderOwner', {})
 /** A page confirms only the order of the buyer and the store that it was opened for. */
 export const isOrderOf = ({ subUserId, storeId }: CartOwner) =>
   sameOwner({ subUserId, storeId }, { subUserId: orderOwner.value.subUserId, storeId: orderOwner.value.storeId })
 
 /** An order for a customer starts without an address, and the choice lasts for that order alone. */
-export const customerAddress = saved<Partial<Address>>('customerAddress', {})
+export const customerAddress = ofWindow<Partial<Address>>('customerAddress', {})
 /** Where the order in preparation goes. */
 export const orderAddress = computed(() => (orderOwner.value.subUserId ? customerAddress : addressCur).value)
 

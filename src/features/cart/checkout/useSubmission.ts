@@ -7,7 +7,6 @@ import { msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
 import { brandsIdCloud } from '@/common/project'
 import { inBackground } from '@/common/request'
-import { storage } from '@/common/storage'
 import { setOrderCoupons, loadCart } from '@/features/cart/brandCart'
 import type { Cart } from '@/features/cart/useCart'
 import type { ConfirmOptions } from '@/kit/dialogs/confirm'
@@ -86,7 +85,7 @@ export function useSubmission({ order, cart, ask, till }: Host) {
     // By now the order in preparation may be another one.
     if (left) return void inBackground(loadCart)
     // No reload may order it again. On the screen it stays until the cashier is there.
-    storage.removeStore({ key: 'brandOrderList', type: 'sync' })
+    brandOrderList.untilReload()
     if (!order.value.customerId && !order.value.storeId) void inBackground(loadCart)
     await nav.replace(
       Number(order.value.groups[0]!.shopData[0]!.saleChannel) === CHANNEL.store ? till(placed) : cashier(placed),

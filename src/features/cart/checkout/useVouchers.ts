@@ -14,6 +14,7 @@ const WITH_VOUCHERS: number[] = [CHANNEL.mall, CHANNEL.store]
 /** `preferred`: what the buyer confirmed last; a picker's own reports, whenever the order changes, don't take it back. */
 export function useVouchers(preferred: Ref<VoucherKind | undefined> = ref()) {
   const chosen = reactive<Record<VoucherKind, VoucherChoice>>({ coupon: nothing(), card: nothing() })
+  const reported: Record<VoucherKind, VoucherChoice> = { coupon: nothing(), card: nothing() }
 
   /** Offers of promotions and goods for points have prices of their own. */
   const canUse = computed(() => {
@@ -31,16 +32,16 @@ export function useVouchers(preferred: Ref<VoucherKind | undefined> = ref()) {
   )
   const payable = computed(() => sub(total.value, discount.value).toFixed(2))
 
-  const drop = (kind: VoucherKind) => Object.assign(chosen[kind], { selectedList: [], discount: '0.00' })
-
-  /** What a picker reports. Of two choices of the app the better one counts. */
+  /** What a picker reports. Of two choices of the app the better one counts; when that's gone, the other is there again. */
   function report(kind: VoucherKind, choice: VoucherChoice) {
-    const other = kind === 'coupon' ? 'card' : 'coupon'
-    chosen[kind] = choice
+    const other: VoucherKind = kind === 'coupon' ? 'card' : 'coupon'
+    reported[kind] = choice
     if (choice.isInit === undefined) preferred.value = kind
-    if (!Number(choice.discount) || !Number(chosen[other].discount)) return
-    const better = Number(choice.discount) >= Number(chosen[other].discount) ? kind : other
-    drop((preferred.value ?? better) === kind ? other : kind)
+    const [own, others] = [Number(choice.discount), Number(reported[other].discount)]
+    const counts = preferred.value ?? (own >= others ? kind : other)
+    for (const one of [kind, other])
+      chosen[one] =
+        own && others && one !== counts ? { ...reported[one], selectedList: [], discount: '0.00' } : reported[one]
   }
   return { chosen, canUse, discount, payable, report }
 }
