@@ -17,6 +17,7 @@ import { request } from '@/platform/http'
 import { ignoreChosenWords } from '@/platform/keyboard'
 import { asOwnWork, forApp, nav, readAgain, top, type Query } from '@/platform/pages'
 import { setStorage } from '@/platform/storage'
+import { reachSmallControls } from '@/platform/thumb'
 import * as common from '@/session/common'
 import { loadUser, loginModel } from '@/session/login'
 import * as user from '@/session/user'
@@ -75,6 +76,7 @@ function start(query: Query) {
   // What was today's is yesterday's now.
   watch(() => timeFormat(), readAgain)
   ignoreChosenWords()
+  reachSmallControls()
   // A page that a link has opened came without the table of all others.
   void loadCode('pages', () => import('./pages'))
   listenToServer()

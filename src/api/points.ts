@@ -244,3 +244,13 @@ export const getOrderList = endpoint<{ status: Id; type: 2; page: number; limit:
 export const orderDetails = endpoint<{ orderId: Id }, PointsOrderDetail>('GET /mall/order/integralOrder/new/:orderId')
 export const orderCancel = endpoint<{ id: Id; cancelReason: string }, void>('POST /order/integralOrder/cancel')
 export const getOrderDelete = endpoint<{ id: Id }, void>('DELETE /order/integralOrder/:id')
+
+// The server has these as well; no page asks them.
+export const integralShopConfig = getScoreInfo
+export const getUserSelectAll = endpoint<void, unknown>('GET /user/grade/selectAll')
+export const recommendPage = endpoint<void, unknown>('GET /goods/integralGoods/recommendPage')
+export const getConfigList = endpoint<void, unknown>('GET /mall/goodsGroup/getConfigList')
+export const getGoodsDetails = endpoint<{ goodsId: Id; buyType: Id; vesion?: 'v2' }, unknown>(
+  'GET /goods/V2021/details/:goodsId/:buyType?vesion',
+)
+export const geScoresExchange = endpoint<Record<string, unknown>, unknown>('POST /order/integralOrder/scoresExchange')

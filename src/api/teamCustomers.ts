@@ -186,3 +186,4 @@ export const consumeRecordList = endpoint<{ brandsId: Id; userId: Id; pageNum: n
 )
 export const consumeTotal = endpoint<Member, unknown>('GET /order/team/consumeTotal')
 export const getSearch = endpoint<Record<string, Id>, unknown>('GET /user/v5/my_team')
+export const userOwnInfo = endpoint<{ id: Id }, unknown>('GET /user/own-info/V2/:id')

@@ -3,8 +3,8 @@ const DOUBLE_TAP_MS = 400
 const FINGER = 48
 /** When what lies there is looked at, in ms after the tap: at once, and while answers and pages may come. */
 const LOOKS = [0, 80, 180, 290]
-const CONTROL =
-  'a, button, label, input, textarea, [role=link], [role=option], [role=tab], [role=radio], [role=checkbox], [role=switch], [role=textbox]'
+export const CONTROL =
+  'a, button, label, input, textarea, select, summary, video, [role=link], [role=option], [role=tab], [role=radio], [role=checkbox], [role=switch], [role=textbox]'
 
 let last: MouseEvent | undefined
 /** What the latest tap hit, as it read then. */

@@ -12,6 +12,18 @@ test('the terms beside a tick open, and tick nothing', async () => {
   expect(await tick.getAttribute('aria-checked')).toBe('false')
 })
 
+test('a tap beside a small button is meant for it, and one on its neighbour for the neighbour', async () => {
+  const app = await openApp({ user: 'agent', path: '/pages/myTeam/myTeamInfo?userId=140000603' })
+  await app.see('手机号 13700000603')
+  const copied = () => app.page.evaluate(() => navigator.clipboard.readText())
+  const box = async (line: string) => (await app.screen.getByText(line).getByRole('button').boundingBox())!
+  const [id, phone] = [await box('ID 140000603'), await box('手机号 13700000603')]
+  await app.page.touchscreen.tap(phone.x + phone.width / 2, phone.y + phone.height / 2)
+  await expect.poll(copied).toBe('13700000603')
+  await app.page.touchscreen.tap(id.x + id.width / 2, id.y - 6)
+  await expect.poll(copied).toBe('140000603')
+})
+
 test('an order that staff placed can be read to its end', async () => {
   const path = '/pages/stemCellsCloud/storeValetOrderList/storeOrdersDetails?id=920'
   const app = await openApp({ user: 'staff', path, context: { viewport: { width: 320, height: 480 } } })
