@@ -4,6 +4,7 @@ import { existsSync, readFileSync, rmSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
 import { stripVTControlCharacters } from 'node:util'
 import { findChromium } from './chromium.mjs'
+import { findWebKit, webkitPackages } from './webkit.mjs'
 
 const CACHE = 'node_modules/.cache'
 const { PROJECT = 'shopping' } = process.env
@@ -29,25 +30,32 @@ function installPackages() {
     giveUp('npm could not install the packages: check that it reaches its registry, then try again.')
 }
 
-/** Journeys need a browser, and letters for Chinese texts. Both come from Debian where they can. */
+/** From Debian, where that can be. */
+function install(packages) {
+  if (!packages.length || process.getuid?.() !== 0 || !existsSync('/usr/bin/apt-get')) return
+  console.log(`Installing ${packages.join(', ')} …`)
+  loudly('apt-get', 'update', '-qq')
+  loudly('apt-get', 'install', '-y', '-qq', '--no-install-recommends', ...packages)
+}
+const says = (command, ...args) => spawnSync(command, args, { encoding: 'utf8' }).stdout ?? ''
+const letters = () => (says('fc-list', ':lang=zh') ? [] : ['fonts-noto-cjk'])
+
+/** Journeys need a browser, and letters for Chinese texts. */
 function installBrowser() {
-  const hasLetters = () => spawnSync('fc-list', [':lang=zh'], { encoding: 'utf8' }).stdout !== ''
-  const missing = findChromium()
-    ? hasLetters()
-      ? []
-      : ['fonts-noto-cjk']
-    : ['chromium-headless-shell', 'fonts-noto-cjk']
-  if (missing.length && process.getuid?.() === 0 && existsSync('/usr/bin/apt-get')) {
-    console.log(`Installing ${missing.join(' and ')} …`)
-    loudly('apt-get', 'update', '-qq')
-    loudly('apt-get', 'install', '-y', '-qq', '--no-install-recommends', ...missing)
-  }
+  install([...(findChromium() ? [] : ['chromium-headless-shell']), ...letters()])
   const found = findChromium()
   if (!found)
     giveUp(
       'The journeys need Chromium: install it (Debian: apt-get install chromium-headless-shell fonts-noto-cjk) or name one: CHROMIUM=/path/to/chromium npm test',
     )
   if (!existsSync(found)) giveUp(`CHROMIUM names ${found}, which isn't there: give the browser's full path.`)
+}
+/** The one of all iPhones; it speaks Chinese only where the system does. */
+function installWebKit() {
+  install([...(findWebKit() ? [] : webkitPackages), ...letters()])
+  if (!findWebKit()) giveUp(`These journeys need WebKitGTK: on Debian, apt-get install ${webkitPackages.join(' ')}`)
+  if (!/zh_CN.utf-?8/i.test(says('locale', '-a')) && !loudly('localedef', '-i', 'zh_CN', '-f', 'UTF-8', 'zh_CN.UTF-8'))
+    giveUp('These journeys need the Chinese locale: localedef -i zh_CN -f UTF-8 zh_CN.UTF-8')
 }
 
 async function start() {
@@ -86,9 +94,13 @@ async function vitest(name, args, env) {
     ['run', '--reporter=minimal', '--reporter=json', `--outputFile.json=${file}`, ...args],
     env,
   )
-  const { numPassedTests: passed = 0, numFailedTests = 0 } = existsSync(file)
-    ? JSON.parse(readFileSync(file, 'utf8'))
-    : {}
+  const {
+    numPassedTests: passed = 0,
+    numFailedTests = 0,
+    testResults = [],
+  } = existsSync(file) ? JSON.parse(readFileSync(file, 'utf8')) : {}
+  for (const { title, meta } of testResults.flatMap(({ assertionResults }) => assertionResults))
+    if (meta.needs) console.log(`left out: ${title} (needs ${meta.needs})`)
   rmSync(file, { force: true })
   // A file that can't even be loaded has no failed tests.
   return { passed, failed: numFailedTests || Number(!ok), output }
@@ -161,7 +173,8 @@ async function test() {
 
 /** `npm run journeys stack` runs those whose file name says so. */
 async function journeys(files) {
-  installBrowser()
+  if (process.env.ENGINE === 'webkit') installWebKit()
+  else installBrowser()
   if (process.env.APP || (await step('build'))) await step('journeys', files)
   finish()
 }

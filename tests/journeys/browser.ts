@@ -1,7 +1,7 @@
 // Each file of journeys has a browser of its own: one for all would do their work one after the other.
 import { setTimeout as after } from 'node:timers/promises'
 import { chromium, type Browser } from 'playwright-core'
-import { afterAll } from 'vitest'
+import { afterAll, inject } from 'vitest'
 import { findChromium, quiet } from '../../build/chromium.mjs'
 
 const args = [...quiet]
@@ -9,7 +9,11 @@ const args = [...quiet]
 export const withFakeCamera = () => args.push('--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream')
 
 let started: Promise<Browser> | undefined
-export const ownBrowser = () => (started ??= chromium.launch({ executablePath: findChromium(), args }))
+export const ownBrowser = () =>
+  (started ??=
+    process.env.ENGINE === 'webkit'
+      ? import('./webkit/browser').then(({ openWebKit }) => openWebKit(inject('app')))
+      : chromium.launch({ executablePath: findChromium(), args }))
 
 afterAll(async () => {
   await Promise.race([started?.then((browser) => browser.close()), after(40_000, undefined, { ref: false })])

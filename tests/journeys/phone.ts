@@ -139,6 +139,7 @@ async function openPhone(
     let copied = ''
     const clipboard = {
       write: async ([item]: ClipboardItem[]) => {
+        if (window.journey?.isTapped() === false) throw new DOMException('Only a tap may copy', 'NotAllowedError')
         copied = await (await item!.getType('text/plain')).text()
       },
       writeText: async (text: string) => {

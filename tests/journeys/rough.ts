@@ -110,7 +110,7 @@ export async function tap(page: Page, target: Locator) {
 function look() {
   const [top] = [...document.querySelectorAll<HTMLElement>('#frame > .page:not([inert])')].slice(-1)
   const fields = [...(top?.querySelectorAll<HTMLInputElement>('input, textarea') ?? [])]
-  const texts = [top?.innerText ?? '', ...fields.filter((one) => one.checkVisibility()).map(({ value }) => value)]
+  const texts = [top?.innerText ?? '', ...fields.filter((one) => one.checkVisibility!()).map(({ value }) => value)]
   const stack: { id: string; route: string }[] = history.state?.stack ?? []
   return {
     ...stack.at(-1),

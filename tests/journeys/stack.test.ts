@@ -153,7 +153,7 @@ test('a reload restores the page on top; those below are built when they are sho
 
 test('a replaced page is skipped on the way back', async () => {
   const app = await openApp({ path: `${PAGE}1` })
-  await go(app, 'push', `${PAGE}2`)
+  await app.tap('再开一页')
   await go(app, 'replace', `${PAGE}3`)
   await app.see('第3页')
   await app.back()
@@ -401,7 +401,7 @@ test('the second tap of a double tap on the way back does not reach the page bel
 })
 
 test.each([
-  ['breaks while it is drawn', { content: 5 }],
+  ['breaks while it is drawn', { content: {} }],
   ['is left with nothing to draw', null],
 ])('a page that %s offers another try', async (_, data) => {
   const call = 'GET /user/app-push-message/:id'

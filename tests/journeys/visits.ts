@@ -91,7 +91,7 @@ function complaints(mustLoad: boolean) {
   const text = body?.innerText ?? ''
   const shows = (what: string) =>
     [...(top?.querySelectorAll(what) ?? [])].some(
-      (one) => one.checkVisibility() && one.getBoundingClientRect().top < innerHeight,
+      (one) => one.checkVisibility!() && one.getBoundingClientRect().top < innerHeight,
     )
   return [
     !text.trim() &&

@@ -10,5 +10,12 @@ declare global {
     underWay?: number
     /** What the app has said since the page was loaded, and when. */
     said: { text: string; at: number }[]
+    /** What webkit/inPage.js does for the journeys in WebKit. */
+    journey?: {
+      find: (selector: string) => HTMLElement[]
+      act: (selector: string, name: string, argument: unknown) => Promise<{ value: unknown } | { wait: string }>
+      giveFiles: (files: unknown) => void
+      isTapped: () => boolean
+    }
   }
 }

@@ -1,0 +1,88 @@
+// In place of playwright's Chromium: as much of its interface as the journeys use, over WebKitGTK. What that lacks leaves
+// the journey out, and says so.
+import type { Browser, BrowserContextOptions } from 'playwright-core'
+import { startBrowser, type Driver } from './driver'
+import { leaveOut } from './leaveOut'
+import { openLine } from './line'
+import { Phone } from './phone'
+
+/** Asked for anything else, it leaves the journey out. */
+const orLeftOut = <T extends object>(name: string, has: T) =>
+  new Proxy(has, {
+    get: (target, key) =>
+      key in target || typeof key === 'symbol' || key === 'then'
+        ? Reflect.get(target, key, target)
+        : leaveOut(`${name}.${key}`),
+  })
+
+type Options = BrowserContextOptions & { storageState?: any }
+/** For all phones alike, or without a meaning here. */
+const SAME = new Set(['deviceScaleFactor', 'isMobile', 'hasTouch', 'locale', 'timezoneId'])
+
+const started: Driver[] = []
+const rested: Driver[] = []
+async function takeBrowser() {
+  const known = rested.pop()
+  if (known) return known
+  const one = await startBrowser()
+  started.push(one)
+  return one
+}
+
+/** Runs in the phone's first document, before the app. The cookie stands for all of it: a phone keeps what it has. */
+function fill({ cookies, origins }: { cookies: Cookie[]; origins: { localStorage: Cookie[] }[] }) {
+  if (cookies.every(({ name, value }) => document.cookie.includes(`${name}=${value}`))) return
+  for (const { name, value } of cookies) document.cookie = `${name}=${value}; path=/`
+  for (const { localStorage: records } of origins)
+    for (const { name, value } of records) localStorage.setItem(name, value)
+}
+interface Cookie {
+  name: string
+  value: string
+}
+
+async function newContext(app: string, { storageState, viewport, reducedMotion, serviceWorkers, ...options }: Options) {
+  if (reducedMotion !== 'reduce') leaveOut('moving pages')
+  if (serviceWorkers !== 'block') leaveOut('a service worker')
+  for (const name of Object.keys(options)) if (!SAME.has(name)) leaveOut(name)
+
+  const [driver, line] = await Promise.all([takeBrowser(), openLine(app)])
+  await driver.resize(viewport!)
+  const phone: Phone = new Phone(driver, line, () => context)
+  await phone.addInitScript(fill, storageState)
+  let opened = false
+  const context = orLeftOut('context', {
+    setDefaultTimeout() {},
+    addInitScript: phone.addInitScript,
+    route: phone.route,
+    clock: phone.clock,
+    on(name: string, hear: (value: unknown) => void) {
+      if (name === 'weberror') line.events.on(name, (text) => hear({ error: () => new Error(text) }))
+      else phone.on(name, hear)
+    },
+    async newPage() {
+      if (opened) leaveOut('a second window')
+      opened = true
+      return orLeftOut('page', phone)
+    },
+    async setOffline(value: boolean): Promise<void> {
+      line.setOffline(value)
+      await phone.evaluate((isOffline) => {
+        Object.defineProperty(navigator, 'onLine', { value: !isOffline, configurable: true })
+        dispatchEvent(new Event(isOffline ? 'offline' : 'online'))
+      }, value)
+    },
+    async close() {
+      await driver.post('/url', { url: 'about:blank' })
+      line.close()
+      rested.push(driver)
+    },
+  })
+  return context
+}
+
+export const openWebKit = (app: string) =>
+  ({
+    newContext: (options: Options) => newContext(app, options),
+    close: () => Promise.all(started.map((one) => one.close())),
+  }) as unknown as Browser

@@ -1,0 +1,223 @@
+import { EventEmitter } from 'node:events'
+import { writeFile } from 'node:fs/promises'
+import { Readable } from 'node:stream'
+import { setTimeout as after } from 'node:timers/promises'
+import type { Driver } from './driver'
+import { leaveOut } from './leaveOut'
+import type { Line } from './line'
+import { Found, PATIENCE } from './locator'
+import { clock, iso } from './playwright'
+
+const KEYS: Record<string, string> = {
+  Enter: '\uE007',
+  Backspace: '\uE003',
+  Tab: '\uE004',
+  Escape: '\uE00C',
+  ArrowLeft: '\uE012',
+  ArrowUp: '\uE013',
+  ArrowRight: '\uE014',
+  ArrowDown: '\uE015',
+  Home: '\uE011',
+  End: '\uE010',
+  Shift: '\uE008',
+  Control: '\uE009',
+}
+interface PickedFile {
+  name: string
+  mimeType: string
+  buffer: Buffer
+}
+type Outcome = ['value', unknown] | ['fault', string]
+
+/** What the journeys use of playwright's pages. */
+export class Phone {
+  private root = new Found(this)
+  locator = this.root.locator
+  getByRole = this.root.getByRole
+  getByText = this.root.getByText
+  getByLabel = this.root.getByLabel
+  getByPlaceholder = this.root.getByPlaceholder
+  getByAltText = this.root.getByAltText
+
+  private events = new EventEmitter()
+  private address = ''
+  constructor(
+    private driver: Driver,
+    private line: Line,
+    readonly context: () => unknown,
+  ) {
+    const { events } = line
+    for (const name of ['request', 'requestfinished', 'requestfailed', 'response', 'domcontentloaded'])
+      events.on(name, (value) => this.events.emit(name, value))
+    events.on('console', ({ type, text }) => this.events.emit('console', { type: () => type, text: () => text }))
+    events.on('filechooser', () =>
+      this.events.emit('filechooser', { setFiles: (files: PickedFile[]) => this.give(files) }),
+    )
+    events.on('download', ([name, data]: [string, string]) => {
+      const bytes = Buffer.from(data.slice(data.indexOf(',')), 'base64')
+      this.events.emit('download', {
+        suggestedFilename: () => name,
+        createReadStream: async () => Readable.from([bytes]),
+      })
+    })
+  }
+
+  on = (name: string, hear: (value: any) => void) => void this.events.on(name, hear)
+  waitForEvent = (name: string, wanted: (value: any) => boolean = () => true) => {
+    if (name === 'popup') leaveOut('a second window')
+    return new Promise((resolve, reject) => {
+      const end = () => {
+        clearTimeout(timer)
+        this.events.off(name, look)
+      }
+      const look = (value: unknown) => {
+        if (!wanted(value)) return
+        end()
+        resolve(value)
+      }
+      const timer = setTimeout(() => {
+        end()
+        reject(new Error(`Timeout: no ${name}`))
+      }, PATIENCE)
+      this.events.on(name, look)
+    })
+  }
+  waitForRequest = (match: unknown) => this.waitForEvent('request', this.fits(match))
+  waitForResponse = (match: unknown) => this.waitForEvent('response', this.fits(match))
+  private fits = (match: unknown) => (one: { url: () => string }) => iso.urlMatches(undefined, one.url(), match)
+
+  /** What the function answers in the page. */
+  evaluate = async <T>(read: string | ((argument: any) => T), argument?: unknown): Promise<any> => {
+    const code = typeof read === 'string' ? read : `(${read})(given)`
+    const [address, how, value] = await this.driver.runAsync<[string, ...Outcome]>(
+      `const [id, argument, done] = arguments, given = argument ?? undefined;
+       const end = (...outcome) => done([location.href, ...outcome]);
+       const runs = (window.runs ??= new Map());
+       if (!runs.has(id)) runs.set(id, Promise.resolve().then(async () => ${code}));
+       setTimeout(() => runs.delete(id), 10_000);
+       runs.get(id).then((value) => end('value', value), (fault) => end('fault', fault + '\\n' + fault?.stack))`,
+      // The driver may have to ask again, but nothing may be done twice.
+      crypto.randomUUID(),
+      argument ?? null,
+    )
+    this.address = this.line.toJourney(address)
+    if (how === 'fault') throw new Error(String(value))
+    return value ?? undefined
+  }
+  async waitForFunction(read: string | ((argument: any) => unknown), argument?: unknown) {
+    for (const until = Date.now() + PATIENCE; !(await this.evaluate(read, argument)); await after(60))
+      if (Date.now() > until) throw new Error(`Timeout: never true: ${read}`)
+  }
+
+  /** As the phone's latest answer had it; whoever asks again gets the next one. */
+  url() {
+    this.evaluate('0').catch(() => {})
+    return this.address
+  }
+  async waitForURL(match: unknown) {
+    const isThere = async () => {
+      await this.evaluate('0')
+      return iso.urlMatches(undefined, this.address, match)
+    }
+    for (const until = Date.now() + PATIENCE; !(await isThere()); await after(60))
+      if (Date.now() > until) throw new Error(`Timeout: the address is ${this.address}, not ${match}`)
+  }
+  /** Until another document than the one before has been loaded. */
+  private async load(begin: () => Promise<unknown>, wanted = 'complete') {
+    const look = () => this.evaluate(`[(window.born ??= crypto.randomUUID()), document.readyState]`).catch(() => [])
+    const [before] = await look()
+    await begin()
+    for (const until = Date.now() + 2 * PATIENCE; ; await after(40)) {
+      const [now, state] = await look()
+      if (now && now !== before && (state === 'complete' || wanted === 'commit')) return
+      if (Date.now() > until) throw new Error('Timeout: the page is not loaded')
+    }
+  }
+  goto = (url: string, { waitUntil = 'complete' } = {}) =>
+    this.load(() => this.driver.post('/url', { url: this.line.toPhone(url) }), waitUntil)
+  reload = () => this.load(() => this.driver.post('/refresh'))
+  goBack = () => this.driver.post('/back')
+  goForward = () => this.driver.post('/forward')
+
+  addInitScript = async (script: string | ((argument: any) => unknown) | { content: string }, argument?: unknown) => {
+    if (typeof script === 'function') this.line.scripts.push(`(${script})(${JSON.stringify(argument) ?? ''})`)
+    else this.line.scripts.push(typeof script === 'string' ? script : script.content)
+  }
+  route = async (...rule: Parameters<Line['route']>) => this.line.route(...rule)
+  unroute = async (match: unknown) => this.line.unroute(match)
+
+  addStyleTag = ({ content }: { content: string }) =>
+    this.evaluate(
+      (text) => void document.head.append(Object.assign(document.createElement('style'), { textContent: text })),
+      content,
+    )
+
+  /** Each later document hears what has been done to the clock before. */
+  private setClock = async (step: string, ms: number) => {
+    for (const [script, now] of [
+      [clock, clock],
+      [`clock.log('${step}', ${Date.now()}, ${ms})`, `clock.${step}(${ms})`],
+    ] as const) {
+      await this.addInitScript(script)
+      await this.evaluate(`void (${now})`)
+    }
+  }
+  /** In ms, or as "minutes:seconds". */
+  private pass = (step: string) => (time: number | string) =>
+    this.setClock(
+      step,
+      Number(time) ||
+        String(time)
+          .split(':')
+          .reduce((sum, part) => sum * 60 + Number(part), 0) * 1000,
+    )
+  clock = {
+    install: () => this.setClock('install', Date.now()),
+    fastForward: this.pass('fastForward'),
+    runFor: this.pass('runFor'),
+  }
+
+  private give = (files: PickedFile | PickedFile[]) => {
+    const sent = [files].flat().map((one) => ({ ...one, buffer: one.buffer.toString('base64') }))
+    return this.evaluate((all) => window.journey!.giveFiles(all), sent)
+  }
+  async screenshot({ path }: { path?: string } = {}) {
+    const picture = await this.driver.picture()
+    if (path) await writeFile(path, picture)
+    return picture
+  }
+
+  private do = (type: string, actions: object[], more = {}) =>
+    this.driver.post('/actions', { actions: [{ type, id: type, actions, ...more }] })
+  private point = (...actions: object[]) => this.do('pointer', actions, { parameters: { pointerType: 'mouse' } })
+  private at = { x: 0, y: 0 }
+  mouse = {
+    move: (x: number, y: number) => {
+      this.at = { x: Math.round(x), y: Math.round(y) }
+      return this.point({ type: 'pointerMove', ...this.at, duration: 0 })
+    },
+    down: () => this.point({ type: 'pointerDown', button: 0 }),
+    up: () => this.point({ type: 'pointerUp', button: 0 }),
+    wheel: (deltaX: number, deltaY: number) =>
+      this.do('wheel', [{ type: 'scroll', ...this.at, deltaX, deltaY, duration: 0 }]),
+  }
+  /** A mouse plays the finger: WebKitGTK knows no other. */
+  touchscreen = {
+    tap: (x: number, y: number) =>
+      this.point(
+        { type: 'pointerMove', x: Math.round(x), y: Math.round(y), duration: 0 },
+        { type: 'pointerDown', button: 0 },
+        { type: 'pointerUp', button: 0 },
+      ),
+  }
+  keyboard = {
+    press: (combination: string) => {
+      const keys = combination.split('+').map((one) => KEYS[one] ?? one)
+      return this.do('key', [
+        ...keys.map((value) => ({ type: 'keyDown', value })),
+        ...keys.toReversed().map((value) => ({ type: 'keyUp', value })),
+      ])
+    },
+    insertText: (text: string) => this.evaluate((words) => document.execCommand('insertText', false, words), text),
+  }
+}
