@@ -2,6 +2,7 @@
 import { build, runnerImport, type InlineConfig, type Plugin, type Rolldown } from 'vite'
 import type { PageOptions } from '../src/platform/openPages.ts'
 import type { LinkedPage } from '../src/platform/started.ts'
+import { target } from './browsers.mjs'
 
 /** Markup is all that is wanted; the styles come with the app's. */
 const withoutStyles: Plugin = {
@@ -51,6 +52,7 @@ function firstMarkup(vue: () => Plugin): Plugin {
       const { output } = (await build({
         ...shared,
         build: {
+          target,
           write: false,
           copyPublicDir: false,
           rolldownOptions: { input: 'src/early.ts', output: { format: 'iife' } },

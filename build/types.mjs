@@ -3,6 +3,7 @@ import { spawn } from 'node:child_process'
 import { mkdirSync, statSync, writeFileSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
 import ts from 'typescript'
+import { writeBrowserTypes } from './browserTypes.mjs'
 
 /** `npm run types features/cart pages/cart` checks only the files whose path says so, in one process. */
 const only = process.argv.slice(2)
@@ -28,6 +29,7 @@ for (const file of own) {
   before += size(file)
 }
 
+writeBrowserTypes()
 mkdirSync(cache, { recursive: true })
 const check = (files, shard) =>
   new Promise((resolve) => {

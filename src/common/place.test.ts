@@ -13,6 +13,6 @@ test.each<[string, 'granted' | 'denied', unknown, object]>([
     permissions: { query: async () => ({ state }) },
     geolocation: { getCurrentPosition: (tell: (found: object) => void) => tell({ coords: here }) },
   })
-  vi.stubGlobal('fetch', async () => Response.json({ regeocode: { addressComponent } }))
+  vi.stubGlobal('fetch', async () => new Response(JSON.stringify({ regeocode: { addressComponent } })))
   expect(await mapLocateInformation()).toEqual(place)
 })
