@@ -4,7 +4,7 @@ import { identityHeaders } from './common/identity'
 import { ACC_BASE, API_BASE } from './common/project'
 import type { Banner } from './features/home/tapRoutes'
 import { firstRoute, HOME } from './firstRoute'
-import { serverAnswers, watchLeaving } from './platform/code'
+import { loadAnew, serverAnswers, watchLeaving } from './platform/code'
 import { deviceId, getPlatform } from './platform/device'
 import { painted } from './platform/idle'
 import { startCall, type LinkedPage } from './platform/started'
@@ -94,10 +94,10 @@ const PATIENCE = 200
 
 const AGAIN = 3000
 /** A browser never asks again for code that it could not get: only a real load helps, and only with a server. */
-async function loadAnew() {
+async function tryAgain() {
   do await new Promise((resolve) => setTimeout(resolve, AGAIN))
   while (!(await serverAnswers()))
-  location.reload()
+  await loadAnew()
 }
 
 async function begin() {
@@ -122,7 +122,7 @@ async function begin() {
   await import(/* @vite-ignore */ app).catch((error) => {
     // What has got lost is a TypeError in every browser; what can't be read stays so.
     if (!(error instanceof TypeError)) throw error
-    return loadAnew()
+    return tryAgain()
   })
 }
 void begin()

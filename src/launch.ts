@@ -11,7 +11,6 @@ import { ACC_BASE } from '@/common/project'
 import { bear, inBackground, isFailure } from '@/common/request'
 import { storage } from '@/common/storage'
 import { followDays } from '@/platform/clock'
-import { loadCode } from '@/platform/code'
 import { getNetworkType, keepOnPhone, onAppShown, setBadge } from '@/platform/device'
 import { request } from '@/platform/http'
 import { ignoreChosenWords } from '@/platform/keyboard'
@@ -78,7 +77,7 @@ function start(query: Query) {
   ignoreChosenWords()
   reachSmallControls()
   // A page that a link has opened came without the table of all others.
-  void loadCode('pages', () => import('./pages'))
+  import('./pages').catch(() => {})
   listenToServer()
   renewUser()
   onAppShown(renewUser)

@@ -4,13 +4,11 @@
 const loaded = new Map<string, unknown>()
 /** A piece got lost. What isn't there yet may need the same one, and would come without it. */
 let incomplete = false
-let coming = 0
 
 /** What `load` brings, or false when it could not be fetched. */
 export async function loadCode<T>(key: string, load: (key: string) => Promise<T>): Promise<T | false> {
   if (loaded.has(key)) return loaded.get(key) as T
   if (incomplete) return false
-  coming++
   try {
     const found = await load(key)
     loaded.set(key, found)
@@ -19,23 +17,26 @@ export async function loadCode<T>(key: string, load: (key: string) => Promise<T>
     incomplete = true
     console.warn(`/${key} could not be loaded`, error)
     return false
-  } finally {
-    coming--
   }
 }
 
+/** All files that were asked for: each has a link in the document. */
+const files = () => [...document.querySelectorAll<HTMLLinkElement>('link[rel=modulepreload]')].map(({ href }) => href)
+
+const LONG = 10_000
+/** Code that got lost stays lost for Safari, after a reload too, until it's asked for in another way. */
+export async function loadAnew() {
+  await Promise.allSettled(files().map((file) => fetch(file, { signal: AbortSignal.timeout(LONG) })))
+  location.reload()
+}
+
 /** Safari keeps a page that is left, for whoever comes back, but what was on its way to it then never arrives. */
-export const startAnewWhenBack = () => addEventListener('pageshow', () => location.reload(), { once: true })
-const isComing = () =>
-  coming > 0 ||
-  [...document.querySelectorAll<HTMLLinkElement>('link[rel=modulepreload]')].some(
-    ({ href }) => !performance.getEntriesByName(href).length,
-  )
+export const startAnewWhenBack = () => addEventListener('pageshow', loadAnew, { once: true })
 export function watchLeaving() {
-  // It tells of all code that has arrived, until it's full.
+  // What has come is on record there, until it's full.
   performance.setResourceTimingBufferSize(10_000)
   addEventListener('pagehide', () => {
-    if (isComing()) startAnewWhenBack()
+    if (files().some((file) => !performance.getEntriesByName(file).length)) startAnewWhenBack()
   })
 }
 
@@ -57,6 +58,6 @@ export const serverAnswers = () =>
 export async function reopen(): Promise<never> {
   if (!(await serverAnswers()))
     return Promise.reject({ code: 1, msg: '网络不太顺畅，请稍后再试', status: 0, told: false })
-  location.reload()
+  await loadAnew()
   return new Promise(() => {})
 }
