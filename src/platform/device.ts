@@ -62,36 +62,6 @@ export function onNetworkChange(tell: (state: { connected: boolean }) => void, s
   addEventListener('offline', () => tell({ connected: false }), { signal })
 }
 
-export const dial = (number: string | number) => {
-  location.href = `tel:${String(number).replace(/[^\d+*#]/g, '')}`
-}
-
-/** The whole address of an outside page; nothing for one that isn't safe to open. */
-export function safeAddress(address: string) {
-  if (!URL.canParse(address, location.href)) return
-  const { href, protocol, origin } = new URL(address, location.href)
-  return protocol === 'https:' || origin === location.origin ? href : undefined
-}
-
-/** Opens an outside page in a window of its own; false for an address that isn't safe to open. */
-export function openAddress(address: string) {
-  const href = safeAddress(address)
-  if (href) open(href, '_blank', 'noopener')
-  return Boolean(href)
-}
-
-/** Leaves the app for an outside page, which leads back to it. */
-export function leaveForAddress(address: string) {
-  const href = safeAddress(address)
-  if (href) location.href = href
-  return Boolean(href)
-}
-
-/** Opens another app by its own scheme; nothing happens when it isn't installed. */
-export const openApp = (address: string) => {
-  location.href = address
-}
-
 export const restart = () => location.reload()
 
 /** Keeps the app's files on the phone, so that it opens without a network. */

@@ -1,4 +1,4 @@
-import { openAddress } from './device'
+import { openAddress } from './addresses'
 
 export interface Position {
   latitude: number

@@ -1,6 +1,7 @@
 // A newer version of the app: found, offered, and fetched by starting anew.
 import { checkAppUpdate, type AppUpdate } from '@/api/config'
-import { appVersion, openAddress, restart } from '@/platform/device'
+import { openAddress } from '@/platform/addresses'
+import { appVersion, restart } from '@/platform/device'
 import { getStorage, setStorage } from '@/platform/storage'
 import { platform, version } from '@/session/common'
 import { orlModal } from './orlModal'

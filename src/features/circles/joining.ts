@@ -3,7 +3,7 @@ import type { Reply } from '@/common/endpoint'
 import { msg } from '@/common/msg'
 import { servicePhone } from '@/common/project'
 import { useLater } from '@/kit/later'
-import { dial } from '@/platform/device'
+import { dial } from '@/platform/addresses'
 
 const TO_READ_THE_ANSWER = 1000
 

@@ -1,5 +1,6 @@
 import { pageUrl } from '@/common/pageUrl'
 import { codeHosts } from '@/common/project'
+import { parseAddress } from '@/platform/addresses'
 import { nav, parseQuery } from '@/platform/pages'
 import { accredit } from '@/platform/permission'
 import { scanCode, type ScannedCode } from '@/platform/scan'
@@ -15,9 +16,9 @@ export function scannedTarget(
 ): { how: 'push' | 'relaunch'; url: string } | undefined {
   if (scanType !== 'QR_CODE' || result.includes(SAMPLING_KIT))
     return { how: 'push', url: pageUrl(SAMPLING_KIT, { time }) }
-  if (!URL.canParse(result)) return
-  const { host, pathname, hash, search } = new URL(result)
-  if (!codeHosts.includes(host)) return
+  const address = parseAddress(result)
+  if (!address || !codeHosts.includes(address.host)) return
+  const { pathname, hash, search } = address
   const path = pathname + hash
   const query = parseQuery(search || hash.split('?')[1] || '')
   if (path.includes(SERVICE)) return { how: 'relaunch', url: pageUrl(SERVICE, { ...query, time }) }

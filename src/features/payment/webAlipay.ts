@@ -1,6 +1,6 @@
 import { checkOrderOrigin, financePayForAnotherApi, FUSED_ORIGIN, PAY_FOR, PAY_WAY, type Payment } from '@/api/payment'
 import { API_BASE } from '@/common/project'
-import { leaveForAddress } from '@/platform/device'
+import { leaveForAddress } from '@/platform/addresses'
 import { notBegun } from './payChannels'
 
 /** Alipay in a browser: resolves when the browser is on its way to the payment page. */

@@ -1,8 +1,8 @@
 // Finding and calling a store.
 import type { Store } from '@/api/stores'
 import { isMapHave } from '@/common/place'
+import { dial } from '@/platform/addresses'
 import { choose } from '@/platform/choose'
-import { dial } from '@/platform/device'
 import { openMap } from '@/platform/location'
 
 type Known = Partial<Store>
