@@ -42,6 +42,13 @@ test('the order goes to the address that was chosen, also after another look at 
   await app.tap('提交订单')
   await expect.poll(async () => (await app.requests('/order/v2/submit')).length).toBe(1)
   expect(await app.requests('/order/v2/submit')).toMatchObject([{ body: { orders: { receiverAddress: OFFICE } } }])
+
+  // The next one goes home again.
+  await app.page.goto(new URL('/pages/product/proDetails?goodsId=507', app.page.url()).href)
+  await app.tap('立即购买')
+  await app.page.getByRole('dialog').getByRole('button', { name: '立即购买' }).tap()
+  await app.see('提交订单')
+  await app.see(new RegExp(HOME))
 })
 
 test('whoever goes back at once has chosen all the same, and nothing goes there before its freight is known', async () => {
