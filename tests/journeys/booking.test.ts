@@ -310,8 +310,9 @@ test('a booking that arrived unseen is told before another one is made', async (
   await app.fail(`POST ${STORE_BOOKING}`)
   await app.fail(LISTED)
   const tries = (await sent(app, STORE_BOOKING)).length
-  await app.tap('预约人')
-  await app.tap('周玉兰')
+  await app.tap('预约备注')
+  await app.type('请描述你的需求', '怕冷')
+  await app.tap('保存')
   await app.tap('提交预约')
   await app.see('上一次的提交已经成功，要再提交一次吗？')
   await app.tap('去查看')
@@ -319,6 +320,19 @@ test('a booking that arrived unseen is told before another one is made', async (
   expect(await sent(app, STORE_BOOKING)).toHaveLength(tries)
   // The browser has repeated the broken request by itself, and still only one of 22 uses is gone.
   await chooseTime(await app.another({ user: 'member', path: OXYGEN }), '11:00', '剩21次')
+})
+
+test("whoever books for a customer and hears nothing finds the booking among the customer's", async () => {
+  const app = await openApp({ user: 'agent', path: `${OXYGEN}&customerId=600010001` })
+  await chooseTime(app)
+  await app.fail(`POST ${STORE_BOOKING}`, { late: true, drop: true })
+  await app.fail(LISTED, { status: 502 })
+  await app.tap('提交预约')
+  await app.see('留在本页')
+  await app.fail(`POST ${STORE_BOOKING}`)
+  await app.fail(LISTED)
+  await app.tap('去查看')
+  await app.see(`${dayAfterTomorrow()} 10:00`)
 })
 
 test('a new person is proven by a code, and booked once by a double tap', async () => {

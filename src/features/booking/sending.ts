@@ -28,7 +28,7 @@ const inShort = (skus: readonly { price: string; appointNum: number }[]) =>
     .sort()
     .join()
 
-function wanted({ type, institutionType }: BookedService, booking: Booking, personName: string) {
+function wanted({ type, institutionType, serviceName }: BookedService, booking: Booking, personName: string) {
   const { applyUserId, appointTime, appointDate, rosteringId, storeId, departmentId, addressId } = booking
   const atStore = institutionType === AT_STORE
   return {
@@ -36,6 +36,7 @@ function wanted({ type, institutionType }: BookedService, booking: Booking, pers
     type,
     applyUserId,
     personName,
+    treatment: [serviceName, ...booking.haldenServiceSkuDTOS.map(({ properties }) => properties)],
     skus: inShort(booking.haldenServiceSkuDTOS),
     appointTime,
     appointDate,
@@ -82,7 +83,7 @@ const booking = ({ type }: BookedService, customerId?: Id) =>
       [sent.rosteringId, one.rosteringId],
       [sent.placeId, one.storeId ?? one.departmentId],
     ],
-    about: ({ skus }) => skus,
+    about: ({ treatment }) => treatment,
     answer: ({ id }): Reply<Id> => ({ code: 0, msg: '', data: id }),
     list: { name: '订单列表', url: bookingsUrl(type, customerId) },
   })
