@@ -230,3 +230,14 @@ test.each([
     .poll(async () => [await stored(app, 'rebrandId'), await stored(app, 'shareType')])
     .toEqual([referee, shareType])
 })
+
+test('a link leads into its store though the page that it opened is left at once', async () => {
+  const app = await openApp({
+    path: '/pages/about/about?storeId=3007&time=1',
+    failing: { 'GET /mall/halden/store/getStoreInfo': { delay: 4000 } },
+  })
+  await expect.poll(() => app.requests('/mall/halden/store/getStoreInfo')).toHaveLength(1)
+  await app.tap('首页')
+  await app.see('商城')
+  await expect.poll(async () => Number((await stored(app, 'storeInfo'))?.id)).toBe(3007)
+})
