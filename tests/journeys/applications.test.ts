@@ -90,7 +90,7 @@ test('what was typed for one job is there for another, and is gone once it is se
   await app.tap('提交申请')
   await app.tap('查看记录')
   await app.see('待处理')
-  expect((await writes()).slice(1)).toMatchObject([{ type: 1, id: 3701, userName: '林晓月', jobTitle: '理疗师' }])
+  expect((await writes()).slice(1)).toMatchObject([{ type: 1, id: '3701', userName: '林晓月', jobTitle: '理疗师' }])
 
   await app.tap('加入我们')
   await apply('门店店长')

@@ -56,7 +56,7 @@ test('from the enrolment to a booked trial, on a phone where somebody else was l
     },
   )
   expect((await records.json()).data.records).toContainEqual(
-    expect.objectContaining({ personName: '周小雨', applyPhone: '13900001234', applyUserId: '140900001' }),
+    expect.objectContaining({ personName: '周小雨', applyPhone: '13900001234', applyUserName: '用户1234' }),
   )
 })
 
