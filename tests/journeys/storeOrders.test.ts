@@ -43,9 +43,16 @@ test.each([
     '600010001',
     '去付款',
     '137',
-    'orderId=920&payBusinessType=20',
+    'orderId=920&payBusinessType=20&storeId=3001&totalMoney=137.00',
   ],
-  ['a meal', `${HUB}?type=4`, '48000001', '去支付', '46', 'orderId=48000001&payBusinessType=25'],
+  [
+    'a meal',
+    `${HUB}?type=4`,
+    '48000001',
+    '去支付',
+    '46',
+    'orderId=48000001&payBusinessType=25&storeId=3001&totalMoney=46.00',
+  ],
 ])('the customer pays %s by the code that staff open from their list', async (_, path, order, button, due, link) => {
   const staff = await openApp({ user: 'staff', path })
   await press(staff, order, button)
