@@ -248,6 +248,31 @@ test('a report is fetched once, and a failed download says so', async () => {
   }
 })
 
+test('where only a tap opens windows, a report that has taken its time waits for one', async () => {
+  const app = await openApp({
+    user: 'member',
+    path: '/pages/stemCells/bacterium?serviceTabOne=3',
+    prepare: (context) =>
+      context.addInitScript(() => {
+        let tapped = false
+        const tap = () => {
+          tapped = true
+          setTimeout(() => (tapped = false))
+        }
+        addEventListener('click', tap, true)
+        window.open = (url) => {
+          if (!(window.journey?.isTapped() ?? tapped)) return null
+          document.documentElement.dataset.opened = String(url)
+          return window
+        }
+      }),
+  })
+  await app.tap('查看/下载报告')
+  await app.tap('确定')
+  await app.tap('打开')
+  await expect.poll(() => app.page.locator('html').getAttribute('data-opened')).toMatch(/^blob:/)
+})
+
 test('a clinic is booked at home without a card, for the price and the freight', async () => {
   const app = await openApp({ user: 'member', path: '/pages/stemCells/serviceDetail?id=4109&storeId=3005' })
   await app.tap('预约服务')
