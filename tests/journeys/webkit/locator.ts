@@ -68,13 +68,14 @@ export class Found {
     this.phone.evaluate(`(${read})(window.journey?.find(${JSON.stringify(this.selector)}) ?? [])`) as Promise<T>
 
   count = () => this.list((all) => all.length)
-  allInnerTexts = () => this.list((all) => all.map((one) => one.innerText))
+  /** WebKit ends a line of its own with a break. */
+  allInnerTexts = () => this.list((all) => all.map((one) => one.innerText.trimEnd()))
   allTextContents = () => this.list((all) => all.map((one) => one.textContent))
   evaluate = <T>(read: (element: any, argument: any) => T, argument?: unknown) =>
     this.act<T>(`async (one, given) => ({ value: await (${read})(one, given) })`, argument)
   evaluateAll = (read: (all: HTMLElement[]) => unknown) => this.list(read)
   textContent = () => this.evaluate((one: HTMLElement) => one.textContent)
-  innerText = () => this.evaluate((one: HTMLElement) => one.innerText)
+  innerText = () => this.evaluate((one: HTMLElement) => one.innerText.trimEnd())
   inputValue = () =>
     this.evaluate((one: HTMLInputElement) => (one.value === undefined ? (one as any).control : one).value)
   getAttribute = (name: string) => this.evaluate((one: HTMLElement, which) => one.getAttribute(which), name)
@@ -97,11 +98,13 @@ export class Found {
       if (Date.now() > until) throw new Error(`Timeout: ${this.selector} is not ${state}`)
   }
 
-  tap = async () => {
+  private hit = async (button = 0, times = 1) => {
     const { x, y } = await this.act<{ x: number; y: number }>(`'point'`)
-    await this.phone.touchscreen.tap(x, y)
+    for (let left = times; left; left--) await this.phone.press(x, y, button)
   }
-  click = this.tap
+  tap = () => this.hit()
+  click = ({ button }: { button?: string } = {}) => this.hit(button === 'right' ? 2 : 0)
+  dblclick = () => this.hit(0, 2)
   async hover() {
     const { x, y } = await this.act<{ x: number; y: number }>(`'point'`)
     await this.phone.mouse.move(x, y)

@@ -177,6 +177,19 @@ export class Phone {
     runFor: this.pass('runFor'),
   }
 
+  /** Asks the server beside the page, by nobody's name. */
+  request = {
+    get: (url: string) => fetch(url),
+    post: (url: string, { data, headers }: { data: unknown; headers: Record<string, string> }) =>
+      this.evaluate('document.cookie').then((cookie: string) =>
+        fetch(url, {
+          method: 'POST',
+          headers: { 'content-type': 'application/json', cookie, ...headers },
+          body: JSON.stringify(data),
+        }),
+      ),
+  }
+
   private give = (files: PickedFile | PickedFile[]) => {
     const sent = [files].flat().map((one) => ({ ...one, buffer: one.buffer.toString('base64') }))
     return this.evaluate((all) => window.journey!.giveFiles(all), sent)
@@ -202,14 +215,13 @@ export class Phone {
       this.do('wheel', [{ type: 'scroll', ...this.at, deltaX, deltaY, duration: 0 }]),
   }
   /** A mouse plays the finger: WebKitGTK knows no other. */
-  touchscreen = {
-    tap: (x: number, y: number) =>
-      this.point(
-        { type: 'pointerMove', x: Math.round(x), y: Math.round(y), duration: 0 },
-        { type: 'pointerDown', button: 0 },
-        { type: 'pointerUp', button: 0 },
-      ),
-  }
+  press = (x: number, y: number, button = 0) =>
+    this.point(
+      { type: 'pointerMove', x: Math.round(x), y: Math.round(y), duration: 0 },
+      { type: 'pointerDown', button },
+      { type: 'pointerUp', button },
+    )
+  touchscreen = { tap: (x: number, y: number) => this.press(x, y) }
   keyboard = {
     press: (combination: string) => {
       const keys = combination.split('+').map((one) => KEYS[one] ?? one)
