@@ -15,6 +15,11 @@ export const ownBrowser = () =>
       ? import('./webkit/browser').then(({ openWebKit }) => openWebKit(inject('app')))
       : chromium.launch({ executablePath: findChromium(), args }))
 
+/** For what WebKitGTK lacks: there the journey is left out, and says so. */
+export async function needs(what: string) {
+  if (process.env.ENGINE === 'webkit') (await import('./webkit/leaveOut')).leaveOut(what)
+}
+
 afterAll(async () => {
   await Promise.race([started?.then((browser) => browser.close()), after(40_000, undefined, { ref: false })])
 })

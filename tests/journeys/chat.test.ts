@@ -1,5 +1,6 @@
 import { readFile } from 'node:fs/promises'
 import { expect, test } from 'vitest'
+import { needs } from './browser'
 import { openApp, type App } from './phone'
 
 const CHAT = '/pages/pages_circle/myCircle/chatWindow?chatGroupId=100012'
@@ -188,6 +189,7 @@ test('a video reaches the other with its length and plays; an address that is no
 })
 
 test('a voice is recorded while the button is held; a short one is not sent', async () => {
+  await needs('a recorder')
   const app = await openApp({
     user: 'member',
     path: CHAT,

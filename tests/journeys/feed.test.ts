@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { needs } from './browser'
 import { openApp, type App } from './phone'
 
 const PAGES = '/pages/ecologyCircle'
@@ -329,6 +330,7 @@ test('videos play one at a time, with three players at most, to the end of the l
 })
 
 test('an uploaded video stands alone, and one that the browser cannot play says so', async () => {
+  await needs('a player that tells what it cannot play')
   const app = await openApp({ path: `${PAGES}/circles/publish?circleId=3&circleName=运动打卡`, user: 'member' })
   await app.type(/分享你的真实体验/, '跳绳一千下')
   await pick(app, '添加视频', 'rope.mov')

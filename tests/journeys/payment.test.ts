@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { needs } from './browser'
 import { orderNumber } from './examples'
 import { openApp, type App } from './phone'
 import { payUnseen } from './wallet'
@@ -71,6 +72,7 @@ test.each([
   ['two quick backs break the call off', { delay: 5000 }],
   ["a gateway answers in the shop's place", { status: 502, late: true }],
 ] as const)('when %s in mid-payment, the order is paid once', async (name, fault) => {
+  if (name.startsWith('two')) await needs('back presses that break calls off')
   const app = await atCashier('vip')
   await app.fail(PAY, { ...fault, times: 1 })
   await payByStoredValue(app)

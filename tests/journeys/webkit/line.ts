@@ -75,6 +75,10 @@ interface Rule {
   left: number
 }
 
+/** Two phones have two origins for one app: what they tell each other of its files must fit both. */
+const translate = ({ 'content-type': type = '' }: IncomingHttpHeaders, body: Buffer, from: string, to: string) =>
+  type.includes('json') ? Buffer.from(body.toString().replaceAll(from, to)) : body
+
 export async function openLine(app: string) {
   const events = new EventEmitter()
   const scripts: string[] = []
@@ -114,17 +118,22 @@ export async function openLine(app: string) {
 
   async function ask(request: Request) {
     const { pathname, search } = new URL(request.url())
+    const { 'content-length': _, ...headers } = request.headers()
     const call = forward(app + pathname + search, {
       method: request.method(),
-      headers: { ...request.headers(), 'accept-encoding': 'identity' },
+      headers: { ...headers, host: new URL(app).host, 'accept-encoding': 'identity' },
     })
-    call.end(request.body)
+    call.end(translate(request.headers(), request.body, origin, app))
     const [reply] = await once(call, 'response')
     return reply
   }
   async function fetched(request: Request): Promise<Reply> {
     const reply = await ask(request)
-    return { status: reply.statusCode, headers: reply.headers, body: await buffer(reply) }
+    return {
+      status: reply.statusCode,
+      headers: reply.headers,
+      body: translate(reply.headers, await buffer(reply), app, origin),
+    }
   }
 
   /** What the latest rule for the address says; without one, the app's own answer. */
@@ -176,8 +185,8 @@ export async function openLine(app: string) {
     events,
     scripts,
     /** The same address as the phone and as the journey knows it. */
-    toPhone: (url: string) => url.replace(app, origin),
-    toJourney: (url: string) => url.replace(origin, app),
+    toPhone: (url: string) => url.replaceAll(app, origin),
+    toJourney: (url: string) => url.replaceAll(origin, app),
     route(match: unknown, handler: Handler, { times = Infinity } = {}) {
       rules = [{ match, handler, left: times }, ...rules]
     },

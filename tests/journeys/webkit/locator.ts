@@ -98,12 +98,13 @@ export class Found {
       if (Date.now() > until) throw new Error(`Timeout: ${this.selector} is not ${state}`)
   }
 
-  private hit = async (button = 0, times = 1) => {
+  private hit = async (rest = 0, times = 1) => {
     const { x, y } = await this.act<{ x: number; y: number }>(`'point'`)
-    for (let left = times; left; left--) await this.phone.press(x, y, button)
+    for (let left = times; left; left--) await this.phone.press(x, y, rest)
   }
   tap = () => this.hit()
-  click = ({ button }: { button?: string } = {}) => this.hit(button === 'right' ? 2 : 0)
+  /** What the right button does on a desk, a finger does that rests. */
+  click = ({ button }: { button?: string } = {}) => this.hit(button === 'right' ? 700 : 0)
   dblclick = () => this.hit(0, 2)
   async hover() {
     const { x, y } = await this.act<{ x: number; y: number }>(`'point'`)

@@ -88,7 +88,7 @@ export class Phone {
 
   /** What the function answers in the page. */
   evaluate = async <T>(read: string | ((argument: any) => T), argument?: unknown): Promise<any> => {
-    const code = typeof read === 'string' ? read : `(${read})(given)`
+    const code = this.line.toPhone(typeof read === 'string' ? read : `(${read})(given)`)
     const [address, how, value] = await this.driver.runAsync<[string, ...Outcome]>(
       `const [id, argument, done] = arguments, given = argument ?? undefined;
        const end = (...outcome) => done([location.href, ...outcome]);
@@ -215,11 +215,12 @@ export class Phone {
       this.do('wheel', [{ type: 'scroll', ...this.at, deltaX, deltaY, duration: 0 }]),
   }
   /** A mouse plays the finger: WebKitGTK knows no other. */
-  press = (x: number, y: number, button = 0) =>
+  press = (x: number, y: number, rest = 0) =>
     this.point(
       { type: 'pointerMove', x: Math.round(x), y: Math.round(y), duration: 0 },
-      { type: 'pointerDown', button },
-      { type: 'pointerUp', button },
+      { type: 'pointerDown', button: 0 },
+      { type: 'pause', duration: rest },
+      { type: 'pointerUp', button: 0 },
     )
   touchscreen = { tap: (x: number, y: number) => this.press(x, y) }
   keyboard = {
