@@ -111,14 +111,14 @@ answer(api.backLoseTalentCheckPhoneApi, (sent, world) => {
 })
 
 // Always the login's own, whatever `userId` says.
-for (const call of [api.backLoseTalentListApi, api.orderUserListApi])
-  answer(call, ({ page, limit }, world) =>
-    paged(
-      registrantsOf(world, world.user).map((one) => registrantRecord(world, one)),
-      page,
-      limit,
-    ),
+const ownPage = ({ page, limit }: Record<'page' | 'limit', string | number>, world: World) =>
+  paged(
+    registrantsOf(world, world.user).map((one) => registrantRecord(world, one)),
+    page,
+    limit,
   )
+answer(api.backLoseTalentListApi, ownPage)
+answer(api.orderUserListApi, ownPage)
 answer(api.orderUserDetailApi, ({ personId }, world) =>
   registrantRecord(world, registrantOf(world, world.user, personId)),
 )

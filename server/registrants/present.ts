@@ -1,4 +1,3 @@
-import type * as api from '@/api/registrants'
 import type { BoundPerson, OfferedPerson } from '@/api/serviceCards'
 import { appointments } from '../booking/appointments'
 import { mayServe } from '../booking/rights'
@@ -41,7 +40,8 @@ export const personRecords = (world: World, ids: number[]) =>
     .filter(({ id }) => ids.includes(id))
     .map((one) => personRecord(world, one))
 
-export function registrantRecord(world: World, one: Registrant): api.Registrant {
+/** More than any one call gives: each takes what it names. */
+export function registrantRecord(world: World, one: Registrant) {
   const { id, realName, phone, area, idCard, status } = personRecord(world, one)
   return {
     id,

@@ -73,7 +73,7 @@ answer(api.updateHistoryList, ({ personsId, page, limit }, world) =>
 answer(api.historyInfo, ({ id }, world) => {
   for (const one of registrantsOf(world, world.user)) {
     const snapshot = dossierOf(world, one).steps.find((step) => step.id === Number(id))?.snapshot
-    if (snapshot) return { ...registrantRecord(world, one), ...snapshot, personsId: one.id }
+    if (snapshot) return { ...registrantRecord(world, one), ...snapshot }
   }
   return refuse('记录不存在')
 })

@@ -3,7 +3,7 @@ import { answer, refuse } from '../answer'
 import { takesUploads } from '../files'
 import { paged } from '../paged'
 import { registrants } from '../registrants/registrants'
-import { madeOnce } from '../repeats'
+import { doneOnce } from '../repeats'
 import { cents, DAY, dayText, timeText, yuan } from '../units'
 import type { World } from '../world'
 import { heldCard, usableCard } from './cards'
@@ -41,67 +41,58 @@ function record(world: World, one: Treatment): api.Appointment {
     totalMoney: yuan(totalOf(one)),
     stitchesAmount: usesOf(one),
     deadlineTime: timeText(one.deadline),
-    appointTime: `${one.day} 00:00:00`,
-    departmentId: clinic.id,
-    appointOutpatientName: clinic.name,
-    ...(one.confirmedDay && {
-      reAppointTime: `${one.confirmedDay} 09:30:00`,
-      reDepartmentId: clinic.id,
-      appointReOutpatientName: clinic.name,
-    }),
-    departmentAddress: addressOf(clinic),
-    departmentPhone: clinic.phone,
+    reAppointTime: `${one.day} ${one.confirmedDay ? '09:30' : '00:00'}:00`,
+    reDepartmentId: clinic.id,
+    appointReOutpatientName: clinic.name,
     appointUserName: registrants(world).find(({ id }) => id === one.personId)!.realName,
     personsId: one.personId,
     userCardId: one.cardNo,
-    cardInfo: { cardNo: one.cardNo, cardName: cardOf(world, one).type.name },
-    pickAirAddress: one.pickUp?.place ?? '',
-    pickAirMoney: one.pickUp ? yuan(one.pickUp.cost) : '',
-    appointRemark: one.remark,
+    cardInfo: { cardName: cardOf(world, one).type.name },
     refuseReason: refused
       ? one.steps.find(({ progress }) => progress === PROGRESS.failed || progress === PROGRESS.proofRefused)!.remark!
       : '',
-    createTime: timeText(one.steps.at(-1)!.at),
   }
 }
 
-answer(api.stemCellsAppointSubmit, (sent, world) =>
-  madeOnce(world, sent, () => {
-    const card = usableCard(world, sent.userCardId)
-    const personId = card.personIds.find((id) => id === Number(sent.personsId)) ?? refuse('该预约人未绑定此体验卡')
-    const lines = sent.appointProjectDTOList.map(({ projectId, count }) => ({
-      project: card.type.projects.find(({ id }) => id === Number(projectId)) ?? refuse('此卡不含该项目'),
-      count: Number.isInteger(count) && count > 0 ? count : refuse('预约次数有误'),
-    }))
-    if (!lines.length) refuse('请选择预约项目')
-    if (usesOf({ lines }) > card.left) refuse('体验卡剩余预约次数不足')
-    const day = openDay(world, sent.departmentId, sent.appointTime)
-    const pickUp = sent.isPickAir
-      ? (pickUpAt(sent.pickAirAddress, sent.pickAirMoney) ?? refuse(PICK_UP_CHANGED))
-      : undefined
-    if (cents(sent.totalMoney) !== totalOf({ lines, pickUp })) {
-      world.complain(`A treatment for ${yuan(totalOf({ lines, pickUp }))} was booked for ${sent.totalMoney}`)
-      refuse('预约金额有误')
-    }
-    const one: Treatment = {
-      id: String(world.next('treatment', 26000101)),
-      ownerId: card.ownerId,
-      cardNo: card.cardNo,
-      personId,
-      lines,
-      pickUp,
-      day,
-      clinicId: Number(sent.departmentId),
-      remark: sent.appointRemark,
-      status: APPOINT.toPay,
-      deadline: world.now() + TIME_TO_PAY,
-      steps: [],
-    }
-    card.left -= usesOf(one)
-    treatments(world).unshift(one)
-    move(world, one, APPOINT.toPay, PROGRESS.submitted)
-    return one
-  }),
+answer(
+  api.stemCellsAppointSubmit,
+  (sent, world) =>
+    void doneOnce(world, sent, () => {
+      const card = usableCard(world, sent.userCardId)
+      const personId = card.personIds.find((id) => id === Number(sent.personsId)) ?? refuse('该预约人未绑定此体验卡')
+      const lines = sent.appointProjectDTOList.map(({ projectId, specValue, count }) => ({
+        project:
+          card.type.projects.find(({ id, spec }) => id === Number(projectId) && spec === specValue) ??
+          refuse('此卡不含该项目'),
+        count: Number.isInteger(count) && count > 0 ? count : refuse('预约次数有误'),
+      }))
+      if (!lines.length) refuse('请选择预约项目')
+      if (usesOf({ lines }) > card.left) refuse('体验卡剩余预约次数不足')
+      const day = openDay(world, sent.departmentId, sent.appointTime)
+      const pickUp = sent.isPickAir
+        ? (pickUpAt(sent.pickAirAddress, sent.pickAirMoney) ?? refuse(PICK_UP_CHANGED))
+        : undefined
+      if (cents(sent.totalMoney) !== totalOf({ lines, pickUp })) {
+        world.complain(`A treatment for ${yuan(totalOf({ lines, pickUp }))} was booked for ${sent.totalMoney}`)
+        refuse('预约金额有误')
+      }
+      const one: Treatment = {
+        id: String(world.next('treatment', 26000101)),
+        ownerId: card.ownerId,
+        cardNo: card.cardNo,
+        personId,
+        lines,
+        pickUp,
+        day,
+        clinicId: Number(sent.departmentId),
+        status: APPOINT.toPay,
+        deadline: world.now() + TIME_TO_PAY,
+        steps: [],
+      }
+      card.left -= usesOf(one)
+      treatments(world).unshift(one)
+      move(world, one, APPOINT.toPay, PROGRESS.submitted)
+    }),
 )
 
 answer(api.getMyAppointmentList, ({ page, limit, status, personsId, cardNo }, world) => {
@@ -111,9 +102,8 @@ answer(api.getMyAppointmentList, ({ page, limit, status, personsId, cardNo }, wo
   )
     .filter((one) => !status || tabOf(one.status) === Number(status))
     .filter((one) => !personsId || one.personId === Number(personsId))
-  // What somebody has written for the doctor isn't for the card's opener.
   return paged(
-    found.map((one) => ({ ...record(world, one), appointRemark: '' })),
+    found.map((one) => record(world, one)),
     page,
     limit,
   )

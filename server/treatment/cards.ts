@@ -15,6 +15,7 @@ const project = (id: number, name: string, spec: string, price: number, discount
   discounted: cents(discounted),
 })
 const BASIC = project(1, '健康定制基础方案', '1 份', 1280, 680)
+const DOUBLE = project(1, '健康定制基础方案', '2 份', 2360, 1260)
 const IMMUNE = project(2, '免疫力健康定制', '2 份', 1980, 980.5)
 const JOINTS = project(3, '关节养护方案', '1 份', 880, 450)
 
@@ -54,7 +55,7 @@ export const TYPES = {
     uses: 4,
     years: 1,
     userLimit: 2,
-    projects: [IMMUNE, BASIC],
+    projects: [IMMUNE, BASIC, DOUBLE],
   },
 }
 

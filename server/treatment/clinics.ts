@@ -8,16 +8,15 @@ import { cameToNothing, treatments } from './treatments'
 
 const PLACES_A_DAY = 4
 /** `others`: the places of a day, counted from today, that people outside this shop have taken. Without it there is no roster. */
-type Clinic = api.Department & { id: number; phone: string; others?: (day: number) => number }
+type Clinic = api.Department & { id: number; others?: (day: number) => number }
 export const departments: Clinic[] = [
-  ...clinics.map(({ id, name, province, city, area, address, phone = '' }) => ({
+  ...clinics.map(({ id, name, province, city, area, address }) => ({
     id,
     name,
     province,
     city,
     area,
     address,
-    phone,
     others: (day: number) => (day % 9 === 4 ? PLACES_A_DAY : day % 3),
   })),
   {
@@ -27,7 +26,6 @@ export const departments: Clinic[] = [
     city: '成都市',
     area: '锦江区',
     address: '东大街 99 号 8 层',
-    phone: '00003191',
     others: () => PLACES_A_DAY,
   },
   {
@@ -37,7 +35,6 @@ export const departments: Clinic[] = [
     city: '深圳市',
     area: '南山区',
     address: '文心五路 33 号 12 层',
-    phone: '00003192',
   },
 ]
 export const departmentById = (id: string | number) =>

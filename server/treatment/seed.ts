@@ -66,7 +66,6 @@ treatments.alsoSeed('treatment', (all, world) => {
       personId: 5101,
       lines: [{ project: TYPES.family.projects[i % 3]!, count: 1 }],
       pickUp: i ? undefined : { place: '机场 T2 到达厅', cost: 20000 },
-      remark: i ? '' : '希望安排在上午',
       clinicId: 3101,
       day: dayIn(inDays),
       confirmedDay:

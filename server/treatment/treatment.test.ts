@@ -15,15 +15,15 @@ const booking = {
   appointRemark: '',
   isPickAir: 0,
   totalMoney: '1360.00',
-  appointProjectDTOList: [{ projectId: 1, count: 2 }],
+  appointProjectDTOList: [{ projectId: 1, specValue: '1 份', count: 2 }],
 }
 const proof = { moneyAccount: '1234', moneyTime: '2025-01-01', remark: '', imgUrls: 'a.png', type: 0 }
 
 test.each([
   [{ personsId: 5103 }, '该预约人未绑定此体验卡'],
   [{ userCardId: '880002604' }, '体验卡已失效'],
-  [{ appointProjectDTOList: [{ projectId: 1, count: 13 }] }, '体验卡剩余预约次数不足'],
-  [{ appointProjectDTOList: [{ projectId: 1, count: -1 }] }, '预约次数有误'],
+  [{ appointProjectDTOList: [{ projectId: 1, specValue: '1 份', count: 13 }] }, '体验卡剩余预约次数不足'],
+  [{ appointProjectDTOList: [{ projectId: 1, specValue: '1 份', count: -1 }] }, '预约次数有误'],
   [{ departmentId: 3191 }, '该日期已约满，请更换'],
   [{ appointTime: dayIn(7) }, '该日期未开放预约，请更换'],
   [{ isPickAir: 1, pickAirAddress: '机场 T2 到达厅', pickAirMoney: '1' }, '接机地点或费用已变更，请重新选择'],
@@ -42,7 +42,8 @@ test.each(['cancelled', 'overdue', 'failed'])(
       (await member('GET /api/mall/stem-cells/appoint-rostering/getRosteringList?departmentId=3101')).data[2]
         .appointNum,
     ]
-    const { data: id } = await member.twice(`POST ${AT}/submit`, booking)
+    await member.twice(`POST ${AT}/submit`, booking)
+    const { id } = (await member(`GET ${AT}/page?page=1&limit=10`)).data.records[0]
     expect(await held()).toEqual([10, 1])
     if (end === 'overdue') {
       await member('POST /dev/clock', { minutes: 3 * 24 * 60 })

@@ -22,7 +22,6 @@ export interface Treatment {
   personId: number
   lines: { project: CardProject; count: number }[]
   pickUp?: { place: string; cost: number }
-  remark: string
   clinicId: number
   /** The day that is asked for, and the one that the clinic has confirmed. It holds a place on both. */
   day: string

@@ -14,12 +14,9 @@ export interface Registrant {
   area: string
   idCard: string
   status: number
-  reinfusionPersonsCardList?: CardBinding[] | null
-  /** Its appointments in stores. */
-  haldenAppointNum?: number
-  /** In a card's list: its appointments with that card. */
-  appointCount?: number
 }
+/** Without a binding it can't be treated with any experience card. */
+export type BookablePerson = Registrant & { reinfusionPersonsCardList?: CardBinding[] | null }
 
 export type Habit =
   | 'psychologicalPressure'
@@ -53,7 +50,7 @@ export type Profile = Record<ProfileCode | ProfileText | 'email' | 'ownMedicalHi
 }
 /** As it comes back: anything may be missing, and a code may be a number. */
 export type KeptProfile = { [K in keyof Profile]?: (K extends ProfileCode ? string | number : Profile[K]) | null }
-export type RegistrantRecord = Registrant & KeptProfile & { idCardImgs?: string | null }
+export type RegistrantRecord = Registrant & KeptProfile
 
 export interface Identity {
   realName: string
@@ -91,14 +88,16 @@ interface Paging {
   page: number
   limit: number
 }
-export const backLoseTalentListApi = endpoint<Paging & { userId?: Id }, Page<Registrant>>(
-  'GET /mall/stem-cells/reinfusion-persons/page',
-)
-export const orderUserListApi = endpoint<Paging, Page<Registrant>>(
+export const backLoseTalentListApi = endpoint<
+  Paging & { userId: Id },
+  /** With the number of the appointments in stores. */
+  Page<Registrant & { haldenAppointNum: number }>
+>('GET /mall/stem-cells/reinfusion-persons/page')
+export const orderUserListApi = endpoint<Paging, Page<BookablePerson>>(
   'GET /mall/stem-cells/reinfusion-persons/getAppointPersonPage',
 )
 export const getAppointPersonPage = orderUserListApi
-export const orderUserDetailApi = endpoint<{ personId: Id }, Registrant>(
+export const orderUserDetailApi = endpoint<{ personId: Id }, BookablePerson>(
   'GET /mall/stem-cells/reinfusion-persons/getAppointPerson',
 )
 export const reinFusionPersons = endpoint<{ id: Id }, RegistrantRecord>('GET /mall/stem-cells/reinfusion-persons/:id')
@@ -146,7 +145,7 @@ export const updateHistoryList = endpoint<Paging & { personsId: Id }, Page<Histo
   'GET /mall/stem-cells/update-history/page',
 )
 /** The registrant as of the event that completed the profile. */
-export type Snapshot = RegistrantRecord & { personsId?: Id }
+export type Snapshot = RegistrantRecord & { idCardImgs?: string | null }
 export const historyInfo = endpoint<{ id: Id }, Snapshot>(
   'GET /mall/stem-cells/reinfusion-persons-history/historyInfo/:id',
 )

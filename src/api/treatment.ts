@@ -34,6 +34,8 @@ export interface CardEntry {
   needAdd: number
   cardStatus: number | null
 }
+/** A registrant on a card, with how many appointments that card has for them. */
+export type CardPerson = Registrant & { appointCount: number }
 export interface OpenedCard {
   cardNo: string
   cardName: string
@@ -45,12 +47,13 @@ export interface OpenedCard {
   buyerPhone: string
   activeTime?: string | null
   endTime?: string | null
-  stemCellsReinfusionPersonsList: Registrant[]
+  stemCellsReinfusionPersonsList: CardPerson[]
 }
 export interface CardDetail {
   stemCellsCardOrder: { id: Id; belongUserId: Id }
   userAppointStemcellsCardVO: OpenedCard
 }
+/** Of one project there may be several specifications, each at its own price. */
 export interface Project {
   projectId: Id
   projectName: string
@@ -184,36 +187,30 @@ export interface NewAppointment {
 export interface Appointment {
   id: Id
   appointStatus: number
-  /** A list of `BookedProject`. */
+  /** A list of `BookedProject`, as it was booked. */
   projectJson?: string | null
+  /** The projects, and a pick-up. */
   totalMoney: string
   stitchesAmount: number
   /** Until when a proof of the transfer is due. */
   deadlineTime?: string | null
-  /** The day that was asked for, and where. */
-  appointTime: string
-  departmentId: Id
-  appointOutpatientName: string
-  /** What the clinic has confirmed. */
-  reAppointTime?: string | null
-  reDepartmentId?: Id | null
-  appointReOutpatientName?: string | null
-  departmentAddress: string
-  departmentPhone: string
+  /** Of the treatment, and where it takes place. */
+  reAppointTime: string
+  reDepartmentId: Id
+  appointReOutpatientName: string
   appointUserName: string
   personsId: Id
   userCardId: Id
-  cardInfo?: { cardName?: string; cardNo?: string }
-  pickAirAddress: string
-  pickAirMoney: string
-  appointRemark: string
+  cardInfo?: { cardName?: string }
   refuseReason: string
-  createTime: string
 }
 
-export const stemCellsAppointSubmit = endpoint<NewAppointment, Id>('POST /mall/stem-cells/stem-cells-appoint/submit', {
-  quiet: true,
-})
+export const stemCellsAppointSubmit = endpoint<NewAppointment, void>(
+  'POST /mall/stem-cells/stem-cells-appoint/submit',
+  {
+    quiet: true,
+  },
+)
 /** With `cardNo` those of one card, also for whoever opened it. */
 export const getMyAppointmentList = endpoint<
   Paging & { status?: Id; personsId?: Id; cardNo?: string },

@@ -1,6 +1,6 @@
 // Who is to be treated, with which card, and how often: by ids, since a registrant's record names his document.
 import { orderUserDetailApi, type CardBinding } from '@/api/registrants'
-import { exeCardDetailApi, type BookedProject, type BookingCard } from '@/api/treatment'
+import { exeCardDetailApi, type BookedProject, type BookingCard, type Project } from '@/api/treatment'
 import type { Id } from '@/common/endpoint'
 import { pageValue } from '@/platform/pages'
 
@@ -8,12 +8,18 @@ import { pageValue } from '@/platform/pages'
 export interface Choices {
   cardNo: Id
   personId: Id
-  /** By project. */
-  counts: Record<Id, number>
+  /** By `choiceOf`. */
+  counts: Record<string, number>
 }
 export const treatment = pageValue<Choices | undefined>('treatment', undefined)
 
-export const bookedProjects = (card: BookingCard | undefined, counts: Record<Id, number> = {}): BookedProject[] =>
+/** Each specification of a project is booked by itself. */
+export const choiceOf = ({ projectId, specValue }: Pick<Project, 'projectId' | 'specValue'>) =>
+  `${projectId} ${specValue}`
+export const bookedProjects = (
+  card: Pick<BookingCard, 'cardProjectSpecVOList'> | undefined,
+  counts: Record<string, number> = {},
+): BookedProject[] =>
   (card?.cardProjectSpecVOList ?? [])
     .map(({ projectId, projectName, specValue, discountPrice, price }) => ({
       projectId,
@@ -21,7 +27,7 @@ export const bookedProjects = (card: BookingCard | undefined, counts: Record<Id,
       specValue,
       discountPrice,
       price,
-      count: counts[projectId] ?? 0,
+      count: counts[choiceOf({ projectId, specValue })] ?? 0,
     }))
     .filter(({ count }) => count)
 export const needlesOf = (projects: readonly BookedProject[]) =>

@@ -1,8 +1,23 @@
 // @vitest-environment happy-dom
 import { expect, test } from 'vitest'
-import { countProblem } from './choices'
+import { bookedProjects, choiceOf, countProblem } from './choices'
 import { startingDay } from './roster'
 import { receiptPhone, stepOf, timeLeft } from './texts'
+
+test('two specifications of one project are counted apart', () => {
+  const spec = (specValue: string, price: string) => ({
+    projectId: 1,
+    projectName: '基础方案',
+    specValue,
+    price,
+    discountPrice: price,
+    userCardId: 9,
+  })
+  const card = { cardProjectSpecVOList: [spec('1 份', '680'), spec('2 份', '1260')] }
+  expect(bookedProjects(card, { [choiceOf(card.cardProjectSpecVOList[1]!)]: 2 })).toMatchObject([
+    { specValue: '2 份', count: 2 },
+  ])
+})
 
 test.each([
   ['3', ''],
