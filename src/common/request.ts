@@ -2,6 +2,7 @@
 import { getNetworkType } from '@/platform/device'
 import { request } from '@/platform/http'
 import { hideLoading, toast, unsay } from '@/platform/messages'
+import { isRefused } from '@/platform/refusal'
 import { isOver, readAgain } from '@/platform/work'
 import type { Declaration } from './endpoint'
 import { identityHeaders } from './identity'
@@ -190,6 +191,6 @@ export async function send(declared: Declaration, input: unknown): Promise<unkno
       : fail({ code: 1, msg: BROKEN, status }, declaration)
   if (status === 401) return loginFailure({ code, msg, data: answer, status, told: true }, token, declaration)
   // What can't be done any more was done elsewhere, or has ended: the page that offers it doesn't know yet.
-  if (changes && !declaration.aside && !LEFT_TO_THE_PAGE.includes(msg)) readAgain()
+  if (changes && !declaration.aside && isRefused({ status }) && !LEFT_TO_THE_PAGE.includes(msg)) readAgain()
   return fail({ code, msg: msg || BROKEN, data: answer, status }, declaration)
 }

@@ -68,6 +68,7 @@ test('a guest logs in at the door and comes in; when the owner has dissolved the
   await app.type('说点什么…', '还有人吗')
   await app.tap('发送')
   await app.see('圈子不存在或已解散')
+  await app.screen.getByPlaceholder('说点什么…').waitFor({ state: 'detached' })
 })
 
 test('an invitation is accepted among the notifications', async () => {

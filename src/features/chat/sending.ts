@@ -19,6 +19,7 @@ import { authHeaders, isFailure } from '@/common/request'
 import { getDevice } from '@/platform/device'
 import { openFile } from '@/platform/files'
 import { emit } from '@/platform/pages'
+import { isRefused } from '@/platform/refusal'
 import { upload } from '@/platform/transfer'
 import { person } from '@/session/saved'
 import { userInfo } from '@/session/user'
@@ -141,5 +142,7 @@ export async function tryagin(message: ChatMessage, roles: Roles) {
   } catch (failure) {
     void fail()
     if (!isFailure(failure)) throw failure
+    // The circle may be gone: its window asks.
+    if (isRefused(failure)) emit('chatRefused')
   }
 }

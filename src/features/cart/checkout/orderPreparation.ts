@@ -9,7 +9,7 @@ import type { Id } from '@/common/endpoint'
 import { latest } from '@/common/latest'
 import { add, money, mul, type Amount } from '@/common/money'
 import { toQuery } from '@/common/pageUrl'
-import { inBackground, isFailure } from '@/common/request'
+import { bear, inBackground, isFailure } from '@/common/request'
 import { mergeGoods } from '@/common/util'
 import { addressCur, addressList, forgetChoice, getAddress } from '@/features/address/address'
 import { check, checkCartLines, setOrderCoupons, loadCart, requireBuyer } from '@/features/cart/brandCart'
@@ -90,9 +90,7 @@ export async function prepareCheckout(
       : channel === CHANNEL.farm
         ? { groups: single(lines, ({ price }) => price) }
         : await ordinary(lines, addressId, deliveryWay, isLatest)
-  await book
   if (!isLatest()) return true
-  if (!owner.subUserId && String(addressCur.value.id) !== String(addressId)) return prepareCheckout(chosen, owner)
   const former = confirming()
     ? brandOrderList.value
     : interrupted && interrupted.buyer === userInfo.value.id && sameOwner(interrupted.owner, owner)
@@ -105,6 +103,10 @@ export async function prepareCheckout(
   if (owner.subUserId) customerAddress.value = customers
   setOrderGroups(rules.keepRemarks(groups, former))
   void addPayPalFee(isLatest)
+  // Nobody waits for the book: where it names another address, the order follows.
+  void book?.then(() => {
+    if (isLatest() && addressCur.value.id !== addressId) void prepareCheckout(chosen, owner).catch(bear)
+  })
   return true
 }
 
