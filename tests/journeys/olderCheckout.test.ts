@@ -117,7 +117,7 @@ test('an address counts that is chosen after a reload of the address book', asyn
   await app.see(/江南大道 88 号/)
 })
 
-test('an address that is deleted meanwhile takes its freight with it, and the order waits for another', async () => {
+test('an address that is deleted meanwhile takes its freight with it, and the order goes to the default one', async () => {
   const app = await checkout([line('60301', 1)])
   await total(app, '￥57.00')
   await app.screen.getByRole('link').first().tap()
@@ -127,10 +127,8 @@ test('an address that is deleted meanwhile takes its freight with it, and the or
   await app.tap('删除')
   await app.see('添加地址')
   await app.tap('返回')
-  await total(app, '￥49.00')
-  await app.tap('提交订单')
-  await app.see('选择收货地址后计算')
-  expect(await sent(app)).toEqual([])
+  await app.see(/江南大道 88 号/)
+  await total(app, '￥57.00')
 })
 
 test('engraved goods and goods sold ahead stand by themselves; the engraving can be changed to the last', async () => {

@@ -171,12 +171,12 @@ export function useFirmOrder() {
     if (isLatest()) freight.value = entries ? { step: 'known', entries } : { step: 'failed' }
   }
 
-  const isInBook = () => addressList.value.some(({ id }) => id === choices.value.address?.id)
+  /** The chosen address as it reads now; the default one, where it's gone. */
   async function getAdressFn() {
-    if (isInBook()) return
     const isRead = await getAddress({ isChosen: true })
     if (!isRead && !choices.value.address) throw { msg: '' }
-    if (isRead && !isInBook()) choose({ address: addressList.value[0] ?? {} })
+    const chosen = addressList.value.find(({ id }) => id === choices.value.address?.id)
+    if (isRead) choose({ address: chosen ?? addressList.value[0] ?? {} })
   }
 
   async function getOffer() {

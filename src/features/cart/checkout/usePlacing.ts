@@ -7,7 +7,7 @@ import { msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
 import { inBackground, isFailure } from '@/common/request'
 import { mergeGoods } from '@/common/util'
-import { getAddress } from '@/features/address/address'
+import { addressList, getAddress } from '@/features/address/address'
 import { promotionState } from '@/features/goods/promotion'
 import { nav, useHold, useLeft } from '@/platform/pages'
 import { allLines, receiver, type Confirmed } from './orderDraft'
@@ -112,10 +112,10 @@ export function usePlacing({ order, allowed, send, placed, refused }: Host) {
   /** The address may have been corrected or deleted on another phone: the buyer sees where it goes before it does. */
   async function addressStands() {
     if (order.value.customerId || atCounter()) return true
-    const target = () => JSON.stringify(receiver(order.value.address))
-    const before = target()
+    const { address } = order.value
     await inBackground(() => getAddress({ isChosen: true }))
-    if (target() === before) return true
+    const now = addressList.value.find(({ id }) => id === address.id)
+    if (now && JSON.stringify(receiver(now)) === JSON.stringify(receiver(address))) return true
     await refused()
     msg.toast('收货地址有变化，请核对后再提交')
     return false
