@@ -66,7 +66,7 @@ answer(api.submit, ({ orders }, world) => {
   return madeOnce(world, orders, () => payByStoreCode(world, orders.storeId, total, orders.remark.slice(0, 50)))
 })
 
-const VIP_LEVEL = 20
+const VIP_LEVEL = 21
 answer(api.checkUserRenewal, ({ userId }, world) => {
   const { id } = servedBy(world, userId)
   const gain = cardOrders(world)

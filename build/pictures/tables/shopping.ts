@@ -272,8 +272,8 @@ export const shopping: Table = {
   ),
 
   'grand/vip1.png': grade('总代'),
-  'grand/vip20.png': grade('VIP客户'),
-  'grand/vip21.png': grade('预备总代'),
+  'grand/vip20.png': grade('预备总代'),
+  'grand/vip21.png': grade('VIP客户'),
   'grand/vip3.png': grade('普通会员'),
 
   'refund/under1.png': result('hourglass', c.yellow),

@@ -29,8 +29,10 @@ export interface Rules {
   shows: Partial<Record<PayWayKey, (facts: Facts) => boolean>>
 }
 
-export const offeredWays = ({ ways, shows }: Rules, facts: Facts) =>
-  ways.findLast(([when]) => when(facts))![1].filter((way) => shows[way]?.(facts) ?? true)
+/** What there is for such a payment; not each way shows to everybody. */
+export const listedWays = ({ ways }: Rules, facts: Facts) => ways.findLast(([when]) => when(facts))![1]
+export const offeredWays = (rules: Rules, facts: Facts) =>
+  listedWays(rules, facts).filter((way) => rules.shows[way]?.(facts) ?? true)
 
 const { cardPurchase, examination, chainOrder, mallOrder, pointsOrder, storeList, detection } = ASKED_BY
 const askedBy =

@@ -36,7 +36,8 @@ export function usePayDesk({ amount, pay, refuse, moneyFirst, unlimited }: DeskO
   const fee = computed(() => (taxContent.value ? money(mul(amount(), taxContent.value.tax) / 100) : ''))
 
   async function refreshBalance() {
-    if (ways.value?.includes('storeValue')) balance.value = money((await getUserFinance()).data.points || 0)
+    if (keyName.value === 'storeValue' || ways.value?.includes('storeValue'))
+      balance.value = money((await getUserFinance()).data.points || 0)
   }
   async function offer(offered: PayWayKey[]) {
     ways.value = offered

@@ -6,7 +6,7 @@ import { isFailure } from '@/common/request'
 import { getPlatform } from '@/platform/device'
 import { on, onLoad, onReturn, useHold, usePage } from '@/platform/pages'
 import { userInfo } from '@/session/user'
-import { cashierRules, offeredWays, type Rules } from './offeredWays'
+import { cashierRules, listedWays, offeredWays, type Facts, type Rules } from './offeredWays'
 import { paidFor } from './paidFor'
 import { payList } from './payCodes'
 import { usePayDesk, type Desk, type DeskOptions } from './payDesk'
@@ -47,7 +47,7 @@ export function useCashier({
       await payment.pay({ keyName, payPwd, ...part?.() }).finally(() => hold(false))
     },
   })
-  const { ways, keyName, asksPassword } = desk
+  const { keyName, asksPassword } = desk
 
   const failed = ref(false)
   const createTime = ref('')
@@ -62,20 +62,20 @@ export function useCashier({
       createTime.value = payment.order?.createTime ?? ''
       what.value = paidFor(query, payment.order, userInfo.value.id)
       const company = payment.goodsPayCompany
-      void desk.offer(
-        offeredWays(rules, {
-          kind: Number(query.payBusinessType),
-          family: Number(query.paySource),
-          seller: query.source ?? '',
-          amount: Number(query.amount),
-          isStoreReplace: query.isStoreReplace === 'true',
-          switches,
-          channels: company && rules === cashierRules ? (await getPayWay({ company })).data : undefined,
-          grades: (userInfo.value.userBrandInfos ?? []).map(({ grade }) => Number(grade)),
-          platform: getPlatform(),
-          order: payment.order,
-        }),
-      )
+      const facts: Facts = {
+        kind: Number(query.payBusinessType),
+        family: Number(query.paySource),
+        seller: query.source ?? '',
+        amount: Number(query.amount),
+        isStoreReplace: query.isStoreReplace === 'true',
+        switches,
+        channels: company && rules === cashierRules ? (await getPayWay({ company })).data : undefined,
+        grades: (userInfo.value.userBrandInfos ?? []).map(({ grade }) => Number(grade)),
+        platform: getPlatform(),
+        order: payment.order,
+      }
+      void desk.offer(offeredWays(rules, facts))
+      return listedWays(rules, facts)
     } catch (failure) {
       failed.value = true
       if (!isFailure(failure)) throw failure
@@ -107,9 +107,10 @@ export function useCashier({
   }
 
   onLoad(async () => {
-    await load()
-    if (!chosen || Number(query.paySource) !== ASKED_BY.chainOrder || !ways.value) return
-    keyName.value = ways.value.find((way) => payList[way].payType === Number(chosen))
+    const listed = await load()
+    if (!chosen || Number(query.paySource) !== ASKED_BY.chainOrder || !listed) return
+    // It counts although it may not be offered here.
+    keyName.value = listed.find((way) => payList[way].payType === Number(chosen))
     await desk.submit()
   })
   onReturn(() => {

@@ -82,7 +82,7 @@ export const beforeFirstOpening = () => ({
 })
 export type ConfirmState = ReturnType<typeof beforeFirstOpening>
 
-/** The picture of a grade: general agent, VIP customer, agent, and everybody else. */
+/** The picture of a grade: general agent, agent to be, VIP customer, and everybody else. */
 export function getLevelIcon(code: string | number | undefined) {
   const known = ['1', '20', '21'].includes(String(code)) ? code : 3
   return `/static/images/grand/vip${known}.png`
@@ -90,4 +90,4 @@ export function getLevelIcon(code: string | number | undefined) {
 
 /** The picture of what somebody is in a brand. */
 export const gradeIcon = ({ grade, vipGrade }: { grade: number | string; vipGrade: number | string | null }) =>
-  getLevelIcon(Number(grade) === GRADE.vip ? (Number(vipGrade) === VIP_GRADE.customer ? 20 : 21) : grade)
+  getLevelIcon(Number(grade) === GRADE.vip ? (String(vipGrade) === String(VIP_GRADE.prospect) ? 20 : 21) : grade)
