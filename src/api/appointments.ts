@@ -66,7 +66,7 @@ interface WhatAndWhom {
   servicePic: string
   serviceType: number
   storeId: Id
-  /** 1: a store or an agent booked it for the customer. */
+  /** 1: a store or an agent booked it for the customer; 2 and 3: a clinic saw him when it was made. */
   appointWay: number
 }
 

@@ -45,7 +45,7 @@ export const storeServiceOrderPage = endpoint<ServedQuery & { userId: Id }, Page
 /** One customer's appointments of any kind. */
 export const apointOrderPage = endpoint<
   ServedQuery & { userId: Id; storeId: Id; callEntry: 1 },
-  Page<ServedAppointment>
+  Page<ServedAppointment & { createTime?: string }>
 >('GET /mall/halden/my/customerCard/appointOrderPage')
 
 export interface CardCounts {

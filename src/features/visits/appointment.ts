@@ -99,8 +99,12 @@ function bookedOrConfirmed<T>({ appointStatus }: Visit, booked: T, confirmed: T 
   return appointStatus === AT.unpaid || appointStatus === AT.toConfirm ? booked : confirmed || booked
 }
 
+/** `appointWay` of a clinic's appointments that had no time ahead. */
+const WITHOUT_TIME = [2, 3]
 export function timeOf(one: Visit) {
   if (visitKind(one) === 'slot') return reservationTime(one)
+  if (visitKind(one) === 'clinic' && one.createTime && WITHOUT_TIME.includes(one.appointWay ?? 0))
+    return toMinutes(one.createTime)
   const booked = isByDate(one) ? (one.appointDate ?? '') : `${one.appointStartTime}~${one.appointEndTime.slice(11)}`
   return toMinutes(bookedOrConfirmed(one, booked, one.reAppointTime))
 }
