@@ -72,9 +72,8 @@ function present(world: World, one: Detection) {
   const show = own ? (address: string) => address : masked
   const { findings, plan, ...texts } = sample(one.type, one.sample, one.photos[0]!, show)
   const finished = one.status === AT.finished
-  const record: api.DetectionRecord = {
+  const record: api.ListedDetection = {
     id: one.id,
-    userId: one.userId,
     type: one.type,
     createTime: timeText(one.createdAt),
     imageUrl: one.photos.map(show).join(),
@@ -84,6 +83,7 @@ function present(world: World, one: Detection) {
   }
   const detail: api.DetectionDetail = {
     ...record,
+    userId: one.userId,
     status: one.status,
     errorMsg: one.status === AT.failed ? '照片不够清晰，请在光线充足处重新拍摄，本次不扣除次数' : '',
     config: configOf(world, one.type),

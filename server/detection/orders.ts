@@ -69,9 +69,8 @@ const unpaid = (order: DetectionOrder) => (order.status === AT.unpaid ? order : 
 const cancel = (order: DetectionOrder, cancelType: number) =>
   void Object.assign(order, { status: AT.cancelled, cancelType })
 
-const present = (world: World, order: DetectionOrder): api.DetectionOrder => ({
+const present = (world: World, order: DetectionOrder) => ({
   id: order.id,
-  userId: order.userId,
   status: order.status,
   cancelType: order.cancelType ?? null,
   createTime: timeText(order.createdAt),

@@ -167,10 +167,8 @@ answer(api.stemCellsPhysicalsOrderSubmit, (sent, world) => {
   return id
 })
 
-const reportsOf = ({ bought }: Order, { status, date }: Share): api.Report[] =>
-  status === AT.reported
-    ? [{ medicalReportUrl: '/dev/examinations/report.pdf', name: `${bought.name}报告`, createTime: timeText(date!) }]
-    : []
+const reportsOf = ({ status }: Share): api.Report[] =>
+  status === AT.reported ? [{ medicalReportUrl: '/dev/examinations/report.pdf' }] : []
 export const routes = new Hono()
 routes.get('/dev/examinations/report.pdf', (c) => sendPdf(c, '体检报告', '本地示例，不是检查结果。'))
 
@@ -190,7 +188,7 @@ function personIn(world: World, order: Order, { person }: Share): api.Examiner {
   }
 }
 
-function detailOf(world: World, order: Order, share: Share): api.PhysicalOrderDetail {
+function detailOf(world: World, order: Order, share: Share) {
   const bought = packageRecord(world, order.bought)
   return {
     stemCellsPhysicalsOrder: {
@@ -217,7 +215,7 @@ function detailOf(world: World, order: Order, share: Share): api.PhysicalOrderDe
     stemCellsPhysicalsUser: personIn(world, order, share),
     stemCellsPhysicalsStore: placeById(share.placeId),
     stemCellsPhysicalsPackageDetailVO: bought,
-    stemCellsPhysicalsUserUpdateHistoryList: order.userId === world.user.id ? reportsOf(order, share) : [],
+    stemCellsPhysicalsUserUpdateHistoryList: order.userId === world.user.id ? reportsOf(share) : [],
   }
 }
 
@@ -277,5 +275,5 @@ answer(api.physicalsUserDetail, ({ id }, world) => {
   const examined = sharesOf(examinationOrders(world)).filter(
     ({ order, share }) => order.userId === world.user.id && share.person.id === person.id,
   )
-  return { ...person, medicalReportList: examined.flatMap(({ order, share }) => reportsOf(order, share)) }
+  return { ...person, medicalReportList: examined.flatMap(({ share }) => reportsOf(share)) }
 })

@@ -10,7 +10,6 @@ export interface Package {
   id: number
   kind: string
   name: string
-  brief: string
   pictured: number
   /** Listed and charged, in cents. */
   price: [number, number]
@@ -26,7 +25,6 @@ const packages: Package[] = [
     id: 6101,
     kind: '综合',
     name: '全面健康体检套餐',
-    brief: '一个上午，查清常见的健康问题',
     pictured: 8,
     price: both(1680, 1280),
     vip: both(300, 199),
@@ -36,7 +34,6 @@ const packages: Package[] = [
     id: 6102,
     kind: '综合',
     name: '入职基础体检套餐',
-    brief: '当天检查，次日出报告',
     pictured: 15,
     price: both(260, 168),
     items: BASICS,
@@ -45,7 +42,6 @@ const packages: Package[] = [
     id: 6103,
     kind: '专项',
     name: '女性关爱体检套餐',
-    brief: '两癌筛查，全程女医生',
     pictured: 13,
     price: both(1280, 899.5),
     vip: both(200, 99),
@@ -56,7 +52,6 @@ const packages: Package[] = [
     id: 6104,
     kind: '专项',
     name: '心脑血管深度套餐',
-    brief: '适合 40 岁以上人群',
     pictured: 14,
     price: both(2980, 2380),
     vip: both(300, 199),
@@ -81,14 +76,11 @@ export const places = stores.map(({ province, city, area, address }, i) => ({
 export const placeById = (id: string | number) =>
   places.find((one) => one.id === Number(id)) ?? refuse('体检地点不存在')
 
-export function packageRecord(
-  world: World,
-  { id, name, brief, pictured, price, vip, items }: Package,
-): api.PhysicalPackage {
+/** More than any one call gives: each takes what it names. */
+export function packageRecord(world: World, { id, name, pictured, price, vip, items }: Package) {
   return {
     id,
     name,
-    brief,
     version: 1,
     detail: items.map((item) => `<p>· ${item}</p>`).join(''),
     picList: [picture('service', pictured)],

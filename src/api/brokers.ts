@@ -36,6 +36,7 @@ export const channelInformationGetAgent = endpoint<{ id: Id }, Broker | null>(
 export const getProclamationList = endpoint<{ page: number; limit: number }, Page<CaseStudy>>(
   'GET /mall/halden/vsh-proclamation/page',
 )
-export const getProclamationDetail = endpoint<{ id: Id }, CaseStudy & { content: string }>(
-  'GET /mall/halden/vsh-proclamation/:id',
-)
+export const getProclamationDetail = endpoint<
+  { id: Id },
+  Pick<CaseStudy, 'title' | 'releaseTime'> & { content: string }
+>('GET /mall/halden/vsh-proclamation/:id')

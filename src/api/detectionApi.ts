@@ -39,7 +39,6 @@ export interface OrderedCount {
 }
 export interface DetectionOrder {
   id: Id
-  userId: Id
   status: number
   cancelType: number | null
   createTime: string
@@ -50,7 +49,12 @@ export interface DetectionOrder {
   /** 1 stored value, 2 WeChat, 3 Alipay: not the codes of the payment request. */
   payType: number | null
   payTime: string | null
-  tongueOrderGoods: (OrderedCount & { icon: string; name: string })[]
+  tongueOrderGoods: OrderedLine[]
+}
+type OrderedLine = Pick<OrderedCount, 'price' | 'count'> & { icon: string; name: string }
+/** Its lines say which detections they are for. */
+export type WholeDetectionOrder = Omit<DetectionOrder, 'tongueOrderGoods'> & {
+  tongueOrderGoods: (OrderedLine & OrderedCount)[]
 }
 export interface TesterDraft {
   name: string
@@ -65,7 +69,6 @@ export interface Tester extends TesterDraft {
 
 export interface DetectionRecord {
   id: Id
-  userId: Id
   type: number
   createTime: string
   /** Joined by ",". All but the owner get masked copies. */
@@ -75,12 +78,15 @@ export interface DetectionRecord {
   result: string
   sex: number
   age: number
-  /** The tester's; empty for all but the owner. */
-  name: string
   constitutionNames: string
   mainPerformance: string
 }
+/** With the tester's name. */
+export type ListedDetection = DetectionRecord & { name: string }
 export interface DetectionDetail extends DetectionRecord {
+  userId: Id
+  /** The tester's, for the owner alone. */
+  name?: string
   status: number
   errorMsg: string
   config: DetectionConfig | null
@@ -162,7 +168,7 @@ export const submitOrder = endpoint<
 export const tongueOrder = endpoint<Paging & Whose & { status: Id }, Page<DetectionOrder>>(
   'GET /mall/tongue/ai-tongue-order/page',
 )
-export const getOrderDetails = endpoint<{ id: Id }, DetectionOrder>('GET /mall/tongue/ai-tongue-order/:id')
+export const getOrderDetails = endpoint<{ id: Id }, WholeDetectionOrder>('GET /mall/tongue/ai-tongue-order/:id')
 export const cancelOrder = endpoint<{ id: Id }, void>('POST /mall/tongue/ai-tongue-order/cancel/:id')
 
 export const aiTongueUser = endpoint<Paging, Page<Tester>>('GET /mall/tongue/ai-tongue-user/page')
@@ -179,7 +185,7 @@ export const questionReply = endpoint<{ id: Id; answers: { questionIndex: number
   'POST /mall/tongue/questionReply/:id',
   { body: 'answers' },
 )
-export const tongueRecords = endpoint<Paging & Whose & { type: Id }, Page<DetectionRecord>>(
+export const tongueRecords = endpoint<Paging & Whose & { type: Id }, Page<ListedDetection>>(
   'GET /mall/tongue/ai-tongue-records/page',
 )
 export const tongueRecordsDetatil = endpoint<{ id: Id }, DetectionDetail>('GET /mall/tongue/ai-tongue-records/:id')

@@ -47,8 +47,8 @@ export interface DeviceOrder extends DeviceUse {
   id: Id
   status: number
   useStatus: number | null
-  /** Names the temperature log, once the run has begun. */
-  useLogsId: Id | null
+  /** Names the temperature log, where there is one. */
+  useLogsId?: Id | null
   deviceId: Id
   deviceImg: string
   storeId: Id

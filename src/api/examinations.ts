@@ -19,15 +19,10 @@ interface Institution {
 
 /** Prices are for one person; the "actual" ones are charged. */
 export interface PhysicalPackage extends Institution {
-  id: Id
-  version: number
   name: string
-  brief: string
-  /** HTML. */
-  detail: string
+  /** HTML: what it covers. */
+  detail?: string
   picList: string[]
-  /** The same, joined by ",". */
-  displayPic: string
   price: string
   actualPrice: string
   provideVip: number
@@ -36,6 +31,8 @@ export interface PhysicalPackage extends Institution {
   /** How many examiners the user has. */
   physicalsUserCount: number
 }
+/** As it was when it was ordered: `version` names the places that it had. */
+export type BoughtPackage = PhysicalPackage & { version?: Id }
 
 /** `idCardType` 0: a mainland identity card. */
 export interface Identity {
@@ -64,8 +61,6 @@ export interface Examiner extends Identity, ExaminerDetails {
 type Written = Identity & ExaminerDetails & { countryCode: string }
 export interface Report {
   medicalReportUrl: string
-  name: string
-  createTime: string
 }
 /** An account that holds an examiner. */
 export interface Binding {
@@ -108,31 +103,41 @@ export interface PhysicalOrderRow extends Institution {
   physicalsUserName: string
   physicalsDate: string | null
 }
+interface Purchase {
+  id: Id
+  physicalsId: Id
+  status: number
+}
+interface PurchasePrices {
+  /** Of one person, charged and listed; the lane's come on top. */
+  userTotalMoney: string
+  userOriginalMoney: string
+  userVipMoney: string
+  vipOriginalMoney: string
+}
+interface Share {
+  id: Id
+  vip: number
+  reportWay: string
+}
+type Reachable = Pick<Examiner, 'realName' | 'phone' | 'email'>
+/** Pictures are joined by ",". */
+type OrderedPackage = Pick<PhysicalPackage, 'name' | keyof Institution> & { displayPic: string }
+
+export interface UnpaidExamination {
+  stemCellsPhysicalsOrder: Purchase & PurchasePrices & { closeTime: string; totalMoney: string }
+  stemCellsPhysicalsOrderUser: Share
+  stemCellsPhysicalsUser: Reachable & Pick<Examiner, 'address'>
+  stemCellsPhysicalsStore: Pick<PhysicalStore, 'name' | 'address'>
+  stemCellsPhysicalsPackageDetailVO: OrderedPackage
+}
 export interface PhysicalOrderDetail {
-  stemCellsPhysicalsOrder: {
-    id: Id
-    physicalsId: Id
-    status: number
-    payType: number | null
-    createTime: string
-    closeTime: string
-    totalMoney: string
-    userTotalMoney: string
-    userOriginalMoney: string
-    userVipMoney: string
-    vipOriginalMoney: string
-  }
-  stemCellsPhysicalsOrderUser: {
-    id: Id
-    status: number
-    vip: number
-    reportWay: string
-    physicalsDate: string | null
-    physicalsAttention: string
-  }
-  stemCellsPhysicalsUser: Examiner
-  stemCellsPhysicalsStore: PhysicalStore & { phone: string }
-  stemCellsPhysicalsPackageDetailVO: PhysicalPackage
+  stemCellsPhysicalsOrder: Purchase & Partial<PurchasePrices> & { payType: number | null; createTime?: string }
+  stemCellsPhysicalsOrderUser: Pick<Share, 'id'> &
+    Partial<Share> & { status: number; physicalsAttention: string; physicalsDate?: string | null }
+  stemCellsPhysicalsUser: Region & Pick<Examiner, 'idCardType' | 'country'> & Partial<Reachable>
+  stemCellsPhysicalsStore: Region & { name?: string; phone?: string }
+  stemCellsPhysicalsPackageDetailVO: Pick<OrderedPackage, 'displayPic'> & Partial<OrderedPackage>
   stemCellsPhysicalsUserUpdateHistoryList: Report[]
 }
 export interface PhysicalOrderBody {
@@ -141,8 +146,10 @@ export interface PhysicalOrderBody {
   physicalsId: Id
   stemCellsPhysicalsOrderUserSubmitDTOS: { physicalsUserId: Id; vip: number; reportWay: string; storesId: Id }[]
 }
+/** What an order knows of a person who can be chosen for it. */
+export type Candidate = Region & Pick<Examiner, 'id'> & Reachable
 export interface RefusedExaminer {
-  stemCellsPhysicalsUser: Examiner
+  stemCellsPhysicalsUser: Candidate
   tips: string[]
 }
 
@@ -151,7 +158,7 @@ type StoreQuery = Paging & { packageId: Id; name: string }
 
 export const physicalsClassifyList = endpoint<
   { userId: Id },
-  { id: Id; name: string; physicalsPackageList: PhysicalPackage[] }[]
+  { id: Id; name: string; physicalsPackageList: (PhysicalPackage & { id: Id })[] }[]
 >('GET /mall/stem-cells/physicals-classify/physicalsClassifyList')
 export const physicalMealDetailApi = endpoint<{ id: Id }, PhysicalPackage>('GET /mall/stem-cells/physicals-package/:id')
 export const physicalsPackageNote = endpoint<{ id: Id }, string>('GET /mall/stem-cells/physicals-package/:id/note')
@@ -176,7 +183,7 @@ export const getPhysicalOrderList = endpoint<
   Page<PhysicalOrderRow>
 >('GET /mall/stem-cells/physicals-order/page')
 /** One entry for each examiner. */
-export const unpaidPhysicalsOrderDetail = endpoint<{ id: Id }, PhysicalOrderDetail[]>(
+export const unpaidPhysicalsOrderDetail = endpoint<{ id: Id }, UnpaidExamination[]>(
   'GET /mall/stem-cells/physicals-order/:id',
 )
 export const physicalsDetailPackageNote = endpoint<{ id: Id }, string>(
@@ -189,7 +196,7 @@ export const physicalsOrderDetail = endpoint<{ id: Id }, PhysicalOrderDetail>(
   'GET /mall/stem-cells/physicals-order-user/:id',
 )
 export const deletePhysicalOrder = endpoint<{ id: Id }, void>('DELETE /mall/stem-cells/physicals-order-user/:id')
-export const physicalMealDetailSnapshotApi = endpoint<{ id: Id }, PhysicalPackage>(
+export const physicalMealDetailSnapshotApi = endpoint<{ id: Id }, BoughtPackage>(
   'GET /mall/stem-cells/physicals-order-user/:id/physicals/snapshot',
 )
 
@@ -209,7 +216,7 @@ export const saveCompleteInfo = endpoint<Written & { id: Id }, void>(
 )
 export const physicalsUserSharePhysicalsUser = endpoint<
   { physicalsUserId: Id; phone: string; countryCode: string },
-  Examiner
+  Candidate & Pick<Examiner, 'idCard'>
 >('POST /mall/stem-cells/physicals-user/sharePhysicalsUser')
 
 /** The kind of code that proves an examiner's phone. */

@@ -85,9 +85,7 @@ test('an address that was proven reaches its form, though the phone threw it awa
   expect(await app.page.evaluate(() => JSON.stringify({ ...sessionStorage }))).not.toContain('idCard')
 })
 
-test("another account's examiner is shared by whoever knows the phone", async () => {
-  const app = await openApp({ user: 'fresh', path: `${AT}/purchaseyhysicalsPackage?id=6102` })
-  await app.tap('新增体检人')
+async function share(app: App) {
   await app.type('请输入证件上的姓名', '陈志远')
   await app.type('请输入证件号码', '330106198803150034')
   await app.tap('下一步，填写详细信息')
@@ -97,7 +95,23 @@ test("another account's examiner is shared by whoever knows the phone", async ()
   await app.see('手机号不正确')
   await app.type('缺少的数字', '0000')
   await app.tap('确定')
+}
+test("another account's examiner is shared by whoever knows the phone", async () => {
+  const app = await openApp({ user: 'fresh', path: `${AT}/purchaseyhysicalsPackage?id=6102` })
+  await app.tap('新增体检人')
+  await share(app)
   await app.see('体检人（1人）')
+})
+
+test('an examiner taken over while others are being chosen is one of them', async () => {
+  const app = await openApp({ user: 'member', path: `${AT}/purchaseyhysicalsPackage?id=6102` })
+  await app.tap('选择体检人')
+  await app.tap(/周玉兰/)
+  await app.tap('添加体检人')
+  await share(app)
+  await app.screen.getByRole('checkbox', { name: /陈志远/, checked: true }).waitFor()
+  await app.tap('确定')
+  await app.see('体检人（2人）')
 })
 
 test('an order whose cancelling loses its answer is shown as cancelled', async () => {

@@ -1,4 +1,4 @@
-import { DETECTION, DETECTION_ORDER, SEX, type DetectionRecord } from '@/api/detectionApi'
+import { DETECTION, DETECTION_ORDER, SEX, type ListedDetection } from '@/api/detectionApi'
 import { orDash } from '@/common/money'
 
 export const END_OF_LIST = '已经到底啦~~~'
@@ -35,7 +35,7 @@ export function detectionResult({
   name,
   constitutionNames,
   mainPerformance,
-}: DetectionRecord) {
+}: ListedDetection) {
   const who = `${sex === SEX.male ? '男' : '女'}/${orDash(age)}`
   const texts: Record<number, [string, string, string]> = {
     [DETECTION.tongue]: ['舌诊', `舌诊评分：${orDash(scope)}`, result],

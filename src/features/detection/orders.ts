@@ -13,7 +13,9 @@ export const PAY_WAYS: Record<number, string> = {
   10: '微信支付',
 }
 
-export const orderDetails = (orderId: Id) => pageUrl('detection/orderDetails/orderDetails', { orderId })
+/** `userId`: the store's customer whose order it is. */
+export const orderDetails = (orderId: Id, userId?: Id) =>
+  pageUrl('detection/orderDetails/orderDetails', { orderId, userId })
 export const goPayment = ({ id, totalMoney }: { id: Id; totalMoney: string | number }) =>
   pageUrl('payment/index', {
     orderId: id,

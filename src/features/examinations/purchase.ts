@@ -1,7 +1,7 @@
 // The order that is being put together.
 import {
   REPORT_WAY,
-  type Examiner,
+  type Candidate,
   type PhysicalOrderBody,
   type PhysicalPackage,
   type Region,
@@ -27,7 +27,7 @@ export const reportWayNames = (ways: string) =>
     .join('、')
 export const fullAddress = ({ province, city, area, address }: Region) => [province, city, area, address].join('')
 
-export interface Chosen extends Pick<Examiner, 'id' | 'realName' | 'phone' | 'email'> {
+export interface Chosen extends Pick<Candidate, 'id' | 'realName' | 'phone' | 'email'> {
   /** The whole of it. */
   address: string
   vip: boolean
@@ -41,9 +41,9 @@ export interface Chosen extends Pick<Examiner, 'id' | 'realName' | 'phone' | 'em
 /** The persons of the order that is being put together. */
 export const examiners = pageValue<Chosen[]>('examiners', [])
 
-const rowIn = (rows: readonly Chosen[], id: Id) => rows.find((row) => String(row.id) === String(id))
+const rowIn = (rows: readonly Chosen[], id: Id) => rows.find((row) => row.id === id)
 /** Somebody who is in the order already keeps their choices. */
-export function rowOf(examiner: Examiner, rows: readonly Chosen[]): Chosen {
+export function rowOf(examiner: Candidate, rows: readonly Chosen[]): Chosen {
   const { id, realName, phone, email } = examiner
   return {
     vip: false,
@@ -60,9 +60,9 @@ export function rowOf(examiner: Examiner, rows: readonly Chosen[]): Chosen {
   }
 }
 export const changeRow = (rows: readonly Chosen[], id: Id, change: Partial<Chosen>) =>
-  rows.map((row) => (String(row.id) === String(id) ? { ...row, ...change } : row))
+  rows.map((row) => (row.id === id ? { ...row, ...change } : row))
 /** For a page above the order: brings the examiner's row up to date, or adds one while there is room. */
-export function keepChosen(examiner: Examiner) {
+export function keepChosen(examiner: Candidate) {
   const rows = examiners.given()
   const row = rowOf(examiner, rows)
   if (rowIn(rows, examiner.id)) examiners.give(changeRow(rows, examiner.id, row))
@@ -85,12 +85,12 @@ export function calculationPrice(
   }
 }
 
-export function examinationOrderBody(meal: Prices & { id: Id }, rows: readonly Chosen[]): PhysicalOrderBody {
+export function examinationOrderBody(physicalsId: Id, meal: Prices, rows: readonly Chosen[]): PhysicalOrderBody {
   const { totalMoney, totalVipMoney } = calculationPrice(meal, rows)
   return {
     totalMoney,
     totalVipMoney,
-    physicalsId: meal.id,
+    physicalsId,
     stemCellsPhysicalsOrderUserSubmitDTOS: rows.map(({ id, vip, sendingMethodList, storesId }) => ({
       physicalsUserId: id,
       vip: Number(vip && !!meal.provideVip),
