@@ -65,3 +65,19 @@ test('an order that the other phone has cancelled is offered for nothing more, h
   await here.see('已取消')
   await here.miss('付款')
 })
+
+test('a remark that a colleague has written while the sheet was open is not overwritten unseen', async () => {
+  const path = '/pages/stemCellsCloud/storeAppointmentDetail?id=47000009&source=1'
+  const staff = await openApp({ user: 'staff', path })
+  const clerk = await staff.another({ user: 'clerk', path })
+  await clerk.tap('服务备注')
+  await clerk.type('输入服务备注', '带毛巾')
+  await staff.tap('服务备注')
+  await staff.type('输入服务备注', '客户对精油过敏')
+  await staff.tap('提交')
+  await staff.see('服务备注成功')
+  await clerk.tap('提交')
+  await clerk.see('同事刚刚修改过备注，请核对后再提交')
+  await clerk.tap('提交')
+  await clerk.see(/客户对精油过敏\s+带毛巾/)
+})
