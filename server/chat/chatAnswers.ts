@@ -8,7 +8,7 @@ import { keptFile, takesUploads } from '../files'
 import { named } from '../messages/push'
 import { paged } from '../paged'
 import { control } from '../subject'
-import { DAY, dayText, MINUTE, timeText } from '../units'
+import { DAY, MINUTE, timeText } from '../units'
 import type { World } from '../world'
 import {
   circleById,
@@ -72,8 +72,9 @@ answer(api.getChatGroupInfo, ({ chatGroupId, startTime }, world) => {
   return { records: fresh.map((one) => present(world, circle, one, me.userId)) }
 })
 
-function bodyOf(world: World, sent: Omit<api.MessageBody, 'groupNoticeId'>): api.MessageBody {
+function bodyOf(world: World, sent: api.SentMessage): api.MessageBody & { sendTime: string } {
   const {
+    sendTime,
     sendMsgType,
     showContext,
     msgPropertyType,
@@ -87,13 +88,14 @@ function bodyOf(world: World, sent: Omit<api.MessageBody, 'groupNoticeId'>): api
   } = sent
   if (sendMsgType === KIND.TEXT) {
     if (!showContext.trim() || showContext.length > LONGEST_TEXT) refuse(`消息须为1至${LONGEST_TEXT}个字`)
-    return { ...text(showContext), uploadUUID }
+    return { ...text(showContext), sendTime }
   }
   if (!(sendMsgType >= KIND.IMAGE && sendMsgType <= KIND.VOICE)) refuse('不支持的消息类型')
   // The others' phones load it, so it must be ours.
   const ours = msgPropertyUrl.startsWith(`${world.origin}/dev/files/`) && !msgPropertyUrl.includes('..')
   const { size } = (ours && keptFile(msgPropertyUrl)) || refuse('文件不存在，请重新上传')
   return {
+    sendTime,
     sendMsgType,
     showContext: msgPropertyUrl,
     msgPropertyUrl,
@@ -109,7 +111,7 @@ function bodyOf(world: World, sent: Omit<api.MessageBody, 'groupNoticeId'>): api
 }
 
 function send(world: World, circle: Circle, senderId: string, body: api.MessageBody) {
-  const reply = (code: number | string, message: Message = { ...body, id: 0, senderId, at: world.now() }) => ({
+  const reply = (code: string, message: Message = { ...body, id: 0, senderId, at: world.now() }) => ({
     code,
     payLoad: present(world, circle, message, senderId),
   })
@@ -119,15 +121,11 @@ function send(world: World, circle: Circle, senderId: string, body: api.MessageB
 
   const me = memberOf(circle, senderId)
   if (!me) return reply(api.NO_MEMBER)
-  // Sent again because the answer got lost.
-  const known =
-    body.uploadUUID && circle.messages.find((one) => one.senderId === senderId && one.uploadUUID === body.uploadUUID)
-  if (known) return reply(0, known)
   if (me.isMaster < ADMIN && isMuted(world, me)) return reply(api.USER_MUTED)
   if (me.isMaster < ADMIN && circle.groupLimit) return reply(api.CIRCLE_MUTED)
   if (holds(circle.prohibited, platformWords(world).prohibited)) return reply(api.PROHIBITED_WORD)
   const once = holds(circle.readOnce, platformWords(world).readOnce)
-  return reply(0, say(world, circle, senderId, once ? { ...body, sendMsgType: KIND.READDEL } : body))
+  return reply('0', say(world, circle, senderId, once ? { ...body, sendMsgType: KIND.READDEL } : body))
 }
 answer(api.userSendMsg, (sent, world) =>
   send(world, circleById(world, sent.receiveUserId), world.user.id, bodyOf(world, sent as api.SentMessage)),
@@ -137,12 +135,12 @@ answer(api.chatRecall, ({ chatGroupId, msgId }, world) => {
   const { circle, me } = inCircle(world, chatGroupId)
   const message = messageIn(circle, me, msgId)
   const { id, senderId, at, uploadUUID, sendMsgType } = message
-  if (senderId !== me.userId || sendMsgType >= KIND.NOTICE) return { code: 30010, msg: '这条消息不能撤回' }
-  if (world.now() - at >= RECALL_WITHIN) return { code: 30011, msg: '消息已超过5分钟，无法撤回' }
+  if (senderId !== me.userId || sendMsgType >= KIND.NOTICE) return { code: '30010', msg: '这条消息不能撤回' }
+  if (world.now() - at >= RECALL_WITHIN) return { code: '30011', msg: '消息已超过5分钟，无法撤回' }
   const line = { ...text('', KIND.INFORM), id, senderId, at, uploadUUID, recalledAt: world.now() }
   circle.messages[circle.messages.indexOf(message)] = line
   spread(world, circle, line)
-  return { code: 0, msg: '撤回成功' }
+  return { code: '0', msg: '撤回成功' }
 })
 answer(api.readDestroyTime, () => String(READ_ONCE_SECONDS))
 answer(api.userReadNote, ({ chatGroupId, msgId }, world) => {
@@ -165,17 +163,12 @@ function history(world: World, circleId: string | number, wanted: (message: Mess
     .reverse()
     .map((one) => present(world, circle, one, me.userId))
 }
-answer(
-  admin.getChatMsgHistory,
-  ({ receiveUserId, showContext, isTop, searchType, pushUserId, date, page, limit }, world) => {
-    const wanted = (one: Message) =>
-      (!showContext || (one.sendMsgType === KIND.TEXT ? one.showContext : one.fileName)?.includes(showContext)) &&
-      (Number(searchType) !== admin.FILES_ONLY || one.sendMsgType === KIND.FILE) &&
-      (!pushUserId || one.senderId === pushUserId) &&
-      (!date || dayText(one.at) === date)
-    return paged(history(world, receiveUserId, wanted, Number(isTop) === 1), page, limit)
-  },
-)
+answer(admin.getChatMsgHistory, ({ receiveUserId, showContext, isTop, searchType, page, limit }, world) => {
+  const wanted = (one: Message) =>
+    (!showContext || (one.sendMsgType === KIND.TEXT ? one.showContext : one.fileName)?.includes(showContext)) &&
+    (Number(searchType) !== admin.FILES_ONLY || one.sendMsgType === KIND.FILE)
+  return paged(history(world, receiveUserId, wanted, Number(isTop) === 1), page, limit)
+})
 answer(admin.getChatImgHistory, ({ receiveUserId, page, limit }, world) => {
   const media = history(
     world,

@@ -34,7 +34,7 @@ const SECOND_BRAND = 10035
 /** By `estoppelType`. */
 const MUTES = [undefined, 5 * MINUTE, HOUR, DAY, 7 * DAY, 30 * DAY]
 
-function summary(world: World, circle: Circle): lists.Circle {
+function summary(world: World, circle: Circle): lists.Circle & lists.BrandCircle {
   const me = memberOf(circle, world.visitor?.id)
   const newest = me && readableBy(circle, me).at(-1)
   const last = newest && present(world, circle, newest, me.userId)
@@ -53,14 +53,15 @@ function summary(world: World, circle: Circle): lists.Circle {
     chatGroupChatMsgInfoResp: last ? { sendContext: previewOf(last), sendTime: last.sendTime } : null,
   }
 }
+type Summary = ReturnType<typeof summary>
 const summaries = (world: World, brandId: Id = 0) =>
   circles(world)
     .filter((one) => !Number(brandId) || one.brandId === Number(brandId))
     .map((one) => summary(world, one))
-const unreadIn = (some: lists.Circle[]) => some.reduce((sum, { notReadMsg }) => sum + (notReadMsg ?? 0), 0)
+const unreadIn = (some: Summary[]) => some.reduce((sum, { notReadMsg }) => sum + (notReadMsg ?? 0), 0)
 const lastHeard = (one: lists.Circle) => one.chatGroupChatMsgInfoResp?.sendTime ?? ''
 
-function byBrand<T>(world: World, brandIds: unknown, take: (some: lists.Circle[]) => T) {
+function byBrand<T>(world: World, brandIds: unknown, take: (some: Summary[]) => T) {
   const wanted = fromText<Id[]>(brandIds ?? '[]').map(Number)
   return Object.fromEntries(
     brands.filter(({ id }) => !wanted.length || wanted.includes(id)).map(({ id }) => [id, take(summaries(world, id))]),

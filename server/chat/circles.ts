@@ -25,6 +25,8 @@ export interface Message extends MessageBody {
   id: number
   senderId: string
   at: number
+  /** As the sender's phone stated it. */
+  sendTime?: string
   recalledAt?: number
   pinned?: boolean
   /** Of a read-once message. */

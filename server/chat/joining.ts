@@ -56,8 +56,8 @@ export interface Notification {
 }
 
 const OPEN_FOR = 7 * DAY
-const ALREADY_IN = 400002
-const UNDER_REVIEW = 400003
+const ALREADY_IN = '400002'
+const UNDER_REVIEW = '400003'
 /** Its circles end with their owner. */
 const DISSOLVING_BRAND = 10001
 
@@ -117,10 +117,10 @@ answer(joinCircle, ({ chatGroupId }, world) => {
     return { code: UNDER_REVIEW, msg: '申请已提交，请等待管理员审核' }
   }
   admit(world, circle, id)
-  return { code: 0, msg: '加入成功' }
+  return { code: '0', msg: '加入成功' }
 })
 answer(admin.checkJoinChatGroup, ({ chatGroupId }, world) => ({
-  code: memberOf(circleById(world, chatGroupId), world.user.id) ? ALREADY_IN : 0,
+  code: memberOf(circleById(world, chatGroupId), world.user.id) ? ALREADY_IN : '0',
 }))
 
 /** Those of the owner's team and of the caller's who aren't in the circle. */
@@ -134,7 +134,8 @@ answer(admin.getInvitableUserList, ({ chatGroupId, nickName = '' }, world) => {
   return outsiders(world, circle)
     .filter((user) => user.nickName.includes(nickName))
     .map(({ id }) => ({
-      id,
+      // Their number in the circle: they aren't in it yet.
+      id: 0,
       chatGroupId: circle.id,
       userApplyType: isOpen(world, circle, id, INVITATION) ? INVITED : 0,
       userClientIdBindResp: chatUser(world, id),
@@ -190,7 +191,7 @@ answer(admin.exitChatGroup, ({ chatGroupId }, world) => {
   notify(world, circle, LEFT, { userId, to: keeperIds(circle), context: `${nameOf(world, userId)}退出了圈子` })
 })
 
-function present(world: World, one: Notification): api.CircleNotification {
+function present(world: World, one: Notification): api.CircleNotification & api.NotificationDetail & api.JoinRequest {
   const { id, circle, userId, handlerType, context } = one
   const by = one.byId ? chatUser(world, one.byId) : null
   const time = timeText(one.at)

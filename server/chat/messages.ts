@@ -1,6 +1,5 @@
 // What is said in a circle, and how it reaches the others.
-import { KIND, type MessageBody } from '@/api/chat'
-import type { MessageRecord } from '@/api/circleAdmin'
+import { KIND, type MessageBody, type ServerMessage } from '@/api/chat'
 import { PUSH_TO } from '@/api/messageClasses'
 import { push } from '../messages/push'
 import { timeText } from '../units'
@@ -28,8 +27,13 @@ export const unreadOf = ({ messages }: Circle, me: Member) =>
   messages.filter(({ id, senderId }) => id > me.readUpTo && senderId !== me.userId).length
 
 /** A message as one member gets it. */
-export function present(world: World, circle: Circle, message: Message, readerId: string): MessageRecord {
-  const { senderId, at, recalledAt, pinned: _pinned, readBy: _readBy, ...body } = message
+export function present(
+  world: World,
+  circle: Circle,
+  message: Message,
+  readerId: string,
+): ServerMessage & { nickName: string } {
+  const { senderId, at, sendTime, recalledAt, pinned: _pinned, readBy: _readBy, ...body } = message
   const { nickName, avatar } = chatUser(world, senderId)
   return {
     ...body,
@@ -37,7 +41,7 @@ export function present(world: World, circle: Circle, message: Message, readerId
     receiveUserId: circle.id,
     sendType: 0,
     receiveType: 0,
-    sendTime: timeText(at),
+    sendTime: sendTime ?? timeText(at),
     pushUserId: senderId,
     pushUserName: nickName,
     nickName,
@@ -46,7 +50,7 @@ export function present(world: World, circle: Circle, message: Message, readerId
 }
 
 /** For lists and notifications, which never show a read-once text. */
-export const previewOf = ({ sendMsgType, showContext, pushUserName }: MessageRecord) =>
+export const previewOf = ({ sendMsgType, showContext, pushUserName }: ServerMessage) =>
   sendMsgType in PLACEHOLDERS ? `${pushUserName} [${PLACEHOLDERS[sendMsgType]}]` : showContext
 
 export function spread(world: World, circle: Circle, message: Message) {
@@ -71,7 +75,7 @@ export function keep(world: World, circle: Circle, senderId: string, body: Messa
   return message
 }
 
-export function say(world: World, circle: Circle, senderId: string, body: MessageBody) {
+export function say(world: World, circle: Circle, senderId: string, body: MessageBody & { sendTime?: string }) {
   const message = keep(world, circle, senderId, body)
   spread(world, circle, message)
   return message

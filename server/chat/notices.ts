@@ -81,7 +81,7 @@ answer(api.deleteNotice, ({ id }, world) => {
   circle.notices = circle.notices.filter((one) => one !== notice)
 })
 
-function drawer(world: World, circleId: Id): chat.ChatNoticeDetail[] {
+function drawer(world: World, circleId: Id): (chat.ChatNotice & chat.ChatNoticeDetail)[] {
   const { circle } = inCircle(world, circleId)
   const card = (
     noticeType: number,

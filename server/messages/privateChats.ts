@@ -125,7 +125,10 @@ function write(world: World, toId: string | number, content: string) {
   notifyOf(world, to, PRIVATE, { title: from.nickName, content, payload: { fromUserId: from.id } })
   return shown(letter)
 }
-answer(api.sendMsg, ({ toUserId, content }, world) => write(world, toUserId, content))
+answer(api.sendMsg, ({ toUserId, content }, world) => {
+  write(world, toUserId, content)
+  return null
+})
 
 answer(api.messageDelMessage, ({ id }, world) => {
   const letter = ownLetters(world).find((one) => one.id === Number(id)) ?? refuse('消息不存在')

@@ -1,4 +1,4 @@
-// Talking in a circle. Where a reply has a code of its own in `data`, that is a number or its digits.
+// Talking in a circle. Where a reply has a code of its own in `data`, that came as a number or a text; here it's a text.
 import { endpoint, type Id } from '@/common/endpoint'
 
 /** `sendMsgType` by the kind's name. */
@@ -23,8 +23,12 @@ export interface Uploaded {
   fileIndex: string
   fileName: string
   fullPath: string
+  /** Of a video. */
   screenShot?: string
 }
+// The two addresses as plain calls. The app sends its files there as forms, by the names above.
+export const getUploadId = endpoint<object, Uploaded>('POST /chat/app/chat/uploadReturnData')
+export const uploadFile = endpoint<object, string>('GET /chat/app/chat/upload')
 
 export interface MessageBody {
   sendMsgType: number
@@ -39,17 +43,33 @@ export interface MessageBody {
   videoHeight?: number
   voiceTime?: number
   groupNoticeId?: Id
-  /** The sender's own key for it, which comes back unchanged. */
+  /** The sender's own key of a picture, video or document, which comes back unchanged. Texts and voices have none. */
   uploadUUID?: string
 }
-export interface SentMessage extends MessageBody {
+interface Sent extends MessageBody {
   /** The circle. */
   receiveUserId: Id
   sendType: number
   receiveType: number
+  /** As the sender's phone states it. */
   sendTime: string
 }
-export interface ServerMessage extends SentMessage {
+/** A message goes out as its sender's phone shows it. */
+export interface SentMessage extends Sent {
+  chatGroupId: Id
+  msgType: KindName
+  content: string
+  type: number
+  nickName: string
+  portrait: string
+  showTime: boolean
+  loading: boolean
+  progress?: number
+  master: boolean
+  owner: boolean
+  deviceType: string
+}
+export interface ServerMessage extends Sent {
   id: Id
   pushUserId: Id
   pushUserName: string
@@ -75,17 +95,14 @@ export interface GroupInfo {
   adminIdList: Id[] | null
   groupOwnerId: Id
 }
-export interface ChatNotice {
+interface Announced {
   id: Id
-  noticeType: number
   noticeContext: string
   avatar: string
   noticeUserName: string
 }
-export interface ChatNoticeDetail extends ChatNotice {
-  noticeTitle: string
-  updateTime: string
-}
+export type ChatNotice = Announced & { noticeType: number }
+export type ChatNoticeDetail = Announced & { noticeTitle: string; updateTime: string }
 
 interface In {
   chatGroupId: Id
@@ -98,11 +115,10 @@ export const getChatGroupInfo = endpoint<
   In & { startTime: string; endTime: string },
   { records: ServerMessage[] } | null
 >('GET /chat/app/chat/userGetMsg', { quiet: true })
-export const userSendMsg = endpoint<
-  SentMessage & In & { master: boolean; owner: boolean; deviceType: string },
-  { code: number | string; payLoad: ServerMessage }
->('POST /chat/app/chat/userSendMsg')
-export const chatRecall = endpoint<In & { msgId: Id }, { code: number | string; msg: string }>(
+export const userSendMsg = endpoint<SentMessage, { code: string; payLoad: ServerMessage }>(
+  'POST /chat/app/chat/userSendMsg',
+)
+export const chatRecall = endpoint<In & { msgId: Id }, { code: string; msg: string }>(
   'GET /chat/app/chat/userRecallMsg',
 )
 export const userReadNote = endpoint<In & { msgId: Id }, void>('POST /chat/app/chat/userReadNote', { quiet: true })

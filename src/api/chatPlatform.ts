@@ -18,11 +18,9 @@ export interface NoticeForm {
   showEndTime: string
   publishType: number
 }
-export interface PlatformNotice extends NoticeForm {
-  showStatus: number
-  brandGroupTypeShow: string
-  updateTime: string
-}
+/** What the list tells of each, in whose `brandGroupTypeShow` stands where it was published. */
+export type PlatformNotice = PlatformNoticeDetail & { brandGroupTypeShow: string; updateTime: string }
+export type PlatformNoticeDetail = NoticeForm & { showStatus: number }
 export interface TargetGroup {
   groupType: number
   title: string
@@ -36,13 +34,14 @@ interface Paging {
 export const announcementList = endpoint<Paging & { noticeStatus: number | ''; keyTime: string }, Page<PlatformNotice>>(
   'GET /chat/app/platform/notice/pagePlatformNoticeByAdmin',
 )
-export const getPlatformNoticeById = endpoint<{ noticeId: Id }, PlatformNotice>(
+export const getPlatformNoticeById = endpoint<{ noticeId: Id }, PlatformNoticeDetail>(
   'GET /chat/app/platform/notice/getPlatformNoticeById',
 )
 export const getPlatformInfoList = endpoint<void, TargetGroup[]>('GET /chat/app/platform/notice/getPlatformInfoList')
 export const addPlatformNotice = endpoint<NoticeForm & { brandGroupType: number[] }, void>(
   'POST /chat/app/platform/notice/addPlatformNotice',
 )
+export const addAnnouncement = addPlatformNotice
 export const editAnnouncement = endpoint<NoticeForm, void>('POST /chat/app/platform/notice/updatePlatformNotice')
 export const delAnnouncement = endpoint<{ id: Id }, void>('GET /chat/app/platform/notice/delPlatformNotice', {
   changes: true,

@@ -7,27 +7,32 @@ export const OFFICIAL = 0
 export const JOINED = 0
 export const JOINABLE = 1
 /** `data.code` of a request to join. */
-export const FULL = 400001
+export const FULL = '400001'
 
 export interface LastMessage {
   sendContext: string
   sendTime: string
 }
-export interface Circle {
+interface Shown {
   id: Id
   groupLogoPic: string
   groupName: string
   groupType: number
   owner: boolean
   introduction: string
-  join: boolean
-  isMaster: number
+}
+/** In a brand's card; `join` says whether the user is in it. */
+export type BrandCircle = Shown & { join: boolean }
+/** In a list, which holds those that the user has joined, or those that can be joined. */
+export interface Circle extends Shown {
   brandId: Id
   brandName: string
   groupMemberCount: number | null
   notReadMsg: number | null
   /** 1: no notifications. */
   disturbFlag: number
+  /** Set when the user manages it. */
+  isMaster?: number
   chatGroupChatMsgInfoResp: LastMessage | null
 }
 export interface CircleRole {
@@ -42,7 +47,7 @@ export const isShowGroupRole = endpoint<void, CircleRole>('GET /chat/chat/user/c
   quiet: true,
 })
 /** By brand id; no `brandIds` means every brand. */
-export const getBrandListGroup = bareEndpoint<{ brandIds: Id[] }, Record<string, Circle[]>>(
+export const getBrandListGroup = bareEndpoint<{ brandIds: Id[] }, Record<string, BrandCircle[]>>(
   'GET /chat/chat/brand/group/getBrandListGroup',
   { quiet: true },
 )
@@ -56,7 +61,6 @@ export const circleList = endpoint<
   Page<Circle>
 >('GET /chat/chat/brand/group/getCurrentBrandGroup')
 /** `data.code` 0: joined; any other but `FULL`: `data.msg` says why not yet. */
-export const joinCircle = endpoint<{ chatGroupId: Id }, { code: number | string; msg: string }>(
-  'GET /chat/app/chat/joinGroup',
-  { changes: true },
-)
+export const joinCircle = endpoint<{ chatGroupId: Id }, { code: string; msg: string }>('GET /chat/app/chat/joinGroup', {
+  changes: true,
+})

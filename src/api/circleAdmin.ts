@@ -1,6 +1,6 @@
 // Keeping one circle: its profile, members, notices, word lists and history.
 import { endpoint, type Id, type Page } from '@/common/endpoint'
-import type { ServerMessage } from './chat'
+import type { MessageBody } from './chat'
 
 /** `isMaster`. */
 export const ORDINARY = 0
@@ -32,7 +32,7 @@ export interface CircleDetail extends CircleProfile, CircleRules {
   brandId: Id
   groupType: number
   isMaster: number
-  disturbFlag: number
+  disturbFlag?: number
   /** So many administrators at most. */
   adminCount: number
 }
@@ -71,8 +71,25 @@ export interface Notice extends Listed {
   createTime: string
   updateTime: string
 }
-export interface MessageRecord extends ServerMessage {
+/** A message as a search finds it. */
+export type MessageRecord = Pick<
+  MessageBody,
+  | 'sendMsgType'
+  | 'showContext'
+  | 'msgPropertyType'
+  | 'msgPropertyUrl'
+  | 'fileName'
+  | 'fileSize'
+  | 'videoTime'
+  | 'voiceTime'
+> & {
+  id: Id
+  receiveUserId: Id
+  /** The sender. */
+  pushUserId?: Id
   nickName: string
+  avatar: string
+  sendTime: string
 }
 export interface MediaMonth {
   month: string
@@ -94,7 +111,7 @@ interface MemberFilter extends In {
 }
 
 export const chatGroupDetail = endpoint<{ id: Id }, CircleDetail>('GET /chat/chat/chat-group-info/detail/:id')
-export const chatGroupDetailJoinClub = endpoint<{ id: Id }, CircleProfile & { groupType: number }>(
+export const chatGroupDetailJoinClub = endpoint<{ id: Id }, Pick<CircleProfile, 'groupName' | 'groupLogoPic'>>(
   'GET /chat/chat/chat-group-info/detail/v2/:id?type=1',
 )
 export const updateInfo = endpoint<{ id: Id; deviceType?: string } & Partial<CircleProfile & CircleRules>, void>(
@@ -104,7 +121,8 @@ export const updateDisturbFlag = endpoint<{ id: Id; disturbFlag: number }, void>
   'POST /chat/chat/chat-group-info/updateDisturbFlag',
 )
 
-export const getCurrentUser = endpoint<In, Member>('GET /chat/chat/chat-group-user/getCurrentUser')
+export type Me = Pick<Member, 'isMaster' | 'userClientIdBindResp'>
+export const getCurrentUser = endpoint<In, Me>('GET /chat/chat/chat-group-user/getCurrentUser')
 export const getChatUserPage = endpoint<MemberFilter & Paging, Page<Member>>(
   'GET /chat/chat/chat-group-user/getChatUserPage',
 )
@@ -124,9 +142,7 @@ export const deleteChatUser = endpoint<In & { userId: Id; id: Id }, void>(
 )
 export const exitChatGroup = endpoint<In, void>('GET /chat/chat/chat-group-user/exitChatGroup', { changes: true })
 /** `data.code` 0: not a member yet. */
-export const checkJoinChatGroup = endpoint<In, { code: number | string }>(
-  'GET /chat/chat/chat-group-user/checkJoinChatGroup',
-)
+export const checkJoinChatGroup = endpoint<In, { code: string }>('GET /chat/chat/chat-group-user/checkJoinChatGroup')
 
 export const getChatNoticePage = endpoint<In & Paging, Page<Notice>>(
   'GET /chat/chat/chat-group-notice/getChatNoticePage',
@@ -150,8 +166,6 @@ export interface HistoryFilter {
   showContext?: string
   isTop?: number
   searchType?: number
-  pushUserId?: Id
-  date?: string
 }
 export const getChatMsgHistory = endpoint<HistoryFilter & Paging, Page<MessageRecord>>(
   'GET /chat/chat/chat-msg-info/getChatMsgHistory',
@@ -159,8 +173,10 @@ export const getChatMsgHistory = endpoint<HistoryFilter & Paging, Page<MessageRe
 export const getChatImgHistory = endpoint<{ receiveUserId: Id } & Paging, Page<MediaMonth>>(
   'GET /chat/chat/chat-msg-info/getChatImgHistory',
 )
-/** The days on which something was said, oldest first. */
-export const getChatMonth = endpoint<{ receiveUserId: Id }, string[]>('GET /chat/chat/chat-msg-info/getChatMonth')
+/** When something was said, in whatever form. */
+export const getChatMonth = endpoint<{ receiveUserId: Id }, unknown>('GET /chat/chat/chat-msg-info/getChatMonth', {
+  aside: true,
+})
 
 type Search = In & { searchKey: string }
 interface ProhibitedWords {

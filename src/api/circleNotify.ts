@@ -15,23 +15,36 @@ export const AGREED = 1
 export const REFUSED = 2
 export const LAPSED = 3
 
-export interface CircleNotification {
-  id: Id
+interface Notified {
+  handlerType: number
+  handlerStatus: number
+  context: string
+  updateTime: string
+}
+type Person = Pick<ChatUser, 'nickName' | 'avatar'>
+/** Its name and picture are the applicant's, the inviter's, or theirs who decided. */
+export type CircleNotification = Notified &
+  Person & {
+    id: Id
+    groupName: string
+    chatGroupInfoResp: Pick<CircleProfile, 'groupLogoPic'> | null
+    handlerTime: string
+  }
+export type NotificationDetail = Notified & {
   chatGroupId: Id
   /** Whom it concerns. */
   userId: Id
+  userClientIdBindResp: Person | null
+  chatGroupInfoResp: CircleProfile | null
+}
+/** Somebody asks to be let into a circle. */
+export interface JoinRequest {
+  id: Id
+  chatGroupId: Id
   handlerType: number
   handlerStatus: number
-  /** The applicant, the inviter, or who decided. */
-  nickName: string
-  avatar: string
-  userClientIdBindResp: ChatUser | null
-  groupName: string
-  chatGroupInfoResp: CircleProfile | null
-  context: string
   applyTime: string
-  handlerTime: string
-  updateTime: string
+  userClientIdBindResp: Person | null
 }
 interface Paging {
   page: number
@@ -49,15 +62,17 @@ export const getMyNotifyNum = endpoint<void, number>('GET /chat/chat/chat-group-
 export const getNeedApplyNum = endpoint<void, number>('GET /chat/chat/chat-group-notify/getNeedApplyNum', {
   quiet: true,
 })
-export const getNotifyDetail = endpoint<{ id: Id }, CircleNotification>(
+export const getNotifyDetail = endpoint<{ id: Id }, NotificationDetail>(
   'GET /chat/chat/chat-group-notify/getNotifyDetail',
 )
+/** Removes all of a kind. */
+export const clearNotify = endpoint<OfKind, void>('GET /chat/chat/chat-group-notify/clearNotify', { changes: true })
 export const deleteNotify = endpoint<{ id: Id }, void>('POST /chat/chat/chat-group-notify/deleteNotify')
 export const agreeOrRefuseJoin = endpoint<
   { id: Id; chatGroupId: Id; handlerType: number; handlerStatus: number; userId?: Id },
   void
 >('POST /chat/chat/chat-group-notify/agreeOrRefuseJoin')
 export const getApplyJoinNum = endpoint<{ chatGroupId: Id }, number>('GET /chat/chat/chat-group-notify/getApplyJoinNum')
-export const getNotifyPage = endpoint<{ chatGroupId: Id } & Paging, Page<CircleNotification>>(
+export const getNotifyPage = endpoint<{ chatGroupId: Id } & Paging, Page<JoinRequest>>(
   'GET /chat/chat/chat-group-notify/getNotifyPage',
 )

@@ -29,7 +29,10 @@ export const getMsg = endpoint<With, PrivateMessage[]>('GET /circle/message/list
 export const getNewMsg = endpoint<With & { lastId: Id }, PrivateMessage[]>('GET /circle/message/list/:otherId/0', {
   quiet: true,
 })
-export const sendMsg = endpoint<{ content: string; type: 0; toUserId: Id }, PrivateMessage>('POST /circle/message')
+/** The message, if the server tells it. */
+export const sendMsg = endpoint<{ content: string; type: 0; toUserId: Id }, PrivateMessage | null>(
+  'POST /circle/message',
+)
 export const messageDelMessage = endpoint<{ id: Id }, void>('GET /circle/message/delMessage/:id', { changes: true })
 /** "topStatus" 1 pins the conversation, 0 unpins it; "status" 3 takes it out of the list. */
 export const setMsg = endpoint<With & { field: 'topStatus' | 'status'; value: number }, void>(

@@ -48,7 +48,7 @@ test('a guest logs in at the door and comes in; when the owner has dissolved the
   await app.see(/\d+s后重新获取/)
   await app.type('验证码', (await app.backEnd('sms?mobile=13800000002')).code)
   await app.tap('登录')
-  await app.see('杭州的朋友们')
+  await app.see('碧泠同城好友')
   await app.settled()
   await app.tap('加入圈子')
   await app.tap('进入圈子')
@@ -146,6 +146,23 @@ test('a notice is written, pinned, and opened from the chat', async () => {
   await member.see('更新于：')
   await member.settled()
   expect(await member.screen.getByRole('button', { name: '更多' }).count()).toBe(0)
+})
+
+test('correcting a word in a notice keeps its heading, its colour and the size of its picture', async () => {
+  const app = await openApp({ user: 'agent', path: `${MANAGE}/announce/index?chatGroupId=100012&id=602&ind=1` })
+  await app.screen.getByRole('textbox').getByText('14:30 开始').tap()
+  await app.page.keyboard.press('End')
+  await app.page.keyboard.type('别迟到')
+  await app.tap('保存')
+  await expect
+    .poll(() => app.requests('/chat/chat/chat-group-notice/updateNotice'))
+    .toMatchObject([
+      {
+        body: {
+          noticeContext: expect.stringMatching(/<h2 style="color.*<p>14:00.*开始。别迟到.*<img[^>]* width="240"/),
+        },
+      },
+    ])
 })
 
 test("the platform's manager publishes a notice to one brand's circles", async () => {

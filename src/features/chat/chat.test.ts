@@ -3,6 +3,7 @@ import { KIND, type ServerMessage } from '@/api/chat'
 import { bytesToSize, getFileType, recordSize } from './files'
 import {
   amended,
+  answered,
   fetched,
   historyWith,
   joined,
@@ -37,8 +38,8 @@ const said = (id: number, clock: string, more: Partial<ServerMessage> = {}) =>
     },
     ME,
   )
-const echo = (key: string, clock: string): ChatMessage => ({
-  ...said(0, clock, { pushUserId: ME, uploadUUID: key }),
+const echo = (key: string, clock: string, more: Partial<ServerMessage> = {}): ChatMessage => ({
+  ...said(0, clock, { pushUserId: ME, showContext: '我说', ...more }),
   id: undefined,
   key,
   loading: true,
@@ -47,17 +48,17 @@ const ids = ({ list }: History) => list.map(({ id, key }) => id ?? key)
 
 describe('a history', () => {
   test('has no gap and no double, in whatever order reply, push and fetch come', () => {
-    const own = said(2, '10:00:01', { pushUserId: ME, uploadUUID: '_a' })
+    const own = said(2, '10:00:01', { pushUserId: ME, showContext: '我说' })
     const [first, third] = [said(1, '10:00:01'), said(3, '10:00:01')]
     const steps = {
-      r: (h: History) => historyWith(h, [own]),
+      r: (h: History) => answered(h, '_a', own),
       p: (h: History) => historyWith(h, [third]),
       f: (h: History) => fetched(h, [first, own, third]),
     }
     for (const order of ['rpf', 'rfp', 'prf', 'pfr', 'frp', 'fpr']) {
       const history = [...order].reduce(
         (h, step) => steps[step as 'r'](h),
-        withEcho(NO_HISTORY, echo('_a', '10:00:00')),
+        withEcho(NO_HISTORY, echo('_a', '10:00:01')),
       )
       expect(ids(history), order).toEqual([1, 2, 3])
       expect(history.list[1]!.key).toBe('_a')
@@ -69,9 +70,10 @@ describe('a history', () => {
     )
   })
   test("gives an echo to nobody else's message, and doesn't fail one that has arrived", () => {
-    const waiting = withEcho(NO_HISTORY, echo('_a', '10:00:00'))
-    expect(ids(historyWith(waiting, [said(1, '10:00:00', { uploadUUID: '_a' })]))).toEqual([1, '_a'])
-    const arrived = historyWith(waiting, [said(1, '10:00:00', { pushUserId: ME, uploadUUID: '_a' })])
+    const file = { showContext: 'a.png', uploadUUID: 'a.png_1' }
+    const waiting = withEcho(NO_HISTORY, echo('_a', '10:00:00', file))
+    expect(ids(historyWith(waiting, [said(1, '10:00:00', file)]))).toEqual([1, '_a'])
+    const arrived = historyWith(waiting, [said(1, '10:00:20', { ...file, showContext: 'b.png', pushUserId: ME })])
     expect(amended(arrived, '_a', { errorMsg: 'error' }).list[0]!.errorMsg).toBeUndefined()
   })
   test('brings back neither what was recalled nor what was read once', () => {
@@ -81,7 +83,7 @@ describe('a history', () => {
     expect(JSON.stringify(history)).not.toContain('第')
   })
   test('keeps 7 days, and what was on its way has failed after a restart', () => {
-    const stored = withEcho(historyWith(NO_HISTORY, [said(1, '12:00:00'), said(2, '12:00:01')]), echo('_a', '09:00:00'))
+    const stored = withEcho(historyWith(NO_HISTORY, [said(1, '12:00:00'), said(2, '12:00:01')]), echo('_a', '12:00:02'))
     expect(restored(stored, getTimeFormat('2024-03-12 12:00:00')).list).toMatchObject([
       { id: 2 },
       { key: '_a', loading: false, errorMsg: 'error' },

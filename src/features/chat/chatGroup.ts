@@ -7,6 +7,7 @@ import { onWindowTells, tellWindows } from '@/platform/windows'
 import { person, personal } from '@/session/saved'
 import {
   amended,
+  answered,
   fetched,
   joined,
   historyWith,
@@ -72,11 +73,13 @@ async function change(id: Id, how: (history: History) => History, { passing = fa
 }
 
 export const syncGroupMsg = (id: Id, list: ChatMessage[]) => change(id, (history) => fetched(history, list))
-/** A pushed message, the reply to a send, or an echo. */
+/** A message that was pushed or looked for, or an echo. */
 export const addGroupChat = (message: ChatMessage) =>
   change(message.receiveUserId, (history) =>
     message.id === undefined ? withEcho(history, message) : historyWith(history, [message]),
   )
+export const confirmEcho = ({ receiveUserId, key }: ChatMessage, message: ChatMessage) =>
+  change(receiveUserId, (history) => answered(history, key, message))
 export const amendEcho = ({ receiveUserId, key }: ChatMessage, how: Partial<ChatMessage>) =>
   change(receiveUserId, (history) => amended(history, key, how))
 export const asyncProgress = ({ receiveUserId, key }: ChatMessage, progress: number) =>

@@ -22,7 +22,16 @@ function inOrder(a: ChatMessage, b: ChatMessage) {
   return Number(a.id ?? Infinity) - Number(b.id ?? Infinity) || 0
 }
 
-const nameOf = ({ id, uploadUUID }: ChatMessage) => (id === undefined ? `echo ${uploadUUID}` : String(id))
+const nameOf = ({ id, key }: ChatMessage) => (id === undefined ? `echo ${key}` : String(id))
+
+/** Only files have a mark that comes back. A text or a voice is known by what it says and when it was sent. */
+const isEchoOf = (echo: ChatMessage, message: ChatMessage) =>
+  echo.id === undefined &&
+  (echo.key === message.key ||
+    (message.own &&
+      (message.uploadUUID
+        ? echo.uploadUUID === message.uploadUUID
+        : echo.sendTime === message.sendTime && echo.showContext === message.showContext)))
 
 /** With the server's messages in it; the very same value when they bring nothing new. */
 export function historyWith(history: History, messages: ChatMessage[]): History {
@@ -31,8 +40,8 @@ export function historyWith(history: History, messages: ChatMessage[]): History 
   let changed = false
   for (const message of messages) {
     if (history.destroyed.includes(nameOf(message))) continue
-    const at =
-      places.get(nameOf(message)) ?? (message.own ? places.get(`echo ${message.uploadUUID}`) : undefined) ?? list.length
+    const echo = places.has(nameOf(message)) ? -1 : list.findIndex((one) => isEchoOf(one, message))
+    const at = places.get(nameOf(message)) ?? (echo < 0 ? list.length : echo)
     const held = list[at]
     // A recall is the only change that a stored message knows.
     if (held?.id !== undefined && (held.msgType === 'INFORM' || message.msgType !== 'INFORM')) continue
@@ -48,11 +57,17 @@ export function fetched(history: History, messages: ChatMessage[]): History {
   return historyWith(fetchedUpTo === history.fetchedUpTo ? history : { ...history, fetchedUpTo }, messages)
 }
 
-/** It stands last, also on a phone whose clock is slow. */
-export function withEcho(history: History, echo: ChatMessage): History {
-  const list = history.list.filter(({ key }) => key !== echo.key)
-  const last = list.at(-1)?.sendTime ?? ''
-  return { ...history, list: [...list, last > echo.sendTime ? { ...echo, sendTime: last } : echo] }
+/** It stands last until the server has it. */
+export const withEcho = (history: History, echo: ChatMessage): History => ({
+  ...history,
+  list: [...history.list.filter(({ key }) => key !== echo.key), echo],
+})
+
+/** With the server's word on an echo; a fetch may have brought the message already. */
+export function answered(history: History, key: string, message: ChatMessage): History {
+  const known = history.list.some(({ id }) => same(id, message.id))
+  if (!known) return historyWith(history, [{ ...message, key }])
+  return { ...history, list: history.list.filter((one) => one.id !== undefined || one.key !== key) }
 }
 
 /** Changes an echo that the server hasn't confirmed. */
@@ -79,13 +94,13 @@ const isLater = (echo: ChatMessage, than: ChatMessage) =>
 /** What two windows know of one circle, together. */
 export function joined(history: History, other: History): History {
   const destroyed = [...new Set([...history.destroyed, ...other.destroyed])]
-  const echoes = new Map(other.list.flatMap((one) => (one.id === undefined ? [[one.uploadUUID, one]] : [])))
+  const echoes = new Map(other.list.flatMap((one) => (one.id === undefined ? [[one.key, one]] : [])))
   const isStale = (one: ChatMessage) => {
-    const echo = one.id === undefined && echoes.get(one.uploadUUID)
+    const echo = one.id === undefined && echoes.get(one.key)
     return !!echo && isLater(echo, one)
   }
   const list = history.list.filter((one) => !destroyed.includes(nameOf(one)) && !isStale(one))
-  const sent = new Set(list.map(({ uploadUUID }) => uploadUUID))
+  const isHere = (echo: ChatMessage) => list.some((one) => isEchoOf(echo, one))
   const known = {
     list,
     destroyed,
@@ -93,7 +108,7 @@ export function joined(history: History, other: History): History {
   }
   return historyWith(
     known,
-    other.list.filter(({ id, uploadUUID }) => id !== undefined || !sent.has(uploadUUID)),
+    other.list.filter((one) => one.id !== undefined || !isHere(one)),
   )
 }
 

@@ -1,12 +1,15 @@
 // A message as the phone keeps it, and what follows from one.
-import { KIND, type GroupInfo, type KindName, type SentMessage, type ServerMessage } from '@/api/chat'
+import { KIND, type GroupInfo, type KindName, type MessageBody, type ServerMessage } from '@/api/chat'
 import type { Circle } from '@/api/circle'
 import type { Id } from '@/common/endpoint'
 import { getTimeFormat } from './time'
 
-export interface ChatMessage extends SentMessage {
+export interface ChatMessage extends MessageBody {
   /** Names it on this phone, from its echo on. */
   key: string
+  /** The circle. */
+  receiveUserId: Id
+  sendTime: string
   /** The server's; none until it has taken the message. */
   id?: Id
   pushUserId?: Id
@@ -85,8 +88,6 @@ export function recalled({
     msgType: 'INFORM',
     sendMsgType: KIND.INFORM,
     msgPropertyType: 'txt',
-    sendType: 0,
-    receiveType: 0,
   }
 }
 

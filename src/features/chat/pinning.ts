@@ -1,4 +1,5 @@
-import { circleNotice, circleSetTop, PINNED_MESSAGE, type ChatNotice } from '@/api/chat'
+import { circleSetTop, PINNED_MESSAGE, type ChatNotice } from '@/api/chat'
+import { getChatMsgHistory } from '@/api/circleAdmin'
 import type { Id } from '@/common/endpoint'
 import { same } from './message'
 
@@ -10,10 +11,10 @@ export const isPinned = (notices: readonly ChatNotice[], id?: Id) =>
  * a message that is already as wished stays so.
  */
 export async function setPinned(chatGroupId: Id, id: Id, wanted: boolean) {
-  const notices = await circleNotice({ chatGroupId }).then(
-    ({ data }) => data,
-    () => undefined,
-  )
-  if (notices && isPinned(notices, id) === wanted) return
+  const { records, total } = (await getChatMsgHistory({ receiveUserId: chatGroupId, isTop: 1, page: 1, limit: 50 }))
+    .data
+  const isThere = records.some((one) => one.id === id)
+  const isKnown = isThere || records.length >= total
+  if (isKnown && isThere === wanted) return
   return circleSetTop({ chatGroupId, id })
 }

@@ -1,6 +1,7 @@
 // An own message from its echo to the server's word on it. This goes on when the window has been left.
 import {
   CIRCLE_MUTED,
+  getChatGroupInfo,
   KIND,
   MEDIA_UPLOAD,
   NO_MEMBER,
@@ -10,6 +11,7 @@ import {
   userSendMsg,
   type GroupInfo,
   type KindName,
+  type SentMessage,
   type Uploaded,
 } from '@/api/chat'
 import type { Id, Reply } from '@/common/endpoint'
@@ -23,10 +25,10 @@ import { isRefused } from '@/platform/refusal'
 import { upload } from '@/platform/transfer'
 import { person } from '@/session/saved'
 import { userInfo } from '@/session/user'
-import { addGroupChat, amendEcho, asyncProgress } from './chatGroup'
+import { addGroupChat, amendEcho, asyncProgress, confirmEcho, historyOf } from './chatGroup'
 import { getFileType } from './files'
 import { changeData, type ChatMessage } from './message'
-import { getCurrentTime } from './time'
+import { sendingTime } from './time'
 
 /** A text, or a file on the phone, with what is known of it. */
 export type Draft = { msgType: KindName; content: string } & Pick<
@@ -48,6 +50,8 @@ const REFUSALS: Record<string, Partial<ChatMessage> | undefined> = {
   [CIRCLE_MUTED]: { prohibition: 'allProhibition' },
 }
 const INDEX_DIGITS = 13
+/** `type` of a message: the other is 1, somebody else's. */
+const OWN = 2
 
 function tooLarge({ msgType, fileSize = 0 }: Pick<ChatMessage, 'msgType' | 'fileSize'>) {
   const [bytes = Infinity, told = ''] = (msgType && LIMITS[msgType]) ?? []
@@ -58,21 +62,19 @@ export function sendMsg(receiveUserId: Id, draft: Draft, roles: Roles) {
   const { msgType, content, fileName } = draft
   const isText = msgType === 'TEXT'
   const fileIndex = Array.from(crypto.getRandomValues(new Uint8Array(INDEX_DIGITS)), (byte) => byte % 10).join('')
-  const uploadUUID = `${isText ? '' : content}_${fileIndex}`
+  const key = `${isText ? '' : content}_${fileIndex}`
   const { nickName = '', avatar = '' } = userInfo.value
-  return tryagin(
+  return send(
     {
       ...draft,
       receiveUserId,
-      uploadUUID,
+      uploadUUID: isText || msgType === 'VOICE' ? undefined : key,
       nickName,
-      key: uploadUUID,
+      key,
       portrait: avatar,
       sendMsgType: KIND[msgType],
       showContext: content,
       msgPropertyType: isText ? 'txt' : msgType === 'VOICE' ? 'radio' : getFileType(fileName) || 'other',
-      sendType: 0,
-      receiveType: 0,
       sendTime: '',
       own: true,
       live: true,
@@ -106,10 +108,42 @@ async function uploaded(echo: ChatMessage): Promise<{ url: string } | { why: str
   return { why: '上传失败' }
 }
 
+/** What leaves the phone: the message as it's shown. */
+const outgoing = (message: ChatMessage, roles: Roles): SentMessage => ({
+  receiveUserId: message.receiveUserId,
+  chatGroupId: message.receiveUserId,
+  sendMsgType: message.sendMsgType,
+  msgType: message.msgType!,
+  showContext: message.showContext,
+  content: message.content,
+  msgPropertyType: message.msgPropertyType,
+  msgPropertyUrl: message.msgPropertyUrl,
+  sendType: 0,
+  receiveType: 0,
+  sendTime: message.sendTime,
+  fileName: message.fileName,
+  fileSize: message.fileSize,
+  videoTime: message.videoTime,
+  videoWidth: message.videoWidth,
+  videoHeight: message.videoHeight,
+  voiceTime: message.voiceTime,
+  progress: message.progress,
+  uploadUUID: message.uploadUUID,
+  loading: true,
+  type: OWN,
+  nickName: message.nickName,
+  portrait: message.portrait,
+  master: Boolean(roles?.master),
+  owner: Boolean(roles?.owner),
+  groupNoticeId: '',
+  showTime: true,
+  deviceType: getDevice().system,
+})
+
 /** Puts the message at the end and sends it; a file that has reached the server isn't uploaded again. */
-export async function tryagin(message: ChatMessage, roles: Roles) {
+async function send(message: ChatMessage, roles: Roles) {
   const { errorMsg: _failed, prohibition: _muted, why: _why, ...rest } = message
-  const echo = { ...rest, sendTime: getCurrentTime(), loading: true, progress: 0 }
+  const echo: ChatMessage = { ...rest, sendTime: sendingTime(), loading: true }
   const whose = person
   const fail = (how?: Partial<ChatMessage>) =>
     whose === person && amendEcho(echo, { loading: false, errorMsg: 'error', ...how })
@@ -122,27 +156,51 @@ export async function tryagin(message: ChatMessage, roles: Roles) {
       msg.toast(outcome.why)
       return void fail(outcome)
     }
-    const there = { content: outcome.url, showContext: outcome.url, msgPropertyUrl: outcome.url, progress: 100 }
+    const { url } = outcome
+    // Much may have been said during the upload.
+    const there = { content: url, showContext: url, msgPropertyUrl: url, progress: 100, sendTime: sendingTime() }
     Object.assign(echo, there)
     void amendEcho(echo, there)
   }
   try {
-    const { data } = await userSendMsg({
-      ...echo,
-      chatGroupId: echo.receiveUserId,
-      master: Boolean(roles?.master),
-      owner: Boolean(roles?.owner),
-      deviceType: getDevice().system,
-    })
-    const code = String(data?.code)
-    if (code === '0') return await addGroupChat({ ...changeData(data.payLoad), own: true, uploadUUID: echo.key })
-    void fail(REFUSALS[code])
-    if (!REFUSALS[code]) msg.toast('消息错误')
-    if (REFUSALS[code]?.prohibition || code === String(NO_MEMBER)) emit('chatRefused')
+    const { data } = await userSendMsg(outgoing(echo, roles))
+    if (data.code === '0') return await confirmEcho(echo, { ...changeData(data.payLoad), own: true, live: true })
+    void fail(REFUSALS[data.code])
+    if (!REFUSALS[data.code]) msg.toast('消息错误')
+    if (REFUSALS[data.code]?.prohibition || data.code === NO_MEMBER) emit('chatRefused')
   } catch (failure) {
     void fail()
     if (!isFailure(failure)) throw failure
     // The circle may be gone: its window asks.
     if (isRefused(failure)) emit('chatRefused')
   }
+}
+
+/** Whether a message arrived whose answer got lost. The history says so, from the moment on at which it was sent. */
+async function hasArrived({ key, receiveUserId, sendTime }: ChatMessage) {
+  const { data } = await getChatGroupInfo({
+    chatGroupId: receiveUserId,
+    startTime: sendTime,
+    endTime: sendingTime(),
+  })
+  for (const record of data?.records ?? []) await addGroupChat(changeData(record, userInfo.value.id))
+  return historyOf(receiveUserId)?.list.some((one) => one.key === key && one.id !== undefined)
+}
+
+/** Once more what has failed. Where the server gave no reason, it may have the message. */
+export async function tryagin(message: ChatMessage, roles: Roles) {
+  const { msgType, msgPropertyUrl, prohibition, why } = message
+  const wasSent = !prohibition && !why && (msgType === 'TEXT' || msgPropertyUrl)
+  if (wasSent) {
+    const whose = person
+    void amendEcho(message, { loading: true, errorMsg: undefined })
+    try {
+      if ((await hasArrived(message)) || whose !== person) return
+    } catch (failure) {
+      void amendEcho(message, { loading: false, errorMsg: 'error' })
+      if (!isFailure(failure)) throw failure
+      return
+    }
+  }
+  return send(message, roles)
 }

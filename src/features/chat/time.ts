@@ -1,10 +1,12 @@
 // Chat times are texts on the server's clock, "2024-03-05 07:08:09", which sort as they stand.
 import { dateTime, timeStamp } from '@/common/dates'
-import { now } from '@/platform/clock'
+import { now, presentMoment } from '@/platform/clock'
 
 export const DAY = 86_400_000
 
 export const getCurrentTime = (ms = now()) => dateTime(ms)
+/** When something is sent. The others' phones sort by it, so it goes by the server's clock, to the second. */
+export const sendingTime = () => getCurrentTime(presentMoment())
 export const getTimeFormat = timeStamp
 /** A push may bring its time in any form. */
 export function timeFormatSeconds(value?: string | number) {

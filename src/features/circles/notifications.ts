@@ -1,13 +1,4 @@
-import {
-  AGREED,
-  APPLICATION,
-  INVITATION,
-  LAPSED,
-  LEFT,
-  OUTCOME,
-  REFUSED,
-  type CircleNotification,
-} from '@/api/circleNotify'
+import { AGREED, APPLICATION, INVITATION, LAPSED, LEFT, OUTCOME, REFUSED } from '@/api/circleNotify'
 
 /** By `handlerStatus`; an open one has none. */
 export const DECIDED: Record<number, string | undefined> = {
@@ -16,7 +7,7 @@ export const DECIDED: Record<number, string | undefined> = {
   [LAPSED]: '已失效',
 }
 
-export const asksForAnswer = ({ handlerType }: CircleNotification) =>
+export const asksForAnswer = ({ handlerType }: { handlerType: number }) =>
   handlerType === APPLICATION || handlerType === INVITATION
 
 /** What it says of the one who applied, invited or decided. */

@@ -10,20 +10,22 @@ import {
   type ChatInfo,
   type PrivateMessage,
 } from '@/api/privateMessages'
-import { timeFormat, timeStamp } from '@/common/dates'
+import { dateTime, timeFormat, timeStamp } from '@/common/dates'
 import type { Id } from '@/common/endpoint'
 import { latest } from '@/common/latest'
 import { isWrong } from '@/common/msg'
 import { inBackground } from '@/common/request'
 import { noteFollow } from '@/features/feed/follows'
-import { now } from '@/platform/clock'
+import { now, presentMoment } from '@/platform/clock'
 import { on, onHide, onLoad, onReturn, onUnload, pageValue, useLeft } from '@/platform/pages'
 import { saved } from '@/session/saved'
 import { sendOnce } from '@/session/sendOnce'
+import { userInfo } from '@/session/user'
 
 const POLL_EVERY = 5000
 const SAME_BREATH = 300_000
 const DAY = 86_400_000
+const CLOCKS_DIFFER = 60_000
 
 export function timeForm(createTime: string | undefined, before: string | undefined, moment = now()) {
   if (!createTime) return ''
@@ -40,11 +42,25 @@ function sendProblem({ screen, otherScreen }: Partial<ChatInfo>, content: string
   return content ? '' : '请输入内容！'
 }
 
-/** Each once, in the server's order, whichever answer brought it first. */
-export const merged = (held: PrivateMessage[], come: PrivateMessage[]) =>
-  [...new Map([...held, ...come].map((one) => [String(one.id), one])).values()].sort(
-    (a, b) => timeStamp(a.createTime) - timeStamp(b.createTime) || Number(a.id) - Number(b.id),
+/** Each once, in the server's order, whichever answer brought it first. The phone's own copies, without an id, give way. */
+export function merged(held: PrivateMessage[], come: PrivateMessage[]) {
+  const known = new Map(held.flatMap((one) => (one.id ? [[one.id, one]] : [])))
+  const copies = held.filter(({ id }) => !id)
+  for (const one of come) {
+    const isCopy = ({ content, toUserId, createTime }: PrivateMessage) =>
+      content === one.content &&
+      toUserId === one.toUserId &&
+      timeStamp(one.createTime) > timeStamp(createTime) - CLOCKS_DIFFER
+    const copy = !one.id || known.has(one.id) ? -1 : copies.findIndex(isCopy)
+    if (copy >= 0) copies.splice(copy, 1)
+    if (one.id) known.set(one.id, one)
+    else copies.push(one)
+  }
+  return [...known.values(), ...copies].sort(
+    (a, b) =>
+      timeStamp(a.createTime) - timeStamp(b.createTime) || Number(a.id || Infinity) - Number(b.id || Infinity) || 0,
   )
+}
 
 /** What couldn't be sent after its page had been left, by whom it was for. */
 const unsent = saved<Record<string, string>>('unsentLetters', {})
@@ -75,6 +91,7 @@ export function usePrivateChat(otherId: string) {
     lastId = come.at(-1)?.id ?? lastId
     keep(come)
   }
+  const readAll = () => getMsg({ otherId }).then(({ data }) => keep(data))
   const poll = () => void inBackground(fetchNew).catch(() => {})
 
   function stop() {
@@ -115,9 +132,13 @@ export function usePrivateChat(otherId: string) {
   async function send() {
     const text = content.value
     if (isWrong(sendProblem(chatData.value ?? {}, text))) return false
-    await once({ to: otherId, text }, async () =>
-      keep([(await sendMsg({ content: text, type: 0, toUserId: otherId })).data]),
-    ).catch((failure) => {
+    await once({ to: otherId, text }, async () => {
+      const { data } = await sendMsg({ content: text, type: 0, toUserId: otherId })
+      if (data?.id) return keep([data])
+      const createTime = dateTime(presentMoment())
+      keep([{ id: '', content: text, createTime, fromUserId: userInfo.value.id ?? '', toUserId: otherId, type: 0 }])
+      void inBackground(readAll).catch(() => {})
+    }).catch((failure) => {
       if (left()) unsent.value = { ...unsent.value, [otherId]: text }
       throw failure
     })

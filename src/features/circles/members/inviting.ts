@@ -1,4 +1,4 @@
-import { ADMIN, type CircleDetail, type Member } from '@/api/circleAdmin'
+import { ADMIN, type CircleDetail, type Me } from '@/api/circleAdmin'
 import { msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
 import { popUpShare } from '@/features/share/popUpShare'
@@ -6,7 +6,7 @@ import { poster } from '@/features/share/poster'
 import { choose } from '@/platform/choose'
 
 /** By a poster or a link, which lead to the circle's door. */
-export async function invite({ id, groupName, groupLogoPic }: CircleDetail, me: Member) {
+export async function invite({ id, groupName, groupLogoPic }: CircleDetail, me: Me) {
   if (me.isMaster === ADMIN) return msg.toast('暂不支持管理员邀请')
   const link = {
     href: pageUrl('pages_circle/circleManagement/joinClub', { id }),

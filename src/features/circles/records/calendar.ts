@@ -1,13 +1,22 @@
-/** The months that hold one of these days, and today's; each with its days, and the week day of its first, Sunday being 0. */
+const MONTHS = 12
+
+/** The days that an answer names, however it is built. */
+export const daysIn = (answer: unknown) => JSON.stringify(answer ?? '').match(/\b\d{4}-\d\d-\d\d\b/g) ?? []
+
+/** The last twelve months, or more where a day lies further back; each with its days, and the week day of its first, Sunday being 0. */
 export function historyDate(days: string[], today: string) {
-  if (!days.length) return []
-  return [...new Set([...days, today].map((day) => day.slice(0, 7)))].sort().map((name) => {
-    const [year = 0, month = 0] = name.split('-').map(Number)
+  const [year = 0, month = 0] = today.split('-').map(Number)
+  const nameOf = (back: number) => new Date(Date.UTC(year, month - 1 - back)).toISOString().slice(0, 7)
+  const earliest = [...days].sort()[0]?.slice(0, 7) ?? today
+  const names: string[] = []
+  while (names.length < MONTHS || names[0]! > earliest) names.unshift(nameOf(names.length))
+  return names.map((name) => {
+    const [its = 0, own = 0] = name.split('-').map(Number)
     return {
-      title: `${year}年${month}月`,
-      startsOn: new Date(year, month - 1, 1).getDay(),
+      title: `${its}年${own}月`,
+      startsOn: new Date(its, own - 1, 1).getDay(),
       days: Array.from(
-        { length: new Date(year, month, 0).getDate() },
+        { length: new Date(its, own, 0).getDate() },
         (_, i) => `${name}-${String(i + 1).padStart(2, '0')}`,
       ),
     }
