@@ -142,7 +142,7 @@ export interface GoodsToConfirm {
 /** The user's foundation card that fits an order: the goods that it pays for, and how many pieces are left on it. */
 export interface OfferedCard {
   goodsList: Id
-  residueAmount: number | string
+  residueAmount: number
   usedAmount?: number
 }
 /** One promotion of the shop, and the yuan that it takes off. */

@@ -17,7 +17,7 @@ test.each([
   ['goodsDetail', '501', 'push /pages/product/proDetails?goodsId=501'],
   // An address of the web keeps its own query, and adds nothing to ours.
   ['url', 'https://a.cn/x?a=1&b=2', 'push /pages/join/companywebView?url=https%3A%2F%2Fa.cn%2Fx%3Fa%3D1%26b%3D2'],
-  ['integralClassDetail', '7', `push /pages/score/goods/list?groupId=7&groupName=${encodeURIComponent('分类详情')}`],
+  ['integralClassDetail', '7', `push /pages/score/goods/list?groupName=${encodeURIComponent('分类详情')}&groupId=7`],
   ['somethingNew', '1', undefined],
 ])('a picture of the type %s', async (type, id, target) => {
   await openPicture({ type, id })
