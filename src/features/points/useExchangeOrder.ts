@@ -6,6 +6,7 @@ import { msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
 import { bear } from '@/common/request'
 import { addressList, chosenAddress, getAddress } from '@/features/address/address'
+import { addressStands } from '@/features/cart/checkout/addressStands'
 import { exchangeHead, linePoints, piecePrice } from '@/features/cart/checkout/orderDraft'
 import { goodsOf, placing, wanted, type PlacedOrder } from '@/features/cart/checkout/placeOnce'
 import { packingOf } from '@/features/goods/packing'
@@ -88,6 +89,7 @@ export function useExchangeOrder() {
     if (!address.value?.id) return msg.toast('请选择收货地址！')
     if (!line.value || !orders.value) return msg.toast('未购选商品！')
     if (freight.value.step !== 'known') return msg.toast('运费还没有算出来，请稍后再试')
+    if (!(await addressStands(address.value, load))) return
     const head = orders.value
     if (
       head.useScores &&

@@ -61,7 +61,7 @@ export function useRosterBooking(withCard: boolean) {
       addressList.value = (await addressProxyPage({ proxyUserId: customer.value.id, page: 1, limit: 100 })).data.records
       form.address = addressList.value.find(({ id }) => id === form.address?.id) ?? addressList.value[0]
     } else {
-      if (!addressCur.value.id) await getAddress()
+      await getAddress({ isChosen: true })
       form.address = addressCur.value
     }
   }

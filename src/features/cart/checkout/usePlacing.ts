@@ -5,12 +5,12 @@ import { CHANNEL, getGoodsDetails } from '@/api/goods'
 import type { Id, Reply } from '@/common/endpoint'
 import { msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
-import { inBackground, isFailure } from '@/common/request'
+import { isFailure } from '@/common/request'
 import { mergeGoods } from '@/common/util'
-import { addressList, getAddress } from '@/features/address/address'
 import { promotionState } from '@/features/goods/promotion'
 import { nav, useHold, useLeft } from '@/platform/pages'
-import { allLines, receiver, type Confirmed } from './orderDraft'
+import { addressStands } from './addressStands'
+import { allLines, type Confirmed } from './orderDraft'
 import { mealPart, type OrderLine } from './orderGroups'
 import { goodsOf, placing, wanted, type PlacedOrder, type Whose } from './placeOnce'
 
@@ -109,18 +109,6 @@ export function usePlacing({ order, allowed, send, placed, refused }: Host) {
     return false
   }
 
-  /** The address may have been corrected or deleted on another phone: the buyer sees where it goes before it does. */
-  async function addressStands() {
-    if (order.value.customerId || atCounter()) return true
-    const { address } = order.value
-    await inBackground(() => getAddress({ isChosen: true }))
-    const now = addressList.value.find(({ id }) => id === address.id)
-    if (now && JSON.stringify(receiver(now)) === JSON.stringify(receiver(address))) return true
-    await refused()
-    msg.toast('收货地址有变化，请核对后再提交')
-    return false
-  }
-
   /** A promotion that has ended can't be ordered any more: the way goes on to the same at its ordinary price. */
   async function leaveEnded() {
     const { id: goodsId, oneBuyPromotionVO: promotion } = lines()[0] ?? {}
@@ -155,7 +143,10 @@ export function usePlacing({ order, allowed, send, placed, refused }: Host) {
           hold(true)
           return { id: (await send(order.value)).data, total }
         },
-        async () => (await allowed()) && (await addressStands()) && (checked || (await validateComboDelivery())),
+        async () =>
+          (await allowed()) &&
+          (order.value.customerId || atCounter() || (await addressStands(order.value.address, refused))) &&
+          (checked || (await validateComboDelivery())),
       )
       if (!made) return
       await placed(made, left())
