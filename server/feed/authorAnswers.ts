@@ -39,18 +39,18 @@ answer(api.userProfile, ({ userId }, world) => {
     likeCount: postsOf(world, userId).reduce((sum, { likes }) => sum + likes.size, 0),
   }
 })
-answer(api.userOwnDynamic, (input, world) => pageOf(world, postsOf(world, input.userId), input, postRecord))
+/** Here the author's name stands in the other field. */
+function ownRecord(world: World, own: Post) {
+  const { userNickName: nickName, ...post } = postRecord(world, own)
+  return { ...post, nickName }
+}
+answer(api.userOwnDynamic, (input, world) => pageOf(world, postsOf(world, input.userId), input, ownRecord))
 
 function officialRecord(world: World, post: Post): api.OfficialPost {
-  const { id, userId, circleId, topicId, timeStr, userAvatar, userNickName, hasLike, likeNum, commentNum } = postRecord(
-    world,
-    post,
-  )
+  const { id, userId, timeStr, userAvatar, userNickName = '', hasLike, likeNum, commentNum } = postRecord(world, post)
   return {
     id,
     userId,
-    circleId,
-    topicId,
     timeStr,
     avatar: userAvatar,
     nickName: userNickName,

@@ -15,7 +15,7 @@ import {
   withdrawComment,
   writeComment,
 } from './comments'
-import { allComments, circleOf, isGone, livePost, postById } from './posts'
+import { allComments, circleOf, livePost, postById } from './posts'
 
 const APPEAL = 2
 
@@ -30,7 +30,7 @@ answer(api.dynamicComment, (input, world) => pageOf(world, repliesTo(world, inpu
 answer(api.userOwnComments, (input, world) => {
   const own = allComments(world).filter((comment) => {
     const post = comment.userId === input.userId && postById(world, comment.dynamicId)
-    return post && !post.projectId && !comment.commentId && !isGone(comment)
+    return post && !post.projectId && !comment.commentId && !comment.deleted
   })
   return pageOf(
     world,

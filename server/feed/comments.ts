@@ -87,21 +87,22 @@ export function withdrawComment(world: World, id: Id) {
   return true
 }
 
-const said = (comment: Comment) => ({
-  id: comment.id,
-  content: isGone(comment) ? '' : comment.content,
-  delFlag: Number(Boolean(comment.deleted)),
-  isBan: Number(Boolean(comment.banned)),
+/** The words of a comment that is gone, too: the app doesn't show them. */
+const said = ({ id, content, deleted, banned }: Comment) => ({
+  id,
+  content,
+  delFlag: Number(Boolean(deleted)),
+  isBan: Number(Boolean(banned)),
 })
 const nameOf = (world: World, { userId }: { userId: string }) => world.userById(userId)?.nickName ?? '已注销用户'
 
 function placed(world: World, { dynamicId, commentId }: Comment) {
-  const post = postById(world, dynamicId)
-  return { dynamicId, circleId: post?.circleId, topicId: post?.topicId, commentId: commentId ?? null }
+  const { circleId = '', topicId } = postById(world, dynamicId) ?? {}
+  return { dynamicId: dynamicId ?? '', circleId, topicId, commentId: commentId ?? null }
 }
 
 /** With its first reply. */
-export function commentRecord(world: World, comment: Comment): api.Comment {
+export function commentRecord(world: World, comment: Comment): api.PostComment {
   const replies = repliesTo(world, comment.id)
   return {
     ...said(comment),
@@ -115,8 +116,6 @@ export function commentRecord(world: World, comment: Comment): api.Comment {
     likeCount: comment.likes.size,
     replyCount: replies.length,
     subComments: replies.slice(0, 1).map((reply) => commentRecord(world, reply)),
-    show: Number(replies.length > 0),
-    showAll: Number(replies.length > 1),
     replyUserName: comment.replyId ? nameOf(world, commentById(world, comment.replyId)) : '',
   }
 }

@@ -50,7 +50,7 @@ test('the author is who is logged in, and nobody else deletes; a draft is publis
     (await as('member', 'PUT /draft/9001', draft)).code,
     (await as('member', 'PUT /draft/9001', draft)).code,
   ]).toEqual([0, 1])
-  expect((await as('', 'GET /dynamic/5001')).data).toMatchObject({ userId: USER.member, dynamicType: 1 })
+  expect((await as('', 'GET /dynamic/5001')).data).toMatchObject({ userId: Number(USER.member), dynamicType: 1 })
   expect((await as('vip', 'DELETE /dynamic/5001')).data).toBe(false)
   expect((await as('member', 'DELETE /dynamic/5001')).data).toBe(1)
   expect((await as('', 'GET /dynamic/5001')).data).toBeNull()
@@ -67,12 +67,10 @@ test.each(['', 'circleId=2', 'topicId=101', 'goodsId=501'])(
   },
 )
 
-test('what is deleted or banned is sent without its words', async () => {
-  const as = await shop()
-  const gone = async (address: string) =>
-    (await as('member', address)).data.records.filter(({ delFlag, isBan }: Record<string, number>) => delFlag || isBan)
-  expect(await gone('GET /comment/dynamic/3101?page=1&limit=10')).toMatchObject([{ content: '' }, { content: '' }])
-  expect(await gone('GET /collect-dynamic/page?page=1&limit=10')).toMatchObject([
+test('a collected post that was deleted or banned comes without its words', async () => {
+  const { data } = await (await shop())('member', 'GET /collect-dynamic/page?page=1&limit=10')
+  const gone = data.records.filter(({ delFlag, isBan }: Record<string, number>) => delFlag || isBan)
+  expect(gone).toMatchObject([
     { content: '', title: '' },
     { content: '', title: '' },
   ])

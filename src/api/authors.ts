@@ -31,10 +31,8 @@ export interface Follow {
   attention: boolean
 }
 export interface OfficialPost {
-  id: number
+  id: Id
   userId: Id
-  circleId: Id
-  topicId?: Id | null
   avatar?: string
   nickName: string
   timeStr: string

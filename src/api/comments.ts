@@ -5,39 +5,43 @@ import type { Counted, Paging } from './posts'
 interface Said {
   id: Id
   content: string
-  /** 1: withdrawn by its author; `isBan` 1: hidden by an administrator. Neither comes with its text. */
+  /** 1: withdrawn by its author; `isBan` 1: hidden by an administrator. Of both the text must not be shown. */
   delFlag: number
   isBan: number
 }
 interface Placed {
-  circleId?: Id
-  dynamicId?: Id
+  circleId: Id
+  dynamicId: Id
   topicId?: Id | null
-  /** Of a reply: the comment under which it stands. */
-  commentId?: Id | null
-  /** Of a reply: what it answers. */
-  parentComment?: (Said & { nickName: string }) | null
 }
 
-export interface Comment extends Said, Placed {
+/** Under a post, a testing project, or a project's post. */
+export interface Comment extends Said {
   userId: Id
   userName: string
   userAvatar?: string
   createTime: string
-  timeStr?: string
-  updateTime?: string
   like: boolean
   likeCount: number
   replyCount: number
   subComments?: Comment[]
-  /** 1: `subComments` are to be shown; `showAll` 1: there are more. */
+  /** 0: `subComments` aren't to be shown; `showAll` 0: nor is the way to all of them. */
   show?: number
   showAll?: number
+  /** Of a reply: the comment under which it stands, and whom it answers. */
+  commentId?: Id | null
   replyUserName?: string
+}
+export interface PostComment extends Comment, Placed {
+  timeStr?: string
+  updateTime?: string
 }
 
 /** A comment together with its post, as personal pages list it. */
 export interface CommentNotice extends Said, Placed {
+  /** Of a reply: the comment under which it stands, and what it answers. */
+  commentId?: Id | null
+  parentComment?: (Said & { nickName: string }) | null
   userId: Id
   avatar?: string
   nickName: string
@@ -73,8 +77,8 @@ export interface CommentReport {
   appAllMessageId?: Id
 }
 
-export const allCommentInDynamic = endpoint<Paging & { id: Id }, Page<Comment>>('GET /circle/comment/dynamic/:id')
-export const allReplysInComment = endpoint<{ id: Id }, Comment[]>('GET /circle/comment/reply/:id')
+export const allCommentInDynamic = endpoint<Paging & { id: Id }, Page<PostComment>>('GET /circle/comment/dynamic/:id')
+export const allReplysInComment = endpoint<{ id: Id }, PostComment[]>('GET /circle/comment/reply/:id')
 export const sendCommentForDynamic = endpoint<
   { circleId?: Id; content: string; dynamicId: Id; topicId?: Id | null } & ReplyFields,
   void

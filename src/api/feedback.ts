@@ -45,6 +45,9 @@ export const contentGetFaqList = endpoint<{ id: Id }, HelpTitle[]>('GET /content
 export const contentPage = endpoint<Paging & { classifyId: Id }, Page<HelpTitle>>(
   'GET /content/feedback-help-document/page',
 )
+export const getHelpSearch = endpoint<{ keyword: string }, unknown>(
+  'GET /content/feedback-help-document/search/:keyword',
+)
 export const gethHelpDetail = endpoint<{ id: Id }, HelpDocument>('GET /content/feedback-help-document/:id')
 
 export interface WorkOrderRequest {

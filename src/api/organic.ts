@@ -24,7 +24,9 @@ export interface FoodItem {
   firstGroupName: string
   secondGroupName: string
 }
-export interface Food extends FoodItem {
+/** Its number stands in the address that leads to it. */
+export interface Food {
+  name: string
   remark: string
   urlList: { url: string }[]
   hasLike: boolean

@@ -40,7 +40,7 @@ export const ESSENCE = 2
 export const NOTICE = 3
 
 export interface Post {
-  id: number
+  id: Id
   /** 1 pictures and text, 3 a video: it stands first among the resources, and its cover second. */
   type: number
   dynamicType?: number
@@ -53,8 +53,8 @@ export interface Post {
   topicId?: Id | null
   topicName?: string
   userId: Id
-  userNickName: string
-  /** Some lists name the author so. */
+  /** Some lists name the author by the second. */
+  userNickName?: string
   nickName?: string
   userAvatar?: string
   timeStr: string
@@ -68,7 +68,7 @@ export interface Post {
   commentNum: number
   dynamicResourcesList: { url: string }[]
   goodsInfo?: PostGoods[] | null
-  likeUserList?: { id: Id; avatar: string }[]
+  likeUserList?: { avatar: string }[]
   dynamicAnnexResourcesList?: PostFile[] | null
   dynamicLinkList?: PostLink[] | null
   /** "1": pinned in the square, in its circle, in its topic. */
@@ -76,6 +76,12 @@ export interface Post {
   circleTop?: string
   topicTop?: string
 }
+/** What its author has kept of one that isn't published yet. */
+export type Draft = Pick<
+  Post,
+  'id' | 'type' | 'title' | 'content' | 'circleId' | 'circleName' | 'topicId' | 'topicName' | 'dynamicResourcesList'
+> &
+  Partial<Pick<Post, 'timeStr'>>
 /** A post or a draft as its author sends it. */
 export interface WrittenPost {
   id?: Id
@@ -136,7 +142,7 @@ export const addDraft = endpoint<WrittenPost, boolean | number>('POST /circle/dr
 export const changeDraft = endpoint<WrittenPost, boolean | number>('PUT /circle/draft')
 export const circleDraftBox = (draft: WrittenPost, method: 'POST' | 'PUT') =>
   (method === 'POST' ? addDraft : changeDraft)(draft)
-export const circleDraftBoxList = endpoint<Paging, Page<Post>>('GET /circle/draft')
+export const circleDraftBoxList = endpoint<Paging, Page<Draft>>('GET /circle/draft')
 export const circlePublishPut = endpoint<WrittenPost, boolean | number>('PUT /circle/draft/:id*')
 export const delCircle = endpoint<{ id: Id }, void>('DELETE /circle/draft/:id')
 

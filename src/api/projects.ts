@@ -82,16 +82,43 @@ export interface Report {
   /** Joined by ",". */
   resultComplementImg: string
 }
-/** A project's post. */
-export interface Dynamic extends Post, Partial<Report> {
+interface ProjectPost
+  extends
+    Pick<
+      Post,
+      | 'id'
+      | 'type'
+      | 'circleId'
+      | 'topicId'
+      | 'topicName'
+      | 'title'
+      | 'content'
+      | 'userAvatar'
+      | 'userNickName'
+      | 'hasLike'
+      | 'likeNum'
+      | 'dynamicResourcesList'
+    >,
+    Partial<Omit<Report, 'safeDegree' | 'serviceItemInfoVO' | 'reportVideoInfos' | 'resultComplementImg'>> {
   createTime: string
-  commentCount: number
   dynamicCoverUrl: string
-  projectId: Id
   projectTitle: string
   projectCoverUrl: string
-  mainImageCover: string
-  sampleName: string
+  /** Of a report: its cover, and what was tested. */
+  mainImageCover?: string
+  sampleName?: string
+}
+/** A project's post in its list. */
+export interface DynamicRow extends ProjectPost {
+  commentCount: number
+}
+/** A project's post on its own page. */
+export interface Dynamic
+  extends
+    ProjectPost,
+    Partial<Report>,
+    Pick<Post, 'commentNum' | 'goodsInfo' | 'dynamicLinkList' | 'dynamicAnnexResourcesList'> {
+  projectId: Id
 }
 
 type OfProject = Paging & { projectId: Id }
@@ -123,7 +150,7 @@ export const mine_donate_project = endpoint<Paging, Page<SupportedProject>>(
 )
 export const donateRecord = endpoint<Paging, Page<Footprint>>('GET /zq/donate-record/v2/list')
 
-export const zqQuillodynamicPage = endpoint<OfProject, Page<Dynamic>>('GET /zq/quillo-dynamic-ext/projectPage')
+export const zqQuillodynamicPage = endpoint<OfProject, Page<DynamicRow>>('GET /zq/quillo-dynamic-ext/projectPage')
 export const circleDynamicAll = endpoint<{ id: Id }, Dynamic>('GET /circle/dynamic/v3/all/:id')
 export const circleDeleteProjectComment = endpoint<{ id: Id }, boolean>('PUT /circle/comment/zq-withdraw/:id')
 

@@ -34,6 +34,8 @@ export interface Topic {
   /** 1: pinned in its circle. */
   top: number
 }
+/** A topic in the list of those that somebody follows. */
+export type FollowedTopic = Pick<Topic, 'id' | 'name' | 'topicPic' | 'introduction'>
 type Searching = Paging & { content?: string }
 
 export const circleDetails = endpoint<{ id: Id }, CircleDetails>('GET /circle/circle/:id')
@@ -55,7 +57,7 @@ export const circleTopicList = endpoint<Paging & { circleId: Id; allowUserRelati
 export const circleTopgetAllTopic = endpoint<Searching, Page<Topic>>('GET /circle/topic/getAllTopic')
 export const circleTopgetRecommendTopic = endpoint<void, Topic[]>('GET /circle/topic/recommendTopic', { quiet: true })
 export const getTopicList = endpoint<Paging & { q: string }, Page<Topic>>('GET /circle/circle/search/topic')
-export const attentionTopic = endpoint<Paging & { userId: Id }, Page<Topic>>('GET /circle/user/:userId/topics')
+export const attentionTopic = endpoint<Paging & { userId: Id }, Page<FollowedTopic>>('GET /circle/user/:userId/topics')
 export const followTopic = endpoint<{ topicId: Id }, void>('POST /circle/attention-topic')
 export const leaveTopic = endpoint<{ topicId: Id }, void>('PUT /circle/attention-topic')
 export const focusTopic = (topicId: Id, follow: boolean) => (follow ? followTopic : leaveTopic)({ topicId })

@@ -83,7 +83,7 @@ test('a post goes the whole way: draft, published, found, answered, deleted', as
   await author.miss(TEXT)
   const [sent, ...others] = (await author.requests('/circle/draft/')).filter(({ method }) => method === 'PUT')
   expect([sent!.body, others]).toMatchObject([
-    { content: TEXT, type: '1', topicId: 111, dynamicUrls: expect.stringMatching(/^[^,]+,[^,]+$/) },
+    { content: TEXT, type: '1', topicId: '111', dynamicUrls: expect.stringMatching(/^[^,]+,[^,]+$/) },
     [],
   ])
 
@@ -182,7 +182,7 @@ test('a reply survives a failed send; a closed bar forgets whom it answered', as
   // The third reply was answered, and the comment above the three is named.
   const { commentId, replyId } = reply as { commentId: number; replyId: number }
   expect(replyId - commentId).toBe(3)
-  expect(comment).toEqual({ circleId: 1, dynamicId: 3101, topicId: 101, content: '另起一条' })
+  expect(comment).toEqual({ circleId: '1', dynamicId: '3101', topicId: '101', content: '另起一条' })
 
   await button(app, '另起一条', '评论操作').tap()
   await app.tap('删除回复')
@@ -366,7 +366,11 @@ test('attachments say how they opened, and a link shows its host', async () => {
 
 test('the own page: comments with their replies, the collection, fans', async () => {
   const app = await openApp({ path: `${PAGES}/myHome/index`, user: 'member' })
+  const said = { user: 'member', dynamicId: 3101, content: '加我领内部价' }
+  await app.backEnd('ban-comment', { id: ((await app.backEnd('comment', said)) as { id: number }).id })
   await app.screen.getByRole('tab', { name: '评论' }).tap()
+  await app.see('该评论已被管理员封禁，无法查看')
+  await app.miss(said.content)
   await app.tap('收藏了，周末试试')
   await app.see('评论详情')
   await app.tap('一起打卡呀')
@@ -397,10 +401,15 @@ test("an official account's articles are liked and commented in place", async ()
   await button(app, TITLE, '点赞').tap()
   await expect.poll(() => button(app, TITLE, '点赞').getAttribute('aria-pressed')).toBe('true')
   await button(app, TITLE, '评论').tap()
+  await app.screen.getByRole('button', { name: '赞这条评论' }).first().tap()
   await say(app, '周六见')
   await button(app, '周六见', '评论操作').tap()
   await app.tap('删除评论')
   await app.see('该评论已被删除，无法查看')
+  // The account's list names neither its circle nor its topic.
+  const place = { circleId: '4', topicId: '112', dynamicId: '3301' }
+  expect(await bodies(app, '/circle/like')).toEqual([place, { ...place, commentId: expect.any(String) }])
+  expect(await bodies(app, '/circle/comment')).toEqual([{ ...place, content: '周六见' }])
 })
 
 test('the search keeps ten different words, and each tab ends by itself', async () => {

@@ -1,8 +1,8 @@
 // What differs between the places that show comments.
-import type { Comment } from '@/api/comments'
 import type { Id } from '@/common/endpoint'
 import { orDash } from '@/common/money'
 import { userInfo } from '@/session/user'
+import type { Comment } from './source'
 
 export interface CommentLook {
   /** Comments on one page. */
@@ -30,7 +30,7 @@ export interface CommentLook {
   empty: { picture: string; title: string }
 }
 
-export const isMine = ({ userId }: { userId: Id }) => String(userId) === String(userInfo.value.id)
+export const isMine = ({ userId }: { userId?: Id }) => Boolean(userId) && String(userId) === String(userInfo.value.id)
 export const isGone = ({ delFlag, isBan }: Pick<Comment, 'delFlag' | 'isBan'>) =>
   Number(delFlag) === 1 || Number(isBan) === 1
 /** What stands in place of a text that is gone. */
@@ -50,7 +50,8 @@ export const sheetLook: CommentLook = {
   hasMenu: () => true,
   iconsAlways: true,
   firstReply: true,
-  moreReplies: ({ showAll, replyCount }) => showAll === 1 && `查看全部${orDash(replyCount)}条回复`,
+  moreReplies: ({ showAll, replyCount, subComments }) =>
+    (showAll ?? Number(replyCount > (subComments?.length ?? 0))) === 1 && `查看全部${orDash(replyCount)}条回复`,
   repliesTitle: ({ replyCount }) => `评论回复  ${orDash(replyCount)}`,
   deleteText: () => '删除回复',
   deletedNotice: '评论已删除',

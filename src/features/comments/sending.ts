@@ -1,8 +1,7 @@
-import type { Comment } from '@/api/comments'
 import type { Id } from '@/common/endpoint'
 import { sendOnce } from '@/session/sendOnce'
 import { userInfo } from '@/session/user'
-import { placeOf, replyFields, type CommentSource } from './source'
+import { placeOf, replyFields, type Comment, type CommentSource } from './source'
 
 const ALL_REPLIES = { page: 1, limit: 1000 }
 
@@ -22,7 +21,7 @@ export async function commentSend(source: CommentSource, content: string, target
     list: { name: '互动消息', url: '/pages/systemMessage/interactiveMessage' },
     about: (sent) => sent,
   })
-  await once({ to: fields.replyId, content }, () => source.send({ content, ...fields }))
+  await once({ to: fields.replyId, content }, () => source.send({ content, ...fields }, target))
   source.counted?.(1)
   return fields
 }

@@ -1,13 +1,16 @@
 // Where comments come from and go to: under a post, under a testing project, on a personal page.
 import * as api from '@/api/comments'
-import type { Comment, CommentNotice, ReplyFields } from '@/api/comments'
-import { zanDynamic, type Counted, type Paging } from '@/api/posts'
+import type { CommentNotice, PostComment, ReplyFields } from '@/api/comments'
+import { circleDynamicDetail, zanDynamic, type Counted, type Paging } from '@/api/posts'
 import type { Id, Page, Reply } from '@/common/endpoint'
+
+/** A comment, as far as its place knows it. */
+export type Comment = api.Comment & Partial<PostComment> & Pick<CommentNotice, 'parentComment'>
 
 export interface CommentSource {
   list: (page: Paging) => Promise<Reply<Page<Comment>>>
   replies: (comment: Comment, page: Paging) => Promise<Reply<Page<Comment>>>
-  send: (said: { content: string } & ReplyFields) => Promise<unknown>
+  send: (said: { content: string } & ReplyFields, answered?: Comment) => Promise<unknown>
   like: (comment: Comment) => Promise<Reply<Counted>>
   unlike: (comment: Comment) => Promise<Reply<Counted>>
   /** `data` false: it stays. */
@@ -28,22 +31,35 @@ export interface Commented {
   topicId?: Id | null
 }
 
+/** The circle and the topic of a post; a list that doesn't name them leaves them to be asked for. */
+export async function circleOf({ id, circleId, topicId }: Commented) {
+  if (circleId) return { circleId, topicId }
+  const { data } = await circleDynamicDetail({ id })
+  return { circleId: data?.circleId ?? '', topicId: data?.topicId }
+}
+
 /** For a call that gives all replies at once. */
-export const inOnePage = (reply: Reply<Comment[] | null>): Reply<Page<Comment>> => ({
+export const inOnePage = (reply: Reply<Comment[]>): Reply<Page<Comment>> => ({
   ...reply,
-  data: { records: reply.data ?? [], total: reply.data?.length ?? 0 },
+  data: { records: reply.data, total: reply.data.length },
 })
 
-export const commentsUnder = ({ id: dynamicId, circleId = '', topicId }: Commented): CommentSource => ({
-  list: (page) => api.allCommentInDynamic({ id: dynamicId, ...page }),
-  replies: ({ id }) => api.allReplysInComment({ id }).then(inOnePage),
-  send: (said) => api.sendCommentForDynamic({ circleId, dynamicId, topicId, ...said }),
-  like: ({ id }) => zanDynamic({ circleId, commentId: id, dynamicId, topicId }),
-  unlike: ({ id }) => api.cancelZanComment({ id }),
-  withdraw: ({ id }) => api.deleteComment({ id }),
-  origin: 0,
-  originId: dynamicId,
-})
+export function commentsUnder(post: Commented): CommentSource {
+  const dynamicId = post.id
+  /** What stands under a post stands in its circle. */
+  const around = (comment?: Comment) =>
+    circleOf(post.circleId || !comment?.circleId ? post : { ...comment, id: dynamicId })
+  return {
+    list: (page) => api.allCommentInDynamic({ id: dynamicId, ...page }),
+    replies: ({ id }) => api.allReplysInComment({ id }).then(inOnePage),
+    send: async (said, answered) => api.sendCommentForDynamic({ ...(await around(answered)), dynamicId, ...said }),
+    like: async (comment) => zanDynamic({ ...(await around(comment)), commentId: comment.id, dynamicId }),
+    unlike: ({ id }) => api.cancelZanComment({ id }),
+    withdraw: ({ id }) => api.deleteComment({ id }),
+    origin: 0,
+    originId: dynamicId,
+  }
+}
 
 export const fromNotice = ({
   avatar,

@@ -1,5 +1,4 @@
 import { shallowRef } from 'vue'
-import type { Comment } from '@/api/comments'
 import type { Id } from '@/common/endpoint'
 import { failingWith, msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
@@ -10,7 +9,7 @@ import { askLogin } from '@/session/login'
 import { hasLogin } from '@/session/user'
 import { isGone, type CommentLook } from './looks'
 import { commentSend } from './sending'
-import type { CommentSource } from './source'
+import type { Comment, CommentSource } from './source'
 
 const REPLIES_A_PAGE = 20
 /** A finger that trembles doesn't take back what it has just done. */

@@ -7,25 +7,25 @@ import { emit, on } from '@/platform/pages'
 export type Change = Partial<Pick<Post, 'hasLike' | 'likeNum' | 'hasAttention' | 'attentionNum' | 'commentNum'>>
 
 /** What was last done with a post, in the order of doing. */
-const done = new Map<number, { turn: number; change: Change }>()
+const done = new Map<Id, { turn: number; change: Change }>()
 let turn = 0
 export function changePost(id: Id, change: Change) {
-  done.set(Number(id), { turn: ++turn, change: { ...done.get(Number(id))?.change, ...change } })
-  emit('postChanged', { id: Number(id), change })
+  done.set(id, { turn: ++turn, change: { ...done.get(id)?.change, ...change } })
+  emit('postChanged', { id, change })
 }
 /** Called before posts are asked for: what is done with one until the answer comes is newer than the answer. */
 export function keepNewer() {
   const asked = turn
   return <T extends { id: Id }>(post: T): T => {
-    const last = done.get(Number(post.id))
+    const last = done.get(post.id)
     return last && last.turn > asked ? { ...post, ...last.change } : post
   }
 }
-export const onPostChanged = (run: (id: number, change: Change) => void) =>
+export const onPostChanged = (run: (id: Id, change: Change) => void) =>
   on('postChanged', ({ id, change }) => run(id, change))
 
-export const postDeleted = (id: Id) => emit('postDeleted', Number(id))
-export const onPostDeleted = (run: (id: number) => void) => on('postDeleted', run)
+export const postDeleted = (id: Id) => emit('postDeleted', id)
+export const onPostDeleted = (run: (id: Id) => void) => on('postDeleted', run)
 
 export const postPublished = () => emit('postPublished')
 export const onPostPublished = (run: () => void) => on('postPublished', run)
@@ -33,9 +33,9 @@ export const onPostPublished = (run: () => void) => on('postPublished', run)
 /** For as long as the component lives, these posts follow what is done with them anywhere. */
 export function keepCurrent<T extends { id: Id }>(posts: Ref<T[]>) {
   onPostChanged((id, change) => {
-    posts.value = posts.value.map((post) => (Number(post.id) === id ? { ...post, ...change } : post))
+    posts.value = posts.value.map((post) => (post.id === id ? { ...post, ...change } : post))
   })
   onPostDeleted((id) => {
-    posts.value = posts.value.filter((post) => Number(post.id) !== id)
+    posts.value = posts.value.filter((post) => post.id !== id)
   })
 }

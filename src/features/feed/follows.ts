@@ -14,7 +14,8 @@ const topics = personal<Record<Id, boolean>>(() => ({}))
 
 /** `loaded`: what the server said when the list came. */
 export const followsUser = (userId: Id, loaded: boolean) => hasLogin.value && (users.value[userId] ?? loaded)
-export const followsTopic = ({ id, attentionStatus }: Topic) => hasLogin.value && (topics.value[id] ?? attentionStatus)
+export const followsTopic = ({ id, attentionStatus = false }: Pick<Topic, 'id'> & Partial<Topic>) =>
+  hasLogin.value && (topics.value[id] ?? attentionStatus)
 
 export function noteFollow(userId: Id, status: boolean) {
   if (users.value[userId] !== status) users.value = { ...users.value, [userId]: status }

@@ -1,12 +1,11 @@
 // What a reader can do with a post, alike wherever it stands.
 import * as posts from '@/api/posts'
 import { ARTICLE, VIDEO, type Post } from '@/api/posts'
-import { bareText } from '@/common/bareText'
 import type { Id } from '@/common/endpoint'
 import { failingWith, msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
 import { preventRepeat } from '@/common/util'
-import { commentsUnder, type CommentSource } from '@/features/comments/source'
+import { circleOf, commentsUnder, type Commented, type CommentSource } from '@/features/comments/source'
 import { commonShare } from '@/features/share/commonShare'
 import { landShare, type SharedPage } from '@/features/share/landShare'
 import { nav } from '@/platform/pages'
@@ -15,6 +14,7 @@ import { hasLogin, userInfo } from '@/session/user'
 import { changePost, keepNewer, postDeleted } from './changes'
 import { postUrl, type ListPlace } from './links'
 import { firstFrame } from './video/videos'
+import { wordsOf, writerOf } from './words'
 
 /** A finger that trembles doesn't take back what it has just done. */
 const moment = () => new Promise((done) => setTimeout(done, 200))
@@ -22,22 +22,19 @@ const failed = failingWith('请求失败，请重试。')
 
 export const isVideo = ({ type }: Pick<Post, 'type'>) => Number(type) === VIDEO
 /** A post's pictures, or its video's cover. */
-export function postPictures(post: Post) {
-  const urls = (post.dynamicResourcesList ?? []).map(({ url }) => url)
+export function postPictures(post: Pick<Post, 'type' | 'dynamicResourcesList'>) {
+  const urls = post.dynamicResourcesList.map(({ url }) => url)
   return isVideo(post) && urls[0] ? [urls[1] || firstFrame(urls[0])] : urls
 }
 
 /** Guests may like as well; how many others do is counted on here. */
 export const switchZan = preventRepeat(
-  async ({
-    id,
-    circleId,
-    topicId,
-    hasLike,
-    likeNum,
-  }: Pick<Post, 'id' | 'circleId' | 'topicId' | 'hasLike' | 'likeNum'>) => {
+  async ({ hasLike, likeNum, ...post }: Commented & Pick<Post, 'hasLike' | 'likeNum'>) => {
+    const { id } = post
     const { data } = await (
-      hasLike ? posts.cancelZanDynamic({ id }) : posts.zanDynamic({ circleId, dynamicId: id, topicId })
+      hasLike
+        ? posts.cancelZanDynamic({ id })
+        : circleOf(post).then((place) => posts.zanDynamic({ ...place, dynamicId: id }))
     ).catch(failed)
     changePost(
       id,
@@ -50,8 +47,10 @@ export const switchZan = preventRepeat(
   ({ id }) => id,
 )
 
+/** Not every place knows whether the reader has collected it. */
+type Collectable = Pick<Post, 'id'> & Partial<Pick<Post, 'hasAttention'>>
 const collect = preventRepeat(
-  async ({ id, hasAttention }: Post) => {
+  async ({ id, hasAttention }: Collectable) => {
     const { data } = await posts
       .collectDynamic({ userId: userInfo.value.id!, dynamicId: id }, !hasAttention)
       .catch(failed)
@@ -61,13 +60,14 @@ const collect = preventRepeat(
   },
   ({ id }) => id,
 )
-export const switchCollect = (post: Post) => (hasLogin.value ? collect(post) : askLogin('登录后即可收藏动态'))
+export const switchCollect = (post: Collectable) => (hasLogin.value ? collect(post) : askLogin('登录后即可收藏动态'))
 
 export function openSharePop(post: Pick<Post, 'id'> & Partial<Post>) {
   if (!hasLogin.value) return askLogin('登录后即可分享喜欢的内容')
   const isMaterial = Boolean(post.dynamicResourcesList?.length) && Number(post.type) !== ARTICLE
   return commonShare.open({
     ...post,
+    userNickName: writerOf(post),
     goodsInfo: post.goodsInfo ?? [],
     isMaterial,
     fullPath: `${pageUrl('ecologyCircle/dynamicDetail/index', { id: post.id, share: true })}&${isMaterial}`,
@@ -78,9 +78,6 @@ export function openSharePop(post: Pick<Post, 'id'> & Partial<Post>) {
 export function openPost(post: Post, place: ListPlace = {}) {
   return nav.push(postUrl(post, place), { hand: post })
 }
-
-/** Which post it is, for a question about it. */
-export const wordsOf = ({ title, content }: Pick<Post, 'title' | 'content'>) => title || bareText(content).trim()
 
 /** Asks first; true when the post is gone. */
 export async function deletePost(post: Pick<Post, 'id' | 'title' | 'content'>) {
@@ -100,10 +97,7 @@ export async function deletePost(post: Pick<Post, 'id' | 'title' | 'content'>) {
 }
 
 /** A post's comments; their number follows in every list. Make it anew from the post as it is now. */
-export const postComments = (
-  post: Pick<Post, 'id' | 'circleId' | 'topicId' | 'commentNum'>,
-  under = commentsUnder,
-): CommentSource => ({
+export const postComments = (post: Commented & Pick<Post, 'commentNum'>, under = commentsUnder): CommentSource => ({
   ...under(post),
   counted: (by) => changePost(post.id, { commentNum: Math.max(0, post.commentNum + by) }),
 })

@@ -14,7 +14,7 @@ import { postComments, refreshPost } from '../postActions'
 /** The post of a post's page, its comments, and the step to the next one of its list. */
 export function useShownPost() {
   const page = usePage()
-  const id = () => Number.parseInt(page.query.id ?? '')
+  const id = () => page.query.id ?? ''
   const known = takeOver<Post>()
   const held = shallowRef(known?.id === id() ? [known] : [])
   keepCurrent(held)

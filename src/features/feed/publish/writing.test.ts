@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import type { Post } from '@/api/posts'
+import type { Draft } from '@/api/posts'
 import { fabuShow, fromDraft, postProblem, writeForm } from './writing'
 
 test.each([
@@ -13,8 +13,8 @@ test.each([
   expect(fabuShow({ title: '题'.repeat(title), content: '文'.repeat(content) })).toBe(ready),
 )
 
-const draft = (more: Partial<Post>) =>
-  fromDraft({ id: 7, type: 1, circleId: 2, content: '文', dynamicResourcesList: [], ...more } as Post)
+const draft = (more: Partial<Draft>) =>
+  fromDraft({ id: 7, type: 1, circleId: 2, content: '文', dynamicResourcesList: [], ...more } as Draft)
 
 test.each([
   [1, ['a.png', 'b.png'], '1', 'a.png,b.png'],

@@ -1,5 +1,5 @@
 // The rules of a post that is being written.
-import { ORDINARY, PICTURES, VIDEO, type Post, type WrittenPost } from '@/api/posts'
+import { ORDINARY, PICTURES, VIDEO, type Draft, type WrittenPost } from '@/api/posts'
 import type { Id, Reply } from '@/common/endpoint'
 
 export const MOST_TITLE = 40
@@ -30,9 +30,9 @@ export const writeForm = ({ isVideo, urls, ...fields }: Writing, releaseId: Id):
   ...(urls.length && { dynamicUrls: urls.join(',') }),
 })
 
-export function fromDraft({ id, title, content, circleId, topicId, type, dynamicResourcesList }: Post): Writing {
+export function fromDraft({ id, title, content, circleId, topicId, type, dynamicResourcesList }: Draft): Writing {
   const isVideo = Number(type) === VIDEO
-  const urls = (dynamicResourcesList ?? []).map(({ url }) => url)
+  const urls = dynamicResourcesList.map(({ url }) => url)
   return {
     id,
     title: title ?? '',

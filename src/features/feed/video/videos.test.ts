@@ -2,14 +2,17 @@ import { expect, test } from 'vitest'
 import type { Post } from '@/api/posts'
 import { contentDuan, useVideos } from './videos'
 
-const post = (id: number, type = 3) => ({ id, type, dynamicResourcesList: [{ url: `${id}.MOV` }] }) as Post
+const post = (id: string, type = 3) => ({ id, type, dynamicResourcesList: [{ url: `${id}.MOV` }] }) as Post
 
 test('posts that are no videos are passed over, and the next are asked for after them', async () => {
-  const after: Record<number, Post[]> = { 1: [post(2, 1)], 2: [post(3), post(4, 1)], 4: [] }
-  const { videos, ended, load, more } = useVideos({ first: async () => [post(1)], after: async ({ id }) => after[id]! })
+  const after: Record<string, Post[]> = { 1: [post('2', 1)], 2: [post('3'), post('4', 1)], 4: [] }
+  const { videos, ended, load, more } = useVideos({
+    first: async () => [post('1')],
+    after: async ({ id }) => after[id]!,
+  })
   await load()
   await more()
-  expect([videos.value.map(({ id }) => id), ended.value]).toEqual([[1, 3], false])
+  expect([videos.value.map(({ id }) => id), ended.value]).toEqual([['1', '3'], false])
   await more()
   expect(ended.value).toBe(true)
 })

@@ -2,23 +2,39 @@ import { shallowRef } from 'vue'
 import { VIDEO, type Post } from '@/api/posts'
 import { preventRepeat } from '@/common/util'
 
+/** What is shown and done over a video, be it a post of the feed or a project's. */
+export type Video = Pick<
+  Post,
+  | 'id'
+  | 'type'
+  | 'title'
+  | 'content'
+  | 'circleId'
+  | 'topicId'
+  | 'topicName'
+  | 'hasLike'
+  | 'likeNum'
+  | 'commentNum'
+  | 'dynamicResourcesList'
+> &
+  Partial<Post>
 export interface VideoSource {
-  first: () => Promise<Post[]>
+  first: () => Promise<Video[]>
   /** The posts after this one; none at the end. Without it there are no others. */
-  after?: (last: Post) => Promise<Post[]>
+  after?: (last: Video) => Promise<Video[]>
 }
 
 /** The file store cuts it from the video. */
 export const firstFrame = (url: string) => `${url}?x-oss-process=video/snapshot,t_0,f_jpg,w_800,m_fast`
 
-export const videoUrl = (post: Post) => post.dynamicResourcesList?.[0]?.url ?? ''
+export const videoUrl = (post: Pick<Post, 'dynamicResourcesList'>) => post.dynamicResourcesList[0]?.url ?? ''
 
 /** The videos of one page, which grow at their end. */
 export function useVideos({ first, after }: VideoSource) {
-  const videos = shallowRef<Post[]>([])
+  const videos = shallowRef<Video[]>([])
   const ended = shallowRef(!after)
   /** The last post that came, whether it was a video or not. */
-  let last: Post | undefined
+  let last: Video | undefined
 
   return {
     videos,

@@ -39,11 +39,15 @@ export function shareDynamic(dynamic: api.Dynamic) {
   )
 }
 
-/** The list names the number of comments otherwise than posts do. */
+/** A project's posts, as their own pages have them. */
 export async function dynamicsOf(query: Parameters<typeof api.zqQuillodynamicPage>[0]) {
   const reply = await api.zqQuillodynamicPage(query)
-  for (const one of reply.data?.records ?? []) one.commentNum = one.commentCount
-  return reply
+  const records = reply.data.records.map(({ commentCount, ...one }): api.Dynamic => ({
+    ...one,
+    projectId: query.projectId,
+    commentNum: commentCount,
+  }))
+  return { ...reply, data: { ...reply.data, records } }
 }
 
 /** The post of this page: at once what the list knew, and following what is done with it anywhere. */
@@ -59,7 +63,7 @@ export function useDynamic() {
   return computed(() => held.value[0])
 }
 
-export const dynamicComments = (post: Post): CommentSource => ({
+export const dynamicComments = (post: Pick<Post, 'id' | 'circleId' | 'topicId' | 'commentNum'>): CommentSource => ({
   ...postComments(post),
   origin: 2,
   withdraw: ({ id }) => api.circleDeleteProjectComment({ id }),
