@@ -44,10 +44,10 @@ answer(getAppointPersonPage, ({ page, limit, proxyUserId }, world) =>
 )
 
 /** Checks the card that a person is added for, before anybody is; what it answers binds the person. */
-function binderOf(world: World, { userCardId, userCardType, proxyUserId }: api.Identity, personId?: number) {
+function binderOf(world: World, { userCardId, proxyUserId }: api.Identity, personId?: number) {
   const card = !userCardId
     ? undefined
-    : Number(userCardType) === 1
+    : userCards(world).some(({ id }) => id === Number(userCardId))
       ? cardToBook(world, userCardId, proxyUserId)
       : cardWithRoom(world, userCardId, [personId])
   if (card && card.ownerId !== orderedFor(world, proxyUserId).id) refuse('只能绑定卡主的挂号人')

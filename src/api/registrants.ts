@@ -79,7 +79,7 @@ export const addBackLoseTalentApi = endpoint<NewRegistrant, Id>('POST /mall/stem
   quiet: true,
 })
 /** Shares a registrant with whoever knows the phone; answers its id. */
-export const backLoseTalentCheckPhoneApi = endpoint<NewRegistrant, Id>(
+export const backLoseTalentCheckPhoneApi = endpoint<Omit<NewRegistrant, 'userCardType'>, Id>(
   'POST /mall/stem-cells/reinfusion-persons/saveValidPhone',
   { changes: true, quiet: true },
 )

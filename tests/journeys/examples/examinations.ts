@@ -12,7 +12,7 @@ export default {
   'stemCells/physical/canUseStore': { query: 'packageId=6101', sees: '杭州滨江1院' },
   'stemCells/physical/selectPhysicalExaminer': { sees: '周玉兰' },
   'stemCells/physical/physicalExaminerList': { sees: '周玉兰' },
-  'stemCells/physical/physicalExaminerDetails': { query: 'id=6301', sees: '全面健康体检套餐报告' },
+  'stemCells/physical/physicalExaminerDetails': { query: 'id=6301', sees: '体检报告1' },
   'stemCells/physical/addPhysical': { query: 'id=6301&urlType=3', sees: 'xiaoyue@example.com' },
   'stemCells/physical/repeatedPhysicalExaminers': { journey: 'examinations' },
   'stemCells/physical/securityCheck': { journey: 'examinations' },
