@@ -88,6 +88,10 @@ export interface MessageSwitch {
 }
 export type Paging = { page: number; limit: number }
 type OfClass = { rootClass: number }
+/** The messages of one class: what all have, and what is its own. */
+type Told<K extends keyof ClassMessage> = Page<
+  Pick<ClassMessage, 'id' | 'title' | 'content' | 'createTime' | 'secondClass' | K>
+>
 
 export const messageTopCount = endpoint<
   void,
@@ -111,23 +115,25 @@ export const searchMessages = endpoint<Paging & { q: string }, Page<MessageHit>>
 export const getMessagePushNew = endpoint<void, { sendingTime: string; content: string }[]>(
   'GET /content/message-push-new/getMessagePushNew',
 )
-export const getWorkOrderFeedback = endpoint<Paging, Page<ClassMessage>>(
+export const getWorkOrderFeedback = endpoint<Paging, Told<'ticketMessageVO'>>(
   'GET /user/app-all-message/getWorkOrderFeedback',
 )
-export const getSignNotice = endpoint<Paging, Page<ClassMessage>>('GET /user/app-all-message/getSignNotice')
-export const getTeamNews = endpoint<Paging, Page<ClassMessage>>('GET /user/app-all-message/getTeamNews')
-export const getQuilloCommune = endpoint<Paging, Page<ClassMessage>>('GET /user/app-all-message/getQuilloCommune')
-export const getOrderLogistics = endpoint<Paging, Page<ClassMessage>>(
+export const getSignNotice = endpoint<Paging, Told<'sign'>>('GET /user/app-all-message/getSignNotice')
+export const getTeamNews = endpoint<Paging, Told<'teamNewsVO'>>('GET /user/app-all-message/getTeamNews')
+export const getQuilloCommune = endpoint<Paging, Told<'quilloJsonVO' | 'dynamicId'>>(
+  'GET /user/app-all-message/getQuilloCommune',
+)
+export const getOrderLogistics = endpoint<Paging, Told<'orderJsonVO' | 'orderId'>>(
   'GET /mall/user/app-all-message/getOrderLogistics',
 )
-export const getSystemInformation = endpoint<Paging, Page<ClassMessage>>(
+export const getSystemInformation = endpoint<Paging, Told<'systemJsonVO' | 'phone'>>(
   'GET /user/app-all-message/getSystemInformation',
 )
 /** `type` "0" all, "1" balance, "3" stored value. */
-export const getAssetNews = endpoint<Paging & { type: string }, Page<ClassMessage>>(
+export const getAssetNews = endpoint<Paging & { type: string }, Told<'assetNewsVO' | 'orderId'>>(
   'GET /user/app-all-message/getAssetNews',
 )
-export const getCardOpenAppointment = endpoint<Paging, Page<ClassMessage>>(
+export const getCardOpenAppointment = endpoint<Paging, Told<'cardOpenAppointmentVO' | 'jsonContent' | 'orderId'>>(
   'GET /user/app-all-message/getCardOpenAppointment',
 )
 

@@ -165,6 +165,14 @@ test('correcting a word in a notice keeps its heading, its colour and the size o
     ])
 })
 
+test('a pinned message is taken down from the list of all', async () => {
+  const app = await openApp({ user: 'agent', path: `${MANAGE}/topMessage?id=100012` })
+  await app.tap('更多')
+  await app.tap('取消置顶')
+  await app.see('取消成功')
+  await app.see('暂无置顶消息')
+})
+
 test("the platform's manager publishes a notice to one brand's circles", async () => {
   const app = await openApp({ user: 'manager', path: `${MINE}/authorityCircle` })
   await app.tap('管理')
