@@ -39,7 +39,7 @@ test.each([
   ['1,2', '0,1', undefined, '导师/总代/VIP客户'],
   ['1,3', null, undefined, '总代/普通会员'],
   ['20', '1', undefined, '预备总代'],
-  ['1', '1', [], ''],
+  ['1', '1', [], '总代'],
   [undefined, undefined, undefined, ''],
 ])('grades %s with ranks %s may buy: %s', (levels, masters, mentors, names) => {
   expect(membershipLevel(levels, masters, mentors).join('/')).toBe(names)

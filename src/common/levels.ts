@@ -52,12 +52,13 @@ export function membershipLevel(
 ) {
   const allowed = grades.split(',')
   const ranks = masters ?? ''
-  const onlyMentors = ranks.includes('1') && !ranks.includes('0')
+  const ranked = allowed.includes('1') ? mentors.filter((_, index) => ranks.includes(String(index + 1))) : []
+  // Where ranks have no names, general agents are named all the same.
+  const onlyMentors = ranked.length > 0 && ranks.includes('1') && !ranks.includes('0')
   const names = identities.map((name, index) => {
     if (allowed.includes(String(index + 1))) return index === 0 && onlyMentors ? '' : name
     if (index !== 1) return ''
     return [allowed.includes('20') && '预备总代', allowed.includes('21') && 'VIP客户'].filter(Boolean).join('/')
   })
-  const ranked = allowed.includes('1') ? mentors.filter((_, index) => ranks.includes(String(index + 1))) : []
   return [...ranked, ...names].filter(Boolean)
 }
