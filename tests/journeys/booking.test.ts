@@ -72,7 +72,7 @@ test('another card brings its own person, and a slot that was taken meanwhile le
   await app.tap('选TA')
   await app.see('NO.650002（剩10次）')
   await app.tap('提交预约')
-  await app.see('请输入预约人姓名')
+  await app.see('请选择预约人')
   await app.type('请输入预约人姓名', '林小满')
   await app.backEnd('fill-slot', { storeId: 3005, type: 1, time: `${dayAfterTomorrow()} 10:00:00` })
   await app.tap('提交预约')

@@ -16,6 +16,8 @@ export interface Offer {
   serviceId: Id
   /** Where it takes place unless another place is chosen. */
   store?: BookingPlace
+  /** How the store orders it without a card. */
+  orderedAs?: number
   /** The card's service that pays. */
   held?: UserCardService
   /** A new customer's trial, and what it costs. */
@@ -35,7 +37,8 @@ export async function readOffer(
       storeId,
       userId: customerId || (userInfo.value.id ?? ''),
     })
-    return { service: data.haldenServiceVO, serviceId: data.serviceId, store: data.haldenStore ?? undefined }
+    const { haldenServiceVO: service, serviceId: id, haldenStore, type: orderedAs } = data
+    return { service, serviceId: id, store: haldenStore ?? undefined, orderedAs }
   }
   const { data: held } = await haldenUserCardService({ ...who, serviceId, skuId, storeId: storeId || undefined })
   const { experienceConfigId: id, experiencePrice: price } = held
