@@ -8,7 +8,7 @@ import type { User } from '../account/users'
 import { answer, refuse } from '../answer'
 import { workplaceOf } from '../booking/places'
 import { mayServe, servedBy } from '../booking/rights'
-import { brand, gradeName } from '../brands/brands'
+import { brand } from '../brands/brands'
 import { isActive, refereeOf, standing } from '../brands/standings'
 import { mayOrderAt } from '../valet/rights'
 import type { World } from '../world'
@@ -41,7 +41,6 @@ answer(chooseUser, ({ value }, world) => {
     grade,
     userGrade: grade,
     vipGrade,
-    gradeName: gradeName(grade, vipGrade),
     phone: known || mayOrderAt(world) || text === phone ? phone : maskPhone(phone),
     isProxyable: Number(known),
     isStoreAppUser: Number(!!workplaceOf(world, found)),

@@ -99,7 +99,7 @@ answer(getValetUserServiceList, ({ page, limit, userId, type, timeType }, world)
         .filter((held) => isActive(card, held) && hasUses(held))
         .map((held) => ({
           ...heldServiceRecord(card, held),
-          cardName: cardTypeById(card.typeId).name,
+          amount: held.total,
           endTime: dayText(card.until),
         })),
     )

@@ -126,5 +126,5 @@ answer(api.orderUserDetailApi, ({ personId }, world) =>
 answer(reinfusionPersonsVaveAndValidPhone, ({ realName, phone, countryCode, code, proxyUserId }, world) => {
   const user = orderedFor(world, proxyUserId)
   useUpCode(world, { mobile: phone, countryCode, code, type: BOOKING_CODE })
-  return addRegistrant(world, user, { realName, phone: account(phone, countryCode) }).id
+  addRegistrant(world, user, { realName, phone: account(phone, countryCode) })
 })

@@ -5,7 +5,7 @@ import { personId, USER } from '../account/users'
 import { allAddresses } from '../address/addresses'
 import { answer } from '../answer'
 import { appointments, type Appointment } from '../booking/appointments'
-import { appointmentRecord, clinicRecord } from '../booking/present'
+import { clinicRecord } from '../booking/present'
 import { seedAppointment } from '../booking/seed'
 import { serviceById } from '../booking/services'
 import { dayAt } from '../booking/times'
@@ -14,10 +14,10 @@ import { ownCustomer, ownStore } from '../storeCustomers/customers'
 import { dayText, within } from '../units'
 import type { World } from '../world'
 
-function served(world: World, one: Appointment): api.ServedAppointment {
+function served(world: World, one: Appointment) {
   const { id, nickName, avatar, phone } = world.userById(one.userId)!
   return {
-    ...(one.kind === 'clinic' ? clinicRecord(one) : appointmentRecord(one)),
+    ...clinicRecord(one),
     appointRemark: one.remark,
     userId: id,
     userNickName: nickName,

@@ -1,5 +1,5 @@
 // Whom a store's staff, or an agent, can choose to order and book for.
-import { queryValetMyTeam, type ValetCustomer } from '@/api/customers'
+import { queryValetMyTeam, type ListedCustomer } from '@/api/customers'
 import { haldenStoreCustomer, haldenStoreOtherCustomer, haldenStoreTeamCustomer } from '@/api/proxyOrder'
 import { checkUserStoreAuthority, customerCardStatistics, PEOPLE } from '@/api/serving'
 import { maskPhone, plainMobile } from '@/common/phone'
@@ -17,10 +17,15 @@ import type { World } from '../world'
 
 type Key = string | number
 
-function row(user: User): ValetCustomer {
+function row(user: User): ListedCustomer {
   const { id, avatar, nickName, phone } = user
   const { grade, vipGrade, gradeName } = gradeIn(user)
-  return { id, userId: id, avatar, nickName, phone, gradeName, gradeId: grade, userGrade: grade, vipGrade }
+  return { id, avatar, nickName, phone, gradeName, userGrade: grade, vipGrade }
+}
+/** A store's own record of somebody has an id of its own. */
+function recordAt(user: User): ListedCustomer {
+  const { id: userId, userGrade: gradeId, ...person } = row(user)
+  return { ...person, id: `77${user.id.slice(-5)}`, userId, gradeId }
 }
 
 export function peopleOf(world: World, storeId: Key | undefined, type: Key) {
@@ -32,9 +37,9 @@ export function peopleOf(world: World, storeId: Key | undefined, type: Key) {
 
 export const isFoundBy = ({ id, phone, nickName }: User, text = '') =>
   [id, phone, nickName].some((one) => one.includes(text.trim()))
-const found = (world: World, people: User[], text: string | undefined, page: Key, limit: Key) =>
+const found = (world: World, people: User[], text: string | undefined, page: Key, limit: Key, as = recordAt) =>
   paged(
-    people.filter((user) => !user.locked && !isStoreAccount(world, user) && isFoundBy(user, text)).map(row),
+    people.filter((user) => !user.locked && !isStoreAccount(world, user) && isFoundBy(user, text)).map(as),
     page,
     limit,
   )
@@ -57,6 +62,7 @@ answer(queryValetMyTeam, ({ queryUserId, pageNum, pageSize }, world) =>
     queryUserId,
     pageNum,
     pageSize,
+    row,
   ),
 )
 
@@ -67,8 +73,12 @@ answer(haldenStoreOtherCustomer, ({ storeId, keyWord }, world) => {
   if (!user || isDefaultBuyer(user)) return null
   const known = mayServe(world, user) || inTeamOf(world, store.id, user)
   const referee = refereeOf(world, user, brandsIdCloud)
+  const { id, avatar, nickName } = user
   return {
-    ...row(user),
+    id,
+    avatar,
+    nickName,
+    gradeName: gradeIn(user).gradeName,
     // An id tells a stranger's phone only to those who may order for them.
     phone: known || text === user.phone || mayOrderAt(world) ? user.phone : maskPhone(user.phone),
     isProxyable: Number(known),

@@ -1,7 +1,6 @@
 import { getCustomerBrandInfo } from '@/api/customers'
 import * as api from '@/api/storeManage'
 import { answer } from '../answer'
-import { gradeName } from '../brands/brands'
 import { standing } from '../goods/prices'
 import { mayOrderAt, viewFor } from '../valet/rights'
 import { accountIdOf, staffStoreOf } from './stores'
@@ -22,5 +21,5 @@ answer(api.storeInfo, (_, world) => {
 answer(getCustomerBrandInfo, ({ brandId, userId }, world) => {
   const customer = viewFor(world, userId, mayOrderAt(world) ? {} : { brandId }).user
   const { grade = 3, vipGrade = 0 } = standing(customer, brandId) ?? {}
-  return { userId: customer.id, grade, vipGrade, gradeName: gradeName(grade, vipGrade) }
+  return { userId: customer.id, grade, vipGrade }
 })

@@ -83,7 +83,10 @@ function ofChain({ storeId, subUserId, query = '' }: { storeId: Key; subUserId?:
     })),
   ]
 }
-answer(getHalDenRecommendGoods, ofChain)
+// Here the groups have no names.
+answer(getHalDenRecommendGoods, (query, world) =>
+  ofChain(query, world).map((group) => ({ ...group, groupName: undefined })),
+)
 answer(storeMall.getHalDenRecommendGoods, ofChain)
 
 answer(getStoreGoodsList, ({ storeId, userId }, world) => {

@@ -228,10 +228,10 @@ export const BOOKING_CODE = 'halden_appoint_user_authentication'
 export const haldenSaveValidPhone = endpoint<{ code: string; phone: string; countryCode: string }, void>(
   'POST /mall/halden/store-appoint/saveValidPhone',
 )
-/** Registers a person by name and phone, once the code sent to it is right; answers the person's id. */
+/** Registers a person by name and phone, once the code sent to it is right. */
 export const reinfusionPersonsVaveAndValidPhone = endpoint<
   { realName: string; phone: string; countryCode: string; code: string; proxyUserId?: Id },
-  Id
+  unknown
 >('POST /mall/stem-cells/reinfusion-persons/saveAndValidPhone')
 
 /** The user's sampling kits that can be booked. */

@@ -1,21 +1,26 @@
 // People whom an agent or a store serves.
 import { endpoint, type Id, type Page } from '@/common/endpoint'
 import type { Address } from './address'
-import type { CardService } from './serviceCards'
+import type { CardService, ServiceInShort } from './serviceCards'
 import type { Store } from './stores'
 
-export interface ValetCustomer {
-  id: Id
-  userId: Id
+/**
+ * A row of the lists to choose from. Some name the user by `userId` and the grade by `gradeId`; `id` is then the row's
+ * own.
+ */
+export interface ListedCustomer {
+  id?: Id
+  userId?: Id
   avatar: string
   nickName: string
   phone: string
   gradeName: string
-  gradeId: number
-  userGrade: number
+  gradeId?: number
+  userGrade?: number
   vipGrade: number
 }
 
+export type SchemeStore = Pick<Store, 'id' | 'name' | 'storePic' | 'province' | 'city' | 'area' | 'address'>
 /** Whether a weight scheme can be made: `status` 0 yes, 1 not for this group. */
 export interface ConstitutionVerdict {
   sex: number
@@ -39,12 +44,23 @@ export interface StoreCustomer {
   /** 2: the grade is frozen. */
   freezeStatus?: Id
 }
-export interface FoundCustomer extends StoreCustomer {
-  /** 0: not of the agent's team. */
+/** How somebody who was looked up stands to the searcher. */
+export interface Found {
+  id: Id
+  avatar: string
+  nickName: string
+  phone: string
+  /** 0: not of the searcher's team. */
   isProxyable: number
   isStoreAppUser: number
   /** 0: not yet activated in the store chain. */
   memberStatus: number
+}
+export interface FoundCustomer extends Found {
+  grade: number
+  userGrade: number
+  vipGrade: number
+  freezeStatus?: number
   haldenLogo: string
   haldenName: string
   refereeAvatar: string
@@ -60,16 +76,16 @@ export const chooseUser = endpoint<{ value: Id }, FoundCustomer>('GET /mall/hald
 /** Pages by other names than elsewhere; `storeId` -1 asks for the agent's own customers. */
 export const queryValetMyTeam = endpoint<
   { pageNum: number; pageSize: number; queryUserId: string; storeId: Id },
-  Page<ValetCustomer>
+  Page<ListedCustomer>
 >('GET /mall/halden/user/queryValetMyTeam')
 export const getValetUserServiceList = endpoint<
   { page: number; limit: number; userId: Id; type: Id; timeType: Id },
-  Page<CardService & { cardName: string; endTime: string }>
+  Page<ServiceInShort & Pick<CardService, 'userCardId'> & { amount: number; endTime: string }>
 >('GET /mall/halden/user-card-service/getValetUserServiceList')
 export const getCustomerBrandInfo = endpoint<
   { brandId: Id; userId: Id },
-  { userId: Id; grade: number; vipGrade: number; gradeName: string }
->('GET /user/userBrandSuperior/getByBrandIdAndUserId')
+  { userId: Id; grade: number; vipGrade: number }
+>('GET /user/userBrandSuperior/getByBrandIdAndUserId', { aside: true })
 export const addressProxyPage = endpoint<{ proxyUserId: Id; page: number; limit: number }, Page<Address>>(
   'GET /mall/user/v2/address/proxy/page',
 )
@@ -86,6 +102,6 @@ export const getConstitutionSpecialCrowdConfig = endpoint<void, { id: Id; name: 
   'GET /mall/halden/halden-constitution-special-crowd-config/getConstitutionSpecialCrowdConfig',
 )
 /** Stores with the scheme: `type` 0 in a city, 1 a district, 2 a special region; `city` is its name. */
-export const getHaldenEffectiveStores = endpoint<{ type: 0 | 1 | 2; city: string }, Store[]>(
+export const getHaldenEffectiveStores = endpoint<{ type: 0 | 1 | 2; city: string }, SchemeStore[]>(
   'GET /mall/halden/halden-constitution-scheme/getHaldenEffectiveStores',
 )

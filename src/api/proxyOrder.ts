@@ -1,21 +1,42 @@
 // Orders that an agent or a store places for a customer: the cart is the customer's.
 import { endpoint, type Id, type Page } from '@/common/endpoint'
 import type { CartChange, CartLine, CheckedGroup, CheckLine } from './cart'
-import type { ValetCustomer } from './customers'
-import type { Goods, GoodsDetail } from './goods'
+import type { Found, ListedCustomer } from './customers'
+import type { GoodsDetail } from './goods'
 import type { OrderDraft, StoreOrderDraft } from './orderSubmit'
+import type { MallGoods } from './storeOrders'
 
-export interface OtherCustomer extends ValetCustomer {
-  /** 0: not of the searcher's team. */
-  isProxyable: number
-  isStoreAppUser: number
-  /** 0: not yet activated in the store chain. */
-  memberStatus: number
+export interface OtherCustomer extends Found {
+  gradeName: string
   /** The store chain's. */
   refereeUserLogo: string
   refereeUserAvatar: string
   refereeUserName: string
 }
+
+/** Goods as one buyer may have them. */
+export type ProxyGoods = Pick<
+  GoodsDetail,
+  | 'id'
+  | 'brandsId'
+  | 'oneBuyPromotionVO'
+  | 'status'
+  | 'goodsStatus'
+  | 'saleType'
+  | 'ifSkus'
+  | 'goodsSkuStockList'
+  | 'purchaseUserLimit'
+  | 'purchaseUserLevels'
+  | 'purchaseMasterLevels'
+  | 'purchaseLimitType'
+  | 'purchaseLimitRules'
+  | 'alreadyBuyNum'
+  | 'ifAfterSale'
+  | 'spotDeliveryMsg'
+  | 'spotCustDeliveryMsg'
+  | 'isLettering'
+> &
+  Partial<Pick<GoodsDetail, 'name' | 'thumPic' | 'brandsName' | 'letterJson' | 'deliveryMsg' | 'deliveryTimeType'>>
 
 type ProxyCart = { subUserId: Id; brandId?: Id; storeId?: Id; replenish?: Id }
 type StoreProxyCart = { subUserId: Id; brandId?: Id; storeId: Id; goodsType?: Id }
@@ -26,10 +47,10 @@ type CustomerQuery = { page: number; limit: number; storeId?: Id; content?: stri
 export const proxyOrderBrands = endpoint<void, { id: Id; brandsName: string; brandsLogo: string }[]>(
   'GET /mall/user/proxy_order/brands/page',
 )
-export const brandsGoods = endpoint<{ brandsId: Id; userId: Id }, { id: Id; groupName: string; data: Goods[] }[]>(
+export const brandsGoods = endpoint<{ brandsId: Id; userId: Id }, { id: Id; groupName: string; data: MallGoods[] }[]>(
   'GET /goods/goods-group/proxy/brandsGoods/:brandsId?userId',
 )
-export const getGoodsDetails = endpoint<{ id: Id; buyType: Id; subUserId: Id }, GoodsDetail>(
+export const getGoodsDetails = endpoint<{ id: Id; buyType: Id; subUserId: Id }, ProxyGoods>(
   'GET /mall/goods/V2021/proxy/v2/details/:id/:buyType',
 )
 export const goodsDetailPrice = endpoint<
@@ -67,8 +88,8 @@ export const proxyOrderVerify = endpoint<CodeOfCustomer & { code: string }, void
   'GET /order/proxy/proxyOrderVerify?countryCode&mobile&brandsId&userId&type=PROXY_ORDER&code',
 )
 
-export const haldenStoreCustomer = endpoint<CustomerQuery, Page<ValetCustomer>>('GET /mall/halden/store-customer/page')
-export const haldenStoreTeamCustomer = endpoint<CustomerQuery, Page<ValetCustomer>>(
+export const haldenStoreCustomer = endpoint<CustomerQuery, Page<ListedCustomer>>('GET /mall/halden/store-customer/page')
+export const haldenStoreTeamCustomer = endpoint<CustomerQuery, Page<ListedCustomer>>(
   'GET /mall/halden/store-customer/team/page',
 )
 /** `keyWord`: a user id or a phone number. */

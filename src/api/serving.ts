@@ -1,8 +1,8 @@
 // A store's staff serving customers: whom they may choose, and what the store has booked and opened for them.
 import { endpoint, type Id, type Page } from '@/common/endpoint'
 import type { ClinicAppointment, StoreAppointment } from './appointments'
-import type { ValetCustomer } from './customers'
-import type { UserCard } from './serviceCards'
+import type { ListedCustomer } from './customers'
+import type { CardService, CardServices, ServiceInShort, UserCard } from './serviceCards'
 
 /** Whether the user may order, and make up orders, for the store's customers. */
 export const checkUserStoreAuthority = endpoint<{ storeId: Id }, boolean>(
@@ -13,10 +13,17 @@ export const checkUserStoreAuthority = endpoint<{ storeId: Id }, boolean>(
 export const PEOPLE = { customers: 1, team: 2 } as const
 export const customerCardStatistics = endpoint<
   { page: number; limit: number; keyWord: string; storeId: Id; type: Id },
-  Page<ValetCustomer>
+  Page<ListedCustomer>
 >('GET /mall/halden/my/customerCard/customerCardStatistics')
 
-export type ServedAppointment = (StoreAppointment | ClinicAppointment) & {
+/** Of any kind; a clinic's are told by their `serviceType` 0. */
+export interface ServedAppointment
+  extends
+    Omit<StoreAppointment, 'serviceOrigin'>,
+    Pick<ClinicAppointment, 'appointType' | 'appointDepartmentName' | 'departmentName'> {
+  department: { name: string } | null
+  /** For a date, some servers give only its name. */
+  reDepartment: { name: string } | string | null
   userId: Id | null
   userNickName: string
   userAvatar: string
@@ -25,6 +32,10 @@ export type ServedAppointment = (StoreAppointment | ClinicAppointment) & {
   replacePay: number
   appointRemark: string
 }
+export type CustomerAppointment = Omit<
+  ServedAppointment,
+  'storeId' | 'rosteringId' | 'updateAppointSwitchButtonHidden' | 'cancelAppointSwitchButtonHidden'
+> & { createTime: string }
 export interface ServedFilter {
   /** 1 today, 2 tomorrow, 3 the next seven days. */
   dateType: Id
@@ -45,7 +56,7 @@ export const storeServiceOrderPage = endpoint<ServedQuery & { userId: Id }, Page
 /** One customer's appointments of any kind. */
 export const apointOrderPage = endpoint<
   ServedQuery & { userId: Id; storeId: Id; callEntry: 1 },
-  Page<ServedAppointment & { createTime?: string }>
+  Page<CustomerAppointment>
 >('GET /mall/halden/my/customerCard/appointOrderPage')
 
 export interface CardCounts {
@@ -61,6 +72,12 @@ export interface CardClass extends CardCounts {
   /** 0 years, 1 months, 2 days. */
   validityType: number
 }
+/** A card that a customer of the store holds. */
+export type CustomerCard = Omit<
+  UserCard,
+  'isRefund' | 'storeCity' | 'storePhoneCode' | 'storePhone' | 'belongUser' | keyof CardServices
+> &
+  CardServices<ServiceInShort & Pick<CardService, 'userCardId' | 'isActivation' | 'haldenServiceType'>>
 export interface StoreCardQuery {
   page: number
   limit: number
@@ -77,5 +94,5 @@ export const storeCardStatistics = endpoint<
 /** A `…Sort` of 0 starts with the latest. */
 export const cardList = endpoint<
   StoreCardQuery & { status: Id; createTimeSort?: number; endTimeSort?: number },
-  Page<Omit<UserCard, 'isRefund' | 'storeCity' | 'storePhoneCode' | 'storePhone' | 'belongUser'>>
+  Page<CustomerCard>
 >('GET /mall/halden/store-card/page')

@@ -2,12 +2,21 @@
 import { endpoint, type Id } from '@/common/endpoint'
 import type { SoldCard } from './cardTypes'
 import type { Goods } from './goods'
-import type { StoreClass, StoreGoods, StoreGoodsDetail } from './storeOrders'
+import type { StoreClass, StoreGoods, StoreGoodsDetail, StoreSku } from './storeOrders'
 
-export const getGoodsDetails = endpoint<
-  { id: Id; buyType: Id; subUserId: Id },
-  StoreGoodsDetail & { saleType: number }
->('GET /mall/halden-store/goods/V2021/proxy/v2/details/:id/:buyType')
+/** A meal or goods of the store as one buyer may have them. */
+export interface ProxyStoreGoods extends Pick<
+  StoreGoodsDetail,
+  'id' | 'name' | 'isLimit' | 'limitAmount' | 'alreadyBuyNum' | 'oneBuyPromotionVO' | 'isLettering'
+> {
+  /** `SOLD` */
+  saleType: number
+  goodsSkuStockList: Omit<StoreSku, 'saleType'>[]
+}
+
+export const getGoodsDetails = endpoint<{ id: Id; buyType: Id; subUserId: Id }, ProxyStoreGoods>(
+  'GET /mall/halden-store/goods/V2021/proxy/v2/details/:id/:buyType',
+)
 export const haldenStoreGoodsDetailPrice = endpoint<{ goodsId: Id; skuCode: string; userId: Id }, { price: string }>(
   'GET /mall/halden-store/goods/V2021/proxy/goods_detail_price/:goodsId/:skuCode',
 )

@@ -74,7 +74,7 @@ export type MallGoods = Pick<
 /** Goods of the store chain's own brand, as a store has arranged them. */
 export interface StoreClass {
   classifyId: Id
-  groupName: string
+  groupName?: string
   data: MallGoods[]
   cardList: SoldCard[]
 }

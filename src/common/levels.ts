@@ -12,6 +12,15 @@ export interface BrandGrade {
 }
 
 export const GRADES: readonly string[] = ['总代', 'VIP客户', '普通会员']
+/** What somebody is called by the two codes of their grade. Those on their way to be agents are VIP customers by code. */
+export const rankName = (grade: Level, vipGrade?: Level) =>
+  Number(grade) === 2 && String(vipGrade) === '0' ? '预备总代' : (GRADES[Number(grade) - 1] ?? '普通会员')
+/** The codes, where a call gives only the name. */
+export function rankNamed(name: string) {
+  if (name === '预备总代') return { grade: 2, vipGrade: 0 }
+  return { grade: name === '总代' ? 1 : name.toUpperCase().startsWith('VIP') ? 2 : 3, vipGrade: 1 }
+}
+
 const MENTOR_GRADES = ['总代', '导师', '预备导师']
 const MASTERS = ['非导师', '导师', '预备导师']
 const FARMERS = ['普通农民', '一级有机大使', '二级有机大使', '三级有机大使']

@@ -196,9 +196,10 @@ test('a lost answer places the customer’s order once, and the next order start
   await app.tap('提交订单')
   await app.see('支付方式')
   const { records } = await call(app, '/mall/order/orderNewPage?page=1&limit=9&status=0')
-  expect(records.slice(0, 2)).toMatchObject([
-    { buyerId: MEMBER, setMealId: 91 },
-    { buyerId: MEMBER, setMealId: null },
+  const last = records.slice(0, 2) as { userId: unknown; setMealName: string }[]
+  expect(last.map(({ userId, setMealName }) => [String(userId), setMealName])).toEqual([
+    [MEMBER, '清透洁面焕肤套餐'],
+    [MEMBER, ''],
   ])
 })
 
@@ -386,7 +387,8 @@ test('a store orders a brand’s goods for a customer, keeps the cart through a 
   await app.tap('提交订单')
   await app.see('支付方式')
   const { records } = await call(app, '/mall/order/orderNewPage?page=1&limit=9&status=0&storeId=3001')
-  expect(records[0]).toMatchObject({ buyerId: VIP, storeId: 3001, goodsMoney: '139.30' })
+  expect([String(records[0].userId), String(records[0].storeId)]).toEqual([VIP, '3001'])
+  expect((await app.requests('/order/proxy/store/submit'))[0]!.body).toMatchObject({ orders: { goodsMoney: '139.30' } })
 
   await app.page.goto(new URL(STORE, app.page.url()).href)
   await app.tap('我要购卡')

@@ -14,7 +14,7 @@ import * as proxy from '@/api/proxyOrder'
 import { GRADE } from '@/api/user'
 import type { Id } from '@/common/endpoint'
 import { latest } from '@/common/latest'
-import { getlevel } from '@/common/levels'
+import { getlevel, rankName } from '@/common/levels'
 import { msg } from '@/common/msg'
 import { dealBrandsId, DISTRICT_BRAND } from '@/common/project'
 import { handleShoppingCartParams, pieces } from '@/features/goods/cartLines'
@@ -83,11 +83,11 @@ export const clearCartData = () => void (otherCarts.value = new Map())
 
 /** What the buyer is in a brand: the customer when the user orders for that one, else the user. */
 export function cartGradeName(brandId: Id, subUserId?: Id) {
-  const known = subUserId && String(subUserId) === String(customer.value.id)
-  const { userGrade = 3, gradeName = '', master = 0 } = known ? customer.value : {}
-  const grades = subUserId
-    ? [{ brandId: dealBrandsId(brandId), grade: Number(userGrade), gradeName, master }]
-    : (userInfo.value.userBrandInfos ?? [])
+  if (subUserId) {
+    const { userGrade, vipGrade } = subUserId === customer.value.id ? customer.value : {}
+    return rankName(userGrade, vipGrade)
+  }
+  const grades = userInfo.value.userBrandInfos ?? []
   const brand = Number(dealBrandsId(brandId))
   // The second brand's agents have names by region, which say nothing about who may buy.
   const isAgent =

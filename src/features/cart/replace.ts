@@ -5,8 +5,8 @@ import { getDefaultBuyUserId } from '@/api/stores'
 import type { Id } from '@/common/endpoint'
 import { saved } from '@/session/saved'
 
-/** `master` is the rank of a general agent; `userType` is the grade as a cart's check names it. */
-export type ChosenCustomer = Partial<StoreCustomer & { master: number; userType: number }>
+/** `userType` is the grade as a cart's check names it. */
+export type ChosenCustomer = Partial<StoreCustomer & { userType: number }>
 
 export const brandsId = saved<Id>('brandsId', '')
 export const customer = saved<ChosenCustomer>('customer', {})

@@ -19,7 +19,7 @@ type Restricted = Pick<
 
 /** Who may buy, by name: "总代/VIP客户". Empty when everybody may. */
 export const allowedLevels = (
-  { brandsId, purchaseUserLimit, purchaseUserLevels, purchaseMasterLevels }: Restricted,
+  { brandsId, purchaseUserLimit, purchaseUserLevels, purchaseMasterLevels }: Omit<Restricted, 'isBuy'>,
   mentors = namedRanks(brandsId),
 ) => (purchaseUserLimit === 1 ? membershipLevel(purchaseUserLevels, purchaseMasterLevels, mentors).join('/') : '')
 

@@ -25,7 +25,7 @@ export interface Offer {
 /** `who` is "您", or "客户" where an agent buys for a customer; `levels` names who may take part. */
 export function promotionOffer(
   promotion: OneBuyPromotion,
-  { brandsName, levels, who }: { brandsName: string; levels: string; who: string },
+  { brandsName, levels, who }: { brandsName?: string; levels: string; who: string },
 ): Offer {
   const state = promotionState(promotion) ?? 'over'
   const instead = promotion.linkGoodsId ? `，${who}可以购买下列商品：` : ''
@@ -40,7 +40,7 @@ export function promotionOffer(
   if (String(identityCheck) !== MAY_BUY.otherGrade && allNum && Number(allNum) <= Number(alreadyNum))
     return { state, condition: 2, sureText: `活动商品购买数量已达上限${instead}` }
   return stranger
-    ? { state, condition: 1, sureText: `活动仅对【${brandsName} - ${levels}】开放${instead}` }
+    ? { state, condition: 1, sureText: `活动仅对【${[brandsName, levels].filter(Boolean).join(' - ')}】开放${instead}` }
     : { state, condition: 0, sureText: '' }
 }
 

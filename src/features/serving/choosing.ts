@@ -1,5 +1,5 @@
 // Who can be chosen as the customer of an order or a booking.
-import type { FoundCustomer, StoreCustomer } from '@/api/customers'
+import type { FoundCustomer, ListedCustomer, StoreCustomer } from '@/api/customers'
 import { isMobile } from '@/common/phone'
 
 type Me = { id?: unknown; phone?: string }
@@ -10,6 +10,12 @@ export interface Warning {
   text: string
   stops: boolean
 }
+
+export const customerOf = ({ id, userId, gradeId, userGrade, ...person }: ListedCustomer): StoreCustomer => ({
+  ...person,
+  id: userId || id || '',
+  userGrade: userGrade || gradeId,
+})
 
 /** The mainland networks that are in service. */
 const MAINLAND = /^1(3\d|4[579]|5[0-35-9]|66|7[0135-8]|[89]\d)\d{8}$/

@@ -8,7 +8,8 @@ type Goods = Pick<StoreGoodsDetail, 'status' | 'goodsStatus' | 'saleTime' | 'isL
 
 export const firstPicture = (displayPic?: string | null) => displayPic?.split('|')[0] ?? ''
 export const isSoldOut = (goods: Pick<Goods, 'goodsStatus'>) => goodsMarks(goods).soldOut
-export const isUsedUp = ({ limitAmount, alreadyBuyNum }: Goods) => Number(limitAmount) <= Number(alreadyBuyNum ?? 0)
+export const isUsedUp = ({ limitAmount, alreadyBuyNum }: Pick<Goods, 'limitAmount' | 'alreadyBuyNum'>) =>
+  Number(limitAmount) <= Number(alreadyBuyNum ?? 0)
 
 /** Why the "+" of a list opens no sheet. */
 export function whyNotOffered(goods: Goods) {

@@ -11,11 +11,16 @@ import { useQuantity } from '@/features/product/quantity'
 import type { StoreCart } from './storeCart'
 import { boundsOf } from './storeGoods'
 
+type Kind = Omit<StoreSku, 'saleType'> & Partial<Pick<StoreSku, 'saleType'>>
+/** What the choice is made of. Only the shop's own detail sells for points too. */
+export type ChoiceOf = Pick<
+  StoreGoodsDetail,
+  'id' | 'isLimit' | 'limitAmount' | 'alreadyBuyNum' | 'oneBuyPromotionVO' | 'isLettering'
+> &
+  Partial<Pick<StoreGoodsDetail, 'buyType' | 'integral' | 'scores'>> & { saleType?: number; goodsSkuStockList: Kind[] }
+
 /** The choice of an SKU and a quantity of a store's goods, for a Stepper with `ref="stepper"`. It starts anew with each record. */
-export function useChoice(
-  goods: () => (StoreGoodsDetail & { saleType?: number }) | undefined,
-  askPrice: (sku: StoreSku) => Promise<Partial<SkuPrice>>,
-) {
+export function useChoice(goods: () => ChoiceOf | undefined, askPrice: (sku: Kind) => Promise<Partial<SkuPrice>>) {
   const skus = computed(() => countedSkus(goods()?.saleType, goods()?.goodsSkuStockList))
   const specs = computed(() => specifications(skus.value))
   const selectArr = ref<string[]>([])

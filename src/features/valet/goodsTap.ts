@@ -1,5 +1,5 @@
 // Whether goods may be had by the customer, told before anything is chosen.
-import type { GoodsDetail } from '@/api/goods'
+import type { ProxyGoods } from '@/api/proxyOrder'
 import { GRADE } from '@/api/user'
 import { membershipLevel } from '@/common/levels'
 import { brandsIdCloud } from '@/common/project'
@@ -17,10 +17,10 @@ export type Refusal =
 const levelKeys = ({ grade, vipGrade }: ChosenCustomer) =>
   Number(grade) === GRADE.vip ? ['2', `2${vipGrade}`] : [String(grade)]
 
-export const ifAfterSaleTostring = ({ ifAfterSale, oneBuyPromotionVO }: GoodsDetail) =>
+export const ifAfterSaleTostring = ({ ifAfterSale, oneBuyPromotionVO }: ProxyGoods) =>
   afterSaleText(ifAfterSale) || (oneBuyPromotionVO ? '发货后不支持退换货' : '')
 
-export function valetRefusal(goods: GoodsDetail, customer: ChosenCustomer): Refusal | undefined {
+export function valetRefusal(goods: ProxyGoods, customer: ChosenCustomer): Refusal | undefined {
   const { brandsId, brandsName, oneBuyPromotionVO: promotion, purchaseUserLimit, purchaseUserLevels } = goods
   const mentors = Number(brandsId) === brandsIdCloud ? ['经理', '总监'] : namedRanks(brandsId)
   if (promotion) {

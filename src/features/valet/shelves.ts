@@ -29,16 +29,21 @@ export const ofStore = async (storeId: Id, userId: Id, q = ''): Promise<Shelf[]>
     ? found({ q, storeId, userId })
     : [{ groupName: '全部商品', data: (await getStoreGoodsList({ storeId, userId })).data.flatMap(({ data }) => data) }]
 
-/** The store chain's own brand, as the store has arranged it. */
+/** The store chain's own brand, as the store has arranged it. Not every list names its groups. */
 export async function ofChain(storeId: Id, subUserId: Id, query: string, withCards: boolean): Promise<Shelf[]> {
   const { data } = await (withCards ? chainGoodsAndCards : chainGoods)({
     storeId,
     subUserId,
     query: query || undefined,
   })
-  return (data ?? []).map(({ groupName, data, cardList }) => ({
+  const groups = data.map(({ groupName = '', data, cardList }) => ({
     groupName,
-    data: data ?? [],
-    cardList: withCards ? cardList?.filter(({ type }) => type !== PACKAGE) : undefined,
+    data,
+    cardList: withCards ? cardList.filter(({ type }) => type !== PACKAGE) : [],
   }))
+  if (groups.every(({ groupName }) => groupName)) return groups
+  return [
+    { groupName: '商品', data: groups.flatMap((group) => group.data) },
+    { groupName: '服务卡', data: [], cardList: groups.flatMap((group) => group.cardList) },
+  ]
 }

@@ -22,6 +22,7 @@ import { userInfo } from '@/session/user'
 import { isOfClinic, visitKind, visitName, type Visit } from './appointment'
 
 const CUSTOMER = 0
+const isOwn = ({ applyUserId }: Visit) => String(applyUserId) === String(userInfo.value.id)
 
 const DETAILS = { slot: 'storeAppointmentDetail', clinic: 'clinicAppointmentDetail', flora: 'floratDetail' } as const
 export const visitUrl = (one: Visit, proxyType?: string, source?: Id) =>
@@ -50,16 +51,18 @@ export async function modifyTime(one: Visit) {
 
 async function cancelAfter(question: Parameters<typeof msg.showModal>[0], one: Visit, reason?: string) {
   const { id } = one
-  const isLatest = lastTap()
-  if (visitKind(one) === 'slot' && !(await allowed(cancelCheck({ id, userType: CUSTOMER })))) return true
-  if (!isLatest()) return false
   if (!(await msg.showModal({ title: '取消预约', about: visitName(one), ...question })).confirm) return false
   await (isOfClinic(one) ? cancelClinicOrder({ id }) : cancelStoreOrder({ id, userType: CUSTOMER, reason }))
   msg.toast('取消预约成功')
   return true
 }
-export const cancel = (one: Visit, confirmText = '确定', reason?: string) =>
-  cancelAfter({ content: '确定要取消吗？', confirmText }, one, reason)
+export async function cancel(one: Visit, confirmText = '确定', reason?: string) {
+  const isLatest = lastTap()
+  // Only customers end what isn't a slot without asking first.
+  const asks = !isOfClinic(one) && (visitKind(one) === 'slot' || !isOwn(one))
+  if (asks && !(await allowed(cancelCheck({ id: one.id, userType: CUSTOMER })))) return true
+  return isLatest() && cancelAfter({ content: '确定要取消吗？', confirmText }, one, reason)
+}
 export const cancelUnpaid = (one: Visit) =>
   cancelAfter({ content: '预约单还未付款，确定要取消吗？', cancelText: '再考虑下', confirmText: '取消预约' }, one)
 
@@ -131,7 +134,7 @@ export const anewAppoint = (one: Visit) =>
     pageUrl(visitKind(one) === 'slot' ? 'stemCellsCloud/selectTime' : 'stemCellsCloud/serviceAppointment', {
       cardId: one.userCardId,
       serviceId: one.cardServiceId,
-      customerId: String(one.applyUserId) === String(userInfo.value.id) ? '' : one.applyUserId,
+      customerId: isOwn(one) ? '' : one.applyUserId,
     }),
   )
 

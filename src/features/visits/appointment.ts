@@ -10,10 +10,18 @@ import type { Store } from '@/api/stores'
 import { toMinutes } from '@/common/dates'
 
 export type Reservation = Partial<Store> & { contactsUser?: string; contactsPhone?: string }
-type Known = Omit<StoreAppointmentDetail & AppointmentForStaff & ClinicAppointmentDetail, 'storeVO' | 'reStoreVO'>
+type Known = Omit<
+  StoreAppointmentDetail & AppointmentForStaff & ClinicAppointmentDetail,
+  'storeVO' | 'reStoreVO' | 'department' | 'reDepartment'
+>
 /** An appointment, of which each list and each detail tells a part. */
 export type Visit = Pick<Known, 'id' | 'appointStatus' | 'appointStartTime' | 'appointEndTime' | 'reAppointTime'> &
-  Partial<Known> & { storeVO?: Reservation | null; reStoreVO?: Reservation | null }
+  Partial<Known> & {
+    storeVO?: Reservation | null
+    reStoreVO?: Reservation | null
+    department?: Reservation | null
+    reDepartment?: Reservation | string | null
+  }
 export type VisitKind = 'slot' | 'clinic' | 'flora'
 
 /** Only the clinics' own calls name no kind of service. What they have listed they also change. */

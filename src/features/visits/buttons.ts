@@ -100,7 +100,8 @@ const table = {
   /** Asks in other words. */
   cancelUnpaidFor: {
     text: '取消预约',
-    shown: (one, by) => serves(by) && by.where === 'file' && is(one, AT.unpaid) && mayCancel(one),
+    shown: (one, by) =>
+      serves(by) && by.where === 'file' && is(one, AT.unpaid) && one.cancelAppointSwitchButtonHidden !== 0,
   },
   staffCancel: {
     text: '取消预约',

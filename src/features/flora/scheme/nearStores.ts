@@ -1,11 +1,10 @@
-import { getHaldenEffectiveStores } from '@/api/customers'
-import type { Store } from '@/api/stores'
+import { getHaldenEffectiveStores, type SchemeStore } from '@/api/customers'
 import { GEOCODER, locate } from '@/common/place'
 import { mapKey } from '@/common/project'
 import { regionOf } from './region'
 
 /** The stores around the user that offer the scheme; none where anything on the way fails. */
-export async function nearStores(): Promise<Store[]> {
+export async function nearStores(): Promise<SchemeStore[]> {
   if (!mapKey && !__LOCAL__) return []
   try {
     const region = regionOf(await locate(mapKey ? GEOCODER : '/dev/geocode'))
