@@ -72,7 +72,7 @@ function withShapes(file: ts.SourceFile, checker: ts.TypeChecker, forUsers: bool
     return forUsers ? '' : '1'
   }
   function fieldsOf(type: ts.Type, perhaps: boolean): [key: string, type: ts.Type][] {
-    const others = type.getStringIndexType()
+    const [others] = checker.getIndexInfosOfType(type).map((info) => info.type)
     return [
       ...type.getProperties().map((field): [string, ts.Type] => {
         const given = checker.getTypeOfSymbol(field)

@@ -76,7 +76,7 @@ export const getPotential = endpoint<{ brandid: Id }, TeamList>('GET /user/v3/my
 export const getBrandsNum = endpoint<void, number>('GET /user/userBrandSuperior/getUserAddBrandsNum')
 
 /** Rejects when there is no such user. */
-export const getRefereeInfo = endpoint<{ userId: Id }, Inviter>('GET /user/inviter/:userId')
+export const getRefereeInfo = endpoint<{ userId: Id }, Inviter | null>('GET /user/inviter/:userId')
 export const refereeRecord = endpoint<{ first: Id; second: Id; third: Id }, void>(
   'POST /user/bind-user-Referee-record/:first/:second/:third',
 )

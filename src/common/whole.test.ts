@@ -41,7 +41,7 @@ test.each<[string, unknown, Shape, unknown]>([
   ['a list may come as nothing', null, [store], []],
   ['a list may come as a text with commas', '3,5', [0], ['3', '5']],
   ['a list may come as a page', { records: [{ id: 4, address: '' }] }, [store], [{ id: '4', address: '' }]],
-  ['a page may come as a list', [{ id: 4, address: '' }], page, { records: [{ id: '4', address: '' }], total: 1 }],
+  ['a page may come as a list', [{ id: 4, address: '' }], page, { records: [{ id: '4', address: '' }] }],
   ['a page may come as nothing', null, page, { records: [] }],
   ['an answer that is one thing or a record', 5, store, 5],
 ])('%s', (_, answer, shape, whole) => expect(makeWhole(answer, shape)).toEqual(whole))

@@ -30,10 +30,7 @@ export function makeWhole(value: unknown, shape?: Shape): unknown {
   }
   if (typeof shape !== 'function' || (isThere(value) && typeof value !== 'object')) return value
   const fields = shape()
-  const record = (Array.isArray(value) ? { records: value, total: value.length } : (value ?? {})) as Record<
-    string,
-    unknown
-  >
+  const record = (Array.isArray(value) ? { records: value } : (value ?? {})) as Record<string, unknown>
   for (const [name, part] of Object.entries(fields)) {
     const key = name.replace(/^[?*]/, '')
     if (key === name || isThere(record[key])) record[key] = makeWhole(record[key], part)

@@ -123,10 +123,10 @@ test('a new phone: refused with a reason, then changed, and codes go there from 
   await app.tap('下一步')
 
   await app.type(/^手机号$/, '13800000001')
-  await app.tap('获取验证码')
+  await app.tap('发送验证码')
   await app.see('新手机号不能和原手机号相同!')
   await app.type(/^手机号$/, '13800000003')
-  await app.tap('获取验证码')
+  await app.tap('发送验证码')
   await app.see('该手机号已存在')
   await app.tap('取消')
   await app.type(/^手机号$/, '13900000009')

@@ -62,7 +62,7 @@ test('from a franchise application to a certificate that anybody can find', asyn
   await app.tap('查看签约表')
   await app.see('升级方式：累积积分升级')
   expect(await app.requests('/goods/sign/save')).toMatchObject([
-    { body: { agentDistrictId: 110, agentDistrictIds: '100,110' } },
+    { body: { agentDistrictId: '110', agentDistrictIds: '100,110' } },
   ])
 
   await app.backEnd('signing', {})

@@ -2,7 +2,7 @@ import type { Examples } from '../examples'
 
 const staff = (query: string, sees: string) => ({ user: 'staff', query, sees })
 const CARD = staff('cardId=651301&userId=140001301', '剩余无限次')
-const MEMBER = staff('userId=140001301', '微压氧十次卡')
+const MEMBER = staff('userId=140001301', '卡号：651301')
 const ARRIVAL = staff('appointOrderId=47000701', '待到店')
 const ARRIVED = staff('code=000702&customerId=140001302&serviceType=6', '000702')
 const WRITTEN_OFF = staff('orderIds=47000704,47000705&userId=140001304', '肩颈舒缓调理')

@@ -2,7 +2,18 @@ import { expensesRecord, recordList, type CustomerExpense, type CustomerOrder } 
 import type { Id, Page, Reply } from '@/common/endpoint'
 import { bear } from '@/common/request'
 
-export type KnownOrder = CustomerOrder & { expense?: CustomerExpense }
+export type KnownOrder = CustomerOrder & Partial<Pick<CustomerExpense, 'createTime' | 'totalMoney'>>
+/** Both lists name an order's goods in the same order. */
+const withExpense = (order: CustomerOrder, expense?: CustomerExpense): KnownOrder =>
+  expense
+    ? {
+        ...order,
+        createTime: expense.createTime,
+        totalMoney: expense.totalMoney,
+        orderGoods: order.orderGoods.map((line, i) => ({ ...line, ...expense.orderGoods[i] })),
+      }
+    : order
+
 type Asked = { userId: Id; brandId: Id; status: number; page: number; limit: number }
 
 /** The list by status tells how orders stand; what was in them stands in the records of the expenses, which are read as far as needed. */
@@ -28,7 +39,7 @@ export function customerOrders() {
     }
     return {
       ...reply,
-      data: { ...reply.data, records: records.map((one) => ({ ...one, expense: expenses.get(one.id) })) },
+      data: { ...reply.data, records: records.map((one) => withExpense(one, expenses.get(one.id))) },
     }
   }
 }
