@@ -275,6 +275,7 @@ export function cartLine(world: World, wanted: Wanted, { amount, isSelect, refer
   const { stocks, prepareStocks } = skuRecord(good, sku)
   const offered = allSetMeals(world).find(({ id }) => id === wanted.setMealId)
   const meal = offered && setMealRecord(world, offered)
+  const { expressFeeTemplateId: logisticsTemplateId, ...box } = packing(good)
   return {
     ...terms(world, good),
     id: good.id,
@@ -313,15 +314,9 @@ export function cartLine(world: World, wanted: Wanted, { amount, isSelect, refer
     exchangePrice: yuan(good.exchange?.money ?? 0),
     expressMsg: '',
     deliveryType: 0,
-    weight: String(good.weight),
+    ...box,
     deliverVolume: '0.002',
-    deliverWeight: String(good.weight / 1000),
-    packageBoxWeight: '0.1',
-    ifDeliverAlone: 0,
-    packageLimit: 0,
-    ifInsurance: 0,
-    specifyExpress: '',
-    logisticsTemplateId: 1,
+    logisticsTemplateId,
     setMealId: wanted.setMealId,
     setMealInfoVO: meal ?? null,
     scoresActivityVO,

@@ -1,6 +1,6 @@
 import { endpoint, type Id } from '@/common/endpoint'
 import type { OrderConcessionCard, OrderCoupon } from './coupon'
-import type { ListedPromotion, RecommendedGoods, Sku } from './goods'
+import type { ListedPromotion, RecommendedGoods, Sku, Packing } from './goods'
 
 /** `addType`: what a change does to a cart; `replace` puts another SKU in place of `removeSkuCode`; `drop` and `clear` remove too. */
 export const CART = { add: 1, set: 2, drop: 3, remove: 4, takeOver: 5, replace: 6, clear: 7 } as const
@@ -24,7 +24,7 @@ export interface SetMealInfo {
 }
 
 /** One line of the cart: some pieces of one SKU. `id` is the goods. */
-export interface CartLine {
+export interface CartLine extends Omit<Packing, 'expressFeeTemplateId'> {
   id: Id
   name: string
   thumPic: string
@@ -48,7 +48,6 @@ export interface CartLine {
   status: number
   stocks: number
   prepareStocks: number
-  presellOn: number
   delFlag: number
   skuStatus: number
   skuDelFlag: number
@@ -79,14 +78,7 @@ export interface CartLine {
   spotCustDeliveryMsg: string
   spotDeliveryTimeType: number
   deliveryType: number
-  weight: string
   deliverVolume: string
-  deliverWeight: string
-  packageBoxWeight: string
-  ifDeliverAlone: number
-  packageLimit: number
-  ifInsurance: number
-  specifyExpress: string
   logisticsTemplateId: Id
   setMealId?: Id
   setMealInfoVO: SetMealInfo | null

@@ -53,7 +53,7 @@ export interface CardDetail {
   stemCellsCardOrder: { id: Id; belongUserId: Id }
   userAppointStemcellsCardVO: OpenedCard
 }
-/** Of one project there may be several specifications, each at its own price. */
+/** A project comes in several sizes, each at its own price. */
 export interface Project {
   projectId: Id
   projectName: string

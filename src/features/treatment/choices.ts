@@ -13,7 +13,7 @@ export interface Choices {
 }
 export const treatment = pageValue<Choices | undefined>('treatment', undefined)
 
-/** Each specification of a project is booked by itself. */
+/** A project comes in several sizes, and each is booked by itself. */
 export const choiceOf = ({ projectId, specValue }: Pick<Project, 'projectId' | 'specValue'>) =>
   `${projectId} ${specValue}`
 export const bookedProjects = (
