@@ -28,6 +28,8 @@ export function customerOrders() {
   }
   return async (asked: Asked): Promise<Reply<Page<KnownOrder>>> => {
     const reply = await recordList(asked)
+    // A list that begins anew may hold an order that has come since.
+    if (asked.page === 1) next = 1
     const { records } = reply.data
     const isMissing = () => next < Infinity && records.some(({ id }) => !expenses.has(id))
     try {
