@@ -67,7 +67,7 @@ answer(api.outChatGroup, ({ chatGroupId }, world) => {
 answer(api.getChatGroupInfo, ({ chatGroupId, startTime }, world) => {
   const { circle, me } = inCircle(world, chatGroupId)
   const fresh = readableBy(circle, me).filter(
-    ({ at, recalledAt }) => at > world.now() - ON_THE_PHONE && timeText(recalledAt ?? at) >= startTime,
+    ({ at, recalledAt }) => at > world.now() - ON_THE_PHONE && timeText(recalledAt ?? at) > startTime,
   )
   return { records: fresh.map((one) => present(world, circle, one, me.userId)) }
 })

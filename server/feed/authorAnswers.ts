@@ -8,7 +8,7 @@ import type { World } from '../world'
 import { isOfficial, topicFollows } from './circles'
 import { pageOf } from './comments'
 import { listed } from './postAnswers'
-import { allFollows, allPosts, follows, isGone, postCover, postRecord, type Post } from './posts'
+import { allFollows, allPosts, follows, postCover, postRecord, type Post } from './posts'
 
 const userById = (world: World, id: Id) => world.userById(id) ?? refuse('用户不存在')
 const author = ({ id, avatar, nickName, summary }: User): api.Author => ({ id, avatar, nickName, summary })
@@ -63,18 +63,14 @@ function officialRecord(world: World, post: Post): api.OfficialPost {
 }
 answer(api.adminOwnDynamic, (input, world) => pageOf(world, postsOf(world, input.userId), input, officialRecord))
 
-function collectedRecord(world: World, post: Post): api.CollectedPost {
-  const left = isGone(post)
-    ? { ...post, title: '', content: '', urls: [], goods: [], links: undefined, files: undefined }
-    : post
-  return {
-    ...postRecord(world, left),
-    title: left.title || bareText(left.content),
-    coverUrl: postCover(left),
-    delFlag: Number(Boolean(post.deleted)),
-    isBan: Number(Boolean(post.banned)),
-  }
-}
+/** The words and pictures of a post that is gone, too: the app doesn't show them. */
+const collectedRecord = (world: World, post: Post): api.CollectedPost => ({
+  ...postRecord(world, post),
+  title: post.title || bareText(post.content),
+  coverUrl: postCover(post),
+  delFlag: Number(Boolean(post.deleted)),
+  isBan: Number(Boolean(post.banned)),
+})
 answer(api.collectedDynamics, (input, world) => {
   const { id } = world.user
   const own = allPosts(world).filter(({ collected }) => collected.has(id))

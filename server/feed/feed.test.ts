@@ -67,15 +67,6 @@ test.each(['', 'circleId=2', 'topicId=101', 'goodsId=501'])(
   },
 )
 
-test('a collected post that was deleted or banned comes without its words', async () => {
-  const { data } = await (await shop())('member', 'GET /collect-dynamic/page?page=1&limit=10')
-  const gone = data.records.filter(({ delFlag, isBan }: Record<string, number>) => delFlag || isBan)
-  expect(gone).toMatchObject([
-    { content: '', title: '' },
-    { content: '', title: '' },
-  ])
-})
-
 test('a clip answers ranges, and its cover to the snapshot query', async () => {
   const part = await app.request('/dev/clips/1.mp4', { headers: { range: 'bytes=4-7' } })
   expect([part.status, await part.text()]).toEqual([206, 'ftyp'])

@@ -212,7 +212,7 @@ const daily = Array.from({ length: 32 }, (_, i): Row => {
 })
 const gone: Row[] = [
   { userId: regular(7), content: '出一箱临期坚果', deleted: true },
-  { userId: regular(8), content: '加我领内部价', banned: true },
+  { userId: regular(8), content: '加我领内部价', urls: goodsPictures(529, ''), banned: true },
 ]
 
 /** The regulars first, then people who have no account in this shop. */

@@ -160,7 +160,7 @@ export const getRefundList = endpoint<
   { searchStr: string; goodsType: '' | '0' | '1'; page: number; limit: number; brandId?: Id; filterStatus?: string },
   Page<AfterSaleRecord>
 >('GET /mall/after_sale/page')
-export const queryInfo = endpoint<{ id: Id }, AfterSaleRecord>('GET /mall/after_sale/queryInfo?id')
+export const queryInfo = endpoint<{ id: Id }, AfterSaleRecord | null>('GET /mall/after_sale/queryInfo?id')
 export const cancel = endpoint<{ afterSaleId: Id }, void>('PUT /mall/after_sale/cancel?afterSaleId')
 export const confirm = endpoint<{ afterSaleId: Id }, void>('PUT /mall/after_sale/confirm?afterSaleId')
 export const updateInfo = endpoint<

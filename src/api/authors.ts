@@ -42,7 +42,7 @@ export interface OfficialPost {
   likeNums: number
   commentCount: number
 }
-/** One that is deleted or banned comes without what it said. */
+/** Of one that is deleted or banned neither words nor pictures must be shown. */
 export interface CollectedPost extends Post {
   coverUrl?: string
   delFlag: number

@@ -110,7 +110,7 @@ interface In {
 /** The chat's window itself says why somebody can't come in. */
 export const getIntoChat = endpoint<In, GroupInfo>('GET /chat/app/chat/getIntoChat', { quiet: true })
 export const outChatGroup = endpoint<In, void>('GET /chat/app/chat/userExitGroupWindow', { changes: true, quiet: true })
-/** Oldest first, from `startTime` on. */
+/** Oldest first. What was said in the very second of `startTime` may be left out. */
 export const getChatGroupInfo = endpoint<
   In & { startTime: string; endTime: string },
   { records: ServerMessage[] } | null
@@ -131,6 +131,7 @@ export const circleSetTop = endpoint<In & { id: Id }, void>('GET /chat/app/platf
 export const circleNotice = endpoint<In, ChatNotice[]>('GET /chat/app/platform/notice/userGetGroupNotice', {
   quiet: true,
 })
-export const groupNoticeById = endpoint<In & { id: Id; noticeType: number }, ChatNoticeDetail>(
+/** Null once it has been deleted, where that isn't refused. */
+export const groupNoticeById = endpoint<In & { id: Id; noticeType: number }, ChatNoticeDetail | null>(
   'GET /chat/app/platform/notice/userGetGroupNoticeById',
 )

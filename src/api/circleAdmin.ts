@@ -148,7 +148,7 @@ export const getChatNoticePage = endpoint<In & Paging, Page<Notice>>(
   'GET /chat/chat/chat-group-notice/getChatNoticePage',
 )
 export const getRecentChatNotice = endpoint<In, Notice | null>('GET /chat/chat/chat-group-notice/getRecentChatNotice')
-export const getNoticeDetail = endpoint<{ id: Id }, Notice>('GET /chat/chat/chat-group-notice/getNoticeDetail')
+export const getNoticeDetail = endpoint<{ id: Id }, Notice | null>('GET /chat/chat/chat-group-notice/getNoticeDetail')
 export const createNotice = endpoint<In & { noticeContext: string; isTop: number; deviceType: string }, void>(
   'POST /chat/chat/chat-group-notice/createNotice',
 )

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { makeWhole, type Shape } from './whole'
+import { makeWhole, withKnown, type Shape } from './whole'
 
 const store = (): Record<string, Shape> => ({ id: 0, address: '', '*': 1 })
 const person = (): Record<string, Shape> => ({
@@ -45,3 +45,13 @@ test.each<[string, unknown, Shape, unknown]>([
   ['a page may come as nothing', null, page, { records: [] }],
   ['an answer that is one thing or a record', 5, store, 5],
 ])('%s', (_, answer, shape, whole) => expect(makeWhole(answer, shape)).toEqual(whole))
+
+test('a list knows what the answer leaves out', () => {
+  const answer = { id: '7', amount: null, type: undefined, count: 0, name: '' }
+  expect(withKnown(answer, { amount: '5.00', type: 3, count: 2, time: '今天' })).toEqual({
+    ...answer,
+    amount: '5.00',
+    type: 3,
+    time: '今天',
+  })
+})

@@ -37,3 +37,9 @@ export function makeWhole(value: unknown, shape?: Shape): unknown {
   }
   return record
 }
+
+/** A record as an answer tells it; where that says nothing, as the list before it did. */
+export function withKnown<A extends object, K extends object>(answer: A, known: K = {} as K) {
+  const missing = Object.entries(known).filter(([name]) => !isThere(Reflect.get(answer, name)))
+  return { ...answer, ...Object.fromEntries(missing) } as A & K
+}

@@ -17,7 +17,7 @@ import { isRefused } from '@/platform/refusal'
 import { hasLogin, userInfo } from '@/session/user'
 import { clearChatItem, historyOf, openHistory, syncGroupMsg } from './chatGroup'
 import { changeData, maySpeak } from './message'
-import { getCurrentTime, getTimeFormat } from './time'
+import { getCurrentTime, getTimeFormat, justBefore } from './time'
 import { clearChatGroutCount, outChatGroupData } from './unread'
 
 const POLL = 5000
@@ -40,7 +40,11 @@ export function useConversation(chatGroupId: string) {
   async function getChatGroupInfoData() {
     const { fetchedUpTo } = await openHistory(chatGroupId)
     try {
-      const { data } = await getChatGroupInfo({ chatGroupId, startTime: fetchedUpTo, endTime: getCurrentTime() })
+      const { data } = await getChatGroupInfo({
+        chatGroupId,
+        startTime: justBefore(fetchedUpTo),
+        endTime: getCurrentTime(),
+      })
       await syncGroupMsg(
         chatGroupId,
         (data?.records ?? []).map((record) => changeData(record, userInfo.value.id)),

@@ -28,7 +28,7 @@ import { userInfo } from '@/session/user'
 import { addGroupChat, amendEcho, asyncProgress, confirmEcho, historyOf } from './chatGroup'
 import { getFileType } from './files'
 import { changeData, type ChatMessage } from './message'
-import { sendingTime } from './time'
+import { justBefore, sendingTime } from './time'
 
 /** A text, or a file on the phone, with what is known of it. */
 export type Draft = { msgType: KindName; content: string } & Pick<
@@ -101,7 +101,7 @@ async function uploaded(echo: ChatMessage): Promise<{ url: string } | { why: str
   try {
     const { code, data } = JSON.parse(reply.body) as Reply<Uploaded | string>
     const url = typeof data === 'string' ? data : data.fileUrl
-    if (reply.status === 200 && code === 0 && url) return { url }
+    if (reply.status === 200 && !code && url) return { url }
   } catch {
     /* A gateway's page, or a refusal without data. */
   }
@@ -180,7 +180,7 @@ async function send(message: ChatMessage, roles: Roles) {
 async function hasArrived({ key, receiveUserId, sendTime }: ChatMessage) {
   const { data } = await getChatGroupInfo({
     chatGroupId: receiveUserId,
-    startTime: sendTime,
+    startTime: justBefore(sendTime),
     endTime: sendingTime(),
   })
   for (const record of data?.records ?? []) await addGroupChat(changeData(record, userInfo.value.id))

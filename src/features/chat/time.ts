@@ -8,6 +8,8 @@ export const getCurrentTime = (ms = now()) => dateTime(ms)
 /** When something is sent. The others' phones sort by it, so it goes by the server's clock, to the second. */
 export const sendingTime = () => getCurrentTime(presentMoment())
 export const getTimeFormat = timeStamp
+/** From when on history is asked for that goes up to a message: others may have spoken in the same second. */
+export const justBefore = (time: string) => time && getCurrentTime(getTimeFormat(time) - 1000)
 /** A push may bring its time in any form. */
 export function timeFormatSeconds(value?: string | number) {
   const ms = timeStamp(value ?? Date.now())

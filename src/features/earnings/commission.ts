@@ -38,6 +38,9 @@ export function commissionRecord({
   }
 }
 
+/** `type` of what went out; the other is 2, moved to the stored value. */
+const WITHDRAWN = 1
+
 /** Rows by their labels; `false` leaves one out. */
 export const facts = (rows: Record<string, string | number | false | null | undefined>): Fact[] =>
   Object.entries(rows).flatMap(([key, value]) =>
@@ -74,18 +77,21 @@ export function commissionDetail(record: CommissionRecord): DetailOption {
   return { price: amount, type: kind.title ?? nameOf(type), items, products: orderGoods }
 }
 
-export function outgoingDetail(record: PaidOut | Transfer): DetailOption {
-  const { amount: price, createTime } = record
-  if (!('tradeStatus' in record))
+export function outgoingDetail(kind: string, data: PaidOut | Transfer): DetailOption {
+  const { amount: price, createTime } = data
+  if (Number(kind) !== WITHDRAWN) {
+    const { status, remark } = data as Transfer
     return {
       price,
       type: '充值到储值',
       items: facts({
-        交易状态: record.status === 0 ? '充值成功' : '失败',
+        交易状态: status === 0 ? '充值成功' : '失败',
         交易时间: createTime,
-        备注: record.remark || '无',
+        备注: remark || '无',
       }),
     }
+  }
+  const record = data as PaidOut
   const items = facts({
     交易状态: {
       [WITHDRAWAL.waiting]: '未处理',
