@@ -264,8 +264,7 @@ for (const call of [api.deleteProjectComment, api.circleDeleteProjectComment])
   answer(call, ({ id }, world) => withdrawComment(world, id))
 
 answer(api.messageZqPage, (paging, world) =>
-  pageOf(world, messagesOf(world, PROJECT), paging, (_, { id, title, content, at }) => ({
-    id,
+  pageOf(world, messagesOf(world, PROJECT), paging, (_, { title, content, at }) => ({
     title,
     content,
     createTime: timeText(at),

@@ -163,7 +163,7 @@ export const like = endpoint<{ commentId: Id; origin: 1 }, Counted>('POST /zq/li
 export const cancleLike = endpoint<{ id: Id }, Counted>('PUT /zq/like/comment/:id')
 export const deleteProjectComment = endpoint<{ id: Id }, boolean>('PUT /zq/comment/withdraw/:id')
 
-export const messageZqPage = endpoint<Paging, Page<{ id: Id; title: string; content: string; createTime: string }>>(
+export const messageZqPage = endpoint<Paging, Page<{ title: string; content: string; createTime: string }>>(
   'GET /user/app-push-message/zq/page',
 )
 export const userConfirmZq = endpoint<void, void>('PUT /user/app-push-message/confirmZq', { aside: true })

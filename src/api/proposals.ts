@@ -21,7 +21,8 @@ export interface TestPackage {
   status: number
   itemList: TestItem[]
 }
-export type OfferedPackage = TestPackage & { serviceItems: TestItem[] }
+/** In the list to choose from. */
+export type OfferedPackage = Pick<TestPackage, 'id' | 'name' | 'charge'> & { serviceItems: TestItem[] }
 export const OFF_SHELF = 1
 
 export const PROPOSAL = { draft: 0, unpaid: 1, voting: 2, inReview: 3, accepted: 4, rejected: 5, project: 6 } as const
