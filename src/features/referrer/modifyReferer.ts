@@ -50,8 +50,9 @@ export function checkNewReferer() {
 }
 export const submitNewReferer = () => saveUpdateRefereeApply(application())
 
-/** The reasons have been given, for this brand. */
+export const isBegun = (brandId: Id) => application().brandsId === brandId
+/** The reasons have been given. */
 export function isUnderWay(brandId: Id) {
-  const { brandsId, fixedModifyReason, customModifyReason } = application()
-  return String(brandsId) === String(brandId) && Boolean(fixedModifyReason || customModifyReason)
+  const { fixedModifyReason, customModifyReason } = application()
+  return isBegun(brandId) && Boolean(fixedModifyReason || customModifyReason)
 }
