@@ -1,5 +1,6 @@
 import * as api from '@/api/enrolment'
 import { CAME_BY } from '@/api/storeCustomers'
+import type { Id } from '@/common/endpoint'
 import { maskPhone, plainMobile, splitPhone } from '@/common/phone'
 import { brandsIdCloud } from '@/common/project'
 import { checkCode, keepForLogin, sentCodes, useUpCode } from '../account/codes'
@@ -26,15 +27,15 @@ import type { World } from '../world'
 import { giveTrial, trialsAt, visitOf } from './trials'
 
 answer(api.getStoreInfo, ({ storeId }) => {
-  const { id, name, storePic, city, area, address } = storeById(storeId)
-  return { id, name, storePic, address: city + area + address }
+  const { id, name, storePic, city, area, address, introduce: remark } = storeById(storeId)
+  return { id, name, storePic, address: city + area + address, remark }
 })
 answer(api.storePromotion, (_, world) => {
   const { id, name, storePic } = ownStore(world)
   return { storeInfo: { id, name, storePic, appUserId: accountIdOf(world, id) } }
 })
 
-answer(api.storeEnrollSearch, ({ keyWord, storeId }, world) => {
+function found(world: World, keyWord: string, storeId: Id): api.Enrollee | null {
   const store = ownStore(world, storeId)
   const text = plainMobile(String(keyWord))
   const user = world.userById(text) ?? world.userByPhone(text)
@@ -51,7 +52,9 @@ answer(api.storeEnrollSearch, ({ keyWord, storeId }, world) => {
     myCustomerTime: mine ? timeText(mine.joinedAt) : null,
     haldenStoreCustomerVOList: all.length ? all.map(({ storeId }) => ({ storeId })) : null,
   }
-})
+}
+answer(api.storeEnrollSearch, ({ keyWord, storeId }, world) => found(world, keyWord, storeId))
+answer(api.findStoreUser, ({ keyWord, storeId }, world) => found(world, keyWord, storeId))
 
 /** Whoever has no referrer gets the store for one. */
 function enrol(world: World, storeId: number, user: User) {
@@ -95,9 +98,6 @@ answer(api.newCustomerSearch, ({ storeId, userId }, world) => {
   const offered = trialsAt(store.id)
   if (!offered.length) refuse('本店暂无新客体验', api.NO_EXPERIENCES)
   return {
-    storeName: store.name,
-    storePic: store.storePic,
-    remark: store.introduce ?? '',
     customerExperienceList: offered.map((trial) => {
       const { type, name, picture, skus } = serviceById(trial.serviceId)
       const prices = skus.map(({ price }) => price)

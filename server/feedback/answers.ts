@@ -101,7 +101,7 @@ answer(api.readall, (_, world) => markRead(messagesOf(world, WORK_ORDER)))
 answer(userUnreadnum, (_, world) => unreadIn(messagesOf(world, WORK_ORDER)))
 answer(feedbackAllRed, (_, world) => (unreadIn(messagesOf(world, WORK_ORDER)) ? 0 : 1))
 
-function ticket(world: World, order: WorkOrder): api.Ticket {
+function ticket(world: World, order: WorkOrder): api.Ticket & api.OlderTicket {
   const { id, status, type, subject, content, at, replies } = order
   const last = replies.at(-1)
   return {

@@ -92,6 +92,7 @@ function rows(world: World): api.CentreRow[] {
 
 answer(api.messageAllList, (_, world) => rows(world))
 answer(api.messageTopCount, (_, world) => ({
+  news: unread(world, INTERACTION),
   workOrderCount: unread(world, WORK_ORDER),
   signingMessageCount: unread(world, SIGNING),
   teamNewsCount: unread(world, TEAM),

@@ -21,7 +21,6 @@ import {
   WORK_ORDER,
   type CentreMessage,
 } from './tell'
-import { timeStr } from './wording'
 
 const COMMUNITY: number[] = [NOTICE_FROM.community, NOTICE_FROM.communityPost]
 const [NOT_APPEALED, APPEALED, DECIDED] = [0, 1, 2]
@@ -84,19 +83,6 @@ answer(isHaveMessage, (_, world) =>
   ]),
 )
 answer(api.replyRead, (_, world) => markRead(messagesOf(world, INTERACTION)))
-
-answer(api.noticeSummary, (_, world) => {
-  const summary = (messages: CentreMessage[]) => ({
-    time: messages[0] ? timeStr(world, messages[0].at) : '',
-    news: messages[0]?.content ?? '',
-    showUnred: unreadIn(messages),
-  })
-  return {
-    replies: summary(replies(world)),
-    system: summary(circleNotices(world)),
-    workOrders: summary(messagesOf(world, WORK_ORDER)),
-  }
-})
 
 /** Once, and only by whom the notice concerns. */
 export function appealNotice(world: World, id: string | number | undefined) {

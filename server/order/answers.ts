@@ -237,7 +237,7 @@ answer(api.upgradePopUp, ({ orderId }, world) => {
 })
 answer(api.geIntegralHotGoods, ({ count, kind }, world) =>
   (Number(kind) === 1 ? pointsGoods(world).slice(0, Number(count)) : recommended(world, undefined, Number(count))).map(
-    (goods) => ({ ...goods, displayPic: goods.thumPic, skuPrice: goods.price }),
+    (goods) => ({ ...goods, displayPic: goods.thumPic }),
   ),
 )
 

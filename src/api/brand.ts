@@ -91,7 +91,6 @@ export const getRefereeByBrand = endpoint<{ brandsId: Id; userId: Id }, unknown>
 
 type BrandPage = { brandsId: Id; page: number; limit: number }
 export interface Announcement {
-  id: Id
   title: string
   content: string
   createTime: string

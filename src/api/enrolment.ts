@@ -7,15 +7,15 @@ export interface StoreFront {
   name: string
   storePic: string
 }
-export const getStoreInfo = endpoint<{ storeId: Id }, StoreFront & { address: string }>(
-  'GET /mall/halden/new-customer/store',
-)
+/** `remark`: the store's introduction, with markup. */
+export type StoreToVisit = StoreFront & { address: string; remark?: string }
+export const getStoreInfo = endpoint<{ storeId: Id }, StoreToVisit>('GET /mall/halden/new-customer/store')
 export const storePromotion = endpoint<
   void,
   { storeInfo: StoreFront & { /** The store's own account. */ appUserId: Id } }
 >('GET /mall/halden/new-customer/storePromotion')
 
-export interface Enrollee {
+export interface FoundUser {
   id: Id
   avatar: string
   nickName: string
@@ -24,15 +24,19 @@ export interface Enrollee {
   vipGrade: number
   /** Of the store that asks. */
   myCustomer: boolean
+}
+export interface Enrollee extends FoundUser {
   myCustomerTime: string | null
   /** Nothing for somebody who is no store's customer. */
   haldenStoreCustomerVOList: { storeId: Id }[] | null
 }
 /** `keyWord`: a user's id or phone. */
-export const storeEnrollSearch = endpoint<{ keyWord: string; storeId: Id }, Enrollee | null>(
+export const storeEnrollSearch = endpoint<{ keyWord: string; storeId: Id }, FoundUser | null>(
   'GET /mall/halden/new-customer/user',
 )
-export const findStoreUser = storeEnrollSearch
+export const findStoreUser = endpoint<{ keyWord: string; storeId: Id }, Enrollee | null>(
+  'GET /mall/halden/new-customer/customer',
+)
 export const storeEnrollSubmit = endpoint<{ userId: Id; storeId: Id }, void>('POST /mall/halden/new-customer/enroll')
 /** Enrols a proven phone, and registers it where it has no account. "LOGIN": by its owner, who then logs in with the same code. */
 export const newCustomerSubmit = endpoint<
@@ -54,10 +58,6 @@ export interface Experience {
   experienceStoreAppointId: Id | null
 }
 export interface Experiences {
-  storeName: string
-  storePic: string
-  /** The store's introduction, with markup. */
-  remark: string
   customerExperienceList: Experience[]
 }
 /** The reply's code where a store offers no trials. */

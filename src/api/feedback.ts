@@ -99,19 +99,28 @@ export const rateWorkOrder = endpoint<{ ticketId: Id; satisfaction: number }, vo
 export const readall = endpoint<void, void>('PUT /user/work-order/read-all', { aside: true })
 
 export type TicketStatus = 'new' | 'open' | 'pending' | 'solved' | 'closed'
-export interface Ticket {
-  id: Id
+interface TicketHead {
   status: TicketStatus
-  title: string
-  description: string
+  /** That with the key "field_8476" says what it is about. */
   customFields: { key: string; value: string }[]
+}
+/** In the list of those that are answered here. */
+export interface Ticket extends TicketHead {
+  id: Id
+  description: string
   createdAt: string
-  updatedAt: string
-  latestComment: string
   /** 0: it has a reply that the user hasn't read. */
   red: number
 }
-export interface TicketDetail extends Ticket {
+/** In the list of the older ones. */
+export interface OlderTicket extends Pick<Ticket, 'id' | 'status' | 'description' | 'createdAt'> {
+  title: string
+  updatedAt: string
+  latestComment: string
+}
+/** Its number stands in the address that leads to it. */
+export interface TicketDetail extends TicketHead {
+  title: string
   requesterId: Id
   assigneeId: Id
   groupId: Id
@@ -136,7 +145,7 @@ export const getWorkOrderTickets = endpoint<Paging & { phone: string; status: Ti
 export const outdatedGetworkOrderQuestions = endpoint<void, Named[]>('GET /user/work-order/questions')
 export const outdatedGetWorkOrderList = endpoint<
   Paging & { content: string; feedbackType: string; phone: string; status: 'all' },
-  Ticket[]
+  OlderTicket[]
 >('GET /user/work-order/list')
 export const outdatedGetWorkOrderDetails = endpoint<
   { id: Id; phone: string },

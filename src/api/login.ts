@@ -37,7 +37,6 @@ export type CodeType =
   | 'SUBMIT_FOUNDER_EMAIL'
   | 'SELECT_FOUNDER_EMAIL'
   | 'halden_appoint_user_authentication'
-  | 'ACTIVE_HALDEN_CARD'
 /** `isVoiceCode` 1 asks for a call; the reply then holds the number that will ring. */
 export interface CodeRequest {
   mobile: string

@@ -93,9 +93,10 @@ type Told<K extends keyof ClassMessage> = Page<
   Pick<ClassMessage, 'id' | 'title' | 'content' | 'createTime' | 'secondClass' | K>
 >
 
+/** `news`: what others did with the user's posts and comments. */
 export const messageTopCount = endpoint<
   void,
-  { workOrderCount: number; signingMessageCount: number; teamNewsCount: number }
+  { news: number; workOrderCount: number; signingMessageCount: number; teamNewsCount: number }
 >(firstBrand ? 'GET /user/app-all-message/top-count' : 'GET /user/app-all-message/halden/top-count', { aside: true })
 export const messageAllList = endpoint<void, CentreRow[]>('GET /user/app-all-message/all-list')
 export const messageAllListConfirmAll = endpoint<void, boolean>('PUT /mall/user/app-all-message/confirm-all')

@@ -10,7 +10,7 @@ export interface HotInfo {
   coverPic: string
   publishTime: string
 }
-export interface HotInfoDetail extends HotInfo {
+export interface HotInfoDetail extends Omit<HotInfo, 'id'> {
   content: string
   createTime: string
   img: string
@@ -27,7 +27,7 @@ export interface PlatformNotice {
   introduction: string
   publishTime: string
 }
-export interface PlatformNoticeDetail extends PlatformNotice {
+export interface PlatformNoticeDetail extends Omit<PlatformNotice, 'id'> {
   content: string
   img: string
 }

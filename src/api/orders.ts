@@ -272,11 +272,15 @@ export const getIsBuyOrderGoods = endpoint<OrderId, { orderGoodsId: Id; isBuy: b
 export const zqMoney = endpoint<OrderId, string>('GET /mall/order/donation/:orderId', { quiet: true })
 export const plantFoodAndScores = endpoint<OrderId, OrderRewards>('GET /mall/order/rewards/:orderId', { quiet: true })
 export const upgradePopUp = endpoint<OrderId, GradeGain[]>('GET /mall/order/upgradePopUp/:orderId', { quiet: true })
+/** `displayPic`: pictures joined by "|" or ",". */
+type HotGoods = Omit<Goods, 'mainPicture' | 'skuPrice' | 'saleChannel' | 'saleType' | 'saleTimeStr'> & {
+  displayPic: string
+}
 /** `kind` 1: points goods. */
-export const geIntegralHotGoods = endpoint<
-  { count: number; kind: 0 | 1 },
-  (Goods & { displayPic: string; skuPrice: string })[]
->('GET /mall/goods/hot/:count/:kind', { quiet: true })
+export const geIntegralHotGoods = endpoint<{ count: number; kind: 0 | 1 }, HotGoods[]>(
+  'GET /mall/goods/hot/:count/:kind',
+  { quiet: true },
+)
 
 /** `type` 0 the order's own parcels, 1 those of an exchange. */
 export const getPackage = endpoint<OrderId & { type: Id }, Parcel[]>('GET /order/package')

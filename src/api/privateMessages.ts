@@ -68,15 +68,7 @@ export interface WorkOrderNotice {
   description: string
   latestComment?: string
 }
-export interface NoticeSummary {
-  time: string
-  news: string
-  showUnred: number
-}
 
-export const noticeSummary = endpoint<void, Record<'replies' | 'system' | 'workOrders', NoticeSummary>>(
-  'GET /circle/message/summary',
-)
 export const sysNoticeListv2 = endpoint<Paging, Page<CircleNotice>>('GET /user/app-push-message/page?type=1')
 export const workOrderNotices = endpoint<Paging, Page<WorkOrderNotice>>('GET /user/app-push-message/page?type=3')
 export const systemMsgRead = endpoint<{ type: 1 }, void>('PUT /circle/message/system-read/:type', { aside: true })

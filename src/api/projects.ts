@@ -113,11 +113,7 @@ export interface DynamicRow extends ProjectPost {
   commentCount: number
 }
 /** A project's post on its own page. */
-export interface Dynamic
-  extends
-    ProjectPost,
-    Partial<Report>,
-    Pick<Post, 'commentNum' | 'goodsInfo' | 'dynamicLinkList' | 'dynamicAnnexResourcesList'> {
+export interface Dynamic extends ProjectPost, Partial<Report>, Pick<Post, 'commentNum'> {
   projectId: Id
 }
 

@@ -21,7 +21,12 @@ export interface TestPackage {
   status: number
   itemList: TestItem[]
 }
-/** In the list to choose from. */
+/** As the list shows it. */
+export type ListedPackage = Pick<
+  TestPackage,
+  'id' | 'name' | 'charge' | 'mainPicture' | 'mainImageCover' | 'specialInstructions'
+>
+/** As a proposal chooses it. */
 export type OfferedPackage = Pick<TestPackage, 'id' | 'name' | 'charge'> & { serviceItems: TestItem[] }
 export const OFF_SHELF = 1
 
@@ -91,7 +96,7 @@ export const shownoticepopups = endpoint<void, boolean>('GET /zq/config/proposal
 export const hidenoticepopups = endpoint<void, void>('POST /zq/config/hide_proposal_notice_popups', { aside: true })
 
 export const InitiateDetection = endpoint<void, OfferedPackage[]>('GET /zq/detect-service/v2/page')
-export const packageList = endpoint<Paging, Page<TestPackage>>('GET /zq/detect-service/v3/page')
+export const packageList = endpoint<Paging, Page<ListedPackage>>('GET /zq/detect-service/v3/page')
 export const infodetails = endpoint<{ id: Id }, TestPackage>('GET /zq/detect-service/v3/info/:id')
 export const detectService = endpoint<{ id: Id }, number>('GET /zq/detect-service/info/:id/status')
 

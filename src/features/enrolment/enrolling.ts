@@ -5,7 +5,7 @@ import {
   newCustomerSubmit,
   storeEnrollSearch,
   storeEnrollSubmit,
-  type Enrollee,
+  type FoundUser,
 } from '@/api/enrolment'
 import { getValidateCode } from '@/api/login'
 import type { Id } from '@/common/endpoint'
@@ -22,7 +22,7 @@ export function useEnrolling(storeId: () => Id) {
   const code = ref('')
   const keyWord = computed(() => searchValue.value.trim())
   /** The answer for the text as it stands. `person` is null where nobody has that id or phone. */
-  const found = shallowRef<{ person: Enrollee | null; mayTry: boolean }>()
+  const found = shallowRef<{ person: FoundUser | null; mayTry: boolean }>()
 
   const withoutChinese = (text: string) => text.replace(/[\u4e00-\u9fa5]/g, '')
   watch(

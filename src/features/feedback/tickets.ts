@@ -1,5 +1,5 @@
 // Reading work orders, and the older helpdesk's tickets.
-import type { Ticket, TicketComment, TicketDetail, WorkOrderDetail } from '@/api/feedback'
+import type { TicketComment, TicketDetail, WorkOrderDetail } from '@/api/feedback'
 import type { Page, Reply } from '@/common/endpoint'
 import { takePictures } from '@/common/richText'
 import { splitList } from '@/common/util'
@@ -13,7 +13,7 @@ export const evaluationOptions = [
 export type Evaluation = (typeof evaluationOptions)[number]
 
 export const inProgress = (status: number | string) => ['0', '1', 'new', 'open', 'pending'].includes(String(status))
-export const subjectOf = ({ customFields }: Ticket) =>
+export const subjectOf = ({ customFields }: Pick<TicketDetail, 'customFields'>) =>
   customFields?.findLast(({ key }) => key === 'field_8476')?.value ?? ''
 
 /** The helpdesk tells no total: its lists end with a page that isn't full. */
