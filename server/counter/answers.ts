@@ -47,7 +47,6 @@ export function counterOrderRecord(world: World, order: CounterOrder): api.Store
         count,
         name: good.name,
         pic: good.picture,
-        thumPic: good.picture,
         properties: JSON.stringify(sku.values),
         price: yuan(price),
       }
@@ -55,8 +54,14 @@ export function counterOrderRecord(world: World, order: CounterOrder): api.Store
   }
 }
 
+/** The staff's list has another name for a line's picture than the buyer's own. */
+const named = (record: api.StoreOrder, name: 'pic' | 'thumPic'): api.StoreOrder => ({
+  ...record,
+  orderGoodsList: record.orderGoodsList.map(({ pic, thumPic = pic, ...line }) => ({ ...line, [name]: thumPic })),
+})
+
 /** For its store, its buyer and the buyer's superiors. */
-function detail(world: World, id: string | number): api.StoreOrderDetail {
+function detail(world: World, id: string | number) {
   const order = counterOrderById(world, id)
   const buyer = world.userById(order.buyerId)
   if (!worksAt(world, order.storeId) && buyer !== world.user && !leads(world, world.user, buyer, brandsIdCloud))
@@ -107,7 +112,10 @@ answer(api.storeOrderPage, ({ page, limit, status, storeId, userId, proxyType, c
       isFoundBy(world, order, content),
   )
   return paged(
-    found.map((order) => counterOrderRecord(world, order)),
+    found.map((order) => {
+      const record = counterOrderRecord(world, order)
+      return storeId ? named(record, 'pic') : named(record, 'thumPic')
+    }),
     page,
     limit,
   )

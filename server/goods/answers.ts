@@ -63,7 +63,11 @@ answer(api.searchGoodsList, ({ q, page, limit, brandsId, groupId, storeId, userI
       (!brandsId || good.brandId === brand(brandsId).id) &&
       (!groupId || good.groups.includes(Number(groupId))),
   )
-  return paged(records(world, found), page, limit)
+  const named = records(world, found).map(({ discountPrice, skuPrice, ...goods }) => ({
+    ...goods,
+    ...(userId || storeId ? { skuPrice } : { discountPrice }),
+  }))
+  return paged(named, page, limit)
 })
 answer(api.searchRecommendGoods, (_, world) => recommended(world))
 

@@ -1,6 +1,7 @@
 // Discount cards in the hands of those who promote them.
 import { endpoint, type Id, type Page } from '@/common/endpoint'
-import type { CouponGoods, Discount } from './coupon'
+import type { Discount } from './coupon'
+import type { Goods, GoodsState } from './goods'
 
 export const PROMOTION = { running: 1, ended: 2 } as const
 /** `publishWay` of a card that stores promote. */
@@ -43,7 +44,6 @@ export interface Receiver {
   phone: string
 }
 export interface ClaimRecord {
-  id: Id
   userId: Id
   userAvatar: string
   userNickName: string
@@ -73,6 +73,16 @@ export interface Publisher {
 }
 /** Unless the server says that the visitor may not, it is asked by the claim itself. */
 export type CardToClaim = PromotedCard & { mayClaim?: boolean }
+/** What a card is for. Goods of an upgrade offer stand in its group. */
+export interface CoveredGoods {
+  id: Id
+  groupName: string
+  data: (GoodsState &
+    Pick<Goods, 'id' | 'name' | 'brandsId' | 'thumPic' | 'discountPrice' | 'oneBuyPromotionVO'> & {
+      isUpgrade?: boolean
+      groupId?: Id
+    })[]
+}
 type Paging = { page: number; limit: number }
 
 /** `type` "1": what the user may promote; "2": how it went. */
@@ -83,10 +93,9 @@ export const getconcessionCards = endpoint<Paging & { userId: Id; storeId: Id; t
 export const getConcessionCardsDetail = endpoint<{ id: Id; type: 1 | 2; userId: Id }, PromotedCard>(
   'GET /mall/coupon/concession-card/:id/:type?userId',
 )
-export const getConcessionCardGoods = endpoint<
-  { userId: Id; concessionCardId: Id },
-  CouponGoods['goodsGroupAndGoodsVOS']
->('GET /mall/coupon/concession-card-goods/getConcessionCardGoods')
+export const getConcessionCardGoods = endpoint<{ userId: Id; concessionCardId: Id }, CoveredGoods[]>(
+  'GET /mall/coupon/concession-card-goods/getConcessionCardGoods',
+)
 export const getConcessionDetail = endpoint<Paging & { concessionCardId: Id }, Page<ClaimRecord>>(
   'GET /mall/coupon/concession-card-records/queryRecordsByCardId',
 )

@@ -123,6 +123,9 @@ export type FoundGoods = Pick<
   | 'oneBuyPromotionVO'
   | 'scoresActivityVO'
 >
+/** Of a search. Staff who look for a customer get the price as `skuPrice`. */
+export type SearchedGoods = Omit<FoundGoods, 'discountPrice'> &
+  Partial<Pick<Goods, 'discountPrice' | 'skuPrice' | 'saleTime'>>
 
 /** Goods as the shop tabs list them, with all that the quick purchase needs. */
 export interface ShelfGoods
@@ -343,7 +346,7 @@ export const getAllGoodsList = endpoint<{ type: Id; brandsId: Id }, GoodsClass[]
 export const getAllHonestList = endpoint<Record<string, unknown>, unknown>('GET /goods/v3/all')
 export const geIndexHotGoods = endpoint<{ value: Id }, unknown>('GET /goods/V2021/hot-goods/:value')
 export const geIndexHotGoodsNew = endpoint<Record<string, unknown>, unknown>('GET /goods/V2021/index/recommend-goods')
-export const searchGoodsList = endpoint<GoodsSearch, Page<FoundGoods>>('GET /goods/search/goodsList')
+export const searchGoodsList = endpoint<GoodsSearch, Page<SearchedGoods>>('GET /goods/search/goodsList')
 export const searchRecommendGoods = endpoint<{ brandsId: Id; groupId: Id; type: Id }, FoundGoods[]>(
   'GET /goods/goods-group/searchRecommendGoods?brandsId&groupId&type',
 )

@@ -101,6 +101,9 @@ interface SoldLine {
   skuCode?: string
 }
 
+/** Lists name the picture in one of two ways. */
+export type CounterLine = Omit<SoldLine, 'thumPic'> & { pic?: string; thumPic?: string }
+
 /** A counter order: what is paid at a store's till. */
 export interface StoreOrder {
   id: Id
@@ -118,19 +121,38 @@ export interface StoreOrder {
   userPhone: string
   storeRemark: string
   totalMoney: string
-  orderGoodsList: SoldLine[]
+  orderGoodsList: CounterLine[]
 }
 type Staff = 'StoreName' | 'UserLogo' | 'UserPhone'
 /** "proxy…": the store and the person who placed it; "replenish…": those who made it up. */
-export type StoreOrderDetail = StoreOrder & {
+type Sellers = Record<
+  | `proxy${Staff | 'StorePic' | 'Phone' | 'NickName'}`
+  | `replenish${Staff | 'StoreLogo' | 'StorePhone' | 'UserNickName'}`,
+  string
+> & { replenishUserId: Id }
+interface CounterOrderState {
   updateTime: string
   payType: number | null
   refuseReason: string
-} & Record<
-    | `proxy${Staff | 'StorePic' | 'Phone' | 'NickName' | 'Province' | 'City' | 'Area' | 'Address'}`
-    | `replenish${Staff | 'StoreLogo' | 'StorePhone' | 'StoreAddress' | 'UserId' | 'UserNickName'}`,
-    string
-  >
+}
+/** Its buyer's own. */
+export type OwnCounterOrder = Pick<
+  StoreOrder,
+  'id' | 'storeName' | 'storePaySource' | 'status' | 'createTime' | 'totalMoney' | 'orderGoodsList' | 'proxyUserId'
+> &
+  CounterOrderState &
+  Sellers
+/** For the store. Who the customer is, beyond the id, its list tells. */
+export type CounterOrderForStaff = Pick<
+  StoreOrder,
+  'id' | 'status' | 'storeId' | 'totalMoney' | 'storeRemark' | 'buyerId' | 'orderGoodsList'
+> &
+  CounterOrderState &
+  Sellers &
+  Record<`proxy${'Province' | 'City' | 'Area' | 'Address'}` | 'replenishStoreAddress', string> & {
+    /** Missing, it says nothing of how the order was paid. */
+    proxyUserId?: Id
+  }
 
 /** An order of the mall as a store's lists have it. */
 export interface StoreMallOrder extends Pick<
@@ -233,8 +255,11 @@ export interface CateringOrder extends AnyCateringOrder {
   /** The way of the payment. */
   payType?: number | null
 }
-/** What the store hands over. */
-export type PickUp = Pick<CateringOrder, 'id' | 'status' | 'storeVO'> & { appointUserVO: { id: Id } } & Partial<
+/** What the store hands over. `reStoreVO`: the store that it was moved to. */
+export type PickUp = Pick<CateringOrder, 'id' | 'status'> & { appointUserVO: { id: Id } } & Partial<
+    Record<'storeVO' | 'reStoreVO', CateringOrder['storeVO'] | null>
+  > &
+  Partial<
     Pick<
       CateringOrder,
       'orderGoodsList' | 'totalMoney' | 'payTime' | 'deliveryPhone' | 'remark' | 'storeRemarks' | 'createTime'
@@ -307,10 +332,10 @@ export const physicalOrderPage = endpoint<
   { page: number; limit: number; status: Id; userId: Id; storeId: Id; orderType: 0; buyType: 1 },
   Page<StoreMallOrder & { buyerId: Id }>
 >('GET /mall/halden/my/customerCard/newPage')
-export const getStoreOrderDetail = endpoint<{ orderId: Id }, StoreOrderDetail>(
+export const getStoreOrderDetail = endpoint<{ orderId: Id }, OwnCounterOrder>(
   'GET /mall/order/storeOrderDetail/:orderId',
 )
-export const orderStoreOrderDetail = endpoint<{ id: Id }, StoreOrderDetail>('GET /order/storeOrderDetail/:id')
+export const orderStoreOrderDetail = endpoint<{ id: Id }, CounterOrderForStaff>('GET /order/storeOrderDetail/:id')
 export const orderCancel = endpoint<{ id: Id }, void>('POST /mall/order/storeOrderCancel')
 export const orderStoreOrderRemark = endpoint<{ orderId: Id; remark: string }, void>(
   'POST /mall/order/storeOrderRemark',

@@ -176,7 +176,15 @@ export const teamCardPage = endpoint<Paging & { userId: Id }, Page<CardOrder>>(
 export const teamAppointPage = endpoint<Paging & { userId: Id; status: number }, Page<TeamAppointment>>(
   'GET /mall/halden/store-appoint/teamAppointPage',
 )
-export const storeOrderList = endpoint<Paging & { userId: Id }, Page<StoreOrder>>('GET /mall/order/team/storeOrderList')
+export const storeOrderList = endpoint<
+  Paging & { userId: Id },
+  Page<
+    Pick<
+      StoreOrder,
+      'id' | 'storeName' | 'proxyUserId' | 'status' | 'createTime' | 'orderGoodsList' | 'storeRemark' | 'totalMoney'
+    >
+  >
+>('GET /mall/order/team/storeOrderList')
 
 // The server has these as well; no page asks them.
 export const referrerStatistics = endpoint<Member, Referrals>('GET /user/referrer/statistics/:userId/:brandId')

@@ -70,6 +70,8 @@ test("a customer's orders at the stores open for the superior, who can't change 
   await look('待付款', '订单信息')
   await app.tap('门店订单')
   await look('待付款', '商品总额')
+  // Each list has its own name for a picture: none of the goods stands without.
+  expect(await app.screen.locator('article img[src*="indexPro"]').count()).toBe(0)
 })
 
 test('somebody who is not activated has no tabs, and no figures are asked for', async () => {

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { BY_STORE_CODE } from '@/api/storeOrders'
 import {
   counterButtons,
   counterPaymentUrl,
@@ -37,4 +38,6 @@ test('whoever made an order up stands in for a seller that it lacks', () => {
     replenishStoreAddress: '江南大道',
   }
   expect(sellerOf(madeUp)).toMatchObject({ staff: { id: '9', name: '小周' }, store: { address: '江南大道' } })
+  const paidByCode = { ...madeUp, storePaySource: BY_STORE_CODE, proxyUserId: '5', proxyNickName: '买家' }
+  expect(sellerOf(paidByCode, true).staff).toMatchObject({ id: '9', name: '小周' })
 })

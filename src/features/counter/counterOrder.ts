@@ -1,6 +1,6 @@
 // What a counter order says of itself, by where it is shown.
 import { ASKED_BY, PAY_FOR } from '@/api/payment'
-import { COUNTER_ORDER, type StoreOrder, type StoreOrderDetail } from '@/api/storeOrders'
+import { BY_STORE_CODE, COUNTER_ORDER, type CounterOrderForStaff, type StoreOrder } from '@/api/storeOrders'
 import { timeStamp } from '@/common/dates'
 import type { Id } from '@/common/endpoint'
 import { add, mul } from '@/common/money'
@@ -55,7 +55,7 @@ export const counterOrderUrl = (id: Id, look: Look) =>
 
 /** The cashier where the store pays for the customer, else the code that the customer scans. */
 export function counterPaymentUrl(
-  { id, totalMoney, storeId }: { id: Id; totalMoney: Id; storeId: Id },
+  { id, totalMoney, storeId }: { id: Id; totalMoney: Id; storeId?: Id },
   way: PayWay,
   paySource: Id = ASKED_BY.storeList,
 ) {
@@ -82,7 +82,7 @@ export const goodsMoneyOf = ({ orderGoodsList }: Lines) =>
 
 /** The head of the order's page; `left` is the time to pay. */
 export function standingOf(
-  { status, refuseReason }: Pick<StoreOrder, 'status'> & Partial<Pick<StoreOrderDetail, 'refuseReason'>>,
+  { status, refuseReason }: Pick<StoreOrder, 'status'> & Partial<Pick<CounterOrderForStaff, 'refuseReason'>>,
   own: boolean,
   left = '',
 ) {
@@ -116,23 +116,28 @@ export function standingOf(
   }
 }
 
-/** The store and the person that rang the order up, or else made it up. */
-export function sellerOf(order: Partial<StoreOrderDetail>) {
-  const { proxyProvince, proxyCity, proxyArea, proxyAddress } = order
+type Sold = Partial<CounterOrderForStaff & Pick<StoreOrder, 'storeName' | 'storePaySource'>>
+/**
+ * The store and the person that rang the order up, or else made it up. Where its buyer paid by the store's code, nobody
+ * has rung it up, whatever his own order names.
+ */
+export function sellerOf(order: Sold, own = false) {
+  const rungUp: Sold = own && order.storePaySource === BY_STORE_CODE ? {} : order
+  const { proxyProvince, proxyCity, proxyArea, proxyAddress } = rungUp
   return {
     store: {
-      name: order.proxyStoreName || order.replenishStoreName || order.storeName,
-      picture: order.proxyStorePic || order.replenishStoreLogo,
-      phone: order.proxyPhone || order.replenishStorePhone,
+      name: rungUp.proxyStoreName || order.replenishStoreName || order.storeName,
+      picture: rungUp.proxyStorePic || order.replenishStoreLogo,
+      phone: rungUp.proxyPhone || order.replenishStorePhone,
       address: proxyAddress
         ? [proxyProvince, proxyCity, proxyArea, proxyAddress].join('-')
         : order.replenishStoreAddress,
     },
     staff: {
-      id: Number(order.proxyUserId) ? order.proxyUserId : order.replenishUserId,
-      avatar: order.proxyUserLogo || order.replenishUserLogo,
-      name: order.proxyNickName || order.replenishUserNickName,
-      phone: order.proxyUserPhone || order.replenishUserPhone,
+      id: Number(rungUp.proxyUserId) ? rungUp.proxyUserId : order.replenishUserId,
+      avatar: rungUp.proxyUserLogo || order.replenishUserLogo,
+      name: rungUp.proxyNickName || order.replenishUserNickName,
+      phone: rungUp.proxyUserPhone || order.replenishUserPhone,
     },
   }
 }
