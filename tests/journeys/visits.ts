@@ -2,6 +2,7 @@
 import { existsSync, readdirSync } from 'node:fs'
 import type { Route } from 'playwright-core'
 import { expect, inject, test } from 'vitest'
+import { CONTROL } from '../../src/platform/secondTap'
 import type { Examples } from './examples'
 import { openApp } from './phone'
 
@@ -104,6 +105,20 @@ function complaints(mustLoad: boolean) {
   ].filter(Boolean)
 }
 
+/** Controls that a tap on their middle doesn't reach, since something lies over them. Runs in the browser. */
+function covered(control: string) {
+  const top = [...document.querySelectorAll('.page:not([inert]), dialog[open], .layer')].at(-1)
+  return [...(top?.querySelectorAll<HTMLButtonElement>(control) ?? [])].flatMap((one) => {
+    if (one.disabled || one.localName === 'video' || !one.checkVisibility({ visibilityProperty: true })) return []
+    one.scrollIntoView({ block: 'center', inline: 'center', behavior: 'instant' })
+    const [box] = one.getClientRects()
+    const hit = box && document.elementFromPoint(box.x + box.width / 2, box.y + box.height / 2)
+    return !hit || hit.closest('[role=tooltip]') || one.contains(hit) || hit.contains(one)
+      ? []
+      : `${one.outerHTML.slice(0, 150)} lies under ${hit.outerHTML.slice(0, 150)}`
+  })
+}
+
 async function visit(route: string, day: string) {
   const {
     query,
@@ -130,6 +145,7 @@ async function visit(route: string, day: string) {
   await expect.poll(() => app.page.evaluate(complaints, mustLoad.includes(day)), { timeout: 8000 }).toEqual([])
   if (CRAWL_DAYS && !spoil)
     await app.page.screenshot({ path: `node_modules/.cache/pages/${route.replaceAll('/', '_')}.png`, scale: 'css' })
+  if (!spoil) expect(await app.page.evaluate(covered, CONTROL)).toEqual([])
 }
 
 /** One of `lanes` shares of the pages, so that several files open them side by side. */
