@@ -20,7 +20,11 @@ export interface Address {
   countryCode: string
   postcode: string
   /** The second address, at home, that an address abroad carries. */
-  userAddress: Omit<Address, 'userAddress' | 'isInternal' | 'country' | 'isDefault' | 'countryCode' | 'postcode'> | null
+  userAddress:
+    | (Pick<Address, 'id' | 'userId' | 'name' | 'mobile' | 'province' | 'city' | 'area' | 'address'> & {
+        postcode?: string
+      })
+    | null
 }
 /** `proxyUserId`: the customer for whom somebody else keeps the address. */
 export type NewAddress = Partial<Omit<Address, 'userAddress'>> & {
