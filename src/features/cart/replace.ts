@@ -49,5 +49,5 @@ export async function enterBrand(brandId: Id) {
   const id = subUserId.value
   if (!id) return
   const { data } = await getCustomerBrandInfo({ brandId, userId: id })
-  if (subUserId.value === id && brandsId.value === brandId) CUSTOMER({ ...customer.value, ...data, id })
+  if (data.grade && subUserId.value === id && brandsId.value === brandId) CUSTOMER({ ...customer.value, ...data, id })
 }
