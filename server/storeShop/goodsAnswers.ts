@@ -116,7 +116,7 @@ function line(view: World, { skuCode, amount }: { skuCode: string; amount: Key }
     { good, sku, count, lettering: '' },
     { amount: count, isSelect: 1, refereeId: '', addedAt: view.now() },
   )
-  return { ...record, ...terms(view, good), storeId: good.storeId }
+  return { ...record, ...terms(view, good), thumPic: '', displayPic: record.thumPic, storeId: good.storeId }
 }
 
 type Whose = { storeId?: Key; goodsType?: Key; subUserId?: Key }

@@ -28,6 +28,8 @@ export interface CartLine extends Omit<Packing, 'expressFeeTemplateId'> {
   id: Id
   name: string
   thumPic: string
+  /** Of a store's goods, in place of `thumPic`: pictures, separated by "|". */
+  displayPic?: string
   price: string
   amount: number
   skuCode: string

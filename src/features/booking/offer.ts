@@ -14,6 +14,8 @@ export interface Offer {
   service: BookedService
   /** The store's service, also behind a card's. */
   serviceId: Id
+  /** The card that the store knows of, also where it doesn't pay. */
+  userCardId?: Id | null
   /** Where it takes place unless another place is chosen. */
   store?: BookingPlace
   /** How the store orders it without a card. */
@@ -37,14 +39,15 @@ export async function readOffer(
       storeId,
       userId: customerId || (userInfo.value.id ?? ''),
     })
-    const { haldenServiceVO: service, serviceId: id, haldenStore, type: orderedAs } = data
-    return { service, serviceId: id, store: haldenStore ?? undefined, orderedAs }
+    const { haldenServiceVO: service, serviceId: id, userCardId, haldenStore, type: orderedAs } = data
+    return { service, serviceId: id, userCardId, store: haldenStore ?? undefined, orderedAs }
   }
   const { data: held } = await haldenUserCardService({ ...who, serviceId, skuId, storeId: storeId || undefined })
   const { experienceConfigId: id, experiencePrice: price } = held
   return {
     service: held.haldenServiceSnapshot,
     serviceId: held.serviceId,
+    userCardId: held.userCardId,
     store: held.haldenStore,
     held,
     trial: newCustomers && id && price ? { id, price } : undefined,

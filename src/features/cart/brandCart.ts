@@ -146,6 +146,7 @@ export async function checkCartLines(lines: readonly WantedLine[], check: Check 
         { haveCoupon, maxDiscountCoupon },
         upgradeConfigId && { upgradeConfigId, goodsFullReduction, type, upgradeFlag, targetUser },
       )
+      line.thumPic ||= line.displayPic?.split('|')[0] ?? ''
       markCartLine(Object.assign(line, isHaldenStore && { isHaldenStore }), (brandId) =>
         cartGradeName(brandId, subUserId),
       )

@@ -25,7 +25,8 @@ export function useRenewingCode<I>(
     const isLatest = start()
     const reply = await ask(record, code.value || '0').catch(() => undefined)
     if (!isLatest()) return
-    code.value = reply?.data ?? ''
+    // One that couldn't be renewed is mostly still good.
+    if (reply) code.value = reply.data
     failed.value = !code.value
     timer = setTimeout(renew, RENEW_AFTER)
   }

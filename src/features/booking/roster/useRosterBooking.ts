@@ -116,7 +116,7 @@ export function useRosterBooking(withCard: boolean) {
         ? read.held.extraServices
         : (
             await api.getExtraServiceList({
-              userCardId: read.held?.userCardId ?? '',
+              userCardId: read.userCardId ?? '',
               serviceId: read.serviceId,
               institutionType: read.service.institutionType,
               storeId,
