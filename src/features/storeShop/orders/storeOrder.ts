@@ -28,6 +28,10 @@ export function storeOrderStatus(order: Pick<Order, 'type' | 'status'>) {
   return texts[order.status] ?? ''
 }
 
+/** What its amount is called. */
+export const storeOrderDue = ({ status }: Pick<Order, 'status'>) =>
+  Number(status) === STORE_ORDER.unpaid ? '需付' : '实付'
+
 const PICTURES: Record<number, string> = {
   [STORE_ORDER.unpaid]: 'dengdai',
   [STORE_ORDER.toPickUp]: 'dengdai7',
