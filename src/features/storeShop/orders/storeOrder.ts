@@ -49,13 +49,14 @@ export const storeOrderViewer = ({ buyerId }: Pick<Order, 'buyerId'>, userId: Id
   String(buyerId) === String(userId) ? 'buyer' : source
 
 export function statusSentence(order: Order, viewer: Viewer) {
-  const { logSource, cancelReason, refuseReason, buyerId } = order
-  const ender = Number(logSource) === ENDED_BY.platform ? '平台' : '门店'
+  const { cancelReason, refuseReason, buyerId } = order
+  const endedBy = Number(order.logSource ?? NaN)
+  const ender = endedBy === ENDED_BY.platform ? '平台' : '门店'
   const take = takeWord(order)
   switch (Number(order.status)) {
     case STORE_ORDER.cancelled:
-      if (Number(logSource) === ENDED_BY.user) return `用户：${buyerId}取消了订单`
-      return Number(logSource) <= ENDED_BY.store ? `${ender}取消了订单，原因：${cancelReason ?? ''}` : ''
+      if (endedBy === ENDED_BY.user) return `用户：${buyerId}取消了订单`
+      return endedBy <= ENDED_BY.store ? `${ender}取消了订单，原因：${cancelReason ?? ''}` : ''
     case STORE_ORDER.timedOut:
       return '超时自动取消'
     case STORE_ORDER.refused:
