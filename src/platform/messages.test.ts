@@ -1,6 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { backPressed } from './back'
-import { hideLoading, notice, showLoading, showModal, showProgress, toast } from './messages'
+import { hideLoading, notice, showLoading, showModal, showProgress, toast, toastOtherwise } from './messages'
 
 beforeEach(() => {
   vi.useFakeTimers()
@@ -31,6 +31,20 @@ it('gives each toast its own time', () => {
   showLoading()
   vi.advanceTimersByTime(9000)
   expect(notice.value?.icon).toBe('loading')
+})
+
+it('tells an answer once, by the words of whoever goes on with it', () => {
+  const told = (goOn: () => unknown) => {
+    showLoading()
+    toastOtherwise('已提交', 3000)
+    goOn()
+    vi.advanceTimersByTime(1)
+    return notice.value?.text
+  }
+  expect(told(hideLoading)).toBe('已提交')
+  expect(told(() => toast('券已被领完啦'))).toBe('券已被领完啦')
+  expect(told(() => (hideLoading(), showModal({ content: '领取已结束' })))).toBe(undefined)
+  backPressed()
 })
 
 it('asks one question after the other, and the back key answers the one that is seen', async () => {

@@ -48,6 +48,15 @@ export function toast(text: string, ms = 2000, mask = false, icon: Notice['icon'
   timer = setTimeout(show, ms)
 }
 
+/** Says it only when whoever goes on with the same answer says and asks nothing. */
+export function toastOtherwise(text: string, ms: number) {
+  const [shown, questionsAsked] = [notice.value, asked]
+  setTimeout(() => {
+    const isSaid = notice.value && notice.value !== shown && notice.value !== indicator
+    if (!isSaid && asked === questionsAsked) toast(text, ms)
+  })
+}
+
 /** For whoever says the same in a better place. */
 export const unsay = (text: string) => {
   if (notice.value?.text === text) show()

@@ -4,7 +4,7 @@ import { msg } from '@/common/msg'
 import { inBackground, isFailure } from '@/common/request'
 import { clockAhead, serverNow } from '@/platform/clock'
 import { getNetworkType } from '@/platform/device'
-import { toast, unsay } from '@/platform/messages'
+import { toastOtherwise, unsay } from '@/platform/messages'
 import { nav } from '@/platform/pages'
 import { asOwnWork, isOver, workNow } from '@/platform/work'
 import { personal, saved } from './saved'
@@ -166,7 +166,7 @@ export function sendOnce<Sent, Made, Answer>(kind: string, trace: Trace<Sent, Ma
     const { page } = workNow()
     const given = await sendNow(sent, send, allowed)
     // The page that would have led on to the result has been left.
-    if (isOver({ page, changes: false }) && isDone(given)) toast(`已提交，可在「${list.name}」查看`, 3000)
+    if (isOver({ page, changes: false }) && isDone(given)) toastOtherwise(`已提交，可在「${list.name}」查看`, 3000)
     return given
   }
 

@@ -184,13 +184,13 @@ export const pointsSpent = (lines: readonly { scoreAmount?: number | null; count
 /** A sum in points, money or both: "800积分+￥47.00". */
 export const sumText = (points: number, amount: string | number) => linePrice({ scoreAmount: points, price: amount })
 
-/** The mall's own goods, and not as a set meal, can be put into the cart again. */
+/** All but the farm's goods and set meals can be put into the cart again. */
 export const mayBuyAgain = ({
   status,
   type,
   setMealName,
 }: Pick<OrderRecord, 'status' | 'type'> & { setMealName?: string | null }) =>
-  status !== MALL_ORDER.unpaid && !type && !setMealName
+  status !== MALL_ORDER.unpaid && type !== ORDER_TYPE.farm && !setMealName
 
 interface Buyable {
   orderGoodsId: Id

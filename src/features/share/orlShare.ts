@@ -4,6 +4,7 @@ import { velmoraName } from '@/common/project'
 import { copyText } from '@/platform/clipboard'
 import { nav } from '@/platform/pages'
 import { getStorage, removeStorage, setStorage } from '@/platform/storage'
+import { userInfo } from '@/session/user'
 import { shareLink, shareTo, tellCopied, type Channel } from './links'
 import { openSheet, type ShareEntry } from './sheet'
 
@@ -109,8 +110,9 @@ export const scoreShare = {
     const path = groupId
       ? pageUrl('score/goods/list', { groupId, groupName, shareFrom: 'share' })
       : pageUrl('score/index', { shareFrom: 'share' })
+    const { id: refereeId } = userInfo.value
     const card = {
-      href: shareLink(path),
+      href: shareLink(path, { by: refereeId ? { refereeId } : null, time: null }),
       title: shareTitle || `邀请你加入${velmoraName}，注册得积分`,
       summary: shareRemark || `${velmoraName}臻野农场，用心做好每一餐~`,
       imageUrl: sharePic || '/static/images/inviteAvatar.png',
