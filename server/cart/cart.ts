@@ -1,8 +1,16 @@
 // Carts: the user's own, a customer's in an agent's hands, a store's. Each is a list under a key of its own.
-import { CART, type CartChange, type CartLine as CartRecord, type CheckedGroup, type CheckLine } from '@/api/cart'
+import {
+  CART,
+  type CartChange,
+  type CartLine as CartRecord,
+  type CheckedGroup,
+  type CheckLine,
+  type CustomerCartLine,
+} from '@/api/cart'
 import { brand } from '../brands/brands'
 import { best, covers, usable, worth, type Held } from '../coupon/rules'
 import { allVoucherRules } from '../coupon/vouchers'
+import { allOffers } from '../foundationCard/cards'
 import { skuByCode } from '../goods/goods'
 import { cartLine } from '../goods/present'
 import { available } from '../goods/prices'
@@ -81,7 +89,7 @@ const discount = ({ voucher, rule }: Held) => ({
 })
 
 /** Lines as they stand now, by brand or upgrade offer, with what could be taken off. */
-export function checkedGroups(world: World, sent: CheckLine[]): CheckedGroup[] {
+export function checkedGroups(world: World, sent: CheckLine[]): CheckedGroup<CustomerCartLine>[] {
   const { visitor } = world
   const lines = sent.flatMap((line) => wantedFrom(world, [line]).map((wanted) => ({ line, wanted })))
   const list: { offerId: number | null; brandId: number; lines: typeof lines }[] = []
@@ -106,14 +114,15 @@ export function checkedGroups(world: World, sent: CheckLine[]): CheckedGroup[] {
     return {
       brandsId: brandId,
       brandsName: offer?.name ?? brand(brandId).name,
-      shoppingCarVOlist: own.map(({ line, wanted }) =>
-        cartLine(world, wanted, {
+      shoppingCarVOlist: own.map(({ line, wanted }) => ({
+        ...cartLine(world, wanted, {
           amount: wanted.count,
           isSelect: Number(line.isSelect),
           refereeId: String(line.refereeId ?? ''),
           addedAt: world.now(),
         }),
-      ),
+        foundationCards: allOffers(world).some(({ goodId }) => goodId === wanted.good.id) ? 1 : 0,
+      })),
       haveCoupon: allVoucherRules(world).some(
         (rule) => rule.kind === 'coupon' && own.some(({ wanted }) => covers(rule, wanted.good)),
       ),

@@ -1,5 +1,5 @@
 // Goods as the app's records show them to one user.
-import type { CartLine } from '@/api/cart'
+import type { CustomerCartLine, StoreCartLine } from '@/api/cart'
 import {
   BY_HOUR,
   CHANNEL,
@@ -257,7 +257,12 @@ interface Place {
   addedAt: number
 }
 
-export function cartLine(world: World, wanted: Wanted, { amount, isSelect, refereeId, addedAt }: Place): CartLine {
+/** All that any cart says of a line. */
+export function cartLine(
+  world: World,
+  wanted: Wanted,
+  { amount, isSelect, refereeId, addedAt }: Place,
+): CustomerCartLine & StoreCartLine {
   const { good, sku, lettering } = wanted
   const { visitor } = world
   const {
@@ -284,11 +289,9 @@ export function cartLine(world: World, wanted: Wanted, { amount, isSelect, refer
     price: yuan(priceFor(visitor, good, sku)),
     amount,
     skuCode: sku.code,
-    userId: visitor?.id,
-    userType: visitor ? Math.min(3, ...visitor.standings.map(({ grade }) => grade)) : 3,
     skuProperties: JSON.stringify(sku.values),
-    ifSkus: good.skus.length > 1 ? 1 : 0,
     goodsSkuStockList: good.skus.map((one) => skuRecord(good, one)),
+    displayPic: good.picture,
     brandsId,
     brandsName,
     brandsLogo: brand(good.brandId).logo,

@@ -13,7 +13,6 @@ import { promotionRecord } from '../goods/present'
 import { priceFor, type Wanted } from '../goods/prices'
 import { mealOf } from '../goods/setMeals'
 import { cents, yuan } from '../units'
-import { viewFor } from '../valet/rights'
 import type { World } from '../world'
 import { parcels } from './parcels'
 import { reductionsFor } from './reductions'
@@ -23,7 +22,7 @@ export const list = <T>(value: T | T[] | undefined) =>
   Array.isArray(value) ? value : value === undefined ? [] : [value]
 
 /** The user's copies of the named coupons: of several, the one claimed last. */
-export function vouchersOf(world: World, { couponIds, concessionRecordsIds }: api.OrderHeadDraft) {
+export function vouchersOf(world: World, { couponIds, concessionRecordsIds }: api.MallOrderHead) {
   const mine = usable(world, world.user).sort((a, b) => b.voucher.gotAt - a.voucher.gotAt)
   const coupons = (couponIds ?? '')
     .split(',')
@@ -40,7 +39,7 @@ export function plainRemark(text: string) {
 }
 
 /** Where it goes, when, and what the buyer wrote. */
-const sending = (orders: api.OrderHeadDraft) => ({
+const sending = (orders: Partial<api.MallOrderHead>) => ({
   receiver: {
     name: orders.receiverName ?? '',
     mobile: orders.receiverMobile ?? '',
@@ -146,9 +145,9 @@ answer(api.splitOrders, ({ productArr, deliveryWay }, world) =>
 )
 
 // One percent of what the goods cost is given away.
-answer(api.shoppingCarZq, ({ data, userId }, world) =>
+answer(api.shoppingCarZq, ({ data }, world) =>
   wantedFrom(world, fromText<Sent[]>(data)).map(({ good, sku, count }) => {
-    const share = yuan(Math.round((priceFor(viewFor(world, userId).visitor, good, sku) * count) / 100))
+    const share = yuan(Math.round((priceFor(world.visitor, good, sku) * count) / 100))
     return { id: good.id, skuCode: sku.code, zqPrice: share, donateMoney: share, donateMoneyType: GIVES.amount }
   }),
 )

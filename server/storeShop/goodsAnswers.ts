@@ -108,7 +108,7 @@ const cartsOf = (world: World, storeId: Key | undefined) => `store ${storeId} ${
 export const storeCart = (world: World, buyer: User, storeId: Key | undefined, goodsType: Key | undefined) =>
   cartAt(world, `${cartsOf(world, storeId)}${buyer.id} ${goodsType}`)
 
-function line(view: World, { skuCode, amount }: { skuCode: string; amount: Key }): cart.CartLine {
+function line(view: World, { skuCode, amount }: { skuCode: string; amount: Key }): cart.StoreCartLine {
   const { good, sku } = storeSku(view, skuCode)
   const count = Number(amount)
   const record = cartLine(
@@ -116,7 +116,7 @@ function line(view: World, { skuCode, amount }: { skuCode: string; amount: Key }
     { good, sku, count, lettering: '' },
     { amount: count, isSelect: 1, refereeId: '', addedAt: view.now() },
   )
-  return { ...record, ...terms(view, good), thumPic: '', displayPic: record.thumPic, storeId: good.storeId }
+  return { ...record, ...terms(view, good), thumPic: '', storeId: good.storeId }
 }
 
 type Whose = { storeId?: Key; goodsType?: Key; subUserId?: Key }
@@ -168,19 +168,15 @@ function change(
   return {}
 }
 
-function check(world: World, lines: cart.CheckLine[], customerId?: Key): cart.CheckedGroup[] {
+function check(world: World, lines: cart.CheckLine[], customerId?: Key): cart.CheckedLines<cart.StoreCartLine>[] {
   if (!lines.length) refuse('', 2, 200, true)
   const view = seenBy(world, storeSku(world, lines[0]!.skuCode).good.storeId, customerId)
   return [
     {
-      brandsId: brandsIdCloud,
       brandsName: brand(brandsIdCloud).name,
       shoppingCarVOlist: lines.map((one) => line(view, one)),
       haveCoupon: false,
       maxDiscountCoupon: null,
-      couponList: [],
-      concessionCardList: [],
-      maxDiscountConcessionCard: null,
       brandsRefereeList: [{ brandsId: brandsIdCloud, refereeId: view.user.refereeId }],
     },
   ]

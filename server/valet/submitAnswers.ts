@@ -52,14 +52,14 @@ const ofMall = (kind: 'goods' | 'promotion' | 'meal') => (draft: OrderDraft, wor
     const id = submit(world.as(buyer.id), draft, kind, world.user.id, true)
     return allOrders(world).find((order) => order.id === id)!
   })
-for (const call of [api.ordeProxyrSubmit, api.ordeProxyrSubmitByStore]) answer(call, ofMall('goods'))
+answer(api.ordeProxyrSubmit, ofMall('goods'))
 for (const call of [submits.proxyoneBuySubmitNew, submits.proxyoneBuySubmitByStore]) answer(call, ofMall('promotion'))
 answer(submits.comboOrdeProxyrSubmit, ofMall('meal'))
 orderPaid.on('store customers', (world, { storeId, buyerId }) => {
   if (storeId) makeCustomer(world, storeId, buyerId, CAME_BY.purchase)
 })
 
-const atCounter = (world: World, draft: OrderDraft) =>
+const atCounter = (draft: OrderDraft, world: World) =>
   forCustomer(world, draft, (buyer, wanted) => {
     const { storeId, totalMoney, remark = '' } = draft.orders
     if (wanted.some(({ good }) => !good.storeId)) refuse('该门店没有此商品')
@@ -88,12 +88,10 @@ const atCounter = (world: World, draft: OrderDraft) =>
     return order
   })
 
-// One address takes a counter order from the mall's checkout, and meals and goods from the store's.
-answer(api.haldenOrdeProxyrSubmitByStore, (draft, world) =>
-  isCounterOrder(draft) ? atCounter(world, draft) : placeForCustomer(world, draft),
+answer(api.ordeProxyrSubmitByStore, (draft, world) =>
+  (draft.orders.type === ORDER_TYPE.counter ? atCounter : ofMall('goods'))(draft, world),
 )
-const isCounterOrder = (draft: { orders: { type?: number } }): draft is OrderDraft =>
-  draft.orders.type === ORDER_TYPE.counter
+answer(api.haldenOrdeProxyrSubmitByStore, (draft, world) => placeForCustomer(world, draft))
 
 const STANDING: number[] = [COUNTER_ORDER.unpaid, COUNTER_ORDER.done, COUNTER_ORDER.toMakeUp]
 otherPurchases.set('counter', (world) => counterOrders(world).filter(({ status }) => STANDING.includes(status)))

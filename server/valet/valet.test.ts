@@ -72,7 +72,7 @@ test('at the counter a limit is the buyer’s, a guest has none, and a repeated 
     totalMoney: string,
     ask: (...sent: [string, object]) => Promise<any> = staff,
   ) =>
-    ask('POST /api/mall/halden-store/order/proxy/store/submit', {
+    ask('POST /api/order/proxy/store/submit', {
       orders: { buyerId, storeId: 3001, type: 3, totalMoney },
       orderGoods: [{ skuCode: '160501', count }],
     })

@@ -122,9 +122,6 @@ export interface RenewalDraft {
   cardItemId: Id
 }
 
-type AnyDraft = Partial<CardOrderDraft & RenewalDraft> &
-  Pick<CardOrderDraft, 'cardId' | 'totalMoney' | 'amount' | 'type'>
-
 /** What anybody with an order's link may read. */
 export interface SharedCardOrder
   extends
@@ -189,12 +186,15 @@ export interface OpenedCards {
 export const proxySubmitCheck = endpoint<{ belongUserId: Id }, void>('POST /mall/halden/card-order/proxySubmitCheck', {
   changes: false,
 })
-export const submitBeforeCheck = endpoint<AnyDraft, void>('POST /mall/halden/card-order/submitBeforeCheck', {
-  changes: false,
-  quiet: true,
-})
+export const submitBeforeCheck = endpoint<CardOrderDraft | RenewalDraft, void>(
+  'POST /mall/halden/card-order/submitBeforeCheck',
+  {
+    changes: false,
+    quiet: true,
+  },
+)
 /** Answers the new order's id. */
-export const cardOrderSubmit = endpoint<AnyDraft, Id>('POST /mall/halden/card-order/submit')
+export const cardOrderSubmit = endpoint<CardOrderDraft | RenewalDraft, Id>('POST /mall/halden/card-order/submit')
 export const haldenCardOrderSubmit = cardOrderSubmit
 export const getCardOrderList = endpoint<CardOrderQuery, Page<CardOrder>>('GET /mall/halden/card-order/page')
 export const getCardOrderPage = endpoint<

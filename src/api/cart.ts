@@ -19,27 +19,20 @@ export interface SetMealInfo {
   purchaseLimit?: number
   buyCount?: number
   residueStocks?: number
-  /** Price of one set, as the app adds it up. */
-  totalSetMealPrices?: string
 }
 
-/** One line of the cart: some pieces of one SKU. `id` is the goods. */
+/** One line of a cart: some pieces of one SKU. `id` is the goods. */
 export interface CartLine extends Omit<Packing, 'expressFeeTemplateId'> {
   id: Id
   name: string
+  /** Some lines say their name so. */
+  goodsName?: string
   thumPic: string
-  /** Of a store's goods, in place of `thumPic`: pictures, separated by "|". */
-  displayPic?: string
   price: string
   amount: number
   skuCode: string
-  /** Whose it is, and his grade: as the older cart's check wants them back. */
-  userId?: Id
-  userType?: number
   /** JSON text [{`key`, `value`}]. */
   skuProperties: string
-  ifSkus: number
-  goodsSkuStockList: Sku[]
   brandsId: Id
   brandsName: string
   brandsLogo: string
@@ -58,8 +51,6 @@ export interface CartLine extends Omit<Packing, 'expressFeeTemplateId'> {
   letteringMsg: string
   letterJson: string
   refereeId: Id | null
-  /** `status` 3: it hasn't begun. */
-  scoresActivityVO?: { rule: string; status?: number; startTimeStr?: string; endTimeStr?: string } | null
   addTime: string
   storeId: Id | null
   isBuy: boolean
@@ -69,6 +60,8 @@ export interface CartLine extends Omit<Packing, 'expressFeeTemplateId'> {
   alreadyBuyNum: number | null
   /** Of a store's goods: pieces that it lets one person buy, where `isLimit` is 1. */
   limitAmount?: number | null
+  /** 1: a foundation card can pay for it. */
+  foundationCards?: number
   discountMoney: string
   scoreAmount: number | null
   exchangePrice: string
@@ -86,6 +79,17 @@ export interface CartLine extends Omit<Packing, 'expressFeeTemplateId'> {
   setMealInfoVO: SetMealInfo | null
   oneBuyPromotionVO: ListedPromotion | null
 }
+/** In a customer's cart. */
+export interface CustomerCartLine extends CartLine {
+  /** `status` 3: it hasn't begun. */
+  scoresActivityVO: { rule: string; status?: number; startTimeStr?: string; endTimeStr?: string } | null
+}
+/** Of a store's own meals or goods. */
+export interface StoreCartLine extends CartLine {
+  /** Its pictures, in place of `thumPic`: by SKU, and all joined by "|". */
+  goodsSkuStockList: Pick<Sku, 'id' | 'pic'>[]
+  displayPic: string
+}
 
 /** What a group of lines has when it comes from an upgrade offer. */
 export interface UpgradeOffer {
@@ -100,23 +104,26 @@ export interface BrandReferee {
   refereeId: Id
 }
 
-/** The lines of one brand or offer, as the server sees them now. */
-export interface CheckedGroup extends Partial<UpgradeOffer> {
-  brandsId: Id
+/** Lines as the server sees them now, those of one brand or offer together. */
+export interface CheckedLines<Line = CartLine> extends Partial<UpgradeOffer> {
   brandsName: string
-  shoppingCarVOlist: CartLine[]
+  shoppingCarVOlist: Line[]
   haveCoupon: boolean
   maxDiscountCoupon: { id: Id } | null
+  /** In the first group only. */
+  brandsRefereeList?: BrandReferee[]
+}
+/** With what could be taken off them. */
+export interface CheckedGroup<Line = CartLine> extends CheckedLines<Line> {
+  brandsId: Id
   couponList: OrderCoupon[]
   concessionCardList: OrderConcessionCard[]
   maxDiscountConcessionCard: { id: Id } | null
-  /** In the first group only. */
-  brandsRefereeList?: BrandReferee[]
 }
 
 /** The goods that one company is paid for. */
 export interface PayCompanyGroup {
-  shoppingCarVOlist: Pick<CartLine, 'id' | 'skuCode' | 'name' | 'thumPic' | 'amount' | 'price' | 'oneBuyPromotionVO'>[]
+  shoppingCarVOlist: (Pick<CartLine, 'id' | 'thumPic' | 'amount' | 'price' | 'oneBuyPromotionVO'> & { skuCode?: Id })[]
   upgradeConfigName?: string
 }
 
@@ -154,9 +161,11 @@ export interface CartChange {
   tag?: Id
   storeId?: Id
   goodsType?: Id
+}
+export interface CustomerCartChange extends CartChange {
+  subUserId: Id
   brandId?: Id
   replenish?: Id
-  subUserId?: Id
 }
 
 /** A line that can't be bought or delivered as ordered, and why. */
@@ -186,7 +195,7 @@ export const clearProxyShoppingCar = endpoint<{ storeId: Id }, void>('GET /goods
 export const goodsRecommend = endpoint<void, RecommendedGoods[]>('GET /goods/V2021/shoppingCar/goodsRecommend')
 
 /** An empty cart answers code 2 and `true`. */
-export const getShoppingCartStr = endpoint<CheckLine[], CheckedGroup[] | true>('PUT /goods/V2021/v3/shopping-car', {
+export const getShoppingCartStr = endpoint<CheckLine[], CheckedGroup[]>('PUT /goods/V2021/v3/shopping-car', {
   changes: false,
   accept: [2],
 })
@@ -220,7 +229,7 @@ export const purchaseCheck = endpoint<{ goodsId: Id }, PurchaseTerms[]>('GET /go
 export const getStoreCartList = endpoint<{ brandId?: Id; goodsType?: Id; storeId: Id }, CartLine[]>(
   'GET /mall/halden-store/goods/v2/car',
 )
-export const getStoreShoppingCartStr = endpoint<CheckLine[], CheckedGroup[] | true>(
+export const getStoreShoppingCartStr = endpoint<CheckLine[], CheckedLines<StoreCartLine>[]>(
   'PUT /mall/halden-store/goods/V2021/v3/shopping-car',
   { changes: false, accept: [2] },
 )

@@ -1,21 +1,20 @@
 import { endpoint, type Id } from '@/common/endpoint'
 import { storeChain } from '@/common/project'
-import type { BrandReferee, RefusedLine } from './cart'
+import type { BrandReferee, RefusedLine, StoreCartLine } from './cart'
 
-/** The head of an order about to be placed; money as text with two decimals. */
-export interface OrderHeadDraft {
+/** What each order's head says; money as text with two decimals. */
+export interface OrderHead {
   buyerId: Id
-  proxyUserId?: Id
-  receiverName?: string
-  receiverMobile?: string
-  receiverProvince?: string
-  receiverCity?: string
-  receiverArea?: string
-  receiverAddress?: string
-  receiverPostcode?: string
+  receiverName: string
+  receiverMobile: string
+  receiverProvince: string
+  receiverCity: string
+  receiverArea: string
+  receiverAddress: string
+  receiverPostcode: string
   goodsMoney: string | number
-  expressFee: string | number
-  totalMoney: string | number
+  expressFee: string
+  totalMoney: string
   buyType: number
   useScores: number
   reduceMoney: string
@@ -23,16 +22,21 @@ export interface OrderHeadDraft {
   /** {`usedGoods`: {`goodsId`, `usedAmount`}}: the pieces that a foundation card pays for. */
   useFCardGoodsListJson: string
   useFoundationCardList: string
+  remark: string
   invoiceType: number
-  deliveryWay?: number
-  addressId?: Id
-  remark?: string
+}
+/** Where it comes from; `phoneType` 1 Android, 2 iOS. */
+export interface OrderSource {
   orderSourceType: number
-  /** 1 Android, 2 iOS. */
   phoneType: number
-  origin?: number
-  type?: number
-  orderType?: number
+}
+type Receiver = Extract<keyof OrderHead, `receiver${string}`>
+
+/** Of an order of the mall. What is sold at a store's counter goes nowhere. */
+export interface MallOrderHead
+  extends Omit<OrderHead, Receiver | 'remark'>, Partial<Pick<OrderHead, Receiver | 'remark'>>, OrderSource {
+  deliveryWay: number
+  addressId: Id
   upgradeConfigId?: Id
   oneBuyPromotionId?: Id
   couponIds?: string
@@ -40,11 +44,15 @@ export interface OrderHeadDraft {
   concessionRecordsIds?: Id[]
   setMealId?: Id
   setMealAmount?: number
+  /** For a customer, and where staff of a store order. */
+  proxyUserId?: Id
   storeId?: Id
   storePaySource?: Id
+  origin?: number
+  type?: number
 }
 
-export interface OrderGoodsDraft {
+export interface OrderedGoods extends OrderSource {
   goodsId: Id
   name: string
   price: string
@@ -57,36 +65,64 @@ export interface OrderGoodsDraft {
   packageBoxWeight?: string
   isLettering: number
   letteringMsg?: string
-  deliveryType?: number
-  orderSourceType: number
-  phoneType: number
+}
+/** What goods say of their price in points, where they have one. */
+export interface PointsPrice {
   buyType?: number
   buyCostPrice?: string
   orderType?: number
   scoreAmount?: number | null
   exchangePrice?: string
-  spotDeliveryTypeMsg?: string
 }
 
+export type MallOrderedGoods = OrderedGoods & { deliveryType?: number; spotDeliveryTypeMsg?: string }
 export interface OrderDraft {
-  orders: OrderHeadDraft
+  orders: MallOrderHead
   /** A newcomer promotion's order holds one entry in place of the list. */
-  orderGoods: OrderGoodsDraft[] | OrderGoodsDraft
+  orderGoods: MallOrderedGoods[] | MallOrderedGoods
   promoterId: Id
   sourceType: Id
   brandsRefereeList?: BrandReferee[]
-  addressId?: Id
+}
+
+/** As the older checkout knows it: the user's own, without coupons and sets. */
+export interface PlainOrderDraft extends Omit<OrderDraft, 'orders'> {
+  orders: Omit<
+    MallOrderHead,
+    | 'couponIds'
+    | 'concessionIds'
+    | 'concessionRecordsIds'
+    | 'setMealId'
+    | 'setMealAmount'
+    | 'proxyUserId'
+    | 'storeId'
+    | 'storePaySource'
+    | 'type'
+  >
 }
 
 /** An order of goods for points. */
-export interface PointsOrderDraft extends OrderDraft {
-  orderGoods: OrderGoodsDraft[]
+export interface PointsOrderDraft {
+  orders: OrderHead & OrderSource & Pick<PointsPrice, 'orderType'>
+  orderGoods: (OrderedGoods & PointsPrice)[]
+  promoterId: Id
+  sourceType: Id
+  addressId: Id
+}
+
+/** An order that may be placed or not. */
+export interface OrderToCheck {
+  orders: OrderHead & OrderSource
+  orderGoods: (OrderedGoods & PointsPrice)[]
+  promoterId: Id
+  sourceType: Id
+  brandsRefereeList: BrandReferee[]
 }
 
 /** An order of a store's meals or goods. */
 export interface StoreOrderDraft {
   orders: Pick<
-    OrderHeadDraft,
+    MallOrderHead,
     | 'buyerId'
     | 'proxyUserId'
     | 'storePaySource'
@@ -106,8 +142,8 @@ export interface StoreOrderDraft {
     reduceMoney: 0
     remark: string
   }
-  /** The lines as they were checked, with all that they say. */
-  orderGoods: ({ goodsId: Id; skuCode: string; count: number; price: string } & Record<string, unknown>)[]
+  /** The lines as they were checked. */
+  orderGoods: (StoreCartLine & { goodsId: Id; count: number; detailRichText: '' })[]
   promoterId: Id
   sourceType: Id
   brandsRefereeList?: BrandReferee[]
@@ -156,13 +192,13 @@ export interface OrderPromotions {
 
 /** Each answers the new order's id. */
 export const orderSubmitV2 = endpoint<OrderDraft, Id>('POST /order/v2/submit')
-export const submitV2021 = endpoint<OrderDraft, Id>('POST /order/V2021/v3/submit')
+export const submitV2021 = endpoint<PlainOrderDraft, Id>('POST /order/V2021/v3/submit')
 /** Says itself which app the order comes from. */
-export const orderSubmitV222 = (draft: OrderDraft) =>
+export const orderSubmitV222 = (draft: PlainOrderDraft) =>
   submitV2021({ ...draft, orders: { ...draft.orders, origin: storeChain ? 3 : 1 } })
-export const orderSubmitV4 = endpoint<OrderDraft, Id>('POST /order/v4/submit')
+export const orderSubmitV4 = endpoint<PlainOrderDraft, Id>('POST /order/v4/submit')
 export const getActivitySubmit = endpoint<OrderDraft, Id>('POST /order/v3/submit')
-export const getActivitySubmitNew = endpoint<OrderDraft, Id>('POST /order/v3/new/submit')
+export const getActivitySubmitNew = endpoint<PlainOrderDraft, Id>('POST /order/v3/new/submit')
 export const comboOrdeSubmit = endpoint<OrderDraft, Id>('POST /order/V2021/set_meal_goods/submit')
 export const comboOrdeProxyrSubmit = endpoint<OrderDraft, Id>('POST /order/proxy/set_meal_goods/submit')
 export const setMealGoodsSubmit = comboOrdeProxyrSubmit
@@ -180,20 +216,20 @@ export interface RefusedGoods extends RefusedLine {
   buyCount: number
 }
 /** Answers the goods that can't be ordered. */
-export const checkMallOrder = endpoint<OrderDraft, RefusedGoods[] | null>('POST /order/V2021/submitOrderCheck', {
+export const checkMallOrder = endpoint<OrderToCheck, RefusedGoods[] | null>('POST /order/V2021/submitOrderCheck', {
   changes: false,
 })
-export const checkScoreOrder = endpoint<OrderDraft, unknown>(
+export const checkScoreOrder = endpoint<OrderToCheck, unknown>(
   'POST /order/integralOrder/v2/scoresExchange/submitOrderCheck',
   { changes: false },
 )
-export const submitOrderCheck = ({ type, data }: { type?: string; data: OrderDraft }) =>
+export const submitOrderCheck = ({ type, data }: { type?: string; data: OrderToCheck }) =>
   (type === 'score' ? checkScoreOrder : checkMallOrder)(data)
 export const submitStoreProductOrderCheck = endpoint<StoreOrderDraft, RefusedLine[]>(
   'POST /mall/halden-store/order/V2021/submitOrderCheck',
   { changes: false },
 )
-export const submitStoreOrderCheckPrice = endpoint<OrderDraft, unknown>(
+export const submitStoreOrderCheckPrice = endpoint<Record<string, unknown>, unknown>(
   'POST /order/proxy/store/submitOrderPriceCheck',
   { changes: false },
 )
@@ -212,7 +248,7 @@ export const orderPromotionV2 = (order: OrderConfirm, version: number | string) 
 export const orderPromotion = endpoint<GoodsToConfirm[], Discount[]>('POST /order/promotion', { changes: false })
 
 /** `data`: JSON text [{`id`, `amount`, `skuCode`}]. */
-export const shoppingCarZq = endpoint<{ data: string; userId?: Id }, DonationShare[]>('GET /goods/v2/shoppingCarZq')
+export const shoppingCarZq = endpoint<{ data: string }, DonationShare[]>('GET /goods/v2/shoppingCarZq')
 /** `productArr`: the goods lines as URL-encoded JSON text. */
 export const splitOrders = endpoint<{ addressId: Id; productArr: string; deliveryWay: number }, SplitOrder[]>(
   'POST /mall/order/V2021/getSplitOrders',

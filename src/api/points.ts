@@ -2,7 +2,7 @@
 import { endpoint, type Id, type Page } from '@/common/endpoint'
 import type { Goods, Packing } from './goods'
 import type { Order, OrderGoods, SubOrderDetail } from './orders'
-import type { OrderHeadDraft } from './orderSubmit'
+import type { OrderHead, PointsPrice } from './orderSubmit'
 
 /** `buyType` of goods: sold for money, or for points with or without money on top. */
 export const CASH_GOODS = 1
@@ -174,29 +174,7 @@ export interface ExchangedGoods extends Pick<Packing, 'weight' | 'deliverWeight'
 export const getFreight = endpoint<{ addressId: Id; productArr: string }, string>('POST /order/freight', {
   changes: false,
 })
-export type ExchangeHead = Pick<
-  OrderHeadDraft,
-  | 'buyerId'
-  | 'receiverName'
-  | 'receiverMobile'
-  | 'receiverProvince'
-  | 'receiverCity'
-  | 'receiverArea'
-  | 'receiverAddress'
-  | 'receiverPostcode'
-  | 'goodsMoney'
-  | 'expressFee'
-  | 'totalMoney'
-  | 'buyType'
-  | 'useScores'
-  | 'orderType'
-  | 'reduceMoney'
-  | 'promotionList'
-  | 'remark'
-  | 'invoiceType'
-  | 'useFoundationCardList'
-  | 'useFCardGoodsListJson'
->
+export type ExchangeHead = OrderHead & Pick<PointsPrice, 'orderType'>
 export const submitExchange = endpoint<{ orders: ExchangeHead; orderGoods: ExchangedGoods[] }, Id>(
   'POST /order/integralOrder/v2/scoresExchange',
 )

@@ -1,6 +1,14 @@
 // Orders that an agent or a store places for a customer: the cart is the customer's.
 import { endpoint, type Id, type Page } from '@/common/endpoint'
-import type { CartChange, CartLine, CheckedGroup, CheckLine } from './cart'
+import type {
+  CartLine,
+  CheckedGroup,
+  CheckedLines,
+  CheckLine,
+  CustomerCartChange,
+  CustomerCartLine,
+  StoreCartLine,
+} from './cart'
 import type { Found, ListedCustomer } from './customers'
 import type { GoodsDetail } from './goods'
 import type { OrderDraft, StoreOrderDraft } from './orderSubmit'
@@ -60,27 +68,27 @@ export const goodsDetailPrice = endpoint<
 
 export const goodsProxyCar = endpoint<ProxyCart, CartLine[]>('GET /goods/proxy/car')
 export const goodsProxyCarHalden = endpoint<StoreProxyCart, CartLine[]>('GET /mall/halden-store/goods/proxy/car')
-export const goodsProxyCarAdd = endpoint<CartChange, { isBuy?: boolean }>('POST /goods/proxy/car')
-export const goodsProxyCarAddhaldens = endpoint<CartChange, { isBuy?: boolean }>(
+export const goodsProxyCarAdd = endpoint<CustomerCartChange, { isBuy?: boolean }>('POST /goods/proxy/car')
+export const goodsProxyCarAddhaldens = endpoint<CustomerCartChange, { isBuy?: boolean }>(
   'POST /mall/halden-store/goods/proxy/car',
 )
 /** An empty cart answers code 2 and `true`. */
-export const goodsProxyShoppingCar = endpoint<CheckOfCustomer, CheckedGroup[] | true>(
+export const goodsProxyShoppingCar = endpoint<CheckOfCustomer, CheckedGroup<CustomerCartLine>[]>(
   'PUT /goods/V2021/proxy/shopping-car/:customerId',
   { changes: false, body: 'lines', accept: [2] },
 )
-export const goodsProxyShoppingCarHalden = endpoint<CheckOfCustomer, CheckedGroup[] | true>(
+export const goodsProxyShoppingCarHalden = endpoint<CheckOfCustomer, CheckedLines<StoreCartLine>[]>(
   'PUT /mall/halden-store/goods/V2021/proxy/shopping-car/:customerId',
   { changes: false, body: 'lines', accept: [2] },
 )
 
 export const ordeProxyrSubmit = endpoint<OrderDraft, Id>('POST /order/proxy/submit')
+/** Goods of the mall, and those that the store sells at its counter. */
 export const ordeProxyrSubmitByStore = endpoint<OrderDraft, Id>('POST /order/proxy/store/submit')
+/** The store's meals and products. */
 export const haldenOrdeProxyrSubmitByStore = endpoint<StoreOrderDraft, Id>(
   'POST /mall/halden-store/order/proxy/store/submit',
 )
-/** The same address takes a counter order, as the mall's checkout words it. */
-export const counterOrderSubmit = endpoint<OrderDraft, Id>('POST /mall/halden-store/order/proxy/store/submit')
 export const getProxyOrderCode = endpoint<CodeOfCustomer, void>(
   'GET /order/proxy/getProxyOrderCode?countryCode&mobile&brandsId&userId&type=PROXY_ORDER',
 )

@@ -48,6 +48,24 @@ test('goods go to the address as the other phone has corrected it', async () => 
   await here.see('支付方式')
 })
 
+test('the same goods that the other phone has put into the cart are not those that got lost on the way', async () => {
+  const goods = { user: 'member', path: '/pages/product/proDetails?goodsId=501' }
+  const here = await openApp({ ...goods, failing: { 'POST /goods/car': { drop: true } } })
+  const there = await here.another(goods)
+  for (const phone of [here, there]) await phone.tap('加入购物车')
+  const put = ({ page }: Pick<typeof there, 'page'>) =>
+    page.getByRole('dialog').getByRole('button', { name: '加入购物车' }).tap()
+  await put(here)
+  await here.see('网络不太顺畅，请稍后再试')
+  await here.fail('POST /goods/car')
+  await put(there)
+  await there.see('加入购物车成功！')
+  await put(here)
+  await here.see(/再次提交可能会重复/)
+  await here.tap('再次提交')
+  await here.see('加入购物车成功！')
+})
+
 test('an order that the other phone has cancelled is offered for nothing more, here neither', async () => {
   const path = '/pages/order/myOrder?status=1&source=order'
   const here = await openApp({ user: 'member', path })

@@ -164,7 +164,7 @@ test('the newcomers’ offer goes to a service of its own', async () => {
   await total(app, '￥9.00')
   await app.tap('提交订单')
   await app.see('确认支付')
-  expect(await sent(app, '/order/v3/new/submit')).toMatchObject([{ orders: { oneBuyPromotionId: 71 } }])
+  expect(await sent(app, '/order/v3/new/submit')).toMatchObject([{ orders: { oneBuyPromotionId: '71' } }])
 })
 
 test('goods for points travel free, and the points are taken once though the answer gets lost', async () => {

@@ -22,7 +22,7 @@ test('a set meal is bought whole, with an engraving: where some of its goods are
   await app.see('支付方式')
   const [sent] = await app.requests('/order/V2021/set_meal_goods/submit')
   expect(sent!.body).toMatchObject({
-    orders: { setMealId: 92, setMealAmount: 1, totalMoney: '292.00' },
+    orders: { setMealId: '92', setMealAmount: 1, totalMoney: '292.00' },
     orderGoods: [
       { skuCode: '51801', count: 2, price: '39.00' },
       { skuCode: '52101', count: 1, price: '115.00' },

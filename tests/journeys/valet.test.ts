@@ -3,7 +3,7 @@ import { openApp, type App } from './phone'
 
 const SHOP = '/pages/replace/valetPlaceAnOrder?brandsId=10001'
 const STORE = '/pages/stemCells/representCustomer?storeId=3001'
-const COUNTER_SUBMIT = '/mall/halden-store/order/proxy/store/submit'
+const COUNTER_SUBMIT = '/order/proxy/store/submit'
 const [MEMBER, VIP] = ['600010001', '600010003']
 const SERUM = '烟酰胺亮肤精华液 30ml'
 
@@ -94,7 +94,7 @@ test('an agent orders and pays for a customer: neither’s own cart or address i
   await app.see('¥ 199.00')
   await app.tap('去结算')
   await app.see('林晓月')
-  await app.see(/1\.99/)
+  await app.see(/1\.39/)
   await sendTo(app, '客户家 1 号')
   await app.tap('提交订单')
   await app.tap(/^储值支付/)

@@ -4,7 +4,13 @@ import { sendCartChange } from '@/api/cart'
 import { getGoodsDetails } from '@/api/goods'
 import { phoneRegister, refreshToken } from '@/api/login'
 import { getOrderList } from '@/api/orders'
-import { orderPromotionV2, orderSubmitV222, submitOrderCheck, type OrderDraft } from '@/api/orderSubmit'
+import {
+  orderPromotionV2,
+  orderSubmitV222,
+  submitOrderCheck,
+  type OrderDraft,
+  type OrderToCheck,
+} from '@/api/orderSubmit'
 import { financePayForAnotherApi, financePaymentApi } from '@/api/payment'
 import { getPartnerOrderList } from '@/api/teamOrders'
 import { getRightToSell, removeBandcard } from '@/api/user'
@@ -24,7 +30,7 @@ beforeEach(() => {
 })
 
 const payment = { payBusinessType: 1, payWay: 3, payMoney: '128.00', payType: 'app', orderId: '7' } as const
-const draft = { orders: { origin: 9 }, orderGoods: [] } as unknown as OrderDraft
+const draft = { orders: { origin: 9 }, orderGoods: [] } as unknown as OrderDraft & OrderToCheck
 
 test.each<[name: string, call: () => Promise<unknown>, request: string | RegExp]>([
   [

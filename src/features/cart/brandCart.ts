@@ -8,6 +8,7 @@ import {
   type BrandReferee,
   type CartChange,
   type CheckedGroup,
+  type CheckedLines,
   type CheckLine,
 } from '@/api/cart'
 import * as proxy from '@/api/proxyOrder'
@@ -107,51 +108,69 @@ interface Check {
   /** 1 sends every line as ticked. */
   isSelect?: 1
   comboRefereeId?: Id
-  isHaldenStore?: boolean
-}
-export type CheckedLines = Omit<CheckedGroup, 'shoppingCarVOlist'> & { shoppingCarVOlist: BrandLine[] }
-
-function askCheck(lines: CheckLine[], customerId: Id | undefined, isHaldenStore?: boolean) {
-  if (customerId)
-    return (isHaldenStore ? proxy.goodsProxyShoppingCarHalden : proxy.goodsProxyShoppingCar)({ customerId, lines })
-  return (isHaldenStore ? getStoreShoppingCartStr : getShoppingCartStr)(lines)
 }
 
-/** Lines as they stand on the server now, with what could be taken off. They needn't be in the cart. */
-export async function checkCartLines(lines: readonly WantedLine[], check: Check = {}): Promise<CheckedLines[]> {
-  const { buyer = userInfo.value, subUserId, isSelect, comboRefereeId, isHaldenStore } = check
-  const entries = handleShoppingCartParams(
+const entriesOf = (
+  lines: readonly WantedLine[],
+  { buyer = userInfo.value, subUserId, isSelect, comboRefereeId }: Check,
+) =>
+  handleShoppingCartParams(
     lines,
     { id: buyer.id ?? '', userType: buyer.userType ?? 3 },
     subUserId,
     isSelect,
     comboRefereeId,
-  )
-  const { data } = await askCheck(entries as CheckLine[], subUserId, isHaldenStore)
+  ) as CheckLine[]
+
+/** An empty cart is no list. */
+function remembered<Group extends CheckedLines>(data: Group[] | null) {
   const groups = Array.isArray(data) ? data : []
   if (groups.length) referees.value = groups[0]!.brandsRefereeList ?? []
-  for (const {
-    haveCoupon,
-    maxDiscountCoupon,
-    upgradeConfigId,
-    goodsFullReduction,
-    type,
-    upgradeFlag,
-    targetUser,
-    shoppingCarVOlist,
-  } of groups) {
-    for (const line of shoppingCarVOlist) {
+  return groups
+}
+function mark(groups: readonly CheckedLines<BrandLine>[], { subUserId }: Check, isHaldenStore = false) {
+  for (const group of groups) {
+    const { haveCoupon, maxDiscountCoupon, upgradeConfigId, goodsFullReduction, type, upgradeFlag, targetUser } = group
+    for (const line of group.shoppingCarVOlist) {
       Object.assign(
         line,
-        { haveCoupon, maxDiscountCoupon },
+        { name: line.name || line.goodsName || '', haveCoupon, maxDiscountCoupon },
         upgradeConfigId && { upgradeConfigId, goodsFullReduction, type, upgradeFlag, targetUser },
+        isHaldenStore && { isHaldenStore },
       )
       line.thumPic ||= line.displayPic?.split('|')[0] ?? ''
-      markCartLine(Object.assign(line, isHaldenStore && { isHaldenStore }), (brandId) =>
-        cartGradeName(brandId, subUserId),
-      )
+      markCartLine(line, (brandId) => cartGradeName(brandId, subUserId))
     }
   }
+}
+
+/** Lines as they stand on the server now, with what could be taken off. They needn't be in the cart. */
+export async function checkCartLines(
+  lines: readonly WantedLine[],
+  check: Check = {},
+): Promise<CheckedGroup<BrandLine>[]> {
+  const { subUserId: customerId } = check
+  const entries = entriesOf(lines, check)
+  const { data } = customerId
+    ? await proxy.goodsProxyShoppingCar({ customerId, lines: entries })
+    : await getShoppingCartStr(entries)
+  const groups = remembered<CheckedGroup<BrandLine>>(data)
+  mark(groups, check)
+  return groups
+}
+
+/** The same for a store's own meals and goods, in the server's words alone. */
+export async function checkStoreLines(lines: readonly WantedLine[], check: Check) {
+  const { subUserId: customerId } = check
+  const entries = entriesOf(lines, check)
+  const { data } = customerId
+    ? await proxy.goodsProxyShoppingCarHalden({ customerId, lines: entries })
+    : await getStoreShoppingCartStr(entries)
+  return remembered(data)
+}
+async function checkOfStore(lines: readonly WantedLine[], check: Check): Promise<CheckedLines<BrandLine>[]> {
+  const groups = await checkStoreLines(lines, check)
+  mark(groups, check, true)
   return groups
 }
 
@@ -170,8 +189,8 @@ export async function loadCart(owner: CartOwner = {}): Promise<CartGroup[]> {
     // The login may stand although the server couldn't say then who it is.
     if (hasLogin.value && !userInfo.value.id) await loadUser()
     const lines = userInfo.value.id ? await readCart(owner) : []
-    const check = subUserId && !storeId ? { buyer: customer.value, subUserId } : { isHaldenStore, subUserId }
-    const groups = lines.length ? await checkCartLines(lines, check) : []
+    const check = subUserId && !storeId ? { buyer: customer.value, subUserId } : { subUserId }
+    const groups = lines.length ? await (isHaldenStore ? checkOfStore : checkCartLines)(lines, check) : []
     if (!isLatest()) return held.groups.value
     // An offer's lines stand together under its name, whatever their brands.
     const cart = sortCart(
@@ -221,7 +240,7 @@ export async function writeCart({
   requireBuyer({ subUserId })
   const lines = arrType === 2 ? arr.flatMap(linesOf) : (arr as Written[])
   const refereeId = addType !== CART.add ? '' : subUserId ? userInfo.value.id : rebrandId.value
-  const change = {
+  const change: CartChange = {
     storeId,
     goodsType,
     addType,
@@ -236,7 +255,7 @@ export async function writeCart({
       isSelect: !isSelect || radio ? 1 : 0,
       refereeId,
     })),
-  } as CartChange
+  }
   const owner = { storeId, goodsType, subUserId, brandId, replenish, isHaldenStore: Number(tag) === 1 }
   const reply = await (addType === CART.add ? addOnce(owner, lines, write) : write())
   if (addType !== CART.add) forgetAmounts(owner)

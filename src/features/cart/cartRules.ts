@@ -1,5 +1,5 @@
 // What a cart's lines say about themselves, and how the cart shows them: plain rules, without server or storage.
-import type { CartLine, CheckedGroup, UpgradeOffer } from '@/api/cart'
+import type { CartLine, CheckedGroup, CustomerCartLine, StoreCartLine, UpgradeOffer } from '@/api/cart'
 import { SALE, SENT } from '@/api/goods'
 import { timeStamp } from '@/common/dates'
 import type { Id } from '@/common/endpoint'
@@ -33,7 +33,13 @@ export interface Marks {
 }
 
 /** A line of the cart as the pages show it. */
-export interface BrandLine extends CartLine, Marks, Partial<UpgradeOffer> {
+export interface BrandLine
+  extends
+    CartLine,
+    Marks,
+    Partial<UpgradeOffer>,
+    Partial<Pick<CustomerCartLine, 'scoresActivityVO'>>,
+    Partial<Pick<StoreCartLine, 'goodsSkuStockList' | 'displayPic'>> {
   /** Ticked. */
   radio?: boolean
   /** Price of a piece after the discount; "0.00" while the line isn't ticked. */
@@ -44,8 +50,6 @@ export interface BrandLine extends CartLine, Marks, Partial<UpgradeOffer> {
   removeSkuCode?: string
   /** The customer for whom it's ordered. */
   subUserId?: Id
-  /** Pieces that a store lets one person buy. */
-  limitAmount?: number | null
   isHaldenStore?: boolean
 }
 
@@ -70,7 +74,7 @@ const PROMOTION = {
 } as const
 const RED = '#FF4C4E'
 
-type Markable = Marks & Partial<CartLine> & Pick<BrandLine, 'isHaldenStore' | 'limitAmount'>
+type Markable = Marks & Partial<CartLine> & Pick<BrandLine, 'isHaldenStore'>
 
 /** Marks one line, or goods of a list, in place. `gradeOf` names what the buyer is in a brand. */
 export function markCartLine<T extends Markable>(line: T, gradeOf: (brandId: Id) => string, now = presentMoment()): T {
@@ -94,7 +98,7 @@ function hindrance(line: Markable, gradeOf: (brandId: Id) => string): Marks {
     return { invalidStatus: false, sellOut: true, disabled: true, invalidIntro: '商品已抢光' }
   if (line.skuStatus === 0 || line.skuDelFlag === 1) return { invalidIntro: '规格不存在' }
   if (line.oneBuyPromotionVO) return { invalidIntro: '价格已失效' }
-  if (line.isBuy && line.status !== SALE.toCome && line.isLimit === null) {
+  if (line.isBuy && line.status !== SALE.toCome && (line.isLimit ?? null) === null) {
     const grade = gradeOf(line.brandsId ?? '')
     return {
       isError1: true,

@@ -10,7 +10,7 @@ import { ownerKey, sameOwner, type CartOwner } from './cartOwner'
 
 /** Pieces by SKU, as the last answers have said. */
 type Amounts = Map<string, number>
-const held = personal(() => new Map<string, Amounts>())
+const held = personal(() => new Map<string, { amounts: Amounts; readAt: number }>())
 /** Something else than an addition has changed the cart. */
 export const forgetAmounts = (owner: CartOwner) => void held.value.delete(ownerKey(owner))
 
@@ -25,10 +25,11 @@ function ask({ isHaldenModel, subUserId, storeId, brandId, isHaldenStore, goodsT
 }
 export async function readCart(owner: CartOwner = {}): Promise<CartLine[]> {
   const lines = (await ask(owner)).data ?? []
-  held.value.set(ownerKey(owner), new Map(lines.map(({ skuCode, amount }) => [String(skuCode), Number(amount)])))
+  const amounts = new Map(lines.map(({ skuCode, amount }) => [String(skuCode), Number(amount)]))
+  held.value.set(ownerKey(owner), { amounts, readAt: Date.now() })
   return lines
 }
-const amountsOf = async (owner: CartOwner) => {
+const readAmounts = async (owner: CartOwner) => {
   await readCart(owner)
   return held.value.get(ownerKey(owner))!
 }
@@ -38,22 +39,27 @@ interface Added {
   /** What is added, and what lay there before, where that's known. */
   lines: { skuCode: string; amount: number; before?: number }[]
 }
-/** The cart itself has no record of an addition; it has grown by it, or hasn't. */
+/** The cart itself has no record of an addition; it has grown by as much, or hasn't. */
 function hasGrown({ lines }: Added, now: Amounts) {
   const grown = lines.map(({ skuCode, before }) => (now.get(skuCode) ?? 0) - (before ?? NaN))
   if (grown.every((more, at) => more === lines[at]!.amount)) return true
   return grown.every((more) => more === 0) ? false : undefined
 }
 
+/** Another phone may have changed what was read longer ago than that. */
+const FRESH = 60_000
+
 type Line = { skuCode?: Id; amount: Id }
 type AddReply = Reply<{ isBuy?: boolean }>
 export async function addOnce(owner: CartOwner, lines: readonly Line[], send: () => Promise<AddReply>) {
   const key = ownerKey(owner)
-  const before = held.value.get(key) ?? (await inBackground(() => amountsOf(owner)).catch(() => undefined))
+  const before = held.value.get(key) ?? (await inBackground(() => readAmounts(owner)).catch(() => undefined))
+  /** Only a growth seen right after the addition is its own. What has come since a former try may be another phone's. */
+  let isOwn = false
   const once = sendOnce('cart', {
-    look: async (_, sent: Added) => [await amountsOf(sent.owner)],
+    look: async (_, sent: Added) => [(await readAmounts(sent.owner)).amounts],
     madeAt: 'marked',
-    facts: (sent, now) => [[true, hasGrown(sent, now)]],
+    facts: (sent, now) => [[true, hasGrown(sent, now) && (isOwn || undefined)]],
     about: (sent) => [ownerKey(sent.owner), sent.lines.map(({ skuCode, amount }) => [skuCode, amount])],
     answer: (): AddReply => ({ code: 0, msg: '', data: {} }),
     // Other carts lie on the page itself.
@@ -62,12 +68,13 @@ export async function addOnce(owner: CartOwner, lines: readonly Line[], send: ()
   const added = lines.map(({ skuCode, amount }) => ({
     skuCode: String(skuCode),
     amount: Number(amount),
-    before: before && (before.get(String(skuCode)) ?? 0),
+    before: before && (before.amounts.get(String(skuCode)) ?? 0),
   }))
   return once({ owner, lines: added }, async () => {
+    isOwn = !!before && Date.now() - before.readAt < FRESH
     const reply = await send()
-    for (const { skuCode, amount } of added)
-      held.value.get(key)?.set(skuCode, (held.value.get(key)!.get(skuCode) ?? 0) + amount)
+    const amounts = held.value.get(key)?.amounts
+    for (const { skuCode, amount } of added) amounts?.set(skuCode, (amounts.get(skuCode) ?? 0) + amount)
     return reply
   })
 }

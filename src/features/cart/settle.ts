@@ -22,7 +22,9 @@ async function checkPaymentOriginOfGoods(lines: readonly BrandLine[], subUserId?
   const { data } = await (subUserId ? proxyPayCompanyCheck({ subUserId, lines: checked }) : payCompanyCheck(checked))
   return (data ?? []).map((group) => ({
     ...group,
-    shoppingCarVOlist: lines.filter((line) => group.shoppingCarVOlist.some(({ skuCode }) => skuCode === line.skuCode)),
+    shoppingCarVOlist: lines.filter((line) =>
+      group.shoppingCarVOlist.some(({ id, skuCode }) => (skuCode ? skuCode === line.skuCode : id === line.id)),
+    ),
   }))
 }
 

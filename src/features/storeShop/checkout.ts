@@ -1,5 +1,5 @@
 // Checking and sending the prepared order of a store's meals or goods.
-import { storeProductBuyCount, storeProductshoppingCarCheck, type RefusedLine } from '@/api/cart'
+import { storeProductBuyCount, storeProductshoppingCarCheck, type RefusedLine, type StoreCartLine } from '@/api/cart'
 import { ORDER_TYPE, PAID_IN } from '@/api/orders'
 import { storeProductOrderSubmit, submitStoreProductOrderCheck, type StoreOrderDraft } from '@/api/orderSubmit'
 import { ASKED_BY, PAY_FOR } from '@/api/payment'
@@ -8,13 +8,12 @@ import { MEALS, STORE_ORDER, storeOrderList } from '@/api/storeOrders'
 import type { Id } from '@/common/endpoint'
 import { pageUrl } from '@/common/pageUrl'
 import type { PayWay } from '@/features/booking/StorePayWay.vue'
-import type { BrandLine } from '@/features/cart/brandCart'
 import { goodsOf } from '@/features/cart/checkout/placeOnce'
 import { goodsMoney } from '@/features/goods/cartLines'
 import { getPlatform } from '@/platform/device'
 import { sendOnce } from '@/session/sendOnce'
 import { rebrandId, refereeType, userInfo } from '@/session/user'
-import type { PreparedStoreOrder, StoreCart } from './storeCart'
+import { getSkuPic, type PreparedStoreOrder, type StoreCart } from './storeCart'
 
 export function storeOrderBody(
   { lines, brandsRefereeList }: PreparedStoreOrder,
@@ -53,11 +52,14 @@ export interface Hindrance {
   title: string
   /** 1 can't be ordered, 2 too many, 3 a warning. */
   limitType: 1 | 2 | 3
-  limitProduct: (BrandLine & { tipList: string[] })[]
+  limitProduct: (StoreCartLine & { tipList: string[] })[]
 }
 
 /** The first of the three checks that names a line. */
-export async function proIntercept(body: StoreOrderDraft, lines: readonly BrandLine[]): Promise<Hindrance | undefined> {
+export async function proIntercept(
+  body: StoreOrderDraft,
+  lines: readonly StoreCartLine[],
+): Promise<Hindrance | undefined> {
   const counted = {
     skuCodes: lines.map(({ skuCode }) => skuCode).join(),
     counts: lines.map(({ amount }) => amount).join(),
@@ -69,13 +71,21 @@ export async function proIntercept(body: StoreOrderDraft, lines: readonly BrandL
     storeProductBuyCount(counted),
     storeProductshoppingCarCheck(counted),
   ])
+  const told = (line: StoreCartLine, tipList: string[]) => ({ ...line, thumPic: getSkuPic(line) ?? '', tipList })
   const named = (refused: readonly RefusedLine[] | null) =>
     lines.flatMap((line) => {
       const own = refused?.filter(({ skuCode }) => String(skuCode) === String(line.skuCode)) ?? []
-      return own.length ? [{ ...line, tipList: own.flatMap(({ tipList }) => tipList) }] : []
+      return own.length
+        ? [
+            told(
+              line,
+              own.flatMap(({ tipList }) => tipList),
+            ),
+          ]
+        : []
     })
   const unorderable = named(order.data)
-  const tooMany = count.code ? lines.map((line) => ({ ...line, tipList: [count.msg] })) : named(count.data)
+  const tooMany = count.code ? lines.map((line) => told(line, [count.msg])) : named(count.data)
   const found: Hindrance[] = [
     { limitType: 1, title: `抱歉，以下商品（${unorderable.length}件）无法下单购买`, limitProduct: unorderable },
     { limitType: 2, title: '请调整商品的购买数量', limitProduct: tooMany },

@@ -1,11 +1,12 @@
 // A store's cart of meals or of goods, and the order that is prepared from it.
-import type { BrandReferee } from '@/api/cart'
+import type { BrandReferee, StoreCartLine } from '@/api/cart'
 import type { Id } from '@/common/endpoint'
 import { pageUrl } from '@/common/pageUrl'
-import { checkCartLines, requireBuyer, type BrandLine } from '@/features/cart/brandCart'
+import { checkStoreLines, requireBuyer, type BrandLine } from '@/features/cart/brandCart'
 import type { CartPlace } from '@/features/cart/cartEdits'
 import { ofWindow } from '@/session/saved'
 import { rebrandId } from '@/session/user'
+import { firstPicture } from './storeGoods'
 
 export interface StoreCart extends CartPlace {
   storeId: Id
@@ -22,18 +23,17 @@ export const storeCart = (storeId: Id, goodsType: number, subUserId?: Id): Store
 
 export interface PreparedStoreOrder {
   owner?: StoreCart
-  lines: BrandLine[]
+  lines: StoreCartLine[]
   brandsRefereeList?: BrandReferee[]
 }
 export const preparedOrder = ofWindow<PreparedStoreOrder>('storeOrder', { lines: [] })
 
 /** Has the lines checked and priced for the cart's buyer, and keeps them as the order to confirm. */
-export async function updateStoreProduct(lines: readonly BrandLine[], owner: StoreCart) {
+export async function updateStoreProduct(lines: readonly (BrandLine | StoreCartLine)[], owner: StoreCart) {
   requireBuyer(owner)
   const { subUserId } = owner
-  const groups = await checkCartLines(lines, {
+  const groups = await checkStoreLines(lines, {
     isSelect: 1,
-    isHaldenStore: true,
     comboRefereeId: rebrandId.value,
     subUserId,
     buyer: subUserId ? { id: subUserId } : undefined,
@@ -48,5 +48,5 @@ export async function updateStoreProduct(lines: readonly BrandLine[], owner: Sto
 export const checkoutUrl = ({ goodsType, storeId, subUserId }: StoreCart) =>
   pageUrl('independentStores/confirmOrder', { isProxyCustomer: subUserId ? true : undefined, goodsType, storeId })
 
-export const getSkuPic = ({ goodsSkuStockList, skuCode, thumPic }: BrandLine) =>
-  goodsSkuStockList?.find(({ id }) => id === skuCode)?.pic || thumPic
+export const getSkuPic = ({ goodsSkuStockList, skuCode, displayPic, thumPic }: Partial<StoreCartLine>) =>
+  goodsSkuStockList?.find(({ id }) => id === skuCode)?.pic || firstPicture(displayPic) || thumPic

@@ -4,9 +4,9 @@ import { LIES } from '@/api/address'
 import { BY_HOUR, CHANNEL } from '@/api/goods'
 import { ORDER_TYPE, PAID_IN } from '@/api/orders'
 import * as submits from '@/api/orderSubmit'
-import type { Discount, OrderDraft, OrderGoodsDraft, OrderHeadDraft, PointsOrderDraft } from '@/api/orderSubmit'
+import type { Discount, MallOrderedGoods, MallOrderHead, OrderDraft, PointsOrderDraft } from '@/api/orderSubmit'
 import { CASH_GOODS, type ExchangeHead } from '@/api/points'
-import { counterOrderSubmit, ordeProxyrSubmit, ordeProxyrSubmitByStore } from '@/api/proxyOrder'
+import { ordeProxyrSubmit, ordeProxyrSubmitByStore } from '@/api/proxyOrder'
 import type { Id } from '@/common/endpoint'
 import { add, money, mul, sub } from '@/common/money'
 import { dealBrandsId } from '@/common/project'
@@ -81,10 +81,10 @@ function remarks(groups: readonly OrderGroup[]) {
   return JSON.stringify([ahead, stock, lettered])
 }
 
-function goodsEntry(line: OrderLine): OrderGoodsDraft {
+function goodsEntry(line: OrderLine) {
   return {
     goodsId: line.id,
-    name: line.name || line.goodsName || '',
+    name: line.name,
     price: mealPart(line)?.currentPrice ?? line.price,
     count: Number(line.amount),
     thumPic: line.thumPic,
@@ -95,7 +95,6 @@ function goodsEntry(line: OrderLine): OrderGoodsDraft {
     skuCode: line.skuCode,
     isLettering: isLettered(line) ? 1 : 0,
     letteringMsg: line.letteringMsg,
-    deliveryType: line.deliveryType,
     ...source(),
   }
 }
@@ -108,7 +107,7 @@ export function getOrderNumber(order: Confirmed): OrderDraft {
   const oneBuy = isOneBuy(allLines(groups))
   const ordinary = productType === 'product' || productType === 'farm'
   const user = userInfo.value.id ?? ''
-  const orders: OrderHeadDraft = {
+  const orders: MallOrderHead = {
     buyerId: customerId ?? user,
     ...(customerId && { proxyUserId: user }),
     ...(first.upgradeConfigId && { upgradeConfigId: first.upgradeConfigId }),
@@ -144,7 +143,7 @@ export function getOrderNumber(order: Confirmed): OrderDraft {
     ...source(),
   }
   const orderGoods = mergeGoods(
-    allLines(groups).map(goodsEntry),
+    allLines(groups).map((line): MallOrderedGoods => ({ ...goodsEntry(line), deliveryType: line.deliveryType })),
     (entry, next) => {
       if (entry.skuCode !== next.skuCode) return false
       entry.count += next.count
@@ -162,7 +161,7 @@ export function getOrderNumber(order: Confirmed): OrderDraft {
   return oneBuy ? getOneBuyNumber(draft, allLines(groups)[0]!, customerId) : draft
 }
 
-function vouchers({ coupons, cards }: Confirmed): Partial<OrderHeadDraft> {
+function vouchers({ coupons, cards }: Confirmed): Partial<MallOrderHead> {
   return {
     ...(coupons.length && { couponIds: coupons.map((one) => ('couponId' in one ? one.couponId : '')).join() }),
     ...(cards.length && {
@@ -174,7 +173,7 @@ function vouchers({ coupons, cards }: Confirmed): Partial<OrderHeadDraft> {
 
 /** The newcomers' offer is one entry in place of a list. */
 function getOneBuyNumber(
-  draft: OrderDraft & { orderGoods: OrderGoodsDraft[] },
+  draft: OrderDraft & { orderGoods: MallOrderedGoods[] },
   line: OrderLine,
   customerId?: Id,
 ): OrderDraft {
@@ -248,7 +247,6 @@ export function getOrderNumber2({ groups, address }: Confirmed): PointsOrderDraf
     },
     orderGoods: allLines(groups).map((one) => ({
       ...goodsEntry(one),
-      deliveryType: undefined,
       price: piecePrice({ ...line, price: one.price }),
       buyType: one.buyType,
       buyCostPrice: one.buyCostPrice === undefined ? undefined : String(one.buyCostPrice),
@@ -278,6 +276,5 @@ export function submitOrder(order: Confirmed) {
           ? submits.proxyoneBuySubmitNew
           : submits.getActivitySubmit
     )(draft)
-  if (storeId) return (lines[0]!.saleChannel === CHANNEL.store ? counterOrderSubmit : ordeProxyrSubmitByStore)(draft)
-  return (forCustomer ? ordeProxyrSubmit : submits.orderSubmitV2)(draft)
+  return (storeId ? ordeProxyrSubmitByStore : forCustomer ? ordeProxyrSubmit : submits.orderSubmitV2)(draft)
 }

@@ -1,6 +1,6 @@
 // An order as it will be split and what it costs: plain rules, without server or storage.
 import type { Freight, FreightGoods } from '@/api/address'
-import type { BrandReferee } from '@/api/cart'
+import type { BrandReferee, SetMealInfo } from '@/api/cart'
 import { SOLD } from '@/api/goods'
 import type { DonationShare, SplitOrder } from '@/api/orderSubmit'
 import type { Id } from '@/common/endpoint'
@@ -9,9 +9,10 @@ import type { WantedLine } from '@/features/cart/cartRules'
 import { goodsMoney } from '@/features/goods/cartLines'
 
 /** A line that is about to be ordered. Goods bought at once know less than a cart's line, and some of it by other names. */
-export interface OrderLine extends WantedLine {
+export interface OrderLine extends Omit<WantedLine, 'setMealInfoVO'> {
   goodsId?: Id
-  goodsName?: string
+  /** `totalSetMealPrices`: what one set costs. */
+  setMealInfoVO?: (SetMealInfo & { totalSetMealPrices?: string }) | null
   count?: number
   /** 0 sent now, 1 kept until the buyer asks for it. On the first line only. */
   deliveryWay?: number
@@ -69,7 +70,7 @@ export const mealPart = ({ setMealInfoVO, skuCode }: Partial<OrderLine>) =>
 /** The line as freight and split are asked for. */
 export const freightGoods = (line: OrderLine): FreightGoods => ({
   goodsId: line.id,
-  name: line.name || line.goodsName || '',
+  name: line.name,
   price: line.price,
   count: line.amount,
   weight: line.weight,

@@ -164,10 +164,9 @@ export async function checkOrderLines(chosen: OrderLine[]) {
 }
 
 /** What is given away is told, and not charged: an order does without it. */
-export const askDonations = (lines: readonly OrderLine[], userId?: Id) =>
+export const askDonations = (lines: readonly OrderLine[]) =>
   shoppingCarZq({
     data: JSON.stringify(lines.map(({ id, amount, skuCode }) => ({ id, amount, skuCode }))),
-    userId,
   }).then(
     ({ data }) => data ?? [],
     () => [],
@@ -188,7 +187,7 @@ async function ordinary(chosen: OrderLine[], addressId: Id | undefined, delivery
   const { subUserId, saleChannel } = chosen[0]!
   const askShipping = (lines: OrderLine[]) =>
     Promise.all([
-      askDonations(lines, subUserId),
+      askDonations(lines),
       rules.isOneBuy(lines)
         ? []
         : splitOrders({ addressId: '', productArr: productArr(lines.map(rules.freightGoods)), deliveryWay }).then(

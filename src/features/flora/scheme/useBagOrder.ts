@@ -2,7 +2,7 @@
 import { shallowRef } from 'vue'
 import { payCompanyCheck, type CheckLine, type PayCompanyGroup } from '@/api/cart'
 import { PAID_IN } from '@/api/orders'
-import { checkMallOrder, type OrderDraft, type RefusedGoods } from '@/api/orderSubmit'
+import { checkMallOrder, type OrderToCheck, type RefusedGoods } from '@/api/orderSubmit'
 import type { BagGoods } from '@/api/schemes'
 import type { Id } from '@/common/endpoint'
 import { money } from '@/common/money'
@@ -31,7 +31,7 @@ const lineOf = (goods: BagGoods, portions: number) => ({
   addTime: goods.addTime,
 })
 
-function draftOf(bag: readonly BagGoods[], portions: number): OrderDraft {
+function draftOf(bag: readonly BagGoods[], portions: number): OrderToCheck {
   const total = money(totalPrice(bag, portions))
   return {
     orders: {
