@@ -57,6 +57,8 @@ test('the same goods that the other phone has put into the cart are not those th
     page.getByRole('dialog').getByRole('button', { name: '加入购物车' }).tap()
   await put(here)
   await here.see('网络不太顺畅，请稍后再试')
+  // It may still be on its way.
+  await here.screen.locator('[aria-busy=true]').waitFor({ state: 'detached' })
   await here.fail('POST /goods/car')
   await put(there)
   await there.see('加入购物车成功！')
