@@ -75,14 +75,8 @@ export async function proIntercept(
   const named = (refused: readonly RefusedLine[] | null) =>
     lines.flatMap((line) => {
       const own = refused?.filter(({ skuCode }) => String(skuCode) === String(line.skuCode)) ?? []
-      return own.length
-        ? [
-            told(
-              line,
-              own.flatMap(({ tipList }) => tipList),
-            ),
-          ]
-        : []
+      const tips = own.flatMap(({ tipList }) => tipList)
+      return own.length ? [told(line, tips)] : []
     })
   const unorderable = named(order.data)
   const tooMany = count.code ? lines.map((line) => told(line, [count.msg])) : named(count.data)
