@@ -42,7 +42,7 @@ export const stages: Stage[] = [
     ),
     bags: [
       { name: '高纤早餐包', remark: '一份可用一个月', goods: { 522: 2, 521: 1 } },
-      { name: '全年调理', remark: '年卡加一份权益包', card: [4202, 1] },
+      { name: '全年调理', remark: '年卡加两份权益包', card: [4202, 2] },
     ],
   },
   {

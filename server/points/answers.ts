@@ -31,7 +31,7 @@ answer(api.getScoreInfo, () => ({
   birthdayDoubleScoreIcon: '/static/images/score/task-birthday.png',
   registerScoreIcon: '/static/images/score/task-register.png',
   integrationRuleDescription: `<h3>如何获得积分</h3><p>1. 在商城购物，确认收货后每消费10元得1积分。</p><p>2. 生日当天下单，得双倍积分。</p><p>3. 新用户注册即得500积分。</p>
-<h3>如何使用积分</h3><p>1. 在积分商城兑换商品，纯积分商品包邮。</p><p>2. 未付款的订单取消后，积分原路退回。</p><p>3. 积分不可转赠，不可提现。</p>`,
+<h3>如何使用积分</h3><p>1. 在积分商城兑换商品，纯积分商品包邮。</p><p>2. 未付款的订单取消后，积分原路退回。</p><p>3. 积分不可转赠，不可提现，详见<a href="https://example.com/points?part=1&amp;lang=zh">会员积分说明</a>。</p>`,
 }))
 
 answer(api.geIndexAllGoods, (_, world) =>

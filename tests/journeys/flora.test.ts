@@ -154,11 +154,12 @@ test('of a bag the sold-out goods are left out, and one company is ordered', asy
   await app.see('支付方式')
 })
 
-test('a card with its package opens the card order', async () => {
+test('a card with two packages opens the card order', async () => {
   const app = await openApp({ user: 'member', path: `${SCHEMES}/purchasePlan?userSchemeId=7501&stageId=2` })
   await app.screen.getByRole('region', { name: '全年调理' }).getByRole('button', { name: '一键下单' }).tap()
   await app.see('开卡须知')
   await app.see('年度权益包')
+  await app.see('¥10400.00')
 })
 
 test('a kit goes from its code through the courier to its report', async () => {

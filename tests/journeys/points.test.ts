@@ -157,6 +157,14 @@ test('the sheet says why goods cannot be had; a group can be narrowed, and a sea
   await app.see('800积分')
 })
 
+test('a link in the rules opens whole, inside the app', async () => {
+  const app = await openApp({ user, path: '/pages/score/earn-score/earn-score' })
+  await app.tap('积分规则')
+  await app.tap('会员积分说明')
+  await app.see('网页由 example.com 提供')
+  expect(await app.screen.locator('iframe').getAttribute('src')).toBe('https://example.com/points?part=1&lang=zh')
+})
+
 test('points goods are shared on two posters, one with their price', async () => {
   const app = await openApp({ user, path: '/pages/score/goods/detail?goodsId=803' })
   await app.see('配送')

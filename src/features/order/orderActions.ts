@@ -140,7 +140,8 @@ export function useOrderActions({ refresh, deleted = refresh, receiptQuestion = 
     async 再次购买(order) {
       const lines = linesOf(order)
       if (order.type === ORDER_TYPE.points)
-        return lines[0] && lines[0].isDelete !== 1
+        // What the points mall sells for money alone isn't offered again.
+        return lines[0] && (lines[0].isOneBuyGoods || lines[0].buyType !== 1)
           ? nav.push(pageUrl('score/goods/detail', { goodsId: lines[0].goodsId }))
           : msg.toast('暂不支持再次购买！')
       if (lines[0]?.isOneBuyGoods) return nav.push(pageUrl('product/proDetails', { goodsId: lines[0].goodsId }))

@@ -67,6 +67,8 @@ test.each([
   ['partly shipped', { subStatus: 11 }, {}, false],
   ['partly shipped, bought as a newcomer', { subStatus: 11, oneBuyPromotionId: 7 }, {}, true],
   ['not for these goods', {}, { canAfterSale: 0 }, false],
+  ['of the points mall', {}, { canAfterSale: undefined }, true],
+  ['of the points mall, cancelled', { newStatus: 5 }, { canAfterSale: undefined }, false],
   ['an order of kind 4', { type: 4 }, {}, false],
 ])('a service can be asked for: %s', (_, state, more, may) => {
   expect(mayAskService({ ...order, ...state }, { ...line, canAfterSale: 1, ...more })).toBe(may)

@@ -141,7 +141,8 @@ export function cardWorth(json: string | null | undefined, lines: readonly { goo
     .reduce((sum, { price }) => add(sum, mul(card!.usedAmount, price)), 0)
 }
 
-/** Whether a service can be asked for a line: an exchange, a refund. The points mall's lines don't say, and may. */
+const ENDED: number[] = [MALL_ORDER.closed, MALL_ORDER.cancelled, MALL_ORDER.refunded]
+/** Whether a service can be asked for a line: an exchange, a refund. The points mall's lines don't say, and may while their order stands. */
 export function mayAskService(
   {
     type,
@@ -151,7 +152,7 @@ export function mayAskService(
   }: Pick<OrderRecord, 'type' | 'oneBuyPromotionId' | 'newStatus' | 'subStatus'>,
   { canAfterSale }: OrderLine,
 ) {
-  if (type === 4 || !Number(canAfterSale ?? 1)) return false
+  if (type === 4 || !Number(canAfterSale ?? !ENDED.includes(newStatus))) return false
   return (
     (!!oneBuyPromotionId && newStatus === MALL_ORDER.paid) ||
     (subStatus !== SENDING.partlyShipped && newStatus !== MALL_ORDER.unpaid)

@@ -1,7 +1,10 @@
 const MONTHS = 12
 
-/** The days that an answer names, however it is built. */
-export const daysIn = (answer: unknown) => JSON.stringify(answer ?? '').match(/\b\d{4}-\d\d-\d\d\b/g) ?? []
+/** The days that an answer names, however it is built and however it writes them: "2026-3-05T08:00", [2026,3,5]. */
+export const daysIn = (answer: unknown) =>
+  Array.from(JSON.stringify(answer ?? '').matchAll(/\b(20\d\d)\D(\d\d?)\D(\d\d?)(?!\d)/g), ([, ...parts]) =>
+    parts.map((part) => part.padStart(2, '0')).join('-'),
+  )
 
 /** The last twelve months, or more where a day lies further back; each with its days, and the week day of its first, Sunday being 0. */
 export function historyDate(days: string[], today: string) {
