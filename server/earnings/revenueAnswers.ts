@@ -130,10 +130,13 @@ answer(financeOrders, ({ jsonStrParam }, world) => {
     page,
     limit,
   )
-  const order = ({ sale }: Share) =>
-    teamOrder(
+  // What the goods are called stands in the order itself.
+  const order = ({ sale }: Share) => {
+    const one = teamOrder(
       world,
       allOrders(world).find(({ id }) => id === sale.id)!,
     )
+    return { ...one, orderGoods: one.orderGoods.map(({ goodsId, thumPic, count }) => ({ goodsId, thumPic, count })) }
+  }
   return { ...found, records: found.records.map(order) }
 })

@@ -64,13 +64,23 @@ function officialRecord(world: World, post: Post): api.OfficialPost {
 answer(api.adminOwnDynamic, (input, world) => pageOf(world, postsOf(world, input.userId), input, officialRecord))
 
 /** The words and pictures of a post that is gone, too: the app doesn't show them. */
-const collectedRecord = (world: World, post: Post): api.CollectedPost => ({
-  ...postRecord(world, post),
-  title: post.title || bareText(post.content),
-  coverUrl: postCover(post),
-  delFlag: Number(Boolean(post.deleted)),
-  isBan: Number(Boolean(post.banned)),
-})
+function collectedRecord(world: World, post: Post): api.CollectedPost {
+  const { id, type, userId, userNickName, userAvatar, timeStr, topicName, commentNum } = postRecord(world, post)
+  return {
+    id,
+    type,
+    userId,
+    userNickName,
+    userAvatar,
+    timeStr,
+    topicName,
+    commentNum,
+    title: post.title || bareText(post.content),
+    coverUrl: postCover(post),
+    delFlag: Number(Boolean(post.deleted)),
+    isBan: Number(Boolean(post.banned)),
+  }
+}
 answer(api.collectedDynamics, (input, world) => {
   const { id } = world.user
   const own = allPosts(world).filter(({ collected }) => collected.has(id))

@@ -35,13 +35,12 @@ export function recommended(world: World, good?: Good, count = 6) {
   return records(world, others.sort((a, b) => near(b) - near(a)).slice(0, count))
 }
 
-answer(api.getGoodsList, ({ classId }, world) => {
-  const found = records(
+answer(api.getGoodsList, ({ classId }, world) =>
+  records(
     world,
     shelf(world).filter((good) => !Number(classId) || good.groups.includes(Number(classId))),
-  )
-  return { records: found, total: found.length }
-})
+  ),
+)
 answer(api.getAllGoodsList, ({ brandsId }, world) =>
   groups
     .map(({ id, name }) => ({

@@ -63,7 +63,7 @@ function detail(world: World, id: string | number): api.PromotionDetail {
     inviteUserInfoList: invitation(world, id).friends.map(({ avatar, nickName }) => ({ avatar, nickName })),
     currentUserAvatar: visitor?.avatar ?? '',
     currentUserNickName: visitor?.nickName ?? '',
-    goodsList: offers(world, id),
+    goodsList: offers(world, id).map(({ goodsId }) => ({ goodsId })),
   }
 }
 answer(api.oneBuyPromotionDetail, ({ promotionId }, world) => detail(world, promotionId))

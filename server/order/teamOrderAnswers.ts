@@ -12,7 +12,7 @@ import type { World } from '../world'
 import { lineRecord } from './answers'
 import { allOrders, type Order } from './orders'
 
-export function teamOrder(world: World, order: Order): api.TeamOrder {
+export function teamOrder(world: World, order: Order): api.PartnerOrder & api.EarningOrder {
   const buyer = world.userById(order.buyerId)!
   const { id, avatar, realName, nickName, phone, weixin } = buyer
   const { grade, vipGrade } = standing(buyer, order.brandId) ?? { grade: GRADE.member, vipGrade: VIP_GRADE.prospect }

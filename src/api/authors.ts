@@ -42,12 +42,13 @@ export interface OfficialPost {
   likeNums: number
   commentCount: number
 }
-/** Of one that is deleted or banned neither words nor pictures must be shown. */
-export interface CollectedPost extends Post {
-  coverUrl?: string
-  delFlag: number
-  isBan: number
-}
+/** The list may say no more of a post than this. Of one that is deleted or banned neither words nor pictures must be shown. */
+export type CollectedPost = Partial<Post> &
+  Pick<Post, 'id' | 'type' | 'userId' | 'timeStr' | 'commentNum'> & {
+    coverUrl?: string
+    delFlag: number
+    isBan: number
+  }
 
 /** The kinds of `myAttention`. */
 export const FANS = 1

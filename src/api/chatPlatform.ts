@@ -19,8 +19,8 @@ export interface NoticeForm {
   publishType: number
 }
 /** What the list tells of each, in whose `brandGroupTypeShow` stands where it was published. */
-export type PlatformNotice = PlatformNoticeDetail & { brandGroupTypeShow: string; updateTime: string }
-export type PlatformNoticeDetail = NoticeForm & { showStatus: number }
+export type PlatformNotice = PlatformNoticeDetail & { id: Id; brandGroupTypeShow: string; updateTime: string }
+export type PlatformNoticeDetail = Omit<NoticeForm, 'id'> & { showStatus: number }
 export interface TargetGroup {
   groupType: number
   title: string

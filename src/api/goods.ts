@@ -341,7 +341,8 @@ type SkuOfGoods = { goodsId: Id; skuCode: string }
 type GoodsInRegion = { goodsId: Id; province: string; city: string }
 
 export const getGoodsClass = endpoint<void, unknown>('GET /goods/goods-class', { auth: 'none' })
-export const getGoodsList = endpoint<{ classId: Id; type: Id }, Page<Goods>>('GET /goods/page', { auth: 'none' })
+export type GoodsInClass = Omit<Goods, 'mainPicture' | 'skuPrice' | 'saleChannel' | 'saleTimeStr'>
+export const getGoodsList = endpoint<{ classId: Id; type: Id }, GoodsInClass[]>('GET /goods/page', { auth: 'none' })
 export const getAllGoodsList = endpoint<{ type: Id; brandsId: Id }, GoodsClass[]>('GET /goods/V2021/all')
 export const getAllHonestList = endpoint<Record<string, unknown>, unknown>('GET /goods/v3/all')
 export const geIndexHotGoods = endpoint<{ value: Id }, unknown>('GET /goods/V2021/hot-goods/:value')

@@ -33,7 +33,8 @@ export interface PromotionDetail {
   inviteUserInfoList: { avatar: string; nickName: string }[]
   currentUserAvatar: string
   currentUserNickName: string
-  goodsList: PromotionGoods[]
+  /** Not every promotion says more of its goods than their ids. */
+  goodsList: (Pick<PromotionGoods, 'goodsId'> & Partial<PromotionGoods>)[]
 }
 
 /** A friend who came through the user's link; every row repeats the user's own counts. */

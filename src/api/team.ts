@@ -95,9 +95,10 @@ export const memberInquiry = endpoint<{ params: string; brandId?: Id }, FoundMem
 export const addRemarks = endpoint<{ userId: Id; subUserId: Id; remarks: string; pic?: string }, void>(
   'POST /user/remarks',
 )
-export const getSubOrderList = endpoint<{ userId: Id; buyType: 1; page: number; limit: number }, Page<TeamOrder>>(
-  'GET /order/sub/page',
-)
+export const getSubOrderList = endpoint<
+  { userId: Id; buyType: 1; page: number; limit: number },
+  Page<TeamOrder & { expressFee: string }>
+>('GET /order/sub/page')
 export const getSubBrowseList = endpoint<{ userId: Id; page: number; limit: number }, Page<Browsed>>(
   'GET /goods/browse/sub/page',
 )

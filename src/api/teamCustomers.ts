@@ -1,10 +1,10 @@
 // The customers in somebody's team: who they are, what they spend, whom they have brought.
 import { bareEndpoint, endpoint, type Id, type Page } from '@/common/endpoint'
-import type { ClinicAppointment, StoreAppointment } from './appointments'
 import type { Prospect } from './brand'
 import type { CardOrder } from './cardOrders'
 import type { OrderGoods } from './orders'
 import type { StoreOrder } from './storeOrders'
+import type { Store } from './stores'
 
 export interface TeamCustomer {
   id: Id
@@ -123,15 +123,68 @@ export interface CustomerOrder {
   }[]
 }
 
-/** Of a store, of a clinic, or for a test kit. A clinic that comes to the customer may be a plain name. */
-export interface TeamAppointment
-  extends
-    StoreAppointment,
-    Partial<Pick<ClinicAppointment, 'appointType' | 'department' | 'departmentName' | 'appointDepartmentName'>> {
-  reDepartment?: ClinicAppointment['reDepartment'] | string
+/** Of a store, of a clinic, or for a test kit. */
+export interface TeamAppointment {
+  id: Id
+  orderId: Id
+  serviceType: number
+  appointStatus: number
   createTime: string
+  /** 1: an agent booked it for the customer. */
+  appointWay: number
+  /** 0 by a card's code, 1 by a member's. */
+  writeOffWay: number | null
+  writeOffStoreTime: string | null
+  personName: string
+  servicePic: string
+  serviceName: string
+  /** JSON text of the booked SKUs. */
+  serviceSkuJson: string
   appointRemark: string
+  payMoney: string
+  appointDate: string | null
+  appointStartTime: string
+  appointEndTime: string
+  reAppointTime: string | null
+  storeVO: Pick<Store, 'name'> | null
+  /** Of a clinic: 0 a slot there, 1 a date. */
+  appointType?: number
+  department?: { name: string } | null
+  /** Where the clinic comes to the customer, a plain name. */
+  reDepartment?: { name: string } | string | null
+  departmentName?: string
+  appointDepartmentName?: string
+  /** Of a test kit: 1 at the customer's. */
+  serviceLocation: number
+  imeiCode: string | null
+  receiverProvince: string | null
+  receiverCity: string | null
+  receiverArea: string | null
 }
+
+/** What a package costs the customer's grade isn't told everywhere. */
+export type TeamCardOrder = Pick<
+  CardOrder,
+  | 'orderId'
+  | 'orderType'
+  | 'status'
+  | 'createTime'
+  | 'replacePay'
+  | 'multipartPayment'
+  | 'totalMoney'
+  | 'totalAmount'
+  | 'amount'
+  | 'cardCover'
+  | 'cardName'
+  | 'userCardId'
+  | 'originalMoney'
+  | 'openAmount'
+  | 'extendAmount'
+  | 'price'
+  | 'mainOrder'
+  | 'couponList'
+> &
+  Partial<Pick<CardOrder, 'agentPrice' | 'vipPrice' | 'prepareAgentPrice' | 'userGradeSnapshot' | 'vipGrade'>>
 
 export type FoundProspect = Omit<Prospect, 'updateTime'>
 
@@ -170,7 +223,7 @@ export const expensesRecord = endpoint<Paging & { userId: Id; brandsId: Id }, Pa
 export const recordList = endpoint<Paging & Member & { status: number }, Page<CustomerOrder>>(
   'GET /mall/order/team/recordList',
 )
-export const teamCardPage = endpoint<Paging & { userId: Id }, Page<CardOrder>>(
+export const teamCardPage = endpoint<Paging & { userId: Id }, Page<TeamCardOrder>>(
   'GET /mall/halden/card-order/teamCardPage',
 )
 export const teamAppointPage = endpoint<Paging & { userId: Id; status: number }, Page<TeamAppointment>>(

@@ -2,6 +2,9 @@
 import { endpoint, type Id, type Page } from '@/common/endpoint'
 import type { OrderGoods } from './orders'
 
+type Line = Pick<OrderGoods, 'goodsId' | 'thumPic' | 'count'> &
+  Partial<Pick<OrderGoods, 'name' | 'price' | 'skuProperties'>>
+/** What every list tells of an order; not all of them say what its goods are called. */
 export interface TeamOrder {
   id: Id
   status: number
@@ -11,23 +14,28 @@ export interface TeamOrder {
   realName: string
   nickName: string
   userName: string
-  phone: string
-  weixin: string
-  userType: number
-  userGradeName: string
-  ownerGrade: number
-  superiorUserVO: { id: Id; gradeName: string; userName: string } | null
-  orderGoods: (Pick<OrderGoods, 'goodsId' | 'name' | 'thumPic' | 'price' | 'count' | 'skuProperties'> & {
-    usedAmount: number | null
-  })[]
-  expressFee: string
-  reduceMoney: string
+  orderGoods: Line[]
   totalMoney: string
   /** What the order earned the user. */
   performanceMoney: string
   useFCardGoodsListJson: string
+}
+/** Of the user's community in one brand. */
+export interface PartnerOrder extends TeamOrder {
+  phone: string
+  weixin: string
+  userGradeName: string
+  superiorUserVO: { id: Id; gradeName: string; userName: string } | null
+  orderGoods: (Line & { usedAmount: number | null })[]
+  expressFee: string
+  reduceMoney: string
   useFCardGoodsMoney: string
   usedAmount: number | null
+}
+/** Behind the user's earnings. */
+export interface EarningOrder extends TeamOrder {
+  userType: number
+  ownerGrade: number
 }
 export interface TeamOrderQuery {
   page: number
@@ -37,16 +45,16 @@ export interface TeamOrderQuery {
   brandId?: Id
 }
 
-export const partnerOrders = endpoint<{ brandId: Id; jsonStrParam: string }, Page<TeamOrder>>(
+export const partnerOrders = endpoint<{ brandId: Id; jsonStrParam: string }, Page<PartnerOrder>>(
   'GET /order/v2/my-partner/page/:brandId',
 )
 export const getPartnerOrderList = (query: TeamOrderQuery & { brandId: Id }) =>
   partnerOrders({ brandId: query.brandId, jsonStrParam: JSON.stringify(query) })
-export const financeOrders = endpoint<{ jsonStrParam: string }, Page<TeamOrder>>(
+export const financeOrders = endpoint<{ jsonStrParam: string }, Page<EarningOrder>>(
   'GET /order/userFinanceData/orderInfo/v2',
 )
 export const orderInfoV2 = (query: TeamOrderQuery) => financeOrders({ jsonStrParam: JSON.stringify(query) })
-export const commissionOrders = endpoint<{ kind: Id; jsonStrParam: string }, Page<TeamOrder>>(
+export const commissionOrders = endpoint<{ kind: Id; jsonStrParam: string }, Page<EarningOrder>>(
   'GET /order/userFinanceData/orderInfo/:kind',
 )
 export const getCommisionOrderInfo = (query: TeamOrderQuery, kind: Id) =>

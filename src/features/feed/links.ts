@@ -34,8 +34,13 @@ export function postUrl({ id, type }: { id: Id; type?: number }, place: ListPlac
   return pageUrl('ecologyCircle/dynamicDetail/index', { id, ...place })
 }
 
+type Placed = Pick<Post, 'id' | 'type' | 'userId' | 'circleId' | 'topicId' | 'indexTop' | 'circleTop' | 'topicTop'>
 /** Asks for the post after this one in the list that it came from. */
-export function nextQuery(post: Post, { sourceType, activeIndex, goodsId }: ListPlace, firstStep: boolean): NextQuery {
+export function nextQuery(
+  post: Placed,
+  { sourceType, activeIndex, goodsId }: ListPlace,
+  firstStep: boolean,
+): NextQuery {
   const tab = Number(activeIndex)
   const lists: Record<number, [filter: Partial<NextQuery>, pinned?: string]> = {
     [SQUARE]: [{}, post.indexTop],

@@ -40,3 +40,11 @@ test.each([
     rows,
   )
 })
+
+test('an order behind the earnings says of its buyer and its sum what its list has told', () => {
+  const { id, buyerId, buyerName, orderGoods } = order
+  const known = { id, buyerId, buyerName, orderGoods, userType: 'VIP客户', totalMoney: '88.00' } as ShownTeamOrder
+  const { userInfo, botInfo } = partnerDetail(known)
+  expect(userInfo!.map(({ value }) => value)).toEqual(['VIP客户-王雨桐', '7'])
+  expect(botInfo).toEqual([{ key: '实付￥', value: '88.00' }])
+})

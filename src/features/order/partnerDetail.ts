@@ -1,9 +1,10 @@
-import type { TeamOrder } from '@/api/teamOrders'
+import type { PartnerOrder, TeamOrder } from '@/api/teamOrders'
 import { GRADE } from '@/api/user'
 import type { DetailOption } from './OrlConsumerDetail.vue'
 
-export interface ShownTeamOrder extends Omit<TeamOrder, 'userType'> {
-  userType: string | number
+/** Prepared by setOrderListInfo(). An order behind the earnings says less of its buyer and its sum. */
+export interface ShownTeamOrder extends TeamOrder, Partial<Omit<PartnerOrder, keyof TeamOrder>> {
+  userType?: string | number
   buyerName?: string
   statusText?: string
   commissionStatusText?: string
@@ -13,17 +14,18 @@ export interface ShownTeamOrder extends Omit<TeamOrder, 'userType'> {
 
 /** Who bought it, as far as somebody of this grade may go on from there. */
 function buyerRows(order: ShownTeamOrder, grade: number | undefined): DetailOption['userInfo'] {
-  const { buyerId, userGradeName, buyerName = '', phone, weixin, superiorUserVO } = order
-  const buyer = { key: '下单人', value: `${userGradeName}-${buyerName}` }
+  const { buyerId, buyerName, phone, weixin, superiorUserVO } = order
+  const named = [order.userGradeName || order.userType, buyerName].filter(Boolean).join('-')
+  const buyer = { key: '下单人', value: named }
   if (grade === GRADE.agent && superiorUserVO) {
     const { id, gradeName, userName } = superiorUserVO
     return [buyer, { key: '直属代理', value: `${gradeName}-${userName}`, toUserInfo: true, userId: id }]
   }
   if (grade === GRADE.agent || grade === GRADE.vip) return [{ ...buyer, toUserInfo: true, userId: buyerId }]
   return [
-    { key: '用户信息', value: `${userGradeName}-${buyerName}` },
-    { key: '用户手机号', value: phone, copybtn: true },
-    { key: '微信号', value: weixin || '未填写', copybtn: !!weixin },
+    { key: '用户信息', value: named },
+    ...(phone ? [{ key: '用户手机号', value: phone, copybtn: true }] : []),
+    ...(weixin === undefined ? [] : [{ key: '微信号', value: weixin || '未填写', copybtn: !!weixin }]),
     { key: '用户ID', value: String(buyerId), copybtn: true },
   ]
 }
@@ -54,11 +56,14 @@ export function partnerDetail(order: ShownTeamOrder, grade?: number): DetailOpti
     products: order.orderGoods,
     useFCardGoodsMoney: order.useFCardGoodsMoney,
     useFCardGoodsListJson: order.useFCardGoodsListJson,
-    botInfo: [
-      { key: '运费￥', value: expressFee },
-      { key: '，优惠￥', value: reduceMoney },
-      { key: '， 实付￥', value: totalMoney },
-    ],
+    botInfo:
+      expressFee === undefined
+        ? [{ key: '实付￥', value: totalMoney }]
+        : [
+            { key: '运费￥', value: expressFee },
+            { key: '，优惠￥', value: reduceMoney ?? '0.00' },
+            { key: '， 实付￥', value: totalMoney },
+          ],
     isCancel: order.isCancel,
     showPopup: order.showPopup,
     isPartnerOrder: true,

@@ -18,7 +18,7 @@ const ORDER_STATES = [
 
 export interface TeamOrder {
   status: number
-  userType: number | string
+  userType?: number | string
   realName?: string | null
   nickName?: string | null
   userName?: string | null
@@ -34,7 +34,7 @@ export interface TeamOrder {
   showPopup?: boolean
 }
 
-const gradeName = (userType: number | string) => GRADES[Number(userType) - 1] ?? userType
+const gradeName = (userType?: number | string) => GRADES[Number(userType) - 1] ?? userType
 
 function maskedUserName(userName: string | null | undefined) {
   if (!userName || !/^[\d-]*\d{7,15}$/.test(userName)) return
@@ -70,7 +70,7 @@ export function setOrderListInfo<T extends TeamOrder>(orders: T[], each?: (order
 
 export interface BrowseRecord {
   createTime: string
-  userType: number | string
+  userType?: number | string
   month?: string
   day?: string
   time?: string

@@ -33,7 +33,6 @@ export type ShownOrder = Partial<CardOrder> &
     | 'totalMoney'
     | 'totalAmount'
     | 'amount'
-    | 'buyerId'
     | 'cardCover'
     | 'cardName'
     | 'originalMoney'

@@ -1,7 +1,7 @@
 // What the rows of a customer's appointments and card orders say.
 import { APPOINTMENT as AT } from '@/api/appointments'
 import type { CardOrder } from '@/api/cardOrders'
-import type { TeamAppointment } from '@/api/teamCustomers'
+import type { TeamAppointment, TeamCardOrder } from '@/api/teamCustomers'
 import { toMinutes } from '@/common/dates'
 import type { Id } from '@/common/endpoint'
 import { pageUrl } from '@/common/pageUrl'
@@ -87,7 +87,7 @@ export function appointmentUrl({ serviceType, id }: { serviceType: number; id: I
 export const PACKAGE = 1
 export const CARD_AND_PACKAGE = 2
 
-export function cardOrderFacts(order: CardOrder) {
+export function cardOrderFacts(order: TeamCardOrder) {
   const { totalGiftCouponNumber: count, totalCouponPrice: worth } = gifts(order)
   return {
     kind: cardOrderType[order.orderType],
