@@ -109,7 +109,7 @@ function complaints(mustLoad: boolean) {
 function covered(control: string) {
   const top = [...document.querySelectorAll('.page:not([inert]), dialog[open], .layer')].at(-1)
   return [...(top?.querySelectorAll<HTMLButtonElement>(control) ?? [])].flatMap((one) => {
-    if (one.disabled || one.localName === 'video' || !one.checkVisibility({ visibilityProperty: true })) return []
+    if (one.disabled || one.localName === 'video' || !one.checkVisibility!({ visibilityProperty: true })) return []
     one.scrollIntoView({ block: 'center', inline: 'center', behavior: 'instant' })
     const [box] = one.getClientRects()
     const hit = box && document.elementFromPoint(box.x + box.width / 2, box.y + box.height / 2)
