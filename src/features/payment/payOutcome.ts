@@ -97,6 +97,7 @@ export function openPayment(query: PaymentQuery, patience: number, own = known(q
 /** How long the server may be at work after its answer got lost or the user came back. */
 export const SETTLING = 3000
 export const FINDING_OUT = '正在确认支付结果...'
+export const CLOSED = '订单已关闭，如需购买请重新下单'
 const PAUSE = 1200
 
 /** Asks for as long as the open payment may still arrive, and closes it. Nothing when none is open, or nobody knows. */

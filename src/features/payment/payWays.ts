@@ -34,7 +34,7 @@ import { askIdentity, payInWeChat, takeIdentity, type SignedPayment } from '@/pl
 import { userInfo } from '@/session/user'
 import { initPayWay, notBegun, smallRoutine } from './payChannels'
 import { payList, type PayWayKey } from './payCodes'
-import { closePayment, FINDING_OUT, isRefusal, openPayment, outcome, ownMark, SETTLING } from './payOutcome'
+import { CLOSED, closePayment, FINDING_OUT, isRefusal, openPayment, outcome, ownMark, SETTLING } from './payOutcome'
 import { forPlugin, miniProgramPath, quickPayPage } from './payTargets'
 
 /** What a cashier is opened with, all of it text. */
@@ -150,13 +150,17 @@ export class PayWays {
   }
 
   /** How the order stands, whose money may still be on its way for so long. */
-  private async askServer(patience = 0) {
+  private askServer(patience = 0) {
     openPayment(this.query, patience, this.own)
+    return this.stands()
+  }
+  /** How the order stands whose payment is open, and why it isn't paid. */
+  protected async stands() {
     msg.dataLoading(FINDING_OUT)
     const state = await outcome(this.query)
     msg.hideLoading()
     if (!state) this.why = UNKNOWN
-    if (state === 'closed') this.why = '订单已关闭，如需购买请重新下单'
+    if (state === 'closed') this.why = CLOSED
     return state
   }
 

@@ -4,16 +4,7 @@ import { PAY_FOR } from '@/api/payment'
 import { msg } from '@/common/msg'
 import { currentPages, keepQuery, nav, usePage } from '@/platform/pages'
 import { initCompany } from './payChannels'
-import {
-  FINDING_OUT,
-  isOpen,
-  leftToPay,
-  mallOrderState,
-  openPayment,
-  outcome,
-  paymentDone,
-  SETTLING,
-} from './payOutcome'
+import { CLOSED, isOpen, leftToPay, mallOrderState, openPayment, paymentDone, SETTLING } from './payOutcome'
 import { payRoute } from './payRoutes'
 import { PayWays, type PayArguments, type PaymentQuery } from './payWays'
 
@@ -49,13 +40,9 @@ export class Payment extends PayWays {
   async isDue() {
     if (this.begun) return !this.ended
     let state = this.order && mallOrderState(this.order.status)
-    if (state !== 'paid' && state !== 'closed' && isOpen(this.query)) {
-      msg.dataLoading(FINDING_OUT)
-      state = await outcome(this.query)
-      msg.hideLoading()
-    }
+    if (state !== 'paid' && state !== 'closed' && isOpen(this.query)) state = await this.stands()
     if (this.query.TimesPay && !(await this.readRest())) state = 'paid'
-    if (state === 'closed') msg.toast('订单已关闭，如需购买请重新下单', 3000)
+    if (state === 'closed') msg.toast(CLOSED, 3000)
     if (state === 'paid' || state === 'closed') await this.urlTo(state === 'paid')
     return !this.ended
   }
@@ -100,11 +87,7 @@ export class Payment extends PayWays {
     if (this.ended) return
     this.ended = true
     this.weChatApplet = false
-    if (!paid && isOpen(this.query)) {
-      msg.dataLoading(FINDING_OUT)
-      paid = (await outcome(this.query)) === 'paid'
-      msg.hideLoading()
-    }
+    if (!paid && isOpen(this.query)) paid = (await this.stands()) === 'paid'
     if (paid) paymentDone(this.query)
     const above = currentPages()
       .toReversed()
