@@ -32,6 +32,7 @@ test('staff pay a counter order for the customer, who then has it among the fini
 
   const member = await staff.another({ user: 'member', path: '/pages/stemCellsCloud/storeOrders?navId=2' })
   await member.tap(/实付：¥137/)
+  await member.see(/^实付$/)
   await member.tap('更多订单信息')
   await member.see('支付宝支付')
 })
