@@ -85,18 +85,17 @@ type Timed = Pick<
   | 'completionTime'
 >
 export const reservationTime = (one: Timed) => toMinutes(slotOf(one))
+/** "2026-01-05 14:00:00~15:30:00", or the one time that there is. */
+export const spanOf = ({
+  appointStartTime: start,
+  appointEndTime: end,
+}: Pick<Timed, 'appointStartTime' | 'appointEndTime'>) =>
+  start && end && start !== end ? `${start}~${end.slice(11)}` : start || end
 /** One that was made at the counter has no span: it took place when it was written off. */
-function slotOf({
-  appointStatus,
-  serviceType,
-  reAppointTime,
-  appointStartTime,
-  appointEndTime,
-  writeOffStoreTime,
-  completionTime,
-}: Timed) {
+function slotOf(one: Timed) {
+  const { appointStatus, serviceType, reAppointTime, appointStartTime, writeOffStoreTime, completionTime } = one
   if (reAppointTime) return reAppointTime
-  if (appointStartTime !== appointEndTime) return `${appointStartTime}~${appointEndTime.slice(11)}`
+  if (appointStartTime !== one.appointEndTime) return spanOf(one)
   if (appointStatus === AT.done && (serviceType === SERVICE.graphene || serviceType === SERVICE.beauty))
     return completionTime || appointStartTime
   return ((appointStatus === AT.done || appointStatus === AT.arrived) && writeOffStoreTime) || appointStartTime
@@ -113,7 +112,7 @@ export function timeOf(one: Visit) {
   if (visitKind(one) === 'slot') return reservationTime(one)
   if (visitKind(one) === 'clinic' && one.createTime && WITHOUT_TIME.includes(one.appointWay ?? 0))
     return toMinutes(one.createTime)
-  const booked = isByDate(one) ? (one.appointDate ?? '') : `${one.appointStartTime}~${one.appointEndTime.slice(11)}`
+  const booked = isByDate(one) ? (one.appointDate ?? '') : spanOf(one)
   return toMinutes(bookedOrConfirmed(one, booked, one.reAppointTime))
 }
 

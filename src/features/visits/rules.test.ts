@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { reservationTime, visitPlace, visitStatus, type Visit } from './appointment'
+import { timeOf, visitPlace, visitStatus, type Visit } from './appointment'
 import { buttonsFor, visitViewer, WORKBENCH } from './buttons'
 import { residuaryText } from './deadline'
 
@@ -87,9 +87,11 @@ test.each([
   ['written off at the counter', { appointStatus: 80 }, 'arrived'],
   ['graphene, done', { appointStatus: 30, serviceType: 6 }, 'done'],
   ['unpaid', { appointStatus: 60 }, '2026-05-01 09:00'],
+  ['a clinic at one moment', { appointStatus: 10, serviceType: 0 }, '2026-05-01 09:00'],
 ])('the time of an appointment: %s', (_, more, text) => {
   expect(
-    reservationTime({
+    timeOf({
+      id: 1,
       appointStatus: 70,
       serviceType: 1,
       reAppointTime: null,

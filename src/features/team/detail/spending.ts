@@ -13,7 +13,7 @@ import {
   gifts,
   paymentStatus,
 } from '@/features/cards/orders/cardOrder'
-import { matchStatusText } from '@/features/visits/appointment'
+import { matchStatusText, spanOf } from '@/features/visits/appointment'
 import { VISIT_SEEN_FROM } from '@/features/visits/buttons'
 
 const CLINIC = 0
@@ -40,7 +40,7 @@ function byProgress<T>({ appointStatus: status }: TeamAppointment, wished: T, co
 export const reservationTime = (one: TeamAppointment) => toMinutes(slotOf(one))
 function slotOf(one: TeamAppointment) {
   const { serviceType, appointStatus: status, reAppointTime, appointStartTime } = one
-  const slot = `${appointStartTime}~${one.appointEndTime?.slice(11)}`
+  const slot = spanOf(one)
   if (serviceType === CLINIC || serviceType === FLORA)
     return byProgress(one, isAtHome(one) ? one.appointDate : slot, reAppointTime) ?? ''
   if (!AT_STORE.includes(serviceType)) return ''
