@@ -138,7 +138,6 @@ function mark(groups: readonly CheckedLines<BrandLine>[], { subUserId }: Check, 
         upgradeConfigId && { upgradeConfigId, goodsFullReduction, type, upgradeFlag, targetUser },
         isHaldenStore && { isHaldenStore },
       )
-      line.thumPic ||= line.displayPic?.split('|')[0] ?? ''
       markCartLine(line, (brandId) => cartGradeName(brandId, subUserId))
     }
   }
