@@ -49,15 +49,22 @@ export function fileName(address: string, type = '') {
   }
 }
 
+/** Bytes with a name: in private windows Safari stores no files. */
+interface Stored {
+  bytes: ArrayBuffer
+  name: string
+  type: string
+}
+export const storeFile = async (key: string, file: File) =>
+  setBig(key, { bytes: await file.arrayBuffer(), name: file.name, type: file.type })
+
+/** The path of a stored file, for this start. */
+export async function storedFile(key: string) {
+  const { bytes, name, type } = (await getBig<Partial<Stored>>(key)) ?? {}
+  return bytes && keepFile(new File([bytes], name!, { type }))
+}
+
 /** Keeps a file for later starts; the name finds it again. */
-export async function saveForLater(name: string, path: string) {
-  await setBig(`file ${name}`, await openFile(path))
-}
-
-/** The path of a file that was kept, for this start. */
-export async function savedFile(name: string) {
-  const file = await getBig<File>(`file ${name}`)
-  return file && keepFile(file)
-}
-
+export const saveForLater = async (name: string, path: string) => storeFile(`file ${name}`, await openFile(path))
+export const savedFile = (name: string) => storedFile(`file ${name}`)
 export const forgetFile = (name: string) => removeBig(`file ${name}`)

@@ -1,7 +1,6 @@
 import type { SamplingKit } from '@/api/flora'
 import { msg } from '@/common/msg'
-import { getBig, setBig } from '@/platform/bigStorage'
-import { keepFile, openFile } from '@/platform/files'
+import { keepFile, openFile, storedFile, storeFile } from '@/platform/files'
 import { download, type Progress } from '@/platform/transfer'
 import { saved } from '@/session/saved'
 
@@ -24,8 +23,8 @@ const without = (imeiCode: string) => downloadReport.value.filter((one) => one.i
 /** The path of this very version of a kit's report, if it lies on the phone. */
 export async function savedReport({ imeiCode, updateTime }: SamplingKit) {
   if (!downloadReport.value.some((one) => one.imeiCode === imeiCode && one.updateTime === updateTime)) return
-  const kept = await getBig<File>(keyOf(imeiCode))
-  if (kept) return keepFile(kept)
+  const path = await storedFile(keyOf(imeiCode))
+  if (path) return path
   changeDownloadReport(without(imeiCode))
 }
 
@@ -39,7 +38,7 @@ export async function reportFile({ imeiCode, report, updateTime }: SamplingKit, 
     const whole = await openFile(fetched.path)
     const file = new File([whole], `检测报告${imeiCode}${/\.\w+$/.exec(whole.name)?.[0] ?? ''}`, { type: whole.type })
     // Not among the saved files, which outlast a logout.
-    await setBig(keyOf(imeiCode), file)
+    await storeFile(keyOf(imeiCode), file)
     changeDownloadReport([...without(imeiCode), { imeiCode, report: file.name, updateTime }])
     msg.toast(`文件已保存至${file.name}`)
     return keepFile(file)
