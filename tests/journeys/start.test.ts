@@ -1,3 +1,4 @@
+import { once } from 'node:events'
 import { createServer } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import { setTimeout as after } from 'node:timers/promises'
@@ -94,6 +95,7 @@ test('the first frame shows the whole first screen, however slowly it comes', as
     await after(500)
     response.end(html.slice(middle))
   }).listen(0, '127.0.0.1')
+  await once(slowly, 'listening')
   onTestFinished(() => void slowly.close())
   await page.addInitScript(() =>
     requestAnimationFrame(() => {

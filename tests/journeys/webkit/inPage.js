@@ -3,6 +3,8 @@
 ;(() => {
   if (window !== top) return
   const { fetch: send, open } = window
+  // Nobody is there to answer the question for the position.
+  navigator.geolocation.getCurrentPosition = (_, refuse) => refuse?.({ code: 1, message: 'refused' })
 
   const tell = (event, value) => void send('/~journey', { method: 'POST', body: JSON.stringify([event, value]) })
 

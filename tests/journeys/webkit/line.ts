@@ -93,6 +93,8 @@ export async function openLine(app: string) {
       events.emit(event, value)
       return response.end()
     }
+    // A service worker would answer with pages that lack the journey's scripts.
+    if (url === '/worker.js') return response.writeHead(404).end()
     const request = new Request(app + url, method, headers, body)
     events.emit('request', request)
     try {
@@ -118,7 +120,8 @@ export async function openLine(app: string) {
 
   async function ask(request: Request) {
     const { pathname, search } = new URL(request.url())
-    const { 'content-length': _, ...headers } = request.headers()
+    // A page that the phone has kept lacks the scripts that the journey has added since.
+    const { 'content-length': _, 'if-none-match': _known, 'if-modified-since': _since, ...headers } = request.headers()
     const call = forward(app + pathname + search, {
       method: request.method(),
       headers: { ...headers, host: new URL(app).host, 'accept-encoding': 'identity' },

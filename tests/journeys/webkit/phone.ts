@@ -124,7 +124,7 @@ export class Phone {
   }
   /** Until another document than the one before has been loaded. */
   private async load(begin: () => Promise<unknown>, wanted = 'complete') {
-    const look = () => this.evaluate(`[(window.born ??= crypto.randomUUID()), document.readyState]`).catch(() => [])
+    const look = () => this.evaluate(`[(window.born ??= Math.random()), document.readyState]`).catch(() => [])
     const [before] = await look()
     await begin()
     for (const until = Date.now() + 2 * PATIENCE; ; await after(40)) {
@@ -133,8 +133,11 @@ export class Phone {
       if (Date.now() > until) throw new Error('Timeout: the page is not loaded')
     }
   }
-  goto = (url: string, { waitUntil = 'complete' } = {}) =>
-    this.load(() => this.driver.post('/url', { url: this.line.toPhone(url) }), waitUntil)
+  goto = (url: string, { waitUntil = 'complete' } = {}) => {
+    const address = this.line.toPhone(url)
+    if (address === url && url.startsWith('http')) leaveOut('another server')
+    return this.load(() => this.driver.post('/url', { url: address }), waitUntil)
+  }
   reload = () => this.load(() => this.driver.post('/refresh'))
   goBack = () => this.driver.post('/back')
   goForward = () => this.driver.post('/forward')
