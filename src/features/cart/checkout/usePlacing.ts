@@ -9,6 +9,7 @@ import { isFailure } from '@/common/request'
 import { mergeGoods } from '@/common/util'
 import { promotionState } from '@/features/goods/promotion'
 import { nav, useHold, useLeft } from '@/platform/pages'
+import { isRefused } from '@/platform/refusal'
 import { addressStands } from './addressStands'
 import { allLines, type Confirmed } from './orderDraft'
 import { mealPart, type OrderLine } from './orderGroups'
@@ -151,12 +152,12 @@ export function usePlacing({ order, allowed, send, placed, refused }: Host) {
       if (!made) return
       await placed(made, left())
     } catch (failure) {
-      // Why it was refused stays on the screen.
-      if (sent && !left() && isFailure(failure) && failure.status && failure.status < 500 && failure.status !== 401)
-        void refused().then(leaveEnded, () => {})
-      // The server won't have them either: asking the same again would lead round in a circle.
-      if (sent && checked && isFailure(failure) && failure.status === 200)
-        limit.value = { lines: doubtful, title: failure.msg, type: 1 }
+      if (sent && isFailure(failure) && isRefused(failure)) {
+        // Why it was refused stays on the screen.
+        if (!left()) void refused().then(leaveEnded, () => {})
+        // The server won't have them either: asking the same again would lead round in a circle.
+        if (checked) limit.value = { lines: doubtful, title: failure.msg, type: 1 }
+      }
       throw failure
     } finally {
       isSubmitting.value = false
