@@ -1,6 +1,7 @@
 // Applications of brands, suppliers and job seekers: one saved form of each kind per user, and one sent a day.
 import * as api from '@/api/applications'
 import { getCooperationConfig, getJoinUsConfig } from '@/api/brand'
+import type { Endpoint, Id, Page } from '@/common/endpoint'
 import { plainMobile } from '@/common/phone'
 import { hasProved } from '../account/codes'
 import { answer, refuse } from '../answer'
@@ -113,7 +114,16 @@ const record = ({ id, written, status, refusal, at }: Kept): api.Application => 
   createTime: timeText(at),
 })
 
-for (const [kind, saved, create, list, view, remove] of [
+/** The calls of a kind; each answers only the fields that it knows. */
+type Calls = [
+  kind: Kind,
+  saved: typeof api.searchBrandForm,
+  create: Endpoint<api.Write<api.Written>, void>,
+  list: Endpoint<{ page: number; limit: number }, Page<api.Application>>,
+  view: Endpoint<{ id: Id }, api.Application>,
+  remove: typeof api.deleteBrandFormView,
+]
+const CALLS: Calls[] = [
   [
     'brand',
     api.searchBrandForm,
@@ -138,7 +148,8 @@ for (const [kind, saved, create, list, view, remove] of [
     api.getRecruitFormView,
     api.deleteRecruitFormView,
   ],
-] as const) {
+]
+for (const [kind, saved, create, list, view, remove] of CALLS) {
   const own = (world: World, id: string | number) =>
     mine(world, kind).find((one) => one.id === Number(id)) ?? refuse('申请记录不存在')
 

@@ -22,35 +22,41 @@ export interface Job {
   appShow: number
 }
 
-/** What an applicant writes; each kind has some of these. */
-export interface Written {
-  userName?: string
-  /** Of a job application always with its country code, "86-" too. */
-  phone?: string
-  province?: string
-  city?: string
-  area?: string
-  address?: string
-  brandName?: string
-  emailAddress?: string
-  link?: string
-  brandIntroduce?: string
-  productName?: string
-  /** 0 each: yes. */
-  organic?: number
-  organicCertification?: number
-  productOrigin?: string
-  productIntroduction?: string
-  jobRecruitId?: Id
-  jobTitle?: string
-  /** Of a job application: province, city and area joined by "-". */
-  location?: string
-  selfIntroduction?: string
-  photoUrl?: string
-  resumeUrl?: string
-  resumeName?: string
+interface Contact {
+  userName: string
+  phone: string
 }
-export interface Application extends Written {
+interface Place {
+  province: string
+  city: string
+  area: string
+  address: string
+}
+interface BrandEntry extends Contact {
+  brandName: string
+  emailAddress: string
+  link: string
+  brandIntroduce: string
+}
+interface Supply extends Contact, Place {
+  productName: string
+  /** 0 each: yes. */
+  organic: number
+  organicCertification: number
+  productOrigin: string
+  productIntroduction: string
+}
+/** `phone` always with its country code, "86-" too; `location`: province, city and area joined by "-". */
+interface JobRequest extends Contact, Place {
+  jobRecruitId: Id
+  jobTitle: string
+  location: string
+  selfIntroduction: string
+  photoUrl: string
+  resumeUrl: string
+  resumeName: string
+}
+interface Head {
   id: Id
   /** 0 pending, 1 handled: then `dealStatus` is 1 followed up, 2 rejected. */
   status: number
@@ -58,18 +64,17 @@ export interface Application extends Written {
   refuseExplain: string
   createTime: string
 }
-
-/** What the lists tell of it, besides what it is about. */
-type Row<About extends keyof Written> = Pick<
-  Application,
-  'id' | 'status' | 'dealStatus' | 'refuseExplain' | 'createTime' | 'userName' | 'phone' | About
->
+/** What the forms of all kinds know. */
+export type Written = Partial<BrandEntry & Supply & JobRequest>
+/** Of any kind. */
+export type Application = Head & Written
 
 /** The `type` of a write. */
 export const SAVE = 0
 export const SUBMIT = 1
 /** `id`: the saved application that this one completes. */
-type Write = Written & { type: typeof SAVE | typeof SUBMIT; id?: Id }
+export type Write<Form> = Partial<Form> & { type: typeof SAVE | typeof SUBMIT; id?: Id }
+type Row<Form, About extends keyof Form> = Head & Contact & Pick<Form, About>
 type Paging = { page: number; limit: number }
 type One = { id: Id }
 
@@ -87,19 +92,23 @@ export const searchBrandForm = endpoint<void, Id | null>('GET /mall/cooperation/
 export const searchProviderForm = endpoint<void, Id | null>('GET /mall/cooperation/supplier-cooperation/isSave')
 export const searchRecruitForm = endpoint<void, Id | null>('GET /mall/user/job-recruit-record/isSave')
 
-export const createBrandForm = endpoint<Write, void>('POST /mall/cooperation/brand-cooperation')
-export const createProviderForm = endpoint<Write, void>('POST /mall/cooperation/supplier-cooperation')
-export const createRecruitForm = endpoint<Write, void>('POST /mall/user/job-recruit-record')
+export const createBrandForm = endpoint<Write<BrandEntry>, void>('POST /mall/cooperation/brand-cooperation')
+export const createProviderForm = endpoint<Write<Supply>, void>('POST /mall/cooperation/supplier-cooperation')
+export const createRecruitForm = endpoint<Write<JobRequest>, void>('POST /mall/user/job-recruit-record')
 
-export const getBrandFormList = endpoint<Paging, Page<Row<'brandName'>>>('GET /mall/cooperation/brand-cooperation/page')
-export const getProviderFormList = endpoint<Paging, Page<Row<'productName'>>>(
+export const getBrandFormList = endpoint<Paging, Page<Row<BrandEntry, 'brandName'>>>(
+  'GET /mall/cooperation/brand-cooperation/page',
+)
+export const getProviderFormList = endpoint<Paging, Page<Row<Supply, 'productName'>>>(
   'GET /mall/cooperation/supplier-cooperation/page',
 )
-export const getRecruitFormList = endpoint<Paging, Page<Row<'jobTitle'>>>('GET /user/job-recruit-record/page')
+export const getRecruitFormList = endpoint<Paging, Page<Row<JobRequest, 'jobTitle'>>>(
+  'GET /user/job-recruit-record/page',
+)
 
-export const getBrandFormView = endpoint<One, Application>('GET /mall/cooperation/brand-cooperation/:id')
-export const getProviderFormView = endpoint<One, Application>('GET /mall/cooperation/supplier-cooperation/:id')
-export const getRecruitFormView = endpoint<One, Application>('GET /mall/user/job-recruit-record/:id')
+export const getBrandFormView = endpoint<One, Head & BrandEntry>('GET /mall/cooperation/brand-cooperation/:id')
+export const getProviderFormView = endpoint<One, Head & Supply>('GET /mall/cooperation/supplier-cooperation/:id')
+export const getRecruitFormView = endpoint<One, Head & JobRequest>('GET /mall/user/job-recruit-record/:id')
 
 export const deleteBrandFormView = endpoint<One, void>('DELETE /mall/cooperation/brand-cooperation/:id')
 export const deleteProviderFormView = endpoint<One, void>('DELETE /mall/cooperation/supplier-cooperation/:id')

@@ -1,7 +1,7 @@
 // The three kinds of application: their calls, their forms, and how each is read.
 import * as api from '@/api/applications'
 import { timeFormat } from '@/common/dates'
-import type { Id } from '@/common/endpoint'
+import type { Id, Page, Reply } from '@/common/endpoint'
 import { pageUrl } from '@/common/pageUrl'
 import { isMail } from '@/features/signing/rules'
 import type { Fact } from '@/kit/lists/FactList.vue'
@@ -29,13 +29,23 @@ const phone: Field = { is: 'phone', key: 'phone', title: '联系电话', needed:
 const region: Field = { is: 'region', key: 'location', title: '所在地区', needed: '请选择所在地址' }
 const address: Field = { is: 'text', key: 'address', title: '详情地址', most: 100, needed: '请输入详细地址' }
 
-export const KINDS = {
+/** The calls differ in the fields that they know. */
+interface Calls {
+  saved: () => Promise<Reply<Id | null>>
+  create: (form: api.Write<api.Written>) => Promise<unknown>
+  list: (page: { page: number; limit: number }) => Promise<Reply<Page<api.Application>>>
+  view: (one: { id: Id }) => Promise<Reply<api.Application>>
+  remove: (one: { id: Id }) => Promise<unknown>
+  /** How often the user has applied within a day. */
+  lately: (jobId: Id) => Promise<Reply<number>>
+}
+export type Kind = 'brand' | 'provider' | 'recruit'
+export const KINDS: Record<Kind, Calls & { /** What its list calls it by. */ about: TextKey; fields: Field[] }> = {
   brand: {
     saved: api.searchBrandForm,
     create: api.createBrandForm,
     list: api.getBrandFormList,
-    /** What its list calls it by. */
-    about: 'brandName' as TextKey,
+    about: 'brandName',
     view: api.getBrandFormView,
     remove: api.deleteBrandFormView,
     lately: () => api.searchBrandFormIn24Hours(),
@@ -46,13 +56,13 @@ export const KINDS = {
       text('emailAddress', '邮箱地址'),
       { is: 'text', key: 'link', title: '官方网站链接', most: 200 },
       long('brandIntroduce', '品牌介绍'),
-    ] as Field[],
+    ],
   },
   provider: {
     saved: api.searchProviderForm,
     create: api.createProviderForm,
     list: api.getProviderFormList,
-    about: 'productName' as TextKey,
+    about: 'productName',
     view: api.getProviderFormView,
     remove: api.deleteProviderFormView,
     lately: () => api.searchProviderFormIn24Hours(),
@@ -66,16 +76,16 @@ export const KINDS = {
       region,
       address,
       long('productIntroduction', '产品介绍'),
-    ] as Field[],
+    ],
   },
   recruit: {
     saved: api.searchRecruitForm,
     create: api.createRecruitForm,
     list: api.getRecruitFormList,
-    about: 'jobTitle' as TextKey,
+    about: 'jobTitle',
     view: api.getRecruitFormView,
     remove: api.deleteRecruitFormView,
-    lately: (id: Id) => api.searchRecruitFormIn24Hours({ id }),
+    lately: (id) => api.searchRecruitFormIn24Hours({ id }),
     fields: [
       { is: 'text', key: 'userName', title: '申请人姓名', most: 20, needed: '请输入姓名' },
       phone,
@@ -84,10 +94,9 @@ export const KINDS = {
       long('selfIntroduction', '自我介绍'),
       { is: 'photo', key: 'photoUrl', title: '本人照片', needed: '请上传本人照片' },
       { is: 'resume', key: 'resumeUrl', title: '个人简历' },
-    ] as Field[],
+    ],
   },
 }
-export type Kind = keyof typeof KINDS
 
 /** Where the user reads what he has applied for. */
 export const recordsUrl = (kind: string) =>

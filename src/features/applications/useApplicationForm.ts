@@ -59,7 +59,7 @@ export function useApplicationForm(kind: Kind, job?: () => Pick<Written, 'jobRec
   function written(): Written {
     const { countryCode, phone = '', location = '', ...rest } = formData
     const [province, city, area] = location.split('-')
-    const where = { province, city, area }
+    const where = fields.some(({ is }) => is === 'region') && { province, city, area }
     return kind === 'recruit'
       ? { ...rest, ...where, location, phone: `${countryCode}-${phone}`, ...job?.() }
       : { ...rest, ...where, phone: accountPhone(phone, countryCode) }
