@@ -3,7 +3,6 @@ import type { Id } from '@/common/endpoint'
 import { msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
 import { storeChain } from '@/common/project'
-import { bear } from '@/common/request'
 import { nav } from '@/platform/pages'
 import type { Target } from './targets'
 
@@ -15,6 +14,6 @@ export async function follow(target: Target) {
 /** The store chain's app has no brand pages. */
 export async function openBrand(brandsId: Id | undefined) {
   if (storeChain || !brandsId) return
-  const home = await brandHomeContent({ brandsId }).catch(bear)
-  await nav.push(pageUrl('cleanser/member', { brandsId, vip: home?.data?.storeClassificationFlag === 1 ? 0 : 1 }))
+  const { data } = await brandHomeContent({ brandsId })
+  await nav.push(pageUrl('cleanser/member', { brandsId, vip: data.storeClassificationFlag === 1 ? 0 : 1 }))
 }
