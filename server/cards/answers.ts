@@ -9,7 +9,6 @@ import { orderedFor } from '../booking/rights'
 import { serviceById } from '../booking/services'
 import { mayBeUsedAt } from '../booking/submit'
 import { usable } from '../coupon/rules'
-import { paged } from '../paged'
 import { picture, timeText, yuan } from '../units'
 import type { World } from '../world'
 import { cardTypeById, cardTypes, priceOf, type CardType } from './cardTypes'
@@ -97,14 +96,6 @@ answer(getMultipartPayRecords, ({ orderId }, world) => {
 })
 
 answer(cards.cardDetails, ({ userCardId }, world) => userCardRecord(world, cardById(world, userCardId)))
-answer(cards.getUserStoreCard, ({ storeId, page, limit }, world) => {
-  const own = userCards(world).filter((card) => card.ownerId === world.user.id && card.storeId === Number(storeId))
-  return paged(
-    own.map((card) => userCardRecord(world, card)).sort((a, b) => a.status - b.status),
-    page,
-    limit,
-  )
-})
 answer(cards.getUserStoreCardByType, ({ storeId, userId, type }, world) => {
   const owner = orderedFor(world, userId)
   return userCards(world)

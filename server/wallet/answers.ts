@@ -26,7 +26,6 @@ function finance(world: World): api.Finance {
   }
 }
 answer(api.getUserFinance, (_, world) => finance(world))
-answer(api.haldengetUserFinance, (_, world) => finance(world))
 
 answer(api.userPropertySummary, (_, world) =>
   world.user.standings

@@ -61,9 +61,7 @@ export interface WithdrawDetail extends WithdrawApply {
 }
 
 export const getUserFinance = endpoint<void, Finance>('GET /user/finance/v2')
-export const haldengetUserFinance = endpoint<void, Pick<Finance, 'points' | 'scores' | 'couponNum'>>(
-  'GET /mall/user/finance/halden/v2',
-)
+export const haldengetUserFinance = endpoint<void, unknown>('GET /mall/user/finance/halden/v2')
 export const userPropertySummary = endpoint<{ brandsId?: Id } | undefined, BrandSummary[]>(
   'GET /user/finance/userPropertySummary',
 )

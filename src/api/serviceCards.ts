@@ -252,8 +252,7 @@ export const getAppointmentProcess = endpoint<void, AppointCounts>(
 export const getUserStoreCardByType = endpoint<{ storeId: Id; userId: Id; type: Id }, FittingCard[]>(
   'GET /mall/halden/user-halden-cards/getUserStoreCardByType',
 )
-/** The user's cards of one store. */
-export const getUserStoreCard = endpoint<Paging & { storeId: Id }, Page<FittingCard>>(
+export const getUserStoreCard = endpoint<Record<string, unknown>, unknown>(
   'GET /mall/halden/user-halden-cards/getUserStoreCard',
 )
 export const getAppointmentList = endpoint<Record<string, unknown>, unknown>(
