@@ -123,12 +123,8 @@ export const refereeUsersNewNum = endpoint<{ brandsId: Id }, { activationNum: nu
   { quiet: true },
 )
 
-/** Yuan. */
-export interface TurnoverSummary {
-  today: string
-  month: string
-  total: string
-}
+/** Yuan. Not every server tells each of them. */
+export type TurnoverSummary = Partial<Record<'today' | 'month' | 'total', string>>
 export interface RegionalAgent {
   userId: Id
   avatar: string

@@ -33,8 +33,8 @@ export interface PromotionDetail {
   inviteUserInfoList: { avatar: string; nickName: string }[]
   currentUserAvatar: string
   currentUserNickName: string
-  /** Not every promotion says more of its goods than their ids. */
-  goodsList: (Pick<PromotionGoods, 'goodsId'> & Partial<PromotionGoods>)[]
+  /** Its goods. Servers have other names for this list: `promotionGoods()` finds it by what it holds. */
+  goodsList?: Pick<PromotionGoods, 'goodsId'>[]
 }
 
 /** A friend who came through the user's link; every row repeats the user's own counts. */

@@ -3,7 +3,7 @@ import { bareEndpoint, endpoint, type Id, type Page } from '@/common/endpoint'
 import type { Prospect } from './brand'
 import type { CardOrder } from './cardOrders'
 import type { OrderGoods } from './orders'
-import type { StoreOrder } from './storeOrders'
+import type { CounterLine, StoreOrder } from './storeOrders'
 import type { Store } from './stores'
 
 export interface TeamCustomer {
@@ -232,10 +232,9 @@ export const teamAppointPage = endpoint<Paging & { userId: Id; status: number },
 export const storeOrderList = endpoint<
   Paging & { userId: Id },
   Page<
-    Pick<
-      StoreOrder,
-      'id' | 'storeName' | 'proxyUserId' | 'status' | 'createTime' | 'orderGoodsList' | 'storeRemark' | 'totalMoney'
-    >
+    Pick<StoreOrder, 'id' | 'storeName' | 'proxyUserId' | 'status' | 'createTime' | 'storeRemark' | 'totalMoney'> & {
+      orderGoodsList: Omit<CounterLine, 'thumPic' | 'skuCode'>[]
+    }
   >
 >('GET /mall/order/team/storeOrderList')
 

@@ -19,6 +19,7 @@ it.each([
   [{ freeType: 1, freeMoney: '99.00', freeAmount: 0, continuousFreight: '0.00' }, 98.5, '满￥99包邮'],
   [{ freeType: 1, freeMoney: '99.00', freeAmount: 0, continuousFreight: '2.00' }, 99, '包邮'],
   [{ freeType: 2, freeMoney: '', freeAmount: 3, continuousFreight: '2.00' }, 500, '满3件包邮，续件运费￥2'],
+  [{ freeType: 1, freeMoney: '', freeAmount: 0, continuousFreight: '' }, 500, ''],
 ])('%j at %d', (freight, price, text) => expect(freightTerms(freight, price)).toBe(text))
 
 describe('a shared link', () => {

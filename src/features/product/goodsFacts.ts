@@ -25,16 +25,18 @@ const AFTER_SALE: Record<string, string | undefined> = {
 /** By the flags for refund, return and exchange. */
 export const afterSaleText = (flags: string | null | undefined) => AFTER_SALE[flags ?? ''] ?? ''
 
-/** What sending a first order costs in words. `money`: freight applies. */
+/** From where on sending costs nothing, in words; nothing where the server doesn't say. */
 export function freightTerms(
   { freeType, freeMoney, freeAmount, continuousFreight }: GoodsFreight,
   price: number,
   count = 1,
 ) {
-  const money = Number(freeType) === FREE_BY_MONEY ? price < Number(freeMoney) : count < Number(freeAmount)
-  if (!money) return '包邮'
+  const byMoney = Number(freeType) === FREE_BY_MONEY
+  const from = byMoney ? freeMoney : freeAmount
+  if ((from ?? '') === '') return ''
+  if ((byMoney ? price : count) >= Number(from)) return '包邮'
   const more = Number(continuousFreight) ? `，续件运费￥${plain(continuousFreight)}` : ''
-  return Number(freeType) === FREE_BY_MONEY ? `满￥${plain(freeMoney)}包邮${more}` : `满${freeAmount}件包邮${more}`
+  return `满${byMoney ? `￥${plain(from)}` : `${from}件`}包邮${more}`
 }
 
 /** Fertiliser for the farm by the user's grade in the goods' brand; "" where none is given. */

@@ -26,13 +26,14 @@ async function describe(goodsId: Id, promotionId: Id): Promise<OfferedGoods | un
   }
 }
 
-const isDescribed = (goods: Partial<PromotionGoods>): goods is PromotionGoods =>
-  Boolean(goods.goodsName && goods.endTime)
+/** The only list of a promotion whose records name goods, whatever it is called. */
+export const goodsIdsOf = (promotion: Partial<PromotionDetail>): Id[] =>
+  Object.values<unknown>(promotion)
+    .flatMap((part) => (Array.isArray(part) ? (part as Partial<PromotionGoods>[]) : []))
+    .flatMap((one) => one?.goodsId ?? [])
 
-/** A promotion may name its goods by their ids alone; then each is asked what it is like. */
-export async function promotionGoods(promotionId: Id, { goodsList }: Pick<PromotionDetail, 'goodsList'>) {
-  const all = await Promise.all(
-    goodsList.map((goods) => (isDescribed(goods) ? goods : describe(goods.goodsId, promotionId))),
-  )
+/** A promotion names its goods by their ids alone; each is asked what it is like. */
+export async function promotionGoods(promotionId: Id, promotion: PromotionDetail) {
+  const all = await Promise.all(goodsIdsOf(promotion).map((goodsId) => describe(goodsId, promotionId)))
   return all.filter((goods) => goods !== undefined)
 }
