@@ -61,7 +61,6 @@ answer(api.haldenTRexpress, ({ imeiCode, name, phone, province, address }, world
   // One courier comes, however often he is asked for.
   if (!kit.expressNum)
     Object.assign(kit, { phone, expressNum: `SF${imeiCode}`, sentAt: world.now(), dueAt: world.now() + 2 * DAY })
-  return kit.expressNum
 })
 
 function moveTo(kit: Kit, status: number, at: number, takes = Infinity) {

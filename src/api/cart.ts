@@ -215,7 +215,10 @@ export const shoppingCarCheck = endpoint<PurchaseCheck, RefusedLine[]>(
 export const shoppingCarLinesCheck = endpoint<{ data: string }, { shoppingCarVOlist: CartLine[] }[]>(
   'GET /goods/V2021/v2/purchaseCheck/stocksAndLogistics',
 )
-export const buyCount = endpoint<PurchaseCheck, RefusedLine[]>('GET /goods/V2021/v2/purchaseCheck/buyCount')
+/** Tells used-up limits ahead of the submission, which hears of them anyway. */
+export const buyCount = endpoint<PurchaseCheck, RefusedLine[]>('GET /goods/V2021/v2/purchaseCheck/buyCount', {
+  aside: true,
+})
 /** With `isfuy` the server wants the purchase to end here. */
 export interface PurchaseTerms {
   isfuy?: boolean

@@ -68,8 +68,8 @@ export const haldenTRStep = endpoint<void, { value: string } | null>('GET /mall/
 export const tessimActive = endpoint<{ imeiCode: string; msgData: Activation }, void>(
   'POST /mall/halden/TR/active/:imeiCode',
 )
-/** Books the courier, and answers the waybill's number. */
-export const haldenTRexpress = endpoint<PickUp, string | null>('PUT /mall/halden/TR/:imeiCode/express')
+/** Books the courier. The waybill's number is in the list of kits. */
+export const haldenTRexpress = endpoint<PickUp, void>('PUT /mall/halden/TR/:imeiCode/express')
 export const getGoodsListByIds = endpoint<void, { data: TransplantGoods[] }[]>(
   'GET /mall/goods/goods-group/rt/getGoodsListByIds',
 )

@@ -96,7 +96,8 @@ export function usePlacing({ order, allowed, send, placed, refused }: Host) {
   async function checkPurchase() {
     if (!lines().length) return
     const { data } = await buyCount(asked())
-    if (data?.length) limit.value = { lines: handleList(lines(), data), title: '以下商品限制购买', type: 1 }
+    const named = data?.length ? handleList(lines(), data) : []
+    if (named.length) limit.value = { lines: named, title: '以下商品限制购买', type: 1 }
   }
 
   /** What the stock check has said of the goods, and the buyer went on all the same. */
