@@ -55,6 +55,8 @@ export interface Good {
   sold: number
   /** Sold over the counter of this store alone, and never sent. */
   storeId?: number
+  /** Sent by the farm, for nothing. */
+  fromFarm?: true
 }
 
 export const groups = [
@@ -222,6 +224,14 @@ export function makeGoods(now: number): Good[] {
     groups: [],
     skus: [sku(601, 1, '30g', 29.9, 100)],
     promotionId: 71,
+  })
+  goods.push({
+    ...goods[21]!,
+    id: 604,
+    name: '农场直供 有机燕麦片 2kg',
+    groups: [],
+    skus: [sku(604, 1, '2kg', 49.9, 40)],
+    fromFarm: true,
   })
   // The store chain's own shelf.
   goods.push(

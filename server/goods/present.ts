@@ -60,7 +60,7 @@ export function promotionRecord(world: World, good: Good): OneBuyPromotion | nul
 }
 
 /** Points goods go another road to the checkout. */
-const points = ({ exchange, skus, storeId }: Good) =>
+const points = ({ exchange, skus, storeId, fromFarm }: Good) =>
   exchange
     ? {
         exchangePrice: yuan(exchange.money),
@@ -75,7 +75,7 @@ const points = ({ exchange, skus, storeId }: Good) =>
         integralAmount: 0,
         buyType: CASH_GOODS,
         buyCostPrice: 0,
-        saleChannel: storeId ? CHANNEL.store : CHANNEL.mall,
+        saleChannel: storeId ? CHANNEL.store : fromFarm ? CHANNEL.farm : CHANNEL.mall,
       }
 
 export function goodsRecord(world: World, good: Good): Goods {

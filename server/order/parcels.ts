@@ -14,8 +14,9 @@ export interface Parcel {
 const FREIGHT = cents(8)
 const FREE_FROM = cents(99)
 
-/** What can be had for points alone travels free. */
-export const travelsFree = ({ exchange }: Wanted['good']) => !!exchange?.points && !exchange.money
+/** The farm's goods, and what can be had for points alone. */
+export const travelsFree = ({ exchange, fromFarm }: Wanted['good']) =>
+  !!fromFarm || (!!exchange?.points && !exchange.money)
 
 /** Goods of one brand travel together, unless they arrive later or are engraved first. */
 export function parcels(wanted: Wanted[], held: boolean, price: (one: Wanted) => number): Parcel[] {

@@ -265,6 +265,8 @@ export interface GoodsDetail extends Pick<
   fertilizerNums: string
   agentUpgradeConfig: { id: Id; goodsFullReduction: string } | null
   upgradeFlag: number
+  /** `CHANNEL`; goods that don't say theirs are the mall's. */
+  saleChannel?: number
   /** HTML. */
   vipUpgradeConfigurationDescription?: string
   /** Of points goods: their groups joined by ",", and 1 when they can be bought at their `price` too. */
@@ -325,7 +327,9 @@ export interface AgentUpgradeConfig {
   /** `UPGRADE` */
   upgradeFlag: number
   goodsFullReduction: string
-  upgradeGoodsVOList: (GoodsState & Pick<Goods, 'id' | 'name' | 'mainPicture' | 'discountPrice'>)[]
+  upgradeGoodsVOList: (GoodsState &
+    Pick<Goods, 'id' | 'name' | 'mainPicture' | 'discountPrice'> &
+    Partial<Pick<Goods, 'thumPic' | 'brandsId'>> & { oneBuyPromotionVO?: Pick<ListedPromotion, 'id'> | null })[]
   cardList: {
     id: Id
     name: string

@@ -44,7 +44,12 @@ export type ProxyGoods = Pick<
   | 'spotCustDeliveryMsg'
   | 'isLettering'
 > &
-  Partial<Pick<GoodsDetail, 'name' | 'thumPic' | 'brandsName' | 'letterJson' | 'deliveryMsg' | 'deliveryTimeType'>>
+  Partial<
+    Pick<
+      GoodsDetail,
+      'name' | 'thumPic' | 'brandsName' | 'saleChannel' | 'letterJson' | 'deliveryMsg' | 'deliveryTimeType'
+    >
+  >
 
 type ProxyCart = { subUserId: Id; brandId?: Id; storeId?: Id; replenish?: Id }
 type StoreProxyCart = { subUserId: Id; brandId?: Id; storeId: Id; goodsType?: Id }

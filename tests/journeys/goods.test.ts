@@ -82,3 +82,14 @@ test('what people write about the goods: a guest likes it, a member follows its 
   await member.screen.locator('.scroll').evaluate((page) => page.scrollTo(0, page.scrollHeight))
   await member.screen.locator('article', { hasText: '第10次回购' }).getByRole('button', { name: '已关注' }).waitFor()
 })
+
+test("the farm's goods lie in no cart: they're ordered at once, and travel free", async () => {
+  const app = await openApp({ path: '/pages/product/proDetails?goodsId=604', user: 'member' })
+  await app.tap('立即购买')
+  expect(await app.page.getByRole('button', { name: '加入购物车' }).count()).toBe(0)
+  await sheetButton(app, '立即购买').tap()
+  await app.tap('提交订单')
+  await app.see('确认支付')
+  const [order] = (await app.requests('/order')).filter(({ method, path }) => method === 'POST' && /submit/.test(path))
+  expect(order).toMatchObject({ body: { orders: { expressFee: '0.00', totalMoney: '49.90' } } })
+})
