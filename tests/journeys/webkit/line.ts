@@ -76,8 +76,10 @@ interface Rule {
 }
 
 /** Two phones have two origins for one app: what they tell each other of its files must fit both. */
-const translate = ({ 'content-type': type = '' }: IncomingHttpHeaders, body: Buffer, from: string, to: string) =>
-  type.includes('json') ? Buffer.from(body.toString().replaceAll(from, to)) : body
+const translate = (headers: IncomingHttpHeaders, body: Buffer, from: string, to: string) =>
+  headers['content-type']?.includes('json') && !headers['content-encoding']
+    ? Buffer.from(body.toString().replaceAll(from, to))
+    : body
 
 export async function openLine(app: string) {
   const events = new EventEmitter()
