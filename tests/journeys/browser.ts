@@ -3,6 +3,7 @@ import { setTimeout as after } from 'node:timers/promises'
 import { chromium, type Browser } from 'playwright-core'
 import { afterAll, inject } from 'vitest'
 import { findChromium, quiet } from '../../build/chromium.mjs'
+import type {} from './setup'
 
 const args = [...quiet]
 /** This file's phones have a camera, which shows a test pattern and needs no permission. */
