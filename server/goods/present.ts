@@ -179,7 +179,7 @@ function terms(world: World, good: Good) {
   const day = good.arrival && dayText(good.arrival)
   const tenth = day ? Math.min(3, Math.ceil(Number(day.slice(8)) / 10)) : 1
   return {
-    isBuy: !!good.grades,
+    isBuy: !!userLimitOf(good),
     // A store's default buyer stands for many people.
     purchaseLimitType: visitor?.locked ? LIMIT.none : good.limit.type,
     purchaseLimitRules: good.limit.rules,
@@ -195,6 +195,8 @@ function terms(world: World, good: Good) {
   }
 }
 
+/** The points mall has a number of its own for the brand's grades. */
+export const userLimitOf = ({ exchange, grades }: Good) => (exchange?.appGrades ? 1 : grades ? (exchange ? 2 : 1) : 0)
 /** Who may have goods of the points mall, where the app's own grades count. */
 export const appGradesOf = ({ exchange }: Good) =>
   exchange?.appGrades && {
@@ -223,7 +225,7 @@ export function goodsDetail(world: World, good: Good): GoodsDetail {
     mainImageVideo: '',
     ifSkus: good.skus.length > 1 ? 1 : 0,
     goodsSkuStockList: good.skus.map((sku) => skuRecord(good, sku)),
-    purchaseUserLimit: good.grades ? 1 : 0,
+    purchaseUserLimit: userLimitOf(good),
     purchaseUserLevels: good.grades,
     purchaseMasterLevels: '',
     ...appGradesOf(good),

@@ -4,7 +4,7 @@ import type { ExchangeTerms, PointsGoods } from '@/api/points'
 import { VIP_GRADE } from '@/api/user'
 import { brand, gradeName } from '../brands/brands'
 import { allGoods, type Good } from '../goods/goods'
-import { appGradesOf, goodsRecord, packing } from '../goods/present'
+import { appGradesOf, goodsRecord, packing, userLimitOf } from '../goods/present'
 import { alreadyBought, available, isAhead } from '../goods/prices'
 import { cents, DAY, dayText, HOUR, picture } from '../units'
 import type { World } from '../world'
@@ -92,7 +92,6 @@ const namesOf = (grades: string, name: (grade: number) => string | undefined) =>
 
 export function exchangeTerms(world: World, good: Good): ExchangeTerms {
   const record = pointsRecord(world, good)
-  const appGrades = good.exchange?.appGrades
   return {
     ...record,
     saleType: record.status === SALE.toCome ? TO_COME : 0,
@@ -101,7 +100,7 @@ export function exchangeTerms(world: World, good: Good): ExchangeTerms {
     purchaseLimitType: good.limit.type,
     purchaseLimitRules: good.limit.rules,
     alreadyBuyGoodsNum: alreadyBought(world, world.visitor, good),
-    purchaseUserLimit: appGrades ? 1 : good.grades ? 2 : 0,
+    purchaseUserLimit: userLimitOf(good),
     ...appGradesOf(good),
     ...(good.grades && {
       purchaseUserLevels: good.grades,

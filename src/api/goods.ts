@@ -246,6 +246,7 @@ export interface GoodsDetail extends Pick<
   /** Days and count joined by ",", or the count alone. */
   purchaseLimitRules: string
   alreadyBuyNum: number
+  /** 1: only some grades may buy. Of points goods 1 means the app's own grades, and 2 the brand's. */
   purchaseUserLimit: number
   purchaseUserLevels: string
   purchaseMasterLevels: string

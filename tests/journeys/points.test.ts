@@ -133,6 +133,19 @@ test('a cancelled order gives its points back once, and no address calls it boug
   await app.see('8800001')
 })
 
+test("points goods for the app's grades or a brand's are had by those alone", async () => {
+  for (const [who, id, seen] of [
+    ['member', 813, '二级大使/三级大使'],
+    ['vip', 813, '购买数量'],
+    ['member', 812, '总代/VIP客户'],
+    ['vip', 812, '购买数量'],
+  ] as const) {
+    const app = await openApp({ user: who, path: `/pages/score/goods/detail?goodsId=${id}` })
+    await app.tap('立即兑换')
+    await app.page.getByRole('dialog').getByText(seen).waitFor()
+  }
+})
+
 test('the sheet says why goods cannot be had; a group can be narrowed, and a search widened', async () => {
   const app = await openApp({ user: 'member', path: '/pages/score/goods/list?groupId=10202&groupName=纯积分兑换' })
   for (const [id, why] of [

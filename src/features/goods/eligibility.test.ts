@@ -20,6 +20,7 @@ describe('who may buy', () => {
     ['only the one kind of VIP customer', goods('20'), user(2, { vipGrade: 1 }), false],
     ['an agent with the rank', goods('1', '1,2'), user(1, { master: 2 }), true],
     ['an agent without it', goods('1', '1,2'), user(1), false],
+    ["an agent, points goods for the brand's VIP customers", { ...goods('2'), purchaseUserLimit: 2 }, user(1), false],
     ['somebody without a grade in the brand', goods('1,2,3', '', 10035), user(1), false],
   ])('%s', (_, restricted, brands, may) => expect(mayBuy(restricted, brands)).toBe(may))
 

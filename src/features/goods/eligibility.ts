@@ -17,14 +17,18 @@ type Restricted = Pick<
   'brandsId' | 'isBuy' | 'purchaseUserLimit' | 'purchaseUserLevels' | 'purchaseMasterLevels'
 >
 
+/** The app's own grades that may have points goods; nothing where the brand's decide. */
+export const appGradesFor = ({ purchaseUserLimit, purchaseVelmoraGrade }: Partial<GoodsDetail>) =>
+  purchaseUserLimit === 1 && purchaseVelmoraGrade ? purchaseVelmoraGrade.split(',') : undefined
+
 /** Who may buy, by name: "总代/VIP客户". Empty when everybody may. */
 export const allowedLevels = (
   { brandsId, purchaseUserLimit, purchaseUserLevels, purchaseMasterLevels }: Omit<Restricted, 'isBuy'>,
   mentors = namedRanks(brandsId),
-) => (purchaseUserLimit === 1 ? membershipLevel(purchaseUserLevels, purchaseMasterLevels, mentors).join('/') : '')
+) => (purchaseUserLimit ? membershipLevel(purchaseUserLevels, purchaseMasterLevels, mentors).join('/') : '')
 
 export function mayBuy(goods: Restricted, brands: readonly UserBrandInfo[] = []) {
-  if (goods.purchaseUserLimit !== 1 || !goods.isBuy) return true
+  if (!goods.purchaseUserLimit || !goods.isBuy) return true
   const brand = Number(dealBrandsId(goods.brandsId))
   const { grade = 0, vipGrade, master } = gradeIn(goods.brandsId, brands) ?? {}
   // VIP customers of the first brand come in two kinds, 20 and 21; "2" alone means both.

@@ -5,7 +5,7 @@ import { CASH_GOODS, getUserGrade } from '@/api/points'
 import type { Id } from '@/common/endpoint'
 import { latest } from '@/common/latest'
 import { bear } from '@/common/request'
-import { allowedLevels, mayBuy, usedUpLimit } from '@/features/goods/eligibility'
+import { allowedLevels, appGradesFor, mayBuy, usedUpLimit } from '@/features/goods/eligibility'
 import { isToCome } from '@/features/goods/goodsMarks'
 import { preferredSku, countedSkus, selectionText, valuesOf } from '@/features/goods/purchase'
 import { hasLogin, userInfo } from '@/session/user'
@@ -33,7 +33,7 @@ export function useGoods(known: KnownGoods = {}) {
   async function load(goodsId: Id, promotionId?: Id, buyType: Id = CASH_GOODS) {
     const isLatest = startLoad()
     const { data } = await getGoodsDetails({ goodsId, buyType, promotionId })
-    const own = data.purchaseVelmoraGrade && hasLogin.value ? (await getUserGrade()).data.grade : undefined
+    const own = appGradesFor(data) && hasLogin.value ? (await getUserGrade()).data.grade : undefined
     if (!isLatest()) return
     appGrade.value = own
     const skus = countedSkus(data.saleType, data.goodsSkuStockList)
@@ -74,15 +74,20 @@ export function useGoods(known: KnownGoods = {}) {
       () => skuPrice.value?.price ?? (selectShop.value as ChosenSku | undefined)?.price ?? goodsInfo.value.price ?? '',
     ),
     costPrice: computed(() => skuPrice.value?.costPrice ?? goodsInfo.value.costPrice),
-    purchaseLimitStr: computed(
-      () => restricted.value?.purchaseVelmoraGradeStr || (restricted.value ? allowedLevels(restricted.value) : ''),
-    ),
+    purchaseLimitStr: computed(() => {
+      if (!restricted.value) return ''
+      return appGradesFor(restricted.value)
+        ? (restricted.value.purchaseVelmoraGradeStr ?? '')
+        : allowedLevels(restricted.value)
+    }),
     /** Why this user can't buy: not with his grade, or no more than he has had. */
     condition: computed(() => {
       if (!restricted.value) return
-      const { purchaseVelmoraGrade: grades } = restricted.value
-      if (grades && !grades.split(',').includes(String(appGrade.value))) return 'grade'
-      if (!mayBuy(restricted.value, userInfo.value.userBrandInfos)) return 'grade'
+      const appGrades = appGradesFor(restricted.value)
+      const may = appGrades
+        ? !restricted.value.isBuy || appGrades.includes(String(appGrade.value))
+        : mayBuy(restricted.value, userInfo.value.userBrandInfos)
+      if (!may) return 'grade'
       return tipsmsg.value ? 'limit' : undefined
     }),
     /** Why nobody can buy now. */
