@@ -13,9 +13,7 @@ const incomeRecord = (income: Income): api.IncomeRecord => ({
   type: income.type,
   status: statusOf(income),
   amount: yuan(shareOf(income)),
-  baseMoney: yuan(income.base),
   createTime: timeText(income.paidAt),
-  creditTime: income.creditedAt ? timeText(income.creditedAt) : null,
 })
 const incomes = (world: World, storeId?: string | number) => incomesOf(world, ownStore(world, storeId).id)
 const sum = (amounts: number[]) => yuan(amounts.reduce((total, amount) => total + amount, 0))

@@ -15,7 +15,7 @@ import { DEVICE_NAME } from '../devices/devices'
 import { deviceOrders } from '../devices/orders'
 import { storeOrderRecord } from '../storeShop/orderAnswers'
 import { LOG, storeOrders } from '../storeShop/orders'
-import { DAY, picture, yuan } from '../units'
+import { DAY, yuan } from '../units'
 import type { World } from '../world'
 
 export const KIND = { cardService: 9, cardCommission: 10, service: 11, order: 16, card: 18, referral: 24 }
@@ -141,21 +141,16 @@ const ofCards = (world: World, storeId: number) =>
       }
     })
 
-type Sale = Pick<Income, 'orderId' | 'base' | 'paidAt' | 'creditedAt' | 'voidAt'> & {
-  buyerId: string | null
-  discount: number
-  goods: NonNullable<IncomeRecord['orderGoods']>
-}
-const sale = (world: World, { buyerId, discount, goods, ...income }: Sale): Income => ({
+type Sale = Omit<Income, 'type' | 'title' | 'facts'> & { buyerId: string | null; discount: number; title?: string }
+const sale = (world: World, { buyerId, discount, title = '门店收款', ...income }: Sale): Income => ({
   ...income,
   type: KIND.order,
-  title: goods[0]?.name ?? '门店收款',
+  title,
   facts: {
     orderId: income.orderId,
     orderBuyerId: buyerId ?? '',
     orderUserName: world.userById(buyerId ?? '')?.nickName ?? '门店游客',
     orderDiscountMoney: yuan(discount),
-    orderGoods: goods,
   },
 })
 
@@ -172,12 +167,7 @@ const ofMealsAndGoods = (world: World, storeId: number) =>
         paidAt: order.paid!.at,
         creditedAt: order.status === STORE_ORDER.done ? logged(LOG.handedOver) : undefined,
         voidAt: order.ended ? logged(LOG.ended) : undefined,
-        goods: storeOrderRecord(world, order).orderGoodsList.map(({ name, thumPic, price, count }) => ({
-          name,
-          pic: thumPic,
-          price,
-          count,
-        })),
+        title: storeOrderRecord(world, order).orderGoodsList[0]?.name,
       })
     })
 
@@ -196,10 +186,7 @@ const ofTill = (world: World, storeId: number) =>
         creditedAt:
           order.buyerId && order.lines.length && order.status !== COUNTER_ORDER.toMakeUp ? madeUpAt : undefined,
         voidAt: order.status === COUNTER_ORDER.refunded ? order.updatedAt : undefined,
-        goods: order.lines.map(({ skuCode, price, count }) => {
-          const { name, picture } = counterSku(world, skuCode).good
-          return { name, pic: picture, price: yuan(price), count }
-        }),
+        title: order.lines[0] && counterSku(world, order.lines[0].skuCode).good.name,
       })
     })
 
@@ -215,7 +202,7 @@ const ofDevices = (world: World, storeId: number) =>
         paidAt: paidAt!,
         creditedAt: run?.until ?? undefined,
         voidAt: status === DEVICE_ORDER.cancelled ? paidAt! : undefined,
-        goods: [{ name: DEVICE_NAME, pic: picture('service', 6), price: yuan(amount), count: 1 }],
+        title: DEVICE_NAME,
       }),
     )
 

@@ -173,15 +173,12 @@ export interface RefusedLine {
   skuCode: string
   tipList: string[]
 }
-export interface PurchaseCheck {
+/** Joined by ",", in the same order. */
+interface PurchaseCheck {
   skuCodes: string
   counts: string
-  addressId?: Id
-  deliveryWay?: number
-  /** The customer for whom the user orders. */
-  userId?: Id
 }
-type StorePurchaseCheck = { skuCodes: string; counts: string; storeId: Id; userId: Id }
+type StorePurchaseCheck = PurchaseCheck & { storeId: Id; userId: Id }
 
 export const getCartLines = endpoint<{ brandId?: Id } | undefined, CartLine[]>('GET /goods/v2/car')
 export const addToCart = endpoint<CartChange, { isBuy?: boolean }>('POST /goods/car')
@@ -208,17 +205,18 @@ export const proxyPayCompanyCheck = endpoint<{ subUserId: Id; lines: CheckLine[]
   'PUT /goods/V2021/proxy/shopping-car/payCompanyCheck/:subUserId',
   { changes: false, body: 'lines' },
 )
-export const shoppingCarCheck = endpoint<PurchaseCheck, RefusedLine[]>(
+export const shoppingCarCheck = endpoint<PurchaseCheck & { addressId?: Id; deliveryWay?: number }, RefusedLine[]>(
   'GET /goods/V2021/v2/purchaseCheck/stocksAndLogistics',
 )
 /** The same check for the older carts, by whole lines; answers the refused ones in groups. */
 export const shoppingCarLinesCheck = endpoint<{ data: string }, { shoppingCarVOlist: CartLine[] }[]>(
   'GET /goods/V2021/v2/purchaseCheck/stocksAndLogistics',
 )
-/** Tells used-up limits ahead of the submission, which hears of them anyway. */
-export const buyCount = endpoint<PurchaseCheck, RefusedLine[]>('GET /goods/V2021/v2/purchaseCheck/buyCount', {
-  aside: true,
-})
+/** Tells used-up limits ahead of the submission, which hears of them anyway. `userId`: the customer, if it's for one. */
+export const buyCount = endpoint<PurchaseCheck & { userId?: Id }, RefusedLine[]>(
+  'GET /goods/V2021/v2/purchaseCheck/buyCount',
+  { aside: true },
+)
 /** With `isfuy` the server wants the purchase to end here. */
 export interface PurchaseTerms {
   isfuy?: boolean

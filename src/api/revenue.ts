@@ -30,12 +30,9 @@ export interface IncomeRecord
   id: Id
   type: number
   status: number
-  /** The store's share, and what it is a share of. */
-  amount: string
-  baseMoney?: string
-  createTime: string
-  creditTime?: string | null
-  orderGoods?: { name: string; pic?: string; price: string; count: number }[]
+  /** The store's share. */
+  amount?: string
+  createTime?: string
 }
 
 export interface BalanceEntry {

@@ -1,6 +1,6 @@
 // Meals and goods that the stores sell: what there is, and the orders.
 import { endpoint, type Id, type Page } from '@/common/endpoint'
-import type { CounterAnswer } from './appointments'
+import type { Arrival, CounterAnswer } from './appointments'
 import type { SoldCard } from './cardTypes'
 import type { Goods, OneBuyPromotion, Sku, SkuPrice } from './goods'
 import type { Order, OrderGoods } from './orders'
@@ -102,7 +102,7 @@ interface SoldLine {
 }
 
 /** Lists name the picture in one of two ways. */
-export type CounterLine = Omit<SoldLine, 'thumPic'> & { pic?: string; thumPic?: string }
+export type CounterLine = Omit<SoldLine, 'id' | 'thumPic'> & { pic?: string; thumPic?: string }
 
 /** A counter order: what is paid at a store's till. */
 export interface StoreOrder {
@@ -255,14 +255,14 @@ export interface CateringOrder extends AnyCateringOrder {
   /** The way of the payment. */
   payType?: number | null
 }
-/** What the store hands over. `reStoreVO`: the store that it was moved to. */
+/** An order at the counter; `reStoreVO`: the store that it was moved to. What there is to hand over, its lists tell. */
 export type PickUp = Pick<CateringOrder, 'id' | 'status'> & { appointUserVO: { id: Id } } & Partial<
     Record<'storeVO' | 'reStoreVO', CateringOrder['storeVO'] | null>
   > &
   Partial<
     Pick<
-      CateringOrder,
-      'orderGoodsList' | 'totalMoney' | 'payTime' | 'deliveryPhone' | 'remark' | 'storeRemarks' | 'createTime'
+      Arrival,
+      'appointStatus' | 'reAppointTime' | 'appointStartTime' | 'appointEndTime' | 'attentionBefore' | 'attentionAfter'
     >
   >
 

@@ -191,6 +191,7 @@ test.for([
   const staff = await member.another(atDesk('clerk'))
   await typeCode(staff, code)
   await staff.see(`待${take}`)
+  await staff.see(/共\d+件，实付/)
   await staff.tap(`确认${take}`)
   await staff.tap('继续核销')
   await typeCode(staff, code)

@@ -26,9 +26,11 @@ interface Shown {
   /** Only where it names an account. */
   customUserId?: Id
   customDiscountMoney?: string
-  lines: NonNullable<IncomeRecord['orderGoods']>
+  /** The card or the service that was sold. */
+  sold?: { name: string; pic?: string; price?: string; count: number }
 }
-const line = (name = '', pic = '', price = '0', count: Id = 0) => [{ name, pic, price, count: Number(count) }]
+const sold = (name?: string, pic?: string, price?: string, count: Id = 0) =>
+  name ? { name, pic, price, count: Number(count) } : undefined
 
 export function shownOf(r: IncomeRecord): Shown {
   const is = (kind: keyof typeof KINDS) => KINDS[kind].includes(r.type)
@@ -38,14 +40,13 @@ export function shownOf(r: IncomeRecord): Shown {
       customUserName: r.orderUserName,
       customUserId: r.orderBuyerId,
       customDiscountMoney: r.orderDiscountMoney || '0.00',
-      lines: r.orderGoods ?? [],
     }
   if (is('cardService'))
     return {
       oddNumber: r.cardServiceOrderId,
       customUserName: r.cardServiceUserName,
       customUserId: r.cardServiceBelongUserId,
-      lines: line(r.cardServiceName, r.cardServicePic, r.cardServiceServicePrice, r.cardAppointServiceReferreAmount),
+      sold: sold(r.cardServiceName, r.cardServicePic, r.cardServiceServicePrice, r.cardAppointServiceReferreAmount),
     }
   if (is('card'))
     return {
@@ -53,25 +54,25 @@ export function shownOf(r: IncomeRecord): Shown {
       customUserName: r.cardUserName,
       customUserId: r.cardBelongUserId,
       customDiscountMoney: r.cardDiscountMoney || '0.00',
-      lines: line(r.cardName, r.cardCover, r.cardPrice, 1),
+      sold: sold(r.cardName, r.cardCover, r.cardPrice, 1),
     }
   if (is('service'))
     return {
       oddNumber: r.appointServiceOrderId,
       customUserName: r.appointServiceUserName,
-      lines: line(r.appointServiceName, r.appointServicePic, r.appointServiceServiceMoney, r.appointServiceNum),
+      sold: sold(r.appointServiceName, r.appointServicePic, r.appointServiceServiceMoney, r.appointServiceNum),
     }
   if (is('referral'))
     return {
       oddNumber: Number(r.businessType) === 1 ? r.cardServiceReferreOrderId : r.businessId,
       customUserName: r.cardServiceReferreUserName,
       customUserId: r.cardServiceReferreBelongUserId,
-      lines: line(
+      sold: sold(
         r.cardServiceReferreName,
         r.cardServiceReferrePic,
         r.cardServiceReferreServicePrice,
         r.cardServiceReferreAmount,
       ),
     }
-  return { lines: [] }
+  return {}
 }
