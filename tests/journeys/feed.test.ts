@@ -283,7 +283,7 @@ test('videos play one at a time, with three players at most, to the end of the l
     app.page
       .locator('video')
       .evaluateAll((all: HTMLVideoElement[]) =>
-        all.filter((one) => !one.paused && one.currentTime > 0).map(({ src }) => src.split('/').pop()),
+        all.filter((one) => !one.paused && one.readyState > 2).map(({ src }) => src.split('/').pop()),
       )
   const inView = app.screen.locator('.pager > :not([inert])')
   async function swipeTo(number: number) {
