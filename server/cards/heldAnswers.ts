@@ -51,7 +51,7 @@ answer(api.cardClass, ({ isMyCard }, world) => {
 })
 answer(api.storeCardClass, ({ storeId }, world) => ({ cardClassifyList: kindsOf(ofStore(world, storeId)) }))
 
-export const storeServices = (world: World, card: UserCard): api.StoreCardService[] =>
+const storeServices = (world: World, card: UserCard): api.StoreCardService[] =>
   card.services.map((held) => ({
     ...heldServiceRecord(card, held),
     type: Number(held.group > 2),

@@ -42,7 +42,6 @@ export function counterOrderRecord(world: World, order: CounterOrder): api.Store
     orderGoodsList: order.lines.map(({ skuCode, count, price }) => {
       const { good, sku } = counterSku(world, skuCode)
       return {
-        skuCode,
         count,
         name: good.name,
         pic: good.picture,

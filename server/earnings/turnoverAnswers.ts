@@ -77,7 +77,6 @@ function listed(
   return { ...found, records: found.records.map((row) => rowRecord(world, row)) }
 }
 answer(api.getDistrictList, listed)
-answer(api.getMyTakingList, listed)
 answer(api.getTakingType, () => KINDS)
 
 function soFar({ brandsId, districtId }: Record<'brandsId' | 'districtId', number | string>, world: World) {

@@ -5,8 +5,6 @@ import type { User } from '../account/users'
 import { answer, refuse } from '../answer'
 import { gradeName } from '../brands/brands'
 import { above, activeAt, joinedAt, refereeOf, standing, superiorOf } from '../brands/standings'
-import { storeServices } from '../cards/heldAnswers'
-import { userCardRecord } from '../cards/present'
 import { userCards, YEAR } from '../cards/userCards'
 import { paged } from '../paged'
 import { staffStoreOf } from '../stores/stores'
@@ -113,16 +111,4 @@ answer(api.customerInfo, ({ userId, storeId }, world) => {
 
 answer(api.editeRemark, ({ userId, storeId, remark = '' }, world) => {
   recordOf(world, userId, storeId).remark = remark.length > MOST_REMARK ? refuse('备注最多200字') : remark
-})
-
-answer(api.userInfoCardList, ({ userId, storeId, page, limit }, world) => {
-  const { id } = ownStore(world, storeId)
-  const cards = openedFor(world, id, String(userId))
-  return paged(
-    cards
-      .map((card) => ({ ...userCardRecord(world, card), cardServiceList: storeServices(world, card) }))
-      .sort((a, b) => a.status - b.status),
-    page,
-    limit,
-  )
 })

@@ -69,7 +69,6 @@ export function storeOrderRecord(world: World, order: StoreOrder): Record {
     orderGoodsList: order.lines.map(({ skuCode, count, price }) => {
       const { good, sku } = storeSku(world, skuCode)
       return {
-        skuCode,
         count,
         name: good.name,
         thumPic: good.picture,

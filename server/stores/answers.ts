@@ -39,7 +39,6 @@ answer(api.getStoreList, (query) => {
   const { page, limit } = query as { page?: string; limit?: string }
   return (page ? paged(near(query), page, limit) : near(query)) as api.Store[]
 })
-answer(api.haldenStorePage, ({ page }) => paged<api.Store>(stores, page, 10))
 answer(api.getDefaultStore, () => stores[0]!)
 answer(api.getStoreInfoById, ({ storeId }) => placeById(storeId))
 answer(api.getStorePositionInfo, ({ storeId, userPosition }) => ({
@@ -63,4 +62,3 @@ answer(api.getAllCity, () =>
   ),
 )
 answer(api.haldenDepartment, (query) => near(query, clinics))
-answer(api.haldenDepartmentPage, ({ page, limit }) => paged<api.Store>(clinics, page, limit))

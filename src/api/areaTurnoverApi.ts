@@ -92,7 +92,7 @@ export type TurnoverQuery = Record<'brandsId' | 'districtId' | 'incomeType' | 't
   endTime: string
 }
 export const getDistrictList = endpoint<TurnoverQuery, Page<TurnoverRow>>('GET /finance/taking/districtDetail')
-export const getMyTakingList = endpoint<TurnoverQuery, Page<TurnoverRow>>('GET /finance/taking/myList')
+export const getMyTakingList = endpoint<Record<string, unknown>, unknown>('GET /finance/taking/myList')
 /** The kinds of business. */
 export const getTakingType = endpoint<void, { id: Id; name: string }[]>('GET /goods/taking-type/list', quiet)
 export const turnoverDescription = bareEndpoint<void, { value: string }>(

@@ -158,7 +158,7 @@ export const haldenUserCardService = endpoint<
 export const getHaldenAppointPersonList = endpoint<{ userCardId: Id; applyUserId?: Id }, BookablePerson[]>(
   'GET /mall/stem-cells/reinfusion-persons/getHaldenAppointPersonList/:userCardId',
 )
-export const userCardServicegetHaldenAppointPersonList = endpoint<{ userCardId: Id }, BookablePerson[]>(
+export const userCardServicegetHaldenAppointPersonList = endpoint<{ userCardId: Id }, unknown>(
   'GET /mall/halden/user-card-service/getHaldenAppointPersonList/:userCardId',
 )
 export const getExtraServiceList = endpoint<

@@ -106,8 +106,10 @@ export interface ListedCard extends Pick<
 }
 
 /** As the staff's lists have it: off sale or not, and with the upgrade that it brings. */
-export type SoldCard = ListedCard &
-  Partial<Pick<CardType, 'putawayStatus'>> & { agentUpgradeConfig: Pick<CardUpgrade, 'id' | 'name'> | null }
+export type SoldCard = Omit<ListedCard, 'description'> &
+  Partial<Pick<CardType, 'description' | 'putawayStatus'>> & {
+    agentUpgradeConfig: Pick<CardUpgrade, 'id' | 'name'> | null
+  }
 
 export const haldenCardPage = endpoint<void, ListedCard[]>('GET /mall/halden/card/all')
 /** `id`: the store. Cards that hold the service `serviceId` come first. */
@@ -154,14 +156,15 @@ export interface OfferedCoupon extends CardCoupon {
 /** The best coupon's `id` is the `couponId` of its entry in the list. */
 export const getAvailableCouponList = endpoint<
   CouponQuery,
-  { couponList: OfferedCoupon[]; maxDiscountCoupon: CardCoupon | null }
+  { couponList: OfferedCoupon[]; maxDiscountCoupon: Pick<CardCoupon, 'id'> | null }
 >('POST /mall/halden/card/getAvailableCoupon', { changes: false })
 export const checkCouponCanUse = endpoint<CouponQuery & { selectedCouponId: Id }, void>(
   'POST /mall/halden/card/checkCouponCanUse',
   { changes: false, quiet: true },
 )
+export type LostCoupon = Pick<CardCoupon, 'id'> & Partial<Pick<CardCoupon, 'couponName'>>
 /** The coupons that the user would lose by rising in grade, if any. */
-export const getPrepareFailureCoupon = endpoint<{ userId: Id }, { couponVOList: CardCoupon[] } | null>(
+export const getPrepareFailureCoupon = endpoint<{ userId: Id }, { couponVOList: LostCoupon[] } | null>(
   'GET /mall/coupon/coupon-records/getPrepareFailureCoupon',
 )
 

@@ -31,6 +31,7 @@ export interface PhysicalPackage extends Institution {
   /** How many examiners the user has. */
   physicalsUserCount: number
 }
+export type PackageInShort = Pick<PhysicalPackage, 'name' | 'picList' | 'actualPrice'> & { id: Id }
 /** As it was when it was ordered: `version` names the places that it had. */
 export type BoughtPackage = PhysicalPackage & { version?: Id }
 
@@ -158,7 +159,7 @@ type StoreQuery = Paging & { packageId: Id; name: string }
 
 export const physicalsClassifyList = endpoint<
   { userId: Id },
-  { id: Id; name: string; physicalsPackageList: (PhysicalPackage & { id: Id })[] }[]
+  { id: Id; name: string; physicalsPackageList?: PackageInShort[] }[]
 >('GET /mall/stem-cells/physicals-classify/physicalsClassifyList')
 export const physicalMealDetailApi = endpoint<{ id: Id }, PhysicalPackage>('GET /mall/stem-cells/physicals-package/:id')
 export const physicalsPackageNote = endpoint<{ id: Id }, string>('GET /mall/stem-cells/physicals-package/:id/note')

@@ -53,9 +53,9 @@ export const appointOrderPage = endpoint<ServedQuery & { storeId: Id; proxyType:
 export const storeServiceOrderPage = endpoint<ServedQuery & { userId: Id }, Page<ServedAppointment>>(
   'GET /mall/halden/my/customerCard/storeServiceOrderPage',
 )
-/** One customer's appointments of any kind. */
+/** One customer's appointments, all kinds together. */
 export const apointOrderPage = endpoint<
-  ServedQuery & { userId: Id; storeId: Id; callEntry: 1 },
+  { page: number; limit: number; status: Id; userId: Id; storeId: Id; callEntry: 1 },
   Page<CustomerAppointment>
 >('GET /mall/halden/my/customerCard/appointOrderPage')
 

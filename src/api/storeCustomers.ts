@@ -1,6 +1,5 @@
 // A store's customers, as its staff see them.
 import { endpoint, type Id, type Page } from '@/common/endpoint'
-import type { StoreCard } from './serviceCards'
 
 /** `sourceType`: how somebody became the store's customer. */
 export const CAME_BY = { card: 0, enrolment: 1, booking: 2, purchase: 3, weightScheme: 4 } as const
@@ -62,7 +61,6 @@ export const editeRemark = endpoint<{ remark: string; id: Id; storeId: Id; userI
   'GET /mall/halden/my/customerCard/editeRemark',
   { changes: true },
 )
-/** The cards that the store has opened for a customer. */
-export const userInfoCardList = endpoint<{ userId: Id; storeId: Id; page: number; limit: number }, Page<StoreCard>>(
+export const userInfoCardList = endpoint<Record<string, unknown>, unknown>(
   'GET /mall/halden/my/customerCard/userInfoCardList',
 )

@@ -97,8 +97,6 @@ interface SoldLine {
   properties: string
   price: string
   count: number
-  /** Not every list tells it. */
-  skuCode?: string
 }
 
 /** Lists name the picture in one of two ways. */
@@ -196,6 +194,16 @@ export interface StoreMallOrder extends Pick<
     | 'letteringMsg'
   >[]
 }
+/** One customer's: how it stands. What its goods are, not every server tells. */
+export type CustomerMallOrder = Pick<
+  StoreMallOrder,
+  'id' | 'newStatus' | 'subStatus' | 'exchangeStatus' | 'oneBuyPromotionId'
+> &
+  Partial<Pick<StoreMallOrder, 'createTime' | 'totalMoney'>> & {
+    buyerId: Id
+    orderGoods: (Pick<OrderGoods, 'count' | 'ifAfter' | 'spotDeliveryTypeMsg'> &
+      Partial<Pick<OrderGoods, 'name' | 'thumPic' | 'skuProperties' | 'price' | 'presellOn' | 'prepareDeliveryTime'>>)[]
+  }
 /** Of a store's customer; `replacePay` 1: somebody pays for him. */
 export interface ValetOrder extends StoreMallOrder {
   brandsName: string
@@ -330,7 +338,7 @@ export const orderOrderNewPage = endpoint<
 /** All that one customer of the store has ordered in the mall. */
 export const physicalOrderPage = endpoint<
   { page: number; limit: number; status: Id; userId: Id; storeId: Id; orderType: 0; buyType: 1 },
-  Page<StoreMallOrder & { buyerId: Id }>
+  Page<CustomerMallOrder>
 >('GET /mall/halden/my/customerCard/newPage')
 export const getStoreOrderDetail = endpoint<{ orderId: Id }, OwnCounterOrder>(
   'GET /mall/order/storeOrderDetail/:orderId',

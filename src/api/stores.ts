@@ -68,7 +68,7 @@ export const haldenStore = endpoint<Pick<StoreQuery, 'cityId' | 'content'>, Book
 export const getHalDenStoreList = endpoint<StoreQuery & { page: number; limit: number }, Page<NearStore>>(
   'GET /mall/halden/store/getStoreList',
 )
-export const haldenStorePage = endpoint<{ page: number }, Page<Store>>('GET /mall/halden/store/page?limit=10')
+export const haldenStorePage = endpoint<{ page: number }, unknown>('GET /mall/halden/store/page?limit=10')
 /** The store that the user sees first, or nothing. */
 export const getDefaultStore = endpoint<{ userId: Id; type: Id }, { id: Id } | null>(
   'GET /mall/halden/store/indexGetStore',
@@ -102,6 +102,4 @@ export const stemCellsGetListConfig = endpoint<void, { name: string; value: stri
 export const haldenDepartment = endpoint<Pick<StoreQuery, 'cityId' | 'content'>, BookingPlace[]>(
   'GET /mall/halden/department/getDeptList',
 )
-export const haldenDepartmentPage = endpoint<{ page: number; limit: number }, Page<Store>>(
-  'GET /mall/halden/department/page',
-)
+export const haldenDepartmentPage = endpoint<Record<string, unknown>, unknown>('GET /mall/halden/department/page')

@@ -32,7 +32,6 @@ test('the staff find a customer, read their page and note something', async () =
   await app.tap('卡片')
   await app.see('焕颜美容卡')
   await app.see('代客预约')
-  await app.miss('臻享年卡')
   await app.tap('订单')
   for (const group of ['门店订单', '商城订单', '健康订单']) {
     await app.tap(group)

@@ -8,7 +8,7 @@ import { MEALS, STORE_ORDER, storeOrderList } from '@/api/storeOrders'
 import type { Id } from '@/common/endpoint'
 import { pageUrl } from '@/common/pageUrl'
 import type { PayWay } from '@/features/booking/StorePayWay.vue'
-import { goodsOf } from '@/features/cart/checkout/placeOnce'
+import { goodsOf, namesOf } from '@/features/cart/checkout/placeOnce'
 import { goodsMoney } from '@/features/goods/cartLines'
 import { getPlatform } from '@/platform/device'
 import { sendOnce } from '@/session/sendOnce'
@@ -96,7 +96,8 @@ const ENDED: number[] = [STORE_ORDER.cancelled, STORE_ORDER.timedOut, STORE_ORDE
 export const wantedFromStore = ({ orders, orderGoods }: StoreOrderDraft) => {
   const { type, storeId, buyerId, proxyUserId, totalMoney: money, deliveryPhone, remark, storePaySource } = orders
   return {
-    goods: goodsOf(orderGoods.map(({ skuCode, count }) => ({ skuCode, amount: count }))),
+    goods: goodsOf(orderGoods),
+    names: namesOf(orderGoods),
     money,
     type,
     storeId,
@@ -119,9 +120,9 @@ export const placingInStore = (whose: Parameters<typeof listOf>[0]) =>
   sendOnce('storeOrder', {
     look: async (newest, { type }: Wanted) => (await storeOrderList({ ...newest, type, status: -1 })).data.records,
     madeAt: ({ createTime }) => createTime,
-    facts: ({ goods, money, buyerId, proxyUserId }, order) => [
+    facts: ({ names, money, buyerId, proxyUserId }, order) => [
       [false, ENDED.includes(order.status)],
-      [goods, goodsOf(order.orderGoodsList.map(({ skuCode, count }) => ({ skuCode, amount: count })))],
+      [names, namesOf(order.orderGoodsList.map(({ name, count }) => ({ name, amount: count })))],
       [Number(money), Number(order.totalMoney)],
       [buyerId, order.buyerId],
       [proxyUserId, order.proxyUserId],

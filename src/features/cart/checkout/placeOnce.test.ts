@@ -67,10 +67,10 @@ test.each<[string, Partial<StoreOrder>, boolean]>([
   ['a customer’s', { buyerId: '4' }, false],
 ])('at the counter: %s', async (_, more, isFound) => {
   const order = { id: '7', status: 0, totalMoney: '100.00', createTime: dateTime(Date.now()), buyerId: GUEST }
-  const orderGoodsList = [{ id: 501, skuCode: '50101', count: 2 }]
+  const orderGoodsList = [{ id: 501, name: '花草茶', count: 2 }]
   vi.mocked(storeOrderPage).mockResolvedValue(
     page({ ...order, proxyUserId: ME, orderGoodsList, ...more } as StoreOrder),
   )
   const whose = { customerId: GUEST, storeId: 3001, atCounter: true }
-  expect(await found([{ skuCode: '50101', amount: 2 }], whose)).toBe(isFound ? '7' : undefined)
+  expect(await found([{ skuCode: '50101', name: '花草茶', amount: 2 }], whose)).toBe(isFound ? '7' : undefined)
 })

@@ -21,23 +21,29 @@ export interface Whose {
 }
 interface Wanted extends Whose {
   goods: string
+  names: string
   total: string
   /** Where to, how, and with which words: no list tells it. */
   besides?: unknown[]
 }
 
 /** A line that names no SKU goes by its goods. */
-type Lines = readonly { skuCode?: Id; goodsId?: Id; amount: number | string }[]
+type Lines = readonly { skuCode?: Id; goodsId?: Id; name?: string; amount: number | string }[]
 /** Nothing where a list doesn't tell what its lines are. */
+function summary(lines: Lines, what: (line: Lines[number]) => Id | undefined) {
+  if (!lines.every(what)) return ''
+  return lines
+    .map((line) => `${what(line)}×${Number(line.amount)}`)
+    .sort()
+    .join()
+}
 export const goodsOf = (lines: Lines) =>
-  lines.every(({ skuCode, goodsId }) => skuCode ?? goodsId)
-    ? lines
-        .map(({ skuCode, goodsId, amount }) => `${skuCode ?? `goods ${goodsId}`}×${Number(amount)}`)
-        .sort()
-        .join()
-    : ''
+  summary(lines, ({ skuCode, goodsId }) => skuCode ?? (goodsId && `goods ${goodsId}`))
+/** What a store's lists tell of their orders. */
+export const namesOf = (lines: Lines) => summary(lines, ({ name }) => name)
 export const wanted = (lines: Lines, total: string, whose: Whose = {}, besides?: unknown[]): Wanted => ({
   goods: goodsOf(lines),
+  names: namesOf(lines),
   total,
   ...whose,
   besides,
@@ -46,7 +52,7 @@ export const wanted = (lines: Lines, total: string, whose: Whose = {}, besides?:
 type Listed = Pick<Order, 'id' | 'createTime' | 'status' | 'totalMoney' | 'buyerId'> & {
   /** Only a store's own list tells it. */
   proxyUserId?: Id
-  orderGoods: readonly { skuCode?: string; goodsId?: Id; count: number }[]
+  orderGoods: readonly { skuCode?: string; goodsId?: Id; name?: string; count: number }[]
 }
 /** Closed, cancelled or paid back, in every list: whoever ended an order may want it anew. */
 const ENDED: number[] = [MALL_ORDER.closed, MALL_ORDER.cancelled, MALL_ORDER.refunded]
@@ -92,12 +98,16 @@ export const placing = (whose: Whose = {}) =>
   sendOnce('order', {
     look: latestOrders,
     madeAt: ({ createTime }) => createTime,
-    facts: ({ goods, total, customerId }, { status, totalMoney, orderGoods, buyerId, proxyUserId }) => {
-      const named = orderGoods.map(({ skuCode, count }) => ({ skuCode, amount: count }))
-      const unnamed = orderGoods.map(({ goodsId, count }) => ({ goodsId, amount: count }))
+    facts: (
+      { goods, names, total, customerId, atCounter },
+      { status, totalMoney, orderGoods, buyerId, proxyUserId },
+    ) => {
+      const bySku = orderGoods.map(({ skuCode, count }) => ({ skuCode, amount: count }))
+      const byGoods = orderGoods.map(({ goodsId, count }) => ({ goodsId, amount: count }))
+      const byName = orderGoods.map(({ name, count }) => ({ name, amount: count }))
       return [
         [false, ENDED.includes(status)],
-        [goods, goodsOf(goods.includes('goods ') ? unnamed : named)],
+        atCounter ? [names, namesOf(byName)] : [goods, goodsOf(goods.includes('goods ') ? byGoods : bySku)],
         [Number(total), Number(totalMoney)],
         // A guest's order names no buyer.
         [customerId, buyerId || defaultCustomerId.value],

@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest'
 import { KIND } from '@/api/chat'
 import type { MessageRecord } from '@/api/circleAdmin'
-import { dayOf, isBeyond, isFrom, sifted } from './sifting'
+import { sifted } from '@/kit/lists/sifted'
+import { dayOf, isBeyond, isFrom } from './sifting'
 
 const record = (id: number, more: Partial<MessageRecord> = {}): MessageRecord => ({
   id,
@@ -22,13 +23,12 @@ test.each(['the newest first', 'the oldest first'])(
     if (order === 'the oldest first') all.reverse()
     const asked: number[] = []
     const list = sifted(
-      '1',
-      (one) => dayOf(one) === '2024-03-20',
-      isBeyond('2024-03-20'),
       async ({ page, limit }) => {
         asked.push(page)
         return { code: 0, msg: '', data: { records: all.slice((page - 1) * limit, page * limit), total: all.length } }
       },
+      (one) => dayOf(one) === '2024-03-20',
+      isBeyond('2024-03-20'),
     )
     const rows: MessageRecord[] = []
     for (let page = 1, total = 1; rows.length < total; page++) {
