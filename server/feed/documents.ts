@@ -18,5 +18,5 @@ export const attachments: PostFile[] = [
   { url: '/dev/documents/list.pdf', fileName: '换季护肤清单.pdf', fileSize: 86, format: 'pdf' },
   { url: '/dev/documents/diary.csv', fileName: '七天记录表.csv', fileSize: 12.5, format: 'exc' },
   { url: clip(1).url, fileName: '手法演示.mp4', fileSize: 1536, format: 'mp4' },
-  { url: picture('goods', 1, '-a'), fileName: '成分表.png', fileSize: 240, format: 'png', Img: true, type: 1 },
+  { url: picture('goods', 1, '-a'), fileName: '成分表.png', fileSize: 240, format: 'png', type: 1 },
 ]

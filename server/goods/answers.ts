@@ -1,6 +1,6 @@
 import { goodsRecommend } from '@/api/cart'
 import * as api from '@/api/goods'
-import { FREE_BY_MONEY, GIVES, SALE, STOCK } from '@/api/goods'
+import { FREE_BY_MONEY, SALE, STOCK } from '@/api/goods'
 import { DISTRICT_BRAND } from '@/common/project'
 import { answer, refuse } from '../answer'
 import { brand } from '../brands/brands'
@@ -109,8 +109,7 @@ answer(api.goodsPrice_public, ({ goodsId, skuCode }, world) => {
   }
 })
 answer(api.goodsPrice_zq, ({ goodsId }, world) => ({
-  zqPrice: goodById(world, goodsId).brandId === DISTRICT_BRAND ? '1' : '0',
-  donateMoneyType: GIVES.percent,
+  zqPrice: goodById(world, goodsId).brandId === DISTRICT_BRAND ? yuan(100) : '0',
 }))
 
 answer(api.goodsDetailFreight, ({ goodsId }, world) => ({

@@ -79,7 +79,6 @@ function record(world: World, proposal: Proposal) {
     ...newestOf(world, project),
     voteEndTime: timeText((paid?.at ?? at) + 7 * DAY),
     supportCount,
-    opposeCount: votes.size - supportCount,
     opinion: votes.get(world.visitor?.id ?? '') ?? null,
   }
 }

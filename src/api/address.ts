@@ -108,7 +108,10 @@ export interface Freight {
 export const fetchAddressList = endpoint<{ id?: Id; page: number; limit: number }, Page<Address>>(
   'GET /user/v2/address/page',
 )
-export const adressQuery = endpoint<{ page: number; limit: number }, Page<Address>>('GET /user/address/page')
+export const adressQuery = endpoint<
+  { page: number; limit: number },
+  Page<Pick<Address, 'id' | 'name' | 'mobile' | 'province' | 'city' | 'area' | 'address' | 'postcode' | 'isDefault'>>
+>('GET /user/address/page')
 export const addressQueryAddress = endpoint<{ content: string; page: number; limit: number }, Page<Address>>(
   'GET /user/v2/address/queryAddress',
 )

@@ -1,5 +1,5 @@
 import { endpoint, type Id, type Page } from '@/common/endpoint'
-import type { OneBuyPromotion, ShelfGoods } from './goods'
+import type { Goods, OneBuyPromotion, ShelfGoods } from './goods'
 
 export interface GradeInterest {
   id: Id
@@ -160,7 +160,7 @@ export interface Brand {
 export interface BrandGoods
   extends
     Pick<ShelfGoods, 'id' | 'name' | 'thumPic' | 'saleType' | 'saleTime' | 'presellOn'>,
-    Partial<Pick<ShelfGoods, 'discountPrice' | 'goodsStatus' | 'scoresActivityVO'>> {
+    Partial<Pick<Goods, 'discountPrice' | 'goodsStatus' | 'scoresActivityVO'>> {
   oneBuyPromotionVO: Pick<OneBuyPromotion, 'id'> | null
 }
 /** A brand with some of its goods; one without an id stands for the testing project. */

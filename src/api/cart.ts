@@ -208,8 +208,13 @@ export const proxyPayCompanyCheck = endpoint<{ subUserId: Id; lines: CheckLine[]
 export const shoppingCarCheck = endpoint<PurchaseCheck & { addressId?: Id; deliveryWay?: number }, RefusedLine[]>(
   'GET /goods/V2021/v2/purchaseCheck/stocksAndLogistics',
 )
+/** The limits of goods that can't be had as they stand. */
+export type RefusedLimits = Pick<
+  CartLine,
+  'id' | 'isBuy' | 'purchaseLimitType' | 'purchaseLimitRules' | 'alreadyBuyNum' | 'saleType'
+>
 /** The same check for the older carts, by whole lines; answers the refused ones in groups. */
-export const shoppingCarLinesCheck = endpoint<{ data: string }, { shoppingCarVOlist: CartLine[] }[]>(
+export const shoppingCarLinesCheck = endpoint<{ data: string }, { shoppingCarVOlist: RefusedLimits[] }[]>(
   'GET /goods/V2021/v2/purchaseCheck/stocksAndLogistics',
 )
 /** Tells used-up limits ahead of the submission, which hears of them anyway. `userId`: the customer, if it's for one. */

@@ -20,8 +20,6 @@ export interface ExchangeGoods {
   name: string
   thumPic: string
   price: string
-  /** Of a piece bought for points. */
-  scoreAmount?: number | null
   weight: string
   count: number
   repertoryAmount?: number

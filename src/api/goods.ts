@@ -130,21 +130,8 @@ export type SearchedGoods = Omit<FoundGoods, 'discountPrice'> &
 /** Goods as the shop tabs list them, with all that the quick purchase needs. */
 export interface ShelfGoods
   extends
-    Pick<
-      Goods,
-      | 'id'
-      | 'name'
-      | 'thumPic'
-      | 'mainPicture'
-      | 'price'
-      | 'discountPrice'
-      | 'goodsStatus'
-      | 'status'
-      | 'saleTime'
-      | 'brandsId'
-      | 'brandsName'
-      | 'scoresActivityVO'
-    >,
+    Pick<Goods, 'id' | 'name' | 'thumPic' | 'price' | 'status' | 'saleTime' | 'brandsId' | 'brandsName'>,
+    Partial<Pick<Goods, 'scoresActivityVO'>>,
     Packing {
   /** `TO_COME` */
   saleType: number | null
@@ -377,8 +364,8 @@ export const goodsPrice_public = endpoint<
   SkuOfGoods,
   { typePublics: { name: string; price: string }[]; zqPrice: string }
 >('GET /goods/V2021/price_public/:goodsId/:skuCode')
-/** What of the price goes to the testing plan, by `GIVES`. */
-export const goodsPrice_zq = endpoint<SkuOfGoods, { zqPrice: string; donateMoneyType: number }>(
+/** What of the price goes to the testing plan: an amount. */
+export const goodsPrice_zq = endpoint<SkuOfGoods, { zqPrice: string }>(
   'GET /goods/V2021/goods_detail_zq/:goodsId/:skuCode',
 )
 export const goodsDetailFreight = endpoint<GoodsInRegion, GoodsFreight>('GET /goods/V2021/goods_detail_freight')

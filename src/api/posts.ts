@@ -18,7 +18,7 @@ export interface PostFile {
   /** In kilobytes. */
   fileSize: number
   format: string
-  /** A picture; it is shown only with `type` 1. */
+  /** A picture, to be listed with `type` 1 only. Without it the format tells. */
   Img?: boolean
   type?: number
 }

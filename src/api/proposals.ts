@@ -83,7 +83,7 @@ export type SimilarProposal = Pick<
 > & { avatar: string; nickName: string; supportCount: number; sampleBrandsName: string; voteEndTime: string }
 /** To whoever votes on it, some servers say more. `opinion`, the user's vote: 1 for, 0 against. */
 export type ProposalToVote = SavedProposal &
-  Partial<Omit<Proposal, 'detectService'> & SimilarProposal & { opposeCount: number; opinion: number | null }>
+  Partial<Omit<Proposal, 'detectService'> & SimilarProposal & { opinion: number | null }>
 
 export interface ProjectConfig {
   zqPlanText: string

@@ -34,7 +34,7 @@ export interface Topic {
   /** 1: pinned in its circle. */
   top: number
 }
-/** A topic in the list of those that somebody follows. */
+/** A topic in the lists of those that somebody follows or might like. */
 export type FollowedTopic = Pick<Topic, 'id' | 'name' | 'topicPic' | 'introduction'>
 type Searching = Paging & { content?: string }
 
@@ -55,7 +55,9 @@ export const circleTopicList = endpoint<Paging & { circleId: Id; allowUserRelati
   'GET /circle/topic/page',
 )
 export const circleTopgetAllTopic = endpoint<Searching, Page<Topic>>('GET /circle/topic/getAllTopic')
-export const circleTopgetRecommendTopic = endpoint<void, Topic[]>('GET /circle/topic/recommendTopic', { quiet: true })
+export const circleTopgetRecommendTopic = endpoint<void, FollowedTopic[]>('GET /circle/topic/recommendTopic', {
+  quiet: true,
+})
 export const getTopicList = endpoint<Paging & { q: string }, Page<Topic>>('GET /circle/circle/search/topic')
 export const attentionTopic = endpoint<Paging & { userId: Id }, Page<FollowedTopic>>('GET /circle/user/:userId/topics')
 export const followTopic = endpoint<{ topicId: Id }, void>('POST /circle/attention-topic')

@@ -54,6 +54,18 @@ test('from the older cart to the pay page: the order has its remark, and its lin
   await app.page.waitForURL(/cart\/cart/)
 })
 
+test('what is over its limit is named before the checkout, and lowered to what may be had', async () => {
+  const app = await openApp({ path: '/pages/tabBar/cart', user: 'member', cart: [{ skuCode: '52101', amount: 3 }] })
+  await app.tap('全选')
+  await app.tap('去结算')
+  await app.see('以下商品超出限购数量，已为您调整为当前可购买的最大件数')
+  await app.tap('好的')
+  await app.tap('去结算')
+  await app.see('提交订单')
+  // Two a week, and one was bought before.
+  await app.see('共1件')
+})
+
 test('the foundation card and the sums change together or not at all', async () => {
   const app = await checkout([line('53001', 4)], 'productData=product', {
     user: 'vip',

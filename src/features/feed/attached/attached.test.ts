@@ -19,6 +19,7 @@ test.each([
   [{ format: 'MP4' }, 'other'],
   [{ format: 'mp4' }, 'video'],
   [{ format: 'png', Img: true, type: 1 }, 'picture'],
+  [{ format: 'JPG' }, 'picture'],
   [{ format: 'png', Img: true, type: 2 }, undefined],
 ])('%j is listed as %s', (file, kind) => expect(fileKind({ url: '', fileName: '', fileSize: 1, ...file })).toBe(kind))
 

@@ -39,10 +39,11 @@ export const fileIcons = {
   picture: '/static/images/ecologyCircle/icon_pic_big@2x.png',
   other: '/static/images/ecologyCircle/icon_weizhi_big@2x.png',
 }
+const PICTURE = /^(png|jpe?g|gif|webp|bmp)$/i
 /** Nothing for a picture that isn't meant to be listed. */
 export function fileKind({ Img, type, format }: PostFile): keyof typeof fileIcons | undefined {
   if (Img && format !== 'mp4') return Number(type) === 1 ? 'picture' : undefined
-  return KINDS[format as keyof typeof KINDS] ?? 'other'
+  return KINDS[format as keyof typeof KINDS] ?? (PICTURE.test(format) ? 'picture' : 'other')
 }
 
 /** Goods whose sale has begun by then are no longer announced. */
