@@ -233,7 +233,7 @@ export const storeOrderList = endpoint<
   Paging & { userId: Id },
   Page<
     Pick<StoreOrder, 'id' | 'storeName' | 'proxyUserId' | 'status' | 'createTime' | 'storeRemark' | 'totalMoney'> & {
-      orderGoodsList: Omit<CounterLine, 'thumPic' | 'skuCode'>[]
+      orderGoodsList: Omit<CounterLine, 'thumPic'>[]
     }
   >
 >('GET /mall/order/team/storeOrderList')
