@@ -223,18 +223,19 @@ export interface OrderCount {
 
 /** `saleChannel` of an order in the warehouse; any other is an ordinary one. */
 export const OF_POINTS = 1
-/** Orders of one state of warehouse goods. */
+/** Orders of one state of warehouse goods, as far as they tell which they are. */
 export interface WarehouseOrder {
-  orderId: Id
-  amount: number
-  saleChannel: number
-  createTime: string
+  orderId?: Id
+  /** Pieces of these goods. */
+  amount?: number
+  saleChannel?: number
+  createTime?: string
 }
 export interface WarehouseGoods {
-  goodsId: Id
-  goodsName: string
-  thumPic: string
-  brandsName: string
+  goodsId?: Id
+  goodsName?: string
+  thumPic?: string
+  brandsName?: string
   /** To be picked up, queued, to be shipped, to be received. */
   oneGoodsAmountVOList: WarehouseOrder[]
   twoGoodsAmountVOList: WarehouseOrder[]

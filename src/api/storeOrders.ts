@@ -279,7 +279,7 @@ export const takeFoodDetail = endpoint<{ goodsId: Id }, StoreGoodsDetail>(
 )
 export const getStoreProductDetail = takeFoodDetail
 export const getStoreProductList = endpoint<{ storeId: Id; goodsType: number; userId: Id }, StoreGoodsGroup[]>(
-  'GET /mall/halden-store/goods/goods-group/haldenStoreGoods/:storeId',
+  'GET /mall/halden-store/goods/goods-group/haldenStoreGoods/:storeId*',
 )
 export const takegoodsDetailPrice = endpoint<
   { goodsId: Id; skuCode: string },
