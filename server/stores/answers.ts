@@ -1,5 +1,4 @@
 import * as api from '@/api/stores'
-import { GRADE } from '@/api/user'
 import { answer } from '../answer'
 import { paged } from '../paged'
 import { cities, clinics, defaultBuyerId, distance, placeById, staffStoreOf, stores, type Place } from './stores'
@@ -45,7 +44,6 @@ answer(api.getStorePositionInfo, ({ storeId, userPosition }) => ({
   ...placeById(storeId),
   distance: distance(userPosition, placeById(storeId)),
 }))
-answer(api.checkOpenStoreScore, (_, { user }) => user.standings.some(({ grade }) => grade === GRADE.agent))
 answer(api.getDefaultBuyUserId, (_, world) => {
   const store = staffStoreOf(world, world.user)
   return store ? defaultBuyerId(store.id) : null

@@ -89,10 +89,7 @@ export const getAllCity = endpoint<void, Record<string, { id: Id; area: string }
 )
 /** For whom a store orders when no customer is chosen. */
 export const getDefaultBuyUserId = endpoint<void, Id | null>('GET /mall/halden/store/getDefaultBuyUserId')
-/** Whether the user collects points towards opening a store. */
-export const checkOpenStoreScore = endpoint<void, boolean>('GET /mall/halden/store/checkOpenStoreScore', {
-  quiet: true,
-})
+export const checkOpenStoreScore = endpoint<void, unknown>('GET /mall/halden/store/checkOpenStoreScore')
 export const stemCellsConfig = endpoint<void, StoreChainConfig>('GET /mall/stem-cells/stem-cells-config')
 export const stemCellsGetListConfig = endpoint<void, { name: string; value: string }[]>(
   'GET /mall/stem-cells/stem-cells-config/getConfigList',
