@@ -173,12 +173,14 @@ export interface RefusedLine {
   skuCode: string
   tipList: string[]
 }
-/** Joined by ",", in the same order. */
 interface PurchaseCheck {
+  /** Joined by ",", in the same order as the counts. */
   skuCodes: string
   counts: string
+  /** The customer, when it's for one: stocks and limits are the buyer's. */
+  userId?: Id
 }
-type StorePurchaseCheck = PurchaseCheck & { storeId: Id; userId: Id }
+type StorePurchaseCheck = Required<PurchaseCheck> & { storeId: Id }
 
 export const getCartLines = endpoint<{ brandId?: Id } | undefined, CartLine[]>('GET /goods/v2/car')
 export const addToCart = endpoint<CartChange, { isBuy?: boolean }>('POST /goods/car')
@@ -217,11 +219,10 @@ export type RefusedLimits = Pick<
 export const shoppingCarLinesCheck = endpoint<{ data: string }, { shoppingCarVOlist: RefusedLimits[] }[]>(
   'GET /goods/V2021/v2/purchaseCheck/stocksAndLogistics',
 )
-/** Tells used-up limits ahead of the submission, which hears of them anyway. `userId`: the customer, if it's for one. */
-export const buyCount = endpoint<PurchaseCheck & { userId?: Id }, RefusedLine[]>(
-  'GET /goods/V2021/v2/purchaseCheck/buyCount',
-  { aside: true },
-)
+/** Tells used-up limits ahead of the submission, which hears of them anyway. */
+export const buyCount = endpoint<PurchaseCheck, RefusedLine[]>('GET /goods/V2021/v2/purchaseCheck/buyCount', {
+  aside: true,
+})
 /** With `isfuy` the server wants the purchase to end here. */
 export interface PurchaseTerms {
   isfuy?: boolean
