@@ -27,6 +27,8 @@ export interface Way {
   ready?(): boolean
   /** The bank card that it goes to. */
   card?(): Id
+  /** Asks anew where it goes. When that has changed elsewhere, the user is told so. */
+  isCurrent?(): Promise<boolean>
   /** What speaks against the amount; empty when nothing does. */
   problem(amount: number, available: string): string
   send(amount: number, payPwd: string): Promise<unknown>
@@ -65,6 +67,7 @@ export function useMoveMoney(way: Way) {
     if (!entered.value || step.value !== 'typing') return
     const problem = way.problem(Number(amount.value), finance.value!.performance)
     if (problem) return msg.toast(problem)
+    if (way.isCurrent && !(await way.isCurrent())) return
     if (await hasPaymentPassword()) step.value = 'password'
     else await offerPassword('未设置密码', '为保证账户资金安全，转储值需验证支付密码，您当前还未设置密码，请先设置')
   }
