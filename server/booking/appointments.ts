@@ -11,6 +11,7 @@ import { asTimePasses, control, occasion, records } from '../subject'
 import { MINUTE, timeText } from '../units'
 import { book } from '../wallet/ledger'
 import type { World } from '../world'
+import { workplaceOf } from './places'
 import { maySee, worksAt } from './rights'
 import { serviceById } from './services'
 
@@ -129,10 +130,17 @@ centreMessages.alsoSeed('booking', (_, world) => {
   }
 })
 
-/** For what others than the customer have set. */
+/** The customer and the staff of the store hear of it, but for whoever has set it. */
 export function tellTime(world: World, one: Appointment, title: string, news: string) {
-  if (one.userId !== world.user.id)
-    tellOf(world, one, NEWS.booked, title, `${news}${timeText(one.confirmedFor ?? one.from).slice(0, 16)}。`)
+  const set = `${news}${timeText(one.confirmedFor ?? one.from).slice(0, 16)}。`
+  if (one.userId !== world.user.id) tellOf(world, one, NEWS.booked, title, set)
+  for (const { id } of world.users.filter((user) => workplaceOf(world, user) === one.placeId))
+    if (![world.user.id, one.userId].includes(id))
+      tell(world, { id }, STORE_SERVICE, NEWS.customersVisit, {
+        title,
+        content: `${one.personName}预约的${serviceById(one.serviceId).name}${set}`,
+        about: { cardOpenAppointmentVO: { id: one.id, delFlag: 0, redirectType: serviceById(one.serviceId).type } },
+      })
 }
 
 export function moveTo(world: World, one: Appointment, status: number, remark = '') {

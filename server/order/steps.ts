@@ -233,6 +233,7 @@ export function ship(world: World, order: Order) {
 }
 
 export function complete(world: World, order: Order) {
+  if (order.status === MALL_ORDER.completed) refuse('订单已确认收货')
   if (order.status !== MALL_ORDER.shipped) refuse('订单还未发货')
   order.status = MALL_ORDER.completed
   order.updatedAt = world.now()

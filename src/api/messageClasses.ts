@@ -72,6 +72,8 @@ export const NEWS = {
   /** A tap opens nothing. */
   silent: 10014,
   deviceRunOver: 10015,
+  /** To the staff of its store. */
+  customersVisit: 10033,
   cardInStore: 10038,
   storeOrder: 10045,
 } as const
@@ -106,7 +108,7 @@ export const NEWS_OF = {
   withdrawal: kinds(NEWS.withdrawn, NEWS.withdrawalFailed),
   storedValue: kinds(NEWS.storedValueCame, 7010),
   appointment: kinds(NEWS.booked, NEWS.bookingEnded, 10035, 10039),
-  customersVisit: kinds(10033, 10034, 10036, 10041),
+  customersVisit: kinds(NEWS.customersVisit, 10034, 10036, 10041),
   /** The appointment stands in `jsonContent`. */
   storeVisit: kinds(10040, 10042),
   paidCardOrder: kinds(10043, 10044),
