@@ -7,7 +7,7 @@ import { isWrong, msg } from '@/common/msg'
 import { splitList } from '@/common/util'
 import { useMedia } from '@/features/feed/publish/media'
 import { useLater } from '@/kit/later'
-import { keepQuery, nav, onLoad, usePage, usePageForm } from '@/platform/pages'
+import { keepQuery, nav, onLoad, useHold, usePage, usePageForm } from '@/platform/pages'
 import { returnTo } from '@/session/returnTo'
 import { sendOnce } from '@/session/sendOnce'
 import { contactProblem, sampleProblem, type Contact } from './formRules'
@@ -30,6 +30,7 @@ const once = sendOnce('proposal', {
     ),
   answer: ({ id }) => id,
   list: { name: '我的提案', url: '/pages/quillo/mynook/myProposal' },
+  about: ({ sampleName, detectServiceId }) => [sampleName, detectServiceId],
 })
 
 export function useProposalForm() {
@@ -68,6 +69,7 @@ export function useProposalForm() {
   const similar = shallowRef<api.SimilarProposal[]>([])
   const page = usePage()
   const later = useLater()
+  const saving = useHold()
   let id: Id = ''
 
   const draft = computed(() => {
@@ -106,9 +108,12 @@ export function useProposalForm() {
   async function save(status: number) {
     if (isWrong(media.unfinished.value ? '还有文件没有上传成功' : '')) return false
     const written = { ...draft.value, status }
-    const saved = await (id
-      ? api.updateproposal({ ...written, id }).then(({ data }) => data)
-      : once(written, async () => (await api.submitproposal(written)).data))
+    saving(true)
+    const saved = await (
+      id
+        ? api.updateproposal({ ...written, id }).then(({ data }) => data)
+        : once(written, async () => (await api.submitproposal(written)).data)
+    ).finally(() => saving(false))
     if (isWrong(saved && JSON.stringify(saved) !== '{}' ? '' : '保存失败，请重试')) return false
     id ||= saved
     kept.value = JSON.stringify(draft.value)
@@ -140,6 +145,7 @@ export function useProposalForm() {
     similar,
     draft,
     changed,
+    saving,
     sendCode: () => getValidateCode({ mobile: contact.contactPhone, ...CODE }),
 
     async submitsampleInfo() {
