@@ -96,6 +96,7 @@ export function useApplicationForm(kind: Kind, job?: () => Pick<Written, 'jobRec
     ],
     answer: () => undefined as unknown,
     list: { name: '申请记录', url: recordsUrl(kind) },
+    about: (sent) => sent[KINDS[kind].about],
   })
   return {
     formData,
