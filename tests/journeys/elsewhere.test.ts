@@ -48,6 +48,40 @@ test('goods go to the address as the other phone has corrected it', async () => 
   await here.see('支付方式')
 })
 
+test('money is withdrawn to no bank card that the other phone has removed', async () => {
+  const here = await openApp({ user: 'agent', path: '/pages/commission/cashApply' })
+  await here.see(/0123/)
+  const there = await here.another({ user: 'agent', path: '/pages/setting/bankCard/bankCard' })
+  await there.tap('解绑')
+  for (const digit of '123456') await there.tap(digit)
+  await there.tap('确定')
+  await there.miss(/0123/)
+  await here.type('提现金额', '20')
+  await here.tap('申请提现')
+  await here.see('银行卡有变化，请核对后再提交')
+  await here.see('添加银行卡后才可提现')
+})
+
+test("cards that a colleague has handed out meanwhile aren't those that got lost on the way", async () => {
+  const GIVE = 'POST /mall/coupon/concession-card-records/getConcessionCard'
+  const path = '/pages/stemCellsCloud/expandCustomerCards/index?storeId=3001'
+  const staff = await openApp({ user: 'staff', path })
+  const clerk = await staff.another({ user: 'clerk', path })
+  for (const phone of [staff, clerk]) {
+    await phone.screen.getByRole('region', { name: '新客八折卡' }).getByText('指定推广').tap()
+    await phone.type('请输入用户ID', '140001501')
+    await phone.tap('搜索')
+    await phone.tap('选TA')
+    await phone.see('确认发放')
+  }
+  await clerk.tap('确认发放')
+  await clerk.see('您的优惠卡已发放成功')
+  await staff.fail(GIVE, { status: 502, times: 1 })
+  await staff.tap('确认发放')
+  await staff.see('服务暂时不可用，请稍后再试')
+  await staff.see('确认发放')
+})
+
 test('the same goods that the other phone has put into the cart are not those that got lost on the way', async () => {
   const goods = { user: 'member', path: '/pages/product/proDetails?goodsId=501' }
   const here = await openApp({ ...goods, failing: { 'POST /goods/car': { drop: true } } })
