@@ -142,7 +142,7 @@ export const getCardOpenAppointment = endpoint<Paging, Told<'cardOpenAppointment
 export const setMessageSwitchInfo = endpoint<void, { isShow: boolean }>('POST /user/v2/set-message-switch-info', {
   aside: true,
 })
-export const getMessageSwitch = endpoint<void, MessageSwitch[]>('GET /user/v2/get-message-switch')
+export const getMessageSwitch = endpoint<void, Partial<MessageSwitch>[]>('GET /user/v2/get-message-switch')
 export const changeMessageSwitch = endpoint<OfClass & { on: 0 | 1 }, void>(
   'PUT /mall/user/v2/change-message-switch/:rootClass/:on',
 )
