@@ -171,7 +171,7 @@ function schemeRecord(
     storeId,
     createTime: timeText(at),
     schemeIntroduction: `<p>这是一份为期十二周的饮食方案，分为清理、调理、巩固三个阶段。它不要求挨饿，而是调整吃什么、按什么顺序吃，让肠道里的有益菌慢慢占上风。</p><p>请按顺序完成每个阶段，每周减重不宜超过一公斤。如有头晕、乏力等不适，请暂停并咨询医生。</p><p>（本地示例方案，不是医学建议。）</p>`,
-    constitutionStages: stages.map(({ stageId, stageName, info }) => ({ stageId, stageName, info })),
+    constitutionStages: stages.map(({ stageId, info }) => ({ stageId, info })),
     ...(userId === world.visitor?.id && { sex, age, bmi, startWeight, endWeight }),
   }
 }

@@ -35,7 +35,7 @@ export interface Scheme {
   storeId?: Id
   /** HTML, as is each stage's `info`. */
   schemeIntroduction: string
-  constitutionStages: { stageId: Id; stageName?: string; info: string }[]
+  constitutionStages: { stageId: Id; info: string }[]
   // Only its owner gets these.
   sex?: number
   age?: number

@@ -139,7 +139,7 @@ test('without a position the questionnaire opens; a failed verdict is asked agai
 test('of a bag the sold-out goods are left out, and one company is ordered', async () => {
   const app = await openApp({ user: 'member', path: `${SCHEMES}/schemeGeneration?id=7502` })
   await app.see('晓月专属方案报告')
-  await app.tap('巩固期')
+  await app.tap('第3阶段')
   await app.tap('购买本阶段方案')
   await app.tap('增加')
   await app.see('已达到最大可购买数')
