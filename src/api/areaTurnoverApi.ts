@@ -94,7 +94,7 @@ export type TurnoverQuery = Record<'brandsId' | 'districtId' | 'incomeType' | 't
 export const getDistrictList = endpoint<TurnoverQuery, Page<TurnoverRow>>('GET /finance/taking/districtDetail')
 export const getMyTakingList = endpoint<Record<string, unknown>, unknown>('GET /finance/taking/myList')
 /** The kinds of business. */
-export const getTakingType = endpoint<void, { id: Id; name: string }[]>('GET /goods/taking-type/list', quiet)
+export const getTakingType = endpoint<void, { id: Id; name?: string }[]>('GET /goods/taking-type/list', quiet)
 export const turnoverDescription = bareEndpoint<void, { value: string }>(
   'GET /content/backend-configs/turnoverDescription',
 )

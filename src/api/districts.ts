@@ -15,12 +15,14 @@ export const firstLevelDistrict = endpoint<{ brandId: Id; parentId: Id }, Distri
 export const twoLevelDistrict = endpoint<{ brandId: Id; parentId: Id }, District[]>(
   'GET /goods/sign/two_level_district/:brandId/:parentId',
 )
-export interface ManagedDistrict extends District {
+/** Told with the districts above it, or by its own `name` alone. */
+export interface ManagedDistrict extends Partial<District> {
+  id: Id
   /** 0 large, 1 middle, 2 small. */
-  districtType: number
-  districtName: string
-  upDistrictName: string
-  upUpDistrictName: string
+  districtType?: number
+  districtName?: string
+  upDistrictName?: string
+  upUpDistrictName?: string
 }
 /** Those that the user manages. */
 export const manageDistrictData = endpoint<{ brandId: Id }, ManagedDistrict[]>(

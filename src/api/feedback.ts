@@ -6,7 +6,8 @@ export interface Named {
   name: string
 }
 export interface HelpClass extends Named {
-  children: Named[]
+  /** Its sub-classes. Servers have other names for this list: `subClasses()` finds it by what it holds. */
+  children?: Named[]
 }
 export interface HelpTitle {
   id: Id
