@@ -34,7 +34,7 @@ export interface EndpointOptions {
   changes?: boolean
   /** Reply codes besides 0 that count as an answer and not as a failure. */
   accept?: readonly (number | string)[] | 'any'
-  /** The input's key whose value is the whole body: a list, or a text that must not be changed. */
+  /** The input's key whose value is the whole body: a list, or a text that must not be changed. The others go into the query. */
   body?: string
   /** Sends the body form-encoded in place of JSON. */
   form?: true

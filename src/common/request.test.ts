@@ -2,7 +2,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { notice, questions } from '@/platform/messages'
 import { endpoint, type EndpointOptions } from './endpoint'
-import { bear, inBackground, useSession } from './request'
+import { address, bear, inBackground, useSession } from './request'
 
 let token = 'now'
 let loggedOut = false
@@ -39,6 +39,14 @@ const call = (options?: EndpointOptions) =>
     (failure) => failure,
   )
 const refusal = (msg: string, code = 1) => ({ code, msg, data: null })
+
+test.each<[string, object, EndpointOptions, string, unknown]>([
+  ['GET /x/:id?type', { id: 'a/b', type: 1, page: 2 }, {}, '/x/a%2Fb?type=1&page=2', undefined],
+  ['POST /x/:id*?type', { id: 1, type: 2, note: '' }, {}, '/x/1?type=2', { id: 1, note: '' }],
+  ['POST /x/:type', { type: 1, ids: ['7'], brand: 3 }, { body: 'ids' }, '/x/1?brand=3', ['7']],
+])('%s: everything that is given is sent', (declared, input, options, url, data) => {
+  expect(address(endpoint(declared, options).declaration, input)).toEqual({ url, data })
+})
 
 test.each<[string, number, unknown, EndpointOptions?]>([
   ['success', 200, { code: 0, msg: '', data: 7 }],

@@ -99,10 +99,12 @@ export function address({ method, path, body: bodyKey }: Declaration, input: unk
   }
 
   let data: unknown
-  if (bodyKey) data = rest[bodyKey]
-  else if (whole) data = input
-  else if (method === 'GET') for (const [name, value] of Object.entries(rest)) add(name, value)
-  else if (Object.keys(rest).length) data = rest
+  if (bodyKey) {
+    data = rest[bodyKey]
+    delete rest[bodyKey]
+  } else if (whole) data = input
+  if (bodyKey || method === 'GET') for (const [name, value] of Object.entries(rest)) add(name, value)
+  else if (!whole && Object.keys(rest).length) data = rest
   return { url: url + (query.length ? `?${query.join('&')}` : ''), data }
 }
 
