@@ -106,7 +106,7 @@ answer(confirmPickGoods, ({ orderId }, world) => {
 answer(cancelFoods, ({ id, cancelReason }, world) => {
   const order = anyOrder(world, id)
   if (!worksAt(world, order.storeId)) return NOT_STAFF
-  if (!isOpen(order)) return { type: 2, status: stateOf(order), msg: `订单${stateOf(order)}，无法取消` } as const
+  if (!isOpen(order)) return { type: 2, msg: `订单${stateOf(order)}，无法取消` } as const
   endStoreOrder(world, order, STORE_ORDER.cancelled, ENDED_BY.store, cancelReason.trim() || refuse('请输入取消原因'))
   return null
 })

@@ -208,15 +208,17 @@ test.for([
     '取消预约',
     'verification/confirmArrivedStore?appointOrderId=47000701',
     'PUT /mall/halden/store-appoint/storeCancel',
+    '无法取消  “已取消”状态的预约单',
   ],
   [
     '取消订单',
     'scancodeVerification/takeFood?orderId=48000002',
     'POST /mall/halden-store/order/v2/store/iterat/cancel',
+    '订单已取消，无法取消',
   ],
 ] as const)(
   '%s at the desk needs a reason, tells of a refusal, and leads to the next code',
-  async ([cancel, page, call]) => {
+  async ([cancel, page, call, again]) => {
     const staff = await openApp({ ...atDesk('staff'), path: `${CLOUD}/${page}` })
     await staff.tap(cancel)
     await staff.tap('确定')
@@ -229,6 +231,10 @@ test.for([
     await staff.see('手动输入')
     await staff.page.goto(new URL(`${CLOUD}/${page}`, staff.page.url()).href)
     await staff.see('已取消')
+    await staff.tap(cancel)
+    await staff.type('输入取消原因', '客户改期')
+    await staff.tap('确定')
+    await staff.see(again)
   },
 )
 
