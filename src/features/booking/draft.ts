@@ -48,6 +48,9 @@ export function useServiceAppointment() {
 export const serviceAppointment = appointment.given
 export const addToDraft = (fields: ServiceAppointment) => appointment.give({ ...serviceAppointment(), ...fields })
 
+export const contactText = ({ countryCode = '86', phone }: Pick<ServiceAppointment, 'countryCode' | 'phone'>) =>
+  phone ? `+${countryCode} | ${phone}` : '请选择'
+
 export const bookedPerson = ({ id, realName, phone }: { id: Id; realName: string; phone: string }): BookedPerson => ({
   id,
   name: realName,
