@@ -154,7 +154,7 @@ export function mayAskService(
 ) {
   if (type === 4 || !Number(canAfterSale ?? !ENDED.includes(newStatus))) return false
   return (
-    (!!Number(oneBuyPromotionId) && newStatus === MALL_ORDER.paid) ||
+    (!!oneBuyPromotionId && newStatus === MALL_ORDER.paid) ||
     (subStatus !== SENDING.partlyShipped && newStatus !== MALL_ORDER.unpaid)
   )
 }

@@ -38,7 +38,7 @@ export const cardMark = ({ zhuji, usedAmount }: BoxLine) => (zhuji || usedAmount
 export const saleMark = ({ saleType, presellOn }: BoxLine) =>
   saleType === TO_COME ? ['即将开售'] : presellOn === 1 ? ['预售'] : []
 export const newcomerTag = ({ oneBuyPromotionId, isOneBuyGoods }: BoxLine) =>
-  Number(oneBuyPromotionId) || isOneBuyGoods ? ['[新人专享]'] : []
+  oneBuyPromotionId || isOneBuyGoods ? ['[新人专享]'] : []
 
 export function boxPrice({ orderBuyType, price, integralAmount, exchangePrice }: BoxLine) {
   if (orderBuyType === PAID_IN.points) return `${orDash(integralAmount)}积分`

@@ -35,9 +35,7 @@ export function mapData(entry: ScoreDetail): DetailOption {
     订单号: entry.orderId ?? '',
     售后单号: entry.afterSaleId ?? '',
     剩余: Number(entry.scoresAfter),
-    备注: [entry.remark, kind?.adviser && Number(entry.proxyUserId) && '该订单由上级顾问代为下单']
-      .filter(Boolean)
-      .join('，'),
+    备注: [entry.remark, kind?.adviser && entry.proxyUserId && '该订单由上级顾问代为下单'].filter(Boolean).join('，'),
     推荐用户ID: entry.recommendUserId ?? '',
   }
   return {
