@@ -38,6 +38,17 @@ test.each<[string, unknown, Shape, unknown]>([
     person,
     { ...nobody, name: '12', inviter: '9', age: 3 },
   ],
+  [
+    'an id of 0 is none, however it comes',
+    { name: '0', store: { id: '0' }, home: { id: 0 } },
+    person,
+    {
+      ...nobody,
+      name: '0',
+      store: { id: 0, address: '' },
+      home: { id: 0, address: '' },
+    },
+  ],
   ['a list may come as nothing', null, [store], []],
   ['a list may come as a text with commas', '3,5', [0], ['3', '5']],
   ['a list may come as a page', { records: [{ id: 4, address: '' }] }, [store], [{ id: '4', address: '' }]],

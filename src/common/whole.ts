@@ -34,6 +34,8 @@ export function makeWhole(value: unknown, shape?: Shape): unknown {
   for (const [name, part] of Object.entries(fields)) {
     const key = name.replace(/^[?*]/, '')
     if (key === name || isThere(record[key])) record[key] = makeWhole(record[key], part)
+    // Nobody and nothing has the id 0: it reads like none at all.
+    if (record[key] === '0' && /(^i|I)d$/.test(key)) record[key] = 0
   }
   return record
 }
