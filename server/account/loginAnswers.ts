@@ -1,5 +1,6 @@
 import * as api from '@/api/login'
 import { POINTS } from '@/api/points'
+import * as tokens from '@/api/tokens'
 import { GRADE } from '@/api/user'
 import { dealPhone } from '@/common/phone'
 import { answer, refuse } from '../answer'
@@ -21,7 +22,7 @@ function letIn(world: World, user: User | undefined) {
 // One address for both ways: with a code, or with the enciphered password.
 const WELCOME_POINTS = 500
 
-answer(api.loginByMobile, ({ mobile, code, countryCode, ...more }, world) => {
+answer(tokens.loginByMobile, ({ mobile, code, countryCode, ...more }, world) => {
   const user = world.userByPhone(account(mobile, countryCode))
   const { passwd } = more as { passwd?: string }
   if (passwd === undefined) {
@@ -48,7 +49,7 @@ answer(api.freshToken, ({ refresh_token }, world) => {
   return letIn(world, user)
 })
 
-answer(api.loginout, (_, world) => {
+answer(tokens.loginout, (_, world) => {
   if (world.user) world.spent.add(world.token)
 })
 

@@ -1,12 +1,7 @@
 import { bareEndpoint, endpoint, type Id } from '@/common/endpoint'
 import { storeChain } from '@/common/project'
 import { asOwnWork } from '@/platform/work'
-
-export interface TokenReply {
-  access_token: string
-  refresh_token: string
-  expires_in: number
-}
+import type { CodeCheck, CodeType, TokenReply } from './tokens'
 
 /** Whose account: 0 phone, 1 WeChat, 2 QQ, 3 Apple. */
 export type OpenIdOrigin = 0 | 1 | 2 | 3
@@ -19,24 +14,6 @@ export interface OpenIdLogin {
   nikeName: string
 }
 
-/** What a verification code is for; the server checks a code against the type it was sent for. */
-export type CodeType =
-  | 'physicals_user_authentication'
-  | 'QUILLO_PROPOSAL_SUBMIT'
-  | 'login'
-  | 'register'
-  | 'login_pwd'
-  | 'pay'
-  | 'bind_bank'
-  | 'phone'
-  | 'AGENTREGISTER'
-  | 'ACTIVE_HALDEN_CARD'
-  | 'LOGIN'
-  | 'HALDEN_STORE_NEW_CUSTOMER'
-  | 'cooperation'
-  | 'SUBMIT_FOUNDER_EMAIL'
-  | 'SELECT_FOUNDER_EMAIL'
-  | 'halden_appoint_user_authentication'
 /** `isVoiceCode` 1 asks for a call; the reply then holds the number that will ring. */
 export interface CodeRequest {
   mobile: string
@@ -44,13 +21,6 @@ export interface CodeRequest {
   countryCode: string
   isVoiceCode?: 0 | 1
 }
-export interface CodeCheck {
-  mobile: string
-  code: string
-  type: CodeType
-  countryCode: string
-}
-
 /** A proven number that has no account yet, with the provider's login that brought it here, if one did. */
 export interface Newcomer extends Partial<OpenIdLogin> {
   mobile: string
@@ -92,15 +62,6 @@ export interface RegisteredCustomer {
 /** The cipher comes with the first login, not with every start of the app. */
 const encipher = async (text: string) => (await asOwnWork(import('@/common/cipher'))).encipher(text)
 
-export const loginByMobile = bareEndpoint<CodeCheck, TokenReply>(
-  'POST /auth/mobile/token?mobile&code&type&countryCode',
-  { auth: 'basic' },
-)
-/** `passwd` is the enciphered password. */
-export const loginByPsw = bareEndpoint<{ mobile: string; countryCode: string; passwd: string }, TokenReply>(
-  'POST /auth/mobile/token?mobile&countryCode&passwd',
-  { auth: 'basic' },
-)
 export const openIdToken = bareEndpoint<{ origin: OpenIdOrigin; openId: string; sign: string }, TokenReply>(
   'POST /auth/oauth/token?grant_type=open_id&origin&openId&sign',
   { auth: 'basic' },
@@ -124,7 +85,6 @@ export const refreshToken = async ({ refresh_token }: { refresh_token: string })
     refresh_token,
     scope: 'server',
   })
-export const loginout = endpoint<void, void>('DELETE /auth/token/logout')
 
 export const getValidateCode = endpoint<CodeRequest, string>(
   `GET /mobile/code?mobile&type&countryCode${storeChain ? '&appType=1' : ''}`,

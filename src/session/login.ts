@@ -1,6 +1,7 @@
 // The ways into a login that don't need the login page.
 import { watch } from 'vue'
-import { fastLoginApi, type Newcomer, type OpenIdLogin, type TokenReply } from '@/api/login'
+import { fastLoginApi, type Newcomer, type OpenIdLogin } from '@/api/login'
+import type { TokenReply } from '@/api/tokens'
 import { getSummary } from '@/api/user'
 import { msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'

@@ -1,6 +1,6 @@
 // Who is logged in, and what share links and promotions hand on to later registrations and purchases.
 import { computed, ref } from 'vue'
-import { loginByMobile, loginByPsw, loginout, type CodeCheck, type TokenReply } from '@/api/login'
+import { loginByMobile, loginByPsw, loginout, type CodeCheck, type TokenReply } from '@/api/tokens'
 import type { UserVo } from '@/api/user'
 import { fromStores } from '@/common/fromStores'
 import { gradeIn } from '@/common/levels'

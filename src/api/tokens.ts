@@ -1,0 +1,44 @@
+// What each start of the app brings along; the other ways into a login come with their pages.
+import { bareEndpoint, endpoint } from '@/common/endpoint'
+
+export interface TokenReply {
+  access_token: string
+  refresh_token: string
+  expires_in: number
+}
+
+/** What a verification code is for; the server checks a code against the type it was sent for. */
+export type CodeType =
+  | 'physicals_user_authentication'
+  | 'QUILLO_PROPOSAL_SUBMIT'
+  | 'login'
+  | 'register'
+  | 'login_pwd'
+  | 'pay'
+  | 'bind_bank'
+  | 'phone'
+  | 'AGENTREGISTER'
+  | 'ACTIVE_HALDEN_CARD'
+  | 'LOGIN'
+  | 'HALDEN_STORE_NEW_CUSTOMER'
+  | 'cooperation'
+  | 'SUBMIT_FOUNDER_EMAIL'
+  | 'SELECT_FOUNDER_EMAIL'
+  | 'halden_appoint_user_authentication'
+export interface CodeCheck {
+  mobile: string
+  code: string
+  type: CodeType
+  countryCode: string
+}
+
+export const loginByMobile = bareEndpoint<CodeCheck, TokenReply>(
+  'POST /auth/mobile/token?mobile&code&type&countryCode',
+  { auth: 'basic' },
+)
+/** `passwd` is the enciphered password. */
+export const loginByPsw = bareEndpoint<{ mobile: string; countryCode: string; passwd: string }, TokenReply>(
+  'POST /auth/mobile/token?mobile&countryCode&passwd',
+  { auth: 'basic' },
+)
+export const loginout = endpoint<void, void>('DELETE /auth/token/logout')
