@@ -1,7 +1,7 @@
 // What became of a payment that was sent and never answered. Nobody pays again before that is known.
 import { CARD_ORDER, getCardOrderDetail } from '@/api/cardOrders'
 import { getShareOrderInfo, MALL_ORDER, orderDetails } from '@/api/orders'
-import { getMultipartPayRecords, PAY_FOR, proposalPaymentResults, wapPaymentResults } from '@/api/payment'
+import { getMultipartPayRecords, PAY_FOR, PAID_BY, proposalPaymentResults, wapPaymentResults } from '@/api/payment'
 import { timeStamp } from '@/common/dates'
 import type { Failure } from '@/common/request'
 import { addOrderCounts, reduceOrderCounts } from '@/features/order/order'
@@ -41,6 +41,8 @@ interface Own {
   /** So many payments had come before. */
   after: number
   amount: string
+  /** By stored value: what came by another way isn't this one. */
+  stored: boolean
 }
 const isShared = ({ payBusinessType, TimesPay }: PaymentQuery) =>
   !!TimesPay || Number(payBusinessType) === PAY_FOR.foundationCard
@@ -48,15 +50,24 @@ const unlessRefused =
   <T>(empty: T) =>
   (failure: Failure) =>
     isRefusal(failure) ? empty : Promise.reject(failure)
-/** The amounts that have come under the payment's number. */
-async function cameSoFar({ orderId, payMoney, TimesPay }: PaymentQuery): Promise<string[]> {
-  if (!TimesPay) return wapPaymentResults({ orderId }).then(() => [payMoney], unlessRefused([]))
+/** What has come under the payment's number. */
+async function cameSoFar({
+  orderId,
+  payMoney,
+  TimesPay,
+}: PaymentQuery): Promise<{ amount: string; payType?: number }[]> {
+  if (!TimesPay) return wapPaymentResults({ orderId }).then(() => [{ amount: payMoney }], unlessRefused([]))
   const reply = await getMultipartPayRecords({ orderId }).catch(unlessRefused(undefined))
-  return reply?.data.multipartPaymentRecords.map(({ amount }) => amount) ?? []
+  return reply?.data.multipartPaymentRecords ?? []
 }
 /** To be asked before a payment is begun. Nothing where its number is its own. */
-export const ownMark = async (query: PaymentQuery, amount: string): Promise<Own | undefined> =>
-  isShared(query) ? { after: (await cameSoFar(query)).length, amount } : undefined
+export const ownMark = async (query: PaymentQuery, amount: string, stored: boolean): Promise<Own | undefined> =>
+  isShared(query) ? { after: (await cameSoFar(query)).length, amount, stored } : undefined
+const isOwn =
+  (own: Own) =>
+  ({ amount, payType }: { amount: string; payType?: number }) =>
+    Number(amount) === Number(own.amount) &&
+    (typeof payType !== 'number' || (payType === PAID_BY.storedValue) === own.stored)
 
 /** Nothing when there is no answer, or when nobody can know. */
 async function ask(query: PaymentQuery, own?: Own): Promise<PaidState | undefined> {
@@ -65,8 +76,9 @@ async function ask(query: PaymentQuery, own?: Own): Promise<PaidState | undefine
   const kind = Number(payBusinessType)
   if (kind === PAY_FOR.mallOrder) return mallOrderState((await orderDetails({ orderId })).data.status)
   if (isShared(query)) {
-    const since = own && (await cameSoFar(query)).slice(own.after)
-    return since && (since.some((amount) => Number(amount) === Number(own.amount)) ? 'paid' : 'unpaid')
+    if (!own) return
+    const since = (await cameSoFar(query)).slice(own.after)
+    return since.some(isOwn(own)) ? 'paid' : 'unpaid'
   }
   if (kind === PAY_FOR.card || kind === PAY_FOR.renewal)
     return among((await getCardOrderDetail({ orderId })).data.status, [

@@ -109,7 +109,8 @@ export class PayWays {
     try {
       if ((await getNetworkType()) === 'none') throw notBegun('网络未连接，还没有付款。请检查网络后再试')
       if (args.keyName !== 'friendPay') msg.dataLoading('支付中...')
-      this.own = await ownMark(this.query, args.customAmount ?? this.query.payMoney)
+      const amount = args.customAmount ?? this.query.payMoney
+      this.own = await ownMark(this.query, amount, args.keyName === 'storeValue')
       const paid = await this[args.keyName](args)
       // A window that was closed, or lost its connection, may have taken the money all the same.
       if (paid === false) {
