@@ -24,7 +24,8 @@ test('the next start shows the last answers while the server thinks, but not to 
   await app.fail(`GET ${MENU}`, { delay: 6000 })
   await app.page.reload()
   await app.see('公益检测')
-  await app.page.evaluate(() => {
+  // Before the app begins: what it has asked for its user may still be on the way.
+  await app.page.addInitScript(() => {
     const record = JSON.parse(localStorage.getItem('orl-user_info')!)
     localStorage.setItem('orl-user_info', JSON.stringify({ ...record, value: { ...record.value, id: '600010002' } }))
   })
