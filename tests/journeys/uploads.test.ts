@@ -55,9 +55,10 @@ test('of three pictures one fails: it keeps its place and can be sent again; a r
   await app.see('ImageUpload：4张')
   expect(await listed()).toEqual(['png', 'jpg', 'webp', 'jpg'])
   const smaller = app.page.locator('.upload-tiles').first().locator('img').last()
-  const colour = await smaller.evaluate((picture) => {
+  const colour = await smaller.evaluate(async (picture: HTMLImageElement) => {
+    await picture.decode()
     const context = document.createElement('canvas').getContext('2d')!
-    context.drawImage(picture as HTMLImageElement, 0, 0)
+    context.drawImage(picture, 0, 0)
     return [...context.getImageData(0, 0, 1, 1).data]
   })
   expect(colour).toEqual([255, 255, 255, 255])
