@@ -44,7 +44,8 @@ interface Own {
   /** By stored value: what came by another way isn't this one. */
   stored: boolean
 }
-const isShared = ({ payBusinessType, TimesPay }: PaymentQuery) =>
+/** Whether others may pay under the same number, so that what has come needn't be this payment. */
+export const isShared = ({ payBusinessType, TimesPay }: PaymentQuery) =>
   !!TimesPay || Number(payBusinessType) === PAY_FOR.foundationCard
 const unlessRefused =
   <T>(empty: T) =>

@@ -34,7 +34,17 @@ import { askIdentity, payInWeChat, takeIdentity, type SignedPayment } from '@/pl
 import { userInfo } from '@/session/user'
 import { initPayWay, notBegun, smallRoutine } from './payChannels'
 import { payList, type PayWayKey } from './payCodes'
-import { CLOSED, closePayment, FINDING_OUT, isRefusal, openPayment, outcome, ownMark, SETTLING } from './payOutcome'
+import {
+  CLOSED,
+  closePayment,
+  FINDING_OUT,
+  isRefusal,
+  isShared,
+  openPayment,
+  outcome,
+  ownMark,
+  SETTLING,
+} from './payOutcome'
 import { forPlugin, miniProgramPath, quickPayPage } from './payTargets'
 
 /** What a cashier is opened with, all of it text. */
@@ -115,8 +125,8 @@ export class PayWays {
       // A window that was closed, or lost its connection, may have taken the money all the same.
       if (paid === false) {
         const isPaid = (await this.askServer()) === 'paid'
-        // Nor does anything say by whom a foundation card was bought in the meantime.
-        if (!isPaid || this.kind !== PAY_FOR.foundationCard) return isPaid
+        // Nothing says who has paid an equal part, or bought a foundation card, in the meantime.
+        if (!isPaid || !isShared(this.query)) return isPaid
         this.why = UNKNOWN
         return false
       }
