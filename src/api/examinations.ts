@@ -117,7 +117,6 @@ interface PurchasePrices {
   vipOriginalMoney: string
 }
 interface Share {
-  id: Id
   vip: number
   reportWay: string
 }
@@ -126,7 +125,7 @@ type Reachable = Pick<Examiner, 'realName' | 'phone' | 'email'>
 type OrderedPackage = Pick<PhysicalPackage, 'name' | keyof Institution> & { displayPic: string }
 
 export interface UnpaidExamination {
-  stemCellsPhysicalsOrder: Purchase & PurchasePrices & { closeTime: string; totalMoney: string }
+  stemCellsPhysicalsOrder: PurchasePrices & { closeTime: string; totalMoney: string }
   stemCellsPhysicalsOrderUser: Share
   stemCellsPhysicalsUser: Reachable & Pick<Examiner, 'address'>
   stemCellsPhysicalsStore: Pick<PhysicalStore, 'name' | 'address'>
@@ -134,8 +133,12 @@ export interface UnpaidExamination {
 }
 export interface PhysicalOrderDetail {
   stemCellsPhysicalsOrder: Purchase & Partial<PurchasePrices> & { payType: number | null; createTime?: string }
-  stemCellsPhysicalsOrderUser: Pick<Share, 'id'> &
-    Partial<Share> & { status: number; physicalsAttention: string; physicalsDate?: string | null }
+  stemCellsPhysicalsOrderUser: Partial<Share> & {
+    id: Id
+    status: number
+    physicalsAttention: string
+    physicalsDate?: string | null
+  }
   stemCellsPhysicalsUser: Region & Pick<Examiner, 'idCardType' | 'country'> & Partial<Reachable>
   stemCellsPhysicalsStore: Region & { name?: string; phone?: string }
   stemCellsPhysicalsPackageDetailVO: Pick<OrderedPackage, 'displayPic'> & Partial<OrderedPackage>
@@ -183,7 +186,7 @@ export const getPhysicalOrderList = endpoint<
   Paging & { status: Id; userId?: Id; proxyType?: string; storeId?: Id },
   Page<PhysicalOrderRow>
 >('GET /mall/stem-cells/physicals-order/page')
-/** One entry for each examiner. */
+/** One entry for each examiner. Whether it is still to be paid, `physicalsOrderDetail` knows. */
 export const unpaidPhysicalsOrderDetail = endpoint<{ id: Id }, UnpaidExamination[]>(
   'GET /mall/stem-cells/physicals-order/:id',
 )
