@@ -11,6 +11,7 @@ import {
   type ListedCard,
 } from '@/api/cardTypes'
 import { getCardStoreList, getStoreInfoById, type Store } from '@/api/stores'
+import type { Id } from '@/common/endpoint'
 import { latest } from '@/common/latest'
 import { msg } from '@/common/msg'
 import { setStoreInfo, settleStore, storeInfo } from '@/features/stores/stemCells'
@@ -20,6 +21,10 @@ import { hasLogin, isRefereeId, rebrandId, SET_REBRANDID, userInfo } from '@/ses
 import { fullName, quotaText } from './cardFacts'
 
 const WITHDRAWN = '抱歉，该卡种已下架'
+
+/** A card type at the user's own price. */
+export const readCard = (id: Id) =>
+  getStemCellsCardId({ id, userId: userInfo.value.id, shareId: rebrandId.value, upgradeConfigFlag: 1 })
 
 export function useCardDetail(changeStore: () => void) {
   const { id = '', storeId, time, refereeId } = usePage().query
@@ -44,12 +49,7 @@ export function useCardDetail(changeStore: () => void) {
   const start = latest()
   async function getCardDetail() {
     const isLatest = start()
-    const { data } = await getStemCellsCardId({
-      id,
-      userId: userInfo.value.id,
-      shareId: rebrandId.value,
-      upgradeConfigFlag: 1,
-    })
+    const { data } = await readCard(id)
     if (isLatest()) detail.value = data
   }
   onLoad(async () => {
