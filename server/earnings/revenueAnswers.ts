@@ -61,8 +61,8 @@ function listed(
 }
 
 answer(api.financerecordsList, (input, world) => {
-  const { brandsId, buyerId, startTime, endTime, buyerName = '', goodsName = '', orderId = '' } = input
-  const found = sharesOf(world, world.user, { brandId: brandsId, buyerId, kind: 'order' }).filter(({ sale }) => {
+  const { brandsId, startTime, endTime, buyerName = '', goodsName = '', orderId = '' } = input
+  const found = sharesOf(world, world.user, { brandId: brandsId, kind: 'order' }).filter(({ sale }) => {
     const buyer = world.userById(sale.buyerId)
     return (
       within(sale.at, startTime, endTime) &&
@@ -73,9 +73,7 @@ answer(api.financerecordsList, (input, world) => {
   })
   return listed(world, found, input)
 })
-answer(api.cardRecordsList, (input, world) =>
-  listed(world, sharesOf(world, world.user, { buyerId: input.buyerId, kind: 'card' }), input),
-)
+answer(api.cardRecordsList, (input, world) => listed(world, sharesOf(world, world.user, { kind: 'card' }), input))
 
 function detail(world: World, which: (share: Share) => boolean): api.RevenueDetail {
   const share = sharesOf(world, world.user).find(which) ?? refuse('收益记录不存在')
@@ -100,10 +98,10 @@ answer(api.recordsInfo, ({ orderId, type }, world) => {
 answer(api.cardRecordInfo, ({ id }, world) => detail(world, (share) => share.id === String(id)))
 
 // `type` 1 asks for the goods alone.
-answer(api.incomeByBrandId, ({ type, brandId, buyerId }, world) =>
-  incomeOf(sharesOf(world, world.user, { brandId, buyerId, kind: Number(type) === 1 ? 'order' : undefined })),
+answer(api.incomeByBrandId, ({ type, brandId }, world) =>
+  incomeOf(sharesOf(world, world.user, { brandId, kind: Number(type) === 1 ? 'order' : undefined })),
 )
-answer(api.allAccountIncome, ({ buyerId }, world) => incomeOf(sharesOf(world, world.user, { buyerId, kind: 'card' })))
+answer(api.allAccountIncome, (_, world) => incomeOf(sharesOf(world, world.user, { kind: 'card' })))
 answer(api.getIncome, (_, world) => yuan(sumOf(sharesOf(world, world.user), WAITING)))
 answer(api.userBrands, (_, { user }) =>
   brands.filter(({ id }) => standing(user, id)).map(({ id, name }) => ({ brandId: id, brandsName: name })),

@@ -133,8 +133,9 @@ export interface RevenueDetail extends ShareFacts {
   reduceMoney?: string
   useFCardGoodsMoney?: string
 }
-/** `type`: 1 booked, 2 waiting, 3 void, 4 frozen, empty for all. `buyerId`: only what this customer brought. */
-export type RevenueQuery = Paging & { type: Id; buyerId?: Id }
+/** `type`: 1 booked, 2 waiting, 3 void, 4 frozen, empty for all. */
+export type RevenueQuery = Paging & { type: Id }
+/** `buyerName` is also found by id and phone. */
 export type RevenueSearch = { buyerName: string; goodsName: string; orderId: string }
 
 export const fetchCommisionList = endpoint<
@@ -163,9 +164,7 @@ export const sendBill = endpoint<BillRequest, void>('POST /finance/performance/b
 
 export const incomeByBrandId = getBrandsIncome
 /** Of the card activations. */
-export const allAccountIncome = endpoint<{ userId: Id; buyerId?: Id }, AccountIncome>(
-  'GET /finance/revenue/cards/income/:userId',
-)
+export const allAccountIncome = endpoint<{ userId: Id }, AccountIncome>('GET /finance/revenue/cards/income/:userId')
 export const userBrands = endpoint<void, { brandId: Id; brandsName: string }[]>('GET /finance/revenue/brands')
 export const financerecordsList = endpoint<
   RevenueQuery & Partial<Between & RevenueSearch & { brandsId: Id }>,

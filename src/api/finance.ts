@@ -66,9 +66,7 @@ export const userPropertySummary = endpoint<{ brandsId?: Id } | undefined, Brand
   'GET /user/finance/userPropertySummary',
 )
 export const searchMoney = endpoint<{ Id: Id }, ConsumeSummary>('GET /mall/user/ballV2')
-export const getBrandsIncome = endpoint<{ type: Id; brandId?: Id; buyerId?: Id }, AccountIncome>(
-  'GET /order/all/getAllAccountIncome',
-)
+export const getBrandsIncome = endpoint<{ type: Id; brandId?: Id }, AccountIncome>('GET /order/all/getAllAccountIncome')
 export const orderAllGetAllAccountIncome = getBrandsIncome
 export const financePerformanceRecordsCount = endpoint<void, { orderCount: number; todayOrderCount: number }>(
   'GET /mall/finance/performance/recordsCount',
