@@ -85,6 +85,23 @@ test('another card brings its own person, and a slot that was taken meanwhile le
   ])
 })
 
+test('a card for one person is bound by its first booking, and not before', async () => {
+  const path = `${AT}/selectTime?cardId=650001&serviceId=65000103`
+  const app = await openApp({ user: 'member', path })
+  await app.backEnd('appointment', { id: 47000003, to: 'cancelled' })
+  await chooseTime(app)
+  await app.tap(/^预约人/)
+  await app.tap('林建平')
+  await app.see('林建平 136')
+  await app.tap('提交预约')
+  await app.see('请提供此到店码给门店人员核销')
+
+  const again = await app.another({ user: 'member', path })
+  await chooseTime(again, '14:00')
+  await again.see('林建平 136')
+  expect(await again.screen.getByRole('link', { name: /^预约人/ }).count()).toBe(0)
+})
+
 test('a page that lies open over midnight books the day that it says', async () => {
   const app = await openApp({ user: 'member', path: OXYGEN, prepare: (context) => context.clock.install() })
   await app.tap('明天')

@@ -1,4 +1,4 @@
-import { getHaldenAppointPersonList } from '@/api/booking'
+import { getHaldenAppointPersonList, type UserCardService } from '@/api/booking'
 import { getAppointPersonPage } from '@/api/serviceCards'
 import type { Query } from '@/platform/pages'
 
@@ -16,3 +16,9 @@ export async function readPersons({ userCardId, applyUserId }: Query) {
   }
 }
 export type Persons = Awaited<ReturnType<typeof readPersons>>
+
+type Users = Pick<UserCardService, 'useLimit' | 'appointPersonList' | 'latestPersonsId'>
+export const lastBooked = ({ appointPersonList, latestPersonsId }: Users) =>
+  appointPersonList.find(({ id }) => id === latestPersonsId)
+/** A card for one person is bound to whom it has been booked for. */
+export const isBound = (card: Users) => card.useLimit === 1 && !!lastBooked(card)

@@ -31,9 +31,11 @@ export const isSingle = (offer: Offer) => offer.service.type === SERVICE.graphen
 const chosenOf = (skus: readonly BookedSku[]) => skus.filter(({ select }) => select)
 const totalNeedle = (skus: readonly BookedSku[]) =>
   chosenOf(skus).reduce((sum, { appointNum }) => sum + (appointNum ?? 0), 0)
-/** How often that SKU can be booked beside the others. */
-export function mostTimes({ held }: Offer, skus: readonly BookedSku[], sku: BookedSku) {
-  return held && !held.amountType ? held.lastAmount - totalNeedle(skus.filter((other) => other !== sku)) : MOST
+/** How often that SKU can be booked beside the others, of which a single choice takes the place. */
+export function mostTimes(offer: Offer, skus: readonly BookedSku[], sku: BookedSku) {
+  const { held } = offer
+  if (!held || held.amountType) return MOST
+  return held.lastAmount - (isSingle(offer) ? 0 : totalNeedle(skus.filter((other) => other !== sku)))
 }
 
 export function countProblem(typed: string, offer: Offer, skus: readonly BookedSku[], sku: BookedSku) {

@@ -16,6 +16,7 @@ import { userInfo } from '@/session/user'
 import { getChooseUser } from '../customer'
 import { bookedPerson, handleStore, useServiceAppointment } from '../draft'
 import { readOffer, type Offer } from '../offer'
+import { lastBooked } from '../persons'
 import { sendBooking } from '../sending'
 import { canBeHad } from '../times/slots'
 import { bookingOf, extraChoices, isCell, isFlora, rosterProblem, type RosterForm } from './rosterForm'
@@ -38,7 +39,7 @@ export function useRosterBooking(withCard: boolean) {
   onLoad(async () => {
     const [read, who] = await Promise.all([readOffer(query, withCard), getChooseUser(query.customerId)])
     const skus = read.service.haldenServiceSkus
-    const last = read.held?.appointPersonList.find(({ id }) => id === read.held?.latestPersonsId)
+    const last = read.held && lastBooked(read.held)
     if (!form.skus.length) form.atHome = isFlora(read)
     form.skus = skus.map((sku, i) => {
       const { select = skus.length === 1 || (!withCard && !i), appointNum = 1 } =
