@@ -3,14 +3,18 @@ import type { GoodsDetail } from '@/api/goods'
 import { GRADE, type UserBrandInfo } from '@/api/user'
 import type { Id } from '@/common/endpoint'
 import { gradeIn, membershipLevel } from '@/common/levels'
-import { dealBrandsId, DISTRICT_BRAND, FIRST_BRAND } from '@/common/project'
+import { brandsIdCloud, dealBrandsId, DISTRICT_BRAND, FIRST_BRAND } from '@/common/project'
 import { limitPeriod, purchaseLimit, type LimitedGoods } from './purchaseLimit'
 
 /** Ranks of general agents by the names of the goods' brand. */
 export const mentorNames = (brandsId: Id) =>
   Number(brandsId) === DISTRICT_BRAND ? ['非区域经理', '区域经理'] : ['导师', '预备导师']
-/** What pages about the goods say of them: nothing, where a brand has districts. */
-export const namedRanks = (brandsId: Id) => (Number(brandsId) === DISTRICT_BRAND ? [] : mentorNames(brandsId))
+/** As lists name them where they refuse a tap. */
+export const ranksInLists = (brandsId: Id) =>
+  Number(brandsId) === brandsIdCloud ? ['经理', '总监'] : mentorNames(brandsId)
+/** What pages about the goods and promotions say of them: nothing, where a brand has districts. */
+export const namedRanks = (brandsId: Id, ranks = mentorNames(brandsId)) =>
+  Number(brandsId) === DISTRICT_BRAND ? [] : ranks
 
 type Restricted = Pick<
   GoodsDetail,

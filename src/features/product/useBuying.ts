@@ -5,8 +5,7 @@ import { getGoodsDetails } from '@/api/goods'
 import { CASH_GOODS } from '@/api/points'
 import { lastTap } from '@/common/latest'
 import { msg } from '@/common/msg'
-import { brandsIdCloud } from '@/common/project'
-import { allowedLevels, mayBuy, mentorNames, usedUpLimit } from '@/features/goods/eligibility'
+import { allowedLevels, mayBuy, ranksInLists, usedUpLimit } from '@/features/goods/eligibility'
 import { goodsMarks } from '@/features/goods/goodsMarks'
 import { countedSkus, preferredSku, valuesOf } from '@/features/goods/purchase'
 import { sheetFor } from '@/kit/dialogs/sheetFor'
@@ -28,8 +27,7 @@ export function useBuying() {
     if (!isLatest()) return
     if (data.oneBuyPromotionVO) return msg.toast('一元购商品不参与此次活动')
     if (!mayBuy(data, userInfo.value.userBrandInfos)) {
-      const mentors = Number(data.brandsId) === brandsIdCloud ? ['经理', '总监'] : mentorNames(data.brandsId)
-      notice.value = { brandsName: data.brandsName, levels: allowedLevels(data, mentors) }
+      notice.value = { brandsName: data.brandsName, levels: allowedLevels(data, ranksInLists(data.brandsId)) }
       return
     }
     const usedUp = usedUpLimit(data)

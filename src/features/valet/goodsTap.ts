@@ -2,9 +2,8 @@
 import type { ProxyGoods } from '@/api/proxyOrder'
 import { GRADE } from '@/api/user'
 import { membershipLevel } from '@/common/levels'
-import { brandsIdCloud } from '@/common/project'
 import type { ChosenCustomer } from '@/features/cart/replace'
-import { allowedLevels, namedRanks, usedUpLimit } from '@/features/goods/eligibility'
+import { allowedLevels, namedRanks, ranksInLists, usedUpLimit } from '@/features/goods/eligibility'
 import { afterSaleText } from '@/features/product/goodsFacts'
 import { promotionOffer, scopeOf } from '@/features/product/oneYuan'
 
@@ -22,10 +21,10 @@ export const ifAfterSaleTostring = ({ ifAfterSale, oneBuyPromotionVO }: ProxyGoo
 
 export function valetRefusal(goods: ProxyGoods, customer: ChosenCustomer): Refusal | undefined {
   const { brandsId, brandsName, oneBuyPromotionVO: promotion, purchaseUserLimit, purchaseUserLevels } = goods
-  const mentors = Number(brandsId) === brandsIdCloud ? ['经理', '总监'] : namedRanks(brandsId)
+  const ranks = ranksInLists(brandsId)
   if (promotion) {
     const { grade, mentor } = scopeOf(promotion)
-    const levels = membershipLevel(grade, mentor, mentors).join('/')
+    const levels = membershipLevel(grade, mentor, namedRanks(brandsId, ranks)).join('/')
     const tips = promotionOffer(promotion, { brandsName, levels, who: '客户' }).sureText
     return tips ? { why: 'promotion', tips } : undefined
   }
@@ -34,7 +33,7 @@ export function valetRefusal(goods: ProxyGoods, customer: ChosenCustomer): Refus
     purchaseUserLevels &&
     !levelKeys(customer).some((key) => purchaseUserLevels.split(',').includes(key))
   )
-    return { why: 'level', purchaseLimitStr: allowedLevels(goods, mentors) }
+    return { why: 'level', purchaseLimitStr: allowedLevels(goods, ranks) }
   const tips = usedUpLimit(goods, '该客户')
   return tips ? { why: 'limit', tips } : undefined
 }

@@ -19,6 +19,15 @@ test.each([
 })
 
 test.each([
+  [10001, '预备导师/总代'],
+  [10035, '区域经理/总代'],
+  [10046, '总监/总代'],
+])('the goods of brand %i are for general agents of a rank: %s', (brandsId, purchaseLimitStr) => {
+  const limits = { purchaseUserLimit: 1, purchaseUserLevels: '1', purchaseMasterLevels: '2' }
+  expect(valetRefusal(goods({ brandsId, ...limits }), { grade: 3 })).toEqual({ why: 'level', purchaseLimitStr })
+})
+
+test.each([
   [1, '7,2', 1, undefined],
   [1, '7,2', 2, '当前商品每周限购2件<br>该客户已购2件，已无法再购买'],
   [2, '3', 5, '当前商品永久限购3件<br>该客户已购3件，已无法再购买'],
