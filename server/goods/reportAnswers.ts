@@ -18,6 +18,7 @@ type Material = (typeof materials)[number]
 const items = ['重金属', '农药残留', '微生物', '防腐剂', '塑化剂', '激素', '荧光剂'].map((detectionItemsName, i) => ({
   detectionItemsName,
   detectionItemsNumber: 4 + i * 3,
+  ...(!i && { entryDescription: '铅、汞、镉、砷等会在体内积累的元素' }),
 }))
 const batches = [3, 2, 1]
 

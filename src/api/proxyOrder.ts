@@ -10,7 +10,7 @@ import type {
   StoreCartLine,
 } from './cart'
 import type { Found, ListedCustomer } from './customers'
-import type { GoodsDetail } from './goods'
+import type { GoodsDetail, Sku } from './goods'
 import type { OrderDraft, StoreOrderDraft } from './orderSubmit'
 import type { MallGoods } from './storeOrders'
 
@@ -32,7 +32,6 @@ export type ProxyGoods = Pick<
   | 'goodsStatus'
   | 'saleType'
   | 'ifSkus'
-  | 'goodsSkuStockList'
   | 'purchaseUserLimit'
   | 'purchaseUserLevels'
   | 'purchaseMasterLevels'
@@ -43,8 +42,7 @@ export type ProxyGoods = Pick<
   | 'spotDeliveryMsg'
   | 'spotCustDeliveryMsg'
   | 'isLettering'
-> &
-  Partial<
+> & { goodsSkuStockList: Omit<Sku, 'marketPrice'>[] } & Partial<
     Pick<
       GoodsDetail,
       'name' | 'thumPic' | 'brandsName' | 'saleChannel' | 'letterJson' | 'deliveryMsg' | 'deliveryTimeType'

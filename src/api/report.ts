@@ -17,6 +17,7 @@ export interface ReportSummary {
 export interface TestItem {
   detectionItemsNumber: number
   detectionItemsName: string
+  entryDescription?: string
 }
 export interface ReportDetail extends Omit<ReportSummary, 'id' | 'pic'> {
   goodsId: Id

@@ -52,7 +52,7 @@ export const getMealListBouncedApi = endpoint<{ id: Id; userId?: Id }, SetMeal>(
   'GET /mall/goods/set-meal/setMealDetail/:id',
 )
 export const getSetMealInfo = endpoint<{ id: Id }, SetMeal>('GET /mall/goods/set-meal/setMealInfo/:id')
-export const goodsSetMeal = endpoint<{ id: Id }, SetMeal>('GET /mall/goods/set-meal/:id')
+export const goodsSetMeal = endpoint<{ id: Id }, unknown>('GET /mall/goods/set-meal/:id')
 /** `status`: what stands against buying so many sets. */
 export const SETS = {
   mayBuy: 0,
