@@ -14,12 +14,10 @@ export interface Package {
   /** Listed and charged, in cents. */
   price: [number, number]
   vip?: [number, number]
-  items: string[]
   sex?: number
   fromAge?: number
 }
 const both = (listed: number, charged: number): [number, number] => [cents(listed), cents(charged)]
-const BASICS = ['一般检查：身高、体重、血压', '血常规、尿常规', '肝功能、肾功能', '心电图、胸部正位片']
 const packages: Package[] = [
   {
     id: 6101,
@@ -28,7 +26,6 @@ const packages: Package[] = [
     pictured: 8,
     price: both(1680, 1280),
     vip: both(300, 199),
-    items: [...BASICS, '血脂四项、空腹血糖', '腹部与甲状腺彩超', '肿瘤标志物六项'],
   },
   {
     id: 6102,
@@ -36,7 +33,6 @@ const packages: Package[] = [
     name: '入职基础体检套餐',
     pictured: 15,
     price: both(260, 168),
-    items: BASICS,
   },
   {
     id: 6103,
@@ -45,7 +41,6 @@ const packages: Package[] = [
     pictured: 13,
     price: both(1280, 899.5),
     vip: both(200, 99),
-    items: [...BASICS, '乳腺彩超', '宫颈 TCT 与 HPV'],
     sex: 0,
   },
   {
@@ -55,7 +50,6 @@ const packages: Package[] = [
     pictured: 14,
     price: both(2980, 2380),
     vip: both(300, 199),
-    items: [...BASICS, '心脏与颈动脉彩超', '经颅多普勒', '同型半胱氨酸'],
     fromAge: 40,
   },
 ]
@@ -77,12 +71,11 @@ export const placeById = (id: string | number) =>
   places.find((one) => one.id === Number(id)) ?? refuse('体检地点不存在')
 
 /** More than any one call gives: each takes what it names. */
-export function packageRecord(world: World, { id, name, pictured, price, vip, items }: Package) {
+export function packageRecord(world: World, { id, name, pictured, price, vip }: Package) {
   return {
     id,
     name,
     version: 1,
-    detail: items.map((item) => `<p>· ${item}</p>`).join(''),
     picList: [picture('service', pictured)],
     displayPic: picture('service', pictured),
     price: yuan(price[0]),

@@ -20,8 +20,6 @@ interface Institution {
 /** Prices are for one person; the "actual" ones are charged. */
 export interface PhysicalPackage extends Institution {
   name: string
-  /** HTML: what it covers. */
-  detail?: string
   picList: string[]
   price: string
   actualPrice: string
@@ -165,7 +163,9 @@ export const physicalsClassifyList = endpoint<
   { id: Id; name: string; physicalsPackageList?: PackageInShort[] }[]
 >('GET /mall/stem-cells/physicals-classify/physicalsClassifyList')
 export const physicalMealDetailApi = endpoint<{ id: Id }, PhysicalPackage>('GET /mall/stem-cells/physicals-package/:id')
-export const physicalsPackageNote = endpoint<{ id: Id }, string>('GET /mall/stem-cells/physicals-package/:id/note')
+export const physicalsPackageNote = endpoint<{ id: Id }, string>('GET /mall/stem-cells/physicals-package/:id/note', {
+  aside: true,
+})
 export const physicalCanUseStoreApi = endpoint<StoreQuery, Page<PhysicalStore>>(
   'GET /mall/stem-cells/physicals-store/page',
 )

@@ -7,7 +7,15 @@ import type { StoreClass, StoreGoods, StoreGoodsDetail, StoreSku } from './store
 /** A meal or goods of the store as one buyer may have them. */
 export interface ProxyStoreGoods extends Pick<
   StoreGoodsDetail,
-  'id' | 'name' | 'isLimit' | 'limitAmount' | 'alreadyBuyNum' | 'oneBuyPromotionVO' | 'isLettering'
+  | 'id'
+  | 'name'
+  | 'isLimit'
+  | 'limitAmount'
+  | 'alreadyBuyNum'
+  | 'oneBuyPromotionVO'
+  | 'isLettering'
+  | 'letteringMsg'
+  | 'skuCode'
 > {
   /** `SOLD` */
   saleType: number

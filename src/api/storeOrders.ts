@@ -41,7 +41,10 @@ export interface StoreGoodsDetail {
   haldenStore: Omit<StorePlace, 'province'> | null
   goodsSkuStockList: StoreSku[]
   oneBuyPromotionVO: Pick<OneBuyPromotion, 'price' | 'pic' | 'allNum' | 'alreadyNum'> | null
+  /** Handed on to the cart as they are; `skuCode` as the `removeSkuCode`. */
   isLettering?: number
+  letteringMsg?: string
+  skuCode?: string
 }
 export interface StoreGoods {
   id: Id

@@ -15,7 +15,7 @@ type Kind = Omit<StoreSku, 'saleType'> & Partial<Pick<StoreSku, 'saleType'>>
 /** What the choice is made of. Only the shop's own detail sells for points too. */
 export type ChoiceOf = Pick<
   StoreGoodsDetail,
-  'id' | 'isLimit' | 'limitAmount' | 'alreadyBuyNum' | 'oneBuyPromotionVO' | 'isLettering'
+  'id' | 'isLimit' | 'limitAmount' | 'alreadyBuyNum' | 'oneBuyPromotionVO' | 'isLettering' | 'letteringMsg' | 'skuCode'
 > &
   Partial<Pick<StoreGoodsDetail, 'buyType' | 'integral' | 'scores'>> & { saleType?: number; goodsSkuStockList: Kind[] }
 
@@ -77,8 +77,8 @@ export function useChoice(goods: () => ChoiceOf | undefined, askPrice: (sku: Kin
   }
   /** What would go into the cart now. */
   function lineNow() {
-    const { id, isLettering } = goods()!
-    return { id, isLettering, skuCode: selectShop.value!.id, amount: count.value }
+    const { id, isLettering, letteringMsg, skuCode: removeSkuCode } = goods()!
+    return { id, isLettering, letteringMsg, removeSkuCode, skuCode: selectShop.value!.id, amount: count.value }
   }
   async function addShopCart(cart: StoreCart, line = lineNow()) {
     await cartSaved()

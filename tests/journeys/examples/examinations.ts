@@ -2,7 +2,7 @@ import type { Examples } from '../examples'
 
 export default {
   'stemCells/healthOrders/healthOrders': { query: 'type=4', sees: '报告已出' },
-  'stemCells/physical/physicalExaminerMealDetail': { query: 'id=6101', sees: '肿瘤标志物' },
+  'stemCells/physical/physicalExaminerMealDetail': { query: 'id=6101', sees: '不要饮酒' },
   'stemCells/physical/purchaseyhysicalsPackage': { query: 'id=6101', sees: '¥1280.00' },
   'stemCells/physical/payPhysicalOrder': { query: 'id=909', sees: '需付款￥1280.00' },
   'stemCells/physical/physicalSuccess': { query: 'cardId=6101', sees: '检前注意事项' },
