@@ -125,7 +125,7 @@ export type FoundGoods = Pick<
 >
 /** Of a search. Staff who look for a customer get the price as `skuPrice`. */
 export type SearchedGoods = Omit<FoundGoods, 'discountPrice'> &
-  Partial<Pick<Goods, 'discountPrice' | 'skuPrice' | 'saleTime'>>
+  Partial<Pick<Goods, 'discountPrice' | 'skuPrice' | 'saleTime'>> & { agentUpgradeConfig?: { name: string } | null }
 
 /** Goods as the shop tabs list them, with all that the quick purchase needs. */
 export interface ShelfGoods
