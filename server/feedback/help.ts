@@ -9,7 +9,6 @@ import { picture } from '../units'
 
 const classes: api.HelpClass[] = [
   {
-    id: 1,
     name: '购物与订单',
     children: [
       { id: 11, name: '下单支付' },
@@ -20,6 +19,7 @@ const classes: api.HelpClass[] = [
   { id: 2, name: '优惠与积分', children: [] },
   { id: 3, name: '账号与安全', children: [] },
   { id: 4, name: '门店服务', children: [] },
+  { name: '其他问题', children: [] },
 ]
 
 const CHECKLIST = '退货寄回清单\n\n1. 商品及全部配件、赠品\n2. 商品原包装\n3. 写有订单号的纸条\n'

@@ -5,7 +5,10 @@ export interface Named {
   id: Id
   name: string
 }
-export interface HelpClass extends Named {
+export interface HelpClass {
+  name: string
+  /** By which its documents are asked for, where it has no sub-classes. Not every server tells it. */
+  id?: Id
   /** Its sub-classes. Servers have other names for this list: `subClasses()` finds it by what it holds. */
   children?: Named[]
 }

@@ -78,6 +78,9 @@ test("an older ticket takes a picture and a rating, and is nobody else's to read
 test('a guest finds a help document, and must log in to ask', async () => {
   const app = await openApp({ path: '/pages/ecologyCircle/helpFeedback/index' })
   await app.tap('更多')
+  await app.tap('其他问题')
+  await app.see('暂无此类问题')
+  await app.tap('更多')
   await app.tap('优惠与积分')
   await app.see('优惠券显示规则')
   await app.tap('搜索帮助内容')
