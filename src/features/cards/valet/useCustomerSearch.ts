@@ -2,7 +2,7 @@
 import { computed, ref, shallowRef, watch } from 'vue'
 import { chooseUser, UNREGISTERED, type FoundCustomer } from '@/api/customers'
 import { checkMobilCode, getValidateCode, replaceRegister } from '@/api/login'
-import { isWrong } from '@/common/msg'
+import { isWrong, msg } from '@/common/msg'
 import { codeProblem, idOrPhoneProblem, splitPhone } from '@/common/phone'
 import { brandsIdCloud } from '@/common/project'
 import { userInfo } from '@/session/user'
@@ -46,8 +46,15 @@ export function useCustomerSearch() {
       if (isWrong(codeProblem(code.value))) return
       const proven = whose()
       await checkMobilCode({ ...proven, code: code.value })
-      await replaceRegister({ phone: proven.mobile, countryCode: proven.countryCode, brandsId: brandsIdCloud })
-      if (value === SearchValue.value) await search()
+      const reply = await replaceRegister({
+        phone: proven.mobile,
+        countryCode: proven.countryCode,
+        brandsId: brandsIdCloud,
+      })
+      if (value !== SearchValue.value) return
+      await search()
+      // Refused, and not because the phone has an account by now.
+      if (reply.code && found.value === 'unregistered') return void msg.notice(reply.msg)
     }
     // Somebody else may be looked for by now.
     if (value !== SearchValue.value) return
