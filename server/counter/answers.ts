@@ -106,7 +106,7 @@ answer(api.storeOrderPage, ({ page, limit, status, storeId, userId, proxyType, c
       (!storeId || order.storeId === Number(storeId)) &&
       (!buyerId || order.buyerId === buyerId) &&
       (!Number(proxyType) || order.proxyUserId || order.madeUpBy || order.status === COUNTER_ORDER.toMakeUp) &&
-      ['', '-1', String(order.status)].includes(String(status ?? '')) &&
+      [storeId ? '' : '-1', String(order.status)].includes(String(status ?? '')) &&
       isFoundBy(world, order, content),
   )
   return paged(

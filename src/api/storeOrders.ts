@@ -329,7 +329,7 @@ export const cancelFoods = endpoint<{ cancelReason: string; id: Id }, { type: 1 
   { quiet: true },
 )
 
-/** `status` -1: all. */
+/** All: `status` -1 for the user's own, an empty one for a store's. */
 export const storeOrderPage = endpoint<
   { page: number; limit: number; status: Id; proxyType?: Id; content?: string; storeId?: Id; userId?: Id },
   Page<StoreOrder>

@@ -75,7 +75,7 @@ async function latestOrders(
     return (
       await orderOrderNewPage({ ...query, storeId, orderType: ORDER_TYPE.mall, buyType: PAID_IN.money })
     ).data.records.map((order) => ({ ...order, buyerId: order.userId }))
-  return (await storeOrderPage({ ...query, storeId })).data.records.map((order) => ({
+  return (await storeOrderPage({ ...newest, status: '', storeId })).data.records.map((order) => ({
     ...order,
     orderGoods: order.orderGoodsList,
   }))
