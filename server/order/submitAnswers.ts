@@ -126,8 +126,8 @@ answer(api.submitExchange, ({ orders, orderGoods }, world) => {
 
 answer(api.checkMallOrder, ({ orderGoods }, world) =>
   wantedFrom(world, list(orderGoods) as Sent[]).flatMap((wanted) =>
-    hindrances(world, world.user, [wanted]).map((problem) => ({
-      ...problem,
+    hindrances(world, world.user, [wanted]).map(({ tipList }) => ({
+      tipList,
       goodsId: wanted.good.id,
       name: wanted.good.name,
       pic: wanted.good.picture,

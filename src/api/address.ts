@@ -27,8 +27,8 @@ export interface Address {
     | null
 }
 /** `proxyUserId`: the customer for whom somebody else keeps the address. */
-export type NewAddress = Partial<Omit<Address, 'userAddress'>> & {
-  userAddress?: Partial<NonNullable<Address['userAddress']>> | null
+export type NewAddress = Partial<Omit<Address, 'userAddress' | 'postcode'>> & {
+  userAddress?: Partial<Omit<NonNullable<Address['userAddress']>, 'postcode'>>
   proxyUserId?: Id
 }
 

@@ -207,7 +207,7 @@ export const proxyoneBuySubmitByStore = endpoint<OrderDraft, Id>('POST /order/pr
 export const storeProductOrderSubmit = endpoint<StoreOrderDraft, Id>('POST /mall/halden-store/order/V2021/v3/submit')
 export const submitExchange = endpoint<PointsOrderDraft, Id>('POST /order/integralOrder/v2/scoresExchange')
 
-export interface RefusedGoods extends RefusedLine {
+export interface RefusedGoods extends Pick<RefusedLine, 'tipList'> {
   goodsId: Id
   name: string
   pic: string
