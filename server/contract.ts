@@ -31,9 +31,10 @@ function asId(value: unknown, place: string) {
 }
 const isNothing = (value: unknown) => value === null || (Array.isArray(value) && !value.length)
 
-/** What the types name of an answer. Nothing is an empty list, null, or no field at all. */
+/** What the types name of an answer. Nothing is an empty list or record, null, or no field at all. */
 export function cut(value: unknown, shapes: Shape[], place: string): unknown {
   if (isNothing(value) && wayOf(place)) return undefined
+  if (value === null && shapes.some((shape) => typeof shape === 'function') && wayOf(place, 3)) return {}
   if (Array.isArray(value)) return value.map((item) => cut(item, itemsOf(shapes), place))
   if (isRecord(value)) {
     if (!shapes.some((shape) => typeof shape === 'function')) return value

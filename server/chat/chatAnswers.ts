@@ -120,10 +120,10 @@ function send(world: World, circle: Circle, senderId: string, body: api.MessageB
     [...own, ...everywhere.map(({ word }) => word)].some((word) => body.showContext.includes(word))
 
   const me = memberOf(circle, senderId)
-  if (!me) return reply(api.NO_MEMBER)
+  if (!me) return reply(api.REFUSED)
   if (me.isMaster < ADMIN && isMuted(world, me)) return reply(api.USER_MUTED)
   if (me.isMaster < ADMIN && circle.groupLimit) return reply(api.CIRCLE_MUTED)
-  if (holds(circle.prohibited, platformWords(world).prohibited)) return reply(api.PROHIBITED_WORD)
+  if (holds(circle.prohibited, platformWords(world).prohibited)) return reply(api.ALSO_REFUSED)
   const once = holds(circle.readOnce, platformWords(world).readOnce)
   return reply('0', say(world, circle, senderId, once ? { ...body, sendMsgType: KIND.READDEL } : body))
 }
@@ -161,7 +161,10 @@ function history(world: World, circleId: string | number, wanted: (message: Mess
   return (pinned ? circle.messages.filter((one) => one.pinned) : readableBy(circle, me))
     .filter((one) => one.sendMsgType !== KIND.READDEL && one.sendMsgType !== KIND.INFORM && wanted(one))
     .reverse()
-    .map((one) => present(world, circle, one, me.userId))
+    .map((one) => {
+      const { videoTime, ...said } = present(world, circle, one, me.userId)
+      return { ...said, videoTime: videoTime ? `00:${String(videoTime).padStart(2, '0')}` : undefined }
+    })
 }
 answer(admin.getChatMsgHistory, ({ receiveUserId, showContext, isTop, searchType, page, limit }, world) => {
   const wanted = (one: Message) =>

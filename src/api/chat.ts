@@ -5,9 +5,9 @@ import { endpoint, type Id } from '@/common/endpoint'
 export const KIND = { TEXT: 0, IMAGE: 1, FILE: 2, VIDEO: 3, VOICE: 4, READDEL: 5, NOTICE: 6, INFORM: 7 } as const
 export type KindName = keyof typeof KIND
 
-/** `data.code` of a message that wasn't taken. */
-export const NO_MEMBER = '30002'
-export const PROHIBITED_WORD = '30007'
+/** `data.code` of a message that wasn't taken; the first two don't say why. */
+export const REFUSED = '30002'
+export const ALSO_REFUSED = '30007'
 export const USER_MUTED = '30008'
 export const CIRCLE_MUTED = '30009'
 

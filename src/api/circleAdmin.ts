@@ -74,16 +74,11 @@ export interface Notice extends Listed {
 /** A message as a search finds it. */
 export type MessageRecord = Pick<
   MessageBody,
-  | 'sendMsgType'
-  | 'showContext'
-  | 'msgPropertyType'
-  | 'msgPropertyUrl'
-  | 'fileName'
-  | 'fileSize'
-  | 'videoTime'
-  | 'voiceTime'
+  'sendMsgType' | 'showContext' | 'msgPropertyType' | 'msgPropertyUrl' | 'fileName' | 'fileSize' | 'voiceTime'
 > & {
   id: Id
+  /** As it's shown: "01:05". */
+  videoTime?: string
   receiveUserId: Id
   /** The sender. */
   pushUserId?: Id

@@ -23,15 +23,22 @@ test.each<[string, unknown, Shape, unknown]>([
   ],
   [
     'so it is at every depth',
-    { name: '林', friends: [{ name: '周', pictures: ['a'], home: { id: 7 } }], store: {} },
+    { name: '林', friends: [{ name: '周', pictures: ['a'], home: { id: 7 } }], store: { id: 8 } },
     person,
     {
       ...nobody,
       name: '林',
       friends: [{ ...nobody, name: '周', pictures: ['a'], home: { id: '7', address: '' } }],
-      store: { address: '' },
+      store: { id: '8', address: '' },
     },
   ],
+  [
+    'a record that may be missing is missing when it is empty',
+    { store: {}, home: {} },
+    person,
+    { ...nobody, store: null },
+  ],
+  ['or when it came as an empty list', { store: [] }, person, { ...nobody, store: null }],
   [
     'ids and texts that come as numbers are texts, numbers stay',
     { name: 12, inviter: 9, age: 3 },

@@ -5,6 +5,7 @@
 export type Shape = '' | 0 | 1 | Shape[] | (() => Record<string, Shape>)
 
 const isThere = (value: unknown) => value !== undefined && value !== null
+const isBare = (value: unknown) => typeof value === 'object' && value !== null && !Object.keys(value).length
 
 /** A list may come as a page of it, or as a text with commas. */
 function listOf(value: unknown) {
@@ -33,7 +34,9 @@ export function makeWhole(value: unknown, shape?: Shape): unknown {
   const record = (Array.isArray(value) ? { records: value } : (value ?? {})) as Record<string, unknown>
   for (const [name, part] of Object.entries(fields)) {
     const key = name.replace(/^[?*]/, '')
-    if (key === name || isThere(record[key])) record[key] = makeWhole(record[key], part)
+    // Where there may be no record, one that says nothing is none.
+    if (key !== name && typeof part === 'function' && isBare(record[key])) record[key] = null
+    else if (key === name || isThere(record[key])) record[key] = makeWhole(record[key], part)
     // Nobody and nothing has the id 0: it reads like none at all.
     if (record[key] === '0' && /(^i|I)d$/.test(key)) record[key] = 0
   }

@@ -108,7 +108,7 @@ test('a message whose answer got lost is sent again and arrives once; a prohibit
   await app.tap('发送失败，重新发送')
   await app.miss('发送失败')
   await say(app, '加微信聊')
-  await app.see('消息含有违禁词')
+  await app.see('发送失败')
   await app.tap('重新编辑')
   await expect.poll(() => app.screen.getByPlaceholder(FIELD).inputValue()).toBe('加微信聊')
 

@@ -40,7 +40,7 @@ export interface SharedFile {
   name: string
   url: string
 }
-export function goFileDetail({ fileName = '', msgPropertyUrl }: MessageBody) {
+export function goFileDetail({ fileName = '', msgPropertyUrl }: Pick<MessageBody, 'fileName' | 'msgPropertyUrl'>) {
   if (!msgPropertyUrl) return
   return nav.push('/pages/pages_circle/myCircle/downLoadFile', {
     hand: { name: fileName, url: msgPropertyUrl } satisfies SharedFile,

@@ -1,12 +1,12 @@
 // An own message from its echo to the server's word on it. This goes on when the window has been left.
 import {
+  ALSO_REFUSED,
   CIRCLE_MUTED,
   getChatGroupInfo,
   KIND,
   MEDIA_UPLOAD,
-  NO_MEMBER,
   PLAIN_UPLOAD,
-  PROHIBITED_WORD,
+  REFUSED,
   USER_MUTED,
   userSendMsg,
   type GroupInfo,
@@ -44,8 +44,8 @@ const LIMITS: Partial<Record<KindName, [bytes: number, told: string]>> = {
   FILE: [100 * MIB, '文件不能超过100M'],
 }
 const REFUSALS: Record<string, Partial<ChatMessage> | undefined> = {
-  [NO_MEMBER]: { why: '您已不在该圈子中' },
-  [PROHIBITED_WORD]: { why: '消息含有违禁词' },
+  [REFUSED]: { why: '发送失败' },
+  [ALSO_REFUSED]: { why: '发送失败' },
   [USER_MUTED]: { prohibition: 'prohibition' },
   [CIRCLE_MUTED]: { prohibition: 'allProhibition' },
 }
@@ -167,7 +167,8 @@ async function send(message: ChatMessage, roles: Roles) {
     if (data.code === '0') return await confirmEcho(echo, { ...changeData(data.payLoad), own: true, live: true })
     void fail(REFUSALS[data.code])
     if (!REFUSALS[data.code]) msg.toast('消息错误')
-    if (REFUSALS[data.code]?.prohibition || data.code === NO_MEMBER) emit('chatRefused')
+    // The user may be muted, or out of the circle by now: its window asks.
+    if (REFUSALS[data.code]) emit('chatRefused')
   } catch (failure) {
     void fail()
     if (!isFailure(failure)) throw failure

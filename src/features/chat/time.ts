@@ -47,6 +47,9 @@ export function timeChange(time: string) {
   return `${year}-${month}-${Number(day)} `
 }
 
-/** The length of a video: "1:05". */
-export const duration = (seconds = 0) =>
-  `${Math.floor(seconds / 60)}:${String(Math.floor(seconds % 60)).padStart(2, '0')}`
+/** The length of a video: "1:05". In seconds, or written out already. */
+export function duration(length: number | string) {
+  const seconds = Number(length)
+  if (Number.isNaN(seconds)) return String(length)
+  return `${Math.floor(seconds / 60)}:${String(Math.floor(seconds % 60)).padStart(2, '0')}`
+}

@@ -3,6 +3,7 @@ import { getHalDenStoreList, getStoreInfoById, getStorePositionInfo, type Store 
 import type { Id } from '@/common/endpoint'
 import { msg } from '@/common/msg'
 import { defaultPlace, mapLocateInformation, type Place } from '@/common/place'
+import { bear } from '@/common/request'
 import { keep, keptOf } from '@/platform/kept'
 import { asOwnWork } from '@/platform/pages'
 import { saved } from '@/session/saved'
@@ -32,9 +33,15 @@ export function setStoreInfo(store: Partial<Store>) {
 export function settleStore() {
   if (storeInfo.value.id) foundBy(FOUND.chosen)
 }
-/** Makes a store the current one that goods or a scheme name, which know only a part of its record. */
-export async function takeStore(storeId: Id) {
-  if (storeId !== storeInfo.value.id) setStoreInfo((await getStoreInfoById({ storeId })).data)
+/**
+ * Makes a store the current one that goods or a scheme name, which know only a part of its record. What is bought next is
+ * bought there, even if the rest of the record doesn't come.
+ */
+export async function takeStore(id: Id) {
+  if (id !== storeInfo.value.id || !storeInfo.value.name) {
+    const reply = await getStoreInfoById({ storeId: id }).catch(bear)
+    setStoreInfo({ ...reply?.data, id })
+  }
   settleStore()
 }
 

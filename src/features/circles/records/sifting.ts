@@ -7,9 +7,7 @@ export const dayOf = ({ sendTime }: MessageRecord) => sendTime.slice(0, 10)
 export const isFrom =
   ({ userId, nickName, avatar }: ChatUser) =>
   (record: MessageRecord) =>
-    record.pushUserId === undefined
-      ? record.nickName === nickName && record.avatar === avatar
-      : record.pushUserId === userId
+    record.pushUserId ? record.pushUserId === userId : record.nickName === nickName && record.avatar === avatar
 
 /** Whether all that follows lies beyond the day, be the newest first or last. */
 export const isBeyond = (day: string) => (records: MessageRecord[]) => {
