@@ -63,6 +63,26 @@ export interface CardOrder {
   openStoreName: string
   upgradeCard: number
 }
+/** What every list tells of an order. */
+export type ListedCardOrder = Pick<
+  CardOrder,
+  | 'orderId'
+  | 'orderType'
+  | 'status'
+  | 'createTime'
+  | 'replacePay'
+  | 'multipartPayment'
+  | 'totalMoney'
+  | 'totalAmount'
+  | 'amount'
+  | 'cardCover'
+  | 'cardName'
+  | 'originalMoney'
+  | 'openAmount'
+  | 'price'
+  | 'couponList'
+  | 'mainOrder'
+>
 export interface CardOrderDetail extends CardOrder {
   belongUserId: Id
   payTime: string | null

@@ -1,7 +1,7 @@
 // The customers in somebody's team: who they are, what they spend, whom they have brought.
 import { bareEndpoint, endpoint, type Id, type Page } from '@/common/endpoint'
 import type { Prospect } from './brand'
-import type { CardOrder } from './cardOrders'
+import type { CardOrder, ListedCardOrder } from './cardOrders'
 import type { OrderGoods } from './orders'
 import type { CounterLine, StoreOrder } from './storeOrders'
 import type { Store } from './stores'
@@ -163,27 +163,8 @@ export interface TeamAppointment {
 }
 
 /** What a package costs the customer's grade isn't told everywhere. */
-export type TeamCardOrder = Pick<
-  CardOrder,
-  | 'orderId'
-  | 'orderType'
-  | 'status'
-  | 'createTime'
-  | 'replacePay'
-  | 'multipartPayment'
-  | 'totalMoney'
-  | 'totalAmount'
-  | 'amount'
-  | 'cardCover'
-  | 'cardName'
-  | 'userCardId'
-  | 'originalMoney'
-  | 'openAmount'
-  | 'extendAmount'
-  | 'price'
-  | 'mainOrder'
-  | 'couponList'
-> &
+export type TeamCardOrder = ListedCardOrder &
+  Pick<CardOrder, 'userCardId' | 'extendAmount'> &
   Partial<Pick<CardOrder, 'agentPrice' | 'vipPrice' | 'prepareAgentPrice' | 'userGradeSnapshot' | 'vipGrade'>>
 
 export type FoundProspect = Omit<Prospect, 'updateTime'>

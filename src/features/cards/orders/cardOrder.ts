@@ -7,6 +7,7 @@ import {
   ORDER_OF,
   type CardOrder,
   type CardOrderDetail,
+  type ListedCardOrder,
 } from '@/api/cardOrders'
 import { ASKED_BY, PAID_BY, PAY_FOR } from '@/api/payment'
 import type { StoreCardOrder } from '@/api/workbench'
@@ -21,26 +22,7 @@ import { identityPriceUser } from '../cardPrice'
 const { unpaid, toActivate, done, timedOut, refunded, cancelled, refunding, inReview } = CARD_ORDER
 
 /** A card order as rows and buttons need it; the rest is shown where it is known. */
-export type ShownOrder = Partial<CardOrder> &
-  Pick<
-    CardOrder,
-    | 'orderId'
-    | 'orderType'
-    | 'status'
-    | 'createTime'
-    | 'replacePay'
-    | 'multipartPayment'
-    | 'totalMoney'
-    | 'totalAmount'
-    | 'amount'
-    | 'cardCover'
-    | 'cardName'
-    | 'originalMoney'
-    | 'openAmount'
-    | 'price'
-    | 'couponList'
-    | 'mainOrder'
-  >
+export type ShownOrder = Partial<CardOrder> & ListedCardOrder
 
 /** A store's list gives a card's own price where others give the list price. */
 export const fromStore = ({
@@ -139,11 +121,11 @@ export function statusDescription(
 type InState = Pick<CardOrder, 'status'>
 export const isCancelled = ({ status }: InState) => status === timedOut || status === cancelled
 export const isPaid = ({ status }: InState) => status === done || status === toActivate
-/** Among a card's own orders every settled one reads as a sum. */
-export function paymentStatus(order: InState, ofOneCard = false) {
-  if (order.status === unpaid) return '需付'
-  return isCancelled(order) || (ofOneCard && (order.status === done || order.status === refunded)) ? '合计' : '实付'
-}
+/** Which orders read as a sum: among a card's own all that are settled, among a store's none. */
+const SUMS = { buyer: [timedOut, cancelled], card: [timedOut, cancelled, done, refunded], store: [] }
+export type Among = keyof typeof SUMS
+export const paymentStatus = ({ status }: InState, among: Among = 'buyer') =>
+  status === unpaid ? '需付' : (SUMS[among] as number[]).includes(status) ? '合计' : '实付'
 
 export const getIdentityPrice = (order: ShownOrder) =>
   identityPriceUser(order, { grade: order.userGradeSnapshot, vipGrade: order.vipGrade })
