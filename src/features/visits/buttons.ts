@@ -56,8 +56,9 @@ const isInService = (one: Visit) => is(one, AT.toArrive, AT.arrived)
 
 function staffMayMove(one: Visit, { where }: Viewer) {
   if (where === 'detail') return isSlot(one) && (isInService(one) || is(one, AT.unpaid))
-  if (isSlot(one)) return isInService(one) || is(one, AT.unpaid, AT.toComplete)
-  return is(one, AT.toComplete) && (visitKind(one) === 'flora' || (isClinic(one) && !one.serviceLocation))
+  if (one.serviceType === SERVICE.oxygen || one.serviceType === SERVICE.graphene)
+    return isInService(one) || is(one, AT.toComplete)
+  return is(one, AT.toComplete) && (visitKind(one) === 'flora' || (isClinic(one) && !isByDate(one)))
 }
 
 interface Button {

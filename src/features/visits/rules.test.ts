@@ -19,7 +19,7 @@ const visit = (appointStatus: number, more = {}) =>
 const customer = { who: 'customer', where: 'list', userId: 1 } as const
 const orders = { ...customer, where: 'orders' } as const
 const agent = { who: 'agent', where: 'list' } as const
-const [OXYGEN, FLORA, GRAPHENE] = [1, 5, 6]
+const [OXYGEN, BEAUTY, FLORA, GRAPHENE] = [1, 2, 5, 6]
 
 test.each([
   [70, OXYGEN, customer, 'modifyTime cancel arrivalCode'],
@@ -38,7 +38,8 @@ test.each([
   [60, FLORA, agent, 'cancel pay modifyTimeFor'],
   [60, FLORA, { ...agent, where: 'file' } as const, 'cancelUnpaidFor pay modifyTimeFor'],
   [40, FLORA, agent, 'removeFor anew'],
-  [60, OXYGEN, WORKBENCH, 'remark staffCancel staffTime changePrice'],
+  [60, OXYGEN, WORKBENCH, 'remark staffCancel changePrice'],
+  [80, BEAUTY, WORKBENCH, 'remark staffCancel staffConfirm'],
   [80, GRAPHENE, WORKBENCH, 'remark staffCancel staffTime staffConfirm'],
   [10, FLORA, WORKBENCH, 'remark staffCancel accept'],
   [14, FLORA, WORKBENCH, 'remark logistics receive'],
@@ -47,6 +48,14 @@ test.each([
   // Some lists give a clinic's `appointType` in every row.
   for (const more of [{}, { appointType: null }])
     expect(buttonsFor(visit(status, { serviceType, expressNum: 'SF1', ...more }), viewer).join(' ')).toBe(buttons)
+})
+
+test.each([
+  [0, ['staffTime']],
+  [1, []],
+])('staff move a clinic visit only where it has a slot: %i', (appointType, buttons) => {
+  const one = visit(20, { serviceType: 0, appointType })
+  expect(buttonsFor(one, WORKBENCH).filter((name) => name === 'staffTime')).toEqual(buttons)
 })
 
 test.each([

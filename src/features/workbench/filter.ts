@@ -1,6 +1,6 @@
 import { SERVICE } from '@/api/services'
 import type { BookingFilter } from '@/api/workbench'
-import type { Query } from '@/platform/pages'
+import { pageValue, type Query } from '@/platform/pages'
 
 export interface Choice {
   name: string
@@ -27,6 +27,8 @@ export const noFilter = (): BookingFilter => ({
   dateType: '',
   serviceType: '',
 })
+/** It stays while the page shows the store's other orders. */
+export const chosenFilter = pageValue<BookingFilter | undefined>('bookingFilter', undefined)
 export const isInForce = (filter: BookingFilter) => Object.values(filter).some(Boolean)
 
 /** What an address asks for; `serviceTypesId` counts among `types`. */
