@@ -8,7 +8,6 @@ import { toPay } from '../booking/rights'
 import { takesUploads } from '../files'
 import { paged } from '../paged'
 import { madeOnce } from '../repeats'
-import { ownCustomer } from '../storeCustomers/customers'
 import { control } from '../subject'
 import { timeText } from '../units'
 import type { World } from '../world'
@@ -75,10 +74,6 @@ function pageOf(
 answer(api.getCardOrderList, (query, world) => {
   const { id } = world.user
   const storeId = workplaceOf(world, world.user)
-  if (query.userId) {
-    const customer = ownCustomer(world, query.userId)
-    return pageOf(world, (one) => one.ownerId === customer.id && one.storeId === storeId, query)
-  }
   const forCustomer = (one: CardOrder) => one.buyerId !== one.ownerId && (one.buyerId === id || one.storeId === storeId)
   const own = (one: CardOrder) =>
     [one.buyerId, one.ownerId].includes(id) && (!query.openStoreId || one.storeId === Number(query.openStoreId))

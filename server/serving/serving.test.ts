@@ -13,7 +13,7 @@ test.each([
   `${AT}/store-customer/findStoreUser?storeId=3001&keyWord=140000001`,
   `${AT}/my/customerCard/customerCardStatistics?storeId=3001&type=2&${PAGE}`,
   `${AT}/my/customerCard/storeServiceOrderPage?userId=140000001&${PAGE}`,
-  `${AT}/card-order/page?userId=140000922&${PAGE}`,
+  `${AT}/card-order/teamCardPage?userId=140000922&${PAGE}`,
   `${AT}/store-card/page?storeId=3001&type=1&${PAGE}`,
   BOOKED,
 ])('only the store’s own staff get %s', async (address) => {

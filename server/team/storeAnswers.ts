@@ -3,19 +3,23 @@ import * as api from '@/api/teamCustomers'
 import { brandsIdCloud } from '@/common/project'
 import { answer } from '../answer'
 import { appointments } from '../booking/appointments'
+import { workplaceOf } from '../booking/places'
 import { appointmentRecord, clinicRecord } from '../booking/present'
 import { teamMember } from '../brands/standings'
-import { cardOrders } from '../cards/orders'
+import { cardOrders, mayReadOrder } from '../cards/orders'
 import { cardOrderRecord } from '../cards/present'
 import { counterOrderRecord } from '../counter/answers'
 import { counterOrders } from '../counter/orders'
 import { paged } from '../paged'
+import { isCustomerOf } from '../storeCustomers/customers'
 
+/** Also for the staff of a store, who see what their customer has ordered there. */
 answer(api.teamCardPage, ({ userId, page, limit }, world) => {
-  const { id } = teamMember(world, userId, brandsIdCloud)
+  const isCustomer = isCustomerOf(world, workplaceOf(world, world.user), userId)
+  const id = isCustomer ? String(userId) : teamMember(world, userId, brandsIdCloud).id
   return paged(
     cardOrders(world)
-      .filter(({ ownerId }) => ownerId === id)
+      .filter((one) => one.ownerId === id && mayReadOrder(world, one))
       .map((order) => cardOrderRecord(world, order)),
     page,
     limit,

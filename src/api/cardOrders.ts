@@ -105,8 +105,6 @@ export interface CardOrderQuery {
   proxyType?: Id
   storeId?: Id
   openStoreId?: Id
-  /** One customer's, for the store's staff. */
-  userId?: Id
 }
 export interface CardOrderDraft {
   /** The card or spec; the package where only that is bought, for `userCardId`. */

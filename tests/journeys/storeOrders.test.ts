@@ -209,6 +209,21 @@ test("a customer's orders are there to read, kind by kind, each starting on all 
   await staff.miss(/^确认收货$/)
 })
 
+test("a customer's card orders go by their state, and lead back to the customer", async () => {
+  const staff = await openApp({
+    user: 'otherStaff',
+    path: '/pages/stemCellsCloud/storeCustomerTeam/userDetails?userId=600010001',
+  })
+  await staff.tap('订单')
+  await staff.tap('待审核')
+  await staff.miss('微压氧十次卡')
+  await staff.tap('焕颜美容卡')
+  await staff.see('打款截图已上传，请等待审核')
+  await staff.back()
+  await staff.see('客户详情')
+  await staff.see('焕颜美容卡')
+})
+
 test('whoever works in no store is told so, and no list is asked for', async () => {
   const member = await openApp({ user: 'member', path: `${HUB}?type=4` })
   await member.see('您非门店人员')
