@@ -42,7 +42,8 @@ export interface UserCardService {
   useLimit: number
   latestPersonsId: Id | null
   appointPersonList: BookablePerson[]
-  reinfusionPersonsList: BookablePerson[]
+  /** Whom its holder has registered. */
+  reinfusionPersonsList: { id: Id }[]
   extraServices: ExtraService[]
   experiencePrice: string | null
   experienceConfigId: Id | null

@@ -105,11 +105,10 @@ export interface ListedCard extends Pick<
   maximumPrice: string
 }
 
-/** As the staff's lists have it: off sale or not, and with the upgrade that it brings. */
-export type SoldCard = Omit<ListedCard, 'description'> &
-  Partial<Pick<CardType, 'description' | 'putawayStatus'>> & {
-    agentUpgradeConfig: Pick<CardUpgrade, 'id' | 'name'> | null
-  }
+/** As the staff's lists have it, with the upgrade that it brings. */
+export type SoldCard = Omit<ListedCard, 'description'> & {
+  agentUpgradeConfig: Pick<CardUpgrade, 'id' | 'name'> | null
+}
 
 export const haldenCardPage = endpoint<void, ListedCard[]>('GET /mall/halden/card/all')
 /** `id`: the store. Cards that hold the service `serviceId` come first. */

@@ -1,6 +1,6 @@
 // A store's online mall, as the store's staff see it for a customer.
 import { endpoint, type Id } from '@/common/endpoint'
-import type { SoldCard } from './cardTypes'
+import type { CardType, SoldCard } from './cardTypes'
 import type { Goods } from './goods'
 import type { StoreClass, StoreGoods, StoreGoodsDetail, StoreSku } from './storeOrders'
 
@@ -37,7 +37,7 @@ export const haldenStoreGoods = endpoint<
 >('GET /mall/halden-store/goods/goods-group/proxy/haldenStoreGoods/:storeId')
 export const goodsGoodsGroupStore = endpoint<
   { storeId: Id; subUserId: Id; q?: string },
-  { id: Id; groupName: string; cardVOList: SoldCard[] }[]
+  { id: Id; groupName: string; cardVOList: (SoldCard & Pick<CardType, 'description' | 'putawayStatus'>)[] }[]
 >('GET /mall/halden-store/goods/goods-group/store/:storeId/card')
 /** The values of `storeType`. */
 export const BUSINESS = { card: 1, booking: 2, service: 3, meals: 4, products: 5 } as const

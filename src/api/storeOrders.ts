@@ -291,7 +291,7 @@ export const takegoodsDetailPrice = endpoint<
 export const getStoreGoodsList = endpoint<{ storeId: Id; userId: Id }, StoreShelf[]>(
   'GET /mall/goods/goods-group/haldenStoreGoods/:storeId',
 )
-export const getHalDenRecommendGoods = endpoint<{ storeId: Id; query?: string; subUserId?: Id }, StoreClass[]>(
+export const getHalDenRecommendGoods = endpoint<{ storeId: Id; query?: string; subUserId: Id }, StoreClass[]>(
   'GET /mall/halden/halden-home-page-config/list',
 )
 export const searchHalDenGoodsList = endpoint<Record<string, unknown>, unknown>(
