@@ -158,6 +158,7 @@ export interface RefusedExaminer {
 type Paging = { page: number; limit: number }
 type StoreQuery = Paging & { packageId: Id; name: string }
 
+/** Servers have other names for the list of packages: `namedList()` finds it by what it holds. */
 export const physicalsClassifyList = endpoint<
   { userId: Id },
   { id: Id; name: string; physicalsPackageList?: PackageInShort[] }[]

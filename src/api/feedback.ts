@@ -9,7 +9,7 @@ export interface HelpClass {
   name: string
   /** By which its documents are asked for, where it has no sub-classes. Not every server tells it. */
   id?: Id
-  /** Its sub-classes. Servers have other names for this list: `subClasses()` finds it by what it holds. */
+  /** Its sub-classes. Servers have other names for this list: `namedList()` finds it by what it holds. */
   children?: Named[]
 }
 export interface HelpTitle {

@@ -1,6 +1,6 @@
 // What the help pages share.
 import { ref } from 'vue'
-import type { HelpClass, HelpResource, HelpTitle, Named } from '@/api/feedback'
+import type { HelpResource, HelpTitle } from '@/api/feedback'
 import { pageUrl } from '@/common/pageUrl'
 import { asOwnWork, nav } from '@/platform/pages'
 import { hasLogin } from '@/session/user'
@@ -9,12 +9,6 @@ export const FORM = pageUrl('ecologyCircle/helpFeedback/submitFrom')
 export const WORK_ORDERS = pageUrl('ecologyCircle/helpFeedback/myWorksheet')
 export const documentAt = ({ id, title }: HelpTitle) =>
   pageUrl('ecologyCircle/helpFeedback/helpDocument', { id, title })
-
-/** The only list in a class whose records have names, whatever it is called. */
-export const subClasses = (one?: Partial<HelpClass>) =>
-  Object.values<unknown>(one ?? {}).find(
-    (part): part is Named[] => Array.isArray(part) && part.some((inner: Partial<Named> | null) => inner?.name),
-  ) ?? []
 
 /** A guest who taps such a door is asked to log in: bind `showLoginDialog` to a LoginMsg. */
 export function useMembersDoor() {

@@ -1,10 +1,10 @@
 import { expect, test } from 'vitest'
-import { subClasses } from './help'
+import { namedList } from './namedList'
 
 test.each([
   ['whatever their list is called', { id: 1, tags: ['新'], childList: [{ id: 11, name: '物流配送' }] }, ['物流配送']],
   ['none', { id: 2, name: '优惠与积分', childList: null }, []],
   ['no class yet', undefined, []],
 ])('the sub-classes of a help class: %s', (_, one, names) => {
-  expect(subClasses(one).map(({ name }) => name)).toEqual(names)
+  expect(namedList(one).map(({ name }) => name)).toEqual(names)
 })
