@@ -5,6 +5,7 @@ import {
   type Arrival,
   type ClinicAppointmentDetail,
   type StoreAppointmentDetail,
+  type VisitOfStore,
 } from '@/api/appointments'
 import type { BookingSummary } from '@/api/booking'
 import { SERVICE } from '@/api/services'
@@ -19,7 +20,10 @@ const text = (at: number | null | undefined) => (at ? timeText(at) : null)
 export const waybillOf = ({ id }: Appointment) => `SF13${id.padStart(10, '0')}`
 
 /** All that any call says of it; each is cut to its own. */
-type AppointmentRecord = StoreAppointmentDetail & AppointmentForStaff & Arrival & { appointmentCode: string | null }
+type AppointmentRecord = VisitOfStore &
+  StoreAppointmentDetail &
+  AppointmentForStaff &
+  Arrival & { appointmentCode: string | null }
 export function appointmentRecord(one: Appointment): AppointmentRecord {
   const service = serviceById(one.serviceId)
   const place = placeRecord(one.placeId)

@@ -135,8 +135,11 @@ allGoods.alsoSeed('flora', (goods) => {
       ],
     })
 })
-const shown = (world: World, ...ids: number[]): api.FloraOffer[] =>
-  ids.map((id) => ({ ...goodsRecord(world, goodById(world, id)), brandId: brandsIdCloud }))
+const shown = (world: World, ...ids: number[]): (api.FloraOffer & api.TransplantGoods)[] =>
+  ids.map((id) => {
+    const record = goodsRecord(world, goodById(world, id))
+    return { ...record, displayPic: record.mainPicture, brandId: brandsIdCloud }
+  })
 const card = (world: World, id: number, type = 0): api.FloraOffer => ({
   ...cardTypeRecord(world, cardTypeById(id)),
   type,
@@ -145,11 +148,4 @@ const card = (world: World, id: number, type = 0): api.FloraOffer => ({
 })
 answer(api.rtBrandsGoods, (_, world) => [...shown(world, 661, 662), card(world, 4201)])
 answer(api.rtGetRtColonyConfig, (_, world) => [...shown(world, 663), card(world, 4291, api.PACKAGE)])
-answer(api.getGoodsListByIds, (_, world) =>
-  [[663], [662]].map((ids) => ({
-    data: ids.map((id) => {
-      const { name, thumPic, discountPrice } = goodsRecord(world, goodById(world, id))
-      return { id, name, mainPicture: thumPic, displayPic: thumPic, discountPrice }
-    }),
-  })),
-)
+answer(api.getGoodsListByIds, (_, world) => [663, 662].map((id) => ({ data: shown(world, id) })))

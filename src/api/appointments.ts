@@ -97,8 +97,8 @@ interface Run {
   startTime: string | null
   deviceDefMinute: number | null
 }
-export interface StoreAppointmentDetail extends Omit<StoreAppointment, 'storeVO'>, Notes, Run {
-  storeVO: Place & Phone & Pick<Store, 'storePic'>
+export interface StoreAppointmentDetail extends Omit<StoreAppointment, 'orderId' | 'storeVO'>, Notes, Run {
+  storeVO: Place & Phone
   reStoreVO: (Place & Phone & Pick<Store, 'storePic'>) | null
   attention: string
   endTime: string | null

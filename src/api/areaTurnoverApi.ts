@@ -26,13 +26,14 @@ export interface PastArea extends Area {
   totalNetSales: string
 }
 
+/** Not every server tells all of these figures. */
 export interface Turnover {
-  turnover: string
-  netTurnover: string
+  turnover?: string
+  netTurnover?: string
 }
 export interface DistrictTurnover extends Turnover {
-  districtId: Id
-  districtName: string
+  districtId?: Id
+  districtName?: string
 }
 export interface RevenueInfo extends Turnover {
   centralDistrictList?: DistrictTurnover[]
@@ -58,8 +59,11 @@ export const getRevenuOfMyHistoryManagingArea = endpoint<void, PastArea[]>(
   'GET /user/user-area-manager-snapshot/historicDistrict',
   quiet,
 )
+export interface MonthTurnover extends Turnover {
+  month?: number
+}
 /** The months of this year so far. */
-export const getYearOfManagingArea = endpoint<{ districtId: Id }, (Turnover & { month: number })[]>(
+export const getYearOfManagingArea = endpoint<{ districtId: Id }, MonthTurnover[]>(
   'GET /goods/district-taking/new/:districtId',
   quiet,
 )

@@ -18,14 +18,18 @@ export interface SamplingKit {
 }
 
 export const haldenTRList = endpoint<{ status: Id }, SamplingKit[]>('GET /mall/halden/TR/list')
-/** Goods, or a card; a card is known by its `cardCover`. */
-export interface FloraOffer {
+export interface TransplantGoods {
+  id: Id
+  name: string
+  mainPicture: string
+  displayPic: string
+  discountPrice: string
+}
+/** Goods, or a card, which is known by its `cardCover`. Not every server says how they look. */
+export interface FloraOffer extends Partial<Pick<TransplantGoods, 'name' | 'mainPicture' | 'discountPrice'>> {
   id: Id
   brandId: Id
   oneBuyPromotionVO: Omit<ListedPromotion, 'price'> | null
-  name?: string
-  thumPic?: string
-  price?: string
   cardCover?: string
   cardOriginalMoney?: string
   /** `PACKAGE`: a card that only extends others. */
@@ -54,13 +58,6 @@ export interface PickUp {
   city: string
   area: string
   address: string
-}
-export interface TransplantGoods {
-  id: Id
-  name: string
-  mainPicture: string
-  displayPic: string
-  discountPrice: string
 }
 
 /** `value` is HTML: how a kit is used. */

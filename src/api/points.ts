@@ -1,7 +1,7 @@
 // The points mall: the balance and its ledger, the goods, and the orders.
 import { endpoint, type Id, type Page } from '@/common/endpoint'
 import type { Goods, Packing } from './goods'
-import type { Order, OrderGoods, SubOrderDetail } from './orders'
+import type { Order, OrderDetail, OrderGoods, SubOrderDetail } from './orders'
 import type { OrderHead, PointsPrice } from './orderSubmit'
 
 /** `buyType` of goods: sold for money, or for points with or without money on top. */
@@ -212,9 +212,11 @@ type PointsOrderGoods = Pick<
   | 'spotDeliveryTypeMsg'
 > & { buyType: number; type: number }
 export type PointsOrder = PointsOrderHead & { orderGoods: PointsOrderGoods[] }
-export type PointsOrderDetail = PointsOrderHead & {
-  orderGoodsBrandsVO: { expressFee: string; orderGoods: PointsOrderGoods[] }[]
-}
+/** Not every server says here where the goods go. */
+export type PointsOrderDetail = PointsOrderHead &
+  Partial<Pick<OrderDetail, Extract<keyof OrderDetail, `receiver${string}`>>> & {
+    orderGoodsBrandsVO: { expressFee: string; orderGoods: PointsOrderGoods[] }[]
+  }
 /** `status` -1: all. */
 export const getOrderList = endpoint<{ status: Id; type: 2; page: number; limit: number }, Page<PointsOrder>>(
   'GET /mall/order/integralOrder/newPage',

@@ -31,14 +31,14 @@ const ofGoods = ({ ordersDetails: order }: GoodsToPay): Read => ({
 })
 
 function ofVisit(visit: StoreAppointmentDetail): Read {
-  const store = visit.reStoreVO ?? visit.storeVO
+  const { storeVO, reStoreVO: moved } = visit
   const [sku]: { properties: string }[] = JSON.parse(visit.serviceSkuJson || '[]')
   return {
     status: visit.appointStatus,
     totalMoney: visit.payMoney,
     createTime: visit.createTime,
-    storeName: store?.name,
-    storePic: store?.storePic,
+    storeName: moved?.name || storeVO.name,
+    storePic: moved?.storePic,
     orderList: [
       {
         picture: visit.servicePic,
