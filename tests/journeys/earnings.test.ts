@@ -206,6 +206,20 @@ test('a manager leaves a past district for one of today, and sees no stranger’
   await app.miss('苏州')
 })
 
+test('a district of which the server tells no figures claims none', async () => {
+  const told = (data: unknown) => ({ status: 200, body: { code: 0, msg: '', data } })
+  const app = await openApp({
+    user: 'districtManager',
+    path: '/pages/cleanser/revenue?brandsId=10035&districtId=110&districtName=浙江',
+    failing: {
+      'GET /finance/taking/turnoverSummary': told({}),
+      'GET /goods/district-taking/new/:districtId': told({ year: 2026 }),
+    },
+  })
+  await app.see('暂无下级区域的营业额')
+  await app.miss('0.00')
+})
+
 test('a manager finds an agent', async () => {
   const app = await openApp({
     user: 'districtManager',
