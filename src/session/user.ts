@@ -19,6 +19,7 @@ export const expries_in = saved<number | string>('expries_in', '')
 export const stopRequestApi = ref(false)
 
 export const hasLogin = computed(() => Boolean(access_token.value && refresh_token.value))
+export const isMe = (id: string | number | null | undefined) => !!id && String(id) === String(userInfo.value.id)
 export const countryCode = computed(() => {
   const [code, rest] = (userInfo.value.phone ?? '').split('-')
   return rest ? code! : '86'

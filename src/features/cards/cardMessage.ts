@@ -9,7 +9,7 @@ import { lastTap } from '@/common/latest'
 import { pageUrl } from '@/common/pageUrl'
 import { nav } from '@/platform/pages'
 import { saved } from '@/session/saved'
-import { userInfo } from '@/session/user'
+import { isMe } from '@/session/user'
 
 export interface CardMessage extends Partial<CardOffer> {
   /** 0: withdrawn. */
@@ -81,10 +81,9 @@ export async function renewalCard({ userCardId }: Pick<UserCard, 'userCardId'>) 
   if (!isLatest()) return
   const { belongUserId: id, belongUserBrandGradeName: gradeName } = card
   const grade = gradeName === '总代' ? 1 : gradeName.toUpperCase() === 'VIP客户' ? 2 : 3
-  const customer =
-    id === userInfo.value.id
-      ? undefined
-      : { id, avatar: card.belongUserAvatar, nickName: card.belongUserName, phone: card.belongPhone, gradeName, grade }
+  const customer = isMe(id)
+    ? undefined
+    : { id, avatar: card.belongUserAvatar, nickName: card.belongUserName, phone: card.belongPhone, gradeName, grade }
   const price =
     !customer || grade === GRADE.member ? card.cprice : grade === GRADE.agent ? card.cagentPrice : card.cvipPrice
   await orderCard({

@@ -1,7 +1,7 @@
 // What differs between the places that show comments.
 import type { Id } from '@/common/endpoint'
 import { orDash } from '@/common/money'
-import { userInfo } from '@/session/user'
+import { isMe } from '@/session/user'
 import type { Comment } from './source'
 
 export interface CommentLook {
@@ -30,7 +30,7 @@ export interface CommentLook {
   empty: { picture: string; title: string }
 }
 
-export const isMine = ({ userId }: { userId?: Id }) => Boolean(userId) && String(userId) === String(userInfo.value.id)
+export const isMine = ({ userId }: { userId?: Id }) => isMe(userId)
 export const isGone = ({ delFlag, isBan }: Pick<Comment, 'delFlag' | 'isBan'>) =>
   Number(delFlag) === 1 || Number(isBan) === 1
 /** What stands in place of a text that is gone. */

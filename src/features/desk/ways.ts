@@ -7,7 +7,7 @@ import { pageUrl, type PageIn, type Values } from '@/common/pageUrl'
 import { staffStore } from '@/features/stores/staffStore'
 import { HUB, TAB } from '@/features/stores/tabCloud'
 import { currentPages, nav } from '@/platform/pages'
-import { userInfo } from '@/session/user'
+import { isMe } from '@/session/user'
 
 export const deskUrl = (page: PageIn<'stemCellsCloud/verification'>, query?: Values) =>
   pageUrl(`stemCellsCloud/verification/${page}`, query)
@@ -40,7 +40,7 @@ export const toHub = (serviceTab: number = TAB.mine) => nav.relaunch(pageUrl(HUB
 type Profile = Pick<CustomerInfo, 'avatar' | 'nickName' | 'gradeName' | 'phone'> & { gradeId: Id; vipGrade?: number }
 /** Books the customer's next visit; `read` asks who they are. */
 export async function bookFor(id: Id, read: () => Promise<{ data: Profile }>, open: typeof nav.push = nav.push) {
-  if (String(id) === String(userInfo.value.id)) return msg.notice('无法代自己预约')
+  if (isMe(id)) return msg.notice('无法代自己预约')
   const { avatar, nickName, gradeName, phone, vipGrade, gradeId } = (await read()).data
   await open(pageUrl('stemCellsCloud/valetAppointment/appointmentServiceValet', { customerId: id }), {
     hand: { id, avatar, nickName, gradeName, phone, vipGrade, userGrade: gradeId },

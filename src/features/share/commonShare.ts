@@ -7,7 +7,7 @@ import { saveFiles } from '@/platform/media'
 import { showOverlay } from '@/platform/overlay'
 import { nav } from '@/platform/pages'
 import { underReview } from '@/session/common'
-import { userInfo } from '@/session/user'
+import { isMe } from '@/session/user'
 import { copyShortLink, shareLink, shareTo, tellCopied, type Channel } from './links'
 import { filesOf, isVideoFile, postCard, type SharedPost } from './post'
 import { openSheet } from './sheet'
@@ -32,7 +32,7 @@ export const commonShare = {
     const files = filesOf(post)
     const link = () => shareLink(post.fullPath)
     const send = (channel: Channel) => () => shareTo(channel, { ...postCard(post), href: link() })
-    const isMine = String(post.userId) === String(userInfo.value.id)
+    const isMine = isMe(post.userId)
     const report = () =>
       nav.push(pageUrl('ecologyCircle/dynamicDetail/reportDetail', { reportShare: true, originId: post.id ?? '' }))
 

@@ -9,8 +9,6 @@ import { cellIntro, getConfigCell } from '@/features/stores/tabCloud'
 import { userInfo } from '@/session/user'
 import { dotted, receiptPhone } from './texts'
 
-export const isMe = (id: Id | undefined) => !!id && String(id) === String(userInfo.value.id)
-
 export const treatmentCardUrl = (id: Id, cardNo?: string | null, bindAdd?: 1) =>
   pageUrl('stemCells/experienceCardDetails', { id, cardNo, bindAdd })
 export const addUrl = (userCardId?: string | null) => pageUrl('stemCells/addBackLosetalent', { userCardId })

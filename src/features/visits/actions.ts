@@ -18,11 +18,11 @@ import { pageUrl, type PageName } from '@/common/pageUrl'
 import { reasonOf } from '@/common/request'
 import { getTime } from '@/features/booking/times/slots'
 import { nav } from '@/platform/pages'
-import { userInfo } from '@/session/user'
+import { isMe } from '@/session/user'
 import { isOfClinic, visitKind, visitName, type Visit } from './appointment'
 
 const CUSTOMER = 0
-const isOwn = ({ applyUserId }: Visit) => String(applyUserId) === String(userInfo.value.id)
+const isOwn = ({ applyUserId }: Visit) => isMe(applyUserId)
 
 const DETAILS = { slot: 'storeAppointmentDetail', clinic: 'clinicAppointmentDetail', flora: 'floratDetail' } as const
 export const visitUrl = (one: Visit, proxyType?: string, source?: Id) =>

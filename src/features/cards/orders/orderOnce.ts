@@ -3,7 +3,7 @@ import { CARD_ORDER, getCardOrderList, type CardOrderDraft, type RenewalDraft } 
 import type { Id } from '@/common/endpoint'
 import { pageUrl } from '@/common/pageUrl'
 import { sendOnce } from '@/session/sendOnce'
-import { userInfo } from '@/session/user'
+import { isMe, userInfo } from '@/session/user'
 
 interface Wanted {
   /** For whom it is. */
@@ -17,7 +17,7 @@ const ENDED: number[] = [CARD_ORDER.cancelled, CARD_ORDER.refunded]
 export const orderingCard = (forCustomer = false) =>
   sendOnce('cardOrder', {
     look: async (newest, { ownerId }: Wanted) => {
-      const forAnother = String(ownerId) !== String(userInfo.value.id)
+      const forAnother = !isMe(ownerId)
       return (await getCardOrderList({ ...newest, status: '', ...(forAnother && { proxyType: 1 }) })).data.records
     },
     madeAt: ({ createTime }) => createTime,

@@ -1,9 +1,8 @@
 // A card that was bought for somebody goes to the phone that proves itself. Only looking at it needs a login.
-import { ref, shallowRef } from 'vue'
+import { computed, ref, shallowRef } from 'vue'
 import { CARD_ORDER, noLoginOrderDetail, type SharedCardOrder } from '@/api/cardOrders'
 import { mobileCode } from '@/api/login'
 import { ACTIVATION_CODE, haldenUserHaldenCardsActive, userHaldenCardsActive } from '@/api/serviceCards'
-import type { Id } from '@/common/endpoint'
 import { isWrong, msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
 import { accountPhone, dealPhone, phoneProblem } from '@/common/phone'
@@ -12,17 +11,12 @@ import { MY_CARDS } from '@/features/booking/links'
 import { nav, onLoad, onReturn, usePage } from '@/platform/pages'
 import { loginModel } from '@/session/login'
 import { isUnanswered } from '@/session/sendOnce'
-import { hasLogin, isRefereeId, SET_ISREFEREEID, userInfo } from '@/session/user'
+import { hasLogin, isMe, isRefereeId, SET_ISREFEREEID, userInfo } from '@/session/user'
 import { cardUrl } from '../held/heldCard'
 
 const ALREADY_ACTIVE = '卡片已激活，请刷新页面'
-const isMe = (id: Id) => id === userInfo.value.id
 const openIf = (allowed: boolean, url: string) =>
   !hasLogin.value ? loginModel('提示') : allowed ? nav.push(url) : msg.notice('您不是卡主/开卡人，无法查看此卡')
-
-/** A server that doesn't tell refuses what is too late. */
-export const awaitsActivation = ({ status = CARD_ORDER.toActivate }: SharedCardOrder) =>
-  status === CARD_ORDER.toActivate
 
 export function useActivation() {
   const { orderId = '', time, reRefereeId } = usePage().query
@@ -32,12 +26,16 @@ export function useActivation() {
   const phone = ref('')
   const countryCode = ref('86')
   const code = ref('')
+  /** Not every server tells an order's status here: then it has said so when it was asked to activate. */
+  const activated = ref(false)
+  const status = computed(() => (activated.value ? CARD_ORDER.done : (detail.value?.status ?? CARD_ORDER.toActivate)))
 
   async function getCardDetail() {
     const { data } = await noLoginOrderDetail({ orderId })
     const knows = isMe(data.buyerId) || isMe(data.belongUserId)
     detail.value = { ...data, userPhone: knows ? data.userPhone : dealPhone(data.userPhone) }
   }
+  const showActivated = () => getCardDetail().finally(() => (activated.value = true))
   onLoad(getCardDetail)
   onReturn(getCardDetail)
 
@@ -62,13 +60,13 @@ export function useActivation() {
       await haldenUserHaldenCardsActive({ ...owner, userId: buyerId, code: code.value })
     } catch (failure) {
       const reason = reasonOf(failure)
-      if (reason === ALREADY_ACTIVE) return msg.notice(reason).then(getCardDetail)
+      if (reason === ALREADY_ACTIVE) return msg.notice(reason).then(showActivated)
       // Perhaps only the answer got lost.
       if (isUnanswered(failure)) await getCardDetail().catch(() => {})
-      if (awaitsActivation(detail.value!)) msg.toast(reason)
+      if (status.value === CARD_ORDER.toActivate) msg.toast(reason)
       return
     }
-    void getCardDetail()
+    void showActivated()
     const { confirm } = await msg.showModal({
       title: '温馨提示',
       content: '卡片已成功激活',
@@ -84,5 +82,5 @@ export function useActivation() {
     return openIf(isMe(belongUserId) || isMe(buyerId), cardUrl({ userCardId: userCardId ?? '' }))
   }
 
-  return { detail, phone, countryCode, code, mayHaveCode, sendCode, submit, toExperienceCardManagement }
+  return { detail, status, phone, countryCode, code, mayHaveCode, sendCode, submit, toExperienceCardManagement }
 }
