@@ -123,6 +123,8 @@ type Reachable = Pick<Examiner, 'realName' | 'phone' | 'email'>
 type OrderedPackage = Pick<PhysicalPackage, 'name' | keyof Institution> & { displayPic: string }
 
 export interface UnpaidExamination {
+  /** Some servers say it here, others with the share. */
+  reportWay?: string
   stemCellsPhysicalsOrder: PurchasePrices & { closeTime: string; totalMoney: string }
   stemCellsPhysicalsOrderUser: Share
   stemCellsPhysicalsUser: Reachable & Pick<Examiner, 'address'>
