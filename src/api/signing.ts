@@ -69,11 +69,12 @@ export interface SignProgress extends Pick<SignDetail, 'signTypeName' | 'signNum
   /** The latest first: 0 submitted, 1 waiting, 2 passed, 3 failed, 4 never shown. */
   signScheduleList: { status: number; reason: string; createTime: string }[]
 }
+/** What a brand doesn't say of its ways, the signer does. */
 export interface SignWays {
-  upGradeList: { name: string; isPay: number }[]
+  upGradeList: { name: string; isPay?: number }[]
   payModeList: { name: string }[]
   /** 1: the brand's agents have no districts. */
-  isAgentDistrict: number
+  isAgentDistrict?: number
 }
 
 /** A franchise application's `status`. */

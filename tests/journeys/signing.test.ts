@@ -117,6 +117,30 @@ test('a failed signing is sent again as it was, and then deleted', async () => {
   await app.miss('重新提交')
 })
 
+test('where a brand names no ways to upgrade, the signer does', async () => {
+  const nothing = { body: { code: 0, msg: '', data: null } }
+  const app = await openApp({
+    user: 'applicant',
+    path: `${SIGNED}/mySigned`,
+    failing: { 'GET /goods/sign/upGrade_payMode/:brandId': nothing, 'PUT /goods/sign/save': nothing },
+  })
+  await app.tap('重新提交')
+  await app.see('为本人签约')
+  await app.tap('下一步')
+  await app.see('身份证号')
+  await app.tap('下一步')
+  await app.type('升级方式', '累积积分')
+  await app.see('打款方式')
+  await app.tap('需要打款')
+  await app.miss('打款方式')
+  await app.tap('下一步')
+  await app.see('紧急联系人')
+  await app.tap('下一步')
+  await app.tap('提交签约表')
+  await app.see('签约表已提交成功')
+  expect(await app.requests('/goods/sign/save')).toMatchObject([{ body: { upGradeName: '累积积分', isPay: 0 } }])
+})
+
 test('a guest writes to the founder and reads the answer, which no other phone can', async () => {
   const app = await openApp({ path: `${SIGNED}/letterBox` })
   await app.tap('产品建议')
