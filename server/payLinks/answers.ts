@@ -2,12 +2,15 @@
 import { GAIN } from '@/api/orders'
 import * as api from '@/api/payLinks'
 import { answer, refuse } from '../answer'
+import { appointments } from '../booking/appointments'
+import { appointmentRecord } from '../booking/present'
 import { servedBy } from '../booking/rights'
 import { brands } from '../brands/brands'
 import { cardOrders } from '../cards/orders'
 import { counterOrders, counterSku, payByStoreCode } from '../counter/orders'
 import { allOrders } from '../order/orders'
 import { madeOnce } from '../repeats'
+import { storeById } from '../stores/stores'
 import { storeSku } from '../storeShop/goods'
 import { storeOrders } from '../storeShop/orders'
 import { cents, DAY, dayText, MINUTE, timeText, yuan } from '../units'
@@ -51,14 +54,18 @@ function goodsToPay(
 answer(api.getStoreOrderDetail, ({ orderId }, world) => {
   const rungUp = named(counterOrders(world), orderId)
   if (rungUp) return goodsToPay(world, rungUp, counterSku)
+  const visit = named(appointments(world), orderId)
+  if (visit) return appointmentRecord(visit)
   const order = named(allOrders(world), orderId) ?? missing()
   return goodsToPay(world, order, counterSku, {
     goodsPayCompany: brands.find(({ id }) => id === order.brandId)?.payCompany ?? null,
   })
 })
-answer(api.haldenGetStoreOrderDetail, ({ orderId }, world) =>
-  goodsToPay(world, named(storeOrders(world), orderId) ?? missing(), storeSku),
-)
+answer(api.haldenGetStoreOrderDetail, ({ orderId }, world) => {
+  const order = named(storeOrders(world), orderId) ?? missing()
+  const { name: storeName, storePic } = storeById(order.storeId)
+  return { ...goodsToPay(world, order, storeSku), storeName, storePic }
+})
 
 answer(api.submit, ({ orders }, world) => {
   const total = cents(orders.totalMoney)

@@ -1,5 +1,7 @@
 // Paying a store from a link or a code. None of this needs a login.
 import { endpoint, type Id } from '@/common/endpoint'
+import type { StoreAppointmentDetail } from './appointments'
+import type { Store } from './stores'
 
 export { getStoreInfo as getById } from './enrolment'
 
@@ -21,12 +23,20 @@ export interface GoodsToPay {
     goodsPayCompany: number | null
     orderGoodsBrandsVO: { orderGoods: LinkedLine[] }[]
   }
+  storeName?: string
+  storePic?: string
+}
+export interface VisitToPay extends Pick<
+  StoreAppointmentDetail,
+  'appointStatus' | 'createTime' | 'servicePic' | 'serviceName' | 'serviceSkuJson'
+> {
+  reStoreVO: Pick<Store, 'name' | 'storePic'> | null
 }
 
 // Quiet, since the staff's page asks again and again.
 const quiet = { quiet: true } as const
-/** An order of the counter or of the mall. */
-export const getStoreOrderDetail = endpoint<{ orderId: Id }, GoodsToPay>(
+/** An order of the counter or of the mall, or a visit. */
+export const getStoreOrderDetail = endpoint<{ orderId: Id }, GoodsToPay | VisitToPay>(
   'GET /mall/halden/store-pay/order/:orderId',
   quiet,
 )

@@ -41,6 +41,9 @@ test('a guest pays by link what the order costs now, and the staff see it', asyn
   const guest = await staff.another({ ...ALIPAY, path: `${AT}/haldenPayOrder?${order}&totalMoney=0.01` })
   await guest.see('剩余支付时间')
   await guest.miss('0.01')
+  const takenForGoods = await staff.another({ path: `${AT}/haldenPayOrder?orderId=47000031&payBusinessType=20` })
+  await takenForGoods.see('剩余支付时间')
+  await takenForGoods.see('预约服务')
 
   const before = Number(await guest.screen.locator('.amount b').textContent())
   const { tokens } = await staff.backEnd('login', { user: 'staff' })

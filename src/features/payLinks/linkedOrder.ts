@@ -16,6 +16,7 @@ export interface LinkNames {
 export interface LinkedOrder extends LinkNames {
   /** In the codes of its own kind. */
   status: number
+  isVisit?: boolean
   createTime: string
   /** Without one the shop's usual period holds. */
   deadline?: number
@@ -50,8 +51,8 @@ const OTHERS: States = {
   unpaid: MALL_ORDER.unpaid,
   closed: [MALL_ORDER.closed, MALL_ORDER.cancelled, MALL_ORDER.refunded],
 }
+const VISIT: States = { unpaid: 60, closed: [40, 41, 42, 43, 44, 50] }
 const STATES: Record<number, States | undefined> = {
-  [PAY_FOR.storeVisit]: { unpaid: 60, closed: [40, 41, 42, 43, 44, 50] },
   [PAY_FOR.storeGoods]: {
     unpaid: STORE_ORDER.unpaid,
     closed: [STORE_ORDER.cancelled, STORE_ORDER.timedOut, STORE_ORDER.refused],
@@ -60,8 +61,12 @@ const STATES: Record<number, States | undefined> = {
 /** Paid and waiting for its activation, or done. */
 const PAID_CARD: number[] = [CARD_ORDER.toActivate, CARD_ORDER.done]
 
-export function linkedOrderState({ payBusinessType: kind, status }: Pick<LinkedOrder, 'payBusinessType' | 'status'>) {
-  const { unpaid, closed } = STATES[kind] ?? OTHERS
+export function linkedOrderState({
+  payBusinessType: kind,
+  status,
+  isVisit,
+}: Pick<LinkedOrder, 'payBusinessType' | 'status' | 'isVisit'>) {
+  const { unpaid, closed } = isVisit ? VISIT : (STATES[kind] ?? OTHERS)
   if (status === unpaid) return 'unpaid'
   return (isCard(kind) ? !PAID_CARD.includes(status) : closed.includes(status)) ? 'closed' : 'paid'
 }

@@ -8,8 +8,10 @@ test.each([
   [25, { unpaid: [0], paid: [20, 5], closed: [7, 9, 11] }],
   [10, { unpaid: [0], paid: [1, 2], closed: [3, 4, 5, 7] }],
 ])('an order of kind %i is read by its own codes', (payBusinessType, states) => {
+  const isVisit = payBusinessType === 16
   for (const [state, codes] of Object.entries(states))
-    for (const status of codes) expect(linkedOrderState({ payBusinessType, status }), `status ${status}`).toBe(state)
+    for (const status of codes)
+      expect(linkedOrderState({ payBusinessType, status, isVisit }), `status ${status}`).toBe(state)
 })
 
 test.each([

@@ -1,7 +1,13 @@
 // Each kind of order is read by its own call, and then looks like the others.
 import { storeOrderDetail, type StoreAppointmentDetail } from '@/api/appointments'
 import { CARD_ORDER, getCardOrderDetail, ORDER_OF, type CardOrderDetail } from '@/api/cardOrders'
-import { getById, getStoreOrderDetail, haldenGetStoreOrderDetail, type GoodsToPay } from '@/api/payLinks'
+import {
+  getById,
+  getStoreOrderDetail,
+  haldenGetStoreOrderDetail,
+  type GoodsToPay,
+  type VisitToPay,
+} from '@/api/payLinks'
 import { PAY_FOR } from '@/api/payment'
 import type { Id } from '@/common/endpoint'
 import { mul } from '@/common/money'
@@ -13,8 +19,10 @@ import { isCard, type LinkedOrder, type LinkNames } from './linkedOrder'
 
 type Read = Pick<LinkedOrder, 'status' | 'createTime' | 'orderList'> & Partial<LinkedOrder>
 
-/** What there is to pay, and to whom, only the link tells. */
-const ofGoods = ({ ordersDetails: order }: GoodsToPay): Read => ({
+/** What there is to pay only the link tells. */
+const ofGoods = ({ ordersDetails: order, storeName, storePic }: GoodsToPay): Read => ({
+  storeName,
+  storePic,
   status: order.newStatus,
   createTime: order.createTime,
   goodsPayCompany: order.goodsPayCompany,
@@ -30,21 +38,24 @@ const ofGoods = ({ ordersDetails: order }: GoodsToPay): Read => ({
     })),
 })
 
-function ofVisit(visit: StoreAppointmentDetail): Read {
+type Visit = VisitToPay & Partial<Pick<StoreAppointmentDetail, 'storeVO' | 'payMoney'>>
+function ofVisit(visit: Visit, asked: string): Read {
   const { storeVO, reStoreVO: moved } = visit
+  const totalMoney = visit.payMoney || asked
   const [sku]: { properties: string }[] = JSON.parse(visit.serviceSkuJson || '[]')
   return {
+    isVisit: true,
     status: visit.appointStatus,
-    totalMoney: visit.payMoney,
+    totalMoney,
     createTime: visit.createTime,
-    storeName: moved?.name || storeVO.name,
+    storeName: moved?.name || storeVO?.name,
     storePic: moved?.storePic,
     orderList: [
       {
         picture: visit.servicePic,
         name: visit.serviceName,
         about: skuText(sku?.properties ?? '[]'),
-        sum: Number(visit.payMoney),
+        sum: Number(totalMoney),
         count: 1,
       },
     ],
@@ -65,12 +76,13 @@ function ofCard(order: CardOrderDetail): Read {
   }
 }
 
-async function read({ orderId, payBusinessType: kind }: LinkNames) {
+const hasGoods = (order: GoodsToPay | VisitToPay): order is GoodsToPay => !!(order as GoodsToPay).ordersDetails
+async function read({ orderId, payBusinessType: kind, totalMoney }: LinkNames) {
   if (isCard(kind)) return ofCard((await getCardOrderDetail({ orderId })).data)
-  if (kind === PAY_FOR.storeVisit) return ofVisit((await storeOrderDetail({ id: orderId })).data)
-  return ofGoods(
-    (await (kind === PAY_FOR.storeGoods ? haldenGetStoreOrderDetail : getStoreOrderDetail)({ orderId })).data,
-  )
+  if (kind === PAY_FOR.storeVisit) return ofVisit((await storeOrderDetail({ id: orderId })).data, totalMoney)
+  if (kind === PAY_FOR.storeGoods) return ofGoods((await haldenGetStoreOrderDetail({ orderId })).data)
+  const { data } = await getStoreOrderDetail({ orderId })
+  return hasGoods(data) ? ofGoods(data) : ofVisit(data, totalMoney)
 }
 /** An order can be paid without its store's name. */
 const storeOf = async (storeId: Id) => {
