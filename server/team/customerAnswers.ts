@@ -1,4 +1,5 @@
 import * as invitations from '@/api/brand'
+import { SENT } from '@/api/goods'
 import * as api from '@/api/teamCustomers'
 import { GRADE, VIP_GRADE } from '@/api/user'
 import type { User } from '../account/users'
@@ -228,7 +229,11 @@ const orderRow = (world: World, order: Order): api.CustomerExpense & api.Custome
   newStatus: order.status,
   subStatus: order.subStatus,
   oneBuyPromotionId: order.promotionId,
-  orderGoods: order.lines.map((line) => ({ deliveryMsg: '', ...lineRecord(world, order, line) })),
+  orderGoods: order.lines.map((line) => ({
+    ...lineRecord(world, order, line),
+    deliveryMsg: '',
+    deliveryTimeType: SENT.byDate,
+  })),
   totalCount: order.lines.reduce((sum, { count }) => sum + count, 0),
   totalMoney: yuan(order.total),
 })

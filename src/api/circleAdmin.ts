@@ -118,7 +118,7 @@ export const updateDisturbFlag = endpoint<{ id: Id; disturbFlag: number }, void>
 
 export type Me = Pick<Member, 'isMaster' | 'userClientIdBindResp'>
 export const getCurrentUser = endpoint<In, Me>('GET /chat/chat/chat-group-user/getCurrentUser')
-export const getChatUserPage = endpoint<MemberFilter & Paging, Page<Member>>(
+export const getChatUserPage = endpoint<Pick<MemberFilter, 'chatGroupId' | 'isMaster'> & Paging, Page<Member>>(
   'GET /chat/chat/chat-group-user/getChatUserPage',
 )
 export const getChatUserList = endpoint<MemberFilter, Member[]>('GET /chat/chat/chat-group-user/getChatUserList')

@@ -1,7 +1,7 @@
 // Discount cards in the hands of those who promote them.
 import { endpoint, type Id, type Page } from '@/common/endpoint'
 import type { Discount } from './coupon'
-import type { Goods, GoodsState } from './goods'
+import type { Goods, GoodsState, ListedPromotion } from './goods'
 
 export const PROMOTION = { running: 1, ended: 2 } as const
 /** `publishWay` of a card that stores promote. */
@@ -78,7 +78,8 @@ export interface CoveredGoods {
   id: Id
   groupName: string
   data: (GoodsState &
-    Pick<Goods, 'id' | 'name' | 'brandsId' | 'thumPic' | 'discountPrice' | 'oneBuyPromotionVO'> & {
+    Pick<Goods, 'id' | 'name' | 'brandsId' | 'thumPic' | 'discountPrice'> & {
+      oneBuyPromotionVO: Pick<ListedPromotion, 'id'> | null
       isUpgrade?: boolean
       groupId?: Id
     })[]

@@ -120,6 +120,8 @@ export interface CustomerOrder {
     presellOn: number
     prepareDeliveryTime: string
     deliveryMsg: string
+    /** `SENT` */
+    deliveryTimeType: number
   }[]
 }
 
