@@ -39,12 +39,11 @@ answer(api.getGoodsList, ({ classId }, world) =>
   records(
     world,
     shelf(world).filter((good) => !Number(classId) || good.groups.includes(Number(classId))),
-  ),
+  ).map(({ thumPic, ...goods }) => ({ ...goods, displayPic: thumPic })),
 )
 answer(api.getAllGoodsList, ({ brandsId }, world) =>
   groups
     .map(({ id, name }) => ({
-      id,
       className: name,
       data: shelf(world)
         .filter((good) => good.groups.includes(id) && (!brandsId || good.brandId === brand(brandsId).id))

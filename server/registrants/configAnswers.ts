@@ -8,7 +8,6 @@ const intents = [
 ]
 answer(api.intentList, () =>
   intents.map(([content, ...options], i) => ({
-    id: i + 1,
     content: content!,
     child: options.map((content, k) => ({ id: (i + 1) * 10 + k + 1, content })),
   })),

@@ -67,7 +67,6 @@ answer(api.balanceList, ({ page, limit }, world) => {
       const month = lines.filter((other) => monthOf(other.at) === monthOf(at))
       return {
         ...line,
-        id: `${line.type}${line.orderId}`,
         businessType: Number(line.type === KIND.referral),
         amount: yuan(amount),
         createTime: timeText(at),

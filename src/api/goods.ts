@@ -181,7 +181,6 @@ export interface Packing {
   presellOn: number
 }
 export interface GoodsClass {
-  id: Id
   className: string
   data: ShelfGoods[]
 }
@@ -333,7 +332,22 @@ type SkuOfGoods = { goodsId: Id; skuCode: string }
 type GoodsInRegion = { goodsId: Id; province: string; city: string }
 
 export const getGoodsClass = endpoint<void, unknown>('GET /goods/goods-class', { auth: 'none' })
-export type GoodsInClass = Omit<Goods, 'mainPicture' | 'skuPrice' | 'saleChannel' | 'saleTimeStr'>
+/** As tiles of the points mall show them. Of the pictures a server gives one; `displayPic` may hold several. */
+export type GoodsInClass = Pick<
+  Goods,
+  | 'id'
+  | 'name'
+  | 'price'
+  | 'exchangePrice'
+  | 'integralAmount'
+  | 'buyType'
+  | 'buyCostPrice'
+  | 'goodsStatus'
+  | 'status'
+  | 'saleTime'
+  | 'oneBuyPromotionVO'
+  | 'scoresActivityVO'
+> & { mainImageCover?: string; displayPic?: string; thumPic?: string; ifFoundation?: number }
 export const getGoodsList = endpoint<{ classId: Id; type: Id }, GoodsInClass[]>('GET /goods/page', { auth: 'none' })
 export const getAllGoodsList = endpoint<{ type: Id; brandsId: Id }, GoodsClass[]>('GET /goods/V2021/all')
 export const getAllHonestList = endpoint<Record<string, unknown>, unknown>('GET /goods/v3/all')

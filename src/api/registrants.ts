@@ -104,7 +104,6 @@ export const reinFusionPersons = endpoint<{ id: Id }, RegistrantRecord>('GET /ma
 export const deleteReinFusionPersons = endpoint<{ id: Id }, void>('DELETE /mall/stem-cells/reinfusion-persons/:id')
 
 export interface Intent {
-  id: Id
   content: string
   child: { id: Id; content: string }[]
 }

@@ -36,7 +36,6 @@ export interface IncomeRecord
 }
 
 export interface BalanceEntry {
-  id: Id
   type: number
   businessType: number
   amount: string

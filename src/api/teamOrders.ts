@@ -54,7 +54,7 @@ export const financeOrders = endpoint<{ jsonStrParam: string }, Page<EarningOrde
   'GET /order/userFinanceData/orderInfo/v2',
 )
 export const orderInfoV2 = (query: TeamOrderQuery) => financeOrders({ jsonStrParam: JSON.stringify(query) })
-export const commissionOrders = endpoint<{ kind: Id; jsonStrParam: string }, Page<EarningOrder>>(
+export const commissionOrders = endpoint<{ kind: Id; jsonStrParam: string }, unknown>(
   'GET /order/userFinanceData/orderInfo/:kind',
 )
 export const getCommisionOrderInfo = (query: TeamOrderQuery, kind: Id) =>

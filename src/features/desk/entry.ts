@@ -56,8 +56,9 @@ const TYPE_NAMES = {
   [SERVICE.beauty]: '“美业服务”',
   [SERVICE.graphene]: '“石墨烯服务”',
 }
-export function notOpenText(types: number[]) {
-  const names = Object.entries(TYPE_NAMES).flatMap(([type, name]) => (types.includes(Number(type)) ? [name] : []))
+export function notOpenText(types: Id[]) {
+  const closed = types.map(Number)
+  const names = Object.entries(TYPE_NAMES).flatMap(([type, name]) => (closed.includes(Number(type)) ? [name] : []))
   return `今天并未开放${names.join(', ')}的预约，是否确认继续核销此类型的服务？`
 }
 

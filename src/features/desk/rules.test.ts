@@ -29,7 +29,7 @@ test.for([
 test('texts of a card and of a closed day', () => {
   expect(limitsText({ useLimit: 2, shopLimit: 1 })).toBe('限2人使用 | 仅限开卡门店使用')
   expect(limitsText({ useLimit: 0, shopLimit: 2 })).toBe('仅限服务门店所在城市使用')
-  expect(notOpenText([6, 1])).toContain('开放“微压氧服务”, “石墨烯服务”的预约')
+  expect(notOpenText(['6', 1])).toContain('开放“微压氧服务”, “石墨烯服务”的预约')
 })
 
 const card = {
