@@ -97,9 +97,15 @@ test('what was typed for one job is there for another, and is gone once it is se
   await expect.poll(() => app.screen.getByLabel('申请人姓名').inputValue()).toBe('')
 })
 
-test('a closed cooperation centre says so and leads home', async () => {
-  const app = await openApp({ path: '/pages/joinUs/joinUs' })
+test('a closed cooperation centre says so and leads home; who has applied still sees how it goes', async () => {
+  const app = await openApp({ path: '/pages/cooperation/submitSuccess?serviceType=brand', user: 'member' })
   await app.backEnd('openings', { cooperateSwitch: 1 })
+  await app.tap('查看记录')
+  await app.see('暂无申请记录')
+  await app.settled()
+  await app.miss('招聘已关闭')
+  await app.tap('返回')
+  await app.page.waitForURL('**/tabBar/my')
   await app.page.goto(new URL('/pages/cooperation/cooperation', app.page.url()).href)
   await app.see('招聘已关闭')
   await app.page.waitForURL('**/tabBar/index')
