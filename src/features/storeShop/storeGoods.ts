@@ -38,6 +38,13 @@ export function boundsOf(
 ): Bounds {
   return {
     stock: promotion ? Math.min(stock, Math.max(0, promotion.allNum - promotion.alreadyNum)) : stock,
-    limit: isLimit ? { purchaseLimitType: LIMIT.forEver, purchaseLimitRules: limitAmount, alreadyBuyNum } : undefined,
+    limit: isLimit
+      ? {
+          purchaseLimitType: LIMIT.forEver,
+          purchaseLimitRules: limitAmount,
+          // Where the limit isn't enforced, one piece more can always be asked for.
+          alreadyBuyNum: isLimit === 1 ? alreadyBuyNum : Math.min(alreadyBuyNum || 0, limitAmount - 1),
+        }
+      : undefined,
   }
 }

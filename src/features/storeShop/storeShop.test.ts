@@ -32,6 +32,7 @@ test.each([
   [{}, 8, { quantity: 7, tip: '最多只能购买7件' }],
   [{ isLimit: 1, limitAmount: 3, alreadyBuyNum: 1 }, 3, { quantity: 2, tip: '最多可购买2件' }],
   [{ isLimit: 0, limitAmount: 1 }, 3, { quantity: 3 }],
+  [{ isLimit: 2, limitAmount: 2, alreadyBuyNum: 2 }, 3, { quantity: 1, tip: '最多可购买1件' }],
 ])('of 7 in stock with %o, %i are asked for', (more, asked, expected) => {
   expect(bounded(asked, boundsOf({ ...goods, ...more }, 7))).toEqual(expected)
 })
@@ -49,9 +50,13 @@ test.each([
   expect(statusSentence({ ...order, ...more }, storeOrderViewer(order, userId, source))).toBe(sentence)
 })
 
-test('no address gives the code to somebody else, or the store’s buttons to the buyer', () => {
-  expect(storeOrderButtons(order, storeOrderViewer(order, 8, 0))).not.toContain('code')
-  expect(storeOrderButtons({ status: 0 }, storeOrderViewer(order, 7, 1))).toEqual(['cancel', 'pay'])
+test.each([
+  ['the buyer, whatever the address says', 7, 1, ['cancel', 'pay'], ['cancel', 'confirm', 'code']],
+  ['staff', 8, 5, ['remark', 'cancel', 'changePrice', 'pay'], ['remark', 'cancel', 'confirm']],
+  ['whoever has ordered for a customer', 8, 2, ['cancel', 'pay'], []],
+])('%s can do with an order, unpaid and paid', (_, userId, source, unpaid, paid) => {
+  const viewer = storeOrderViewer(order, userId, source)
+  expect([0, 20].map((status) => storeOrderButtons({ status }, viewer))).toEqual([unpaid, paid])
 })
 
 test.each([

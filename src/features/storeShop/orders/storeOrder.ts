@@ -71,14 +71,15 @@ export function statusSentence(order: Order, viewer: Viewer) {
 }
 
 export type OrderButton = 'remark' | 'cancel' | 'changePrice' | 'pay' | 'confirm' | 'code'
-/** The last is the main one. */
+const STAFF: Viewer[] = [ORDER_SEEN_FROM.staff, ORDER_SEEN_FROM.staffList]
+/** The last is the main one. Whoever has ordered for a customer may still pay or cancel; price and remark are the store's. */
 export function storeOrderButtons({ status }: Pick<Order, 'status'>, viewer: Viewer): OrderButton[] {
-  const ofStore = viewer !== 'buyer'
+  const ofStore = STAFF.includes(viewer)
   if (Number(status) === STORE_ORDER.unpaid)
     return ofStore ? ['remark', 'cancel', 'changePrice', 'pay'] : ['cancel', 'pay']
-  if (Number(status) === STORE_ORDER.toPickUp)
-    return ofStore ? ['remark', 'cancel', 'confirm'] : ['cancel', 'confirm', 'code']
-  return []
+  if (Number(status) !== STORE_ORDER.toPickUp) return []
+  if (ofStore) return ['remark', 'cancel', 'confirm']
+  return viewer === 'buyer' ? ['cancel', 'confirm', 'code'] : []
 }
 export const storeOrderButtonText = (button: OrderButton, order: Pick<Order, 'type'>) =>
   ({
