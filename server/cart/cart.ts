@@ -37,15 +37,16 @@ export function changeCart(
   cart: CartLine[],
   { addType, shoppingCarList }: Pick<CartChange, 'shoppingCarList'> & { addType: number },
 ) {
+  const removes = REMOVING.includes(addType)
   for (const line of shoppingCarList) {
-    const [wanted] = wantedFrom(world, [line])
+    const [wanted] = wantedFrom(world, [removes ? { ...line, amount: 1 } : line])
     if (!wanted) refuse('商品不存在')
     const { good, sku } = wanted
     const same = cart.find(({ skuCode }) => skuCode === sku.code)
     const remove = (gone: CartLine | undefined) => {
       if (gone) cart.splice(cart.indexOf(gone), 1)
     }
-    if (REMOVING.includes(addType)) {
+    if (removes) {
       remove(same)
       continue
     }

@@ -94,10 +94,11 @@ async function send(edits: Pending) {
   }
 }
 
-/** Takes lines out of the cart; they come back when the server refuses. */
+/** Takes lines out of the cart; they come back when the server refuses. A customer's cart has words of its own for it. */
 export async function deleteLines(
   lines: readonly Pick<BrandLine, 'id' | 'skuCode' | 'amount'>[],
   place: CartPlace = {},
+  addType: typeof CART.remove | typeof CART.drop | typeof CART.clear = CART.remove,
 ) {
   await cartSaved()
   const { groups, sale, invalid } = cartOf(place)
@@ -112,7 +113,7 @@ export async function deleteLines(
   sale.value = before.sale.filter(stays)
   invalid.value = before.invalid.filter(stays)
   try {
-    await writeCart({ ...place, addType: CART.remove, arr: lines })
+    await writeCart({ ...place, addType, arr: lines })
   } catch (failure) {
     if (userInfo.value.id) {
       show(before.groups, place)
