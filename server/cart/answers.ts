@@ -22,15 +22,6 @@ answer(api.addToCart, (change, world) => {
     isBuy?: boolean
   }
 })
-answer(api.editShoppingCar, ({ ids }, world) => {
-  const gone = ids.split(',')
-  changeCart(world, ownCart(world), {
-    addType: CART.remove,
-    shoppingCarList: ownCart(world)
-      .filter(({ goodId }) => gone.includes(String(goodId)))
-      .map(({ goodId, skuCode }) => ({ id: goodId, skuCode, amount: 1 })),
-  })
-})
 
 /** The list itself, or wrapped as older pages send it. */
 const checked = (lines: unknown) =>

@@ -253,3 +253,15 @@ test('the older cart: too many pieces are lowered to what may be had, then the o
   await app.tap('确定')
   await app.see('购物车还是空的~')
 })
+
+test('the older cart: one kind of some goods goes, the other stays', async () => {
+  const cart = ['50101', '50102'].map((skuCode) => ({ skuCode, amount: 1 }))
+  const app = await openApp({ path: '/pages/tabBar/cart', user: 'member', cart })
+  await app.tap('编辑')
+  await app.screen.getByLabel(/^选择/).first().tap()
+  await app.tap('删除')
+  await app.tap('确定')
+  await app.see('删除成功')
+  await app.settled()
+  await expect.poll(() => app.screen.getByLabel(/^选择/).count()).toBe(1)
+})
