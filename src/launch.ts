@@ -184,7 +184,7 @@ async function tokenRefresh(validity: CacheEntry | undefined) {
     // Somebody else may be logged in by now, or nobody.
     if (token === user.access_token.value) await user.refreshToken(renewed)
   } catch (failure) {
-    const refused = isFailure(failure) && failure.status >= 400 && failure.status < 500
+    const refused = isFailure(failure) && failure.status > 0 && failure.status < 500
     // Another window may have renewed it just now.
     if (refused && token === storage.getByName('access_token').value) await loginExpired()
   }

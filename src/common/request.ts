@@ -190,7 +190,8 @@ export async function send(declared: Declaration, input: unknown): Promise<unkno
   if (code === undefined)
     return status < 400 && typeof body === 'object'
       ? makeWhole(body, declaration.bare ? declaration.reply : undefined)
-      : fail({ code: 1, msg: BROKEN, status }, declaration)
+      : // A page in place of an answer, such as a hotel's login, isn't the server's word.
+        fail({ code: 1, msg: BROKEN, status: status < 400 ? 0 : status }, declaration)
   if (status === 401) return loginFailure({ code, msg, data: answer, status, told: true }, token, declaration)
   // What can't be done any more was done elsewhere, or has ended: the page that offers it doesn't know yet.
   if (changes && !declaration.aside && isRefused({ status }) && !LEFT_TO_THE_PAGE.includes(msg)) readAgain()

@@ -156,6 +156,8 @@ test.each<[string, Fault | undefined, 'same' | 'new' | 'none']>([
   ['is kept when there is no answer', { drop: true }, 'same'],
   ['is kept when the server has a fault', { status: 500 }, 'same'],
   ['ends when the server refuses', { status: 401, body: { code: 1, msg: '无效的令牌', data: null } }, 'none'],
+  ['ends when it refuses in other words', { body: { code: 1, msg: '登录已过期', data: null } }, 'none'],
+  ['is kept when a page comes in place of an answer', { body: '<html></html>' }, 'same'],
 ])('an old login %s', async (_, fault, outcome) => {
   const app = await openApp({
     path: MY,
