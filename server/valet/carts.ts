@@ -37,7 +37,11 @@ answer(api.goodsProxyCar, (of, world) => {
   )
 })
 answer(api.goodsProxyCarAdd, (change, world) => {
-  const goods = wantedFrom(world, change.shoppingCarList).map(({ good }) => good)
+  // Lines that go may have no amount any more.
+  const goods = wantedFrom(
+    world,
+    change.shoppingCarList.map(({ id, skuCode }) => ({ id, skuCode })),
+  ).map(({ good }) => good)
   const buyer = buyerOf(world, change.subUserId, change.storeId, goods)
   changeCart(world.as(buyer.id), valetCart(world, buyer, change), { ...change, addType: Number(change.addType) })
   return {}
