@@ -28,6 +28,22 @@ test('money by brand, to the cent', () => {
   expect(dataManage(order).groups.map(({ subtotal }) => subtotal)).toEqual(['128.00', '0.30'])
 })
 
+test.each([
+  ['points', 2, 600, '0.00'],
+  ['points and money', 3, 600, '19.80'],
+  ['money', 4, 0, '19.80'],
+])('of goods with two prices only what was paid counts: %s', (_, buyType, points, goodsMoney) => {
+  const orderGoods = [{ ...line, name: '', thumPic: '', price: '9.90', scoreAmount: 300 }]
+  const bought = {
+    ...order,
+    type: 2,
+    buyType,
+    goodsMoney: undefined,
+    orderGoodsBrandsVO: [{ expressFee: '0.00', orderGoods }],
+  }
+  expect(dataManage(bought)).toMatchObject({ points, goodsMoney })
+})
+
 test('what a foundation card paid for counts as goods bought', () => {
   expect(
     dataManage({ ...order, useFCardGoodsListJson: '{"usedGoods":{"goodsId":"502","usedAmount":2}}' }),

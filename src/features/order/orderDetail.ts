@@ -12,7 +12,7 @@ import { PAY_TYPE } from '@/api/payment'
 import { timeStamp } from '@/common/dates'
 import { add, money, mul } from '@/common/money'
 import { orlCommon } from '@/common/names'
-import { cardWorth, pointsSpent, prepareOrder } from './orderModel'
+import { asPaid, cardWorth, pointsSpent, prepareOrder } from './orderModel'
 
 type Always =
   | 'id'
@@ -61,14 +61,18 @@ export function pointsPayment({ buyType, payType }: Pick<KnownOrder, 'buyType' |
 }
 
 export function dataManage(order: KnownOrder, inPointsMall = false) {
-  const groups = groupsOf(order).map((group) => ({
-    ...group,
-    subtotal: money(
-      group.orderGoods.reduce((sum, { price, count }) => add(sum, mul(price, count)), Number(group.expressFee)),
-    ),
-    /** What the foundation card was worth here. */
-    zujiPrice: cardWorth(order.useFCardGoodsListJson, group.orderGoods),
-  }))
+  const groups = groupsOf(order).map((group) => {
+    const orderGoods = group.orderGoods.map((line) => asPaid(line, order))
+    return {
+      ...group,
+      orderGoods,
+      subtotal: money(
+        orderGoods.reduce((sum, { price, count }) => add(sum, mul(price, count)), Number(group.expressFee)),
+      ),
+      /** What the foundation card was worth here. */
+      zujiPrice: cardWorth(order.useFCardGoodsListJson, orderGoods),
+    }
+  })
   const lines = groups.flatMap(({ orderGoods }) => orderGoods)
   const zujiPrice = groups.reduce((sum, group) => add(sum, group.zujiPrice), 0)
   const payment =

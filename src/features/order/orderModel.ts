@@ -1,6 +1,6 @@
 // How an order stands, in words and with a stamp, and what its buyer can do with it: every list and page of orders reads it here.
 import { EXCHANGE } from '@/api/exchange'
-import { DELIVERY, EXCHANGED, MALL_ORDER, ORDER_TYPE, SENDING } from '@/api/orders'
+import { DELIVERY, EXCHANGED, MALL_ORDER, ORDER_TYPE, PAID_IN, SENDING } from '@/api/orders'
 import { ASKED_BY, PAY_FOR, PAY_TYPE } from '@/api/payment'
 import { timeFormat } from '@/common/dates'
 import type { Id } from '@/common/endpoint'
@@ -118,7 +118,7 @@ export function spotMsg(message: string | null | undefined) {
   if (!message.startsWith('0')) return rest
   const [time = '', holidays] = rest.split(',')
   const hour = time.split(':')[0] || '15'
-  return `${hour}点前下单当天发货，${hour}\n点后的订单次日发货${Number(holidays) === 1 ? '，周末及法定节假日顺延' : ''}`
+  return `${hour}点前下单当天发货，${hour}\n点后的订单次日发货${Number(holidays) === 1 ? '周末及法定节假日顺延' : ''}`
 }
 /** When a line is sent, as it flows on a page. What the warehouse keeps for the buyer leaves at no hour. */
 export const deliveryText = (line: Omit<OrderLine, 'goodsId'>) =>
@@ -164,6 +164,16 @@ export const isEarly = (lines: readonly OrderLine[], today = timeFormat()) =>
   lines.some(
     ({ presellOn, prepareDeliveryTime }) => presellOn === 1 && today <= (prepareDeliveryTime?.split(',')[1] ?? ''),
   )
+
+/** Goods of the points mall may name a price in points and one in money: the order says which of them was paid. */
+export const asPaid = <L extends { price?: string | number | null; scoreAmount?: number | null }>(
+  line: L,
+  { type, buyType }: { type?: number; buyType?: number },
+): L => ({
+  ...line,
+  ...(type === ORDER_TYPE.points && buyType === PAID_IN.points && { price: '0.00' }),
+  ...(type === ORDER_TYPE.points && buyType === PAID_IN.cash && { scoreAmount: 0 }),
+})
 
 /** What a piece costs: "300积分", "300积分+￥9.90" or "￥12.50". */
 export function linePrice({
