@@ -3,7 +3,7 @@ import type { Address } from '@/api/address'
 import type { AfterSaleGoods, AfterSaleRequest } from '@/api/afterSale'
 import type { OrderDetail, OrderGoods } from '@/api/orders'
 import type { Id } from '@/common/endpoint'
-import { add, div, money, mul, round, sub, type Amount } from '@/common/money'
+import { add, div, money, mul, orDash, round, sub, type Amount } from '@/common/money'
 import { cardGoods, cardWorth, linesOf } from '@/features/order/orderModel'
 import type { ChosenExchange } from './exchange'
 
@@ -69,6 +69,10 @@ function lineRefund(line: RefundedLine, pieces: number) {
   const piece = sub(price, round(div(off, count)))
   return pieces >= paidLeft(line) ? sub(sub(mul(price, count), off), mul(piece, saleSuccessCount)) : mul(piece, pieces)
 }
+
+/** What a piece has cost: "¥42.00", "300积分" or "300积分+ ¥9.90". */
+export const piecePrice = ({ scoreAmount, price }: { scoreAmount?: number | null; price?: Amount }) =>
+  scoreAmount ? `${scoreAmount}积分${Number(price) ? `+ ¥${price}` : ''}` : `¥${orDash(price)}`
 
 /** "¥84.00", and for goods that took points "600积分 + ¥ 9.90". */
 export function infoPrice(line: RefundedLine, pieces = leftOf(line)) {

@@ -13,8 +13,8 @@ interface Buyer {
 
 /** The picture's code for what somebody is in a brand. */
 function getBrandIconId({ grade, vipGrade }: Standing) {
-  if (grade === GRADE.agent) return 1
-  return grade === GRADE.vip ? ({ 0: 20, 1: 21 }[vipGrade] ?? '') : ''
+  if (Number(grade) === GRADE.agent) return 1
+  return Number(grade) === GRADE.vip ? ({ 0: 20, 1: 21 }[vipGrade] ?? '') : ''
 }
 
 /** `isProxy`: somebody else placed the order for the buyer. */
@@ -28,7 +28,7 @@ export function congratulation(gain: GradeGain, buyer: Buyer, isProxy: boolean):
     customerTel: buyer.phone ?? '',
     periodValidity: expireTime,
   }
-  if (upgradeType !== GAIN.rise) {
+  if (Number(upgradeType) !== GAIN.rise) {
     const brands = ids
       .flatMap((id) => infos.filter(({ brandId }) => brandId === id))
       .map((info) => ({ brandName: info.brandName, userLevel: getBrandIconId(info) }))
