@@ -6,7 +6,7 @@ import { mayServe, servedBy } from '../booking/rights'
 import { brand } from '../brands/brands'
 import { counterOrders } from '../counter/orders'
 import { coveredGroups, discount } from '../coupon/answers'
-import { ASSETS, NEWS, tell } from '../messages/tell'
+import { NEWS, STORE_SERVICE, tell } from '../messages/tell'
 import { allOrders } from '../order/orders'
 import { paged } from '../paged'
 import { madeOnce } from '../repeats'
@@ -208,7 +208,7 @@ answer(api.getConcessionCard, (sent, world) => {
     if (held + amount > perUser) refuse(`每人限领${perUser}张，已领取${held}张`, api.NOT_TO_GET)
     for (let given = 0; given < amount; given++) give(world, promotion, promoterId, receiver.id)
     if (!claiming)
-      tell(world, receiver, ASSETS, NEWS.discountCardCame, {
+      tell(world, receiver, STORE_SERVICE, NEWS.silent, {
         title: '优惠卡到账通知',
         content: `${world.user.nickName}送给您${amount}张${name}，可在个人中心【优惠卡】查看。`,
       })

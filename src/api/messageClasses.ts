@@ -55,7 +55,6 @@ export const NEWS = {
   withdrawalFailed: 7008,
   storedValueCame: 7009,
   couponCame: 7011,
-  discountCardCame: 7012,
 
   replied: 8001,
   liked: 8002,

@@ -27,6 +27,8 @@ export const loginPrompt = (section: number) => LOGIN_PROMPTS[section]
 
 /** Where the page stands when `wanted` is asked for. */
 export function sectionFor(wanted: number, visible: readonly number[], loggedIn: boolean) {
-  const open = (visible.includes(wanted) || wanted === WORKBENCH_SECTION) && (loggedIn || !loginPrompt(wanted))
-  return open ? wanted : visible[0]!
+  const isOpen = (section: number) => loggedIn || !loginPrompt(section)
+  if ((visible.includes(wanted) || wanted === WORKBENCH_SECTION) && isOpen(wanted)) return wanted
+  // A brand may have nothing for guests; they read so where its goods would be.
+  return visible.find(isOpen) ?? GOODS_SECTION
 }

@@ -38,6 +38,10 @@ export const classes: Record<number, { title: string; avatar: string; screen: Pa
   [STORE_SERVICE]: { title: velmoraName, avatar: '/static/images/yuyue.png', screen: 'cardOpeningAppointment' },
 }
 
+/** The others are called, and counted, as their rows say. */
+export const hasOwnLook = (rootClass: number) =>
+  [OPERATION, PROJECT, LOGISTICS, SYSTEM, ASSETS, STORE_SERVICE].includes(rootClass)
+
 /** The screen of a class, or of the chat with somebody. */
 export function screenOf(rootClass: number, fromUserId?: Id) {
   const screen = classes[rootClass]?.screen

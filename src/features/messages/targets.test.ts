@@ -47,7 +47,6 @@ test.each<[(one: ClassMessage) => Target, number | string, Partial<ClassMessage>
     '/pages/ecologyCircle/dynamicDetail/index?id=4&sourceType=1&activeIndex=null',
   ],
   [assetTarget, 7003, {}, '/pages/land/manure/manure'],
-  [assetTarget, 7012, {}, '/pages/stemCellsCloud/concessionCard/myConcessionCard'],
   [assetTarget, 7001, {}, undefined],
   [teamTarget, 3010, team, '/pages/referer/examineDetail?applyId=5&cur=true'],
   [teamTarget, 3011, team, '/pages/referer/examineDetail?applyId=5'],

@@ -63,7 +63,6 @@ export function assetTarget(message: ClassMessage): Target {
   if (tells(message, NEWS_OF.withdrawal)) return pageUrl('commission/withdrawalRecord')
   if (tells(message, NEWS_OF.storedValue)) return pageUrl('pointCount/pointList')
   if (tells(message, NEWS.couponCame)) return pageUrl('coupon/myCoupons', { iscouponCent: true })
-  if (tells(message, NEWS.discountCardCame)) return pageUrl('stemCellsCloud/concessionCard/myConcessionCard')
   return pageUrl('land/manure/manure')
 }
 

@@ -10,7 +10,7 @@ import {
   userPropertySummary,
   type BrandSummary,
 } from '@/api/finance'
-import { messageAllCount, userUnreadnum } from '@/api/notices'
+import { userUnreadnum } from '@/api/notices'
 import { getUserOrderCount, goodsCount } from '@/api/orders'
 import { stemCellsConfig, type StoreChainConfig } from '@/api/stores'
 import { getPersonCenterButtonAuthorization, showExpireWarn, type PersonCenterButtons } from '@/api/user'
@@ -20,11 +20,11 @@ import { bear } from '@/common/request'
 import { saveCooperationConfig, saveJoinUsConfig } from '@/features/about/cooperation'
 import type { ExpiryTip } from '@/features/home/TipsSwiper.vue'
 import { setOrderCounts } from '@/features/order/order'
-import { setBadge } from '@/platform/device'
 import { getStorage, setStorage } from '@/platform/storage'
 import { DEAL_QUILLO_fARM } from '@/session/common'
 import { loadUser } from '@/session/login'
 import { saved } from '@/session/saved'
+import { countUnread } from '@/session/unread'
 import { hasLogin } from '@/session/user'
 import { expiryTips, warehouseCount } from './rules'
 
@@ -120,10 +120,7 @@ const getmyIncome = keeping(
 const getIncomeOrders = keeping(financePerformanceRecordsCount, ({ orderCount, todayOrderCount }) => ({
   incomeOrders: { orderCount, todayOrderCount },
 }))
-const unreadMsgTotal = keeping(messageAllCount, ({ sumCount }) => {
-  setBadge(sumCount)
-  return { haveRead: Math.min(sumCount, 99) }
-})
+const unreadMsgTotal = keeping(countUnread, ({ sumCount }) => ({ haveRead: Math.min(sumCount, 99) }))
 const getUserRedpoint = keeping(userUnreadnum, (count) => ({ number: Number(count) }))
 const getList = keeping(userPropertySummary, (list) => ({ list: list ?? [] }))
 const getShowExpireWarn = keeping(showExpireWarn, (reply) => ({
