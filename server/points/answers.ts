@@ -166,6 +166,7 @@ answer(api.getScoreDetail, ({ id }, world) => {
       const record = lineRecord(world, order!, line)
       return {
         ...record,
+        properties: record.skuProperties,
         orderBuyType: buyTypeOf(order!),
         integralAmount: record.scoreAmount ?? 0,
         exchangePrice: record.price,

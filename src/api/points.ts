@@ -88,16 +88,20 @@ export interface ScoreRecord {
   createTime: string
   remark: string
 }
-export interface ScoreDetail extends ScoreRecord {
+export interface ScoreDetail extends Omit<ScoreRecord, 'id'> {
   orderId: Id
   afterSaleId: Id | null
   scoresAfter: number
   /** The adviser who placed the order. */
   proxyUserId: Id | null
   recommendUserId: Id | null
-  orderGoods: (Pick<OrderGoods, 'goodsId' | 'name' | 'thumPic' | 'price' | 'count'> & {
-    integralAmount: number
-    exchangePrice: string
+  orderGoods: (Pick<OrderGoods, 'name' | 'thumPic' | 'price' | 'count'> & {
+    /** JSON text [{`value`}]. */
+    properties?: string
+    /** `PAID_IN` */
+    orderBuyType?: number
+    integralAmount?: number
+    exchangePrice?: string
   })[]
 }
 export interface PointsShopConfig {
