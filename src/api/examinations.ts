@@ -152,6 +152,13 @@ export interface PhysicalOrderBody {
 }
 /** What an order knows of a person who can be chosen for it. */
 export type Candidate = Region & Pick<Examiner, 'id'> & Reachable
+/** Who is taken over may bring the place and the ways of the report that were chosen for them before. */
+export interface SharedExaminer extends Candidate, Pick<Examiner, 'idCard'> {
+  storesId?: Id
+  medicalXxaminationName?: string
+  medicalXxaminationNameAddress?: string
+  sendingMethodList?: { reportWay: number; select: boolean }[]
+}
 export interface RefusedExaminer {
   stemCellsPhysicalsUser: Candidate
   tips: string[]
@@ -161,10 +168,9 @@ type Paging = { page: number; limit: number }
 type StoreQuery = Paging & { packageId: Id; name: string }
 
 /** Servers have other names for the list of packages: `namedList()` finds it by what it holds. */
-export const physicalsClassifyList = endpoint<
-  { userId: Id },
-  { id: Id; name: string; physicalsPackageList?: PackageInShort[] }[]
->('GET /mall/stem-cells/physicals-classify/physicalsClassifyList')
+export const physicalsClassifyList = endpoint<{ userId: Id }, { physicalsPackageList?: PackageInShort[] }[]>(
+  'GET /mall/stem-cells/physicals-classify/physicalsClassifyList',
+)
 export const physicalMealDetailApi = endpoint<{ id: Id }, PhysicalPackage>('GET /mall/stem-cells/physicals-package/:id')
 export const physicalsPackageNote = endpoint<{ id: Id }, string>('GET /mall/stem-cells/physicals-package/:id/note', {
   aside: true,
@@ -223,7 +229,7 @@ export const saveCompleteInfo = endpoint<Written & { id: Id }, void>(
 )
 export const physicalsUserSharePhysicalsUser = endpoint<
   { physicalsUserId: Id; phone: string; countryCode: string },
-  Candidate & Pick<Examiner, 'idCard'>
+  SharedExaminer
 >('POST /mall/stem-cells/physicals-user/sharePhysicalsUser')
 
 /** The kind of code that proves an examiner's phone. */

@@ -5,6 +5,7 @@ import {
   type PhysicalOrderBody,
   type PhysicalPackage,
   type Region,
+  type SharedExaminer,
 } from '@/api/examinations'
 import type { Id } from '@/common/endpoint'
 import { add, money, mul, sub } from '@/common/money'
@@ -43,14 +44,14 @@ export const examiners = pageValue<Chosen[]>('examiners', [])
 
 const rowIn = (rows: readonly Chosen[], id: Id) => rows.find((row) => row.id === id)
 /** Somebody who is in the order already keeps their choices. */
-export function rowOf(examiner: Candidate, rows: readonly Chosen[]): Chosen {
-  const { id, realName, phone, email } = examiner
+export function rowOf(examiner: Candidate & Partial<SharedExaminer>, rows: readonly Chosen[]): Chosen {
+  const { id, realName, phone, email, medicalXxaminationName, sendingMethodList } = examiner
   return {
     vip: false,
-    sendingMethodList: [],
-    storesId: '',
-    medicalXxaminationName: '',
-    medicalXxaminationNameAddress: '',
+    sendingMethodList: sendingMethodList?.filter(({ select }) => select).map(({ reportWay }) => reportWay) ?? [],
+    storesId: (medicalXxaminationName && examiner.storesId) || '',
+    medicalXxaminationName: medicalXxaminationName ?? '',
+    medicalXxaminationNameAddress: examiner.medicalXxaminationNameAddress ?? '',
     ...rowIn(rows, id),
     id,
     realName,
@@ -62,7 +63,7 @@ export function rowOf(examiner: Candidate, rows: readonly Chosen[]): Chosen {
 export const changeRow = (rows: readonly Chosen[], id: Id, change: Partial<Chosen>) =>
   rows.map((row) => (row.id === id ? { ...row, ...change } : row))
 /** For a page above the order: brings the examiner's row up to date, or adds one while there is room. */
-export function keepChosen(examiner: Candidate) {
+export function keepChosen(examiner: Candidate & Partial<SharedExaminer>) {
   const rows = examiners.given()
   const row = rowOf(examiner, rows)
   if (rowIn(rows, examiner.id)) examiners.give(changeRow(rows, examiner.id, row))

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { analysisIdCard, detailsProblem, emptyDetails, phoneGap } from './examinerForm'
-import { calculationPrice } from './purchase'
+import { calculationPrice, rowOf } from './purchase'
 
 const meal = { price: '120.00', actualPrice: '100.10', provideVip: 1, vipPrice: '80.00', actualVipPrice: '50.05' }
 test.each([
@@ -37,4 +37,20 @@ test.each([
 
 test('a phone from abroad shows two digits at each end', () => {
   expect(phoneGap('852-61*****67')).toEqual({ countryCode: '852', head: '61', tail: '67', missing: 5 })
+})
+
+test('who is taken over brings the choices made before; who is in the order already keeps theirs', () => {
+  const person = { id: '7', realName: '林晓月', phone: '1', email: '', province: '', city: '', area: '', address: '' }
+  const before = {
+    storesId: '62',
+    medicalXxaminationName: '西湖院',
+    sendingMethodList: [
+      { reportWay: 1, select: false },
+      { reportWay: 3, select: true },
+    ],
+  }
+  const taken = rowOf({ ...person, ...before }, [])
+  expect(taken).toMatchObject({ storesId: '62', medicalXxaminationName: '西湖院', sendingMethodList: [3] })
+  expect(rowOf(person, [taken])).toMatchObject({ storesId: '62', sendingMethodList: [3] })
+  expect(rowOf({ ...person, storesId: '62' }, []).storesId).toBe('')
 })
