@@ -176,4 +176,4 @@ answer(
   ({ commentId }, world) => void (world.user && setLike(world, commentById(world, commentId), true)),
 )
 answer(api.zqcancleLike, ({ id }, world) => void (world.user && setLike(world, commentById(world, id), false)))
-answer(api.zqdeleteCommentApi, ({ id }, world) => withdrawComment(world, id))
+answer(api.zqdeleteCommentApi, ({ id }, world) => void withdrawComment(world, id))

@@ -64,4 +64,4 @@ export const zqcommentOther = endpoint<
 >('POST /circle/message/zq/reply')
 export const zqlikeComment = endpoint<{ commentId: Id; proposalId?: Id }, void>('POST /circle/message/zq/like')
 export const zqcancleLike = endpoint<{ id: Id }, void>('DELETE /circle/message/zq/like/:id')
-export const zqdeleteCommentApi = endpoint<{ id: Id }, boolean>('DELETE /circle/message/zq/comment/:id')
+export const zqdeleteCommentApi = endpoint<{ id: Id }, void>('DELETE /circle/message/zq/comment/:id')

@@ -158,8 +158,9 @@ export interface SplitOrder {
 export interface DonationShare {
   id: Id
   skuCode: string
-  zqPrice: string
-  donateMoney: string
+  /** Under either name. */
+  zqPrice?: string
+  donateMoney?: string
   donateMoneyType: number
 }
 

@@ -45,9 +45,7 @@ export const BUSINESS = { card: 1, booking: 2, service: 3, meals: 4, products: 5
 export const getStoreOpenType = endpoint<{ storeId: Id }, { storeType: Record<string, number> }>(
   'GET /mall/halden-store/order/getStoreOpenType/:storeId',
 )
-export const getStoreOrderNum = endpoint<{ storeId: Id }, Record<string, number>>(
-  'GET /mall/halden/store/getStoreOrderNum/:storeId',
-)
+export const getStoreOrderNum = endpoint<{ storeId: Id }, unknown>('GET /mall/halden/store/getStoreOrderNum/:storeId')
 export const serviceAppointCheck = endpoint<{ userId: Id; serviceId: Id; storeId: Id }, unknown>(
   'GET /mall/halden/store-appoint/serviceAppointCheck',
   { quiet: true, accept: [666] },

@@ -108,7 +108,7 @@ export function withFreight(line: OrderLine, freights: readonly Freight[]): Orde
 
 export const withDonation = (line: OrderLine, shares: readonly DonationShare[]): OrderLine => {
   const share = shares.find(({ skuCode }) => skuCode === line.skuCode)
-  return share ? { ...line, zqPrice: share.zqPrice, donateMoneyType: share.donateMoneyType } : line
+  return share ? { ...line, zqPrice: share.zqPrice || share.donateMoney, donateMoneyType: share.donateMoneyType } : line
 }
 
 export const isOneBuy = (lines: readonly Partial<OrderLine>[]) => lines.some((line) => line.oneBuyPromotionVO?.id)
