@@ -89,6 +89,11 @@ export interface BookedSku extends ServiceSku {
   select: boolean
   appointNum: number
 }
+/** With its `properties` as a list, and their values as one text; a SKU without any has neither. */
+export interface NamedSku extends BookedSku {
+  proper?: Record<string, string | undefined>[]
+  name?: string
+}
 export interface BookedExtra {
   type: number
   serviceId: Id
@@ -130,6 +135,7 @@ export interface Booking {
 export interface CardBooking extends Booking {
   /** A card's service, or a store's where there is no card. */
   userServiceId: Id
+  haldenServiceSkuDTOS: NamedSku[]
   experienceConfigId: Id | null
   deductMoney: string
 }

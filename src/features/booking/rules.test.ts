@@ -32,7 +32,7 @@ test('an option that two branches share leads to the SKU of its own branch', () 
 
 const sku = (value: number, appointNum: number, select = true): BookedSku => ({
   price: '99.90',
-  properties: JSON.stringify([{ key: '', value }]),
+  properties: JSON.stringify([{ key: '', value: String(value) }]),
   appointNum,
   select,
 })
@@ -106,7 +106,7 @@ test('a transplant that is sent home names no store, no extras and only the chos
     imeiCode: '88',
     storeId: undefined,
     extraServiceDTOS: [],
-    haldenServiceSkuDTOS: [{ appointNum: 2 }, { appointNum: 1 }],
+    haldenServiceSkuDTOS: [{ appointNum: 2 }, { appointNum: 1, name: '2' }],
   })
 })
 

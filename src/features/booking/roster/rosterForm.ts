@@ -1,12 +1,12 @@
 // A booking by roster: how many uses may be chosen, what it costs, what is missing, and what is sent.
 import type { Address } from '@/api/address'
-import type { BookedExtra, BookedSku, CardBooking, ExtraService, RosterSlot } from '@/api/booking'
+import type { BookedExtra, BookedSku, CardBooking, ExtraService, NamedSku, RosterSlot } from '@/api/booking'
 import { AT_STORE, SERVICE } from '@/api/services'
 import type { Id } from '@/common/endpoint'
 import { add, money, mul } from '@/common/money'
 import type { ServiceAppointment } from '../draft'
 import type { Offer } from '../offer'
-import { propertiesOf } from '../skus'
+import { propertiesOf, serviceSkuText } from '../skus'
 
 /** The page's own choices; the rest is in the draft. */
 export interface RosterForm {
@@ -87,6 +87,11 @@ export function rosterProblem(offer: Offer, form: RosterForm, draft: ServiceAppo
   return (form.atHome ? form.date : form.shift) ? '' : '请选择服务时间'
 }
 
+function named(sku: BookedSku): NamedSku {
+  const proper = propertiesOf(sku)
+  return proper.length ? { ...sku, proper, name: serviceSkuText(sku) } : sku
+}
+
 export function bookingOf(
   offer: Offer,
   form: RosterForm,
@@ -117,7 +122,7 @@ export function bookingOf(
     code: '',
     appointRemark: draft.remarks ?? '',
     experienceConfigId: trialOf(offer)?.id ?? null,
-    haldenServiceSkuDTOS: chosenOf(form.skus),
+    haldenServiceSkuDTOS: chosenOf(form.skus).map(named),
     extraServiceDTOS: atHome ? [] : form.extras,
   }
 }
