@@ -3,7 +3,7 @@ import * as api from '@/api/brand'
 import { selectUser, userBrands } from '@/api/referrer'
 import { saveOrUpdatePotential } from '@/api/team'
 import { brandsIdCloud, fallbackRefereeId } from '@/common/project'
-import { answer, refuse } from '../answer'
+import { answer } from '../answer'
 import { appointmentPaid } from '../booking/appointments'
 import { cardOrderPaid } from '../cards/orders'
 import { counterOrderCompleted } from '../counter/orders'
@@ -31,8 +31,7 @@ const brandCard = (id: number | string) => ({ brandsName: brand(id).name, brands
 answer(api.brandGradeBrandid, ({ brandsId }) => brandCard(brandsId))
 answer(selectUser, ({ brandsId, userId }, world) => {
   const user = world.user && (world.userById(userId) ?? world.userByPhone(String(userId)))
-  if (!user || !standing(user, brandsId)) refuse('未找到该品牌的会员，请核对ID号或手机号')
-  return personCard(user, brandsId)
+  return user && standing(user, brandsId) ? personCard(user, brandsId) : null
 })
 answer(userBrands, ({ kind }, { user }) =>
   brands

@@ -118,8 +118,8 @@ export const proxyModifyRefereeReason = endpoint<{ brandsId: Id }, Reason[]>(
 export const proxySaveUpdateRefereeApply = endpoint<ChangeRequest, void>('POST /user/proxySaveUpdateRefereeApply')
 export const proxyApplyRecord = endpoint<BrandPage, Page<Application>>('GET /user/proxyApply/audit/page', quiet)
 
-/** Somebody's card in a brand, by id or phone number. */
-export const selectUser = endpoint<{ brandsId: Id; userId: Id }, PersonCard>(
+/** Somebody's card in a brand, by id or phone number; nothing where the brand has no such member. */
+export const selectUser = endpoint<{ brandsId: Id; userId: Id }, PersonCard | null>(
   'GET /user/v2/selectUser/:brandsId/:userId',
 )
 

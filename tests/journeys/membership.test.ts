@@ -97,6 +97,9 @@ test('a referrer who may not refer is replaced on the form', async () => {
   }
   await app.tap('加入赤岩')
   await app.tap('去填写推荐人')
+  await app.type('输入推荐人的ID号/手机号', '140999999')
+  await app.tap('搜索')
+  await app.see('未找到该品牌的会员')
   await pick('140000605')
   await app.see('推荐人暂无推荐权限，请修改')
   await app.tap('好的')
