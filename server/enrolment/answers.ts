@@ -50,7 +50,7 @@ function found(world: World, keyWord: string, storeId: Id): api.Enrollee | null 
     phone: mine || text === user.phone ? user.phone : maskPhone(user.phone),
     myCustomer: !!mine,
     myCustomerTime: mine ? timeText(mine.joinedAt) : null,
-    haldenStoreCustomerVOList: all.length ? all.map(({ storeId }) => ({ storeId })) : null,
+    haldenStoreCustomerVOList: all.map(({ storeId }) => ({ storeId })),
   }
 }
 answer(api.storeEnrollSearch, ({ keyWord, storeId }, world) => found(world, keyWord, storeId))

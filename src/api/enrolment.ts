@@ -27,8 +27,8 @@ export interface FoundUser {
 }
 export interface Enrollee extends FoundUser {
   myCustomerTime: string | null
-  /** Nothing for somebody who is no store's customer. */
-  haldenStoreCustomerVOList: { storeId: Id }[] | null
+  /** One for each store whose customer this is. */
+  haldenStoreCustomerVOList: unknown[]
 }
 /** `keyWord`: a user's id or phone. */
 export const storeEnrollSearch = endpoint<{ keyWord: string; storeId: Id }, FoundUser | null>(
@@ -62,8 +62,8 @@ export interface Experiences {
 }
 /** The reply's code where a store offers no trials. */
 export const NO_EXPERIENCES = 2
-/** Without `userId`: what the store offers to anybody. */
-export const newCustomerSearch = endpoint<{ storeId: Id; userId?: Id }, Experiences | null>(
+/** What the store offers, as it stands for that user; nobody has the id ''. */
+export const newCustomerSearch = endpoint<{ storeId: Id; userId: Id }, Experiences | null>(
   'GET /mall/halden/new-customer/experiences',
   { accept: [NO_EXPERIENCES] },
 )
@@ -89,10 +89,9 @@ export const newCustomerSure = endpoint<ExperienceStart, { userCardId: Id; id: I
   'POST /mall/halden/new-customer/sure',
 )
 
-/** What was tried, by whom. Not every server tells the kind of its service. */
+/** What was tried, by whom. Not every server tells the kind of its service, or which appointment it is. */
 export type ExperienceRecord = Pick<
   AppointmentForStaff,
-  | 'id'
   | 'personName'
   | 'appointStatus'
   | 'appointStartTime'
@@ -103,7 +102,7 @@ export type ExperienceRecord = Pick<
   | 'servicePic'
   | 'serviceName'
   | 'serviceSkuJson'
-> & { applyUserName: string; applyUserAvatar: string }
+> & { id?: Id; applyUserName: string; applyUserAvatar: string }
 export const experienceDetailList = endpoint<{ storeId: Id; page: number; limit: number }, Page<ExperienceRecord>>(
   'GET /mall/halden/new-customer/records',
 )

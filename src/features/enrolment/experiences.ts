@@ -18,7 +18,7 @@ export function useExperiences(storeId: Id) {
   const offer = shallowRef<Experiences | null>()
   leadsTo('/pages/stemCellsCloud/selectTime')
 
-  async function load(userId?: Id) {
+  async function load(userId: Id = '') {
     offer.value = (await newCustomerSearch({ storeId, userId })).data ?? null
   }
 
