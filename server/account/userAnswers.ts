@@ -143,11 +143,6 @@ answer(api.certification, ({ realName, idCard }, { user }) => {
   if (realName) user.realName = realName
   user.idCard = idCard ?? '110101199003070000'
 })
-answer(api.getCertification, (_, { user }) =>
-  user.idCard
-    ? { id: `${user.id}1`, idCardUser: user.avatar, idCardFront: user.avatar, idCardBack: user.avatar }
-    : null,
-)
 
 /** Area codes have six digits: two for the province, two for the city, two for the area. */
 function regions(): api.AreaNode[] {

@@ -95,7 +95,6 @@ answer(api.recordsInfo, ({ orderId, type }, world) => {
   const kind = Object.values(TYPES.card).includes(Number(type)) ? 'card' : 'order'
   return detail(world, ({ sale }) => sale.kind === kind && sale.id === String(orderId))
 })
-answer(api.cardRecordInfo, ({ id }, world) => detail(world, (share) => share.id === String(id)))
 
 // `type` 1 asks for the goods alone.
 answer(api.incomeByBrandId, ({ type, brandId }, world) =>

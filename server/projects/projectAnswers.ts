@@ -78,12 +78,10 @@ function support(world: World, { userId, amount, at }: { userId: string; amount:
 }
 const reportsOf = (world: World, project: Project) => postsOf(world, project).filter(({ type }) => type === api.REPORT)
 
-answer(api.zqProjectv3List, ({ status = '', ...paging }, world) =>
+answer(api.zqProjectv3List, (paging, world) =>
   pageOf(
     world,
-    allProjects(world)
-      .filter((one) => status === '' || one.status === Number(status))
-      .sort((a, b) => a.status - b.status || b.from - a.from),
+    allProjects(world).toSorted((a, b) => a.status - b.status || b.from - a.from),
     paging,
     row,
   ),

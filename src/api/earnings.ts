@@ -176,4 +176,3 @@ export const cardRecordsList = endpoint<RevenueQuery & { userId: Id }, Page<Reve
 export const recordsInfo = endpoint<{ orderId: Id; userId: Id; type: Id }, RevenueDetail>(
   'GET /finance/revenue/orders/:orderId',
 )
-export const cardRecordInfo = endpoint<{ id: Id }, RevenueDetail>('GET /finance/revenue/cards/:id')

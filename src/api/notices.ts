@@ -45,7 +45,9 @@ export const newsOfHome = endpoint<void, HotInfo[]>('GET /mall/content/hot-info/
 export const getHotInfo = endpoint<{ page: number; limit: number }, Page<HotInfo>>('GET /content/hot-info/page', {
   auth: 'none',
 })
-export const getHotInfoDetail = endpoint<{ id: Id }, HotInfoDetail>('GET /content/hot-info/:id', { auth: 'none' })
+export const getHotInfoDetail = endpoint<{ id: Id }, HotInfoDetail | null>('GET /content/hot-info/:id', {
+  auth: 'none',
+})
 
 export const platformPage = endpoint<{ page: number; limit: number; type?: Id }, Page<PlatformNotice>>(
   'GET /content/proclamation/platformPage',

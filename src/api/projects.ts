@@ -27,6 +27,9 @@ export interface ProjectRow extends Omit<Raised, 'endCash'>, NewestDynamic {
   sampleName: string
   detectServiceName: string
 }
+/** In the list of all projects; not every server says there who proposed it, and what is tested. */
+export type ListedProject = Partial<ProjectRow> &
+  Pick<ProjectRow, 'id' | 'name' | 'status' | 'mainPicture' | 'charge' | 'userSupport'>
 export type SupportedProject = ProjectRow & { donateTime: string; amount: string }
 export interface Support {
   nickName: string
@@ -118,7 +121,7 @@ export interface Dynamic extends ProjectPost, Partial<Report>, Pick<Post, 'comme
 }
 
 type OfProject = Paging & { projectId: Id }
-export const zqProjectv3List = endpoint<Paging & { status: Id }, Page<ProjectRow>>('GET /zq/project/v3/list')
+export const zqProjectv3List = endpoint<Paging, Page<ListedProject>>('GET /zq/project/v3/list')
 export const zqProjectv3Info = endpoint<{ id: Id }, Project>('GET /zq/project/v3/info/:id')
 export const zqProjectdonateRecord = endpoint<OfProject, Page<Support>>('GET /zq/project/v3/donate-record')
 export const zqProjectzqDynamicPopup = endpoint<{ id: Id }, { id: Id } | null>('GET /zq/project/zq_dynamic_popup/:id', {

@@ -97,7 +97,7 @@ export const addRemarks = endpoint<{ userId: Id; subUserId: Id; remarks: string;
 )
 export const getSubOrderList = endpoint<
   { userId: Id; buyType: 1; page: number; limit: number },
-  Page<TeamOrder & { expressFee: string }>
+  Page<Omit<TeamOrder, 'avatar'> & { expressFee: string }>
 >('GET /order/sub/page')
 export const getSubBrowseList = endpoint<{ userId: Id; page: number; limit: number }, Page<Browsed>>(
   'GET /goods/browse/sub/page',

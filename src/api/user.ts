@@ -143,7 +143,7 @@ export const userAction = endpoint<Record<string, unknown>, void>('PUT /user/use
 export const certification = endpoint<Certification & { userId: Id; realName: string; idCard: string }, void>(
   'POST /user/certification/',
 )
-export const getCertification = endpoint<{ id: Id }, Certification | null>('GET /user/certification/:id')
+export const getCertification = endpoint<{ id: Id }, unknown>('GET /user/certification/:id')
 export const checkUserCertification = getCertification
 export const ModifyMobNum = endpoint<{ Mobile: string; code: string; type: string }, void>(
   'PUT /user/mobile/:Mobile*/:code*/:type*',
