@@ -48,14 +48,14 @@ export const food = endpoint<{ id: Id }, Food>('GET /mall/community/food/:id')
 export const like = endpoint<{ foodId: Id }, { count: number }>('POST /mall/community/like')
 export const dislike = endpoint<{ foodId: Id }, { count: number }>('PUT /mall/community/like/food/:foodId')
 
-export const getHotWordsList = endpoint<void, { id: Id; name: string }[]>(
+/** Words, or records of them. */
+export const getHotWordsList = endpoint<void, (string | { name: string })[]>(
   'GET /mall/community/hot-words/getHotWordsList',
   { aside: true },
 )
-export const foodGroupList = endpoint<
-  { q: string; firstGroupId?: Id } & Paging,
-  Page<SecondGroup & { firstGroupName: string }>
->('GET /mall/community/food-group/search/foodGroupList?q&firstGroupId&limit&page')
+export const foodGroupList = endpoint<{ q: string; firstGroupId?: Id } & Paging, Page<SecondGroup>>(
+  'GET /mall/community/food-group/search/foodGroupList?q&firstGroupId&limit&page',
+)
 export const foodList = endpoint<
   { q: string; firstGroupId?: Id; secondGroupId?: Id; foodType: Id } & Paging,
   Page<FoodItem>
