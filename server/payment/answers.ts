@@ -107,7 +107,6 @@ answer(api.payForAnother, ({ orderId, userId }, world) => {
   return { totalMoney: yuan(total), type: 0 }
 })
 
-const remarks: Record<number, string> = { 1: '现金充值', 2: '自购物扣除', 4: '业绩充值', 6: '自购物退款' }
 const records = (world: World) =>
   allEntries(world)
     .filter(({ userId, account }) => userId === world.user.id && account === 'balance')
@@ -116,8 +115,7 @@ const records = (world: World) =>
       type,
       amount: yuan(amount),
       createTime: timeText(at),
-      orderId: orderId || null,
-      remark: remarks[type] ?? '',
+      orderId: orderId || undefined,
       balance: yuan(after),
     }))
 answer(api.getPointRecords, ({ type, page, limit }, world) =>

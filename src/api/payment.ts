@@ -158,9 +158,9 @@ export interface PointRecord {
   type: number
   amount: string
   createTime: string
-  orderId: Id | null
-  remark: string
-  balance: string
+  orderId?: Id
+  /** What was left after it. */
+  balance?: string
 }
 
 type Sent<Key extends string> = Record<

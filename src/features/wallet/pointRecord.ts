@@ -6,10 +6,10 @@ export function pointRecord({ type, amount, ...record }: PointRecord) {
   const gain = Number(amount) > 0
   return {
     ...record,
-    display: pointOption.find(({ value }) => value === type)?.name ?? record.remark,
+    display: pointOption.find(({ value }) => value === type)?.name ?? '其他',
     price: amount,
     amount: gain ? `+${amount}` : amount,
     amountColor: gain ? 'major' : 'danger',
-    msg: `余额 ${record.balance ?? ''}`,
+    msg: record.balance && `余额 ${record.balance}`,
   }
 }
