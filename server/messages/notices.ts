@@ -66,7 +66,7 @@ answer(api.workOrderNotices, ({ page, limit }, world) =>
   paged(
     messagesOf(world, WORK_ORDER).flatMap((message) => {
       const ticket = aboutOf(message).ticketMessageVO
-      return ticket ? { ...ticket, id: message.id, createTime: timeText(message.at) } : []
+      return ticket ? { ...ticket, createTime: timeText(message.at) } : []
     }),
     page,
     limit,

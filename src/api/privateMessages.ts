@@ -62,7 +62,6 @@ export interface CircleNotice {
   phone?: string
 }
 export interface WorkOrderNotice {
-  id: Id
   ticketId: Id
   createTime: string
   description: string
