@@ -45,4 +45,5 @@ export const haldenAppointRuleDescription = endpoint<{ serverType: Id }, string>
 )
 export const haldenAppointRuleDescriptionswitch = endpoint<{ serverType: Id }, void>(
   'GET /mall/stem-cells/stem-cells-config/haldenAppointRuleDescriptionswitch/:serverType',
+  { changes: true },
 )
