@@ -49,7 +49,8 @@ export interface CartLine extends Omit<Packing, 'expressFeeTemplateId'> {
   isSelect: number
   isLettering: number
   letteringMsg: string
-  letterJson: string
+  /** What may be engraved; never in a store's cart. */
+  letterJson?: string
   refereeId: Id | null
   addTime: string
   storeId: Id | null
