@@ -192,10 +192,7 @@ export interface AppointmentQuery {
 }
 
 /** A day, or one of the roster's slots. */
-type NewTime = { appointId: Id; appointStatus: number; storeManagerCheck?: boolean } & (
-  | { appointDate: string }
-  | { rosteringId: Id }
-)
+type NewTime = { appointId: Id; appointStatus: number } & ({ appointDate: string } | { rosteringId: Id })
 /** 1, or why not. */
 type Maybe = 1 | { msg: string }
 
@@ -250,9 +247,10 @@ export const updateStoreAppointTimeSubmitCheck = endpoint<
   { appointId: Id; appointStatus: number; appointDate: string; storeManagerCheck: boolean },
   true | 1
 >('GET /mall/halden/store-appoint/updateAppointTimeSubmitCheck')
-export const modifyAppointmentTime = endpoint<NewTime, void>('GET /mall/halden/store-appoint/updateAppointTime', {
-  changes: true,
-})
+export const modifyAppointmentTime = endpoint<NewTime & { storeManagerCheck?: boolean }, void>(
+  'GET /mall/halden/store-appoint/updateAppointTime',
+  { changes: true },
+)
 
 export const getClinicOrderList = endpoint<AppointmentQuery, Page<ClinicAppointment>>(
   'GET /mall/halden/department-appoint/page',

@@ -35,7 +35,8 @@ export interface CustomerInfo {
   realName: string
   phone: string
   weixin: string
-  gradeId: number
+  /** As `GRADE`. */
+  gradeId: Id
   gradeName: string
   vipGrade: number
   remark: string | null

@@ -1,4 +1,5 @@
 import type { CustomerInfo } from '@/api/storeCustomers'
+import { GRADE } from '@/api/user'
 import type { Id } from '@/common/endpoint'
 
 export const NO_FACE = '/static/images/personPic.png'
@@ -8,8 +9,8 @@ const SOURCES = ['开卡消费', '新客登记', '服务预约', '服务购买',
 /** The days that tie a customer to the store and to their grade. */
 export function datesOf(info: CustomerInfo, ownStoreId: Id) {
   const ours = !!info.joinTime && String(info.storeId) === String(ownStoreId)
-  const agent = info.gradeId === 1
-  const prepared = info.gradeId === 2 && info.vipGrade === 0
+  const agent = Number(info.gradeId) === GRADE.agent
+  const prepared = Number(info.gradeId) === GRADE.vip && info.vipGrade === 0
   const rows: [shown: unknown, name: string, value: string | null | undefined][] = [
     [true, '激活时间', info.activeTime],
     [ours, '成为本店顾客时间', info.joinTime],
