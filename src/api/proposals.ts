@@ -103,7 +103,7 @@ export const detectService = endpoint<{ id: Id }, number>('GET /zq/detect-servic
 /** Both answer the proposal's id. */
 export const submitproposal = endpoint<ProposalDraft, Id>('PUT /zq/proposal/submit')
 export const updateproposal = endpoint<ProposalDraft & { id: Id }, Id>('PUT /zq/proposal/update')
-export const getproposaldetail = endpoint<{ id: Id }, ProposalToVote>('GET /zq/proposal/info/:id')
+export const getproposaldetail = endpoint<{ id: Id }, ProposalToVote | null>('GET /zq/proposal/info/:id')
 export const getSimilarproposal = endpoint<
   { sampleScNumber: string; detectServiceId: Id },
   { similarProposalList: SimilarProposal[] }

@@ -94,7 +94,7 @@ export function useProposalForm() {
     if (query.id) {
       id = query.id
       const { data } = await api.getproposaldetail({ id })
-      if (!mayModify(data)) return nav.replace(ownProposalUrl(id))
+      if (!data || !mayModify(data)) return nav.replace(ownProposalUrl(id))
       await choose(data.detectService.id)
       if (kept.value) return
       for (const key of Object.keys(sample) as (keyof api.Sample)[]) sample[key] = String(data[key] ?? '')
