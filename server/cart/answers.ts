@@ -41,7 +41,9 @@ function byCompany(world: World, lines: unknown) {
     companies.set(payCompany, [...(companies.get(payCompany) ?? []), line])
   }
   return [...companies.values()].map((own) => ({
-    shoppingCarVOlist: checkedGroups(world, own).flatMap((group) => group.shoppingCarVOlist),
+    shoppingCarVOlist: checkedGroups(world, own)
+      .flatMap((group) => group.shoppingCarVOlist)
+      .map((line) => ({ ...line, openStatus3: line.presellOn ? '预售' : '' })),
   }))
 }
 answer(api.payCompanyCheck, (lines, world) => byCompany(world, lines))

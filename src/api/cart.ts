@@ -124,7 +124,11 @@ export interface CheckedGroup<Line = CartLine> extends CheckedLines<Line> {
 
 /** The goods that one company is paid for. */
 export interface PayCompanyGroup {
-  shoppingCarVOlist: (Pick<CartLine, 'id' | 'thumPic' | 'amount' | 'price' | 'oneBuyPromotionVO'> & { skuCode?: Id })[]
+  shoppingCarVOlist: (Pick<CartLine, 'id' | 'thumPic' | 'amount' | 'price' | 'oneBuyPromotionVO'> & {
+    skuCode?: Id
+    /** What is to be said of it, such as "预售". */
+    openStatus3?: string
+  })[]
   upgradeConfigName?: string
 }
 

@@ -116,7 +116,7 @@ interface PurchasePrices {
 }
 interface Share {
   vip: number
-  reportWay: string
+  reportWay?: string
 }
 type Reachable = Pick<Examiner, 'realName' | 'phone' | 'email'>
 /** Pictures are joined by ",". */
@@ -132,7 +132,8 @@ export interface UnpaidExamination {
   stemCellsPhysicalsPackageDetailVO: OrderedPackage
 }
 export interface PhysicalOrderDetail {
-  stemCellsPhysicalsOrder: Purchase & Partial<PurchasePrices> & { payType: number | null; createTime?: string }
+  stemCellsPhysicalsOrder: Purchase &
+    Partial<Pick<PurchasePrices, 'userTotalMoney' | 'userVipMoney'>> & { payType: number | null; createTime?: string }
   stemCellsPhysicalsOrderUser: Partial<Share> & {
     id: Id
     status: number
