@@ -33,6 +33,7 @@ function ownAt(world: World, id: string | number, ...states: number[]) {
 
 function record(world: World, one: Treatment): api.Appointment {
   const clinic = departmentById(one.clinicId)
+  const card = cardOf(world, one)
   const refused = one.status === APPOINT.failed || one.status === APPOINT.toPayAgain
   return {
     id: one.id,
@@ -46,8 +47,8 @@ function record(world: World, one: Treatment): api.Appointment {
     appointReOutpatientName: clinic.name,
     appointUserName: registrants(world).find(({ id }) => id === one.personId)!.realName,
     personsId: one.personId,
-    userCardId: one.cardNo,
-    cardInfo: { cardName: cardOf(world, one).type.name },
+    userCardId: card.id,
+    cardInfo: { cardName: card.type.name },
     refuseReason: refused
       ? one.steps.find(({ progress }) => progress === PROGRESS.failed || progress === PROGRESS.proofRefused)!.remark!
       : '',

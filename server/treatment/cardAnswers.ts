@@ -107,13 +107,13 @@ answer(api.dateilsBind, ({ cardNo, personIdList, bindType }, world) => {
 
 const bookingCard = (world: World, card: ExperienceCard): api.BookingCard => ({
   ...faceOf(world, card),
-  id: card.cardNo,
+  id: card.id,
   cardName: card.type.name,
   cardUserPhone: phoneOf(world, card.ownerId),
   strActiveTime: dayText(card.paidAt!),
   strEndTime: dayText(endOf(card)),
   reinfusionPersonsCardList: card.personIds.map((personsId) => ({ personsId, userCardId: card.cardNo })),
-  cardProjectSpecVOList: card.type.projects.map((one) => ({ ...projectRecord(one), userCardId: card.cardNo })),
+  cardProjectSpecVOList: card.type.projects.map((one) => ({ ...projectRecord(one), userCardId: card.id })),
 })
 answer(api.exeCardDetailApi, ({ userCardId }, world) => bookingCard(world, usableCard(world, userCardId)))
 answer(api.exeCardListApi, ({ page, limit }, world) =>

@@ -89,8 +89,9 @@ export function heldBy(world: World) {
 }
 export const cardOrder = (world: World, id: string | number) =>
   heldBy(world).find((card) => card.id === String(id)) ?? refuse('订单不存在')
-export const heldCard = (world: World, cardNo: string | number) =>
-  heldBy(world).find((card) => card.paidAt && card.cardNo === String(cardNo)) ?? refuse('体验卡不存在')
+/** By its number or its id. */
+export const heldCard = (world: World, name: string | number) =>
+  heldBy(world).find((card) => card.paidAt && [card.cardNo, card.id].includes(String(name))) ?? refuse('体验卡不存在')
 
 /** Only its owner acts on a card, and only while it is in effect. */
 export function usableCard(world: World, cardNo: string | number) {

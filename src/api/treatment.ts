@@ -61,7 +61,7 @@ export interface Project {
   price: string
   /** Of one use. */ discountPrice: string
 }
-/** A card to book with; its `id` is its number. */
+/** A card to book with. Persons are bound to its number; `userCardId` of its projects is what an appointment names. */
 export interface BookingCard {
   id: Id
   cardNo: string

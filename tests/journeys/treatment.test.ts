@@ -43,6 +43,11 @@ test(
     await app.tap('门诊预约')
 
     await agree(app, '我已阅读并知晓')
+    await app.tap(/^预约人/)
+    await app.see('林建平')
+    const bound = app.screen.getByRole('article').filter({ hasText: '林建平' })
+    expect(await bound.innerText()).not.toContain('需重新选择体验卡')
+    await app.tap('林建平')
     await app.tap('下一步')
     await app.see('请选择预约项目')
     await app.tap('关节养护方案')

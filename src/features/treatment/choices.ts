@@ -30,6 +30,9 @@ export const bookedProjects = (
       count: counts[choiceOf({ projectId, specValue })] ?? 0,
     }))
     .filter(({ count }) => count)
+/** By what an appointment for them names the card. */
+export const bookedBy = (card: BookingCard, counts: Record<string, number>) =>
+  card.cardProjectSpecVOList.find((one) => counts[choiceOf(one)])?.userCardId || card.cardNo
 export const needlesOf = (projects: readonly BookedProject[]) =>
   projects.reduce((sum, { count }) => sum + (count ?? 0), 0)
 
