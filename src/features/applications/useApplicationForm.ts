@@ -7,11 +7,16 @@ import { pageUrl } from '@/common/pageUrl'
 import { accountPhone, plainMobile, splitPhone } from '@/common/phone'
 import { useLater } from '@/kit/later'
 import { nav, onHide, onLoad, useHold } from '@/platform/pages'
+import { refusalOf } from '@/platform/refusal'
 import { sendOnce } from '@/session/sendOnce'
 import { hasLogin, userInfo } from '@/session/user'
 import { applicationProblem, KINDS, recordsUrl, type Kind } from './kinds'
 
 const NO = 1
+/** What is gone can't be restored; what hasn't come may still be there. */
+function unlessRefused(failure: unknown) {
+  if (!refusalOf(failure)) throw failure
+}
 
 /** `job`: what a job application is for; a saved one goes to whichever job is open. */
 export function useApplicationForm(kind: Kind, job?: () => Pick<Written, 'jobRecruitId' | 'jobTitle'>) {
@@ -26,13 +31,18 @@ export function useApplicationForm(kind: Kind, job?: () => Pick<Written, 'jobRec
   let oldFormData = ''
   const changed = () => JSON.stringify(formData) !== oldFormData
 
+  const savedId = async () => {
+    const { data } = await saved()
+    return Number(data) === 0 ? undefined : (data ?? undefined)
+  }
   // Nothing is written before what was saved is known: an empty form would take its place.
   onLoad(async () => {
-    id = (await saved()).data || undefined
+    id = await savedId()
     owner = userInfo.value.id
     Object.assign(formData, splitPhone(userInfo.value.phone))
-    const record = id && (await view({ id })).data
-    if (record) {
+    const record = id && (await view({ id }).catch(unlessRefused))?.data
+    if (!record) id = undefined
+    else {
       const { phone, countryCode } = splitPhone(record.phone)
       for (const { key } of fields)
         if (key !== 'phone') Object.assign(formData, { [key]: record[key] ?? formData[key] })
@@ -51,7 +61,7 @@ export function useApplicationForm(kind: Kind, job?: () => Pick<Written, 'jobRec
     const done = writing.then(async () => {
       await create({ ...sent, type, id })
       oldFormData = state
-      if (type === SAVE) id ??= (await saved()).data || undefined
+      if (type === SAVE) id ??= await savedId()
     })
     writing = done.catch(() => {})
     return done
