@@ -360,8 +360,6 @@ answer(api.getShareOrderInfo, ({ orderId, userId }, world) => {
     id: of,
     avatar: world.userById(of)!.avatar,
     nickName: world.userById(of)!.nickName,
-    realName: '',
-    phone: '',
   })
   const {
     id,

@@ -21,9 +21,9 @@ export const PLAIN_UPLOAD = '/chat/app/chat/upload'
 export interface Uploaded {
   fileUrl: string
   fileIndex: string
-  fileName: string
-  fullPath: string
-  /** Of a video. */
+  /** From here on only of a video. */
+  fileName?: string
+  fullPath?: string
   screenShot?: string
 }
 // The two addresses as plain calls. The app sends its files there as forms, by the names above.

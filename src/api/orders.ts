@@ -182,12 +182,11 @@ export interface SharedOrder {
   agentOrderBuyerInfo: OrderPerson | null
   orderGoodsList: SharedOrderGoods[]
 }
+/** Not every server tells all of this. */
 export interface OrderPerson {
-  id: Id
-  avatar: string
-  nickName: string
-  realName: string
-  phone: string
+  id?: Id
+  avatar?: string
+  nickName?: string
 }
 export interface SharedOrderGoods {
   goodsId: Id
@@ -274,9 +273,8 @@ export const zqMoney = endpoint<OrderId, string>('GET /mall/order/donation/:orde
 export const plantFoodAndScores = endpoint<OrderId, OrderRewards>('GET /mall/order/rewards/:orderId', { quiet: true })
 export const upgradePopUp = endpoint<OrderId, GradeGain[]>('GET /mall/order/upgradePopUp/:orderId', { quiet: true })
 /** `displayPic`: pictures joined by "|" or ",". */
-type HotGoods = Omit<Goods, 'mainPicture' | 'skuPrice' | 'saleChannel' | 'saleType' | 'saleTimeStr'> & {
-  displayPic: string
-}
+type HotGoods = Omit<Goods, 'mainPicture' | 'skuPrice' | 'saleChannel' | 'saleType' | 'saleTimeStr'> &
+  Partial<Pick<Goods, 'saleChannel'>> & { displayPic: string }
 /** `kind` 1: points goods. */
 export const geIntegralHotGoods = endpoint<{ count: number; kind: 0 | 1 }, HotGoods[]>(
   'GET /mall/goods/hot/:count/:kind',

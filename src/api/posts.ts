@@ -127,9 +127,10 @@ export const circleDynamicList = endpoint<
 export const circleDynamicList2 = endpoint<Paging & { q: string; keywordType?: number }, Page<Post>>(
   'GET /circle/circle/search/dynamic',
 )
+/** The keywords that are offered may be plain texts, too. */
 export const circleHomeSearch = endpoint<
   void,
-  { searchKeywords?: { content: string }[]; defalutSearchKeyword: { content: string } | null }
+  { searchKeywords?: (string | { content: string })[]; defalutSearchKeyword: { content: string } | null }
 >('GET /circle/search-keyword', { quiet: true })
 /** Nothing for a post that is gone. */
 export const circleDynamicDetail = endpoint<{ id: Id }, Post | null>('GET /circle/dynamic/:id')
