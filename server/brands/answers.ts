@@ -83,8 +83,6 @@ answer(rightToSell, ({ brandsId }, { visitor }) => (standing(visitor, brandsId)?
 answer(api.getUserGradeInterests, ({ brandsId }, { visitor }) => {
   const own = standing(visitor, brandsId)
   const userGrade = own?.grade ?? GRADE.member
-  const rightsOf = (grade: number) =>
-    brandRights.map(({ id, showName, icon, from }) => ({ id, showName, icon, isGet: grade <= from }))
   return {
     userGrade,
     vipGrade: own?.vipGrade ?? 0,
@@ -93,9 +91,9 @@ answer(api.getUserGradeInterests, ({ brandsId }, { visitor }) => {
     agentDistrictName: district(own?.districtId)?.name ?? '',
     brandsDivideCommission: own?.noCommission ? 1 : 0,
     certificate: visitor ? certificateOf(visitor, brandsId) : '',
-    userInterestsVOS: rightsOf(userGrade),
+    userInterestsVOS: brandRights.map(({ id }) => ({ id })),
     brandUserGradeInterestsVOS: [GRADE.member, GRADE.vip, GRADE.agent].map((grade) => ({
-      userInterestsVOS: rightsOf(grade),
+      userInterestsVOS: brandRights.map(({ id, from }) => ({ id, isGet: grade <= from })),
     })),
   }
 })

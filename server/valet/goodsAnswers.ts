@@ -10,7 +10,7 @@ import { cardTypeRecord } from '../cards/present'
 import { shelf } from '../goods/answers'
 import { allGoods, allPromotions, goodById, groups, type Good } from '../goods/goods'
 import { goodsDetail, goodsRecord } from '../goods/present'
-import { priceFor } from '../goods/prices'
+import { mayBuy, priceFor } from '../goods/prices'
 import { upgradeOffers } from '../goods/upgrades'
 import { yuan } from '../units'
 import type { World } from '../world'
@@ -56,8 +56,14 @@ answer(api.getGoodsDetails, ({ id, subUserId }, world) => goodsDetail(viewFor(wo
 answer(api.goodsDetailPrice, ({ userId, goodsId, skuCode }, world) => {
   const good = goodById(world, goodsId)
   const sku = good.skus.find(({ code }) => code === String(skuCode)) ?? refuse('规格不存在')
-  const price = priceFor(viewFor(world, userId).visitor, good, sku)
-  return { price: yuan(price), costPrice: price < sku.price ? yuan(sku.price) : '', remark: '' }
+  const { visitor } = viewFor(world, userId)
+  const price = priceFor(visitor, good, sku)
+  return {
+    price: yuan(price),
+    costPrice: price < sku.price ? yuan(sku.price) : '',
+    remark: '',
+    firstCanBuyFlag: mayBuy(visitor, good) ? 1 : 0,
+  }
 })
 
 /** The chain's goods, and the cards that the store sells. */

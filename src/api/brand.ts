@@ -1,14 +1,7 @@
 import { endpoint, type Id, type Page } from '@/common/endpoint'
 import type { Goods, OneBuyPromotion, ShelfGoods } from './goods'
 
-export interface GradeInterest {
-  id: Id
-  showName: string
-  icon: string
-  isGet: boolean
-}
-
-/** What the user is in a brand, and the rights that come with it. */
+/** What the user is in a brand, and the rights that come with it; `userInterest` names them. */
 export interface UserGradeInterests {
   /** 1 general agent, 2 VIP customer, 3 ordinary member. */
   userGrade: number
@@ -21,9 +14,9 @@ export interface UserGradeInterests {
   brandsDivideCommission: number
   /** Picture of the authorization certificate. */
   certificate: string
-  userInterestsVOS: GradeInterest[]
+  userInterestsVOS: { id: Id }[]
   /** Every grade's rights, lowest grade first. */
-  brandUserGradeInterestsVOS: { userInterestsVOS: GradeInterest[] }[]
+  brandUserGradeInterestsVOS: { userInterestsVOS: { id: Id; isGet: boolean }[] }[]
 }
 
 /** `memberFlag` 0: the user hasn't joined the brand; `refereeId` is who would be credited. */

@@ -10,7 +10,7 @@ import type {
   StoreCartLine,
 } from './cart'
 import type { Found, ListedCustomer } from './customers'
-import type { GoodsDetail, Sku } from './goods'
+import type { GoodsDetail, Sku, SkuPrice } from './goods'
 import type { OrderDraft, StoreOrderDraft } from './orderSubmit'
 import type { MallGoods } from './storeOrders'
 
@@ -66,7 +66,7 @@ export const getGoodsDetails = endpoint<{ id: Id; buyType: Id; subUserId: Id }, 
 )
 export const goodsDetailPrice = endpoint<
   { userId: Id; goodsId: Id; skuCode: string },
-  { price: string; costPrice: string; remark: string }
+  Pick<SkuPrice, 'price' | 'costPrice' | 'remark'> & Partial<Pick<SkuPrice, 'firstCanBuyFlag'>>
 >('GET /goods/V2021/proxy/:userId/goods_detail_price/:goodsId/:skuCode')
 
 export const goodsProxyCar = endpoint<ProxyCart, CartLine[]>('GET /goods/proxy/car')

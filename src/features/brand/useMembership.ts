@@ -9,6 +9,7 @@ import {
   type UserGradeInterests,
 } from '@/api/brand'
 import { orderAllGetAllAccountIncome, userPropertySummary, type AccountIncome, type BrandSummary } from '@/api/finance'
+import { INTERESTS_OF, userInterest, type Interest } from '@/api/gradeApi'
 import { auditPage } from '@/api/referrer'
 import { getRightToSell, GRADE } from '@/api/user'
 import type { Id } from '@/common/endpoint'
@@ -23,6 +24,8 @@ export function useMembership(brandsId: Id) {
     /** Unknown until the server has said it. */
     memberStatus: undefined as number | undefined,
     card: undefined as UserGradeInterests | undefined,
+    /** What a grade can bring in any brand. */
+    interests: [] as Interest[],
     announcements: [] as Announcement[],
     summary: undefined as BrandSummary | undefined,
     income: undefined as AccountIncome | undefined,
@@ -47,7 +50,7 @@ export function useMembership(brandsId: Id) {
   async function loadStanding() {
     const { data } = await checkBrandsMemberStatus({ brandsId })
     const memberStatus = data.memberStatus ?? Number(!!standingIn(brandsId))
-    if (memberStatus === 1) state.card = await readCard()
+    if (memberStatus === 1) [state.card] = await Promise.all([readCard(), loadInterests()])
     state.memberStatus = memberStatus
     if (memberStatus !== 1) return
     // What stands around the card: the brand stays open without it.
@@ -61,6 +64,10 @@ export function useMembership(brandsId: Id) {
       loadSummary().catch(bear),
     ])
   }
+  const loadInterests = () =>
+    userInterest({ type: INTERESTS_OF.brandGrade })
+      .then(({ data }) => (state.interests = data))
+      .catch(bear)
   /** The card only draws what the stored user is. Where it says something else, he has been given another grade meanwhile. */
   async function readCard() {
     const card = (await getUserGradeInterests({ brandsId })).data
