@@ -122,9 +122,12 @@ function step(sale: AfterSale, status: number, at: number) {
   sale.steps.unshift({ status, at })
 }
 
+const pointsFor = (world: World, order: Order, { goodId }: OrderLine, pieces: number) =>
+  order.points ? (goodById(world, goodId).exchange?.points ?? 0) * pieces : 0
+
 /** What became of the orders that had been refunded before. */
-export const pastRefunds = (orders: readonly Order[]): AfterSale[] =>
-  orders
+const pastRefunds = (world: World): AfterSale[] =>
+  allOrders(world)
     .filter(({ status }) => status === MALL_ORDER.refunded)
     .flatMap((order) =>
       order.lines.map((line): AfterSale => {
@@ -141,7 +144,7 @@ export const pastRefunds = (orders: readonly Order[]): AfterSale[] =>
           pieces: line.count,
           refund: line.price * line.count - line.discount,
           freight: 0,
-          points: 0,
+          points: pointsFor(world, order, line, line.count),
           toCard: 0,
           newSkuCode: '',
           lettering: '',
@@ -190,7 +193,7 @@ export function ask(world: World, reason: string, wanted: Wanted) {
     childStatus: 0,
     ...(isRefund ? refundFor(order, line, pieces) : { refund: 0, toCard: 0 }),
     freight: freightFor(world, order, line, pieces),
-    points: isRefund && order.points ? (goodById(world, line.goodId).exchange?.points ?? 0) * pieces : 0,
+    points: isRefund ? pointsFor(world, order, line, pieces) : 0,
     back: { company: '', waybill: '', remark: '' },
     sendWaybill: '',
     createdAt: now,
@@ -308,7 +311,7 @@ export function look(world: World, sale: AfterSale) {
   if (next && passed >= SELLER_NEEDS) sellerDoes(world, sale, next)
 }
 
-export const allAfterSales = records('afterSales', (world): AfterSale[] => pastRefunds(allOrders(world)))
+export const allAfterSales = records('afterSales', pastRefunds)
 
 asTimePasses('afterSales', (world) => {
   for (const sale of allAfterSales(world)) look(world, sale)

@@ -118,6 +118,19 @@ test('an application whose answer gets lost is there once', async () => {
   expect(await submitted(app)).toHaveLength(1)
 })
 
+test('goods that were had for points alone are sent back from their order, and no money is spoken of', async () => {
+  const app = await openApp({ path: '/pages/score/order/orderDetail?orderId=8800004', user: 'collector' })
+  await app.tap('申请售后')
+  await app.tap('我要退款退货')
+  await choose(app, '退款原因', '不想要了')
+  await choose(app, '货物状态', '已收到货')
+  await app.see('200积分')
+  await app.miss(/[¥￥]/)
+  await app.tap('提交申请')
+  await app.see('售后中')
+  await app.miss('申请售后')
+})
+
 test('a lost answer is looked for even when the seller has paid back meanwhile', async () => {
   const app = await openApp({ path: '/pages/order/myOrder?status=4&source=order', user: 'member' })
   await app.tap('燕麦舒缓沐浴露 500ml')

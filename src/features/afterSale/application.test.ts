@@ -9,6 +9,7 @@ import {
   lineRequest,
   missing,
   offeredKinds,
+  orderPrice,
   orderRefund,
   type Form,
 } from './application'
@@ -82,6 +83,16 @@ test.each([
   ],
 ])('a whole order: %s', (_, more, sum) =>
   expect(orderRefund({ ...order, ...more } as unknown as OrderDetail)).toBe(sum),
+)
+
+const exchanged = (price: string) => [brand({ goodsId: 801, price, count: 2, scoreAmount: 300 })]
+test.each([
+  [{ orderGoodsBrandsVO: exchanged('0.00'), expressFee: '0.00' }, '600积分'],
+  [{ orderGoodsBrandsVO: exchanged('0.00') }, '600积分 + ¥8.00'],
+  [{ orderGoodsBrandsVO: exchanged('9.90') }, '600积分 + ¥27.80'],
+  [{ expressFee: '0.00', useFCardGoodsListJson: '{"usedGoods":{"goodsId":"501","usedAmount":3}}' }, '¥0.00'],
+])('a whole order that cost points: %o gives back %s', (more, text) =>
+  expect(orderPrice({ ...order, ...more } as unknown as OrderDetail)).toBe(text),
 )
 
 const home = {

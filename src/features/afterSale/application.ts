@@ -94,10 +94,11 @@ export function orderRefund(
   )
 }
 
-/** The same in words, with the points that were paid. */
+/** The same in words, with the points that were paid: "600积分 + ¥9.90", or only what there is of it. */
 export function orderPrice(order: Parameters<typeof orderRefund>[0]) {
   const points = linesOf(order).reduce((sum, { scoreAmount, count }) => sum + (scoreAmount ?? 0) * count, 0)
-  return `${points ? `${points}积分 + ` : ''}¥${orderRefund(order)}`
+  const paid = orderRefund(order)
+  return [points && `${points}积分`, (Number(paid) || !points) && `¥${paid}`].filter(Boolean).join(' + ')
 }
 
 // Where exchange goods go

@@ -7,6 +7,7 @@ import {
   getIsBuyOrderGoods,
   ORDER_TYPE,
   orderCancelV2,
+  orderDetails,
   orderSubmit_or_Delete,
   orderSure,
   takeDeliveryOfGoods,
@@ -172,8 +173,18 @@ interface Served {
   id: Id
   upgradeOrder?: number
 }
+interface ServedLine {
+  goodsId: Id
+  id?: Id
+  status?: number
+}
+/** The points mall doesn't number the lines of its orders. The mall does, and has the same orders. */
+const numbered = async (orderId: Id, line: ServedLine): Promise<ServedLine> =>
+  line.id
+    ? line
+    : (linesOf((await orderDetails({ orderId })).data).find(({ goodsId }) => goodsId === line.goodsId) ?? line)
 /** Opens the services for one line, or the refund of a whole order. */
-export async function askService({ id, upgradeOrder }: Served, line?: { id?: Id; status?: number }) {
+export async function askService({ id, upgradeOrder }: Served, ofLine?: ServedLine) {
   if (upgradeOrder === 1) {
     const { confirm } = await msg.showModal({
       title: '说明',
@@ -183,6 +194,7 @@ export async function askService({ id, upgradeOrder }: Served, line?: { id?: Id;
     })
     return confirm ? contactService(id) : undefined
   }
+  const line = ofLine && (await numbered(id, ofLine))
   await nav.push(
     line
       ? pageUrl('refund/service/selectService', { id: line.id, status: line.status })

@@ -68,6 +68,7 @@ test.each([
   ['partly shipped, bought as a newcomer', { subStatus: 11, oneBuyPromotionId: 7 }, {}, true],
   ['not for these goods', {}, { canAfterSale: 0 }, false],
   ['of the points mall', {}, { canAfterSale: undefined }, true],
+  ['of the points mall, asked for already', {}, { canAfterSale: undefined, ifAfter: 1 }, false],
   ['of the points mall, cancelled', { newStatus: 5 }, { canAfterSale: undefined }, false],
   ['an order of kind 4', { type: 4 }, {}, false],
 ])('a service can be asked for: %s', (_, state, more, may) => {

@@ -142,7 +142,7 @@ export function cardWorth(json: string | null | undefined, lines: readonly { goo
 }
 
 const ENDED: number[] = [MALL_ORDER.closed, MALL_ORDER.cancelled, MALL_ORDER.refunded]
-/** Whether a service can be asked for a line: an exchange, a refund. The points mall's lines don't say, and may while their order stands. */
+/** Whether a service can be asked for a line: an exchange, a refund. The points mall's lines don't say: they may once, while their order stands. */
 export function mayAskService(
   {
     type,
@@ -150,9 +150,9 @@ export function mayAskService(
     newStatus,
     subStatus,
   }: Pick<OrderRecord, 'type' | 'oneBuyPromotionId' | 'newStatus' | 'subStatus'>,
-  { canAfterSale }: OrderLine,
+  { canAfterSale, ifAfter }: OrderLine,
 ) {
-  if (type === 4 || !Number(canAfterSale ?? !ENDED.includes(newStatus))) return false
+  if (type === 4 || !Number(canAfterSale ?? (ifAfter !== 1 && !ENDED.includes(newStatus)))) return false
   return (
     (!!oneBuyPromotionId && newStatus === MALL_ORDER.paid) ||
     (subStatus !== SENDING.partlyShipped && newStatus !== MALL_ORDER.unpaid)
