@@ -114,13 +114,16 @@ test('an examiner taken over while others are being chosen is one of them', asyn
   await app.see('体检人（2人）')
 })
 
-test('an order whose cancelling loses its answer is shown as cancelled', async () => {
-  const app = await openApp({ user: 'member', path: `${AT}/physicalOrderList?type=0` })
-  await app.tap('查看详情')
-  await app.see('需付款￥1280.00')
-  await app.fail('DELETE /mall/stem-cells/physicals-order/cancel/909', { late: true, status: 502, times: 1 })
-  await app.tap('取消订单')
-  await app.see('订单还未付款')
-  await app.tap('取消订单')
-  await app.see('订单已取消')
-})
+test.each([`${AT}/physicalOrderList?type=0`, `${AT}/payPhysicalOrder?id=909`])(
+  'an order whose cancelling loses its answer is shown as cancelled: %s',
+  async (path) => {
+    const app = await openApp({ user: 'member', path })
+    if (path.includes('List')) await app.tap('查看详情')
+    await app.see('需付款￥1280.00')
+    await app.fail('DELETE /mall/stem-cells/physicals-order/cancel/909', { late: true, status: 502, times: 1 })
+    await app.tap('取消订单')
+    await app.see('订单还未付款')
+    await app.tap('取消订单')
+    await app.see('订单已取消')
+  },
+)
