@@ -25,7 +25,7 @@ import {
   type Share,
 } from './shares'
 
-function record(world: World, share: Share): api.RevenueRecord {
+function record(world: World, share: Share): api.RevenueRecord & api.CardRevenue {
   const { sale, id, userId } = share
   const buyer = world.userById(sale.buyerId)
   return {

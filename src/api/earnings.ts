@@ -106,17 +106,23 @@ interface ShareFacts {
   totalMoney?: string
   orderGoods?: SoldGoods[]
 }
-export interface RevenueRecord extends ShareFacts {
-  /** Of a card's share. */
-  id?: Id
-  orderId: Id
-  /** Who earns. */
-  userId: Id
+interface ListedShare extends ShareFacts {
   type: number
   newStatus?: number
   brandsName?: string
   performanceMoney?: string
 }
+/** Of an order. */
+export interface RevenueRecord extends ListedShare {
+  orderId: Id
+  /** Who earns. */
+  userId: Id
+}
+/** Of a card that was activated. */
+export interface CardRevenue extends ListedShare {
+  id: Id
+}
+export type AnyRevenue = ListedShare & { id?: Id; orderId?: Id; userId?: Id }
 export interface RevenueDetail extends ShareFacts {
   orderId: Id
   buyerId: Id
@@ -170,9 +176,7 @@ export const financerecordsList = endpoint<
   RevenueQuery & Partial<Between & RevenueSearch & { brandsId: Id }>,
   Page<RevenueRecord>
 >('GET /finance/revenue/orders')
-export const cardRecordsList = endpoint<RevenueQuery & { userId: Id }, Page<RevenueRecord>>(
-  'GET /finance/revenue/cards',
-)
+export const cardRecordsList = endpoint<RevenueQuery & { userId: Id }, Page<CardRevenue>>('GET /finance/revenue/cards')
 export const recordsInfo = endpoint<{ orderId: Id; userId: Id; type: Id }, RevenueDetail>(
   'GET /finance/revenue/orders/:orderId',
 )

@@ -1,5 +1,5 @@
 // The states of a share and of its order.
-import type { RevenueDetail, RevenueRecord } from '@/api/earnings'
+import type { AnyRevenue, RevenueDetail } from '@/api/earnings'
 import { SENDING } from '@/api/orders'
 import type { Id } from '@/common/endpoint'
 import { add, money } from '@/common/money'
@@ -51,7 +51,7 @@ export const totalPrice = ({
   money(add(performanceMoney || 0, shareMoney || 0))
 
 export const revenueUrl = (
-  { id, orderId, userId, type }: Pick<RevenueRecord, 'orderId' | 'userId' | 'type'> & { id?: Id },
+  { id, orderId, userId, type }: Pick<AnyRevenue, 'id' | 'orderId' | 'userId' | 'type'>,
   tab = GOODS_TAB,
 ) =>
   tab === CARD_TAB
