@@ -193,6 +193,8 @@ export const addToCart = endpoint<CartChange, { isBuy?: boolean }>('POST /goods/
 export const takeOverCart = endpoint<CartChange, CartLine[]>('POST /goods/car')
 export const addToStoreCart = endpoint<CartChange, { isBuy?: boolean }>('POST /mall/halden-store/goods/car')
 export const sendCartChange = (change: CartChange) => (Number(change.tag) === 1 ? addToStoreCart : addToCart)(change)
+/** Deletes lines; `ids` joined by ",". */
+export const editShoppingCar = endpoint<{ ids: string }, void>('PUT /goods/v2/edit-shoppingCar/:ids')
 export const clearProxyShoppingCar = endpoint<{ storeId: Id }, void>('GET /goods/clearAll/store/car', { changes: true })
 export const goodsRecommend = endpoint<void, RecommendedGoods[]>('GET /goods/V2021/shoppingCar/goodsRecommend')
 

@@ -4,6 +4,7 @@ import {
   deletePhysicalOrder,
   EXAMINATION as AT,
   ORDER,
+  type PhysicalOrderDetail,
   type PhysicalOrderRow,
   type Report,
 } from '@/api/examinations'
@@ -33,6 +34,12 @@ export function matchStatusText({ orderStatus, userOrderStatus }: States) {
   if (orderStatus === ORDER.cancelled) return '已取消'
   return (userOrderStatus !== AT.unpaid && STATUS[userOrderStatus]) || ''
 }
+/** Of one person's share. A cancelled order may leave it unpaid. */
+export const shareStatus = ({
+  stemCellsPhysicalsOrder: order,
+  stemCellsPhysicalsOrderUser: share,
+}: Pick<PhysicalOrderDetail, 'stemCellsPhysicalsOrder' | 'stemCellsPhysicalsOrderUser'>) =>
+  share.status || (order.status === ORDER.cancelled ? AT.cancelled : AT.unpaid)
 export const paymentStatus = ({ orderStatus, userOrderStatus }: States) =>
   orderStatus === ORDER.cancelled ? '合计' : userOrderStatus === AT.unpaid ? '需付' : '实付'
 

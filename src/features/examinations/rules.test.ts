@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { analysisIdCard, detailsProblem, emptyDetails, phoneGap } from './examinerForm'
+import { shareStatus } from './orders'
 import { calculationPrice, rowOf } from './purchase'
 
 const meal = { price: '120.00', actualPrice: '100.10', provideVip: 1, vipPrice: '80.00', actualVipPrice: '50.05' }
@@ -37,6 +38,19 @@ test.each([
 
 test('a phone from abroad shows two digits at each end', () => {
   expect(phoneGap('852-61*****67')).toEqual({ countryCode: '852', head: '61', tail: '67', missing: 5 })
+})
+
+test.each([
+  ['to be paid', 0, 0, 0],
+  ['cancelled, though the person is still to be paid for', 2, 0, 5],
+  ['refunded after it was cancelled', 2, 6, 6],
+])('a share of an order is %s', (_, order, share, status) => {
+  expect(
+    shareStatus({
+      stemCellsPhysicalsOrder: { id: '1', physicalsId: '2', status: order, payType: null },
+      stemCellsPhysicalsOrderUser: { id: '3', status: share, physicalsAttention: '' },
+    }),
+  ).toBe(status)
 })
 
 test('who is taken over brings the choices made before; who is in the order already keeps theirs', () => {

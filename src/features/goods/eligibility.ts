@@ -7,7 +7,7 @@ import { brandsIdCloud, dealBrandsId, DISTRICT_BRAND, FIRST_BRAND } from '@/comm
 import { limitPeriod, purchaseLimit, type LimitedGoods } from './purchaseLimit'
 
 /** Ranks of general agents by the names of the goods' brand. */
-export const mentorNames = (brandsId: Id) =>
+const mentorNames = (brandsId: Id) =>
   Number(brandsId) === DISTRICT_BRAND ? ['非区域经理', '区域经理'] : ['导师', '预备导师']
 /** As lists name them where they refuse a tap. */
 export const ranksInLists = (brandsId: Id) =>

@@ -66,7 +66,7 @@ export const haldenConfig = shallowRef<
 >({})
 
 /** A call whose answer is kept unless a later one has overtaken it. When it fails, all stays as it was. */
-function keeping<T>(ask: () => Promise<Reply<T>>, read: (data: T) => Partial<Figures>) {
+function keeping<T>(ask: () => Promise<Pick<Reply<T>, 'data'>>, read: (data: T) => Partial<Figures>) {
   const start = latest()
   return async () => {
     const isLatest = start()
@@ -120,7 +120,10 @@ const getmyIncome = keeping(
 const getIncomeOrders = keeping(financePerformanceRecordsCount, ({ orderCount, todayOrderCount }) => ({
   incomeOrders: { orderCount, todayOrderCount },
 }))
-const unreadMsgTotal = keeping(countUnread, ({ sumCount }) => ({ haveRead: Math.min(sumCount, 99) }))
+const unreadMsgTotal = keeping(
+  async () => ({ data: await countUnread() }),
+  (count) => ({ haveRead: Math.min(count, 99) }),
+)
 const getUserRedpoint = keeping(userUnreadnum, (count) => ({ number: Number(count) }))
 const getList = keeping(userPropertySummary, (list) => ({ list: list ?? [] }))
 const getShowExpireWarn = keeping(showExpireWarn, (reply) => ({

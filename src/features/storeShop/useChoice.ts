@@ -1,6 +1,7 @@
 import { computed, ref, shallowRef, watch } from 'vue'
 import { CART } from '@/api/cart'
 import type { SkuPrice } from '@/api/goods'
+import type { ProxyStoreGoods } from '@/api/storeMall'
 import type { StoreGoodsDetail, StoreSku } from '@/api/storeOrders'
 import { msg } from '@/common/msg'
 import { writeCart } from '@/features/cart/brandCart'
@@ -13,10 +14,7 @@ import { boundsOf } from './storeGoods'
 
 type Kind = Omit<StoreSku, 'saleType'> & Partial<Pick<StoreSku, 'saleType'>>
 /** What the choice is made of. Only the shop's own detail sells for points too. */
-export type ChoiceOf = Pick<
-  StoreGoodsDetail,
-  'id' | 'isLimit' | 'limitAmount' | 'alreadyBuyNum' | 'oneBuyPromotionVO' | 'isLettering' | 'letteringMsg' | 'skuCode'
-> &
+export type ChoiceOf = Omit<ProxyStoreGoods, 'name' | 'saleType' | 'goodsSkuStockList'> &
   Partial<Pick<StoreGoodsDetail, 'buyType' | 'integral' | 'scores'>> & { saleType?: number; goodsSkuStockList: Kind[] }
 
 /** The choice of an SKU and a quantity of a store's goods, for a Stepper with `ref="stepper"`. It starts anew with each record. */
