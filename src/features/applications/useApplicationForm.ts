@@ -33,7 +33,7 @@ export function useApplicationForm(kind: Kind, job?: () => Pick<Written, 'jobRec
 
   const savedId = async () => {
     const { data } = await saved()
-    return Number(data) === 0 ? undefined : (data ?? undefined)
+    return data && data !== '0' ? data : undefined
   }
   // Nothing is written before what was saved is known: an empty form would take its place.
   onLoad(async () => {
