@@ -162,6 +162,19 @@ test('a card with two packages opens the card order', async () => {
   await app.see('¥10400.00')
 })
 
+test('a card whose store is gone is ordered in another', async () => {
+  const app = await openApp({
+    user: 'member',
+    path: `${SCHEMES}/purchasePlan?userSchemeId=7501&stageId=2`,
+    failing: { 'GET /mall/halden/store/getStoreById': { body: { code: 1, msg: '门店不存在' } } },
+  })
+  await app.screen.getByRole('region', { name: '全年调理' }).getByRole('button', { name: '一键下单' }).tap()
+  await app.tap('请选择服务门店')
+  await app.tap('老城门店')
+  await app.see('¥10400.00')
+  await app.miss('请选择服务门店')
+})
+
 test('a kit goes from its code through the courier to its report', async () => {
   const app = await openApp({
     user: 'fresh',

@@ -22,6 +22,7 @@ import { reasonOf } from '@/common/request'
 import { CUSTOMER_SCANS, type PayWay } from '@/features/booking/StorePayWay.vue'
 import { storeInfo } from '@/features/stores/stemCells'
 import { nav, onLoad, onReturn, takeOver, usePage, usePageForm } from '@/platform/pages'
+import { refusalOf } from '@/platform/refusal'
 import { hasLogin, rebrandId, shareType, userInfo } from '@/session/user'
 import { cardMessage, MODE } from '../cardMessage'
 import { calculationServiceCharge, countFrom, identityPriceUser, packagePrice } from '../cardPrice'
@@ -47,6 +48,7 @@ export function useCardOrder() {
   const isRenewal = mode === MODE.renewal
   const isCombination = mode === MODE.combination || mode === MODE.combinationForCustomer
   const isStoreReplace = query.isStoreReplace === 'true'
+  const mayChangeStore = !isRenewal && !isStoreReplace && query.disableStoreChange !== 'true'
   const form = usePageForm('card order', {
     customer: takeOver<StoreCustomer>(),
     num: countFrom(query.num, mostUnits),
@@ -103,9 +105,17 @@ export function useCardOrder() {
   async function getUsersBuyNums() {
     if (card.quota) getUserBuyCount = (await getPurchasedCount({ userId: buyerId(), cardId: card.id! })).data
   }
+  /** Where the store is gone, the buyer chooses another. */
+  const withoutStore = (failure: unknown) => {
+    if (!mayChangeStore || !refusalOf(failure)) throw failure
+  }
   async function loadStore() {
     const storeId = (isStoreReplace && query.storeId) || storeInfo.value.id
-    storeData.value = isRenewal ? card.storeData : storeId ? (await getStoreInfoById({ storeId })).data : undefined
+    storeData.value = isRenewal
+      ? card.storeData
+      : storeId
+        ? (await getStoreInfoById({ storeId }).catch(withoutStore))?.data
+        : undefined
   }
   const ready = ref(false)
   async function load() {
@@ -210,6 +220,7 @@ export function useCardOrder() {
     customer,
     isRenewal,
     isStoreReplace,
+    mayChangeStore,
     cards,
     cardPrice,
     equitySelect,
