@@ -7,3 +7,7 @@ export function refusalOf(failure: unknown) {
   const { status = 200, msg = '' } = (failure ?? {}) as { status?: number; msg?: string }
   return isRefused({ status }) && !/稍[后候等]|[重再]试|刷新|繁忙|失败|异常/.test(msg) ? msg : ''
 }
+/** Catches what is gone for good, and the page goes on without it. What may still come is thrown on. */
+export function bearRefusal(failure: unknown) {
+  if (!refusalOf(failure)) throw failure
+}

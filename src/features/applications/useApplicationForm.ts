@@ -7,16 +7,12 @@ import { pageUrl } from '@/common/pageUrl'
 import { accountPhone, plainMobile, splitPhone } from '@/common/phone'
 import { useLater } from '@/kit/later'
 import { nav, onHide, onLoad, useHold } from '@/platform/pages'
-import { refusalOf } from '@/platform/refusal'
+import { bearRefusal } from '@/platform/refusal'
 import { sendOnce } from '@/session/sendOnce'
 import { hasLogin, userInfo } from '@/session/user'
 import { applicationProblem, KINDS, recordsUrl, type Kind } from './kinds'
 
 const NO = 1
-/** What is gone can't be restored; what hasn't come may still be there. */
-function unlessRefused(failure: unknown) {
-  if (!refusalOf(failure)) throw failure
-}
 
 /** `job`: what a job application is for; a saved one goes to whichever job is open. */
 export function useApplicationForm(kind: Kind, job?: () => Pick<Written, 'jobRecruitId' | 'jobTitle'>) {
@@ -40,7 +36,7 @@ export function useApplicationForm(kind: Kind, job?: () => Pick<Written, 'jobRec
     id = await savedId()
     owner = userInfo.value.id
     Object.assign(formData, splitPhone(userInfo.value.phone))
-    const record = id && (await view({ id }).catch(unlessRefused))?.data
+    const record = id && (await view({ id }).catch(bearRefusal))?.data
     if (!record) id = undefined
     else {
       const { phone, countryCode } = splitPhone(record.phone)

@@ -22,7 +22,7 @@ import { reasonOf } from '@/common/request'
 import { CUSTOMER_SCANS, type PayWay } from '@/features/booking/StorePayWay.vue'
 import { storeInfo } from '@/features/stores/stemCells'
 import { nav, onLoad, onReturn, takeOver, usePage, usePageForm } from '@/platform/pages'
-import { refusalOf } from '@/platform/refusal'
+import { bearRefusal } from '@/platform/refusal'
 import { hasLogin, rebrandId, shareType, userInfo } from '@/session/user'
 import { cardMessage, MODE } from '../cardMessage'
 import { calculationServiceCharge, countFrom, identityPriceUser, packagePrice } from '../cardPrice'
@@ -106,16 +106,13 @@ export function useCardOrder() {
     if (card.quota) getUserBuyCount = (await getPurchasedCount({ userId: buyerId(), cardId: card.id! })).data
   }
   /** Where the store is gone, the buyer chooses another. */
-  const withoutStore = (failure: unknown) => {
-    if (!mayChangeStore || !refusalOf(failure)) throw failure
+  const readStore = async (storeId: Id) => {
+    const asked = getStoreInfoById({ storeId })
+    return (await (mayChangeStore ? asked.catch(bearRefusal) : asked))?.data
   }
   async function loadStore() {
     const storeId = (isStoreReplace && query.storeId) || storeInfo.value.id
-    storeData.value = isRenewal
-      ? card.storeData
-      : storeId
-        ? (await getStoreInfoById({ storeId }).catch(withoutStore))?.data
-        : undefined
+    storeData.value = isRenewal ? card.storeData : storeId ? await readStore(storeId) : undefined
   }
   const ready = ref(false)
   async function load() {
