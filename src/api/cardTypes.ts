@@ -110,7 +110,7 @@ export type SoldCard = Omit<ListedCard, 'description'> & {
   agentUpgradeConfig: Pick<CardUpgrade, 'id' | 'name'> | null
 }
 
-export const haldenCardPage = endpoint<void, ListedCard[]>('GET /mall/halden/card/all')
+export const haldenCardPage = endpoint<void, Pick<CardType, 'id' | 'type'>[]>('GET /mall/halden/card/all')
 /** `id`: the store. Cards that hold the service `serviceId` come first. */
 export const getStoreCardList = endpoint<
   { id: Id; serviceId?: Id },

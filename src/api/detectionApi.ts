@@ -89,7 +89,7 @@ export interface DetectionDetail extends DetectionRecord {
   name?: string
   status: number
   errorMsg: string
-  config: DetectionConfig | null
+  config: Pick<DetectionConfig, 'icon'> | null
   /** JSON texts: of `InquiryQuestion[]`, of `Findings` and of `PlanItem[]`. */
   inquiryJson: string
   resultJson: string

@@ -29,7 +29,8 @@ export interface PhysicalPackage extends Institution {
   /** How many examiners the user has. */
   physicalsUserCount: number
 }
-export type PackageInShort = Pick<PhysicalPackage, 'name' | 'picList' | 'actualPrice'> & { id: Id }
+export type PackageInShort = { id: Id } & Pick<PhysicalPackage, 'name'> &
+  Partial<Pick<PhysicalPackage, 'picList' | 'actualPrice'>>
 /** As it was when it was ordered: `version` names the places that it had. */
 export type BoughtPackage = PhysicalPackage & { version?: Id }
 

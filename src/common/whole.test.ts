@@ -57,6 +57,8 @@ test.each<[string, unknown, Shape, unknown]>([
     },
   ],
   ['a list may come as nothing', null, [store], []],
+  ['or as a mere yes', true, [store], []],
+  ['or as an empty record', {}, [store], []],
   ['a list may come as a text with commas', '3,5', [0], ['3', '5']],
   ['a list may come as a page', { records: [{ id: 4, address: '' }] }, [store], [{ id: '4', address: '' }]],
   ['a page may come as a list', [{ id: 4, address: '' }], page, { records: [{ id: '4', address: '' }] }],

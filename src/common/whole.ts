@@ -25,8 +25,9 @@ export function makeWhole(value: unknown, shape?: Shape): unknown {
     return isThere(value) || shape === 0 ? value : ''
   }
   if (Array.isArray(shape)) {
-    const list = listOf(value ?? [])
-    if (Array.isArray(list) && shape.length) for (const [i, item] of list.entries()) list[i] = makeWhole(item, shape[0])
+    const list = listOf(value)
+    if (!Array.isArray(list)) return []
+    if (shape.length) for (const [i, item] of list.entries()) list[i] = makeWhole(item, shape[0])
     return list
   }
   if (typeof shape !== 'function' || (isThere(value) && typeof value !== 'object')) return value

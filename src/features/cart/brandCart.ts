@@ -122,9 +122,7 @@ const entriesOf = (
     comboRefereeId,
   ) as CheckLine[]
 
-/** An empty cart is no list. */
-function remembered<Group extends CheckedLines>(data: Group[] | null) {
-  const groups = Array.isArray(data) ? data : []
+function remembered<Group extends CheckedLines>(groups: Group[]) {
   if (groups.length) referees.value = groups[0]!.brandsRefereeList ?? []
   return groups
 }

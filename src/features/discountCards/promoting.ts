@@ -8,6 +8,7 @@ import { dealPhone } from '@/common/phone'
 import { box, column, line, picture, row, text } from '@/features/share/board'
 import { popUpShare } from '@/features/share/popUpShare'
 import { poster } from '@/features/share/poster'
+import { storeCover } from '@/features/stores/contact'
 import { currentPages, nav } from '@/platform/pages'
 import { userInfo } from '@/session/user'
 import { benefit, conditionText, effectiveHoursText, valueText } from './texts'
@@ -87,7 +88,7 @@ export async function handleShare(card: PromotedCard) {
     poster.open({
       ...shared,
       type: 'concessionCard',
-      headerInfo: store ? [face(store.storePic), name(store.name)] : ownHeader(),
+      headerInfo: store ? [face(storeCover(store)), name(store.name)] : ownHeader(),
       params: {
         ...card,
         category: valueText(card),

@@ -1,4 +1,5 @@
 import { centred, GREEN, picture, qr, row, SOFT, text } from '@/features/share/board'
+import { storeCover } from '@/features/stores/contact'
 
 /** A store's picture and name over a code. */
 export const storeBoard = (
@@ -11,7 +12,7 @@ export const storeBoard = (
     { width: 686, padding: `${headline ? 88 : 134}px 0`, border: `32px solid ${GREEN}`, background: '#fff' },
     row(
       { justifyContent: 'center', gap: 24, width: 520 },
-      picture(store.storePic, 96, 96, { flex: 'none', borderRadius: 12 }),
+      picture(storeCover(store), 96, 96, { flex: 'none', borderRadius: 12 }),
       text(store.name, 36, { fontWeight: 600, lineClamp: 2 }),
     ),
     ...(headline ? [text(headline, 40, { marginTop: 32, fontWeight: 600 })] : []),

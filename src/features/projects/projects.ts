@@ -17,7 +17,7 @@ export const reportUrl = (id: Id, commentShow?: number) =>
   pageUrl('poppetTest/index/detectionResult', { id, type: true, commentShow })
 
 export const projectCover = ({ mainImageCover, mainPicture }: { mainImageCover?: string; mainPicture: string }) =>
-  mainImageCover || splitList(mainPicture)[0]
+  mainImageCover || splitList(mainPicture)[0] || '/static/images/defaultImg/indexPro.png'
 /** A name longer than `most` keeps its first `kept` characters. */
 export const cutName = (name: string, most: number, kept = most) =>
   [...name].length > most ? `${[...name].slice(0, kept).join('')}...` : name
