@@ -42,8 +42,7 @@ const row = ({ id, status, type, content, at }: WorkOrder) => ({
   content,
   createTime: timeText(at),
 })
-const replyRow = ({ id, fromUser, content, pictures, at }: Reply) => ({
-  id,
+const replyRow = ({ fromUser, content, pictures, at }: Reply) => ({
   fromUser,
   content,
   url: pictures.join(),
@@ -91,7 +90,7 @@ answer(api.readWorkOrder, ({ ticketId }, world) => {
   }
 })
 answer(api.replyToWorkOrder, ({ ticketId, content, url }, world) =>
-  replyRow(reply(world, ownWorkOrder(world, ticketId), { fromUser: true, content, pictures: picturesIn(url) })),
+  reply(world, ownWorkOrder(world, ticketId), { fromUser: true, content, pictures: picturesIn(url) }),
 )
 answer(api.rateWorkOrder, ({ ticketId, satisfaction }, world) =>
   rate(ownWorkOrder(world, ticketId), Number(satisfaction)),

@@ -12,7 +12,6 @@ export const [SATISFIED, DISSATISFIED] = [1, 2]
 export const TYPES = ['订单物流', '退换售后', '商品咨询', '门店预约', '账号与安全', '功能建议', '其他']
 
 export interface Reply {
-  id: number
   fromUser: boolean
   /** The user's text, or customer service's HTML. */
   content: string
@@ -97,7 +96,6 @@ const seeded = (now: number) =>
     pictures: [],
     at: now - ago,
     replies: talk.map((content, i) => ({
-      id: i + 1,
       fromUser: i % 2 === 1,
       content,
       pictures: [],
@@ -136,13 +134,11 @@ centreMessages.alsoSeed('workOrders', (_, world) => {
   }
 })
 
-export function reply(world: World, order: WorkOrder, said: Pick<Reply, 'fromUser' | 'content' | 'pictures'>) {
+export function reply(world: World, order: WorkOrder, said: Omit<Reply, 'at'>) {
   if (order.satisfaction) refuse('工单已评价，如有问题请重新提交')
   if (!said.content.trim() && !said.pictures.length) refuse('发送内容不能为空~')
-  const added = { ...said, id: order.replies.length + 1, at: world.now() }
-  order.replies.push(added)
+  order.replies.push({ ...said, at: world.now() })
   order.status = order.replies.some(({ fromUser }) => !fromUser) ? ANSWERED : NEW
-  return added
 }
 
 export function rate(order: WorkOrder, satisfaction: number) {

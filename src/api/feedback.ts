@@ -71,7 +71,6 @@ export interface WorkOrder {
   createTime: string
 }
 export interface WorkOrderReply {
-  id: Id
   /** The user's replies are text, customer service's HTML. */
   fromUser: boolean
   content: string
@@ -94,7 +93,7 @@ export const getWorkOrderDetails = endpoint<
   Page<WorkOrder>
 >('GET /user/new-work-order/page')
 export const readWorkOrder = endpoint<{ ticketId: Id }, WorkOrderDetail>('GET /user/new-work-order/:ticketId')
-export const replyToWorkOrder = endpoint<{ ticketId: Id; content: string; url: string }, WorkOrderReply>(
+export const replyToWorkOrder = endpoint<{ ticketId: Id; content: string; url: string }, void>(
   'POST /user/new-work-order/:ticketId/reply',
 )
 export const rateWorkOrder = endpoint<{ ticketId: Id; satisfaction: number }, void>(

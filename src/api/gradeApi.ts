@@ -2,11 +2,22 @@
 import { endpoint, type Id, type Page } from '@/common/endpoint'
 
 export { brandsList, getUserGradeInterests as selectUserGradeInterests } from './brand'
-export { getUserGrade as userGrade, type GrowthLevel } from './points'
 
 export const GROWTH = { order: 1, refund: 2, manual: 3 } as const
 export const INTERESTS_OF = { level: 1, brandGrade: 2 } as const
 
+export interface GrowthLevel {
+  gradeName: string
+  /** The growth value. */
+  gradeNum: number
+  /** Empty at the top level. */
+  nextGradeName: string
+  nextGradeNum: number
+  /** What is missing to the next level. */
+  subGradeNum: number
+  explainPic: string
+  growupPic: string
+}
 export interface GrowthRecord {
   type: number
   buyOrderId: string
@@ -26,6 +37,7 @@ export interface InterestDetail {
   gradeInterests: { gradeName: string; rule: string }[]
 }
 
+export const userGrade = endpoint<void, GrowthLevel>('GET /user/grade/user-grade')
 export const growupRecords = endpoint<{ page: number; limit: number }, Page<GrowthRecord>>(
   'GET /user/growup-records/page',
 )

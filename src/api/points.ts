@@ -112,24 +112,10 @@ export interface PointsShopConfig {
   integrationRuleDescription: string
 }
 
-/** The app's own level, which follows the growth value. */
-export interface GrowthLevel {
-  grade: number
-  gradeName: string
-  /** The growth value. */
-  gradeNum: number
-  /** Empty at the top level. */
-  nextGradeName: string
-  nextGradeNum: number
-  /** What is missing to the next level. */
-  subGradeNum: number
-  explainPic: string
-  growupPic: string
-}
-
 /** The balance, as a bare number. */
 export const getUserFinance = endpoint<void, number>('GET /user/finance/getUserScore')
-export const getUserGrade = endpoint<void, GrowthLevel>('GET /user/grade/user-grade')
+/** The app's own level, which follows the growth value. */
+export const getUserGrade = endpoint<void, { grade: number }>('GET /user/grade/user-grade')
 export const getScoreInfo = endpoint<void, PointsShopConfig>('GET /content/integralShopConfig/info')
 /** `type` 0: every kind. */
 export const fetchScoreList = endpoint<{ type: number; page: number; limit: number }, Page<ScoreRecord>>(
