@@ -200,7 +200,8 @@ type PointsOrderGoods = Pick<
   | 'presellOn'
   | 'ifAfter'
   | 'spotDeliveryTypeMsg'
-> & { buyType: number; type: number }
+> &
+  Partial<Pick<OrderGoods, 'skuProperties'>> & { buyType: number; type: number }
 export type PointsOrder = PointsOrderHead & { orderGoods: PointsOrderGoods[] }
 /** Not every server says here where the goods go. */
 export type PointsOrderDetail = PointsOrderHead &
