@@ -99,7 +99,7 @@ export const replyToWorkOrder = endpoint<{ ticketId: Id; content: string; url: s
 export const rateWorkOrder = endpoint<{ ticketId: Id; satisfaction: number }, void>(
   'POST /user/new-work-order/:ticketId/satisfaction',
 )
-export const readall = endpoint<void, void>('PUT /user/work-order/read-all', { aside: true })
+export const readall = endpoint<void, void>('PUT /user/work-order/read-all', { changes: false })
 
 export type TicketStatus = 'new' | 'open' | 'pending' | 'solved' | 'closed'
 interface TicketHead {
