@@ -1,6 +1,6 @@
 // Booking: every check, the shop's own amounts, and then the place and the uses are taken at once.
 import { APPOINTMENT as AT } from '@/api/appointments'
-import type { Booking } from '@/api/booking'
+import type { Booking, RosterPlace } from '@/api/booking'
 import { CARD } from '@/api/serviceCards'
 import { SERVICE } from '@/api/services'
 import { account } from '../account/codes'
@@ -21,7 +21,8 @@ import { freeShift, freeSlot, homeDate, SHIFT } from './times'
 /** The reply's code that asks for another store or time. */
 const CHOOSE_AGAIN = 555
 
-type Sent = { [K in keyof Booking]: number extends Booking[K] ? Booking[K] | string : Booking[K] } & {
+type Booked = Booking & RosterPlace
+type Sent = { [K in keyof Booked]: number extends Booked[K] ? Booked[K] | string : Booked[K] } & {
   experienceConfigId?: string | number | null
   refereeId?: string | number
 }

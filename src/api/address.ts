@@ -46,7 +46,7 @@ export interface Receiver {
 export interface OrderAddressInfo {
   allowUpdateNumber: number
   alreadyUpdateNumber: number
-  orders: Receiver & { status: number; subStatus: number }
+  orders: Omit<Receiver, 'isInternal'> & { status: number; subStatus: number }
   /** With a `reason` where goods are sent later than usual. */
   optionalUserAddressVOList: (Address & { reason?: string; areaName?: string })[]
   noOptionalUserAddressVOList: Address[]

@@ -103,7 +103,6 @@ export interface BookedExtra {
   pickAirAddress: string
 }
 
-/** A slot is booked by `appointTime`, a roster's place by `rosteringId`, a visit at home by `appointDate`. */
 export interface Booking {
   /** "0": the person is only named, by `applyUserName`. */
   personsId: Id
@@ -123,6 +122,9 @@ export interface Booking {
   storeId?: Id
   departmentId?: Id
   appointTime?: string
+}
+/** A place in a roster, or a date at home. */
+export interface RosterPlace {
   rosteringId?: Id
   appointDate?: string
   addressId?: Id
@@ -132,7 +134,7 @@ export interface Booking {
   appointDepartmentName?: string
   imeiCode?: string
 }
-export interface CardBooking extends Booking {
+export interface CardBooking extends Booking, RosterPlace {
   /** A card's service, or a store's where there is no card. */
   userServiceId: Id
   haldenServiceSkuDTOS: NamedSku[]

@@ -10,8 +10,8 @@ export interface UserGradeInterests {
   showExpireWarn: number
   agentDistrict: Id | null
   agentDistrictName: string
-  /** 0: holds the commission right. */
-  brandsDivideCommission: number
+  /** 0, or untold: holds the commission right. */
+  brandsDivideCommission?: number
   /** Picture of the authorization certificate. */
   certificate: string
   userInterestsVOS: { id: Id }[]

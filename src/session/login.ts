@@ -28,7 +28,8 @@ function loginPage(storeRefeedId: string, to?: string) {
 /** After the tokens: who is it? */
 export async function loadUser() {
   const { data } = await getSummary()
-  await setUserInfo(data.userVo)
+  // An answer without anybody tells nothing of who is here.
+  if (data.userVo.id) await setUserInfo(data.userVo)
   updateCache({ key: 'userInfoValidityPeriod', value: Date.now() })
   return data.userVo
 }

@@ -8,7 +8,7 @@ import {
   type ClinicAppointment,
   type StoreAppointment,
 } from '@/api/appointments'
-import type { BookedService, Booking } from '@/api/booking'
+import type { BookedService, Booking, RosterPlace } from '@/api/booking'
 import { AT_STORE, SERVICE } from '@/api/services'
 import type { Id, Page, Reply } from '@/common/endpoint'
 import { msg } from '@/common/msg'
@@ -28,7 +28,11 @@ const inShort = (skus: readonly { price: string; appointNum: number }[]) =>
     .sort()
     .join()
 
-function wanted({ type, institutionType, serviceName }: BookedService, booking: Booking, personName: string) {
+function wanted(
+  { type, institutionType, serviceName }: BookedService,
+  booking: Booking & RosterPlace,
+  personName: string,
+) {
   const { applyUserId, appointTime, appointDate, rosteringId, storeId, departmentId, addressId } = booking
   const atStore = institutionType === AT_STORE
   return {

@@ -48,7 +48,7 @@ export const totalPrice = ({
   performanceMoney,
   shareMoney,
 }: Partial<Pick<RevenueDetail, 'performanceMoney' | 'shareMoney'>>) =>
-  money(add(performanceMoney || 0, shareMoney || 0))
+  money(performanceMoney || shareMoney ? add(performanceMoney || 0, shareMoney || 0) : performanceMoney)
 
 export const revenueUrl = (
   { id, orderId, userId, type }: Pick<AnyRevenue, 'id' | 'orderId' | 'userId' | 'type'>,

@@ -121,7 +121,8 @@ export const visitName = (one: Visit) => [one.personName, timeOf(one), one.servi
 
 export function visitPlace(one: Visit): Reservation {
   const { department, reDepartment, appointDepartmentName, departmentName } = one
-  const isByClinic = visitKind(one) === 'clinic' && !!(department || appointDepartmentName || departmentName)
+  const isByClinic =
+    visitKind(one) === 'clinic' && !!(department || reDepartment || appointDepartmentName || departmentName)
   if (!isByClinic) {
     const home = isByDate(one) && [one.receiverProvince, one.receiverCity, one.receiverArea].join('')
     return home ? { name: home } : ((one.reStoreVO?.name ? one.reStoreVO : one.storeVO) ?? {})

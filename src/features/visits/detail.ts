@@ -21,11 +21,12 @@ const IN_USE: Record<VisitKind, number[]> = {
   flora: [AT.shipped, AT.toComplete],
   clinic: [],
 }
-/** Where it stands among `VISIT_STAGES`, and the service's note for that stage. */
+/** Where it stands among `VISIT_STAGES`, and the service's note for that stage; nothing where it has no notes at all. */
 export function stageOf(one: Visit, chosen?: number) {
   const stage =
     chosen ?? (one.appointStatus === AT.done ? 2 : IN_USE[visitKind(one)].includes(one.appointStatus) ? 1 : 0)
-  return { stage, note: [one.attentionBefore, one.attention, one.attentionAfter][stage] }
+  const notes = [one.attentionBefore, one.attention, one.attentionAfter]
+  return notes.some(Boolean) ? { stage, note: notes[stage] } : undefined
 }
 
 const TIPS: Record<number, string> = {
