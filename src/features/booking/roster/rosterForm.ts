@@ -54,7 +54,7 @@ export const extraChoices = (list: readonly ExtraService[]): BookedExtra[] =>
       const place = type === SERVICE.pickUp ? propertiesOf(sku)[0] : undefined
       return {
         type,
-        serviceId: (!place && sku.serviceId) || serviceId,
+        serviceId: (type !== SERVICE.pickUp && sku.serviceId) || serviceId,
         serviceName,
         skuId: sku.skuId,
         price: place?.price ?? sku.price,
