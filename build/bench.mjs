@@ -40,7 +40,7 @@ export async function measure(only) {
     .flatMap(Object.entries)
     .filter(([name]) => !only.length || only.includes(name))
   const outDir = `node_modules/.cache/bench-${process.pid}`
-  await build({ logLevel: 'error', build: { outDir } })
+  await build({ mode: 'bench', logLevel: 'error', build: { outDir } })
   const apps = [await serve(outDir), ...(process.env.BEFORE ? [await serve(process.env.BEFORE)] : [])]
   const browser = await chromium.launch({ executablePath: findChromium(), args: quiet })
   const empties = []

@@ -54,7 +54,7 @@ export async function loadBackEnd(): Promise<Main> {
     define: {
       __PROJECT__: JSON.stringify(project),
       __LOCAL__: 'true',
-      __SETTINGS__: JSON.stringify(settingsOf(project, loadEnv('production', root))),
+      __SETTINGS__: JSON.stringify(settingsOf(project, loadEnv('production', root), true)),
     },
     resolve: { alias: { '@': root + 'src' } },
     plugins: [callTypes(), declarationsOnly],

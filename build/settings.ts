@@ -1,31 +1,57 @@
 // What .env.local says, as far as it is this build's: another brand's hosts and names stay out of it.
-import type { Plugin } from 'vite'
+import type { ConfigEnv, Plugin } from 'vite'
 
 const BRANDS = ['VELMORA', 'QUILLO']
 
-/** The names lose "VITE_" and the brand. */
-export function settingsOf(project: string, env: Record<string, string>): Record<string, string> {
-  const own = BRANDS[project === 'shopping' ? 0 : 1]
-  return Object.fromEntries(
-    Object.entries(env).flatMap(([key, value]) => {
-      const name = key.replace('VITE_', '')
-      const brand = BRANDS.find((one) => name.startsWith(`${one}_`))
-      return !value || (brand && brand !== own) ? [] : [[brand ? name.slice(brand.length + 1) : name, value]]
-    }),
-  )
+/** What the local back end goes by. None of it may reach users: a build for them fails if it's found there. */
+const LOCAL: Record<string, string> = {
+  CLIENT_CREDENTIAL: 'bG9jYWw6bG9jYWw=',
+  SIGNING_KEY: 'local-signing-16',
+  FALLBACK_REFEREE_ID: '100000000',
+  WECHAT_MINI_ID: 'local-mini-program',
+  ...Object.fromEntries([1, 2, 3, 4].map((n) => [`WECHAT_APP_ID_${n}`, `local-wechat-${n}`])),
+  SERVICE_PHONE: '400-000-0000',
+  PUSH_PATH: '/push/stream',
 }
 
-/** Without a host of its own the build talks to the local back end, and has the providers' stand-ins. */
-export const isLocal = (settings: Record<string, string>) =>
-  !Object.keys(settings).some((name) => name.endsWith('_HOST'))
+/** The app of `npm start`, of the rules, of the journeys and of the bench. Every other build is for users, whatever it lacks. */
+export const isLocal = ({ command, mode }: Pick<ConfigEnv, 'command' | 'mode'>) =>
+  command === 'serve' || mode === 'journeys' || mode === 'bench'
 
-/** What only works with the local back end must not reach users. */
-export const complete = (settings: Record<string, string>): Plugin => ({
-  name: 'complete-settings',
-  apply: 'build',
+/** The names lose "VITE_" and the brand. The local back end is on the app's own host. */
+export function settingsOf(project: string, env: Record<string, string>, local: boolean): Record<string, string> {
+  const own = BRANDS[project === 'shopping' ? 0 : 1]
+  const found = Object.entries(env).flatMap(([key, value]) => {
+    const name = key.replace('VITE_', '')
+    const brand = BRANDS.find((one) => name.startsWith(`${one}_`))
+    return !value || (brand && brand !== own) ? [] : [[brand ? name.slice(brand.length + 1) : name, value]]
+  })
+  return local
+    ? { ...LOCAL, ...Object.fromEntries(found.filter(([name]) => !name!.endsWith('_HOST'))) }
+    : Object.fromEntries(found)
+}
+
+const STAND_INS = ['/dev/', 'local-weixin', '本地环境', ...Object.values(LOCAL)]
+
+/** Without these settings a build serves nobody; and nothing that only works with the local back end may reach users. */
+export const forUsers = (settings: Record<string, string>): Plugin => ({
+  name: 'for-users',
+  apply: (_, env) => !isLocal(env),
   buildStart() {
     const missing = ['CLIENT_CREDENTIAL', 'SIGNING_KEY'].filter((name) => !settings[name])
-    if (!isLocal(settings) && missing.length)
+    if (missing.length)
       this.error(`A build for users needs ${missing.map((name) => `VITE_${name}`).join(' and ')}: see .env.example`)
+    // The app's own policy lets a page call nothing else.
+    const open = Object.keys(settings).filter(
+      (name) => name.endsWith('_HOST') && !settings[name]!.startsWith('https://'),
+    )
+    if (open.length) this.error(`${open.join(' and ')} must start with https://: browsers block anything else`)
+  },
+  generateBundle(_, files) {
+    for (const file of Object.values(files)) {
+      const text = file.type === 'chunk' ? file.code : String(file.source)
+      const found = STAND_INS.filter((one) => text.includes(one))
+      if (found.length) this.error(`${file.fileName} has what only the local back end knows: ${found.join(', ')}`)
+    }
   },
 })

@@ -7,7 +7,7 @@ import { aliases, routes } from './routes'
 type Files = Record<string, () => Promise<{ default: Component }>>
 const files: Files = import.meta.glob<{ default: Component }>('./pages/**/*.vue')
 // Pages that try out the page stack itself; a build for users has none of them.
-if (import.meta.env.MODE !== 'production')
+if (import.meta.env.DEV || import.meta.env.MODE === 'journeys')
   Object.assign(files, import.meta.glob('./pages/**/*.vue', { base: '../tests/journeys' }))
 
 /** The page's code and window; nothing for an address that names no page. */

@@ -9,7 +9,7 @@ export const firstBrand = project === 'shopping'
 export const storeChain = project === 'halden'
 
 /** They are described in .env.example; the brand's own have lost its name. */
-const setting = (name: string, fallback = '') => settings[name] || fallback
+const setting = (name: string) => settings[name] ?? ''
 
 export interface Hosts {
   appId: string
@@ -62,7 +62,7 @@ export const orlData = {
   url: hosts.web || pageOrigin,
   projectName: appName(project),
   project,
-  smallId: setting('WECHAT_MINI_ID', 'local-mini-program'),
+  smallId: setting('WECHAT_MINI_ID'),
   smallType: 0,
   tabbarIndex: '',
   tabbarMy: '',
@@ -94,7 +94,7 @@ export const _navigation = true
 export const dealBrandsId = (id: string | number) =>
   [DISTRICT_BRAND, brandsIdCloud].includes(Number(id)) ? id : FIRST_BRAND
 
-const [first, second, third, fourth] = [1, 2, 3, 4].map((n) => setting(`WECHAT_APP_ID_${n}`, `local-wechat-${n}`)) as [
+const [first, second, third, fourth] = [1, 2, 3, 4].map((n) => setting(`WECHAT_APP_ID_${n}`)) as [
   string,
   string,
   string,
@@ -123,22 +123,20 @@ export const appId: Record<string, string> = {
 }
 
 /** "Authorization: Basic …" of calls made before anybody is logged in. */
-export const clientCredential = setting('CLIENT_CREDENTIAL', 'bG9jYWw6bG9jYWw=')
+export const clientCredential = setting('CLIENT_CREDENTIAL')
 /** Key and start value of signed parameters: 16 characters. */
-export const signingKey = setting('SIGNING_KEY', 'local-signing-16')
+export const signingKey = setting('SIGNING_KEY')
 export const mapKey = setting('MAP_KEY')
 /** Where the pictures of a map come from, with {x}, {y} and {z}. */
 export const mapTiles = setting('MAP_TILES')
 /** Stands in links shared by somebody who isn't logged in; nobody becomes this user's customer. */
-export const fallbackRefereeId = setting('FALLBACK_REFEREE_ID', '100000000')
+export const fallbackRefereeId = setting('FALLBACK_REFEREE_ID')
 /** Whose QR codes the app follows: its own web host's, and those of hosts that stand on codes printed earlier. */
 export const codeHosts = [
   new URL(URL_BASE || '/', pageOrigin || 'http://localhost').host,
   ...setting('CODE_HOSTS').split(',').filter(Boolean),
 ]
 /** The event stream below the business API; "" when the server has none. */
-export const pushPath = setting(
-  'PUSH_PATH',
-  typeof __LOCAL__ !== 'undefined' && __LOCAL__ ? '/push/stream' : '',
-).replace(/^off$/, '')
-export const servicePhone = setting('SERVICE_PHONE', '400-000-0000')
+export const pushPath = setting('PUSH_PATH').replace(/^off$/, '')
+/** Who runs the app may have none: then nobody is offered a call. */
+export const servicePhone = setting('SERVICE_PHONE')

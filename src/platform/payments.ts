@@ -19,7 +19,7 @@ export function hasProvider(provider: PaymentProvider) {
 
 /** Pays with what the server prepared for this provider; true when the money has gone. */
 export async function payWith(provider: PaymentProvider, order: unknown): Promise<boolean> {
-  if (!hasProvider(provider)) return false
+  if (!hasProvider(provider) || !__LOCAL__) return false
   const chosen = await choose(['确认支付', '支付失败'], {
     title: `${NAMES[provider]}支付`,
     note: '本地环境，不会真的扣款',

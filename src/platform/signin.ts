@@ -15,7 +15,7 @@ export const signInProviders = () => (__LOCAL__ ? (Object.keys(NAMES) as SignInP
 
 /** The user as the provider knows him; undefined when he refuses or the provider isn't there. */
 export async function signInWith(provider: SignInProvider): Promise<ProviderUser | undefined> {
-  if (!signInProviders().includes(provider)) return
+  if (!__LOCAL__) return
   const name = NAMES[provider]
   const agreed = await choose(['同意'], { title: `${name}登录`, note: `允许使用你的${name}昵称和头像` })
   if (agreed === undefined) return

@@ -5,12 +5,26 @@ const env = {
   VITE_VELMORA_API_HOST: 'https://one.example',
   VITE_VELMORA_WEB_HOST: '',
   VITE_QUILLO_COMPANY: '第二品牌公司',
-  VITE_MAP_KEY: 'k',
+  VITE_SERVICE_PHONE: '400-1',
 }
 test.each([
-  ['shopping', { API_HOST: 'https://one.example', MAP_KEY: 'k' }, false],
-  ['halden', { COMPANY: '第二品牌公司', MAP_KEY: 'k' }, true],
-])('the build of %s carries its own settings', (project, settings, local) => {
-  expect(settingsOf(project, env)).toEqual(settings)
-  expect(isLocal(settings)).toBe(local)
+  ['shopping', { API_HOST: 'https://one.example', SERVICE_PHONE: '400-1' }],
+  ['halden', { COMPANY: '第二品牌公司', SERVICE_PHONE: '400-1' }],
+])('the build of %s for users carries its own settings, and none of the local back end', (project, settings) => {
+  expect(settingsOf(project, env, false)).toEqual(settings)
+})
+
+test('the local app talks to its own host, whatever else is set', () => {
+  const settings = settingsOf('shopping', env, true)
+  expect(settings).toMatchObject({ SERVICE_PHONE: '400-1', PUSH_PATH: '/push/stream' })
+  expect(settings).not.toHaveProperty('API_HOST')
+})
+
+test.each([
+  ['serve', 'development', true],
+  ['build', 'journeys', true],
+  ['build', 'production', false],
+  ['build', 'staging', false],
+] as const)('%s in mode %s: local is %s', (command, mode, local) => {
+  expect(isLocal({ command, mode })).toBe(local)
 })

@@ -7,7 +7,7 @@ import { regionOf } from './region'
 export async function nearStores(): Promise<SchemeStore[]> {
   if (!mapKey && !__LOCAL__) return []
   try {
-    const region = regionOf(await locate(mapKey ? GEOCODER : '/dev/geocode'))
+    const region = regionOf(await locate(__LOCAL__ && !mapKey ? '/dev/geocode' : GEOCODER))
     return (region && (await getHaldenEffectiveStores(region)).data) ?? []
   } catch {
     return []
