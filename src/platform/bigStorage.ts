@@ -1,5 +1,6 @@
 // Long lists, chat histories and files: room for far more than getStorage has, and asynchronous for that.
 import { startAnewWhenBack } from './code'
+import { isOurs } from './owner'
 
 let opened: Promise<IDBDatabase> | undefined
 
@@ -51,6 +52,7 @@ export async function getBig<T>(key: string): Promise<T | undefined> {
 
 /** What is frozen, and never changed within either, isn't copied first: a long list costs as much to copy as to store. */
 export async function setBig(key: string, value: unknown) {
+  if (!isOurs()) return
   const copy = Object.isFrozen(value) ? value : structuredClone(value)
   try {
     await run('readwrite', (values) => values.put(copy, key))
@@ -61,6 +63,7 @@ export async function setBig(key: string, value: unknown) {
 }
 
 export async function removeBig(key: string) {
+  if (!isOurs()) return
   await run('readwrite', (values) => values.delete(key)).catch(() => {})
   unsaved.delete(key)
 }

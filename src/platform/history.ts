@@ -1,12 +1,17 @@
 // The browser's history: every entry names all pages that are open there, so that back, forward and reload are one operation.
 // Below the first page lies the floor, an entry that isn't a page: without it a back press there would leave the app at once.
 import type { PageRecord } from './openPages'
+import { isElses, ownerId } from './owner'
 
 export interface Entry {
   stack?: PageRecord[]
   floor?: true
+  /** Who had these pages open. */
+  of?: string
 }
 export const entry = () => history.state as Entry | null
+/** Its pages were somebody else's: they open as by a link, which tells them nothing of him. */
+export const isFormerUsers = () => isElses(entry()?.of)
 
 const AWAY = 'away'
 /** Leaves for a site that leads back here with an answer; the pages that are open now are there again then. */
@@ -38,7 +43,7 @@ export function leftPages(): Entry | null {
 /** Writes a new entry, or over the one that the browser stands on. */
 export function write(how: 'pushState' | 'replaceState', stack: PageRecord[], address: string, floor?: true) {
   const pages = stack.map(({ id, route, query, outside }) => ({ id, route, query: { ...query }, outside }))
-  history[how]({ stack: pages, floor } satisfies Entry, '', address)
+  history[how]({ stack: pages, floor, of: ownerId() } satisfies Entry, '', address)
 }
 
 let arrived: (() => void) | null = null

@@ -2,6 +2,7 @@ import { computed, shallowRef, type ShallowRef, type WritableComputedRef } from 
 import { storage } from '@/common/storage'
 import { bigKeys, removeBig } from '@/platform/bigStorage'
 import { dropAllKept, dropStored, keep, keptOf } from '@/platform/kept'
+import { belongTo } from '@/platform/owner'
 import { fits, getStorage, isRecord, removeStorage, setStorage, storageKeys } from '@/platform/storage'
 
 /**
@@ -9,6 +10,7 @@ import { fits, getStorage, isRecord, removeStorage, setStorage, storageKeys } fr
  * user here. Everything else that is stored counts as the user's own, whoever stored it.
  */
 const STAYS = new Set([
+  'owner',
   'device_id',
   'oaid_key',
   'system_info',
@@ -133,6 +135,7 @@ export function forgetPerson() {
   const restores = [dropAllKept(), ...[...resets].map((reset) => reset())]
   // The pictures of the app's start lie there too, as files.
   void bigKeys().then((keys) => keys.filter((key) => !key.startsWith('file ')).forEach(removeBig))
+  belongTo('')
   return () => {
     for (const [key, value] of stored) setStorage(key, value)
     for (const restore of restores) restore()

@@ -5,8 +5,8 @@ import type { UserVo } from '@/api/user'
 import { fromStores } from '@/common/fromStores'
 import { gradeIn } from '@/common/levels'
 import { fallbackRefereeId } from '@/common/project'
-import { reopen } from '@/platform/code'
 import { hideLoading } from '@/platform/messages'
+import { belongTo, followOwner, isOurs, ownerId } from '@/platform/owner'
 import { onStoredElsewhere } from '@/platform/storage'
 import { forgetPerson, personal, readAgain, saved } from './saved'
 
@@ -127,8 +127,9 @@ function keepingLogin(change: () => void) {
 export const standingIn = (brandsId: string | number) => gradeIn(brandsId, userInfo.value.userBrandInfos)
 
 export async function setUserInfo(user: Partial<UserVo>) {
-  const former = userInfo.value.id
-  if (former && String(former) !== String(user.id)) keepingLogin(forgetPerson)
+  const id = String(user.id ?? '')
+  if (ownerId() && ownerId() !== id) keepingLogin(forgetPerson)
+  belongTo(id)
   if (lapsed && String(lapsed.id) === String(user.id)) keepingLogin(lapsed.giveBack)
   lapsed = undefined
   const brands = [...(user.userBrandInfos ?? [])].sort((a, b) => a.grade - b.grade)
@@ -147,9 +148,9 @@ export async function logOut({ ranOut = false } = {}) {
 }
 
 /** All windows of a browser share the login. When somebody else has it, or nobody, the others don't go on showing the former user. */
-export const followOtherWindows = () =>
-  onStoredElsewhere((key) => {
-    const former = userInfo.value.id
-    readAgain(key)
-    if (userInfo.value.id !== former) void reopen().catch(() => {})
-  })
+export function followOtherWindows() {
+  // An older app has kept its user without saying whose the phone is.
+  if (userInfo.value.id) belongTo(String(userInfo.value.id))
+  followOwner()
+  onStoredElsewhere((key) => isOurs() && readAgain(key))
+}

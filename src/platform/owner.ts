@@ -1,0 +1,55 @@
+// Whose this window is. All windows of a browser share what is stored, so somebody else may have logged in elsewhere: then
+// nothing here is theirs. What is kept of the former user isn't there for them, and this window stores nothing more.
+const KEY = 'owner'
+
+function read(storage: () => Storage) {
+  try {
+    return storage().getItem(KEY) ?? ''
+  } catch {
+    return ''
+  }
+}
+const stored = () => read(() => localStorage)
+let owner = stored()
+
+/** The user's id; "" while nobody is logged in. What a guest has begun belongs to whoever logs in. */
+export const ownerId = () => owner
+export const isOurs = () => stored() === owner
+export const isElses = (of: string | undefined) => !!of && of !== owner
+
+/** What is stored from now on is theirs, and so is this window. */
+export function belongTo(id: string) {
+  if (owner !== id)
+    try {
+      localStorage.setItem(KEY, id)
+    } catch {
+      /* full or forbidden */
+    }
+  owner = stored()
+  markWindow()
+}
+
+function markWindow() {
+  try {
+    sessionStorage.setItem(KEY, owner)
+  } catch {
+    /* forbidden: nothing is kept there */
+  }
+}
+
+/** The phone may have thrown this window away before somebody else logged in. */
+if (isElses(read(() => sessionStorage))) sessionStorage.clear()
+markWindow()
+
+/** Takes the former user's things off the screen at once, and starts anew where the window stands. */
+function startOver() {
+  if (isOurs()) return
+  document.documentElement.inert = true
+  document.documentElement.style.visibility = 'hidden'
+  location.reload()
+}
+export function followOwner() {
+  addEventListener('storage', startOver)
+  addEventListener('pageshow', startOver)
+  document.addEventListener('visibilitychange', startOver)
+}
