@@ -20,7 +20,7 @@ function serve(load: () => Promise<Main>): Connect.NextHandleFunction {
 }
 
 /** The answers need what the calls declare, and not the layer that sends them, which lives in a browser. */
-const declarationsOnly: Plugin = {
+export const declarationsOnly: Plugin = {
   name: 'declarations-only',
   enforce: 'pre',
   resolveId: (source, importer) =>

@@ -193,6 +193,15 @@ async function unanswered() {
   console.log([...missing, '', `${missing.length} calls have no answer`].join('\n'))
 }
 
+/** Writes what the app asks of a server. */
+async function contract() {
+  const { runnerImport } = await import('vite')
+  const { module } = await runnerImport('./build/openapi/write.ts')
+  const { paths } = await module.writeContract()
+  const operations = Object.values(paths).flatMap((path) => Object.keys(path))
+  console.log(`${module.FILE} describes the ${operations.length} calls of the app`)
+}
+
 /** How fast the app feels; it only tells. */
 async function bench(scenes) {
   installBrowser()
@@ -216,7 +225,7 @@ async function rough(files) {
   await journeys(files)
 }
 
-const commands = { start, test, check, journeys, crawl, rough, bench, unanswered }
+const commands = { start, test, check, journeys, crawl, rough, bench, contract, unanswered }
 const [name, ...rest] = process.argv.slice(2)
 if (!commands[name]) giveUp(`No command "${name ?? ''}": there are ${Object.keys(commands).join(', ')}.`)
 installPackages()

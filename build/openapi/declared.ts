@@ -1,0 +1,17 @@
+// The calls as the app itself declares them, for a brand.
+import type { Declaration } from '@/common/endpoint'
+
+const modules = import.meta.glob<Record<string, unknown>>(['../../src/api/*.ts', '!../../src/api/*.test.ts'], {
+  eager: true,
+})
+
+/** By file and name: "orders.orderDetails". */
+export const declared = new Map(
+  Object.entries(modules).flatMap(([file, exports]) =>
+    Object.entries(exports).flatMap(([name, value]) =>
+      typeof value === 'function' && 'declaration' in value
+        ? [[`${file.replace(/^.*\/|\.ts$/g, '')}.${name}`, value.declaration as Declaration] as const]
+        : [],
+    ),
+  ),
+)

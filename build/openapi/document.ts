@@ -1,0 +1,232 @@
+// What the app asks of a server, as an OpenAPI document: back-end teams load it into the tools that they have.
+import type { Declaration } from '@/common/endpoint'
+import { appName } from '../../src/common/appName.ts'
+import { readTypes, type Schema, type Typed } from './schemas.ts'
+
+const ref = (kind: string, name: string) => ({ $ref: `#/components/${kind}/${name}` })
+const OWN =
+  'The address is the app’s own: no server is known to name another. Serve it here, or tell the app yours in src/api/.'
+
+const INTRODUCTION = `
+Every call that the app makes, written from its declarations in \`src/api/\`.
+
+**Hosts.** Paths below \`/api\` belong to the business API, those below \`/acc\` to the account-and-configuration service. A host that is set in \`.env.local\` takes the place of that first piece: with \`VITE_VELMORA_API_HOST=https://shop.example\` the app asks \`https://shop.example/order/…\`.
+
+**Answers** are records of \`code\`, \`msg\` and \`data\`. \`code\` 0 is success. Any other code is a refusal, and the user reads \`msg\`; some calls take further codes for an answer, and say so. Status 401 ends the user's login. What can be tried again has a status of 500 or above.
+
+**What may be missing.** A field that isn't required may be missing. A text, a list or a record without content may be left out, too, or be null. The app reads an id whether it comes as a text or as a number; a list may come as a page of it.
+
+**Who calls.** With a login the app sends the token that \`/auth/token/…\` has given, without one its own credential, \`VITE_CLIENT_CREDENTIAL\`.
+`.trim()
+
+const REFUSED = {
+  description: 'Refused: the user reads `msg`. With 401 the login has ended.',
+  content: { 'application/json': { schema: ref('schemas', 'Refusal') } },
+}
+const FRAME = {
+  securitySchemes: {
+    user: { type: 'http', scheme: 'bearer', description: 'The token of whoever is logged in.' },
+    app: { type: 'http', scheme: 'basic', description: 'The app itself, before anybody is logged in.' },
+  },
+  parameters: {
+    phone: {
+      name: 'x-flow-id',
+      in: 'header',
+      description: 'The phone: the same at every start.',
+      schema: { type: 'string' },
+    },
+    client: {
+      name: 'x-client-id',
+      in: 'header',
+      description: 'Where push messages reach it; may be empty.',
+      schema: { type: 'string' },
+    },
+  },
+  responses: { Refused: REFUSED },
+}
+const SCHEMAS = {
+  Id: { type: ['string', 'number'], description: 'The app takes both for the same.' },
+  Refusal: {
+    type: 'object',
+    properties: { code: { type: ['integer', 'string'] }, msg: { type: 'string', description: 'What the user reads.' } },
+    required: ['code', 'msg'],
+  },
+}
+
+interface Call extends Typed {
+  name: string
+  declaration: Declaration
+}
+type Types = ReturnType<typeof readTypes>
+
+const isEmpty = (schema: Schema) => !Object.keys(schema).length
+const together = (how: 'allOf' | 'anyOf', schemas: Schema[]): Schema => {
+  const different = [...new Map(schemas.map((schema) => [JSON.stringify(schema), schema])).values()]
+  return different.length === 1 ? different[0]! : { [how]: different }
+}
+
+/** Where each part of the input goes: as `address()` of src/common/request.ts puts it. */
+function requestOf({ declaration, input }: Call, types: Types) {
+  const { method, path, body: bodyKey, form } = declaration
+  const [route = '', names = ''] = path.split('?')
+  const fields = types.fieldsOf(input)
+  const rest = new Map(fields)
+  const parameters: Schema[] = []
+  const add = (where: 'path' | 'query', name: string, given = fields?.get(name)) => {
+    const { schema = { type: 'string' }, required = false, comment = '' } = given ?? {}
+    parameters.push({
+      name,
+      in: where,
+      required: where === 'path' || required,
+      ...(comment && { description: comment }),
+      schema,
+    })
+  }
+  for (const [, name = '', stays] of route.matchAll(/:(\w+)(\*?)/g)) {
+    add('path', name)
+    if (!stays) rest.delete(name)
+  }
+  for (const pair of names.split('&').filter(Boolean)) {
+    const [name = '', value] = pair.split('=')
+    if (value === undefined) add('query', name)
+    else add('query', name, { schema: { const: value }, required: true, comment: '' })
+    rest.delete(name)
+  }
+  let body = bodyKey ? rest.get(bodyKey)?.schema : undefined
+  if (bodyKey) rest.delete(bodyKey)
+  if (bodyKey || method === 'GET') for (const name of rest.keys()) add('query', name)
+  else if (input && !fields) body = types.schemaOf(input)
+  else if (rest.size)
+    body =
+      rest.size === fields!.size
+        ? types.schemaOf(input!)
+        : {
+            type: 'object',
+            properties: Object.fromEntries([...rest].map(([name, { schema }]) => [name, schema])),
+            required: [...rest].flatMap(([name, { required }]) => (required ? [name] : [])),
+          }
+  return { parameters, body, type: form ? 'application/x-www-form-urlencoded' : 'application/json' }
+}
+
+function answerOf({ declaration: { accept = [], bare }, answer }: Call, types: Types): Schema {
+  const data = types.isNothing(answer) ? {} : types.schemaOf(answer)
+  if (bare) return data
+  const code =
+    accept === 'any'
+      ? { type: ['integer', 'string'], not: { const: 1 }, description: 'Any code but 1 is an answer.' }
+      : accept.length
+        ? { enum: [0, ...accept], description: 'Each of these is an answer.' }
+        : { const: 0 }
+  return {
+    type: 'object',
+    properties: { code, msg: { type: 'string' }, ...(!isEmpty(data) && { data }) },
+    required: ['code', ...(isEmpty(data) ? [] : ['data'])],
+  }
+}
+
+/** Several declarations of one address are one operation: the server gives what either reads, and takes what either sends. */
+function operation(calls: Call[], types: Types): Schema {
+  const [first] = calls as [Call]
+  const requests = calls.map((call) => requestOf(call, types))
+  const parameters = new Map<string, Schema>()
+  for (const parameter of requests.flatMap((one) => one.parameters)) {
+    const id = `${parameter.in} ${parameter.name}`
+    const known = parameters.get(id)
+    const everywhere = requests.every((one) => one.parameters.some(({ name }) => name === parameter.name))
+    parameters.set(id, {
+      ...parameter,
+      required: everywhere && parameter.required && (known?.required ?? true),
+      schema: together('anyOf', [...(known ? [known.schema as Schema] : []), parameter.schema as Schema]),
+    })
+  }
+  const bodies = requests.flatMap(({ body }) => (body ? [body] : []))
+  const { auth } = first.declaration
+  const own = calls.some((call) => call.own)
+  const words = [...new Set(calls.map(({ comment }) => comment)), own && OWN].filter(Boolean).join('\n\n')
+  return {
+    operationId: first.name.replace('.', '_'),
+    tags: [first.name.split('.')[0]],
+    ...(calls.some(({ comment }) => comment) && {
+      summary: calls
+        .map(({ comment }) => comment)
+        .find(Boolean)!
+        .split('\n')[0],
+    }),
+    ...(words && { description: words }),
+    ...(own && { 'x-own-address': true }),
+    security: auth === 'none' ? [] : auth === 'basic' ? [{ app: [] }] : [{ user: [] }, { app: [] }],
+    parameters: [...parameters.values(), ref('parameters', 'phone'), ref('parameters', 'client')],
+    ...(bodies.length && {
+      requestBody: {
+        required: bodies.length === calls.length,
+        content: { [requests[0]!.type]: { schema: together('anyOf', bodies) } },
+      },
+    }),
+    responses: {
+      200: {
+        description: 'Done.',
+        content: {
+          'application/json': {
+            schema: together(
+              'allOf',
+              calls.map((call) => answerOf(call, types)),
+            ),
+          },
+        },
+      },
+      default: ref('responses', 'Refused'),
+    },
+  }
+}
+
+export function describe(project: string, declared: Map<string, Declaration>) {
+  const types = readTypes()
+  const operations = new Map<string, Call[]>()
+  const seen = new Set<Declaration>()
+  /** Paths that differ only in what they call a value are the same: the first one's words count. */
+  const routes = new Map<string, string>()
+  for (const [name, declaration] of declared) {
+    const typed = types.calls.get(name)
+    if (!typed || seen.has(declaration)) continue
+    seen.add(declaration)
+    const [route = ''] = declaration.path.split('?')
+    const service = declaration.service ?? 'api'
+    const path = `/${service}${route.replace(/:(\w+)\*?/g, '{$1}')}`
+    const shape = path.replace(/\{\w+\}/g, '{}')
+    if (!routes.has(shape)) routes.set(shape, path)
+    const key = `${declaration.method} ${shape}`
+    operations.set(key, [...(operations.get(key) ?? []), { ...typed, name, declaration }])
+  }
+  const paths: Record<string, Record<string, Schema>> = {}
+  for (const [key, calls] of operations) {
+    const [method = '', shape = ''] = key.split(' ')
+    const path = routes.get(shape)!
+    const words = [...path.matchAll(/\{(\w+)\}/g)].map(([, name]) => name!)
+    const described = operation(calls, types)
+    const own = [
+      ...new Set(
+        calls.flatMap(({ declaration }) =>
+          [...declaration.path.split('?')[0]!.matchAll(/:(\w+)/g)].map(([, name], at) => `${at} ${name}`),
+        ),
+      ),
+    ]
+    // A value has one name in a path, whatever each declaration calls it.
+    const renamed = (described.parameters as Schema[]).flatMap((parameter) => {
+      if (parameter.in !== 'path') return [parameter]
+      const at = Number(own.find((one) => one.split(' ')[1] === parameter.name)!.split(' ')[0])
+      return [{ ...parameter, name: words[at], required: true }]
+    })
+    described.parameters = [...new Map(renamed.map((one) => [one.$ref ?? `${one.in} ${one.name}`, one])).values()]
+    ;(paths[path] ??= {})[method.toLowerCase()] = described
+  }
+  return {
+    openapi: '3.1.0',
+    info: { title: appName(project), version: '1.0.0', description: INTRODUCTION },
+    servers: [{ url: '/' }],
+    tags: [...new Set([...operations.values()].map(([call]) => call!.name.split('.')[0]))]
+      .sort()
+      .map((name) => ({ name, ...(types.tables.get(name!) && { description: types.tables.get(name!) }) })),
+    paths: Object.fromEntries(Object.entries(paths).sort(([a], [b]) => (a < b ? -1 : 1))),
+    components: { ...FRAME, schemas: { ...SCHEMAS, ...types.components } },
+  }
+}

@@ -1,0 +1,168 @@
+// What the types of src/api/ say, as JSON Schema.
+import { readdirSync } from 'node:fs'
+import { fileURLToPath } from 'node:url'
+import ts from 'typescript'
+
+const src = fileURLToPath(new URL('../../src', import.meta.url))
+
+export type Schema = Record<string, unknown>
+
+/** What a server can't know of a declaration: its types, and the comment that stands above it. */
+export interface Typed {
+  input?: ts.Type
+  answer: ts.Type
+  comment: string
+  /** No server is known to name the address. */
+  own: boolean
+}
+
+export function readTypes() {
+  const files = readdirSync(`${src}/api`).map((file) => `${src}/api/${file}`)
+  const program = ts.createProgram(files, {
+    strict: true,
+    noEmit: true,
+    skipLibCheck: true,
+    types: [],
+    lib: ['lib.es2023.d.ts'],
+    paths: { '@/*': [`${src}/*`] },
+  })
+  const checker = program.getTypeChecker()
+  const { Void, Undefined, Null, Any, Unknown, StringLike, NumberLike, BooleanLike, Object: record } = ts.TypeFlags
+
+  const components: Record<string, Schema> = {}
+  const names = new Map<ts.Type, string>()
+  const commentOf = (symbol: ts.Symbol) => ts.displayPartsToString(symbol.getDocumentationComment(checker)).trim()
+  const isNothing = (type: ts.Type) => !!(type.flags & (Void | Undefined))
+
+  function nameOf(type: ts.Type) {
+    // A page of something, or a record with fewer fields, has no name of its own.
+    const symbol = type.aliasSymbol ? !type.aliasTypeArguments && type.aliasSymbol : type.getSymbol()
+    if (!symbol || !/^[A-Z]\w*$/.test(symbol.name) || (type as ts.TypeReference).typeArguments?.length) return
+    let name = symbol.name
+    for (let n = 2; components[name]; n++) name = `${symbol.name}${n}`
+    return name
+  }
+
+  /** Records with a name stand once for all; others where they are used. */
+  function schemaOf(type: ts.Type): Schema {
+    if (names.has(type)) return { $ref: `#/components/schemas/${names.get(type)}` }
+    const kinds = type.isUnion() ? type.types : [type]
+    const name = kinds.some((kind) => kind.flags & (record | ts.TypeFlags.Intersection)) ? nameOf(type) : undefined
+    if (!name || isList(type)) return written(type)
+    names.set(type, name)
+    components[name] = {}
+    const comment = type.aliasSymbol ?? type.getSymbol()
+    components[name] = { ...describe(comment && commentOf(comment)), ...written(type) }
+    return { $ref: `#/components/schemas/${name}` }
+  }
+  const isList = (type: ts.Type) => checker.isArrayLikeType(type)
+  const describe = (comment?: string) => (comment ? { description: comment } : {})
+
+  function written(type: ts.Type): Schema {
+    if (type.flags & (Any | Unknown) || isNothing(type)) return {}
+    if (type.isUnion()) return oneOf(type.types.filter((kind) => !isNothing(kind)))
+    if (type.flags & Null) return { type: 'null' }
+    if (type.isStringLiteral() || type.isNumberLiteral()) return { const: type.value }
+    if (type.flags & StringLike) return { type: 'string' }
+    if (type.flags & NumberLike) return { type: 'number' }
+    if (type.flags & ts.TypeFlags.BooleanLiteral) return { const: checker.typeToString(type) === 'true' }
+    if (type.flags & BooleanLike) return { type: 'boolean' }
+    if (checker.isTupleType(type))
+      return { type: 'array', prefixItems: checker.getTypeArguments(type as ts.TypeReference).map(schemaOf) }
+    if (isList(type)) return { type: 'array', items: schemaOf(checker.getTypeArguments(type as ts.TypeReference)[0]!) }
+    return recordOf(type)
+  }
+
+  function oneOf(kinds: ts.Type[]): Schema {
+    const { String: text, Number: number } = ts.TypeFlags
+    const all = (flag: ts.TypeFlags) => kinds.filter(({ flags }) => flags & flag)
+    const plain = all(text | number)
+    const values = kinds.flatMap((kind) => (kind.isStringLiteral() || kind.isNumberLiteral() ? [kind.value] : []))
+    const schemas = [
+      ...(plain.length === 2 ? [{ $ref: '#/components/schemas/Id' }] : plain.map(written)),
+      ...(values.length ? [{ enum: values }] : []),
+      ...(all(BooleanLike).length ? [{ type: 'boolean' }] : []),
+      ...all(record | ts.TypeFlags.Intersection).map(schemaOf),
+      ...(all(Null).length ? [{ type: 'null' }] : []),
+    ]
+    return schemas.length === 1 ? schemas[0]! : { anyOf: schemas }
+  }
+
+  function recordOf(type: ts.Type): Schema {
+    const fields = checker.getPropertiesOfType(type)
+    const [others] = checker.getIndexInfosOfType(type)
+    const required = fields.filter(({ flags }) => !(flags & ts.SymbolFlags.Optional)).map(({ name }) => name)
+    return {
+      type: 'object',
+      ...(fields.length && {
+        properties: Object.fromEntries(
+          fields.map((field) => {
+            const schema = schemaOf(checker.getTypeOfSymbol(field))
+            return [field.name, { ...schema, ...describe(commentOf(field)) }]
+          }),
+        ),
+      }),
+      ...(required.length && { required }),
+      ...(others && { additionalProperties: schemaOf(others.type) }),
+    }
+  }
+
+  /** What the numbers and words of a file's records stand for: its tables, as a list. */
+  const meanings = (file: ts.SourceFile) =>
+    checker.getExportsOfModule(checker.getSymbolAtLocation(file)!).flatMap((symbol) => {
+      const made = (symbol.valueDeclaration as ts.VariableDeclaration | undefined)?.initializer
+      if (!made || !/^\{|^\[/.test(made.getText())) return []
+      const values = checker
+        .getPropertiesOfType(checker.getTypeOfSymbol(symbol))
+        .flatMap(({ name, valueDeclaration: at }) => {
+          const value = at && ts.isPropertyAssignment(at) ? checker.getTypeAtLocation(at.initializer) : undefined
+          return value?.isLiteral() ? [`\`${String(value.value)}\` ${name}`] : []
+        })
+      return values.length
+        ? [`- ${symbol.name}: ${values.join(', ')}. ${commentOf(symbol).replaceAll('\n', ' ')}`.trim()]
+        : []
+    })
+
+  /** The types of each declaration, by file and name: "orders.orderDetails". */
+  const calls = new Map<string, Typed>()
+  const tables = new Map<string, string>()
+  for (const path of files) {
+    const file = program.getSourceFile(path)!
+    const area = path.replace(/^.*\/|\.ts$/g, '')
+    tables.set(area, meanings(file).join('\n'))
+    for (const symbol of checker.getExportsOfModule(checker.getSymbolAtLocation(file)!)) {
+      const made = (symbol.valueDeclaration as ts.VariableDeclaration | undefined)?.initializer
+      if (!made || !ts.isCallExpression(made) || !/^(bareE|e)ndpoint$/.test(made.expression.getText())) continue
+      const [input, answer] = (made.typeArguments ?? []).map((one) => checker.getTypeFromTypeNode(one))
+      calls.set(`${area}.${symbol.name}`, {
+        input: input && !isNothing(input) ? input : undefined,
+        answer: answer!,
+        comment: commentOf(symbol),
+        own: symbol.getJsDocTags(checker).some(({ name }) => name === 'own'),
+      })
+    }
+  }
+
+  return {
+    calls,
+    /** By area, what the values of its fields stand for. */
+    tables,
+    components,
+    schemaOf,
+    /** The fields of an input, or none where it's a list or a text. */
+    fieldsOf: (type?: ts.Type) =>
+      !type || isList(type) || !(type.flags & (record | ts.TypeFlags.Intersection | ts.TypeFlags.Union))
+        ? undefined
+        : new Map(
+            checker.getPropertiesOfType(checker.getNonNullableType(type)).map((field) => [
+              field.name,
+              {
+                schema: { ...schemaOf(checker.getTypeOfSymbol(field)) },
+                required: !(field.flags & ts.SymbolFlags.Optional),
+                comment: commentOf(field),
+              },
+            ]),
+          ),
+    isNothing,
+  }
+}
