@@ -176,13 +176,17 @@ export const queryLogistics = endpoint<{ afterSaleId: Id; waybillNum: string }, 
 )
 export const afterSaleNum = endpoint<void, number>('GET /mall/after_sale/afterSaleNum', { quiet: true })
 
+/** @own */
 export const orderGoodsInfo = endpoint<{ orderGoodsId: Id }, AfterSaleGoods>('GET /mall/order/goods/:orderGoodsId')
+/** @own */
 export const afterSelectReasons = endpoint<{ type: number; orderGoodsId: Id }, string[]>('GET /mall/after_sale/reasons')
+/** @own */
 export const getChangeGoods = endpoint<{ orderGoodsId: Id }, ExchangeSku[]>(
   'GET /mall/after_sale/exchange-skus/:orderGoodsId',
 )
+/** @own */
 export const submitAfterSaleForRefund = endpoint<AfterSaleRequest, void>('POST /mall/after_sale/submit')
-/** Refunds a whole order. */
+/** Refunds a whole order. @own */
 export const afterSubmitBatchRefund = endpoint<
   { orderId: Id; afterSale: Pick<AfterSaleRequest['afterSale'], 'description' | 'resourcePic' | 'reason'> },
   void

@@ -220,6 +220,7 @@ export const getAppoinementRecardOfStore = endpoint<
   Page<VisitOfStore>
 >('GET /mall/halden/store-appoint/storePage')
 export const storeOrderDetail = endpoint<{ id: Id }, StoreAppointmentDetail>('GET /mall/halden/store-appoint/:id')
+/** @own */
 export const appoinDetails = endpoint<{ id: Id }, AppointmentForStaff>('GET /mall/halden/store-appoint/details/:id')
 export const storeOrderProcess = endpoint<{ appointId: Id }, AppointmentStep[]>(
   'GET /mall/halden/store-appoint-progress/list',

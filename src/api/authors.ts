@@ -55,10 +55,16 @@ export const FANS = 1
 export const FOLLOWS = 2
 
 type OfUser = Paging & { userId: Id }
+/** @own */
 export const userProfile = endpoint<{ userId: Id }, Profile>('GET /circle/user/:userId/profile')
+/** @own */
 export const userOwnDynamic = endpoint<OfUser, Page<Post>>('GET /circle/user/:userId/dynamics')
+/** @own */
 export const adminOwnDynamic = endpoint<OfUser, Page<OfficialPost>>('GET /circle/user/:userId/official-dynamics')
+/** @own */
 export const collectedDynamics = endpoint<Paging, Page<CollectedPost>>('GET /circle/collect-dynamic/page')
+/** @own */
 export const myAttention = endpoint<OfUser & { type: number }, Page<Follow>>('GET /circle/user/:userId/attention')
+/** @own */
 export const commonfans = endpoint<OfUser, Page<Follow>>('GET /circle/user/:userId/common-attention')
 export const getUsers = endpoint<Paging & { q: string }, Page<FoundUser>>('GET /circle/circle/search/user')

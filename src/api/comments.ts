@@ -89,12 +89,15 @@ export const cancelZanComment = endpoint<{ id: Id }, Counted>('PUT /circle/like/
 export const commentIfReported = endpoint<{ id: Id }, number>('GET /circle/appeal/:id', { quiet: true })
 export const circleReportComment = endpoint<CommentReport, void>('POST /circle/appeal/v2/doAppeal')
 
+/** @own */
 export const userOwnComments = endpoint<Paging & { userId: Id }, Page<CommentNotice>>(
   'GET /circle/user/:userId/comments',
 )
+/** @own */
 export const adminDynamicCommentList = endpoint<Paging & { id: Id }, Page<CommentNotice>>(
   'GET /circle/comment/dynamic/:id/notices',
 )
+/** @own */
 export const dynamicComment = endpoint<Paging & { id: Id }, Page<CommentNotice>>(
   'GET /circle/comment/reply/:id/notices',
 )

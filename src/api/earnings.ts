@@ -144,39 +144,50 @@ export type RevenueQuery = Paging & { type: Id }
 /** `buyerName` is also found by id and phone. */
 export type RevenueSearch = { buyerName: string; goodsName: string; orderId: string }
 
+/** @own */
 export const fetchCommisionList = endpoint<
   Paging & { type: number },
   Page<Pick<CommissionRecord, 'id' | 'type' | 'status' | 'amount' | 'createTime'>>
 >('GET /finance/performance/records')
+/** @own */
 export const getCommissionDetail = endpoint<{ id: Id }, CommissionRecord>('GET /finance/performance/records/:id')
-/** Not yet credited. */
+/** Not yet credited. @own */
 export const getIncome = endpoint<void, string>('GET /finance/performance/pending')
+/** @own */
 export const getWithdrawal = endpoint<void, { performance: string; completePerformance: string }>(
   'GET /finance/performance/withdrawable',
 )
 /** An application, as the bill shows it. */
 export type PaidOut = Omit<WithdrawDetail, 'handleTime'> & { receiverName: string }
-/** `type` 1 a withdrawal, 2 a transfer to stored value. */
+/** `type` 1 a withdrawal, 2 a transfer to stored value. @own */
 export const getWithdrawaldetailsInfo = endpoint<{ id: Id; type: Id }, PaidOut | Transfer>(
   'GET /finance/performance/outgoings/:type/:id',
 )
 
+/** @own */
 export const financePerformance = endpoint<Paging & Between & { type: Id }, Page<BillRecord>>(
   'GET /finance/performance/bills',
 )
-export const newPageCount = endpoint<void, number>('GET /finance/performance/bills/count')
+/** @own */
+export const newPageCount = endpoint<void, number>('GET /finance/performance/bill-count')
+/** @own */
 export const getPerformanceDetail = endpoint<{ id: Id }, BillDetail>('GET /finance/performance/bills/:id')
+/** @own */
 export const sendBill = endpoint<BillRequest, void>('POST /finance/performance/bills/mail')
 
 export const incomeByBrandId = getBrandsIncome
-/** Of the card activations. */
+/** Of the card activations. @own */
 export const allAccountIncome = endpoint<{ userId: Id }, AccountIncome>('GET /finance/revenue/cards/income/:userId')
+/** @own */
 export const userBrands = endpoint<void, { brandId: Id; brandsName: string }[]>('GET /finance/revenue/brands')
+/** @own */
 export const financerecordsList = endpoint<
   RevenueQuery & Partial<Between & RevenueSearch & { brandsId: Id }>,
   Page<RevenueRecord>
 >('GET /finance/revenue/orders')
+/** @own */
 export const cardRecordsList = endpoint<RevenueQuery & { userId: Id }, Page<CardRevenue>>('GET /finance/revenue/cards')
+/** @own */
 export const recordsInfo = endpoint<{ orderId: Id; userId: Id; type: Id }, RevenueDetail>(
   'GET /finance/revenue/orders/:orderId',
 )

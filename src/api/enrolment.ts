@@ -9,7 +9,9 @@ export interface StoreFront {
 }
 /** `remark`: the store's introduction, with markup. */
 export type StoreToVisit = StoreFront & { address: string; remark?: string }
+/** @own */
 export const getStoreInfo = endpoint<{ storeId: Id }, StoreToVisit>('GET /mall/halden/new-customer/store')
+/** @own */
 export const storePromotion = endpoint<
   void,
   { storeInfo: StoreFront & { /** The store's own account. */ appUserId: Id } }
@@ -30,15 +32,17 @@ export interface Enrollee extends FoundUser {
   /** One for each store whose customer this is. */
   haldenStoreCustomerVOList: unknown[]
 }
-/** `keyWord`: a user's id or phone. */
+/** `keyWord`: a user's id or phone. @own */
 export const storeEnrollSearch = endpoint<{ keyWord: string; storeId: Id }, FoundUser | null>(
   'GET /mall/halden/new-customer/user',
 )
+/** @own */
 export const findStoreUser = endpoint<{ keyWord: string; storeId: Id }, Enrollee | null>(
   'GET /mall/halden/new-customer/customer',
 )
+/** @own */
 export const storeEnrollSubmit = endpoint<{ userId: Id; storeId: Id }, void>('POST /mall/halden/new-customer/enroll')
-/** Enrols a proven phone, and registers it where it has no account. "LOGIN": by its owner, who then logs in with the same code. */
+/** Enrols a proven phone, and registers it where it has no account. "LOGIN": by its owner, who then logs in with the same code. @own */
 export const newCustomerSubmit = endpoint<
   { smsType: 'HALDEN_STORE_NEW_CUSTOMER' | 'LOGIN'; phone: string; validCode: string; storeId: Id },
   void
@@ -62,7 +66,7 @@ export interface Experiences {
 }
 /** The reply's code where a store offers no trials. */
 export const NO_EXPERIENCES = 2
-/** What the store offers, as it stands for that user; nobody has the id ''. */
+/** What the store offers, as it stands for that user; nobody has the id ''. @own */
 export const newCustomerSearch = endpoint<{ storeId: Id; userId: Id }, Experiences | null>(
   'GET /mall/halden/new-customer/experiences',
   { accept: [NO_EXPERIENCES] },
@@ -84,7 +88,7 @@ export interface ExperienceStart {
   isBuyExt: 0
   experienceCardType: 1
 }
-/** Answers the trial's card and its service; asked again, the same ones. */
+/** Answers the trial's card and its service; asked again, the same ones. @own */
 export const newCustomerSure = endpoint<ExperienceStart, { userCardId: Id; id: Id }>(
   'POST /mall/halden/new-customer/sure',
 )
@@ -103,6 +107,7 @@ export type ExperienceRecord = Pick<
   | 'serviceName'
   | 'serviceSkuJson'
 > & { id?: Id; applyUserName: string; applyUserAvatar: string }
+/** @own */
 export const experienceDetailList = endpoint<{ storeId: Id; page: number; limit: number }, Page<ExperienceRecord>>(
   'GET /mall/halden/new-customer/records',
 )

@@ -80,23 +80,30 @@ export interface DeliveryChange {
   }[]
 }
 
+/** @own */
 export const exchangeDeal = endpoint<{ userId: Id; orderId: Id }, ExchangeApplication | null>(
   'GET /mall/order/exchange',
 )
-/** Answers the new application's id. */
+/** Answers the new application's id. @own */
 export const submitExchangeDeal = endpoint<ExchangeDraft, Id>('POST /mall/order/exchange')
+/** @own */
 export const changeExchange = endpoint<ExchangeDraft & { id: Id }, void>('PUT /mall/order/exchange')
+/** @own */
 export const cancelExchange = endpoint<{ id: Id; orderId: Id }, void>('PUT /mall/order/exchange/cancel')
+/** @own */
 export const confirmExchange = endpoint<{ id: Id; orderId: Id }, void>('PUT /mall/order/exchange/confirm')
+/** @own */
 export const getGoodsbyOrderId = endpoint<{ orderId: Id }, { orderGoodsList: ExchangeGoods[] }>(
   'GET /mall/order/exchange/goods/:orderId',
 )
+/** @own */
 export const getSender = endpoint<void, ReturnAddress>('GET /mall/order/exchange/return-address')
-/** `logistics` is the carrier's name, `logisticsOrder` the waybill. */
+/** `logistics` is the carrier's name, `logisticsOrder` the waybill. @own */
 export const exchangeLogistics = endpoint<{ id: Id; logistics: string; logisticsOrder: string }, void>(
   'PUT /mall/order/exchange/logistics',
 )
 
+/** @own */
 export const modify_delivery_method = endpoint<{ orderId: Id }, DeliveryChange | null>(
   'GET /mall/order/delivery-change/:orderId',
 )

@@ -85,20 +85,26 @@ export interface WorkOrderDetail extends WorkOrder {
   replies: WorkOrderReply[]
 }
 
+/** @own */
 export const getworkOrderQuestions = endpoint<void, Named[]>('GET /user/new-work-order/questions')
+/** @own */
 export const submitWorkOrder = endpoint<WorkOrderRequest, void>('POST /user/new-work-order')
-/** `status` 0 all, 1 in progress, 2 solved. */
+/** `status` 0 all, 1 in progress, 2 solved. @own */
 export const getWorkOrderDetails = endpoint<
   Paging & { type: string; content: string; status: number },
   Page<WorkOrder>
 >('GET /user/new-work-order/page')
-export const readWorkOrder = endpoint<{ ticketId: Id }, WorkOrderDetail>('GET /user/new-work-order/:ticketId')
+/** @own */
+export const readWorkOrder = endpoint<{ ticketId: Id }, WorkOrderDetail>('GET /user/new-work-order/ticket/:ticketId')
+/** @own */
 export const replyToWorkOrder = endpoint<{ ticketId: Id; content: string; url: string }, void>(
   'POST /user/new-work-order/:ticketId/reply',
 )
+/** @own */
 export const rateWorkOrder = endpoint<{ ticketId: Id; satisfaction: number }, void>(
   'POST /user/new-work-order/:ticketId/satisfaction',
 )
+/** @own */
 export const readall = endpoint<void, void>('PUT /user/work-order/read-all', { changes: false })
 
 export type TicketStatus = 'new' | 'open' | 'pending' | 'solved' | 'closed'
@@ -141,23 +147,28 @@ export interface TicketComment {
 }
 export type TicketFilter = 'all' | 'open' | 'solved'
 
-/** The user's work orders in the older helpdesk's words. */
+/** The user's work orders in the older helpdesk's words. @own */
 export const getWorkOrderTickets = endpoint<Paging & { phone: string; status: TicketFilter }, Ticket[]>(
   'GET /user/new-work-order/tickets',
 )
+/** @own */
 export const outdatedGetworkOrderQuestions = endpoint<void, Named[]>('GET /user/work-order/questions')
+/** @own */
 export const outdatedGetWorkOrderList = endpoint<
   Paging & { content: string; feedbackType: string; phone: string; status: 'all' },
   OlderTicket[]
 >('GET /user/work-order/list')
+/** @own */
 export const outdatedGetWorkOrderDetails = endpoint<
   { id: Id; phone: string },
   { workOrderDetails: TicketDetail; commentDetailsList: TicketComment[] }
 >('GET /user/work-order/details')
+/** @own */
 export const outdatedSubmitWorkOrder = endpoint<
   { id: Id; phone: string; request: { comment: { content: string; uploads: string[] } } },
   void
 >('POST /user/work-order/comment')
+/** @own */
 export const outdatedGetEvaluation = endpoint<
   { ticketId: Id; phone: string; assigneeId: Id; groupId: Id; satisfaction: { score: number; content: string } },
   void

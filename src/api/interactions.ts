@@ -54,14 +54,21 @@ export interface Interaction extends Said {
 /** `origin` "0" the circles, "1" the community, "0,1" both. */
 export type InteractionQuery = Paging & { type: '0,1'; origin: string }
 
+/** @own */
 export const likedMyDynamicAndComment = endpoint<InteractionQuery, Page<Interaction>>('GET /circle/message/likes')
+/** @own */
 export const getReplyLIistv2 = endpoint<InteractionQuery, Page<Interaction>>('GET /circle/message/replies')
+/** @own */
 export const getcommentListv2 = endpoint<InteractionQuery, Page<Interaction>>('GET /circle/message/comments')
 
+/** @own */
 export const zqcommentOther = endpoint<
   { commentId: Id; content: string; proposalId?: Id; replyId: Id; replyUserId: Id },
   void
 >('POST /circle/message/zq/reply')
+/** @own */
 export const zqlikeComment = endpoint<{ commentId: Id; proposalId?: Id }, void>('POST /circle/message/zq/like')
+/** @own */
 export const zqcancleLike = endpoint<{ id: Id }, void>('DELETE /circle/message/zq/like/:id')
+/** @own */
 export const zqdeleteCommentApi = endpoint<{ id: Id }, void>('DELETE /circle/message/zq/comment/:id')

@@ -246,6 +246,7 @@ export const confirmActivityOrder = endpoint<OrderConfirm, OrderPromotions>('POS
 })
 export const orderPromotionV2 = (order: OrderConfirm, version: number | string) =>
   (version === 1 ? confirmMallOrder : confirmActivityOrder)(order)
+/** @own */
 export const orderPromotion = endpoint<GoodsToConfirm[], Discount[]>('POST /order/promotion', { changes: false })
 
 /** `data`: JSON text [{`id`, `amount`, `skuCode`}]. */

@@ -244,38 +244,48 @@ export interface WarehouseGoods {
 
 type OrderId = { orderId: Id }
 
+/** @own */
 export const getOrderList = endpoint<OrderQuery, Page<Order>>('GET /mall/order/newPage')
+/** @own */
 export const orderDetails = endpoint<OrderId, OrderDetail>('GET /mall/order/new/:orderId')
-/** An order of the user's team member `userId`. */
+/** An order of the user's team member `userId`. @own */
 export const subOrderDetails = endpoint<{ id: Id; userId: Id }, SubOrderDetail>('GET /mall/order/sub/:id/:userId')
+/** @own */
 export const getShareOrderInfo = endpoint<OrderId & { userId: Id }, SharedOrder>(
   'GET /mall/order/share/:orderId/:userId',
 )
+/** @own */
 export const mealOrderList = endpoint<{ parentId: Id }, SetMealOrder[]>('GET /mall/order/set-meal/:parentId')
 export const getUserOrderCount = endpoint<void, OrderCount>('GET /order/status/amount', { quiet: true })
 
 export const orderSure = endpoint<OrderId, void>('POST /order/completed/:orderId')
+/** @own */
 export const takeDeliveryOfGoods = endpoint<OrderId & { scheduleRemark: string }, void>(
   'POST /mall/order/take-delivery',
 )
+/** @own */
 export const cancelLineupOrder = endpoint<OrderId, void>('POST /mall/order/cancel-lineup/:orderId')
 export const orderCancelV2 = endpoint<{ id: Id; cancelReason: string }, void>('POST /order/v2/iterat/cancel')
-/** `operation` 2 deletes the order from the user's lists. */
+/** `operation` 2 deletes the order from the user's lists. @own */
 export const orderSubmit_or_Delete = endpoint<OrderId & { operation: 2 }, void>(
   'PUT /mall/order/:orderId/operation/:operation',
 )
+/** @own */
 export const getIsBuyOrderGoods = endpoint<OrderId, { orderGoodsId: Id; isBuy: boolean; status: number }[]>(
   'GET /mall/order/buy-again/:orderId',
 )
 
 // What comes with an order: a page shows it or leaves it out.
+/** @own */
 export const zqMoney = endpoint<OrderId, string>('GET /mall/order/donation/:orderId', { quiet: true })
+/** @own */
 export const plantFoodAndScores = endpoint<OrderId, OrderRewards>('GET /mall/order/rewards/:orderId', { quiet: true })
+/** @own */
 export const upgradePopUp = endpoint<OrderId, GradeGain[]>('GET /mall/order/upgradePopUp/:orderId', { quiet: true })
 /** `displayPic`: pictures joined by "|" or ",". */
 type HotGoods = Omit<Goods, 'mainPicture' | 'skuPrice' | 'saleChannel' | 'saleType' | 'saleTimeStr'> &
   Partial<Pick<Goods, 'saleChannel'>> & { displayPic: string }
-/** `kind` 1: points goods. */
+/** `kind` 1: points goods. @own */
 export const geIntegralHotGoods = endpoint<{ count: number; kind: 0 | 1 }, HotGoods[]>(
   'GET /mall/goods/hot/:count/:kind',
   { quiet: true },

@@ -35,17 +35,17 @@ export interface VisitToPay extends Pick<
 
 // Quiet, since the staff's page asks again and again.
 const quiet = { quiet: true } as const
-/** An order of the counter or of the mall, or a visit. */
+/** An order of the counter or of the mall, or a visit. @own */
 export const getStoreOrderDetail = endpoint<{ orderId: Id }, GoodsToPay | VisitToPay>(
   'GET /mall/halden/store-pay/order/:orderId',
   quiet,
 )
-/** A meal, or goods to pick up. */
+/** A meal, or goods to pick up. @own */
 export const haldenGetStoreOrderDetail = endpoint<{ orderId: Id }, GoodsToPay>(
   'GET /mall/halden/store-pay/store-order/:orderId',
   quiet,
 )
-/** An amount that a customer has typed; answers the order's id. */
+/** An amount that a customer has typed; answers the order's id. @own */
 export const submit = endpoint<
   {
     orders: {
@@ -66,7 +66,7 @@ export const submit = endpoint<
   Id
 >('POST /mall/halden/store-pay/submit')
 
-/** Empty unless a payment has just renewed the user's grade. */
+/** Empty unless a payment has just renewed the user's grade. @own */
 export const checkUserRenewal = endpoint<
   { userId: Id },
   { brands?: { brandName: string; userLevel: Id }[]; expireDateNew?: string }

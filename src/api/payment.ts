@@ -220,24 +220,26 @@ export const publicPaymentApi3 = financePaymentApi
 export const paypalTax = endpoint<{ amount: Id }, { tax: number; feeDesUrl: string }>(
   'GET /finance/v2/payment/paypal/tax/:amount',
 )
+/** @own */
 export const getPayMethod = endpoint<void, PaySwitches>('GET /finance/v2/payment-methods')
-/** The channels of a paying company, by their codes. */
+/** The channels of a paying company, by their codes. @own */
 export const getPayWay = endpoint<{ company: Id }, { wx: string[]; zfb: string[] }>(
   'GET /finance/v2/company-pay-ways/:company',
 )
+/** @own */
 export const validatePayPwd = endpoint<{ pwd: string }, void>('POST /finance/v2/payment-password/check', {
   changes: false,
 })
-/** `FUSED_ORIGIN` or another. */
+/** `FUSED_ORIGIN` or another. @own */
 export const checkOrderOrigin = endpoint<{ orderId: Id }, number>('GET /order/origin/:orderId')
-/** The company that is paid for a store's sales. */
+/** The company that is paid for a store's sales. @own */
 export const getStoreIdAppid = endpoint<{ storeId: Id }, number>('GET /finance/v2/store-pay-company/:storeId')
-/** May be refused until the first part has been paid. */
+/** May be refused until the first part has been paid. @own */
 export const getMultipartPayRecords = endpoint<{ orderId: Id }, PartPayments>(
   'GET /finance/v2/part-payments/:orderId',
   { quiet: true },
 )
-/** Refused until the money has come. */
+/** Refused until the money has come. @own */
 export const wapPaymentResults = endpoint<{ orderId: Id }, unknown>('GET /finance/v2/payment/wap/result/:orderId', {
   quiet: true,
 })
@@ -258,9 +260,11 @@ export const projectOrderDetail = endpoint<{ orderId: Id }, { payMoney: string }
 )
 export const proposalDetail = endpoint<{ orderId: Id }, { payMoney: string }>('GET /zq/proposal/:orderId')
 
+/** @own */
 export const getWeixinOpenid = endpoint<{ code: string; company: Id }, WeixinOpenid>(
   'GET /finance/v2/wechat-openid/:company',
 )
+/** @own */
 export const refreshWxToken = endpoint<{ refreshToken: string }, WeixinOpenid>(
   'POST /finance/v2/wechat-openid/refresh',
   { changes: false },
@@ -273,10 +277,11 @@ export const payForAnother = endpoint<{ orderId: Id; userId: Id }, { totalMoney:
 /** `status`: the order can't be paid any more. Until then it may be missing. */
 export const checkOrderStatus = endpoint<{ orderId: Id }, { status?: boolean }>('GET /order/checkOrderStatus/:orderId')
 
-/** `type` 0: every kind of movement. */
+/** `type` 0: every kind of movement. @own */
 export const getPointRecords = endpoint<{ type: Id; page: number; limit: number }, Page<PointRecord>>(
   'GET /finance/v2/point-records',
 )
+/** @own */
 export const getPointRecord = endpoint<{ id: Id }, PointRecord>('GET /finance/v2/point-records/:id')
-/** Buys stored value; answers what the payment provider needs. */
+/** Buys stored value; answers what the payment provider needs. @own */
 export const rechargePoints = endpoint<{ amount: string; payWay: Id }, PaymentStart>('POST /finance/v2/point-recharges')

@@ -117,10 +117,11 @@ export const getUserFinance = endpoint<void, number>('GET /user/finance/getUserS
 /** The app's own level, which follows the growth value. */
 export const getUserGrade = endpoint<void, { grade: number }>('GET /user/grade/user-grade')
 export const getScoreInfo = endpoint<void, PointsShopConfig>('GET /content/integralShopConfig/info')
-/** `type` 0: every kind. */
+/** `type` 0: every kind. @own */
 export const fetchScoreList = endpoint<{ type: number; page: number; limit: number }, Page<ScoreRecord>>(
   'GET /finance/score-records/page',
 )
+/** @own */
 export const getScoreDetail = endpoint<{ id: Id }, ScoreDetail>('GET /finance/score-records/info/:id')
 
 export const geIndexAllGoods = endpoint<void, PointsGroup[]>('GET /goods/integralGoods/all')

@@ -23,22 +23,24 @@ export interface PrivateMessage {
 }
 type With = { otherId: Id }
 
+/** @own */
 export const chatInfo = endpoint<With, ChatInfo>('GET /circle/message/chatInfo/:otherId')
-/** The whole conversation, the oldest first. */
+/** The whole conversation, the oldest first. @own */
 export const getMsg = endpoint<With, PrivateMessage[]>('GET /circle/message/list/:otherId')
+/** @own */
 export const getNewMsg = endpoint<With & { lastId: Id }, PrivateMessage[]>('GET /circle/message/list/:otherId/0', {
   quiet: true,
 })
-/** The message, if the server tells it. */
+/** The message, if the server tells it. @own */
 export const sendMsg = endpoint<{ content: string; type: 0; toUserId: Id }, PrivateMessage | null>(
   'POST /circle/message',
 )
 export const messageDelMessage = endpoint<{ id: Id }, void>('GET /circle/message/delMessage/:id', { changes: true })
-/** "topStatus" 1 pins the conversation, 0 unpins it; "status" 3 takes it out of the list. */
+/** "topStatus" 1 pins the conversation, 0 unpins it; "status" 3 takes it out of the list. @own */
 export const setMsg = endpoint<With & { field: 'topStatus' | 'status'; value: number }, void>(
   'PUT /circle/message/set/:otherId',
 )
-/** `delFlag` 0 puts somebody on the blacklist, 1 takes them off. */
+/** `delFlag` 0 puts somebody on the blacklist, 1 takes them off. @own */
 export const msgNoShow = endpoint<{ blackUserId: Id; type: 1; delFlag: 0 | 1 }, void>('POST /circle/message/blacklist')
 
 export interface CircleNotice {
@@ -68,7 +70,11 @@ export interface WorkOrderNotice {
   latestComment?: string
 }
 
-export const sysNoticeListv2 = endpoint<Paging, Page<CircleNotice>>('GET /user/app-push-message/page?type=1')
-export const workOrderNotices = endpoint<Paging, Page<WorkOrderNotice>>('GET /user/app-push-message/page?type=3')
+/** @own */
+export const sysNoticeListv2 = endpoint<Paging, Page<CircleNotice>>('GET /circle/message/notices/circles')
+/** @own */
+export const workOrderNotices = endpoint<Paging, Page<WorkOrderNotice>>('GET /circle/message/notices/work-orders')
+/** @own */
 export const systemMsgRead = endpoint<{ type: 1 }, void>('PUT /circle/message/system-read/:type', { aside: true })
+/** @own */
 export const replyRead = endpoint<void, void>('PUT /circle/message/reply-read', { aside: true })

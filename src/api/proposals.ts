@@ -98,6 +98,7 @@ export const hidenoticepopups = endpoint<void, void>('POST /zq/config/hide_propo
 export const InitiateDetection = endpoint<void, OfferedPackage[]>('GET /zq/detect-service/v2/page')
 export const packageList = endpoint<Paging, Page<ListedPackage>>('GET /zq/detect-service/v3/page')
 export const infodetails = endpoint<{ id: Id }, TestPackage>('GET /zq/detect-service/v3/info/:id')
+/** @own */
 export const detectService = endpoint<{ id: Id }, number>('GET /zq/detect-service/info/:id/status')
 
 /** Both answer the proposal's id. */

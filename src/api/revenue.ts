@@ -47,17 +47,22 @@ export interface BalanceEntry {
   remark: string
 }
 
+/** @own */
 export const storeAllAccountIncome = endpoint<
   { storeId: Id },
   { performanceMoney: string; performanceWaitMoney: string }
 >('GET /mall/halden/store-income/total/:storeId')
+/** @own */
 export const storeRecordsList = endpoint<{ type: Id; storeId: Id; page?: 1 }, IncomeRecord[]>(
   'GET /mall/halden/store-income/list',
 )
+/** @own */
 export const storeIncomeDetail = endpoint<{ id: Id; storeId: Id }, IncomeRecord>('GET /mall/halden/store-income/detail')
+/** @own */
 export const storeFund = endpoint<void, { performance: string; awaitPerformance: string }>(
   'GET /mall/halden/store-fund',
 )
+/** @own */
 export const balanceList = endpoint<{ page: number; limit: number }, Page<BalanceEntry>>(
   'GET /mall/halden/store-fund/page',
 )

@@ -4,7 +4,7 @@ import type { ClinicAppointment, StoreAppointment } from './appointments'
 import type { ListedCustomer } from './customers'
 import type { CardService, CardServices, ServiceInShort, UserCard } from './serviceCards'
 
-/** Whether the user may order, and make up orders, for the store's customers. */
+/** Whether the user may order, and make up orders, for the store's customers. @own */
 export const checkUserStoreAuthority = endpoint<{ storeId: Id }, boolean>(
   'GET /mall/halden/store/checkUserStoreAuthority',
 )
@@ -87,11 +87,12 @@ export interface StoreCardQuery {
   keyWord: string
   cardId: Id
 }
+/** @own */
 export const storeCardStatistics = endpoint<
   StoreCardQuery,
   { cardStatistics: CardCounts; cardStatisticsPage: Page<CardClass> }
 >('GET /mall/halden/store-card/statistics')
-/** A `…Sort` of 0 starts with the latest. */
+/** A `…Sort` of 0 starts with the latest. @own */
 export const cardList = endpoint<
   StoreCardQuery & { status: Id; createTimeSort?: number; endTimeSort?: number },
   Page<CustomerCard>

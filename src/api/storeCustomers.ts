@@ -12,14 +12,17 @@ export interface CustomerRow {
   gradeName: string
   phone: string
 }
+/** @own */
 export const storeCustomer = endpoint<
   { page: number; limit: number; gradeId?: Id; content?: string; keyWord?: string },
   Page<CustomerRow>
 >('GET /mall/halden/store-customer/manage/page')
+/** @own */
 export const getGrande = endpoint<{ brandId: Id }, { id: Id; gradeName: string }[]>(
   'GET /mall/halden/store-customer/grades',
   { quiet: true },
 )
+/** @own */
 export const getStoreUserInfo = endpoint<
   { userId: Id },
   { userInfo: Omit<CustomerRow, 'id'> & { activeTime: string | null }; userOpenCard: number }

@@ -3,43 +3,49 @@ import { endpoint, type Id } from '@/common/endpoint'
 import type { StoreFront } from './enrolment'
 
 // Appointments at the store.
+/** @own */
 export const cancelAppoint = endpoint<{ id: Id; userType: 1; reason: string; storeManagerCheck: true }, void>(
   'PUT /mall/halden/store-appoint/staffCancel',
 )
+/** @own */
 export const updateRemark = endpoint<{ appointId: Id; remark: string }, void>(
   'PUT /mall/halden/store-appoint/updateRemark',
 )
-/** True, with the reason in `msg`, when the price can't be changed any more. */
+/** True, with the reason in `msg`, when the price can't be changed any more. @own */
 export const beforeServerCheckChangePrice = endpoint<{ orderId: Id }, boolean>(
-  'GET /mall/halden/store-appoint/beforeCheckChangePrice',
+  'GET /mall/halden/store-appoint/change-price/check',
 )
+/** @own */
 export const serverChangePrice = endpoint<
   { orderId: Id; discountMoney: number; afterMoney: number; reason: string },
   void
 >('POST /mall/halden/store-appoint/changePrice')
 
-/** The stores that the user works in; the app works with the first. */
+/** The stores that the user works in; the app works with the first. @own */
 export const storeDetails = endpoint<{ userId: Id }, StoreFront[]>('GET /mall/halden/store/storeDetails/:userId', {
   quiet: true,
 })
-/** Empty for whoever runs no store. */
+/** Empty for whoever runs no store. @own */
 export const storeInfo = endpoint<
   void,
   { storeInfo?: { id: Id; /** The store's own account. */ appUserId: Id; name: string; storePic: string } } | null
 >('GET /mall/halden/store/storeInfo', { quiet: true })
 
 // Orders of meals and goods.
-/** True, with the reason in `msg`, when the price can't be changed any more. */
+/** True, with the reason in `msg`, when the price can't be changed any more. @own */
 export const beforeProductCheckChangePrice = endpoint<{ orderId: Id }, boolean>(
   'GET /mall/halden-store/order/beforeCheckChangePrice',
 )
+/** @own */
 export const productChangePrice = endpoint<
   { orderId: Id; discountMoney: number; afterMoney: number; reason: string },
   void
 >('POST /mall/halden-store/order/changePrice')
+/** @own */
 export const addProductStoreRemarks = endpoint<{ orderId: Id; remark: string }, void>(
   'POST /mall/halden-store/order/addStoreRemarks',
 )
+/** @own */
 export const storeOrderCancel = endpoint<{ id: Id; cancelReason: string }, void>(
   'POST /mall/halden-store/order/v2/store/cancel',
 )

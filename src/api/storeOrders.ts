@@ -309,7 +309,7 @@ export const storeOrderList = endpoint<
   Page<ListedCateringOrder>
 >('GET /mall/halden-store/order/my/storeOrderList')
 
-/** The orders of the staff's store; with `userId` one customer's. */
+/** The orders of the staff's store; with `userId` one customer's. @own */
 export const getStoreProductOrderPage = endpoint<
   { page: number; limit: number; type: number; status: Id; userId?: Id; storeId?: Id; content?: string },
   Page<StoreProductOrder>

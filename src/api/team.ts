@@ -91,14 +91,16 @@ export const memberInquiry = endpoint<{ params: string; brandId?: Id }, FoundMem
   quiet: true,
 })
 
-/** The user's note on a member of the team. */
+/** The user's note on a member of the team. @own */
 export const addRemarks = endpoint<{ userId: Id; subUserId: Id; remarks: string; pic?: string }, void>(
   'POST /user/remarks',
 )
+/** @own */
 export const getSubOrderList = endpoint<
   { userId: Id; buyType: 1; page: number; limit: number },
   Page<Omit<TeamOrder, 'avatar'> & { expressFee: string }>
 >('GET /order/sub/page')
+/** @own */
 export const getSubBrowseList = endpoint<{ userId: Id; page: number; limit: number }, Page<Browsed>>(
   'GET /goods/browse/sub/page',
 )

@@ -59,6 +59,7 @@ export const circleTopgetRecommendTopic = endpoint<void, FollowedTopic[]>('GET /
   quiet: true,
 })
 export const getTopicList = endpoint<Paging & { q: string }, Page<Topic>>('GET /circle/circle/search/topic')
+/** @own */
 export const attentionTopic = endpoint<Paging & { userId: Id }, Page<FollowedTopic>>('GET /circle/user/:userId/topics')
 export const followTopic = endpoint<{ topicId: Id }, void>('POST /circle/attention-topic')
 export const leaveTopic = endpoint<{ topicId: Id }, void>('PUT /circle/attention-topic')

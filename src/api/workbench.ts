@@ -53,27 +53,32 @@ export interface StoreContact {
   phone: string
 }
 
+/** @own */
 export const departmentAppoint = endpoint<{ storeId: Id }, AppointmentCounters>(
   'GET /mall/halden/store-appoint/statistics/:storeId',
   { quiet: true },
 )
+/** @own */
 export const storeAppointList = endpoint<BookingQuery, Page<ManagedAppointment>>(
-  'GET /mall/halden/store-appoint/managePage',
+  'GET /mall/halden/store-appoint/manage/page',
 )
+/** @own */
 export const storeContacts = endpoint<{ storeId: Id }, StoreContact[]>('GET /mall/halden/store/contacts/:storeId')
+/** @own */
 export const confirmAppoint = endpoint<{ id: Id; contactId: Id; appointTime: string; remark: string }, void>(
   'PUT /mall/halden/store-appoint/confirmAppoint',
 )
-/** What was sent for an appointment has come to the store. */
+/** What was sent for an appointment has come to the store. @own */
 export const confirmReceive = endpoint<{ id: Id }, void>('PUT /mall/halden/store-appoint/confirmReceive/:id')
+/** @own */
 export const appointConfirmCompletion = endpoint<{ id: Id }, void>(
   'PUT /mall/halden/store-appoint/confirmCompletion/:id/2',
 )
-/** All of them, or none. */
+/** All of them, or none. @own */
 export const confirmCompletions = endpoint<{ ids: Id[]; type: 2 }, void>(
   'PUT /mall/halden/store-appoint/confirmCompletions',
 )
-/** A time that the store has agreed on, outside the published slots. */
+/** A time that the store has agreed on, outside the published slots. @own */
 export const updateAppointTime = endpoint<
   { appointId: Id; appointStatus: number; appointDate: string; storeManagerCheck?: true },
   void
@@ -104,6 +109,7 @@ export type StoreCardOrder = Pick<
   equityCardCover: string
   equityAmount: number
 }
+/** @own */
 export const storeCardList = endpoint<{ page: number; limit: number; status: Id; storeId: Id }, Page<StoreCardOrder>>(
-  'GET /mall/halden/card-order/managePage',
+  'GET /mall/halden/card-order/manage/page',
 )

@@ -127,7 +127,7 @@ test("an answer to one booking doesn't touch the sheet of another", async () => 
   await staff.see('取消预约成功')
   await booking(staff, second).getByText('已取消').waitFor()
 
-  const allowedLater = await staff.hold('GET /mall/halden/store-appoint/beforeCheckChangePrice')
+  const allowedLater = await staff.hold('GET /mall/halden/store-appoint/change-price/check')
   await press(staff, first, '改价')
   await press(staff, 47000009, '确认完成')
   allowedLater()

@@ -134,3 +134,28 @@ test('a call whose method says the contrary declares whether it `changes` someth
     ),
   ).toEqual([])
 })
+
+test("an address of the app's own can't be mistaken for another call's", () => {
+  const texts = import.meta.glob<string>('/src/api/*.ts', { eager: true, query: '?raw', import: 'default' })
+  const areas = import.meta.glob<Record<string, { declaration?: Declaration }>>('/src/api/*.ts', { eager: true })
+  const calls = Object.entries(areas).flatMap(([file, area]) => {
+    const own = new Set([...texts[file]!.matchAll(/@own\s+\*\/\s+export const (\w+)/g)].map(([, name]) => name!))
+    return Object.entries(area).flatMap(([name, { declaration }]) => {
+      if (!declaration) return []
+      const path = declaration.path.split('?')[0]!
+      return [
+        { own: own.has(name), at: `${declaration.method} ${path}`, parts: [declaration.method, ...path.split('/')] },
+      ]
+    })
+  })
+  const fits = (one: string[], other: string[]) =>
+    one.length === other.length &&
+    one.every((part, i) => part === other[i] || part.startsWith(':') || other[i]!.startsWith(':'))
+  const owned = calls.filter(({ own }) => own)
+  expect(owned.length).toBeGreaterThan(100)
+  expect(
+    owned.flatMap(({ at, parts }) =>
+      calls.flatMap((other) => (other.at !== at && fits(parts, other.parts) ? [`${at} reads as ${other.at}`] : [])),
+    ),
+  ).toEqual([])
+})
