@@ -84,7 +84,7 @@ function firstMarkup(vue: () => Plugin): Plugin {
           const [, route] = /\/src\/(pages\/.+)\.vue$/.exec(page.facadeModuleId ?? '') ?? []
           if (!route) continue
           const source = JSON.stringify({
-            file: page.fileName,
+            file: `/${page.fileName}`,
             window: (module.routes as Record<string, PageOptions>)[route],
             files: [...filesOf(page.fileName)].filter((file) => !there.has(file)),
           } satisfies LinkedPage)

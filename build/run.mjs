@@ -123,6 +123,13 @@ const steps = {
       BUILT: built(project),
       CHROMIUM: findChromium(),
     }),
+  /** As an operator builds it: the build itself looks for what must not reach users. */
+  users: () =>
+    tool('node_modules/vite/bin/vite.js', ['build', '--bypass-lock', '--outDir', built('users')], {
+      VITE_CLIENT_CREDENTIAL: 'b3BlcmF0b3I6c2VjcmV0',
+      VITE_SIGNING_KEY: 'sixteen-letters!',
+      VITE_FALLBACK_REFEREE_ID: '200000001',
+    }),
   quillo: () => otherApp('quillo'),
   halden: () => otherApp('halden'),
 }
@@ -149,7 +156,7 @@ async function step(name, files = []) {
 }
 
 function finish() {
-  for (const project of [PROJECT, 'quillo', 'halden']) rmSync(built(project), { recursive: true, force: true })
+  for (const project of [PROJECT, 'users', 'quillo', 'halden']) rmSync(built(project), { recursive: true, force: true })
   console.log(`\n${passed} passed, ${failed} failed`)
   process.exit(failed ? 1 : 0)
 }
@@ -167,7 +174,7 @@ async function test() {
   installBrowser()
   const [built] = await all('build', 'lint', 'format', 'types', 'rules')
   if (built) await step('journeys')
-  await all('quillo', 'halden')
+  await all('users', 'quillo', 'halden')
   finish()
 }
 

@@ -31,6 +31,7 @@ export function settingsOf(project: string, env: Record<string, string>, local: 
     : Object.fromEntries(found)
 }
 
+const NEEDED = ['CLIENT_CREDENTIAL', 'SIGNING_KEY', 'FALLBACK_REFEREE_ID']
 const STAND_INS = ['/dev/', 'local-weixin', '本地环境', ...Object.values(LOCAL)]
 
 /** Without these settings a build serves nobody; and nothing that only works with the local back end may reach users. */
@@ -38,9 +39,10 @@ export const forUsers = (settings: Record<string, string>): Plugin => ({
   name: 'for-users',
   apply: (_, env) => !isLocal(env),
   buildStart() {
-    const missing = ['CLIENT_CREDENTIAL', 'SIGNING_KEY'].filter((name) => !settings[name])
+    const missing = NEEDED.filter((name) => !settings[name])
     if (missing.length)
-      this.error(`A build for users needs ${missing.map((name) => `VITE_${name}`).join(' and ')}: see .env.example`)
+      this.error(`A build for users needs ${missing.map((name) => `VITE_${name}`).join(', ')}: see .env.example`)
+    if (settings.SIGNING_KEY!.length !== 16) this.error('VITE_SIGNING_KEY must have 16 characters')
     // The app's own policy lets a page call nothing else.
     const open = Object.keys(settings).filter(
       (name) => name.endsWith('_HOST') && !settings[name]!.startsWith('https://'),

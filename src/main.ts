@@ -18,7 +18,7 @@ const load = async (route: string) =>
 async function linkedPage(route: string): Promise<FoundPage | undefined> {
   const page = globalThis.linked?.route === route && (await globalThis.linked.page)
   if (!page) return
-  const { default: component } = await import(/* @vite-ignore */ `/${page.file}`)
+  const { default: component } = await import(/* @vite-ignore */ page.file)
   return { default: component, window: page.window }
 }
 

@@ -89,7 +89,7 @@ function requestOf({ declaration, input }: Call, types: Types) {
   for (const pair of names.split('&').filter(Boolean)) {
     const [name = '', value] = pair.split('=')
     if (value === undefined) add('query', name)
-    else add('query', name, { schema: { const: value }, required: true, comment: '' })
+    else add('query', name, { schema: { type: 'string', const: value }, required: true, comment: '' })
     rest.delete(name)
   }
   let body = bodyKey ? rest.get(bodyKey)?.schema : undefined

@@ -62,7 +62,7 @@ export function readTypes() {
     if (type.flags & (Any | Unknown) || isNothing(type)) return {}
     if (type.isUnion()) return oneOf(type.types.filter((kind) => !isNothing(kind)))
     if (type.flags & Null) return { type: 'null' }
-    if (type.isStringLiteral() || type.isNumberLiteral()) return { const: type.value }
+    if (type.isStringLiteral() || type.isNumberLiteral()) return { type: typeof type.value, const: type.value }
     if (type.flags & StringLike) return { type: 'string' }
     if (type.flags & NumberLike) return { type: 'number' }
     if (type.flags & ts.TypeFlags.BooleanLiteral) return { const: checker.typeToString(type) === 'true' }
@@ -80,7 +80,7 @@ export function readTypes() {
     const values = kinds.flatMap((kind) => (kind.isStringLiteral() || kind.isNumberLiteral() ? [kind.value] : []))
     const schemas = [
       ...(plain.length === 2 ? [{ $ref: '#/components/schemas/Id' }] : plain.map(written)),
-      ...(values.length ? [{ enum: values }] : []),
+      ...(values.length ? [{ type: typeof values[0], enum: values }] : []),
       ...(all(BooleanLike).length ? [{ type: 'boolean' }] : []),
       ...all(record | ts.TypeFlags.Intersection).map(schemaOf),
       ...(all(Null).length ? [{ type: 'null' }] : []),

@@ -1,6 +1,8 @@
 // The app's own agreements, short and plain. A build that names web pages for them shows those instead.
 import { companyName, servicePhone, velmoraName as app } from '@/common/project'
 
+const contact = servicePhone ? `拨打客服电话${servicePhone}` : '在“帮助与反馈”中联系我们'
+
 export const privacy = `
 本政策说明${app}收集哪些个人信息、用来做什么，以及您怎样查看、更改和删除它们。
 # 我们收集什么
@@ -20,7 +22,7 @@ export const privacy = `
 - 在“设置 - 隐私”中选择分享时是否显示真实姓名。
 - 在“设置 - 账号与安全”中解除绑定的账号，或申请注销账号。
 # 联系我们
-对本政策有疑问，请拨打客服电话${servicePhone}。本政策由${companyName}负责解释。
+对本政策有疑问，请${contact}。本政策由${companyName}负责解释。
 `
 
 export const use = `
@@ -42,7 +44,7 @@ export const use = `
 # 健康信息
 应用中的检测结果和健康建议只供参考，不能代替医生的诊断。
 # 联系我们
-客服电话${servicePhone}。本协议由${companyName}负责解释。
+有疑问请${contact}。本协议由${companyName}负责解释。
 `
 
 export const newUse = `
@@ -55,7 +57,7 @@ export const newUse = `
 # 取消和更改
 活动因不可抗力不能进行时，我们会在应用内通知您，并退还已经支付的费用。
 # 联系我们
-有疑问请拨打客服电话${servicePhone}。
+有疑问请${contact}。
 `
 
 export const protocol = `
@@ -72,5 +74,5 @@ export const protocol = `
 # 条款的更改
 条款更改后，我们会在应用内公布。您不同意更改的，可以停止使用相关服务。
 # 联系我们
-客服电话${servicePhone}。
+有疑问请${contact}。
 `

@@ -14,7 +14,7 @@ interface Joinable {
 }
 
 async function sayFull(groupType: number | undefined, phone: string) {
-  if (groupType !== OFFICIAL)
+  if (groupType !== OFFICIAL || !phone)
     return void (await msg.notice('您要加入的圈子已满员', { title: '提示', confirmText: '确认' }))
   const content = `您要加入的圈子已满员，如需帮助请拨打客服电话：${phone}？`
   if ((await msg.showModal({ title: '提示', content, confirmText: '立即拨打' })).confirm) dial(phone)
