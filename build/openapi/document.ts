@@ -16,6 +16,8 @@ Every call that the app makes, written from its declarations in \`src/api/\`.
 
 **What may be missing.** A field that isn't required may be missing. A text, a list or a record without content may be left out, too, or be null. The app reads an id whether it comes as a text or as a number; a list may come as a page of it.
 
+In a query, an empty value says as much as none.
+
 **Who calls.** With a login the app sends the token that \`/auth/token/…\` has given, without one its own credential, \`VITE_CLIENT_CREDENTIAL\`.
 `.trim()
 
@@ -77,7 +79,8 @@ function requestOf({ declaration, input }: Call, types: Types) {
     parameters.push({
       name,
       in: where,
-      required: where === 'path' || required,
+      // An empty text in a query is none: some servers don't even see it.
+      required: where === 'path' || (required && schema.type !== 'string' && !schema.$ref),
       ...(comment && { description: comment }),
       schema,
     })
