@@ -39,15 +39,8 @@ export const app: Table = {
   'PointsMall.png': tile('gift', c.yellow),
 
   // Arrows
-  'C08E0B_right_arrow.png': arrow('right', '#C08E0B'),
-  'arrow_left_white.png': arrow('right', c.white),
-  ...all('backImg brand-black brand-blackNew black_right_arrow@2x', arrow('left', c.ink)),
+  ...all('backImg brand-black brand-blackNew', arrow('left', c.ink)),
   ...all('backImg2 wutudifanhui', arrow('left', c.white)),
-  ...all('bontom payTimesIcon', arrow('down', c.faint)),
-  ...all('corner icon_right gray_arrow@2x replace_right', arrow('right', c.faint)),
-  'right_icon_black_index.png': arrow('right', c.ink),
-  'greenDown_icon.png': arrow('down', c.green),
-  ...all('green_rightFine_icon green_rightFine_icon1', arrow('right', c.green)),
   'back-product.png': veil('chevron-left'),
   'share-product.png': veil('share-2'),
   'goTop.png': disc('arrow-up', c.green, 120),

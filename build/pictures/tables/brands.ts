@@ -3,7 +3,6 @@ import * as c from '../colours.ts'
 import { write } from '../letters.ts'
 import { all, avatar, channels, lettering, logo, productName, within } from '../motifs.ts'
 import {
-  arrow,
   backdrop,
   chip,
   tile,
@@ -73,8 +72,6 @@ const brand: Table = {
     ${put('own:app', 60, 48, 58, c.green)}${write(`${productName} 臻选好物`, 44, 'text', 6).at(460, 48, c.greenDeep)}`,
   ),
   'down.png': disc('download'),
-  'green-corner.png': arrow('right', c.green),
-  'r_arrow.png': arrow('right', c.faint),
   'head1.png': avatar('#FAD4D8', 'emoji:woman-office-worker-light'),
   'head2.png': avatar('#CFE6F7', 'emoji:man-office-worker-light'),
   'head3.png': avatar('#E5E3F8', 'emoji:woman-teacher-light'),
@@ -102,10 +99,7 @@ const community: Table = {
   'underReview.png': scene('microscope', 'clipboard'),
   'fail.png': scene('clipboard', 'magnifying-glass-tilted-left'),
   'kong.png': scene('microscope', 'magnifying-glass-tilted-left'),
-  'brandsearch.png': line('search', c.faint),
-  'icondelete.png': line('circle-x-filled', c.grey),
   'checkgreen.png': line('check', c.green),
-  'quilloback.png': arrow('left', c.ink),
   'orl_loading.gif': loading,
 }
 
@@ -118,11 +112,6 @@ const watermark = picture(
 )
 
 const tests: Table = {
-  ...all('back_black icon_zuo', arrow('left', c.ink)),
-  'index_you.png': arrow('right', c.green),
-  'pinglun_gengduo.png': arrow('down', c.green),
-  'guanbi.png': line('x', c.faint),
-  'guanbi_box.png': line('circle-x', c.white),
   'icon_more.png': line('dots', c.ink),
   'jiancezhong.png': corner('检测中', '#FFB95E', c.orange),
   'yijiance.png': corner('已检测', '#4FCFC2', c.greenDeep),
@@ -135,13 +124,6 @@ const tests: Table = {
   'tab_project_active.png': line('home-filled', c.green),
   'video-play.png': veil('player-play-filled', 96),
   ...all('watermark reportWatermark', watermark),
-  'video/comment.png': line('message-circle', c.white),
-  'video/icon_comment.png': line('message-circle-filled', c.white),
-  'video/icon_more.png': line('dots', c.white),
-  'video/share.png': line('share-3', c.white),
-  'video/shouqi.png': arrow('down', c.white),
-  'video/xiazai.png': line('download', c.white),
-  'video/zuo.png': arrow('left', c.white),
 }
 
 /** icon01 to icon44; 31 to 37 have fixed meanings. */

@@ -18,21 +18,11 @@ const files = {
   film: file('player-play-filled', c.violet),
   other: file('file-text', c.grey),
 }
-const toggle = (on: boolean): Picture => ({
-  width: 156,
-  height: 93,
-  body: () => `<rect width="156" height="93" rx="46.5" fill="${on ? c.green : '#E2E5E9'}"/>
-    <circle cx="${on ? 109.5 : 46.5}" cy="46.5" r="40" fill="#fff"/>`,
-})
 
 const circles: Table = {
   'back.png': arrow('left', c.white),
-  'you.png': arrow('right', c.faint),
-  'more.png': arrow('down', c.green),
-  ...all('del icon_delete', line('circle-x-filled', c.grey)),
-  'icon_search@2x.png': line('search', c.faint),
+  'icon_delete.png': line('circle-x-filled', c.grey),
   'icon_more@3x.png': line('dots', c.ink),
-  'disturbFlag.png': line('bell-off', c.grey),
   'none.png': scene('magnifying-glass-tilted-left', 'memo'),
   'personPicYou.png': avatar(),
   'play.png': away('player-play-filled'),
@@ -41,23 +31,17 @@ const circles: Table = {
 }
 
 const feed: Table = {
-  ...all('arrow_small newsOpen', arrow('right', c.faint)),
   ...all('circle-back icon_close_20@2x', arrow('left', c.ink)),
-  'circle-more.png': arrow('right', c.faint),
   ...all('close closerenyangdan f_close_img', line('x', c.faint)),
   ...all('icon_more sharing', line('dots', c.ink)),
   'more.png': line('filter', c.ink),
   'chat-set.png': line('settings', c.ink),
   'topic_s.png': line('search', c.ink),
   'emoji_input.png': line('mood-smile', c.soft),
-  'message_deletion.png': line('trash', c.soft),
-  'myhome-edit.png': line('edit', c.soft),
-  ...all('like not_zan', line('heart', c.soft)),
+  'not_zan.png': line('heart', c.soft),
   'has_zan.png': line('heart-filled', c.red),
-  ...all('message not_discuss', line('message-circle', c.soft)),
+  'not_discuss.png': line('message-circle', c.soft),
   'video_play.png': away('player-play-filled'),
-  'switch_turn_on.png': toggle(true),
-  'switch_turn_off.png': toggle(false),
 
   'copyLink.png': disc('link', c.violet),
   'copyText.png': disc('copy', c.blue),
@@ -122,10 +106,6 @@ const chats: Table = {
   'recall.png': line('arrow-back-up', c.white),
   'edit.png': line('edit', c.green),
   'del.png': line('trash', c.faint),
-  'down.png': arrow('down', c.faint),
-  'below.png': arrow('down', c.green),
-  'upper.png': arrow('up', c.green),
-  'rightjiantou.png': arrow('right', c.faint),
   'naba.png': line('speakerphone', c.orange),
   'notDisturb.png': line('bell-off', c.grey),
   'saveImgClose.png': line('x', c.white),
@@ -151,6 +131,4 @@ export const social: Table = {
   ...within('pages_circle', chats),
   'icon_pdf_big.png': files.pdf,
   'icon_doc_big.png': files.doc,
-  '/pages/ecologyCircle/conponents/arrow/shangjiantou.png': arrow('up', c.faint),
-  '/pages/ecologyCircle/conponents/arrow/xiajiantou.png': arrow('down', c.faint),
 }

@@ -54,10 +54,6 @@ const stores: Table = {
   'select_close_icon.png': line('x', c.faint),
   'select_icon.png': line('filter', c.soft),
   'halden_back_ionc.png': arrow('left', c.ink),
-  ...all('appointmentDetails_xia makeAnAppointment_xia grey_down_icon', arrow('down', c.faint)),
-  'green_up_icon.png': arrow('up', c.green),
-  ...all('appointmentPerson_right grey_right_icon right', arrow('right', c.faint)),
-  'right_green_icon.png': arrow('right', c.green),
   'topAndbottom1.png': line('caret-up-down-filled', c.grey, 64),
   'topAndbottom.png': line('caret-up-down-filled', c.green, 64),
 
@@ -219,10 +215,6 @@ const checks: Table = {
   'close.png': line('x', c.faint),
   'nan.png': line('gender-male', c.blue),
   'nv.png': line('gender-female', c.pink),
-  'open_icon_gray.png': arrow('down', c.faint),
-  'down_icon_gray.png': arrow('up', c.faint),
-  ...all('right right_icon_gray edit_youjiantou', arrow('right', c.faint)),
-  'right_icon_green.png': arrow('right', c.green),
   'select_icon.png': line('circle', c.grey),
   'select_icon_act.png': line('circle-check-filled', c.green),
   'three_corner_icon.png': picture(
@@ -265,7 +257,6 @@ function handFrame(left: boolean): Picture {
 }
 
 const farm: Table = {
-  'back.png': arrow('left', c.ink),
   'icon_close.png': line('circle-x', c.white),
   'manure-wenhao.png': line('help-circle', c.faint),
   'poster.png': disc('photo-scan', c.orange),

@@ -31,9 +31,6 @@ const home: Table = {
   'points@2x.png': emoji('wrapped-gift', 200),
   'coupon@2x.png': emoji('admission-tickets', 200),
   'upgrade@2x.png': emoji('trophy', 200),
-  'arrow_white@2x.png': arrow('right', c.white),
-  'right_arrow_A1@2x.png': arrow('right', c.green),
-  'right_arrow_gray@2x.png': arrow('right', c.faint),
   'back_top@2x.png': line('arrow-bar-to-up', c.green),
   'blueBg.png': backdrop(690, 280, '#D9E9FD', '#A9CDF8'),
   'greenBg.png': backdrop(690, 280, '#D3F3EF', '#96DFD6'),
@@ -42,8 +39,6 @@ const home: Table = {
 
 const index: Table = {
   'back_img.png': arrow('left', c.ink),
-  ...all('rightarrow rightjiantou', arrow('right', c.faint)),
-  'icon_arrow_right_white.png': arrow('right', c.white),
   'openEye.png': line('eye', c.white),
   'closeEye.png': line('eye-closed', c.white),
   'doubt.png': line('help-circle', c.white),
@@ -51,8 +46,6 @@ const index: Table = {
   'shezhi.png': line('settings', c.ink),
   'edit.png': line('edit', c.soft),
   'link.png': line('link', c.green),
-  'icon_search.png': line('search', c.faint),
-  'close_img.png': line('circle-x-filled', c.grey),
   'check.png': line('check', c.green),
   'success.png': result('check'),
   'shop_cart.png': disc('shopping-cart', c.green, 96),
@@ -69,7 +62,6 @@ const button = (words: string, from: string, to: string): Picture =>
   )
 
 const score: Table = {
-  'arrowright.png': arrow('right', c.white),
   'score_search.png': line('search', c.white),
   'score_search_b.png': line('search', c.ink),
   'score_share.png': line('share-2', c.white),
@@ -109,8 +101,6 @@ const score: Table = {
 }
 
 const coupon: Table = {
-  'shangjiantou.png': arrow('up', c.faint),
-  'xiajiantou.png': arrow('down', c.faint),
   'skimage.png': line('ticket', c.green),
   ...all('expired_icon guoqi', stamp('已过期')),
   ...all('has_used_icon shiyong', stamp('已使用')),
@@ -133,9 +123,6 @@ const coupon: Table = {
 }
 
 const goods: Table = {
-  'cha.png': line('x', c.faint),
-  'you.png': arrow('right', c.faint),
-  'xing.png': line('star-filled', c.yellow, 64),
   'time_green_icon.png': line('clock', c.green),
   'shareImg.png': line('photo-edit', c.white),
   'shareColse.png': line('photo-x', c.white),
@@ -151,7 +138,6 @@ const missing: Table = {
 const sign: Table = {
   'btnclose.png': line('circle-x', c.white),
   'del.png': line('circle-x-filled', c.grey),
-  'icon_right2.png': arrow('right', c.faint),
   'iconedit.png': line('edit', c.green),
   'more01.png': tile('plant-2', '#6DBB5C'),
   'more02.png': tile('message-question', c.blue),
@@ -306,24 +292,17 @@ export const shopping: Table = {
     'bindWx.png': channels.chat,
     'bindQQ.png': channels.friends,
     'apple.png': disc('device-mobile', '#3B4048'),
-    'phone-code.png': arrow('down', c.faint),
     'fastLogin-log.png': logo('app'),
   }),
   'myPage/team.png': line('users', c.green),
   'myPage/teacher.png': line('school', c.green),
-  'project/close2x.png': line('x', c.white),
   'project/cry.png': emoji('loudly-crying-face', 200),
-  'project/icondown.png': arrow('down', c.faint),
 
   ...within('/pages/score/img', {
-    'back_black.png': arrow('right', c.faint),
-    'down.png': arrow('down', c.faint),
-    'right.png': arrow('right', c.faint),
     'inviteAvatar.png': logo('app', 0),
     'noPeople.png': scene('busts-in-silhouette', 'magnifying-glass-tilted-left'),
     'orl.png': logo('halden'),
   }),
-  '/score/img/qb.png': arrow('right', c.faint),
 }
 
 function sortMark(up: string, down: string): Picture {
