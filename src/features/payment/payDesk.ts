@@ -20,9 +20,11 @@ export interface DeskOptions {
   moneyFirst?: boolean
   /** WeChat's limit isn't looked at. */
   unlimited?: boolean
+  /** Why a way can't be chosen here; it says so in its row. */
+  barred?: (way: PayWayKey) => string
 }
 
-export function usePayDesk({ amount, pay, refuse, moneyFirst, unlimited }: DeskOptions) {
+export function usePayDesk({ amount, pay, refuse, moneyFirst, unlimited, barred = () => '' }: DeskOptions) {
   /** Nothing while they are loaded. */
   const ways = shallowRef<PayWayKey[]>()
   const keyName = ref<PayWayKey>()
@@ -41,7 +43,7 @@ export function usePayDesk({ amount, pay, refuse, moneyFirst, unlimited }: DeskO
   }
   async function offer(offered: PayWayKey[]) {
     ways.value = offered
-    if (keyName.value && !offered.includes(keyName.value)) keyName.value = undefined
+    if (keyName.value && (!offered.includes(keyName.value) || barred(keyName.value))) keyName.value = undefined
     void refreshBalance()
     // WeChat has said who the user is: on with the payment.
     if (cameWithIdentity() && offered.includes('wxPay')) {
@@ -61,6 +63,7 @@ export function usePayDesk({ amount, pay, refuse, moneyFirst, unlimited }: DeskO
     const way = keyName.value
     const refusal = refuse?.(way)
     if (refusal || !way) return msg.toast(refusal || '请选择支付方式')
+    if (barred(way)) return msg.toast(barred(way))
     if (way === 'storeValue') {
       // It may have been topped up on another phone.
       if (!balance.value || isShort.value) await refreshBalance()
@@ -76,7 +79,7 @@ export function usePayDesk({ amount, pay, refuse, moneyFirst, unlimited }: DeskO
   }
   const onConfirm = ({ value }: { value: string }) => pay('storeValue', value)
 
-  return { amount, ways, keyName, balance, isShort, asksPassword, taxContent, fee, offer, submit, onConfirm }
+  return { amount, ways, keyName, balance, isShort, asksPassword, taxContent, fee, offer, submit, onConfirm, barred }
 }
 
 /** What the frame around a pay page draws and calls. */

@@ -4,7 +4,7 @@ import { nav } from '@/platform/pages'
 import { initCompany, smallRoutine } from './payChannels'
 import type { PayWayKey } from './payCodes'
 import { payRoute } from './payRoutes'
-import { PayWays, type PayArguments, type PaymentQuery } from './payWays'
+import { PayWays, whyNotHere, type PayArguments, type PaymentQuery } from './payWays'
 
 const elsewhere = vi.hoisted(() => ({ path: '', providers: [] as string[] }))
 vi.mock('@/platform/payments', () => ({
@@ -142,4 +142,15 @@ test.each<[string, boolean, boolean, string]>([
 ])('kind and family %s, paid %s, with a rest %s: %s', (codes, paid, rest, page) => {
   const [payBusinessType = '', paySource] = codes.split(' ')
   expect(payRoute({ payBusinessType, paySource, orderId: '7', payMoney: '1', cardType: '0' }, paid, rest)).toBe(page)
+})
+
+test.each<[PayWayKey, Partial<PaymentQuery>, string]>([
+  ['wxPay', {}, '请在微信中打开后使用'],
+  ['aliPayOff', {}, ''], // by the web page
+  ['aliPayOff', { forFriend: '600010001' }, '当前浏览器不支持'],
+  ['aliPayOff', card, '当前浏览器不支持'],
+  ['storeValue', card, ''],
+])('in a browser without any wallet %s says why it can not be chosen: %o', (way, query, why) => {
+  elsewhere.providers = []
+  expect(whyNotHere(way, { payMoney: '1', orderId: '7', payBusinessType: '1', ...query })).toBe(why)
 })

@@ -81,6 +81,15 @@ export interface PayArguments {
 /** Who pays in WeChat's browser, for each paying company. */
 const openids = new Map<number, string>()
 
+/** Why a way of paying can't work in this browser; "" when it can. */
+export function whyNotHere(way: PayWayKey, { payBusinessType, forFriend }: PaymentQuery) {
+  const has = (provider: PaymentProvider) => paymentProviders().includes(provider)
+  if (way === 'wxPay' && !inWeChat() && !has('wxpay')) return '请在微信中打开后使用'
+  // Mall orders have a web page that leads to Alipay.
+  const isLedThere = Number(payBusinessType) === PAY_FOR.mallOrder && !forFriend
+  return way === 'aliPayOff' && !isLedThere && !has('alipay') ? '当前浏览器不支持' : ''
+}
+
 const UNKNOWN = '支付结果请以订单为准'
 /** How long the server may be at work on what was just sent. */
 const WORKING = 12_000

@@ -12,7 +12,7 @@ import { payList } from './payCodes'
 import { usePayDesk, type Desk, type DeskOptions } from './payDesk'
 import { Payment } from './payment'
 import { payUntil } from './payOutcome'
-import type { PayArguments, PaymentQuery } from './payWays'
+import { whyNotHere, type PayArguments, type PaymentQuery } from './payWays'
 
 interface Options extends Omit<DeskOptions, 'pay' | 'amount'> {
   /** Where only a part is paid. */
@@ -39,6 +39,7 @@ export function useCashier({
   const desk = usePayDesk({
     ...options,
     amount,
+    barred: (way) => whyNotHere(way, query),
     // Nothing is paid before its amount is known.
     refuse: (way) => refuse?.(way) ?? (amount() ? undefined : '应付金额还没有加载出来，请稍后再试'),
     async pay(keyName, payPwd) {
