@@ -272,10 +272,10 @@ test('an exchange that was refused is asked for again, and received', async () =
   })
   await app.tap('再次申请')
   await app.see('该商品已在售后中')
-  await app.tap('返回')
 
   await seller(app, 'agreed')
-  await app.tap('等待商家处理')
+  await app.tap('返回')
+  await app.tap(/^请寄回商品/)
   await app.tap('填写退货物流')
   await app.tap('请选择物流公司')
   await app.tap('云达快递')

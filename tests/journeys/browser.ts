@@ -5,16 +5,17 @@ import { afterAll, inject } from 'vitest'
 import { findChromium, quiet } from '../../build/chromium.mjs'
 import type {} from './setup'
 
-const args = [...quiet]
+let hasCamera = false
 /** This file's phones have a camera, which shows a test pattern and needs no permission. */
-export const withFakeCamera = () => args.push('--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream')
+export const withFakeCamera = () => void (hasCamera = true)
+const camera = ['--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream']
 
 let started: Promise<Browser> | undefined
 export const ownBrowser = () =>
   (started ??=
     process.env.ENGINE === 'webkit'
-      ? import('./webkit/browser').then(({ openWebKit }) => openWebKit(inject('app')))
-      : chromium.launch({ executablePath: findChromium(), args }))
+      ? import('./webkit/browser').then(({ openWebKit }) => openWebKit(inject('app'), hasCamera))
+      : chromium.launch({ executablePath: findChromium(), args: hasCamera ? [...quiet, ...camera] : quiet }))
 
 /** For what WebKitGTK lacks: there the journey is left out, and says so. */
 export async function needs(what: string) {

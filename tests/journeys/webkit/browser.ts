@@ -2,18 +2,9 @@
 // the journey out, and says so.
 import type { Browser, BrowserContextOptions } from 'playwright-core'
 import { startBrowser, type Driver } from './driver'
-import { leaveOut } from './leaveOut'
+import { leaveOut, orLeftOut } from './leaveOut'
 import { openLine } from './line'
 import { Phone } from './phone'
-
-/** Asked for anything else, it leaves the journey out. */
-const orLeftOut = <T extends object>(name: string, has: T) =>
-  new Proxy(has, {
-    get: (target, key) =>
-      key in target || typeof key === 'symbol' || key === 'then'
-        ? Reflect.get(target, key, target)
-        : leaveOut(`${name}.${key}`),
-  })
 
 type Options = BrowserContextOptions & { storageState?: any }
 /** For all phones alike, or without a meaning here. */
@@ -36,12 +27,31 @@ function fill({ cookies, origins }: { cookies: Cookie[]; origins: { localStorage
   for (const { localStorage: records } of origins)
     for (const { name, value } of records) localStorage.setItem(name, value)
 }
+/** A camera that shows a test pattern and needs no permission. Runs in the phone too. */
+function fakeCamera() {
+  // What is set on `mediaDevices` itself WebKit forgets.
+  MediaDevices.prototype.getUserMedia = async () => {
+    const canvas = Object.assign(document.createElement('canvas'), { width: 1280, height: 720 })
+    const pen = canvas.getContext('2d')!
+    const draw = () => {
+      pen.fillStyle = `hsl(${(Date.now() / 20) % 360} 60% 60%)`
+      pen.fillRect(0, 0, canvas.width, canvas.height)
+    }
+    draw()
+    setInterval(draw, 100)
+    return canvas.captureStream()
+  }
+}
 interface Cookie {
   name: string
   value: string
 }
 
-async function newContext(app: string, { storageState, viewport, reducedMotion, serviceWorkers, ...options }: Options) {
+async function newContext(
+  app: string,
+  hasCamera: boolean,
+  { storageState, viewport, reducedMotion, serviceWorkers, ...options }: Options,
+) {
   if (reducedMotion !== 'reduce') leaveOut('moving pages')
   if (serviceWorkers !== 'block') leaveOut('a service worker')
   for (const name of Object.keys(options)) if (!SAME.has(name)) leaveOut(name)
@@ -50,6 +60,7 @@ async function newContext(app: string, { storageState, viewport, reducedMotion, 
   await driver.resize(viewport!)
   const phone: Phone = new Phone(driver, line, () => context)
   await phone.addInitScript(fill, storageState)
+  if (hasCamera) await phone.addInitScript(fakeCamera)
   let opened = false
   const context = orLeftOut('context', {
     setDefaultTimeout() {},
@@ -81,8 +92,8 @@ async function newContext(app: string, { storageState, viewport, reducedMotion, 
   return context
 }
 
-export const openWebKit = (app: string) =>
+export const openWebKit = (app: string, hasCamera: boolean) =>
   ({
-    newContext: (options: Options) => newContext(app, options),
+    newContext: (options: Options) => newContext(app, hasCamera, options),
     close: () => Promise.all(started.map((one) => one.close())),
   }) as unknown as Browser

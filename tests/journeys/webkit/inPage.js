@@ -98,6 +98,10 @@
         document.execCommand(value ? 'insertText' : 'delete', false, value)
       return { value: true }
     },
+    async select(element, wanted) {
+      const lack = await lacks(element, 'visible', 'enabled')
+      return lack ?? { value: injected.selectOptions(element, [wanted]) }
+    },
     focus: (element) => ({ value: injected.focusNode(element) }),
     show: (element) => ({ value: element.scrollIntoView({ block: 'center', behavior: 'instant' }) }),
     dispatch: (element, [type, init]) => ({ value: injected.dispatchEvent(element, type, init) }),

@@ -12,3 +12,12 @@ export function leaveOut(what: string): never {
   test.meta.needs = what
   return test.context.skip(`needs ${what}`)
 }
+
+/** Asked for anything else, it leaves the journey out. */
+export const orLeftOut = <T extends object>(name: string, has: T) =>
+  new Proxy(has, {
+    get: (target, key) =>
+      key in target || typeof key === 'symbol' || key === 'then'
+        ? Reflect.get(target, key, target)
+        : leaveOut(`${name}.${key}`),
+  })

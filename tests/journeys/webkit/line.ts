@@ -123,12 +123,18 @@ export async function openLine(app: string) {
   async function ask(request: Request) {
     const { pathname, search } = new URL(request.url())
     // A page that the phone has kept lacks the scripts that the journey has added since.
-    const { 'content-length': _, 'if-none-match': _known, 'if-modified-since': _since, ...headers } = request.headers()
+    const { 'if-none-match': _known, 'if-modified-since': _since, ...headers } = request.headers()
+    const body = translate(request.headers(), request.body, origin, app)
     const call = forward(app + pathname + search, {
       method: request.method(),
-      headers: { ...headers, host: new URL(app).host, 'accept-encoding': 'identity' },
+      headers: {
+        ...headers,
+        host: new URL(app).host,
+        'accept-encoding': 'identity',
+        ...(body.length && { 'content-length': body.length }),
+      },
     })
-    call.end(translate(request.headers(), request.body, origin, app))
+    call.end(body)
     const [reply] = await once(call, 'response')
     return reply
   }

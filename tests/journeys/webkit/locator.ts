@@ -1,5 +1,6 @@
 import { setTimeout as after } from 'node:timers/promises'
 import type { Locator } from 'playwright-core'
+import { orLeftOut } from './leaveOut'
 import type { Phone } from './phone'
 import { iso } from './playwright'
 
@@ -13,6 +14,10 @@ interface Exact {
 type Role = Parameters<Locator['getByRole']>
 type Filter = Parameters<Locator['filter']>[0]
 type Wait = Parameters<Locator['waitFor']>[0]
+interface Hit {
+  button?: string
+  trial?: boolean
+}
 
 const { escapeForTextSelector: inText, escapeForAttributeSelector: inAttribute } = iso
 
@@ -21,7 +26,9 @@ export class Found {
   constructor(
     readonly phone: Phone,
     readonly selector = '',
-  ) {}
+  ) {
+    return orLeftOut('locator', this)
+  }
   private within = (...more: string[]) => new Found(this.phone, [this.selector, ...more].filter(Boolean).join(' >> '))
 
   locator = (inner: string | Found, filter?: Filter) =>
@@ -102,15 +109,18 @@ export class Found {
     const { x, y } = await this.act<{ x: number; y: number }>(`'point'`)
     for (let left = times; left; left--) await this.phone.press(x, y, rest)
   }
-  tap = () => this.hit()
+  /** As a trial it only waits until that can be done. */
+  tap = ({ trial }: Hit = {}) => this.hit(0, trial ? 0 : 1)
   /** What the right button does on a desk, a finger does that rests. */
-  click = ({ button }: { button?: string } = {}) => this.hit(button === 'right' ? 700 : 0)
+  click = ({ button, trial }: Hit = {}) => this.hit(button === 'right' ? 700 : 0, trial ? 0 : 1)
   dblclick = () => this.hit(0, 2)
   async hover() {
     const { x, y } = await this.act<{ x: number; y: number }>(`'point'`)
     await this.phone.mouse.move(x, y)
   }
   check = async () => void ((await this.isChecked()) || (await this.tap()))
+  uncheck = async () => void ((await this.isChecked()) && (await this.tap()))
+  selectOption = (wanted: object) => this.act<void>(`'select'`, wanted)
   fill = (text: string) => this.act<void>(`'fill'`, text)
   focus = () => this.act<void>(`'focus'`)
   scrollIntoViewIfNeeded = () => this.act<void>(`'show'`)
@@ -118,5 +128,9 @@ export class Found {
   async press(key: string) {
     await this.focus()
     await this.phone.keyboard.press(key)
+  }
+  async pressSequentially(text: string) {
+    await this.focus()
+    await this.phone.keyboard.type(text)
   }
 }

@@ -1,5 +1,6 @@
 import { EventEmitter } from 'node:events'
-import { writeFile } from 'node:fs/promises'
+import { mkdir, writeFile } from 'node:fs/promises'
+import { dirname } from 'node:path'
 import { Readable } from 'node:stream'
 import { setTimeout as after } from 'node:timers/promises'
 import type { Driver } from './driver'
@@ -26,6 +27,11 @@ interface PickedFile {
   name: string
   mimeType: string
   buffer: Buffer
+}
+interface Asked {
+  method?: string
+  data?: unknown
+  headers?: Record<string, string>
 }
 type Outcome = ['value', unknown] | ['fault', string]
 
@@ -178,20 +184,20 @@ export class Phone {
     install: () => this.setClock('install', Date.now()),
     fastForward: this.pass('fastForward'),
     runFor: this.pass('runFor'),
+    setFixedTime: (at: number) => this.setClock('setFixedTime', at),
   }
 
   /** Asks the server beside the page, by nobody's name. */
-  request = {
-    get: (url: string) => fetch(url),
-    post: (url: string, { data, headers }: { data: unknown; headers: Record<string, string> }) =>
-      this.evaluate('document.cookie').then((cookie: string) =>
-        fetch(url, {
-          method: 'POST',
-          headers: { 'content-type': 'application/json', cookie, ...headers },
-          body: JSON.stringify(data),
-        }),
-      ),
+  private ask = async (url: string, { method, data, headers }: Asked = {}) => {
+    const cookie: string = await this.evaluate('document.cookie').catch(() => '')
+    return fetch(url, {
+      method,
+      headers: { cookie, ...(data !== undefined && { 'content-type': 'application/json' }), ...headers },
+      body: JSON.stringify(data),
+    })
   }
+  private askBy = (method: string) => (url: string, asked?: Asked) => this.ask(url, { ...asked, method })
+  request = { fetch: this.ask, get: this.ask, post: this.askBy('POST'), put: this.askBy('PUT') }
 
   private give = (files: PickedFile | PickedFile[]) => {
     const sent = [files].flat().map((one) => ({ ...one, buffer: one.buffer.toString('base64') }))
@@ -199,12 +205,19 @@ export class Phone {
   }
   async screenshot({ path }: { path?: string } = {}) {
     const picture = await this.driver.picture()
-    if (path) await writeFile(path, picture)
+    if (path) {
+      await mkdir(dirname(path), { recursive: true })
+      await writeFile(path, picture)
+    }
     return picture
   }
 
+  /** One hand: what it does next waits for what it does now. */
+  private done: Promise<unknown> = Promise.resolve()
   private do = (type: string, actions: object[], more = {}) =>
-    this.driver.post('/actions', { actions: [{ type, id: type, actions, ...more }] })
+    (this.done = this.done
+      .catch(() => {})
+      .then(() => this.driver.post('/actions', { actions: [{ type, id: type, actions, ...more }] })))
   private point = (...actions: object[]) => this.do('pointer', actions, { parameters: { pointerType: 'mouse' } })
   private at = { x: 0, y: 0 }
   mouse = {
@@ -233,6 +246,16 @@ export class Phone {
         ...keys.map((value) => ({ type: 'keyDown', value })),
         ...keys.toReversed().map((value) => ({ type: 'keyUp', value })),
       ])
+    },
+    /** Letter by letter; those that no key has by itself are inserted. */
+    type: async (text: string) => {
+      for (const letter of text)
+        await (/[a-z\d. ]/.test(letter)
+          ? this.do('key', [
+              { type: 'keyDown', value: letter },
+              { type: 'keyUp', value: letter },
+            ])
+          : this.keyboard.insertText(letter))
     },
     insertText: (text: string) => this.evaluate((words) => document.execCommand('insertText', false, words), text),
   }
