@@ -115,7 +115,8 @@ export const adressQuery = endpoint<
 export const addressQueryAddress = endpoint<{ content: string; page: number; limit: number }, Page<Address>>(
   'GET /user/v2/address/queryAddress',
 )
-export const readAddress = endpoint<{ id: Id }, Address>('GET /user/v2/address/:id')
+/** Nothing for one that has been deleted. */
+export const readAddress = endpoint<{ id: Id }, Address | null>('GET /user/v2/address/:id')
 /** Answers the new address's id. */
 export const addAddress = endpoint<NewAddress, Id>('POST /user/v2/address')
 export const changeAddress = endpoint<NewAddress & { id: Id }, void>('PUT /user/v2/address')

@@ -18,6 +18,8 @@ export interface ModalOptions {
   showCancel?: boolean
   confirmText?: string
   cancelText?: string
+  /** Both buttons do something: the back key answers neither. */
+  isChoice?: boolean
   /** The app asks, and not the page: it's asked wherever the user is. */
   ofApp?: boolean
 }
@@ -28,7 +30,7 @@ export interface ModalAnswer {
 export interface Question extends Required<Omit<ModalOptions, 'ofApp'>> {
   id: number
   work: Work
-  answer: (button: keyof ModalAnswer) => void
+  answer: (button?: keyof ModalAnswer) => void
 }
 
 /** Toasts and the loading indicator share one place: the later one is seen. */
@@ -103,6 +105,7 @@ export function showModal({
   showCancel = true,
   confirmText = '确定',
   cancelText = '取消',
+  isChoice = false,
   ofApp = false,
 }: ModalOptions) {
   const work = workNow()
@@ -119,6 +122,7 @@ export function showModal({
       showCancel,
       confirmText,
       cancelText,
+      isChoice,
       work,
       answer(button) {
         catchSecondTap()
@@ -132,14 +136,15 @@ export function showModal({
 }
 
 /** Back key or Escape: the answer is no, or the only one there is. */
-export const leave = (question: Question) => question.answer(question.showCancel ? 'cancel' : 'confirm')
+export const leave = ({ answer, showCancel, isChoice }: Question) =>
+  answer(isChoice ? undefined : showCancel ? 'cancel' : 'confirm')
 
 // Another page shows: the indicator of the one before says nothing of it, and a page that was left asks nothing more.
 watch(
   top,
   () => {
     if (notice.value === indicator) show()
-    for (const one of [...questions]) if (isOver({ ...one.work, changes: false })) one.answer('cancel')
+    for (const one of [...questions]) if (isOver({ ...one.work, changes: false })) leave({ ...one, showCancel: true })
   },
   { flush: 'sync' },
 )

@@ -57,16 +57,18 @@ export function goOnWith(own: Work) {
 function tellChange(from: Page | undefined) {
   if (from?.leftFor && from.leftFor === top.value) readAgain()
 }
-/** What the user sees may no longer hold: the page on top reads again, as after a way back. */
-export function readAgain() {
-  if (work?.again) return
+function begin<T>(own: Work, step: () => T): T {
   const before = work
-  work = { page: top.value, changes: false, again: true }
+  work = own
   try {
-    fire(top.value, 'changed')
+    return step()
   } finally {
     work = before
   }
+}
+/** What the user sees may no longer hold: the page on top reads again, as after a way back. */
+export function readAgain() {
+  if (!work?.again) begin({ page: top.value, changes: false, again: true }, () => fire(top.value, 'changed'))
 }
 /** What follows the promise is still the work of whoever waits for it. */
 export async function asOwnWork<T>(coming: Promise<T>, changes = false): Promise<T> {
@@ -85,12 +87,6 @@ export const isOver = ({ page, changes }: Work = work ?? { page: undefined, chan
   !changes && isLeft(page)
 
 /** Does what is no page's own: wherever the user is by now, it leads on, says and asks. */
-export function forApp<T>(step: () => T): T {
-  const before = work
-  work = { page: undefined, changes: true }
-  try {
-    return step()
-  } finally {
-    work = before
-  }
-}
+export const forApp = <T>(step: () => T) => begin({ page: undefined, changes: true }, step)
+/** What he has tapped to save isn't over when he leaves, though the server is asked something before it's told anything. */
+export const toItsEnd = <T>(step: () => T) => begin(Object.assign(workNow(), { changes: true }), step)

@@ -4,24 +4,86 @@ import { isRecord } from '@/platform/storage'
 export const copyOf = <F>(form: F) => JSON.parse(JSON.stringify(form)) as F
 export const same = (a: unknown, b: unknown) => JSON.stringify(a) === JSON.stringify(b)
 
+/** The fields of a form, and of the records in it. */
+export type Field<F> = {
+  [K in keyof F & string]: NonNullable<F[K]> extends unknown[]
+    ? K
+    : NonNullable<F[K]> extends object
+      ? Field<NonNullable<F[K]>>
+      : K
+}[keyof F & string]
+
+/** What people fill in as one thing: half of it from one and half from another would be nobody's. */
+const TOGETHER = [
+  ['countryCode', 'phone'],
+  ['province', 'city', 'area'],
+]
+export interface Rules<F> {
+  /** Further ones, such as a switch and what it asks for. */
+  together?: Field<F>[][]
+  /** Texts that people add to: nobody's words go for somebody else's. */
+  notes?: Field<F>[]
+}
+
 /**
- * The user's own changes over what stands now. `opened` is what he saw before them. Fields that somebody else has changed
- * too, and otherwise, come out as the user has them, and are named in `both`.
+ * What the user knows of the record: what he saw when he opened it, and what he has `sent` since, though he wasn't told
+ * that it arrived.
  */
-export function merge<F extends object>(opened: F, mine: F, now: F) {
-  const both: (keyof F & string)[] = []
-  const record = { ...now }
-  for (const key of Object.keys(mine) as (keyof F & string)[]) {
-    const [was, typed, stands] = [opened[key], mine[key], now[key]]
+export const knownOf = <F extends object>(opened: F, sent: F | null, now: F): F => ({
+  ...opened,
+  ...Object.fromEntries(Object.entries(now).filter(([field, value]) => sent && same(value, sent[field as keyof F]))),
+})
+
+/** The words of both, the others' first. What was there before stands once. */
+function joined(was: unknown, typed: unknown, stands: unknown) {
+  const [before, own] = [String(was ?? ''), String(typed ?? '')]
+  const added = own.startsWith(before) ? own.slice(before.length).replace(/^[\s，。；、,.;]+/, '') : own
+  return `${String(stands ?? '')}\n${added}`.trim()
+}
+
+/**
+ * The user's own changes over what stands now; `opened` is what he saw before them. Where somebody else has changed the
+ * same, `both` names it: there `mine` has what the user wants, `theirs` what stands, and `seen`, which is `now` elsewhere,
+ * what he saw. Notes of both become one text: they are `added`.
+ */
+export function merge<F extends object>(opened: F, mine: F, now: F, rules: Rules<F> = {}) {
+  const merged = { mine: { ...now }, theirs: { ...now }, seen: { ...now }, both: [] as string[], added: false }
+  const groups = [...TOGETHER, ...((rules.together ?? []) as string[][])]
+  const notes: readonly string[] = rules.notes ?? []
+  const fields = Object.keys(mine) as (keyof F & string)[]
+  const things = [
+    ...groups.map((group) => fields.filter((field) => group.includes(field))),
+    ...fields.filter((field) => !groups.flat().includes(field)).map((field) => [field]),
+  ]
+  for (const thing of things) {
+    const [was, typed, stands] = [opened, mine, now].map((form) => thing.map((field) => form[field])) as [
+      unknown[],
+      unknown[],
+      unknown[],
+    ]
     if (same(typed, was) || same(typed, stands)) continue
-    if (isRecord(was) && isRecord(typed) && isRecord(stands)) {
-      const part = merge(was, typed, stands)
-      record[key] = part.record as F[typeof key]
-      if (part.both.length) both.push(key)
-      continue
+    const set = (values: unknown[], ...sides: ('mine' | 'theirs' | 'seen')[]) => {
+      for (const side of sides)
+        for (const [i, field] of thing.entries()) merged[side][field] = values[i] as F[typeof field]
     }
-    record[key] = typed
-    if (!same(was, stands)) both.push(key)
+    if (isRecord(was[0]) && isRecord(typed[0]) && isRecord(stands[0])) {
+      const part = merge(was[0], typed[0], stands[0], rules as object)
+      for (const side of ['mine', 'theirs', 'seen'] as const) set([part[side]], side)
+      merged.both.push(...part.both)
+      merged.added ||= part.added
+    } else if (same(was, stands)) set(typed, 'mine', 'theirs')
+    else if (thing.every((field, i) => notes.includes(field) || same(typed[i], stands[i]))) {
+      set(
+        typed.map((text, i) => (same(text, stands[i]) ? text : joined(was[i], text, stands[i]))),
+        'mine',
+        'theirs',
+      )
+      merged.added = true
+    } else {
+      set(typed, 'mine')
+      set(was, 'seen')
+      merged.both.push(...thing)
+    }
   }
-  return { record, both }
+  return merged
 }

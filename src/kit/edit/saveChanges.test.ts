@@ -3,48 +3,62 @@ import { msg } from '@/common/msg'
 import { saveChanges } from './saveChanges'
 
 const ask = vi.spyOn(msg, 'showModal')
-const answers = (confirm: boolean) => ask.mockResolvedValue({ confirm, cancel: !confirm })
-beforeEach(() => void ask.mockReset())
-
-const was = { place: { name: '林晓', phone: '1' }, region: ['浙江省', '杭州市'], isDefault: false }
-const write = vi.fn<(record: typeof was) => Promise<void>>(async () => {})
-const save = (mine: typeof was, now: typeof was) =>
-  saveChanges(was, mine, { read: async () => now, write, names: { place: '收货人', region: '地区' } })
-
-test('what others have changed meanwhile stays, down to the fields of a field', async () => {
-  const now = { ...was, place: { name: '林晓月', phone: '1' }, isDefault: true }
-  const { saved } = await save({ ...was, place: { name: '林晓', phone: '2' } }, now)
-  expect(saved).toBe(true)
-  expect(write).toHaveBeenLastCalledWith({ ...now, place: { name: '林晓月', phone: '2' } })
-  expect(ask).not.toHaveBeenCalled()
+const was = { name: '林晓', region: ['浙江省', '杭州市'], isDefault: false, note: '' }
+const write = vi.fn(async (_: typeof was) => {})
+beforeEach(() => {
+  ask.mockReset()
+  write.mockClear()
 })
+const save = (mine: Partial<typeof was>, now: Partial<typeof was>) =>
+  saveChanges(
+    { opened: was },
+    { ...was, ...mine },
+    { read: async () => ({ ...was, ...now }), write, names: { region: '地区' }, notes: ['note'] },
+  )
 
 test.each([
-  [true, ['浙江省', '宁波市']],
-  [false, ['上海市']],
-])('where both have changed the same the user decides: his own %s', async (own, region) => {
-  answers(own)
-  write.mockClear()
-  const ended = await save({ ...was, region: ['浙江省', '宁波市'] }, { ...was, region: ['上海市'] })
+  ['confirm', ['浙江省', '宁波市'], true],
+  ['cancel', ['上海市'], false],
+  ['back key', ['浙江省', '宁波市'], false],
+])('where both have changed the same the user decides: %s', async (answer, region, saved) => {
+  ask.mockResolvedValue({ confirm: answer === 'confirm', cancel: answer === 'cancel' })
+  const ended = await save({ name: '林晓月', region: ['浙江省', '宁波市'] }, { region: ['上海市'] })
   expect(ask).toHaveBeenCalledWith(expect.objectContaining({ about: '地区' }))
-  expect(ended).toMatchObject({ saved: own, draft: { region } })
-  expect(write).toHaveBeenCalledTimes(own ? 1 : 0)
+  // Whatever he decides, the rest of what he has typed is there.
+  expect(ended).toMatchObject({ saved, draft: { name: '林晓月', region } })
+  expect(write).toHaveBeenCalledTimes(saved ? 1 : 0)
+})
+
+test('notes that have become one are looked at before they go', async () => {
+  const { draft, opened, saved } = await save({ note: '带毛巾' }, { note: '对精油过敏' })
+  expect([draft.note, saved]).toEqual(['对精油过敏\n带毛巾', false])
+  await saveChanges({ opened }, draft, { read: async () => opened, write })
+  expect(write).toHaveBeenCalledExactlyOnceWith(draft)
+})
+
+test('what he has sent himself, though the answer got lost, is nobody else’s', async () => {
+  const [sent, mine] = [
+    { ...was, name: '林晓月' },
+    { ...was, name: '林小月' },
+  ]
+  await saveChanges({ opened: was, sent }, mine, { read: async () => sent, write })
+  expect(write).toHaveBeenCalledExactlyOnceWith(mine)
+  expect(ask).not.toHaveBeenCalled()
 })
 
 const refused = { code: 1, msg: '地址不存在', status: 200, told: true }
 test('what was typed for a record that is gone is saved as a new one', async () => {
-  answers(true)
+  ask.mockResolvedValue({ confirm: true, cancel: false })
   const add = vi.fn(async () => {})
   const mine = { ...was, isDefault: true }
-  expect(await saveChanges(was, mine, { read: () => Promise.reject(refused), write, add })).toMatchObject({
-    saved: true,
-  })
+  const ended = saveChanges({ opened: was }, mine, { read: () => Promise.reject(refused), write, add })
+  await expect(ended).resolves.toMatchObject({ saved: true })
   expect(add).toHaveBeenCalledWith(mine)
 })
 
 test('nobody takes a record for gone because the line is', async () => {
   const offline = { code: 1, msg: '网络不太顺畅，请稍后再试', status: 0, told: true }
-  const saving = saveChanges(was, was, { read: () => Promise.reject(offline), write, add: write })
+  const saving = saveChanges({ opened: was }, was, { read: () => Promise.reject(offline), write, add: write })
   await expect(saving).rejects.toBe(offline)
   expect(ask).not.toHaveBeenCalled()
 })

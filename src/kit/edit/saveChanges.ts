@@ -1,10 +1,12 @@
 import { msg } from '@/common/msg'
-import type { Failure } from '@/common/request'
+import { bear, type Failure } from '@/common/request'
 import { bearRefusal } from '@/platform/refusal'
-import { merge } from './merge'
+import { knownOf, merge, type Field, type Rules } from './merge'
 
 /** A record that others change too: another phone, a colleague, the shop. */
-export interface Editing<F extends object> {
+export interface Editing<F extends object> extends Rules<F> {
+  /** There is none yet: `add` makes it. */
+  isNew?: () => boolean
   /** What it says now, as the form has it. A refusal, or nothing, means that it's gone. */
   read: () => Promise<F | null | undefined>
   /** Gets what stands now with the user's own changes over it. */
@@ -12,38 +14,56 @@ export interface Editing<F extends object> {
   /** Saves what was typed as a new one, where the record is gone. Without it there is nothing left to save to. */
   add?: (record: F) => Promise<unknown>
   /** What the user calls the fields. */
-  names?: Partial<Record<keyof F, string>>
+  names?: { [K in Field<F>]?: string }
+}
+
+function ask(question: Parameters<typeof msg.showModal>[0]) {
+  msg.hideLoading()
+  return msg.showModal({ ...question, ofApp: true })
+}
+/** Why the record can't be read is no news: the user is asked what to do. */
+function asGone(failure: unknown) {
+  bearRefusal(failure)
+  bear(failure)
 }
 
 /**
  * Saves the user's own changes, and puts nothing back that others have changed since he opened the form. Asks only where
- * both have changed the same. Answers what stands in the form and what it knows of the record then; `saved` says whether
- * it went, or the user wants to look at what the others have written.
+ * both have changed the same. Answers what the form has then, and what the user knows of the record; `saved` says whether
+ * it went, or there's something to look at first.
  */
-export async function saveChanges<F extends object>(opened: F, mine: F, { read, write, add, names }: Editing<F>) {
-  const now = await (add ? read().catch(bearRefusal) : read())
+export async function saveChanges<F extends object>(
+  { opened, sent = null }: { opened: F; sent?: F | null },
+  mine: F,
+  editing: Editing<F>,
+) {
+  const { isNew, read, write, add, names } = editing
+  if (isNew?.()) {
+    await add!(mine)
+    return { draft: mine, opened: mine, saved: true }
+  }
+  const now = await (add ? read().catch(asGone) : read())
   if (!now) {
     if (!add) throw { code: 1, msg: '内容已被删除', status: 200, told: false } satisfies Failure
-    const { confirm } = await msg.showModal({ content: '原来的内容已被删除，要另存为新的吗？', confirmText: '另存' })
+    const { confirm } = await ask({ content: '原来的内容已经不在了，要另存为新的吗？', confirmText: '另存' })
     if (confirm) await add(mine)
     return { draft: mine, opened: confirm ? mine : opened, saved: confirm }
   }
-  const { record, both } = merge(opened, mine, now)
+  const { mine: draft, theirs, both, added } = merge(knownOf(opened, sent, now), mine, now, editing)
   if (both.length) {
-    const { confirm } = await msg.showModal({
-      about: both
-        .map((field) => names?.[field])
-        .filter(Boolean)
-        .join('、'),
+    const { confirm, cancel } = await ask({
+      about: both.flatMap((field) => names?.[field as Field<F>] ?? []).join('、'),
       content: '这里刚刚在别处修改过，要用您填写的内容吗？',
       confirmText: '用我的',
       cancelText: '看最新的',
+      isChoice: true,
     })
-    if (!confirm) {
-      const theirs = Object.fromEntries(both.map((field) => [field, now[field]]))
-      return { draft: { ...record, ...theirs }, opened: now, saved: false }
-    }
+    if (!confirm) return cancel ? { draft: theirs, opened: now, saved: false } : { draft: mine, opened, saved: false }
   }
-  await write(record)
-  return { draft: record, opened: record, saved: true }
+  if (added) {
+    msg.toast('内容刚刚在别处修改过，请核对后再提交')
+    return { draft, opened: now, saved: false }
+  }
+  await write(draft)
+  return { draft, opened: draft, saved: true }
 }

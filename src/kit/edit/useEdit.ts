@@ -1,29 +1,62 @@
-import { computed, toRefs } from 'vue'
-import { usePageForm } from '@/platform/pages'
-import { copyOf, same } from './merge'
+import { computed, reactive, toRefs } from 'vue'
+import { latest } from '@/common/latest'
+import { bear, inBackground } from '@/common/request'
+import { toItsEnd, usePageForm } from '@/platform/pages'
+import { copyOf, knownOf, merge, same } from './merge'
 import { saveChanges, type Editing } from './saveChanges'
 
 /**
- * The form of a record that is there already: `onLoad(load)`, bind `draft`, and `if (await save())` it has gone. What is
- * typed outlives a reload, and so does what the record said when it was opened. `empty` is the form before that.
+ * The form of a record that others change too: `onLoad(load)`, bind `draft`, and `if (await save())` it has gone. Half
+ * typed it's there again after a reload, by `name`; in a sheet, without one, it goes with the sheet.
  */
-export function useEdit<F extends object>(name: string, empty: F, editing: Editing<F>) {
-  const { draft, opened } = toRefs(usePageForm(name, { draft: empty, opened: null as F | null }))
+export function useEdit<F extends object>(name: string | undefined, empty: F, editing: Editing<F>) {
+  /** `opened`: the record as the user has seen it. `sent`: what nobody has answered yet. */
+  const start = { draft: copyOf(empty), opened: null as F | null, sent: null as F | null }
+  const { draft, opened, sent } = toRefs(name ? usePageForm(name, start) : (reactive(start) as typeof start))
+  const reading = latest()
+
+  /** What stands by now comes into the form, but for what the user has changed. */
+  function take(now: F) {
+    const known = knownOf(opened.value ?? empty, sent.value, now)
+    const { mine, seen } = merge(known, draft.value, now, { together: editing.together })
+    draft.value = copyOf(mine)
+    opened.value = copyOf(seen)
+  }
+  async function read() {
+    const isLatest = reading()
+    const now = await editing.read()
+    if (now && isLatest()) take(now)
+  }
+  const sending = (call?: (record: F) => Promise<unknown>) =>
+    call &&
+    ((record: F) => {
+      sent.value = copyOf(record)
+      return call(record)
+    })
+
   return {
     draft,
-    isChanged: computed(() => !!opened.value && !same(draft.value, opened.value)),
-    /** Reads the record, once: a return to the page leaves what was typed. */
-    async load() {
-      if (opened.value) return
-      const now = await editing.read()
-      if (!now) return
-      opened.value = copyOf(now)
-      draft.value = now
+    loaded: computed(() => !!opened.value),
+    isChanged: computed(() => !same(draft.value, opened.value ?? empty)),
+    /** `known`: what the page before knows of the record. It will do for a beginning. */
+    async load(known?: F | null) {
+      if (known && !opened.value) take(known)
+      if (opened.value) void inBackground(read).catch(bear)
+      else await read()
     },
+    /** False: there's something to look at first. */
     async save() {
-      const ended = await saveChanges(opened.value ?? empty, draft.value, editing)
-      draft.value = ended.draft
+      reading()
+      const mine = copyOf(draft.value)
+      const known = { opened: opened.value ?? empty, sent: sent.value }
+      const { write, add } = editing
+      const ended = await toItsEnd(() =>
+        saveChanges(known, mine, { ...editing, write: sending(write)!, add: sending(add) }),
+      )
+      // He may have typed on meanwhile.
+      draft.value = copyOf(merge(mine, draft.value, ended.draft).mine)
       opened.value = copyOf(ended.opened)
+      if (ended.saved) sent.value = null
       return ended.saved
     },
   }

@@ -1,0 +1,55 @@
+import { expect, test } from 'vitest'
+import { merge } from './merge'
+
+const was = {
+  place: { name: '林晓', countryCode: '86', phone: '138' },
+  province: '浙江省',
+  city: '杭州市',
+  isAllergic: false,
+  allergy: '',
+  note: '怕冷',
+}
+type Form = typeof was
+const rules = { together: [['isAllergic', 'allergy'] as ('isAllergic' | 'allergy')[]], notes: ['note' as const] }
+
+test.each<[string, Partial<Form>, Partial<Form>, Partial<Form>, string[]?]>([
+  ['what others have changed stays', { city: '宁波市' }, { isAllergic: true }, { city: '宁波市', isAllergic: true }],
+  [
+    'down to the fields of a field',
+    { place: { ...was.place, phone: '139' } },
+    { place: { ...was.place, name: '林晓月' } },
+    { place: { name: '林晓月', countryCode: '86', phone: '139' } },
+  ],
+  ['the same change twice is none', { city: '宁波市' }, { city: '宁波市' }, { city: '宁波市' }],
+  [
+    'a region isn’t put together from two',
+    { city: '宁波市' },
+    { province: '上海市', city: '上海市' },
+    { province: '浙江省', city: '宁波市' },
+    ['province', 'city'],
+  ],
+  [
+    'nor a phone from two',
+    { place: { ...was.place, countryCode: '852' } },
+    { place: { ...was.place, phone: '139' } },
+    { place: { name: '林晓', countryCode: '852', phone: '138' } },
+    ['countryCode', 'phone'],
+  ],
+  [
+    'nor a switch from what it asks for',
+    { isAllergic: false, allergy: '花粉' },
+    { isAllergic: true, allergy: '虾' },
+    { isAllergic: false, allergy: '花粉' },
+    ['isAllergic', 'allergy'],
+  ],
+  [
+    'nobody’s words go for another’s',
+    { note: '怕冷，要毛毯' },
+    { note: '怕冷。对精油过敏' },
+    { note: '怕冷。对精油过敏\n要毛毯' },
+  ],
+  ['also where they were written anew', { note: '带毛巾' }, { note: '对精油过敏' }, { note: '对精油过敏\n带毛巾' }],
+])('%s', (_, typed, changed, expected, both = []) => {
+  const merged = merge(was, { ...was, ...typed }, { ...was, ...changed }, rules)
+  expect(merged).toMatchObject({ mine: { ...was, ...changed, ...expected }, both })
+})
