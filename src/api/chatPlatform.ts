@@ -34,7 +34,8 @@ interface Paging {
 export const announcementList = endpoint<Paging & { noticeStatus: number | ''; keyTime: string }, Page<PlatformNotice>>(
   'GET /chat/app/platform/notice/pagePlatformNoticeByAdmin',
 )
-export const getPlatformNoticeById = endpoint<{ noticeId: Id }, PlatformNoticeDetail>(
+/** Nothing for one that has been deleted. */
+export const getPlatformNoticeById = endpoint<{ noticeId: Id }, PlatformNoticeDetail | null>(
   'GET /chat/app/platform/notice/getPlatformNoticeById',
 )
 export const getPlatformInfoList = endpoint<void, TargetGroup[]>('GET /chat/app/platform/notice/getPlatformInfoList')

@@ -23,7 +23,7 @@ export function useAddressForm(known: Id | undefined, recordOf: (form: AddressFo
       id.value = await addingOnce({ form: page.id, record }, async () => (await addAddress({ ...record, id: '' })).data)
       emit('updateAddressId', { id: id.value })
     },
-    names: { name: '收货人', phone: '手机号', region: '地区', address: '详细地址', isDefault: '默认地址' },
+    names: { name: '收货人：', phone: '手机号：', region: '地区：', address: '详细地址：', isDefault: '默认地址' },
   })
   return { id, ...edit }
 }

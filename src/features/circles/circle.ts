@@ -2,7 +2,8 @@
 import { computed, shallowRef } from 'vue'
 import { chatGroupDetail, type CircleDetail, type Listed, type MemberChange } from '@/api/circleAdmin'
 import { latest } from '@/common/latest'
-import { onLoad, onReturn, usePage } from '@/platform/pages'
+import { bear } from '@/common/request'
+import { onLoad, onReturn, toItsEnd, usePage } from '@/platform/pages'
 
 /** Loads with the page, and again whenever the user comes back to it. */
 export function keepFresh(load: () => Promise<unknown>) {
@@ -22,17 +23,27 @@ export function useCircle() {
     if (isLatest()) circle.value = data
   }
 
-  /** A switch moves at once, and back when the server refuses. One write after the other, so that the last tap holds. */
+  /**
+   * A switch moves at once, and back when the server refuses. One write after the other, so that the last tap holds; each
+   * goes over the circle as it stands by then, which others administer too.
+   */
   let writing: Promise<unknown> = Promise.resolve()
+  const flipping = latest()
   async function flip<K extends keyof CircleDetail>(
     field: K,
     value: CircleDetail[K],
     write: (circle: CircleDetail) => Promise<unknown>,
   ) {
     const before = circle.value![field]
+    const isLast = flipping()
     reading()
     circle.value = { ...circle.value!, [field]: value }
-    const written = writing.then(() => write(circle.value!))
+    const written = writing.then(() =>
+      toItsEnd(async () => {
+        await write({ ...(await chatGroupDetail({ id })).data, [field]: value })
+        if (isLast()) await readCircle().catch(bear)
+      }),
+    )
     writing = written.catch(() => (circle.value = { ...circle.value!, [field]: before }))
     await written
   }

@@ -7,7 +7,7 @@ const was = {
   city: '杭州市',
   isAllergic: false,
   allergy: '',
-  note: '怕冷',
+  note: '怕冷，喜静',
 }
 type Form = typeof was
 const rules = { together: [['isAllergic', 'allergy'] as ('isAllergic' | 'allergy')[]], notes: ['note' as const] }
@@ -43,13 +43,20 @@ test.each<[string, Partial<Form>, Partial<Form>, Partial<Form>, string[]?]>([
     ['isAllergic', 'allergy'],
   ],
   [
-    'nobody’s words go for another’s',
-    { note: '怕冷，要毛毯' },
-    { note: '怕冷。对精油过敏' },
-    { note: '怕冷。对精油过敏\n要毛毯' },
+    'a note has the changes of both',
+    { note: '怕冷，喜静，要毛毯' },
+    { note: '怕热，喜静' },
+    { note: '怕热，喜静，要毛毯' },
   ],
-  ['also where they were written anew', { note: '带毛巾' }, { note: '对精油过敏' }, { note: '对精油过敏\n带毛巾' }],
+  [
+    'the others’ words come first',
+    { note: '怕冷，喜静，要毛毯' },
+    { note: '怕冷，喜静。对精油过敏' },
+    { note: '怕冷，喜静。对精油过敏\n要毛毯' },
+  ],
+  ['also where it was written anew', { note: '带毛巾' }, { note: '对精油过敏' }, { note: '对精油过敏\n带毛巾' }],
 ])('%s', (_, typed, changed, expected, both = []) => {
   const merged = merge(was, { ...was, ...typed }, { ...was, ...changed }, rules)
-  expect(merged).toMatchObject({ mine: { ...was, ...changed, ...expected }, both })
+  expect(merged).toMatchObject({ mine: { ...was, ...changed, ...expected } })
+  expect(Object.keys(merged.both)).toEqual(both)
 })

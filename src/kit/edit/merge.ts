@@ -34,20 +34,39 @@ export const knownOf = <F extends object>(opened: F, sent: F | null, now: F): F 
   ...Object.fromEntries(Object.entries(now).filter(([field, value]) => sent && same(value, sent[field as keyof F]))),
 })
 
-/** The words of both, the others' first. What was there before stands once. */
-function joined(was: unknown, typed: unknown, stands: unknown) {
-  const [before, own] = [String(was ?? ''), String(typed ?? '')]
-  const added = own.startsWith(before) ? own.slice(before.length).replace(/^[\s，。；、,.;]+/, '') : own
-  return `${String(stands ?? '')}\n${added}`.trim()
+/** Where a text was changed: from the first to the last sign that is another one. */
+function changeOf(was: string[], now: string[]) {
+  const most = Math.min(was.length, now.length)
+  let from = 0
+  while (from < most && was[from] === now[from]) from++
+  let rest = 0
+  while (rest < most - from && was.at(-1 - rest) === now.at(-1 - rest)) rest++
+  return { from, to: was.length - rest, text: now.slice(from, now.length - rest).join('') }
+}
+/** A text with the changes of both. Where they have written at the same place, the others' words come first. */
+function joined(...texts: [was: unknown, typed: unknown, stands: unknown]) {
+  const [was, typed, stands] = texts.map((text) => [...String(text ?? '')]) as [string[], string[], string[]]
+  const [own, other] = [changeOf(was, typed), changeOf(was, stands)]
+  const [first, next] = own.from < other.from ? [own, other] : [other, own]
+  if (first.to > next.from) return `${stands.join('')}\n${typed.join('')}`
+  const between = was.slice(first.to, next.from).join('')
+  const text = between ? next.text : `\n${next.text.replace(/^[\s，。；、,.;]+/, '')}`
+  return `${was.slice(0, first.from).join('')}${first.text}${between}${text}${was.slice(next.to).join('')}`.trim()
 }
 
 /**
  * The user's own changes over what stands now; `opened` is what he saw before them. Where somebody else has changed the
- * same, `both` names it: there `mine` has what the user wants, `theirs` what stands, and `seen`, which is `now` elsewhere,
+ * same, `both` says what stands there: `mine` has what the user wants, `theirs` what stands, and `seen`, which is `now` elsewhere,
  * what he saw. Notes of both become one text: they are `added`.
  */
 export function merge<F extends object>(opened: F, mine: F, now: F, rules: Rules<F> = {}) {
-  const merged = { mine: { ...now }, theirs: { ...now }, seen: { ...now }, both: [] as string[], added: false }
+  const merged = {
+    mine: { ...now },
+    theirs: { ...now },
+    seen: { ...now },
+    both: {} as Record<string, unknown>,
+    added: false,
+  }
   const groups = [...TOGETHER, ...((rules.together ?? []) as string[][])]
   const notes: readonly string[] = rules.notes ?? []
   const fields = Object.keys(mine) as (keyof F & string)[]
@@ -69,7 +88,7 @@ export function merge<F extends object>(opened: F, mine: F, now: F, rules: Rules
     if (isRecord(was[0]) && isRecord(typed[0]) && isRecord(stands[0])) {
       const part = merge(was[0], typed[0], stands[0], rules as object)
       for (const side of ['mine', 'theirs', 'seen'] as const) set([part[side]], side)
-      merged.both.push(...part.both)
+      Object.assign(merged.both, part.both)
       merged.added ||= part.added
     } else if (same(was, stands)) set(typed, 'mine', 'theirs')
     else if (thing.every((field, i) => notes.includes(field) || same(typed[i], stands[i]))) {
@@ -82,7 +101,7 @@ export function merge<F extends object>(opened: F, mine: F, now: F, rules: Rules
     } else {
       set(typed, 'mine')
       set(was, 'seen')
-      merged.both.push(...thing)
+      for (const [i, field] of thing.entries()) merged.both[field] = stands[i]
     }
   }
   return merged

@@ -4,7 +4,7 @@ import { saveChanges } from './saveChanges'
 
 const ask = vi.spyOn(msg, 'showModal')
 const was = { name: '林晓', region: ['浙江省', '杭州市'], isDefault: false, note: '' }
-const write = vi.fn(async (_: typeof was) => {})
+const write = vi.fn<(record: typeof was) => Promise<void>>(async () => {})
 beforeEach(() => {
   ask.mockReset()
   write.mockClear()
@@ -13,7 +13,7 @@ const save = (mine: Partial<typeof was>, now: Partial<typeof was>) =>
   saveChanges(
     { opened: was },
     { ...was, ...mine },
-    { read: async () => ({ ...was, ...now }), write, names: { region: '地区' }, notes: ['note'] },
+    { read: async () => ({ ...was, ...now }), write, names: { region: '地区：' }, notes: ['note'] },
   )
 
 test.each([
@@ -23,7 +23,7 @@ test.each([
 ])('where both have changed the same the user decides: %s', async (answer, region, saved) => {
   ask.mockResolvedValue({ confirm: answer === 'confirm', cancel: answer === 'cancel' })
   const ended = await save({ name: '林晓月', region: ['浙江省', '宁波市'] }, { region: ['上海市'] })
-  expect(ask).toHaveBeenCalledWith(expect.objectContaining({ about: '地区' }))
+  expect(ask).toHaveBeenCalledWith(expect.objectContaining({ about: '地区：上海市' }))
   // Whatever he decides, the rest of what he has typed is there.
   expect(ended).toMatchObject({ saved, draft: { name: '林晓月', region } })
   expect(write).toHaveBeenCalledTimes(saved ? 1 : 0)

@@ -13,9 +13,11 @@ export interface Editing<F extends object> extends Rules<F> {
   write: (record: F) => Promise<unknown>
   /** Saves what was typed as a new one, where the record is gone. Without it there is nothing left to save to. */
   add?: (record: F) => Promise<unknown>
-  /** What the user calls the fields. */
+  /** What the user calls the fields. Where a name has a colon, what stands there by now is told after it. */
   names?: { [K in Field<F>]?: string }
 }
+
+const told = (name = '', stands: unknown) => name + (name.includes('：') ? [stands].flat().join('') : '')
 
 function ask(question: Parameters<typeof msg.showModal>[0]) {
   msg.hideLoading()
@@ -50,9 +52,13 @@ export async function saveChanges<F extends object>(
     return { draft: mine, opened: confirm ? mine : opened, saved: confirm }
   }
   const { mine: draft, theirs, both, added } = merge(knownOf(opened, sent, now), mine, now, editing)
-  if (both.length) {
+  const contested = Object.entries(both)
+  if (contested.length) {
     const { confirm, cancel } = await ask({
-      about: both.flatMap((field) => names?.[field as Field<F>] ?? []).join('、'),
+      about: contested
+        .map(([field, stands]) => told(names?.[field as Field<F>], stands))
+        .filter(Boolean)
+        .join('，'),
       content: '这里刚刚在别处修改过，要用您填写的内容吗？',
       confirmText: '用我的',
       cancelText: '看最新的',

@@ -36,6 +36,7 @@ export function useEdit<F extends object>(name: string | undefined, empty: F, ed
 
   return {
     draft,
+    take,
     loaded: computed(() => !!opened.value),
     isChanged: computed(() => !same(draft.value, opened.value ?? empty)),
     /** `known`: what the page before knows of the record. It will do for a beginning. */
