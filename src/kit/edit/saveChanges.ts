@@ -1,5 +1,6 @@
 import { msg } from '@/common/msg'
 import { bear, type Failure } from '@/common/request'
+import { toItsEnd } from '@/platform/pages'
 import { bearRefusal } from '@/platform/refusal'
 import { knownOf, merge, type Field, type Rules } from './merge'
 
@@ -34,7 +35,9 @@ function asGone(failure: unknown) {
  * both have changed the same. Answers what the form has then, and what the user knows of the record; `saved` says whether
  * it went, or there's something to look at first.
  */
-export async function saveChanges<F extends object>(
+export const saveChanges = <F extends object>(...given: Parameters<typeof save<F>>) => toItsEnd(() => save(...given))
+
+async function save<F extends object>(
   { opened, sent = null }: { opened: F; sent?: F | null },
   mine: F,
   editing: Editing<F>,

@@ -1,7 +1,7 @@
 import { computed, reactive, toRefs } from 'vue'
 import { latest } from '@/common/latest'
 import { bear, inBackground } from '@/common/request'
-import { toItsEnd, usePageForm } from '@/platform/pages'
+import { usePageForm } from '@/platform/pages'
 import { copyOf, knownOf, merge, same } from './merge'
 import { saveChanges, type Editing } from './saveChanges'
 
@@ -51,9 +51,7 @@ export function useEdit<F extends object>(name: string | undefined, empty: F, ed
       const mine = copyOf(draft.value)
       const known = { opened: opened.value ?? empty, sent: sent.value }
       const { write, add } = editing
-      const ended = await toItsEnd(() =>
-        saveChanges(known, mine, { ...editing, write: sending(write)!, add: sending(add) }),
-      )
+      const ended = await saveChanges(known, mine, { ...editing, write: sending(write)!, add: sending(add) })
       // He may have typed on meanwhile.
       draft.value = copyOf(merge(mine, draft.value, ended.draft).mine)
       opened.value = copyOf(ended.opened)

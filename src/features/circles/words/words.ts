@@ -95,14 +95,31 @@ export const circleReadOnce = (chatGroupId = ''): WordList => ({
   ),
 })
 
+/** A word that another manager has changed or deleted stays as he has left it, and the edited one is a new one. */
+function eachAlone({
+  find,
+  add,
+  change,
+}: Pick<WordList, 'find'> & { add: (word: string) => Promise<unknown>; change: (word: Word) => Promise<unknown> }) {
+  const stands = async ({ id, word }: Word) =>
+    (await find({ keyWord: word, page: 1, limit: 100 })).data.records.some((one) => one.id === id && one.word === word)
+  return {
+    find,
+    save: async (word: string, old?: Word) => (old && (await stands(old)) ? change({ ...old, word }) : add(word)),
+  }
+}
+
 export const platformProhibited: WordList = {
   ...PROHIBITED,
   empty: '暂无关键词',
   listPage: '/pages/pages_circle/myCircle/violateSpeech',
   editor: editorAt('pages_circle/myCircle/editViolateSpeech'),
-  find: async (search) => asWords(await platform.keyWordList(search), ({ id, name }) => ({ id, word: name })),
   remove: ({ id }) => platform.deleteWords({ id }),
-  save: (keyWord, old) => (old ? platform.updateWords({ keyWord, id: old.id }) : platform.addKeyWord({ keyWord })),
+  ...eachAlone({
+    find: async (search) => asWords(await platform.keyWordList(search), ({ id, name }) => ({ id, word: name })),
+    add: (keyWord) => platform.addKeyWord({ keyWord }),
+    change: ({ id, word }) => platform.updateWords({ keyWord: word, id }),
+  }),
 }
 
 export const platformReadOnce: WordList = {
@@ -113,9 +130,11 @@ export const platformReadOnce: WordList = {
   maxlength: 20,
   listPage: '/pages/pages_circle/myCircle/readRemove',
   editor: editorAt('pages_circle/myCircle/editReadRemove'),
-  find: async (search) =>
-    asWords(await platform.readList(search), ({ id, readDestroyWord }) => ({ id, word: readDestroyWord })),
   remove: ({ id }) => platform.delReadDestroy({ id }),
-  save: (readDestroyWord, old) =>
-    old ? platform.updateReadDestroy({ readDestroyWord, id: old.id }) : platform.addReadDestroy({ readDestroyWord }),
+  ...eachAlone({
+    find: async (search) =>
+      asWords(await platform.readList(search), ({ id, readDestroyWord }) => ({ id, word: readDestroyWord })),
+    add: (readDestroyWord) => platform.addReadDestroy({ readDestroyWord }),
+    change: ({ id, word }) => platform.updateReadDestroy({ readDestroyWord: word, id }),
+  }),
 }

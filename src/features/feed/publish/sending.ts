@@ -1,10 +1,10 @@
 import { userOwnDynamic } from '@/api/authors'
 import { circleDraftBoxList, type WrittenPost } from '@/api/posts'
-import type { Reply } from '@/common/endpoint'
+import type { Id, Reply } from '@/common/endpoint'
 import { sendOnce } from '@/session/sendOnce'
 import { fromDraft, wasTaken } from './writing'
 
-/** Sends a post or a draft once, also when the answer gets lost; false when the server hasn't taken it. */
+/** Sends a post or a draft once, also when the answer gets lost; false when the server hasn't taken it. `allowed`: see `sendOnce()`. */
 export function postSender(kept: 'posts' | 'drafts') {
   const once = sendOnce(kept, {
     look: async (newest, { releaseId }: WrittenPost) =>
@@ -27,6 +27,17 @@ export function postSender(kept: 'posts' | 'drafts') {
         : { name: '草稿箱', url: '/pages/ecologyCircle/circles/DraftBox' },
     about: (sent) => sent,
   })
-  return (call: (form: WrittenPost) => Promise<Reply<unknown>>, form: WrittenPost) =>
-    once(form, async () => wasTaken(await call(form)))
+  return (call: (form: WrittenPost) => Promise<Reply<unknown>>, form: WrittenPost, allowed = () => true as unknown) =>
+    once(form, async () => wasTaken(await call(form)), allowed)
+}
+
+/** A draft as it stands by now; nothing once it has been published or deleted. */
+export async function findDraft(id: Id) {
+  let seen = 0
+  for (let page = 1; ; page++) {
+    const { records, total } = (await circleDraftBoxList({ page, limit: 100 })).data
+    const found = records.find((draft) => draft.id === id)
+    seen += records.length
+    if (found || !records.length || !(total > seen)) return found
+  }
 }

@@ -1,0 +1,89 @@
+// What is being written for the circles: a new post, or a draft, which may be written on elsewhere too.
+import { computed, watch } from 'vue'
+import type { Draft } from '@/api/posts'
+import { same } from '@/kit/edit/merge'
+import { saveChanges } from '@/kit/edit/saveChanges'
+import { usePageForm } from '@/platform/pages'
+import { postPlace, type Named } from '../links'
+import { useMedia } from './media'
+import { findDraft } from './sending'
+import { fromDraft, isEmptyWriting, type Writing } from './writing'
+
+const placeOf = ({ circleId, circleName, topicId, topicName }: Draft) => ({
+  circle: circleId ? { id: circleId, name: circleName } : undefined,
+  topic: topicId ? { id: topicId, name: topicName ?? '' } : undefined,
+})
+const named = (id: Writing['circleId'], ...known: (Named | undefined)[]) => known.find((one) => one?.id === id)
+
+export function useWriting(draft: Draft | undefined, circle: Named | undefined) {
+  const opened = draft && fromDraft(draft)
+  const form = usePageForm('post', {
+    title: opened?.title ?? '',
+    content: opened?.content ?? '',
+    isVideo: Boolean(opened?.isVideo),
+    urls: opened?.urls ?? [],
+    /** The draft, as it was opened. */
+    opened,
+  })
+  const place = postPlace.use()
+  if (!place.value.circle) place.value = { circle, topic: draft && placeOf(draft).topic }
+  const media = useMedia(form)
+  for (const field of ['title', 'content'] as const)
+    watch(
+      () => form[field],
+      (text) => {
+        if (/^ +$/.test(text)) form[field] = ''
+      },
+      { flush: 'post' },
+    )
+
+  const writing = computed((): Writing => ({
+    id: form.opened?.id,
+    title: form.title,
+    content: form.content,
+    circleId: place.value.circle?.id ?? '',
+    topicId: place.value.topic?.id ?? '',
+    isVideo: form.isVideo,
+    urls: form.urls,
+  }))
+
+  /** Before a draft goes: what was written here comes over what stands by now. False: there's something to look at first. */
+  async function renew() {
+    if (!form.opened) return true
+    const { id } = form.opened
+    let now: Draft | undefined
+    let isGone = false
+    const ended = await saveChanges({ opened: form.opened }, writing.value, {
+      async read() {
+        now = await findDraft(id!)
+        return now && fromDraft(now)
+      },
+      write: async () => {},
+      add: async () => void (isGone = true),
+      names: { title: '标题：', circleId: '圈子', topicId: '话题', urls: '图片或视频' },
+      together: [
+        ['isVideo', 'urls'],
+        ['circleId', 'topicId'],
+      ],
+      notes: ['content'],
+    })
+    const { title, content, circleId, topicId, isVideo, urls } = ended.draft
+    const stands = now && placeOf(now)
+    Object.assign(form, { title, content, isVideo, opened: isGone ? undefined : ended.opened })
+    place.value = {
+      circle: named(circleId, place.value.circle, stands?.circle),
+      topic: named(topicId, place.value.topic, stands?.topic),
+    }
+    if (!same(urls, form.urls)) media.start(urls)
+    return ended.saved
+  }
+
+  return {
+    form,
+    place,
+    media,
+    writing,
+    renew,
+    nothingToKeep: () => !media.unfinished.value && (isEmptyWriting(writing.value) || same(writing.value, form.opened)),
+  }
+}
