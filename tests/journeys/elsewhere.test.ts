@@ -131,7 +131,7 @@ test('a remark that a colleague has written while the sheet was open is not over
   await staff.tap('提交')
   await staff.see('服务备注成功')
   await clerk.tap('提交')
-  await clerk.see('同事刚刚修改过备注，请核对后再提交')
+  await clerk.see('内容刚刚在别处修改过，请核对后再提交')
   await clerk.tap('提交')
   await clerk.see(/客户对精油过敏\s+带毛巾/)
 })

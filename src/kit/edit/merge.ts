@@ -29,10 +29,16 @@ export interface Rules<F> {
  * What the user knows of the record: what he saw when he opened it, and what he has `sent` since, though he wasn't told
  * that it arrived.
  */
-export const knownOf = <F extends object>(opened: F, sent: F | null, now: F): F => ({
-  ...opened,
-  ...Object.fromEntries(Object.entries(now).filter(([field, value]) => sent && same(value, sent[field as keyof F]))),
-})
+export function knownOf<F extends object>(opened: F, sent: F | null, now: F): F {
+  const known = { ...opened }
+  for (const field of Object.keys(sent ?? {}) as (keyof F)[]) {
+    const [was, gone, stands] = [opened[field], sent![field], now[field]]
+    if (same(gone, stands)) known[field] = stands
+    else if (isRecord(was) && isRecord(gone) && isRecord(stands))
+      known[field] = knownOf(was, gone, stands) as F[typeof field]
+  }
+  return known
+}
 
 /** Where a text was changed: from the first to the last sign that is another one. */
 function changeOf(was: string[], now: string[]) {
