@@ -3,7 +3,6 @@
 import { readFileSync } from 'node:fs'
 import { createRequire } from 'node:module'
 import type { Plugin as PostcssPlugin } from 'postcss'
-import type { ComponentResolver } from 'unplugin-vue-components/types'
 import type { Plugin } from 'vite'
 
 const styles = createRequire(import.meta.url).resolve('vant/lib/index.css')
@@ -13,13 +12,6 @@ const font = () => {
   const found = INLINED.exec(readFileSync(styles, 'utf8'))
   if (!found) throw new Error('Vant no longer carries its icon font in its styles: look at build/vant.ts')
   return Buffer.from(found[1]!, 'base64')
-}
-
-/** <van-popup> finds its own import, and brings the styles. */
-export const vantComponents: ComponentResolver = {
-  type: 'component',
-  resolve: (name) =>
-    name.startsWith('Van') ? { name: name.slice(3), from: 'vant', sideEffects: 'vant/lib/index.css' } : undefined,
 }
 
 export const vantStyles = (): PostcssPlugin => ({

@@ -1,6 +1,7 @@
 import { createHash } from 'node:crypto'
 import { mkdir, readFile, writeFile } from 'node:fs/promises'
 import { join } from 'node:path'
+import { fileURLToPath } from 'node:url'
 import sharp from 'sharp'
 import type { Picture } from './shapes.ts'
 
@@ -32,6 +33,14 @@ async function draw(picture: Picture) {
     : image.png({ palette: true, effort: 4 }).toBuffer()
 }
 
+const FILES = fileURLToPath(new URL('files/', import.meta.url))
+const finished = async (name: string) =>
+  name.endsWith('.svg')
+    ? sharp(FILES + name, { density: 144 })
+        .png()
+        .toBuffer()
+    : readFile(FILES + name)
+
 async function cached(picture: Picture) {
   const key = createHash('sha1')
     .update(`${picture.photo}${picture.frames}${svg(picture)}${picture.frames ? svg(picture, 0.4) : ''}`)
@@ -49,6 +58,6 @@ async function cached(picture: Picture) {
 
 export function render(picture: Picture) {
   let bytes = drawn.get(picture)
-  if (!bytes) drawn.set(picture, (bytes = cached(picture)))
+  if (!bytes) drawn.set(picture, (bytes = picture.file ? finished(picture.file) : cached(picture)))
   return bytes
 }

@@ -16,6 +16,8 @@ export interface Picture {
   once?: boolean
   /** Soft shades: stored like a photograph. */
   photo?: boolean
+  /** A finished picture in build/pictures/files/, in place of a drawing. */
+  file?: string
 }
 export type Table = Record<string, Picture>
 
@@ -25,6 +27,9 @@ export const picture = (width: number, height: number, body: Picture['body'], mo
   body,
   ...more,
 })
+
+/** A designer's picture. An SVG is drawn twice as large as it says, for sharp phones; others go out as they are. */
+export const file = (name: string): Picture => ({ width: 0, height: 0, body: () => '', file: name })
 
 /** A glyph whose middle stands at x, y. Outlines get `weight` as their line width, of 24 units across the glyph. */
 export function put(name: string, x: number, y: number, size: number, colour: string = c.white, weight = 2) {
