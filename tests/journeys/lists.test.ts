@@ -49,6 +49,14 @@ test.each([
     .toBe(true)
   const asked = await app.requests('/mall/order/newPage')
   expect(new Set(asked.map(({ query }) => query.page).filter(Boolean))).toEqual(new Set(['1', '2', '3', '4']))
+
+  // The way back to the top lies over the orders' buttons: it shows only while somebody scrolls up.
+  const scroller = app.screen.locator('.scroll')
+  const toTop = app.screen.getByRole('button', { name: '回到顶部' })
+  expect(await toTop.isVisible()).toBe(false)
+  await scroller.evaluate((el) => el.scrollBy(0, -120))
+  await toTop.tap()
+  await expect.poll(() => scroller.evaluate((el) => el.scrollTop)).toBe(0)
 })
 
 test.each([
