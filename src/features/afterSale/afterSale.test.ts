@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { infoPrice, refundText, standing, trackingUrl } from './afterSale'
+import { infoPrice, refundText, standing, parcelOf } from './afterSale'
 
 const refund = { price: '10', amount: 2, expressFee: '5', tax: '0.50', discountMoney: '0', useScores: 0 }
 test.each([
@@ -38,7 +38,7 @@ test.each([
   [40, parcels, 'waybillNum=B2&type=2'],
   [50, { ...parcels, sendWaybill: '' }, 'waybillNum=A%2F1&type=1'],
 ])('in status %i the parcel to follow is %o', (status, given, end) =>
-  expect(trackingUrl({ ...given, status })).toContain(end),
+  expect(parcelOf({ ...given, status })?.url).toContain(end),
 )
 test('no parcel, nothing to follow', () =>
-  expect(trackingUrl({ ...parcels, receiverWaybill: '', sendWaybill: '', status: 20 })).toBeUndefined())
+  expect(parcelOf({ ...parcels, receiverWaybill: '', sendWaybill: '', status: 20 })).toBeUndefined())

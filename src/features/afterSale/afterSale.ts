@@ -111,10 +111,11 @@ export const afterSaleUrl = ({ type, id }: Pick<AfterSaleRecord, 'type' | 'id'>)
   pageUrl(`refund/${type === AFTER_SALE.exchange ? 'exchangeDetails' : 'refundDetails'}`, { id })
 
 type Parcels = Pick<AfterSaleRecord, 'status' | 'receiverWaybill' | 'sendWaybill'> & { id: AfterSaleRecord['id'] }
-const parcelUrl = (id: AfterSaleRecord['id'], waybill: string, kind: 1 | 2) =>
-  pageUrl('refund/Information', { afterSaleId: id, waybillNum: waybill, type: kind })
-/** The parcel that counts: what the customer sends back (1), or what comes in exchange (2). Nothing while none is on its way. */
-export function trackingUrl({ id, status, receiverWaybill, sendWaybill }: Parcels) {
-  if (status !== REQUEST.sentBack && sendWaybill) return parcelUrl(id, sendWaybill, 2)
-  return receiverWaybill ? parcelUrl(id, receiverWaybill, 1) : undefined
+/** The parcel that counts: what the customer sends back, or what comes in exchange. Nothing while none is on its way. */
+export function parcelOf({ id, status, receiverWaybill, sendWaybill }: Parcels) {
+  const comesBack = status !== REQUEST.sentBack && !!sendWaybill
+  const waybill = comesBack ? sendWaybill : receiverWaybill
+  if (!waybill) return
+  const url = pageUrl('refund/Information', { afterSaleId: id, waybillNum: waybill, type: comesBack ? 2 : 1 })
+  return { name: comesBack ? '换货物流' : '退货物流', waybill, url }
 }

@@ -18,12 +18,15 @@ export function getTime({ status, startTime, endTime }: Pick<SetMeal, 'status' |
   return status === OFFER.over ? '活动已结束' : ''
 }
 
-export function buyText({ status, buyStatus }: Pick<SetMeal, 'status' | 'buyStatus'>) {
-  if (status === OFFER.toCome) return '即将开售'
-  if (status !== OFFER.running) return '已下架'
-  return { 0: '立即购买', 1: '已售罄' }[buyStatus] ?? '已下架'
+type Standing = Pick<SetMeal, 'status' | 'buyStatus'>
+const ON_SALE = 0
+const SOLD_OUT = 1
+export const canBuy = ({ status, buyStatus }: Standing) => status === OFFER.running && buyStatus === ON_SALE
+export function buyText(meal: Standing) {
+  if (canBuy(meal)) return '立即购买'
+  if (meal.status === OFFER.toCome) return '即将开售'
+  return meal.status === OFFER.running && meal.buyStatus === SOLD_OUT ? '已售罄' : '已下架'
 }
-export const canBuy = (meal: Pick<SetMeal, 'status' | 'buyStatus'>) => buyText(meal) === '立即购买'
 
 /** A part of the set as a small picture; one piece needs no number. */
 export const thumb = ({ pic, goodsNum, skuStatus }: Pick<SetMealSku, 'pic' | 'goodsNum' | 'skuStatus'>) => ({
