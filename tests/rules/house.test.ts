@@ -1,5 +1,7 @@
 // The plan of the house, where the linter can't see it.
+import { readFileSync } from 'node:fs'
 import { posix } from 'node:path'
+import postcss, { type AtRule } from 'postcss'
 import { expect, test } from 'vitest'
 
 const sources = import.meta.glob<string>(['/src/**/*.{ts,vue}', '!**/*.test.ts'], {
@@ -63,6 +65,23 @@ test('styles of pages and subjects are scoped, since all pages share one documen
       (file) => /^\/src\/(pages|features)\//.test(file) && /^<style(?![^>]*\bscoped)/m.test(sources[file]!),
     ),
   ).toEqual([])
+})
+
+test('a style sheet that components import touches only what a class of its own subject marks', () => {
+  const owners = new Map<string, Set<string>>()
+  for (const [file, source] of Object.entries(sources))
+    for (const [, from] of source.matchAll(/^import '(@\/features\/.*|\..*)\.css'/gm)) {
+      const sheet = from!.startsWith('@') ? from!.replace('@', '/src') : posix.join(posix.dirname(file), from!)
+      if (!sheet.startsWith('/src/features/')) continue
+      postcss.parse(readFileSync(`.${sheet}.css`, 'utf8')).walkRules(({ selectors, parent }) => {
+        if (parent?.type === 'atrule' && /keyframes/.test((parent as AtRule).name)) return
+        for (const selector of selectors) {
+          const mark = /^\.[a-z-]+/.exec(selector)?.[0] ?? selector
+          owners.set(mark, (owners.get(mark) ?? new Set()).add(posix.dirname(sheet)))
+        }
+      })
+    }
+  expect([...owners].filter(([mark, subjects]) => !mark.startsWith('.') || subjects.size > 1)).toEqual([])
 })
 
 const FORGETS = /await (?:import\(|Promise\.all\(\[(?:(?!\]\))[^])*?\bimport\()/
