@@ -143,7 +143,8 @@ const shown = (world: World, ...ids: number[]): (api.FloraOffer & api.Transplant
 const card = (world: World, id: number, type = 0): api.FloraOffer => ({
   ...cardTypeRecord(world, cardTypeById(id)),
   type,
-  brandId: brandsIdCloud,
+  // A package looks like nothing here.
+  ...(type === api.PACKAGE && { cardCover: undefined }),
   oneBuyPromotionVO: null,
 })
 answer(api.rtBrandsGoods, (_, world) => [...shown(world, 661, 662), card(world, 4201)])

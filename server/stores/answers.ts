@@ -1,7 +1,7 @@
 import * as api from '@/api/stores'
 import { answer } from '../answer'
 import { paged } from '../paged'
-import { cities, clinics, defaultBuyerId, distance, placeById, staffStoreOf, stores, type Place } from './stores'
+import { cities, clinics, defaultBuyerId, distance, findPlace, staffStoreOf, stores, type Place } from './stores'
 
 /** Nearest first, once the user's position is known. */
 function near(
@@ -39,11 +39,11 @@ answer(api.getStoreList, (query) => {
   return (page ? paged(near(query), page, limit) : near(query)) as api.Store[]
 })
 answer(api.getDefaultStore, () => stores[0]!)
-answer(api.getStoreInfoById, ({ storeId }) => placeById(storeId))
-answer(api.getStorePositionInfo, ({ storeId, userPosition }) => ({
-  ...placeById(storeId),
-  distance: distance(userPosition, placeById(storeId)),
-}))
+answer(api.getStoreInfoById, ({ storeId }) => findPlace(storeId) ?? null)
+answer(api.getStorePositionInfo, ({ storeId, userPosition }) => {
+  const place = findPlace(storeId)
+  return place ? { ...place, distance: distance(userPosition, place) } : null
+})
 answer(api.getDefaultBuyUserId, (_, world) => {
   const store = staffStoreOf(world, world.user)
   return store ? defaultBuyerId(store.id) : null

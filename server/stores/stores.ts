@@ -1,5 +1,5 @@
 // The chain's stores and clinics, and who works where.
-import { SCOPE, type BookingPlace, type StoreDetail } from '@/api/stores'
+import { SCOPE, type BookingPlace, type Store, type StoreDetail } from '@/api/stores'
 import { stores as fronts } from '../../build/pictures/shop'
 import { allUsers, person, personId, type User } from '../account/users'
 import { clip } from '../clips/clips'
@@ -18,7 +18,7 @@ export const cities = [
   { name: '呼和浩特市', letter: 'H', province: '内蒙古自治区', phoneCode: '0471' },
 ].map((city, i) => ({ id: i + 1, ...city }))
 
-export type Place = StoreDetail & BookingPlace & { id: number; cityId: number }
+export type Place = Store & StoreDetail & BookingPlace & { id: number; cityId: number }
 type Row = [name: string, city: string, area: string, address: string, position: string, scope?: string]
 
 const EVERYTHING = Object.values(SCOPE).join()
@@ -88,7 +88,8 @@ export const WITHOUT_SLOTS = 3010
 
 export const storeById = (id: string | number) => stores.find((one) => one.id === Number(id)) ?? refuse('门店不存在')
 /** A store or a clinic. */
-export const placeById = (id: string | number) => clinics.find((one) => one.id === Number(id)) ?? storeById(id)
+export const findPlace = (id: string | number) => [...stores, ...clinics].find((one) => one.id === Number(id))
+export const placeById = (id: string | number) => findPlace(id) ?? refuse('门店不存在')
 export const hasScope = (id: string | number, code: number) =>
   stores.some((one) => one.id === Number(id) && one.businessScope.split(',').includes(String(code)))
 

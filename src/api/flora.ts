@@ -25,10 +25,10 @@ export interface TransplantGoods {
   displayPic: string
   discountPrice: string
 }
-/** Goods, or a card, which is known by its `cardCover`. Not every server says how they look. */
+/** Goods, or a card: it belongs to no brand, or has a card's picture or price. Not every server says how they look. */
 export interface FloraOffer extends Partial<Pick<TransplantGoods, 'name' | 'mainPicture' | 'discountPrice'>> {
   id: Id
-  brandId: Id
+  brandId?: Id
   oneBuyPromotionVO: Omit<ListedPromotion, 'price'> | null
   cardCover?: string
   cardOriginalMoney?: string

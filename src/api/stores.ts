@@ -30,7 +30,8 @@ export interface Store extends StorePlace {
   /** Codes of `SCOPE`, joined by ",". */
   businessScope: string
 }
-export interface StoreDetail extends Store {
+/** As its own page shows it; what it sells isn't told there. */
+export interface StoreDetail extends Omit<Store, 'businessScope'> {
   storeVideo: string
   storeVideoCover: string
   /** HTML. */
@@ -74,9 +75,10 @@ export const getDefaultStore = endpoint<{ userId: Id; type: Id }, { id: Id } | n
   'GET /mall/halden/store/indexGetStore',
   { quiet: true },
 )
-export const getStoreInfoById = endpoint<{ storeId: Id }, StoreDetail>('GET /mall/halden/store/getStoreById')
+/** Nothing, once the store is gone; so does the next call. */
+export const getStoreInfoById = endpoint<{ storeId: Id }, StoreDetail | null>('GET /mall/halden/store/getStoreById')
 export const homeDetail = getStoreInfoById
-export const getStorePositionInfo = endpoint<{ storeId: Id; userPosition: string }, NearStore>(
+export const getStorePositionInfo = endpoint<{ storeId: Id; userPosition: string }, NearStore | null>(
   'GET /mall/halden/store/getStoreInfo',
 )
 /** Where a card can be used. */

@@ -10,6 +10,8 @@ test("the home page's pop-up leads to an activity, its poster and its goods", as
   await app.tap('分享')
   await app.tap('分享海报')
   await app.screen.getByAltText('海报').waitFor()
+  await app.page.reload()
+  await app.screen.getByAltText('海报').waitFor()
   await app.back()
   await app.tap('立即抢购')
   await app.see('新人专享价')

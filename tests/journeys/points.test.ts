@@ -170,6 +170,15 @@ test('the sheet says why goods cannot be had; a group can be narrowed, and a sea
   await app.see('800积分')
 })
 
+test('a shared points mall says who sent it, and when, by which the app knows a referee', async () => {
+  const app = await openApp({ user, path: '/pages/score/index' })
+  await app.tap('分享')
+  await app.tap('复制链接')
+  await app.see('复制成功')
+  const link = await app.page.evaluate(() => navigator.clipboard.readText())
+  expect(link).toMatch(/\/pages\/score\/index\?shareFrom=share&refereeId=\d{9}&time=\d{13}$/)
+})
+
 test('a link in the rules opens whole, inside the app', async () => {
   const app = await openApp({ user, path: '/pages/score/earn-score/earn-score' })
   await app.tap('积分规则')

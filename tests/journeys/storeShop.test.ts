@@ -182,6 +182,10 @@ test('a link names the store; one that sells only cards offers nothing else', as
   await app.tap('本店订单')
   await app.see('抱歉，您尚未登录')
   await app.miss('门店中心')
+  // One that is gone takes nobody's own store away.
+  await app.page.goto(new URL(shop('restaurant', '&storeId=3999&time=1'), app.page.url()).href)
+  await app.see('江滩会员中心')
+  await app.see('我要开卡')
 })
 
 test('the store lowers a price and cancels with a reason, which the buyer reads; its remark stays its own', async () => {

@@ -83,6 +83,6 @@ test.each<[string, object | undefined, boolean]>([
   ['a line of type 1', { type: 1 }, false],
   ['no mall order', undefined, false],
 ])('at the older pages a friend may pay for %s', (_, line, offered) => {
-  const order = line && ({ orderGoodsBrandsVO: [{ orderGoods: [line] }] } as Facts['order'])
+  const order = line && ({ orderGoodsBrandsVO: [{ orderGoods: [line] }] } as unknown as Facts['order'])
   expect(offeredWays(olderRules, facts({ order })).includes('friendPay')).toBe(offered)
 })

@@ -1,7 +1,7 @@
 // Which ways of paying a cashier offers.
-import type { OrderDetail } from '@/api/orders'
 import { ASKED_BY, PAY_FOR, type PaySwitches } from '@/api/payment'
 import { GRADE } from '@/api/user'
+import type { KnownOrder } from '@/features/order/orderDetail'
 import type { PayWayKey } from './payCodes'
 
 export interface Facts {
@@ -19,7 +19,7 @@ export interface Facts {
   grades: readonly number[]
   platform: 'android' | 'ios'
   /** Where a mall order is paid. */
-  order?: Pick<OrderDetail, 'orderGoodsBrandsVO'>
+  order?: Pick<KnownOrder, 'orderGoodsBrandsVO'>
 }
 
 export interface Rules {
@@ -97,7 +97,7 @@ export const partPaymentRules: Rules = {
 
 /** Only mall orders, and nobody pays with somebody else's points. */
 function friendMayPay({ order }: Facts) {
-  const line = order?.orderGoodsBrandsVO[0]?.orderGoods[0]
+  const line = order?.orderGoodsBrandsVO?.[0]?.orderGoods[0]
   return Boolean(line) && line!.type !== 1 && !line!.scoreAmount
 }
 

@@ -1,6 +1,6 @@
-import type { OrderDetail } from '@/api/orders'
 import { PAY_FOR } from '@/api/payment'
 import type { Id } from '@/common/endpoint'
+import type { KnownOrder } from '@/features/order/orderDetail'
 import type { PaymentQuery } from './payWays'
 
 const KINDS: Record<number, string> = {
@@ -19,13 +19,9 @@ const KINDS: Record<number, string> = {
 }
 
 /** What a cashier takes the money for; of somebody else's order it says whose it is. */
-export function paidFor(
-  { payBusinessType, orderId }: PaymentQuery,
-  order: OrderDetail | undefined,
-  me: Id | undefined,
-) {
-  const goods = order?.orderGoodsBrandsVO.flatMap(({ orderGoods }) => orderGoods) ?? []
+export function paidFor({ payBusinessType, orderId }: PaymentQuery, order: KnownOrder | undefined, me: Id | undefined) {
+  const goods = order?.orderGoodsBrandsVO?.flatMap(({ orderGoods }) => orderGoods) ?? []
   if (!order || !goods[0]) return `${KINDS[Number(payBusinessType)] ?? '订单'} ${orderId}`
   const what = goods.length > 1 ? `${goods[0].name} 等${goods.length}种商品` : goods[0].name
-  return String(order.buyerId) === String(me) ? what : `${what}，${order.receiverName}的订单`
+  return !order.buyerId || String(order.buyerId) === String(me) ? what : `${what}，${order.receiverName}的订单`
 }

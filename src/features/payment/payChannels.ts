@@ -1,13 +1,13 @@
 // Which company receives the money, and by which of its channels.
 import { getConfigs } from '@/api/config'
-import type { OrderDetail } from '@/api/orders'
 import { ASKED_BY, COMPANY, getPayWay, PAY_WAY } from '@/api/payment'
 import type { Id } from '@/common/endpoint'
 import { orlData } from '@/common/project'
 import type { Failure } from '@/common/request'
+import type { KnownOrder } from '@/features/order/orderDetail'
 
 /** Points orders always pay the mall. Nothing but mall orders has a company of its own. */
-export function initCompany(paySource: Id | undefined, order?: Pick<OrderDetail, 'goodsPayCompany'>): number | '' {
+export function initCompany(paySource: Id | undefined, order?: Pick<KnownOrder, 'goodsPayCompany'>): number | '' {
   const family = Number(paySource)
   if (family === ASKED_BY.pointsOrder) return COMPANY.mall
   return family === ASKED_BY.mallOrder || family === ASKED_BY.chainOrder ? (order?.goodsPayCompany ?? '') : ''

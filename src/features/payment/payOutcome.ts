@@ -1,12 +1,14 @@
 // What became of a payment that was sent and never answered. Nobody pays again before that is known.
 import { CARD_ORDER, getCardOrderDetail } from '@/api/cardOrders'
-import { getShareOrderInfo, MALL_ORDER, orderDetails } from '@/api/orders'
+import { getShareOrderInfo, MALL_ORDER } from '@/api/orders'
 import { getMultipartPayRecords, PAY_FOR, PAID_BY, proposalPaymentResults, wapPaymentResults } from '@/api/payment'
 import { timeStamp } from '@/common/dates'
 import type { Failure } from '@/common/request'
 import { addOrderCounts, reduceOrderCounts } from '@/features/order/order'
+import { readOrder } from '@/features/order/readOrder'
 import { cacheItem, configEntry, updateCache } from '@/session/common'
 import { saved } from '@/session/saved'
+import { isOfPoints } from './payRoutes'
 import type { PaymentQuery } from './payWays'
 
 export type PaidState = 'unpaid' | 'paid' | 'closed'
@@ -75,7 +77,7 @@ async function ask(query: PaymentQuery, own?: Own): Promise<PaidState | undefine
   const { payBusinessType, orderId, forFriend } = query
   if (forFriend) return mallOrderState((await getShareOrderInfo({ orderId, userId: forFriend })).data.status)
   const kind = Number(payBusinessType)
-  if (kind === PAY_FOR.mallOrder) return mallOrderState((await orderDetails({ orderId })).data.status)
+  if (kind === PAY_FOR.mallOrder) return mallOrderState((await readOrder(orderId, isOfPoints(query))).status)
   if (isShared(query)) {
     if (!own) return
     const since = (await cameSoFar(query)).slice(own.after)

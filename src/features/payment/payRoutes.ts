@@ -3,6 +3,12 @@ import { ASKED_BY, PAY_FOR } from '@/api/payment'
 import { pageUrl } from '@/common/pageUrl'
 import type { PaymentQuery } from './payWays'
 
+type AskedBy = Pick<PaymentQuery, 'paySource'>
+/** An order of the points mall, which keeps its own. */
+export const isOfPoints = ({ paySource }: AskedBy) => Number(paySource) === ASKED_BY.pointsOrder
+/** What a page that reads the order has to be told besides its number. */
+export const ofItsMall = ({ paySource }: AskedBy) => isOfPoints({ paySource }) && { paySource }
+
 /** An address that the cashier's query makes. */
 type Lead = (query: PaymentQuery) => string
 const PAID: Record<number, Lead | undefined> = {
@@ -18,7 +24,7 @@ const PAID: Record<number, Lead | undefined> = {
   [PAY_FOR.detection]: ({ orderId }) => pageUrl('detection/purchaseSuccess/purchaseSuccess', { orderId }),
   [PAY_FOR.storeGoods]: ({ orderId }) => pageUrl('stemCells/storeProductPaymentSuccess', { orderId }),
 }
-const PAID_ORDER: Lead = ({ orderId }) => pageUrl('order/orderSuccess', { id: orderId })
+const PAID_ORDER: Lead = (query) => pageUrl('order/orderSuccess', { id: query.orderId, ...ofItsMall(query) })
 const PAID_IN_PART: Lead = ({ cardType, orderId, paySource }) =>
   pageUrl('stemCellsCloud/renewalSucceededTimes', { orderId, paySource, cardType })
 

@@ -45,6 +45,7 @@ import {
   ownMark,
   SETTLING,
 } from './payOutcome'
+import { ofItsMall } from './payRoutes'
 import { forPlugin, miniProgramPath, quickPayPage } from './payTargets'
 
 /** What a cashier is opened with, all of it text. */
@@ -222,7 +223,7 @@ export class PayWays {
     // A browser has no window of Alipay's own: there a page of ours leads to it.
     if (!paymentProviders().includes('alipay') && this.kind === PAY_FOR.mallOrder && !this.query.forFriend) {
       msg.hideLoading()
-      await nav.replace(pageUrl('pay/pay', { orderId: this.query.orderId }))
+      await nav.replace(pageUrl('pay/pay', { orderId: this.query.orderId, ...ofItsMall(this.query) }))
       return
     }
     if (!hasProvider('alipay')) return

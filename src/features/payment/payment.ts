@@ -1,16 +1,17 @@
 // A cashier's payment: one order, paid once, and one way out.
-import { orderDetails, type OrderDetail } from '@/api/orders'
 import { PAY_FOR } from '@/api/payment'
 import { msg } from '@/common/msg'
+import type { KnownOrder } from '@/features/order/orderDetail'
+import { readOrder } from '@/features/order/readOrder'
 import { currentPages, keepQuery, nav, usePage } from '@/platform/pages'
 import { initCompany } from './payChannels'
 import { CLOSED, isOpen, leftToPay, mallOrderState, openPayment, paymentDone, SETTLING } from './payOutcome'
-import { payRoute } from './payRoutes'
+import { isOfPoints, payRoute } from './payRoutes'
 import { PayWays, type PayArguments, type PaymentQuery } from './payWays'
 
 export class Payment extends PayWays {
   /** The order as the server has it, where a mall order is paid. */
-  order?: OrderDetail
+  order?: KnownOrder
   protected ended = false
   /** A part was paid, and something is still due. */
   private rest = false
@@ -30,7 +31,7 @@ export class Payment extends PayWays {
   /** Rejects when the order can't be read. */
   async initDate() {
     const { orderId, paySource } = this.query
-    if (this.kind === PAY_FOR.mallOrder) this.order = (await orderDetails({ orderId })).data
+    if (this.kind === PAY_FOR.mallOrder) this.order = await readOrder(orderId, isOfPoints(this.query))
     // The list that led here may not have known it.
     this.query.payMoney ||= this.order?.totalMoney ?? ''
     this.goodsPayCompany = initCompany(paySource, this.order)

@@ -1,8 +1,8 @@
 import type { Id } from '@/common/endpoint'
-import { pageUrl } from '@/common/pageUrl'
+import { pageUrl, toQuery } from '@/common/pageUrl'
 import { velmoraName } from '@/common/project'
 import { copyText } from '@/platform/clipboard'
-import { nav } from '@/platform/pages'
+import { keepQuery, nav, parseQuery, usePage } from '@/platform/pages'
 import { getStorage, removeStorage, setStorage } from '@/platform/storage'
 import { userInfo } from '@/session/user'
 import { shareLink, shareTo, tellCopied, type Channel } from './links'
@@ -51,11 +51,13 @@ export interface PosterInput {
   shareFrom: 'share'
 }
 
-/** What a sheet has left for the poster's page, which reads it once. */
-export function takePosterInput(key = 'posterData'): Partial<PosterInput> {
-  const input = getStorage<Partial<PosterInput>>(key, {})
+/** What a sheet has left for the poster's page. It's read once and is the page's own from then on, so it outlives a reload. */
+export function takePosterInput(key = 'posterData') {
+  const page = usePage()
+  const { goodsId, cardId, activityId, url } = getStorage<Partial<PosterInput>>(key, {})
   removeStorage(key)
-  return input
+  keepQuery(page, parseQuery(toQuery({ goodsId, cardId, activityId, url })))
+  return page.query
 }
 
 /** The poster page beside the page on top, by what the link names first. */
@@ -112,7 +114,7 @@ export const scoreShare = {
       : pageUrl('score/index', { shareFrom: 'share' })
     const { id: refereeId } = userInfo.value
     const card = {
-      href: shareLink(path, { by: refereeId ? { refereeId } : null, time: null }),
+      href: shareLink(path, { by: refereeId ? { refereeId } : null }),
       title: shareTitle || `邀请你加入${velmoraName}，注册得积分`,
       summary: shareRemark || `${velmoraName}臻野农场，用心做好每一餐~`,
       imageUrl: sharePic || '/static/images/inviteAvatar.png',

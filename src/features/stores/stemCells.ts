@@ -1,5 +1,5 @@
 // The store-service area: the store that the customer deals with.
-import { getHalDenStoreList, getStoreInfoById, getStorePositionInfo, type Store } from '@/api/stores'
+import { getHalDenStoreList, getStorePositionInfo, type Store } from '@/api/stores'
 import type { Id } from '@/common/endpoint'
 import { msg } from '@/common/msg'
 import { defaultPlace, mapLocateInformation, type Place } from '@/common/place'
@@ -34,15 +34,14 @@ export function settleStore() {
   if (storeInfo.value.id) foundBy(FOUND.chosen)
 }
 /**
- * Makes a store the current one that goods or a scheme name, which know only a part of its record. What is bought next is
- * bought there, even if the rest of the record doesn't come.
+ * Makes a store the current one that a card, goods or a scheme names. They know only a part of its record, and seldom
+ * what it sells, without which its shop stands empty. What is bought next is bought there, even if the rest doesn't come.
  */
-export async function takeStore(id: Id) {
-  if (id !== storeInfo.value.id || !storeInfo.value.name) {
-    const reply = await getStoreInfoById({ storeId: id }).catch(bear)
-    setStoreInfo({ ...reply?.data, id })
-  }
-  settleStore()
+export async function takeStore(store: Partial<Store> & { id: Id }) {
+  const known = store.id === storeInfo.value.id ? { ...store, ...storeInfo.value } : store
+  const isWhole = known.name && known.businessScope
+  const reply = isWhole ? undefined : await getStorePositionInfo(at(store.id, defaultPlace)).catch(bear)
+  setStoreInfo({ ...known, ...reply?.data })
 }
 
 /** The service whose cards the store's list shows first; it serves one load. */
@@ -63,16 +62,14 @@ export const around = (place: Place) => ({
   userPosition: coordinates(place),
 })
 
+const at = (storeId: Id, place: Place) => ({ storeId, userPosition: coordinates(place) })
 const nearest = async (place: Place) =>
   (await getHalDenStoreList({ ...around(place), page: 1, limit: 10 })).data.records[0]
 
 async function takeNamed(storeId: string, isInvitation: boolean) {
   foundBy(FOUND.chosen)
   const own = ++choices
-  const { data } = await getStorePositionInfo({
-    storeId,
-    userPosition: coordinates(await asOwnWork(mapLocateInformation())),
-  })
+  const { data } = await getStorePositionInfo(at(storeId, await asOwnWork(mapLocateInformation())))
   if (data && own === choices) storeInfo.value = { ...data, isInvitation }
 }
 async function takeNearest() {

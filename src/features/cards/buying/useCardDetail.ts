@@ -14,7 +14,7 @@ import { getCardStoreList, getStoreInfoById, type Store } from '@/api/stores'
 import type { Id } from '@/common/endpoint'
 import { latest } from '@/common/latest'
 import { msg } from '@/common/msg'
-import { setStoreInfo, settleStore, storeInfo } from '@/features/stores/stemCells'
+import { takeStore, settleStore, storeInfo } from '@/features/stores/stemCells'
 import { onLoad, onReturn, takeOver, usePage } from '@/platform/pages'
 import { loginModel } from '@/session/login'
 import { hasLogin, isRefereeId, rebrandId, SET_REBRANDID, userInfo } from '@/session/user'
@@ -57,7 +57,7 @@ export function useCardDetail(changeStore: () => void) {
       getCardDetail(),
       storeId && /^\d+$/.test(storeId) ? getStoreInfoById({ storeId }).catch(() => undefined) : undefined,
     ])
-    if (named) storeData.value = named.data
+    if (named?.data) storeData.value = named.data
     if (detail.value?.salesStoreScope !== 1) return
     const { data: selling } = await getCardStoreList({ cardId: id })
     if (!selling.some((store) => store.id === storeData.value.id)) storeData.value = selling[0] ?? {}
@@ -70,7 +70,7 @@ export function useCardDetail(changeStore: () => void) {
     const store = storeData.value
     if (!store.id) return void changeStore()
     const { data } = await checkCardRange({ cardId: id, storeId: store.id })
-    if (data === 0) setStoreInfo(store)
+    if (data === 0) await takeStore({ ...store, id: store.id })
     else if (data !== 1) void msg.notice(WITHDRAWN)
     else if (
       (

@@ -108,7 +108,7 @@ export function useCardOrder() {
   /** Where the store is gone, the buyer chooses another. */
   const readStore = async (storeId: Id) => {
     const asked = getStoreInfoById({ storeId })
-    return (await (mayChangeStore ? asked.catch(bearRefusal) : asked))?.data
+    return (await (mayChangeStore ? asked.catch(bearRefusal) : asked))?.data ?? undefined
   }
   async function loadStore() {
     const storeId = (isStoreReplace && query.storeId) || storeInfo.value.id

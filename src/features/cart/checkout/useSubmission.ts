@@ -96,15 +96,17 @@ export function useSubmission({ order, cart, ask, till }: Host) {
 
   function cashier({ id, total }: PlacedOrder) {
     const { groups, productType, storeId, storePayway } = order.value
-    // Nothing is left to pay.
-    if (!Number(total)) return pageUrl('order/orderSuccess', { id })
     const ofChain = Number(groups[0]!.brandsId) === brandsIdCloud
+    const paySource =
+      productType === 'score' ? ASKED_BY.pointsOrder : ofChain ? ASKED_BY.chainOrder : ASKED_BY.mallOrder
+    // Nothing is left to pay.
+    if (!Number(total)) return pageUrl('order/orderSuccess', { id, paySource: productType === 'score' ? paySource : undefined })
     return pageUrl('payment/index', {
       payMoney: total,
       orderId: id,
       payBusinessType: PAY_FOR.mallOrder,
       source: ofChain ? 'halden' : 'shoppingmall',
-      paySource: productType === 'score' ? ASKED_BY.pointsOrder : ofChain ? ASKED_BY.chainOrder : ASKED_BY.mallOrder,
+      paySource,
       ...(storeId && { storeId, storePayWay: storePayway, isStoreReplace: true }),
     })
   }
