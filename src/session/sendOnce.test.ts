@@ -48,8 +48,8 @@ beforeEach(() => {
   forgetPerson()
 })
 
-async function tap(send: (sent: Asked) => Promise<string>, sent = asked) {
-  const outcome = sendOnce('visit', trace)(sent, send).then(
+async function tap(send: (sent: Asked) => Promise<string>, sent = asked, way = trace) {
+  const outcome = sendOnce('visit', way)(sent, send).then(
     (id) => id,
     (failure) => failure.msg,
   )
@@ -115,6 +115,17 @@ test('the next tap, after a reload too, finds what has arrived meanwhile', async
   const send = fails(refused)
   expect(await tap(send)).toBe('8')
   expect(send).not.toHaveBeenCalled()
+})
+
+test.each([
+  ['was made when nothing of it was on its way any more', trace, 0],
+  ['could as well be another phone’s', { ...trace, lookalikes: true } as const, -20_000],
+])('the next tap finds an equal one that %s: the user is asked', async (_, way, ms) => {
+  look.mockResolvedValue([])
+  expect(await tap(fails(lost), asked, way)).toBe(lost.msg)
+  look.mockResolvedValue([visit('8', {}, ms)])
+  expect(await tap(async () => '9', asked, way)).toBe('')
+  expect(asks).toHaveBeenCalledOnce()
 })
 
 test('what the server failed at, and has not done, goes again at once', async () => {

@@ -34,6 +34,11 @@ export interface Trace<Sent, Made, Answer> {
    * Without it everything of that kind counts as a second try.
    */
   about?: (sent: Sent) => unknown
+  /**
+   * Nothing in a record tells it from an equal one that the user makes on another phone. So only what stands there at once,
+   * when the answer got lost, is his; of what comes later nobody knows.
+   */
+  lookalikes?: true
 }
 
 const NEWEST = { page: 1, limit: 20 }
@@ -44,8 +49,10 @@ interface Attempt {
   /** The server's time of the first try, and of the last. */
   at: number
   last: number
+  /** When it was known that no answer comes. */
+  lost?: number
 }
-/** It goes with the login, and outlives a reload. */
+/** It goes with the login, and outlives a reload. What one window has sent the others don't send again. */
 const unanswered = saved<Attempt[]>('unanswered', [])
 /** What is known to have arrived, named by its kind; `last` is when that was known. */
 const arrived = personal<Attempt[]>(() => [])
@@ -74,13 +81,14 @@ const NOT_SENT = { code: 1, msg: '', status: 0, told: true }
 const isDone = (given: unknown) => given !== false && !Number((given as { code?: unknown } | undefined)?.code)
 const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other)
 
-/** Whether the attempt has made the record; undefined where the record says too little. */
-function fits<S, M, A>(trace: Trace<S, M, A>, { sent, at }: Attempt, record: M) {
-  const { to } = spanOf(trace, record)
+/** Whether the attempt has made the record; undefined where the record says too little, or is so new that another phone may have made it. */
+function fits<S, M, A>(trace: Trace<S, M, A>, { sent, at, last, lost = 0 }: Attempt, record: M) {
+  const { from, to } = spanOf(trace, record)
   if (to < at) return false
   const proofs = trace.facts(sent as S, record).filter(([value]) => !isMissing(value))
   if (proofs.some(([value, found]) => !isMissing(found) && String(value) !== String(found))) return false
-  return (to >= at && proofs.length > 0 && proofs.every(([, found]) => !isMissing(found))) || undefined
+  const inTime = trace.madeAt === 'marked' || (to >= at && from <= Math.max(lost, last + AT_WORK))
+  return (inTime && proofs.length > 0 && proofs.every(([, found]) => !isMissing(found))) || undefined
 }
 
 type Way<S, M, A> = Trace<S, M, A> & { kind: string }
@@ -95,13 +103,13 @@ const isNone = <S, M, A>(way: Way<S, M, A>, attempt: Attempt, records: readonly 
   (records.length < NEWEST.limit || records.some((record) => spanOf(way, record).to < attempt.at))
 
 /** The record that an attempt has made; null when there is none, undefined when that can't be known. */
-async function find<S, M, A>(way: Way<S, M, A>, attempt: Attempt, until = 0) {
-  for (;;) {
+async function find<S, M, A>(way: Way<S, M, A>, attempt: Attempt, until = 0, justLost = false) {
+  for (let isOwn = justLost || !way.lookalikes; ; isOwn = !way.lookalikes) {
     const records = await inBackground(() => way.look(NEWEST, attempt.sent as S)).catch((failure) => {
       if (!isFailure(failure)) throw failure
     })
     const found = records?.filter((record) => fits(way, attempt, record))
-    if (found?.length) return found.length === 1 && !isFormer(way, found[0]!) ? found[0] : undefined
+    if (found?.length) return isOwn && found.length === 1 && !isFormer(way, found[0]!) ? found[0] : undefined
     if (serverNow() >= until) return records && isNone(way, attempt, records) ? null : undefined
     await new Promise((later) => setTimeout(later, PAUSE))
   }
@@ -195,9 +203,10 @@ export function sendOnce<Sent, Made, Answer>(kind: string, trace: Trace<Sent, Ma
       return given
     } catch (failure) {
       const lost = isUnanswered(failure)
+      if (lost) remember(name, Object.assign(attempt, { lost: serverNow() }))
       // A browser repeats a request by itself when the line breaks: what is refused may be the second one.
       const made = isFailure(failure)
-        ? await asOwnWork(find(way, attempt, isAtWork(failure) ? now + PATIENCE : 0))
+        ? await asOwnWork(find(way, attempt, isAtWork(failure) ? now + PATIENCE : 0, true))
         : null
       // What a former try has done isn't known from this one's refusal.
       if (made === null ? !isAtWork(failure) : !made && !lost && !before) remember(name)

@@ -53,6 +53,7 @@ export function useMoveMoney(way: Way) {
     facts: (sent: { amount: number; card?: Id }, { amount: moved }) => [[sent.amount, Math.abs(Number(moved))]],
     answer: () => undefined as unknown,
     list: way.list,
+    lookalikes: true,
   })
 
   const hold = useHold()
