@@ -1,5 +1,5 @@
 // The same person has a second phone, and other people are at work: what one page knows is no longer so.
-import { test } from 'vitest'
+import { expect, test } from 'vitest'
 import { openApp } from './phone'
 
 test("a part of the money that the other phone has paid isn't this one's payment", async () => {
@@ -60,6 +60,26 @@ test('money is withdrawn to no bank card that the other phone has removed', asyn
   await here.tap('申请提现')
   await here.see('银行卡有变化，请核对后再提交')
   await here.see('添加银行卡后才可提现')
+})
+
+test("money that the other phone withdraws isn't the withdrawal that never arrived", async () => {
+  const APPLY = 'POST /finance/performance/applies'
+  const here = await openApp({ user: 'agent', path: '/pages/commission/cashApply' })
+  const there = await here.another({ user: 'agent', path: '/pages/commission/cashApply' })
+  for (const phone of [there, here]) {
+    await phone.type('提现金额', '100')
+    await phone.tap('申请提现')
+    for (const digit of '123456') await phone.tap(digit)
+  }
+  await here.fail(APPLY, { drop: true })
+  await here.tap('确定')
+  await expect.poll(() => here.requests('/finance/performance/applies')).not.toEqual([])
+  await here.fail(APPLY)
+  await there.tap('确定')
+  await there.see('7个工作日内提现到银行卡')
+  await here.see(/暂时无法确认是否提交成功/)
+  await here.tap('去查看')
+  await here.see('100.00')
 })
 
 test("cards that a colleague has handed out meanwhile aren't those that got lost on the way", async () => {
@@ -134,4 +154,20 @@ test('a remark that a colleague has written while the sheet was open is not over
   await clerk.see('内容刚刚在别处修改过，请核对后再提交')
   await clerk.tap('提交')
   await clerk.see(/客户对精油过敏\s+带毛巾/)
+})
+
+test('of two who buy the same cart, the second hears that it has been ordered, and decides', async () => {
+  const path = '/pages/cart/tabcart'
+  const here = await openApp({ path, user: 'member', cart: [{ skuCode: '50101', amount: 2 }] })
+  const there = await here.another({ user: 'member', path })
+  await here.see('去结算(2)')
+  await there.tap('去结算(2)')
+  await there.tap('提交订单')
+  await there.see('支付方式')
+  await here.tap('去结算(2)')
+  await here.tap('提交订单')
+  await here.see(/已不在购物车中/)
+  await here.tap('返回查看')
+  await here.see('购物车还是空的~')
+  expect(await here.requests('/order/v2/submit')).toHaveLength(1)
 })

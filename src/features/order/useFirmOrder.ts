@@ -22,6 +22,7 @@ import { inBackground } from '@/common/request'
 import { addressList, chosenAddress, getAddress } from '@/features/address/address'
 import { loadCart, rememberedRefereeList } from '@/features/cart/brandCart'
 import { removeByChecked } from '@/features/cart/cart'
+import { useCartStands } from '@/features/cart/checkout/cartStands'
 import type { CardPart, Confirmed } from '@/features/cart/checkout/orderDraft'
 import { isOneBuy, withDonation, type OrderGroup, type OrderLine } from '@/features/cart/checkout/orderGroups'
 import { askDonations, askFreight, checkOrderLines } from '@/features/cart/checkout/orderPreparation'
@@ -229,14 +230,15 @@ export function useFirmOrder() {
     )
   }
 
+  const cartStands = useCartStands()
   const { limit, justOpened, submit, resume } = usePlacing({
     order,
     placed,
     refused: getOrderInfo,
     send: (confirmed) => submission(confirmed, choices.value.handed[0]!.goodsType),
-    allowed() {
+    async allowed() {
       if (freight.value.step !== 'known') msg.toast('运费还没有算出来，请稍后再试')
-      return freight.value.step === 'known'
+      return freight.value.step === 'known' && (!query.fromCart || (await cartStands(lines.value, {})))
     },
   })
 

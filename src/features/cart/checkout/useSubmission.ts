@@ -11,9 +11,10 @@ import { setOrderCoupons, loadCart } from '@/features/cart/brandCart'
 import type { Cart } from '@/features/cart/useCart'
 import type { ConfirmOptions } from '@/kit/dialogs/confirm'
 import { nav } from '@/platform/pages'
-import { submitOrder, type Confirmed } from './orderDraft'
+import { useCartStands } from './cartStands'
+import { allLines, submitOrder, type Confirmed } from './orderDraft'
 import { mealPart } from './orderGroups'
-import { brandOrderList, setOrderGroups, prepareAgain, type OrderGroup } from './orderPreparation'
+import { brandOrderList, orderOwner, setOrderGroups, prepareAgain, type OrderGroup } from './orderPreparation'
 import type { PlacedOrder } from './placeOnce'
 import { usePlacing } from './usePlacing'
 
@@ -21,12 +22,16 @@ interface Host {
   /** The order as it stands on the screen. */
   order: ComputedRef<Confirmed>
   cart: Pick<Cart, 'resetSets' | 'prepareAgain'>
+  /** What is bought at once lies in no cart. */
+  fromCart: () => boolean
   ask: (options: ConfirmOptions) => void
   /** Where a store's own goods are paid. */
   till: (placed: PlacedOrder) => string
 }
 
-export function useSubmission({ order, cart, ask, till }: Host) {
+export function useSubmission({ order, cart, fromCart, ask, till }: Host) {
+  const cartStands = useCartStands()
+
   async function validateComboDate() {
     const [first] = brandOrderList.value as [OrderGroup]
     const { data } = await setMealBuySetMealCheck({
@@ -123,6 +128,7 @@ export function useSubmission({ order, cart, ask, till }: Host) {
         await prepareAgain()
         return false
       }
+      if (fromCart() && !(await cartStands(allLines(order.value.groups), orderOwner.value))) return false
       return !first!.setMealId || validateComboDate()
     },
     refused: () => prepareAgain(),
