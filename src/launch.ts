@@ -14,6 +14,7 @@ import { followDays } from '@/platform/clock'
 import { getNetworkType, keepOnPhone, onAppShown, setBadge } from '@/platform/device'
 import { request } from '@/platform/http'
 import { ignoreChosenWords } from '@/platform/keyboard'
+import { ownerId } from '@/platform/owner'
 import { asOwnWork, forApp, nav, readAgain, top, type Query } from '@/platform/pages'
 import { setStorage } from '@/platform/storage'
 import { reachSmallControls } from '@/platform/thumb'
@@ -65,6 +66,12 @@ function keepPages(id: NonNullable<UserVo['id']>) {
   )
 }
 
+/** So it does where the login ran out in another window. */
+const keepFormerPages = () =>
+  watch(top, (page, before) => {
+    if (isLogin(page?.route) && !isLogin(before?.route) && !user.hasLogin.value && ownerId()) keepPages(ownerId())
+  })
+
 /** What a timer begins isn't the work of the page that happens to show. */
 const forAppLater = (step: () => unknown) => () => void forApp(step)
 
@@ -72,6 +79,7 @@ const forAppLater = (step: () => unknown) => () => void forApp(step)
 export const launch = (query: Query) => forApp(() => start(query))
 function start(query: Query) {
   followDays()
+  keepFormerPages()
   // What was today's is yesterday's now.
   watch(() => timeFormat(), readAgain)
   ignoreChosenWords()

@@ -13,18 +13,26 @@ function read(id: string): Values {
     return {}
   }
 }
-/** Reads them at the first question. */
-export function keptOf(id: string) {
-  if (!known.has(id)) toRaw(known).set(id, read(id))
-  return known.get(id)!
-}
-export function keep(id: string, values: Values) {
-  known.set(id, values)
+function write(id: string, values: Values) {
   try {
     sessionStorage.setItem(PREFIX + id, JSON.stringify(values))
   } catch {
     /* full or forbidden: it lasts until the app is closed */
   }
+}
+/** Reads them at the first question. `begin`: where there are none, they are these from then on. */
+export function keptOf(id: string, begin?: () => Values) {
+  if (!known.has(id)) {
+    const found = read(id)
+    const values = begin && !Object.keys(found).length ? begin() : found
+    if (values !== found) write(id, values)
+    toRaw(known).set(id, values)
+  }
+  return known.get(id)!
+}
+export function keep(id: string, values: Values) {
+  known.set(id, values)
+  write(id, values)
 }
 /** It stays until the next reload. */
 export function dropStored(id: string) {

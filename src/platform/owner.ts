@@ -1,6 +1,6 @@
 // Whose this window is. All windows of a browser share what is stored, so somebody else may have logged in elsewhere: then
 // nothing here is theirs. What is kept of the former user isn't there for them, and this window stores nothing more.
-const KEY = 'owner'
+export const KEY = 'owner'
 
 function read(storage: () => Storage) {
   try {
@@ -10,22 +10,27 @@ function read(storage: () => Storage) {
   }
 }
 const stored = () => read(() => localStorage)
-let owner = stored()
+const former = read(() => sessionStorage)
+/** In place of an id: a login ran out. Other windows stay as they are until it's known who logs in, for it may be the same person. */
+export const RAN_OUT = '?'
+let owner = stored() === RAN_OUT ? former : stored()
 
 /** The user's id; "" while nobody is logged in. What a guest has begun belongs to whoever logs in. */
 export const ownerId = () => owner
-export const isOurs = () => stored() === owner
+export const isOurs = () => [owner, RAN_OUT].includes(stored())
+/** The login of this window's user ran out elsewhere, and nobody is known to have logged in since. */
+export const waitsForOwner = () => !!owner && stored() === RAN_OUT
 export const isElses = (of: string | undefined) => !!of && of !== owner
 
 /** What is stored from now on is theirs, and so is this window. */
 export function belongTo(id: string) {
-  if (owner !== id)
+  if (stored() !== id)
     try {
       localStorage.setItem(KEY, id)
     } catch {
       /* full or forbidden */
     }
-  owner = stored()
+  owner = stored() === RAN_OUT ? '' : stored()
   markWindow()
 }
 
@@ -38,7 +43,7 @@ function markWindow() {
 }
 
 /** The phone may have thrown this window away before somebody else logged in. */
-if (isElses(read(() => sessionStorage))) sessionStorage.clear()
+if (isElses(former)) sessionStorage.clear()
 markWindow()
 
 /** Takes the former user's things off the screen at once, and starts anew where the window stands. */

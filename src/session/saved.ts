@@ -2,7 +2,7 @@ import { computed, shallowRef, type ShallowRef, type WritableComputedRef } from 
 import { storage } from '@/common/storage'
 import { bigKeys, removeBig } from '@/platform/bigStorage'
 import { dropAllKept, dropStored, keep, keptOf } from '@/platform/kept'
-import { belongTo } from '@/platform/owner'
+import { belongTo, RAN_OUT } from '@/platform/owner'
 import { fits, getStorage, isRecord, removeStorage, setStorage, storageKeys } from '@/platform/storage'
 
 /**
@@ -102,16 +102,33 @@ export function saved<T>(
 
 /**
  * What is being done in this window, such as the order that is prepared: another window is about something else. It
- * survives a reload; after `untilReload()` it doesn't, and only stays on the screen.
+ * survives a reload; after `untilReload()` it doesn't, and only stays on the screen. `last`: what the phone remembers of
+ * all windows, for a new one to begin with.
  */
-export function ofWindow<T>(name: string, empty: T) {
+export function ofWindow<T>(name: string, empty: T, last?: { value: T }) {
   const id = `window ${name}`
   const value = computed<T>({
-    get: () => (keptOf(id).value ?? empty) as T,
-    set: (now) => keep(id, { value: now }),
+    get: () => (keptOf(id, last && (() => ({ value: last.value }))).value ?? empty) as T,
+    set(now) {
+      keep(id, { value: now })
+      if (last) last.value = now
+    },
   })
   return Object.assign(value, { untilReload: () => dropStored(id) })
 }
+
+/** What is stored under a plain key, without the time of its writing. */
+export const atKey = <T>(key: string, empty: T) => ({
+  get value() {
+    return getStorage(key, empty)
+  },
+  set value(now) {
+    setStorage(key, now)
+  },
+})
+
+/** What is chosen for something in progress, such as where an order goes: each window has its own, and a new one begins with the last. */
+export const chosenHere = <T>(name: string, empty: T) => ofWindow(name, empty, saved(name, empty))
 
 /** Takes over what another window stored under the key, or under any. */
 export function readAgain(key: string | null) {
@@ -125,8 +142,8 @@ export function personal<T>(empty: () => T): ShallowRef<T> {
   return kept
 }
 
-/** Leaves nothing of the former user on the phone. Answers how to give it back, should the same person return. */
-export function forgetPerson() {
+/** Leaves nothing of the former user on the phone. Answers how to give it back, should the same person return, as after a login that `ranOut`. */
+export function forgetPerson(ranOut = false) {
   person++
   const stored = storageKeys()
     .filter((key) => !STAYS.has(key))
@@ -135,7 +152,7 @@ export function forgetPerson() {
   const restores = [dropAllKept(), ...[...resets].map((reset) => reset())]
   // The pictures of the app's start lie there too, as files.
   void bigKeys().then((keys) => keys.filter((key) => !key.startsWith('file ')).forEach(removeBig))
-  belongTo('')
+  belongTo(ranOut ? RAN_OUT : '')
   return () => {
     for (const [key, value] of stored) setStorage(key, value)
     for (const restore of restores) restore()

@@ -5,9 +5,10 @@ import type { UserVo } from '@/api/user'
 import { fromStores } from '@/common/fromStores'
 import { gradeIn } from '@/common/levels'
 import { fallbackRefereeId } from '@/common/project'
+import { dropAllKept } from '@/platform/kept'
 import { hideLoading } from '@/platform/messages'
-import { belongTo, followOwner, isOurs, ownerId } from '@/platform/owner'
-import { onStoredElsewhere } from '@/platform/storage'
+import { belongTo, followOwner, isOurs, KEY, ownerId, RAN_OUT, waitsForOwner } from '@/platform/owner'
+import { getStorage, onStoredElsewhere } from '@/platform/storage'
 import { forgetPerson, personal, readAgain, saved } from './saved'
 
 export const userInfo = saved<Partial<UserVo>>('user_info', {})
@@ -26,6 +27,7 @@ export const countryCode = computed(() => {
 })
 
 export const showName = saved('showName', false)
+// Who has sent the user here: the last link counts, in whichever window it was opened.
 export const isRebrand = saved('isRebrand', false)
 export const rebrandId = saved<string | number>('rebrandId', '')
 export const shareType = saved<string | number>('shareType', '0')
@@ -87,10 +89,15 @@ function keepTokens({ access_token: access, refresh_token: refresh, expires_in }
   refresh_token.value = refresh
   expries_in.value = expires_in
 }
+/** Who has logged in is known a moment later: until then nothing of the former user is theirs. */
+function begin(tokens: TokenReply) {
+  if (userInfo.value.id) setAside()
+  keepTokens(tokens)
+}
 
 export async function codeLogin(form: CodeCheck) {
   stopRequestApi.value = false
-  keepTokens(
+  begin(
     await loginByMobile(form).catch((failure) => {
       hideLoading()
       throw failure
@@ -100,17 +107,21 @@ export async function codeLogin(form: CodeCheck) {
 /** `passwd` comes enciphered. */
 export async function pswLogin(form: { countryCode: string; mobile: string; passwd: string }) {
   stopRequestApi.value = false
-  keepTokens(await loginByPsw(form))
+  begin(await loginByPsw(form))
 }
 /** With tokens obtained elsewhere: a one-tap login, a provider's account. */
 export async function otherLogin(tokens: TokenReply) {
   stopRequestApi.value = false
-  keepTokens(tokens)
+  begin(tokens)
 }
 export const refreshToken = async (tokens: TokenReply) => keepTokens(tokens)
 
 /** What a login that ran out has taken from the screen. It lies in memory until somebody logs in. */
 let lapsed: { id?: string | number; giveBack: () => void } | undefined
+const setAside = () => {
+  const { id } = userInfo.value
+  lapsed = { id, giveBack: forgetPerson(true) }
+}
 
 /** Whatever happens to the former user's things, the new login stands. */
 function keepingLogin(change: () => void) {
@@ -128,7 +139,7 @@ export const standingIn = (brandsId: string | number) => gradeIn(brandsId, userI
 
 export async function setUserInfo(user: Partial<UserVo>) {
   const id = String(user.id ?? '')
-  if (ownerId() && ownerId() !== id) keepingLogin(forgetPerson)
+  if (ownerId() && ownerId() !== id) keepingLogin(() => forgetPerson())
   belongTo(id)
   if (lapsed && String(lapsed.id) === String(user.id)) keepingLogin(lapsed.giveBack)
   lapsed = undefined
@@ -140,10 +151,12 @@ export async function setUserInfo(user: Partial<UserVo>) {
 /** Ends the login here at once, whatever the server says to it: nobody walks away still logged in. `ranOut`: the user didn't ask for it, and finds everything again after the next login. */
 export async function logOut({ ranOut = false } = {}) {
   const ending = access_token.value ? loginout() : Promise.resolve()
-  const { id } = userInfo.value
   stopRequestApi.value = true
-  const giveBack = forgetPerson()
-  lapsed = ranOut ? { id, giveBack } : undefined
+  if (ranOut) setAside()
+  else {
+    forgetPerson()
+    lapsed = undefined
+  }
   ending.catch(() => {})
 }
 
@@ -151,6 +164,16 @@ export async function logOut({ ranOut = false } = {}) {
 export function followOtherWindows() {
   // An older app has kept its user without saying whose the phone is.
   if (userInfo.value.id) belongTo(String(userInfo.value.id))
+  // Somebody has logged in, and the server couldn't say yet who: it needn't be the one whose login ran out.
+  else if (hasLogin.value && waitsForOwner()) {
+    dropAllKept()
+    belongTo(RAN_OUT)
+  }
   followOwner()
-  onStoredElsewhere((key) => isOurs() && readAgain(key))
+  onStoredElsewhere((key) => {
+    if (!isOurs()) return
+    if (key === KEY) readAgain(null)
+    // Nor does a login elsewhere count here until it's known whose it is.
+    else if (!waitsForOwner() || !key || !getStorage(key)) readAgain(key)
+  })
 }

@@ -176,6 +176,41 @@ async function openPhone(
     })
   }
   await prepare?.(context)
+
+  // A fault that nobody caught, in any window, fails the journey, whatever else it checks.
+  const faults: string[] = []
+  const number = `-${++phones}`
+  context.on('weberror', (fault) => faults.push(fault.error().stack ?? fault.error().message))
+  context.on('console', (message) => {
+    if (
+      message.type() === 'error' &&
+      !message.text().startsWith('Failed to load resource') &&
+      !expected?.test(message.text())
+    )
+      faults.push(message.text())
+  })
+  onTestFinished(async ({ task }) => {
+    const picture = `node_modules/.cache/journeys/${task.name.replace(/[^\p{L}\d]+/gu, '-')}${number}.png`
+    const [page] = context.pages()
+    if (task.result?.state === 'fail' && (await page?.screenshot({ path: picture }).catch(() => undefined)))
+      console.log(`What the phone showed: ${picture}`)
+    // Chromium may never close a window that is just loading another document; that one goes with the browser, at the end.
+    await Promise.race([context.close(), after(5000, undefined, { ref: false })])
+    expect(faults, 'faults in the app').toEqual([])
+  })
+
+  return openWindow(path, { context, ask, arrive: () => (arrived = true) })
+}
+
+interface Phone {
+  context: BrowserContext
+  ask: ReturnType<typeof controlsOf>
+  /** The app is there: from now on the line may be slow. */
+  arrive: () => void
+}
+
+async function openWindow(path: string, phone: Phone) {
+  const { context, ask } = phone
   const page = await context.newPage()
 
   /** Code and calls that are on their way; a stream never ends and doesn't count. */
@@ -198,32 +233,11 @@ async function openPhone(
   }
   const settled = () => expect.poll(isQuiet, { message: 'the page comes to rest' }).toBe(true)
 
-  // A fault that nobody caught, in any window, fails the journey, whatever else it checks.
-  const faults: string[] = []
-  const number = `-${++phones}`
-  context.on('weberror', (fault) => faults.push(fault.error().stack ?? fault.error().message))
-  context.on('console', (message) => {
-    if (
-      message.type() === 'error' &&
-      !message.text().startsWith('Failed to load resource') &&
-      !expected?.test(message.text())
-    )
-      faults.push(message.text())
-  })
-  onTestFinished(async ({ task }) => {
-    const picture = `node_modules/.cache/journeys/${task.name.replace(/[^\p{L}\d]+/gu, '-')}${number}.png`
-    if (task.result?.state === 'fail' && (await page.screenshot({ path: picture }).catch(() => undefined)))
-      console.log(`What the phone showed: ${picture}`)
-    // Chromium may never close a window that is just loading another document; that one goes with the browser, at the end.
-    await Promise.race([context.close(), after(5000, undefined, { ref: false })])
-    expect(faults, 'faults in the app').toEqual([])
-  })
-
-  await page.goto(app + path)
+  await page.goto(inject('app') + path)
   /** What a finger can reach: the page on top and the layers over it. */
   const screen = page.locator('#frame > :not([inert]), body > dialog:not([aria-hidden])')
   await screen.first().waitFor()
-  arrived = true
+  phone.arrive()
   /** A person lets the first page come before the first tap; a call that was made slow isn't waited for to its end. */
   let arrival: Promise<void> | undefined
   /** When the latest tap began, and when its finger had gone. */
@@ -248,6 +262,8 @@ async function openPhone(
   return {
     page,
     screen,
+    /** A second window of the same browser: they share the login and what the phone keeps. */
+    window: (address: string) => openWindow(address, phone),
     /** Taps the button, link, tab or text of that name; of several the one that lies on top. Or what is meant, where a name doesn't tell. */
     async tap(what: string | RegExp | Locator) {
       await (arrival ??= arrive())

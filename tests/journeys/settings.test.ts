@@ -94,7 +94,7 @@ test.each(['stays open', 'is thrown away by the phone'])(
   'what the agent has half typed is not there for the next one to log in elsewhere: his window %s',
   async (fate) => {
     const app = await openApp({ user: 'agent', path: '/pages/setting/address/addressAdd' })
-    await app.type('收货人', '李建国的母亲')
+    await app.type('请填写收货人姓名', '李建国的母亲')
     await app.see('保存')
     const other = await app.page.context().newPage()
     await other.goto(new URL('/pages/setting/setting', app.page.url()).href)
@@ -109,7 +109,7 @@ test.each(['stays open', 'is thrown away by the phone'])(
     if (fate !== 'stays open') await app.page.goBack()
     await expect.poll(() => leftBehind(app)).toContain('600010001')
     await app.see('保存')
-    expect(await app.page.getByLabel('收货人').inputValue()).toBe('')
+    expect(await app.page.getByPlaceholder('请填写收货人姓名').inputValue()).toBe('')
     expect(await leftBehind(app)).not.toMatch(/600010004|李建国/)
   },
 )

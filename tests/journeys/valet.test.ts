@@ -347,20 +347,20 @@ test('a make-up that renews its customer’s grade says so', async () => {
   await app.see(VIP)
 })
 
-test('a checkout whose customer another window has dropped orders for nobody', async () => {
+test('an agent orders for a customer, and has another one in a second window', async () => {
   const app = await openApp({ user: 'agent', path: SHOP })
   await chooseOfTeam(app, MEMBER)
   await add(app, SERUM)
   await app.tap('去结算')
   await sendTo(app, '珠江路 66 号 1 幢 301 室')
-  await app.page.evaluate(() => {
-    localStorage.removeItem('orl-customer')
-    dispatchEvent(new StorageEvent('storage', { key: 'orl-customer', storageArea: localStorage }))
-  })
-  await app.miss('林晓月')
+  const other = await app.window(SHOP)
+  await chooseOfTeam(other, VIP, 'VIP客户')
+  await app.page.bringToFront()
+  await app.comeBack()
+  await app.see('林晓月')
   await app.tap('提交订单')
-  await app.see('请选择代下单客户')
-  expect((await app.requests('/')).filter(({ path }) => /submit/i.test(path))).toEqual([])
+  await app.see('支付方式')
+  expect(await app.requests('/order/proxy/submit')).toMatchObject([{ body: { orders: { buyerId: MEMBER } } }])
 })
 
 test('a store orders a brand’s goods for a customer, keeps the cart through a reload, and sells a card', async () => {

@@ -1,11 +1,12 @@
 import { fetchAddressList, type Address } from '@/api/address'
 import { pageValue } from '@/platform/pages'
-import { saved } from '@/session/saved'
+import { chosenHere, saved } from '@/session/saved'
 import { userInfo } from '@/session/user'
 
-/** The user's delivery addresses, the default first, and the one that orders go to. */
+/** The user's delivery addresses, the default first: one book for all windows. */
 export const addressList = saved<Address[]>('addressList', [])
-export const addressCur = saved<Partial<Address>>('addressCur', {})
+/** The one that orders go to. */
+export const addressCur = chosenHere<Partial<Address>>('addressCur', {})
 
 export const GET_ADDRESS_LIST = (list: Address[]) => {
   addressList.value = list

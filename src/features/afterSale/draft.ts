@@ -11,7 +11,7 @@ interface Choices {
   choice?: ChosenExchange
   address?: ExchangeAddress
 }
-/** Choices for an exchange may not hold another day. */
+/** By the line that they are for. Choices for an exchange may not hold another day. */
 const choices = saved<Record<string, Choices & { day: string }>>('exchangeChoices', {})
 
 /** `of`: the order or the line that it is about. `former`: what a closed request about it said. */

@@ -15,7 +15,7 @@ import { getRightToSell, GRADE } from '@/api/user'
 import type { Id } from '@/common/endpoint'
 import { dealBrandsId } from '@/common/project'
 import { bear } from '@/common/request'
-import { removeStorage, setStorage } from '@/platform/storage'
+import { chosenBrand } from '@/session/chosenBrand'
 import { loadUser } from '@/session/login'
 import { standingIn } from '@/session/user'
 
@@ -43,8 +43,7 @@ export function useMembership(brandsId: Id) {
     const summary = data.find(({ brandId }) => Number(brandId) === Number(brand))
     state.summary = summary
     // The older team and order pages take their brand from there.
-    if (summary) setStorage('points', summary)
-    else removeStorage('points')
+    chosenBrand.value = summary ?? {}
   }
 
   async function loadStanding() {

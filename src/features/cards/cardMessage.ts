@@ -8,7 +8,7 @@ import type { Id } from '@/common/endpoint'
 import { lastTap } from '@/common/latest'
 import { pageUrl } from '@/common/pageUrl'
 import { nav } from '@/platform/pages'
-import { saved } from '@/session/saved'
+import { chosenHere } from '@/session/saved'
 import { isMe } from '@/session/user'
 
 export interface CardMessage extends Partial<CardOffer> {
@@ -20,7 +20,7 @@ export interface CardMessage extends Partial<CardOffer> {
   storeData?: Partial<Store>
 }
 
-export const cardMessage = saved<CardMessage>('cardMessage', {})
+export const cardMessage = chosenHere<CardMessage>('cardMessage', {})
 export function setCardMessage(card: CardMessage) {
   cardMessage.value = card
 }

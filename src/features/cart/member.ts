@@ -1,9 +1,9 @@
 import { ref } from 'vue'
 import type { ShelfGoods } from '@/api/goods'
-import { saved } from '@/session/saved'
+import { chosenHere } from '@/session/saved'
 
 /** The goods just put in the cart, and whether the pop-up that says so is open. */
-export const cartMessage = saved<Partial<ShelfGoods>>('cartMessage', {})
+export const cartMessage = chosenHere<Partial<ShelfGoods>>('cartMessage', {})
 export const showPop = ref(false)
 
 export function GET_CARTMESSAGE(goods: ShelfGoods & { numberAdd?: number }) {

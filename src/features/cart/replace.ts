@@ -3,15 +3,15 @@ import { computed } from 'vue'
 import { getCustomerBrandInfo, type StoreCustomer } from '@/api/customers'
 import { getDefaultBuyUserId } from '@/api/stores'
 import type { Id } from '@/common/endpoint'
-import { saved } from '@/session/saved'
+import { chosenHere } from '@/session/saved'
 
 /** `userType` is the grade as a cart's check names it. */
 export type ChosenCustomer = Partial<StoreCustomer & { userType: number }>
 
-export const brandsId = saved<Id>('brandsId', '')
-export const customer = saved<ChosenCustomer>('customer', {})
+export const brandsId = chosenHere<Id>('brandsId', '')
+export const customer = chosenHere<ChosenCustomer>('customer', {})
 /** The buyer of a store's orders when no customer was chosen. */
-export const defaultCustomerId = saved<Id>('defaultCustomerId', '')
+export const defaultCustomerId = chosenHere<Id>('defaultCustomerId', '')
 
 export const subUserId = computed(() => customer.value.id ?? '')
 /** Whose prices and cart count in a store. Empty while the default buyer isn't known: nothing may be sent then. */

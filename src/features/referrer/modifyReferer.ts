@@ -1,14 +1,14 @@
-// The application that a member builds page by page. It survives a restart.
+// The application that a member builds page by page. It survives a restart; another window's is another one.
 import { getBrandSuperior, type PersonCard } from '@/api/brand'
 import { checkNewReferee, getUpdateRefereeReason, saveUpdateRefereeApply, type ChangeRequest } from '@/api/referrer'
 import type { Id } from '@/common/endpoint'
-import { saved } from '@/session/saved'
+import { chosenHere } from '@/session/saved'
 import { userInfo } from '@/session/user'
 import { toReasonList } from './reasons'
 
-export const modifyRefererParams = saved<Partial<ChangeRequest>>('modifyRefererParams', {})
-export const oldRefereeUser = saved<Partial<PersonCard>>('oldRefereeUser', {})
-export const newRefereeUser = saved<Partial<PersonCard>>('newRefereeUser', {})
+export const modifyRefererParams = chosenHere<Partial<ChangeRequest>>('modifyRefererParams', {})
+export const oldRefereeUser = chosenHere<Partial<PersonCard>>('oldRefereeUser', {})
+export const newRefereeUser = chosenHere<Partial<PersonCard>>('newRefereeUser', {})
 
 export function setModifyRefererParams(fields: Partial<ChangeRequest>) {
   modifyRefererParams.value = { ...modifyRefererParams.value, ...fields }

@@ -6,7 +6,7 @@ import { splitPhone } from '@/common/phone'
 import { startAgain } from '@/features/account/afterLogin'
 import { addToDraft, type BookedPerson } from '@/features/booking/draft'
 import { nav, onLoad, pageValue, takeOver } from '@/platform/pages'
-import { getStorage, removeStorage, setStorage } from '@/platform/storage'
+import { atKey, ofWindow } from '@/session/saved'
 
 export const WHY_IDENTITY = '为了保证预约真实和有效性，新增挂号人时需填写真实身份信息，系统会加密处理，保证信息安全'
 
@@ -37,14 +37,16 @@ export const registrantPhone = pageValue('registrantPhone', '')
 export const changePhone = (phone: string) =>
   nav.push(pageUrl('stemCells/changeMobile', { countryCode: splitPhone(phone).countryCode }))
 
-const FROM_HOME = 'isFromHome'
-export const keepOrigin = (isFromHome = '') => setStorage(FROM_HOME, isFromHome)
-export const forgetOrigin = () => removeStorage(FROM_HOME)
+const fromHome = ofWindow('isFromHome', '', atKey('isFromHome', ''))
+export function keepOrigin(isFromHome = '') {
+  fromHome.value = isFromHome
+}
+export const forgetOrigin = () => keepOrigin()
 
 /** Ends the way: on the registration list where it began there, else as the page sees fit. */
 export function endAdding(otherwise: () => unknown) {
-  const fromHome = getStorage(FROM_HOME)
+  const leadsHome = fromHome.value
   forgetOrigin()
-  return fromHome ? nav.relaunch(pageUrl('stemCells/backLosetalentManament', { back: true })) : otherwise()
+  return leadsHome ? nav.relaunch(pageUrl('stemCells/backLosetalentManament', { back: true })) : otherwise()
 }
 export const backBy = (pagesFlag?: Id) => nav.back(Number(pagesFlag) || 1)

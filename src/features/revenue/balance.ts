@@ -1,8 +1,9 @@
 // The movements of a store's balance.
 import type { BalanceEntry } from '@/api/revenue'
+import { atKey, ofWindow } from '@/session/saved'
 
-/** Where the list leaves the tapped entry for the detail page. */
-export const KEPT_ENTRY = 'storeBalanceDetail'
+/** The entry that was tapped, for the detail page. */
+export const tappedEntry = ofWindow<BalanceEntry | ''>('storeBalanceDetail', '', atKey('storeBalanceDetail', ''))
 
 const KINDS: Record<number, [name: string, explanation?: string]> = {
   1: ['订单分佣', '客户在商城下单，门店所得的分佣'],

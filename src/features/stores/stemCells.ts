@@ -6,11 +6,11 @@ import { defaultPlace, mapLocateInformation, type Place } from '@/common/place'
 import { bear } from '@/common/request'
 import { keep, keptOf } from '@/platform/kept'
 import { asOwnWork } from '@/platform/pages'
-import { saved } from '@/session/saved'
+import { chosenHere } from '@/session/saved'
 import { changeServiceTabTwo } from './tabCloud'
 
 /** `isInvitation`: it came from a link that somebody shared. */
-export const storeInfo = saved<Partial<Store & { isInvitation: boolean }>>('storeInfo', {})
+export const storeInfo = chosenHere<Partial<Store & { isInvitation: boolean }>>('storeInfo', {})
 
 /** How the store of this run of the app was found, reloads included. A weaker way never replaces a stronger one. */
 const FOUND = { kept: 0, near: 1, chosen: 2 }
@@ -45,7 +45,7 @@ export async function takeStore(store: Partial<Store> & { id: Id }) {
 }
 
 /** The service whose cards the store's list shows first; it serves one load. */
-export const storeServiceId = saved<Id>('storeServiceId', '')
+export const storeServiceId = chosenHere<Id>('storeServiceId', '')
 export const setStoreServiceId = (id: Id = '') => {
   storeServiceId.value = id
 }

@@ -1,6 +1,6 @@
 import { computed, ref, shallowRef } from 'vue'
 import { aiTongueRecords, DETECTION_STATUS as AT, questionReply, type DetectionDetail } from '@/api/detectionApi'
-import { onShow } from '@/platform/pages'
+import { onShow, pageValue } from '@/platform/pages'
 import { getStorage } from '@/platform/storage'
 import { forgetInquiry, forgetQuestions, INQUIRY_ID, savedQuestions, saveQuestions, type Question } from '../inquiry'
 import { pollDetectionRecord, usePause } from '../poll'
@@ -17,11 +17,15 @@ export function useDialectics() {
   const finished = shallowRef<DetectionDetail>()
   const failure = ref('')
   const pause = usePause()
-  let id = ''
+  /** The test that this page is about; the phone keeps the answers of the one that was begun last. */
+  const own = pageValue('inquiry', '').use()
+  const isKept = () => getStorage(INQUIRY_ID) === own.value
 
   async function readResult() {
     step.value = 'analysing'
-    const { status, errorMsg, record } = await pollDetectionRecord(id, pause, { inquiry: !questions.value.length })
+    const { status, errorMsg, record } = await pollDetectionRecord(own.value, pause, {
+      inquiry: !questions.value.length,
+    })
     if (!record) return void (step.value = 'unread')
     if (status === AT.inquiry) return ask(parsedList(record.inquiryJson))
     if (status === AT.failed) failure.value = errorMsg
@@ -31,13 +35,13 @@ export function useDialectics() {
 
   function ask(list: Question[]) {
     questions.value = list
-    saveQuestions(list)
+    if (isKept()) saveQuestions(list)
     step.value = open.value ? 'inquiry' : 'unsent'
   }
 
   /** The answers may have arrived though their reply didn't. */
   const hasArrived = () =>
-    aiTongueRecords({ id }).then(
+    aiTongueRecords({ id: own.value }).then(
       ({ data }) => data.status !== AT.inquiry,
       () => false,
     )
@@ -48,8 +52,9 @@ export function useDialectics() {
       questionIndex,
       answerCode: anserQusetion!,
     }))
-    if (!(await questionReply({ id, answers }).then(() => true, hasArrived))) return void (step.value = 'unsent')
-    if (getStorage(INQUIRY_ID) === id) forgetQuestions()
+    if (!(await questionReply({ id: own.value, answers }).then(() => true, hasArrived)))
+      return void (step.value = 'unsent')
+    if (isKept()) forgetQuestions()
     await readResult()
   }
 
@@ -59,7 +64,8 @@ export function useDialectics() {
   }
 
   function again() {
-    forgetInquiry()
+    if (isKept()) forgetInquiry()
+    own.value = ''
     questions.value = []
     failure.value = ''
     step.value = 'photo'
@@ -67,9 +73,9 @@ export function useDialectics() {
 
   onShow(async () => {
     if (step.value !== 'photo') return
-    id = getStorage(INQUIRY_ID)
-    if (!id) return
-    if (savedQuestions().length) return ask(savedQuestions())
+    own.value ||= getStorage(INQUIRY_ID)
+    if (!own.value) return
+    if (isKept() && savedQuestions().length) return ask(savedQuestions())
     await readResult()
   })
 

@@ -2,10 +2,6 @@
 import type { TeamList, TeamMember } from '@/api/team'
 import type { Id } from '@/common/endpoint'
 import { pageUrl } from '@/common/pageUrl'
-import { getStorage } from '@/platform/storage'
-
-/** The brand that the member centre or the my tab has chosen last. */
-export const chosenBrand = () => getStorage<{ brandId?: Id; brandsName?: string }>('points', {})
 
 export const memberUrl = (userId: Id, isProspective?: true) => pageUrl('myTeam/myTeamInfo', { userId, isProspective })
 export const teamUrl = (userId: Id) => pageUrl('myTeam/childList', { userId })

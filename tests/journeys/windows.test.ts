@@ -1,0 +1,128 @@
+// Two windows of one browser share the login and what the phone keeps, and each is about something of its own.
+import { expect, test } from 'vitest'
+import { openApp, type App } from './phone'
+
+const HOME = '文三路 100 号云栖小区 3 幢 502 室'
+const OFFICE = '江南大道 88 号创意园 B 座 9 层'
+const CART = [{ skuCode: '50101', amount: 2 }]
+const sent = async (app: App, path: string) => (await app.requests(path)).map(({ body }) => body)
+
+test('an order goes to the address that its own window shows, also after a reload', async () => {
+  const app = await openApp({ path: '/pages/cart/tabcart', user: 'member', cart: CART })
+  await app.tap(/^去结算/)
+  await app.see(HOME)
+  const other = await app.window('/pages/product/proDetails?goodsId=507')
+  await other.tap('立即购买')
+  await other.page.getByRole('dialog').getByRole('button', { name: '立即购买' }).tap()
+  await other.tap(new RegExp(HOME))
+  await other.tap(new RegExp(OFFICE))
+  await other.see('提交订单')
+  await other.see(OFFICE)
+  await app.page.bringToFront()
+  await app.comeBack()
+  await app.see(HOME)
+  await app.tap('提交订单')
+  await expect.poll(() => sent(app, '/order/v2/submit')).toMatchObject([{ orders: { receiverAddress: HOME } }])
+})
+
+test('a card is ordered as its own window has chosen it, also after a reload', async () => {
+  const card = (id: number, storeId: number) => `/pages/stemCells/serviceCardDetail?id=${id}&storeId=${storeId}`
+  const app = await openApp({ user: 'member', path: card(4201, 3005) })
+  await app.tap('立即开卡')
+  await app.see('老城门店')
+  const other = await app.window(card(4205, 3001))
+  await other.tap('立即开卡')
+  await other.see('滨江旗舰店')
+  await app.page.bringToFront()
+  await app.comeBack()
+  await app.see('老城门店')
+  await app.see('微压氧十次卡')
+})
+
+test("a member's request for another referrer is about the brand of its own window", async () => {
+  const app = await openApp({ user: 'member', path: '/pages/referer/modifyReason?brandId=10001' })
+  await app.tap('推荐人长期联系不上')
+  await app.tap('下一步')
+  await app.see('请选择新推荐人')
+  const other = await app.window('/pages/referer/modifyReason?brandId=10035')
+  await other.see('下一步')
+  await other.settled()
+  await app.page.bringToFront()
+  await app.comeBack()
+  await app.see('请选择新推荐人')
+})
+
+// Whose it is
+
+const NAME = '请填写收货人姓名'
+const typed = ({ page }: App) => page.getByPlaceholder(NAME).inputValue()
+async function logsIn(app: App, mobile: string) {
+  await app.tap('我已阅读并同意')
+  await app.tap('密码登录')
+  await app.type('手机号', mobile)
+  await app.type(/^密码$/, 'shop123456')
+  await app.tap('登录')
+}
+/** One window holds something half typed, and in the other one the login runs out. */
+async function runsOut() {
+  const ADDRESSES = 'GET /user/v2/address/page'
+  const app = await openApp({ path: '/pages/setting/address/addressAdd', user: 'member' })
+  await app.type(NAME, '林晓月的母亲')
+  const other = await app.window('/pages/setting/setting')
+  await other.fail(ADDRESSES, { status: 401, times: 1 })
+  await other.tap('我的收货地址')
+  await other.tap('确定')
+  await other.see('密码登录')
+  return { app, other }
+}
+
+test('after a login that ran out the same person finds his things in each window', async () => {
+  const { app, other } = await runsOut()
+  await app.comeBack()
+  await logsIn(other, '13800000001')
+  await other.see('文三路')
+  await app.page.bringToFront()
+  expect(await typed(app)).toBe('林晓月的母亲')
+  await app.type(NAME, '林晓月的姐姐')
+  await app.comeBack()
+  expect(await typed(app)).toBe('林晓月的姐姐')
+})
+
+test.each(['this', 'the other'])('somebody else who then logs in in %s window finds nothing', async (which) => {
+  const { app, other } = await runsOut()
+  if (which === 'this') {
+    await app.page.bringToFront()
+    await app.type(/^粘贴/, '文三路 1 号')
+    await app.fail('GET /user/address/resolution', { status: 401, times: 1 })
+    await app.tap('识别')
+    await app.tap('去登录')
+  }
+  await logsIn(which === 'this' ? app : other, '13800000002')
+  await app.page.bringToFront()
+  await expect
+    .poll(() => app.page.evaluate(() => `${localStorage.owner} ${sessionStorage.owner}`))
+    .toBe('600010002 600010002')
+  await app.settled()
+  expect(
+    await app.page.evaluate(() =>
+      JSON.stringify([
+        { ...localStorage },
+        { ...sessionStorage },
+        document.body.innerHTML,
+        [...document.querySelectorAll('input')].map(({ value }) => value),
+      ]),
+    ),
+  ).not.toMatch(/林晓月|600010001/)
+})
+
+test('what a guest has typed is his when he logs in, in whichever window', async () => {
+  const app = await openApp({ path: '/pages/ecologyCircle/helpFeedback/submitFrom' })
+  await app.type('请描述您的问题和意见', '登录前写的')
+  const other = await app.window('/pages/login/newLogin/newLogin')
+  await logsIn(other, '13800000001')
+  await other.see('登录成功')
+  await app.page.bringToFront()
+  await expect.poll(() => app.page.evaluate(() => sessionStorage.owner)).toBe('600010001')
+  await app.see('提交工单')
+  expect(await app.page.getByPlaceholder('请描述您的问题和意见').inputValue()).toBe('登录前写的')
+})
