@@ -83,6 +83,7 @@ answer(orders.getBankAccountOfCard, ({ id }, world) => {
 })
 answer(getMultipartPayRecords, ({ orderId }, world) => {
   const order = cardOrderById(world, orderId)
+  if (!order.parts.length) return null
   return {
     businessType: Number(!order.cards),
     orderInfo: { totalMoney: yuan(order.total), status: order.status },

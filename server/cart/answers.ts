@@ -60,7 +60,8 @@ const asked = (world: World, { skuCodes, counts }: { skuCodes: string; counts: s
   )
 }
 // The older carts ask at the same address, with whole lines.
-answer(api.shoppingCarCheck, (input, world) => {
+answer(api.shoppingCarCheck, (input, caller) => {
+  const world = viewFor(caller, input.userId)
   if (input.skuCodes !== undefined) return hindrances(world, world.user, asked(world, input))
   const lines = fromText<api.CheckLine[]>((input as { data?: string }).data ?? '[]')
   const refused = new Set(hindrances(world, world.user, wantedFrom(world, lines)).map(({ skuCode }) => skuCode))

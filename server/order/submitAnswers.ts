@@ -138,11 +138,14 @@ answer(api.checkMallOrder, ({ orderGoods }, world) =>
   ),
 )
 
-answer(api.splitOrders, ({ productArr, deliveryWay }, world) =>
-  parcels(wantedFrom(world, fromText<Sent[]>(productArr)), Number(deliveryWay) === DELIVERY.onDemand, () => 0).map(
-    ({ wanted }) => ({ orderGoodsDTOS: wanted.map(({ sku, count }) => ({ skuCode: sku.code, count })) }),
-  ),
-)
+answer(api.splitOrders, ({ productArr, deliveryWay }, world) => {
+  const sent = wantedFrom(world, fromText<Sent[]>(productArr))
+  const parts = parcels(sent, Number(deliveryWay) === DELIVERY.onDemand, () => 0)
+  // What stays together isn't split.
+  return parts.length < 2
+    ? []
+    : parts.map(({ wanted }) => ({ orderGoodsDTOS: wanted.map(({ sku, count }) => ({ skuCode: sku.code, count })) }))
+})
 
 // One percent of what the goods cost is given away.
 answer(api.shoppingCarZq, ({ data }, world) =>

@@ -3,7 +3,6 @@ import { GAIN } from '@/api/orders'
 import * as api from '@/api/payLinks'
 import { answer, refuse } from '../answer'
 import { appointments } from '../booking/appointments'
-import { appointmentRecord } from '../booking/present'
 import { servedBy } from '../booking/rights'
 import { brands } from '../brands/brands'
 import { cardOrders } from '../cards/orders'
@@ -22,11 +21,12 @@ const named = <T extends { id: string }>(all: T[], id: string | number) => all.f
 interface Goods {
   status: number
   createdAt: number
+  total: number
   lines: { skuCode: string; price: number; count: number }[]
 }
 function goodsToPay(
   world: World,
-  { status, createdAt, lines }: Goods,
+  { status, createdAt, total, lines }: Goods,
   lookUp: typeof counterSku | typeof storeSku,
   more?: Partial<api.GoodsToPay['ordersDetails']>,
 ): api.GoodsToPay {
@@ -45,6 +45,7 @@ function goodsToPay(
       newStatus: status,
       createTime: timeText(createdAt),
       goodsPayCompany: null,
+      totalMoney: total === lines.reduce((sum, { price, count }) => sum + price * count, 0) ? undefined : yuan(total),
       orderGoodsBrandsVO: [{ orderGoods }],
       ...more,
     },
@@ -54,8 +55,7 @@ function goodsToPay(
 answer(api.getStoreOrderDetail, ({ orderId }, world) => {
   const rungUp = named(counterOrders(world), orderId)
   if (rungUp) return goodsToPay(world, rungUp, counterSku)
-  const visit = named(appointments(world), orderId)
-  if (visit) return appointmentRecord(visit)
+  if (named(appointments(world), orderId)) return {}
   const order = named(allOrders(world), orderId) ?? missing()
   return goodsToPay(world, order, counterSku, {
     goodsPayCompany: brands.find(({ id }) => id === order.brandId)?.payCompany ?? null,

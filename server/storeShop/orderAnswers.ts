@@ -44,14 +44,13 @@ type Record = api.CateringOrder &
   Pick<api.StoreProductOrder, 'remark'> &
   Pick<api.PickUp, 'appointUserVO'>
 export function storeOrderRecord(world: World, order: StoreOrder): Record {
-  const { id, type, status, storeId, buyerId, proxyUserId, remark, paid, ended } = order
+  const { id, status, storeId, buyerId, proxyUserId, remark, paid, ended } = order
   const buyer = world.userById(buyerId)!
   const { avatar, nickName, phone } = buyer
   const { grade, vipGrade } = standing(buyer, brandsIdCloud) ?? {}
   const store = storeById(storeId)
   return {
     id,
-    type,
     status,
     storeId,
     buyerId,

@@ -1,7 +1,5 @@
 // Paying a store from a link or a code. None of this needs a login.
 import { endpoint, type Id } from '@/common/endpoint'
-import type { StoreAppointmentDetail } from './appointments'
-import type { Store } from './stores'
 
 export { getStoreInfo as getById } from './enrolment'
 
@@ -21,22 +19,17 @@ export interface GoodsToPay {
     newStatus: number
     createTime: string
     goodsPayCompany: number | null
+    /** What is due, where that isn't what the lines cost. */
+    totalMoney?: string
     orderGoodsBrandsVO: { orderGoods: LinkedLine[] }[]
   }
   storeName?: string
   storePic?: string
 }
-export interface VisitToPay extends Pick<
-  StoreAppointmentDetail,
-  'appointStatus' | 'createTime' | 'servicePic' | 'serviceName' | 'serviceSkuJson'
-> {
-  reStoreVO: Pick<Store, 'name' | 'storePic'> | null
-}
-
 // Quiet, since the staff's page asks again and again.
 const quiet = { quiet: true } as const
-/** An order of the counter or of the mall, or a visit. @own */
-export const getStoreOrderDetail = endpoint<{ orderId: Id }, GoodsToPay | VisitToPay>(
+/** An order of the counter or of the mall. A visit has no `ordersDetails`: its own call tells it. @own */
+export const getStoreOrderDetail = endpoint<{ orderId: Id }, Partial<GoodsToPay>>(
   'GET /mall/halden/store-pay/order/:orderId',
   quiet,
 )

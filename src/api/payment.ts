@@ -234,8 +234,8 @@ export const validatePayPwd = endpoint<{ pwd: string }, void>('POST /finance/v2/
 export const checkOrderOrigin = endpoint<{ orderId: Id }, number>('GET /order/origin/:orderId')
 /** The company that is paid for a store's sales. @own */
 export const getStoreIdAppid = endpoint<{ storeId: Id }, number>('GET /finance/v2/store-pay-company/:storeId')
-/** May be refused until the first part has been paid. @own */
-export const getMultipartPayRecords = endpoint<{ orderId: Id }, PartPayments>(
+/** Until the first part has been paid it may be refused, or empty. @own */
+export const getMultipartPayRecords = endpoint<{ orderId: Id }, PartPayments | null>(
   'GET /finance/v2/part-payments/:orderId',
   { quiet: true },
 )

@@ -244,7 +244,6 @@ export interface StoreProductOrder extends AnyCateringOrder {
 }
 /** The order itself. What its lists tell too may be missing here. */
 export interface CateringOrder extends AnyCateringOrder {
-  type?: number
   storeId: Id
   goodsMoney: string
   deadlineTime: string | null

@@ -65,13 +65,19 @@ test.each([
   ['a renewal', 'orderId=912&payBusinessType=12&buyCard=1&source=halden', '/mall/halden/card-order/912'],
   [
     'a meal',
-    'orderId=925&payBusinessType=25&source=storemall&storeId=3001&totalMoney=88.00',
+    'orderId=925&payBusinessType=25&source=storemall&storeId=3001&totalMoney=0.01',
     '/mall/halden/store-pay/store-order/925',
+  ],
+  [
+    'an order of the counter',
+    'orderId=920&payBusinessType=20&source=storemall&storeId=3001&totalMoney=0.01',
+    '/mall/halden/store-pay/order/920',
   ],
 ])('a guest pays %s by link', async (_, order, read) => {
   const app = await openApp({ ...ALIPAY, path: `${AT}/haldenPayOrder?${order}` })
   await app.see(/剩余支付时间 (?!00:00$)/)
   const [address, due] = [app.page.url(), await app.screen.locator('.amount b').textContent()]
+  expect(Number(due)).toBeGreaterThan(1)
   expect(await app.requests(read)).not.toEqual([])
   await app.tap('确认支付')
   await app.page.getByText('本地环境').waitFor()

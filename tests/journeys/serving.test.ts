@@ -268,6 +268,7 @@ test('a single service is sold to a stranger', async () => {
   await app.screen.locator('article', { hasText: '肩颈舒缓调理' }).getByRole('button').tap()
   await chooseTime(app)
   await app.type('请输入预约人姓名', '新朋友')
+  await app.fail('POST /mall/halden/store-appoint/submitServiceAppoint', { status: 502, late: true, times: 1 })
   await app.tap('提交预约')
   await app.see('选择支付方式')
   await app.tap('确定')

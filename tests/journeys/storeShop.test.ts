@@ -41,6 +41,7 @@ test('a meal is chosen, ordered, paid and picked up with its code', async () => 
   for (const digit of '123456') await app.tap(digit)
   await app.tap('确定')
   await app.see('自提点：老城门店')
+  await app.see('取餐码')
   await app.see(/^\d{10}$/)
   const [sent] = await app.requests(SUBMIT)
   expect(sent!.body).toMatchObject({ orders: { type: 5, storeId: '3005', totalMoney: '53.2', remark: '少盐' } })
@@ -54,6 +55,27 @@ test('a meal is chosen, ordered, paid and picked up with its code', async () => 
   await app.see('自提点：老城门店')
   await app.page.getByRole('button', { name: '返回' }).filter({ hasText: '返回' }).tap()
   await app.see('共0件')
+})
+
+test('goods that are not paid yet stay goods, on the one page of their order', async () => {
+  const app = await openApp({ user: 'vip', path: shop('product') })
+  await app.tap(/^选购(?!产品)/)
+  await app.see('购买数量')
+  await app.tap('确定')
+  await toCheckout(app)
+  const giveUp = async () => {
+    await app.see('支付方式')
+    await app.tap('返回')
+    await app.tap('放弃')
+    await app.see('待付款')
+  }
+  await app.tap('提交订单')
+  await giveUp()
+  await app.tap('去支付')
+  await giveUp()
+  expect(await app.page.evaluate(() => location.pathname)).toBe('/pages/stemCells/storeOrders/storeProductDetails')
+  await app.back()
+  await app.see('选购产品')
 })
 
 test("another store's meal: what is tapped can be had, in whole pieces, and its cart is the one that opens", async () => {

@@ -63,3 +63,57 @@ test('of three pictures one fails: it keeps its place and can be sent again; a r
   })
   expect(colour).toEqual([255, 255, 255, 255])
 })
+
+test('a picture that has failed stays when the next one comes, and the form waits for it', async () => {
+  const app = await openApp({ path: '/pages/news/feedBack', user: 'member' })
+  const pick = async (name: string) => {
+    const [window] = await Promise.all([app.page.waitForEvent('filechooser'), app.tap('添加')])
+    await window.setFiles(pictures(name))
+  }
+  await app.tap(/^反馈类型/)
+  await app.tap('确定')
+  await app.type(/请详细描述/, '收到的包装破了')
+  await app.fail('POST /user/work-order/upload', { status: 502, times: 1 })
+  await pick('a.png')
+  await app.see('点此重试')
+  await pick('b.png')
+  await expect.poll(() => app.screen.locator('.upload-tiles li:not(.waiting) img').count()).toBe(1)
+  await app.settled()
+  await app.tap('提交')
+  await app.see('有图片没有上传成功，请重试或删除')
+  await app.tap('重新上传')
+  await expect.poll(() => app.screen.locator('.upload-tiles li:not(.waiting) img').count()).toBe(2)
+  await app.settled()
+  await app.tap('提交')
+  await app.see('提交成功')
+  const filed = (await app.requests('/user/new-work-order')).filter(({ method }) => method === 'POST')
+  expect(filed.map(({ body }) => (body as { url: string }).url.split(',').length)).toEqual([2])
+})
+
+test.each([
+  [
+    'a proof of payment',
+    { user: 'member', path: '/pages/stemCellsCloud/uploadBargainInfoOfCard?id=46000102&isModification=1' },
+    ['/mall/halden/card-order/upload', '提交', '/mall/halden/card-order/uploadPayImgs'],
+  ],
+  [
+    'a note',
+    { user: 'agent', path: '/pages/myTeam/addRemarks?subUserId=140000603&edit=true' },
+    ['/user/upload', '保存', '/user/remarks'],
+  ],
+])('%s is not sent without the picture that has failed, until it is taken away', async (_, opening, calls) => {
+  const app = await openApp(opening)
+  const [upload, send, sent] = calls as [string, string, string]
+  await app.fail(`POST ${upload}`, { status: 502 })
+  const [window] = await Promise.all([app.page.waitForEvent('filechooser'), app.tap('添加')])
+  await window.setFiles(pictures('a.png'))
+  await app.see('点此重试')
+  await app.settled()
+  await app.tap(send)
+  await app.see('有图片没有上传成功，请重试或删除')
+  expect(await app.requests(sent)).toEqual([])
+  await app.tap('删除')
+  await app.miss('点此重试')
+  await app.tap(send)
+  await expect.poll(() => app.requests(sent)).toHaveLength(1)
+})

@@ -185,6 +185,9 @@ test('a lost answer places the customer’s order once, and the next order start
   await app.tap('提交订单')
   await app.see('支付方式')
   expect(await app.requests('/order/proxy/submit')).toHaveLength(1)
+  // What may still be bought is counted for the buyer.
+  const checks = await app.requests('/goods/V2021/v2/purchaseCheck/')
+  expect(new Set(checks.map(({ query }) => query.userId))).toEqual(new Set([MEMBER]))
 
   await app.page.goto(new URL(SHOP, app.page.url()).href)
   await app.tap('套餐')
@@ -281,22 +284,24 @@ test('of two tills that make up one order, the second is told that it has change
   const path = '/pages/stemCellsCloud/storeValetOrderList/addProduct?id=52000001'
   const first = await openApp({ user: 'staff', path })
   const second = await first.another({ user: 'staff', path })
-  for (const [app, customer] of [
-    [first, VIP],
-    [second, MEMBER],
+  for (const [app, goods] of [
+    [first, '休息区同款茶礼'],
+    [second, '院线修护精华 30ml'],
   ] as const) {
     await app.tap('+ 添加商品')
-    await add(app, '休息区同款茶礼')
+    await add(app, goods)
     await app.tap('确认提交')
-    await app.see('¥30.00')
-    await chooseOfStore(app, customer)
+    await app.see(goods)
+    await chooseOfStore(app, VIP)
   }
   await first.tap('确认提交')
   await first.see('补单成功')
   await second.tap('确认提交')
   await second.see('订单状态已变更，请刷新后再试')
   await second.miss('补单成功')
-  expect(await call(first, '/order/storeOrderDetail/52000001')).toMatchObject({ buyerId: VIP })
+  expect(await call(first, '/order/storeOrderDetail/52000001')).toMatchObject({
+    orderGoodsList: [{ name: '休息区同款茶礼' }],
+  })
 })
 
 test('a counter order that makes its customer a VIP says so', async () => {

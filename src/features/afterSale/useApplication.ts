@@ -12,10 +12,11 @@ import {
 import { orderDetails, type OrderDetail } from '@/api/orders'
 import { withoutEmoji } from '@/common/emoji'
 import type { Id } from '@/common/endpoint'
-import { msg } from '@/common/msg'
+import { isWrong, msg } from '@/common/msg'
 import { chosenAddress } from '@/features/address/address'
 import { linesOf } from '@/features/order/orderModel'
 import { objection } from '@/kit/upload/picking'
+import { uploadProblem } from '@/kit/upload/uploads'
 import { pickPictures } from '@/platform/media'
 import { currentPages, depth, nav, onLoad, onReturn, takeOver, usePage } from '@/platform/pages'
 import { sendOnce } from '@/session/sendOnce'
@@ -76,7 +77,7 @@ export function useApplication() {
   const line = shallowRef<AfterSaleGoods & { byCard: number }>()
   const goods = computed(() => (line.value ? [line.value] : order.value ? linesOf(order.value) : []))
   const reasons = shallowRef<string[]>([])
-  const { form, held, uploads, lacksPictures, forget } = useDraft(
+  const { form, held, uploads, forget } = useDraft(
     `${kind === ASK.wholeOrder ? 'order' : 'line'} ${orderId}`,
     takeOver<Partial<Form>>(),
   )
@@ -169,9 +170,7 @@ export function useApplication() {
   }
 
   async function submit() {
-    const problem = missing(application.value)
-    if (problem) return msg.toast(problem)
-    if (lacksPictures()) return
+    if (isWrong(missing(application.value) || uploadProblem())) return
     await send()
     forget()
     msg.toast('提交成功')

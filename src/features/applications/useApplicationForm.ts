@@ -6,6 +6,7 @@ import { isWrong, msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
 import { accountPhone, plainMobile, splitPhone } from '@/common/phone'
 import { useLater } from '@/kit/later'
+import { uploadProblem } from '@/kit/upload/uploads'
 import { nav, onHide, onLoad, useHold } from '@/platform/pages'
 import { bearRefusal } from '@/platform/refusal'
 import { sendOnce } from '@/session/sendOnce'
@@ -121,7 +122,7 @@ export function useApplicationForm(kind: Kind, job?: () => Pick<Written, 'jobRec
       await nav.back()
     },
     async submit() {
-      if (step.value !== 'editing' || isWrong(applicationProblem(kind, formData))) return
+      if (step.value !== 'editing' || isWrong(applicationProblem(kind, formData) || uploadProblem())) return
       await finish(() => once(written(), (sent) => sendFormData(SUBMIT, sent)))
       await nav.replace(pageUrl('cooperation/submitSuccess', { serviceType: kind }))
     },

@@ -10,10 +10,13 @@ import {
 } from '@/api/appointments'
 import type { BookedService, Booking, RosterPlace } from '@/api/booking'
 import { AT_STORE, SERVICE } from '@/api/services'
+import { appointOrderPage, type ServedAppointment } from '@/api/serving'
 import type { Id, Page, Reply } from '@/common/endpoint'
 import { msg } from '@/common/msg'
+import { pageUrl } from '@/common/pageUrl'
 import { reasonOf } from '@/common/request'
-import { nav } from '@/platform/pages'
+import { staffStore } from '@/features/stores/staffStore'
+import { asOwnWork, nav } from '@/platform/pages'
 import { isUnanswered, sendOnce } from '@/session/sendOnce'
 import { userInfo } from '@/session/user'
 import { bookingsUrl } from './links'
@@ -32,12 +35,15 @@ function wanted(
   { type, institutionType, serviceName }: BookedService,
   booking: Booking & RosterPlace,
   personName: string,
+  /** The store whose staff book it for a customer. */
+  bookedBy?: Id,
 ) {
   const { applyUserId, appointTime, appointDate, rosteringId, storeId, departmentId, addressId } = booking
   const atStore = institutionType === AT_STORE
   return {
     atStore,
     type,
+    bookedBy,
     applyUserId,
     personName,
     treatment: [serviceName, ...booking.haldenServiceSkuDTOS.map(({ properties }) => properties)],
@@ -51,22 +57,31 @@ function wanted(
 }
 type Wanted = ReturnType<typeof wanted>
 type Visit = Pick<StoreAppointment, 'id' | 'appointStatus' | 'appointStartTime' | 'serviceSkuJson'> &
-  Partial<StoreAppointment & ClinicAppointment> & { createTime?: string }
+  Partial<
+    Pick<StoreAppointment, 'personName' | 'appointDate' | 'rosteringId' | 'storeId'> &
+      Pick<ClinicAppointment, 'departmentId'> &
+      Pick<ServedAppointment, 'userId'>
+  > & { createTime?: string }
 
 const isOpen = ({ appointStatus }: Visit) => appointStatus < APPOINTMENT.done || appointStatus > APPOINTMENT.refused
 
 /** Lists don't say when an appointment was made; its first step does. */
 async function latestVisits(
   newest: { page: number; limit: number },
-  { atStore, type, applyUserId, personName }: Wanted,
+  { atStore, type, bookedBy, applyUserId, personName }: Wanted,
 ): Promise<Visit[]> {
-  const query = { ...newest, status: '', userId: applyUserId ?? userInfo.value.id }
-  const { data }: Reply<Page<Visit>> = await (atStore
-    ? getStoreOrderList({ ...query, serviceType: type === SERVICE.flora ? type : SERVICE.oxygen })
-    : getClinicOrderList(query))
+  const query = { ...newest, status: '' }
+  const userId = applyUserId ?? userInfo.value.id
+  /** The store's list is everybody's. */
+  const isTheirs = (one: Visit) => !bookedBy || !one.userId || one.userId === applyUserId
+  const { data }: Reply<Page<Visit>> = await (bookedBy
+    ? appointOrderPage({ ...query, storeId: bookedBy, proxyType: 1 })
+    : atStore
+      ? getStoreOrderList({ ...query, userId, serviceType: type === SERVICE.flora ? type : SERVICE.oxygen })
+      : getClinicOrderList({ ...query, userId }))
   return Promise.all(
     data.records
-      .filter((one) => isOpen(one) && (one.personName || personName) === personName)
+      .filter((one) => isOpen(one) && isTheirs(one) && (one.personName || personName) === personName)
       .map(async (one) => {
         const steps = (await (atStore ? storeOrderProcess : clinicOrderProcess)({ appointId: one.id })).data
         return { ...one, createTime: steps.map(({ createTime }) => createTime).sort()[0] }
@@ -74,7 +89,11 @@ async function latestVisits(
   )
 }
 
-const booking = ({ type }: BookedService, customerId?: Id) =>
+/** Staff also book for people whose own lists aren't theirs to read: their store's list has it. */
+const listOf = ({ type, bookedBy, applyUserId }: Wanted) =>
+  bookedBy ? pageUrl('stemCellsCloud/storeValetOrderList/index', { module: 'service' }) : bookingsUrl(type, applyUserId)
+
+const booking = (whose: Wanted) =>
   sendOnce('booking', {
     look: latestVisits,
     madeAt: ({ createTime }) => createTime,
@@ -89,7 +108,7 @@ const booking = ({ type }: BookedService, customerId?: Id) =>
     ],
     about: ({ treatment }) => treatment,
     answer: ({ id }): Reply<Id> => ({ code: 0, msg: '', data: id }),
-    list: { name: '订单列表', url: bookingsUrl(type, customerId) },
+    list: { name: '订单列表', url: listOf(whose) },
   })
 
 /** Resolves with the order that stands, or with nothing once the user has been told why not. */
@@ -101,9 +120,11 @@ export async function sendBooking<B extends Booking>(
   staysWhenRefused = false,
 ) {
   const { payMoney, applyUserId } = form
+  const store = applyUserId ? await asOwnWork(staffStore().catch(() => undefined)) : undefined
+  const visit = wanted(service, form, personName, store?.id)
   let reply: Reply<Id>
   try {
-    reply = await booking(service, applyUserId)(wanted(service, form, personName), () => call(form))
+    reply = await booking(visit)(visit, () => call(form))
   } catch (failure) {
     const { confirm } = await msg.notice(reasonOf(failure), { title: '提示' })
     if (confirm && !staysWhenRefused && !isUnanswered(failure)) await nav.back(2)

@@ -1,17 +1,17 @@
 import type { Id } from '@/common/endpoint'
+import { readAll } from '@/kit/lists/paged'
 import { sendOnce } from '@/session/sendOnce'
 import { userInfo } from '@/session/user'
 import { placeOf, replyFields, type Comment, type CommentSource } from './source'
-
-const ALL_REPLIES = { page: 1, limit: 1000 }
 
 /** Sends a comment, or a reply to `target`: once, also when the answer gets lost. */
 export async function commentSend(source: CommentSource, content: string, target?: Comment) {
   const fields = replyFields(target)
   const once = sendOnce(`comment ${[placeOf(source), fields.commentId].join(' ')}`, {
     look: async (newest) =>
-      (await (target ? source.replies({ ...target, id: fields.commentId! }, ALL_REPLIES) : source.list(newest))).data
-        .records,
+      target
+        ? readAll((page) => source.replies({ ...target, id: fields.commentId! }, page))
+        : (await source.list(newest)).data.records,
     madeAt: ({ createTime }) => createTime,
     facts: (sent: { to?: Id; content: string }, one) => [
       [sent.content, one.content],

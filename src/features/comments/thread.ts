@@ -3,7 +3,7 @@ import type { Id } from '@/common/endpoint'
 import { failingWith, msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
 import { preventRepeat } from '@/common/util'
-import { usePaged } from '@/kit/lists/paged'
+import { readAll, usePaged } from '@/kit/lists/paged'
 import { nav } from '@/platform/pages'
 import { askLogin } from '@/session/login'
 import { hasLogin } from '@/session/user'
@@ -41,8 +41,8 @@ export function useThread(source: () => CommentSource, look: CommentLook, limit 
   }
 
   async function unfold(comment: Comment) {
-    const { data } = await source().replies(comment, { page: 1, limit: comment.replyCount + REPLIES_A_PAGE })
-    unfolded.value = { ...unfolded.value, [comment.id]: data.records }
+    const all = await readAll((page) => source().replies(comment, page), REPLIES_A_PAGE)
+    unfolded.value = { ...unfolded.value, [comment.id]: all }
   }
 
   async function showReply(topId: Id) {

@@ -1,8 +1,10 @@
 // The one way of filing a work order, behind both forms.
 import { computed, shallowRef } from 'vue'
 import { getWorkOrderDetails, getworkOrderQuestions, submitWorkOrder, type WorkOrderRequest } from '@/api/feedback'
+import { isWrong } from '@/common/msg'
 import { splitPhone } from '@/common/phone'
 import type { UploadedImage } from '@/kit/upload/ImageUpload.vue'
+import { uploadProblem } from '@/kit/upload/uploads'
 import { nav, onLoad, usePageForm } from '@/platform/pages'
 import { sendOnce } from '@/session/sendOnce'
 import { userInfo } from '@/session/user'
@@ -61,6 +63,7 @@ export function useWorkOrderForm(descDetail = '') {
   })
 
   async function file(request: WorkOrderRequest) {
+    if (isWrong(uploadProblem())) return
     await once(request, submitWorkOrder)
     await nav.push('/pages/ecologyCircle/helpFeedback/checkSubmit')
     Object.assign(draft, { selectProblem: '', descDetail: '', pathArr: [] })

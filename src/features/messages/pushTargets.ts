@@ -1,8 +1,8 @@
 // Where a tapped notification leads.
 import { PUSH_TO } from '@/api/messageClasses'
-import { ORDER_TYPE } from '@/api/orders'
 import type { Id } from '@/common/endpoint'
 import { pageUrl } from '@/common/pageUrl'
+import { storeOrderUrl } from '@/features/order/storeOrderUrl'
 import type { Page } from '@/platform/pages'
 
 export interface PushPayload {
@@ -19,14 +19,7 @@ export interface PushPayload {
 
 export const HOME = '/pages/tabBar/index'
 
-export const storeOrderAt = ({ id, type, source }: PushPayload) =>
-  pageUrl(
-    `stemCells/storeOrders/${Number(type) === ORDER_TYPE.meal ? 'storeCateringDetails' : 'storeProductDetails'}`,
-    {
-      id,
-      source: Math.trunc(Number(source)) || 0,
-    },
-  )
+export const storeOrderAt = ({ source, ...order }: PushPayload) => storeOrderUrl(order, Math.trunc(Number(source)) || 0)
 
 const targets: Record<number, (payload: PushPayload) => string> = {
   [PUSH_TO.clinicVisit]: ({ id }) => pageUrl('stemCellsCloud/clinicAppointmentDetail', { id }),

@@ -5,15 +5,16 @@ import { PAY_FOR } from '@/api/payment'
 import { STORE_ORDER } from '@/api/storeOrders'
 import type { Id } from '@/common/endpoint'
 
-/** What its link says of an order; the server refuses another amount than the one that is due. */
+/** What its link says of an order. What is to be paid it doesn't decide: the order does. */
 export interface LinkNames {
   orderId: Id
   payBusinessType: number
-  totalMoney: string
   storeId: Id
 }
-/** An order of any kind, as its payer is shown it. `totalMoney`, while it is unpaid: what is still due. */
+/** An order of any kind, as its payer is shown it. */
 export interface LinkedOrder extends LinkNames {
+  /** What is still due, while it is unpaid; "" where the server doesn't tell. */
+  totalMoney: string
   /** In the codes of its own kind. */
   status: number
   isVisit?: boolean
@@ -32,12 +33,9 @@ export const namedBy = ({
   orderId = '',
   payBusinessType,
   buyCard,
-  payMoney = '',
-  totalMoney = payMoney,
   storeId = '',
 }: Record<string, string | undefined>): LinkNames => ({
   orderId,
-  totalMoney,
   storeId,
   payBusinessType:
     buyCard === '1' && !isCard(Number(payBusinessType)) ? PAY_FOR.card : Number(payBusinessType ?? PAY_FOR.staffOrder),

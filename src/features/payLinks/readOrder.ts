@@ -1,16 +1,10 @@
 // Each kind of order is read by its own call, and then looks like the others.
 import { storeOrderDetail, type StoreAppointmentDetail } from '@/api/appointments'
 import { CARD_ORDER, getCardOrderDetail, ORDER_OF, type CardOrderDetail } from '@/api/cardOrders'
-import {
-  getById,
-  getStoreOrderDetail,
-  haldenGetStoreOrderDetail,
-  type GoodsToPay,
-  type VisitToPay,
-} from '@/api/payLinks'
+import { getById, getStoreOrderDetail, haldenGetStoreOrderDetail, type GoodsToPay } from '@/api/payLinks'
 import { PAY_FOR } from '@/api/payment'
 import type { Id } from '@/common/endpoint'
-import { mul } from '@/common/money'
+import { add, money, mul } from '@/common/money'
 import { bear } from '@/common/request'
 import { cardOrderDeadline } from '@/features/cards/orders/cardOrder'
 import { isPresale } from '@/features/goods/delivery'
@@ -19,16 +13,18 @@ import { isCard, type LinkedOrder, type LinkNames } from './linkedOrder'
 
 type Read = Pick<LinkedOrder, 'status' | 'createTime' | 'orderList'> & Partial<LinkedOrder>
 
-/** What there is to pay only the link tells. */
-const ofGoods = ({ ordersDetails: order, storeName, storePic }: GoodsToPay): Read => ({
-  storeName,
-  storePic,
-  status: order.newStatus,
-  createTime: order.createTime,
-  goodsPayCompany: order.goodsPayCompany,
-  orderList: order.orderGoodsBrandsVO
-    .flatMap(({ orderGoods }) => orderGoods)
-    .map((line) => ({
+function ofGoods({ ordersDetails: order, storeName, storePic }: GoodsToPay): Read {
+  const lines = order.orderGoodsBrandsVO.flatMap(({ orderGoods }) => orderGoods)
+  return {
+    storeName,
+    storePic,
+    status: order.newStatus,
+    totalMoney:
+      order.totalMoney ||
+      (lines.length ? money(lines.reduce((sum, { price, count }) => add(sum, mul(price, count)), 0)) : ''),
+    createTime: order.createTime,
+    goodsPayCompany: order.goodsPayCompany,
+    orderList: lines.map((line) => ({
       picture: line.thumPic,
       name: line.name,
       about: skuText(line.skuProperties),
@@ -36,17 +32,16 @@ const ofGoods = ({ ordersDetails: order, storeName, storePic }: GoodsToPay): Rea
       count: line.count,
       presale: isPresale(line),
     })),
-})
+  }
+}
 
-type Visit = VisitToPay & Partial<Pick<StoreAppointmentDetail, 'storeVO' | 'payMoney'>>
-function ofVisit(visit: Visit, asked: string): Read {
-  const { storeVO, reStoreVO: moved } = visit
-  const totalMoney = visit.payMoney || asked
+function ofVisit(visit: StoreAppointmentDetail): Read {
+  const { storeVO, reStoreVO: moved, payMoney } = visit
   const [sku]: { properties: string }[] = JSON.parse(visit.serviceSkuJson || '[]')
   return {
     isVisit: true,
     status: visit.appointStatus,
-    totalMoney,
+    totalMoney: payMoney,
     createTime: visit.createTime,
     storeName: moved?.name || storeVO?.name,
     storePic: moved?.storePic,
@@ -55,7 +50,7 @@ function ofVisit(visit: Visit, asked: string): Read {
         picture: visit.servicePic,
         name: visit.serviceName,
         about: skuText(sku?.properties ?? '[]'),
-        sum: Number(totalMoney),
+        sum: Number(payMoney),
         count: 1,
       },
     ],
@@ -76,13 +71,12 @@ function ofCard(order: CardOrderDetail): Read {
   }
 }
 
-const hasGoods = (order: GoodsToPay | VisitToPay): order is GoodsToPay => !!(order as GoodsToPay).ordersDetails
-async function read({ orderId, payBusinessType: kind, totalMoney }: LinkNames) {
+async function read({ orderId, payBusinessType: kind }: LinkNames) {
   if (isCard(kind)) return ofCard((await getCardOrderDetail({ orderId })).data)
-  if (kind === PAY_FOR.storeVisit) return ofVisit((await storeOrderDetail({ id: orderId })).data, totalMoney)
   if (kind === PAY_FOR.storeGoods) return ofGoods((await haldenGetStoreOrderDetail({ orderId })).data)
-  const { data } = await getStoreOrderDetail({ orderId })
-  return hasGoods(data) ? ofGoods(data) : ofVisit(data, totalMoney)
+  const { ordersDetails, ...store } = kind === PAY_FOR.storeVisit ? {} : (await getStoreOrderDetail({ orderId })).data
+  // Some links name a visit as if it were goods.
+  return ordersDetails ? ofGoods({ ordersDetails, ...store }) : ofVisit((await storeOrderDetail({ id: orderId })).data)
 }
 /** An order can be paid without its store's name. */
 const storeOf = async (storeId: Id) => {
@@ -94,7 +88,7 @@ const storeOf = async (storeId: Id) => {
 export async function readOrder(named: LinkNames, before?: LinkedOrder): Promise<LinkedOrder> {
   const [store, order] = await Promise.all([before ?? storeOf(named.storeId), read(named)])
   const { storeName, storePic } = store
-  return { ...named, storeName, storePic, ...known(order) }
+  return { ...named, totalMoney: '', storeName, storePic, ...known(order) }
 }
 const known = (order: Read) =>
   Object.fromEntries(Object.entries(order).filter(([, value]) => value !== undefined && value !== '')) as Read

@@ -31,7 +31,7 @@ export const isRefusal = ({ status }: Pick<Failure, 'status'>) => status >= 200 
 /** What is still due of an order that is paid in parts; nothing while the server knows of no parts. */
 export const leftToPay = (orderId: string) =>
   getMultipartPayRecords({ orderId }).then(
-    ({ data }) => data?.multipartPayment?.amount,
+    ({ data }) => data?.multipartPayment.amount || undefined,
     (failure: Failure) => (isRefusal(failure) ? undefined : Promise.reject(failure)),
   )
 
@@ -61,7 +61,7 @@ async function cameSoFar({
 }: PaymentQuery): Promise<{ amount: string; payType?: number }[]> {
   if (!TimesPay) return wapPaymentResults({ orderId }).then(() => [{ amount: payMoney }], unlessRefused([]))
   const reply = await getMultipartPayRecords({ orderId }).catch(unlessRefused(undefined))
-  return reply?.data.multipartPaymentRecords ?? []
+  return reply?.data?.multipartPaymentRecords ?? []
 }
 /** To be asked before a payment is begun. Nothing where its number is its own. */
 export const ownMark = async (query: PaymentQuery, amount: string, stored: boolean): Promise<Own | undefined> =>
@@ -112,6 +112,7 @@ export function openPayment(query: PaymentQuery, patience: number, own = known(q
 /** How long the server may be at work after its answer got lost or the user came back. */
 export const SETTLING = 3000
 export const FINDING_OUT = '正在确认支付结果...'
+export const AMOUNT_UNKNOWN = '应付金额还没有加载出来，请稍后再试'
 export const CLOSED = '订单已关闭，如需购买请重新下单'
 const PAUSE = 1200
 

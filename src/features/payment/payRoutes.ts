@@ -1,6 +1,7 @@
 // Where a payment leads: paid, to the page that says so; otherwise to the order, which shows how things stand.
 import { ASKED_BY, PAY_FOR } from '@/api/payment'
 import { pageUrl } from '@/common/pageUrl'
+import { storeOrderPaidUrl, storeOrderUrl } from '@/features/order/storeOrderUrl'
 import type { PaymentQuery } from './payWays'
 
 type AskedBy = Pick<PaymentQuery, 'paySource'>
@@ -22,7 +23,7 @@ const PAID: Record<number, Lead | undefined> = {
     pageUrl('stemCellsCloud/submittedSuccessfullyType', { institutionType: payBusinessType, orderId }),
   [PAY_FOR.staffOrder]: ({ orderId }) => pageUrl('stemCells/storeSuccess', { orderId }),
   [PAY_FOR.detection]: ({ orderId }) => pageUrl('detection/purchaseSuccess/purchaseSuccess', { orderId }),
-  [PAY_FOR.storeGoods]: ({ orderId }) => pageUrl('stemCells/storeProductPaymentSuccess', { orderId }),
+  [PAY_FOR.storeGoods]: ({ orderId, type }) => storeOrderPaidUrl({ id: orderId, type }),
 }
 const PAID_ORDER: Lead = (query) => pageUrl('order/orderSuccess', { id: query.orderId, ...ofItsMall(query) })
 const PAID_IN_PART: Lead = ({ cardType, orderId, paySource }) =>
@@ -37,24 +38,16 @@ const ORDER: Record<number, Lead | undefined> = {
   [PAY_FOR.staffOrder]: ({ orderId, paySource }) =>
     pageUrl('stemCellsCloud/storeValetOrderList/storeOrdersDetails', { id: orderId, paySource }),
   [PAY_FOR.detection]: ({ orderId }) => pageUrl('detection/orderDetails/orderDetails', { orderId }),
-  [PAY_FOR.storeGoods]: ({ orderId }) =>
-    pageUrl('stemCells/storeOrders/storeProductDetails', { id: orderId, source: 0 }),
+  [PAY_FOR.storeGoods]: ({ orderId, type }) => storeOrderUrl({ id: orderId, type }),
 }
-/** Where the asking pages tell more than the kind. */
-const ORDER_OF: Record<number, Lead | undefined> = {
-  [ASKED_BY.pointsOrder]: ({ orderId }) => pageUrl('score/order/orderDetail', { orderId, source: 'score' }),
-  [ASKED_BY.catering]: ({ orderId }) =>
-    pageUrl('stemCells/storeOrders/storeCateringDetails', { id: orderId, source: 0 }),
-}
-const MALL_ORDER: Lead = ({ orderId }) => pageUrl('order/orderDetail', { orderId })
+const MALL_ORDER: Lead = ({ orderId, paySource }) =>
+  Number(paySource) === ASKED_BY.pointsOrder
+    ? pageUrl('score/order/orderDetail', { orderId, source: 'score' })
+    : pageUrl('order/orderDetail', { orderId })
 
 /** `rest`: a part has been paid, and something is still due. */
 export function payRoute(query: PaymentQuery, paid: boolean, rest = false) {
   const kind = Number(query.payBusinessType)
-  const lead = paid
-    ? rest
-      ? PAID_IN_PART
-      : (PAID[kind] ?? PAID_ORDER)
-    : (ORDER_OF[Number(query.paySource)] ?? ORDER[kind] ?? MALL_ORDER)
+  const lead = paid ? (rest ? PAID_IN_PART : (PAID[kind] ?? PAID_ORDER)) : (ORDER[kind] ?? MALL_ORDER)
   return lead(query)
 }

@@ -138,10 +138,15 @@ test.each<[string, boolean, boolean, string]>([
   ['1 7', false, false, '/pages/score/order/orderDetail?orderId=7&source=score'],
   ['10 1', true, true, '/pages/stemCellsCloud/renewalSucceededTimes?orderId=7&paySource=1&cardType=0'],
   ['10 1', true, false, '/pages/stemCellsCloud/cardPaymentSucceeded?orderId=7&cardType=0'],
-  ['25 19', false, false, '/pages/stemCells/storeOrders/storeCateringDetails?id=7&source=0'],
-])('kind and family %s, paid %s, with a rest %s: %s', (codes, paid, rest, page) => {
-  const [payBusinessType = '', paySource] = codes.split(' ')
-  expect(payRoute({ payBusinessType, paySource, orderId: '7', payMoney: '1', cardType: '0' }, paid, rest)).toBe(page)
+  ['25 19 5', false, false, '/pages/stemCells/storeOrders/storeCateringDetails?id=7&source=0'],
+  ['25 19 6', false, false, '/pages/stemCells/storeOrders/storeProductDetails?id=7&source=0'],
+  ['25 19 5', true, false, '/pages/stemCellsCloud/shopMeal/mealSuc?orderId=7'],
+  ['25 18 6', true, false, '/pages/stemCells/storeProductPaymentSuccess?orderId=7'],
+])('kind, family and sort %s, paid %s, with a rest %s: %s', (codes, paid, rest, page) => {
+  const [payBusinessType = '', paySource, type] = codes.split(' ')
+  expect(payRoute({ payBusinessType, paySource, type, orderId: '7', payMoney: '1', cardType: '0' }, paid, rest)).toBe(
+    page,
+  )
 })
 
 test.each<[PayWayKey, Partial<PaymentQuery>, string]>([

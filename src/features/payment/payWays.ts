@@ -64,6 +64,8 @@ export interface PaymentQuery {
   TimesPay?: string
   storePayWay?: string
   storeId?: string
+  /** Of a store's order: meals or goods, by `ORDER_TYPE`. */
+  type?: string
   isStoreReplace?: string
   /** Who has asked for it, where somebody pays an order that isn't theirs. */
   forFriend?: string

@@ -11,7 +11,7 @@ import { paidFor } from './paidFor'
 import { payList } from './payCodes'
 import { usePayDesk, type Desk, type DeskOptions } from './payDesk'
 import { Payment } from './payment'
-import { payUntil } from './payOutcome'
+import { AMOUNT_UNKNOWN, payUntil } from './payOutcome'
 import { whyNotHere, type PayArguments, type PaymentQuery } from './payWays'
 
 interface Options extends Omit<DeskOptions, 'pay' | 'amount'> {
@@ -41,7 +41,7 @@ export function useCashier({
     amount,
     barred: (way) => whyNotHere(way, query),
     // Nothing is paid before its amount is known.
-    refuse: (way) => refuse?.(way) ?? (amount() ? undefined : '应付金额还没有加载出来，请稍后再试'),
+    refuse: (way) => refuse?.(way) ?? (amount() ? undefined : AMOUNT_UNKNOWN),
     async pay(keyName, payPwd) {
       if (payment.busy) return
       hold(true)

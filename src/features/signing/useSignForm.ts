@@ -17,6 +17,7 @@ import { isWrong, msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
 import { splitPhone } from '@/common/phone'
 import { isFailure } from '@/common/request'
+import { uploadProblem } from '@/kit/upload/uploads'
 import { nav, onBackPress, onLoad, pageValue, scrollTo, usePage, usePageForm } from '@/platform/pages'
 import { catchSecondTap } from '@/platform/secondTap'
 import { sendOnce } from '@/session/sendOnce'
@@ -26,7 +27,7 @@ import { clearDraft, saveDraft, signDraft } from './drafts'
 import { basicProblem, emptyForm, entriesOf, furtherProblem, signRequest, upgradeProblem, type Entries } from './rules'
 
 export const PAGE = { account: 0, basic: 1, upgrade: 2, further: 3, review: 4 } as const
-const PROBLEMS = [undefined, basicProblem, upgradeProblem, furtherProblem]
+const PROBLEMS = [undefined, basicProblem, (form: Entries) => upgradeProblem(form) || uploadProblem(), furtherProblem]
 
 export function useSignForm() {
   const { signId, prePage = '', ...query } = usePage().query

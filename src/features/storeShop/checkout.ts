@@ -134,7 +134,7 @@ export const placingInStore = (whose: Parameters<typeof listOf>[0]) =>
 
 /** Where a store's order is paid: at the cashier, or by the customer at the store's code. */
 export function storePaymentUrl(
-  { id, totalMoney, storeId }: { id: Id; totalMoney: string | number; storeId: Id },
+  { id, totalMoney, storeId, type }: { id: Id; totalMoney: string | number; storeId: Id; type: number },
   paySource: number = ASKED_BY.catering,
   payWay?: PayWay,
 ) {
@@ -146,5 +146,11 @@ export function storePaymentUrl(
     paySource,
   }
   if (payWay === '0') return pageUrl('stemCellsCloud/storeManage/customerReg/haldenPayment', { ...keys, storeId })
-  return pageUrl('payment/index', { ...keys, storePayWay: payWay, storeId, isStoreReplace: payWay && 'true' })
+  return pageUrl('payment/index', {
+    ...keys,
+    storePayWay: payWay,
+    storeId,
+    isStoreReplace: payWay && 'true',
+    type,
+  })
 }

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { usePaged } from './paged'
+import { readAll, usePaged } from './paged'
 
 /** A server with 25 rows in each list, which fails when told to. */
 function listOf() {
@@ -80,4 +80,23 @@ test('an answer that a newer question has overtaken is dropped', async () => {
   Object.assign(server, { list: 'b', pause: 0 })
   await Promise.all([paged.restart(), slow])
   expect(paged.items.value[0]).toBe('b0')
+})
+
+test('a server that gives few rows at once gives all of them, also on the way back to a long list', async () => {
+  const rows = Array.from({ length: 47 }, (_, id) => ({ id }))
+  const load = vi.fn(async ({ page, limit }: { page: number; limit: number }) => {
+    const most = Math.min(limit, 20)
+    return { code: 0, msg: '', data: { records: rows.slice((page - 1) * most, page * most), total: rows.length } }
+  })
+  const paged = usePaged<{ id: number }>(load)
+  const ids = () => paged.items.value.map(({ id }) => id)
+  await paged.reload()
+  await paged.more()
+  await paged.more()
+  rows.splice(3, 1)
+  await paged.refresh()
+  expect(ids()).toEqual(rows.slice(0, 30).map(({ id }) => id))
+  while (paged.state.value === 'more') await paged.more()
+  expect(ids()).toEqual(rows.map(({ id }) => id))
+  expect(await readAll(load, 100)).toEqual(rows)
 })

@@ -20,6 +20,17 @@ function newOnes<T>(records: T[], there: readonly T[]) {
   return records.filter((one) => !isRecord(one) || !known.has(JSON.stringify(one)))
 }
 
+/** A list that is needed whole. It comes page by page all the same: no server gives any number of rows at once. */
+export async function readAll<T>(load: LoadPage<T>, limit = 20) {
+  const rows: T[] = []
+  for (let page = 1; ; page++) {
+    const { records, total } = (await load({ page, limit })).data
+    const fresh = newOnes(records, rows)
+    rows.push(...fresh)
+    if (!fresh.length || rows.length >= total) return rows
+  }
+}
+
 /** A list that the server gives page by page. One load at a time; an answer that a reload has overtaken is dropped. */
 export function usePaged<T>(load: LoadPage<T>, limit = 10) {
   const items = shallowRef<T[]>([])
@@ -42,19 +53,30 @@ export function usePaged<T>(load: LoadPage<T>, limit = 10) {
     const mine = ++latest
     asked = [page, count]
     state.value = 'loading'
+    let rows = page === 1 ? [] : items.value
+    let came = page === 1 ? 0 : received
+    let at = page
+    let all: number | undefined
+    let ended = false
     try {
-      const { data } = await load({ page, limit: limit * count })
-      if (mine !== latest) return
-      const records = data?.records ?? []
-      const there = page === 1 ? [] : items.value
-      const fresh = newOnes(records, there)
-      items.value = [...there, ...fresh]
-      received = records.length + (page === 1 ? 0 : received)
-      total.value = data?.total ?? items.value.length
-      next = page + count
+      // Page by page, as `readAll` does.
+      while (at < page + count && !ended) {
+        const { data } = await load({ page: at++, limit })
+        if (mine !== latest) return
+        const records = data?.records ?? []
+        const fresh = newOnes(records, rows)
+        rows = [...rows, ...fresh]
+        came += records.length
+        all = data?.total ?? undefined
+        // A page may come back a row short: a list ends with its last row, or with an empty page.
+        ended = !records.length || came >= (all ?? (fresh.length ? Infinity : 0))
+      }
+      items.value = rows
+      received = came
+      total.value = all ?? rows.length
+      next = at
       first.value = outdated.value = false
-      // A page may come back a row short: a list ends with its last row, or with an empty page.
-      state.value = !records.length || received >= (data?.total ?? (fresh.length ? Infinity : 0)) ? 'end' : 'more'
+      state.value = ended ? 'end' : 'more'
     } catch (failure) {
       if (mine === latest) {
         state.value = 'failed'
@@ -93,7 +115,7 @@ export function usePaged<T>(load: LoadPage<T>, limit = 10) {
       outdated.value = !first.value
       return fetchPages(1)
     },
-    /** What is held comes anew, however many pages it is: the list keeps its length and its place. */
+    /** What is held comes anew, page by page: the list keeps its length and its place. */
     refresh: () => fetchPages(1, Math.max(1, next - 1)),
     more,
     retry,

@@ -1,6 +1,5 @@
 // A form that was not sent yet: it's there again after a way back, and where it's stored after a reload.
 import { reactive, watch, type Ref } from 'vue'
-import { msg } from '@/common/msg'
 import { onUnload } from '@/platform/pages'
 import { personal, saved } from '@/session/saved'
 import { sendFile, useUploads, type Slot } from './uploads'
@@ -66,11 +65,6 @@ export function drafts<F extends { pictures: string[] }>(name: string, path: str
     return {
       form,
       uploads,
-      /** True when a picture hasn't arrived, and the user has been told so. */
-      lacksPictures() {
-        if (missing().length) msg.toast('有图片没有上传成功，请重试或删除')
-        return missing().length > 0
-      },
       forget,
     }
   }

@@ -17,7 +17,7 @@ export interface Limits {
 
 const MEGABYTE = 1048576
 const MOST = { img: 10, video: 50, file: 20 }
-const NOUN = { img: '图片', video: '视频', file: '文件' }
+export const NOUN = { img: '图片', video: '视频', file: '文件' }
 
 const mostBytes = (kind: Kind, { imageSize }: Limits) =>
   (kind !== 'video' && Number(imageSize)) || MOST[kind] * MEGABYTE

@@ -1,4 +1,4 @@
-import { pick, type Kind, type Limits } from './picking'
+import { NOUN, pick, type Kind, type Limits } from './picking'
 import { sendFile, useUploads, type Send } from './uploads'
 
 /** A file as forms keep it; its name and size are as the phone gave them. */
@@ -24,12 +24,10 @@ export const sender =
     return file === undefined ? undefined : { file, name: picked.name, size: picked.size }
   }
 
-export const sendingText: Record<Kind, string> = { img: '图片上传中', video: '视频上传中', file: '文件上传中' }
-
 export const upload = {
   /** Lets the user pick files of one kind and sends them. Resolves with those that have arrived, in picking order. */
   async open({ type, ...options }: { type: Kind } & Limits & Target) {
-    const { add } = useUploads<UploadedFile>({ text: () => sendingText[type], send: sender(type, options) })
+    const { add } = useUploads<UploadedFile>({ noun: () => NOUN[type], send: sender(type, options) })
     return add(await pick(type, options))
   },
 }

@@ -1,9 +1,10 @@
 // Files between the phone and a form: what is on its way, what has arrived, and what is to be tried again.
-import { computed, shallowReactive, shallowRef } from 'vue'
+import { computed, getCurrentInstance, onUnmounted, shallowReactive, shallowRef } from 'vue'
 import { msg } from '@/common/msg'
 import { uploadImgRequest } from '@/common/upload'
 import type { PickedFile } from '@/platform/media'
 import { showProgress } from '@/platform/messages'
+import { top, usePage, type Page } from '@/platform/pages'
 import type { Progress } from '@/platform/transfer'
 
 /** A file in its place among the others. It has an `item` once the server has it. */
@@ -20,15 +21,33 @@ export type Send<T> = (file: PickedFile, onProgress: Progress) => Promise<T | un
 let made = 0
 const slot = <T>(given: Omit<Slot<T>, 'key'>): Slot<T> => shallowReactive({ key: ++made, ...given })
 
+/** The files of the open forms, by the pages on which they stand. */
+const forms = new Set<{ page: Page; problem: () => string }>()
+/** Why the form can't be sent yet: a file of this page hasn't arrived. Every form that takes some asks it, with `isWrong`. */
+export const uploadProblem = () =>
+  [...forms].map((one) => (one.page === top.value ? one.problem() : '')).find(Boolean) ?? ''
+
 interface Uploads<T> {
   send: Send<T>
   /** Told after each file that arrives and each that is taken away. */
   changed?: (items: T[]) => void
-  text?: () => string
+  /** What they are. */
+  noun?: () => string
 }
 
-export function useUploads<T>({ send, changed = () => {}, text = () => '图片上传中' }: Uploads<T>) {
+export function useUploads<T>({ send, changed = () => {}, noun = () => '图片' }: Uploads<T>) {
   const slots = shallowRef<Slot<T>[]>([])
+  if (getCurrentInstance()) {
+    const form = {
+      page: usePage(),
+      problem() {
+        if (slots.value.some(({ failed }) => failed)) return `有${noun()}没有上传成功，请重试或删除`
+        return slots.value.some(({ item }) => item === undefined) ? `${noun()}上传中，请稍候` : ''
+      },
+    }
+    forms.add(form)
+    onUnmounted(() => forms.delete(form))
+  }
   const items = computed(() => slots.value.flatMap(({ item }) => (item === undefined ? [] : [item])))
   const drop = ({ key }: Slot<T>) => {
     slots.value = slots.value.filter((other) => other.key !== key)
@@ -38,7 +57,8 @@ export function useUploads<T>({ send, changed = () => {}, text = () => '图片�
   async function run(sent: Slot<T>[]) {
     if (!sent.length) return
     const percents = sent.map(() => 0)
-    const show = () => showProgress(`${text()} ${Math.floor(percents.reduce((sum, one) => sum + one) / sent.length)}%`)
+    const show = () =>
+      showProgress(`${noun()}上传中 ${Math.floor(percents.reduce((sum, one) => sum + one) / sent.length)}%`)
     show()
     await Promise.all(
       sent.map(async (one, at) => {

@@ -60,6 +60,14 @@ test('an order of two sellers: each with its goods and freight, the sum with the
   expect(groups[1]).not.toHaveProperty('all_price')
 })
 
+test.each([
+  ['names none of them', [], [['50101', '50201'], ['53501']]],
+  ['leaves one out', [order(10035, ['53501', 1]), order(10001, ['50201', 1])], [['53501'], ['50201'], ['50101']]],
+])('all that was chosen is ordered, though the split %s', (_, orders, groups) => {
+  const lines = [line('50101', '1', 1), line('50201', '1', 1), line('53501', '1', 1, { brandsId: 10035 })]
+  expect(groupLines(lines, orders).map(({ shopData }) => shopData.map(({ skuCode }) => skuCode))).toEqual(groups)
+})
+
 test.each<[string, Partial<OrderLine>, Partial<Freight>, string]>([
   ['from stock', {}, {}, '8.00'],
   ['ahead, while the freight is for stock', { saleType: 3 }, {}, '0.00'],

@@ -192,7 +192,9 @@ export function bySending(lines: readonly OrderLine[]): Draft[] {
 }
 
 function split(lines: readonly OrderLine[], orders: readonly SplitOrder[]): Draft[] {
-  return orders.map(({ orderGoodsDTOS, ...order }, position) => {
+  const named = new Set(orders.flatMap(({ orderGoodsDTOS }) => orderGoodsDTOS.map(({ skuCode }) => String(skuCode))))
+  const asSent = orders.filter(({ orderGoodsDTOS }) => orderGoodsDTOS.length)
+  const groups = asSent.map(({ orderGoodsDTOS, ...order }, position): Draft => {
     const shopData = orderGoodsDTOS.map((entry) => {
       const line = lines.find(({ skuCode }) => skuCode === String(entry.skuCode))
       const own = Object.entries(entry).filter(([, value]) => value !== null && value !== undefined && value !== '')
@@ -201,6 +203,8 @@ function split(lines: readonly OrderLine[], orders: readonly SplitOrder[]): Draf
     const { brandsId, brandsName, brandsLogo } = shopData[0] ?? {}
     return { brandsId, brandsName, brandsLogo, ...order, ...(position === 0 && shopData[0]), shopData }
   })
+  // What the server leaves out is ordered all the same.
+  return [...groups, ...bySending(lines.filter(({ skuCode }) => !named.has(skuCode)))]
 }
 
 /** What each group and the whole order cost, without PayPal's fee. */

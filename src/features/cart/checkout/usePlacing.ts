@@ -79,6 +79,7 @@ export function usePlacing({ order, allowed, send, placed, refused }: Host) {
     counts: lines()
       .map(({ amount }) => amount)
       .join(),
+    userId: order.value.customerId,
   })
   const atCounter = () => Number(lines()[0]?.saleChannel) === CHANNEL.store
   function whose(): Whose {
@@ -94,7 +95,7 @@ export function usePlacing({ order, allowed, send, placed, refused }: Host) {
   /** Limits that are used up can be told before anybody submits. */
   async function checkPurchase() {
     if (!lines().length) return
-    const { data } = await buyCount({ ...asked(), userId: order.value.customerId })
+    const { data } = await buyCount(asked())
     const named = data?.length ? handleList(lines(), data) : []
     if (named.length) limit.value = { lines: named, title: '以下商品限制购买', type: 1 }
   }

@@ -15,7 +15,7 @@ const VIDEO_KINDS = '.mp4 .mpg .mlv .mpe .mpeg .avi .navi .mov .flv .rmvb .3gp .
 export function useMedia(form: { urls: string[]; isVideo: boolean }, { path, picture, video } = OF_POSTS) {
   const isVideo = toRef(form, 'isVideo')
   const uploads = useUploads<string>({
-    text: () => (isVideo.value ? '视频上传中' : '图片上传中'),
+    noun: () => (isVideo.value ? '视频' : '图片'),
     async send(file, onProgress) {
       const stored = await sendFile<string | string[] | null>(path, file, onProgress)
       const address = [stored].flat()[0] || undefined

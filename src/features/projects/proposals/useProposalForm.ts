@@ -7,6 +7,7 @@ import { isWrong, msg } from '@/common/msg'
 import { splitList } from '@/common/util'
 import { useMedia } from '@/features/feed/publish/media'
 import { useLater } from '@/kit/later'
+import { uploadProblem } from '@/kit/upload/uploads'
 import { keepQuery, nav, onLoad, useHold, usePage, usePageForm } from '@/platform/pages'
 import { returnTo } from '@/session/returnTo'
 import { sendOnce } from '@/session/sendOnce'
@@ -106,7 +107,7 @@ export function useProposalForm() {
   })
 
   async function save(status: number) {
-    if (isWrong(media.unfinished.value ? '还有文件没有上传成功' : '')) return false
+    if (isWrong(uploadProblem())) return false
     const written = { ...draft.value, status }
     saving(true)
     const saved = await (

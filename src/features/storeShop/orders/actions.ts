@@ -2,9 +2,10 @@
 import { completedNew, storeCateringOrderCancel, type CateringOrder } from '@/api/storeOrders'
 import { msg, orderNumber } from '@/common/msg'
 import { namesOf } from '@/features/goods/cartLines'
+import type { StoreOrderKind } from '@/features/order/storeOrderUrl'
 import { takeWord } from './storeOrder'
 
-type Order = Pick<CateringOrder, 'id' | 'type' | 'orderGoodsList'>
+type Order = Pick<CateringOrder, 'id' | 'orderGoodsList'> & StoreOrderKind
 
 export async function cancelAsBuyer(order: Order) {
   const { confirm } = await msg.showModal({

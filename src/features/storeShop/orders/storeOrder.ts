@@ -1,20 +1,13 @@
 // What an order of meals or goods says of itself, and what each viewer may do with it.
-import { ORDER_TYPE } from '@/api/orders'
 import { ENDED_BY, STORE_ORDER, type CateringOrder } from '@/api/storeOrders'
 import type { Id } from '@/common/endpoint'
-import { pageUrl } from '@/common/pageUrl'
+import { isMeal, type StoreOrderKind } from '@/features/order/storeOrderUrl'
 import { paidThrough } from '@/features/payment/payCodes'
 
-type Order = Pick<CateringOrder, 'type' | 'status' | 'buyerId' | 'logSource' | 'cancelReason' | 'refuseReason'>
+type Order = Pick<CateringOrder, 'status' | 'buyerId' | 'logSource' | 'cancelReason' | 'refuseReason'> & StoreOrderKind
 
 /** A meal is fetched in other words than goods. */
-export const takeWord = ({ type }: Pick<Order, 'type'>) => (Number(type) === ORDER_TYPE.meal ? '取餐' : '提货')
-
-export const storeOrderUrl = ({ id, type }: Pick<CateringOrder, 'id' | 'type'>, source = 0) =>
-  pageUrl(
-    `stemCells/storeOrders/${Number(type) === ORDER_TYPE.meal ? 'storeCateringDetails' : 'storeProductDetails'}`,
-    { id, source },
-  )
+export const takeWord = (order: StoreOrderKind) => (isMeal(order) ? '取餐' : '提货')
 
 export function storeOrderStatus(order: Pick<Order, 'type' | 'status'>) {
   const texts: Record<number, string> = {

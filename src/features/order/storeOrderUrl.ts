@@ -1,0 +1,24 @@
+import { ORDER_TYPE } from '@/api/orders'
+import type { Id } from '@/common/endpoint'
+import { pageUrl } from '@/common/pageUrl'
+
+/** What a store's order is of, meals or goods, it doesn't say itself: whoever leads to it does, and so does its page's address. */
+export interface StoreOrderKind {
+  /** `ORDER_TYPE` */
+  type?: Id
+}
+export const isMeal = ({ type }: StoreOrderKind) => Number(type) === ORDER_TYPE.meal
+
+export const storeOrderUrl = (order: StoreOrderKind & { id?: Id }, source = 0) =>
+  pageUrl(`stemCells/storeOrders/${isMeal(order) ? 'storeCateringDetails' : 'storeProductDetails'}`, {
+    id: order.id,
+    source,
+  })
+/** The same order once it has been paid. */
+export const storeOrderPaidUrl = (order: StoreOrderKind & { id: Id }) =>
+  pageUrl(isMeal(order) ? 'stemCellsCloud/shopMeal/mealSuc' : 'stemCells/storeProductPaymentSuccess', {
+    orderId: order.id,
+  })
+/** By the address under which a page was opened. */
+export const kindAt = (route: string) =>
+  /storeCateringDetails$|mealSuc$/.test(route) ? ORDER_TYPE.meal : ORDER_TYPE.product
