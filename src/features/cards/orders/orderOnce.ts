@@ -4,6 +4,7 @@ import type { Id } from '@/common/endpoint'
 import { pageUrl } from '@/common/pageUrl'
 import { sendOnce } from '@/session/sendOnce'
 import { isMe, userInfo } from '@/session/user'
+import { ownStoreId } from '../held/ownStore'
 
 interface Wanted {
   /** For whom it is. */
@@ -17,8 +18,8 @@ const ENDED: number[] = [CARD_ORDER.cancelled, CARD_ORDER.refunded]
 export const orderingCard = (forCustomer = false) =>
   sendOnce('cardOrder', {
     look: async (newest, { ownerId }: Wanted) => {
-      const forAnother = !isMe(ownerId)
-      return (await getCardOrderList({ ...newest, status: '', ...(forAnother && { proxyType: 1 }) })).data.records
+      const forAnother = !isMe(ownerId) && { proxyType: 1, storeId: await ownStoreId() }
+      return (await getCardOrderList({ ...newest, status: '', ...forAnother })).data.records
     },
     madeAt: ({ createTime }) => createTime,
     facts: ({ ownerId, units, draft }, order) => [

@@ -9,7 +9,7 @@ import type { Id } from '@/common/endpoint'
 import { latest } from '@/common/latest'
 import { add, money, mul, type Amount } from '@/common/money'
 import { toQuery } from '@/common/pageUrl'
-import { bear, inBackground, isFailure } from '@/common/request'
+import { bear, inBackground, isFailure, type Failure } from '@/common/request'
 import { mergeGoods } from '@/common/util'
 import { addressCur, addressList, forgetChoice, getAddress } from '@/features/address/address'
 import { check, checkCartLines, setOrderCoupons, loadCart, requireBuyer } from '@/features/cart/brandCart'
@@ -159,7 +159,8 @@ export async function checkOrderLines(chosen: OrderLine[]) {
   const checked: OrderLine[] = coupons
     .flatMap((group) => group.shoppingCarVOlist)
     .map((line) => (line.oneBuyPromotionVO?.id ? { ...line, price: line.oneBuyPromotionVO.price } : line))
-  if (!checked.length) throw new Error('The server knows none of the goods')
+  if (!checked.length)
+    throw { code: 1, msg: '所选商品已无法购买，请重新选择', status: 0, told: false } satisfies Failure
   return { checked, coupons }
 }
 
