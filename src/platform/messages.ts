@@ -20,6 +20,8 @@ export interface ModalOptions {
   cancelText?: string
   /** Both buttons do something: the back key answers neither. */
   isChoice?: boolean
+  /** The answer that he came for, filled and on the right: staying, where a question holds him back. */
+  wanted?: keyof ModalAnswer
   /** The app asks, and not the page: it's asked wherever the user is. */
   ofApp?: boolean
 }
@@ -106,6 +108,7 @@ export function showModal({
   confirmText = '确定',
   cancelText = '取消',
   isChoice = false,
+  wanted = 'confirm',
   ofApp = false,
 }: ModalOptions) {
   const work = workNow()
@@ -123,6 +126,7 @@ export function showModal({
       confirmText,
       cancelText,
       isChoice,
+      wanted,
       work,
       answer(button) {
         catchSecondTap()

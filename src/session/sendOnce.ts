@@ -155,6 +155,7 @@ export function sendOnce<Sent, Made, Answer>(kind: string, trace: Trace<Sent, Ma
         : `上一次的提交没有收到答复，暂时无法确认是否成功，再次提交可能会重复。您可以先到「${list.name}」查看。`,
       confirmText: '再次提交',
       cancelText: list.url ? '去查看' : '取消',
+      wanted: 'cancel',
     })
     if (!confirm && list.url) await nav.push(list.url)
     return confirm

@@ -7,8 +7,14 @@ export const confirmed = async (content: string, confirmText = '确认', about?:
 
 /** Any way back asks first while something is unsaved. Returns such a way, for a bar of the page's own. */
 export function useLeaveQuestion(unsaved: () => unknown) {
+  const question = {
+    title: '提示',
+    content: '修改内容尚未保存，是否直接退出？',
+    confirmText: '确认',
+    wanted: 'cancel',
+  } as const
   async function leave() {
-    if (!unsaved() || (await confirmed('修改内容尚未保存，是否直接退出？'))) await nav.back()
+    if (!unsaved() || (await msg.showModal(question)).confirm) await nav.back()
   }
   onBackPress(() => {
     if (unsaved()) void leave()

@@ -113,6 +113,7 @@ export function useMoveMoney(way: Way) {
         content: '支付密码输入错误，请重试',
         confirmText: '忘记密码',
         cancelText: '重试',
+        wanted: 'cancel',
       })
       if (!answer.confirm) return
       close()

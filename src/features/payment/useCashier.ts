@@ -103,6 +103,7 @@ export function useCashier({
       content: '是否放弃本次付款',
       confirmText: '放弃',
       cancelText: '继续付款',
+      wanted: 'cancel',
     })
     if (confirm) await payment.giveUp()
   }
