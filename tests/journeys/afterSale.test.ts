@@ -301,7 +301,7 @@ test('goods of a whole order are exchanged, and the order leads there at each st
   await app.see('请选择换货产品')
   await app.tap('胶原蛋白补水面膜 10片')
   await app.tap('换货原因')
-  await app.tap('确定')
+  await app.tap('质量问题')
   await app.type(/换货描述/, '瓶口漏了')
   await app.tap('提交')
   await app.see('平台正在审核换货申请，请等待处理结果！')

@@ -52,7 +52,7 @@ test('a first examiner is written down from the order, and the document is not s
   await app.type('请输入证件号码', '11010519491231002X')
   await app.tap('下一步，填写详细信息')
   await app.tap(/婚姻状况/)
-  await app.tap('确定')
+  await app.tap('未婚')
   await app.tap(/邮箱/)
   await app.type('请输入邮箱', 'he@example.com')
   await app.tap('获取验证码')

@@ -147,7 +147,7 @@ async function exchangeForm() {
   await app.see('选择换货商品')
   await app.tap('胶原蛋白补水面膜 10片')
   await app.tap('换货原因')
-  await app.tap('确定')
+  await app.tap('质量问题')
   await app.type(/换货描述/, '袋子漏了')
   return app
 }

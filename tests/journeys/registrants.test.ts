@@ -48,10 +48,13 @@ test(
     await app.type('年龄', '4a5')
     await app.type('请输入姓名', '许国栋')
     await app.type('联系电话', '13900002602')
-    for (const picker of ['请选择职业', /^与挂号人关系\*/]) {
+    for (const [picker, choice] of [
+      ['请选择职业', '确定'],
+      [/^与挂号人关系\*/, '家人'],
+    ] as const) {
       await app.tap(picker)
-      await app.tap('确定')
-      await app.miss('确定')
+      await app.tap(choice)
+      await app.miss('取消')
     }
     await app.tap('近3个月的身体健康状况')
     await app.screen.locator('textarea').fill('常常失眠')

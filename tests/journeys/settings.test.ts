@@ -232,7 +232,6 @@ test('whoever goes back while something is being saved is taken no further, and 
   await app.fail('PUT /user/info/', { body: { code: 1, msg: '系统繁忙' } })
   await app.tap('性别')
   await app.tap('男')
-  await app.tap('确定')
   await app.see('系统繁忙')
   expect(await app.screen.getByRole('button', { name: /^性别/ }).textContent()).toBe('性别女')
 })

@@ -3,10 +3,10 @@ import { openApp, type App } from './phone'
 
 const SIGNED = '/pages/cleanser/signed'
 const open = (app: App, path: string) => app.page.goto(new URL(path, app.page.url()).href)
-async function pick(app: App, row: string) {
+async function pick(app: App, row: string, choice = '确定') {
   await app.tap(row)
   await app.settled()
-  await app.tap('确定')
+  await app.tap(choice)
 }
 async function prove(app: App, mobile: string) {
   await app.tap('获取验证码')
@@ -21,7 +21,7 @@ test('from a franchise application to a certificate that anybody can find', asyn
     failing: { 'PUT /goods/sign/save': { status: 504, late: true, times: 1 } },
   })
   await app.tap('提交加盟申请')
-  await pick(app, '加盟类型')
+  await pick(app, '加盟类型', '总代')
   await pick(app, '所在城市')
   await app.tap('立即提交')
   await app.see('专员稍后会与您联系')
@@ -48,7 +48,7 @@ test('from a franchise application to a certificate that anybody can find', asyn
   await app.type('身份证号', '330106199205180000')
   await app.type('微信号', 'xiaoyue')
   await app.tap('下一步')
-  await pick(app, '升级方式')
+  await pick(app, '升级方式', '累积积分升级')
   await app.tap('下一步')
   await app.type('紧急联系人', '林建国')
   await app.type('紧急联系方式', '19012345678')

@@ -18,13 +18,18 @@ export interface Row extends WritableService {
 }
 
 export const serviceRows = (card: WritableCard, withSkus: boolean): Row[] =>
-  cardService(card).map((service) => ({
-    ...service,
-    amount: 1,
-    radio: false,
-    isSelectSku: withSkus && !!service.haldenServiceSkus?.some((sku) => propertiesOf(sku).length),
-    showTips: service._serviceType >= GROUP.package && card.isRefund === 1 && !!card.purchasesNum,
-  }))
+  cardService(card).map((service) => {
+    const skus = service.haldenServiceSkus ?? []
+    const isSelectSku = withSkus && skus.some((sku) => propertiesOf(sku).length)
+    return {
+      ...service,
+      amount: 1,
+      radio: false,
+      isSelectSku,
+      sku: isSelectSku && skus.length === 1 ? skus[0] : undefined,
+      showTips: service._serviceType >= GROUP.package && card.isRefund === 1 && !!card.purchasesNum,
+    }
+  })
 export const lacksSku = ({ isSelectSku, sku }: Row) => isSelectSku && !sku
 
 export function empytTip(card?: WritableCard) {
