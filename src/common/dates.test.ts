@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { afterEach, expect, test, vi } from 'vitest'
 import { noteClock } from '@/platform/clock'
 import {
   byMonth,
@@ -12,6 +12,7 @@ import {
   timeStamp,
   today,
   transTime,
+  withDay,
 } from './dates'
 
 const SECOND = 1000
@@ -104,4 +105,17 @@ test('records stand under their month', () => {
     ['2026-03', 2],
     ['2025-03', 1],
   ])
+})
+
+afterEach(() => void vi.useRealTimers())
+test.each([
+  ['2026-12-31 17:00', '今天 17:00'],
+  ['2027-01-01 17:00~18:00', '明天 17:00~18:00'],
+  ['2027-01-07', '1月7日'],
+  ['2026-12-30 09:00', '12月30日 09:00'],
+  ['2025-12-31 09:00', '2025年12月31日 09:00'],
+  ['', ''],
+])('on the last day of 2026 people call %s %s', (time, said) => {
+  vi.useFakeTimers({ now: Date.UTC(2026, 11, 31, 2) })
+  expect(withDay(time)).toBe(said)
 })

@@ -146,6 +146,15 @@ export function differenceTimePackage(start: number, end: number) {
 /** Visits are told to the minute: "2026-12-28 19:00~20:00". */
 export const toMinutes = (time: string | null | undefined) => (time ?? '').replace(/(\d\d:\d\d):\d\d/g, '$1')
 
+/** The server's time as people say it: "今天 17:00", "1月7日 17:00~18:00"; of a former year with that year. */
+export function withDay(time: string) {
+  const [date, ...clock] = time.split(' ') as [string, ...string[]]
+  const [year, month, day] = date.split('-').map(Number)
+  if (!day) return time
+  const near = { [timeFormat()]: '今天', [timeFormat(now() + DAY * 1000)]: '明天' }[date]
+  return [near ?? `${date < timeFormat().slice(0, 4) ? `${year}年` : ''}${month}月${day}日`, ...clock].join(' ')
+}
+
 /** Records from the latest on, under the month they belong to: "2026-12". */
 export function byMonth<R extends { createTime: string }>(records: R[]) {
   const months = new Map<string, R[]>()

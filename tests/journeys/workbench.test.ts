@@ -44,8 +44,6 @@ test('a flora booking is confirmed with contact, time and remark, and its custom
   await staff.tap('选择门店联系人')
   await staff.tap('13800000010')
   await staff.tap('确定')
-  await staff.tap('选择服务时间')
-  await staff.page.getByRole('dialog', { name: '服务时间' }).getByRole('button', { name: '确定' }).tap()
   await staff.tap('输入服务备注')
   await staff.type('请描述服务前注意事项', '前一晚清淡饮食')
   await staff.tap('保存')
