@@ -5,7 +5,8 @@ import { openApp, type App } from './phone'
 const EXCHANGE = '/order/integralOrder/v2/scoresExchange'
 const user = 'collector'
 const open = (app: App, path: string) => app.page.goto(new URL(path, app.page.url()).href)
-const quick = (app: App, id: number) => app.screen.locator(`.goods-tile:has(a[href$="=${id}"]) > button`).tap()
+const button = (app: App, id: number) => app.screen.locator(`.goods-tile:has(a[href$="=${id}"]) > button`)
+const quick = (app: App, id: number) => button(app, id).tap()
 const heads = async (app: App) => (await app.requests(EXCHANGE)).map(({ body }) => (body as { orders: unknown }).orders)
 async function payByStoredValue(app: App) {
   await app.screen.getByRole('radio', { name: /储值/ }).tap()
@@ -150,7 +151,6 @@ test('the sheet says why goods cannot be had; a group can be narrowed, and a sea
   const app = await openApp({ user: 'member', path: '/pages/score/goods/list?groupId=10202&groupName=纯积分兑换' })
   for (const [id, why] of [
     [801, '积分不足'],
-    [810, '商品抢光了，无法购买'],
     [813, '二级大使/三级大使等会员专享'],
   ] as const) {
     await quick(app, id)
@@ -158,6 +158,7 @@ test('the sheet says why goods cannot be had; a group can be narrowed, and a sea
     await app.tap('好的')
     await app.miss('快速兑换')
   }
+  expect(await button(app, 810).isDisabled(), 'what has sold out').toBe(true)
   await app.screen.getByRole('switch').tap()
   await app.miss(/^1200/)
   await app.tap('搜索')
