@@ -313,6 +313,8 @@ test("the browser's pay page leads to Alipay, and sends nobody there whose money
   await app.tap('立即支付')
   await app.see('订单已付款')
   expect(await payments(app)).toHaveLength(1)
+  await app.tap('查看订单')
+  await app.see('待发货')
 })
 
 test("stored value: a balance that didn't come is asked for again, and the records go by kind", async () => {
