@@ -66,10 +66,10 @@ function keepPages(id: NonNullable<UserVo['id']>) {
   )
 }
 
-/** So it does where the login ran out in another window. */
+/** So it does where the login ran out in another window, or still stands. */
 const keepFormerPages = () =>
   watch(top, (page, before) => {
-    if (isLogin(page?.route) && !isLogin(before?.route) && !user.hasLogin.value && ownerId()) keepPages(ownerId())
+    if (isLogin(page?.route) && !isLogin(before?.route) && ownerId()) keepPages(ownerId())
   })
 
 /** What a timer begins isn't the work of the page that happens to show. */

@@ -21,7 +21,7 @@ export function useCartStands() {
     if (!gone.length) return true
     const { confirm } = await msg.showModal({
       about: namesOf(gone),
-      content: '已不在购物车中，可能刚刚在别处下过单了，仍要提交订单吗？',
+      content: '这些商品已不在购物车中，可能刚刚在别处下过单了。仍要提交订单吗？',
       confirmText: '仍要提交',
       cancelText: '返回查看',
     })
