@@ -305,11 +305,11 @@ test("the browser's pay page leads to Alipay, and sends nobody there whose money
   await app.tap('我已完成付款')
   await app.see(/还没有收到付款/)
 
-  const other = await app.page.context().newPage()
-  await other.goto(app.page.url())
+  const { page: other } = await app.window(waiting)
   await other.getByRole('button', { name: '立即支付' }).tap()
   await other.getByRole('button', { name: '确认支付' }).tap()
   await other.getByText('支付成功').waitFor()
+  await app.page.bringToFront()
   await app.tap('立即支付')
   await app.see('订单已付款')
   expect(await payments(app)).toHaveLength(1)

@@ -62,8 +62,7 @@ test("a store's message leads from its notification to the record", async () => 
 test('two windows share one stream and one notification, and a logout ends it', async () => {
   const app = await openApp({ user: 'member', path: '/pages/setting/setting', prepare: withNotifications })
   await streams(app).toBe(1)
-  const second = await app.page.context().newPage()
-  await second.goto(app.page.url())
+  const { page: second } = await app.window('/pages/setting/setting')
   await expect.poll(() => app.requests('/user/app-push-relation')).toHaveLength(2)
   await expect
     .poll(async () => {

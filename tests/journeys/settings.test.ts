@@ -1,4 +1,3 @@
-import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { openApp, type App } from './phone'
 
@@ -66,53 +65,15 @@ test('logging out without a network leaves nothing of the user, also not ahead i
 
 test('a second window follows when another one logs out', async () => {
   const app = await agent()
-  const second = await app.page.context().newPage()
-  await second.goto(new URL('/pages/tabBar/my', app.page.url()).href)
-  await second.getByText('李建国').waitFor()
+  const second = await app.window('/pages/tabBar/my')
+  await second.see('李建国')
   await app.page.bringToFront()
   await app.tap('退出登录')
   // It starts afresh, for its open pages still hold what they had loaded.
-  await Promise.all([second.waitForEvent('load'), app.tap('确定')])
-  await second.getByText('未登录').waitFor()
-  expect(await second.getByText('李建国').count()).toBe(0)
+  await Promise.all([second.page.waitForEvent('load'), app.tap('确定')])
+  await second.see('未登录')
+  await second.miss('李建国')
 })
-
-async function logsIn(app: App, window: Page, mobile: string) {
-  const press = (name: string) => window.getByRole('button', { name, exact: true }).last().click()
-  await window.goto(new URL('/pages/login/newLogin/newLogin', window.url()).href)
-  await window.getByPlaceholder('手机号').fill(mobile)
-  await press('获取验证码')
-  await press('短信验证码')
-  await window.getByText(/\d+s后重新获取/).waitFor()
-  await window.getByPlaceholder('验证码').fill(await smsTo(app, mobile))
-  await window.getByText('我已阅读并同意').click()
-  await press('登录')
-  await window.getByText('登录成功').waitFor()
-}
-
-test.each(['stays open', 'is thrown away by the phone'])(
-  'what the agent has half typed is not there for the next one to log in elsewhere: his window %s',
-  async (fate) => {
-    const app = await openApp({ user: 'agent', path: '/pages/setting/address/addressAdd' })
-    await app.type('请填写收货人姓名', '李建国的母亲')
-    await app.see('保存')
-    const other = await app.page.context().newPage()
-    await other.goto(new URL('/pages/setting/setting', app.page.url()).href)
-    await other.getByText('退出登录').waitFor()
-    if (fate !== 'stays open') await app.page.goto('about:blank')
-    await other.bringToFront()
-    await other.getByRole('button', { name: '退出登录' }).click()
-    await other.getByRole('button', { name: '确定' }).click()
-    await other.getByText('我的').last().waitFor()
-    await logsIn(app, other, '13800000001')
-    await app.page.bringToFront()
-    if (fate !== 'stays open') await app.page.goBack()
-    await expect.poll(() => leftBehind(app)).toContain('600010001')
-    await app.see('保存')
-    expect(await app.page.getByPlaceholder('请填写收货人姓名').inputValue()).toBe('')
-    expect(await leftBehind(app)).not.toMatch(/600010004|李建国/)
-  },
-)
 
 test("an answer that comes after the logout is nobody's", async () => {
   // The server refuses the logout, so the old token would still do.

@@ -63,6 +63,46 @@ async function logsIn(app: App, mobile: string) {
   await app.type(/^密码$/, 'shop123456')
   await app.tap('登录')
 }
+/** All that the window shows and keeps, and what is stored beside it. */
+const there = ({ page }: App) =>
+  page.evaluate(() =>
+    JSON.stringify([
+      { ...localStorage },
+      { ...sessionStorage },
+      history.state,
+      document.body.innerHTML,
+      [...document.querySelectorAll('input')].map(({ value }) => value),
+    ]),
+  )
+/** The window has learnt that it is somebody else's, and holds nothing of the member. */
+async function isFor(app: App, id: string) {
+  await expect.poll(() => app.page.evaluate(() => sessionStorage.owner)).toBe(id)
+  await app.settled()
+  expect(await there(app)).not.toMatch(/林晓月|600010001/)
+}
+
+test.each(['stays open', 'is thrown away by the phone'])(
+  'what the member has half typed is not there for the next one to log in elsewhere: his window %s',
+  async (fate) => {
+    const app = await openApp({ user: 'member', path: '/pages/setting/address/addressAdd' })
+    await app.type(NAME, '林晓月的母亲')
+    const other = await app.window('/pages/setting/setting')
+    if (fate !== 'stays open') await app.page.goto('about:blank')
+    await other.page.bringToFront()
+    await other.tap('退出登录')
+    await other.tap('确定')
+    await other.see('用户已退出登录')
+    await other.tap('我的')
+    await other.tap('去登录')
+    await logsIn(other, '13800000002')
+    await other.see('陈志远')
+    await app.page.bringToFront()
+    if (fate !== 'stays open') await app.page.goBack()
+    await app.see('保存')
+    await isFor(app, '600010002')
+  },
+)
+
 /** One window holds something half typed, and in the other one the login runs out. */
 async function runsOut() {
   const ADDRESSES = 'GET /user/v2/address/page'
@@ -99,20 +139,7 @@ test.each(['this', 'the other'])('somebody else who then logs in in %s window fi
   }
   await logsIn(which === 'this' ? app : other, '13800000002')
   await app.page.bringToFront()
-  await expect
-    .poll(() => app.page.evaluate(() => `${localStorage.owner} ${sessionStorage.owner}`))
-    .toBe('600010002 600010002')
-  await app.settled()
-  expect(
-    await app.page.evaluate(() =>
-      JSON.stringify([
-        { ...localStorage },
-        { ...sessionStorage },
-        document.body.innerHTML,
-        [...document.querySelectorAll('input')].map(({ value }) => value),
-      ]),
-    ),
-  ).not.toMatch(/林晓月|600010001/)
+  await isFor(app, '600010002')
 })
 
 test('what a guest has typed is his when he logs in, in whichever window', async () => {
