@@ -24,6 +24,7 @@ export function useCartStands() {
       content: '这些商品已不在购物车中，可能刚刚在别处下过单了。仍要提交订单吗？',
       confirmText: '仍要提交',
       cancelText: '返回查看',
+      wanted: 'cancel',
     })
     if (confirm) for (const { skuCode } of gone) decided.add(String(skuCode))
     else await nav.back()
