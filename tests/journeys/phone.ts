@@ -180,7 +180,10 @@ async function openPhone(
   // A fault that nobody caught, in any window, fails the journey, whatever else it checks.
   const faults: string[] = []
   const number = `-${++phones}`
-  context.on('weberror', (fault) => faults.push(fault.error().stack ?? fault.error().message))
+  context.on('weberror', (fault) => {
+    // A new window is empty at first, and lacks what a journey prepares.
+    if (fault.page()?.url() !== 'about:blank') faults.push(fault.error().stack ?? fault.error().message)
+  })
   context.on('console', (message) => {
     if (
       message.type() === 'error' &&
