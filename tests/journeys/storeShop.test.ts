@@ -137,6 +137,9 @@ test('staff order for a customer: the way of paying is asked first, and the orde
   await app.tap('提交订单')
   await app.see('选择支付方式')
   await app.tap('确定')
+  // The customer's own cart holds nothing.
+  await app.see(/已不在购物车中/)
+  await app.tap('仍要提交')
   await app.see('确认支付')
   const [sent] = await app.requests('/mall/halden-store/order/proxy/store/submit')
   expect(sent!.body).toMatchObject({
