@@ -11,6 +11,7 @@ import {
   updateAppointTimeCheck,
 } from '@/api/appointments'
 import { ASKED_BY, PAY_FOR } from '@/api/payment'
+import { appointConfirmCompletion, confirmReceive } from '@/api/workbench'
 import { type Id } from '@/common/endpoint'
 import { lastTap } from '@/common/latest'
 import { msg } from '@/common/msg'
@@ -19,7 +20,7 @@ import { reasonOf } from '@/common/request'
 import { getTime } from '@/features/booking/times/slots'
 import { nav } from '@/platform/pages'
 import { isMe } from '@/session/user'
-import { isOfClinic, visitKind, visitName, type Visit } from './appointment'
+import { isOfClinic, timeOf, visitKind, visitName, type Visit } from './appointment'
 
 const CUSTOMER = 0
 const isOwn = ({ applyUserId }: Visit) => isMe(applyUserId)
@@ -123,6 +124,37 @@ export async function handlerConfirmDone(one: Visit) {
   return confirm
 }
 
+const agreed = async (one: Visit, title: string, content: string) =>
+  (await msg.showModal({ title, about: visitName(one), content, confirmText: '确认' })).confirm
+
+/** The store has got back what the customer took home. */
+export async function receive(one: Visit) {
+  if (!(await agreed(one, '确认收货', '确认后代表已收到货通知客户到店移植，是否确认？'))) return false
+  await confirmReceive({ id: one.id })
+  return true
+}
+/** By the store's staff, at their workbench; `titled`: not in the order hub. */
+export async function complete(one: Visit, titled: boolean) {
+  const sure = titled
+    ? agreed(one, '确认完成', '确认后代表预约已完成，是否确认？')
+    : agreed(one, '', '确认完成服务吗？')
+  if (!(await sure)) return false
+  await appointConfirmCompletion({ id: one.id })
+  msg.toast('确认成功')
+  return true
+}
+/** The form in which staff take a booking; from a list by way of its detail. */
+export const toAcceptance = (one: Visit, fromDetail: boolean) =>
+  nav.push(
+    fromDetail
+      ? pageUrl('stemCellsCloud/appointmentConfirm', {
+          id: one.id,
+          times: one.appointDate,
+          reservationTime: timeOf(one),
+        })
+      : pageUrl('stemCellsCloud/appointmentDetails', { id: one.id }),
+  )
+
 export const toReceipt = ({ id }: Visit) =>
   nav.push(pageUrl('stemCellsCloud/cardDetails/shippingInfo', { appointId: id }))
 
@@ -138,12 +170,12 @@ export const anewAppoint = (one: Visit) =>
     }),
   )
 
-export const confirmNewTime = async (about: string) =>
+export const confirmNewTime = async (about: string, content = '确认修改预约时间吗？') =>
   (
     await msg.showModal({
       title: '修改预约时间',
       about,
-      content: '确认修改预约时间吗？',
+      content,
       confirmText: '确认',
     })
   ).confirm

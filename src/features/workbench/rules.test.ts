@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
+import { timeProblem } from '@/features/visits/newTime'
 import { askedFilter, filterProblem, noFilter, SLOT_TYPES } from './filter'
 import { askedList } from './lists'
-import { timeProblem } from './time'
 
 test.for<[Record<string, string>, number, number | '']>([
   [{}, 0, ''],

@@ -105,7 +105,8 @@ export function useSubmission({ order, cart, fromCart, ask, till }: Host) {
     const paySource =
       productType === 'score' ? ASKED_BY.pointsOrder : ofChain ? ASKED_BY.chainOrder : ASKED_BY.mallOrder
     // Nothing is left to pay.
-    if (!Number(total)) return pageUrl('order/orderSuccess', { id, paySource: productType === 'score' ? paySource : undefined })
+    if (!Number(total))
+      return pageUrl('order/orderSuccess', { id, paySource: productType === 'score' ? paySource : undefined })
     return pageUrl('payment/index', {
       payMoney: total,
       orderId: id,
