@@ -215,6 +215,8 @@ interface Phone {
 async function openWindow(path: string, phone: Phone) {
   const { context, ask } = phone
   const page = await context.newPage()
+  // The scripts run in the empty window too, which has neither storage nor camera. That is no fault of the app.
+  await page.evaluate(() => {})
 
   /** Code and calls that are on their way; a stream never ends and doesn't count. */
   const pending = new Set<Request>()
