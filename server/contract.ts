@@ -6,11 +6,12 @@ const isRecord = (value: unknown): value is Record<string, unknown> =>
   typeof value === 'object' && value !== null && !Array.isArray(value)
 
 /** The shapes of the fields, where one address has several declarations; each of them may name what the others don't. */
-function fieldsOf(shapes: Shape[]) {
+function fieldsOf(shapes: Shape[], terse?: boolean) {
   const all = new Map<string, Shape[]>()
   for (const shape of shapes) {
     if (typeof shape !== 'function') continue
     for (const [name, part] of Object.entries(shape() as Fields)) {
+      if (terse && name.startsWith('?') && name !== '?data') continue
       const key = name.replace('?', '')
       all.set(key, [...(all.get(key) ?? []), part])
     }
@@ -31,18 +32,21 @@ function asId(value: unknown, place: string) {
 }
 const isNothing = (value: unknown) => value === null || (Array.isArray(value) && !value.length)
 
-/** What the types name of an answer. Nothing is an empty list or record, null, or no field at all. */
-export function cut(value: unknown, shapes: Shape[], place: string): unknown {
+/**
+ * What the types name of an answer. Nothing is an empty list or record, null, or no field at all. `terse`: only what they
+ * promise.
+ */
+export function cut(value: unknown, shapes: Shape[], place: string, terse?: boolean): unknown {
   if (isNothing(value) && wayOf(place)) return undefined
   if (value === null && shapes.some((shape) => typeof shape === 'function') && wayOf(place, 3)) return {}
-  if (Array.isArray(value)) return value.map((item) => cut(item, itemsOf(shapes), place))
+  if (Array.isArray(value)) return value.map((item) => cut(item, itemsOf(shapes), place, terse))
   if (isRecord(value)) {
     if (!shapes.some((shape) => typeof shape === 'function')) return value
-    const fields = fieldsOf(shapes)
+    const fields = fieldsOf(shapes, terse)
     return Object.fromEntries(
       Object.entries(value).flatMap(([name, part]) => {
         const its = fields.get(name) ?? fields.get('*')
-        const said = its && cut(part, its, `${place} ${name}`)
+        const said = its && cut(part, its, `${place} ${name}`, terse)
         return said === undefined ? [] : [[name, said]]
       }),
     )

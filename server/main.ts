@@ -78,6 +78,7 @@ async function serve(c: Context, service: 'api' | 'acc') {
       answer,
       known.map(({ reply }) => reply ?? 1),
       there,
+      fault?.terse,
     ) as object
   try {
     const token = /^Bearer (.+)/.exec(c.req.header('authorization') ?? '')?.[1] ?? ''

@@ -18,6 +18,8 @@ export interface Fault {
   delay?: number
   drop?: boolean
   late?: boolean
+  /** No fault: the answer says what its type promises, and nothing more. */
+  terse?: boolean
   times?: number
 }
 

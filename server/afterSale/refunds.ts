@@ -1,5 +1,5 @@
 // Refunds and exchanges: asked for, looked at by the seller, sent back, settled.
-import { AFTER_SALE, CLOSED, REQUEST } from '@/api/afterSale'
+import { AFTER_SALE, CLOSED_FOR_GOOD, REQUEST } from '@/api/afterSale'
 import { EXCHANGED, MALL_ORDER } from '@/api/orders'
 import { BALANCE, PAID_BY } from '@/api/payment'
 import { POINTS } from '@/api/points'
@@ -23,7 +23,7 @@ export interface AfterSale {
   type: number
   /** `REQUEST` */
   status: number
-  /** In review: 1 once the seller works on it. Closed: `CLOSED`. */
+  /** In review: 1 once the seller works on it. Closed: one of those below. */
   childStatus: number
   pieces: number
   /** What comes back to the buyer: the goods' money and the freight in cents, points, and pieces on a foundation card. */
@@ -44,6 +44,8 @@ export interface AfterSale {
   steps: { status: number; at: number }[]
 }
 
+/** `childStatus` of a closed request; the app knows only the one that can't be asked for again. */
+const [WITHDRAWN, REFUSED] = [61, 62]
 /** The seller takes so long for each step that is his. */
 const SELLER_NEEDS = 5 * MINUTE
 export const SEND_BACK_WITHIN = 7 * DAY
@@ -99,7 +101,7 @@ export function barred(world: World, order: Order, { id, count, lettering, after
   if (lettering) return '刻字商品不支持退换'
   if (afterSale.asked) return '该商品已在售后中'
   if (afterSale.done === count) return '该商品已全部退款'
-  return allAfterSales(world).some(({ lineId, childStatus }) => lineId === id && childStatus === CLOSED.notSentBack)
+  return allAfterSales(world).some(({ lineId, childStatus }) => lineId === id && childStatus === CLOSED_FOR_GOOD)
     ? '没有在期限内寄回商品，不能再次申请'
     : ''
 }
@@ -248,7 +250,7 @@ function sendNew(world: World, sale: AfterSale) {
 
 export function withdraw(world: World, sale: AfterSale) {
   if (sale.status !== REQUEST.inReview || sale.childStatus) refuse('商家已处理，不能撤销')
-  close(world, sale, CLOSED.withdrawn)
+  close(world, sale, WITHDRAWN)
 }
 export function sendBack(world: World, sale: AfterSale, back: AfterSale['back']) {
   if (sale.status !== REQUEST.approved && sale.status !== REQUEST.sentBack) refuse('当前状态不能填写物流')
@@ -280,7 +282,7 @@ const moves: Record<string, { from: number[]; run: (world: World, sale: AfterSal
   },
   refused: {
     from: [REQUEST.inReview, REQUEST.sentBack, REQUEST.received],
-    run: (world, sale) => close(world, sale, CLOSED.refused),
+    run: (world, sale) => close(world, sale, REFUSED),
   },
   received: {
     from: [REQUEST.sentBack],
@@ -303,7 +305,7 @@ export function sellerDoes(world: World, sale: AfterSale, to: string) {
 /** What goes on by itself as time passes. */
 export function look(world: World, sale: AfterSale) {
   const passed = world.now() - sale.changedAt
-  if (sale.status === REQUEST.approved && passed >= SEND_BACK_WITHIN) close(world, sale, CLOSED.notSentBack)
+  if (sale.status === REQUEST.approved && passed >= SEND_BACK_WITHIN) close(world, sale, CLOSED_FOR_GOOD)
   if (sale.status === REQUEST.exchangeSent && passed >= RECEIVED_AFTER) receive(world, sale)
   const next = { [REQUEST.inReview]: 'agreed', [REQUEST.sentBack]: 'received', [REQUEST.received]: 'settled' }[
     sale.status

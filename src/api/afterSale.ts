@@ -13,8 +13,8 @@ export const REQUEST = {
   finished: 50,
   closed: 60,
 } as const
-/** `childStatus` of a closed request. */
-export const CLOSED = { withdrawn: 61, refused: 62, notSentBack: 63 } as const
+/** `childStatus` of a closed request that can't be asked for again. The others don't say who has closed it. */
+export const CLOSED_FOR_GOOD = 63
 
 /** What comes back: with a discount `price` is that of all pieces together, else that of one. */
 export interface RefundMoney {
@@ -33,7 +33,7 @@ export interface AfterSaleRecord extends RefundMoney {
   type: number
   /** `REQUEST` */
   status: number
-  /** In review: 0 while it may still be withdrawn. Closed: `CLOSED`. */
+  /** In review: 0 while it may still be withdrawn. Closed: perhaps `CLOSED_FOR_GOOD`. */
   childStatus: number
   orderId: Id
   orderGoodsId: Id

@@ -40,7 +40,8 @@ export interface StoreGoodsDetail {
   scores: string
   haldenStore: Omit<StorePlace, 'province'> | null
   goodsSkuStockList: StoreSku[]
-  oneBuyPromotionVO: Pick<OneBuyPromotion, 'price' | 'pic' | 'allNum' | 'alreadyNum'> | null
+  /** Not every server tells its price here. */
+  oneBuyPromotionVO: (Pick<OneBuyPromotion, 'pic' | 'allNum' | 'alreadyNum'> & { price?: string }) | null
   /** Handed on to the cart as they are; `skuCode` as the `removeSkuCode`. */
   isLettering?: number
   letteringMsg?: string

@@ -243,7 +243,7 @@ test('an exchange that was refused is asked for again, and received', async () =
   await app.page.reload()
   await app.tap('不锈钢保温杯 500ml')
   await app.see('协商历史')
-  await app.see('商家没有通过您的申请')
+  await app.see('您的换货申请已关闭')
   await app.tap('再次申请')
   await choose(app, '换货原因', '规格选错了')
   await app.type(/换货说明/, '想要白色的')

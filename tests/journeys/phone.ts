@@ -25,6 +25,7 @@ export interface Fault {
   delay?: number
   drop?: true
   late?: true
+  terse?: true
   times?: number
 }
 

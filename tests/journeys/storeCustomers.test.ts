@@ -39,3 +39,22 @@ test('the staff find a customer, read their page and note something', async () =
   }
   expect(await app.requests('/mall/halden/my/customerCard/editeRemark')).toHaveLength(1)
 })
+
+test('orders of which a server tells little are told apart by their numbers, and no amount is made up', async () => {
+  const app = await openApp({
+    user: 'staff',
+    path: `${MANAGE}/detailCustomer?userId=140001401`,
+    failing: {
+      'GET /mall/halden/my/customerCard/newPage': { terse: true },
+      'GET /mall/halden/store-income/list': { terse: true },
+    },
+  })
+  await app.tap('概况、卡片与订单')
+  await app.tap('订单')
+  await app.tap('商城订单')
+  await app.see(/^订单号 \d+$/)
+  await app.miss('--')
+  await app.page.goto(new URL('/pages/stemCellsCloud/storeRevenueManagement', app.page.url()).href)
+  await app.see(/^订单号：\d+$/)
+  await app.miss('--')
+})

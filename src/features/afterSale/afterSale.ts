@@ -1,5 +1,5 @@
 // How a refund or an exchange stands, in words, and what its customer can do.
-import { AFTER_SALE, CLOSED, REQUEST, type AfterSaleRecord, type RefundMoney } from '@/api/afterSale'
+import { AFTER_SALE, CLOSED_FOR_GOOD, REQUEST, type AfterSaleRecord, type RefundMoney } from '@/api/afterSale'
 import { add, money, mul, round } from '@/common/money'
 import { pageUrl } from '@/common/pageUrl'
 
@@ -38,18 +38,10 @@ export function standing(record: Pick<AfterSaleRecord, 'type' | 'status' | 'chil
       return state('换货商品已寄出', '收到换货商品后，请确认收货', '确认收货')
     case REQUEST.finished:
       return state(isExchange(record) ? '换货完成' : '退款成功', DONE[type] ?? DONE[2])
-    case REQUEST.closed: {
-      const reasons: Record<number, string | undefined> = {
-        [CLOSED.withdrawn]: `您撤销了${name}申请`,
-        [CLOSED.refused]: '商家没有通过您的申请',
-        [CLOSED.notSentBack]: '没有在期限内寄回商品，不能再次申请',
-      }
-      return state(
-        `${name}已关闭`,
-        reasons[childStatus] ?? '',
-        ...(childStatus === CLOSED.notSentBack ? [] : ['再次申请' as const]),
-      )
-    }
+    case REQUEST.closed:
+      return childStatus === CLOSED_FOR_GOOD
+        ? state(`${name}已关闭`, '该商品不能再次申请售后')
+        : state(`${name}已关闭`, `您的${name}申请已关闭，如有需要可以再次申请`, '再次申请')
     default:
       return state('', '')
   }

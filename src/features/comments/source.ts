@@ -13,8 +13,8 @@ export interface CommentSource {
   send: (said: { content: string } & ReplyFields, answered?: Comment) => Promise<unknown>
   like: (comment: Comment) => Promise<Reply<Counted>>
   unlike: (comment: Comment) => Promise<Reply<Counted>>
-  /** `data` false: it stays. */
-  withdraw: (comment: Comment) => Promise<Reply<unknown>>
+  /** Answers whether it's gone. */
+  withdraw: (comment: Comment) => Promise<boolean>
   /** For reports: 0 a post, 1 a testing project, 2 a project's post; and its id. */
   origin: number
   originId: Id
@@ -55,7 +55,7 @@ export function commentsUnder(post: Commented): CommentSource {
     send: async (said, answered) => api.sendCommentForDynamic({ ...(await around(answered)), dynamicId, ...said }),
     like: async (comment) => zanDynamic({ ...(await around(comment)), commentId: comment.id, dynamicId }),
     unlike: ({ id }) => api.cancelZanComment({ id }),
-    withdraw: ({ id }) => api.deleteComment({ id }),
+    withdraw: ({ id }) => api.deleteComment({ id }).then(() => true),
     origin: 0,
     originId: dynamicId,
   }

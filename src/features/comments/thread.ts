@@ -107,8 +107,8 @@ export function useThread(source: () => CommentSource, look: CommentLook, limit 
     },
     async withdraw(comment: Comment) {
       const { withdraw, counted } = source()
-      const { data } = await withdraw(comment).catch(failingWith('网络错误，请稍后重试'))
-      if (data === false) return msg.toast('删除失败')
+      const gone = await withdraw(comment).catch(failingWith('网络错误，请稍后重试'))
+      if (!gone) return msg.toast('删除失败')
       if (Number(comment.delFlag) !== 1) counted?.(-1)
       change(comment.id, { delFlag: 1, content: '' })
       msg.toast(look.deletedNotice)

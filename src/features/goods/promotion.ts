@@ -26,6 +26,14 @@ export function promotionState(
   return now > timeStamp(promotion!.endTime) ? 'over' : 'running'
 }
 
+interface Promoted {
+  price?: string | number
+  oneBuyPromotionVO?: { price?: string } | null
+}
+/** What newcomers pay, where the promotion tells it; else the ordinary price. */
+export const promotionPrice = <Goods extends Promoted>({ oneBuyPromotionVO, price }: Goods): Goods['price'] =>
+  oneBuyPromotionVO?.price || price
+
 const PICTURES = { before: 'oneyuanNotbegin', running: 'oneyuanBuying', over: 'oneyuanEnded' }
 
 /** The mark over the picture of goods in a promotion. */

@@ -5,7 +5,7 @@ import type { Id } from '@/common/endpoint'
 import { GRADES, userLevelsSwitch } from '@/common/levels'
 import { capByStock, MOST } from '@/features/goods/numberBox'
 import { packingOf } from '@/features/goods/packing'
-import { promotionState, type Promotion } from '@/features/goods/promotion'
+import { promotionPrice, promotionState, type Promotion } from '@/features/goods/promotion'
 import { limitPeriod, purchaseLimit, type LimitedGoods } from '@/features/goods/purchaseLimit'
 
 export interface QuickGoods extends LimitedGoods, Partial<Packing> {
@@ -136,7 +136,7 @@ export function checkoutLine(goods: QuickGoods, amount: number, letter = '') {
     ...packingOf(goods),
     id,
     name,
-    price: goods.oneBuyPromotionVO?.price ?? goods.price,
+    price: promotionPrice(goods),
     amount,
     img: goods.thumPic,
     scoresFlag,

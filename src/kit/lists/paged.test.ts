@@ -60,6 +60,12 @@ test('a row that a new one has moved to the next page stands there once, and the
   expect(paged.items.value.map(({ id }) => id)).toEqual([0, 1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11])
 })
 
+test('a list waits for whoever has to ask for its first page', async () => {
+  const { load, paged } = listOf()
+  await paged.more()
+  expect(load).not.toHaveBeenCalled()
+})
+
 test('a page that fails keeps the ones before it, and comes at the second try', async () => {
   const { server, load, paged } = listOf()
   await paged.reload()

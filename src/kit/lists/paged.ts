@@ -93,8 +93,9 @@ export function usePaged<T>(load: LoadPage<T>, limit = 10) {
     outdated.value = false
   }
 
+  /** The first page is the caller's to ask for: he may have to find out who is looking. */
   const more = async () => {
-    if (state.value === 'more') await fetchPages(next)
+    if (state.value === 'more' && !first.value) await fetchPages(next)
   }
   const retry = async () => {
     if (state.value === 'failed') await fetchPages(...asked)

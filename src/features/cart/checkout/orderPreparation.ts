@@ -16,6 +16,7 @@ import { check, checkCartLines, setOrderCoupons, loadCart, requireBuyer } from '
 import { sameOwner, type CartOwner } from '@/features/cart/cartOwner'
 import { customer } from '@/features/cart/replace'
 import { isPresale } from '@/features/goods/delivery'
+import { promotionPrice } from '@/features/goods/promotion'
 import { currentPages, nav, top } from '@/platform/pages'
 import { setStorage } from '@/platform/storage'
 import { ofWindow } from '@/session/saved'
@@ -158,7 +159,7 @@ export async function checkOrderLines(chosen: OrderLine[]) {
   })
   const checked: OrderLine[] = coupons
     .flatMap((group) => group.shoppingCarVOlist)
-    .map((line) => (line.oneBuyPromotionVO?.id ? { ...line, price: line.oneBuyPromotionVO.price } : line))
+    .map((line) => ({ ...line, price: promotionPrice(line) }))
   if (!checked.length)
     throw { code: 1, msg: '所选商品已无法购买，请重新选择', status: 0, told: false } satisfies Failure
   return { checked, coupons }

@@ -66,7 +66,7 @@ export function useDynamic() {
 export const dynamicComments = (post: Pick<Post, 'id' | 'circleId' | 'topicId' | 'commentNum'>): CommentSource => ({
   ...postComments(post),
   origin: 2,
-  withdraw: ({ id }) => api.circleDeleteProjectComment({ id }),
+  withdraw: ({ id }) => api.circleDeleteProjectComment({ id }).then(({ data }) => data),
 })
 
 export const projectComments = (projectId: Id): CommentSource => ({
@@ -75,7 +75,7 @@ export const projectComments = (projectId: Id): CommentSource => ({
   send: (said) => api.comment({ projectId, projectComment: true, ...said }),
   like: ({ id }) => api.like({ commentId: id, origin: 1 }),
   unlike: ({ id }) => api.cancleLike({ id }),
-  withdraw: ({ id }) => api.deleteProjectComment({ id }),
+  withdraw: ({ id }) => api.deleteProjectComment({ id }).then(({ data }) => data),
   origin: 1,
   originId: projectId,
 })
