@@ -43,7 +43,7 @@ answer(api.userOwnComments, (input, world) => {
 answer(api.sendCommentForDynamic, (input, world) => {
   writeComment(world, world.user, { dynamicId: livePost(world, input.dynamicId).id }, input)
 })
-answer(api.deleteComment, ({ id }, world) => withdrawComment(world, id))
+answer(api.deleteComment, ({ id }, world) => void withdrawComment(world, id))
 answer(api.cancelZanComment, ({ id }, world) => setLike(world, commentById(world, id), false))
 
 answer(api.commentIfReported, ({ id }, world) => Number(commentById(world, id).reports.has(world.user.id)))
