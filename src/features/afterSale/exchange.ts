@@ -9,8 +9,6 @@ export type ExchangeGoods = ExchangeSku &
   Pick<AfterSaleGoods, 'presellOn' | 'count' | 'isLettering' | 'letteringMsg' | 'deliveryMsg'> & {
     id: AfterSaleGoods['goodsId']
     goodsSkuStockList: readonly ExchangeSku[]
-    /** 3: an engraving doesn't confirm the choice by itself; 4: there is no quantity to choose. */
-    numberAdd?: number
   }
 /** A choice: the SKU, how many of it, and what is engraved. */
 export interface ChosenExchange extends ExchangeSku {

@@ -37,6 +37,7 @@ test.each<[DeliveredGoods, string]>([
   [{ expressMsg: '今天发货', spotDeliveryMsg: '15:00,0', spotDeliveryTimeType: 0 }, '今天发货'],
   [{ spotDeliveryMsg: '15:00,0', spotDeliveryTimeType: 0 }, '15点前下单当天发货，15点后下单则次日发货'],
   [{ spotDeliveryMsg: '15:00,0', spotCustDeliveryMsg: '三天内发货', spotDeliveryTimeType: 1 }, '三天内发货'],
+  [{ spotDeliveryMsg: '16:00,0' }, '16点前下单当天发货，16点后下单则次日发货'],
   [{}, ''],
 ])('%o is promised: %s', (line, text) => {
   expect(deliveryDate(line)).toBe(text)

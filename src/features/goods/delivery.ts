@@ -60,7 +60,8 @@ export function deliveryDate(line: DeliveredGoods) {
   if (presale) return presale
   if (line.expressMsg) return line.expressMsg
   if (!line.spotDeliveryMsg && !line.spotCustDeliveryMsg) return ''
-  return line.spotDeliveryTimeType === BY_HOUR
+  // The goods' own page, from which points and farm goods are bought, doesn't tell which of the two counts.
+  return line.spotDeliveryTimeType === BY_HOUR || !line.spotCustDeliveryMsg
     ? spotDelivery(line.spotDeliveryMsg, 'order')
-    : (line.spotCustDeliveryMsg ?? '')
+    : line.spotCustDeliveryMsg
 }

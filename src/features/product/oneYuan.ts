@@ -50,12 +50,9 @@ interface Host {
   btnCartMessageCheck: (mode: 2) => unknown
   /** A sale has begun: the goods stand differently now. */
   reload: () => unknown
-  /** An agent buys for a customer. */
-  isVale?: boolean
-  identityArr?: readonly string[]
 }
 
-export function useOneYuan({ goods, btnCartMessageCheck, reload, isVale, identityArr }: Host) {
+export function useOneYuan({ goods, btnCartMessageCheck, reload }: Host) {
   const oneBuyPromotionVO = shallowRef<OneBuyPromotion>()
   const offer = shallowRef<Offer>()
   const isActivity = computed(() => Boolean(oneBuyPromotionVO.value))
@@ -95,9 +92,9 @@ export function useOneYuan({ goods, btnCartMessageCheck, reload, isVale, identit
     if (!promotion) return
     const { brandsId = '', brandsName = '' } = goods()
     const scope = scopeOf(promotion)
-    const levels = membershipLevel(scope.grade, scope.mentor, namedRanks(brandsId), identityArr).join('/')
-    offer.value = promotionOffer(promotion, { brandsName, levels, who: isVale ? '客户' : '您' })
-    if (offer.value.state === 'running' && !isVale) oneBuyPromotionVOStatusTimes(promotion.endTime, true)
+    const levels = membershipLevel(scope.grade, scope.mentor, namedRanks(brandsId)).join('/')
+    offer.value = promotionOffer(promotion, { brandsName, levels, who: '您' })
+    if (offer.value.state === 'running') oneBuyPromotionVOStatusTimes(promotion.endTime, true)
     if (!purchaseNo.value && told !== offer.value.sureText) void oneyuanBuyCheck()
   }
 

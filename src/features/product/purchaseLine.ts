@@ -55,7 +55,6 @@ export interface PurchaseGoods
   oneBuyPromotionVO?: (ListedPromotion & Partial<OneBuyPromotion>) | null
   /** `CHANNEL`; ordinary goods needn't say theirs. */
   saleChannel?: number
-  prepareDeliveryTime?: string
   numberAdd?: Purpose
   /** Of the cart's line. */
   amount?: number
