@@ -88,6 +88,29 @@ const ASKS: Record<ProfileSwitch, Field[]> = {
   isStemCellHistory: ['stemCellHistoryType', 'stemCellHistoryFactory', 'stemCellHistoryDesc'],
 }
 const SWITCHES = Object.keys(ASKS) as ProfileSwitch[]
+/** For those who change a profile at the same time. */
+export const SHARED = {
+  names: {
+    sex: '性别',
+    age: '年龄：',
+    email: '邮箱：',
+    occupation: '职业',
+    contacts: '联系人',
+    ownConstitution: '本人体质',
+    ...(Object.fromEntries(HABITS.map(({ field, label }) => [field, label])) as Record<Habit, string>),
+    ...(Object.fromEntries(Object.entries(TEXTS).map(([field, { name }]) => [field, name])) as Record<
+      ProfileText,
+      string
+    >),
+    ownAllergy: '过敏史',
+    drugAllergy: '药物过敏史',
+    isStemCellHistory: '健康定制治疗',
+    imgList: '病史图片',
+    questionsIds: '预约意向',
+  },
+  together: SWITCHES.map((name) => [name, ...ASKS[name]]),
+  notes: Object.keys(TEXTS) as ProfileText[],
+}
 const HABIT_FIELDS = HABITS.map(({ field }) => field)
 
 export const emptyForm = (): ProfileForm => ({

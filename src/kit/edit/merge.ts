@@ -71,7 +71,7 @@ export function merge<F extends object>(opened: F, mine: F, now: F, rules: Rules
     theirs: { ...now },
     seen: { ...now },
     both: {} as Record<string, unknown>,
-    added: false,
+    added: [] as string[],
   }
   const groups = [...TOGETHER, ...((rules.together ?? []) as string[][])]
   const notes: readonly string[] = rules.notes ?? []
@@ -95,7 +95,7 @@ export function merge<F extends object>(opened: F, mine: F, now: F, rules: Rules
       const part = merge(was[0], typed[0], stands[0], rules as object)
       for (const side of ['mine', 'theirs', 'seen'] as const) set([part[side]], side)
       Object.assign(merged.both, part.both)
-      merged.added ||= part.added
+      merged.added.push(...part.added)
     } else if (same(was, stands)) set(typed, 'mine', 'theirs')
     else if (thing.every((field, i) => notes.includes(field) || same(typed[i], stands[i]))) {
       set(
@@ -103,7 +103,7 @@ export function merge<F extends object>(opened: F, mine: F, now: F, rules: Rules
         'mine',
         'theirs',
       )
-      merged.added = true
+      merged.added.push(...thing.filter((_, i) => !same(typed[i], stands[i])))
     } else {
       set(typed, 'mine')
       set(was, 'seen')

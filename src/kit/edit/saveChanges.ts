@@ -69,8 +69,9 @@ async function save<F extends object>(
     })
     if (!confirm) return cancel ? { draft: theirs, opened: now, saved: false } : { draft: mine, opened, saved: false }
   }
-  if (added) {
-    msg.toast('内容刚刚在别处修改过，请核对后再提交')
+  if (added.length) {
+    const what = added.flatMap((field) => names?.[field as Field<F>] ?? []).join('、')
+    msg.toast(`${what || '内容'}刚刚在别处修改过，请核对后再提交`)
     return { draft, opened: now, saved: false }
   }
   await write(draft)
