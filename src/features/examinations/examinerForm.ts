@@ -39,6 +39,21 @@ export const emptyDetails = (): ExaminerDetails => ({
   emergencyContactRelation: '',
 })
 
+/** What the form calls them. */
+export const DETAIL_NAMES = {
+  sex: '性别',
+  age: '年龄：',
+  maritalStatus: '婚姻状况',
+  phone: '手机号：',
+  telephone: '其他电话：',
+  email: '邮箱：',
+  province: '所在地区',
+  address: '详细地址：',
+  emergencyContact: '紧急联系人：',
+  emergencyContactPhone: '紧急联系人电话：',
+  emergencyContactRelation: '紧急联系人关系',
+}
+
 const missing = (...values: unknown[]) => values.every((value) => (value ?? '') === '')
 /** The first thing that is wrong, or "". Abroad an address has no region. */
 export function detailsProblem(form: ExaminerDetails, idCardType: number) {

@@ -16,7 +16,7 @@ export type Field<F> = {
 /** What people fill in as one thing: half of it from one and half from another would be nobody's. */
 const TOGETHER = [
   ['countryCode', 'phone'],
-  ['province', 'city', 'area'],
+  ['province', 'city', 'area', 'region', 'location', 'address'],
 ]
 export interface Rules<F> {
   /** Further ones, such as a switch and what it asks for. */
