@@ -1,15 +1,17 @@
 // An application that was begun and not sent: it's there again after a way back, a reload, or a change to the other kind of refund.
 import { shallowReactive, watch } from 'vue'
+import type { Address } from '@/api/address'
 import { timeFormat } from '@/common/dates'
 import { drafts } from '@/kit/upload/drafts'
 import { saved } from '@/session/saved'
-import type { ExchangeAddress, Form } from './application'
+import type { Form } from './application'
 import type { ChosenExchange } from './exchange'
 
 const useForm = drafts<Form>('afterSaleDraft', '/circle/dynamic/upload')
 interface Choices {
   choice?: ChosenExchange
-  address?: ExchangeAddress
+  /** Out of the address book. */
+  place?: Partial<Address>
 }
 /** By the line that they are for. Choices for an exchange may not hold another day. */
 const choices = saved<Record<string, Choices & { day: string }>>('exchangeChoices', {})
@@ -20,7 +22,7 @@ export function useDraft(of: string, former?: Partial<Form>) {
   const day = timeFormat()
   const today = () => Object.entries(choices.value).filter(([key, one]) => key !== of && one.day === day)
   const kept = choices.value[of]
-  const held = shallowReactive<Choices>(kept?.day === day ? { choice: kept.choice, address: kept.address } : {})
+  const held = shallowReactive<Choices>(kept?.day === day ? { choice: kept.choice, place: kept.place } : {})
   watch(held, () => {
     choices.value = Object.fromEntries([...today(), [of, { ...held, day }]])
   })

@@ -1,5 +1,6 @@
 // One application: the goods it is about, what the customer says of them, and its way to the shop.
 import { computed, shallowRef, watch } from 'vue'
+import type { Address } from '@/api/address'
 import {
   AFTER_SALE,
   afterSelectReasons,
@@ -14,6 +15,7 @@ import { withoutEmoji } from '@/common/emoji'
 import type { Id } from '@/common/endpoint'
 import { isWrong, msg } from '@/common/msg'
 import { chosenAddress } from '@/features/address/address'
+import { addressStands } from '@/features/cart/checkout/addressStands'
 import { linesOf } from '@/features/order/orderModel'
 import { objection } from '@/kit/upload/picking'
 import { uploadProblem } from '@/kit/upload/uploads'
@@ -120,12 +122,12 @@ export function useApplication() {
       held.choice = sku
     },
   })
-  const address = computed(() => held.address ?? (order.value && receiverOf(order.value)))
+  const address = computed(() => (held.place ? exchangeAddress(held.place) : order.value && receiverOf(order.value)))
   const fromBook = chosenAddress.use()
   watch(
     fromBook,
     (chosen) => {
-      if (chosen?.id) held.address = exchangeAddress(chosen)
+      if (chosen?.id) held.place = chosen
     },
     { immediate: true },
   )
@@ -169,8 +171,12 @@ export function useApplication() {
     )
   }
 
+  async function showPlace(now: Partial<Address>) {
+    held.place = now.id ? now : undefined
+  }
   async function submit() {
     if (isWrong(missing(application.value) || uploadProblem())) return
+    if (kind === ASK.exchange && held.place && !(await addressStands(held.place, showPlace))) return
     await send()
     forget()
     msg.toast('提交成功')

@@ -1,5 +1,6 @@
 // What every checkout does at "提交订单": it hears what can be said against the order, and places it once.
 import { ref, shallowRef, watch, type ComputedRef } from 'vue'
+import type { Address } from '@/api/address'
 import { buyCount, shoppingCarCheck, type RefusedLine } from '@/api/cart'
 import { CHANNEL, getGoodsDetails } from '@/api/goods'
 import type { Id, Reply } from '@/common/endpoint'
@@ -28,8 +29,8 @@ interface Host {
   send: (order: Confirmed) => Promise<Reply<Id>>
   /** Leads on from the page; when the buyer has `left` it, there's only to bring up to date what he sees elsewhere. */
   placed: (placed: PlacedOrder, left: boolean) => Promise<unknown>
-  /** Something has changed since the page was opened: time to show the order as it is now. */
-  refused: () => Promise<unknown>
+  /** Something has changed since the page was opened, such as the address: time to show the order as it is now. */
+  refused: (address?: Partial<Address>) => Promise<unknown>
 }
 
 /** The order's lines by SKU, with what the server says about them. */
@@ -147,7 +148,7 @@ export function usePlacing({ order, allowed, send, placed, refused }: Host) {
         },
         async () =>
           (await allowed()) &&
-          (order.value.customerId || atCounter() || (await addressStands(order.value.address, refused))) &&
+          (atCounter() || (await addressStands(order.value.address, refused))) &&
           (checked || (await validateComboDelivery())),
       )
       if (!made) return

@@ -132,6 +132,6 @@ export function useSubmission({ order, cart, fromCart, ask, till }: Host) {
       if (fromCart() && !(await cartStands(allLines(order.value.groups), orderOwner.value))) return false
       return !first!.setMealId || validateComboDate()
     },
-    refused: () => prepareAgain(),
+    refused: (address) => prepareAgain({ address }),
   })
 }
