@@ -59,5 +59,5 @@ export function useExchange() {
     done()
   }
 
-  return { orderId, exchange, load, take }
+  return { orderId, exchange, look, load, take }
 }
