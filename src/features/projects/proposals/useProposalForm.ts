@@ -6,6 +6,8 @@ import type { Id } from '@/common/endpoint'
 import { isWrong, msg } from '@/common/msg'
 import { splitList } from '@/common/util'
 import { useMedia } from '@/features/feed/publish/media'
+import { same } from '@/kit/edit/merge'
+import { saveChanges } from '@/kit/edit/saveChanges'
 import { useLater } from '@/kit/later'
 import { uploadProblem } from '@/kit/upload/uploads'
 import { keepQuery, nav, onLoad, useHold, usePage, usePageForm } from '@/platform/pages'
@@ -33,6 +35,29 @@ const once = sendOnce('proposal', {
   list: { name: '我的提案', url: '/pages/quillo/mynook/myProposal' },
   about: ({ sampleName, detectServiceId }) => [sampleName, detectServiceId],
 })
+
+/** What the form says, each with its name. */
+const SAID = {
+  sampleName: '检测样品：',
+  sampleBrandsId: '',
+  sampleBrandsName: '检测品牌：',
+  sampleScNumber: '生产许可证号：',
+  sampleProduceTime: '生产日期：',
+  detectServiceId: '检测套餐',
+  contactName: '联系人：',
+  contactPhone: '联系电话：',
+  proposalReason: '提案理由',
+  upload: '图片或视频',
+  imageVideo: '',
+}
+type Said = Record<keyof typeof SAID, string>
+const saidBy = (record: Partial<api.ProposalDraft> & Pick<api.SavedProposal, 'detectService'>) =>
+  Object.fromEntries(
+    Object.keys(SAID).map((key) => [
+      key,
+      String((key === 'detectServiceId' ? record.detectService.id : record[key as keyof Said]) ?? ''),
+    ]),
+  ) as Said
 
 export function useProposalForm() {
   // The code is read in another app, and the phone may throw the page away meanwhile.
@@ -73,12 +98,22 @@ export function useProposalForm() {
   const saving = useHold()
   let id: Id = ''
 
-  const draft = computed(() => {
+  const choose = async (packageId: Id) => {
+    offer.value = (await api.infodetails({ id: packageId })).data
+  }
+  function fill(record: Said) {
+    for (const key of Object.keys(sample) as (keyof api.Sample)[]) sample[key] = record[key]
+    for (const key of ['contactName', 'contactPhone', 'proposalReason'] as const) contact[key] = record[key]
+    form.isVideo = !!record.imageVideo
+    media.start(record.imageVideo ? [record.imageVideo] : splitList(record.upload))
+  }
+  const draft = computed((): Said => {
     const { contactName, contactPhone, proposalReason } = contact
     const files = media.items.value.join()
     return {
       ...sample,
-      detectServiceId: offer.value?.id ?? '',
+      sampleBrandsId: String(sample.sampleBrandsId),
+      detectServiceId: String(offer.value?.id ?? ''),
       contactName,
       contactPhone,
       proposalReason,
@@ -89,25 +124,41 @@ export function useProposalForm() {
   const changed = computed(() => !!kept.value && kept.value !== JSON.stringify(draft.value))
 
   onLoad(async (query) => {
-    const choose = async (packageId: Id) => {
-      offer.value = (await api.infodetails({ id: form.packageId || packageId })).data
-    }
     if (query.id) {
       id = query.id
       const { data } = await api.getproposaldetail({ id })
       if (!data || !mayModify(data)) return nav.replace(ownProposalUrl(id))
-      await choose(data.detectService.id)
+      await choose(form.packageId || data.detectService.id)
       if (kept.value) return
-      for (const key of Object.keys(sample) as (keyof api.Sample)[]) sample[key] = String(data[key] ?? '')
-      for (const key of ['contactName', 'contactPhone', 'proposalReason'] as const) contact[key] = data[key] ?? ''
-      form.isVideo = !!data.imageVideo
-      media.start(data.imageVideo ? [data.imageVideo] : splitList(data.upload))
-    } else await choose(query.fid ?? '')
+      fill(saidBy(data))
+    } else await choose(form.packageId || (query.fid ?? ''))
     kept.value ||= JSON.stringify(draft.value)
   })
 
+  /** Brings the proposal up to date before it's saved: it may have been changed or deleted on another phone. */
+  async function renew() {
+    if (!id) return true
+    const ended = await saveChanges({ opened: JSON.parse(kept.value) as Said }, draft.value, {
+      async read() {
+        const { data } = await api.getproposaldetail({ id })
+        return data && saidBy(data)
+      },
+      write: async () => {},
+      add: async () => void (id = ''),
+      names: SAID,
+      together: [
+        ['upload', 'imageVideo'],
+        ['sampleBrandsId', 'sampleBrandsName'],
+      ],
+      notes: ['proposalReason'],
+    })
+    if (ended.draft.detectServiceId !== String(offer.value?.id)) await choose(ended.draft.detectServiceId)
+    if (!same(ended.draft, draft.value)) fill(ended.draft)
+    kept.value = JSON.stringify(ended.opened)
+    return ended.saved
+  }
   async function save(status: number) {
-    if (isWrong(uploadProblem())) return false
+    if (isWrong(uploadProblem()) || !(await renew())) return false
     const written = { ...draft.value, status }
     saving(true)
     const saved = await (
