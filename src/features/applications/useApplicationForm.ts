@@ -5,9 +5,11 @@ import type { Id } from '@/common/endpoint'
 import { isWrong, msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
 import { accountPhone, plainMobile, splitPhone } from '@/common/phone'
+import { copyOf, merge, same } from '@/kit/edit/merge'
+import { saveChanges } from '@/kit/edit/saveChanges'
 import { useLater } from '@/kit/later'
 import { uploadProblem } from '@/kit/upload/uploads'
-import { nav, onHide, onLoad, useHold } from '@/platform/pages'
+import { nav, onHide, onLoad, toItsEnd, useHold } from '@/platform/pages'
 import { bearRefusal } from '@/platform/refusal'
 import { sendOnce } from '@/session/sendOnce'
 import { hasLogin, userInfo } from '@/session/user'
@@ -25,41 +27,76 @@ export function useApplicationForm(kind: Kind, job?: () => Pick<Written, 'jobRec
   })
   const step = ref<'restoring' | 'editing' | 'asking' | 'sending' | 'closed'>('restoring')
   let id: Id | undefined
-  let oldFormData = ''
-  const changed = () => JSON.stringify(formData) !== oldFormData
+  /** What was restored, or saved last. */
+  let opened = copyOf(formData)
+  const changed = () => !same(formData, opened)
 
   const savedId = async () => {
     const { data } = await saved()
     return data && data !== '0' ? data : undefined
   }
+  function formOf(record: Written): typeof formData {
+    const { phone, countryCode } = splitPhone(record.phone)
+    return {
+      ...opened,
+      ...Object.fromEntries(fields.flatMap(({ key }) => (record[key] === undefined ? [] : [[key, record[key]]]))),
+      ...(phone ? { phone, countryCode } : splitPhone(userInfo.value.phone)),
+      ...(record.province && { location: [record.province, record.city, record.area].join('-') }),
+      ...(record.resumeUrl && { resumeName: record.resumeName }),
+    }
+  }
   // Nothing is written before what was saved is known: an empty form would take its place.
   onLoad(async () => {
     id = await savedId()
     owner = userInfo.value.id
-    Object.assign(formData, splitPhone(userInfo.value.phone))
     const record = id && (await view({ id }).catch(bearRefusal))?.data
     if (!record) id = undefined
-    else {
-      const { phone, countryCode } = splitPhone(record.phone)
-      for (const { key } of fields)
-        if (key !== 'phone') Object.assign(formData, { [key]: record[key] ?? formData[key] })
-      if (phone) Object.assign(formData, { phone, countryCode })
-      if (record.province) formData.location = [record.province, record.city, record.area].join('-')
-      if (record.resumeUrl) formData.resumeName = record.resumeName
-    }
-    oldFormData = JSON.stringify(formData)
+    Object.assign(formData, record ? formOf(record) : splitPhone(userInfo.value.phone))
+    opened = copyOf(formData)
     step.value = 'editing'
   })
 
+  const rules = {
+    names: Object.fromEntries(fields.map(({ key, title }) => [key, title])),
+    together: [['resumeUrl' as const, 'resumeName' as const]],
+    notes: fields.flatMap(({ is, key }) => (is === 'long' ? (key as 'selfIntroduction') : [])),
+  }
+  /** What was saved, as it stands by now: it may have been written on, sent or deleted on another phone. */
+  async function read() {
+    if ((await savedId()) !== id) return
+    return formOf((await view({ id: id! })).data)
+  }
+  /** Brings the form up to date before it's sent. False: there's something to look at first. */
+  async function renew() {
+    if (!id) return true
+    const ended = await saveChanges({ opened }, copyOf(formData), {
+      read,
+      write: async () => {},
+      add: async () => void (id = undefined),
+      ...rules,
+    })
+    Object.assign(formData, ended.draft)
+    opened = copyOf(ended.opened)
+    return ended.saved
+  }
+
   /** One write at a time, so that a draft can't arrive after the application. */
   let writing: Promise<unknown> = Promise.resolve()
-  function sendFormData(type: typeof SAVE | typeof SUBMIT, sent = written()) {
-    const state = JSON.stringify(formData)
-    const done = writing.then(async () => {
-      await create({ ...sent, type, id })
-      oldFormData = state
+  function sendFormData(type: typeof SAVE | typeof SUBMIT) {
+    const send = async () => {
+      // A draft is saved without a question.
+      if (type === SAVE && id) {
+        const now = await read()
+        if (now) Object.assign(formData, merge(opened, formData, now, rules).mine)
+        else id = undefined
+      }
+      const state = copyOf(formData)
+      await create({ ...written(), type, id })
+      opened = state
       if (type === SAVE) id ??= await savedId()
-    })
+      return true
+    }
+    const done = writing.then(() => toItsEnd(send))
     writing = done.catch(() => {})
     return done
   }
@@ -78,13 +115,14 @@ export function useApplicationForm(kind: Kind, job?: () => Pick<Written, 'jobRec
   })
   const hold = useHold()
 
-  /** The page stays open when it fails. */
+  /** The page stays open when it fails, or when there's something to look at first. */
   async function finish(work: () => Promise<unknown>) {
     step.value = 'sending'
     hold(true)
     try {
-      await work()
-      step.value = 'closed'
+      const isDone = (await work()) !== false
+      step.value = isDone ? 'closed' : 'editing'
+      return isDone
     } catch (failure) {
       step.value = 'editing'
       throw failure
@@ -101,7 +139,7 @@ export function useApplicationForm(kind: Kind, job?: () => Pick<Written, 'jobRec
       [plainMobile(sent.phone), plainMobile(one.phone)],
       ...(['userName', KINDS[kind].about] as const).map((key) => [sent[key], one[key]] as const),
     ],
-    answer: () => undefined as unknown,
+    answer: () => true,
     list: { name: '申请记录', url: recordsUrl(kind) },
     about: (sent) => sent[KINDS[kind].about],
   })
@@ -123,8 +161,8 @@ export function useApplicationForm(kind: Kind, job?: () => Pick<Written, 'jobRec
     },
     async submit() {
       if (step.value !== 'editing' || isWrong(applicationProblem(kind, formData) || uploadProblem())) return
-      await finish(() => once(written(), (sent) => sendFormData(SUBMIT, sent)))
-      await nav.replace(pageUrl('cooperation/submitSuccess', { serviceType: kind }))
+      if (await finish(async () => (await once(written(), () => sendFormData(SUBMIT), renew)) ?? false))
+        await nav.replace(pageUrl('cooperation/submitSuccess', { serviceType: kind }))
     },
     async leaveFor(url: string) {
       if (step.value === 'sending') return
