@@ -56,6 +56,14 @@ test('what was typed for a record that is gone is saved as a new one', async () 
   expect(add).toHaveBeenCalledWith(mine)
 })
 
+test('a server that doesn’t tell the record has the last word all the same', async () => {
+  const mine = { ...was, name: '林晓月' }
+  const unknown = { ...refused, status: 404, msg: '服务暂时不可用，请稍后再试' }
+  await saveChanges({ opened: was }, mine, { read: () => Promise.reject(unknown), write, add: write })
+  expect(write).toHaveBeenCalledExactlyOnceWith(mine)
+  expect(ask).not.toHaveBeenCalled()
+})
+
 test('nobody takes a record for gone because the line is', async () => {
   const offline = { code: 1, msg: '网络不太顺畅，请稍后再试', status: 0, told: true }
   const saving = saveChanges({ opened: was }, was, { read: () => Promise.reject(offline), write, add: write })

@@ -1,7 +1,8 @@
 import { msg } from '@/common/msg'
-import { bear, type Failure } from '@/common/request'
+import { bear, isFailure } from '@/common/request'
 import { toItsEnd } from '@/platform/pages'
-import { bearRefusal } from '@/platform/refusal'
+import { refusalOf } from '@/platform/refusal'
+import { isUnanswered } from '@/session/sendOnce'
 import { knownOf, merge, type Field, type Rules } from './merge'
 
 /** A record that others change too: another phone, a colleague, the shop. */
@@ -12,7 +13,7 @@ export interface Editing<F extends object> extends Rules<F> {
   read: () => Promise<F | null | undefined>
   /** Gets what stands now with the user's own changes over it. */
   write: (record: F) => Promise<unknown>
-  /** Saves what was typed as a new one, where the record is gone. Without it there is nothing left to save to. */
+  /** Saves what was typed as a new one, where the record is gone. */
   add?: (record: F) => Promise<unknown>
   /** What the user calls the fields. Where a name has a colon, what stands there by now is told after it. */
   names?: { [K in Field<F>]?: string }
@@ -24,10 +25,17 @@ function ask(question: Parameters<typeof msg.showModal>[0]) {
   msg.hideLoading()
   return msg.showModal({ ...question, ofApp: true })
 }
-/** Why the record can't be read is no news: the user is asked what to do. */
-function asGone(failure: unknown) {
-  bearRefusal(failure)
-  bear(failure)
+/** What stands now, as far as the server says so. `gone`: there is no such record any more. */
+async function look<F>(read: () => Promise<F | null | undefined>) {
+  try {
+    const now = await read()
+    return { now, gone: !now }
+  } catch (failure) {
+    if (!isFailure(failure) || isUnanswered(failure) || failure.status === 401) throw failure
+    // Not every server tells each record by itself: then the write has the last word.
+    bear(failure)
+    return { now: undefined, gone: !!refusalOf(failure) }
+  }
 }
 
 /**
@@ -47,13 +55,13 @@ async function save<F extends object>(
     await add!(mine)
     return { draft: mine, opened: mine, saved: true }
   }
-  const now = await (add ? read().catch(asGone) : read())
-  if (!now) {
-    if (!add) throw { code: 1, msg: '内容已被删除', status: 200, told: false } satisfies Failure
+  const { now: found, gone } = await look(read)
+  if (gone && add) {
     const { confirm } = await ask({ content: '原来的内容已经不在了，要另存为新的吗？', confirmText: '另存' })
     if (confirm) await add(mine)
     return { draft: mine, opened: confirm ? mine : opened, saved: confirm }
   }
+  const now = found ?? opened
   const { mine: draft, theirs, both, added } = merge(knownOf(opened, sent, now), mine, now, editing)
   const contested = Object.entries(both)
   if (contested.length) {
