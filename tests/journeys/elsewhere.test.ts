@@ -171,3 +171,65 @@ test('of two who buy the same cart, the second hears that it has been ordered, a
   await here.see('购物车还是空的~')
   expect(await here.requests('/order/v2/submit')).toHaveLength(1)
 })
+
+test('an address has the changes of both phones, and what was typed for one that is gone is a new one', async () => {
+  const book = { user: 'member', path: '/pages/setting/address/addressManage?setting=setting' }
+  const here = await openApp(book)
+  const there = await here.another(book)
+  const open = async (phone: typeof there) => {
+    await phone.tap('编辑林晓月的地址')
+    await phone.see('设为默认地址')
+    await phone.settled()
+  }
+  for (const phone of [here, there]) await open(phone)
+  await there.type('详细地址', '新家路 77 号')
+  await there.tap('保存')
+  await there.see('新家路 77 号')
+  await here.type('请填写收货人手机号', '13900000009')
+  await here.tap('保存')
+  await here.see('新家路 77 号')
+  await here.see(/139\*{4}0009/)
+
+  for (const phone of [here, there]) await open(phone)
+  await there.type('详细地址', '新家路 78 号')
+  await there.tap('保存')
+  await there.see('新家路 78 号')
+  await here.type('详细地址', '新家路 79 号')
+  await here.tap('保存')
+  await here.see('详细地址：新家路 78 号')
+  await here.tap('用我的')
+  await here.see('新家路 79 号')
+
+  await open(here)
+  await there.tap('编辑林晓月的地址')
+  await there.tap('删除')
+  await there.see('确定要删除这个地址吗')
+  await there.tap('删除')
+  await there.see('添加地址')
+  await here.type('详细地址', '新家路 80 号')
+  await here.tap('保存')
+  await here.tap('另存')
+  await here.see('新家路 80 号')
+})
+
+test('a price that a colleague has lowered is not put back unasked', async () => {
+  const path = '/pages/stemCellsCloud/bookingManagement'
+  const staff = await openApp({ user: 'staff', path })
+  const clerk = await staff.another({ user: 'clerk', path })
+  const lower = async (phone: typeof clerk, amount: string) => {
+    await phone.type('输入金额', amount)
+    await phone.type('输入改价原因', '老客户')
+    await phone.tap('确认')
+  }
+  for (const phone of [staff, clerk])
+    await phone.tap(
+      phone.screen.getByRole('article').filter({ hasText: '47000708' }).getByRole('button', { name: '改价' }),
+    )
+  await lower(clerk, '30')
+  await clerk.see('修改成功')
+  await lower(staff, '5')
+  await staff.see('订单当前价：¥128')
+  await staff.tap('看最新的')
+  await staff.see(/^¥128$/)
+  expect(await staff.requests('/mall/halden/store-appoint/changePrice')).toHaveLength(1)
+})

@@ -71,7 +71,6 @@ export function useApplicationForm(kind: Kind, job?: () => Pick<Written, 'jobRec
     if (!id) return true
     const ended = await saveChanges({ opened }, copyOf(formData), {
       read,
-      write: async () => {},
       add: async () => void (id = undefined),
       ...rules,
     })

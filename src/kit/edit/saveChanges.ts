@@ -11,8 +11,8 @@ export interface Editing<F extends object> extends Rules<F> {
   isNew?: () => boolean
   /** What it says now, as the form has it. A refusal, or nothing, means that it's gone. */
   read: () => Promise<F | null | undefined>
-  /** Gets what stands now with the user's own changes over it. */
-  write: (record: F) => Promise<unknown>
+  /** Gets what stands now with the user's own changes over it. Without it the form is only brought up to date, and sent by the page. */
+  write?: (record: F) => Promise<unknown>
   /** Saves what was typed as a new one, where the record is gone. */
   add?: (record: F) => Promise<unknown>
   /** What the user calls the fields. Where a name has a colon, what stands there by now is told after it. */
@@ -82,6 +82,6 @@ async function save<F extends object>(
     msg.toast(`${what || '内容'}刚刚在别处修改过，请核对后再提交`)
     return { draft, opened: now, saved: false }
   }
-  await write(draft)
+  await write?.(draft)
   return { draft, opened: draft, saved: true }
 }

@@ -39,19 +39,19 @@ export function useEdit<F extends object>(name: string | undefined, empty: F, ed
     take,
     opened,
     isChanged: computed(() => !same(draft.value, opened.value ?? empty)),
-    /** `known`: what the page before knows of the record. It will do for a beginning. */
-    async load(known?: F | null) {
-      if (known && !opened.value) take(known)
-      if (known) void inBackground(read).catch(bear)
-      // What is half typed stays, whatever has become of the record.
-      else await (opened.value ? read().catch(bear) : read())
+    /** What is half typed stays, whatever has become of the record. */
+    load: () => (opened.value ? read().catch(bear) : read()),
+    /** In place of `load`: what the page before knows will do for a beginning. */
+    startWith(known: F) {
+      if (!opened.value) take(known)
+      void inBackground(read).catch(bear)
     },
     /** False: there's something to look at first. `write`: in place of the usual one, such as a draft's. */
     async save(write = editing.write) {
       reading()
       const mine = copyOf(draft.value)
       const known = { opened: opened.value ?? empty, sent: sent.value }
-      const ended = await saveChanges(known, mine, { ...editing, write: sending(write)!, add: sending(editing.add) })
+      const ended = await saveChanges(known, mine, { ...editing, write: sending(write), add: sending(editing.add) })
       // He may have typed on meanwhile.
       draft.value = copyOf(merge(mine, draft.value, ended.draft).mine)
       opened.value = copyOf(ended.opened)

@@ -58,7 +58,6 @@ export function useWriting(draft: Draft | undefined, circle: Named | undefined) 
         now = await findDraft(id!)
         return now && fromDraft(now)
       },
-      write: async () => {},
       add: async () => void (isGone = true),
       names: { title: '标题：', circleId: '圈子', topicId: '话题', urls: '图片或视频' },
       together: [

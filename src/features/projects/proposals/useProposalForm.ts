@@ -143,7 +143,6 @@ export function useProposalForm() {
         const { data } = await api.getproposaldetail({ id })
         return data && saidBy(data)
       },
-      write: async () => {},
       add: async () => void (id = ''),
       names: SAID,
       together: [
