@@ -1,6 +1,7 @@
 import { userOwnDynamic } from '@/api/authors'
 import { circleDraftBoxList, type WrittenPost } from '@/api/posts'
 import type { Id, Reply } from '@/common/endpoint'
+import { readAll } from '@/kit/lists/paged'
 import { sendOnce } from '@/session/sendOnce'
 import { fromDraft, wasTaken } from './writing'
 
@@ -32,12 +33,4 @@ export function postSender(kept: 'posts' | 'drafts') {
 }
 
 /** A draft as it stands by now; nothing once it has been published or deleted. */
-export async function findDraft(id: Id) {
-  let seen = 0
-  for (let page = 1; ; page++) {
-    const { records, total } = (await circleDraftBoxList({ page, limit: 100 })).data
-    const found = records.find((draft) => draft.id === id)
-    seen += records.length
-    if (found || !records.length || !(total > seen)) return found
-  }
-}
+export const findDraft = async (id: Id) => (await readAll(circleDraftBoxList)).find((draft) => draft.id === id)
