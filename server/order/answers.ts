@@ -169,11 +169,8 @@ answer(orderOrderNewPage, ({ page, limit, status, storeId }, world) => {
 /** The buyer's superiors, and the staff of a store whose customer the buyer is. */
 const looksAfter = (world: World, { buyerId }: Order) =>
   leads(world, world.user, world.userById(buyerId)) || isCustomerOf(world, staffStoreOf(world, world.user)?.id, buyerId)
-answer(api.orderDetails, ({ orderId }, world) => {
-  const order = ownOrder(world, orderId)
-  // The points mall keeps its own.
-  return isPointsOrder(order) ? refuse('订单不存在') : detail(world, order)
-})
+// Those of the points mall too: it doesn't number their lines, which after-sale needs.
+answer(api.orderDetails, ({ orderId }, world) => detail(world, ownOrder(world, orderId)))
 answer(api.subOrderDetails, ({ id, userId }, world) => {
   const order = allOrders(world).find((one) => one.id === String(id) && one.buyerId === String(userId))
   if (!order || !looksAfter(world, order)) refuse('订单不存在')
