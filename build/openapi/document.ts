@@ -18,6 +18,12 @@ Every call that the app makes, written from its declarations in \`src/api/\`.
 
 In a query, an empty value says as much as none.
 
+**Times** are texts in China's time, as \`2026-12-28 17:05:00\`.
+
+**Logins.** Any text can be a token. It must hold for longer than the setting \`tokenValidityPeriod\` of \`/acc/app-configs\` says (in ms): the app renews an older one when it starts. A 401 ends the login at once.
+
+**Ciphers.** \`passwd\` of a login and each \`sign\` and \`sourceCode\` are enciphered by AES-128-CBC, with \`VITE_SIGNING_KEY\` as key and as start value, filled up with zero bytes, in Base64. A payment password (\`payPwd\`, \`pwd\`) travels as it is, sometimes in the address: keep those addresses out of your logs.
+
 **Who calls.** With a login the app sends the token that \`/auth/token/…\` has given, without one its own credential, \`VITE_CLIENT_CREDENTIAL\`.
 `.trim()
 

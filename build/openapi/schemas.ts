@@ -111,7 +111,10 @@ export function readTypes() {
   const meanings = (file: ts.SourceFile) =>
     checker.getExportsOfModule(checker.getSymbolAtLocation(file)!).flatMap((symbol) => {
       const made = (symbol.valueDeclaration as ts.VariableDeclaration | undefined)?.initializer
-      if (!made || !/^\{|^\[/.test(made.getText())) return []
+      if (!made) return []
+      const own = checker.getTypeAtLocation(made)
+      if (own.isLiteral()) return [`- ${symbol.name}: \`${String(own.value)}\`. ${commentOf(symbol)}`.trim()]
+      if (!/^\{|^\[/.test(made.getText())) return []
       const values = checker
         .getPropertiesOfType(checker.getTypeOfSymbol(symbol))
         .flatMap(({ name, valueDeclaration: at }) => {

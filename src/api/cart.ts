@@ -43,8 +43,11 @@ export interface CartLine extends Omit<Packing, 'expressFeeTemplateId'> {
   status: number
   stocks: number
   prepareStocks: number
+  /** 1: the goods are deleted. */
   delFlag: number
+  /** 1 while this kind is sold, 0 when it isn't. */
   skuStatus: number
+  /** 1: this kind is deleted. */
   skuDelFlag: number
   isSelect: number
   isLettering: number
@@ -54,6 +57,7 @@ export interface CartLine extends Omit<Packing, 'expressFeeTemplateId'> {
   refereeId: Id | null
   addTime: string
   storeId: Id | null
+  /** True: only certain grades may buy it, and this user has none of them. */
   isBuy: boolean
   isLimit: number | null
   purchaseLimitType: number

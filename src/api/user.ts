@@ -152,6 +152,7 @@ export const setLoginPwd = endpoint<
   { pwd: string; phone: string; countryCode: string; code: string; mobile?: string; type?: 'login_pwd' },
   void
 >('PUT /user/pwd/')
+/** One node, the country, with the provinces below it. */
 export const jsData = endpoint<void, AreaNode[]>('GET /user/china-areas/js-data')
 export const showExpireWarn = endpoint<void, { userShowExpireWarns: ExpireWarning[]; agentUpgradeConfigId: Id }>(
   'GET /user/showExpireWarn',
