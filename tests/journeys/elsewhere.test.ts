@@ -233,3 +233,46 @@ test('a price that a colleague has lowered is not put back unasked', async () =>
   await staff.see(/^¥128$/)
   expect(await staff.requests('/mall/halden/store-appoint/changePrice')).toHaveLength(1)
 })
+
+test('goods that the other phone has asked to send back are not told as this one’s application', async () => {
+  const path = '/pages/order/myOrder?status=4&source=order'
+  const here = await openApp({ user: 'member', path })
+  const there = await here.another({ user: 'member', path })
+  for (const phone of [here, there]) {
+    await phone.tap('燕麦舒缓沐浴露 500ml')
+    await phone.tap('申请售后')
+    await phone.tap('我要退款(无需退货)')
+    for (const [row, option] of [
+      ['退款原因', '拍错了'],
+      ['货物状态', '未收到货'],
+    ] as const) {
+      await phone.tap(row)
+      await phone.tap(option)
+      await phone.tap('确认')
+      await phone.miss('确认')
+    }
+  }
+  await there.tap('提交申请')
+  await there.see('提交成功')
+  await here.tap('提交申请')
+  await here.see('售后情况刚刚有变化，请核对')
+  await here.see('该商品已在售后中')
+  expect(await here.requests('/mall/after_sale/submit')).toHaveLength(1)
+})
+
+test('a draft that the other phone has published is not published again unasked', async () => {
+  const path = '/pages/ecologyCircle/circles/DraftBox'
+  const here = await openApp({ user: 'member', path })
+  const there = await here.another({ user: 'member', path })
+  const draft = ({ screen }: typeof there, button: string) =>
+    screen.getByRole('article').filter({ hasText: '我的办公室茶单' }).getByRole('button', { name: button })
+  await here.tap(draft(here, '编辑'))
+  await here.see('更多话题')
+  await there.tap(draft(there, '发布'))
+  await there.see('发布成功')
+  await here.tap('发布')
+  await here.see('这篇草稿已在别处发布或删除，仍要发布吗？')
+  await here.tap('取消')
+  await here.see('更多话题')
+  expect((await here.requests('/circle/d')).filter(({ method }) => method !== 'GET')).toHaveLength(1)
+})

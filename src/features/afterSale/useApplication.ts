@@ -14,6 +14,7 @@ import { orderDetails, type OrderDetail } from '@/api/orders'
 import { withoutEmoji } from '@/common/emoji'
 import type { Id } from '@/common/endpoint'
 import { isWrong, msg } from '@/common/msg'
+import { bear, inBackground } from '@/common/request'
 import { chosenAddress } from '@/features/address/address'
 import { addressStands } from '@/features/cart/checkout/addressStands'
 import { linesOf } from '@/features/order/orderModel'
@@ -65,7 +66,7 @@ const applying = (of: string) =>
     look: async (_, { orderId, lineId }: Asked) => [served((await orderDetails({ orderId })).data, lineId)],
     madeAt: 'marked',
     facts: (asked, now) => [[asked.served, now]],
-    answer: () => undefined as unknown,
+    answer: () => true as unknown,
     list: { name: '退款/售后', url: '/pages/refund/index' },
   })
 
@@ -90,17 +91,17 @@ export function useApplication() {
     line.value = { ...data, byCard: piecesByCard(whole, data) }
     order.value = whole
   }
+  async function loadOrder() {
+    order.value = (await orderDetails({ orderId })).data
+  }
+  const loadGoods = kind === ASK.wholeOrder ? loadOrder : loadLine
   onLoad(async () => {
     const [{ data }] = await Promise.all([
       afterSelectReasons({
         type: kind === ASK.wholeOrder ? AFTER_SALE.refund : kind - 1,
         orderGoodsId: kind === ASK.wholeOrder ? '' : orderId,
       }),
-      kind === ASK.wholeOrder
-        ? orderDetails({ orderId }).then(({ data: whole }) => {
-            order.value = whole
-          })
-        : loadLine(),
+      loadGoods(),
       kind === ASK.exchange && loadExchange(),
     ])
     reasons.value = data ?? []
@@ -157,17 +158,28 @@ export function useApplication() {
 
   const application = computed(() => ({ kind, form, line: line.value, choice: choice.value, address: address.value }))
   const once = applying(`${kind === ASK.wholeOrder ? 'order' : 'line'} ${orderId}`)
+  /** What was asked for on another phone meanwhile would count as this application. */
+  async function stands() {
+    const now = () => served(order.value!, kind === ASK.wholeOrder ? undefined : orderId)
+    const before = now()
+    await inBackground(loadGoods).catch(bear)
+    if (now() === before) return true
+    msg.toast('售后情况刚刚有变化，请核对')
+  }
+  /** Nothing: there's something to look at first. */
   function send() {
     const whole = order.value!
     if (kind === ASK.wholeOrder) {
       const request = { orderId, afterSale: said(form) }
       const pieces = linesOf(whole).reduce((sum, one) => sum + leftOf(one), 0)
-      return once({ orderId, served: served(whole) + pieces, request }, () => afterSubmitBatchRefund(request))
+      return once({ orderId, served: served(whole) + pieces, request }, () => afterSubmitBatchRefund(request), stands)
     }
     const request = lineRequest(orderId, { ...application.value, line: line.value! })
     const { num } = request.afterSaleGoodsDTO
-    return once({ orderId: whole.id, lineId: orderId, served: served(whole, orderId) + num, request }, () =>
-      submitAfterSaleForRefund(request),
+    return once(
+      { orderId: whole.id, lineId: orderId, served: served(whole, orderId) + num, request },
+      () => submitAfterSaleForRefund(request),
+      stands,
     )
   }
 
@@ -177,7 +189,7 @@ export function useApplication() {
   async function submit() {
     if (isWrong(missing(application.value) || uploadProblem())) return
     if (kind === ASK.exchange && held.place && !(await addressStands(held.place, showPlace))) return
-    await send()
+    if (!(await send())) return
     forget()
     msg.toast('提交成功')
     if (!depth.value) return nav.switchTab('/pages/tabBar/index')

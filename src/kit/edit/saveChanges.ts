@@ -5,6 +5,9 @@ import { refusalOf } from '@/platform/refusal'
 import { isUnanswered } from '@/session/sendOnce'
 import { knownOf, merge, type Field, type Rules } from './merge'
 
+type Question = Parameters<typeof msg.showModal>[0]
+const ANEW: Question = { content: '原来的内容已经不在了，要另存为新的吗？', confirmText: '另存' }
+
 /** A record that others change too: another phone, a colleague, the shop. */
 export interface Editing<F extends object> extends Rules<F> {
   /** There is none yet: `add` makes it. */
@@ -15,13 +18,15 @@ export interface Editing<F extends object> extends Rules<F> {
   write?: (record: F) => Promise<unknown>
   /** Saves what was typed as a new one, where the record is gone. */
   add?: (record: F) => Promise<unknown>
+  /** What is asked before that, where more follows than a new record. */
+  anew?: Question
   /** What the user calls the fields. Where a name has a colon, what stands there by now is told after it. */
   names?: { [K in Field<F>]?: string }
 }
 
 const told = (name = '', stands: unknown) => name + (name.includes('：') ? [stands].flat().join('') : '')
 
-function ask(question: Parameters<typeof msg.showModal>[0]) {
+function ask(question: Question) {
   msg.hideLoading()
   return msg.showModal({ ...question, ofApp: true })
 }
@@ -50,14 +55,14 @@ async function save<F extends object>(
   mine: F,
   editing: Editing<F>,
 ) {
-  const { isNew, read, write, add, names } = editing
+  const { isNew, read, write, add, anew = ANEW, names } = editing
   if (isNew?.()) {
     await add!(mine)
     return { draft: mine, opened: mine, saved: true }
   }
   const { now: found, gone } = await look(read)
   if (gone && add) {
-    const { confirm } = await ask({ content: '原来的内容已经不在了，要另存为新的吗？', confirmText: '另存' })
+    const { confirm } = await ask(anew)
     if (confirm) await add(mine)
     return { draft: mine, opened: confirm ? mine : opened, saved: confirm }
   }

@@ -9,6 +9,13 @@ import { useMedia } from './media'
 import { findDraft } from './sending'
 import { fromDraft, isEmptyWriting, type Writing } from './writing'
 
+/** It mostly stands among the posts by now. */
+const TWICE = {
+  content: '这篇草稿已在别处发布或删除，仍要发布吗？',
+  confirmText: '仍要发布',
+  wanted: 'cancel',
+} as const
+
 const placeOf = ({ circleId, circleName, topicId, topicName }: Draft) => ({
   circle: circleId ? { id: circleId, name: circleName } : undefined,
   topic: topicId ? { id: topicId, name: topicName ?? '' } : undefined,
@@ -48,7 +55,7 @@ export function useWriting(draft: Draft | undefined, circle: Named | undefined) 
   }))
 
   /** Before a draft goes: what was written here comes over what stands by now. False: there's something to look at first. */
-  async function renew() {
+  async function renew({ publishes = false } = {}) {
     if (!form.opened) return true
     const { id } = form.opened
     let now: Draft | undefined
@@ -59,6 +66,7 @@ export function useWriting(draft: Draft | undefined, circle: Named | undefined) 
         return now && fromDraft(now)
       },
       add: async () => void (isGone = true),
+      anew: publishes ? TWICE : undefined,
       names: { title: '标题：', circleId: '圈子', topicId: '话题', urls: '图片或视频' },
       together: [
         ['isVideo', 'urls'],
