@@ -39,6 +39,7 @@ test.each<[string, unknown, Shape, unknown]>([
     { ...nobody, store: null },
   ],
   ['or when it came as an empty list', { store: [] }, person, { ...nobody, store: null }],
+  ['an answer without its record has none', { code: 0 }, () => ({ '?data': store }), { code: 0, data: null }],
   [
     'ids and texts that come as numbers are texts, numbers stay',
     { name: 12, inviter: 9, age: 3 },

@@ -35,8 +35,9 @@ export function makeWhole(value: unknown, shape?: Shape): unknown {
   const record = (Array.isArray(value) ? { records: value } : (value ?? {})) as Record<string, unknown>
   for (const [name, part] of Object.entries(fields)) {
     const key = name.replace(/^[?*]/, '')
-    // Where there may be no record, one that says nothing is none.
-    if (key !== name && typeof part === 'function' && isBare(record[key])) record[key] = null
+    // Where there may be no record, one that says nothing is none; so is an answer's own that was left out.
+    if (key !== name && typeof part === 'function' && isBare(key === 'data' ? (record[key] ?? {}) : record[key]))
+      record[key] = null
     else if (key === name || isThere(record[key])) record[key] = makeWhole(record[key], part)
     // Nobody and nothing has the id 0: it reads like none at all.
     if (record[key] === '0' && /(^i|I)d$/.test(key)) record[key] = 0
