@@ -1,8 +1,37 @@
 // Values that belong to a page: see kept.ts.
-import { computed, reactive, watch } from 'vue'
+import { computed, getCurrentInstance, onScopeDispose, reactive, ref, watch, type Ref } from 'vue'
 import { takeOver, usePage } from './hooks'
 import { keep, keptOf } from './kept'
-import { currentPages } from './openPages'
+import { currentPages, type Page } from './openPages'
+
+/** By page: the names that are in use. */
+const taken = new WeakMap<Page, Set<string>>()
+
+/**
+ * A `ref` for what somebody chooses or looks for on a page, such as a tab, a filter or a word: a reload finds it again. It
+ * goes with its component, and starts with `first` when that is shown anew.
+ */
+export function pageRef<T>(name: string, first: T): Ref<T>
+export function pageRef<T>(name: string): Ref<T | undefined>
+export function pageRef<T>(name: string, first?: T) {
+  const page = usePage()
+  const names = taken.get(page) ?? new Set()
+  taken.set(page, names)
+  // Lists side by side have one each.
+  let key = `${getCurrentInstance()!.type.__name}.${name}`
+  while (names.has(key)) key += "'"
+  names.add(key)
+
+  const value = ref(keptOf(page.id)[key] ?? first) as Ref<T>
+  const put = (now: unknown) => keep(page.id, { ...keptOf(page.id), [key]: now })
+  watch(value, put, { deep: true })
+  onScopeDispose(() => {
+    names.delete(key)
+    // A page that was taken down is built again as it was.
+    if (page.component && key in keptOf(page.id)) put(undefined)
+  })
+  return value
+}
 
 /**
  * What is chosen for a page, often on another one: `use()` it in the page, `give()` it from a page above, and go back. It

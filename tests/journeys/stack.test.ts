@@ -72,6 +72,8 @@ test('an open layer takes the back press', async () => {
 
 test('on the first page too; without a layer the app is left, and comes back as it was', async () => {
   const app = await openApp({ path: HOME })
+  // Safari would load a page anew that was left before it had all its code.
+  await app.settled()
   await app.page.goto(new URL(`${PAGE}1`, app.page.url()).href)
   await app.tap('打开弹层')
   await app.see('礼物')

@@ -156,6 +156,17 @@ test('in the hub staff lower the price of a meal twice, each time from its first
   await member.see('门店商品')
 })
 
+test('tabs under tabs stay as they were chosen over a reload; those that were left start anew', async () => {
+  const app = await openApp({ user: 'staff', path: '/pages/stemCellsCloud/agencyOrders/index?currentModuleId=store' })
+  const chosen = () => app.screen.getByRole('tab', { selected: true }).allInnerTexts()
+  for (const tab of ['健康订单', '菌群', '待发货']) await app.tap(tab)
+  await app.comeBack()
+  await expect.poll(chosen).toEqual(['健康订单', '菌群', '待发货'])
+  await app.tap('线上商城')
+  await app.tap('健康订单')
+  await expect.poll(chosen).toEqual(['健康订单', '健康定制', '全部'])
+})
+
 test("the mall's orders keep their state after an action", async () => {
   const staff = await openApp({
     user: 'staff',

@@ -84,6 +84,21 @@ test('a style sheet that components import touches only what a class of its own 
   expect([...owners].filter(([mark, subjects]) => !mark.startsWith('.') || subjects.size > 1)).toEqual([])
 })
 
+/** Rows of tabs, and what a page tells them is chosen. */
+const CHOSEN =
+  /<(?:\w*Tabs?|TabRow|TabPanes|HeadBar|RecordsHead|Pills)\s(?:[^>"]|"[^"]*")*?(?::select\w*(?:-\w+)?|v-model(?::\w+)?)="(\w+)"/g
+const forgotten = (text: string) =>
+  [...text.matchAll(CHOSEN)].filter(([, name]) => new RegExp(`const ${name} = (ref|shallowRef)[<(]`).test(text))
+test('the chosen tab is a `pageRef`, so that a reload finds it again', () => {
+  const page = (how: string) => `const at = ${how}(0)\n<VrTabs :list="['a > b']" :select-tabs="at" />`
+  expect([page('ref'), page('pageRef')].map((text) => forgotten(text).length)).toEqual([1, 0])
+  expect(
+    Object.keys(sources).filter(
+      (file) => /^\/src\/(pages|features\/(?!demos))/.test(file) && forgotten(sources[file]!).length,
+    ),
+  ).toEqual([])
+})
+
 const FORGETS = /await (?:import\(|Promise\.all\(\[(?:(?!\]\))[^])*?\bimport\()/
 test('code that is fetched first is awaited by `asOwnWork`, or the page that asked is forgotten', () => {
   expect(FORGETS.test("await Promise.all([read(), import('./a')])")).toBe(true)

@@ -6,7 +6,9 @@
   // Nobody is there to answer the question for the position.
   navigator.geolocation.getCurrentPosition = (_, refuse) => refuse?.({ code: 1, message: 'refused' })
 
-  const tell = (event, value) => void send('/~journey', { method: 'POST', body: JSON.stringify([event, value]) })
+  /** A document that is just left may not get it through. */
+  const tell = (event, value) =>
+    void send('/~journey', { method: 'POST', body: JSON.stringify([event, value]) }).catch(() => {})
 
   const words = (one) => {
     if (one instanceof Error) return `${one.name}: ${one.message}\n${one.stack}`

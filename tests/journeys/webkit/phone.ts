@@ -145,8 +145,13 @@ export class Phone {
     return this.load(() => this.driver.post('/url', { url: address }), waitUntil)
   }
   reload = () => this.load(() => this.driver.post('/refresh'))
-  goBack = () => this.driver.post('/back')
-  goForward = () => this.driver.post('/forward')
+  /** While a document loads, the browser forgets where it was sent. */
+  private move = async (way: string) => {
+    await this.waitForFunction(`document.readyState === 'complete'`)
+    return this.driver.post(way)
+  }
+  goBack = () => this.move('/back')
+  goForward = () => this.move('/forward')
 
   addInitScript = async (script: string | ((argument: any) => unknown) | { content: string }, argument?: unknown) => {
     if (typeof script === 'function') this.line.scripts.push(`(${script})(${JSON.stringify(argument) ?? ''})`)

@@ -1,4 +1,4 @@
-import { personal } from '@/session/saved'
+import { ofWindow } from '@/session/saved'
 
 /** The booking tab chosen last; it outlives the hub's page. */
-export const appointmentTab = personal(() => 0)
+export const appointmentTab = ofWindow('booking tab', 0)
