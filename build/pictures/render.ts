@@ -1,6 +1,6 @@
 import { createHash } from 'node:crypto'
 import { mkdir, readFile, writeFile } from 'node:fs/promises'
-import { join } from 'node:path'
+import { dirname, join } from 'node:path'
 import { fileURLToPath } from 'node:url'
 import sharp from 'sharp'
 import type { Picture } from './shapes.ts'
@@ -33,7 +33,8 @@ async function draw(picture: Picture) {
     : image.png({ palette: true, effort: 4 }).toBuffer()
 }
 
-const FILES = fileURLToPath(new URL('files/', import.meta.url))
+// Not by `new URL`: where a test has a document, that makes an address of the page.
+const FILES = `${dirname(fileURLToPath(import.meta.url))}/files/`
 const finished = async (name: string) =>
   name.endsWith('.svg')
     ? sharp(FILES + name, { density: 144 })
