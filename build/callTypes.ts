@@ -48,6 +48,9 @@ export function callTypes(): Plugin {
 }
 
 const { String: text, Number: number, Object: record, Intersection: both } = ts.TypeFlags
+const { StringLike, NumberLike, BooleanLike, TemplateLiteral } = ts.TypeFlags
+/** What only the local back end needs to know apart. */
+const CHECKED = { string: StringLike, number: NumberLike, boolean: BooleanLike, decimal: NumberLike | TemplateLiteral }
 
 /** The file's code, its calls with their shapes. A record is written as a function, since types may contain themselves. */
 function withShapes(file: ts.SourceFile, checker: ts.TypeChecker, forUsers: boolean) {
@@ -69,7 +72,9 @@ function withShapes(file: ts.SourceFile, checker: ts.TypeChecker, forUsers: bool
     if (kinds.some(({ flags }) => flags & text) && kinds.some(({ flags }) => flags & number)) return '0'
     const fields = kinds.filter(isRecord).flatMap((kind) => fieldsOf(kind, kinds.length > 1))
     if (kinds.some(isRecord)) return named(type, () => fields)
-    return forUsers ? '' : '1'
+    if (forUsers) return ''
+    const [kind] = Object.entries(CHECKED).find(([, flag]) => kinds.every(({ flags }) => flags & flag)) ?? []
+    return kind ? `'${kind}'` : '1'
   }
   function fieldsOf(type: ts.Type, perhaps: boolean): [key: string, type: ts.Type][] {
     const [others] = checker.getIndexInfosOfType(type).map((info) => info.type)

@@ -18,12 +18,16 @@ function fieldsOf(shapes: Shape[], terse?: boolean) {
   }
   return all
 }
-const itemsOf = (shapes: Shape[]) => shapes.flatMap((shape) => (Array.isArray(shape) ? shape : []))
+/** What is a record or a list of such has the record's shape alone. */
+const itemsOf = (shapes: Shape[]) =>
+  shapes.flatMap((shape) => (Array.isArray(shape) ? shape : typeof shape === 'function' ? [shape] : []))
 
 /** Of `count` ways to say the same, the one of this place: each place has its own, and keeps to it. */
 export const wayOf = (place: string, count = 2) =>
   [...place].reduce((sum, letter) => (sum * 31 + letter.charCodeAt(0)) % 9973, 0) % count
 
+/** Amounts that come back are numbers here, and must still be then. */
+const asNumber = (value: unknown) => (typeof value === 'string' && value ? Number(value) : value)
 /** Ids go out as numbers in one place, as texts in another. */
 function asId(value: unknown, place: string) {
   const digits = String(value)
@@ -51,7 +55,8 @@ export function cut(value: unknown, shapes: Shape[], place: string, terse?: bool
       }),
     )
   }
-  return shapes.length && shapes.every((shape) => shape === 0) ? asId(value, place) : value
+  const isAll = (kind: Shape) => shapes.length && shapes.every((shape) => shape === kind)
+  return isAll(0) ? asId(value, place) : isAll('decimal') ? asNumber(value) : value
 }
 
 /** The fields of a request that no type names, by their way: "orders.proxyUserId". */
@@ -62,5 +67,28 @@ export function unnamed(sent: unknown, shapes: Shape[], way = ''): string[] {
   return Object.entries(sent).flatMap(([name, part]) => {
     const its = fields.get(name) ?? fields.get('*')
     return its ? unnamed(part, its, `${way}${name}.`) : [way + name]
+  })
+}
+
+const isOf = (value: unknown, shape: Shape) => {
+  if (shape === 1) return true
+  if (shape === 0) return typeof value === 'string' || typeof value === 'number'
+  if (typeof shape === 'function') return typeof value === 'object'
+  if (Array.isArray(shape)) return Array.isArray(value)
+  return typeof value === (shape === 'decimal' ? 'number' : shape || 'string')
+}
+/** What a request's body has in another type than its own says: "orders.totalMoney: 128". An unknown number goes as null. */
+export function mistyped(sent: unknown, shapes: Shape[], way = ''): string[] {
+  if (sent === null || sent === undefined || !shapes.length) return []
+  if (!shapes.some((shape) => isOf(sent, shape))) return [`${way}: ${JSON.stringify(sent)}`]
+  if (Array.isArray(sent)) return [...new Set(sent.flatMap((item) => mistyped(item, itemsOf(shapes), way)))]
+  if (!isRecord(sent)) return []
+  const fields = fieldsOf(shapes)
+  const isPromised = (name: string) =>
+    shapes.every((shape) => typeof shape === 'function' && Object.hasOwn(shape(), name))
+  return Object.entries(sent).flatMap(([name, part]) => {
+    const its = way ? `${way}.${name}` : name
+    if (part === null && isPromised(name)) return [`${its}: null`]
+    return mistyped(part, fields.get(name) ?? fields.get('*') ?? [], its)
   })
 }

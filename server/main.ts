@@ -3,7 +3,7 @@ import { Hono, type Context } from 'hono'
 import { getCookie } from 'hono/cookie'
 import type { Declaration } from '@/common/endpoint'
 import { address, find } from './answer'
-import { cut, unnamed, wayOf } from './contract'
+import { cut, mistyped, unnamed, wayOf } from './contract'
 import { controls } from './controls'
 import { takeUpload, uploadPlaces } from './files'
 import { readInput, withoutSecrets } from './reading'
@@ -47,7 +47,7 @@ async function serve(c: Context, service: 'api' | 'acc') {
 
   const found = find(declared, service, method, path, url.searchParams)
   const declaration = found?.route.declaration
-  const { input, seen } = await readInput(c.req, found, path)
+  const { input, body, seen } = await readInput(c.req, found, path)
   world.requests.push({ ...seen, at: new Date(world.now()).toISOString() })
 
   const fault = world.takeFault(method, path)
@@ -65,14 +65,15 @@ async function serve(c: Context, service: 'api' | 'acc') {
   }
   const there = declaration ? address(declaration) : path
   const known = declarations.get(there) ?? []
-  const strange = place
-    ? []
-    : unnamed(
-        input,
-        known.map(({ takes }) => takes ?? 1),
-      ).filter((name) => !found?.route.fixed.some((part) => part.startsWith(`${name}=`)))
+  const takes = place ? [] : known.map((one) => one.takes ?? 1)
+  const strange = unnamed(input, takes).filter(
+    (name) => !found?.route.fixed.some((part) => part.startsWith(`${name}=`)),
+  )
   if (strange.length)
     world.complain(`${method} ${declaration?.path} is sent ${strange.join(', ')}, which its type doesn't name`)
+  const wrong = mistyped(body, takes)
+  if (wrong.length)
+    world.complain(`${method} ${declaration?.path} is sent ${wrong.join(', ')}: its type says otherwise`)
   const said = (answer: object) =>
     cut(
       answer,

@@ -28,12 +28,12 @@ async function readBody(request: HonoRequest) {
   return parsed(await request.text())
 }
 
-/** Path, query and body in one record, and what of it may be kept for a look. */
+/** Path, query and body in one record, the body as it came, and what of it may be kept for a look. */
 export async function readInput(
   request: HonoRequest,
   found: ReturnType<typeof find>,
   path: string,
-): Promise<{ input: unknown; seen: Omit<SeenRequest, 'at'> }> {
+): Promise<{ input: unknown; body: unknown; seen: Omit<SeenRequest, 'at'> }> {
   const query = request.query()
   const body = /^(get|head)$/i.test(request.method) ? undefined : await readBody(request)
   const declaration = found?.route.declaration
@@ -47,8 +47,10 @@ export async function readInput(
           .split('?')[0]!
           .replace(/:(\w+)\*?/g, (_, name: string) => (SECRETS.test(name) ? '…' : found.params[name]!))
       : withoutSecrets(path)
+  const typed = !/form/.test(request.header('content-type') ?? '')
   return {
     input,
+    body: typed ? (declaration?.body ? { [declaration.body]: body } : body) : undefined,
     seen: { method: request.method, path: shownPath, query: hide(query) as Record<string, string>, body: hide(body) },
   }
 }

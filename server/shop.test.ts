@@ -144,6 +144,22 @@ test('a friend’s link shows the order to whoever has it, and its number alone 
   expect(await ask(`GET /api/order/payForAnother/${id}/${USER.vip}`)).toMatchObject({ code: 1, msg: '订单不存在' })
 })
 
+test('what is sent in another type than its own is complained of, and so is an amount that nobody knows', async () => {
+  const { ask, complaints } = await enter('member')
+  const sku = { price: 198, properties: '[]', select: true, appointNum: 1 }
+  const booking = { serviceMoney: 198, extraMoney: 0, payMoney: 198, freight: 0, haldenServiceSkuDTOS: [sku] }
+  const book = (more: object) =>
+    ask('POST /api/mall/halden/store-appoint/submitServiceAppoint', { ...booking, ...more })
+  await book({})
+  expect(await complaints()).toEqual([])
+  await book({ extraMoney: '0', payMoney: null, haldenServiceSkuDTOS: [{ ...sku, price: '198', select: 1 }] })
+  expect(await complaints()).toEqual([
+    expect.stringContaining(
+      'sent extraMoney: "0", payMoney: null, haldenServiceSkuDTOS.price: "198", haldenServiceSkuDTOS.select: 1: its type',
+    ),
+  ])
+})
+
 test('a double tap on submit makes two orders, and the shop says so', async () => {
   const { buy, complaints } = await enter('member')
   const [first, second] = await Promise.all([buy('128.00', ['50101', 1]), buy('128.00', ['50101', 1])])

@@ -1,6 +1,6 @@
 // Inside this shop money is whole cents and time is milliseconds; the app gets texts.
 export const cents = (yuan: number | string) => Math.round(Number(yuan) * 100)
-export const yuan = (amount: number) => (amount / 100).toFixed(2)
+export const yuan = (amount: number) => (amount / 100).toFixed(2) as `${number}`
 
 export const MINUTE = 60_000
 export const HOUR = 60 * MINUTE

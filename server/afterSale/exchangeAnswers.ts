@@ -21,7 +21,7 @@ const goodsOf = (world: World, order: Order): api.ExchangeGoods[] =>
       thumPic: good.picture,
       price: yuan(lines[0]!.price),
 
-      weight: String(good.weight),
+      weight: good.weight,
       count: piecesKept(order, id),
       repertoryAmount: available(good, skuByCode(world, lines[0]!.skuCode)!.sku),
     }

@@ -117,7 +117,7 @@ export const skuRecord = ({ id, type, levels }: Service, sku: Sku): ExtraService
   price: yuan(sku.price),
   properties: JSON.stringify(
     sku.values.map((value, i) =>
-      type === SERVICE.pickUp ? { name: value, price: yuan(sku.price) } : { key: levels[i], value },
+      type === SERVICE.pickUp ? { name: value, price: sku.price / 100 } : { key: levels[i], value },
     ),
   ),
 })

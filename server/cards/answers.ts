@@ -110,7 +110,7 @@ answer(cards.getUserStoreCardByType, ({ storeId, userId, type }, world) => {
     .sort((a, b) => a.status - b.status)
 })
 
-const experience = (id: number, name: string, description: string, pictured: number, price: string) => ({
+const experience = (id: number, name: string, description: string, pictured: number, price: number) => ({
   id,
   name,
   description,
@@ -121,14 +121,12 @@ answer(types.stemCellsCard, () => [
   {
     className: '体验卡',
     stemCellsExperienceCardConfigVOList: [
-      experience(4281, '焕活体验卡', '一次专家解读与一次门诊调理的优惠资格', 1, '299.00'),
-      experience(4282, '双人体验卡', '可绑定两位挂号人，各享一次优惠', 3, '499.00'),
+      experience(4281, '焕活体验卡', '一次专家解读与一次门诊调理的优惠资格', 1, 299),
+      experience(4282, '双人体验卡', '可绑定两位挂号人，各享一次优惠', 3, 499),
     ],
   },
   {
     className: '家庭卡',
-    stemCellsExperienceCardConfigVOList: [
-      experience(4283, '家庭调理卡', '最多绑定四位家人，两年内六次优惠', 5, '1299.00'),
-    ],
+    stemCellsExperienceCardConfigVOList: [experience(4283, '家庭调理卡', '最多绑定四位家人，两年内六次优惠', 5, 1299)],
   },
 ])

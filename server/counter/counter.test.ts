@@ -43,7 +43,7 @@ test('an order is made up once, with a customer and the store’s own goods in s
     status: 3,
     buyerId: USER.member,
     totalMoney: '128.00',
-    orderGoodsList: [{ price: '158.00', count: 2 }],
+    orderGoodsList: [{ price: 158, count: 2 }],
   })
   expect(await makeUp({})).toContain('订单状态已变更')
 })

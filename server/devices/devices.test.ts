@@ -43,7 +43,7 @@ test('a paid run keeps the capsule, starts and ends by the clock', async () => {
     status: 2,
     useStatus: 2,
     serviceTime: 30,
-    refundMoney: '0.00',
+    refundMoney: 0,
   })
   expect((await fresh(SUBMIT, order)).code).toBe(0)
 })

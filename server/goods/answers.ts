@@ -82,7 +82,7 @@ answer(api.goodsDetailPrice, ({ goodsId, skuCode }, world) => {
     price: yuan(price),
     exchangePrice: yuan(good.exchange?.money ?? 0),
     integralAmount: good.exchange?.points ?? 0,
-    costPrice: price < sku.price ? yuan(sku.price) : '',
+    costPrice: yuan(price < sku.price ? sku.price : 0),
     remark: '',
     firstCanBuyFlag: mayBuy(world.visitor, good) ? 1 : 0,
     fertilizerNums: '',

@@ -71,7 +71,7 @@ const points = ({ exchange, skus, storeId, fromFarm }: Good) =>
         saleChannel: CHANNEL.payPal,
       }
     : {
-        exchangePrice: '0.00',
+        exchangePrice: yuan(0),
         integralAmount: 0,
         buyType: CASH_GOODS,
         buyCostPrice: 0,
@@ -115,8 +115,8 @@ export const brandGoods = (world: World, good: Good): BrandGoods => {
 
 /** What freight is reckoned from. */
 export const packing = (good: Good): Omit<Packing, 'presellOn'> => ({
-  weight: String(good.weight),
-  deliverWeight: String(good.weight / 1000),
+  weight: good.weight,
+  deliverWeight: good.weight / 1000,
   packageBoxWeight: '0.1',
   ifDeliverAlone: 0,
   packageLimit: 0,
@@ -168,8 +168,8 @@ export const skuRecord = (good: Good, sku: Sku): SkuRecord => ({
   pic: good.picture,
   stocks: good.saleType === SOLD.ahead ? 0 : sku.stocks,
   prepareStocks: good.saleType === SOLD.fromStock ? 0 : sku.prepareStocks,
-  weight: String(good.weight / 1000),
-  volume: '0.002',
+  weight: good.weight / 1000,
+  volume: 0.002,
   firstPurchaseFlag: 0,
 })
 
@@ -215,7 +215,7 @@ export function goodsDetail(world: World, good: Good): GoodsDetail {
     ...terms(world, good),
     oneBuyPromotionVO: promotionRecord(world, good),
     price: discountPrice,
-    costPrice: discountPrice === record.price ? '' : record.price,
+    costPrice: discountPrice === record.price ? yuan(0) : record.price,
     brandsLogo: brand(good.brandId).logo,
     sharePic: good.picture,
     shareRemark: good.remark,

@@ -39,7 +39,7 @@ export function plainRemark(text: string) {
 }
 
 /** Where it goes, when, and what the buyer wrote. */
-const sending = (orders: Partial<api.MallOrderHead>) => ({
+const sending = (orders: Partial<Omit<api.MallOrderHead, 'goodsMoney' | 'expressFee' | 'totalMoney'>>) => ({
   receiver: {
     name: orders.receiverName ?? '',
     mobile: orders.receiverMobile ?? '',

@@ -90,8 +90,8 @@ answer(api.takegoodsDetailPrice, ({ skuCode }, world) => {
   const price = priceFor(world.visitor, good, sku)
   return {
     price: yuan(price),
-    costPrice: price < sku.price ? yuan(sku.price) : '',
-    exchangePrice: '0.00',
+    costPrice: yuan(price < sku.price ? sku.price : 0),
+    exchangePrice: yuan(0),
     integralAmount: 0,
     remark: '',
     firstCanBuyFlag: 1,

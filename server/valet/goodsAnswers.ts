@@ -60,7 +60,7 @@ answer(api.goodsDetailPrice, ({ userId, goodsId, skuCode }, world) => {
   const price = priceFor(visitor, good, sku)
   return {
     price: yuan(price),
-    costPrice: price < sku.price ? yuan(sku.price) : '',
+    costPrice: yuan(price < sku.price ? sku.price : 0),
     remark: '',
     firstCanBuyFlag: mayBuy(visitor, good) ? 1 : 0,
   }

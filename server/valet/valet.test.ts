@@ -36,9 +36,9 @@ test.each([
 
 // Until a customer is chosen the agent's own id stands in the customer's place.
 test.each([
-  [USER.agent, '128.00', '358.00'],
-  [USER.member, '128.00', '358.00'],
-  [USER.vip, '89.60', '250.60'],
+  [USER.agent, 128, '358.00'],
+  [USER.member, 128, '358.00'],
+  [USER.vip, 89.6, '250.60'],
 ])('the shelves for %s: goods at %s, a set meal at %s', async (userId, goods, meal) => {
   const agent = await (await shop())('agent')
   const { data: shelves } = await agent(`GET /api/goods/goods-group/proxy/brandsGoods/10001?userId=${userId}`)

@@ -1,4 +1,4 @@
-import { endpoint, type Id, type Page } from '@/common/endpoint'
+import { endpoint, type Decimal, type Id, type Page } from '@/common/endpoint'
 
 /** `isInternal`, whatever its name says. */
 export const LIES = { inland: 0, abroad: 1 } as const
@@ -77,11 +77,11 @@ export interface PastedAddress {
 export interface FreightGoods {
   goodsId: Id
   name: string
-  price: string
+  price: Decimal
   count: number
-  weight?: string
-  deliverWeight?: string
-  packageBoxWeight?: string
+  weight?: Decimal
+  deliverWeight?: Decimal
+  packageBoxWeight?: Decimal
   ifDeliverAlone?: number
   packageLimit?: number
   ifInsurance?: number
@@ -90,7 +90,7 @@ export interface FreightGoods {
   brandsId?: Id
   presellOn: number
   isLettering?: number
-  deliverVolume?: string
+  deliverVolume?: Decimal
   deliveryType?: number
   skuCode: string
 }

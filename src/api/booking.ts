@@ -1,11 +1,11 @@
 // Booking a service at a store or a clinic, with a card or without one.
-import { endpoint, type Id } from '@/common/endpoint'
+import { endpoint, type Decimal, type Id } from '@/common/endpoint'
 import type { CardPerson } from './serviceCards'
 import type { BookingPlace } from './stores'
 
 /** `properties`: JSON text, whose entries hold `value`, or `name` and `price`. */
 export interface ServiceSku {
-  price: string
+  price: Decimal
   properties: string
 }
 /** `type` 3 value-added, 4 pick-up at the airport. */
@@ -23,7 +23,7 @@ export interface BookedService {
   institutionType: number
   serviceName: string
   servicePic: string
-  freight: string
+  freight: Decimal
   haldenServiceSkus: ServiceSku[]
 }
 
@@ -45,7 +45,7 @@ export interface UserCardService {
   /** Whom its holder has registered. */
   reinfusionPersonsList: { id: Id }[]
   extraServices: ExtraService[]
-  experiencePrice: string | null
+  experiencePrice: Decimal | null
   experienceConfigId: Id | null
   /** 1 only the card's store, 2 only stores of its city, else any. */
   shopLimit: number
@@ -91,7 +91,7 @@ export interface BookedSku extends ServiceSku {
 }
 /** With its `properties` as a list, and their values as one text; a SKU without any has neither. */
 export interface NamedSku extends BookedSku {
-  proper?: Record<string, string | undefined>[]
+  proper?: Record<string, Decimal | string | undefined>[]
   name?: string
 }
 export interface BookedExtra {
@@ -99,7 +99,7 @@ export interface BookedExtra {
   serviceId: Id
   serviceName: string
   skuId: Id
-  price: string
+  price: Decimal
   pickAirAddress: string
 }
 
@@ -111,10 +111,10 @@ export interface Booking {
   countryCode: string
   code: string
   appointRemark: string
-  serviceMoney: string
-  extraMoney: string
-  payMoney: string
-  freight: string
+  serviceMoney: Decimal
+  extraMoney: number
+  payMoney: number
+  freight: Decimal
   haldenServiceSkuDTOS: BookedSku[]
   extraServiceDTOS: BookedExtra[]
   /** The customer, where somebody books for one. */
@@ -139,7 +139,7 @@ export interface CardBooking extends Booking, RosterPlace {
   userServiceId: Id
   haldenServiceSkuDTOS: NamedSku[]
   experienceConfigId: Id | null
-  deductMoney: string
+  deductMoney: Decimal
 }
 export interface ServiceBooking extends Booking {
   serviceId: Id

@@ -1,4 +1,4 @@
-import { endpoint, type Id, type Page } from '@/common/endpoint'
+import { endpoint, type Id, type Page, type Decimal } from '@/common/endpoint'
 import type { GradeGain } from './orders'
 import type { CardServices, ServiceInShort } from './serviceCards'
 import type { Store } from './stores'
@@ -50,12 +50,12 @@ export interface CardOrder {
   /** All its cards before discounts; `price` is the list price of one. */
   originalMoney: string
   openAmount: number
-  price: string
+  price: Decimal
   extendAmount: number
-  showPrice: string
-  agentPrice: string
-  vipPrice: string
-  prepareAgentPrice: string
+  showPrice: Decimal
+  agentPrice: Decimal
+  vipPrice: Decimal
+  prepareAgentPrice: Decimal
   userGradeSnapshot: number
   vipGrade: number
   mainOrder: Pick<CardOrder, 'cardCover' | 'orderType' | 'extendAmount' | 'openAmount'> | null
@@ -115,8 +115,8 @@ export interface CardOrderDraft {
   mainAmount: number
   amount: number
   isBuyExt: 0 | 1
-  totalMoney: string
-  discountMoney: string
+  totalMoney: number
+  discountMoney: number
   cardCouponId: Id
   childCardCouponId: Id
   /** 1: for the customer `belongUserId`. */
@@ -133,7 +133,7 @@ export interface CardOrderDraft {
 /** `amount` copies of the option `cardItemId` for one's own card; `cardId` is the card's type. */
 export interface RenewalDraft {
   cardId: Id
-  totalMoney: string
+  totalMoney: number
   type: 0 | 1
   userCardId: Id
   amount: number

@@ -1,13 +1,13 @@
 // The kinds of service card that the stores sell, and the coupons for them.
-import { endpoint, type Id } from '@/common/endpoint'
+import { endpoint, type Decimal, type Id } from '@/common/endpoint'
 import type { Discount } from './coupon'
 
 export interface GradePrices {
   /** Of an ordinary member. */
-  price: string
-  agentPrice: string
-  prepareAgentPrice: string
-  vipPrice: string
+  price: Decimal
+  agentPrice: Decimal
+  prepareAgentPrice: Decimal
+  vipPrice: Decimal
 }
 
 /** The benefit package of a card, bought in units. `price` is that of whoever the card was asked for. */
@@ -16,8 +16,8 @@ export interface ChildCard extends Partial<GradePrices> {
   id?: Id
   name: string
   cardCover: string
-  price: string
-  showPrice?: string
+  price: Decimal
+  showPrice?: Decimal
 }
 
 export interface OfferedService {
@@ -64,7 +64,7 @@ export interface CardOffer extends GradePrices {
   /** How many one may buy; 0: any number. */
   quota: number
   /** The price of whoever the card was asked for. */
-  cardOriginalMoney: string
+  cardOriginalMoney: Decimal
   validityDate: number
   /** 0 years, 1 months, 2 days. */
   validityType: number
@@ -124,7 +124,7 @@ export interface BenefitPackage extends Pick<
   CardType,
   'id' | 'name' | 'description' | 'details' | 'cardCover' | 'cardOriginalMoney'
 > {
-  showPrice: string
+  showPrice: Decimal
   /** The cards that it extends. */
   mainCardList: Pick<CardType, 'id' | 'childCardLimit'>[]
   /** How many of the user's cards can take it, and how many units in all. */
@@ -143,7 +143,7 @@ export const getPurchasedCount = endpoint<{ userId: Id; cardId: Id }, number>(
 )
 
 export interface CouponQuery {
-  couponCalcDTO: { goodsId: Id; brandsId: Id; price: string; count: number }
+  couponCalcDTO: { goodsId: Id; brandsId: Id; price: Decimal; count: number }
   cardId: Id
   /** 1 the card, 2 its package. */
   businessType: 1 | 2
@@ -173,7 +173,7 @@ export interface ExperienceCardType {
   name: string
   description: string
   cardCover: string
-  price: string
+  price: Decimal
 }
 export const stemCellsCard = endpoint<
   void,

@@ -1,4 +1,4 @@
-import { endpoint, type Id } from '@/common/endpoint'
+import { endpoint, type Decimal, type Id } from '@/common/endpoint'
 import type { OrderConcessionCard, OrderCoupon } from './coupon'
 import type { ListedPromotion, RecommendedGoods, Sku, Packing } from './goods'
 
@@ -11,9 +11,9 @@ export interface SetMealInfo {
   setMealSkuList: {
     skuCode: string
     goodsNum: number
-    currentPrice: string
+    currentPrice: Decimal
     setMealGoodsId: Id
-    setMealPrice: string
+    setMealPrice: Decimal
   }[]
   /** Sets that one person may buy (0: any number), has bought, and that there are. */
   purchaseLimit?: number
@@ -28,7 +28,7 @@ export interface CartLine extends Omit<Packing, 'expressFeeTemplateId'> {
   /** Some lines say their name so. */
   goodsName?: string
   thumPic: string
-  price: string
+  price: Decimal
   amount: number
   skuCode: string
   /** JSON text [{`key`, `value`}]. */
@@ -67,9 +67,9 @@ export interface CartLine extends Omit<Packing, 'expressFeeTemplateId'> {
   limitAmount?: number | null
   /** 1: a foundation card can pay for it. */
   foundationCards?: number
-  discountMoney: string
+  discountMoney: Decimal
   scoreAmount: number | null
-  exchangePrice: string
+  exchangePrice: Decimal
   deliveryTimeType: number
   deliveryMsg: string
   prepareDeliveryTime: string
@@ -78,7 +78,7 @@ export interface CartLine extends Omit<Packing, 'expressFeeTemplateId'> {
   spotCustDeliveryMsg: string
   spotDeliveryTimeType: number
   deliveryType: number
-  deliverVolume: string
+  deliverVolume: Decimal
   logisticsTemplateId: Id
   setMealId?: Id
   setMealInfoVO: SetMealInfo | null

@@ -1,4 +1,4 @@
-import { endpoint, type Id, type Page } from '@/common/endpoint'
+import { endpoint, type Id, type Page, type Decimal } from '@/common/endpoint'
 import type { Goods, GoodsState } from './goods'
 
 /** `goodsType`: what a coupon covers, by its `goodsIds`. */
@@ -96,7 +96,14 @@ export interface CouponGoods {
   /** `businessType`: `COUPON_FOR` */
   couponRecords: CouponRecord &
     Pick<Coupon, 'brandsId' | 'goodsType' | 'goodsIds'> & { startTime: string; businessType: number }
-  haldenCardList: { id: Id; name?: string; cardCover?: string; price: string; agentPrice: string; vipPrice: string }[]
+  haldenCardList: {
+    id: Id
+    name?: string
+    cardCover?: string
+    price: Decimal
+    agentPrice: Decimal
+    vipPrice: Decimal
+  }[]
   goodsGroupAndGoodsVOS: { id: Id; groupName: string; data: VoucherGoods[] }[]
 }
 

@@ -1,5 +1,5 @@
 // AI health detection: the kinds on offer, orders for a number of detections, testers, and the detections made.
-import { endpoint, type Id, type Page } from '@/common/endpoint'
+import { endpoint, type Decimal, type Id, type Page } from '@/common/endpoint'
 
 export const DETECTION = { tongue: 0, face: 1, constitution: 2, dialectical: 3, hand: 4 } as const
 /** Any other status means that the analysis is running too. */
@@ -22,7 +22,7 @@ export interface DetectionConfig {
 }
 export interface CountOffer extends Omit<DetectionConfig, 'slogan'> {
   detectService: number
-  identityPrice: string | number
+  identityPrice: Decimal
   residueTotal: number
 }
 export interface PhotographData {
@@ -34,7 +34,7 @@ export interface PhotographData {
 export interface OrderedCount {
   goodsId: Id
   detectService: number
-  price: string | number
+  price: Decimal
   count: number
 }
 export interface DetectionOrder {
@@ -161,7 +161,7 @@ export const getBuyConfigList = endpoint<void, CountOffer[]>('GET /mall/tongue/a
 export const getPhotographData = endpoint<{ type: Id }, PhotographData>('GET /mall/tongue/getPhotographData')
 
 export const submitOrder = endpoint<
-  { totalMoney: number; orderGoodDTOS: OrderedCount[]; shareType: Id; shareId: Id },
+  { totalMoney: number; orderGoodDTOS: (OrderedCount & { price: number })[]; shareType: Id; shareId: Id },
   Id
 >('POST /mall/tongue/ai-tongue-order/submitOrder', { accept: [PRICE_CHANGED] })
 /** `status` -1: all. */

@@ -1,5 +1,5 @@
 // The heated capsules in the stores, which a customer pays for by the run.
-import { endpoint, type Id, type Page } from '@/common/endpoint'
+import { endpoint, type Decimal, type Id, type Page } from '@/common/endpoint'
 
 export const DEVICE_ORDER = { unpaid: 0, toUse: 1, used: 2, cancelled: 3 } as const
 /** `useStatus` of a used order. */
@@ -8,14 +8,12 @@ export const RUN = { running: 0, paused: 1, ended: 2 } as const
 export const NOT_TAKEN = { busy: 209, priceChanged: 210, offline: 211 } as const
 export const IN_SERVICE = 1
 
-type Amount = number | string
-
 export interface CardOffer {
   id: Id
   name: string
   /** For guests. */
-  price: Amount
-  identityPrice: Amount
+  price: Decimal
+  identityPrice: Decimal
   /** 1: any number of uses. */
   amountType: number
   mainServiceAmount: number
@@ -26,7 +24,7 @@ export interface DeviceStartDetail {
   mchId: Id
   no: string
   storeName: string
-  price: Amount
+  price: Decimal
   /** In minutes. */
   serviceTime: number
   deviceUseStatus: number
@@ -53,8 +51,8 @@ export interface DeviceOrder extends DeviceUse {
   deviceImg: string
   storeId: Id
   storePic: string
-  totalMoney: Amount
-  refundMoney: Amount
+  totalMoney: Decimal
+  refundMoney: Decimal
   createTime: string
   payTime: string | null
   /** 0 unpaid, 1 stored value, 2 WeChat, 3 Alipay: not the codes of a payment request. */
@@ -84,7 +82,7 @@ export interface Temperature {
 export const getDeviceStartDetail = endpoint<{ deviceId: Id }, DeviceStartDetail>(
   'GET /mall/nlc/device/getDeviceStartDetail',
 )
-export const submitGrapheneOrder = endpoint<{ storeId: Id; deviceId: Id; totalMoney: Amount }, Id>(
+export const submitGrapheneOrder = endpoint<{ storeId: Id; deviceId: Id; totalMoney: Decimal }, Id>(
   'POST /mall/nlc/device-order/submitOrder',
   { accept: Object.values(NOT_TAKEN) },
 )

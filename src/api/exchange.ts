@@ -1,5 +1,5 @@
 // Exchanging goods of a whole order, and changing how an order is sent.
-import { endpoint, type Id } from '@/common/endpoint'
+import { endpoint, type Decimal, type Id } from '@/common/endpoint'
 
 /** `status` of an application; `underWay` says the same as `sentBack`. */
 export const EXCHANGE = {
@@ -19,8 +19,8 @@ export interface ExchangeGoods {
   goodsId: Id
   name: string
   thumPic: string
-  price: string
-  weight: string
+  price: Decimal
+  weight: Decimal
   count: number
   repertoryAmount?: number
 }

@@ -1,5 +1,5 @@
 // Gut flora: goods for the test and the transplant, and the sampling kits.
-import { endpoint, type Id } from '@/common/endpoint'
+import { endpoint, type Id, type Decimal } from '@/common/endpoint'
 import type { ListedPromotion } from './goods'
 
 export const KIT = { onItsWay: 1001, received: 1002, unfit: 1003, tested: 1004, reported: 1005 } as const
@@ -23,7 +23,7 @@ export interface TransplantGoods {
   name: string
   mainPicture: string
   displayPic: string
-  discountPrice: string
+  discountPrice: Decimal
 }
 /** Goods, or a card: it belongs to no brand, or has a card's picture or price. Not every server says how they look. */
 export interface FloraOffer extends Partial<Pick<TransplantGoods, 'name' | 'mainPicture' | 'discountPrice'>> {
@@ -31,7 +31,7 @@ export interface FloraOffer extends Partial<Pick<TransplantGoods, 'name' | 'main
   brandId?: Id
   oneBuyPromotionVO: Omit<ListedPromotion, 'price'> | null
   cardCover?: string
-  cardOriginalMoney?: string
+  cardOriginalMoney?: Decimal
   /** `PACKAGE`: a card that only extends others. */
   type?: number
 }

@@ -1,4 +1,4 @@
-import { endpoint, type Id, type Page } from '@/common/endpoint'
+import { endpoint, type Decimal, type Id, type Page } from '@/common/endpoint'
 
 /** `saleChannel`: `payPal` goods bear a fee, `farm` goods travel free, a store's own belong to no brand's cart. */
 export const CHANNEL = { mall: 0, payPal: 1, farm: 2, store: 4 } as const
@@ -38,7 +38,7 @@ export interface OneBuyPromotion {
   status: number
   startTime: string
   endTime: string
-  price: string
+  price: Decimal
   pic: string
   /** JSON text {`grade`, `mentor`}: who may take part. */
   userScope: string
@@ -61,11 +61,11 @@ export interface Goods {
   mainPicture: string
   brandsId: Id
   brandsName: string
-  price: string
-  discountPrice: string
-  skuPrice: string
+  price: Decimal
+  discountPrice: Decimal
+  skuPrice: Decimal
   /** The money part of a price in points and money. */
-  exchangePrice: string
+  exchangePrice: Decimal
   integralAmount: number
   /** 1 money; 2 points, with `exchangePrice` on top. */
   buyType: number
@@ -169,9 +169,9 @@ export interface ShelfPromotion extends ListedPromotion {
 }
 /** What the freight depends on; an order line carries it unchanged. */
 export interface Packing {
-  weight: string
-  deliverWeight: string
-  packageBoxWeight: string
+  weight: Decimal
+  deliverWeight: Decimal
+  packageBoxWeight: Decimal
   ifDeliverAlone: number
   packageLimit: number
   ifInsurance: number
@@ -194,8 +194,8 @@ export interface Sku {
   prepareStocks: number
   pic: string
   marketPrice?: string
-  weight: string
-  volume: string
+  weight: Decimal
+  volume: Decimal
   firstPurchaseFlag: number
 }
 
@@ -223,7 +223,7 @@ export interface GoodsDetail extends Pick<
   detailPic: string
   goodsPicturesList: string[]
   mainImageVideo: string
-  costPrice: string
+  costPrice: Decimal
   /** 1: there are several SKUs to choose from. */
   ifSkus: number
   goodsSkuStockList: Sku[]
@@ -268,10 +268,10 @@ export interface GoodsDetail extends Pick<
 }
 
 export interface SkuPrice {
-  price: string
-  exchangePrice: string
+  price: Decimal
+  exchangePrice: Decimal
   integralAmount: number
-  costPrice: string
+  costPrice: Decimal
   remark: string
   /** 0: this user may not buy the goods. */
   firstCanBuyFlag: number
@@ -322,7 +322,7 @@ export interface AgentUpgradeConfig {
     name: string
     cardCover: string
     type: number
-    cardOriginalMoney: string
+    cardOriginalMoney: Decimal
     lowestPrice: string
     maximumPrice: string
   }[]

@@ -1,4 +1,4 @@
-import { endpoint, type Id } from '@/common/endpoint'
+import { endpoint, type Decimal, type Id } from '@/common/endpoint'
 import { storeChain } from '@/common/project'
 import type { BrandReferee, RefusedLine, StoreCartLine } from './cart'
 
@@ -12,7 +12,7 @@ export interface OrderHead {
   receiverArea: string
   receiverAddress: string
   receiverPostcode: string
-  goodsMoney: string | number
+  goodsMoney: string
   expressFee: string
   totalMoney: string
   buyType: number
@@ -24,6 +24,11 @@ export interface OrderHead {
   useFoundationCardList: string
   remark: string
   invoiceType: number
+}
+/** Orders for points and of stores have their sums as numbers. */
+export interface CountedHead extends Omit<OrderHead, 'goodsMoney' | 'totalMoney'> {
+  goodsMoney: number
+  totalMoney: number
 }
 /** Where it comes from; `phoneType` 1 Android, 2 iOS. */
 export interface OrderSource {
@@ -55,24 +60,24 @@ export interface MallOrderHead
 export interface OrderedGoods extends OrderSource {
   goodsId: Id
   name: string
-  price: string
+  price: Decimal
   count: number
   thumPic: string
   skuCode: string
-  weight?: string
-  deliverVolume?: string
-  deliverWeight?: string
-  packageBoxWeight?: string
+  weight?: Decimal
+  deliverVolume?: Decimal
+  deliverWeight?: Decimal
+  packageBoxWeight?: Decimal
   isLettering: number
   letteringMsg?: string
 }
 /** What goods say of their price in points, where they have one. */
 export interface PointsPrice {
   buyType?: number
-  buyCostPrice?: string
+  buyCostPrice?: number
   orderType?: number
   scoreAmount?: number | null
-  exchangePrice?: string
+  exchangePrice?: Decimal
 }
 
 export type MallOrderedGoods = OrderedGoods & { deliveryType?: number; spotDeliveryTypeMsg?: string }
@@ -103,7 +108,7 @@ export interface PlainOrderDraft extends Omit<OrderDraft, 'orders'> {
 
 /** An order of goods for points. */
 export interface PointsOrderDraft {
-  orders: OrderHead & OrderSource & Pick<PointsPrice, 'orderType'>
+  orders: CountedHead & OrderSource & Pick<PointsPrice, 'orderType'>
   orderGoods: (OrderedGoods & PointsPrice)[]
   promoterId: Id
   sourceType: Id
@@ -112,7 +117,7 @@ export interface PointsOrderDraft {
 
 /** An order that may be placed or not. */
 export interface OrderToCheck {
-  orders: OrderHead & OrderSource
+  orders: CountedHead & OrderSource
   orderGoods: (OrderedGoods & PointsPrice)[]
   promoterId: Id
   sourceType: Id
@@ -126,22 +131,21 @@ export interface StoreOrderDraft {
     | 'buyerId'
     | 'proxyUserId'
     | 'storePaySource'
-    | 'goodsMoney'
-    | 'totalMoney'
     | 'buyType'
     | 'invoiceType'
     | 'useFCardGoodsListJson'
     | 'useFoundationCardList'
     | 'orderSourceType'
     | 'phoneType'
-  > & {
-    type: number
-    jumpExpressFee: 1
-    deliveryPhone: string
-    storeId: Id
-    reduceMoney: 0
-    remark: string
-  }
+  > &
+    Pick<CountedHead, 'goodsMoney' | 'totalMoney'> & {
+      type: number
+      jumpExpressFee: 1
+      deliveryPhone: string
+      storeId: Id
+      reduceMoney: 0
+      remark: string
+    }
   /** The lines as they were checked. */
   orderGoods: (StoreCartLine & { goodsId: Id; count: number; detailRichText: '' })[]
   promoterId: Id
@@ -173,7 +177,7 @@ export interface OrderConfirm {
 }
 export interface GoodsToConfirm {
   goodsId: Id
-  price: string
+  price: Decimal
   count: number
 }
 /** The user's foundation card that fits an order: the goods that it pays for, and how many pieces are left on it. */

@@ -1,8 +1,8 @@
 // The points mall: the balance and its ledger, the goods, and the orders.
-import { endpoint, type Id, type Page } from '@/common/endpoint'
+import { endpoint, type Decimal, type Id, type Page } from '@/common/endpoint'
 import type { Goods, Packing } from './goods'
 import type { Order, OrderDetail, OrderGoods, SubOrderDetail } from './orders'
-import type { OrderHead, PointsPrice } from './orderSubmit'
+import type { CountedHead, PointsPrice } from './orderSubmit'
 
 /** `buyType` of goods: sold for money, or for points with or without money on top. */
 export const CASH_GOODS = 1
@@ -152,20 +152,21 @@ export const checkScore = endpoint<{ goodsId: Id }, ExchangeTerms>(
 export interface ExchangedGoods extends Pick<Packing, 'weight' | 'deliverWeight' | 'packageBoxWeight'> {
   goodsId: Id
   name: string
-  price: string
+  price: Decimal
   count: number
   thumPic: string
   buyType: number
   buyCostPrice: number
   orderType: number
   scoreAmount: number
-  exchangePrice: string
+  exchangePrice: Decimal
 }
 /** `productArr`: the lines as URL-encoded JSON text. Answers the amount. */
-export const getFreight = endpoint<{ addressId: Id; productArr: string }, string>('POST /order/freight', {
+export const getFreight = endpoint<{ addressId: Id; productArr: string }, Decimal>('POST /order/freight', {
   changes: false,
 })
-export type ExchangeHead = OrderHead & Pick<PointsPrice, 'orderType'>
+/** `expressFee` as the server has told it. */
+export type ExchangeHead = Omit<CountedHead, 'expressFee'> & Pick<PointsPrice, 'orderType'> & { expressFee: Decimal }
 export const submitExchange = endpoint<{ orders: ExchangeHead; orderGoods: ExchangedGoods[] }, Id>(
   'POST /order/integralOrder/v2/scoresExchange',
 )

@@ -1,5 +1,5 @@
 // Posts of the circles, and what readers do with them.
-import { endpoint, type Id, type Page } from '@/common/endpoint'
+import { endpoint, type Id, type Page, type Decimal } from '@/common/endpoint'
 import type { OneBuyPromotion, ShelfGoods } from './goods'
 
 /** Goods that a post speaks of. */
@@ -8,7 +8,7 @@ export interface PostGoods {
   name: string
   thumPic?: string
   detailPic?: string
-  price: string
+  price: Decimal
   oneBuyPromotionVO?: Pick<OneBuyPromotion, 'id' | 'price'> | null
 }
 

@@ -1,4 +1,4 @@
-import { endpoint, type Id, type Page } from '@/common/endpoint'
+import { endpoint, type Id, type Page, type Decimal } from '@/common/endpoint'
 
 /** Goods of a newcomer promotion: `status` 0 not started, 1 running, 2 ended. */
 export interface PromotionGoods {
@@ -11,8 +11,8 @@ export interface PromotionGoods {
   title: string
   showType: number | null
   pic: string
-  price: string
-  marketPrice: string
+  price: Decimal
+  marketPrice: Decimal
   status: number
   startTime: string
   endTime: string

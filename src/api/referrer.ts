@@ -1,5 +1,5 @@
 // Applications to change somebody's referrer in a brand, and their review.
-import { endpoint, type Id, type Page } from '@/common/endpoint'
+import { endpoint, type Id, type Page, type Decimal } from '@/common/endpoint'
 import type { PersonCard } from './brand'
 import type { Goods, OneBuyPromotion } from './goods'
 
@@ -137,7 +137,7 @@ export interface LatestGoods extends Pick<
   'id' | 'thumPic' | 'name' | 'price' | 'goodsStatus' | 'status' | 'saleTime' | 'scoresActivityVO'
 > {
   brandIds: Id
-  oneBuyPromotion: { price: string } | null
+  oneBuyPromotion: { price: Decimal } | null
   oneBuyPromotionVO: Pick<OneBuyPromotion, 'id' | 'status' | 'startTime' | 'endTime'> | null
 }
 export const getLastSaleGoods = endpoint<{ brandsId: Id }, LatestGoods[]>('GET /mall/goods/getLastSaleGoods/:brandsId')

@@ -1,5 +1,5 @@
 // The scheme for a lean constitution: its questionnaire, its stages, and what can be bought for them.
-import { endpoint, type Id, type Page } from '@/common/endpoint'
+import { endpoint, type Decimal, type Id, type Page } from '@/common/endpoint'
 import type { CardType, ChildCard } from './cardTypes'
 import type { Sku } from './goods'
 
@@ -66,7 +66,7 @@ export interface BagGoods {
   goodsStatus: number
   /** Pieces in one portion of the bag. */
   bagGoodsAmount: number
-  goodsDetailPriceVO: { price: string }
+  goodsDetailPriceVO: { price: Decimal }
   goodsSkuStockList: Pick<Sku, 'id' | 'stocks' | 'prepareStocks' | 'properties'>[]
   skuCode?: string
   purchaseLimitType: number
@@ -75,15 +75,15 @@ export interface BagGoods {
   isLettering?: number
   letteringMsg?: string
   addTime?: string
-  deliverWeight?: string
-  deliverVolume?: string
-  packageBoxWeight?: string
-  weight?: string
+  deliverWeight?: Decimal
+  deliverVolume?: Decimal
+  packageBoxWeight?: Decimal
+  weight?: Decimal
   buyType?: number
-  buyCostPrice?: string
+  buyCostPrice?: number
   orderType?: number
   scoreAmount?: number
-  exchangePrice?: string
+  exchangePrice?: Decimal
 }
 export interface Bag {
   type: number

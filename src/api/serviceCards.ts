@@ -1,4 +1,4 @@
-import { endpoint, type Id, type Page } from '@/common/endpoint'
+import { endpoint, type Id, type Page, type Decimal } from '@/common/endpoint'
 import type { UserBrandInfo } from './user'
 
 /** A service that a card gives. */
@@ -10,7 +10,7 @@ export interface CardService {
   briefDescription: string
   /** 0 health customisation at a clinic, 1 oxygen, 2 beauty, 5 flora, 6 graphene. */
   haldenServiceType: number
-  haldenServiceSkus: { skuId: Id; price: string; properties: string }[]
+  haldenServiceSkus: { skuId: Id; price: Decimal; properties: string }[]
   /** 1: any number of uses, else `lastAmount` of `totalAmount` are left. */
   amountType: number
   totalAmount: number
@@ -75,10 +75,10 @@ export interface UserCard extends CardServices {
   cid: Id
   cname: string
   ccardCover: string
-  cprice: string
-  cshowPrice: string
-  cagentPrice: string
-  cvipPrice: string
+  cprice: Decimal
+  cshowPrice: Decimal
+  cagentPrice: Decimal
+  cvipPrice: Decimal
 }
 /** The package that comes next. */
 export interface UserCardDetail extends UserCard {

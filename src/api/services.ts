@@ -1,5 +1,5 @@
 // What the stores and clinics offer.
-import { endpoint, type Id } from '@/common/endpoint'
+import { endpoint, type Id, type Decimal } from '@/common/endpoint'
 import type { ServiceSku } from './booking'
 
 /** The kinds of service. */
@@ -15,7 +15,7 @@ export interface StoreService {
   servicePic: string
   briefDescription: string
   /** The first one's price is shown. */
-  haldenServiceSkus: { price: string }[]
+  haldenServiceSkus: { price: Decimal }[]
 }
 export interface ServiceDetail extends Omit<StoreService, 'haldenServiceSkus'> {
   type: number

@@ -1,4 +1,4 @@
-import { endpoint, type Id, type Page } from '@/common/endpoint'
+import { endpoint, type Decimal, type Id, type Page } from '@/common/endpoint'
 
 export interface SetMealSku {
   skuCode: string
@@ -9,8 +9,8 @@ export interface SetMealSku {
   properties: string
   /** Pieces in one set. */
   goodsNum: number
-  setMealPrice: string
-  currentPrice: string
+  setMealPrice: Decimal
+  currentPrice: Decimal
   singleSaveMoney: string | null
   skuStatus: number
   stocks: number

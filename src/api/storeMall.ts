@@ -1,5 +1,5 @@
 // A store's online mall, as the store's staff see it for a customer.
-import { endpoint, type Id } from '@/common/endpoint'
+import { endpoint, type Id, type Decimal } from '@/common/endpoint'
 import type { CardType, SoldCard } from './cardTypes'
 import type { Goods } from './goods'
 import type { StoreClass, StoreGoods, StoreGoodsDetail, StoreSku } from './storeOrders'
@@ -25,7 +25,7 @@ export interface ProxyStoreGoods extends Pick<
 export const getGoodsDetails = endpoint<{ id: Id; buyType: Id; subUserId: Id }, ProxyStoreGoods>(
   'GET /mall/halden-store/goods/V2021/proxy/v2/details/:id/:buyType',
 )
-export const haldenStoreGoodsDetailPrice = endpoint<{ goodsId: Id; skuCode: string; userId: Id }, { price: string }>(
+export const haldenStoreGoodsDetailPrice = endpoint<{ goodsId: Id; skuCode: string; userId: Id }, { price: Decimal }>(
   'GET /mall/halden-store/goods/V2021/proxy/goods_detail_price/:goodsId/:skuCode',
 )
 export const getHalDenRecommendGoods = endpoint<{ storeId: Id; query?: string; subUserId: Id }, StoreClass[]>(

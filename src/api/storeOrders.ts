@@ -1,5 +1,5 @@
 // Meals and goods that the stores sell: what there is, and the orders.
-import { endpoint, type Id, type Page } from '@/common/endpoint'
+import { endpoint, type Id, type Page, type Decimal } from '@/common/endpoint'
 import type { Arrival, CounterAnswer } from './appointments'
 import type { SoldCard } from './cardTypes'
 import type { Goods, OneBuyPromotion, Sku, SkuPrice } from './goods'
@@ -14,7 +14,7 @@ export const STORE_ORDER = { unpaid: 0, toPickUp: 20, done: 5, cancelled: 7, tim
 export const ENDED_BY = { platform: 0, user: 1, store: 2 } as const
 
 export type StoreSku = Pick<Sku, 'id' | 'properties' | 'stocks' | 'prepareStocks' | 'pic'> & {
-  price: string
+  price: Decimal
   /** `SOLD` */
   saleType: number
 }
@@ -41,7 +41,7 @@ export interface StoreGoodsDetail {
   haldenStore: Omit<StorePlace, 'province'> | null
   goodsSkuStockList: StoreSku[]
   /** Not every server tells its price here. */
-  oneBuyPromotionVO: (Pick<OneBuyPromotion, 'pic' | 'allNum' | 'alreadyNum'> & { price?: string }) | null
+  oneBuyPromotionVO: (Pick<OneBuyPromotion, 'pic' | 'allNum' | 'alreadyNum'> & { price?: Decimal }) | null
   /** Handed on to the cart as they are; `skuCode` as the `removeSkuCode`. */
   isLettering?: number
   letteringMsg?: string
@@ -53,7 +53,7 @@ export interface StoreGoods {
   description: string
   /** Pictures joined by "|". */
   displayPic: string
-  skuPrice: string
+  skuPrice: Decimal
   goodsStatus: number
 }
 
@@ -99,7 +99,7 @@ interface SoldLine {
   name: string
   /** JSON text [{`value`}]. */
   properties: string
-  price: string
+  price: Decimal
   count: number
 }
 

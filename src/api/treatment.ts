@@ -1,5 +1,5 @@
 // Experience cards, and the treatments that are booked with them and paid by bank transfer.
-import { endpoint, type Id, type Page } from '@/common/endpoint'
+import { endpoint, type Decimal, type Id, type Page } from '@/common/endpoint'
 import type { CardBinding, Registrant } from './registrants'
 
 interface Paging {
@@ -58,8 +58,8 @@ export interface Project {
   projectId: Id
   projectName: string
   specValue: string
-  price: string
-  /** Of one use. */ discountPrice: string
+  price: Decimal
+  /** Of one use. */ discountPrice: Decimal
 }
 /** A card to book with. Persons are bound to its number; `userCardId` of its projects is what an appointment names. */
 export interface BookingCard {
@@ -180,7 +180,7 @@ export interface NewAppointment {
   departmentId: Id
   isPickAir: 0 | 1
   pickAirAddress: string
-  pickAirMoney: Id
+  pickAirMoney: Decimal | ''
   totalMoney: string
   appointProjectDTOList: BookedProject[]
 }

@@ -1,5 +1,5 @@
 // The write-off desk: what a code stands for, and taking uses off a card in three steps.
-import { endpoint, type Id, type Page } from '@/common/endpoint'
+import { endpoint, type Decimal, type Id, type Page } from '@/common/endpoint'
 import type { StoreAppointment } from './appointments'
 import type { CardService, CardServices } from './serviceCards'
 
@@ -60,7 +60,7 @@ export interface PreparedLine {
   userCardId: Id
   serviceName: string
   servicePic: string
-  price: string
+  price: Decimal
   serviceNum: number
   serviceType: number
   lastAmount: number
@@ -98,7 +98,7 @@ export interface WriteOffEntry {
     applyPhone: string
     countryCode: Id
     submitInfoList: (WriteOffLine & {
-      serviceMoney: string
+      serviceMoney: Decimal
       haldenServiceSkuDTOS: PreparedLine['haldenServiceSkuDTOS']
       extraServiceDTOS: object[]
     })[]

@@ -18,6 +18,9 @@ export interface Page<T> {
 /** Numbers and their digits both name a record; the server compares them as text. */
 export type Id = string | number
 
+/** An amount that goes back to the server as it came: a number, or its text. */
+export type Decimal = number | `${number}`
+
 export interface EndpointOptions {
   /** The account-and-configuration service in place of the business API. */
   service?: 'acc'

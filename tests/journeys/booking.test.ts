@@ -60,7 +60,7 @@ test('a card books a slot at another store, and person, phone and remark survive
       appointRemark: '怕冷',
       storeId: '3001',
       appointTime: `${dayAfterTomorrow()} 10:00:00`,
-      payMoney: '0.00',
+      payMoney: 0,
     },
   ])
 })
@@ -225,7 +225,7 @@ test('a clinic is booked by its roster for a new person, and the extras survive 
   expect(await sent(app, '/mall/halden/department-appoint/submitAppoint')).toMatchObject([
     {
       appointType: 0,
-      serviceMoney: '1360.00',
+      serviceMoney: 1360,
       extraServiceDTOS: [{ type: 3 }, { type: 4, pickAirAddress: '机场到达大厅' }],
     },
   ])
@@ -251,7 +251,7 @@ test('a transplant needs a report, goes to the chosen address and costs its frei
   await app.tap('提交预约')
   await app.see('支付方式')
   expect(await sent(app, STORE_BOOKING)).toMatchObject([
-    { serviceLocation: 1, addressId: '402', imeiCode: '880000000003', payMoney: '25.00' },
+    { serviceLocation: 1, addressId: '402', imeiCode: '880000000003', payMoney: 25 },
   ])
 })
 
@@ -308,7 +308,7 @@ test('a clinic is booked at home without a card, for the price and the freight',
   await pay(app)
   await app.see('请保持通讯畅通')
   expect(await sent(app, '/mall/halden/department-appoint/submitAppoint')).toMatchObject([
-    { appointType: 1, addressId: '401', payMoney: '1310.00' },
+    { appointType: 1, addressId: '401', payMoney: 1310 },
   ])
 })
 

@@ -127,7 +127,7 @@ test('a card of one store is bought there, whichever store led to it', async () 
   await app.tap('立即开卡')
   await submit(app)
   await app.see('确认支付')
-  expect(await orders(app)).toMatchObject([{ storeId: '3001', totalMoney: '748.00' }])
+  expect(await orders(app)).toMatchObject([{ storeId: '3001', totalMoney: 748 }])
 })
 
 test("an agent buys a package for a customer's card at the customer's price, also after a reload", async () => {
@@ -158,7 +158,7 @@ test("a store sells a spec at its customer's price and asks how it is paid", asy
   await app.tap('确定')
   await app.page.waitForURL('**/haldenPayment*')
   expect(await orders(app)).toMatchObject([
-    { cardId: '4211', type: 1, belongUserId: '600010003', storeId: '3001', totalMoney: '1088.00' },
+    { cardId: '4211', type: 1, belongUserId: '600010003', storeId: '3001', totalMoney: 1088 },
   ])
 })
 

@@ -38,7 +38,7 @@ test('a quick exchange keeps the chosen address, and takes the points once thoug
   await app.tap('确定')
   await app.see('购买成功')
   expect(await heads(app)).toMatchObject([
-    { buyType: 2, useScores: 3600, totalMoney: '0.00', receiverAddress: expect.stringContaining('尚坤') },
+    { buyType: 2, useScores: 3600, totalMoney: 0, receiverAddress: expect.stringContaining('尚坤') },
   ])
   await app.back()
   await app.see('1,400')
@@ -81,7 +81,7 @@ test.each([
     'points and money',
     802,
     '积分兑换',
-    { buyType: 3, useScores: 900, goodsMoney: 9.9, totalMoney: '17.90' },
+    { buyType: 3, useScores: 900, goodsMoney: 9.9, totalMoney: 17.9 },
     '积分+储值支付',
   ],
   ['the cash price', 808, '原价购买', { buyType: 4, useScores: 0, goodsMoney: 199 }, '储值支付'],
@@ -102,10 +102,10 @@ test.each([
 })
 
 test.each([
-  [803, '立即兑换', { buyType: 2, useScores: 600, totalMoney: '0.00' }],
-  [806, '立即兑换', { buyType: 3, useScores: 800, totalMoney: '39.00' }],
-  [808, '原价购买', { buyType: 4, useScores: 0, totalMoney: '199.00' }],
-  [809, '立即购买', { buyType: 4, useScores: 0, totalMoney: '168.00' }],
+  [803, '立即兑换', { buyType: 2, useScores: 600, totalMoney: 0 }],
+  [806, '立即兑换', { buyType: 3, useScores: 800, totalMoney: 39 }],
+  [808, '原价购买', { buyType: 4, useScores: 0, totalMoney: 199 }],
+  [809, '立即购买', { buyType: 4, useScores: 0, totalMoney: 168 }],
 ])('goods %i go from their page through the checkout by %s', async (id, button, head) => {
   const app = await openApp({ user, path: `/pages/score/goods/detail?goodsId=${id}` })
   await app.see('配送')

@@ -24,9 +24,9 @@ test('a set meal is bought whole, with an engraving: where some of its goods are
   expect(sent!.body).toMatchObject({
     orders: { setMealId: '92', setMealAmount: 1, totalMoney: '292.00' },
     orderGoods: [
-      { skuCode: '51801', count: 2, price: '39.00' },
-      { skuCode: '52101', count: 1, price: '115.00' },
-      { skuCode: '54001', count: 1, price: '99.00', letteringMsg: '晓月' },
+      { skuCode: '51801', count: 2, price: 39 },
+      { skuCode: '52101', count: 1, price: 115 },
+      { skuCode: '54001', count: 1, price: 99, letteringMsg: '晓月' },
     ],
   })
 })

@@ -44,7 +44,7 @@ test('a meal is chosen, ordered, paid and picked up with its code', async () => 
   await app.see('取餐码')
   await app.see(/^\d{10}$/)
   const [sent] = await app.requests(SUBMIT)
-  expect(sent!.body).toMatchObject({ orders: { type: 5, storeId: '3005', totalMoney: '53.2', remark: '少盐' } })
+  expect(sent!.body).toMatchObject({ orders: { type: 5, storeId: '3005', totalMoney: 53.2, remark: '少盐' } })
   await app.tap('查看订单')
   await app.see('取餐时，请提供取餐码给店员进行核销')
   await app.tap('确认取餐')

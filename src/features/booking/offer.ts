@@ -6,7 +6,7 @@ import {
   type UserCardService,
 } from '@/api/booking'
 import type { BookingPlace } from '@/api/stores'
-import type { Id } from '@/common/endpoint'
+import type { Id, Decimal } from '@/common/endpoint'
 import type { Query } from '@/platform/pages'
 import { userInfo } from '@/session/user'
 
@@ -23,7 +23,7 @@ export interface Offer {
   /** The card's service that pays. */
   held?: UserCardService
   /** A new customer's trial, and what it costs. */
-  trial?: { id: Id; price: string }
+  trial?: { id: Id; price: Decimal }
 }
 
 export async function readOffer(

@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import type { BookedSku, ServiceDay, UserCardService } from '@/api/booking'
 import { timeFormat } from '@/common/dates'
+import type { Decimal } from '@/common/endpoint'
 import type { Offer } from './offer'
 import { bookingOf, calculationServiceCharge, countProblem, rosterProblem, type RosterForm } from './roster/rosterForm'
 import { skuListOfRender } from './skus'
@@ -17,7 +18,7 @@ test.each([
 test('an option that two branches share leads to the SKU of its own branch', () => {
   const skus = ['红 大 棉', '红 小 棉', '红 小 麻', '蓝 小 棉'].map((path) => ({
     skuId: path,
-    price: '1',
+    price: 1,
     properties: JSON.stringify(path.split(' ').map((value, key) => ({ key, value }))),
   }))
   const leadsTo = (chosen: number) =>
@@ -48,7 +49,7 @@ const offer = (type: number, held?: Partial<UserCardService>): Offer => ({
     haldenServiceSkus: [],
   },
 })
-const extra = (price: string) => ({ type: 3, serviceId: 2, serviceName: '', skuId: price, price, pickAirAddress: '' })
+const extra = (price: Decimal) => ({ type: 3, serviceId: 2, serviceName: '', skuId: price, price, pickAirAddress: '' })
 const form = (more: Partial<RosterForm> = {}): RosterForm => ({
   skus: [sku(1, 2), sku(2, 1), sku(3, 5, false)],
   atHome: false,
@@ -71,12 +72,12 @@ test.each([
 })
 
 test.each([
-  ['a card at the clinic pays the extras', offer(0, {}), false, '130.00'],
-  ['at home the freight, and no extras', offer(0, {}), true, '25.00'],
-  ['flora has freight at the store too', offer(5, {}), false, '155.00'],
-  ['without a card the service is paid', offer(0), true, '324.70'],
+  ['a card at the clinic pays the extras', offer(0, {}), false, 130],
+  ['at home the freight, and no extras', offer(0, {}), true, 25],
+  ['flora has freight at the store too', offer(5, {}), false, 155],
+  ['without a card the service is paid', offer(0), true, 324.7],
 ])('%s', (_, what, atHome, payMoney) => {
-  expect(calculationServiceCharge(what, form({ atHome }))).toMatchObject({ serviceMoney: '299.70', payMoney })
+  expect(calculationServiceCharge(what, form({ atHome }))).toMatchObject({ serviceMoney: 299.7, payMoney })
 })
 
 const person = { id: 5, name: '', phone: '' }

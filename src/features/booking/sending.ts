@@ -11,7 +11,7 @@ import {
 import type { BookedService, Booking, RosterPlace } from '@/api/booking'
 import { AT_STORE, SERVICE } from '@/api/services'
 import { appointOrderPage, type ServedAppointment } from '@/api/serving'
-import type { Id, Page, Reply } from '@/common/endpoint'
+import type { Decimal, Id, Page, Reply } from '@/common/endpoint'
 import { msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
 import { reasonOf } from '@/common/request'
@@ -25,7 +25,7 @@ import { bookedSkus } from './skus'
 const CHOOSE_AGAIN = 555
 
 /** Lists tell what each treatment cost, not always which it was. */
-const inShort = (skus: readonly { price: string; appointNum: number }[]) =>
+const inShort = (skus: readonly { price: Decimal; appointNum: number }[]) =>
   skus
     .map(({ price, appointNum }) => `${Number(price)}×${appointNum}`)
     .sort()

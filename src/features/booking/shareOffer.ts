@@ -1,4 +1,4 @@
-import type { Id } from '@/common/endpoint'
+import type { Id, Decimal } from '@/common/endpoint'
 import { toQuery } from '@/common/pageUrl'
 import { popUpShare } from '@/features/share/popUpShare'
 import { poster } from '@/features/share/poster'
@@ -20,7 +20,7 @@ export async function shareOffer({
   title: string
   summary: string
   image: string
-  price: string
+  price: Decimal
   recommends: string
 }) {
   const [by] = await Promise.all([storeReferee(), cellIntro.value.logo || getConfigCell()])

@@ -1,15 +1,15 @@
 // A service's SKUs as levels of options. An option is known by its whole path, so every SKU can be reached.
-import type { Id } from '@/common/endpoint'
+import type { Id, Decimal } from '@/common/endpoint'
 
 export interface Sku {
   skuId: Id
-  price: string
+  price: Decimal
   properties: string
 }
 
 export const propertiesOf = (
   sku?: Pick<Sku, 'properties'>,
-): { key: string; value: string; name?: string; price?: string }[] => JSON.parse(sku?.properties || '[]')
+): { key: string; value: string; name?: string; price?: Decimal }[] => JSON.parse(sku?.properties || '[]')
 export const serviceSkuText = (sku?: Pick<Sku, 'properties'>) =>
   propertiesOf(sku)
     .map(({ value }) => value)
@@ -41,4 +41,4 @@ export const bookedSkus = ({
   serviceSkuJson,
 }: {
   serviceSkuJson?: string
-}): { skuId?: Id; price: string; appointNum: number; properties: string }[] => JSON.parse(serviceSkuJson || '[]')
+}): { skuId?: Id; price: Decimal; appointNum: number; properties: string }[] => JSON.parse(serviceSkuJson || '[]')

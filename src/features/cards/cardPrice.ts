@@ -2,7 +2,7 @@
 import { COMBINATION, type CardCoupon, type ChildCard, type GradePrices, type ListedCard } from '@/api/cardTypes'
 import type { StoreCustomer } from '@/api/customers'
 import { GRADE } from '@/api/user'
-import { add, money, mul, round, sub, type Amount, plain } from '@/common/money'
+import { add, mul, round, sub, type Amount, plain } from '@/common/money'
 import { worth } from '@/features/coupon/vouchers'
 
 type Graded = Pick<StoreCustomer, 'grade' | 'vipGrade' | 'freezeStatus'>
@@ -17,7 +17,7 @@ function priceField({ grade, vipGrade, freezeStatus }: Graded): keyof GradePrice
 }
 export const gradeNameOf = (customer: Graded) => GRADE_NAMES[priceField(customer)]
 export const identityPriceUser = (card: Partial<GradePrices>, customer: Graded) =>
-  card[priceField(customer)] ?? card.price ?? '0'
+  card[priceField(customer)] ?? card.price ?? 0
 export const packagePrice = (child: ChildCard, customer: Graded) =>
   (Number(customer.grade) === GRADE.member && child.showPrice) || identityPriceUser(child, customer)
 
@@ -39,7 +39,7 @@ export function calculationServiceCharge(order: {
     whole,
     add(countPrice(order.cardCoupon, order.cards && order.cardPrice), countPrice(order.childCardCoupon, packages)),
   )
-  return { discountMoney: money(discount), totalMoney: money(sub(whole, discount)) }
+  return { discountMoney: round(discount), totalMoney: round(sub(whole, discount)) }
 }
 
 /** A count of the address, as a whole number from 1 to `most`. */

@@ -36,8 +36,8 @@ const card = {
   name: '卡主',
   phone: '13700000001',
   submitWriteOffReturnSonDtos: [
-    { price: '0.1', serviceNum: 1 },
-    { price: '0.2', serviceNum: 1 },
+    { price: 0.1, serviceNum: 1 },
+    { price: 0.2, serviceNum: 1 },
   ],
 } as PreparedCard
 

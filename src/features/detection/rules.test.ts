@@ -77,7 +77,7 @@ describe('the purchase', () => {
       name: '',
       icon: '',
       residueTotal: 0,
-      identityPrice: '0.10',
+      identityPrice: 0.1,
     })
     const choices = carryOver([1, 2, 3].map(offer), [
       { id: 1, goodsNum: 3, isSelect: true },

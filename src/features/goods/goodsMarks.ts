@@ -1,7 +1,7 @@
 // What every picture of goods says about them: sold out, in a promotion, not yet open. One place for all tiles.
 import { SALE, STOCK, type Goods } from '@/api/goods'
 import { timeStamp } from '@/common/dates'
-import type { Id } from '@/common/endpoint'
+import type { Id, Decimal } from '@/common/endpoint'
 import { plain } from '@/common/money'
 import { pageUrl } from '@/common/pageUrl'
 import { presentMoment } from '@/platform/clock'
@@ -14,7 +14,7 @@ export interface MarkedGoods {
   status?: number | string
   saleTime?: string | null
   saleTimeStr?: string | null
-  oneBuyPromotionVO?: (Partial<Promotion> & { price?: string }) | null
+  oneBuyPromotionVO?: (Partial<Promotion> & { price?: Decimal }) | null
   scoresActivityVO?: { rule?: string } | null
 }
 

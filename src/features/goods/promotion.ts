@@ -1,5 +1,6 @@
 import { OFFER } from '@/api/goods'
 import { timeStamp } from '@/common/dates'
+import type { Decimal } from '@/common/endpoint'
 import { presentMoment } from '@/platform/clock'
 
 /** A price for newcomers, from one time to another. */
@@ -28,10 +29,10 @@ export function promotionState(
 
 interface Promoted {
   price?: string | number
-  oneBuyPromotionVO?: { price?: string } | null
+  oneBuyPromotionVO?: { price?: Decimal } | null
 }
 /** What newcomers pay, where the promotion tells it; else the ordinary price. */
-export const promotionPrice = <Goods extends Promoted>({ oneBuyPromotionVO, price }: Goods): Goods['price'] =>
+export const promotionPrice = <Goods extends Promoted>({ oneBuyPromotionVO, price }: Goods): Goods['price'] | Decimal =>
   oneBuyPromotionVO?.price || price
 
 const PICTURES = { before: 'oneyuanNotbegin', running: 'oneyuanBuying', over: 'oneyuanEnded' }

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import type { OrderGroup } from '@/features/cart/checkout/orderGroups'
 import { goodsToPay, paidByCard, payable } from './firmOrder'
 
-const line = (id: number, amount: number | string, price = '19.90') => ({ id, amount: amount as number, price })
+const line = (id: number, amount: number | string, price = 19.9) => ({ id, amount: amount as number, price })
 
 test.each([
   ['all pieces', 5, [line(530, 3), line(501, 1)], { usedAmount: 3, worth: 59.7 }],
@@ -10,7 +10,7 @@ test.each([
   [
     'each piece on it once, though the goods come in two parcels',
     3,
-    [line(530, 2), line(530, 2, '10.10')],
+    [line(530, 2), line(530, 2, 10.1)],
     { usedAmount: 3, worth: 49.9 },
   ],
   ['nothing when it is used up', 0, [line(530, 3)], undefined],

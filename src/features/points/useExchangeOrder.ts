@@ -1,7 +1,9 @@
 // The quick exchange's order: one line, an address, its freight, and the question before points are spent.
 import { computed, shallowRef, toRefs } from 'vue'
 import { checkScore, getFreight, submitExchange } from '@/api/points'
+import type { Decimal } from '@/common/endpoint'
 import { latest } from '@/common/latest'
+import { money } from '@/common/money'
 import { msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
 import { bear } from '@/common/request'
@@ -24,7 +26,7 @@ export function useExchangeOrder() {
   const handed = lineToExchange.value
   const line = shallowRef(handed && { ...handed, amount: handed.count })
   const address = chosenAddress.use()
-  const freight = shallowRef<{ step: 'asking' | 'failed' } | { step: 'known'; amount: string }>({ step: 'asking' })
+  const freight = shallowRef<{ step: 'asking' | 'failed' } | { step: 'known'; amount: Decimal }>({ step: 'asking' })
   const { scoreremarks } = toRefs(usePageForm('exchange', { scoreremarks: '' }))
   const { scores, getUserScore } = useScores()
 
@@ -128,7 +130,7 @@ export function useExchangeOrder() {
     hold(true)
     msg.dataLoading('提交中...')
     const order = await once(
-      wanted([line.value], String(head.totalMoney), BY_POINTS, [address.value.id, scoreremarks.value]),
+      wanted([line.value], money(head.totalMoney), BY_POINTS, [address.value.id, scoreremarks.value]),
       async ({ total }) => ({ id: (await submitExchange({ orders: head, orderGoods: [goods] })).data, total }),
     )
       .catch((failure) => {

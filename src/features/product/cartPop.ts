@@ -1,7 +1,7 @@
 // Rules of the quick purchase in the shop's lists.
 import type { PurchaseTerms } from '@/api/cart'
 import { SALE, SHELF, type Packing } from '@/api/goods'
-import type { Id } from '@/common/endpoint'
+import type { Id, Decimal } from '@/common/endpoint'
 import { GRADES, userLevelsSwitch } from '@/common/levels'
 import { capByStock, MOST } from '@/features/goods/numberBox'
 import { packingOf } from '@/features/goods/packing'
@@ -11,7 +11,7 @@ import { limitPeriod, purchaseLimit, type LimitedGoods } from '@/features/goods/
 export interface QuickGoods extends LimitedGoods, Partial<Packing> {
   id: Id
   name: string
-  price: string | number
+  price: Decimal
   thumPic?: string
   /** The stock. */
   repertoryAmount: number
@@ -41,7 +41,7 @@ export interface QuickGoods extends LimitedGoods, Partial<Packing> {
   scoresFlag?: number
   oneBuyPromotionVO?:
     | (Promotion & {
-        price: string
+        price: Decimal
         /** The same goods at their full price. */
         goodsId?: Id
         /** User types that may take part. */ userTypeList?: string

@@ -12,7 +12,7 @@ import {
   type SkuPrice,
 } from '@/api/goods'
 import { POINTS_GOODS } from '@/api/points'
-import type { Id } from '@/common/endpoint'
+import type { Id, Decimal } from '@/common/endpoint'
 import { pageUrl } from '@/common/pageUrl'
 import type { CartOwner } from '@/features/cart/cartOwner'
 import type { OrderLine } from '@/features/cart/checkout/orderPreparation'
@@ -75,7 +75,7 @@ export interface PurchaseGoods
 
 /** The SKU as the sheet reports it. */
 export interface ChosenSku extends Sku {
-  price: string
+  price: Decimal
   selectShopStr: string
   /** Chosen, and nothing more: the page shows it. */
   selectShop?: true
@@ -89,8 +89,8 @@ export function sellingPrice(
     oneBuyPromotionVO,
     integral,
     buyType,
-    price = '',
-  }: Pick<PurchaseGoods, 'integral' | 'buyType' | 'price'> & { oneBuyPromotionVO?: { price?: string } | null },
+    price = Number.NaN,
+  }: Pick<PurchaseGoods, 'integral' | 'buyType' | 'price'> & { oneBuyPromotionVO?: { price?: Decimal } | null },
   reply: Partial<SkuPrice> | undefined,
 ) {
   const exchanged = integral === SELLS.exchange || (integral === SELLS.choose && buyType === POINTS_GOODS)

@@ -1,7 +1,7 @@
 import type { GoodsDetail } from '@/api/goods'
 import type { ReportDetail } from '@/api/report'
 import type { Id } from '@/common/endpoint'
-import { plain } from '@/common/money'
+import { plain, type Amount } from '@/common/money'
 import { pageUrl } from '@/common/pageUrl'
 import { popUpShare, type ChosenChannel } from '@/features/share/popUpShare'
 import { poster } from '@/features/share/poster'
@@ -10,7 +10,7 @@ import { sharePrice, shareQuery } from './goodsFacts'
 import type { ReportTile } from './reportTiles'
 
 /** Sends a link to the goods that remembers who sent it, or a poster with their price. */
-export function shareNext(goods: Partial<GoodsDetail>, priceMoney: string) {
+export function shareNext(goods: Partial<GoodsDetail>, priceMoney: Amount) {
   const { avatar, nickName } = userInfo.value
   const { id, name, brandsId = '', brandsName, brandsLogo, thumPic, goodsPicturesList = [] } = goods
   const { grade, master } = standingIn(brandsId) ?? {}

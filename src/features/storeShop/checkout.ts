@@ -6,6 +6,7 @@ import { ASKED_BY, PAY_FOR } from '@/api/payment'
 import { haldenOrdeProxyrSubmitByStore } from '@/api/proxyOrder'
 import { MEALS, STORE_ORDER, storeOrderList } from '@/api/storeOrders'
 import type { Id } from '@/common/endpoint'
+import { round } from '@/common/money'
 import { pageUrl } from '@/common/pageUrl'
 import type { PayWay } from '@/features/booking/StorePayWay.vue'
 import { goodsOf, namesOf } from '@/features/cart/checkout/placeOnce'
@@ -20,7 +21,7 @@ export function storeOrderBody(
   { storeId, goodsType, subUserId }: StoreCart,
   { deliveryPhone, remark, payWay }: { deliveryPhone: string; remark: string; payWay?: PayWay },
 ): StoreOrderDraft {
-  const total = String(goodsMoney(lines))
+  const total = round(goodsMoney(lines))
   const userId = userInfo.value.id ?? ''
   return {
     orders: {

@@ -1,11 +1,12 @@
 // @vitest-environment happy-dom
 import { expect, test } from 'vitest'
+import type { Decimal } from '@/common/endpoint'
 import { bookedProjects, choiceOf, countProblem } from './choices'
 import { startingDay } from './roster'
 import { receiptPhone, stepOf, timeLeft } from './texts'
 
 test('two specifications of one project are counted apart', () => {
-  const spec = (specValue: string, price: string) => ({
+  const spec = (specValue: string, price: Decimal) => ({
     projectId: 1,
     projectName: '基础方案',
     specValue,

@@ -1,5 +1,6 @@
 // The goods that are named afterwards for an order that has been paid.
 import type { StoreOrder } from '@/api/storeOrders'
+import type { Decimal } from '@/common/endpoint'
 import { money, sub } from '@/common/money'
 import { limitAmount } from '@/features/cart/cartAmounts'
 import type { BrandLine } from '@/features/cart/cartRules'
@@ -21,7 +22,7 @@ export function withPicked(lines: readonly BrandLine[], picked: readonly BrandLi
 }
 
 /** What was paid never changes: the store gave the rest. */
-export function makeUpTotals(lines: readonly { price: string; amount: number }[], paid: string) {
+export function makeUpTotals(lines: readonly { price: Decimal; amount: number }[], paid: string) {
   const goods = goodsMoney(lines)
   return { goodsMoney: money(goods), storePreferential: money(Math.max(0, sub(goods, paid))) }
 }

@@ -51,7 +51,7 @@ test.each([
 })
 
 test('goods that are picked again are counted up to their stock, and empty lines are left out', () => {
-  const line = (skuCode: string, amount: number) => ({ skuCode, amount, stocks: 4, price: '0.10' }) as BrandLine
+  const line = (skuCode: string, amount: number) => ({ skuCode, amount, stocks: 4, price: 0.1 }) as BrandLine
   const lines = withPicked([line('1', 1), line('2', 3)], [line('1', 1), line('2', 3), line('3', 0)])
   expect(lines.map(({ amount }) => amount)).toEqual([2, 4])
   expect(makeUpTotals(lines, '0.50')).toEqual({ goodsMoney: '0.60', storePreferential: '0.10' })

@@ -3,7 +3,7 @@ import type { Address } from '@/api/address'
 import type { BookedExtra, BookedSku, CardBooking, ExtraService, NamedSku, RosterSlot } from '@/api/booking'
 import { AT_STORE, SERVICE } from '@/api/services'
 import type { Id } from '@/common/endpoint'
-import { add, money, mul } from '@/common/money'
+import { add, mul } from '@/common/money'
 import type { ServiceAppointment } from '../draft'
 import type { Offer } from '../offer'
 import { propertiesOf, serviceSkuText } from '../skus'
@@ -70,11 +70,11 @@ export function calculationServiceCharge(offer: Offer, { skus, atHome, extras }:
   const trial = serviceMoney ? trialOf(offer) : undefined
   const forService = offer.held ? (trial?.price ?? 0) : serviceMoney
   return {
-    serviceMoney: money(serviceMoney),
-    freight: money(freight),
-    extraMoney: money(extraMoney),
-    deductMoney: money(trial ? serviceMoney : 0),
-    payMoney: money(add(forService, add(freight, extraMoney))),
+    serviceMoney,
+    freight,
+    extraMoney,
+    deductMoney: trial ? serviceMoney : 0,
+    payMoney: add(forService, add(freight, extraMoney)),
   }
 }
 

@@ -3,18 +3,18 @@ import type { CardCoupon } from '@/api/cardTypes'
 import { calculationServiceCharge, countDiscountMoney, countFrom, identityPriceUser, packagePrice } from '../cardPrice'
 import { integralCount, upgradeShow } from './cardFacts'
 
-const prices = { price: '100', agentPrice: '70', prepareAgentPrice: '80', vipPrice: '85' }
+const prices = { price: 100, agentPrice: 70, prepareAgentPrice: 80, vipPrice: 85 }
 test.each([
-  [{ grade: 1 }, '70', '70'],
-  [{ grade: '2', vipGrade: '0' }, '80', '80'],
-  [{ grade: 2, vipGrade: 1 }, '85', '85'],
-  [{ grade: 2 }, '85', '85'],
-  [{ grade: 1, freezeStatus: 2 }, '100', '100'],
-  [{ grade: 3 }, '100', '120'],
+  [{ grade: 1 }, 70, 70],
+  [{ grade: '2', vipGrade: '0' }, 80, 80],
+  [{ grade: 2, vipGrade: 1 }, 85, 85],
+  [{ grade: 2 }, 85, 85],
+  [{ grade: 1, freezeStatus: 2 }, 100, 100],
+  [{ grade: 3 }, 100, 120],
 ])('a customer %o pays', (customer, card, unit) => {
   expect([
     identityPriceUser(prices, customer),
-    packagePrice({ ...prices, id: 1, name: '', cardCover: '', showPrice: '120' }, customer),
+    packagePrice({ ...prices, id: 1, name: '', cardCover: '', showPrice: 120 }, customer),
   ]).toEqual([card, unit])
 })
 
@@ -35,11 +35,11 @@ const fifty = coupon(1, { price: '50' })
 const tenth = coupon(2, { category: 1, rebate: 9 })
 
 test.each([
-  ['a card with packages', { units: 3 }, '0.00', '299.60'],
-  ['both coupons', { units: 3, cardCoupon: fifty, childCardCoupon: tenth }, '59.99', '239.61'],
-  ['a rate counts on one of several cards', { cards: 3, cardCoupon: tenth }, '19.97', '579.13'],
-  ['a coupon takes no more than its card costs', { cardPrice: '30', units: 1, cardCoupon: fifty }, '30.00', '33.30'],
-  ['packages alone', { cards: 0, units: 1, cardCoupon: fifty, childCardCoupon: fifty }, '33.30', '0.00'],
+  ['a card with packages', { units: 3 }, 0, 299.6],
+  ['both coupons', { units: 3, cardCoupon: fifty, childCardCoupon: tenth }, 59.99, 239.61],
+  ['a rate counts on one of several cards', { cards: 3, cardCoupon: tenth }, 19.97, 579.13],
+  ['a coupon takes no more than its card costs', { cardPrice: '30', units: 1, cardCoupon: fifty }, 30, 33.3],
+  ['packages alone', { cards: 0, units: 1, cardCoupon: fifty, childCardCoupon: fifty }, 33.3, 0],
 ])('%s', (_, more, discountMoney, totalMoney) => {
   expect(calculationServiceCharge({ cardPrice: '199.70', cards: 1, unitPrice: '33.30', units: 0, ...more })).toEqual({
     discountMoney,

@@ -13,8 +13,8 @@ import { UPGRADE } from '@/api/goods'
 import { ASKED_BY, PAY_FOR } from '@/api/payment'
 import { getFindUserById } from '@/api/serviceCards'
 import { getStoreInfoById, type Store } from '@/api/stores'
-import type { Id } from '@/common/endpoint'
-import { mul } from '@/common/money'
+import type { Id, Decimal } from '@/common/endpoint'
+import { money, mul } from '@/common/money'
 import { msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
 import { brandsIdCloud } from '@/common/project'
@@ -64,12 +64,12 @@ export function useCardOrder() {
   const buyerId = () => customer?.id ?? userInfo.value.id ?? ''
 
   const cards = isRenewal ? 0 : isCombination ? countFrom(query.quantity, MOST) : 1
-  const cardPrice = customer ? identityPriceUser(card, customer) : (card.cardOriginalMoney ?? '0')
+  const cardPrice = customer ? identityPriceUser(card, customer) : (card.cardOriginalMoney ?? 0)
   const equitySelect = !!child && (isRenewal || !!query.equitySelect || Number(query.isActive) === 1)
-  const unitPrice = !child ? '0' : customer && !isRenewal ? packagePrice(child, customer) : child.price
+  const unitPrice = !child ? 0 : customer && !isRenewal ? packagePrice(child, customer) : child.price
   const storeData = shallowRef<Partial<Store>>()
 
-  const couponQuery = (cardId: Id, businessType: 1 | 2, price: string, count: number): CouponQuery => ({
+  const couponQuery = (cardId: Id, businessType: 1 | 2, price: Decimal, count: number): CouponQuery => ({
     couponCalcDTO: { goodsId: cardId, brandsId: brandsIdCloud, price, count },
     cardId,
     businessType,
@@ -154,18 +154,14 @@ export function useCardOrder() {
     upgradeConfigId: card.upgradeConfigId ?? card.agentUpgradeConfig?.id,
   })
 
-  async function nextPage(
-    orderId: Id,
-    { totalMoney: payMoney, storeId, payType }: CardOrderDraft,
-    storePayway?: PayWay,
-  ) {
+  async function nextPage(orderId: Id, { totalMoney, storeId, payType }: CardOrderDraft, storePayway?: PayWay) {
     const { upgradeCard } = card
-    if (!Number(payMoney))
+    if (!totalMoney)
       return isRenewal
         ? pageUrl('stemCellsCloud/renewalSucceeded', { orderId, upgradeCard })
         : pageUrl('stemCellsCloud/cardPaymentSucceeded', { orderId, cardType: mode, upgradeCard })
     const payment = {
-      payMoney,
+      payMoney: money(totalMoney),
       orderId,
       payBusinessType: isRenewal ? PAY_FOR.renewal : PAY_FOR.card,
       source: 'halden',

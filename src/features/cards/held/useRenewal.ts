@@ -49,7 +49,7 @@ export function useRenewal() {
       return msg.notice(`请调整购买数量，${ever}您此次最多购买${lastRenewYear}份`, { title: '提示' })
     const draft: RenewalDraft = {
       cardId,
-      totalMoney: totalMoney.value,
+      totalMoney: Number(totalMoney.value),
       type: 0,
       userCardId,
       amount: amount.value,
@@ -63,7 +63,7 @@ export function useRenewal() {
     if (!orderId) return
     // The order stands, so the way goes on without its detail too.
     const order = (await getCardOrderDetail({ orderId }).catch(() => undefined))?.data
-    const whole = draft.totalMoney
+    const whole = totalMoney.value
     await nav.push(
       cardPaymentUrl(
         order ?? {

@@ -10,7 +10,7 @@ interface Wanted {
   /** For whom it is. */
   ownerId: Id
   units?: number
-  draft: Partial<CardOrderDraft | RenewalDraft> & { totalMoney: string }
+  draft: Partial<CardOrderDraft | RenewalDraft> & { totalMoney: number }
 }
 const ENDED: number[] = [CARD_ORDER.cancelled, CARD_ORDER.refunded]
 
@@ -24,7 +24,7 @@ export const orderingCard = (forCustomer = false) =>
     madeAt: ({ createTime }) => createTime,
     facts: ({ ownerId, units, draft }, order) => [
       [false, ENDED.includes(order.status)],
-      [Number(draft.totalMoney), Number(order.totalMoney)],
+      [draft.totalMoney, Number(order.totalMoney)],
       [ownerId, order.userId],
       [userInfo.value.id, order.buyerId],
       [units, order.extendAmount],

@@ -109,19 +109,19 @@ test.each<[string, Partial<OrderLine>, object]>([
   [
     'points alone',
     { buyType: 2, scoreAmount: 200, exchangePrice: '0.00' },
-    { buyType: 2, useScores: 400, goodsMoney: 0, totalMoney: '8.00' },
+    { buyType: 2, useScores: 400, goodsMoney: 0, totalMoney: 8 },
   ],
   [
     'points and money',
     { buyType: 2, scoreAmount: 200, exchangePrice: '9.95' },
-    { buyType: 3, useScores: 400, goodsMoney: 19.9, totalMoney: '27.90' },
+    { buyType: 3, useScores: 400, goodsMoney: 19.9, totalMoney: 27.9 },
   ],
   [
     'its price in money',
     { buyType: 2, scoreAmount: 200, exchangePrice: '9.95', buyCostPrice: 1 },
-    { buyType: 4, useScores: 0, goodsMoney: 20, totalMoney: '28.00' },
+    { buyType: 4, useScores: 0, goodsMoney: 20, totalMoney: 28 },
   ],
-  ['money goods', { buyType: 1 }, { buyType: 4, useScores: 0, goodsMoney: 20, totalMoney: '28.00' }],
+  ['money goods', { buyType: 1 }, { buyType: 4, useScores: 0, goodsMoney: 20, totalMoney: 28 }],
 ])('goods for %s', (_, goods, head) => {
   expect(
     getOrderNumber2(

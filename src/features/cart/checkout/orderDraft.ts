@@ -7,8 +7,8 @@ import * as submits from '@/api/orderSubmit'
 import type { Discount, MallOrderedGoods, MallOrderHead, OrderDraft, PointsOrderDraft } from '@/api/orderSubmit'
 import { CASH_GOODS, type ExchangeHead } from '@/api/points'
 import { ordeProxyrSubmit, ordeProxyrSubmitByStore } from '@/api/proxyOrder'
-import type { Id } from '@/common/endpoint'
-import { add, money, mul, sub } from '@/common/money'
+import type { Id, Decimal } from '@/common/endpoint'
+import { add, money, mul, round, sub, type Amount } from '@/common/money'
 import { dealBrandsId } from '@/common/project'
 import { mergeGoods } from '@/common/util'
 import { brandsId as replacedBrand } from '@/features/cart/replace'
@@ -193,7 +193,7 @@ function getOneBuyNumber(
 /** A line of the points mall, as far as its price goes. */
 type Exchanged = Partial<
   Pick<OrderLine, 'buyType' | 'buyCostPrice' | 'scoreAmount' | 'exchangePrice' | 'orderType' | 'amount'>
-> & { price: string }
+> & { price: Decimal }
 
 const forMoney = ({ buyType, buyCostPrice }: Exchanged) => Number(buyType) === CASH_GOODS || !!buyCostPrice
 export const linePoints = (line: Exchanged) => (forMoney(line) ? 0 : Number(line.scoreAmount ?? 0) * (line.amount ?? 1))
@@ -206,22 +206,22 @@ export const pointsOf = (groups: readonly OrderGroup[]) =>
   allLines(groups).reduce((sum, line) => sum + linePoints(line), 0)
 
 /** The head of an order for points, for points and money, or at the goods' price in money. */
-export function exchangeHead(
+export function exchangeHead<Freight extends Amount>(
   line: Exchanged,
   {
     address,
     freight,
     remark,
     useScores,
-  }: { address: Partial<Address>; freight: string; remark: string; useScores: number },
-): ExchangeHead {
+  }: { address: Partial<Address>; freight: Freight; remark: string; useScores: number },
+): Omit<ExchangeHead, 'expressFee'> & { expressFee: Freight } {
   const paid = mul(forMoney(line) ? line.price : line.exchangePrice || 0, line.amount ?? 1)
   return {
     buyerId: userInfo.value.id ?? '',
     ...receiver(address),
-    goodsMoney: Number(money(paid)),
+    goodsMoney: round(paid),
     expressFee: freight,
-    totalMoney: money(add(paid, freight)),
+    totalMoney: round(add(paid, freight)),
     buyType: forMoney(line) ? PAID_IN.cash : paid > 0 ? PAID_IN.both : Number(line.buyType ?? 0),
     useScores,
     orderType: line.orderType,
@@ -249,7 +249,7 @@ export function getOrderNumber2({ groups, address }: Confirmed): PointsOrderDraf
       ...goodsEntry(one),
       price: piecePrice({ ...line, price: one.price }),
       buyType: one.buyType,
-      buyCostPrice: one.buyCostPrice === undefined ? undefined : String(one.buyCostPrice),
+      buyCostPrice: one.buyCostPrice,
       orderType: one.orderType,
       scoreAmount: one.scoreAmount,
       exchangePrice: one.exchangePrice,

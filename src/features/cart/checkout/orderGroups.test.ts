@@ -92,7 +92,7 @@ test('a set meal is one group at the price of its sets', () => {
       goodsNum,
       currentPrice,
       setMealGoodsId: 1,
-      setMealPrice: '',
+      setMealPrice: 0,
     })),
   } as OrderLine['setMealInfoVO']
   const [group, ...others] = withTotals(

@@ -3,7 +3,7 @@ import type { Freight, FreightGoods } from '@/api/address'
 import type { BrandReferee, SetMealInfo } from '@/api/cart'
 import { SOLD } from '@/api/goods'
 import type { DonationShare, SplitOrder } from '@/api/orderSubmit'
-import type { Id } from '@/common/endpoint'
+import type { Id, Decimal } from '@/common/endpoint'
 import { add, money, mul, type Amount } from '@/common/money'
 import type { WantedLine } from '@/features/cart/cartRules'
 import { goodsMoney } from '@/features/goods/cartLines'
@@ -44,7 +44,7 @@ export interface OrderTotals {
 /** One seller's part of the order. The first one also holds the fields of its first line, and the totals. */
 export interface OrderGroup extends Partial<OrderLine>, Partial<OrderTotals> {
   shopData: OrderLine[]
-  price: string
+  price: Decimal
   freightPrice: string
   originalFreightTeam: string
   subtotalPrice: string
@@ -218,7 +218,7 @@ export function withTotals(groups: readonly Draft[], freights: readonly Freight[
     return {
       ...group,
       shopremarks: group.shopremarks ?? '',
-      price: money(price),
+      price: money(price) as Decimal,
       freightPrice: money(freight),
       originalFreightTeam: money(total(shopData, (line) => line.originalFreight)),
       subtotalPrice: money(add(price, freight)),

@@ -5,7 +5,7 @@ import { PAID_IN } from '@/api/orders'
 import { checkMallOrder, type OrderToCheck, type RefusedGoods } from '@/api/orderSubmit'
 import type { BagGoods } from '@/api/schemes'
 import type { Id } from '@/common/endpoint'
-import { money } from '@/common/money'
+import { round } from '@/common/money'
 import { msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
 import { addressCur } from '@/features/address/address'
@@ -32,7 +32,7 @@ const lineOf = (goods: BagGoods, portions: number) => ({
 })
 
 function draftOf(bag: readonly BagGoods[], portions: number): OrderToCheck {
-  const total = money(totalPrice(bag, portions))
+  const total = round(totalPrice(bag, portions))
   return {
     orders: {
       buyerId: userInfo.value.id ?? '',
