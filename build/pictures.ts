@@ -2,12 +2,29 @@
 import { createHash } from 'node:crypto'
 import { mkdir, writeFile } from 'node:fs/promises'
 import { dirname } from 'node:path'
+import type { NodeTransform } from '@vue/compiler-core'
 import type { Plugin } from 'vite'
 import { render } from './pictures/render.ts'
 import { sprite } from './pictures/sprite.ts'
 import { table } from './pictures/table.ts'
 
 const ICONS = '/static/icons.svg'
+
+/** The form that a picture will have: told in the template, so that its room is kept until it comes. */
+function ratioOf(source: string) {
+  const found = [...source.matchAll(/\/static\/images\/[\w@./-]+/g)].map(([address]) => table.get(address))
+  const [ratio, ...others] = new Set(found.map((one) => one && `${one.width}/${one.height}`))
+  return others.length ? undefined : ratio
+}
+export const pictureRatios: NodeTransform = (node) => {
+  if (node.type !== 1 || node.tag !== 'img') return
+  const source = node.props.find((one) => (one.type === 6 ? one.name === 'src' : one.rawName === ':src'))
+  const ratio = source && ratioOf(source.loc.source)
+  if (!ratio) return
+  const { loc } = node
+  const value = { type: 2 as const, content: `--ratio:${ratio}`, loc }
+  node.props.push({ type: 6, name: 'style', nameLoc: loc, value, loc })
+}
 
 export function pictures(): Plugin {
   let local = true

@@ -1,4 +1,4 @@
-import { inject, onBeforeMount, onMounted, onUnmounted, type InjectionKey } from 'vue'
+import { inject, onBeforeMount, onMounted, onUnmounted, ref, type InjectionKey, type Ref } from 'vue'
 import { callsUnderWay } from './http'
 import { whenIdle } from './idle'
 import { type HookName, type Page, type Query } from './openPages'
@@ -34,6 +34,9 @@ export function onLoad(run: (query: Query) => unknown) {
   })
   onBeforeMount(() => watchOver(() => run(page.query)))
 }
+export const ARRIVED: InjectionKey<Ref<boolean>> = Symbol('arrived')
+/** False while the page's first `onLoad` is at work. What that brings mostly stands above a list and would push its rows down, so they wait for it. */
+export const useArrived = () => inject(ARRIVED, () => ref(true), true)
 /** Once the phone has time and the page has its answers, or has waited long for them. */
 const whenCalm = (run: () => void, tries = 5): unknown =>
   whenIdle(() => (callsUnderWay && tries ? setTimeout(whenCalm, 150, run, tries - 1) : run()))

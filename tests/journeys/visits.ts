@@ -1,9 +1,11 @@
-// Opens the built pages one by one: on a good day in every run, and on eight bad ones in `npm run crawl`.
+// Opens the built pages one by one: on a good day in every run, and on ten others in `npm run crawl`.
 import { existsSync, readdirSync } from 'node:fs'
+import { setTimeout as after } from 'node:timers/promises'
 import type { Route } from 'playwright-core'
 import { expect, inject, test } from 'vitest'
 import { CONTROL } from '../../src/platform/secondTap'
 import type { Examples } from './examples'
+import { jumps, watchJumps } from './jumps'
 import { openApp } from './phone'
 
 const { CRAWL_ROUTES = '', CRAWL_DAYS, SEED = '1' } = process.env
@@ -33,13 +35,13 @@ function hollow(value: unknown, depth = 0): unknown {
   )
 }
 
-/** A share of six that is always the same for the same text, and looks like chance. */
-function share(text: string) {
+/** Between 0 and 1: always the same for the same text, and looks like chance. */
+function chance(text: string) {
   let hash = 2166136261
   for (const letter of text) hash = Math.imul(hash ^ letter.charCodeAt(0), 16777619)
   hash = Math.imul(hash ^ (hash >>> 15), 2246822507)
   hash = Math.imul(hash ^ (hash >>> 13), 3266489909)
-  return Math.floor((((hash ^ (hash >>> 16)) >>> 0) / 2 ** 32) * 6)
+  return ((hash ^ (hash >>> 16)) >>> 0) / 2 ** 32
 }
 
 /**
@@ -53,7 +55,7 @@ function sparse(value: unknown, place: string, left: 'null' | 'out'): unknown {
     Object.entries(value).flatMap(([key, one]) => {
       const at = `${place}.${key}`
       const stays = /^(id|ids|total|records|code)$|Ids?$/.test(key)
-      if (stays || share(at) !== Number(SEED) % 6) return [[key, sparse(one, at, left)]]
+      if (stays || Math.floor(chance(at) * 6) !== Number(SEED) % 6) return [[key, sparse(one, at, left)]]
       return left === 'null' ? [[key, null]] : []
     }),
   )
@@ -65,6 +67,17 @@ const withGaps = (left: 'null' | 'out') => async (call: Route, page: string) => 
     .replace(/\/(?!v\d+(?:\/|$))[^/]*\d[^/]*/g, '/:id')
   const place = `${Math.floor(Number(SEED) / 6)} ${page} ${call.request().method()} ${address}`
   return json(body?.code === 0 ? { ...body, data: sparse(body.data, place, left) } : body)(call)
+}
+
+/** Each answer takes a time of its own, in ms, and each picture a shorter one. */
+const ANSWER = [300, 1200] as const
+const PICTURE = [50, 250] as const
+/** Of two answers each comes first on one of the two slow days. */
+const slowly = (turned: boolean) => async (call: Route, page: string) => {
+  const dice = chance(`${SEED} ${page} ${call.request().method()} ${new URL(call.request().url()).pathname}`)
+  const [from, to] = call.request().resourceType() === 'image' ? PICTURE : ANSWER
+  await after(from + (to - from) * (turned ? 1 - dice : dice))
+  await call.continue()
 }
 
 const days: Record<string, ((route: Route, page: string) => Promise<void>) | undefined> = {
@@ -80,9 +93,12 @@ const days: Record<string, ((route: Route, page: string) => Promise<void>) | und
   sparse: withGaps('null'),
   lacking: withGaps('out'),
   expired: json({ code: 1, msg: '令牌已过期', data: null }, 401),
+  slow: slowly(false),
+  slowTurned: slowly(true),
 }
+const isSlow = (day: string) => day.startsWith('slow')
 /** Days on which the server answers as it promised, or nearly so. */
-const mustLoad = ['good', 'sparse', 'lacking']
+const mustLoad = ['good', 'sparse', 'lacking', 'slow', 'slowTurned']
 const chosenDays = CRAWL_DAYS === 'all' ? Object.keys(days) : (CRAWL_DAYS ?? 'good').split(',')
 
 /** What a user would mind on the page on top. Runs in the browser. */
@@ -131,18 +147,24 @@ async function visit(route: string, day: string) {
     path: `/pages/${route}${query ? `?${query}` : ''}`,
     user: user || undefined,
     ...seed,
-    prepare: (context) =>
-      spoil &&
-      context.route(`${inject('app')}/api/**`, (call) =>
+    async prepare(context) {
+      if (!spoil) return
+      if (isSlow(day)) await watchJumps(context)
+      const spoilt = isSlow(day) ? /^https?:\/\/[^/]+\/(api|acc|static)\// : `${inject('app')}/api/**`
+      await context.route(spoilt, (call) =>
         call.request().headers().accept === 'text/event-stream' ? call.abort() : spoil(call, route).catch(() => {}),
-      ),
-    // An answer that breaks its own contract may be logged as a fault; what the user sees still counts.
-    expected: ['empty', 'hollow', 'sparse', 'lacking'].includes(day) ? /./ : undefined,
+      )
+    },
+    // An answer that breaks its own contract may be logged as a fault; what the user sees still counts. Where no script
+    // may run, the journeys' own can't either.
+    expected: ['empty', 'hollow', 'sparse', 'lacking'].includes(day) ? /./ : /^Blocked script execution/,
   })
   await app.page.locator('.page:not([inert])').first().waitFor()
   if (sees && !spoil) await app.see(sees)
   await app.settled()
   await expect.poll(() => app.page.evaluate(complaints, mustLoad.includes(day)), { timeout: 8000 }).toEqual([])
+  const moved = isSlow(day) ? await jumps(app.page) : []
+  expect(moved, `Things move while answers come:\n${moved.join('\n')}\n`).toEqual([])
   if (CRAWL_DAYS && !spoil)
     await app.page.screenshot({ path: `node_modules/.cache/pages/${route.replaceAll('/', '_')}.png`, scale: 'css' })
   if (!spoil) expect(await app.page.evaluate(covered, CONTROL)).toEqual([])

@@ -8,6 +8,8 @@ declare global {
     big: typeof bigStorage
     /** Calls that a slow line holds up. */
     underWay?: number
+    /** What has moved by itself, as jumps.ts writes it down. */
+    jumps: string[]
     /** What the app has said since the page was loaded, and when. */
     said: { text: string; at: number }[]
     /** What webkit/inPage.js does for the journeys in WebKit. */
