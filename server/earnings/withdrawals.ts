@@ -60,7 +60,7 @@ function refuseRepeat(world: World, type: number, amount: number) {
     refuse('请勿重复提交')
 }
 
-answer(api.takeAchievement, ({ amount, receiverBankAccount, payPwd }, world) => {
+answer(api.withdrawEarnings, ({ amount, receiverBankAccount, payPwd }, world) => {
   const { user } = world
   checkPassword(user, payPwd)
   const card =
@@ -94,7 +94,7 @@ answer(api.recharge_money, ({ userId, amount, payPwd }, world) => {
   book(world, user, 'balance', moved, BALANCE.fromEarnings)
 })
 
-answer(api.withdraw, ({ page, limit }, world) => paged(own(world).map(withdrawalRecord), page, limit))
+answer(api.getWithdrawals, ({ page, limit }, world) => paged(own(world).map(withdrawalRecord), page, limit))
 answer(api.withdrawDetails, ({ id }, world) => withdrawalRecord(find(world, id)))
 answer(getWithdrawal, (_, world) => ({
   performance: yuan(world.user.earnings),

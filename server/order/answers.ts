@@ -190,7 +190,7 @@ answer(api.getUserOrderCount, (_, world) => {
 
 answer(api.orderCancelV2, ({ id }, world) => cancel(world, ownOrder(world, id)))
 answer(api.orderSure, ({ orderId }, world) => complete(world, ownOrder(world, orderId)))
-answer(api.orderSubmit_or_Delete, ({ orderId }, world) => remove(world, ownOrder(world, orderId)))
+answer(api.deleteOrder, ({ orderId }, world) => remove(world, ownOrder(world, orderId)))
 answer(api.takeDeliveryOfGoods, ({ orderId }, world) => {
   const order = ownOrder(world, orderId)
   if (order.status !== MALL_ORDER.paid || order.subStatus !== SENDING.held) refuse('订单不在待提货状态')

@@ -77,8 +77,8 @@ export const financePerformanceRecordsCount = endpoint<void, { orderCount: numbe
 export const recharge_money = endpoint<{ userId: Id; amount: string; payPwd: string }, void>(
   'POST /finance/performance/:userId/:amount/:payPwd',
 )
-export const takeAchievement = endpoint<Withdrawal, void>('POST /finance/performance/applies')
-export const withdraw = endpoint<{ page: number; limit: number }, Page<WithdrawApply>>(
+export const withdrawEarnings = endpoint<Withdrawal, void>('POST /finance/performance/applies')
+export const getWithdrawals = endpoint<{ page: number; limit: number }, Page<WithdrawApply>>(
   'GET /finance/performance-withdraw-applies/pages',
 )
 export const withdrawDetails = endpoint<{ id: Id }, WithdrawDetail>(

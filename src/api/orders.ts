@@ -267,9 +267,7 @@ export const takeDeliveryOfGoods = endpoint<OrderId & { scheduleRemark: string }
 export const cancelLineupOrder = endpoint<OrderId, void>('POST /mall/order/cancel-lineup/:orderId')
 export const orderCancelV2 = endpoint<{ id: Id; cancelReason: string }, void>('POST /order/v2/iterat/cancel')
 /** `operation` 2 deletes the order from the user's lists. @own */
-export const orderSubmit_or_Delete = endpoint<OrderId & { operation: 2 }, void>(
-  'PUT /mall/order/:orderId/operation/:operation',
-)
+export const deleteOrder = endpoint<OrderId & { operation: 2 }, void>('PUT /mall/order/:orderId/operation/:operation')
 /** @own */
 export const getIsBuyOrderGoods = endpoint<OrderId, { orderGoodsId: Id; isBuy: boolean; status: number }[]>(
   'GET /mall/order/buy-again/:orderId',

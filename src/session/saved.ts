@@ -131,7 +131,7 @@ export const atKey = <T>(key: string, empty: T) => ({
 export const chosenHere = <T>(name: string, empty: T) => ofWindow(name, empty, saved(name, empty))
 
 /** Takes over what another window stored under the key, or under any. */
-export function readAgain(key: string | null) {
+export function readStored(key: string | null) {
   for (const [name, read] of readings) if (key === null || key === name) read()
 }
 

@@ -9,7 +9,7 @@ import { dropAllKept } from '@/platform/kept'
 import { hideLoading } from '@/platform/messages'
 import { belongTo, followOwner, isOurs, KEY, ownerId, RAN_OUT, waitsForOwner } from '@/platform/owner'
 import { getStorage, onStoredElsewhere } from '@/platform/storage'
-import { forgetPerson, personal, readAgain, saved } from './saved'
+import { forgetPerson, personal, readStored, saved } from './saved'
 
 export const userInfo = saved<Partial<UserVo>>('user_info', {})
 fromStores.userInfo = () => userInfo.value
@@ -172,8 +172,8 @@ export function followOtherWindows() {
   followOwner()
   onStoredElsewhere((key) => {
     if (!isOurs()) return
-    if (key === KEY) readAgain(null)
+    if (key === KEY) readStored(null)
     // Nor does a login elsewhere count here until it's known whose it is.
-    else if (!waitsForOwner() || !key || !getStorage(key)) readAgain(key)
+    else if (!waitsForOwner() || !key || !getStorage(key)) readStored(key)
   })
 }

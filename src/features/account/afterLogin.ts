@@ -26,7 +26,7 @@ export async function refreshUser() {
 }
 
 /** Logs in a number that another step has just checked; rejects when that fails. */
-export async function aotuLogin(phone: string) {
+export async function autoLogin(phone: string) {
   await otherLogin(await fastLoginApi({ openId: phone }))
   await refreshUser()
 }

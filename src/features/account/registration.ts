@@ -4,7 +4,7 @@ import { msg } from '@/common/msg'
 import { accountPhone } from '@/common/phone'
 import { emit } from '@/platform/pages'
 import { codeLogin, promotionId, reRefereeId } from '@/session/user'
-import { aotuLogin, loginOrAgain, refreshUser } from './afterLogin'
+import { autoLogin, loginOrAgain, refreshUser } from './afterLogin'
 
 /**
  * From a proven number to a login: the account, the binding of a provider's login that led here, the login itself. What is
@@ -40,7 +40,7 @@ export function useRegistration() {
       }
       return await loginOrAgain(
         openId || fastLogin
-          ? aotuLogin(account)
+          ? autoLogin(account)
           : codeLogin({ mobile, code, type: 'login', countryCode }).then(refreshUser),
       )
     } finally {

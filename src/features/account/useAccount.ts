@@ -25,12 +25,12 @@ export function useEntrySettings() {
     return true
   }
   const isOn = (name: string) => computed(() => settings.value[name]?.value === 'on')
-  return { registerSwitch: isOn('registerSwitch'), isGraphicVerifi: isOn('GraphicVerification'), known }
+  return { registerSwitch: isOn('registerSwitch'), needsPuzzle: isOn('GraphicVerification'), known }
 }
 
 /** The number that somebody logs in with. It counts as having an account until the server has said that it has none. */
 export function useAccount() {
-  const { registerSwitch, isGraphicVerifi, known } = useEntrySettings()
+  const { registerSwitch, needsPuzzle, known } = useEntrySettings()
   // The code is read in another app, and the phone may throw the page away meanwhile.
   const { mobile, countryCode, newcomer } = toRefs(
     usePageForm('account', { mobile: '', countryCode: '86', newcomer: '' }),
@@ -39,7 +39,7 @@ export function useAccount() {
   on('registered', () => {
     newcomer.value = ''
   })
-  const isLOgin = computed(() => newcomer.value !== account.value)
+  const hasAccount = computed(() => newcomer.value !== account.value)
 
   /** For whom the next code is, and for what. Who was sent by a member may register even when others may not. */
   async function mayHaveCode() {
@@ -54,5 +54,5 @@ export function useAccount() {
     return { ...whose, type: data === 1 ? ('login' as const) : ('register' as const) }
   }
 
-  return { mobile, countryCode, account, isLOgin, mayHaveCode, isGraphicVerifi }
+  return { mobile, countryCode, account, hasAccount, mayHaveCode, needsPuzzle }
 }

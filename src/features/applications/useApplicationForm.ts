@@ -145,7 +145,7 @@ export function useApplicationForm(kind: Kind, job?: () => Pick<Written, 'jobRec
   return {
     formData,
     step,
-    isEmptyinForm() {
+    isEmptyInForm() {
       if (step.value === 'editing' && changed()) step.value = 'asking'
       else if (step.value !== 'sending') return nav.back()
     },

@@ -5,7 +5,7 @@ import type { Decimal } from '@/common/endpoint'
 import type { Offer } from './offer'
 import { bookingOf, calculationServiceCharge, countProblem, rosterProblem, type RosterForm } from './roster/rosterForm'
 import { skuListOfRender } from './skus'
-import { getSelectThressDay, monthsOn } from './times/slots'
+import { threeDaysFrom, monthsOn } from './times/slots'
 
 test.each([
   ['2026-07-31', '2027-02-28'],
@@ -114,7 +114,7 @@ test('a transplant that is sent home names no store, no extras and only the chos
 test('the words for days go by the date: a list from yesterday calls no day today', () => {
   vi.useFakeTimers({ now: Date.UTC(2024, 4, 1, 4) })
   const list = [1, 2, 3, 4].map((day) => ({ serviceDate: `2024-05-0${day}`, week: day + 2 }) as ServiceDay)
-  const words = (first: number) => getSelectThressDay(list, first).map(({ weeks }) => weeks)
+  const words = (first: number) => threeDaysFrom(list, first).map(({ weeks }) => weeks)
   expect([words(0), words(1)]).toEqual([
     ['今天', '明天', '后天'],
     ['星期四', '星期五', '星期六'],

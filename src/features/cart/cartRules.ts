@@ -5,7 +5,7 @@ import { timeStamp } from '@/common/dates'
 import type { Id } from '@/common/endpoint'
 import { add, money, sub } from '@/common/money'
 import { goodsMoney, pieces } from '@/features/goods/cartLines'
-import { getPresalesDelivery, isPresale } from '@/features/goods/delivery'
+import { presaleDelivery, isPresale } from '@/features/goods/delivery'
 import { promotionState } from '@/features/goods/promotion'
 import { limitReason, purchaseLimit } from '@/features/goods/purchaseLimit'
 import { presentMoment } from '@/platform/clock'
@@ -29,7 +29,7 @@ export interface Marks {
   invalidIntro?: string
   isError1?: boolean
   isError2?: boolean
-  errorMessag?: string
+  errorMessage?: string
 }
 
 /** A line of the cart as the pages show it. */
@@ -85,7 +85,7 @@ export function markCartLine<T extends Markable>(line: T, gradeOf: (brandId: Id)
     Object.assign(line, { openStatus2: '即将开售', openColor2: RED, isPredict: true, disabled: true })
   if (isPresale(line)) {
     Object.assign(line, { openStatus3: '预售', openColor3: RED })
-    line.isPredict = line.deliveryTimeType === SENT.byDate ? getPresalesDelivery(line) : String(line.deliveryMsg ?? '')
+    line.isPredict = line.deliveryTimeType === SENT.byDate ? presaleDelivery(line) : String(line.deliveryMsg ?? '')
   }
   return Object.assign(line, hindrance(line, gradeOf))
 }
@@ -102,12 +102,12 @@ function hindrance(line: Markable, gradeOf: (brandId: Id) => string): Marks {
     const grade = gradeOf(line.brandsId ?? '')
     return {
       isError1: true,
-      errorMessag: `该商品仅限特定人群购买，您当前为${grade}暂不支持`,
+      errorMessage: `该商品仅限特定人群购买，您当前为${grade}暂不支持`,
       invalidIntro: `暂不支持${grade}购买`,
     }
   }
   const limit = limitReached(line)
-  return limit ? { isError2: true, errorMessag: limit, invalidIntro: '已购数量已达限购上限' } : {}
+  return limit ? { isError2: true, errorMessage: limit, invalidIntro: '已购数量已达限购上限' } : {}
 }
 
 /** The limit's text when nothing more may be bought. Stores count by a number of their own. */

@@ -123,7 +123,7 @@ export function useCart({ pageType, confirm, place = () => undefined, fromCart =
   const closeLettering = () => {
     chooseLetter.value = false
   }
-  async function lettersure({ letteringMsg }: { letteringMsg?: string | null }) {
+  async function keepEngraving({ letteringMsg }: { letteringMsg?: string | null }) {
     closeLettering()
     await save(engravedLine.value!, { letteringMsg: letteringMsg ?? '' })
   }
@@ -158,7 +158,7 @@ export function useCart({ pageType, confirm, place = () => undefined, fromCart =
     chooseLetter,
     openLetter,
     closeLettering,
-    lettersure,
+    keepEngraving,
     dealAmount,
     choose,
     load: () => loadCart(place()),

@@ -16,7 +16,7 @@ import {
   type History,
 } from './history'
 import { actionsOf, changeData, linkIn, setChatCount, showsTime, type ChatMessage } from './message'
-import { formatTime, getTimeFormat, timeChange, timeDetia } from './time'
+import { formatTime, getTimeFormat, timeChange, timeOfMessage } from './time'
 
 const ME = 7
 const at = (clock: string) => `2024-03-05 ${clock}`
@@ -143,7 +143,7 @@ test.each([
   ['2024-03-05 19:00:00', '2024-03-07', '03月05日晚上 19:00', '03月05日'],
   ['2024-02-29 08:15:00', '2024-03-01', '2024年02月29日 08:15', '昨天 上午 08:15'],
 ])('%s, seen on %s', (time, today, inChat, inList) => {
-  expect([timeDetia(time, `${today} 23:00:00`), formatTime(time, `${today} 23:00:00`)]).toEqual([inChat, inList])
+  expect([timeOfMessage(time, `${today} 23:00:00`), formatTime(time, `${today} 23:00:00`)]).toEqual([inChat, inList])
 })
 test("a notification's day has no leading zero", () => expect(timeChange('2024-03-05 10:00:00')).toBe('2024-03-5 '))
 

@@ -90,7 +90,7 @@ export const delReadDel = (message: ChatMessage) =>
 export const clearChatItem = (id: Id, joinTime: string) => change(id, (history) => sinceJoining(history, joinTime))
 
 /** At the start and after each login: drops the history that is 7 days old. */
-export async function clearLocalStorage() {
+export async function dropOldMessages() {
   const whose = person
   for (const key of await bigKeys(KEY)) {
     const name = key.slice(KEY.length)

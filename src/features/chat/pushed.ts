@@ -6,7 +6,7 @@ import { changeData, recalled } from './message'
 import { timeFormatSeconds } from './time'
 import { addChatGroutCount } from './unread'
 
-export { clearLocalStorage } from './chatGroup'
+export { dropOldMessages } from './chatGroup'
 
 const isMessage = (payload: object): payload is ServerMessage & { recall?: boolean } =>
   'id' in payload && 'receiveUserId' in payload

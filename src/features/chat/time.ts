@@ -24,7 +24,7 @@ function partsOf(time: string) {
 const periodOf = (hour: number) => (hour <= 10 ? '早上' : hour <= 14 ? '中午' : hour <= 18 ? '下午' : '晚上')
 
 /** Above a message. */
-export function timeDetia(time: string, now = getCurrentTime()) {
+export function timeOfMessage(time: string, now = getCurrentTime()) {
   const { year, month, day, hour, minute } = partsOf(time)
   const clock = `${hour}:${minute}`
   if (time.slice(0, 7) !== now.slice(0, 7)) return `${year}年${month}月${day}日 ${clock}`

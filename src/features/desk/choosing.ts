@@ -32,7 +32,7 @@ export const serviceRows = (card: WritableCard, withSkus: boolean): Row[] =>
   })
 export const lacksSku = ({ isSelectSku, sku }: Row) => isSelectSku && !sku
 
-export function empytTip(card?: WritableCard) {
+export function emptyTip(card?: WritableCard) {
   if (card?.orderStatus === CARD_ORDER.refunded || card?.status === CARD.refunded) return '卡片已退款，无法核销'
   return card?.status === CARD.expired ? '卡片已过期，无法核销' : '卡片无本店可以核销的权益'
 }

@@ -8,7 +8,7 @@ const QUESTIONS = 'questionData'
 
 /** Questions are asked in their order: the first without an answer is the open one. */
 export interface Question extends InquiryQuestion {
-  /** The chosen option. */ anserQusetion?: string
+  /** The chosen option. */ answerText?: string
 }
 
 export function savedQuestions() {

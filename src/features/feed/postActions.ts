@@ -28,7 +28,7 @@ export function postPictures(post: Pick<Post, 'type' | 'dynamicResourcesList'>) 
 }
 
 /** Guests may like as well; how many others do is counted on here. */
-export const switchZan = preventRepeat(
+export const toggleLike = preventRepeat(
   async ({ hasLike, likeNum, ...post }: Commented & Pick<Post, 'hasLike' | 'likeNum'>) => {
     const { id } = post
     const { data } = await (

@@ -26,7 +26,7 @@ export async function shareHelp(title: string, href = '') {
 }
 
 const KILO = 1024
-export function conver(bytes?: number | null) {
+export function sizeText(bytes?: number | null) {
   if (bytes == null) return ''
   if (bytes < KILO) return `${bytes}B`
   return bytes < KILO * KILO ? `${(bytes / KILO).toFixed(1)}KB` : `${(bytes / KILO / KILO).toFixed(1)}MB`

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { deliveryDate, getPresalesDelivery, spotDelivery, type DeliveredGoods } from './delivery'
+import { deliveryDate, presaleDelivery, spotDelivery, type DeliveredGoods } from './delivery'
 
 const may = '2024-05-11,2024-05-20,2'
 
@@ -23,7 +23,7 @@ test.each<[string, DeliveredGoods, string | false]>([
   ],
   ['nothing known', { presellOn: 1 }, false],
 ])('presale, %s', (_, goods, text) => {
-  expect(getPresalesDelivery(goods)).toBe(text)
+  expect(presaleDelivery(goods)).toBe(text)
 })
 
 test('two wordings for goods in stock', () => {

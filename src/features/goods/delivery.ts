@@ -28,7 +28,7 @@ export function isPresale({ saleType, stocks, prepareStocks = 0, presellOn }: De
 }
 
 /** The promise for goods sold ahead of delivery, or false. */
-export function getPresalesDelivery(goods: DeliveredGoods = {}) {
+export function presaleDelivery(goods: DeliveredGoods = {}) {
   const { prepareDeliveryTime, deliveryMsg, deliveryTimeType } = goods
   if (!isPresale(goods) && !goods.openStatus3) return false
   if (prepareDeliveryTime) {
@@ -56,7 +56,7 @@ export function spotDelivery(message: string | null | undefined, wording: keyof 
 
 /** The promise for a line of the cart or of an order; empty when nothing is known. */
 export function deliveryDate(line: DeliveredGoods) {
-  const presale = getPresalesDelivery(line)
+  const presale = presaleDelivery(line)
   if (presale) return presale
   if (line.expressMsg) return line.expressMsg
   if (!line.spotDeliveryMsg && !line.spotCustDeliveryMsg) return ''

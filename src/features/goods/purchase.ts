@@ -1,6 +1,6 @@
 // What the purchase sheet knows of variants and quantities: rules without a screen.
 import { SOLD, type Sku } from '@/api/goods'
-import { getPresalesDelivery, spotDelivery, type DeliveredGoods } from './delivery'
+import { presaleDelivery, spotDelivery, type DeliveredGoods } from './delivery'
 import { purchaseLimit, type LimitedGoods } from './purchaseLimit'
 import { skuProperties } from './sku'
 
@@ -95,7 +95,7 @@ export const countedSkus = <S extends Pick<Sku, 'stocks' | 'prepareStocks'> & { 
 /** When the chosen SKU leaves the warehouse. */
 export function leaves(goods: DeliveredGoods, sku?: Pick<Sku, 'stocks' | 'prepareStocks'>) {
   const ahead = sku && !sku.stocks && sku.prepareStocks
-  if (ahead) return getPresalesDelivery({ ...goods, presellOn: 1 }) || '预售商品，到货后发货'
+  if (ahead) return presaleDelivery({ ...goods, presellOn: 1 }) || '预售商品，到货后发货'
   return goods.spotCustDeliveryMsg || spotDelivery(goods.spotDeliveryMsg, 'goods')
 }
 

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { getlimit, limitPeriod, limitReason, purchaseLimit } from './purchaseLimit'
+import { limitText, limitPeriod, limitReason, purchaseLimit } from './purchaseLimit'
 
 test.each([
   [0, '7,3', 0, undefined, ''],
@@ -16,8 +16,8 @@ test.each([
 })
 
 test('tiles show a limit only where it is asked for', () => {
-  expect(getlimit(1, '1,2', 1)).toBe('每天限购2件')
-  expect(getlimit(1, '1,2', 0)).toBeUndefined()
+  expect(limitText(1, '1,2', 1)).toBe('每天限购2件')
+  expect(limitText(1, '1,2', 0)).toBeUndefined()
 })
 
 test('periods in the purchase dialog', () => {

@@ -20,7 +20,7 @@ export function purchaseLimit({ purchaseLimitType: type, purchaseLimitRules: rul
 }
 
 /** "每周限购3件" in carts and on tiles; nothing without a limit, or when `show` isn't 1. */
-export function getlimit(type: number | null | undefined, rules: string | number | null | undefined, show = 1) {
+export function limitText(type: number | null | undefined, rules: string | number | null | undefined, show = 1) {
   const limit = purchaseLimit({ purchaseLimitType: type, purchaseLimitRules: rules })
   if (!limit || show !== 1) return
   const period = limit.days === Infinity ? '' : limit.days === 7 ? '每周' : limit.days === 1 ? '每天' : '每月'
@@ -30,7 +30,7 @@ export function getlimit(type: number | null | undefined, rules: string | number
 /** The limit as the reason why a line can't be bought: "每周限购3件(已购2件)" */
 export function limitReason(goods: LimitedGoods) {
   const bought = purchaseLimit(goods)?.bought
-  return `${getlimit(goods.purchaseLimitType, goods.purchaseLimitRules) ?? ''}${bought ? `(已购${bought}件)` : ''}`
+  return `${limitText(goods.purchaseLimitType, goods.purchaseLimitRules) ?? ''}${bought ? `(已购${bought}件)` : ''}`
 }
 
 /** The period as the purchase dialog and the upgrade zone call it. */

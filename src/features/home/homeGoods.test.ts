@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { agentUpgradeConfigList } from '@/api/goods'
 import { getProductListOfGroup, recommandClassificationListOfHome } from '@/api/home'
-import { getOtherRecommandList, getUpgradeGoodsList, moreOf } from './homeGoods'
+import { getOtherRecommendations, getUpgradeGoodsList, moreOf } from './homeGoods'
 
 vi.mock('@/api/goods', async (original) => ({ ...(await original<object>()), agentUpgradeConfigList: vi.fn() }))
 vi.mock('@/api/home', () => ({ getProductListOfGroup: vi.fn(), recommandClassificationListOfHome: vi.fn() }))
@@ -16,7 +16,7 @@ test('groups keep their order; the empty one and the one that fails leave no gap
     if (groupId === 1) await new Promise((resolve) => setTimeout(resolve, 5))
     return reply({ records: groupId === 3 ? [] : [{ id: groupId, groupId }] })
   })
-  const { data } = await getOtherRecommandList()
+  const { data } = await getOtherRecommendations()
   expect(data.map(({ list, showType }) => [list[0]!.id, showType])).toEqual([
     [1, 1],
     [4, 3],

@@ -34,12 +34,12 @@ export async function getUpgradeGoodsList(): Promise<Reply<Block[]>> {
 }
 
 /** Groups without goods, and those that couldn't be read, are left out; the others keep their order. */
-export async function getOtherRecommandList(): Promise<Reply<Block[]>> {
+export async function getOtherRecommendations(): Promise<Reply<Block[]>> {
   const { data, ...reply } = await recommandClassificationListOfHome()
-  const blocks = await Promise.all((data ?? []).map(getOtherRecommandGoodsList))
+  const blocks = await Promise.all((data ?? []).map(getRecommendedGoods))
   return { ...reply, data: blocks.filter(({ list }) => list.length) }
 }
-async function getOtherRecommandGoodsList({ groupId, goodsShowNum, showType, goodsGroup }: HomeGroup): Promise<Block> {
+async function getRecommendedGoods({ groupId, goodsShowNum, showType, goodsGroup }: HomeGroup): Promise<Block> {
   const list = await getProductListOfGroup({ page: 1, limit: goodsShowNum, groupId }).then(
     ({ data }) => data?.records ?? [],
     () => [],
@@ -67,16 +67,16 @@ export interface Design {
 const homeProductWithPoster: Design = { look: 'tall', shown: 2, after: 130, poster: true }
 const homeProductBigger: Design = { look: 'big', before: 170, after: 170, dots: true }
 const homeProductHorizontal: Design = { look: 'row', before: 60, after: 60, dots: true }
-const homeRecommandCategory: Design = { look: 'tall', shown: 2, after: 40, dots: true, frame: true }
+const tallDesign: Design = { look: 'tall', shown: 2, after: 40, dots: true, frame: true }
 const homeProductNoWord: Design = { look: 'picture', shown: 2, after: 220 }
 export const homeProductUpgrade: Design = { look: 'row', after: 0, dots: true }
 
 /** By the server's `showType`. */
-export const recommandComponentsObject: Record<number, Design | undefined> = {
+export const blockDesigns: Record<number, Design | undefined> = {
   1: homeProductWithPoster,
   2: homeProductBigger,
   3: homeProductHorizontal,
-  4: homeRecommandCategory,
+  4: tallDesign,
   5: homeProductNoWord,
 }
 

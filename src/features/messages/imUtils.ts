@@ -41,7 +41,7 @@ async function received(event: StreamEvent) {
 }
 
 /** Without a network the next start registers. */
-function syncClinetIdData(userId: string | number) {
+function syncClientId(userId: string | number) {
   const clientId = pushClientId()
   relationClientid({ userId, clientId }).catch(() => {})
   syncClinetId({ userClientId: clientId }).catch((failure: unknown) => {
@@ -56,11 +56,11 @@ function listenGroupMsg() {
     (userId, _, onLogout) => {
       if (!userId) return
       chat().then(
-        ({ clearLocalStorage }) => clearLocalStorage(),
+        ({ dropOldMessages }) => dropOldMessages(),
         () => {},
       )
       if (!pushPath) return
-      syncClinetIdData(userId)
+      syncClientId(userId)
       onLogout(
         listenToPush({ url: API_BASE + pushPath, header: authHeaders }, (event) => void forApp(() => received(event))),
       )

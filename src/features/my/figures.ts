@@ -107,7 +107,7 @@ const getGoodsCount = keeping(goodsCount, ({ oneCount, twoCount, thrCount, fourC
     fourCount: warehouseCount(fourCount),
   },
 }))
-const getmyIncome = keeping(
+const readIncome = keeping(
   () => getBrandsIncome({ type: 0 }),
   ({ performanceWaitMoney, performanceFreezeMoney }) => ({
     income: {
@@ -124,12 +124,12 @@ const unreadMsgTotal = keeping(
   async () => ({ data: await countUnread() }),
   (count) => ({ haveRead: Math.min(count, 99) }),
 )
-const getUserRedpoint = keeping(userUnreadnum, (count) => ({ number: Number(count) }))
+const readUnread = keeping(userUnreadnum, (count) => ({ number: Number(count) }))
 const getList = keeping(userPropertySummary, (list) => ({ list: list ?? [] }))
 const getShowExpireWarn = keeping(showExpireWarn, (reply) => ({
   tipsList: expiryTips(reply?.userShowExpireWarns, reply?.agentUpgradeConfigId),
 }))
-const getMemberTemAuthorization = keeping(getPersonCenterButtonAuthorization, (buttonAuth) => ({
+const readEntries = keeping(getPersonCenterButtonAuthorization, (buttonAuth) => ({
   buttonAuth: buttonAuth ?? {},
 }))
 const isShowGroupRoleData = keeping(isShowGroupRole, (circleObj) => {
@@ -159,23 +159,17 @@ async function getStemCellsConfig() {
   haldenConfig.value = { ...haldenConfig.value, ...data }
 }
 
-const forEverybody = [
-  getConfigsFun,
-  getStemCellsConfig,
-  getMemberTemAuthorization,
-  saveCooperationConfig,
-  saveJoinUsConfig,
-]
+const forEverybody = [getConfigsFun, getStemCellsConfig, readEntries, saveCooperationConfig, saveJoinUsConfig]
 const forUsers = [
   unreadMsgTotal,
   getUserOrder,
   getAfterSales,
   getGoodsCount,
   getList,
-  getUserRedpoint,
+  readUnread,
   getShowExpireWarn,
   loadUserFinance,
-  getmyIncome,
+  readIncome,
   getIncomeOrders,
 ]
 
@@ -186,7 +180,7 @@ export const handleShowAsset = () => setStorage('showAsset', (showAsset.value = 
 export const handleShowTeam = () => setStorage('showTeam', (showTeam.value = !showTeam.value))
 
 export function loadUnread() {
-  for (const load of [unreadMsgTotal, getUserRedpoint]) void load().catch(bear)
+  for (const load of [unreadMsgTotal, readUnread]) void load().catch(bear)
 }
 
 /** Asks for everything anew. What can't be had keeps nothing else from coming. */

@@ -8,7 +8,7 @@ import {
   ORDER_TYPE,
   orderCancelV2,
   orderDetails,
-  orderSubmit_or_Delete,
+  deleteOrder,
   orderSure,
   takeDeliveryOfGoods,
 } from '@/api/orders'
@@ -94,7 +94,7 @@ export function useOrderActions({ refresh, deleted = refresh, receiptQuestion = 
         !(await msg.showModal({ about: nameOf(order), content: '是否确定删除该订单！', confirmText: '删除' })).confirm
       )
         return
-      await (type === ORDER_TYPE.points ? getOrderDelete({ id }) : orderSubmit_or_Delete({ orderId: id, operation: 2 }))
+      await (type === ORDER_TYPE.points ? getOrderDelete({ id }) : deleteOrder({ orderId: id, operation: 2 }))
       msg.toast('删除成功！', 1500, true)
       await refreshAll(deleted)
     },

@@ -47,7 +47,7 @@ test.each([
 test('what a foundation card paid for counts as goods bought', () => {
   expect(
     dataManage({ ...order, useFCardGoodsListJson: '{"usedGoods":{"goodsId":"502","usedAmount":2}}' }),
-  ).toMatchObject({ zujiPrice: 0.2, goodsMoney: '120.20' })
+  ).toMatchObject({ foundationPrice: 0.2, goodsMoney: '120.20' })
 })
 
 test.each([

@@ -70,11 +70,11 @@ export function dataManage(order: KnownOrder, inPointsMall = false) {
         orderGoods.reduce((sum, { price, count }) => add(sum, mul(price, count)), Number(group.expressFee)),
       ),
       /** What the foundation card was worth here. */
-      zujiPrice: cardWorth(order.useFCardGoodsListJson, orderGoods),
+      foundationPrice: cardWorth(order.useFCardGoodsListJson, orderGoods),
     }
   })
   const lines = groups.flatMap(({ orderGoods }) => orderGoods)
-  const zujiPrice = groups.reduce((sum, group) => add(sum, group.zujiPrice), 0)
+  const foundationPrice = groups.reduce((sum, group) => add(sum, group.foundationPrice), 0)
   const payment =
     order.type === ORDER_TYPE.points
       ? pointsPayment(order)
@@ -88,9 +88,9 @@ export function dataManage(order: KnownOrder, inPointsMall = false) {
     ...prepareOrder(order, inPointsMall),
     groups,
     points: pointsSpent(lines),
-    zujiPrice,
+    foundationPrice,
     goodsMoney: order.goodsMoney
-      ? money(add(order.goodsMoney, zujiPrice))
+      ? money(add(order.goodsMoney, foundationPrice))
       : money(lines.reduce((sum, { price, count }) => add(sum, mul(price, count)), 0)),
     paymentText: order.payForAnother === 1 ? `${payment}(好友代付)` : payment,
     statusData: orlCommon.orderStatus(order.newStatus, order.subStatus).orderName,

@@ -7,7 +7,7 @@ import type { Id } from '@/common/endpoint'
 import { add, money, mul, orDash, type Amount } from '@/common/money'
 import { pageUrl } from '@/common/pageUrl'
 import { brandsIdCloud } from '@/common/project'
-import { getPresalesDelivery, type DeliveredGoods } from '@/features/goods/delivery'
+import { presaleDelivery, type DeliveredGoods } from '@/features/goods/delivery'
 
 export type OrderButton =
   | '取消订单'
@@ -122,7 +122,7 @@ export function spotMsg(message: string | null | undefined) {
 }
 /** When a line is sent, as it flows on a page. What the warehouse keeps for the buyer leaves at no hour. */
 export const deliveryText = (line: Omit<OrderLine, 'goodsId'>) =>
-  getPresalesDelivery(line) ||
+  presaleDelivery(line) ||
   (line.goodDeliveryWay === DELIVERY.onDemand ? '' : spotMsg(line.spotDeliveryTypeMsg).replace('\n', ''))
 
 /** The goods that a foundation card has paid for, and how many of them. */

@@ -173,7 +173,7 @@ export function useFirmOrder() {
   }
 
   /** The chosen address as it reads now; the default one, where it's gone. */
-  async function getAdressFn() {
+  async function readAddresses() {
     const isRead = await getAddress({ isChosen: true })
     if (!isRead && !choices.value.address) throw { msg: '' }
     const chosen = addressList.value.find(({ id }) => id === choices.value.address?.id)
@@ -192,7 +192,7 @@ export function useFirmOrder() {
   }
 
   async function getOrderInfo() {
-    ;[offer.value] = await Promise.all([getOffer(), getAdressFn()])
+    ;[offer.value] = await Promise.all([getOffer(), readAddresses()])
     await getFreightFn()
   }
 
@@ -258,7 +258,7 @@ export function useFirmOrder() {
   onReturn(async () => {
     const before = choices.value.address
     takeAddress()
-    await getAdressFn()
+    await readAddresses()
     if (choices.value.address !== before) await getFreightFn()
   })
 

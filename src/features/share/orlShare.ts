@@ -43,7 +43,7 @@ export interface SharedCard {
 export interface PosterInput {
   goodsId?: string
   cardId?: string
-  buyedId?: string
+  boughtId?: string
   activityId?: string
   refereeId?: Id
   url: string
@@ -65,7 +65,7 @@ function sharePoster({ url, refereeId, cardType }: SharedCard) {
   const pages = {
     goodsId: './poster',
     cardId: './card-poster',
-    buyedId: './card-poster',
+    boughtId: './card-poster',
     activityId: './activity-poster',
   }
   const query = new URL(url).searchParams

@@ -16,7 +16,7 @@ export type Refusal =
 const levelKeys = ({ grade, vipGrade }: ChosenCustomer) =>
   Number(grade) === GRADE.vip ? ['2', `2${vipGrade}`] : [String(grade)]
 
-export const ifAfterSaleTostring = ({ ifAfterSale, oneBuyPromotionVO }: ProxyGoods) =>
+export const afterSaleNote = ({ ifAfterSale, oneBuyPromotionVO }: ProxyGoods) =>
   afterSaleText(ifAfterSale) || (oneBuyPromotionVO ? '发货后不支持退换货' : '')
 
 export function valetRefusal(goods: ProxyGoods, customer: ChosenCustomer): Refusal | undefined {

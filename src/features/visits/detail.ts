@@ -13,7 +13,7 @@ const PAY_TYPES: Record<number, string> = {
   14: '微信支付',
   15: '支付宝支付',
 }
-export const filtePayType = (code?: number | null) => PAY_TYPES[Number(code)] ?? ''
+export const payTypeName = (code?: number | null) => PAY_TYPES[Number(code)] ?? ''
 
 export const VISIT_STAGES = ['使用前', '使用中', '使用后'] as const
 const IN_USE: Record<VisitKind, number[]> = {

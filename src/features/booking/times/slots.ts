@@ -37,7 +37,7 @@ export const isFree = (list: readonly ServiceDay[], dateTime: string) =>
   )
 
 /** Three days from that place in the list on. The list may be from yesterday. */
-export function getSelectThressDay(list: readonly ServiceDay[], first: number) {
+export function threeDaysFrom(list: readonly ServiceDay[], first: number) {
   const fromToday = list[first]?.serviceDate === timeFormat()
   return list
     .slice(first, first + 3)

@@ -67,7 +67,7 @@ const cardOrderPayType: Record<number, string> = {
   [BY_TRANSFER]: '线下转账',
 }
 const CUSTOMERS_ONLY: Record<number, string> = { 11: '微信支付', 12: '微信支付', 14: '微信支付', 15: '支付宝支付' }
-export const filtePayType = (payType: number, forStaff = false) =>
+export const payTypeName = (payType: number, forStaff = false) =>
   cardOrderPayType[payType] ?? ((!forStaff && CUSTOMERS_ONLY[payType]) || '')
 /** A part's way is in the codes of a payment. */
 export const payStatusText: Record<number, string> = {

@@ -103,7 +103,7 @@ export function usePlacing({ order, allowed, send, placed, refused }: Host) {
 
   /** What the stock check has said of the goods, and the buyer went on all the same. */
   let doubtful: OrderLine[] = []
-  async function validateComboDelivery() {
+  async function checkStocks() {
     const { address, deliveryWay } = order.value
     const { data } = await shoppingCarCheck({ ...asked(), addressId: address.id, deliveryWay })
     if (!data?.length) return true
@@ -149,7 +149,7 @@ export function usePlacing({ order, allowed, send, placed, refused }: Host) {
         async () =>
           (await allowed()) &&
           (atCounter() || (await addressStands(order.value.address, refused))) &&
-          (checked || (await validateComboDelivery())),
+          (checked || (await checkStocks())),
       )
       if (!made) return
       await placed(made, left())

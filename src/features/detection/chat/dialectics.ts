@@ -13,7 +13,7 @@ type Step = 'photo' | 'inquiry' | 'sending' | 'unsent' | 'analysing' | 'unread' 
 export function useDialectics() {
   const step = ref<Step>('photo')
   const questions = shallowRef<Question[]>([])
-  const open = computed(() => questions.value.find(({ anserQusetion }) => !anserQusetion))
+  const open = computed(() => questions.value.find(({ answerText }) => !answerText))
   const finished = shallowRef<DetectionDetail>()
   const failure = ref('')
   const pause = usePause()
@@ -48,9 +48,9 @@ export function useDialectics() {
 
   async function send() {
     step.value = 'sending'
-    const answers = questions.value.map(({ questionIndex, anserQusetion }) => ({
+    const answers = questions.value.map(({ questionIndex, answerText }) => ({
       questionIndex,
-      answerCode: anserQusetion!,
+      answerCode: answerText!,
     }))
     if (!(await questionReply({ id: own.value, answers }).then(() => true, hasArrived)))
       return void (step.value = 'unsent')
@@ -58,8 +58,8 @@ export function useDialectics() {
     await readResult()
   }
 
-  async function choose(question: Question, anserQusetion: string) {
-    ask(questions.value.map((one) => (one === question ? { ...one, anserQusetion } : one)))
+  async function choose(question: Question, answerText: string) {
+    ask(questions.value.map((one) => (one === question ? { ...one, answerText } : one)))
     if (!open.value) await send()
   }
 

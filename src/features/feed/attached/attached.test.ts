@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { conver, fileKind, linkLabels, linkUrl } from './attached'
+import { sizeText, fileKind, linkLabels, linkUrl } from './attached'
 
 test.each([
   [0, ''],
@@ -11,7 +11,7 @@ test.each([
   [104857.6, '0.10GB'],
   [1048576, '1GB'],
   [1073741824, '1TB'],
-])('%s kilobytes read "%s"', (size, text) => expect(conver(size)).toBe(text))
+])('%s kilobytes read "%s"', (size, text) => expect(sizeText(size)).toBe(text))
 
 test.each([
   [{ format: 'PDF' }, 'pdf'],

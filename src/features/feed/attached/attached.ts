@@ -24,7 +24,7 @@ export function linkLabels(links: readonly PostLink[]) {
 }
 
 /** Each unit takes over from a tenth of itself. */
-export function conver(kilobytes?: number) {
+export function sizeText(kilobytes?: number) {
   if (!kilobytes) return ''
   const power = [102.4, 104857.6, 107374182.4].filter((from) => kilobytes >= from).length
   return (kilobytes / 1024 ** power).toFixed(2).replace(/\.00$/, '') + ['K', 'MB', 'GB', 'TB'][power]

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { Draft } from '@/api/posts'
-import { fabuShow, fromDraft, postProblem, writeForm } from './writing'
+import { mayPublish, fromDraft, postProblem, writeForm } from './writing'
 
 test.each([
   [0, 0, false],
@@ -10,7 +10,7 @@ test.each([
   [40, 301, true],
   [41, 1, false],
 ])('a title of %i and a text of %i characters can be published: %s', (title, content, ready) =>
-  expect(fabuShow({ title: '题'.repeat(title), content: '文'.repeat(content) })).toBe(ready),
+  expect(mayPublish({ title: '题'.repeat(title), content: '文'.repeat(content) })).toBe(ready),
 )
 
 const draft = (more: Partial<Draft>) =>

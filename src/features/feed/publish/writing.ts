@@ -19,7 +19,7 @@ export interface Writing {
 }
 
 /** A text is needed; only one without a title has a limit. */
-export const fabuShow = ({ title, content }: Pick<Writing, 'title' | 'content'>) =>
+export const mayPublish = ({ title, content }: Pick<Writing, 'title' | 'content'>) =>
   content.trim() !== '' && (title ? title.length <= MOST_TITLE : content.length <= MOST_TEXT)
 
 export const writeForm = ({ isVideo, urls, ...fields }: Writing, releaseId: Id): WrittenPost => ({

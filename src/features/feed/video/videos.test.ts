@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { Post } from '@/api/posts'
-import { contentDuan, useVideos } from './videos'
+import { shortened, useVideos } from './videos'
 
 const post = (id: string, type = 3) => ({ id, type, dynamicResourcesList: [{ url: `${id}.MOV` }] }) as Post
 
@@ -21,4 +21,4 @@ test.each([
   ['字'.repeat(40), undefined],
   ['字'.repeat(41), '字'.repeat(35)],
   ['😀'.repeat(21), '😀'.repeat(17)],
-])('a long text is folded, and no emoji is halved (%#)', (text, short) => expect(contentDuan(text)).toBe(short))
+])('a long text is folded, and no emoji is halved (%#)', (text, short) => expect(shortened(text)).toBe(short))

@@ -61,5 +61,5 @@ export function useVideos({ first, after }: VideoSource) {
 const WHOLE_UP_TO = 40
 const FOLDED_TO = 35
 /** The beginning of a text that is too long to lie over a video; nothing for a short one. */
-export const contentDuan = (text: string) =>
+export const shortened = (text: string) =>
   text.length > WHOLE_UP_TO ? text.slice(0, FOLDED_TO).replace(/[\uD800-\uDBFF]$/u, '') : undefined

@@ -215,11 +215,11 @@ export function useProposalForm() {
       if (!similar.value.length) await toDeposit()
     },
     /** The similar ones are something else. */
-    async difftomotion() {
+    async proposeAnew() {
       similar.value = []
       if (step.value === CONFIRM) await toDeposit()
     },
-    updatesaminfor() {
+    updateSame() {
       similar.value = []
       step.value = SAMPLE
     },
