@@ -86,6 +86,7 @@ function start(query: Query) {
   reachSmallControls()
   // A page that a link has opened came without the table of all others.
   import('./pages').catch(() => {})
+  import('@/features/home/doors').catch(() => {})
   listenToServer()
   renewUser()
   onAppShown(renewUser)
