@@ -89,8 +89,8 @@ export interface WrittenPost {
   circleId: Id
   topicId?: Id
   content: string
-  type: Id
-  dynamicType: Id
+  type: string
+  dynamicType: string
   releaseId: Id
   /** The pictures joined by ",", or the video. */
   dynamicUrls?: string

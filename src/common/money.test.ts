@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { add, cleanAmount, div, fixed, money, mul, orDash, plain, sub, type Amount } from './money'
+import { add, cleanAmount, div, firstKnown, fixed, money, mul, orDash, plain, sub, type Amount } from './money'
 
 type Operation = (x: Amount, y: Amount) => number
 
@@ -59,3 +59,8 @@ test.each([
   ['12元', '12'],
   ['', ''],
 ])('"%s" is kept as "%s"', (typed, kept) => expect(cleanAmount(typed)).toBe(kept))
+
+test('a price of 0 is known, nothing and an empty text are none', () => {
+  expect(firstKnown<Amount>(undefined, null, '', 0, 5)).toBe(0)
+  expect(firstKnown<Amount>('', null)).toBeUndefined()
+})

@@ -13,6 +13,9 @@ function sum(x: number, y: number) {
   return (Math.round(x * scale) + Math.round(y * scale)) / scale
 }
 
+/** The first amount that is known; 0 is. */
+export const firstKnown = <A extends Amount>(...amounts: A[]) => amounts.find((x) => !Number.isNaN(known(x)))
+
 export const add = (x: Amount, y: Amount) => sum(Number(x), Number(y))
 export const sub = (x: Amount, y: Amount) => sum(Number(x), -Number(y))
 

@@ -171,7 +171,7 @@ test('engraved goods and goods sold ahead stand by themselves; the engraving can
 })
 
 test('the newcomers’ offer goes to a service of its own', async () => {
-  const app = await checkout([{ id: 601, amount: 1, price: '1.00' }], 'productData=product&activityId=71')
+  const app = await checkout([{ id: 601, amount: 1, price: 1 }], 'productData=product&activityId=71')
   await app.see('[新人专享]')
   await total(app, '￥9.00')
   await app.tap('提交订单')
@@ -183,8 +183,8 @@ test('goods for points travel free, and the points are taken once though the ans
   const EXCHANGE = '/order/integralOrder/v2/scoresExchange'
   const app = await checkout(
     [
-      { id: 804, amount: 2, price: '200' },
-      { id: 805, amount: 1, price: '400' },
+      { id: 804, amount: 2, price: 200 },
+      { id: 805, amount: 1, price: 400 },
     ],
     'productData=score',
     {
@@ -197,12 +197,12 @@ test('goods for points travel free, and the points are taken once though the ans
   await app.tap('提交订单')
   await app.see('订单详情')
   await app.see('200积分')
-  expect(await sent(app, EXCHANGE)).toMatchObject([{ orders: { buyType: 2, useScores: 800, totalMoney: '0.00' } }])
+  expect(await sent(app, EXCHANGE)).toMatchObject([{ orders: { buyType: 2, useScores: 800, totalMoney: 0 } }])
   expect(await app.requests('/order/v2/order-confirm')).toEqual([])
 })
 
 test('a refused order says why and stays as it was', async () => {
-  const app = await checkout([{ id: 801, amount: 50, price: '1200' }], 'productData=score')
+  const app = await checkout([{ id: 801, amount: 50, price: 1200 }], 'productData=score')
   await app.type('选填，请输入30字以内的备注', '谢谢')
   await app.tap('提交订单')
   await app.see('积分不足')

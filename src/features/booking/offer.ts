@@ -50,7 +50,7 @@ export async function readOffer(
     userCardId: held.userCardId,
     store: held.haldenStore,
     held,
-    trial: newCustomers && id && price ? { id, price } : undefined,
+    trial: newCustomers && id && price !== null && price !== undefined ? { id, price } : undefined,
   }
 }
 

@@ -19,7 +19,7 @@ export const gradeNameOf = (customer: Graded) => GRADE_NAMES[priceField(customer
 export const identityPriceUser = (card: Partial<GradePrices>, customer: Graded) =>
   card[priceField(customer)] ?? card.price ?? 0
 export const packagePrice = (child: ChildCard, customer: Graded) =>
-  (Number(customer.grade) === GRADE.member && child.showPrice) || identityPriceUser(child, customer)
+  (Number(customer.grade) === GRADE.member ? child.showPrice : undefined) ?? identityPriceUser(child, customer)
 
 export const countPrice = (coupon: CardCoupon | null | undefined, amount: Amount) =>
   coupon ? worth(coupon, amount) : 0

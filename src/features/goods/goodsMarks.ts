@@ -2,7 +2,7 @@
 import { SALE, STOCK, type Goods } from '@/api/goods'
 import { timeStamp } from '@/common/dates'
 import type { Id, Decimal } from '@/common/endpoint'
-import { plain } from '@/common/money'
+import { firstKnown, plain } from '@/common/money'
 import { pageUrl } from '@/common/pageUrl'
 import { presentMoment } from '@/platform/clock'
 import { calcOneyuanPic, type Promotion } from './promotion'
@@ -44,7 +44,7 @@ export function goodsMarks(goods: MarkedGoods) {
 export type PricedGoods = Partial<Pick<Goods, 'price' | 'discountPrice' | 'skuPrice'>> & MarkedGoods
 /** What a tile asks for one piece, without needless zeros: 99.00 is 99. */
 export const goodsPrice = (goods: PricedGoods) =>
-  plain(goods.oneBuyPromotionVO?.price || goods.skuPrice || goods.discountPrice || goods.price)
+  plain(firstKnown(goods.oneBuyPromotionVO?.price, goods.skuPrice, goods.discountPrice, goods.price))
 
 export interface LinkedGoods extends MarkedGoods {
   id: Id

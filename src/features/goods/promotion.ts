@@ -33,7 +33,7 @@ interface Promoted {
 }
 /** What newcomers pay, where the promotion tells it; else the ordinary price. */
 export const promotionPrice = <Goods extends Promoted>({ oneBuyPromotionVO, price }: Goods): Goods['price'] | Decimal =>
-  oneBuyPromotionVO?.price || price
+  oneBuyPromotionVO?.price ?? price
 
 const PICTURES = { before: 'oneyuanNotbegin', running: 'oneyuanBuying', over: 'oneyuanEnded' }
 

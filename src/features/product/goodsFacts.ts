@@ -3,7 +3,7 @@ import { FREE_BY_MONEY, OFFER, type GoodsDetail, type GoodsFreight, type OneBuyP
 import type { UserBrandInfo } from '@/api/user'
 import type { Id } from '@/common/endpoint'
 import { gradeIn } from '@/common/levels'
-import { plain, type Amount } from '@/common/money'
+import { firstKnown, plain, type Amount } from '@/common/money'
 import { toQuery } from '@/common/pageUrl'
 import { scopeOf } from './oneYuan'
 
@@ -70,4 +70,4 @@ export function shareQuery(
 
 /** The price that a share shows: the promotion's, else the retail price, else the user's own. */
 export const sharePrice = ({ oneBuyPromotionVO, costPrice }: Partial<GoodsDetail>, priceMoney: Amount) =>
-  oneBuyPromotionVO?.price || (Number(costPrice) ? costPrice : priceMoney)
+  firstKnown(oneBuyPromotionVO?.price, Number(costPrice) ? costPrice : priceMoney)

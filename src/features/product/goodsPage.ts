@@ -4,6 +4,7 @@ import { getGoodsDetails, goodsDetailPrice, type Goods, type GoodsDetail, type S
 import { CASH_GOODS, getUserGrade } from '@/api/points'
 import type { Id } from '@/common/endpoint'
 import { latest } from '@/common/latest'
+import { firstKnown } from '@/common/money'
 import { bear } from '@/common/request'
 import { allowedLevels, appGradesFor, mayBuy, usedUpLimit } from '@/features/goods/eligibility'
 import { isToCome } from '@/features/goods/goodsMarks'
@@ -19,7 +20,7 @@ export function useGoods(known: KnownGoods = {}) {
   const goodsInfo = shallowRef<KnownGoods>({
     ...known,
     thumPic: known.thumPic || known.mainPicture,
-    price: known.skuPrice || known.discountPrice || known.price,
+    price: firstKnown(known.skuPrice, known.discountPrice, known.price),
   })
   const loaded = ref(false)
   const selectShop = shallowRef<ChosenSku | ReturnType<typeof preferredSku>>()

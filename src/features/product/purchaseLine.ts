@@ -95,7 +95,7 @@ export function sellingPrice(
 ) {
   const exchanged = integral === SELLS.exchange || (integral === SELLS.choose && buyType === POINTS_GOODS)
   return {
-    price: oneBuyPromotionVO?.price || ((exchanged ? reply?.exchangePrice : reply?.price) ?? price),
+    price: oneBuyPromotionVO?.price ?? (exchanged ? reply?.exchangePrice : reply?.price) ?? price,
     points: integral && integral !== SELLS.money ? Number(reply?.integralAmount ?? 0) : 0,
     /** The price that it doesn't cost. */
     original: integral === SELLS.choose ? reply?.price : reply?.costPrice,
