@@ -112,7 +112,7 @@ async function getScore(lines: OrderLine[], { handed }: Choices): Promise<Offer>
   const points = (line: OrderLine) =>
     Number(line.scoreAmount ?? handed.find(({ id }) => String(id) === String(line.id))?.price)
   return {
-    lines: lines.map((line) => ({ ...line, buyType: POINTS_GOODS, scoreAmount: points(line), exchangePrice: '0.00' })),
+    lines: lines.map((line) => ({ ...line, buyType: POINTS_GOODS, scoreAmount: points(line), exchangePrice: 0 })),
     discounts: [],
     scores: data.scores,
   }

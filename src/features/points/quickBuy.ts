@@ -163,7 +163,7 @@ export function exchangeLine(goods: ExchangeTerms, mode: 'buy' | 'exchange', cou
     orderType: 1,
     deliveryMsg: goods.deliveryTimeType === SENT.byDate ? `预计${goods.deliveryMsg}开始发货` : goods.deliveryMsg,
     scoreAmount: buyType === POINTS_GOODS ? goods.integralAmount : 0,
-    exchangePrice: buyType === POINTS_GOODS ? goods.exchangePrice : '0.00',
+    exchangePrice: buyType === POINTS_GOODS ? goods.exchangePrice : 0,
     buyCostPrice: mode === 'buy' ? (goods.buyCostPrice ?? 0) : 0,
   }
 }
