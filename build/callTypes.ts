@@ -2,34 +2,13 @@
 // writes otherwise: `endpoint<void, Finance>('GET /finance')` gets the shape of its reply, `{ data: { scores: '', … } }`,
 // as its third argument. The local back end keeps to the same shapes; for it they also tell what does the app no harm,
 // and what a call may send.
-import { readdirSync } from 'node:fs'
-import { fileURLToPath } from 'node:url'
 import ts from 'typescript'
 import type { Plugin } from 'vite'
-
-const src = fileURLToPath(new URL('../src', import.meta.url))
-const folder = `${src}/api/`
+import { readApi } from './apiTypes.ts'
 
 export function callTypes(): Plugin {
   let program: ts.Program | undefined
   let forUsers = false
-  /** All files at once: they share their types, and reading them takes a second. */
-  function read() {
-    program = ts.createProgram(
-      readdirSync(folder).map((file) => folder + file),
-      {
-        strict: true,
-        noEmit: true,
-        skipLibCheck: true,
-        types: [],
-        lib: ['lib.es2023.d.ts'],
-        paths: { '@/*': [`${src}/*`] },
-      },
-      undefined,
-      program,
-    )
-    return program
-  }
   return {
     name: 'call-types',
     enforce: 'pre',
@@ -40,7 +19,7 @@ export function callTypes(): Plugin {
       filter: { id: /\/src\/api\/\w+\.ts$/ },
       handler(code, id) {
         const known = program?.getSourceFile(id)
-        const now = known?.text === code ? program! : read()
+        const now = known?.text === code ? program! : (program = readApi(program))
         return { code: withShapes(now.getSourceFile(id)!, now.getTypeChecker(), forUsers), map: null }
       },
     },

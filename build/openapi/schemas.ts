@@ -1,9 +1,6 @@
 // What the types of src/api/ say, as JSON Schema.
-import { readdirSync } from 'node:fs'
-import { fileURLToPath } from 'node:url'
 import ts from 'typescript'
-
-const src = fileURLToPath(new URL('../../src', import.meta.url))
+import { readApi } from '../apiTypes.ts'
 
 export type Schema = Record<string, unknown>
 
@@ -17,15 +14,7 @@ export interface Typed {
 }
 
 export function readTypes() {
-  const files = readdirSync(`${src}/api`).map((file) => `${src}/api/${file}`)
-  const program = ts.createProgram(files, {
-    strict: true,
-    noEmit: true,
-    skipLibCheck: true,
-    types: [],
-    lib: ['lib.es2023.d.ts'],
-    paths: { '@/*': [`${src}/*`] },
-  })
+  const program = readApi()
   const checker = program.getTypeChecker()
   const { Void, Undefined, Null, Any, Unknown, StringLike, NumberLike, BooleanLike, Object: record } = ts.TypeFlags
 
@@ -78,8 +67,11 @@ export function readTypes() {
     const all = (flag: ts.TypeFlags) => kinds.filter(({ flags }) => flags & flag)
     const plain = all(text | number)
     const values = kinds.flatMap((kind) => (kind.isStringLiteral() || kind.isNumberLiteral() ? [kind.value] : []))
+    // An amount that may come as a number or as its digits.
+    const digits = all(ts.TypeFlags.TemplateLiteral).map(written)
     const schemas = [
       ...(plain.length === 2 ? [{ $ref: '#/components/schemas/Id' }] : plain.map(written)),
+      ...digits,
       ...(values.length ? [{ type: typeof values[0], enum: values }] : []),
       ...(all(BooleanLike).length ? [{ type: 'boolean' }] : []),
       ...all(record | ts.TypeFlags.Intersection).map(schemaOf),
@@ -129,7 +121,7 @@ export function readTypes() {
   /** The types of each declaration, by file and name: "orders.orderDetails". */
   const calls = new Map<string, Typed>()
   const tables = new Map<string, string>()
-  for (const path of files) {
+  for (const path of program.getRootFileNames()) {
     const file = program.getSourceFile(path)!
     const area = path.replace(/^.*\/|\.ts$/g, '')
     tables.set(area, meanings(file).join('\n'))
