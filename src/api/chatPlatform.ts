@@ -45,7 +45,7 @@ export const addPlatformNotice = endpoint<NoticeForm & { brandGroupType: number[
 export const addAnnouncement = addPlatformNotice
 export const editAnnouncement = endpoint<NoticeForm, void>('POST /chat/app/platform/notice/updatePlatformNotice')
 export const delAnnouncement = endpoint<{ id: Id }, void>('GET /chat/app/platform/notice/delPlatformNotice', {
-  changes: true,
+  removes: true,
 })
 
 export const keyWordList = endpoint<Paging & { keyWord: string }, Page<{ id: Id; name: string }>>(
@@ -57,7 +57,7 @@ export const addKeyWord = endpoint<{ keyWord: string }, void>('GET /chat/app/pla
 export const updateWords = endpoint<{ keyWord: string; id: Id }, void>('GET /chat/app/platform/keyWords/updateWords', {
   changes: true,
 })
-export const deleteWords = endpoint<{ id: Id }, void>('GET /chat/app/platform/keyWords/deleteWords', { changes: true })
+export const deleteWords = endpoint<{ id: Id }, void>('GET /chat/app/platform/keyWords/deleteWords', { removes: true })
 
 export const readList = endpoint<Paging & { keyWord: string }, Page<{ id: Id; readDestroyWord: string }>>(
   'GET /chat/app/platform/read/destroy/pageReadDestroy',
@@ -69,5 +69,5 @@ export const updateReadDestroy = endpoint<{ readDestroyWord: string; id: Id }, v
   'POST /chat/app/platform/read/destroy/updateReadDestroy',
 )
 export const delReadDestroy = endpoint<{ id: Id }, void>('GET /chat/app/platform/read/destroy/delReadDestroy', {
-  changes: true,
+  removes: true,
 })

@@ -134,6 +134,7 @@ export const updateChatUser = endpoint<(In & MemberChange & { id: Id; userId: Id
 )
 export const deleteChatUser = endpoint<In & { userId: Id; id: Id }, void>(
   'POST /chat/chat/chat-group-user/deleteChatUser?chatGroupId&userId&id',
+  { removes: true },
 )
 export const exitChatGroup = endpoint<In, void>('GET /chat/chat/chat-group-user/exitChatGroup', { changes: true })
 /** `data.code` 0: not a member yet. */
@@ -153,7 +154,9 @@ export const updateNotice = endpoint<{ id: Id; noticeContext: string }, void>(
 export const updateNoticeTop = endpoint<{ id: Id; isTop: number }, void>(
   'POST /chat/chat/chat-group-notice/updateNoticeTop',
 )
-export const deleteNotice = endpoint<{ id: Id }, void>('POST /chat/chat/chat-group-notice/deleteNotice')
+export const deleteNotice = endpoint<{ id: Id }, void>('POST /chat/chat/chat-group-notice/deleteNotice', {
+  removes: true,
+})
 
 /** `receiveUserId` is the circle; one of the others selects. */
 export interface HistoryFilter {

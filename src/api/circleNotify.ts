@@ -67,7 +67,9 @@ export const getNotifyDetail = endpoint<{ id: Id }, NotificationDetail>(
 )
 /** Removes all of a kind. */
 export const clearNotify = endpoint<OfKind, void>('GET /chat/chat/chat-group-notify/clearNotify', { changes: true })
-export const deleteNotify = endpoint<{ id: Id }, void>('POST /chat/chat/chat-group-notify/deleteNotify')
+export const deleteNotify = endpoint<{ id: Id }, void>('POST /chat/chat/chat-group-notify/deleteNotify', {
+  removes: true,
+})
 export const agreeOrRefuseJoin = endpoint<
   { id: Id; chatGroupId: Id; handlerType: number; handlerStatus: number; userId?: Id },
   void

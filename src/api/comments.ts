@@ -83,7 +83,7 @@ export const sendCommentForDynamic = endpoint<
   { circleId?: Id; content: string; dynamicId: Id; topicId?: Id | null } & ReplyFields,
   void
 >('POST /circle/comment')
-export const deleteComment = endpoint<{ id: Id }, void>('GET /circle/comment/withdraw/:id', { changes: true })
+export const deleteComment = endpoint<{ id: Id }, void>('GET /circle/comment/withdraw/:id', { removes: true })
 export const cancelZanComment = endpoint<{ id: Id }, Counted>('PUT /circle/like/comment/:id')
 /** Above 0: this user has reported the comment. */
 export const commentIfReported = endpoint<{ id: Id }, number>('GET /circle/appeal/:id', { quiet: true })

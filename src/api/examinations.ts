@@ -205,7 +205,9 @@ export const physicalsDetailPackageNote = endpoint<{ id: Id }, string>(
   'GET /mall/stem-cells/physicals-order/:id/note',
   { quiet: true },
 )
-export const cancelPhysicalOrder = endpoint<{ id: Id }, void>('DELETE /mall/stem-cells/physicals-order/cancel/:id')
+export const cancelPhysicalOrder = endpoint<{ id: Id }, void>('DELETE /mall/stem-cells/physicals-order/cancel/:id', {
+  removes: false,
+})
 // By the id of one person's share.
 export const physicalsOrderDetail = endpoint<{ id: Id }, PhysicalOrderDetail>(
   'GET /mall/stem-cells/physicals-order-user/:id',

@@ -267,7 +267,9 @@ export const takeDeliveryOfGoods = endpoint<OrderId & { scheduleRemark: string }
 export const cancelLineupOrder = endpoint<OrderId, void>('POST /mall/order/cancel-lineup/:orderId')
 export const orderCancelV2 = endpoint<{ id: Id; cancelReason: string }, void>('POST /order/v2/iterat/cancel')
 /** `operation` 2 deletes the order from the user's lists. @own */
-export const deleteOrder = endpoint<OrderId & { operation: 2 }, void>('PUT /mall/order/:orderId/operation/:operation')
+export const deleteOrder = endpoint<OrderId & { operation: 2 }, void>('PUT /mall/order/:orderId/operation/:operation', {
+  removes: true,
+})
 /** @own */
 export const getIsBuyOrderGoods = endpoint<OrderId, { orderGoodsId: Id; isBuy: boolean; status: number }[]>(
   'GET /mall/order/buy-again/:orderId',

@@ -35,7 +35,7 @@ export const getNewMsg = endpoint<With & { lastId: Id }, PrivateMessage[]>('GET 
 export const sendMsg = endpoint<{ content: string; type: 0; toUserId: Id }, PrivateMessage | null>(
   'POST /circle/message',
 )
-export const messageDelMessage = endpoint<{ id: Id }, void>('GET /circle/message/delMessage/:id', { changes: true })
+export const messageDelMessage = endpoint<{ id: Id }, void>('GET /circle/message/delMessage/:id', { removes: true })
 /** "topStatus" 1 pins the conversation, 0 unpins it; "status" 3 takes it out of the list. @own */
 export const setMsg = endpoint<With & { field: 'topStatus' | 'status'; value: number }, void>(
   'PUT /circle/message/set/:otherId',

@@ -151,7 +151,7 @@ export const donateRecord = endpoint<Paging, Page<Footprint>>('GET /zq/donate-re
 
 export const zqQuillodynamicPage = endpoint<OfProject, Page<DynamicRow>>('GET /zq/quillo-dynamic-ext/projectPage')
 export const circleDynamicAll = endpoint<{ id: Id }, Dynamic>('GET /circle/dynamic/v3/all/:id')
-export const circleDeleteProjectComment = endpoint<{ id: Id }, boolean>('PUT /circle/comment/zq-withdraw/:id')
+export const circleDeleteProjectComment = endpoint<{ id: Id }, boolean>('PUT /circle/comment/zq-withdraw/:id', { removes: true })
 
 export const zqCommentProject = endpoint<Paging & { id: Id }, Page<Comment>>('GET /zq/comment/project/:id')
 export const reply = endpoint<{ id: Id }, Comment[]>('GET /zq/comment/reply/:id')
@@ -160,7 +160,7 @@ export const comment = endpoint<{ projectId: Id; content: string; projectComment
 )
 export const like = endpoint<{ commentId: Id; origin: 1 }, Counted>('POST /zq/like/v2')
 export const cancleLike = endpoint<{ id: Id }, Counted>('PUT /zq/like/comment/:id')
-export const deleteProjectComment = endpoint<{ id: Id }, boolean>('PUT /zq/comment/withdraw/:id')
+export const deleteProjectComment = endpoint<{ id: Id }, boolean>('PUT /zq/comment/withdraw/:id', { removes: true })
 
 export const messageZqPage = endpoint<Paging, Page<{ title: string; content: string; createTime: string }>>(
   'GET /user/app-push-message/zq/page',

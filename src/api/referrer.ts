@@ -98,7 +98,7 @@ export const progressList = endpoint<One & { page: number; limit: number }, Page
   'GET /mall/user/progress/page',
 )
 /** A GET that deletes: never ask it ahead, or twice. */
-export const delRecord = endpoint<One, void>('GET /mall/user/apply/:applyId', { changes: true })
+export const delRecord = endpoint<One, void>('GET /mall/user/apply/:applyId', { removes: true })
 
 /** `status` 0: the agent may; `limitStr` is the grade that statuses 1 and 4 speak of. */
 export interface Eligibility {

@@ -35,6 +35,8 @@ export interface EndpointOptions {
    * Left out, a GET only asks, and every other call changes.
    */
   changes?: boolean
+  /** Whether it removes something: what another phone has removed already is gone, as wished. Left out, a DELETE does. */
+  removes?: boolean
   /** Reply codes besides 0 that count as an answer and not as a failure. */
   accept?: readonly (number | string)[] | 'any'
   /** The input's key whose value is the whole body: a list, or a text that must not be changed. The others go into the query. */

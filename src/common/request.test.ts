@@ -74,6 +74,16 @@ test.each<[string, number | undefined, unknown, EndpointOptions | undefined, str
   expect(notice.value?.text).toBe(told)
 })
 
+test.each<[string, string, string, EndpointOptions?]>([
+  ['what is to go is gone already', 'DELETE /x', '地址不存在'],
+  ['so is a member', 'POST /x', '该成员已不在圈子中', { removes: true }],
+])('another phone was quicker: %s', async (_, declared, msg, options) => {
+  answer(200, refusal(msg))
+  expect(await endpoint(declared, options)()).toMatchObject({ code: 0 })
+  answer(200, refusal('记录还未结束，不能删除'))
+  await expect(endpoint(declared, options)()).rejects.toMatchObject({ told: true })
+})
+
 test('a failure beside the page counts as told and shows nothing', async () => {
   answer(500, refusal('出错了'))
   expect(await call({ aside: true })).toMatchObject({ msg: '出错了', told: true })

@@ -2,7 +2,7 @@
 import { getNetworkType } from '@/platform/device'
 import { request } from '@/platform/http'
 import { hideLoading, toast, unsay } from '@/platform/messages'
-import { isRefused } from '@/platform/refusal'
+import { isGone, isRefused } from '@/platform/refusal'
 import { isOver, readAgain } from '@/platform/work'
 import type { Declaration } from './endpoint'
 import { identityHeaders } from './identity'
@@ -151,7 +151,8 @@ export async function send(declared: Declaration, input: unknown): Promise<unkno
   const declaration: Declaration = unasked ? { ...declared, aside: true } : declared
   // Who has left a page begins nothing more there, unless something has been changed already.
   if (!declaration.aside && isOver()) return quietly(0)
-  const changes = declaration.changes ?? declaration.method !== 'GET'
+  const removes = declaration.removes ?? declaration.method === 'DELETE'
+  const changes = declaration.changes ?? (removes || declaration.method !== 'GET')
   const { url, data } = address(declaration, input)
   const token = declaration.auth ? '' : session.token()
   const person = session.person()
@@ -195,5 +196,6 @@ export async function send(declared: Declaration, input: unknown): Promise<unkno
   if (status === 401) return loginFailure({ code, msg, data: answer, status, told: true }, token, declaration)
   // What can't be done any more was done elsewhere, or has ended: the page that offers it doesn't know yet.
   if (changes && !declaration.aside && isRefused({ status }) && !LEFT_TO_THE_PAGE.includes(msg)) readAgain()
+  if (removes && isGone({ status, msg })) return { code: 0, msg: '', data: true }
   return fail({ code, msg: msg || BROKEN, data: answer, status }, declaration)
 }

@@ -1,6 +1,9 @@
 /** Under these the server has answered, and won't. */
 const REFUSING = [200, 400, 406, 422, 428]
 export const isRefused = ({ status }: { status: number }) => REFUSING.includes(status)
+/** What the call is about isn't there any more. */
+export const isGone = ({ status, msg }: { status: number; msg: string }) =>
+  isRefused({ status }) && /不存在|已不在|已被?(删除|移除)/.test(msg)
 
 /** The words of a failure for good: the server has answered, and neither asks for patience nor speaks of a fault. Another try would bring the same. */
 export function refusalOf(failure: unknown) {

@@ -276,3 +276,97 @@ test('a draft that the other phone has published is not published again unasked'
   await here.see('更多话题')
   expect((await here.requests('/circle/d')).filter(({ method }) => method !== 'GET')).toHaveLength(1)
 })
+
+test('a time that a colleague or the customer has set since is not overruled unheard', async () => {
+  const path = '/pages/stemCellsCloud/appointmentSearch'
+  const staff = await openApp({ user: 'staff', path })
+  const clerk = await staff.another({ user: 'clerk', path })
+  for (const phone of [staff, clerk]) {
+    await phone.type('输入单号', '47000712')
+    await phone.tap('搜索')
+    await phone.tap(phone.screen.getByRole('article').getByRole('button', { name: '修改时间' }))
+  }
+  await clerk.tap('17时')
+  await clerk.tap('确定')
+  await clerk.tap('确认')
+  await clerk.see(/17:00/)
+  await staff.tap('15时')
+  await staff.tap('确定')
+  await staff.tap('确认')
+  await staff.see(/预约时间：.* 17:00/)
+  await staff.tap('看最新的')
+  await staff.see(/17:00/)
+  expect(await staff.requests('/mall/halden/store-appoint/agreedTime')).toHaveLength(1)
+})
+
+test.each([
+  ['another place in the roster', 'clinicAppointmentDetail?id=47000011', /09:00-10:30/, /14:00-15:30/, '选好了'],
+  ['another slot', 'storeAppointmentDetail?id=47000001', '10:00', '11:00', '确定'],
+])('two phones move an appointment: %s', async (_, route, first, second, button) => {
+  const path = `/pages/stemCellsCloud/${route}`
+  const here = await openApp({ user: 'member', path })
+  const there = await here.another({ user: 'member', path })
+  for (const phone of [here, there]) {
+    await phone.tap('修改时间')
+    if (button === '确定') await phone.tap('后天')
+  }
+  await there.tap(first)
+  await there.tap(button)
+  await there.tap('确认')
+  await there.see('修改成功')
+  await here.tap(second)
+  await here.tap(button)
+  await here.tap('确认')
+  await here.see(/^预约时间：/)
+  await here.tap('用我的')
+  await here.see('修改成功')
+})
+
+test('the store confirms no time that the customer has given up', async () => {
+  const staff = await openApp({ user: 'staff', path: '/pages/stemCellsCloud/appointmentDetails?id=47000709' })
+  await staff.tap('确认预约')
+  await staff.settled()
+  const customer = await staff.another({ user: 'person1304', path: '/pages/stemCellsCloud/floratDetail?id=47000709' })
+  await customer.tap('修改时间')
+  await customer.tap(/09:00-10:30/)
+  await customer.tap('选好了')
+  await customer.tap('确认')
+  await customer.see('修改成功')
+  await staff.tap('选择门店联系人')
+  await staff.tap('13800000010')
+  await staff.tap('确定')
+  await staff.tap('输入服务备注')
+  await staff.type('请描述服务前注意事项', '前一晚清淡饮食')
+  await staff.tap('保存')
+  await staff.see('确认服务信息')
+  await staff.tap('确认预约')
+  await staff.see('预约时间刚刚有变化，请核对')
+  await staff.tap('确认预约')
+  await staff.see('确认成功')
+})
+
+test('what the other phone has deleted already is gone here too, as wished', async () => {
+  const draft = { user: 'member', path: '/pages/ecologyCircle/circles/DraftBox' }
+  const address = { user: 'member', path: '/pages/setting/address/addressManage?setting=setting' }
+  const words = /我的办公室茶单/
+  const here = await openApp(draft)
+  const there = await here.another(draft)
+  for (const phone of [here, there]) await phone.see(words)
+  for (const phone of [there, here]) {
+    await phone.tap(phone.screen.getByRole('article').filter({ hasText: words }).getByRole('button', { name: '删除' }))
+    await phone.tap('确定')
+    await phone.miss(words)
+  }
+  const [book, tablet] = [await here.another(address), await here.another(address)]
+  for (const phone of [book, tablet]) {
+    await phone.tap('编辑林晓月的地址')
+    await phone.see('设为默认地址')
+  }
+  for (const phone of [tablet, book]) {
+    await phone.tap('删除')
+    await phone.see('确定要删除这个地址吗？')
+    await phone.tap('删除')
+    await phone.see('添加地址')
+  }
+  for (const { page } of [here, book]) expect(await page.evaluate(() => window.said)).toEqual([])
+})

@@ -119,8 +119,8 @@ test("a list that the answer's type promises is there, though the server leaves 
 
 test('a call whose method says the contrary declares whether it `changes` something: what follows a check is over once its page is left', () => {
   const areas = import.meta.glob<Record<string, { declaration?: Declaration }>>('/src/api/*.ts', { eager: true })
-  const untold = (name: string, { method, changes }: Declaration) =>
-    changes === undefined &&
+  const untold = (name: string, { method, changes, removes }: Declaration) =>
+    (changes ?? removes) === undefined &&
     (method === 'GET'
       ? /^(add|cancel|clear|confirm|del|delete|edit|exit|join|modify|out|save|update)(?=[A-Z])(?!.*(Check|Info|List|Page)$)|(Cancel|SetTop)$/.test(
           name,

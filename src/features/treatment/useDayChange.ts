@@ -1,22 +1,55 @@
+import { shallowRef } from 'vue'
+import { getAppointmentDetail, type Appointment } from '@/api/treatment'
+import type { Id } from '@/common/endpoint'
 import { msg } from '@/common/msg'
 import { reasonOf } from '@/common/request'
+import { saveChanges } from '@/kit/edit/saveChanges'
 import { useLater } from '@/kit/later'
 import { nav } from '@/platform/pages'
-import { useRoster } from './roster'
+import { dayOf, useRoster } from './roster'
 
-/** A roster whose chosen day is sent as an appointment's new one; after `done` has been said the page goes back. */
-export function useDayChange(send: (day: string) => Promise<unknown>, done: string) {
+const setFor = ({ reAppointTime, appointReOutpatientName }: Appointment) => ({
+  day: dayOf(reAppointTime),
+  clinic: appointReOutpatientName,
+})
+
+interface Change {
+  send: (day: string) => Promise<unknown>
+  /** Said before the page goes back. */
+  done: string
+  /** The chosen clinic's name, where another can be had. */
+  clinic?: () => string | undefined
+}
+/** An appointment, and the roster whose chosen day is sent as its new one. */
+export function useDayChange(id: Id, { send, done, clinic }: Change) {
   const roster = useRoster()
   const later = useLater()
+  const record = shallowRef<Appointment>()
+  async function read() {
+    record.value = (await getAppointmentDetail({ id })).data
+    return setFor(record.value)
+  }
   async function submit() {
-    if (!roster.chosen.value) return msg.toast('请选择新预约时间')
+    const { chosen } = roster
+    if (!chosen.value) return msg.toast('请选择新预约时间')
+    const opened = setFor(record.value!)
     try {
-      await send(roster.chosen.value)
+      const { saved } = await saveChanges(
+        { opened },
+        { day: dayOf(chosen.value), clinic: clinic?.() ?? opened.clinic },
+        {
+          read,
+          write: () => send(chosen.value),
+          together: [['day', 'clinic']],
+          names: { day: '预约时间：', clinic: '预约门诊：' },
+        },
+      )
+      if (!saved) return
     } catch (failure) {
       return msg.notice(reasonOf(failure), { title: '提示' })
     }
     msg.toast(done, 2000, true)
     await later(nav.back, 2000)
   }
-  return { ...roster, submit }
+  return { ...roster, record, read, submit }
 }

@@ -12,12 +12,14 @@ import {
 } from '@/api/appointments'
 import { ASKED_BY, PAY_FOR } from '@/api/payment'
 import { appointConfirmCompletion, confirmReceive } from '@/api/workbench'
+import { toMinutes } from '@/common/dates'
 import { type Id } from '@/common/endpoint'
 import { lastTap } from '@/common/latest'
 import { msg } from '@/common/msg'
 import { pageUrl, type PageName } from '@/common/pageUrl'
 import { reasonOf } from '@/common/request'
 import { getTime } from '@/features/booking/times/slots'
+import { saveChanges } from '@/kit/edit/saveChanges'
 import { nav } from '@/platform/pages'
 import { isMe } from '@/session/user'
 import { isOfClinic, timeOf, visitKind, visitName, type Visit } from './appointment'
@@ -170,12 +172,25 @@ export const anewAppoint = (one: Visit) =>
     }),
   )
 
-export const confirmNewTime = async (about: string, content = '确认修改预约时间吗？') =>
-  (
-    await msg.showModal({
-      title: '修改预约时间',
-      about,
-      content,
-      confirmText: '确认',
-    })
-  ).confirm
+interface Move {
+  about: string
+  content?: string
+  /** The time as the user knows it, the one that he has chosen, and what the appointment says by now. */
+  seen: string
+  chosen: string
+  standing: () => Promise<string>
+  send: () => Promise<unknown>
+}
+/** Asks first, and once more where the customer or a colleague has moved the appointment meanwhile. True when it has its new time, nothing when he let it be. */
+export async function moveVisit({ about, content = '确认修改预约时间吗？', seen, chosen, standing, send }: Move) {
+  const { confirm } = await msg.showModal({ title: '修改预约时间', about, content, confirmText: '确认' })
+  if (!confirm) return
+  const time = toMinutes(chosen)
+  const { saved } = await saveChanges(
+    // Who chooses the same time again means it, too.
+    { opened: { time: time === seen ? '' : seen } },
+    { time },
+    { read: async () => ({ time: await standing() }), write: send, names: { time: '预约时间：' } },
+  )
+  return saved
+}

@@ -66,6 +66,10 @@ export function visitTotalLabel(status: number) {
   return status === AT.cancelled || status === AT.unpaidInTime || status === AT.refused ? '合计：' : '实付：'
 }
 
+/** The time that the customer has asked for, and the one that holds, whatever the state shows: by them a change is known. */
+export const timeAsked = (one: Visit) => toMinutes((isByDate(one) && one.appointDate) || spanOf(one))
+export const timeSet = (one: Visit) => toMinutes(one.reAppointTime) || timeAsked(one)
+
 type Timed = Pick<
   Visit,
   | 'appointStatus'
