@@ -370,3 +370,22 @@ test('what the other phone has deleted already is gone here too, as wished', asy
   }
   for (const { page } of [here, book]) expect(await page.evaluate(() => window.said)).toEqual([])
 })
+
+test('points that the other phone has spent are not shown any more, once they are too few', async () => {
+  const goods = { user: 'member', path: '/pages/score/goods/detail?goodsId=803' }
+  const here = await openApp(goods)
+  const there = await here.another(goods)
+  for (const phone of [here, there]) {
+    await phone.see('配送')
+    await phone.tap('立即兑换')
+    await phone.see('购买数量')
+    await phone.tap('立即兑换')
+    await phone.see('提交订单')
+    await phone.see(/^可用积分860$/)
+  }
+  await there.tap('提交订单')
+  await there.miss('提交订单')
+  await here.tap('提交订单')
+  await here.see('积分不足')
+  await here.see(/^可用积分260$/)
+})
