@@ -389,3 +389,28 @@ test('points that the other phone has spent are not shown any more, once they ar
   await here.see('积分不足')
   await here.see(/^可用积分260$/)
 })
+
+test('a draft whose circle the other phone has chosen goes there', async () => {
+  const drafts = { user: 'member', path: '/pages/ecologyCircle/circles/DraftBox' }
+  const words = '还没想好发到哪里'
+  const here = await openApp(drafts)
+  const [there, list] = [await here.another(drafts), await here.another(drafts)]
+  const draft = ({ screen }: typeof there, button: string) =>
+    screen.getByRole('article').filter({ hasText: words }).getByRole('button', { name: button })
+  for (const phone of [here, there]) {
+    await phone.tap(draft(phone, '编辑'))
+    await phone.see('添加图片')
+  }
+  await list.see(new RegExp(words))
+  await there.tap(/^发布到/)
+  await there.tap('健康饮食')
+  await there.see('更多话题')
+  await there.tap('返回')
+  await there.tap('保存草稿')
+  await there.see('草稿已保存')
+  await list.tap(draft(list, '发布'))
+  await list.see('草稿有变化，请核对后再发布')
+  await list.see('健康饮食')
+  await here.tap('发布')
+  await here.see('发布成功')
+})
