@@ -414,3 +414,37 @@ test('a draft whose circle the other phone has chosen goes there', async () => {
   await here.tap('发布')
   await here.see('发布成功')
 })
+
+test('an application that got lost isn’t the one that the other phone has sent meanwhile', async () => {
+  const path = '/pages/order/myOrder?status=4&source=order'
+  const here = await openApp({ user: 'member', path })
+  const there = await here.another({ user: 'member', path })
+  for (const phone of [here, there]) {
+    await phone.tap('燕麦舒缓沐浴露 500ml')
+    await phone.tap('申请售后')
+    await phone.tap('我要退款(无需退货)')
+    for (const [row, option] of [
+      ['退款原因', '拍错了'],
+      ['货物状态', '未收到货'],
+    ] as const) {
+      await phone.tap(row)
+      await phone.tap(option)
+      await phone.tap('确认')
+      await phone.miss('确认')
+    }
+  }
+  const [chooser] = await Promise.all([here.page.waitForEvent('filechooser'), here.tap('添加')])
+  await chooser.setFiles({ name: 'photo.png', mimeType: 'image/png', buffer: Buffer.from('photo') })
+  await here.see('上传成功')
+  let lose = () => {}
+  const lost = new Promise<void>((resolve) => (lose = resolve))
+  await here.page.route('**/after_sale/submit', async (route) => {
+    await lost
+    await route.abort()
+  })
+  await Promise.all([here.page.waitForRequest('**/after_sale/submit'), here.tap('提交申请')])
+  await there.tap('提交申请')
+  await there.see('提交成功')
+  lose()
+  await here.see(/暂时无法确认是否提交成功/)
+})

@@ -6,6 +6,8 @@ import {
   afterSelectReasons,
   afterSubmitBatchRefund,
   getChangeGoods,
+  getRefundList,
+  history,
   orderGoodsInfo,
   submitAfterSaleForRefund,
   type AfterSaleGoods,
@@ -17,6 +19,7 @@ import { isWrong, msg } from '@/common/msg'
 import { bear, inBackground } from '@/common/request'
 import { chosenAddress } from '@/features/address/address'
 import { addressStands } from '@/features/cart/checkout/addressStands'
+import { skuText } from '@/features/goods/sku'
 import { linesOf } from '@/features/order/orderModel'
 import { objection } from '@/kit/upload/picking'
 import { uploadProblem } from '@/kit/upload/uploads'
@@ -58,14 +61,33 @@ interface Asked {
   lineId?: Id
   /** What the order will count once this has arrived. */
   served: number
+  /** `AFTER_SALE` */
+  type: number
+  /** What nobody asks for in the same way on another phone: the uploaded pictures, and the goods of an exchange. */
+  own: string
   request: object
+}
+const ownOf = (pictures = '', newSku = '') => `own ${pictures} ${skuText(newSku)}`
+/** How the goods stand, and what the newest request about them says. */
+async function standing(newest: { page: number; limit: number }, { orderId, lineId }: Asked) {
+  const { data: order } = await orderDetails({ orderId })
+  const { data: list } = await getRefundList({ ...newest, searchStr: '', goodsType: '' })
+  const request = list.records.find((one) => one.orderId === orderId && (!lineId || one.orderGoodsId === lineId))
+  const steps = request ? (await history({ afterSaleId: request.id })).data : []
+  const pictures = steps.find(({ resourcePic }) => resourcePic)?.resourcePic
+  return { served: served(order, lineId), type: request?.type, own: ownOf(pictures, request?.newSkuName) }
 }
 /** `of`: the line or the whole order. */
 const applying = (of: string) =>
   sendOnce(`afterSale ${of}`, {
-    look: async (_, { orderId, lineId }: Asked) => [served((await orderDetails({ orderId })).data, lineId)],
+    look: async (newest, asked: Asked) => [await standing(newest, asked)],
     madeAt: 'marked',
-    facts: (asked, now) => [[asked.served, now]],
+    facts: (asked, now) => [
+      [asked.served, now.served],
+      [asked.type, now.type],
+      // A server may write an address in another way: what differs leaves it open whose it is.
+      [asked.own, now.own === asked.own ? now.own : undefined],
+    ],
     answer: () => true as unknown,
     list: { name: '退款/售后', url: '/pages/refund/index' },
   })
@@ -172,12 +194,30 @@ export function useApplication() {
     if (kind === ASK.wholeOrder) {
       const request = { orderId, afterSale: said(form) }
       const pieces = linesOf(whole).reduce((sum, one) => sum + leftOf(one), 0)
-      return once({ orderId, served: served(whole) + pieces, request }, () => afterSubmitBatchRefund(request), stands)
+      return once(
+        {
+          orderId,
+          served: served(whole) + pieces,
+          type: AFTER_SALE.refund,
+          own: ownOf(request.afterSale.resourcePic),
+          request,
+        },
+        () => afterSubmitBatchRefund(request),
+        stands,
+      )
     }
     const request = lineRequest(orderId, { ...application.value, line: line.value! })
     const { num } = request.afterSaleGoodsDTO
+    const { type, resourcePic } = request.afterSale
     return once(
-      { orderId: whole.id, lineId: orderId, served: served(whole, orderId) + num, request },
+      {
+        orderId: whole.id,
+        lineId: orderId,
+        served: served(whole, orderId) + num,
+        type,
+        own: ownOf(resourcePic, application.value.choice?.properties),
+        request,
+      },
       () => submitAfterSaleForRefund(request),
       stands,
     )
