@@ -280,6 +280,27 @@ test('an amount that was paid by the store’s code is made up once, at the pric
   })
 })
 
+test('each window makes up its order with goods and a customer of its own', async () => {
+  const path = '/pages/stemCellsCloud/storeValetOrderList/addProduct?id='
+  const app = await openApp({ user: 'staff', path: `${path}52000001` })
+  await app.tap('+ 添加商品')
+  await add(app, '休息区同款茶礼')
+  const other = (await app.window(`${path}52000002`)) as App
+  await chooseOfStore(other, MEMBER)
+  await app.page.bringToFront()
+  await app.tap('确认提交')
+  await app.see('请选择消费客户')
+  await app.comeBack()
+  await app.see('休息区同款茶礼')
+  await app.see('请选择消费客户')
+  await chooseOfStore(app, VIP)
+  await other.page.bringToFront()
+  await other.comeBack()
+  await other.tap('确认提交')
+  await other.see('补单成功')
+  expect(await call(other, '/order/storeOrderDetail/52000002')).toMatchObject({ buyerId: MEMBER })
+})
+
 test('of two tills that make up one order, the second is told that it has changed', async () => {
   const path = '/pages/stemCellsCloud/storeValetOrderList/addProduct?id=52000001'
   const first = await openApp({ user: 'staff', path })
@@ -352,20 +373,29 @@ test('a make-up that renews its customer’s grade says so', async () => {
   await app.see(VIP)
 })
 
-test('an agent orders for a customer, and has another one in a second window', async () => {
+test('an agent orders for two customers in two windows, and neither switches the other', async () => {
   const app = await openApp({ user: 'agent', path: SHOP })
   await chooseOfTeam(app, MEMBER)
   await add(app, SERUM)
   await app.tap('去结算')
   await sendTo(app, '珠江路 66 号 1 幢 301 室')
-  const other = await app.window(SHOP)
+  const other = (await app.window(SHOP)) as App
   await chooseOfTeam(other, VIP, 'VIP客户')
+  await add(other, SERUM)
+  await other.tap('去结算')
   await app.page.bringToFront()
   await app.comeBack()
   await app.see('林晓月')
   await app.tap('提交订单')
   await app.see('支付方式')
-  expect(await app.requests('/order/proxy/submit')).toMatchObject([{ body: { orders: { buyerId: MEMBER } } }])
+  await other.page.bringToFront()
+  await sendTo(other, '珠江路 66 号 1 幢 301 室')
+  await other.tap('提交订单')
+  await other.see('支付方式')
+  expect(await app.requests('/order/proxy/submit')).toMatchObject([
+    { body: { orders: { buyerId: MEMBER, goodsMoney: '199.00' } } },
+    { body: { orders: { buyerId: VIP, goodsMoney: '139.30' } } },
+  ])
 })
 
 test('a store orders a brand’s goods for a customer, keeps the cart through a reload, and sells a card', async () => {

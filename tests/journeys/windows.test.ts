@@ -40,16 +40,27 @@ test('a card is ordered as its own window has chosen it, also after a reload', a
 })
 
 test("a member's request for another referrer is about the brand of its own window", async () => {
-  const app = await openApp({ user: 'member', path: '/pages/referer/modifyReason?brandId=10001' })
-  await app.tap('推荐人长期联系不上')
-  await app.tap('下一步')
-  await app.see('请选择新推荐人')
-  const other = await app.window('/pages/referer/modifyReason?brandId=10035')
-  await other.see('下一步')
-  await other.settled()
-  await app.page.bringToFront()
-  await app.comeBack()
-  await app.see('请选择新推荐人')
+  const path = '/pages/referer/modifyReason?brandId='
+  const app = await openApp({ user: 'member', path: `${path}10001` })
+  const other = (await app.window(`${path}10035`)) as App
+  for (const window of [app, other]) {
+    await window.page.bringToFront()
+    await window.tap('推荐人长期联系不上')
+    await window.tap('下一步')
+    await window.tap('请选择新推荐人')
+    await window.type('输入推荐人的ID号/手机号', '140000601')
+    await window.tap('搜索')
+    await window.tap('选TA做推荐人')
+    await window.type('补充描述', '半年没有回复消息')
+  }
+  for (const window of [app, other]) {
+    await window.page.bringToFront()
+    await window.comeBack()
+    await window.tap('确认并预览')
+    await window.tap('提交修改')
+    await window.see('申请已提交')
+  }
+  expect(await sent(app, '/user/saveUpdateRefereeApply')).toMatchObject([{ brandsId: '10001' }, { brandsId: '10035' }])
 })
 
 // Whose it is
