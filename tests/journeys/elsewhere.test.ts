@@ -322,6 +322,25 @@ test.each([
   await here.see('修改成功')
 })
 
+test('a treatment that the other phone has moved to another clinic stays there unless the user wants it otherwise', async () => {
+  const change = { user: 'member', path: '/pages/stemCells/modifyAppointmentTime?id=26000001' }
+  const here = await openApp(change)
+  const there = await here.another(change)
+  for (const phone of [here, there]) await phone.see(/^已选$/)
+  await there.tap('泓屿杭州门诊部')
+  await there.see(/^已选$/)
+  await there.tap('确认修改')
+  await there.see('修改成功')
+  await here.tap('确认修改')
+  await here.see(/预约门诊：泓屿杭州门诊部/)
+  await here.tap('看最新的')
+  await here.see(/^已选$/)
+  await here.tap('确认修改')
+  await here.see('修改成功')
+  const sent = (await here.requests('/mall/stem-cells/stem-cells-appoint/update')).map(({ body }) => body)
+  expect(sent[1]).toEqual(sent[0])
+})
+
 test('the store confirms no time that the customer has given up', async () => {
   const staff = await openApp({ user: 'staff', path: '/pages/stemCellsCloud/appointmentDetails?id=47000709' })
   await staff.tap('确认预约')

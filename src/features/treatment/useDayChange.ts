@@ -3,7 +3,8 @@ import { getAppointmentDetail, type Appointment } from '@/api/treatment'
 import type { Id } from '@/common/endpoint'
 import { msg } from '@/common/msg'
 import { reasonOf } from '@/common/request'
-import { saveChanges } from '@/kit/edit/saveChanges'
+import { same } from '@/kit/edit/merge'
+import { saveChoice } from '@/kit/edit/saveChanges'
 import { useLater } from '@/kit/later'
 import { nav } from '@/platform/pages'
 import { dayOf, useRoster } from './roster'
@@ -14,6 +15,8 @@ const setFor = ({ reAppointTime, appointReOutpatientName }: Appointment) => ({
 })
 
 interface Change {
+  /** Chooses what the appointment says: at first, and where it was changed on another phone. */
+  show: (record: Appointment) => unknown
   send: (day: string) => Promise<unknown>
   /** Said before the page goes back. */
   done: string
@@ -21,7 +24,7 @@ interface Change {
   clinic?: () => string | undefined
 }
 /** An appointment, and the roster whose chosen day is sent as its new one. */
-export function useDayChange(id: Id, { send, done, clinic }: Change) {
+export function useDayChange(id: Id, { show, send, done, clinic }: Change) {
   const roster = useRoster()
   const later = useLater()
   const record = shallowRef<Appointment>()
@@ -33,23 +36,24 @@ export function useDayChange(id: Id, { send, done, clinic }: Change) {
     const { chosen } = roster
     if (!chosen.value) return msg.toast('请选择新预约时间')
     const opened = setFor(record.value!)
+    const mine = { day: dayOf(chosen.value), clinic: clinic?.() ?? opened.clinic }
     try {
-      const { saved } = await saveChanges(
-        { opened },
-        { day: dayOf(chosen.value), clinic: clinic?.() ?? opened.clinic },
-        {
-          read,
-          write: () => send(chosen.value),
-          together: [['day', 'clinic']],
-          names: { day: '预约时间：', clinic: '预约门诊：' },
-        },
-      )
-      if (!saved) return
+      const { saved, draft } = await saveChoice(opened, mine, {
+        read,
+        write: () => send(chosen.value),
+        names: { day: '预约时间：', clinic: '预约门诊：' },
+      })
+      if (!saved) return void (same(draft, mine) || show(record.value!))
     } catch (failure) {
       return msg.notice(reasonOf(failure), { title: '提示' })
     }
     msg.toast(done, 2000, true)
     await later(nav.back, 2000)
   }
-  return { ...roster, record, read, submit }
+  /** `beside`: what the page needs, too, before it can show the appointment. */
+  async function start(beside?: Promise<unknown>) {
+    await Promise.all([read(), beside])
+    await show(record.value!)
+  }
+  return { ...roster, record, start, submit }
 }

@@ -19,7 +19,7 @@ import { msg } from '@/common/msg'
 import { pageUrl, type PageName } from '@/common/pageUrl'
 import { reasonOf } from '@/common/request'
 import { getTime } from '@/features/booking/times/slots'
-import { saveChanges } from '@/kit/edit/saveChanges'
+import { saveChoice } from '@/kit/edit/saveChanges'
 import { nav } from '@/platform/pages'
 import { isMe } from '@/session/user'
 import { isOfClinic, timeOf, visitKind, visitName, type Visit } from './appointment'
@@ -185,11 +185,9 @@ interface Move {
 export async function moveVisit({ about, content = '确认修改预约时间吗？', seen, chosen, standing, send }: Move) {
   const { confirm } = await msg.showModal({ title: '修改预约时间', about, content, confirmText: '确认' })
   if (!confirm) return
-  const time = toMinutes(chosen)
-  const { saved } = await saveChanges(
-    // Who chooses the same time again means it, too.
-    { opened: { time: time === seen ? '' : seen } },
-    { time },
+  const { saved } = await saveChoice(
+    { time: seen },
+    { time: toMinutes(chosen) },
     { read: async () => ({ time: await standing() }), write: send, names: { time: '预约时间：' } },
   )
   return saved

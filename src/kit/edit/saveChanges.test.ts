@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { msg } from '@/common/msg'
-import { saveChanges } from './saveChanges'
+import { saveChanges, saveChoice } from './saveChanges'
 
 const ask = vi.spyOn(msg, 'showModal')
 const was = { name: '林晓', region: ['浙江省', '杭州市'], isDefault: false, note: '' }
@@ -27,6 +27,18 @@ test.each([
   // Whatever he decides, the rest of what he has typed is there.
   expect(ended).toMatchObject({ saved, draft: { name: '林晓月', region } })
   expect(write).toHaveBeenCalledTimes(saved ? 1 : 0)
+})
+
+test.each([
+  ['another one', '10:00', '15:00', '14:00', true],
+  ['the one that he saw', '10:00', '10:00', '14:00', true],
+  ['what others have chosen, too', '10:00', '14:00', '14:00', false],
+  ['and nobody else has', '10:00', '15:00', '10:00', false],
+])('of a time that was changed meanwhile he hears when he chooses %s', async (_, seen, mine, now, asked) => {
+  ask.mockResolvedValue({ confirm: false, cancel: true })
+  const send = vi.fn(async () => {})
+  await saveChoice({ time: seen }, { time: mine }, { read: async () => ({ time: now }), write: send })
+  expect([ask, send].map(({ mock }) => mock.calls.length)).toEqual(asked ? [1, 0] : [0, 1])
 })
 
 test('notes that have become one are looked at before they go', async () => {

@@ -3,7 +3,7 @@ import { bear, isFailure } from '@/common/request'
 import { toItsEnd } from '@/platform/pages'
 import { refusalOf } from '@/platform/refusal'
 import { isUnanswered } from '@/session/sendOnce'
-import { knownOf, merge, type Field, type Rules } from './merge'
+import { knownOf, merge, same, type Field, type Rules } from './merge'
 
 type Question = Parameters<typeof msg.showModal>[0]
 const ANEW: Question = { content: '原来的内容已经不在了，要另存为新的吗？', confirmText: '另存' }
@@ -49,6 +49,20 @@ async function look<F>(read: () => Promise<F | null | undefined>) {
  * it went, or there's something to look at first.
  */
 export const saveChanges = <F extends object>(...given: Parameters<typeof save<F>>) => toItsEnd(() => save(...given))
+
+/**
+ * The same for one thing that is chosen, such as a time: nothing in it comes from somebody else. Who chooses again what
+ * stood there means it, too.
+ */
+export const saveChoice = <F extends object>(
+  opened: F,
+  mine: F,
+  editing: Pick<Editing<F>, 'read' | 'write' | 'names'>,
+) =>
+  saveChanges({ opened: same(opened, mine) ? ({} as F) : opened }, mine, {
+    ...editing,
+    together: [Object.keys(mine) as Field<F>[]],
+  })
 
 async function save<F extends object>(
   { opened, sent = null }: { opened: F; sent?: F | null },
