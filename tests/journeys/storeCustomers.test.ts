@@ -52,7 +52,7 @@ test('orders of which a server tells little are told apart by their numbers, and
   await app.tap('概况、卡片与订单')
   await app.tap('订单')
   await app.tap('商城订单')
-  await app.see(/^订单号 \d+$/)
+  await app.see(/^订单号：\d+$/)
   await app.miss('--')
   await app.page.goto(new URL('/pages/stemCellsCloud/storeRevenueManagement', app.page.url()).href)
   await app.see(/^订单号：\d+$/)

@@ -215,6 +215,7 @@ test("a customer's orders are there to read, kind by kind, each starting on all 
   await staff.tap('产品')
   await staff.see('实付：¥168')
   await staff.tap('商城订单')
+  await staff.see(/^订单号：\d+$/)
   await staff.tap(/共3件商品/)
   await staff.see('订单编号')
   await staff.miss(/^确认收货$/)

@@ -90,6 +90,23 @@ test('a picture that has failed stays when the next one comes, and the form wait
   expect(filed.map(({ body }) => (body as { url: string }).url.split(',').length)).toEqual([2])
 })
 
+test('where the only picture has failed, nobody reads that none was chosen', async () => {
+  const app = await openApp({
+    user: 'member',
+    path: '/pages/stemCellsCloud/uploadBargainInfoOfCard?id=46000102',
+    failing: { 'POST /mall/halden/card-order/upload': { status: 502 } },
+  })
+  await app.type('请输入打款银行账号', '6200000011112222')
+  await app.tap(/^打款时间/)
+  await app.tap('确定')
+  const [window] = await Promise.all([app.page.waitForEvent('filechooser'), app.tap('添加')])
+  await window.setFiles(pictures('a.png'))
+  await app.see('点此重试')
+  await app.settled()
+  await app.tap('提交')
+  await app.see('有图片没有上传成功，请重试或删除')
+})
+
 test.each([
   [
     'a proof of payment',

@@ -227,7 +227,7 @@ export function useApplication() {
     held.place = now.id ? now : undefined
   }
   async function submit() {
-    if (isWrong(missing(application.value) || uploadProblem())) return
+    if (isWrong(uploadProblem() || missing(application.value))) return
     if (kind === ASK.exchange && held.place && !(await addressStands(held.place, showPlace))) return
     if (!(await send())) return
     forget()

@@ -159,7 +159,7 @@ export function useApplicationForm(kind: Kind, job?: () => Pick<Written, 'jobRec
       await nav.back()
     },
     async submit() {
-      if (step.value !== 'editing' || isWrong(applicationProblem(kind, formData) || uploadProblem())) return
+      if (step.value !== 'editing' || isWrong(uploadProblem() || applicationProblem(kind, formData))) return
       if (await finish(async () => (await once(written(), () => sendFormData(SUBMIT), renew)) ?? false))
         await nav.replace(pageUrl('cooperation/submitSuccess', { serviceType: kind }))
     },

@@ -16,12 +16,13 @@ export function initCompany(paySource: Id | undefined, order?: Pick<KnownOrder, 
 /** A payment that isn't begun; the app says why, and the user can choose another way. */
 export const notBegun = (msg: string): Failure => ({ code: 1, msg, status: 0, told: false })
 
-const draw = (codes: readonly string[]) => codes[Math.floor(Math.random() * codes.length)]
+const draw = (codes: readonly string[]) =>
+  codes[Math.floor(Math.random() * codes.length)] ?? Promise.reject(notBegun('该支付方式暂不可用，请选择其他支付方式'))
 
 /** One of the company's channels for WeChat or Alipay, another one each time. */
 export async function initPayWay(company: Id, kind: 'wx' | 'zfb' = 'wx') {
   const { data } = await getPayWay({ company })
-  return draw(data[kind]) ?? Promise.reject(notBegun('该支付方式暂不可用，请选择其他支付方式'))
+  return draw(data[kind])
 }
 
 /**
@@ -33,7 +34,7 @@ async function getWechatPayWay(payBusinessType: Id = ''): Promise<{ payway: Id; 
   if (!channels || !company) throw notBegun('该支付方式暂不可用，请选择其他支付方式')
   const named = payBusinessType !== '' && (company.ext1 ?? '').split(',').some((kind) => kind === payBusinessType)
   if (company.value === 'on' && named) return { payway: PAY_WAY.fusedWeChat, paycompany: Number(company.ext2) }
-  return { payway: draw((channels.ext1 ?? '').split(','))!, paycompany: '' }
+  return { payway: await draw((channels.ext1 ?? '').split(',').filter(Boolean)), paycompany: '' }
 }
 
 /** The WeChat mini program that takes payments for the app. */

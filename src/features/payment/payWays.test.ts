@@ -130,6 +130,8 @@ test('the settings name a company for some kinds, which they list as text', asyn
   expect(await smallRoutine.getWechatPayWay('5')).toEqual({ payway: 12, paycompany: 9 })
   expect(await smallRoutine.getWechatPayWay(5)).toEqual({ payway: '8', paycompany: '' })
   expect(await smallRoutine.getWechatPayWay()).toEqual({ payway: '8', paycompany: '' })
+  Object.assign(server['/acc/app-configs'] as object, { 'wx-random-pay': { value: 'on' } })
+  await expect(smallRoutine.getWechatPayWay()).rejects.toMatchObject({ msg: '该支付方式暂不可用，请选择其他支付方式' })
 })
 
 test.each<[string, boolean, boolean, string]>([

@@ -27,7 +27,7 @@ import { clearDraft, saveDraft, signDraft } from './drafts'
 import { basicProblem, emptyForm, entriesOf, furtherProblem, signRequest, upgradeProblem, type Entries } from './rules'
 
 export const PAGE = { account: 0, basic: 1, upgrade: 2, further: 3, review: 4 } as const
-const PROBLEMS = [undefined, basicProblem, (form: Entries) => upgradeProblem(form) || uploadProblem(), furtherProblem]
+const PROBLEMS = [undefined, basicProblem, (form: Entries) => uploadProblem() || upgradeProblem(form), furtherProblem]
 
 export function useSignForm() {
   const { signId, prePage = '', ...query } = usePage().query
