@@ -194,8 +194,8 @@ export async function send(declared: Declaration, input: unknown): Promise<unkno
       : // A page in place of an answer, such as a hotel's login, isn't the server's word.
         fail({ code: 1, msg: BROKEN, status: status < 400 ? 0 : status }, declaration)
   if (status === 401) return loginFailure({ code, msg, data: answer, status, told: true }, token, declaration)
+  if (removes && isGone({ status, msg })) return { code: 0, msg: '', data: true }
   // What can't be done any more was done elsewhere, or has ended: the page that offers it doesn't know yet.
   if (changes && !declaration.aside && isRefused({ status }) && !LEFT_TO_THE_PAGE.includes(msg)) readAgain()
-  if (removes && isGone({ status, msg })) return { code: 0, msg: '', data: true }
   return fail({ code, msg: msg || BROKEN, data: answer, status }, declaration)
 }
