@@ -1,4 +1,4 @@
-// Opens the built pages one by one: on a good day in every run, and on ten others in `npm run crawl`.
+// Opens the built pages one by one: on a good day in every run, and on eight bad and two slow ones in `npm run crawl`.
 import { existsSync, readdirSync } from 'node:fs'
 import { setTimeout as after } from 'node:timers/promises'
 import type { Route } from 'playwright-core'
