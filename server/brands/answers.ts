@@ -56,7 +56,7 @@ answer(api.getBrandConfig, ({ brandsId }) => {
   const { id, name } = brand(brandsId)
   return {
     brandId: id,
-    joinIntroduction: `<img src="${picture('banner', 1)}"><h3>为什么加盟${name}</h3><p>商品经第三方检测，报告公开可查；总部统一发货与售后，无需囤货。</p><h3>加盟支持</h3><p>一对一顾问带教，每月线上培训，区域活动物料由品牌提供。</p><h3>如何加盟</h3><p>提交申请后，专员会在两个工作日内与您联系，确认后即可在线签约。</p>`,
+    joinIntroduction: `<img src="${picture('banner', 1)}" width="1500" height="600"><h3>为什么加盟${name}</h3><p>商品经第三方检测，报告公开可查；总部统一发货与售后，无需囤货。</p><h3>加盟支持</h3><p>一对一顾问带教，每月线上培训，区域活动物料由品牌提供。</p><h3>如何加盟</h3><p>提交申请后，专员会在两个工作日内与您联系，确认后即可在线签约。</p>`,
     userMemberCenterBelow: `<p>加入${name}并完成首单，即可激活会员身份，享受积分回馈、生日礼遇和专属顾问服务。</p>`,
     memberCenterBelow: `<img src="${picture('banner', 4)}">`,
     proxyOrderUserType: [GRADE.agent, GRADE.vip],

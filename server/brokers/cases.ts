@@ -49,5 +49,5 @@ const DOCTORS = [
 ]
 answer(getConfiguration, () => ({
   sylfLogo: '/static/images/vespersea/therapy.png',
-  medicelTeamTntroduce: `<img src="/static/images/vespersea/therapy.png"><p>团队由三位全职医师带领，线上问诊与到店诊疗由同一位医师负责到底。</p>${DOCTORS.map(([name, rank, about]) => `<h3>${name}　${rank}</h3><p>${about}</p>`).join('')}`,
+  medicelTeamTntroduce: `<img src="/static/images/vespersea/therapy.png" width="690" height="240"><p>团队由三位全职医师带领，线上问诊与到店诊疗由同一位医师负责到底。</p>${DOCTORS.map(([name, rank, about]) => `<h3>${name}　${rank}</h3><p>${about}</p>`).join('')}`,
 }))

@@ -151,7 +151,9 @@ export const donateRecord = endpoint<Paging, Page<Footprint>>('GET /zq/donate-re
 
 export const zqQuillodynamicPage = endpoint<OfProject, Page<DynamicRow>>('GET /zq/quillo-dynamic-ext/projectPage')
 export const circleDynamicAll = endpoint<{ id: Id }, Dynamic>('GET /circle/dynamic/v3/all/:id')
-export const circleDeleteProjectComment = endpoint<{ id: Id }, boolean>('PUT /circle/comment/zq-withdraw/:id', { removes: true })
+export const circleDeleteProjectComment = endpoint<{ id: Id }, boolean>('PUT /circle/comment/zq-withdraw/:id', {
+  removes: true,
+})
 
 export const zqCommentProject = endpoint<Paging & { id: Id }, Page<Comment>>('GET /zq/comment/project/:id')
 export const reply = endpoint<{ id: Id }, Comment[]>('GET /zq/comment/reply/:id')

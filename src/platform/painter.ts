@@ -59,7 +59,11 @@ export async function paint(board: Board) {
   document.body.append(easel)
   for (const box of easel.querySelectorAll('.clamped')) shorten(box)
   try {
-    return await toPicture(picture)
+    const made = new Image()
+    made.src = await toPicture(picture)
+    // Whoever shows it then knows its size at once, so nothing jumps.
+    await made.decode().catch(() => {})
+    return made.src
   } finally {
     easel.remove()
   }
