@@ -114,7 +114,7 @@ export const goodsState = ({
       ? '售罄'
       : undefined
 
-/** A copy: the caller's record stays as it is until the server has agreed. */
+/** A copy: the caller's record stays as it is. */
 export const cartLine = (goods: PurchaseGoods, sku: Sku, amount: number, letteringMsg: string) => ({
   ...goods,
   amount,
