@@ -3,16 +3,26 @@ import { getCartLines, getStoreCartList, type CartLine } from '@/api/cart'
 import * as proxy from '@/api/proxyOrder'
 import type { Id, Reply } from '@/common/endpoint'
 import { brandsIdCloud } from '@/common/project'
-import { inBackground } from '@/common/request'
+import { bear, inBackground } from '@/common/request'
+import { asOwnWork } from '@/platform/pages'
 import { personal } from '@/session/saved'
 import { sendOnce } from '@/session/sendOnce'
 import { ownerKey, sameOwner, type CartOwner } from './cartOwner'
 
-/** Pieces by SKU, as the last answers have said. */
-type Amounts = Map<string, number>
-const held = personal(() => new Map<string, { amounts: Amounts; readAt: number }>())
+/** Pieces by SKU, and when the server has said so. */
+interface Held {
+  amounts: Map<string, number>
+  readAt: number
+}
+const held = personal(() => new Map<string, Held>())
+const reading = personal(() => new Map<string, Promise<unknown>>())
+/** Changes under way, and those that have ended: what was read across one may tell of it or not. */
+let [changing, changed] = [0, 0]
 /** Something else than an addition has changed the cart. */
-export const forgetAmounts = (owner: CartOwner) => void held.value.delete(ownerKey(owner))
+export function forgetAmounts(owner: CartOwner) {
+  changed++
+  held.value.delete(ownerKey(owner))
+}
 
 function ask({ isHaldenModel, subUserId, storeId, brandId, isHaldenStore, goodsType, replenish }: CartOwner) {
   if (subUserId && !storeId) return proxy.goodsProxyCar({ subUserId, brandId })
@@ -23,15 +33,29 @@ function ask({ isHaldenModel, subUserId, storeId, brandId, isHaldenStore, goodsT
   const ofStore = { brandId: brand, goodsType, storeId: storeId ?? '' }
   return subUserId ? proxy.goodsProxyCarHalden({ ...ofStore, subUserId }) : getStoreCartList(ofStore)
 }
-export async function readCart(owner: CartOwner = {}): Promise<CartLine[]> {
+async function read(owner: CartOwner) {
+  const before = changed
   const lines = (await ask(owner)).data ?? []
   const amounts = new Map(lines.map(({ skuCode, amount }) => [String(skuCode), Number(amount)]))
-  held.value.set(ownerKey(owner), { amounts, readAt: Date.now() })
-  return lines
+  if (!changing && changed === before) held.value.set(ownerKey(owner), { amounts, readAt: Date.now() })
+  return { lines, amounts }
 }
-const readAmounts = async (owner: CartOwner) => {
-  await readCart(owner)
-  return held.value.get(ownerKey(owner))!
+export const readCart = async (owner: CartOwner = {}): Promise<CartLine[]> => (await read(owner)).lines
+
+/** Another phone may have changed what was read longer ago than that. */
+const FRESH = 60_000
+const isFresh = ({ readAt }: Held) => Date.now() - readAt < FRESH
+
+function readAmounts(owner: CartOwner) {
+  const key = ownerKey(owner)
+  const asked = reading.value.get(key) ?? inBackground(() => read(owner)).finally(() => reading.value.delete(key))
+  reading.value.set(key, asked)
+  return asked
+}
+/** An addition must know what lay there before. A sheet asks as it opens, so that nobody waits for it at the tap. */
+export function readyToAdd(owner: CartOwner = {}) {
+  const known = held.value.get(ownerKey(owner))
+  if (!known || !isFresh(known)) readAmounts(owner).catch(bear)
 }
 
 interface Added {
@@ -40,24 +64,22 @@ interface Added {
   lines: { skuCode: string; amount: number; before?: number }[]
 }
 /** The cart itself has no record of an addition; it has grown by as much, or hasn't. */
-function hasGrown({ lines }: Added, now: Amounts) {
+function hasGrown({ lines }: Added, now: Held['amounts']) {
   const grown = lines.map(({ skuCode, before }) => (now.get(skuCode) ?? 0) - (before ?? NaN))
   if (grown.every((more, at) => more === lines[at]!.amount)) return true
   return grown.every((more) => more === 0) ? false : undefined
 }
 
-/** Another phone may have changed what was read longer ago than that. */
-const FRESH = 60_000
-
 type Line = { skuCode?: Id; amount: Id }
 type AddReply = Reply<{ isBuy?: boolean }>
 export async function addOnce(owner: CartOwner, lines: readonly Line[], send: () => Promise<AddReply>) {
   const key = ownerKey(owner)
-  const before = held.value.get(key) ?? (await inBackground(() => readAmounts(owner)).catch(() => undefined))
+  if (!held.value.has(key)) await asOwnWork(readAmounts(owner)).catch(() => {})
+  const before = held.value.get(key)
   /** Only a growth seen right after the addition is its own. What has come since a former try may be another phone's. */
   let isOwn = false
   const once = sendOnce('cart', {
-    look: async (_, sent: Added) => [(await readAmounts(sent.owner)).amounts],
+    look: async (_, sent: Added) => [(await read(sent.owner)).amounts],
     madeAt: 'marked',
     facts: (sent, now) => [[true, hasGrown(sent, now) && (isOwn || undefined)]],
     about: (sent) => [ownerKey(sent.owner), sent.lines.map(({ skuCode, amount }) => [skuCode, amount])],
@@ -71,10 +93,13 @@ export async function addOnce(owner: CartOwner, lines: readonly Line[], send: ()
     before: before && (before.amounts.get(String(skuCode)) ?? 0),
   }))
   return once({ owner, lines: added }, async () => {
-    isOwn = !!before && Date.now() - before.readAt < FRESH
-    const reply = await send()
-    const amounts = held.value.get(key)?.amounts
-    for (const { skuCode, amount } of added) amounts?.set(skuCode, (amounts.get(skuCode) ?? 0) + amount)
+    isOwn = !!before && isFresh(before)
+    changing++
+    const reply = await send().finally(() => {
+      changing--
+      changed++
+    })
+    for (const { skuCode, amount } of added) before?.amounts.set(skuCode, (before.amounts.get(skuCode) ?? 0) + amount)
     return reply
   })
 }
