@@ -1,4 +1,5 @@
-// How fast the app feels on a phone with a quarter of this machine's speed: `npm run bench`. It only tells, and never fails.
+// How fast the app feels on a phone with a quarter of this machine's speed: `npm run bench`. It only tells:
+// slowness is no failure, but a scene that breaks off is.
 // Each function that a file in bench/ exports is a scene; `npm run bench home checkout` runs only these.
 // BEFORE=<folder of an earlier build> measures that one too, turn by turn, since the machine is never the same twice.
 import { readdirSync, rmSync } from 'node:fs'
@@ -34,6 +35,7 @@ async function serve(outDir) {
   return { server, url, found: new Map() }
 }
 
+/** Whether every scene was played to its end. */
 export async function measure(only) {
   const files = readdirSync('build/bench').filter((file) => file !== 'phone.mjs')
   const scenes = (await Promise.all(files.map((file) => import(`./bench/${file}`))))
@@ -44,6 +46,7 @@ export async function measure(only) {
   const apps = [await serve(outDir), ...(process.env.BEFORE ? [await serve(process.env.BEFORE)] : [])]
   const browser = await chromium.launch({ executablePath: findChromium(), args: quiet })
   const empties = []
+  let complete = true
   try {
     for (const [scene, play] of scenes)
       for (let round = 0; round < ROUNDS; round++)
@@ -51,9 +54,10 @@ export async function measure(only) {
           const note = (name, value, mark, unit = 'ms') =>
             found.set(name, { mark, unit, values: [...(found.get(name)?.values ?? []), value] })
           empties.push(await openNothing(browser))
-          await play({ browser, url, note }).catch((error) =>
-            console.log(`${scene} broke off: ${error.message.split('\n').slice(0, 3).join(' ')}`),
-          )
+          await play({ browser, url, note }).catch((error) => {
+            complete = false
+            console.log(`${scene} broke off: ${error.message.split('\n').slice(0, 3).join(' ')}`)
+          })
           for (const context of browser.contexts()) await context.close()
         }
   } finally {
@@ -79,4 +83,5 @@ export async function measure(only) {
       ].join('   '),
     )
   }
+  return complete
 }

@@ -209,12 +209,11 @@ async function contract() {
   console.log(`${module.FILE} describes the ${operations.length} calls of the app`)
 }
 
-/** How fast the app feels; it only tells. */
+/** How fast the app feels. Only a scene that breaks off is a failure. */
 async function bench(scenes) {
   installBrowser()
   const { measure } = await import('./bench.mjs')
-  await measure(scenes)
-  process.exit(0)
+  process.exit((await measure(scenes)) ? 0 : 1)
 }
 
 process.chdir(fileURLToPath(new URL('..', import.meta.url)))

@@ -35,7 +35,8 @@ export async function chat(bench) {
   note('and on the other phone', Date.now() - sent, 1000)
 
   await ask('/dev/throng', { circle: CIRCLE, count: MEMBERS })
-  await page.goto(`${url}/pages/pages_circle/circleManagement/member?id=${CIRCLE}`)
+  await page.getByRole('button', { name: '圈子设置' }).tap()
+  await named(page, '圈子成员').tap()
   await named(page, '邀请好友').waitFor()
   note(`a frame while ${MEMBERS} members pass`, await timeScrolling(page), 34)
 }

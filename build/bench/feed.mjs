@@ -45,10 +45,10 @@ export async function videos(bench) {
     await look(page)
     const took = await page.locator('.pager').evaluate(
       (pager) =>
-        new Promise((done) => {
+        new Promise((done, fail) => {
           const start = performance.now()
           pager.addEventListener('playing', () => done(performance.now() - start), { capture: true, once: true })
-          setTimeout(() => done(NaN), 20_000)
+          setTimeout(() => fail(new Error('The video never played')), 20_000)
           pager.scrollBy(0, pager.clientHeight)
         }),
     )

@@ -21,7 +21,7 @@ function stopwatch() {
   })
   /** From the moment the finger leaves the screen to the first frame in which `shown(the page on top)` holds. */
   window.watchFor = (shown) => {
-    window.took = new Promise((resolve) => {
+    window.took = new Promise((resolve, reject) => {
       window.framesTaken = 0
       let answering = false
       addEventListener('click', () => (answering = true), { capture: true, once: true })
@@ -35,7 +35,7 @@ function stopwatch() {
         capture: true,
         once: true,
       })
-      setTimeout(() => resolve(NaN), 20_000)
+      setTimeout(() => reject(new Error('What was tapped never showed')), 20_000)
     })
   }
   // From the moment the app learns of a tap to the next frame.
@@ -103,7 +103,7 @@ export async function timePicture(page, address, [left, top, width, height]) {
   const begun = await page.evaluate(() => performance.timeOrigin)
   for (const { data, at } of frames)
     if (at > begun && (await isPicture(Buffer.from(data, 'base64'), { left, top, width, height }))) return at - begun
-  return NaN
+  throw new Error('The picture never showed')
 }
 
 export const named = (page, text) =>
