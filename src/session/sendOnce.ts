@@ -14,6 +14,10 @@ export const isUnanswered = (failure: unknown) => isFailure(failure) && (!failur
 /** A server that answers with an error has done with it; one whose word never came may still be at work. */
 const isAtWork = (failure: unknown) => isFailure(failure) && (!failure.status || failure.status === 504)
 
+interface List {
+  name: string
+  url?: string
+}
 /** How to recognise what was sent among the server's records. */
 export interface Trace<Sent, Made, Answer> {
   /** The newest records of that kind, ended ones too. Asked for only once an answer is missing. */
@@ -28,7 +32,7 @@ export interface Trace<Sent, Made, Answer> {
   /** What the lost answer has said. */
   answer: (record: Made, sent: Sent) => Answer
   /** Where the user can see for himself; without an address it's on the page. */
-  list: { name: string; url?: string }
+  list: List | ((sent: Sent) => List)
   /**
    * Whoever sends something about another thing, such as other goods, or other words, isn't trying the same again.
    * Without it everything of that kind counts as a second try.
@@ -134,7 +138,8 @@ interface Once<Sent, Answer> {
  */
 export function sendOnce<Sent, Made, Answer>(kind: string, trace: Trace<Sent, Made, Answer>): Once<Sent, Answer> {
   const way = { ...trace, kind }
-  const { list, answer, about } = trace
+  const { answer, about } = trace
+  const listOf = (sent: Sent) => (typeof trace.list === 'function' ? trace.list(sent) : trace.list)
   const nameOf = (sent: Sent) => (about ? `${kind} ${JSON.stringify(about(sent))}` : kind)
   const open = (name: string) => unanswered.value.find((one) => one.name === name && serverNow() - one.last < DAY)
   function remember(name: string, attempt?: Attempt) {
@@ -148,7 +153,8 @@ export function sendOnce<Sent, Made, Answer>(kind: string, trace: Trace<Sent, Ma
   const isLate = ({ last }: Attempt) => serverNow() - last > SITTING
 
   /** The user decides whether it goes once more. */
-  async function goesAgain(isThere: boolean) {
+  async function goesAgain(sent: Sent, isThere: boolean) {
+    const list = listOf(sent)
     const { confirm } = await msg.showModal({
       content: isThere
         ? '上一次的提交已经成功，要再提交一次吗？'
@@ -160,7 +166,8 @@ export function sendOnce<Sent, Made, Answer>(kind: string, trace: Trace<Sent, Ma
     if (!confirm && list.url) await nav.push(list.url)
     return confirm
   }
-  async function tellDoubt() {
+  async function tellDoubt(sent: Sent) {
+    const list = listOf(sent)
     const { confirm } = await msg.showModal({
       content: `没有收到答复，暂时无法确认是否提交成功。您可以到「${list.name}」查看，以免重复提交。`,
       confirmText: list.url ? '去查看' : '好的',
@@ -175,7 +182,8 @@ export function sendOnce<Sent, Made, Answer>(kind: string, trace: Trace<Sent, Ma
     const { page } = workNow()
     const given = await sendNow(sent, send, allowed)
     // The page that would have led on to the result has been left.
-    if (isOver({ page, changes: false }) && isDone(given)) toastOtherwise(`已提交，可在「${list.name}」查看`, 3000)
+    if (isOver({ page, changes: false }) && isDone(given))
+      toastOtherwise(`已提交，可在「${listOf(sent).name}」查看`, 3000)
     return given
   }
 
@@ -187,7 +195,7 @@ export function sendOnce<Sent, Made, Answer>(kind: string, trace: Trace<Sent, Ma
       const again = isSame(before.sent, sent)
       if (made) settle(before)
       if (made && again && !isLate(before)) return answer(made, sent)
-      if (made !== null && !(await goesAgain(!!made))) return Promise.reject(NOT_SENT)
+      if (made !== null && !(await goesAgain(sent, !!made))) return Promise.reject(NOT_SENT)
       if (made || !again) before = undefined
     }
     if (allowed && !(await allowed())) return
@@ -218,7 +226,7 @@ export function sendOnce<Sent, Made, Answer>(kind: string, trace: Trace<Sent, Ma
       }
       if (!lost || made === null) throw failure
       unsay((failure as { msg: string }).msg)
-      await tellDoubt()
+      await tellDoubt(sent)
       throw { ...(failure as object), msg: '', told: true }
     }
   }
@@ -228,7 +236,7 @@ export function sendOnce<Sent, Made, Answer>(kind: string, trace: Trace<Sent, Ma
       (one) => (one.name === kind || one.name.startsWith(`${kind} `)) && !isLate(one) && isOwn(one.sent as Sent),
     )
     const made = attempt && (await asOwnWork(find(way, attempt, attempt.last + AT_WORK)))
-    if (attempt && made === undefined) void tellDoubt()
+    if (attempt && made === undefined) void tellDoubt(attempt.sent as Sent)
     if (!made) return false
     // Not forgotten until the page has gone: a tap in between finds the same.
     await goOn(answer(made, attempt.sent as Sent))

@@ -93,23 +93,22 @@ async function latestVisits(
 const listOf = ({ type, bookedBy, applyUserId }: Wanted) =>
   bookedBy ? pageUrl('stemCellsCloud/storeValetOrderList/index', { module: 'service' }) : bookingsUrl(type, applyUserId)
 
-const booking = (whose: Wanted) =>
-  sendOnce('booking', {
-    look: latestVisits,
-    madeAt: ({ createTime }) => createTime,
-    facts: (sent: Wanted, one) => [
-      // The clinics' list names nobody.
-      [sent.atStore && sent.personName, one.personName ?? false],
-      [sent.skus, inShort(bookedSkus(one))],
-      [sent.appointTime, one.appointStartTime],
-      [sent.appointDate, one.appointDate],
-      [sent.rosteringId, one.rosteringId],
-      [sent.placeId, one.storeId ?? one.departmentId],
-    ],
-    about: ({ treatment }) => treatment,
-    answer: ({ id }): Reply<Id> => ({ code: 0, msg: '', data: id }),
-    list: { name: '订单列表', url: listOf(whose) },
-  })
+const bookOnce = sendOnce('booking', {
+  look: latestVisits,
+  madeAt: ({ createTime }) => createTime,
+  facts: (sent: Wanted, one) => [
+    // The clinics' list names nobody.
+    [sent.atStore && sent.personName, one.personName ?? false],
+    [sent.skus, inShort(bookedSkus(one))],
+    [sent.appointTime, one.appointStartTime],
+    [sent.appointDate, one.appointDate],
+    [sent.rosteringId, one.rosteringId],
+    [sent.placeId, one.storeId ?? one.departmentId],
+  ],
+  about: ({ treatment }) => treatment,
+  answer: ({ id }): Reply<Id> => ({ code: 0, msg: '', data: id }),
+  list: (sent) => ({ name: '订单列表', url: listOf(sent) }),
+})
 
 /** Resolves with the order that stands, or with nothing once the user has been told why not. */
 export async function sendBooking<B extends Booking>(
@@ -124,7 +123,7 @@ export async function sendBooking<B extends Booking>(
   const visit = wanted(service, form, personName, store?.id)
   let reply: Reply<Id>
   try {
-    reply = await booking(visit)(visit, () => call(form))
+    reply = await bookOnce(visit, () => call(form))
   } catch (failure) {
     const { confirm } = await msg.notice(reasonOf(failure), { title: '提示' })
     if (confirm && !staysWhenRefused && !isUnanswered(failure)) await nav.back(2)

@@ -1,26 +1,10 @@
-// What an order of the older checkout costs, and which service takes it: plain rules.
+// What an order of the older checkout costs: plain rules.
 import type { Freight } from '@/api/address'
-import {
-  getActivitySubmitNew,
-  orderSubmitV222,
-  orderSubmitV4,
-  submitExchange,
-  type Discount,
-  type GoodsToConfirm,
-  type OfferedCard,
-} from '@/api/orderSubmit'
+import type { Discount, GoodsToConfirm, OfferedCard } from '@/api/orderSubmit'
 import { add, money, mul, sub } from '@/common/money'
-import {
-  allLines,
-  getOrderNumber,
-  getOrderNumber2,
-  reduction,
-  type CardPart,
-  type Confirmed,
-} from '@/features/cart/checkout/orderDraft'
+import { reduction, type CardPart } from '@/features/cart/checkout/orderDraft'
 import {
   bySending,
-  isOneBuy,
   withFreight,
   withTotals,
   type OrderGroup,
@@ -61,13 +45,3 @@ export const brandGroups = (lines: readonly OrderLine[], freights: readonly Frei
 
 export const payable = ([first]: readonly OrderGroup[], byCard: CardPart | undefined, discounts: readonly Discount[]) =>
   money(Math.max(0, sub(first?.all_subtotalPrice ?? 0, add(byCard?.worth ?? 0, reduction(discounts)))))
-
-export function submission(order: Confirmed, goodsType?: number) {
-  if (order.productType === 'score') return submitExchange(getOrderNumber2(order))
-  const send = isOneBuy(allLines(order.groups))
-    ? getActivitySubmitNew
-    : goodsType === 1
-      ? orderSubmitV4
-      : orderSubmitV222
-  return send(getOrderNumber(order))
-}

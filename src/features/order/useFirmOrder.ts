@@ -22,7 +22,6 @@ import { inBackground } from '@/common/request'
 import { addressList, chosenAddress, getAddress } from '@/features/address/address'
 import { loadCart, rememberedRefereeList } from '@/features/cart/brandCart'
 import { removeByChecked } from '@/features/cart/cart'
-import { useCartStands } from '@/features/cart/checkout/cartStands'
 import type { CardPart, Confirmed } from '@/features/cart/checkout/orderDraft'
 import { isOneBuy, withDonation, type OrderGroup, type OrderLine } from '@/features/cart/checkout/orderGroups'
 import { askDonations, askFreight, checkOrderLines } from '@/features/cart/checkout/orderPreparation'
@@ -33,7 +32,7 @@ import { nav, onLoad, onReturn, onUnload, usePage, type Query } from '@/platform
 import { getStorage, removeStorage } from '@/platform/storage'
 import { ofWindow } from '@/session/saved'
 import { userInfo } from '@/session/user'
-import { brandGroups, goodsToPay, paidByCard, payable, submission } from './firmOrder'
+import { brandGroups, goodsToPay, paidByCard, payable } from './firmOrder'
 import { countOrders } from './order'
 
 /** `price`: points, where the order is for points. */
@@ -160,6 +159,8 @@ export function useFirmOrder() {
       deliveryWay: DELIVERY.atOnce,
       productType: byPoints ? 'score' : isOneBuy(lines.value) ? 'oneYuan' : 'product',
       total: byPoints ? '0.00' : payable(groups, byCard, discounts),
+      cart: query.fromCart ? {} : undefined,
+      older: { goodsType: choices.value.handed[0]?.goodsType },
     }
   })
 
@@ -212,7 +213,7 @@ export function useFirmOrder() {
   const writeRemark = ({ skuCode }: OrderGroup, text: string) =>
     choose({ remarks: { ...choices.value.remarks, [skuCode!]: text } })
 
-  function placed({ id, total }: PlacedOrder) {
+  function leadOn({ id, total }: PlacedOrder) {
     kept.value = false
     if (byPoints) return nav.replace(pageUrl('order/orderDetail', { orderId: id, source: 'score' }))
     msg.toast('提交成功！', 1300)
@@ -230,16 +231,16 @@ export function useFirmOrder() {
     )
   }
 
-  const cartStands = useCartStands()
+  function freightStands() {
+    if (freight.value.step !== 'known') msg.toast('运费还没有算出来，请稍后再试')
+    return freight.value.step === 'known'
+  }
+
   const { limit, justOpened, submit, resume } = usePlacing({
     order,
-    placed,
-    refused: getOrderInfo,
-    send: (confirmed) => submission(confirmed, choices.value.handed[0]!.goodsType),
-    async allowed() {
-      if (freight.value.step !== 'known') msg.toast('运费还没有算出来，请稍后再试')
-      return freight.value.step === 'known' && (!query.fromCart || (await cartStands(lines.value, {})))
-    },
+    check: freightStands,
+    renew: getOrderInfo,
+    leadOn,
   })
 
   const fromBook = chosenAddress.use()

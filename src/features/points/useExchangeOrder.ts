@@ -8,9 +8,9 @@ import { msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
 import { bear } from '@/common/request'
 import { addressList, chosenAddress, getAddress } from '@/features/address/address'
-import { addressStands } from '@/features/cart/checkout/addressStands'
 import { exchangeHead, linePoints, piecePrice } from '@/features/cart/checkout/orderDraft'
-import { goodsOf, placing, wanted, type PlacedOrder } from '@/features/cart/checkout/placeOnce'
+import { goodsOf, placeOnce, wanted, type PlacedOrder } from '@/features/cart/checkout/placeOnce'
+import { addressStands } from '@/features/cart/checkout/stands'
 import { packingOf } from '@/features/goods/packing'
 import { countOrders } from '@/features/order/order'
 import { nav, onLoad, onPullDownRefresh, onReturn, useHold, useLeft, usePageForm } from '@/platform/pages'
@@ -85,7 +85,6 @@ export function useExchangeOrder() {
     )
   }
 
-  const once = placing(BY_POINTS)
   const hold = useHold()
   async function submit() {
     if (!address.value?.id) return msg.toast('请选择收货地址！')
@@ -129,7 +128,7 @@ export function useExchangeOrder() {
     }
     hold(true)
     msg.dataLoading('提交中...')
-    const order = await once(
+    const order = await placeOnce(
       wanted([line.value], money(head.totalMoney), BY_POINTS, [address.value.id, scoreremarks.value]),
       async ({ total }) => ({ id: (await submitExchange({ orders: head, orderGoods: [goods] })).data, total }),
     )
@@ -149,7 +148,7 @@ export function useExchangeOrder() {
     if (!line.value) return nav.replace(POINTS_MALL)
     await load()
     // After a reload in mid-submission the order may be there already.
-    void once.resume(({ goods }) => goods === goodsOf([line.value!]), placed)
+    void placeOnce.resume(({ goods }) => goods === goodsOf([line.value!]), placed)
   })
   onReturn(load)
   onPullDownRefresh(load)

@@ -117,21 +117,20 @@ const listOf = ({ type, proxyUserId }: Pick<Wanted, 'type' | 'proxyUserId'>) =>
         url: pageUrl('stemCells/storeOrders/storeOrders', { type: type === ORDER_TYPE.meal ? 'catering' : 'product' }),
       }
 /** Sends the prepared order and answers its id, also when the answer gets lost. */
-export const placingInStore = (whose: Parameters<typeof listOf>[0]) =>
-  sendOnce('storeOrder', {
-    look: async (newest, { type }: Wanted) => (await storeOrderList({ ...newest, type, status: -1 })).data.records,
-    madeAt: ({ createTime }) => createTime,
-    facts: ({ names, money, buyerId, proxyUserId }, order) => [
-      [false, ENDED.includes(order.status)],
-      [names, namesOf(order.orderGoodsList.map(({ name, count }) => ({ name, amount: count })))],
-      [Number(money), Number(order.totalMoney)],
-      [buyerId, order.buyerId],
-      [proxyUserId, order.proxyUserId],
-    ],
-    about: ({ goods, storeId, buyerId }) => [goods, storeId, buyerId],
-    answer: ({ id }) => id,
-    list: listOf(whose),
-  })
+export const placeInStoreOnce = sendOnce('storeOrder', {
+  look: async (newest, { type }: Wanted) => (await storeOrderList({ ...newest, type, status: -1 })).data.records,
+  madeAt: ({ createTime }) => createTime,
+  facts: ({ names, money, buyerId, proxyUserId }, order) => [
+    [false, ENDED.includes(order.status)],
+    [names, namesOf(order.orderGoodsList.map(({ name, count }) => ({ name, amount: count })))],
+    [Number(money), Number(order.totalMoney)],
+    [buyerId, order.buyerId],
+    [proxyUserId, order.proxyUserId],
+  ],
+  about: ({ goods, storeId, buyerId }) => [goods, storeId, buyerId],
+  answer: ({ id }) => id,
+  list: listOf,
+})
 
 /** Where a store's order is paid: at the cashier, or by the customer at the store's code. */
 export function storePaymentUrl(

@@ -10,11 +10,11 @@ import { ordeProxyrSubmit, ordeProxyrSubmitByStore } from '@/api/proxyOrder'
 import type { Id, Decimal } from '@/common/endpoint'
 import { add, money, mul, round, sub, type Amount } from '@/common/money'
 import { dealBrandsId } from '@/common/project'
-import { mergeGoods } from '@/common/util'
+import type { CartOwner } from '@/features/cart/cartOwner'
 import { brandsId as replacedBrand } from '@/features/cart/replace'
 import { getPlatform } from '@/platform/device'
 import { rebrandId, refereeType, userInfo } from '@/session/user'
-import { aheadOfStock, isLettered, isOneBuy, mealPart } from './orderGroups'
+import { aheadOfStock, bySku, isLettered, isOneBuy, mealPart } from './orderGroups'
 import type { OrderGroup, OrderLine } from './orderPreparation'
 import type { Voucher } from './voucherPlan'
 
@@ -43,6 +43,10 @@ export interface Confirmed {
   /** The store in which the order is placed. */
   storeId?: Id
   storePayway?: Id
+  /** The cart in which its goods lie. What is bought at once lies in none. */
+  cart?: CartOwner
+  /** Prepared by the older checkout, whose orders go to services of their own. */
+  older?: { goodsType?: number }
 }
 
 export const source = () => ({ orderSourceType: 2, phoneType: { ios: 2, android: 1 }[getPlatform()] ?? 0 })
@@ -142,15 +146,10 @@ export function getOrderNumber(order: Confirmed): OrderDraft {
     }),
     ...source(),
   }
-  const orderGoods = mergeGoods(
-    allLines(groups).map((line): MallOrderedGoods => ({ ...goodsEntry(line), deliveryType: line.deliveryType })),
-    (entry, next) => {
-      if (entry.skuCode !== next.skuCode) return false
-      entry.count += next.count
-      return true
-    },
-    'skuCode',
-  )
+  const orderGoods = bySku(allLines(groups)).map((line): MallOrderedGoods => ({
+    ...goodsEntry(line),
+    deliveryType: line.deliveryType,
+  }))
   const draft = {
     orders,
     orderGoods,
@@ -262,10 +261,18 @@ export function getOrderNumber2({ groups, address }: Confirmed): PointsOrderDraf
 
 /** Which service takes the order. */
 export function submitOrder(order: Confirmed) {
-  const { groups, productType, customerId, storeId } = order
+  const { groups, productType, customerId, storeId, older } = order
   if (productType === 'score') return submits.submitExchange(getOrderNumber2(order))
   const draft = getOrderNumber(order)
   const lines = allLines(groups)
+  if (older)
+    return (
+      isOneBuy(lines)
+        ? submits.getActivitySubmitNew
+        : older.goodsType === 1
+          ? submits.orderSubmitV4
+          : submits.orderSubmitV222
+    )(draft)
   const forCustomer = !!customerId || !!storeId
   if (groups[0]!.setMealId) return (forCustomer ? submits.comboOrdeProxyrSubmit : submits.comboOrdeSubmit)(draft)
   if (isOneBuy(lines))

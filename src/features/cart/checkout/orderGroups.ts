@@ -5,6 +5,7 @@ import { SOLD } from '@/api/goods'
 import type { DonationShare, SplitOrder } from '@/api/orderSubmit'
 import type { Id, Decimal } from '@/common/endpoint'
 import { add, money, mul, type Amount } from '@/common/money'
+import { mergeGoods } from '@/common/util'
 import type { WantedLine } from '@/features/cart/cartRules'
 import { goodsMoney } from '@/features/goods/cartLines'
 
@@ -66,6 +67,18 @@ const flag = (value: boolean) => (value ? 1 : 0)
 
 export const mealPart = ({ setMealInfoVO, skuCode }: Partial<OrderLine>) =>
   setMealInfoVO?.setMealSkuList.find((part) => part.skuCode === skuCode)
+
+/** One line for each SKU, with all its pieces. */
+export const bySku = (lines: readonly OrderLine[]) =>
+  mergeGoods(
+    lines,
+    (line, next) => {
+      if (line.skuCode !== next.skuCode) return false
+      line.amount = Number(line.amount) + Number(next.amount)
+      return true
+    },
+    'skuCode',
+  )
 
 /** The line as freight and split are asked for. */
 export const freightGoods = (line: OrderLine): FreightGoods => ({

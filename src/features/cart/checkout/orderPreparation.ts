@@ -10,7 +10,6 @@ import { latest } from '@/common/latest'
 import { add, money, mul, type Amount } from '@/common/money'
 import { toQuery } from '@/common/pageUrl'
 import { bear, inBackground, isFailure, type Failure } from '@/common/request'
-import { mergeGoods } from '@/common/util'
 import { addressCur, addressList, forgetChoice, getAddress } from '@/features/address/address'
 import { check, checkCartLines, setOrderCoupons, loadCart, requireBuyer } from '@/features/cart/brandCart'
 import { sameOwner, type CartOwner } from '@/features/cart/cartOwner'
@@ -144,16 +143,7 @@ const productArr = (goods: unknown[]) => encodeURIComponent(JSON.stringify(goods
 /** The lines as they are sold now, one for each SKU. */
 export async function checkOrderLines(chosen: OrderLine[]) {
   const { subUserId } = chosen[0]!
-  const merged = mergeGoods(
-    chosen,
-    (line, next) => {
-      if (line.skuCode !== next.skuCode) return false
-      line.amount = Number(line.amount) + Number(next.amount)
-      return true
-    },
-    'skuCode',
-  )
-  const coupons = await checkCartLines(merged, {
+  const coupons = await checkCartLines(rules.bySku(chosen), {
     isSelect: 1,
     ...(subUserId ? { buyer: { ...customer.value, id: subUserId }, subUserId } : { comboRefereeId: rebrandId.value }),
   })

@@ -7,7 +7,7 @@ import { msg } from '@/common/msg'
 import { DEFAULT_CUSTOMER_ID } from '@/features/cart/replace'
 import { forgetPerson } from '@/session/saved'
 import { userInfo } from '@/session/user'
-import { placing, wanted } from './placeOnce'
+import { placeOnce, wanted } from './placeOnce'
 
 vi.mock('@/api/orders', async (original) => ({ ...(await original<object>()), getOrderList: vi.fn() }))
 vi.mock('@/api/storeOrders', async (original) => ({ ...(await original<object>()), storeOrderPage: vi.fn() }))
@@ -27,7 +27,7 @@ beforeEach(() => {
 
 /** The id of the order that is found, where nothing has answered. */
 async function found(lines: Parameters<typeof wanted>[0], whose?: Parameters<typeof wanted>[2]) {
-  const outcome = placing(whose)(wanted(lines, '100.00', whose), () => Promise.reject(lost)).then(
+  const outcome = placeOnce(wanted(lines, '100.00', whose), () => Promise.reject(lost)).then(
     ({ id }) => id,
     () => undefined,
   )

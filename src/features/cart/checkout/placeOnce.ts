@@ -12,7 +12,7 @@ export interface PlacedOrder {
   total: string
 }
 /** What says in which list an order stands. Without anything it is the user's own, of the mall. */
-export interface Whose {
+interface Whose {
   byPoints?: boolean
   customerId?: Id
   storeId?: Id
@@ -94,27 +94,23 @@ function listOf({ byPoints, customerId, storeId, atCounter }: Whose) {
 }
 
 /** Sends an order, and answers it also when its own answer got lost. */
-export const placing = (whose: Whose = {}) =>
-  sendOnce('order', {
-    look: latestOrders,
-    madeAt: ({ createTime }) => createTime,
-    facts: (
-      { goods, names, total, customerId, atCounter },
-      { status, totalMoney, orderGoods, buyerId, proxyUserId },
-    ) => {
-      const bySku = orderGoods.map(({ skuCode, count }) => ({ skuCode, amount: count }))
-      const byGoods = orderGoods.map(({ goodsId, count }) => ({ goodsId, amount: count }))
-      const byName = orderGoods.map(({ name, count }) => ({ name, amount: count }))
-      return [
-        [false, ENDED.includes(status)],
-        atCounter ? [names, namesOf(byName)] : [goods, goodsOf(goods.includes('goods ') ? byGoods : bySku)],
-        [Number(total), Number(totalMoney)],
-        // A guest's order names no buyer.
-        [customerId, buyerId || defaultCustomerId.value],
-        [proxyUserId && customerId && userInfo.value.id, proxyUserId],
-      ]
-    },
-    about: ({ goods, byPoints, customerId, storeId }) => [goods, byPoints, customerId, storeId],
-    answer: ({ id }, { total }): PlacedOrder => ({ id, total }),
-    list: listOf(whose),
-  })
+export const placeOnce = sendOnce('order', {
+  look: latestOrders,
+  madeAt: ({ createTime }) => createTime,
+  facts: ({ goods, names, total, customerId, atCounter }, { status, totalMoney, orderGoods, buyerId, proxyUserId }) => {
+    const bySku = orderGoods.map(({ skuCode, count }) => ({ skuCode, amount: count }))
+    const byGoods = orderGoods.map(({ goodsId, count }) => ({ goodsId, amount: count }))
+    const byName = orderGoods.map(({ name, count }) => ({ name, amount: count }))
+    return [
+      [false, ENDED.includes(status)],
+      atCounter ? [names, namesOf(byName)] : [goods, goodsOf(goods.includes('goods ') ? byGoods : bySku)],
+      [Number(total), Number(totalMoney)],
+      // A guest's order names no buyer.
+      [customerId, buyerId || defaultCustomerId.value],
+      [proxyUserId && customerId && userInfo.value.id, proxyUserId],
+    ]
+  },
+  about: ({ goods, byPoints, customerId, storeId }) => [goods, byPoints, customerId, storeId],
+  answer: ({ id }, { total }): PlacedOrder => ({ id, total }),
+  list: listOf,
+})

@@ -1,15 +1,37 @@
-// A cart is shared, by a couple or by colleagues: what one has settled another may have ordered since.
+// What may have changed elsewhere since the order was prepared. Where it has, the buyer hears it before anything is sent.
+import type { Address } from '@/api/address'
 import type { Id } from '@/common/endpoint'
 import { msg } from '@/common/msg'
 import { bear, inBackground } from '@/common/request'
+import { addressList, getAddress } from '@/features/address/address'
 import type { CartOwner } from '@/features/cart/cartOwner'
 import { readCart } from '@/features/cart/serverCart'
 import { namesOf } from '@/features/goods/cartLines'
 import { nav } from '@/platform/pages'
+import { receiver } from './orderDraft'
+
+/**
+ * Whether the address still reads as the buyer sees it: it may have been corrected or deleted on another phone. If not, the
+ * order is shown anew, and he sees where it goes before it does.
+ */
+export async function addressStands(
+  address: Partial<Address>,
+  showAnew: (/** Empty: it was deleted. */ now: Partial<Address>) => Promise<unknown>,
+) {
+  await inBackground(() => getAddress({ isChosen: true }))
+  const now = addressList.value.find(({ id }) => id === address.id)
+  if (now && JSON.stringify(receiver(now)) === JSON.stringify(receiver(address))) return true
+  await showAnew(now ?? {})
+  msg.toast('收货地址有变化，请核对后再提交')
+  return false
+}
 
 type Line = { skuCode?: Id; name?: string }
 
-/** Whether the lines still lie in their cart, or are to be ordered all the same. Each is asked about once; a no leads back to what is left. */
+/**
+ * Whether the lines still lie in their cart, or are to be ordered all the same: a couple or colleagues share one, and what one
+ * has settled another may have ordered since. Each is asked about once; a no leads back to what is left.
+ */
 export function useCartStands() {
   const decided = new Set<string>()
   return async (lines: readonly Line[], owner: CartOwner) => {

@@ -1,0 +1,101 @@
+// What only the confirmation knows of an order: whether its freight and its set meal stand, and where it leads.
+import { ASKED_BY, PAY_FOR } from '@/api/payment'
+import { SETS, setMealBuySetMealCheck } from '@/api/setMeal'
+import { msg } from '@/common/msg'
+import { pageUrl } from '@/common/pageUrl'
+import { brandsIdCloud } from '@/common/project'
+import { setOrderCoupons } from '@/features/cart/brandCart'
+import type { Cart } from '@/features/cart/useCart'
+import type { ConfirmOptions } from '@/kit/dialogs/confirm'
+import { nav } from '@/platform/pages'
+import type { Confirmed } from './orderDraft'
+import { mealPart } from './orderGroups'
+import { brandOrderList, prepareAgain, setOrderGroups } from './orderPreparation'
+import type { PlacedOrder } from './placeOnce'
+
+/** Whether the freight is that of the chosen address. If not, it's asked for. */
+export async function freightStands({ groups, address }: Confirmed) {
+  if (!address.id || String(groups[0]!.addressId ?? '') === String(address.id)) return true
+  msg.toast('运费还没有算出来，请稍后再试')
+  await prepareAgain()
+  return false
+}
+
+/** Whether an order without a set meal, or the meal as it stands, can be had. If not, the buyer hears what he can do. */
+export async function mealStands(
+  { groups, customerId }: Confirmed,
+  cart: Pick<Cart, 'resetSets' | 'prepareAgain'>,
+  ask: (options: ConfirmOptions) => void,
+) {
+  const first = groups[0]!
+  if (!first.setMealId) return true
+  const { data } = await setMealBuySetMealCheck({
+    id: first.setMealId,
+    totalSetMealPrices: first.all_subtotalPrice!,
+    count: first.comboCount ?? 1,
+    subUserId: customerId,
+    setMealSkuDTOS: first.shopData.flatMap((line) => {
+      const part = mealPart(line)
+      return part
+        ? [
+            {
+              setMealGoodsId: part.setMealGoodsId,
+              skuCode: part.skuCode,
+              goodsNum: part.goodsNum,
+              setMealPrice: part.setMealPrice,
+            },
+          ]
+        : []
+    }),
+  })
+  const who = customerId ? '客户' : '您'
+  const { status, buyCount: bought = 0, purchaseLimit = 0, setMealLimit = {} } = data
+  if (status === SETS.mayBuy) return true
+  const leave = { btnSubmit: '返回上一页', submit: () => nav.back() }
+  if (status === SETS.otherGrade) {
+    const gradename = Object.entries(setMealLimit)
+      .map(([brand, grades]) => `${brand}-${grades.join('/')}`)
+      .reverse()
+    ask({ type: 'gradetips', gradetips: { title: `${who}暂不符合购买条件`, gradename }, ...leave })
+    return false
+  }
+  const [tips, act] = (
+    {
+      [SETS.over]: ['套餐活动已结束，敬请期待下次活动！', leave],
+      [SETS.withdrawn]: ['活动商品已下架，套餐无法购买！', leave],
+      [SETS.tooFew]: ['非常抱歉，套餐库存不足，请修改数量后重新下单'],
+      [SETS.limitReached]: [
+        `${who}已购买${bought}件商品，最多可购买${purchaseLimit}件商品`,
+        { submit: () => cart.resetSets(first) },
+      ],
+      [SETS.changed]: ['套餐商品有变化', { submit: () => cart.prepareAgain() }],
+      [SETS.notYourCustomer]: ['套餐中包含其他品牌商品，当前用户在该品牌不是您的客户，无法代客下单。'],
+    } as Record<number, [string, ConfirmOptions?]>
+  )[status] ?? ['套餐暂时无法购买，请稍后再试']
+  ask({ type: 'message', title: '提示', tips, btnCancel: '', btnSubmit: '确定', ...act })
+  return false
+}
+
+/** Where mall goods are paid, or what follows when nothing is left to pay. */
+export function cashierUrl({ groups, productType, storeId, storePayway }: Confirmed, { id, total }: PlacedOrder) {
+  const byPoints = productType === 'score'
+  const ofChain = Number(groups[0]!.brandsId) === brandsIdCloud
+  const paySource = byPoints ? ASKED_BY.pointsOrder : ofChain ? ASKED_BY.chainOrder : ASKED_BY.mallOrder
+  if (!Number(total)) return pageUrl('order/orderSuccess', { id, paySource: byPoints ? paySource : undefined })
+  return pageUrl('payment/index', {
+    payMoney: total,
+    orderId: id,
+    payBusinessType: PAY_FOR.mallOrder,
+    source: ofChain ? 'halden' : 'shoppingmall',
+    paySource,
+    ...(storeId && { storeId, storePayWay: storePayway, isStoreReplace: true }),
+  })
+}
+
+/** Leads on to `url`, and forgets the order: no reload may order it again. On the screen it stays until the next page is there. */
+export async function leaveOrder(url: string) {
+  brandOrderList.untilReload()
+  await nav.replace(url)
+  setOrderGroups([])
+  setOrderCoupons([])
+}
