@@ -57,6 +57,19 @@ test('a meal is chosen, ordered, paid and picked up with its code', async () => 
   await app.see('共0件')
 })
 
+test('whoever settles at once orders what he has just put in, too', async () => {
+  const app = await openApp({ user: 'member', path: shop('restaurant') })
+  await add(app, '全麦三明治')
+  await app.see('共1件')
+  const release = await app.hold('GET /mall/halden-store/goods/v2/car')
+  await app.tap('选购时蔬沙拉碗')
+  await app.tap('确定')
+  await app.see('加入购物车成功')
+  await app.tap('去结算')
+  release()
+  await app.see('应付金额：¥50')
+})
+
 test('goods that are not paid yet stay goods, on the one page of their order', async () => {
   const app = await openApp({ user: 'vip', path: shop('product') })
   await app.tap(/^选购(?!产品)/)

@@ -156,6 +156,18 @@ test('each customer has a cart, prices and limits of their own; a refused change
   await app.see('¥ 199.00')
 })
 
+test('goods are settled for a customer though the cart doesn’t show them yet', async () => {
+  const app = await openApp({ user: 'agent', path: SHOP })
+  await chooseOfTeam(app, MEMBER)
+  const release = await app.hold('GET /goods/proxy/car')
+  await app.tap(SERUM)
+  await app.tap('加入购物车')
+  await app.see('商品加购成功')
+  await app.tap('去结算')
+  release()
+  await app.see('提交订单')
+})
+
 test('an engraving that is given in the cart goes with the customer’s order', async () => {
   const app = await openApp({ user: 'agent', path: SHOP })
   await chooseOfTeam(app, MEMBER)

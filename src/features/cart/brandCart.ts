@@ -46,6 +46,8 @@ export interface HeldCart {
   invalid: Ref<BrandLine[]>
   /** Of overlapping loads the last one counts; what the user changes on the screen is newer than any under way. */
   startLoad: ReturnType<typeof latest>
+  /** The latest load, while it's under way. */
+  loading?: Promise<CartGroup[]>
 }
 const ownCart: HeldCart = { groups: brandCartList, sale: brandSaleList, invalid: brandInvalidList, startLoad: latest() }
 const otherCarts = personal(() => new Map<string, HeldCart>())
@@ -177,9 +179,25 @@ export function requireBuyer({ subUserId }: CartOwner) {
 }
 
 /** Loads a cart anew. When the server can't be asked it rejects, and everything stays as it was. */
-export async function loadCart(owner: CartOwner = {}): Promise<CartGroup[]> {
-  requireBuyer(owner)
+export function loadCart(owner: CartOwner = {}): Promise<CartGroup[]> {
   const held = cartOf(owner)
+  const load = read(owner, held)
+  held.loading = load
+  const end = () => {
+    if (held.loading === load) held.loading = undefined
+  }
+  load.then(end, end)
+  return load
+}
+/** What lies in a cart, also what was put in a moment ago and doesn't show yet. */
+export async function linesNow(owner: CartOwner): Promise<BrandLine[]> {
+  const held = cartOf(owner)
+  while (held.loading) await held.loading
+  return held.groups.value.flatMap((group) => group.shoppingCarVOlist)
+}
+
+async function read(owner: CartOwner, held: HeldCart) {
+  requireBuyer(owner)
   const isLatest = held.startLoad()
   const { subUserId, storeId, isHaldenStore } = owner
   try {
