@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { needs } from './browser'
 import { openApp, type App } from './phone'
 
 const at = (page: string) => `/pages/stemCellsCloud/${page}`
@@ -243,6 +244,7 @@ test('a part that is paid with stored value is taken once, although the connecti
 })
 
 test('a proof survives a way back, and is kept once when a broken connection sends it twice', async () => {
+  await needs('a browser that repeats what a broken connection has lost')
   const app = await openApp({ user: 'member', path: at('cardOrderDetail?id=46000102') })
   await app.tap('修改打款截图')
   await app.type('请输入打款银行账号', '622299')

@@ -61,7 +61,7 @@ async function newContext(
   const phone: Phone = new Phone(driver, line, () => context)
   await phone.addInitScript(fill, storageState)
   if (hasCamera) await phone.addInitScript(fakeCamera)
-  let opened = false
+  const pages: object[] = []
   const context = orLeftOut('context', {
     setDefaultTimeout() {},
     addInitScript: phone.addInitScript,
@@ -72,10 +72,11 @@ async function newContext(
       else phone.on(name, hear)
     },
     async newPage() {
-      if (opened) leaveOut('a second window')
-      opened = true
-      return orLeftOut('page', phone)
+      if (pages.length) leaveOut('a second window')
+      pages.push(orLeftOut('page', phone))
+      return pages[0]
     },
+    pages: () => pages,
     async setOffline(value: boolean): Promise<void> {
       line.setOffline(value)
       await phone.evaluate((isOffline) => {
