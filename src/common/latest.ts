@@ -12,13 +12,3 @@ export function latest() {
  * is tapped meanwhile takes its place, since `ActionButton` counts here too.
  */
 export const lastTap = latest()
-
-/** Reads a record into its place. What was asked before a change can't bring the former state back; where there is none yet, any answer will do. */
-export function reads<T>(place: { value: T | undefined }, ask: () => Promise<{ data: T }>) {
-  const start = latest()
-  return async () => {
-    const isLatest = start()
-    const { data } = await ask()
-    if (isLatest() || place.value === undefined) place.value = data
-  }
-}

@@ -1,12 +1,13 @@
 // Money leaves the earnings once: after the payment password, and whatever becomes of the answer.
-import { computed, ref, shallowRef, toRefs } from 'vue'
-import { getUserFinance, type Finance } from '@/api/finance'
+import { computed, ref, toRefs } from 'vue'
+import { getUserFinance } from '@/api/finance'
 import type { Id, Page, Reply } from '@/common/endpoint'
 import { msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
 import { isFailure } from '@/common/request'
 import { useLater } from '@/kit/later'
-import { nav, onLoad, onReturn, useHold, usePageForm } from '@/platform/pages'
+import { useRecord } from '@/kit/useRecord'
+import { nav, useHold, usePageForm } from '@/platform/pages'
 import { updateCache } from '@/session/common'
 import { hasPaymentPassword } from '@/session/login'
 import { isUnanswered, sendOnce } from '@/session/sendOnce'
@@ -42,7 +43,7 @@ export interface Way {
 }
 
 export function useMoveMoney(way: Way) {
-  const finance = shallowRef<Finance>()
+  const finance = useRecord(getUserFinance)
   const { amount } = toRefs(usePageForm('money', { amount: '' }))
   const step = ref<'typing' | 'password' | 'sending' | 'done'>('typing')
   const entered = computed(() => step.value !== 'done' && Number(amount.value) > 0 && (way.ready?.() ?? true))
@@ -57,12 +58,6 @@ export function useMoveMoney(way: Way) {
   })
 
   const hold = useHold()
-
-  async function readBalance() {
-    finance.value = (await getUserFinance()).data
-  }
-  onLoad(readBalance)
-  onReturn(readBalance)
 
   async function submit() {
     if (!entered.value || step.value !== 'typing') return
@@ -82,7 +77,7 @@ export function useMoveMoney(way: Way) {
       await once({ amount: asked, card: way.card?.() }, () => way.send(asked, payPwd))
     } catch (failure) {
       const refusal = isFailure(failure) && !isUnanswered(failure) && failure
-      if (refusal) await readBalance().catch(() => {})
+      if (refusal) await finance.read().catch(() => {})
       if (step.value === 'sending') step.value = 'password'
       if (!refusal) throw failure
       return explain(refusal.msg, asked)
@@ -93,7 +88,7 @@ export function useMoveMoney(way: Way) {
     amount.value = ''
     updateCache({ key: 'userFinanceValidityPeriod', value: 0 })
     msg.toast(way.done)
-    await Promise.all([readBalance().catch(() => {}), later(nav.back, 2000)])
+    await Promise.all([finance.read().catch(() => {}), later(nav.back, 2000)])
   }
 
   async function explain(refusal: string, asked: number) {

@@ -1,11 +1,11 @@
-import { shallowRef } from 'vue'
-import { cardDetailsV2, type FoundationCard } from '@/api/foundationCard'
+import { cardDetailsV2 } from '@/api/foundationCard'
 import { PAY_FOR } from '@/api/payment'
 import { msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
 import { sharer, shareLink } from '@/features/share/links'
 import { orlShare } from '@/features/share/orlShare'
-import { nav, onLoad, onReturn, usePage } from '@/platform/pages'
+import { useRecord } from '@/kit/useRecord'
+import { nav, usePage } from '@/platform/pages'
 import { loginModel } from '@/session/login'
 import { hasLogin, userInfo } from '@/session/user'
 import { cardObjection, OFFER, type HELD } from './cards'
@@ -16,12 +16,7 @@ const loginFirst = () =>
 /** The page's card, an offer or a held one, and the ways to buy and to recommend it. */
 export function useCard(type: typeof OFFER | typeof HELD) {
   const { cardId: id = '' } = usePage().query
-  const cardDetail = shallowRef<FoundationCard>()
-  async function load() {
-    cardDetail.value = (await cardDetailsV2({ id, type })).data
-  }
-  onLoad(load)
-  onReturn(load)
+  const cardDetail = useRecord(() => cardDetailsV2({ id, type }))
 
   async function buy() {
     if (!hasLogin.value) return loginFirst()

@@ -1,12 +1,13 @@
 // The renewal of one's own card by copies of an option, from the price to the cashier.
-import { computed, shallowRef, toRefs } from 'vue'
+import { computed, toRefs, watch } from 'vue'
 import { cardOrderSubmit, getCardOrderDetail, ORDER_OF, submitBeforeCheck, type RenewalDraft } from '@/api/cardOrders'
-import { cardrenew, type CardRenewal } from '@/api/serviceCards'
+import { cardrenew } from '@/api/serviceCards'
 import { money, mul } from '@/common/money'
 import { msg } from '@/common/msg'
 import { reasonOf } from '@/common/request'
 import { changeServiceTab, HUB, TAB } from '@/features/stores/tabCloud'
-import { nav, onLoad, onReturn, usePage, usePageForm } from '@/platform/pages'
+import { useRecord } from '@/kit/useRecord'
+import { nav, usePage, usePageForm } from '@/platform/pages'
 import { loginModel } from '@/session/login'
 import { isUnanswered } from '@/session/sendOnce'
 import { hasLogin, userInfo } from '@/session/user'
@@ -23,20 +24,16 @@ async function tellRefusal(failure: unknown) {
 
 export function useRenewal() {
   const { cardId: userCardId = '' } = usePage().query
-  const info = shallowRef<CardRenewal>()
+  const info = useRecord(() => cardrenew({ userCardId }))
   const { active, amount } = toRefs(usePageForm('renewal', { active: 0, amount: 1 }))
   const option = computed(() => info.value?.haldenChildCardItemSetList[active.value])
   const amountMax = computed(() => info.value?.haldenCard.childCardLimit ?? Infinity)
   const units = computed(() => (option.value?.itemAmount ?? 0) * amount.value)
   const totalMoney = computed(() => money(mul(info.value?.haldenChildCard.price, units.value)))
 
-  async function getDetails() {
-    info.value = (await cardrenew({ userCardId })).data
-    const { haldenChildCardItemSetList: options } = info.value
-    if (!options[active.value]) active.value = 0
-  }
-  onLoad(getDetails)
-  onReturn(getDetails)
+  watch(info, () => {
+    if (!option.value) active.value = 0
+  })
 
   const changeAmount = (by: number) => (amount.value = Math.max(1, Math.min(amount.value + by, amountMax.value)))
 

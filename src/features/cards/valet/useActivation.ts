@@ -1,6 +1,6 @@
 // A card that was bought for somebody goes to the phone that proves itself. Only looking at it needs a login.
-import { computed, ref, shallowRef } from 'vue'
-import { CARD_ORDER, noLoginOrderDetail, type SharedCardOrder } from '@/api/cardOrders'
+import { computed, ref } from 'vue'
+import { CARD_ORDER, noLoginOrderDetail } from '@/api/cardOrders'
 import { mobileCode } from '@/api/login'
 import { ACTIVATION_CODE, haldenUserHaldenCardsActive, userHaldenCardsActive } from '@/api/serviceCards'
 import { isWrong, msg } from '@/common/msg'
@@ -8,7 +8,8 @@ import { pageUrl } from '@/common/pageUrl'
 import { accountPhone, dealPhone, phoneProblem } from '@/common/phone'
 import { reasonOf } from '@/common/request'
 import { MY_CARDS } from '@/features/booking/links'
-import { nav, onLoad, onReturn, usePage } from '@/platform/pages'
+import { useRecord } from '@/kit/useRecord'
+import { nav, usePage } from '@/platform/pages'
 import { loginModel } from '@/session/login'
 import { isUnanswered } from '@/session/sendOnce'
 import { hasLogin, isMe, isRefereeId, SET_ISREFEREEID, userInfo } from '@/session/user'
@@ -22,7 +23,11 @@ export function useActivation() {
   const { orderId = '', time, reRefereeId } = usePage().query
   if (time && isRefereeId(reRefereeId)) SET_ISREFEREEID(reRefereeId)
 
-  const detail = shallowRef<SharedCardOrder>()
+  const detail = useRecord(async () => {
+    const { data } = await noLoginOrderDetail({ orderId })
+    const knows = isMe(data.buyerId) || isMe(data.belongUserId)
+    return { data: { ...data, userPhone: knows ? data.userPhone : dealPhone(data.userPhone) } }
+  })
   const phone = ref('')
   const countryCode = ref('86')
   const code = ref('')
@@ -30,14 +35,7 @@ export function useActivation() {
   const activated = ref(false)
   const status = computed(() => (activated.value ? CARD_ORDER.done : (detail.value?.status ?? CARD_ORDER.toActivate)))
 
-  async function getCardDetail() {
-    const { data } = await noLoginOrderDetail({ orderId })
-    const knows = isMe(data.buyerId) || isMe(data.belongUserId)
-    detail.value = { ...data, userPhone: knows ? data.userPhone : dealPhone(data.userPhone) }
-  }
-  const showActivated = () => getCardDetail().finally(() => (activated.value = true))
-  onLoad(getCardDetail)
-  onReturn(getCardDetail)
+  const showActivated = () => detail.read().finally(() => (activated.value = true))
 
   const whose = () => ({ phone: phone.value, countryCode: countryCode.value, cardId: detail.value!.userCardId ?? '' })
   const testMobile = () => !isWrong(phoneProblem(phone.value, countryCode.value) && '请输入正确的手机号')
@@ -62,7 +60,7 @@ export function useActivation() {
       const reason = reasonOf(failure)
       if (reason === ALREADY_ACTIVE) return msg.notice(reason).then(showActivated)
       // Perhaps only the answer got lost.
-      if (isUnanswered(failure)) await getCardDetail().catch(() => {})
+      if (isUnanswered(failure)) await detail.read().catch(() => {})
       if (status.value === CARD_ORDER.toActivate) msg.toast(reason)
       return
     }
