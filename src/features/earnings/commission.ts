@@ -2,10 +2,9 @@
 import { EARNINGS, type CommissionRecord, type PaidOut, type Transfer } from '@/api/earnings'
 import { WITHDRAWAL, type WithdrawApply } from '@/api/finance'
 import { money } from '@/common/money'
-import type { DetailOption } from '@/features/order/OrlConsumerDetail.vue'
+import type { DetailOption, Fact } from '@/features/order/OrlConsumerDetail.vue'
 import { commissionOption } from '@/features/wallet/options'
 import type { IconName } from '@/kit/icons/icons'
-import type { Fact } from './Facts.vue'
 
 const UNFINISHED = '订单未完成'
 const KINDS: Record<number, { iconType?: IconName; title?: string; done: string; states?: Record<number, string> }> = {
@@ -42,7 +41,7 @@ export function commissionRecord({
 const WITHDRAWN = 1
 
 /** Rows by their labels; `false` leaves one out. */
-export const facts = (rows: Record<string, string | number | false | null | undefined>): Fact[] =>
+const facts = (rows: Record<string, string | number | false | null | undefined>): Fact[] =>
   Object.entries(rows).flatMap(([key, value]) =>
     value === false ? [] : { key, value: value ?? '', copybtn: key.endsWith('单号') },
   )
