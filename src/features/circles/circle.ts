@@ -3,14 +3,9 @@ import { computed, shallowRef } from 'vue'
 import { chatGroupDetail, type CircleDetail, type Listed, type MemberChange } from '@/api/circleAdmin'
 import { latest } from '@/common/latest'
 import { bear } from '@/common/request'
-import { onLoad, onReturn, toItsEnd, usePage } from '@/platform/pages'
+import { toItsEnd, usePage } from '@/platform/pages'
 
-/** Loads with the page, and again whenever the user comes back to it. */
-export function keepFresh(load: () => Promise<unknown>) {
-  onLoad(load)
-  onReturn(load)
-}
-
+/** `readCircle` is left to the page: some read the circle once, some at each return. */
 export function useCircle() {
   const { query } = usePage()
   const id = query.chatGroupId ?? query.id ?? ''
