@@ -15,6 +15,25 @@ function listOf(value: unknown) {
   return Array.isArray(records) ? records : value
 }
 
+interface Field {
+  key: string
+  part: Shape
+  mayMiss: boolean
+  isId: boolean
+}
+const read = new WeakMap<() => Record<string, Shape>, Field[]>()
+/** Read once for all records of a kind: an answer may have thousands. */
+function fieldsOf(shape: () => Record<string, Shape>) {
+  const fields =
+    read.get(shape) ??
+    Object.entries(shape()).map(([name, part]): Field => {
+      const key = name.replace(/^[?*]/, '')
+      return { key, part, mayMiss: key !== name, isId: /(^i|I)d$/.test(key) }
+    })
+  read.set(shape, fields)
+  return fields
+}
+
 /**
  * Servers mean the same by different things. Here it becomes one: an id or a text that comes as a number is a text, so
  * that two ids are the same when they're equal; a page may come as a bare list, a list as a page or a text. Texts, lists
@@ -32,16 +51,14 @@ export function makeWhole(value: unknown, shape?: Shape): unknown {
     return list
   }
   if (typeof shape !== 'function' || (isThere(value) && typeof value !== 'object')) return value
-  const fields = shape()
   const record = (Array.isArray(value) ? { records: value } : (value ?? {})) as Record<string, unknown>
-  for (const [name, part] of Object.entries(fields)) {
-    const key = name.replace(/^[?*]/, '')
+  for (const { key, part, mayMiss, isId } of fieldsOf(shape)) {
     // Where there may be no record, one that says nothing is none; so is an answer's own that was left out.
-    if (key !== name && typeof part === 'function' && isBare(key === 'data' ? (record[key] ?? {}) : record[key]))
+    if (mayMiss && typeof part === 'function' && isBare(key === 'data' ? (record[key] ?? {}) : record[key]))
       record[key] = null
-    else if (key === name || isThere(record[key])) record[key] = makeWhole(record[key], part)
+    else if (!mayMiss || isThere(record[key])) record[key] = makeWhole(record[key], part)
     // Nobody and nothing has the id 0: it reads like none at all.
-    if (record[key] === '0' && /(^i|I)d$/.test(key)) record[key] = 0
+    if (isId && record[key] === '0') record[key] = 0
   }
   return record
 }
