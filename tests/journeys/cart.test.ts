@@ -99,6 +99,14 @@ test('a reload while the order is on its way', async () => {
   await oneOrder(app)
 })
 
+test('an order that the phone no longer knows leads back to the cart, and not to a second one', async () => {
+  const app = await toConfirmation()
+  await app.page.evaluate(() => sessionStorage.removeItem('page-window brandOrderList'))
+  await app.comeBack()
+  await app.page.waitForURL('**/pages/cart/tabcart')
+  await app.see('去结算(3)')
+})
+
 test('the back key while the order is on its way', async () => {
   const app = await toConfirmation()
   await app.fail('POST /order/v2/submit', { delay: 800, times: 1 })
@@ -246,6 +254,7 @@ test('the older cart: too many pieces are lowered to what may be had, then the o
   await app.see('确认订单')
   await app.see('共2件')
 
+  await app.comeBack()
   await app.tap('返回')
   await app.tap('编辑')
   await app.tap('删除')

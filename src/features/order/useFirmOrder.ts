@@ -28,7 +28,7 @@ import { askDonations, askFreight, checkOrderLines } from '@/features/cart/check
 import type { PlacedOrder } from '@/features/cart/checkout/placeOnce'
 import { usePlacing } from '@/features/cart/checkout/usePlacing'
 import { countedSkus, preferredSku } from '@/features/goods/purchase'
-import { nav, onLoad, onReturn, onUnload, usePage, type Query } from '@/platform/pages'
+import { depth, nav, onLoad, onReturn, onUnload, usePage, type Query } from '@/platform/pages'
 import { getStorage, removeStorage } from '@/platform/storage'
 import { ofWindow } from '@/session/saved'
 import { userInfo } from '@/session/user'
@@ -251,7 +251,7 @@ export function useFirmOrder() {
   }
 
   onLoad(async () => {
-    if (!choices.value.handed.length) return nav.replace('/pages/cart/cart')
+    if (!choices.value.handed.length) return depth.value ? nav.back() : nav.replace('/pages/cart/cart')
     takeAddress()
     await getOrderInfo()
     void resume()
