@@ -12,18 +12,13 @@ import { hasLogin, otherLogin, setUserInfo, userInfo } from './user'
 
 /** What the login pages hand on to each other, in memory only: a link could claim anything. */
 export interface LoginWay {
-  /** Where the user was going when the app asked who he is. */
-  to?: string
   /** A provider's account that belongs to nobody yet. */
   provider?: OpenIdLogin
   newcomer?: Newcomer
 }
 
-function loginPage(storeRefeedId: string, to?: string) {
-  void nav.push(pageUrl('login/newLogin/newLogin', { storeRefeedId }), {
-    hand: { to: to && absolute(to) } satisfies LoginWay,
-  })
-}
+/** What its page is told: `to` is where the user was going when the app asked who he is. */
+const loginQuery = (storeRefeedId: string, to?: string) => ({ storeRefeedId, to: to && absolute(to) })
 
 /** After the tokens: who is it? */
 export async function loadUser() {
@@ -50,7 +45,7 @@ export async function fastLogin(storeRefeedId = '', to?: string): Promise<void> 
   const number = await oneTapLogin()
   if (number === 'closed') return new Promise(() => {})
   if (!number) {
-    loginPage(storeRefeedId, to)
+    void nav.push(pageUrl('login/newLogin/newLogin', loginQuery(storeRefeedId, to)))
     return new Promise(() => {})
   }
   let tokens: TokenReply
@@ -67,11 +62,8 @@ export async function fastLogin(storeRefeedId = '', to?: string): Promise<void> 
 
 function notRegistered(mobile: string, storeRefeedId: string, to?: string) {
   if (configEntry('registerSwitch')?.value === 'on') return msg.toast('当前手机号未注册', 3000)
-  void nav.push(pageUrl('login/newLogin/setReferee', { storeRefeedId }), {
-    hand: {
-      newcomer: { mobile, origin: 3, countryCode: '86', fastLogin: true },
-      to: to && absolute(to),
-    } satisfies LoginWay,
+  void nav.push(pageUrl('login/newLogin/setReferee', loginQuery(storeRefeedId, to)), {
+    hand: { newcomer: { mobile, origin: 3, countryCode: '86', fastLogin: true } } satisfies LoginWay,
   })
 }
 

@@ -227,10 +227,12 @@ test('a puzzle comes before the code where the server wants it, and once', async
   await app.see(/\d+s后重新获取/)
 })
 
-test('the login leads on to the page that asked for it, even if nobody can say who logged in', async () => {
+test('the login leads on to the page that asked for it, even if the phone threw the login away and nobody can say who logged in', async () => {
   const app = await openApp({ path: '/pages/setting/setting' })
   await app.tap('我的收货地址')
   await app.tap('去登录')
+  await app.see(AGREE)
+  await app.comeBack()
   await app.tap(AGREE)
   await proves(app, '13800000001')
   await app.fail('GET /user/summary', { status: 500, times: 1 })

@@ -8,7 +8,7 @@ import { loadCart } from '@/features/cart/brandCart'
 import { doCart } from '@/features/cart/cart'
 import { currentPages, forApp, nav } from '@/platform/pages'
 import { markAllStale } from '@/session/common'
-import { loadUser, type LoginWay } from '@/session/login'
+import { loadUser } from '@/session/login'
 import { otherLogin, userInfo } from '@/session/user'
 
 export const HOME = '/pages/tabBar/index'
@@ -42,7 +42,7 @@ export const leaveLogin = (tab?: string) => forApp(() => leave(tab))
 function leave(tab?: string) {
   const pages = currentPages()
   const at = pages.findLastIndex(({ route }) => !isLogin(route))
-  const { to } = (pages[at + 1]?.handed ?? {}) as LoginWay
+  const to = pages[at + 1]?.query.to
   const steps = pages.length - 1 - at
   if (!steps) return
   if (to) return nav.back(steps - 1).then(() => nav.replace(to))
