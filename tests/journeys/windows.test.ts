@@ -89,7 +89,7 @@ const there = ({ page }: App) =>
 async function isFor(app: App, id: string) {
   await expect.poll(() => app.page.evaluate(() => sessionStorage.owner)).toBe(id)
   await app.settled()
-  expect(await there(app)).not.toMatch(/林晓月|600010001/)
+  await expect.poll(() => there(app)).not.toMatch(/林晓月|600010001/)
 }
 
 test.each(['stays open', 'is thrown away by the phone'])(

@@ -1,7 +1,7 @@
 // In place of playwright's Chromium: as much of its interface as the journeys use, over WebKitGTK. What that lacks leaves
 // the journey out, and says so.
 import type { Browser, BrowserContextOptions } from 'playwright-core'
-import { startBrowser, type Driver } from './driver'
+import { startBrowser, type Driver, type Window } from './driver'
 import { leaveOut, orLeftOut } from './leaveOut'
 import { openLine } from './line'
 import { Phone } from './phone'
@@ -57,35 +57,45 @@ async function newContext(
   for (const name of Object.keys(options)) if (!SAME.has(name)) leaveOut(name)
 
   const [driver, line] = await Promise.all([takeBrowser(), openLine(app)])
-  await driver.resize(viewport!)
-  const phone: Phone = new Phone(driver, line, () => context)
+  const windows: Window[] = []
+  const pages: Phone[] = []
+  async function newPage() {
+    const window = pages.length ? await driver.openWindow() : driver.first
+    await window.resize(viewport!)
+    windows.push(window)
+    pages.push(orLeftOut('page', new Phone(window, line, () => context)))
+    return pages.at(-1)!
+  }
+  const phone = await newPage()
   await phone.addInitScript(fill, storageState)
   if (hasCamera) await phone.addInitScript(fakeCamera)
-  const pages: object[] = []
+  let isFirstOpen = false
   const context = orLeftOut('context', {
     setDefaultTimeout() {},
     addInitScript: phone.addInitScript,
     route: phone.route,
     clock: phone.clock,
     on(name: string, hear: (value: unknown) => void) {
-      if (name === 'weberror') line.events.on(name, (text) => hear({ error: () => new Error(text) }))
+      if (name === 'weberror') line.events.on(name, (text) => hear({ error: () => new Error(text), page: () => null }))
       else phone.on(name, hear)
     },
     async newPage() {
-      if (pages.length) leaveOut('a second window')
-      pages.push(orLeftOut('page', phone))
-      return pages[0]
+      if (isFirstOpen) return newPage()
+      isFirstOpen = true
+      return phone
     },
     pages: () => pages,
     async setOffline(value: boolean): Promise<void> {
       line.setOffline(value)
-      await phone.evaluate((isOffline) => {
-        Object.defineProperty(navigator, 'onLine', { value: !isOffline, configurable: true })
-        dispatchEvent(new Event(isOffline ? 'offline' : 'online'))
-      }, value)
+      for (const page of pages)
+        await page.evaluate((isOffline) => {
+          Object.defineProperty(navigator, 'onLine', { value: !isOffline, configurable: true })
+          dispatchEvent(new Event(isOffline ? 'offline' : 'online'))
+        }, value)
     },
     async close() {
-      await driver.post('/url', { url: 'about:blank' })
+      for (const window of windows.slice(1)) await window.close().catch(() => {})
+      await driver.first.post('/url', { url: 'about:blank' })
       line.close()
       rested.push(driver)
     },

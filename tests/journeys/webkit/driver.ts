@@ -44,6 +44,7 @@ export interface Size {
   height: number
 }
 export type Driver = Awaited<ReturnType<typeof startBrowser>>
+export type Window = Driver['first']
 
 export async function startBrowser() {
   const [port, screen] = await Promise.all([freePort(), openScreen('2400x1800')])
@@ -101,34 +102,64 @@ export async function startBrowser() {
   })
   const at = `/session/${sessionId}`
 
-  /** A document that just goes can't answer; the next one will. */
-  async function post<T>(path: string, body?: unknown): Promise<T> {
-    for (let left = 20; ; left--)
-      try {
-        return await call<T>('POST', at + path, body)
-      } catch (fault) {
-        if (!left || !/no such frame|unload event/.test((fault as Error).message)) throw fault
-        await after(150)
-      }
+  /** Commands go to the window that is in front; others wait until those for the one before are through. */
+  const underWay = new Set<Promise<unknown>>()
+  const track = <T>(one: Promise<T>) => {
+    underWay.add(one)
+    return one.finally(() => underWay.delete(one))
   }
-  /** What the script's function body answers; the browser's address comes with it. */
-  const run = <T>(script: string, ...args: unknown[]) => post<T>('/execute/sync', { script, args })
+  let front = await call<string>('GET', `${at}/window`)
+  let turned: Promise<unknown> = Promise.resolve()
+  async function turnTo(handle: string) {
+    while (front !== handle) {
+      await Promise.allSettled(underWay)
+      if (underWay.size || front === handle) continue
+      front = handle
+      turned = track(call('POST', `${at}/window`, { handle }))
+    }
+    await turned
+  }
+
+  function windowOf(handle: string) {
+    async function ask<T>(method: string, path: string, body?: unknown) {
+      await turnTo(handle)
+      return track(call<T>(method, at + path, body))
+    }
+    /** A document that just goes can't answer; the next one will. */
+    async function post<T>(path: string, body?: unknown): Promise<T> {
+      for (let left = 20; ; left--)
+        try {
+          return await ask<T>('POST', path, body)
+        } catch (fault) {
+          if (!left || !/no such frame|unload event/.test((fault as Error).message)) throw fault
+          await after(150)
+        }
+    }
+    /** What the script's function body answers; the browser's address comes with it. */
+    const run = <T>(script: string, ...args: unknown[]) => post<T>('/execute/sync', { script, args })
+    return {
+      post,
+      run,
+      runAsync: <T>(script: string, ...args: unknown[]) => post<T>('/execute/async', { script, args }),
+      picture: async () => Buffer.from(await ask<string>('GET', '/screenshot'), 'base64'),
+      /** The window is larger than the page by its bars, which come late. */
+      async resize({ width, height }: Size) {
+        for (let left = 10; left; left--) {
+          const [w, h] = await run<[number, number]>('return [innerWidth, innerHeight]')
+          if (w === width && h === height) return
+          const outer = await ask<Size>('GET', '/window/rect')
+          await post('/window/rect', { width: outer.width + width - w, height: outer.height + height - h })
+          await after(100)
+        }
+      },
+      close: () => ask('DELETE', '/window'),
+    }
+  }
 
   return {
-    post,
-    run,
-    runAsync: <T>(script: string, ...args: unknown[]) => post<T>('/execute/async', { script, args }),
-    picture: async () => Buffer.from(await call<string>('GET', `${at}/screenshot`), 'base64'),
-    /** The window is larger than the page by its bars, which come late. */
-    async resize({ width, height }: Size) {
-      for (let left = 10; left; left--) {
-        const [w, h] = await run<[number, number]>('return [innerWidth, innerHeight]')
-        if (w === width && h === height) return
-        const outer = await call<Size>('GET', `${at}/window/rect`)
-        await post('/window/rect', { width: outer.width + width - w, height: outer.height + height - h })
-        await after(100)
-      }
-    },
+    first: windowOf(front),
+    openWindow: async () =>
+      windowOf((await call<{ handle: string }>('POST', `${at}/window/new`, { type: 'window' })).handle),
     async close() {
       await call('DELETE', at).catch(() => {})
       stop()

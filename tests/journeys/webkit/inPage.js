@@ -10,6 +10,8 @@
   const tell = (event, value) =>
     void send('/~journey', { method: 'POST', body: JSON.stringify([event, value]) }).catch(() => {})
 
+  addEventListener('load', () => tell('load'))
+
   const words = (one) => {
     if (one instanceof Error) return `${one.name}: ${one.message}\n${one.stack}`
     return typeof one === 'object' ? JSON.stringify(one) : String(one)

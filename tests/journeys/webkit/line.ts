@@ -101,13 +101,17 @@ export async function openLine(app: string) {
     events.emit('request', request)
     try {
       if (offline) throw new Error('offline')
-      // A stream never ends.
-      if (headers.accept === 'text/event-stream')
-        return void (await ask(request)).pipe(response.writeHead(200, { 'content-type': headers.accept }))
+      // A stream ends only when the phone hangs up.
+      if (headers.accept === 'text/event-stream') {
+        const stream = await ask(request)
+        response.on('close', () => stream.destroy())
+        return void stream.pipe(response.writeHead(200, { 'content-type': headers.accept }))
+      }
       const reply = await answer(request, rules)
       send(response, request, reply)
       if (request.isNavigationRequest()) events.emit('domcontentloaded')
-      await once(response, 'close')
+      // The phone may have left meanwhile.
+      if (!response.closed) await once(response, 'close')
       if (!response.writableFinished) throw new Error('left')
       const told = new Response(request, reply)
       request.end(told)
@@ -177,7 +181,7 @@ export async function openLine(app: string) {
     const added = isPage
       ? [...hooks, ...scripts].map((one) => `<script>${one.replaceAll('</script', '<\\/script')}</script>`).join('')
       : ''
-    const sent = isPage ? Buffer.from(body.toString().replace('<head>', (head) => head + added)) : body
+    const sent = isPage ? Buffer.from(body.toString().replace(/(?<=<head>)|(?=<meta)/, () => added)) : body
     const { 'transfer-encoding': _, 'content-security-policy': policy, ...rest } = headers
     response.writeHead(status, {
       ...rest,

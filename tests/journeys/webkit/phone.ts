@@ -3,7 +3,7 @@ import { mkdir, writeFile } from 'node:fs/promises'
 import { dirname } from 'node:path'
 import { Readable } from 'node:stream'
 import { setTimeout as after } from 'node:timers/promises'
-import type { Driver } from './driver'
+import type { Window } from './driver'
 import { leaveOut } from './leaveOut'
 import type { Line } from './line'
 import { Found, PATIENCE } from './locator'
@@ -48,12 +48,12 @@ export class Phone {
   private events = new EventEmitter()
   private address = ''
   constructor(
-    private driver: Driver,
+    private driver: Window,
     private line: Line,
     readonly context: () => unknown,
   ) {
     const { events } = line
-    for (const name of ['request', 'requestfinished', 'requestfailed', 'response', 'domcontentloaded'])
+    for (const name of ['request', 'requestfinished', 'requestfailed', 'response', 'domcontentloaded', 'load'])
       events.on(name, (value) => this.events.emit(name, value))
     events.on('console', ({ type, text }) => this.events.emit('console', { type: () => type, text: () => text }))
     events.on('filechooser', () =>
@@ -70,7 +70,7 @@ export class Phone {
 
   on = (name: string, hear: (value: any) => void) => void this.events.on(name, hear)
   waitForEvent = (name: string, wanted: (value: any) => boolean = () => true) => {
-    if (name === 'popup') leaveOut('a second window')
+    if (name === 'popup') leaveOut('windows that the app opens')
     return new Promise((resolve, reject) => {
       const end = () => {
         clearTimeout(timer)
@@ -144,6 +144,8 @@ export class Phone {
     if (address === url && url.startsWith('http')) leaveOut('another server')
     return this.load(() => this.driver.post('/url', { url: address }), waitUntil)
   }
+  close = () => this.driver.close()
+  bringToFront = () => this.evaluate('0')
   reload = () => this.load(() => this.driver.post('/refresh'))
   /** While a document loads, the browser forgets where it was sent. */
   private move = async (way: string) => {
