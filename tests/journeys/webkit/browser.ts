@@ -42,6 +42,8 @@ function fakeCamera() {
     return canvas.captureStream()
   }
 }
+/** WeChat and Alipay open the app in this engine too. */
+const callItself = (userAgent: string) => Object.defineProperty(navigator, 'userAgent', { value: userAgent })
 interface Cookie {
   name: string
   value: string
@@ -50,7 +52,7 @@ interface Cookie {
 async function newContext(
   app: string,
   hasCamera: boolean,
-  { storageState, viewport, reducedMotion, serviceWorkers, ...options }: Options,
+  { storageState, viewport, reducedMotion, serviceWorkers, userAgent, ...options }: Options,
 ) {
   if (reducedMotion !== 'reduce') leaveOut('moving pages')
   if (serviceWorkers !== 'block') leaveOut('a service worker')
@@ -69,12 +71,14 @@ async function newContext(
   const phone = await newPage()
   await phone.addInitScript(fill, storageState)
   if (hasCamera) await phone.addInitScript(fakeCamera)
+  if (userAgent) await phone.addInitScript(callItself, userAgent)
   let isFirstOpen = false
   const context = orLeftOut('context', {
     setDefaultTimeout() {},
     addInitScript: phone.addInitScript,
     route: phone.route,
     clock: phone.clock,
+    exposeFunction: phone.exposeFunction,
     on(name: string, hear: (value: unknown) => void) {
       if (name === 'weberror') line.events.on(name, (text) => hear({ error: () => new Error(text), page: () => null }))
       else phone.on(name, hear)
@@ -106,5 +110,6 @@ async function newContext(
 export const openWebKit = (app: string, hasCamera: boolean) =>
   ({
     newContext: (options: Options) => newContext(app, hasCamera, options),
+    newPage: async () => new Phone((await takeBrowser()).first, await openLine(app), () => undefined),
     close: () => Promise.all(started.map((one) => one.close())),
   }) as unknown as Browser

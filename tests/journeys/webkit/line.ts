@@ -11,9 +11,14 @@ import {
 } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import { buffer } from 'node:stream/consumers'
+import { brotliDecompressSync } from 'node:zlib'
 import { finder, iso } from './playwright'
 
 const hooks = [finder, readFileSync(new URL('inPage.js', import.meta.url), 'utf8')]
+
+/** Other servers are asked by way of this one, so that a journey can answer for them. */
+const ELSEWHERE = '/~elsewhere/'
+const OTHERS = /https:\/\/open\.weixin\.qq\.com/g
 
 const TYPES: Record<string, string> = { empty: 'fetch', style: 'stylesheet' }
 
@@ -77,13 +82,12 @@ interface Rule {
 
 /** Two phones have two origins for one app: what they tell each other of its files must fit both. */
 const translate = (headers: IncomingHttpHeaders, body: Buffer, from: string, to: string) =>
-  headers['content-type']?.includes('json') && !headers['content-encoding']
-    ? Buffer.from(body.toString().replaceAll(from, to))
-    : body
+  headers['content-type']?.includes('json') ? Buffer.from(body.toString().replaceAll(from, to)) : body
 
 export async function openLine(app: string) {
   const events = new EventEmitter()
   const scripts: string[] = []
+  const functions: Record<string, () => unknown> = {}
   let rules: Rule[] = []
   let offline = false
 
@@ -92,12 +96,14 @@ export async function openLine(app: string) {
     const body = await buffer(asked)
     if (url === '/~journey') {
       const [event, value] = JSON.parse(body.toString())
+      if (event === 'call') return response.end(JSON.stringify((await functions[value]!()) ?? null))
       events.emit(event, value)
       return response.end()
     }
     // A service worker would answer with pages that lack the journey's scripts.
     if (url === '/worker.js') return response.writeHead(404).end()
-    const request = new Request(app + url, method, headers, body)
+    const address = url.startsWith(ELSEWHERE) ? url.slice(ELSEWHERE.length) : app + url
+    const request = new Request(address, method, headers, body)
     events.emit('request', request)
     try {
       if (offline) throw new Error('offline')
@@ -144,10 +150,12 @@ export async function openLine(app: string) {
   }
   async function fetched(request: Request): Promise<Reply> {
     const reply = await ask(request)
+    const { 'content-encoding': packed, ...headers } = reply.headers
+    const body = await buffer(reply)
     return {
       status: reply.statusCode,
-      headers: reply.headers,
-      body: translate(reply.headers, await buffer(reply), app, origin),
+      headers,
+      body: translate(headers, packed === 'br' ? brotliDecompressSync(body) : body, app, origin),
     }
   }
 
@@ -181,7 +189,10 @@ export async function openLine(app: string) {
     const added = isPage
       ? [...hooks, ...scripts].map((one) => `<script>${one.replaceAll('</script', '<\\/script')}</script>`).join('')
       : ''
-    const sent = isPage ? Buffer.from(body.toString().replace(/(?<=<head>)|(?=<meta)/, () => added)) : body
+    let sent = body
+    if (isPage) sent = Buffer.from(body.toString().replace(/(?<=<head>)|(?=<meta)/, () => added))
+    else if (request.resourceType() === 'script')
+      sent = Buffer.from(body.toString().replace(OTHERS, (other) => origin + ELSEWHERE + other))
     const { 'transfer-encoding': _, 'content-security-policy': policy, ...rest } = headers
     response.writeHead(status, {
       ...rest,
@@ -199,6 +210,7 @@ export async function openLine(app: string) {
   return {
     events,
     scripts,
+    functions,
     /** The same address as the phone and as the journey knows it. */
     toPhone: (url: string) => url.replaceAll(app, origin),
     toJourney: (url: string) => url.replaceAll(origin, app),

@@ -162,11 +162,24 @@ export class Phone {
   route = async (...rule: Parameters<Line['route']>) => this.line.route(...rule)
   unroute = async (match: unknown) => this.line.unroute(match)
 
-  addStyleTag = ({ content }: { content: string }) =>
-    this.evaluate(
-      (text) => void document.head.append(Object.assign(document.createElement('style'), { textContent: text })),
-      content,
-    )
+  exposeFunction = async (name: string, answer: () => unknown) => {
+    this.line.functions[name] = answer
+    await this.addInitScript((called) => {
+      const ask = () => fetch('/~journey', { method: 'POST', body: JSON.stringify(['call', called]) })
+      Object.assign(window, { [called]: async () => (await ask()).json() })
+    }, name)
+  }
+
+  private addTag =
+    (tag: string) =>
+    ({ content }: { content: string }) =>
+      this.evaluate(
+        ([name, textContent]) =>
+          void document.head.append(Object.assign(document.createElement(name), { textContent })),
+        [tag, content],
+      )
+  addStyleTag = this.addTag('style')
+  addScriptTag = this.addTag('script')
 
   /** Each later document hears what has been done to the clock before. */
   private setClock = async (step: string, ms: number) => {
