@@ -5,7 +5,7 @@ import type { Id, Decimal } from '@/common/endpoint'
 import { firstKnown, plain } from '@/common/money'
 import { pageUrl } from '@/common/pageUrl'
 import { presentMoment } from '@/platform/clock'
-import { calcOneyuanPic, type Promotion } from './promotion'
+import { promotionRibbon, type Promotion } from './promotion'
 
 export interface MarkedGoods {
   /** 2 and 3 sold out, 3 and 4 ordered ahead. */
@@ -36,7 +36,7 @@ export function goodsMarks(goods: MarkedGoods) {
       goods.scoresActivityVO?.rule && '积分活动',
     ].filter((tag): tag is string => Boolean(tag)),
     /** The promotion's ribbon over the picture. */
-    ribbon: goods.oneBuyPromotionVO?.id ? calcOneyuanPic(goods as { oneBuyPromotionVO: Promotion }) : undefined,
+    ribbon: goods.oneBuyPromotionVO?.id ? promotionRibbon(goods as { oneBuyPromotionVO: Promotion }) : undefined,
   }
 }
 

@@ -1,7 +1,7 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { timeStamp } from '@/common/dates'
 import { noteClock } from '@/platform/clock'
-import { calcOneyuanPic, promotionState } from './promotion'
+import { promotionRibbon, promotionState } from './promotion'
 
 const promotion = { id: 1, startTime: '2025-05-01 10:00:00', endTime: '2025-05-02 10:00:00' }
 afterEach(() => {
@@ -22,10 +22,10 @@ test.each([
 
 test('the mark of a promotion whose end has passed meanwhile', () => {
   vi.useFakeTimers({ now: timeStamp('2025-05-03 00:00:00') })
-  expect(calcOneyuanPic({ oneBuyPromotionVO: { ...promotion, status: 1 } })).toBe(
+  expect(promotionRibbon({ oneBuyPromotionVO: { ...promotion, status: 1 } })).toBe(
     '/static/images/score/oneyuanEnded.png',
   )
-  expect(calcOneyuanPic({ oneBuyPromotionVO: null })).toBeUndefined()
+  expect(promotionRibbon({ oneBuyPromotionVO: null })).toBeUndefined()
 })
 
 test('it begins by the server, also on a phone that is half a minute behind', () => {

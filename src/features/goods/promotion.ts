@@ -38,7 +38,7 @@ export const promotionPrice = <Goods extends Promoted>({ oneBuyPromotionVO, pric
 const PICTURES = { before: 'oneyuanNotbegin', running: 'oneyuanBuying', over: 'oneyuanEnded' }
 
 /** The mark over the picture of goods in a promotion. */
-export function calcOneyuanPic({ oneBuyPromotionVO: promotion }: { oneBuyPromotionVO?: Promotion | null }) {
+export function promotionRibbon({ oneBuyPromotionVO: promotion }: { oneBuyPromotionVO?: Promotion | null }) {
   const state = promotion?.id ? promotionState(promotion) : undefined
   return state && `/static/images/score/${PICTURES[state]}.png`
 }

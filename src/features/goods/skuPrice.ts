@@ -5,10 +5,10 @@ import type { Id } from '@/common/endpoint'
 
 /** What the chosen SKU costs this user, or the customer `subUserId`. Each SKU is asked for once, and again after a failure; the price shown is always the chosen one's. */
 export function useSkuPrice(chosen: () => { goodsId: Id; skuCode?: string; subUserId?: Id }) {
-  const sgMsg = shallowRef<Partial<SkuPrice>>()
+  const skuPrice = shallowRef<Partial<SkuPrice>>()
   let asked = new Map<string, Promise<Partial<SkuPrice>>>()
 
-  async function getGoodsDetailPrice() {
+  async function readPrice() {
     const { goodsId, skuCode, subUserId } = chosen()
     if (!skuCode) return
     let price = asked.get(skuCode)
@@ -21,12 +21,12 @@ export function useSkuPrice(chosen: () => { goodsId: Id; skuCode?: string; subUs
       prices.set(skuCode, price)
     }
     const answer = await price
-    if (chosen().skuCode === skuCode) sgMsg.value = answer
+    if (chosen().skuCode === skuCode) skuPrice.value = answer
     return answer
   }
   function forget() {
     asked = new Map()
-    sgMsg.value = undefined
+    skuPrice.value = undefined
   }
-  return { sgMsg, getGoodsDetailPrice, forget }
+  return { skuPrice, readPrice, forget }
 }

@@ -23,7 +23,7 @@ export function useGoods(known: KnownGoods = {}) {
     price: firstKnown(known.skuPrice, known.discountPrice, known.price),
   })
   const loaded = ref(false)
-  const selectShop = shallowRef<ChosenSku | ReturnType<typeof preferredSku>>()
+  const chosenSku = shallowRef<ChosenSku | ReturnType<typeof preferredSku>>()
   const skuPrice = shallowRef<SkuPrice>()
   /** The user's grade in the app, where the goods go by that. */
   const appGrade = ref<number>()
@@ -41,16 +41,16 @@ export function useGoods(known: KnownGoods = {}) {
     // Only the lists tell of a points activity.
     goodsInfo.value = { scoresActivityVO: known.scoresActivityVO, ...data, goodsSkuStockList: skus }
     loaded.value = true
-    choose(skus.find(({ id }) => id === selectShop.value?.id) ?? preferredSku(skus))
+    choose(skus.find(({ id }) => id === chosenSku.value?.id) ?? preferredSku(skus))
     return data
   }
 
-  function choose(sku: typeof selectShop.value) {
-    if (sku?.id !== selectShop.value?.id) skuPrice.value = undefined
-    selectShop.value = sku
-    if (sku) void getGoodsDetailPrice(sku.id).catch(bear)
+  function choose(sku: typeof chosenSku.value) {
+    if (sku?.id !== chosenSku.value?.id) skuPrice.value = undefined
+    chosenSku.value = sku
+    if (sku) void readPrice(sku.id).catch(bear)
   }
-  async function getGoodsDetailPrice(skuCode: string) {
+  async function readPrice(skuCode: string) {
     const isLatest = startPrice()
     const { data } = await goodsDetailPrice({ goodsId: goodsInfo.value.id!, skuCode })
     if (isLatest() && data) skuPrice.value = data
@@ -61,18 +61,18 @@ export function useGoods(known: KnownGoods = {}) {
   return {
     goodsInfo,
     loaded,
-    selectShop,
+    chosenSku,
     skuPrice,
     load,
     choose,
     tipsmsg,
-    sku: computed(() => (selectShop.value ? valuesOf(selectShop.value) : [])),
-    selectShopStr: computed(() => {
-      const text = selectShop.value ? selectionText(selectShop.value) || '默认规格' : '请选择规格'
-      return selectShop.value && goodsInfo.value.ifSkus === 1 ? `已选: ${text}` : text
+    sku: computed(() => (chosenSku.value ? valuesOf(chosenSku.value) : [])),
+    chosenText: computed(() => {
+      const text = chosenSku.value ? selectionText(chosenSku.value) || '默认规格' : '请选择规格'
+      return chosenSku.value && goodsInfo.value.ifSkus === 1 ? `已选: ${text}` : text
     }),
     priceMoney: computed(
-      () => skuPrice.value?.price ?? (selectShop.value as ChosenSku | undefined)?.price ?? goodsInfo.value.price ?? '',
+      () => skuPrice.value?.price ?? (chosenSku.value as ChosenSku | undefined)?.price ?? goodsInfo.value.price ?? '',
     ),
     costPrice: computed(() => skuPrice.value?.costPrice ?? goodsInfo.value.costPrice),
     purchaseLimitStr: computed(() => {

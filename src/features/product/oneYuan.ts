@@ -47,19 +47,19 @@ export function promotionOffer(
 interface Host {
   goods: () => { brandsId?: Id; brandsName?: string }
   /** The sheet for buying at once. */
-  btnCartMessageCheck: (mode: 2) => unknown
+  openPurchase: (mode: 2) => unknown
   /** A sale has begun: the goods stand differently now. */
   reload: () => unknown
 }
 
-export function useOneYuan({ goods, btnCartMessageCheck, reload }: Host) {
+export function useOneYuan({ goods, openPurchase, reload }: Host) {
   const oneBuyPromotionVO = shallowRef<OneBuyPromotion>()
   const offer = shallowRef<Offer>()
   const isActivity = computed(() => Boolean(oneBuyPromotionVO.value))
-  const purchaseNo = computed(() => !offer.value || (offer.value.state === 'running' && !offer.value.condition))
+  const mayBuy = computed(() => !offer.value || (offer.value.state === 'running' && !offer.value.condition))
   const counting = ref<'start' | 'end'>()
   const { left, start, stop } = useCountdown(() => {
-    if (counting.value === 'end') getOneYuanText(oneBuyPromotionVO.value)
+    if (counting.value === 'end') takePromotion(oneBuyPromotionVO.value)
     else if (counting.value) reload()
     counting.value = undefined
   })
@@ -69,7 +69,7 @@ export function useOneYuan({ goods, btnCartMessageCheck, reload }: Host) {
   })
 
   /** Counts down to a moment; one that has passed already is no news. */
-  function oneBuyPromotionVOStatusTimes(time: string, isEnd = false) {
+  function countDownTo(time: string, isEnd = false) {
     const until = timeStamp(time)
     if (!(until > presentMoment())) return
     counting.value = isEnd ? 'end' : 'start'
@@ -86,7 +86,7 @@ export function useOneYuan({ goods, btnCartMessageCheck, reload }: Host) {
 
   let told = ''
   /** Takes the promotion as the server has just described it. Whoever can't buy is told once, not at every return. */
-  function getOneYuanText(promotion: OneBuyPromotion | null | undefined) {
+  function takePromotion(promotion: OneBuyPromotion | null | undefined) {
     oneBuyPromotionVO.value = promotion ?? undefined
     offer.value = undefined
     if (!promotion) return
@@ -94,8 +94,8 @@ export function useOneYuan({ goods, btnCartMessageCheck, reload }: Host) {
     const scope = scopeOf(promotion)
     const levels = membershipLevel(scope.grade, scope.mentor, namedRanks(brandsId)).join('/')
     offer.value = promotionOffer(promotion, { brandsName, levels, who: '您' })
-    if (offer.value.state === 'running') oneBuyPromotionVOStatusTimes(promotion.endTime, true)
-    if (!purchaseNo.value && told !== offer.value.sureText) void oneyuanBuyCheck()
+    if (offer.value.state === 'running') countDownTo(promotion.endTime, true)
+    if (!mayBuy.value && told !== offer.value.sureText) void buyOrExplain()
   }
 
   const nameOf = (goodsId: Id) =>
@@ -103,8 +103,8 @@ export function useOneYuan({ goods, btnCartMessageCheck, reload }: Host) {
       ({ data }) => `${data.name} ¥${Number(data.price)}`,
       () => '',
     )
-  async function oneyuanBuyCheck() {
-    if (purchaseNo.value) return btnCartMessageCheck(PURPOSE.buy)
+  async function buyOrExplain() {
+    if (mayBuy.value) return openPurchase(PURPOSE.buy)
     const linked = oneBuyPromotionVO.value?.linkGoodsId
     told = offer.value!.sureText
     const listed = linked && told.endsWith('：') ? await nameOf(linked) : ''
@@ -115,21 +115,21 @@ export function useOneYuan({ goods, btnCartMessageCheck, reload }: Host) {
       confirmText: linked ? '去购买' : '好的',
       showCancel: Boolean(linked),
     })
-    if (confirm && linked) toOneProDetails()
+    if (confirm && linked) toLinkedGoods()
   }
-  const toOneProDetails = () =>
+  const toLinkedGoods = () =>
     void nav.push(pageUrl('product/proDetails', { goodsId: oneBuyPromotionVO.value?.linkGoodsId }))
 
   return {
     oneBuyPromotionVO,
     offer,
     isActivity,
-    purchaseNo,
+    mayBuy,
     saleTime,
-    getOneYuanText,
-    oneyuanBuyCheck,
-    toOneProDetails,
-    oneBuyPromotionVOStatusTimes,
+    takePromotion,
+    buyOrExplain,
+    toLinkedGoods,
+    countDownTo,
   }
 }
 

@@ -76,11 +76,10 @@ export interface PurchaseGoods
 /** The SKU as the sheet reports it. */
 export interface ChosenSku extends Sku {
   price: Decimal
-  selectShopStr: string
   /** Chosen, and nothing more: the page shows it. */
-  selectShop?: true
+  onlyChosen?: true
   /** The promotion refused this buyer. */
-  isOne?: true
+  promotionRefused?: true
 }
 
 /** What one piece costs now: money, and points for goods that take them. */

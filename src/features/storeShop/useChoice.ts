@@ -22,20 +22,20 @@ export function useChoice(goods: () => ChoiceOf | undefined, askPrice: (sku: Kin
   const skus = computed(() => countedSkus(goods()?.saleType, goods()?.goodsSkuStockList))
   const specs = computed(() => specifications(skus.value))
   const selectArr = ref<string[]>([])
-  const selectShop = computed(() => skus.value.find((sku) => sku === specs.value.sku(selectArr.value)))
-  const stock = computed(() => Math.max(0, ...(selectShop.value ? [selectShop.value] : skus.value).map(stockOf)))
+  const chosenSku = computed(() => skus.value.find((sku) => sku === specs.value.sku(selectArr.value)))
+  const stock = computed(() => Math.max(0, ...(chosenSku.value ? [chosenSku.value] : skus.value).map(stockOf)))
 
   /** Only ever that of the SKU chosen now. */
   const priced = shallowRef<Partial<SkuPrice>>()
-  async function getGoodsDetailPrice() {
-    const sku = selectShop.value
+  async function readPrice() {
+    const sku = chosenSku.value
     priced.value = undefined
     const price = sku && (await askPrice(sku))
-    if (sku === selectShop.value) priced.value = price
+    if (sku === chosenSku.value) priced.value = price
   }
   const selling = computed(() => {
     const { oneBuyPromotionVO, buyType, integral } = goods() ?? {}
-    const price = (selectShop.value ?? skus.value[0])?.price
+    const price = (chosenSku.value ?? skus.value[0])?.price
     return sellingPrice(
       { oneBuyPromotionVO, buyType, price, integral: integral === 3 || integral === 4 ? integral : undefined },
       priced.value,
@@ -58,25 +58,25 @@ export function useChoice(goods: () => ChoiceOf | undefined, askPrice: (sku: Kin
     { immediate: true },
   )
   watch(
-    selectShop,
+    chosenSku,
     (sku) => {
       if (sku && stockOf(sku)) quantity.set(count.value || 1, true)
-      return getGoodsDetailPrice()
+      return readPrice()
     },
     { immediate: true },
   )
 
   /** Whether the choice can be added; says why not. */
   async function isComplete() {
-    const problem = !selectShop.value ? '请选择规格' : !stock.value ? '该商品已售罄' : count.value < 1 && '最低购买一件'
+    const problem = !chosenSku.value ? '请选择规格' : !stock.value ? '该商品已售罄' : count.value < 1 && '最低购买一件'
     if (problem) msg.toast(problem)
-    else if (!priced.value) await getGoodsDetailPrice()
+    else if (!priced.value) await readPrice()
     return !problem && !!priced.value
   }
   /** What would go into the cart now. */
   function lineNow() {
     const { id, isLettering, letteringMsg, skuCode: removeSkuCode } = goods()!
-    return { id, isLettering, letteringMsg, removeSkuCode, skuCode: selectShop.value!.id, amount: count.value }
+    return { id, isLettering, letteringMsg, removeSkuCode, skuCode: chosenSku.value!.id, amount: count.value }
   }
   async function addShopCart(cart: StoreCart, line = lineNow()) {
     await cartSaved()
@@ -87,7 +87,7 @@ export function useChoice(goods: () => ChoiceOf | undefined, askPrice: (sku: Kin
   return {
     specs,
     selectArr,
-    selectShop,
+    chosenSku,
     stock,
     selling,
     quantity,
@@ -95,6 +95,6 @@ export function useChoice(goods: () => ChoiceOf | undefined, askPrice: (sku: Kin
     isComplete,
     addShopCart,
     rows: computed(() => (skus.value.length > 1 ? specs.value.marked(selectArr.value) : [])),
-    selectShopStr: computed(() => selectShop.value && (selectionText(selectShop.value) || '默认规格')),
+    chosenText: computed(() => chosenSku.value && (selectionText(chosenSku.value) || '默认规格')),
   }
 }
