@@ -72,7 +72,7 @@ export function useCart({ pageType, confirm, place = () => undefined, fromCart =
   }
 
   /** A tap on "-" or "+", or on the number itself. */
-  async function dealAmount(line: WantedLine, operation: number) {
+  async function changeAmount(line: WantedLine, operation: number) {
     if (operation === TYPED) {
       confirm.value!.confirm({
         type: 'input',
@@ -159,7 +159,7 @@ export function useCart({ pageType, confirm, place = () => undefined, fromCart =
     openLetter,
     closeLettering,
     keepEngraving,
-    dealAmount,
+    changeAmount,
     choose,
     load: () => loadCart(place()),
     prepareCheckout: (lines: readonly WantedLine[]) => whileHeld(() => prepareCheckout(lines, place())),

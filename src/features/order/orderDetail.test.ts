@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { OrderDetail } from '@/api/orders'
-import { dataManage, deadline, statusImage } from './orderDetail'
+import { orderFacts, deadline, statusImage } from './orderDetail'
 
 const line = { id: 1, goodsId: 501, price: '60.00', count: 2, canAfterSale: 1 }
 const order = {
@@ -25,7 +25,7 @@ const order = {
 } as unknown as OrderDetail
 
 test('money by brand, to the cent', () => {
-  expect(dataManage(order).groups.map(({ subtotal }) => subtotal)).toEqual(['128.00', '0.30'])
+  expect(orderFacts(order).groups.map(({ subtotal }) => subtotal)).toEqual(['128.00', '0.30'])
 })
 
 test.each([
@@ -41,12 +41,12 @@ test.each([
     goodsMoney: undefined,
     orderGoodsBrandsVO: [{ expressFee: '0.00', orderGoods }],
   }
-  expect(dataManage(bought)).toMatchObject({ points, goodsMoney })
+  expect(orderFacts(bought)).toMatchObject({ points, goodsMoney })
 })
 
 test('what a foundation card paid for counts as goods bought', () => {
   expect(
-    dataManage({ ...order, useFCardGoodsListJson: '{"usedGoods":{"goodsId":"502","usedAmount":2}}' }),
+    orderFacts({ ...order, useFCardGoodsListJson: '{"usedGoods":{"goodsId":"502","usedAmount":2}}' }),
   ).toMatchObject({ foundationPrice: 0.2, goodsMoney: '120.20' })
 })
 
@@ -54,7 +54,7 @@ test.each([
   [{}, '支付宝'],
   [{ payForAnother: 1 }, '支付宝(好友代付)'],
   [{ paymentInfoVO: null }, '其他'],
-])('paid by: %o', (payment, text) => expect(dataManage({ ...order, ...payment }).paymentText).toBe(text))
+])('paid by: %o', (payment, text) => expect(orderFacts({ ...order, ...payment }).paymentText).toBe(text))
 
 test('an order that came back is closed, a refunded one is not', () => {
   expect([statusImage(6, 10, 1), statusImage(6, 10, 0)]).toEqual([

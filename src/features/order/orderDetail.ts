@@ -60,7 +60,7 @@ export function pointsPayment({ buyType, payType }: Pick<KnownOrder, 'buyType' |
   return payType === PAY_TYPE.points ? '积分支付' : payType === PAY_TYPE.nothing ? '积分' : way ? `积分+${way}支付` : ''
 }
 
-export function dataManage(order: KnownOrder, inPointsMall = false) {
+export function orderFacts(order: KnownOrder, inPointsMall = false) {
   const groups = groupsOf(order).map((group) => {
     const orderGoods = group.orderGoods.map((line) => asPaid(line, order))
     return {

@@ -53,7 +53,7 @@ interface Choices {
   letters: Record<string, string>
   remarks: Record<string, string>
   /** The foundation card is to pay what it can. */
-  checkedRadio: boolean
+  paysByCard: boolean
 }
 interface Offer {
   lines: OrderLine[]
@@ -83,10 +83,10 @@ async function complete(handed: HandedLine, promotionId?: string) {
   return { ...line, skuCode: sku.id }
 }
 
-const getReduce = async (lines: OrderLine[], byCard?: CardPart) =>
+const discountsOn = async (lines: OrderLine[], byCard?: CardPart) =>
   (await orderPromotion(goodsToPay(lines, byCard))).data ?? []
 
-async function getOrderPromotion(lines: OrderLine[], { query, checkedRadio }: Choices): Promise<Offer> {
+async function offerForMoney(lines: OrderLine[], { query, paysByCard }: Choices): Promise<Offer> {
   const oneBuyId = query.activityId || lines[0]!.oneBuyPromotionVO?.id
   const { id: userId = '', userType = 3 } = userInfo.value
   const { data } = await orderPromotionV2(
@@ -102,11 +102,11 @@ async function getOrderPromotion(lines: OrderLine[], { query, checkedRadio }: Ch
   return {
     lines,
     card: data.foundationCard,
-    discounts: data.foundationCard && !checkedRadio ? await getReduce(lines) : (data.discounts ?? []),
+    discounts: data.foundationCard && !paysByCard ? await discountsOn(lines) : (data.discounts ?? []),
   }
 }
 
-async function getScore(lines: OrderLine[], { handed }: Choices): Promise<Offer> {
+async function offerForPoints(lines: OrderLine[], { handed }: Choices): Promise<Offer> {
   const { data } = await getUserFinance()
   const points = (line: OrderLine) =>
     Number(line.scoreAmount ?? handed.find(({ id }) => String(id) === String(line.id))?.price)
@@ -120,7 +120,7 @@ async function getScore(lines: OrderLine[], { handed }: Choices): Promise<Offer>
 export function useFirmOrder() {
   const handed = take<HandedLine[]>('submitProduct') || []
   const choices = shallowRef<Choices>(
-    (!handed.length && kept.value) || { query: usePage().query, handed, letters: {}, remarks: {}, checkedRadio: true },
+    (!handed.length && kept.value) || { query: usePage().query, handed, letters: {}, remarks: {}, paysByCard: true },
   )
   const choose = (change: Partial<Choices>) => {
     kept.value = choices.value = { ...choices.value, ...change }
@@ -143,9 +143,9 @@ export function useFirmOrder() {
   )
   const offered = computed(() => (offer.value.card ? paidByCard(offer.value.card, lines.value) : undefined))
   const order = computed((): Confirmed => {
-    const { address = {}, remarks, checkedRadio } = choices.value
+    const { address = {}, remarks, paysByCard } = choices.value
     const { discounts } = offer.value
-    const byCard = checkedRadio ? offered.value : undefined
+    const byCard = paysByCard ? offered.value : undefined
     const groups = brandGroups(lines.value, freight.value.step === 'known' ? freight.value.entries : []).map(
       (group) => ({ ...group, shopremarks: remarks[group.skuCode!] ?? '', brandsRefereeList: rememberedRefereeList() }),
     )
@@ -165,7 +165,7 @@ export function useFirmOrder() {
   })
 
   const start = latest()
-  async function getFreightFn() {
+  async function readFreight() {
     const isLatest = start()
     const addressId = choices.value.address?.id
     freight.value = { step: 'asking' }
@@ -189,26 +189,26 @@ export function useFirmOrder() {
       void askDonations(checked).then((given) => {
         shares.value = given
       })
-    return (byPoints ? getScore : getOrderPromotion)(checked, choices.value)
+    return (byPoints ? offerForPoints : offerForMoney)(checked, choices.value)
   }
 
   async function getOrderInfo() {
     ;[offer.value] = await Promise.all([getOffer(), readAddresses()])
-    await getFreightFn()
+    await readFreight()
   }
 
   /** The switch and the sums change together, or neither does. */
-  async function cardRadio(checkedRadio: boolean) {
+  async function payByCard(paysByCard: boolean) {
     msg.dataLoading()
-    const discounts = await getReduce(lines.value, checkedRadio ? offered.value : undefined).finally(msg.hideLoading)
+    const discounts = await discountsOn(lines.value, paysByCard ? offered.value : undefined).finally(msg.hideLoading)
     offer.value = { ...offer.value, discounts }
-    choose({ checkedRadio })
+    choose({ paysByCard })
   }
 
   /** Engraved goods travel by themselves, so the freight may change. */
   function engrave({ skuCode }: OrderLine, letter: string) {
     choose({ letters: { ...choices.value.letters, [skuCode]: letter } })
-    return getFreightFn()
+    return readFreight()
   }
   const writeRemark = ({ skuCode }: OrderGroup, text: string) =>
     choose({ remarks: { ...choices.value.remarks, [skuCode!]: text } })
@@ -260,7 +260,7 @@ export function useFirmOrder() {
     const before = choices.value.address
     takeAddress()
     await readAddresses()
-    if (choices.value.address !== before) await getFreightFn()
+    if (choices.value.address !== before) await readFreight()
   })
 
   return {
@@ -271,8 +271,8 @@ export function useFirmOrder() {
     freight,
     limit,
     justOpened,
-    getFreightFn,
-    cardRadio,
+    readFreight,
+    payByCard,
     engrave,
     writeRemark,
     submit,

@@ -27,7 +27,7 @@ export function useExchangeOrder() {
   const line = shallowRef(handed && { ...handed, amount: handed.count })
   const address = chosenAddress.use()
   const freight = shallowRef<{ step: 'asking' | 'failed' } | { step: 'known'; amount: Decimal }>({ step: 'asking' })
-  const { scoreremarks } = toRefs(usePageForm('exchange', { scoreremarks: '' }))
+  const { remark } = toRefs(usePageForm('exchange', { remark: '' }))
   const { scores, getUserScore } = useScores()
 
   const orders = computed(
@@ -36,13 +36,13 @@ export function useExchangeOrder() {
       exchangeHead(line.value, {
         address: address.value ?? {},
         freight: freight.value.step === 'known' ? freight.value.amount : '0.00',
-        remark: scoreremarks.value,
+        remark: remark.value,
         useScores: linePoints(line.value),
       }),
   )
 
   const start = latest()
-  async function getFreightFn() {
+  async function readFreight() {
     const isLatest = start()
     const addressId = address.value?.id
     if (!line.value || !addressId) return void (freight.value = { step: 'known', amount: '0.00' })
@@ -61,7 +61,7 @@ export function useExchangeOrder() {
     if (!isRead && !address.value) throw { msg: '' }
     const inBook = () => addressList.value.find(({ id }) => id === address.value?.id)
     if (isRead) address.value = inBook() ?? addressList.value[0] ?? {}
-    await getFreightFn()
+    await readFreight()
   }
   /** What it costs now. */
   async function renewLine() {
@@ -129,7 +129,7 @@ export function useExchangeOrder() {
     hold(true)
     msg.dataLoading('提交中...')
     const order = await placeOnce(
-      wanted([line.value], money(head.totalMoney), BY_POINTS, [address.value.id, scoreremarks.value]),
+      wanted([line.value], money(head.totalMoney), BY_POINTS, [address.value.id, remark.value]),
       async ({ total }) => ({ id: (await submitExchange({ orders: head, orderGoods: [goods] })).data, total }),
     )
       .catch((failure) => {
@@ -153,5 +153,5 @@ export function useExchangeOrder() {
   onReturn(load)
   onPullDownRefresh(load)
 
-  return { line, orders, address, freight, scoreremarks, scores, getFreightFn, submit }
+  return { line, orders, address, freight, remark, scores, readFreight, submit }
 }

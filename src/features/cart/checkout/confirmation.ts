@@ -77,7 +77,7 @@ export async function mealStands(
 }
 
 /** Where mall goods are paid, or what follows when nothing is left to pay. */
-export function cashierUrl({ groups, productType, storeId, storePayway }: Confirmed, { id, total }: PlacedOrder) {
+export function afterOrderUrl({ groups, productType, storeId, storePayway }: Confirmed, { id, total }: PlacedOrder) {
   const byPoints = productType === 'score'
   const ofChain = Number(groups[0]!.brandsId) === brandsIdCloud
   const paySource = byPoints ? ASKED_BY.pointsOrder : ofChain ? ASKED_BY.chainOrder : ASKED_BY.mallOrder

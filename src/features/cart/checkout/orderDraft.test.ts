@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest'
 import { rebrandId, userInfo } from '@/session/user'
-import { getOrderNumber, getOrderNumber2, type Confirmed } from './orderDraft'
+import { mallDraft, pointsDraft, type Confirmed } from './orderDraft'
 import type { OrderGroup, OrderLine } from './orderPreparation'
 
 const line = (skuCode: string, more: Partial<OrderLine> = {}) =>
@@ -60,7 +60,7 @@ test('each remark goes with its goods, by how they are sent; one SKU is one entr
     group('放门口', [line('50101'), line('50201', { saleType: 3 })]),
     group('刻端正些', [line('54001', { isLettering: 1, letteringMsg: '平安' }), line('50101', { amount: 2 })]),
   ]
-  const { orders, orderGoods } = getOrderNumber(order(groups))
+  const { orders, orderGoods } = mallDraft(order(groups))
   expect(JSON.parse(orders.remark!)).toEqual([
     { presellOn: 1, remark: { 50201: '放门口' } },
     { presellOn: 0, remark: { 50101: '刻端正些' } },
@@ -86,7 +86,7 @@ test.each([
     { receiverProvince: '新加坡', receiverCity: '', receiverArea: '', addressId: 7 },
   ],
 ])('an address %s', (_, to, sent) => {
-  expect(getOrderNumber(order([group('', [line('50101')])], { address: to })).orders).toMatchObject(sent)
+  expect(mallDraft(order([group('', [line('50101')])], { address: to })).orders).toMatchObject(sent)
 })
 
 test('a newcomers’ order is one entry, and names whoever brought the buyer', () => {
@@ -97,7 +97,7 @@ test('a newcomers’ order is one entry, and names whoever brought the buyer', (
     spotDeliveryTimeType: 0,
     spotDeliveryMsg: '15:00,1',
   })
-  const draft = getOrderNumber(order([group('快些', [offer])], { productType: 'oneYuan' }))
+  const draft = mallDraft(order([group('快些', [offer])], { productType: 'oneYuan' }))
   expect(draft).toMatchObject({
     orders: { oneBuyPromotionId: 71, buyType: 2, useScores: 40, remark: '快些' },
     orderGoods: { skuCode: '60101', spotDeliveryTypeMsg: '015:00,1' },
@@ -124,7 +124,7 @@ test.each<[string, Partial<OrderLine>, object]>([
   ['money goods', { buyType: 1 }, { buyType: 4, useScores: 0, goodsMoney: 20, totalMoney: 28 }],
 ])('goods for %s', (_, goods, head) => {
   expect(
-    getOrderNumber2(
+    pointsDraft(
       order([group('', [line('70101', { amount: 2, ...goods })], { price: '10.00' })], { productType: 'score' }),
     ).orders,
   ).toMatchObject(head)

@@ -104,7 +104,7 @@ function goodsEntry(line: OrderLine) {
 }
 
 /** Goods of the mall. */
-export function getOrderNumber(order: Confirmed): OrderDraft {
+export function mallDraft(order: Confirmed): OrderDraft {
   const { groups, productType, address, byCard, discounts = [], customerId, storeId } = order
   const [first] = groups as [OrderGroup]
   const channel = Number(first.shopData[0]?.saleChannel)
@@ -157,7 +157,7 @@ export function getOrderNumber(order: Confirmed): OrderDraft {
     sourceType: refereeType.value,
     brandsRefereeList: first.brandsRefereeList,
   }
-  return oneBuy ? getOneBuyNumber(draft, allLines(groups)[0]!, customerId) : draft
+  return oneBuy ? promotionDraft(draft, allLines(groups)[0]!, customerId) : draft
 }
 
 function vouchers({ coupons, cards }: Confirmed): Partial<MallOrderHead> {
@@ -171,7 +171,7 @@ function vouchers({ coupons, cards }: Confirmed): Partial<MallOrderHead> {
 }
 
 /** The newcomers' offer is one entry in place of a list. */
-function getOneBuyNumber(
+function promotionDraft(
   draft: OrderDraft & { orderGoods: MallOrderedGoods[] },
   line: OrderLine,
   customerId?: Id,
@@ -233,7 +233,7 @@ export function exchangeHead<Freight extends Amount>(
   }
 }
 
-export function getOrderNumber2({ groups, address }: Confirmed): PointsOrderDraft {
+export function pointsDraft({ groups, address }: Confirmed): PointsOrderDraft {
   const [line] = groups as [OrderGroup]
   const remark = groups
     .map(({ shopremarks }) => shopremarks)
@@ -262,8 +262,8 @@ export function getOrderNumber2({ groups, address }: Confirmed): PointsOrderDraf
 /** Which service takes the order. */
 export function submitOrder(order: Confirmed) {
   const { groups, productType, customerId, storeId, older } = order
-  if (productType === 'score') return submits.submitExchange(getOrderNumber2(order))
-  const draft = getOrderNumber(order)
+  if (productType === 'score') return submits.submitExchange(pointsDraft(order))
+  const draft = mallDraft(order)
   const lines = allLines(groups)
   if (older)
     return (
