@@ -2,7 +2,7 @@ import { chooseUser, type StoreCustomer } from '@/api/customers'
 import { GRADE } from '@/api/user'
 
 /** The customer that a page's address names. It rejects for whoever may not act for them, and the page with it. */
-export const getChooseUser = async (customerId?: string) =>
+export const readCustomer = async (customerId?: string) =>
   customerId ? (await chooseUser({ value: customerId })).data : undefined
 
 export function userGradeIcon({ grade, userGrade, vipGrade }: StoreCustomer) {

@@ -22,7 +22,7 @@ export interface BookedPerson {
 export interface ServiceAppointment {
   appointmentLocation?: AppointmentLocation
   /** The chosen slot's date and time. */
-  selectActive?: string
+  chosenTime?: string
   phone?: string
   countryCode?: string
   person?: BookedPerson
@@ -57,7 +57,7 @@ export const bookedPerson = ({ id, realName, phone }: { id: Id; realName: string
   phone,
 })
 
-export function handleStore({
+export function locationOf({
   id,
   name = '',
   departmentPic,

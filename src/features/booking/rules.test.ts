@@ -3,7 +3,7 @@ import type { BookedSku, ServiceDay, UserCardService } from '@/api/booking'
 import { timeFormat } from '@/common/dates'
 import type { Decimal } from '@/common/endpoint'
 import type { Offer } from './offer'
-import { bookingOf, calculationServiceCharge, countProblem, rosterProblem, type RosterForm } from './roster/rosterForm'
+import { bookingOf, costOf, countProblem, rosterProblem, type RosterForm } from './roster/rosterForm'
 import { skuListOfRender } from './skus'
 import { threeDaysFrom, monthsOn } from './times/slots'
 
@@ -77,7 +77,7 @@ test.each([
   ['flora has freight at the store too', offer(5, {}), false, 155],
   ['without a card the service is paid', offer(0), true, 324.7],
 ])('%s', (_, what, atHome, payMoney) => {
-  expect(calculationServiceCharge(what, form({ atHome }))).toMatchObject({ serviceMoney: 299.7, payMoney })
+  expect(costOf(what, form({ atHome }))).toMatchObject({ serviceMoney: 299.7, payMoney })
 })
 
 const person = { id: 5, name: '', phone: '' }

@@ -29,7 +29,7 @@ export const EXAMINATION_TABS = statusTabs(
 )
 
 type States = Pick<PhysicalOrderRow, 'orderStatus' | 'userOrderStatus'>
-export function matchStatusText({ orderStatus, userOrderStatus }: States) {
+export function statusName({ orderStatus, userOrderStatus }: States) {
   if (orderStatus === ORDER.unpaid) return '待付款'
   if (orderStatus === ORDER.cancelled) return '已取消'
   return (userOrderStatus !== AT.unpaid && STATUS[userOrderStatus]) || ''

@@ -55,7 +55,7 @@ export class OlderPayment extends Payment {
     super({ orderId: asked.orderNum ?? '', payBusinessType: asked.payBusinessType || String(kind), payMoney: '' })
   }
 
-  override async initDate() {
+  override async readBill() {
     const { orderId } = this.query
     const read = amountOf[this.kind]
     if (!read) this.order = (await orderDetails({ orderId })).data
@@ -73,7 +73,7 @@ export class OlderPayment extends Payment {
     if (this.order) return super.pay(args)
     // The other kinds have no page of their own to try again from.
     const paid = await this.run(args)
-    if (paid) await this.urlTo(true)
+    if (paid) await this.finish(true)
     else if (paid === false) msg.toast(this.why, 3000)
   }
 

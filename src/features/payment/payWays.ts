@@ -78,7 +78,7 @@ export interface PayArguments {
   checked?: boolean
   /** The part that is paid now, and whether it's the rest. */
   customAmount?: string
-  isTimesPayFinished?: boolean
+  isLastPart?: boolean
 }
 
 /** Who pays in WeChat's browser, for each paying company. */
@@ -100,7 +100,7 @@ const WORKING = 12_000
 export class PayWays {
   goodsPayCompany: number | '' = ''
   /** The user is paying in another app or on a web page: when this page shows again, it has to find out what came of it. */
-  weChatApplet = false
+  paysElsewhere = false
   /** From the first tap until the money has gone, or surely won't. */
   busy = false
   /** Why the last payment came to nothing. */
@@ -309,7 +309,7 @@ export class PayWays {
 
   private async leaveFor(open: () => Promise<unknown>) {
     msg.hideLoading()
-    this.weChatApplet = true
+    this.paysElsewhere = true
     openPayment(this.query, SETTLING, this.own)
     await open()
     return undefined

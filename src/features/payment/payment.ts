@@ -25,11 +25,11 @@ export class Payment extends PayWays {
 
   /** A payment that runs leads on by itself. */
   private get begun() {
-    return this.busy || this.weChatApplet || this.ended
+    return this.busy || this.paysElsewhere || this.ended
   }
 
   /** Rejects when the order can't be read. */
-  async initDate() {
+  async readBill() {
     const { orderId, paySource } = this.query
     if (this.kind === PAY_FOR.mallOrder) this.order = await readOrder(orderId, isOfPoints(this.query))
     // The list that led here may not have known it.
@@ -44,7 +44,7 @@ export class Payment extends PayWays {
     if (state !== 'paid' && state !== 'closed' && isOpen(this.query)) state = await this.stands()
     if (this.query.TimesPay && !(await this.readRest())) state = 'paid'
     if (state === 'closed') msg.toast(CLOSED, 3000)
-    if (state === 'paid' || state === 'closed') await this.urlTo(state === 'paid')
+    if (state === 'paid' || state === 'closed') await this.finish(state === 'paid')
     return !this.ended
   }
 
@@ -63,7 +63,7 @@ export class Payment extends PayWays {
   /** Pays and leads on. Rejects when nothing was begun: the user stays and can choose again. */
   async pay(args: PayArguments) {
     if (this.ended) return
-    this.rest = args.isTimesPayFinished === false
+    this.rest = args.isLastPart === false
     const paid = await this.run(args)
     if (paid !== undefined) await this.end(paid)
   }
@@ -76,18 +76,18 @@ export class Payment extends PayWays {
 
   /** The user doesn't want to pay now. */
   giveUp() {
-    return this.urlTo(false)
+    return this.finish(false)
   }
 
   private async end(paid: boolean) {
-    if ((await this.urlTo(paid)) === false) msg.toast(this.why, 3000)
+    if ((await this.finish(paid)) === false) msg.toast(this.why, 3000)
   }
 
   /** The only way out, once: to the page that says "paid", or to the order. Answers which it was. */
-  async urlTo(paid: boolean) {
+  async finish(paid: boolean) {
     if (this.ended) return
     this.ended = true
-    this.weChatApplet = false
+    this.paysElsewhere = false
     if (!paid && isOpen(this.query)) paid = (await this.stands()) === 'paid'
     if (paid) paymentDone(this.query)
     const above = currentPages()

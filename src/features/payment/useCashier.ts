@@ -58,7 +58,7 @@ export function useCashier({
   async function load() {
     failed.value = false
     try {
-      const [{ data: switches }] = await Promise.all([getPayMethod(), payment.initDate()])
+      const [{ data: switches }] = await Promise.all([getPayMethod(), payment.readBill()])
       if (!(await payment.isDue())) return
       createTime.value = payment.order?.createTime ?? ''
       what.value = paidFor(query, payment.order, userInfo.value.id)
@@ -86,7 +86,7 @@ export function useCashier({
   /** By the phone's clock the time is over. The server's counts. */
   async function expire() {
     if (payment.busy) return
-    await payment.initDate()
+    await payment.readBill()
     await payment.isDue()
   }
 
@@ -94,7 +94,7 @@ export function useCashier({
     if (hold.lasts()) return
     asksPassword.value = false
     // Whoever came to pay in one go has given up.
-    if (chosen) void payment.urlTo(false)
+    if (chosen) void payment.finish(false)
   }
 
   async function abandon() {
@@ -116,12 +116,12 @@ export function useCashier({
     await desk.submit()
   })
   onReturn(() => {
-    if (payment.weChatApplet) return payment.comeBack()
+    if (payment.paysElsewhere) return payment.comeBack()
     // In the meantime stored value may have been bought, or a friend may have paid.
     if (!payment.busy) return load()
   })
   on('webPayBackFun', () => {
-    if (payment.weChatApplet) void payment.comeBack()
+    if (payment.paysElsewhere) void payment.comeBack()
   })
 
   return { ...desk, what, failed, until, load, expire, closePassword, abandon }

@@ -21,8 +21,8 @@ export class PointsPayment extends Payment {
     })
   }
 
-  override async initDate() {
-    await super.initDate()
+  override async readBill() {
+    await super.readBill()
     this.query.payMoney = this.order?.totalMoney ?? ''
   }
 

@@ -33,7 +33,7 @@ export const bookedProjects = (
 /** By what an appointment for them names the card. */
 export const bookedBy = (card: BookingCard, counts: Record<string, number>) =>
   card.cardProjectSpecVOList.find((one) => counts[choiceOf(one)])?.userCardId || card.cardNo
-export const needlesOf = (projects: readonly BookedProject[]) =>
+export const timesIn = (projects: readonly BookedProject[]) =>
   projects.reduce((sum, { count }) => sum + (count ?? 0), 0)
 
 interface Bound {

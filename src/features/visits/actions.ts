@@ -18,7 +18,7 @@ import { lastTap } from '@/common/latest'
 import { msg } from '@/common/msg'
 import { pageUrl, type PageName } from '@/common/pageUrl'
 import { reasonOf } from '@/common/request'
-import { getTime } from '@/features/booking/times/slots'
+import { readSlots } from '@/features/booking/times/slots'
 import { saveChoice } from '@/kit/edit/saveChanges'
 import { nav } from '@/platform/pages'
 import { isMe } from '@/session/user'
@@ -42,10 +42,10 @@ async function allowed(check: ReturnType<typeof cancelCheck>) {
 export const timeChangeUrl = (route: PageName, { id, appointStatus, storeId, serviceType, appointStartTime }: Visit) =>
   pageUrl(route, { storeId, serviceType, serviceTime: appointStartTime, appointId: id, appointStatus })
 
-export async function modifyTime(one: Visit) {
+export async function toTimeChange(one: Visit) {
   const isLatest = lastTap()
   if (!(await allowed(updateAppointTimeCheck({ appointId: one.id, appointStatus: one.appointStatus })))) return true
-  const { length } = await getTime(one.storeId ?? '', one.serviceType ?? '')
+  const { length } = await readSlots(one.storeId ?? '', one.serviceType ?? '')
   if (!isLatest()) return false
   if (!length) msg.toast('该门店暂无排班时间，请更换门店')
   else await nav.push(timeChangeUrl('stemCellsCloud/changeAppointmentTime', one))
@@ -91,7 +91,7 @@ export const pay = (one: Visit) =>
     }),
   )
 
-export async function handlerDelete(one: Visit, confirmText: string) {
+export async function removeVisit(one: Visit, confirmText: string) {
   if (
     !(
       await msg.showModal({
@@ -120,7 +120,7 @@ export async function toPickUp(one: Visit) {
   return confirm
 }
 
-export async function handlerConfirmDone(one: Visit) {
+export async function completeFromDetail(one: Visit) {
   const { confirm } = await msg.showModal({ about: visitName(one), content: '确认完成服务吗？' })
   if (confirm) await confirmStoreOrder({ id: one.id })
   return confirm
@@ -163,7 +163,7 @@ export const toReceipt = ({ id }: Visit) =>
 export const toLogistics = ({ express, expressNum, receiverMobile }: Visit) =>
   nav.push(pageUrl('stemCellsCloud/logisticsInformation', { express, expressNum }), { hand: { receiverMobile } })
 
-export const anewAppoint = (one: Visit) =>
+export const bookAgain = (one: Visit) =>
   nav.push(
     pageUrl(visitKind(one) === 'slot' ? 'stemCellsCloud/selectTime' : 'stemCellsCloud/serviceAppointment', {
       cardId: one.userCardId,

@@ -50,9 +50,9 @@ const STATUS: Record<number, string> = {
   [AT.toArrive]: '待到店',
   [AT.arrived]: '待服务',
 }
-export const matchStatusText = (status: number) => STATUS[status] ?? ''
+export const statusName = (status: number) => STATUS[status] ?? ''
 export const visitStatus = (one: Visit) =>
-  matchStatusText(Number(one.appointStatus) === AT.shipped && isByDate(one) ? AT.toComplete : one.appointStatus)
+  statusName(Number(one.appointStatus) === AT.shipped && isByDate(one) ? AT.toComplete : one.appointStatus)
 /** By `serviceType`. */
 const SERVICE_KINDS = ['健康定制服务', '微压氧服务', '美业服务', '增值服务', '接送服务', '菌群服务', '石墨烯服务']
 export const serviceNameOf = ({ serviceName, serviceType }: Pick<Visit, 'serviceName' | 'serviceType'>) =>

@@ -7,7 +7,7 @@ import { presentMoment } from '@/platform/clock'
 import { top, usePage } from '@/platform/pages'
 
 /** "1天02:03:04", "02:03:04", "03:04" */
-export function residuaryText(left: number) {
+export function timeLeftText(left: number) {
   const [days, hours, minutes, seconds] = differenceTime(0, left, true)
   return `${days ? `${days}天` : ''}${days || hours !== '00' ? `${hours}:` : ''}${minutes}:${seconds}`
 }
@@ -23,10 +23,10 @@ export async function validateLimitedTime(closeTime: string) {
 }
 
 /** Counts down while `deadline` names a time. */
-export function useResiduaryPaidDate(deadline: () => string | null | undefined | false, onEnd?: () => void) {
+export function useTimeLeft(deadline: () => string | null | undefined | false, onEnd?: () => void) {
   const { left, start, stop } = useCountdown(onEnd)
   watch(deadline, (until) => (until ? start(timeStamp(until)) : stop()), { immediate: true })
-  return computed(() => residuaryText(left.value))
+  return computed(() => timeLeftText(left.value))
 }
 
 /**
@@ -39,7 +39,7 @@ export function useTimeToPay(until: () => number, leave: () => unknown) {
   const { left, start } = useCountdown(expired)
   watch(until, start, { immediate: true })
   return {
-    timeLeft: computed(() => residuaryText(left.value)),
+    timeLeft: computed(() => timeLeftText(left.value)),
     tellIfOver: () => void (until() && until() <= presentMoment() && expired()),
   }
 }

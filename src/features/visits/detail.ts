@@ -47,7 +47,7 @@ export function tipsOf(one: Visit) {
 }
 
 /** How long a graphene service ran. */
-export function serveTime({
+export function timeServed({
   serviceTime,
   deviceDefMinute,
   startTime,
@@ -58,7 +58,7 @@ export function serveTime({
   const seconds = Math.floor((timeStamp(endTime) - timeStamp(startTime)) / 1000)
   return `${Math.floor(seconds / 60)}分钟${seconds % 60}秒`
 }
-export const grapheneDate = (left: number) =>
+export const minutesAndSeconds = (left: number) =>
   [Math.floor(left / 60_000), (left / 1000) % 60].map((part) => String(part).padStart(2, '0')).join(':')
 
 export const extrasOf = (one: Visit): ExtraService[] =>

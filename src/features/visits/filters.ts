@@ -2,7 +2,7 @@
 import { APPOINTMENT as AT } from '@/api/appointments'
 import type { Id } from '@/common/endpoint'
 import { keptStaffStore } from '@/features/stores/staffStore'
-import { matchStatusText } from './appointment'
+import { statusName } from './appointment'
 
 export const ALL = '-1'
 export const askedStatus = (status: Id) => (String(status) === ALL ? '' : status)
@@ -11,7 +11,7 @@ export const statusTabs = (...tabs: [statusId: Id, name: string][]) => [
   ...tabs.map(([statusId, name]) => ({ statusId, name })),
 ]
 const ofVisits = (...states: number[]) =>
-  statusTabs(...states.map((status): [Id, string] => [status, matchStatusText(status)]))
+  statusTabs(...states.map((status): [Id, string] => [status, statusName(status)]))
 
 export const VISIT_TABS = {
   slot: ofVisits(AT.toArrive, AT.arrived, AT.done),

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { timeOf, visitPlace, visitStatus, type Visit } from './appointment'
 import { buttonsFor, visitViewer, WORKBENCH } from './buttons'
-import { residuaryText } from './deadline'
+import { timeLeftText } from './deadline'
 
 const visit = (appointStatus: number, more = {}) =>
   ({
@@ -86,7 +86,7 @@ test.each([
   [184, '03:04'],
   [0, '00:00'],
 ])('%i seconds read %s', (seconds, text) => {
-  expect(residuaryText(seconds * 1000)).toBe(text)
+  expect(timeLeftText(seconds * 1000)).toBe(text)
 })
 
 const NINE = '2026-05-01 09:00:00'

@@ -20,22 +20,22 @@ export interface RosterForm {
 }
 
 const MOST = 999
-export const isCell = ({ service }: Offer) => service.institutionType !== AT_STORE
+export const isOfClinic = ({ service }: Offer) => service.institutionType !== AT_STORE
 export const isFlora = ({ service }: Offer) => service.type === SERVICE.flora
-export const placeWord = (offer: Offer) => (isCell(offer) ? '门诊' : '门店')
+export const placeWord = (offer: Offer) => (isOfClinic(offer) ? '门诊' : '门店')
 const trialOf = ({ service, trial }: Offer) =>
   service.type === SERVICE.oxygen || service.type === SERVICE.graphene ? trial : undefined
 /** One SKU, once. */
 export const isSingle = (offer: Offer) => offer.service.type === SERVICE.graphene || !!trialOf(offer)
 
 const chosenOf = (skus: readonly BookedSku[]) => skus.filter(({ select }) => select)
-const totalNeedle = (skus: readonly BookedSku[]) =>
+const timesBooked = (skus: readonly BookedSku[]) =>
   chosenOf(skus).reduce((sum, { appointNum }) => sum + (appointNum ?? 0), 0)
 /** How often that SKU can be booked beside the others, of which a single choice takes the place. */
 export function mostTimes(offer: Offer, skus: readonly BookedSku[], sku: BookedSku) {
   const { held } = offer
   if (!held || held.amountType) return MOST
-  return held.lastAmount - (isSingle(offer) ? 0 : totalNeedle(skus.filter((other) => other !== sku)))
+  return held.lastAmount - (isSingle(offer) ? 0 : timesBooked(skus.filter((other) => other !== sku)))
 }
 
 export function countProblem(typed: string, offer: Offer, skus: readonly BookedSku[], sku: BookedSku) {
@@ -63,7 +63,7 @@ export const extraChoices = (list: readonly ExtraService[]): BookedExtra[] =>
     }),
   )
 
-export function calculationServiceCharge(offer: Offer, { skus, atHome, extras }: RosterForm) {
+export function costOf(offer: Offer, { skus, atHome, extras }: RosterForm) {
   const serviceMoney = chosenOf(skus).reduce((sum, { price, appointNum }) => add(sum, mul(price, appointNum)), 0)
   const freight = atHome || isFlora(offer) ? offer.service.freight || 0 : 0
   const extraMoney = atHome ? 0 : extras.reduce((sum, { price }) => add(sum, price), 0)
@@ -79,7 +79,7 @@ export function calculationServiceCharge(offer: Offer, { skus, atHome, extras }:
 }
 
 export function rosterProblem(offer: Offer, form: RosterForm, draft: ServiceAppointment) {
-  if (!totalNeedle(form.skus)) return '请选择预约次数'
+  if (!timesBooked(form.skus)) return '请选择预约次数'
   if (isFlora(offer) && !draft.imeiCode) return '请选择菌群检测单'
   if (!draft.person?.id) return '请选择预约人'
   if (form.atHome && !form.address?.id) return '请选择收货地址'
@@ -104,14 +104,14 @@ export function bookingOf(
   const when = atHome
     ? { appointDate: form.date, addressId: form.address?.id }
     : { rosteringId: form.shift?.id, departmentId: place?.id }
-  const where = isCell(offer)
+  const where = isOfClinic(offer)
     ? { appointType: Number(atHome), appointDepartmentName: atHome ? (place?.name ?? '') : undefined }
     : {
         storeId: atHome ? undefined : place?.id,
         ...(isFlora(offer) && { serviceLocation: Number(atHome), imeiCode: draft.imeiCode, addressId: '' }),
       }
   return {
-    ...calculationServiceCharge(offer, form),
+    ...costOf(offer, form),
     ...where,
     ...when,
     userServiceId,

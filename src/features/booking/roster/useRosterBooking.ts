@@ -13,13 +13,13 @@ import { splitPhone } from '@/common/phone'
 import { addressCur, getAddress } from '@/features/address/address'
 import { nav, onLoad, onReturn, usePage, usePageForm } from '@/platform/pages'
 import { userInfo } from '@/session/user'
-import { getChooseUser } from '../customer'
-import { bookedPerson, handleStore, useServiceAppointment } from '../draft'
+import { readCustomer } from '../customer'
+import { bookedPerson, locationOf, useServiceAppointment } from '../draft'
 import { readOffer, type Offer } from '../offer'
 import { lastBooked } from '../persons'
 import { sendBooking } from '../sending'
 import { canBeHad } from '../times/slots'
-import { bookingOf, extraChoices, isCell, isFlora, rosterProblem, type RosterForm } from './rosterForm'
+import { bookingOf, extraChoices, isOfClinic, isFlora, rosterProblem, type RosterForm } from './rosterForm'
 
 const askedBy = (type: number) =>
   type === SERVICE.clinic ? ASKED_BY.clinicList : isSlotService(type) ? ASKED_BY.booking : ASKED_BY.serviceList
@@ -31,13 +31,13 @@ export function useRosterBooking(withCard: boolean) {
   const { draft, change } = useServiceAppointment()
   const form = usePageForm<RosterForm>('roster', { skus: [], atHome: false, date: '', extras: [] })
   /** Nothing until it has been loaded. */
-  const listTime = shallowRef<api.RosterDay[]>()
+  const rosterDays = shallowRef<api.RosterDay[]>()
   const extras = shallowRef<api.BookedExtra[]>([])
   const addressList = shallowRef<Address[]>([])
   const placeId = computed(() => draft.value.appointmentLocation?.id)
 
   onLoad(async () => {
-    const [read, who] = await Promise.all([readOffer(query, withCard), getChooseUser(query.customerId)])
+    const [read, who] = await Promise.all([readOffer(query, withCard), readCustomer(query.customerId)])
     const skus = read.service.haldenServiceSkus
     const last = read.held && lastBooked(read.held)
     if (!form.skus.length) form.atHome = isFlora(read)
@@ -49,7 +49,7 @@ export function useRosterBooking(withCard: boolean) {
     draft.value = {
       ...splitPhone((who ?? userInfo.value).phone),
       person: last && bookedPerson(last),
-      appointmentLocation: read.store && handleStore(read.store),
+      appointmentLocation: read.store && locationOf(read.store),
       ...draft.value,
     }
     customer.value = who
@@ -75,17 +75,17 @@ export function useRosterBooking(withCard: boolean) {
 
   const noTime = { shift: undefined, date: '' }
   /** What is chosen so far. A time counts only once the roster says that it can be had. */
-  const filled = computed(() => (listTime.value ? form : { ...form, ...noTime }))
+  const filled = computed(() => (rosterDays.value ? form : { ...form, ...noTime }))
   const startRoster = latest()
-  async function getTime() {
+  async function readRoster() {
     const isLatest = startRoster()
     const { atHome } = form
     const { imeiCode } = draft.value
     const storeId = placeId.value ?? ''
-    listTime.value = undefined
+    rosterDays.value = undefined
     if (!offer.value) return
     if ((!atHome && !storeId) || (isFlora(offer.value) && !imeiCode)) return void Object.assign(form, noTime)
-    const { data } = await (isCell(offer.value)
+    const { data } = await (isOfClinic(offer.value)
       ? api.departmentRosteringGetRosteringList({ departmentId: storeId, appointType: atHome ? 1 : 0 })
       : api.storeRosteringGetRosteringList({
           storeId: atHome ? 0 : storeId,
@@ -101,10 +101,10 @@ export function useRosterBooking(withCard: boolean) {
     form.shift = atHome ? undefined : slots.find((slot) => slot.id === form.shift?.id && canBeHad(slot))
     if (!atHome) form.date = ''
     else if (form.date < first || (last && form.date > last)) form.date = first
-    listTime.value = days
+    rosterDays.value = days
   }
   // By getters: with a shallow ref among its sources a watcher runs at every change of the draft.
-  watch([() => offer.value, placeId, () => form.atHome, () => draft.value.imeiCode, () => timeFormat()], getTime)
+  watch([() => offer.value, placeId, () => form.atHome, () => draft.value.imeiCode, () => timeFormat()], readRoster)
 
   const startExtras = latest()
   watch([() => offer.value, placeId], async ([read, storeId], [, before]) => {
@@ -138,7 +138,7 @@ export function useRosterBooking(withCard: boolean) {
     return !isWrong((await api.getFinishedAppointNum({ personId })).data ? '' : '预约人首次预约必须是合作门诊')
   }
   const startSwitch = latest()
-  async function selectAppointment(atHome: boolean) {
+  async function setAtHome(atHome: boolean) {
     const isLatest = startSwitch()
     if (atHome === form.atHome || (atHome && !(await mayBeAtHome())) || !isLatest()) return
     form.atHome = atHome
@@ -157,21 +157,21 @@ export function useRosterBooking(withCard: boolean) {
     if (problem) return msg.toast(problem)
     const booking = bookingOf(read, filled.value, draft.value, query.serviceId ?? '', customer.value?.id)
     const order = await sendBooking(
-      isCell(read) ? api.haldenDepartmentAppoint : api.haldenStoreAppoint,
+      isOfClinic(read) ? api.haldenDepartmentAppoint : api.haldenStoreAppoint,
       booking,
       read.service,
       draft.value.person!.name,
-      isCell(read),
+      isOfClinic(read),
     )
     // The slot may be the reason.
-    if (!order) return getTime()
+    if (!order) return readRoster()
     const { orderId, payMoney } = order
     await nav.replace(
       Number(payMoney)
         ? pageUrl('payment/index', {
             payMoney,
             orderId,
-            payBusinessType: isCell(read) ? PAY_FOR.clinicVisit : PAY_FOR.storeVisit,
+            payBusinessType: isOfClinic(read) ? PAY_FOR.clinicVisit : PAY_FOR.storeVisit,
             source: 'halden',
             paySource: askedBy(read.service.type),
           })
@@ -179,5 +179,5 @@ export function useRosterBooking(withCard: boolean) {
     )
   }
 
-  return { draft, offer, customer, form, filled, listTime, extras, addressList, getTime, selectAppointment, submit }
+  return { draft, offer, customer, form, filled, rosterDays, extras, addressList, readRoster, setAtHome, submit }
 }

@@ -6,7 +6,7 @@ import { presentMoment } from '@/platform/clock'
 export const FREE = 0
 export const FULL = 1
 export const CLOSED = 2
-export const serviceDateType = (status: number) => (status === FREE ? '可约' : status === FULL ? '约满' : '不可约')
+export const slotState = (status: number) => (status === FREE ? '可约' : status === FULL ? '约满' : '不可约')
 export function weekday(week: number) {
   const name = '天一二三四五六'[week % 7]
   return name ? `星期${name}` : ''
@@ -19,7 +19,7 @@ export function monthsOn(from: Date, months: number) {
 }
 
 /** A store's days and slots for the next seven months. */
-export async function getTime(storeId: Id, appointServiceType: Id) {
+export async function readSlots(storeId: Id, appointServiceType: Id) {
   const { data } = await getAvailableServiceTime({
     startTime: timeFormat(),
     endTime: timeFormat(monthsOn(today(), 7)),

@@ -13,7 +13,7 @@ import {
   gifts,
   paymentStatus,
 } from '@/features/cards/orders/cardOrder'
-import { matchStatusText, spanOf } from '@/features/visits/appointment'
+import { statusName, spanOf } from '@/features/visits/appointment'
 import { VISIT_SEEN_FROM } from '@/features/visits/buttons'
 
 const CLINIC = 0
@@ -27,7 +27,7 @@ const isAtHome = ({ serviceType, appointType, serviceLocation }: TeamAppointment
   (serviceType === CLINIC ? appointType : serviceLocation) === 1
 
 export const appointmentStatus = ({ appointStatus, serviceLocation }: TeamAppointment) =>
-  appointStatus === AT.shipped && serviceLocation === 1 ? '待完成' : matchStatusText(appointStatus)
+  appointStatus === AT.shipped && serviceLocation === 1 ? '待完成' : statusName(appointStatus)
 
 /** What was wished for counts until it is confirmed; an appointment that has failed shows whichever it came to. */
 function byProgress<T>({ appointStatus: status }: TeamAppointment, wished: T, confirmed: T) {
