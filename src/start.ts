@@ -1,9 +1,9 @@
 // What must stand before the first page; launch.ts follows it.
 import { useSession } from '@/common/request'
 import { appVersion, getDevice, getNetworkType, getPlatform, lockPortrait, onNetworkChange } from '@/platform/device'
+import { person } from '@/platform/owner'
 import { getStorage, setStorage } from '@/platform/storage'
 import * as common from '@/session/common'
-import { person } from '@/session/saved'
 import * as user from '@/session/user'
 
 /** Gives the request layer the login state, before the first call. */

@@ -1,6 +1,7 @@
 // What was chosen or typed on a page lies beside the history, by the page's id: a reload finds it again, and only a page
 // that is really new starts empty.
 import { shallowReactive, toRaw } from 'vue'
+import { mayKeep } from './owner'
 
 const PREFIX = 'page-'
 type Values = Record<string, unknown>
@@ -31,6 +32,7 @@ export function keptOf(id: string, begin?: () => Values) {
   return known.get(id)!
 }
 export function keep(id: string, values: Values) {
+  if (!mayKeep()) return
   known.set(id, values)
   write(id, values)
 }

@@ -20,6 +20,16 @@ export const ownerId = () => owner
 export const isOurs = () => [owner, RAN_OUT].includes(stored())
 /** The login of this window's user ran out elsewhere, and nobody is known to have logged in since. */
 export const waitsForOwner = () => !!owner && stored() === RAN_OUT
+/** Counts the people who have gone. */
+export let person = 0
+export const countGone = () => ++person
+/** Whether the code that runs was begun for somebody who has gone since: work.ts knows it. */
+let isLate = () => false
+export function askWork(asked: () => boolean) {
+  isLate = asked
+}
+/** What was under way for somebody who has gone keeps nothing more. */
+export const mayKeep = () => !isLate()
 export const isElses = (of: string | undefined) => !!of && of !== owner
 
 /** What is stored from now on is theirs, and so is this window. */

@@ -1,6 +1,6 @@
 // Small values that outlive the app. Every call takes effect at once, so reads always see the writes issued before them;
 // `await` may stand before any of them. Long lists and files belong in bigStorage.
-import { isOurs } from './owner'
+import { isOurs, mayKeep } from './owner'
 
 /** What the browser refused to keep (full, or forbidden by its settings): it lasts until the app is closed. */
 const unsaved = new Map<string, string>()
@@ -26,7 +26,7 @@ export function getStorage(key: string, empty: unknown = '') {
 }
 
 export function setStorage(key: string, value: unknown) {
-  if (!isOurs()) return
+  if (!isOurs() || !mayKeep()) return
   removeStorage(key)
   const text = JSON.stringify(value)
   if (text === undefined) return
@@ -38,7 +38,7 @@ export function setStorage(key: string, value: unknown) {
 }
 
 export function removeStorage(key: string) {
-  if (!isOurs()) return
+  if (!isOurs() || !mayKeep()) return
   unsaved.delete(key)
   try {
     localStorage.removeItem(key)

@@ -10,6 +10,7 @@
 // An `await` forgets who was at work. `asOwnWork` notes it before the wait and puts it back after. The calls of src/api/
 // do that themselves; code that a tap fetches first needs it too: `await asOwnWork(import('…'))`.
 import { fire, isLeft, top, type Page } from './openPages'
+import { askWork, countGone, person } from './owner'
 
 export interface Work {
   /** Nothing: it's no page's own. */
@@ -18,11 +19,19 @@ export interface Work {
   changes: boolean
   /** It has only begun because something was known to be out of date: a refusal in it starts no further round. */
   again?: boolean
+  /** For which `person` it was begun. */
+  whose?: number
 }
 let work: Work | undefined
 /** What was begun in this very moment. When the page closes in it too, it isn't the page's own. */
 let justBegun: Work[] = []
 let closing: Page | undefined
+askWork(() => (work?.whose ?? person) !== person)
+/** The user goes. What is under way for him ends without a trace, but for the work that sees him off. */
+export function seeOff() {
+  countGone()
+  if (work) work.whose = person
+}
 /** Whose work this is. Nothing: the user has just tapped, or nobody knows. */
 export const asker = () => work?.page
 /** Another page shows: what was under way in this moment ends with the one before. */
@@ -37,7 +46,12 @@ export function closes(page: Page | undefined) {
 /** Whoever can't wait by `asOwnWork` notes this before, and goes on with it. */
 export function workNow(): Work {
   const page = work ? work.page : top.value
-  const own: Work = { page: page === closing ? undefined : page, changes: !!work?.changes, again: work?.again }
+  const own: Work = {
+    page: page === closing ? undefined : page,
+    changes: !!work?.changes,
+    again: work?.again,
+    whose: work?.whose ?? person,
+  }
   if (justBegun.push(own) === 1) setTimeout(() => (justBegun = []))
   return own
 }

@@ -2,8 +2,9 @@ import { computed, shallowRef, type ShallowRef, type WritableComputedRef } from 
 import { storage } from '@/common/storage'
 import { bigKeys, removeBig } from '@/platform/bigStorage'
 import { dropAllKept, dropStored, keep, keptOf } from '@/platform/kept'
-import { belongTo, RAN_OUT } from '@/platform/owner'
+import { belongTo, mayKeep, RAN_OUT } from '@/platform/owner'
 import { fits, getStorage, isRecord, removeStorage, setStorage, storageKeys } from '@/platform/storage'
+import { seeOff } from '@/platform/work'
 
 /**
  * What stays on the phone when its user goes: what is known of the phone, of the app's settings, and of who sent the
@@ -53,8 +54,6 @@ const emptying =
     }
   }
 const readings = new Map<string, () => void>()
-/** Counts the people who have gone. */
-export let person = 0
 
 /** A record that was stored before the app knew some of its fields gets them empty; a gap in a list is left out. */
 export function withNewFields(value: unknown, empty: unknown): unknown {
@@ -94,6 +93,7 @@ export function saved<T>(
   return computed({
     get: () => kept.value,
     set(value) {
+      if (!mayKeep()) return
       kept.value = value
       storage.setStore({ key: name, value, version, type: 'sync' })
     },
@@ -136,15 +136,20 @@ export function readStored(key: string | null) {
 }
 
 /** A value of the user's that is held in memory only. */
-export function personal<T>(empty: () => T): ShallowRef<T> {
+export function personal<T>(empty: () => T): WritableComputedRef<T> {
   const kept = shallowRef(empty())
   resets.add(emptying(kept, empty))
-  return kept
+  return computed({
+    get: () => kept.value,
+    set(value) {
+      if (mayKeep()) kept.value = value
+    },
+  })
 }
 
 /** Leaves nothing of the former user on the phone. Answers how to give it back, should the same person return, as after a login that `ranOut`. */
 export function forgetPerson(ranOut = false) {
-  person++
+  seeOff()
   const stored = storageKeys()
     .filter((key) => !STAYS.has(key))
     .map((key) => [key, getStorage<unknown>(key)] as const)

@@ -5,6 +5,7 @@ import { inBackground, isFailure } from '@/common/request'
 import { clockAhead, serverNow } from '@/platform/clock'
 import { getNetworkType } from '@/platform/device'
 import { toastOtherwise, unsay } from '@/platform/messages'
+import { person } from '@/platform/owner'
 import { nav } from '@/platform/pages'
 import { asOwnWork, isOver, workNow } from '@/platform/work'
 import { personal, saved } from './saved'
@@ -205,12 +206,15 @@ export function sendOnce<Sent, Made, Answer>(kind: string, trace: Trace<Sent, Ma
 
     const now = serverNow()
     const attempt: Attempt = { name, sent, at: before?.at ?? now, last: now }
+    const sender = person
     remember(name, attempt)
     try {
       const given = await send(sent)
       settle(attempt)
       return given
     } catch (failure) {
+      // Whoever uses the phone by now neither asks for it nor hears of it.
+      if (sender !== person) throw failure
       const lost = isUnanswered(failure)
       if (lost) remember(name, Object.assign(attempt, { lost: serverNow() }))
       // A browser repeats a request by itself when the line breaks: what is refused may be the second one.

@@ -113,6 +113,39 @@ test('the constitution test asks sex and age, takes the photo, and its report le
   await app.see('可用次数：1')
 })
 
+test('two people who are tested in two windows each get their own report', async () => {
+  const path = '/pages/detection/aiTesting/aiTesting'
+  const his = await openApp({ user: 'member', path })
+  const hers = (await his.window(path)) as App
+  for (const [window, sex] of [
+    [his, '男性'],
+    [hers, '女性'],
+  ] as const) {
+    await window.page.bringToFront()
+    await window.tap('开始检测')
+    await window.tap('确认')
+    await window.see('请选择性别')
+    await window.tap(sex)
+    await window.tap('确认')
+    await window.tap('确定')
+    await window.tap('开始舌诊')
+  }
+  await his.page.bringToFront()
+  const release = await his.hold('GET /mall/tongue/ai-tongue-records')
+  await photograph(his)
+  await expect.poll(() => sent(his, 'submit')).toHaveLength(1)
+  await hers.page.bringToFront()
+  await photograph(hers)
+  await expect.poll(() => sent(his, 'submit')).toHaveLength(2)
+  await his.page.bringToFront()
+  release()
+  await his.tap('查看报告')
+  await his.see('男 · 30岁')
+  await hers.page.bringToFront()
+  await hers.tap('查看报告')
+  await hers.see('女 · 30岁')
+})
+
 async function beginInquiry(app: App) {
   await app.tap('开始检测')
   await app.tap('开始辩证')

@@ -172,6 +172,21 @@ test('of two who buy the same cart, the second hears that it has been ordered, a
   expect(await here.requests('/order/v2/submit')).toHaveLength(1)
 })
 
+test('a tick in a shared cart leaves the amount as the other phone has set it', async () => {
+  const shared = { path: '/pages/cart/tabcart', user: 'member' }
+  const here = await openApp({ ...shared, cart: [{ skuCode: '50101', amount: 2 }] })
+  const there = await here.another(shared)
+  await here.see('去结算(2)')
+  await there.tap('增加')
+  await there.see('去结算(3)')
+  const written = async () => (await here.requests('/goods/car')).map(({ body }) => body)
+  await expect.poll(written).toHaveLength(1)
+  await here.tap('全选')
+  await expect.poll(written).toMatchObject([{}, { shoppingCarList: [{ amount: 3, isSelect: 0 }] }])
+  await here.tap('全选')
+  await here.see('去结算(3)')
+})
+
 test('an address has the changes of both phones, and what was typed for one that is gone is a new one', async () => {
   const book = { user: 'member', path: '/pages/setting/address/addressManage?setting=setting' }
   const here = await openApp(book)

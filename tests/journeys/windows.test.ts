@@ -164,3 +164,29 @@ test('what a guest has typed is his when he logs in, in whichever window', async
   await app.see('提交工单')
   expect(await app.page.getByPlaceholder('请描述您的问题和意见').inputValue()).toBe('登录前写的')
 })
+
+test('what was on its way when its user logged out leaves nothing for the next one', async () => {
+  const LETTER = '检查结果出来了'
+  const app = await openApp({ user: 'member', path: '/pages/tabBar/my' })
+  await app.tap('消息')
+  await app.tap('王雨桐')
+  await app.type('请输入内容', LETTER)
+  await app.fail('POST /circle/message', { status: 502, times: 1 })
+  const release = await app.hold('POST /circle/message')
+  await app.tap('发送')
+  for (const page of ['消息', '我的']) {
+    await app.back()
+    await app.see(page)
+  }
+  await app.tap('设置')
+  await app.tap('退出登录')
+  await app.tap('确定')
+  await app.see('用户已退出登录')
+  await app.tap('我的')
+  await app.tap('去登录')
+  await logsIn(app, '13800000002')
+  await app.see('陈志远')
+  release()
+  await app.settled()
+  expect(await there(app)).not.toContain(LETTER)
+})

@@ -1,7 +1,9 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import type { CartLine } from '@/api/cart'
 import { userInfo } from '@/session/user'
 import { brandCartList, setCart, writeCart, loadCart, len, type CartGroup } from './brandCart'
 import { cartSaved, editCart } from './cartEdits'
+import { readCart } from './serverCart'
 
 // Only the server is played; the lists are the real ones.
 vi.mock('./brandCart', async (importOriginal) => ({
@@ -9,8 +11,10 @@ vi.mock('./brandCart', async (importOriginal) => ({
   writeCart: vi.fn(),
   loadCart: vi.fn(),
 }))
+vi.mock('./serverCart', async (importOriginal) => ({ ...(await importOriginal<object>()), readCart: vi.fn() }))
 const write = vi.mocked(writeCart)
 const load = vi.mocked(loadCart)
+const read = vi.mocked(readCart)
 
 const cart = (...amounts: number[]) =>
   [
@@ -30,6 +34,7 @@ const sent = () =>
 beforeEach(() => {
   vi.resetAllMocks()
   load.mockResolvedValue([])
+  read.mockRejectedValue({ code: 1, msg: '', status: 0, told: true })
   userInfo.value = { id: '1' }
   setCart(cart(1, 1))
 })
@@ -43,6 +48,15 @@ test('quick taps show at once and reach the server in one call', async () => {
   await cartSaved()
   expect(sent()).toEqual(['0:3,1:5'])
   expect(load).toHaveBeenCalledOnce()
+})
+
+test('a tick puts back no amount that the other phone has changed, nor a line that it has ordered', async () => {
+  write.mockResolvedValue({ code: 0, msg: '', data: {} })
+  read.mockResolvedValue([{ skuCode: '0', amount: 5, isSelect: 1 }] as CartLine[])
+  editCart(() => ({ radio: false }))
+  await cartSaved()
+  expect(sent()).toEqual(['0:5'])
+  expect(write.mock.calls[0]![0].arr).toMatchObject([{ radio: false }])
 })
 
 test('what is changed while the server is busy is sent afterwards', async () => {

@@ -1,8 +1,11 @@
 // Changes to a cart show at once, and the server follows a moment later, several changes in one call.
-import { CART } from '@/api/cart'
+import { CART, type CartLine } from '@/api/cart'
+import { bear, inBackground } from '@/common/request'
+import { personal } from '@/session/saved'
 import { userInfo } from '@/session/user'
 import { cartOf, setCart, writeCart, loadCart, type BrandLine, type CartWrite, type CartGroup } from './brandCart'
 import { ownerKey, type CartOwner } from './cartOwner'
+import { readCart } from './serverCart'
 
 /** Whose cart it is, when it isn't the user's own. */
 export type CartPlace = CartOwner & Pick<CartWrite, 'tag'>
@@ -14,11 +17,14 @@ interface Pending {
   place: CartPlace
   /** The cart as the server last confirmed it. */
   confirmed: CartGroup[]
-  changed: Set<string>
+  /** By SKU: no more of a line than the user has changed. */
+  changes: Map<string, Partial<BrandLine>>
+  /** The cart as it stands, asked while the changes wait: whoever shares it has changed it, too. */
+  standing?: Promise<CartLine[] | void>
   timer?: ReturnType<typeof setTimeout>
   saving?: Promise<void>
 }
-const pending = new Map<string, Pending>()
+const pending = personal(() => new Map<string, Pending>())
 
 function show(groups: CartGroup[], place: CartPlace) {
   cartOf(place).startLoad()
@@ -41,8 +47,8 @@ export function editCart(
   place: CartPlace = {},
 ) {
   const groups = cartOf(place).groups.value
-  const edits: Pending = pending.get(ownerKey(place)) ?? { place, confirmed: groups, changed: new Set() }
-  pending.set(ownerKey(place), edits)
+  const edits: Pending = pending.value.get(ownerKey(place)) ?? { place, confirmed: groups, changes: new Map() }
+  pending.value.set(ownerKey(place), edits)
   show(
     groups.map((group) =>
       withLines(
@@ -50,47 +56,62 @@ export function editCart(
         group.shoppingCarVOlist.map((line) => {
           const change = edit(line, group)
           if (!change) return line
-          edits.changed.add(line.skuCode)
+          edits.changes.set(line.skuCode, { ...edits.changes.get(line.skuCode), ...change })
           return { ...line, ...change }
         }),
       ),
     ),
     place,
   )
+  if (edits.changes.size) edits.standing ??= inBackground(() => readCart(place)).catch(bear)
   clearTimeout(edits.timer)
   edits.timer = setTimeout(() => void save(edits), PAUSE)
 }
 
 /** Resolves when the server knows of every change. Rejects when it refused one; that cart is then as it was before. */
 export async function cartSaved() {
-  for (const edits of pending.values()) await save(edits)
+  for (const edits of pending.value.values()) await save(edits)
 }
 
 const save = (edits: Pending) => (edits.saving ??= send(edits))
 
+/** The lines with the user's changes over what stands now. One that has left the cart meanwhile doesn't come back. */
+const changedLines = (groups: CartGroup[], changes: Pending['changes'], standing: CartLine[] | void) =>
+  groups
+    .flatMap((group) => group.shoppingCarVOlist)
+    .flatMap((line) => {
+      if (!changes.has(line.skuCode)) return []
+      const now = standing?.find(({ skuCode }) => String(skuCode) === String(line.skuCode))
+      if (standing && !now) return []
+      const { amount, isLettering, letteringMsg, isSelect } = now ?? { ...line, isSelect: line.radio }
+      return [{ ...line, amount, isLettering, letteringMsg, radio: !!isSelect, ...changes.get(line.skuCode) }]
+    })
+
 async function send(edits: Pending) {
-  const { place, changed } = edits
+  const { place } = edits
   try {
-    while (changed.size) {
+    while (edits.changes.size) {
+      const standing = await edits.standing
       const groups = cartOf(place).groups.value
-      const arr = groups.flatMap((group) => group.shoppingCarVOlist).filter(({ skuCode }) => changed.has(skuCode))
-      changed.clear()
+      const arr = changedLines(groups, edits.changes, standing)
+      edits.changes = new Map()
+      edits.standing = undefined
       try {
-        await writeCart({ ...place, addType: CART.set, arr, isSelect: true })
+        if (arr.length) await writeCart({ ...place, addType: CART.set, arr, isSelect: true })
       } catch (failure) {
         // Nobody's cart comes back after a logout.
         if (userInfo.value.id) show(edits.confirmed, place)
-        pending.delete(ownerKey(place))
+        pending.value.delete(ownerKey(place))
         await reload(place)
         throw failure
       }
       edits.confirmed = groups
       // What was changed meanwhile goes first.
-      if (!changed.size) await reload(place)
+      if (!edits.changes.size) await reload(place)
     }
   } finally {
     clearTimeout(edits.timer)
-    if (pending.get(ownerKey(place)) === edits) pending.delete(ownerKey(place))
+    if (pending.value.get(ownerKey(place)) === edits) pending.value.delete(ownerKey(place))
   }
 }
 

@@ -3,8 +3,9 @@ import { shallowReactive } from 'vue'
 import type { Id } from '@/common/endpoint'
 import { bigKeys, getBig, setBig } from '@/platform/bigStorage'
 import { painted } from '@/platform/idle'
+import { person } from '@/platform/owner'
 import { onWindowTells, tellWindows } from '@/platform/windows'
-import { person, personal } from '@/session/saved'
+import { personal } from '@/session/saved'
 import {
   amended,
   answered,

@@ -1,10 +1,13 @@
 // What the camera leaves for the two chats, and an inquiry that isn't finished. All of it goes with a logout.
 import type { InquiryQuestion } from '@/api/detectionApi'
+import { pageValue } from '@/platform/pages'
 import { getStorage, removeStorage, setStorage } from '@/platform/storage'
 
 export const CONSTITUTION_ID = 'ai-detectionid-body'
 export const INQUIRY_ID = 'ai-detectionid-iq'
 const QUESTIONS = 'questionData'
+/** The test that a chat is about; the camera above it gives it. The phone knows only which was begun last, in any window. */
+export const ownDetection = pageValue('inquiry', '')
 
 /** Questions are asked in their order: the first without an answer is the open one. */
 export interface Question extends InquiryQuestion {

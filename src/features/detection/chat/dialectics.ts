@@ -1,8 +1,16 @@
 import { computed, ref, shallowRef } from 'vue'
 import { aiTongueRecords, DETECTION_STATUS as AT, questionReply, type DetectionDetail } from '@/api/detectionApi'
-import { onShow, pageValue } from '@/platform/pages'
+import { onShow } from '@/platform/pages'
 import { getStorage } from '@/platform/storage'
-import { forgetInquiry, forgetQuestions, INQUIRY_ID, savedQuestions, saveQuestions, type Question } from '../inquiry'
+import {
+  forgetInquiry,
+  forgetQuestions,
+  INQUIRY_ID,
+  ownDetection,
+  savedQuestions,
+  saveQuestions,
+  type Question,
+} from '../inquiry'
 import { pollDetectionRecord, usePause } from '../poll'
 import { parsedList } from '../report/findings'
 
@@ -17,8 +25,8 @@ export function useDialectics() {
   const finished = shallowRef<DetectionDetail>()
   const failure = ref('')
   const pause = usePause()
-  /** The test that this page is about; the phone keeps the answers of the one that was begun last. */
-  const own = pageValue('inquiry', '').use()
+  /** The phone keeps the answers of the one that was begun last. */
+  const own = ownDetection.use()
   const isKept = () => getStorage(INQUIRY_ID) === own.value
 
   async function readResult() {
