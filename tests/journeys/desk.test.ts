@@ -11,7 +11,7 @@ const entries = async (staff: App) =>
 /** With a camera the scan page opens the scanner at once; without one it offers its buttons. */
 const cameras = (kinds: string[]) => (context: BrowserContext) =>
   context.addInitScript(
-    (all) => Object.assign(navigator.mediaDevices, { enumerateDevices: async () => all.map((kind) => ({ kind })) }),
+    (all) => Object.assign(MediaDevices.prototype, { enumerateDevices: async () => all.map((kind) => ({ kind })) }),
     kinds,
   )
 const atDesk = (user: string) => ({ user, path: SCAN, prepare: cameras([]) })

@@ -122,6 +122,8 @@ export class Found {
   uncheck = async () => void ((await this.isChecked()) && (await this.tap()))
   selectOption = (wanted: object) => this.act<void>(`'select'`, wanted)
   fill = (text: string) => this.act<void>(`'fill'`, text)
+  /** Of the whole screen, as a user takes it: the driver cuts out the wrong piece. */
+  screenshot = () => this.phone.screenshot()
   focus = () => this.act<void>(`'focus'`)
   scrollIntoViewIfNeeded = () => this.act<void>(`'show'`)
   dispatchEvent = (type: string, init?: object) => this.act<void>(`'dispatch'`, [type, init])
