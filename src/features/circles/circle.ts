@@ -3,12 +3,15 @@ import { computed, shallowRef } from 'vue'
 import { chatGroupDetail, type CircleDetail, type Listed, type MemberChange } from '@/api/circleAdmin'
 import { latest } from '@/common/latest'
 import { bear } from '@/common/request'
-import { toItsEnd, usePage } from '@/platform/pages'
+import { toItsEnd, usePage, onLoad, onReturn } from '@/platform/pages'
 
-/** `readCircle` is left to the page: some read the circle once, some at each return. */
-export function useCircle() {
+export function circleId() {
   const { query } = usePage()
-  const id = query.chatGroupId ?? query.id ?? ''
+  return query.chatGroupId ?? query.id ?? ''
+}
+
+export function useCircle() {
+  const id = circleId()
   const circle = shallowRef<CircleDetail>()
   const reading = latest()
 
@@ -17,6 +20,8 @@ export function useCircle() {
     const { data } = await chatGroupDetail({ id })
     if (isLatest()) circle.value = data
   }
+  onLoad(readCircle)
+  onReturn(readCircle)
 
   /**
    * A switch moves at once, and back when the server refuses. One write after the other, so that the last tap holds; each
@@ -43,7 +48,7 @@ export function useCircle() {
     await written
   }
 
-  return { id, circle, readCircle, flip, manages: computed(() => Boolean(circle.value?.isMaster)) }
+  return { id, circle, flip, manages: computed(() => Boolean(circle.value?.isMaster)) }
 }
 
 export const memberWrite = ({ chatGroupId, id, userClientIdBindResp: { userId } }: Listed, change: MemberChange) => ({

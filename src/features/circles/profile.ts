@@ -1,12 +1,15 @@
-import { updateInfo, type CircleProfile } from '@/api/circleAdmin'
+import { computed, shallowRef } from 'vue'
+import { chatGroupDetail, updateInfo, type CircleDetail, type CircleProfile } from '@/api/circleAdmin'
 import { useEdit } from '@/kit/edit/useEdit'
-import { useCircle } from './circle'
+import { circleId } from './circle'
 
 /** What the circle says of itself, as a form of these fields. */
 export function useCircleProfile(...fields: (keyof CircleProfile)[]) {
-  const { id, circle, readCircle, manages } = useCircle()
+  const id = circleId()
+  const circle = shallowRef<CircleDetail>()
+  const manages = computed(() => Boolean(circle.value?.isMaster))
   async function read() {
-    await readCircle()
+    circle.value = (await chatGroupDetail({ id })).data
     return Object.fromEntries(fields.map((field) => [field, circle.value![field] ?? ''])) as unknown as CircleProfile
   }
   const { draft, isChanged, take, save } = useEdit(
