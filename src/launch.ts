@@ -93,7 +93,7 @@ function start(query: Query) {
   void getSystemStatus()
   setInterval(forAppLater(getSystemStatus), CHECK_EVERY)
   setTimeout(forAppLater(getNetworkStatus), RETRY)
-  dealurl(query)
+  rememberSharer(query)
   void chooseStore(query.storeId)
   if (import.meta.env.PROD) setTimeout(keepOnPhone, SETTLED)
   if (import.meta.env.DEV)
@@ -200,7 +200,7 @@ async function tokenRefresh(validity: CacheEntry | undefined) {
 }
 
 /** Whoever shared the link that opened the app is remembered for later joins and purchases. */
-function dealurl({ time, refereeId, shareType }: Query) {
+function rememberSharer({ time, refereeId, shareType }: Query) {
   if (!time) return
   if (user.isRefereeId(refereeId)) user.SET_REBRANDID(refereeId)
   user.SET_SHARETYPE(shareType === undefined ? 0 : 1)

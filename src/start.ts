@@ -18,10 +18,10 @@ export function connectSession() {
     expired: () => void import('./launch').then(({ loginExpired }) => loginExpired()),
   })
   user.followOtherWindows()
-  initSomeData()
+  rememberDevice()
 }
 
-function initSomeData() {
+function rememberDevice() {
   if (getStorage<number>('firstEnterLand') !== 2) setStorage('firstEnterLand', 1)
   const device = getDevice()
   common.getPlatform(getPlatform())

@@ -31,7 +31,7 @@ export interface ServiceAppointment {
   /** Another card has been chosen to pay. */
   serviceAppointmentCard?: { cardId: Id; serviceId: Id }
   /** The address book has been asked: its current address is the one. */
-  isAddaddress?: boolean
+  addressAsked?: boolean
   imeiCode?: string
   /** The confirmation has taken the draft along: whoever comes back from there begins anew. */
   confirming?: boolean

@@ -4,7 +4,7 @@ import { timeFormat } from '@/common/dates'
 import type { Decimal } from '@/common/endpoint'
 import type { Offer } from './offer'
 import { bookingOf, costOf, countProblem, rosterProblem, type RosterForm } from './roster/rosterForm'
-import { skuListOfRender } from './skus'
+import { skuRows } from './skus'
 import { threeDaysFrom, monthsOn } from './times/slots'
 
 test.each([
@@ -21,8 +21,7 @@ test('an option that two branches share leads to the SKU of its own branch', () 
     price: 1,
     properties: JSON.stringify(path.split(' ').map((value, key) => ({ key, value }))),
   }))
-  const leadsTo = (chosen: number) =>
-    skuListOfRender(skus, skus[chosen]!).map(({ list }) => list.map(({ sku }) => sku.skuId))
+  const leadsTo = (chosen: number) => skuRows(skus, skus[chosen]!).map(({ list }) => list.map(({ sku }) => sku.skuId))
   expect(leadsTo(2)).toEqual([
     ['红 小 麻', '蓝 小 棉'],
     ['红 大 棉', '红 小 麻'],

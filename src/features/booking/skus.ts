@@ -18,7 +18,7 @@ export const skuById = <S extends Sku>(skus: readonly S[], skuId?: Id) =>
   skus.find((sku) => String(sku.skuId) === String(skuId)) ?? skus[0]
 
 /** For each level, the options below those chosen above it; an option leads to the first SKU that has it. */
-export function skuListOfRender<S extends Sku>(skus: readonly S[], chosen: S) {
+export function skuRows<S extends Sku>(skus: readonly S[], chosen: S) {
   let below = skus
   return propertiesOf(chosen).map(({ key, value }, level) => {
     const valueOf = (sku: S) => propertiesOf(sku)[level]?.value

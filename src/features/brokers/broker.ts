@@ -26,6 +26,6 @@ export function useSharedBrokerId() {
 export async function brokerHeader(userId: string) {
   const data = userId ? (await getInfoHomeName({ userId })).data : null
   return data?.storeName
-    ? { name: data.storeName, avatat: data.storeAvatar }
-    : { name: data?.userName ?? '', avatat: data?.userAvatar ?? '' }
+    ? { name: data.storeName, avatar: data.storeAvatar }
+    : { name: data?.userName ?? '', avatar: data?.userAvatar ?? '' }
 }

@@ -18,7 +18,7 @@ import { hasLogin, userInfo } from '@/session/user'
 import { clearChatItem, historyOf, openHistory, syncGroupMsg } from './chatGroup'
 import { changeData, maySpeak } from './message'
 import { getCurrentTime, getTimeFormat, justBefore } from './time'
-import { clearChatGroutCount, outChatGroupData } from './unread'
+import { clearCount, tellRead } from './unread'
 
 const POLL = 5000
 const SECOND = 1000
@@ -37,7 +37,7 @@ export function useConversation(chatGroupId: string) {
   let polling: ReturnType<typeof setInterval> | undefined
   let prohibitionTimer: ReturnType<typeof setInterval> | undefined
 
-  async function getChatGroupInfoData() {
+  async function syncMessages() {
     const { fetchedUpTo } = await openHistory(chatGroupId)
     try {
       const { data } = await getChatGroupInfo({
@@ -57,7 +57,7 @@ export function useConversation(chatGroupId: string) {
   }
 
   const entering = latest()
-  async function getIntoChatData() {
+  async function enterCircle() {
     const isLatest = entering()
     clearInterval(prohibitionTimer)
     const reply = await getIntoChat({ chatGroupId }).catch((failure: unknown) => {
@@ -70,7 +70,7 @@ export function useConversation(chatGroupId: string) {
     groupInfo.value = reply.data
     shutOut.value = ''
     if (shown && userLimit === 1 && estoppelEndTime)
-      prohibitionTimer = setInterval(() => Date.now() > getTimeFormat(estoppelEndTime) && getIntoChatData(), SECOND)
+      prohibitionTimer = setInterval(() => Date.now() > getTimeFormat(estoppelEndTime) && enterCircle(), SECOND)
   }
 
   // The chat works without these two.
@@ -84,8 +84,7 @@ export function useConversation(chatGroupId: string) {
       ({ data }) => (readTime.value = Number(data) || 1),
       () => {},
     )
-  const refresh = () =>
-    Promise.all([getChatGroupInfoData(), getIntoChatData(), circleNoticeData(), readDestroyTimeData()])
+  const refresh = () => Promise.all([syncMessages(), enterCircle(), circleNoticeData(), readDestroyTimeData()])
 
   function rest() {
     shown = false
@@ -96,19 +95,19 @@ export function useConversation(chatGroupId: string) {
     if (shown) return
     shown = true
     setBadge(0)
-    clearChatGroutCount(chatGroupId)
-    if (!pushPath) polling = setInterval(inBackground, POLL, getChatGroupInfoData)
+    clearCount(chatGroupId)
+    if (!pushPath) polling = setInterval(inBackground, POLL, syncMessages)
     return refresh()
   }
   // The window may come later than its page.
   onMounted(enter)
   onShow(enter)
   onHide(() => {
-    if (shown && hasLogin.value && !shutOut.value) outChatGroupData(chatGroupId)
+    if (shown && hasLogin.value && !shutOut.value) tellRead(chatGroupId)
     rest()
   })
-  on('pushOpened', () => shown && void getChatGroupInfoData())
-  on('chatRefused', () => shown && void getIntoChatData())
+  on('pushOpened', () => shown && void syncMessages())
+  on('chatRefused', () => shown && void enterCircle())
 
   const open = new AbortController()
   void getNetworkType().then((type) => (isNetWork.value = type !== 'none'))

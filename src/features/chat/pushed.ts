@@ -4,7 +4,7 @@ import { userInfo } from '@/session/user'
 import { addGroupChat, historyOf, recallChat } from './chatGroup'
 import { changeData, recalled } from './message'
 import { timeFormatSeconds } from './time'
-import { addChatGroutCount } from './unread'
+import { countMessage } from './unread'
 
 export { dropOldMessages } from './chatGroup'
 
@@ -20,7 +20,7 @@ export function chatPushed(payload: object) {
     sendTime: timeFormatSeconds(payload.sendTime),
     live: true,
   }
-  addChatGroutCount(recall ? recalled(message) : message)
+  countMessage(recall ? recalled(message) : message)
   if (recall) void recallChat(receiveUserId, id)
   else if (historyOf(receiveUserId)) void addGroupChat(message)
 }

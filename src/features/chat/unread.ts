@@ -14,9 +14,9 @@ const lastHeard = (one?: News) => one?.chatGroupChatMsgInfoResp?.sendTime ?? ''
 
 let leaving: Promise<unknown> = Promise.resolve()
 /** Tells the server that the user has read the circle to its end. */
-export function outChatGroupData(chatGroupId: Id) {
+export function tellRead(chatGroupId: Id) {
   leaving = outChatGroup({ chatGroupId }).then(
-    () => clearChatGroutCount(chatGroupId),
+    () => clearCount(chatGroupId),
     () => {},
   )
 }
@@ -39,7 +39,7 @@ function change(id: Id, how: (before: News) => News) {
   const before = news.value.get(String(id))
   if (before) news.value.set(String(id), how(before))
 }
-export const addChatGroutCount = (message: ChatMessage) =>
+export const countMessage = (message: ChatMessage) =>
   change(message.receiveUserId, (before) => {
     const after = setChatCount(before, message)
     // A row fresh from the server may have counted it already.
@@ -49,4 +49,4 @@ export const addChatGroutCount = (message: ChatMessage) =>
       before.chatGroupChatMsgInfoResp?.sendContext === after.chatGroupChatMsgInfoResp?.sendContext
     return counted ? before : after
   })
-export const clearChatGroutCount = (id: Id) => change(id, (before) => ({ ...before, notReadMsg: 0 }))
+export const clearCount = (id: Id) => change(id, (before) => ({ ...before, notReadMsg: 0 }))

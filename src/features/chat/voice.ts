@@ -13,7 +13,7 @@ export function destroyVoice() {
   playing.value = ''
 }
 
-export async function playVOICE(address: string) {
+export async function playVoice(address: string) {
   if (playing.value === address) return destroyVoice()
   const isLatest = start()
   playing.value = address

@@ -5,7 +5,7 @@ import { notice } from '@/platform/messages'
 import { albumProblem } from './camera/photos'
 import { pollDetectionRecord } from './poll'
 import { carryOver, checkCount, purchaseTotals } from './purchase'
-import { colorText, convertStringToObjectArray, dealData, faceItems, parsedList, tongueItems } from './report/findings'
+import { colorText, namedPairs, textLines, faceItems, parsedList, tongueItems } from './report/findings'
 import { finishedVideo, reportFrameCapture } from './report/video'
 import { uploadPicture } from './upload'
 
@@ -107,12 +107,12 @@ describe('a report', () => {
     ['花剥', 0],
   ])('puts %s at step %s', (name, step) => expect(colorText(name)).toBe(step))
   test('reads its describing texts', () => {
-    expect(dealData('/【舌色】/淡红</br>气血调和')).toEqual(['舌色: 淡红', '气血调和'])
-    expect(convertStringToObjectArray('【表现】 偏黄。<br/>【提示】脾虚')).toEqual([
+    expect(textLines('/【舌色】/淡红</br>气血调和')).toEqual(['舌色: 淡红', '气血调和'])
+    expect(namedPairs('【表现】 偏黄。<br/>【提示】脾虚')).toEqual([
       { name: '表现', value: '偏黄' },
       { name: '提示', value: '脾虚' },
     ])
-    expect(convertStringToObjectArray('没有括号')).toEqual([])
+    expect(namedPairs('没有括号')).toEqual([])
   })
   test.each(['', 'null', '{}', '[broken'])('has no plan in "%s"', (text) => expect(parsedList(text)).toEqual([]))
 })

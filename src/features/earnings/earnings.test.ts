@@ -3,7 +3,7 @@ import { billProblem } from './bills'
 import { commissionDetail, commissionRecord } from './commission'
 import { conditionList, earningsRemark, ledgerTitle, revenueTitle } from './incomeTypes'
 import { revenueStatus, totalPrice } from './revenue'
-import { limitAreaNameLength, switchTimeRound } from './turnover/turnover'
+import { shortAreaName, periodUntilToday } from './turnover/turnover'
 
 const record = { id: 1, type: 1, status: 0, amount: '12.50', createTime: '2026-03-01 10:00:00', remark: '' }
 
@@ -82,12 +82,9 @@ test.each([
   ['quarter', '2026-06-30', '2026-04-01'],
   ['year', '2026-06-30', '2026-01-01'],
 ] as const)('the %s of %s begins on %s', (type, today, startTime) => {
-  expect(switchTimeRound(type, new Date(`${today}T12:00`))).toEqual({ startTime, endTime: today })
+  expect(periodUntilToday(type, new Date(`${today}T12:00`))).toEqual({ startTime, endTime: today })
 })
 
 test('a district goes by the last part of its name', () => {
-  expect(['华东-浙江', '华东-一二三四五六七八九十十一'].map(limitAreaNameLength)).toEqual([
-    '浙江',
-    '一二三四五六七八九十...',
-  ])
+  expect(['华东-浙江', '华东-一二三四五六七八九十十一'].map(shortAreaName)).toEqual(['浙江', '一二三四五六七八九十...'])
 })

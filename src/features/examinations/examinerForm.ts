@@ -18,7 +18,7 @@ export const provenContact = pageValue<{ phone: string; countryCode: string } | 
   null,
 )
 
-export function analysisIdCard(idCard: string, today = new Date()) {
+export function sexAndAge(idCard: string, today = new Date()) {
   const notYet = (today.getMonth() + 1) * 100 + today.getDate() < Number(idCard.slice(10, 14))
   return { sex: Number(idCard[16]) % 2, age: today.getFullYear() - Number(idCard.slice(6, 10)) - Number(notYet) }
 }

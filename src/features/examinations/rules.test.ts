@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { analysisIdCard, detailsProblem, emptyDetails, phoneGap } from './examinerForm'
+import { sexAndAge, detailsProblem, emptyDetails, phoneGap } from './examinerForm'
 import { shareStatus } from './orders'
 import { calculationPrice, rowOf } from './purchase'
 
@@ -21,7 +21,7 @@ test.each([
   ['330106199006150030', 1, 34],
   ['330106199006160080', 0, 33],
 ])('%s says sex %i and age %i', (idCard, sex, age) => {
-  expect(analysisIdCard(idCard, new Date(2024, 5, 15))).toEqual({ sex, age })
+  expect(sexAndAge(idCard, new Date(2024, 5, 15))).toEqual({ sex, age })
 })
 
 const sound = { ...emptyDetails(), sex: 0, age: 30, maritalStatus: 0, email: 'a@b.cn', emergencyContactRelation: 0 }

@@ -1,6 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { fromStores } from '@/common/fromStores'
-import { dealScorePrice, handleShoppingCartParams } from './cartLines'
+import { linePriceText, handleShoppingCartParams } from './cartLines'
 import { skuText } from './sku'
 
 const setMealInfoVO = { id: 7, setMealSkuList: [{ skuCode: 'A', currentPrice: '9.5' }] }
@@ -13,8 +13,8 @@ test.each([
   [{ price: '12.5', skuCode: 'B', setMealInfoVO }, '￥0.00', '￥0'],
   [{ price: 0 }, '', ''],
 ])('%o costs %s', (line, text, plain) => {
-  expect(dealScorePrice(line)).toBe(text)
-  expect(dealScorePrice(line, true)).toBe(plain)
+  expect(linePriceText(line)).toBe(text)
+  expect(linePriceText(line, true)).toBe(plain)
 })
 
 const line = {

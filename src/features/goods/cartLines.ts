@@ -22,7 +22,7 @@ interface PricedLine {
 }
 
 /** "200积分+￥5.00", "200积分" or "￥12.50"; `plain` drops trailing zeros. */
-export function dealScorePrice(line: PricedLine, plain = false) {
+export function linePriceText(line: PricedLine, plain = false) {
   const written = (price: unknown) => {
     const text = Number(price ?? 0).toFixed(2)
     return plain ? String(Number(text)) : text

@@ -32,8 +32,8 @@ describe('choosing a variant', () => {
       .marked(chosen)
       .map(({ list }) =>
         list.map(
-          ({ name, ishow, isPreSale, outOfStock }) =>
-            `${name}${ishow ? '' : ' no'}${isPreSale ? ' ahead' : ''}${outOfStock ? ' out' : ''}`,
+          ({ name, selectable, isPreSale, outOfStock }) =>
+            `${name}${selectable ? '' : ' no'}${isPreSale ? ' ahead' : ''}${outOfStock ? ' out' : ''}`,
         ),
       )
 

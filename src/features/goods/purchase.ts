@@ -9,7 +9,7 @@ import { skuProperties } from './sku'
 export interface SpecValue {
   name: string
   /** It can be chosen beside what is chosen in the other rows. */
-  ishow: boolean
+  selectable: boolean
   /** Only ordered ahead of delivery. */
   isPreSale: boolean
   outOfStock: boolean
@@ -53,7 +53,7 @@ export function specifications<S extends Pick<Sku, 'properties' | 'stocks' | 'pr
           const open = found.filter((sku) => stockOf(sku) > 0)
           return {
             name: value,
-            ishow: open.length > 0,
+            selectable: open.length > 0,
             isPreSale: open.length > 0 && open.every(({ stocks }) => !stocks),
             outOfStock: found.length > 0 && !open.length,
           }

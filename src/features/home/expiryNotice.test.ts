@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { restrainExpireConfirm } from './expiryNotice'
+import { mayTellExpiry } from './expiryNotice'
 
 test('the notice about expiring grades opens once a day for each user', () => {
   const steps: [id: string, day: string, opens: boolean][] = [
@@ -10,5 +10,5 @@ test('the notice about expiring grades opens once a day for each user', () => {
     // The phone's clock was set back.
     ['2', '2026-02-27', false],
   ]
-  for (const [id, day, opens] of steps) expect(restrainExpireConfirm(id, day), `${id} on ${day}`).toBe(opens)
+  for (const [id, day, opens] of steps) expect(mayTellExpiry(id, day), `${id} on ${day}`).toBe(opens)
 })

@@ -11,9 +11,9 @@ interface Host {
 }
 
 export function useHomeUpdate({ update, cancel }: Host) {
-  on('homeOnReady', getAppMsg)
+  on('homeOnReady', lookForUpdate)
 
-  async function getAppMsg() {
+  async function lookForUpdate() {
     const offer = await findUpdate()
     if (!offer) return
     update(offer)

@@ -146,7 +146,7 @@ export function usePrivateChat(otherId: string) {
     return true
   }
 
-  async function attentionOtherM() {
+  async function follow() {
     await followUser({ attentionUserId: otherId })
     chatData.value!.attention = true
     noteFollow(otherId, true)
@@ -155,5 +155,5 @@ export function usePrivateChat(otherId: string) {
     await messageDelMessage({ id })
     msgList.value = msgList.value.filter((one) => one.id !== id)
   }
-  return { chatData, msgList, content, isOwn, send, attentionOtherM, remove }
+  return { chatData, msgList, content, isOwn, send, follow, remove }
 }

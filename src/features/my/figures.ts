@@ -93,7 +93,7 @@ const loadUserFinance = keeping(
     income: { ...figures.value.income, accumulated: Number(accumulatedIncome) || 0 },
   }),
 )
-const getUserOrder = keeping(getUserOrderCount, ({ zeroCount, oneCount, twoCount }) => {
+const readOrderCounts = keeping(getUserOrderCount, ({ zeroCount, oneCount, twoCount }) => {
   const orderCount = { waitPay: zeroCount, waitSent: oneCount, hasSent: twoCount }
   void setOrderCounts({ ...orderCount })
   return { orderCount }
@@ -126,18 +126,18 @@ const unreadMsgTotal = keeping(
 )
 const readUnread = keeping(userUnreadnum, (count) => ({ number: Number(count) }))
 const getList = keeping(userPropertySummary, (list) => ({ list: list ?? [] }))
-const getShowExpireWarn = keeping(showExpireWarn, (reply) => ({
+const readExpiryTips = keeping(showExpireWarn, (reply) => ({
   tipsList: expiryTips(reply?.userShowExpireWarns, reply?.agentUpgradeConfigId),
 }))
 const readEntries = keeping(getPersonCenterButtonAuthorization, (buttonAuth) => ({
   buttonAuth: buttonAuth ?? {},
 }))
-const isShowGroupRoleData = keeping(isShowGroupRole, (circleObj) => {
+const readCircleRole = keeping(isShowGroupRole, (circleObj) => {
   setStorage('isPlatformManager', circleObj.isPlatformManager)
   return { circleObj }
 })
 
-async function getConfigsFun() {
+async function readSwitches() {
   const { data } = await getConfigs()
   const isOn = (name: string) => data[name]?.value === 'on'
   switchObj.value = {
@@ -151,23 +151,23 @@ async function getConfigsFun() {
     velmoraReviewExt1: data.velmoraReview?.ext1,
   }
   DEAL_QUILLO_fARM(data)
-  if (isOn('ChatSwitch') && hasLogin.value) await isShowGroupRoleData()
+  if (isOn('ChatSwitch') && hasLogin.value) await readCircleRole()
   else figures.value = { ...figures.value, circleObj: {} }
 }
-async function getStemCellsConfig() {
+async function readChainConfig() {
   const { data } = await stemCellsConfig()
   haldenConfig.value = { ...haldenConfig.value, ...data }
 }
 
-const forEverybody = [getConfigsFun, getStemCellsConfig, readEntries, saveCooperationConfig, saveJoinUsConfig]
+const forEverybody = [readSwitches, readChainConfig, readEntries, saveCooperationConfig, saveJoinUsConfig]
 const forUsers = [
   unreadMsgTotal,
-  getUserOrder,
+  readOrderCounts,
   getAfterSales,
   getGoodsCount,
   getList,
   readUnread,
-  getShowExpireWarn,
+  readExpiryTips,
   loadUserFinance,
   readIncome,
   getIncomeOrders,
@@ -176,8 +176,8 @@ const forUsers = [
 /** What the user hides from people who look over the shoulder. */
 export const showAsset = ref(false)
 export const showTeam = ref(false)
-export const handleShowAsset = () => setStorage('showAsset', (showAsset.value = !showAsset.value))
-export const handleShowTeam = () => setStorage('showTeam', (showTeam.value = !showTeam.value))
+export const toggleAssets = () => setStorage('showAsset', (showAsset.value = !showAsset.value))
+export const toggleTeam = () => setStorage('showTeam', (showTeam.value = !showTeam.value))
 
 export function loadUnread() {
   for (const load of [unreadMsgTotal, readUnread]) void load().catch(bear)

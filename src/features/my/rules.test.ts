@@ -1,12 +1,12 @@
 import { expect, test } from 'vitest'
-import { dealNumber, expiryTips, warehouseCount } from './rules'
+import { hideable, expiryTips, warehouseCount } from './rules'
 
 test.each([
   ['12.50', true, true, '12.50'],
   ['12.50', false, true, '****'],
   ['12.50', true, false, '-'],
 ] as const)('%s, shown %s, logged in %s: %s', (value, shown, hasLogin, text) =>
-  expect(dealNumber(value, shown, hasLogin)).toBe(text),
+  expect(hideable(value, shown, hasLogin)).toBe(text),
 )
 
 test.each([

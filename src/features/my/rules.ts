@@ -4,7 +4,7 @@ import type { Id } from '@/common/endpoint'
 import type { ExpiryTip } from '@/features/home/TipsSwiper.vue'
 
 /** A figure that its owner may hide. */
-export const dealNumber = (value: string | number, shown: boolean, hasLogin: boolean) =>
+export const hideable = (value: string | number, shown: boolean, hasLogin: boolean) =>
   hasLogin ? (shown ? value : '****') : '-'
 
 export const warehouseCount = (count: number | null | undefined) => (Number(count) > 999 ? '999+' : count || 0)

@@ -2,7 +2,7 @@ import type { PartnerOrder, TeamOrder } from '@/api/teamOrders'
 import { GRADE } from '@/api/user'
 import type { DetailOption } from './OrlConsumerDetail.vue'
 
-/** Prepared by setOrderListInfo(). An order behind the earnings says less of its buyer and its sum. */
+/** Prepared by prepareTeamOrders(). An order behind the earnings says less of its buyer and its sum. */
 export interface ShownTeamOrder extends TeamOrder, Partial<Omit<PartnerOrder, keyof TeamOrder>> {
   userType?: string | number
   buyerName?: string

@@ -51,7 +51,7 @@ export const donation = ({ zqPrice }: BoxLine, status: Id | undefined) =>
   Number(zqPrice) && '0123'.includes(String(status)) ? `公益捐赠${zqPrice}元` : ''
 
 /** What paying with a foundation card means for the agent's earnings, and an example. */
-export const zhujiMsg =
+export const FOUNDATION_CARD_PAYS =
   '筑基卡支付：指客户在订单中使用筑基卡支付了对应商品，所支付的金额不算进客户实际支付金额，但需参与业绩计算。'
-export const zhujiMsg2 =
+export const FOUNDATION_CARD_EXAMPLE =
   '举例说明：您的客户买了两包青禾醇，每包青禾醇价格为￥880，其中一包使用筑基卡支付，支付金额为￥580，此时客户实际需支付金额为￥880，实际参与业绩计算的金额为(￥880+￥580)=￥1460。'

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { fromStores } from '@/common/fromStores'
-import { setOrderListInfo, setSubBrowseListInfo, type TeamOrder } from './teamRecords'
+import { prepareTeamOrders, prepareVisits, type TeamOrder } from './teamRecords'
 
 const order: TeamOrder = {
   status: 1,
@@ -21,11 +21,11 @@ test.each([
   [undefined, { nickName: '三儿' }, undefined],
 ])('privacy %s, buyer %o', (privacyType, names, buyer) => {
   vi.spyOn(fromStores, 'userInfo').mockReturnValue({ privacyType })
-  expect(setOrderListInfo([{ ...order, ...names }])[0]!.buyerName).toBe(buyer)
+  expect(prepareTeamOrders([{ ...order, ...names }])[0]!.buyerName).toBe(buyer)
 })
 
 test('what an order shows', () => {
-  const [sent, refunded, unknown] = setOrderListInfo(
+  const [sent, refunded, unknown] = prepareTeamOrders(
     [
       { ...order, useFCardGoodsListJson: '{"usedGoods":{"goodsId":"6"}}' },
       { ...order, status: 6, userType: 9 },
@@ -45,6 +45,6 @@ test('what an order shows', () => {
 })
 
 test('when something was looked at', () => {
-  const [seen] = setSubBrowseListInfo([{ createTime: '2024-03-05 07:08:09', userType: 3 }])
+  const [seen] = prepareVisits([{ createTime: '2024-03-05 07:08:09', userType: 3 }])
   expect(seen).toMatchObject({ month: '03', day: '05', time: '07:08:09', userType: '普通会员' })
 })

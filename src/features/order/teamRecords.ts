@@ -48,7 +48,7 @@ export function buyerName({ realName, nickName, userName }: Pick<TeamOrder, 'rea
   if (String(privacyType) === '0') return nickName || maskedUserName(userName)
 }
 
-export function setOrderListInfo<T extends TeamOrder>(orders: T[], each?: (order: T) => void) {
+export function prepareTeamOrders<T extends TeamOrder>(orders: T[], each?: (order: T) => void) {
   for (const order of orders) {
     order.allProductNum = order.orderGoods.reduce((sum, { count }) => sum + (Number(count) || 0), 0)
     const name = buyerName(order)
@@ -76,7 +76,7 @@ export interface BrowseRecord {
   time?: string
 }
 
-export function setSubBrowseListInfo<T extends BrowseRecord>(records: T[], each?: (record: T) => void) {
+export function prepareVisits<T extends BrowseRecord>(records: T[], each?: (record: T) => void) {
   for (const record of records) {
     const { createTime } = record
     Object.assign(record, {

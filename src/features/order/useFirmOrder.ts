@@ -192,7 +192,7 @@ export function useFirmOrder() {
     return (byPoints ? offerForPoints : offerForMoney)(checked, choices.value)
   }
 
-  async function getOrderInfo() {
+  async function readOrderAnew() {
     ;[offer.value] = await Promise.all([getOffer(), readAddresses()])
     await readFreight()
   }
@@ -239,7 +239,7 @@ export function useFirmOrder() {
   const { limit, justOpened, submit, resume } = usePlacing({
     order,
     check: freightStands,
-    renew: getOrderInfo,
+    renew: readOrderAnew,
     leadOn,
   })
 
@@ -253,7 +253,7 @@ export function useFirmOrder() {
   onLoad(async () => {
     if (!choices.value.handed.length) return depth.value ? nav.back() : nav.replace('/pages/cart/cart')
     takeAddress()
-    await getOrderInfo()
+    await readOrderAnew()
     void resume()
   })
   onReturn(async () => {

@@ -2,7 +2,7 @@ import { describe, expect, it } from 'vitest'
 import type { OneBuyPromotion } from '@/api/goods'
 import type { UserBrandInfo } from '@/api/user'
 import { countZoneMoney } from '@/features/cart/upgradeProgress'
-import { commonItemManureNum, freightTerms, shareQuery } from './goodsFacts'
+import { fertilizerText, freightTerms, shareQuery } from './goodsFacts'
 
 const inBrand = (grade: number) => [{ brandId: 10001, grade }] as UserBrandInfo[]
 
@@ -12,7 +12,7 @@ it.each([
   ['5', 3, 0],
   ['5,-1,2', 0, ''],
 ])('fertiliser %s for grade %d is %j', (fertilizerNums, grade, number) =>
-  expect(commonItemManureNum({ fertilizerOn: 1, fertilizerNums, brandsId: 10002 }, inBrand(grade))).toBe(number),
+  expect(fertilizerText({ fertilizerOn: 1, fertilizerNums, brandsId: 10002 }, inBrand(grade))).toBe(number),
 )
 
 it.each([

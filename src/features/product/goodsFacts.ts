@@ -40,7 +40,7 @@ export function freightTerms(
 }
 
 /** Fertiliser for the farm by the user's grade in the goods' brand; "" where none is given. */
-export function commonItemManureNum(
+export function fertilizerText(
   { fertilizerOn, fertilizerNums, brandsId }: Partial<GoodsDetail>,
   brands: readonly UserBrandInfo[] = [],
 ) {

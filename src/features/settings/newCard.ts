@@ -4,9 +4,9 @@ import { pageValue } from '@/platform/pages'
 
 export interface CardForm {
   name: string
-  banknum: string
-  adress: string
-  phonenum: string
+  cardNumber: string
+  bankBranch: string
+  phoneNumber: string
   idcardno: string
 }
 export interface NewCard {
@@ -31,11 +31,11 @@ export const digits = (number: string) => number.replace(/\s/g, '')
 
 export const rules: Rule[] = [
   { name: 'name', checkType: 'string', checkRule: '1,10', errorMsg: '请输入持卡人姓名' },
-  { name: 'banknum', checkType: 'string', checkRule: '1,19', errorMsg: '请输入银行卡号' },
-  { name: 'banknum', checkType: 'bankcard', errorMsg: '银行卡号不正确' },
-  { name: 'adress', checkType: 'string', checkRule: '1,100', errorMsg: '请输入开户支行' },
-  { name: 'phonenum', checkType: 'string', checkRule: '1,11', errorMsg: '请输入手机号码' },
-  { name: 'phonenum', checkType: 'int', checkRule: '6,11', errorMsg: '手机号码有误' },
+  { name: 'cardNumber', checkType: 'string', checkRule: '1,19', errorMsg: '请输入银行卡号' },
+  { name: 'cardNumber', checkType: 'bankcard', errorMsg: '银行卡号不正确' },
+  { name: 'bankBranch', checkType: 'string', checkRule: '1,100', errorMsg: '请输入开户支行' },
+  { name: 'phoneNumber', checkType: 'string', checkRule: '1,11', errorMsg: '请输入手机号码' },
+  { name: 'phoneNumber', checkType: 'int', checkRule: '6,11', errorMsg: '手机号码有误' },
 ]
 /** For somebody whose name isn't certified yet. */
 export const identityRules: Rule[] = [

@@ -57,7 +57,7 @@ export interface Hindrance {
 }
 
 /** The first of the three checks that names a line. */
-export async function proIntercept(
+export async function findHindrance(
   body: StoreOrderDraft,
   lines: readonly StoreCartLine[],
 ): Promise<Hindrance | undefined> {

@@ -68,8 +68,8 @@ export function useRosterBooking(withCard: boolean) {
   }
   onReturn(() => {
     // The address book may also have changed or deleted the one in the form.
-    if (!draft.value.isAddaddress && !form.atHome) return
-    change({ isAddaddress: false })
+    if (!draft.value.addressAsked && !form.atHome) return
+    change({ addressAsked: false })
     return loadAddress()
   })
 

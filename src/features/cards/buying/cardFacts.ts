@@ -17,7 +17,7 @@ export const isUpgradeCandidate = (infos: readonly Standing[] = []) =>
     ({ grade, vipGrade }) => grade === GRADE.member || (grade === GRADE.vip && vipGrade === VIP_GRADE.customer),
   )
 
-export function integralCount(
+export function pointsFor(
   card: Pick<CardOffer, `integral${'Agent' | 'PrepareAgent' | 'Vip' | 'Member'}`>,
   infos?: readonly Standing[],
 ) {
@@ -32,7 +32,7 @@ const CONDITIONS: Record<number, string> = {
   [UPGRADE.mayRenew]: '您当前满足续期条件',
   [UPGRADE.needless]: '您当前无需购买升级',
 }
-export function upgradeShow({ type, targetUser, cardsFullReduction }: Omit<CardUpgrade, 'id' | 'name'>, flag: number) {
+export function upgradeTerms({ type, targetUser, cardsFullReduction }: Omit<CardUpgrade, 'id' | 'name'>, flag: number) {
   const amount = Number(cardsFullReduction)
   if (type === 0)
     return {

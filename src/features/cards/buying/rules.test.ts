@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import type { CardCoupon } from '@/api/cardTypes'
 import { calculationServiceCharge, countDiscountMoney, countFrom, identityPriceUser, packagePrice } from '../cardPrice'
-import { integralCount, upgradeShow } from './cardFacts'
+import { pointsFor, upgradeTerms } from './cardFacts'
 
 const prices = { price: 100, agentPrice: 70, prepareAgentPrice: 80, vipPrice: 85 }
 test.each([
@@ -69,7 +69,7 @@ test("points follow the grade in the store chain, wherever that stands in the us
   const card = { integralAgent: 1, integralPrepareAgent: 2, integralVip: 3, integralMember: 4 }
   const other = { brandId: 10001, grade: 1, vipGrade: 0 }
   expect(
-    [undefined, [other], [{ brandId: 10046, grade: 2, vipGrade: 0 }, other]].map((infos) => integralCount(card, infos)),
+    [undefined, [other], [{ brandId: 10046, grade: 2, vipGrade: 0 }, other]].map((infos) => pointsFor(card, infos)),
   ).toEqual([4, 4, 2])
 })
 
@@ -78,5 +78,5 @@ test.each([
   [0, 0, 2, 'VIP升级专区购买满100即可续期全平台品牌VIP', '您当前满足续期条件'],
   [1, 1, 3, '老用户专区购买满100即可升级赤岩预备总代', '您当前无需购买升级'],
 ])('the upgrade notice of type %i for %i at flag %i', (type, targetUser, flag, grade, condition) => {
-  expect(upgradeShow({ type, targetUser, cardsFullReduction: '100.00' }, flag)).toEqual({ grade, condition })
+  expect(upgradeTerms({ type, targetUser, cardsFullReduction: '100.00' }, flag)).toEqual({ grade, condition })
 })

@@ -37,7 +37,7 @@ export function useRenewal() {
 
   const changeAmount = (by: number) => (amount.value = Math.max(1, Math.min(amount.value + by, amountMax.value)))
 
-  async function paymenBtn() {
+  async function payRenewal() {
     if (!hasLogin.value) return loginModel('提示')
     const { cardId, lastRenewYear, haldenCard } = info.value!
     const { childCardLimit: most } = haldenCard
@@ -76,5 +76,5 @@ export function useRenewal() {
     )
   }
 
-  return { info, active, option, amount, amountMax, totalMoney, changeAmount, paymenBtn }
+  return { info, active, option, amount, amountMax, totalMoney, changeAmount, payRenewal }
 }

@@ -20,7 +20,7 @@ export async function handBackAddress(address: Partial<Address>, query: Query) {
     return void (await prepareAgain({ address }))
   }
   if (!given(proxyUserId)) GET_ADDRESS_CUR(address)
-  if (given(isReservation)) (await asOwnWork(import('@/features/booking/draft'))).addToDraft({ isAddaddress: true })
+  if (given(isReservation)) (await asOwnWork(import('@/features/booking/draft'))).addToDraft({ addressAsked: true })
   else if (given(sale)) chosenAddress.give(address)
   else if (given(checkOrder)) await prepareAgain()
   else if (pageSource) chosenAddress.give(address)

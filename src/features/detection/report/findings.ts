@@ -94,7 +94,7 @@ export function faceItems(findings: Findings): ResultItem[] {
 }
 
 /** A describing text as its lines: headings and explanations take turns. */
-export const dealData = (text: string) =>
+export const textLines = (text: string) =>
   text
     ? text
         .replace(/\/?【\/?/g, '')
@@ -103,7 +103,7 @@ export const dealData = (text: string) =>
     : []
 
 /** "【name】value。" pair by pair. */
-export function convertStringToObjectArray(text: string) {
+export function namedPairs(text: string) {
   const plain = `${text.replace(/<\/?br\/?>/g, '')}。`
   return [...plain.matchAll(/【([^】]*)】([^。]*)。/g)].map(([, name = '', value = '']) => ({
     name: name.trim(),

@@ -11,5 +11,5 @@ const flags = {
   dialectical: saved('dialecticalStatus', DUE),
 }
 
-export const getPopShows = (type: number) => flags[wordOf(type)].value !== CLOSED
-export const getPopDeal = (type: number) => void (flags[wordOf(type)].value = CLOSED)
+export const noticeDue = (type: number) => flags[wordOf(type)].value !== CLOSED
+export const closeNotice = (type: number) => void (flags[wordOf(type)].value = CLOSED)

@@ -36,5 +36,5 @@ export async function finishedVideo(id: Id, pause: Pause, wanted: () => boolean)
 }
 
 /** How long the shown progress rests at a step: the job doesn't say how far it is. */
-export const loadingVideoSpeed = (percent: number) =>
+export const pauseAtPercent = (percent: number) =>
   percent >= 90 ? 900 : percent >= 80 ? 500 : percent >= 60 ? 300 : 100

@@ -13,7 +13,7 @@ export const timeTab = [
 export type PeriodType = (typeof timeTab)[number]['type']
 
 /** From the period's first day until today; a week begins on Monday, and one's own period as today alone. */
-export function switchTimeRound(type: PeriodType, last = today()) {
+export function periodUntilToday(type: PeriodType, last = today()) {
   const [year, month, day] = [last.getFullYear(), last.getMonth(), last.getDate()]
   const first = {
     week: new Date(year, month, day - ((last.getDay() + 6) % 7)),
@@ -29,7 +29,7 @@ export function switchTimeRound(type: PeriodType, last = today()) {
 export const SOURCES = [velmoraName, '微信好友', 'QQ好友', '抖音', '朋友圈', '微博']
 export const sourceText = (code: number) => SOURCES[code] ?? ''
 
-export function limitAreaNameLength(name = '') {
+export function shortAreaName(name = '') {
   const own = name.split('-').at(-1)!
   return own.length > 10 ? `${own.slice(0, 10)}...` : own
 }

@@ -44,7 +44,7 @@ export function useShownPost() {
 
   const hasNext = ref(true)
   let firstStep = true
-  async function nextDynamicNext() {
+  async function toNextPost() {
     const { sourceType, activeIndex, goodsId } = page.query
     const { data } = await nextDynamic(nextQuery(post.value!, { sourceType, activeIndex, goodsId }, firstStep))
     const next = data?.[0]
@@ -59,5 +59,5 @@ export function useShownPost() {
     void thread.load()
   }
 
-  return { post, gone: computed(() => loaded.value && !post.value), thread, hasNext, nextDynamicNext }
+  return { post, gone: computed(() => loaded.value && !post.value), thread, hasNext, toNextPost }
 }

@@ -199,17 +199,17 @@ export function useProposalForm() {
     saving,
     sendCode: () => getValidateCode({ mobile: contact.contactPhone, ...CODE }),
 
-    async submitsampleInfo() {
+    async submitSample() {
       if ((await withdrawn('套餐已下架，请重新选择检测套餐')) || isWrong(sampleProblem(sample))) return
       await findSimilar()
       step.value = DETAILS
     },
-    async submitmotionInfo() {
+    async submitDetails() {
       if ((await withdrawn(WITHDRAWN)) || isWrong(contactProblem(contact))) return
       await checkMobilCode({ mobile: contact.contactPhone, code: contact.testcode, ...CODE })
       if (await save(api.PROPOSAL.unpaid)) step.value = CONFIRM
     },
-    async suresubmitmo() {
+    async toPayment() {
       if ((await withdrawn(WITHDRAWN)) || isWrong(agreed.value ? '' : '请先勾选确认并同意检测协议')) return
       await findSimilar()
       if (!similar.value.length) await toDeposit()
