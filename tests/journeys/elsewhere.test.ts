@@ -519,3 +519,57 @@ test('exchanged goods go to no address that the tablet has corrected or deleted'
   await here.see(/文三路 100 号/)
   expect(await here.requests('/mall/after_sale/submit')).toEqual([])
 })
+
+test('whoever stands at the cashier while the store lowers the price pays the new one', async () => {
+  const path = '/pages/stemCells/storeOrders/storeOrders?type=catering&statusId=60'
+  const member = await openApp({ user: 'member', path })
+  await member.tap('去支付')
+  await member.see('¥ 46.00')
+  const staff = await member.another({ user: 'staff', path: '/pages/stemCellsCloud/storeOrders/index?type=4' })
+  await staff.tap(
+    staff.screen
+      .getByRole('article')
+      .filter({ hasText: '48000001' })
+      .getByRole('button', { name: '改价', exact: true }),
+  )
+  await staff.type('输入金额', '6')
+  await staff.type('输入改价原因', '老顾客')
+  await staff.tap('确认')
+  await staff.see('待付：¥40')
+  await member.tap('支付宝')
+  await member.tap('确认支付')
+  await member.see('应付金额有变化，请核对后再支付')
+  await member.see('¥ 40.00')
+  await member.tap('确认支付')
+  await member.see('本地环境，不会真的扣款')
+})
+
+test('an order that the other phone has sent elsewhere is not redirected unheard', async () => {
+  const order = { user: 'member', path: '/pages/order/myOrder?status=1&source=order' }
+  const here = await openApp(order)
+  const there = await here.another(order)
+  await there.page.evaluate(async () => {
+    const authorization = `Bearer ${JSON.parse(localStorage.getItem('orl-access_token')!).value}`
+    const { data } = await (
+      await fetch('/api/user/v2/address/page?page=1&limit=9', { headers: { authorization } })
+    ).json()
+    const { postcode: _, ...office } = data.records[1]
+    await fetch('/api/user/v2/address', {
+      method: 'POST',
+      headers: { authorization, 'content-type': 'application/json' },
+      body: JSON.stringify({ ...office, id: '', address: '新家路 77 号' }),
+    })
+  })
+  for (const phone of [here, there]) {
+    await phone.tap('氨基酸温和洁面乳 120g')
+    await phone.tap('修改地址')
+  }
+  await there.tap('新家路 77 号')
+  await there.tap('提交修改')
+  await there.see('地址已成功修改至')
+  await here.tap(/江南大道 88 号/)
+  await here.tap('提交修改')
+  await here.see(/收货地址：.*新家路 77 号/)
+  await here.tap('看最新的')
+  expect(await here.requests('/mall/order/updateOrderAddress/')).toHaveLength(1)
+})

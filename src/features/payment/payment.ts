@@ -1,6 +1,10 @@
 // A cashier's payment: one order, paid once, and one way out.
+import { storeOrderDetail } from '@/api/appointments'
 import { PAY_FOR } from '@/api/payment'
+import { storeCateringDetails } from '@/api/storeOrders'
+import { money } from '@/common/money'
 import { msg } from '@/common/msg'
+import { bear, inBackground } from '@/common/request'
 import type { KnownOrder } from '@/features/order/orderDetail'
 import { readOrder } from '@/features/order/readOrder'
 import { currentPages, keepQuery, nav, usePage } from '@/platform/pages'
@@ -8,6 +12,12 @@ import { initCompany } from './payChannels'
 import { CLOSED, isOpen, leftToPay, mallOrderState, openPayment, paymentDone, SETTLING } from './payOutcome'
 import { isOfPoints, payRoute } from './payRoutes'
 import { PayWays, type PayArguments, type PaymentQuery } from './payWays'
+
+/** What an order costs by now whose price the store's staff lower until it's paid. */
+const priceOf: Record<number, (orderId: string) => Promise<string>> = {
+  [PAY_FOR.storeGoods]: async (orderId) => (await storeCateringDetails({ orderId })).data.totalMoney,
+  [PAY_FOR.storeVisit]: async (id) => (await storeOrderDetail({ id })).data.payMoney,
+}
 
 export class Payment extends PayWays {
   /** The order as the server has it, where a mall order is paid. */
@@ -58,6 +68,17 @@ export class Payment extends PayWays {
     }
     this.rest = amount == null || Number(amount) > 0
     return this.rest
+  }
+
+  /** False when the price has been changed since the cashier was opened: the user sees the new one before he pays. */
+  async amountStands() {
+    const { orderId, payMoney } = this.query
+    const now = await inBackground(async () => priceOf[this.kind]?.(orderId)).catch(bear)
+    if (now === undefined || Number(now) === Number(payMoney)) return true
+    this.query.payMoney = money(now)
+    keepQuery(this.page, { payMoney: this.query.payMoney })
+    msg.toast('应付金额有变化，请核对后再支付')
+    return false
   }
 
   /** Pays and leads on. Rejects when nothing was begun: the user stays and can choose again. */

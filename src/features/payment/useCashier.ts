@@ -45,7 +45,12 @@ export function useCashier({
     async pay(keyName, payPwd) {
       if (payment.busy) return
       hold(true)
-      await payment.pay({ keyName, payPwd, ...part?.() }).finally(() => hold(false))
+      try {
+        if (await payment.amountStands()) await payment.pay({ keyName, payPwd, ...part?.() })
+        else asksPassword.value = false
+      } finally {
+        hold(false)
+      }
     },
   })
   const { keyName, asksPassword } = desk
