@@ -1,5 +1,6 @@
 // The user is quicker than the line: what comes late meets another page, or another person.
 import { expect, test } from 'vitest'
+import { needs } from './browser'
 import { openApp, type App } from './phone'
 
 const PAGE = '/pages/test/page?id='
@@ -121,6 +122,7 @@ test('the last tap counts, whatever is answered last', async () => {
 })
 
 test('back once is back once, though the page below has to be fetched', async () => {
+  await needs('a browser that fetches code again after a reload')
   const app = await openApp({ path: `${PAGE}1` })
   for (const id of [2, 3]) await app.page.evaluate((url) => window.nav.push(url), PAGE + id)
   await app.page.evaluate((url) => window.nav.push(url), './layers')

@@ -8,7 +8,7 @@ import { Phone } from './phone'
 
 type Options = BrowserContextOptions & { storageState?: any }
 /** For all phones alike, or without a meaning here. */
-const SAME = new Set(['deviceScaleFactor', 'isMobile', 'hasTouch', 'locale', 'timezoneId'])
+const SAME = new Set(['deviceScaleFactor', 'isMobile', 'hasTouch', 'locale', 'timezoneId', 'permissions'])
 
 const started: Driver[] = []
 const rested: Driver[] = []
@@ -42,6 +42,8 @@ function fakeCamera() {
     return canvas.captureStream()
   }
 }
+const standAt = (coords: object) =>
+  Object.assign(navigator.geolocation, { getCurrentPosition: (tell: (found: object) => void) => tell({ coords }) })
 /** WeChat and Alipay open the app in this engine too. */
 const callItself = (userAgent: string) => Object.defineProperty(navigator, 'userAgent', { value: userAgent })
 interface Cookie {
@@ -52,7 +54,7 @@ interface Cookie {
 async function newContext(
   app: string,
   hasCamera: boolean,
-  { storageState, viewport, reducedMotion, serviceWorkers, userAgent, ...options }: Options,
+  { storageState, viewport, reducedMotion, serviceWorkers, userAgent, geolocation, ...options }: Options,
 ) {
   if (reducedMotion !== 'reduce') leaveOut('moving pages')
   if (serviceWorkers !== 'block') leaveOut('a service worker')
@@ -71,6 +73,7 @@ async function newContext(
   const phone = await newPage()
   await phone.addInitScript(fill, storageState)
   if (hasCamera) await phone.addInitScript(fakeCamera)
+  if (geolocation) await phone.addInitScript(standAt, geolocation)
   if (userAgent) await phone.addInitScript(callItself, userAgent)
   let isFirstOpen = false
   const context = orLeftOut('context', {

@@ -141,7 +141,7 @@ export class Phone {
   }
   goto = (url: string, { waitUntil = 'complete' } = {}) => {
     const address = this.line.toPhone(url)
-    if (address === url && url.startsWith('http')) leaveOut('another server')
+    if (url.startsWith('http') && this.line.toJourney(address) === address) leaveOut('another server')
     return this.load(() => this.driver.post('/url', { url: address }), waitUntil)
   }
   close = () => this.driver.close()
