@@ -149,12 +149,12 @@ export function useApplicationForm(kind: Kind, job?: () => Pick<Written, 'jobRec
       if (step.value === 'editing' && changed()) step.value = 'asking'
       else if (step.value !== 'sending') return nav.back()
     },
-    async handlerSaveForm() {
+    async saveForm() {
       await finish(() => sendFormData(SAVE))
       msg.toast('保存成功！', 2000, true)
       void later(() => nav.back(), 2000)
     },
-    async handlerClearForm() {
+    async clearForm() {
       await finish(() => writing.then(() => (id ? remove({ id }) : undefined)).catch(() => {}))
       await nav.back()
     },

@@ -56,7 +56,7 @@ export const shareCardReceipt = (orderId: Id, own?: UserCard) =>
   })
 
 /** The link by which a customer activates what was bought for them. */
-export const handlerSendPoster = ({
+export const sendPoster = ({
   orderId,
   cardName,
   cardBackdrop,

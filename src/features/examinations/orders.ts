@@ -71,7 +71,7 @@ interface Named {
   name: string
 }
 /** A refusal or a lost answer reloads too: the page was stale, or is now. */
-export async function handlerCancelOrder({ id, name }: Named, reload: () => unknown) {
+export async function cancelOrder({ id, name }: Named, reload: () => unknown) {
   if (
     !(
       await msg.showModal({

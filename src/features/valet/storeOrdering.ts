@@ -31,6 +31,6 @@ export function useStoreOrdering({
     storeId.value = id
   })
 
-  const handlerExchangeCustomer = () => nav.push(pageUrl('stemCells/selectCustomer', { storeId: storeId.value }))
-  return { storeId, handlerExchangeCustomer }
+  const toCustomers = () => nav.push(pageUrl('stemCells/selectCustomer', { storeId: storeId.value }))
+  return { storeId, toCustomers }
 }

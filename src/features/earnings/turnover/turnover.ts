@@ -33,7 +33,7 @@ export function shortAreaName(name = '') {
   const own = name.split('-').at(-1)!
   return own.length > 10 ? `${own.slice(0, 10)}...` : own
 }
-export const handleAmount = (amount?: string | number | null) => amount || '0.00'
+export const amountOrZero = (amount?: string | number | null) => amount || '0.00'
 
 /** The area as the pages about it are told. */
 export const areaKeys = ({
