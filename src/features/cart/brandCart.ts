@@ -18,7 +18,7 @@ import { latest } from '@/common/latest'
 import { getlevel, rankName } from '@/common/levels'
 import { msg } from '@/common/msg'
 import { dealBrandsId, DISTRICT_BRAND } from '@/common/project'
-import { handleShoppingCartParams, pieces } from '@/features/goods/cartLines'
+import { linesToCheck, pieces } from '@/features/goods/cartLines'
 import { loadUser } from '@/session/login'
 import { ofWindow, personal, saved } from '@/session/saved'
 import { hasLogin, rebrandId, userInfo } from '@/session/user'
@@ -116,7 +116,7 @@ const entriesOf = (
   lines: readonly WantedLine[],
   { buyer = userInfo.value, subUserId, isSelect, comboRefereeId }: Check,
 ) =>
-  handleShoppingCartParams(
+  linesToCheck(
     lines,
     { id: buyer.id ?? '', userType: buyer.userType ?? 3 },
     subUserId,

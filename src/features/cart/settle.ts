@@ -1,6 +1,6 @@
 import { payCompanyCheck, proxyPayCompanyCheck, type CheckLine, type PayCompanyGroup } from '@/api/cart'
 import type { Id } from '@/common/endpoint'
-import { handleShoppingCartParams } from '@/features/goods/cartLines'
+import { linesToCheck } from '@/features/goods/cartLines'
 import { specialProducts } from '@/session/common'
 import { rebrandId, userInfo } from '@/session/user'
 import type { BrandLine } from './brandCart'
@@ -18,7 +18,7 @@ export interface Company extends PayCompanyGroup {
 /** The lines by the company that is paid for them. */
 async function checkPaymentOriginOfGoods(lines: readonly BrandLine[], subUserId?: Id): Promise<Company[]> {
   const { id = '', userType = 3 } = userInfo.value
-  const checked = handleShoppingCartParams(lines, { id, userType }, undefined, 1, rebrandId.value) as CheckLine[]
+  const checked = linesToCheck(lines, { id, userType }, undefined, 1, rebrandId.value) as CheckLine[]
   const { data } = await (subUserId ? proxyPayCompanyCheck({ subUserId, lines: checked }) : payCompanyCheck(checked))
   return (data ?? []).map((group) => ({
     ...group,

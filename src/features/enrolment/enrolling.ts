@@ -71,7 +71,7 @@ export function useEnrolling(storeId: () => Id) {
       pageUrl('stemCellsCloud/storeManage/customerReg/regSuccess', {
         storeId: storeId(),
         keyWord: person?.id,
-        isCustorm: Number(!!person?.myCustomer),
+        isCustomer: Number(!!person?.myCustomer),
       }),
       { hand: phone },
     )

@@ -1,6 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { fromStores } from '@/common/fromStores'
-import { linePriceText, handleShoppingCartParams } from './cartLines'
+import { linePriceText, linesToCheck } from './cartLines'
 import { skuText } from './sku'
 
 const setMealInfoVO = { id: 7, setMealSkuList: [{ skuCode: 'A', currentPrice: '9.5' }] }
@@ -33,7 +33,7 @@ afterEach(() => {
 })
 
 test('a line as the server checks it', () => {
-  expect(handleShoppingCartParams([line], buyer)).toEqual([
+  expect(linesToCheck([line], buyer)).toEqual([
     {
       type: 3,
       userId: 'buyer',
@@ -52,16 +52,16 @@ test('a line as the server checks it', () => {
 test('who referred an order for a customer, and a set meal', () => {
   vi.spyOn(fromStores, 'userInfo').mockReturnValue({ id: 'agent' })
   const meal = { ...line, setMealInfoVO, upgradeConfigId: 9 }
-  const records = handleShoppingCartParams([line, meal, { ...line, upgradeConfigId: 0 }], buyer, 'customer', 1, 'chef')
+  const records = linesToCheck([line, meal, { ...line, upgradeConfigId: 0 }], buyer, 'customer', 1, 'chef')
   expect(records.map((record) => record.refereeId)).toEqual(['agent', 'chef', 'agent'])
   expect(records[1]).toMatchObject({ setMealId: 7, subUserId: 'customer', isSelect: 1, upgradeConfigId: 9 })
   expect(records[2]).not.toHaveProperty('upgradeConfigId')
-  expect(handleShoppingCartParams([meal], buyer, 'customer')[0]!.refereeId).toBe('')
+  expect(linesToCheck([meal], buyer, 'customer')[0]!.refereeId).toBe('')
 })
 
 test('a line without a time, or with an unreadable one, was added now', () => {
   vi.useFakeTimers({ now: Date.UTC(2024, 0, 1, 20) })
-  const times = handleShoppingCartParams(
+  const times = linesToCheck(
     [
       { ...line, addTime: null },
       { ...line, addTime: '昨天' },

@@ -72,7 +72,7 @@ function serverTime(addTime: StoredLine['addTime']) {
  * Cart lines as the server checks them, for `user`. `subUserId` is the customer for whom the logged-in agent orders,
  * `isSelect` ticks every line, `comboRefereeId` goes with set meals.
  */
-export function handleShoppingCartParams(
+export function linesToCheck(
   lines: readonly StoredLine[],
   user: { id: Id; userType: number },
   subUserId?: Id,

@@ -49,7 +49,7 @@ const TARGETS: Record<number, ((id: string) => string) | undefined> = {
 }
 
 /** The link that the seller set beside the goods: a place of the app, or something with an id or address. */
-export function tolink({ skipType, content }: { skipType: unknown; content: string }) {
+export function openSellersLink({ skipType, content }: { skipType: unknown; content: string }) {
   if ([0, '0', ''].includes(skipType as string)) {
     const place = PLACES[Number(content)]
     return place && (place.startsWith(HUB) ? nav.relaunch(place) : nav.push(place))

@@ -18,7 +18,11 @@ export default {
   [`${MANAGE}/promotion`]: { user, sees: '保存二维码' },
   [`${MANAGE}/storeExtend`]: { user, sees: '保存二维码' },
   [`${MANAGE}/storeEnroll`]: { user, query: 'storeId=3001', sees: '先查询，再登记' },
-  [`${MANAGE}/customerReg/regSuccess`]: { user, query: 'storeId=3001&keyWord=140001503&isCustorm=0', sees: '体验情况' },
+  [`${MANAGE}/customerReg/regSuccess`]: {
+    user,
+    query: 'storeId=3001&keyWord=140001503&isCustomer=0',
+    sees: '体验情况',
+  },
   [`${MANAGE}/newCustomerEnroll`]: { user: '', query: 'storeId=3001', sees: '登记说明' },
   [`${MANAGE}/newCustomerEnrollSuc`]: { query: 'storeId=3001', sees: '诚邀新客体验以下服务' },
   [`${MANAGE}/customerReg/inviteNewGuests`]: { user: '', query: 'storeId=3001', sees: '邀您新客体验' },

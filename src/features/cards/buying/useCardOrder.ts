@@ -102,7 +102,7 @@ export function useCardOrder() {
   )
 
   let getUserBuyCount = 0
-  async function getUsersBuyNums() {
+  async function countBought() {
     if (card.quota) getUserBuyCount = (await getPurchasedCount({ userId: buyerId(), cardId: card.id! })).data
   }
   /** Where the store is gone, the buyer chooses another. */
@@ -117,7 +117,7 @@ export function useCardOrder() {
   const ready = ref(false)
   async function load() {
     if (!isWhole) return nav.back()
-    await Promise.all([loadStore(), hasLogin.value && Promise.all([loadCoupons(), getUsersBuyNums()])])
+    await Promise.all([loadStore(), hasLogin.value && Promise.all([loadCoupons(), countBought()])])
     ready.value = true
   }
   onLoad(load)

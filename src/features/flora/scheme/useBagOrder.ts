@@ -12,7 +12,7 @@ import { addressCur } from '@/features/address/address'
 import { checkCartLines } from '@/features/cart/brandCart'
 import { receiver, source } from '@/features/cart/checkout/orderDraft'
 import { prepareCheckout } from '@/features/cart/checkout/orderPreparation'
-import { handleShoppingCartParams } from '@/features/goods/cartLines'
+import { linesToCheck } from '@/features/goods/cartLines'
 import { leadsTo, nav } from '@/platform/pages'
 import { userInfo } from '@/session/user'
 import { totalPrice } from './bags'
@@ -124,7 +124,7 @@ export function useBagOrder(mayOrder: () => boolean, openSplit: () => void) {
       return
     }
     const groups =
-      (await payCompanyCheck(handleShoppingCartParams(lines, { id, userType }, undefined, 1) as CheckLine[])).data ?? []
+      (await payCompanyCheck(linesToCheck(lines, { id, userType }, undefined, 1) as CheckLine[])).data ?? []
     if (groups.length > 1) {
       split.value = {
         groups,
