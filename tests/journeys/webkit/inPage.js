@@ -91,7 +91,8 @@
         if (block) element.scrollIntoView({ block, behavior: 'instant' })
         const value = middle(element)
         hit = injected.expectHitTarget(value, target)
-        if (hit === 'done') return { value }
+        // What comes into sight may take its own height only then.
+        if (hit === 'done') return block ? { wait: 'just coming into sight' } : { value }
       }
       return { wait: `covered by ${hit.hitTargetDescription}` }
     },

@@ -152,6 +152,7 @@ export class Phone {
     await this.waitForFunction(`document.readyState === 'complete'`)
     return this.driver.post(way)
   }
+  title = () => this.evaluate('document.title')
   goBack = () => this.move('/back')
   goForward = () => this.move('/forward')
 
