@@ -37,6 +37,27 @@ test('a guest pays a run, and the store names the customer', async () => {
   await order.getByText('600010001').waitFor()
 })
 
+test('the customer of a run outlives the phone that throws the page away, and is nobody’s whom the staff order for', async () => {
+  const path = '/pages/device/addInfo/addCustomer?storeId=3001&orderId=74001001'
+  const customer = { id: '600010003', nickName: '陈先生', phone: '13800000003' }
+  const staff = await openApp({
+    user: 'staff',
+    path,
+    prepare: (context) =>
+      context.addInitScript(
+        (value) => (localStorage['orl-customer'] ??= JSON.stringify({ value, dateTime: Date.now() })),
+        customer,
+      ),
+  })
+  await staff.tap('选择')
+  await staff.see('门店客户')
+  await staff.comeBack()
+  await staff.tap('选择林晓月')
+  await staff.see('客户信息')
+  await staff.see('600010001')
+  expect(await staff.page.evaluate(() => JSON.parse(localStorage['orl-customer']).value)).toEqual(customer)
+})
+
 test('a changed price is asked again, and a paid run can be cancelled', async () => {
   const app = await openApp({ user: 'vip', path: PAYMENT })
   await app.tap('支付宝')

@@ -483,6 +483,38 @@ test('an application that got lost isn’t the one that the other phone has sent
   await here.see(/暂时无法确认是否提交成功/)
 })
 
+test('a parcel that the other phone has told is not told as this one’s', async () => {
+  const path = '/pages/order/myOrder?status=5&source=order'
+  const here = await openApp({ user: 'member', path })
+  await here.tap('胶原蛋白补水面膜 10片')
+  await here.tap('申请换货')
+  await here.see('选择换货商品')
+  await here.tap('胶原蛋白补水面膜 10片')
+  await here.tap('换货原因')
+  await here.tap('质量问题')
+  await here.type(/换货描述/, '瓶口漏了')
+  await here.tap('提交')
+  await here.see('平台正在审核换货申请，请等待处理结果！')
+  await here.backEnd('exchange', { to: 'agreed' })
+  await here.page.goto(new URL(path, here.page.url()).href)
+  const there = await here.another({ user: 'member', path })
+  for (const [phone, number] of [
+    [here, '123'],
+    [there, '456'],
+  ] as const) {
+    await phone.tap('换货中')
+    await phone.tap('我已寄出，点击填写物流单')
+    await phone.type('填写物流公司', '云达')
+    await phone.type('填写物流单号', number)
+  }
+  await there.tap('提交')
+  await there.see('提交成功')
+  await here.tap('提交')
+  await here.see('换货情况刚刚有变化，请核对')
+  await here.see('发货的小姐姐，正在努力发货中，请稍待哦~')
+  expect(await here.requests('/mall/order/exchange/logistics')).toHaveLength(1)
+})
+
 test('exchanged goods go to no address that the tablet has corrected or deleted', async () => {
   const here = await openApp({ user: 'member', path: '/pages/refund/service/refundAndReturn?index=3&orderId=9010' })
   await here.tap('换货原因')

@@ -32,29 +32,33 @@ export function useExchange() {
   }
   const load = async () => show(await look())
 
-  /** One step of the customer's. `send` answers how the exchange stands after it; `taken` knows the step when its answer got lost. */
+  /**
+   * One step of the customer's. `send` answers how the exchange stands after it; `taken` knows the step when its answer got
+   * lost. Where that doesn't tell what was sent from what the other phone has sent, `allowed` looks before it goes.
+   */
   async function take(
     send: () => Promise<ExchangeApplication | null>,
     taken: (now: ExchangeApplication | null) => boolean,
     done: () => void,
+    allowed = async () => true,
   ) {
     const once = sendOnce(`exchange ${orderId}`, {
       look: async () => [await look()],
-      // Nobody else takes these steps.
       madeAt: 'marked',
       facts: (_: { from?: number }, after) => [[true, taken(after)]],
       answer: (after) => after,
       list: { name: '订单详情', url: pageUrl('order/orderDetail', { orderId }) },
       about: (sent) => sent,
     })
-    let now: ExchangeApplication | null
+    let now: ExchangeApplication | null | undefined
     try {
-      now = await once({ from: exchange.value?.status }, send)
+      now = await once({ from: exchange.value?.status }, send, allowed)
     } catch (failure) {
       // The shop may have refused because the exchange has moved on meanwhile.
       if (!isUnanswered(failure) && hasLogin.value) await load().catch(() => {})
       throw failure
     }
+    if (now === undefined) return
     await show(now)
     done()
   }
