@@ -187,6 +187,32 @@ test('a tick in a shared cart leaves the amount as the other phone has set it', 
   await here.see('去结算(3)')
 })
 
+test('one line is changed in the order on one phone and in the older cart on the other, and has both changes', async () => {
+  const here = await openApp({ path: '/pages/cart/tabcart', user: 'member', cart: [{ skuCode: '54001', amount: 1 }] })
+  const there = await here.another({ path: '/pages/tabBar/cart', user: 'member' })
+  const written = async () =>
+    (await here.requests('/goods/car')).map(
+      ({ body }) => (body as { shoppingCarList: { amount: number; letteringMsg?: string }[] }).shoppingCarList[0],
+    )
+  async function engrave(phone: Pick<typeof here, 'tap' | 'type'>, text: string) {
+    await phone.tap('去定制')
+    await phone.type(/请输入您想刻字的内容/, text)
+    await phone.tap('确定')
+  }
+  await here.tap(/^去结算/)
+  await here.see('提交订单')
+  await there.tap('增加')
+  await expect.poll(written).toMatchObject([{ amount: 2 }])
+  await engrave(here, '喜乐')
+  await expect.poll(written).toMatchObject([{}, { amount: 2, letteringMsg: '喜乐' }])
+  await here.see('喜乐')
+  await here.back()
+  await here.tap('增加')
+  await expect.poll(written).toMatchObject([{}, {}, { amount: 3, letteringMsg: '喜乐' }])
+  await engrave(there, '平安')
+  await expect.poll(written).toMatchObject([{}, {}, {}, { amount: 3, letteringMsg: '平安' }])
+})
+
 test('an address has the changes of both phones, and what was typed for one that is gone is a new one', async () => {
   const book = { user: 'member', path: '/pages/setting/address/addressManage?setting=setting' }
   const here = await openApp(book)

@@ -4,10 +4,12 @@ import type { Id } from '@/common/endpoint'
 import { msg } from '@/common/msg'
 import { bear } from '@/common/request'
 import { storage } from '@/common/storage'
+import { asOwnWork } from '@/platform/pages'
 import { personal, saved } from '@/session/saved'
 import { isUnanswered } from '@/session/sendOnce'
 import { hasLogin } from '@/session/user'
 import { len } from './cartCount'
+import type { WantedLine } from './cartRules'
 import { addOnce, forgetAmounts, readCart } from './serverCart'
 
 /** `num` is the amount, under the name that the older pages use. */
@@ -105,12 +107,19 @@ async function send({ type, product, letter }: CartOrder) {
   }
   if (!product) return
   // An empty text takes an engraving away.
-  const engraving = letter?.letter === undefined ? {} : { isLettering: 1, letteringMsg: letter.letter }
-  const line = { id: product.id, amount: Number(product.num), skuCode: product.skuCode, ...engraving }
-  const change = () => sendCartChange({ addType: type, shoppingCarList: [line] })
-  await (type === CART.add ? addOnce({}, [line], change) : change().finally(() => forgetAmounts({})))
+  const engraving = letter?.letter === undefined ? undefined : { isLettering: 1, letteringMsg: letter.letter }
+  const amount = Number(product.num)
+  if (type === CART.set) return change(product, engraving ?? { amount })
+  const line = { id: product.id, amount, skuCode: product.skuCode, ...engraving }
+  await addOnce({}, [line], () => sendCartChange({ addType: type, shoppingCarList: [line] }))
   merge(product, type, letter)
-  if (type === CART.add) len.value += Number(product.num)
+  len.value += amount
+}
+async function change(product: Product, changed: Partial<CartLine>) {
+  const { changeLine } = await asOwnWork(import('./cartEdits'))
+  const now = await changeLine(product as WantedLine, changed)
+  if (now) merge({ ...product, num: now.amount }, CART.set, { letter: now.letteringMsg })
+  else cart.value = cart.value.filter((line) => !same(line, product))
 }
 
 // What the server refuses changes nothing here.

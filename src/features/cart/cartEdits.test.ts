@@ -1,7 +1,16 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import type { CartLine } from '@/api/cart'
 import { userInfo } from '@/session/user'
-import { brandCartList, setCart, writeCart, loadCart, len, type CartGroup } from './brandCart'
+import {
+  brandCartList,
+  brandSaleList,
+  setCart,
+  writeCart,
+  loadCart,
+  len,
+  type BrandLine,
+  type CartGroup,
+} from './brandCart'
 import { cartSaved, editCart } from './cartEdits'
 import { readCart } from './serverCart'
 
@@ -57,6 +66,16 @@ test('a tick puts back no amount that the other phone has changed, nor a line th
   await cartSaved()
   expect(sent()).toEqual(['0:5'])
   expect(write.mock.calls[0]![0].arr).toMatchObject([{ radio: false }])
+})
+
+test('nor does another amount of what is not on sale yet put back an engraving', async () => {
+  write.mockResolvedValue({ code: 0, msg: '', data: {} })
+  read.mockResolvedValue([{ skuCode: '7', amount: 1, letteringMsg: '平安' }] as CartLine[])
+  brandSaleList.value = [{ skuCode: '7', amount: 1, letteringMsg: '' }] as BrandLine[]
+  setAmount('7', 2)
+  expect(brandSaleList.value).toMatchObject([{ amount: 2 }])
+  await cartSaved()
+  expect(write.mock.calls[0]![0].arr).toMatchObject([{ amount: 2, letteringMsg: '平安' }])
 })
 
 test('what is changed while the server is busy is sent afterwards', async () => {

@@ -5,6 +5,7 @@ import { personal } from '@/session/saved'
 import { userInfo } from '@/session/user'
 import { cartOf, setCart, writeCart, loadCart, type BrandLine, type CartWrite, type CartGroup } from './brandCart'
 import { ownerKey, type CartOwner } from './cartOwner'
+import type { WantedLine } from './cartRules'
 import { readCart } from './serverCart'
 
 /** Whose cart it is, when it isn't the user's own. */
@@ -12,13 +13,21 @@ export type CartPlace = CartOwner & Pick<CartWrite, 'tag'>
 
 const PAUSE = 350
 
+/** A cart's lists, as they show. */
+interface Shown {
+  groups: CartGroup[]
+  sale: BrandLine[]
+  invalid: BrandLine[]
+}
+/** By SKU: no more of a line than the user has changed. */
+type Changes = Map<string, Partial<BrandLine>>
+
 /** What is on its way to one cart. */
 interface Pending {
   place: CartPlace
   /** The cart as the server last confirmed it. */
-  confirmed: CartGroup[]
-  /** By SKU: no more of a line than the user has changed. */
-  changes: Map<string, Partial<BrandLine>>
+  confirmed: Shown
+  changes: Changes
   /** The cart as it stands, asked while the changes wait: whoever shares it has changed it, too. */
   standing?: Promise<CartLine[] | void>
   timer?: ReturnType<typeof setTimeout>
@@ -26,8 +35,15 @@ interface Pending {
 }
 const pending = personal(() => new Map<string, Pending>())
 
-function show(groups: CartGroup[], place: CartPlace) {
-  cartOf(place).startLoad()
+const shown = (place: CartPlace): Shown => {
+  const { groups, sale, invalid } = cartOf(place)
+  return { groups: groups.value, sale: sale.value, invalid: invalid.value }
+}
+function show({ groups, sale, invalid }: Shown, place: CartPlace) {
+  const held = cartOf(place)
+  held.startLoad()
+  held.sale.value = sale
+  held.invalid.value = invalid
   setCart(groups, place)
 }
 const withLines = (group: CartGroup, lines: BrandLine[]): CartGroup => ({
@@ -41,28 +57,19 @@ const reload = (place: CartPlace) =>
     if (failure instanceof Error) throw failure
   })
 
-/** Changes the lines for which `edit` answers something. */
-export function editCart(
-  edit: (line: BrandLine, group: CartGroup) => Partial<BrandLine> | undefined,
-  place: CartPlace = {},
-) {
-  const groups = cartOf(place).groups.value
-  const edits: Pending = pending.value.get(ownerKey(place)) ?? { place, confirmed: groups, changes: new Map() }
+/** Changes the lines for which `edit` answers something, also those that aren't on sale yet. */
+export function editCart(edit: (line: BrandLine) => Partial<BrandLine> | undefined, place: CartPlace = {}) {
+  const before = shown(place)
+  const edits: Pending = pending.value.get(ownerKey(place)) ?? { place, confirmed: before, changes: new Map() }
   pending.value.set(ownerKey(place), edits)
-  show(
-    groups.map((group) =>
-      withLines(
-        group,
-        group.shoppingCarVOlist.map((line) => {
-          const change = edit(line, group)
-          if (!change) return line
-          edits.changes.set(line.skuCode, { ...edits.changes.get(line.skuCode), ...change })
-          return { ...line, ...change }
-        }),
-      ),
-    ),
-    place,
-  )
+  const edited = (line: BrandLine) => {
+    const change = edit(line)
+    if (!change) return line
+    edits.changes.set(line.skuCode, { ...edits.changes.get(line.skuCode), ...change })
+    return { ...line, ...change }
+  }
+  const groups = before.groups.map((group) => withLines(group, group.shoppingCarVOlist.map(edited)))
+  show({ ...before, groups, sale: before.sale.map(edited) }, place)
   if (edits.changes.size) edits.standing ??= inBackground(() => readCart(place)).catch(bear)
   clearTimeout(edits.timer)
   edits.timer = setTimeout(() => void save(edits), PAUSE)
@@ -75,29 +82,42 @@ export async function cartSaved() {
 
 const save = (edits: Pending) => (edits.saving ??= send(edits))
 
-/** The lines with the user's changes over what stands now. One that has left the cart meanwhile doesn't come back. */
-const changedLines = (groups: CartGroup[], changes: Pending['changes'], standing: CartLine[] | void) =>
-  groups
-    .flatMap((group) => group.shoppingCarVOlist)
-    .flatMap((line) => {
-      if (!changes.has(line.skuCode)) return []
-      const now = standing?.find(({ skuCode }) => String(skuCode) === String(line.skuCode))
-      if (standing && !now) return []
-      const { amount, isLettering, letteringMsg, isSelect } = now ?? { ...line, isSelect: line.radio }
-      return [{ ...line, amount, isLettering, letteringMsg, radio: !!isSelect, ...changes.get(line.skuCode) }]
-    })
+/** Writes the user's changes over what stands now. A line that has left the cart meanwhile doesn't come back. */
+async function write(
+  lines: readonly WantedLine[],
+  changes: Changes,
+  standing: readonly CartLine[] | void,
+  place: CartPlace,
+) {
+  const arr = lines.flatMap((line) => {
+    const change = changes.get(line.skuCode)
+    const now = standing ? standing.find(({ skuCode }) => skuCode === line.skuCode) : line
+    if (!change || !now) return []
+    const { amount, isLettering, letteringMsg } = now
+    const radio = standing ? !!now.isSelect : (line.radio ?? !!line.isSelect)
+    return [{ ...line, amount, isLettering, letteringMsg, radio, ...change }]
+  })
+  if (arr.length) await writeCart({ ...place, addType: CART.set, arr, isSelect: true })
+  return arr
+}
+
+/** Changes one line of a cart that isn't on the screen itself. Answers how it stands then; nothing, where it has left the cart. */
+export async function changeLine(line: WantedLine, change: Partial<BrandLine>, place: CartPlace = {}) {
+  const standing = await readCart(place).catch(bear)
+  return (await write([line], new Map([[line.skuCode, change]]), standing, place))[0]
+}
 
 async function send(edits: Pending) {
   const { place } = edits
   try {
     while (edits.changes.size) {
       const standing = await edits.standing
-      const groups = cartOf(place).groups.value
-      const arr = changedLines(groups, edits.changes, standing)
+      const now = shown(place)
+      const changes = edits.changes
       edits.changes = new Map()
       edits.standing = undefined
       try {
-        if (arr.length) await writeCart({ ...place, addType: CART.set, arr, isSelect: true })
+        await write([...now.groups.flatMap((group) => group.shoppingCarVOlist), ...now.sale], changes, standing, place)
       } catch (failure) {
         // Nobody's cart comes back after a logout.
         if (userInfo.value.id) show(edits.confirmed, place)
@@ -105,7 +125,7 @@ async function send(edits: Pending) {
         await reload(place)
         throw failure
       }
-      edits.confirmed = groups
+      edits.confirmed = now
       // What was changed meanwhile goes first.
       if (!edits.changes.size) await reload(place)
     }
@@ -122,25 +142,22 @@ export async function deleteLines(
   addType: typeof CART.remove | typeof CART.drop | typeof CART.clear = CART.remove,
 ) {
   await cartSaved()
-  const { groups, sale, invalid } = cartOf(place)
-  const before = { groups: groups.value, sale: sale.value, invalid: invalid.value }
+  const before = shown(place)
   const stays = (line: BrandLine) => !lines.some(({ skuCode }) => skuCode === line.skuCode)
   show(
-    before.groups
-      .map((group) => withLines(group, group.shoppingCarVOlist.filter(stays)))
-      .filter((group) => group.shoppingCarVOlist.length),
+    {
+      groups: before.groups
+        .map((group) => withLines(group, group.shoppingCarVOlist.filter(stays)))
+        .filter((group) => group.shoppingCarVOlist.length),
+      sale: before.sale.filter(stays),
+      invalid: before.invalid.filter(stays),
+    },
     place,
   )
-  sale.value = before.sale.filter(stays)
-  invalid.value = before.invalid.filter(stays)
   try {
     await writeCart({ ...place, addType, arr: lines })
   } catch (failure) {
-    if (userInfo.value.id) {
-      show(before.groups, place)
-      sale.value = before.sale
-      invalid.value = before.invalid
-    }
+    if (userInfo.value.id) show(before, place)
     throw failure
   }
   await reload(place)

@@ -1,6 +1,5 @@
 // What a page with lines of the cart, or of the order being confirmed, can do with them.
 import { ref, shallowRef, type ShallowRef } from 'vue'
-import { CART } from '@/api/cart'
 import { CHANNEL } from '@/api/goods'
 import { msg } from '@/common/msg'
 import { preventRepeat } from '@/common/util'
@@ -13,9 +12,9 @@ import {
   type OrderGroup,
 } from '@/features/cart/checkout/orderPreparation'
 import type { ConfirmOptions } from '@/kit/dialogs/confirm'
-import { writeCart, loadCart } from './brandCart'
+import { loadCart } from './brandCart'
 import { allowedSets, nextAmount, typedAmount } from './cartAmounts'
-import { deleteLines, editCart, type CartPlace } from './cartEdits'
+import { changeLine, deleteLines, editCart, type CartPlace } from './cartEdits'
 import type { BrandLine, WantedLine } from './cartRules'
 
 /** `pageType`: the lines lie in a cart, or stand in the order being confirmed. */
@@ -53,16 +52,15 @@ export function useCart({ pageType, confirm, place = () => undefined, fromCart =
     }
   }
 
-  /** Ticks or unticks the lines of a cart, all of them or only some. */
+  /** Ticks or unticks the lines of a cart, all of them or only some. What isn't on sale yet has no tick. */
   const choose = (on: boolean, which: (line: BrandLine) => boolean = () => true) =>
-    editCart((line) => (which(line) && !!line.radio !== on ? { radio: on, isSelect: Number(on) } : undefined), place())
+    editCart((line) => (which(line) && line.radio === !on ? { radio: on, isSelect: Number(on) } : undefined), place())
 
   async function save(line: WantedLine, change: Partial<WantedLine>) {
     const same = ({ skuCode, id }: WantedLine) => skuCode === line.skuCode && String(id) === String(line.id)
     if (pageType === LINES_IN.cart) return editCart((one) => (same(one) ? change : undefined), place())
     await whileHeld(async () => {
-      if (line.saleChannel === CHANNEL.mall && fromCart())
-        await writeCart({ ...orderOwner.value, addType: CART.set, arr: [{ ...line, ...change }] })
+      if (line.saleChannel === CHANNEL.mall && fromCart()) await changeLine(line, change, orderOwner.value)
       return prepareAgain({
         lines: brandOrderList.value
           .flatMap((group) => group.shopData)
