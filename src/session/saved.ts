@@ -114,7 +114,13 @@ export function ofWindow<T>(name: string, empty: T, last?: { value: T }) {
       if (last) last.value = now
     },
   })
-  return Object.assign(value, { untilReload: () => dropStored(id) })
+  /** For what a page leaves to the next one, which takes it once. */
+  function take() {
+    const left = value.value
+    value.value = empty
+    return left
+  }
+  return Object.assign(value, { take, untilReload: () => dropStored(id) })
 }
 
 /** What is stored under a plain key, without the time of its writing. */

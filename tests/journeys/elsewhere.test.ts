@@ -631,3 +631,19 @@ test('an order that the other phone has sent elsewhere is not redirected unheard
   await here.tap('看最新的')
   expect(await here.requests('/mall/order/updateOrderAddress/')).toHaveLength(1)
 })
+
+test('where both phones send an order to the same new address, it is changed once', async () => {
+  const order = { user: 'member', path: '/pages/order/myOrder?status=1&source=order' }
+  const here = await openApp(order)
+  const there = await here.another(order)
+  for (const phone of [here, there]) {
+    await phone.tap('氨基酸温和洁面乳 120g')
+    await phone.tap('修改地址')
+    await phone.tap(/江南大道 88 号/)
+  }
+  for (const phone of [there, here]) {
+    await phone.tap('提交修改')
+    await phone.see('地址已成功修改至')
+  }
+  expect(await here.requests('/mall/order/updateOrderAddress/')).toHaveLength(1)
+})

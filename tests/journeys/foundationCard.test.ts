@@ -14,7 +14,10 @@ test('a foundation card pays for its pieces when the buyer wants it to; what was
   const open = (path: string) => app.page.goto(new URL(path, app.page.url()).href)
   const total = (text: string) => expect.poll(() => app.page.locator('.bar .price').last().textContent()).toBe(text)
   await app.page.evaluate(() =>
-    localStorage.setItem('submitProduct', JSON.stringify([{ id: 530, skuCode: '53001', amount: 2, price: 138.6 }])),
+    sessionStorage.setItem(
+      'page-window submitProduct',
+      JSON.stringify({ value: [{ id: 530, skuCode: '53001', amount: 2, price: 138.6 }] }),
+    ),
   )
   await open('/pages/order/firmOrder?productData=product&isRemoveProduct=1')
   // Nobody pays for what is on the card because the card couldn't be asked for.

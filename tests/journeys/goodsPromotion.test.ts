@@ -5,8 +5,8 @@ test('the poster page draws the goods, and says why when they are gone', async (
   const app = await openApp({ user: 'vip' })
   const open = async (goodsId: string) => {
     await app.page.evaluate(
-      (input) => localStorage.setItem('posterData', input),
-      JSON.stringify({ goodsId, url: `https://shop.example/?goodsId=${goodsId}` }),
+      (input) => sessionStorage.setItem('page-window posterData', input),
+      JSON.stringify({ value: { goodsId, url: `https://shop.example/?goodsId=${goodsId}` } }),
     )
     await app.page.goto(new URL('/pages/product/poster', app.page.url()).href)
   }

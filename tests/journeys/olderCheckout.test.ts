@@ -8,7 +8,10 @@ const open = (app: App, path: string) => app.page.goto(new URL(path, app.page.ur
 /** A page has left these lines for the checkout. */
 async function checkout(lines: object[], query = 'productData=product', world: World = {}) {
   const app = await openApp({ path: '/pages/tabBar/cart', user: 'member', ...world })
-  await app.page.evaluate((text) => localStorage.setItem('submitProduct', text), JSON.stringify(lines))
+  await app.page.evaluate(
+    (text) => sessionStorage.setItem('page-window submitProduct', text),
+    JSON.stringify({ value: lines }),
+  )
   await open(app, `/pages/order/firmOrder?${query}`)
   return app
 }

@@ -153,6 +153,37 @@ test.each(['this', 'the other'])('somebody else who then logs in in %s window fi
   await isFor(app, '600010002')
 })
 
+test('two windows that check out in the same moment each have their own goods', async () => {
+  const path = '/pages/tabBar/cart'
+  const cart = ['50101', '50201'].map((skuCode) => ({ skuCode, amount: 1 }))
+  const app = await openApp({ user: 'member', path, cart })
+  const other = (await app.window(path)) as App
+  let open = () => {}
+  const opened = new Promise<void>((resolve) => (open = resolve))
+  await app.page.route(/firmOrder/, async (route) => {
+    await opened
+    await route.continue()
+  })
+  await app.page.bringToFront()
+  const choose = async ({ screen, tap }: Pick<App, 'screen' | 'tap'>, at: number) => {
+    const line = screen.getByRole('checkbox', { name: /^选择/ }).nth(at)
+    await tap(line)
+    return (await line.getAttribute('aria-label'))!.replace('选择', '')
+  }
+  const first = await choose(app, 0)
+  await Promise.all([app.page.waitForRequest(/firmOrder/), app.tap('去结算')])
+  await other.page.bringToFront()
+  const second = await choose(other, 1)
+  await other.tap('去结算')
+  await other.see('提交订单')
+  await other.see(second)
+  await app.page.bringToFront()
+  open()
+  await app.see('提交订单')
+  await app.see(first)
+  await app.miss(second)
+})
+
 test('what a guest has typed is his when he logs in, in whichever window', async () => {
   const app = await openApp({ path: '/pages/ecologyCircle/helpFeedback/submitFrom' })
   await app.type('请描述您的问题和意见', '登录前写的')

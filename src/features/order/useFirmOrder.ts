@@ -1,4 +1,4 @@
-// The older checkout's order: lines that a page has left in storage, priced by the server and placed.
+// The older checkout's order: lines that a page has left to it, priced by the server and placed.
 import { computed, shallowRef } from 'vue'
 import type { Address, Freight } from '@/api/address'
 import { CART } from '@/api/cart'
@@ -14,7 +14,6 @@ import {
 } from '@/api/orderSubmit'
 import { PAY_FOR } from '@/api/payment'
 import { POINTS_GOODS } from '@/api/points'
-import type { Id } from '@/common/endpoint'
 import { latest } from '@/common/latest'
 import { msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
@@ -29,21 +28,12 @@ import type { PlacedOrder } from '@/features/cart/checkout/placeOnce'
 import { usePlacing } from '@/features/cart/checkout/usePlacing'
 import { countedSkus, preferredSku } from '@/features/goods/purchase'
 import { depth, nav, onLoad, onReturn, onUnload, usePage, type Query } from '@/platform/pages'
-import { getStorage, removeStorage } from '@/platform/storage'
 import { ofWindow } from '@/session/saved'
 import { userInfo } from '@/session/user'
 import { brandGroups, goodsToPay, paidByCard, payable } from './firmOrder'
 import { countOrders } from './order'
+import { submitProduct, type HandedLine } from './submitProduct'
 
-/** `price`: points, where the order is for points. */
-interface HandedLine {
-  id: Id
-  amount: number | string
-  price: string
-  skuCode?: string
-  goodsType?: number
-  letterdata?: { letter?: string }
-}
 interface Choices {
   query: Query
   handed: HandedLine[]
@@ -64,12 +54,6 @@ interface Offer {
 
 /** What the buyer has chosen outlives a reload, though not the page. */
 const kept = ofWindow<Choices | false>('firmOrder', false)
-
-function take<T>(key: string) {
-  const value = getStorage<T>(key)
-  removeStorage(key)
-  return value
-}
 
 /** A line may not say which SKU it means. */
 async function complete(handed: HandedLine, promotionId?: string) {
@@ -118,7 +102,7 @@ async function offerForPoints(lines: OrderLine[], { handed }: Choices): Promise<
 }
 
 export function useFirmOrder() {
-  const handed = take<HandedLine[]>('submitProduct') || []
+  const handed = submitProduct.take()
   const choices = shallowRef<Choices>(
     (!handed.length && kept.value) || { query: usePage().query, handed, letters: {}, remarks: {}, paysByCard: true },
   )

@@ -5,11 +5,10 @@ import { lastTap } from '@/common/latest'
 import { orDash } from '@/common/money'
 import { pageUrl } from '@/common/pageUrl'
 import { shareGoods } from '@/features/brand/share/channels'
-import { goodsPictures } from '@/features/product/goodsFacts'
 import type { KnownGoods } from '@/features/product/goodsPage'
 import { sharer, shareLink } from '@/features/share/links'
+import { scorePosterData } from '@/features/share/posterInput'
 import { nav } from '@/platform/pages'
-import { setStorage } from '@/platform/storage'
 
 type Priced = KnownGoods & Partial<SkuPrice> & { buyCostPrice?: number }
 
@@ -32,14 +31,13 @@ export async function showSharePopup(goods: Priced, sku?: Partial<Sku>) {
   const to = { goodsId: goods.id, shareFrom: 'share' }
   const { name = '', shareRemark = '', thumPic = '', brandsId, brandsLogo, brandsName } = goods
   function toPoster() {
-    setStorage('scorePosterData', {
+    scorePosterData.value = {
       goodsId: goods.id,
       activityId,
       ...sharer(),
       url: shareLink(pageUrl('score/goods/detail', to)),
       shareFrom: 'share',
-      imageUrl: goodsPictures(goods)[0],
-    })
+    }
     return nav.push('/pages/score/goods/poster')
   }
   const isLatest = lastTap()

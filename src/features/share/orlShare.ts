@@ -1,11 +1,11 @@
 import type { Id } from '@/common/endpoint'
-import { pageUrl, toQuery } from '@/common/pageUrl'
+import { pageUrl } from '@/common/pageUrl'
 import { velmoraName } from '@/common/project'
 import { copyText } from '@/platform/clipboard'
-import { keepQuery, nav, parseQuery, usePage } from '@/platform/pages'
-import { getStorage, removeStorage, setStorage } from '@/platform/storage'
+import { nav } from '@/platform/pages'
 import { userInfo } from '@/session/user'
 import { shareLink, shareTo, tellCopied, type Channel } from './links'
+import { posterData } from './posterInput'
 import { openSheet, type ShareEntry } from './sheet'
 
 interface Card {
@@ -39,27 +39,6 @@ export interface SharedCard {
   cardType?: Id
 }
 
-/** What the poster's page reads when it opens; only one of the ids is there. */
-export interface PosterInput {
-  goodsId?: string
-  cardId?: string
-  boughtId?: string
-  activityId?: string
-  refereeId?: Id
-  url: string
-  cardType?: Id
-  shareFrom: 'share'
-}
-
-/** What a sheet has left for the poster's page. It's read once and is the page's own from then on, so it outlives a reload. */
-export function takePosterInput(key = 'posterData') {
-  const page = usePage()
-  const { goodsId, cardId, activityId, url } = getStorage<Partial<PosterInput>>(key, {})
-  removeStorage(key)
-  keepQuery(page, parseQuery(toQuery({ goodsId, cardId, activityId, url })))
-  return page.query
-}
-
 /** The poster page beside the page on top, by what the link names first. */
 function sharePoster({ url, refereeId, cardType }: SharedCard) {
   const pages = {
@@ -71,13 +50,13 @@ function sharePoster({ url, refereeId, cardType }: SharedCard) {
   const query = new URL(url).searchParams
   const key = (Object.keys(pages) as (keyof typeof pages)[]).find((name) => query.get(name))
   if (!key) return
-  setStorage('posterData', {
+  posterData.value = {
     [key]: query.get(key)!,
     refereeId,
     url,
     ...(pages[key] === './card-poster' && { cardType }),
     shareFrom: 'share',
-  } satisfies PosterInput)
+  }
   return nav.push(pages[key])
 }
 
