@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import type { CartLine } from '@/api/cart'
+import { CART, type CartLine } from '@/api/cart'
 import { userInfo } from '@/session/user'
 import {
   brandCartList,
@@ -11,7 +11,7 @@ import {
   type BrandLine,
   type CartGroup,
 } from './brandCart'
-import { cartSaved, editCart } from './cartEdits'
+import { cartSaved, changeLine, editCart } from './cartEdits'
 import { readCart } from './serverCart'
 
 // Only the server is played; the lists are the real ones.
@@ -76,6 +76,17 @@ test('nor does another amount of what is not on sale yet put back an engraving',
   expect(brandSaleList.value).toMatchObject([{ amount: 2 }])
   await cartSaved()
   expect(write.mock.calls[0]![0].arr).toMatchObject([{ amount: 2, letteringMsg: '平安' }])
+})
+
+test('another kind of the goods takes the place of the line with the amount that stands there now', async () => {
+  write.mockResolvedValue({ code: 0, msg: '', data: {} })
+  read.mockResolvedValue([{ skuCode: '0', amount: 5 }] as CartLine[])
+  const [line] = brandCartList.value[0]!.shoppingCarVOlist
+  await changeLine(line!, { skuCode: '3', removeSkuCode: '0' }, {}, CART.replace)
+  expect(write.mock.calls[0]![0]).toMatchObject({
+    addType: CART.replace,
+    arr: [{ skuCode: '3', removeSkuCode: '0', amount: 5 }],
+  })
 })
 
 test('what is changed while the server is busy is sent afterwards', async () => {

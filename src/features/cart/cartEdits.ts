@@ -88,6 +88,7 @@ async function write(
   changes: Changes,
   standing: readonly CartLine[] | void,
   place: CartPlace,
+  addType: typeof CART.set | typeof CART.replace = CART.set,
 ) {
   const arr = lines.flatMap((line) => {
     const change = changes.get(line.skuCode)
@@ -97,14 +98,19 @@ async function write(
     const radio = standing ? !!now.isSelect : (line.radio ?? !!line.isSelect)
     return [{ ...line, amount, isLettering, letteringMsg, radio, ...change }]
   })
-  if (arr.length) await writeCart({ ...place, addType: CART.set, arr, isSelect: true })
+  if (arr.length) await writeCart({ ...place, addType, arr, isSelect: true })
   return arr
 }
 
-/** Changes one line of a cart that isn't on the screen itself. Answers how it stands then; nothing, where it has left the cart. */
-export async function changeLine(line: WantedLine, change: Partial<BrandLine>, place: CartPlace = {}) {
+/** Changes one line, for pages that wait for it. Answers how it stands then; nothing, where it has left the cart. */
+export async function changeLine(
+  line: WantedLine,
+  change: Partial<BrandLine>,
+  place: CartPlace = {},
+  addType?: typeof CART.replace,
+) {
   const standing = await readCart(place).catch(bear)
-  return (await write([line], new Map([[line.skuCode, change]]), standing, place))[0]
+  return (await write([line], new Map([[line.skuCode, change]]), standing, place, addType))[0]
 }
 
 async function send(edits: Pending) {

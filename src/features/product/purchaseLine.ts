@@ -61,8 +61,6 @@ export interface PurchaseGoods
   skuCode?: string
   skuProperties?: string
   letteringMsg?: string
-  /** 6: the line gets another SKU. */
-  standard?: number
   /** Of goods for points. */
   integral?: Sells
   scores?: string | number
