@@ -313,6 +313,30 @@ test('each window makes up its order with goods and a customer of its own', asyn
   expect(await call(other, '/order/storeOrderDetail/52000002')).toMatchObject({ buyerId: MEMBER })
 })
 
+test('whoever makes up an order in between goes on ordering for the same customer', async () => {
+  const app = await openApp({ user: 'staff', path: STORE })
+  await app.tap('门店商品')
+  await chooseOfStore(app, VIP)
+  await add(app, '术后舒缓面膜')
+  await app.tap('去结算')
+  await app.tap('提交订单')
+  await app.see('门店代付')
+  await app.tap('确定')
+  await payByAlipay(app)
+  await app.tap('查看订单')
+  await app.tap('立即补单')
+  await app.see('请选择消费客户')
+  await chooseOfStore(app, MEMBER)
+  await app.comeBack()
+  await app.see(MEMBER)
+  await app.back()
+  await app.see('订单列表')
+  await app.back()
+  await app.see('术后舒缓面膜')
+  await app.see(VIP)
+  await app.miss(MEMBER)
+})
+
 test('of two tills that make up one order, the second is told that it has changed', async () => {
   const path = '/pages/stemCellsCloud/storeValetOrderList/addProduct?id=52000001'
   const first = await openApp({ user: 'staff', path })
