@@ -155,6 +155,22 @@ async function beginInquiry(app: App) {
   await app.see('饭后会腹胀吗？')
 }
 
+test('the father does not answer the inquiry that the mother has begun in another window', async () => {
+  const path = '/pages/detection/aiIntelligent/aiIntelligent'
+  const his = await openApp({ user: 'member', path })
+  const hers = (await his.window(path)) as App
+  await his.page.bringToFront()
+  await his.tap('开始检测')
+  await his.tap(his.screen.getByRole('button', { name: '开始辩证' }).first())
+  await his.see('开始舌诊')
+  await hers.page.bringToFront()
+  await beginInquiry(hers)
+  await his.page.bringToFront()
+  await his.page.reload()
+  await his.see('开始舌诊')
+  await his.miss('饭后会腹胀吗？')
+})
+
 test('an inquiry that took the last count survives leaving, a reload, another report and a failed sending', async () => {
   const app = await openApp({ user: 'member', path: '/pages/detection/aiIntelligent/aiIntelligent' })
   await beginInquiry(app)

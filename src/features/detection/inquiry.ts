@@ -6,6 +6,7 @@ import { getStorage, removeStorage, setStorage } from '@/platform/storage'
 export const CONSTITUTION_ID = 'ai-detectionid-body'
 export const INQUIRY_ID = 'ai-detectionid-iq'
 const QUESTIONS = 'questionData'
+const PERSON = 'inquiryPerson'
 /** The test that a chat is about; the camera above it gives it. The phone knows only which was begun last, in any window. */
 export const ownDetection = pageValue('inquiry', '')
 
@@ -20,10 +21,19 @@ export function savedQuestions() {
 /** A test has taken its count, and its result hasn't been seen yet. */
 export const hasInquiry = () => !!getStorage(INQUIRY_ID)
 export const saveQuestions = (questions: Question[]) => setStorage(QUESTIONS, questions)
+/** Whoever is tested: another one's answers are no answers of his. */
+export function keepInquiry(id: string, personId = '') {
+  setStorage(INQUIRY_ID, id)
+  setStorage(PERSON, personId)
+}
+/** The test that this phone began last: that person's, or anybody's when a chat only goes on with it. */
+export const keptInquiry = (personId?: string) =>
+  !personId || getStorage(PERSON) === personId ? getStorage(INQUIRY_ID) : ''
 export function forgetQuestions() {
   for (const key of [QUESTIONS, 'incompleteQuestion']) removeStorage(key)
 }
 export function forgetInquiry() {
   forgetQuestions()
   removeStorage(INQUIRY_ID)
+  removeStorage(PERSON)
 }

@@ -6,6 +6,7 @@ import {
   forgetInquiry,
   forgetQuestions,
   INQUIRY_ID,
+  keptInquiry,
   ownDetection,
   savedQuestions,
   saveQuestions,
@@ -17,8 +18,8 @@ import { parsedList } from '../report/findings'
 /** `unsent`: the answers haven't arrived; `unread`: the server's word hasn't. Both are tried again. */
 type Step = 'photo' | 'inquiry' | 'sending' | 'unsent' | 'analysing' | 'unread' | 'failed' | 'finished'
 
-/** The dialectics test from the photo, by the inquiry, to its result. */
-export function useDialectics() {
+/** The dialectics test of a person from the photo, by the inquiry, to its result. Without `personId` it goes on with the last one. */
+export function useDialectics(personId?: string) {
   const step = ref<Step>('photo')
   const questions = shallowRef<Question[]>([])
   const open = computed(() => questions.value.find(({ answerText }) => !answerText))
@@ -81,7 +82,7 @@ export function useDialectics() {
 
   onShow(async () => {
     if (step.value !== 'photo') return
-    own.value ||= getStorage(INQUIRY_ID)
+    own.value ||= keptInquiry(personId)
     if (!own.value) return
     if (isKept() && savedQuestions().length) return ask(savedQuestions())
     await readResult()
