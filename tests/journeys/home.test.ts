@@ -49,6 +49,8 @@ test('where the last start had no banners, nothing moves up into their place', a
       }),
   })
   await app.miss('进入详情')
+  // The next start goes by what this one has kept.
+  await app.page.waitForFunction(() => localStorage.getItem('orl-kept-velmoraIndexDisplayPicsTop'))
   await app.comeBack()
   expect(await app.page.locator('html').getAttribute('data-places')).toBe('1')
 })
