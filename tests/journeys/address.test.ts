@@ -51,6 +51,28 @@ test('the order goes to the address that was chosen, also after another look at 
   await app.see(new RegExp(HOME))
 })
 
+test('an address book that answers late changes no choice', async () => {
+  const app = await openApp({
+    path: '/pages/cart/tabcart',
+    user: 'member',
+    cart: [{ skuCode: '50101', amount: 2 }],
+  })
+  await app.see(/^去结算/)
+  await app.settled()
+  const answer = await app.hold('GET /user/v2/address')
+  await app.tap(/^去结算/)
+  await app.tap(new RegExp(HOME))
+  await app.tap(OFFICE)
+  await app.see('确认订单')
+  await app.see(new RegExp(OFFICE))
+  answer()
+  await app.settled()
+  await app.see(new RegExp(OFFICE))
+  await app.tap('提交订单')
+  await expect.poll(async () => (await app.requests('/order/v2/submit')).length).toBe(1)
+  expect(await app.requests('/order/v2/submit')).toMatchObject([{ body: { orders: { receiverAddress: OFFICE } } }])
+})
+
 test('whoever goes back at once has chosen all the same, and nothing goes there before its freight is known', async () => {
   const app = await checkout()
   const FREIGHT = 'POST /order/V2021/v2/freight'

@@ -11,7 +11,10 @@ export const addressCur = chosenHere<Partial<Address>>('addressCur', {})
 export const GET_ADDRESS_LIST = (list: Address[]) => {
   addressList.value = list
 }
+/** How often one was chosen here. */
+let choices = 0
 export const GET_ADDRESS_CUR = (address: Partial<Address>) => {
+  choices++
   addressCur.value = address
 }
 
@@ -20,13 +23,17 @@ export const forgetChoice = () => {
   addressCur.value = addressList.value[0] ?? {}
 }
 
+let [asked, answered] = [0, 0]
+
 /**
- * Reads the list anew; false when the server could not be asked. `isChosen`: the current one was chosen for an order or a
- * booking, and stays while it's there.
+ * Reads the list anew; false when the server could not be asked. The current one stays while it's there. `toDefault`: it was
+ * chosen for nothing that is still open, and the default one takes its place, unless somebody chooses meanwhile.
  */
-export async function getAddress({ isChosen = false } = {}): Promise<boolean> {
+export async function getAddress({ toDefault = false } = {}): Promise<boolean> {
   const { id } = userInfo.value
   if (!id) return false
+  const before = choices
+  const own = ++asked
   try {
     const { data } = await fetchAddressList({ id, page: 1, limit: 300 })
     const list: Address[] = []
@@ -34,10 +41,14 @@ export async function getAddress({ isChosen = false } = {}): Promise<boolean> {
       if (address.isDefault === 1) list.unshift(address)
       else list.push(address)
     }
+    // What was asked later knows more.
+    if (own < answered) return true
+    answered = own
     addressList.value = list
-    // Taken now: somebody may have chosen while the list was on its way.
-    const chosen = isChosen && list.find(({ id: one }) => one === addressCur.value.id)
-    if (chosen) addressCur.value = chosen
+    // A choice made since then may not be in it yet.
+    if (choices !== before) return true
+    const current = !toDefault && list.find(({ id: one }) => one === addressCur.value.id)
+    if (current) addressCur.value = current
     else forgetChoice()
     return true
   } catch {

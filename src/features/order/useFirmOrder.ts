@@ -159,7 +159,7 @@ export function useFirmOrder() {
 
   /** The chosen address as it reads now; the default one, where it's gone. */
   async function readAddresses() {
-    const isRead = await getAddress({ isChosen: true })
+    const isRead = await getAddress()
     if (!isRead && !choices.value.address) throw { msg: '' }
     const chosen = addressList.value.find(({ id }) => id === choices.value.address?.id)
     if (isRead) choose({ address: chosen ?? addressList.value[0] ?? {} })

@@ -57,7 +57,7 @@ export function useExchangeOrder() {
 
   /** A chosen address stays while it's in the book, as it reads there now. */
   async function findAddress() {
-    const isRead = await getAddress({ isChosen: true })
+    const isRead = await getAddress()
     if (!isRead && !address.value) throw { msg: '' }
     const inBook = () => addressList.value.find(({ id }) => id === address.value?.id)
     if (isRead) address.value = inBook() ?? addressList.value[0] ?? {}

@@ -62,7 +62,7 @@ export function useRosterBooking(withCard: boolean) {
       addressList.value = (await addressProxyPage({ proxyUserId: customer.value.id, page: 1, limit: 100 })).data.records
       form.address = addressList.value.find(({ id }) => id === form.address?.id) ?? addressList.value[0]
     } else {
-      await getAddress({ isChosen: true })
+      await getAddress()
       form.address = addressCur.value
     }
   }

@@ -13,7 +13,7 @@ const given = (value?: string) => !!value && value !== 'undefined'
 /** Makes it the current address of whoever has asked for one, and tells the flow. Rejects when the order can't be had with it. */
 export async function handBackAddress(address: Partial<Address>, query: Query) {
   const { isReservation, sale, checkOrder, isReplace, pageSource, proxyUserId } = query
-  if (!MODES.some((mode) => given(query[mode]))) return void inBackground(getAddress)
+  if (!MODES.some((mode) => given(query[mode]))) return void inBackground(() => getAddress({ toDefault: true }))
   if (given(checkOrder) && given(isReplace)) {
     // The user's own stays the same one, as it reads now.
     if (address.id === addressCur.value.id) GET_ADDRESS_CUR(address)

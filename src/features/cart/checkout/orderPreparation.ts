@@ -74,10 +74,10 @@ export async function prepareCheckout(
   if (!first) throw new Error('An order needs goods')
   setStorage('storage_orderNum', false)
   // Another address is chosen for one order alone.
-  const isChosen = confirming()
-  if (!owner.subUserId && !isChosen) forgetChoice()
+  const toDefault = !confirming()
+  if (!owner.subUserId && toDefault) forgetChoice()
   // What the phone knows of the address book is good for a beginning, and no more.
-  const readBook = () => getAddress({ isChosen })
+  const readBook = () => getAddress({ toDefault })
   const book = owner.subUserId ? undefined : addressList.value.length ? inBackground(readBook) : readBook()
   if (!addressList.value.length) await book
   const addressId = (owner.subUserId ? customers : addressCur.value).id

@@ -18,7 +18,7 @@ export async function addressStands(
   address: Partial<Address>,
   showAnew: (/** Empty: it was deleted. */ now: Partial<Address>) => Promise<unknown>,
 ) {
-  await inBackground(() => getAddress({ isChosen: true }))
+  await inBackground(getAddress)
   const now = addressList.value.find(({ id }) => id === address.id)
   if (now && JSON.stringify(receiver(now)) === JSON.stringify(receiver(address))) return true
   await showAnew(now ?? {})
