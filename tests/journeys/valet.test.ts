@@ -292,6 +292,27 @@ test('an amount that was paid by the store’s code is made up once, at the pric
   })
 })
 
+test('newcomers’ goods make up no order: the same at their full price do', async () => {
+  const app = await openApp({ user: 'staff', path: '/pages/stemCellsCloud/storeValetOrderList/addProduct?id=52000001' })
+  await app.page.route('**/goods/V2021/proxy/v2/details/1606/**', async (route) => {
+    const response = await route.fetch()
+    const { data, ...reply } = await response.json()
+    const promotion = { id: 71, status: 1, startTime: '2020-01-01 00:00:00', endTime: '2099-01-01 00:00:00' }
+    await route.fulfill({
+      response,
+      json: { ...reply, data: { ...data, oneBuyPromotionVO: { ...promotion, price: '1.00', linkGoodsId: 1601 } } },
+    })
+  })
+  await app.tap('+ 添加商品')
+  await app.tap('休息区同款茶礼')
+  await app.see('不能用来补单')
+  await app.tap('去购买')
+  await app.tap('加入购物车')
+  await app.see('商品加购成功')
+  await app.tap('确认提交')
+  await app.see('术后舒缓面膜')
+})
+
 test('each window makes up its order with goods and a customer of its own', async () => {
   const path = '/pages/stemCellsCloud/storeValetOrderList/addProduct?id='
   const app = await openApp({ user: 'staff', path: `${path}52000001` })
