@@ -25,6 +25,13 @@ const line = (more: Partial<BrandLine> = {}): BrandLine =>
     oneBuyPromotionVO: null,
     ...more,
   }) as CartLine
+const oneBuyPromotionVO: BrandLine['oneBuyPromotionVO'] = {
+  id: 71,
+  price: '1.00',
+  status: 1,
+  startTime: '2020-01-01 00:00:00',
+  endTime: '2099-01-01 00:00:00',
+}
 const mark = (more: Partial<BrandLine>) => markCartLine(line(more), () => '普通会员')
 
 test.each<[Partial<BrandLine>, string | undefined]>([
@@ -39,6 +46,8 @@ test.each<[Partial<BrandLine>, string | undefined]>([
   [{ purchaseLimitType: 1, purchaseLimitRules: '7,2', alreadyBuyNum: 2, isLimit: 1 }, undefined],
   [{ purchaseLimitType: 1, purchaseLimitRules: '1,3', alreadyBuyNum: 1 }, undefined],
   [{ isHaldenStore: true, isLimit: 1, limitAmount: 2, alreadyBuyNum: 2 }, '已购数量已达限购上限'],
+  [{ oneBuyPromotionVO }, '价格已失效'],
+  [{ isHaldenStore: true, oneBuyPromotionVO }, undefined],
 ])('%o: %s', (more, reason) => {
   const marked = mark(more)
   expect(marked.invalidIntro).toBe(reason)

@@ -90,6 +90,9 @@ export function markCartLine<T extends Markable>(line: T, gradeOf: (brandId: Id)
   return Object.assign(line, hindrance(line, gradeOf))
 }
 
+/** Newcomers buy an offer at once: from the cart it can't be had any more. A store sells its own goods through its cart alone. */
+const isLapsed = ({ oneBuyPromotionVO, isHaldenStore }: Markable) => !!oneBuyPromotionVO && !isHaldenStore
+
 /** The first reason why a line can't be bought now. */
 function hindrance(line: Markable, gradeOf: (brandId: Id) => string): Marks {
   if (line.delFlag === 1) return { invalidIntro: '规格不存在' }
@@ -97,7 +100,7 @@ function hindrance(line: Markable, gradeOf: (brandId: Id) => string): Marks {
   if (line.stocks === 0 && line.prepareStocks === 0)
     return { invalidStatus: false, sellOut: true, disabled: true, invalidIntro: '商品已抢光' }
   if (line.skuStatus === 0 || line.skuDelFlag === 1) return { invalidIntro: '规格不存在' }
-  if (line.oneBuyPromotionVO) return { invalidIntro: '价格已失效' }
+  if (isLapsed(line)) return { invalidIntro: '价格已失效' }
   if (line.isBuy && line.status !== SALE.toCome && (line.isLimit ?? null) === null) {
     const grade = gradeOf(line.brandsId ?? '')
     return {
@@ -141,7 +144,7 @@ const isInvalid = (line: BrandLine) =>
   line.delFlag === 1 ||
   line.skuStatus === 0 ||
   line.skuDelFlag === 1 ||
-  !!line.oneBuyPromotionVO
+  isLapsed(line)
 
 /** What can be bought, by brand or upgrade offer; what isn't on sale yet; and what can't be bought. */
 export function sortCart(lines: readonly BrandLine[]): SortedCart {
