@@ -32,6 +32,28 @@ test('the brands of a points activity lead to their goods, and follow the list',
   await expect.poll(() => app.page.mouse.wheel(0, -2000).then(current)).toContain('碧泠')
 })
 
+test('a promotion that begins while one waits on the page can be had at once', async () => {
+  let start = 0
+  const app = await openApp({
+    user: 'member',
+    path: '/pages/product/proDetails?goodsId=601&promotionId=71',
+    prepare: (context) =>
+      context.route('**/details/601/**', async (route) => {
+        const response = await route.fetch()
+        const { data, ...reply } = await response.json()
+        start ||= Math.ceil(Date.now() / 1000 + 5) * 1000
+        const startTime = new Date(start + 8 * 3600_000).toISOString().slice(0, 19).replace('T', ' ')
+        const oneBuyPromotionVO = { ...data.oneBuyPromotionVO, startTime, status: Date.now() < start ? 0 : 1 }
+        await route.fulfill({ response, json: { ...reply, data: { ...data, oneBuyPromotionVO } } })
+      }),
+  })
+  await app.see('活动尚未开始')
+  await app.tap('我再逛逛')
+  await app.see(/后结束/)
+  await app.tap('立即购买')
+  await app.see('购买数量')
+})
+
 test('a promotion that ends while one looks at the order leads on to the goods at their ordinary price', async () => {
   const app = await openApp({ user: 'member', path: '/pages/product/proDetails?goodsId=601&promotionId=71' })
   await app.tap('立即购买')

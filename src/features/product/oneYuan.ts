@@ -57,7 +57,8 @@ export function useOneYuan({ goods, openPurchase, reload }: Host) {
   const offer = shallowRef<Offer>()
   const isActivity = computed(() => Boolean(oneBuyPromotionVO.value))
   const mayBuy = computed(() => !offer.value || (offer.value.state === 'running' && !offer.value.condition))
-  const counting = ref<'start' | 'end'>()
+  /** `offer`: to the promotion's start, which is told by its date. */
+  const counting = ref<'start' | 'end' | 'offer'>()
   const { left, start, stop } = useCountdown(() => {
     if (counting.value === 'end') takePromotion(oneBuyPromotionVO.value)
     else if (counting.value) reload()
@@ -69,16 +70,16 @@ export function useOneYuan({ goods, openPurchase, reload }: Host) {
   })
 
   /** Counts down to a moment; one that has passed already is no news. */
-  function countDownTo(time: string, isEnd = false) {
+  function countDownTo(time: string, to: 'start' | 'end' | 'offer' = 'start') {
     const until = timeStamp(time)
     if (!(until > presentMoment())) return
-    counting.value = isEnd ? 'end' : 'start'
+    counting.value = to
     start(until)
   }
 
   const saleTime = computed(() => {
     const remaining = counting.value ? differenceTimeDetail(0, left.value) : 0
-    if (remaining) return counting.value === 'end' ? `${remaining}后结束` : remaining
+    if (remaining && counting.value !== 'offer') return counting.value === 'end' ? `${remaining}后结束` : remaining
     const promotion = oneBuyPromotionVO.value
     if (!promotion || offer.value?.state === 'running') return ''
     return offer.value?.state === 'before' ? `${promotion.startTime.slice(5, -3)}开始` : '已结束'
@@ -94,7 +95,8 @@ export function useOneYuan({ goods, openPurchase, reload }: Host) {
     const scope = scopeOf(promotion)
     const levels = membershipLevel(scope.grade, scope.mentor, namedRanks(brandsId)).join('/')
     offer.value = promotionOffer(promotion, { brandsName, levels, who: '您' })
-    if (offer.value.state === 'running') countDownTo(promotion.endTime, true)
+    if (offer.value.state === 'running') countDownTo(promotion.endTime, 'end')
+    if (offer.value.state === 'before') countDownTo(promotion.startTime, 'offer')
     if (!mayBuy.value && told !== offer.value.sureText) void buyOrExplain()
   }
 
