@@ -103,6 +103,17 @@ test("another store's meal: what is tapped can be had, in whole pieces, and its 
   await app.see('共3件')
 })
 
+test('too many pieces at the goods: what is left is offered', async () => {
+  const app = await openApp({ user: 'member', path: '/pages/stemCells/productDetail?id=3005105' })
+  const count = app.page.getByRole('textbox', { name: '数量' })
+  await count.fill('5')
+  await app.backEnd('store-stock', { skuCode: '30051051', stocks: 3 })
+  await app.tap('加入购物车')
+  await app.see('库存不足，仅剩3件')
+  await app.tap('好的')
+  await expect.poll(() => count.inputValue()).toBe('3')
+})
+
 test('an order whose answer got lost is found, not placed again', async () => {
   const app = await openApp({ user: 'member', path: shop('restaurant') })
   await add(app, '全麦三明治')

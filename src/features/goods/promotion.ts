@@ -27,6 +27,10 @@ export function promotionState(
   return now > timeStamp(promotion!.endTime) ? 'over' : 'running'
 }
 
+/** Pieces that its buyer may still have. */
+export const quotaLeft = (promotion?: { allNum?: number | null; alreadyNum?: number | null } | null) =>
+  promotion ? Math.max(0, Number(promotion.allNum ?? 1) - Number(promotion.alreadyNum ?? 0)) : Infinity
+
 interface Promoted {
   price?: string | number
   oneBuyPromotionVO?: { price?: Decimal } | null

@@ -102,15 +102,21 @@ export function leaves(goods: DeliveredGoods, sku?: Pick<Sku, 'stocks' | 'prepar
 // Quantities
 
 export interface Bounds {
-  /** Pieces that can be had: the stock, or what a promotion still has for this buyer. */
   stock: number
+  /** What a promotion still has for this buyer. */
+  quota?: number
   limit?: LimitedGoods
   /** Points of one piece, and the points that the buyer has. */
   points?: { each: number; owned: number }
 }
 
+const USED_UP = '已达到限购件数，不能购买'
+
 /** What an asked-for quantity becomes, and why. Never above a used-up limit: 0 stays 0. */
-export function bounded(asked: number, { stock, limit = {}, points }: Bounds): { quantity: number; tip?: string } {
+export function bounded(
+  asked: number,
+  { stock, quota = Infinity, limit = {}, points }: Bounds,
+): { quantity: number; tip?: string } {
   let quantity = asked || 0
   let tip: string | undefined
   const lower = (most: number, why: string) => {
@@ -118,12 +124,13 @@ export function bounded(asked: number, { stock, limit = {}, points }: Bounds): {
     quantity = most
     tip = why
   }
-  lower(stock, `最多只能购买${stock}件`)
+  lower(stock, stock ? `最多只能购买${stock}件` : '该商品已售罄')
+  lower(quota, quota ? `最多只能购买${quota}件` : USED_UP)
   if (points?.each) {
     const most = Math.floor(points.owned / points.each)
     lower(most, `积分不足，最多可兑换${most}件`)
   }
   const left = purchaseLimit(limit)?.left ?? Infinity
-  lower(left, left ? `最多可购买${left}件` : '已达到限购件数，不能购买')
+  lower(left, left ? `最多可购买${left}件` : USED_UP)
   return { quantity, tip }
 }

@@ -21,7 +21,7 @@ export function useQuantity(
     editable: true,
     quantity: inputValue.value,
     minusOff: Number(inputValue.value) <= 1,
-    plusOff: Number(inputValue.value) >= bounds().stock,
+    plusOff: Number(inputValue.value) >= Math.min(bounds().stock, bounds().quota ?? Infinity),
     onStep: (by: 1 | -1) =>
       Number(inputValue.value) + by < 1 ? msg.toast('最低购买一件') : set(Number(inputValue.value) + by),
     onTyped(text: string) {

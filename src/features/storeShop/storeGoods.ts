@@ -2,20 +2,27 @@
 import { LIMIT, SALE } from '@/api/goods'
 import type { StoreGoodsDetail } from '@/api/storeOrders'
 import { goodsMarks } from '@/features/goods/goodsMarks'
+import { quotaLeft } from '@/features/goods/promotion'
 import type { Bounds } from '@/features/goods/purchase'
 
-type Goods = Pick<StoreGoodsDetail, 'status' | 'goodsStatus' | 'saleTime' | 'isLimit' | 'limitAmount' | 'alreadyBuyNum'>
+type Limited = Pick<StoreGoodsDetail, 'isLimit' | 'limitAmount' | 'alreadyBuyNum' | 'oneBuyPromotionVO'>
+type Goods = Limited & Pick<StoreGoodsDetail, 'status' | 'goodsStatus' | 'saleTime'>
 
 export const firstPicture = (displayPic?: string | null) => displayPic?.split('|')[0] ?? ''
 export const isSoldOut = (goods: Pick<Goods, 'goodsStatus'>) => goodsMarks(goods).soldOut
-export const isUsedUp = ({ limitAmount, alreadyBuyNum }: Pick<Goods, 'limitAmount' | 'alreadyBuyNum'>) =>
-  Number(limitAmount) <= Number(alreadyBuyNum ?? 0)
+/** What one person may buy in all, once this buyer has it. */
+export function usedUp({ isLimit, limitAmount, alreadyBuyNum, oneBuyPromotionVO: promotion }: Limited) {
+  if (!quotaLeft(promotion)) return { most: promotion!.allNum, bought: promotion!.alreadyNum }
+  const bought = Number(alreadyBuyNum ?? 0)
+  return isLimit && Number(limitAmount) <= bought ? { most: limitAmount, bought } : undefined
+}
 
 /** Why the "+" of a list opens no sheet. */
 export function whyNotOffered(goods: Goods) {
   if (isSoldOut(goods)) return '商品已售罄 (*╹▽╹*)'
   if (goods.status === SALE.toCome && goods.saleTime) return '商品暂未开售，请耐心等待'
-  if (goods.isLimit && isUsedUp(goods)) return `此商品限购${goods.limitAmount}件，您已达购买上限`
+  const limit = usedUp(goods)
+  if (limit) return `此商品限购${limit.most}件，您已达购买上限`
 }
 
 /** What the detail page says in place of the quantity. */
@@ -23,21 +30,14 @@ export const blockedLines = (goods: Goods) =>
   [
     goods.status === SALE.ended && '该商品已下架啦',
     isSoldOut(goods) && '该商品已售罄',
-    goods.isLimit === 1 && isUsedUp(goods) && '您的已购已达购买上限，暂无法继续购买',
+    usedUp({ ...goods, isLimit: Number(goods.isLimit === 1) }) && '您的已购已达购买上限，暂无法继续购买',
   ].filter((line) => typeof line === 'string')
 
 /** One bound for the plus and for typing: the stock, the limit less what was bought, a promotion's quota. */
-export function boundsOf(
-  {
-    isLimit,
-    limitAmount,
-    alreadyBuyNum,
-    oneBuyPromotionVO: promotion,
-  }: Pick<StoreGoodsDetail, 'isLimit' | 'limitAmount' | 'alreadyBuyNum' | 'oneBuyPromotionVO'>,
-  stock: number,
-): Bounds {
+export function boundsOf({ isLimit, limitAmount, alreadyBuyNum, oneBuyPromotionVO }: Limited, stock: number): Bounds {
   return {
-    stock: promotion ? Math.min(stock, Math.max(0, promotion.allNum - promotion.alreadyNum)) : stock,
+    stock,
+    quota: quotaLeft(oneBuyPromotionVO),
     limit: isLimit
       ? {
           purchaseLimitType: LIMIT.forEver,

@@ -14,6 +14,8 @@ const goods = {
   oneBuyPromotionVO: null,
 }
 
+const offer = (left: number) => ({ pic: '', allNum: 3, alreadyNum: 3 - left })
+
 test.each([
   [{}, undefined, []],
   [{ status: 2, goodsStatus: 3 }, '商品已售罄 (*╹▽╹*)', ['该商品已下架啦', '该商品已售罄']],
@@ -24,6 +26,8 @@ test.each([
     ['您的已购已达购买上限，暂无法继续购买'],
   ],
   [{ isLimit: 2, limitAmount: 2, alreadyBuyNum: 2 }, '此商品限购2件，您已达购买上限', []],
+  [{ oneBuyPromotionVO: offer(0) }, '此商品限购3件，您已达购买上限', ['您的已购已达购买上限，暂无法继续购买']],
+  [{ oneBuyPromotionVO: offer(2) }, undefined, []],
 ])('goods with %o', (more, inList, inDetail) => {
   expect([whyNotOffered({ ...goods, ...more }), blockedLines({ ...goods, ...more })]).toEqual([inList, inDetail])
 })
@@ -33,6 +37,8 @@ test.each([
   [{ isLimit: 1, limitAmount: 3, alreadyBuyNum: 1 }, 3, { quantity: 2, tip: '最多可购买2件' }],
   [{ isLimit: 0, limitAmount: 1 }, 3, { quantity: 3 }],
   [{ isLimit: 2, limitAmount: 2, alreadyBuyNum: 2 }, 3, { quantity: 1, tip: '最多可购买1件' }],
+  [{ oneBuyPromotionVO: offer(2) }, 3, { quantity: 2, tip: '最多只能购买2件' }],
+  [{ oneBuyPromotionVO: offer(0) }, 1, { quantity: 0, tip: '已达到限购件数，不能购买' }],
 ])('of 7 in stock with %o, %i are asked for', (more, asked, expected) => {
   expect(bounded(asked, boundsOf({ ...goods, ...more }, 7))).toEqual(expected)
 })

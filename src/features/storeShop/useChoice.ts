@@ -17,7 +17,7 @@ type Kind = Omit<StoreSku, 'saleType'> & Partial<Pick<StoreSku, 'saleType'>>
 export type ChoiceOf = Omit<ProxyStoreGoods, 'name' | 'saleType' | 'goodsSkuStockList'> &
   Partial<Pick<StoreGoodsDetail, 'buyType' | 'integral' | 'scores'>> & { saleType?: number; goodsSkuStockList: Kind[] }
 
-/** The choice of an SKU and a quantity of a store's goods, for a Stepper with `ref="stepper"`. It starts anew with each record. */
+/** The choice of an SKU and a quantity of a store's goods, for a Stepper with `ref="stepper"`. Read anew, the same goods keep their quantity as far as it can still be had. */
 export function useChoice(goods: () => ChoiceOf | undefined, askPrice: (sku: Kind) => Promise<Partial<SkuPrice>>) {
   const skus = computed(() => countedSkus(goods()?.saleType, goods()?.goodsSkuStockList))
   const specs = computed(() => specifications(skus.value))
@@ -49,11 +49,14 @@ export function useChoice(goods: () => ChoiceOf | undefined, askPrice: (sku: Kin
   const count = computed(() => Number(quantity.inputValue.value))
 
   watch(
+    () => goods()?.id,
+    () => (quantity.inputValue.value = 1),
+  )
+  watch(
     skus,
     (all) => {
       const first = all.find((sku) => stockOf(sku) > 0) ?? all[0]
       selectArr.value = first ? valuesOf(first) : []
-      quantity.inputValue.value = 1
     },
     { immediate: true },
   )
