@@ -11,6 +11,7 @@ test.each<[string, DeliveredGoods, string | false]>([
     { saleType: 2, stocks: 0, deliveryMsg: '2024-05-01', deliveryTimeType: 0 },
     '2024年05月01日后开始发货',
   ],
+  ['sent within a period', { presellOn: 1, deliveryMsg: '7天内', deliveryTimeType: 0 }, '7天内发货'],
   [
     'only stock to come',
     { saleType: 1, stocks: 0, prepareStocks: 3, deliveryMsg: '现货', deliveryTimeType: 1 },

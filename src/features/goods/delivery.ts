@@ -10,6 +10,7 @@ export interface DeliveredGoods {
   openStatus3?: string
   /** "2024-05-11,2024-05-20,2": the middle ten days of May. */
   prepareDeliveryTime?: string | null
+  /** A text of the seller's or, where they are sent by date, a date or a period such as "7天内". */
   deliveryMsg?: string | null
   /** `SENT` */
   deliveryTimeType?: number
@@ -27,6 +28,8 @@ export function isPresale({ saleType, stocks, prepareStocks = 0, presellOn }: De
   return saleType === SOLD.ahead || presellOn === 1 || (stocks === 0 && (saleType === SOLD.both || prepareStocks > 0))
 }
 
+const DATE = /^(\d{4})-(\d\d?)-(\d\d?)(?: [\d:]+)?$/
+
 /** The promise for goods sold ahead of delivery, or false. */
 export function presaleDelivery(goods: DeliveredGoods = {}) {
   const { prepareDeliveryTime, deliveryMsg, deliveryTimeType } = goods
@@ -37,8 +40,9 @@ export function presaleDelivery(goods: DeliveredGoods = {}) {
   }
   if (!deliveryMsg) return false
   if (deliveryTimeType !== SENT.byDate) return deliveryMsg
-  const [year, month, day] = deliveryMsg.split('-')
-  return `${year}年${month}月${day}日后开始发货`
+  const [, year, month, day] = DATE.exec(deliveryMsg) ?? []
+  if (year) return `${year}年${month}月${day}日后开始发货`
+  return deliveryMsg.includes('发货') ? deliveryMsg : `${deliveryMsg}发货`
 }
 
 const WORDINGS = {
