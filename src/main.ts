@@ -28,7 +28,8 @@ const goOn = (): unknown =>
     ({ launch }) => launch(query),
     () => setTimeout(goOn, RETRY),
   )
-const query = parseQuery(location.search)
+// A reload opens no link: what has been chosen since its first opening counts.
+const query = history.state ? {} : parseQuery(location.search)
 const app = createApp(App)
 catchFailures(app)
 // Not awaited here: a page's code needs this file's, which would then wait for the page.

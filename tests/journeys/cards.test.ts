@@ -147,7 +147,7 @@ test("an agent buys a package for a customer's card at the customer's price, als
 })
 
 test("a store sells a spec at its customer's price and asks how it is paid", async () => {
-  const app = await openApp({ user: 'staff', path: '/pages/ui/ui?storeId=3001' })
+  const app = await openApp({ user: 'staff', path: '/pages/ui/ui?storeId=3001', byLink: true })
   await app.tap('StoreSale')
   await app.type('客户ID或手机号', '600010003')
   await app.tap('开卡')

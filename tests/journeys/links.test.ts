@@ -38,6 +38,22 @@ test.each([
   await app.see(sees)
 })
 
+test('a reload doesn’t bring back the store of the link over a later choice', async () => {
+  const app = await openApp({ path: '/pages/stemCells/serviceCardDetail?id=4202&storeId=3005', byLink: true })
+  const key = 'page-window storeInfo'
+  const current = () => app.page.evaluate((at) => JSON.parse(sessionStorage.getItem(at) ?? '{}').value?.id, key)
+  await expect.poll(current).toBe('3005')
+  await app.page.evaluate(
+    ([at, store]) => sessionStorage.setItem(at!, store!),
+    [key, JSON.stringify({ value: { id: '3001', name: '滨江旗舰店' } })],
+  )
+  await app.page.reload()
+  // What follows the first page has begun.
+  await expect.poll(async () => (await app.requests('/app-configs/maintaining')).length).toBe(2)
+  await app.settled()
+  expect(await current()).toBe('3001')
+})
+
 test('a provider that leads back is believed when the order says so too', async () => {
   const back = (order: string) => `/pages/payment/paypalwebView/paypalsuccess?result=1&money=0.01&orderId=${order}`
   const paid = await openApp({ user: 'member', path: back(orderNumber(1002, 300)), byLink: true })
