@@ -99,7 +99,11 @@ test("another store's meal: what is tapped can be had, in whole pieces, and its 
   await app.page.getByRole('textbox', { name: '数量' }).fill('')
   await app.page.getByRole('textbox', { name: '数量' }).pressSequentially('3.7')
   await app.see('件数只能为整数')
+  // What the meal doesn't know of its store comes at the second try.
+  const STORE = 'GET /mall/halden/store/getStoreInfo'
+  await app.fail(STORE, { status: 500, times: 1 })
   await app.tap('加入购物车')
+  await app.see('滨江旗舰店')
   await app.see('共3件')
 })
 
@@ -140,10 +144,10 @@ test('a broken line and a reload make no second order', async () => {
   expect(await app.requests(SUBMIT)).toHaveLength(1)
 })
 
-test('staff order for a customer: the way of paying is asked first, and the order is the customer’s', async () => {
-  const app = await openApp({ user: 'staff', path: shop('restaurant') + '&storeId=3001' })
+test('staff order for a customer: the way of paying is asked once and first, and the order is the customer’s', async () => {
+  const app = await openApp({ user: 'staff', path: shop('product') + '&storeId=3001' })
   await app.see('滨江旗舰店')
-  await add(app, '全麦三明治')
+  await add(app, '菊花枸杞茶 30包')
   await toCheckout(app)
   // As the store's ordering page prepares it.
   await app.page.evaluate(() => {
@@ -155,15 +159,19 @@ test('staff order for a customer: the way of paying is asked first, and the orde
     localStorage.setItem('orl-customer', JSON.stringify({ value: customer, dateTime: Date.now() }))
   })
   await app.page.goto(
-    new URL('/pages/independentStores/confirmOrder?isProxyCustomer=true&goodsType=0&storeId=3001', app.page.url()).href,
+    new URL('/pages/independentStores/confirmOrder?isProxyCustomer=true&goodsType=1&storeId=3001', app.page.url()).href,
   )
   await app.see('林晓月')
+  await app.settled()
+  await app.backEnd('store-stock', { skuCode: '30011051', stocks: 1 })
   await app.tap('提交订单')
   await app.see('选择支付方式')
   await app.tap('确定')
   // The customer's own cart holds nothing.
   await app.see(/已不在购物车中/)
   await app.tap('仍要提交')
+  await app.see('请注意以下商品情况')
+  await app.tap('继续下单')
   await app.see('确认支付')
   const [sent] = await app.requests('/mall/halden-store/order/proxy/store/submit')
   expect(sent!.body).toMatchObject({

@@ -34,14 +34,19 @@ export function settleStore() {
   if (storeInfo.value.id) foundBy(FOUND.chosen)
 }
 /**
- * Makes a store the current one that a card, goods or a scheme names. They know only a part of its record, and seldom
- * what it sells, without which its shop stands empty. What is bought next is bought there, even if the rest doesn't come.
+ * Makes a store the current one that a card, goods or a scheme names. They know only a part of its record. What is bought
+ * next is bought there, even if the rest doesn't come.
  */
-export async function takeStore(store: Partial<Store> & { id: Id }) {
-  const known = store.id === storeInfo.value.id ? { ...store, ...storeInfo.value } : store
-  const isWhole = known.name && known.businessScope
-  const reply = isWhole ? undefined : await getStorePositionInfo(at(store.id, defaultPlace)).catch(bear)
-  setStoreInfo({ ...known, ...reply?.data })
+export function takeStore(store: Partial<Store> & { id: Id }) {
+  setStoreInfo(store.id === storeInfo.value.id ? { ...store, ...storeInfo.value } : store)
+  return completeStore()
+}
+/** Reads what isn't known of the current store, such as what it sells: without that its shop stands empty. */
+export async function completeStore() {
+  const { id, name, businessScope } = storeInfo.value
+  if (!id || (name && businessScope)) return
+  const reply = await getStorePositionInfo(at(id, defaultPlace)).catch(bear)
+  if (reply && id === storeInfo.value.id) storeInfo.value = { ...storeInfo.value, ...reply.data }
 }
 
 /** The service whose cards the store's list shows first; it serves one load. */
