@@ -91,6 +91,24 @@ test('goods that are not paid yet stay goods, on the one page of their order', a
   await app.see('选购产品')
 })
 
+test("what the provider has been paid for isn't asked for again, though the shop hears of it later", async () => {
+  const app = await openApp({ user: 'vip', path: shop('restaurant') })
+  await add(app, '全麦三明治')
+  await toCheckout(app)
+  await app.tap('提交订单')
+  await app.page.route('**/dev/pay', (route) => route.fulfill({ json: {} }))
+  await app.tap('支付宝')
+  await app.tap('确认支付')
+  await app.see('本地环境，不会真的扣款')
+  await app.tap('确认支付')
+  await app.see('自提点：老城门店')
+  await app.tap('查看订单')
+  await app.tap('去支付')
+  await app.see('自提点：老城门店')
+  const paid = (await app.requests('/finance/v2/payment/')).filter(({ method }) => method === 'POST')
+  expect(paid).toHaveLength(1)
+})
+
 test("another store's meal: what is tapped can be had, in whole pieces, and its cart is the one that opens", async () => {
   const app = await openApp({ user: 'vip', path: '/pages/stemCellsCloud/shopMeal/mealDetails?id=3001001' })
   await app.see('已选：标准 ; 微辣')

@@ -96,8 +96,8 @@ async function ask(query: PaymentQuery, own?: Own): Promise<PaidState | undefine
   )
 }
 
-/** Orders whose payment is open, and how long its answer may still be on the way. */
-const open = saved<{ order: string; until: number; own?: Own }[]>('openPayments', [])
+/** Orders whose payment is open, and how long its answer may still be on the way. `taken`: the provider has the money. */
+const open = saved<{ order: string; until: number; own?: Own; taken?: boolean }[]>('openPayments', [])
 const name = ({ payBusinessType, orderId }: PaymentQuery) => `${payBusinessType}/${orderId}`
 
 export const closePayment = (query: PaymentQuery) => {
@@ -108,6 +108,17 @@ export function openPayment(query: PaymentQuery, patience: number, own = known(q
   closePayment(query)
   open.value = [...open.value.slice(-9), { order: name(query), until: Date.now() + patience, own }]
 }
+
+/** How long the server may not have heard yet of what the provider has told the phone. */
+const HEARD = 10 * 60_000
+/** The provider has the money: until the server knows it too, the order isn't paid again. */
+export function moneyTaken(query: PaymentQuery) {
+  closePayment(query)
+  open.value = [...open.value, { order: name(query), until: Date.now() + HEARD, taken: true }]
+}
+/** Whether it was paid on this phone a moment ago, though its order may not say so yet. */
+export const isTaken = (kind: number, orderId: string) =>
+  open.value.some(({ order, taken, until }) => taken && order === `${kind}/${orderId}` && until > Date.now())
 
 /** How long the server may be at work after its answer got lost or the user came back. */
 export const SETTLING = 3000
@@ -126,6 +137,7 @@ export async function outcome(query: PaymentQuery): Promise<PaidState | undefine
       closePayment(query)
       return state
     }
+    if (payment.taken) return 'paid'
     await new Promise((done) => setTimeout(done, PAUSE))
   }
 }

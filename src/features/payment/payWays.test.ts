@@ -24,6 +24,7 @@ beforeEach(() => {
   sent = []
   Object.assign(elsewhere, { path: '', providers: ['wxpay', 'alipay'] })
   server = {
+    '/api/mall/order/new/7': { status: 1 },
     '/acc/app-configs': {
       'wx-random-pay': { ext1: '8' },
       openCardPayCompanySwitch: { value: 'off', ext1: '5,14', ext2: '9' },

@@ -40,6 +40,7 @@ import {
   FINDING_OUT,
   isRefusal,
   isShared,
+  moneyTaken,
   openPayment,
   outcome,
   ownMark,
@@ -143,7 +144,10 @@ export class PayWays {
         return false
       }
       if (paid) {
-        closePayment(this.query)
+        // A provider may tell the phone before the server.
+        const mayBeLate = args.keyName !== 'storeValue' && !isShared(this.query)
+        if (mayBeLate && (await this.askServer(SETTLING)) !== 'paid') moneyTaken(this.query)
+        else closePayment(this.query)
         msg.hideLoading()
       }
       return paid
