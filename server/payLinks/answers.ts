@@ -52,9 +52,14 @@ function goodsToPay(
   }
 }
 
+function storeOf({ storeId }: { storeId: number }) {
+  const { name: storeName, storePic } = storeById(storeId)
+  return { storeId, storeName, storePic }
+}
+
 answer(api.getStoreOrderDetail, ({ orderId }, world) => {
   const rungUp = named(counterOrders(world), orderId)
-  if (rungUp) return goodsToPay(world, rungUp, counterSku)
+  if (rungUp) return { ...goodsToPay(world, rungUp, counterSku), ...storeOf(rungUp) }
   if (named(appointments(world), orderId)) return {}
   const order = named(allOrders(world), orderId) ?? missing()
   return goodsToPay(world, order, counterSku, {
@@ -63,8 +68,7 @@ answer(api.getStoreOrderDetail, ({ orderId }, world) => {
 })
 answer(api.haldenGetStoreOrderDetail, ({ orderId }, world) => {
   const order = named(storeOrders(world), orderId) ?? missing()
-  const { name: storeName, storePic } = storeById(order.storeId)
-  return { ...goodsToPay(world, order, storeSku), storeName, storePic }
+  return { ...goodsToPay(world, order, storeSku), ...storeOf(order) }
 })
 
 answer(api.submit, ({ orders }, world) => {

@@ -21,8 +21,12 @@ export interface GoodsToPay {
     goodsPayCompany: number | null
     /** What is due, where that isn't what the lines cost. */
     totalMoney?: string
+    /** Without one the shop's usual period holds. */
+    deadlineTime?: string | null
     orderGoodsBrandsVO: { orderGoods: LinkedLine[] }[]
   }
+  /** Whose sale it is; the mall's has none. */
+  storeId?: Id
   storeName?: string
   storePic?: string
 }

@@ -109,6 +109,17 @@ test("a guest pays at the store's code in WeChat: a second try pays the same ord
   await forger.miss('付款已成功')
 })
 
+test("a link's store doesn't stand on the receipt: the order's does", async () => {
+  const order = 'orderId=920&payBusinessType=20&source=halden&storeId=3004'
+  const app = await openApp({ ...weChat('paid'), path: `${AT}/haldenPayOrder?${order}` })
+  const store = await app.screen.locator('.store-head h2').textContent()
+  await app.tap('确认支付')
+  await app.see('您本次付款已成功')
+  await app.see(store!)
+  await app.tap('进入门店首页')
+  await app.page.waitForURL(/storeId=3001/)
+})
+
 test("whoever paid at the store's code, and finds the page thrown away, sees it paid", async () => {
   const app = await openApp({ ...weChat('paid'), path: `${AT}/payment?storeId=3001&source=halden` })
   await app.type('消费金额', '12.34')

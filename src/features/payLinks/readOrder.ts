@@ -1,11 +1,10 @@
 // Each kind of order is read by its own call, and then looks like the others.
 import { storeOrderDetail, type StoreAppointmentDetail } from '@/api/appointments'
 import { CARD_ORDER, getCardOrderDetail, ORDER_OF, type CardOrderDetail } from '@/api/cardOrders'
-import { getById, getStoreOrderDetail, haldenGetStoreOrderDetail, type GoodsToPay } from '@/api/payLinks'
+import { getStoreOrderDetail, haldenGetStoreOrderDetail, type GoodsToPay } from '@/api/payLinks'
 import { PAY_FOR } from '@/api/payment'
-import type { Id } from '@/common/endpoint'
+import { timeStamp } from '@/common/dates'
 import { add, money, mul } from '@/common/money'
-import { bear } from '@/common/request'
 import { cardOrderDeadline } from '@/features/cards/orders/cardOrder'
 import { isPresale } from '@/features/goods/delivery'
 import { skuText } from '@/features/goods/sku'
@@ -13,9 +12,13 @@ import { isCard, type LinkedOrder, type LinkNames } from './linkedOrder'
 
 type Read = Pick<LinkedOrder, 'status' | 'createTime' | 'orderList'> & Partial<LinkedOrder>
 
-function ofGoods({ ordersDetails: order, storeName, storePic }: GoodsToPay): Read {
+const deadlineOf = ({ deadlineTime }: { deadlineTime?: string | null }) =>
+  deadlineTime ? timeStamp(deadlineTime) : undefined
+
+function ofGoods({ ordersDetails: order, storeId, storeName, storePic }: GoodsToPay): Read {
   const lines = order.orderGoodsBrandsVO.flatMap(({ orderGoods }) => orderGoods)
   return {
+    storeId,
     storeName,
     storePic,
     status: order.newStatus,
@@ -23,6 +26,7 @@ function ofGoods({ ordersDetails: order, storeName, storePic }: GoodsToPay): Rea
       order.totalMoney ||
       (lines.length ? money(lines.reduce((sum, { price, count }) => add(sum, mul(price, count)), 0)) : ''),
     createTime: order.createTime,
+    deadline: deadlineOf(order),
     goodsPayCompany: order.goodsPayCompany,
     orderList: lines.map((line) => ({
       picture: line.thumPic,
@@ -43,6 +47,8 @@ function ofVisit(visit: StoreAppointmentDetail): Read {
     status: visit.appointStatus,
     totalMoney: payMoney,
     createTime: visit.createTime,
+    deadline: deadlineOf(visit),
+    storeId: visit.storeId,
     storeName: moved?.name || storeVO?.name,
     storePic: moved?.storePic,
     orderList: [
@@ -78,17 +84,9 @@ async function read({ orderId, payBusinessType: kind }: LinkNames) {
   // Some links name a visit as if it were goods.
   return ordersDetails ? ofGoods({ ordersDetails, ...store }) : ofVisit((await storeOrderDetail({ id: orderId })).data)
 }
-/** An order can be paid without its store's name. */
-const storeOf = async (storeId: Id) => {
-  const { name: storeName = '', storePic = '' } = (storeId && (await getById({ storeId }).catch(bear))?.data) || {}
-  return { storeName, storePic }
-}
-
-/** The same order, read again, keeps the store that it had. */
-export async function readOrder(named: LinkNames, before?: LinkedOrder): Promise<LinkedOrder> {
-  const [store, order] = await Promise.all([before ?? storeOf(named.storeId), read(named)])
-  const { storeName, storePic } = store
-  return { ...named, totalMoney: '', storeName, storePic, ...known(order) }
+/** Whose sale it is, the order alone says: it stands on the receipt. */
+export async function readOrder(named: LinkNames): Promise<LinkedOrder> {
+  return { ...named, totalMoney: '', storeName: '', storePic: '', ...known(await read(named)) }
 }
 const known = (order: Read) =>
   Object.fromEntries(Object.entries(order).filter(([, value]) => value !== undefined && value !== '')) as Read
