@@ -187,6 +187,7 @@ test('an inquiry that took the last count survives leaving, a reload, another re
   await app.tap('返回')
   await app.tap('开始检测')
   await app.see('上次还有未完成的检测')
+  await app.see('林建国')
   await app.back()
   await app.miss('上次还有未完成的检测')
   await app.tap('开始检测')

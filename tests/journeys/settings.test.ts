@@ -263,14 +263,17 @@ test('a bank card is bound with a code that is asked for once, and unbound with 
   await app.miss(/0999/)
 })
 
-test('the switch for the real name stands as the server has it', async () => {
+test('the switch for the real name stands as the server has it, also for the other phone', async () => {
+  const path = '/pages/setting/screat/screat'
   const app = await openApp({
-    path: '/pages/setting/screat/screat',
+    path,
     user: 'vip',
     failing: { 'PUT /user/privacy/:type': { status: 500, times: 1 } },
   })
-  const isOn = (on: boolean) =>
-    expect.poll(() => app.page.getByRole('switch').getAttribute('aria-checked')).toBe(String(on))
+  const isOn = (on: boolean, page = app.page) =>
+    expect.poll(() => page.getByRole('switch').getAttribute('aria-checked')).toBe(String(on))
+  const tablet = await app.another({ user: 'vip', path: '/pages/setting/setting' })
+  await tablet.see('隐私')
   await app.tap('分享时显示真实姓名')
   await app.see('服务器开小差了，请稍后再试')
   await isOn(false)
@@ -279,4 +282,6 @@ test('the switch for the real name stands as the server has it', async () => {
   await app.settled()
   await app.page.reload()
   await isOn(true)
+  await tablet.tap('隐私')
+  await isOn(true, tablet.page)
 })

@@ -18,15 +18,13 @@ export interface Question extends InquiryQuestion {
 export function savedQuestions() {
   return getStorage(INQUIRY_ID) ? getStorage<Question[]>(QUESTIONS, []) : []
 }
-/** A test has taken its count, and its result hasn't been seen yet. */
-export const hasInquiry = () => !!getStorage(INQUIRY_ID)
 export const saveQuestions = (questions: Question[]) => setStorage(QUESTIONS, questions)
 /** Whoever is tested: another one's answers are no answers of his. */
 export function keepInquiry(id: string, personId = '') {
   setStorage(INQUIRY_ID, id)
   setStorage(PERSON, personId)
 }
-/** The test that this phone began last: that person's, or anybody's when a chat only goes on with it. */
+/** The test that has taken its count, and whose result hasn't been seen yet: that person's, or anybody's when a chat only goes on with it. */
 export const keptInquiry = (personId?: string) =>
   !personId || getStorage(PERSON) === personId ? getStorage(INQUIRY_ID) : ''
 export function forgetQuestions() {
