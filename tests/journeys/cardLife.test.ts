@@ -243,6 +243,16 @@ test('a part that is paid with stored value is taken once, although the connecti
   await app.see('还需付款￥1380.00')
 })
 
+test('a proof whose answer gets lost is there, and told so', async () => {
+  const app = await openApp({ user: 'member', path: at('cardOrderDetail?id=46000102') })
+  await app.fail('POST /mall/halden/card-order/uploadPayImgs', { status: 502, late: true, times: 1 })
+  await app.tap('修改打款截图')
+  await app.type('请输入打款银行账号', '622299')
+  await app.tap('提交')
+  await app.see('打款信息已提交成功')
+  expect(await app.requests('/mall/halden/card-order/uploadPayImgs')).toHaveLength(1)
+})
+
 test('a proof survives a way back, and is kept once when a broken connection sends it twice', async () => {
   await needs('a browser that repeats what a broken connection has lost')
   const app = await openApp({ user: 'member', path: at('cardOrderDetail?id=46000102') })
