@@ -275,7 +275,8 @@ test('a price that a colleague has lowered is not put back unasked', async () =>
   expect(await staff.requests('/mall/halden/store-appoint/changePrice')).toHaveLength(1)
 })
 
-test('goods that the other phone has asked to send back are not told as this one’s application', async () => {
+/** The same goods are to be sent back, on two phones; neither has sent it yet. */
+async function returnOnBoth() {
   const path = '/pages/order/myOrder?status=4&source=order'
   const here = await openApp({ user: 'member', path })
   const there = await here.another({ user: 'member', path })
@@ -293,6 +294,11 @@ test('goods that the other phone has asked to send back are not told as this one
       await phone.miss('确认')
     }
   }
+  return { here, there }
+}
+
+test('goods that the other phone has asked to send back are not told as this one’s application', async () => {
+  const { here, there } = await returnOnBoth()
   await there.tap('提交申请')
   await there.see('提交成功')
   await here.tap('提交申请')
@@ -476,23 +482,7 @@ test('a draft whose circle the other phone has chosen goes there', async () => {
 })
 
 test('an application that got lost isn’t the one that the other phone has sent meanwhile', async () => {
-  const path = '/pages/order/myOrder?status=4&source=order'
-  const here = await openApp({ user: 'member', path })
-  const there = await here.another({ user: 'member', path })
-  for (const phone of [here, there]) {
-    await phone.tap('燕麦舒缓沐浴露 500ml')
-    await phone.tap('申请售后')
-    await phone.tap('我要退款(无需退货)')
-    for (const [row, option] of [
-      ['退款原因', '拍错了'],
-      ['货物状态', '未收到货'],
-    ] as const) {
-      await phone.tap(row)
-      await phone.tap(option)
-      await phone.tap('确认')
-      await phone.miss('确认')
-    }
-  }
+  const { here, there } = await returnOnBoth()
   const [chooser] = await Promise.all([here.page.waitForEvent('filechooser'), here.tap('添加')])
   await chooser.setFiles({ name: 'photo.png', mimeType: 'image/png', buffer: Buffer.from('photo') })
   await here.see('上传成功')

@@ -17,6 +17,7 @@ import type { Id } from '@/common/endpoint'
 import { msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
 import { writeCart } from '@/features/cart/brandCart'
+import { cashierUrl } from '@/features/cart/checkout/cashier'
 import { namesOf } from '@/features/goods/cartLines'
 import { useLater } from '@/kit/later'
 import { nav, onReturn } from '@/platform/pages'
@@ -25,7 +26,7 @@ import { switchTo } from '@/session/navigation'
 import { userInfo } from '@/session/user'
 import { reduceOrderCounts } from './order'
 import type OrderDialogs from './OrderDialogs.vue'
-import { buyAgain, cashierUrl, exchangeUrl, isEarly, linesOf, type OrderButton, type OrderRecord } from './orderModel'
+import { buyAgain, exchangeUrl, isEarly, linesOf, type OrderButton, type OrderRecord } from './orderModel'
 
 export interface ActedOrder extends OrderRecord {
   totalMoney: string | number

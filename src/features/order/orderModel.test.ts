@@ -1,15 +1,6 @@
 import { describe, expect, test } from 'vitest'
-import {
-  buyAgain,
-  cardGoods,
-  cashierUrl,
-  isEarly,
-  linePrice,
-  mayAskService,
-  orderMoney,
-  prepareOrder,
-  spotMsg,
-} from './orderModel'
+import { cashierUrl } from '@/features/cart/checkout/cashier'
+import { buyAgain, cardGoods, isEarly, linePrice, mayAskService, orderMoney, prepareOrder, spotMsg } from './orderModel'
 
 const line = { goodsId: 501, count: 2 }
 const order = { id: 1, status: 1, newStatus: 1, subStatus: 10, orderGoods: [line, { ...line, count: 1 }] }

@@ -1,12 +1,11 @@
 // How an order stands, in words and with a stamp, and what its buyer can do with it: every list and page of orders reads it here.
 import { EXCHANGE } from '@/api/exchange'
 import { DELIVERY, EXCHANGED, MALL_ORDER, ORDER_TYPE, PAID_IN, SENDING } from '@/api/orders'
-import { ASKED_BY, PAY_FOR, PAY_TYPE } from '@/api/payment'
+import { PAY_TYPE } from '@/api/payment'
 import { timeFormat } from '@/common/dates'
 import type { Id } from '@/common/endpoint'
 import { add, money, mul, orDash, type Amount } from '@/common/money'
 import { pageUrl } from '@/common/pageUrl'
-import { brandsIdCloud } from '@/common/project'
 import { presaleDelivery, type DeliveredGoods } from '@/features/goods/delivery'
 
 export type OrderButton =
@@ -241,26 +240,4 @@ export function exchangeUrl(orderId: Id, status: number) {
   if (status === EXCHANGE.inReview || status === EXCHANGE.refused)
     return pageUrl('order/exchangeGoods', { orderId, isExchange: 0 })
   return pageUrl(`order/${status === EXCHANGE.approved ? 'exchangeLogistics' : 'exchangeDone'}`, { orderId })
-}
-
-interface Payable {
-  id: Id
-  totalMoney: string | number
-  brandsId?: Id
-  storeId?: Id | null
-  type?: number
-  paymentInfoVO?: { tax?: string } | null
-}
-/** Where an order is paid; the store chain's orders have a cashier of their own. */
-export function cashierUrl({ id, totalMoney, brandsId, storeId, type, paymentInfoVO }: Payable) {
-  const ofPoints = type === ORDER_TYPE.points
-  const ofChain = !ofPoints && Number(brandsId) === brandsIdCloud
-  return pageUrl('payment/index', {
-    orderId: id,
-    payMoney: ofPoints ? money(add(totalMoney || 0, paymentInfoVO?.tax ?? 0)) : totalMoney,
-    payBusinessType: PAY_FOR.mallOrder,
-    source: ofChain ? 'halden' : 'shoppingmall',
-    paySource: ofPoints ? ASKED_BY.pointsOrder : ofChain ? ASKED_BY.chainOrder : ASKED_BY.mallOrder,
-    storeId: ofPoints ? undefined : storeId || undefined,
-  })
 }

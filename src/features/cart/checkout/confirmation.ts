@@ -1,13 +1,14 @@
 // What only the confirmation knows of an order: whether its freight and its set meal stand, and where it leads.
-import { ASKED_BY, PAY_FOR } from '@/api/payment'
+import { ORDER_TYPE } from '@/api/orders'
+import { ASKED_BY } from '@/api/payment'
 import { SETS, setMealBuySetMealCheck } from '@/api/setMeal'
 import { msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
-import { brandsIdCloud } from '@/common/project'
 import { setOrderCoupons } from '@/features/cart/brandCart'
 import type { Cart } from '@/features/cart/useCart'
 import type { ConfirmOptions } from '@/kit/dialogs/confirm'
 import { nav } from '@/platform/pages'
+import { cashierUrl } from './cashier'
 import type { Confirmed } from './orderDraft'
 import { mealPart } from './orderGroups'
 import { brandOrderList, prepareAgain, setOrderGroups } from './orderPreparation'
@@ -79,17 +80,12 @@ export async function mealStands(
 /** Where mall goods are paid, or what follows when nothing is left to pay. */
 export function afterOrderUrl({ groups, productType, storeId, storePayway }: Confirmed, { id, total }: PlacedOrder) {
   const byPoints = productType === 'score'
-  const ofChain = Number(groups[0]!.brandsId) === brandsIdCloud
-  const paySource = byPoints ? ASKED_BY.pointsOrder : ofChain ? ASKED_BY.chainOrder : ASKED_BY.mallOrder
-  if (!Number(total)) return pageUrl('order/orderSuccess', { id, paySource: byPoints ? paySource : undefined })
-  return pageUrl('payment/index', {
-    payMoney: total,
-    orderId: id,
-    payBusinessType: PAY_FOR.mallOrder,
-    source: ofChain ? 'halden' : 'shoppingmall',
-    paySource,
-    ...(storeId && { storeId, storePayWay: storePayway, isStoreReplace: true }),
-  })
+  if (!Number(total))
+    return pageUrl('order/orderSuccess', { id, paySource: byPoints ? ASKED_BY.pointsOrder : undefined })
+  return cashierUrl(
+    { id, totalMoney: total, brandsId: groups[0]!.brandsId, type: byPoints ? ORDER_TYPE.points : undefined },
+    storeId ? { storeId, storePayWay: storePayway, isStoreReplace: true } : undefined,
+  )
 }
 
 /** Leads on to `url`, and forgets the order: no reload may order it again. On the screen it stays until the next page is there. */
