@@ -39,6 +39,10 @@ export const goneText = (
   { deleted, banned }: Pick<CommentLook, 'deleted' | 'banned'>,
 ) => (isGone(comment) ? (Number(comment.delFlag) === 1 ? deleted : banned) : '')
 
+/** Where a comment doesn't say whether there are more replies than came with it, their number does. */
+const hasMore = ({ showAll, replyCount, subComments }: Comment, atOnce = 0) =>
+  (showAll ?? Number(replyCount > Math.max(atOnce, subComments?.length ?? 0))) === 1
+
 /** The sheet over a video. */
 export const sheetLook: CommentLook = {
   limit: 10,
@@ -50,8 +54,7 @@ export const sheetLook: CommentLook = {
   hasMenu: () => true,
   iconsAlways: true,
   firstReply: true,
-  moreReplies: ({ showAll, replyCount, subComments }) =>
-    (showAll ?? Number(replyCount > (subComments?.length ?? 0))) === 1 && `查看全部${orDash(replyCount)}条回复`,
+  moreReplies: (comment) => hasMore(comment) && `查看全部${orDash(comment.replyCount)}条回复`,
   repliesTitle: ({ replyCount }) => `评论回复  ${orDash(replyCount)}`,
   deleteText: () => '删除回复',
   deletedNotice: '评论已删除',
@@ -93,7 +96,7 @@ export const projectLook: CommentLook = {
   ...sheetLook,
   toAuthor: false,
   hasMenu: (comment) => isMine(comment) || Number(comment.isBan) !== 1,
-  moreReplies: ({ replyCount }) => replyCount > 1 && `查看全部${replyCount - 1}条回复`,
+  moreReplies: (comment) => hasMore(comment, 1) && `查看全部${orDash(comment.replyCount - 1)}条回复`,
   repliesTitle: (_, loaded) => `评论回复  ${loaded}`,
   reported: '已被举报',
   loginText: '您还未登录，请先登录!',

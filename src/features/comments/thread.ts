@@ -112,6 +112,9 @@ export function useThread(source: () => CommentSource, look: CommentLook, limit 
       if (Number(comment.delFlag) !== 1) counted?.(-1)
       change(comment.id, { delFlag: 1, content: '' })
       msg.toast(look.deletedNotice)
+      // Some places show nothing of it any more.
+      if (list.items.value.length) void list.refresh()
+      if (head.value) void replies.refresh()
     },
     report({ id, userId }: Comment) {
       const { origin, originId } = source()

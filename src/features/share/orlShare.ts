@@ -44,7 +44,7 @@ function sharePoster({ url, refereeId, cardType }: SharedCard) {
   const pages = {
     goodsId: './poster',
     cardId: './card-poster',
-    boughtId: './card-poster',
+    buyedId: './card-poster',
     activityId: './activity-poster',
   }
   const query = new URL(url).searchParams

@@ -7,7 +7,8 @@ import { ofWindow } from '@/session/saved'
 export interface PosterInput {
   goodsId?: Id
   cardId?: string
-  boughtId?: string
+  /** A card that somebody holds. */
+  buyedId?: string
   activityId?: Id
   refereeId?: Id
   url: string
@@ -21,7 +22,7 @@ export const scorePosterData = ofWindow<PosterInput | undefined>('scorePosterDat
 /** What a sheet has left for the poster's page. It's the page's own from then on, so it outlives a reload. */
 export function takePosterInput(left = posterData) {
   const page = usePage()
-  const { goodsId, cardId, activityId, url }: Partial<PosterInput> = left.take() ?? {}
-  keepQuery(page, parseQuery(toQuery({ goodsId, cardId, activityId, url })))
+  const { goodsId, cardId, buyedId, activityId, url }: Partial<PosterInput> = left.take() ?? {}
+  keepQuery(page, parseQuery(toQuery({ goodsId, cardId, buyedId, activityId, url })))
   return page.query
 }
