@@ -57,3 +57,24 @@ export async function uploadImgRequest<T = string>({
   }
   return fail('远程服务器发生错误，请稍候重试！', 3000)
 }
+
+/** What the server calls a stored file: a text, or `field` of a record, which may lie in a list or in another record. */
+function nameIn(data: unknown, field: string): string {
+  if (typeof data === 'string') return data
+  if (typeof data !== 'object' || !data) return ''
+  return nameIn(Array.isArray(data) ? data[0] : (Reflect.get(data, field) ?? Reflect.get(data, 'data')), field)
+}
+
+/** The stored file's address, or another `field` of it; '' where the server hasn't kept any. */
+export const storedIn = ({ code, data }: Reply<unknown>, field = 'content_url') => (code ? '' : nameIn(data, field))
+
+/**
+ * Sends one file and resolves with its address. Where the server keeps none the user is told, in its words or in
+ * `refusal`, and nothing comes back.
+ */
+export async function storeFile({ refusal, field, ...request }: UploadRequest & { refusal?: string; field?: string }) {
+  const reply = await uploadImgRequest<unknown>(request)
+  const stored = storedIn(reply, field)
+  if (stored) return stored
+  msg.toast((reply.code && (refusal || reply.msg)) || '上传失败', 2000, true)
+}

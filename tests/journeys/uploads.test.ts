@@ -50,6 +50,10 @@ test('of three pictures one fails: it keeps its place and can be sent again; a r
   await pick(...pictures('d.gif'))
   await app.see('图片内容不合规')
   expect(await listed()).toEqual(['png', 'jpg', 'webp'])
+  await app.fail('POST /user/upload', { body: { code: 0, msg: 'success', data: '' }, times: 1 })
+  await pick(...pictures('e.gif'))
+  await app.see('上传失败')
+  expect(await listed()).toEqual(['png', 'jpg', 'webp'])
 
   await pick(await photo())
   await app.see('ImageUpload：4张')

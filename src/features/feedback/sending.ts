@@ -1,15 +1,6 @@
 import type { Id } from '@/common/endpoint'
-import { msg } from '@/common/msg'
-import { uploadImgRequest } from '@/common/upload'
 import { sendOnce } from '@/session/sendOnce'
 import { urlFn, type Line } from './tickets'
-
-/** Nothing when the server won't have it: the user is told. */
-export async function uploadPicture<T>(url: string, filePath: string) {
-  const { code, msg: why, data } = await uploadImgRequest<T>({ url, filePath })
-  if (code === 0) return data
-  msg.toast(why || '上传失败')
-}
 
 /** Sends a reply once, though its answer may get lost, and shows the conversation as the server then has it. */
 export function useReplying(ticketId: Id, lines: () => Line[], load: () => Promise<unknown>) {

@@ -1,8 +1,9 @@
 // A form that was not sent yet: it's there again after a way back, and where it's stored after a reload.
 import { reactive, watch, type Ref } from 'vue'
+import { storeFile } from '@/common/upload'
 import { onUnload } from '@/platform/pages'
 import { personal, saved } from '@/session/saved'
-import { sendFile, useUploads, type Slot } from './uploads'
+import { useUploads, type Slot } from './uploads'
 
 const MOST_DRAFTS = 5
 
@@ -45,7 +46,9 @@ export function drafts<F extends { pictures: string[] }>(name: string, path: str
 
   return function useDraft(of: string, empty: F, former?: Partial<F>) {
     const { form, forget } = useForm(of, empty, former)
-    const uploads = useUploads<string>({ send: (file, onProgress) => sendFile(path, file, onProgress) })
+    const uploads = useUploads<string>({
+      send: ({ path: filePath }, onProgress) => storeFile({ url: path, filePath, onProgress }),
+    })
     const missing = () => uploads.slots.value.filter(({ item }) => item === undefined)
     uploads.start(form.pictures)
     const files = unsent.value

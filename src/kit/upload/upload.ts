@@ -1,5 +1,6 @@
+import { storeFile } from '@/common/upload'
 import { NOUN, pick, type Kind, type Limits } from './picking'
-import { sendFile, useUploads, type Send } from './uploads'
+import { useUploads, type Send } from './uploads'
 
 /** A file as forms keep it; its name and size are as the phone gave them. */
 export interface UploadedFile {
@@ -20,7 +21,8 @@ export const sender =
   (kind: Kind, { uploadImgURL = USUAL, formDataParams }: Target): Send<UploadedFile> =>
   async (picked, onProgress) => {
     const formData = kind === 'img' && formDataParams ? { type: formDataParams } : undefined
-    const file = await sendFile(kind === 'video' ? USUAL : uploadImgURL, picked, onProgress, { formData })
+    const url = kind === 'video' ? USUAL : uploadImgURL
+    const file = await storeFile({ url, filePath: picked.path, formData, onProgress })
     return file === undefined ? undefined : { file, name: picked.name, size: picked.size }
   }
 

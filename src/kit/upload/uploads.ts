@@ -1,7 +1,6 @@
 // Files between the phone and a form: what is on its way, what has arrived, and what is to be tried again.
 import { computed, getCurrentInstance, onUnmounted, shallowReactive, shallowRef } from 'vue'
 import { msg } from '@/common/msg'
-import { uploadImgRequest } from '@/common/upload'
 import type { PickedFile } from '@/platform/media'
 import { showProgress } from '@/platform/messages'
 import { top, usePage, type Page } from '@/platform/pages'
@@ -98,16 +97,4 @@ export function useUploads<T>({ send, changed = () => {}, noun = () => '图片' 
       if (one.item !== undefined) changed(items.value)
     },
   }
-}
-
-/** The usual way: the reply's `data`. A refusal is told in the server's words, or in `refusal`. */
-export async function sendFile<T = string>(
-  url: string,
-  { path }: PickedFile,
-  onProgress: Progress,
-  { formData, refusal }: { formData?: Record<string, unknown>; refusal?: string } = {},
-) {
-  const { code, msg: why, data } = await uploadImgRequest<T>({ url, filePath: path, formData, onProgress })
-  if (code === 0 || (code === undefined && data)) return data
-  msg.toast(refusal || why || '上传失败', 2000, true)
 }

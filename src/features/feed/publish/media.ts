@@ -1,6 +1,7 @@
 import { computed, toRef, watch } from 'vue'
 import { msg } from '@/common/msg'
-import { sendFile, useUploads } from '@/kit/upload/uploads'
+import { storeFile } from '@/common/upload'
+import { useUploads } from '@/kit/upload/uploads'
 import { pickPictures, pickVideo, type PickedFile } from '@/platform/media'
 import { MOST_PICTURES } from './writing'
 
@@ -16,12 +17,7 @@ export function useMedia(form: { urls: string[]; isVideo: boolean }, { path, pic
   const isVideo = toRef(form, 'isVideo')
   const uploads = useUploads<string>({
     noun: () => (isVideo.value ? '视频' : '图片'),
-    async send(file, onProgress) {
-      const stored = await sendFile<string | string[] | null>(path, file, onProgress)
-      const address = [stored].flat()[0] || undefined
-      if (!address && stored !== undefined) msg.toast('上传失败')
-      return address
-    },
+    send: ({ path: filePath }, onProgress) => storeFile({ url: path, filePath, onProgress }),
   })
 
   uploads.start(form.urls)
