@@ -16,7 +16,7 @@ import type { Id } from '@/common/endpoint'
 import { msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
 import { API_BASE, appId } from '@/common/project'
-import { initPayWay, notBegun, smallRoutine } from '@/features/payment/payChannels'
+import { initPayWay, namedCompany, notBegun, smallRoutine } from '@/features/payment/payChannels'
 import { leaveForAddress } from '@/platform/addresses'
 import { inAlipay, inWeChat } from '@/platform/device'
 import { nav } from '@/platform/pages'
@@ -59,11 +59,16 @@ async function channelOf(
       company: wallet === 'wx' ? (await getStoreIdAppid({ storeId })).data : '',
       request: source === 'shoppingmall' && wallet === 'zfb' ? publicPaymentApi : publicPaymentApi2,
     }
-  const { payway, paycompany } = await smallRoutine.getWechatPayWay(String(kind))
+  const paycompany = await namedCompany(String(kind))
   const payCompany = paycompany || goodsPayCompany || ''
   if (source === STORE_MALL) return { payWay: plain, company: '', payCompany, request: publicPaymentApi2 }
   if (isCard(kind)) {
-    const payWay = kind === PAY_FOR.card ? FUSED[wallet] : wallet === 'wx' ? payway : plain
+    const isDrawn = kind !== PAY_FOR.card && wallet === 'wx'
+    const payWay = isDrawn
+      ? (await smallRoutine.getWechatPayWay(String(kind))).payway
+      : kind === PAY_FOR.card
+        ? FUSED[wallet]
+        : plain
     return { payWay, company: payCompany || COMPANY.chain, payCompany, request: publicPaymentApi3 }
   }
   // A booking names no company: it is the chain's.

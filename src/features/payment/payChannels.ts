@@ -1,5 +1,5 @@
 // Which company receives the money, and by which of its channels.
-import { getConfigs } from '@/api/config'
+import { getConfigs, type ConfigMap } from '@/api/config'
 import { ASKED_BY, COMPANY, getPayWay, PAY_WAY } from '@/api/payment'
 import type { Id } from '@/common/endpoint'
 import { orlData } from '@/common/project'
@@ -25,16 +25,21 @@ export async function initPayWay(company: Id, kind: 'wx' | 'zfb' = 'wx') {
   return draw(data[kind])
 }
 
-/**
- * The channel for WeChat payments of the store chain. Some business kinds are paid through the fused channel, to a
- * company that the settings name.
- */
+function companyIn({ openCardPayCompanySwitch: company }: ConfigMap, payBusinessType: Id): number | '' {
+  const named = payBusinessType !== '' && (company?.ext1 ?? '').split(',').some((kind) => kind === payBusinessType)
+  return company?.value === 'on' && named ? Number(company.ext2) : ''
+}
+/** The company to which the settings have some business kinds paid, by whichever way. */
+export const namedCompany = async (payBusinessType: Id) => companyIn((await getConfigs()).data, payBusinessType)
+
+/** The channel for WeChat payments of the store chain. What goes to a company of the settings takes the fused one. */
 async function getWechatPayWay(payBusinessType: Id = ''): Promise<{ payway: Id; paycompany: number | '' }> {
-  const { 'wx-random-pay': channels, openCardPayCompanySwitch: company } = (await getConfigs()).data
-  if (!channels || !company) throw notBegun('该支付方式暂不可用，请选择其他支付方式')
-  const named = payBusinessType !== '' && (company.ext1 ?? '').split(',').some((kind) => kind === payBusinessType)
-  if (company.value === 'on' && named) return { payway: PAY_WAY.fusedWeChat, paycompany: Number(company.ext2) }
-  return { payway: await draw((channels.ext1 ?? '').split(',').filter(Boolean)), paycompany: '' }
+  const settings = (await getConfigs()).data
+  const { 'wx-random-pay': channels, openCardPayCompanySwitch } = settings
+  if (!channels || !openCardPayCompanySwitch) throw notBegun('该支付方式暂不可用，请选择其他支付方式')
+  const paycompany = companyIn(settings, payBusinessType)
+  if (paycompany !== '') return { payway: PAY_WAY.fusedWeChat, paycompany }
+  return { payway: await draw((channels.ext1 ?? '').split(',').filter(Boolean)), paycompany }
 }
 
 /** The WeChat mini program that takes payments for the app. */

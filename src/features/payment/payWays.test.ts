@@ -133,6 +133,9 @@ test('the settings name a company for some kinds, which they list as text', asyn
   expect(await smallRoutine.getWechatPayWay()).toEqual({ payway: '8', paycompany: '' })
   Object.assign(server['/acc/app-configs'] as object, { 'wx-random-pay': { value: 'on' } })
   await expect(smallRoutine.getWechatPayWay()).rejects.toMatchObject({ msg: '该支付方式暂不可用，请选择其他支付方式' })
+  // Alipay is paid to that company too, and needs no channel of WeChat's.
+  await pay('aliPayOff', { payBusinessType: '5' })
+  expect(sent).toEqual(['5/2/100.00?payType=app&orderId=7&payPwd=&payCompany=9&mix=&openid='])
 })
 
 test.each<[string, boolean, boolean, string]>([

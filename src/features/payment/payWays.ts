@@ -32,7 +32,7 @@ import {
 } from '@/platform/payments'
 import { askIdentity, payInWeChat, takeIdentity, type SignedPayment } from '@/platform/wechat'
 import { userInfo } from '@/session/user'
-import { initPayWay, notBegun, smallRoutine } from './payChannels'
+import { initPayWay, namedCompany, notBegun, smallRoutine } from './payChannels'
 import { payList, type PayWayKey } from './payCodes'
 import {
   CLOSED,
@@ -239,8 +239,8 @@ export class PayWays {
       : company
         ? await initPayWay(company, 'zfb')
         : PAY_WAY.alipay
-    const { paycompany } = await smallRoutine.getWechatPayWay(this.query.payBusinessType)
-    const { data } = await this.send(args, { payWay, payCompany: paycompany || company || undefined })
+    const payCompany = (await namedCompany(this.query.payBusinessType)) || company || undefined
+    const { data } = await this.send(args, { payWay, payCompany })
     return Number(payWay) === PAY_WAY.fusedAlipay
       ? this.leaveFor(() => payOutside('alipay', forPlugin(data)))
       : this.askProvider('alipay', data)
