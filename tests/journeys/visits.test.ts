@@ -1,3 +1,4 @@
+import type { BrowserContext } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { openApp } from './phone'
 
@@ -23,6 +24,45 @@ test('a customer shows the code, moves the time, cancels and deletes', async () 
   await app.tap('删除记录')
   await app.tap('确定')
   await app.see('删除成功')
+})
+
+test('an appointment that was moved can go back to its first slot', async () => {
+  const day = new Date(Date.now() + (8 + 48) * 3_600_000).toISOString().slice(0, 10)
+  const app = await openApp({
+    user: 'member',
+    path: `${AT}/storeAppointmentDetail?id=47000001`,
+    // Some servers keep the new time beside the first one.
+    prepare: (context: BrowserContext) =>
+      context.route('**/store-appoint/47000001', async (route) => {
+        const response = await route.fetch()
+        const json = await response.json()
+        Object.assign(json.data, { appointStartTime: `${day} 10:00:00`, reAppointTime: `${day} 15:00:00` })
+        await route.fulfill({ response, json })
+      }),
+  })
+  await app.tap('修改时间')
+  await app.see(`预约时间：${day} 15:00`)
+  await app.tap('后天')
+  await app.tap('10:00')
+  await app.tap('确定')
+  await app.see('确认修改预约时间吗？')
+})
+
+test('a cancellation that is refused keeps the page and its reason', async () => {
+  const app = await openApp({ user: 'member', path: `${AT}/appointmentCancel?id=47000001` })
+  const check = 'PUT /mall/halden/store-appoint/cancelCheck'
+  await app.type('输入取消原因', '临时出差')
+  await app.fail(check, { body: { code: 0, msg: 'success', data: 0 }, times: 1 })
+  await app.tap('取消预约')
+  await expect.poll(() => app.requests('/mall/halden/store-appoint/cancelCheck')).toHaveLength(1)
+  await app.settled()
+  await app.miss('success')
+  await app.fail(check, { status: 400, body: { code: 1, msg: '服务即将开始' }, times: 1 })
+  await app.tap('取消预约')
+  await app.see('服务即将开始')
+  await app.tap('确认')
+  await app.settled()
+  expect(await app.screen.getByPlaceholder('输入取消原因').inputValue()).toBe('临时出差')
 })
 
 test('a stale list is refused and then shows the true state', async () => {

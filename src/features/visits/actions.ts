@@ -17,7 +17,7 @@ import { type Id } from '@/common/endpoint'
 import { lastTap } from '@/common/latest'
 import { msg } from '@/common/msg'
 import { pageUrl, type PageName } from '@/common/pageUrl'
-import { reasonOf } from '@/common/request'
+import { reasonOf, type Failure } from '@/common/request'
 import { readSlots } from '@/features/booking/times/slots'
 import { saveChoice } from '@/kit/edit/saveChanges'
 import { nav } from '@/platform/pages'
@@ -31,12 +31,12 @@ const DETAILS = { slot: 'storeAppointmentDetail', clinic: 'clinicAppointmentDeta
 export const visitUrl = (one: Visit, proxyType?: string, source?: Id) =>
   pageUrl(`stemCellsCloud/${DETAILS[visitKind(one)]}`, { id: one.id, proxyType, source })
 
-/** Some refuse by an answer that says why. */
+/** Goes on where the server allows it. Some refuse by an answer, with or without a reason. */
 async function allowed(check: ReturnType<typeof cancelCheck>) {
-  const refused = await check.then(({ data, msg: text }) => (data === 1 ? undefined : data?.msg || text), reasonOf)
-  if (refused === undefined) return true
-  await msg.notice(refused, { confirmText: '确认' })
-  return false
+  const refused = await check.then(({ data }) => (data === 1 ? undefined : (data?.msg ?? '')), reasonOf)
+  if (refused === undefined) return
+  if (refused) await msg.notice(refused, { confirmText: '确认' })
+  return Promise.reject({ code: 1, msg: refused, status: 0, told: true } satisfies Failure)
 }
 
 export const timeChangeUrl = (route: PageName, { id, appointStatus, storeId, serviceType, appointStartTime }: Visit) =>
@@ -44,7 +44,7 @@ export const timeChangeUrl = (route: PageName, { id, appointStatus, storeId, ser
 
 export async function toTimeChange(one: Visit) {
   const isLatest = lastTap()
-  if (!(await allowed(updateAppointTimeCheck({ appointId: one.id, appointStatus: one.appointStatus })))) return true
+  await allowed(updateAppointTimeCheck({ appointId: one.id, appointStatus: one.appointStatus }))
   const { length } = await readSlots(one.storeId ?? '', one.serviceType ?? '')
   if (!isLatest()) return false
   if (!length) msg.toast('该门店暂无排班时间，请更换门店')
@@ -63,7 +63,7 @@ export async function cancel(one: Visit, confirmText = '确定', reason?: string
   const isLatest = lastTap()
   // Only customers end what isn't a slot without asking first.
   const asks = !isOfClinic(one) && (visitKind(one) === 'slot' || !isOwn(one))
-  if (asks && !(await allowed(cancelCheck({ id: one.id, userType: CUSTOMER })))) return true
+  if (asks) await allowed(cancelCheck({ id: one.id, userType: CUSTOMER }))
   return isLatest() && cancelAfter({ content: '确定要取消吗？', confirmText }, one, reason)
 }
 export const cancelUnpaid = (one: Visit) =>

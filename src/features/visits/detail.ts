@@ -1,6 +1,7 @@
 // What only an appointment's detail says.
 import { APPOINTMENT as AT } from '@/api/appointments'
 import type { ExtraService } from '@/api/booking'
+import { RUN } from '@/api/devices'
 import { timeStamp } from '@/common/dates'
 import { paidThrough } from '@/features/payment/payCodes'
 import { isByDate, isOver, visitKind, type Visit, type VisitKind } from './appointment'
@@ -27,6 +28,12 @@ export function stageOf(one: Visit, chosen?: number) {
     chosen ?? (one.appointStatus === AT.done ? 2 : IN_USE[visitKind(one)].includes(one.appointStatus) ? 1 : 0)
   const notes = [one.attentionBefore, one.attention, one.attentionAfter]
   return notes.some(Boolean) ? { stage, note: notes[stage] } : undefined
+}
+
+/** When its device stops. Staff learn of the device itself, which may run while the appointment says otherwise. */
+export function runEndOf({ appointStatus, useStatus = null, startTime, deviceDefMinute }: Visit) {
+  const isRunning = useStatus === null ? appointStatus === AT.running : useStatus !== RUN.ended
+  return startTime && isRunning ? timeStamp(startTime) + Number(deviceDefMinute) * 60_000 : undefined
 }
 
 const TIPS: Record<number, string> = {

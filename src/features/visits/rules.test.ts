@@ -1,7 +1,9 @@
 import { expect, test } from 'vitest'
+import { timeStamp } from '@/common/dates'
 import { timeOf, visitPlace, visitStatus, type Visit } from './appointment'
 import { buttonsFor, visitViewer, WORKBENCH } from './buttons'
 import { timeLeftText } from './deadline'
+import { runEndOf } from './detail'
 
 const visit = (appointStatus: number, more = {}) =>
   ({
@@ -111,4 +113,17 @@ test.each([
       ...more,
     }),
   ).toBe(text)
+})
+
+const START = '2026-05-01 09:00:00'
+test.each([
+  [{ appointStatus: 21 }, true],
+  [{ appointStatus: 80 }, false],
+  [{ appointStatus: 80, useStatus: 0 }, true],
+  [{ appointStatus: 80, useStatus: 1 }, true],
+  [{ appointStatus: 21, useStatus: 2 }, false],
+  [{ appointStatus: 21, startTime: null }, false],
+])('the device of %o runs: %s', (more, runs) => {
+  const { appointStatus, ...rest } = { startTime: START, deviceDefMinute: 90, ...more }
+  expect(runEndOf(visit(appointStatus, rest))).toBe(runs ? timeStamp('2026-05-01 10:30:00') : undefined)
 })
