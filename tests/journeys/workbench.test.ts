@@ -56,6 +56,15 @@ test('a flora booking is confirmed with contact, time and remark, and its custom
   await customer.see('前一晚清淡饮食')
 })
 
+test('whoever confirms for a store that has named no contacts is its contact', async () => {
+  const staff = await openApp({
+    user: 'staff',
+    path: `${CLOUD}/appointmentConfirm?id=47000709`,
+    failing: { 'GET /mall/halden/store/contacts/:storeId': { body: { code: 0, msg: '', data: [] } } },
+  })
+  await staff.see(/\| 13800000009$/)
+})
+
 test("the day's bookings are filtered and completed together", async () => {
   const staff = await openApp({ user: 'staff', path: `${CLOUD}/bookingManagement?type=0&tabNum=2` })
   await staff.see('47000706')
