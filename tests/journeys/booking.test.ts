@@ -21,6 +21,15 @@ async function pay(app: App) {
 }
 const sent = async (app: App, path: string) => (await app.requests(path)).map(({ body }) => body)
 
+test("a card's service that has ended says so, and can't be booked", async () => {
+  const ended = {
+    'GET /mall/halden/user-card-service/getUserCardService/:id': { body: { code: 0, msg: '', data: null } },
+  }
+  const app = await openApp({ user: 'member', path: OXYGEN, failing: ended })
+  await app.see('该服务已不能预约')
+  await app.miss('下一步')
+})
+
 test('a card books a slot at another store, and person, phone and remark survive each other', async () => {
   const app = await openApp({ user: 'member', path: OXYGEN })
   await app.tap('下一步')

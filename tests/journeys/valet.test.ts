@@ -313,6 +313,14 @@ test('newcomers’ goods make up no order: the same at their full price do', asy
   await app.see('术后舒缓面膜')
 })
 
+test('goods are found for a customer who is named, though the buyer of the others is not known', async () => {
+  const app = await openApp({ user: 'staff', path: '/pages/stemCellsCloud/storeValetOrderList/addProduct?id=52000001' })
+  await chooseOfStore(app, VIP)
+  await app.fail('GET /mall/halden/store/getDefaultBuyUserId', { status: 502 })
+  await app.tap('+ 添加商品')
+  await add(app, '休息区同款茶礼')
+})
+
 test('each window makes up its order with goods and a customer of its own', async () => {
   const path = '/pages/stemCellsCloud/storeValetOrderList/addProduct?id='
   const app = await openApp({ user: 'staff', path: `${path}52000001` })

@@ -7,6 +7,7 @@ import {
 } from '@/api/booking'
 import type { BookingPlace } from '@/api/stores'
 import type { Id, Decimal } from '@/common/endpoint'
+import type { Failure } from '@/common/request'
 import type { Query } from '@/platform/pages'
 import { userInfo } from '@/session/user'
 
@@ -26,6 +27,10 @@ export interface Offer {
   trial?: { id: Id; price: Decimal }
 }
 
+/** What can't be booked any more comes without its card, or without anything. */
+const notOffered = (): Promise<never> =>
+  Promise.reject({ code: 1, msg: '该服务已不能预约', status: 200, told: false } satisfies Failure)
+
 export async function readOffer(
   { serviceId = '', skuId, serviceSkuId, storeId = '', customerId, newCustomers }: Query,
   withCard: boolean,
@@ -40,9 +45,11 @@ export async function readOffer(
       userId: customerId || (userInfo.value.id ?? ''),
     })
     const { haldenServiceVO: service, serviceId: id, userCardId, haldenStore, type: orderedAs } = data
+    if (!id) return notOffered()
     return { service, serviceId: id, userCardId, store: haldenStore ?? undefined, orderedAs }
   }
   const { data: held } = await haldenUserCardService({ ...who, serviceId, skuId, storeId: storeId || undefined })
+  if (!held.cardSnapshot) return notOffered()
   const { experienceConfigId: id, experiencePrice: price } = held
   return {
     service: held.haldenServiceSnapshot,

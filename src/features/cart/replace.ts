@@ -3,6 +3,7 @@ import { computed } from 'vue'
 import { getCustomerBrandInfo, type StoreCustomer } from '@/api/customers'
 import { getDefaultBuyUserId } from '@/api/stores'
 import type { Id } from '@/common/endpoint'
+import { bear } from '@/common/request'
 import { chosenHere } from '@/session/saved'
 
 /** `userType` is the grade as a cart's check names it. */
@@ -33,13 +34,14 @@ export const DEFAULT_CUSTOMER_ID = (id: Id) => {
   defaultCustomerId.value = id
 }
 
-/** Rejects when it can't be had, so that the page offers a retry. */
+/** Rejects when it can't be had and nobody else is chosen, so that the page offers a retry. */
 export async function loadDefaultBuyer() {
   try {
     DEFAULT_CUSTOMER_ID((await getDefaultBuyUserId()).data ?? '')
   } catch (failure) {
     DEFAULT_CUSTOMER_ID('')
-    throw failure
+    if (!subUserId.value) throw failure
+    bear(failure)
   }
 }
 
