@@ -49,7 +49,7 @@ export interface Project extends Raised, Pick<ProjectRow, 'name' | 'status' | 'm
   zqComment: string
   reportDynamicIds: Id[] | null
   donateRecordList: Support[]
-  detectServiceEntity: TestPackage
+  detectServiceEntity: TestPackage | null
 }
 export interface Footprint {
   /** 0 goods bought, 1 a deposit, 2 a deposit that went into a project, 3 a donation. */

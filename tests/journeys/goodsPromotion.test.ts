@@ -1,3 +1,4 @@
+import type { BrowserContext } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { openApp } from './phone'
 
@@ -19,6 +20,21 @@ test('the poster page draws the goods, and says why when they are gone', async (
   await app.see('商品不存在')
   await app.tap('返回')
   await app.page.waitForURL('**/tabBar/index')
+})
+
+test('the poster of a promotion without a picture is drawn all the same', async () => {
+  const app = await openApp({
+    user: 'member',
+    path: '/pages/activity/activity-poster?activityId=71',
+    prepare: (context: BrowserContext) =>
+      context.route('**/one-buy-promotion/v2/detail/71', async (route) => {
+        const response = await route.fetch()
+        const json = await response.json()
+        json.data.sharePic = null
+        await route.fulfill({ response, json })
+      }),
+  })
+  await app.screen.getByAltText('海报').waitFor()
 })
 
 test('the brands of a points activity lead to their goods, and follow the list', async () => {

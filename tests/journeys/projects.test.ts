@@ -1,3 +1,4 @@
+import type { BrowserContext } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { openApp, type App } from './phone'
 
@@ -80,6 +81,23 @@ test('leaving keeps a draft, which can be taken up again and deleted', async () 
   await app.tap('删除')
   await app.tap('确定')
   await app.see('暂无发起记录')
+})
+
+test('the one picture of a project opens, and without a test package nothing is offered', async () => {
+  const app = await openApp({
+    user: 'vip',
+    path: project(6101),
+    prepare: (context: BrowserContext) =>
+      context.route('**/zq/project/v3/info/6101', async (route) => {
+        const response = await route.fetch()
+        const json = await response.json()
+        Object.assign(json.data, { upload: '/static/images/newLogo.jpg', detectServiceEntity: {} })
+        await route.fulfill({ response, json })
+      }),
+  })
+  await app.tap('查看')
+  await app.see('保存图片')
+  await app.miss('查看套餐')
 })
 
 test('a donation never exceeds what is left, and the bar has moved on return', async () => {

@@ -21,6 +21,9 @@ test.each([
 ])('giving %s with endCash %i, fresh %s', (amount, endCash, fresh, warning) => {
   expect(warningFor(amount, { charge: '5000.00', userSupport: '4988.00', endCash }, fresh)).toBe(warning)
 })
+test('an answer without the sums refuses no amount', () => {
+  expect(warningFor('5', { charge: '', userSupport: '', endCash: 0 }, true)).toBeUndefined()
+})
 
 test.each([
   [{ title: '标题', content: '正文' }, '标题'],

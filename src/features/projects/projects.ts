@@ -46,6 +46,7 @@ export type Warning = typeof TOO_MUCH
 /** Against the page's own copy the amount comes first, against the server's fresh word the end. */
 export function warningFor(amount: string, raised: Raised, fresh = false) {
   const late = raised.endCash === 1 && TOO_LATE
-  const much = Number(amount) > Number(quilloCharge(raised)) && TOO_MUCH
+  // The fresh word may be of the end alone.
+  const much = raised.charge !== '' && Number(amount) > Number(quilloCharge(raised)) && TOO_MUCH
   return (fresh ? late || much : much || late) || undefined
 }
