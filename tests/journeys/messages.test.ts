@@ -50,6 +50,16 @@ test('a shipped order raises the counts at once, leads to the order, and is read
   await expect.poll(() => app.screen.getByLabel(/条未读/).count()).toBe(0)
 })
 
+test('who runs a circle finds its notifications, though their number is not known', async () => {
+  const app = await openApp({
+    user: 'agent',
+    path: CENTRE,
+    failing: { 'GET /chat/chat/chat-group-notify/getMyNotifyNum': { status: 502 } },
+  })
+  await app.tap('圈子通知')
+  await app.page.waitForURL('**/circleMessage')
+})
+
 test('rows are pinned and deleted, but for the operation notices; a long press deletes one message', async () => {
   const app = await openApp({ user: 'member', path: CENTRE })
   await act(app, '系统消息', '置顶')
