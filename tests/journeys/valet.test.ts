@@ -306,7 +306,7 @@ test('newcomers’ goods make up no order: the same at their full price do', asy
   await app.tap('+ 添加商品')
   await app.tap('休息区同款茶礼')
   await app.see('不能用来补单')
-  await app.tap('去购买')
+  await app.tap('选原价商品')
   await app.tap('加入购物车')
   await app.see('商品加购成功')
   await app.tap('确认提交')
