@@ -1,5 +1,5 @@
 // What a page with lines of the cart, or of the order being confirmed, can do with them.
-import { ref, shallowRef, type ShallowRef } from 'vue'
+import type { ShallowRef } from 'vue'
 import { CHANNEL } from '@/api/goods'
 import { msg } from '@/common/msg'
 import { preventRepeat } from '@/common/util'
@@ -12,6 +12,7 @@ import {
   type OrderGroup,
 } from '@/features/cart/checkout/orderPreparation'
 import type { ConfirmOptions } from '@/kit/dialogs/confirm'
+import { sheetFor } from '@/kit/dialogs/sheetFor'
 import { loadCart } from './brandCart'
 import { allowedSets, nextAmount, typedAmount } from './cartAmounts'
 import { changeLine, deleteLines, editCart, type CartPlace } from './cartEdits'
@@ -39,9 +40,6 @@ export const TYPED = 3
 export type Cart = ReturnType<typeof useCart>
 
 export function useCart({ pageType, confirm, place = () => undefined, fromCart = () => true }: CartHost) {
-  const engravedLine = shallowRef<WantedLine>()
-  const chooseLetter = ref(false)
-
   /** Prepares an order, with the page held meanwhile. */
   async function whileHeld(prepare: () => Promise<true>) {
     msg.dataLoading()
@@ -99,10 +97,12 @@ export function useCart({ pageType, confirm, place = () => undefined, fromCart =
     await save(line, { amount })
   }
 
-  // Engraving
-
+  /** The line whose engraving is written. */
+  const engraving = sheetFor<WantedLine>()
+  const engrave = (text: string) => save(engraving.of!, { letteringMsg: text })
   function openLetter(kind: number, line: WantedLine) {
-    if (kind === LETTER.remove) {
+    if (kind !== LETTER.remove) engraving.open(line)
+    else
       confirm.value!.confirm({
         type: 'message',
         title: '是否取消刻字',
@@ -112,18 +112,6 @@ export function useCart({ pageType, confirm, place = () => undefined, fromCart =
         btnSubmit: '确定',
         submit: () => save(line, { letteringMsg: '' }),
       })
-      return
-    }
-    // A copy: the line changes when the server has agreed.
-    engravedLine.value = { ...line }
-    chooseLetter.value = true
-  }
-  const closeLettering = () => {
-    chooseLetter.value = false
-  }
-  async function keepEngraving({ letteringMsg }: { letteringMsg?: string | null }) {
-    closeLettering()
-    await save(engravedLine.value!, { letteringMsg: letteringMsg ?? '' })
   }
 
   const setCount = (group: OrderGroup, count: number) =>
@@ -152,11 +140,9 @@ export function useCart({ pageType, confirm, place = () => undefined, fromCart =
   const resetSets = (group: OrderGroup) => whileHeld(() => setCount(group, 1))
 
   return {
-    engravedLine,
-    chooseLetter,
+    engraving,
+    engrave,
     openLetter,
-    closeLettering,
-    keepEngraving,
     changeAmount,
     choose,
     load: () => loadCart(place()),
