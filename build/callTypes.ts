@@ -29,7 +29,7 @@ export function callTypes(): Plugin {
 const { String: text, Number: number, Object: record, Intersection: both } = ts.TypeFlags
 const { StringLike, NumberLike, BooleanLike, TemplateLiteral } = ts.TypeFlags
 /** What only the local back end needs to know apart. */
-const CHECKED = { string: StringLike, number: NumberLike, boolean: BooleanLike, decimal: NumberLike | TemplateLiteral }
+const CHECKED = { string: StringLike, boolean: BooleanLike, decimal: NumberLike | TemplateLiteral }
 
 /** The file's code, its calls with their shapes. A record is written as a function, since types may contain themselves. */
 function withShapes(file: ts.SourceFile, checker: ts.TypeChecker, forUsers: boolean) {
@@ -51,9 +51,10 @@ function withShapes(file: ts.SourceFile, checker: ts.TypeChecker, forUsers: bool
     if (kinds.some(({ flags }) => flags & text) && kinds.some(({ flags }) => flags & number)) return '0'
     const fields = kinds.filter(isRecord).flatMap((kind) => fieldsOf(kind, kinds.length > 1))
     if (kinds.some(isRecord)) return named(type, () => fields)
+    if (kinds.every(({ flags }) => flags & NumberLike)) return '1'
     if (forUsers) return ''
     const [kind] = Object.entries(CHECKED).find(([, flag]) => kinds.every(({ flags }) => flags & flag)) ?? []
-    return kind ? `'${kind}'` : '1'
+    return kind ? `'${kind}'` : '2'
   }
   function fieldsOf(type: ts.Type, perhaps: boolean): [key: string, type: ts.Type][] {
     const [others] = checker.getIndexInfosOfType(type).map((info) => info.type)
@@ -77,7 +78,7 @@ function withShapes(file: ts.SourceFile, checker: ts.TypeChecker, forUsers: bool
       const its = shape(part)
       // A text that may be missing needs no help.
       if (its && !(forUsers && its === "''" && key.startsWith('?')))
-        written.set(key, written.has(key) && written.get(key) !== its ? '1' : its)
+        written.set(key, written.has(key) && written.get(key) !== its ? '2' : its)
     }
     records[at] = `const ${name}=()=>({${[...written].map(([key, its]) => `'${key}':${its}`).join()}})`
     return name

@@ -56,6 +56,7 @@ export function cut(value: unknown, shapes: Shape[], place: string, terse?: bool
     )
   }
   const isAll = (kind: Shape) => shapes.length && shapes.every((shape) => shape === kind)
+  if (isAll(1) && typeof value === 'number') return wayOf(place, 3) ? value : String(value)
   return isAll(0) ? asId(value, place) : isAll('decimal') ? asNumber(value) : value
 }
 
@@ -71,11 +72,11 @@ export function unnamed(sent: unknown, shapes: Shape[], way = ''): string[] {
 }
 
 const isOf = (value: unknown, shape: Shape) => {
-  if (shape === 1) return true
+  if (shape === 2) return true
   if (shape === 0) return typeof value === 'string' || typeof value === 'number'
   if (typeof shape === 'function') return typeof value === 'object'
   if (Array.isArray(shape)) return Array.isArray(value)
-  return typeof value === (shape === 'decimal' ? 'number' : shape || 'string')
+  return typeof value === (shape === 1 || shape === 'decimal' ? 'number' : shape || 'string')
 }
 /** What a request's body has in another type than its own says: "orders.totalMoney: 128". An unknown number goes as null. */
 export function mistyped(sent: unknown, shapes: Shape[], way = ''): string[] {

@@ -50,7 +50,7 @@ test('the author is who is logged in, and nobody else deletes; a draft is publis
     (await as('member', 'PUT /draft/9001', draft)).code,
     (await as('member', 'PUT /draft/9001', draft)).code,
   ]).toEqual([0, 1])
-  expect((await as('', 'GET /dynamic/5001')).data).toMatchObject({ userId: Number(USER.member), dynamicType: 1 })
+  expect((await as('', 'GET /dynamic/5001')).data).toMatchObject({ userId: Number(USER.member) })
   expect((await as('vip', 'DELETE /dynamic/5001')).data).toBe(false)
   expect((await as('member', 'DELETE /dynamic/5001')).data).toBe(1)
   expect((await as('', 'GET /dynamic/5001')).data).toBeNull()

@@ -96,7 +96,7 @@ export function exchangeTerms(world: World, good: Good): ExchangeTerms {
     ...record,
     saleType: record.status === SALE.toCome ? TO_COME : 0,
     // Goods whose sale is still to begin are on the shelf all the same.
-    status: record.status || 1,
+    status: Number(record.status) || SALE.open,
     purchaseLimitType: good.limit.type,
     purchaseLimitRules: good.limit.rules,
     alreadyBuyGoodsNum: alreadyBought(world, world.visitor, good),

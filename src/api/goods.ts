@@ -85,8 +85,8 @@ export interface Goods {
   oneBuyPromotionVO: ListedPromotion | null
   scoresActivityVO: { rule: string } | null
 }
-/** How every list says whether goods can be had, and what is special about them. */
-export type GoodsState = Pick<Goods, 'goodsStatus' | 'status' | 'saleTime' | 'scoresActivityVO'>
+/** How every list says whether goods can be had, and what is special about them. As a text `status` says nothing. */
+export type GoodsState = Pick<Goods, 'goodsStatus' | 'saleTime' | 'scoresActivityVO'> & { status: Decimal }
 
 /** Goods that one might like as well. */
 export type RecommendedGoods = Pick<

@@ -37,13 +37,14 @@ export interface PointsGoods extends Pick<
   | 'integralAmount'
   | 'exchangePrice'
   | 'buyCostPrice'
-  | 'status'
   | 'saleType'
   | 'saleTime'
   | 'goodsStatus'
   | 'oneBuyPromotionVO'
   | 'scoresActivityVO'
 > {
+  /** `SALE`; as a text it says nothing. */
+  status: Decimal
   mainImageCover: string
   /** Pictures joined by "|" or ",". */
   displayPic: string
@@ -60,7 +61,7 @@ export interface PointsGroup {
 }
 
 /** Goods as they stand for this user at this moment. */
-export interface ExchangeTerms extends PointsGoods, Packing {
+export interface ExchangeTerms extends Omit<PointsGoods, 'status'>, Pick<Goods, 'status'>, Packing {
   purchaseLimitType: number
   /** Days and count joined by ",", or the count alone. */
   purchaseLimitRules: string

@@ -10,6 +10,7 @@ const person = (): Record<string, Shape> => ({
   home: store,
   '?inviter': 0,
   '?age': 1,
+  '?note': 2,
 })
 const page = (): Record<string, Shape> => ({ records: [store], total: 1 })
 const nobody = { name: '', pictures: [], friends: [], home: { address: '' } }
@@ -45,6 +46,12 @@ test.each<[string, unknown, Shape, unknown]>([
     { name: 12, inviter: 9, age: 3 },
     person,
     { ...nobody, name: '12', inviter: '9', age: 3 },
+  ],
+  [
+    'numbers that come as texts are numbers, where they are promised and where they read as such',
+    [{ age: '3', note: '3' }, { age: '-1.50' }, { age: '' }, { age: '保密' }],
+    [person],
+    [{ age: 3, note: '3' }, { age: -1.5 }, { age: '' }, { age: '保密' }].map((one) => ({ ...nobody, ...one })),
   ],
   [
     'an id of 0 is none, however it comes',

@@ -1,9 +1,9 @@
 /**
- * What a call's type says, as build/callTypes.ts reads it: '' a text, 0 an id, 1 something else, [item] a list, and a
- * record's fields by name. "?name" may be missing, and is whole where it isn't; "*" stands for any other name. The words
- * are for the local back end alone; 'string' is one of a few texts.
+ * What a call's type says, as build/callTypes.ts reads it: '' a text, 0 an id, 1 a number, 2 something else, [item] a
+ * list, and a record's fields by name. "?name" may be missing, and is whole where it isn't; "*" stands for any other name.
+ * The words are for the local back end alone; 'string' is one of a few texts.
  */
-export type Shape = '' | 0 | 1 | 'string' | 'number' | 'boolean' | 'decimal' | Shape[] | (() => Record<string, Shape>)
+export type Shape = '' | 0 | 1 | 2 | 'string' | 'boolean' | 'decimal' | Shape[] | (() => Record<string, Shape>)
 
 const isThere = (value: unknown) => value !== undefined && value !== null
 const isBare = (value: unknown) => typeof value === 'object' && value !== null && !Object.keys(value).length
@@ -34,16 +34,21 @@ function fieldsOf(shape: () => Record<string, Shape>) {
   return fields
 }
 
+/** An empty text names no number. */
+const isNumber = (value: unknown) => typeof value === 'string' && value.trim() !== '' && !Number.isNaN(Number(value))
+
 /**
  * Servers mean the same by different things. Here it becomes one: an id or a text that comes as a number is a text, so
- * that two ids are the same when they're equal; a page may come as a bare list, a list as a page or a text. Texts, lists
- * and records that were promised are there, empty. Nothing else has a value that means "none".
+ * that two ids are the same when they're equal; a number that comes as a text is a number; a page may come as a bare list,
+ * a list as a page or a text. Texts, lists and records that were promised are there, empty. Nothing else has a value that
+ * means "none".
  */
 export function makeWhole(value: unknown, shape?: Shape): unknown {
   if (shape === '' || shape === 0) {
     if (typeof value === 'number') return String(value)
     return isThere(value) || shape === 0 ? value : ''
   }
+  if (shape === 1) return isNumber(value) ? Number(value) : value
   if (Array.isArray(shape)) {
     const list = listOf(value)
     if (!Array.isArray(list)) return []
