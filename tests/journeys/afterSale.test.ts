@@ -185,9 +185,10 @@ async function orderWithCard(count: number, usedAmount: number, totalMoney: stri
     await call(app, `/finance/v2/payment/1/3/${totalMoney}?payType=app&orderId=${id}&payPwd=123456`, {})
   const owned = async () => ({
     balance: (await call(app, '/user/finance/v2')).points,
-    onCard:
+    onCard: Number(
       (await call(app, '/order/v2/order-confirm', { orderConfirmGoodsList: [{ goodsId: 530, count: 1 }] }))
         .foundationCard?.residueAmount ?? 0,
+    ),
   })
   return { app, id, owned }
 }
