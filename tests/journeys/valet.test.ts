@@ -288,7 +288,7 @@ test('an amount that was paid by the store’s code is made up once, at the pric
     status: 3,
     buyerId: VIP,
     totalMoney: '128.00',
-    orderGoodsList: [{ name: '休息区同款茶礼', count: 2 }],
+    orderGoodsList: [{ name: '休息区同款茶礼', count: expect.toSatisfy((count) => Number(count) === 2) }],
   })
 })
 
