@@ -16,9 +16,9 @@ export interface SetMealInfo {
     setMealPrice: Decimal
   }[]
   /** Sets that one person may buy (0: any number), has bought, and that there are. */
-  purchaseLimit?: number
-  buyCount?: number
-  residueStocks?: number
+  purchaseLimit?: number | null
+  buyCount?: number | null
+  residueStocks?: number | null
 }
 
 /** One line of a cart: some pieces of one SKU. `id` is the goods. */

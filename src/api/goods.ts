@@ -43,8 +43,8 @@ export interface OneBuyPromotion {
   /** JSON text {`grade`, `mentor`}: who may take part. */
   userScope: string
   inviteStatus: number
-  /** "0": this user may take part. */
-  identityCheck: string
+  /** `MAY_BUY`; whoever isn't named may take part. */
+  identityCheck?: string
   allNum: number
   alreadyNum: number
   linkGoodsId: Id | null
@@ -269,7 +269,8 @@ export interface GoodsDetail extends Pick<
 
 export interface SkuPrice {
   price: Decimal
-  exchangePrice: Decimal
+  /** Left out where goods cost points alone. */
+  exchangePrice?: Decimal
   integralAmount: number
   costPrice: Decimal
   remark: string
@@ -277,7 +278,7 @@ export interface SkuPrice {
   firstCanBuyFlag: number
   fertilizerNums: string
   /** The user's points. */
-  scores: string
+  scores?: string
   /** What any member pays, whatever the user's own grade. */
   memberPrice?: string
   memberExchangePrice?: string

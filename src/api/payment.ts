@@ -217,7 +217,7 @@ export const publicPaymentApi = financePaymentApi
 export const publicPaymentApi2 = financePayForAnotherApi
 export const publicPaymentApi3 = financePaymentApi
 
-export const paypalTax = endpoint<{ amount: Id }, { tax: number; feeDesUrl: string }>(
+export const paypalTax = endpoint<{ amount: Id }, { tax?: number; feeDesUrl: string }>(
   'GET /finance/v2/payment/paypal/tax/:amount',
 )
 /** @own */

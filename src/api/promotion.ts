@@ -1,4 +1,5 @@
 import { endpoint, type Id, type Page, type Decimal } from '@/common/endpoint'
+import type { OneBuyPromotion } from './goods'
 
 /** Goods of a newcomer promotion: `status` 0 not started, 1 running, 2 ended. */
 export interface PromotionGoods {
@@ -79,7 +80,7 @@ export const MAY_BUY = { yes: '0', otherGrade: '1' } as const
 /** `customerId` 0: the user buys for himself. */
 export const oneBuyPromotionCheckOneBuyPromotion = endpoint<
   { goodsId: Id; customerId: Id },
-  { identityCheck: string; allNum: number; alreadyNum: number }
+  Pick<OneBuyPromotion, 'identityCheck' | 'allNum' | 'alreadyNum'>
 >('GET /mall/order/one-buy-promotion/checkOneBuyPromotion/:goodsId/:customerId')
 /** `type` 1 registered friends, 0 those who also ordered. */
 export const oneBuyPromotionInvite = endpoint<

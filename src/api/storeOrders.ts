@@ -37,7 +37,7 @@ export interface StoreGoodsDetail {
   integral: number
   buyType: number
   /** The user's points. */
-  scores: string
+  scores?: string
   haldenStore: Omit<StorePlace, 'province'> | null
   goodsSkuStockList: StoreSku[]
   /** Not every server tells its price here. */

@@ -215,6 +215,22 @@ test.each([
   await cashier(app)
 })
 
+test('goods that are sent in two parcels are refused once, and leave nothing else to order', async () => {
+  const parcel = { orderGoodsDTOS: [{ skuCode: '50101', count: 1 }] }
+  const answers = (data: unknown) => ({ body: { code: 0, msg: '', data } })
+  const app = await toCart({
+    cart: [{ skuCode: '50101', amount: 2 }],
+    failing: {
+      'POST /mall/order/V2021/getSplitOrders': answers([parcel, parcel]),
+      'GET /goods/V2021/v2/purchaseCheck/buyCount': answers([{ skuCode: '50101', tipList: ['超出限购数量'] }]),
+    },
+  })
+  await app.tap(/^去结算/)
+  await app.see('超出限购数量')
+  await app.see('× 2')
+  await app.miss('其他商品下单')
+})
+
 test('from the goods to the cart: the tab counts along, a line changes its SKU, and can be deleted', async () => {
   const app = await openApp({ path: '/pages/product/proDetails?goodsId=501', user: 'member' })
   await app.tap('加入购物车')

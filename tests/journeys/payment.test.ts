@@ -228,6 +228,16 @@ test("the order knows its amount when the list that led to the cashier doesn't",
     .toEqual(['/finance/v2/payment/1/2/198.00'])
 })
 
+test('PayPal takes no fee where none is named', async () => {
+  const app = await atCashier('vip')
+  const amount = await app.screen.locator('.amount').textContent()
+  await app.fail('GET /finance/v2/payment/paypal/tax/:amount', { terse: true })
+  await app.page.reload()
+  await app.tap('PayPal支付')
+  await app.see('含手续费0.00')
+  expect(await app.screen.locator('.amount').textContent()).toBe(amount)
+})
+
 test('a deposit is paid only when its amount is known, and can be tried again after a cancelled window', async () => {
   const PROPOSAL = 'GET /zq/proposal/:id'
   const app = await openApp({

@@ -118,6 +118,23 @@ test.each([
   await app.miss('可用积分')
 })
 
+test('goods for points alone cost their freight and no other money, where the price names none', async () => {
+  const app = await openApp({
+    user,
+    path: '/pages/score/goods/detail?goodsId=803',
+    failing: {
+      'GET /goods/V2021/goods_detail_price/:goodsId/:skuCode': { terse: true },
+      'POST /order/V2021/v2/freight': { body: { code: 0, msg: '', data: [{ skuList: ['80301'], freights: '8.00' }] } },
+    },
+  })
+  await app.see('配送')
+  await app.tap('立即兑换')
+  await app.see('600积分')
+  await app.tap('增加')
+  await app.tap('立即兑换')
+  await app.see('1200积分+￥8.00')
+})
+
 test('a cancelled order gives its points back once, and no address calls it bought', async () => {
   const app = await openApp({ user, path: '/pages/score/order/order?status=2&source=score' })
   await app.see('900积分+￥17.90')

@@ -40,6 +40,7 @@ test('typing more than may be bought names the limit', () => {
 
 test.each([
   [{ residueStocks: 3 }, 4, 5, 3, '购买数量不能大于3件'],
+  [{ residueStocks: null, buyCount: null }, 1, 2, 2, undefined],
   [{ residueStocks: 0 }, 1, 2, 1, '非常抱歉，套餐库存不足'],
   [{ purchaseLimit: 5, buyCount: 5 }, 1, 2, 1, '您已购买5件商品，最多可购买5件商品'],
   [{ purchaseLimit: 5, buyCount: 2 }, 3, 4, 3, '您已购买2件商品，最多可购买5件商品'],

@@ -1,4 +1,5 @@
 import { OFFER } from '@/api/goods'
+import { MAY_BUY } from '@/api/promotion'
 import { timeStamp } from '@/common/dates'
 import type { Decimal } from '@/common/endpoint'
 import { presentMoment } from '@/platform/clock'
@@ -38,6 +39,10 @@ interface Promoted {
 /** What newcomers pay, where the promotion tells it; else the ordinary price. */
 export const promotionPrice = <Goods extends Promoted>({ oneBuyPromotionVO, price }: Goods): Goods['price'] | Decimal =>
   oneBuyPromotionVO?.price ?? price
+
+/** Whether the buyer's grade may take part: yes, unless the server says no. */
+export const mayTakePart = ({ identityCheck }: { identityCheck?: string | null }) =>
+  String(identityCheck || MAY_BUY.yes) === MAY_BUY.yes
 
 const PICTURES = { before: 'oneyuanNotbegin', running: 'oneyuanBuying', over: 'oneyuanEnded' }
 

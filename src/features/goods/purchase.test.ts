@@ -96,6 +96,8 @@ describe('choosing a variant', () => {
 it.each([
   [5, { stock: 3 }, 3, '最多只能购买3件'],
   [3, { stock: 9, points: { each: 100, owned: 250 } }, 2, '积分不足，最多可兑换2件'],
+  // Nobody says how many points there are.
+  [3, { stock: 9, points: { each: 100, owned: NaN } }, 3, undefined],
   [4, { stock: 9, limit: { purchaseLimitType: 1, purchaseLimitRules: '7,3', alreadyBuyNum: 1 } }, 2, '最多可购买2件'],
   [
     1,

@@ -106,7 +106,7 @@ export interface Bounds {
   /** What a promotion still has for this buyer. */
   quota?: number
   limit?: LimitedGoods
-  /** Points of one piece, and the points that the buyer has. */
+  /** Points of one piece, and the points that the buyer has; NaN where nobody says. */
   points?: { each: number; owned: number }
 }
 
@@ -120,7 +120,8 @@ export function bounded(
   let quantity = asked || 0
   let tip: string | undefined
   const lower = (most: number, why: string) => {
-    if (quantity <= most) return
+    // What isn't known bounds nothing.
+    if (!(quantity > most)) return
     quantity = most
     tip = why
   }

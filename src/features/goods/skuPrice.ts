@@ -3,6 +3,9 @@ import { goodsDetailPrice, type SkuPrice } from '@/api/goods'
 import { goodsDetailPrice as priceForCustomer } from '@/api/proxyOrder'
 import type { Id } from '@/common/endpoint'
 
+/** The money that goods for points cost besides: none, where the server doesn't name it. */
+export const moneyOnTop = ({ exchangePrice }: Partial<SkuPrice>) => exchangePrice ?? 0
+
 /** What the chosen SKU costs this user, or the customer `subUserId`. Each SKU is asked for once, and again after a failure; the price shown is always the chosen one's. */
 export function useSkuPrice(chosen: () => { goodsId: Id; skuCode?: string; subUserId?: Id }) {
   const skuPrice = shallowRef<Partial<SkuPrice>>()

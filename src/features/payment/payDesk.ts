@@ -34,8 +34,8 @@ export function usePayDesk({ amount, pay, refuse, moneyFirst, unlimited, barred 
   const asksPassword = ref(false)
 
   /** In percent, and the picture that explains it. PayPal takes it; it isn't part of our payment. */
-  const taxContent = shallowRef<{ tax: number; feeDesUrl: string }>()
-  const fee = computed(() => (taxContent.value ? money(mul(amount(), taxContent.value.tax) / 100) : ''))
+  const taxContent = shallowRef<{ tax?: number; feeDesUrl: string }>()
+  const fee = computed(() => (taxContent.value ? money(mul(amount(), taxContent.value.tax || 0) / 100) : ''))
 
   async function refreshBalance() {
     if (keyName.value === 'storeValue' || ways.value?.includes('storeValue'))

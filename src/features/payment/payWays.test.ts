@@ -1,8 +1,9 @@
 // @vitest-environment happy-dom
 import { beforeEach, expect, test, vi } from 'vitest'
-import { nav } from '@/platform/pages'
+import { nav, type usePage } from '@/platform/pages'
 import { initCompany, smallRoutine } from './payChannels'
 import type { PayWayKey } from './payCodes'
+import { Payment } from './payment'
 import { payRoute } from './payRoutes'
 import { PayWays, whyNotHere, type PayArguments, type PaymentQuery } from './payWays'
 
@@ -86,6 +87,18 @@ test.each<[string, PayWayKey, Partial<PaymentQuery>, Partial<PayArguments>, stri
 ])('%s sends one request', async (_, way, query, args, address) => {
   await pay(way, query, args)
   expect(sent).toEqual([address])
+})
+
+test.each([
+  ['as before', '25', { totalMoney: '100' }, true],
+  ['lowered', '25', { totalMoney: '90.00' }, false],
+  ["goods whose price isn't told", '25', {}, true],
+  ["a visit whose price isn't told", '16', { payMoney: null }, true],
+])('what a store asks for stands: %s', async (_, payBusinessType, order, stands) => {
+  server['/api/mall/halden-store/order/v2/7'] = server['/api/mall/halden/store-appoint/7'] = order
+  const page = { id: 1, query: {} } as unknown as ReturnType<typeof usePage>
+  const payment = new Payment({ payMoney: '100.00', orderId: '7', payBusinessType }, page)
+  expect(await payment.amountStands()).toBe(stands)
 })
 
 test('an order from elsewhere is paid through the fused channels', async () => {

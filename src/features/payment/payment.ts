@@ -74,7 +74,7 @@ export class Payment extends PayWays {
   async amountStands() {
     const { orderId, payMoney } = this.query
     const now = await inBackground(async () => priceOf[this.kind]?.(orderId)).catch(bear)
-    if (now === undefined || Number(now) === Number(payMoney)) return true
+    if (!now || Number(now) === Number(payMoney)) return true
     this.query.payMoney = money(now)
     keepQuery(this.page, { payMoney: this.query.payMoney })
     msg.toast('应付金额有变化，请核对后再支付')

@@ -22,6 +22,8 @@ it.each([
   [{ status: 0 }, 'before', 0, '活动尚未开始，您可以购买下列商品：'],
   // The server may be late with its state.
   [{ endTime: '2024-05-01 12:00:00' }, 'over', 0, '活动已结束，如需购买将以原价购买'],
+  // It says nothing against this user.
+  [{ identityCheck: undefined }, 'running', 0, ''],
   [{ identityCheck: '1', alreadyNum: 1 }, 'running', 1, '活动仅对【碧泠 - 普通会员】开放，您可以购买下列商品：'],
   [{ alreadyNum: 1 }, 'running', 2, '活动商品购买数量已达上限，您可以购买下列商品：'],
 ] as const)('%j', (change, state, condition, sureText) => {

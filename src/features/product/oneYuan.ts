@@ -8,7 +8,7 @@ import { membershipLevel } from '@/common/levels'
 import { msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
 import { namedRanks } from '@/features/goods/eligibility'
-import { promotionState, type PromotionState } from '@/features/goods/promotion'
+import { mayTakePart, promotionState, type PromotionState } from '@/features/goods/promotion'
 import { useCountdown } from '@/kit/text/countdown'
 import { presentMoment } from '@/platform/clock'
 import { nav, onHide } from '@/platform/pages'
@@ -36,12 +36,11 @@ export function promotionOffer(
       sureText: state === 'before' ? `活动尚未开始${instead}` : '活动已结束，如需购买将以原价购买',
     }
   const { identityCheck, allNum, alreadyNum } = promotion
-  const stranger = identityCheck !== undefined && identityCheck !== null && String(identityCheck) !== MAY_BUY.yes
   if (String(identityCheck) !== MAY_BUY.otherGrade && allNum && Number(allNum) <= Number(alreadyNum))
     return { state, condition: 2, sureText: `活动商品购买数量已达上限${instead}` }
-  return stranger
-    ? { state, condition: 1, sureText: `活动仅对【${[brandsName, levels].filter(Boolean).join(' - ')}】开放${instead}` }
-    : { state, condition: 0, sureText: '' }
+  return mayTakePart(promotion)
+    ? { state, condition: 0, sureText: '' }
+    : { state, condition: 1, sureText: `活动仅对【${[brandsName, levels].filter(Boolean).join(' - ')}】开放${instead}` }
 }
 
 interface Host {

@@ -17,6 +17,7 @@ import { pageUrl } from '@/common/pageUrl'
 import type { CartOwner } from '@/features/cart/cartOwner'
 import type { OrderLine } from '@/features/cart/checkout/orderPreparation'
 import type { LimitedGoods } from '@/features/goods/purchaseLimit'
+import { moneyOnTop } from '@/features/goods/skuPrice'
 
 /** `origin` of the purchase sheet, where it isn't an ordinary page of goods. */
 export const SHEET_OF = { upgradeZone: 1, farmGoods: 2 } as const
@@ -91,8 +92,9 @@ export function sellingPrice(
   reply: Partial<SkuPrice> | undefined,
 ) {
   const exchanged = integral === SELLS.exchange || (integral === SELLS.choose && buyType === POINTS_GOODS)
+  const costs = reply && (exchanged ? moneyOnTop(reply) : reply.price)
   return {
-    price: oneBuyPromotionVO?.price ?? (exchanged ? reply?.exchangePrice : reply?.price) ?? price,
+    price: oneBuyPromotionVO?.price ?? costs ?? price,
     points: integral && integral !== SELLS.money ? Number(reply?.integralAmount ?? 0) : 0,
     /** The price that it doesn't cost. */
     original: integral === SELLS.choose ? reply?.price : reply?.costPrice,

@@ -3,6 +3,7 @@ import { CART } from '@/api/cart'
 import type { SkuPrice } from '@/api/goods'
 import type { ProxyStoreGoods } from '@/api/storeMall'
 import type { StoreGoodsDetail, StoreSku } from '@/api/storeOrders'
+import { firstKnown } from '@/common/money'
 import { msg } from '@/common/msg'
 import { writeCart } from '@/features/cart/brandCart'
 import { cartSaved } from '@/features/cart/cartEdits'
@@ -44,7 +45,8 @@ export function useChoice(goods: () => ChoiceOf | undefined, askPrice: (sku: Kin
 
   const quantity = useQuantity(() => ({
     ...boundsOf(goods()!, stock.value),
-    points: goods()!.integral === 3 ? { each: selling.value.points, owned: Number(goods()!.scores) } : undefined,
+    points:
+      goods()!.integral === 3 ? { each: selling.value.points, owned: Number(firstKnown(goods()!.scores)) } : undefined,
   }))
   const count = computed(() => Number(quantity.inputValue.value))
 

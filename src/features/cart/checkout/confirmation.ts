@@ -80,7 +80,7 @@ export async function mealStands(
 /** Where mall goods are paid, or what follows when nothing is left to pay. */
 export function afterOrderUrl({ groups, productType, storeId, storePayway }: Confirmed, { id, total }: PlacedOrder) {
   const byPoints = productType === 'score'
-  if (!Number(total))
+  if (Number(total) === 0)
     return pageUrl('order/orderSuccess', { id, paySource: byPoints ? ASKED_BY.pointsOrder : undefined })
   return cashierUrl(
     { id, totalMoney: total, brandsId: groups[0]!.brandsId, type: byPoints ? ORDER_TYPE.points : undefined },

@@ -16,6 +16,7 @@ import { sameOwner, type CartOwner } from '@/features/cart/cartOwner'
 import { customer } from '@/features/cart/replace'
 import { isPresale } from '@/features/goods/delivery'
 import { promotionPrice } from '@/features/goods/promotion'
+import { moneyOnTop } from '@/features/goods/skuPrice'
 import { currentPages, nav, top } from '@/platform/pages'
 import { setStorage } from '@/platform/storage'
 import { ofWindow } from '@/session/saved'
@@ -244,12 +245,8 @@ const costsPoints = ({ scoreAmount, buyCostPrice }: OrderLine) => !!scoreAmount 
 async function renewPrice(line: OrderLine) {
   if (!line.scoreType) return
   const { data } = await goodsDetailPrice({ goodsId: line.id, skuCode: line.skuCode })
-  Object.assign(
-    line,
-    costsPoints(line)
-      ? { price: data.exchangePrice, exchangePrice: data.exchangePrice, scoreAmount: data.integralAmount }
-      : { price: data.price },
-  )
+  const price = costsPoints(line) ? moneyOnTop(data) : data.price
+  Object.assign(line, { price, ...(costsPoints(line) && { exchangePrice: price, scoreAmount: data.integralAmount }) })
 }
 
 async function withPayPal(lines: OrderLine[], addressId?: Id) {

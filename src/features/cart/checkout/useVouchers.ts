@@ -1,7 +1,7 @@
 // Coupons and discount cards of the order: one kind at a time.
 import { computed, reactive, ref, type Ref } from 'vue'
 import { CHANNEL } from '@/api/goods'
-import { sub } from '@/common/money'
+import { money, sub } from '@/common/money'
 import { isOneBuy } from './orderGroups'
 import { brandOrderList } from './orderPreparation'
 import type { VoucherChoice } from './VoucherPicker.vue'
@@ -30,7 +30,7 @@ export function useVouchers(preferred: Ref<VoucherKind | undefined> = ref()) {
   const discount = computed(() =>
     canUse.value ? discountOf([...chosen.coupon.selectedList, ...chosen.card.selectedList], total.value) : 0,
   )
-  const payable = computed(() => sub(total.value, discount.value).toFixed(2))
+  const payable = computed(() => money(sub(total.value, discount.value)))
 
   /** What a picker reports. Of two choices of the app the better one counts; when that's gone, the other is there again. */
   function report(kind: VoucherKind, choice: VoucherChoice) {
