@@ -120,6 +120,17 @@ test("a link's store doesn't stand on the receipt: the order's does", async () =
   await app.page.waitForURL(/storeId=3001/)
 })
 
+test("what WeChat has taken isn't asked for again by the same link, though the shop hears of it later", async () => {
+  const path = `${AT}/haldenPayOrder?orderId=920&payBusinessType=20&source=halden`
+  const app = await openApp({ ...weChat('paid'), path })
+  await app.page.route('**/dev/pay', (route) => route.fulfill({ json: {} }))
+  await app.tap('确认支付')
+  await app.see('您本次付款已成功')
+  await app.page.goto(new URL(path, app.page.url()).href)
+  await app.screen.getByAltText('已支付').waitFor()
+  await app.miss('确认支付')
+})
+
 test("whoever paid at the store's code, and finds the page thrown away, sees it paid", async () => {
   const app = await openApp({ ...weChat('paid'), path: `${AT}/payment?storeId=3001&source=halden` })
   await app.type('消费金额', '12.34')

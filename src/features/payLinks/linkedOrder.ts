@@ -4,6 +4,7 @@ import { MALL_ORDER } from '@/api/orders'
 import { PAY_FOR } from '@/api/payment'
 import { STORE_ORDER } from '@/api/storeOrders'
 import type { Id } from '@/common/endpoint'
+import { isTaken } from '@/features/payment/payOutcome'
 
 /** What its link says of an order. What is to be paid it doesn't decide: the order does. */
 export interface LinkNames {
@@ -63,9 +64,10 @@ export function linkedOrderState({
   payBusinessType: kind,
   status,
   isVisit,
-}: Pick<LinkedOrder, 'payBusinessType' | 'status' | 'isVisit'>) {
+  orderId,
+}: Pick<LinkedOrder, 'payBusinessType' | 'status' | 'isVisit'> & Partial<LinkedOrder>) {
   const { unpaid, closed } = isVisit ? VISIT : (STATES[kind] ?? OTHERS)
-  if (status === unpaid) return 'unpaid'
+  if (status === unpaid) return isTaken(kind, orderId) ? 'paid' : 'unpaid'
   return (isCard(kind) ? !PAID_CARD.includes(status) : closed.includes(status)) ? 'closed' : 'paid'
 }
 

@@ -17,6 +17,7 @@ import { msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
 import { API_BASE, appId } from '@/common/project'
 import { initPayWay, namedCompany, notBegun, smallRoutine } from '@/features/payment/payChannels'
+import { moneyTaken } from '@/features/payment/payOutcome'
 import { leaveForAddress } from '@/platform/addresses'
 import { inAlipay, inWeChat } from '@/platform/device'
 import { nav } from '@/platform/pages'
@@ -119,6 +120,7 @@ export async function payInWallet(order: LinkedOrder, wallet: Wallet, source?: s
     if (fused) return leaveFor(String(start))
     msg.hideLoading()
     if (!(await payInWeChat(await signedForWeChat(start as WeChatStart)))) return msg.toast('支付未完成，可以再试一次')
+    moneyTaken({ payBusinessType: String(payBusinessType), orderId: String(orderId), payMoney: totalMoney })
     // Paid is paid: nothing can be tapped until the next page is there.
     msg.dataLoading('支付成功')
     await nav.replace(pageUrl('stemCellsCloud/storeManage/customerReg/paymentSuccesed', { storeId }), {

@@ -3,6 +3,7 @@ import { CARD_ORDER, getCardOrderDetail } from '@/api/cardOrders'
 import { getShareOrderInfo, MALL_ORDER } from '@/api/orders'
 import { getMultipartPayRecords, PAY_FOR, PAID_BY, proposalPaymentResults, wapPaymentResults } from '@/api/payment'
 import { timeStamp } from '@/common/dates'
+import type { Id } from '@/common/endpoint'
 import type { Failure } from '@/common/request'
 import { addOrderCounts, reduceOrderCounts } from '@/features/order/order'
 import { readOrder } from '@/features/order/readOrder'
@@ -117,7 +118,7 @@ export function moneyTaken(query: PaymentQuery) {
   open.value = [...open.value, { order: name(query), until: Date.now() + HEARD, taken: true }]
 }
 /** Whether it was paid on this phone a moment ago, though its order may not say so yet. */
-export const isTaken = (kind: number, orderId: string) =>
+export const isTaken = (kind: number, orderId?: Id) =>
   open.value.some(({ order, taken, until }) => taken && order === `${kind}/${orderId}` && until > Date.now())
 
 /** How long the server may be at work after its answer got lost or the user came back. */
