@@ -21,14 +21,14 @@ import { moneyOnTop } from '@/features/goods/skuPrice'
 
 /** `origin` of the purchase sheet, where it isn't an ordinary page of goods. */
 export const SHEET_OF = { upgradeZone: 1, farmGoods: 2 } as const
-/** `numberAdd`: what the purchase sheet is opened for. */
+/** What the purchase sheet is opened for. */
 export const PURPOSE = { add: 1, buy: 2, choose: 3, changeLine: 4, addAndReload: 5 } as const
 export type Purpose = (typeof PURPOSE)[keyof typeof PURPOSE]
 /** `integral`: how it sells goods of the points mall. */
 export const SELLS = { money: 1, exchange: 3, choose: 4 } as const
 export type Sells = (typeof SELLS)[keyof typeof SELLS]
 
-/** The goods that a page hands to the purchase sheet: a detail record or a line of the cart, and what is asked for. */
+/** The goods that a page hands to the purchase sheet: a detail record or a line of the cart. */
 export interface PurchaseGoods
   extends
     LimitedGoods,
@@ -56,7 +56,6 @@ export interface PurchaseGoods
   oneBuyPromotionVO?: (ListedPromotion & Partial<OneBuyPromotion>) | null
   /** `CHANNEL`; ordinary goods needn't say theirs. */
   saleChannel?: number
-  numberAdd?: Purpose
   /** Of the cart's line. */
   amount?: number
   skuCode?: string

@@ -10,7 +10,7 @@ import { goodsMarks } from '@/features/goods/goodsMarks'
 import { countedSkus, preferredSku, valuesOf } from '@/features/goods/purchase'
 import { sheetFor } from '@/kit/dialogs/sheetFor'
 import { userInfo } from '@/session/user'
-import { PURPOSE, type PurchaseGoods } from './purchaseLine'
+import type { PurchaseGoods } from './purchaseLine'
 
 export function useBuying() {
   /** `sku`: what the sheet starts with, by its values. */
@@ -34,7 +34,7 @@ export function useBuying() {
     if (usedUp) return msg.notice(usedUp.replace('<br>', '\n'), { title: '限购提醒', confirmText: '确定' })
     const first = preferredSku(countedSkus(data.saleType, data.goodsSkuStockList))
     purchase.open({
-      goods: { ...(data as PurchaseGoods), numberAdd: PURPOSE.addAndReload },
+      goods: data as PurchaseGoods,
       sku: first ? valuesOf(first) : [],
     })
   }
