@@ -40,7 +40,7 @@ test.runIf(app)(`goods of the store chain are bought in the app of ${process.env
 })
 
 test.runIf(app)(
-  `the stores lead home, and agents see what they earn, in the app of ${process.env.PROJECT}`,
+  `the stores lead home, and agents see what they earn and are told, in the app of ${process.env.PROJECT}`,
   async () => {
     const phone = await openApp({ user: 'fresh', path: '/pages/order/myOrder' })
     expect(await phone.page.title()).toBe('泓屿门店')
@@ -51,6 +51,11 @@ test.runIf(app)(
 
     const agent = await phone.another({ user: 'agent', path: '/pages/check/revenue' })
     await agent.see('订单分佣')
+    // Circles tell of themselves in the shopping app alone.
+    await agent.page.goto(new URL('/pages/systemMessage/index', agent.page.url()).href)
+    await agent.see('团队消息')
+    await agent.settled()
+    await agent.miss('圈子通知')
   },
 )
 
