@@ -1,4 +1,5 @@
 import { makeWhole } from '@/common/whole'
+import { readAll } from '@/kit/lists/paged'
 import { find } from './answer'
 import { app } from './main'
 import { declared } from './unanswered'
@@ -32,6 +33,9 @@ export async function shop() {
       await send(address, body, tokens.access_token)
       return ask(address, body)
     }
-    return Object.assign(ask, { twice: askTwice })
+    /** Every row of a list. */
+    const askAll = (address: string): Promise<any[]> =>
+      readAll(({ page, limit }) => ask(`${address}${address.includes('?') ? '&' : '?'}page=${page}&limit=${limit}`))
+    return Object.assign(ask, { twice: askTwice, all: askAll })
   }
 }

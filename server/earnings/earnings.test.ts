@@ -15,12 +15,12 @@ test.each(['agent', 'secondAgent', 'overdrawnAgent', 'lapsedAgent'])(
     const shares = async (type: number) =>
       sum(
         [
-          ...(await data(`/finance/revenue/orders?type=${type}&limit=999`)).records,
-          ...(await data(`/finance/revenue/cards?type=${type}&limit=999`)).records,
+          ...(await ask.all(`GET /api/finance/revenue/orders?type=${type}`)),
+          ...(await ask.all(`GET /api/finance/revenue/cards?type=${type}`)),
         ],
         'performanceMoney',
       )
-    const { records } = await data('/finance/performance/bills?limit=999')
+    const records = await ask.all('GET /api/finance/performance/bills')
 
     expect(sum(records, 'amount')).toBe(cents(finance.performance))
     expect(
@@ -66,8 +66,7 @@ test('records and districts are only for whose they are', async () => {
   expect(await manager('GET /api/finance/taking/turnoverSummary?districtId=100')).toMatchObject({ code: 1 })
 
   const [past] = (await manager('GET /api/user/user-area-manager-snapshot/historicDistrict')).data
-  const { records } = (await manager('GET /api/finance/taking/districtDetail?brandsId=10035&districtId=210&limit=999'))
-    .data
+  const records = await manager.all('GET /api/finance/taking/districtDetail?brandsId=10035&districtId=210')
   expect(records.length).toBeGreaterThan(0)
   expect(records.filter(({ createTime }: { createTime: string }) => createTime > past.endTime)).toEqual([])
   expect(sum(records, 'mountView')).toBe(cents(past.totalTurnover))

@@ -61,9 +61,9 @@ test.each(['', 'circleId=2', 'topicId=101', 'goodsId=501'])(
   async (filter) => {
     const as = await shop()
     const ids = (posts: { id: number }[]) => posts.map(({ id }) => id)
-    const [first, ...rest] = ids((await as('', `GET /dynamic/page?page=1&limit=200&${filter}`)).data.records)
+    const [first, ...rest] = ids((await as('', `GET /dynamic/page?page=1&limit=20&${filter}`)).data.records)
     expect(rest.length).toBeGreaterThan(1)
-    expect(ids((await as('', `GET /dynamic/${first}/next?limit=200&typeStr=1,2,3&${filter}`)).data)).toEqual(rest)
+    expect(ids((await as('', `GET /dynamic/${first}/next?limit=19&typeStr=1,2,3&${filter}`)).data)).toEqual(rest)
   },
 )
 

@@ -36,8 +36,8 @@ test("a card's refund takes its reward back in a line of its own; other stores s
   const as = await shop()
   const staff = await as('staff')
   for (let step = 0; step < 2; step++) await staff('POST /dev/card-refund', { id: '46651302' })
-  const { records } = (await staff(`GET ${API}/store-fund/page?page=1&limit=200`)).data
-  expect(records.filter((line: { orderId: string }) => line.orderId === '46651302')).toMatchObject([
+  const lines = await staff.all(`GET ${API}/store-fund/page`)
+  expect(lines.filter((line: { orderId: string }) => line.orderId === '46651302')).toMatchObject([
     { type: 22, amount: '-198.00' },
     { type: 18, amount: '198.00' },
   ])

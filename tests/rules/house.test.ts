@@ -123,3 +123,12 @@ test('what a page is told is written by pageUrl() or toQuery(), which encode eac
     ),
   ).toEqual([])
 })
+
+test('no call asks for more rows at once than a server gives: `readAll` and the lists go on page by page', () => {
+  const tooMany = (source: string) =>
+    [...source.matchAll(/\bpage: 1\b[^}]*\blimit: (\d+)|\blimit: (\d+)[^}]*\bpage: 1\b/g)].some(
+      ([, one, other]) => Number(one ?? other) > 20,
+    )
+  expect([tooMany('{ page: 1, limit: 100 }'), tooMany('{ limit: 20, page: 1 }')]).toEqual([true, false])
+  expect(Object.keys(sources).filter((file) => tooMany(sources[file]!))).toEqual([])
+})

@@ -2,19 +2,20 @@ import { fetchAddressList, type Address, type NewAddress } from '@/api/address'
 import { addressProxyPage } from '@/api/customers'
 import type { Id } from '@/common/endpoint'
 import { pageUrl } from '@/common/pageUrl'
+import { readAll } from '@/kit/lists/paged'
 import { sendOnce } from '@/session/sendOnce'
 
-const ALL = { page: 1, limit: 300 }
 const FIELDS = ['name', 'mobile', 'province', 'city', 'area', 'country', 'address'] as const
 type Compared = Partial<Pick<Address, (typeof FIELDS)[number]>>
 
 /** Adds an address and answers its id. `form` is the page on which it was written. */
 export const addingOnce = sendOnce('address', {
   async look(_, { record: { proxyUserId, userId, name } }: { form: string; record: NewAddress }) {
-    const book = await (proxyUserId
-      ? addressProxyPage({ proxyUserId, ...ALL })
-      : fetchAddressList({ id: userId, ...ALL }))
-    return book.data.records.filter((one) => one.name === name)
+    const book = await readAll(
+      (page) => (proxyUserId ? addressProxyPage({ proxyUserId, ...page }) : fetchAddressList({ id: userId, ...page })),
+      300,
+    )
+    return book.filter((one) => one.name === name)
   },
   // An older one that reads the same is as good.
   madeAt: 'marked',

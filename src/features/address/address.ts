@@ -1,4 +1,5 @@
 import { fetchAddressList, type Address } from '@/api/address'
+import { readAll } from '@/kit/lists/paged'
 import { pageValue } from '@/platform/pages'
 import { chosenHere, saved } from '@/session/saved'
 import { userInfo } from '@/session/user'
@@ -35,9 +36,8 @@ export async function getAddress({ toDefault = false } = {}): Promise<boolean> {
   const before = choices
   const own = ++asked
   try {
-    const { data } = await fetchAddressList({ id, page: 1, limit: 300 })
     const list: Address[] = []
-    for (const address of data.records) {
+    for (const address of await readAll((page) => fetchAddressList({ id, ...page }), 300)) {
       if (address.isDefault === 1) list.unshift(address)
       else list.push(address)
     }

@@ -1,16 +1,17 @@
 import { getHaldenAppointPersonList, type UserCardService } from '@/api/booking'
 import { getAppointPersonPage } from '@/api/serviceCards'
+import { readAll } from '@/kit/lists/paged'
 import type { Query } from '@/platform/pages'
 
 /** Who can be booked: the persons bound to the card, and the account's others. */
 export async function readPersons({ userCardId, applyUserId }: Query) {
   const [bound, all] = await Promise.all([
     userCardId ? getHaldenAppointPersonList({ userCardId, applyUserId }) : { data: [] },
-    getAppointPersonPage({ page: 1, limit: 100, proxyUserId: applyUserId || undefined }),
+    readAll((page) => getAppointPersonPage({ ...page, proxyUserId: applyUserId || undefined }), 100),
   ])
   return {
     bound: bound.data,
-    others: all.data.records.filter(
+    others: all.filter(
       ({ personsCardList }) => !personsCardList?.some((card) => String(card.userCardId) === userCardId),
     ),
   }

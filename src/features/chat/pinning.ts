@@ -1,6 +1,7 @@
 import { circleSetTop, PINNED_MESSAGE, type ChatNotice } from '@/api/chat'
 import { getChatMsgHistory } from '@/api/circleAdmin'
 import type { Id } from '@/common/endpoint'
+import { readAll } from '@/kit/lists/paged'
 import { same } from './message'
 
 export const isPinned = (notices: readonly ChatNotice[], id?: Id) =>
@@ -11,10 +12,7 @@ export const isPinned = (notices: readonly ChatNotice[], id?: Id) =>
  * a message that is already as wished stays so.
  */
 export async function setPinned(chatGroupId: Id, id: Id, wanted: boolean) {
-  const { records, total } = (await getChatMsgHistory({ receiveUserId: chatGroupId, isTop: 1, page: 1, limit: 50 }))
-    .data
-  const isThere = records.some((one) => one.id === id)
-  const isKnown = isThere || records.length >= total
-  if (isKnown && isThere === wanted) return
+  const pinned = await readAll((page) => getChatMsgHistory({ receiveUserId: chatGroupId, isTop: 1, ...page }), 50)
+  if (pinned.some((one) => one.id === id) === wanted) return
   return circleSetTop({ chatGroupId, id })
 }

@@ -6,6 +6,7 @@ import { getHalDenRecommendGoods as chainGoods } from '@/api/storeMall'
 import { getHalDenRecommendGoods as chainGoodsAndCards, getStoreGoodsList } from '@/api/storeOrders'
 import type { Id } from '@/common/endpoint'
 import type { ListedGoods } from '@/features/storeShop/PhysicalGoods.vue'
+import { readAll } from '@/kit/lists/paged'
 
 export interface Shelf {
   groupName: string
@@ -17,8 +18,8 @@ export interface Shelf {
 const PACKAGE = 1
 
 async function found(search: Pick<GoodsSearch, 'q' | 'userId' | 'brandsId' | 'storeId'>): Promise<Shelf[]> {
-  const { data } = await searchGoodsList({ ...search, page: 1, limit: 999, orderType: '0' })
-  return [{ groupName: '搜索结果', data: data.records ?? [] }]
+  const data = await readAll((page) => searchGoodsList({ ...search, ...page, orderType: '0' }), 999)
+  return [{ groupName: '搜索结果', data }]
 }
 
 export const ofBrand = async (brandsId: Id, userId: Id, q = ''): Promise<Shelf[]> =>

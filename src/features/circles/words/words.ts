@@ -3,6 +3,7 @@ import * as platform from '@/api/chatPlatform'
 import * as own from '@/api/circleAdmin'
 import type { Id, Page, Reply } from '@/common/endpoint'
 import { pageUrl, type PageName, type Values } from '@/common/pageUrl'
+import { readAll } from '@/kit/lists/paged'
 
 export interface Word {
   id: Id
@@ -102,7 +103,7 @@ function eachAlone({
   change,
 }: Pick<WordList, 'find'> & { add: (word: string) => Promise<unknown>; change: (word: Word) => Promise<unknown> }) {
   const stands = async ({ id, word }: Word) =>
-    (await find({ keyWord: word, page: 1, limit: 100 })).data.records.some((one) => one.id === id && one.word === word)
+    (await readAll((page) => find({ keyWord: word, ...page }), 100)).some((one) => one.id === id && one.word === word)
   return {
     find,
     save: async (word: string, old?: Word) => (old && (await stands(old)) ? change({ ...old, word }) : add(word)),
