@@ -1,7 +1,7 @@
 // Whether what was sent has arrived: asked once for the whole app, when an answer got lost.
 import { timeStamp } from '@/common/dates'
 import { msg } from '@/common/msg'
-import { inBackground, isFailure } from '@/common/request'
+import { bear, inBackground, isFailure } from '@/common/request'
 import { clockAhead, serverNow } from '@/platform/clock'
 import { getNetworkType } from '@/platform/device'
 import { toastOtherwise, unsay } from '@/platform/messages'
@@ -120,7 +120,7 @@ async function find<S, M, A>(way: Way<S, M, A>, attempt: Attempt, until = 0, jus
   }
 }
 
-interface Once<Sent, Answer> {
+interface Once<Sent, Made, Answer> {
   (sent: Sent, send: (sent: Sent) => Promise<Answer>): Promise<Answer>
   /** `allowed` is asked before it goes, but not of what has gone already. Without its yes nothing goes, and nothing comes. */
   (
@@ -130,6 +130,17 @@ interface Once<Sent, Answer> {
   ): Promise<Answer | undefined>
   /** For a page that begins anew: goes on with what it had sent before, if that has arrived. True when it did; where nobody knows, the user is told. */
   resume: (isOwn: (sent: Sent) => boolean, goOn: (answer: Answer) => unknown) => Promise<boolean>
+  /**
+   * For `allowed`: whether the same hasn't been made elsewhere since it was `begun` here, such as by the user on another phone,
+   * or is to be made all the same.
+   */
+  isNew: (
+    sent: Sent,
+    /** Which it is, for the question. */
+    nameOf: (made: Made) => string,
+    /** On the server's clock. */
+    begun?: number,
+  ) => Promise<boolean>
 }
 
 /**
@@ -137,7 +148,7 @@ interface Once<Sent, Answer> {
  * until it is answered: nothing secret in it. Rejects when the server refused, or when nobody knows; then the user has been
  * told so, and the next try looks again before it sends.
  */
-export function sendOnce<Sent, Made, Answer>(kind: string, trace: Trace<Sent, Made, Answer>): Once<Sent, Answer> {
+export function sendOnce<Sent, Made, Answer>(kind: string, trace: Trace<Sent, Made, Answer>): Once<Sent, Made, Answer> {
   const way = { ...trace, kind }
   const { answer, about } = trace
   const listOf = (sent: Sent) => (typeof trace.list === 'function' ? trace.list(sent) : trace.list)
@@ -154,12 +165,11 @@ export function sendOnce<Sent, Made, Answer>(kind: string, trace: Trace<Sent, Ma
   const isLate = ({ last }: Attempt) => serverNow() - last > SITTING
 
   /** The user decides whether it goes once more. */
-  async function goesAgain(sent: Sent, isThere: boolean) {
+  async function goesAgain(sent: Sent, content: string, which?: string) {
     const list = listOf(sent)
     const { confirm } = await msg.showModal({
-      content: isThere
-        ? '上一次的提交已经成功，要再提交一次吗？'
-        : `上一次的提交没有收到答复，暂时无法确认是否成功，再次提交可能会重复。您可以先到「${list.name}」查看。`,
+      about: which,
+      content,
       confirmText: '再次提交',
       cancelText: list.url ? '去查看' : '取消',
       wanted: 'cancel',
@@ -181,9 +191,10 @@ export function sendOnce<Sent, Made, Answer>(kind: string, trace: Trace<Sent, Ma
 
   async function once(sent: Sent, send: (sent: Sent) => Promise<Answer>, allowed?: () => unknown) {
     const { page } = workNow()
-    const given = await sendNow(sent, send, allowed)
+    let mayGo: unknown = true
+    const given = await sendNow(sent, send, allowed && (async () => (mayGo = await allowed())))
     // The page that would have led on to the result has been left.
-    if (isOver({ page, changes: false }) && isDone(given))
+    if (mayGo && isOver({ page, changes: false }) && isDone(given))
       toastOtherwise(`已提交，可在「${listOf(sent).name}」查看`, 3000)
     return given
   }
@@ -196,7 +207,10 @@ export function sendOnce<Sent, Made, Answer>(kind: string, trace: Trace<Sent, Ma
       const again = isSame(before.sent, sent)
       if (made) settle(before)
       if (made && again && !isLate(before)) return answer(made, sent)
-      if (made !== null && !(await goesAgain(sent, !!made))) return Promise.reject(NOT_SENT)
+      const question = made
+        ? '上一次的提交已经成功，要再提交一次吗？'
+        : `上一次的提交没有收到答复，暂时无法确认是否成功，再次提交可能会重复。您可以先到「${listOf(sent).name}」查看。`
+      if (made !== null && !(await goesAgain(sent, question))) return Promise.reject(NOT_SENT)
       if (made || !again) before = undefined
     }
     if (allowed && !(await allowed())) return
@@ -247,5 +261,11 @@ export function sendOnce<Sent, Made, Answer>(kind: string, trace: Trace<Sent, Ma
     settle(attempt!)
     return true
   }
-  return Object.assign(once as Once<Sent, Answer>, { resume })
+  async function isNew(sent: Sent, nameOf: (made: Made) => string, begun = serverNow()) {
+    const records = await asOwnWork(inBackground(() => way.look(NEWEST, sent)).catch(bear))
+    const attempt = { name: kind, sent, at: begun, last: serverNow() }
+    const made = records?.find((record) => fits(way, attempt, record) && !isFormer(way, record))
+    return !made || goesAgain(sent, '刚刚已在别处提交过了，要再提交一次吗？', nameOf(made))
+  }
+  return Object.assign(once as Once<Sent, Made, Answer>, { resume, isNew })
 }

@@ -175,6 +175,20 @@ test("an agent books for a customer, without the customer's code; a stranger get
   await stranger.see('该用户不是您的客户')
 })
 
+test("staff book at their own store, but not what a card grants in another city's stores only", async () => {
+  const app = await openApp({ user: 'staff', path: `${AT}/appointmentDetails?id=47000009` })
+  await app.see('确认完成')
+  for (const [service, store] of [
+    ['65000101', '滨江旗舰店'],
+    ['65000102', '老城门店'],
+  ] as const) {
+    const path = `${AT}/selectTime?cardId=650001&serviceId=${service}&customerId=600010001`
+    await app.page.goto(new URL(path, app.page.url()).href)
+    await app.see('服务门店')
+    await app.see(store)
+  }
+})
+
 test("a store books a single service for a customer, who pays by the store's code", async () => {
   const app = await openApp({
     user: 'staff',

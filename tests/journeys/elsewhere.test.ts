@@ -169,6 +169,7 @@ test('of two who buy the same cart, the second hears that it has been ordered, a
   await here.see(/已不在购物车中/)
   await here.tap('返回查看')
   await here.see('购物车还是空的~')
+  expect(await here.page.evaluate(() => window.said.map(({ text }) => text).join())).not.toContain('已提交')
   expect(await here.requests('/order/v2/submit')).toHaveLength(1)
 })
 
@@ -637,3 +638,42 @@ test('where both phones send an order to the same new address, it is changed onc
   }
   expect(await here.requests('/mall/order/updateOrderAddress/')).toHaveLength(1)
 })
+
+test.each([
+  ['store', 'selectTime?cardId=650001&serviceId=65000101'],
+  ['department', 'serviceAppointment?cardId=650001&serviceId=65000104'],
+])(
+  'what the other phone has booked at a %s meanwhile is booked again only by whoever wants that',
+  async (kind, page) => {
+    const phone = { user: 'member', path: `/pages/stemCellsCloud/${page}` }
+    const here = await openApp(phone)
+    const there = await here.another(phone)
+    for (const app of [here, there]) {
+      if (kind === 'store') {
+        await app.tap('后天')
+        await app.tap('10:00')
+        await app.tap('下一步')
+        await app.see('提交预约')
+        continue
+      }
+      await app.screen.locator('.yes:not(.unread)').tap()
+      await app.tap('基础方案 (¥680)')
+      await app.tap('预约门诊')
+      await app.screen.getByRole('radio').first().tap()
+      await app.tap('服务时间')
+      await app.tap('09:00-10:30')
+      await app.tap('选好了')
+    }
+    await there.tap('提交预约')
+    await there.see(/到店码|预约申请已提交/)
+    await here.tap('提交预约')
+    await here.see('刚刚已在别处提交过了，要再提交一次吗？')
+    await here.tap('去查看')
+    await here.see(/待到店|待确认/)
+    await here.back()
+    await here.tap('提交预约')
+    await here.tap('再次提交')
+    await here.see(/到店码|预约申请已提交/)
+    expect(await here.requests(`/mall/halden/${kind}-appoint/submitAppoint`)).toHaveLength(2)
+  },
+)

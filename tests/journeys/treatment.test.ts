@@ -55,6 +55,9 @@ test(
     await app.tap('增加')
     await app.tap('增加')
     await app.see('体验卡剩余预约次数不足')
+    // A look at the cards, and the same one again.
+    await app.tap(/^体验卡/)
+    await app.screen.getByRole('radio', { checked: true }).tap()
     await app.tap('下一步')
 
     await app.see(/^已选$/)
@@ -172,4 +175,24 @@ test('a receipt shows a stranger the card’s face alone, and its opener the lis
   await opener.tap('预约记录')
   await opener.see('待打款')
   await opener.miss('上传打款截图')
+})
+
+test('a treatment that the other phone has booked meanwhile is booked again only by whoever wants that', async () => {
+  const phone = { user: 'member', path: '/pages/stemCells/stemCellsOrder?userCardId=880002601&personId=5101' }
+  const here = await openApp(phone)
+  const there = await here.another(phone)
+  for (const app of [here, there]) {
+    await app.screen.locator('.confirm-read .yes:not(.unread)').waitFor()
+    await app.tap('我已阅读并知晓')
+    await app.tap('健康定制基础方案')
+    await app.tap('下一步')
+    await app.see(/^已选$/)
+  }
+  await there.tap('提交预约')
+  await there.see('转账金额：¥680.00')
+  await here.tap('提交预约')
+  await here.see('刚刚已在别处提交过了，要再提交一次吗？')
+  await here.tap('去查看')
+  await here.see('我的预约')
+  expect(await here.requests(`${AT}/submit`)).toHaveLength(1)
 })

@@ -11,6 +11,7 @@ import {
 import type { BookedService, Booking, RosterPlace } from '@/api/booking'
 import { AT_STORE, SERVICE } from '@/api/services'
 import { appointOrderPage, type ServedAppointment } from '@/api/serving'
+import { toMinutes } from '@/common/dates'
 import type { Decimal, Id, Page, Reply } from '@/common/endpoint'
 import { msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
@@ -31,10 +32,16 @@ const inShort = (skus: readonly { price: Decimal; appointNum: number }[]) =>
     .sort()
     .join()
 
+/** What a booking is about. */
+interface Booked {
+  service: BookedService
+  personName: string
+  /** When the form was opened, on the server's clock. */
+  begun?: number
+}
 function wanted(
-  { type, institutionType, serviceName }: BookedService,
+  { service: { type, institutionType, serviceName }, personName }: Booked,
   booking: Booking & RosterPlace,
-  personName: string,
   /** The store whose staff book it for a customer. */
   bookedBy?: Id,
 ) {
@@ -65,15 +72,16 @@ type Visit = Pick<StoreAppointment, 'id' | 'appointStatus' | 'appointStartTime' 
 
 const isOpen = ({ appointStatus }: Visit) => appointStatus < APPOINTMENT.done || appointStatus > APPOINTMENT.refused
 
-/** Lists don't say when an appointment was made; its first step does. */
+/** Lists don't say when an appointment was made; its first step does, which is asked only of those for the same time. */
 async function latestVisits(
   newest: { page: number; limit: number },
-  { atStore, type, bookedBy, applyUserId, personName }: Wanted,
+  { atStore, type, bookedBy, applyUserId, personName, appointTime }: Wanted,
 ): Promise<Visit[]> {
   const query = { ...newest, status: '' }
   const userId = applyUserId ?? userInfo.value.id
   /** The store's list is everybody's. */
   const isTheirs = (one: Visit) => !bookedBy || !one.userId || one.userId === applyUserId
+  const isThen = (one: Visit) => !appointTime || one.appointStartTime === appointTime
   const { data }: Reply<Page<Visit>> = await (bookedBy
     ? appointOrderPage({ ...query, storeId: bookedBy, proxyType: 1 })
     : atStore
@@ -81,7 +89,7 @@ async function latestVisits(
       : getClinicOrderList({ ...query, userId }))
   return Promise.all(
     data.records
-      .filter((one) => isOpen(one) && isTheirs(one) && (one.personName || personName) === personName)
+      .filter((one) => isOpen(one) && isTheirs(one) && isThen(one) && (one.personName || personName) === personName)
       .map(async (one) => {
         const steps = (await (atStore ? storeOrderProcess : clinicOrderProcess)({ appointId: one.id })).data
         return { ...one, createTime: steps.map(({ createTime }) => createTime).sort()[0] }
@@ -97,8 +105,8 @@ const bookOnce = sendOnce('booking', {
   look: latestVisits,
   madeAt: ({ createTime }) => createTime,
   facts: (sent: Wanted, one) => [
-    // The clinics' list names nobody.
-    [sent.atStore && sent.personName, one.personName ?? false],
+    // The clinics' own list names nobody.
+    [sent.atStore ? sent.personName : one.personName, one.personName],
     [sent.skus, inShort(bookedSkus(one))],
     [sent.appointTime, one.appointStartTime],
     [sent.appointDate, one.appointDate],
@@ -114,21 +122,27 @@ const bookOnce = sendOnce('booking', {
 export async function sendBooking<B extends Booking>(
   call: (booking: B) => Promise<Reply<Id>>,
   form: B,
-  service: BookedService,
-  personName: string,
+  about: Booked,
   staysWhenRefused = false,
 ) {
   const { payMoney, applyUserId } = form
   const store = applyUserId ? await asOwnWork(staffStore().catch(() => undefined)) : undefined
-  const visit = wanted(service, form, personName, store?.id)
-  let reply: Reply<Id>
+  const visit = wanted(about, form, store?.id)
+  const nameOf = ({ appointDate, appointStartTime }: Visit) =>
+    [about.personName, toMinutes(appointDate || appointStartTime), about.service.serviceName].join(' · ')
+  let reply: Reply<Id> | undefined
   try {
-    reply = await bookOnce(visit, () => call(form))
+    reply = await bookOnce(
+      visit,
+      () => call(form),
+      () => bookOnce.isNew(visit, nameOf, about.begun),
+    )
   } catch (failure) {
     const { confirm } = await msg.notice(reasonOf(failure), { title: '提示' })
     if (confirm && !staysWhenRefused && !isUnanswered(failure)) await nav.back(2)
     return
   }
+  if (!reply) return
   if (reply.code !== CHOOSE_AGAIN) return { orderId: reply.data, payMoney }
   if ((await msg.notice(reply.msg, { title: '提示', confirmText: '前去更换' })).confirm) await nav.back()
 }

@@ -11,6 +11,7 @@ import { isWrong, msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
 import { splitPhone } from '@/common/phone'
 import { addressCur, getAddress } from '@/features/address/address'
+import { readAll } from '@/kit/lists/paged'
 import { nav, onLoad, onReturn, usePage, usePageForm } from '@/platform/pages'
 import { userInfo } from '@/session/user'
 import { readCustomer } from '../customer'
@@ -46,12 +47,12 @@ export function useRosterBooking(withCard: boolean) {
         form.skus.find(({ properties }) => properties === sku.properties) ?? {}
       return { ...sku, select, appointNum }
     })
-    draft.value = {
+    change({
       ...splitPhone((who ?? userInfo.value).phone),
       person: last && bookedPerson(last),
       appointmentLocation: read.store && locationOf(read.store),
       ...draft.value,
-    }
+    })
     customer.value = who
     offer.value = read
     if (form.atHome) await loadAddress()
@@ -59,7 +60,8 @@ export function useRosterBooking(withCard: boolean) {
 
   async function loadAddress() {
     if (customer.value) {
-      addressList.value = (await addressProxyPage({ proxyUserId: customer.value.id, page: 1, limit: 100 })).data.records
+      const proxyUserId = customer.value.id
+      addressList.value = await readAll((page) => addressProxyPage({ proxyUserId, ...page }), 100)
       form.address = addressList.value.find(({ id }) => id === form.address?.id) ?? addressList.value[0]
     } else {
       await getAddress()
@@ -159,8 +161,7 @@ export function useRosterBooking(withCard: boolean) {
     const order = await sendBooking(
       isOfClinic(read) ? api.haldenDepartmentAppoint : api.haldenStoreAppoint,
       booking,
-      read.service,
-      draft.value.person!.name,
+      { service: read.service, personName: draft.value.person!.name, begun: draft.value.begun },
       isOfClinic(read),
     )
     // The slot may be the reason.
