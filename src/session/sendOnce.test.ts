@@ -65,6 +65,7 @@ test.each<[string, object, (() => Visit[]) | 'fails', outcome: string, asked: bo
   ['the same was there some minutes ago', lost, () => [visit('5', { createTime: '3分钟前' })], lost.msg, false],
   ['the same was there hours ago', lost, () => [visit('5', { createTime: '2小时前' })], lost.msg, false],
   ['it was made just now', lost, () => [visit('8', { createTime: '刚刚' })], '8', false],
+  ['the record writes an amount otherwise', lost, () => [visit('8', { person: '7.00' })], '8', false],
   ["somebody else's stands there", lost, () => [visit('9', { person: '6' })], lost.msg, false],
   ['the record leaves out whose it is', lost, () => [visit('9', { person: null })], '', true],
   ['the record has no time', lost, () => [visit('9', { createTime: undefined })], '', true],

@@ -81,6 +81,8 @@ function spanOf<S, M, A>({ madeAt }: Trace<S, M, A>, record: M) {
   return { from, to: from + length }
 }
 const isMissing = (value: unknown) => (value ?? '') === ''
+/** An amount is the same as 12.5 and as "12.50". */
+const written = (value: unknown) => String(value).replace(/^(-?\d+)(?:\.0+|(\.\d*[1-9])0+)$/, '$1$2')
 const NOT_SENT = { code: 1, msg: '', status: 0, told: true }
 /** An answer may say that nothing was done. */
 const isDone = (given: unknown) => given !== false && !Number((given as { code?: unknown } | undefined)?.code)
@@ -91,7 +93,7 @@ function fits<S, M, A>(trace: Trace<S, M, A>, { sent, at, last, lost = 0 }: Atte
   const { from, to } = spanOf(trace, record)
   if (to < at) return false
   const proofs = trace.facts(sent as S, record).filter(([value]) => !isMissing(value))
-  if (proofs.some(([value, found]) => !isMissing(found) && String(value) !== String(found))) return false
+  if (proofs.some(([value, found]) => !isMissing(found) && written(value) !== written(found))) return false
   const inTime = trace.madeAt === 'marked' || (to >= at && from <= Math.max(lost, last + AT_WORK))
   return (inTime && proofs.length > 0 && proofs.every(([, found]) => !isMissing(found))) || undefined
 }

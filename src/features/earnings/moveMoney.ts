@@ -51,7 +51,9 @@ export function useMoveMoney(way: Way) {
   const once = sendOnce(`money ${way.action}`, {
     look: async (newest) => (await way.records(newest)).data.records,
     madeAt: ({ createTime }) => createTime,
-    facts: (sent: { amount: number; card?: Id }, { amount: moved }) => [[sent.amount, Math.abs(Number(moved))]],
+    facts: (sent: { amount: number; card?: Id }, { amount: moved }) => [
+      [sent.amount, moved && Math.abs(Number(moved))],
+    ],
     answer: () => undefined as unknown,
     list: way.list,
     lookalikes: true,

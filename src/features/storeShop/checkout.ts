@@ -123,7 +123,7 @@ export const placeInStoreOnce = sendOnce('storeOrder', {
   facts: ({ names, money, buyerId, proxyUserId }, order) => [
     [false, ENDED.includes(order.status)],
     [names, namesOf(order.orderGoodsList.map(({ name, count }) => ({ name, amount: count })))],
-    [Number(money), Number(order.totalMoney)],
+    [money, order.totalMoney],
     [buyerId, order.buyerId],
     [proxyUserId, order.proxyUserId],
   ],

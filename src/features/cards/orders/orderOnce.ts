@@ -24,7 +24,7 @@ export const orderingCard = (forCustomer = false) =>
     madeAt: ({ createTime }) => createTime,
     facts: ({ ownerId, units, draft }, order) => [
       [false, ENDED.includes(order.status)],
-      [draft.totalMoney, Number(order.totalMoney)],
+      [draft.totalMoney, order.totalMoney],
       [ownerId, order.userId],
       [userInfo.value.id, order.buyerId],
       [units, order.extendAmount],

@@ -19,7 +19,7 @@ const page = <T>(record: T) => ({ code: 0, msg: '', data: { records: [record], t
 
 beforeEach(() => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'Date'] })
-  vi.spyOn(msg, 'showModal').mockResolvedValue({ confirm: false, cancel: true })
+  vi.spyOn(msg, 'showModal').mockReset().mockResolvedValue({ confirm: false, cancel: true })
   forgetPerson()
   userInfo.value = { id: ME }
   DEFAULT_CUSTOMER_ID(GUEST)
@@ -35,12 +35,13 @@ async function found(lines: Parameters<typeof wanted>[0], whose?: Parameters<typ
   return outcome
 }
 
-test.each<[string, object, boolean]>([
+test.each<[string, object, isFound: boolean, unsure?: boolean]>([
   ['the very order', {}, true],
   ['another amount', { totalMoney: '99.00' }, false],
+  ['one whose amount is not told', { totalMoney: '' }, false, true],
   ['other goods', { orderGoods: [{ skuCode: '50101', goodsId: 501, count: 3 }] }, false],
   ['one that was cancelled', { status: 5 }, false],
-])('in the mall: %s', async (_, more, isFound) => {
+])('in the mall: %s', async (_, more, isFound, unsure = false) => {
   const orderGoods = [
     { skuCode: '50101', goodsId: 501, count: 2 },
     { skuCode: '50201', goodsId: 502, count: 1 },
@@ -52,6 +53,7 @@ test.each<[string, object, boolean]>([
     { skuCode: '50101', amount: '2' },
   ]
   expect(await found(bySku)).toBe(isFound ? '7' : undefined)
+  expect(msg.showModal).toHaveBeenCalledTimes(Number(unsure))
   expect(
     await found([
       { goodsId: 502, amount: 1 },

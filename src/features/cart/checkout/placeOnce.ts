@@ -104,7 +104,7 @@ export const placeOnce = sendOnce('order', {
     return [
       [false, ENDED.includes(status)],
       atCounter ? [names, namesOf(byName)] : [goods, goodsOf(goods.includes('goods ') ? byGoods : bySku)],
-      [Number(total), Number(totalMoney)],
+      [total, totalMoney],
       // A guest's order names no buyer.
       [customerId, buyerId || defaultCustomerId.value],
       [proxyUserId && customerId && userInfo.value.id, proxyUserId],
