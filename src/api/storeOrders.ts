@@ -41,7 +41,9 @@ export interface StoreGoodsDetail {
   haldenStore: Omit<StorePlace, 'province'> | null
   goodsSkuStockList: StoreSku[]
   /** Not every server tells its price here. */
-  oneBuyPromotionVO: (Pick<OneBuyPromotion, 'pic' | 'allNum' | 'alreadyNum'> & { price?: Decimal }) | null
+  oneBuyPromotionVO:
+    | (Pick<OneBuyPromotion, 'pic'> & Partial<Pick<OneBuyPromotion, 'price' | 'allNum' | 'alreadyNum'>>)
+    | null
   /** Handed on to the cart as they are; `skuCode` as the `removeSkuCode`. */
   isLettering?: number
   letteringMsg?: string
@@ -244,7 +246,8 @@ export interface StoreProductOrder extends AnyCateringOrder {
   storeOrderGoodsNewList: (SoldLine & { pic: string })[]
 }
 /** The order itself. What its lists tell too may be missing here. */
-export interface CateringOrder extends AnyCateringOrder {
+export interface CateringOrder extends Omit<AnyCateringOrder, 'totalMoney'> {
+  totalMoney?: string
   storeId: Id
   goodsMoney: string
   deadlineTime: string | null

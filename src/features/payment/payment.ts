@@ -14,7 +14,7 @@ import { isOfPoints, payRoute } from './payRoutes'
 import { PayWays, type PayArguments, type PaymentQuery } from './payWays'
 
 /** What an order costs by now whose price the store's staff lower until it's paid. */
-const priceOf: Record<number, (orderId: string) => Promise<string>> = {
+const priceOf: Record<number, (orderId: string) => Promise<string | undefined>> = {
   [PAY_FOR.storeGoods]: async (orderId) => (await storeCateringDetails({ orderId })).data.totalMoney,
   [PAY_FOR.storeVisit]: async (id) => (await storeOrderDetail({ id })).data.payMoney,
 }

@@ -134,7 +134,7 @@ export const placeInStoreOnce = sendOnce('storeOrder', {
 
 /** Where a store's order is paid: at the cashier, or by the customer at the store's code. */
 export function storePaymentUrl(
-  { id, totalMoney, storeId, type }: { id: Id; totalMoney: string | number; storeId: Id; type: number },
+  { id, totalMoney, storeId, type }: { id: Id; totalMoney?: string | number; storeId: Id; type: number },
   paySource: number = ASKED_BY.catering,
   payWay?: PayWay,
 ) {

@@ -12,7 +12,7 @@ export const firstPicture = (displayPic?: string | null) => displayPic?.split('|
 export const isSoldOut = (goods: Pick<Goods, 'goodsStatus'>) => goodsMarks(goods).soldOut
 /** What one person may buy in all, once this buyer has it. */
 export function usedUp({ isLimit, limitAmount, alreadyBuyNum, oneBuyPromotionVO: promotion }: Limited) {
-  if (!quotaLeft(promotion)) return { most: promotion!.allNum, bought: promotion!.alreadyNum }
+  if (!quotaLeft(promotion)) return { most: promotion!.allNum ?? 1, bought: promotion!.alreadyNum }
   const bought = Number(alreadyBuyNum ?? 0)
   return isLimit && Number(limitAmount) <= bought ? { most: limitAmount, bought } : undefined
 }

@@ -38,6 +38,8 @@ test.each([
   [{ isLimit: 0, limitAmount: 1 }, 3, { quantity: 3 }],
   [{ isLimit: 2, limitAmount: 2, alreadyBuyNum: 2 }, 3, { quantity: 1, tip: '最多可购买1件' }],
   [{ oneBuyPromotionVO: offer(2) }, 3, { quantity: 2, tip: '最多只能购买2件' }],
+  // Nobody says how many were had.
+  [{ oneBuyPromotionVO: { pic: '', allNum: 2 } }, 3, { quantity: 2, tip: '最多只能购买2件' }],
   [{ oneBuyPromotionVO: offer(0) }, 1, { quantity: 0, tip: '已达到限购件数，不能购买' }],
 ])('of 7 in stock with %o, %i are asked for', (more, asked, expected) => {
   expect(bounded(asked, boundsOf({ ...goods, ...more }, 7))).toEqual(expected)
