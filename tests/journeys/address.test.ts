@@ -159,3 +159,23 @@ test('the wheels open at the region that was chosen before', async () => {
   await app.settled()
   await app.see('北京市-北京市-朝阳区')
 })
+
+test('a book with more addresses than a server gives at once is there to its end', async () => {
+  const app = await openApp({ user: 'member', path: '/pages/setting/address/addressManage?setting=setting' })
+  const { tokens } = await app.backEnd('login', { user: 'member' })
+  await app.page.evaluate(async (token) => {
+    const headers = { 'content-type': 'application/json', authorization: `Bearer ${token}` }
+    const place = {
+      mobile: '13900000009',
+      province: '广东省',
+      city: '深圳市',
+      area: '南山区',
+      address: '科技园一路 9 号',
+    }
+    const add = (name: string) =>
+      fetch('/api/user/v2/address', { method: 'POST', headers, body: JSON.stringify({ ...place, name }) })
+    await Promise.all(Array.from({ length: 21 }, (_, i) => add(`收货人${i}`)))
+  }, tokens.access_token)
+  await app.page.reload()
+  await expect.poll(() => app.screen.getByText('收货人').count()).toBe(21)
+})
