@@ -5,7 +5,6 @@ import { SETS, setMealBuySetMealCheck } from '@/api/setMeal'
 import { msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
 import { setOrderCoupons } from '@/features/cart/brandCart'
-import type { Cart } from '@/features/cart/useCart'
 import type { ConfirmOptions } from '@/kit/dialogs/confirm'
 import { nav } from '@/platform/pages'
 import { cashierUrl } from './cashier'
@@ -13,6 +12,7 @@ import type { Confirmed } from './orderDraft'
 import { mealPart } from './orderGroups'
 import { brandOrderList, prepareAgain, setOrderGroups } from './orderPreparation'
 import type { PlacedOrder } from './placeOnce'
+import type { OrderLines } from './useOrderLines'
 
 /** Whether the freight is that of the chosen address. If not, it's asked for. */
 export async function freightStands({ groups, address }: Confirmed) {
@@ -25,7 +25,7 @@ export async function freightStands({ groups, address }: Confirmed) {
 /** Whether an order without a set meal, or the meal as it stands, can be had. If not, the buyer hears what he can do. */
 export async function mealStands(
   { groups, customerId }: Confirmed,
-  cart: Pick<Cart, 'resetSets' | 'prepareAgain'>,
+  lines: Pick<OrderLines, 'resetSets' | 'prepareAgain'>,
   ask: (options: ConfirmOptions) => void,
 ) {
   const first = groups[0]!
@@ -67,9 +67,9 @@ export async function mealStands(
       [SETS.tooFew]: ['非常抱歉，套餐库存不足，请修改数量后重新下单'],
       [SETS.limitReached]: [
         `${who}已购买${bought}件商品，最多可购买${purchaseLimit}件商品`,
-        { submit: () => cart.resetSets(first) },
+        { submit: () => lines.resetSets(first) },
       ],
-      [SETS.changed]: ['套餐商品有变化', { submit: () => cart.prepareAgain() }],
+      [SETS.changed]: ['套餐商品有变化', { submit: () => lines.prepareAgain() }],
       [SETS.notYourCustomer]: ['套餐中包含其他品牌商品，当前用户在该品牌不是您的客户，无法代客下单。'],
     } as Record<number, [string, ConfirmOptions?]>
   )[status] ?? ['套餐暂时无法购买，请稍后再试']

@@ -1,0 +1,55 @@
+// What the confirmation can do with the lines of its order, which is prepared anew each time.
+import { CHANNEL } from '@/api/goods'
+import { msg } from '@/common/msg'
+import { preventRepeat } from '@/common/util'
+import { allowedSets } from '@/features/cart/cartAmounts'
+import { changeLine } from '@/features/cart/cartEdits'
+import type { WantedLine } from '@/features/cart/cartRules'
+import { isSameLine, useLineEdits, whileHeld, type Dialog } from '@/features/cart/useLineEdits'
+import { mealPart } from './orderGroups'
+import { brandOrderList, orderOwner, prepareAgain, type OrderGroup } from './orderPreparation'
+
+export type OrderLines = ReturnType<typeof useOrderLines>
+
+/** `fromCart`: lines of a cart stand behind it, and follow its changes; what is bought at once lies in no cart. */
+export function useOrderLines(confirm: Dialog, fromCart: () => boolean) {
+  const save = (line: WantedLine, change: Partial<WantedLine>) =>
+    whileHeld(async () => {
+      if (line.saleChannel === CHANNEL.mall && fromCart()) await changeLine(line, change, orderOwner.value)
+      return prepareAgain({
+        lines: brandOrderList.value
+          .flatMap((group) => group.shopData)
+          .map((one) => (isSameLine(one, line) ? { ...one, ...change } : one)),
+      })
+    })
+
+  const setCount = (group: OrderGroup, count: number) =>
+    prepareAgain({
+      lines: group.shopData.map((line) => ({ ...line, amount: count * (mealPart(line)?.goodsNum || 1) })),
+    })
+
+  /** Sets of a meal: stock and limits are looked at before, and again as the server then names them. */
+  const changeSets = preventRepeat(async (group: OrderGroup, step: number) => {
+    const count = group.comboCount ?? 1
+    if (count + step < 1) return msg.toast('不能再减少了哦')
+    const allowed = allowedSets(group.shopData[0]!.setMealInfoVO ?? {}, count, count + step)
+    if (allowed.tip) msg.toast(allowed.tip)
+    if (allowed.count === count) return
+    await whileHeld(async () => {
+      await setCount(group, allowed.count)
+      const now = brandOrderList.value[0]!
+      const fresh = allowedSets(now.shopData[0]!.setMealInfoVO ?? {}, allowed.count, allowed.count)
+      if (!fresh.tip) return true
+      msg.toast(fresh.tip)
+      return setCount(now, fresh.count)
+    })
+  })
+  const resetSets = (group: OrderGroup) => whileHeld(() => setCount(group, 1))
+
+  return {
+    ...useLineEdits(confirm, save),
+    prepareAgain: (changes?: Parameters<typeof prepareAgain>[0]) => whileHeld(() => prepareAgain(changes)),
+    changeSets,
+    resetSets,
+  }
+}

@@ -1,0 +1,87 @@
+// What can be done with one line, in a cart or in the order being confirmed: another amount, and its engraving.
+import type { ShallowRef } from 'vue'
+import { msg } from '@/common/msg'
+import type { ConfirmOptions } from '@/kit/dialogs/confirm'
+import { sheetFor } from '@/kit/dialogs/sheetFor'
+import { nextAmount, typedAmount } from './cartAmounts'
+import type { WantedLine } from './cartRules'
+
+/** `pageType` of a row: it lies in a cart, or stands in the order being confirmed. */
+export const LINES_IN = { cart: 1, order: 2 } as const
+/** What happens to an engraving; the first two ask for its text. */
+export const LETTER = { order: 1, change: 2, remove: 3 } as const
+/** What a quantity box asks for. */
+export const MINUS = 1
+export const PLUS = 2
+export const TYPED = 3
+
+/** The page's dialog. */
+export type Dialog = Readonly<ShallowRef<{ confirm(options: ConfirmOptions): void; close(): void } | null>>
+
+export const isSameLine = (a: WantedLine, b: WantedLine) => a.skuCode === b.skuCode && String(a.id) === String(b.id)
+
+/** Holds the page while an order is prepared. */
+export async function whileHeld(prepare: () => Promise<true>) {
+  msg.dataLoading()
+  try {
+    return await prepare()
+  } finally {
+    msg.hideLoading()
+  }
+}
+
+/** `save` is the cart's or the order's own way to keep a change. */
+export function useLineEdits(
+  confirm: Dialog,
+  save: (line: WantedLine, change: Partial<WantedLine>) => unknown,
+  inStore: () => boolean | undefined = () => false,
+) {
+  /** A tap on "-" or "+", or on the number itself. */
+  async function changeAmount(line: WantedLine, operation: number) {
+    if (operation === TYPED) {
+      confirm.value!.confirm({
+        type: 'input',
+        title: '修改购买数量',
+        about: line.name,
+        isNumber: true,
+        input: String(line.amount),
+        btnCancel: '取消',
+        btnSubmit: '确定',
+        submit: (text) => setTyped(line, String(text)),
+      })
+      return
+    }
+    const { amount, tip } = nextAmount(line, operation === PLUS ? 1 : -1, inStore())
+    if (tip) msg.toast(tip)
+    await save(line, { amount })
+  }
+
+  async function setTyped(line: WantedLine, text: string) {
+    const { amount, tip } = typedAmount(line, text)
+    if (tip) {
+      msg.toast(tip)
+      return false
+    }
+    confirm.value!.close()
+    await save(line, { amount })
+  }
+
+  /** The line whose engraving is written. */
+  const engraving = sheetFor<WantedLine>()
+  const engrave = (text: string) => save(engraving.of!, { letteringMsg: text })
+  function openLetter(kind: number, line: WantedLine) {
+    if (kind !== LETTER.remove) engraving.open(line)
+    else
+      confirm.value!.confirm({
+        type: 'message',
+        title: '是否取消刻字',
+        about: line.name,
+        tips: '注:取消刻字后可重新定制',
+        btnCancel: '取消',
+        btnSubmit: '确定',
+        submit: () => save(line, { letteringMsg: '' }),
+      })
+  }
+
+  return { engraving, engrave, openLetter, changeAmount }
+}
