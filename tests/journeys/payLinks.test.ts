@@ -109,6 +109,24 @@ test("a guest pays at the store's code in WeChat: a second try pays the same ord
   await forger.miss('付款已成功')
 })
 
+test('an order that names neither goods nor an amount costs what the staff have asked for', async () => {
+  const ordersDetails = { newStatus: 0, createTime: '2099-01-01 00:00:00', orderGoodsBrandsVO: [] }
+  const app = await openApp({
+    user: 'staff',
+    path: `${AT}/haldenPayment?orderId=920&payBusinessType=20&source=halden&payMoney=137.00`,
+    failing: { 'GET /mall/halden/store-pay/order/:orderId': { body: { code: 0, msg: '', data: { ordersDetails } } } },
+  })
+  await app.see('¥137')
+  const guest = await app.another({
+    ...ALIPAY,
+    path: `${AT}/haldenPayOrder?orderId=920&payBusinessType=20&source=halden&totalMoney=137.00`,
+  })
+  await guest.see('137.00')
+  await guest.tap('确认支付')
+  await guest.page.getByText('本地环境').waitFor()
+  await guest.page.getByText('¥137.00').waitFor()
+})
+
 test("a link's store doesn't stand on the receipt: the order's does", async () => {
   const order = 'orderId=920&payBusinessType=20&source=halden&storeId=3004'
   const app = await openApp({ ...weChat('paid'), path: `${AT}/haldenPayOrder?${order}` })

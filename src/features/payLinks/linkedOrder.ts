@@ -11,6 +11,8 @@ export interface LinkNames {
   orderId: Id
   payBusinessType: number
   storeId: Id
+  /** What its staff have asked for. It counts where the order says nothing of what it costs. */
+  totalMoney?: string
 }
 /** An order of any kind, as its payer is shown it. */
 export interface LinkedOrder extends LinkNames {
@@ -35,9 +37,12 @@ export const namedBy = ({
   payBusinessType,
   buyCard,
   storeId = '',
+  payMoney,
+  totalMoney = payMoney,
 }: Record<string, string | undefined>): LinkNames => ({
   orderId,
   storeId,
+  totalMoney,
   payBusinessType:
     buyCard === '1' && !isCard(Number(payBusinessType)) ? PAY_FOR.card : Number(payBusinessType ?? PAY_FOR.staffOrder),
 })

@@ -86,7 +86,7 @@ async function read({ orderId, payBusinessType: kind }: LinkNames) {
 }
 /** Whose sale it is, the order alone says: it stands on the receipt. */
 export async function readOrder(named: LinkNames): Promise<LinkedOrder> {
-  return { ...named, totalMoney: '', storeName: '', storePic: '', ...known(await read(named)) }
+  return { ...named, totalMoney: named.totalMoney ?? '', storeName: '', storePic: '', ...known(await read(named)) }
 }
 const known = (order: Read) =>
   Object.fromEntries(Object.entries(order).filter(([, value]) => value !== undefined && value !== '')) as Read
