@@ -34,7 +34,7 @@ export interface SetMeal {
   /** Sets a user may buy, 0 for any number. */
   purchaseLimit: number
   buyCount: number
-  residueStocks: number
+  residueStocks?: number | null
 }
 
 export interface SetMealOrder {

@@ -36,6 +36,7 @@ describe('a set meal', () => {
     expect(setsLeft(meal)).toBe(1)
     expect(setsLeft({ ...meal, purchaseLimit: 0 })).toBe(9)
     expect(setsLeft({ ...meal, buyCount: 5 })).toBe(0)
+    expect(setsLeft({ ...meal, residueStocks: null })).toBe(1)
   })
 
   it('costs and orders as many pieces as there are sets', () => {

@@ -42,7 +42,7 @@ export const setsLeft = ({
   purchaseLimit,
   buyCount,
 }: Pick<SetMeal, 'residueStocks' | 'purchaseLimit' | 'buyCount'>) =>
-  Math.max(0, Math.min(residueStocks, purchaseLimit ? purchaseLimit - (buyCount || 0) : Infinity))
+  Math.max(0, Math.min(residueStocks ?? Infinity, purchaseLimit ? purchaseLimit - (buyCount || 0) : Infinity))
 
 /** What `count` sets cost, and save. */
 export const setsMoney = ({ totalSetMealPrices, saveMoney, isSaveMoney }: SetMeal, count: number) => ({
