@@ -39,9 +39,9 @@ export const goneText = (
   { deleted, banned }: Pick<CommentLook, 'deleted' | 'banned'>,
 ) => (isGone(comment) ? (Number(comment.delFlag) === 1 ? deleted : banned) : '')
 
-/** Where a comment doesn't say whether there are more replies than came with it, their number does. */
-const hasMore = ({ showAll, replyCount, subComments }: Comment, atOnce = 0) =>
-  (showAll ?? Number(replyCount > Math.max(atOnce, subComments?.length ?? 0))) === 1
+/** There are more replies than came with it. */
+const hasMore = ({ replyCount, subComments }: Comment, atOnce = 0) =>
+  replyCount > Math.max(atOnce, subComments?.length ?? 0)
 
 /** The sheet over a video. */
 export const sheetLook: CommentLook = {
@@ -54,7 +54,8 @@ export const sheetLook: CommentLook = {
   hasMenu: () => true,
   iconsAlways: true,
   firstReply: true,
-  moreReplies: (comment) => hasMore(comment) && `查看全部${orDash(comment.replyCount)}条回复`,
+  moreReplies: (comment) =>
+    (comment.showAll ?? Number(hasMore(comment))) === 1 && `查看全部${orDash(comment.replyCount)}条回复`,
   repliesTitle: ({ replyCount }) => `评论回复  ${orDash(replyCount)}`,
   deleteText: () => '删除回复',
   deletedNotice: '评论已删除',

@@ -18,7 +18,7 @@ const deadlineOf = ({ deadlineTime }: { deadlineTime?: string | null }) =>
 function ofGoods({ ordersDetails: order, storeId, storeName, storePic }: GoodsToPay): Read {
   const lines = order.orderGoodsBrandsVO.flatMap(({ orderGoods }) => orderGoods)
   return {
-    storeId,
+    storeId: storeId || undefined,
     storeName,
     storePic,
     status: order.newStatus,
@@ -48,7 +48,7 @@ function ofVisit(visit: StoreAppointmentDetail): Read {
     totalMoney: payMoney,
     createTime: visit.createTime,
     deadline: deadlineOf(visit),
-    storeId: visit.storeId,
+    storeId: visit.storeId || undefined,
     storeName: moved?.name || storeVO?.name,
     storePic: moved?.storePic,
     orderList: [
@@ -89,4 +89,4 @@ export async function readOrder(named: LinkNames): Promise<LinkedOrder> {
   return { ...named, totalMoney: named.totalMoney ?? '', storeName: '', storePic: '', ...known(await read(named)) }
 }
 const known = (order: Read) =>
-  Object.fromEntries(Object.entries(order).filter(([, value]) => value !== undefined && value !== '')) as Read
+  Object.fromEntries(Object.entries(order).filter(([, value]) => (value ?? '') !== '')) as Read

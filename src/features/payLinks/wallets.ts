@@ -28,8 +28,6 @@ import { signedForWeChat, type WeChatStart } from './signed'
 export type Receipt = Pick<LinkedOrder, 'totalMoney' | 'storeName'>
 
 const STORE_MALL = 'storemall'
-/** The paying companies of the mall and of the store chain. */
-
 /** The wallet that can pay here; without one the user has been told. */
 export function walletFor(source?: string) {
   if (inAlipay()) return 'zfb'

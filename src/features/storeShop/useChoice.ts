@@ -18,8 +18,12 @@ type Kind = Omit<StoreSku, 'saleType'> & Partial<Pick<StoreSku, 'saleType'>>
 export type ChoiceOf = Omit<ProxyStoreGoods, 'name' | 'saleType' | 'goodsSkuStockList'> &
   Partial<Pick<StoreGoodsDetail, 'buyType' | 'integral' | 'scores'>> & { saleType?: number; goodsSkuStockList: Kind[] }
 
-/** The choice of an SKU and a quantity of a store's goods, for a Stepper with `ref="stepper"`. Read anew, the same goods keep their quantity as far as it can still be had. */
-export function useChoice(goods: () => ChoiceOf | undefined, askPrice: (sku: Kind) => Promise<Partial<SkuPrice>>) {
+/** The choice of an SKU and a quantity of a store's goods, for a Stepper with `ref="stepper"`. Read anew, the same goods keep their quantity as far as it can still be had. `promoted`: a promotion's price stands, and not the one that is asked for. */
+export function useChoice(
+  goods: () => ChoiceOf | undefined,
+  askPrice: (sku: Kind) => Promise<Partial<SkuPrice>>,
+  { promoted = false } = {},
+) {
   const skus = computed(() => countedSkus(goods()?.saleType, goods()?.goodsSkuStockList))
   const specs = computed(() => specifications(skus.value))
   const selectArr = ref<string[]>([])
@@ -38,7 +42,12 @@ export function useChoice(goods: () => ChoiceOf | undefined, askPrice: (sku: Kin
     const { oneBuyPromotionVO, buyType, integral } = goods() ?? {}
     const price = (chosenSku.value ?? skus.value[0])?.price
     return sellingPrice(
-      { oneBuyPromotionVO, buyType, price, integral: integral === 3 || integral === 4 ? integral : undefined },
+      {
+        oneBuyPromotionVO: promoted ? oneBuyPromotionVO : undefined,
+        buyType,
+        price,
+        integral: integral === 3 || integral === 4 ? integral : undefined,
+      },
       priced.value,
     )
   })

@@ -106,3 +106,9 @@ test('a server that gives few rows at once gives all of them, also on the way ba
   expect(ids()).toEqual(rows.map(({ id }) => id))
   expect(await readAll(load, 100)).toEqual(rows)
 })
+
+test('a server that knows no pages is asked for them no more than twice', async () => {
+  const load = vi.fn(async () => ({ code: 0, msg: '', data: { records: ['a', 'b'] } as never }))
+  expect(await readAll(load)).toEqual(['a', 'b'])
+  expect(load).toHaveBeenCalledTimes(2)
+})

@@ -23,9 +23,12 @@ function newOnes<T>(records: T[], there: readonly T[]) {
 /** A list that is needed whole. It comes page by page all the same: no server gives any number of rows at once. */
 export async function readAll<T>(load: LoadPage<T>, limit = 20) {
   const rows: T[] = []
+  let last = ''
   for (let page = 1; ; page++) {
     const { records, total } = (await load({ page, limit })).data
-    const fresh = newOnes(records, rows)
+    // A server that knows no pages gives the same one for ever.
+    const same = last === (last = JSON.stringify(records))
+    const fresh = same ? [] : newOnes(records, rows)
     rows.push(...fresh)
     if (!fresh.length || rows.length >= total) return rows
   }

@@ -245,7 +245,7 @@ const costsPoints = ({ scoreAmount, buyCostPrice }: OrderLine) => !!scoreAmount 
 async function renewPrice(line: OrderLine) {
   if (!line.scoreType) return
   const { data } = await goodsDetailPrice({ goodsId: line.id, skuCode: line.skuCode })
-  const price = costsPoints(line) ? moneyOnTop(data) : data.price
+  const price = (costsPoints(line) ? moneyOnTop(data) : data.price) ?? line.price
   Object.assign(line, { price, ...(costsPoints(line) && { exchangePrice: price, scoreAmount: data.integralAmount }) })
 }
 
