@@ -72,7 +72,7 @@ export const storedIn = ({ code, data }: Reply<unknown>, field = 'content_url') 
  * Sends one file and resolves with its address. Where the server keeps none the user is told, in its words or in
  * `refusal`, and nothing comes back.
  */
-export async function storeFile({ refusal, field, ...request }: UploadRequest & { refusal?: string; field?: string }) {
+export async function sendFile({ refusal, field, ...request }: UploadRequest & { refusal?: string; field?: string }) {
   const reply = await uploadImgRequest<unknown>(request)
   const stored = storedIn(reply, field)
   if (stored) return stored

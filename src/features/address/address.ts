@@ -56,5 +56,13 @@ export async function getAddress({ toDefault = false } = {}): Promise<boolean> {
   }
 }
 
+/** What was chosen for an order, as it reads now; the default one, where it's gone. */
+export async function readChosen(chosen: () => Partial<Address> | undefined): Promise<Partial<Address>> {
+  const isRead = await getAddress()
+  const former = chosen()
+  if (isRead) return addressList.value.find(({ id }) => id === former?.id) ?? addressList.value[0] ?? {}
+  return former ?? Promise.reject({ msg: '' })
+}
+
 /** What the address book gives to the page below it; without an id: the one in use has been deleted. */
 export const chosenAddress = pageValue<Partial<Address> | undefined>('address', undefined)

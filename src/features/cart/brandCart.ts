@@ -222,15 +222,13 @@ async function read(owner: CartOwner, held: HeldCart) {
   }
 }
 
-export interface CartWrite extends Pick<CartOwner, 'subUserId' | 'storeId' | 'brandId' | 'goodsType' | 'replenish'> {
+export interface CartWrite extends Omit<CartOwner, 'isHaldenModel'> {
   addType: CartChange['addType']
   /** 1: `arr` holds lines; 2: groups of lines. */
   arrType?: 1 | 2
   arr: readonly unknown[]
   /** Sends each line's own tick; without it every line is ticked. */
   isSelect?: boolean
-  /** 1: the store chain's cart. */
-  tag?: Id
 }
 
 type Written = Pick<BrandLine, 'id' | 'amount'> & Partial<BrandLine>
@@ -247,7 +245,7 @@ export async function writeCart({
   isSelect,
   storeId,
   goodsType,
-  tag,
+  isHaldenStore,
   subUserId,
   brandId,
   replenish,
@@ -259,7 +257,7 @@ export async function writeCart({
     storeId,
     goodsType,
     addType,
-    tag,
+    tag: isHaldenStore ? 1 : undefined,
     shoppingCarList: lines.map(({ id, amount, isLettering, letteringMsg, skuCode, removeSkuCode, radio }) => ({
       id,
       amount,
@@ -271,17 +269,17 @@ export async function writeCart({
       refereeId,
     })),
   }
-  const owner = { storeId, goodsType, subUserId, brandId, replenish, isHaldenStore: Number(tag) === 1 }
+  const owner = { storeId, goodsType, subUserId, brandId, replenish, isHaldenStore }
   const reply = await (addType === CART.add ? addOnce(owner, lines, write) : write())
   if (addType !== CART.add) forgetAmounts(owner)
-  if (!reply.data?.isBuy && addType === CART.add && !subUserId && !storeId && Number(tag) !== 1)
+  if (!reply.data?.isBuy && addType === CART.add && !subUserId && !storeId)
     len.value = Number(len.value) + pieces(lines)
   return reply
 
   function write() {
     if (!subUserId) return sendCartChange(change)
     if (!storeId) return proxy.goodsProxyCarAdd({ ...change, subUserId, brandId })
-    if (tag) return proxy.goodsProxyCarAddhaldens({ ...change, subUserId })
+    if (isHaldenStore) return proxy.goodsProxyCarAddhaldens({ ...change, subUserId })
     return proxy.goodsProxyCarAdd({ ...change, subUserId, brandId, ...(replenish && { replenish }) })
   }
 }

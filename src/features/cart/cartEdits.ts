@@ -3,13 +3,10 @@ import { CART, type CartLine } from '@/api/cart'
 import { bear, inBackground } from '@/common/request'
 import { personal } from '@/session/saved'
 import { userInfo } from '@/session/user'
-import { cartOf, setCart, writeCart, loadCart, type BrandLine, type CartWrite, type CartGroup } from './brandCart'
+import { cartOf, setCart, writeCart, loadCart, type BrandLine, type CartGroup } from './brandCart'
 import { ownerKey, type CartOwner } from './cartOwner'
 import type { WantedLine } from './cartRules'
 import { readCart } from './serverCart'
-
-/** Whose cart it is, when it isn't the user's own. */
-export type CartPlace = CartOwner & Pick<CartWrite, 'tag'>
 
 const PAUSE = 350
 
@@ -24,7 +21,7 @@ type Changes = Map<string, Partial<BrandLine>>
 
 /** What is on its way to one cart. */
 interface Pending {
-  place: CartPlace
+  place: CartOwner
   /** The cart as the server last confirmed it. */
   confirmed: Shown
   changes: Changes
@@ -35,11 +32,11 @@ interface Pending {
 }
 const pending = personal(() => new Map<string, Pending>())
 
-const shown = (place: CartPlace): Shown => {
+const shown = (place: CartOwner): Shown => {
   const { groups, sale, invalid } = cartOf(place)
   return { groups: groups.value, sale: sale.value, invalid: invalid.value }
 }
-function show({ groups, sale, invalid }: Shown, place: CartPlace) {
+function show({ groups, sale, invalid }: Shown, place: CartOwner) {
   const held = cartOf(place)
   held.startLoad()
   held.sale.value = sale
@@ -52,13 +49,13 @@ const withLines = (group: CartGroup, lines: BrandLine[]): CartGroup => ({
   radio: lines.every(({ radio }) => radio),
 })
 /** Prices and discounts follow what was changed. The request layer has told of a failure; the next load will do. */
-const reload = (place: CartPlace) =>
+const reload = (place: CartOwner) =>
   loadCart(place).catch((failure) => {
     if (failure instanceof Error) throw failure
   })
 
 /** Changes the lines for which `edit` answers something, also those that aren't on sale yet. */
-export function editCart(edit: (line: BrandLine) => Partial<BrandLine> | undefined, place: CartPlace = {}) {
+export function editCart(edit: (line: BrandLine) => Partial<BrandLine> | undefined, place: CartOwner = {}) {
   const before = shown(place)
   const edits: Pending = pending.value.get(ownerKey(place)) ?? { place, confirmed: before, changes: new Map() }
   pending.value.set(ownerKey(place), edits)
@@ -87,7 +84,7 @@ async function write(
   lines: readonly WantedLine[],
   changes: Changes,
   standing: readonly CartLine[] | void,
-  place: CartPlace,
+  place: CartOwner,
   addType: typeof CART.set | typeof CART.replace = CART.set,
 ) {
   const arr = lines.flatMap((line) => {
@@ -106,7 +103,7 @@ async function write(
 export async function changeLine(
   line: WantedLine,
   change: Partial<BrandLine>,
-  place: CartPlace = {},
+  place: CartOwner = {},
   addType?: typeof CART.replace,
 ) {
   const standing = await readCart(place).catch(bear)
@@ -144,7 +141,7 @@ async function send(edits: Pending) {
 /** Takes lines out of the cart; they come back when the server refuses. A customer's cart has words of its own for it. */
 export async function deleteLines(
   lines: readonly Pick<BrandLine, 'id' | 'skuCode' | 'amount'>[],
-  place: CartPlace = {},
+  place: CartOwner = {},
   addType: typeof CART.remove | typeof CART.drop | typeof CART.clear = CART.remove,
 ) {
   await cartSaved()

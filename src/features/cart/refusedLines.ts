@@ -5,6 +5,12 @@ import { purchaseLimit, type LimitedGoods } from '@/features/goods/purchaseLimit
 export const ANSWER = { close: 1, back: 2, orderOthers: 3, goOn: 4 } as const
 export type Answer = (typeof ANSWER)[keyof typeof ANSWER]
 
+/** What can still be ordered. */
+export const othersThan = <T extends { skuCode?: string }>(
+  refused: readonly { skuCode?: string }[],
+  lines: readonly T[],
+) => lines.filter((line) => !refused.some(({ skuCode }) => skuCode === line.skuCode))
+
 interface Refused extends LimitedGoods {
   amount: number
   /** Not for this buyer's grade. */ isBuy?: boolean

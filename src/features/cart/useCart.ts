@@ -1,6 +1,7 @@
 // What a cart's page can do with its lines.
 import { loadCart } from './brandCart'
-import { deleteLines, editCart, type CartPlace } from './cartEdits'
+import { deleteLines, editCart } from './cartEdits'
+import type { CartOwner } from './cartOwner'
 import type { BrandLine, WantedLine } from './cartRules'
 import { prepareCheckout } from './checkout/orderPreparation'
 import { isSameLine, useLineEdits, whileHeld, type Dialog } from './useLineEdits'
@@ -8,12 +9,12 @@ import { isSameLine, useLineEdits, whileHeld, type Dialog } from './useLineEdits
 export type Cart = ReturnType<typeof useCart>
 
 /** `place`: whose cart it is, when it isn't the user's own. */
-export function useCart(confirm: Dialog, place: () => CartPlace | undefined) {
+export function useCart(confirm: Dialog, place: () => CartOwner | undefined) {
   const save = (line: WantedLine, change: Partial<WantedLine>) =>
     editCart((one) => (isSameLine(one, line) ? change : undefined), place())
 
   return {
-    ...useLineEdits(confirm, save, () => place()?.isHaldenStore),
+    ...useLineEdits(confirm, save),
     /** Ticks or unticks the lines, all of them or only some. What isn't on sale yet has no tick. */
     choose: (on: boolean, which: (line: BrandLine) => boolean = () => true) =>
       editCart(

@@ -6,8 +6,6 @@ import { sheetFor } from '@/kit/dialogs/sheetFor'
 import { nextAmount, typedAmount } from './cartAmounts'
 import type { WantedLine } from './cartRules'
 
-/** `pageType` of a row: it lies in a cart, or stands in the order being confirmed. */
-export const LINES_IN = { cart: 1, order: 2 } as const
 /** What happens to an engraving; the first two ask for its text. */
 export const LETTER = { order: 1, change: 2, remove: 3 } as const
 /** What a quantity box asks for. */
@@ -31,11 +29,7 @@ export async function whileHeld(prepare: () => Promise<true>) {
 }
 
 /** `save` is the cart's or the order's own way to keep a change. */
-export function useLineEdits(
-  confirm: Dialog,
-  save: (line: WantedLine, change: Partial<WantedLine>) => unknown,
-  inStore: () => boolean | undefined = () => false,
-) {
+export function useLineEdits(confirm: Dialog, save: (line: WantedLine, change: Partial<WantedLine>) => unknown) {
   /** A tap on "-" or "+", or on the number itself. */
   async function changeAmount(line: WantedLine, operation: number) {
     if (operation === TYPED) {
@@ -51,7 +45,7 @@ export function useLineEdits(
       })
       return
     }
-    const { amount, tip } = nextAmount(line, operation === PLUS ? 1 : -1, inStore())
+    const { amount, tip } = nextAmount(line, operation === PLUS ? 1 : -1)
     if (tip) msg.toast(tip)
     await save(line, { amount })
   }

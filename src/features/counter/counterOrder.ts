@@ -5,7 +5,7 @@ import { timeStamp } from '@/common/dates'
 import type { Id } from '@/common/endpoint'
 import { add, mul } from '@/common/money'
 import { pageUrl } from '@/common/pageUrl'
-import type { PayWay } from '@/features/booking/StorePayWay.vue'
+import { STORE_COLLECTS, type PayWay } from '@/features/booking/storePayWays'
 
 const { unpaid, done, timedOut, cancelled, refunded, toMakeUp } = COUNTER_ORDER
 type Texts = Record<number, string | undefined>
@@ -66,7 +66,7 @@ export function counterPaymentUrl(
     source: 'storemall',
     paySource,
   }
-  return way === '2'
+  return way === STORE_COLLECTS
     ? pageUrl('payment/index', { ...keys, storePayWay: way, storeId })
     : pageUrl('stemCellsCloud/storeManage/customerReg/haldenPayment', { ...keys, storeId })
 }

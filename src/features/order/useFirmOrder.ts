@@ -18,13 +18,13 @@ import { latest } from '@/common/latest'
 import { msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
 import { inBackground } from '@/common/request'
-import { addressList, chosenAddress, getAddress } from '@/features/address/address'
+import { chosenAddress, readChosen } from '@/features/address/address'
 import { loadCart, rememberedRefereeList } from '@/features/cart/brandCart'
 import { removeByChecked } from '@/features/cart/cart'
 import type { CardPart, Confirmed } from '@/features/cart/checkout/orderDraft'
 import { isOneBuy, withDonation, type OrderGroup, type OrderLine } from '@/features/cart/checkout/orderGroups'
 import { askDonations, askFreight, checkOrderLines } from '@/features/cart/checkout/orderPreparation'
-import type { PlacedOrder } from '@/features/cart/checkout/placeOnce'
+import { isFree, type PlacedOrder } from '@/features/cart/checkout/placeOnce'
 import { usePlacing } from '@/features/cart/checkout/usePlacing'
 import { countedSkus, preferredSku } from '@/features/goods/purchase'
 import { depth, nav, onLoad, onReturn, onUnload, usePage, type Query } from '@/platform/pages'
@@ -157,13 +157,7 @@ export function useFirmOrder() {
     if (isLatest()) freight.value = entries ? { step: 'known', entries } : { step: 'failed' }
   }
 
-  /** The chosen address as it reads now; the default one, where it's gone. */
-  async function readAddresses() {
-    const isRead = await getAddress()
-    if (!isRead && !choices.value.address) throw { msg: '' }
-    const chosen = addressList.value.find(({ id }) => id === choices.value.address?.id)
-    if (isRead) choose({ address: chosen ?? addressList.value[0] ?? {} })
-  }
+  const readAddress = async () => choose({ address: await readChosen(() => choices.value.address) })
 
   async function getOffer() {
     const { checked } = await checkOrderLines(
@@ -177,7 +171,7 @@ export function useFirmOrder() {
   }
 
   async function readOrderAnew() {
-    ;[offer.value] = await Promise.all([getOffer(), readAddresses()])
+    ;[offer.value] = await Promise.all([getOffer(), readAddress()])
     await readFreight()
   }
 
@@ -197,9 +191,9 @@ export function useFirmOrder() {
   const writeRemark = ({ skuCode }: OrderGroup, text: string) =>
     choose({ remarks: { ...choices.value.remarks, [skuCode!]: text } })
 
-  function leadOn({ id, total }: PlacedOrder) {
+  function leadOn(placed: PlacedOrder) {
     kept.value = false
-    if (byPoints) return nav.replace(pageUrl('order/orderDetail', { orderId: id, source: 'score' }))
+    if (byPoints) return nav.replace(pageUrl('order/orderDetail', { orderId: placed.id, source: 'score' }))
     msg.toast('提交成功！', 1300)
     if (!isOneBuy(lines.value)) {
       if (query.isRemoveProduct !== '1')
@@ -209,9 +203,9 @@ export function useFirmOrder() {
       void countOrders()
     }
     return nav.replace(
-      Number(total)
-        ? pageUrl('payment/confirmPayment', { orderNum: id, payBusinessType: PAY_FOR.mallOrder })
-        : pageUrl('order/orderDetail', { orderId: id }),
+      isFree(placed)
+        ? pageUrl('order/orderDetail', { orderId: placed.id })
+        : pageUrl('payment/confirmPayment', { orderNum: placed.id, payBusinessType: PAY_FOR.mallOrder }),
     )
   }
 
@@ -243,7 +237,7 @@ export function useFirmOrder() {
   onReturn(async () => {
     const before = choices.value.address
     takeAddress()
-    await readAddresses()
+    await readAddress()
     if (choices.value.address !== before) await readFreight()
   })
 

@@ -40,7 +40,7 @@ const ORDER: Record<number, Lead | undefined> = {
   [PAY_FOR.detection]: ({ orderId }) => pageUrl('detection/orderDetails/orderDetails', { orderId }),
   [PAY_FOR.storeGoods]: ({ orderId, type }) => storeOrderUrl({ id: orderId, type }),
 }
-const MALL_ORDER: Lead = ({ orderId, paySource }) =>
+const MALL_ORDER_PAGE: Lead = ({ orderId, paySource }) =>
   Number(paySource) === ASKED_BY.pointsOrder
     ? pageUrl('score/order/orderDetail', { orderId, source: 'score' })
     : pageUrl('order/orderDetail', { orderId })
@@ -48,6 +48,6 @@ const MALL_ORDER: Lead = ({ orderId, paySource }) =>
 /** `rest`: a part has been paid, and something is still due. */
 export function payRoute(query: PaymentQuery, paid: boolean, rest = false) {
   const kind = Number(query.payBusinessType)
-  const lead = paid ? (rest ? PAID_IN_PART : (PAID[kind] ?? PAID_ORDER)) : (ORDER[kind] ?? MALL_ORDER)
+  const lead = paid ? (rest ? PAID_IN_PART : (PAID[kind] ?? PAID_ORDER)) : (ORDER[kind] ?? MALL_ORDER_PAGE)
   return lead(query)
 }

@@ -7,9 +7,9 @@ import { money } from '@/common/money'
 import { msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
 import { bear } from '@/common/request'
-import { addressList, chosenAddress, getAddress } from '@/features/address/address'
+import { chosenAddress, readChosen } from '@/features/address/address'
 import { exchangeHead, linePoints, piecePrice } from '@/features/cart/checkout/orderDraft'
-import { goodsOf, placeOnce, wanted, type PlacedOrder } from '@/features/cart/checkout/placeOnce'
+import { goodsOf, isFree, placeOnce, wanted, type PlacedOrder } from '@/features/cart/checkout/placeOnce'
 import { addressStands } from '@/features/cart/checkout/stands'
 import { packingOf } from '@/features/goods/packing'
 import { countOrders } from '@/features/order/order'
@@ -55,12 +55,8 @@ export function useExchangeOrder() {
     if (isLatest()) freight.value = reply ? { step: 'known', amount: reply.data ?? '0.00' } : { step: 'failed' }
   }
 
-  /** A chosen address stays while it's in the book, as it reads there now. */
   async function findAddress() {
-    const isRead = await getAddress()
-    if (!isRead && !address.value) throw { msg: '' }
-    const inBook = () => addressList.value.find(({ id }) => id === address.value?.id)
-    if (isRead) address.value = inBook() ?? addressList.value[0] ?? {}
+    address.value = await readChosen(() => address.value)
     await readFreight()
   }
   /** What it costs now. */
@@ -72,16 +68,16 @@ export function useExchangeOrder() {
   const load = () => Promise.all([renewLine(), findAddress(), getUserScore()])
 
   const left = useLeft()
-  async function placed({ id, total }: PlacedOrder) {
+  async function leadOn(placed: PlacedOrder) {
     void countOrders()
     // By now the line may be another one.
     if (left()) return
     lineToExchange.value = undefined
-    const order = { orderNum: id, orderType: line.value!.orderType, goodsId: line.value!.goodsId }
+    const order = { orderNum: placed.id, orderType: line.value!.orderType, goodsId: line.value!.goodsId }
     return nav.replace(
-      Number(total)
-        ? pageUrl('score/order/pay', order)
-        : pageUrl('score/order/paySuccess', { ...order, payWay: NOTHING_TO_PAY }),
+      isFree(placed)
+        ? pageUrl('score/order/paySuccess', { ...order, payWay: NOTHING_TO_PAY })
+        : pageUrl('score/order/pay', order),
     )
   }
 
@@ -141,14 +137,14 @@ export function useExchangeOrder() {
         hold(false)
         msg.hideLoading()
       })
-    await placed(order)
+    await leadOn(order)
   }
 
   onLoad(async () => {
     if (!line.value) return nav.replace(POINTS_MALL)
     await load()
     // After a reload in mid-submission the order may be there already.
-    void placeOnce.resume(({ goods }) => goods === goodsOf([line.value!]), placed)
+    void placeOnce.resume(({ goods }) => goods === goodsOf([line.value!]), leadOn)
   })
   onReturn(load)
   onPullDownRefresh(load)

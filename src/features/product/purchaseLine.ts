@@ -156,12 +156,11 @@ export function confirmationUrl(
   origin?: number,
   { subUserId, storeId = '' }: CartOwner = {},
 ) {
-  if (hideTemporarySave)
-    return pageUrl('cart/confirmOrder', { productType: 'product', hideTemporarySave: true, remarks })
+  if (hideTemporarySave) return pageUrl('cart/confirmOrder', { productType: 'product', atOnce: true, remarks })
   const kind = integral ? 'score' : oneBuyPromotionVO ? 'oneYuan' : origin === SHEET_OF.farmGoods ? 'farm' : 'product'
   return pageUrl('cart/confirmOrder', {
     productType: kind,
-    prohibit: true,
+    atOnce: true,
     ...(subUserId && { isReplace: true, storeId }),
   })
 }

@@ -3,19 +3,18 @@ import type { BrandReferee, StoreCartLine } from '@/api/cart'
 import type { Id } from '@/common/endpoint'
 import { pageUrl } from '@/common/pageUrl'
 import { checkStoreLines, requireBuyer, type BrandLine } from '@/features/cart/brandCart'
-import type { CartPlace } from '@/features/cart/cartEdits'
+import type { CartOwner } from '@/features/cart/cartOwner'
 import { ofWindow } from '@/session/saved'
 import { rebrandId } from '@/session/user'
 import { firstPicture } from './storeGoods'
 
-export interface StoreCart extends CartPlace {
+export interface StoreCart extends CartOwner {
   storeId: Id
   goodsType: number
 }
 /** `subUserId`: the customer for whom the store's staff order. */
 export const storeCart = (storeId: Id, goodsType: number, subUserId?: Id): StoreCart => ({
   isHaldenStore: true,
-  tag: 1,
   storeId,
   goodsType,
   subUserId,

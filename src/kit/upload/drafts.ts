@@ -1,6 +1,6 @@
 // A form that was not sent yet: it's there again after a way back, and where it's stored after a reload.
 import { reactive, watch, type Ref } from 'vue'
-import { storeFile } from '@/common/upload'
+import { sendFile } from '@/common/upload'
 import { onUnload } from '@/platform/pages'
 import { personal, saved } from '@/session/saved'
 import { useUploads, type Slot } from './uploads'
@@ -47,7 +47,7 @@ export function drafts<F extends { pictures: string[] }>(name: string, path: str
   return function useDraft(of: string, empty: F, former?: Partial<F>) {
     const { form, forget } = useForm(of, empty, former)
     const uploads = useUploads<string>({
-      send: ({ path: filePath }, onProgress) => storeFile({ url: path, filePath, onProgress }),
+      send: ({ path: filePath }, onProgress) => sendFile({ url: path, filePath, onProgress }),
     })
     const missing = () => uploads.slots.value.filter(({ item }) => item === undefined)
     uploads.start(form.pictures)

@@ -1,4 +1,4 @@
-import { storeFile } from '@/common/upload'
+import { sendFile } from '@/common/upload'
 import { NOUN, pick, type Kind, type Limits } from './picking'
 import { useUploads, type Send } from './uploads'
 
@@ -22,7 +22,7 @@ export const sender =
   async (picked, onProgress) => {
     const formData = kind === 'img' && formDataParams ? { type: formDataParams } : undefined
     const url = kind === 'video' ? USUAL : uploadImgURL
-    const file = await storeFile({ url, filePath: picked.path, formData, onProgress })
+    const file = await sendFile({ url, filePath: picked.path, formData, onProgress })
     return file === undefined ? undefined : { file, name: picked.name, size: picked.size }
   }
 

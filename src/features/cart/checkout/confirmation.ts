@@ -11,7 +11,7 @@ import { cashierUrl } from './cashier'
 import type { Confirmed } from './orderDraft'
 import { mealPart } from './orderGroups'
 import { brandOrderList, prepareAgain, setOrderGroups } from './orderPreparation'
-import type { PlacedOrder } from './placeOnce'
+import { isFree, type PlacedOrder } from './placeOnce'
 import type { OrderLines } from './useOrderLines'
 
 /** Whether the freight is that of the chosen address. If not, it's asked for. */
@@ -78,12 +78,17 @@ export async function mealStands(
 }
 
 /** Where mall goods are paid, or what follows when nothing is left to pay. */
-export function afterOrderUrl({ groups, productType, storeId, storePayway }: Confirmed, { id, total }: PlacedOrder) {
+export function afterOrderUrl({ groups, productType, storeId, storePayway }: Confirmed, placed: PlacedOrder) {
   const byPoints = productType === 'score'
-  if (Number(total) === 0)
-    return pageUrl('order/orderSuccess', { id, paySource: byPoints ? ASKED_BY.pointsOrder : undefined })
+  if (isFree(placed))
+    return pageUrl('order/orderSuccess', { id: placed.id, paySource: byPoints ? ASKED_BY.pointsOrder : undefined })
   return cashierUrl(
-    { id, totalMoney: total, brandsId: groups[0]!.brandsId, type: byPoints ? ORDER_TYPE.points : undefined },
+    {
+      id: placed.id,
+      totalMoney: placed.total,
+      brandsId: groups[0]!.brandsId,
+      type: byPoints ? ORDER_TYPE.points : undefined,
+    },
     storeId ? { storeId, storePayWay: storePayway, isStoreReplace: true } : undefined,
   )
 }

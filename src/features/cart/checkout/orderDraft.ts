@@ -14,7 +14,7 @@ import type { CartOwner } from '@/features/cart/cartOwner'
 import { brandsId as replacedBrand } from '@/features/cart/replace'
 import { getPlatform } from '@/platform/device'
 import { rebrandId, refereeType, userInfo } from '@/session/user'
-import { aheadOfStock, bySku, isLettered, isOneBuy, mealPart } from './orderGroups'
+import { aheadOfStock, allLines, bySku, isLettered, isOneBuy, mealPart } from './orderGroups'
 import type { OrderGroup, OrderLine } from './orderPreparation'
 import type { Voucher } from './voucherPlan'
 
@@ -50,7 +50,6 @@ export interface Confirmed {
 }
 
 export const source = () => ({ orderSourceType: 2, phoneType: { ios: 2, android: 1 }[getPlatform()] ?? 0 })
-export const allLines = (groups: readonly OrderGroup[]) => groups.flatMap(({ shopData }) => shopData)
 export const reduction = (discounts: readonly Discount[]) =>
   discounts.reduce((sum, entry) => add(sum, entry.discounts ?? 0), 0)
 

@@ -260,3 +260,5 @@ export function keepRemarks(groups: readonly OrderGroup[], former: readonly Orde
     return at < 0 ? group : { ...group, shopremarks: left.splice(at, 1)[0]!.shopremarks }
   })
 }
+
+export const allLines = (groups: readonly OrderGroup[]) => groups.flatMap(({ shopData }) => shopData)

@@ -117,7 +117,7 @@ export function prepareAgain({
   address = customerAddress.value,
   ...changes
 }: { lines?: OrderLine[]; address?: Partial<Address>; deliveryWay?: number } = {}) {
-  const [first, ...others] = lines ?? brandOrderList.value.flatMap((group) => group.shopData)
+  const [first, ...others] = lines ?? rules.allLines(brandOrderList.value)
   return first
     ? prepareCheckout([{ ...first, ...changes }, ...others], orderOwner.value, address)
     : Promise.reject(new Error('There is no order'))

@@ -11,6 +11,8 @@ export interface PlacedOrder {
   id: Id
   total: string
 }
+/** A sum that isn't known is to be paid: the cashier asks for it. */
+export const isFree = ({ total }: Pick<PlacedOrder, 'total'>) => Number(total) === 0
 /** What says in which list an order stands. Without anything it is the user's own, of the mall. */
 interface Whose {
   byPoints?: boolean

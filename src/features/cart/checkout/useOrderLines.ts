@@ -6,7 +6,7 @@ import { allowedSets } from '@/features/cart/cartAmounts'
 import { changeLine } from '@/features/cart/cartEdits'
 import type { WantedLine } from '@/features/cart/cartRules'
 import { isSameLine, useLineEdits, whileHeld, type Dialog } from '@/features/cart/useLineEdits'
-import { mealPart } from './orderGroups'
+import { allLines, mealPart } from './orderGroups'
 import { brandOrderList, orderOwner, prepareAgain, type OrderGroup } from './orderPreparation'
 
 export type OrderLines = ReturnType<typeof useOrderLines>
@@ -17,9 +17,7 @@ export function useOrderLines(confirm: Dialog, fromCart: () => boolean) {
     whileHeld(async () => {
       if (line.saleChannel === CHANNEL.mall && fromCart()) await changeLine(line, change, orderOwner.value)
       return prepareAgain({
-        lines: brandOrderList.value
-          .flatMap((group) => group.shopData)
-          .map((one) => (isSameLine(one, line) ? { ...one, ...change } : one)),
+        lines: allLines(brandOrderList.value).map((one) => (isSameLine(one, line) ? { ...one, ...change } : one)),
       })
     })
 

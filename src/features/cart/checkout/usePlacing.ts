@@ -18,9 +18,10 @@ import { isFailure } from '@/common/request'
 import { promotionState } from '@/features/goods/promotion'
 import { nav, useHold, useLeft } from '@/platform/pages'
 import { isRefused } from '@/platform/refusal'
-import { allLines, submitOrder, type Confirmed } from './orderDraft'
+import { submitOrder, type Confirmed } from './orderDraft'
+import { allLines } from './orderGroups'
 import { bySku, mealPart, type OrderLine } from './orderGroups'
-import { placeOnce, wanted, type PlacedOrder } from './placeOnce'
+import { isFree, placeOnce, wanted, type PlacedOrder } from './placeOnce'
 import { addressStands, useCartStands } from './stands'
 
 interface Checkout {
@@ -96,7 +97,7 @@ export function usePlacing({ order, check, renew, leadOn }: Checkout) {
     await placeOnce.resume(
       (sent) => sent.goods === goods && sent.customerId === customerId && sent.storeId === storeId,
       (before) => {
-        msg.toast(Number(before.total) ? '订单已提交，请付款' : '订单已提交')
+        msg.toast(isFree(before) ? '订单已提交' : '订单已提交，请付款')
         return leadOn(before, left())
       },
     )

@@ -2,7 +2,7 @@
 import { computed, reactive, ref, type Ref } from 'vue'
 import { CHANNEL } from '@/api/goods'
 import { money, sub } from '@/common/money'
-import { isOneBuy } from './orderGroups'
+import { allLines, isOneBuy } from './orderGroups'
 import { brandOrderList } from './orderPreparation'
 import type { VoucherChoice } from './VoucherPicker.vue'
 import { discountOf, type VoucherKind } from './voucherPlan'
@@ -23,7 +23,7 @@ export function useVouchers(preferred: Ref<VoucherKind | undefined> = ref()) {
       !!first &&
       WITH_VOUCHERS.includes(Number(first.shopData[0]?.saleChannel)) &&
       !first.setMealId &&
-      !isOneBuy(brandOrderList.value.flatMap((group) => group.shopData))
+      !isOneBuy(allLines(brandOrderList.value))
     )
   })
   const total = computed(() => brandOrderList.value[0]?.all_subtotalPrice ?? '0.00')

@@ -1,6 +1,6 @@
 import { computed, toRef, watch } from 'vue'
 import { msg } from '@/common/msg'
-import { storeFile } from '@/common/upload'
+import { sendFile } from '@/common/upload'
 import { useUploads } from '@/kit/upload/uploads'
 import { pickPictures, pickVideo, type PickedFile } from '@/platform/media'
 import { MOST_PICTURES } from './writing'
@@ -17,7 +17,7 @@ export function useMedia(form: { urls: string[]; isVideo: boolean }, { path, pic
   const isVideo = toRef(form, 'isVideo')
   const uploads = useUploads<string>({
     noun: () => (isVideo.value ? '视频' : '图片'),
-    send: ({ path: filePath }, onProgress) => storeFile({ url: path, filePath, onProgress }),
+    send: ({ path: filePath }, onProgress) => sendFile({ url: path, filePath, onProgress }),
   })
 
   uploads.start(form.urls)

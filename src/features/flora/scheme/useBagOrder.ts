@@ -142,7 +142,7 @@ export function useBagOrder(mayOrder: () => boolean, openSplit: () => void) {
       return openSplit()
     }
     await prepareCheckout((await checkCartLines(lines)).flatMap((group) => group.shoppingCarVOlist))
-    await nav.push(pageUrl(CHECKOUT, { productType: 'product', prohibit: true }))
+    await nav.push(pageUrl(CHECKOUT, { productType: 'product', atOnce: true }))
   }
 
   async function order(bag: readonly BagGoods[], portions: number) {
