@@ -17,8 +17,8 @@ export function hasProvider(provider: PaymentProvider) {
   return there
 }
 
-/** Pays with what the server prepared for this provider; true when the money has gone. */
-export async function payWith(provider: PaymentProvider, order: unknown): Promise<boolean> {
+/** Pays with what the server prepared for this provider; true when the money has gone, nothing when its word got lost. */
+export async function payWith(provider: PaymentProvider, order: unknown): Promise<boolean | undefined> {
   if (!hasProvider(provider) || !__LOCAL__) return false
   const chosen = await choose(['确认支付', '支付失败'], {
     title: `${NAMES[provider]}支付`,
@@ -27,6 +27,7 @@ export async function payWith(provider: PaymentProvider, order: unknown): Promis
   const result = chosen === undefined ? 'cancelled' : (['paid', 'failed'] as const)[chosen]
   const { status, body } = await request({ url: '/dev/pay', method: 'POST', data: { order, result } })
   if (status !== 200) toast((body as { error?: string }).error ?? '支付失败')
+  if (result === 'paid' && (!status || status >= 500)) return
   return status === 200 && result === 'paid'
 }
 
@@ -35,7 +36,7 @@ export async function payWith(provider: PaymentProvider, order: unknown): Promis
  * and the order knows. False when there is no such app.
  */
 export async function payOutside(provider: PaymentProvider, order: unknown): Promise<boolean> {
-  if (!paymentProviders().includes(provider)) return payWith(provider, order)
+  if (!paymentProviders().includes(provider)) return !!(await payWith(provider, order))
   fire(top.value, 'hide')
   await payWith(provider, order)
   fire(top.value, 'show')

@@ -43,9 +43,13 @@ export function takeIdentity() {
   return code
 }
 
-/** True when the money has gone. */
+const WORD: Record<string, boolean | undefined> = {
+  'get_brand_wcpay_request:ok': true,
+  'get_brand_wcpay_request:cancel': false,
+}
+/** True when the money has gone, false when the user has closed the window, and nothing when it has failed by itself. */
 export function payInWeChat({ appid, timestamp, noncestr, package: prepared, signType, paySign }: SignedPayment) {
-  return new Promise<boolean>((resolve) => {
+  return new Promise<boolean | undefined>((resolve) => {
     const pay = () =>
       bridge()!.invoke(
         'getBrandWCPayRequest',
@@ -57,7 +61,7 @@ export function payInWeChat({ appid, timestamp, noncestr, package: prepared, sig
           signType,
           paySign,
         },
-        ({ err_msg: outcome }) => resolve(outcome === 'get_brand_wcpay_request:ok'),
+        ({ err_msg: outcome }) => resolve(WORD[outcome]),
       )
     if (bridge()) pay()
     else document.addEventListener('WeixinJSBridgeReady', pay, { once: true })

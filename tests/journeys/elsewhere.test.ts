@@ -569,6 +569,49 @@ test('exchanged goods go to no address that the tablet has corrected or deleted'
   expect(await here.requests('/mall/after_sale/submit')).toEqual([])
 })
 
+test('the till isn’t told that it has paid what the customer has paid by the code', async () => {
+  const staff = await openApp({
+    user: 'staff',
+    path: '/pages/stemCellsCloud/storeValetOrderList/storeOrdersDetails?id=920',
+  })
+  await staff.tap('去付款')
+  await staff.see('门店代付')
+  await staff.tap('确定')
+  await staff.tap('支付宝')
+  const guest = await staff.another({
+    context: { userAgent: 'Mozilla/5.0 (Linux; Android 13) Mobile AlipayClient/10.5' },
+    path: '/pages/stemCellsCloud/storeManage/customerReg/haldenPayOrder?orderId=920&payBusinessType=20&source=storemall&storeId=3001',
+  })
+  await guest.see(/剩余支付时间 (?!00:00$)/)
+  await guest.tap('确认支付')
+  await guest.page.getByText('本地环境').waitFor()
+  await guest.page.getByRole('button', { name: '确认支付' }).tap()
+  await guest.page.getByText('支付成功').waitFor()
+  await staff.tap('确认支付')
+  await staff.see('订单已付款')
+  await staff.page.waitForURL('**/storeOrdersDetails*')
+  expect(await staff.requests('/finance/v2/payment/payForAnother')).toHaveLength(1)
+})
+
+test('of two who pay the same order, the one who closes the wallet again isn’t told that he has paid', async () => {
+  const opening = { user: 'vip', path: '/pages/order/myOrder?status=1&source=order' }
+  const here = await openApp(opening)
+  const there = await here.another(opening)
+  for (const phone of [here, there]) {
+    await phone.tap('维C焕亮眼霜 20g')
+    await phone.see('订单编号')
+    await phone.tap('付款')
+    await phone.tap('支付宝')
+    await phone.tap('确认支付')
+    await phone.see('本地环境，不会真的扣款')
+  }
+  await there.tap('确认支付')
+  await there.see('查看订单')
+  await here.tap('取消')
+  await here.see('订单已付款')
+  await here.see('待发货')
+})
+
 test('whoever stands at the cashier while the store lowers the price pays the new one', async () => {
   const path = '/pages/stemCells/storeOrders/storeOrders?type=catering&statusId=60'
   const member = await openApp({ user: 'member', path })

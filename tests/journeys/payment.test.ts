@@ -149,8 +149,9 @@ test("an order whose time is over isn't paid, and the page says so", async () =>
   await app.settled()
   await app.backEnd('clock', { minutes: 31 })
   await payByStoredValue(app)
-  await app.see('订单已取消')
+  await app.see(/订单已关闭/)
   await app.see('订单详情')
+  expect(await payments(app)).toEqual([])
 })
 
 test('without a network nothing is sent, and the cashier stays; money that a provider took without a word has come', async () => {
@@ -193,7 +194,7 @@ test("the older pay page hands over to the result, which pays once; a paid order
   await app.page.reload()
   await app.see('支付成功')
   await visit(app, path)
-  await app.see('支付成功')
+  await app.see('订单已付款')
   expect(await payments(app)).toHaveLength(1)
   expect(await unpaid(app)).toBe(0)
 })

@@ -126,7 +126,12 @@ export const SETTLING = 3000
 export const FINDING_OUT = '正在确认支付结果...'
 export const AMOUNT_UNKNOWN = '应付金额还没有加载出来，请稍后再试'
 export const CLOSED = '订单已关闭，如需购买请重新下单'
+/** Said where nobody knows who has paid: it may have been a friend, a colleague, or the customer at the store's code. */
+export const PAID = '订单已付款'
 const PAUSE = 1200
+
+/** How an order stands before anything is paid for it here; nothing where it can't be known. */
+export const stateBefore = (query: PaymentQuery) => ask(query).catch(() => undefined)
 
 /** Asks for as long as the open payment may still arrive, and closes it. Nothing when none is open, or nobody knows. */
 export async function outcome(query: PaymentQuery): Promise<PaidState | undefined> {

@@ -44,6 +44,7 @@ import {
   openPayment,
   outcome,
   ownMark,
+  PAID,
   SETTLING,
 } from './payOutcome'
 import { ofItsMall } from './payRoutes'
@@ -135,12 +136,9 @@ export class PayWays {
       const amount = args.customAmount ?? this.query.payMoney
       this.own = await ownMark(this.query, amount, args.keyName === 'storeValue')
       const paid = await this[args.keyName](args)
-      // A window that was closed, or lost its connection, may have taken the money all the same.
+      // A window that was closed may have taken the money all the same, or somebody else has paid meanwhile.
       if (paid === false) {
-        const isPaid = (await this.askServer()) === 'paid'
-        // Nothing says who has paid an equal part, or bought a foundation card, in the meantime.
-        if (!isPaid || !isShared(this.query)) return isPaid
-        this.why = UNKNOWN
+        if ((await this.askServer()) === 'paid') this.why = isShared(this.query) ? UNKNOWN : PAID
         return false
       }
       if (paid) {
@@ -158,7 +156,7 @@ export class PayWays {
     }
   }
 
-  /** A refusal may mean that it's paid already. Without an answer the server may still be at it. */
+  /** Without an answer the server may still be at it. A refusal may mean that it's paid already, by whomever. */
   private async findOut(failure: unknown) {
     const { status, msg: why } = isFailure(failure) ? failure : { status: 0, msg: '' }
     // An expired login leads away by itself, and nothing was paid.
@@ -172,8 +170,8 @@ export class PayWays {
     // A call that was broken off early leaves the server at work for as long as any other.
     const patience = status ? SETTLING : Math.max(SETTLING, this.sent - Date.now())
     const state = await this.askServer(refused ? 0 : patience)
-    if (refused) this.why = why
-    return state === 'paid'
+    if (refused) this.why = state === 'paid' && !isShared(this.query) ? PAID : why
+    return state === 'paid' && !refused
   }
 
   /** How the order stands, whose money may still be on its way for so long. */
@@ -302,13 +300,20 @@ export class PayWays {
       payCompany: ofStore ? undefined : company,
     })
     msg.hideLoading()
-    return payInWeChat(data as SignedPayment)
+    return this.heard(payInWeChat(data as SignedPayment))
   }
 
   /** The phone's own payment window says whether the money has gone. */
   private askProvider(provider: PaymentProvider, order: PaymentStart) {
     msg.hideLoading()
-    return payWith(provider, order)
+    return this.heard(payWith(provider, order))
+  }
+  /** A window that has lost its connection is an answer that got lost. */
+  private async heard(word: Promise<boolean | undefined>) {
+    const paid = await word
+    // Nothing says who has paid an equal part, or bought a foundation card, in the meantime.
+    if (paid === undefined && !isShared(this.query)) throw { code: 1, msg: '', status: 0, told: true }
+    return !!paid
   }
 
   private async leaveFor(open: () => Promise<unknown>) {

@@ -9,7 +9,7 @@ import type { KnownOrder } from '@/features/order/orderDetail'
 import { readOrder } from '@/features/order/readOrder'
 import { currentPages, keepQuery, nav, usePage } from '@/platform/pages'
 import { initCompany } from './payChannels'
-import { CLOSED, isOpen, leftToPay, mallOrderState, openPayment, paymentDone, SETTLING } from './payOutcome'
+import { CLOSED, isOpen, leftToPay, mallOrderState, openPayment, PAID, paymentDone, SETTLING } from './payOutcome'
 import { isOfPoints, payRoute } from './payRoutes'
 import { PayWays, type PayArguments, type PaymentQuery } from './payWays'
 
@@ -47,14 +47,20 @@ export class Payment extends PayWays {
     this.goodsPayCompany = initCompany(paySource, this.order)
   }
 
-  /** False when there's nothing left to pay: the user is led on. Asks about a payment that was under way when the app was closed. */
-  async isDue() {
+  /**
+   * False when there's nothing left to pay: the user is led on. Asks about a payment that was under way when the app was
+   * closed. What was paid without one isn't told as the user's own.
+   */
+  async isDue(state = this.order && mallOrderState(this.order.status)) {
     if (this.begun) return !this.ended
-    let state = this.order && mallOrderState(this.order.status)
-    if (state !== 'paid' && state !== 'closed' && isOpen(this.query)) state = await this.stands()
+    const wasOpen = isOpen(this.query)
+    if (state !== 'paid' && state !== 'closed' && wasOpen) state = await this.stands()
     if (this.query.TimesPay && !(await this.readRest())) state = 'paid'
-    if (state === 'closed') msg.toast(CLOSED, 3000)
-    if (state === 'paid' || state === 'closed') await this.finish(state === 'paid')
+    if (state === 'paid' || state === 'closed') {
+      const isOwn = state === 'paid' && wasOpen
+      if (!isOwn) msg.toast(state === 'paid' ? PAID : CLOSED, 3000)
+      await this.finish(isOwn)
+    }
     return !this.ended
   }
 

@@ -11,7 +11,7 @@ import { paidFor } from './paidFor'
 import { payList } from './payCodes'
 import { usePayDesk, type Desk, type DeskOptions } from './payDesk'
 import { Payment } from './payment'
-import { AMOUNT_UNKNOWN, payUntil } from './payOutcome'
+import { AMOUNT_UNKNOWN, payUntil, stateBefore } from './payOutcome'
 import { whyNotHere, type PayArguments, type PaymentQuery } from './payWays'
 
 interface Options extends Omit<DeskOptions, 'pay' | 'amount'> {
@@ -46,7 +46,9 @@ export function useCashier({
       if (payment.busy) return
       hold(true)
       try {
-        if (await payment.amountStands()) await payment.pay({ keyName, payPwd, ...part?.() })
+        // Since the page was opened somebody else may have paid it, or changed its price.
+        if ((await payment.isDue(await stateBefore(query))) && (await payment.amountStands()))
+          await payment.pay({ keyName, payPwd, ...part?.() })
         else asksPassword.value = false
       } finally {
         hold(false)
