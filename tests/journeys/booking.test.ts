@@ -278,6 +278,28 @@ test('a transplant needs a report, goes to the chosen address and costs its frei
   ])
 })
 
+test('a transplant that is refused keeps all that was filled in, and can be sent again', async () => {
+  const app = await openApp({ user: 'member', path: `${AT}/serviceAppointment?cardId=650001&serviceId=65000105` })
+  await app.screen.locator('.yes:not(.unread)').tap()
+  await app.tap('菌群检测单')
+  await app.tap(/880000000003/)
+  await app.tap('预约备注')
+  await app.type('请描述你的需求', '想要靠窗的位置')
+  await app.tap('保存')
+  for (const [body, answer] of [
+    [{ code: 555, msg: '该日期已约满' }, '前去更换'],
+    [{ code: 1, msg: '服务剩余次数不足' }, '好的'],
+  ] as const) {
+    await app.fail(`POST ${STORE_BOOKING}`, { body, times: 1 })
+    await app.tap('提交预约')
+    await app.see(body.msg)
+    await app.tap(answer)
+    await app.see('想要靠窗的位置')
+  }
+  await app.tap('提交预约')
+  await app.see('支付方式')
+})
+
 test('a report is fetched once, and a failed download says so', async () => {
   const app = await openApp({ user: 'member', path: '/pages/stemCells/bacterium?serviceTabOne=3', expected: /404/ })
   await app.page.route('**/flora-reports/*', (route) => route.fulfill({ status: 404 }), { times: 1 })

@@ -118,14 +118,18 @@ const bookOnce = sendOnce('booking', {
   list: (sent) => ({ name: '订单列表', url: listOf(sent) }),
 })
 
-/** Resolves with the order that stands, or with nothing once the user has been told why not. */
+/**
+ * Resolves with the order that stands, or with nothing once the user has been told why not. A refusal leads back to the page
+ * where the time was chosen; a form that holds it itself stays as it is.
+ */
 export async function sendBooking<B extends Booking>(
   call: (booking: B) => Promise<Reply<Id>>,
   form: B,
   about: Booked,
-  staysWhenRefused = false,
+  timeChosen: 'onPageBelow' | 'onThisForm',
 ) {
   const { payMoney, applyUserId } = form
+  const isTimeBelow = timeChosen === 'onPageBelow'
   const store = applyUserId ? await asOwnWork(staffStore().catch(() => undefined)) : undefined
   const visit = wanted(about, form, store?.id)
   const nameOf = ({ appointDate, appointStartTime }: Visit) =>
@@ -139,10 +143,11 @@ export async function sendBooking<B extends Booking>(
     )
   } catch (failure) {
     const { confirm } = await msg.notice(reasonOf(failure), { title: '提示' })
-    if (confirm && !staysWhenRefused && !isUnanswered(failure)) await nav.back(2)
+    if (confirm && isTimeBelow && !isUnanswered(failure)) await nav.back(2)
     return
   }
   if (!reply) return
   if (reply.code !== CHOOSE_AGAIN) return { orderId: reply.data, payMoney }
-  if ((await msg.notice(reply.msg, { title: '提示', confirmText: '前去更换' })).confirm) await nav.back()
+  const { confirm } = await msg.notice(reply.msg, { title: '提示', confirmText: '前去更换' })
+  if (confirm && isTimeBelow) await nav.back()
 }

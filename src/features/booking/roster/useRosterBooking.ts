@@ -162,7 +162,7 @@ export function useRosterBooking(withCard: boolean) {
       isOfClinic(read) ? api.haldenDepartmentAppoint : api.haldenStoreAppoint,
       booking,
       { service: read.service, personName: draft.value.person!.name, begun: draft.value.begun },
-      isOfClinic(read),
+      'onThisForm',
     )
     // The slot may be the reason.
     if (!order) return readRoster()
