@@ -72,6 +72,7 @@ test("a customer's orders at the stores open for the superior, who can't change 
   await look('当前已支付', '订单编号')
   await app.tap('预约订单')
   await look('待付款', '订单信息')
+  await look('面部深层清洁护理', '订单信息')
   await app.tap('门店订单')
   await look('待付款', '商品总额')
   // Each list has its own name for a picture: none of the goods stands without.

@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 import { expect, it } from 'vitest'
 import type { TeamAppointment } from '@/api/teamCustomers'
-import { reservationTime, spendingPlace } from './detail/spending'
+import { spendingTime } from './detail/spending'
 import { nextSortType } from './groups'
 import { isLongNote, withSearch } from './older/older'
 import { isHighest, progressOf } from './upgrade'
@@ -21,30 +21,12 @@ it.each([
   [{ serviceType: 1, appointStatus: 70 }, '2024-02-01 14:00'],
   [{ serviceType: 1, appointStatus: 70, createTime: '2024-01-09 23:59:59' }, '2024-02-01 14:00~15:00'],
   [{ serviceType: 6, appointStatus: 30 }, '到店'],
+  [{ serviceType: 2, appointStatus: 70 }, '2024-02-01 14:00'],
   [{ serviceType: 1, appointStatus: 60 }, ''],
   [{ serviceType: 0, appointStatus: 10, appointType: 1, reAppointTime: '改期' }, '2024-02-01'],
   [{ serviceType: 0, appointStatus: 40, reAppointTime: '改期' }, '改期'],
   [{ serviceType: 5, appointStatus: 50 }, '2024-02-01 14:00~15:00'],
-])('the time of %j', (one, time) => expect(reservationTime(appointment(one))).toBe(time))
-
-it.each([
-  [10, '甲'],
-  [40, '乙'],
-  [20, '丙'],
-])("a clinic's visit in status %d", (appointStatus, name) =>
-  expect(
-    spendingPlace(
-      appointment({
-        serviceType: 0,
-        appointType: 1,
-        appointStatus,
-        appointDepartmentName: '甲',
-        reDepartment: '乙',
-        departmentName: '丙',
-      }),
-    ).name,
-  ).toBe(name),
-)
+])('the time of %j', (one, time) => expect(spendingTime(appointment(one))).toBe(time))
 
 it('a second tap on an order turns it round', () => {
   let sortType = 0

@@ -141,3 +141,16 @@ export function visitPlace(one: Visit): Reservation {
   }
   return bookedOrConfirmed<Reservation>(one, { name: appointDepartmentName }, confirmed || null)
 }
+
+/** Its place as a row says it. Where a clinic is still to be found, the store that arranges it isn't the place. */
+export function placeInRow(one: Visit) {
+  const [isClinic, byDate] = [visitKind(one) === 'clinic', isByDate(one)]
+  const icon = isClinic ? (byDate ? 'zxmz' : 'gfmz') : byDate ? 'zjyz' : 'ddyz'
+  return {
+    icon: `/static/images/stemCells/${icon}_icon.png`,
+    name:
+      isClinic && byDate
+        ? visitPlace({ ...one, storeVO: undefined, reStoreVO: undefined }).name || '门诊待确定'
+        : visitPlace(one).name,
+  }
+}

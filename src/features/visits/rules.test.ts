@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { timeStamp } from '@/common/dates'
-import { timeOf, visitPlace, visitStatus, type Visit } from './appointment'
+import { placeInRow, timeOf, visitStatus, type Visit } from './appointment'
 import { buttonsFor, visitViewer, WORKBENCH } from './buttons'
 import { timeLeftText } from './deadline'
 import { runEndOf } from './detail'
@@ -76,10 +76,15 @@ test.each([
   [20, { name: '乙' }, '乙'],
   [40, null, '甲'],
   [40, '丙', '丙'],
-])('a clinic booked by date, in %i and assigned %j, is %s', (status, reDepartment, name) => {
-  const one = visit(status, { serviceType: 0, appointType: 1, appointDepartmentName: '甲', reDepartment })
-  expect(visitPlace(one).name).toBe(name)
-})
+  [10, null, '门诊待确定', ''],
+])(
+  'a clinic booked by date, in %i and assigned %j, is %s',
+  (status, reDepartment, name, appointDepartmentName = '甲') => {
+    const storeVO = { name: '丁' }
+    const one = visit(status, { serviceType: 0, appointType: 1, appointDepartmentName, reDepartment, storeVO })
+    expect(placeInRow(one).name).toBe(name)
+  },
+)
 
 test.each([
   [93_784, '1天02:03:04'],
