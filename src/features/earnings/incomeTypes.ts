@@ -41,7 +41,8 @@ interface Typed {
 
 export const typeName = (type: number) => NAMES[type] ?? '其他'
 /** Cards are activated, not sent. */
-export const isOfCard = ({ type }: Typed) => typeName(type).startsWith('开卡')
+const OF_CARDS: number[] = [EARNINGS.card, EARNINGS.cardRefunded, 18, 22, 26, 29]
+export const isOfCard = ({ type }: Typed) => OF_CARDS.includes(type)
 export const ledgerTitle = ({ type, businessType }: Typed) =>
   SERVICES.includes(type) && businessType !== 1 ? '服务奖励' : typeName(type)
 export const revenueTitle = (record: Typed) =>
