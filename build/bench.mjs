@@ -48,7 +48,8 @@ export async function measure(only) {
   const empties = []
   let complete = true
   try {
-    for (const [scene, play] of scenes)
+    for (const [i, [scene, play]] of scenes.entries()) {
+      console.log(`${scene}, scene ${i + 1} of ${scenes.length}`)
       for (let round = 0; round < ROUNDS; round++)
         for (const { url, found } of round % 2 ? apps.toReversed() : apps) {
           const note = (name, value, mark, unit = 'ms') =>
@@ -60,6 +61,7 @@ export async function measure(only) {
           })
           for (const context of browser.contexts()) await context.close()
         }
+    }
   } finally {
     await browser.close()
     for (const { server } of apps) await server.close()

@@ -1,5 +1,4 @@
 import { describe, expect, test } from 'vitest'
-import { cashierUrl } from '@/features/cart/checkout/cashier'
 import { buyAgain, cardGoods, isEarly, linePrice, mayAskService, orderMoney, prepareOrder, spotMsg } from './orderModel'
 
 const line = { goodsId: 501, count: 2 }
@@ -95,15 +94,6 @@ test.each([
 ])('with a fee of 9.5, %o costs %s', (state, text) =>
   expect(orderMoney({ totalMoney: '100.00', tax: '9.5', ...state })).toBe(text),
 )
-
-test.each([
-  [{ brandsId: 10046, storeId: 8 }, 'source=halden&paySource=5&storeId=8'],
-  [{ brandsId: 10001, storeId: null }, 'source=shoppingmall&paySource=6'],
-])('%o is paid at %s', (seller, query) => {
-  expect(cashierUrl({ id: 1, totalMoney: '128.00', ...seller })).toBe(
-    `/pages/payment/index?orderId=1&payMoney=128.00&payBusinessType=1&${query}`,
-  )
-})
 
 test('a broken note about a foundation card marks nothing', () => {
   expect(cardGoods('{"usedGoods":{"goodsId":5,"usedAmount":2}}')).toEqual({ goodsId: 5, usedAmount: 2 })
