@@ -649,7 +649,7 @@ test('an order that the other phone has sent elsewhere is not redirected unheard
     await fetch('/api/user/v2/address', {
       method: 'POST',
       headers: { authorization, 'content-type': 'application/json' },
-      body: JSON.stringify({ ...office, id: '', address: '新家路 77 号' }),
+      body: JSON.stringify({ ...office, id: '', isInternal: 0, isDefault: 0, address: '新家路 77 号' }),
     })
   })
   for (const phone of [here, there]) {
@@ -720,3 +720,181 @@ test.each([
     expect(await here.requests(`/mall/halden/${kind}-appoint/submitAppoint`)).toHaveLength(2)
   },
 )
+
+type Phone = Pick<Awaited<ReturnType<typeof openApp>>, 'tap' | 'see'>
+async function moveVisit(phone: Phone, day: string) {
+  await phone.tap('修改时间')
+  await phone.tap(day)
+  await phone.tap('11:00')
+  await phone.tap('确定')
+  await phone.tap('确认')
+  await phone.see('修改成功')
+}
+
+test('whoever cancels a visit that his partner has moved hears its new time, and decides', async () => {
+  const visit = { user: 'member', path: '/pages/stemCellsCloud/storeAppointmentDetail?id=47000001' }
+  const here = await openApp(visit)
+  await here.tap('取消预约')
+  await here.see('确定要取消吗？')
+  await moveVisit(await here.another(visit), '后天')
+  await here.tap('确认')
+  await here.see(/^林晓月：.* 11:00/)
+  await here.tap('返回查看')
+  await here.see(/11:00/)
+  await here.tap('取消预约')
+  await here.tap('确认')
+  await here.see('取消预约成功')
+  const sent = (await here.requests('/mall/halden/store-appoint/cancel')).map(({ path }) => path)
+  expect(sent.filter((path) => path.endsWith('/cancel'))).toHaveLength(1)
+})
+
+test('staff end no visit for the day that the customer has given up', async () => {
+  const staff = await openApp({ user: 'staff', path: '/pages/stemCellsCloud/bookingManagement' })
+  await staff.tap(
+    staff.screen.getByRole('article').filter({ hasText: '47000009' }).getByRole('button', { name: '取消预约' }),
+  )
+  await staff.type('最多200字', '31日下午设备检修')
+  const visit = { user: 'member', path: '/pages/stemCellsCloud/storeAppointmentDetail?id=47000009' }
+  await moveVisit(await staff.another(visit), '明天')
+  await staff.tap('确定')
+  await staff.see(/11:00~12:00 · 待到店/)
+  await staff.tap('返回查看')
+
+  await staff.tap('批量完成')
+  for (const id of [47000701, 47000702]) await staff.tap(staff.screen.getByRole('checkbox', { name: `预约单${id}` }))
+  const other = { user: 'person1301', path: '/pages/stemCellsCloud/storeAppointmentDetail?id=47000701' }
+  await moveVisit(await staff.another(other), '后天')
+  await staff.tap('批量确认完成')
+  await staff.tap('确认')
+  await staff.see(/^\S+：.* 11:00/)
+  await staff.tap('返回查看')
+  for (const call of ['staffCancel', 'confirmCompletions'])
+    expect(await staff.requests(`/mall/halden/store-appoint/${call}`)).toEqual([])
+})
+
+test('a treatment that the other phone has moved to another clinic is not cancelled unheard', async () => {
+  const here = await openApp({ user: 'member', path: '/pages/stemCells/detailsOfAppointment?id=26000001' })
+  await here.see('取消预约')
+  const there = await here.another({ user: 'member', path: '/pages/stemCells/modifyAppointmentTime?id=26000001' })
+  await there.see(/^已选$/)
+  await there.tap('泓屿杭州门诊部')
+  await there.see(/^已选$/)
+  await there.tap('确认修改')
+  await there.see('修改成功')
+  await here.tap('取消预约')
+  await here.tap('确定')
+  await here.see('预约门诊：泓屿杭州门诊部')
+  await here.tap('仍要继续')
+  await here.see('取消预约成功')
+})
+
+test('a remark that a colleague has written survives the confirmation of the booking', async () => {
+  const staff = await openApp({ user: 'staff', path: '/pages/stemCellsCloud/appointmentConfirm?id=47000709' })
+  await staff.tap('选择门店联系人')
+  await staff.tap('13800000010')
+  await staff.tap('确定')
+  await staff.tap('输入服务备注')
+  await staff.type('请描述服务前注意事项', '前一晚清淡饮食')
+  await staff.tap('保存')
+  await staff.see('确认服务信息')
+  const clerk = await staff.another({ user: 'clerk', path: '/pages/stemCellsCloud/appointmentDetails?id=47000709' })
+  await clerk.tap('服务备注')
+  await clerk.type(/备注|200/, '客户对花生过敏')
+  await clerk.tap('提交')
+  await clerk.see('服务备注成功')
+  await staff.tap('确认预约')
+  await staff.see('服务备注刚刚在别处修改过，请核对后再提交')
+  await staff.see(/客户对花生过敏\s+前一晚清淡饮食/)
+  await staff.tap('确认预约')
+  await staff.see('确认成功')
+  expect((await staff.requests('/mall/halden/store-appoint/confirmAppoint')).map(({ body }) => body)).toMatchObject([
+    { remark: '客户对花生过敏\n前一晚清淡饮食' },
+  ])
+})
+
+test('of two administrators who mute the same member, the second hears of the first', async () => {
+  const path = '/pages/pages_circle/circleManagement/addGag?id=100012'
+  const owner = await openApp({ user: 'agent', path })
+  const admin = await owner.another({ user: 'vip', path })
+  for (const phone of [owner, admin]) await phone.tap('刘欣怡')
+  await admin.tap('确认')
+  await admin.tap('30天')
+  await expect.poll(() => owner.requests('/chat/chat/chat-group-user/updateChatUser')).toHaveLength(1)
+  await owner.tap('确认')
+  await owner.tap('5分钟')
+  await owner.see(/^刘欣怡禁言至：/)
+  await owner.tap('返回查看')
+  expect(await owner.requests('/chat/chat/chat-group-user/updateChatUser')).toHaveLength(1)
+})
+
+test('a draft that the other phone has rewritten is not deleted unseen', async () => {
+  const path = '/pages/ecologyCircle/circles/DraftBox'
+  const here = await openApp({ user: 'member', path })
+  const there = await here.another({ user: 'member', path })
+  const button = ({ screen }: typeof there, name: string) =>
+    screen.getByRole('article').filter({ hasText: '我的办公室茶单' }).getByRole('button', { name })
+  await here.see(/我的办公室茶单/)
+  await there.tap(button(there, '编辑'))
+  await there.see('更多话题')
+  await there.settled()
+  await there.screen.getByRole('textbox').last().fill('重新写了两百字，晚上再发。')
+  await there.tap('返回')
+  await there.tap('保存草稿')
+  await there.see('草稿已保存')
+  await here.tap(button(here, '删除'))
+  await here.tap('确定')
+  await here.see('正文：重新写了两百字，晚上再发。')
+  await here.tap('返回查看')
+  await here.see('重新写了两百字，晚上再发。')
+  expect((await here.requests('/circle/draft')).filter(({ method }) => method === 'DELETE')).toEqual([])
+})
+
+test('what one phone would keep as a draft of a health profile goes into the one that the other has completed', async () => {
+  const form = { user: 'member', path: '/pages/stemCells/ImproveInformation?id=5103' }
+  const here = await openApp({ user: 'member', path: '/pages/stemCells/backLosetalentManament' })
+  await here.tap(here.screen.getByRole('article').filter({ hasText: '周玉兰' }).getByText('去完善'))
+  const write = async (phone: typeof there, about: string, text: string) => {
+    await phone.tap(about)
+    await phone.screen.locator('textarea').fill(text)
+    await phone.tap('保存')
+    await phone.miss(/\/\d000/)
+  }
+  const there = await here.another(form)
+  await here.tap('有药物过敏史')
+  await write(here, '药物过敏史', '青霉素过敏，曾休克')
+  await there.type('年龄', '61')
+  await there.type('请输入姓名', '林建平')
+  await there.type('联系电话', '13600000102')
+  for (const [picker, choice] of [
+    ['请选择职业', '确定'],
+    [/^与挂号人关系\*/, '家人'],
+  ] as const) {
+    await there.tap(picker)
+    await there.tap(choice)
+    await there.miss('取消')
+  }
+  await write(there, '近3个月的身体健康状况', '常常失眠')
+  for (const [question, answer] of Object.entries({
+    心理压力: '大',
+    睡眠情况: '差',
+    饮食习惯: '素食者',
+    饮酒习惯: '不饮',
+    吸烟史: '不吸',
+    运动习惯: '从没锻炼过',
+    每次锻炼时间: '锻炼时间≤20分钟',
+    本人体质: '平和质',
+  })) {
+    await there.tap(question)
+    await there.tap(answer)
+  }
+  await there.tap('下一步')
+  await there.tap('睡眠质量')
+  await there.tap('提交')
+  await there.see('您的个人资料已经成功提交')
+  await here.tap('返回')
+  await here.tap('保留')
+  await here.see('保存成功')
+  const later = await here.another(form)
+  await later.see('青霉素过敏，曾休克')
+  await later.see('常常失眠')
+})

@@ -9,10 +9,12 @@ import { useLater } from '@/kit/later'
 import { nav } from '@/platform/pages'
 import { dayOf, useRoster } from './roster'
 
-const setFor = ({ reAppointTime, appointReOutpatientName }: Appointment) => ({
+/** When and where it is. */
+export const setFor = ({ reAppointTime, appointReOutpatientName }: Appointment) => ({
   day: dayOf(reAppointTime),
   clinic: appointReOutpatientName,
 })
+export const SET_FOR = { day: '预约时间：', clinic: '预约门诊：' }
 
 interface Change {
   /** Chooses what the appointment says: at first, and where it was changed on another phone. */
@@ -41,7 +43,7 @@ export function useDayChange(id: Id, { show, send, done, clinic }: Change) {
       const { saved, draft } = await saveChoice(opened, mine, {
         read,
         write: () => send(chosen.value),
-        names: { day: '预约时间：', clinic: '预约门诊：' },
+        names: SET_FOR,
       })
       if (!saved) return void (same(draft, mine) || show(record.value!))
     } catch (failure) {

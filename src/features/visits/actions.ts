@@ -1,13 +1,17 @@
 // What is done with an appointment. Each resolves true where it has changed, or may have.
 import {
+  appoinDetails,
+  APPOINTMENT as AT,
   cancelCheck,
   cancelClinicOrder,
   cancelStoreOrder,
+  clinicOrderDetail,
   confirmClinicOrder,
   confirmPackage,
   confirmStoreOrder,
   deleteClinicOrder,
   deleteStoreOrder,
+  storeOrderDetail,
   updateAppointTimeCheck,
 } from '@/api/appointments'
 import { ASKED_BY, PAY_FOR } from '@/api/payment'
@@ -19,10 +23,10 @@ import { msg } from '@/common/msg'
 import { pageUrl, type PageName } from '@/common/pageUrl'
 import { reasonOf, type Failure } from '@/common/request'
 import { readSlots } from '@/features/booking/times/slots'
-import { saveChoice } from '@/kit/edit/saveChanges'
+import { actAsSeen, saveChoice } from '@/kit/edit/saveChanges'
 import { nav } from '@/platform/pages'
 import { isMe } from '@/session/user'
-import { isOfClinic, timeOf, visitKind, visitName, type Visit } from './appointment'
+import { isOfClinic, isOver, statusName, timeOf, timeSet, visitKind, visitName, type Visit } from './appointment'
 
 const CUSTOMER = 0
 const isOwn = ({ applyUserId }: Visit) => isMe(applyUserId)
@@ -52,11 +56,42 @@ export async function toTimeChange(one: Visit) {
   return false
 }
 
+/** What it says by now. Staff have a call of their own. */
+export const readVisit = async (one: Visit, byStaff = false): Promise<Visit> =>
+  (await (byStaff ? appoinDetails : isOfClinic(one) ? clinicOrderDetail : storeOrderDetail)({ id: one.id })).data
+
+const CANCELLABLE: number[] = [AT.unpaid, AT.toConfirm, AT.toArrive, AT.arrived]
+interface Ending {
+  byStaff?: boolean
+  /** By whether it's paid for, or the customer is there, somebody decides too. */
+  cancels?: boolean
+}
+/**
+ * Ends appointments as the user knows them: the customer, his partner or a colleague may have moved one meanwhile. False: he
+ * has heard so, and let them be.
+ */
+export function endVisits(visits: Visit[], send: () => Promise<unknown>, { byStaff, cancels }: Ending = {}) {
+  const fact = (one: Visit) => [timeSet(one), cancels && statusName(one.appointStatus)].filter(Boolean).join(' · ')
+  const each = <T>(of: (one: Visit) => T) => Object.fromEntries(visits.map((one) => [one.id, of(one)]))
+  const read = async (one: Visit) => {
+    const now = await readVisit(one, byStaff)
+    // Why it can't be ended any more, the server says.
+    const isLate = cancels ? !CANCELLABLE.includes(now.appointStatus) : isOver(now.appointStatus)
+    return [one.id, fact(isLate ? one : now)] as const
+  }
+  return actAsSeen(each(fact), {
+    read: async () => Object.fromEntries(await Promise.all(visits.map(read))),
+    write: send,
+    names: each(({ personName }) => `${personName || '预约时间'}：`),
+  })
+}
+
 async function cancelAfter(question: Parameters<typeof msg.showModal>[0], one: Visit, reason?: string) {
   const { id } = one
   if (!(await msg.showModal({ title: '取消预约', about: visitName(one), ...question })).confirm) return false
-  await (isOfClinic(one) ? cancelClinicOrder({ id }) : cancelStoreOrder({ id, userType: CUSTOMER, reason }))
-  msg.toast('取消预约成功')
+  const send = () =>
+    isOfClinic(one) ? cancelClinicOrder({ id }) : cancelStoreOrder({ id, userType: CUSTOMER, reason })
+  if (await endVisits([one], send, { cancels: true })) msg.toast('取消预约成功')
   return true
 }
 export async function cancel(one: Visit, confirmText = '确定', reason?: string) {
@@ -76,7 +111,8 @@ export async function confirm(one: Visit, confirmText = '确认') {
     content: '确认后代表您已完成了预约，是否确认？',
     confirmText,
   })
-  if (answer.confirm) await (isOfClinic(one) ? confirmClinicOrder : confirmStoreOrder)({ id: one.id })
+  if (answer.confirm)
+    await endVisits([one], () => (isOfClinic(one) ? confirmClinicOrder : confirmStoreOrder)({ id: one.id }))
   return answer.confirm
 }
 
@@ -116,13 +152,13 @@ export async function toPickUp(one: Visit) {
     cancelText: '我再想想',
     confirmText: '确认取货',
   })
-  if (confirm) await confirmPackage({ appointId: one.id })
+  if (confirm) await endVisits([one], () => confirmPackage({ appointId: one.id }))
   return confirm
 }
 
 export async function completeFromDetail(one: Visit) {
   const { confirm } = await msg.showModal({ about: visitName(one), content: '确认完成服务吗？' })
-  if (confirm) await confirmStoreOrder({ id: one.id })
+  if (confirm) await endVisits([one], () => confirmStoreOrder({ id: one.id }), { byStaff: true })
   return confirm
 }
 
@@ -141,8 +177,8 @@ export async function complete(one: Visit, titled: boolean) {
     ? agreed(one, '确认完成', '确认后代表预约已完成，是否确认？')
     : agreed(one, '', '确认完成服务吗？')
   if (!(await sure)) return false
-  await appointConfirmCompletion({ id: one.id })
-  msg.toast('确认成功')
+  const send = () => appointConfirmCompletion({ id: one.id })
+  if (await endVisits([one], send, { byStaff: true })) msg.toast('确认成功')
   return true
 }
 /** The form in which staff take a booking; from a list by way of its detail. */

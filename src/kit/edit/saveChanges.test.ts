@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { msg } from '@/common/msg'
-import { saveChanges, saveChoice } from './saveChanges'
+import { actAsSeen, saveChanges, saveChoice } from './saveChanges'
 
 const ask = vi.spyOn(msg, 'showModal')
 const was = { name: '林晓', region: ['浙江省', '杭州市'], isDefault: false, note: '' }
@@ -39,6 +39,20 @@ test.each([
   const send = vi.fn(async () => {})
   await saveChoice({ time: seen }, { time: mine }, { read: async () => ({ time: now }), write: send })
   expect([ask, send].map(({ mock }) => mock.calls.length)).toEqual(asked ? [1, 0] : [0, 1])
+})
+
+test.each([
+  ['as he has seen it', { time: '10:00' }, true, true],
+  ['moved, and he goes on', { time: '11:00' }, true, true],
+  ['moved, and he lets it be', { time: '11:00' }, false, false],
+  ['gone', null, true, true],
+])('something is ended that is %s', async (_, now, goesOn, ended) => {
+  ask.mockResolvedValue({ confirm: goesOn, cancel: !goesOn })
+  const end = vi.fn(async () => {})
+  const ending = actAsSeen({ time: '10:00' }, { read: async () => now, write: end, names: { time: '预约时间：' } })
+  await expect(ending).resolves.toBe(ended)
+  expect(end).toHaveBeenCalledTimes(ended ? 1 : 0)
+  expect(ask.mock.calls.map(([{ about }]) => about)).toEqual(now?.time === '11:00' ? ['预约时间：11:00'] : [])
 })
 
 test('notes that have become one are looked at before they go', async () => {

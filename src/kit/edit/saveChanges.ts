@@ -1,5 +1,5 @@
 import { msg } from '@/common/msg'
-import { bear, isFailure } from '@/common/request'
+import { bear, inBackground, isFailure } from '@/common/request'
 import { toItsEnd } from '@/platform/pages'
 import { refusalOf } from '@/platform/refusal'
 import { isUnanswered } from '@/session/sendOnce'
@@ -22,6 +22,14 @@ export interface Editing<F extends object> extends Rules<F> {
   anew?: Question
   /** What the user calls the fields. Where a name has a colon, what stands there by now is told after it. */
   names?: { [K in Field<F>]?: string }
+}
+
+/** What somebody acts upon by a few facts. */
+interface Acting<F extends object> {
+  /** What they are by now; nothing, where it's gone. */
+  read: () => Promise<F | null | undefined>
+  write: () => Promise<unknown>
+  names: { [K in keyof F]?: string }
 }
 
 const told = (name = '', stands: unknown) => name + (name.includes('：') ? [stands].flat().join('') : '')
@@ -62,6 +70,30 @@ export const saveChoice = <F extends object>(
   saveChanges({ opened: same(opened, mine) ? ({} as F) : opened }, mine, {
     ...editing,
     together: [Object.keys(mine) as Field<F>[]],
+  })
+
+/**
+ * Ends, deletes or confirms something by what the user has `seen` of it. Where that reads otherwise by now, he hears what
+ * stands there, and decides. False: he let it be. What is gone, or isn't told, the server decides on.
+ */
+export const actAsSeen = <F extends object>(seen: F, { read, write, names }: Acting<F>) =>
+  toItsEnd(async () => {
+    const now = await inBackground(read).catch(bear)
+    const changed = now
+      ? (Object.keys(seen) as (keyof F & string)[]).filter((fact) => !same(seen[fact], now[fact]))
+      : []
+    if (changed.length) {
+      const { confirm } = await ask({
+        about: changed.flatMap((fact) => told(names[fact], now![fact]) || []).join('，'),
+        content: '这里刚刚在别处修改过，仍要继续吗？',
+        confirmText: '仍要继续',
+        cancelText: '返回查看',
+        wanted: 'cancel',
+      })
+      if (!confirm) return false
+    }
+    await write()
+    return true
   })
 
 async function save<F extends object>(

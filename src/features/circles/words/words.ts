@@ -101,11 +101,17 @@ function eachAlone({
   find,
   add,
   change,
-}: Pick<WordList, 'find'> & { add: (word: string) => Promise<unknown>; change: (word: Word) => Promise<unknown> }) {
+  drop,
+}: Pick<WordList, 'find'> & {
+  add: (word: string) => Promise<unknown>
+  change: (word: Word) => Promise<unknown>
+  drop: (word: Word) => Promise<unknown>
+}) {
   const stands = async ({ id, word }: Word) =>
     (await readAll((page) => find({ keyWord: word, ...page }), 100)).some((one) => one.id === id && one.word === word)
   return {
     find,
+    remove: async (word: Word) => (await stands(word)) && drop(word),
     save: async (word: string, old?: Word) => (old && (await stands(old)) ? change({ ...old, word }) : add(word)),
   }
 }
@@ -115,11 +121,11 @@ export const platformProhibited: WordList = {
   empty: '暂无关键词',
   listPage: '/pages/pages_circle/myCircle/violateSpeech',
   editor: editorAt('pages_circle/myCircle/editViolateSpeech'),
-  remove: ({ id }) => platform.deleteWords({ id }),
   ...eachAlone({
     find: async (search) => asWords(await platform.keyWordList(search), ({ id, name }) => ({ id, word: name })),
     add: (keyWord) => platform.addKeyWord({ keyWord }),
     change: ({ id, word }) => platform.updateWords({ keyWord: word, id }),
+    drop: ({ id }) => platform.deleteWords({ id }),
   }),
 }
 
@@ -131,11 +137,11 @@ export const platformReadOnce: WordList = {
   maxlength: 20,
   listPage: '/pages/pages_circle/myCircle/readRemove',
   editor: editorAt('pages_circle/myCircle/editReadRemove'),
-  remove: ({ id }) => platform.delReadDestroy({ id }),
   ...eachAlone({
     find: async (search) =>
       asWords(await platform.readList(search), ({ id, readDestroyWord }) => ({ id, word: readDestroyWord })),
     add: (readDestroyWord) => platform.addReadDestroy({ readDestroyWord }),
     change: ({ id, word }) => platform.updateReadDestroy({ readDestroyWord: word, id }),
+    drop: ({ id }) => platform.delReadDestroy({ id }),
   }),
 }

@@ -1,10 +1,11 @@
 // What a proposal's state is called, and what its owner can do in it.
 import { PAY_FOR } from '@/api/payment'
-import { detectService, mine_del, OFF_SHELF, PROPOSAL, type Proposal } from '@/api/proposals'
+import { detectService, itemdetails, mine_del, OFF_SHELF, PROPOSAL, type Proposal } from '@/api/proposals'
 import { timeStamp } from '@/common/dates'
 import type { Id } from '@/common/endpoint'
 import { msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
+import { actAsSeen } from '@/kit/edit/saveChanges'
 import { presentMoment } from '@/platform/clock'
 import { nav } from '@/platform/pages'
 
@@ -38,14 +39,20 @@ export const isOffShelf = async (id: Id) => (await detectService({ id })).data =
 export const payDeposit = async ({ id, detectServiceId }: Proposal) =>
   (await isOffShelf(detectServiceId)) ? msg.toast('检测套餐已下架') : nav.push(depositUrl(id))
 
-/** `then` follows when it is gone. */
-export async function deleteProposal({ id, proposalTitle }: Proposal, then: () => unknown) {
+/** `then` follows when it is gone, `show` when it reads otherwise by now, and stays. */
+export async function deleteProposal(proposal: Proposal, then: () => unknown, show = then) {
+  const { id, proposalTitle } = proposal
+  const words = (one: Proposal) => ({ title: one.proposalTitle, reason: one.proposalReason })
   const { confirm } = await msg.showModal({
     about: proposalTitle,
     content: '确定要取消并删除此需求吗？',
     cancelText: '再考虑下',
   })
   if (!confirm) return
-  await mine_del({ id })
-  await then()
+  const gone = await actAsSeen(words(proposal), {
+    read: async () => words((await itemdetails({ id })).data),
+    write: () => mine_del({ id }),
+    names: { title: '标题：', reason: '提案理由：' },
+  })
+  await (gone ? then : show)()
 }
