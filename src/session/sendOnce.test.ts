@@ -82,6 +82,17 @@ test.each<[string, object, (() => Visit[]) | 'fails', outcome: string, asked: bo
   expect(asks).toHaveBeenCalledTimes(Number(unsure))
 })
 
+test.each([
+  ['the same place', '江南大道 88 号', '8'],
+  ['another place', '文三路 100 号', refused.msg],
+  ['no place', '', refused.msg],
+])('of two that read alike, the record itself tells which it is: %s', async (_, place, outcome) => {
+  look.mockResolvedValue([visit('8'), visit('9', { person: '6' })])
+  const closely = vi.fn(async () => [['江南大道 88 号', place]] as const)
+  expect(await tap(fails(refused), asked, { ...trace, closely })).toBe(outcome)
+  expect(closely).toHaveBeenCalledOnce()
+})
+
 test('what is missing on both sides proves nothing', async () => {
   look.mockResolvedValue([visit('9', { person: null, day: null })])
   expect(await tap(fails(lost), { person: '' })).toBe('')

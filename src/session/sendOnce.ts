@@ -19,6 +19,7 @@ interface List {
   name: string
   url?: string
 }
+type Facts = readonly (readonly [sent: unknown, found: unknown])[]
 /** How to recognise what was sent among the server's records. */
 export interface Trace<Sent, Made, Answer> {
   /** The newest records of that kind, ended ones too. Asked for only once an answer is missing. */
@@ -29,7 +30,9 @@ export interface Trace<Sent, Made, Answer> {
    * What was sent, each beside what the record says of it. What wasn't sent proves nothing. What records don't tell
    * belongs into `sent` all the same: whoever has changed it since sends something else.
    */
-  facts: (sent: Sent, record: Made) => readonly (readonly [sent: unknown, found: unknown])[]
+  facts: (sent: Sent, record: Made) => Facts
+  /** The same of what only the record itself tells and no list, such as where an order goes. Asked where all else fits. */
+  closely?: (sent: Sent, record: Made) => Promise<Facts>
   /** What the lost answer has said. */
   answer: (record: Made, sent: Sent) => Answer
   /** Where the user can see for himself; without an address it's on the page. */
@@ -88,14 +91,34 @@ const NOT_SENT = { code: 1, msg: '', status: 0, told: true }
 const isDone = (given: unknown) => given !== false && !Number((given as { code?: unknown } | undefined)?.code)
 const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other)
 
+/** Whether the record says the same; undefined where it says too little. */
+function agree(facts: Facts) {
+  const proofs = facts.filter(([value]) => !isMissing(value))
+  if (proofs.some(([value, found]) => !isMissing(found) && written(value) !== written(found))) return false
+  return proofs.every(([, found]) => !isMissing(found)) || undefined
+}
 /** Whether the attempt has made the record; undefined where the record says too little, or is so new that another phone may have made it. */
 function fits<S, M, A>(trace: Trace<S, M, A>, { sent, at, last, lost = 0 }: Attempt, record: M) {
   const { from, to } = spanOf(trace, record)
   if (to < at) return false
-  const proofs = trace.facts(sent as S, record).filter(([value]) => !isMissing(value))
-  if (proofs.some(([value, found]) => !isMissing(found) && written(value) !== written(found))) return false
+  const facts = trace.facts(sent as S, record)
+  const isSame = agree(facts)
+  if (isSame === false) return false
   const inTime = trace.madeAt === 'marked' || (to >= at && from <= Math.max(lost, last + AT_WORK))
-  return (inTime && proofs.length > 0 && proofs.every(([, found]) => !isMissing(found))) || undefined
+  return (inTime && isSame && facts.some(([value]) => !isMissing(value))) || undefined
+}
+/** The records that the attempt may have made, each with whether it surely has. */
+async function alike<S, M, A>(way: Trace<S, M, A>, attempt: Attempt, records: readonly M[]) {
+  const all = records.map(async (record) => {
+    const isOwn = fits(way, attempt, record)
+    if (isOwn === false || !way.closely) return { record, isOwn }
+    const facts = await inBackground(() => way.closely!(attempt.sent as S, record)).catch((failure) => {
+      if (!isFailure(failure)) throw failure
+    })
+    const isSame = facts && agree(facts)
+    return { record, isOwn: isSame === false ? false : (isSame && isOwn) || undefined }
+  })
+  return (await Promise.all(all)).filter(({ isOwn }) => isOwn !== false)
 }
 
 type Way<S, M, A> = Trace<S, M, A> & { kind: string }
@@ -104,10 +127,9 @@ const isFormer = <S, M, A>(way: Way<S, M, A>, record: M) =>
   arrived.value.some(
     (one) => one.name === way.kind && spanOf(way, record).from < one.last + 1000 && fits(way, one, record),
   )
-/** No such record, as far back as the attempt. */
-const isNone = <S, M, A>(way: Way<S, M, A>, attempt: Attempt, records: readonly M[]) =>
-  records.every((record) => fits(way, attempt, record) === false) &&
-  (records.length < NEWEST.limit || records.some((record) => spanOf(way, record).to < attempt.at))
+/** Whether the records tell of all since the attempt. */
+const reachesBack = <S, M, A>(way: Way<S, M, A>, attempt: Attempt, records: readonly M[]) =>
+  records.length < NEWEST.limit || records.some((record) => spanOf(way, record).to < attempt.at)
 
 /** The record that an attempt has made; null when there is none, undefined when that can't be known. */
 async function find<S, M, A>(way: Way<S, M, A>, attempt: Attempt, until = 0, justLost = false) {
@@ -115,9 +137,10 @@ async function find<S, M, A>(way: Way<S, M, A>, attempt: Attempt, until = 0, jus
     const records = await inBackground(() => way.look(NEWEST, attempt.sent as S)).catch((failure) => {
       if (!isFailure(failure)) throw failure
     })
-    const found = records?.filter((record) => fits(way, attempt, record))
+    const near = records && (await alike(way, attempt, records))
+    const found = near?.flatMap(({ record, isOwn: isSure }) => (isSure ? [record] : []))
     if (found?.length) return isOwn && found.length === 1 && !isFormer(way, found[0]!) ? found[0] : undefined
-    if (serverNow() >= until) return records && isNone(way, attempt, records) ? null : undefined
+    if (serverNow() >= until) return near?.length === 0 && reachesBack(way, attempt, records!) ? null : undefined
     await new Promise((later) => setTimeout(later, PAUSE))
   }
 }
@@ -266,7 +289,8 @@ export function sendOnce<Sent, Made, Answer>(kind: string, trace: Trace<Sent, Ma
   async function isNew(sent: Sent, nameOf: (made: Made) => string, begun = serverNow()) {
     const records = await asOwnWork(inBackground(() => way.look(NEWEST, sent)).catch(bear))
     const attempt = { name: kind, sent, at: begun, last: serverNow() }
-    const made = records?.find((record) => fits(way, attempt, record) && !isFormer(way, record))
+    const near = records && (await asOwnWork(alike(way, attempt, records)))
+    const made = near?.find(({ record, isOwn }) => isOwn && !isFormer(way, record))?.record
     return !made || goesAgain(sent, '刚刚已在别处提交过了，要再提交一次吗？', nameOf(made))
   }
   return Object.assign(once as Once<Sent, Made, Answer>, { resume, isNew })

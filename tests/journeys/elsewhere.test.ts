@@ -1,6 +1,6 @@
 // The same person has a second phone, and other people are at work: what one page knows is no longer so.
 import { expect, test } from 'vitest'
-import { openApp } from './phone'
+import { openApp, type App } from './phone'
 
 test("a part of the money that the other phone has paid isn't this one's payment", async () => {
   const path =
@@ -171,6 +171,35 @@ test('of two who buy the same cart, the second hears that it has been ordered, a
   await here.see('购物车还是空的~')
   expect(await here.page.evaluate(() => window.said.map(({ text }) => text).join())).not.toContain('已提交')
   expect(await here.requests('/order/v2/submit')).toHaveLength(1)
+})
+
+test('what the other phone has corrected in a shared cart is shown before it is ordered', async () => {
+  const path = '/pages/cart/tabcart'
+  const here = await openApp({ path, user: 'member', cart: [{ skuCode: '54001', amount: 3 }] })
+  const engrave = async (phone: Pick<App, 'tap' | 'type' | 'see'>, button: string, text: string) => {
+    await phone.tap(button)
+    await phone.type(/请输入您想刻字的内容/, text)
+    await phone.tap('确定')
+    await phone.see(text)
+  }
+  await here.tap(/^去结算/)
+  await here.see('提交订单')
+  await engrave(here, '去定制', '生日快乐小明')
+  await here.settled()
+  const there = await here.another({ path, user: 'member' })
+  await engrave(there, '修改', '生日快乐小敏')
+  await there.tap('减少')
+  await there.see('去结算(2)')
+  const written = async () => JSON.stringify((await here.requests('/goods/car')).at(-1)?.body)
+  await expect.poll(written).toMatch(/"amount":2.*小敏|小敏.*"amount":2/)
+  await here.tap('提交订单')
+  await here.see('购物车中的商品有变化，请核对后再提交')
+  await here.see('生日快乐小敏')
+  expect(await here.requests('/order/v2/submit')).toEqual([])
+  await here.tap('提交订单')
+  await expect
+    .poll(async () => (await here.requests('/order/v2/submit')).map(({ body }) => body))
+    .toMatchObject([{ orderGoods: [{ count: 2, letteringMsg: '生日快乐小敏' }] }])
 })
 
 test('a tick in a shared cart leaves the amount as the other phone has set it', async () => {
@@ -568,6 +597,41 @@ test('exchanged goods go to no address that the tablet has corrected or deleted'
   await here.see(/文三路 100 号/)
   expect(await here.requests('/mall/after_sale/submit')).toEqual([])
 })
+
+test.each(['gets lost', 'is refused'])(
+  'an order to the office that %s isn’t the one that the other phone has sent home',
+  async (fate) => {
+    const path = '/pages/product/proDetails?goodsId=501'
+    const here = await openApp({ user: 'member', path })
+    const there = await here.another({ user: 'member', path })
+    for (const phone of [here, there]) {
+      await phone.tap('立即购买')
+      await phone.tap(phone.screen.getByRole('dialog').getByRole('button', { name: '立即购买' }))
+      await phone.see('提交订单')
+      await phone.settled()
+    }
+    await here.tap(/文三路 100 号/)
+    await here.tap(/江南大道 88 号/)
+    await here.see('提交订单')
+    await here.see(/江南大道 88 号/)
+    await here.settled()
+    const sent = async () =>
+      (await here.requests('/order/v2/submit')).map(
+        ({ body }) => (body as { orders: { receiverAddress: string } }).orders.receiverAddress,
+      )
+    await here.page.route('**/order/v2/submit', async (route) => {
+      await expect.poll(sent).toHaveLength(1)
+      await (fate === 'is refused' ? route.continue() : route.abort())
+    })
+    await here.tap('提交订单')
+    await there.tap('提交订单')
+    await there.see('支付方式')
+    await here.see(fate === 'is refused' ? /优惠券/ : /网络/)
+    await here.settled()
+    expect(here.page.url()).toContain('cart/confirmOrder')
+    expect((await sent())[0]).toMatch(/文三路 100 号/)
+  },
+)
 
 test('the till isn’t told that it has paid what the customer has paid by the code', async () => {
   const staff = await openApp({

@@ -211,3 +211,17 @@ test('a refused order says why and stays as it was', async () => {
   await app.see('积分不足')
   expect(await app.screen.getByRole('textbox').inputValue()).toBe('谢谢')
 })
+
+test('pieces that have left the cart since are not ordered unheard', async () => {
+  const app = await checkout([line('50101', 3)], 'productData=product&fromCart=true', {
+    cart: [{ skuCode: '50101', amount: 2 }],
+  })
+  await app.see('免运费')
+  await app.settled()
+  await app.tap('提交订单')
+  await app.see('购物车中的商品有变化，请核对后再提交')
+  await app.settled()
+  expect(await sent(app)).toEqual([])
+  await app.tap('提交订单')
+  await expect.poll(() => sent(app)).toMatchObject([{ orderGoods: [{ count: 2 }] }])
+})

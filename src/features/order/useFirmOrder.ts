@@ -21,6 +21,7 @@ import { inBackground } from '@/common/request'
 import { chosenAddress, readChosen } from '@/features/address/address'
 import { loadCart, rememberedRefereeList } from '@/features/cart/brandCart'
 import { removeByChecked } from '@/features/cart/cart'
+import { changeLine } from '@/features/cart/cartEdits'
 import type { CardPart, Confirmed } from '@/features/cart/checkout/orderDraft'
 import { isOneBuy, withDonation, type OrderGroup, type OrderLine } from '@/features/cart/checkout/orderGroups'
 import { askDonations, askFreight, checkOrderLines } from '@/features/cart/checkout/orderPreparation'
@@ -170,7 +171,15 @@ export function useFirmOrder() {
     return (byPoints ? offerForPoints : offerForMoney)(checked, choices.value)
   }
 
-  async function readOrderAnew() {
+  async function readOrderAnew({ lines: now }: { lines?: OrderLine[] } = {}) {
+    if (now)
+      choose({
+        handed: choices.value.handed.flatMap((line) => {
+          const { amount, letteringMsg: letter } = now.find(({ skuCode }) => skuCode === line.skuCode) ?? {}
+          return amount ? [{ ...line, amount, letterdata: { letter } }] : []
+        }),
+        letters: {},
+      })
     ;[offer.value] = await Promise.all([getOffer(), readAddress()])
     await readFreight()
   }
@@ -184,9 +193,10 @@ export function useFirmOrder() {
   }
 
   /** Engraved goods travel by themselves, so the freight may change. */
-  function engrave({ skuCode }: OrderLine, letter: string) {
-    choose({ letters: { ...choices.value.letters, [skuCode]: letter } })
-    return readFreight()
+  async function engrave(line: OrderLine, letteringMsg: string) {
+    if (query.fromCart) await changeLine(line, { letteringMsg })
+    choose({ letters: { ...choices.value.letters, [line.skuCode]: letteringMsg } })
+    await readFreight()
   }
   const writeRemark = ({ skuCode }: OrderGroup, text: string) =>
     choose({ remarks: { ...choices.value.remarks, [skuCode!]: text } })

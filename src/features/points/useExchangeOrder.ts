@@ -125,7 +125,7 @@ export function useExchangeOrder() {
     hold(true)
     msg.dataLoading('提交中...')
     const order = await placeOnce(
-      wanted([line.value], money(head.totalMoney), BY_POINTS, [address.value.id, remark.value]),
+      wanted([line.value], money(head.totalMoney), BY_POINTS, address.value, [remark.value]),
       async ({ total }) => ({ id: (await submitExchange({ orders: head, orderGoods: [goods] })).data, total }),
     )
       .catch((failure) => {

@@ -4,7 +4,7 @@ import { ORDER_TYPE, PAID_IN } from '@/api/orders'
 import { storeProductOrderSubmit, submitStoreProductOrderCheck, type StoreOrderDraft } from '@/api/orderSubmit'
 import { ASKED_BY, PAY_FOR } from '@/api/payment'
 import { haldenOrdeProxyrSubmitByStore } from '@/api/proxyOrder'
-import { MEALS, STORE_ORDER, storeOrderList } from '@/api/storeOrders'
+import { MEALS, STORE_ORDER, storeCateringDetails, storeOrderList } from '@/api/storeOrders'
 import type { Id } from '@/common/endpoint'
 import { round } from '@/common/money'
 import { pageUrl } from '@/common/pageUrl'
@@ -127,6 +127,7 @@ export const placeInStoreOnce = sendOnce('storeOrder', {
     [buyerId, order.buyerId],
     [proxyUserId, order.proxyUserId],
   ],
+  closely: async ({ storeId }, { id: orderId }) => [[storeId, (await storeCateringDetails({ orderId })).data.storeId]],
   about: ({ goods, storeId, buyerId }) => [goods, storeId, buyerId],
   answer: ({ id }) => id,
   list: listOf,

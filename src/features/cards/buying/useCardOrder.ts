@@ -200,7 +200,7 @@ export function useCardOrder() {
       if (COUPON_REFUSALS.includes(refused)) await loadCoupons()
     }
     const orderId = await orderingCard(!!customer)(
-      { ownerId: buyerId(), draft: body },
+      { ownerId: buyerId(), name: cards ? card.name : child?.name, draft: body },
       async () => (await haldenCardOrderSubmit(body)).data,
       allowed,
     )

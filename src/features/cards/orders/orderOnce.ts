@@ -10,8 +10,12 @@ interface Wanted {
   /** For whom it is. */
   ownerId: Id
   units?: number
+  /** The card's, or its package's where only that is bought. */
+  name?: string
   draft: Partial<CardOrderDraft | RenewalDraft> & { totalMoney: number }
 }
+/** Servers may name a card by its kind or its pack, too: another name leaves it open whether it's the same. */
+const unlessOther = (sent?: Id, found?: Id | null) => (!found || String(found) === String(sent) ? sent : undefined)
 const ENDED: number[] = [CARD_ORDER.cancelled, CARD_ORDER.refunded]
 
 /** Orders a card and answers the order's id. */
@@ -22,12 +26,14 @@ export const orderingCard = (forCustomer = false) =>
       return (await getCardOrderList({ ...newest, status: '', ...forAnother })).data.records
     },
     madeAt: ({ createTime }) => createTime,
-    facts: ({ ownerId, units, draft }, order) => [
+    facts: ({ ownerId, units, name, draft }, order) => [
       [false, ENDED.includes(order.status)],
       [draft.totalMoney, order.totalMoney],
       [ownerId, order.userId],
       [userInfo.value.id, order.buyerId],
       [units, order.extendAmount],
+      [name, unlessOther(name, order.cardName)],
+      [draft.userCardId, unlessOther(draft.userCardId, order.userCardId)],
     ],
     about: ({ ownerId, draft }) => [ownerId, draft.cardId, draft.userCardId],
     answer: ({ orderId }) => orderId,

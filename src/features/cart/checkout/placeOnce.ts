@@ -1,5 +1,7 @@
 // How an order of goods is known again when its answer got lost.
-import { getOrderList, MALL_ORDER, ORDER_TYPE, PAID_IN, type Order } from '@/api/orders'
+import type { Address } from '@/api/address'
+import { getOrderList, MALL_ORDER, ORDER_TYPE, orderDetails, PAID_IN, type Order } from '@/api/orders'
+import { orderDetails as pointsOrderDetails } from '@/api/points'
 import { orderOrderNewPage, storeOrderPage } from '@/api/storeOrders'
 import type { Id } from '@/common/endpoint'
 import { pageUrl } from '@/common/pageUrl'
@@ -25,7 +27,9 @@ interface Wanted extends Whose {
   goods: string
   names: string
   total: string
-  /** Where to, how, and with which words: no list tells it. */
+  /** The address, in words: only the order itself tells it, and only its buyer. */
+  to?: string
+  /** How, and with which words: nothing tells it. */
   besides?: unknown[]
 }
 
@@ -43,13 +47,22 @@ export const goodsOf = (lines: Lines) =>
   summary(lines, ({ skuCode, goodsId }) => skuCode ?? (goodsId && `goods ${goodsId}`))
 /** What a store's lists tell of their orders. */
 export const namesOf = (lines: Lines) => summary(lines, ({ name }) => name)
-export const wanted = (lines: Lines, total: string, whose: Whose = {}, besides?: unknown[]): Wanted => ({
+export const wanted = (
+  lines: Lines,
+  total: string,
+  whose: Whose = {},
+  to?: Partial<Address>,
+  besides?: unknown[],
+): Wanted => ({
   goods: goodsOf(lines),
   names: namesOf(lines),
   total,
   ...whose,
-  besides,
+  to: to?.address,
+  besides: [to?.id, ...(besides ?? [])],
 })
+
+const inWords = (address = '') => address.replace(/\s/g, '')
 
 type Listed = Pick<Order, 'id' | 'createTime' | 'status' | 'totalMoney' | 'buyerId'> & {
   /** Only a store's own list tells it. */
@@ -111,6 +124,12 @@ export const placeOnce = sendOnce('order', {
       [customerId, buyerId || defaultCustomerId.value],
       [proxyUserId && customerId && userInfo.value.id, proxyUserId],
     ]
+  },
+  async closely({ to, customerId, byPoints }, { id: orderId }) {
+    if (!to || customerId) return []
+    const { receiverAddress } = (await (byPoints ? pointsOrderDetails : orderDetails)({ orderId })).data
+    // Not every server says it.
+    return [[inWords(to), inWords(receiverAddress || to)]]
   },
   about: ({ goods, byPoints, customerId, storeId }) => [goods, byPoints, customerId, storeId],
   answer: ({ id }, { total }): PlacedOrder => ({ id, total }),

@@ -1,5 +1,4 @@
 // What the confirmation can do with the lines of its order, which is prepared anew each time.
-import { CHANNEL } from '@/api/goods'
 import { msg } from '@/common/msg'
 import { preventRepeat } from '@/common/util'
 import { allowedSets } from '@/features/cart/cartAmounts'
@@ -15,7 +14,7 @@ export type OrderLines = ReturnType<typeof useOrderLines>
 export function useOrderLines(confirm: Dialog, fromCart: () => boolean) {
   const save = (line: WantedLine, change: Partial<WantedLine>) =>
     whileHeld(async () => {
-      if (line.saleChannel === CHANNEL.mall && fromCart()) await changeLine(line, change, orderOwner.value)
+      if (fromCart()) await changeLine(line, change, orderOwner.value)
       return prepareAgain({
         lines: allLines(brandOrderList.value).map((one) => (isSameLine(one, line) ? { ...one, ...change } : one)),
       })

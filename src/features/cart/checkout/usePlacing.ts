@@ -30,7 +30,7 @@ interface Checkout {
   /** What only this checkout can say against it, such as a freight that isn't known yet. It tells the buyer itself. */
   check: () => boolean | Promise<boolean>
   /** Something has changed since the page was opened, such as the address: shows the order as it is now. */
-  renew: (address?: Partial<Address>) => Promise<unknown>
+  renew: (changes?: { address?: Partial<Address>; lines?: OrderLine[] }) => Promise<unknown>
   /** When the buyer has `left` the page, there's only to bring up to date what he sees elsewhere. */
   leadOn: (placed: PlacedOrder, left: boolean) => Promise<unknown>
 }
@@ -79,8 +79,8 @@ export function usePlacing({ order, check, renew, leadOn }: Checkout) {
 
   const mayGo = async (seen: boolean) =>
     (await check()) &&
-    (!order.value.cart || (await cartStands(lines(), order.value.cart))) &&
-    (atCounter() || (await addressStands(order.value.address, renew))) &&
+    (!order.value.cart || (await cartStands(lines(), order.value.cart, (now) => renew({ lines: now })))) &&
+    (atCounter() || (await addressStands(order.value.address, (address) => renew({ address })))) &&
     (seen || (await stocksStand()))
 
   /** How the order is known again. */
@@ -88,7 +88,7 @@ export function usePlacing({ order, check, renew, leadOn }: Checkout) {
     const { productType, customerId, storeId, total, address, deliveryWay, storePayway, groups } = order.value
     const whose = { byPoints: productType === 'score', customerId, storeId, atCounter: atCounter() }
     const remarks = groups.map(({ shopremarks }) => shopremarks)
-    return wanted(lines(), total, whose, [address.id, deliveryWay, storePayway, ...remarks])
+    return wanted(lines(), total, whose, atCounter() ? undefined : address, [deliveryWay, storePayway, ...remarks])
   }
 
   /** After a reload in mid-submission: the order may have been placed. */
