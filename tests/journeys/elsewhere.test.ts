@@ -1,4 +1,5 @@
 // The same person has a second phone, and other people are at work: what one page knows is no longer so.
+import { setTimeout as after } from 'node:timers/promises'
 import { expect, test } from 'vitest'
 import { openApp, type App } from './phone'
 
@@ -480,7 +481,9 @@ test('points that the other phone has spent are not shown any more, once they ar
     await phone.see(/^可用积分860$/)
   }
   await there.tap('提交订单')
-  await there.miss('提交订单')
+  await there.see('支付成功')
+  // Orders name the second in which they were made: in the same one it could be this phone's.
+  await after(1500)
   await here.tap('提交订单')
   await here.see('积分不足')
   await here.see(/^可用积分260$/)
