@@ -965,3 +965,65 @@ test('what one phone would keep as a draft of a health profile goes into the one
   await later.see('青霉素过敏，曾休克')
   await later.see('常常失眠')
 })
+
+test('an address that the other phone has corrected is not deleted unheard', async () => {
+  const here = await openApp({ user: 'member', path: '/pages/setting/address/addressEdit?adrid=401' })
+  await here.see('设置默认地址')
+  const there = await here.another({ user: 'member', path: '/pages/setting/address/addressManage?setting=setting' })
+  await there.tap('编辑林晓月的地址')
+  await there.type('详细地址', '新家路 77 号')
+  await there.tap('保存')
+  await there.see('新家路 77 号')
+  await here.tap('删除地址')
+  await here.see('确定要删除这个地址吗？')
+  await here.tap('删除')
+  await here.see(/^地址：.*新家路 77 号/)
+  await here.tap('返回查看')
+  await expect.poll(() => here.screen.getByLabel('详细地址').inputValue()).toBe('新家路 77 号')
+  expect((await here.requests('/user/v2/address')).filter(({ method }) => method === 'DELETE')).toEqual([])
+})
+
+test('of two who order the courier for one kit, the second hears that he comes already', async () => {
+  const form = { user: 'member', path: '/pages/stemCellsCloud/tessam/fillInTheAddress?imeiCode=880000000001' }
+  const here = await openApp(form)
+  const there = await here.another(form)
+  for (const [phone, address] of [
+    [there, '滨江区江南大道188号'],
+    [here, '西湖区文三路100号'],
+  ] as const) {
+    await phone.type('粘贴地址', `林晓月，13800000001，浙江省杭州市${address}`)
+    await phone.tap('识别')
+    await phone.see('信息识别完毕')
+    await phone.tap('预约快递上门')
+    await phone.see(phone === there ? '预约成功' : '快递单号：SF880000000001')
+  }
+  await here.tap('查看物流')
+  await here.see('快递员已接单')
+  expect(await here.requests('/mall/halden/TR/880000000001/express')).toHaveLength(1)
+})
+
+test('goods that the other phone is sending back are not confirmed as received from an older list', async () => {
+  const orders = { user: 'member', path: '/pages/order/myOrder?status=4&source=order' }
+  const here = await openApp(orders)
+  await here.see('确认收货')
+  const there = await here.another(orders)
+  await there.tap('燕麦舒缓沐浴露 500ml')
+  await there.tap('申请售后')
+  await there.tap('我要退款(无需退货)')
+  for (const [row, option] of [
+    ['退款原因', '拍错了'],
+    ['货物状态', '未收到货'],
+  ] as const) {
+    await there.tap(row)
+    await there.tap(option)
+    await there.tap('确认')
+    await there.miss('确认')
+  }
+  await there.tap('提交申请')
+  await there.see('提交成功')
+  await here.tap('确认收货')
+  await here.tap('确定')
+  await here.see('商品正在售后中，暂不能确认收货')
+  await here.miss('确认收货')
+  expect(await here.requests('/order/completed')).toEqual([])
+})

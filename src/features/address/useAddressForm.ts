@@ -1,21 +1,26 @@
 import { toRefs } from 'vue'
-import { addAddress, changeAddress, readAddress, type NewAddress } from '@/api/address'
+import { addAddress, changeAddress, readAddress, removeAddress, type NewAddress } from '@/api/address'
 import type { Id } from '@/common/endpoint'
+import { msg } from '@/common/msg'
+import { actAsSeen } from '@/kit/edit/saveChanges'
 import { useEdit } from '@/kit/edit/useEdit'
 import { emit, usePage, usePageForm } from '@/platform/pages'
 import { addingOnce } from './adding'
 import { emptyForm, toForm, type AddressForm } from './addressForm'
 
+const placeOf = ({ main }: AddressForm) => ({ place: [main.name, ...main.region, main.address].join(' ') })
+
 /** An address that is written down, or changed. `recordOf` says what is sent of it. */
 export function useAddressForm(known: Id | undefined, recordOf: (form: AddressForm) => NewAddress) {
   const page = usePage()
   const { id } = toRefs(usePageForm('edited', { id: known }))
+  async function read() {
+    const { data } = await readAddress({ id: id.value! })
+    return data && toForm(data)
+  }
   const edit = useEdit('address form', emptyForm(), {
     isNew: () => id.value === undefined,
-    async read() {
-      const { data } = await readAddress({ id: id.value! })
-      return data && toForm(data)
-    },
+    read,
     write: (form) => changeAddress({ ...recordOf(form), id: id.value! }),
     // From here on it's saved: whatever fails now, another tap changes this address and adds no second one.
     async add(form) {
@@ -25,5 +30,28 @@ export function useAddressForm(known: Id | undefined, recordOf: (form: AddressFo
     },
     names: { name: '收货人：', phone: '手机号：', region: '地区：', address: '详细地址：', isDefault: '默认地址' },
   })
-  return { id, ...edit }
+  /** False: it stays, and the form shows how it reads by now. */
+  async function remove() {
+    const { name, address } = edit.draft.value.main
+    const { confirm } = await msg.showModal({
+      about: `${name} ${address}`,
+      content: '确定要删除这个地址吗？',
+      confirmText: '删除',
+    })
+    if (!confirm) return false
+    const gone = await actAsSeen(placeOf(edit.opened.value!), {
+      async read() {
+        const now = await read()
+        return now && placeOf(now)
+      },
+      write() {
+        msg.dataLoading('删除中...')
+        return removeAddress({ id: id.value! }).finally(msg.hideLoading)
+      },
+      names: { place: '地址：' },
+    })
+    if (!gone) await edit.load()
+    return gone
+  }
+  return { id, ...edit, remove }
 }

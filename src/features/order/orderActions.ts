@@ -16,17 +16,18 @@ import { getOrderDelete, orderCancel } from '@/api/points'
 import type { Id } from '@/common/endpoint'
 import { msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
+import { bear, inBackground } from '@/common/request'
 import { writeCart } from '@/features/cart/brandCart'
 import { cashierUrl } from '@/features/cart/checkout/cashier'
 import { namesOf } from '@/features/goods/cartLines'
 import { useLater } from '@/kit/later'
-import { nav, onReturn } from '@/platform/pages'
+import { nav, onReturn, toItsEnd } from '@/platform/pages'
 import { updateCache } from '@/session/common'
 import { switchTo } from '@/session/navigation'
 import { userInfo } from '@/session/user'
 import { reduceOrderCounts } from './order'
 import type OrderDialogs from './OrderDialogs.vue'
-import { buyAgain, exchangeUrl, isEarly, linesOf, type OrderButton, type OrderRecord } from './orderModel'
+import { buyAgain, exchangeUrl, isEarly, linesOf, prepareOrder, type OrderButton, type OrderRecord } from './orderModel'
 
 export interface ActedOrder extends OrderRecord {
   totalMoney: string | number
@@ -50,6 +51,14 @@ interface Options {
 
 /** Which order it is, as its row says it: without the number. */
 const nameOf = (order: ActedOrder) => [order.userNickName, namesOf(linesOf(order))].filter(Boolean).join('，')
+
+/** The other phone may have asked to send the goods back since the list was loaded. Where nothing is told, the server decides. */
+async function whyNotReceived(orderId: Id) {
+  const { data } = (await inBackground(() => orderDetails({ orderId })).catch(bear)) ?? {}
+  const { statusText = '', buttons = [], muted = false } = data ? prepareOrder(data) : {}
+  if (!statusText || buttons.some((button) => button === '确认收货')) return ''
+  return muted ? '商品正在售后中，暂不能确认收货' : `订单${statusText}`
+}
 
 /** Every open page with orders, those below this one too. */
 const showing = new Set<() => unknown>()
@@ -84,8 +93,12 @@ export function useOrderActions({ refresh, deleted = refresh, receiptQuestion = 
 
     async 确认收货(order) {
       if (!(await msg.showModal({ about: nameOf(order), content: receiptQuestion })).confirm) return
-      await orderSure({ orderId: order.id })
-      msg.toast('确认成功！', 1000, true)
+      const barred = await toItsEnd(async () => {
+        const why = await whyNotReceived(order.id)
+        if (!why) await orderSure({ orderId: order.id })
+        return why
+      })
+      msg.toast(barred || '确认成功！', barred ? 1500 : 1000, true)
       await refreshAll()
     },
 

@@ -1,6 +1,6 @@
 // The laboratory's questions, and what may be wrong with the answers.
 import { reactive } from 'vue'
-import type { Activation, PickUp } from '@/api/flora'
+import type { Activation, PickUp, SamplingKit } from '@/api/flora'
 import { isMobile } from '@/common/phone'
 import { personal } from '@/session/saved'
 
@@ -94,3 +94,5 @@ export function pickUpProblem({ name, areaNum, phone, province, address }: PickU
   if (!province) return '请选择地区'
   return address.length < 5 ? '详细地址至少5个字' : ''
 }
+
+export const hasCourier = ({ expressNum }: SamplingKit) => !!expressNum && expressNum !== '0'
