@@ -264,6 +264,30 @@ test('uses that a colleague took meanwhile are not taken again: the choice start
   await staff.see('已约6 | 剩余次数4')
 })
 
+test.for([
+  ['cardVerification?cardId=651302', '微压氧舱', '已约1 | 剩余次数9'],
+  ['codeVerification?storeId=3001', '石墨烯温养房', '已约1 | 剩余无限次'],
+] as const)(
+  'a visit that a colleague has just written off is not written off again unasked: %s',
+  async ([page, service, counts]) => {
+    const opening = { user: 'staff', path: `${CLOUD}/verification/${page}&userId=140001301` }
+    const staff = await openApp(opening)
+    const clerk = await staff.another({ ...opening, user: 'clerk' })
+    for (const phone of [staff, clerk]) {
+      await tick(phone, service)
+      await phone.tap('去核销')
+      await phone.see('客户信息')
+    }
+    await clerk.tap('确认核销')
+    await clerk.see('核销记录如下')
+    await staff.tap('确认核销')
+    await staff.see(new RegExp(`^${service}.*：${counts.replace('|', '\\|')}$`))
+    await staff.tap('返回查看')
+    await row(staff, service).getByText(counts).waitFor()
+    expect(await entries(staff)).toHaveLength(1)
+  },
+)
+
 test('whoever works in no store is told so, and nothing is asked in a store’s name', async () => {
   const member = await openApp({
     user: 'member',

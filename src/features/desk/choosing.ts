@@ -1,7 +1,15 @@
 // Which services of a card are written off, and how often.
 import { CARD_ORDER } from '@/api/cardOrders'
 import { CARD } from '@/api/serviceCards'
-import type { PreSubmission, WritableCard, WritableService } from '@/api/writeOff'
+import {
+  cardWriteOffInfo,
+  VIPWriteOffInfo,
+  type PreSubmission,
+  type WritableCard,
+  type WritableService,
+} from '@/api/writeOff'
+import type { Id } from '@/common/endpoint'
+import { orDash } from '@/common/money'
 import { cardService, GROUP } from '@/features/booking/cardServices'
 import { propertiesOf, type Sku } from '@/features/booking/skus'
 
@@ -16,6 +24,18 @@ export interface Row extends WritableService {
   sku?: Sku
   showTips: boolean
 }
+
+/** The card whose code was shown, or all cards of the member. */
+export async function readCards(by: 'card' | 'member', of: { cardId: Id; userId: Id; storeId: Id }) {
+  const { cardId: userCardId, userId, storeId } = of
+  const { data } = await (by === 'card'
+    ? cardWriteOffInfo({ userCardId, storeId })
+    : VIPWriteOffInfo({ userId, storeId }))
+  return [data].flat().flatMap((card): WritableCard[] => (card ? [card] : []))
+}
+/** Each write-off changes it, also where the uses have no limit. */
+export const countText = ({ appointNum, amountType, lastAmount }: WritableService) =>
+  `已约${appointNum} | ${amountType === 1 ? '剩余无限次' : `剩余次数${orDash(lastAmount)}`}`
 
 export const serviceRows = (card: WritableCard, withSkus: boolean): Row[] =>
   cardService(card).map((service) => {

@@ -11,6 +11,8 @@ export interface Bridge {
   cardInfo?: StoreCustomer
   cardInfoList: PreparedCard[]
   data: PreSubmission
+  /** How often each service was booked and left, by its id, when it was chosen. */
+  seen: Record<Id, string>
 }
 
 export interface Served {
