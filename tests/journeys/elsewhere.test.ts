@@ -3,11 +3,12 @@ import { setTimeout as after } from 'node:timers/promises'
 import { expect, test } from 'vitest'
 import { openApp, type App } from './phone'
 
+const IN_PARTS =
+  '/pages/payment/indexTimesPay?orderId=910&payMoney=6800.00&amount=6800.00&totalAmount=6800.00&payBusinessType=10&source=halden&paySource=1&cardType=0&TimesPay=true'
+
 test("a part of the money that the other phone has paid isn't this one's payment", async () => {
-  const path =
-    '/pages/payment/indexTimesPay?orderId=910&payMoney=6800.00&amount=6800.00&totalAmount=6800.00&payBusinessType=10&source=halden&paySource=1&cardType=0&TimesPay=true'
-  const here = await openApp({ user: 'vip', path })
-  const there = await here.another({ user: 'vip', path })
+  const here = await openApp({ user: 'vip', path: IN_PARTS })
+  const there = await here.another({ user: 'vip', path: IN_PARTS })
   for (const [phone, amount] of [
     [here, '1000'],
     [there, '500'],
@@ -22,6 +23,20 @@ test("a part of the money that the other phone has paid isn't this one's payment
   await here.tap('取消')
   await here.see('支付未完成，可以在订单中继续付款')
   await here.page.waitForURL('**/cardOrderDetail*')
+})
+
+test('no part goes that is more than the other phone has left to pay', async () => {
+  const here = await openApp({ user: 'vip', path: IN_PARTS })
+  await here.type('本次付款金额', '6800')
+  await here.tap('支付宝')
+  const there = await here.another({ user: 'vip', path: IN_PARTS })
+  await there.type('本次付款金额', '500')
+  await there.tap('支付宝')
+  await there.tap('立即支付')
+  await there.tap('确认支付')
+  await there.see('还需付款￥6300.00')
+  await here.tap('立即支付')
+  await here.see('最高付款金额6300.00')
 })
 
 test('goods go to the address as the other phone has corrected it', async () => {

@@ -125,6 +125,7 @@ export const isTaken = (kind: number, orderId?: Id) =>
 export const SETTLING = 3000
 export const FINDING_OUT = '正在确认支付结果...'
 export const AMOUNT_UNKNOWN = '应付金额还没有加载出来，请稍后再试'
+export const AMOUNT_CHANGED = '应付金额有变化，请核对后再支付'
 export const CLOSED = '订单已关闭，如需购买请重新下单'
 /** Said where nobody knows who has paid: it may have been a friend, a colleague, or the customer at the store's code. */
 export const PAID = '订单已付款'

@@ -9,7 +9,17 @@ import type { KnownOrder } from '@/features/order/orderDetail'
 import { readOrder } from '@/features/order/readOrder'
 import { currentPages, keepQuery, nav, usePage } from '@/platform/pages'
 import { initCompany } from './payChannels'
-import { CLOSED, isOpen, leftToPay, mallOrderState, openPayment, PAID, paymentDone, SETTLING } from './payOutcome'
+import {
+  AMOUNT_CHANGED,
+  CLOSED,
+  isOpen,
+  leftToPay,
+  mallOrderState,
+  openPayment,
+  PAID,
+  paymentDone,
+  SETTLING,
+} from './payOutcome'
 import { isOfPoints, payRoute } from './payRoutes'
 import { PayWays, type PayArguments, type PaymentQuery } from './payWays'
 
@@ -83,7 +93,7 @@ export class Payment extends PayWays {
     if (!now || Number(now) === Number(payMoney)) return true
     this.query.payMoney = money(now)
     keepQuery(this.page, { payMoney: this.query.payMoney })
-    msg.toast('应付金额有变化，请核对后再支付')
+    msg.toast(AMOUNT_CHANGED)
     return false
   }
 

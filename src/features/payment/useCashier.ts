@@ -8,10 +8,10 @@ import { on, onLoad, onReturn, useHold, usePage } from '@/platform/pages'
 import { userInfo } from '@/session/user'
 import { cashierRules, listedWays, offeredWays, type Facts, type Rules } from './offeredWays'
 import { paidFor } from './paidFor'
-import { payList } from './payCodes'
+import { payList, type PayWayKey } from './payCodes'
 import { usePayDesk, type Desk, type DeskOptions } from './payDesk'
 import { Payment } from './payment'
-import { AMOUNT_UNKNOWN, payUntil, stateBefore } from './payOutcome'
+import { AMOUNT_CHANGED, AMOUNT_UNKNOWN, payUntil, stateBefore } from './payOutcome'
 import { whyNotHere, type PayArguments, type PaymentQuery } from './payWays'
 
 interface Options extends Omit<DeskOptions, 'pay' | 'amount'> {
@@ -44,11 +44,12 @@ export function useCashier({
     refuse: (way) => refuse?.(way) ?? (amount() ? undefined : AMOUNT_UNKNOWN),
     async pay(keyName, payPwd) {
       if (payment.busy) return
+      const tapped = amount()
       hold(true)
       try {
         // Since the page was opened somebody else may have paid it, or changed its price.
-        if ((await payment.isDue(await stateBefore(query))) && (await payment.amountStands()))
-          await payment.pay({ keyName, payPwd, ...part?.() })
+        const isDue = (await payment.isDue(await stateBefore(query))) && (await payment.amountStands())
+        if (isDue && stillStands(keyName, tapped)) await payment.pay({ keyName, payPwd, ...part?.() })
         else asksPassword.value = false
       } finally {
         hold(false)
@@ -56,6 +57,13 @@ export function useCashier({
     },
   })
   const { keyName, asksPassword } = desk
+
+  /** While the server was asked, less may have become due, and the user may have typed on. */
+  function stillStands(way: PayWayKey, tapped: string) {
+    const why = refuse?.(way) ?? (amount() === tapped ? undefined : AMOUNT_CHANGED)
+    if (why) msg.toast(why)
+    return !why
+  }
 
   const failed = ref(false)
   const createTime = ref('')
