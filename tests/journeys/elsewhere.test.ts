@@ -943,7 +943,6 @@ test('what one phone would keep as a draft of a health profile goes into the one
   }
   const there = await here.another(form)
   await here.tap('有药物过敏史')
-  await write(here, '药物过敏史', '青霉素过敏，曾休克')
   await there.type('年龄', '61')
   await there.type('请输入姓名', '林建平')
   await there.type('联系电话', '13600000102')
@@ -973,6 +972,10 @@ test('what one phone would keep as a draft of a health profile goes into the one
   await there.tap('睡眠质量')
   await there.tap('提交')
   await there.see('您的个人资料已经成功提交')
+  await here.tap('返回')
+  await here.tap('保留')
+  await here.see(/^请填写药物过敏史$/)
+  await write(here, '药物过敏史', '青霉素过敏，曾休克')
   await here.tap('返回')
   await here.tap('保留')
   await here.see('保存成功')

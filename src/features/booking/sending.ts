@@ -119,8 +119,8 @@ const bookOnce = sendOnce('booking', {
 })
 
 /**
- * Resolves with the order that stands, or with nothing once the user has been told why not. A refusal leads back to the page
- * where the time was chosen; a form that holds it itself stays as it is.
+ * Resolves with the order that stands, or with nothing once the user has been told why not. Where another time is to be chosen
+ * that leads back to its page, and any other refusal to the one before it; a form that holds the time itself stays as it is.
  */
 export async function sendBooking<B extends Booking>(
   call: (booking: B) => Promise<Reply<Id>>,

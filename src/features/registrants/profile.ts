@@ -177,7 +177,8 @@ export function fill(form: ProfileForm, kept: KeptProfile) {
   return form
 }
 
-export type Step = 'health' | 'intent'
+export const STEPS = ['health', 'intent'] as const
+export type Step = (typeof STEPS)[number]
 export type Missing = Field | 'contacts' | 'questionsIds'
 
 export function missingIn(form: ProfileForm, step: Step): Missing[] {

@@ -21,7 +21,7 @@ it.each([
   [{ serviceType: 1, appointStatus: 70 }, '2024-02-01 14:00'],
   [{ serviceType: 1, appointStatus: 70, createTime: '2024-01-09 23:59:59' }, '2024-02-01 14:00~15:00'],
   [{ serviceType: 6, appointStatus: 30 }, '到店'],
-  [{ serviceType: 2, appointStatus: 70 }, '2024-02-01 14:00'],
+  [{ serviceType: 6, appointStatus: 30, writeOffStoreTime: null }, '2024-02-01 14:00~15:00'],
   [{ serviceType: 1, appointStatus: 60 }, ''],
   [{ serviceType: 0, appointStatus: 10, appointType: 1, reAppointTime: '改期' }, '2024-02-01'],
   [{ serviceType: 0, appointStatus: 40, reAppointTime: '改期' }, '改期'],

@@ -14,7 +14,7 @@ export const setFor = ({ reAppointTime, appointReOutpatientName }: Appointment) 
   day: dayOf(reAppointTime),
   clinic: appointReOutpatientName,
 })
-export const SET_FOR = { day: '预约时间：', clinic: '预约门诊：' }
+export const FACT_NAMES = { day: '预约时间：', clinic: '预约门诊：' }
 
 interface Change {
   /** Chooses what the appointment says: at first, and where it was changed on another phone. */
@@ -43,7 +43,7 @@ export function useDayChange(id: Id, { show, send, done, clinic }: Change) {
       const { saved, draft } = await saveChoice(opened, mine, {
         read,
         write: () => send(chosen.value),
-        names: SET_FOR,
+        names: FACT_NAMES,
       })
       if (!saved) return void (same(draft, mine) || show(record.value!))
     } catch (failure) {

@@ -21,7 +21,7 @@ import { type Id } from '@/common/endpoint'
 import { lastTap } from '@/common/latest'
 import { msg } from '@/common/msg'
 import { pageUrl, type PageName } from '@/common/pageUrl'
-import { reasonOf, type Failure } from '@/common/request'
+import { bear, reasonOf, type Failure } from '@/common/request'
 import { readSlots } from '@/features/booking/times/slots'
 import { actAsSeen, saveChoice } from '@/kit/edit/saveChanges'
 import { nav } from '@/platform/pages'
@@ -56,9 +56,12 @@ export async function toTimeChange(one: Visit) {
   return false
 }
 
-/** What it says by now. Staff have a call of their own. */
-export const readVisit = async (one: Visit, byStaff = false): Promise<Visit> =>
-  (await (byStaff ? appoinDetails : isOfClinic(one) ? clinicOrderDetail : storeOrderDetail)({ id: one.id })).data
+/** What it says by now. Staff have a call of their own. Whether it's for a day or a slot never changes, and not every call tells. */
+export async function readVisit(one: Visit, byStaff = false): Promise<Visit> {
+  const call = byStaff ? appoinDetails : isOfClinic(one) ? clinicOrderDetail : storeOrderDetail
+  const { appointType, serviceLocation } = one
+  return { ...(await call({ id: one.id })).data, appointType, serviceLocation }
+}
 
 const CANCELLABLE: number[] = [AT.unpaid, AT.toConfirm, AT.toArrive, AT.arrived]
 interface Ending {
@@ -74,7 +77,9 @@ export function endVisits(visits: Visit[], send: () => Promise<unknown>, { bySta
   const fact = (one: Visit) => [timeSet(one), cancels && statusName(one.appointStatus)].filter(Boolean).join(' · ')
   const each = <T>(of: (one: Visit) => T) => Object.fromEntries(visits.map((one) => [one.id, of(one)]))
   const read = async (one: Visit) => {
-    const now = await readVisit(one, byStaff)
+    // One that can't be read hides no change of the others.
+    const now = await readVisit(one, byStaff).catch(bear)
+    if (!now) return [one.id, fact(one)] as const
     // Why it can't be ended any more, the server says.
     const isLate = cancels ? !CANCELLABLE.includes(now.appointStatus) : isOver(now.appointStatus)
     return [one.id, fact(isLate ? one : now)] as const

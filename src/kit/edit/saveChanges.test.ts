@@ -41,15 +41,18 @@ test.each([
   expect([ask, send].map(({ mock }) => mock.calls.length)).toEqual(asked ? [1, 0] : [0, 1])
 })
 
+const offline = { code: 1, msg: '网络不太顺畅，请稍后再试', status: 0, told: true }
 test.each([
   ['as he has seen it', { time: '10:00' }, true, true],
   ['moved, and he goes on', { time: '11:00' }, true, true],
   ['moved, and he lets it be', { time: '11:00' }, false, false],
   ['gone', null, true, true],
+  ['not to be read just now', undefined, true, true],
 ])('something is ended that is %s', async (_, now, goesOn, ended) => {
   ask.mockResolvedValue({ confirm: goesOn, cancel: !goesOn })
   const end = vi.fn(async () => {})
-  const ending = actAsSeen({ time: '10:00' }, { read: async () => now, write: end, names: { time: '预约时间：' } })
+  const read = async () => (now === undefined ? Promise.reject(offline) : now)
+  const ending = actAsSeen({ time: '10:00' }, { read, write: end, names: { time: '预约时间：' } })
   await expect(ending).resolves.toBe(ended)
   expect(end).toHaveBeenCalledTimes(ended ? 1 : 0)
   expect(ask.mock.calls.map(([{ about }]) => about)).toEqual(now?.time === '11:00' ? ['预约时间：11:00'] : [])
@@ -91,7 +94,6 @@ test('a server that doesn’t tell the record has the last word all the same', a
 })
 
 test('nobody takes a record for gone because the line is', async () => {
-  const offline = { code: 1, msg: '网络不太顺畅，请稍后再试', status: 0, told: true }
   const saving = saveChanges({ opened: was }, was, { read: () => Promise.reject(offline), write, add: write })
   await expect(saving).rejects.toBe(offline)
   expect(ask).not.toHaveBeenCalled()

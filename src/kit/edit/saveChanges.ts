@@ -74,7 +74,8 @@ export const saveChoice = <F extends object>(
 
 /**
  * Ends, deletes or confirms something by what the user has `seen` of it. Where that reads otherwise by now, he hears what
- * stands there, and decides. False: he let it be. What is gone, or isn't told, the server decides on.
+ * stands there, and decides. False: he let it be. What is gone, or can't be read, the server
+ * decides on: unlike a form, this puts nothing back, and the call itself says where there's no line.
  */
 export const actAsSeen = <F extends object>(seen: F, { read, write, names }: Acting<F>) =>
   toItsEnd(async () => {

@@ -27,9 +27,13 @@ export function useEdit<F extends object>(name: string | undefined, empty: F, ed
     const now = await editing.read()
     if (now && isLatest()) take(now)
   }
-  const sending = (call?: (record: F) => Promise<unknown>) =>
+  /** What has come into the form since it was `mine`; he may have typed on meanwhile. */
+  const follow = (mine: F, now: F) => (draft.value = copyOf(merge(mine, draft.value, now).mine))
+  const sending = (mine: F, call?: (record: F) => Promise<unknown>) =>
     call &&
     ((record: F) => {
+      // With what others have changed: should no answer come, that isn't taken for something he wants otherwise.
+      follow(mine, record)
       sent.value = copyOf(record)
       return call(record)
     })
@@ -51,9 +55,12 @@ export function useEdit<F extends object>(name: string | undefined, empty: F, ed
       reading()
       const mine = copyOf(draft.value)
       const known = { opened: opened.value ?? empty, sent: sent.value }
-      const ended = await saveChanges(known, mine, { ...editing, write: sending(write), add: sending(editing.add) })
-      // He may have typed on meanwhile.
-      draft.value = copyOf(merge(mine, draft.value, ended.draft).mine)
+      const ended = await saveChanges(known, mine, {
+        ...editing,
+        write: sending(mine, write),
+        add: sending(mine, editing.add),
+      })
+      follow(mine, ended.draft)
       opened.value = copyOf(ended.opened)
       if (ended.saved) sent.value = null
       return ended.saved

@@ -15,7 +15,7 @@ interface Wanted {
   draft: Partial<CardOrderDraft | RenewalDraft> & { totalMoney: number }
 }
 /** Servers may name a card by its kind or its pack, too: another name leaves it open whether it's the same. */
-const unlessOther = (sent?: Id, found?: Id | null) => (!found || String(found) === String(sent) ? sent : undefined)
+const unlessOther = (sent?: string, found?: string | null) => (!found || found === sent ? sent : undefined)
 const ENDED: number[] = [CARD_ORDER.cancelled, CARD_ORDER.refunded]
 
 /** Orders a card and answers the order's id. */
@@ -33,7 +33,7 @@ export const orderingCard = (forCustomer = false) =>
       [userInfo.value.id, order.buyerId],
       [units, order.extendAmount],
       [name, unlessOther(name, order.cardName)],
-      [draft.userCardId, unlessOther(draft.userCardId, order.userCardId)],
+      [draft.userCardId, order.userCardId || draft.userCardId],
     ],
     about: ({ ownerId, draft }) => [ownerId, draft.cardId, draft.userCardId],
     answer: ({ orderId }) => orderId,

@@ -18,7 +18,7 @@ const MOMENTS_SINCE = '2024-01-10'
 export function spendingTime(one: TeamAppointment) {
   const { appointStatus: status, reAppointTime, appointStartTime, writeOffStoreTime } = one
   if (visitKind(one) !== 'slot' || one.createTime < MOMENTS_SINCE) return timeOf(one)
-  if (status === AT.arrived || status === AT.done) return toMinutes(writeOffStoreTime)
+  if (status === AT.arrived || status === AT.done) return toMinutes(writeOffStoreTime) || timeOf(one)
   return status === AT.toArrive ? toMinutes(reAppointTime || appointStartTime) : ''
 }
 
