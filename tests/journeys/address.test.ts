@@ -106,7 +106,10 @@ test('a new address is saved once, and the order goes there', async () => {
   expect((await app.requests('/user/v2/address')).filter(({ method }) => method === 'POST')).toHaveLength(1)
 })
 
-test('an address that was on its way when the phone threw the page away is changed, not added again', async () => {
+test.each([
+  ['changed, not added again', false],
+  ['deleted', true],
+])('an address that was on its way when the phone threw the page away is %s', async (_, goes) => {
   const app = await openApp({ path: '/pages/setting/address/addressManage?setting=setting', user: 'member' })
   await write(app)
   await app.fail('POST /user/v2/address', { delay: 1000, times: 1 })
@@ -114,6 +117,12 @@ test('an address that was on its way when the phone threw the page away is chang
   await expect.poll(async () => (await app.requests('/user/v2/address')).at(-1)!.method).toBe('POST')
   await app.comeBack()
   await app.see('删除')
+  if (goes) {
+    await app.tap('删除')
+    await app.tap('删除')
+    await app.see(HOME)
+    return app.miss(/一路 9 号/)
+  }
   await app.type('详细地址', '科技园一路 9 号 2 楼')
   await app.tap('保存')
   await app.see('科技园一路 9 号 2 楼')

@@ -909,6 +909,23 @@ test('of two administrators who mute the same member, the second hears of the fi
   expect(await owner.requests('/chat/chat/chat-group-user/updateChatUser')).toHaveLength(1)
 })
 
+test('a prohibited word that another manager has put in place of the old one is not deleted unseen', async () => {
+  const here = await openApp({ user: 'manager', path: '/pages/pages_circle/myCircle/violateSpeech' })
+  const there = await here.another({ user: 'manager', path: '/pages/pages_circle/myCircle/violateSpeech' })
+  const button = ({ screen }: typeof there, name: string) =>
+    screen.getByRole('article').filter({ hasText: '代开发票' }).getByRole('button', { name })
+  await here.see('代开发票')
+  await there.tap(button(there, '编辑'))
+  await there.type('请输入违禁词', '代办证件')
+  await there.tap('保存')
+  await there.see('代办证件')
+  await here.tap(button(here, '删除'))
+  await here.tap('删除')
+  await here.see('现在是：代办证件')
+  await here.tap('返回查看')
+  await here.see('代办证件')
+})
+
 test('a draft that the other phone has rewritten is not deleted unseen', async () => {
   const path = '/pages/ecologyCircle/circles/DraftBox'
   const here = await openApp({ user: 'member', path })

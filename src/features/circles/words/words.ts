@@ -3,6 +3,7 @@ import * as platform from '@/api/chatPlatform'
 import * as own from '@/api/circleAdmin'
 import type { Id, Page, Reply } from '@/common/endpoint'
 import { pageUrl, type PageName, type Values } from '@/common/pageUrl'
+import { actAsSeen } from '@/kit/edit/saveChanges'
 import { readAll } from '@/kit/lists/paged'
 
 export interface Word {
@@ -107,11 +108,16 @@ function eachAlone({
   change: (word: Word) => Promise<unknown>
   drop: (word: Word) => Promise<unknown>
 }) {
-  const stands = async ({ id, word }: Word) =>
-    (await readAll((page) => find({ keyWord: word, ...page }), 100)).some((one) => one.id === id && one.word === word)
+  const withId = async (id: Id, keyWord = '') =>
+    (await readAll((page) => find({ keyWord, ...page }), 100)).find((one) => one.id === id)
+  const stands = async ({ id, word }: Word) => (await withId(id, word))?.word === word
   return {
     find,
-    remove: async (word: Word) => (await stands(word)) && drop(word),
+    remove: (old: Word) =>
+      actAsSeen<Pick<Word, 'word'>>(
+        { word: old.word },
+        { read: () => withId(old.id), write: () => drop(old), names: { word: '现在是：' } },
+      ),
     save: async (word: string, old?: Word) => (old && (await stands(old)) ? change({ ...old, word }) : add(word)),
   }
 }
