@@ -172,6 +172,22 @@ test('without a network nothing is sent, and the cashier stays; money that a pro
   expect(await payments(app)).toHaveLength(1)
 })
 
+test("a wallet whose word got lost isn't said to have failed, nor is the order paid again unasked", async () => {
+  const app = await atCashier('member')
+  await app.tap('支付宝')
+  await app.tap('确认支付')
+  await app.see('本地环境，不会真的扣款')
+  await app.page.route('**/dev/pay', (route) => route.fulfill({ status: 502, json: {} }))
+  await app.tap('确认支付')
+  await app.see('支付结果请以订单为准')
+  await app.tap('付款')
+  await app.tap('支付宝')
+  await app.tap('确认支付')
+  await app.see('上一次的支付还没有结果，再次支付可能会重复扣款。')
+  await app.tap('暂不支付')
+  expect(await payments(app)).toHaveLength(1)
+})
+
 const visit = (app: App, path: string) => app.page.goto(new URL(path, app.page.url()).href)
 
 /** The VIP's unpaid order, at the older pay page. */

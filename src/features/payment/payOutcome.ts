@@ -97,8 +97,11 @@ async function ask(query: PaymentQuery, own?: Own): Promise<PaidState | undefine
   )
 }
 
-/** Orders whose payment is open, and how long its answer may still be on the way. `taken`: the provider has the money. */
-const open = saved<{ order: string; until: number; own?: Own; taken?: boolean }[]>('openPayments', [])
+/**
+ * Orders whose payment is open, and how long its answer may still be on the way. `taken`: the provider has the money;
+ * `lost`: it may have it.
+ */
+const open = saved<{ order: string; until: number; own?: Own; taken?: boolean; lost?: boolean }[]>('openPayments', [])
 const name = ({ payBusinessType, orderId }: PaymentQuery) => `${payBusinessType}/${orderId}`
 
 export const closePayment = (query: PaymentQuery) => {
@@ -117,6 +120,15 @@ export function moneyTaken(query: PaymentQuery) {
   closePayment(query)
   open.value = [...open.value, { order: name(query), until: Date.now() + HEARD, taken: true }]
 }
+/** The provider may have the money: until the server knows, the order isn't paid again unasked. */
+export function wordLost(query: PaymentQuery, own?: Own) {
+  closePayment(query)
+  open.value = [...open.value, { order: name(query), until: Date.now() + HEARD, own, lost: true }]
+}
+export const isInDoubt = (query: PaymentQuery) => {
+  const payment = known(query)
+  return !!payment?.lost && payment.until > Date.now()
+}
 /** Whether it was paid on this phone a moment ago, though its order may not say so yet. */
 export const isTaken = (kind: number, orderId?: Id) =>
   open.value.some(({ order, taken, until }) => taken && order === `${kind}/${orderId}` && until > Date.now())
@@ -126,6 +138,7 @@ export const SETTLING = 3000
 export const FINDING_OUT = '正在确认支付结果...'
 export const AMOUNT_UNKNOWN = '应付金额还没有加载出来，请稍后再试'
 export const AMOUNT_CHANGED = '应付金额有变化，请核对后再支付'
+export const UNKNOWN = '支付结果请以订单为准'
 export const CLOSED = '订单已关闭，如需购买请重新下单'
 /** Said where nobody knows who has paid: it may have been a friend, a colleague, or the customer at the store's code. */
 export const PAID = '订单已付款'
@@ -145,6 +158,7 @@ export async function outcome(query: PaymentQuery): Promise<PaidState | undefine
       return state
     }
     if (payment.taken) return 'paid'
+    if (payment.lost) return
     await new Promise((done) => setTimeout(done, PAUSE))
   }
 }

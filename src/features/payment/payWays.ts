@@ -19,7 +19,7 @@ import type { Id } from '@/common/endpoint'
 import { msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
 import { appId } from '@/common/project'
-import { isFailure } from '@/common/request'
+import { isFailure, type Failure } from '@/common/request'
 import { getNetworkType, inWeChat } from '@/platform/device'
 import { nav } from '@/platform/pages'
 import {
@@ -38,6 +38,7 @@ import {
   CLOSED,
   closePayment,
   FINDING_OUT,
+  isInDoubt,
   isRefusal,
   isShared,
   moneyTaken,
@@ -46,6 +47,8 @@ import {
   ownMark,
   PAID,
   SETTLING,
+  UNKNOWN,
+  wordLost,
 } from './payOutcome'
 import { ofItsMall } from './payRoutes'
 import { forPlugin, miniProgramPath, quickPayPage } from './payTargets'
@@ -95,7 +98,8 @@ export function whyNotHere(way: PayWayKey, { payBusinessType, forFriend }: Payme
   return way === 'aliPayOff' && !isLedThere && !has('alipay') ? '当前浏览器不支持' : ''
 }
 
-const UNKNOWN = '支付结果请以订单为准'
+/** The wallet was to take the money, and never said whether it has. */
+const UNHEARD: Failure = { code: 1, msg: '', status: 0, told: true }
 /** How long the server may be at work on what was just sent. */
 const WORKING = 12_000
 
@@ -119,6 +123,18 @@ export class PayWays {
 
   protected get kind() {
     return Number(this.query.payBusinessType)
+  }
+
+  /** Whether it's to be paid although the wallet may have taken the money before. */
+  async paysAgain() {
+    if (!isInDoubt(this.query)) return true
+    const { confirm } = await msg.showModal({
+      content: '上一次的支付还没有结果，再次支付可能会重复扣款。',
+      confirmText: '仍要支付',
+      cancelText: '暂不支付',
+      wanted: 'cancel',
+    })
+    return confirm
   }
 
   /**
@@ -171,6 +187,10 @@ export class PayWays {
     const patience = status ? SETTLING : Math.max(SETTLING, this.sent - Date.now())
     const state = await this.askServer(refused ? 0 : patience)
     if (refused) this.why = state === 'paid' && !isShared(this.query) ? PAID : why
+    if (failure === UNHEARD && state !== 'paid' && state !== 'closed') {
+      wordLost(this.query, this.own)
+      this.why = UNKNOWN
+    }
     return state === 'paid' && !refused
   }
 
@@ -310,10 +330,7 @@ export class PayWays {
   }
   /** A window that has lost its connection is an answer that got lost. */
   private async heard(word: Promise<boolean | undefined>) {
-    const paid = await word
-    // Nothing says who has paid an equal part, or bought a foundation card, in the meantime.
-    if (paid === undefined && !isShared(this.query)) throw { code: 1, msg: '', status: 0, told: true }
-    return !!paid
+    return (await word) ?? Promise.reject(UNHEARD)
   }
 
   private async leaveFor(open: () => Promise<unknown>) {

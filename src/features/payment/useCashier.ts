@@ -48,8 +48,11 @@ export function useCashier({
       hold(true)
       try {
         // Since the page was opened somebody else may have paid it, or changed its price.
-        const isDue = (await payment.isDue(await stateBefore(query))) && (await payment.amountStands())
-        if (isDue && stillStands(keyName, tapped)) await payment.pay({ keyName, payPwd, ...part?.() })
+        const mayPay =
+          (await payment.isDue(await stateBefore(query))) &&
+          (await payment.amountStands()) &&
+          (await payment.paysAgain())
+        if (mayPay && stillStands(keyName, tapped)) await payment.pay({ keyName, payPwd, ...part?.() })
         else asksPassword.value = false
       } finally {
         hold(false)
