@@ -4,7 +4,7 @@ import { getShareOrderInfo, MALL_ORDER } from '@/api/orders'
 import { getMultipartPayRecords, PAY_FOR, PAID_BY, proposalPaymentResults, wapPaymentResults } from '@/api/payment'
 import { timeStamp } from '@/common/dates'
 import type { Id } from '@/common/endpoint'
-import type { Failure } from '@/common/request'
+import { inBackground, type Failure } from '@/common/request'
 import { addOrderCounts, reduceOrderCounts } from '@/features/order/order'
 import { readOrder } from '@/features/order/readOrder'
 import { cacheItem, configEntry, updateCache } from '@/session/common'
@@ -144,8 +144,12 @@ export const CLOSED = '订单已关闭，如需购买请重新下单'
 export const PAID = '订单已付款'
 const PAUSE = 1200
 
-/** How an order stands before anything is paid for it here; nothing where it can't be known. */
-export const stateBefore = (query: PaymentQuery) => ask(query).catch(() => undefined)
+/** How an order stands before anything is paid for it here; nothing where it can't be known, or not soon. */
+export const stateBefore = (query: PaymentQuery) =>
+  Promise.race([
+    inBackground(() => ask(query)).catch(() => undefined),
+    new Promise<undefined>((done) => setTimeout(done, 4000)),
+  ])
 
 /** Asks for as long as the open payment may still arrive, and closes it. Nothing when none is open, or nobody knows. */
 export async function outcome(query: PaymentQuery): Promise<PaidState | undefined> {
