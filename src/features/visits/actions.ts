@@ -43,8 +43,8 @@ async function allowed(check: ReturnType<typeof cancelCheck>) {
   return Promise.reject({ code: 1, msg: refused, status: 0, told: true } satisfies Failure)
 }
 
-export const timeChangeUrl = (route: PageName, { id, appointStatus, storeId, serviceType, appointStartTime }: Visit) =>
-  pageUrl(route, { storeId, serviceType, serviceTime: appointStartTime, appointId: id, appointStatus })
+export const timeChangeUrl = (route: PageName, { id, storeId, serviceType }: Visit) =>
+  pageUrl(route, { storeId, serviceType, appointId: id })
 
 export async function toTimeChange(one: Visit) {
   const isLatest = lastTap()
@@ -109,7 +109,7 @@ export async function cancel(one: Visit, confirmText = '确定', reason?: string
 export const cancelUnpaid = (one: Visit) =>
   cancelAfter({ content: '预约单还未付款，确定要取消吗？', cancelText: '再考虑下', confirmText: '取消预约' }, one)
 
-export async function confirm(one: Visit, confirmText = '确认') {
+export async function complete(one: Visit, confirmText = '确认') {
   const answer = await msg.showModal({
     title: '确认完成',
     about: visitName(one),
@@ -149,7 +149,7 @@ export async function removeVisit(one: Visit, confirmText: string) {
   return true
 }
 
-export async function toPickUp(one: Visit) {
+export async function confirmPickUp(one: Visit) {
   const { confirm } = await msg.showModal({
     title: '提示',
     about: visitName(one),
@@ -177,7 +177,7 @@ export async function receive(one: Visit) {
   return true
 }
 /** By the store's staff, at their workbench; `titled`: not in the order hub. */
-export async function complete(one: Visit, titled: boolean) {
+export async function completeAtWorkbench(one: Visit, titled: boolean) {
   const sure = titled
     ? agreed(one, '确认完成', '确认后代表预约已完成，是否确认？')
     : agreed(one, '', '确认完成服务吗？')

@@ -129,7 +129,7 @@ const table = {
   pickUp: { text: '确认取货', main: true, shown: (one, by) => awaitsPickUp(one) && acts(by) },
   accept: { text: '确认预约', main: true, shown: (one, by) => by.where === 'workbench' && is(one, AT.toConfirm) },
   receive: { text: '确认收货', main: true, shown: (one, by) => by.where === 'workbench' && is(one, AT.shipped) },
-  confirm: {
+  complete: {
     text: '确认完成',
     main: true,
     shown: (one, by) =>
@@ -137,7 +137,7 @@ const table = {
         ? is(one, AT.toComplete) || (is(one, AT.shipped) && isByDate(one))
         : acts(by) && is(one, AT.toComplete) && !awaitsPickUp(one) && !(isSlot(one) && by.where === 'detail'),
   },
-  staffConfirm: {
+  staffComplete: {
     text: '确认完成',
     main: true,
     shown: (one, by) => runs(one, by) && (isInService(one) || (is(one, AT.toComplete) && by.where === 'workbench')),

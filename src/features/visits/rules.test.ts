@@ -33,7 +33,7 @@ test.each([
   [70, OXYGEN, visitViewer('2', 1), 'modifyTime cancel'],
   [60, OXYGEN, visitViewer('3', 1), 'pay'],
   [60, OXYGEN, visitViewer('1', 1), 'remark staffCancel staffTime changePrice'],
-  [80, OXYGEN, visitViewer('5', 1), 'remark cancel staffTime staffConfirm'],
+  [80, OXYGEN, visitViewer('5', 1), 'remark cancel staffTime staffComplete'],
   [43, OXYGEN, visitViewer('1', 1), ''],
   [40, OXYGEN, visitViewer('0', 1), 'remove anew'],
   [60, OXYGEN, agent, 'cancel pay'],
@@ -41,11 +41,11 @@ test.each([
   [60, FLORA, { ...agent, where: 'file' } as const, 'cancelUnpaidFor pay modifyTimeFor'],
   [40, FLORA, agent, 'removeFor anew'],
   [60, OXYGEN, WORKBENCH, 'remark staffCancel changePrice'],
-  [80, BEAUTY, WORKBENCH, 'remark staffCancel staffConfirm'],
-  [80, GRAPHENE, WORKBENCH, 'remark staffCancel staffTime staffConfirm'],
+  [80, BEAUTY, WORKBENCH, 'remark staffCancel staffComplete'],
+  [80, GRAPHENE, WORKBENCH, 'remark staffCancel staffTime staffComplete'],
   [10, FLORA, WORKBENCH, 'remark staffCancel accept'],
   [14, FLORA, WORKBENCH, 'remark logistics receive'],
-  [20, FLORA, WORKBENCH, 'remark staffTime staffConfirm'],
+  [20, FLORA, WORKBENCH, 'remark staffTime staffComplete'],
 ])('an appointment in %i for service %i offers %o "%s"', (status, serviceType, viewer, buttons) => {
   // Some lists give a clinic's `appointType` in every row.
   for (const more of [{}, { appointType: null }])
@@ -63,7 +63,7 @@ test.each([
 test.each([
   [14, { serviceLocation: 1 }, '待完成 logistics'],
   [14, {}, '已发货 logistics'],
-  [20, {}, '待完成 confirm'],
+  [20, {}, '待完成 complete'],
   [60, { updateAppointSwitchButtonHidden: 0, cancelAppointSwitchButtonHidden: 0 }, '待付款 pay'],
   [50, { userCardId: null }, '预约失败'],
 ])('flora in %i with %j reads "%s"', (status, more, row) => {

@@ -1,6 +1,6 @@
 import type { Examples } from '../examples'
 
-const MOVE = 'storeId=3001&serviceType=1&serviceTime=2030-01-01 14:00:00&appointId=47000009&appointStatus=70'
+const MOVE = 'storeId=3001&serviceType=1&appointId=47000009'
 export default {
   'stemCellsCloud/collectiveOrderList/index': { query: 'module=storeAppointment', sees: '查看到店码' },
   'stemCellsCloud/storeAppointmentDetail': { query: 'id=47000001', sees: '请提前15分钟到达' },
