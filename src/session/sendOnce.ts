@@ -35,8 +35,8 @@ export interface Trace<Sent, Made, Answer> {
   closely?: (sent: Sent, record: Made) => Promise<Facts>
   /** What the lost answer has said. */
   answer: (record: Made, sent: Sent) => Answer
-  /** Where the user can see for himself; without an address it's on the page. */
-  list: List | ((sent: Sent) => List)
+  /** Where the user can see for himself, also one that was made elsewhere; without an address it's on the page. */
+  list: List | ((sent: Sent, found?: Made) => List)
   /**
    * Whoever sends something about another thing, such as other goods, or other words, isn't trying the same again.
    * Without it everything of that kind counts as a second try.
@@ -176,7 +176,7 @@ interface Once<Sent, Made, Answer> {
 export function sendOnce<Sent, Made, Answer>(kind: string, trace: Trace<Sent, Made, Answer>): Once<Sent, Made, Answer> {
   const way = { ...trace, kind }
   const { answer, about } = trace
-  const listOf = (sent: Sent) => (typeof trace.list === 'function' ? trace.list(sent) : trace.list)
+  const listOf = (sent: Sent, found?: Made) => (typeof trace.list === 'function' ? trace.list(sent, found) : trace.list)
   const nameOf = (sent: Sent) => (about ? `${kind} ${JSON.stringify(about(sent))}` : kind)
   const open = (name: string) => unanswered.value.find((one) => one.name === name && serverNow() - one.last < DAY)
   function remember(name: string, attempt?: Attempt) {
@@ -190,8 +190,7 @@ export function sendOnce<Sent, Made, Answer>(kind: string, trace: Trace<Sent, Ma
   const isLate = ({ last }: Attempt) => serverNow() - last > SITTING
 
   /** The user decides whether it goes once more. */
-  async function goesAgain(sent: Sent, content: string, which?: string) {
-    const list = listOf(sent)
+  async function goesAgain(list: List, content: string, which?: string) {
     const { confirm } = await msg.showModal({
       about: which,
       content,
@@ -235,7 +234,7 @@ export function sendOnce<Sent, Made, Answer>(kind: string, trace: Trace<Sent, Ma
       const question = made
         ? '上一次的提交已经成功，要再提交一次吗？'
         : `上一次的提交没有收到答复，暂时无法确认是否成功，再次提交可能会重复。您可以先到「${listOf(sent).name}」查看。`
-      if (made !== null && !(await goesAgain(sent, question))) return Promise.reject(NOT_SENT)
+      if (made !== null && !(await goesAgain(listOf(sent), question))) return Promise.reject(NOT_SENT)
       if (made || !again) before = undefined
     }
     if (allowed && !(await allowed())) return
@@ -291,7 +290,7 @@ export function sendOnce<Sent, Made, Answer>(kind: string, trace: Trace<Sent, Ma
     const attempt = { name: kind, sent, at: begun, last: serverNow() }
     const near = records && (await asOwnWork(alike(way, attempt, records)))
     const made = near?.find(({ record, isOwn }) => isOwn && !isFormer(way, record))?.record
-    return !made || goesAgain(sent, '刚刚已在别处提交过了，要再提交一次吗？', nameOf(made))
+    return !made || goesAgain(listOf(sent, made), '刚刚已在别处提交过了，要再提交一次吗？', nameOf(made))
   }
   return Object.assign(once as Once<Sent, Made, Answer>, { resume, isNew })
 }

@@ -803,6 +803,37 @@ test.each([
   },
 )
 
+test('what the customer has booked himself, the store books for him again only on purpose', async () => {
+  const path = '/pages/stemCellsCloud/selectTime?cardId=650001&serviceId=65000101'
+  const member = await openApp({ user: 'member', path })
+  await member.tap('服务门店')
+  await member.type('输入地址或门店名称', '滨江旗舰')
+  await member.tap('搜索')
+  await member.tap('滨江旗舰店')
+  // The store where they work is known by then.
+  const staff = await member.another({ user: 'staff', path: '/pages/stemCellsCloud/appointmentDetails?id=47000009' })
+  await staff.see('确认完成')
+  await staff.page.goto(new URL(`${path}&customerId=600010001`, staff.page.url()).href)
+  await staff.see('滨江旗舰店')
+  for (const phone of [member, staff]) {
+    await phone.tap('后天')
+    await phone.tap('10:00')
+    await phone.tap('下一步')
+    await phone.see('提交预约')
+  }
+  await member.tap('提交预约')
+  await member.see(/到店码/)
+  await staff.tap('提交预约')
+  await staff.see('刚刚已在别处提交过了，要再提交一次吗？')
+  await staff.tap('去查看')
+  await staff.see(/待到店/)
+  await staff.back()
+  await staff.tap('提交预约')
+  await staff.tap('再次提交')
+  await staff.see('代客预约成功')
+  expect(await staff.requests('/mall/halden/store-appoint/submitAppoint')).toHaveLength(2)
+})
+
 type Phone = Pick<Awaited<ReturnType<typeof openApp>>, 'tap' | 'see'>
 async function moveVisit(phone: Phone, day: string) {
   await phone.tap('修改时间')

@@ -10,12 +10,12 @@ import {
 } from '@/api/appointments'
 import type { BookedService, Booking, RosterPlace } from '@/api/booking'
 import { AT_STORE, SERVICE } from '@/api/services'
-import { appointOrderPage, type ServedAppointment } from '@/api/serving'
+import { appointOrderPage, storeServiceOrderPage, type ServedAppointment } from '@/api/serving'
 import { toMinutes } from '@/common/dates'
 import type { Decimal, Id, Page, Reply } from '@/common/endpoint'
 import { msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
-import { reasonOf } from '@/common/request'
+import { bear, reasonOf } from '@/common/request'
 import { staffStore } from '@/features/stores/staffStore'
 import { asOwnWork, nav } from '@/platform/pages'
 import { isUnanswered, sendOnce } from '@/session/sendOnce'
@@ -62,7 +62,7 @@ function wanted(
     besides: [booking.appointRemark, addressId, ...booking.extraServiceDTOS.map(({ skuId }) => skuId)],
   }
 }
-type Wanted = ReturnType<typeof wanted>
+type Wanted = ReturnType<typeof wanted> & { /** Also what the customer has booked himself. */ byAnybody?: boolean }
 type Visit = Pick<StoreAppointment, 'id' | 'appointStatus' | 'appointStartTime' | 'serviceSkuJson'> &
   Partial<
     Pick<StoreAppointment, 'personName' | 'appointDate' | 'rosteringId' | 'storeId'> &
@@ -75,20 +75,25 @@ const isOpen = ({ appointStatus }: Visit) => appointStatus < APPOINTMENT.done ||
 /** Lists don't say when an appointment was made; its first step does, which is asked only of those for the same time. */
 async function latestVisits(
   newest: { page: number; limit: number },
-  { atStore, type, bookedBy, applyUserId, personName, appointTime }: Wanted,
+  { atStore, type, bookedBy, byAnybody, applyUserId, personName, appointTime }: Wanted,
 ): Promise<Visit[]> {
   const query = { ...newest, status: '' }
   const userId = applyUserId ?? userInfo.value.id
   /** The store's list is everybody's. */
   const isTheirs = (one: Visit) => !bookedBy || !one.userId || one.userId === applyUserId
   const isThen = (one: Visit) => !appointTime || one.appointStartTime === appointTime
-  const { data }: Reply<Page<Visit>> = await (bookedBy
-    ? appointOrderPage({ ...query, storeId: bookedBy, proxyType: 1 })
-    : atStore
-      ? getStoreOrderList({ ...query, userId, serviceType: type === SERVICE.flora ? type : SERVICE.oxygen })
-      : getClinicOrderList({ ...query, userId }))
+  const asked: Promise<Reply<Page<Visit>> | void>[] = [
+    bookedBy
+      ? appointOrderPage({ ...query, storeId: bookedBy, proxyType: 1 })
+      : atStore
+        ? getStoreOrderList({ ...query, userId, serviceType: type === SERVICE.flora ? type : SERVICE.oxygen })
+        : getClinicOrderList({ ...query, userId }),
+  ]
+  if (byAnybody && applyUserId && bookedBy && atStore)
+    asked.push(storeServiceOrderPage({ ...query, userId: applyUserId }).catch(bear))
+  const visits = (await Promise.all(asked)).flatMap((reply) => reply?.data.records ?? [])
   return Promise.all(
-    data.records
+    [...new Map(visits.map((one) => [one.id, one])).values()]
       .filter((one) => isOpen(one) && isTheirs(one) && isThen(one) && (one.personName || personName) === personName)
       .map(async (one) => {
         const steps = (await (atStore ? storeOrderProcess : clinicOrderProcess)({ appointId: one.id })).data
@@ -98,8 +103,12 @@ async function latestVisits(
 }
 
 /** Staff also book for people whose own lists aren't theirs to read: their store's list has it. */
-const listOf = ({ type, bookedBy, applyUserId }: Wanted) =>
-  bookedBy ? pageUrl('stemCellsCloud/storeValetOrderList/index', { module: 'service' }) : bookingsUrl(type, applyUserId)
+function listOf({ atStore, type, bookedBy, applyUserId }: Wanted, found?: Visit) {
+  if (!bookedBy) return bookingsUrl(type, applyUserId)
+  return found && atStore
+    ? pageUrl('stemCellsCloud/appointmentDetails', { id: found.id })
+    : pageUrl('stemCellsCloud/storeValetOrderList/index', { module: 'service' })
+}
 
 const bookOnce = sendOnce('booking', {
   look: latestVisits,
@@ -115,7 +124,7 @@ const bookOnce = sendOnce('booking', {
   ],
   about: ({ treatment }) => treatment,
   answer: ({ id }): Reply<Id> => ({ code: 0, msg: '', data: id }),
-  list: (sent) => ({ name: '订单列表', url: listOf(sent) }),
+  list: (sent, found) => ({ name: '订单列表', url: listOf(sent, found) }),
 })
 
 /**
@@ -139,7 +148,7 @@ export async function sendBooking<B extends Booking>(
     reply = await bookOnce(
       visit,
       () => call(form),
-      () => bookOnce.isNew(visit, nameOf, about.begun),
+      () => bookOnce.isNew({ ...visit, byAnybody: true }, nameOf, about.begun),
     )
   } catch (failure) {
     const { confirm } = await msg.notice(reasonOf(failure), { title: '提示' })
