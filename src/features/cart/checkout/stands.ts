@@ -66,13 +66,11 @@ export function useCartStands() {
       }
       for (const { skuCode } of gone) decided.add(String(skuCode))
     }
-    // Told once: the shop may not sell what the cart says.
     const changed = there.filter((now) => {
       const isOrdered = lines.some((line) => isSameSku(line, now))
       return isOrdered && state(now, there) !== state(now, lines) && !decided.has(state(now, there))
     })
     if (!changed.length) return true
-    for (const now of changed) decided.add(state(now, there))
     await showAnew(
       lines.flatMap((line, at) => {
         const now = changed.find((one) => isSameSku(one, line))
@@ -81,6 +79,8 @@ export function useCartStands() {
         return isFirst ? [{ ...line, amount: now.amount, letteringMsg: now.letteringMsg }] : []
       }),
     )
+    // Told once, when it has been shown: the shop may not sell what the cart says.
+    for (const now of changed) decided.add(state(now, there))
     msg.toast('购物车中的商品有变化，请核对后再提交')
     return false
   }
