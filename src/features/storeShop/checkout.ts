@@ -127,7 +127,10 @@ export const placeInStoreOnce = sendOnce('storeOrder', {
     [buyerId, order.buyerId],
     [proxyUserId, order.proxyUserId],
   ],
-  closely: async ({ storeId }, { id: orderId }) => [[storeId, (await storeCateringDetails({ orderId })).data.storeId]],
+  // Not every server says it.
+  closely: async ({ storeId }, { id: orderId }) => [
+    [storeId, (await storeCateringDetails({ orderId })).data.storeId || storeId],
+  ],
   about: ({ goods, storeId, buyerId }) => [goods, storeId, buyerId],
   answer: ({ id }) => id,
   list: listOf,
