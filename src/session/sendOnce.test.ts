@@ -120,6 +120,17 @@ test('what is refused before it goes was never sent', async () => {
   expect(look).not.toHaveBeenCalled()
 })
 
+test('what has arrived and was sent elsewhere since is not made again unasked', async () => {
+  const way = { ...trace, closely: async () => [['江南大道 88 号', '文三路 100 号']] as const }
+  look.mockResolvedValue([])
+  expect(await tap(fails(lost), asked, way)).toBe(lost.msg)
+  look.mockResolvedValue([visit('8', {}, -20_000)])
+  const send = fails(refused)
+  expect(await tap(send, asked, way)).toBe('')
+  expect(asks).toHaveBeenCalledOnce()
+  expect(send).not.toHaveBeenCalled()
+})
+
 test('the next tap, after a reload too, finds what has arrived meanwhile', async () => {
   look.mockResolvedValue([])
   expect(await tap(fails(lost))).toBe(lost.msg)

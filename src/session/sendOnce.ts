@@ -107,8 +107,11 @@ function fits<S, M, A>(trace: Trace<S, M, A>, { sent, at, last, lost = 0 }: Atte
   const inTime = trace.madeAt === 'marked' || (to >= at && from <= Math.max(lost, last + AT_WORK))
   return (inTime && isSame && facts.some(([value]) => !isMissing(value))) || undefined
 }
-/** The records that the attempt may have made, each with whether it surely has. */
-async function alike<S, M, A>(way: Trace<S, M, A>, attempt: Attempt, records: readonly M[]) {
+/**
+ * The records that the attempt may have made, each with whether it surely has. `former`: since then the user may have changed
+ * what only the record itself tells.
+ */
+async function alike<S, M, A>(way: Trace<S, M, A>, attempt: Attempt, records: readonly M[], former = false) {
   const all = records.map(async (record) => {
     const isOwn = fits(way, attempt, record)
     if (isOwn === false || !way.closely) return { record, isOwn }
@@ -116,7 +119,8 @@ async function alike<S, M, A>(way: Trace<S, M, A>, attempt: Attempt, records: re
       if (!isFailure(failure)) throw failure
     })
     const isSame = facts && agree(facts)
-    return { record, isOwn: isSame === false ? false : (isSame && isOwn) || undefined }
+    if (isSame === false) return { record, isOwn: former && isOwn ? undefined : false }
+    return { record, isOwn: (isSame && isOwn) || undefined }
   })
   return (await Promise.all(all)).filter(({ isOwn }) => isOwn !== false)
 }
@@ -137,7 +141,7 @@ async function find<S, M, A>(way: Way<S, M, A>, attempt: Attempt, until = 0, jus
     const records = await inBackground(() => way.look(NEWEST, attempt.sent as S)).catch((failure) => {
       if (!isFailure(failure)) throw failure
     })
-    const near = records && (await alike(way, attempt, records))
+    const near = records && (await alike(way, attempt, records, !justLost))
     const found = near?.flatMap(({ record, isOwn: isSure }) => (isSure ? [record] : []))
     if (found?.length) return isOwn && found.length === 1 && !isFormer(way, found[0]!) ? found[0] : undefined
     if (serverNow() >= until) return near?.length === 0 && reachesBack(way, attempt, records!) ? null : undefined
@@ -179,12 +183,15 @@ export function sendOnce<Sent, Made, Answer>(kind: string, trace: Trace<Sent, Ma
   const listOf = (sent: Sent, found?: Made) => (typeof trace.list === 'function' ? trace.list(sent, found) : trace.list)
   const nameOf = (sent: Sent) => (about ? `${kind} ${JSON.stringify(about(sent))}` : kind)
   const open = (name: string) => unanswered.value.find((one) => one.name === name && serverNow() - one.last < DAY)
-  function remember(name: string, attempt?: Attempt) {
-    const others = unanswered.value.filter((one) => one.name !== name && serverNow() - one.last < DAY)
-    unanswered.value = [...others, ...(attempt ? [attempt] : [])]
+  function forget(name: string) {
+    unanswered.value = unanswered.value.filter((one) => one.name !== name && serverNow() - one.last < DAY)
+  }
+  function remember(attempt: Attempt) {
+    forget(attempt.name)
+    unanswered.value = [...unanswered.value, attempt]
   }
   function settle(attempt: Attempt) {
-    remember(attempt.name)
+    forget(attempt.name)
     arrived.value.push({ ...attempt, name: kind, last: serverNow() })
   }
   const isLate = ({ last }: Attempt) => serverNow() - last > SITTING
@@ -245,7 +252,7 @@ export function sendOnce<Sent, Made, Answer>(kind: string, trace: Trace<Sent, Ma
     const now = serverNow()
     const attempt: Attempt = { name, sent, at: before?.at ?? now, last: now }
     const sender = person
-    remember(name, attempt)
+    remember(attempt)
     try {
       const given = await send(sent)
       settle(attempt)
@@ -254,13 +261,13 @@ export function sendOnce<Sent, Made, Answer>(kind: string, trace: Trace<Sent, Ma
       // Whoever uses the phone by now neither asks for it nor hears of it.
       if (sender !== person) throw failure
       const lost = isUnanswered(failure)
-      if (lost) remember(name, Object.assign(attempt, { lost: serverNow() }))
+      if (lost) remember(Object.assign(attempt, { lost: serverNow() }))
       // A browser repeats a request by itself when the line breaks: what is refused may be the second one.
       const made = isFailure(failure)
         ? await asOwnWork(find(way, attempt, isAtWork(failure) ? now + PATIENCE : 0, true))
         : null
       // What a former try has done isn't known from this one's refusal.
-      if (made === null ? !isAtWork(failure) : !made && !lost && !before) remember(name)
+      if (made === null ? !isAtWork(failure) : !made && !lost && !before) forget(name)
       if (made) {
         settle(attempt)
         unsay((failure as { msg: string }).msg)
