@@ -938,6 +938,9 @@ test('of two administrators who mute the same member, the second hears of the fi
   await owner.see(/^刘欣怡禁言至：/)
   await owner.tap('返回查看')
   expect(await owner.requests('/chat/chat/chat-group-user/updateChatUser')).toHaveLength(1)
+  await owner.miss('刘欣怡')
+  await owner.tap('确认')
+  await owner.see('请添加成员')
 })
 
 test('a prohibited word that another manager has put in place of the old one is not deleted unseen', async () => {
