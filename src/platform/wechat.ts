@@ -43,11 +43,8 @@ export function takeIdentity() {
   return code
 }
 
-const WORD: Record<string, boolean | undefined> = {
-  'get_brand_wcpay_request:ok': true,
-  'get_brand_wcpay_request:cancel': false,
-}
-/** True when the money has gone, false when the user has closed the window, and nothing when it has failed by itself. */
+const WORD = 'get_brand_wcpay_request:'
+/** True when the money has gone, false when it hasn't, and nothing where nobody says. */
 export function payInWeChat({ appid, timestamp, noncestr, package: prepared, signType, paySign }: SignedPayment) {
   return new Promise<boolean | undefined>((resolve) => {
     const pay = () =>
@@ -61,7 +58,7 @@ export function payInWeChat({ appid, timestamp, noncestr, package: prepared, sig
           signType,
           paySign,
         },
-        ({ err_msg: outcome }) => resolve(WORD[outcome]),
+        ({ err_msg: outcome }) => resolve(String(outcome).startsWith(WORD) ? outcome === `${WORD}ok` : undefined),
       )
     if (bridge()) pay()
     else document.addEventListener('WeixinJSBridgeReady', pay, { once: true })
