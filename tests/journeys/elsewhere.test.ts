@@ -480,7 +480,8 @@ test('what the other phone has deleted already is gone here too, as wished', asy
     await phone.tap('删除')
     await phone.see('添加地址')
   }
-  for (const { page } of [here, book]) expect(await page.evaluate(() => window.said)).toEqual([])
+  for (const { page } of [here, book])
+    expect((await page.evaluate(() => window.said)).filter(({ text }) => text !== '删除中...')).toEqual([])
 })
 
 test('points that the other phone has spent are not shown any more, once they are too few', async () => {

@@ -228,7 +228,7 @@ test.each([
   ['time=1&refereeId=undefined', undefined, 0],
   ['refereeId=600010004', undefined, undefined],
 ])('a link that was shared says who sent it: %s', async (query, referee, shareType) => {
-  const app = await openApp({ path: `/pages/tabBar/index?${query}` })
+  const app = await openApp({ path: `/pages/tabBar/index?${query}`, byLink: true })
   await app.see('首页')
   await expect
     .poll(async () => [await stored(app, 'rebrandId'), await stored(app, 'shareType')])
@@ -238,6 +238,7 @@ test.each([
 test('a link leads into its store though the page that it opened is left at once', async () => {
   const app = await openApp({
     path: '/pages/about/about?storeId=3007&time=1',
+    byLink: true,
     failing: { 'GET /mall/halden/store/getStoreInfo': { delay: 4000 } },
   })
   await expect.poll(() => app.requests('/mall/halden/store/getStoreInfo')).toHaveLength(1)
