@@ -1,6 +1,7 @@
 // The same person has a second phone, and other people are at work: what one page knows is no longer so.
 import { setTimeout as after } from 'node:timers/promises'
 import { expect, test } from 'vitest'
+import { nameContact, tellHabits } from './healthProfile'
 import { openApp, type App } from './phone'
 
 const IN_PARTS =
@@ -321,25 +322,28 @@ test('a price that a colleague has lowered is not put back unasked', async () =>
   expect(await staff.requests('/mall/halden/store-appoint/changePrice')).toHaveLength(1)
 })
 
+/** Wants the money back for goods that haven't come; 提交申请 is still to be tapped. */
+async function fillInRefund(phone: App) {
+  await phone.tap('燕麦舒缓沐浴露 500ml')
+  await phone.tap('申请售后')
+  await phone.tap('我要退款(无需退货)')
+  for (const [row, option] of [
+    ['退款原因', '拍错了'],
+    ['货物状态', '未收到货'],
+  ] as const) {
+    await phone.tap(row)
+    await phone.tap(option)
+    await phone.tap('确认')
+    await phone.miss('确认')
+  }
+}
+
 /** The same goods are to be sent back, on two phones; neither has sent it yet. */
 async function returnOnBoth() {
   const path = '/pages/order/myOrder?status=4&source=order'
   const here = await openApp({ user: 'member', path })
   const there = await here.another({ user: 'member', path })
-  for (const phone of [here, there]) {
-    await phone.tap('燕麦舒缓沐浴露 500ml')
-    await phone.tap('申请售后')
-    await phone.tap('我要退款(无需退货)')
-    for (const [row, option] of [
-      ['退款原因', '拍错了'],
-      ['货物状态', '未收到货'],
-    ] as const) {
-      await phone.tap(row)
-      await phone.tap(option)
-      await phone.tap('确认')
-      await phone.miss('确认')
-    }
-  }
+  for (const phone of [here, there]) await fillInRefund(phone)
   return { here, there }
 }
 
@@ -995,31 +999,9 @@ test('what one phone would keep as a draft of a health profile goes into the one
   }
   const there = await here.another(form)
   await here.tap('有药物过敏史')
-  await there.type('年龄', '61')
-  await there.type('请输入姓名', '林建平')
-  await there.type('联系电话', '13600000102')
-  for (const [picker, choice] of [
-    ['请选择职业', '确定'],
-    [/^与挂号人关系\*/, '家人'],
-  ] as const) {
-    await there.tap(picker)
-    await there.tap(choice)
-    await there.miss('取消')
-  }
+  await nameContact(there, '61', '林建平', '13600000102')
   await write(there, '近3个月的身体健康状况', '常常失眠')
-  for (const [question, answer] of Object.entries({
-    心理压力: '大',
-    睡眠情况: '差',
-    饮食习惯: '素食者',
-    饮酒习惯: '不饮',
-    吸烟史: '不吸',
-    运动习惯: '从没锻炼过',
-    每次锻炼时间: '锻炼时间≤20分钟',
-    本人体质: '平和质',
-  })) {
-    await there.tap(question)
-    await there.tap(answer)
-  }
+  await tellHabits(there)
   await there.tap('下一步')
   await there.tap('睡眠质量')
   await there.tap('提交')
@@ -1077,18 +1059,7 @@ test('goods that the other phone is sending back are not confirmed as received f
   const here = await openApp(orders)
   await here.see('确认收货')
   const there = await here.another(orders)
-  await there.tap('燕麦舒缓沐浴露 500ml')
-  await there.tap('申请售后')
-  await there.tap('我要退款(无需退货)')
-  for (const [row, option] of [
-    ['退款原因', '拍错了'],
-    ['货物状态', '未收到货'],
-  ] as const) {
-    await there.tap(row)
-    await there.tap(option)
-    await there.tap('确认')
-    await there.miss('确认')
-  }
+  await fillInRefund(there)
   await there.tap('提交申请')
   await there.see('提交成功')
   await here.tap('确认收货')

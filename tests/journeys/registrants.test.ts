@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { nameContact, tellHabits } from './healthProfile'
 import { openApp, type App } from './phone'
 
 const PERSONS = '/mall/stem-cells/reinfusion-persons'
@@ -45,17 +46,7 @@ test(
 
     await app.tap('下一步')
     await app.see('请完善联系人信息')
-    await app.type('年龄', '4a5')
-    await app.type('请输入姓名', '许国栋')
-    await app.type('联系电话', '13900002602')
-    for (const [picker, choice] of [
-      ['请选择职业', '确定'],
-      [/^与挂号人关系\*/, '家人'],
-    ] as const) {
-      await app.tap(picker)
-      await app.tap(choice)
-      await app.miss('取消')
-    }
+    await nameContact(app, '4a5', '许国栋', '13900002602')
     await app.tap('近3个月的身体健康状况')
     await app.screen.locator('textarea').fill('常常失眠')
     await app.tap('保存')
@@ -70,20 +61,7 @@ test(
     await app.tap('去完善')
 
     await app.see('常常失眠')
-    const answers = {
-      心理压力: '大',
-      睡眠情况: '差',
-      饮食习惯: '素食者',
-      饮酒习惯: '不饮',
-      吸烟史: '不吸',
-      运动习惯: '从没锻炼过',
-      每次锻炼时间: '锻炼时间≤20分钟',
-      本人体质: '平和质',
-    }
-    for (const [question, answer] of Object.entries(answers)) {
-      await app.tap(question)
-      await app.tap(answer)
-    }
+    await tellHabits(app)
     await app.tap('下一步')
     await app.tap('提交')
     await app.see('请至少选择一项')
