@@ -40,6 +40,23 @@ test('no part goes that is more than the other phone has left to pay', async () 
   await here.see('最高付款金额6300.00')
 })
 
+test('whoever pays a card in one go pays what is left, once a part has been paid', async () => {
+  const whole = IN_PARTS.replace('indexTimesPay', 'index').replace('&TimesPay=true', '')
+  const here = await openApp({ user: 'vip', path: whole })
+  await here.tap('支付宝')
+  const there = await here.another({ user: 'vip', path: IN_PARTS })
+  await there.type('本次付款金额', '500')
+  await there.tap('支付宝')
+  await there.tap('立即支付')
+  await there.tap('确认支付')
+  await there.see('还需付款￥6300.00')
+  await here.tap('确认支付')
+  await here.see('应付金额有变化，请核对后再支付')
+  await here.see('¥ 6300.00')
+  await here.tap('确认支付')
+  await here.see('本地环境，不会真的扣款')
+})
+
 test('goods go to the address as the other phone has corrected it', async () => {
   const here = await openApp({ path: '/pages/cart/tabcart', user: 'member', cart: [{ skuCode: '50101', amount: 2 }] })
   await here.tap(/^去结算/)

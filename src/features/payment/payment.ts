@@ -23,10 +23,12 @@ import {
 import { isOfPoints, payRoute } from './payRoutes'
 import { PayWays, type PayArguments, type PaymentQuery } from './payWays'
 
-/** What an order costs by now whose price the store's staff lower until it's paid. */
+/** What an order costs by now: the store's staff lower its price until it's paid, and of a card others may have paid a part. */
 const priceOf: Record<number, (orderId: string) => Promise<string | undefined>> = {
   [PAY_FOR.storeGoods]: async (orderId) => (await storeCateringDetails({ orderId })).data.totalMoney,
   [PAY_FOR.storeVisit]: async (id) => (await storeOrderDetail({ id })).data.payMoney,
+  [PAY_FOR.card]: leftToPay,
+  [PAY_FOR.renewal]: leftToPay,
 }
 
 export class Payment extends PayWays {
@@ -88,7 +90,9 @@ export class Payment extends PayWays {
 
   /** False when the price has been changed since the cashier was opened: the user sees the new one before he pays. */
   async amountStands() {
-    const { orderId, payMoney } = this.query
+    const { orderId, payMoney, TimesPay } = this.query
+    // What's left bounds a part, and is read with `isDue()`.
+    if (TimesPay) return true
     const now = await inBackground(async () => priceOf[this.kind]?.(orderId)).catch(bear)
     if (!now || Number(now) === Number(payMoney)) return true
     this.query.payMoney = money(now)
