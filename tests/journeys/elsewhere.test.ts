@@ -1085,3 +1085,21 @@ test('goods that the other phone is sending back are not confirmed as received f
   await here.miss('确认收货')
   expect(await here.requests('/order/completed')).toEqual([])
 })
+
+test('a meal that has been paid for on the other phone is not cancelled as an unpaid one', async () => {
+  const path = '/pages/stemCells/storeOrders/storeOrders?type=catering&statusId=60'
+  const here = await openApp({ user: 'member', path })
+  await here.tap('取消订单')
+  const there = await here.another({ user: 'member', path })
+  await there.tap('去支付')
+  await there.tap('支付宝')
+  await there.tap('确认支付')
+  await there.see('本地环境，不会真的扣款')
+  await there.tap('确认支付')
+  await there.see('取餐码')
+  await here.tap('取消订单')
+  await here.see('状态：待取餐')
+  await here.tap('返回查看')
+  await here.miss('需付：¥46')
+  expect(await here.requests('/mall/halden-store/order/v2/iterat/cancel')).toEqual([])
+})

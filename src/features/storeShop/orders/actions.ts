@@ -1,11 +1,28 @@
 // What lists and details do alike; they load the order again afterwards, however it went.
-import { completedNew, storeCateringOrderCancel, type CateringOrder } from '@/api/storeOrders'
+import { completedNew, storeCateringDetails, storeCateringOrderCancel, type CateringOrder } from '@/api/storeOrders'
 import { msg, orderNumber } from '@/common/msg'
+import { withKnown } from '@/common/whole'
 import { namesOf } from '@/features/goods/cartLines'
 import type { StoreOrderKind } from '@/features/order/storeOrderUrl'
-import { takeWord } from './storeOrder'
+import { actAsSeen } from '@/kit/edit/saveChanges'
+import { storeOrderButtons, storeOrderStatus, takeWord, type Viewer } from './storeOrder'
 
-type Order = Pick<CateringOrder, 'id' | 'orderGoodsList'> & StoreOrderKind
+type Seen = Pick<CateringOrder, 'id' | 'status'> & StoreOrderKind
+type Order = Seen & Pick<CateringOrder, 'orderGoodsList'>
+
+/** It may have been paid since. False: it was let be. */
+export const cancelAsSeen = (order: Seen, viewer: Viewer, write: () => Promise<unknown>) =>
+  actAsSeen(
+    { status: storeOrderStatus(order) },
+    {
+      async read() {
+        const now = withKnown((await storeCateringDetails({ orderId: order.id })).data, order)
+        return storeOrderButtons(now, viewer).includes('cancel') ? { status: storeOrderStatus(now) } : null
+      },
+      write,
+      names: { status: '状态：' },
+    },
+  )
 
 export async function cancelAsBuyer(order: Order) {
   const { confirm } = await msg.showModal({
@@ -16,8 +33,8 @@ export async function cancelAsBuyer(order: Order) {
     cancelText: '再考虑下',
   })
   if (!confirm) return
-  await storeCateringOrderCancel({ id: order.id })
-  msg.toast('取消订单成功')
+  const ended = await cancelAsSeen(order, 'buyer', () => storeCateringOrderCancel({ id: order.id }))
+  if (ended) msg.toast('取消订单成功')
 }
 
 export async function confirmPickUp(order: Order, inStaffList = false) {
