@@ -1,6 +1,7 @@
 // The same person has a second phone, and other people are at work: what one page knows is no longer so.
 import { setTimeout as after } from 'node:timers/promises'
 import { expect, test } from 'vitest'
+import { orderNumber } from './examples'
 import { nameContact, tellHabits } from './healthProfile'
 import { openApp, type App } from './phone'
 
@@ -1102,4 +1103,19 @@ test('a meal that has been paid for on the other phone is not cancelled as an un
   await here.tap('返回查看')
   await here.miss('需付：¥46')
   expect(await here.requests('/mall/halden-store/order/v2/iterat/cancel')).toEqual([])
+})
+
+test('a refund of goods that have left meanwhile is not asked for as if they had not', async () => {
+  const app = await openApp({ user: 'member', path: '/pages/refund/service/refundAndReturn?index=1&orderId=9003' })
+  await app.tap('退款原因')
+  await app.tap('拍错了')
+  await app.tap('确认')
+  await app.miss('货物状态')
+  await app.backEnd('order', { id: orderNumber(1002, 5 * 60), to: 'shipped' })
+  await app.tap('提交申请')
+  await app.see('售后情况刚刚有变化，请核对')
+  await app.see('货物状态')
+  await app.tap('提交申请')
+  await app.see('请选择发货状态')
+  expect(await app.requests('/mall/after_sale/submit')).toEqual([])
 })

@@ -180,9 +180,10 @@ export function useApplication() {
 
   const application = computed(() => ({ kind, form, line: line.value, choice: choice.value, address: address.value }))
   const once = applying(`${kind === ASK.wholeOrder ? 'order' : 'line'} ${orderId}`)
-  /** What was asked for on another phone meanwhile would count as this application. */
+  /** What was asked for on another phone meanwhile would count as this application; and the goods may have left. */
   async function stands() {
-    const now = () => served(order.value!, kind === ASK.wholeOrder ? undefined : orderId)
+    const now = () =>
+      `${served(order.value!, kind === ASK.wholeOrder ? undefined : orderId)} ${asksMore(kind, line.value)}`
     const before = now()
     await inBackground(loadGoods).catch(bear)
     if (now() === before) return true
