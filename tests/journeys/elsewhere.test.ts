@@ -1119,3 +1119,17 @@ test('a refund of goods that have left meanwhile is not asked for as if they had
   await app.see('请选择发货状态')
   expect(await app.requests('/mall/after_sale/submit')).toEqual([])
 })
+
+test('whoever has held goods sent sees where they go by now', async () => {
+  const list = { user: 'member', path: '/pages/order/myOrder?status=3&source=order' }
+  const here = await openApp(list)
+  await here.see('提货')
+  const there = await here.another(list)
+  await there.tap('长粒香米 5kg')
+  await there.tap('修改地址')
+  await there.tap(/江南大道 88 号/)
+  await there.tap('提交修改')
+  await there.see('地址已成功修改至')
+  await here.tap('提货')
+  await here.see(/^收货人：.*江南大道 88 号/)
+})

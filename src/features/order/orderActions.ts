@@ -14,6 +14,7 @@ import {
 } from '@/api/orders'
 import { getOrderDelete, orderCancel } from '@/api/points'
 import type { Id } from '@/common/endpoint'
+import { lastTap } from '@/common/latest'
 import { msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
 import { bear, inBackground } from '@/common/request'
@@ -27,7 +28,16 @@ import { switchTo } from '@/session/navigation'
 import { userInfo } from '@/session/user'
 import { reduceOrderCounts } from './order'
 import type OrderDialogs from './OrderDialogs.vue'
-import { buyAgain, exchangeUrl, isEarly, linesOf, prepareOrder, type OrderButton, type OrderRecord } from './orderModel'
+import {
+  buyAgain,
+  exchangeUrl,
+  isEarly,
+  linesOf,
+  prepareOrder,
+  receiverPlace,
+  type OrderButton,
+  type OrderRecord,
+} from './orderModel'
 
 export interface ActedOrder extends OrderRecord {
   totalMoney: string | number
@@ -114,8 +124,13 @@ export function useOrderActions({ refresh, deleted = refresh, receiptQuestion = 
     },
 
     async 提货(order) {
+      const isLatest = lastTap()
+      // Held goods may have been redirected meanwhile, and lists don't say where they go.
+      const { data: now } = await orderDetails({ orderId: order.id })
+      if (!isLatest()) return
       const early = isEarly(linesOf(order))
-      const scheduleRemark = await dialogs.value!.askRemark(nameOf(order), early)
+      const to = [now.receiverName, receiverPlace(now)].filter(Boolean).join('，')
+      const scheduleRemark = await dialogs.value!.askRemark(nameOf(order), early, to)
       if (scheduleRemark === undefined) return
       try {
         await takeDeliveryOfGoods({ orderId: order.id, scheduleRemark })

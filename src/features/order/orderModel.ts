@@ -174,6 +174,12 @@ export const asPaid = <L extends { price?: string | number | null; scoreAmount?:
   ...(type === ORDER_TYPE.points && buyType === PAID_IN.cash && { scoreAmount: 0 }),
 })
 
+type Receiver = Partial<Record<`receiver${'Country' | 'Province' | 'City' | 'Area' | 'Address'}`, string>>
+/** Where it goes. A place abroad may be named as its own region. */
+export const receiverPlace = (order: Receiver) =>
+  [...new Set([order.receiverCountry, order.receiverProvince, order.receiverCity, order.receiverArea])].join('') +
+  (order.receiverAddress ?? '')
+
 /** What a piece costs: "300积分", "300积分+￥9.90" or "￥12.50". */
 export function linePrice({
   scoreAmount,
