@@ -297,7 +297,11 @@ export function sendOnce<Sent, Made, Answer>(kind: string, trace: Trace<Sent, Ma
     const attempt = { name: kind, sent, at: begun, last: serverNow() }
     const near = records && (await asOwnWork(alike(way, attempt, records)))
     const made = near?.find(({ record, isOwn }) => isOwn && !isFormer(way, record))?.record
-    return !made || goesAgain(listOf(sent, made), '刚刚已在别处提交过了，要再提交一次吗？', nameOf(made))
+    if (!made) return true
+    const again = await goesAgain(listOf(sent, made), '刚刚已在别处提交过了，要再提交一次吗？', nameOf(made))
+    // Asked once: something else may still speak against it, and he taps again.
+    if (again) arrived.value.push({ ...attempt, last: Math.min(attempt.last, spanOf(way, made).from) })
+    return again
   }
   return Object.assign(once as Once<Sent, Made, Answer>, { resume, isNew })
 }

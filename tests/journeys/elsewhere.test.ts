@@ -1133,3 +1133,41 @@ test('whoever has held goods sent sees where they go by now', async () => {
   await here.tap('提货')
   await here.see(/^收货人：.*江南大道 88 号/)
 })
+
+test('of two who buy the same without a cart, the second hears of the first order, and decides', async () => {
+  const goods = { user: 'member', path: '/pages/product/proDetails?goodsId=501' }
+  const here = await openApp(goods)
+  const there = await here.another(goods)
+  for (const phone of [here, there]) {
+    await phone.tap('立即购买')
+    await phone.tap(phone.screen.getByRole('dialog').getByRole('button', { name: '立即购买' }))
+    await phone.see('提交订单')
+    await phone.settled()
+  }
+  await there.tap('提交订单')
+  await there.see('支付方式')
+  await here.tap('提交订单')
+  await here.see('刚刚已在别处提交过了，要再提交一次吗？')
+  await here.tap('再次提交')
+  // Her order has taken the coupon.
+  await here.see(/优惠券/)
+
+  const gifts = { user: 'collector', path: '/pages/score/index' }
+  const mine = await openApp(gifts)
+  const hers = await mine.another(gifts)
+  for (const phone of [mine, hers]) {
+    await phone.tap(phone.screen.locator('.goods-tile:has(a[href$="=803"]) > button'))
+    await phone.tap('积分兑换')
+    await phone.see('提交订单')
+    await phone.settled()
+  }
+  for (const phone of [hers, mine]) {
+    await phone.tap('提交订单')
+    await phone.tap('确定')
+    if (phone === hers) await phone.see('购买成功')
+  }
+  await mine.see('刚刚已在别处提交过了，要再提交一次吗？')
+  await mine.tap('去查看')
+  await mine.see('礼品订单')
+  expect(await mine.requests('/order/integralOrder/v2/scoresExchange')).toHaveLength(1)
+})

@@ -65,6 +65,18 @@ test('whoever confirms for a store that has named no contacts is its contact', a
   await staff.see(/\| 13800000009$/)
 })
 
+test('a clerk who has been moved to another branch finds the bookings of that one', async () => {
+  const staff = await openApp({
+    user: 'staff',
+    path: `${CLOUD}/bookingManagement`,
+    prepare: (context) =>
+      context.addInitScript(() => {
+        localStorage.storeList ??= JSON.stringify({ id: '3004', name: '老城门店', storePic: '' })
+      }),
+  })
+  await staff.see('确认完成')
+})
+
 test("the day's bookings are filtered and completed together", async () => {
   const staff = await openApp({ user: 'staff', path: `${CLOUD}/bookingManagement?type=0&tabNum=2` })
   await staff.see('47000706')

@@ -9,10 +9,11 @@ import { pageUrl } from '@/common/pageUrl'
 import { bear } from '@/common/request'
 import { chosenAddress, readChosen } from '@/features/address/address'
 import { exchangeHead, linePoints, piecePrice } from '@/features/cart/checkout/orderDraft'
-import { goodsOf, isFree, placeOnce, wanted, type PlacedOrder } from '@/features/cart/checkout/placeOnce'
+import { goodsOf, isFree, isNewOrder, placeOnce, wanted, type PlacedOrder } from '@/features/cart/checkout/placeOnce'
 import { addressStands } from '@/features/cart/checkout/stands'
 import { packingOf } from '@/features/goods/packing'
 import { countOrders } from '@/features/order/order'
+import { serverNow } from '@/platform/clock'
 import { nav, onLoad, onPullDownRefresh, onReturn, useHold, useLeft, usePageForm } from '@/platform/pages'
 import { isUnanswered } from '@/session/sendOnce'
 import { POINTS_MALL, useScores } from './goods'
@@ -23,6 +24,7 @@ const BY_POINTS = { byPoints: true }
 const NOTHING_TO_PAY = 4
 
 export function useExchangeOrder() {
+  const begun = serverNow()
   const handed = lineToExchange.value
   const line = shallowRef(handed && { ...handed, amount: handed.count })
   const address = chosenAddress.use()
@@ -124,9 +126,11 @@ export function useExchangeOrder() {
     }
     hold(true)
     msg.dataLoading('提交中...')
+    const asked = wanted([line.value], money(head.totalMoney), BY_POINTS, address.value, [remark.value])
     const order = await placeOnce(
-      wanted([line.value], money(head.totalMoney), BY_POINTS, address.value, [remark.value]),
+      asked,
       async ({ total }) => ({ id: (await submitExchange({ orders: head, orderGoods: [goods] })).data, total }),
+      () => isNewOrder(asked, begun),
     )
       .catch((failure) => {
         // The price may be another one by now.
@@ -137,7 +141,7 @@ export function useExchangeOrder() {
         hold(false)
         msg.hideLoading()
       })
-    await leadOn(order)
+    if (order) await leadOn(order)
   }
 
   onLoad(async () => {

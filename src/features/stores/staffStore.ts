@@ -2,8 +2,11 @@
 import { shallowRef } from 'vue'
 import type { StoreFront } from '@/api/enrolment'
 import { storeDetails } from '@/api/storeManage'
-import { onLoad } from '@/platform/pages'
+import { toQuery } from '@/common/pageUrl'
+import { bear, inBackground } from '@/common/request'
+import { nav, onLoad, usePage } from '@/platform/pages'
 import { getStorage, removeStorage, setStorage } from '@/platform/storage'
+import { personal } from '@/session/saved'
 import { userInfo } from '@/session/user'
 
 const KEY = 'storeList'
@@ -14,8 +17,12 @@ export function keptStaffStore() {
   return kept && kept.id ? kept : undefined
 }
 
+/** Asked since the app was opened. */
+const isAsked = personal(() => false)
+
 /** Asks anew. It rejects for whoever works in no store, in words that the frame shows. */
 export async function loadStaffStore(): Promise<StoreFront> {
+  isAsked.value = true
   const store = (await storeDetails({ userId: userInfo.value.id ?? 0 })).data?.[0]
   if (!store) {
     removeStorage(KEY)
@@ -29,7 +36,14 @@ export const staffStore = async () => keptStaffStore() ?? loadStaffStore()
 
 /** For a page: draw it under `v-if="store"`. `then` is the page's own first load. */
 export function useStaffStore(then?: (store: StoreFront) => unknown) {
+  const page = usePage()
   const store = shallowRef(keptStaffStore())
+  /** Whoever has been moved to another store since then sees the page of that one. */
+  async function follow(kept: StoreFront) {
+    const now = await inBackground(loadStaffStore).catch(bear)
+    if (now && String(now.id) !== String(kept.id)) await nav.replace(`/${page.route}?${toQuery(page.query)}`)
+  }
+  if (store.value && !isAsked.value) void follow(store.value)
   onLoad(async () => {
     store.value = await staffStore()
     await then?.(store.value)

@@ -135,3 +135,7 @@ export const placeOnce = sendOnce('order', {
   answer: ({ id }, { total }): PlacedOrder => ({ id, total }),
   list: listOf,
 })
+
+/** What has no cart to say so: whether the user hasn't just ordered the same elsewhere, or wants it once more. */
+export const isNewOrder = (order: Wanted, begun: number) =>
+  placeOnce.isNew(order, ({ orderGoods }) => orderGoods.map(({ name }) => name).join('、'), begun)

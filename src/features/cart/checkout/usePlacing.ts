@@ -16,11 +16,12 @@ import { msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
 import { isFailure } from '@/common/request'
 import { promotionState } from '@/features/goods/promotion'
+import { serverNow } from '@/platform/clock'
 import { nav, useHold, useLeft } from '@/platform/pages'
 import { isRefused } from '@/platform/refusal'
 import { submitOrder, type Confirmed } from './orderDraft'
 import { allLines, bySku, mealPart, type OrderLine } from './orderGroups'
-import { isFree, placeOnce, wanted, type PlacedOrder } from './placeOnce'
+import { isFree, isNewOrder, placeOnce, wanted, type PlacedOrder } from './placeOnce'
 import { addressStands, useCartStands } from './stands'
 
 interface Checkout {
@@ -42,6 +43,7 @@ interface Limit {
 
 export function usePlacing({ order, check, renew, leadOn }: Checkout) {
   const justOpened = useJustOpened(() => order.value.groups.length > 0)
+  const begun = serverNow()
   const isSubmitting = ref(false)
   const limit = shallowRef<Limit>()
   const hold = useHold()
@@ -78,7 +80,9 @@ export function usePlacing({ order, check, renew, leadOn }: Checkout) {
 
   const mayGo = async (seen: boolean) =>
     (await check()) &&
-    (!order.value.cart || (await cartStands(lines(), order.value.cart, (now) => renew({ lines: now })))) &&
+    (order.value.cart
+      ? await cartStands(lines(), order.value.cart, (now) => renew({ lines: now }))
+      : await isNewOrder(asWanted(), begun)) &&
     (atCounter() || (await addressStands(order.value.address, (address) => renew({ address })))) &&
     (seen || (await stocksStand()))
 
