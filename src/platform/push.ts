@@ -2,6 +2,7 @@
 import { createParser } from 'eventsource-parser'
 import { deviceId } from './device'
 import { readJson } from './json'
+import { ownerId } from './owner'
 
 export interface PushData {
   title: string
@@ -130,30 +131,45 @@ export const notificationPermission = () => ('Notification' in globalThis ? Noti
 export const askForNotifications = async () =>
   'Notification' in globalThis ? Notification.requestPermission() : 'denied'
 
-let tapped: (payload: unknown) => void = () => {}
+/** What a notification keeps, and whose it is: the phone may be somebody else's by the time it's tapped. */
+interface Kept {
+  payload?: unknown
+  owner?: string
+}
+let tapped: (kept: Kept) => void = () => {}
 export function onNotificationTap(listener: typeof tapped) {
   tapped = listener
-  navigator.serviceWorker?.addEventListener(
-    'message',
-    ({ data }: MessageEvent<{ type?: string; payload?: unknown }>) => {
-      if (data.type === 'click') listener(data.payload)
-    },
-  )
+  navigator.serviceWorker?.addEventListener('message', ({ data }: MessageEvent<{ type?: string; payload?: Kept }>) => {
+    if (data.type === 'click') listener(data.payload ?? {})
+  })
 }
+
+/** Those without a worker: once their page has gone, a tap on them leads nowhere. */
+const shownHere: Notification[] = []
+addEventListener('pagehide', () => shownHere.forEach((one) => one.close()))
 
 /** Does nothing where the user hasn't allowed it. */
 export async function notify({ title, content, payload }: PushData) {
   if (notificationPermission() !== 'granted') return
+  const data: Kept = { payload, owner: ownerId() }
   const worker = await navigator.serviceWorker?.getRegistration()
-  if (worker?.active) return worker.showNotification(title, { body: content, data: payload })
+  if (worker?.active) return worker.showNotification(title, { body: content, data })
   try {
-    const shown = new Notification(title, { body: content })
+    const shown = new Notification(title, { body: content, data })
+    shownHere.push(shown)
     shown.onclick = () => {
       focus()
       shown.close()
-      tapped(payload)
+      tapped(data)
     }
   } catch {
     /* Android shows only a worker's notifications, and ours isn't installed yet. */
   }
+}
+
+/** Nobody reads the former user's on a phone that is handed on. */
+export async function closeOthersNotifications() {
+  const worker = await navigator.serviceWorker?.getRegistration()
+  for (const one of [...shownHere, ...((await worker?.getNotifications()) ?? [])])
+    if ((one.data as Kept | null)?.owner !== ownerId()) one.close()
 }

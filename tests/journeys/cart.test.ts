@@ -1,5 +1,6 @@
 import type { BrowserContext } from 'playwright-core'
 import { expect, test } from 'vitest'
+import { logsIn } from './logsIn'
 import { openApp, type App, type World } from './phone'
 
 const CART = [
@@ -200,11 +201,7 @@ test.each([
   await app.tap('提交订单')
   await app.see('令牌已失效，请重新登录')
   await app.tap('确定')
-  await app.tap('我已阅读并同意')
-  await app.tap('密码登录')
-  await app.type('手机号', mobile)
-  await app.type(/^密码$/, 'shop123456')
-  await app.tap('登录')
+  await logsIn(app, mobile)
   if (mobile === '13800000002') {
     await app.see('陈志远')
     await app.back()

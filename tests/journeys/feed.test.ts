@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { needs } from './browser'
+import { logsIn } from './logsIn'
 import { openApp, type App } from './phone'
 
 const PAGES = '/pages/ecologyCircle'
@@ -43,11 +44,7 @@ async function pick(app: App, entry: string, ...names: string[]) {
 }
 async function logIn(app: App) {
   await app.tap('立即登录')
-  await app.tap('我已阅读并同意')
-  await app.tap('密码登录')
-  await app.type('手机号', '13800000001')
-  await app.type(/^密码$/, 'shop123456')
-  await app.tap('登录')
+  await logsIn(app, '13800000001')
 }
 async function say(app: App, text: string) {
   await app.type('评论内容', text)

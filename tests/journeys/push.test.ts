@@ -1,9 +1,13 @@
+import { setTimeout as after } from 'node:timers/promises'
 import type { BrowserContext } from 'playwright-core'
 import { expect, test } from 'vitest'
+import { logsIn } from './logsIn'
 import { openApp, type App } from './phone'
 
 interface Shown {
   title: string
+  options: { data?: unknown }
+  closed: boolean
   onclick?: () => void
 }
 type Phone = typeof globalThis & { shown: Shown[] }
@@ -14,12 +18,38 @@ const withNotifications = (context: BrowserContext) =>
     const shown: Shown[] = []
     class Noted {
       static permission = 'granted'
-      constructor(readonly title: string) {
+      closed = false
+      constructor(
+        readonly title: string,
+        readonly options: Shown['options'],
+      ) {
         shown.push(this)
       }
-      close() {}
+      get data() {
+        return this.options.data
+      }
+      close() {
+        this.closed = true
+      }
     }
     Object.assign(globalThis, { shown, Notification: Noted })
+  })
+/** Once the app is installed, its worker shows them. */
+const withWorker = (context: BrowserContext) =>
+  context.addInitScript(() => {
+    const { serviceWorker } = navigator
+    const worker = {
+      active: {},
+      showNotification: async (title: string, options: Shown['options']) => {
+        const shown: Shown = new Notification(title, options) as never
+        shown.onclick = () =>
+          serviceWorker.dispatchEvent(
+            new MessageEvent('message', { data: { type: 'click', payload: shown.options.data } }),
+          )
+      },
+      getNotifications: async () => (globalThis as Phone).shown.filter(({ closed }) => !closed),
+    }
+    Object.assign(serviceWorker, { getRegistration: async () => worker })
   })
 const titles = (page: App['page']) => page.evaluate(() => (globalThis as Phone).shown.map(({ title }) => title))
 const streams = (app: App) => expect.poll(async () => (await app.backEnd('streams?user=member')).open)
@@ -85,4 +115,32 @@ test('two windows share one stream and one notification, and a logout ends it', 
   await app.tap('退出登录')
   await app.tap('确定')
   await streams(app).toBe(0)
+})
+
+test.each([
+  ['the page', () => {}],
+  ['the worker', withWorker],
+])('whoever gets the phone next neither reads what %s has notified the member of, nor is led there', async (_, by) => {
+  const app = await openApp({
+    user: 'member',
+    path: '/pages/setting/setting',
+    prepare: async (context) => {
+      await withNotifications(context)
+      await by(context)
+    },
+  })
+  await streams(app).toBe(1)
+  const payload = { redirectType: 12, id: 47000001 }
+  await app.backEnd('push', { user: 'member', title: '预约成功', content: '林晓月，您的预约已确认', payload })
+  await expect.poll(() => titles(app.page)).toEqual(['预约成功'])
+  await app.tap('退出登录')
+  await app.tap('确定')
+  await expect.poll(() => app.page.evaluate(() => (globalThis as Phone).shown[0]!.closed)).toBe(true)
+  await app.tap('我的')
+  await app.tap('去登录')
+  await logsIn(app, '13800000002')
+  await app.see('陈志远')
+  await app.page.evaluate(() => (globalThis as Phone).shown[0]!.onclick!())
+  await after(7000)
+  expect(app.page.url()).toContain('/pages/tabBar/my')
 })

@@ -1,5 +1,6 @@
 // Two windows of one browser share the login and what the phone keeps, and each is about something of its own.
 import { expect, test } from 'vitest'
+import { logsIn } from './logsIn'
 import { openApp, type App } from './phone'
 
 const HOME = '文三路 100 号云栖小区 3 幢 502 室'
@@ -67,13 +68,6 @@ test("a member's request for another referrer is about the brand of its own wind
 
 const NAME = '请填写收货人姓名'
 const typed = ({ page }: App) => page.getByPlaceholder(NAME).inputValue()
-async function logsIn(app: App, mobile: string) {
-  await app.tap('我已阅读并同意')
-  await app.tap('密码登录')
-  await app.type('手机号', mobile)
-  await app.type(/^密码$/, 'shop123456')
-  await app.tap('登录')
-}
 /** All that the window shows and keeps, and what is stored beside it. */
 const there = ({ page }: App) =>
   page.evaluate(() =>

@@ -6,8 +6,17 @@ import { relationClientid, syncClinetId } from '@/api/notices'
 import { msg } from '@/common/msg'
 import { API_BASE, pushPath } from '@/common/project'
 import { authHeaders, isFailure } from '@/common/request'
+import { isElses } from '@/platform/owner'
 import { asOwnWork, emit, forApp, isShown, nav, readAgain, top } from '@/platform/pages'
-import { inSight, listenToPush, notify, onNotificationTap, pushClientId, type StreamEvent } from '@/platform/push'
+import {
+  closeOthersNotifications,
+  inSight,
+  listenToPush,
+  notify,
+  onNotificationTap,
+  pushClientId,
+  type StreamEvent,
+} from '@/platform/push'
 import { isRefused } from '@/platform/refusal'
 import { access_token, hasLogin, userInfo } from '@/session/user'
 import { concerns, pushKind, pushTarget, type PushPayload } from './pushTargets'
@@ -19,9 +28,10 @@ const CHAT_WINDOW = 'pages/pages_circle/myCircle/chatWindow'
 const chat = () => import('@/features/chat/pushed')
 
 let opening: ReturnType<typeof setTimeout> | undefined
-function tapped(payload: unknown) {
+const tapped: Parameters<typeof onNotificationTap>[0] = ({ payload, owner }) => {
   clearTimeout(opening)
   opening = setTimeout(() => {
+    if (access_token.value && isElses(owner)) return
     const target = access_token.value ? pushTarget(payload) : '/pages/login/newLogin/newLogin'
     if (target && !isShown(target)) void forApp(() => nav.push(target))
   }, AFTER_A_TAP)
@@ -54,6 +64,7 @@ function listenGroupMsg() {
   watch(
     () => hasLogin.value && userInfo.value.id,
     (userId, _, onLogout) => {
+      void closeOthersNotifications()
       if (!userId) return
       chat().then(
         ({ dropOldMessages }) => dropOldMessages(),
