@@ -62,6 +62,17 @@ test('a card is renewed within its limit, and gains its services', async () => {
   await app.miss('此卡还可激活')
 })
 
+test('a renewal that is refused for its price is shown with the new one', async () => {
+  const app = await openApp({ user: 'member', path: at('renewalCard?cardId=650001') })
+  await app.fail('POST /mall/halden/card-order/submitBeforeCheck', {
+    body: { code: 1, msg: '价格已发生变化，请重新下单' },
+  })
+  await app.tap('确认付款')
+  await app.see('价格已发生变化，请重新下单')
+  await app.tap('取消')
+  await expect.poll(() => app.requests('/mall/halden/user-halden-cards/renew/650001')).toHaveLength(2)
+})
+
 test('whoever holds several cards chooses the one that a package is for', async () => {
   const app = await openApp({ user: 'person922', path: at('cardDetails/packageDetails?id=4291') })
   await app.tap('立即激活')

@@ -857,6 +857,36 @@ test('what the customer has booked himself, the store books for him again only o
   expect(await staff.requests('/mall/halden/store-appoint/submitAppoint')).toHaveLength(2)
 })
 
+test('a package that the customer has bought himself the store buys for the same card only on purpose', async () => {
+  const staff = await openApp({ user: 'staff', path: '/pages/stemCells/storeCenter/customerCard' })
+  await staff.screen
+    .getByRole('article', { name: '微压氧十次卡' })
+    .getByRole('button', { name: /卡片总数/ })
+    .tap()
+  await staff.tap('卡片列表')
+  await staff.screen
+    .getByRole('article', { name: /NO\.650012/ })
+    .getByRole('button', { name: '续权益包' })
+    .tap()
+  await staff.see('提交订单')
+  const own = { user: 'person922', path: '/pages/stemCellsCloud/renewalCard?cardId=650012' }
+  const [here, there] = [await staff.another(own), await staff.another(own)]
+  for (const phone of [here, there]) await phone.see('确认付款')
+  await there.tap('确认付款')
+  await there.see('支付宝')
+  for (const [phone, button] of [
+    [here, '确认付款'],
+    [staff, '提交订单'],
+  ] as const) {
+    await phone.tap(button)
+    await phone.see('刚刚已在别处提交过了，要再提交一次吗？')
+    await phone.tap('去查看')
+    await phone.see(/请在.*内支付/)
+  }
+  const sent = (await staff.requests('/mall/halden/card-order/submit')).map(({ path }) => path)
+  expect(sent.filter((path) => path.endsWith('/submit'))).toHaveLength(1)
+})
+
 type Phone = Pick<Awaited<ReturnType<typeof openApp>>, 'tap' | 'see'>
 async function moveVisit(phone: Phone, day: string) {
   await phone.tap('修改时间')

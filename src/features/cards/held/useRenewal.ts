@@ -7,6 +7,7 @@ import { msg } from '@/common/msg'
 import { reasonOf } from '@/common/request'
 import { changeServiceTab, HUB, TAB } from '@/features/stores/tabCloud'
 import { useRecord } from '@/kit/useRecord'
+import { serverNow } from '@/platform/clock'
 import { nav, usePage, usePageForm } from '@/platform/pages'
 import { loginModel } from '@/session/login'
 import { isUnanswered } from '@/session/sendOnce'
@@ -25,7 +26,7 @@ async function tellRefusal(failure: unknown) {
 export function useRenewal() {
   const { cardId: userCardId = '' } = usePage().query
   const info = useRecord(() => cardrenew({ userCardId }))
-  const { active, amount } = toRefs(usePageForm('renewal', { active: 0, amount: 1 }))
+  const { active, amount, begun } = toRefs(usePageForm('renewal', { active: 0, amount: 1, begun: serverNow() }))
   const option = computed(() => info.value?.haldenChildCardItemSetList[active.value])
   const amountMax = computed(() => info.value?.haldenCard.childCardLimit ?? Infinity)
   const units = computed(() => (option.value?.itemAmount ?? 0) * amount.value)
@@ -52,12 +53,14 @@ export function useRenewal() {
       amount: amount.value,
       cardItemId: option.value!.id,
     }
-    const orderId = await orderingCard()(
+    const orderId = await orderingCard(begun.value)(
       { ownerId: userInfo.value.id ?? '', units: units.value, draft },
       async () => (await cardOrderSubmit(draft)).data,
-      () => submitBeforeCheck(draft).catch(tellRefusal),
+      // Its price may have changed, or how many can still be had.
+      () => submitBeforeCheck(draft).catch((failure) => tellRefusal(failure).then(info.read)),
     )
     if (!orderId) return
+    begun.value = serverNow()
     // The order stands, so the way goes on without its detail too.
     const order = (await getCardOrderDetail({ orderId }).catch(() => undefined))?.data
     const whole = totalMoney.value

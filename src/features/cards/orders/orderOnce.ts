@@ -1,10 +1,19 @@
 // How the order of a card or a package is known again when its answer got lost.
-import { CARD_ORDER, getCardOrderList, type CardOrderDraft, type RenewalDraft } from '@/api/cardOrders'
+import {
+  CARD_ORDER,
+  getCardOrderList,
+  getCardOrderPage,
+  type CardOrder,
+  type CardOrderDraft,
+  type RenewalDraft,
+} from '@/api/cardOrders'
+import { toMinutes } from '@/common/dates'
 import type { Id } from '@/common/endpoint'
 import { pageUrl } from '@/common/pageUrl'
 import { sendOnce } from '@/session/sendOnce'
 import { isMe, userInfo } from '@/session/user'
 import { ownStoreId } from '../held/ownStore'
+import { cardOrderUrl } from './cardOrder'
 
 interface Wanted {
   /** For whom it is. */
@@ -12,36 +21,58 @@ interface Wanted {
   units?: number
   /** The card's, or its package's where only that is bought. */
   name?: string
-  draft: Partial<CardOrderDraft | RenewalDraft> & { totalMoney: number }
+  draft: Partial<CardOrderDraft | RenewalDraft>
+  /** Also what somebody else has ordered, such as the store for its customer. */
+  byAnybody?: boolean
 }
 /** Servers may name a card by its kind or its pack, too: another name leaves it open whether it's the same. */
 const unlessOther = (sent?: string, found?: string | null) => (!found || found === sent ? sent : undefined)
 const ENDED: number[] = [CARD_ORDER.cancelled, CARD_ORDER.refunded]
 
-/** Orders a card and answers the order's id. */
-export const orderingCard = (forCustomer = false) =>
-  sendOnce('cardOrder', {
-    look: async (newest, { ownerId }: Wanted) => {
+const nameOf = ({ cardName, createTime }: CardOrder) => `${cardName} · ${toMinutes(createTime)}`
+/** What may have been ordered elsewhere meanwhile. Packages count for their card, however many they are. */
+const alike = ({ ownerId, name, draft }: Wanted): Wanted => ({
+  ownerId,
+  byAnybody: true,
+  ...(draft.userCardId ? { draft: { userCardId: draft.userCardId } } : { name, draft }),
+})
+
+/**
+ * Orders a card and answers the order's id, once `allowed` says yes. Whoever has `begun` before the same was ordered elsewhere
+ * decides.
+ */
+export function orderingCard(begun: number, forCustomer = false) {
+  const once = sendOnce('cardOrder', {
+    look: async (newest, { ownerId, byAnybody, draft: { userCardId } }: Wanted) => {
+      const query = { ...newest, status: '' }
+      if (byAnybody && userCardId)
+        return (await getCardOrderPage({ ...query, userCardId, storeManagerCheck: true })).data.records
       const forAnother = !isMe(ownerId) && { proxyType: 1, storeId: await ownStoreId() }
-      return (await getCardOrderList({ ...newest, status: '', ...forAnother })).data.records
+      return (await getCardOrderList({ ...query, ...forAnother })).data.records
     },
     madeAt: ({ createTime }) => createTime,
-    facts: ({ ownerId, units, name, draft }, order) => [
+    facts: ({ ownerId, units, name, draft, byAnybody }, order) => [
       [false, ENDED.includes(order.status)],
       [draft.totalMoney, order.totalMoney],
       [ownerId, order.userId],
-      [userInfo.value.id, order.buyerId],
+      [byAnybody ? undefined : userInfo.value.id, order.buyerId],
       [units, order.extendAmount],
       [name, unlessOther(name, order.cardName)],
       [draft.userCardId, order.userCardId || draft.userCardId],
     ],
     about: ({ ownerId, draft }) => [ownerId, draft.cardId, draft.userCardId],
     answer: ({ orderId }) => orderId,
-    list: forCustomer
-      ? // Agents have no store whose orders they could see.
-        {
-          name: '订单列表',
-          url: pageUrl('stemCellsCloud/collectiveOrderList/index', { module: 'cardOrder', proxyType: 1 }),
-        }
-      : { name: '门店订单', url: pageUrl('stemCells/storeOrders/storeOrders', { type: 'card' }) },
+    list: (_, found) =>
+      found
+        ? { name: '订单详情', url: cardOrderUrl(found.orderId, forCustomer) }
+        : forCustomer
+          ? // Agents have no store whose orders they could see.
+            {
+              name: '订单列表',
+              url: pageUrl('stemCellsCloud/collectiveOrderList/index', { module: 'cardOrder', proxyType: 1 }),
+            }
+          : { name: '门店订单', url: pageUrl('stemCells/storeOrders/storeOrders', { type: 'card' }) },
   })
+  return (wanted: Wanted, send: () => Promise<Id>, allowed: () => Promise<unknown>) =>
+    once(wanted, send, async () => (await allowed()) && once.isNew(alike(wanted), nameOf, begun))
+}
