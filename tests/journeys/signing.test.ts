@@ -117,6 +117,21 @@ test('a failed signing is sent again as it was, and then deleted', async () => {
   await app.miss('重新提交')
 })
 
+test('whoever signs for somebody else begins without the former signer’s payment', async () => {
+  const app = await openApp({ user: 'applicant', path: `${SIGNED}/mySigned` })
+  await app.tap('重新提交')
+  await app.type('请输入签约人账号 ID', '140000813')
+  await app.tap('下一步')
+  await app.type('身份证号', '330106199205180000')
+  await app.type('微信号', 'xiaoyue')
+  await app.tap('下一步')
+  await pick(app, '升级方式', '一次性打款升级')
+  await app.see('打款截图')
+  expect(await app.screen.locator('.upload-tiles img').count()).toBe(0)
+  await app.tap('下一步')
+  await app.see('请选择打款方式')
+})
+
 test('where a brand names no ways to upgrade, the signer does', async () => {
   const nothing = { body: { code: 0, msg: '', data: null } }
   const app = await openApp({

@@ -83,17 +83,14 @@ export function useSignForm() {
     }).catch(signingRefusal)
     if (isFailure(reply)) return msg.notice(reply.msg, { title: '提示', confirmText: '知道了' })
     const { id, phone: account, realName } = reply.data
-    // What was written down for this signer stays; somebody else's identity doesn't.
+    // What was written down for this signer stays; somebody else's identity and payment don't.
     if (String(id) !== form.signUserId) {
       const { phone, countryCode } = splitPhone(account)
-      Object.assign(form, {
+      Object.assign(form, emptyForm(), {
         signUserId: String(id),
         phone,
         countryCode1: countryCode,
         realName: realName ?? '',
-        idCard: '',
-        weixin: '',
-        mail: '',
       })
     }
     show(PAGE.basic)
