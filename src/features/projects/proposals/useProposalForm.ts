@@ -7,7 +7,7 @@ import { isWrong, msg } from '@/common/msg'
 import { splitList } from '@/common/util'
 import { useMedia } from '@/features/feed/publish/media'
 import { same } from '@/kit/edit/merge'
-import { saveChanges } from '@/kit/edit/saveChanges'
+import { actAsSeen, saveChanges } from '@/kit/edit/saveChanges'
 import { useLater } from '@/kit/later'
 import { uploadProblem } from '@/kit/upload/uploads'
 import { keepQuery, nav, onLoad, useHold, usePage, usePageForm } from '@/platform/pages'
@@ -135,14 +135,15 @@ export function useProposalForm() {
     kept.value ||= JSON.stringify(draft.value)
   })
 
+  async function standing() {
+    const { data } = await api.getproposaldetail({ id })
+    return data && saidBy(data)
+  }
   /** Brings the proposal up to date before it's saved: it may have been changed or deleted on another phone. */
   async function renew() {
     if (!id) return true
     const ended = await saveChanges({ opened: JSON.parse(kept.value) as Said }, draft.value, {
-      async read() {
-        const { data } = await api.getproposaldetail({ id })
-        return data && saidBy(data)
-      },
+      read: standing,
       add: async () => void (id = ''),
       names: SAID,
       together: [
@@ -181,9 +182,21 @@ export function useProposalForm() {
     })
     similar.value = (data?.similarProposalList ?? []).filter((one) => String(one.id) !== String(id))
   }
-  function toDeposit() {
-    void api.paymentSendmessage({ orderId: id })
-    return nav.replace(depositUrl(id))
+  /** The deposit is for what he has just read: another phone may have chosen another sample or package. */
+  async function toDeposit() {
+    const { sampleName, sampleBrandsName, sampleScNumber, detectServiceId } = draft.value
+    const goesOn = await actAsSeen<Partial<Said>>(
+      { sampleName, sampleBrandsName, sampleScNumber, detectServiceId },
+      {
+        read: standing,
+        async write() {
+          void api.paymentSendmessage({ orderId: id })
+          await nav.replace(depositUrl(id))
+        },
+        names: SAID,
+      },
+    )
+    if (!goesOn) await renew()
   }
 
   return {
