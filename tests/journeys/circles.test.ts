@@ -165,6 +165,18 @@ test('correcting a word in a notice keeps its heading, its colour and the size o
     ])
 })
 
+test('a notice that another administrator has deleted offers nothing more', async () => {
+  const app = await openApp({ user: 'agent', path: `${MANAGE}/announcementDetail?id=602` })
+  await app.see('14:00 签到')
+  const gone = { body: { code: 0, msg: '', data: null } }
+  await app.fail('GET /chat/chat/chat-group-notice/getNoticeDetail', gone)
+  await app.tap('更多')
+  await app.tap(/置顶/)
+  await app.see('暂无公告')
+  await app.settled()
+  expect(await app.screen.getByRole('button', { name: '更多' }).count()).toBe(0)
+})
+
 test('a pinned message is taken down from the list of all', async () => {
   const app = await openApp({ user: 'agent', path: `${MANAGE}/topMessage?id=100012` })
   await app.tap('更多')
