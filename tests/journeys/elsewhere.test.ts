@@ -1201,3 +1201,21 @@ test('of two who buy the same without a cart, the second hears of the first orde
   await mine.see('礼品订单')
   expect(await mine.requests('/order/integralOrder/v2/scoresExchange')).toHaveLength(1)
 })
+
+test('what a customer has picked in his profile is not replaced unheard by the agent who completes it', async () => {
+  const agent = await openApp({ user: 'agent', path: '/pages/login/replaceRegister/personalData?userId=600010001' })
+  const row = ({ screen }: typeof member) => screen.getByRole('button', { name: /^性别/ })
+  const member = await agent.another({ user: 'member', path: '/pages/personalData/personalData' })
+  await agent.see('林晓月')
+  for (const [phone, sex] of [
+    [member, '男'],
+    [agent, '其它'],
+  ] as const) {
+    await phone.tap(row(phone))
+    await phone.tap(sex)
+    await phone.see(phone === member ? '保存成功！' : '性别：男')
+  }
+  await agent.tap('看最新的')
+  await agent.see('男')
+  expect(await agent.requests('/user/agent/join/info')).toEqual([])
+})
