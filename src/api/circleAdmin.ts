@@ -136,7 +136,7 @@ export const deleteChatUser = endpoint<In & { userId: Id; id: Id }, void>(
   'POST /chat/chat/chat-group-user/deleteChatUser?chatGroupId&userId&id',
   { removes: true },
 )
-export const exitChatGroup = endpoint<In, void>('GET /chat/chat/chat-group-user/exitChatGroup', { changes: true })
+export const exitChatGroup = endpoint<In, void>('GET /chat/chat/chat-group-user/exitChatGroup', { removes: true })
 /** `data.code` 0: not a member yet. */
 export const checkJoinChatGroup = endpoint<In, { code: string }>('GET /chat/chat/chat-group-user/checkJoinChatGroup')
 

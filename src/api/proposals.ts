@@ -115,5 +115,5 @@ export const paymentSendmessage = endpoint<{ orderId: Id }, void>('POST /zq/prop
 export const getBrand = endpoint<{ search: string }, { id: Id; name: string }[]>('GET /zq/proposal/getBrand')
 export const mine_proposal_list = endpoint<Paging, Page<Proposal>>('GET /zq/proposal/v3/mine_proposal_list')
 export const itemdetails = endpoint<{ id: Id }, Proposal>('GET /zq/proposal/mine_proposal/:id')
-export const mine_del = endpoint<{ id: Id }, void>('POST /zq/proposal/del/:id')
+export const mine_del = endpoint<{ id: Id }, void>('POST /zq/proposal/del/:id', { removes: true })
 export const vote = endpoint<{ proposalId: Id; opinion: number }, void>('PUT /zq/proposal/vote/:proposalId/:opinion')

@@ -1219,3 +1219,18 @@ test('what a customer has picked in his profile is not replaced unheard by the a
   await agent.see('男')
   expect(await agent.requests('/user/agent/join/info')).toEqual([])
 })
+
+test.each([
+  ['a circle', 'pages_circle/circleManagement/setting?id=100012', '退出圈子', '确认', '已退出圈子'],
+  ['a proposal', 'poppetTest/myitem/launchDetails?id=5101', '删除', '确定', '我的发起'],
+])('%s that he has left by the other phone is left here too, as wished', async (_, path, button, yes, then) => {
+  const page = { user: 'member', path: `/pages/${path}` }
+  const here = await openApp(page)
+  const there = await here.another(page)
+  for (const phone of [here, there]) await phone.see(button)
+  for (const phone of [there, here]) {
+    await phone.tap(button)
+    await phone.tap(yes)
+    await phone.see(then)
+  }
+})
