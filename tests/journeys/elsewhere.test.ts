@@ -1234,3 +1234,25 @@ test.each([
     await phone.see(then)
   }
 })
+
+test.each([
+  ['addMember', '陈志远', 'fresh', ['joinClub', '加入圈子', '进入圈子'], '邀请', '邀请成功'],
+  ['addAdmin', '林晓月', 'member', ['setting', '退出圈子', '确认'], /^确认/, '设置成功'],
+] as const)(
+  '%s: whoever has joined or left meanwhile holds up nobody else',
+  async (route, name, user, [own, ...steps], button, done) => {
+    const page = (name: string) => `/pages/pages_circle/circleManagement/${name}?id=100012`
+    const owner = await openApp({ user: 'agent', path: page(route) })
+    const people = owner.screen.getByRole('checkbox')
+    await owner.tap(name)
+    await owner.tap(people.nth(3))
+    const other = await owner.another({ user, path: page(own) })
+    for (const step of steps) await other.tap(step)
+    await other.settled()
+    await owner.tap(button)
+    await owner.miss(name)
+    await expect.poll(() => people.and(owner.screen.locator('[aria-checked=true]')).count()).toBe(1)
+    await owner.tap(button)
+    await owner.see(done)
+  },
+)
