@@ -38,6 +38,25 @@ test('a package is bought with the VIP lane, and a lost connection keeps the cho
   await app.see('¥1479')
 })
 
+test('the same person, whom the other phone has paid for meanwhile, is examined twice only on purpose', async () => {
+  const purchase = { user: 'member', path: `${AT}/purchaseyhysicalsPackage?id=6101` }
+  const here = await openApp(purchase)
+  const there = await here.another(purchase)
+  for (const phone of [here, there]) await order(phone, '周玉兰')
+  await there.tap('确认并支付')
+  await there.tap('支付宝')
+  await there.tap('确认支付')
+  await there.see('本地环境，不会真的扣款')
+  await there.tap('确认支付')
+  await there.see('检前注意事项')
+  await here.tap('确认并支付')
+  await here.see('刚刚已在别处提交过了，要再提交一次吗？')
+  await here.see(/^周玉兰 · /)
+  await here.tap('去查看')
+  await here.see('待预约')
+  expect(await here.requests('/mall/stem-cells/physicals-order/submit')).toHaveLength(3)
+})
+
 test('somebody whom the package is not for is named', async () => {
   const app = await openApp({ user: 'member', path: `${AT}/purchaseyhysicalsPackage?id=6103` })
   await order(app, '林建平')
