@@ -177,7 +177,7 @@ test('a receipt shows a stranger the card’s face alone, and its opener the lis
   await opener.miss('上传打款截图')
 })
 
-test('a treatment that the other phone has booked meanwhile is booked again only by whoever wants that', async () => {
+test('a treatment that the other phone has booked and paid meanwhile is booked again only by whoever wants that', async () => {
   const phone = { user: 'member', path: '/pages/stemCells/stemCellsOrder?userCardId=880002601&personId=5101' }
   const here = await openApp(phone)
   const there = await here.another(phone)
@@ -190,6 +190,10 @@ test('a treatment that the other phone has booked meanwhile is booked again only
   }
   await there.tap('提交预约')
   await there.see('转账金额：¥680.00')
+  await there.tap('查看预约进度')
+  await there.tap(there.screen.getByText('健康定制基础方案').first())
+  await prove(there)
+  await there.see('打款信息已提交成功')
   await here.tap('提交预约')
   await here.see('刚刚已在别处提交过了，要再提交一次吗？')
   await here.tap('去查看')
