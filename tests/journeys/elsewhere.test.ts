@@ -133,6 +133,8 @@ test("cards that a colleague has handed out meanwhile aren't those that got lost
   await clerk.see('您的优惠卡已发放成功')
   await staff.fail(GIVE, { status: 502, times: 1 })
   await staff.tap('确认发放')
+  await staff.see('已领张数：2')
+  await staff.tap('仍要继续')
   await staff.see('服务暂时不可用，请稍后再试')
   await staff.see('确认发放')
 })
