@@ -4,9 +4,17 @@ import { expect, test } from 'vitest'
 import { orderNumber } from './examples'
 import { nameContact, tellHabits } from './healthProfile'
 import { openApp, type App } from './phone'
+import { prove } from './proof'
 
 const IN_PARTS =
   '/pages/payment/indexTimesPay?orderId=910&payMoney=6800.00&amount=6800.00&totalAmount=6800.00&payBusinessType=10&source=halden&paySource=1&cardType=0&TimesPay=true'
+async function payPart(phone: App) {
+  await phone.type('本次付款金额', '500')
+  await phone.tap('支付宝')
+  await phone.tap('立即支付')
+  await phone.tap('确认支付')
+  await phone.see('还需付款￥6300.00')
+}
 
 test("a part of the money that the other phone has paid isn't this one's payment", async () => {
   const here = await openApp({ user: 'vip', path: IN_PARTS })
@@ -32,11 +40,7 @@ test('no part goes that is more than the other phone has left to pay', async () 
   await here.type('本次付款金额', '6800')
   await here.tap('支付宝')
   const there = await here.another({ user: 'vip', path: IN_PARTS })
-  await there.type('本次付款金额', '500')
-  await there.tap('支付宝')
-  await there.tap('立即支付')
-  await there.tap('确认支付')
-  await there.see('还需付款￥6300.00')
+  await payPart(there)
   await here.tap('立即支付')
   await here.see('最高付款金额6300.00')
 })
@@ -46,11 +50,7 @@ test('whoever pays a card in one go pays what is left, once a part has been paid
   const here = await openApp({ user: 'vip', path: whole })
   await here.tap('支付宝')
   const there = await here.another({ user: 'vip', path: IN_PARTS })
-  await there.type('本次付款金额', '500')
-  await there.tap('支付宝')
-  await there.tap('立即支付')
-  await there.tap('确认支付')
-  await there.see('还需付款￥6300.00')
+  await payPart(there)
   await here.tap('确认支付')
   await here.see('应付金额有变化，请核对后再支付')
   await here.see('¥ 6300.00')
@@ -955,6 +955,39 @@ test('a treatment that the other phone has moved to another clinic is not cancel
   await here.tap('仍要继续')
   await here.see('取消预约成功')
 })
+
+test('a card of which the other phone has just paid a part is not cancelled unheard', async () => {
+  const here = await openApp({ user: 'vip', path: '/pages/stemCellsCloud/cardOrderDetail?id=910' })
+  await here.tap('取消订单')
+  await here.see('订单还未付款完毕，确定要取消吗？')
+  const there = await here.another({ user: 'vip', path: IN_PARTS })
+  await payPart(there)
+  await here.tap('取消订单')
+  await here.see('当前已支付：￥500.00')
+  await here.tap('返回查看')
+  await here.see('继续付款')
+  expect(await here.requests('/mall/halden/card-order/cancel/')).toEqual([])
+})
+
+test.each([
+  ['a card', 'stemCellsCloud/cardOrderDetail?id=913', '取消订单', '取消订单', '订单状态：待审核'],
+  ['a treatment', 'stemCells/detailsOfAppointment?id=26000001', '取消预约', '确定', '预约状态：待审核'],
+])(
+  '%s whose transfer the other phone has just proved is not cancelled unheard',
+  async (_, page, cancel, sure, state) => {
+    const phone = { user: 'member', path: `/pages/${page}` }
+    const here = await openApp(phone)
+    await here.tap(cancel)
+    await here.see(/确定要?取消吗？/)
+    const there = await here.another(phone)
+    await prove(there)
+    await there.see('打款信息已提交成功')
+    await here.tap(sure)
+    await here.see(state)
+    await here.tap('返回查看')
+    await here.see(/修改打款/)
+  },
+)
 
 test('a remark that a colleague has written survives the confirmation of the booking', async () => {
   const staff = await openApp({ user: 'staff', path: '/pages/stemCellsCloud/appointmentConfirm?id=47000709' })

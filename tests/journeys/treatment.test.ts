@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { openApp, type App } from './phone'
+import { prove } from './proof'
 
 const AT = '/mall/stem-cells/stem-cells-appoint'
 const stored = (app: App) => app.page.evaluate(() => JSON.stringify([localStorage, sessionStorage, history.state]))
@@ -8,21 +9,6 @@ async function agree(app: App, button: string) {
   await app.screen.locator('.confirm-read .yes:not(.unread)').waitFor()
   await app.tap(button)
 }
-async function prove(app: App) {
-  await app.tap('上传打款截图')
-  await app.type('请输入打款银行账号', '6200000011112222')
-  await app.tap('请选择')
-  await app.tap(/^确[定认]$/)
-  const [chooser] = await Promise.all([app.page.waitForEvent('filechooser'), app.tap('添加')])
-  await chooser.setFiles({
-    name: 'proof.png',
-    mimeType: 'image/png',
-    buffer: await app.page.screenshot({ clip: { x: 0, y: 0, width: 40, height: 40 } }),
-  })
-  await app.screen.locator('img[src*="/dev/files/"]').waitFor()
-  await app.tap('提交')
-}
-
 test(
   'a card is paid, gets its registrant, and a treatment is booked once although the answer is lost',
   { timeout: 150_000 },

@@ -23,6 +23,7 @@ const STATES: Record<number, string> = {
 }
 export const appointText = (status: number) => STATES[status] ?? ''
 export const cameToNothing = (status: number) => status === APPOINT.cancelled || status === APPOINT.failed
+export const isOver = (status: number) => status === APPOINT.completed || cameToNothing(status)
 
 export const projectsOf = ({ projectJson }: Appointment): BookedProject[] => JSON.parse(projectJson || '[]')
 export const projectMoney = (projects: BookedProject[]) =>
