@@ -86,7 +86,12 @@ test.each([
   ],
   ['the cash price', 808, '原价购买', { buyType: 4, useScores: 0, goodsMoney: 199 }, '储值支付'],
 ])('a quick exchange for %s is paid at once', async (_, id, button, head, paidBy) => {
-  const app = await openApp({ user: 'vip', path: '/pages/score/index' })
+  const app = await openApp({
+    user: 'vip',
+    path: '/pages/score/index',
+    // The mall's own orders needn't know those of the points mall.
+    failing: { 'GET /mall/order/new/:orderId': { body: { code: 1, msg: '订单不存在' } } },
+  })
   await quick(app, id)
   await app.tap(button)
   await app.see(/运费\s*￥/)

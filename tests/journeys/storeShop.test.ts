@@ -117,11 +117,12 @@ test("another store's meal: what is tapped can be had, in whole pieces, and its 
   await app.page.getByRole('textbox', { name: '数量' }).fill('')
   await app.page.getByRole('textbox', { name: '数量' }).pressSequentially('3.7')
   await app.see('件数只能为整数')
-  // What the meal doesn't know of its store comes at the second try.
+  // What the meal doesn't know of its store comes at the third try.
   const STORE = 'GET /mall/halden/store/getStoreInfo'
-  await app.fail(STORE, { status: 500, times: 1 })
+  await app.fail(STORE, { status: 500, times: 2 })
   await app.tap('加入购物车')
   await app.see('滨江旗舰店')
+  await app.tap('点此重试')
   await app.see('共3件')
 })
 

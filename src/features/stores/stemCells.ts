@@ -41,13 +41,16 @@ export function takeStore(store: Partial<Store> & { id: Id }) {
   setStoreInfo(store.id === storeInfo.value.id ? { ...store, ...storeInfo.value } : store)
   return completeStore()
 }
+let asked: { id: Id; reply: ReturnType<typeof getStorePositionInfo> } | undefined
 /** Reads what isn't known of the current store, such as what it sells: without that its shop stands empty. */
-export async function completeStore() {
+export async function wholeStore() {
   const { id, name, businessScope } = storeInfo.value
   if (!id || (name && businessScope)) return
-  const reply = await getStorePositionInfo(at(id, defaultPlace)).catch(bear)
-  if (reply && id === storeInfo.value.id) storeInfo.value = { ...storeInfo.value, ...reply.data }
+  if (asked?.id !== id) asked = { id, reply: getStorePositionInfo(at(id, defaultPlace)) }
+  const { data } = await asked.reply.finally(() => (asked = undefined))
+  if (id === storeInfo.value.id) storeInfo.value = { ...storeInfo.value, ...data }
 }
+export const completeStore = () => wholeStore().catch(bear)
 
 /** The service whose cards the store's list shows first; it serves one load. */
 export const storeServiceId = chosenHere<Id>('storeServiceId', '')

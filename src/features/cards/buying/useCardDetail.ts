@@ -1,5 +1,5 @@
 // A card type's page: the card or the spec in view, the store where it would be bought, and what stands before buying.
-import { computed, ref, shallowRef, watch } from 'vue'
+import { computed, shallowRef, watch } from 'vue'
 import {
   checkCardRange,
   COMBINATION,
@@ -15,7 +15,7 @@ import type { Id } from '@/common/endpoint'
 import { latest } from '@/common/latest'
 import { msg } from '@/common/msg'
 import { takeStore, settleStore, storeInfo } from '@/features/stores/stemCells'
-import { onLoad, onReturn, takeOver, usePage } from '@/platform/pages'
+import { onLoad, onReturn, pageRef, takeOver, usePage } from '@/platform/pages'
 import { loginModel } from '@/session/login'
 import { hasLogin, isRefereeId, rebrandId, SET_REBRANDID, userInfo } from '@/session/user'
 import { fullName, quotaText } from './cardFacts'
@@ -33,7 +33,7 @@ export function useCardDetail(changeStore: () => void) {
   /** What the list knows of the card: enough for a first look, not for buying it. */
   const listed = takeOver<ListedCard>()
   const detail = shallowRef<CardType>()
-  const productCur = ref(0)
+  const productCur = pageRef('spec', 0)
   const isCombination = computed(() => detail.value?.type === COMBINATION)
   const shown = computed<CardOffer | CardSpec | undefined>(
     () => (isCombination.value && detail.value?.joinCardList[productCur.value]) || detail.value,
