@@ -1291,3 +1291,27 @@ test.each([
     await owner.see(done)
   },
 )
+
+test.each([
+  ['somebody', '陈志远', '陈志'],
+  ['a topic', '换季护肤', '换季护'],
+])('%s whom the other phone has stopped following is followed no more here either', async (_, name, start) => {
+  const search = { user: 'vip', path: '/pages/ecologyCircle/homeSearch' }
+  const here = await openApp(search)
+  const there = await here.another(search)
+  const follow = ({ screen }: typeof there) => screen.getByRole('button', { name: /^(已)?关注$/ })
+  const find = async ({ screen, page }: typeof there, words: string) => {
+    await screen.getByRole('searchbox').fill(words)
+    await page.keyboard.press('Enter')
+  }
+  for (const [phone, then] of [
+    [here, '已关注'],
+    [there, '关注'],
+  ] as const) {
+    await find(phone, name)
+    await phone.tap(follow(phone))
+    await expect.poll(() => follow(phone).innerText()).toBe(then)
+  }
+  await find(here, start)
+  await expect.poll(() => follow(here).innerText()).toBe('关注')
+})

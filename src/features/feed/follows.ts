@@ -1,8 +1,9 @@
-// Whom and what the reader has followed or left since the lists were loaded: every button follows suit.
+// Whom and what the reader has followed or left since the lists were loaded: every button follows suit, until a newer
+// answer says otherwise, since he has another phone too.
 import { watch } from 'vue'
 import { circleFocusUser } from '@/api/posts'
 import { focusTopic, type Topic } from '@/api/topics'
-import type { Id } from '@/common/endpoint'
+import type { Id, Reply } from '@/common/endpoint'
 import { failingWith, msg } from '@/common/msg'
 import { isMine } from '@/features/comments/looks'
 import { askLogin } from '@/session/login'
@@ -17,7 +18,26 @@ export const followsUser = (userId: Id, loaded: boolean) => hasLogin.value && (u
 export const followsTopic = ({ id, attentionStatus = false }: Pick<Topic, 'id'> & Partial<Topic>) =>
   hasLogin.value && (topics.value[id] ?? attentionStatus)
 
+/** How many times he has followed or left one. */
+let turn = 0
+type Said = [id: Id, follows: boolean | undefined]
+const hearing =
+  (kept: typeof users) =>
+  async <T>(asking: Promise<Reply<T>>, said: (data: NonNullable<T>) => Said[]) => {
+    const asked = turn
+    const reply = await asking
+    const newer = asked === turn && reply.data ? said(reply.data) : []
+    for (const [id, follows] of newer)
+      if (follows !== undefined && follows !== (kept.value[id] ?? follows))
+        kept.value = { ...kept.value, [id]: follows }
+    return reply
+  }
+/** Around a call whose answer says whom the reader follows: it's newer than what he did here before. */
+export const hearUsers = hearing(users)
+export const hearTopics = hearing(topics)
+
 export function noteFollow(userId: Id, status: boolean) {
+  turn++
   if (users.value[userId] !== status) users.value = { ...users.value, [userId]: status }
 }
 
@@ -40,6 +60,7 @@ export async function followUser(
 export async function followTopic(topicId: Id, follow: boolean): Promise<unknown> {
   if (!hasLogin.value) return askLogin('登录后即可关注话题', () => followTopic(topicId, true))
   await focusTopic(topicId, follow).catch(failingWith('请求失败，请重试'))
+  turn++
   topics.value = { ...topics.value, [topicId]: follow }
   tell(follow)
 }
