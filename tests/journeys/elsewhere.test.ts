@@ -4,7 +4,7 @@ import { expect, test } from 'vitest'
 import { orderNumber } from './examples'
 import { nameContact, tellHabits } from './healthProfile'
 import { openApp, type App } from './phone'
-import { prove } from './proof'
+import { fillInProof, prove } from './proof'
 
 const IN_PARTS =
   '/pages/payment/indexTimesPay?orderId=910&payMoney=6800.00&amount=6800.00&totalAmount=6800.00&payBusinessType=10&source=halden&paySource=1&cardType=0&TimesPay=true'
@@ -988,6 +988,27 @@ test.each([
     await here.see(/修改打款/)
   },
 )
+
+test.each([
+  ['comes back from the bank', 'stemCellsCloud/cardOrderDetail?id=913'],
+  ['sends a proof', 'stemCells/detailsOfAppointment?id=26000001'],
+])('whoever %s sees that the other phone has proved the transfer', async (when, page) => {
+  const phone = { user: 'member', path: `/pages/${page}` }
+  const here = await openApp(phone)
+  await fillInProof(here)
+  await here.type('请输入打款银行账号', '6200000099998888')
+  const there = await here.another(phone)
+  await prove(there)
+  await there.see('打款信息已提交成功')
+  if (when === 'sends a proof') await here.tap('提交')
+  else await here.putAway()
+  await here.see('打款截图已上传，请等待审核')
+  await here.tap('好的')
+  await expect.poll(() => here.screen.getByLabel('打款帐号').inputValue()).toBe('6200000011112222')
+  await here.type('请输入备注', '已转账')
+  await here.tap('提交')
+  await here.see('打款信息已提交成功')
+})
 
 test('a remark that a colleague has written survives the confirmation of the booking', async () => {
   const staff = await openApp({ user: 'staff', path: '/pages/stemCellsCloud/appointmentConfirm?id=47000709' })

@@ -1,7 +1,7 @@
 import type { App } from './phone'
 
-/** Proves a bank transfer, from the button on. */
-export async function prove(app: App) {
+/** What proves a bank transfer, from the button on; 提交 is still to be tapped. */
+export async function fillInProof(app: App) {
   await app.tap('上传打款截图')
   await app.type('请输入打款银行账号', '6200000011112222')
   await app.tap('请选择')
@@ -13,5 +13,8 @@ export async function prove(app: App) {
     buffer: await app.page.screenshot({ clip: { x: 0, y: 0, width: 40, height: 40 } }),
   })
   await app.screen.locator('img[src*="/dev/files/"]').waitFor()
+}
+export async function prove(app: App) {
+  await fillInProof(app)
   await app.tap('提交')
 }

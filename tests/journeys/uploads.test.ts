@@ -97,7 +97,7 @@ test('a picture that has failed stays when the next one comes, and the form wait
 test('where the only picture has failed, nobody reads that none was chosen', async () => {
   const app = await openApp({
     user: 'member',
-    path: '/pages/stemCellsCloud/uploadBargainInfoOfCard?id=46000102',
+    path: '/pages/stemCellsCloud/uploadBargainInfoOfCard?id=913',
     failing: { 'POST /mall/halden/card-order/upload': { status: 502 } },
   })
   await app.type('请输入打款银行账号', '6200000011112222')
