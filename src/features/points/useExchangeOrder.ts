@@ -24,12 +24,11 @@ const BY_POINTS = { byPoints: true }
 const NOTHING_TO_PAY = 4
 
 export function useExchangeOrder() {
-  const begun = serverNow()
   const handed = lineToExchange.value
   const line = shallowRef(handed && { ...handed, amount: handed.count })
   const address = chosenAddress.use()
   const freight = shallowRef<{ step: 'asking' | 'failed' } | { step: 'known'; amount: Decimal }>({ step: 'asking' })
-  const { remark } = toRefs(usePageForm('exchange', { remark: '' }))
+  const { remark, begun } = toRefs(usePageForm('exchange', { remark: '', begun: serverNow() }))
   const { scores, getUserScore } = useScores()
 
   const orders = computed(
@@ -130,7 +129,7 @@ export function useExchangeOrder() {
     const order = await placeOnce(
       asked,
       async ({ total }) => ({ id: (await submitExchange({ orders: head, orderGoods: [goods] })).data, total }),
-      () => isNewOrder(asked, begun),
+      () => isNewOrder(asked, begun.value),
     )
       .catch((failure) => {
         // The price may be another one by now.

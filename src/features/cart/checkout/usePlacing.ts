@@ -17,7 +17,7 @@ import { pageUrl } from '@/common/pageUrl'
 import { isFailure } from '@/common/request'
 import { promotionState } from '@/features/goods/promotion'
 import { serverNow } from '@/platform/clock'
-import { nav, useHold, useLeft } from '@/platform/pages'
+import { nav, useHold, useLeft, usePageForm } from '@/platform/pages'
 import { isRefused } from '@/platform/refusal'
 import { submitOrder, type Confirmed } from './orderDraft'
 import { allLines, bySku, mealPart, type OrderLine } from './orderGroups'
@@ -43,7 +43,7 @@ interface Limit {
 
 export function usePlacing({ order, check, renew, leadOn }: Checkout) {
   const justOpened = useJustOpened(() => order.value.groups.length > 0)
-  const begun = serverNow()
+  const { begun } = usePageForm('placing', { begun: serverNow() })
   const isSubmitting = ref(false)
   const limit = shallowRef<Limit>()
   const hold = useHold()
