@@ -1,7 +1,9 @@
 const ENTITIES: Record<string, string | undefined> = { lt: '<', gt: '>', nbsp: ' ', amp: '&', quot: '"' }
 
-/** What a text with markup says, for the clipboard, a share card or a drawing; never to be shown as HTML. */
+/** What a text with markup says, line by line, for the clipboard, a share card or a drawing; never to be shown as HTML. */
 export const bareText = (html: string | null | undefined) =>
   (html ?? '')
+    .replace(/(<br[^>]*>)?<\/(p|div|li|h\d)>|<br[^>]*>/gi, '\n')
+    .replace(/\n$/, '')
     .replace(/<[a-z/!][^>]*>/gi, '')
     .replace(/&(lt|gt|nbsp|amp|quot);/gi, (whole, name: string) => ENTITIES[name.toLowerCase()] ?? whole)

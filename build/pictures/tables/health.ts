@@ -268,17 +268,17 @@ const farm: Table = {
 }
 
 /** Steps that rise from left to right. */
-const steps = (title: string, names: [glyph: string, words: string][]): Picture =>
+const steps = (names: [glyph: string, words: string][]): Picture =>
   picture(
     690,
-    460,
+    410,
     () => `
-  <rect width="690" height="460" rx="24" fill="#F2FAF9"/>
-  ${write(title, 34, 'text', 2).at(345, 54, c.greenDeep)}${names
+  <rect width="690" height="410" rx="24" fill="#F2FAF9"/>
+  ${names
     .map(([name, words], i) => {
-      const top = 330 - i * 56
-      return `<rect x="${48 + i * 152}" y="${top}" width="138" height="${420 - top}" rx="14" fill="${c.green}" opacity="${0.3 + i * 0.2}"/>
-      ${put(`emoji:${name}`, 117 + i * 152, top - 52, 92)}${write(words, 22).at(117 + i * 152, 390, i < 2 ? c.greenDeep : c.white)}`
+      const top = 290 - i * 56
+      return `<rect x="${48 + i * 152}" y="${top}" width="138" height="${380 - top}" rx="14" fill="${c.green}" opacity="${0.3 + i * 0.2}"/>
+      ${put(`emoji:${name}`, 117 + i * 152, top - 52, 92)}${write(words, 22).at(117 + i * 152, 350, i < 2 ? c.greenDeep : c.white)}`
     })
     .join('')}`,
   )
@@ -386,13 +386,13 @@ export const health: Table = {
   ...within('organic', {
     'status.png': scene('clipboard', 'herb'),
     'wuchanpin@2x.png': scene('basket', 'herb'),
-    'pic1.png': steps('臻野大使等级说明', [
+    'pic1.png': steps([
       ['seedling', '普通农民'],
       ['herb', '一级大使'],
       ['potted-plant', '二级大使'],
       ['deciduous-tree', '三级大使'],
     ]),
-    'chengzhangzhishuoming.png': steps('成长值说明', [
+    'chengzhangzhishuoming.png': steps([
       ['shopping-bags', '购买商品'],
       ['coin', '积累成长值'],
       ['chart-increasing', '提升等级'],

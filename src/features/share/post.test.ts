@@ -8,7 +8,7 @@ test.each([
   [
     'text with markup',
     { title: '豆浆', content: '<p>现磨<br>&amp; 热</p>' },
-    { title: '豆浆', summary: '现磨& 热', imageUrl: 'logo.png' },
+    { title: '豆浆', summary: '现磨\n& 热', imageUrl: 'logo.png' },
   ],
   ['a title alone', { title: '豆浆' }, { title: '豆浆', summary: standard }],
   ['a kind whose text is not shown', { content: '现磨', type: 2 }, { summary: standard }],
