@@ -1336,3 +1336,39 @@ test.each([
   await find(here, start)
   await expect.poll(() => follow(here).innerText()).toBe('关注')
 })
+
+test('a saved application has the words of both phones, and goes once', async () => {
+  const apply = { user: 'member', path: '/pages/cooperation/brandForm' }
+  const here = await openApp(apply)
+  const there = await here.another(apply)
+  const again = (phone: Pick<App, 'page'>) => phone.page.goto(new URL(apply.path, phone.page.url()).href)
+  const field = (phone: Pick<App, 'screen'>, name: string) => phone.screen.getByLabel(name).inputValue()
+  async function leave(phone: Pick<App, 'tap'>, answer: string) {
+    await phone.tap('返回')
+    await phone.tap(answer)
+  }
+  await here.see('提交申请')
+  await there.type('品牌介绍', '四十多户农家的好米')
+  await leave(there, '保存')
+  await there.see('保存成功')
+  await here.type('品牌名称', '青禾')
+  await leave(here, '保存')
+  await here.see('保存成功')
+
+  await Promise.all([again(here), again(there)])
+  await expect.poll(() => field(there, '品牌介绍')).toBe('四十多户农家的好米')
+  await here.type('联系人', '林')
+  await there.type('联系人', '林晓月')
+  await there.type('邮箱地址', 'a@example.com')
+  await leave(there, '保存')
+  await there.see('保存成功')
+  await leave(here, '不保存')
+  await here.page.waitForURL((url) => !url.pathname.includes('brandForm'))
+
+  await Promise.all([again(here), again(there)])
+  await expect.poll(() => field(here, '联系人')).toBe('林晓月')
+  await there.tap('提交申请')
+  await there.see('合作申请提交成功')
+  await here.tap('提交申请')
+  await here.see('这份申请已在别处提交或删除，仍要提交吗？')
+})

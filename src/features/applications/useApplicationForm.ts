@@ -16,6 +16,11 @@ import { hasLogin, userInfo } from '@/session/user'
 import { applicationProblem, KINDS, recordsUrl, type Kind } from './kinds'
 
 const NO = 1
+const TWICE = {
+  content: '这份申请已在别处提交或删除，仍要提交吗？',
+  confirmText: '仍要提交',
+  wanted: 'cancel',
+} as const
 
 /** `job`: what a job application is for; a saved one goes to whichever job is open. */
 export function useApplicationForm(kind: Kind, job?: () => Pick<Written, 'jobRecruitId' | 'jobTitle'>) {
@@ -26,6 +31,7 @@ export function useApplicationForm(kind: Kind, job?: () => Pick<Written, 'jobRec
     countryCode: '86',
   })
   const step = ref<'restoring' | 'editing' | 'asking' | 'sending' | 'closed'>('restoring')
+  /** Of the saved application that he goes on with. */
   let id: Id | undefined
   /** What was restored, or saved last. */
   let opened = copyOf(formData)
@@ -45,13 +51,19 @@ export function useApplicationForm(kind: Kind, job?: () => Pick<Written, 'jobRec
       ...(record.resumeUrl && { resumeName: record.resumeName }),
     }
   }
+  /** What is saved by now: it may have been begun, written on, sent or deleted on another phone. */
+  async function read() {
+    const now = await savedId()
+    const record = now && (await view({ id: now }).catch(bearRefusal))?.data
+    if (!record) return
+    id = now
+    return formOf(record)
+  }
   // Nothing is written before what was saved is known: an empty form would take its place.
   onLoad(async () => {
-    id = await savedId()
+    const found = await read()
     owner = userInfo.value.id
-    const record = id && (await view({ id }).catch(bearRefusal))?.data
-    if (!record) id = undefined
-    Object.assign(formData, record ? formOf(record) : splitPhone(userInfo.value.phone))
+    Object.assign(formData, found ?? splitPhone(userInfo.value.phone))
     opened = copyOf(formData)
     step.value = 'editing'
   })
@@ -61,17 +73,13 @@ export function useApplicationForm(kind: Kind, job?: () => Pick<Written, 'jobRec
     together: [['resumeUrl' as const, 'resumeName' as const]],
     notes: fields.flatMap(({ is, key }) => (is === 'long' ? (key as 'selfIntroduction') : [])),
   }
-  /** What was saved, as it stands by now: it may have been written on, sent or deleted on another phone. */
-  async function read() {
-    if ((await savedId()) !== id) return
-    return formOf((await view({ id: id! })).data)
-  }
   /** Brings the form up to date before it's sent. False: there's something to look at first. */
   async function renew() {
-    if (!id) return true
+    if (!id && !(await savedId())) return true
     const ended = await saveChanges({ opened }, copyOf(formData), {
       read,
       add: async () => void (id = undefined),
+      anew: TWICE,
       ...rules,
     })
     Object.assign(formData, ended.draft)
@@ -84,7 +92,7 @@ export function useApplicationForm(kind: Kind, job?: () => Pick<Written, 'jobRec
   function sendFormData(type: typeof SAVE | typeof SUBMIT) {
     const send = async () => {
       // A draft is saved without a question.
-      if (type === SAVE && id) {
+      if (type === SAVE) {
         const now = await read()
         if (now) Object.assign(formData, merge(opened, formData, now, rules).mine)
         else id = undefined
@@ -155,7 +163,11 @@ export function useApplicationForm(kind: Kind, job?: () => Pick<Written, 'jobRec
       void later(() => nav.back(), 2000)
     },
     async clearForm() {
-      await finish(() => writing.then(() => (id ? remove({ id }) : undefined)).catch(() => {}))
+      // Another phone may have written on since: that stays.
+      async function drop() {
+        if (id && same(await read(), opened)) await remove({ id })
+      }
+      await finish(() => writing.then(drop).catch(() => {}))
       await nav.back()
     },
     async submit() {
