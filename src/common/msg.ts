@@ -1,5 +1,6 @@
 import type { Id } from '@/common/endpoint'
 import { hideLoading, showLoading, showModal, toast } from '@/platform/messages'
+import { refusalOf } from '@/platform/refusal'
 
 /** What the app tells and asks the user. */
 export const msg = {
@@ -21,10 +22,10 @@ export function isWrong(problem: string) {
   return problem !== ''
 }
 
-/** For `.catch()`: the failure goes on, in these words in place of the request layer's. */
+/** For `.catch()`: the failure goes on, in these words in place of the request layer's. Where another try would bring the same, he reads why. */
 export const failingWith =
   (text: string) =>
   (failure: unknown): never => {
-    toast(text)
+    toast(`${text}\n${refusalOf(failure)}`.trim())
     throw failure
   }

@@ -1372,3 +1372,20 @@ test('a saved application has the words of both phones, and goes once', async ()
   await here.tap('提交申请')
   await here.see('这份申请已在别处提交或删除，仍要提交吗？')
 })
+
+test('whoever sends a report after his partner’s has been answered hears why it is not taken', async () => {
+  const path = '/pages/stemCells/uploadMedicalExaminationReport?id=5105'
+  const here = await openApp({ user: 'member', path })
+  const there = await here.another({ user: 'vip', path })
+  for (const phone of [here, there]) {
+    const buffer = await phone.page.screenshot({ clip: { x: 0, y: 0, width: 40, height: 40 } })
+    const [chooser] = await Promise.all([phone.page.waitForEvent('filechooser'), phone.tap('上传图片')])
+    await chooser.setFiles({ name: 'report.png', mimeType: 'image/png', buffer })
+    await phone.screen.getByRole('button', { name: '删除' }).first().waitFor()
+  }
+  await there.tap('提交')
+  await there.see('请耐心等待专家给出意见')
+  await there.backEnd('expert', { id: 5105 })
+  await here.tap('提交')
+  await here.see(/上传失败\s+当前无需上传体检报告/)
+})
