@@ -1389,3 +1389,17 @@ test('whoever sends a report after his partner’s has been answered hears why i
   await here.tap('提交')
   await here.see(/上传失败\s+当前无需上传体检报告/)
 })
+
+test('what was typed for a work order that the other phone has rated is still there', async () => {
+  const orders = { user: 'member', path: '/pages/ecologyCircle/helpFeedback/myWorksheet' }
+  const here = await openApp(orders)
+  const there = await here.another(orders)
+  for (const phone of [here, there]) await phone.tap(/工单号：82002/)
+  await here.type('请输入内容', '还是想换一瓶，瓶口有裂纹')
+  await there.tap('满意')
+  await there.see('感谢您的评价')
+  await here.tap('发送')
+  await here.see('工单已评价，如有问题请重新提交')
+  await here.see('感谢您的评价')
+  expect(await here.screen.getByPlaceholder('请输入内容').inputValue()).toBe('还是想换一瓶，瓶口有裂纹')
+})
