@@ -1403,3 +1403,27 @@ test('what was typed for a work order that the other phone has rated is still th
   await here.see('感谢您的评价')
   expect(await here.screen.getByPlaceholder('请输入内容').inputValue()).toBe('还是想换一瓶，瓶口有裂纹')
 })
+
+test('a booking form tells how often the card can still be used, once the other phone has used it up', async () => {
+  const path = '/pages/stemCellsCloud/serviceAppointment?cardId=650001&serviceId=65000104'
+  const here = await openApp({ user: 'member', path })
+  const there = await here.another({ user: 'member', path })
+  for (const [phone, time] of [
+    [here, '14:00-15:30'],
+    [there, '09:00-10:30'],
+  ] as const) {
+    await phone.see(/剩3次/)
+    await phone.screen.locator('.yes:not(.unread)').tap()
+    await phone.tap('基础方案 (¥680)')
+    await phone.tap('预约门诊')
+    await phone.screen.getByRole('radio').first().tap()
+    await phone.tap('服务时间')
+    await phone.tap(time)
+    await phone.tap('选好了')
+  }
+  for (let uses = 1; uses < 3; uses++) await there.screen.getByLabel('增加').first().tap()
+  await there.tap('提交预约')
+  await there.see('预约申请已提交')
+  await here.tap('提交预约')
+  await here.see(/剩0次/)
+})

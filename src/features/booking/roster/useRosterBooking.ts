@@ -10,7 +10,9 @@ import { latest } from '@/common/latest'
 import { isWrong, msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
 import { splitPhone } from '@/common/phone'
+import { bear } from '@/common/request'
 import { addressCur, getAddress } from '@/features/address/address'
+import { same } from '@/kit/edit/merge'
 import { readAll } from '@/kit/lists/paged'
 import { nav, onLoad, onReturn, usePage, usePageForm } from '@/platform/pages'
 import { userInfo } from '@/session/user'
@@ -37,16 +39,21 @@ export function useRosterBooking(withCard: boolean) {
   const addressList = shallowRef<Address[]>([])
   const placeId = computed(() => draft.value.appointmentLocation?.id)
 
-  onLoad(async () => {
-    const [read, who] = await Promise.all([readOffer(query, withCard), readCustomer(query.customerId)])
+  /** What is chosen of it stays. */
+  function take(read: Offer) {
+    if (same(read, offer.value)) return
     const skus = read.service.haldenServiceSkus
-    const last = read.held && lastBooked(read.held)
-    if (!form.skus.length) form.atHome = isFlora(read)
     form.skus = skus.map((sku, i) => {
       const { select = skus.length === 1 || (!withCard && !i), appointNum = 1 } =
         form.skus.find(({ properties }) => properties === sku.properties) ?? {}
       return { ...sku, select, appointNum }
     })
+    offer.value = read
+  }
+  onLoad(async () => {
+    const [read, who] = await Promise.all([readOffer(query, withCard), readCustomer(query.customerId)])
+    const last = read.held && lastBooked(read.held)
+    if (!form.skus.length) form.atHome = isFlora(read)
     change({
       ...splitPhone((who ?? userInfo.value).phone),
       person: last && bookedPerson(last),
@@ -54,7 +61,7 @@ export function useRosterBooking(withCard: boolean) {
       ...draft.value,
     })
     customer.value = who
-    offer.value = read
+    take(read)
     if (form.atHome) await loadAddress()
   })
 
@@ -68,6 +75,8 @@ export function useRosterBooking(withCard: boolean) {
       form.address = addressCur.value
     }
   }
+  // The card may have been used elsewhere.
+  onReturn(() => readOffer(query, withCard).then(take).catch(bear))
   onReturn(() => {
     // The address book may also have changed or deleted the one in the form.
     if (!draft.value.addressAsked && !form.atHome) return
