@@ -1427,3 +1427,21 @@ test('a booking form tells how often the card can still be used, once the other 
   await here.tap('提交预约')
   await here.see(/剩0次/)
 })
+
+test('staff who come back from booking for a customer write off what the card has by then', async () => {
+  const path = '/pages/stemCellsCloud/verification/cardVerification?cardId=651302&userId=140001301'
+  const staff = await openApp({ user: 'staff', path })
+  const clerk = await staff.another({ user: 'clerk', path })
+  const row = ({ screen }: Pick<App, 'screen'>) => screen.getByRole('listitem', { name: '微压氧舱' }).first()
+  for (const phone of [staff, clerk]) await row(phone).getByRole('checkbox').tap()
+  await staff.tap('代客预约')
+  await staff.page.waitForURL(/appointmentServiceValet/)
+  await clerk.tap('去核销')
+  await clerk.tap('确认核销')
+  await clerk.see('核销记录如下')
+  await staff.back()
+  await row(staff).getByText('已约1 | 剩余次数9').waitFor()
+  await staff.tap('去核销')
+  await staff.tap('确认核销')
+  await staff.see('核销记录如下')
+})
