@@ -1,7 +1,7 @@
 // Whom and what the reader has followed or left since the lists were loaded: every button follows suit, until a newer
 // answer says otherwise, since he has another phone too.
 import { watch } from 'vue'
-import { circleFocusUser } from '@/api/posts'
+import { circleFocusUser, type Post } from '@/api/posts'
 import { focusTopic, type Topic } from '@/api/topics'
 import type { Id, Reply } from '@/common/endpoint'
 import { failingWith, msg } from '@/common/msg'
@@ -35,6 +35,9 @@ const hearing =
 /** Around a call whose answer says whom the reader follows: it's newer than what he did here before. */
 export const hearUsers = hearing(users)
 export const hearTopics = hearing(topics)
+/** What posts say of their authors. */
+export const authorsOf = (posts: Partial<Post>[]) =>
+  posts.map(({ userId = '', attentionUser }): Said => [userId, attentionUser])
 
 export function noteFollow(userId: Id, status: boolean) {
   turn++

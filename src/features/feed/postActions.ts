@@ -12,7 +12,7 @@ import { nav } from '@/platform/pages'
 import { askLogin } from '@/session/login'
 import { hasLogin, userInfo } from '@/session/user'
 import { changePost, keepNewer, postDeleted } from './changes'
-import { hearUsers } from './follows'
+import { authorsOf, hearUsers } from './follows'
 import { postUrl, type ListPlace } from './links'
 import { firstFrame } from './video/videos'
 import { wordsOf, writerOf } from './words'
@@ -109,7 +109,7 @@ export const sharePage = (page: SharedPage) => (hasLogin.value ? landShare.open(
 /** Asks how a post stands now, and lets every list know; nothing for one that is gone. */
 export async function refreshPost(id: Id) {
   const newer = keepNewer()
-  const { data } = await hearUsers(posts.circleDynamicDetail({ id }), (post) => [[post.userId, post.attentionUser]])
+  const { data } = await hearUsers(posts.circleDynamicDetail({ id }), (post) => authorsOf([post]))
   if (!data) return void postDeleted(id)
   const post = newer(data)
   const { hasLike, likeNum, hasAttention, attentionNum, commentNum } = post

@@ -8,6 +8,7 @@ import { painted } from '@/platform/idle'
 import { keepQuery, onLoad, scrollTo, takeOver, usePage } from '@/platform/pages'
 import { userInfo } from '@/session/user'
 import { keepCurrent } from '../changes'
+import { authorsOf, hearUsers } from '../follows'
 import { nextQuery } from '../links'
 import { postComments, refreshPost } from '../postActions'
 
@@ -46,7 +47,8 @@ export function useShownPost() {
   let firstStep = true
   async function toNextPost() {
     const { sourceType, activeIndex, goodsId } = page.query
-    const { data } = await nextDynamic(nextQuery(post.value!, { sourceType, activeIndex, goodsId }, firstStep))
+    const query = nextQuery(post.value!, { sourceType, activeIndex, goodsId }, firstStep)
+    const { data } = await hearUsers(nextDynamic(query), authorsOf)
     const next = data?.[0]
     if (!next) {
       hasNext.value = false
