@@ -254,6 +254,23 @@ test('a tick in a shared cart leaves the amount as the other phone has set it', 
   await here.see('去结算(3)')
 })
 
+test('whoever changes a line that has left the shared cart hears so', async () => {
+  const shared = { path: '/pages/cart/tabcart', user: 'member' }
+  const here = await openApp({ ...shared, cart: [{ skuCode: '50101', amount: 2 }] })
+  const there = await here.another(shared)
+  for (const phone of [here, there]) {
+    await phone.tap('修改规格')
+    await phone.see('2瓶装')
+  }
+  await there.tap('2瓶装')
+  await there.tap('确定')
+  await there.settled()
+  await here.tap(here.screen.getByRole('dialog').getByRole('button', { name: '增加' }))
+  await here.tap('确定')
+  await here.see('商品已不在购物车中，可能刚刚在别处改过')
+  await here.see('2瓶装')
+})
+
 test('one line is changed in the order on one phone and in the older cart on the other, and has both changes', async () => {
   const here = await openApp({ path: '/pages/cart/tabcart', user: 'member', cart: [{ skuCode: '54001', amount: 1 }] })
   const there = await here.another({ path: '/pages/tabBar/cart', user: 'member' })

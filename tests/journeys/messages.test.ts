@@ -129,6 +129,13 @@ test('two members chat; a lost answer sends nothing twice; a blacklist stops bot
   await member.settled()
   await member.tap('发送')
   await member.see('请先将对方移出黑名单后才能聊天！')
+
+  await member.tap('聊天设置')
+  await member.tap('加入黑名单')
+  await member.settled()
+  await vip.tap('发送')
+  await member.back()
+  await member.see('在吗')
 })
 
 test('a violation is appealed once, and both lists say so', async () => {

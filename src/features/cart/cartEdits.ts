@@ -1,5 +1,6 @@
 // Changes to a cart show at once, and the server follows a moment later, several changes in one call.
 import { CART, type CartLine } from '@/api/cart'
+import { msg } from '@/common/msg'
 import { bear, inBackground } from '@/common/request'
 import { personal } from '@/session/saved'
 import { userInfo } from '@/session/user'
@@ -79,7 +80,7 @@ export async function cartSaved() {
 
 const save = (edits: Pending) => (edits.saving ??= send(edits))
 
-/** Writes the user's changes over what stands now. A line that has left the cart meanwhile doesn't come back. */
+/** Writes the user's changes over what stands now. A line that has left the cart meanwhile doesn't come back: he hears so. */
 async function write(
   lines: readonly WantedLine[],
   changes: Changes,
@@ -90,6 +91,7 @@ async function write(
   const arr = lines.flatMap((line) => {
     const change = changes.get(line.skuCode)
     const now = standing ? standing.find(({ skuCode }) => skuCode === line.skuCode) : line
+    if (change && !now) msg.toast('商品已不在购物车中，可能刚刚在别处改过')
     if (!change || !now) return []
     const { amount, isLettering, letteringMsg } = now
     const radio = standing ? !!now.isSelect : (line.radio ?? !!line.isSelect)

@@ -14,10 +14,10 @@ import { dateTime, timeFormat, timeStamp } from '@/common/dates'
 import type { Id } from '@/common/endpoint'
 import { latest } from '@/common/latest'
 import { isWrong } from '@/common/msg'
-import { inBackground } from '@/common/request'
+import { bear, inBackground } from '@/common/request'
 import { noteFollow } from '@/features/feed/follows'
 import { now, presentMoment } from '@/platform/clock'
-import { on, onHide, onLoad, onReturn, onUnload, pageValue, useLeft } from '@/platform/pages'
+import { on, onHide, onLoad, onReturn, onUnload, pageValue, top, useLeft, usePage } from '@/platform/pages'
 import { saved } from '@/session/saved'
 import { sendOnce } from '@/session/sendOnce'
 import { userInfo } from '@/session/user'
@@ -115,7 +115,14 @@ export function usePrivateChat(otherId: string) {
   onReturn(open)
   onHide(stop)
   onUnload(stop)
-  on('push', ({ fromUserId }: { fromUserId?: Id }) => timer && String(fromUserId) === otherId && poll())
+  /** Who was shut out needn't be any more. */
+  const lookAgain = () => inBackground(open).catch(bear)
+  const page = usePage()
+  on('push', ({ fromUserId }: { fromUserId?: Id }) => {
+    if (String(fromUserId) !== otherId) return
+    if (timer) poll()
+    else if (blocked.value && page === top.value) void lookAgain()
+  })
 
   const once = sendOnce('private message', {
     look: () => fetchNew().then(() => msgList.value.filter(isOwn)),
@@ -131,6 +138,7 @@ export function usePrivateChat(otherId: string) {
   /** True once it is sent. */
   async function send() {
     const text = content.value
+    if (blocked.value) await lookAgain()
     if (isWrong(sendProblem(chatData.value ?? {}, text))) return false
     await once({ to: otherId, text }, async () => {
       const { data } = await sendMsg({ content: text, type: 0, toUserId: otherId })

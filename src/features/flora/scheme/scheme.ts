@@ -19,9 +19,9 @@ export const figureOf = (sex: number | undefined, lit = true) =>
       ? '/static/images/stemCells/girl_big_icon02.png'
       : '/static/images/stemCells/girl_big_icon01.png'
 
-/** Made on this phone, perhaps by a guest. */
+/** Made on this phone, perhaps by a guest. On a store's tablet the next one is another's: only the last guest's can be his who logs in. */
 const made = saved<string[]>('madeSchemes', [])
-export const schemeMade = (id: Id) => (made.value = [...made.value, String(id)])
+export const schemeMade = (id: Id) => (made.value = [...(hasLogin.value ? made.value : []), String(id)])
 export const isMadeHere = (id: Id) => made.value.includes(String(id))
 /** A login makes them the user's. Whoever was sent somebody's scheme only sees it. */
 export function claimScheme(id: Id) {
