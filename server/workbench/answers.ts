@@ -3,7 +3,15 @@ import { APPOINTMENT as AT } from '@/api/appointments'
 import { SERVICE } from '@/api/services'
 import * as api from '@/api/workbench'
 import { answer, refuse } from '../answer'
-import { appointmentAwaited, appointments, goOn, moveTo, tellTime, type Appointment } from '../booking/appointments'
+import {
+  appointmentAwaited,
+  appointments,
+  goOn,
+  isEnded,
+  moveTo,
+  tellTime,
+  type Appointment,
+} from '../booking/appointments'
 import { workplaceOf } from '../booking/places'
 import { appointmentRecord } from '../booking/present'
 import { inState } from '../booking/recordAnswers'
@@ -40,6 +48,11 @@ const cardOrderOf = (world: World, { userCardId, placeId }: Appointment) =>
     ({ storeId, cards, userCardIds }) => cards && storeId === placeId && userCardIds.includes(userCardId!),
   )?.id ?? null
 
+const timeOf = (one: Appointment) => one.confirmedFor ?? one.from
+/** Whoever comes next stands first. What is over follows, the latest first. */
+const rank = (one: Appointment) =>
+  one.status === AT.done || isEnded(one) ? Number.MAX_SAFE_INTEGER - timeOf(one) : timeOf(one)
+
 /** By `dateType`: the first and the last day, counted from today. */
 const DAYS: Record<number, number[]> = { 1: [0, 0], 2: [1, 1], 3: [0, 6] }
 answer(api.storeAppointList, (query, world) => {
@@ -48,7 +61,7 @@ answer(api.storeAppointList, (query, world) => {
   const types = [Number(serviceType), Number(serviceType) === SERVICE.oxygen && SERVICE.graphene]
   const found = atStore(world, query.storeId).filter((one) => {
     const { name, type } = serviceById(one.serviceId)
-    const at = one.confirmedFor ?? one.from
+    const at = timeOf(one)
     return (
       (!status || one.status === Number(status)) &&
       (!serviceType || types.includes(type)) &&
@@ -57,6 +70,7 @@ answer(api.storeAppointList, (query, world) => {
       [one.id, name, one.personName].some((text) => text.replaceAll(' ', '').includes(content))
     )
   })
+  found.sort((a, b) => rank(a) - rank(b))
   const page = paged(found, query.page, query.limit)
   return {
     ...page,

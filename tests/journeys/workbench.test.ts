@@ -26,7 +26,7 @@ async function tapTwice(app: App, name: string) {
 test('from the store centre a service is completed, and its reward reaches the balance', async () => {
   const staff = await openApp({ user: 'staff', path: '/pages/stemCells/serviceEntry?serviceTab=5' })
   await staff.tap('预约管理')
-  await staff.tap('待服务')
+  await staff.screen.getByRole('tab', { name: '待服务' }).tap()
   await press(staff, 47000704, '确认完成')
   await tapTwice(staff, '确认')
   await staff.miss('47000704')

@@ -1,8 +1,10 @@
 // Who may do what with an appointment: one row a button. A button grants nothing, the server decides who may act.
 import { APPOINTMENT as AT } from '@/api/appointments'
 import { SERVICE } from '@/api/services'
+import { timeStamp } from '@/common/dates'
 import type { Id } from '@/common/endpoint'
-import { isByDate, isOfClinic, isOver, visitKind, type Visit } from './appointment'
+import { presentMoment } from '@/platform/clock'
+import { isByDate, isOfClinic, isOver, timeOf, visitKind, type Visit } from './appointment'
 
 export interface Viewer {
   /**
@@ -61,10 +63,13 @@ function staffMayMove(one: Visit, { where }: Viewer) {
   return is(one, AT.toComplete) && (visitKind(one) === 'flora' || (isClinic(one) && !isByDate(one)))
 }
 
+/** Whoever serves it can end it before, but hardly comes for that. */
+const hasBegun = (one: Visit) => is(one, AT.arrived) || !(timeStamp(timeOf(one).slice(0, 16)) > presentMoment())
+
 interface Button {
   text: string
   /** Drawn filled. */
-  main?: true
+  main?: true | ((one: Visit) => boolean)
   shown: (one: Visit, by: Viewer) => boolean
 }
 
@@ -131,7 +136,7 @@ const table = {
   receive: { text: '确认收货', main: true, shown: (one, by) => by.where === 'workbench' && is(one, AT.shipped) },
   complete: {
     text: '确认完成',
-    main: true,
+    main: hasBegun,
     shown: (one, by) =>
       serves(by)
         ? is(one, AT.toComplete) || (is(one, AT.shipped) && isByDate(one))
@@ -139,7 +144,7 @@ const table = {
   },
   staffComplete: {
     text: '确认完成',
-    main: true,
+    main: hasBegun,
     shown: (one, by) => runs(one, by) && (isInService(one) || (is(one, AT.toComplete) && by.where === 'workbench')),
   },
   arrivalCode: {
@@ -165,5 +170,9 @@ const table = {
 
 export type VisitButton = keyof typeof table
 export const VISIT_BUTTONS: Record<VisitButton, Button> = table
+export function isMain(button: VisitButton, one: Visit) {
+  const { main } = VISIT_BUTTONS[button]
+  return typeof main === 'function' ? main(one) : !!main
+}
 export const buttonsFor = (one: Visit, by: Viewer) =>
   (Object.keys(table) as VisitButton[]).filter((name) => VISIT_BUTTONS[name].shown(one, by))

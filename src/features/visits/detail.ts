@@ -3,7 +3,10 @@ import { APPOINTMENT as AT } from '@/api/appointments'
 import type { ExtraService } from '@/api/booking'
 import { RUN } from '@/api/devices'
 import { timeStamp } from '@/common/dates'
+import { add, mul, plain, sub, type Amount } from '@/common/money'
+import { bookedSkus } from '@/features/booking/skus'
 import { paidThrough } from '@/features/payment/payCodes'
+import type { Fact } from '@/kit/lists/FactList.vue'
 import { isByDate, isOver, visitKind, type Visit, type VisitKind } from './appointment'
 
 const PAY_TYPES: Record<number, string> = {
@@ -68,8 +71,26 @@ export function timeServed({
 export const minutesAndSeconds = (left: number) =>
   [Math.floor(left / 60_000), (left / 1000) % 60].map((part) => String(part).padStart(2, '0')).join(':')
 
-export const extrasOf = (one: Visit): ExtraService[] =>
+const extrasOf = (one: Visit): ExtraService[] =>
   one.extraServiceJson ? JSON.parse(one.extraServiceJson) : (one.extraServiceVOS ?? [])
+const sumOf = (amounts: Amount[]) => amounts.reduce((sum: number, amount) => add(sum, amount), 0)
+
+const TRIAL = 1
+/** What leads from the price of its services to what is paid. Nobody tells the freight of what is sent: it's the rest. */
+export function chargesOf(one: Visit): Fact[] {
+  const services = sumOf(bookedSkus(one).map(({ price, appointNum }) => mul(price, appointNum)))
+  const byCard = one.userCardId && one.serviceOrigin !== TRIAL ? services : 0
+  const extras = extrasOf(one).map((extra) => [extra.serviceName, extra.haldenServiceSkus?.[0]?.price] as const)
+  const reduced = Number(one.deductMoney) || 0
+  const due = sub(sumOf([services, ...extras.map(([, price]) => price ?? 0)]), add(byCard, reduced))
+  const freight = visitKind(one) === 'slot' ? 0 : sub(one.payMoney, due)
+  return [
+    ...extras.map(([name, price]): Fact => [name, `¥${plain(price)}`]),
+    ['卡片抵扣', byCard > 0 && `-¥${plain(byCard)}`],
+    ['优惠抵扣', reduced > 0 && `-¥${plain(reduced)}`],
+    ['运费', freight > 0 && `¥${plain(freight)}`],
+  ]
+}
 
 const BOUGHT_ALONE = 2
 export const validUntil = (one: Visit) =>

@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest'
 import { timeStamp } from '@/common/dates'
 import { placeInRow, timeOf, visitStatus, type Visit } from './appointment'
-import { buttonsFor, visitViewer, WORKBENCH } from './buttons'
+import { buttonsFor, isMain, visitViewer, WORKBENCH } from './buttons'
 import { timeLeftText } from './deadline'
-import { runEndOf } from './detail'
+import { chargesOf, runEndOf } from './detail'
 
 const visit = (appointStatus: number, more = {}) =>
   ({
@@ -58,6 +58,24 @@ test.each([
 ])('staff move a clinic visit only where it has a slot: %i', (appointType, buttons) => {
   const one = visit(20, { serviceType: 0, appointType })
   expect(buttonsFor(one, WORKBENCH).filter((name) => name === 'staffTime')).toEqual(buttons)
+})
+
+test.each([
+  [70, '2999-01-07 14:00:00', false],
+  [70, '2020-01-07 14:00:00', true],
+  [80, '2999-01-07 14:00:00', true],
+])('to complete one in %i of %s is emphasised: %s', (status, appointStartTime, main) => {
+  expect(isMain('staffComplete', visit(status, { appointStartTime }))).toBe(main)
+})
+
+const serviceSkuJson = '[{"price":100,"appointNum":2,"properties":"[]"}]'
+test.each([
+  ['by a card', { payMoney: 0 }, '卡片抵扣 -¥200'],
+  ['by a card, and sent', { serviceType: FLORA, payMoney: 25 }, '卡片抵扣 -¥200 运费 ¥25'],
+  ['by itself, and cheaper', { userCardId: null, deductMoney: '50', payMoney: 150 }, '优惠抵扣 -¥50'],
+])('the sum of an appointment is explained: %s', (_, more, text) => {
+  const charges = chargesOf(visit(70, { serviceSkuJson, ...more })).filter(([, value]) => value)
+  expect(charges.flat().join(' ')).toBe(text)
 })
 
 test.each([
