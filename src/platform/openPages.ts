@@ -13,7 +13,6 @@ export interface PageRecord {
 export interface BarButton {
   text?: string
   icon?: string
-  color?: string
 }
 
 /** How a page's window looks and behaves: `defineOptions({ page: { … } })` in the page itself. */

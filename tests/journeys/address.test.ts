@@ -144,7 +144,7 @@ test('a refused address keeps what was typed; the book finds and deletes', async
   await app.see('服务器开小差了，请稍后再试')
   await app.tap('保存')
   await app.see('科技园一路 9 号')
-  await app.type('搜索地址', '王小北')
+  await app.type('请输入收货人姓名', '王小北')
   await app.tap('搜索')
   await app.miss(HOME)
   await app.tap('编辑王小北的地址')

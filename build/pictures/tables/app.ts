@@ -275,8 +275,8 @@ export const app: Table = {
     400,
     '#5AD1C5',
     c.greenDeep,
-    () => `${put('emoji:wrapped-gift', 250, 150, 170)}
-    ${write('邀请好友 共享健康', 40).at(250, 310, c.white)}`,
+    () => `${put('emoji:wrapped-gift', 250, 165, 140)}
+    ${write('邀请好友 共享健康', 40).at(250, 285, c.white)}`,
   ),
   'discount_card_sharing.png': backdrop(
     500,

@@ -4,7 +4,7 @@ import { DELIVERY, EXCHANGED, MALL_ORDER, ORDER_TYPE, PAID_IN, SENDING } from '@
 import { PAY_TYPE } from '@/api/payment'
 import { timeFormat } from '@/common/dates'
 import type { Id } from '@/common/endpoint'
-import { add, money, mul, orDash, type Amount } from '@/common/money'
+import { add, money, mul, type Amount } from '@/common/money'
 import { pageUrl } from '@/common/pageUrl'
 import { presaleDelivery, type DeliveredGoods } from '@/features/goods/delivery'
 
@@ -188,11 +188,11 @@ export function linePrice({
   scoreAmount?: number | string | null
   price?: number | string | null
 }) {
-  if (!Number(scoreAmount)) return `￥${orDash(price)}`
-  return `${scoreAmount}积分${Number(price) > 0 ? `+￥${price}` : ''}`
+  if (!Number(scoreAmount)) return `￥${money(price)}`
+  return `${scoreAmount}积分${Number(price) > 0 ? `+￥${money(price)}` : ''}`
 }
 
-export const freightText = (fee: string | number | undefined) => (Number(fee) ? `￥${fee}` : '免运费')
+export const freightText = (fee: string | number | undefined) => (Number(fee) ? `￥${money(fee)}` : '免运费')
 
 /** The points that these lines have cost. */
 export const pointsSpent = (lines: readonly { scoreAmount?: number | null; count: number }[]) =>
