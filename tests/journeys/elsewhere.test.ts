@@ -542,6 +542,7 @@ test('points that the other phone has spent are not shown any more, once they ar
   // Orders name the second in which they were made: in the same one it could be this phone's.
   await after(1500)
   await here.tap('提交订单')
+  await here.tap('再次提交')
   await here.see('积分不足')
   await here.see(/^可用积分260$/)
 })
