@@ -22,10 +22,14 @@ export function isWrong(problem: string) {
   return problem !== ''
 }
 
-/** For `.catch()`: the failure goes on, in these words in place of the request layer's. Where another try would bring the same, he reads why. */
+/**
+ * For `.catch()`: the failure goes on, in these words in place of the request layer's. Where another try would bring the same,
+ * he reads why, and nobody asks him to try.
+ */
 export const failingWith =
   (text: string) =>
   (failure: unknown): never => {
-    toast(`${text}\n${refusalOf(failure)}`.trim())
+    const why = refusalOf(failure)
+    toast(why && /[重再]试/.test(text) ? why : `${text}\n${why}`.trim())
     throw failure
   }

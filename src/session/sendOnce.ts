@@ -8,7 +8,7 @@ import { toastOtherwise, unsay } from '@/platform/messages'
 import { person } from '@/platform/owner'
 import { nav } from '@/platform/pages'
 import { asOwnWork, isOver, workNow } from '@/platform/work'
-import { personal, saved } from './saved'
+import { ofWindow, saved } from './saved'
 
 /** Nobody knows whether the server has done it. */
 export const isUnanswered = (failure: unknown) => isFailure(failure) && (!failure.status || failure.status >= 500)
@@ -62,10 +62,12 @@ interface Attempt {
 }
 /** It goes with the login, and outlives a reload. What one window has sent the others don't send again. */
 const unanswered = saved<Attempt[]>('unanswered', [])
-/** What is known to have arrived, named by its kind; `last` is when that was known. */
-const arrived = personal<Attempt[]>(() => [])
+/** What is known to have arrived from this window, named by its kind; `last` is when that was known. */
+const arrived = ofWindow<Attempt[]>('arrived', [])
+const noteArrived = (attempt: Attempt) => (arrived.value = [...arrived.value.slice(-MOST), attempt])
 
 const DAY = 86_400_000
+const MOST = 50
 /** Whoever sends the same again within that time means the same; later it may be meant anew. */
 const SITTING = 10 * 60_000
 /** The server may still be at work on it: so long a user waits for its word, and so long nothing goes again. */
@@ -192,7 +194,7 @@ export function sendOnce<Sent, Made, Answer>(kind: string, trace: Trace<Sent, Ma
   }
   function settle(attempt: Attempt) {
     forget(attempt.name)
-    arrived.value.push({ ...attempt, name: kind, last: serverNow() })
+    noteArrived({ ...attempt, name: kind, last: serverNow() })
   }
   const isLate = ({ last }: Attempt) => serverNow() - last > SITTING
 
@@ -300,7 +302,7 @@ export function sendOnce<Sent, Made, Answer>(kind: string, trace: Trace<Sent, Ma
     if (!made) return true
     const again = await goesAgain(listOf(sent, made), '刚刚已在别处提交过了，要再提交一次吗？', nameOf(made))
     // Asked once: something else may still speak against it, and he taps again.
-    if (again) arrived.value.push({ ...attempt, last: Math.min(attempt.last, spanOf(way, made).from) })
+    if (again) noteArrived({ ...attempt, last: Math.min(attempt.last, spanOf(way, made).from) })
     return again
   }
   return Object.assign(once as Once<Sent, Made, Answer>, { resume, isNew })

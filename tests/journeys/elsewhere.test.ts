@@ -1176,6 +1176,32 @@ test('of two who order the courier for one kit, the second hears that he comes a
   expect(await here.requests('/mall/halden/TR/880000000001/express')).toHaveLength(1)
 })
 
+test('a transplant for the home doesn’t go unheard where the other phone has changed the address to', async () => {
+  const here = await openApp({
+    user: 'member',
+    path: '/pages/stemCellsCloud/serviceAppointment?cardId=650001&serviceId=65000105',
+  })
+  await here.screen.locator('.yes:not(.unread)').tap()
+  await here.tap('菌群检测单')
+  await here.tap('自填检测单')
+  await here.type('输入检测单号', '880000000003')
+  await here.tap('确定')
+  await here.see(/文三路 100 号/)
+  await here.settled()
+  const there = await here.another({ user: 'member', path: '/pages/setting/address/addressManage?setting=setting' })
+  await there.tap('编辑林晓月的地址')
+  await there.see('保存')
+  await there.settled()
+  await there.tap('浙江省杭州市西湖区')
+  await there.tap('余杭区')
+  await there.type('详细地址', '新家路 77 号')
+  await there.tap('保存')
+  await there.see(/新家路 77 号/)
+  await here.tap('提交预约')
+  await here.see('收货地址有变化，请核对后再提交')
+  await here.see(/新家路 77 号/)
+})
+
 test('goods that the other phone is sending back are not confirmed as received from an older list', async () => {
   const orders = { user: 'member', path: '/pages/order/myOrder?status=4&source=order' }
   const here = await openApp(orders)

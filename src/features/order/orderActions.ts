@@ -38,6 +38,7 @@ import {
   type OrderButton,
   type OrderRecord,
 } from './orderModel'
+import { readOrder } from './readOrder'
 
 export interface ActedOrder extends OrderRecord {
   totalMoney: string | number
@@ -126,10 +127,10 @@ export function useOrderActions({ refresh, deleted = refresh, receiptQuestion = 
     async 提货(order) {
       const isLatest = lastTap()
       // Held goods may have been redirected meanwhile, and lists don't say where they go.
-      const { data: now } = await orderDetails({ orderId: order.id })
+      const now = await inBackground(() => readOrder(order.id, order.type === ORDER_TYPE.points)).catch(bear)
       if (!isLatest()) return
       const early = isEarly(linesOf(order))
-      const to = [now.receiverName, receiverPlace(now)].filter(Boolean).join('，')
+      const to = now ? [now.receiverName, receiverPlace(now)].filter(Boolean).join('，') : ''
       const scheduleRemark = await dialogs.value!.askRemark(nameOf(order), early, to)
       if (scheduleRemark === undefined) return
       try {

@@ -10,7 +10,7 @@ import { latest } from '@/common/latest'
 import { isWrong, msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
 import { splitPhone } from '@/common/phone'
-import { bear } from '@/common/request'
+import { bear, inBackground } from '@/common/request'
 import { addressCur, getAddress } from '@/features/address/address'
 import { same } from '@/kit/edit/merge'
 import { readAll } from '@/kit/lists/paged'
@@ -162,10 +162,19 @@ export function useRosterBooking(withCard: boolean) {
     },
   )
 
+  /** Who shares the address book may have corrected or deleted it: he sees where it goes before it does. */
+  async function addressHolds() {
+    const seen = form.address
+    await inBackground(loadAddress)
+    if (same(seen, form.address)) return true
+    msg.toast('收货地址有变化，请核对后再提交')
+    return false
+  }
   async function submit() {
     const read = offer.value!
     const problem = rosterProblem(read, filled.value, draft.value)
     if (problem) return msg.toast(problem)
+    if (form.atHome && !(await addressHolds())) return
     const booking = bookingOf(read, filled.value, draft.value, query.serviceId ?? '', customer.value?.id)
     const order = await sendBooking(
       isOfClinic(read) ? api.haldenDepartmentAppoint : api.haldenStoreAppoint,

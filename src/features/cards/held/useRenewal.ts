@@ -60,7 +60,6 @@ export function useRenewal() {
       () => submitBeforeCheck(draft).catch((failure) => tellRefusal(failure).then(info.read)),
     )
     if (!orderId) return
-    begun.value = serverNow()
     // The order stands, so the way goes on without its detail too.
     const order = (await getCardOrderDetail({ orderId }).catch(() => undefined))?.data
     const whole = totalMoney.value
