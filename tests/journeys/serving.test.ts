@@ -128,7 +128,7 @@ test('a guest buys goods, once although the answer is lost, and the next guest�
 test.each([
   [5, /^选购/],
   [4, '选购杂粮饭套餐'],
-])('two tills sell the same to guests, and each opens its own order for payment: kind %i', async (kind, goods) => {
+])('two tills sell the same to guests at once, and each bills and orders its own: kind %i', async (kind, goods) => {
   const till = await openApp({ user: 'staff', path: billing(kind) })
   const next = await till.another({ user: 'staff', path: billing(kind) })
   async function fill(app: Pick<App, 'tap' | 'see' | 'miss' | 'settled'>) {
@@ -137,6 +137,7 @@ test.each([
     await app.settled()
     await app.tap('确定')
     await app.miss('购买数量')
+    await app.see('共1件')
     await app.tap('去结算')
     await app.see('提交订单')
   }
@@ -150,9 +151,9 @@ test.each([
     return page.evaluate(() => history.state.stack.at(-1).query.orderId)
   }
   await fill(till)
+  await fill(next)
   await submit(till)
   const first = await ordered(till)
-  await fill(next)
   await till.fail(`POST ${SUBMIT}`, { status: 502, times: 1 })
   await submit(next)
   await next.see('服务暂时不可用，请稍后再试')

@@ -370,12 +370,17 @@ test('of two tills that make up one order, the second is told that it has change
   const path = '/pages/stemCellsCloud/storeValetOrderList/addProduct?id=52000001'
   const first = await openApp({ user: 'staff', path })
   const second = await first.another({ user: 'staff', path })
-  for (const [app, goods] of [
-    [first, '休息区同款茶礼'],
+  const picked = [
     [second, '院线修护精华 30ml'],
-  ] as const) {
+    [first, '休息区同款茶礼'],
+  ] as const
+  for (const [app, goods] of picked) {
     await app.tap('+ 添加商品')
-    await add(app, goods)
+    await app.see(goods)
+    await app.settled()
+  }
+  for (const [app, goods] of picked) await add(app, goods)
+  for (const [app, goods] of picked) {
     await app.tap('确认提交')
     await app.see(goods)
     await chooseOfStore(app, VIP)

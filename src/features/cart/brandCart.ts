@@ -1,7 +1,6 @@
 // The cart as the server holds it, checked and sorted for the pages: the user's own, a customer's, or a store's.
 import { shallowRef, type Ref } from 'vue'
 import {
-  sendCartChange,
   CART,
   getShoppingCartStr,
   getStoreShoppingCartStr,
@@ -25,8 +24,9 @@ import { hasLogin, rebrandId, userInfo } from '@/session/user'
 import { haldenLen, len } from './cartCount'
 import { CHAIN_CART, ownerKey, sameOwner, type CartOwner } from './cartOwner'
 import { markCartLine, sortCart, type BrandLine, type CartGroup, type Marks, type WantedLine } from './cartRules'
+import { clearGuestCarts, ringOff, ringUp } from './guestCart'
 import { customer } from './replace'
-import { addOnce, forgetAmounts, readCart } from './serverCart'
+import { addOnce, changeCart, forgetAmounts, readCart } from './serverCart'
 
 export { haldenLen, len }
 export type { BrandLine, CartGroup }
@@ -81,8 +81,11 @@ export function setCart(groups: CartGroup[], owner: CartOwner = {}) {
   if (sameOwner(owner, CHAIN_CART)) haldenLen.value = count
 }
 
-/** Forgets what was loaded of customers' and stores' carts. */
-export const clearCartData = () => void (otherCarts.value = new Map())
+/** Forgets what was loaded of customers' and stores' carts, and what was rung up for a guest. */
+export function clearCartData() {
+  otherCarts.value = new Map()
+  clearGuestCarts()
+}
 
 /** What the buyer is in a brand: the customer when the user orders for that one, else the user. */
 export function cartGradeName(brandId: Id, subUserId?: Id) {
@@ -253,11 +256,8 @@ export async function writeCart({
   requireBuyer({ subUserId })
   const lines = arrType === 2 ? arr.flatMap(linesOf) : (arr as Written[])
   const refereeId = addType !== CART.add ? '' : subUserId ? userInfo.value.id : rebrandId.value
-  const change: CartChange = {
-    storeId,
-    goodsType,
+  const change = {
     addType,
-    tag: isHaldenStore ? 1 : undefined,
     shoppingCarList: lines.map(({ id, amount, isLettering, letteringMsg, skuCode, removeSkuCode, radio }) => ({
       id,
       amount,
@@ -270,16 +270,14 @@ export async function writeCart({
     })),
   }
   const owner = { storeId, goodsType, subUserId, brandId, replenish, isHaldenStore }
+  const write = () => changeCart(owner, change)
+  const removes = addType !== CART.add && addType !== CART.set
+  // At once: the next guest may have the same.
+  if (removes) ringOff(owner, lines)
   const reply = await (addType === CART.add ? addOnce(owner, lines, write) : write())
   if (addType !== CART.add) forgetAmounts(owner)
+  if (!removes) ringUp(owner, change)
   if (!reply.data?.isBuy && addType === CART.add && !subUserId && !storeId)
     len.value = Number(len.value) + pieces(lines)
   return reply
-
-  function write() {
-    if (!subUserId) return sendCartChange(change)
-    if (!storeId) return proxy.goodsProxyCarAdd({ ...change, subUserId, brandId })
-    if (isHaldenStore) return proxy.goodsProxyCarAddhaldens({ ...change, subUserId })
-    return proxy.goodsProxyCarAdd({ ...change, subUserId, brandId, ...(replenish && { replenish }) })
-  }
 }

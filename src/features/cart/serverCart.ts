@@ -1,5 +1,5 @@
 // What the server holds in each cart, and adding to it: once, also when the answer gets lost.
-import { getCartLines, getStoreCartList, type CartLine } from '@/api/cart'
+import { CART, getCartLines, getStoreCartList, sendCartChange, type CartChange, type CartLine } from '@/api/cart'
 import * as proxy from '@/api/proxyOrder'
 import type { Id, Reply } from '@/common/endpoint'
 import { brandsIdCloud } from '@/common/project'
@@ -8,6 +8,7 @@ import { asOwnWork } from '@/platform/pages'
 import { personal } from '@/session/saved'
 import { sendOnce } from '@/session/sendOnce'
 import { ownerKey, sameOwner, type CartOwner } from './cartOwner'
+import { rungUp } from './guestCart'
 
 /** Pieces by SKU, and when the server has said so. */
 interface Held {
@@ -33,6 +34,16 @@ function ask({ isHaldenModel, subUserId, storeId, brandId, isHaldenStore, goodsT
   const ofStore = { brandId: brand, goodsType, storeId: storeId ?? '' }
   return subUserId ? proxy.goodsProxyCarHalden({ ...ofStore, subUserId }) : getStoreCartList(ofStore)
 }
+export function changeCart(
+  { subUserId, storeId, brandId, isHaldenStore, goodsType, replenish }: CartOwner,
+  changed: Pick<CartChange, 'addType' | 'shoppingCarList'>,
+) {
+  const change = { ...changed, storeId, goodsType, tag: isHaldenStore ? 1 : undefined }
+  if (!subUserId) return sendCartChange(change)
+  if (!storeId) return proxy.goodsProxyCarAdd({ ...change, subUserId, brandId })
+  if (isHaldenStore) return proxy.goodsProxyCarAddhaldens({ ...change, subUserId })
+  return proxy.goodsProxyCarAdd({ ...change, subUserId, brandId, ...(replenish && { replenish }) })
+}
 async function read(owner: CartOwner) {
   const before = changed
   const lines = (await ask(owner)).data ?? []
@@ -40,7 +51,23 @@ async function read(owner: CartOwner) {
   if (!changing && changed === before) held.value.set(ownerKey(owner), { amounts, readAt: Date.now() })
   return { lines, amounts }
 }
-export const readCart = async (owner: CartOwner = {}): Promise<CartLine[]> => (await read(owner)).lines
+/** What lies there whoever has put it in. */
+export const readWholeCart = async (owner: CartOwner) => (await read(owner)).lines
+/** A guest's lines are those of this till. What another has ordered or emptied is put back: the server sells from the cart. */
+export async function readCart(owner: CartOwner = {}): Promise<CartLine[]> {
+  const { lines, amounts } = await read(owner)
+  const own = rungUp(owner)
+  if (!own) return lines
+  const taken = own.filter(({ skuCode }) => !amounts.has(String(skuCode)))
+  if (taken.length) {
+    await inBackground(() => changeCart(owner, { addType: CART.add, shoppingCarList: taken })).catch(bear)
+    forgetAmounts(owner)
+  }
+  return own.map((line) => {
+    const there = lines.find(({ skuCode }) => String(skuCode) === String(line.skuCode))
+    return { storeId: owner.storeId, ...line, ...there, amount: line.amount } as CartLine
+  })
+}
 
 /** Another phone may have changed what was read longer ago than that. */
 const FRESH = 60_000

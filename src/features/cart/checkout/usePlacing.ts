@@ -15,6 +15,7 @@ import { CHANNEL, getGoodsDetails } from '@/api/goods'
 import { msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
 import { isFailure } from '@/common/request'
+import { ringOff } from '@/features/cart/guestCart'
 import { promotionState } from '@/features/goods/promotion'
 import { serverNow } from '@/platform/clock'
 import { nav, useHold, useLeft, usePageForm } from '@/platform/pages'
@@ -59,6 +60,8 @@ export function usePlacing({ order, check, renew, leadOn }: Checkout) {
     if (!order.value.address.id && !atCounter()) return msg.toast('请选择收货地址')
     isSubmitting.value = true
     msg.dataLoading('提交中...')
+    const { cart = {} } = order.value
+    const ordered = lines()
     let sent = false
     const send = async ({ total }: { total: string }) => {
       sent = true
@@ -67,7 +70,9 @@ export function usePlacing({ order, check, renew, leadOn }: Checkout) {
     }
     try {
       const placed = await placeOnce(asWanted(), send, () => mayGo(seen))
-      if (placed) await leadOn(placed, left())
+      if (!placed) return
+      ringOff(cart, ordered)
+      await leadOn(placed, left())
     } catch (failure) {
       if (sent && isFailure(failure) && isRefused(failure)) refused(failure.msg, seen)
       throw failure
@@ -100,6 +105,7 @@ export function usePlacing({ order, check, renew, leadOn }: Checkout) {
     await placeOnce.resume(
       (sent) => sent.goods === goods && sent.customerId === customerId && sent.storeId === storeId,
       (before) => {
+        ringOff(order.value.cart ?? {}, lines())
         msg.toast(isFree(before) ? '订单已提交' : '订单已提交，请付款')
         return leadOn(before, left())
       },
