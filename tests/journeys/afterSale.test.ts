@@ -164,6 +164,7 @@ test('a picture that arrives after the page was left goes with the application',
   await app.see(/图片上传中/)
   await app.page.goBack()
   await app.tap('我要退款退货')
+  await app.settled()
   await app.tap('提交申请')
   await app.see('售后中(1)')
   expect(await submitted(app)).toMatchObject([{ afterSale: { resourcePic: expect.stringMatching(/^http/) } }])
