@@ -114,6 +114,8 @@ test('a card for one person is bound by its first booking, and not before', asyn
 test('a page that lies open over midnight books the day that it says', async () => {
   const app = await openApp({ user: 'member', path: OXYGEN, prepare: (context) => context.clock.install() })
   await app.tap('明天')
+  // An answer between the two clocks would say that they differ.
+  await app.settled()
   const day = 24 * 60
   const minutes = day - ((Date.now() / 60_000 + 8 * 60) % day) + 5
   await app.backEnd('clock', { minutes })
