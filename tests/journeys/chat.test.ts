@@ -195,7 +195,7 @@ test('a voice is recorded while the button is held; a short one is not sent', as
     path: CHAT,
     prepare: (context) =>
       context.addInitScript(() => {
-        navigator.mediaDevices.getUserMedia = async () => {
+        MediaDevices.prototype.getUserMedia = async () => {
           const audio = new AudioContext()
           const [tone, microphone] = [audio.createOscillator(), audio.createMediaStreamDestination()]
           tone.connect(microphone)

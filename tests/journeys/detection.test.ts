@@ -80,7 +80,7 @@ test('without a camera the album serves; a failed upload keeps the photos, and a
     failing: { 'POST /mall/tongue/upload': { status: 502 } },
     prepare: (context) =>
       context.addInitScript(() => {
-        navigator.mediaDevices.getUserMedia = () => Promise.reject(new DOMException('', 'NotAllowedError'))
+        MediaDevices.prototype.getUserMedia = () => Promise.reject(new DOMException('', 'NotAllowedError'))
       }),
   })
   await app.see('无法使用相机')

@@ -284,7 +284,7 @@ test("a kit's bar code is scanned, and a QR code refused", async () => {
           row.forEach((dark, x) => dark && pen.fillRect(120 + x * width, 40 + y * height, width, height)),
         )
       }, 100)
-      navigator.mediaDevices.getUserMedia = async () => canvas.captureStream()
+      MediaDevices.prototype.getUserMedia = async () => canvas.captureStream()
     }, rows)
     await app.tap('扫描')
   }

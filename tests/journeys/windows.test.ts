@@ -154,10 +154,14 @@ test('two windows that check out in the same moment each have their own goods', 
   const other = (await app.window(path)) as App
   let open = () => {}
   const opened = new Promise<void>((resolve) => (open = resolve))
-  await app.page.route(/firmOrder/, async (route) => {
-    await opened
-    await route.continue()
-  })
+  await app.page.route(
+    /firmOrder/,
+    async (route) => {
+      await opened
+      await route.continue()
+    },
+    { times: 1 },
+  )
   await app.page.bringToFront()
   const choose = async ({ screen, tap }: Pick<App, 'screen' | 'tap'>, at: number) => {
     const line = screen.getByRole('checkbox', { name: /^选择/ }).nth(at)
