@@ -6,7 +6,7 @@ import { clockAhead, serverNow } from '@/platform/clock'
 import { getNetworkType } from '@/platform/device'
 import { toastOtherwise, unsay } from '@/platform/messages'
 import { person } from '@/platform/owner'
-import { nav } from '@/platform/pages'
+import { nav, usePageForm } from '@/platform/pages'
 import { asOwnWork, isOver, workNow } from '@/platform/work'
 import { ofWindow, saved } from './saved'
 
@@ -151,6 +151,9 @@ async function find<S, M, A>(way: Way<S, M, A>, attempt: Attempt, until = 0, jus
   }
 }
 
+/** For `isNew()`: when the user came to the page, on the server's clock; a reload doesn't change it. */
+export const useBegun = () => usePageForm('begun', { begun: serverNow() }).begun
+
 interface Once<Sent, Made, Answer> {
   (sent: Sent, send: (sent: Sent) => Promise<Answer>): Promise<Answer>
   /** `allowed` is asked before it goes, but not of what has gone already. Without its yes nothing goes, and nothing comes. */
@@ -169,7 +172,7 @@ interface Once<Sent, Made, Answer> {
     sent: Sent,
     /** Which it is, for the question. */
     nameOf: (made: Made) => string,
-    /** On the server's clock. */
+    /** By `useBegun()`; a way over several pages has noted it itself. */
     begun?: number,
   ) => Promise<boolean>
 }

@@ -441,3 +441,25 @@ test('a new person is proven by a code, and booked once by a double tap', async 
   await app.see('林小满')
   expect(await sent(app, STORE_BOOKING)).toHaveLength(1)
 })
+
+test('a booking at home goes home, though the order before went to the mother', async () => {
+  const app = await openApp({ user: 'member', path: '/pages/product/proDetails?goodsId=501' })
+  await app.tap('立即购买')
+  await app.tap(app.screen.getByRole('dialog').getByRole('button', { name: '立即购买' }))
+  await app.see('提交订单')
+  await app.settled()
+  await app.tap(/文三路 100 号/)
+  await app.tap('江南大道 88 号创意园 B 座 9 层')
+  await app.see('提交订单')
+  await app.see(/江南大道 88 号/)
+  await app.settled()
+  await app.tap('提交订单')
+  await app.see('支付方式')
+  const path = '/pages/stemCellsCloud/serviceAppointment?cardId=650001&serviceId=65000105'
+  await app.page.goto(new URL(path, app.page.url()).href)
+  await app.tap('我已阅读并知晓')
+  await app.settled()
+  expect(await app.screen.getByText(/江南大道 88 号|文三路 100 号/).allInnerTexts()).toEqual([
+    expect.stringContaining('文三路 100 号'),
+  ])
+})

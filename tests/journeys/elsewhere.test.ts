@@ -1176,7 +1176,7 @@ test('of two who order the courier for one kit, the second hears that he comes a
   expect(await here.requests('/mall/halden/TR/880000000001/express')).toHaveLength(1)
 })
 
-test('a transplant for the home doesn’t go unheard where the other phone has changed the address to', async () => {
+test('a transplant for the home isn’t sent unheard once the other phone has changed the address', async () => {
   const here = await openApp({
     user: 'member',
     path: '/pages/stemCellsCloud/serviceAppointment?cardId=650001&serviceId=65000105',

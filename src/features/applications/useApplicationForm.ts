@@ -22,6 +22,9 @@ const TWICE = {
   wanted: 'cancel',
 } as const
 
+/** A server may give back what is empty in another form. */
+const filled = (form: object) => Object.entries(form).filter(([, value]) => value)
+
 /** `job`: what a job application is for; a saved one goes to whichever job is open. */
 export function useApplicationForm(kind: Kind, job?: () => Pick<Written, 'jobRecruitId' | 'jobTitle'>) {
   const { saved, view, create, remove, fields } = KINDS[kind]
@@ -165,7 +168,8 @@ export function useApplicationForm(kind: Kind, job?: () => Pick<Written, 'jobRec
     async clearForm() {
       // Another phone may have written on since: that stays.
       async function drop() {
-        if (id && same(await read(), opened)) await remove({ id })
+        const now = id && (await read())
+        if (now && same(filled(now), filled(opened))) await remove({ id: id! })
       }
       await finish(() => writing.then(drop).catch(() => {}))
       await nav.back()

@@ -24,9 +24,9 @@ import { hasLogin, rebrandId, userInfo } from '@/session/user'
 import { haldenLen, len } from './cartCount'
 import { CHAIN_CART, ownerKey, sameOwner, type CartOwner } from './cartOwner'
 import { markCartLine, sortCart, type BrandLine, type CartGroup, type Marks, type WantedLine } from './cartRules'
-import { clearGuestCarts, ringOff, ringUp } from './guestCart'
 import { customer } from './replace'
 import { addOnce, changeCart, forgetAmounts, readCart } from './serverCart'
+import { clearTillCarts, ringOff, ringUp } from './tillCart'
 
 export { haldenLen, len }
 export type { BrandLine, CartGroup }
@@ -81,10 +81,12 @@ export function setCart(groups: CartGroup[], owner: CartOwner = {}) {
   if (sameOwner(owner, CHAIN_CART)) haldenLen.value = count
 }
 
+const REMOVING: number[] = [CART.remove, CART.drop, CART.clear]
+
 /** Forgets what was loaded of customers' and stores' carts, and what was rung up for a guest. */
 export function clearCartData() {
   otherCarts.value = new Map()
-  clearGuestCarts()
+  clearTillCarts()
 }
 
 /** What the buyer is in a brand: the customer when the user orders for that one, else the user. */
@@ -271,7 +273,7 @@ export async function writeCart({
   }
   const owner = { storeId, goodsType, subUserId, brandId, replenish, isHaldenStore }
   const write = () => changeCart(owner, change)
-  const removes = addType !== CART.add && addType !== CART.set
+  const removes = REMOVING.includes(addType)
   // At once: the next guest may have the same.
   if (removes) ringOff(owner, lines)
   const reply = await (addType === CART.add ? addOnce(owner, lines, write) : write())

@@ -8,7 +8,7 @@ import { asOwnWork } from '@/platform/pages'
 import { personal } from '@/session/saved'
 import { sendOnce } from '@/session/sendOnce'
 import { ownerKey, sameOwner, type CartOwner } from './cartOwner'
-import { rungUp } from './guestCart'
+import { rungUp } from './tillCart'
 
 /** Pieces by SKU, and when the server has said so. */
 interface Held {
@@ -65,7 +65,8 @@ export async function readCart(owner: CartOwner = {}): Promise<CartLine[]> {
   }
   return own.map((line) => {
     const there = lines.find(({ skuCode }) => String(skuCode) === String(line.skuCode))
-    return { storeId: owner.storeId, ...line, ...there, amount: line.amount } as CartLine
+    const { amount, isSelect, isLettering, letteringMsg } = line
+    return { storeId: owner.storeId, ...line, ...there, amount, isSelect, isLettering, letteringMsg } as CartLine
   })
 }
 

@@ -4,7 +4,7 @@ import { DELIVERY, EXCHANGED, MALL_ORDER, ORDER_TYPE, PAID_IN, SENDING } from '@
 import { PAY_TYPE } from '@/api/payment'
 import { timeFormat } from '@/common/dates'
 import type { Id } from '@/common/endpoint'
-import { add, money, mul, type Amount } from '@/common/money'
+import { add, money, mul, orDash, type Amount } from '@/common/money'
 import { pageUrl } from '@/common/pageUrl'
 import { presaleDelivery, type DeliveredGoods } from '@/features/goods/delivery'
 
@@ -188,8 +188,8 @@ export function linePrice({
   scoreAmount?: number | string | null
   price?: number | string | null
 }) {
-  if (!Number(scoreAmount)) return `￥${money(price)}`
-  return `${scoreAmount}积分${Number(price) > 0 ? `+￥${money(price)}` : ''}`
+  if (!Number(scoreAmount)) return `￥${orDash(price)}`
+  return `${scoreAmount}积分${Number(price) > 0 ? `+￥${price}` : ''}`
 }
 
 export const freightText = (fee: string | number | undefined) => (Number(fee) ? `￥${money(fee)}` : '免运费')
@@ -198,7 +198,8 @@ export const freightText = (fee: string | number | undefined) => (Number(fee) ? 
 export const pointsSpent = (lines: readonly { scoreAmount?: number | null; count: number }[]) =>
   lines.reduce((sum, { scoreAmount, count }) => sum + Number(scoreAmount ?? 0) * count, 0)
 /** A sum in points, money or both: "800积分+￥47.00". */
-export const sumText = (points: number, amount: string | number) => linePrice({ scoreAmount: points, price: amount })
+export const sumText = (points: number, amount: string | number) =>
+  linePrice({ scoreAmount: points, price: money(amount) })
 
 /** All but the farm's goods and set meals can be put into the cart again. */
 export const mayBuyAgain = ({

@@ -32,7 +32,7 @@ export const isRefusal = ({ status }: Pick<Failure, 'status'>) => status >= 200 
 /** What is still due of an order that is paid in parts; nothing while the server knows of no parts. */
 export const leftToPay = (orderId: string) =>
   getMultipartPayRecords({ orderId }).then(
-    ({ data }) => data?.multipartPayment.amount || undefined,
+    ({ data }) => data?.multipartPayment?.amount || undefined,
     (failure: Failure) => (isRefusal(failure) ? undefined : Promise.reject(failure)),
   )
 

@@ -94,7 +94,7 @@ export class Payment extends PayWays {
     // What's left bounds a part, and is read with `isDue()`.
     if (TimesPay) return true
     const now = await inBackground(async () => priceOf[this.kind]?.(orderId)).catch(bear)
-    if (!now || Number(now) === Number(payMoney)) return true
+    if (!now || !Number(now) || Number(now) === Number(payMoney)) return true
     this.query.payMoney = money(now)
     keepQuery(this.page, { payMoney: this.query.payMoney })
     msg.toast(AMOUNT_CHANGED)

@@ -13,9 +13,8 @@ import { goodsOf, isFree, isNewOrder, placeOnce, wanted, type PlacedOrder } from
 import { addressStands } from '@/features/cart/checkout/stands'
 import { packingOf } from '@/features/goods/packing'
 import { countOrders } from '@/features/order/order'
-import { serverNow } from '@/platform/clock'
 import { nav, onLoad, onPullDownRefresh, onReturn, useHold, useLeft, usePageForm } from '@/platform/pages'
-import { isUnanswered } from '@/session/sendOnce'
+import { isUnanswered, useBegun } from '@/session/sendOnce'
 import { POINTS_MALL, useScores } from './goods'
 import { exchangeLine, lineToExchange } from './quickBuy'
 
@@ -28,7 +27,8 @@ export function useExchangeOrder() {
   const line = shallowRef(handed && { ...handed, amount: handed.count })
   const address = chosenAddress.use()
   const freight = shallowRef<{ step: 'asking' | 'failed' } | { step: 'known'; amount: Decimal }>({ step: 'asking' })
-  const { remark, begun } = toRefs(usePageForm('exchange', { remark: '', begun: serverNow() }))
+  const { remark } = toRefs(usePageForm('exchange', { remark: '' }))
+  const begun = useBegun()
   const { scores, getUserScore } = useScores()
 
   const orders = computed(
@@ -129,7 +129,7 @@ export function useExchangeOrder() {
     const order = await placeOnce(
       asked,
       async ({ total }) => ({ id: (await submitExchange({ orders: head, orderGoods: [goods] })).data, total }),
-      () => isNewOrder(asked, begun.value),
+      () => isNewOrder(asked, begun),
     )
       .catch((failure) => {
         // The price may be another one by now.

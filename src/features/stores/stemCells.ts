@@ -3,7 +3,7 @@ import { getHalDenStoreList, getStorePositionInfo, type Store } from '@/api/stor
 import type { Id } from '@/common/endpoint'
 import { msg } from '@/common/msg'
 import { defaultPlace, mapLocateInformation, type Place } from '@/common/place'
-import { bear } from '@/common/request'
+import { bear, inBackground } from '@/common/request'
 import { keep, keptOf } from '@/platform/kept'
 import { asOwnWork } from '@/platform/pages'
 import { chosenHere } from '@/session/saved'
@@ -46,8 +46,9 @@ let asked: { id: Id; reply: ReturnType<typeof getStorePositionInfo> } | undefine
 export async function wholeStore() {
   const { id, name, businessScope } = storeInfo.value
   if (!id || (name && businessScope)) return
-  if (asked?.id !== id) asked = { id, reply: getStorePositionInfo(at(id, defaultPlace)) }
-  const { data } = await asked.reply.finally(() => (asked = undefined))
+  // Two pages may wait for it, and the first be left.
+  if (asked?.id !== id) asked = { id, reply: inBackground(() => getStorePositionInfo(at(id, defaultPlace))) }
+  const { data } = await asOwnWork(asked.reply.finally(() => (asked = undefined)))
   if (id === storeInfo.value.id) storeInfo.value = { ...storeInfo.value, ...data }
 }
 export const completeStore = () => wholeStore().catch(bear)

@@ -11,7 +11,8 @@ import { isWrong, msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
 import { splitPhone } from '@/common/phone'
 import { bear, inBackground } from '@/common/request'
-import { addressCur, getAddress } from '@/features/address/address'
+import { addressCur, readChosen } from '@/features/address/address'
+import { isSameReceiver } from '@/features/address/receiver'
 import { same } from '@/kit/edit/merge'
 import { readAll } from '@/kit/lists/paged'
 import { nav, onLoad, onReturn, usePage, usePageForm } from '@/platform/pages'
@@ -65,23 +66,24 @@ export function useRosterBooking(withCard: boolean) {
     if (form.atHome) await loadAddress()
   })
 
-  async function loadAddress() {
+  /** `picked` in the address book. What was chosen for an order of goods isn't for this. */
+  async function loadAddress(picked?: Partial<Address>) {
     if (customer.value) {
       const proxyUserId = customer.value.id
       addressList.value = await readAll((page) => addressProxyPage({ proxyUserId, ...page }), 100)
       form.address = addressList.value.find(({ id }) => id === form.address?.id) ?? addressList.value[0]
     } else {
-      await getAddress()
-      form.address = addressCur.value
+      form.address = await readChosen(() => picked ?? form.address).catch(() => addressCur.value)
     }
   }
   // The card may have been used elsewhere.
   onReturn(() => readOffer(query, withCard).then(take).catch(bear))
   onReturn(() => {
     // The address book may also have changed or deleted the one in the form.
-    if (!draft.value.addressAsked && !form.atHome) return
+    const { addressAsked } = draft.value
+    if (!addressAsked && !form.atHome) return
     change({ addressAsked: false })
-    return loadAddress()
+    return loadAddress(addressAsked ? addressCur.value : undefined)
   })
 
   const noTime = { shift: undefined, date: '' }
@@ -164,9 +166,9 @@ export function useRosterBooking(withCard: boolean) {
 
   /** Who shares the address book may have corrected or deleted it: he sees where it goes before it does. */
   async function addressHolds() {
-    const seen = form.address
-    await inBackground(loadAddress)
-    if (same(seen, form.address)) return true
+    const seen = form.address!
+    await inBackground(loadAddress).catch(bear)
+    if (form.address && isSameReceiver(seen, form.address)) return true
     msg.toast('收货地址有变化，请核对后再提交')
     return false
   }

@@ -21,9 +21,9 @@ import { brandsIdCloud } from '@/common/project'
 import { reasonOf } from '@/common/request'
 import { CUSTOMER_SCANS, type PayWay } from '@/features/booking/storePayWays'
 import { storeInfo } from '@/features/stores/stemCells'
-import { serverNow } from '@/platform/clock'
 import { nav, onLoad, onReturn, takeOver, usePage, usePageForm } from '@/platform/pages'
 import { bearRefusal } from '@/platform/refusal'
+import { useBegun } from '@/session/sendOnce'
 import { hasLogin, rebrandId, shareType, userInfo } from '@/session/user'
 import { cardMessage, MODE } from '../cardMessage'
 import { calculationServiceCharge, countFrom, identityPriceUser, packagePrice } from '../cardPrice'
@@ -54,8 +54,8 @@ export function useCardOrder() {
     customer: takeOver<StoreCustomer>(),
     num: countFrom(query.num, mostUnits),
     byTransfer: false,
-    begun: serverNow(),
   })
+  const begun = useBegun()
   const { customer } = form
   const { num, byTransfer } = toRefs(form)
   /** A sale to a customer never becomes an own purchase. */
@@ -201,7 +201,7 @@ export function useCardOrder() {
       await msg.notice(refused, { confirmText: '确定' })
       if (COUPON_REFUSALS.includes(refused)) await loadCoupons()
     }
-    const orderId = await orderingCard(form.begun, !!customer)(
+    const orderId = await orderingCard(begun, !!customer)(
       { ownerId: buyerId(), name: cards ? card.name : child?.name, draft: body },
       async () => (await haldenCardOrderSubmit(body)).data,
       allowed,

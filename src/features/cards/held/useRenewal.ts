@@ -7,10 +7,9 @@ import { msg } from '@/common/msg'
 import { reasonOf } from '@/common/request'
 import { changeServiceTab, HUB, TAB } from '@/features/stores/tabCloud'
 import { useRecord } from '@/kit/useRecord'
-import { serverNow } from '@/platform/clock'
 import { nav, usePage, usePageForm } from '@/platform/pages'
 import { loginModel } from '@/session/login'
-import { isUnanswered } from '@/session/sendOnce'
+import { isUnanswered, useBegun } from '@/session/sendOnce'
 import { hasLogin, userInfo } from '@/session/user'
 import { cardPaymentUrl } from '../orders/cardOrder'
 import { orderingCard } from '../orders/orderOnce'
@@ -26,7 +25,8 @@ async function tellRefusal(failure: unknown) {
 export function useRenewal() {
   const { cardId: userCardId = '' } = usePage().query
   const info = useRecord(() => cardrenew({ userCardId }))
-  const { active, amount, begun } = toRefs(usePageForm('renewal', { active: 0, amount: 1, begun: serverNow() }))
+  const { active, amount } = toRefs(usePageForm('renewal', { active: 0, amount: 1 }))
+  const begun = useBegun()
   const option = computed(() => info.value?.haldenChildCardItemSetList[active.value])
   const amountMax = computed(() => info.value?.haldenCard.childCardLimit ?? Infinity)
   const units = computed(() => (option.value?.itemAmount ?? 0) * amount.value)
@@ -53,7 +53,7 @@ export function useRenewal() {
       amount: amount.value,
       cardItemId: option.value!.id,
     }
-    const orderId = await orderingCard(begun.value)(
+    const orderId = await orderingCard(begun)(
       { ownerId: userInfo.value.id ?? '', units: units.value, draft },
       async () => (await cardOrderSubmit(draft)).data,
       // Its price may have changed, or how many can still be had.

@@ -10,6 +10,7 @@ import { ordeProxyrSubmit, ordeProxyrSubmitByStore } from '@/api/proxyOrder'
 import type { Id, Decimal } from '@/common/endpoint'
 import { add, money, mul, round, sub, type Amount } from '@/common/money'
 import { dealBrandsId } from '@/common/project'
+import { receiver } from '@/features/address/receiver'
 import type { CartOwner } from '@/features/cart/cartOwner'
 import { brandsId as replacedBrand } from '@/features/cart/replace'
 import { getPlatform } from '@/platform/device'
@@ -53,20 +54,6 @@ export const source = () => ({ orderSourceType: 2, phoneType: { ios: 2, android:
 export const reduction = (discounts: readonly Discount[]) =>
   discounts.reduce((sum, entry) => add(sum, entry.discounts ?? 0), 0)
 
-export function receiver(address: Partial<Address>) {
-  const abroad = address.isInternal === LIES.abroad
-  // Addresses at home carry an empty one.
-  const home = address.userAddress?.province ? address.userAddress : address
-  return {
-    receiverName: address.name ?? '',
-    receiverMobile: address.mobile ?? '',
-    receiverProvince: (abroad ? address.country : home.province) ?? '',
-    receiverCity: abroad ? '' : (home.city ?? ''),
-    receiverArea: abroad ? '' : (address.area ?? ''),
-    receiverAddress: address.address ?? '',
-    receiverPostcode: address.postcode ?? '',
-  }
-}
 const addressIdOf = ({ isInternal, id }: Partial<Address>) => (isInternal === LIES.abroad ? (id ?? '') : '')
 
 /** Three lists by how goods are sent: ahead of delivery, from stock, engraved. Each SKU has its seller's remark. */

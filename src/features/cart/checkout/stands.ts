@@ -4,11 +4,11 @@ import type { CartLine } from '@/api/cart'
 import { msg } from '@/common/msg'
 import { bear, inBackground } from '@/common/request'
 import { addressList, getAddress } from '@/features/address/address'
+import { isSameReceiver } from '@/features/address/receiver'
 import type { CartOwner } from '@/features/cart/cartOwner'
 import { readCart } from '@/features/cart/serverCart'
 import { namesOf } from '@/features/goods/cartLines'
 import { nav } from '@/platform/pages'
-import { receiver } from './orderDraft'
 
 /**
  * Whether the address still reads as the buyer sees it: it may have been corrected or deleted on another phone. If not, the
@@ -20,7 +20,7 @@ export async function addressStands(
 ) {
   await inBackground(getAddress)
   const now = addressList.value.find(({ id }) => id === address.id)
-  if (now && JSON.stringify(receiver(now)) === JSON.stringify(receiver(address))) return true
+  if (now && isSameReceiver(now, address)) return true
   await showAnew(now ?? {})
   msg.toast('收货地址有变化，请核对后再提交')
   return false

@@ -15,11 +15,11 @@ import { CHANNEL, getGoodsDetails } from '@/api/goods'
 import { msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
 import { isFailure } from '@/common/request'
-import { ringOff } from '@/features/cart/guestCart'
+import { ringOff } from '@/features/cart/tillCart'
 import { promotionState } from '@/features/goods/promotion'
-import { serverNow } from '@/platform/clock'
-import { nav, useHold, useLeft, usePageForm } from '@/platform/pages'
+import { nav, useHold, useLeft } from '@/platform/pages'
 import { isRefused } from '@/platform/refusal'
+import { useBegun } from '@/session/sendOnce'
 import { submitOrder, type Confirmed } from './orderDraft'
 import { allLines, bySku, mealPart, type OrderLine } from './orderGroups'
 import { isFree, isNewOrder, placeOnce, wanted, type PlacedOrder } from './placeOnce'
@@ -44,7 +44,7 @@ interface Limit {
 
 export function usePlacing({ order, check, renew, leadOn }: Checkout) {
   const justOpened = useJustOpened(() => order.value.groups.length > 0)
-  const { begun } = usePageForm('placing', { begun: serverNow() })
+  const begun = useBegun()
   const isSubmitting = ref(false)
   const limit = shallowRef<Limit>()
   const hold = useHold()

@@ -7,8 +7,8 @@ import { ownerKey, type CartOwner } from './cartOwner'
 import { defaultCustomerId } from './replace'
 
 type Lines = CartChange['shoppingCarList']
-const carts = ofWindow<Record<string, Lines>>('guestCarts', {})
-export const clearGuestCarts = () => {
+const carts = ofWindow<Record<string, Lines>>('tillCarts', {})
+export const clearTillCarts = () => {
   carts.value = {}
 }
 

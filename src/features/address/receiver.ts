@@ -1,0 +1,20 @@
+import { LIES, type Address } from '@/api/address'
+
+/** An address as orders tell it. */
+export function receiver(address: Partial<Address>) {
+  const abroad = address.isInternal === LIES.abroad
+  // Addresses at home carry an empty one.
+  const home = address.userAddress?.province ? address.userAddress : address
+  return {
+    receiverName: address.name ?? '',
+    receiverMobile: address.mobile ?? '',
+    receiverProvince: (abroad ? address.country : home.province) ?? '',
+    receiverCity: abroad ? '' : (home.city ?? ''),
+    receiverArea: abroad ? '' : (address.area ?? ''),
+    receiverAddress: address.address ?? '',
+    receiverPostcode: address.postcode ?? '',
+  }
+}
+/** Whether an order would go to the same person and place. */
+export const isSameReceiver = (one: Partial<Address>, other: Partial<Address>) =>
+  JSON.stringify(receiver(one)) === JSON.stringify(receiver(other))
