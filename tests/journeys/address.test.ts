@@ -58,6 +58,8 @@ test('an address book that answers late changes no choice', async () => {
     cart: [{ skuCode: '50101', amount: 2 }],
   })
   await app.see(/^去结算/)
+  // The phone reads it once it has time.
+  await expect.poll(() => app.requests('/user/v2/address')).not.toEqual([])
   await app.settled()
   const answer = await app.hold('GET /user/v2/address')
   await app.tap(/^去结算/)

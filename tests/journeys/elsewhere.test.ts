@@ -761,6 +761,28 @@ test('whoever stands at the cashier while the store lowers the price pays the ne
   await member.see('本地环境，不会真的扣款')
 })
 
+test('an order goes where it said at the tap, though an address book that comes late has another default', async () => {
+  const book = '/pages/setting/address/addressManage?setting=setting'
+  const here = await openApp({ user: 'member', path: book })
+  await here.see('添加地址')
+  await here.page.goto(new URL('/pages/product/proDetails?goodsId=501', here.page.url()).href)
+  await here.settled()
+  const there = await here.another({ user: 'member', path: book })
+  await there.tap('编辑林晓月（公司）的地址')
+  await there.tap('设为默认地址')
+  await there.tap('保存')
+  await there.see('添加地址')
+  const answer = await here.hold('GET /user/v2/address/page')
+  await here.tap('立即购买')
+  await here.tap(here.screen.getByRole('dialog').getByRole('button', { name: '立即购买' }))
+  await here.see(/文三路 100 号/)
+  await here.tap('提交订单')
+  answer()
+  await here.see('收货地址有变化，请核对后再提交')
+  await here.see(/江南大道 88 号/)
+  expect(await here.requests('/order/v2/submit')).toEqual([])
+})
+
 test('an order that the other phone has sent elsewhere is not redirected unheard', async () => {
   const order = { user: 'member', path: '/pages/order/myOrder?status=1&source=order' }
   const here = await openApp(order)

@@ -15,6 +15,7 @@ import { CHANNEL, getGoodsDetails } from '@/api/goods'
 import { msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
 import { isFailure } from '@/common/request'
+import { isSameReceiver } from '@/features/address/receiver'
 import { ringOff } from '@/features/cart/tillCart'
 import { promotionState } from '@/features/goods/promotion'
 import { nav, useHold, useLeft } from '@/platform/pages'
@@ -60,7 +61,7 @@ export function usePlacing({ order, check, renew, leadOn }: Checkout) {
     if (!order.value.address.id && !atCounter()) return msg.toast('请选择收货地址')
     isSubmitting.value = true
     msg.dataLoading('提交中...')
-    const { cart = {} } = order.value
+    const { cart = {}, address } = order.value
     const ordered = lines()
     let sent = false
     const send = async ({ total }: { total: string }) => {
@@ -69,7 +70,7 @@ export function usePlacing({ order, check, renew, leadOn }: Checkout) {
       return { id: (await submitOrder(order.value)).data, total }
     }
     try {
-      const placed = await placeOnce(asWanted(), send, () => mayGo(seen))
+      const placed = await placeOnce(asWanted(), send, async () => (await mayGo(seen)) && goesTo(address))
       if (!placed) return
       ringOff(cart, ordered)
       await leadOn(placed, left())
@@ -90,6 +91,10 @@ export function usePlacing({ order, check, renew, leadOn }: Checkout) {
       : await isNewOrder(asWanted(), begun)) &&
     (atCounter() || (await addressStands(order.value.address, (address) => renew({ address })))) &&
     (seen || (await stocksStand()))
+
+  /** An address book that comes late may have named another one since the tap. */
+  const goesTo = (shown: Partial<Address>) =>
+    atCounter() || isSameReceiver(shown, order.value.address) || void msg.toast('收货地址有变化，请核对后再提交')
 
   /** How the order is known again. */
   function asWanted() {
