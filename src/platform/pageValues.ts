@@ -104,5 +104,12 @@ export function usePageTexts(name: string, about: () => string | number) {
   return { text, goes }
 }
 
-/** What the opener gave with `hand`, also after a reload. Nothing secret: it's stored as it is. */
-export const keptHand = <T>() => usePageForm('hand', { hand: takeOver<T>() }).hand
+/**
+ * What the window was about when the page was opened. It stays the page's own: by the time that this is built anew, another
+ * page may have chosen something else. Nothing secret: it's stored as it is.
+ */
+export const asOpened = <T>(name: string, value: T) =>
+  usePageForm<Record<string, T>>(name, { [name]: value })[name] as T
+
+/** What the opener gave with `hand`, also after a reload. */
+export const keptHand = <T>() => asOpened('hand', takeOver<T>())

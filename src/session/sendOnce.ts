@@ -6,7 +6,7 @@ import { clockAhead, serverNow } from '@/platform/clock'
 import { getNetworkType } from '@/platform/device'
 import { toastOtherwise, unsay } from '@/platform/messages'
 import { person } from '@/platform/owner'
-import { nav, usePageForm } from '@/platform/pages'
+import { asOpened, nav } from '@/platform/pages'
 import { asOwnWork, isOver, workNow } from '@/platform/work'
 import { ofWindow, saved } from './saved'
 
@@ -152,7 +152,7 @@ async function find<S, M, A>(way: Way<S, M, A>, attempt: Attempt, until = 0, jus
 }
 
 /** For `isNew()`: when the user came to the page, on the server's clock; a reload doesn't change it. */
-export const useBegun = () => usePageForm('begun', { begun: serverNow() }).begun
+export const useBegun = () => asOpened('begun', serverNow())
 
 interface Once<Sent, Made, Answer> {
   (sent: Sent, send: (sent: Sent) => Promise<Answer>): Promise<Answer>

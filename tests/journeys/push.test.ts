@@ -2,38 +2,9 @@ import { setTimeout as after } from 'node:timers/promises'
 import type { BrowserContext } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { logsIn } from './logsIn'
+import { withNotifications, type Phone, type Shown } from './notifications'
 import { openApp, type App } from './phone'
 
-interface Shown {
-  title: string
-  options: { data?: unknown }
-  closed: boolean
-  onclick?: () => void
-}
-type Phone = typeof globalThis & { shown: Shown[] }
-
-/** A browser without a screen shows no notifications. */
-const withNotifications = (context: BrowserContext) =>
-  context.addInitScript(() => {
-    const shown: Shown[] = []
-    class Noted {
-      static permission = 'granted'
-      closed = false
-      constructor(
-        readonly title: string,
-        readonly options: Shown['options'],
-      ) {
-        shown.push(this)
-      }
-      get data() {
-        return this.options.data
-      }
-      close() {
-        this.closed = true
-      }
-    }
-    Object.assign(globalThis, { shown, Notification: Noted })
-  })
 /** Once the app is installed, its worker shows them. */
 const withWorker = (context: BrowserContext) =>
   context.addInitScript(() => {

@@ -1,6 +1,7 @@
 // Two windows of one browser share the login and what the phone keeps, and each is about something of its own.
 import { expect, test } from 'vitest'
 import { logsIn } from './logsIn'
+import { follow, withNotifications } from './notifications'
 import { openApp, type App } from './phone'
 
 const HOME = '文三路 100 号云栖小区 3 幢 502 室'
@@ -38,6 +39,37 @@ test('a card is ordered as its own window has chosen it, also after a reload', a
   await app.comeBack()
   await app.see('老城门店')
   await app.see('微压氧十次卡')
+})
+
+test("a card's order stays about its card and store, whatever else is looked at over it", async () => {
+  const app = await openApp({
+    user: 'member',
+    path: '/pages/stemCells/serviceCardDetail?id=4205&storeId=3005',
+    prepare: withNotifications,
+  })
+  await app.tap('立即开卡')
+  await app.see('旗舰店专享卡')
+  await follow(app, { redirectType: 14, cardId: 650001 }, /cardDetails/)
+  await app.tap('激活权益包')
+  await app.see('年度权益包')
+  for (const page of ['激活权益包', '旗舰店专享卡']) {
+    await app.back()
+    await app.see(page)
+  }
+  await follow(app, { redirectType: 20, configId: 31 }, /upgradeZone/)
+  await app.tap(/我要购卡$/)
+  await app.tap(/^服务门店/)
+  await app.tap(/^老城门店/)
+  await app.see('老城门店')
+  for (const page of ['去购物车', '旗舰店专享卡']) {
+    await app.back()
+    await app.see(page)
+  }
+  for (const looks of [app.settled, app.comeBack]) {
+    await looks()
+    await app.see('旗舰店专享卡')
+    await app.see('滨江旗舰店')
+  }
 })
 
 test("a member's request for another referrer is about the brand of its own window", async () => {

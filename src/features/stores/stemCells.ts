@@ -5,12 +5,15 @@ import { msg } from '@/common/msg'
 import { defaultPlace, mapLocateInformation, type Place } from '@/common/place'
 import { bear, inBackground } from '@/common/request'
 import { keep, keptOf } from '@/platform/kept'
-import { asOwnWork } from '@/platform/pages'
+import { asOwnWork, pageValue } from '@/platform/pages'
 import { chosenHere } from '@/session/saved'
 import { changeServiceTabTwo } from './tabCloud'
 
 /** `isInvitation`: it came from a link that somebody shared. */
 export const storeInfo = chosenHere<Partial<Store & { isInvitation: boolean }>>('storeInfo', {})
+
+/** The store that a page has chosen for itself, whatever another one deals with meanwhile. */
+export const pageStore = pageValue<Id>('store', '')
 
 /** How the store of this run of the app was found, reloads included. A weaker way never replaces a stronger one. */
 const FOUND = { kept: 0, near: 1, chosen: 2 }

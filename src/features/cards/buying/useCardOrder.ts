@@ -20,8 +20,8 @@ import { pageUrl } from '@/common/pageUrl'
 import { brandsIdCloud } from '@/common/project'
 import { reasonOf } from '@/common/request'
 import { CUSTOMER_SCANS, type PayWay } from '@/features/booking/storePayWays'
-import { storeInfo } from '@/features/stores/stemCells'
-import { nav, onLoad, onReturn, takeOver, usePage, usePageForm } from '@/platform/pages'
+import { pageStore, storeInfo } from '@/features/stores/stemCells'
+import { asOpened, nav, onLoad, onReturn, takeOver, usePage, usePageForm } from '@/platform/pages'
 import { bearRefusal } from '@/platform/refusal'
 import { useBegun } from '@/session/sendOnce'
 import { hasLogin, rebrandId, shareType, userInfo } from '@/session/user'
@@ -41,7 +41,7 @@ const MOST = 99
 
 export function useCardOrder() {
   const { query } = usePage()
-  const card = cardMessage.value
+  const card = asOpened('card', cardMessage.value)
   const child = card.childHaldenCard
   /** A ready-made pack names no limit. */
   const mostUnits = card.childCardLimit ?? MOST
@@ -69,6 +69,7 @@ export function useCardOrder() {
   const cardPrice = customer ? identityPriceUser(card, customer) : (card.cardOriginalMoney ?? 0)
   const equitySelect = !!child && (isRenewal || !!query.equitySelect || Number(query.isActive) === 1)
   const unitPrice = !child ? 0 : customer && !isRenewal ? packagePrice(child, customer) : child.price
+  const ownStore = pageStore.use()
   const storeData = shallowRef<Partial<Store>>()
 
   const couponQuery = (cardId: Id, businessType: 1 | 2, price: Decimal, count: number): CouponQuery => ({
@@ -113,7 +114,7 @@ export function useCardOrder() {
     return (await (mayChangeStore ? asked.catch(bearRefusal) : asked))?.data ?? undefined
   }
   async function loadStore() {
-    const storeId = (isStoreReplace && query.storeId) || storeInfo.value.id
+    const storeId = (isStoreReplace && query.storeId) || (ownStore.value ||= storeInfo.value.id ?? '')
     storeData.value = isRenewal ? card.storeData : storeId ? await readStore(storeId) : undefined
   }
   const ready = ref(false)

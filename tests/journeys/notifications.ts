@@ -1,0 +1,43 @@
+// Notifications, and the way that a tap on one leads: over whatever page stands open.
+import type { BrowserContext } from 'playwright-core'
+import type { App } from './phone'
+
+export interface Shown {
+  title: string
+  options: { data?: unknown }
+  closed: boolean
+  onclick?: () => void
+}
+export type Phone = typeof globalThis & { shown: Shown[] }
+
+/** A browser without a screen shows no notifications. */
+export const withNotifications = (context: BrowserContext) =>
+  context.addInitScript(() => {
+    const shown: Shown[] = []
+    class Noted {
+      static permission = 'granted'
+      closed = false
+      constructor(
+        readonly title: string,
+        readonly options: Shown['options'],
+      ) {
+        shown.push(this)
+      }
+      get data() {
+        return this.options.data
+      }
+      close() {
+        this.closed = true
+      }
+    }
+    Object.assign(globalThis, { shown, Notification: Noted })
+  })
+
+/** A push arrives, and its notification is tapped. */
+export async function follow({ backEnd, page, settled }: App, payload: object, to: RegExp) {
+  await backEnd('push', { user: 'member', title: '通知', content: '', payload })
+  await page.waitForFunction(() => (globalThis as Phone).shown.length > 0)
+  await page.evaluate(() => (globalThis as Phone).shown.at(-1)!.onclick!())
+  await page.waitForURL(to)
+  await settled()
+}
