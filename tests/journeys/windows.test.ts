@@ -72,6 +72,31 @@ test("a card's order stays about its card and store, whatever else is looked at 
   }
 })
 
+test.each([
+  ['goods for points', '/pages/score/goods/list?groupId=10202', ['兑换', '积分兑换'], '床品除螨喷雾 300ml'],
+  [
+    'a meal',
+    '/pages/stemCells/serviceEntry?serviceTab=2&serviceTabOne=purchase&serviceTabTwo=restaurant',
+    ['选购全麦三明治', '确定', '去结算'],
+    '全麦三明治',
+  ],
+  ['the older cart', '/pages/tabBar/cart', ['全选', '去结算'], '芦荟舒缓保湿精华水 150ml'],
+])(
+  'an order of %s stays itself when the window is about something else by the time that it is seen again',
+  async (_, path, taps, goods) => {
+    const app = await openApp({ user: 'member', path, cart: CART })
+    for (const name of taps) await app.tap(name)
+    await app.see('提交订单')
+    await app.settled()
+    await app.page.evaluate(() => {
+      for (const key of Object.keys(sessionStorage)) if (key.startsWith('page-window ')) sessionStorage.removeItem(key)
+    })
+    await app.comeBack()
+    await app.see('提交订单')
+    await app.see(goods)
+  },
+)
+
 test("a member's request for another referrer is about the brand of its own window", async () => {
   const path = '/pages/referer/modifyReason?brandId='
   const app = await openApp({ user: 'member', path: `${path}10001` })

@@ -28,8 +28,7 @@ import { askDonations, askFreight, checkOrderLines } from '@/features/cart/check
 import { isFree, type PlacedOrder } from '@/features/cart/checkout/placeOnce'
 import { usePlacing } from '@/features/cart/checkout/usePlacing'
 import { countedSkus, preferredSku } from '@/features/goods/purchase'
-import { depth, nav, onLoad, onReturn, onUnload, usePage, type Query } from '@/platform/pages'
-import { ofWindow } from '@/session/saved'
+import { depth, nav, onLoad, onReturn, pageValue, usePage, type Query } from '@/platform/pages'
 import { userInfo } from '@/session/user'
 import { brandGroups, goodsToPay, paidByCard, payable } from './firmOrder'
 import { countOrders } from './order'
@@ -53,8 +52,8 @@ interface Offer {
   scores?: string
 }
 
-/** What the buyer has chosen outlives a reload, though not the page. */
-const kept = ofWindow<Choices | false>('firmOrder', false)
+/** What the buyer has chosen is the page's own. */
+const keptChoices = pageValue<Choices | null>('choices', null)
 
 /** A line may not say which SKU it means. */
 async function complete(handed: HandedLine, promotionId?: string) {
@@ -103,17 +102,20 @@ async function offerForPoints(lines: OrderLine[], { handed }: Choices): Promise<
 }
 
 export function useFirmOrder() {
-  const handed = submitProduct.take()
+  const kept = keptChoices.use()
   const choices = shallowRef<Choices>(
-    (!handed.length && kept.value) || { query: usePage().query, handed, letters: {}, remarks: {}, paysByCard: true },
+    kept.value ?? {
+      query: usePage().query,
+      handed: submitProduct.take(),
+      letters: {},
+      remarks: {},
+      paysByCard: true,
+    },
   )
   const choose = (change: Partial<Choices>) => {
     kept.value = choices.value = { ...choices.value, ...change }
   }
   choose({})
-  onUnload(() => {
-    kept.value = false
-  })
 
   const { query } = choices.value
   const byPoints = query.productData !== 'product'
@@ -202,7 +204,6 @@ export function useFirmOrder() {
     choose({ remarks: { ...choices.value.remarks, [skuCode!]: text } })
 
   function leadOn(placed: PlacedOrder) {
-    kept.value = false
     if (byPoints) return nav.replace(pageUrl('order/orderDetail', { orderId: placed.id, source: 'score' }))
     msg.toast('提交成功！', 1300)
     if (!isOneBuy(lines.value)) {

@@ -13,7 +13,7 @@ import { goodsOf, isFree, isNewOrder, placeOnce, wanted, type PlacedOrder } from
 import { addressStands } from '@/features/cart/checkout/stands'
 import { packingOf } from '@/features/goods/packing'
 import { countOrders } from '@/features/order/order'
-import { nav, onLoad, onPullDownRefresh, onReturn, useHold, useLeft, usePageForm } from '@/platform/pages'
+import { asOpened, nav, onLoad, onPullDownRefresh, onReturn, useHold, useLeft, usePageForm } from '@/platform/pages'
 import { isUnanswered, useBegun } from '@/session/sendOnce'
 import { POINTS_MALL, useScores } from './goods'
 import { exchangeLine, lineToExchange } from './quickBuy'
@@ -23,7 +23,7 @@ const BY_POINTS = { byPoints: true }
 const NOTHING_TO_PAY = 4
 
 export function useExchangeOrder() {
-  const handed = lineToExchange.value
+  const handed = asOpened('line', lineToExchange.take())
   const line = shallowRef(handed && { ...handed, amount: handed.count })
   const address = chosenAddress.use()
   const freight = shallowRef<{ step: 'asking' | 'failed' } | { step: 'known'; amount: Decimal }>({ step: 'asking' })
@@ -71,9 +71,6 @@ export function useExchangeOrder() {
   const left = useLeft()
   async function leadOn(placed: PlacedOrder) {
     void countOrders()
-    // By now the line may be another one.
-    if (left()) return
-    lineToExchange.value = undefined
     const order = { orderNum: placed.id, orderType: line.value!.orderType, goodsId: line.value!.goodsId }
     return nav.replace(
       isFree(placed)
