@@ -239,3 +239,16 @@ test('a member who is muted in mid-talk is told so, and speaks again when it is 
   await app.tap('发送失败，重新发送')
   await app.miss('您已被禁言')
 })
+
+test('once a circle isn’t muted any more, what its owner says there opens the field of whoever reads along', async () => {
+  const owner = await openApp({ user: 'agent', path: '/pages/pages_circle/circleManagement/stopTalk?id=100012' })
+  await owner.tap('全员禁言')
+  await owner.settled()
+  const member = await owner.another({ user: 'member', path: CHAT })
+  await member.see('全员禁言中')
+  await owner.tap('全员禁言')
+  await owner.settled()
+  await owner.backEnd('say', { user: 'agent', circle: 100012, words: '讲完了，大家可以提问了' })
+  await member.see('讲完了，大家可以提问了')
+  await say(member, '周六几点开始？')
+})

@@ -1,5 +1,5 @@
 // What an open chat window knows and asks: the circle, its notices, and what was said while the user was away.
-import { computed, onMounted, onUnmounted, ref, shallowRef } from 'vue'
+import { computed, onMounted, onUnmounted, ref, shallowRef, watch } from 'vue'
 import {
   circleNotice,
   getChatGroupInfo,
@@ -128,6 +128,11 @@ export function useConversation(chatGroupId: string) {
     if (group.groupLimit === 1) return '全员禁言中'
     return group.estoppelEndTime ? `您已被禁言，${group.estoppelEndTime.slice(5, 16)} 解禁` : '您已被禁言'
   })
+  // Nobody tells when a mute is lifted, or who was removed is let in again: what is said next asks.
+  watch(
+    () => messages.value.at(-1)?.id,
+    () => shown && closed.value && void enterCircle(),
+  )
 
   return { groupInfo, noticeList, readTime, isNetWork, sync, shutOut, messages, closed, refresh, circleNoticeData }
 }
