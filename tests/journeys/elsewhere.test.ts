@@ -980,6 +980,22 @@ test('staff end no visit for the day that the customer has given up', async () =
     expect(await staff.requests(`/mall/halden/store-appoint/${call}`)).toEqual([])
 })
 
+test('a customer whom a colleague has just received is not cancelled as one who never came', async () => {
+  const path = '/pages/stemCellsCloud/verification/confirmArrivedStore?appointOrderId=47000009'
+  const here = await openApp({ user: 'staff', path })
+  const there = await here.another({ user: 'clerk', path })
+  await here.tap('取消预约')
+  await here.type('输入取消原因', '客户未到店')
+  await there.tap('确认到店')
+  await there.tap('确定核销到店')
+  await there.see('请尽快为用户服务')
+  await here.tap('确定')
+  await here.see(/ · 待服务$/)
+  await here.tap('返回查看')
+  await here.see('待服务')
+  expect(await here.requests('/mall/halden/store-appoint/storeCancel')).toEqual([])
+})
+
 test('a treatment that the other phone has moved to another clinic is not cancelled unheard', async () => {
   const here = await openApp({ user: 'member', path: '/pages/stemCells/detailsOfAppointment?id=26000001' })
   await here.see('取消预约')
