@@ -9,7 +9,7 @@ import { useSession } from '@/common/request'
 import { addressCur, getAddress } from '@/features/address/address'
 import { brandCartList, brandInvalidList, writeCart, loadCart } from '@/features/cart/brandCart'
 import { submitOrder } from '@/features/cart/checkout/orderDraft'
-import { brandOrderList, prepareCheckout } from '@/features/cart/checkout/orderPreparation'
+import { preparation, prepareCheckout } from '@/features/cart/checkout/orderPreparation'
 import { access_token, pswLogin, setUserInfo } from '@/session/user'
 import { TEST_PASSWORD } from './account/users'
 import { app } from './main'
@@ -35,7 +35,7 @@ async function logIn(mobile: string) {
 }
 
 const confirmed = (productType: string, total: string) => ({
-  groups: brandOrderList.value,
+  groups: preparation.value.brandOrderList,
   productType,
   address: addressCur.value,
   total,
@@ -96,7 +96,7 @@ test.each<[string, string, string, Line[]]>([
   await loadCart()
   expect(brandInvalidList.value).toEqual([])
   await prepareCheckout(brandCartList.value.flatMap((group) => group.shoppingCarVOlist))
-  expect(brandOrderList.value[0]!.all_subtotalPrice).toBe(total)
+  expect(preparation.value.brandOrderList[0]!.all_subtotalPrice).toBe(total)
 
   const { data: id } = await submitOrder(confirmed('product', total))
   expect(id).toMatch(/^\d+$/)

@@ -1,12 +1,8 @@
 // What other teams call by names that say too little for us. Our own code takes the clear ones.
 export { getCartLines as getCardList, sendCartChange as addCard } from '@/api/cart'
-export {
-  loadCart as getGartList,
-  setCart as GET_CART_LIST,
-  setOrderCoupons as GET_COUPON_LIST,
-  writeCart as getAddCard,
-} from '@/features/cart/brandCart'
+export { loadCart as getGartList, setCart as GET_CART_LIST, writeCart as getAddCard } from '@/features/cart/brandCart'
 export {
   prepareCheckout as getOrderList,
+  setOrderCoupons as GET_COUPON_LIST,
   setOrderGroups as GET_ORDER_LIST,
 } from '@/features/cart/checkout/orderPreparation'

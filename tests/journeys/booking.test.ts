@@ -463,3 +463,14 @@ test('a booking at home goes home, though the order before went to the mother', 
     expect.stringContaining('文三路 100 号'),
   ])
 })
+
+test('an address that was tapped just before going back is where the visit goes', async () => {
+  const app = await openApp({ user: 'member', path: `${AT}/serviceAppointment?cardId=650001&serviceId=65000105` })
+  await app.tap('我已阅读并知晓')
+  await app.see(/文三路 100 号/)
+  await app.tap('收货地址')
+  await app.tap(/创意园/)
+  await app.page.goBack()
+  await app.see(/创意园/)
+  await app.see('提交预约')
+})

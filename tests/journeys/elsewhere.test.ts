@@ -98,7 +98,6 @@ test('money is withdrawn to no bank card that the other phone has removed', asyn
 })
 
 test("money that the other phone withdraws isn't the withdrawal that never arrived", async () => {
-  const APPLY = 'POST /finance/performance/applies'
   const here = await openApp({ user: 'agent', path: '/pages/commission/cashApply' })
   const there = await here.another({ user: 'agent', path: '/pages/commission/cashApply' })
   for (const phone of [there, here]) {
@@ -106,10 +105,10 @@ test("money that the other phone withdraws isn't the withdrawal that never arriv
     await phone.tap('申请提现')
     for (const digit of '123456') await phone.tap(digit)
   }
-  await here.fail(APPLY, { drop: true })
+  await here.fail('POST /finance/performance/applies', { status: 504, times: 1 })
   await here.tap('确定')
-  await expect.poll(() => here.requests('/finance/performance/applies')).not.toEqual([])
-  await here.fail(APPLY)
+  // It has looked once, and finds nothing of its own.
+  await expect.poll(() => here.requests('/finance/performance-withdraw-applies')).not.toEqual([])
   await there.tap('确定')
   await there.see('7个工作日内提现到银行卡')
   await here.see(/暂时无法确认是否提交成功/)

@@ -1,8 +1,9 @@
 import { setTimeout as after } from 'node:timers/promises'
 import type { BrowserContext } from 'playwright-core'
 import { expect, test } from 'vitest'
+import { orderNumber } from './examples'
 import { logsIn } from './logsIn'
-import { withNotifications, type Phone, type Shown } from './notifications'
+import { follow, withNotifications, type Phone, type Shown } from './notifications'
 import { openApp, type App } from './phone'
 
 /** Once the app is installed, its worker shows them. */
@@ -114,4 +115,37 @@ test.each([
   await app.page.evaluate(() => (globalThis as Phone).shown[0]!.onclick!())
   await after(7000)
   expect(app.page.url()).toContain('/pages/tabBar/my')
+})
+
+test('whoever buys something else out of a notification comes back to the order as he has left it', async () => {
+  const [home, company] = [/文三路 100 号/, /江南大道 88 号/]
+  const path = '/pages/product/proDetails?goodsId=501'
+  const app = await openApp({ user: 'member', path, prepare: withNotifications })
+  const way = () => app.screen.getByRole('radio', { checked: true }).allInnerTexts()
+  async function buy() {
+    await app.tap('立即购买')
+    await app.tap(app.screen.getByRole('dialog').getByRole('button', { name: '立即购买' }))
+    await app.see('提交订单')
+    await app.settled()
+  }
+  await buy()
+  await app.tap(home)
+  await app.tap(company)
+  await app.tap('暂不发货')
+  await app.settled()
+  await follow(app, { redirectType: 6, id: orderNumber(1005, 4 * 24 * 60) }, /orderDetail/)
+  await app.tap(app.screen.locator('a[href*="proDetails"]').first())
+  await app.page.waitForURL(/goodsId=504/)
+  await buy()
+  await app.see(home)
+  expect(await way()).toEqual(['正常发货'])
+  await app.tap('提交订单')
+  await app.see('支付方式')
+  for (const url of [/goodsId=504/, /orderDetail/, /confirmOrder/]) {
+    await app.back()
+    await app.page.waitForURL(url)
+  }
+  await app.see('芦荟舒缓保湿精华水 150ml')
+  await app.see(company)
+  expect(await way()).toEqual(['暂不发货'])
 })

@@ -33,8 +33,6 @@ export interface ServiceAppointment {
   remarks?: string
   /** Another card has been chosen to pay. */
   serviceAppointmentCard?: { cardId: Id; serviceId: Id }
-  /** The address book has been asked: its current address is the one. */
-  addressAsked?: boolean
   imeiCode?: string
   /** The confirmation has taken the draft along: whoever comes back from there begins anew. */
   confirming?: boolean

@@ -19,7 +19,7 @@ import { msg } from '@/common/msg'
 import { dealBrandsId, DISTRICT_BRAND } from '@/common/project'
 import { linesToCheck, pieces } from '@/features/goods/cartLines'
 import { loadUser } from '@/session/login'
-import { ofWindow, personal, saved } from '@/session/saved'
+import { personal, saved } from '@/session/saved'
 import { hasLogin, rebrandId, userInfo } from '@/session/user'
 import { haldenLen, len } from './cartCount'
 import { CHAIN_CART, ownerKey, sameOwner, type CartOwner } from './cartOwner'
@@ -36,8 +36,6 @@ export const brandCartList = saved<CartGroup[]>('brandCartList', [])
 /** Lines that aren't on sale yet, and lines that can't be bought. */
 export const brandSaleList = personal<BrandLine[]>(() => [])
 export const brandInvalidList = personal<BrandLine[]>(() => [])
-/** What the server offered to take off the order in preparation, by brand. */
-export const orderCouponData = ofWindow<CheckedGroup[]>('orderCouponData', [])
 
 /** One owner's cart, as last loaded. */
 export interface HeldCart {
@@ -70,9 +68,6 @@ const referees = personal((): BrandReferee[] => [])
 /** Who brought the buyer to each brand, by the last check. */
 export const rememberedRefereeList = () => referees.value
 
-export const setOrderCoupons = (list: CheckedGroup[]) => {
-  orderCouponData.value = list
-}
 /** Keeps a cart and counts it. Hand over new records: a change inside one isn't seen. */
 export function setCart(groups: CartGroup[], owner: CartOwner = {}) {
   cartOf(owner).groups.value = groups

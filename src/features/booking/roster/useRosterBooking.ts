@@ -11,7 +11,7 @@ import { isWrong, msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
 import { splitPhone } from '@/common/phone'
 import { bear, inBackground } from '@/common/request'
-import { addressCur, readChosen } from '@/features/address/address'
+import { addressCur, chosenAddress, readChosen } from '@/features/address/address'
 import { isSameReceiver } from '@/features/address/receiver'
 import { same } from '@/kit/edit/merge'
 import { readAll } from '@/kit/lists/paged'
@@ -66,25 +66,27 @@ export function useRosterBooking(withCard: boolean) {
     if (form.atHome) await loadAddress()
   })
 
-  /** `picked` in the address book. What was chosen for an order of goods isn't for this. */
-  async function loadAddress(picked?: Partial<Address>) {
+  const fromBook = chosenAddress.use()
+  watch(
+    fromBook,
+    (picked) => {
+      if (picked?.id) form.address = picked
+    },
+    { immediate: true },
+  )
+  async function loadAddress() {
     if (customer.value) {
       const proxyUserId = customer.value.id
       addressList.value = await readAll((page) => addressProxyPage({ proxyUserId, ...page }), 100)
       form.address = addressList.value.find(({ id }) => id === form.address?.id) ?? addressList.value[0]
     } else {
-      form.address = await readChosen(() => picked ?? form.address).catch(() => addressCur.value)
+      form.address = await readChosen(() => form.address).catch(() => addressCur.value)
     }
   }
   // The card may have been used elsewhere.
   onReturn(() => readOffer(query, withCard).then(take).catch(bear))
-  onReturn(() => {
-    // The address book may also have changed or deleted the one in the form.
-    const { addressAsked } = draft.value
-    if (!addressAsked && !form.atHome) return
-    change({ addressAsked: false })
-    return loadAddress(addressAsked ? addressCur.value : undefined)
-  })
+  // The address book may also have changed or deleted the one in the form.
+  onReturn(() => (form.atHome ? loadAddress() : undefined))
 
   const noTime = { shift: undefined, date: '' }
   /** What is chosen so far. A time counts only once the roster says that it can be had. */

@@ -4,13 +4,12 @@ import { ASKED_BY } from '@/api/payment'
 import { SETS, setMealBuySetMealCheck } from '@/api/setMeal'
 import { msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
-import { setOrderCoupons } from '@/features/cart/brandCart'
 import type { ConfirmOptions } from '@/kit/dialogs/confirm'
 import { nav } from '@/platform/pages'
 import { cashierUrl } from './cashier'
 import type { Confirmed } from './orderDraft'
 import { mealPart } from './orderGroups'
-import { brandOrderList, prepareAgain, setOrderGroups } from './orderPreparation'
+import { preparation, prepareAgain, setOrderCoupons, setOrderGroups } from './orderPreparation'
 import { isFree, type PlacedOrder } from './placeOnce'
 import type { OrderLines } from './useOrderLines'
 
@@ -95,7 +94,7 @@ export function afterOrderUrl({ groups, productType, storeId, storePayway }: Con
 
 /** Leads on to `url`, and forgets the order: no reload may order it again. On the screen it stays until the next page is there. */
 export async function leaveOrder(url: string) {
-  brandOrderList.untilReload()
+  preparation.untilReload()
   await nav.replace(url)
   setOrderGroups([])
   setOrderCoupons([])

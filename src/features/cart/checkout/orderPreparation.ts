@@ -1,6 +1,7 @@
 // Turns chosen lines into the order that the confirmation page shows and submits.
 import { computed, watch } from 'vue'
 import { getFreight, type Address, type Freight } from '@/api/address'
+import type { CheckedGroup } from '@/api/cart'
 import { CHANNEL, goodsDetailPrice } from '@/api/goods'
 import { DELIVERY } from '@/api/orders'
 import { shoppingCarZq, splitOrders } from '@/api/orderSubmit'
@@ -11,13 +12,13 @@ import { add, money, mul, type Amount } from '@/common/money'
 import { toQuery } from '@/common/pageUrl'
 import { bear, inBackground, isFailure, type Failure } from '@/common/request'
 import { addressCur, addressList, forgetChoice, getAddress } from '@/features/address/address'
-import { check, checkCartLines, setOrderCoupons, loadCart, requireBuyer } from '@/features/cart/brandCart'
+import { check, checkCartLines, loadCart, requireBuyer } from '@/features/cart/brandCart'
 import { sameOwner, type CartOwner } from '@/features/cart/cartOwner'
 import { customer } from '@/features/cart/replace'
 import { isPresale } from '@/features/goods/delivery'
 import { promotionPrice } from '@/features/goods/promotion'
 import { moneyOnTop } from '@/features/goods/skuPrice'
-import { currentPages, nav, top } from '@/platform/pages'
+import { currentPages, nav, onShow, pageValue, top } from '@/platform/pages'
 import { setStorage } from '@/platform/storage'
 import { ofWindow } from '@/session/saved'
 import { rebrandId, userInfo } from '@/session/user'
@@ -26,22 +27,52 @@ import type { OrderGroup, OrderLine } from './orderGroups'
 
 export type { OrderGroup, OrderLine }
 
-/** The order in preparation, by seller; the first group holds the totals. */
-export const brandOrderList = ofWindow<OrderGroup[]>('brandOrderList', [])
-export const setOrderGroups = (groups: OrderGroup[]) => {
-  brandOrderList.value = groups
+/** An order that is being prepared. */
+interface Preparation {
+  /** By seller; the first group holds the totals. */
+  brandOrderList: OrderGroup[]
+  /** What the server offers to take off, by brand. */
+  orderCouponData: CheckedGroup[]
+  /** For whom and through which store it is. */
+  owner: CartOwner
+  /** Where it goes. One for a customer starts without, and a choice lasts for one order alone. */
+  address: Partial<Address>
 }
+/** The window's: that of the confirmation on the screen, or of the one that opens next. */
+export const preparation = ofWindow<Preparation>('preparation', {
+  brandOrderList: [],
+  orderCouponData: [],
+  owner: {},
+  address: {},
+})
+const change = (fields: Partial<Preparation>) => {
+  preparation.value = { ...preparation.value, ...fields }
+}
+export const setOrderGroups = (brandOrderList: OrderGroup[]) => change({ brandOrderList })
+export const setOrderCoupons = (orderCouponData: CheckedGroup[]) => change({ orderCouponData })
+export const setOrderAddress = (address: Partial<Address>) => change({ address })
 
-/** For whom and through which store it was prepared. */
-export const orderOwner = ofWindow<CartOwner>('orderOwner', {})
-/** A page confirms only the order of the buyer and the store that it was opened for. */
-export const isOrderOf = ({ subUserId, storeId }: CartOwner) =>
-  sameOwner({ subUserId, storeId }, { subUserId: orderOwner.value.subUserId, storeId: orderOwner.value.storeId })
+/** Where it goes, as the address reads now. */
+const addressOf = ({ address }: Preparation) => addressList.value.find(({ id }) => id === address.id) ?? address
+export const orderAddress = computed(() => addressOf(preparation.value))
 
-/** An order for a customer starts without an address, and the choice lasts for that order alone. */
-export const customerAddress = ofWindow<Partial<Address>>('customerAddress', {})
-/** Where the order in preparation goes. */
-export const orderAddress = computed(() => (orderOwner.value.subUserId ? customerAddress : addressCur).value)
+/** What a confirmation keeps while another order is prepared on a page over it. */
+const kept = pageValue<Preparation | undefined>('order', undefined)
+/** The order of the confirmation that asks. */
+export function useOrder() {
+  const own = kept.use()
+  function putBack() {
+    if (!own.value) return
+    preparation.value = own.value
+    own.value = undefined
+  }
+  putBack()
+  onShow(putBack)
+  return computed(() => {
+    const order = own.value ?? preparation.value
+    return { ...order, address: addressOf(order) }
+  })
+}
 
 const CONFIRMATION = 'pages/cart/confirmOrder'
 const confirming = () => currentPages().some(({ route }) => route === CONFIRMATION)
@@ -49,7 +80,8 @@ const confirming = () => currentPages().some(({ route }) => route === CONFIRMATI
 /** A confirmation that a failure or an expired login has ended: what the buyer had written there isn't lost. */
 let interrupted: { buyer?: Id; owner: CartOwner; groups: OrderGroup[] } | undefined
 const interrupt = (buyer = userInfo.value.id) => {
-  interrupted = { buyer, owner: orderOwner.value, groups: brandOrderList.value }
+  const { owner, brandOrderList: groups } = preparation.value
+  interrupted = { buyer, owner, groups }
 }
 // At once: a moment later nothing of the buyer is left.
 watch(
@@ -62,51 +94,54 @@ watch(
 
 const start = latest()
 
-/** Prepares an order of these lines. Rejects when that can't be done, and changes nothing then. `customers`: the address of a customer's order. */
-export async function prepareCheckout(
-  chosen: readonly OrderLine[],
-  owner: CartOwner = {},
-  customers: Partial<Address> = {},
-): Promise<true> {
+/** Prepares an order of these lines. Rejects when that can't be done, and changes nothing then. */
+export const prepareCheckout = (lines: readonly OrderLine[], owner: CartOwner = {}) => prepare(lines, owner)
+
+async function prepare(chosen: readonly OrderLine[], owner: CartOwner, again = false): Promise<true> {
   requireBuyer(owner)
   const isLatest = start()
   const lines = chosen.map((line): OrderLine => ({ ...line, subUserId: owner.subUserId }))
   const [first] = lines
   if (!first) throw new Error('An order needs goods')
   setStorage('storage_orderNum', false)
-  // Another address is chosen for one order alone.
-  const toDefault = !confirming()
-  if (!owner.subUserId && toDefault) forgetChoice()
-  // What the phone knows of the address book is good for a beginning, and no more.
-  const readBook = () => getAddress({ toDefault })
-  const book = owner.subUserId ? undefined : addressList.value.length ? inBackground(readBook) : readBook()
-  if (!addressList.value.length) await book
-  const addressId = (owner.subUserId ? customers : addressCur.value).id
-  const deliveryWay = first.deliveryWay ?? (confirming() ? brandOrderList.value[0]?.deliveryWay : undefined) ?? 0
+
+  let address = again ? orderAddress.value : {}
+  let book: Promise<boolean> | undefined
+  if (!address.id && !owner.subUserId) {
+    forgetChoice()
+    // What the phone knows of the address book is good for a beginning, and no more.
+    const readBook = () => getAddress({ toDefault: true })
+    book = addressList.value.length ? inBackground(readBook) : readBook()
+    if (!addressList.value.length) await book
+    address = addressCur.value
+  }
+  const before = () => (again ? preparation.value.brandOrderList : [])
+  const deliveryWay = first.deliveryWay ?? before()[0]?.deliveryWay ?? 0
 
   const channel = Number(first.saleChannel)
   const { groups, coupons } =
     channel === CHANNEL.payPal
-      ? { groups: await withPayPal(lines, addressId) }
+      ? { groups: await withPayPal(lines, address.id) }
       : channel === CHANNEL.farm
         ? { groups: single(lines, ({ price }) => price) }
-        : await ordinary(lines, addressId, deliveryWay, isLatest)
+        : await ordinary(lines, address.id, deliveryWay, (failure) => {
+            // A shop for customers would start again without its customer and its cart.
+            if (isLatest() && (!owner.subUserId || again)) recover(failure, isLatest)
+          })
   if (!isLatest()) return true
-  const former = confirming()
-    ? brandOrderList.value
-    : interrupted && interrupted.buyer === userInfo.value.id && sameOwner(interrupted.owner, owner)
+  const former =
+    interrupted && interrupted.buyer === userInfo.value.id && sameOwner(interrupted.owner, owner)
       ? interrupted.groups
       : []
-  Object.assign(groups[0]!, { deliveryWay, addressId })
+  Object.assign(groups[0]!, { deliveryWay, addressId: address.id })
+  const brandOrderList = rules.keepRemarks(groups, again ? before() : former)
   interrupted = undefined
-  if (coupons) setOrderCoupons(coupons)
-  orderOwner.value = owner
-  if (owner.subUserId) customerAddress.value = customers
-  setOrderGroups(rules.keepRemarks(groups, former))
+  if (!again && !kept.given()) kept.give(preparation.value)
+  change({ brandOrderList, owner, address, ...(coupons && { orderCouponData: coupons }) })
   void addPayPalFee(isLatest)
   // Nobody waits for the book: where it names another address, the order follows.
   void book?.then(() => {
-    if (isLatest() && addressCur.value.id !== addressId) void prepareCheckout(chosen, owner).catch(bear)
+    if (isLatest() && addressCur.value.id !== address.id) void prepareAgain({ address: addressCur.value }).catch(bear)
   })
   return true
 }
@@ -114,23 +149,24 @@ export async function prepareCheckout(
 /** Prepares the open order anew, after another address or way of delivery, or with fewer goods. */
 export function prepareAgain({
   lines,
-  address = customerAddress.value,
+  address,
   ...changes
 }: { lines?: OrderLine[]; address?: Partial<Address>; deliveryWay?: number } = {}) {
-  const [first, ...others] = lines ?? rules.allLines(brandOrderList.value)
-  return first
-    ? prepareCheckout([{ ...first, ...changes }, ...others], orderOwner.value, address)
-    : Promise.reject(new Error('There is no order'))
+  const { brandOrderList, owner } = preparation.value
+  const [first, ...others] = lines ?? rules.allLines(brandOrderList)
+  if (!first) return Promise.reject(new Error('There is no order'))
+  if (address) setOrderAddress(address)
+  return prepare([{ ...first, ...changes }, ...others], owner, true)
 }
 
 /** What PayPal would add. The cashier asks again, so nobody waits for it here. */
 async function addPayPalFee(isLatest: () => boolean) {
-  const { all_subtotalPrice: amount } = brandOrderList.value[0]!
+  const { all_subtotalPrice: amount } = preparation.value.brandOrderList[0]!
   const fee = await paypalTax({ amount: amount! }).then(
     ({ data }) => data,
     () => undefined,
   )
-  const [first, ...others] = brandOrderList.value
+  const [first, ...others] = preparation.value.brandOrderList
   if (!first || !fee || !isLatest()) return
   const texPercentage = mul(fee.tax || 0, 0.01)
   setOrderGroups([
@@ -176,7 +212,12 @@ const alike = (_: string, value: unknown) => (typeof value === 'number' ? String
 const shipment = (lines: readonly OrderLine[]) =>
   `${rules.isOneBuy(lines)} ${lines.map((line) => JSON.stringify(rules.freightGoods(line), alike)).sort()}`
 
-async function ordinary(chosen: OrderLine[], addressId: Id | undefined, deliveryWay: number, isLatest: () => boolean) {
+async function ordinary(
+  chosen: OrderLine[],
+  addressId: Id | undefined,
+  deliveryWay: number,
+  fail: (failure: unknown) => void,
+) {
   const { subUserId, saleChannel } = chosen[0]!
   const askShipping = (lines: OrderLine[]) =>
     Promise.all([
@@ -197,8 +238,7 @@ async function ordinary(chosen: OrderLine[], addressId: Id | undefined, delivery
   const { checked, coupons } = await checkOrderLines(chosen)
   const [shares, orders, freights] = await (ahead?.of === shipment(checked) ? ahead.asked : askShipping(checked)).catch(
     (failure) => {
-      // A shop for customers would start again without its customer and its cart.
-      if (isLatest() && (!subUserId || confirming())) recover(failure, isLatest)
+      fail(failure)
       throw failure
     },
   )

@@ -6,7 +6,7 @@ import { changeLine } from '@/features/cart/cartEdits'
 import type { WantedLine } from '@/features/cart/cartRules'
 import { isSameLine, useLineEdits, whileHeld, type Dialog } from '@/features/cart/useLineEdits'
 import { allLines, mealPart } from './orderGroups'
-import { brandOrderList, orderOwner, prepareAgain, type OrderGroup } from './orderPreparation'
+import { preparation, prepareAgain, type OrderGroup } from './orderPreparation'
 
 export type OrderLines = ReturnType<typeof useOrderLines>
 
@@ -14,9 +14,11 @@ export type OrderLines = ReturnType<typeof useOrderLines>
 export function useOrderLines(confirm: Dialog, fromCart: () => boolean) {
   const save = (line: WantedLine, change: Partial<WantedLine>) =>
     whileHeld(async () => {
-      if (fromCart()) await changeLine(line, change, orderOwner.value)
+      if (fromCart()) await changeLine(line, change, preparation.value.owner)
       return prepareAgain({
-        lines: allLines(brandOrderList.value).map((one) => (isSameLine(one, line) ? { ...one, ...change } : one)),
+        lines: allLines(preparation.value.brandOrderList).map((one) =>
+          isSameLine(one, line) ? { ...one, ...change } : one,
+        ),
       })
     })
 
@@ -34,7 +36,7 @@ export function useOrderLines(confirm: Dialog, fromCart: () => boolean) {
     if (allowed.count === count) return
     await whileHeld(async () => {
       await setCount(group, allowed.count)
-      const now = brandOrderList.value[0]!
+      const now = preparation.value.brandOrderList[0]!
       const fresh = allowedSets(now.shopData[0]!.setMealInfoVO ?? {}, allowed.count, allowed.count)
       if (!fresh.tip) return true
       msg.toast(fresh.tip)

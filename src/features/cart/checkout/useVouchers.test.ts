@@ -6,7 +6,7 @@ const choice = (discount: string, isInit?: boolean) =>
   ({ isInit, selectedList: [{ discount: Number(discount) }], usableCount: 1, discount }) as VoucherChoice
 
 test('a coupon or a discount card: the better one, until the buyer has chosen', () => {
-  const { chosen, report } = useVouchers()
+  const { chosen, report } = useVouchers(() => [])
   const used = () => [chosen.coupon.discount, chosen.card.discount]
   report('card', choice('20.00', true))
   report('coupon', choice('30.00', true))

@@ -3,7 +3,7 @@ import { computed, reactive, ref, type Ref } from 'vue'
 import { CHANNEL } from '@/api/goods'
 import { money, sub } from '@/common/money'
 import { allLines, isOneBuy } from './orderGroups'
-import { brandOrderList } from './orderPreparation'
+import type { OrderGroup } from './orderPreparation'
 import type { VoucherChoice } from './VoucherPicker.vue'
 import { discountOf, type VoucherKind } from './voucherPlan'
 
@@ -12,21 +12,21 @@ const nothing = (): VoucherChoice => ({ selectedList: [], usableCount: 0, discou
 const WITH_VOUCHERS: number[] = [CHANNEL.mall, CHANNEL.store]
 
 /** `preferred`: what the buyer confirmed last; a picker's own reports, whenever the order changes, don't take it back. */
-export function useVouchers(preferred: Ref<VoucherKind | undefined> = ref()) {
+export function useVouchers(order: () => readonly OrderGroup[], preferred: Ref<VoucherKind | undefined> = ref()) {
   const chosen = reactive<Record<VoucherKind, VoucherChoice>>({ coupon: nothing(), card: nothing() })
   const reported: Record<VoucherKind, VoucherChoice> = { coupon: nothing(), card: nothing() }
 
   /** Offers of promotions and goods for points have prices of their own. */
   const canUse = computed(() => {
-    const [first] = brandOrderList.value
+    const [first] = order()
     return (
       !!first &&
       WITH_VOUCHERS.includes(Number(first.shopData[0]?.saleChannel)) &&
       !first.setMealId &&
-      !isOneBuy(allLines(brandOrderList.value))
+      !isOneBuy(allLines(order()))
     )
   })
-  const total = computed(() => brandOrderList.value[0]?.all_subtotalPrice ?? '0.00')
+  const total = computed(() => order()[0]?.all_subtotalPrice ?? '0.00')
   const discount = computed(() =>
     canUse.value ? discountOf([...chosen.coupon.selectedList, ...chosen.card.selectedList], total.value) : 0,
   )
