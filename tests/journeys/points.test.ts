@@ -63,6 +63,22 @@ test('an exchange that takes too long can be left, and says when it has arrived'
   await app.see(/可在「礼品订单」查看/)
 })
 
+test('no exchange goes with the freight of the address before', async () => {
+  const app = await openApp({ user, path: '/pages/score/index' })
+  await quick(app, 802)
+  await app.tap('积分兑换')
+  await app.see(/运费\s*￥/)
+  await app.tap(/紫金花园/)
+  await app.see(/尚坤大厦/)
+  await app.settled()
+  await app.fail('GET /user/v2/address/page', { delay: 1500 })
+  await app.fail('POST /order/freight', { delay: 1500 })
+  await app.tap(/尚坤大厦/)
+  await app.tap('提交订单')
+  await app.tap('确定')
+  await expect.poll(() => heads(app)).toMatchObject([{ goodsMoney: 9.9, totalMoney: 17.9 }])
+})
+
 test('points go once when the line breaks and the browser asks again', async () => {
   const app = await openApp({ user, path: '/pages/score/index' })
   await quick(app, 803)

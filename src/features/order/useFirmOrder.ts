@@ -14,11 +14,13 @@ import {
 } from '@/api/orderSubmit'
 import { PAY_FOR } from '@/api/payment'
 import { POINTS_GOODS } from '@/api/points'
+import type { Id } from '@/common/endpoint'
 import { latest } from '@/common/latest'
 import { msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
 import { inBackground } from '@/common/request'
 import { chosenAddress, readChosen } from '@/features/address/address'
+import { isSameReceiver } from '@/features/address/receiver'
 import { loadCart, rememberedRefereeList } from '@/features/cart/brandCart'
 import { removeByChecked } from '@/features/cart/cart'
 import { changeLine } from '@/features/cart/cartEdits'
@@ -51,6 +53,8 @@ interface Offer {
   discounts: Discount[]
   scores?: string
 }
+
+type FreightState = { step: 'asking' | 'failed' } | { step: 'known'; entries: Freight[]; to?: Id }
 
 /** What the buyer has chosen is the page's own. */
 const keptChoices = pageValue<Choices | null>('choices', null)
@@ -121,7 +125,13 @@ export function useFirmOrder() {
   const byPoints = query.productData !== 'product'
   const offer = shallowRef<Offer>({ lines: [], discounts: [] })
   const shares = shallowRef<DonationShare[]>([])
-  const freight = shallowRef<{ step: 'asking' | 'failed' } | { step: 'known'; entries: Freight[] }>({ step: 'asking' })
+  const answered = shallowRef<FreightState>({ step: 'asking' })
+  /** That of the address before is none. */
+  const freight = computed<FreightState>(() =>
+    answered.value.step === 'known' && answered.value.to !== choices.value.address?.id
+      ? { step: 'asking' }
+      : answered.value,
+  )
 
   const lines = computed(() =>
     offer.value.lines.map((line) =>
@@ -155,9 +165,9 @@ export function useFirmOrder() {
   async function readFreight() {
     const isLatest = start()
     const addressId = choices.value.address?.id
-    freight.value = { step: 'asking' }
+    answered.value = { step: 'asking' }
     const entries = addressId && !byPoints ? await askFreight(lines.value, addressId).catch(() => undefined) : []
-    if (isLatest()) freight.value = entries ? { step: 'known', entries } : { step: 'failed' }
+    if (isLatest()) answered.value = entries ? { step: 'known', entries, to: addressId } : { step: 'failed' }
   }
 
   const readAddress = async () => choose({ address: await readChosen(() => choices.value.address) })
@@ -246,10 +256,10 @@ export function useFirmOrder() {
     void resume()
   })
   onReturn(async () => {
-    const before = choices.value.address
+    const { address: before = {} } = choices.value
     takeAddress()
     await readAddress()
-    if (choices.value.address !== before) await readFreight()
+    if (freight.value.step !== 'known' || !isSameReceiver(before, choices.value.address ?? {})) await readFreight()
   })
 
   return {

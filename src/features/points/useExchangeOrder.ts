@@ -1,7 +1,7 @@
 // The quick exchange's order: one line, an address, its freight, and the question before points are spent.
 import { computed, shallowRef, toRefs } from 'vue'
 import { checkScore, getFreight, submitExchange } from '@/api/points'
-import type { Decimal } from '@/common/endpoint'
+import type { Decimal, Id } from '@/common/endpoint'
 import { latest } from '@/common/latest'
 import { money } from '@/common/money'
 import { msg } from '@/common/msg'
@@ -22,11 +22,17 @@ const BY_POINTS = { byPoints: true }
 /** The `payWay` of an order that cost no money. */
 const NOTHING_TO_PAY = 4
 
+type Freight = { step: 'asking' | 'failed' } | { step: 'known'; amount: Decimal; to?: Id }
+
 export function useExchangeOrder() {
   const handed = asOpened('line', lineToExchange.take())
   const line = shallowRef(handed && { ...handed, amount: handed.count })
   const address = chosenAddress.use()
-  const freight = shallowRef<{ step: 'asking' | 'failed' } | { step: 'known'; amount: Decimal }>({ step: 'asking' })
+  const answered = shallowRef<Freight>({ step: 'asking' })
+  /** That of the address before is none. */
+  const freight = computed<Freight>(() =>
+    answered.value.step === 'known' && answered.value.to !== address.value?.id ? { step: 'asking' } : answered.value,
+  )
   const { remark } = toRefs(usePageForm('exchange', { remark: '' }))
   const begun = useBegun()
   const { scores, getUserScore } = useScores()
@@ -46,14 +52,20 @@ export function useExchangeOrder() {
   async function readFreight() {
     const isLatest = start()
     const addressId = address.value?.id
-    if (!line.value || !addressId) return void (freight.value = { step: 'known', amount: '0.00' })
-    freight.value = { step: 'asking' }
+    if (!line.value || !addressId) return void (answered.value = { step: 'known', amount: '0.00' })
+    answered.value = { step: 'asking' }
     const { goodsId, name, price, count, brandsId } = line.value
     const productArr = encodeURIComponent(
       JSON.stringify([{ goodsId, name, price, count, brandsId, ...packingOf(line.value) }]),
     )
     const reply = await getFreight({ addressId, productArr }).catch(() => undefined)
-    if (isLatest()) freight.value = reply ? { step: 'known', amount: reply.data ?? '0.00' } : { step: 'failed' }
+    if (isLatest())
+      answered.value = reply ? { step: 'known', amount: reply.data ?? '0.00', to: addressId } : { step: 'failed' }
+  }
+
+  function freightStands() {
+    if (freight.value.step !== 'known') msg.toast('运费还没有算出来，请稍后再试')
+    return freight.value.step === 'known'
   }
 
   async function findAddress() {
@@ -83,8 +95,7 @@ export function useExchangeOrder() {
   async function submit() {
     if (!address.value?.id) return msg.toast('请选择收货地址！')
     if (!line.value || !orders.value) return msg.toast('未购选商品！')
-    if (freight.value.step !== 'known') return msg.toast('运费还没有算出来，请稍后再试')
-    if (!(await addressStands(address.value, load))) return
+    if (!freightStands() || !(await addressStands(address.value, load)) || !freightStands()) return
     const head = orders.value
     if (
       head.useScores &&
