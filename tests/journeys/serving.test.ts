@@ -163,6 +163,26 @@ test.each([
   expect(await till.requests(SUBMIT)).toHaveLength(3)
 })
 
+test('what is rung up for a customer stays, though another till begins anew', async () => {
+  const till = await openApp({ user: 'staff', path: billing(4) })
+  await choose(till, '13800000003')
+  await add(till, '全麦三明治')
+  await till.see('共1件')
+  const next = await till.another({ user: 'staff', path: billing(4) })
+  await next.see('共0件')
+  await add(till, '菌菇养生汤')
+  await till.see('共2件')
+  await till.tap('去结算')
+  await till.see('全麦三明治')
+  await next.page.reload()
+  await next.see('共0件')
+  await till.tap('提交订单')
+  await till.tap('确定')
+  await till.see('确认支付')
+  const [sent] = await till.requests(SUBMIT)
+  expect(sent!.body).toMatchObject({ orderGoods: [{ count: 1 }, { count: 1 }] })
+})
+
 test('without the store’s default buyer nothing is offered but a retry', async () => {
   const DEFAULT_BUYER = 'GET /mall/halden/store/getDefaultBuyUserId'
   const app = await openApp({ user: 'staff', path: billing(4), failing: { [DEFAULT_BUYER]: { status: 500 } } })

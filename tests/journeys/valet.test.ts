@@ -469,10 +469,8 @@ test('an agent orders for two customers in two windows, and neither switches the
 })
 
 test('a store orders a brand’s goods for a customer, keeps the cart through a reload, and sells a card', async () => {
-  const app = await openApp({
-    user: 'staff',
-    path: '/pages/independentStores/onlineShoppingMall?storeId=3001&brandsId=10001',
-  })
+  const till = { user: 'staff', path: '/pages/independentStores/onlineShoppingMall?storeId=3001&brandsId=10001' }
+  const app = await openApp(till)
   await app.see(SERUM)
   await call(app, '/user/v2/address', {
     name: '前台代收',
@@ -489,6 +487,8 @@ test('a store orders a brand’s goods for a customer, keeps the cart through a 
   await app.see('¥ 139.30')
   await app.tap('去结算')
   await sendTo(app, '江南大道 188 号')
+  // It empties all carts of the login.
+  await (await app.another(till)).see(SERUM)
   await app.tap('提交订单')
   await app.see('支付方式')
   const { records } = await call(app, '/mall/order/orderNewPage?page=1&limit=9&status=0&storeId=3001')

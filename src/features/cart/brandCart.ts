@@ -78,7 +78,7 @@ export function setCart(groups: CartGroup[], owner: CartOwner = {}) {
 
 const REMOVING: number[] = [CART.remove, CART.drop, CART.clear]
 
-/** Forgets what was loaded of customers' and stores' carts, and what was rung up for a guest. */
+/** Forgets what was loaded of customers' and stores' carts, and what this till has rung up. */
 export function clearCartData() {
   otherCarts.value = new Map()
   clearTillCarts()

@@ -53,7 +53,7 @@ async function read(owner: CartOwner) {
 }
 /** What lies there whoever has put it in. */
 export const readWholeCart = async (owner: CartOwner) => (await read(owner)).lines
-/** A guest's lines are those of this till. What another has ordered or emptied is put back: the server sells from the cart. */
+/** At a till its own lines. What another has ordered or emptied is put back: the server sells from the cart. */
 export async function readCart(owner: CartOwner = {}): Promise<CartLine[]> {
   const { lines, amounts } = await read(owner)
   const own = rungUp(owner)

@@ -1,10 +1,9 @@
-// For the server all guests of a store are one buyer with one cart, which every till of a login fills. A guest is billed what
-// his own till has rung up: its window knows that.
+// For the server a buyer has one cart in the hands of a login: each of its tills fills it, and empties it when it begins anew.
+// All guests are one buyer, too. Everybody is billed what his own till has rung up: its window knows that.
 import { CART, type CartChange } from '@/api/cart'
 import type { Id } from '@/common/endpoint'
 import { ofWindow } from '@/session/saved'
 import { ownerKey, type CartOwner } from './cartOwner'
-import { defaultCustomerId } from './replace'
 
 type Lines = CartChange['shoppingCarList']
 const carts = ofWindow<Record<string, Lines>>('tillCarts', {})
@@ -12,9 +11,9 @@ export const clearTillCarts = () => {
   carts.value = {}
 }
 
-/** Nothing, where the cart is one person's. */
+/** Nothing, where no till of a store orders. */
 export const rungUp = (owner: CartOwner) =>
-  owner.subUserId && owner.subUserId === defaultCustomerId.value ? (carts.value[ownerKey(owner)] ?? []) : undefined
+  owner.subUserId && owner.storeId ? (carts.value[ownerKey(owner)] ?? []) : undefined
 
 export function ringOff(owner: CartOwner, lines: readonly { skuCode?: Id }[]) {
   const left = rungUp(owner)?.filter((one) => !lines.some(({ skuCode }) => String(skuCode) === String(one.skuCode)))

@@ -36,7 +36,7 @@ const state = (of: Line, lines: readonly Line[]) => {
 }
 
 /**
- * Whether the lines still lie in their cart, or are to be ordered all the same: a couple or colleagues share one, and what one
+ * Whether the lines still lie in their cart, or are to be ordered all the same: a couple shares one, and what one
  * has settled another may have ordered since. Each is asked about once; a no leads back to what is left. What another has
  * corrected, such as the pieces or the engraving, is shown before it is ordered.
  */
