@@ -129,10 +129,7 @@ export function useConversation(chatGroupId: string) {
     return group.estoppelEndTime ? `您已被禁言，${group.estoppelEndTime.slice(5, 16)} 解禁` : '您已被禁言'
   })
   // Nobody tells when a mute is lifted, or who was removed is let in again: what is said next asks.
-  watch(
-    () => messages.value.at(-1)?.id,
-    () => shown && closed.value && void enterCircle(),
-  )
+  watch(messages, () => shown && closed.value && void enterCircle())
 
   return { groupInfo, noticeList, readTime, isNetWork, sync, shutOut, messages, closed, refresh, circleNoticeData }
 }
