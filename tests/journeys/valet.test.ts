@@ -267,6 +267,20 @@ test('a guest’s counter order is placed once though its answer gets lost, paid
   await app.see('共计¥68.00')
 })
 
+test('what could not be taken out of a guest’s cart is billed to him', async () => {
+  const app = await openApp({ user: 'staff', path: STORE })
+  await app.tap('门店商品')
+  await add(app, '术后舒缓面膜')
+  await app.tap(/共1件/)
+  await app.fail('POST /goods/proxy/car', { status: 500 })
+  await app.tap('清空商品')
+  await app.tap('确认')
+  await app.see('已选商品1件')
+  await app.fail('POST /goods/proxy/car')
+  await app.comeBack()
+  await app.see(/共1件/)
+})
+
 test('an amount that was paid by the store’s code is made up once, at the prices of the customer who is named last', async () => {
   const app = await openApp({ user: 'staff', path: '/pages/stemCellsCloud/storeValetOrderList/addProduct?id=52000001' })
   await app.tap('+ 添加商品')

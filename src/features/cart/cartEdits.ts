@@ -1,5 +1,6 @@
 // Changes to a cart show at once, and the server follows a moment later, several changes in one call.
 import { CART, type CartLine } from '@/api/cart'
+import type { Id } from '@/common/endpoint'
 import { msg } from '@/common/msg'
 import { bear, inBackground } from '@/common/request'
 import { personal } from '@/session/saved'
@@ -8,6 +9,7 @@ import { cartOf, setCart, writeCart, loadCart, type BrandLine, type CartGroup } 
 import { ownerKey, type CartOwner } from './cartOwner'
 import type { WantedLine } from './cartRules'
 import { readCart } from './serverCart'
+import { ringUp, rungUp } from './tillCart'
 
 const PAUSE = 350
 
@@ -148,7 +150,8 @@ export async function deleteLines(
 ) {
   await cartSaved()
   const before = shown(place)
-  const stays = (line: BrandLine) => !lines.some(({ skuCode }) => skuCode === line.skuCode)
+  const stays = (line: { skuCode?: Id }) => !lines.some(({ skuCode }) => String(skuCode) === String(line.skuCode))
+  const ofGuest = rungUp(place)?.filter((line) => !stays(line))
   show(
     {
       groups: before.groups
@@ -162,7 +165,10 @@ export async function deleteLines(
   try {
     await writeCart({ ...place, addType, arr: lines })
   } catch (failure) {
-    if (userInfo.value.id) show(before, place)
+    if (userInfo.value.id) {
+      show(before, place)
+      if (ofGuest) ringUp(place, { addType, shoppingCarList: ofGuest })
+    }
     throw failure
   }
   await reload(place)
