@@ -1,12 +1,10 @@
-// What the camera leaves for the two chats, and an inquiry that isn't finished. All of it goes with a logout.
+// What the camera leaves for the two chats, and the inquiries that aren't finished. All of it goes with a logout.
 import type { InquiryQuestion } from '@/api/detectionApi'
 import { pageValue } from '@/platform/pages'
 import { getStorage, removeStorage, setStorage } from '@/platform/storage'
 
 export const CONSTITUTION_ID = 'ai-detectionid-body'
-export const INQUIRY_ID = 'ai-detectionid-iq'
-const QUESTIONS = 'questionData'
-const PERSON = 'inquiryPerson'
+const INQUIRIES = 'ai-detectionid-iq'
 /** The test that a chat is about; the camera above it gives it. The phone knows only which was begun last, in any window. */
 export const ownDetection = pageValue('inquiry', '')
 
@@ -14,24 +12,21 @@ export const ownDetection = pageValue('inquiry', '')
 export interface Question extends InquiryQuestion {
   /** The chosen option. */ answerText?: string
 }
+/** A test that has taken its count, and whose result hasn't been seen yet. */
+export interface Inquiry {
+  id: string
+  personId?: string
+  questions: Question[]
+}
 
-export function savedQuestions() {
-  return getStorage(INQUIRY_ID) ? getStorage<Question[]>(QUESTIONS, []) : []
-}
-export const saveQuestions = (questions: Question[]) => setStorage(QUESTIONS, questions)
-/** Whoever is tested: another one's answers are no answers of his. */
-export function keepInquiry(id: string, personId = '') {
-  setStorage(INQUIRY_ID, id)
-  setStorage(PERSON, personId)
-}
-/** The test that has taken its count, and whose result hasn't been seen yet: that person's, or anybody's when a chat only goes on with it. */
-export const keptInquiry = (personId?: string) =>
-  !personId || getStorage(PERSON) === personId ? getStorage(INQUIRY_ID) : ''
-export function forgetQuestions() {
-  for (const key of [QUESTIONS, 'incompleteQuestion']) removeStorage(key)
-}
-export function forgetInquiry() {
-  forgetQuestions()
-  removeStorage(INQUIRY_ID)
-  removeStorage(PERSON)
-}
+/** One of each tested person, since a family shares a phone: first the one that was begun or gone on with last. */
+export const keptInquiries = () => getStorage<Inquiry[]>(INQUIRIES, [])
+const keep = (kept: Inquiry[]) => (kept.length ? setStorage(INQUIRIES, kept) : removeStorage(INQUIRIES))
+const without = (id: string) => keptInquiries().filter((one) => one.id !== id)
+
+/** Only a new one of the same person takes the place of one that was begun. */
+export const keepInquiry = (begun: Inquiry) =>
+  keep([begun, ...without(begun.id).filter(({ personId }) => personId !== begun.personId)])
+export const saveQuestions = (id: string, questions: Question[]) =>
+  keep(keptInquiries().map((one) => (one.id === id ? { ...one, questions } : one)))
+export const forgetInquiry = (id: string) => keep(without(id))

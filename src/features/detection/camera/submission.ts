@@ -5,7 +5,7 @@ import { isFailure } from '@/common/request'
 import { nav, type Query } from '@/platform/pages'
 import { isRefused } from '@/platform/refusal'
 import { removeStorage, setStorage } from '@/platform/storage'
-import { CONSTITUTION_ID, forgetQuestions, INQUIRY_ID, keepInquiry, ownDetection } from '../inquiry'
+import { CONSTITUTION_ID, forgetInquiry, keepInquiry, ownDetection } from '../inquiry'
 import { isChat } from '../kinds'
 import { goResults, offerPurchase } from '../links'
 import { pollDetectionRecord, usePause } from '../poll'
@@ -45,17 +45,16 @@ export function usePictureSubmission(type: number, { personId, age, sex }: Query
       return void offerPurchase(type, '提示', content)
     }
     const inquiry = type === DETECTION.dialectical
-    const forChat = inquiry ? INQUIRY_ID : CONSTITUTION_ID
-    if (inquiry) forgetQuestions()
     // The count is taken: the chat must find this detection, also when it's on top by now, since the wait was cut short.
     const isTaken = isChat(type) && ownDetection.give(String(id))
-    if (inquiry) keepInquiry(String(id), personId)
+    if (inquiry) keepInquiry({ id: String(id), personId, questions: [] })
     else if (isChat(type) && !isTaken) setStorage(CONSTITUTION_ID, String(id))
     const { status, errorMsg, record } = await pollDetectionRecord(id, pause, { inquiry })
     if (status !== AT.failed) await (isChat(type) ? nav.back() : nav.push(goResults({ id, type })))
     else {
       if (record && isChat(type)) {
-        removeStorage(forChat)
+        if (inquiry) forgetInquiry(String(id))
+        else removeStorage(CONSTITUTION_ID)
         ownDetection.give('')
       }
       tell(errorMsg)

@@ -1,24 +1,17 @@
 import { computed, ref, shallowRef } from 'vue'
 import { aiTongueRecords, DETECTION_STATUS as AT, questionReply, type DetectionDetail } from '@/api/detectionApi'
-import { onShow } from '@/platform/pages'
-import { getStorage } from '@/platform/storage'
-import {
-  forgetInquiry,
-  forgetQuestions,
-  INQUIRY_ID,
-  keptInquiry,
-  ownDetection,
-  savedQuestions,
-  saveQuestions,
-  type Question,
-} from '../inquiry'
+import { asOpened, onShow } from '@/platform/pages'
+import { forgetInquiry, keptInquiries, ownDetection, saveQuestions, type Question } from '../inquiry'
 import { pollDetectionRecord, usePause } from '../poll'
 import { parsedList } from '../report/findings'
 
 /** `unsent`: the answers haven't arrived; `unread`: the server's word hasn't. Both are tried again. */
 type Step = 'photo' | 'inquiry' | 'sending' | 'unsent' | 'analysing' | 'unread' | 'failed' | 'finished'
 
-/** The dialectics test of a person from the photo, by the inquiry, to its result. Without `personId` it goes on with the last one. */
+/**
+ * The dialectics test of a person from the photo, by the inquiry, to its result. It's a new one; without `personId` it goes on
+ * with the last.
+ */
 export function useDialectics(personId?: string) {
   const step = ref<Step>('photo')
   const questions = shallowRef<Question[]>([])
@@ -26,9 +19,10 @@ export function useDialectics(personId?: string) {
   const finished = shallowRef<DetectionDetail>()
   const failure = ref('')
   const pause = usePause()
-  /** The phone keeps the answers of the one that was begun last. */
   const own = ownDetection.use()
-  const isKept = () => getStorage(INQUIRY_ID) === own.value
+  const lastOf = () => keptInquiries().find((one) => !personId || one.personId === personId)?.id ?? ''
+  const last = asOpened('last', lastOf())
+  if (!personId) own.value ||= last
 
   async function readResult() {
     step.value = 'analysing'
@@ -44,7 +38,7 @@ export function useDialectics(personId?: string) {
 
   function ask(list: Question[]) {
     questions.value = list
-    if (isKept()) saveQuestions(list)
+    saveQuestions(own.value, list)
     step.value = open.value ? 'inquiry' : 'unsent'
   }
 
@@ -63,7 +57,7 @@ export function useDialectics(personId?: string) {
     }))
     if (!(await questionReply({ id: own.value, answers }).then(() => true, hasArrived)))
       return void (step.value = 'unsent')
-    if (isKept()) forgetQuestions()
+    saveQuestions(own.value, [])
     await readResult()
   }
 
@@ -72,8 +66,9 @@ export function useDialectics(personId?: string) {
     if (!open.value) await send()
   }
 
+  const forget = () => forgetInquiry(own.value)
   function again() {
-    if (isKept()) forgetInquiry()
+    forget()
     own.value = ''
     questions.value = []
     failure.value = ''
@@ -82,11 +77,13 @@ export function useDialectics(personId?: string) {
 
   onShow(async () => {
     if (step.value !== 'photo') return
-    own.value ||= keptInquiry(personId)
+    // He had left the camera before the answer came.
+    if (personId && lastOf() !== last) own.value ||= lastOf()
     if (!own.value) return
-    if (isKept() && savedQuestions().length) return ask(savedQuestions())
+    const kept = keptInquiries().find(({ id }) => id === own.value)
+    if (kept?.questions.length) return ask(kept.questions)
     await readResult()
   })
 
-  return { step, questions, open, finished, failure, choose, send, readResult, again }
+  return { step, questions, open, finished, failure, choose, send, readResult, forget, again }
 }
