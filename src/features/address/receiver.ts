@@ -1,4 +1,5 @@
 import { LIES, type Address } from '@/api/address'
+import { msg } from '@/common/msg'
 
 /** An address as orders tell it. */
 export function receiver(address: Partial<Address>) {
@@ -18,3 +19,6 @@ export function receiver(address: Partial<Address>) {
 /** Whether an order would go to the same person and place. */
 export const isSameReceiver = (one: Partial<Address>, other: Partial<Address>) =>
   JSON.stringify(receiver(one)) === JSON.stringify(receiver(other))
+/** The same, of what is about to be sent: if it isn't where the user has seen it go, he hears that first. */
+export const goesAsSeen = (seen: Partial<Address>, now: Partial<Address> = {}) =>
+  isSameReceiver(seen, now) || void msg.toast('收货地址有变化，请核对后再提交')

@@ -12,7 +12,7 @@ import { pageUrl } from '@/common/pageUrl'
 import { splitPhone } from '@/common/phone'
 import { bear, inBackground } from '@/common/request'
 import { addressCur, chosenAddress, readChosen } from '@/features/address/address'
-import { isSameReceiver } from '@/features/address/receiver'
+import { goesAsSeen } from '@/features/address/receiver'
 import { same } from '@/kit/edit/merge'
 import { readAll } from '@/kit/lists/paged'
 import { nav, onLoad, onReturn, usePage, usePageForm } from '@/platform/pages'
@@ -170,9 +170,7 @@ export function useRosterBooking(withCard: boolean) {
   async function addressHolds() {
     const seen = form.address!
     await inBackground(loadAddress).catch(bear)
-    if (form.address && isSameReceiver(seen, form.address)) return true
-    msg.toast('收货地址有变化，请核对后再提交')
-    return false
+    return goesAsSeen(seen, form.address)
   }
   async function submit() {
     const read = offer.value!

@@ -4,7 +4,7 @@ import type { CartLine } from '@/api/cart'
 import { msg } from '@/common/msg'
 import { bear, inBackground } from '@/common/request'
 import { addressList, getAddress } from '@/features/address/address'
-import { isSameReceiver } from '@/features/address/receiver'
+import { goesAsSeen, isSameReceiver } from '@/features/address/receiver'
 import type { CartOwner } from '@/features/cart/cartOwner'
 import { readCart } from '@/features/cart/serverCart'
 import { namesOf } from '@/features/goods/cartLines'
@@ -22,8 +22,7 @@ export async function addressStands(
   const now = addressList.value.find(({ id }) => id === address.id)
   if (now && isSameReceiver(now, address)) return true
   await showAnew(now ?? {})
-  msg.toast('收货地址有变化，请核对后再提交')
-  return false
+  return goesAsSeen(address, now)
 }
 
 type Line = Partial<Pick<CartLine, 'skuCode' | 'name' | 'amount' | 'letteringMsg'>>

@@ -15,7 +15,7 @@ import { CHANNEL, getGoodsDetails } from '@/api/goods'
 import { msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
 import { isFailure } from '@/common/request'
-import { isSameReceiver } from '@/features/address/receiver'
+import { goesAsSeen } from '@/features/address/receiver'
 import { ringOff } from '@/features/cart/tillCart'
 import { promotionState } from '@/features/goods/promotion'
 import { nav, useHold, useLeft } from '@/platform/pages'
@@ -93,8 +93,7 @@ export function usePlacing({ order, check, renew, leadOn }: Checkout) {
     (seen || (await stocksStand()))
 
   /** An address book that comes late may have named another one since the tap. */
-  const goesTo = (shown: Partial<Address>) =>
-    atCounter() || isSameReceiver(shown, order.value.address) || void msg.toast('收货地址有变化，请核对后再提交')
+  const goesTo = (shown: Partial<Address>) => atCounter() || goesAsSeen(shown, order.value.address)
 
   /** How the order is known again. */
   function asWanted() {
