@@ -1194,6 +1194,23 @@ test('an address that the other phone has corrected is not deleted unheard', asy
   expect((await here.requests('/user/v2/address')).filter(({ method }) => method === 'DELETE')).toEqual([])
 })
 
+test.each(['开始辩证', '删除'])('%s isn’t for somebody whom the other phone has put in his place', async (button) => {
+  const testers = { user: 'member', path: '/pages/detection/selectTester/selectTester' }
+  const here = await openApp(testers)
+  await here.see('林建国')
+  const there = await here.another(testers)
+  await there.tap(there.screen.getByRole('link', { name: '编辑' }).nth(1))
+  await there.type('姓名', '周小雨')
+  await there.tap('保存')
+  await there.see('周小雨')
+  await here.tap(here.screen.getByRole('button', { name: button }).nth(1))
+  if (button === '删除') await here.tap('确定')
+  await here.see('检测人：周小雨')
+  await here.tap('返回查看')
+  await here.see('周小雨')
+  await here.miss('林建国')
+})
+
 test('of two who order the courier for one kit, the second hears that he comes already', async () => {
   const form = { user: 'member', path: '/pages/stemCellsCloud/tessam/fillInTheAddress?imeiCode=880000000001' }
   const here = await openApp(form)

@@ -1,3 +1,4 @@
+import { delAnnouncement, getPlatformNoticeById, type NoticeForm } from '@/api/chatPlatform'
 import { deleteNotice, getNoticeDetail, updateNoticeTop, type Notice } from '@/api/circleAdmin'
 import { bareText } from '@/common/bareText'
 import type { Id } from '@/common/endpoint'
@@ -37,6 +38,19 @@ export async function noticeMenu(notice: Notice, { asks }: { asks: boolean }) {
     return gone ? 'deleted' : 'changed'
   }
 }
+
+type Words = Pick<NoticeForm, 'noticeTitle' | 'noticeContext'>
+const wordsOf = ({ noticeTitle, noticeContext }: Words) => ({ title: noticeTitle, text: bareText(noticeContext) })
+/** False: another manager has changed the platform notice meanwhile, and it stays. */
+export const removePlatformNotice = (id: Id, seen: Words) =>
+  actAsSeen(wordsOf(seen), {
+    async read() {
+      const { data } = await getPlatformNoticeById({ noticeId: id })
+      return data && wordsOf(data)
+    },
+    write: () => delAnnouncement({ id }),
+    names: { title: '标题：', text: '公告：' },
+  })
 
 /** The editor of a platform notice. */
 export const noticeEditor = (id: Id) =>
