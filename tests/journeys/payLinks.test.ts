@@ -149,6 +149,19 @@ test("what WeChat has taken isn't asked for again by the same link, though the s
   await app.miss('确认支付')
 })
 
+test('whoever comes back from Alipay before the shop has heard of the money pays again only if he wants to', async () => {
+  const app = await openApp({ ...ALIPAY, path: `${AT}/haldenPayOrder?orderId=920&payBusinessType=20&source=halden` })
+  const sent = async () => (await app.requests('/finance/v2/payment/')).length
+  await app.tap('确认支付')
+  await app.page.getByText('本地环境').waitFor()
+  const before = await sent()
+  await app.page.goBack()
+  await app.tap('确认支付')
+  await app.see('上一次的支付还没有结果，再次支付可能会重复扣款。')
+  await app.tap('暂不支付')
+  expect(await sent()).toBe(before)
+})
+
 test("whoever paid at the store's code, and finds the page thrown away, sees it paid", async () => {
   const app = await openApp({ ...weChat('paid'), path: `${AT}/payment?storeId=3001&source=halden` })
   await app.type('消费金额', '12.34')

@@ -17,7 +17,7 @@ import { msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
 import { API_BASE, appId } from '@/common/project'
 import { initPayWay, namedCompany, notBegun, smallRoutine } from '@/features/payment/payChannels'
-import { moneyTaken } from '@/features/payment/payOutcome'
+import { moneyTaken, paysAgain, wordLost } from '@/features/payment/payOutcome'
 import { leaveForAddress } from '@/platform/addresses'
 import { inAlipay, inWeChat } from '@/platform/device'
 import { nav } from '@/platform/pages'
@@ -81,14 +81,17 @@ async function channelOf(
   }
 }
 
-function leaveFor(address: string) {
-  if (!leaveForAddress(address)) throw notBegun('支付页面打不开，没有扣款')
-}
-
 /** Resolves when the browser is on its way to the wallet, or WeChat's window has closed. */
 export async function payInWallet(order: LinkedOrder, wallet: Wallet, source?: string) {
   const { orderId, payBusinessType, totalMoney, storeId, storeName } = order
+  const payment = { payBusinessType: String(payBusinessType), orderId: String(orderId), payMoney: totalMoney }
+  /** There the money may go; whoever comes back can be here before the server has heard of it. */
+  function leaveFor(address: string) {
+    if (!leaveForAddress(address)) throw notBegun('支付页面打不开，没有扣款')
+    wordLost(payment)
+  }
   const code = takeIdentity()
+  if (!(await paysAgain(payment))) return
   msg.dataLoading('支付中...')
   try {
     const { payWay, company, payCompany, request } = await channelOf(order, wallet, source)
@@ -118,7 +121,7 @@ export async function payInWallet(order: LinkedOrder, wallet: Wallet, source?: s
     if (fused) return leaveFor(String(start))
     msg.hideLoading()
     if (!(await payInWeChat(await signedForWeChat(start as WeChatStart)))) return msg.toast('支付未完成，可以再试一次')
-    moneyTaken({ payBusinessType: String(payBusinessType), orderId: String(orderId), payMoney: totalMoney })
+    moneyTaken(payment)
     // Paid is paid: nothing can be tapped until the next page is there.
     msg.dataLoading('支付成功')
     await nav.replace(pageUrl('stemCellsCloud/storeManage/customerReg/paymentSuccesed', { storeId }), {

@@ -4,6 +4,7 @@ import { getShareOrderInfo, MALL_ORDER } from '@/api/orders'
 import { getMultipartPayRecords, PAY_FOR, PAID_BY, proposalPaymentResults, wapPaymentResults } from '@/api/payment'
 import { timeStamp } from '@/common/dates'
 import type { Id } from '@/common/endpoint'
+import { msg } from '@/common/msg'
 import { inBackground, type Failure } from '@/common/request'
 import { addOrderCounts, reduceOrderCounts } from '@/features/order/order'
 import { readOrder } from '@/features/order/readOrder'
@@ -125,9 +126,17 @@ export function wordLost(query: PaymentQuery, own?: Own) {
   closePayment(query)
   open.value = [...open.value, { order: name(query), until: Date.now() + HEARD, own, lost: true }]
 }
-export const isInDoubt = (query: PaymentQuery) => {
+/** Whether it's to be paid although the provider may have taken the money before. */
+export async function paysAgain(query: PaymentQuery) {
   const payment = known(query)
-  return !!payment?.lost && payment.until > Date.now()
+  if (!payment?.lost || payment.until <= Date.now()) return true
+  const { confirm } = await msg.showModal({
+    content: '上一次的支付还没有结果，再次支付可能会重复扣款。',
+    confirmText: '仍要支付',
+    cancelText: '暂不支付',
+    wanted: 'cancel',
+  })
+  return confirm
 }
 /** Whether it was paid on this phone a moment ago, though its order may not say so yet. */
 export const isTaken = (kind: number, orderId?: Id) =>

@@ -38,7 +38,6 @@ import {
   CLOSED,
   closePayment,
   FINDING_OUT,
-  isInDoubt,
   isRefusal,
   isShared,
   moneyTaken,
@@ -123,18 +122,6 @@ export class PayWays {
 
   protected get kind() {
     return Number(this.query.payBusinessType)
-  }
-
-  /** Whether it's to be paid although the wallet may have taken the money before. */
-  async paysAgain() {
-    if (!isInDoubt(this.query)) return true
-    const { confirm } = await msg.showModal({
-      content: '上一次的支付还没有结果，再次支付可能会重复扣款。',
-      confirmText: '仍要支付',
-      cancelText: '暂不支付',
-      wanted: 'cancel',
-    })
-    return confirm
   }
 
   /**

@@ -11,7 +11,7 @@ import { paidFor } from './paidFor'
 import { payList, type PayWayKey } from './payCodes'
 import { usePayDesk, type Desk, type DeskOptions } from './payDesk'
 import { Payment } from './payment'
-import { AMOUNT_CHANGED, AMOUNT_UNKNOWN, payUntil, stateBefore } from './payOutcome'
+import { AMOUNT_CHANGED, AMOUNT_UNKNOWN, paysAgain, payUntil, stateBefore } from './payOutcome'
 import { whyNotHere, type PayArguments, type PaymentQuery } from './payWays'
 
 interface Options extends Omit<DeskOptions, 'pay' | 'amount'> {
@@ -51,7 +51,7 @@ export function useCashier({
         const mayPay =
           (await payment.isDue(await stateBefore(query))) &&
           (await payment.amountStands()) &&
-          (await payment.paysAgain())
+          (await paysAgain(payment.query))
         if (mayPay && stillStands(keyName, tapped)) await payment.pay({ keyName, payPwd, ...part?.() })
         else asksPassword.value = false
       } finally {

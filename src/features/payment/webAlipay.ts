@@ -2,13 +2,17 @@ import { checkOrderOrigin, financePayForAnotherApi, FUSED_ORIGIN, PAY_FOR, PAY_W
 import { API_BASE } from '@/common/project'
 import { leaveForAddress } from '@/platform/addresses'
 import { notBegun } from './payChannels'
+import { paysAgain, wordLost } from './payOutcome'
 
-/** Alipay in a browser: resolves when the browser is on its way to the payment page. */
+/** Alipay in a browser: resolves when the browser is on its way to the payment page, or the user has thought better of it. */
 export async function ali(payment: Payment) {
-  const kind = Number(payment.payBusinessType)
+  const { orderId, payBusinessType, payMoney } = payment
+  const asked = { orderId: String(orderId), payBusinessType: String(payBusinessType), payMoney }
+  // Whoever comes back can be here before the server has heard of the money.
+  if (!(await paysAgain(asked))) return
+  const kind = Number(payBusinessType)
   const fused =
-    kind === PAY_FOR.card ||
-    (kind === PAY_FOR.mallOrder && (await checkOrderOrigin({ orderId: payment.orderId })).data === FUSED_ORIGIN)
+    kind === PAY_FOR.card || (kind === PAY_FOR.mallOrder && (await checkOrderOrigin({ orderId })).data === FUSED_ORIGIN)
   const payWay = fused ? PAY_WAY.fusedAlipay : payment.payWay
   const reply = await financePayForAnotherApi({ ...payment, payWay })
   const page =
@@ -16,5 +20,5 @@ export async function ali(payment: Payment) {
       ? String(reply.data)
       : `${API_BASE}/finance/third-payment/wap/page/${encodeURIComponent(String(reply.data))}`
   if (!leaveForAddress(page)) throw notBegun('支付页面打不开，没有扣款')
-  return reply
+  wordLost(asked)
 }
