@@ -171,18 +171,30 @@ test('a reply in the discussion reaches its author, and a comment on a post coun
   await expect.poll(() => app.screen.locator('.dynamic').getByRole('button', { name: '评论' }).innerText()).toBe('1')
 })
 
+/** The form for a test of a face cream, filled in but for the code. */
+async function proposeCream() {
+  const app = await openApp({ user: 'fresh', path: '/pages/poppetTest/detection/creatmotion?fid=63' })
+  await app.type('请输入样品名称', '面霜')
+  await app.type('生产许可证号', 'XK1234')
+  await app.tap('下一步')
+  await app.type('请输入姓名', '陈一')
+  await app.type('请输入手机号', '13800000002')
+  return app
+}
+async function askForCode(app: App) {
+  await app.tap('获取验证码')
+  await app.see('验证码发送成功')
+}
+async function sendProposal(app: App) {
+  await app.type('请输入验证码', ((await app.backEnd('sms?mobile=13800000002')) as { code: string }).code)
+  await app.tap('提交信息')
+  await app.see('关于面霜的护肤品违禁成分检测')
+}
+
 test('a deposit is paid for no sample that the other phone has changed meanwhile', async () => {
-  const here = await openApp({ user: 'fresh', path: '/pages/poppetTest/detection/creatmotion?fid=63' })
-  await here.type('请输入样品名称', '面霜')
-  await here.type('生产许可证号', 'XK1234')
-  await here.tap('下一步')
-  await here.type('请输入姓名', '陈一')
-  await here.type('请输入手机号', '13800000002')
-  await here.tap('获取验证码')
-  await here.see('验证码发送成功')
-  await here.type('请输入验证码', ((await here.backEnd('sms?mobile=13800000002')) as { code: string }).code)
-  await here.tap('提交信息')
-  await here.see('关于面霜的护肤品违禁成分检测')
+  const here = await proposeCream()
+  await askForCode(here)
+  await sendProposal(here)
   const there = await here.another({ user: 'fresh', path: '/pages/quillo/mynook/myProposal' })
   await there.tap('待支付')
   await there.tap('修改需求')
@@ -222,21 +234,13 @@ test('a donation by stored value whose answer gets lost is paid once, and shows 
 })
 
 test('a proposal outlives the phone that throws it away while its code is read, and is made once', async () => {
-  const app = await openApp({ user: 'fresh', path: '/pages/poppetTest/detection/creatmotion?fid=63' })
-  await app.type('请输入样品名称', '面霜')
-  await app.type('生产许可证号', 'XK1234')
-  await app.tap('下一步')
-  await app.type('请输入姓名', '陈一')
-  await app.type('请输入手机号', '13800000002')
+  const app = await proposeCream()
   const [picker] = await Promise.all([app.page.waitForEvent('filechooser'), app.tap('添加视频')])
   await picker.setFiles({ name: 'jar.mp4', mimeType: 'video/mp4', buffer: Buffer.from('video') })
   await app.see('上传成功')
-  await app.tap('获取验证码')
-  await app.see('验证码发送成功')
+  await askForCode(app)
   await app.comeBack()
-  await app.type('请输入验证码', ((await app.backEnd('sms?mobile=13800000002')) as { code: string }).code)
-  await app.tap('提交信息')
-  await app.see('关于面霜的护肤品违禁成分检测')
+  await sendProposal(app)
   await app.comeBack()
   await app.see('关于面霜的护肤品违禁成分检测')
   await app.screen.getByRole('button', { name: '播放视频' }).waitFor()
