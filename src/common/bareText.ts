@@ -7,3 +7,6 @@ export const bareText = (html: string | null | undefined) =>
     .replace(/\n$/, '')
     .replace(/<[a-z/!][^>]*>/gi, '')
     .replace(/&(lt|gt|nbsp|amp|quot);/gi, (whole, name: string) => ENTITIES[name.toLowerCase()] ?? whole)
+
+/** The beginning, on one line: the title of something that has none. */
+export const titleFrom = (html: string | null | undefined) => bareText(html).replace(/\s+/g, ' ').trim().slice(0, 20)

@@ -10,6 +10,7 @@ test.each([
     { title: '豆浆', content: '<p>现磨<br>&amp; 热</p>' },
     { title: '豆浆', summary: '现磨\n& 热', imageUrl: 'logo.png' },
   ],
+  ['a test without a title', { poppetTest: true, content: '<p>开封</p><p>第一天</p>' }, { title: '开封 第一天' }],
   ['a title alone', { title: '豆浆' }, { title: '豆浆', summary: standard }],
   ['a kind whose text is not shown', { content: '现磨', type: 2 }, { summary: standard }],
   ['nothing written', {}, { title: '小满 发布的这篇动态还不错哦~，快来点开看看吧。', summary: '' }],

@@ -1,5 +1,5 @@
 // What a post of the circles looks like where it's shared.
-import { bareText } from '@/common/bareText'
+import { bareText, titleFrom } from '@/common/bareText'
 import type { Id } from '@/common/endpoint'
 
 export interface SharedPost {
@@ -46,7 +46,7 @@ export function postCard(post: SharedPost): { title: string; summary: string; im
           imageUrl: post.mainImageCover || post.projectCoverUrl,
         }
       : {
-          title: content.slice(0, 20),
+          title: titleFrom(post.content),
           summary: `我在“${post.projectTitle ?? ''}”发现一条有趣的进展`,
           imageUrl: post.projectCoverUrl,
         }

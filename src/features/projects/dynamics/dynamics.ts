@@ -2,7 +2,7 @@
 import { computed, shallowRef } from 'vue'
 import { ARTICLE, PICTURES, VIDEO, type Post } from '@/api/posts'
 import * as api from '@/api/projects'
-import { bareText } from '@/common/bareText'
+import { titleFrom } from '@/common/bareText'
 import type { Id } from '@/common/endpoint'
 import { pageUrl } from '@/common/pageUrl'
 import { inOnePage, type CommentSource } from '@/features/comments/source'
@@ -32,7 +32,7 @@ export function shareDynamic(dynamic: api.Dynamic) {
         }
       : {
           fullPath,
-          shareTitle: type === ARTICLE ? title : bareText(content).slice(0, 20),
+          shareTitle: type === ARTICLE ? title : titleFrom(content),
           shareContent: `我在“${projectTitle}”发现一条有趣的${type === PICTURES ? '项目' : ''}进展`,
           imgUrlS: projectCoverUrl,
         },
