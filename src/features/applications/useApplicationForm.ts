@@ -84,6 +84,7 @@ export function useApplicationForm(kind: Kind, job?: () => Pick<Written, 'jobRec
       add: async () => void (id = undefined),
       anew: TWICE,
       ...rules,
+      together: [...rules.together, ['userName', 'countryCode', 'phone']],
     })
     Object.assign(formData, ended.draft)
     opened = copyOf(ended.opened)

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { merge } from './merge'
 
 const was = {
-  place: { name: '林晓', countryCode: '86', phone: '138' },
+  place: { name: '林晓', countryCode: '86', phone: '138', address: '文三路' },
   province: '浙江省',
   city: '杭州市',
   isAllergic: false,
@@ -17,8 +17,15 @@ test.each<[string, Partial<Form>, Partial<Form>, Partial<Form>, string[]?]>([
   [
     'down to the fields of a field',
     { place: { ...was.place, phone: '139' } },
-    { place: { ...was.place, name: '林晓月' } },
-    { place: { name: '林晓月', countryCode: '86', phone: '139' } },
+    { place: { ...was.place, address: '新家路' } },
+    { place: { ...was.place, phone: '139', address: '新家路' } },
+  ],
+  [
+    'nobody gets somebody else’s number',
+    { place: { ...was.place, phone: '139' } },
+    { place: { ...was.place, name: '周玉兰', phone: '137' } },
+    { place: { ...was.place, phone: '139' } },
+    ['name', 'countryCode', 'phone'],
   ],
   ['the same change twice is none', { city: '宁波市' }, { city: '宁波市' }, { city: '宁波市' }],
   [
@@ -32,8 +39,8 @@ test.each<[string, Partial<Form>, Partial<Form>, Partial<Form>, string[]?]>([
     'nor a phone from two',
     { place: { ...was.place, countryCode: '852' } },
     { place: { ...was.place, phone: '139' } },
-    { place: { name: '林晓', countryCode: '852', phone: '138' } },
-    ['countryCode', 'phone'],
+    { place: { ...was.place, countryCode: '852' } },
+    ['name', 'countryCode', 'phone'],
   ],
   [
     'nor a switch from what it asks for',

@@ -15,11 +15,11 @@ export type Field<F> = {
 
 /** What people fill in as one thing: half of it from one and half from another would be nobody's. */
 const TOGETHER = [
-  ['countryCode', 'phone'],
+  ['name', 'countryCode', 'phone'],
   ['province', 'city', 'area', 'region', 'location', 'address'],
 ]
 export interface Rules<F> {
-  /** Further ones, such as a switch and what it asks for. */
+  /** Further ones, such as a switch and what it asks for; a field that it names is in no other group. */
   together?: Field<F>[][]
   /** Texts that people add to: nobody's words go for somebody else's. */
   notes?: Field<F>[]
@@ -73,7 +73,8 @@ export function merge<F extends object>(opened: F, mine: F, now: F, rules: Rules
     both: {} as Record<string, unknown>,
     added: [] as string[],
   }
-  const groups = [...TOGETHER, ...((rules.together ?? []) as string[][])]
+  const own = (rules.together ?? []) as string[][]
+  const groups = [...own, ...TOGETHER.map((group) => group.filter((field) => !own.flat().includes(field)))]
   const notes: readonly string[] = rules.notes ?? []
   const fields = Object.keys(mine) as (keyof F & string)[]
   const things = [

@@ -149,6 +149,7 @@ export function useProposalForm() {
       together: [
         ['upload', 'imageVideo'],
         ['sampleBrandsId', 'sampleBrandsName'],
+        ['contactName', 'contactPhone'],
       ],
       notes: ['proposalReason'],
     })
