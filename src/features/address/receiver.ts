@@ -16,6 +16,11 @@ export function receiver(address: Partial<Address>) {
     receiverPostcode: address.postcode ?? '',
   }
 }
+/** What the freight to an address depends on. */
+export function freightPlace(address: Partial<Address>) {
+  const { receiverProvince, receiverCity, receiverArea } = receiver(address)
+  return [address.id, receiverProvince, receiverCity, receiverArea].join(' ')
+}
 /** Whether an order would go to the same person and place. */
 export const isSameReceiver = (one: Partial<Address>, other: Partial<Address>) =>
   JSON.stringify(receiver(one)) === JSON.stringify(receiver(other))

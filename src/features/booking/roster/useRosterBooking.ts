@@ -70,7 +70,9 @@ export function useRosterBooking(withCard: boolean) {
   watch(
     fromBook,
     (picked) => {
-      if (picked?.id) form.address = picked
+      if (!picked?.id) return
+      form.address = picked
+      fromBook.value = undefined
     },
     { immediate: true },
   )

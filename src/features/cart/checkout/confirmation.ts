@@ -4,18 +4,19 @@ import { ASKED_BY } from '@/api/payment'
 import { SETS, setMealBuySetMealCheck } from '@/api/setMeal'
 import { msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
+import { freightPlace } from '@/features/address/receiver'
 import type { ConfirmOptions } from '@/kit/dialogs/confirm'
 import { nav } from '@/platform/pages'
 import { cashierUrl } from './cashier'
 import type { Confirmed } from './orderDraft'
 import { mealPart } from './orderGroups'
-import { preparation, prepareAgain, setOrderCoupons, setOrderGroups } from './orderPreparation'
+import { prepareAgain } from './orderPreparation'
 import { isFree, type PlacedOrder } from './placeOnce'
 import type { OrderLines } from './useOrderLines'
 
 /** Whether the freight is that of the chosen address. If not, it's asked for. */
 export async function freightStands({ groups, address }: Confirmed) {
-  if (!address.id || String(groups[0]!.addressId ?? '') === String(address.id)) return true
+  if (!address.id || groups[0]!.freightFor === freightPlace(address)) return true
   msg.toast('运费还没有算出来，请稍后再试')
   await prepareAgain()
   return false
@@ -90,12 +91,4 @@ export function afterOrderUrl({ groups, productType, storeId, storePayway }: Con
     },
     storeId ? { storeId, storePayWay: storePayway, isStoreReplace: true } : undefined,
   )
-}
-
-/** Leads on to `url`, and forgets the order: no reload may order it again. On the screen it stays until the next page is there. */
-export async function leaveOrder(url: string) {
-  preparation.untilReload()
-  await nav.replace(url)
-  setOrderGroups([])
-  setOrderCoupons([])
 }

@@ -37,7 +37,7 @@ export interface OrderTotals {
   texPercentage: number
   tax: string
   /** Where the freight was asked for. */
-  addressId?: Id
+  freightFor?: string
   feeDesUrl: string
   brandsRefereeList: BrandReferee[]
 }

@@ -12,13 +12,14 @@ import { add, money, mul, type Amount } from '@/common/money'
 import { toQuery } from '@/common/pageUrl'
 import { bear, inBackground, isFailure, type Failure } from '@/common/request'
 import { addressCur, addressList, forgetChoice, getAddress } from '@/features/address/address'
+import { freightPlace } from '@/features/address/receiver'
 import { check, checkCartLines, loadCart, requireBuyer } from '@/features/cart/brandCart'
 import { sameOwner, type CartOwner } from '@/features/cart/cartOwner'
 import { customer } from '@/features/cart/replace'
 import { isPresale } from '@/features/goods/delivery'
 import { promotionPrice } from '@/features/goods/promotion'
 import { moneyOnTop } from '@/features/goods/skuPrice'
-import { currentPages, nav, onShow, pageValue, top } from '@/platform/pages'
+import { currentPages, nav, onShow, onUnload, pageValue, top, type Page } from '@/platform/pages'
 import { setStorage } from '@/platform/storage'
 import { ofWindow } from '@/session/saved'
 import { rebrandId, userInfo } from '@/session/user'
@@ -38,13 +39,9 @@ interface Preparation {
   /** Where it goes. One for a customer starts without, and a choice lasts for one order alone. */
   address: Partial<Address>
 }
+const NONE: Preparation = { brandOrderList: [], orderCouponData: [], owner: {}, address: {} }
 /** The window's: that of the confirmation on the screen, or of the one that opens next. */
-export const preparation = ofWindow<Preparation>('preparation', {
-  brandOrderList: [],
-  orderCouponData: [],
-  owner: {},
-  address: {},
-})
+export const preparation = ofWindow<Preparation>('preparation', NONE)
 const change = (fields: Partial<Preparation>) => {
   preparation.value = { ...preparation.value, ...fields }
 }
@@ -63,15 +60,28 @@ export function useOrder() {
   const own = kept.use()
   function putBack() {
     if (!own.value) return
+    start()
     preparation.value = own.value
     own.value = undefined
   }
   putBack()
   onShow(putBack)
-  return computed(() => {
-    const order = own.value ?? preparation.value
-    return { ...order, address: addressOf(order) }
+  const order = computed(() => {
+    const shown = own.value ?? preparation.value
+    return { ...shown, address: addressOf(shown) }
   })
+
+  let isPlaced = false
+  onUnload(() => {
+    if (isPlaced) preparation.value = NONE
+  })
+  /** Leads on to `url`, and forgets the order: no reload may order it again. On the screen it stays until the next page is there. */
+  function leave(url: string) {
+    isPlaced = true
+    preparation.untilReload()
+    return nav.replace(url)
+  }
+  return { order, leave }
 }
 
 const CONFIRMATION = 'pages/cart/confirmOrder'
@@ -100,6 +110,7 @@ export const prepareCheckout = (lines: readonly OrderLine[], owner: CartOwner = 
 async function prepare(chosen: readonly OrderLine[], owner: CartOwner, again = false): Promise<true> {
   requireBuyer(owner)
   const isLatest = start()
+  const page = top.value
   const lines = chosen.map((line): OrderLine => ({ ...line, subUserId: owner.subUserId }))
   const [first] = lines
   if (!first) throw new Error('An order needs goods')
@@ -126,14 +137,14 @@ async function prepare(chosen: readonly OrderLine[], owner: CartOwner, again = f
         ? { groups: single(lines, ({ price }) => price) }
         : await ordinary(lines, address.id, deliveryWay, (failure) => {
             // A shop for customers would start again without its customer and its cart.
-            if (isLatest() && (!owner.subUserId || again)) recover(failure, isLatest)
+            if (isLatest() && (!owner.subUserId || again)) recover(page, failure, isLatest)
           })
   if (!isLatest()) return true
   const former =
     interrupted && interrupted.buyer === userInfo.value.id && sameOwner(interrupted.owner, owner)
       ? interrupted.groups
       : []
-  Object.assign(groups[0]!, { deliveryWay, addressId: address.id })
+  Object.assign(groups[0]!, { deliveryWay, freightFor: freightPlace(address) })
   const brandOrderList = rules.keepRemarks(groups, again ? before() : former)
   interrupted = undefined
   if (!again && !kept.given()) kept.give(preparation.value)
@@ -307,8 +318,8 @@ async function withPayPal(lines: OrderLine[], addressId?: Id) {
 }
 
 /** Without a split or freight there's nothing to confirm: the page that wanted it starts again, if it's still open and hasn't tried again. */
-function recover(failure: unknown, isLatest: () => boolean) {
-  const page = top.value
+function recover(page: Page | undefined, failure: unknown, isLatest: () => boolean) {
+  if (page !== top.value) return
   const confirmation = page?.route === CONFIRMATION
   if (confirmation) interrupt()
   setTimeout(() => {

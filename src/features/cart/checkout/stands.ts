@@ -18,9 +18,9 @@ export async function addressStands(
   address: Partial<Address>,
   showAnew: (/** Empty: it was deleted. */ now: Partial<Address>) => Promise<unknown>,
 ) {
-  await inBackground(getAddress)
+  const isRead = await inBackground(getAddress)
   const now = addressList.value.find(({ id }) => id === address.id)
-  if (now && isSameReceiver(now, address)) return true
+  if (now ? isSameReceiver(now, address) : !isRead) return true
   await showAnew(now ?? {})
   return goesAsSeen(address, now)
 }
