@@ -1189,6 +1189,29 @@ test('what one phone would keep as a draft of a health profile goes into the one
   await later.see('常常失眠')
 })
 
+test('of two who prove another number for the same person, the second is asked which one holds', async () => {
+  const form = { user: 'member', path: '/pages/stemCells/ImproveInformation?id=5101' }
+  const here = await openApp(form)
+  const there = await here.another(form)
+  for (const [phone, mobile] of [
+    [here, '13900002601'],
+    [there, '13900002602'],
+  ] as const) {
+    await phone.tap('手机号')
+    await phone.type('手机号', mobile)
+    await phone.tap('获取验证码')
+    await phone.see('验证码发送成功')
+    await phone.type('验证码', (await here.backEnd(`sms?mobile=${mobile}`)).code)
+    await phone.tap('确认更换')
+    await phone.see(mobile)
+  }
+  for (const phone of [there, here]) {
+    await phone.tap('下一步')
+    await phone.tap('提交')
+    await phone.see(phone === there ? '您的个人资料已经成功提交' : '手机号：13900002602')
+  }
+})
+
 test('an address that the other phone has corrected is not deleted unheard', async () => {
   const here = await openApp({ user: 'member', path: '/pages/setting/address/addressEdit?adrid=401' })
   await here.see('设置默认地址')

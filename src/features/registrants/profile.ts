@@ -79,7 +79,7 @@ export const noContact = (): Contact => ({ name: '', phone: '', relation: '' })
 
 type Field = Exclude<ProfileCode | ProfileText | 'email', ProfileSwitch>
 export type ProfileForm = Record<Field, string> &
-  Record<ProfileSwitch, boolean> & { contacts: Contact[]; imgList: string[]; questionsIds: string[] }
+  Record<ProfileSwitch, boolean> & { phone: string; contacts: Contact[]; imgList: string[]; questionsIds: string[] }
 
 /** What a switch asks for while it is on. */
 const ASKS: Record<ProfileSwitch, Field[]> = {
@@ -91,6 +91,7 @@ const SWITCHES = Object.keys(ASKS) as ProfileSwitch[]
 /** For those who change a profile at the same time. */
 export const SHARED = {
   names: {
+    phone: '手机号：',
     sex: '性别',
     age: '年龄：',
     email: '邮箱：',
@@ -114,6 +115,7 @@ export const SHARED = {
 const HABIT_FIELDS = HABITS.map(({ field }) => field)
 
 export const emptyForm = (): ProfileForm => ({
+  phone: '',
   sex: '0',
   age: '',
   email: '',
@@ -200,7 +202,9 @@ export function missingIn(form: ProfileForm, step: Step): Missing[] {
   ]
 }
 
-export function profileOf({ contacts, imgList, ...form }: ProfileForm): Profile {
+/** The phone is sent beside it, once the profile is complete. */
+export function profileOf(profile: ProfileForm): Profile {
+  const { phone: _, contacts, imgList, ...form } = profile
   const sent = {
     ...form,
     ownAllergy: '',
