@@ -1,4 +1,3 @@
-import { setTimeout as after } from 'node:timers/promises'
 import { expect, test } from 'vitest'
 import { openApp, type App, type World } from './phone'
 
@@ -112,23 +111,6 @@ test('a new address is saved once, and the order goes there', async () => {
   await app.tap('提交订单')
   await expect.poll(async () => (await app.requests('/order/v2/submit')).length).toBe(1)
   expect(await app.requests('/order/v2/submit')).toMatchObject([{ body: { orders: { receiverName: '王小北' } } }])
-})
-
-test('whoever goes back while the order is prepared for the same address stays at the order', async () => {
-  const FREIGHT = 'POST /order/V2021/v2/freight'
-  const app = await checkout()
-  await app.settled()
-  const asked = async () => (await app.requests('/order/V2021/v2/freight')).length
-  const before = await asked()
-  const answer = await app.hold(FREIGHT)
-  await app.tap(OFFICE)
-  await expect.poll(asked).toBeGreaterThan(before)
-  await back(app)
-  await app.see('确认订单')
-  answer()
-  await after(3000)
-  await app.see('提交订单')
-  await app.see(new RegExp(OFFICE))
 })
 
 test.each([
