@@ -840,6 +840,26 @@ test('where both phones send an order to the same new address, it is changed onc
   expect(await here.requests('/mall/order/updateOrderAddress/')).toHaveLength(1)
 })
 
+test('an order is sent to no other address than the one that was picked, though the other phone corrects it', async () => {
+  const here = await openApp({ user: 'member', path: '/pages/order/myOrder?status=1&source=order' })
+  await here.tap('氨基酸温和洁面乳 120g')
+  await here.tap('修改地址')
+  await here.tap(/江南大道 88 号/)
+  const there = await here.another({ user: 'member', path: '/pages/setting/address/addressManage?setting=setting' })
+  await there.tap('编辑林晓月（公司）的地址')
+  await there.see('保存')
+  await there.settled()
+  await there.type('详细地址', '新家路 77 号')
+  await there.tap('保存')
+  await there.see(/新家路 77 号/)
+  await here.tap('提交修改')
+  await here.see('收货地址有变化，请核对后再提交')
+  await here.see(/新家路 77 号/)
+  expect(await here.requests('/mall/order/updateOrderAddress/')).toEqual([])
+  await here.tap('提交修改')
+  await here.see('地址已成功修改至')
+})
+
 test.each([
   ['store', 'selectTime?cardId=650001&serviceId=65000101'],
   ['department', 'serviceAppointment?cardId=650001&serviceId=65000104'],

@@ -16,6 +16,14 @@ async function order(app: App, name: string) {
   await app.tap(/杭州滨江1院/)
   await app.tap(/同步到泓屿/)
 }
+async function pay(app: Pick<App, 'tap' | 'see'>) {
+  await app.tap('确认并支付')
+  await app.tap('支付宝')
+  await app.tap('确认支付')
+  await app.see('本地环境，不会真的扣款')
+  await app.tap('确认支付')
+  await app.see('检前注意事项')
+}
 
 test('a package is bought with the VIP lane, and a lost connection keeps the choice', async () => {
   const app = await openApp({ user: 'member', path: `${AT}/purchaseyhysicalsPackage?id=6101` })
@@ -28,12 +36,7 @@ test('a package is bought with the VIP lane, and a lost connection keeps the cho
   await app.tap('确认并支付')
   await expect.poll(() => app.requests('/mall/stem-cells/physicals-order/submitCheck')).toHaveLength(1)
   await app.screen.locator('[aria-busy=true]').waitFor({ state: 'detached' })
-  await app.tap('确认并支付')
-  await app.tap('支付宝')
-  await app.tap('确认支付')
-  await app.see('本地环境，不会真的扣款')
-  await app.tap('确认支付')
-  await app.see('检前注意事项')
+  await pay(app)
   await app.tap('查看订单')
   await app.see('¥1479')
 })
@@ -43,18 +46,39 @@ test('the same person, whom the other phone has paid for meanwhile, is examined 
   const here = await openApp(purchase)
   const there = await here.another(purchase)
   for (const phone of [here, there]) await order(phone, '周玉兰')
-  await there.tap('确认并支付')
-  await there.tap('支付宝')
-  await there.tap('确认支付')
-  await there.see('本地环境，不会真的扣款')
-  await there.tap('确认支付')
-  await there.see('检前注意事项')
+  await pay(there)
   await here.tap('确认并支付')
   await here.see('刚刚已在别处提交过了，要再提交一次吗？')
   await here.see(/^周玉兰 · /)
   await here.tap('去查看')
   await here.see('待预约')
   expect(await here.requests('/mall/stem-cells/physicals-order/submit')).toHaveLength(3)
+})
+
+test('a report is posted to no address that the other phone has put in place of the one shown', async () => {
+  const here = await openApp({ user: 'member', path: `${AT}/purchaseyhysicalsPackage?id=6101` })
+  await order(here, '林晓月')
+  await here.tap(/纸质版/)
+  await here.see(/文三路 90 号/)
+  const there = await here.another({ user: 'member', path: `${AT}/addPhysical?id=6301&urlType=3` })
+  await there.type('街道、门牌号', '江南大道 88 号')
+  await there.tap('保存')
+  await there.see('修改成功')
+  await here.tap('确认并支付')
+  await here.see('体检人的联系方式有变化，请核对后再支付')
+  await here.see(/江南大道 88 号/)
+  await here.tap('确认并支付')
+  await here.see('支付宝')
+})
+
+test('an order that the other phone has paid meanwhile leads to no cashier', async () => {
+  const order = { user: 'member', path: `${AT}/payPhysicalOrder?id=909` }
+  const here = await openApp(order)
+  const there = await here.another(order)
+  await here.see('待付款')
+  await pay(there)
+  await here.tap('确认并支付')
+  await here.see('待预约')
 })
 
 test('somebody whom the package is not for is named', async () => {

@@ -9,6 +9,7 @@ import {
 } from '@/api/examinations'
 import type { Id } from '@/common/endpoint'
 import { add, money, mul, sub } from '@/common/money'
+import { msg } from '@/common/msg'
 import { pageValue } from '@/platform/pages'
 
 export const MOST_EXAMINERS = 5
@@ -69,6 +70,15 @@ export function keepChosen(examiner: Candidate & Partial<SharedExaminer>) {
   if (rowIn(rows, examiner.id)) examiners.give(changeRow(rows, examiner.id, row))
   else if (rows.length < MOST_EXAMINERS) examiners.give([...rows, row])
 }
+
+type Reached = Pick<Chosen, 'phone' | 'email' | 'address'>
+const reach = ({ phone, email, address }: Reached) => [phone, email, address].join()
+/**
+ * An order names its people only by their ids, and their reports go where their records say: whoever pays hears first
+ * what another phone has changed there.
+ */
+export const reachedAsSeen = (seen: readonly Reached[], now: readonly Reached[]) =>
+  seen.map(reach).join() === now.map(reach).join() || void msg.toast('体检人的联系方式有变化，请核对后再支付')
 
 type Prices = Pick<PhysicalPackage, 'price' | 'actualPrice' | 'provideVip' | 'vipPrice' | 'actualVipPrice'>
 /** Without anybody it is the price for one. */
