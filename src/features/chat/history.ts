@@ -112,10 +112,11 @@ export function joined(history: History, other: History): History {
   )
 }
 
-export const sinceJoining = (history: History, joinTime: string): History => ({
-  ...history,
-  list: history.list.filter(({ sendTime }) => getTimeFormat(sendTime) > getTimeFormat(joinTime)),
-})
+/** The same history where nothing in it is older. */
+export function sinceJoining(history: History, joinTime: string): History {
+  const list = history.list.filter(({ sendTime }) => getTimeFormat(sendTime) > getTimeFormat(joinTime))
+  return list.length < history.list.length ? { ...history, list } : history
+}
 
 /** As it comes from the phone's storage: without what is too old, and whatever was still on its way has failed. */
 export function restored(history: History, now = Date.now()): History {

@@ -136,6 +136,9 @@ export async function paysAgain(query: PaymentQuery) {
     cancelText: '暂不支付',
     wanted: 'cancel',
   })
+  // The next page on the way doesn't ask him again.
+  if (confirm)
+    open.value = open.value.map((one) => (one === payment ? { ...one, lost: false, until: Date.now() } : one))
   return confirm
 }
 /** Whether it was paid on this phone a moment ago, though its order may not say so yet. */
