@@ -1,5 +1,6 @@
 // Notifications, and the way that a tap on one leads: over whatever page stands open.
 import type { BrowserContext } from 'playwright-core'
+import { expect } from 'vitest'
 import type { App } from './phone'
 
 export interface Shown {
@@ -35,8 +36,11 @@ export const withNotifications = (context: BrowserContext) =>
 
 /** A push arrives, and its notification is tapped. */
 export async function follow({ backEnd, page, settled }: App, payload: object, to: RegExp) {
+  // What is sent before the app listens is lost.
+  await expect.poll(async () => (await backEnd('streams?user=member')).open).toBeGreaterThan(0)
+  const before = await page.evaluate(() => (globalThis as Phone).shown.length)
   await backEnd('push', { user: 'member', title: '通知', content: '', payload })
-  await page.waitForFunction(() => (globalThis as Phone).shown.length > 0)
+  await page.waitForFunction((count) => (globalThis as Phone).shown.length > count, before)
   await page.evaluate(() => (globalThis as Phone).shown.at(-1)!.onclick!())
   await page.waitForURL(to)
   await settled()

@@ -133,6 +133,9 @@ test('whoever buys something else out of a notification comes back to the order 
   await app.tap(company)
   await app.tap('暂不发货')
   await app.settled()
+  await app.tap(company)
+  await app.see('选择地址')
+  await app.settled()
   await follow(app, { redirectType: 6, id: orderNumber(1005, 4 * 24 * 60) }, /orderDetail/)
   await app.tap(app.screen.locator('a[href*="proDetails"]').first())
   await app.page.waitForURL(/goodsId=504/)
@@ -141,10 +144,11 @@ test('whoever buys something else out of a notification comes back to the order 
   expect(await way()).toEqual(['正常发货'])
   await app.tap('提交订单')
   await app.see('支付方式')
-  for (const url of [/goodsId=504/, /orderDetail/, /confirmOrder/]) {
+  for (const url of [/goodsId=504/, /orderDetail/, /addressManage/]) {
     await app.back()
     await app.page.waitForURL(url)
   }
+  await app.tap('江南大道 88 号创意园 B 座 9 层')
   await app.see('芦荟舒缓保湿精华水 150ml')
   await app.see(company)
   expect(await way()).toEqual(['暂不发货'])

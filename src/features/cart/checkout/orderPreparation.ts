@@ -19,7 +19,7 @@ import { customer } from '@/features/cart/replace'
 import { isPresale } from '@/features/goods/delivery'
 import { promotionPrice } from '@/features/goods/promotion'
 import { moneyOnTop } from '@/features/goods/skuPrice'
-import { currentPages, nav, onShow, onUnload, pageValue, top, type Page } from '@/platform/pages'
+import { asOpened, currentPages, nav, onShow, onUnload, pageValue, top, type Page } from '@/platform/pages'
 import { setStorage } from '@/platform/storage'
 import { ofWindow } from '@/session/saved'
 import { rebrandId, userInfo } from '@/session/user'
@@ -30,6 +30,8 @@ export type { OrderGroup, OrderLine }
 
 /** An order that is being prepared. */
 interface Preparation {
+  /** When it was begun: this tells it from any other. */
+  begun?: number
   /** By seller; the first group holds the totals. */
   brandOrderList: OrderGroup[]
   /** What the server offers to take off, by brand. */
@@ -55,19 +57,32 @@ export const orderAddress = computed(() => addressOf(preparation.value))
 
 /** What a confirmation keeps while another order is prepared on a page over it. */
 const kept = pageValue<Preparation | undefined>('order', undefined)
+function putBack(order: Preparation) {
+  start()
+  preparation.value = order
+}
+/** For a page over the confirmation: it goes on with the order below, whatever has been prepared over both. */
+export const useOrderBelow = () =>
+  onShow(() => {
+    const order = kept.given()
+    if (!order) return
+    putBack(order)
+    kept.give(undefined)
+  })
 /** The order of the confirmation that asks. */
 export function useOrder() {
   const own = kept.use()
-  function putBack() {
+  function resume() {
     if (!own.value) return
-    start()
-    preparation.value = own.value
+    putBack(own.value)
     own.value = undefined
   }
-  putBack()
-  onShow(putBack)
+  resume()
+  onShow(resume)
+  const begun = asOpened('begun order', preparation.value.begun)
   const order = computed(() => {
-    const shown = own.value ?? preparation.value
+    // Where the app was opened anew over this page, nobody has kept its order.
+    const shown = own.value ?? (preparation.value.begun === begun ? preparation.value : NONE)
     return { ...shown, address: addressOf(shown) }
   })
 
@@ -148,7 +163,13 @@ async function prepare(chosen: readonly OrderLine[], owner: CartOwner, again = f
   const brandOrderList = rules.keepRemarks(groups, again ? before() : former)
   interrupted = undefined
   if (!again && !kept.given()) kept.give(preparation.value)
-  change({ brandOrderList, owner, address, ...(coupons && { orderCouponData: coupons }) })
+  change({
+    ...(!again && { begun: Date.now() }),
+    brandOrderList,
+    owner,
+    address,
+    ...(coupons && { orderCouponData: coupons }),
+  })
   void addPayPalFee(isLatest)
   // Nobody waits for the book: where it names another address, the order follows.
   void book?.then(() => {
