@@ -7,7 +7,7 @@ export type Example =
   /** Only a hand-over opens the page: this journey's file reaches it. */
   | { journey: string }
 
-/** By route, without "pages/". */
+/** By route, without "pages/". A page with several faces has a line for each, with its query behind the route. */
 export type Examples = Record<string, Example>
 
 /** The number of a seeded order of the mall, which begins with the day it was placed. */

@@ -166,7 +166,7 @@ async function visit(route: string, day: string) {
   const moved = isSlow(day) ? await jumps(app.page) : []
   expect(moved, `Things move while answers come:\n${moved.join('\n')}\n`).toEqual([])
   if (CRAWL_DAYS && !spoil)
-    await app.page.screenshot({ path: `node_modules/.cache/pages/${route.replaceAll('/', '_')}.png`, scale: 'css' })
+    await app.page.screenshot({ path: `node_modules/.cache/pages/${route.replace(/[/?]/g, '_')}.png`, scale: 'css' })
   if (!spoil) expect(await app.page.evaluate(covered, CONTROL)).toEqual([])
 }
 
@@ -176,11 +176,12 @@ export function visitPages(lane: number, lanes: number) {
     const wrong = Object.entries(examples).filter(
       ([route, example], i) =>
         i % lanes === lane &&
-        (!built.includes(route) || ('journey' in example && !existsSync(`tests/journeys/${example.journey}.test.ts`))),
+        (!built.includes(route.split('?')[0]!) ||
+          ('journey' in example && !existsSync(`tests/journeys/${example.journey}.test.ts`))),
     )
     expect(wrong).toEqual([])
   })
-  const own = built
+  const own = [...built, ...Object.keys(examples).filter((route) => route.includes('?'))]
     .filter((route) => new RegExp(CRAWL_ROUTES).test(route) && !('journey' in (examples[route] ?? {})))
     .filter((_, i) => i % lanes === lane)
   for (const day of chosenDays) for (const route of own) test(`${route} opens (${day})`, () => visit(route, day))

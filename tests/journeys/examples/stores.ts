@@ -2,6 +2,7 @@ import type { Examples } from '../examples'
 
 export default {
   'stemCells/serviceEntry': { query: 'serviceTab=2', sees: '我要开卡' },
+  'stemCells/serviceEntry?serviceTab=1': { sees: '线上商城' },
   'stemCells/storeDetail': { query: 'storeId=3005', sees: '黎黄陂路' },
   'stemCells/productDetail': { query: 'id=3005101', sees: '蓝莓味' },
   'stemCellsCloud/map/map': { sees: '23 家门店' },
