@@ -860,31 +860,33 @@ test('an order is sent to no other address than the one that was picked, though 
   await here.see('地址已成功修改至')
 })
 
-test.each([
+const VISITS = [
   ['store', 'selectTime?cardId=650001&serviceId=65000101'],
   ['department', 'serviceAppointment?cardId=650001&serviceId=65000104'],
-])(
+] as const
+async function fillInVisit(phone: App, kind: (typeof VISITS)[number][0]) {
+  if (kind === 'store') {
+    await phone.tap('后天')
+    await phone.tap('10:00')
+    await phone.tap('下一步')
+    return phone.see('提交预约')
+  }
+  await phone.screen.locator('.yes:not(.unread)').tap()
+  await phone.tap('基础方案 (¥680)')
+  await phone.tap('预约门诊')
+  await phone.screen.getByRole('radio').first().tap()
+  await phone.tap('服务时间')
+  await phone.tap('09:00-10:30')
+  await phone.tap('选好了')
+}
+
+test.each(VISITS)(
   'what the other phone has booked at a %s meanwhile is booked again only by whoever wants that',
   async (kind, page) => {
     const phone = { user: 'member', path: `/pages/stemCellsCloud/${page}` }
     const here = await openApp(phone)
     const there = await here.another(phone)
-    for (const app of [here, there]) {
-      if (kind === 'store') {
-        await app.tap('后天')
-        await app.tap('10:00')
-        await app.tap('下一步')
-        await app.see('提交预约')
-        continue
-      }
-      await app.screen.locator('.yes:not(.unread)').tap()
-      await app.tap('基础方案 (¥680)')
-      await app.tap('预约门诊')
-      await app.screen.getByRole('radio').first().tap()
-      await app.tap('服务时间')
-      await app.tap('09:00-10:30')
-      await app.tap('选好了')
-    }
+    for (const app of [here, there]) await fillInVisit(app, kind)
     await there.tap('提交预约')
     await there.see(/到店码|预约申请已提交/)
     await here.tap('提交预约')
@@ -898,6 +900,25 @@ test.each([
     expect(await here.requests(`/mall/halden/${kind}-appoint/submitAppoint`)).toHaveLength(2)
   },
 )
+
+test.each(VISITS)('a visit at a %s tells the number that the person has by now', async (kind, page) => {
+  const here = await openApp({ user: 'member', path: `/pages/stemCellsCloud/${page}` })
+  await fillInVisit(here, kind)
+  await here.see(/13800000001/)
+  const there = await here.another({ user: 'member', path: '/pages/stemCells/ImproveInformation?id=5101' })
+  await proveNumber(there, '13900002601')
+  await there.tap('下一步')
+  await there.tap('提交')
+  await there.see('您的个人资料已经成功提交')
+  await here.tap('提交预约')
+  await here.see('预约人信息有变化，请核对后再提交')
+  await here.see('+86 | 13900002601')
+  await here.tap('提交预约')
+  await here.see(/到店码|预约申请已提交/)
+  expect(await here.requests(`/mall/halden/${kind}-appoint/submitAppoint`)).toMatchObject([
+    { body: { applyPhone: '13900002601' } },
+  ])
+})
 
 test('what the customer has booked himself, the store books for him again only on purpose', async () => {
   const path = '/pages/stemCellsCloud/selectTime?cardId=650001&serviceId=65000101'
@@ -1209,6 +1230,16 @@ test('what one phone would keep as a draft of a health profile goes into the one
   await later.see('常常失眠')
 })
 
+async function proveNumber(phone: App, mobile: string) {
+  await phone.tap('手机号')
+  await phone.type('手机号', mobile)
+  await phone.tap('获取验证码')
+  await phone.see('验证码发送成功')
+  await phone.type('验证码', (await phone.backEnd(`sms?mobile=${mobile}`)).code)
+  await phone.tap('确认更换')
+  await phone.see(mobile)
+}
+
 test('of two who prove another number for the same person, the second is asked which one holds', async () => {
   const form = { user: 'member', path: '/pages/stemCells/ImproveInformation?id=5101' }
   const here = await openApp(form)
@@ -1216,15 +1247,8 @@ test('of two who prove another number for the same person, the second is asked w
   for (const [phone, mobile] of [
     [here, '13900002601'],
     [there, '13900002602'],
-  ] as const) {
-    await phone.tap('手机号')
-    await phone.type('手机号', mobile)
-    await phone.tap('获取验证码')
-    await phone.see('验证码发送成功')
-    await phone.type('验证码', (await here.backEnd(`sms?mobile=${mobile}`)).code)
-    await phone.tap('确认更换')
-    await phone.see(mobile)
-  }
+  ] as const)
+    await proveNumber(phone, mobile)
   for (const phone of [there, here]) {
     await phone.tap('下一步')
     await phone.tap('提交')

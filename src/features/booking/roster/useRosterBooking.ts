@@ -20,7 +20,7 @@ import { userInfo } from '@/session/user'
 import { readCustomer } from '../customer'
 import { bookedPerson, locationOf, useServiceAppointment } from '../draft'
 import { readOffer, type Offer } from '../offer'
-import { lastBooked } from '../persons'
+import { isPersonAsSeen, lastBooked } from '../persons'
 import { sendBooking } from '../sending'
 import { canBeHad } from '../times/slots'
 import { bookingOf, extraChoices, isOfClinic, isFlora, rosterProblem, type RosterForm } from './rosterForm'
@@ -32,7 +32,8 @@ export function useRosterBooking(withCard: boolean) {
   const { query } = usePage()
   const offer = shallowRef<Offer>()
   const customer = shallowRef<StoreCustomer>()
-  const { draft, change } = useServiceAppointment()
+  const appointment = useServiceAppointment()
+  const { draft, change } = appointment
   const form = usePageForm<RosterForm>('roster', { skus: [], atHome: false, date: '', extras: [] })
   /** Nothing until it has been loaded. */
   const rosterDays = shallowRef<api.RosterDay[]>()
@@ -178,6 +179,7 @@ export function useRosterBooking(withCard: boolean) {
     const read = offer.value!
     const problem = rosterProblem(read, filled.value, draft.value)
     if (problem) return msg.toast(problem)
+    if (!(await isPersonAsSeen(appointment, customer.value?.id))) return
     if (form.atHome && !(await addressHolds())) return
     const booking = bookingOf(read, filled.value, draft.value, query.serviceId ?? '', customer.value?.id)
     const order = await sendBooking(
