@@ -111,9 +111,10 @@ answer(api.phoneToWx, ({ mobile, code, countryCode, openId, origin, fastLogin },
   user.openIds[origin] = openId
   return 1
 })
-answer(api.changeBind, ({ openId, origin }, world) => {
+answer(api.changeBind, ({ openId, origin, nikeName }, world) => {
   if (world.users.some((user) => user !== world.user && user.openIds[origin] === openId)) refuse('该账号已绑定其他用户')
   world.user.openIds[origin] = openId
+  world.user.openNames[origin] = nikeName
 })
 answer(api.delBind, ({ origin }, world) => {
   delete world.user.openIds[origin]

@@ -22,8 +22,9 @@ export function userVo(world: World, user: User): api.UserVo {
   const managed = managedBy(world, user)
   const managedAt = (brandId: number, level: number) =>
     managed.find((one) => one.brandId === brandId && district(one.districtId)?.level === level)?.districtId
-  const { id, nickName, realName, avatar, birthday, phone, privacyType, openIds } = user
+  const { id, nickName, realName, avatar, birthday, phone, privacyType, openIds, openNames } = user
   const [weixin, qq, apple] = ['1', '2', '3'].map((origin) => openIds[origin])
+  const nameAt = (origin: string) => openNames[origin] ?? nickName
   return {
     id,
     nickName,
@@ -50,11 +51,11 @@ export function userVo(world: World, user: User): api.UserVo {
       manageSmallDistrictId: managedAt(brandId, 3),
     })),
     wxOpenId: weixin,
-    wxOpenName: weixin && nickName,
+    wxOpenName: weixin && nameAt('1'),
     qqOpenId: qq,
-    qqOpenName: qq && nickName,
+    qqOpenName: qq && nameAt('2'),
     appleOpenId: apple,
-    appleOpenName: apple && nickName,
+    appleOpenName: apple && nameAt('3'),
   }
 }
 

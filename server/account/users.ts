@@ -52,7 +52,9 @@ export interface User {
   /** Of those who came later than the shop itself. */
   registeredAt?: number
   locked: boolean
+  /** By the provider's number, and what he is called there. */
   openIds: Record<string, string>
+  openNames: Record<string, string>
   /** Stored value and earnings in cents, points in pieces. */
   balance: number
   earnings: number
@@ -108,6 +110,7 @@ function user(number: number, role: string, phone: string, more: Partial<User>):
     refereeId: USER.agent,
     locked: false,
     openIds: {},
+    openNames: {},
     balance: 0,
     earnings: 0,
     points: 0,

@@ -1622,3 +1622,41 @@ test('staff who come back from booking for a customer write off what the card ha
   await staff.tap('确认核销')
   await staff.see('核销记录如下')
 })
+
+test('a WeChat that the other phone has tied to the shared account is neither replaced nor taken off unheard', async () => {
+  const safe = { user: 'member', path: '/pages/setting/passWord/passWordSafe' }
+  const here = await openApp(safe)
+  const there = await here.another(safe)
+  /** Each phone has its own WeChat. */
+  let name = '建国'
+  await there.page.route('**/user/v2/change-binding*', (route) =>
+    route.continue({ postData: JSON.stringify({ ...route.request().postDataJSON(), openId: name, nikeName: name }) }),
+  )
+  await here.see('点击绑定')
+  await there.tap('微信')
+  await there.tap('同意')
+  await there.see('建国')
+  await here.tap('微信')
+  await here.tap('同意')
+  await here.see('微信：建国')
+  await here.tap('返回查看')
+  await here.see('建国')
+
+  await here.tap('微信')
+  await here.see('已绑定 微信 账号：建国')
+  name = '建国的新号'
+  await there.tap('微信')
+  await there.tap('更换绑定')
+  await there.tap('同意')
+  await there.see('建国的新号')
+  await here.tap('解除绑定')
+  await here.tap('解绑')
+  await here.see('微信：建国的新号')
+  await here.tap('返回查看')
+  await here.see('已绑定 微信 账号：建国的新号')
+  expect(await here.requests('/user/v2/change-binding')).toHaveLength(2)
+  expect(await here.requests('/user/v2/unBinding')).toEqual([])
+  await here.tap('解除绑定')
+  await here.tap('解绑')
+  await here.see('点击绑定')
+})
