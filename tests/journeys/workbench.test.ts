@@ -77,6 +77,31 @@ test('a clerk who has been moved to another branch finds the bookings of that on
   await staff.see('确认完成')
 })
 
+test('a clerk who is moved overnight orders at the new branch, though his app was never closed', async () => {
+  let isMorning = false
+  const staff = await openApp({
+    user: 'staff',
+    path: '/pages/stemCells/serviceEntry?serviceTab=5',
+    prepare: (context) =>
+      context.route(/store\/(storeDetails|storeInfo)/, async (route) => {
+        if (isMorning) return route.fallback()
+        const response = await route.fetch()
+        const body = (await response.text())
+          .replace(/"id":"?3001"?/g, '"id":"3004"')
+          .replaceAll('滨江旗舰店', '老城门店')
+        await route.fulfill({ response, body })
+      }),
+  })
+  await staff.see('老城门店')
+  await staff.settled()
+  isMorning = true
+  await staff.putAway()
+  await staff.see('滨江旗舰店')
+  await staff.tap('开单收银')
+  await staff.tap('购买餐食')
+  await staff.see('全麦三明治')
+})
+
 test("the day's bookings are filtered and completed together", async () => {
   const staff = await openApp({ user: 'staff', path: `${CLOUD}/bookingManagement?type=0&tabNum=2` })
   await staff.see('47000706')

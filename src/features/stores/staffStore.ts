@@ -20,6 +20,12 @@ export function keptStaffStore() {
 /** Asked since the app was opened. */
 const isAsked = personal(() => false)
 
+/** Whoever hears of it from the server keeps it for all pages: somebody may have been moved to another store. */
+export function keepStaffStore(store: StoreFront) {
+  isAsked.value = true
+  setStorage(KEY, store)
+}
+
 /** Asks anew. It rejects for whoever works in no store, in words that the frame shows. */
 export async function loadStaffStore(): Promise<StoreFront> {
   isAsked.value = true
@@ -28,7 +34,7 @@ export async function loadStaffStore(): Promise<StoreFront> {
     removeStorage(KEY)
     return Promise.reject({ code: 1, msg: '抱歉，您非门店人员', status: 200, told: false })
   }
-  setStorage(KEY, store)
+  keepStaffStore(store)
   return store
 }
 
