@@ -73,6 +73,24 @@ test('whoever has paid for a count himself buys the next one unasked, though the
   await app.see('支付方式')
 })
 
+test.each([
+  ['the camera', 'detection/detection', 0, '拍照', '提交检测'],
+  ['an inquiry', 'aiIntelligent/aiIntelligent', 3, '开始检测', /检测人/],
+])('%s begins with the count that was bought on another phone', async (_, route, type, button, then) => {
+  const here = await openApp({ user: 'vip', path: `/pages/detection/${route}` })
+  await here.see(/可用次数：\s*0/)
+  const path = `/pages/detection/detectionPurchase/detectionPurchase?type=${type}`
+  const there = await here.another({ user: 'vip', path })
+  await there.tap('立即购买')
+  await there.tap(/^储值支付/)
+  await there.tap('确认支付')
+  for (const digit of '123456') await there.tap(digit)
+  await there.tap('确定')
+  await there.see(/成功付款/)
+  await here.tap(button)
+  await here.see(then)
+})
+
 test('without a camera the album serves; a failed upload keeps the photos, and a failed analysis the count', async () => {
   const app = await openApp({
     user: 'member',
