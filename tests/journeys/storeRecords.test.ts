@@ -4,7 +4,7 @@ import { openApp } from './phone'
 const inStore = (tab: string) => `/pages/stemCells/serviceEntry?serviceTab=2&serviceTabOne=${tab}&storeId=3005`
 const CODE = 'GET /user/goToStoreCode'
 
-test('the arrival code is renewed only while it is shown, and never drawn when it is missing', async () => {
+test('the arrival code is renewed only while it is shown, and never drawn when it is missing or refused', async () => {
   const app = await openApp({
     user: 'member',
     path: inStore('record'),
@@ -18,10 +18,15 @@ test('the arrival code is renewed only while it is shown, and never drawn when i
   await app.see(/^\d{12}$/)
   await app.page.clock.fastForward('03:01')
   await expect.poll(asked).toBe(3)
+  // Somebody at home cancels the visit.
+  await app.backEnd('appointment', { id: 47000002, to: 'cancelled' })
+  await app.tap('刷新二维码')
+  await app.miss(/^\d{12}$/)
+  await app.see('预约状态已变更，请刷新后重试')
   await app.tap('关闭')
   await app.page.clock.fastForward('03:01')
   await app.settled()
-  expect(await asked()).toBe(3)
+  expect(await asked()).toBe(4)
 })
 
 test("cancelling gives the card's use back", async () => {

@@ -1,6 +1,8 @@
 import { onUnmounted, ref, watch } from 'vue'
 import { latest } from '@/common/latest'
+import { isFailure } from '@/common/request'
 import { onHide, onReturn } from '@/platform/pages'
+import { isRefused } from '@/platform/refusal'
 
 const RENEW_AFTER = 180_000
 
@@ -11,6 +13,8 @@ export function useRenewingCode<I>(
 ) {
   const code = ref('')
   const failed = ref(false)
+  /** Why the server gives none any more: the visit is cancelled, or the card refunded. */
+  const refusal = ref('')
   const start = latest()
   let timer: ReturnType<typeof setTimeout> | undefined
 
@@ -23,10 +27,14 @@ export function useRenewingCode<I>(
     stop()
     if (record === undefined) return
     const isLatest = start()
-    const reply = await ask(record, code.value || '0').catch(() => undefined)
+    let refused = ''
+    const reply = await ask(record, code.value || '0').catch((failure: unknown) => {
+      if (isFailure(failure) && isRefused(failure)) refused = failure.msg
+    })
     if (!isLatest()) return
-    // One that couldn't be renewed is mostly still good.
-    if (reply) code.value = reply.data
+    refusal.value = refused
+    // One that couldn't be renewed is mostly still good; one that was refused isn't.
+    if (reply || refused) code.value = reply?.data ?? ''
     failed.value = !code.value
     timer = setTimeout(renew, RENEW_AFTER)
   }
@@ -36,6 +44,7 @@ export function useRenewingCode<I>(
     () => {
       code.value = ''
       failed.value = false
+      refusal.value = ''
       return renew()
     },
     { immediate: true },
@@ -43,5 +52,5 @@ export function useRenewingCode<I>(
   onHide(stop)
   onReturn(renew)
   onUnmounted(stop)
-  return { code, failed, renew }
+  return { code, failed, refusal, renew }
 }
