@@ -1,3 +1,4 @@
+import type { BrowserContext } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { openApp, type App } from './phone'
 
@@ -77,29 +78,48 @@ test('a clerk who has been moved to another branch finds the bookings of that on
   await staff.see('确认完成')
 })
 
+/** The store is another one until `night.isOver`. */
+const movedBy = (night: { isOver: boolean }) => (context: BrowserContext) =>
+  context.route(/store\/(storeDetails|storeInfo)/, async (route) => {
+    if (night.isOver) return route.fallback()
+    const response = await route.fetch()
+    const body = (await response.text()).replace(/"id":"?3001"?/g, '"id":"3004"').replaceAll('滨江旗舰店', '老城门店')
+    await route.fulfill({ response, body })
+  })
+
 test('a clerk who is moved overnight orders at the new branch, though his app was never closed', async () => {
-  let isMorning = false
+  const night = { isOver: false }
   const staff = await openApp({
     user: 'staff',
     path: '/pages/stemCells/serviceEntry?serviceTab=5',
-    prepare: (context) =>
-      context.route(/store\/(storeDetails|storeInfo)/, async (route) => {
-        if (isMorning) return route.fallback()
-        const response = await route.fetch()
-        const body = (await response.text())
-          .replace(/"id":"?3001"?/g, '"id":"3004"')
-          .replaceAll('滨江旗舰店', '老城门店')
-        await route.fulfill({ response, body })
-      }),
+    prepare: movedBy(night),
   })
   await staff.see('老城门店')
   await staff.settled()
-  isMorning = true
+  night.isOver = true
   await staff.putAway()
   await staff.see('滨江旗舰店')
   await staff.tap('开单收银')
   await staff.tap('购买餐食')
   await staff.see('全麦三明治')
+})
+
+test('the bookings that lay open overnight are those of the new branch in the morning', async () => {
+  const night = { isOver: false }
+  const staff = await openApp({
+    user: 'staff',
+    path: `${CLOUD}/bookingManagement`,
+    prepare: async (context) => {
+      await context.clock.install()
+      await movedBy(night)(context)
+    },
+  })
+  await staff.settled()
+  expect(await staff.screen.getByText('确认完成').count()).toBe(0)
+  night.isOver = true
+  await staff.page.clock.fastForward('10:00:00')
+  await staff.putAway()
+  await staff.see('确认完成')
 })
 
 test("the day's bookings are filtered and completed together", async () => {

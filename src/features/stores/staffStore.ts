@@ -4,7 +4,7 @@ import type { StoreFront } from '@/api/enrolment'
 import { storeDetails } from '@/api/storeManage'
 import { toQuery } from '@/common/pageUrl'
 import { bear, inBackground } from '@/common/request'
-import { nav, onLoad, usePage } from '@/platform/pages'
+import { nav, onLoad, onReturn, usePage } from '@/platform/pages'
 import { getStorage, removeStorage, setStorage } from '@/platform/storage'
 import { personal } from '@/session/saved'
 import { userInfo } from '@/session/user'
@@ -17,18 +17,18 @@ export function keptStaffStore() {
   return kept && kept.id ? kept : undefined
 }
 
-/** Asked since the app was opened. */
-const isAsked = personal(() => false)
+/** An app that is never closed asks again in the morning. */
+const GOOD_FOR = 3_600_000
+const heardAt = personal(() => 0)
 
 /** Whoever hears of it from the server keeps it for all pages: somebody may have been moved to another store. */
 export function keepStaffStore(store: StoreFront) {
-  isAsked.value = true
+  heardAt.value = Date.now()
   setStorage(KEY, store)
 }
 
 /** Asks anew. It rejects for whoever works in no store, in words that the frame shows. */
 export async function loadStaffStore(): Promise<StoreFront> {
-  isAsked.value = true
   const store = (await storeDetails({ userId: userInfo.value.id ?? 0 })).data?.[0]
   if (!store) {
     removeStorage(KEY)
@@ -45,11 +45,15 @@ export function useStaffStore(then?: (store: StoreFront) => unknown) {
   const page = usePage()
   const store = shallowRef(keptStaffStore())
   /** Whoever has been moved to another store since then sees the page of that one. */
-  async function follow(kept: StoreFront) {
-    const now = await inBackground(loadStaffStore).catch(bear)
-    if (now && String(now.id) !== String(kept.id)) await nav.replace(`/${page.route}?${toQuery(page.query)}`)
+  async function follow() {
+    const shown = store.value
+    if (!shown) return
+    const isOld = Date.now() - heardAt.value > GOOD_FOR
+    const now = isOld ? await inBackground(loadStaffStore).catch(bear) : keptStaffStore()
+    if (now && String(now.id) !== String(shown.id)) await nav.replace(`/${page.route}?${toQuery(page.query)}`)
   }
-  if (store.value && !isAsked.value) void follow(store.value)
+  void follow()
+  onReturn(follow)
   onLoad(async () => {
     store.value = await staffStore()
     await then?.(store.value)
