@@ -11,6 +11,9 @@ const sent = async (app: App, method: string) =>
 
 test('a payment password is typed twice, after a code', async () => {
   const app = await openApp({ path: `${FOLDER}/set/validateMob`, user: 'fresh' })
+  await app.settled()
+  // Where the server can't say whose phone it is by now, the code goes to the known one.
+  await app.fail('GET /user/summary', { status: 500, times: 1 })
   await app.tap('获取验证码')
   await app.see(/\d+S/)
   const { code } = await app.backEnd('sms?mobile=13800000002')

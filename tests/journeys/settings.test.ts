@@ -145,6 +145,33 @@ test('a new phone: refused with a reason, then changed, and codes go there from 
   expect(await smsTo(app, '13900000009')).toMatch(/^\d{6}$/)
 })
 
+test.each([
+  ['the payment password', '/pages/setting/setting', [/支付密码/, '不记得']],
+  ['the login password', HUB, ['修改登录密码']],
+  ['another number', HUB, ['手机号']],
+])('the code for %s goes to the number as another phone has changed it', async (_, path, steps) => {
+  const here = await openApp({ path, user: 'member' })
+  await here.settled()
+  const there = await here.another({ path: HUB, user: 'member' })
+  await there.tap('手机号')
+  for (const [mobile, send, then] of [
+    ['13800000001', '获取验证码', '下一步'],
+    ['13900000009', '发送验证码', '确定'],
+  ] as const) {
+    if (then === '确定') await there.type(/^手机号$/, mobile)
+    await there.tap(send)
+    await there.see(/\d+S/)
+    await there.type('验证码', await smsTo(here, mobile))
+    await there.tap(then)
+  }
+  await there.see('139****0009')
+  for (const step of steps) await here.tap(step)
+  await here.tap('获取验证码')
+  await here.see(/\d+S/)
+  await here.see(/139\*{4}0009/)
+  expect((await here.requests('/mobile/code')).at(-1)?.query.mobile).toBe('13900000009')
+})
+
 test('a forgotten login password: nobody comes past the code, and what proves the phone stays in memory', async () => {
   const app = await openApp({
     path: '/pages/setting/passWord/modify/modifyPassWord?code=123456&mobile=13800000003&forget=forget',

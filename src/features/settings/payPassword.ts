@@ -1,3 +1,4 @@
+import { computed } from 'vue'
 import { maskPhone, splitPhone } from '@/common/phone'
 import { startAgain } from '@/features/account/afterLogin'
 import { onLoad } from '@/platform/pages'
@@ -6,11 +7,11 @@ import { userInfo } from '@/session/user'
 /** What the next pages are handed: without it they begin with the check. */
 export const CHECKED = { payPasswordChecked: true }
 
-/** The account's phone, to which codes go. Where nobody is known, the settings ask who it is. */
-export function ownPhone() {
-  const { phone: mobile, countryCode } = splitPhone(userInfo.value.phone)
-  onLoad(() => (mobile ? undefined : startAgain('pages/setting/setting')))
-  return { mobile, countryCode, masked: maskPhone(mobile) }
+/** The account, by its phone. Where nobody is known, the settings ask who it is. */
+export function maskedAccount() {
+  const mobile = computed(() => splitPhone(userInfo.value.phone).phone)
+  onLoad(() => (mobile.value ? undefined : startAgain('pages/setting/setting')))
+  return computed(() => maskPhone(mobile.value))
 }
 
 /** What anybody would try first. */
