@@ -128,7 +128,7 @@ export interface UnpaidExamination {
   reportWay?: string
   stemCellsPhysicalsOrder: PurchasePrices & { closeTime: string; totalMoney: string }
   stemCellsPhysicalsOrderUser: Share
-  stemCellsPhysicalsUser: Reachable & Pick<Examiner, 'address'>
+  stemCellsPhysicalsUser: Reachable & Region
   stemCellsPhysicalsStore: Pick<PhysicalStore, 'name' | 'address'>
   stemCellsPhysicalsPackageDetailVO: OrderedPackage
 }

@@ -5,10 +5,13 @@ export const isRefused = ({ status }: { status: number }) => REFUSING.includes(s
 export const isGone = ({ status, msg }: { status: number; msg: string }) =>
   isRefused({ status }) && /不存在|已不在|已被?(删除|移除)/.test(msg)
 
+/** It may well say yes a moment later. */
+export const isBusy = ({ msg }: { msg: string }) => /稍[后候等]|繁忙/.test(msg)
+
 /** The words of a failure for good: the server has answered, and neither asks for patience nor speaks of a fault. Another try would bring the same. */
 export function refusalOf(failure: unknown) {
   const { status = 200, msg = '' } = (failure ?? {}) as { status?: number; msg?: string }
-  return isRefused({ status }) && !/稍[后候等]|[重再]试|刷新|繁忙|失败|异常/.test(msg) ? msg : ''
+  return isRefused({ status }) && !isBusy({ msg }) && !/[重再]试|刷新|失败|异常/.test(msg) ? msg : ''
 }
 /** Catches what is gone for good, and the page goes on without it. What may still come is thrown on. */
 export function bearRefusal(failure: unknown) {

@@ -21,12 +21,6 @@ export function keptStaffStore() {
 const GOOD_FOR = 3_600_000
 const heardAt = personal(() => 0)
 
-/** Whoever hears of it from the server keeps it for all pages: somebody may have been moved to another store. */
-export function keepStaffStore(store: StoreFront) {
-  heardAt.value = Date.now()
-  setStorage(KEY, store)
-}
-
 /** Asks anew. It rejects for whoever works in no store, in words that the frame shows. */
 export async function loadStaffStore(): Promise<StoreFront> {
   const store = (await storeDetails({ userId: userInfo.value.id ?? 0 })).data?.[0]
@@ -34,7 +28,8 @@ export async function loadStaffStore(): Promise<StoreFront> {
     removeStorage(KEY)
     return Promise.reject({ code: 1, msg: '抱歉，您非门店人员', status: 200, told: false })
   }
-  keepStaffStore(store)
+  heardAt.value = Date.now()
+  setStorage(KEY, store)
   return store
 }
 

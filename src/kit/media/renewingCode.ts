@@ -2,7 +2,7 @@ import { onUnmounted, ref, watch } from 'vue'
 import { latest } from '@/common/latest'
 import { isFailure } from '@/common/request'
 import { onHide, onReturn } from '@/platform/pages'
-import { isRefused } from '@/platform/refusal'
+import { isBusy, isRefused } from '@/platform/refusal'
 
 const RENEW_AFTER = 180_000
 
@@ -29,7 +29,7 @@ export function useRenewingCode<I>(
     const isLatest = start()
     let refused = ''
     const reply = await ask(record, code.value || '0').catch((failure: unknown) => {
-      if (isFailure(failure) && isRefused(failure)) refused = failure.msg
+      if (isFailure(failure) && isRefused(failure) && !isBusy(failure)) refused = failure.msg
     })
     if (!isLatest()) return
     refusal.value = refused
