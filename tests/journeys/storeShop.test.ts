@@ -126,15 +126,17 @@ test("another store's meal: what is tapped can be had, in whole pieces, and its 
   await app.see('共3件')
 })
 
-test('too many pieces at the goods: what is left is offered', async () => {
-  const app = await openApp({ user: 'member', path: '/pages/stemCells/productDetail?id=3005105' })
+test('too many pieces at the goods: what is left of the chosen kind is offered', async () => {
+  const app = await openApp({ user: 'member', path: '/pages/stemCells/productDetail?id=3005101' })
   const count = app.page.getByRole('textbox', { name: '数量' })
+  await app.tap('原味')
   await count.fill('5')
-  await app.backEnd('store-stock', { skuCode: '30051051', stocks: 3 })
+  await app.backEnd('store-stock', { skuCode: '30051012', stocks: 3 })
   await app.tap('加入购物车')
   await app.see('库存不足，仅剩3件')
   await app.tap('好的')
   await expect.poll(() => count.inputValue()).toBe('3')
+  await app.see('已选：原味')
 })
 
 test('an order whose answer got lost is found, not placed again', async () => {

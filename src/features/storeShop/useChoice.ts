@@ -18,7 +18,7 @@ type Kind = Omit<StoreSku, 'saleType'> & Partial<Pick<StoreSku, 'saleType'>>
 export type ChoiceOf = Omit<ProxyStoreGoods, 'name' | 'saleType' | 'goodsSkuStockList'> &
   Partial<Pick<StoreGoodsDetail, 'buyType' | 'integral' | 'scores'>> & { saleType?: number; goodsSkuStockList: Kind[] }
 
-/** The choice of an SKU and a quantity of a store's goods, for a Stepper with `ref="stepper"`. Read anew, the same goods keep their quantity as far as it can still be had. `promoted`: a promotion's price stands, and not the one that is asked for. */
+/** The choice of an SKU and a quantity of a store's goods, for a Stepper with `ref="stepper"`. Where they are read anew, what was chosen stays, as many as can still be had. `promoted`: a promotion's price stands, and not the one that is asked for. */
 export function useChoice(
   goods: () => ChoiceOf | undefined,
   askPrice: (sku: Kind) => Promise<Partial<SkuPrice>>,
@@ -27,7 +27,7 @@ export function useChoice(
   const skus = computed(() => countedSkus(goods()?.saleType, goods()?.goodsSkuStockList))
   const specs = computed(() => specifications(skus.value))
   const selectArr = ref<string[]>([])
-  const chosenSku = computed(() => skus.value.find((sku) => sku === specs.value.sku(selectArr.value)))
+  const chosenSku = computed(() => specs.value.sku(selectArr.value))
   const stock = computed(() => Math.max(0, ...(chosenSku.value ? [chosenSku.value] : skus.value).map(stockOf)))
 
   /** Only ever that of the SKU chosen now. */
@@ -60,12 +60,9 @@ export function useChoice(
   const count = computed(() => Number(quantity.inputValue.value))
 
   watch(
-    () => goods()?.id,
-    () => (quantity.inputValue.value = 1),
-  )
-  watch(
     skus,
     (all) => {
+      if (chosenSku.value) return
       const first = all.find((sku) => stockOf(sku) > 0) ?? all[0]
       selectArr.value = first ? valuesOf(first) : []
     },
