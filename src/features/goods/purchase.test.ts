@@ -70,11 +70,28 @@ describe('choosing a variant', () => {
   })
 
   it.each([
-    [['蓝', 'M'], 0, ['蓝', 'S']],
-    [['红', 'S'], 1, ['蓝', 'S']],
-    [['红', 'M'], 0, ['红', 'M']],
-  ])('%j, tapped in row %d, leads to what can be had: %j', (chosen, row, led) =>
-    expect(sheet.led(chosen, row)).toEqual(led),
+    [
+      ['红', 'M'],
+      ['蓝', 'M'],
+      ['蓝', 'S'],
+    ],
+    [
+      ['红', 'M'],
+      ['红', 'S'],
+      ['蓝', 'S'],
+    ],
+    [
+      ['蓝', 'S'],
+      ['红', 'S'],
+      ['红', 'M'],
+    ],
+    [
+      ['红', 'M'],
+      ['', 'M'],
+      ['红', 'M'],
+    ],
+  ])('from %j, a tap for %j leads to what can be had: %j', (before, chosen, led) =>
+    expect(sheet.led(before, chosen)).toEqual(led),
   )
 
   it('keeps a value that stands under two names', () => {

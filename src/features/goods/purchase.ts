@@ -59,12 +59,13 @@ export function specifications<S extends Pick<Sku, 'properties' | 'stocks' | 'pr
           }
         }),
       })),
-    /** Where every row always keeps a value: the tapped one beside the rest or, if that can't be had, in its first kind in stock. */
-    led(chosen: readonly string[], row: number) {
+    /** Where every row always keeps a value: the one tapped now beside the rest or, if that can't be had, in its first kind in stock. */
+    led(before: readonly string[], chosen: readonly string[]) {
+      const row = chosen.findIndex((value, at) => value && value !== before[at])
       const open = (values: readonly string[]) => matching(values).find((sku) => stockOf(sku) > 0)
-      const sku = open(chosen) ?? open(chosen.map((value, at) => (at === row ? value : '')))
+      const sku = row < 0 ? undefined : (open(chosen) ?? open(chosen.map((value, at) => (at === row ? value : ''))))
       const properties = skuProperties(sku?.properties)
-      return rows.map(({ name }, at) => properties.find(({ key }) => key === name)?.value ?? chosen[at]!)
+      return rows.map(({ name }, at) => properties.find(({ key }) => key === name)?.value ?? before[at]!)
     },
     /** The SKU, once every row has its value. */
     sku: (chosen: readonly string[]) => (rows.every((_, at) => chosen[at]) ? matching(chosen)[0] : undefined),

@@ -12,6 +12,8 @@ export interface QuickGoods extends LimitedGoods, Partial<Packing> {
   id: Id
   name: string
   price: Decimal
+  /** The chosen kind. */
+  skuCode?: string
   thumPic?: string
   /** The stock. */
   repertoryAmount: number
@@ -131,10 +133,11 @@ export function purchaseRefusal({ status, repertoryStatus, repertoryAmount }: Qu
 
 /** The line as the older checkout takes it. */
 export function checkoutLine(goods: QuickGoods, amount: number, letter = '') {
-  const { id, name, scoresFlag, goodsType, brandsId, brandsName, brandsLogo, deliveryMsg } = goods
+  const { id, skuCode, name, scoresFlag, goodsType, brandsId, brandsName, brandsLogo, deliveryMsg } = goods
   return {
     ...packingOf(goods),
     id,
+    skuCode,
     name,
     price: promotionPrice(goods),
     amount,
