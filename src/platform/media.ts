@@ -160,11 +160,11 @@ export async function saveFiles(paths: string[]) {
 export const saveFile = (path: string) => saveFiles([path])
 
 /** The same for a video, with a word on how it went. */
-export async function saveVideo(path: string) {
+export async function saveVideo(path: string, failed = '保存失败，请稍后重试') {
   const video = await openFile(path).catch(() => undefined)
   if (!video) return toast('失败啦')
   await saveFile(keepFile(video)).then(
     () => toast('保存成功'),
-    () => toast('保存失败，请稍后重试'),
+    () => toast(failed),
   )
 }

@@ -6,6 +6,8 @@ export interface Preview {
   current?: number | string
   /** Lets the user keep a picture, by a button or a long press. */
   save?: boolean
+  /** What he reads when that comes to nothing. */
+  failed?: string
   /** A picture that lies all over the others. */
   watermark?: string
 }
@@ -19,5 +21,5 @@ export async function previewPictures({ current = 0, ...shown }: Preview) {
 }
 
 /** A video over the whole screen; with `save` the user can keep it. */
-export const previewVideo = (src: string, { save = false } = {}) =>
-  showOverlay<void>(() => import('./VideoPlayer.vue'), { src, save }, 'screen')
+export const previewVideo = (src: string, given: Pick<Preview, 'save' | 'failed'> = {}) =>
+  showOverlay<void>(() => import('./VideoPlayer.vue'), { src, ...given }, 'screen')

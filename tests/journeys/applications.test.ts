@@ -97,6 +97,12 @@ test('what was typed for one job is there for another, and is gone once it is se
   await expect.poll(() => app.screen.getByLabel('申请人姓名').inputValue()).toBe('')
 })
 
+test('whoever wants another job comes straight to the jobs', async () => {
+  const app = await openApp({ user: 'member', path: '/pages/joinUs/positionForm?id=1&name=店长' })
+  await app.tap('更换职位')
+  await expect.poll(async () => (await app.screen.getByText('招聘职位').boundingBox())?.y).toBeLessThan(100)
+})
+
 test('a closed cooperation centre says so and leads home; who has applied still sees how it goes', async () => {
   const app = await openApp({ path: '/pages/cooperation/submitSuccess?serviceType=brand', user: 'member' })
   await app.backEnd('openings', { cooperateSwitch: 1 })

@@ -186,6 +186,17 @@ test('a pinned message is taken down from the list of all', async () => {
   await app.see('暂无置顶消息')
 })
 
+test('each search asks anew, also for the same words', async () => {
+  const app = await openApp({ user: 'manager', path: `${MINE}/authorityCircle` })
+  await app.type('搜索圈子', '早起')
+  const found = async () =>
+    (await app.requests('/chat/chat/brand/group/getCurrentBrandGroup')).filter(({ query }) => query.groupName).length
+  for (const times of [1, 2]) {
+    await app.tap('搜索')
+    await expect.poll(found).toBe(times)
+  }
+})
+
 test("the platform's manager publishes a notice to one brand's circles", async () => {
   const app = await openApp({ user: 'manager', path: `${MINE}/authorityCircle` })
   await app.tap('管理')

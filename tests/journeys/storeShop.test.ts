@@ -306,3 +306,15 @@ test('the hub’s tabs: the order centre is still there after a list, and staff 
   const staff = await app.another({ user: 'staff', path: '/pages/stemCells/serviceEntry?serviceTab=5' })
   await staff.see('门店主页')
 })
+
+test("the mall's brand stays over a reload, which reads its goods once", async () => {
+  const app = await openApp({ user: 'member', path: '/pages/stemCells/serviceEntry?serviceTab=3' })
+  await app.tap(app.screen.getByRole('tab', { name: '赤岩' }))
+  await app.settled()
+  const read = async () =>
+    (await app.requests('/goods/goods-group/brandsGoods')).map(({ path }) => path.split('/').at(-1))
+  const before = (await read()).length
+  await app.comeBack()
+  await expect.poll(async () => (await read()).slice(before)).toEqual(['10035'])
+  expect(await app.screen.getByRole('tab', { name: '赤岩' }).getAttribute('aria-selected')).toBe('true')
+})

@@ -39,6 +39,13 @@ test('from the store centre a service is completed, and its reward reaches the b
   await staff.see('47000704')
 })
 
+test('the count of what awaits the store leads to just that', async () => {
+  const staff = await openApp({ user: 'staff', path: '/pages/stemCells/serviceEntry?serviceTab=5' })
+  await staff.tap('2待确认预约单')
+  await staff.see('共2单')
+  await expect.poll(() => staff.screen.getByRole('button', { name: '确认预约' }).count()).toBe(2)
+})
+
 test('a flora booking is confirmed with contact, time and remark, and its customer sees that', async () => {
   const staff = await openApp({ user: 'staff', path: `${CLOUD}/appointmentDetails?id=47000709` })
   await staff.tap('确认预约')

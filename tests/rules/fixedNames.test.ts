@@ -40,7 +40,8 @@ const FIXED: Record<string, string> = {
   'session/user':
     'userInfo access_token refresh_token expries_in stopRequestApi hasLogin countryCode showName isRebrand rebrandId shareType refereeType joinBrandId promotionId reRefereeId newreferee quilloconfig proposalnoticepopUps indexshowopen SET_SHOWNAME SET_ISREBRAND SET_SHARETYPE SET_REFEREETYPE SET_JOIN_BRAND_ID SET_PROMOTIONID SET_ISPROMOTIONID SET_ISREFEREEID SET_QUILLOCONFIG SET_NOTICEPOPUPS CLOSE_INDEXOPEN changeSeferee SET_REBRANDID codeLogin pswLogin otherLogin refreshToken setUserInfo logOut',
   'session/visits': 'userActionRecord',
-  otherNames: 'getCardList addCard getGartList getAddCard getOrderList GET_CART_LIST GET_COUPON_LIST GET_ORDER_LIST',
+  otherNames:
+    'getCardList addCard getGartList getAddCard getOrderList GET_CART_LIST GET_COUPON_LIST GET_ORDER_LIST getlimit intervalTime',
 }
 
 const files = import.meta.glob<object>([

@@ -38,9 +38,9 @@ const feed: Table = {
   'chat-set.png': line('settings', c.ink),
   'topic_s.png': line('search', c.ink),
   'emoji_input.png': line('mood-smile', c.soft),
-  'not_zan.png': line('heart', c.soft),
+  ...all('not_zan like', line('heart', c.soft)),
   'has_zan.png': line('heart-filled', c.red),
-  'not_discuss.png': line('message-circle', c.soft),
+  ...all('not_discuss message', line('message-circle', c.soft)),
   'video_play.png': away('player-play-filled'),
 
   'copyLink.png': disc('link', c.violet),

@@ -9,8 +9,9 @@ const list = (name: string, states: Record<string, number>) => ({
   name,
   statusConfig: Object.entries({ 全部: '', ...states }).map(([name, statusId]) => ({ name, statusId })),
 })
-export const navList = [
-  list('预约', { 待到店: AT.toArrive, 待服务: AT.arrived, 已完成: AT.done }),
+const appointments = (more = {}) => list('预约', { 待到店: AT.toArrive, 待服务: AT.arrived, 已完成: AT.done, ...more })
+const navList = [
+  appointments(),
   list('卡片', {
     待付款: CARD_ORDER.unpaid,
     待审核: CARD_ORDER.inReview,
@@ -21,12 +22,16 @@ export const navList = [
   list('设备', { 待使用: DEVICE_ORDER.toUse, 已使用: DEVICE_ORDER.used, 已取消: DEVICE_ORDER.cancelled }),
 ]
 
+/** The appointments' tab that only the store's own count leads to. */
+export const TO_CONFIRM = 8
+
 /** An address counts the appointments' tabs as 0, 2, 4 and 6. */
 export function askedList({ type, tabNum, storeStatus }: Query) {
-  const navId = navList[Number(type)] ? Number(type) : 0
-  const tabs = navList[navId]!.statusConfig
+  const kinds = Number(tabNum) === TO_CONFIRM ? [appointments({ 待确认: AT.toConfirm }), ...navList.slice(1)] : navList
+  const navId = kinds[Number(type)] ? Number(type) : 0
+  const tabs = kinds[navId]!.statusConfig
   const tab = navId
     ? navId > 1 && tabs.find(({ statusId }) => String(statusId) === storeStatus)
     : tabs[Number(tabNum) / 2]
-  return { navId, status: tab ? tab.statusId : '' }
+  return { kinds, navId, status: tab ? tab.statusId : '' }
 }

@@ -7,9 +7,10 @@ test.for<[Record<string, string>, number, number | '']>([
   [{}, 0, ''],
   [{ type: '0', tabNum: '4' }, 0, 80],
   [{ tabNum: '3' }, 0, ''],
+  [{ tabNum: '8' }, 0, 10],
   [{ type: '2', storeStatus: '0' }, 2, 0],
   [{ type: '9', storeStatus: '8' }, 0, ''],
-])('the address %o', ([query, navId, status]) => expect(askedList(query)).toEqual({ navId, status }))
+])('the address %o', ([query, navId, status]) => expect(askedList(query)).toMatchObject({ navId, status }))
 
 test('filters', () => {
   expect(askedFilter({ filterDate: '2', serviceTypesId: '1' }, SLOT_TYPES)).toMatchObject({
