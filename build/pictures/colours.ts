@@ -1,5 +1,6 @@
 // The colours of src/styles.css, and hues of the same strength for tiles that stand side by side.
 export const green = '#33C2B4'
+export const onGreen = '#06332E'
 export const greenDeep = '#1B9E91'
 export const pale = '#E8F8F6'
 export const ink = '#1F2329'

@@ -20,6 +20,9 @@ function contrast(one: string, other: string) {
   return (bright + 0.05) / (dark + 0.05)
 }
 
+test('words on green can be read', () => {
+  expect(contrast(colours['on-green']!, colours.green!)).toBeGreaterThanOrEqual(4.5)
+})
 test.each([
   ['ink', []],
   ['ink-soft', []],

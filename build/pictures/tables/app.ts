@@ -173,7 +173,7 @@ export const app: Table = {
 
   // Labels
   'yushou.png': tag('预售', ['#FFB05C', '#FF8A3D']),
-  'dkxd_icon.png': tag('代客下单', ['#4FCFC2', c.green]),
+  'dkxd_icon.png': tag('代客下单', ['#4FCFC2', c.green, c.onGreen]),
   'valte_xd.png': tag('代付', ['#FFB05C', '#FF8A3D']),
   'toBeActivated.png': tag('待激活', ['#E9ECEF', '#DDE1E6', c.soft]),
   'toBuyCard.png': tag('去购买', ['#FF8F6B', c.red], 'shopping-cart'),
@@ -183,7 +183,7 @@ export const app: Table = {
   'combo_icon@2x.png': tag('套餐订单', ['#E8F8F6', '#D8F3EF', c.greenDeep], 'packages'),
   'seniorAreManager@2x.png': tag('大区经理', ['#E9BF77', '#C9964A'], 'crown-filled'),
   'intermediateAreaManager@2x.png': tag('中区经理', ['#8FA6F2', '#6A7FE0'], 'medal'),
-  'subordinateAreaManager@2x.png': tag('小区经理', ['#4FCFC2', c.greenDeep], 'map-pin'),
+  'subordinateAreaManager@2x.png': tag('小区经理', ['#4FCFC2', c.green, c.onGreen], 'map-pin'),
 
   // Results
   ...all('uploadpaysuccess pay enrollSuc', result('check')),

@@ -39,9 +39,9 @@ const home: Table = {
 
 const index: Table = {
   'back_img.png': arrow('left', c.ink),
-  'openEye.png': line('eye', c.white),
-  'closeEye.png': line('eye-closed', c.white),
-  'doubt.png': line('help-circle', c.white),
+  'openEye.png': line('eye', c.onGreen),
+  'closeEye.png': line('eye-closed', c.onGreen),
+  'doubt.png': line('help-circle', c.onGreen),
   'dingdang.png': line('bell', c.ink),
   'shezhi.png': line('settings', c.ink),
   'edit.png': line('edit', c.soft),
@@ -62,9 +62,7 @@ const button = (words: string, from: string, to: string): Picture =>
   )
 
 const score: Table = {
-  'score_search.png': line('search', c.white),
   'score_search_b.png': line('search', c.ink),
-  'score_share.png': line('share-2', c.white),
   'score_share_b.png': line('share-2', c.ink),
   'score_share_c.png': line('share-3', c.soft),
   'copy-link.png': disc('link', c.violet),

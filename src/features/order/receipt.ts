@@ -6,7 +6,7 @@ import { orlCommon } from '@/common/names'
 import { pageUrl } from '@/common/pageUrl'
 import { orlData } from '@/common/project'
 import { skuText } from '@/features/goods/sku'
-import { centred, column, GREEN, line, on, picture, qr, roundPicture, row, SOFT, text } from '@/features/share/board'
+import { centred, column, line, ON_GREEN, on, picture, qr, roundPicture, row, SOFT, text } from '@/features/share/board'
 import { popUpShare } from '@/features/share/popUpShare'
 import { poster } from '@/features/share/poster'
 import type { Board } from '@/platform/painter'
@@ -56,7 +56,7 @@ const orderReceipt = (order: SharedOrder, link: string): Board => {
   return column(
     { width: 630, padding: 32, ...on('/static/images/detail-bg-youhua.png') },
     row(
-      { gap: 20, paddingBottom: 28, color: '#fff' },
+      { gap: 20, paddingBottom: 28, color: ON_GREEN },
       roundPicture(avatar, 80),
       line(`${realName || nickName || ''}分享的订单回执`, 30, { flex: 1, fontWeight: 600 }),
     ),
@@ -108,7 +108,7 @@ const orderReceipt = (order: SharedOrder, link: string): Board => {
         marginTop: 28,
         padding: '8px 28px',
         borderRadius: 40,
-        background: GREEN,
+        background: '#117d73',
         color: '#fff',
       },
       picture('/static/images/logo_white.png', 120, 40, { objectFit: 'contain' }),

@@ -4,6 +4,7 @@ import type { Board } from '@/platform/painter'
 type Css = NonNullable<Board['css']>
 
 export const GREEN = '#33c2b4'
+export const ON_GREEN = '#06332e'
 export const SOFT = '#7c807f'
 const AVATAR = '/static/images/personPic.png'
 

@@ -3,7 +3,7 @@ import { bareText } from '@/common/bareText'
 import { firstBrand, haldenName, nameWithBrand, velmoraName } from '@/common/project'
 import type { Board } from '@/platform/painter'
 import { userInfo } from '@/session/user'
-import { box, centred, column, GREEN, line, on, picture, qr, roundPicture, row, SOFT, text } from './board'
+import { box, centred, column, GREEN, line, ON_GREEN, on, picture, qr, roundPicture, row, SOFT, text } from './board'
 
 export interface PosterData {
   /** Where the code leads. */
@@ -271,7 +271,7 @@ export const boards = {
         text(p.storeName, 28, { flex: 1, fontWeight: 600 }),
       ),
       centred(
-        { padding: '40px 0', background: GREEN, color: '#fff' },
+        { padding: '40px 0', background: GREEN, color: ON_GREEN },
         text(`需付款 ￥${p.totalMoney}`, 32),
         qr(link, 400, { margin: '24px 0', border: '18px solid #fff', background: '#fff' }),
         text('扫描二维码', 24),
@@ -298,7 +298,7 @@ export const boards = {
       text('检测报告', 36, {
         padding: '28px 0',
         background: GREEN,
-        color: '#fff',
+        color: ON_GREEN,
         fontWeight: 600,
         textAlign: 'center',
       }),
@@ -384,7 +384,7 @@ export const boards = {
           padding: '0 32px',
           gap: 20,
           background: 'linear-gradient(90deg, #33c2b4, #6fd6cb)',
-          color: '#fff',
+          color: ON_GREEN,
         },
         ...headerInfo,
       ),
