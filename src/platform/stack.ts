@@ -380,6 +380,13 @@ function calledBack() {
   return Boolean(callOff)
 }
 
+/** One that still slides away is gone: whoever goes forward to it gets it anew. */
+function standing({ id }: PageRecord) {
+  const page = [...stack.value, ...alive].find((one) => one.id === id)
+  if (page?.motion !== 'leave') return page
+  takeDown(page)
+}
+
 async function onHistoryMove(event: PopStateEvent): Promise<void> {
   if (!top.value) await begun
   const onFloor = entry()?.floor
@@ -416,9 +423,7 @@ async function onHistoryMove(event: PopStateEvent): Promise<void> {
     // A step that was under way may have written over the entry; then that is where the user is.
     const known = entry()?.stack
     return comeBack(
-      (known ?? records).map(
-        (r) => [...stack.value, ...alive].find((page) => page.id === r.id) ?? makeAgain(r, !known),
-      ),
+      (known ?? records).map((r) => standing(r) ?? makeAgain(r, !known)),
       { still: event.hasUAVisualTransition },
     )
   })

@@ -65,3 +65,15 @@ test('a first start without a network says so, and the page fills up when there 
   await app.see('公益检测')
   await app.miss('网络开小差了~')
 })
+
+test('the notices move from the first start on, and a tap opens the one that it hits', async () => {
+  const app = await openApp({ context: { reducedMotion: 'no-preference' } })
+  const notices = app.page.getByRole('region', { name: '公告' })
+  const lines = notices.locator('span')
+  await expect.poll(() => lines.count()).toBe(2)
+  const leaving = await lines.first().textContent()
+  const { x, y, width } = (await notices.boundingBox())!
+  await app.page.touchscreen.tap(x + width / 2, y + 5)
+  await expect.poll(() => new URL(app.page.url()).pathname).toBe('/pages/hotInfo/noticeDetail')
+  await app.see(leaving!)
+})

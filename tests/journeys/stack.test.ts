@@ -418,3 +418,19 @@ test.each([
   await app.tap('重新加载')
   await app.see('您的账号在新设备上登录')
 })
+
+test('back, and forward again while the page still slides away', async () => {
+  const app = await openApp({ path: `${PAGE}1`, context: { reducedMotion: 'no-preference' } })
+  await app.tap('再开一页')
+  await app.see('第2页')
+  await app.settled()
+  await app.page.evaluate(async () => {
+    history.back()
+    while (!document.querySelector('.page.leave')) await new Promise(requestAnimationFrame)
+    history.forward()
+  })
+  await expect.poll(() => app.page.locator('.page.leave').count()).toBe(0)
+  await app.see('第2页')
+  await app.tap('打开弹层')
+  await app.see('礼物')
+})
