@@ -1,6 +1,7 @@
 // What must stand before the first page; launch.ts follows it.
 import { useSession } from '@/common/request'
-import { appVersion, getDevice, getNetworkType, getPlatform, lockPortrait, onNetworkChange } from '@/platform/device'
+import { appVersion, getDevice, getPlatform, lockPortrait } from '@/platform/device'
+import { getNetworkType, onNetworkChange } from '@/platform/network'
 import { person } from '@/platform/owner'
 import { getStorage, setStorage } from '@/platform/storage'
 import * as common from '@/session/common'

@@ -49,7 +49,7 @@ export const watchCode = () =>
 export const isMissingCode = (error: unknown) => missing.has(error as object)
 
 export const serverAnswers = () =>
-  fetch('/', { method: 'HEAD', cache: 'no-store' }).then(
+  fetch('/', { method: 'HEAD', cache: 'no-store', signal: AbortSignal.timeout(LONG) }).then(
     ({ ok }) => ok,
     () => false,
   )

@@ -39,28 +39,12 @@ export function getDevice() {
   }
 }
 
-interface Connection {
-  type?: string
-  effectiveType?: string
-}
-
+/** What the browser believes; `getNetworkType()` tries it. */
 export const isOffline = () => !navigator.onLine
-
-/** "none" without a network, else "wifi", "4g" … or "unknown". */
-export async function getNetworkType() {
-  if (isOffline()) return 'none'
-  const { type, effectiveType } = (navigator as { connection?: Connection }).connection ?? {}
-  return type === 'wifi' || type === 'ethernet' ? type : (effectiveType ?? 'unknown')
-}
 
 /** The app comes to the front again, after another app or a dark screen. */
 export const onAppShown = (run: () => unknown) =>
   document.addEventListener('visibilitychange', () => void (document.hidden || run()))
-
-export function onNetworkChange(tell: (state: { connected: boolean }) => void, signal?: AbortSignal) {
-  addEventListener('online', () => tell({ connected: true }), { signal })
-  addEventListener('offline', () => tell({ connected: false }), { signal })
-}
 
 export const restart = () => location.reload()
 

@@ -11,6 +11,8 @@ export interface Place extends Position {
 /** Where the phone is (WGS84); rejects when it doesn't know in time or mustn't tell. */
 export const getPosition = (timeout = 10000) =>
   new Promise<Position>((resolve, reject) => {
+    // The browser's own limit begins only once the user has answered its question.
+    setTimeout(reject, timeout, new Error('The position is not known in time'))
     navigator.geolocation.getCurrentPosition(
       ({ coords }) => resolve({ latitude: coords.latitude, longitude: coords.longitude }),
       reject,

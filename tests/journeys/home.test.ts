@@ -3,8 +3,17 @@ import { expect, test } from 'vitest'
 import { openApp, type App } from './phone'
 
 const MENU = '/content/navigate/list/1'
-const network = ({ page }: App, state: 'offline' | 'online') =>
-  page.evaluate((state) => dispatchEvent(new Event(state)), state)
+/** What the browser says and what is tried. The code of the pages still comes. */
+async function network({ page }: App, isThere: boolean) {
+  await page.route(
+    ({ pathname }) => pathname === '/',
+    (route) => (isThere ? route.continue() : route.abort()),
+  )
+  await page.evaluate((value) => {
+    Object.defineProperty(navigator, 'onLine', { value, configurable: true })
+    dispatchEvent(new Event(value ? 'online' : 'offline'))
+  }, isThere)
+}
 
 test('the home page shows what the shop offers, and its goods open', async () => {
   const app = await openApp()
@@ -57,11 +66,11 @@ test('where the last start had no banners, nothing moves up into their place', a
 
 test('a first start without a network says so, and the page fills up when there is one', async () => {
   const app = await openApp({ failing: { '/content': { status: 500 }, '/mall': { status: 500 } } })
-  await network(app, 'offline')
+  await network(app, false)
   await app.see('网络开小差了~')
   await app.fail('/content')
   await app.fail('/mall')
-  await network(app, 'online')
+  await network(app, true)
   await app.see('公益检测')
   await app.miss('网络开小差了~')
 })

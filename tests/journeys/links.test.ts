@@ -33,9 +33,21 @@ test.each([
   ['a group of points goods', 'score/goods/list?groupId=10203&shareFrom=share', '积分加价购'],
   ['the goods of a post', 'ecologyCircle/circles/relatedGoods?id=3101', /来自.+的分享推荐/],
   ['a present', 'card/buy-card?cardId=7302', '特权说明'],
+  ["one's own card", 'stemCellsCloud/cardDetails?cardId=650001', '此卡还可激活2次权益包'],
+  ["one's own registrant", 'stemCells/personalInfoDetails?id=5105', '上传体检报告'],
+  ["one's own ticket", 'news/feedBackDetails?ticketId=82002', '封膜是完好的。'],
 ])('a link to %s opens what it did', async (_, path, sees) => {
   const app = await openApp({ user: 'member', path: `/pages/${path}`, byLink: true })
   await app.see(sees)
+})
+
+test('what the app itself leads to opens in a new tab too', async () => {
+  const app = await openApp({ user: 'agent', path: '/pages/myTeam/myTeam', byLink: true })
+  const link = app.screen.locator('a[href*="userId="]').first()
+  const opened = app.page.context().waitForEvent('page')
+  await link.click({ button: 'middle' })
+  const tab = await opened
+  await tab.getByText('订单编号').first().waitFor()
 })
 
 test('a reload doesn’t bring back the store of the link over a later choice', async () => {

@@ -1,3 +1,4 @@
+import type { BrowserContext } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { needs } from './browser'
 import { orderNumber } from './examples'
@@ -8,8 +9,8 @@ const PAY = 'POST /finance/v2/payment/:kind/:way/:amount'
 const PASSWORD = '123456'
 
 /** Somebody with one order that isn't paid, at the cashier. */
-async function atCashier(user: 'vip' | 'member', context = {}) {
-  const app = await openApp({ user, context, path: '/pages/order/myOrder?status=1&source=order' })
+async function atCashier(user: 'vip' | 'member', context = {}, prepare?: (context: BrowserContext) => unknown) {
+  const app = await openApp({ user, context, prepare, path: '/pages/order/myOrder?status=1&source=order' })
   await app.tap(user === 'vip' ? '维C焕亮眼霜 20g' : '氨基酸温和洁面乳 120g')
   await app.see('订单编号')
   await app.tap('付款')
@@ -65,6 +66,15 @@ test('stored value: a wrong password is told, a double tap pays once, and the pa
     JSON.stringify([location.href, history.state, { ...localStorage }, { ...sessionStorage }]),
   )
   expect(kept + said.join()).not.toContain(PASSWORD)
+})
+
+test('a browser that wrongly says that there is no network keeps nobody from paying', async () => {
+  const app = await atCashier('vip', {}, (context) =>
+    context.addInitScript(() => Object.defineProperty(navigator, 'onLine', { value: false })),
+  )
+  await payByStoredValue(app)
+  await app.see('查看订单')
+  expect(await app.page.evaluate(() => window.said.map(({ text }) => text).join())).not.toContain('网络')
 })
 
 test.each([

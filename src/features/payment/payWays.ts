@@ -20,7 +20,8 @@ import { msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
 import { appId } from '@/common/project'
 import { isFailure, type Failure } from '@/common/request'
-import { getNetworkType, inWeChat } from '@/platform/device'
+import { inWeChat } from '@/platform/device'
+import { getNetworkType } from '@/platform/network'
 import { nav } from '@/platform/pages'
 import {
   hasProvider,
