@@ -54,7 +54,7 @@ const NEWEST = { page: 1, limit: 20 }
 interface Attempt {
   name: string
   sent: unknown
-  /** The server's time of the first try, and of the last. */
+  /** The server's time of the first try, at the earliest, and of the last. */
   at: number
   last: number
   /** When it was known that no answer comes. */
@@ -74,6 +74,8 @@ const SITTING = 10 * 60_000
 const PATIENCE = 5000
 const AT_WORK = 12_000
 const PAUSE = 1500
+/** By as much the clocks of a server's machines may differ. */
+const SKEW = 10_000
 
 const UNITS: Record<string, number> = { 分钟: 60_000, 小时: 3_600_000, 天: DAY }
 /** From when to when a record may have been made, on the server's clock. Some times name no seconds, some say how long ago it was. */
@@ -144,8 +146,8 @@ async function find<S, M, A>(way: Way<S, M, A>, attempt: Attempt, until = 0, jus
       if (!isFailure(failure)) throw failure
     })
     const near = records && (await alike(way, attempt, records, !justLost))
-    const found = near?.flatMap(({ record, isOwn: isSure }) => (isSure ? [record] : []))
-    if (found?.length) return isOwn && found.length === 1 && !isFormer(way, found[0]!) ? found[0] : undefined
+    const found = near?.flatMap(({ record, isOwn: isSure }) => (isSure && !isFormer(way, record) ? [record] : []))
+    if (found?.length) return isOwn && found.length === 1 ? found[0] : undefined
     if (serverNow() >= until) return near?.length === 0 && reachesBack(way, attempt, records!) ? null : undefined
     await new Promise((later) => setTimeout(later, PAUSE))
   }
@@ -255,7 +257,7 @@ export function sendOnce<Sent, Made, Answer>(kind: string, trace: Trace<Sent, Ma
     if ((await getNetworkType()) === 'none') return send(sent)
 
     const now = serverNow()
-    const attempt: Attempt = { name, sent, at: before?.at ?? now, last: now }
+    const attempt: Attempt = { name, sent, at: before?.at ?? now - SKEW, last: now }
     const sender = person
     remember(attempt)
     try {
