@@ -36,7 +36,8 @@ const phone: BrowserContextOptions = {
   hasTouch: true,
   locale: 'zh-CN',
   timezoneId: 'Asia/Shanghai',
-  reducedMotion: 'reduce',
+  // WebKitGTK shows none.
+  reducedMotion: process.env.ENGINE === 'webkit' ? 'reduce' : 'no-preference',
   serviceWorkers: 'block',
 }
 
@@ -251,6 +252,8 @@ async function openWindow(path: string, phone: Phone) {
   async function arrive() {
     for (const until = Date.now() + 3000; Date.now() < until && !(await isQuiet());) await after(30)
   }
+  const field = (name: string | RegExp) =>
+    screen.getByLabel(name).or(screen.getByPlaceholder(name)).filter({ visible: true }).last()
   const find = (name: string | RegExp) => {
     const options = { name, exact: true }
     return (
@@ -344,9 +347,42 @@ async function openWindow(path: string, phone: Phone) {
           (await isQuiet()) ? screen.getByText(text).filter({ visible: true }).count() : 'still loading',
         )
         .toBe(0),
+    /** Two thumbs: the second comes down before the first has gone. */
+    async tapBoth(...names: [string | RegExp, string | RegExp]) {
+      const boxes = await Promise.all(names.map((name) => find(name).boundingBox()))
+      const [first, second] = boxes.map((box, id) => ({ x: box!.x + box!.width / 2, y: box!.y + box!.height / 2, id }))
+      const touches = await context.newCDPSession(page)
+      const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: object[]) =>
+        touches.send('Input.dispatchTouchEvent', { type, touchPoints: touchPoints as { x: number; y: number }[] })
+      tapped = Date.now()
+      await touch('touchStart', first!)
+      await touch('touchStart', first!, second!)
+      await touch('touchMove', second!)
+      await touch('touchEnd')
+      await touches.detach()
+      lifted = Date.now()
+    },
     /** Fills the field with that label or placeholder. */
-    type: (field: string | RegExp, text: string) =>
-      screen.getByLabel(field).or(screen.getByPlaceholder(field)).filter({ visible: true }).last().fill(text),
+    type: (name: string | RegExp, text: string) => field(name).fill(text),
+    /** Adds a word as an input method does: it stays underlined until something ends it. */
+    async compose(name: string | RegExp, word: string) {
+      await field(name).tap()
+      const keyboard = await context.newCDPSession(page)
+      const end = word.length
+      await keyboard.send('Input.imeSetComposition', { text: word, selectionStart: end, selectionEnd: end })
+      await keyboard.detach()
+    },
+    /** Puts in at once what was copied elsewhere, in place of what the field holds. */
+    async paste(name: string | RegExp, text: string) {
+      await field(name).tap()
+      await field(name).selectText()
+      const isLeft = await field(name).evaluate((target, copied) => {
+        const clipboardData = new DataTransfer()
+        clipboardData.setData('text/plain', copied)
+        return target.dispatchEvent(new ClipboardEvent('paste', { clipboardData, bubbles: true, cancelable: true }))
+      }, text)
+      if (isLeft) await page.keyboard.insertText(text)
+    },
     /** What the server received at addresses that begin so. */
     requests: (path: string): Promise<Received[]> => ask(`requests?path=${encodeURIComponent(path)}`),
     /** Makes calls fail: `fail('GET /user/summary', { status: 500 })`; without the second value they work again. */

@@ -363,7 +363,7 @@ test('a button of the title bar knows its position, spacers included', async () 
 })
 
 test('a page opened while another one still slides away stays', async () => {
-  const app = await openApp({ path: `${PAGE}1`, context: { reducedMotion: 'no-preference' } })
+  const app = await openApp({ path: `${PAGE}1` })
   await app.tap('再开一页')
   await app.see('第2页')
   await app.page.evaluate(async (url) => {
