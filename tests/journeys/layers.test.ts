@@ -70,3 +70,27 @@ test('the second half of a double tap reaches neither the sheet that opens nor t
   await member.see('已加入')
   await member.miss('快速查找聊天内容')
 })
+
+test('a sheet can be tapped as soon as it stands, and no tap beside it closes it on its way', async () => {
+  const app = await openApp({ path: PAGE })
+  await app.settled()
+  const { x, y } = (await app.screen.getByRole('button', { name: 'popUp', exact: true }).boundingBox())!
+  const reached = await app.page.evaluate(
+    async ([x, y]) => {
+      const tap = (at: Element) => at.dispatchEvent(new MouseEvent('click', { bubbles: true }))
+      const frame = () => new Promise(requestAnimationFrame)
+      tap(document.elementFromPoint(x!, y!)!)
+      while (!document.querySelector('.layer > .box')?.getAnimations().length) await frame()
+      const box = document.querySelector('.layer > .box')!
+      tap(box.parentElement!)
+      await new Promise((stands) =>
+        box.addEventListener('animationend', (end) => end.animationName === 'layer-box' && stands(end)),
+      )
+      await frame()
+      const { left, top, width, height } = box.getBoundingClientRect()
+      return box.contains(document.elementFromPoint(left + width / 2, top + height / 2))
+    },
+    [x + 5, y + 5],
+  )
+  expect(reached).toBe(true)
+})

@@ -242,7 +242,7 @@ async function openWindow(path: string, phone: Phone) {
 
   await page.goto(inject('app') + path)
   /** What a finger can reach: the page on top and the layers over it. */
-  const screen = page.locator('#frame > :not([inert]), body > dialog:not([aria-hidden])')
+  const screen = page.locator('#frame > :not([inert], .leave, .cover), body > dialog:not([aria-hidden])')
   await screen.first().waitFor()
   phone.arrive()
   /** A person lets the first page come before the first tap; a call that was made slow isn't waited for to its end. */

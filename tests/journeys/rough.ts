@@ -108,7 +108,7 @@ export async function tap(page: Page, target: Locator) {
 
 /** What stands on the page on top, fields included. Runs in the page. */
 function look() {
-  const [top] = [...document.querySelectorAll<HTMLElement>('#frame > .page:not([inert])')].slice(-1)
+  const [top] = [...document.querySelectorAll<HTMLElement>('#frame > .page:not([inert], .leave, .cover)')].slice(-1)
   const fields = [...(top?.querySelectorAll<HTMLInputElement>('input, textarea') ?? [])]
   const texts = [top?.innerText ?? '', ...fields.filter((one) => one.checkVisibility!()).map(({ value }) => value)]
   const stack: { id: string; route: string }[] = history.state?.stack ?? []
@@ -137,7 +137,7 @@ export async function thrownAway(page: Page, isQuiet: () => Promise<boolean>, ta
   // A question that the page has just asked is for the journey to answer.
   if (before?.isCovered) return
   await page.reload()
-  await page.locator('#frame > :not([inert])').first().waitFor()
+  await page.locator('#frame > :not([inert], .leave, .cover)').first().waitFor()
   await after(300)
   await until(isQuiet, 6000)
   const now = await seen()

@@ -9,7 +9,7 @@ const go = ({ page }: App, verb: 'push' | 'replace' | 'switchTab' | 'relaunch', 
 const back = ({ page }: App, by?: number) => page.evaluate((by) => window.nav.back(by), by)
 const log = ({ page }: App) => page.evaluate(() => window.log)
 
-const top = ({ page }: App) => page.locator('.page:not([inert])')
+const top = ({ page }: App) => page.locator('.page:not([inert], .leave, .cover)')
 const note = (app: App) => top(app).getByLabel('记事')
 const scroller = (app: App) => top(app).locator('> .scroll')
 const scrollTop = (app: App) => scroller(app).evaluate((box) => box.scrollTop)
@@ -93,7 +93,7 @@ test('with nothing before the app the user stays, and goes on as before', async 
     open(location.href)
   })
   const tab = await opened
-  const shown = (text: string) => tab.locator('.page:not([inert])').getByText(text).waitFor()
+  const shown = (text: string) => tab.locator('.page:not([inert], .leave, .cover)').getByText(text).waitFor()
   await shown('第1页')
   await tab.goBack()
   await tab.getByRole('button', { name: '再开一页' }).tap()
@@ -148,7 +148,7 @@ test('a reload restores the page on top; those below are built when they are sho
   await app.see('第2页')
   await app.page.reload()
   await app.see('第2页')
-  expect(await built(app)).toBe(1)
+  await expect.poll(() => built(app)).toBe(1)
   await app.tap('返回')
   await app.see('第1页')
 })
@@ -169,7 +169,7 @@ test('several pages back, and further than there is', async () => {
   await app.see('第2页')
   await back(app, 99)
   await app.see('第1页')
-  expect(await built(app)).toBe(1)
+  await expect.poll(() => built(app)).toBe(1)
 })
 
 test('tabs stay as they were left; pages opened over them are closed', async () => {
@@ -192,7 +192,7 @@ test('a relaunch makes every page anew, the tabs too', async () => {
   await scrollTo(app, 200)
   await go(app, 'push', `${PAGE}1`)
   await go(app, 'relaunch', HOME)
-  expect(await built(app)).toBe(1)
+  await expect.poll(() => built(app)).toBe(1)
   expect(await scrollTop(app)).toBe(0)
 })
 

@@ -73,7 +73,7 @@ test.each<[string, (page: App['page']) => unknown]>([
   await spoil(page)
   await page.addInitScript(() => {
     new MutationObserver((_, observer) => {
-      if (!document.querySelector('.page:not([inert])')) return
+      if (!document.querySelector('.page:not([inert], .leave, .cover)')) return
       observer.disconnect()
       const sheets = [...document.querySelectorAll<HTMLLinkElement>('link[rel=stylesheet]')]
       document.documentElement.dataset.came = sheets.every(({ sheet }) => sheet) ? 'styled' : 'bare'

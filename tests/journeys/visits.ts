@@ -103,7 +103,7 @@ const chosenDays = CRAWL_DAYS === 'all' ? Object.keys(days) : (CRAWL_DAYS ?? 'go
 
 /** What a user would mind on the page on top. Runs in the browser. */
 function complaints(mustLoad: boolean) {
-  const top = [...document.querySelectorAll<HTMLElement>('.page:not([inert])')].at(-1)
+  const top = [...document.querySelectorAll<HTMLElement>('.page:not([inert], .leave, .cover)')].at(-1)
   const body = top?.querySelector<HTMLElement>('.scroll') ?? top
   const text = body?.innerText ?? ''
   const shows = (what: string) =>
@@ -123,7 +123,7 @@ function complaints(mustLoad: boolean) {
 
 /** Controls that a tap on their middle doesn't reach, since something lies over them. Runs in the browser. */
 function covered(control: string) {
-  const top = [...document.querySelectorAll('.page:not([inert]), dialog[open], .layer')].at(-1)
+  const top = [...document.querySelectorAll('.page:not([inert], .leave, .cover), dialog[open], .layer')].at(-1)
   return [...(top?.querySelectorAll<HTMLButtonElement>(control) ?? [])].flatMap((one) => {
     if (one.disabled || one.localName === 'video' || !one.checkVisibility!({ visibilityProperty: true })) return []
     one.scrollIntoView({ block: 'center', inline: 'center', behavior: 'instant' })
@@ -159,7 +159,7 @@ async function visit(route: string, day: string) {
     // may run, the journeys' own can't either.
     expected: ['empty', 'hollow', 'sparse', 'lacking'].includes(day) ? /./ : /^Blocked script execution/,
   })
-  await app.page.locator('.page:not([inert])').first().waitFor()
+  await app.page.locator('.page:not([inert], .leave, .cover)').first().waitFor()
   if (sees && !spoil) await app.see(sees)
   await app.settled()
   await expect.poll(() => app.page.evaluate(complaints, mustLoad.includes(day)), { timeout: 8000 }).toEqual([])
