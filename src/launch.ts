@@ -21,6 +21,7 @@ import { setStorage } from '@/platform/storage'
 import { reachSmallControls } from '@/platform/thumb'
 import * as common from '@/session/common'
 import { loadUser, loginModel } from '@/session/login'
+import { link } from '@/session/saved'
 import * as user from '@/session/user'
 
 const CHECK_EVERY = 60_000
@@ -77,8 +78,8 @@ const keepFormerPages = () =>
 const forAppLater = (step: () => unknown) => () => void forApp(step)
 
 /** Everything that may wait until the first page is on the screen. It goes on when that page is left. */
-export const launch = (query: Query) => forApp(() => start(query))
-function start(query: Query) {
+export const launch = () => forApp(start)
+function start() {
   followDays()
   keepFormerPages()
   // What was today's is yesterday's now.
@@ -94,8 +95,10 @@ function start(query: Query) {
   void getSystemStatus()
   setInterval(forAppLater(getSystemStatus), CHECK_EVERY)
   setTimeout(forAppLater(getNetworkStatus), RETRY)
-  rememberSharer(query)
-  void chooseStore(query.storeId)
+  const { storeId = '' } = link.value
+  rememberSharer(link.value)
+  link.value = { storeId }
+  void chooseStore(storeId)
   if (import.meta.env.PROD) setTimeout(keepOnPhone, SETTLED)
   if (import.meta.env.DEV)
     watch(
@@ -130,7 +133,7 @@ function listenToServer() {
 }
 
 /** The store that a shared link names is opened at once; any other can wait for a network. */
-async function chooseStore(id = '') {
+async function chooseStore(id: string) {
   const storeId = /^\d+$/.test(id) ? id : undefined
   if (!storeId)
     await asOwnWork(

@@ -5,6 +5,7 @@ import { firstRoute, HOME } from './firstRoute'
 import Home from './pages/tabBar/index.vue'
 import { whenIdle } from './platform/idle'
 import { parseQuery, startPages, type FoundPage } from './platform/stack'
+import { link } from './session/saved'
 import { connectSession } from './start'
 import './styles.css'
 import { tabRoutes } from './tabs'
@@ -25,11 +26,11 @@ async function linkedPage(route: string): Promise<FoundPage | undefined> {
 connectSession()
 const goOn = (): unknown =>
   import('./launch').then(
-    ({ launch }) => launch(query),
+    ({ launch }) => launch(),
     () => setTimeout(goOn, RETRY),
   )
-// A reload opens no link: what has been chosen since its first opening counts.
-const query = history.state ? {} : parseQuery(location.search)
+// A reload opens no link, and only ends what the first opening has begun.
+if (!history.state) link.value = parseQuery(location.search)
 const app = createApp(App)
 catchFailures(app)
 // Not awaited here: a page's code needs this file's, which would then wait for the page.

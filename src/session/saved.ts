@@ -123,6 +123,9 @@ export function ofWindow<T>(name: string, empty: T, last?: { value: T }) {
   return Object.assign(value, { take, untilReload: () => dropStored(id) })
 }
 
+/** What the link that opened the app says beside its page, until that is done: a first opening may fail, or be broken off. */
+export const link = ofWindow<Record<string, string>>('link', {})
+
 /** What is stored under a plain key, without the time of its writing. */
 export const atKey = <T>(key: string, empty: T) => ({
   get value() {

@@ -122,3 +122,24 @@ test('a link lies in vain when its page comes only at the second try', async () 
   await app.see('我的预约')
   await app.miss(LIES)
 })
+
+test('who has shared a link, and its store, are known though its first opening failed, and the store at the second', async () => {
+  const call = 'GET /mall/halden/store/getStoreInfo'
+  let isLost = true
+  const app = await openApp({
+    path: `/pages/about/about?storeId=3007&${shared}`,
+    byLink: true,
+    failing: { [call]: { status: 502 } },
+    prepare: (context) =>
+      context.route(/\/(about|launch)[^/]*\.(js|vue|ts)/, (route) => (isLost ? route.abort() : route.fallback())),
+  })
+  await app.see('没有加载出来')
+  isLost = false
+  await app.tap('重新加载')
+  await expect.poll(() => stored(app, 'rebrandId')).toBe(REFEREE)
+  await expect.poll(() => app.requests('/mall/halden/store/getStoreInfo')).toHaveLength(1)
+  await app.settled()
+  await app.fail(call)
+  await app.page.reload()
+  await expect.poll(async () => Number((await stored(app, 'storeInfo'))?.id)).toBe(3007)
+})

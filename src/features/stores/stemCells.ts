@@ -6,7 +6,8 @@ import { defaultPlace, mapLocateInformation, type Place } from '@/common/place'
 import { bear, inBackground } from '@/common/request'
 import { keep, keptOf } from '@/platform/kept'
 import { asOwnWork, pageValue } from '@/platform/pages'
-import { chosenHere } from '@/session/saved'
+import { bearRefusal } from '@/platform/refusal'
+import { chosenHere, link } from '@/session/saved'
 import { changeServiceTabTwo } from './tabCloud'
 
 /** `isInvitation`: it came from a link that somebody shared. */
@@ -21,6 +22,7 @@ let found = Number(keptOf('app').storeFound ?? FOUND.kept)
 function foundBy(way: number) {
   found = way
   keep('app', { storeFound: way })
+  if (way === FOUND.chosen) link.value = { ...link.value, storeId: '' }
 }
 let choices = 0
 
@@ -79,10 +81,13 @@ const nearest = async (place: Place) =>
   (await getHalDenStoreList({ ...around(place), page: 1, limit: 10 })).data.records[0]
 
 async function takeNamed(storeId: string, isInvitation: boolean) {
-  foundBy(FOUND.chosen)
+  found = FOUND.chosen
   const own = ++choices
-  const { data } = await getStorePositionInfo(at(storeId, await asOwnWork(mapLocateInformation())))
-  if (data && own === choices) storeInfo.value = { ...data, isInvitation }
+  const place = await asOwnWork(mapLocateInformation())
+  const reply = await getStorePositionInfo(at(storeId, place)).catch(bearRefusal)
+  if (own !== choices) return
+  foundBy(FOUND.chosen)
+  if (reply?.data) storeInfo.value = { ...reply.data, isInvitation }
 }
 async function takeNearest() {
   const store = await nearest(await mapLocateInformation())
