@@ -38,7 +38,11 @@ const REFUSED = [200, 400, 422, 428]
 
 const wait = (ms: number) => new Promise((done) => setTimeout(done, ms))
 
+/** Browsers keep such an answer for days, unless they're told not to. */
+const LONG_AGO = 'Wed, 01 Jan 2020 00:00:00 GMT'
+
 async function serve(c: Context, service: 'api' | 'acc') {
+  c.header('last-modified', LONG_AGO)
   const url = new URL(c.req.url)
   const path = url.pathname.slice(service.length + 1)
   const method = c.req.method

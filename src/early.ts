@@ -46,11 +46,8 @@ async function fetchHome() {
     return first ? showBanner(first.picUrl) : (await place).remove()
   }
 
-  const headers = identityHeaders({
-    flowId: deviceId(),
-    clientId: getStorage('oaid_key') || deviceId(),
-    token: stored<string>('access_token') ?? '',
-  })
+  if (stored('access_token')) return
+  const headers = identityHeaders({ flowId: deviceId(), clientId: getStorage('oaid_key') || deviceId(), token: '' })
   const contents = startCall(`${ACC_BASE}/app_common_contents/v2/list`, headers)
   startCall(`${API_BASE}/content/navigate/list/1`, headers)
   startCall(`${API_BASE}/mall/content/proclamation/getProclamationList`, headers)

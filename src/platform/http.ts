@@ -70,7 +70,8 @@ export async function request({
   }
   const reply =
     takeStarted(url) ??
-    fetch(url, { method: verb, headers, body, signal: AbortSignal.timeout(timeout) }).then(readReply)
+    // A browser would keep an answer that doesn't forbid it, and give it to whoever uses the phone next.
+    fetch(url, { method: verb, headers, body, cache: 'no-store', signal: AbortSignal.timeout(timeout) }).then(readReply)
   callsUnderWay++
   const { status, text, date, at } = await asOwnWork(
     reply.catch(tellLater).finally(() => callsUnderWay--),

@@ -34,7 +34,7 @@ export const readReply = async (reply: Response): Promise<ReplyText> => ({
   text: await reply.text(),
 })
 
-/** Asked in the older way, which hands the text over in one turn: fetch() needs four, in the busiest moment of a start. */
+/** Asked in the older way, which hands the text over in one turn: fetch() needs four, in the busiest moment of a start. The browser may answer from what it has kept: only for guests. */
 export function startCall(url: string, headers: Record<string, string>) {
   const call = new XMLHttpRequest()
   const reply = new Promise<ReplyText>((resolve, reject) => {
