@@ -82,7 +82,7 @@ async function keepReading(source: Source, ended: AbortSignal, tell: (event: Str
 /**
  * Listens until the returned function is called. "open" comes with every new connection: what was said before it is lost.
  * A host has only six connections, so one window holds the stream and passes its events on: the one last looked at,
- * which knows what the user sees and isn't put to sleep.
+ * which knows what the user sees and isn't put to sleep. The one before it listens until the new stream is open.
  */
 export function listenToPush(source: Source, tell: (event: StreamEvent) => void) {
   const all = new AbortController()
@@ -92,11 +92,15 @@ export function listenToPush(source: Source, tell: (event: StreamEvent) => void)
     return () => all.abort()
   }
   const others = new BroadcastChannel(NAME)
-  others.onmessage = ({ data }: MessageEvent<StreamEvent>) =>
-    tell(data.type === 'receive' ? { ...data, notifies: false } : data)
-
   let turn = new AbortController()
+  let reading = new AbortController()
   let holding = false
+  const hear = (event: StreamEvent) => tell(event.type === 'receive' ? { ...event, notifies: holding } : event)
+  others.onmessage = ({ data }: MessageEvent<StreamEvent>) => {
+    // The window that has taken the stream over hears for itself from now on.
+    if (data.type === 'open' && !holding) reading.abort()
+    hear(data)
+  }
   function take(when: 'now' | 'when free') {
     turn.abort()
     turn = new AbortController()
@@ -104,9 +108,11 @@ export function listenToPush(source: Source, tell: (event: StreamEvent) => void)
     const { signal } = turn
     const hold = () => {
       holding = true
-      return keepReading(source, signal, (event) => {
+      reading.abort()
+      reading = new AbortController()
+      return keepReading(source, reading.signal, (event) => {
         others.postMessage(event)
-        tell(event)
+        hear(event)
       })
     }
     navigator.locks.request(NAME, when === 'now' ? { steal: true } : { signal }, hold).catch((why: Error) => {
@@ -119,6 +125,7 @@ export function listenToPush(source: Source, tell: (event: StreamEvent) => void)
   return () => {
     all.abort()
     turn.abort()
+    reading.abort()
     others.close()
   }
 }

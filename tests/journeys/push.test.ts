@@ -89,6 +89,28 @@ test('two windows share one stream and one notification, and a logout ends it', 
   await streams(app).toBe(0)
 })
 
+test('a message makes one notification also while a second window takes the stream over', async () => {
+  const app = await openApp({ user: 'member', path: '/pages/setting/setting', prepare: withNotifications })
+  await streams(app).toBe(1)
+  let [takesOver, opens] = [() => {}, () => {}]
+  const takingOver = new Promise<void>((resolve) => (takesOver = resolve))
+  const opening = new Promise<void>((resolve) => (opens = resolve))
+  await app.page.context().route('**/push/stream', async (route) => {
+    takesOver()
+    await opening
+    await route.fallback()
+  })
+  const { page: second } = await app.window('/pages/setting/setting')
+  const all = async () => [...(await titles(app.page)), ...(await titles(second))]
+  await takingOver
+  await app.backEnd('push', { user: 'member', title: '交接之间', content: '' })
+  await expect.poll(all).toEqual(['交接之间'])
+  await Promise.all([second.waitForResponse('**/push/stream'), opens()])
+  await streams(app).toBe(1)
+  await app.backEnd('push', { user: 'member', title: '交接之后', content: '' })
+  await expect.poll(all).toEqual(['交接之间', '交接之后'])
+})
+
 test.each([
   ['the page', () => {}],
   ['the worker', withWorker],
