@@ -232,3 +232,17 @@ test('a manager finds an agent', async () => {
   await app.tap('搜索')
   await app.see('ID：140000652')
 })
+
+test('whoever is no agent any more still comes to what he has earned', async () => {
+  const member = { brandId: 10001, brandName: '泓屿', grade: 4, gradeName: '普通会员', master: 0, vipGrade: 0 }
+  const userVo = { id: '600010004', nickName: '李建国', phone: '13800000004', userBrandInfos: [member] }
+  const app = await openApp({
+    user: 'agent',
+    path: '/pages/tabBar/my',
+    failing: { 'GET /user/summary': { body: { code: 0, data: { userVo } } } },
+  })
+  await app.screen.getByRole('img', { name: '普通会员' }).waitFor()
+  await app.tap(/可用业绩/)
+  await app.see('2,680.50')
+  await app.see('提现')
+})
