@@ -132,11 +132,14 @@ test('a new phone: refused with a reason, then changed, and codes go there from 
   await app.tap('重新获取')
   await app.see(/\d+S/)
   await app.type('验证码', await smsTo(app, '13900000009'))
-  // The change is made, and only the answer gets lost.
+  // The change is made, and only the answer gets lost. The check of the code comes later, when the code has been used.
   await app.fail('PUT /user/mobile/:old/:country/:mobile/:code', { drop: true, late: true, times: 1 })
+  await app.fail('GET /user/mobile/:mobile/:country/:code/:type', { delay: 2000, times: 1 })
   await app.tap('确定')
   await arrivesAt(app, HUB)
   await app.see('139****0009')
+  await app.settled()
+  expect(await app.page.evaluate(() => window.said.map(({ text }) => text))).not.toContain('验证码错误')
   expect(await leftBehind(app)).not.toContain('13800000001')
 
   await app.tap('修改登录密码')
