@@ -121,6 +121,13 @@ test('what is refused before it goes was never sent', async () => {
   expect(look).not.toHaveBeenCalled()
 })
 
+test('what was joined with the change of another phone before it went is known by that', async () => {
+  look.mockResolvedValue([visit('8', { day: '2026-12-29' })])
+  const outcome = sendOnce('visit', trace)(asked, fails(lost), async () => ({ ...asked, day: '2026-12-29' }))
+  await vi.advanceTimersByTimeAsync(20_000)
+  expect(await outcome).toBe('8')
+})
+
 test('what has arrived and was sent elsewhere since is not made again unasked', async () => {
   const way = { ...trace, closely: async () => [['江南大道 88 号', '文三路 100 号']] as const }
   look.mockResolvedValue([])

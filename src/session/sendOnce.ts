@@ -156,14 +156,14 @@ async function find<S, M, A>(way: Way<S, M, A>, attempt: Attempt, until = 0, jus
 /** For `isNew()`: when the user came to the page, on the server's clock; a reload doesn't change it. */
 export const useBegun = () => asOpened('begun', serverNow())
 
+type Permission<Sent> = () => Promise<Sent | boolean | void> | boolean
 interface Once<Sent, Made, Answer> {
   (sent: Sent, send: (sent: Sent) => Promise<Answer>): Promise<Answer>
-  /** `allowed` is asked before it goes, but not of what has gone already. Without its yes nothing goes, and nothing comes. */
-  (
-    sent: Sent,
-    send: (sent: Sent) => Promise<Answer>,
-    allowed: () => unknown | Promise<unknown>,
-  ): Promise<Answer | undefined>
+  /**
+   * `allowed` is asked before it goes, but not of what has gone already. Without its yes nothing goes, and nothing comes. In
+   * place of a yes it may give what is to go: what was written may be joined by then with what another phone has changed.
+   */
+  (sent: Sent, send: (sent: Sent) => Promise<Answer>, allowed: Permission<Sent>): Promise<Answer | undefined>
   /** For a page that begins anew: goes on with what it had sent before, if that has arrived. True when it did; where nobody knows, the user is told. */
   resume: (isOwn: (sent: Sent) => boolean, goOn: (answer: Answer) => unknown) => Promise<boolean>
   /**
@@ -227,9 +227,9 @@ export function sendOnce<Sent, Made, Answer>(kind: string, trace: Trace<Sent, Ma
     if (confirm && list.url) await nav.push(list.url)
   }
 
-  async function once(sent: Sent, send: (sent: Sent) => Promise<Answer>, allowed?: () => unknown) {
+  async function once(sent: Sent, send: (sent: Sent) => Promise<Answer>, allowed?: Permission<Sent>) {
     const { page } = workNow()
-    let mayGo: unknown = true
+    let mayGo: Sent | boolean | void = true
     const given = await sendNow(sent, send, allowed && (async () => (mayGo = await allowed())))
     // The page that would have led on to the result has been left.
     if (mayGo && isOver({ page, changes: false }) && isDone(given))
@@ -237,8 +237,8 @@ export function sendOnce<Sent, Made, Answer>(kind: string, trace: Trace<Sent, Ma
     return given
   }
 
-  async function sendNow(sent: Sent, send: (sent: Sent) => Promise<Answer>, allowed?: () => unknown) {
-    const name = nameOf(sent)
+  async function sendNow(sent: Sent, send: (sent: Sent) => Promise<Answer>, allowed?: Permission<Sent>) {
+    let name = nameOf(sent)
     let before = open(name)
     if (before) {
       const made = await asOwnWork(find(way, before, before.last + AT_WORK))
@@ -251,7 +251,13 @@ export function sendOnce<Sent, Made, Answer>(kind: string, trace: Trace<Sent, Ma
       if (made !== null && !(await goesAgain(listOf(sent), question))) return Promise.reject(NOT_SENT)
       if (made || !again) before = undefined
     }
-    if (allowed && !(await allowed())) return
+    const mayGo = allowed ? await allowed() : true
+    if (!mayGo) return
+    if (mayGo !== true) {
+      forget(name)
+      sent = mayGo
+      name = nameOf(sent)
+    }
     if (isOver()) return Promise.reject(NOT_SENT)
     // What never left the phone needn't be looked for.
     if ((await getNetworkType()) === 'none') return send(sent)

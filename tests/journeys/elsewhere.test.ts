@@ -558,7 +558,7 @@ test('points that the other phone has spent are not shown any more, once they ar
   await here.see(/^可用积分260$/)
 })
 
-test('a draft whose circle the other phone has chosen goes there', async () => {
+test('a draft whose circle and title the other phone has chosen goes with them, and is known though its answer gets lost', async () => {
   const drafts = { user: 'member', path: '/pages/ecologyCircle/circles/DraftBox' }
   const words = '还没想好发到哪里'
   const here = await openApp(drafts)
@@ -573,12 +573,14 @@ test('a draft whose circle the other phone has chosen goes there', async () => {
   await there.tap(/^发布到/)
   await there.tap('健康饮食')
   await there.see('更多话题')
+  await there.type('填写标题（选填）', '周末去哪儿')
   await there.tap('返回')
   await there.tap('保存草稿')
   await there.see('草稿已保存')
   await list.tap(draft(list, '发布'))
   await list.see('草稿有变化，请核对后再发布')
   await list.see('健康饮食')
+  await here.fail('PUT /circle/draft/:id', { status: 502, late: true, times: 1 })
   await here.tap('发布')
   await here.see('发布成功')
 })

@@ -177,7 +177,16 @@ export function useApplicationForm(kind: Kind, job?: () => Pick<Written, 'jobRec
     },
     async submit() {
       if (step.value !== 'editing' || isWrong(uploadProblem() || applicationProblem(kind, formData))) return
-      if (await finish(async () => (await once(written(), () => sendFormData(SUBMIT), renew)) ?? false))
+      if (
+        await finish(
+          async () =>
+            (await once(
+              written(),
+              () => sendFormData(SUBMIT),
+              async () => (await renew()) && written(),
+            )) ?? false,
+        )
+      )
         await nav.replace(pageUrl('cooperation/submitSuccess', { serviceType: kind }))
     },
     async leaveFor(url: string) {

@@ -74,5 +74,5 @@ export function orderingCard(begun: number, forCustomer = false) {
           : { name: '门店订单', url: pageUrl('stemCells/storeOrders/storeOrders', { type: 'card' }) },
   })
   return (wanted: Wanted, send: () => Promise<Id>, allowed: () => Promise<unknown>) =>
-    once(wanted, send, async () => (await allowed()) && once.isNew(alike(wanted), nameOf, begun))
+    once(wanted, send, async () => Boolean(await allowed()) && once.isNew(alike(wanted), nameOf, begun))
 }

@@ -28,8 +28,11 @@ export function postSender(kept: 'posts' | 'drafts') {
         : { name: '草稿箱', url: '/pages/ecologyCircle/circles/DraftBox' },
     about: (sent) => sent,
   })
-  return (call: (form: WrittenPost) => Promise<Reply<unknown>>, form: WrittenPost, allowed = () => true as unknown) =>
-    once(form, async () => wasTaken(await call(form)), allowed)
+  return (
+    call: (post: WrittenPost) => Promise<Reply<unknown>>,
+    post: WrittenPost,
+    allowed: () => Promise<WrittenPost | boolean | void> = async () => true,
+  ) => once(post, async (newest) => wasTaken(await call(newest)), allowed)
 }
 
 /** A draft as it stands by now; nothing once it has been published or deleted. */
