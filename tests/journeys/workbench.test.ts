@@ -106,27 +106,36 @@ test('a clerk who is moved overnight orders at the new branch, though his app wa
   night.isOver = true
   await staff.putAway()
   await staff.see('滨江旗舰店')
+  const figures = () => staff.requests('/mall/halden/store-appoint/statistics')
+  await expect.poll(async () => (await figures()).at(-1)?.path).toMatch(/3001$/)
   await staff.tap('开单收银')
   await staff.tap('购买餐食')
   await staff.see('全麦三明治')
 })
 
-test('the bookings that lay open overnight are those of the new branch in the morning', async () => {
+test.each([
+  ['the bookings', `${CLOUD}/bookingManagement`, 'text=确认完成'],
+  ['the till', '/pages/independentStores/invoiceAndCashier?storeId=3004', 'a[href*="storeId=3001"]'],
+])('what lay open overnight is about the new branch in the morning: %s', async (_, path, there) => {
   const night = { isOver: false }
   const staff = await openApp({
     user: 'staff',
-    path: `${CLOUD}/bookingManagement`,
+    path,
     prepare: async (context) => {
       await context.clock.install()
+      // The hub before has heard of the store.
+      await context.addInitScript(() => {
+        localStorage.storeList ??= JSON.stringify({ id: '3004', name: '老城门店', storePic: '' })
+      })
       await movedBy(night)(context)
     },
   })
   await staff.settled()
-  expect(await staff.screen.getByText('确认完成').count()).toBe(0)
+  expect(await staff.screen.locator(there).count()).toBe(0)
   night.isOver = true
   await staff.page.clock.fastForward('10:00:00')
   await staff.putAway()
-  await staff.see('确认完成')
+  await staff.screen.locator(there).first().waitFor()
 })
 
 test("the day's bookings are filtered and completed together", async () => {

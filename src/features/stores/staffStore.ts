@@ -35,20 +35,27 @@ export async function loadStaffStore(): Promise<StoreFront> {
 
 export const staffStore = async () => keptStaffStore() ?? loadStaffStore()
 
-/** For a page: draw it under `v-if="store"`. `then` is the page's own first load. */
-export function useStaffStore(then?: (store: StoreFront) => unknown) {
+/** The store that a page is opened in. Whoever has been moved to another one since then sees the page of that one. */
+export function followStaffStore() {
   const page = usePage()
   const store = shallowRef(keptStaffStore())
-  /** Whoever has been moved to another store since then sees the page of that one. */
   async function follow() {
     const shown = store.value
     if (!shown) return
     const isOld = Date.now() - heardAt.value > GOOD_FOR
     const now = isOld ? await inBackground(loadStaffStore).catch(bear) : keptStaffStore()
-    if (now && String(now.id) !== String(shown.id)) await nav.replace(`/${page.route}?${toQuery(page.query)}`)
+    if (!now || String(now.id) === String(shown.id)) return
+    const { storeId } = page.query
+    await nav.replace(`/${page.route}?${toQuery({ ...page.query, storeId: storeId && now.id })}`)
   }
   void follow()
   onReturn(follow)
+  return store
+}
+
+/** For a page: draw it under `v-if="store"`. `then` is the page's own first load. */
+export function useStaffStore(then?: (store: StoreFront) => unknown) {
+  const store = followStaffStore()
   onLoad(async () => {
     store.value = await staffStore()
     await then?.(store.value)
