@@ -78,7 +78,7 @@ function present(world: World, one: Detection) {
     createTime: timeText(one.createdAt),
     imageUrl: one.photos.map(show).join(),
     ...one.tester,
-    name: own ? one.tester.name : '',
+    name: own && finished ? one.tester.name : '',
     ...(finished ? texts : { scope: 0, result: '', constitutionNames: '', mainPerformance: '' }),
   }
   const detail: api.DetectionDetail = {

@@ -85,7 +85,7 @@ export interface DetectionRecord {
 export type ListedDetection = DetectionRecord & { name: string }
 export interface DetectionDetail extends DetectionRecord {
   userId: Id
-  /** The tester's, for the owner alone. */
+  /** The tester's, for the owner alone, in a finished one. */
   name?: string
   status: number
   errorMsg: string
