@@ -210,10 +210,16 @@ test('a deposit is paid for no sample that the other phone has changed meanwhile
 })
 
 test('everybody has one vote', async () => {
-  const app = await openApp({ user: 'vip', path: '/pages/quillo/mynook/proposalDetails?id=5102' })
+  const app = await openApp({
+    user: 'vip',
+    path: '/pages/quillo/mynook/proposalDetails?id=5102',
+    failing: { 'GET /zq/proposal/info/:id': { terse: true } },
+  })
   await app.see('15人支持')
+  await app.see(/截止投票/)
   await app.tap('支持检测')
   await app.see('16人支持')
+  await app.page.reload()
   await app.see('已支持')
 })
 

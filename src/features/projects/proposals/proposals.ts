@@ -8,6 +8,7 @@ import { pageUrl } from '@/common/pageUrl'
 import { actAsSeen } from '@/kit/edit/saveChanges'
 import { presentMoment } from '@/platform/clock'
 import { nav } from '@/platform/pages'
+import { saved } from '@/session/saved'
 
 export const stateLabel = (status: number) =>
   ['草稿', '待支付', '意见征集中', '审核中', '即将立项', '', '已立项'][status] || '不予检测'
@@ -26,6 +27,9 @@ export const PROPOSAL_STATES = [
     picture: '/static/images/quillo/Initiationetails.png',
   },
 ]
+
+/** How the user has voted, by proposal: not every server tells, and none takes a second vote. */
+export const ownVotes = saved<Record<string, number>>('proposalVotes', {})
 
 export const mayModify = ({ status }: Pick<Proposal, 'status'>) => status <= PROPOSAL.unpaid
 export const isRaising = ({ status, raiseStartTime }: Partial<Pick<Proposal, 'status' | 'raiseStartTime'>>) =>
