@@ -84,7 +84,10 @@ test('a sheet can be tapped as soon as it stands, and no tap beside it closes it
       const box = document.querySelector('.layer > .box')!
       tap(box.parentElement!)
       await new Promise((stands) =>
-        box.addEventListener('animationend', (end) => end.animationName === 'layer-box' && stands(end)),
+        box.addEventListener(
+          'animationend',
+          (end) => (end as AnimationEvent).animationName === 'layer-box' && stands(end),
+        ),
       )
       await frame()
       const { left, top, width, height } = box.getBoundingClientRect()
