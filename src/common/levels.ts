@@ -1,15 +1,8 @@
 import type { Id } from './endpoint'
-import { dealBrandsId, FIRST_BRAND } from './project'
+import { gradeIn, type BrandGrade } from './grade'
+import { FIRST_BRAND } from './project'
 
 type Level = string | number | null | undefined
-
-/** What somebody is in one brand. */
-export interface BrandGrade {
-  brandId: Id
-  gradeName: string
-  grade: number
-  master: number
-}
 
 export const GRADES: readonly string[] = ['总代', 'VIP客户', '普通会员']
 /** What somebody is called by the two codes of their grade. Those on their way to be agents are VIP customers by code. */
@@ -24,12 +17,6 @@ export function rankNamed(name: string) {
 const MENTOR_GRADES = ['总代', '导师', '预备导师']
 const MASTERS = ['非导师', '导师', '预备导师']
 const FARMERS = ['普通农民', '一级有机大使', '二级有机大使', '三级有机大使']
-
-/** What somebody is in a brand, among their grades in all; nothing where they haven't joined. */
-export function gradeIn<G extends Pick<BrandGrade, 'brandId'>>(brandsId: Id, grades: readonly G[] = []) {
-  const brand = Number(dealBrandsId(brandsId))
-  return grades.find(({ brandId }) => Number(brandId) === brand)
-}
 
 /** That grade by name; general agents of the first brand are called by their mentor rank. */
 export function getlevel(brandId: Id, grades: readonly BrandGrade[] = []) {

@@ -1,7 +1,9 @@
 import { inWeChat } from '@/platform/device'
-import { currentPages, setTabBadge } from '@/platform/pages'
+import { currentPages } from '@/platform/pages'
 import type { Id } from './endpoint'
 import { URL_BASE } from './project'
+
+export { setCartBadge } from './cartBadge'
 
 /** The web address that share links start with; it ends with "/". */
 export const getHost = () => URL_BASE
@@ -152,13 +154,6 @@ export function createInterval(tick: () => unknown, period = 1000) {
     if (tick() || currentPages().at(-1) !== page) clearInterval(timer)
   }, period)
   return timer
-}
-
-const CART_TAB = 3
-
-/** The number on the cart's tab. */
-export function setCartBadge(count: unknown) {
-  if (typeof count === 'number') setTabBadge(CART_TAB, count > 0 ? String(count) : '')
 }
 
 /** Which browser the download page stands in. */

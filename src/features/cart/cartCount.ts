@@ -1,6 +1,6 @@
 // How many pieces lie in the cart. Small enough for the first screen, where the tab bar shows it.
 import { watch } from 'vue'
-import { setCartBadge } from '@/common/util'
+import { setCartBadge } from '@/common/cartBadge'
 import { saved } from '@/session/saved'
 
 export const len = saved('len', 0)

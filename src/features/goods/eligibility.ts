@@ -2,7 +2,8 @@
 import type { GoodsDetail } from '@/api/goods'
 import { GRADE, type UserBrandInfo } from '@/api/user'
 import type { Id } from '@/common/endpoint'
-import { gradeIn, membershipLevel } from '@/common/levels'
+import { gradeIn } from '@/common/grade'
+import { membershipLevel } from '@/common/levels'
 import { brandsIdCloud, dealBrandsId, DISTRICT_BRAND, FIRST_BRAND } from '@/common/project'
 import { limitPeriod, purchaseLimit, type LimitedGoods } from './purchaseLimit'
 

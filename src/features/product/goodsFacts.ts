@@ -2,7 +2,7 @@
 import { FREE_BY_MONEY, OFFER, type GoodsDetail, type GoodsFreight, type OneBuyPromotion } from '@/api/goods'
 import type { UserBrandInfo } from '@/api/user'
 import type { Id } from '@/common/endpoint'
-import { gradeIn } from '@/common/levels'
+import { gradeIn } from '@/common/grade'
 import { firstKnown, plain, type Amount } from '@/common/money'
 import { toQuery } from '@/common/pageUrl'
 import { scopeOf } from './oneYuan'

@@ -2,7 +2,7 @@
 import type { PromotionDetail } from '@/api/promotion'
 import { GRADE, type UserBrandInfo } from '@/api/user'
 import type { Id } from '@/common/endpoint'
-import { gradeIn } from '@/common/levels'
+import { gradeIn } from '@/common/grade'
 import { brandsIdCloud, dealBrandsId, DISTRICT_BRAND } from '@/common/project'
 
 const GRADES: Record<string, string | undefined> = {

@@ -2,7 +2,7 @@
 import type { CardGift, CardOffer, CardSpec, CardUpgrade } from '@/api/cardTypes'
 import { UPGRADE } from '@/api/goods'
 import { GRADE, VIP_GRADE, type UserBrandInfo } from '@/api/user'
-import { gradeIn } from '@/common/levels'
+import { gradeIn } from '@/common/grade'
 import { brandsIdCloud } from '@/common/project'
 
 type Standing = Pick<UserBrandInfo, 'brandId' | 'grade' | 'vipGrade'>

@@ -1,0 +1,16 @@
+import type { Id } from './endpoint'
+import { dealBrandsId } from './project'
+
+/** What somebody is in one brand. */
+export interface BrandGrade {
+  brandId: Id
+  gradeName: string
+  grade: number
+  master: number
+}
+
+/** What somebody is in a brand, among their grades in all; nothing where they haven't joined. */
+export function gradeIn<G extends Pick<BrandGrade, 'brandId'>>(brandsId: Id, grades: readonly G[] = []) {
+  const brand = Number(dealBrandsId(brandsId))
+  return grades.find(({ brandId }) => Number(brandId) === brand)
+}
