@@ -7,6 +7,7 @@ import { callTypes } from './build/callTypes.ts'
 import { firstLoad } from './build/firstLoad.ts'
 import { firstScreen } from './build/firstScreen.ts'
 import { installable } from './build/installable.ts'
+import { licences } from './build/licences.ts'
 import { localBackEnd } from './build/localBackEnd.ts'
 import { contract } from './build/openapi/write.ts'
 import { pictureRatios, pictures } from './build/pictures.ts'
@@ -55,6 +56,7 @@ export default defineConfig((env) => {
       contentPolicy(),
       forUsers(settings),
       contract(),
+      licences(),
       webServer(),
     ],
     // Named here, or the first page that uses it makes the development server reload in mid-use.

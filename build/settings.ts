@@ -24,7 +24,8 @@ export function settingsOf(project: string, env: Record<string, string>, local: 
   const found = Object.entries(env).flatMap(([key, value]) => {
     const name = key.replace('VITE_', '')
     const brand = BRANDS.find((one) => name.startsWith(`${one}_`))
-    return !value || (brand && brand !== own) ? [] : [[brand ? name.slice(brand.length + 1) : name, value]]
+    const said = /_(HOST|AGREEMENTS)$/.test(key) ? value.replace(/\/+$/, '') : value
+    return !said || (brand && brand !== own) ? [] : [[brand ? name.slice(brand.length + 1) : name, said]]
   })
   return local
     ? { ...LOCAL, ...Object.fromEntries(found.filter(([name]) => !name!.endsWith('_HOST'))) }

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { isLocal, settingsOf } from '../../build/settings'
 
 const env = {
-  VITE_VELMORA_API_HOST: 'https://one.example',
+  VITE_VELMORA_API_HOST: 'https://one.example/',
   VITE_VELMORA_WEB_HOST: '',
   VITE_QUILLO_COMPANY: '第二品牌公司',
   VITE_SERVICE_PHONE: '400-1',
