@@ -5,8 +5,6 @@ import { msg } from '@/common/msg'
 import { reasonOf } from '@/common/request'
 import { same } from '@/kit/edit/merge'
 import { saveChoice } from '@/kit/edit/saveChanges'
-import { useLater } from '@/kit/later'
-import { nav } from '@/platform/pages'
 import { dayOf, useRoster } from './roster'
 
 /** When and where it is. */
@@ -20,15 +18,14 @@ interface Change {
   /** Chooses what the appointment says: at first, and where it was changed on another phone. */
   show: (record: Appointment) => unknown
   send: (day: string) => Promise<unknown>
-  /** Said before the page goes back. */
-  done: string
+  /** Says so, and leaves the page. */
+  done: () => unknown
   /** The chosen clinic's name, where another can be had. */
   clinic?: () => string | undefined
 }
 /** An appointment, and the roster whose chosen day is sent as its new one. */
 export function useDayChange(id: Id, { show, send, done, clinic }: Change) {
   const roster = useRoster()
-  const later = useLater()
   const record = shallowRef<Appointment>()
   async function read() {
     record.value = (await getAppointmentDetail({ id })).data
@@ -49,8 +46,7 @@ export function useDayChange(id: Id, { show, send, done, clinic }: Change) {
     } catch (failure) {
       return msg.notice(reasonOf(failure), { title: '提示' })
     }
-    msg.toast(done, 2000, true)
-    await later(nav.back, 2000)
+    await done()
   }
   /** `beside`: what the page needs, too, before it can show the appointment. */
   async function start(beside?: Promise<unknown>) {

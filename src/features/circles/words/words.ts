@@ -17,6 +17,8 @@ export interface WordList {
   placeholder: string
   maxlength: number
   listPage: string
+  /** How long what was saved is told before the list shows again; otherwise both come at once. */
+  telling?: number
   editor: (word?: Word) => string
   find: (search: { keyWord: string; page: number; limit: number }) => Promise<Reply<Page<Word>>>
   remove: (word: Word) => Promise<unknown>
@@ -70,6 +72,7 @@ export const circleProhibited = (chatGroupId = ''): WordList => ({
   ...PROHIBITED,
   empty: '暂无违禁词',
   listPage: pageUrl('pages_circle/circleManagement/contraband', { id: chatGroupId }),
+  telling: 500,
   editor: editorAt('pages_circle/circleManagement/saveContraband', { id: chatGroupId }),
   ...wholeList(
     (searchKey) =>
@@ -87,6 +90,7 @@ export const circleReadOnce = (chatGroupId = ''): WordList => ({
   placeholder: '请输入阅后即焚词汇，最多15个字',
   maxlength: 15,
   listPage: pageUrl('pages_circle/circleManagement/readDestory', { id: chatGroupId }),
+  telling: 500,
   editor: editorAt('pages_circle/circleManagement/saveReadDestroy', { id: chatGroupId }),
   ...wholeList(
     (searchKey) =>
@@ -142,6 +146,7 @@ export const platformReadOnce: WordList = {
   placeholder: '请输入触发阅后即焚触发词汇，最多20个字',
   maxlength: 20,
   listPage: '/pages/pages_circle/myCircle/readRemove',
+  telling: 1000,
   editor: editorAt('pages_circle/myCircle/editReadRemove'),
   ...eachAlone({
     find: async (search) =>
