@@ -256,6 +256,26 @@ test('a clinic is booked by its roster for a new person, and the extras survive 
   ])
 })
 
+test('where there is only one clinic, its times can be chosen at once', async () => {
+  const clinic = {
+    id: 3102,
+    name: '泓屿杭州门诊部',
+    province: '浙江省',
+    city: '杭州市',
+    area: '滨江区',
+    address: '江陵路',
+  }
+  const app = await openApp({
+    user: 'member',
+    path: `${AT}/serviceAppointment?cardId=650001&serviceId=65000104`,
+    failing: { 'GET /mall/halden/department/getDeptList': { body: { code: 0, msg: '', data: [clinic] } } },
+  })
+  await app.screen.locator('.yes:not(.unread)').tap()
+  await app.see('泓屿杭州门诊部')
+  await app.tap('服务时间')
+  await app.tap('09:00-10:30')
+})
+
 test('a transplant needs a report, goes to the chosen address and costs its freight', async () => {
   const app = await openApp({ user: 'member', path: `${AT}/serviceAppointment?cardId=650001&serviceId=65000105` })
   await app.screen.locator('.yes:not(.unread)').tap()

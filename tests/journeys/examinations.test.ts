@@ -41,6 +41,31 @@ test('a package is bought with the VIP lane, and a lost connection keeps the cho
   await app.see('¥1479')
 })
 
+test('the only place that offers a package needs no choosing', async () => {
+  const place = {
+    id: 6201,
+    name: '杭州滨江1院',
+    province: '浙江省',
+    city: '杭州市',
+    area: '滨江区',
+    address: '江陵路 1 号',
+  }
+  const app = await openApp({
+    user: 'member',
+    path: `${AT}/purchaseyhysicalsPackage?id=6101`,
+    failing: {
+      'GET /mall/stem-cells/physicals-store/page': { body: { code: 0, msg: '', data: { records: [place], total: 1 } } },
+    },
+  })
+  await app.tap('选择体检人')
+  await app.tap(/周玉兰/)
+  await app.tap('确定')
+  await app.tap(/同步到泓屿/)
+  await app.see('杭州滨江1院')
+  await app.tap('确认并支付')
+  await app.see('确认支付')
+})
+
 test('the same person, whom the other phone has paid for meanwhile, is examined twice only on purpose', async () => {
   const purchase = { user: 'member', path: `${AT}/purchaseyhysicalsPackage?id=6101` }
   const here = await openApp(purchase)

@@ -68,6 +68,10 @@ test('whoever settles at once orders what he has just put in, too', async () => 
   await app.tap('去结算')
   release()
   await app.see('应付金额：¥50')
+  await app.tap('提交订单')
+  // There is one way to pay it.
+  await app.tap('确认支付')
+  await app.see('本地环境，不会真的扣款')
 })
 
 test('goods that are not paid yet stay goods, on the one page of their order', async () => {

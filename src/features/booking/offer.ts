@@ -5,7 +5,8 @@ import {
   type BookedService,
   type UserCardService,
 } from '@/api/booking'
-import type { BookingPlace } from '@/api/stores'
+import { AT_STORE } from '@/api/services'
+import { haldenDepartment, haldenStore, type BookingPlace } from '@/api/stores'
 import type { Id, Decimal } from '@/common/endpoint'
 import type { Failure } from '@/common/request'
 import type { Query } from '@/platform/pages'
@@ -64,3 +65,10 @@ export async function readOffer(
 /** `shopLimit` of a card's service. */
 export const OWN_STORE = 1
 export const OWN_CITY = 2
+
+/** Where it can be booked, of what is named so. */
+export const placesFor = ({ service, held }: Offer, content = '') =>
+  (service.institutionType === AT_STORE ? haldenStore : haldenDepartment)({
+    cityId: held?.shopLimit === OWN_CITY ? held.storeCityId : '',
+    content,
+  })

@@ -10,6 +10,7 @@ import {
 } from '@/api/writeOff'
 import type { Id } from '@/common/endpoint'
 import { orDash } from '@/common/money'
+import { only } from '@/common/only'
 import { cardService, GROUP } from '@/features/booking/cardServices'
 import { propertiesOf, type Sku } from '@/features/booking/skus'
 
@@ -46,7 +47,7 @@ export const serviceRows = (card: WritableCard, withSkus: boolean): Row[] =>
       amount: 1,
       radio: false,
       isSelectSku,
-      sku: isSelectSku && skus.length === 1 ? skus[0] : undefined,
+      sku: isSelectSku ? only(skus) : undefined,
       showTips: service._serviceType >= GROUP.package && card.isRefund === 1 && !!card.purchasesNum,
     }
   })

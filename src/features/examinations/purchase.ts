@@ -4,6 +4,7 @@ import {
   type Candidate,
   type PhysicalOrderBody,
   type PhysicalPackage,
+  type PhysicalStore,
   type Region,
   type SharedExaminer,
 } from '@/api/examinations'
@@ -61,6 +62,11 @@ export function rowOf(examiner: Candidate & Partial<SharedExaminer>, rows: reado
     address: fullAddress(examiner),
   }
 }
+export const atPlace = (store: PhysicalStore) => ({
+  storesId: store.id,
+  medicalXxaminationName: store.name,
+  medicalXxaminationNameAddress: fullAddress(store),
+})
 export const changeRow = (rows: readonly Chosen[], id: Id, change: Partial<Chosen>) =>
   rows.map((row) => (row.id === id ? { ...row, ...change } : row))
 /** For a page above the order: brings the examiner's row up to date, or adds one while there is room. */

@@ -4,6 +4,7 @@ import { getUserFinance } from '@/api/finance'
 import { paypalTax } from '@/api/payment'
 import { money, mul } from '@/common/money'
 import { msg } from '@/common/msg'
+import { only } from '@/common/only'
 import { nav } from '@/platform/pages'
 import { cameWithIdentity } from '@/platform/wechat'
 import { askConfigEntry } from '@/session/common'
@@ -43,7 +44,8 @@ export function usePayDesk({ amount, pay, refuse, moneyFirst, unlimited, barred 
   }
   async function offer(offered: PayWayKey[]) {
     ways.value = offered
-    if (keyName.value && (!offered.includes(keyName.value) || barred(keyName.value))) keyName.value = undefined
+    const open = offered.filter((way) => !barred(way))
+    if (!open.includes(keyName.value!)) keyName.value = only(open)
     void refreshBalance()
     // WeChat has said who the user is: on with the payment.
     if (cameWithIdentity() && offered.includes('wxPay')) {

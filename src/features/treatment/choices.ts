@@ -2,6 +2,7 @@
 import { orderUserDetailApi, type CardBinding } from '@/api/registrants'
 import { exeCardDetailApi, type BookedProject, type BookingCard, type Project } from '@/api/treatment'
 import type { Id } from '@/common/endpoint'
+import { only } from '@/common/only'
 import { pageValue } from '@/platform/pages'
 
 /** `cardNo`, `personId`: "" when there is none. */
@@ -63,11 +64,10 @@ export const readPerson = (personId?: Id) =>
 
 /** What is named wins; a single binding only fills the other side. */
 export async function loadChoices(cardNo?: Id, personId?: Id) {
-  const only = (one?: Bound) => (bindingsOf(one).length === 1 ? bindingsOf(one)[0] : undefined)
   const [card, person] = await Promise.all([readCard(cardNo), readPerson(personId)])
   return {
-    card: cardNo ? card : await readCard(only(person)?.userCardId),
-    person: personId ? person : await readPerson(only(card)?.personsId),
+    card: cardNo ? card : await readCard(only(bindingsOf(person))?.userCardId),
+    person: personId ? person : await readPerson(only(bindingsOf(card))?.personsId),
   }
 }
 

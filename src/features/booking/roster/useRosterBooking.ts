@@ -8,6 +8,7 @@ import { isSlotService, SERVICE } from '@/api/services'
 import { timeFormat } from '@/common/dates'
 import { latest } from '@/common/latest'
 import { isWrong, msg } from '@/common/msg'
+import { only } from '@/common/only'
 import { pageUrl } from '@/common/pageUrl'
 import { splitPhone } from '@/common/phone'
 import { bear, inBackground } from '@/common/request'
@@ -19,7 +20,7 @@ import { nav, onLoad, onReturn, usePage, usePageForm } from '@/platform/pages'
 import { userInfo } from '@/session/user'
 import { readCustomer } from '../customer'
 import { bookedPerson, locationOf, useServiceAppointment } from '../draft'
-import { readOffer, type Offer } from '../offer'
+import { placesFor, readOffer, type Offer } from '../offer'
 import { isPersonAsSeen, lastBooked } from '../persons'
 import { sendBooking } from '../sending'
 import { canBeHad } from '../times/slots'
@@ -54,18 +55,23 @@ export function useRosterBooking(withCard: boolean) {
   }
   onLoad(async () => {
     const [read, who] = await Promise.all([readOffer(query, withCard), readCustomer(query.customerId)])
-    const last = read.held && lastBooked(read.held)
+    const usual = read.held && (lastBooked(read.held) ?? only(read.held.appointPersonList))
     if (!form.skus.length) form.atHome = isFlora(read)
     change({
       ...splitPhone((who ?? userInfo.value).phone),
-      person: last && bookedPerson(last),
+      person: usual && bookedPerson(usual),
       appointmentLocation: read.store && locationOf(read.store),
       ...draft.value,
     })
     customer.value = who
     take(read)
+    if (!placeId.value) void takeOnlyPlace(read)
     if (form.atHome) await loadAddress()
   })
+  async function takeOnlyPlace(read: Offer) {
+    const place = only((await inBackground(() => placesFor(read)).catch(bear))?.data ?? [])
+    if (place && !placeId.value) change({ appointmentLocation: locationOf(place) })
+  }
 
   const fromBook = chosenAddress.use()
   watch(
