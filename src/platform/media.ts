@@ -2,6 +2,7 @@ import { choose } from './choose'
 import { getPlatform } from './device'
 import { keepFile, openFile } from './files'
 import { toast } from './messages'
+import { withoutTraces } from './traces'
 
 export interface PickedFile {
   path: string
@@ -19,17 +20,13 @@ export interface PickPictures {
 
 const keep = (file: File): PickedFile => ({ path: keepFile(file), name: file.name, size: file.size })
 
-/** The phone's own window for files; rejects when the user leaves it. Needs a tap just before. */
-export function pickFiles({
-  accept = '',
-  count = 1,
-  camera = false,
-}: {
+interface Choice {
   accept?: string
   count?: number
   camera?: boolean
-}) {
-  return new Promise<PickedFile[]>((resolve, reject) => {
+}
+function openWindow({ accept = '', count = 1, camera = false }: Choice) {
+  return new Promise<File[]>((resolve, reject) => {
     const input = document.createElement('input')
     input.type = 'file'
     input.accept = accept
@@ -44,11 +41,32 @@ export function pickFiles({
       input.remove()
       const files = [...input.files!]
       if (files.length > count) toast(`最多只能选择${count}个`)
-      resolve(files.slice(0, count).map(keep))
+      resolve(files.slice(0, count))
     }
     document.body.append(input)
     input.click()
   })
+}
+
+const opened = (file: File) =>
+  new Promise<HTMLImageElement>((resolve, reject) => {
+    const picture = new Image()
+    picture.onload = () => resolve(picture)
+    picture.onerror = () => reject(new Error(`${file.name} can't be drawn`))
+    picture.src = URL.createObjectURL(file)
+  })
+/** All of them to draw with; where one is no picture, or of a kind that this browser can't show, he is told. */
+const asPictures = (files: File[]) =>
+  Promise.all(files.map(opened)).catch((failure: unknown) => {
+    toast('文件格式不支持')
+    throw failure
+  })
+
+/** The phone's own window for files; rejects when the user leaves it. Needs a tap just before. */
+export async function pickFiles(choice: Choice) {
+  const files = await openWindow(choice)
+  await asPictures(files.filter(({ type }) => type.startsWith('image/')))
+  return Promise.all(files.map(async (file) => keep((await withoutTraces(file)) ?? file)))
 }
 
 /** Album or camera? iPhones ask by themselves, Android's picture window has no camera. */
@@ -60,16 +78,25 @@ async function wantsCamera(sources: Source[], take: string) {
   return chosen === 0
 }
 
-/** Pictures in picking order; rejects when none is picked. */
+/** Pictures in picking order; rejects when none is picked, or one can't be drawn. */
 export async function pickPictures({
   count = 9,
   sizeType = ['original'],
   sourceType = ['album', 'camera'],
   most = Infinity,
 }: PickPictures = {}) {
-  const picked = await pickFiles({ accept: 'image/*', count, camera: await wantsCamera(sourceType, '拍照') })
-  const fits = ({ size }: PickedFile) => sizeType.includes('original') && size <= most
-  return Promise.all(picked.map((file) => (fits(file) ? file : shrink(file))))
+  const files = await openWindow({ accept: 'image/*', count, camera: await wantsCamera(sourceType, '拍照') })
+  const pictures = await asPictures(files)
+  return Promise.all(
+    files.map(async (file, at) => {
+      const plain = await withoutTraces(file)
+      // An animation would stand still.
+      const stays = /\.gif$/i.test(file.name) || (sizeType.includes('original') && file.size <= most)
+      if (plain && stays) return keep(plain)
+      const drawn = await drawAnew(pictures[at]!, file.name).catch(() => null)
+      return keep(drawn && (!plain || drawn.size < plain.size) ? drawn : (plain ?? file))
+    }),
+  )
 }
 
 export async function pickVideo({
@@ -81,16 +108,14 @@ export async function pickVideo({
   return video!
 }
 
-async function decode(path: string, crossOrigin: string | null = null) {
+/** A picture to draw with; another host must allow that, or what it's drawn on couldn't be saved. */
+export async function loadPicture(path: string) {
   const picture = new Image()
-  picture.crossOrigin = crossOrigin
+  picture.crossOrigin = 'anonymous'
   picture.src = path
   await picture.decode()
   return picture
 }
-
-/** A picture to draw with; another host must allow that, or what it's drawn on couldn't be saved. */
-export const loadPicture = (path: string) => decode(path, 'anonymous')
 
 /** Size in px and length in seconds; all 0 for a video that this phone can't play. */
 export function videoFacts(path: string) {
@@ -110,11 +135,9 @@ export function videoFacts(path: string) {
   })
 }
 
-/** A smaller copy of a photo, or the file itself where that gains nothing. */
-async function shrink(file: PickedFile): Promise<PickedFile> {
-  // An animation would stand still.
-  const picture = /\.gif$/i.test(file.name) ? undefined : await loadPicture(file.path).catch(() => undefined)
-  if (!picture) return file
+/** A smaller copy, which stands upright and has no notes; nothing where the phone can't make it. */
+async function drawAnew(picture: HTMLImageElement, name: string) {
+  await picture.decode()
   const scale = Math.min(1, 1920 / Math.max(picture.naturalWidth, picture.naturalHeight))
   const canvas = document.createElement('canvas')
   canvas.width = picture.naturalWidth * scale
@@ -125,9 +148,7 @@ async function shrink(file: PickedFile): Promise<PickedFile> {
   context.fillRect(0, 0, canvas.width, canvas.height)
   context.drawImage(picture, 0, 0, canvas.width, canvas.height)
   const blob = await new Promise<Blob | null>((resolve) => canvas.toBlob(resolve, 'image/jpeg', 0.85))
-  return blob && blob.size < file.size
-    ? keep(new File([blob], file.name.replace(/\.\w+$/, '.jpg'), { type: blob.type }))
-    : file
+  return blob && new File([blob], name.replace(/\.\w+$/, '.jpg'), { type: blob.type })
 }
 
 /** What an iPhone downloads lies among its files: only its share window leads to the album. False where that doesn't open. */
@@ -145,8 +166,8 @@ async function intoAlbum(files: File[]) {
 
 /** Puts pictures and videos (paths, data URLs or addresses) into the phone's album, or among its downloads. */
 export async function saveFiles(paths: string[]) {
-  const opened = await Promise.allSettled(paths.map(openFile))
-  const files = opened.flatMap((one) => (one.status === 'fulfilled' ? one.value : []))
+  const found = await Promise.allSettled(paths.map(openFile))
+  const files = found.flatMap((one) => (one.status === 'fulfilled' ? one.value : []))
   if (files.length && !(await intoAlbum(files)))
     for (const file of files) {
       const link = document.createElement('a')
@@ -154,7 +175,7 @@ export async function saveFiles(paths: string[]) {
       link.download = file.name
       link.click()
     }
-  const lost = opened.find(({ status }) => status === 'rejected') as PromiseRejectedResult | undefined
+  const lost = found.find(({ status }) => status === 'rejected') as PromiseRejectedResult | undefined
   if (lost) throw lost.reason
 }
 export const saveFile = (path: string) => saveFiles([path])

@@ -588,7 +588,7 @@ test('a draft whose circle and title the other phone has chosen goes with them, 
 test('an application that got lost isn’t the one that the other phone has sent meanwhile', async () => {
   const { here, there } = await returnOnBoth()
   const [chooser] = await Promise.all([here.page.waitForEvent('filechooser'), here.tap('添加')])
-  await chooser.setFiles({ name: 'photo.png', mimeType: 'image/png', buffer: Buffer.from('photo') })
+  await chooser.setFiles({ name: 'photo.png', mimeType: 'image/png', buffer: await here.page.screenshot() })
   await here.see('上传成功')
   let lose = () => {}
   const lost = new Promise<void>((resolve) => (lose = resolve))

@@ -15,7 +15,7 @@ const photo = async () => ({
     .toBuffer(),
 })
 
-test('of three pictures one fails: it keeps its place and can be sent again; a refused one is never listed, and one too large is made smaller', async () => {
+test('of three pictures one fails: it keeps its place and can be sent again; so does a refused one, and one too large is made smaller', async () => {
   const app = await openApp({ path: '/pages/ui/ui', user: 'member' })
   const pick = async (...files: ReturnType<typeof pictures>) => {
     const [window] = await Promise.all([
@@ -49,10 +49,13 @@ test('of three pictures one fails: it keeps its place and can be sent again; a r
   await app.fail('POST /user/upload', { body: { code: 1, msg: '图片内容不合规' }, times: 1 })
   await pick(...pictures('d.gif'))
   await app.see('图片内容不合规')
-  expect(await listed()).toEqual(['png', 'jpg', 'webp'])
+  await app.see('点此重试')
+  await app.see('ImageUpload：3张')
   await app.fail('POST /user/upload', { body: { code: 0, msg: 'success', data: '' }, times: 1 })
-  await pick(...pictures('e.gif'))
+  await app.tap('重新上传')
   await app.see('上传失败')
+  await app.see('ImageUpload：3张')
+  await app.tap(app.screen.getByRole('button', { name: '删除' }).nth(3))
   expect(await listed()).toEqual(['png', 'jpg', 'webp'])
 
   await pick(await photo())
@@ -66,6 +69,38 @@ test('of three pictures one fails: it keeps its place and can be sent again; a r
     return [...context.getImageData(0, 0, 1, 1).data]
   })
   expect(colour).toEqual([255, 255, 255, 255])
+})
+
+test('a photo leaves the phone without its place and upright, and what is no picture never does', async () => {
+  const app = await openApp({ path: '/pages/ui/ui', user: 'member' })
+  await app.tap('Pictures')
+  const tiles = app.screen.locator('.upload-tiles').first()
+  const pick = async (name: string, buffer: Buffer) => {
+    const [window] = await Promise.all([
+      app.page.waitForEvent('filechooser'),
+      tiles.getByRole('button', { name: '添加' }).tap(),
+    ])
+    await window.setFiles({ name, mimeType: 'image/jpeg', buffer })
+  }
+  await pick('notes.jpg', Buffer.from('no picture'))
+  await app.see('文件格式不支持')
+  /** The second one is more than may be sent. */
+  for (const [at, width] of [600, 6000].entries()) {
+    const noise = { type: 'gaussian', mean: 128, sigma: 40 } as const
+    const photo = sharp({ create: { width, height: width / 2, channels: 3, background: '#000', noise } })
+    const notes = { IFD0: { Make: 'Phone' }, IFD3: { GPSLatitude: '30/1 15/1 0/1', GPSLatitudeRef: 'N' } }
+    await pick('photo.jpg', await photo.withMetadata({ orientation: 6, exif: notes }).jpeg({ quality: 90 }).toBuffer())
+    await app.see(`ImageUpload：${at + 1}张`)
+    const address = await tiles
+      .locator('img')
+      .nth(at)
+      .evaluate((picture: HTMLImageElement) => picture.src)
+    const sent = Buffer.from(await (await app.page.request.get(address)).body())
+    const { autoOrient, exif } = await sharp(sent).metadata()
+    expect(autoOrient.height).toBe(2 * autoOrient.width)
+    expect(exif?.length ?? 0).toBeLessThan(40)
+  }
+  expect(await app.requests('/user/upload')).toHaveLength(2)
 })
 
 test('a picture that has failed stays when the next one comes, and the form waits for it', async () => {

@@ -14,7 +14,7 @@ export interface Slot<T> {
   failed?: boolean
 }
 
-/** Sends a file; nothing comes back when the server refuses it. */
+/** Sends a file; nothing comes back when the server refuses it, and its tile stays, as after any failure. */
 export type Send<T> = (file: PickedFile, onProgress: Progress) => Promise<T | undefined>
 
 let made = 0
@@ -62,16 +62,13 @@ export function useUploads<T>({ send, changed = () => {}, noun = () => '图片' 
     await Promise.all(
       sent.map(async (one, at) => {
         one.failed = false
-        try {
-          one.item = await send(one.file!, (percent) => {
-            percents[at] = percent
-            show()
-          })
-          if (one.item === undefined) drop(one)
-          else changed(items.value)
-        } catch {
-          one.failed = true
+        const progress = (percent: number) => {
+          percents[at] = percent
+          show()
         }
+        one.item = await send(one.file!, progress).catch(() => undefined)
+        one.failed = one.item === undefined
+        if (!one.failed) changed(items.value)
       }),
     )
     msg.hideLoading()
