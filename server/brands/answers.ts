@@ -1,5 +1,5 @@
 import * as api from '@/api/brand'
-import { checkBrandHomeContent } from '@/api/home'
+import { checkBrandHomeContent } from '@/api/goodsGroups'
 import { getLastSaleGoods } from '@/api/referrer'
 import { GRADE, rightToSell } from '@/api/user'
 import { answer, refuse } from '../answer'

@@ -17,7 +17,7 @@ import {
   type ShelfGoods,
   type Sku as SkuRecord,
 } from '@/api/goods'
-import type { BrandGoods } from '@/api/home'
+import type { BrandGoods } from '@/api/goodsGroups'
 import { MALL_ORDER } from '@/api/orders'
 import { CASH_GOODS, POINTS_GOODS } from '@/api/points'
 import { MAY_BUY } from '@/api/promotion'

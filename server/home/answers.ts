@@ -1,3 +1,4 @@
+import { brandsGoods, FOR_ALL, getGoodListGroupBrands } from '@/api/goodsGroups'
 import * as api from '@/api/home'
 import { menu } from '../../build/pictures/shop'
 import { answer } from '../answer'
@@ -62,7 +63,7 @@ const grouped = (world: World, goods: Good[]) =>
 answer(api.getProductListOfGroup, ({ page, limit, groupId }, world) =>
   paged(grouped(world, ofGroup(world, Number(groupId))), page, limit),
 )
-answer(api.brandsGoods, ({ brandsId }, world) =>
+answer(brandsGoods, ({ brandsId }, world) =>
   groups
     .map(({ id, name }) => ({
       id,
@@ -75,7 +76,7 @@ answer(api.brandsGoods, ({ brandsId }, world) =>
 )
 
 /** Tea brings points on top, whoever sells it. */
-answer(api.getGoodListGroupBrands, ({ scoresActivityId }, world) => {
+answer(getGoodListGroupBrands, ({ scoresActivityId }, world) => {
   if (Number(scoresActivityId) !== 61) return { scoresActivityVO: null, brandsGoodsGroup: [] }
   const goods = [...ofGroup(world, 12), ...ofGroup(world, 13)]
   return {
@@ -84,7 +85,7 @@ answer(api.getGoodListGroupBrands, ({ scoresActivityId }, world) => {
       startTimeStr: timeText(world.now() - 3 * DAY),
       endTimeStr: timeText(world.now() + 12 * DAY),
       status: 1,
-      activityScope: api.FOR_ALL,
+      activityScope: FOR_ALL,
       brandsName: '',
       activityObject: '',
       shareDescription: '活动商品积分翻倍，喝茶也能攒积分',
