@@ -13,7 +13,7 @@ import { storage } from '@/common/storage'
 import { followDays } from '@/platform/clock'
 import { keepOnPhone, onAppShown, setBadge } from '@/platform/device'
 import { request } from '@/platform/http'
-import { ignoreChosenWords } from '@/platform/keyboard'
+import '@/platform/keyboard'
 import { getNetworkType } from '@/platform/network'
 import { ownerId } from '@/platform/owner'
 import { asOwnWork, forApp, nav, readAgain, top, type Query } from '@/platform/pages'
@@ -84,7 +84,6 @@ function start() {
   keepFormerPages()
   // What was today's is yesterday's now.
   watch(() => timeFormat(), readAgain)
-  ignoreChosenWords()
   reachSmallControls()
   // A page that a link has opened came without the table of all others.
   import('./pages').catch(() => {})

@@ -4,3 +4,7 @@ const EMOJI =
 /** The server keeps no emoji. */
 export const hasEmoji = (text: string) => EMOJI.test(text)
 export const withoutEmoji = (text: string) => text.replace(new RegExp(EMOJI, 'gu'), '')
+
+/** At most so many code units, and no half of an emoji at the end. */
+export const cutWhole = (text: string, most: number) =>
+  text.length <= most ? text : text.slice(0, most).replace(/[\uD800-\uDBFF]$/u, '')

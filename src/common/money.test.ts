@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { add, cleanAmount, div, firstKnown, fixed, money, mul, orDash, plain, sub, type Amount } from './money'
+import { add, div, firstKnown, fixed, money, mul, orDash, plain, sub, typedAmount, type Amount } from './money'
 
 type Operation = (x: Amount, y: Amount) => number
 
@@ -47,18 +47,29 @@ test('writes decimals as the stored value rounds', () => {
 })
 
 test.each([
-  ['12.345', '12.34'],
   ['12.', '12.'],
-  ['1.2.3', '1.2'],
   ['0012', '12'],
   ['00.5', '0.5'],
+  ['.5', '0.5'],
   ['01', '01'],
   ['000', '0'],
-  ['a12', ''],
-  ['-5', ''],
-  ['12元', '12'],
   ['', ''],
-])('"%s" is kept as "%s"', (typed, kept) => expect(cleanAmount(typed)).toBe(kept))
+  ['12,50', '12.50'],
+  ['12。5', '12.5'],
+  ['１２．５０', '12.50'],
+  ['1,234.50', '1234.50'],
+  ['1,234,567', '1234567'],
+  ['¥ 100.00', '100.00'],
+  ['￥99元', '99'],
+  ['1,234', undefined],
+  ['1.234,50', undefined],
+  ['12.345', undefined],
+  ['1.2.3', undefined],
+  ['12 50', undefined],
+  ['$100', undefined],
+  ['-5', undefined],
+  ['12345678901', undefined],
+])('"%s" is an amount of %s', (typed, amount) => expect(typedAmount(typed)).toBe(amount))
 
 test('a price of 0 is known, nothing and an empty text are none', () => {
   expect(firstKnown<Amount>(undefined, null, '', 0, 5)).toBe(0)

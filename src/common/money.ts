@@ -47,8 +47,19 @@ export const signed = (x: Amount) => (Number(x) < 0 || orDash(x) === '--' ? orDa
 /** `x` written with exactly `places` decimals. */
 export const fixed = (x: Amount, places: number | string = 2) => Number(x).toFixed(Number(places))
 
-/** What a field for money keeps of a typed text: digits and two decimals, without needless zeros in front. */
-export function cleanAmount(text: string) {
-  const [kept] = /^\d+(\.\d{0,2})?/.exec(text) ?? ['']
-  return kept.replace(/^0+/, Number(kept) > 1 ? '' : '0')
+const LONGEST_AMOUNT = 10
+
+/**
+ * The amount that somebody has typed or pasted, with a point and at most two decimals: "¥ 1,234.50" and "12，5" are
+ * plain. "1,234" is a thousand to one and little more than one to another: that is none.
+ */
+export function typedAmount(text: string) {
+  const plain = text
+    .normalize('NFKC')
+    .replaceAll('。', '.')
+    .replace(/^\s*(¥|RMB|CNY)?\s*|\s*元?\s*$/gi, '')
+  const inThousands = /^\d{1,3}(,\d{3})+\.|^\d{1,3}(,\d{3}){2,}$/.test(plain)
+  const number = inThousands ? plain.replaceAll(',', '') : plain.replace(',', '.')
+  const amount = number.replace(/^0+/, Number(number) > 1 ? '' : '0').replace(/^\./, '0.')
+  return /^(\d+(\.\d{0,2})?)?$/.test(amount) && amount.length <= LONGEST_AMOUNT ? amount : undefined
 }

@@ -2,6 +2,7 @@ import { expect, test } from 'vitest'
 import { dialCodes } from './dialCodes'
 import {
   accountPhone,
+  barePhone,
   codeProblem,
   dealPhone,
   hideMobile,
@@ -9,6 +10,7 @@ import {
   passwordProblem,
   phoneProblem,
   splitPhone,
+  typedPerson,
   typedPhone,
 } from './phone'
 
@@ -24,9 +26,40 @@ test.each([
   ['138 1234-5678', '86', '13812345678'],
   ['+86 138 1234 5678', '86', '13812345678'],
   ['008613812345678', '86', '13812345678'],
+  ['１３８ 1234 5678', '86', '13812345678'],
+  ['\u202A+86 138 1234 5678\u202C', '86', '13812345678'],
   ['8612 3456', '852', '86123456'],
+  ['+852 6123 4567', '852', '61234567'],
+  ['012 345 6789', '60', '123456789'],
+  ['+60 (0)12-345 6789', '60', '123456789'],
+  ['06 1234 5678', '39', '0612345678'],
+  ['+852 6123 4567', '60', '+85261234567'],
 ])('"%s" with +%s is typed as %s', (text, countryCode, phone) => {
   expect(typedPhone(text, countryCode)).toBe(phone)
+})
+
+test.each([
+  ['+86 138 1234 5678', '13812345678'],
+  ['86-13812345678', '13812345678'],
+  ['138-1234-5678', '13812345678'],
+  ['140 000 001', '140000001'],
+  ['ID：140000001', '140000001'],
+  ['+852 6123 4567', '852-61234567'],
+  ['852-6123-4567', '852-61234567'],
+  ['852-', '852-'],
+  ['1-310-555-1234', '1-3105551234'],
+])('"%s" looks for %s', (text, person) => {
+  expect(typedPerson(text)).toBe(person)
+  // The same comes out of it key by key.
+  expect([...text].reduce((typed, key) => typedPerson(typed + key), '')).toBe(person)
+})
+
+test('words that are looked for stay as they are, unless they are a phone number', () => {
+  expect(['+86 138-1234-5678', '维生素 C １', '138 号'].map(barePhone)).toEqual([
+    '13812345678',
+    '维生素 C １',
+    '138 号',
+  ])
 })
 
 test.each([

@@ -43,10 +43,43 @@ export function hideMobile(mobile: string | null | undefined) {
   return `${code}-${number.length < 7 ? number : mask(number, 3, 4)}`
 }
 
-/** The digits of a number that was typed, pasted or filled in, without "+86" before a mainland one. */
-export function typedPhone(text: string, countryCode: string) {
-  const digits = text.replace(/\D/g, '')
-  return countryCode === '86' && digits.length > 11 ? digits.replace(/^(?:00)?86/, '') : digits
+/** Digits may be full-width ones. What a contact is copied with may hold marks that nobody sees. */
+const without = (others: RegExp, text: string) => text.normalize('NFKC').replace(others, '')
+
+/** Here a leading 0 belongs to the number. In other countries it's only dialled at home, and +60 0123456789 is +60 123456789. */
+const WITH_ZERO = ['86', '39', '378', '379', '225', '229', '242']
+
+/**
+ * The digits of a number that was typed, pasted or filled in, as they follow its dial code. Another country's code stays,
+ * and makes the number a wrong one.
+ */
+export function typedPhone(text: string, countryCode = '86') {
+  const typed = without(/[^\d+]/g, text).replace(/^00/, '+')
+  const number = typed.startsWith(`+${countryCode}`) ? typed.slice(countryCode.length + 1) : typed
+  if (countryCode === '86' && number.length > 11) return number.replace(/^86/, '')
+  return WITH_ZERO.includes(countryCode) ? number : number.replace(/^0+/, '')
+}
+
+/** Accounts from before may have their number with that 0. */
+export const olderPhone = (phone: string, countryCode: string) =>
+  WITH_ZERO.includes(countryCode) ? undefined : `0${phone}`
+
+const AT_HOME = /^(?:(?:\+|00)?86-?)?(1[3-9]\d)-?(\d{4})-?(\d{4})$/
+
+/** A mainland number as the server knows it, where the text is one: "+86 138-1234-5678". */
+export const barePhone = (text: string) =>
+  AT_HOME.exec(without(/[\s\p{Cf}]/gu, text))
+    ?.slice(1)
+    .join('') ?? text
+
+/** Whom somebody looks for: an id or a phone number, one from abroad as "852-61234567". */
+export function typedPerson(text: string) {
+  const [head, ...parts] = without(/[^\d\s+-]/g, text)
+    .trimStart()
+    .replace(/^(?:\+|00)(\d{1,4})\s/, '$1-')
+    .replace(/\s/g, '')
+    .split('-')
+  return barePhone(parts.length ? `${head}-${parts.join('')}` : head!)
 }
 
 // What is wrong with the fields of the login and password pages; empty when they may be sent.

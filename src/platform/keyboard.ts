@@ -5,15 +5,24 @@ export const hideKeyboard = () => {
   if (document.activeElement instanceof HTMLElement) document.activeElement.blur()
 }
 
-/** Return also chooses a word that is being written, and then isn't meant for the app. Safari tells only by the number of the key. */
-export const ignoreChosenWords = () =>
-  addEventListener(
-    'keydown',
-    (event) => {
-      if (event.key === 'Enter' && (event.isComposing || event.keyCode === 229)) event.stopImmediatePropagation()
-    },
-    true,
-  )
+// A word that an input method is still writing, underlined, belongs to the text already. `v-model` would wait for its end,
+// and whoever taps a button meanwhile lose it; so it isn't told of its beginning. Only a search waits, or it would look for
+// the letters of a word.
+globalThis.addEventListener?.(
+  'compositionstart',
+  (event) => {
+    if ((event.target as HTMLInputElement).type !== 'search') event.stopPropagation()
+  },
+  true,
+)
+// Return chooses such a word, and isn't meant for the app. Safari tells only by the number of the key.
+globalThis.addEventListener?.(
+  'keydown',
+  (event) => {
+    if (event.key === 'Enter' && (event.isComposing || event.keyCode === 229)) event.stopImmediatePropagation()
+  },
+  true,
+)
 
 /** How many px of the window the soft keyboard covers. Phones that shrink the window for it leave this at 0. */
 export const keyboardHeight = ref(0)

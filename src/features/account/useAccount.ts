@@ -1,8 +1,8 @@
-import { computed, shallowRef, toRefs } from 'vue'
+import { computed, shallowRef, toRefs, type Ref } from 'vue'
 import { getConfigs, type ConfigMap } from '@/api/config'
 import { phoneRegister } from '@/api/login'
 import { msg } from '@/common/msg'
-import { accountPhone } from '@/common/phone'
+import { accountPhone, olderPhone } from '@/common/phone'
 import { on, onShow, usePageForm } from '@/platform/pages'
 import { getStorage } from '@/platform/storage'
 import { rebrandId } from '@/session/user'
@@ -28,6 +28,17 @@ export function useEntrySettings() {
   return { registerSwitch: isOn('registerSwitch'), needsPuzzle: isOn('GraphicVerification'), known }
 }
 
+/** Lets somebody in by the number as his account has it: some from abroad were opened with a leading 0. */
+export async function findAccount(phone: { mobile: Ref<string>; countryCode: Ref<string> }) {
+  const [mobile, countryCode] = [phone.mobile.value, phone.countryCode.value]
+  const older = olderPhone(mobile, countryCode)
+  const exists = async (number: string) =>
+    (await phoneRegister({ accountPhone: accountPhone(number, countryCode) })).data === 1
+  if (older && !(await exists(mobile)) && (await exists(older)) && phone.mobile.value === mobile)
+    phone.mobile.value = older
+  return true
+}
+
 /** The number that somebody logs in with. It counts as having an account until the server has said that it has none. */
 export function useAccount() {
   const { registerSwitch, needsPuzzle, known } = useEntrySettings()
@@ -43,6 +54,7 @@ export function useAccount() {
 
   /** For whom the next code is, and for what. Who was sent by a member may register even when others may not. */
   async function mayHaveCode() {
+    await findAccount({ mobile, countryCode })
     const whose = { mobile: mobile.value, countryCode: countryCode.value }
     const asked = account.value
     const [{ data }] = await Promise.all([phoneRegister({ accountPhone: asked }), known()])

@@ -24,15 +24,6 @@ export function useEnrolling(storeId: () => Id) {
   /** The answer for the text as it stands. `person` is null where nobody has that id or phone. */
   const found = shallowRef<{ person: FoundUser | null; mayTry: boolean }>()
 
-  const withoutChinese = (text: string) => text.replace(/[\u4e00-\u9fa5]/g, '')
-  watch(
-    [searchValue, code],
-    ([text, digits]) => {
-      searchValue.value = withoutChinese(text)
-      code.value = withoutChinese(digits)
-    },
-    { flush: 'post' },
-  )
   watch(keyWord, () => {
     found.value = undefined
     code.value = ''

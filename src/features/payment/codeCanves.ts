@@ -1,4 +1,5 @@
 // The request to pay as a picture: whoever scans its code sees the order.
+import { cutWhole } from '@/common/emoji'
 import { orDash } from '@/common/money'
 import { pageUrl } from '@/common/pageUrl'
 import { velmoraName } from '@/common/project'
@@ -26,7 +27,7 @@ export const friendLink = ({ orderId, userId, isSpecial }: Asked) =>
     time: null,
   })
 
-const shortName = (name: string) => (name.length > 10 ? `${name.slice(0, 9)}...` : name)
+const shortName = (name: string) => (name.length > 10 ? `${cutWhole(name, 9)}...` : name)
 
 const board = (link: string, { orderUserAvatar, orderUserName, totalMoney }: Message) =>
   centred(

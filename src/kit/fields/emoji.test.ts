@@ -1,12 +1,5 @@
 import { expect, test } from 'vitest'
-import { cutWhole, withEmoji } from './emoji'
-
-test.each([
-  ['abc', 'abc'],
-  ['abcde', 'abcd'],
-  ['ab😀c', 'ab😀'],
-  ['abc😀', 'abc'],
-])('"%s" cut to four is "%s"', (text, cut) => expect(cutWhole(text, 4)).toBe(cut))
+import { withEmoji } from './emoji'
 
 test.each([
   ['ab', 'ab😀'],

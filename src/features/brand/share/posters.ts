@@ -1,4 +1,5 @@
 // The posters of a brand and of its goods, and the certificate. Places are shares of the picture's width and height.
+import { cutWhole } from '@/common/emoji'
 import { hidePhone } from '@/common/phone'
 import { nameWithBrand } from '@/common/project'
 import { box, GREEN, on, picture, qr, roundPicture, SOFT, text } from '@/features/share/board'
@@ -30,7 +31,7 @@ export interface Sharer {
 type Named = { privacyType?: string; realName?: string; nickName?: string; phone?: string }
 export function sharerName({ privacyType, realName, nickName, phone = '' }: Named) {
   const name = (String(privacyType) === '1' && realName) || nickName || hidePhone(phone)
-  return name.length > 16 ? `${name.slice(0, 16)}...` : name
+  return name.length > 16 ? `${cutWhole(name, 16)}...` : name
 }
 
 const pieces = (whole: string, size: number) =>

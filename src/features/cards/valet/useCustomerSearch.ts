@@ -19,8 +19,7 @@ export function useCustomerSearch() {
   const code = ref('')
   const found = shallowRef<FoundCustomer | 'unregistered'>()
   const warning = computed(() => (typeof found.value === 'object' ? warningOf(found.value, userInfo.value) : undefined))
-  watch(SearchValue, (text) => {
-    SearchValue.value = text.replace(/\s/g, '')
+  watch(SearchValue, () => {
     found.value = undefined
     code.value = ''
   })

@@ -1,5 +1,6 @@
 import { shallowRef } from 'vue'
 import { VIDEO, type Post } from '@/api/posts'
+import { cutWhole } from '@/common/emoji'
 import { preventRepeat } from '@/common/util'
 
 /** What is shown and done over a video, be it a post of the feed or a project's. */
@@ -61,5 +62,4 @@ export function useVideos({ first, after }: VideoSource) {
 const WHOLE_UP_TO = 40
 const FOLDED_TO = 35
 /** The beginning of a text that is too long to lie over a video; nothing for a short one. */
-export const shortened = (text: string) =>
-  text.length > WHOLE_UP_TO ? text.slice(0, FOLDED_TO).replace(/[\uD800-\uDBFF]$/u, '') : undefined
+export const shortened = (text: string) => (text.length > WHOLE_UP_TO ? cutWhole(text, FOLDED_TO) : undefined)

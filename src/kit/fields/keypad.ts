@@ -1,0 +1,24 @@
+import type { Directive } from 'vue'
+
+/**
+ * For a pad of keys under two quick thumbs: each counts as soon as it's touched. A browser makes no click of a tap during
+ * which another finger lies on the screen.
+ */
+export const vKeypad: Directive<HTMLElement> = {
+  mounted(pad) {
+    pad.addEventListener(
+      'touchstart',
+      (event) => {
+        for (const { target, clientX, clientY } of event.changedTouches) {
+          const key = (target as Element).closest('button')
+          if (!key) continue
+          // Or the browser's own click would follow.
+          event.preventDefault()
+          key.animate({ filter: ['brightness(0.85)', 'none'] }, 200)
+          key.dispatchEvent(new MouseEvent('click', { bubbles: true, cancelable: true, detail: 1, clientX, clientY }))
+        }
+      },
+      { passive: false },
+    )
+  },
+}
