@@ -61,15 +61,22 @@ test.each([
   ['1,234,567', '1234567'],
   ['¥ 100.00', '100.00'],
   ['￥99元', '99'],
-  ['1,234', undefined],
-  ['1.234,50', undefined],
-  ['12.345', undefined],
-  ['1.2.3', undefined],
-  ['12 50', undefined],
-  ['$100', undefined],
-  ['-5', undefined],
-  ['12345678901', undefined],
-])('"%s" is an amount of %s', (typed, amount) => expect(typedAmount(typed)).toBe(amount))
+])('"%s" is an amount of %s', (typed, amount) => expect(typedAmount(typed)).toEqual({ amount, clear: true }))
+
+test.each([
+  ['1,234', ''],
+  ['1.234,50', ''],
+  ['12 50', ''],
+  ['$100', ''],
+  ['-5', ''],
+  ['1.2.3', ''],
+  ['1.2.', '1.2'],
+  ['12a', '12'],
+  ['12.345', '12.34'],
+  ['12345678901', '1234567890'],
+])('"%s" may be something else, and leaves "%s"', (typed, amount) =>
+  expect(typedAmount(typed)).toEqual({ amount, clear: false }),
+)
 
 test('a price of 0 is known, nothing and an empty text are none', () => {
   expect(firstKnown<Amount>(undefined, null, '', 0, 5)).toBe(0)

@@ -1,35 +1,21 @@
 import { expect, inject, test } from 'vitest'
-import { openApp, type App } from './phone'
+import { openApp } from './phone'
 
 const CHAT = '/pages/pages_circle/myCircle/chatWindow?chatGroupId=100012'
 const FIELD = '说点什么…'
 
-interface Finger {
-  x: number
-  y: number
-  id: number
-}
-
-/** Types on with an input method, which leaves its last word underlined. */
-async function compose({ page, screen, settled }: App, field: string, text: string) {
-  await settled()
-  await screen.getByPlaceholder(field).focus()
-  const cdp = await page.context().newCDPSession(page)
-  for (let n = 1; n <= text.length; n++)
-    await cdp.send('Input.imeSetComposition', { text: text.slice(0, n), selectionStart: n, selectionEnd: n })
-}
-
 test('a word that is still underlined is sent with the rest, and the next one begins an empty field', async () => {
   const app = await openApp({ user: 'member', path: CHAT })
   const field = app.screen.getByPlaceholder(FIELD)
-  await compose(app, FIELD, '爬山')
+  await app.settled()
+  await app.compose(FIELD, '爬山')
   await app.screen.getByRole('button', { name: '发送' }).waitFor()
   await app.type(FIELD, '周末')
-  await compose(app, FIELD, '爬山')
+  await app.compose(FIELD, '爬山')
   await app.tap('发送')
   await app.screen.getByRole('log').getByText('周末爬山', { exact: true }).waitFor()
   await expect.poll(() => field.inputValue()).toBe('')
-  await compose(app, FIELD, '好')
+  await app.compose(FIELD, '好')
   expect(await field.inputValue()).toBe('好')
 })
 
@@ -42,24 +28,22 @@ test.each([
   [undefined, '/pages/login/newLogin/newLogin', '验证码', '123 456', '123456'],
 ])('%s at %s pastes into %s "%s", and it reads %s', async (user, path, label, pasted, read) => {
   const app = await openApp({ user, path })
-  await app.type(label, pasted)
+  await app.paste(label, pasted)
   expect(await app.screen.getByLabel(label, { exact: true }).inputValue()).toBe(read)
 })
 
-test('an amount that may be two is said, and leaves the one that was there', async () => {
+test('an amount that may be two is said, and none is taken', async () => {
   const app = await openApp({ user: 'member', path: '/pages/pointCount/recharge' })
   await app.type('充值金额', '50')
-  await app.type('充值金额', '1,234')
+  await app.paste('充值金额', '1,234')
   await app.see('请输入正确的数字，最多两位小数')
-  expect(await app.screen.getByLabel('充值金额').inputValue()).toBe('50')
+  expect(await app.screen.getByLabel('充值金额').inputValue()).toBe('')
 })
 
-test('the staff look up a customer by a number as their contacts write it, and by a word that is still underlined', async () => {
-  const app = await openApp({
-    user: 'staff',
-    path: '/pages/stemCellsCloud/storeManage/storeEnroll?storeId=3001',
-  })
-  await compose(app, '请输入顾客的ID号或手机号', '138 0000 0001')
+test('the staff look up a customer by a number as contacts write it, while it is still underlined', async () => {
+  const app = await openApp({ user: 'staff', path: '/pages/stemCellsCloud/storeManage/storeEnroll?storeId=3001' })
+  await app.settled()
+  await app.compose('请输入顾客的ID号或手机号', '138 0000 0001')
   await app.tap('搜索')
   await app.see('林晓月')
 })
@@ -67,19 +51,9 @@ test('the staff look up a customer by a number as their contacts write it, and b
 test('two quick thumbs lose no digit of the payment password', async () => {
   const app = await openApp({ user: 'member', path: '/pages/setting/payPassWord/modify/remember' })
   await app.settled()
-  const touches = await app.page.context().newCDPSession(app.page)
-  /** Which fingers lie where. */
-  const touch = (...touchPoints: Finger[]) =>
-    touches.send('Input.dispatchTouchEvent', { type: touchPoints.length ? 'touchMove' : 'touchEnd', touchPoints })
-  let former: Finger[] = []
-  for (const [id, digit] of [...'123456'].entries()) {
-    const { x, y } = (await app.screen.getByRole('button', { name: digit, exact: true }).boundingBox())!
-    const finger = { x: x + 20, y: y + 20, id }
-    await touches.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [...former, finger] })
-    await touch(finger)
-    former = [finger]
-  }
-  await touch()
+  await app.tapBoth('1', '2')
+  await app.tapBoth('3', '4')
+  await app.tapBoth('5', '6')
   await app.tap('确定')
   await app.see('设置6位数字密码')
 })
@@ -90,7 +64,7 @@ test('an account from abroad that was opened with a leading 0 is found without i
   expect((await app.page.request.post(`${inject('app')}/api/user/v2/register-login`, { data: former })).ok()).toBe(true)
   await app.tap('国际区号')
   await app.tap(/马来西亚/)
-  await app.type('手机号', '+60 12-345 6789')
+  await app.paste('手机号', '+60 12-345 6789')
   await app.tap('获取验证码')
   await app.tap('短信验证码')
   await app.see(/\d+s后重新获取/)

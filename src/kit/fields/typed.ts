@@ -8,8 +8,16 @@ const digits = (text: string) => plain(text).replace(/\D/g, '')
 
 const KINDS = {
   /** With the dial code before it: `v-typed:phone="() => countryCode"`. */
-  phone: { read: typedPhone, inputmode: 'tel', autocomplete: 'tel-national' },
-  amount: { read: typedAmount, inputmode: 'decimal', autocomplete: 'off' },
+  phone: { read: typedPhone, type: 'tel', autocomplete: 'tel-national' },
+  amount: {
+    read(text: string) {
+      const { amount, clear } = typedAmount(text)
+      if (!clear) msg.toast('请输入正确的数字，最多两位小数')
+      return amount
+    },
+    inputmode: 'decimal',
+    autocomplete: 'off',
+  },
   /** Six digits that came by message, also out of the whole message. */
   proof: {
     read: (text: string) => /(?<!\d)\d{6}(?!\d)/.exec(text.normalize('NFKC'))?.[0] ?? digits(text),
@@ -25,34 +33,24 @@ const KINDS = {
   search: { read: barePhone },
   /** A name without blanks. */
   word: { read: (text: string) => text.replace(/\s/g, '') },
-} satisfies Record<
-  string,
-  { read: (text: string, countryCode?: string) => string | undefined } & Record<string, unknown>
->
+} satisfies Record<string, { read: (text: string, countryCode?: string) => string } & Record<string, unknown>>
 
 /**
  * Makes a field, or the one in a component, one for such a thing: its model gets what somebody means by what he types,
- * pastes or has filled in, and he sees it. What may mean two things is said, and changes nothing. It needs no
- * `maxlength`, which would cut a text before it's understood.
+ * pastes or has filled in, and he sees it. It needs no `maxlength`, which would cut a text before it's understood.
  */
 export const vTyped: Directive<HTMLElement, (() => string) | undefined, string, keyof typeof KINDS> = {
   created(element, { arg, value: countryCode }) {
-    const { read } = KINDS[arg!]
-    let before = ''
-    element.addEventListener('focusin', ({ target }) => (before = (target as HTMLInputElement).value))
+    const read = (text: string) => KINDS[arg!].read(text, countryCode?.())
     function understand(event: Event) {
       // An input method needs its own signs until the word is chosen.
       if ((event as InputEvent).isComposing) return
       const field = event.target as HTMLInputElement
-      const text = read(field.value, countryCode?.())
-      if (text === undefined) msg.toast('请输入正确的数字，最多两位小数')
-      const shown = text ?? before
-      if (field.value !== shown) {
-        const caret = read(field.value.slice(0, field.selectionStart!), countryCode?.())?.length ?? shown.length
-        field.value = shown
-        field.setSelectionRange(caret, caret)
-      }
-      before = shown
+      const { value, selectionStart: caret } = field
+      const text = read(value)
+      if (text === value) return
+      field.value = text
+      if (caret! < value.length) field.selectionStart = field.selectionEnd = read(value.slice(0, caret!)).length
     }
     // On the way down, before the field's model reads it.
     element.addEventListener('input', understand, true)
