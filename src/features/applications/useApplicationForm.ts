@@ -163,8 +163,10 @@ export function useApplicationForm(kind: Kind, job?: () => Pick<Written, 'jobRec
     },
     async saveForm() {
       await finish(() => sendFormData(SAVE))
-      msg.toast('保存成功！', 2000, true)
-      void later(() => nav.back(), 2000)
+      // Only a job's form stands until that has been read.
+      const reading = kind === 'recruit' ? 2000 : 0
+      msg.toast('保存成功！', 2000, reading > 0)
+      void later(() => nav.back(), reading)
     },
     async clearForm() {
       // Another phone may have written on since: that stays.
