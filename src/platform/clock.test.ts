@@ -19,3 +19,10 @@ test.each([
   noteClock(new Date(now + MINUTE).toUTCString())
   expect([serverNow(), presentMoment()]).toEqual([now + MINUTE, now + MINUTE])
 })
+
+test("one reply of a machine whose clock is wrong doesn't move the server's time", () => {
+  const now = Date.UTC(2026, 4, 2)
+  vi.useFakeTimers({ now })
+  for (const late of [0, 0, 5000, 0, 0]) noteClock(new Date(now + late).toUTCString())
+  expect(serverNow()).toBe(now)
+})

@@ -2,29 +2,33 @@
 import { ref } from 'vue'
 
 const MINUTE = 60_000
-let least = Infinity
+/** By how much the phone's clock was ahead of the last replies, in ms. */
+let heard: number[] = []
+/** One that took long, or was kept on the way, makes the phone look ahead, so the least counts, but not a single one. */
+let ahead = 0
 /** The phone's clock less the time that the page has been running: another once somebody has set it, or the phone has slept. */
 const offset = () => Date.now() - performance.now()
-/** As it was when `least` was learnt. */
+/** As it was at the last reply. */
 let then = 0
 
 /** By how much the phone's clock is ahead, in ms. Clocks that nearly agree count as the same. */
-export const clockAhead = () => (Math.abs(least) < MINUTE || least === Infinity ? 0 : least)
+export const clockAhead = () => (Math.abs(ahead) < MINUTE ? 0 : ahead)
 
 /** The server's time in ms, rather early than late, whatever somebody does to the phone's clock. */
-export const serverNow = () => (least === Infinity ? Date.now() : performance.now() + then - least)
+export const serverNow = () => (heard.length ? performance.now() + then - ahead : Date.now())
 
 /**
  * Now, to be held against what `timeStamp()` tells: a sale opens and an order runs out by the server's clock, to the second,
  * also on a phone that is half a minute off.
  */
-export const presentMoment = () => Date.now() - (least === Infinity ? 0 : least) + clockAhead()
+export const presentMoment = () => Date.now() - ahead + clockAhead()
 
-/** `date`: when the server wrote its reply. One that took long, or was kept on the way, makes the phone look ahead, so the least counts. */
+/** `date`: when the server wrote its reply. */
 export function noteClock(date: string | null, now = Date.now()) {
-  const ahead = now - Date.parse(date ?? '')
-  const isSet = Math.abs(offset() - then) > 1000
-  if (ahead < (isSet ? Infinity : least)) [least, then] = [ahead, offset()]
+  if (!date) return
+  heard = [now - Date.parse(date), ...(Math.abs(offset() - then) > 1000 ? [] : heard)].slice(0, 8)
+  ahead = heard.toSorted((a, b) => a - b)[heard.length >> 2]!
+  then = offset()
 }
 
 /** The server's clock stands at UTC+8, wherever the phone is, and so do all times that the app writes. */

@@ -1,7 +1,8 @@
 // Whether what was sent has arrived: asked once for the whole app, when an answer got lost.
 import { timeStamp } from '@/common/dates'
+import type { Id, Reply } from '@/common/endpoint'
 import { msg } from '@/common/msg'
-import { bear, inBackground, isFailure } from '@/common/request'
+import { bear, inBackground, isFailure, type Failure } from '@/common/request'
 import { clockAhead, serverNow } from '@/platform/clock'
 import { toastOtherwise, unsay } from '@/platform/messages'
 import { getNetworkType } from '@/platform/network'
@@ -12,6 +13,10 @@ import { ofWindow, saved } from './saved'
 
 /** Nobody knows whether the server has done it. */
 export const isUnanswered = (failure: unknown) => isFailure(failure) && (!failure.status || failure.status >= 500)
+/** For `send`, where the answer is the id of what was made: an answer without it is as good as lost. */
+export const idOf = async (reply: Promise<Reply<Id>>): Promise<Id> =>
+  (await reply).data ||
+  Promise.reject({ code: 1, msg: '网络不太顺畅，请稍后再试', status: 504, told: false } satisfies Failure)
 /** A server that answers with an error has done with it; one whose word never came may still be at work. */
 const isAtWork = (failure: unknown) => isFailure(failure) && (!failure.status || failure.status === 504)
 
@@ -75,7 +80,7 @@ const PATIENCE = 5000
 const AT_WORK = 12_000
 const PAUSE = 1500
 /** By as much the clocks of a server's machines may differ. */
-const SKEW = 10_000
+const SKEW = 3000
 
 const UNITS: Record<string, number> = { 分钟: 60_000, 小时: 3_600_000, 天: DAY }
 /** From when to when a record may have been made, on the server's clock. Some times name no seconds, some say how long ago it was. */

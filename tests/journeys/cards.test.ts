@@ -98,6 +98,32 @@ test('a card order that a reload cut off from its answer is found, and not place
   expect(await orders(app)).toHaveLength(1)
 })
 
+test('a card that costs something else by now is shown so, and its order found that came back without a number', async () => {
+  const app = await openApp({ user: 'member', path: '/pages/tabBar/index' })
+  const DETAIL = /queryCardDetail/
+  await app.page.route(DETAIL, async (route) => {
+    const response = await route.fetch()
+    const reply = await response.json()
+    await route.fulfill({ response, json: { ...reply, data: { ...reply.data, cardOriginalMoney: 1234.5 } } })
+  })
+  await app.page.goto(new URL(card(4201), app.page.url()).href)
+  await app.tap('立即开卡')
+  await app.see('¥1234.50')
+  await app.page.unroute(DETAIL)
+  await app.fail('POST /mall/halden/card-order/submitBeforeCheck', {
+    body: { code: 1, msg: '价格已发生变化，请重新下单' },
+    times: 1,
+  })
+  await app.fail(`POST ${SUBMIT}`, { late: true, body: { code: 0, msg: '', data: null }, times: 1 })
+  await submit(app)
+  await app.see('价格已发生变化，请重新下单')
+  await app.tap('确定')
+  await app.miss('¥1234.50')
+  await app.tap('提交订单')
+  await app.see('确认支付')
+  expect(await orders(app)).toHaveLength(1)
+})
+
 test('two cards of a spec are ordered by transfer', async () => {
   const app = await openApp({ user: 'member', path: card(4203) })
   await app.tap(/开卡有礼/)

@@ -74,11 +74,9 @@ export const asChild = ({
 export const packagesLeft = ({ cardChildCardLimit, renewYear }: Pick<UserCard, 'cardChildCardLimit' | 'renewYear'>) =>
   cardChildCardLimit - renewYear
 
-/** Buys benefit packages for a card that is held, at its owner's price. Few lists tell that, so the card is read. */
-export async function renewalCard({ userCardId }: Pick<UserCard, 'userCardId'>) {
-  const isLatest = lastTap()
+/** Benefit packages for a card that is held, at its owner's price. Few lists tell that, so the card is read. */
+export async function readRenewal(userCardId: Id) {
   const { data: card } = await cardDetails({ userCardId })
-  if (!isLatest()) return
   const { belongUserId: id, belongUserBrandGradeName: gradeName } = card
   const grade = gradeName === '总代' ? 1 : gradeName.toUpperCase() === 'VIP客户' ? 2 : 3
   const customer = isMe(id)
@@ -86,23 +84,25 @@ export async function renewalCard({ userCardId }: Pick<UserCard, 'userCardId'>) 
     : { id, avatar: card.belongUserAvatar, nickName: card.belongUserName, phone: card.belongPhone, gradeName, grade }
   const price =
     !customer || grade === GRADE.member ? card.cprice : grade === GRADE.agent ? card.cagentPrice : card.cvipPrice
-  await orderCard({
-    mode: MODE.renewal,
-    customer,
-    card: {
-      id: card.cardId,
-      name: card.cardName,
-      cardCover: card.cardCackdrop,
-      userCardId,
-      childCardLimit: packagesLeft(card),
-      childHaldenCard: {
-        id: card.cid,
-        name: card.cname,
-        cardCover: card.ccardCover,
-        price,
-        showPrice: card.cshowPrice,
-      },
-      storeData: { id: card.storeId, name: card.storeName, storePic: card.storePic },
+  const message: CardMessage = {
+    id: card.cardId,
+    name: card.cardName,
+    cardCover: card.cardCackdrop,
+    userCardId,
+    childCardLimit: packagesLeft(card),
+    childHaldenCard: {
+      id: card.cid,
+      name: card.cname,
+      cardCover: card.ccardCover,
+      price,
+      showPrice: card.cshowPrice,
     },
-  })
+    storeData: { id: card.storeId, name: card.storeName, storePic: card.storePic },
+  }
+  return { customer, card: message }
+}
+export async function renewalCard({ userCardId }: Pick<UserCard, 'userCardId'>) {
+  const isLatest = lastTap()
+  const renewal = await readRenewal(userCardId)
+  if (isLatest()) await orderCard({ mode: MODE.renewal, ...renewal })
 }

@@ -14,7 +14,7 @@ import { addressStands } from '@/features/cart/checkout/stands'
 import { packingOf } from '@/features/goods/packing'
 import { countOrders } from '@/features/order/order'
 import { asOpened, nav, onLoad, onPullDownRefresh, onReturn, useHold, useLeft, usePageForm } from '@/platform/pages'
-import { isUnanswered, useBegun } from '@/session/sendOnce'
+import { idOf, isUnanswered, useBegun } from '@/session/sendOnce'
 import { POINTS_MALL, useScores } from './goods'
 import { exchangeLine, lineToExchange } from './quickBuy'
 
@@ -136,7 +136,7 @@ export function useExchangeOrder() {
     const asked = wanted([line.value], money(head.totalMoney), BY_POINTS, address.value, [remark.value])
     const order = await placeOnce(
       asked,
-      async ({ total }) => ({ id: (await submitExchange({ orders: head, orderGoods: [goods] })).data, total }),
+      async ({ total }) => ({ id: await idOf(submitExchange({ orders: head, orderGoods: [goods] })), total }),
       () => isNewOrder(asked, begun),
     )
       .catch((failure) => {

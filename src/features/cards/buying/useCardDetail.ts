@@ -22,9 +22,9 @@ import { fullName, quotaText } from './cardFacts'
 
 const WITHDRAWN = '抱歉，该卡种已下架'
 
-/** A card type at the user's own price. */
-export const readCard = (id: Id) =>
-  getStemCellsCardId({ id, userId: userInfo.value.id, shareId: rebrandId.value, upgradeConfigFlag: 1 })
+/** A card type at the user's own price, or a customer's. */
+export const readCard = (id: Id, userId = userInfo.value.id) =>
+  getStemCellsCardId({ id, userId, shareId: rebrandId.value, upgradeConfigFlag: 1 })
 
 export function useCardDetail(changeStore: () => void) {
   const { id = '', storeId, time, refereeId } = usePage().query

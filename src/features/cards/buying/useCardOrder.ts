@@ -23,21 +23,22 @@ import { CUSTOMER_SCANS, type PayWay } from '@/features/booking/storePayWays'
 import { pageStore, storeInfo } from '@/features/stores/stemCells'
 import { asOpened, nav, onLoad, onReturn, takeOver, usePage, usePageForm } from '@/platform/pages'
 import { bearRefusal } from '@/platform/refusal'
-import { useBegun } from '@/session/sendOnce'
+import { idOf, useBegun } from '@/session/sendOnce'
 import { hasLogin, rebrandId, shareType, userInfo } from '@/session/user'
-import { cardMessage, MODE } from '../cardMessage'
+import { cardMessage, MODE, readRenewal } from '../cardMessage'
 import { calculationServiceCharge, countFrom, identityPriceUser, packagePrice } from '../cardPrice'
 import { orderingCard } from '../orders/orderOnce'
 import { fullName, isUpgradeCandidate, quotaText } from './cardFacts'
+import { readCard } from './useCardDetail'
 import { useCoupons } from './useCoupons'
 
-const COUPON_REFUSALS = [
-  '有券不可用，已为您重新选择了最佳优惠的券',
-  '选择的券都已不可用，当前无可用的券',
-  '优惠券不可用',
-]
-
 const MOST = 99
+
+const PRICES = ['cardOriginalMoney', 'price', 'agentPrice', 'prepareAgentPrice', 'vipPrice', 'showPrice'] as const
+type Prices = { [key in (typeof PRICES)[number]]?: Decimal }
+function takePrices(known: Prices, now: Prices) {
+  for (const name of PRICES) if (now[name] !== undefined) known[name] = now[name]
+}
 
 export function useCardOrder() {
   const { query } = usePage()
@@ -66,9 +67,9 @@ export function useCardOrder() {
   const buyerId = () => customer?.id ?? userInfo.value.id ?? ''
 
   const cards = isRenewal ? 0 : isCombination ? countFrom(query.quantity, MOST) : 1
-  const cardPrice = customer ? identityPriceUser(card, customer) : (card.cardOriginalMoney ?? 0)
+  const cardPrice = computed(() => (customer ? identityPriceUser(card, customer) : (card.cardOriginalMoney ?? 0)))
   const equitySelect = !!child && (isRenewal || !!query.equitySelect || Number(query.isActive) === 1)
-  const unitPrice = !child ? 0 : customer && !isRenewal ? packagePrice(child, customer) : child.price
+  const unitPrice = computed(() => (!child ? 0 : customer && !isRenewal ? packagePrice(child, customer) : child.price))
   const ownStore = pageStore.use()
   const storeData = shallowRef<Partial<Store>>()
 
@@ -80,24 +81,24 @@ export function useCardOrder() {
   })
   const cardCoupons = useCoupons('卡片可用券', (forCheck) =>
     cards && !card.giftVO?.name
-      ? couponQuery(card.id!, 1, cardPrice, isCombination && !forCheck ? cards : num.value)
+      ? couponQuery(card.id!, 1, cardPrice.value, isCombination && !forCheck ? cards : num.value)
       : undefined,
   )
   const childCoupons = useCoupons('权益包可用券', () =>
-    equitySelect && child.id ? couponQuery(child.id, 2, unitPrice, num.value) : undefined,
+    equitySelect && child.id ? couponQuery(child.id, 2, unitPrice.value, num.value) : undefined,
   )
   const couponLists = computed(() => [
-    { coupons: cardCoupons, amount: cardPrice },
-    { coupons: childCoupons, amount: mul(unitPrice, num.value) },
+    { coupons: cardCoupons, amount: cardPrice.value },
+    { coupons: childCoupons, amount: mul(unitPrice.value, num.value) },
   ])
   const loadCoupons = () => Promise.all([cardCoupons.load(), childCoupons.load()])
   watch(num, childCoupons.load)
 
   const charge = computed(() =>
     calculationServiceCharge({
-      cardPrice,
+      cardPrice: cardPrice.value,
       cards,
-      unitPrice,
+      unitPrice: unitPrice.value,
       units: equitySelect ? num.value : 0,
       cardCoupon: cardCoupons.chosen,
       childCardCoupon: childCoupons.chosen,
@@ -117,10 +118,22 @@ export function useCardOrder() {
     const storeId = (isStoreReplace && query.storeId) || (ownStore.value ||= storeInfo.value.id ?? '')
     storeData.value = isRenewal ? card.storeData : storeId ? await readStore(storeId) : undefined
   }
+  async function readOffer() {
+    if (isRenewal) return (await readRenewal(card.userCardId!)).card
+    const { data } = await readCard(query.combinationId ?? card.id!, customer?.id)
+    return data.joinCardList.find(({ id }) => id === card.id) ?? data
+  }
+  /** What it costs by now, and which coupons it takes. */
+  async function readPrices() {
+    const now = await readOffer().catch(bearRefusal)
+    if (now) takePrices(card, now)
+    if (child && now?.childHaldenCard) takePrices(child, now.childHaldenCard)
+    if (hasLogin.value) await loadCoupons()
+  }
   const ready = ref(false)
   async function load() {
     if (!isWhole) return nav.back()
-    await Promise.all([loadStore(), hasLogin.value && Promise.all([loadCoupons(), countBought()])])
+    await Promise.all([loadStore(), readPrices(), hasLogin.value && countBought()])
     ready.value = true
   }
   onLoad(load)
@@ -200,11 +213,11 @@ export function useCardOrder() {
       const refused = await submitBeforeCheck(body).then(() => undefined, reasonOf)
       if (refused === undefined) return true
       await msg.notice(refused, { confirmText: '确定' })
-      if (COUPON_REFUSALS.includes(refused)) await loadCoupons()
+      await load()
     }
     const orderId = await orderingCard(begun, !!customer)(
       { ownerId: buyerId(), name: cards ? card.name : child?.name, draft: body },
-      async () => (await haldenCardOrderSubmit(body)).data,
+      () => idOf(haldenCardOrderSubmit(body)),
       allowed,
     )
     if (orderId) await nav.replace(await nextPage(orderId, body, storePayway))

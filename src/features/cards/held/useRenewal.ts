@@ -9,7 +9,7 @@ import { changeServiceTab, HUB, TAB } from '@/features/stores/tabCloud'
 import { useRecord } from '@/kit/useRecord'
 import { nav, usePage, usePageForm } from '@/platform/pages'
 import { loginModel } from '@/session/login'
-import { isUnanswered, useBegun } from '@/session/sendOnce'
+import { idOf, isUnanswered, useBegun } from '@/session/sendOnce'
 import { hasLogin, userInfo } from '@/session/user'
 import { cardPaymentUrl } from '../orders/cardOrder'
 import { orderingCard } from '../orders/orderOnce'
@@ -55,7 +55,7 @@ export function useRenewal() {
     }
     const orderId = await orderingCard(begun)(
       { ownerId: userInfo.value.id ?? '', units: units.value, draft },
-      async () => (await cardOrderSubmit(draft)).data,
+      () => idOf(cardOrderSubmit(draft)),
       // Its price may have changed, or how many can still be had.
       () => submitBeforeCheck(draft).catch((failure) => tellRefusal(failure).then(info.read)),
     )

@@ -20,7 +20,7 @@ import { ringOff } from '@/features/cart/tillCart'
 import { promotionState } from '@/features/goods/promotion'
 import { nav, useHold, useLeft } from '@/platform/pages'
 import { isRefused } from '@/platform/refusal'
-import { useBegun } from '@/session/sendOnce'
+import { idOf, useBegun } from '@/session/sendOnce'
 import { submitOrder, type Confirmed } from './orderDraft'
 import { allLines, bySku, mealPart, type OrderLine } from './orderGroups'
 import { isFree, isNewOrder, placeOnce, wanted, type PlacedOrder } from './placeOnce'
@@ -67,7 +67,7 @@ export function usePlacing({ order, check, renew, leadOn }: Checkout) {
     const send = async ({ total }: { total: string }) => {
       sent = true
       hold(true)
-      return { id: (await submitOrder(order.value)).data, total }
+      return { id: await idOf(submitOrder(order.value)), total }
     }
     try {
       const placed = await placeOnce(asWanted(), send, async () => (await mayGo(seen)) && goesTo(address))
