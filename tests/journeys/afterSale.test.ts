@@ -28,7 +28,11 @@ const call = ({ page }: App, path: string, body?: object) =>
         'content-type': 'application/json',
         authorization: `Bearer ${JSON.parse(localStorage.getItem('orl-access_token')!).value}`,
       }
-      return (await (await fetch(`/api${to}`, { method: sent ? 'POST' : 'GET', body: sent, headers })).json()).data
+      return (
+        await (
+          await fetch(`/api${to}`, { method: sent ? 'POST' : 'GET', body: sent, headers, cache: 'no-store' })
+        ).json()
+      ).data
     },
     [path, body && JSON.stringify(body)],
   )

@@ -37,6 +37,7 @@ async function oneOrder(app: App) {
   const orders = await app.page.evaluate(async () => {
     const { value } = JSON.parse(localStorage.getItem('orl-access_token')!)
     const reply = await fetch('/api/mall/order/newPage?orderType=0&page=1&limit=20&status=0&q=', {
+      cache: 'no-store',
       headers: { authorization: `Bearer ${value}` },
     })
     return (await reply.json()).data.records.map((order: { totalMoney: string }) => order.totalMoney)

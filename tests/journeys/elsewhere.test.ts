@@ -803,7 +803,7 @@ test('an order that the other phone has sent elsewhere is not redirected unheard
   await there.page.evaluate(async () => {
     const authorization = `Bearer ${JSON.parse(localStorage.getItem('orl-access_token')!).value}`
     const { data } = await (
-      await fetch('/api/user/v2/address/page?page=1&limit=9', { headers: { authorization } })
+      await fetch('/api/user/v2/address/page?page=1&limit=9', { headers: { authorization }, cache: 'no-store' })
     ).json()
     const { postcode: _, ...office } = data.records[1]
     await fetch('/api/user/v2/address', {

@@ -22,6 +22,7 @@ const unpaid = ({ page }: App) =>
   page.evaluate(async () => {
     const token = JSON.parse(localStorage.getItem('orl-access_token')!).value
     const reply = await fetch('/api/mall/order/newPage?orderType=0&page=1&limit=9&status=0&q=', {
+      cache: 'no-store',
       headers: { authorization: `Bearer ${token}` },
     })
     return (await reply.json()).data.total as number

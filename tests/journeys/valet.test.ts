@@ -13,7 +13,11 @@ const call = ({ page }: Pick<App, 'page'>, path: string, body?: object) =>
     async ([to, sent]) => {
       const token = JSON.parse(localStorage.getItem('orl-access_token')!).value
       const headers = { 'content-type': 'application/json', authorization: `Bearer ${token}` }
-      return (await (await fetch(`/api${to}`, { method: sent ? 'POST' : 'GET', body: sent, headers })).json()).data
+      return (
+        await (
+          await fetch(`/api${to}`, { method: sent ? 'POST' : 'GET', body: sent, headers, cache: 'no-store' })
+        ).json()
+      ).data
     },
     [path, body && JSON.stringify(body)],
   )

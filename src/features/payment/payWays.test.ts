@@ -98,7 +98,7 @@ test.each([
   server['/api/mall/halden-store/order/v2/7'] = server['/api/mall/halden/store-appoint/7'] = order
   const page = { id: 1, query: {} } as unknown as ReturnType<typeof usePage>
   const payment = new Payment({ payMoney: '100.00', orderId: '7', payBusinessType }, page)
-  expect(await payment.amountStands()).toBe(stands)
+  expect(payment.amountStands(await payment.readPrice())).toBe(stands)
 })
 
 test('an order from elsewhere is paid through the fused channels', async () => {

@@ -88,12 +88,13 @@ export class Payment extends PayWays {
     return this.rest
   }
 
+  /** What it costs by now; nothing where that can't change. What's left bounds a part, and is read with `isDue()`. */
+  readPrice = async () =>
+    this.query.TimesPay ? undefined : inBackground(async () => priceOf[this.kind]?.(this.query.orderId)).catch(bear)
+
   /** False when the price has been changed since the cashier was opened: the user sees the new one before he pays. */
-  async amountStands() {
-    const { orderId, payMoney, TimesPay } = this.query
-    // What's left bounds a part, and is read with `isDue()`.
-    if (TimesPay) return true
-    const now = await inBackground(async () => priceOf[this.kind]?.(orderId)).catch(bear)
+  amountStands(now: string | void) {
+    const { payMoney } = this.query
     if (!now || !Number(now) || Number(now) === Number(payMoney)) return true
     this.query.payMoney = money(now)
     keepQuery(this.page, { payMoney: this.query.payMoney })

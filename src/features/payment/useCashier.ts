@@ -1,6 +1,6 @@
 // What every pay page does: offer ways by their rules, pay once and be left.
 import { computed, ref } from 'vue'
-import { ASKED_BY, getPayMethod, getPayWay } from '@/api/payment'
+import { ASKED_BY, getPayMethod, getPayWay, validatePayPwd } from '@/api/payment'
 import { msg } from '@/common/msg'
 import { isFailure } from '@/common/request'
 import { getPlatform } from '@/platform/device'
@@ -47,12 +47,14 @@ export function useCashier({
       const tapped = amount()
       hold(true)
       try {
-        // Since the page was opened somebody else may have paid it, or changed its price.
-        const mayPay =
-          (await payment.isDue(await stateBefore(query))) &&
-          (await payment.amountStands()) &&
-          (await paysAgain(payment.query))
-        if (mayPay && stillStands(keyName, tapped)) await payment.pay({ keyName, payPwd, ...part?.() })
+        // Since the page was opened somebody else may have paid it, or changed its price. All is asked side by side.
+        const [state, price] = await Promise.all([
+          stateBefore(query),
+          payment.readPrice(),
+          payPwd === undefined || validatePayPwd({ pwd: payPwd }),
+        ])
+        const mayPay = (await payment.isDue(state)) && payment.amountStands(price) && (await paysAgain(payment.query))
+        if (mayPay && stillStands(keyName, tapped)) await payment.pay({ keyName, payPwd, checked: true, ...part?.() })
         else asksPassword.value = false
       } finally {
         hold(false)
