@@ -94,8 +94,8 @@ export const routes = {
   'pages/commission/cashApplySuccess': { title: '申请提现', instead: '/pages/commission/withdrawalRecord' },
 
   // commission-1.5
-  'pages/commission-1.5/immediately': { title: '即将到账', barColor: '#C9AB76', barText: 'white' },
-  'pages/commission-1.5/accumulate': { title: '累计总收益', barColor: '#C9AB76', barText: 'white' },
+  'pages/commission-1.5/immediately': { title: '即将到账', barColor: '#C9AB76' },
+  'pages/commission-1.5/accumulate': { title: '累计总收益', barColor: '#C9AB76' },
   'pages/commission-1.5/dataSummary': { title: '数据汇总' },
   'pages/commission-1.5/withdraw': { title: '可提现余额' },
   'pages/commission-1.5/withdrawDetail': { title: '提现明细' },

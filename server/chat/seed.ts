@@ -151,7 +151,7 @@ function friends(world: World) {
     'vip',
     4 * HOUR,
     602,
-    `<h2 style="color: #33c2b4">周六沙龙的流程已经定好啦</h2><p>14:00 签到，14:30 开始。</p><p><img src="${picture('banner', 1)}" width="240"></p>`,
+    `<h2 style="color: #117d73">周六沙龙的流程已经定好啦</h2><p>14:00 签到，14:30 开始。</p><p><img src="${picture('banner', 1)}" width="240"></p>`,
   )
   says('vip', 3 * HOUR, file('沙龙活动流程.pdf', 'pdf', 1_234_567))
   says('vip', 3 * HOUR - MINUTE, file('报名统计.xlsx', 'excel', 18_400))

@@ -29,7 +29,11 @@ function videoOf(frame: Element) {
 export function dealRichText(html: string | null | undefined, { muted = false } = {}) {
   const body = DOMPurify.sanitize(html ?? '', settings)
   if (!body) return ''
-  for (const picture of body.querySelectorAll('img')) picture.setAttribute('style', FITS.img)
+  for (const picture of body.querySelectorAll('img')) {
+    picture.setAttribute('style', FITS.img)
+    // Who can't see it would hear its address.
+    picture.setAttribute('alt', picture.alt)
+  }
   for (const video of body.querySelectorAll('video')) video.setAttribute('style', FITS.video)
   for (const frame of body.querySelectorAll('iframe')) videoOf(frame).setAttribute('style', FITS.iframe)
   for (const video of body.querySelectorAll('video')) {

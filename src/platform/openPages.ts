@@ -21,7 +21,6 @@ export interface PageOptions {
   /** "custom": the page draws its own bar, or has none. */
   bar?: 'native' | 'custom'
   barColor?: string
-  barText?: 'black' | 'white'
   /** Pulling down calls onPullDownRefresh. */
   pullRefresh?: boolean
   /** How far above the end onReachBottom is called, in px. */

@@ -58,7 +58,7 @@ test('a return keeps its words and pictures through a lost upload, a refusal and
   await app.tap('返回')
   await app.tap('我要退款退货')
   await app.fail('POST /circle/dynamic/upload')
-  await app.tap('重新上传')
+  await app.tap('点此重试')
   await app.miss('点此重试')
 
   await app.fail('POST /mall/after_sale/submit', { body: { code: 1, msg: '商家休息中，请稍后再试' }, times: 1 })

@@ -239,7 +239,7 @@ test('from the goods to the cart: the tab counts along, a line changes its SKU, 
   await app.page.getByRole('navigation').getByText('购物车').tap()
   await app.page.getByRole('button', { name: '增加' }).tap()
   await app.screen.getByLabel('2 件', { exact: true }).waitFor()
-  await app.tap('修改规格')
+  await app.tap(/^修改规格/)
   await app.tap('2瓶装')
   await app.tap('确定')
   await app.see('￥472.00')

@@ -23,7 +23,7 @@ test('a guest pays a run, and the store names the customer', async () => {
   const order = staff.screen.locator('article', { hasText: '74001001' })
   await order.getByRole('button', { name: '补充客户' }).tap()
   await staff.tap('选择')
-  await staff.tap('选择林晓月')
+  await staff.tap('选TA 林晓月')
   await staff.see('客户信息')
   await staff.fail('PUT /mall/nlc/device-order/supplementUser', {
     body: { code: 1, msg: '请稍后再试' },
@@ -52,7 +52,7 @@ test('the customer of a run outlives the phone that throws the page away, and is
   await staff.tap('选择')
   await staff.see('门店客户')
   await staff.comeBack()
-  await staff.tap('选择林晓月')
+  await staff.tap('选TA 林晓月')
   await staff.see('客户信息')
   await staff.see('600010001')
   expect(await staff.page.evaluate(() => JSON.parse(localStorage['orl-customer']).value)).toEqual(customer)

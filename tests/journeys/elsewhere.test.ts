@@ -258,7 +258,7 @@ test('whoever changes a line that has left the shared cart hears so', async () =
   const here = await openApp({ ...shared, cart: [{ skuCode: '50101', amount: 2 }] })
   const there = await here.another(shared)
   for (const phone of [here, there]) {
-    await phone.tap('修改规格')
+    await phone.tap(/^修改规格/)
     await phone.see('2瓶装')
   }
   await there.tap('2瓶装')

@@ -13,8 +13,9 @@ const DOT = Buffer.from(
 
 /** The innermost card or comment that says so. */
 const holding = (app: App, text: string) => app.screen.locator('article').filter({ hasText: text }).last()
-const button = (app: App, text: string, name: string) =>
-  holding(app, text).getByRole('button', { name, exact: true }).first()
+/** Its count may follow the name. */
+const named = (name: string) => ({ name: new RegExp(`^${name}[ \\d.wk+]*$`) })
+const button = (app: App, text: string, name: string) => holding(app, text).getByRole('button', named(name)).first()
 const field = (app: App) => app.screen.getByLabel('评论内容')
 const bodies = async (app: App, path: string) =>
   (await app.requests(path)).filter((one) => one.path === path && one.method !== 'GET').map(({ body }) => body)
@@ -295,7 +296,7 @@ test('videos play one at a time, with three players at most, to the end of the l
   await app.fail('POST /circle/comment', { status: 500, times: 1 })
   await say(app, '真好看')
   await app.see('服务器开小差')
-  const count = inView.getByRole('button', { name: '评论', exact: true })
+  const count = inView.getByRole('button', named('评论'))
   expect(await count.innerText()).toBe('2')
   await app.tap('发布')
   await expect.poll(() => count.innerText()).toBe('3')

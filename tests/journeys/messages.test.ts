@@ -161,7 +161,7 @@ test('a reply is liked and answered, and the answer deleted again', async () => 
   const reply = app.screen.getByRole('article').filter({ hasText: '回复我：一起打卡呀。' })
   await reply.getByRole('button', { name: '点赞' }).tap()
   await reply.getByRole('button', { name: '点赞', pressed: true }).waitFor()
-  await reply.getByRole('button', { name: '回复', exact: true }).tap()
+  await reply.getByRole('button', { name: /^回复 ?\d*$/ }).tap()
   await app.type(/^回复 .+:$/, '明早七点见')
   await app.tap('发送')
   await app.see('评论成功!')
@@ -184,7 +184,12 @@ test("the home page's bell follows a message that comes while it is shown", asyn
   await listening(app, 'fresh')
   await app.settled()
   const bell = async () =>
-    Number(await app.screen.getByRole('button', { name: '消息', exact: true }).first().textContent())
+    Number(
+      await app.screen
+        .getByRole('button', { name: /^消息 ?\d*$/ })
+        .first()
+        .textContent(),
+    )
   const before = await bell()
   await app.backEnd('tell', { user: 'fresh', rootClass: 7, secondClass: 7011, title: '优惠券到账', content: '新人礼' })
   await expect.poll(bell).toBe(before + 1)

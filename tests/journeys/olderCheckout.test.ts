@@ -154,7 +154,7 @@ test('engraved goods and goods sold ahead stand by themselves; the engraving can
     line('50201', 1),
   ])
   await app.see('预计发货时间')
-  await app.tap('商品清单')
+  await app.tap(/^商品清单/)
   await app.see('（共3件）')
   await app.tap('关闭')
   await app.tap('修改')

@@ -164,7 +164,7 @@ test("an exchange keeps its words and pictures through a lost upload, a way back
   await app.tap('返回')
   await app.tap('申请换货')
   await app.fail('POST /user/upload')
-  await app.tap('重新上传')
+  await app.tap('点此重试')
   await app.screen.locator('.upload-tiles li:not(.waiting) img').waitFor()
   await app.page.reload()
   await app.fail('POST /mall/order/exchange', { body: { code: 1, msg: '商家休息中' }, times: 1 })

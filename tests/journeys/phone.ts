@@ -261,6 +261,8 @@ async function openWindow(path: string, phone: Phone) {
         .getByRole('button', options)
         .or(screen.getByRole('link', options))
         .or(screen.getByRole('tab', options))
+        // A heart beside a count.
+        .or(screen.getByRole('img', options))
         // The title is there before the page's button of the same name.
         .or(screen.getByText(name, { exact: true }).and(page.locator(':not(.title-bar h1, .top-bar h1)')))
         .filter({ visible: true })

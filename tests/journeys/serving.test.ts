@@ -53,7 +53,7 @@ test('a guest’s lines don’t pass to the customer who is chosen next', async 
   await expect
     .poll(async () => (await app.screen.getByRole('heading', { name: '茶饮甜品' }).boundingBox())!.y)
     .toBeLessThan(150)
-  await app.tap('选购清炒虾仁')
+  await app.tap('已售罄清炒虾仁')
   await app.see('晚了一步，商品已经抢光啦')
 })
 
@@ -241,7 +241,7 @@ test('a card that is sold to a customer is among their cards', async () => {
 
 test('the chooser refuses oneself and a clerk without the right, and a failed search registers nobody', async () => {
   const app = await openApp({ user: 'clerk', path: CHOOSER })
-  await app.tap('选择林晓月')
+  await app.tap('选TA 林晓月')
   await app.see('登录账号没有代客下单/补单权限!')
   await app.tap('好的')
   await app.tap('其他客户')

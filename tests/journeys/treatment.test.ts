@@ -115,11 +115,12 @@ test(
     await app.tap('修改预约时间')
     await app.see(/^已选$/)
     // The chosen day may be the only open one of its month.
-    const otherDay = app.screen
-      .locator('.van-calendar__day:not(.van-calendar__day--disabled, .van-calendar__day--selected)')
-      .first()
+    const otherDay = app.screen.locator('.days :enabled[aria-pressed=false]').first()
     if (!(await otherDay.count()))
-      await app.screen.locator('.van-calendar__header-action:not(.van-calendar__header-action--disabled)').last().tap()
+      await app.screen
+        .getByRole('button', { name: /^[上下]个月$/, disabled: false })
+        .last()
+        .tap()
     await otherDay.tap()
     await app.tap('确认修改')
     await app.see('新的预约时间已提交')

@@ -42,7 +42,7 @@ test('of three pictures one fails: it keeps its place and can be sent again; so 
   })
   await pick(...pictures('a.png', 'b.jpg', 'c.webp'))
   await app.see('ImageUpload：2张')
-  await app.tap('重新上传')
+  await app.tap('点此重试')
   await app.see('ImageUpload：3张')
   expect(await listed()).toEqual(['png', 'jpg', 'webp'])
 
@@ -120,7 +120,7 @@ test('a picture that has failed stays when the next one comes, and the form wait
   await app.settled()
   await app.tap('提交')
   await app.see('有图片没有上传成功，请重试或删除')
-  await app.tap('重新上传')
+  await app.tap('点此重试')
   await expect.poll(() => app.screen.locator('.upload-tiles li:not(.waiting) img').count()).toBe(2)
   await app.settled()
   await app.tap('提交')

@@ -4,6 +4,7 @@ import { setTimeout as after } from 'node:timers/promises'
 import type { Route } from 'playwright-core'
 import { expect, inject, test } from 'vitest'
 import { CONTROL } from '../../src/platform/secondTap'
+import { barriers } from './barriers'
 import type { Examples } from './examples'
 import { jumps, watchJumps } from './jumps'
 import { openApp } from './phone'
@@ -167,7 +168,9 @@ async function visit(route: string, day: string) {
   expect(moved, `Things move while answers come:\n${moved.join('\n')}\n`).toEqual([])
   if (CRAWL_DAYS && !spoil)
     await app.page.screenshot({ path: `node_modules/.cache/pages/${route.replace(/[/?]/g, '_')}.png`, scale: 'css' })
-  if (!spoil) expect(await app.page.evaluate(covered, CONTROL)).toEqual([])
+  if (spoil) return
+  expect(await barriers(app.page)).toEqual([])
+  expect(await app.page.evaluate(covered, CONTROL)).toEqual([])
 }
 
 /** One of `lanes` shares of the pages, so that several files open them side by side. */

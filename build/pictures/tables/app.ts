@@ -225,9 +225,9 @@ export const app: Table = {
   ...all('expert_icon_logo new_expert_icon_logo', avatar('#DCEBFA', 'emoji:woman-health-worker-light')),
 
   // Wide grounds
-  'card-going.png': backdrop(690, 240, '#5AD1C5', c.greenDeep),
+  'card-going.png': backdrop(690, 240, '#117D73', '#0C635B'),
   'card-overdue.png': backdrop(690, 240, '#CDD2D8', '#A5ACB5'),
-  'cardDetail-going.png': backdrop(750, 420, '#5AD1C5', c.greenDeep),
+  'cardDetail-going.png': backdrop(750, 420, '#117D73', '#0C635B'),
   'cardDetail-overdue.png': backdrop(750, 420, '#CDD2D8', '#A5ACB5'),
   'card-nav1.png': chip('credit-card'),
   'card-nav2.png': chip('ticket', c.orange),
@@ -266,17 +266,17 @@ export const app: Table = {
     750,
     300,
     '#5AD1C5',
-    c.greenDeep,
-    () => `${write('会员查询', 56, 'text', 4).at(220, 150, c.white)}
+    c.green,
+    () => `${write('会员查询', 56, 'text', 4).at(220, 150, c.onGreen)}
     ${put('emoji:magnifying-glass-tilted-left', 590, 150, 170)}`,
   ),
   'velmoraRegister.png': backdrop(
     500,
     400,
     '#5AD1C5',
-    c.greenDeep,
+    c.green,
     () => `${put('emoji:wrapped-gift', 250, 165, 140)}
-    ${write('邀请好友 共享健康', 40).at(250, 285, c.white)}`,
+    ${write('邀请好友 共享健康', 40).at(250, 285, c.onGreen)}`,
   ),
   'discount_card_sharing.png': backdrop(
     500,

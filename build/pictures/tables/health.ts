@@ -118,7 +118,7 @@ const stores: Table = {
   // Shadows at both edges of a card
   'shadow_card.png': picture(72, 72, () => `<path d="M72 0v72A72 72 0 0 1 0 0Z" fill="#1F2329" opacity=".1"/>`),
   'shadow_card1.png': picture(72, 72, () => `<path d="M0 0v72A72 72 0 0 0 72 0Z" fill="#1F2329" opacity=".1"/>`),
-  'concession_card_blue_bg.png': backdrop(558, 370, '#7FB7F2', '#4C7FE0'),
+  'concession_card_blue_bg.png': backdrop(558, 370, '#3F73C4', '#2F5AA8'),
   'schemeBanner.png': backdrop(
     690,
     320,
@@ -278,7 +278,7 @@ const steps = (names: [glyph: string, words: string][]): Picture =>
     .map(([name, words], i) => {
       const top = 290 - i * 56
       return `<rect x="${48 + i * 152}" y="${top}" width="138" height="${380 - top}" rx="14" fill="${c.green}" opacity="${0.3 + i * 0.2}"/>
-      ${put(`emoji:${name}`, 117 + i * 152, top - 52, 92)}${write(words, 22).at(117 + i * 152, 350, i < 2 ? c.greenDeep : c.white)}`
+      ${put(`emoji:${name}`, 117 + i * 152, top - 52, 92)}${write(words, 22).at(117 + i * 152, 350, c.onGreen)}`
     })
     .join('')}`,
   )

@@ -188,9 +188,9 @@ const sign: Table = {
     690,
     280,
     '#5AD1C5',
-    c.greenDeep,
+    c.green,
     () => `
-    ${write('签约合作 共享成长', 46, 'text', 3).at(244, 116, c.white)}${write('四步开通身份', 30).at(244, 182, '#D8F5F1')}
+    ${write('签约合作 共享成长', 46, 'text', 3).at(244, 116, c.onGreen)}${write('四步开通身份', 30).at(244, 182, c.onGreen)}
       ${put('emoji:handshake', 560, 140, 190)}`,
   ),
   'shouquan.png': backdrop(

@@ -16,6 +16,8 @@ test.each<[Look, number, string]>([
   ['valet', 8, '待补单 实付 makeUp'],
   ['valet', 3, '已成功 实付 '],
   ['valet', 4, '已关闭 合计 '],
+  ['valet', 5, '已关闭 合计 '],
+  ['workbench', 5, '已关闭 合计 '],
   ['own', 0, '待付款 应付 '],
   ['own', 5, '已取消 合计 '],
   ['team', 8, '待补单 实付 '],

@@ -29,8 +29,10 @@ export const counterStatus = (status: number, look: Look) => STATES_OF[look]?.[s
 
 export function counterTotalLabel(status: number, look: Look) {
   if (status === unpaid) return look === 'valet' || look === 'own' ? '应付' : '待付'
+  // Nobody has paid what was closed before it was paid.
+  if (status === timedOut || status === cancelled) return '合计'
   if (look === 'own') return status === done ? '实付' : '合计'
-  return status === (look === 'valet' ? timedOut : done) ? '合计' : '实付'
+  return status === done && look !== 'valet' ? '合计' : '实付'
 }
 
 export type CounterButton = 'cancel' | 'remark' | 'pay' | 'makeUp'

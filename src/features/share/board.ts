@@ -5,7 +5,7 @@ type Css = NonNullable<Board['css']>
 
 export const GREEN = '#33c2b4'
 export const ON_GREEN = '#06332e'
-export const SOFT = '#7c807f'
+export const SOFT = '#5c6370'
 const AVATAR = '/static/images/personPic.png'
 
 export const text = (value: unknown, fontSize: number, css: Css = {}): Board => ({

@@ -21,9 +21,9 @@ export function storeOrderStatus(order: Pick<Order, 'type' | 'status'>) {
   return texts[order.status] ?? ''
 }
 
+const DUE: Record<number, string> = { [STORE_ORDER.unpaid]: '需付', [STORE_ORDER.timedOut]: '合计' }
 /** What its amount is called. */
-export const storeOrderDue = ({ status }: Pick<Order, 'status'>) =>
-  Number(status) === STORE_ORDER.unpaid ? '需付' : '实付'
+export const storeOrderDue = ({ status }: Pick<Order, 'status'>) => DUE[status] ?? '实付'
 
 const PICTURES: Record<number, string> = {
   [STORE_ORDER.unpaid]: 'dengdai',
