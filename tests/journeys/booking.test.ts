@@ -276,6 +276,20 @@ test('where there is only one clinic, its times can be chosen at once', async ()
   await app.tap('09:00-10:30')
 })
 
+test('without a card the only registrant is the one who is booked', async () => {
+  const person = { id: 5103, realName: '周玉兰', phone: '13600000103' }
+  const app = await openApp({
+    user: 'member',
+    path: `${AT}/serviceAppointmentNoCard?serviceId=4110&storeId=3005&serverType=5`,
+    failing: {
+      'GET /mall/halden/reinfusion-persons-card/getAppointPersonPage': {
+        body: { code: 0, msg: '', data: { records: [person], total: 1 } },
+      },
+    },
+  })
+  await app.see('周玉兰')
+})
+
 test('a transplant needs a report, goes to the chosen address and costs its freight', async () => {
   const app = await openApp({ user: 'member', path: `${AT}/serviceAppointment?cardId=650001&serviceId=65000105` })
   await app.screen.locator('.yes:not(.unread)').tap()

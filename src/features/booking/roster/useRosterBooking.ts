@@ -21,7 +21,7 @@ import { userInfo } from '@/session/user'
 import { readCustomer } from '../customer'
 import { bookedPerson, locationOf, useServiceAppointment } from '../draft'
 import { placesFor, readOffer, type Offer } from '../offer'
-import { isPersonAsSeen, lastBooked } from '../persons'
+import { isPersonAsSeen, lastBooked, readPersons } from '../persons'
 import { sendBooking } from '../sending'
 import { canBeHad } from '../times/slots'
 import { bookingOf, extraChoices, isOfClinic, isFlora, rosterProblem, type RosterForm } from './rosterForm'
@@ -66,11 +66,18 @@ export function useRosterBooking(withCard: boolean) {
     customer.value = who
     take(read)
     if (!placeId.value) void takeOnlyPlace(read)
+    // A card would be bound to whom it's booked for.
+    if (!read.held && !draft.value.person) void takeOnlyPerson()
     if (form.atHome) await loadAddress()
   })
   async function takeOnlyPlace(read: Offer) {
     const place = only((await inBackground(() => placesFor(read)).catch(bear))?.data ?? [])
     if (place && !placeId.value) change({ appointmentLocation: locationOf(place) })
+  }
+  async function takeOnlyPerson() {
+    const { customerId: applyUserId = '' } = query
+    const person = only((await inBackground(() => readPersons({ applyUserId })).catch(bear))?.others ?? [])
+    if (person && !draft.value.person) change({ person: bookedPerson(person) })
   }
 
   const fromBook = chosenAddress.use()
