@@ -9,7 +9,7 @@ import { useSession } from '@/common/request'
 import { addressCur, getAddress } from '@/features/address/address'
 import { brandCartList, brandInvalidList, writeCart, loadCart } from '@/features/cart/brandCart'
 import { submitOrder } from '@/features/cart/checkout/orderDraft'
-import { preparation, prepareCheckout } from '@/features/cart/checkout/orderPreparation'
+import { prepareCheckout, type Order } from '@/features/cart/checkout/orderPreparation'
 import { access_token, pswLogin, setUserInfo } from '@/session/user'
 import { TEST_PASSWORD } from './account/users'
 import { app } from './main'
@@ -34,8 +34,8 @@ async function logIn(mobile: string) {
   await getAddress()
 }
 
-const confirmed = (productType: string, total: string) => ({
-  groups: preparation.value.brandOrderList,
+const confirmed = (productType: string, { brandOrderList: groups }: Order, total: string) => ({
+  groups,
   productType,
   address: addressCur.value,
   total,
@@ -95,10 +95,10 @@ test.each<[string, string, string, Line[]]>([
   await writeCart({ addType: 1, arr: arr as never })
   await loadCart()
   expect(brandInvalidList.value).toEqual([])
-  await prepareCheckout(brandCartList.value.flatMap((group) => group.shoppingCarVOlist))
-  expect(preparation.value.brandOrderList[0]!.all_subtotalPrice).toBe(total)
+  const order = await prepareCheckout(brandCartList.value.flatMap((group) => group.shoppingCarVOlist))
+  expect(order.brandOrderList[0]!.all_subtotalPrice).toBe(total)
 
-  const { data: id } = await submitOrder(confirmed('product', total))
+  const { data: id } = await submitOrder(confirmed('product', order, total))
   expect(id).toMatch(/^\d+$/)
   expect(await loadCart()).toEqual([])
 })
@@ -117,7 +117,9 @@ test.each([
 ])('%s, bought at once', async (_, productType, mobile, goodsId, more, total, order) => {
   await logIn(mobile)
   const { data: detail } = await getGoodsDetails({ goodsId })
-  await prepareCheckout([{ ...detail, goodsId, skuCode: `${goodsId}01`, amount: 1, count: 1, ...more } as never])
-  const { data: id } = await submitOrder(confirmed(productType, total))
+  const prepared = await prepareCheckout([
+    { ...detail, goodsId, skuCode: `${goodsId}01`, amount: 1, count: 1, ...more } as never,
+  ])
+  const { data: id } = await submitOrder(confirmed(productType, prepared, total))
   expect((await orderDetails({ orderId: id })).data).toMatchObject({ ...order, totalMoney: total })
 })

@@ -1,7 +1,7 @@
 import { computed, shallowRef, type ShallowRef, type WritableComputedRef } from 'vue'
 import { storage } from '@/common/storage'
 import { bigKeys, removeBig } from '@/platform/bigStorage'
-import { dropAllKept, dropStored, keep, keptOf } from '@/platform/kept'
+import { dropAllKept, keep, keptOf } from '@/platform/kept'
 import { belongTo, mayKeep, RAN_OUT } from '@/platform/owner'
 import { fits, getStorage, isRecord, removeStorage, setStorage, storageKeys } from '@/platform/storage'
 import { seeOff } from '@/platform/work'
@@ -102,7 +102,7 @@ export function saved<T>(
 
 /**
  * What is being done in this window, such as the order that is prepared: another window is about something else. It
- * survives a reload; after `untilReload()` it doesn't, and only stays on the screen. `last`: what the phone remembers of
+ * survives a reload. `last`: what the phone remembers of
  * all windows, for a new one to begin with.
  */
 export function ofWindow<T>(name: string, empty: T, last?: { value: T }) {
@@ -120,7 +120,7 @@ export function ofWindow<T>(name: string, empty: T, last?: { value: T }) {
     value.value = empty
     return left
   }
-  return Object.assign(value, { take, untilReload: () => dropStored(id) })
+  return Object.assign(value, { take })
 }
 
 /** What the link that opened the app says beside its page, until that is done: a first opening may fail, or be broken off. */

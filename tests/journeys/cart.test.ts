@@ -103,7 +103,9 @@ test('a reload while the order is on its way', async () => {
 
 test('an order that the phone no longer knows leads back to the cart, and not to a second one', async () => {
   const app = await toConfirmation()
-  await app.page.evaluate(() => sessionStorage.removeItem('page-window preparation'))
+  await app.page.evaluate(() => {
+    for (const key of Object.keys(sessionStorage)) if (key.startsWith('page-')) sessionStorage.removeItem(key)
+  })
   await app.comeBack()
   await app.page.waitForURL('**/pages/cart/tabcart')
   await app.see('去结算(3)')

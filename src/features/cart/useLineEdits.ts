@@ -19,7 +19,7 @@ export type Dialog = Readonly<ShallowRef<{ confirm(options: ConfirmOptions): voi
 export const isSameLine = (a: WantedLine, b: WantedLine) => a.skuCode === b.skuCode && String(a.id) === String(b.id)
 
 /** Holds the page while an order is prepared. */
-export async function whileHeld(prepare: () => Promise<true>) {
+export async function whileHeld<T>(prepare: () => Promise<T>) {
   msg.dataLoading()
   try {
     return await prepare()

@@ -15,7 +15,7 @@ import { POINTS_GOODS } from '@/api/points'
 import type { Id, Decimal } from '@/common/endpoint'
 import { pageUrl } from '@/common/pageUrl'
 import type { CartOwner } from '@/features/cart/cartOwner'
-import type { OrderLine } from '@/features/cart/checkout/orderPreparation'
+import type { OrderLine } from '@/features/cart/checkout/orderGroups'
 import type { LimitedGoods } from '@/features/goods/purchaseLimit'
 import { moneyOnTop } from '@/features/goods/skuPrice'
 

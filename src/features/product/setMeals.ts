@@ -2,7 +2,7 @@
 import { CHANNEL, OFFER } from '@/api/goods'
 import type { SetMeal, SetMealSku } from '@/api/setMeal'
 import { mul } from '@/common/money'
-import type { OrderLine } from '@/features/cart/checkout/orderPreparation'
+import type { OrderLine } from '@/features/cart/checkout/orderGroups'
 import { skuText } from '@/features/goods/sku'
 
 /** `source` of the lists and sheets of set meals: for whom they are bought. */

@@ -10,7 +10,8 @@ import {
   getAddress,
 } from '@/features/address/address'
 import type { Query } from '@/platform/pages'
-import { prepareAgain } from './orderPreparation'
+import { renewOrder } from './orderPreparation'
+import { openOrder } from './useOrder'
 
 /** The keys that the list passes on to the form. */
 export const MODES = ['checkOrder', 'sale', 'isReplace', 'isReservation', 'pageSource'] as const
@@ -25,8 +26,12 @@ export async function handBackAddress(address: Partial<Address>, query: Query) {
   // What is chosen for a customer leaves the user's own as it is.
   const isOwn = !given(query.proxyUserId) && !(isOrder(query) && given(query.isReplace))
   if (isOwn || address.id === addressCur.value.id) GET_ADDRESS_CUR(address)
-  if (isOrder(query)) await prepareAgain({ address })
-  else chosenAddress.give(address)
+  if (!isOrder(query)) return void chosenAddress.give(address)
+  const order = { ...openOrder.given()!, address }
+  openOrder.give(order)
+  const renewed = await renewOrder(order)
+  // Whoever has gone back by now, or chosen again, has another order before him, which asks for itself.
+  if (openOrder.given() === order) openOrder.give(renewed)
 }
 
 export const isOrder = ({ checkOrder }: Query) => given(checkOrder)

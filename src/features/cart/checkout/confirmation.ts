@@ -10,22 +10,22 @@ import { nav } from '@/platform/pages'
 import { cashierUrl } from './cashier'
 import type { Confirmed } from './orderDraft'
 import { mealPart } from './orderGroups'
-import { prepareAgain } from './orderPreparation'
 import { isFree, type PlacedOrder } from './placeOnce'
+import type { Renew } from './useOrder'
 import type { OrderLines } from './useOrderLines'
 
 /** Whether the freight is that of the chosen address. If not, it's asked for. */
-export async function freightStands({ groups, address }: Confirmed) {
+export async function freightStands({ groups, address }: Confirmed, renew: Renew) {
   if (!address.id || groups[0]!.freightFor === freightPlace(address)) return true
   msg.toast('运费还没有算出来，请稍后再试')
-  await prepareAgain()
+  await renew()
   return false
 }
 
 /** Whether an order without a set meal, or the meal as it stands, can be had. If not, the buyer hears what he can do. */
 export async function mealStands(
   { groups, customerId }: Confirmed,
-  lines: Pick<OrderLines, 'resetSets' | 'prepareAgain'>,
+  lines: Pick<OrderLines, 'resetSets' | 'renew'>,
   ask: (options: ConfirmOptions) => void,
 ) {
   const first = groups[0]!
@@ -69,7 +69,7 @@ export async function mealStands(
         `${who}已购买${bought}件商品，最多可购买${purchaseLimit}件商品`,
         { submit: () => lines.resetSets(first) },
       ],
-      [SETS.changed]: ['套餐商品有变化', { submit: () => lines.prepareAgain() }],
+      [SETS.changed]: ['套餐商品有变化', { submit: () => lines.renew() }],
       [SETS.notYourCustomer]: ['套餐中包含其他品牌商品，当前用户在该品牌不是您的客户，无法代客下单。'],
     } as Record<number, [string, ConfirmOptions?]>
   )[status] ?? ['套餐暂时无法购买，请稍后再试']

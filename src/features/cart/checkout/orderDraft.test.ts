@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest'
 import { rebrandId, userInfo } from '@/session/user'
 import { mallDraft, pointsDraft, type Confirmed } from './orderDraft'
-import type { OrderGroup, OrderLine } from './orderPreparation'
+import type { OrderGroup, OrderLine } from './orderGroups'
 
 const line = (skuCode: string, more: Partial<OrderLine> = {}) =>
   ({

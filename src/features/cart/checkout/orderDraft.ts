@@ -16,7 +16,7 @@ import { brandsId as replacedBrand } from '@/features/cart/replace'
 import { getPlatform } from '@/platform/device'
 import { rebrandId, refereeType, userInfo } from '@/session/user'
 import { aheadOfStock, allLines, bySku, isLettered, isOneBuy, mealPart } from './orderGroups'
-import type { OrderGroup, OrderLine } from './orderPreparation'
+import type { OrderGroup, OrderLine } from './orderGroups'
 import type { Voucher } from './voucherPlan'
 
 /** What a foundation card pays of an order. */

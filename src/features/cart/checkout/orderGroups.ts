@@ -33,12 +33,8 @@ export interface OrderTotals {
   all_freightprice: string
   all_originalFreight: string
   all_subtotalPrice: string
-  /** What PayPal would add, as a share of the whole and in yuan. */
-  texPercentage: number
-  tax: string
   /** Where the freight was asked for. */
   freightFor?: string
-  feeDesUrl: string
   brandsRefereeList: BrandReferee[]
 }
 

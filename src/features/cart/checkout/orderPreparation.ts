@@ -1,17 +1,15 @@
 // Turns chosen lines into the order that the confirmation page shows and submits.
-import { computed, watch } from 'vue'
 import { getFreight, type Address, type Freight } from '@/api/address'
 import type { CheckedGroup } from '@/api/cart'
 import { CHANNEL, goodsDetailPrice } from '@/api/goods'
 import { DELIVERY } from '@/api/orders'
 import { shoppingCarZq, splitOrders } from '@/api/orderSubmit'
-import { paypalTax } from '@/api/payment'
 import type { Id } from '@/common/endpoint'
 import { latest } from '@/common/latest'
 import { add, money, mul, type Amount } from '@/common/money'
 import { toQuery } from '@/common/pageUrl'
-import { bear, inBackground, isFailure, type Failure } from '@/common/request'
-import { addressCur, addressList, forgetChoice, getAddress } from '@/features/address/address'
+import { isFailure, type Failure } from '@/common/request'
+import { addressCur, forgetChoice, getAddress } from '@/features/address/address'
 import { freightPlace } from '@/features/address/receiver'
 import { check, checkCartLines, loadCart, requireBuyer } from '@/features/cart/brandCart'
 import { sameOwner, type CartOwner } from '@/features/cart/cartOwner'
@@ -19,19 +17,15 @@ import { customer } from '@/features/cart/replace'
 import { isPresale } from '@/features/goods/delivery'
 import { promotionPrice } from '@/features/goods/promotion'
 import { moneyOnTop } from '@/features/goods/skuPrice'
-import { asOpened, currentPages, nav, onShow, onUnload, pageValue, top, type Page } from '@/platform/pages'
+import { nav, top, type Page } from '@/platform/pages'
 import { setStorage } from '@/platform/storage'
-import { ofWindow } from '@/session/saved'
-import { rebrandId, userInfo } from '@/session/user'
+import { personal } from '@/session/saved'
+import { rebrandId } from '@/session/user'
 import * as rules from './orderGroups'
 import type { OrderGroup, OrderLine } from './orderGroups'
 
-export type { OrderGroup, OrderLine }
-
-/** An order that is being prepared. */
-interface Preparation {
-  /** When it was begun: this tells it from any other. */
-  begun?: number
+/** What the confirmation shows. Whoever prepares it hands it on, and from then on it's that page's own. */
+export interface Order {
   /** By seller; the first group holds the totals. */
   brandOrderList: OrderGroup[]
   /** What the server offers to take off, by brand. */
@@ -41,170 +35,59 @@ interface Preparation {
   /** Where it goes. One for a customer starts without, and a choice lasts for one order alone. */
   address: Partial<Address>
 }
-const NONE: Preparation = { brandOrderList: [], orderCouponData: [], owner: {}, address: {} }
-/** The window's: that of the confirmation on the screen, or of the one that opens next. */
-export const preparation = ofWindow<Preparation>('preparation', NONE)
-const change = (fields: Partial<Preparation>) => {
-  preparation.value = { ...preparation.value, ...fields }
-}
-export const setOrderGroups = (brandOrderList: OrderGroup[]) => change({ brandOrderList })
-export const setOrderCoupons = (orderCouponData: CheckedGroup[]) => change({ orderCouponData })
-export const setOrderAddress = (address: Partial<Address>) => change({ address })
+export const NO_ORDER: Order = { brandOrderList: [], orderCouponData: [], owner: {}, address: {} }
 
-/** Where it goes, as the address reads now. */
-const addressOf = ({ address }: Preparation) => addressList.value.find(({ id }) => id === address.id) ?? address
-export const orderAddress = computed(() => addressOf(preparation.value))
+/** An order that a failure has ended: what the buyer had written there isn't lost. */
+const interrupted = personal<Order | undefined>(() => undefined)
 
-/** What a confirmation keeps while another order is prepared on a page over it. */
-const kept = pageValue<Preparation | undefined>('order', undefined)
-function putBack(order: Preparation) {
-  start()
-  preparation.value = order
-}
-/** For a page over the confirmation: it goes on with the order below, whatever has been prepared over both. */
-export const useOrderBelow = () =>
-  onShow(() => {
-    const order = kept.given()
-    if (!order) return
-    putBack(order)
-    kept.give(undefined)
-  })
-/** The order of the confirmation that asks. */
-export function useOrder() {
-  const own = kept.use()
-  function resume() {
-    if (!own.value) return
-    putBack(own.value)
-    own.value = undefined
-  }
-  resume()
-  onShow(resume)
-  const begun = asOpened('begun order', preparation.value.begun)
-  const order = computed(() => {
-    // Where the app was opened anew over this page, nobody has kept its order.
-    const shown = own.value ?? (preparation.value.begun === begun ? preparation.value : NONE)
-    return { ...shown, address: addressOf(shown) }
-  })
-
-  let isPlaced = false
-  onUnload(() => {
-    if (isPlaced) preparation.value = NONE
-  })
-  /** Leads on to `url`, and forgets the order: no reload may order it again. On the screen it stays until the next page is there. */
-  function leave(url: string) {
-    isPlaced = true
-    preparation.untilReload()
-    return nav.replace(url)
-  }
-  return { order, leave }
-}
-
-const CONFIRMATION = 'pages/cart/confirmOrder'
-const confirming = () => currentPages().some(({ route }) => route === CONFIRMATION)
-
-/** A confirmation that a failure or an expired login has ended: what the buyer had written there isn't lost. */
-let interrupted: { buyer?: Id; owner: CartOwner; groups: OrderGroup[] } | undefined
-const interrupt = (buyer = userInfo.value.id) => {
-  const { owner, brandOrderList: groups } = preparation.value
-  interrupted = { buyer, owner, groups }
-}
-// At once: a moment later nothing of the buyer is left.
-watch(
-  () => userInfo.value.id,
-  (id, buyer) => {
-    if (!id && confirming()) interrupt(buyer)
-  },
-  { flush: 'sync' },
-)
-
-const start = latest()
-
-/** Prepares an order of these lines. Rejects when that can't be done, and changes nothing then. */
-export const prepareCheckout = (lines: readonly OrderLine[], owner: CartOwner = {}) => prepare(lines, owner)
-
-async function prepare(chosen: readonly OrderLine[], owner: CartOwner, again = false): Promise<true> {
+/** An order of these lines, for the confirmation: `nav.push(url, { hand: order })`. Rejects when it can't be had. */
+export async function prepareCheckout(lines: readonly OrderLine[], owner: CartOwner = {}): Promise<Order> {
   requireBuyer(owner)
+  if (!owner.subUserId) {
+    // What the phone knows of the address book is good for a beginning: the confirmation reads it anew.
+    forgetChoice()
+    if (!addressCur.value.id) await getAddress({ toDefault: true })
+  }
+  const order = await renewOrder({ ...NO_ORDER, owner, address: owner.subUserId ? {} : addressCur.value }, { lines })
+  const former = interrupted.value
+  interrupted.value = undefined
+  return former && sameOwner(former.owner, owner)
+    ? { ...order, brandOrderList: rules.keepRemarks(order.brandOrderList, former.brandOrderList) }
+    : order
+}
+
+export interface Changes {
+  lines?: readonly OrderLine[]
+  /** 0 sent now, 1 kept until the buyer asks for it. */
+  deliveryWay?: number
+}
+const start = latest()
+/** The order as it can be had now, after another address or way of delivery, or with other lines. */
+export async function renewOrder(
+  order: Order,
+  { lines: chosen = rules.allLines(order.brandOrderList), deliveryWay: way }: Changes = {},
+): Promise<Order> {
+  const { owner, address, brandOrderList: before } = order
   const isLatest = start()
   const page = top.value
   const lines = chosen.map((line): OrderLine => ({ ...line, subUserId: owner.subUserId }))
   const [first] = lines
   if (!first) throw new Error('An order needs goods')
   setStorage('storage_orderNum', false)
-
-  let address = again ? orderAddress.value : {}
-  let book: Promise<boolean> | undefined
-  if (!address.id && !owner.subUserId) {
-    forgetChoice()
-    // What the phone knows of the address book is good for a beginning, and no more.
-    const readBook = () => getAddress({ toDefault: true })
-    book = addressList.value.length ? inBackground(readBook) : readBook()
-    if (!addressList.value.length) await book
-    address = addressCur.value
-  }
-  const before = () => (again ? preparation.value.brandOrderList : [])
-  const deliveryWay = first.deliveryWay ?? before()[0]?.deliveryWay ?? 0
+  const deliveryWay = way ?? first.deliveryWay ?? before[0]?.deliveryWay ?? 0
 
   const channel = Number(first.saleChannel)
-  const { groups, coupons } =
+  const { groups, coupons = order.orderCouponData } =
     channel === CHANNEL.payPal
       ? { groups: await withPayPal(lines, address.id) }
       : channel === CHANNEL.farm
         ? { groups: single(lines, ({ price }) => price) }
         : await ordinary(lines, address.id, deliveryWay, (failure) => {
             // A shop for customers would start again without its customer and its cart.
-            if (isLatest() && (!owner.subUserId || again)) recover(page, failure, isLatest)
+            if (!owner.subUserId || before.length) recover(page, failure, isLatest, order)
           })
-  if (!isLatest()) return true
-  const former =
-    interrupted && interrupted.buyer === userInfo.value.id && sameOwner(interrupted.owner, owner)
-      ? interrupted.groups
-      : []
   Object.assign(groups[0]!, { deliveryWay, freightFor: freightPlace(address) })
-  const brandOrderList = rules.keepRemarks(groups, again ? before() : former)
-  interrupted = undefined
-  if (!again && !kept.given()) kept.give(preparation.value)
-  change({
-    ...(!again && { begun: Date.now() }),
-    brandOrderList,
-    owner,
-    address,
-    ...(coupons && { orderCouponData: coupons }),
-  })
-  void addPayPalFee(isLatest)
-  // Nobody waits for the book: where it names another address, the order follows.
-  void book?.then(() => {
-    if (isLatest() && addressCur.value.id !== address.id) void prepareAgain({ address: addressCur.value }).catch(bear)
-  })
-  return true
-}
-
-/** Prepares the open order anew, after another address or way of delivery, or with fewer goods. */
-export function prepareAgain({
-  lines,
-  address,
-  ...changes
-}: { lines?: OrderLine[]; address?: Partial<Address>; deliveryWay?: number } = {}) {
-  const { brandOrderList, owner } = preparation.value
-  const [first, ...others] = lines ?? rules.allLines(brandOrderList)
-  if (!first) return Promise.reject(new Error('There is no order'))
-  if (address) setOrderAddress(address)
-  return prepare([{ ...first, ...changes }, ...others], owner, true)
-}
-
-/** What PayPal would add. The cashier asks again, so nobody waits for it here. */
-async function addPayPalFee(isLatest: () => boolean) {
-  const { all_subtotalPrice: amount } = preparation.value.brandOrderList[0]!
-  const fee = await paypalTax({ amount: amount! }).then(
-    ({ data }) => data,
-    () => undefined,
-  )
-  const [first, ...others] = preparation.value.brandOrderList
-  if (!first || !fee || !isLatest()) return
-  const texPercentage = mul(fee.tax || 0, 0.01)
-  setOrderGroups([
-    { ...first, texPercentage, tax: money(mul(amount, texPercentage)), feeDesUrl: fee.feeDesUrl },
-    ...others,
-  ])
+  return { ...order, brandOrderList: rules.keepRemarks(groups, before), orderCouponData: coupons }
 }
 
 const productArr = (goods: unknown[]) => encodeURIComponent(JSON.stringify(goods))
@@ -339,10 +222,10 @@ async function withPayPal(lines: OrderLine[], addressId?: Id) {
 }
 
 /** Without a split or freight there's nothing to confirm: the page that wanted it starts again, if it's still open and hasn't tried again. */
-function recover(page: Page | undefined, failure: unknown, isLatest: () => boolean) {
-  if (page !== top.value) return
-  const confirmation = page?.route === CONFIRMATION
-  if (confirmation) interrupt()
+function recover(page: Page | undefined, failure: unknown, isLatest: () => boolean, order: Order) {
+  if (!isLatest() || page !== top.value) return
+  const confirmation = page?.route === 'pages/cart/confirmOrder'
+  if (confirmation) interrupted.value = order
   setTimeout(() => {
     if (!isLatest() || !page || page !== top.value) return
     if (confirmation) void nav.back()

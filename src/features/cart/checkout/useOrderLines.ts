@@ -5,25 +5,23 @@ import { allowedSets } from '@/features/cart/cartAmounts'
 import { changeLine } from '@/features/cart/cartEdits'
 import type { WantedLine } from '@/features/cart/cartRules'
 import { isSameLine, useLineEdits, whileHeld, type Dialog } from '@/features/cart/useLineEdits'
-import { allLines, mealPart } from './orderGroups'
-import { preparation, prepareAgain, type OrderGroup } from './orderPreparation'
+import { allLines, mealPart, type OrderGroup } from './orderGroups'
+import type { useOrder } from './useOrder'
 
 export type OrderLines = ReturnType<typeof useOrderLines>
 
 /** `fromCart`: lines of a cart stand behind it, and follow its changes; what is bought at once lies in no cart. */
-export function useOrderLines(confirm: Dialog, fromCart: () => boolean) {
+export function useOrderLines(confirm: Dialog, { order, renew }: ReturnType<typeof useOrder>, fromCart: () => boolean) {
   const save = (line: WantedLine, change: Partial<WantedLine>) =>
     whileHeld(async () => {
-      if (fromCart()) await changeLine(line, change, preparation.value.owner)
-      return prepareAgain({
-        lines: allLines(preparation.value.brandOrderList).map((one) =>
-          isSameLine(one, line) ? { ...one, ...change } : one,
-        ),
+      if (fromCart()) await changeLine(line, change, order.value.owner)
+      await renew({
+        lines: allLines(order.value.brandOrderList).map((one) => (isSameLine(one, line) ? { ...one, ...change } : one)),
       })
     })
 
   const setCount = (group: OrderGroup, count: number) =>
-    prepareAgain({
+    renew({
       lines: group.shopData.map((line) => ({ ...line, amount: count * (mealPart(line)?.goodsNum || 1) })),
     })
 
@@ -36,18 +34,18 @@ export function useOrderLines(confirm: Dialog, fromCart: () => boolean) {
     if (allowed.count === count) return
     await whileHeld(async () => {
       await setCount(group, allowed.count)
-      const now = preparation.value.brandOrderList[0]!
+      const now = order.value.brandOrderList[0]!
       const fresh = allowedSets(now.shopData[0]!.setMealInfoVO ?? {}, allowed.count, allowed.count)
-      if (!fresh.tip) return true
+      if (!fresh.tip) return
       msg.toast(fresh.tip)
-      return setCount(now, fresh.count)
+      await setCount(now, fresh.count)
     })
   })
   const resetSets = (group: OrderGroup) => whileHeld(() => setCount(group, 1))
 
   return {
     ...useLineEdits(confirm, save),
-    prepareAgain: (changes?: Parameters<typeof prepareAgain>[0]) => whileHeld(() => prepareAgain(changes)),
+    renew: (...changes: Parameters<typeof renew>) => whileHeld(() => renew(...changes)),
     changeSets,
     resetSets,
   }

@@ -3,7 +3,7 @@ import { computed, reactive, ref, type Ref } from 'vue'
 import { CHANNEL } from '@/api/goods'
 import { money, sub } from '@/common/money'
 import { allLines, isOneBuy } from './orderGroups'
-import type { OrderGroup } from './orderPreparation'
+import type { OrderGroup } from './orderGroups'
 import type { VoucherChoice } from './VoucherPicker.vue'
 import { discountOf, type VoucherKind } from './voucherPlan'
 

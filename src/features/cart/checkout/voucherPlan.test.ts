@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import type { CheckedGroup } from '@/api/cart'
 import { worth } from '@/features/coupon/vouchers'
-import type { OrderGroup } from './orderPreparation'
+import type { OrderGroup } from './orderGroups'
 import { bestPlan, discountOf, toggledVoucher, usableVouchers } from './voucherPlan'
 
 test.each([

@@ -4,7 +4,7 @@ import { COVERS, type OrderConcessionCard, type OrderCoupon } from '@/api/coupon
 import { timeStamp } from '@/common/dates'
 import { worth, worthTogether } from '@/features/coupon/vouchers'
 import { goodsMoney } from '@/features/goods/cartLines'
-import type { OrderGroup, OrderLine } from './orderPreparation'
+import type { OrderGroup, OrderLine } from './orderGroups'
 
 export type VoucherKind = 'coupon' | 'card'
 export type Voucher = (OrderCoupon | OrderConcessionCard) & {

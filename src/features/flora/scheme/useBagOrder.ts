@@ -142,8 +142,8 @@ export function useBagOrder(mayOrder: () => boolean, openSplit: () => void) {
       }
       return openSplit()
     }
-    await prepareCheckout((await checkCartLines(lines)).flatMap((group) => group.shoppingCarVOlist))
-    await nav.push(pageUrl(CHECKOUT, { productType: 'product', atOnce: true }))
+    const prepared = await prepareCheckout((await checkCartLines(lines)).flatMap((group) => group.shoppingCarVOlist))
+    await nav.push(pageUrl(CHECKOUT, { productType: 'product', atOnce: true }), { hand: prepared })
   }
 
   async function order(bag: readonly BagGoods[], portions: number) {

@@ -1,0 +1,72 @@
+// The order of a confirmation is its page's own: it outlives a reload, and whatever is bought on a page over it.
+import { computed, ref, shallowRef, watch } from 'vue'
+import type { Address } from '@/api/address'
+import { paypalTax } from '@/api/payment'
+import { latest } from '@/common/latest'
+import { mul } from '@/common/money'
+import { bear, inBackground } from '@/common/request'
+import { addressCur, addressList, getAddress } from '@/features/address/address'
+import { nav, pageValue, takeOver } from '@/platform/pages'
+import { ofWindow } from '@/session/saved'
+import { keepRemarks } from './orderGroups'
+import { NO_ORDER, renewOrder, type Changes, type Order } from './orderPreparation'
+
+/** The address book above gives it back with another address. */
+export const openOrder = pageValue<Order | undefined>('order', undefined)
+/** Other teams leave theirs here, and open the confirmation without handing it one. */
+export const leftOrder = ofWindow<Order | undefined>('preparation', undefined)
+
+export type Renew = (changes?: Changes & { address?: Partial<Address> }) => Promise<void>
+
+export function useOrder() {
+  const kept = openOrder.use()
+  const isNew = !kept.value
+  kept.value ??= takeOver<Order>() ?? leftOrder.take()
+  /** Placed: it stays on the screen until the next page is there, and no reload may order it again. */
+  const placed = shallowRef<Order>()
+  const order = computed(() => {
+    const shown = placed.value ?? kept.value ?? NO_ORDER
+    // As the address reads now.
+    return { ...shown, address: addressList.value.find(({ id }) => id === shown.address.id) ?? shown.address }
+  })
+  const change = (fields: Partial<Order>) => {
+    kept.value = { ...order.value, ...fields }
+  }
+
+  const start = latest()
+  /** Rejects when it can't be had so. */
+  const renew: Renew = async ({ address, ...changes } = {}) => {
+    const isLatest = start()
+    if (address) change({ address })
+    const { brandOrderList, orderCouponData } = await renewOrder(order.value, changes)
+    // Meanwhile the buyer may have written something, or chosen another address.
+    if (isLatest()) change({ brandOrderList: keepRemarks(brandOrderList, order.value.brandOrderList), orderCouponData })
+  }
+
+  // Nobody waits for the address book: where it names another default, the order follows.
+  const { address: first, owner } = order.value
+  if (isNew && kept.value && !owner.subUserId)
+    void inBackground(() => getAddress({ toDefault: true })).then(() => {
+      if (order.value.address.id === first.id && addressCur.value.id !== first.id)
+        renew({ address: addressCur.value }).catch(bear)
+    })
+
+  /** What PayPal would add, as a share of the whole. The cashier asks again, so nobody waits for it here. */
+  const payPalShare = ref(0)
+  watch(
+    () => order.value.brandOrderList[0]?.all_subtotalPrice,
+    async (amount) => {
+      const fee = amount && (await inBackground(() => paypalTax({ amount })).catch(bear))
+      if (fee) payPalShare.value = mul(fee.data.tax || 0, 0.01)
+    },
+    { immediate: true },
+  )
+
+  function leave(url: string) {
+    start()
+    placed.value = order.value
+    kept.value = undefined
+    return nav.replace(url)
+  }
+  return { order, change, renew, payPalShare, leave }
+}
