@@ -92,6 +92,18 @@ test('a store pays what is left of an order that is paid in parts', async () => 
   await staff.see('1480.00')
 })
 
+test('what is too old to be paid from the list is too old on its own page', async () => {
+  const app = await openApp({ user: 'member', path: '/pages/tabBar/index' })
+  await app.page.route(/card-order\/46000101/, async (route) => {
+    const response = await route.fetch()
+    const { data, ...reply } = await response.json()
+    await route.fulfill({ response, json: { ...reply, data: { ...data, createTime: '2026-01-01 10:00:00' } } })
+  })
+  await app.page.goto(new URL(at('cardOrderDetail?id=46000101'), app.page.url()).href)
+  await app.tap('继续付款')
+  await app.see('订单状态已过期')
+})
+
 test("staff are led from a package's service to the package, for the card's owner", async () => {
   const app = await openApp({ user: 'staff', path: at('storeCard') })
   await within(app, 'article', 'NO.650011').getByRole('group').last().getByText('代客预约').tap()

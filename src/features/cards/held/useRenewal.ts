@@ -1,7 +1,8 @@
 // The renewal of one's own card by copies of an option, from the price to the cashier.
-import { computed, toRefs, watch } from 'vue'
+import { computed, toRefs } from 'vue'
 import { cardOrderSubmit, getCardOrderDetail, ORDER_OF, submitBeforeCheck, type RenewalDraft } from '@/api/cardOrders'
 import { cardrenew } from '@/api/serviceCards'
+import type { Id } from '@/common/endpoint'
 import { money, mul } from '@/common/money'
 import { msg } from '@/common/msg'
 import { reasonOf } from '@/common/request'
@@ -25,16 +26,15 @@ async function tellRefusal(failure: unknown) {
 export function useRenewal() {
   const { cardId: userCardId = '' } = usePage().query
   const info = useRecord(() => cardrenew({ userCardId }))
-  const { active, amount } = toRefs(usePageForm('renewal', { active: 0, amount: 1 }))
+  const { active, amount } = toRefs(usePageForm('renewal', { active: '' as Id, amount: 1 }))
   const begun = useBegun()
-  const option = computed(() => info.value?.haldenChildCardItemSetList[active.value])
+  const option = computed(() => {
+    const options = info.value?.haldenChildCardItemSetList
+    return options?.find(({ id }) => id === active.value) ?? options?.[0]
+  })
   const amountMax = computed(() => info.value?.haldenCard.childCardLimit ?? Infinity)
   const units = computed(() => (option.value?.itemAmount ?? 0) * amount.value)
   const totalMoney = computed(() => money(mul(info.value?.haldenChildCard.price, units.value)))
-
-  watch(info, () => {
-    if (!option.value) active.value = 0
-  })
 
   const changeAmount = (by: number) => (amount.value = Math.max(1, Math.min(amount.value + by, amountMax.value)))
 
