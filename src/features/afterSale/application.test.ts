@@ -5,6 +5,7 @@ import {
   backToCard,
   exchangeAddress,
   hindrance,
+  freightBack,
   infoPrice,
   lineRequest,
   missing,
@@ -72,6 +73,17 @@ const brands = [
   ...order.orderGoodsBrandsVO,
   brand({ goodsId: 502, price: '0.10', count: 3 }, { goodsId: 503, price: '5.00', count: 1 }),
 ]
+test('the freight of goods that stay comes back with the last line of their brand', () => {
+  const line = (id: string, saleSuccessCount = 0, saleAmount = 0) => ({ id, count: 2, saleSuccessCount, saleAmount })
+  const groups = [
+    { expressFee: '8.00', orderGoods: [line('1'), line('2', 1, 1)] },
+    { expressFee: '6.00', orderGoods: [line('3'), line('4', 1)] },
+  ]
+  const back = (id: string) => freightBack({ orderGoodsBrandsVO: groups } as unknown as OrderDetail, id)
+  expect([back('1'), back('3')]).toEqual(['8.00', 0])
+  expect(infoPrice({ price: '28.35', count: 1 }, undefined, back('1'))).toBe('¥36.35')
+})
+
 test.each([
   ['one brand and freight', {}, '67.70'],
   ['several brands', { orderGoodsBrandsVO: brands }, '73.00'],

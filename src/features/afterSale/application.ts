@@ -75,9 +75,17 @@ export const piecePrice = ({ scoreAmount, price }: { scoreAmount?: number | null
   scoreAmount ? `${scoreAmount}积分${Number(price) ? `+ ¥${price}` : ''}` : `¥${orDash(price)}`
 
 /** "¥84.00", and for goods that took points "600积分 + ¥ 9.90". */
-export function infoPrice(line: RefundedLine, pieces = leftOf(line)) {
-  if (!line.scoreAmount) return `¥${money(lineRefund(line, pieces))}`
-  return `${line.scoreAmount * pieces}积分${Number(line.price) ? ` + ¥ ${money(mul(line.price, pieces))}` : ''}`
+export function infoPrice(line: RefundedLine, pieces = leftOf(line), freight: Amount = 0) {
+  if (!line.scoreAmount) return `¥${money(add(lineRefund(line, pieces), freight))}`
+  const paid = add(mul(line.price, pieces), freight)
+  return `${line.scoreAmount * pieces}积分${paid ? ` + ¥ ${money(paid)}` : ''}`
+}
+
+/** The freight of a brand's goods that haven't left: it comes back with the last of them. */
+export function freightBack({ orderGoodsBrandsVO }: Pick<OrderDetail, 'orderGoodsBrandsVO'>, lineId: Id) {
+  const parcel = orderGoodsBrandsVO.find(({ orderGoods }) => orderGoods.some(({ id }) => id === lineId))
+  const others = parcel?.orderGoods.filter((line) => line.id !== lineId && leftOf(line) > (line.saleAmount || 0))
+  return others?.length || !Number(parcel?.expressFee) ? 0 : parcel!.expressFee
 }
 
 /** What was paid for a whole order, its freight included. */

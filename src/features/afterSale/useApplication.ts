@@ -31,12 +31,14 @@ import {
   asksMore,
   backToCard,
   exchangeAddress,
+  freightBack,
   hindrance,
   infoPrice,
   leftOf,
   lineRequest,
   missing,
   orderPrice,
+  orderRefund,
   piecesByCard,
   receiverOf,
   said,
@@ -241,6 +243,10 @@ export function useApplication() {
 
   /** Nothing: all that is left. */
   const pieces = computed(() => (asksMore(kind, line.value) ? form.pieces : undefined))
+  const freight = computed(() => {
+    if (kind === ASK.wholeOrder) return order.value && Number(orderRefund(order.value)) ? order.value.expressFee : 0
+    return line.value?.ifNotDeliver ? freightBack(order.value!, orderId) : 0
+  })
 
   return {
     kind,
@@ -263,8 +269,10 @@ export function useApplication() {
     /** What comes back, in words. */
     amount: computed(() => {
       if (kind === ASK.wholeOrder) return order.value && orderPrice(order.value)
-      return line.value && infoPrice(line.value, pieces.value)
+      return line.value && infoPrice(line.value, pieces.value, freight.value)
     }),
+    /** As much of it is freight. */
+    freight,
     /** Pieces that come back onto the foundation card in place of money. */
     toCard: computed(() => {
       if (kind === ASK.wholeOrder) return goods.value.reduce((sum, one) => sum + piecesByCard(order.value!, one), 0)
