@@ -88,7 +88,7 @@ test(
     await app.settled()
     await app.tap('提交')
     await app.see('有图片没有上传成功，请重试或删除')
-    await app.tap('重新上传')
+    await app.tap('点此重试')
     await app.miss('点此重试')
     await app.tap('提交')
     await app.see('请耐心等待专家给出意见')

@@ -52,7 +52,7 @@ test('of three pictures one fails: it keeps its place and can be sent again; so 
   await app.see('点此重试')
   await app.see('ImageUpload：3张')
   await app.fail('POST /user/upload', { body: { code: 0, msg: 'success', data: '' }, times: 1 })
-  await app.tap('重新上传')
+  await app.tap('点此重试')
   await app.see('上传失败')
   await app.see('ImageUpload：3张')
   await app.tap(app.screen.getByRole('button', { name: '删除' }).nth(3))
