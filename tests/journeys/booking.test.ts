@@ -145,7 +145,10 @@ test('a service is booked without a card in the chosen SKU, and paid', async () 
   await app.tap('预约服务')
   await app.tap('下一步')
   await app.tap('选择其他日期')
-  await app.screen.getByRole('button', { name: /\d 可约$/ }).last().waitFor()
+  await app.screen
+    .getByRole('button', { name: /\d 可约$/ })
+    .last()
+    .waitFor()
   await app.tap('关闭')
   await chooseTime(app)
   await app.type('请输入预约人姓名', '王雨桐')
@@ -219,7 +222,7 @@ test('a new customer pays the price of the trial', async () => {
 
 test('a clinic is booked by its roster for a new person, and the extras survive the other pages', async () => {
   const app = await openApp({ user: 'member', path: `${AT}/serviceAppointment?cardId=650001&serviceId=65000104` })
-  await app.screen.locator('.yes:not(.unread)').tap()
+  await app.screen.locator('.yes:not(.idle)').tap()
   await app.tap('基础方案 (¥680)')
   await app.tap('增加')
   await app.tap('服务时间')
@@ -270,7 +273,7 @@ test('where there is only one clinic, its times can be chosen at once', async ()
     path: `${AT}/serviceAppointment?cardId=650001&serviceId=65000104`,
     failing: { 'GET /mall/halden/department/getDeptList': { body: { code: 0, msg: '', data: [clinic] } } },
   })
-  await app.screen.locator('.yes:not(.unread)').tap()
+  await app.screen.locator('.yes:not(.idle)').tap()
   await app.see('泓屿杭州门诊部')
   await app.tap('服务时间')
   await app.tap('09:00-10:30')
@@ -292,7 +295,7 @@ test('without a card the only registrant is the one who is booked', async () => 
 
 test('a transplant needs a report, goes to the chosen address and costs its freight', async () => {
   const app = await openApp({ user: 'member', path: `${AT}/serviceAppointment?cardId=650001&serviceId=65000105` })
-  await app.screen.locator('.yes:not(.unread)').tap()
+  await app.screen.locator('.yes:not(.idle)').tap()
   await app.tap('提交预约')
   await app.see('请选择菌群检测单')
   await app.tap('菌群检测单')
@@ -316,7 +319,7 @@ test('a transplant needs a report, goes to the chosen address and costs its frei
 
 test('a transplant that is refused keeps all that was filled in, and can be sent again', async () => {
   const app = await openApp({ user: 'member', path: `${AT}/serviceAppointment?cardId=650001&serviceId=65000105` })
-  await app.screen.locator('.yes:not(.unread)').tap()
+  await app.screen.locator('.yes:not(.idle)').tap()
   await app.tap('菌群检测单')
   await app.tap(/880000000003/)
   await app.tap('预约备注')
@@ -376,7 +379,7 @@ test('a clinic is booked at home without a card, for the price and the freight',
   await app.tap('预约服务')
   await app.tap('进阶方案')
   await app.tap('下一步')
-  await app.screen.locator('.yes:not(.unread)').tap()
+  await app.screen.locator('.yes:not(.idle)').tap()
   await app.tap('到家')
   await app.see('请选择预约人')
   await app.tap('预约人')
@@ -398,7 +401,7 @@ test("an address that an agent writes for a customer's transplant is the custome
     user: 'agent',
     path: `${AT}/serviceAppointmentNoCard?serviceId=4110&storeId=3005&serverType=5&customerId=600010002`,
   })
-  await app.screen.locator('.yes:not(.unread)').tap()
+  await app.screen.locator('.yes:not(.idle)').tap()
   await app.tap('收货地址')
   await app.type('请填写收货人姓名', '陈志远')
   await app.type('请填写收货人手机号', '13800000002')

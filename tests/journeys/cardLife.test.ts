@@ -173,7 +173,7 @@ test('an agent registers a customer and pays, and the customer activates the car
   await expect
     .poll(async () => {
       await app.screen.locator('.confirm-read .text').evaluate((text) => text.scrollTo(0, text.scrollHeight))
-      return app.screen.locator('.yes.unread').count()
+      return app.screen.locator('.yes.idle').count()
     })
     .toBe(0)
   await app.tap('我已阅读并同意')

@@ -12,7 +12,7 @@ async function submit(app: Omit<App, 'another'>) {
   await expect
     .poll(async () => {
       await app.screen.locator('.confirm-read .text').evaluate((text) => text.scrollTo(0, text.scrollHeight))
-      return app.screen.locator('.yes.unread').count()
+      return app.screen.locator('.yes.idle').count()
     })
     .toBe(0)
   await app.tap('我已阅读并同意')

@@ -873,7 +873,7 @@ async function fillInVisit(phone: App, kind: (typeof VISITS)[number][0]) {
     await phone.tap('下一步')
     return phone.see('提交预约')
   }
-  await phone.screen.locator('.yes:not(.unread)').tap()
+  await phone.screen.locator('.yes:not(.idle)').tap()
   await phone.tap('基础方案 (¥680)')
   await phone.tap('预约门诊')
   await phone.screen.getByRole('radio').first().tap()
@@ -1316,7 +1316,7 @@ test('a transplant for the home isn’t sent unheard once the other phone has ch
     user: 'member',
     path: '/pages/stemCellsCloud/serviceAppointment?cardId=650001&serviceId=65000105',
   })
-  await here.screen.locator('.yes:not(.unread)').tap()
+  await here.screen.locator('.yes:not(.idle)').tap()
   await here.tap('菌群检测单')
   await here.tap('自填检测单')
   await here.type('输入检测单号', '880000000003')
@@ -1592,7 +1592,7 @@ test('a booking form tells how often the card can still be used, once the other 
     [there, '09:00-10:30'],
   ] as const) {
     await phone.see(/剩3次/)
-    await phone.screen.locator('.yes:not(.unread)').tap()
+    await phone.screen.locator('.yes:not(.idle)').tap()
     await phone.tap('基础方案 (¥680)')
     await phone.tap('预约门诊')
     await phone.screen.getByRole('radio').first().tap()

@@ -3,7 +3,7 @@ import { openApp, type App } from './phone'
 
 async function accept(app: App, button: string) {
   await app.screen.getByText(/^10\. /).evaluate((last) => last.closest('.text')!.scrollTo(0, 9999))
-  await app.screen.locator('.confirm-read .yes:not(.unread)').waitFor()
+  await app.screen.locator('.confirm-read .yes:not(.idle)').waitFor()
   await app.tap(button)
 }
 const DAYS = 24 * 60

@@ -105,7 +105,7 @@ test('a registrant of another account is shared with whoever knows the phone, an
     user: 'member',
     path: '/pages/stemCellsCloud/serviceAppointment?cardId=650001&serviceId=65000104',
   })
-  await app.screen.locator('.yes:not(.unread)').tap()
+  await app.screen.locator('.yes:not(.idle)').tap()
   await app.tap('预约人')
   await app.tap('新增使用人')
   const told = app.page.waitForResponse(/saveValidData/)

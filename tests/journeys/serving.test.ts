@@ -226,7 +226,7 @@ test('a card that is sold to a customer is among their cards', async () => {
   await expect
     .poll(async () => {
       await app.screen.locator('.confirm-read .text').evaluate((text) => text.scrollTo(0, text.scrollHeight))
-      return app.screen.locator('.yes.unread').count()
+      return app.screen.locator('.yes.idle').count()
     })
     .toBe(0)
   await app.tap('我已阅读并同意')

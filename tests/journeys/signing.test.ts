@@ -38,7 +38,7 @@ test('from a franchise application to a certificate that anybody can find', asyn
   await app.tap('已阅读并同意')
   await app.see('请先滑动查看完签约规则')
   await app.screen.locator('.confirm-read .text').evaluate((text) => text.scrollTo(0, 9999))
-  await app.screen.locator('.confirm-read .yes:not(.unread)').tap()
+  await app.screen.locator('.confirm-read .yes:not(.idle)').tap()
   await app.type('请输入签约人账号 ID', '600010003')
   await app.tap('下一步')
   await app.see('只能为本人或团队成员签约')

@@ -6,7 +6,7 @@ const AT = '/mall/stem-cells/stem-cells-appoint'
 const stored = (app: App) => app.page.evaluate(() => JSON.stringify([localStorage, sessionStorage, history.state]))
 
 async function agree(app: App, button: string) {
-  await app.screen.locator('.confirm-read .yes:not(.unread)').waitFor()
+  await app.screen.locator('.confirm-read .yes:not(.idle)').waitFor()
   await app.tap(button)
 }
 test(
@@ -169,7 +169,7 @@ test('a treatment that the other phone has booked and paid meanwhile is booked a
   const here = await openApp(phone)
   const there = await here.another(phone)
   for (const app of [here, there]) {
-    await app.screen.locator('.confirm-read .yes:not(.unread)').waitFor()
+    await app.screen.locator('.confirm-read .yes:not(.idle)').waitFor()
     await app.tap('我已阅读并知晓')
     await app.tap('健康定制基础方案')
   }
