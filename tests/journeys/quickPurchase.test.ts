@@ -53,3 +53,16 @@ test('what goes into the cart from a list is the kind that was chosen, at the pr
   await app.see('原味')
   await app.see(/158/)
 })
+
+test('on a slow line the quick purchase says that it comes, and never comes over another page or after it', async () => {
+  const app = await openApp({ path: '/pages/tabBar/mall', user: 'member' })
+  const release = await app.hold('GET /goods/V2021/v2/details')
+  await app.tap('把蓝莓益生菌冻干粉 20条加入购物车')
+  await app.see('加载中...')
+  await app.tap('芦荟舒缓保湿精华水 150ml')
+  await app.see('店铺')
+  await app.back()
+  release()
+  await app.see('焕新护肤')
+  await app.miss(/购买数量|加载中/)
+})
