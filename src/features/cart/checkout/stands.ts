@@ -10,6 +10,11 @@ import { readCart } from '@/features/cart/serverCart'
 import { namesOf } from '@/features/goods/cartLines'
 import { nav } from '@/platform/pages'
 
+/** Whether the book could be read. */
+export const readBook = () => inBackground(getAddress)
+/** Nothing when they couldn't be read. */
+export const readLines = (owner: CartOwner) => inBackground(() => readCart(owner)).catch(bear)
+
 /**
  * Whether the address still reads as the buyer sees it: it may have been corrected or deleted on another phone. If not, the
  * order is shown anew, and he sees where it goes before it does.
@@ -17,8 +22,9 @@ import { nav } from '@/platform/pages'
 export async function addressStands(
   address: Partial<Address>,
   showAnew: (/** Empty: it was deleted. */ now: Partial<Address>) => Promise<unknown>,
+  read = readBook(),
 ) {
-  const isRead = await inBackground(getAddress)
+  const isRead = await read
   const now = addressList.value.find(({ id }) => id === address.id)
   if (now ? isSameReceiver(now, address) : !isRead) return true
   await showAnew(now ?? {})
@@ -46,8 +52,9 @@ export function useCartStands() {
     owner: CartOwner,
     /** Shows the order with its lines as the cart has them now. */
     showAnew: (lines: L[]) => Promise<unknown>,
+    read = readLines(owner),
   ) => {
-    const there = await inBackground(() => readCart(owner)).catch(bear)
+    const there = await read
     if (!there) return true
     const inCart = (line: Line) => there.find((one) => isSameSku(one, line))
     const gone = lines.filter((line) => !decided.has(String(line.skuCode)) && !inCart(line))

@@ -24,7 +24,7 @@ import { idOf, useBegun } from '@/session/sendOnce'
 import { submitOrder, type Confirmed } from './orderDraft'
 import { allLines, bySku, mealPart, type OrderLine } from './orderGroups'
 import { isFree, isNewOrder, placeOnce, wanted, type PlacedOrder } from './placeOnce'
-import { addressStands, useCartStands } from './stands'
+import { addressStands, readBook, readLines, useCartStands } from './stands'
 
 interface Checkout {
   /** The order as it stands on the screen. */
@@ -84,13 +84,23 @@ export function usePlacing({ order, check, renew, leadOn }: Checkout) {
     }
   }
 
-  const mayGo = async (seen: boolean) =>
-    (await check()) &&
-    (order.value.cart
-      ? await cartStands(lines(), order.value.cart, (now) => renew({ lines: now }))
-      : await isNewOrder(asWanted(), begun)) &&
-    (atCounter() || (await addressStands(order.value.address, (address) => renew({ address })))) &&
-    (seen || (await stocksStand()))
+  /** All that may speak against it is asked at once, and told one after the other. */
+  async function mayGo(seen: boolean) {
+    const { cart, address } = order.value
+    const isReady = check()
+    const inCart = cart ? readLines(cart) : undefined
+    const book = !atCounter() && readBook()
+    const stocks = seen ? undefined : askStocks()
+    stocks?.catch(() => {})
+    return (
+      (await isReady) &&
+      (cart
+        ? await cartStands(lines(), cart, (now) => renew({ lines: now }), inCart)
+        : await isNewOrder(asWanted(), begun)) &&
+      (!book || (await addressStands(address, (now) => renew({ address: now }), book))) &&
+      (!stocks || stocksStand(await stocks))
+    )
+  }
 
   /** An address book that comes late may have named another one since the tap. */
   const goesTo = (shown: Partial<Address>) => atCounter() || goesAsSeen(shown, order.value.address)
@@ -143,11 +153,13 @@ export function usePlacing({ order, check, renew, leadOn }: Checkout) {
 
   /** Of which goods the buyer knows that they may not do, and went on all the same. */
   let doubtful: OrderLine[] = []
-  async function stocksStand() {
+  const askStocks = async () => {
     const { address, deliveryWay } = order.value
-    const { data } = await shoppingCarCheck({ ...asked(), addressId: address.id, deliveryWay })
-    if (!data?.length) return true
-    doubtful = handleList(data)
+    return (await shoppingCarCheck({ ...asked(), addressId: address.id, deliveryWay })).data
+  }
+  function stocksStand(named: readonly RefusedLine[] | null) {
+    if (!named?.length) return true
+    doubtful = handleList(named)
     limit.value = { lines: doubtful, title: '请注意以下商品情况，是否继续下单？', type: 3 }
     return false
   }
