@@ -74,3 +74,10 @@ test('an account from abroad that was opened with a leading 0 is found without i
   await app.tap('登录')
   await app.see('登录成功')
 })
+
+test('a field that has kept the focus, as after the back key has closed the keyboard, hides no way on', async () => {
+  const app = await openApp({ user: 'member', path: '/pages/stemCells/ImproveInformation?id=5101' })
+  await app.type('年龄*', '')
+  await app.tap('下一步')
+  await app.see('请填写年龄')
+})
