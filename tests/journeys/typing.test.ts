@@ -62,7 +62,7 @@ test('an account from abroad that was opened with a leading 0 is found without i
   const app = await openApp({ path: '/pages/login/newLogin/newLogin' })
   const former = { mobile: '0123456789', countryCode: '60', fastLogin: true, refereeId: '', origin: 0 }
   expect((await app.page.request.post(`${inject('app')}/api/user/v2/register-login`, { data: former })).ok()).toBe(true)
-  await app.tap('国际区号')
+  await app.tap(/国际区号/)
   await app.tap(/马来西亚/)
   await app.paste('手机号', '+60 12-345 6789')
   await app.tap('获取验证码')
