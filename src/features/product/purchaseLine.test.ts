@@ -15,6 +15,7 @@ test.each<[string, Parameters<typeof sellingPrice>[0], Parameters<typeof selling
     200,
   ],
   ['no answer yet', { price: '52.00' }, undefined, '52.00', 0],
+  ['an exchange without an answer yet', { ...reply, integral: SELLS.exchange }, undefined, '9.90', 200],
 ])('one piece costs: %s', (_, goods, answer, price, points) =>
   expect(sellingPrice(goods, answer)).toMatchObject({ price, points }),
 )

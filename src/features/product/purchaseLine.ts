@@ -82,14 +82,13 @@ export interface ChosenSku extends Sku {
 
 /** What one piece costs now: money, and points for goods that take them. */
 export function sellingPrice(
-  {
-    oneBuyPromotionVO,
-    integral,
-    buyType,
-    price = Number.NaN,
-  }: Pick<PurchaseGoods, 'integral' | 'buyType' | 'price'> & { oneBuyPromotionVO?: { price?: Decimal } | null },
-  reply: Partial<SkuPrice> | undefined,
+  goods: Pick<PurchaseGoods, 'integral' | 'buyType' | 'price'> &
+    Partial<Pick<SkuPrice, 'integralAmount' | 'exchangePrice'>> & { oneBuyPromotionVO?: { price?: Decimal } | null },
+  answer: Partial<SkuPrice> | undefined,
 ) {
+  const { oneBuyPromotionVO, integral, buyType, price = Number.NaN } = goods
+  // Until the answer comes, goods for points cost what their page says.
+  const reply: Partial<SkuPrice> | undefined = answer ?? (goods.integralAmount ? goods : undefined)
   const exchanged = integral === SELLS.exchange || (integral === SELLS.choose && buyType === POINTS_GOODS)
   const costs = reply && (exchanged ? moneyOnTop(reply) : reply.price)
   return {
