@@ -281,6 +281,8 @@ async function openWindow(path: string, phone: Phone) {
       // What comes sooner is the second half of a double tap, and doesn't count.
       await after(lifted + DOUBLE_TAP - Date.now())
       const target = typeof what === 'string' || what instanceof RegExp ? find(what) : what
+      // People tap what stands still.
+      await page.locator('#frame > :is(.enter, .uncover)').waitFor({ state: 'detached' })
       // Nor does a tap on what is still at work.
       await expect.poll(() => target.getAttribute('aria-busy')).not.toBe('true')
       tapped = Date.now()
