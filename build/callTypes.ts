@@ -27,9 +27,7 @@ export function callTypes(): Plugin {
 }
 
 const { String: text, Number: number, Object: record, Intersection: both } = ts.TypeFlags
-const { StringLike, NumberLike, BooleanLike, TemplateLiteral } = ts.TypeFlags
-/** What only the local back end needs to know apart. */
-const CHECKED = { string: StringLike, boolean: BooleanLike, decimal: NumberLike | TemplateLiteral }
+const { NumberLike, TemplateLiteral } = ts.TypeFlags
 
 /** The file's code, its calls with their shapes. A record is written as a function, since types may contain themselves. */
 function withShapes(file: ts.SourceFile, checker: ts.TypeChecker, forUsers: boolean) {
@@ -53,8 +51,7 @@ function withShapes(file: ts.SourceFile, checker: ts.TypeChecker, forUsers: bool
     if (kinds.some(isRecord)) return named(type, () => fields)
     if (kinds.every(({ flags }) => flags & NumberLike)) return '1'
     if (forUsers) return ''
-    const [kind] = Object.entries(CHECKED).find(([, flag]) => kinds.every(({ flags }) => flags & flag)) ?? []
-    return kind ? `'${kind}'` : '2'
+    return kinds.every(({ flags }) => flags & (NumberLike | TemplateLiteral)) ? "'decimal'" : '2'
   }
   function fieldsOf(type: ts.Type, perhaps: boolean): [key: string, type: ts.Type][] {
     const [others] = checker.getIndexInfosOfType(type).map((info) => info.type)

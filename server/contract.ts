@@ -1,5 +1,8 @@
 // Keeps this shop to what the app's types say: it sends no field that they don't name, and hears of none.
+import type { Declaration } from '@/common/endpoint'
 import type { Shape } from '@/common/whole'
+import { parsed } from './reading'
+import { control } from './subject'
 
 type Fields = Record<string, Shape>
 const isRecord = (value: unknown): value is Record<string, unknown> =>
@@ -71,25 +74,92 @@ export function unnamed(sent: unknown, shapes: Shape[], way = ''): string[] {
   })
 }
 
-const isOf = (value: unknown, shape: Shape) => {
-  if (shape === 2) return true
-  if (shape === 0) return typeof value === 'string' || typeof value === 'number'
-  if (typeof shape === 'function') return typeof value === 'object'
-  if (Array.isArray(shape)) return Array.isArray(value)
-  return typeof value === (shape === 1 || shape === 'decimal' ? 'number' : shape || 'string')
+/** A record of which somebody learns a part. */
+export class Glimpse {
+  constructor(fields: object) {
+    Object.assign(this, fields)
+  }
 }
-/** What a request's body has in another type than its own says: "orders.totalMoney: 128". An unknown number goes as null. */
-export function mistyped(sent: unknown, shapes: Shape[], way = ''): string[] {
-  if (sent === null || sent === undefined || !shapes.length) return []
-  if (!shapes.some((shape) => isOf(sent, shape))) return [`${way}: ${JSON.stringify(sent)}`]
-  if (Array.isArray(sent)) return [...new Set(sent.flatMap((item) => mistyped(item, itemsOf(shapes), way)))]
-  if (!isRecord(sent)) return []
-  const fields = fieldsOf(shapes)
-  const isPromised = (name: string) =>
-    shapes.every((shape) => typeof shape === 'function' && Object.hasOwn(shape(), name))
-  return Object.entries(sent).flatMap(([name, part]) => {
-    const its = way ? `${way}.${name}` : name
-    if (part === null && isPromised(name)) return [`${its}: null`]
-    return mistyped(part, fields.get(name) ?? fields.get('*') ?? [], its)
+
+/** As much of JSON Schema as build/openapi writes. */
+interface Schema {
+  $ref?: string
+  allOf?: Schema[]
+  anyOf?: Schema[]
+  type?: string | string[]
+  const?: unknown
+  enum?: unknown[]
+  items?: Schema
+  properties?: Record<string, Schema>
+  required?: string[]
+  additionalProperties?: Schema
+}
+type Content = { content: Record<string, { schema: Schema }> }
+interface Operation {
+  parameters: ({ name: string; in: string; required: boolean; schema: Schema } & Partial<Content>)[]
+  requestBody?: Content & { required: boolean }
+  responses: { 200: Content }
+}
+interface Contract {
+  paths: Record<string, Record<string, Operation>>
+  components: { schemas: Record<string, Schema> }
+}
+
+let schemas: Record<string, Schema> = {}
+const operations = new Map<string, Operation>()
+/** Journeys bring what other servers are built by: from then on this shop and the app are held to it. */
+control('contract', ({ paths, components }: Contract) => {
+  schemas = components.schemas
+  for (const [path, methods] of Object.entries(paths))
+    for (const [method, operation] of Object.entries(methods))
+      operations.set(`${method} ${path.replace(/\{\w+\}/g, ':')}`, operation)
+})
+export const operationOf = ({ method, path, service }: Declaration) =>
+  operations.get(`${method.toLowerCase()} /${service ?? 'api'}${path.split('?')[0]!.replace(/:\w+\*?/g, ':')}`)
+
+const named = (ref: string) => schemas[ref.split('/').at(-1)!]!
+function kindsOf(value: unknown) {
+  if (value === null) return ['null']
+  return Array.isArray(value) ? ['array'] : [typeof value, Number.isInteger(value) && 'integer']
+}
+/** A text, a list or a record without content may be left out, or be null. */
+const canBeNothing = ({ $ref, allOf = [], anyOf = allOf, type, enum: values }: Schema): boolean => {
+  if ($ref) return canBeNothing(named($ref))
+  return anyOf.some(canBeNothing) || (values ? values.includes('') : NOTHING.includes(String(type)))
+}
+const NOTHING = ['string', 'array', 'object', 'null']
+/** Where a value isn't what a schema says: "orders.totalMoney: 128". */
+function misfits(value: unknown, schema: Schema, way = ''): string[] {
+  const { $ref, allOf, anyOf, type, items = {}, properties = {}, required = [], additionalProperties = {} } = schema
+  if ($ref) return misfits(value, named($ref), way)
+  if (allOf) return allOf.flatMap((one) => misfits(value, one, way))
+  if (anyOf) return anyOf.map((one) => misfits(value, one, way)).reduce((a, b) => (b.length < a.length ? b : a))
+  const values = 'const' in schema ? [schema.const] : schema.enum
+  if ((type && !kindsOf(value).some((kind) => kind && type.includes(kind))) || (values && !values.includes(value)))
+    return [`${way}: ${JSON.stringify(value)?.slice(0, 80)}`]
+  if (Array.isArray(value)) return [...new Set(value.flatMap((item) => misfits(item, items, way)))]
+  if (!isRecord(value)) return []
+  const promised = value instanceof Glimpse ? [] : required
+  return [...new Set([...promised, ...Object.keys(value)])].flatMap((name) => {
+    const its = properties[name] ?? additionalProperties
+    const mayMiss = !promised.includes(name) || canBeNothing(its)
+    return mayMiss && (value[name] ?? null) === null ? [] : misfits(value[name], its, way ? `${way}.${name}` : name)
   })
 }
+const JSON_TYPE = 'application/json'
+
+/** What a request has otherwise than the contract says. Its query is all texts. */
+export function sentOtherwise({ parameters, requestBody }: Operation, query: URLSearchParams, body: unknown) {
+  const schema = requestBody?.content[JSON_TYPE]?.schema
+  return [
+    ...parameters.flatMap(({ name, in: place, required, content, schema = content?.[JSON_TYPE]?.schema ?? {} }) => {
+      const text = query.get(name)
+      if (place !== 'query' || (!text && !required)) return []
+      const readings = [text ?? undefined, parsed(text ?? '')].map((one) => misfits(one, schema, name))
+      return readings.some((one) => !one.length) ? [] : readings[0]!
+    }),
+    ...(schema && (body !== undefined || requestBody.required) ? misfits(body, schema) : []),
+  ]
+}
+export const answeredOtherwise = ({ responses }: Operation, answer: unknown) =>
+  misfits(answer, responses[200].content[JSON_TYPE]!.schema)

@@ -3,7 +3,7 @@ import { Hono, type Context } from 'hono'
 import { getCookie } from 'hono/cookie'
 import type { Declaration } from '@/common/endpoint'
 import { address, find } from './answer'
-import { cut, mistyped, unnamed, wayOf } from './contract'
+import { answeredOtherwise, cut, operationOf, sentOtherwise, unnamed, wayOf } from './contract'
 import { controls } from './controls'
 import { takeUpload, uploadPlaces } from './files'
 import { readInput, withoutSecrets } from './reading'
@@ -75,9 +75,12 @@ async function serve(c: Context, service: 'api' | 'acc') {
   )
   if (strange.length)
     world.complain(`${method} ${declaration?.path} is sent ${strange.join(', ')}, which its type doesn't name`)
-  const wrong = mistyped(body, takes)
-  if (wrong.length)
-    world.complain(`${method} ${declaration?.path} is sent ${wrong.join(', ')}: its type says otherwise`)
+  // Whatever doesn't name the phone isn't the app's: a journey may ask by itself, and leave out what it likes.
+  const operation = declaration && !place && c.req.header('x-flow-id') ? operationOf(declaration) : undefined
+  const compare = (what: string, misfits: string[] = []) =>
+    misfits.length &&
+    world.complain(`${method} ${declaration?.path} ${what} ${misfits.join(', ')}: the contract says otherwise`)
+  compare('is sent', operation && sentOtherwise(operation, url.searchParams, body))
   const said = (answer: object) =>
     cut(
       answer,
@@ -89,6 +92,7 @@ async function serve(c: Context, service: 'api' | 'acc') {
     const token = /^Bearer (.+)/.exec(c.req.header('authorization') ?? '')?.[1] ?? ''
     const call = world.visit(token, url.origin, c.req.header('x-flow-id'))
     const data = (await handler(input as never, call)) ?? null
+    compare('answers', operation && answeredOtherwise(operation, declaration?.bare ? data : { code: 0, data }))
     if (fault?.drop) breakOff(call)
     return (
       (fault?.late && spoiled()) ||

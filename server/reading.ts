@@ -14,7 +14,7 @@ function hide(value: unknown): unknown {
   return Object.fromEntries(Object.entries(value).map(([name, part]) => [name, SECRETS.test(name) ? '…' : hide(part)]))
 }
 
-const parsed = (text: string): unknown => {
+export const parsed = (text: string): unknown => {
   try {
     return text ? JSON.parse(text) : undefined
   } catch {
@@ -50,7 +50,7 @@ export async function readInput(
   const typed = !/form/.test(request.header('content-type') ?? '')
   return {
     input,
-    body: typed ? (declaration?.body ? { [declaration.body]: body } : body) : undefined,
+    body: typed ? body : undefined,
     seen: { method: request.method, path: shownPath, query: hide(query) as Record<string, string>, body: hide(body) },
   }
 }

@@ -14,7 +14,7 @@ Every call that the app makes, written from its declarations in \`src/api/\`.
 
 **Answers** are records of \`code\`, \`msg\` and \`data\`. \`code\` 0 is success. Any other code is a refusal, and the user reads \`msg\`; some calls take further codes for an answer, and say so. Status 401 ends the user's login. What can be tried again has a status of 500 or above.
 
-**What may be missing.** A field that isn't required may be missing. A text, a list or a record without content may be left out, too, or be null. The app reads an id whether it comes as a text or as a number; a list may come as a page of it.
+**What may be missing.** A field that isn't required may be missing. A text, a list or a record without content may be left out, too, or be null; so it is in what the app sends. The app reads an id whether it comes as a text or as a number; a list may come as a page of it.
 
 In a query, an empty value says as much as none.
 
@@ -133,7 +133,46 @@ function answerOf({ declaration: { accept = [], bare }, answer }: Call, types: T
   }
 }
 
-/** Several declarations of one address are one operation: the server gives what either reads, and takes what either sends. */
+const valuesOf = (schema: Schema = {}) => ('const' in schema ? [schema.const] : (schema.enum as unknown[] | undefined))
+/** By what a server tells a call from another one at its address: what it always sends, and the other never. */
+function marksOf(call: Call, other: Call, types: Types) {
+  const [own, others] = [call, other].map(({ input }) => types.fieldsOf(input))
+  return [...(own ?? [])].flatMap(([name, { schema, required }]) => {
+    const [values, otherValues] = [valuesOf(schema), valuesOf(others?.get(name)?.schema)]
+    if (call.declaration.path.includes(`:${name}`)) return []
+    if (required && !others?.has(name)) return [`\`${name}\``]
+    return values && otherValues && !values.some((one) => otherValues.includes(one))
+      ? [`\`${name}\` ${values.join()}`]
+      : []
+  })
+}
+/** What each call reads; where a server can't tell some of them apart, it gives what any of these reads. */
+function answersOf(calls: Call[], types: Types) {
+  const answers = calls.map((call) => {
+    const [apart, alike] = [true, false].map((differs) =>
+      calls.filter((one) => differs === [...marksOf(call, one, types), ...marksOf(one, call, types)].length > 0),
+    ) as [Call[], Call[]]
+    const marks = [...new Set(apart.flatMap((one) => marksOf(call, one, types)))]
+    const schema = together(
+      'allOf',
+      alike.map((one) => answerOf(one, types)),
+    )
+    return { schema, description: marks.length ? `To a request with ${marks.join(', ')}.` : 'To any other request.' }
+  })
+  const isOne = new Set(answers.map(({ schema }) => JSON.stringify(schema))).size === 1
+  return together(
+    'anyOf',
+    answers.map(({ schema, description }) => (isOne ? schema : { description, ...schema })),
+  )
+}
+
+/** A list in a query is JSON. */
+const asText = ({ schema, ...parameter }: Schema): Schema =>
+  (schema as Schema).type === 'array'
+    ? { ...parameter, content: { 'application/json': { schema } } }
+    : { ...parameter, schema }
+
+/** Several declarations of one address are one operation: the server takes what either sends. */
 function operation(calls: Call[], types: Types): Schema {
   const [first] = calls as [Call]
   const requests = calls.map((call) => requestOf(call, types))
@@ -164,7 +203,7 @@ function operation(calls: Call[], types: Types): Schema {
     ...(words && { description: words }),
     ...(own && { 'x-own-address': true }),
     security: auth === 'none' ? [] : auth === 'basic' ? [{ app: [] }] : [{ user: [] }, { app: [] }],
-    parameters: [...parameters.values(), ref('parameters', 'phone'), ref('parameters', 'client')],
+    parameters: [...[...parameters.values()].map(asText), ref('parameters', 'phone'), ref('parameters', 'client')],
     ...(bodies.length && {
       requestBody: {
         required: bodies.length === calls.length,
@@ -176,10 +215,7 @@ function operation(calls: Call[], types: Types): Schema {
         description: 'Done.',
         content: {
           'application/json': {
-            schema: together(
-              'allOf',
-              calls.map((call) => answerOf(call, types)),
-            ),
+            schema: answersOf(calls, types),
           },
         },
       },

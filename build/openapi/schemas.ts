@@ -62,6 +62,7 @@ export function readTypes() {
     return recordOf(type)
   }
 
+  const kindsOf = (values: unknown[]) => [...new Set(values.map((value) => typeof value))]
   function oneOf(kinds: ts.Type[]): Schema {
     const { String: text, Number: number } = ts.TypeFlags
     const all = (flag: ts.TypeFlags) => kinds.filter(({ flags }) => flags & flag)
@@ -72,7 +73,7 @@ export function readTypes() {
     const schemas = [
       ...(plain.length === 2 ? [{ $ref: '#/components/schemas/Id' }] : plain.map(written)),
       ...digits,
-      ...(values.length ? [{ type: typeof values[0], enum: values }] : []),
+      ...(values.length ? [{ ...(kindsOf(values).length === 1 && { type: kindsOf(values)[0] }), enum: values }] : []),
       ...(all(BooleanLike).length ? [{ type: 'boolean' }] : []),
       ...all(record | ts.TypeFlags.Intersection).map(schemaOf),
       ...(all(Null).length ? [{ type: 'null' }] : []),

@@ -40,7 +40,7 @@ function save(world: World, address: api.Address) {
     for (const other of own(world)) other.isDefault = 0
     address.isDefault = 1
   }
-  return address
+  return { ...address, userAddress: address.userAddress?.name ? address.userAddress : null }
 }
 
 answer(api.readAddress, ({ id }, world) => find(world, id))

@@ -2,6 +2,7 @@
 import type { User } from '../account/users'
 import { allAddresses } from '../address/addresses'
 import { leads } from '../brands/standings'
+import { Glimpse } from '../contract'
 import { refuse } from '../refusal'
 import { isCustomerOf } from '../storeCustomers/customers'
 import { buyerFor, isAgentOf, mayOrderAt } from '../valet/rights'
@@ -25,7 +26,7 @@ export function servedBy(world: World, customerId?: string | number | null): Use
 
 /** Whoever has the link of an order learns what there is to pay, and nothing of its buyer. */
 export const toPay = <T extends object>(record: T, names: readonly (keyof T)[]) =>
-  Object.fromEntries(names.map((name) => [name, record[name]])) as T
+  new Glimpse(Object.fromEntries(names.map((name) => [name, record[name]]))) as T
 
 /** A record is shown to its owner, the owner's agent, whoever made it, and the staff of its store. */
 export const maySee = (world: World, ownerId: string, makerId: string, storeId: number) =>

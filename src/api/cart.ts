@@ -146,7 +146,7 @@ export interface CheckLine {
   isLettering: number
   letteringMsg: string
   skuCode: string
-  isSelect: number
+  isSelect?: number
   refereeId: Id
   setMealId?: Id | null
   subUserId?: Id
@@ -155,7 +155,7 @@ export interface CheckLine {
 }
 
 export interface CartChange {
-  addType: (typeof CART)[keyof typeof CART]
+  addType: Exclude<(typeof CART)[keyof typeof CART], typeof CART.takeOver>
   shoppingCarList: {
     id: Id
     amount: number
@@ -193,8 +193,10 @@ type StorePurchaseCheck = Required<PurchaseCheck> & { storeId: Id }
 
 export const getCartLines = endpoint<{ brandId?: Id } | undefined, CartLine[]>('GET /goods/v2/car')
 export const addToCart = endpoint<CartChange, { isBuy?: boolean }>('POST /goods/car')
-/** `addType` 5: answers the server's cart, the guest's goods included. */
-export const takeOverCart = endpoint<CartChange, CartLine[]>('POST /goods/car')
+/** Answers the server's cart, the guest's goods included. */
+export const takeOverCart = endpoint<Omit<CartChange, 'addType'> & { addType: typeof CART.takeOver }, CartLine[]>(
+  'POST /goods/car',
+)
 export const addToStoreCart = endpoint<CartChange, { isBuy?: boolean }>('POST /mall/halden-store/goods/car')
 export const sendCartChange = (change: CartChange) => (Number(change.tag) === 1 ? addToStoreCart : addToCart)(change)
 /** Deletes lines; `ids` joined by ",". */

@@ -1,9 +1,9 @@
 /**
  * What a call's type says, as build/callTypes.ts reads it: '' a text, 0 an id, 1 a number, 2 something else, [item] a
  * list, and a record's fields by name. "?name" may be missing, and is whole where it isn't; "*" stands for any other name.
- * The words are for the local back end alone; 'string' is one of a few texts.
+ * 'decimal' is for the local back end alone.
  */
-export type Shape = '' | 0 | 1 | 2 | 'string' | 'boolean' | 'decimal' | Shape[] | (() => Record<string, Shape>)
+export type Shape = '' | 0 | 1 | 2 | 'decimal' | Shape[] | (() => Record<string, Shape>)
 
 const isThere = (value: unknown) => value !== undefined && value !== null
 const isBare = (value: unknown) => typeof value === 'object' && value !== null && !Object.keys(value).length

@@ -1,6 +1,7 @@
 // One server for all journeys; each journey has a browser context and a shop of its own.
 import { preview } from 'vite'
 import type { TestProject } from 'vitest/node'
+import { contractOf } from '../../build/openapi/write'
 
 declare module 'vitest' {
   interface ProvidedContext {
@@ -22,8 +23,14 @@ async function serve() {
 
 export default async function setup({ provide }: TestProject) {
   const { url, stop } = await serve()
-  // The back end takes a while to load: no journey's clock runs meanwhile.
-  await (await fetch(`${url}/dev/complaints`)).text()
+  // The back end takes a while to load: no journey's clock runs meanwhile. It is held to what other servers are built by.
+  const body = JSON.stringify(await contractOf())
+  const held = await fetch(`${url}/dev/contract`, {
+    method: 'POST',
+    body,
+    headers: { 'content-type': 'application/json' },
+  })
+  if (!held.ok) throw new Error(await held.text())
   provide('app', url)
   return stop
 }
