@@ -18,7 +18,7 @@ test('a holder filters the cards, binds and unbinds a person, writes the log and
   await app.screen.getByRole('option', { name: '不可用卡' }).tap()
   await app.see('旗舰店专享卡')
   await app.miss('臻享年卡')
-  await app.tap('卡片状态')
+  await app.tap('卡片状态 不可用卡')
   await app.screen.getByRole('option', { name: '使用中' }).tap()
   await app.tap('臻享年卡')
 

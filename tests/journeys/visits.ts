@@ -147,6 +147,8 @@ async function visit(route: string, day: string) {
   const app = await openApp({
     path: `/pages/${route}${query ? `?${query}` : ''}`,
     user: user || undefined,
+    // Nothing is opened here, and carousels that move on six hundred pages take their time.
+    context: { reducedMotion: 'reduce' },
     ...seed,
     async prepare(context) {
       if (!spoil) return
