@@ -307,7 +307,7 @@ test('videos play one at a time, with three players at most, to the end of the l
   await app.tap('关闭')
   await expect.poll(() => count.innerText()).toBe('4')
 
-  await inView.getByText('相关内容').tap()
+  await app.tap(inView.getByText('相关内容'))
   await app.tap(/^玻尿酸补水面霜/)
   await app.see('加入购物车')
   expect(await playing()).toEqual([])

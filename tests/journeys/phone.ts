@@ -282,7 +282,7 @@ async function openWindow(path: string, phone: Phone) {
       await after(lifted + DOUBLE_TAP - Date.now())
       const target = typeof what === 'string' || what instanceof RegExp ? find(what) : what
       // People tap what stands still.
-      await page.locator('#frame > :is(.enter, .uncover)').waitFor({ state: 'detached' })
+      await expect.poll(() => page.locator('#frame > :is(.enter, .uncover), .layer-leave-active').count()).toBe(0)
       // Nor does a tap on what is still at work.
       await expect.poll(() => target.getAttribute('aria-busy')).not.toBe('true')
       tapped = Date.now()
