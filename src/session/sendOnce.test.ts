@@ -61,7 +61,6 @@ const fails = (failure: object) => vi.fn<(sent: Asked) => Promise<string>>().moc
 test.each<[string, object, (() => Visit[]) | 'fails', outcome: string, asked: boolean]>([
   ['it stands there', lost, () => [visit('8')], '8', false],
   ['nothing stands there', lost, () => [], lost.msg, false],
-  ["it stands there, by a clock that is behind the first one's", lost, () => [visit('8', {}, -2500)], '8', false],
   ['the same was there before', lost, () => [visit('5', {}, -5000)], lost.msg, false],
   ['the same was there some minutes ago', lost, () => [visit('5', { createTime: '3分钟前' })], lost.msg, false],
   ['the same was there hours ago', lost, () => [visit('5', { createTime: '2小时前' })], lost.msg, false],

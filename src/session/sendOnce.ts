@@ -59,7 +59,7 @@ const NEWEST = { page: 1, limit: 20 }
 interface Attempt {
   name: string
   sent: unknown
-  /** The server's time of the first try, at the earliest, and of the last. */
+  /** The server's time of the first try, and of the last. */
   at: number
   last: number
   /** When it was known that no answer comes. */
@@ -79,8 +79,6 @@ const SITTING = 10 * 60_000
 const PATIENCE = 5000
 const AT_WORK = 12_000
 const PAUSE = 1500
-/** By as much the clocks of a server's machines may differ. */
-const SKEW = 3000
 
 const UNITS: Record<string, number> = { 分钟: 60_000, 小时: 3_600_000, 天: DAY }
 /** From when to when a record may have been made, on the server's clock. Some times name no seconds, some say how long ago it was. */
@@ -268,7 +266,7 @@ export function sendOnce<Sent, Made, Answer>(kind: string, trace: Trace<Sent, Ma
     if ((await getNetworkType()) === 'none') return send(sent)
 
     const now = serverNow()
-    const attempt: Attempt = { name, sent, at: before?.at ?? now - SKEW, last: now }
+    const attempt: Attempt = { name, sent, at: before?.at ?? now, last: now }
     const sender = person
     remember(attempt)
     try {
