@@ -191,8 +191,9 @@ test('each search asks anew, also for the same words', async () => {
   await app.type('搜索圈子', '早起')
   const found = async () =>
     (await app.requests('/chat/chat/brand/group/getCurrentBrandGroup')).filter(({ query }) => query.groupName).length
-  for (let before = 0; before < 2; before = await found()) {
-    await app.tap('搜索')
+  for (const word of ['搜索', '搜索']) {
+    const before = await found()
+    await app.tap(word)
     await expect.poll(found).toBeGreaterThan(before)
   }
 })
