@@ -160,7 +160,7 @@ test('the stepper keeps to limits and grades, and takes an engraving into the ca
   await app.see('加入购物车成功')
   expect(JSON.stringify(await app.requests('/goods/car'))).toContain('"letteringMsg":"平安"')
 
-  await app.tap('圈子')
+  await app.tap(/^圈子/)
   await app.tap('可加入')
   await app.see(/人已加入|暂无可加入的圈子/)
 })
