@@ -33,7 +33,7 @@ const show = (html: string) =>
 test.each([
   [
     '<IMG SRC="/a.png" style="width:2000px">',
-    [{ tag: 'img', style: 'max-width:100%;height:auto;display:block;', src: '/a.png' }],
+    [{ tag: 'img', style: 'max-width:100%;height:auto;display:block;', src: '/a.png', alt: '' }],
   ],
   [
     '<video src="https://a.test/b.mp4"></video>',

@@ -34,6 +34,10 @@ test('what one start has fetched is shown at the next, and the home page follows
 test('without a network the app starts with the home page', async () => {
   const { page, miss, see, start } = await openTwice()
   await page.addInitScript(() => Object.defineProperty(Navigator.prototype, 'onLine', { get: () => false }))
+  await page.route(
+    ({ pathname }) => pathname === '/',
+    (route) => (route.request().method() === 'HEAD' ? route.abort() : route.fallback()),
+  )
   await start()
   await page.waitForURL(HOME)
   await see('无法连接到网络，请检查网络设置')
