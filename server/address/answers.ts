@@ -79,13 +79,17 @@ const blank: Omit<api.Address, 'id' | 'userId'> = {
   userAddress: null,
 }
 
-answer(api.resolution, ({ address: text }) => {
-  const phone = /1\d{10}/.exec(text)?.[0] ?? ''
+/** What stands before a value in a text that was copied as a whole: "收货人：", "所在地区:" */
+const LABELS = /(?:收[货件]人|姓名|手机号?码?|(?:联系)?电话|所在地区|地区|详细地址|地址)\s*[:：]/g
+
+answer(api.resolution, ({ address: copied }) => {
+  const [number = ''] = /(?:\+?86[\s-]?)?1\d{2}[\s-]?\d{4}[\s-]?\d{4}/.exec(copied) ?? []
+  const phone = number.replace(/\D/g, '').slice(-11)
+  const text = copied.replace(number, ' ').replace(LABELS, ' ').trim()
   const region = /([^\s,，]{2,8}?(?:省|自治区|市))?([^\s,，]{2,8}?(?:市|自治州))?([^\s,，]{1,8}?(?:区|县|市))/.exec(
     text,
   )
   const rest = text
-    .replace(phone, ' ')
     .replace(region?.[0] ?? '', ' ')
     .split(/[\s,，;；]+/)
     .filter(Boolean)
