@@ -2,6 +2,7 @@ import { expect, test } from 'vitest'
 import { encipher } from '@/common/cipher'
 import { refundText } from '@/features/afterSale/afterSale'
 import { infoPrice, orderRefund } from '@/features/afterSale/application'
+import { contractOf } from '../build/openapi/write'
 import { USER } from './account/users'
 import { app, missedByTheApp } from './main'
 import { takenTwice } from './subject'
@@ -13,13 +14,14 @@ let worlds = 0
 async function enter(user: string, seed: Record<string, unknown> = {}) {
   const name = `test-${worlds++}`
   let token = ''
-  async function ask(address: string, body?: unknown) {
+  async function ask(address: string, body?: unknown, named: Record<string, string> = {}) {
     const [method, path] = address.split(' ') as [string, string]
     const reply = await app.request(path, {
       method,
       headers: {
         cookie: `world=${name}`,
         'content-type': 'application/json',
+        ...named,
         ...(token && { authorization: `Bearer ${token}` }),
       },
       body: body === undefined ? undefined : JSON.stringify(body),
@@ -144,19 +146,27 @@ test('a friend’s link shows the order to whoever has it, and its number alone 
   expect(await ask(`GET /api/order/payForAnother/${id}/${USER.vip}`)).toMatchObject({ code: 1, msg: '订单不存在' })
 })
 
-test('what is sent in another type than its own is complained of, and so is an amount that nobody knows', async () => {
+test('what the app sends otherwise than the contract says is complained of', async () => {
   const { ask, complaints } = await enter('member')
+  await ask('POST /dev/contract', await contractOf())
   const sku = { price: 198, properties: '[]', select: true, appointNum: 1 }
-  const booking = { serviceMoney: 198, extraMoney: 0, payMoney: 198, freight: 0, haldenServiceSkuDTOS: [sku] }
+  const booking = {
+    serviceId: 1,
+    serviceType: 1,
+    personsId: 1,
+    serviceMoney: 198,
+    extraMoney: 0,
+    payMoney: 198,
+    freight: 0,
+    haldenServiceSkuDTOS: [sku],
+  }
   const book = (more: object) =>
-    ask('POST /api/mall/halden/store-appoint/submitServiceAppoint', { ...booking, ...more })
+    ask('POST /api/mall/halden/store-appoint/submitServiceAppoint', { ...booking, ...more }, { 'x-flow-id': 'phone' })
   await book({})
   expect(await complaints()).toEqual([])
-  await book({ extraMoney: '0', payMoney: null, haldenServiceSkuDTOS: [{ ...sku, price: '198', select: 1 }] })
+  await book({ extraMoney: '0', payMoney: null, haldenServiceSkuDTOS: [{ ...sku, select: 1 }] })
   expect(await complaints()).toEqual([
-    expect.stringContaining(
-      'sent extraMoney: "0", payMoney: null, haldenServiceSkuDTOS.price: "198", haldenServiceSkuDTOS.select: 1: its type',
-    ),
+    expect.stringContaining('sent extraMoney: "0", payMoney: null, haldenServiceSkuDTOS.select: 1: the contract'),
   ])
 })
 
