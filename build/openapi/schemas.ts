@@ -56,8 +56,10 @@ export function readTypes() {
     if (type.flags & NumberLike) return { type: 'number' }
     if (type.flags & ts.TypeFlags.BooleanLiteral) return { const: checker.typeToString(type) === 'true' }
     if (type.flags & BooleanLike) return { type: 'boolean' }
-    if (checker.isTupleType(type))
-      return { type: 'array', prefixItems: checker.getTypeArguments(type as ts.TypeReference).map(schemaOf) }
+    if (checker.isTupleType(type)) {
+      const parts = checker.getTypeArguments(type as ts.TypeReference).map(schemaOf)
+      return parts.length ? { type: 'array', prefixItems: parts } : { type: 'array', maxItems: 0 }
+    }
     if (isList(type)) return { type: 'array', items: schemaOf(checker.getTypeArguments(type as ts.TypeReference)[0]!) }
     return recordOf(type)
   }
