@@ -238,7 +238,12 @@ async function openWindow(path: string, phone: Phone) {
       .catch(() => {})
     return !(await isWaiting())
   }
-  const settled = () => expect.poll(isQuiet, { message: 'the page comes to rest' }).toBe(true)
+  const standsStill = () =>
+    expect.poll(() => page.locator('#frame > :is(.enter, .uncover), .layer-leave-active').count()).toBe(0)
+  async function settled() {
+    await expect.poll(isQuiet, { message: 'the page comes to rest' }).toBe(true)
+    await standsStill()
+  }
 
   await page.goto(inject('app') + path)
   /** What a finger can reach: the page on top and the layers over it. */
@@ -282,7 +287,7 @@ async function openWindow(path: string, phone: Phone) {
       await after(lifted + DOUBLE_TAP - Date.now())
       const target = typeof what === 'string' || what instanceof RegExp ? find(what) : what
       // People tap what stands still.
-      await expect.poll(() => page.locator('#frame > :is(.enter, .uncover), .layer-leave-active').count()).toBe(0)
+      await standsStill()
       // Nor does a tap on what is still at work.
       await expect.poll(() => target.getAttribute('aria-busy')).not.toBe('true')
       tapped = Date.now()

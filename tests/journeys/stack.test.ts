@@ -386,7 +386,7 @@ test('the second tap of a double tap on the way back does not reach the page bel
   const reached = await app.page.evaluate(
     async ([x, y]) => {
       const at = () => document.elementFromPoint(x!, y!)!
-      while (!at().closest('.page')) await new Promise(requestAnimationFrame)
+      while (!at().closest('button')) await new Promise(requestAnimationFrame)
       const tap = new MouseEvent('click', { bubbles: true, detail: 1, clientX: x, clientY: y })
       Object.defineProperty(tap, 'timeStamp', { get: () => performance.now() })
       at().dispatchEvent(tap)
