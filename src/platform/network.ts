@@ -14,8 +14,11 @@ export async function getNetworkType() {
   return type === 'wifi' || type === 'ethernet' ? type : (effectiveType ?? 'unknown')
 }
 
+/** A phone that changes networks is offline for a moment, and the last answer of a line may still come after it has gone. */
+const SETTLE = 1000
+
 export function onNetworkChange(tell: (state: { connected: boolean }) => void, signal?: AbortSignal) {
   const look = async () => tell({ connected: (await getNetworkType()) !== 'none' })
   addEventListener('online', look, { signal })
-  addEventListener('offline', look, { signal })
+  addEventListener('offline', () => setTimeout(look, SETTLE), { signal })
 }
