@@ -136,6 +136,8 @@ export async function sendBooking<B extends Booking>(
   form: B,
   about: Booked,
   timeChosen: 'onPageBelow' | 'onThisForm',
+  /** Whether the form still says what holds; each tells the user why not. All is asked side by side. */
+  checks: () => (Promise<unknown> | boolean)[],
 ) {
   const { payMoney, applyUserId } = form
   const isTimeBelow = timeChosen === 'onPageBelow'
@@ -148,7 +150,10 @@ export async function sendBooking<B extends Booking>(
     reply = await bookOnce(
       visit,
       () => call(form),
-      () => bookOnce.isNew({ ...visit, byAnybody: true }, nameOf, about.begun),
+      async () => {
+        const isNew = bookOnce.isNew({ ...visit, byAnybody: true }, nameOf, about.begun)
+        return (await asOwnWork(Promise.all([...checks(), isNew]))).every(Boolean)
+      },
     )
   } catch (failure) {
     const { confirm } = await msg.notice(reasonOf(failure), { title: '提示' })

@@ -192,14 +192,13 @@ export function useRosterBooking(withCard: boolean) {
     const read = offer.value!
     const problem = rosterProblem(read, filled.value, draft.value)
     if (problem) return msg.toast(problem)
-    if (!(await isPersonAsSeen(appointment, customer.value?.id))) return
-    if (form.atHome && !(await addressHolds())) return
     const booking = bookingOf(read, filled.value, draft.value, query.serviceId ?? '', customer.value?.id)
     const order = await sendBooking(
       isOfClinic(read) ? api.haldenDepartmentAppoint : api.haldenStoreAppoint,
       booking,
       { service: read.service, personName: draft.value.person!.name, begun: draft.value.begun },
       'onThisForm',
+      () => [isPersonAsSeen(appointment, customer.value?.id), !form.atHome || addressHolds()],
     )
     // The slot may be the reason.
     if (!order) return readRoster()
