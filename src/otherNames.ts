@@ -1,12 +1,27 @@
-// What other teams call by names that say too little for us. Our own code takes the clear ones.
+// What only other teams call; nothing in this app does. For some of it our own code has a clearer name.
+import { ref, shallowRef } from 'vue'
 import type { CheckedGroup } from '@/api/cart'
+import { differenceTimeDetail, type TimeParts } from '@/common/dates'
+import type { Id } from '@/common/endpoint'
+import { userLevelsSwitch } from '@/common/levels'
+import { getObjType } from '@/common/util'
 import type { OrderGroup } from '@/features/cart/checkout/orderGroups'
 import { NO_ORDER, prepareCheckout, type Order } from '@/features/cart/checkout/orderPreparation'
 import { leftOrder } from '@/features/cart/checkout/useOrder'
+import { setOrderCounts } from '@/features/order/order'
+import { inWeChat } from '@/platform/device'
+import { currentPages, nav } from '@/platform/pages'
+import { loginModel } from '@/session/login'
+import { tofastLogin } from '@/session/navigation'
+import { personal, saved } from '@/session/saved'
+import { hasLogin } from '@/session/user'
 
 export { getCartLines as getCardList, sendCartChange as addCard } from '@/api/cart'
+export { setCartBadge } from '@/common/cartBadge'
 export { limitText as getlimit } from '@/features/goods/purchaseLimit'
 export { loadCart as getGartList, setCart as GET_CART_LIST, writeCart as getAddCard } from '@/features/cart/brandCart'
+
+// Orders
 
 const leave = (fields: Partial<Order>) => {
   leftOrder.value = { ...NO_ORDER, ...leftOrder.value, ...fields }
@@ -17,6 +32,156 @@ export async function getOrderList(...order: Parameters<typeof prepareCheckout>)
   leave(await prepareCheckout(...order))
   return true
 }
+export const outOrderCounts = () => setOrderCounts({ waitPay: 0, waitSent: 0, hasSent: 0 })
 
-/** Others call it still. There is nothing left for it to do. */
+/** True at every start, whatever was stored. */
+export const isRepairOrder = ref(true)
+const storedRepair = saved('isRepairOrder', true)
+export const setisRepairOrder = (flag: boolean) => void (isRepairOrder.value = storedRepair.value = flag)
+
+/** There is nothing left for it to do. */
 export const intervalTime = () => {}
+
+// What the app is, and what it has been told
+
+/** Whether stores offer the way to them. */
+export const _navigation = true
+/** Which browser the download page stands in. */
+export const checkBrowse = () => ({ isWeixin: inWeChat() })
+
+export const activityIdList = shallowRef<unknown[]>([])
+export const updateActivity = (ids: unknown[]) => {
+  activityIdList.value = ids
+}
+export const proposalnoticepopUps = ref(false)
+export const SET_NOTICEPOPUPS = (flag: boolean) => {
+  proposalnoticepopUps.value = flag
+}
+export const newreferee = personal<Record<string, unknown>>(() => ({}))
+export const changeSeferee = (referee: Record<string, unknown>) => {
+  newreferee.value = referee
+}
+
+// Ways
+
+export async function redirectTo(url: string, needLogin = false) {
+  if (!needLogin || hasLogin.value) return nav.replace(url)
+  await loginModel('提示', {
+    content: '你还未登录，请先登录才能操作该功能！',
+    login: () => tofastLogin('noTabbar', url),
+  })
+}
+export const backTo = (count = 1) => nav.back(count)
+
+// Levels, times and amounts
+
+type Level = Parameters<typeof userLevelsSwitch>[0]
+/** Mentor ranks count from 0. */
+export const masterLevelsSwitch = (rank: Level) =>
+  userLevelsSwitch(Number.parseInt(String(rank)) + 1, ['非导师', '导师', '预备导师'])
+export const farmLevelsSwitch = (level: Level) =>
+  userLevelsSwitch(level, ['普通农民', '一级有机大使', '二级有机大使', '三级有机大使'])
+
+/** Without seconds while a day or more remains. */
+export function differenceTimeOne(start: number, end: number, asParts: true): TimeParts | 0
+export function differenceTimeOne(start: number, end: number, asParts?: false): string | 0
+export function differenceTimeOne(start: number, end: number, asParts = false) {
+  const parts = differenceTimeDetail(start, end, true)
+  if (!parts || asParts) return parts
+  const [days, hours, minutes] = parts
+  return days ? `${days}天${hours}时${minutes}分` : differenceTimeDetail(start, end)
+}
+/** Hours, minutes and seconds of what remains beyond whole days. */
+export function differenceTimePackage(start: number, end: number) {
+  const parts = differenceTimeDetail(start, end, true)
+  return parts && (parts.slice(1) as [hours: string, minutes: string, seconds: string])
+}
+
+/** "2024-3-5 08:07:06", in the phone's own time; null stays null. */
+export function formatTime(moment?: string | number | null) {
+  if (moment === null || moment === undefined) return moment
+  const date = new Date(Number(moment))
+  const time = [date.getHours(), date.getMinutes(), date.getSeconds()]
+    .map((part) => String(part).padStart(2, '0'))
+    .join(':')
+  return `${date.getFullYear()}-${date.getMonth() + 1}-${date.getDate()} ${time}`
+}
+
+/** The decimals of an amount; nothing for a whole one. */
+export const secondMoneySH = (amount?: string | number | null) =>
+  amount ? (String(Number(amount)).split('.')[1] ?? '') : '00'
+
+// Records, lists and texts
+
+/** True only for a record without keys: whoever awaits a missing value must ask for that. */
+export const isNull = (value: unknown) => getObjType(value) === 'object' && Object.keys(value as object).length === 0
+
+/** Ids come as numbers and as their digits. */
+const same = (a: unknown, b: unknown) => String(a) === String(b)
+
+export const findArrayIndex = (list: readonly { value: unknown }[], value: unknown) =>
+  list.findIndex((item) => same(item.value, value))
+
+export function spliceByIndex(list: unknown, index: number) {
+  if (Array.isArray(list)) list.splice(index, 1)
+}
+
+/** Removes every element with this id. */
+export function spliceById(list: { id: Id }[], id: Id) {
+  if (!Array.isArray(list)) return
+  for (let index = list.length - 1; index >= 0; index--) if (same(list[index]!.id, id)) list.splice(index, 1)
+}
+
+/** The values of both lists, each once. */
+export const getArrDiff = <T>(first: readonly T[], second: readonly T[]) => [...new Set([...first, ...second])]
+
+/** Where `part` ends in the text, for each time it occurs. */
+export function findStringIndex(text: string, part: string) {
+  if (!part) return []
+  let end = 0
+  return text
+    .split(part)
+    .slice(0, -1)
+    .map((before) => (end += before.length + part.length))
+}
+
+// When a function runs
+
+type Action<This, Given extends unknown[]> = (this: This, ...given: Given) => unknown
+
+/** Runs once, `wait` ms after the last call. */
+export function debounce<This, Given extends unknown[]>(action: Action<This, Given>, wait: number) {
+  let timer: ReturnType<typeof setTimeout>
+  return function (this: This, ...given: Given) {
+    clearTimeout(timer)
+    timer = setTimeout(() => action.apply(this, given), wait)
+  }
+}
+
+/** Like `debounce`, but a call that comes more than `wait` ms after the last run runs at once. */
+export function fnThrottle<This, Given extends unknown[]>(action: Action<This, Given>, wait: number) {
+  let timer: ReturnType<typeof setTimeout>
+  let last = 0
+  return function (this: This, ...given: Given) {
+    clearTimeout(timer)
+    if (last && Date.now() - last > wait) {
+      last = 0
+      action.apply(this, given)
+      return
+    }
+    last = Date.now()
+    timer = setTimeout(() => {
+      action.apply(this, given)
+      last = Date.now()
+    }, wait)
+  }
+}
+
+/** Repeats until `tick` answers true or another page is on top. */
+export function createInterval(tick: () => unknown, period = 1000) {
+  const page = currentPages().at(-1)
+  const timer = setInterval(() => {
+    if (tick() || currentPages().at(-1) !== page) clearInterval(timer)
+  }, period)
+  return timer
+}

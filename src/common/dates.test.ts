@@ -5,8 +5,6 @@ import {
   dateTime,
   differenceTime,
   differenceTimeDetail,
-  differenceTimeOne,
-  differenceTimePackage,
   differenceTimePoppetTest,
   timeFormat,
   timeStamp,
@@ -70,33 +68,23 @@ test.each([
 })
 
 test.each([
-  [-1, 0, 0, 0, 0, 0],
-  [0, '00时00分00秒', 0, 0, 0, 0],
-  [999, '00时00分01秒', 0, 0, 0, 0],
-  [5 * SECOND, '00时00分05秒', '00时00分05秒', '00时00分05秒', '05秒', ['00', '00', '05']],
-  [119.6 * SECOND, '00时02分00秒', '00时02分00秒', '00时02分00秒', '02分00秒', ['00', '02', '00']],
-  [HOUR, '01时00分00秒', '01时00分00秒', '01时00分00秒', '01时00分00秒', ['01', '00', '00']],
-  [
-    DAY + HOUR + MINUTE + SECOND,
-    '1天01时01分01秒',
-    '1天01时01分01秒',
-    '1天01时01分',
-    '1天01时01分01秒',
-    ['01', '01', '01'],
-  ],
-  [NaN, 0, 0, 0, 0, 0],
-])('%i ms before the end', (left, plain, detail, one, short, parts) => {
+  [-1, 0, 0, 0],
+  [0, '00时00分00秒', 0, 0],
+  [999, '00时00分01秒', 0, 0],
+  [5 * SECOND, '00时00分05秒', '00时00分05秒', '05秒'],
+  [119.6 * SECOND, '00时02分00秒', '00时02分00秒', '02分00秒'],
+  [HOUR, '01时00分00秒', '01时00分00秒', '01时00分00秒'],
+  [DAY + HOUR + MINUTE + SECOND, '1天01时01分01秒', '1天01时01分01秒', '1天01时01分01秒'],
+  [NaN, 0, 0, 0],
+])('%i ms before the end', (left, plain, detail, short) => {
   expect(differenceTime(0, left)).toBe(plain)
   expect(differenceTimeDetail(0, left)).toBe(detail)
-  expect(differenceTimeOne(0, left)).toBe(one)
   expect(differenceTimePoppetTest(0, left)).toBe(short)
-  expect(differenceTimePackage(0, left)).toEqual(parts)
 })
 
 test('count-downs as parts', () => {
   expect(differenceTime(5000, 0, true)).toEqual([0, '00', '00', '00'])
   expect(differenceTimeDetail(0, DAY + 61 * SECOND, true)).toEqual([1, '00', '01', '01'])
-  expect(differenceTimeOne(0, 999, true)).toBe(0)
 })
 
 test('records stand under their month', () => {

@@ -119,28 +119,12 @@ export function differenceTimeDetail(start: number, end: number, asParts = false
   return asParts ? parts : countDown(parts)
 }
 
-/** Without seconds while a day or more remains. */
-export function differenceTimeOne(start: number, end: number, asParts: true): TimeParts | 0
-export function differenceTimeOne(start: number, end: number, asParts?: false): string | 0
-export function differenceTimeOne(start: number, end: number, asParts = false) {
-  if (isOver(start, end)) return 0
-  const parts = remaining(start, end)
-  if (asParts) return parts
-  const [days, hours, minutes] = parts
-  return days ? `${days}天${hours}时${minutes}分` : countDown(parts)
-}
-
 /** Without the units that are zero and follow none above zero. */
 export function differenceTimePoppetTest(start: number, end: number) {
   if (isOver(start, end)) return 0
   const [days, hours, minutes, seconds] = remaining(start, end)
   const hasHours = hours !== '00'
   return `${days ? `${days}天` : ''}${days || hasHours ? `${hours}时` : ''}${hasHours || minutes !== '00' ? `${minutes}分` : ''}${seconds}秒`
-}
-
-/** Hours, minutes and seconds of what remains beyond whole days. */
-export function differenceTimePackage(start: number, end: number) {
-  return isOver(start, end) ? 0 : (remaining(start, end).slice(1) as [hours: string, minutes: string, seconds: string])
 }
 
 /** Visits are told to the minute: "2026-12-28 19:00~20:00". */

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { firstMoney, formatTime, numMoreThousand, secondMoney, secondMoneySH, setNumFormat, switchNums } from './format'
+import { firstMoney, numMoreThousand, secondMoney, setNumFormat, switchNums } from './format'
 
 test.each([
   [1000, '1,000'],
@@ -45,13 +45,4 @@ test.each([
   [0, '0', '00'],
 ])('%s in two halves', (amount, first, second) => {
   expect([firstMoney(amount), secondMoney(amount)]).toEqual([first, second])
-})
-
-test('a whole amount without decimals', () => {
-  expect(['12.50', '100.00', ''].map(secondMoneySH)).toEqual(['5', '', '00'])
-})
-
-test("a moment in the phone's own time", () => {
-  expect(formatTime(new Date(2024, 2, 5, 8, 7, 6).getTime())).toBe('2024-3-5 08:07:06')
-  expect(formatTime(null)).toBeNull()
 })

@@ -31,18 +31,3 @@ export function firstMoney(amount: Text) {
 export function secondMoney(amount: Text) {
   return (amount && String(amount).split('.')[1]) || '00'
 }
-
-/** Like `secondMoney`, but nothing for a whole amount. */
-export function secondMoneySH(amount: Text) {
-  return amount ? (String(Number(amount)).split('.')[1] ?? '') : '00'
-}
-
-/** "2024-3-5 08:07:06", in the phone's own time; null stays null. */
-export function formatTime(moment: Text) {
-  if (moment === null || moment === undefined) return moment
-  const date = new Date(Number(moment))
-  const time = [date.getHours(), date.getMinutes(), date.getSeconds()]
-    .map((part) => String(part).padStart(2, '0'))
-    .join(':')
-  return `${date.getFullYear()}-${date.getMonth() + 1}-${date.getDate()} ${time}`
-}

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { farmLevelsSwitch, getlevel, masterLevelsSwitch, membershipLevel, userLevelsSwitch } from './levels'
+import { getlevel, membershipLevel, userLevelsSwitch } from './levels'
 import { orlCommon } from './names'
 import { dealBrandsId } from './project'
 
@@ -26,10 +26,6 @@ test.each([
   [userLevelsSwitch(3, ['金', '银']), undefined],
   [userLevelsSwitch(0), ''],
   [userLevelsSwitch(undefined), ''],
-  [masterLevelsSwitch(0), '非导师'],
-  [masterLevelsSwitch(3), undefined],
-  [masterLevelsSwitch(-1), ''],
-  [farmLevelsSwitch('4'), '三级有机大使'],
 ])('%s is %s', (name, expected) => {
   expect(name).toBe(expected)
 })

@@ -15,8 +15,6 @@ export function rankNamed(name: string) {
 }
 
 const MENTOR_GRADES = ['总代', '导师', '预备导师']
-const MASTERS = ['非导师', '导师', '预备导师']
-const FARMERS = ['普通农民', '一级有机大使', '二级有机大使', '三级有机大使']
 
 /** That grade by name; general agents of the first brand are called by their mentor rank. */
 export function getlevel(brandId: Id, grades: readonly BrandGrade[] = []) {
@@ -27,14 +25,11 @@ export function getlevel(brandId: Id, grades: readonly BrandGrade[] = []) {
     : found.gradeName
 }
 
-// Levels count from 1, mentor ranks from 0; anything below has no name.
-
-const nameOf = (names: readonly string[], index: number) => (index >= 0 ? names[index] : '')
-
-export const userLevelsSwitch = (level: Level, names: readonly string[] = []) =>
-  nameOf(names.length ? names : GRADES, Number.parseInt(String(level)) - 1)
-export const masterLevelsSwitch = (level: Level) => nameOf(MASTERS, Number.parseInt(String(level)))
-export const farmLevelsSwitch = (level: Level) => nameOf(FARMERS, Number.parseInt(String(level)) - 1)
+/** Levels count from 1; anything below has no name. */
+export function userLevelsSwitch(level: Level, names: readonly string[] = []) {
+  const at = Number.parseInt(String(level)) - 1
+  return at >= 0 ? (names.length ? names : GRADES)[at] : ''
+}
 
 /**
  * Who may buy something, by name. `grades` is a list such as "1,20,21", where 20 and 21 are the two kinds of VIP

@@ -87,8 +87,6 @@ export const brandLines = storeChain ? [mainBrand] : [mainBrand, { id: DISTRICT_
 
 /** Whether cards and their orders show the price before a discount. */
 export const _initPay = false
-/** Whether stores offer the way to them. */
-export const _navigation = true
 
 /** One of the three brand lines that have grades, goods and texts of their own. */
 export const dealBrandsId = (id: string | number) =>

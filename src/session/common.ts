@@ -1,5 +1,5 @@
 // App-wide values that aren't about the user: server configuration, platform, network, search histories.
-import { ref, shallowRef } from 'vue'
+import { ref } from 'vue'
 import { getCommonConfigAll, getConfigs, type ConfigEntry, type ConfigMap } from '@/api/config'
 import type { CacheTable } from '@/common/cache'
 import { fromStores } from '@/common/fromStores'
@@ -15,7 +15,6 @@ export const latestVersionItem = saved<ConfigMap>('app_latest_version', {})
 export const platform = ref('')
 export const version = ref('')
 export const flowId = ref<string | number>(0)
-export const activityIdList = shallowRef<unknown[]>([])
 export const requestFailedShowModalLocked = ref(false)
 export const organicFarmSwitch = ref('on')
 export const circleSwitch = ref('on')
@@ -41,9 +40,6 @@ export const getPlatform = (name: string) => {
 }
 export const setFlowId = (id: string) => {
   flowId.value = id
-}
-export const updateActivity = (ids: unknown[]) => {
-  activityIdList.value = ids
 }
 export const setRequestFailedShowModalLocked = (flag: boolean) => {
   requestFailedShowModalLocked.value = flag

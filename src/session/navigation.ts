@@ -20,9 +20,9 @@ export async function tofastLogin(kind: 'tabbar' | 'noTabbar', target: string) {
   void (kind === 'tabbar' ? nav.switchTab(target) : nav.push(target))
 }
 
-async function askFirst(content: string, kind: 'tabbar' | 'noTabbar', target: string, title = '') {
+async function askFirst(content: string, kind: 'tabbar' | 'noTabbar', target: string) {
   const { loginModel } = await asOwnWork(import('./login'))
-  await loginModel(title, { content, login: () => tofastLogin(kind, target) })
+  await loginModel('', { content, login: () => tofastLogin(kind, target) })
 }
 
 export async function switchTo(name: TabName, needLogin = false) {
@@ -43,11 +43,3 @@ export async function navTo(url: string, needLogin = false, after?: () => void, 
   void nav.push(url, how)
   after?.()
 }
-
-export async function redirectTo(url: string, needLogin = false) {
-  await (needLogin && !hasLogin.value
-    ? askFirst('你还未登录，请先登录才能操作该功能！', 'noTabbar', url, '提示')
-    : nav.replace(url))
-}
-
-export const backTo = (count = 1) => nav.back(count)

@@ -9,7 +9,7 @@ import { dropAllKept } from '@/platform/kept'
 import { hideLoading } from '@/platform/messages'
 import { belongTo, followOwner, isOurs, KEY, ownerId, RAN_OUT, waitsForOwner } from '@/platform/owner'
 import { getStorage, onStoredElsewhere } from '@/platform/storage'
-import { forgetPerson, personal, readStored, saved } from './saved'
+import { forgetPerson, readStored, saved } from './saved'
 
 export const userInfo = saved<Partial<UserVo>>('user_info', {})
 fromStores.userInfo = () => userInfo.value
@@ -35,9 +35,7 @@ export const refereeType = saved<string | number>('refereeType', '0')
 export const joinBrandId = saved<string | number>('joinBrandId', '')
 export const promotionId = saved<string | number | false>('promotionId', '0')
 export const reRefereeId = saved<string | number>('reRefereeId', '0')
-export const newreferee = personal<Record<string, unknown>>(() => ({}))
 export const quilloconfig = saved<Record<string, unknown>>('quilloconfig', {})
-export const proposalnoticepopUps = ref(false)
 export const indexshowopen = ref(false)
 
 export const SET_SHOWNAME = (flag: boolean) => {
@@ -65,14 +63,8 @@ export const SET_ISREFEREEID = (id: string | number) => {
 export const SET_QUILLOCONFIG = (config: Record<string, unknown>) => {
   quilloconfig.value = config
 }
-export const SET_NOTICEPOPUPS = (flag: boolean) => {
-  proposalnoticepopUps.value = flag
-}
 export const CLOSE_INDEXOPEN = () => {
   indexshowopen.value = false
-}
-export const changeSeferee = (referee: Record<string, unknown>) => {
-  newreferee.value = referee
 }
 
 /** The operator's own id stands in links that nobody shared: it makes nobody a customer. */

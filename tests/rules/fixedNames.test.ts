@@ -5,43 +5,42 @@ import { expect, test } from 'vitest'
 const FIXED: Record<string, string> = {
   'common/cache': 'cacheItem latestVersionItem calcTimeOut',
   'common/dates':
-    'timeStamp dateTime timeFormat transTime differenceTime differenceTimeDetail differenceTimeOne differenceTimePoppetTest differenceTimePackage',
+    'timeStamp dateTime timeFormat transTime differenceTime differenceTimeDetail differenceTimePoppetTest',
   'common/formChecker': 'formChecker',
-  'common/format': 'setNumFormat numMoreThousand switchNums firstMoney secondMoney secondMoneySH formatTime',
+  'common/format': 'setNumFormat numMoreThousand switchNums firstMoney secondMoney',
   'common/imageList': 'imageList',
-  'common/levels': 'getlevel userLevelsSwitch masterLevelsSwitch farmLevelsSwitch membershipLevel',
+  'common/levels': 'getlevel userLevelsSwitch membershipLevel',
   'common/money': 'add sub mul div fixed',
   'common/msg': 'msg',
   'common/names': 'orlCommon',
   'common/phone': 'hidePhone dealPhone',
   'common/place': 'mapLocateInformation isMapHave',
-  'common/project': 'orlData velmoraName haldenName _initPay _navigation dealBrandsId companyName',
+  'common/project': 'orlData velmoraName haldenName _initPay dealBrandsId companyName',
   'common/richText': 'dealRichText',
   'common/storage': 'storage',
   'common/upload': 'chooseImage uploadImgRequest',
-  'common/util':
-    'getHost getObjType isNull deepClone findArrayIndex spliceByIndex spliceById getArrDiff findStringIndex mergeGoods preventRepeat debounce immediateThrottle fnThrottle createInterval setCartBadge checkBrowse',
+  'common/util': 'getHost getObjType deepClone mergeGoods preventRepeat immediateThrottle',
   'features/address/address': 'addressList addressCur GET_ADDRESS_LIST GET_ADDRESS_CUR getAddress',
   'features/cart/cart': 'cart allNum doCart removeByChecked clearCart getCart setCartNum',
   'features/cart/member': 'cartMessage showPop GET_CARTMESSAGE SET_SHOWPOP',
   'features/cart/replace': 'brandsId customer defaultCustomerId subUserId BRSNDS_ID CUSTOMER DEFAULT_CUSTOMER_ID',
   'features/chat/sending': 'sendMsg tryagin',
-  'features/order/order': 'OrderCounts setOrderCounts outOrderCounts addOrderCounts reduceOrderCounts',
+  'features/order/order': 'OrderCounts setOrderCounts addOrderCounts reduceOrderCounts',
   'features/referrer/modifyReferer':
     'modifyRefererParams oldRefereeUser newRefereeUser setModifyRefererParams getReason getNewRefererUser application checkNewReferer submitNewReferer',
   'features/stores/stemCells': 'storeInfo setStoreInfo storeServiceId setStoreServiceId getAndSetDefaultStore',
   'features/stores/tabCloud':
     'serviceTab serviceTabOne serviceTabTwo changeServiceTab changeServiceTabOne changeServiceTabTwo getConfigCell cellIntro samplingActivation',
-  'features/valet/repairOrder': 'repairOrder setRepairOrder isRepairOrder setisRepairOrder',
+  'features/valet/repairOrder': 'repairOrder setRepairOrder',
   'session/common':
-    'netError networkType cacheItem latestVersionItem platform version flowId activityIdList requestFailedShowModalLocked organicFarmSwitch circleSwitch eyeStatus setNetwork SET_NET_WORK_TYPE setCacheItem setLatestVersionItem setVersion getPlatform setFlowId updateActivity setRequestFailedShowModalLocked GET_EYESTATUS updateCache specialProducts DEAL_QUILLO_fARM dealQuilloFarm',
+    'netError networkType cacheItem latestVersionItem platform version flowId requestFailedShowModalLocked organicFarmSwitch circleSwitch eyeStatus setNetwork SET_NET_WORK_TYPE setCacheItem setLatestVersionItem setVersion getPlatform setFlowId setRequestFailedShowModalLocked GET_EYESTATUS updateCache specialProducts DEAL_QUILLO_fARM dealQuilloFarm',
   'session/login': 'fastLogin loginModel',
-  'session/navigation': 'tofastLogin switchTo reLaunch navTo redirectTo backTo',
+  'session/navigation': 'tofastLogin switchTo reLaunch navTo',
   'session/user':
-    'userInfo access_token refresh_token expries_in stopRequestApi hasLogin countryCode showName isRebrand rebrandId shareType refereeType joinBrandId promotionId reRefereeId newreferee quilloconfig proposalnoticepopUps indexshowopen SET_SHOWNAME SET_ISREBRAND SET_SHARETYPE SET_REFEREETYPE SET_JOIN_BRAND_ID SET_PROMOTIONID SET_ISPROMOTIONID SET_ISREFEREEID SET_QUILLOCONFIG SET_NOTICEPOPUPS CLOSE_INDEXOPEN changeSeferee SET_REBRANDID codeLogin pswLogin otherLogin refreshToken setUserInfo logOut',
+    'userInfo access_token refresh_token expries_in stopRequestApi hasLogin countryCode showName isRebrand rebrandId shareType refereeType joinBrandId promotionId reRefereeId quilloconfig indexshowopen SET_SHOWNAME SET_ISREBRAND SET_SHARETYPE SET_REFEREETYPE SET_JOIN_BRAND_ID SET_PROMOTIONID SET_ISPROMOTIONID SET_ISREFEREEID SET_QUILLOCONFIG CLOSE_INDEXOPEN SET_REBRANDID codeLogin pswLogin otherLogin refreshToken setUserInfo logOut',
   'session/visits': 'userActionRecord',
   otherNames:
-    'getCardList addCard getGartList getAddCard getOrderList GET_CART_LIST GET_COUPON_LIST GET_ORDER_LIST getlimit intervalTime',
+    'getCardList addCard getGartList getAddCard getOrderList GET_CART_LIST GET_COUPON_LIST GET_ORDER_LIST getlimit intervalTime isNull findArrayIndex spliceByIndex spliceById getArrDiff findStringIndex debounce fnThrottle createInterval setCartBadge checkBrowse secondMoneySH formatTime masterLevelsSwitch farmLevelsSwitch differenceTimeOne differenceTimePackage _navigation outOrderCounts isRepairOrder setisRepairOrder activityIdList updateActivity redirectTo backTo newreferee proposalnoticepopUps SET_NOTICEPOPUPS changeSeferee',
 }
 
 const files = import.meta.glob<object>([

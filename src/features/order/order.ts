@@ -14,9 +14,6 @@ export const OrderCounts = personal(none)
 export const setOrderCounts = async (counts: OrderCounts) => {
   OrderCounts.value = counts
 }
-export const outOrderCounts = async () => {
-  OrderCounts.value = none()
-}
 
 /** Reads them anew; when the server can't be asked they stay as they are. */
 export async function countOrders() {

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { fromStores } from '@/common/fromStores'
-import { prepareTeamOrders, prepareVisits, type TeamOrder } from './teamRecords'
+import { prepareTeamOrders, type TeamOrder } from './teamRecords'
 
 const order: TeamOrder = {
   status: 1,
@@ -42,9 +42,4 @@ test('what an order shows', () => {
   })
   expect(refunded).toMatchObject({ userType: 9, statusText: '已退款', isCancel: true, performanceMoney: '0.00' })
   expect(unknown).not.toHaveProperty('statusText')
-})
-
-test('when something was looked at', () => {
-  const [seen] = prepareVisits([{ createTime: '2024-03-05 07:08:09', userType: 3 }])
-  expect(seen).toMatchObject({ month: '03', day: '05', time: '07:08:09', userType: '普通会员' })
 })

@@ -1,4 +1,4 @@
-// The lists of what a team bought and looked at, made ready to show.
+// The list of what a team bought, made ready to show.
 import { MALL_ORDER } from '@/api/orders'
 import { fromStores } from '@/common/fromStores'
 import { GRADES } from '@/common/levels'
@@ -66,26 +66,4 @@ export function prepareTeamOrders<T extends TeamOrder>(orders: T[], each?: (orde
     each?.(order)
   }
   return orders
-}
-
-export interface BrowseRecord {
-  createTime: string
-  userType?: number | string
-  month?: string
-  day?: string
-  time?: string
-}
-
-export function prepareVisits<T extends BrowseRecord>(records: T[], each?: (record: T) => void) {
-  for (const record of records) {
-    const { createTime } = record
-    Object.assign(record, {
-      month: createTime.slice(5, 7),
-      day: createTime.slice(8, 10),
-      time: createTime.slice(11, 19),
-    })
-    record.userType = gradeName(record.userType)
-    each?.(record)
-  }
-  return records
 }
