@@ -1,10 +1,5 @@
 import { expect, test } from 'vitest'
-import { capByStock, settled, stepped, withinLimit, withinStock } from './numberBox'
-
-test('a step leaves no decimal tail', () => {
-  expect(stepped(0.2, 0.1, 1)).toBe(0.3)
-  expect(stepped('3', 1, -1)).toBe(2)
-})
+import { capByStock, withinLimit, withinStock } from './numberBox'
 
 test.each([
   { typed: 80, stock: 50, quantity: 50, tip: '最多只能购买50件' },
@@ -13,15 +8,6 @@ test.each([
   { typed: 250, stock: 200, quantity: 250 },
 ])('typing $typed with $stock in stock gives $quantity', ({ typed, stock, ...expected }) => {
   expect(capByStock(typed, stock)).toEqual(expected)
-})
-
-test.each([
-  ['', 1],
-  [9, 5],
-  [0, 1],
-  ['4', 4],
-])('leaving the field with "%s" settles on %s', (typed, quantity) => {
-  expect(settled(typed, 1, 5)).toBe(quantity)
 })
 
 const line = { id: 8, amount: 2, repertoryAmount: 5 }

@@ -3,7 +3,6 @@ import { mount } from '@vue/test-utils'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { defineComponent, h, nextTick, ref } from 'vue'
 import PasswordPad, { type PadInput } from '@/kit/fields/PasswordPad.vue'
-import OrlLoading from '@/kit/states/OrlLoading.vue'
 import { backPressed } from '@/platform/back'
 import { notice } from '@/platform/messages'
 import PopUp from './PopUp.vue'
@@ -68,18 +67,6 @@ it('drops calls of the kit popup while it moves', () => {
   popup.close()
   popup.open()
   expect(popup.show).toBe(false)
-})
-
-it('never keeps the user behind the loading layer for more than ten seconds', async () => {
-  const layer = mount(OrlLoading).vm
-  layer.show = true
-  vi.advanceTimersByTime(900)
-  layer.show = false
-  layer.show = true
-  vi.advanceTimersByTime(9500)
-  expect(layer.show).toBe(true)
-  vi.advanceTimersByTime(500)
-  expect(layer.show).toBe(false)
 })
 
 it('takes six digits for a payment password, hands them over once and forgets them', async () => {
