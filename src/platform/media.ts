@@ -55,18 +55,29 @@ const opened = (file: File) =>
     picture.onerror = () => reject(new Error(`${file.name} can't be drawn`))
     picture.src = URL.createObjectURL(file)
   })
-/** All of them to draw with; where one is no picture, or of a kind that this browser can't show, he is told. */
-const asPictures = (files: File[]) =>
-  Promise.all(files.map(opened)).catch((failure: unknown) => {
-    toast('文件格式不支持')
-    throw failure
-  })
+const isPicture = ({ type }: File) => type.startsWith('image/')
+/**
+ * Those that can be used, the pictures ready to draw with. Of one that is none, or of a kind that this browser can't show, he
+ * is told. Rejects when nothing is left.
+ */
+async function usable(files: File[], areAllPictures = false) {
+  const found = await Promise.all(
+    files.map(async (file) => ({
+      file,
+      picture: areAllPictures || isPicture(file) ? await opened(file).catch(() => null) : undefined,
+    })),
+  )
+  const taken = found.filter(({ picture }) => picture !== null)
+  const refused = found.length - taken.length
+  if (refused) toast(taken.length ? `有${refused}张图片格式不支持，未添加` : '文件格式不支持')
+  if (!taken.length) throw new Error('Nothing that was picked can be used')
+  return taken
+}
 
 /** The phone's own window for files; rejects when the user leaves it. Needs a tap just before. */
 export async function pickFiles(choice: Choice) {
-  const files = await openWindow(choice)
-  await asPictures(files.filter(({ type }) => type.startsWith('image/')))
-  return Promise.all(files.map(async (file) => keep((await withoutTraces(file)) ?? file)))
+  const files = await usable(await openWindow(choice))
+  return Promise.all(files.map(async ({ file }) => keep((await withoutTraces(file)) ?? file)))
 }
 
 /** Album or camera? iPhones ask by themselves, Android's picture window has no camera. */
@@ -78,7 +89,7 @@ async function wantsCamera(sources: Source[], take: string) {
   return chosen === 0
 }
 
-/** Pictures in picking order; rejects when none is picked, or one can't be drawn. */
+/** Pictures in picking order; rejects when none is picked that can be drawn. */
 export async function pickPictures({
   count = 9,
   sizeType = ['original'],
@@ -86,14 +97,13 @@ export async function pickPictures({
   most = Infinity,
 }: PickPictures = {}) {
   const files = await openWindow({ accept: 'image/*', count, camera: await wantsCamera(sourceType, '拍照') })
-  const pictures = await asPictures(files)
   return Promise.all(
-    files.map(async (file, at) => {
+    (await usable(files, true)).map(async ({ file, picture }) => {
       const plain = await withoutTraces(file)
       // An animation would stand still.
       const stays = /\.gif$/i.test(file.name) || (sizeType.includes('original') && file.size <= most)
       if (plain && stays) return keep(plain)
-      const drawn = await drawAnew(pictures[at]!, file.name).catch(() => null)
+      const drawn = await drawAnew(picture!, file.name).catch(() => null)
       return keep(drawn && (!plain || drawn.size < plain.size) ? drawn : (plain ?? file))
     }),
   )
@@ -181,11 +191,11 @@ export async function saveFiles(paths: string[]) {
 export const saveFile = (path: string) => saveFiles([path])
 
 /** The same for a video, with a word on how it went. */
-export async function saveVideo(path: string, failed = '保存失败，请稍后重试') {
+export async function saveVideo(path: string, failed?: string) {
   const video = await openFile(path).catch(() => undefined)
-  if (!video) return toast('失败啦')
+  if (!video) return toast(failed ?? '失败啦')
   await saveFile(keepFile(video)).then(
     () => toast('保存成功'),
-    () => toast(failed),
+    () => toast(failed ?? '保存失败，请稍后重试'),
   )
 }
