@@ -66,8 +66,14 @@ test('an address abroad goes out as it came, with the one at home', () => {
 })
 
 test('a pasted text fills what it has, and turns the address into one at home', () => {
+  const shenzhen = { label: '深圳市', levelType: 2 }
+  const provinces = [{ label: '广东省', levelType: 1, children: [shenzhen] }]
   const form = { ...emptyForm(), isInternal: 1, main: { ...home, countryCode: '852', region: ['日本'] } }
-  recognise(form, { name: '', phone: '13900000002', province: '广东省', city: '深圳市', county: '', address: '' })
+  recognise(
+    form,
+    { name: '', phone: '13900000002', province: '广东省', city: '深圳市', county: '', address: '' },
+    provinces,
+  )
   expect(form).toMatchObject({
     isInternal: 0,
     main: {
@@ -78,6 +84,9 @@ test('a pasted text fills what it has, and turns the address into one at home', 
       address: '文三路一号',
     },
   })
+  // One that the list doesn't have is left to him, and goes nowhere.
+  recognise(form, { name: '', phone: '', province: '广东', city: '深圳市', county: '', address: '' }, provinces)
+  expect(form.main.region).toEqual([])
 })
 
 test.each<[string, Partial<Place>]>([

@@ -1,8 +1,10 @@
 // The address form: what it holds, what may be wrong with it, and the record that is sent.
 import type { Address, NewAddress, PastedAddress } from '@/api/address'
 import { LIES } from '@/api/address'
+import type { AreaNode } from '@/api/user'
 import type { Id } from '@/common/endpoint'
 import { splitPhone } from '@/common/phone'
+import { knownRegion } from './regions'
 
 /** Somebody at a place: an address abroad has a second one of these, at home. */
 export interface Place {
@@ -46,12 +48,16 @@ export function toForm(record: Address): AddressForm {
   }
 }
 
-/** Puts what was recognised in a pasted text into the form; what wasn't stays. */
-export function recognise(form: AddressForm, { name, phone, province, city, county, address }: PastedAddress) {
+/** Puts what was recognised in a pasted text into the form; what wasn't stays. A region that nobody can choose is to be chosen. */
+export function recognise(
+  form: AddressForm,
+  { name, phone, province, city, county, address }: PastedAddress,
+  provinces: readonly AreaNode[],
+) {
   const region = [province, city, county].filter(Boolean)
   const { main } = form
   Object.assign(main, { name: name || main.name, phone: phone || main.phone, address: address || main.address })
-  if (region.length) Object.assign(form, { isInternal: LIES.inland }).main.region = region
+  if (region.length) Object.assign(form, { isInternal: LIES.inland }).main.region = knownRegion(provinces, region)
 }
 
 function placeProblem({ name, phone, region, address }: Place, shortest: number, longest: number) {

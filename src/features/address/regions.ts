@@ -48,3 +48,7 @@ export function regionsAt(provinces: readonly AreaNode[], names: readonly string
   for (const name of names.slice(0, Math.max(0, at))) list = list.find(({ label }) => label === name)?.children ?? []
   return list.length ? list : provinces
 }
+
+/** A region that was recognised in a text, if all of it can be chosen, too. */
+export const knownRegion = (provinces: readonly AreaNode[], names: string[]) =>
+  names.every((name, at) => regionsAt(provinces, names, at).some(({ label }) => label === name)) ? names : []
