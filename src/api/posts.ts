@@ -144,7 +144,7 @@ export const changeDraft = endpoint<WrittenPost, boolean | number>('PUT /circle/
 export const circleDraftBox = (draft: WrittenPost, method: 'POST' | 'PUT') =>
   (method === 'POST' ? addDraft : changeDraft)(draft)
 export const circleDraftBoxList = endpoint<Paging, Page<Draft>>('GET /circle/draft')
-export const circlePublishPut = endpoint<WrittenPost, boolean | number>('PUT /circle/draft/:id*')
+export const circlePublishPut = endpoint<WrittenPost, boolean | number>('PUT /circle/draft/:id*', { quiet: true })
 export const delCircle = endpoint<{ id: Id }, void>('DELETE /circle/draft/:id')
 
 /** The user has seen what is said about some goods. */

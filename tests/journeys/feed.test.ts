@@ -505,3 +505,19 @@ test('a draft that never arrived is not taken for an earlier one with other pict
   await app.see('敏感肌换季指南，照着做就行')
   expect(await bodies(app, '/circle/draft')).toHaveLength(3)
 })
+
+test('a draft that is published while the line breaks is told as published, and as nothing else', async () => {
+  const app = await openApp({ path: `${PAGES}/circles/DraftBox`, user: 'member' })
+  await app.fail('PUT /circle/draft/:id', { drop: true, late: true, times: 1 })
+  await app.tap(app.screen.getByRole('button', { name: '发布' }).first())
+  await app.see('发布成功')
+  expect((await app.page.evaluate(() => window.said)).map(({ text }) => text)).not.toContain('草稿不存在')
+})
+
+test('who comes to a circle by its address can post at once', async () => {
+  const path = `${PAGES}/circles/circleDetail?circleId=1`
+  const app = await openApp({ path, user: 'member', failing: { 'GET /circle/circle/:id': { delay: 5000 } } })
+  await app.tap('发布动态')
+  await app.type(/分享你的真实体验/, '早')
+  await app.see('好物分享')
+})

@@ -1,6 +1,8 @@
 import { userOwnDynamic } from '@/api/authors'
 import { circleDraftBoxList, type WrittenPost } from '@/api/posts'
 import type { Id, Reply } from '@/common/endpoint'
+import { msg } from '@/common/msg'
+import { reasonOf } from '@/common/request'
 import { readAll } from '@/kit/lists/paged'
 import { sendOnce } from '@/session/sendOnce'
 import { fromDraft, wasTaken } from './writing'
@@ -28,11 +30,15 @@ export function postSender(kept: 'posts' | 'drafts') {
         : { name: '草稿箱', url: '/pages/ecologyCircle/circles/DraftBox' },
     about: (sent) => sent,
   })
+  // Of a quiet call only what has come to nothing is said: a browser repeats it, and it's refused since it has arrived.
   return (
     call: (post: WrittenPost) => Promise<Reply<unknown>>,
     post: WrittenPost,
     allowed: () => Promise<WrittenPost | boolean | void> = async () => true,
-  ) => once(post, async (newest) => wasTaken(await call(newest)), allowed)
+  ) =>
+    once(post, async (newest) => wasTaken(await call(newest)), allowed).catch(
+      (failure) => void msg.toast(reasonOf(failure), 5000),
+    )
 }
 
 /** A draft as it stands by now; nothing once it has been published or deleted. */
