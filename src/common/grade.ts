@@ -9,8 +9,8 @@ export interface BrandGrade {
   master: number
 }
 
-/** What somebody is in a brand, among their grades in all; nothing where they haven't joined. */
+/** What somebody is in a brand, among their grades in all: the last one counts. Nothing where they haven't joined. */
 export function gradeIn<G extends Pick<BrandGrade, 'brandId'>>(brandsId: Id, grades: readonly G[] = []) {
   const brand = Number(dealBrandsId(brandsId))
-  return grades.find(({ brandId }) => Number(brandId) === brand)
+  return grades.findLast(({ brandId }) => Number(brandId) === brand)
 }

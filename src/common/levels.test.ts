@@ -8,6 +8,7 @@ test('every brand belongs to one of three lines', () => {
 })
 
 const grades = [
+  { brandId: 10001, gradeName: 'VIP客户', grade: 2, master: 0 },
   { brandId: 10001, gradeName: '总代', grade: 1, master: 2 },
   { brandId: '10035', gradeName: '区域总代', grade: 1, master: 1 },
 ]
