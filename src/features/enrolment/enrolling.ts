@@ -11,7 +11,7 @@ import { getValidateCode } from '@/api/login'
 import type { Id } from '@/common/endpoint'
 import { isWrong, msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
-import { idOrPhoneProblem, splitPhone } from '@/common/phone'
+import { accountPhone, idOrPhoneProblem, olderPhone, splitPhone } from '@/common/phone'
 import { nav } from '@/platform/pages'
 import { anyOpen } from './experiences'
 
@@ -29,10 +29,13 @@ export function useEnrolling(storeId: () => Id) {
     code.value = ''
   })
 
+  const ask = async (keyWord: string) => (await storeEnrollSearch({ keyWord, storeId: storeId() })).data
   async function search() {
     const text = keyWord.value
     if (isWrong(idOrPhoneProblem(text))) return
-    const person = (await storeEnrollSearch({ keyWord: text, storeId: storeId() })).data ?? null
+    const { phone, countryCode } = splitPhone(text)
+    const older = olderPhone(phone, countryCode)
+    const person = (await ask(text)) ?? (older ? await ask(accountPhone(older, countryCode)) : null)
     const offer = person && (await newCustomerSearch({ storeId: storeId(), userId: person.id })).data
     if (text === keyWord.value) found.value = { person, mayTry: anyOpen(offer) }
   }

@@ -7,6 +7,7 @@ import { isWrong, msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
 import { accountPhone, dealPhone, phoneProblem } from '@/common/phone'
 import { reasonOf } from '@/common/request'
+import { findAccount } from '@/features/account/useAccount'
 import { MY_CARDS } from '@/features/booking/links'
 import { useRecord } from '@/kit/useRecord'
 import { nav, usePage } from '@/platform/pages'
@@ -42,6 +43,7 @@ export function useActivation() {
 
   async function mayHaveCode() {
     if (!testMobile()) return false
+    await findAccount({ mobile: phone, countryCode })
     const asked = whose()
     if ((await userHaldenCardsActive(asked)).data !== 'false') return asked
     await msg.notice('该用户已拥有自主开卡权，请更换其他手机号激活卡片')
