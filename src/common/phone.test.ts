@@ -7,6 +7,7 @@ import {
   dealPhone,
   hideMobile,
   hidePhone,
+  namedCode,
   passwordProblem,
   phoneProblem,
   splitPhone,
@@ -102,4 +103,5 @@ test('every entry of the dial codes can be read', () => {
   const entries = dialCodes.flatMap(({ data }) => data)
   expect(entries.filter(({ name, tel }) => !name || !/^\d{1,4}$/.test(tel))).toEqual([])
   expect(entries).toContainEqual({ name: '中国', tel: '86' })
+  expect(entries.filter(({ tel }) => namedCode(`+${tel} 555 1234`) !== tel)).toEqual([])
 })

@@ -1,4 +1,5 @@
 import { ref } from 'vue'
+import { toast } from './messages'
 
 /** Hides the soft keyboard. */
 export const hideKeyboard = () => {
@@ -23,6 +24,15 @@ globalThis.addEventListener?.(
   },
   true,
 )
+
+// A field with a `maxlength` cuts what is pasted, and whoever pastes doesn't look at its end.
+globalThis.addEventListener?.('beforeinput', (event) => {
+  const { data, isComposing, target } = event as InputEvent
+  const { value, maxLength, selectionStart, selectionEnd } = target as HTMLInputElement
+  if (isComposing || !(maxLength > 0) || !data || data.length < 2) return
+  const kept = value.length - (selectionEnd! - selectionStart!)
+  if (kept + data.trim().length > maxLength) toast(`最多可输入${maxLength}个字，超出部分未粘贴`)
+})
 
 /** How many px of the window the soft keyboard covers. Phones that shrink the window for it leave this at 0. */
 export const keyboardHeight = ref(0)

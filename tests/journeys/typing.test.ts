@@ -24,6 +24,7 @@ test.each([
   ['member', '/pages/pointCount/recharge', '充值金额', '¥ 1,234.50', '1234.50'],
   ['member', '/pages/setting/bankCard/bankCardAdd', '预留手机', '+86 138 1234 5678', '13812345678'],
   ['member', '/pages/setting/bankCard/bankCardAdd', '银行卡号', '6222 0212 3456 7890 123', '6222021234567890123'],
+  ['member', '/pages/detection/addChecker/addChecker', '身高', '170,5', '170.5'],
   [undefined, '/pages/login/newLogin/newLogin', '验证码', '您的验证码是 123456，5分钟内有效', '123456'],
   [undefined, '/pages/login/newLogin/newLogin', '验证码', '123 456', '123456'],
 ])('%s at %s pastes into %s "%s", and it reads %s', async (user, path, label, pasted, read) => {
@@ -38,6 +39,24 @@ test('an amount that may be two is said, and none is taken', async () => {
   await app.paste('充值金额', '1,234')
   await app.see('请输入正确的数字，最多两位小数')
   expect(await app.screen.getByLabel('充值金额').inputValue()).toBe('')
+})
+
+test('what is too long for its field is cut, and he who pastes it hears of it', async () => {
+  const app = await openApp({ user: 'member', path: '/pages/setting/address/addressAdd' })
+  await app.paste('请填写收货人姓名', '林'.repeat(30))
+  await app.miss(/最多可输入/)
+  await app.paste('请填写收货人姓名', '林'.repeat(31))
+  await app.see('最多可输入30个字，超出部分未粘贴')
+})
+
+test('a quantity may have the wide digits of an input method', async () => {
+  const app = await openApp({ user: 'member', path: '/pages/ui/ui' })
+  await app.tap('ConfirmDialog')
+  await app.tap('数量')
+  await app.type('修改数量', '')
+  await app.compose('修改数量', '１２')
+  await app.tap('确定')
+  await app.see('改为 12 件')
 })
 
 test('the staff look up a customer by a number as contacts write it, while it is still underlined', async () => {
@@ -62,9 +81,8 @@ test('an account from abroad that was opened with a leading 0 is found without i
   const app = await openApp({ path: '/pages/login/newLogin/newLogin' })
   const former = { mobile: '0123456789', countryCode: '60', fastLogin: true, refereeId: '', origin: 0 }
   expect((await app.page.request.post(`${inject('app')}/api/user/v2/register-login`, { data: former })).ok()).toBe(true)
-  await app.tap(/国际区号/)
-  await app.tap(/马来西亚/)
   await app.paste('手机号', '+60 12-345 6789')
+  await app.see('+60')
   await app.tap('获取验证码')
   await app.tap('短信验证码')
   await app.see(/\d+s后重新获取/)
@@ -73,6 +91,12 @@ test('an account from abroad that was opened with a leading 0 is found without i
   await app.tap(/我已阅读并同意/)
   await app.tap('登录')
   await app.see('登录成功')
+
+  const agent = await app.another({ user: 'agent', path: '/pages/login/replaceRegister/index?brandsId=10001' })
+  await agent.tap('我知道了')
+  await agent.paste('手机号', '+60 12-345 6789')
+  await agent.tap('获取验证码')
+  await agent.see('该手机号已注册，可以查询TA的会员信息')
 })
 
 test('a field that has kept the focus, as after the back key has closed the keyboard, hides no way on', async () => {

@@ -1,16 +1,13 @@
 export const FIGURES = [
-  { key: 'age', title: '年龄', unit: '岁', most: 130, forNegative: 1 },
-  { key: 'height', title: '身高', unit: 'CM', most: 200, forNegative: 0 },
-  { key: 'weight', title: '体重', unit: 'KG', most: 200, forNegative: 0 },
+  { key: 'age', title: '年龄', unit: '岁', most: 130, kind: 'digits' },
+  { key: 'height', title: '身高', unit: 'CM', most: 200, kind: 'amount' },
+  { key: 'weight', title: '体重', unit: 'KG', most: 200, kind: 'amount' },
 ] as const
 type Figure = (typeof FIGURES)[number]
 export type TesterForm = Record<'name' | Figure['key'], string>
 
 /** What a field keeps of a typed number. */
-export function limited(text: string, { most, forNegative }: Figure) {
-  if (Number(text) > most) return String(most)
-  return Number(text) < 0 ? String(forNegative) : text
-}
+export const limited = (text: string, { most }: Figure) => (Number(text) > most ? String(most) : text)
 
 /** The first thing that the form lacks; empty when it's complete. */
 export function testerProblem(form: TesterForm) {

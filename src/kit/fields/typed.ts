@@ -1,13 +1,13 @@
 import type { Directive } from 'vue'
 import { typedAmount } from '@/common/money'
 import { msg } from '@/common/msg'
-import { barePhone, typedPerson, typedPhone } from '@/common/phone'
+import { barePhone, namedCode, typedPerson, typedPhone } from '@/common/phone'
 
 const plain = (text: string) => text.normalize('NFKC').replace(/[\s\p{Cf}]/gu, '')
 const digits = (text: string) => plain(text).replace(/\D/g, '')
 
 const KINDS = {
-  /** With the dial code before it: `v-typed:phone="() => countryCode"`. */
+  /** A number may name the dial code before it: `v-typed:phone="(code = countryCode) => (countryCode = code)"`. */
   phone: { read: typedPhone, type: 'tel', autocomplete: 'tel-national' },
   amount: {
     read(text: string) {
@@ -39,14 +39,16 @@ const KINDS = {
  * Makes a field, or the one in a component, one for such a thing: its model gets what somebody means by what he types,
  * pastes or has filled in, and he sees it. It needs no `maxlength`, which would cut a text before it's understood.
  */
-export const vTyped: Directive<HTMLElement, (() => string) | undefined, string, keyof typeof KINDS> = {
+export const vTyped: Directive<HTMLElement, ((named?: string) => string) | undefined, string, keyof typeof KINDS> = {
   created(element, { arg, value: countryCode }) {
-    const read = (text: string) => KINDS[arg!].read(text, countryCode?.())
+    let named: string | undefined
     function understand(event: Event) {
       // An input method needs its own signs until the word is chosen.
       if ((event as InputEvent).isComposing) return
       const field = event.target as HTMLInputElement
       const { value, selectionStart: caret } = field
+      named = countryCode && namedCode(value)
+      const read = (part: string) => KINDS[arg!].read(part, named ?? countryCode?.())
       const text = read(value)
       if (text === value) return
       field.value = text
@@ -54,6 +56,11 @@ export const vTyped: Directive<HTMLElement, (() => string) | undefined, string, 
     }
     // On the way down, before the field's model reads it.
     element.addEventListener('input', understand, true)
+    // On the way up: the page drawn anew would take the text back before the model has read it.
+    element.addEventListener('input', () => {
+      if (named) countryCode!(named)
+      named = undefined
+    })
     element.addEventListener('compositionend', ({ target }) => target!.dispatchEvent(new Event('input')))
   },
   mounted(element, { arg }) {
