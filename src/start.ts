@@ -2,7 +2,7 @@
 import { useSession } from '@/common/request'
 import { appVersion, getDevice, getPlatform, lockPortrait } from '@/platform/device'
 import { getNetworkType, onNetworkChange } from '@/platform/network'
-import { person } from '@/platform/owner'
+import { sameUser } from '@/platform/owner'
 import { getStorage, setStorage } from '@/platform/storage'
 import * as common from '@/session/common'
 import * as user from '@/session/user'
@@ -13,7 +13,7 @@ export function connectSession() {
     flowId: () => common.flowId.value,
     clientId: () => getStorage('oaid_key'),
     token: () => user.access_token.value,
-    person: () => person,
+    sameUser,
     loggedOut: () => user.stopRequestApi.value,
     networkType: common.SET_NET_WORK_TYPE,
     expired: () => void import('./launch').then(({ loginExpired }) => loginExpired()),

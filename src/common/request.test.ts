@@ -10,7 +10,7 @@ const expired = vi.fn()
 const session = {
   flowId: () => 'phone',
   clientId: () => '',
-  person: () => 0,
+  sameUser: () => () => true,
   loggedOut: () => loggedOut,
   token: () => token,
   networkType() {},

@@ -15,8 +15,8 @@ export interface Session {
   flowId: () => string | number
   clientId: () => string
   token: () => string
-  /** Another number as soon as the user has gone. */
-  person: () => number
+  /** Tells later whether the user is still the same. */
+  sameUser: () => () => boolean
   /** A logout has begun and no login has followed: expired logins are no news. */
   loggedOut: () => boolean
   networkType: (type: string) => void
@@ -27,7 +27,7 @@ let session: Session = {
   flowId: () => 0,
   clientId: () => '',
   token: () => '',
-  person: () => 0,
+  sameUser: () => () => true,
   loggedOut: () => false,
   networkType() {},
   expired() {},
@@ -155,7 +155,7 @@ export async function send(declared: Declaration, input: unknown): Promise<unkno
   const changes = declaration.changes ?? (removes || declaration.method !== 'GET')
   const { url, data } = address(declaration, input)
   const token = declaration.auth ? '' : session.token()
-  const person = session.person()
+  const isHere = session.sameUser()
   if (!declaration.service) {
     void getNetworkType().then((type) => {
       session.networkType(type)
@@ -172,7 +172,7 @@ export async function send(declared: Declaration, input: unknown): Promise<unkno
     changes,
   }).catch(() => undefined)
   // What comes for somebody who has left is nobody's: no page shows it, no store keeps it.
-  if (token && person !== session.person()) return quietly(0)
+  if (token && !isHere()) return quietly(0)
   // Nor does an answer for a page that has been left set what all pages share. What stands beside pages may.
   if (!declaration.aside && isOver()) return quietly(0)
   if (!reply)

@@ -1,5 +1,6 @@
 // The browser's history: every entry names all pages that are open there, so that back, forward and reload are one operation.
-// Below the first page lies the floor, an entry that isn't a page: without it a back press there would leave the app at once.
+// Two entries stand for the first page. The lower one is the floor: a back press on the page ends there, still in the app,
+// so that an open sheet or the page itself can take it. Without it the press would leave the app at once.
 import type { PageRecord } from './openPages'
 import { isElses, ownerId } from './owner'
 

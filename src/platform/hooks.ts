@@ -37,9 +37,9 @@ export function onLoad(run: (query: Query) => unknown) {
 export const ARRIVED: InjectionKey<Ref<boolean>> = Symbol('arrived')
 /** False while the page's first `onLoad` is at work. What that brings mostly stands above a list and would push its rows down, so they wait for it. */
 export const useArrived = () => inject(ARRIVED, () => ref(true), true)
-/** Once the phone has time and the page has its answers, or has waited long for them. */
-const whenCalm = (run: () => void, tries = 5): unknown =>
-  whenIdle(() => (callsUnderWay && tries ? setTimeout(whenCalm, 150, run, tries - 1) : run()))
+/** Runs once the phone is idle and no call is under way. It looks five times more for that, and then waits no longer. */
+const whenCalm = (run: () => void, looks = 5): unknown =>
+  whenIdle(() => (callsUnderWay && looks ? setTimeout(whenCalm, 150, run, looks - 1) : run()))
 /** A button of this page leads there: its code is fetched before the tap, as for a link that is seen. */
 export const leadsTo = (url: string) => onMounted(() => whenCalm(() => preload(url)))
 export const onReady = onMounted

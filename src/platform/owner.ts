@@ -20,9 +20,13 @@ export const ownerId = () => owner
 export const isOurs = () => [owner, RAN_OUT].includes(stored())
 /** The login of this window's user ran out elsewhere, and nobody is known to have logged in since. */
 export const waitsForOwner = () => !!owner && stored() === RAN_OUT
-/** Counts the people who have gone. */
-export let person = 0
-export const countGone = () => ++person
+let gone = 0
+export const countGone = () => void gone++
+/** `const isHere = sameUser()` before a wait; after it, `isHere()` tells whether the user is still the same. */
+export function sameUser() {
+  const before = gone
+  return () => before === gone
+}
 /** Whether the code that runs was begun for somebody who has gone since: work.ts knows it. */
 let isLate = () => false
 export function askWork(asked: () => boolean) {

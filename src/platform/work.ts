@@ -10,7 +10,7 @@
 // An `await` forgets who was at work. `asOwnWork` notes it before the wait and puts it back after. The calls of src/api/
 // do that themselves; code that a tap fetches first needs it too: `await asOwnWork(import('…'))`.
 import { fire, isLeft, top, type Page } from './openPages'
-import { askWork, countGone, person } from './owner'
+import { askWork, countGone, sameUser } from './owner'
 
 export interface Work {
   /** Nothing: it's no page's own. */
@@ -19,18 +19,22 @@ export interface Work {
   changes: boolean
   /** It has only begun because something was known to be out of date: a refusal in it starts no further round. */
   again?: boolean
-  /** For which `person` it was begun. */
-  whose?: number
+  /** Whether the user for whom it was begun is still here. */
+  isHere?: () => boolean
 }
 let work: Work | undefined
-/** What was begun in this very moment. When the page closes in it too, it isn't the page's own. */
+/** What was begun in this very moment, until the browser's next task. When the page closes in it too, it isn't the page's own. */
 let justBegun: Work[] = []
+function noteBegun(own: Work) {
+  if (!justBegun.length) setTimeout(() => (justBegun = []))
+  justBegun.push(own)
+}
 let closing: Page | undefined
-askWork(() => (work?.whose ?? person) !== person)
+askWork(() => work?.isHere?.() === false)
 /** The user goes. What is under way for him ends without a trace, but for the work that sees him off. */
 export function seeOff() {
   countGone()
-  if (work) work.whose = person
+  if (work) work.isHere = sameUser()
 }
 /** Whose work this is. Nothing: the user has just tapped, or nobody knows. */
 export const asker = () => work?.page
@@ -50,22 +54,25 @@ export function workNow(): Work {
     page: page === closing ? undefined : page,
     changes: !!work?.changes,
     again: work?.again,
-    whose: work?.whose ?? person,
+    isHere: work?.isHere ?? sameUser(),
   }
-  if (justBegun.push(own) === 1) setTimeout(() => (justBegun = []))
+  noteBegun(own)
   return own
 }
-/** An answer passes on from promise to promise; so many steps later it has reached everybody who waits for it. */
-const STEPS = 100
+/**
+ * The code behind an `await` runs some microtasks after the answer is there: a few for each async function that it passes
+ * through. `own` stays the work at hand for so many, which is enough for all of them.
+ */
+const MICROTASKS = 100
 export function goOnWith(own: Work) {
   work = own
-  let left = STEPS
-  const step = () => {
+  let left = MICROTASKS
+  const wait = () => {
     if (work !== own) return
-    if (left--) queueMicrotask(step)
+    if (left--) queueMicrotask(wait)
     else work = undefined
   }
-  step()
+  wait()
 }
 /** The user went back before the change had arrived: the page he sees has read what was there before. */
 function tellChange(from: Page | undefined) {

@@ -6,7 +6,7 @@ import { bear, inBackground, isFailure, type Failure } from '@/common/request'
 import { clockAhead, serverNow } from '@/platform/clock'
 import { toastOtherwise, unsay } from '@/platform/messages'
 import { getNetworkType } from '@/platform/network'
-import { person } from '@/platform/owner'
+import { sameUser } from '@/platform/owner'
 import { asOpened, nav } from '@/platform/pages'
 import { asOwnWork, isOver, workNow } from '@/platform/work'
 import { ofWindow, saved } from './saved'
@@ -267,7 +267,7 @@ export function sendOnce<Sent, Made, Answer>(kind: string, trace: Trace<Sent, Ma
 
     const now = serverNow()
     const attempt: Attempt = { name, sent, at: before?.at ?? now, last: now }
-    const sender = person
+    const isHere = sameUser()
     remember(attempt)
     try {
       const given = await send(sent)
@@ -275,7 +275,7 @@ export function sendOnce<Sent, Made, Answer>(kind: string, trace: Trace<Sent, Ma
       return given
     } catch (failure) {
       // Whoever uses the phone by now neither asks for it nor hears of it.
-      if (sender !== person) throw failure
+      if (!isHere()) throw failure
       const lost = isUnanswered(failure)
       if (lost) remember(Object.assign(attempt, { lost: serverNow() }))
       // A browser repeats a request by itself when the line breaks: what is refused may be the second one.

@@ -3,7 +3,7 @@ import { shallowReactive } from 'vue'
 import type { Id } from '@/common/endpoint'
 import { bigKeys, getBig, setBig } from '@/platform/bigStorage'
 import { painted } from '@/platform/idle'
-import { person } from '@/platform/owner'
+import { sameUser } from '@/platform/owner'
 import { onWindowTells, tellWindows } from '@/platform/windows'
 import { personal } from '@/session/saved'
 import {
@@ -40,12 +40,12 @@ export async function openHistory(id: Id) {
 }
 
 async function write(name: string) {
-  const [waiting, whose] = [unwritten.value, person]
+  const [waiting, isHere] = [unwritten.value, sameUser()]
   if (waiting.has(name)) return
   waiting.add(name)
   await painted() // the frame that shows the change goes first
   waiting.delete(name)
-  if (whose !== person) return
+  if (!isHere()) return
   await setBig(KEY + name, Object.freeze(historyOf(name)))
   tellWindows(KEY, name)
 }
@@ -63,9 +63,9 @@ onWindowTells(KEY, async (name) => {
 })
 
 async function change(id: Id, how: (history: History) => History, { passing = false } = {}) {
-  const whose = person
+  const isHere = sameUser()
   if (!historyOf(id)) await openHistory(id)
-  if (whose !== person) return
+  if (!isHere()) return
   const before = historyOf(id)!
   const after = how(before)
   if (after === before) return
@@ -92,11 +92,11 @@ export const clearChatItem = (id: Id, joinTime: string) => change(id, (history) 
 
 /** At the start and after each login: drops the history that is 7 days old. */
 export async function dropOldMessages() {
-  const whose = person
+  const isHere = sameUser()
   for (const key of await bigKeys(KEY)) {
     const name = key.slice(KEY.length)
     await openHistory(name)
-    if (whose !== person) return
+    if (!isHere()) return
     void write(name)
   }
 }

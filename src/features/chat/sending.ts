@@ -20,7 +20,7 @@ import { API_BASE } from '@/common/project'
 import { authHeaders, isFailure } from '@/common/request'
 import { getDevice } from '@/platform/device'
 import { openFile } from '@/platform/files'
-import { person } from '@/platform/owner'
+import { sameUser } from '@/platform/owner'
 import { emit } from '@/platform/pages'
 import { isRefused } from '@/platform/refusal'
 import { upload } from '@/platform/transfer'
@@ -144,14 +144,14 @@ const outgoing = (message: ChatMessage, roles: Roles): SentMessage => ({
 async function send(message: ChatMessage, roles: Roles) {
   const { errorMsg: _failed, prohibition: _muted, why: _why, ...rest } = message
   const echo: ChatMessage = { ...rest, sendTime: sendingTime(), loading: true }
-  const whose = person
+  const isHere = sameUser()
   const fail = (how?: Partial<ChatMessage>) =>
-    whose === person && amendEcho(echo, { loading: false, errorMsg: 'error', ...how })
+    isHere() && amendEcho(echo, { loading: false, errorMsg: 'error', ...how })
   void addGroupChat({ ...echo })
 
   if (echo.msgType !== 'TEXT' && !echo.msgPropertyUrl) {
     const outcome = await uploaded(echo)
-    if (whose !== person) return
+    if (!isHere()) return
     if ('why' in outcome) {
       msg.toast(outcome.why)
       return void fail(outcome)
@@ -193,10 +193,10 @@ export async function tryagin(message: ChatMessage, roles: Roles) {
   const { msgType, msgPropertyUrl, prohibition, why } = message
   const wasSent = !prohibition && !why && (msgType === 'TEXT' || msgPropertyUrl)
   if (wasSent) {
-    const whose = person
+    const isHere = sameUser()
     void amendEcho(message, { loading: true, errorMsg: undefined })
     try {
-      if ((await hasArrived(message)) || whose !== person) return
+      if ((await hasArrived(message)) || !isHere()) return
     } catch (failure) {
       void amendEcho(message, { loading: false, errorMsg: 'error' })
       if (!isFailure(failure)) throw failure
