@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { getStorage, setStorage, storageKeys } from '@/platform/storage'
-import { forgetPerson, personal, saved } from './saved'
+import { forgetPerson } from './logout'
+import { personal, saved } from './saved'
 
 test('with the user goes whatever was stored or held for him, by whomever, but not what is known of the phone', () => {
   const address = saved('addressCur', {})

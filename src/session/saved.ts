@@ -1,58 +1,27 @@
 import { computed, shallowRef, type ShallowRef, type WritableComputedRef } from 'vue'
 import { storage } from '@/common/storage'
-import { bigKeys, removeBig } from '@/platform/bigStorage'
-import { dropAllKept, keep, keptOf } from '@/platform/kept'
-import { belongTo, mayKeep, RAN_OUT } from '@/platform/owner'
-import { fits, getStorage, isRecord, removeStorage, setStorage, storageKeys } from '@/platform/storage'
-import { seeOff } from '@/platform/work'
+import { keep, keptOf } from '@/platform/kept'
+import { mayKeep } from '@/platform/owner'
+import { fits, getStorage, isRecord, setStorage } from '@/platform/storage'
 
-/**
- * What stays on the phone when its user goes: what is known of the phone, of the app's settings, and of who sent the
- * user here. Everything else that is stored counts as the user's own, whoever stored it.
- */
-const STAYS = new Set([
-  'owner',
-  'device_id',
-  'oaid_key',
-  'system_info',
-  'firstEnterLand',
-  'allConfig',
-  'is_sim',
-  'last_update_time',
-  'updated_to',
-  'adv',
-  'advImag',
-  'areslist',
-  'orl-activity',
-  'proxyRegisterShow',
-  'proxyOrderUserShow',
-  ...[
-    'app_config',
-    'app_latest_version',
-    'cooperationConfig',
-    'joinUsConfig',
-    'quilloconfig',
-    'storeInfo',
-    'rebrandId',
-    'isRebrand',
-    'shareType',
-    'refereeType',
-    'joinBrandId',
-    'promotionId',
-    'reRefereeId',
-  ].map((name) => `orl-${name}`),
-])
-/** Each empties a value, and answers how to have it back. */
-const resets = new Set<() => () => void>()
-const emptying =
-  <T>(kept: ShallowRef<T>, empty: () => T) =>
-  () => {
-    const before = kept.value
-    kept.value = empty()
-    return () => {
-      kept.value = before
-    }
-  }
+/** What there is in memory, with its key where it's stored too. */
+const values: { key?: string; empty: () => () => void }[] = []
+const note = <T>(kept: ShallowRef<T>, empty: () => T, key?: string) =>
+  values.push({
+    key,
+    empty() {
+      const before = kept.value
+      kept.value = empty()
+      return () => {
+        kept.value = before
+      }
+    },
+  })
+/** Empties all but what `stays` by its key. Answers how to have it back. */
+export function emptyValues(stays: (key: string) => boolean) {
+  const restores = values.filter(({ key }) => !key || !stays(key)).map(({ empty }) => empty())
+  return () => restores.forEach((restore) => restore())
+}
 const readings = new Map<string, () => void>()
 
 /** A record that was stored before the app knew some of its fields gets them empty; a gap in a list is left out. */
@@ -89,7 +58,7 @@ export function saved<T>(
   readings.set(`orl-${name}`, () => {
     kept.value = read()
   })
-  if (!STAYS.has(`orl-${name}`)) resets.add(emptying(kept, () => empty))
+  note(kept, () => empty, `orl-${name}`)
   return computed({
     get: () => kept.value,
     set(value) {
@@ -147,28 +116,11 @@ export function readStored(key: string | null) {
 /** A value of the user's that is held in memory only. */
 export function personal<T>(empty: () => T): WritableComputedRef<T> {
   const kept = shallowRef(empty())
-  resets.add(emptying(kept, empty))
+  note(kept, empty)
   return computed({
     get: () => kept.value,
     set(value) {
       if (mayKeep()) kept.value = value
     },
   })
-}
-
-/** Leaves nothing of the former user on the phone. Answers how to give it back, should the same person return, as after a login that `ranOut`. */
-export function forgetPerson(ranOut = false) {
-  seeOff()
-  const stored = storageKeys()
-    .filter((key) => !STAYS.has(key))
-    .map((key) => [key, getStorage<unknown>(key)] as const)
-  for (const [key] of stored) removeStorage(key)
-  const restores = [dropAllKept(), ...[...resets].map((reset) => reset())]
-  // The pictures of the app's start lie there too, as files.
-  void bigKeys().then((keys) => keys.filter((key) => !key.startsWith('file ')).forEach(removeBig))
-  belongTo(ranOut ? RAN_OUT : '')
-  return () => {
-    for (const [key, value] of stored) setStorage(key, value)
-    for (const restore of restores) restore()
-  }
 }

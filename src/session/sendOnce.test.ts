@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 import { beforeEach, expect, test, vi } from 'vitest'
 import { msg } from '@/common/msg'
-import { forgetPerson } from './saved'
+import { forgetPerson } from './logout'
 import { sendOnce, type Trace } from './sendOnce'
 
 vi.mock('@/platform/pages', () => ({ nav: { push: vi.fn() } }))

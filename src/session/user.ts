@@ -9,7 +9,8 @@ import { dropAllKept } from '@/platform/kept'
 import { hideLoading } from '@/platform/messages'
 import { belongTo, followOwner, isOurs, KEY, ownerId, RAN_OUT, waitsForOwner } from '@/platform/owner'
 import { getStorage, onStoredElsewhere } from '@/platform/storage'
-import { forgetPerson, readStored, saved } from './saved'
+import { forgetPerson } from './logout'
+import { readStored, saved } from './saved'
 
 export const userInfo = saved<Partial<UserVo>>('user_info', {})
 fromStores.userInfo = () => userInfo.value

@@ -2,7 +2,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { getCartLines, type CartLine } from '@/api/cart'
 import { msg } from '@/common/msg'
-import { forgetPerson } from '@/session/saved'
+import { forgetPerson } from '@/session/logout'
 import { userInfo } from '@/session/user'
 import { addOnce, readyToAdd } from './serverCart'
 

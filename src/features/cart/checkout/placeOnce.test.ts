@@ -5,7 +5,7 @@ import { storeOrderPage, type StoreOrder } from '@/api/storeOrders'
 import { dateTime } from '@/common/dates'
 import { msg } from '@/common/msg'
 import { DEFAULT_CUSTOMER_ID } from '@/features/cart/replace'
-import { forgetPerson } from '@/session/saved'
+import { forgetPerson } from '@/session/logout'
 import { userInfo } from '@/session/user'
 import { placeOnce, wanted } from './placeOnce'
 

@@ -1,0 +1,60 @@
+import { bigKeys, removeBig } from '@/platform/bigStorage'
+import { dropAllKept } from '@/platform/kept'
+import { belongTo, RAN_OUT } from '@/platform/owner'
+import { getStorage, removeStorage, setStorage, storageKeys } from '@/platform/storage'
+import { seeOff } from '@/platform/work'
+import { emptyValues } from './saved'
+
+/**
+ * What stays on the phone when its user goes: what is known of the phone, of the app's settings, and of who sent the
+ * user here. Everything else that is stored counts as the user's own, whoever stored it.
+ */
+const STAYS = new Set([
+  'owner',
+  'device_id',
+  'oaid_key',
+  'system_info',
+  'firstEnterLand',
+  'allConfig',
+  'is_sim',
+  'last_update_time',
+  'updated_to',
+  'adv',
+  'advImag',
+  'areslist',
+  'orl-activity',
+  'proxyRegisterShow',
+  'proxyOrderUserShow',
+  ...[
+    'app_config',
+    'app_latest_version',
+    'cooperationConfig',
+    'joinUsConfig',
+    'quilloconfig',
+    'storeInfo',
+    'rebrandId',
+    'isRebrand',
+    'shareType',
+    'refereeType',
+    'joinBrandId',
+    'promotionId',
+    'reRefereeId',
+  ].map((name) => `orl-${name}`),
+])
+
+/** Leaves nothing of the former user on the phone. Answers how to give it back, should the same person return, as after a login that `ranOut`. */
+export function forgetPerson(ranOut = false) {
+  seeOff()
+  const stored = storageKeys()
+    .filter((key) => !STAYS.has(key))
+    .map((key) => [key, getStorage<unknown>(key)] as const)
+  for (const [key] of stored) removeStorage(key)
+  const restores = [dropAllKept(), emptyValues((key) => STAYS.has(key))]
+  // The pictures of the app's start lie there too, as files.
+  void bigKeys().then((keys) => keys.filter((key) => !key.startsWith('file ')).forEach(removeBig))
+  belongTo(ranOut ? RAN_OUT : '')
+  return () => {
+    for (const [key, value] of stored) setStorage(key, value)
+    for (const restore of restores) restore()
+  }
+}
