@@ -27,6 +27,10 @@ export function deepClone<T>(value: T): T {
   return Object.fromEntries(Object.entries(value as object).map(([key, part]) => [key, deepClone(part)])) as T
 }
 
+/** A record of those fields alone. */
+export const pick = <T extends object, K extends keyof T>(record: T, ...fields: K[]) =>
+  Object.fromEntries(fields.map((field) => [field, record[field]])) as Pick<T, K>
+
 /** The server joins pictures, codes and amounts by commas. */
 export const splitList = (joined?: string | null) => (joined ?? '').split(',').filter(Boolean)
 

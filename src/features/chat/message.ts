@@ -2,6 +2,7 @@
 import { KIND, type GroupInfo, type KindName, type MessageBody, type ServerMessage } from '@/api/chat'
 import type { Circle } from '@/api/circle'
 import type { Id } from '@/common/endpoint'
+import { pick } from '@/common/util'
 import { getTimeFormat } from './time'
 
 export interface ChatMessage extends MessageBody {
@@ -61,28 +62,10 @@ export function changeData(message: ServerMessage, userId?: Id): ChatMessage {
 }
 
 /** The line that takes a message's place; nothing of what it said is kept. */
-export function recalled({
-  key,
-  id,
-  receiveUserId,
-  sendTime,
-  pushUserId,
-  nickName,
-  portrait,
-  own,
-  live,
-}: ChatMessage): ChatMessage {
-  const content = `${own ? '你' : `'${nickName}'`}已经撤回一条消息`
+export function recalled(message: ChatMessage): ChatMessage {
+  const content = `${message.own ? '你' : `'${message.nickName}'`}已经撤回一条消息`
   return {
-    key,
-    id,
-    receiveUserId,
-    sendTime,
-    pushUserId,
-    nickName,
-    portrait,
-    own,
-    live,
+    ...pick(message, 'key', 'id', 'receiveUserId', 'sendTime', 'pushUserId', 'nickName', 'portrait', 'own', 'live'),
     content,
     showContext: content,
     msgType: 'INFORM',

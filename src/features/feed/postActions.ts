@@ -4,7 +4,7 @@ import { ARTICLE, VIDEO, type Post } from '@/api/posts'
 import type { Id } from '@/common/endpoint'
 import { failingWith, msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
-import { preventRepeat } from '@/common/util'
+import { pick, preventRepeat } from '@/common/util'
 import { circleOf, commentsUnder, type Commented, type CommentSource } from '@/features/comments/source'
 import { commonShare } from '@/features/share/commonShare'
 import { landShare, type SharedPage } from '@/features/share/landShare'
@@ -112,7 +112,6 @@ export async function refreshPost(id: Id) {
   const { data } = await hearUsers(posts.circleDynamicDetail({ id }), (post) => authorsOf([post]))
   if (!data) return void postDeleted(id)
   const post = newer(data)
-  const { hasLike, likeNum, hasAttention, attentionNum, commentNum } = post
-  changePost(id, { hasLike, likeNum, hasAttention, attentionNum, commentNum })
+  changePost(id, pick(post, 'hasLike', 'likeNum', 'hasAttention', 'attentionNum', 'commentNum'))
   return post
 }

@@ -7,6 +7,7 @@ import { money } from '@/common/money'
 import { msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
 import { bear } from '@/common/request'
+import { pick } from '@/common/util'
 import { chosenAddress, readChosen } from '@/features/address/address'
 import { exchangeHead, linePoints, piecePrice } from '@/features/cart/checkout/orderDraft'
 import { goodsOf, isFree, isNewOrder, placeOnce, wanted, type PlacedOrder } from '@/features/cart/checkout/placeOnce'
@@ -102,33 +103,9 @@ export function useExchangeOrder() {
       !(await msg.showModal({ content: `是否使用${head.useScores}积分申请兑换该商品,兑换成功后无法取消!` })).confirm
     )
       return
-    const {
-      goodsId,
-      name,
-      count,
-      thumPic,
-      weight,
-      deliverWeight,
-      packageBoxWeight,
-      buyType,
-      buyCostPrice,
-      orderType,
-      scoreAmount,
-      exchangePrice,
-    } = line.value
     const goods = {
-      goodsId,
-      name,
-      count,
-      thumPic,
-      weight,
-      deliverWeight,
-      packageBoxWeight,
-      buyType,
-      buyCostPrice,
-      orderType,
-      scoreAmount,
-      exchangePrice,
+      ...pick(line.value, 'goodsId', 'name', 'count', 'thumPic', 'weight', 'deliverWeight', 'packageBoxWeight'),
+      ...pick(line.value, 'buyType', 'buyCostPrice', 'orderType', 'scoreAmount', 'exchangePrice'),
       price: piecePrice(line.value),
     }
     hold(true)

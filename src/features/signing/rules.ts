@@ -2,7 +2,7 @@
 import type { SignDetail, SignForm } from '@/api/signing'
 import type { Id } from '@/common/endpoint'
 import { accountPhone, phoneProblem, splitPhone } from '@/common/phone'
-import { splitList } from '@/common/util'
+import { pick, splitList } from '@/common/util'
 
 export const isName = (name: string) => !/[`!@#$%^&*()_+<>?:"{},./;'[\]|·！￥（）—：；“”‘、，《。》？【】]/.test(name)
 export const isMail = (mail: string) => /^\w+([-+.']\w+)*@\w+([-.]\w+)*\.\w+([-.]\w+)*$/.test(mail)
@@ -101,28 +101,20 @@ export function signRequest(
   about: Pick<SignForm, 'brandId' | 'signType' | 'submitUserId'>,
   withDistrict: boolean,
 ): SignForm {
-  const { signUserId, realName, idCard, weixin, mail, upGradeName, isPay, emergencyContact, remark, agentDistrictIds } =
-    form
-  const { payModeName, payerName, payMoney, payAccount, payTime } = form
   const [province = '', city = '', area = ''] = form.region.split('-')
   return {
     ...about,
-    signUserId,
-    realName,
-    idCard,
-    weixin,
-    mail,
-    upGradeName,
-    isPay,
-    emergencyContact,
-    remark,
-    agentDistrictIds,
+    ...pick(form, 'signUserId', 'realName', 'idCard', 'weixin', 'mail', 'upGradeName', 'isPay'),
+    ...pick(form, 'emergencyContact', 'remark', 'agentDistrictIds'),
     province,
     city,
     area,
     phone: accountPhone(form.phone, form.countryCode1),
     emergencyContactPhone: accountPhone(form.emergencyContactPhone, form.countryCode),
-    ...(isPay === 1 && { payModeName, payerName, payMoney, payAccount, payTime, payImage: form.pictures.join() }),
+    ...(form.isPay === 1 && {
+      ...pick(form, 'payModeName', 'payerName', 'payMoney', 'payAccount', 'payTime'),
+      payImage: form.pictures.join(),
+    }),
     ...(withDistrict && { agentDistrictId: form.agentDistrictId }),
   }
 }

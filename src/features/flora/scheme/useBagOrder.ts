@@ -8,6 +8,7 @@ import type { Id } from '@/common/endpoint'
 import { round } from '@/common/money'
 import { msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
+import { pick } from '@/common/util'
 import { addressCur } from '@/features/address/address'
 import { receiver } from '@/features/address/receiver'
 import { checkCartLines } from '@/features/cart/brandCart'
@@ -52,45 +53,13 @@ function draftOf(bag: readonly BagGoods[], portions: number): OrderToCheck {
       ...source(),
     },
     orderGoods: bag.map((goods) => {
-      const {
-        id: goodsId,
-        amount: count,
-        name,
-        price,
-        thumPic,
-        skuCode,
-        isLettering,
-        letteringMsg,
-      } = lineOf(goods, portions)
-      const {
-        deliverWeight,
-        deliverVolume,
-        packageBoxWeight,
-        buyType,
-        buyCostPrice,
-        orderType,
-        weight,
-        scoreAmount,
-        exchangePrice,
-      } = goods
+      const line = lineOf(goods, portions)
       return {
-        goodsId,
-        name,
-        price,
-        count,
-        thumPic,
-        skuCode,
-        isLettering,
-        letteringMsg,
-        deliverWeight,
-        deliverVolume,
-        packageBoxWeight,
-        buyType,
-        buyCostPrice,
-        orderType,
-        weight,
-        scoreAmount,
-        exchangePrice,
+        goodsId: line.id,
+        count: line.amount,
+        ...pick(line, 'name', 'price', 'thumPic', 'skuCode', 'isLettering', 'letteringMsg'),
+        ...pick(goods, 'deliverWeight', 'deliverVolume', 'packageBoxWeight', 'weight'),
+        ...pick(goods, 'buyType', 'buyCostPrice', 'orderType', 'scoreAmount', 'exchangePrice'),
         ...source(),
       }
     }),
