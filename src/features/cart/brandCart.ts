@@ -100,7 +100,7 @@ export function cartGradeName(brandId: Id, subUserId?: Id) {
 }
 
 /** Marks goods of a list by how they stand. */
-export const check = async <T extends Marks & object>(goods: T): Promise<T> => markCartLine(goods, cartGradeName)
+export const markGoods = <T extends Marks & object>(goods: T) => markCartLine(goods, cartGradeName)
 
 interface Check {
   /** Whose limits and prices count; without it the user's. */

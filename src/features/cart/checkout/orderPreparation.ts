@@ -11,7 +11,7 @@ import { toQuery } from '@/common/pageUrl'
 import { isFailure, type Failure } from '@/common/request'
 import { addressCur, forgetChoice, getAddress } from '@/features/address/address'
 import { freightPlace } from '@/features/address/receiver'
-import { check, checkCartLines, loadCart, requireBuyer } from '@/features/cart/brandCart'
+import { checkCartLines, loadCart, markGoods, requireBuyer } from '@/features/cart/brandCart'
 import { sameOwner, type CartOwner } from '@/features/cart/cartOwner'
 import { customer } from '@/features/cart/replace'
 import { isPresale } from '@/features/goods/delivery'
@@ -207,7 +207,8 @@ async function renewPrice(line: OrderLine) {
 async function withPayPal(lines: OrderLine[], addressId?: Id) {
   const [first] = lines as [OrderLine]
   first.isLettering = rules.isLettered(first) ? 1 : 0
-  await Promise.all(lines.flatMap((line) => [check(line), renewPrice(line)]))
+  lines.forEach(markGoods)
+  await Promise.all(lines.map(renewPrice))
   const goods = lines.map((line) => ({
     ...rules.freightGoods(line),
     isLettering: undefined,
