@@ -20,4 +20,10 @@ export async function booking(bench) {
   // This card has one service, so nothing is asked on the way.
   const book = page.getByRole('article', { name: 'NO.650002' }).getByRole('button', { name: '预约' })
   note('a day of slots shown', await timeTap(book, slotsShown), 200)
+  await named(page, '后天').tap()
+  await look(page)
+  await named(page, '10:00').tap()
+  await named(page, '下一步').tap()
+  await page.getByPlaceholder('请输入预约人姓名').fill('周玉兰')
+  note('提交预约, until it is booked', await timeTap(named(page, '提交预约'), '请提供此到店码'), 250)
 }

@@ -51,8 +51,9 @@ export async function newPhone({ browser, url }, { user, world } = {}) {
   await context.addInitScript(stopwatch)
   const name = world ?? `bench-${crypto.randomUUID()}`
   await context.addCookies([{ name: 'world', value: name, url }])
-  const post = async (path, data, headers) => (await context.request.post(url + path, { data, headers })).json()
-  const { tokens, userInfo } = await post(world ? '/dev/login' : '/dev/world', { name, user })
+  const call = async (path, data, headers) =>
+    (await context.request.fetch(url + path, { method: data ? 'POST' : 'GET', data, headers })).json()
+  const { tokens, userInfo } = await call(world ? '/dev/login' : '/dev/world', { name, user })
   // A shop is built at its first call, which no real one is.
   await context.request.get(`${url}/acc/app-configs`)
   if (tokens)
@@ -66,7 +67,7 @@ export async function newPhone({ browser, url }, { user, world } = {}) {
   return {
     context,
     world: name,
-    ask: (path, data) => post(path, data, { Authorization: `Bearer ${tokens?.access_token}` }),
+    ask: (path, data) => call(path, data, { Authorization: `Bearer ${tokens?.access_token}` }),
   }
 }
 

@@ -4,7 +4,7 @@ import { ASKED_BY, getPayMethod, getPayWay, validatePayPwd } from '@/api/payment
 import { msg } from '@/common/msg'
 import { isFailure } from '@/common/request'
 import { getPlatform } from '@/platform/device'
-import { on, onLoad, onReturn, useHold, usePage } from '@/platform/pages'
+import { leadsTo, on, onLoad, onReturn, useHold, usePage } from '@/platform/pages'
 import { userInfo } from '@/session/user'
 import { cashierRules, listedWays, offeredWays, type Facts, type Rules } from './offeredWays'
 import { paidFor } from './paidFor'
@@ -12,6 +12,7 @@ import { payList, type PayWayKey } from './payCodes'
 import { usePayDesk, type Desk, type DeskOptions } from './payDesk'
 import { Payment } from './payment'
 import { AMOUNT_CHANGED, AMOUNT_UNKNOWN, paysAgain, payUntil, stateBefore } from './payOutcome'
+import { payRoute } from './payRoutes'
 import { whyNotHere, type PayArguments, type PaymentQuery } from './payWays'
 
 interface Options extends Omit<DeskOptions, 'pay' | 'amount'> {
@@ -128,6 +129,7 @@ export function useCashier({
     if (confirm) await payment.giveUp()
   }
 
+  leadsTo(payRoute(query, true))
   onLoad(async () => {
     const listed = await load()
     if (!chosen || Number(query.paySource) !== ASKED_BY.chainOrder || !listed) return

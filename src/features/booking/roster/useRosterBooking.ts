@@ -16,7 +16,7 @@ import { addressCur, chosenAddress, readChosen } from '@/features/address/addres
 import { goesAsSeen } from '@/features/address/receiver'
 import { same } from '@/kit/edit/merge'
 import { readAll } from '@/kit/lists/paged'
-import { nav, onLoad, onReturn, usePage, usePageForm } from '@/platform/pages'
+import { leadsTo, nav, onLoad, onReturn, usePage, usePageForm } from '@/platform/pages'
 import { userInfo } from '@/session/user'
 import { readCustomer } from '../customer'
 import { bookedPerson, locationOf, useServiceAppointment } from '../draft'
@@ -188,6 +188,7 @@ export function useRosterBooking(withCard: boolean) {
     await inBackground(loadAddress).catch(bear)
     return goesAsSeen(seen, form.address)
   }
+  leadsTo(withCard ? '/pages/stemCellsCloud/submittedSuccessfully' : '/pages/payment/index')
   async function submit() {
     const read = offer.value!
     const problem = rosterProblem(read, filled.value, draft.value)
