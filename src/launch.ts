@@ -151,11 +151,11 @@ async function getSystemStatus(): Promise<void> {
   const { body } = await request({ url: ACC_BASE + maintaining.declaration.path }).catch(() => ({ body: undefined }))
   const { code, msg: notice } = Object(body) as Partial<Reply<unknown>>
   if (code !== 1 || common.requestFailedShowModalLocked.value) return
-  common.setRequestFailedShowModalLocked(true)
+  common.requestFailedShowModalLocked.value = true
   // An empty text would ask nothing, and the server at once again.
   const content = notice?.trim() || '系统维护中，请稍后再试'
   await msg.showModal({ title: '提示', content, showCancel: false, ofApp: true })
-  common.setRequestFailedShowModalLocked(false)
+  common.requestFailedShowModalLocked.value = false
   return getSystemStatus()
 }
 
@@ -167,21 +167,19 @@ async function getNetworkStatus(): Promise<void> {
   )
   if (configs) {
     setStorage('allConfig', configs)
-    common.setCacheItem(
-      Object.fromEntries(
-        CACHED.flatMap((name) => {
-          const entry = configs[name]
-          return entry ? [[name, { name: entry.name, value: entry.value, timeout: 0 }]] : []
-        }),
-      ),
+    common.cacheItem.value = Object.fromEntries(
+      CACHED.flatMap((name) => {
+        const entry = configs[name]
+        return entry ? [[name, { name: entry.name, value: entry.value, timeout: 0 }]] : []
+      }),
     )
-    common.setLatestVersionItem(
-      Object.fromEntries(LATEST.filter((name) => configs[name]).map((name) => [name, configs[name]])) as ConfigMap,
-    )
+    common.latestVersionItem.value = Object.fromEntries(
+      LATEST.filter((name) => configs[name]).map((name) => [name, configs[name]]),
+    ) as ConfigMap
   } else if (!Object.keys(common.cacheItem.value).length) {
     // How long data stays fresh can be guessed; until when an order can be paid can't.
     const periods = CACHED.filter((name) => name.endsWith('Period'))
-    common.setCacheItem(Object.fromEntries(periods.map((name) => [name, { name, value: 60_000, timeout: 0 }])))
+    common.cacheItem.value = Object.fromEntries(periods.map((name) => [name, { name, value: 60_000, timeout: 0 }]))
     return
   }
   await tokenRefresh(common.cacheItem.value.tokenValidityPeriod)
@@ -206,5 +204,5 @@ async function tokenRefresh(validity: CacheEntry | undefined) {
 function rememberSharer({ time, refereeId, shareType }: Query) {
   if (!time) return
   if (user.isRefereeId(refereeId)) user.SET_REBRANDID(refereeId)
-  user.SET_SHARETYPE(shareType === undefined ? 0 : 1)
+  user.shareType.value = shareType === undefined ? 0 : 1
 }

@@ -4,24 +4,59 @@ import type { CheckedGroup } from '@/api/cart'
 import { differenceTimeDetail, type TimeParts } from '@/common/dates'
 import type { Id } from '@/common/endpoint'
 import { userLevelsSwitch } from '@/common/levels'
+import { storage } from '@/common/storage'
 import { getObjType } from '@/common/util'
+import { addressList } from '@/features/address/address'
+import { cart } from '@/features/cart/cart'
+import { len } from '@/features/cart/cartCount'
 import type { OrderGroup } from '@/features/cart/checkout/orderGroups'
 import { NO_ORDER, prepareCheckout, type Order } from '@/features/cart/checkout/orderPreparation'
 import { leftOrder } from '@/features/cart/checkout/useOrder'
-import { setOrderCounts } from '@/features/order/order'
+import { brandsId, defaultCustomerId } from '@/features/cart/replace'
+import { OrderCounts } from '@/features/order/order'
+import { storeServiceId } from '@/features/stores/stemCells'
+import { serviceTabOne, serviceTabTwo } from '@/features/stores/tabCloud'
+import { repairOrder } from '@/features/valet/repairOrder'
 import { inWeChat } from '@/platform/device'
 import { currentPages, nav } from '@/platform/pages'
+import {
+  cacheItem,
+  eyeStatus,
+  flowId,
+  latestVersionItem,
+  netError,
+  networkType,
+  platform,
+  requestFailedShowModalLocked,
+  version,
+} from '@/session/common'
 import { loginModel } from '@/session/login'
 import { tofastLogin } from '@/session/navigation'
 import { personal, saved } from '@/session/saved'
-import { hasLogin } from '@/session/user'
+import {
+  hasLogin,
+  isRebrand,
+  joinBrandId,
+  promotionId,
+  quilloconfig,
+  refereeType,
+  reRefereeId,
+  shareType,
+  showName,
+} from '@/session/user'
 
 export { getCartLines as getCardList, sendCartChange as addCard } from '@/api/cart'
 export { setCartBadge } from '@/common/cartBadge'
 export { limitText as getlimit } from '@/features/goods/purchaseLimit'
 export { loadCart as getGartList, setCart as GET_CART_LIST, writeCart as getAddCard } from '@/features/cart/brandCart'
 
-// Orders
+// Cart and orders
+
+export async function clearCart() {
+  cart.value = []
+  storage.removeStore({ key: 'cart', type: 'sync' })
+  len.value = 0
+}
 
 const leave = (fields: Partial<Order>) => {
   leftOrder.value = { ...NO_ORDER, ...leftOrder.value, ...fields }
@@ -32,7 +67,6 @@ export async function getOrderList(...order: Parameters<typeof prepareCheckout>)
   leave(await prepareCheckout(...order))
   return true
 }
-export const outOrderCounts = () => setOrderCounts({ waitPay: 0, waitSent: 0, hasSent: 0 })
 
 /** True at every start, whatever was stored. */
 export const isRepairOrder = ref(true)
@@ -42,25 +76,59 @@ export const setisRepairOrder = (flag: boolean) => void (isRepairOrder.value = s
 /** There is nothing left for it to do. */
 export const intervalTime = () => {}
 
-// What the app is, and what it has been told
+// Values that are set
+
+/** Our own code sets the value itself. */
+const setting =
+  <T>(kept: { value: T }) =>
+  async (value: T) => {
+    kept.value = value
+  }
+
+export const setNetwork = setting(netError)
+export const SET_NET_WORK_TYPE = setting(networkType)
+export const setCacheItem = setting(cacheItem)
+export const setLatestVersionItem = setting(latestVersionItem)
+export const setVersion = setting(version)
+export const getPlatform = setting(platform)
+export const setFlowId = setting(flowId)
+export const setRequestFailedShowModalLocked = setting(requestFailedShowModalLocked)
+export const GET_EYESTATUS = setting(eyeStatus)
+export const activityIdList = shallowRef<unknown[]>([])
+export const updateActivity = setting(activityIdList)
+
+export const SET_SHOWNAME = setting(showName)
+export const SET_ISREBRAND = setting(isRebrand)
+export const SET_SHARETYPE = setting(shareType)
+export const SET_REFEREETYPE = setting(refereeType)
+export const SET_JOIN_BRAND_ID = setting(joinBrandId)
+export const SET_PROMOTIONID = setting(promotionId)
+export const SET_ISPROMOTIONID = SET_PROMOTIONID
+export const SET_ISREFEREEID = setting(reRefereeId)
+export const SET_QUILLOCONFIG = setting(quilloconfig)
+export const proposalnoticepopUps = ref(false)
+export const SET_NOTICEPOPUPS = setting(proposalnoticepopUps)
+export const newreferee = personal<Record<string, unknown>>(() => ({}))
+export const changeSeferee = setting(newreferee)
+
+export const allNum = personal(() => 0)
+export const setCartNum = setting(allNum)
+export const BRSNDS_ID = setting(brandsId)
+export const DEFAULT_CUSTOMER_ID = setting(defaultCustomerId)
+export const GET_ADDRESS_LIST = setting(addressList)
+export const setOrderCounts = setting(OrderCounts)
+export const outOrderCounts = () => setOrderCounts({ waitPay: 0, waitSent: 0, hasSent: 0 })
+export const setRepairOrder = setting(repairOrder)
+export const changeServiceTabOne = setting(serviceTabOne)
+export const changeServiceTabTwo = setting(serviceTabTwo)
+export const setStoreServiceId = (id: Id = '') => setting(storeServiceId)(id)
+
+// What the app is
 
 /** Whether stores offer the way to them. */
 export const _navigation = true
 /** Which browser the download page stands in. */
 export const checkBrowse = () => ({ isWeixin: inWeChat() })
-
-export const activityIdList = shallowRef<unknown[]>([])
-export const updateActivity = (ids: unknown[]) => {
-  activityIdList.value = ids
-}
-export const proposalnoticepopUps = ref(false)
-export const SET_NOTICEPOPUPS = (flag: boolean) => {
-  proposalnoticepopUps.value = flag
-}
-export const newreferee = personal<Record<string, unknown>>(() => ({}))
-export const changeSeferee = (referee: Record<string, unknown>) => {
-  newreferee.value = referee
-}
 
 // Ways
 

@@ -15,7 +15,9 @@ export function connectSession() {
     token: () => user.access_token.value,
     sameUser,
     loggedOut: () => user.stopRequestApi.value,
-    networkType: common.SET_NET_WORK_TYPE,
+    networkType(type) {
+      common.networkType.value = type
+    },
     expired: () => void import('./launch').then(({ loginExpired }) => loginExpired()),
   })
   user.followOtherWindows()
@@ -25,12 +27,16 @@ export function connectSession() {
 function rememberDevice() {
   if (getStorage<number>('firstEnterLand') !== 2) setStorage('firstEnterLand', 1)
   const device = getDevice()
-  common.getPlatform(getPlatform())
-  common.setVersion(appVersion)
+  common.platform.value = getPlatform()
+  common.version.value = appVersion
   if (!getStorage('system_info')) setStorage('system_info', device)
   if (!getStorage('oaid_key')) setStorage('oaid_key', device.deviceId)
-  common.setFlowId(device.deviceId)
+  common.flowId.value = device.deviceId
   lockPortrait()
-  onNetworkChange(({ connected }) => common.setNetwork(!connected))
-  void getNetworkType().then((type) => common.setNetwork(type === 'none'))
+  onNetworkChange(({ connected }) => {
+    common.netError.value = !connected
+  })
+  void getNetworkType().then((type) => {
+    common.netError.value = type === 'none'
+  })
 }

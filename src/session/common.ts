@@ -3,7 +3,7 @@ import { ref } from 'vue'
 import { getCommonConfigAll, getConfigs, type ConfigEntry, type ConfigMap } from '@/api/config'
 import type { CacheTable } from '@/common/cache'
 import { fromStores } from '@/common/fromStores'
-import { getPlatform as devicePlatform } from '@/platform/device'
+import { getPlatform } from '@/platform/device'
 import { getStorage, setStorage } from '@/platform/storage'
 import { saved } from './saved'
 
@@ -19,34 +19,6 @@ export const requestFailedShowModalLocked = ref(false)
 export const organicFarmSwitch = ref('on')
 export const circleSwitch = ref('on')
 export const eyeStatus = saved<string | boolean>('eyeStatus', '')
-
-export const setNetwork = (offline: boolean) => {
-  netError.value = offline
-}
-export const SET_NET_WORK_TYPE = (type: string) => {
-  networkType.value = type
-}
-export const setCacheItem = (table: CacheTable) => {
-  cacheItem.value = table
-}
-export const setLatestVersionItem = (entries: ConfigMap) => {
-  latestVersionItem.value = entries
-}
-export const setVersion = (text: string) => {
-  version.value = text
-}
-export const getPlatform = (name: string) => {
-  platform.value = name
-}
-export const setFlowId = (id: string) => {
-  flowId.value = id
-}
-export const setRequestFailedShowModalLocked = (flag: boolean) => {
-  requestFailedShowModalLocked.value = flag
-}
-export const GET_EYESTATUS = (value: string | boolean) => {
-  eyeStatus.value = value
-}
 
 /** Marks one kind of data as fetched at `value`, or stale with 0. */
 export function updateCache({ key, value }: { key: string; value: number }) {
@@ -72,7 +44,7 @@ export async function askConfigEntry(name: string) {
 /** While this very version is being looked at by the app store, sharing isn't offered. */
 export function underReview() {
   const entry = configEntry('velmoraIosVersion')
-  return entry?.value === 'off' && devicePlatform() === 'ios' && entry.ext1 === version.value
+  return entry?.value === 'off' && getPlatform() === 'ios' && entry.ext1 === version.value
 }
 
 /** `list2`: goods that can't be ordered together with others, while `switch2` is 1. Without an answer the settings of the last start hold. */
@@ -108,7 +80,7 @@ export const [teamSearchRecord, GET_TEAMSEARCHRECORD] = searchHistory('teamSearc
 /** The farm entry can be off for exactly one app version on Android. */
 export function DEAL_QUILLO_fARM(configs: ConfigMap) {
   const farm = configs.organicFarmSwitch
-  const offForThisVersion = farm?.ext1 && farm.ext1 === version.value && devicePlatform() === 'android'
+  const offForThisVersion = farm?.ext1 && farm.ext1 === version.value && getPlatform() === 'android'
   organicFarmSwitch.value = offForThisVersion ? 'off' : (farm?.value ?? 'on')
   circleSwitch.value = configs.CircleSwitch?.value ?? 'on'
 }

@@ -39,31 +39,6 @@ export const reRefereeId = saved<string | number>('reRefereeId', '0')
 export const quilloconfig = saved<Record<string, unknown>>('quilloconfig', {})
 export const indexshowopen = ref(false)
 
-export const SET_SHOWNAME = (flag: boolean) => {
-  showName.value = flag
-}
-export const SET_ISREBRAND = (flag: boolean) => {
-  isRebrand.value = flag
-}
-export const SET_SHARETYPE = (value: string | number) => {
-  shareType.value = value
-}
-export const SET_REFEREETYPE = (value: string | number) => {
-  refereeType.value = value
-}
-export const SET_JOIN_BRAND_ID = (id: string | number) => {
-  joinBrandId.value = id
-}
-export const SET_PROMOTIONID = (id: string | number | false) => {
-  promotionId.value = id
-}
-export const SET_ISPROMOTIONID = SET_PROMOTIONID
-export const SET_ISREFEREEID = (id: string | number) => {
-  reRefereeId.value = id
-}
-export const SET_QUILLOCONFIG = (config: Record<string, unknown>) => {
-  quilloconfig.value = config
-}
 export const CLOSE_INDEXOPEN = () => {
   indexshowopen.value = false
 }

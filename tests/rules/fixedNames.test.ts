@@ -20,27 +20,27 @@ const FIXED: Record<string, string> = {
   'common/storage': 'storage',
   'common/upload': 'chooseImage uploadImgRequest',
   'common/util': 'getHost getObjType deepClone mergeGoods preventRepeat immediateThrottle',
-  'features/address/address': 'addressList addressCur GET_ADDRESS_LIST GET_ADDRESS_CUR getAddress',
-  'features/cart/cart': 'cart allNum doCart removeByChecked clearCart getCart setCartNum',
+  'features/address/address': 'addressList addressCur GET_ADDRESS_CUR getAddress',
+  'features/cart/cart': 'cart doCart removeByChecked getCart',
   'features/cart/member': 'cartMessage showPop GET_CARTMESSAGE SET_SHOWPOP',
-  'features/cart/replace': 'brandsId customer defaultCustomerId subUserId BRSNDS_ID CUSTOMER DEFAULT_CUSTOMER_ID',
+  'features/cart/replace': 'brandsId customer defaultCustomerId subUserId CUSTOMER',
   'features/chat/sending': 'sendMsg tryagin',
-  'features/order/order': 'OrderCounts setOrderCounts addOrderCounts reduceOrderCounts',
+  'features/order/order': 'OrderCounts addOrderCounts reduceOrderCounts',
   'features/referrer/modifyReferer':
     'modifyRefererParams oldRefereeUser newRefereeUser setModifyRefererParams getReason getNewRefererUser application checkNewReferer submitNewReferer',
-  'features/stores/stemCells': 'storeInfo setStoreInfo storeServiceId setStoreServiceId getAndSetDefaultStore',
+  'features/stores/stemCells': 'storeInfo setStoreInfo storeServiceId getAndSetDefaultStore',
   'features/stores/tabCloud':
-    'serviceTab serviceTabOne serviceTabTwo changeServiceTab changeServiceTabOne changeServiceTabTwo getConfigCell cellIntro samplingActivation',
-  'features/valet/repairOrder': 'repairOrder setRepairOrder',
+    'serviceTab serviceTabOne serviceTabTwo changeServiceTab getConfigCell cellIntro samplingActivation',
+  'features/valet/repairOrder': 'repairOrder',
   'session/common':
-    'netError networkType cacheItem latestVersionItem platform version flowId requestFailedShowModalLocked organicFarmSwitch circleSwitch eyeStatus setNetwork SET_NET_WORK_TYPE setCacheItem setLatestVersionItem setVersion getPlatform setFlowId setRequestFailedShowModalLocked GET_EYESTATUS updateCache specialProducts DEAL_QUILLO_fARM dealQuilloFarm',
+    'netError networkType cacheItem latestVersionItem platform version flowId requestFailedShowModalLocked organicFarmSwitch circleSwitch eyeStatus updateCache specialProducts DEAL_QUILLO_fARM dealQuilloFarm',
   'session/login': 'fastLogin loginModel',
   'session/navigation': 'tofastLogin switchTo reLaunch navTo',
   'session/user':
-    'userInfo access_token refresh_token expries_in stopRequestApi hasLogin countryCode showName isRebrand rebrandId shareType refereeType joinBrandId promotionId reRefereeId quilloconfig indexshowopen SET_SHOWNAME SET_ISREBRAND SET_SHARETYPE SET_REFEREETYPE SET_JOIN_BRAND_ID SET_PROMOTIONID SET_ISPROMOTIONID SET_ISREFEREEID SET_QUILLOCONFIG CLOSE_INDEXOPEN SET_REBRANDID codeLogin pswLogin otherLogin refreshToken setUserInfo logOut',
+    'userInfo access_token refresh_token expries_in stopRequestApi hasLogin countryCode showName isRebrand rebrandId shareType refereeType joinBrandId promotionId reRefereeId quilloconfig indexshowopen CLOSE_INDEXOPEN SET_REBRANDID codeLogin pswLogin otherLogin refreshToken setUserInfo logOut',
   'session/visits': 'userActionRecord',
   otherNames:
-    'getCardList addCard getGartList getAddCard getOrderList GET_CART_LIST GET_COUPON_LIST GET_ORDER_LIST getlimit intervalTime isNull findArrayIndex spliceByIndex spliceById getArrDiff findStringIndex debounce fnThrottle createInterval setCartBadge checkBrowse secondMoneySH formatTime masterLevelsSwitch farmLevelsSwitch differenceTimeOne differenceTimePackage _navigation outOrderCounts isRepairOrder setisRepairOrder activityIdList updateActivity redirectTo backTo newreferee proposalnoticepopUps SET_NOTICEPOPUPS changeSeferee',
+    'getCardList addCard getGartList getAddCard getOrderList GET_CART_LIST GET_COUPON_LIST GET_ORDER_LIST getlimit intervalTime isNull findArrayIndex spliceByIndex spliceById getArrDiff findStringIndex debounce fnThrottle createInterval setCartBadge checkBrowse secondMoneySH formatTime masterLevelsSwitch farmLevelsSwitch differenceTimeOne differenceTimePackage _navigation outOrderCounts isRepairOrder setisRepairOrder activityIdList updateActivity redirectTo backTo newreferee proposalnoticepopUps SET_NOTICEPOPUPS changeSeferee setNetwork SET_NET_WORK_TYPE setCacheItem setLatestVersionItem setVersion setFlowId setRequestFailedShowModalLocked GET_EYESTATUS SET_SHOWNAME SET_ISREBRAND SET_SHARETYPE SET_REFEREETYPE SET_JOIN_BRAND_ID SET_PROMOTIONID SET_ISPROMOTIONID SET_ISREFEREEID SET_QUILLOCONFIG GET_ADDRESS_LIST BRSNDS_ID DEFAULT_CUSTOMER_ID setOrderCounts setStoreServiceId changeServiceTabOne changeServiceTabTwo setRepairOrder getPlatform clearCart setCartNum allNum',
 }
 
 const files = import.meta.glob<object>([

@@ -9,9 +9,6 @@ export const addressList = saved<Address[]>('addressList', [])
 /** The one that orders go to. */
 export const addressCur = chosenHere<Partial<Address>>('addressCur', {})
 
-export const GET_ADDRESS_LIST = (list: Address[]) => {
-  addressList.value = list
-}
 /** How often one was chosen here. */
 let choices = 0
 export const GET_ADDRESS_CUR = (address: Partial<Address>) => {

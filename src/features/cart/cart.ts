@@ -3,9 +3,8 @@ import { sendCartChange, CART, getCartLines, takeOverCart, type CartLine } from 
 import type { Id } from '@/common/endpoint'
 import { msg } from '@/common/msg'
 import { bear } from '@/common/request'
-import { storage } from '@/common/storage'
 import { asOwnWork } from '@/platform/pages'
-import { personal, saved } from '@/session/saved'
+import { saved } from '@/session/saved'
 import { isUnanswered } from '@/session/sendOnce'
 import { hasLogin } from '@/session/user'
 import { len } from './cartCount'
@@ -35,7 +34,6 @@ export interface Removal {
 export const cart = saved<KeptLine[]>('cart', [])
 /** What a guest chose, until the server has said that it has it. */
 const waiting = saved<KeptLine[]>('guestCart', [])
-export const allNum = personal(() => 0)
 
 /** A line that names no SKU stands for its goods, whatever the SKU. */
 const same = (one: Pick<Product, 'id' | 'skuCode'>, other: Pick<Product, 'id' | 'skuCode'>) =>
@@ -144,19 +142,9 @@ export async function removeByChecked({ type, product }: Removal) {
     })
 }
 
-export async function clearCart() {
-  cart.value = []
-  storage.removeStore({ key: 'cart', type: 'sync' })
-  len.value = 0
-}
-
 export async function getCart() {
   if (!hasLogin.value) return
   // No pause where nothing waits: only what a background task starts with is told as such.
   if (waiting.value.length) await guestCartJoined()
   cart.value = mirror(await readCart())
-}
-
-export const setCartNum = async (count: number) => {
-  allNum.value = count
 }

@@ -22,24 +22,18 @@ export const chosenCustomer = computed((): StoreCustomer | undefined =>
   subUserId.value ? { nickName: '', phone: '', ...customer.value, id: subUserId.value } : undefined,
 )
 
-export const BRSNDS_ID = (id: Id) => {
-  brandsId.value = id
-}
 /** Chooses a customer; an empty record chooses nobody. Lists name the grade in two ways: both are kept. */
 export function CUSTOMER(person: ChosenCustomer) {
   const grade = Number(person.grade ?? person.userGrade ?? 3)
   customer.value = person.id ? { ...person, grade, userGrade: grade, userType: grade } : {}
 }
-export const DEFAULT_CUSTOMER_ID = (id: Id) => {
-  defaultCustomerId.value = id
-}
 
 /** Rejects when it can't be had and nobody else is chosen, so that the page offers a retry. */
 export async function loadDefaultBuyer() {
   try {
-    DEFAULT_CUSTOMER_ID((await getDefaultBuyUserId()).data ?? '')
+    defaultCustomerId.value = (await getDefaultBuyUserId()).data ?? ''
   } catch (failure) {
-    DEFAULT_CUSTOMER_ID('')
+    defaultCustomerId.value = ''
     if (!subUserId.value) throw failure
     bear(failure)
   }
@@ -47,7 +41,7 @@ export async function loadDefaultBuyer() {
 
 /** Makes it the brand of the order, and reads what the customer is there. A late answer changes nothing. */
 export async function enterBrand(brandId: Id) {
-  BRSNDS_ID(brandId)
+  brandsId.value = brandId
   const id = subUserId.value
   if (!id) return
   const { data } = await getCustomerBrandInfo({ brandId, userId: id })

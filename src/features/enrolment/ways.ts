@@ -1,6 +1,6 @@
 import type { Id } from '@/common/endpoint'
 import { pageUrl } from '@/common/pageUrl'
-import { changeServiceTabOne, HUB, TAB } from '@/features/stores/tabCloud'
+import { HUB, serviceTabOne, TAB } from '@/features/stores/tabCloud'
 import { depth, nav } from '@/platform/pages'
 
 export const toStoreHome = (storeId?: Id, serviceTab?: number) =>
@@ -10,5 +10,5 @@ export const backOrStoreHome = (storeId?: Id) => (depth.value ? nav.back() : toS
 
 export async function toStoreCentre() {
   await nav.relaunch(pageUrl(HUB, { serviceTab: TAB.centre }))
-  changeServiceTabOne(3)
+  serviceTabOne.value = 3
 }

@@ -19,7 +19,7 @@ import { latest } from '@/common/latest'
 import { bear } from '@/common/request'
 import { saveCooperationConfig, saveJoinUsConfig } from '@/features/about/cooperation'
 import type { ExpiryTip } from '@/features/home/TipsSwiper.vue'
-import { setOrderCounts } from '@/features/order/order'
+import { OrderCounts } from '@/features/order/order'
 import { getStorage, setStorage } from '@/platform/storage'
 import { DEAL_QUILLO_fARM } from '@/session/common'
 import { loadUser } from '@/session/login'
@@ -95,7 +95,7 @@ const loadUserFinance = keeping(
 )
 const readOrderCounts = keeping(getUserOrderCount, ({ zeroCount, oneCount, twoCount }) => {
   const orderCount = { waitPay: zeroCount, waitSent: oneCount, hasSent: twoCount }
-  void setOrderCounts({ ...orderCount })
+  OrderCounts.value = { ...orderCount }
   return { orderCount }
 })
 const getAfterSales = keeping(afterSaleNum, (afterSales) => ({ afterSales }))

@@ -11,15 +11,11 @@ const none = (): OrderCounts => ({ waitPay: 0, waitSent: 0, hasSent: 0 })
 /** Orders waiting for payment, waiting for dispatch, on their way. */
 export const OrderCounts = personal(none)
 
-export const setOrderCounts = async (counts: OrderCounts) => {
-  OrderCounts.value = counts
-}
-
 /** Reads them anew; when the server can't be asked they stay as they are. */
 export async function countOrders() {
   const reply = await getUserOrderCount().catch(() => undefined)
   if (reply)
-    await setOrderCounts({ waitPay: reply.data.zeroCount, waitSent: reply.data.oneCount, hasSent: reply.data.twoCount })
+    OrderCounts.value = { waitPay: reply.data.zeroCount, waitSent: reply.data.oneCount, hasSent: reply.data.twoCount }
 }
 
 const change = (name: keyof OrderCounts, by: 1 | -1) => {

@@ -8,7 +8,7 @@ import { keep, keptOf } from '@/platform/kept'
 import { asOwnWork, pageValue } from '@/platform/pages'
 import { bearRefusal } from '@/platform/refusal'
 import { chosenHere, link } from '@/session/saved'
-import { changeServiceTabTwo } from './tabCloud'
+import { serviceTabTwo } from './tabCloud'
 
 /** `isInvitation`: it came from a link that somebody shared. */
 export const storeInfo = chosenHere<Partial<Store & { isInvitation: boolean }>>('storeInfo', {})
@@ -28,7 +28,7 @@ let choices = 0
 
 /** The user's own choice. Another store opens on its first category; one that a link brings keeps the link's. */
 export function setStoreInfo(store: Partial<Store>) {
-  if (String(store.id) !== String(storeInfo.value.id)) changeServiceTabTwo(0)
+  if (String(store.id) !== String(storeInfo.value.id)) serviceTabTwo.value = 0
   foundBy(FOUND.chosen)
   choices++
   storeInfo.value = store
@@ -60,9 +60,6 @@ export const completeStore = () => wholeStore().catch(bear)
 
 /** The service whose cards the store's list shows first; it serves one load. */
 export const storeServiceId = chosenHere<Id>('storeServiceId', '')
-export const setStoreServiceId = (id: Id = '') => {
-  storeServiceId.value = id
-}
 
 export const coordinates = ({ longitude, latitude }: Place) => `${longitude},${latitude}`
 /** Asks for the stores of a place's district, nearest first. */

@@ -29,8 +29,6 @@ export function takeAskedTab() {
   asked = false
   return was
 }
-export const changeServiceTabOne = (tab: number | string) => void (serviceTabOne.value = tab)
-export const changeServiceTabTwo = (tab: number | string) => void (serviceTabTwo.value = tab)
 
 export type Category = 'card' | 'appointment' | 'restaurant' | 'product'
 /** The address of the current store's cards, services, meals or goods. */

@@ -3,4 +3,3 @@ import type { CartGroup } from '@/features/cart/brandCart'
 import { chosenHere } from '@/session/saved'
 
 export const repairOrder = chosenHere<CartGroup[]>('repairOrder', [])
-export const setRepairOrder = (groups: CartGroup[]) => void (repairOrder.value = groups)

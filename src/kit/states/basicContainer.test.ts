@@ -2,7 +2,7 @@
 import { mount } from '@vue/test-utils'
 import { expect, it } from 'vitest'
 import { nextTick } from 'vue'
-import { setNetwork } from '@/session/common'
+import { netError } from '@/session/common'
 import BasicContainer from './BasicContainer.vue'
 
 it('shows one of waiting, no network and the page, and keeps what was typed through a lost connection', async () => {
@@ -15,7 +15,7 @@ it('shows one of waiting, no network and the page, and keeps what was typed thro
     ['.circle-loading', '.no-network', '.own'].filter((part) => page.find(part).exists() && page.find(part).isVisible())
   expect(seen()).toEqual(['.circle-loading'])
 
-  setNetwork(true)
+  netError.value = true
   await nextTick()
   expect(seen()).toEqual(['.no-network'])
   await page.setProps({ pageLoad: false })
@@ -29,10 +29,10 @@ it('shows one of waiting, no network and the page, and keeps what was typed thro
   expect(seen()).toEqual(['.own'])
 
   await page.find('input').setValue('收货人')
-  setNetwork(true)
+  netError.value = true
   await nextTick()
   expect(seen()).toEqual(['.no-network'])
-  setNetwork(false)
+  netError.value = false
   await nextTick()
   expect((page.find('input').element as HTMLInputElement).value).toBe('收货人')
 })

@@ -13,7 +13,7 @@ import { useRecord } from '@/kit/useRecord'
 import { nav, usePage } from '@/platform/pages'
 import { loginModel } from '@/session/login'
 import { isUnanswered } from '@/session/sendOnce'
-import { hasLogin, isMe, isRefereeId, SET_ISREFEREEID, userInfo } from '@/session/user'
+import { hasLogin, isMe, isRefereeId, reRefereeId, userInfo } from '@/session/user'
 import { cardUrl } from '../held/heldCard'
 
 const ALREADY_ACTIVE = '卡片已激活，请刷新页面'
@@ -21,8 +21,8 @@ const openIf = (allowed: boolean, url: string) =>
   !hasLogin.value ? loginModel('提示') : allowed ? nav.push(url) : msg.notice('您不是卡主/开卡人，无法查看此卡')
 
 export function useActivation() {
-  const { orderId = '', time, reRefereeId } = usePage().query
-  if (time && isRefereeId(reRefereeId)) SET_ISREFEREEID(reRefereeId)
+  const { orderId = '', time, reRefereeId: sender } = usePage().query
+  if (time && isRefereeId(sender)) reRefereeId.value = sender
 
   const detail = useRecord(async () => {
     const { data } = await noLoginOrderDetail({ orderId })

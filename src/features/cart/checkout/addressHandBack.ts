@@ -1,14 +1,7 @@
 // The address book works for other flows too: what each of them expects of a chosen or saved address.
 import type { Address } from '@/api/address'
 import { inBackground } from '@/common/request'
-import {
-  addressCur,
-  addressList,
-  chosenAddress,
-  GET_ADDRESS_CUR,
-  GET_ADDRESS_LIST,
-  getAddress,
-} from '@/features/address/address'
+import { addressCur, addressList, chosenAddress, GET_ADDRESS_CUR, getAddress } from '@/features/address/address'
 import type { Query } from '@/platform/pages'
 import { renewOrder } from './orderPreparation'
 import { openOrder } from './useOrder'
@@ -22,7 +15,7 @@ const given = (value?: string) => !!value && value !== 'undefined'
 export async function handBackAddress(address: Partial<Address>, query: Query) {
   if (!MODES.some((mode) => given(query[mode]))) return void inBackground(() => getAddress({ toDefault: true }))
   // It may just have been corrected.
-  GET_ADDRESS_LIST(addressList.value.map((one) => (one.id === address.id ? { ...one, ...address } : one)))
+  addressList.value = addressList.value.map((one) => (one.id === address.id ? { ...one, ...address } : one))
   // What is chosen for a customer leaves the user's own as it is.
   const isOwn = !given(query.proxyUserId) && !(isOrder(query) && given(query.isReplace))
   if (isOwn || address.id === addressCur.value.id) GET_ADDRESS_CUR(address)

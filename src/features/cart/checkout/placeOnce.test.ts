@@ -4,7 +4,7 @@ import { getOrderList, type Order } from '@/api/orders'
 import { storeOrderPage, type StoreOrder } from '@/api/storeOrders'
 import { dateTime } from '@/common/dates'
 import { msg } from '@/common/msg'
-import { DEFAULT_CUSTOMER_ID } from '@/features/cart/replace'
+import { defaultCustomerId } from '@/features/cart/replace'
 import { forgetPerson } from '@/session/logout'
 import { userInfo } from '@/session/user'
 import { placeOnce, wanted } from './placeOnce'
@@ -22,7 +22,7 @@ beforeEach(() => {
   vi.spyOn(msg, 'showModal').mockReset().mockResolvedValue({ confirm: false, cancel: true })
   forgetPerson()
   userInfo.value = { id: ME }
-  DEFAULT_CUSTOMER_ID(GUEST)
+  defaultCustomerId.value = GUEST
 })
 
 /** The id of the order that is found, where nothing has answered. */
