@@ -49,6 +49,8 @@ export function regionsAt(provinces: readonly AreaNode[], names: readonly string
   return list.length ? list : provinces
 }
 
-/** A region that was recognised in a text, if all of it can be chosen, too. */
+/** A region that was recognised in a text, if all of it can be chosen, too. A province alone is none. */
 export const knownRegion = (provinces: readonly AreaNode[], names: string[]) =>
-  names.every((name, at) => regionsAt(provinces, names, at).some(({ label }) => label === name)) ? names : []
+  names.length > 1 && names.every((name, at) => regionsAt(provinces, names, at).some(({ label }) => label === name))
+    ? names
+    : []
