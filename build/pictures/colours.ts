@@ -18,6 +18,14 @@ export const violet = '#8B8CE6'
 export const pink = '#F0829B'
 export const grey = '#B4BAC3'
 
+/** As src/styles.css writes words of these colours on white. */
+export const forWords: Record<string, string> = {
+  [green]: '#117D73',
+  [orange]: '#B5520F',
+  [red]: '#D33029',
+  [faint]: '#69707B',
+}
+
 /** "#33C2B4" nearer to white, or with a negative share nearer to black. */
 export function lighter(colour: string, share: number) {
   const goal = share < 0 ? 0 : 255

@@ -111,10 +111,11 @@ export const result = (name: string, colour: string = c.green): Picture =>
   )
 
 /** A rubber stamp. */
-export const stamp = (words: string, colour: string = c.faint): Picture =>
+export const stamp = (words: string, hue: string = c.faint): Picture =>
   picture(240, 240, () => {
     const text = write(words, words.length > 3 ? 42 : 52)
-    return `<g transform="rotate(-18 120 120)" opacity=".88"><g fill="none" stroke="${colour}">
+    const colour = c.forWords[hue]!
+    return `<g transform="rotate(-18 120 120)"><g fill="none" stroke="${colour}">
     <circle cx="120" cy="120" r="108" stroke-width="7"/>
       <circle cx="120" cy="120" r="94" stroke-width="2.5" stroke-dasharray="1 9" stroke-linecap="round"/></g>
     <path d="M40 84h160M40 156h160" stroke="${colour}" stroke-width="3" opacity=".5"/>${text.at(120, 120, colour)}</g>`

@@ -3,7 +3,8 @@ import { toast } from './messages'
 
 /** Hides the soft keyboard. */
 export const hideKeyboard = () => {
-  if (document.activeElement instanceof HTMLElement) document.activeElement.blur()
+  const now = document.activeElement
+  if (now instanceof HTMLElement && !now.matches('a, button')) now.blur()
 }
 
 // A word that an input method is still writing, underlined, belongs to the text already. `v-model` would wait for its end,

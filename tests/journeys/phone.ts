@@ -2,6 +2,7 @@
 import { setTimeout as after } from 'node:timers/promises'
 import type { BrowserContext, BrowserContextOptions, Locator, Request } from 'playwright-core'
 import { expect, inject, onTestFinished } from 'vitest'
+import { sheetBarriers } from './barriers'
 import { ownBrowser } from './browser'
 import * as rough from './rough'
 
@@ -290,6 +291,7 @@ async function openWindow(path: string, phone: Phone) {
       await standsStill()
       // Nor does a tap on what is still at work.
       await expect.poll(() => target.getAttribute('aria-busy')).not.toBe('true')
+      await sheetBarriers(page, target)
       tapped = Date.now()
       await rough.thrownAway(page, isQuiet, () => rough.tap(page, target))
       lifted = Date.now()
