@@ -20,7 +20,7 @@ beforeEach(async () => {
     flowId: () => 1,
     clientId: () => '',
     token: () => access_token.value,
-    person: () => 0,
+    sameUser: () => () => true,
     loggedOut: () => false,
     networkType() {},
     expired() {},
