@@ -1,7 +1,7 @@
 // Stands in index.html itself. While the app's own code is on its way it asks for what the first page needs, and shows that
 // the page is coming.
 import { identityHeaders } from './common/identity'
-import { ACC_BASE, API_BASE } from './common/project'
+import { ACC_BASE, API_BASE, mainBrand } from './common/project'
 import type { Banner } from './features/home/tapRoutes'
 import { firstRoute, HOME } from './firstRoute'
 import { loadAnew, serverAnswers, watchLeaving } from './platform/code'
@@ -37,6 +37,12 @@ async function showBanner(src: string) {
   await loaded
 }
 
+/** Only what a guest sees is asked for here: the browser may answer it from what it has kept. */
+const isGuest = !stored('access_token')
+const ask = (url: string) =>
+  startCall(url, identityHeaders({ flowId: deviceId(), clientId: getStorage('oaid_key') || deviceId(), token: '' }))
+const CONTENTS = `${ACC_BASE}/app_common_contents/v2/list`
+
 async function fetchHome() {
   // What was shown last comes again at once; the app asks for news when that is on the screen.
   const kept = stored<{ who?: unknown; answer: Banner[] }>('kept-velmoraIndexDisplayPicsTop')
@@ -46,12 +52,29 @@ async function fetchHome() {
     return first ? showBanner(first.picUrl) : (await place).remove()
   }
 
-  if (stored('access_token')) return
-  const headers = identityHeaders({ flowId: deviceId(), clientId: getStorage('oaid_key') || deviceId(), token: '' })
-  const contents = startCall(`${ACC_BASE}/app_common_contents/v2/list`, headers)
-  startCall(`${API_BASE}/content/navigate/list/1`, headers)
-  startCall(`${API_BASE}/mall/content/proclamation/getProclamationList`, headers)
+  if (!isGuest) return
+  const contents = ask(CONTENTS)
+  ask(`${API_BASE}/content/navigate/list/1`)
+  ask(`${API_BASE}/mall/content/proclamation/getProclamationList`)
   return showBanner(JSON.parse((await contents).text).data.velmoraIndexDisplayPicsTop[0].pic)
+}
+
+const asked = new URLSearchParams(location.search)
+/** Pages that many links open: the call that comes first, and which picture of its answer is the largest on the screen. */
+const OPENINGS: Record<string, [url: string, picture: (data: any) => string | undefined] | undefined> = {
+  'pages/product/proDetails': [
+    `${API_BASE}/goods/V2021/v2/details/${asked.get('goodsId')}/1/${asked.get('promotionId') || 0}`,
+    ({ goodsPicturesList: [first] }) => first,
+  ],
+  'pages/tabBar/mall': [`${API_BASE}/goods/brands/${mainBrand.id}`, (brand) => brand.brandsBackGroundImage],
+  'pages/stemCells/serviceEntry': [CONTENTS, ({ hdnIndexDisplayPics: [first] }) => first.pic],
+}
+/** Beside the page's code. What can't be had so the page asks for itself. */
+async function fetchOpening(route: string) {
+  const [url, picture] = OPENINGS[route] ?? []
+  if (!url || !isGuest) return
+  const src = picture!(JSON.parse((await ask(url)).text).data)
+  if (src) Object.assign(new Image(), { fetchPriority: 'high', src })
 }
 
 /** The app finds the page without its list too, if that doesn't come. */
@@ -107,6 +130,7 @@ async function begin() {
     await painted(FIRST_FRAME)
     globalThis.firstScreen = Promise.race([seen, new Promise<void>((resolve) => setTimeout(resolve, PATIENCE))])
   } else {
+    fetchOpening(route).catch(() => {})
     globalThis.linked = { route, page: fetchPage(route).catch(() => undefined) }
     // The home page's first screen, which this file brings, may be drawn before it has been read to its end.
     const { style } = document.documentElement

@@ -27,6 +27,17 @@ test.each([
 })
 
 test.each([
+  ['product/proDetails?goodsId=501', '芦荟舒缓保湿精华水', '/goods/V2021/v2/details/501'],
+  ['tabBar/mall', '芦荟舒缓保湿精华水', '/goods/brands/10001'],
+  ['stemCells/serviceEntry', '门店下单', '/app_common_contents/v2/list'],
+])('what a link to %s shows first is asked for beside its code, and not twice', async (path, sees, call) => {
+  const app = await openApp({ path: `/pages/${path}`, byLink: true })
+  await app.see(sees)
+  expect(await app.page.evaluate(() => [...globalThis.started!.keys()])).toEqual([])
+  expect(await app.requests(call)).toHaveLength(1)
+})
+
+test.each([
   ["a store's page names no other tab", 'stemCells/bacterium?serviceTabOne=3', '采样进程'],
   ['an invitation to a brand', `inviteMember/inviteOpen?brandsId=10001&refereeId=${REFEREE}`, '邀请你购买碧泠产品'],
   ['an invitation to the farm', `invite/index?params={"refereeId":"${REFEREE}"}`, 'Hi，我是李建国'],
