@@ -1,6 +1,6 @@
 // Values that belong to a page: see kept.ts.
-import { computed, getCurrentInstance, onScopeDispose, reactive, ref, watch, type Ref } from 'vue'
-import { takeOver, usePage } from './hooks'
+import { computed, getCurrentInstance, onScopeDispose, ref, watch, type Ref } from 'vue'
+import { usePage } from './hooks'
 import { keep, keptOf } from './kept'
 import { currentPages, type Page } from './openPages'
 
@@ -8,27 +8,37 @@ import { currentPages, type Page } from './openPages'
 const taken = new WeakMap<Page, Set<string>>()
 
 /**
- * A `ref` for what somebody chooses or looks for on a page, such as a tab, a filter or a word: a reload finds it again. It
- * goes with its component, and starts with `first` when that is shown anew.
+ * A `ref` for what a page keeps: a tab, a word, a form, or what it was opened for. A reload finds it as it was, but for a
+ * record's `secret` fields. It goes with the page; in a component, once that isn't shown any more.
  */
-export function pageRef<T>(name: string, first: T): Ref<T>
+export function pageRef<T>(name: string, first: T, secret?: readonly (keyof T)[]): Ref<T>
 export function pageRef<T>(name: string): Ref<T | undefined>
-export function pageRef<T>(name: string, first?: T) {
+export function pageRef<T>(name: string, first?: T, secret: readonly (keyof T)[] = []) {
   const page = usePage()
+  const component = getCurrentInstance()!.type
   const names = taken.get(page) ?? new Set()
   taken.set(page, names)
   // Lists side by side have one each.
-  let key = `${getCurrentInstance()!.type.__name}.${name}`
+  let key = `${component.__name}.${name}`
   while (names.has(key)) key += "'"
   names.add(key)
 
   const value = ref(keptOf(page.id)[key] ?? first) as Ref<T>
+  for (const field of secret) value.value[field] = first![field]
   const put = (now: unknown) => keep(page.id, { ...keptOf(page.id), [key]: now })
-  watch(value, put, { deep: true })
+  watch(
+    value,
+    (now) => {
+      const plain = secret.length ? { ...now } : now
+      for (const field of secret) delete plain[field]
+      put(plain)
+    },
+    { deep: true, immediate: true },
+  )
   onScopeDispose(() => {
     names.delete(key)
-    // A page that was taken down is built again as it was.
-    if (page.component && key in keptOf(page.id)) put(undefined)
+    // A page that was taken down is built again as it was, and so is one that failed while it was drawn.
+    if (page.component && page.component !== component) put(undefined)
   })
   return value
 }
@@ -63,53 +73,3 @@ export function pageValue<T>(name: string, empty: T) {
     },
   }
 }
-
-/** A form that is half typed: it's there again after a reload, and gone with its page. The fields in `secret` aren't kept. */
-export function usePageForm<F extends object>(name: string, empty: F, secret: readonly (keyof F)[] = []): F {
-  const kept = pageValue<Partial<F>>(name, {}).use()
-  const form = reactive({ ...empty, ...kept.value }) as F
-  watch(
-    form,
-    () => {
-      const plain: Partial<F> = { ...form }
-      for (const field of secret) delete plain[field]
-      kept.value = plain
-    },
-    { immediate: true },
-  )
-  return form
-}
-
-/** Half-written texts, each with what it is about: one for a person never turns up under another's name. */
-export function usePageTexts(name: string, about: () => string | number) {
-  const kept = pageValue<Record<string, string>>(name, {}).use()
-  const keepText = (place: string | number, text: string) => {
-    kept.value = { ...kept.value, [place]: text }
-  }
-  const text = computed({
-    get: () => kept.value[about()] ?? '',
-    set: (now) => keepText(about(), now),
-  })
-  /** Takes away what goes now, once it has gone. What has been written on meanwhile is the next one; answers whether there is any. */
-  function goes() {
-    const [place, sent] = [about(), text.value]
-    return () => {
-      const now = kept.value[place] ?? ''
-      const rest = now.startsWith(sent) ? now.slice(sent.length) : now
-      keepText(place, '')
-      if (rest) text.value += rest
-      return !!rest
-    }
-  }
-  return { text, goes }
-}
-
-/**
- * What the window was about when the page was opened. It stays the page's own: by the time that this is built anew, another
- * page may have chosen something else. Nothing secret: it's stored as it is.
- */
-export const asOpened = <T>(name: string, value: T) =>
-  usePageForm<Record<string, T>>(name, { [name]: value })[name] as T
-
-/** What the opener gave with `hand`, also after a reload. */
-export const keptHand = <T>() => asOpened('hand', takeOver<T>())

@@ -6,7 +6,7 @@ export { absolute, isShown, keepQuery, nav, noteLink, parseQuery, preload } from
 export { asOwnWork, forApp, readAgain, toItsEnd } from './work'
 export type { BarButton, Page, PageOptions, Query } from './openPages'
 export * from './hooks'
-export { asOpened, keptHand, pageRef, pageValue, usePageForm, usePageTexts } from './pageValues'
+export { pageRef, pageValue } from './pageValues'
 export * from './events'
 export * from './size'
 export { setTabBadge } from './tabBar'

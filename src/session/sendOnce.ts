@@ -7,7 +7,7 @@ import { clockAhead, serverNow } from '@/platform/clock'
 import { toastOtherwise, unsay } from '@/platform/messages'
 import { getNetworkType } from '@/platform/network'
 import { sameUser } from '@/platform/owner'
-import { asOpened, nav } from '@/platform/pages'
+import { nav, pageRef } from '@/platform/pages'
 import { asOwnWork, isOver, workNow } from '@/platform/work'
 import { ofWindow, saved } from './saved'
 
@@ -157,7 +157,7 @@ async function find<S, M, A>(way: Way<S, M, A>, attempt: Attempt, until = 0, jus
 }
 
 /** For `isNew()`: when the user came to the page, on the server's clock; a reload doesn't change it. */
-export const useBegun = () => asOpened('begun', serverNow())
+export const useBegun = () => pageRef('begun', serverNow()).value
 
 type Permission<Sent> = () => Promise<Sent | boolean | void> | boolean
 interface Once<Sent, Made, Answer> {

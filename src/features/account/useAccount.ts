@@ -1,9 +1,9 @@
-import { computed, shallowRef, toRefs, type Ref } from 'vue'
+import { computed, shallowRef, type Ref } from 'vue'
 import { getConfigs, type ConfigMap } from '@/api/config'
 import { phoneRegister } from '@/api/login'
 import { msg } from '@/common/msg'
 import { accountPhone, olderPhone } from '@/common/phone'
-import { on, onShow, usePageForm } from '@/platform/pages'
+import { on, onShow, pageRef } from '@/platform/pages'
 import { getStorage } from '@/platform/storage'
 import { rebrandId } from '@/session/user'
 
@@ -43,9 +43,9 @@ export async function findAccount(phone: { mobile: Ref<string>; countryCode: Ref
 export function useAccount() {
   const { registerSwitch, needsPuzzle, known } = useEntrySettings()
   // The code is read in another app, and the phone may throw the page away meanwhile.
-  const { mobile, countryCode, newcomer } = toRefs(
-    usePageForm('account', { mobile: '', countryCode: '86', newcomer: '' }),
-  )
+  const mobile = pageRef('mobile', '')
+  const countryCode = pageRef('countryCode', '86')
+  const newcomer = pageRef('newcomer', '')
   const account = computed(() => accountPhone(mobile.value, countryCode.value))
   on('registered', () => {
     newcomer.value = ''

@@ -1,10 +1,9 @@
-import { toRefs } from 'vue'
 import { addAddress, changeAddress, readAddress, removeAddress, type NewAddress } from '@/api/address'
 import type { Id } from '@/common/endpoint'
 import { msg } from '@/common/msg'
 import { actAsSeen } from '@/kit/edit/saveChanges'
 import { useEdit } from '@/kit/edit/useEdit'
-import { emit, usePage, usePageForm } from '@/platform/pages'
+import { emit, pageRef, usePage } from '@/platform/pages'
 import { addingOnce } from './adding'
 import { emptyForm, toForm, type AddressForm } from './addressForm'
 
@@ -13,7 +12,7 @@ const placeOf = ({ main }: AddressForm) => ({ place: [main.name, ...main.region,
 /** An address that is written down, or changed. `recordOf` says what is sent of it. */
 export function useAddressForm(known: Id | undefined, recordOf: (form: AddressForm) => NewAddress) {
   const page = usePage()
-  const { id } = toRefs(usePageForm('edited', { id: known }))
+  const id = pageRef('id', known)
   async function read() {
     const { data } = await readAddress({ id: id.value! })
     return data && toForm(data)

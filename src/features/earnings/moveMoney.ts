@@ -1,5 +1,5 @@
 // Money leaves the earnings once: after the payment password, and whatever becomes of the answer.
-import { computed, ref, toRefs } from 'vue'
+import { computed, ref } from 'vue'
 import { getUserFinance } from '@/api/finance'
 import type { Id, Page, Reply } from '@/common/endpoint'
 import { msg } from '@/common/msg'
@@ -7,7 +7,7 @@ import { pageUrl } from '@/common/pageUrl'
 import { isFailure } from '@/common/request'
 import { useLater } from '@/kit/later'
 import { useRecord } from '@/kit/useRecord'
-import { nav, useHold, usePageForm } from '@/platform/pages'
+import { nav, pageRef, useHold } from '@/platform/pages'
 import { updateCache } from '@/session/common'
 import { hasPaymentPassword } from '@/session/login'
 import { isUnanswered, sendOnce } from '@/session/sendOnce'
@@ -44,7 +44,7 @@ export interface Way {
 
 export function useMoveMoney(way: Way) {
   const finance = useRecord(getUserFinance)
-  const { amount } = toRefs(usePageForm('money', { amount: '' }))
+  const amount = pageRef('amount', '')
   const step = ref<'typing' | 'password' | 'sending' | 'done'>('typing')
   const entered = computed(() => step.value !== 'done' && Number(amount.value) > 0 && (way.ready?.() ?? true))
   const later = useLater()

@@ -5,7 +5,7 @@ import { isWrong } from '@/common/msg'
 import { splitPhone } from '@/common/phone'
 import type { UploadedImage } from '@/kit/upload/ImageUpload.vue'
 import { uploadProblem } from '@/kit/upload/uploads'
-import { nav, onLoad, usePageForm } from '@/platform/pages'
+import { nav, onLoad, pageRef } from '@/platform/pages'
 import { sendOnce } from '@/session/sendOnce'
 import { userInfo } from '@/session/user'
 
@@ -52,7 +52,7 @@ const once = sendOnce('work order', {
 
 export function useWorkOrderForm(descDetail = '') {
   const radioList = shallowRef<string[]>([])
-  const draft = usePageForm<Draft>('workOrder', { selectProblem: '', problemsOpinions: '', descDetail, pathArr: [] })
+  const draft = pageRef<Draft>('workOrder', { selectProblem: '', problemsOpinions: '', descDetail, pathArr: [] }).value
   const contact = computed(() => ({
     name: userInfo.value.realName || userInfo.value.nickName || '',
     ...splitPhone(userInfo.value.phone),

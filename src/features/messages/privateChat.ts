@@ -17,7 +17,7 @@ import { isWrong } from '@/common/msg'
 import { bear, inBackground } from '@/common/request'
 import { noteFollow } from '@/features/feed/follows'
 import { now, presentMoment } from '@/platform/clock'
-import { on, onHide, onLoad, onReturn, onUnload, pageValue, top, useLeft, usePage } from '@/platform/pages'
+import { on, onHide, onLoad, onReturn, onUnload, pageRef, top, useLeft, usePage } from '@/platform/pages'
 import { saved } from '@/session/saved'
 import { sendOnce } from '@/session/sendOnce'
 import { userInfo } from '@/session/user'
@@ -68,7 +68,7 @@ const unsent = saved<Record<string, string>>('unsentLetters', {})
 export function usePrivateChat(otherId: string) {
   const chatData = ref<ChatInfo>()
   const msgList = shallowRef<PrivateMessage[]>([])
-  const content = pageValue('typed', '').use()
+  const content = pageRef('typed', '')
   const left = useLeft()
   const { [otherId]: waiting = '', ...forOthers } = unsent.value
   if (waiting) {

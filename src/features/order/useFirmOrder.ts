@@ -30,7 +30,7 @@ import { askDonations, askFreight, checkOrderLines } from '@/features/cart/check
 import { isFree, type PlacedOrder } from '@/features/cart/checkout/placeOnce'
 import { usePlacing } from '@/features/cart/checkout/usePlacing'
 import { countedSkus, preferredSku } from '@/features/goods/purchase'
-import { depth, nav, onLoad, onReturn, pageValue, usePage, type Query } from '@/platform/pages'
+import { depth, nav, onLoad, onReturn, pageValue, type Query, usePage } from '@/platform/pages'
 import { userInfo } from '@/session/user'
 import { brandGroups, goodsToPay, paidByCard, payable } from './firmOrder'
 import { countOrders } from './order'

@@ -1,5 +1,5 @@
 // The quick exchange's order: one line, an address, its freight, and the question before points are spent.
-import { computed, shallowRef, toRefs } from 'vue'
+import { computed, shallowRef } from 'vue'
 import { checkScore, getFreight, submitExchange } from '@/api/points'
 import type { Decimal, Id } from '@/common/endpoint'
 import { latest } from '@/common/latest'
@@ -14,7 +14,7 @@ import { goodsOf, isFree, isNewOrder, placeOnce, wanted, type PlacedOrder } from
 import { addressStands } from '@/features/cart/checkout/stands'
 import { packingOf } from '@/features/goods/packing'
 import { countOrders } from '@/features/order/order'
-import { asOpened, nav, onLoad, onPullDownRefresh, onReturn, useHold, useLeft, usePageForm } from '@/platform/pages'
+import { nav, onLoad, onPullDownRefresh, onReturn, pageRef, useHold, useLeft } from '@/platform/pages'
 import { idOf, isUnanswered, useBegun } from '@/session/sendOnce'
 import { POINTS_MALL, useScores } from './goods'
 import { exchangeLine, lineToExchange } from './quickBuy'
@@ -26,7 +26,7 @@ const NOTHING_TO_PAY = 4
 type Freight = { step: 'asking' | 'failed' } | { step: 'known'; amount: Decimal; to?: Id }
 
 export function useExchangeOrder() {
-  const handed = asOpened('line', lineToExchange.take())
+  const handed = pageRef('line', lineToExchange.take()).value
   const line = shallowRef(handed && { ...handed, amount: handed.count })
   const address = chosenAddress.use()
   const answered = shallowRef<Freight>({ step: 'asking' })
@@ -34,7 +34,7 @@ export function useExchangeOrder() {
   const freight = computed<Freight>(() =>
     answered.value.step === 'known' && answered.value.to !== address.value?.id ? { step: 'asking' } : answered.value,
   )
-  const { remark } = toRefs(usePageForm('exchange', { remark: '' }))
+  const remark = pageRef('remark', '')
   const begun = useBegun()
   const { scores, getUserScore } = useScores()
 

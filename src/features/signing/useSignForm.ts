@@ -18,7 +18,7 @@ import { pageUrl } from '@/common/pageUrl'
 import { splitPhone } from '@/common/phone'
 import { isFailure } from '@/common/request'
 import { uploadProblem } from '@/kit/upload/uploads'
-import { nav, onBackPress, onLoad, pageValue, scrollTo, usePage, usePageForm } from '@/platform/pages'
+import { nav, onBackPress, onLoad, pageRef, scrollTo, usePage } from '@/platform/pages'
 import { catchSecondTap } from '@/platform/secondTap'
 import { sendOnce } from '@/session/sendOnce'
 import { userInfo } from '@/session/user'
@@ -31,8 +31,8 @@ const PROBLEMS = [undefined, basicProblem, (form: Entries) => uploadProblem() ||
 
 export function useSignForm() {
   const { signId, prePage = '', ...query } = usePage().query
-  const form = usePageForm('sign form', emptyForm(), ['idCard', 'payAccount'])
-  const begun = pageValue('begun', false).use()
+  const form = pageRef('sign form', emptyForm(), ['idCard', 'payAccount']).value
+  const begun = pageRef('begun', false)
   const offer = shallowRef<SignWays & { brandId: Id; type: SignType }>()
   const pageIndex = ref<number>(PAGE.account)
   const typedId = ref('')

@@ -1,7 +1,7 @@
-import { computed, reactive, toRefs } from 'vue'
+import { computed, ref, toRefs, type Ref } from 'vue'
 import { latest } from '@/common/latest'
 import { bear, inBackground } from '@/common/request'
-import { usePageForm } from '@/platform/pages'
+import { pageRef } from '@/platform/pages'
 import { copyOf, knownOf, merge, same } from './merge'
 import { saveChanges, type Editing } from './saveChanges'
 
@@ -12,7 +12,7 @@ import { saveChanges, type Editing } from './saveChanges'
 export function useEdit<F extends object>(name: string | undefined, empty: F, editing: Editing<F>) {
   /** `opened`: the record as the user has seen it. `sent`: what nobody has answered yet. */
   const start = { draft: copyOf(empty), opened: null as F | null, sent: null as F | null }
-  const { draft, opened, sent } = toRefs(name ? usePageForm(name, start) : (reactive(start) as typeof start))
+  const { draft, opened, sent } = toRefs((name ? pageRef(name, start) : (ref(start) as Ref<typeof start>)).value)
   const reading = latest()
 
   /** What stands by now comes into the form, but for what the user has changed. */

@@ -16,7 +16,7 @@ import { addressCur, chosenAddress, readChosen } from '@/features/address/addres
 import { goesAsSeen } from '@/features/address/receiver'
 import { same } from '@/kit/edit/merge'
 import { readAll } from '@/kit/lists/paged'
-import { leadsTo, nav, onLoad, onReturn, usePage, usePageForm } from '@/platform/pages'
+import { leadsTo, nav, onLoad, onReturn, pageRef, usePage } from '@/platform/pages'
 import { userInfo } from '@/session/user'
 import { readCustomer } from '../customer'
 import { bookedPerson, locationOf, useServiceAppointment } from '../draft'
@@ -35,7 +35,7 @@ export function useRosterBooking(withCard: boolean) {
   const customer = shallowRef<StoreCustomer>()
   const appointment = useServiceAppointment()
   const { draft, change } = appointment
-  const form = usePageForm<RosterForm>('roster', { skus: [], atHome: false, date: '', extras: [] })
+  const form = pageRef<RosterForm>('roster', { skus: [], atHome: false, date: '', extras: [] }).value
   /** Nothing until it has been loaded. */
   const rosterDays = shallowRef<api.RosterDay[]>()
   const extras = shallowRef<api.BookedExtra[]>([])

@@ -21,7 +21,7 @@ import { brandsIdCloud } from '@/common/project'
 import { reasonOf } from '@/common/request'
 import { CUSTOMER_SCANS, type PayWay } from '@/features/booking/storePayWays'
 import { pageStore, storeInfo } from '@/features/stores/stemCells'
-import { asOpened, nav, onLoad, onReturn, takeOver, usePage, usePageForm } from '@/platform/pages'
+import { nav, onLoad, onReturn, pageRef, takeOver, usePage } from '@/platform/pages'
 import { bearRefusal } from '@/platform/refusal'
 import { idOf, useBegun } from '@/session/sendOnce'
 import { hasLogin, rebrandId, shareType, userInfo } from '@/session/user'
@@ -42,7 +42,7 @@ function takePrices(known: Prices, now: Prices) {
 
 export function useCardOrder() {
   const { query } = usePage()
-  const card = asOpened('card', cardMessage.value)
+  const card = pageRef('card', cardMessage.value).value
   const child = card.childHaldenCard
   /** A ready-made pack names no limit. */
   const mostUnits = card.childCardLimit ?? MOST
@@ -51,11 +51,11 @@ export function useCardOrder() {
   const isCombination = mode === MODE.combination || mode === MODE.combinationForCustomer
   const isStoreReplace = query.isStoreReplace === 'true'
   const mayChangeStore = !isRenewal && !isStoreReplace && query.disableStoreChange !== 'true'
-  const form = usePageForm('card order', {
+  const form = pageRef('card order', {
     customer: takeOver<StoreCustomer>(),
     num: countFrom(query.num, mostUnits),
     byTransfer: false,
-  })
+  }).value
   const begun = useBegun()
   const { customer } = form
   const { num, byTransfer } = toRefs(form)

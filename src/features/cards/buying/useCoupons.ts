@@ -5,7 +5,7 @@ import type { Id } from '@/common/endpoint'
 import { latest } from '@/common/latest'
 import { msg } from '@/common/msg'
 import { reasonOf } from '@/common/request'
-import { pageValue } from '@/platform/pages'
+import { pageRef } from '@/platform/pages'
 
 export type Coupons = ReturnType<typeof useCoupons>
 
@@ -14,7 +14,7 @@ const NONE = 'none'
 export function useCoupons(title: string, query: (forCheck?: boolean) => CouponQuery | undefined) {
   const start = latest()
   /** What the buyer has confirmed in place of the best: another one, or NONE. It stays as long as it's offered. */
-  const own = pageValue<Id>(title, '').use()
+  const own = pageRef<Id>(title, '')
   const coupons = shallowReactive({
     title,
     list: [] as CardCoupon[],

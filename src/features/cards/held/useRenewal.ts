@@ -1,5 +1,5 @@
 // The renewal of one's own card by copies of an option, from the price to the cashier.
-import { computed, toRefs } from 'vue'
+import { computed } from 'vue'
 import { cardOrderSubmit, getCardOrderDetail, ORDER_OF, submitBeforeCheck, type RenewalDraft } from '@/api/cardOrders'
 import { cardrenew } from '@/api/serviceCards'
 import type { Id } from '@/common/endpoint'
@@ -8,7 +8,7 @@ import { msg } from '@/common/msg'
 import { reasonOf } from '@/common/request'
 import { changeServiceTab, HUB, TAB } from '@/features/stores/tabCloud'
 import { useRecord } from '@/kit/useRecord'
-import { nav, usePage, usePageForm } from '@/platform/pages'
+import { nav, pageRef, usePage } from '@/platform/pages'
 import { loginModel } from '@/session/login'
 import { idOf, isUnanswered, useBegun } from '@/session/sendOnce'
 import { hasLogin, userInfo } from '@/session/user'
@@ -26,7 +26,8 @@ async function tellRefusal(failure: unknown) {
 export function useRenewal() {
   const { cardId: userCardId = '' } = usePage().query
   const info = useRecord(() => cardrenew({ userCardId }))
-  const { active, amount } = toRefs(usePageForm('renewal', { active: '' as Id, amount: 1 }))
+  const active = pageRef<Id>('active', '')
+  const amount = pageRef('amount', 1)
   const begun = useBegun()
   const option = computed(() => {
     const options = info.value?.haldenChildCardItemSetList

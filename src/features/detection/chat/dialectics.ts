@@ -1,6 +1,6 @@
 import { computed, ref, shallowRef } from 'vue'
 import { aiTongueRecords, DETECTION_STATUS as AT, questionReply, type DetectionDetail } from '@/api/detectionApi'
-import { asOpened, onShow } from '@/platform/pages'
+import { onShow, pageRef } from '@/platform/pages'
 import { forgetInquiry, keptInquiries, ownDetection, saveQuestions, type Question } from '../inquiry'
 import { pollDetectionRecord, usePause } from '../poll'
 import { parsedList } from '../report/findings'
@@ -21,7 +21,7 @@ export function useDialectics(personId?: string) {
   const pause = usePause()
   const own = ownDetection.use()
   const lastOf = () => keptInquiries().find((one) => !personId || one.personId === personId)?.id ?? ''
-  const last = asOpened('last', lastOf())
+  const last = pageRef('last', lastOf()).value
   if (!personId) own.value ||= last
 
   async function readResult() {

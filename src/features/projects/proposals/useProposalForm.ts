@@ -10,7 +10,7 @@ import { same } from '@/kit/edit/merge'
 import { actAsSeen, saveChanges } from '@/kit/edit/saveChanges'
 import { useLater } from '@/kit/later'
 import { uploadProblem } from '@/kit/upload/uploads'
-import { keepQuery, nav, onLoad, useHold, usePage, usePageForm } from '@/platform/pages'
+import { keepQuery, nav, onLoad, pageRef, useHold, usePage } from '@/platform/pages'
 import { returnTo } from '@/session/returnTo'
 import { sendOnce } from '@/session/sendOnce'
 import { contactProblem, sampleProblem, type Contact } from './formRules'
@@ -61,30 +61,28 @@ const saidBy = (record: Partial<api.ProposalDraft> & Pick<api.SavedProposal, 'de
 
 export function useProposalForm() {
   // The code is read in another app, and the phone may throw the page away meanwhile.
-  const form = usePageForm('proposal', {
+  const form = pageRef('proposal', {
     step: SAMPLE as number,
     urls: [] as string[],
     isVideo: false,
     kept: '',
     /** Of the package that was chosen last. */
     packageId: '' as Id,
-  })
+  }).value
   /** `kept`: the draft as the server has it, or as it began. */
   const { step, kept } = toRefs(form)
   const offer = shallowRef<api.TestPackage>()
   watch(offer, (chosen) => (form.packageId = chosen!.id))
-  const sample = usePageForm<api.Sample>('sample', {
+  const sample = pageRef<api.Sample>('sample', {
     sampleName: '',
     sampleBrandsId: '',
     sampleBrandsName: '',
     sampleScNumber: '',
     sampleProduceTime: '',
-  })
-  const contact = usePageForm<Contact>(
-    'contact',
-    { contactName: '', contactPhone: '', testcode: '', proposalReason: '' },
-    ['testcode'],
-  )
+  }).value
+  const contact = pageRef<Contact>('contact', { contactName: '', contactPhone: '', testcode: '', proposalReason: '' }, [
+    'testcode',
+  ]).value
   const media = useMedia(form, {
     path: '/zq/proposal/uploadImage',
     picture: { bytes: 5 * MEGABYTE, tooBig: '图片不能大于5M' },
