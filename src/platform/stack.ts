@@ -44,6 +44,8 @@ const MOTION_MS = 240
 
 let made = 0
 const newId = () => `${Date.now().toString(36)}.${(made++).toString(36)}`
+/** When the user came to the page, on the phone's clock; a reload doesn't change it. */
+export const openedAt = ({ id }: PageRecord) => parseInt(id, 36)
 
 const decode = (text: string) => {
   try {

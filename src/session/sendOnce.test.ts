@@ -36,6 +36,7 @@ const trace: Trace<Asked, Visit, string> = {
     [sent.day, found.day],
   ],
   answer: ({ id }) => id,
+  about: () => 'visits',
   list: { name: '我的预约', url: '/pages/stemCells/myAppointment' },
 }
 const asks = vi.spyOn(msg, 'showModal')
@@ -105,6 +106,12 @@ test.each([
   expect(await tap(async () => '7')).toBe('7')
   look.mockResolvedValue([visit('8', more)])
   expect(await tap(fails(lost))).toBe(outcome)
+})
+
+test('a refused second isn’t taken for the first, though records run ahead of the server’s clock', async () => {
+  look.mockResolvedValue([visit('7', {}, 5000)])
+  await sendOnce('visit', trace)(asked, async () => '7')
+  expect(await tap(fails(refused))).toBe(refused.msg)
 })
 
 test('a look is asked for only when an answer is missing', async () => {
@@ -207,7 +214,7 @@ test('a refusal says nothing of a former try that nobody could look for', async 
 
 test('other words are another message, and go at once', async () => {
   const say = (person: string, send: (sent: Asked) => Promise<string>) => {
-    const outcome = sendOnce('words', { ...trace, about: (sent: Asked) => sent })({ person }, send).catch(() => 'lost')
+    const outcome = sendOnce('words', { ...trace, about: undefined })({ person }, send).catch(() => 'lost')
     return vi.advanceTimersByTimeAsync(20_000).then(() => outcome)
   }
   look.mockResolvedValue([])

@@ -7,7 +7,7 @@ import { clockAhead, serverNow } from '@/platform/clock'
 import { toastOtherwise, unsay } from '@/platform/messages'
 import { getNetworkType } from '@/platform/network'
 import { sameUser } from '@/platform/owner'
-import { nav, pageRef } from '@/platform/pages'
+import { currentPages, nav, openedAt } from '@/platform/pages'
 import { asOwnWork, isOver, workNow } from '@/platform/work'
 import { ofWindow, saved } from './saved'
 
@@ -38,14 +38,11 @@ export interface Trace<Sent, Made, Answer> {
   facts: (sent: Sent, record: Made) => Facts
   /** The same of what only the record itself tells and no list, such as where an order goes. Asked where all else fits. */
   closely?: (sent: Sent, record: Made) => Promise<Facts>
-  /** What the lost answer has said. */
-  answer: (record: Made, sent: Sent) => Answer
+  /** What the lost answer has said, such as the record's id. Without it: `true`. */
+  answer?: (record: Made, sent: Sent) => Answer
   /** Where the user can see for himself, also one that was made elsewhere; without an address it's on the page. */
   list: List | ((sent: Sent, found?: Made) => List)
-  /**
-   * Whoever sends something about another thing, such as other goods, or other words, isn't trying the same again.
-   * Without it everything of that kind counts as a second try.
-   */
+  /** Whoever sends something about another thing, such as other goods, isn't trying the same again. Without it: all of `sent`. */
   about?: (sent: Sent) => unknown
   /**
    * Nothing in a record tells it from an equal one that the user makes on another phone. So only what stands there at once,
@@ -64,6 +61,8 @@ interface Attempt {
   last: number
   /** When it was known that no answer comes. */
   lost?: number
+  /** What it has made, where the answer has named that. */
+  id?: unknown
 }
 /** It goes with the login, and outlives a reload. What one window has sent the others don't send again. */
 const unanswered = saved<Attempt[]>('unanswered', [])
@@ -133,10 +132,23 @@ async function alike<S, M, A>(way: Trace<S, M, A>, attempt: Attempt, records: re
 }
 
 type Way<S, M, A> = Trace<S, M, A> & { kind: string }
-/** Whoever sends the same twice within a minute may find the first where times name only minutes. */
+/** Answers name what was made by themselves, or in a record or reply. */
+function idIn(given: unknown) {
+  const { id, data = id } = Object(given) as { id?: unknown; data?: unknown }
+  return typeof given === 'object' ? data : given
+}
+/**
+ * Another try has made it: its answer has named the record, or came after it. Whoever sends the same twice within a minute may
+ * find the first where times name only minutes.
+ */
 const isFormer = <S, M, A>(way: Way<S, M, A>, record: M) =>
+  way.madeAt !== 'marked' &&
   arrived.value.some(
-    (one) => one.name === way.kind && spanOf(way, record).from < one.last + 1000 && fits(way, one, record),
+    (one) =>
+      one.name === way.kind &&
+      fits(way, one, record) &&
+      (spanOf(way, record).from < one.last + 1000 ||
+        (!!one.id && one.id === idIn(way.answer?.(record, one.sent as S)))),
   )
 /** Whether the records tell of all since the attempt. */
 const reachesBack = <S, M, A>(way: Way<S, M, A>, attempt: Attempt, records: readonly M[]) =>
@@ -156,9 +168,6 @@ async function find<S, M, A>(way: Way<S, M, A>, attempt: Attempt, until = 0, jus
   }
 }
 
-/** For `isNew()`: when the user came to the page, on the server's clock; a reload doesn't change it. */
-export const useBegun = () => pageRef('begun', serverNow()).value
-
 type Permission<Sent> = () => Promise<Sent | boolean | void> | boolean
 interface Once<Sent, Made, Answer> {
   (sent: Sent, send: (sent: Sent) => Promise<Answer>): Promise<Answer>
@@ -170,15 +179,15 @@ interface Once<Sent, Made, Answer> {
   /** For a page that begins anew: goes on with what it had sent before, if that has arrived. True when it did; where nobody knows, the user is told. */
   resume: (isOwn: (sent: Sent) => boolean, goOn: (answer: Answer) => unknown) => Promise<boolean>
   /**
-   * For `allowed`: whether the same hasn't been made elsewhere since it was `begun` here, such as by the user on another phone,
-   * or is to be made all the same.
+   * For `allowed`: whether the same hasn't been made elsewhere since the user came to the page, such as by himself on another
+   * phone, or is to be made all the same.
    */
   isNew: (
     sent: Sent,
     /** Which it is, for the question. */
     nameOf: (made: Made) => string,
-    /** By `useBegun()`; a way over several pages has noted it itself. */
-    begun?: number,
+    /** Over so many pages the way leads. */
+    pages?: number,
   ) => Promise<boolean>
 }
 
@@ -189,9 +198,9 @@ interface Once<Sent, Made, Answer> {
  */
 export function sendOnce<Sent, Made, Answer>(kind: string, trace: Trace<Sent, Made, Answer>): Once<Sent, Made, Answer> {
   const way = { ...trace, kind }
-  const { answer, about } = trace
+  const { answer = () => true as Answer, about = (sent: Sent): unknown => sent } = trace
   const listOf = (sent: Sent, found?: Made) => (typeof trace.list === 'function' ? trace.list(sent, found) : trace.list)
-  const nameOf = (sent: Sent) => (about ? `${kind} ${JSON.stringify(about(sent))}` : kind)
+  const nameOf = (sent: Sent) => `${kind} ${JSON.stringify(about(sent))}`
   const open = (name: string) => unanswered.value.find((one) => one.name === name && serverNow() - one.last < DAY)
   function forget(name: string) {
     unanswered.value = unanswered.value.filter((one) => one.name !== name && serverNow() - one.last < DAY)
@@ -200,9 +209,10 @@ export function sendOnce<Sent, Made, Answer>(kind: string, trace: Trace<Sent, Ma
     forget(attempt.name)
     unanswered.value = [...unanswered.value, attempt]
   }
-  function settle(attempt: Attempt) {
+  function settle(attempt: Attempt, given: Answer) {
     forget(attempt.name)
-    noteArrived({ ...attempt, name: kind, last: serverNow() })
+    noteArrived({ ...attempt, name: kind, last: serverNow(), id: trace.answer && idIn(given) })
+    return given
   }
   const isLate = ({ last }: Attempt) => serverNow() - last > SITTING
 
@@ -246,8 +256,8 @@ export function sendOnce<Sent, Made, Answer>(kind: string, trace: Trace<Sent, Ma
     if (before) {
       const made = await asOwnWork(find(way, before, before.last + AT_WORK))
       const again = isSame(before.sent, sent)
-      if (made) settle(before)
-      if (made && again && !isLate(before)) return answer(made, sent)
+      const given = made && settle(before, answer(made, sent))
+      if (made && again && !isLate(before)) return given as Answer
       const question = made
         ? '上一次的提交已经成功，要再提交一次吗？'
         : `上一次的提交没有收到答复，暂时无法确认是否成功，再次提交可能会重复。您可以先到「${listOf(sent).name}」查看。`
@@ -270,9 +280,7 @@ export function sendOnce<Sent, Made, Answer>(kind: string, trace: Trace<Sent, Ma
     const isHere = sameUser()
     remember(attempt)
     try {
-      const given = await send(sent)
-      settle(attempt)
-      return given
+      return settle(attempt, await send(sent))
     } catch (failure) {
       // Whoever uses the phone by now neither asks for it nor hears of it.
       if (!isHere()) throw failure
@@ -285,9 +293,8 @@ export function sendOnce<Sent, Made, Answer>(kind: string, trace: Trace<Sent, Ma
       // What a former try has done isn't known from this one's refusal.
       if (made === null ? !isAtWork(failure) : !made && !lost && !before) forget(name)
       if (made) {
-        settle(attempt)
         unsay((failure as { msg: string }).msg)
-        return answer(made, sent)
+        return settle(attempt, answer(made, sent))
       }
       if (!lost || made === null) throw failure
       unsay((failure as { msg: string }).msg)
@@ -298,19 +305,22 @@ export function sendOnce<Sent, Made, Answer>(kind: string, trace: Trace<Sent, Ma
 
   async function resume(isOwn: (sent: Sent) => boolean, goOn: (answer: Answer) => unknown) {
     const attempt = unanswered.value.find(
-      (one) => (one.name === kind || one.name.startsWith(`${kind} `)) && !isLate(one) && isOwn(one.sent as Sent),
+      (one) => one.name.startsWith(`${kind} `) && !isLate(one) && isOwn(one.sent as Sent),
     )
     const made = attempt && (await asOwnWork(find(way, attempt, attempt.last + AT_WORK)))
     if (attempt && made === undefined) void tellDoubt(attempt.sent as Sent)
     if (!made) return false
     // Not forgotten until the page has gone: a tap in between finds the same.
-    await goOn(answer(made, attempt.sent as Sent))
-    settle(attempt!)
+    const given = answer(made, attempt.sent as Sent)
+    await goOn(given)
+    settle(attempt, given)
     return true
   }
-  async function isNew(sent: Sent, nameOf: (made: Made) => string, begun = serverNow()) {
+  async function isNew(sent: Sent, nameOf: (made: Made) => string, pages = 1) {
+    const page = currentPages().at(-pages)
     const records = await asOwnWork(inBackground(() => way.look(NEWEST, sent)).catch(bear))
-    const attempt = { name: kind, sent, at: begun, last: serverNow() }
+    const now = serverNow()
+    const attempt = { name: kind, sent, at: page ? now - Date.now() + openedAt(page) : now, last: now }
     const near = records && (await asOwnWork(alike(way, attempt, records)))
     const made = near?.find(({ record, isOwn }) => isOwn && !isFormer(way, record))?.record
     if (!made) return true

@@ -90,8 +90,8 @@ const applying = (of: string) =>
       // A server may write an address in another way: what differs leaves it open whose it is.
       [asked.own, now.own === asked.own ? now.own : undefined],
     ],
-    answer: () => true as unknown,
     list: { name: '退款/售后', url: '/pages/refund/index' },
+    about: () => 'whatever it is',
   })
 
 export function useApplication() {

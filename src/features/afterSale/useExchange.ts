@@ -48,7 +48,6 @@ export function useExchange() {
       facts: (_: { from?: number }, after) => [[true, taken(after)]],
       answer: (after) => after,
       list: { name: '订单详情', url: pageUrl('order/orderDetail', { orderId }) },
-      about: (sent) => sent,
     })
     let now: ExchangeApplication | null | undefined
     try {

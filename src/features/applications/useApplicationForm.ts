@@ -150,7 +150,6 @@ export function useApplicationForm(kind: Kind, job?: () => Pick<Written, 'jobRec
       [plainMobile(sent.phone), plainMobile(one.phone)],
       ...(['userName', KINDS[kind].about] as const).map((key) => [sent[key], one[key]] as const),
     ],
-    answer: () => true,
     list: { name: '申请记录', url: recordsUrl(kind) },
     about: (sent) => sent[KINDS[kind].about],
   })

@@ -1,7 +1,6 @@
 // What the pages behind a booking's rows choose for it.
 import type { BookingPlace } from '@/api/stores'
 import type { Id } from '@/common/endpoint'
-import { serverNow } from '@/platform/clock'
 import { pageValue } from '@/platform/pages'
 
 export interface AppointmentLocation {
@@ -21,8 +20,6 @@ export interface BookedPerson {
 
 /** Each page sets the fields that it owns. */
 export interface ServiceAppointment {
-  /** When it was begun, on the server's clock. */
-  begun?: number
   appointmentLocation?: AppointmentLocation
   /** The chosen slot's date and time. */
   chosenTime?: string
@@ -42,7 +39,7 @@ const appointment = pageValue<ServiceAppointment>('appointment', {})
 /** The draft of a page that is being filled in. */
 export function useServiceAppointment() {
   const draft = appointment.use()
-  const change = (fields: ServiceAppointment) => void (draft.value = { begun: serverNow(), ...draft.value, ...fields })
+  const change = (fields: ServiceAppointment) => void (draft.value = { ...draft.value, ...fields })
   return { draft, change }
 }
 /** What the page below has so far, for one that offers a choice. */

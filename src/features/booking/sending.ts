@@ -36,8 +36,6 @@ const inShort = (skus: readonly { price: Decimal; appointNum: number }[]) =>
 interface Booked {
   service: BookedService
   personName: string
-  /** When the form was opened, on the server's clock. */
-  begun?: number
 }
 function wanted(
   { service: { type, institutionType, serviceName }, personName }: Booked,
@@ -151,7 +149,7 @@ export async function sendBooking<B extends Booking>(
       visit,
       () => call(form),
       async () => {
-        const isNew = bookOnce.isNew({ ...visit, byAnybody: true }, nameOf, about.begun)
+        const isNew = bookOnce.isNew({ ...visit, byAnybody: true }, nameOf, isTimeBelow ? 2 : 1)
         return (await asOwnWork(Promise.all([...checks(), isNew]))).every(Boolean)
       },
     )

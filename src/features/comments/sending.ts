@@ -17,9 +17,7 @@ export async function commentSend(source: CommentSource, content: string, target
       [sent.content, one.content],
       [userInfo.value.id, one.userId],
     ],
-    answer: () => undefined as unknown,
     list: { name: '互动消息', url: '/pages/systemMessage/interactiveMessage' },
-    about: (sent) => sent,
   })
   await once({ to: fields.replyId, content }, () => source.send({ content, ...fields }, target))
   source.counted?.(1)

@@ -54,8 +54,8 @@ export function useMoveMoney(way: Way) {
     facts: (sent: { amount: number; card?: Id }, { amount: moved }) => [
       [sent.amount, moved && Math.abs(Number(moved))],
     ],
-    answer: () => undefined as unknown,
     list: way.list,
+    about: () => 'whatever it is',
     lookalikes: true,
   })
 

@@ -12,9 +12,7 @@ export function useReplying(ticketId: Id, lines: () => Line[], load: () => Promi
       // The server gives it an address of its own.
       [sent.picture && 1, line.pictures.length],
     ],
-    answer: () => undefined as unknown,
     list: { name: '我的工单', url: '/pages/ecologyCircle/helpFeedback/myWorksheet' },
-    about: (sent) => sent,
   })
   return async (sent: { text: string; picture?: string }, send: () => Promise<unknown>) => {
     await once(sent, send)

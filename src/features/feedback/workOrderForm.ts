@@ -45,9 +45,7 @@ const once = sendOnce('work order', {
     [sent.agent_group_name, order.type],
     [sent.content, order.content],
   ],
-  answer: () => undefined as unknown,
   list: { name: '我的工单', url: '/pages/ecologyCircle/helpFeedback/myWorksheet' },
-  about: (sent) => sent,
 })
 
 export function useWorkOrderForm(descDetail = '') {

@@ -131,9 +131,7 @@ export function usePrivateChat(otherId: string) {
       [sent.text, one.content],
       [sent.to, one.toUserId],
     ],
-    answer: () => undefined as unknown,
     list: { name: '消息', url: '/pages/systemMessage/index' },
-    about: (sent) => sent,
   })
   /** True once it is sent. */
   async function send() {

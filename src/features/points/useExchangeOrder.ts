@@ -15,7 +15,7 @@ import { addressStands } from '@/features/cart/checkout/stands'
 import { packingOf } from '@/features/goods/packing'
 import { countOrders } from '@/features/order/order'
 import { nav, onLoad, onPullDownRefresh, onReturn, pageRef, useHold, useLeft } from '@/platform/pages'
-import { idOf, isUnanswered, useBegun } from '@/session/sendOnce'
+import { idOf, isUnanswered } from '@/session/sendOnce'
 import { POINTS_MALL, useScores } from './goods'
 import { exchangeLine, lineToExchange } from './quickBuy'
 
@@ -35,7 +35,6 @@ export function useExchangeOrder() {
     answered.value.step === 'known' && answered.value.to !== address.value?.id ? { step: 'asking' } : answered.value,
   )
   const remark = pageRef('remark', '')
-  const begun = useBegun()
   const { scores, getUserScore } = useScores()
 
   const orders = computed(
@@ -114,7 +113,7 @@ export function useExchangeOrder() {
     const order = await placeOnce(
       asked,
       async ({ total }) => ({ id: await idOf(submitExchange({ orders: head, orderGoods: [goods] })), total }),
-      () => isNewOrder(asked, begun),
+      () => isNewOrder(asked),
     )
       .catch((failure) => {
         // The price may be another one by now.

@@ -113,9 +113,7 @@ export function useSignForm() {
       },
       madeAt: ({ createTime }) => createTime,
       facts: (_, one) => keys.map((key) => [sent[key], one[key]]),
-      answer: () => undefined as unknown,
       list: { name: '我的签约', url: '/pages/cleanser/signed/mySigned' },
-      about: (signer) => signer,
     })
     sending = true
     try {

@@ -197,7 +197,7 @@ export function useRosterBooking(withCard: boolean) {
     const order = await sendBooking(
       isOfClinic(read) ? api.haldenDepartmentAppoint : api.haldenStoreAppoint,
       booking,
-      { service: read.service, personName: draft.value.person!.name, begun: draft.value.begun },
+      { service: read.service, personName: draft.value.person!.name },
       'onThisForm',
       () => [isPersonAsSeen(appointment, customer.value?.id), !form.atHome || addressHolds()],
     )

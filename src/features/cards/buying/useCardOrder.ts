@@ -23,7 +23,7 @@ import { CUSTOMER_SCANS, type PayWay } from '@/features/booking/storePayWays'
 import { pageStore, storeInfo } from '@/features/stores/stemCells'
 import { nav, onLoad, onReturn, pageRef, takeOver, usePage } from '@/platform/pages'
 import { bearRefusal } from '@/platform/refusal'
-import { idOf, useBegun } from '@/session/sendOnce'
+import { idOf } from '@/session/sendOnce'
 import { hasLogin, rebrandId, shareType, userInfo } from '@/session/user'
 import { cardMessage, MODE, readRenewal } from '../cardMessage'
 import { calculationServiceCharge, countFrom, identityPriceUser, packagePrice } from '../cardPrice'
@@ -56,7 +56,6 @@ export function useCardOrder() {
     num: countFrom(query.num, mostUnits),
     byTransfer: false,
   }).value
-  const begun = useBegun()
   const { customer } = form
   const { num, byTransfer } = toRefs(form)
   /** A sale to a customer never becomes an own purchase. */
@@ -215,7 +214,7 @@ export function useCardOrder() {
       await msg.notice(refused, { confirmText: '确定' })
       await load()
     }
-    const orderId = await orderingCard(begun, !!customer)(
+    const orderId = await orderingCard(!!customer)(
       { ownerId: buyerId(), name: cards ? card.name : child?.name, draft: body },
       () => idOf(haldenCardOrderSubmit(body)),
       allowed,

@@ -10,7 +10,7 @@ import { changeServiceTab, HUB, TAB } from '@/features/stores/tabCloud'
 import { useRecord } from '@/kit/useRecord'
 import { nav, pageRef, usePage } from '@/platform/pages'
 import { loginModel } from '@/session/login'
-import { idOf, isUnanswered, useBegun } from '@/session/sendOnce'
+import { idOf, isUnanswered } from '@/session/sendOnce'
 import { hasLogin, userInfo } from '@/session/user'
 import { cardPaymentUrl } from '../orders/cardOrder'
 import { orderingCard } from '../orders/orderOnce'
@@ -28,7 +28,6 @@ export function useRenewal() {
   const info = useRecord(() => cardrenew({ userCardId }))
   const active = pageRef<Id>('active', '')
   const amount = pageRef('amount', 1)
-  const begun = useBegun()
   const option = computed(() => {
     const options = info.value?.haldenChildCardItemSetList
     return options?.find(({ id }) => id === active.value) ?? options?.[0]
@@ -54,7 +53,7 @@ export function useRenewal() {
       amount: amount.value,
       cardItemId: option.value!.id,
     }
-    const orderId = await orderingCard(begun)(
+    const orderId = await orderingCard()(
       { ownerId: userInfo.value.id ?? '', units: units.value, draft },
       () => idOf(cardOrderSubmit(draft)),
       // Its price may have changed, or how many can still be had.

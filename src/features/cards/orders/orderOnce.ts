@@ -38,10 +38,10 @@ const alike = ({ ownerId, name, draft }: Wanted): Wanted => ({
 })
 
 /**
- * Orders a card and answers the order's id, once `allowed` says yes. Whoever has `begun` before the same was ordered elsewhere
+ * Orders a card and answers the order's id, once `allowed` says yes. Where the same was ordered elsewhere meanwhile, the buyer
  * decides.
  */
-export function orderingCard(begun: number, forCustomer = false) {
+export function orderingCard(forCustomer = false) {
   const once = sendOnce('cardOrder', {
     look: async (newest, { ownerId, byAnybody, draft: { userCardId } }: Wanted) => {
       const query = { ...newest, status: '' }
@@ -74,5 +74,5 @@ export function orderingCard(begun: number, forCustomer = false) {
           : { name: '门店订单', url: pageUrl('stemCells/storeOrders/storeOrders', { type: 'card' }) },
   })
   return (wanted: Wanted, send: () => Promise<Id>, allowed: () => Promise<unknown>) =>
-    once(wanted, send, async () => Boolean(await allowed()) && once.isNew(alike(wanted), nameOf, begun))
+    once(wanted, send, async () => Boolean(await allowed()) && once.isNew(alike(wanted), nameOf))
 }

@@ -20,7 +20,7 @@ import { ringOff } from '@/features/cart/tillCart'
 import { promotionState } from '@/features/goods/promotion'
 import { nav, useHold, useLeft } from '@/platform/pages'
 import { isRefused } from '@/platform/refusal'
-import { idOf, useBegun } from '@/session/sendOnce'
+import { idOf } from '@/session/sendOnce'
 import { submitOrder, type Confirmed } from './orderDraft'
 import { allLines, bySku, mealPart, type OrderLine } from './orderGroups'
 import { isFree, isNewOrder, placeOnce, wanted, type PlacedOrder } from './placeOnce'
@@ -45,7 +45,6 @@ interface Limit {
 
 export function usePlacing({ order, check, renew, leadOn }: Checkout) {
   const justOpened = useJustOpened(() => order.value.groups.length > 0)
-  const begun = useBegun()
   const isSubmitting = ref(false)
   const limit = shallowRef<Limit>()
   const hold = useHold()
@@ -94,9 +93,7 @@ export function usePlacing({ order, check, renew, leadOn }: Checkout) {
     stocks?.catch(() => {})
     return (
       (await isReady) &&
-      (cart
-        ? await cartStands(lines(), cart, (now) => renew({ lines: now }), inCart)
-        : await isNewOrder(asWanted(), begun)) &&
+      (cart ? await cartStands(lines(), cart, (now) => renew({ lines: now }), inCart) : await isNewOrder(asWanted())) &&
       (!book || (await addressStands(address, (now) => renew({ address: now }), book))) &&
       (!stocks || stocksStand(await stocks))
     )

@@ -23,12 +23,10 @@ export function postSender(kept: 'posts' | 'drafts') {
         [`files ${sent.dynamicUrls ?? ''}`, `files ${urls.join()}`],
       ]
     },
-    answer: () => true,
     list:
       kept === 'posts'
         ? { name: '个人主页', url: '/pages/ecologyCircle/myHome/index' }
         : { name: '草稿箱', url: '/pages/ecologyCircle/circles/DraftBox' },
-    about: (sent) => sent,
   })
   // Of a quiet call only what has come to nothing is said: a browser repeats it, and it's refused since it has arrived.
   return (
