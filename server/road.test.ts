@@ -1,15 +1,17 @@
 // @vitest-environment happy-dom
 // The app's own stores against this shop: what one sends, the other must understand.
 import { beforeEach, expect, test, vi } from 'vitest'
+import { CART } from '@/api/cart'
 import { getGoodsDetails } from '@/api/goods'
 import { orderDetails } from '@/api/orders'
 import { getSummary } from '@/api/user'
 import { encipher } from '@/common/cipher'
 import { useSession } from '@/common/request'
 import { addressCur, getAddress } from '@/features/address/address'
-import { brandCartList, brandInvalidList, writeCart, loadCart } from '@/features/cart/brandCart'
+import { brandCartList, brandInvalidList, loadCart } from '@/features/cart/brandCart'
 import { submitOrder } from '@/features/cart/checkout/orderDraft'
 import { prepareCheckout, type Order } from '@/features/cart/checkout/orderPreparation'
+import { writeCart } from '@/features/cart/serverCart'
 import { access_token, pswLogin, setUserInfo } from '@/session/user'
 import { TEST_PASSWORD } from './account/users'
 import { app } from './main'
@@ -82,9 +84,9 @@ test.each<[string, string, string, Line[]]>([
       ['51801', 1],
     ],
   ],
-])('%s: the shop takes the order as the app prepared it', async (_, mobile, total, lines) => {
+])('%s: the shop takes the order as the app prepared it', async (_, mobile, total, wanted) => {
   await logIn(mobile)
-  const arr = lines.map(([skuCode, amount, letteringMsg = '']) => ({
+  const lines = wanted.map(([skuCode, amount, letteringMsg = '']) => ({
     id: Number(skuCode.slice(0, 3)),
     skuCode,
     amount,
@@ -92,7 +94,7 @@ test.each<[string, string, string, Line[]]>([
     isLettering: letteringMsg ? 1 : 0,
     radio: true,
   }))
-  await writeCart({ addType: 1, arr: arr as never })
+  await writeCart(CART.add, lines)
   await loadCart()
   expect(brandInvalidList.value).toEqual([])
   const order = await prepareCheckout(brandCartList.value.flatMap((group) => group.shoppingCarVOlist))

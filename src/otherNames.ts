@@ -1,6 +1,6 @@
 // What only other teams call; nothing in this app does. For some of it our own code has a clearer name.
 import { ref, shallowRef } from 'vue'
-import type { CheckedGroup } from '@/api/cart'
+import type { CartChange, CheckedGroup } from '@/api/cart'
 import { differenceTimeDetail, type TimeParts } from '@/common/dates'
 import type { Id } from '@/common/endpoint'
 import { userLevelsSwitch } from '@/common/levels'
@@ -9,10 +9,12 @@ import { getObjType } from '@/common/util'
 import { addressList } from '@/features/address/address'
 import { cart } from '@/features/cart/cart'
 import { len } from '@/features/cart/cartCount'
+import type { CartOwner } from '@/features/cart/cartOwner'
 import type { OrderGroup } from '@/features/cart/checkout/orderGroups'
 import { NO_ORDER, prepareCheckout, type Order } from '@/features/cart/checkout/orderPreparation'
 import { leftOrder } from '@/features/cart/checkout/useOrder'
 import { brandsId, defaultCustomerId } from '@/features/cart/replace'
+import { writeCart, type Written } from '@/features/cart/serverCart'
 import { OrderCounts } from '@/features/order/order'
 import { storeServiceId } from '@/features/stores/stemCells'
 import { serviceTabOne, serviceTabTwo } from '@/features/stores/tabCloud'
@@ -48,7 +50,7 @@ import {
 export { getCartLines as getCardList, sendCartChange as addCard } from '@/api/cart'
 export { setCartBadge } from '@/common/cartBadge'
 export { limitText as getlimit } from '@/features/goods/purchaseLimit'
-export { loadCart as getGartList, setCart as GET_CART_LIST, writeCart as getAddCard } from '@/features/cart/brandCart'
+export { loadCart as getGartList, setCart as GET_CART_LIST } from '@/features/cart/brandCart'
 
 // Cart and orders
 
@@ -57,6 +59,21 @@ export async function clearCart() {
   storage.removeStore({ key: 'cart', type: 'sync' })
   len.value = 0
 }
+
+interface CartWrite extends CartOwner {
+  addType: CartChange['addType']
+  /** 1: `arr` holds lines; 2: groups of lines. */
+  arrType?: 1 | 2
+  arr: readonly unknown[]
+  /** Sends each line's own tick; without it every line is ticked. */
+  isSelect?: boolean
+}
+const linesOf = (group: unknown) => {
+  const { shoppingCarVOlist, shopData = [] } = group as { shoppingCarVOlist?: Written[]; shopData?: Written[] }
+  return shoppingCarVOlist ?? shopData
+}
+export const getAddCard = ({ addType, arrType = 1, arr, isSelect, ...owner }: CartWrite) =>
+  writeCart(addType, arrType === 2 ? arr.flatMap(linesOf) : (arr as Written[]), owner, isSelect)
 
 const leave = (fields: Partial<Order>) => {
   leftOrder.value = { ...NO_ORDER, ...leftOrder.value, ...fields }

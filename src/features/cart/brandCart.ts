@@ -1,11 +1,9 @@
 // The cart as the server holds it, checked and sorted for the pages: the user's own, a customer's, or a store's.
 import { shallowRef, type Ref } from 'vue'
 import {
-  CART,
   getShoppingCartStr,
   getStoreShoppingCartStr,
   type BrandReferee,
-  type CartChange,
   type CheckedGroup,
   type CheckedLines,
   type CheckLine,
@@ -20,13 +18,13 @@ import { dealBrandsId, DISTRICT_BRAND } from '@/common/project'
 import { linesToCheck, pieces } from '@/features/goods/cartLines'
 import { loadUser } from '@/session/login'
 import { personal, saved } from '@/session/saved'
-import { hasLogin, rebrandId, userInfo } from '@/session/user'
+import { hasLogin, userInfo } from '@/session/user'
 import { haldenLen, len } from './cartCount'
-import { CHAIN_CART, ownerKey, sameOwner, type CartOwner } from './cartOwner'
+import { CHAIN_CART, ownerKey, requireBuyer, sameOwner, type CartOwner } from './cartOwner'
 import { markCartLine, sortCart, type BrandLine, type CartGroup, type Marks, type WantedLine } from './cartRules'
 import { customer } from './replace'
-import { addOnce, changeCart, forgetAmounts, readCart } from './serverCart'
-import { clearTillCarts, ringOff, ringUp } from './tillCart'
+import { readCart } from './serverCart'
+import { clearTillCarts } from './tillCart'
 
 export { haldenLen, len }
 export type { BrandLine, CartGroup }
@@ -75,8 +73,6 @@ export function setCart(groups: CartGroup[], owner: CartOwner = {}) {
   if (sameOwner(owner, {})) len.value = count
   if (sameOwner(owner, CHAIN_CART)) haldenLen.value = count
 }
-
-const REMOVING: number[] = [CART.remove, CART.drop, CART.clear]
 
 /** Forgets what was loaded of customers' and stores' carts, and what this till has rung up. */
 export function clearCartData() {
@@ -173,11 +169,6 @@ async function checkOfStore(lines: readonly WantedLine[], check: Check): Promise
   return groups
 }
 
-/** An empty `subUserId` is a customer who got lost on the way, and never means the user. */
-export function requireBuyer({ subUserId }: CartOwner) {
-  if (subUserId === '') throw new Error("A customer's cart needs its customer")
-}
-
 /** Loads a cart anew. When the server can't be asked it rejects, and everything stays as it was. */
 export function loadCart(owner: CartOwner = {}): Promise<CartGroup[]> {
   const held = cartOf(owner)
@@ -220,61 +211,4 @@ async function read(owner: CartOwner, held: HeldCart) {
   } finally {
     msg.hideLoading()
   }
-}
-
-export interface CartWrite extends Omit<CartOwner, 'isHaldenModel'> {
-  addType: CartChange['addType']
-  /** 1: `arr` holds lines; 2: groups of lines. */
-  arrType?: 1 | 2
-  arr: readonly unknown[]
-  /** Sends each line's own tick; without it every line is ticked. */
-  isSelect?: boolean
-}
-
-type Written = Pick<BrandLine, 'id' | 'amount'> & Partial<BrandLine>
-const linesOf = (group: unknown) => {
-  const { shoppingCarVOlist, shopData = [] } = group as { shoppingCarVOlist?: Written[]; shopData?: Written[] }
-  return shoppingCarVOlist ?? shopData
-}
-
-/** Writes lines into a cart and answers the server's reply. `loadCart` then shows the cart as it is. */
-export async function writeCart({
-  addType,
-  arrType = 1,
-  arr,
-  isSelect,
-  storeId,
-  goodsType,
-  isHaldenStore,
-  subUserId,
-  brandId,
-  replenish,
-}: CartWrite) {
-  requireBuyer({ subUserId })
-  const lines = arrType === 2 ? arr.flatMap(linesOf) : (arr as Written[])
-  const refereeId = addType !== CART.add ? '' : subUserId ? userInfo.value.id : rebrandId.value
-  const change = {
-    addType,
-    shoppingCarList: lines.map(({ id, amount, isLettering, letteringMsg, skuCode, removeSkuCode, radio }) => ({
-      id,
-      amount,
-      isLettering,
-      letteringMsg,
-      skuCode,
-      removeSkuCode,
-      isSelect: !isSelect || radio ? 1 : 0,
-      refereeId,
-    })),
-  }
-  const owner = { storeId, goodsType, subUserId, brandId, replenish, isHaldenStore }
-  const write = () => changeCart(owner, change)
-  const removes = REMOVING.includes(addType)
-  // At once: the next guest may have the same.
-  if (removes) ringOff(owner, lines)
-  const reply = await (addType === CART.add ? addOnce(owner, lines, write) : write())
-  if (addType !== CART.add) forgetAmounts(owner)
-  if (!removes) ringUp(owner, change)
-  if (!reply.data?.isBuy && addType === CART.add && !subUserId && !storeId)
-    len.value = Number(len.value) + pieces(lines)
-  return reply
 }

@@ -1,26 +1,20 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { CART, type CartLine } from '@/api/cart'
 import { userInfo } from '@/session/user'
-import {
-  brandCartList,
-  brandSaleList,
-  setCart,
-  writeCart,
-  loadCart,
-  len,
-  type BrandLine,
-  type CartGroup,
-} from './brandCart'
+import { brandCartList, brandSaleList, setCart, loadCart, len, type BrandLine, type CartGroup } from './brandCart'
 import { cartSaved, changeLine, editCart } from './cartEdits'
-import { readCart } from './serverCart'
+import { readCart, writeCart } from './serverCart'
 
 // Only the server is played; the lists are the real ones.
 vi.mock('./brandCart', async (importOriginal) => ({
   ...(await importOriginal<object>()),
-  writeCart: vi.fn(),
   loadCart: vi.fn(),
 }))
-vi.mock('./serverCart', async (importOriginal) => ({ ...(await importOriginal<object>()), readCart: vi.fn() }))
+vi.mock('./serverCart', async (importOriginal) => ({
+  ...(await importOriginal<object>()),
+  readCart: vi.fn(),
+  writeCart: vi.fn(),
+}))
 const write = vi.mocked(writeCart)
 const load = vi.mocked(loadCart)
 const read = vi.mocked(readCart)
@@ -36,9 +30,7 @@ const amounts = () => brandCartList.value[0]!.shoppingCarVOlist.map(({ amount })
 const setAmount = (code: string, amount: number) =>
   editCart(({ skuCode }) => (skuCode === code ? { amount } : undefined))
 const sent = () =>
-  write.mock.calls.map(([{ arr }]) =>
-    (arr as { skuCode: string; amount: number }[]).map(({ skuCode, amount }) => `${skuCode}:${amount}`).join(),
-  )
+  write.mock.calls.map(([, lines]) => lines.map(({ skuCode, amount }) => `${skuCode}:${amount}`).join())
 
 beforeEach(() => {
   vi.resetAllMocks()
@@ -65,7 +57,7 @@ test('a tick puts back no amount that the other phone has changed, nor a line th
   editCart(() => ({ radio: false }))
   await cartSaved()
   expect(sent()).toEqual(['0:5'])
-  expect(write.mock.calls[0]![0].arr).toMatchObject([{ radio: false }])
+  expect(write.mock.calls[0]![1]).toMatchObject([{ radio: false }])
 })
 
 test('nor does another amount of what is not on sale yet put back an engraving', async () => {
@@ -75,7 +67,7 @@ test('nor does another amount of what is not on sale yet put back an engraving',
   setAmount('7', 2)
   expect(brandSaleList.value).toMatchObject([{ amount: 2 }])
   await cartSaved()
-  expect(write.mock.calls[0]![0].arr).toMatchObject([{ amount: 2, letteringMsg: '平安' }])
+  expect(write.mock.calls[0]![1]).toMatchObject([{ amount: 2, letteringMsg: '平安' }])
 })
 
 test('another kind of the goods takes the place of the line with the amount that stands there now', async () => {
@@ -83,10 +75,7 @@ test('another kind of the goods takes the place of the line with the amount that
   read.mockResolvedValue([{ skuCode: '0', amount: 5 }] as CartLine[])
   const [line] = brandCartList.value[0]!.shoppingCarVOlist
   await changeLine(line!, { skuCode: '3', removeSkuCode: '0' }, {}, CART.replace)
-  expect(write.mock.calls[0]![0]).toMatchObject({
-    addType: CART.replace,
-    arr: [{ skuCode: '3', removeSkuCode: '0', amount: 5 }],
-  })
+  expect(write.mock.calls[0]).toMatchObject([CART.replace, [{ skuCode: '3', removeSkuCode: '0', amount: 5 }], {}, true])
 })
 
 test('what is changed while the server is busy is sent afterwards', async () => {

@@ -5,10 +5,10 @@ import { msg } from '@/common/msg'
 import { bear, inBackground } from '@/common/request'
 import { personal } from '@/session/saved'
 import { userInfo } from '@/session/user'
-import { cartOf, setCart, writeCart, loadCart, type BrandLine, type CartGroup } from './brandCart'
+import { cartOf, setCart, loadCart, type BrandLine, type CartGroup } from './brandCart'
 import { ownerKey, type CartOwner } from './cartOwner'
 import type { WantedLine } from './cartRules'
-import { readCart } from './serverCart'
+import { readCart, writeCart } from './serverCart'
 import { ringUp, rungUp } from './tillCart'
 
 const PAUSE = 350
@@ -99,7 +99,7 @@ async function write(
     const radio = standing ? !!now.isSelect : (line.radio ?? !!line.isSelect)
     return [{ ...line, amount, isLettering, letteringMsg, radio, ...change }]
   })
-  if (arr.length) await writeCart({ ...place, addType, arr, isSelect: true })
+  if (arr.length) await writeCart(addType, arr, place, true)
   return arr
 }
 
@@ -163,7 +163,7 @@ export async function deleteLines(
     place,
   )
   try {
-    await writeCart({ ...place, addType, arr: lines })
+    await writeCart(addType, lines, place)
   } catch (failure) {
     if (userInfo.value.id) {
       show(before, place)

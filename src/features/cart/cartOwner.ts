@@ -31,3 +31,8 @@ export const ownerKey = ({
   [isHaldenModel, subUserId, brandId, storeId, isHaldenStore ? `kind ${goodsType}` : '', replenish].join('|')
 
 export const sameOwner = (one: CartOwner, other: CartOwner) => ownerKey(one) === ownerKey(other)
+
+/** An empty `subUserId` is a customer who got lost on the way, and never means the user. */
+export function requireBuyer({ subUserId }: CartOwner) {
+  if (subUserId === '') throw new Error("A customer's cart needs its customer")
+}

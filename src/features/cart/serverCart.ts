@@ -1,14 +1,18 @@
-// What the server holds in each cart, and adding to it: once, also when the answer gets lost.
+// What the server holds in each cart: read, and written. What is added goes once, also when the answer gets lost.
 import { CART, getCartLines, getStoreCartList, sendCartChange, type CartChange, type CartLine } from '@/api/cart'
 import * as proxy from '@/api/proxyOrder'
 import type { Id, Reply } from '@/common/endpoint'
 import { brandsIdCloud } from '@/common/project'
 import { bear, inBackground } from '@/common/request'
+import { pieces } from '@/features/goods/cartLines'
 import { asOwnWork } from '@/platform/pages'
 import { personal } from '@/session/saved'
 import { sendOnce } from '@/session/sendOnce'
-import { ownerKey, sameOwner, type CartOwner } from './cartOwner'
-import { rungUp } from './tillCart'
+import { rebrandId, userInfo } from '@/session/user'
+import { len } from './cartCount'
+import { ownerKey, requireBuyer, sameOwner, type CartOwner } from './cartOwner'
+import type { BrandLine } from './cartRules'
+import { ringOff, ringUp, rungUp } from './tillCart'
 
 /** Pieces by SKU, and when the server has said so. */
 interface Held {
@@ -34,7 +38,7 @@ function ask({ isHaldenModel, subUserId, storeId, brandId, isHaldenStore, goodsT
   const ofStore = { brandId: brand, goodsType, storeId: storeId ?? '' }
   return subUserId ? proxy.goodsProxyCarHalden({ ...ofStore, subUserId }) : getStoreCartList(ofStore)
 }
-export function changeCart(
+function changeCart(
   { subUserId, storeId, brandId, isHaldenStore, goodsType, replenish }: CartOwner,
   changed: Pick<CartChange, 'addType' | 'shoppingCarList'>,
 ) {
@@ -130,4 +134,44 @@ export async function addOnce(owner: CartOwner, lines: readonly Line[], send: ()
     for (const { skuCode, amount } of added) before?.amounts.set(skuCode, (before.amounts.get(skuCode) ?? 0) + amount)
     return reply
   })
+}
+
+const REMOVING: number[] = [CART.remove, CART.drop, CART.clear]
+export type Written = Pick<BrandLine, 'id' | 'amount'> &
+  Partial<Pick<BrandLine, 'skuCode' | 'removeSkuCode' | 'isLettering' | 'radio'>> & { letteringMsg?: string | null }
+/** Writes lines into a cart and answers the server's reply. `loadCart` then shows the cart as it is. Every line is ticked, unless `asTicked`. */
+export async function writeCart(
+  addType: CartChange['addType'],
+  lines: readonly Written[],
+  cart: CartOwner = {},
+  asTicked = false,
+) {
+  requireBuyer(cart)
+  // The store chain's part is written as what it is: the user's cart.
+  const owner = { ...cart, isHaldenModel: undefined }
+  const { subUserId, storeId } = owner
+  const refereeId = addType !== CART.add ? '' : subUserId ? userInfo.value.id : rebrandId.value
+  const change = {
+    addType,
+    shoppingCarList: lines.map(({ id, amount, isLettering, letteringMsg, skuCode, removeSkuCode, radio }) => ({
+      id,
+      amount,
+      isLettering,
+      letteringMsg: letteringMsg ?? undefined,
+      skuCode,
+      removeSkuCode,
+      isSelect: !asTicked || radio ? 1 : 0,
+      refereeId,
+    })),
+  }
+  const write = () => changeCart(owner, change)
+  const removes = REMOVING.includes(addType)
+  // At once: the next guest may have the same.
+  if (removes) ringOff(owner, lines)
+  const reply = await (addType === CART.add ? addOnce(owner, lines, write) : write())
+  if (addType !== CART.add) forgetAmounts(owner)
+  if (!removes) ringUp(owner, change)
+  if (!reply.data?.isBuy && addType === CART.add && !subUserId && !storeId)
+    len.value = Number(len.value) + pieces(lines)
+  return reply
 }

@@ -18,8 +18,8 @@ import { lastTap } from '@/common/latest'
 import { msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
 import { bear, inBackground } from '@/common/request'
-import { writeCart } from '@/features/cart/brandCart'
 import { cashierUrl } from '@/features/cart/checkout/cashier'
+import { writeCart } from '@/features/cart/serverCart'
 import { namesOf } from '@/features/goods/cartLines'
 import { useLater } from '@/kit/later'
 import { nav, onReturn, toItsEnd } from '@/platform/pages'
@@ -179,7 +179,7 @@ export function useOrderActions({ refresh, deleted = refresh, receiptQuestion = 
       const arr =
         lines[0]?.isDelete === 1 ? [] : buyAgain(lines, (await getIsBuyOrderGoods({ orderId: order.id })).data)
       if (!arr.length) return msg.toast('暂不支持再次购买！')
-      await writeCart({ addType: CART.add, arr })
+      await writeCart(CART.add, arr)
       msg.toast('加入购物车成功！')
       await later(() => switchTo('cart'), 1000)
     },

@@ -5,8 +5,8 @@ import type { ProxyStoreGoods } from '@/api/storeMall'
 import type { StoreGoodsDetail, StoreSku } from '@/api/storeOrders'
 import { firstKnown } from '@/common/money'
 import { msg } from '@/common/msg'
-import { writeCart } from '@/features/cart/brandCart'
 import { cartSaved } from '@/features/cart/cartEdits'
+import { writeCart } from '@/features/cart/serverCart'
 import { countedSkus, selectionText, specifications, stockOf, valuesOf } from '@/features/goods/purchase'
 import { sellingPrice } from '@/features/product/purchaseLine'
 import { useQuantity } from '@/features/product/quantity'
@@ -91,7 +91,7 @@ export function useChoice(
   }
   async function addShopCart(cart: StoreCart, line = lineNow()) {
     await cartSaved()
-    await writeCart({ ...cart, addType: CART.add, arr: [line] })
+    await writeCart(CART.add, [line], cart)
     msg.toast('加入购物车成功！')
   }
 
