@@ -41,7 +41,7 @@ export async function sheetBarriers(page: Page, target: Locator) {
     const parts = control.closest('.layer, dialog')?.querySelectorAll('*')
     return parts && [...new Set(Array.from(parts, ({ classList }) => classList[0]))].join()
   })
-  if (made === undefined || known.has(made)) return
+  if (!made || known.has(made)) return
   known.add(made)
   expect(await barriers(page), 'what keeps somebody out of this sheet').toEqual([])
 }

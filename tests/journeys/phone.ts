@@ -290,8 +290,10 @@ async function openWindow(path: string, phone: Phone) {
       // People tap what stands still.
       await standsStill()
       // Nor does a tap on what is still at work.
-      await expect.poll(() => target.getAttribute('aria-busy')).not.toBe('true')
-      await sheetBarriers(page, target)
+      await Promise.all([
+        expect.poll(() => target.getAttribute('aria-busy')).not.toBe('true'),
+        sheetBarriers(page, target),
+      ])
       tapped = Date.now()
       await rough.thrownAway(page, isQuiet, () => rough.tap(page, target))
       lifted = Date.now()
