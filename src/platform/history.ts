@@ -43,7 +43,13 @@ export function leftPages(): Entry | null {
 
 /** Writes a new entry, or over the one that the browser stands on. */
 export function write(how: 'pushState' | 'replaceState', stack: PageRecord[], address: string, floor?: true) {
-  const pages = stack.map(({ id, route, query, outside }) => ({ id, route, query: { ...query }, outside }))
+  const pages = stack.map(({ id, route, query, openedAt, outside }) => ({
+    id,
+    route,
+    query: { ...query },
+    openedAt,
+    outside,
+  }))
   history[how]({ stack: pages, floor, of: ownerId() } satisfies Entry, '', address)
 }
 

@@ -2,7 +2,7 @@
 import { top } from './openPages'
 
 export { currentPages, depth, top } from './openPages'
-export { absolute, isShown, keepQuery, nav, noteLink, openedAt, parseQuery, preload } from './stack'
+export { absolute, isShown, keepQuery, nav, noteLink, parseQuery, preload } from './stack'
 export { asOwnWork, forApp, readAgain, toItsEnd } from './work'
 export type { BarButton, Page, PageOptions, Query } from './openPages'
 export * from './hooks'

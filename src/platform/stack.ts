@@ -44,8 +44,6 @@ const MOTION_MS = 240
 
 let made = 0
 const newId = () => `${Date.now().toString(36)}.${(made++).toString(36)}`
-/** When the user came to the page, on the phone's clock; a reload doesn't change it. */
-export const openedAt = ({ id }: PageRecord) => parseInt(id, 36)
 
 const decode = (text: string) => {
   try {
@@ -109,6 +107,7 @@ function make(record: PageRecord, { hand, outside = record.outside }: Opening = 
     return open
   }
   return shallowReactive<Page>({
+    openedAt: Date.now(),
     ...record,
     tab,
     component: null,

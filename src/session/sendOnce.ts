@@ -7,7 +7,7 @@ import { clockAhead, serverNow } from '@/platform/clock'
 import { toastOtherwise, unsay } from '@/platform/messages'
 import { getNetworkType } from '@/platform/network'
 import { sameUser } from '@/platform/owner'
-import { currentPages, nav, openedAt } from '@/platform/pages'
+import { currentPages, nav } from '@/platform/pages'
 import { asOwnWork, isOver, workNow } from '@/platform/work'
 import { ofWindow, saved } from './saved'
 
@@ -317,10 +317,10 @@ export function sendOnce<Sent, Made, Answer>(kind: string, trace: Trace<Sent, Ma
     return true
   }
   async function isNew(sent: Sent, nameOf: (made: Made) => string, pages = 1) {
-    const page = currentPages().at(-pages)
+    const { openedAt = Date.now() } = currentPages().at(-pages) ?? {}
     const records = await asOwnWork(inBackground(() => way.look(NEWEST, sent)).catch(bear))
     const now = serverNow()
-    const attempt = { name: kind, sent, at: page ? now - Date.now() + openedAt(page) : now, last: now }
+    const attempt = { name: kind, sent, at: now - Date.now() + openedAt, last: now }
     const near = records && (await asOwnWork(alike(way, attempt, records)))
     const made = near?.find(({ record, isOwn }) => isOwn && !isFormer(way, record))?.record
     if (!made) return true
