@@ -78,10 +78,14 @@ test('a stale list is refused and then shows the true state', async () => {
 test("a clinic's appointment moves to another place in the roster", async () => {
   const app = await openApp({ user: 'member', path: `${AT}/clinicAppointmentDetail?id=47000011` })
   await app.tap('修改时间')
+  await app.tap('选好了')
+  await app.see('预约时间未修改')
+  await app.tap('修改时间')
   await app.tap(/09:00-10:30/)
   await app.tap('选好了')
-  await app.see('确认修改预约时间吗？')
+  await app.see(/14:00~15:30 → .* 09:00~10:30$/)
   await app.tap('确认')
+  await app.see('修改成功')
   await app.see(/09:00~10:30/)
 })
 

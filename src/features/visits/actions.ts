@@ -214,7 +214,6 @@ export const bookAgain = (one: Visit) =>
   )
 
 interface Move {
-  about: string
   content?: string
   /** The time as the user knows it, the one that he has chosen, and what the appointment says by now. */
   seen: string
@@ -223,12 +222,13 @@ interface Move {
   send: () => Promise<unknown>
 }
 /** Asks first, and once more where the customer or a colleague has moved the appointment meanwhile. True when it has its new time, nothing when he let it be. */
-export async function moveVisit({ about, content = '确认修改预约时间吗？', seen, chosen, standing, send }: Move) {
-  const { confirm } = await msg.showModal({ title: '修改预约时间', about, content, confirmText: '确认' })
-  if (!confirm) return
+export async function moveVisit({ content = '确认修改预约时间吗？', seen, chosen, standing, send }: Move) {
+  const time = toMinutes(chosen)
+  const question = { title: '修改预约时间', about: `${seen} → ${time}`, content, confirmText: '确认' }
+  if (!(await msg.showModal(question)).confirm) return
   const { saved } = await saveChoice(
     { time: seen },
-    { time: toMinutes(chosen) },
+    { time },
     { read: async () => ({ time: await standing() }), write: send, names: { time: '预约时间：' } },
   )
   return saved
