@@ -50,19 +50,20 @@ export const fixed = (x: Amount, places: number | string = 2) => Number(x).toFix
 const LONGEST_AMOUNT = 10
 
 /**
- * The amount that somebody has typed or pasted, with a point and two decimals: "¥ 1,234.50" and "12，5" are `clear`. So
- * isn't what has more decimals, which are left out, nor "1,234", a thousand to one and little more than one to another.
+ * The amount that somebody has typed or pasted, with a point and two decimals: "¥ 1,234.50", "12，5" and "158 cm" are
+ * `clear`. So isn't what has more decimals, which are left out, nor "1,234", a thousand to one and little more than one to
+ * another, nor "97斤" and "3万", which mean another number.
  */
 export function typedAmount(text: string) {
   const plain = text
     .normalize('NFKC')
     .replaceAll('。', '.')
-    .replace(/^\s*(¥|RMB|CNY)?\s*|\s*元?\s*$/gi, '')
+    .replace(/^\s*(¥|RMB|CNY)?\s*|\s*(元|cm|厘米|kg|公斤|千克)?\s*$/gi, '')
   const inThousands = /^\d{1,3}(,\d{3})+\.|^\d{1,3}(,\d{3}){2,}$/.test(plain)
   const number = inThousands ? plain.replaceAll(',', '') : plain.replace(/,(?!\d{3}$)/, '.')
   const [kept] = /^\d*(\.\d{0,2})?/.exec(number)!
   const rest = number.slice(kept.length)
-  const amount = /^(\d*|\D*)$/.test(rest) ? kept.slice(0, LONGEST_AMOUNT) : ''
+  const amount = /^(\d*|[^\d\p{Script=Han}]*)$/u.test(rest) ? kept.slice(0, LONGEST_AMOUNT) : ''
   return {
     amount: amount.replace(/^0+/, Number(amount) > 1 ? '' : '0').replace(/^\./, '0.'),
     clear: amount === number,
