@@ -55,13 +55,23 @@ test.each([
   expect([...text].reduce((typed, key) => typedPerson(typed + key), '')).toBe(person)
 })
 
-test('words that are looked for stay as they are, unless they are a phone number', () => {
-  expect(['+86 138-1234-5678', '维生素 C １', '138 号'].map(barePhone)).toEqual([
-    '13812345678',
-    '维生素 C １',
-    '138 号',
-  ])
+test.each([
+  '+86 138-1234-5678',
+  '电话：+86 138-1234-5678',
+  '13812345678（微信同号）',
+  '林晓月 138 1234 5678',
+  '(138) 1234-5678',
+  '+86 (138) 1234 5678',
+])('"%s" looks for its phone number', (text) => {
+  expect(barePhone(text)).toBe('13812345678')
 })
+
+test.each(['维生素 C １', '138 号', 'SF13812345678', '1381 2345 6780 0012', '+1 310 555 1234', '852-13812345678'])(
+  '"%s" is looked for as it stands',
+  (text) => {
+    expect(barePhone(text)).toBe(text)
+  },
+)
 
 test.each([
   [dealPhone('13812345678'), '138****5678'],

@@ -71,11 +71,12 @@ export function typedPhone(text: string, countryCode = '86') {
 export const olderPhone = (phone: string, countryCode: string) =>
   WITH_ZERO.includes(countryCode) ? undefined : `0${phone}`
 
-const AT_HOME = /^(?:(?:\+|00)?86-?)?(1[3-9]\d)-?(\d{4})-?(\d{4})$/
+/** No part of a longer number, nor of a code such as "SF13812345678". */
+const AT_HOME = /(?<![a-z\d+]-?)(?:(?:\+|00)?86-?)?(1[3-9]\d)-?(\d{4})-?(\d{4})(?!-?[a-z\d])/i
 
-/** A mainland number as the server knows it, where the text is one: "+86 138-1234-5678". */
+/** A mainland number as the server knows it, where the text names one: "电话：+86 (138) 1234-5678". */
 export const barePhone = (text: string) =>
-  AT_HOME.exec(without(/[\s\p{Cf}]/gu, text))
+  AT_HOME.exec(without(/\p{Cf}|(?<=[\d-])[\s()]+(?=[\d-])/gu, text))
     ?.slice(1)
     .join('') ?? text
 
