@@ -47,6 +47,8 @@ export function catchSecondTap() {
   if (left <= 0) return
   const cover = document.createElement('div')
   cover.style.cssText = `position:fixed;z-index:9999999;left:${last!.clientX - FINGER / 2}px;top:${last!.clientY - FINGER / 2}px;width:${FINGER}px;height:${FINGER}px`
+  // The keyboard stays open, if it is.
+  cover.addEventListener('mousedown', (event) => event.preventDefault())
   document.body.append(cover)
   setTimeout(() => cover.remove(), left)
   last = undefined

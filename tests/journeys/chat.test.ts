@@ -205,7 +205,9 @@ test('a voice is recorded while the button is held; a short one is not sent', as
       }),
   })
   await app.see(LAST)
+  await app.type(FIELD, '写到一半')
   await app.tap('语音')
+  await app.miss('发送')
   await app.screen.getByText('按住 说话').hover()
   await app.page.mouse.down()
   await app.see('手指放松完成录制')

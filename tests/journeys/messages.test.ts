@@ -110,7 +110,8 @@ test('two members chat; a lost answer sends nothing twice; a blacklist stops bot
   await vip.see('周末来喝茶😀')
   await expect.poll(() => member.screen.getByPlaceholder('请输入内容').inputValue()).toBe('')
   await vip.type('请输入内容', '一定到')
-  await vip.tap('发送')
+  await vip.tapTwice('发送')
+  expect(await vip.page.getByText('请输入内容！').count()).toBe(0)
   await member.see('一定到')
   expect(await member.screen.getByText('周末来喝茶😀').count()).toBe(1)
 
