@@ -6,7 +6,7 @@ export interface PageRecord {
   id: string
   route: string
   query: Query
-  /** When the user came to it, on the phone's clock. */
+  /** When the user came to it, on the server's clock. */
   openedAt?: number
   /** Opened by an address that anybody may have written, and not built since: its query isn't sifted yet. */
   outside?: boolean

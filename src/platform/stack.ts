@@ -1,6 +1,7 @@
 // Opens and closes pages, in step with the browser's history.
 import { markRaw, ref, shallowReactive, type Component } from 'vue'
 import { backPressed } from './back'
+import { serverNow } from './clock'
 import { loadCode } from './code'
 import { entry, go, isFormerUsers, leftPages, onMove, write } from './history'
 import { dropKept } from './kept'
@@ -107,7 +108,7 @@ function make(record: PageRecord, { hand, outside = record.outside }: Opening = 
     return open
   }
   return shallowReactive<Page>({
-    openedAt: Date.now(),
+    openedAt: serverNow(),
     ...record,
     tab,
     component: null,

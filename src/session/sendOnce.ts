@@ -146,9 +146,8 @@ const isFormer = <S, M, A>(way: Way<S, M, A>, record: M) =>
   arrived.value.some(
     (one) =>
       one.name === way.kind &&
-      fits(way, one, record) &&
-      (spanOf(way, record).from < one.last + 1000 ||
-        (!!one.id && one.id === idIn(way.answer?.(record, one.sent as S)))),
+      ((!!one.id && one.id === idIn(way.answer?.(record, one.sent as S))) ||
+        (spanOf(way, record).from < one.last + 1000 && fits(way, one, record))),
   )
 /** Whether the records tell of all since the attempt. */
 const reachesBack = <S, M, A>(way: Way<S, M, A>, attempt: Attempt, records: readonly M[]) =>
@@ -317,10 +316,9 @@ export function sendOnce<Sent, Made, Answer>(kind: string, trace: Trace<Sent, Ma
     return true
   }
   async function isNew(sent: Sent, nameOf: (made: Made) => string, pages = 1) {
-    const { openedAt = Date.now() } = currentPages().at(-pages) ?? {}
+    const { openedAt = serverNow() } = currentPages().at(-pages) ?? {}
     const records = await asOwnWork(inBackground(() => way.look(NEWEST, sent)).catch(bear))
-    const now = serverNow()
-    const attempt = { name: kind, sent, at: now - Date.now() + openedAt, last: now }
+    const attempt = { name: kind, sent, at: openedAt, last: serverNow() }
     const near = records && (await asOwnWork(alike(way, attempt, records)))
     const made = near?.find(({ record, isOwn }) => isOwn && !isFormer(way, record))?.record
     if (!made) return true

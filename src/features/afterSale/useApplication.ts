@@ -91,7 +91,7 @@ const applying = (of: string) =>
       [asked.own, now.own === asked.own ? now.own : undefined],
     ],
     list: { name: '退款/售后', url: '/pages/refund/index' },
-    about: () => 'whatever it is',
+    about: () => '',
   })
 
 export function useApplication() {

@@ -55,7 +55,7 @@ export function useMoveMoney(way: Way) {
       [sent.amount, moved && Math.abs(Number(moved))],
     ],
     list: way.list,
-    about: () => 'whatever it is',
+    about: () => '',
     lookalikes: true,
   })
 
