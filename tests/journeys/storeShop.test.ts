@@ -118,7 +118,7 @@ test("another store's meal: what is tapped can be had, in whole pieces, and its 
   await app.see('已选：标准 ; 微辣')
   await app.tap('原味')
   await app.see('已选：大份 ; 原味')
-  await app.page.getByRole('textbox', { name: '数量' }).fill('')
+  await app.page.getByRole('textbox', { name: '数量' }).tap()
   await app.page.getByRole('textbox', { name: '数量' }).pressSequentially('3.7')
   await app.see('件数只能为整数')
   // What the meal doesn't know of its store comes at the third try.

@@ -23,7 +23,7 @@ test.each([
   ['member', '/pages/pointCount/recharge', '充值金额', '12,50', '12.50'],
   ['member', '/pages/pointCount/recharge', '充值金额', '¥ 1,234.50', '1234.50'],
   ['member', '/pages/setting/bankCard/bankCardAdd', '预留手机', '+86 138 1234 5678', '13812345678'],
-  ['member', '/pages/setting/bankCard/bankCardAdd', '银行卡号', '6222 0212 3456 7890 123', '6222021234567890123'],
+  ['member', '/pages/setting/bankCard/bankCardAdd', '银行卡号', '卡号：6222-0212 3456 7890 123', '6222021234567890123'],
   ['member', '/pages/detection/addChecker/addChecker', '身高', '170,5', '170.5'],
   [undefined, '/pages/login/newLogin/newLogin', '验证码', '您的验证码是 123456，5分钟内有效', '123456'],
   [undefined, '/pages/login/newLogin/newLogin', '验证码', '123 456', '123456'],
@@ -49,11 +49,10 @@ test('what is too long for its field is cut, and he who pastes it hears of it', 
   await app.see('最多可输入30个字，超出部分未粘贴')
 })
 
-test('a quantity may have the wide digits of an input method', async () => {
+test('a typed quantity takes the place of the one that stands there, also in the wide digits of an input method', async () => {
   const app = await openApp({ user: 'member', path: '/pages/ui/ui' })
   await app.tap('ConfirmDialog')
   await app.tap('数量')
-  await app.type('修改数量', '')
   await app.compose('修改数量', '１２')
   await app.tap('确定')
   await app.see('改为 12 件')

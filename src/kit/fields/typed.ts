@@ -35,6 +35,23 @@ const KINDS = {
   word: { read: (text: string) => text.replace(/\s/g, '') },
 } satisfies Record<string, { read: (text: string, countryCode?: string) => string } & Record<string, unknown>>
 
+/** A number that stands in the field gives way to the one that is typed, or 1 and 3 would be 13. A second tap places the cursor. */
+export const vReplaced: Directive<HTMLInputElement> = {
+  mounted(field) {
+    let isFresh = false
+    field.addEventListener('focus', () => {
+      isFresh = true
+      field.select()
+    })
+    field.addEventListener('input', () => (isFresh = false))
+    // A tap places the cursor after the field has got the focus.
+    field.addEventListener('click', () => {
+      if (isFresh) field.select()
+      isFresh = false
+    })
+  },
+}
+
 /**
  * Makes a field, or the one in a component, one for such a thing: its model gets what somebody means by what he types,
  * pastes or has filled in, and he sees it. It needs no `maxlength`, which would cut a text before it's understood.
