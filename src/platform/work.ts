@@ -9,7 +9,7 @@
 //
 // An `await` forgets who was at work. `asOwnWork` notes it before the wait and puts it back after. The calls of src/api/
 // do that themselves; code that a tap fetches first needs it too: `await asOwnWork(import('…'))`.
-import { fire, isLeft, top, type Page } from './openPages'
+import { currentPages, fire, isLeft, top, type Page } from './openPages'
 import { askWork, countGone, sameUser } from './owner'
 
 export interface Work {
@@ -87,10 +87,13 @@ function begin<T>(own: Work, step: () => T): T {
     work = before
   }
 }
+const renew = (page: Page | undefined) => begin({ page, changes: false, again: true }, () => fire(page, 'changed'))
 /** What the user sees may no longer hold: the page on top reads again, as after a way back. */
 export function readAgain() {
-  if (!work?.again) begin({ page: top.value, changes: false, again: true }, () => fire(top.value, 'changed'))
+  if (!work?.again) renew(top.value)
 }
+/** After a change the page below reads again, so that the user comes back to what holds by now, however slow the line. */
+export const readBelow = () => Promise.all(renew(currentPages().at(-2)))
 /** What follows the promise is still the work of whoever waits for it. */
 export async function asOwnWork<T>(coming: Promise<T>, changes = false): Promise<T> {
   const own = workNow()
