@@ -65,6 +65,11 @@ test('an address abroad goes out as it came, with the one at home', () => {
   expect(toRecord(toForm(record), 1)).toEqual({ ...record, id: undefined, postcode: undefined })
 })
 
+test('blanks and line breaks that were pasted along stay behind', () => {
+  const main = { ...home, name: '　林晓 ', address: ' 文三路一号 \n  3幢 201\n' }
+  expect(toRecord({ ...emptyForm(), main }, 1)).toMatchObject({ name: '林晓', address: '文三路一号 3幢 201' })
+})
+
 test('a pasted text fills what it has, and turns the address into one at home', () => {
   const shenzhen = { label: '深圳市', levelType: 2 }
   const provinces = [{ label: '广东省', levelType: 1, children: [shenzhen] }]

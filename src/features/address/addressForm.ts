@@ -71,10 +71,21 @@ function placeProblem({ name, phone, region, address }: Place, shortest: number,
 export const addressProblem = ({ main, second, isInternal }: AddressForm) =>
   placeProblem(main, 6, 16) || (isInternal === LIES.abroad ? placeProblem(second, 10, 15) : '')
 
+/** A pasted text brings blanks and line breaks along, which no parcel's label needs. */
+const oneLine = (text: string) => text.trim().replace(/\s*[\r\n]\s*/g, ' ')
+
 export const placeRecord = (
   { name, countryCode, phone, region: [province = '', city = '', area = ''], address }: Place,
   userId: Id,
-) => ({ userId, name, mobile: `${countryCode}-${phone}`, province, city, area, address })
+) => ({
+  userId,
+  name: oneLine(name),
+  mobile: `${countryCode}-${phone}`,
+  province,
+  city,
+  area,
+  address: oneLine(address),
+})
 
 export function toRecord({ main, second, isInternal, isDefault }: AddressForm, userId: Id): NewAddress {
   const abroad = isInternal === LIES.abroad
