@@ -24,6 +24,7 @@ test.each([
   ['member', '/pages/pointCount/recharge', '充值金额', '¥ 1,234.50', '1234.50'],
   ['member', '/pages/setting/bankCard/bankCardAdd', '预留手机', '+86 138 1234 5678', '13812345678'],
   ['member', '/pages/setting/bankCard/bankCardAdd', '银行卡号', '卡号：6222-0212 3456 7890 123', '6222021234567890123'],
+  ['member', '/pages/refund/logisticsInfo?id=SH69012', '物流单号', '运单号：SF1234567890，', 'SF1234567890'],
   ['member', '/pages/detection/addChecker/addChecker', '身高', '170,5', '170.5'],
   [undefined, '/pages/login/newLogin/newLogin', '验证码', '您的验证码是 123456，5分钟内有效', '123456'],
   [undefined, '/pages/login/newLogin/newLogin', '验证码', '123 456', '123456'],

@@ -33,7 +33,7 @@ async function chooseOfTeam(app: App, id: string, tab?: string) {
   await app.tap(/^(选择|更换)$/)
   await app.see('意向客户')
   if (tab) await app.tap(tab)
-  await app.type('输入用户ID/手机号/姓名/昵称', id)
+  await app.paste('输入用户ID/手机号/姓名/昵称', `ID：${id}`)
   await app.tap('搜索')
   await app.settled()
   await app.screen.getByRole('article').filter({ hasText: id }).getByText('选TA').tap()

@@ -18,10 +18,10 @@ const KINDS: Record<number, string> = {
   [PAY_FOR.storeGoods]: '门店商品',
 }
 
-/** What a cashier takes the money for; of somebody else's order it says whose it is. */
+/** What a cashier takes the money for; of somebody else's order it says who gets it: the order itself doesn't know the buyer's name. */
 export function paidFor({ payBusinessType, orderId }: PaymentQuery, order: KnownOrder | undefined, me: Id | undefined) {
   const goods = order?.orderGoodsBrandsVO?.flatMap(({ orderGoods }) => orderGoods) ?? []
   if (!order || !goods[0]) return `${KINDS[Number(payBusinessType)] ?? '订单'} ${orderId}`
   const what = goods.length > 1 ? `${goods[0].name} 等${goods.length}种商品` : goods[0].name
-  return !order.buyerId || String(order.buyerId) === String(me) ? what : `${what}，${order.receiverName}的订单`
+  return !order.buyerId || String(order.buyerId) === String(me) ? what : `${what}，收货人：${order.receiverName}`
 }

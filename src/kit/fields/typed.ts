@@ -25,12 +25,16 @@ const KINDS = {
     autocomplete: 'one-time-code',
   },
   digits: { read: digits, inputmode: 'numeric', autocomplete: 'off' },
-  /** May hold letters, as identity cards and parcels do. */
-  code: { read: plain, autocapitalize: 'characters', autocomplete: 'off' },
+  /** May hold letters, as identity cards and parcels do. Copied with its label, "运单号：SF1234567890，", it's read out. */
+  code: {
+    read: (text: string) => plain(text).replace(/^[^:\d]+:|[,;。]+$/g, ''),
+    autocapitalize: 'characters',
+    autocomplete: 'off',
+  },
   /** An id, or a phone number from anywhere. */
   person: { read: typedPerson, autocomplete: 'off' },
-  /** A name or other words, which may be a phone number. */
-  search: { read: barePhone },
+  /** A name or other words, which may be a phone number, or an id as people's cards write it. */
+  search: { read: (text: string) => /^\s*ID\s*[:：]\s*(\d+)\s*$/i.exec(text)?.[1] ?? barePhone(text) },
   /** A name without blanks. */
   word: { read: (text: string) => text.replace(/\s/g, '') },
 } satisfies Record<string, { read: (text: string, countryCode?: string) => string } & Record<string, unknown>>
