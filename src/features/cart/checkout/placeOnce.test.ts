@@ -54,12 +54,13 @@ test.each<[string, object, isFound: boolean, unsure?: boolean]>([
   ]
   expect(await found(bySku)).toBe(isFound ? '7' : undefined)
   expect(msg.showModal).toHaveBeenCalledTimes(Number(unsure))
+  order.id = '8'
   expect(
     await found([
       { goodsId: 502, amount: 1 },
       { goodsId: 501, amount: 2 },
     ]),
-  ).toBe(isFound ? '7' : undefined)
+  ).toBe(isFound ? '8' : undefined)
 })
 
 test.each<[string, Partial<StoreOrder>, boolean]>([
