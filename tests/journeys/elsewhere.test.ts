@@ -445,7 +445,7 @@ test('a time that a colleague or the customer has set since is not overruled unh
 })
 
 test.each([
-  ['another place in the roster', 'clinicAppointmentDetail?id=47000011', /09:00-10:30/, /14:00-15:30/, '选好了'],
+  ['another place in the roster', 'clinicAppointmentDetail?id=47000011', /09:00-10:30/, /16:00-17:30/, '选好了'],
   ['another slot', 'storeAppointmentDetail?id=47000001', '10:00', '11:00', '确定'],
 ])('two phones move an appointment: %s', async (_, route, first, second, button) => {
   const path = `/pages/stemCellsCloud/${route}`
