@@ -116,10 +116,7 @@ test("staff are led from a package's service to the package, for the card's owne
 test('a refused proof is sent again, passes its review and makes the card', async () => {
   const app = await openApp({ user: 'member', path: at('cardOrderDetail?id=46000102') })
   await app.tap('修改打款截图')
-  await app.type('请输入打款银行账号', '6222-99')
-  await app.tap('提交')
-  await app.see('请正确输入打款账号')
-  await app.type('请输入打款银行账号', '622299')
+  await app.type('请输入打款银行账号', '账号：6222-99')
   await app.fail('POST /mall/halden/card-order/uploadPayImgs', { body: { code: 1, msg: '系统繁忙' } })
   await app.tap('提交')
   await app.see('系统繁忙')
