@@ -94,6 +94,15 @@ test.each([
   expect(closely).toHaveBeenCalledOnce()
 })
 
+test('what was made just now is found though the phone has put its idea of the server’s clock back meanwhile', async () => {
+  look.mockImplementation(async () => [visit('8', { createTime: '刚刚' })])
+  const send = async () => {
+    vi.setSystemTime(Date.now() - 900)
+    throw { ...lost, status: 502 }
+  }
+  expect(await tap(send)).toBe('8')
+})
+
 test('what is missing on both sides proves nothing', async () => {
   look.mockResolvedValue([visit('9', { person: null, day: null })])
   expect(await tap(fails(lost), { person: '' })).toBe('')

@@ -87,7 +87,8 @@ function spanOf<S, M, A>({ madeAt }: Trace<S, M, A>, record: M) {
   const [, count, unit] = /^(\d+)\s*(分钟|小时|天)/.exec(made.replace(/^(刚刚|\d+\s*秒).*/, '0分钟')) ?? []
   const length = unit ? UNITS[unit]! : /:\d\d:\d\d/.test(made) ? 1000 : 60_000
   const from = unit ? serverNow() - (Number(count) + 1) * length : timeStamp(made) - clockAhead()
-  return { from, to: from + length }
+  // With each reply more is known of the server's clock: a moment later it may seem earlier.
+  return { from, to: from + length + (unit ? PATIENCE : 0) }
 }
 const isMissing = (value: unknown) => (value ?? '') === ''
 /** An amount is the same as 12.5 and as "12.50". */
