@@ -48,6 +48,15 @@ test('by keyboard alone: a kind of some goods is chosen, ordered and paid', asyn
   await app.see('支付成功')
 })
 
+test('by keyboard alone: whoever has answered a question stands where he was', async () => {
+  const context = { isMobile: false, hasTouch: false }
+  const app = await openApp({ path: '/pages/setting/setting', user: 'member', context })
+  const here = async () => (await app.page.evaluate(focus)).name
+  await press(app, /^退出登录$/)
+  await press(app, /^取消$/)
+  await expect.poll(here).toBe('退出登录')
+})
+
 test('what two fingers have enlarged can be moved to its end, in a sheet too', async () => {
   await needs('fingers that enlarge')
   const app = await openApp({ path: '/pages/product/proDetails?goodsId=507', user: 'member' })
