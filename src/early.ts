@@ -59,17 +59,18 @@ async function fetchHome() {
   return showBanner(JSON.parse((await contents).text).data.velmoraIndexDisplayPicsTop[0].pic)
 }
 
-const asked = new URLSearchParams(location.search)
+/** Of the link, as it may stand in an address. */
+const asked = (name: string) => encodeURIComponent(new URLSearchParams(location.search).get(name) ?? '')
 /** Pages that many links open: the call that comes first, and which picture of its answer is the largest on the screen. */
 const OPENINGS: Record<string, [url: string, picture: (data: any) => string | undefined] | undefined> = {
   'pages/product/proDetails': [
-    `${API_BASE}/goods/V2021/v2/details/${asked.get('goodsId')}/1/${asked.get('promotionId') || 0}`,
+    `${API_BASE}/goods/V2021/v2/details/${asked('goodsId')}/1/${asked('promotionId') || 0}`,
     ({ goodsPicturesList: [first] }) => first,
   ],
   'pages/tabBar/mall': [`${API_BASE}/goods/brands/${mainBrand.id}`, (brand) => brand.brandsBackGroundImage],
   'pages/stemCells/serviceEntry': [CONTENTS, ({ hdnIndexDisplayPics: [first] }) => first.pic],
 }
-/** Beside the page's code. What can't be had so the page asks for itself. */
+/** Beside the page's code. What can't be had so, the page asks for itself. */
 async function fetchOpening(route: string) {
   const [url, picture] = OPENINGS[route] ?? []
   if (!url || !isGuest) return

@@ -47,4 +47,5 @@ test('an order behind the earnings says of its buyer and its sum what its list h
   const { userInfo, botInfo } = partnerDetail(known)
   expect(userInfo!.map(({ value }) => value)).toEqual(['VIP客户-王雨桐', '7'])
   expect(botInfo).toEqual([{ key: '实付￥', value: '88.00' }])
+  expect(partnerDetail({ ...known, status: 0 }).botInfo).toEqual([{ key: '需付￥', value: '88.00' }])
 })

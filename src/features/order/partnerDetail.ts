@@ -1,3 +1,4 @@
+import { MALL_ORDER } from '@/api/orders'
 import type { PartnerOrder, TeamOrder } from '@/api/teamOrders'
 import { GRADE } from '@/api/user'
 import type { DetailOption } from './OrlConsumerDetail.vue'
@@ -42,6 +43,7 @@ export function partnerDetail(order: ShownTeamOrder, grade?: number): DetailOpti
     reduceMoney,
     totalMoney,
   } = order
+  const paid = Number(order.status) === MALL_ORDER.unpaid ? '需付' : '实付'
   return {
     price: performanceMoney,
     tops: [{ value: '本次订单收益' }],
@@ -58,11 +60,11 @@ export function partnerDetail(order: ShownTeamOrder, grade?: number): DetailOpti
     useFCardGoodsListJson: order.useFCardGoodsListJson,
     botInfo:
       expressFee === undefined
-        ? [{ key: '实付￥', value: totalMoney }]
+        ? [{ key: `${paid}￥`, value: totalMoney }]
         : [
             { key: '运费￥', value: expressFee },
             { key: '，优惠￥', value: reduceMoney ?? '0.00' },
-            { key: '， 实付￥', value: totalMoney },
+            { key: `， ${paid}￥`, value: totalMoney },
           ],
     isCancel: order.isCancel,
     showPopup: order.showPopup,
