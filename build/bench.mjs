@@ -9,7 +9,7 @@ import { phone, slowPage } from './bench/phone.mjs'
 import { findChromium, quiet } from './chromium.mjs'
 
 const ROUNDS = Number(process.env.ROUNDS) || 5
-const LATENCY = 60
+const LATENCY = Number(process.env.LATENCY) || 60
 
 const median = (values) => values.toSorted((a, b) => a - b)[Math.floor(values.length / 2)]
 

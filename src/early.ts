@@ -62,19 +62,21 @@ async function fetchHome() {
 /** Of the link, as it may stand in an address. */
 const asked = (name: string) => encodeURIComponent(new URLSearchParams(location.search).get(name) ?? '')
 /** Pages that many links open: the call that comes first, and which picture of its answer is the largest on the screen. */
-const OPENINGS: Record<string, [url: string, picture: (data: any) => string | undefined] | undefined> = {
+const OPENINGS: Record<string, [url: string, picture?: (data: any) => string | undefined] | undefined> = {
   'pages/product/proDetails': [
     `${API_BASE}/goods/V2021/v2/details/${asked('goodsId')}/1/${asked('promotionId') || 0}`,
     ({ goodsPicturesList: [first] }) => first,
   ],
   'pages/tabBar/mall': [`${API_BASE}/goods/brands/${mainBrand.id}`, (brand) => brand.brandsBackGroundImage],
+  'pages/ecologyCircle/circles/index': [`${API_BASE}/circle/dynamic/page?page=1&limit=10`],
   'pages/stemCells/serviceEntry': [CONTENTS, ({ hdnIndexDisplayPics: [first] }) => first.pic],
 }
 /** Beside the page's code. What can't be had so, the page asks for itself. */
 async function fetchOpening(route: string) {
   const [url, picture] = OPENINGS[route] ?? []
   if (!url || !isGuest) return
-  const src = picture!(JSON.parse((await ask(url)).text).data)
+  const { text } = await ask(url)
+  const src = picture?.(JSON.parse(text).data)
   if (src) Object.assign(new Image(), { fetchPriority: 'high', src })
 }
 

@@ -29,5 +29,5 @@ export async function writeOff(bench) {
   await named(page, '确定').tap()
   await page.getByRole('listitem', { name: '微压氧舱' }).first().getByRole('checkbox').tap()
   await named(page, '去核销').tap()
-  note('确认核销, until its record', await timeTap(named(page, '确认核销'), '核销记录如下'), 250)
+  note('确认核销, until it is done', await timeTap(named(page, '确认核销'), '核销成功'), 250)
 }

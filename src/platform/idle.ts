@@ -1,9 +1,3 @@
-/** Runs when the phone has nothing better to do. */
-export const whenIdle: (run: () => void) => unknown =
-  'requestIdleCallback' in globalThis
-    ? (run) => requestIdleCallback(run, { timeout: 2000 })
-    : (run) => setTimeout(run, 300)
-
 /** Once what has just been drawn is on the screen; what can wait for that makes it come sooner. */
 export const painted = (atMost = 100) =>
   new Promise<void>((resolve) => {
@@ -11,6 +5,15 @@ export const painted = (atMost = 100) =>
     // A page in the background is never painted.
     setTimeout(resolve, atMost)
   })
+
+const idle: (run: () => void) => unknown =
+  'requestIdleCallback' in globalThis
+    ? (run) => requestIdleCallback(run, { timeout: 2000 })
+    : (run) => setTimeout(run, 300)
+/** What has been drawn needs about that long to reach the screen, and a browser may call itself idle before. */
+const SHOWN = 50
+/** Runs when the phone has nothing better to do. */
+export const whenIdle = (run: () => void): unknown => painted().then(() => setTimeout(idle, SHOWN, run))
 
 /** Gets a picture that is likely to be shown next. */
 export const fetchPicture = (src: string) => void Object.assign(new Image(), { fetchPriority: 'low', src })

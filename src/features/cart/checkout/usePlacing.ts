@@ -87,13 +87,15 @@ export function usePlacing({ order, check, renew, leadOn }: Checkout) {
   async function mayGo(seen: boolean) {
     const { cart, address } = order.value
     const isReady = check()
-    const inCart = cart ? readLines(cart) : undefined
+    const inCart = cart && readLines(cart)
+    const isNew = cart ? true : isNewOrder(asWanted())
     const book = !atCounter() && readBook()
     const stocks = seen ? undefined : askStocks()
     stocks?.catch(() => {})
     return (
       (await isReady) &&
-      (cart ? await cartStands(lines(), cart, (now) => renew({ lines: now }), inCart) : await isNewOrder(asWanted())) &&
+      (!cart || (await cartStands(lines(), cart, (now) => renew({ lines: now }), inCart))) &&
+      (await isNew) &&
       (!book || (await addressStands(address, (now) => renew({ address: now }), book))) &&
       (!stocks || stocksStand(await stocks))
     )
