@@ -235,7 +235,7 @@ export function useFirmOrder() {
     return freight.value.step === 'known'
   }
 
-  const { limit, justOpened, submit, resume } = usePlacing({
+  const { limit, justOpened, press, submit, resume } = usePlacing({
     order,
     check: freightStands,
     renew: readOrderAnew,
@@ -274,6 +274,7 @@ export function useFirmOrder() {
     payByCard,
     engrave,
     writeRemark,
+    press,
     submit,
   }
 }

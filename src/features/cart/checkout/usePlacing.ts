@@ -83,19 +83,39 @@ export function usePlacing({ order, check, renew, leadOn }: Checkout) {
     }
   }
 
-  /** All that may speak against it is asked at once, and told one after the other. */
+  /** All that may speak against it, at once. */
+  function ask(seen = false) {
+    const { cart } = order.value
+    const stocks = seen ? undefined : askStocks()
+    stocks?.catch(() => {})
+    return {
+      inCart: cart && readLines(cart),
+      latest: cart ? undefined : placeOnce.readLatest(asWanted()),
+      book: atCounter() ? undefined : readBook(),
+      stocks,
+    }
+  }
+  let ahead: ReturnType<typeof ask> | undefined
+  /** The finger is on the button, and needs a tenth of a second to lift: the answers are on their way by then. */
+  function press() {
+    if (justOpened.value || isSubmitting.value) return
+    ahead = ask()
+    setTimeout(() => {
+      ahead = undefined
+    }, 1000)
+  }
+
+  /** What has been asked is told one after the other. */
   async function mayGo(seen: boolean) {
     const { cart, address } = order.value
     const isReady = check()
-    const inCart = cart && readLines(cart)
-    const isNew = cart ? true : isNewOrder(asWanted())
-    const book = !atCounter() && readBook()
-    const stocks = seen ? undefined : askStocks()
-    stocks?.catch(() => {})
+    const { inCart, latest, book, stocks } = ahead ?? ask(seen)
+    ahead = undefined
     return (
       (await isReady) &&
-      (!cart || (await cartStands(lines(), cart, (now) => renew({ lines: now }), inCart))) &&
-      (await isNew) &&
+      (cart
+        ? await cartStands(lines(), cart, (now) => renew({ lines: now }), inCart)
+        : await isNewOrder(asWanted(), latest)) &&
       (!book || (await addressStands(address, (now) => renew({ address: now }), book))) &&
       (!stocks || stocksStand(await stocks))
     )
@@ -192,7 +212,7 @@ export function usePlacing({ order, check, renew, leadOn }: Checkout) {
     await (confirm && linked ? nav.replace(pageUrl('product/proDetails', { goodsId: linked })) : nav.back())
   }
 
-  return { justOpened, isSubmitting, limit, submit, resume, checkPurchase }
+  return { justOpened, isSubmitting, limit, press, submit, resume, checkPurchase }
 }
 
 /** The second half of a double tap comes within so many ms. */
