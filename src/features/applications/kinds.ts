@@ -9,7 +9,7 @@ import type { Fact } from '@/kit/lists/FactList.vue'
 type TextKey = { [K in keyof api.Written]-?: api.Written[K] extends string | undefined ? K : never }[keyof api.Written]
 export type Field = { title: string } & (
   | {
-      is: 'text' | 'long' | 'phone' | 'region' | 'photo' | 'resume'
+      is: 'text' | 'long' | 'mail' | 'phone' | 'region' | 'photo' | 'resume'
       key: TextKey
       /** Said while it is empty; without it the field is optional. */ needed?: string
       most?: number
@@ -25,6 +25,7 @@ const text = (key: TextKey, title: string, most = 50): Field => ({
   needed: `请输入${title}`,
 })
 const long = (key: TextKey, title: string): Field => ({ is: 'long', key, title, most: 500, needed: `请输入${title}` })
+const mail: Field = { is: 'mail', key: 'emailAddress', title: '邮箱地址', needed: '请输入邮箱地址' }
 const phone: Field = { is: 'phone', key: 'phone', title: '联系电话', needed: '请输入手机号' }
 const region: Field = { is: 'region', key: 'location', title: '所在地区', needed: '请选择所在地址' }
 const address: Field = { is: 'text', key: 'address', title: '详情地址', most: 100, needed: '请输入详细地址' }
@@ -53,7 +54,7 @@ export const KINDS: Record<Kind, Calls & { /** What its list calls it by. */ abo
       text('brandName', '品牌名称'),
       text('userName', '联系人', 20),
       phone,
-      text('emailAddress', '邮箱地址'),
+      mail,
       { is: 'text', key: 'link', title: '官方网站链接', most: 200 },
       long('brandIntroduce', '品牌介绍'),
     ],
@@ -117,7 +118,7 @@ export function applicationProblem(kind: Kind, form: api.Written) {
     if (field.is === 'yesNo') continue
     const value = form[field.key]?.trim() ?? ''
     if (!value && field.needed) return field.needed
-    if (field.key === 'emailAddress' && !isMail(value)) return '请输入正确的邮箱'
+    if (field.is === 'mail' && !isMail(value)) return '请输入正确的邮箱'
     if (field.key === 'selfIntroduction' && (value.length < 30 || value.length > 500))
       return '自我介绍最低不得少于30字,最高不超过500字'
   }

@@ -6,6 +6,9 @@ import { barePhone, namedCode, typedPerson, typedPhone } from '@/common/phone'
 const plain = (text: string) => text.normalize('NFKC').replace(/[\s\p{Cf}]/gu, '')
 const digits = (text: string) => plain(text).replace(/\D/g, '')
 
+/** "顺丰速运SF1234567890已发出": no phone number, which may stand beside it. */
+const LONG_CODE = /(?<![a-z\d])(?!1[3-9]\d{9}(?![a-z\d]))[a-z\d](?:-?[a-z\d]){9,}/i
+
 const KINDS = {
   /** A number may name the dial code before it: `v-typed:phone="(code = countryCode) => (countryCode = code)"`. */
   phone: { read: typedPhone, type: 'tel', autocomplete: 'tel-national' },
@@ -25,11 +28,20 @@ const KINDS = {
     autocomplete: 'one-time-code',
   },
   digits: { read: digits, inputmode: 'numeric', autocomplete: 'off' },
-  /** May hold letters, as identity cards and parcels do. Copied with its label, "运单号：SF1234567890，", it's read out. */
+  /** May hold letters, as identity cards and parcels do. Copied with its label, or within a message, it's read out. */
   code: {
-    read: (text: string) => plain(text).replace(/^[^:\d]+:|[,;。]+$/g, ''),
+    read(text: string) {
+      const code = plain(text).replace(/^[^:\d]+:|[,;。]+$/g, '')
+      return (/\p{Script=Han}/u.test(code) && LONG_CODE.exec(code)?.[0]) || code
+    },
     autocapitalize: 'characters',
     autocomplete: 'off',
+  },
+  /** An input method types "＠" and "。" of its own. */
+  mail: {
+    read: (text: string) => plain(text.replaceAll('。', '.')).replace(/^.*:|[^!-~]|[,;]+$/g, ''),
+    inputmode: 'email',
+    autocomplete: 'email',
   },
   /** An id, or a phone number from anywhere. */
   person: { read: typedPerson, autocomplete: 'off' },
