@@ -108,9 +108,13 @@ export function listenToPush(source: Source, tell: (event: StreamEvent) => void)
     const { signal } = turn
     const hold = () => {
       holding = true
-      reading.abort()
+      // Whoever comes back to this window before another's stream was open still hears by the former one.
+      const former = reading
+      const letGo = () => former.abort()
       reading = new AbortController()
+      reading.signal.addEventListener('abort', letGo)
       return keepReading(source, reading.signal, (event) => {
+        if (event.type === 'open') letGo()
         others.postMessage(event)
         hear(event)
       })

@@ -89,7 +89,7 @@ test('two windows share one stream and one notification, and a logout ends it', 
   await streams(app).toBe(0)
 })
 
-test('a message makes one notification also while a second window takes the stream over', async () => {
+test('a message makes one notification also while a second window takes the stream over, and the first one takes it back', async () => {
   const app = await openApp({ user: 'member', path: '/pages/setting/setting', prepare: withNotifications })
   await streams(app).toBe(1)
   let [takesOver, opens] = [() => {}, () => {}]
@@ -105,10 +105,13 @@ test('a message makes one notification also while a second window takes the stre
   await takingOver
   await app.backEnd('push', { user: 'member', title: '交接之间', content: '' })
   await expect.poll(all).toEqual(['交接之间'])
-  await Promise.all([second.waitForResponse('**/push/stream'), opens()])
+  await Promise.all([app.page.waitForRequest('**/push/stream'), app.putAway()])
+  await app.backEnd('push', { user: 'member', title: '回到原处', content: '' })
+  await expect.poll(async () => (await all()).sort()).toEqual(['交接之间', '回到原处'])
+  await Promise.all([app.page.waitForResponse('**/push/stream'), opens()])
   await streams(app).toBe(1)
   await app.backEnd('push', { user: 'member', title: '交接之后', content: '' })
-  await expect.poll(all).toEqual(['交接之间', '交接之后'])
+  await expect.poll(async () => (await all()).sort()).toEqual(['交接之后', '交接之间', '回到原处'])
 })
 
 test.each([
