@@ -13,10 +13,13 @@ import { ofWindow, saved } from './saved'
 
 /** Nobody knows whether the server has done it. */
 export const isUnanswered = (failure: unknown) => isFailure(failure) && (!failure.status || failure.status >= 500)
-/** For `send`, where the answer is the id of what was made: an answer without it is as good as lost. */
-export const idOf = async (reply: Promise<Reply<Id>>): Promise<Id> =>
-  (await reply).data ||
-  Promise.reject({ code: 1, msg: '网络不太顺畅，请稍后再试', status: 504, told: false } satisfies Failure)
+/** For `send`, where the answer names what was made: one that doesn't is as good as lost. A code of its own says something else. */
+export async function withId(reply: Promise<Reply<Id>>) {
+  const given = await reply
+  if (given.data || Number(given.code)) return given
+  throw { code: 1, msg: '网络不太顺畅，请稍后再试', status: 504, told: false } satisfies Failure
+}
+export const idOf = async (reply: Promise<Reply<Id>>) => (await withId(reply)).data
 /** A server that answers with an error has done with it; one whose word never came may still be at work. */
 const isAtWork = (failure: unknown) => isFailure(failure) && (!failure.status || failure.status === 504)
 

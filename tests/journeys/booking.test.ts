@@ -130,10 +130,13 @@ test('a page that lies open over midnight books the day that it says', async () 
   expect(await sent(app, STORE_BOOKING)).toMatchObject([{ appointTime: `${dayAfterTomorrow()} 10:00:00` }])
 })
 
-test('a booking whose answer gets lost is made once', async () => {
+test.each([
+  ['gets lost', { status: 502 }],
+  ['lacks its number', { body: { code: 0, msg: '', data: null } }],
+])('a booking whose answer %s is made once', async (_, answer) => {
   const app = await openApp({ user: 'member', path: OXYGEN })
   await chooseTime(app)
-  await app.fail(`POST ${STORE_BOOKING}`, { status: 502, late: true })
+  await app.fail(`POST ${STORE_BOOKING}`, { ...answer, late: true })
   await app.tap('提交预约')
   await app.see('到店码')
   expect(await sent(app, STORE_BOOKING)).toHaveLength(1)

@@ -4,6 +4,7 @@ import { msg } from '@/common/msg'
 import { actAsSeen } from '@/kit/edit/saveChanges'
 import { useEdit } from '@/kit/edit/useEdit'
 import { emit, pageRef, usePage } from '@/platform/pages'
+import { idOf } from '@/session/sendOnce'
 import { addingOnce } from './adding'
 import { emptyForm, toForm, type AddressForm } from './addressForm'
 
@@ -24,7 +25,7 @@ export function useAddressForm(known: Id | undefined, recordOf: (form: AddressFo
     // From here on it's saved: whatever fails now, another tap changes this address and adds no second one.
     async add(form) {
       const record = recordOf(form)
-      id.value = await addingOnce({ form: page.id, record }, async () => (await addAddress({ ...record, id: '' })).data)
+      id.value = await addingOnce({ form: page.id, record }, () => idOf(addAddress({ ...record, id: '' })))
       emit('updateAddressId', { id: id.value })
     },
     names: { name: '收货人：', phone: '手机号：', region: '地区：', address: '详细地址：', isDefault: '默认地址' },

@@ -18,7 +18,7 @@ import { pageUrl } from '@/common/pageUrl'
 import { bear, reasonOf } from '@/common/request'
 import { staffStore } from '@/features/stores/staffStore'
 import { asOwnWork, nav } from '@/platform/pages'
-import { isUnanswered, sendOnce } from '@/session/sendOnce'
+import { isUnanswered, sendOnce, withId } from '@/session/sendOnce'
 import { userInfo } from '@/session/user'
 import { bookingsUrl } from './links'
 import { bookedSkus } from './skus'
@@ -147,7 +147,7 @@ export async function sendBooking<B extends Booking>(
   try {
     reply = await bookOnce(
       visit,
-      () => call(form),
+      () => withId(call(form)),
       async () => {
         const isNew = bookOnce.isNew({ ...visit, byAnybody: true }, nameOf, isTimeBelow ? 2 : 1)
         return (await asOwnWork(Promise.all([...checks(), isNew]))).every(Boolean)

@@ -12,7 +12,7 @@ import { useLater } from '@/kit/later'
 import { uploadProblem } from '@/kit/upload/uploads'
 import { keepQuery, nav, onLoad, pageRef, useHold, usePage } from '@/platform/pages'
 import { returnTo } from '@/session/returnTo'
-import { sendOnce } from '@/session/sendOnce'
+import { idOf, sendOnce } from '@/session/sendOnce'
 import { contactProblem, sampleProblem, type Contact } from './formRules'
 import { depositUrl, isOffShelf, mayModify, ownProposalUrl } from './proposals'
 
@@ -163,7 +163,7 @@ export function useProposalForm() {
     const saved = await (
       id
         ? api.updateproposal({ ...written, id }).then(({ data }) => data)
-        : once(written, async () => (await api.submitproposal(written)).data)
+        : once(written, () => idOf(api.submitproposal(written)))
     ).finally(() => saving(false))
     if (isWrong(saved && JSON.stringify(saved) !== '{}' ? '' : '保存失败，请重试')) return false
     id ||= saved
