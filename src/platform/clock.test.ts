@@ -20,9 +20,13 @@ test.each([
   expect([serverNow(), presentMoment()]).toEqual([now + MINUTE, now + MINUTE])
 })
 
-test("one reply of a machine whose clock is wrong doesn't move the server's time", () => {
-  const now = Date.UTC(2026, 4, 2)
+test.each([
+  ['among many', [0, 0, 5000, 0, 0]],
+  ['among the first', [5000, 0]],
+])("one reply of a machine whose clock is wrong doesn't move the server's time: %s", (_, replies) => {
+  // On another day each: what was heard before the phone's clock was set counts no more.
+  const now = Date.UTC(2026, 5, replies.length)
   vi.useFakeTimers({ now })
-  for (const late of [0, 0, 5000, 0, 0]) noteClock(new Date(now + late).toUTCString())
+  for (const late of replies) noteClock(new Date(now + late).toUTCString())
   expect(serverNow()).toBe(now)
 })

@@ -14,8 +14,12 @@ let then = 0
 /** By how much the phone's clock is ahead, in ms. Clocks that nearly agree count as the same. */
 export const clockAhead = () => (Math.abs(ahead) < MINUTE ? 0 : ahead)
 
-/** The server's time in ms, rather early than late, whatever somebody does to the phone's clock. */
-export const serverNow = () => (heard.length ? performance.now() + then - ahead : Date.now())
+/**
+ * The server's time in ms, rather early than late, whatever somebody does to the phone's clock. Its machines may disagree:
+ * then the slowest one's is the earliest that it may be.
+ */
+export const serverNow = (clock?: 'slowest') =>
+  heard.length ? performance.now() + then - (clock ? Math.max(...heard) : ahead) : Date.now()
 
 /**
  * Now, to be held against what `timeStamp()` tells: a sale opens and an order runs out by the server's clock, to the second,
@@ -27,7 +31,7 @@ export const presentMoment = () => Date.now() - ahead + clockAhead()
 export function noteClock(date: string | null, now = Date.now()) {
   if (!date) return
   heard = [now - Date.parse(date), ...(Math.abs(offset() - then) > 1000 ? [] : heard)].slice(0, 8)
-  ahead = heard.toSorted((a, b) => a - b)[heard.length >> 2]!
+  ahead = heard.toSorted((a, b) => a - b)[Math.round(heard.length / 4)]!
   then = offset()
 }
 

@@ -1,6 +1,7 @@
 // @vitest-environment happy-dom
 import { beforeEach, expect, test, vi } from 'vitest'
 import { msg } from '@/common/msg'
+import { noteClock } from '@/platform/clock'
 import { forgetPerson } from './logout'
 import { sendOnce, type Trace } from './sendOnce'
 
@@ -242,4 +243,18 @@ test('somebody else who logs in sends for himself', async () => {
   look.mockClear()
   expect(await tap(async () => '9')).toBe('9')
   expect(look).not.toHaveBeenCalled()
+})
+
+test('money whose record seems some seconds older doesn’t leave again unasked', async () => {
+  look.mockResolvedValue([visit('8', {}, -5000)])
+  expect(await tap(fails({ ...lost, status: 502 }), asked, { ...trace, lookalikes: true })).toBe('')
+  expect(asks).toHaveBeenCalledOnce()
+})
+
+// The last one: from here on time goes by the server's clock.
+test('where the server’s machines disagree about the time, what may have arrived doesn’t go again unasked', async () => {
+  for (const fast of [5000, 5000, 0, 0]) noteClock(new Date(Date.now() + fast).toUTCString())
+  look.mockResolvedValue([visit('8')])
+  expect(await tap(fails({ ...lost, status: 502 }))).toBe('')
+  expect(asks).toHaveBeenCalledOnce()
 })

@@ -49,7 +49,7 @@ export interface Trace<Sent, Made, Answer> {
   about?: (sent: Sent) => unknown
   /**
    * Nothing in a record tells it from an equal one that the user makes on another phone. So only what stands there at once,
-   * when the answer got lost, is his; of what comes later nobody knows.
+   * when the answer got lost, is his; of what comes later nobody knows, nor of what seems some seconds older than it.
    */
   lookalikes?: true
 }
@@ -61,6 +61,8 @@ interface Attempt {
   sent: unknown
   /** The server's time of the first try, and of the last. */
   at: number
+  /** The first, by the slowest of its clocks: what was made in between may be the attempt's. */
+  since?: number
   last: number
   /** When it was known that no answer comes. */
   lost?: number
@@ -81,6 +83,8 @@ const SITTING = 10 * 60_000
 const PATIENCE = 5000
 const AT_WORK = 12_000
 const PAUSE = 1500
+/** Records may be dated by a clock that no answer tells of. */
+const SKEW = 10_000
 
 const UNITS: Record<string, number> = { 分钟: 60_000, 小时: 3_600_000, 天: DAY }
 /** From when to when a record may have been made, on the server's clock. Some times name no seconds, some say how long ago it was. */
@@ -107,10 +111,10 @@ function agree(facts: Facts) {
   if (proofs.some(([value, found]) => !isMissing(found) && written(value) !== written(found))) return false
   return proofs.every(([, found]) => !isMissing(found)) || undefined
 }
-/** Whether the attempt has made the record; undefined where the record says too little, or is so new that another phone may have made it. */
-function fits<S, M, A>(trace: Trace<S, M, A>, { sent, at, last, lost = 0 }: Attempt, record: M) {
+/** Whether the attempt has made the record; undefined where the record says too little, or another phone may have made it just before or after. */
+function fits<S, M, A>(trace: Trace<S, M, A>, { sent, at, since = at, last, lost = 0 }: Attempt, record: M) {
   const { from, to } = spanOf(trace, record)
-  if (to < at) return false
+  if (to < since) return false
   const facts = trace.facts(sent as S, record)
   const isSame = agree(facts)
   if (isSame === false) return false
@@ -283,7 +287,8 @@ export function sendOnce<Sent, Made, Answer>(kind: string, trace: Trace<Sent, Ma
     if ((await getNetworkType()) === 'none') return send(sent)
 
     const now = serverNow()
-    const attempt: Attempt = { name, sent, at: before?.at ?? now, last: now }
+    const { at, since } = before ?? { at: now, since: serverNow('slowest') - (way.lookalikes ? SKEW : 0) }
+    const attempt: Attempt = { name, sent, at, since, last: now }
     const isHere = sameUser()
     remember(attempt)
     try {
