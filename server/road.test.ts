@@ -7,7 +7,7 @@ import { orderDetails } from '@/api/orders'
 import { getSummary } from '@/api/user'
 import { encipher } from '@/common/cipher'
 import { useSession } from '@/common/request'
-import { addressCur, getAddress } from '@/features/address/address'
+import { getAddress } from '@/features/address/address'
 import { brandCartList, brandInvalidList, loadCart } from '@/features/cart/brandCart'
 import { submitOrder } from '@/features/cart/checkout/orderDraft'
 import { prepareCheckout, type Order } from '@/features/cart/checkout/orderPreparation'
@@ -36,14 +36,11 @@ async function logIn(mobile: string) {
   await getAddress()
 }
 
-const confirmed = (productType: string, { brandOrderList: groups }: Order, total: string) => ({
-  groups,
+const confirmed = (productType: string, order: Order, total: string) => ({
+  ...order,
   productType,
-  address: addressCur.value,
   total,
-  deliveryWay: 0,
-  coupons: [],
-  cards: [],
+  fromCart: productType === 'product',
 })
 
 type Line = [skuCode: string, amount: number, letteringMsg?: string]

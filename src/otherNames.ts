@@ -7,9 +7,11 @@ import { userLevelsSwitch } from '@/common/levels'
 import { storage } from '@/common/storage'
 import { getObjType } from '@/common/util'
 import { addressList } from '@/features/address/address'
+import { showCart } from '@/features/cart/brandCart'
 import { cart } from '@/features/cart/cart'
 import { len } from '@/features/cart/cartCount'
 import type { CartOwner } from '@/features/cart/cartOwner'
+import type { CartGroup } from '@/features/cart/cartRules'
 import type { OrderGroup } from '@/features/cart/checkout/orderGroups'
 import { NO_ORDER, prepareCheckout, type Order } from '@/features/cart/checkout/orderPreparation'
 import { leftOrder } from '@/features/cart/checkout/useOrder'
@@ -50,7 +52,7 @@ import {
 export { getCartLines as getCardList, sendCartChange as addCard } from '@/api/cart'
 export { setCartBadge } from '@/common/cartBadge'
 export { limitText as getlimit } from '@/features/goods/purchaseLimit'
-export { loadCart as getGartList, setCart as GET_CART_LIST } from '@/features/cart/brandCart'
+export { loadCart as getGartList } from '@/features/cart/brandCart'
 
 // Cart and orders
 
@@ -59,6 +61,8 @@ export async function clearCart() {
   storage.removeStore({ key: 'cart', type: 'sync' })
   len.value = 0
 }
+
+export const GET_CART_LIST = (groups: CartGroup[], owner?: CartOwner) => showCart({ groups }, owner)
 
 interface CartWrite extends CartOwner {
   addType: CartChange['addType']

@@ -2,7 +2,6 @@
 import { computed, ref } from 'vue'
 import { loginByMobile, loginByPsw, loginout, type CodeCheck, type TokenReply } from '@/api/tokens'
 import type { UserVo } from '@/api/user'
-import { fromStores } from '@/common/fromStores'
 import { gradeIn } from '@/common/grade'
 import { fallbackRefereeId } from '@/common/project'
 import { dropAllKept } from '@/platform/kept'
@@ -13,7 +12,6 @@ import { forgetPerson } from './logout'
 import { readStored, saved } from './saved'
 
 export const userInfo = saved<Partial<UserVo>>('user_info', {})
-fromStores.userInfo = () => userInfo.value
 export const access_token = saved('access_token', '')
 export const refresh_token = saved('refresh_token', '')
 export const expries_in = saved<number | string>('expries_in', '')

@@ -137,6 +137,8 @@ test('an order that takes too long can be left, and says when it has arrived', a
 test('without a network the cart stays, and says why', async () => {
   const app = await toCart()
   await app.see('￥281.90')
+  // The next page's code has come.
+  await app.settled()
   await app.page.context().setOffline(true)
   await app.tap(/^去结算/)
   await app.see(/请检查网络|网络不太顺畅/)

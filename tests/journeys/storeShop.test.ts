@@ -170,31 +170,19 @@ test('a broken line and a reload make no second order', async () => {
 })
 
 test('staff order for a customer: the way of paying is asked once and first, and the order is the customer’s', async () => {
-  const app = await openApp({ user: 'staff', path: shop('product') + '&storeId=3001' })
-  await app.see('滨江旗舰店')
+  const app = await openApp({ user: 'staff', path: '/pages/independentStores/proxyCustomer?storeId=3001&type=5' })
+  await app.tap(/^(选择|更换)$/)
+  await app.type('输入用户ID或者手机号', '13800000001')
+  await app.tap('搜索')
+  await app.tap('选TA')
   await add(app, '菊花枸杞茶 30包')
   await toCheckout(app)
-  // As the store's ordering page prepares it.
-  await app.page.evaluate(() => {
-    const key = 'page-window storeOrder'
-    const { value: order } = JSON.parse(sessionStorage.getItem(key)!)
-    const forCustomer = { ...order, owner: { ...order.owner, subUserId: '600010001' } }
-    sessionStorage.setItem(key, JSON.stringify({ value: forCustomer }))
-    const customer = { id: '600010001', nickName: '林晓月', phone: '13800000001' }
-    localStorage.setItem('orl-customer', JSON.stringify({ value: customer, dateTime: Date.now() }))
-  })
-  await app.page.goto(
-    new URL('/pages/independentStores/confirmOrder?isProxyCustomer=true&goodsType=1&storeId=3001', app.page.url()).href,
-  )
   await app.see('林晓月')
   await app.settled()
   await app.backEnd('store-stock', { skuCode: '30011051', stocks: 1 })
   await app.tap('提交订单')
   await app.see('选择支付方式')
   await app.tap('确定')
-  // The customer's own cart holds nothing.
-  await app.see(/已不在购物车中/)
-  await app.tap('仍要提交')
   await app.see('请注意以下商品情况')
   await app.tap('继续下单')
   await app.see('确认支付')

@@ -1,12 +1,11 @@
 // The cart as the server holds it, checked and sorted for the pages: the user's own, a customer's, or a store's.
-import { shallowRef, type Ref } from 'vue'
+import { computed, shallowRef, type Ref } from 'vue'
 import {
   getShoppingCartStr,
   getStoreShoppingCartStr,
   type BrandReferee,
   type CheckedGroup,
   type CheckedLines,
-  type CheckLine,
 } from '@/api/cart'
 import * as proxy from '@/api/proxyOrder'
 import { GRADE } from '@/api/user'
@@ -15,19 +14,24 @@ import { latest } from '@/common/latest'
 import { getlevel, rankName } from '@/common/levels'
 import { msg } from '@/common/msg'
 import { dealBrandsId, DISTRICT_BRAND } from '@/common/project'
-import { linesToCheck, pieces } from '@/features/goods/cartLines'
+import { linesToCheck, pieces, type Check } from '@/features/goods/cartLines'
 import { loadUser } from '@/session/login'
 import { personal, saved } from '@/session/saved'
 import { hasLogin, userInfo } from '@/session/user'
 import { haldenLen, len } from './cartCount'
 import { CHAIN_CART, ownerKey, requireBuyer, sameOwner, type CartOwner } from './cartOwner'
-import { markCartLine, sortCart, type BrandLine, type CartGroup, type Marks, type WantedLine } from './cartRules'
+import {
+  markCartLine,
+  sortCart,
+  type BrandLine,
+  type CartGroup,
+  type Marks,
+  type SortedCart,
+  type WantedLine,
+} from './cartRules'
 import { customer } from './replace'
 import { readCart } from './serverCart'
 import { clearTillCarts } from './tillCart'
-
-export { haldenLen, len }
-export type { BrandLine, CartGroup }
 
 /** The user's own cart. Lines that can be bought, by brand or upgrade offer. */
 export const brandCartList = saved<CartGroup[]>('brandCartList', [])
@@ -36,28 +40,25 @@ export const brandSaleList = personal<BrandLine[]>(() => [])
 export const brandInvalidList = personal<BrandLine[]>(() => [])
 
 /** One owner's cart, as last loaded. */
-export interface HeldCart {
-  groups: Ref<CartGroup[]>
-  sale: Ref<BrandLine[]>
-  invalid: Ref<BrandLine[]>
+const held = (groups: Ref<CartGroup[]>, sale: Ref<BrandLine[]>, invalid: Ref<BrandLine[]>) => ({
+  groups,
+  sale,
+  invalid,
+  /** Of all groups. */
+  lines: computed(() => groups.value.flatMap((group) => group.shoppingCarVOlist)),
   /** Of overlapping loads the last one counts; what the user changes on the screen is newer than any under way. */
-  startLoad: ReturnType<typeof latest>
+  startLoad: latest(),
   /** The latest load, while it's under way. */
-  loading?: Promise<CartGroup[]>
-}
-const ownCart: HeldCart = { groups: brandCartList, sale: brandSaleList, invalid: brandInvalidList, startLoad: latest() }
-const otherCarts = personal(() => new Map<string, HeldCart>())
+  loading: undefined as Promise<CartGroup[]> | undefined,
+})
+const ownCart = held(brandCartList, brandSaleList, brandInvalidList)
+const otherCarts = personal(() => new Map<string, typeof ownCart>())
 
 /** Each owner has lists of their own, so no page can show or settle another's lines. */
-export function cartOf(owner: CartOwner = {}): HeldCart {
+export function cartOf(owner: CartOwner = {}) {
   if (sameOwner(owner, {})) return ownCart
   const key = ownerKey(owner)
-  const cart = otherCarts.value.get(key) ?? {
-    groups: shallowRef([]),
-    sale: shallowRef([]),
-    invalid: shallowRef([]),
-    startLoad: latest(),
-  }
+  const cart = otherCarts.value.get(key) ?? held(shallowRef([]), shallowRef([]), shallowRef([]))
   otherCarts.value.set(key, cart)
   return cart
 }
@@ -66,10 +67,14 @@ const referees = personal((): BrandReferee[] => [])
 /** Who brought the buyer to each brand, by the last check. */
 export const rememberedRefereeList = () => referees.value
 
-/** Keeps a cart and counts it. Hand over new records: a change inside one isn't seen. */
-export function setCart(groups: CartGroup[], owner: CartOwner = {}) {
-  cartOf(owner).groups.value = groups
-  const count = pieces(groups.flatMap((group) => group.shoppingCarVOlist))
+/** Shows a cart, or what has changed of it, and counts it. Hand over new records: a change inside one isn't seen. */
+export function showCart(now: Partial<SortedCart>, owner: CartOwner = {}) {
+  const cart = cartOf(owner)
+  cart.startLoad()
+  if (now.groups) cart.groups.value = now.groups
+  if (now.sale) cart.sale.value = now.sale
+  if (now.invalid) cart.invalid.value = now.invalid
+  const count = pieces(cart.lines.value)
   if (sameOwner(owner, {})) len.value = count
   if (sameOwner(owner, CHAIN_CART)) haldenLen.value = count
 }
@@ -98,28 +103,6 @@ export function cartGradeName(brandId: Id, subUserId?: Id) {
 /** Marks goods of a list by how they stand. */
 export const markGoods = <T extends Marks & object>(goods: T) => markCartLine(goods, cartGradeName)
 
-interface Check {
-  /** Whose limits and prices count; without it the user's. */
-  buyer?: { id?: Id; userType?: number }
-  /** The customer for whom the user orders. */
-  subUserId?: Id
-  /** 1 sends every line as ticked. */
-  isSelect?: 1
-  comboRefereeId?: Id
-}
-
-const entriesOf = (
-  lines: readonly WantedLine[],
-  { buyer = userInfo.value, subUserId, isSelect, comboRefereeId }: Check,
-) =>
-  linesToCheck(
-    lines,
-    { id: buyer.id ?? '', userType: buyer.userType ?? 3 },
-    subUserId,
-    isSelect,
-    comboRefereeId,
-  ) as CheckLine[]
-
 function remembered<Group extends CheckedLines>(groups: Group[]) {
   if (groups.length) referees.value = groups[0]!.brandsRefereeList ?? []
   return groups
@@ -145,7 +128,7 @@ export async function checkCartLines(
   check: Check = {},
 ): Promise<CheckedGroup<BrandLine>[]> {
   const { subUserId: customerId } = check
-  const entries = entriesOf(lines, check)
+  const entries = linesToCheck(lines, check)
   const { data } = customerId
     ? await proxy.goodsProxyShoppingCar({ customerId, lines: entries })
     : await getShoppingCartStr(entries)
@@ -157,7 +140,7 @@ export async function checkCartLines(
 /** The same for a store's own meals and goods, in the server's words alone. */
 export async function checkStoreLines(lines: readonly WantedLine[], check: Check) {
   const { subUserId: customerId } = check
-  const entries = entriesOf(lines, check)
+  const entries = linesToCheck(lines, check)
   const { data } = customerId
     ? await proxy.goodsProxyShoppingCarHalden({ customerId, lines: entries })
     : await getStoreShoppingCartStr(entries)
@@ -171,25 +154,25 @@ async function checkOfStore(lines: readonly WantedLine[], check: Check): Promise
 
 /** Loads a cart anew. When the server can't be asked it rejects, and everything stays as it was. */
 export function loadCart(owner: CartOwner = {}): Promise<CartGroup[]> {
-  const held = cartOf(owner)
-  const load = read(owner, held)
-  held.loading = load
+  const cart = cartOf(owner)
+  const load = read(owner)
+  cart.loading = load
   const end = () => {
-    if (held.loading === load) held.loading = undefined
+    if (cart.loading === load) cart.loading = undefined
   }
   load.then(end, end)
   return load
 }
 /** What lies in a cart, also what was put in a moment ago and doesn't show yet. */
 export async function linesNow(owner: CartOwner): Promise<BrandLine[]> {
-  const held = cartOf(owner)
-  while (held.loading) await held.loading
-  return held.groups.value.flatMap((group) => group.shoppingCarVOlist)
+  const cart = cartOf(owner)
+  while (cart.loading) await cart.loading
+  return cart.lines.value
 }
 
-async function read(owner: CartOwner, held: HeldCart) {
+async function read(owner: CartOwner) {
   requireBuyer(owner)
-  const isLatest = held.startLoad()
+  const isLatest = cartOf(owner).startLoad()
   const { subUserId, storeId, isHaldenStore } = owner
   try {
     // The login may stand although the server couldn't say then who it is.
@@ -197,16 +180,14 @@ async function read(owner: CartOwner, held: HeldCart) {
     const lines = userInfo.value.id ? await readCart(owner) : []
     const check = subUserId && !storeId ? { buyer: customer.value, subUserId } : { subUserId }
     const groups = lines.length ? await (isHaldenStore ? checkOfStore : checkCartLines)(lines, check) : []
-    if (!isLatest()) return held.groups.value
+    if (!isLatest()) return cartOf(owner).groups.value
     // An offer's lines stand together under its name, whatever their brands.
     const cart = sortCart(
       groups.flatMap(({ upgradeConfigId, brandsName, shoppingCarVOlist: own }) =>
         upgradeConfigId ? own.map((line) => ({ ...line, brandsName })) : own,
       ),
     )
-    held.sale.value = cart.sale
-    held.invalid.value = cart.invalid
-    setCart(cart.groups, owner)
+    showCart(cart, owner)
     return cart.groups
   } finally {
     msg.hideLoading()

@@ -137,7 +137,7 @@ export async function removeByChecked({ type, product }: Removal) {
   await sendCartChange({ addType: type, shoppingCarList: lines })
     .then(remove)
     .finally(() => {
-      forgetAmounts({})
+      forgetAmounts()
       if (type === CART.remove) msg.hideLoading()
     })
 }

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
-import type { BrandLine } from './brandCart'
 import { allowedSets, limitAmount, nextAmount, typedAmount } from './cartAmounts'
+import type { BrandLine } from './cartRules'
 
 const line = (amount: number, more: Partial<BrandLine> = {}) => ({ amount, stocks: 300, prepareStocks: 0, ...more })
 const weekly = { purchaseLimitType: 1, purchaseLimitRules: '7,3', alreadyBuyNum: 2 }

@@ -2,7 +2,7 @@
 import type { SetMealInfo } from '@/api/cart'
 import { MOST } from '@/features/goods/numberBox'
 import { purchaseLimit } from '@/features/goods/purchaseLimit'
-import type { BrandLine } from './brandCart'
+import type { BrandLine } from './cartRules'
 
 type Counted = Partial<BrandLine> & { amount: number }
 

@@ -1,8 +1,10 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { CART, type CartLine } from '@/api/cart'
 import { userInfo } from '@/session/user'
-import { brandCartList, brandSaleList, setCart, loadCart, len, type BrandLine, type CartGroup } from './brandCart'
+import { brandCartList, brandSaleList, loadCart, showCart } from './brandCart'
+import { len } from './cartCount'
 import { cartSaved, changeLine, editCart } from './cartEdits'
+import type { BrandLine, CartGroup } from './cartRules'
 import { readCart, writeCart } from './serverCart'
 
 // Only the server is played; the lists are the real ones.
@@ -37,7 +39,7 @@ beforeEach(() => {
   load.mockResolvedValue([])
   read.mockRejectedValue({ code: 1, msg: '', status: 0, told: true })
   userInfo.value = { id: '1' }
-  setCart(cart(1, 1))
+  showCart({ groups: cart(1, 1) })
 })
 
 test('quick taps show at once and reach the server in one call', async () => {
@@ -107,7 +109,7 @@ test('a refusal puts back what the server last knew', async () => {
 test('nothing comes back after a logout', async () => {
   write.mockImplementationOnce(async () => {
     userInfo.value = {}
-    setCart([])
+    showCart({ groups: [] })
     throw { code: 1, msg: '', told: true }
   })
   setAmount('0', 2)

@@ -5,28 +5,22 @@ import { msg } from '@/common/msg'
 import { bear, inBackground } from '@/common/request'
 import { personal } from '@/session/saved'
 import { userInfo } from '@/session/user'
-import { cartOf, setCart, loadCart, type BrandLine, type CartGroup } from './brandCart'
+import { cartOf, loadCart, showCart } from './brandCart'
 import { ownerKey, type CartOwner } from './cartOwner'
-import type { WantedLine } from './cartRules'
+import type { BrandLine, CartGroup, SortedCart, WantedLine } from './cartRules'
 import { readCart, writeCart } from './serverCart'
 import { ringUp, rungUp } from './tillCart'
 
 const PAUSE = 350
 
-/** A cart's lists, as they show. */
-interface Shown {
-  groups: CartGroup[]
-  sale: BrandLine[]
-  invalid: BrandLine[]
-}
 /** By SKU: no more of a line than the user has changed. */
 type Changes = Map<string, Partial<BrandLine>>
 
 /** What is on its way to one cart. */
 interface Pending {
-  place: CartOwner
+  owner: CartOwner
   /** The cart as the server last confirmed it. */
-  confirmed: Shown
+  confirmed: SortedCart
   changes: Changes
   /** The cart as it stands, asked while the changes wait: whoever shares it has changed it, too. */
   standing?: Promise<CartLine[] | void>
@@ -35,16 +29,9 @@ interface Pending {
 }
 const pending = personal(() => new Map<string, Pending>())
 
-const shown = (place: CartOwner): Shown => {
-  const { groups, sale, invalid } = cartOf(place)
+const shown = (owner: CartOwner): SortedCart => {
+  const { groups, sale, invalid } = cartOf(owner)
   return { groups: groups.value, sale: sale.value, invalid: invalid.value }
-}
-function show({ groups, sale, invalid }: Shown, place: CartOwner) {
-  const held = cartOf(place)
-  held.startLoad()
-  held.sale.value = sale
-  held.invalid.value = invalid
-  setCart(groups, place)
 }
 const withLines = (group: CartGroup, lines: BrandLine[]): CartGroup => ({
   ...group,
@@ -52,16 +39,16 @@ const withLines = (group: CartGroup, lines: BrandLine[]): CartGroup => ({
   radio: lines.every(({ radio }) => radio),
 })
 /** Prices and discounts follow what was changed. The request layer has told of a failure; the next load will do. */
-const reload = (place: CartOwner) =>
-  loadCart(place).catch((failure) => {
+const reload = (owner: CartOwner) =>
+  loadCart(owner).catch((failure) => {
     if (failure instanceof Error) throw failure
   })
 
 /** Changes the lines for which `edit` answers something, also those that aren't on sale yet. */
-export function editCart(edit: (line: BrandLine) => Partial<BrandLine> | undefined, place: CartOwner = {}) {
-  const before = shown(place)
-  const edits: Pending = pending.value.get(ownerKey(place)) ?? { place, confirmed: before, changes: new Map() }
-  pending.value.set(ownerKey(place), edits)
+export function editCart(edit: (line: BrandLine) => Partial<BrandLine> | undefined, owner: CartOwner = {}) {
+  const before = shown(owner)
+  const edits: Pending = pending.value.get(ownerKey(owner)) ?? { owner, confirmed: before, changes: new Map() }
+  pending.value.set(ownerKey(owner), edits)
   const edited = (line: BrandLine) => {
     const change = edit(line)
     if (!change) return line
@@ -69,8 +56,8 @@ export function editCart(edit: (line: BrandLine) => Partial<BrandLine> | undefin
     return { ...line, ...change }
   }
   const groups = before.groups.map((group) => withLines(group, group.shoppingCarVOlist.map(edited)))
-  show({ ...before, groups, sale: before.sale.map(edited) }, place)
-  if (edits.changes.size) edits.standing ??= inBackground(() => readCart(place)).catch(bear)
+  showCart({ groups, sale: before.sale.map(edited) }, owner)
+  if (edits.changes.size) edits.standing ??= inBackground(() => readCart(owner)).catch(bear)
   clearTimeout(edits.timer)
   edits.timer = setTimeout(() => void save(edits), PAUSE)
 }
@@ -87,7 +74,7 @@ async function write(
   lines: readonly WantedLine[],
   changes: Changes,
   standing: readonly CartLine[] | void,
-  place: CartOwner,
+  owner: CartOwner,
   addType: typeof CART.set | typeof CART.replace = CART.set,
 ) {
   const arr = lines.flatMap((line) => {
@@ -99,7 +86,7 @@ async function write(
     const radio = standing ? !!now.isSelect : (line.radio ?? !!line.isSelect)
     return [{ ...line, amount, isLettering, letteringMsg, radio, ...change }]
   })
-  if (arr.length) await writeCart(addType, arr, place, true)
+  if (arr.length) await writeCart(addType, arr, owner, true)
   return arr
 }
 
@@ -107,52 +94,52 @@ async function write(
 export async function changeLine(
   line: WantedLine,
   change: Partial<BrandLine>,
-  place: CartOwner = {},
+  owner: CartOwner = {},
   addType?: typeof CART.replace,
 ) {
-  const standing = await readCart(place).catch(bear)
-  return (await write([line], new Map([[line.skuCode, change]]), standing, place, addType))[0]
+  const standing = await readCart(owner).catch(bear)
+  return (await write([line], new Map([[line.skuCode, change]]), standing, owner, addType))[0]
 }
 
 async function send(edits: Pending) {
-  const { place } = edits
+  const { owner } = edits
   try {
     while (edits.changes.size) {
       const standing = await edits.standing
-      const now = shown(place)
+      const now = shown(owner)
       const changes = edits.changes
       edits.changes = new Map()
       edits.standing = undefined
       try {
-        await write([...now.groups.flatMap((group) => group.shoppingCarVOlist), ...now.sale], changes, standing, place)
+        await write([...now.groups.flatMap((group) => group.shoppingCarVOlist), ...now.sale], changes, standing, owner)
       } catch (failure) {
         // Nobody's cart comes back after a logout.
-        if (userInfo.value.id) show(edits.confirmed, place)
-        pending.value.delete(ownerKey(place))
-        await reload(place)
+        if (userInfo.value.id) showCart(edits.confirmed, owner)
+        pending.value.delete(ownerKey(owner))
+        await reload(owner)
         throw failure
       }
       edits.confirmed = now
       // What was changed meanwhile goes first.
-      if (!edits.changes.size) await reload(place)
+      if (!edits.changes.size) await reload(owner)
     }
   } finally {
     clearTimeout(edits.timer)
-    if (pending.value.get(ownerKey(place)) === edits) pending.value.delete(ownerKey(place))
+    if (pending.value.get(ownerKey(owner)) === edits) pending.value.delete(ownerKey(owner))
   }
 }
 
 /** Takes lines out of the cart; they come back when the server refuses. A customer's cart has words of its own for it. */
 export async function deleteLines(
   lines: readonly Pick<BrandLine, 'id' | 'skuCode' | 'amount'>[],
-  place: CartOwner = {},
+  owner: CartOwner = {},
   addType: typeof CART.remove | typeof CART.drop | typeof CART.clear = CART.remove,
 ) {
   await cartSaved()
-  const before = shown(place)
+  const before = shown(owner)
   const stays = (line: { skuCode?: Id }) => !lines.some(({ skuCode }) => String(skuCode) === String(line.skuCode))
-  const ofGuest = rungUp(place)?.filter((line) => !stays(line))
-  show(
+  const ofGuest = rungUp(owner)?.filter((line) => !stays(line))
+  showCart(
     {
       groups: before.groups
         .map((group) => withLines(group, group.shoppingCarVOlist.filter(stays)))
@@ -160,16 +147,16 @@ export async function deleteLines(
       sale: before.sale.filter(stays),
       invalid: before.invalid.filter(stays),
     },
-    place,
+    owner,
   )
   try {
-    await writeCart(addType, lines, place)
+    await writeCart(addType, lines, owner)
   } catch (failure) {
     if (userInfo.value.id) {
-      show(before, place)
-      if (ofGuest) ringUp(place, { addType, shoppingCarList: ofGuest })
+      showCart(before, owner)
+      if (ofGuest) ringUp(owner, { addType, shoppingCarList: ofGuest })
     }
     throw failure
   }
-  await reload(place)
+  await reload(owner)
 }

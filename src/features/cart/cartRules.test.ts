@@ -99,7 +99,7 @@ test('the total counts ticked lines, to the cent', () => {
     line({ price: '0.10', amount: 1, radio: true, discountMoney: '0.05' }),
     line({ price: '888', amount: 1, radio: false }),
   ]
-  expect(cartTotals([{ shoppingCarVOlist: lines }])).toEqual({
+  expect(cartTotals(lines)).toEqual({
     productMoney: '59.75',
     discountMoney: '0.05',
     productNum: 4,

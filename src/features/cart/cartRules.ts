@@ -48,8 +48,6 @@ export interface BrandLine
   maxDiscountCoupon?: CheckedGroup['maxDiscountCoupon']
   /** The former SKU, while the line changes its own. */
   removeSkuCode?: string
-  /** The customer for whom it's ordered. */
-  subUserId?: Id
   isHaldenStore?: boolean
 }
 
@@ -130,8 +128,8 @@ export interface SortedCart {
 }
 
 /** What the ticked lines cost after their discounts, what those are, and how many pieces there are. */
-export function cartTotals(groups: readonly { shoppingCarVOlist: readonly BrandLine[] }[]) {
-  const ticked = groups.flatMap((group) => group.shoppingCarVOlist).filter(({ radio }) => radio)
+export function cartTotals(lines: readonly BrandLine[]) {
+  const ticked = lines.filter(({ radio }) => radio)
   const off = ticked.reduce((sum, { discountMoney }) => add(sum, discountMoney ?? 0), 0)
   return { productMoney: money(sub(goodsMoney(ticked), off)), discountMoney: money(off), productNum: pieces(ticked) }
 }

@@ -1,6 +1,6 @@
 import { pageUrl } from '@/common/pageUrl'
 import { nav } from '@/platform/pages'
-import type { BrandLine } from './brandCart'
+import type { BrandLine } from './cartRules'
 
 /** The goods of a line; their page starts with what the cart knows of them. */
 export function toDetail(line: BrandLine) {

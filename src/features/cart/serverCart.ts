@@ -23,20 +23,19 @@ const held = personal(() => new Map<string, Held>())
 const reading = personal(() => new Map<string, Promise<unknown>>())
 /** Changes under way, and those that have ended: what was read across one may tell of it or not. */
 let [changing, changed] = [0, 0]
-/** Something else than an addition has changed the cart. */
-export function forgetAmounts(owner: CartOwner) {
+/** Something else than an addition has changed a cart. */
+export function forgetAmounts() {
   changed++
-  held.value.delete(ownerKey(owner))
+  held.value = new Map()
 }
 
 function ask({ isHaldenModel, subUserId, storeId, brandId, isHaldenStore, goodsType, replenish }: CartOwner) {
-  if (subUserId && !storeId) return proxy.goodsProxyCar({ subUserId, brandId })
-  if (storeId && !isHaldenStore)
-    return proxy.goodsProxyCar({ subUserId: subUserId ?? '', brandId, storeId, ...(replenish && { replenish }) })
-  const brand = isHaldenModel ? brandsIdCloud : ''
-  if (!isHaldenStore) return getCartLines({ brandId: brand })
-  const ofStore = { brandId: brand, goodsType, storeId: storeId ?? '' }
-  return subUserId ? proxy.goodsProxyCarHalden({ ...ofStore, subUserId }) : getStoreCartList(ofStore)
+  if (isHaldenStore) {
+    const ofStore = { brandId: '', goodsType, storeId: storeId ?? '' }
+    return subUserId ? proxy.goodsProxyCarHalden({ ...ofStore, subUserId }) : getStoreCartList(ofStore)
+  }
+  if (subUserId || storeId) return proxy.goodsProxyCar({ subUserId: subUserId ?? '', brandId, storeId, replenish })
+  return getCartLines({ brandId: isHaldenModel ? brandsIdCloud : '' })
 }
 function changeCart(
   { subUserId, storeId, brandId, isHaldenStore, goodsType, replenish }: CartOwner,
@@ -44,9 +43,8 @@ function changeCart(
 ) {
   const change = { ...changed, storeId, goodsType, tag: isHaldenStore ? 1 : undefined }
   if (!subUserId) return sendCartChange(change)
-  if (!storeId) return proxy.goodsProxyCarAdd({ ...change, subUserId, brandId })
   if (isHaldenStore) return proxy.goodsProxyCarAddhaldens({ ...change, subUserId })
-  return proxy.goodsProxyCarAdd({ ...change, subUserId, brandId, ...(replenish && { replenish }) })
+  return proxy.goodsProxyCarAdd({ ...change, subUserId, brandId, replenish })
 }
 async function read(owner: CartOwner) {
   const before = changed
@@ -65,7 +63,7 @@ export async function readCart(owner: CartOwner = {}): Promise<CartLine[]> {
   const taken = own.filter(({ skuCode }) => !amounts.has(String(skuCode)))
   if (taken.length) {
     await inBackground(() => changeCart(owner, { addType: CART.add, shoppingCarList: taken })).catch(bear)
-    forgetAmounts(owner)
+    forgetAmounts()
   }
   return own.map((line) => {
     const there = lines.find(({ skuCode }) => String(skuCode) === String(line.skuCode))
@@ -143,14 +141,13 @@ export type Written = Pick<BrandLine, 'id' | 'amount'> &
 export async function writeCart(
   addType: CartChange['addType'],
   lines: readonly Written[],
-  cart: CartOwner = {},
+  owner: CartOwner = {},
   asTicked = false,
 ) {
-  requireBuyer(cart)
-  // The store chain's part is written as what it is: the user's cart.
-  const owner = { ...cart, isHaldenModel: undefined }
+  requireBuyer(owner)
   const { subUserId, storeId } = owner
-  const refereeId = addType !== CART.add ? '' : subUserId ? userInfo.value.id : rebrandId.value
+  const adds = addType === CART.add
+  const refereeId = !adds ? '' : subUserId ? userInfo.value.id : rebrandId.value
   const change = {
     addType,
     shoppingCarList: lines.map(({ id, amount, isLettering, letteringMsg, skuCode, removeSkuCode, radio }) => ({
@@ -168,10 +165,9 @@ export async function writeCart(
   const removes = REMOVING.includes(addType)
   // At once: the next guest may have the same.
   if (removes) ringOff(owner, lines)
-  const reply = await (addType === CART.add ? addOnce(owner, lines, write) : write())
-  if (addType !== CART.add) forgetAmounts(owner)
+  const reply = await (adds ? addOnce(owner, lines, write) : write())
+  if (!adds) forgetAmounts()
   if (!removes) ringUp(owner, change)
-  if (!reply.data?.isBuy && addType === CART.add && !subUserId && !storeId)
-    len.value = Number(len.value) + pieces(lines)
+  if (!reply.data?.isBuy && adds && !subUserId && !storeId) len.value = Number(len.value) + pieces(lines)
   return reply
 }

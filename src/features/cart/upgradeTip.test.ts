@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import type { CartGroup } from './brandCart'
+import type { CartGroup } from './cartRules'
 import { upgradeZoneTips } from './upgradeTip'
 
 const offer = (money: number, more: Partial<CartGroup> = {}) =>

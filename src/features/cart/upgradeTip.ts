@@ -1,7 +1,7 @@
 import { IN_BRAND, TO_AGENT, UPGRADE } from '@/api/goods'
 import { round, sub } from '@/common/money'
 import { goodsMoney } from '@/features/goods/cartLines'
-import type { CartGroup } from './brandCart'
+import type { CartGroup } from './cartRules'
 
 /** What is still missing for an upgrade offer, and what it brings. Every second part stands out. */
 export function upgradeZoneTips({

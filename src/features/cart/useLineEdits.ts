@@ -6,13 +6,6 @@ import { sheetFor } from '@/kit/dialogs/sheetFor'
 import { nextAmount, typedAmount } from './cartAmounts'
 import type { WantedLine } from './cartRules'
 
-/** What happens to an engraving; the first two ask for its text. */
-export const LETTER = { order: 1, change: 2, remove: 3 } as const
-/** What a quantity box asks for. */
-export const MINUS = 1
-export const PLUS = 2
-export const TYPED = 3
-
 /** The page's dialog. */
 export type Dialog = Readonly<ShallowRef<{ confirm(options: ConfirmOptions): void; close(): void } | null>>
 
@@ -30,52 +23,45 @@ export async function whileHeld<T>(prepare: () => Promise<T>) {
 
 /** `save` is the cart's or the order's own way to keep a change. */
 export function useLineEdits(confirm: Dialog, save: (line: WantedLine, change: Partial<WantedLine>) => unknown) {
-  /** A tap on "-" or "+", or on the number itself. */
-  async function changeAmount(line: WantedLine, operation: number) {
-    if (operation === TYPED) {
-      confirm.value!.confirm({
-        type: 'input',
-        title: '修改购买数量',
-        about: line.name,
-        isNumber: true,
-        input: String(line.amount),
-        btnCancel: '取消',
-        btnSubmit: '确定',
-        submit: (text) => setTyped(line, String(text)),
-      })
-      return
-    }
-    const { amount, tip } = nextAmount(line, operation === PLUS ? 1 : -1)
+  async function changeAmount(line: WantedLine, by: 1 | -1) {
+    const { amount, tip } = nextAmount(line, by)
     if (tip) msg.toast(tip)
     await save(line, { amount })
   }
 
-  async function setTyped(line: WantedLine, text: string) {
-    const { amount, tip } = typedAmount(line, text)
-    if (tip) {
-      msg.toast(tip)
-      return false
-    }
-    confirm.value!.close()
-    await save(line, { amount })
-  }
+  const askAmount = (line: WantedLine) =>
+    confirm.value!.confirm({
+      type: 'input',
+      title: '修改购买数量',
+      about: line.name,
+      isNumber: true,
+      input: String(line.amount),
+      btnCancel: '取消',
+      btnSubmit: '确定',
+      async submit(text) {
+        const { amount, tip } = typedAmount(line, String(text))
+        if (tip) {
+          msg.toast(tip)
+          return false
+        }
+        confirm.value!.close()
+        await save(line, { amount })
+      },
+    })
 
   /** The line whose engraving is written. */
   const engraving = sheetFor<WantedLine>()
   const engrave = (text: string) => save(engraving.of!, { letteringMsg: text })
-  function openLetter(kind: number, line: WantedLine) {
-    if (kind !== LETTER.remove) engraving.open(line)
-    else
-      confirm.value!.confirm({
-        type: 'message',
-        title: '是否取消刻字',
-        about: line.name,
-        tips: '注:取消刻字后可重新定制',
-        btnCancel: '取消',
-        btnSubmit: '确定',
-        submit: () => save(line, { letteringMsg: '' }),
-      })
-  }
+  const removeEngraving = (line: WantedLine) =>
+    confirm.value!.confirm({
+      type: 'message',
+      title: '是否取消刻字',
+      about: line.name,
+      tips: '注:取消刻字后可重新定制',
+      btnCancel: '取消',
+      btnSubmit: '确定',
+      submit: () => save(line, { letteringMsg: '' }),
+    })
 
-  return { engraving, engrave, openLetter, changeAmount }
+  return { changeAmount, askAmount, engraving, engrave, removeEngraving }
 }

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { Discount } from '@/api/coupon'
-import type { CartGroup } from '@/features/cart/brandCart'
+import type { CartGroup } from '@/features/cart/cartRules'
 import { coveredMoney, endLines, progressText } from './couponState'
 import { ruleText } from './vouchers'
 

@@ -1,7 +1,8 @@
+import type { CheckLine } from '@/api/cart'
 import { dateTime, timeStamp } from '@/common/dates'
 import type { Id } from '@/common/endpoint'
-import { fromStores } from '@/common/fromStores'
 import { add, mul, type Amount } from '@/common/money'
+import { userInfo } from '@/session/user'
 
 interface SetMeal {
   id: Id
@@ -68,23 +69,27 @@ function serverTime(addTime: StoredLine['addTime']) {
   return `${dateTime(moment || Date.now()).replace(' ', 'T')}.000`
 }
 
-/**
- * Cart lines as the server checks them, for `user`. `subUserId` is the customer for whom the logged-in agent orders,
- * `isSelect` ticks every line, `comboRefereeId` goes with set meals.
- */
+export interface Check {
+  /** Whose limits and prices count; without it the user's. */
+  buyer?: { id?: Id; userType?: number }
+  /** The customer for whom the user orders. */
+  subUserId?: Id
+  /** 1 sends every line as ticked. */
+  isSelect?: 1
+  /** Goes with set meals. */
+  comboRefereeId?: Id
+}
+/** Cart lines as the server checks them. */
 export function linesToCheck(
   lines: readonly StoredLine[],
-  user: { id: Id; userType: number },
-  subUserId?: Id,
-  isSelect?: number | '',
-  comboRefereeId?: Id,
+  { buyer = userInfo.value, subUserId, isSelect, comboRefereeId }: Check = {},
 ) {
   return lines.map((line) => {
     const setMealId = line.setMealId || (line.setMealInfoVO && line.setMealInfoVO.id)
-    const refereeId = subUserId ? fromStores.userInfo().id : line.refereeId
+    const refereeId = subUserId ? userInfo.value.id : line.refereeId
     return {
-      type: user.userType,
-      userId: user.id,
+      type: buyer.userType ?? 3,
+      userId: buyer.id ?? '',
       id: line.id,
       amount: line.amount,
       addTime: serverTime(line.addTime),
@@ -97,6 +102,6 @@ export function linesToCheck(
       subUserId,
       storeId: line.storeId,
       ...(line.upgradeConfigId ? { upgradeConfigId: line.upgradeConfigId } : {}),
-    }
+    } as CheckLine
   })
 }

@@ -1,5 +1,6 @@
-import { expect, test, vi } from 'vitest'
-import { fromStores } from '@/common/fromStores'
+import { expect, test } from 'vitest'
+import type { UserVo } from '@/api/user'
+import { userInfo } from '@/session/user'
 import { prepareTeamOrders, type TeamOrder } from './teamRecords'
 
 const order: TeamOrder = {
@@ -20,7 +21,7 @@ test.each([
   ['1', { nickName: '三儿' }, '三儿'],
   [undefined, { nickName: '三儿' }, undefined],
 ])('privacy %s, buyer %o', (privacyType, names, buyer) => {
-  vi.spyOn(fromStores, 'userInfo').mockReturnValue({ privacyType })
+  userInfo.value = { privacyType: privacyType as UserVo['privacyType'] }
   expect(prepareTeamOrders([{ ...order, ...names }])[0]!.buyerName).toBe(buyer)
 })
 

@@ -1,8 +1,8 @@
 // The list of what a team bought, made ready to show.
 import { MALL_ORDER } from '@/api/orders'
-import { fromStores } from '@/common/fromStores'
 import { GRADES } from '@/common/levels'
 import { maskPhone } from '@/common/phone'
+import { userInfo } from '@/session/user'
 import { cardGoods } from './orderModel'
 
 /** How an order of the team stands, and what it means for the agent's commission. */
@@ -43,7 +43,7 @@ function maskedUserName(userName: string | null | undefined) {
 
 /** By the logged-in user's choice, buyers appear under their certified names or under those they gave themselves. */
 export function buyerName({ realName, nickName, userName }: Pick<TeamOrder, 'realName' | 'nickName' | 'userName'>) {
-  const { privacyType } = fromStores.userInfo()
+  const { privacyType } = userInfo.value
   if (String(privacyType) === '1') return realName || nickName || maskedUserName(userName)
   if (String(privacyType) === '0') return nickName || maskedUserName(userName)
 }

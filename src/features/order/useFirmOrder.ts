@@ -4,7 +4,6 @@ import type { Address, Freight } from '@/api/address'
 import { CART } from '@/api/cart'
 import { getUserFinance } from '@/api/finance'
 import { getGoodsDetails } from '@/api/goods'
-import { DELIVERY } from '@/api/orders'
 import {
   orderPromotion,
   orderPromotionV2,
@@ -30,14 +29,13 @@ import { askDonations, askFreight, checkOrderLines } from '@/features/cart/check
 import { isFree, type PlacedOrder } from '@/features/cart/checkout/placeOnce'
 import { usePlacing } from '@/features/cart/checkout/usePlacing'
 import { countedSkus, preferredSku } from '@/features/goods/purchase'
-import { depth, nav, onLoad, onReturn, pageValue, type Query, usePage } from '@/platform/pages'
+import { depth, nav, onLoad, onReturn, pageRef, usePage } from '@/platform/pages'
 import { userInfo } from '@/session/user'
 import { brandGroups, goodsToPay, paidByCard, payable } from './firmOrder'
 import { countOrders } from './order'
 import { submitProduct, type HandedLine } from './submitProduct'
 
 interface Choices {
-  query: Query
   handed: HandedLine[]
   /** Not there until the address book has been read. */
   address?: Partial<Address>
@@ -56,9 +54,6 @@ interface Offer {
 
 type FreightState = { step: 'asking' | 'failed' } | { step: 'known'; entries: Freight[]; to?: Id }
 
-/** What the buyer has chosen is the page's own. */
-const keptChoices = pageValue<Choices | null>('choices', null)
-
 /** A line may not say which SKU it means. */
 async function complete(handed: HandedLine, promotionId?: string) {
   const { id, amount, skuCode, letterdata } = handed
@@ -74,8 +69,8 @@ async function complete(handed: HandedLine, promotionId?: string) {
 const discountsOn = async (lines: OrderLine[], byCard?: CardPart) =>
   (await orderPromotion(goodsToPay(lines, byCard))).data ?? []
 
-async function offerForMoney(lines: OrderLine[], { query, paysByCard }: Choices): Promise<Offer> {
-  const oneBuyId = query.activityId || lines[0]!.oneBuyPromotionVO?.id
+async function offerForMoney(lines: OrderLine[], { paysByCard }: Choices, activityId?: string): Promise<Offer> {
+  const oneBuyId = activityId || lines[0]!.oneBuyPromotionVO?.id
   const { id: userId = '', userType = 3 } = userInfo.value
   const { data } = await orderPromotionV2(
     {
@@ -106,22 +101,17 @@ async function offerForPoints(lines: OrderLine[], { handed }: Choices): Promise<
 }
 
 export function useFirmOrder() {
-  const kept = keptChoices.use()
-  const choices = shallowRef<Choices>(
-    kept.value ?? {
-      query: usePage().query,
-      handed: submitProduct.take(),
-      letters: {},
-      remarks: {},
-      paysByCard: true,
-    },
-  )
+  const { query } = usePage()
+  const choices = pageRef<Choices>('choices', {
+    handed: submitProduct.take(),
+    letters: {},
+    remarks: {},
+    paysByCard: true,
+  })
   const choose = (change: Partial<Choices>) => {
-    kept.value = choices.value = { ...choices.value, ...change }
+    choices.value = { ...choices.value, ...change }
   }
-  choose({})
 
-  const { query } = choices.value
   const byPoints = query.productData !== 'product'
   const offer = shallowRef<Offer>({ lines: [], discounts: [] })
   const shares = shallowRef<DonationShare[]>([])
@@ -143,20 +133,18 @@ export function useFirmOrder() {
     const { address = {}, remarks, paysByCard } = choices.value
     const { discounts } = offer.value
     const byCard = paysByCard ? offered.value : undefined
-    const groups = brandGroups(lines.value, freight.value.step === 'known' ? freight.value.entries : []).map(
+    const brandOrderList = brandGroups(lines.value, freight.value.step === 'known' ? freight.value.entries : []).map(
       (group) => ({ ...group, shopremarks: remarks[group.skuCode!] ?? '', brandsRefereeList: rememberedRefereeList() }),
     )
     return {
-      groups,
+      brandOrderList,
+      owner: {},
       address,
       byCard,
       discounts,
-      coupons: [],
-      cards: [],
-      deliveryWay: DELIVERY.atOnce,
       productType: byPoints ? 'score' : isOneBuy(lines.value) ? 'oneYuan' : 'product',
-      total: byPoints ? '0.00' : payable(groups, byCard, discounts),
-      cart: query.fromCart ? {} : undefined,
+      total: byPoints ? '0.00' : payable(brandOrderList, byCard, discounts),
+      fromCart: !!query.fromCart,
       older: { goodsType: choices.value.handed[0]?.goodsType },
     }
   })
@@ -180,7 +168,7 @@ export function useFirmOrder() {
       void askDonations(checked).then((given) => {
         shares.value = given
       })
-    return (byPoints ? offerForPoints : offerForMoney)(checked, choices.value)
+    return (byPoints ? offerForPoints : offerForMoney)(checked, choices.value, query.activityId)
   }
 
   async function readOrderAnew({ lines: now }: { lines?: OrderLine[] } = {}) {

@@ -10,29 +10,17 @@ import { hasLogin } from '@/session/user'
 
 const HUB = '/pages/stemCells/serviceEntry'
 
+const isChain = (brandsId: Id) => !firstBrand && Number(brandsId) === brandsIdCloud
+
 /** The brand's page, on its goods when the brand has put them first. */
-async function toBrand(brandsId: Id) {
+export async function toBrand(brandsId: Id) {
+  if (isChain(brandsId)) return nav.relaunch(pageUrl(HUB, { serviceTab: 1 }))
   const home = await brandHomeContent({ brandsId }).catch(bear)
   await nav.push(pageUrl('cleanser/member', { brandsId, vip: home?.data?.storeClassificationFlag === 1 ? 1 : 0 }))
 }
-
 /** Outside the first brand's app the store chain's goods have a cart of their own; the others lie in the ordinary one. */
-const cartOf = (brandsId: Id) =>
-  firstBrand || Number(brandsId) !== brandsIdCloud ? '/pages/cart/cart' : '/pages/stemCells/cart'
-
-/** Where `goCart` leads; `goods` and `ofBrand` both to the brand with its goods. */
-export const DOOR = { cart: 1, goods: 2, my: 3, messages: 4, brand: 5, farm: 6, ofBrand: 7 } as const
-export async function goCart(target: (typeof DOOR)[keyof typeof DOOR], brandsId: Id) {
-  if (target === DOOR.cart) return nav.push(cartOf(brandsId))
-  if (target === DOOR.goods && !firstBrand && Number(brandsId) === brandsIdCloud)
-    return nav.relaunch(pageUrl(HUB, { serviceTab: 1 }))
-  if (target === DOOR.goods || target === DOOR.ofBrand) return toBrand(brandsId)
-  if (target === DOOR.my)
-    return firstBrand ? nav.switchTab('/pages/tabBar/my') : nav.relaunch(pageUrl(HUB, { serviceTab: 4 }))
-  if (target === DOOR.brand) return nav.push(pageUrl('cleanser/member', { brandsId }))
-  if (target === DOOR.farm) return nav.push('/pages/tabBar/land')
-  return hasLogin.value ? nav.push('/pages/systemMessage/index') : loginModel()
-}
+export const toCart = (brandsId: Id) => nav.push(isChain(brandsId) ? '/pages/stemCells/cart' : '/pages/cart/cart')
+export const toMessages = () => (hasLogin.value ? nav.push('/pages/systemMessage/index') : loginModel())
 
 const PLACES: Record<number, string | undefined> = {
   1: '/pages/score/index',

@@ -12,7 +12,6 @@ import { mayTakePart, promotionState, type PromotionState } from '@/features/goo
 import { useCountdown } from '@/kit/text/countdown'
 import { presentMoment } from '@/platform/clock'
 import { nav, onHide } from '@/platform/pages'
-import { PURPOSE } from './purchaseLine'
 
 export interface Offer {
   state: PromotionState
@@ -46,12 +45,12 @@ export function promotionOffer(
 interface Host {
   goods: () => { brandsId?: Id; brandsName?: string }
   /** The sheet for buying at once. */
-  openPurchase: (mode: 2) => unknown
+  buy: () => unknown
   /** A sale has begun: the goods stand differently now. */
   reload: () => unknown
 }
 
-export function useOneYuan({ goods, openPurchase, reload }: Host) {
+export function useOneYuan({ goods, buy, reload }: Host) {
   const oneBuyPromotionVO = shallowRef<OneBuyPromotion>()
   const offer = shallowRef<Offer>()
   const isActivity = computed(() => Boolean(oneBuyPromotionVO.value))
@@ -105,7 +104,7 @@ export function useOneYuan({ goods, openPurchase, reload }: Host) {
       () => '',
     )
   async function buyOrExplain() {
-    if (mayBuy.value) return openPurchase(PURPOSE.buy)
+    if (mayBuy.value) return buy()
     const linked = oneBuyPromotionVO.value?.linkGoodsId
     told = offer.value!.sureText
     const listed = linked && told.endsWith('：') ? await nameOf(linked) : ''

@@ -14,7 +14,6 @@ import {
 import { POINTS_GOODS } from '@/api/points'
 import type { Id, Decimal } from '@/common/endpoint'
 import { pageUrl } from '@/common/pageUrl'
-import type { CartOwner } from '@/features/cart/cartOwner'
 import type { OrderLine } from '@/features/cart/checkout/orderGroups'
 import type { LimitedGoods } from '@/features/goods/purchaseLimit'
 import { moneyOnTop } from '@/features/goods/skuPrice'
@@ -153,13 +152,14 @@ export function orderLine(
 export function confirmationUrl(
   { integral, oneBuyPromotionVO, hideTemporarySave, remarks = '' }: PurchaseGoods,
   origin?: number,
-  { subUserId, storeId = '' }: CartOwner = {},
 ) {
   if (hideTemporarySave) return pageUrl('cart/confirmOrder', { productType: 'product', atOnce: true, remarks })
-  const kind = integral ? 'score' : oneBuyPromotionVO ? 'oneYuan' : origin === SHEET_OF.farmGoods ? 'farm' : 'product'
-  return pageUrl('cart/confirmOrder', {
-    productType: kind,
-    atOnce: true,
-    ...(subUserId && { isReplace: true, storeId }),
-  })
+  const productType = integral
+    ? 'score'
+    : oneBuyPromotionVO
+      ? 'oneYuan'
+      : origin === SHEET_OF.farmGoods
+        ? 'farm'
+        : 'product'
+  return pageUrl('cart/confirmOrder', { productType, atOnce: true })
 }

@@ -7,14 +7,12 @@ import { lastTap } from '@/common/latest'
 import { msg } from '@/common/msg'
 import { allowedLevels, mayBuy, ranksInLists, usedUpLimit } from '@/features/goods/eligibility'
 import { goodsMarks } from '@/features/goods/goodsMarks'
-import { countedSkus, preferredSku, valuesOf } from '@/features/goods/purchase'
 import { sheetFor } from '@/kit/dialogs/sheetFor'
 import { userInfo } from '@/session/user'
 import type { PurchaseGoods } from './purchaseLine'
 
 export function useBuying() {
-  /** `sku`: what the sheet starts with, by its values. */
-  const purchase = sheetFor<{ goods: PurchaseGoods; sku: string[] }>()
+  const purchase = sheetFor<PurchaseGoods>()
   /** Who may buy the goods, told to somebody who may not. */
   const notice = shallowRef<{ brandsName: string; levels: string }>()
 
@@ -32,11 +30,7 @@ export function useBuying() {
     }
     const usedUp = usedUpLimit(data)
     if (usedUp) return msg.notice(usedUp.replace('<br>', '\n'), { title: '限购提醒', confirmText: '确定' })
-    const first = preferredSku(countedSkus(data.saleType, data.goodsSkuStockList))
-    purchase.open({
-      goods: data as PurchaseGoods,
-      sku: first ? valuesOf(first) : [],
-    })
+    purchase.open(data as PurchaseGoods)
   }
   return { purchase, notice, buy }
 }

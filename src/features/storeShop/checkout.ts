@@ -14,11 +14,10 @@ import { goodsMoney } from '@/features/goods/cartLines'
 import { getPlatform } from '@/platform/device'
 import { sendOnce } from '@/session/sendOnce'
 import { rebrandId, refereeType, userInfo } from '@/session/user'
-import { getSkuPic, type PreparedStoreOrder, type StoreCart } from './storeCart'
+import { getSkuPic, type PreparedStoreOrder } from './storeCart'
 
 export function storeOrderBody(
-  { lines, brandsRefereeList }: PreparedStoreOrder,
-  { storeId, goodsType, subUserId }: StoreCart,
+  { owner: { storeId, goodsType, subUserId }, lines, brandsRefereeList }: PreparedStoreOrder,
   { deliveryPhone, remark, payWay }: { deliveryPhone: string; remark: string; payWay?: PayWay },
 ): StoreOrderDraft {
   const total = round(goodsMoney(lines))

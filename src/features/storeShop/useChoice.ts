@@ -10,7 +10,7 @@ import { writeCart } from '@/features/cart/serverCart'
 import { countedSkus, selectionText, specifications, stockOf, valuesOf } from '@/features/goods/purchase'
 import { sellingPrice } from '@/features/product/purchaseLine'
 import { useQuantity } from '@/features/product/quantity'
-import type { StoreCart } from './storeCart'
+import type { StoreOwner } from './storeCart'
 import { boundsOf } from './storeGoods'
 
 type Kind = Omit<StoreSku, 'saleType'> & Partial<Pick<StoreSku, 'saleType'>>
@@ -89,9 +89,9 @@ export function useChoice(
     const { id, isLettering, letteringMsg, skuCode: removeSkuCode } = goods()!
     return { id, isLettering, letteringMsg, removeSkuCode, skuCode: chosenSku.value!.id, amount: count.value }
   }
-  async function addShopCart(cart: StoreCart, line = lineNow()) {
+  async function addShopCart(owner: StoreOwner, line = lineNow()) {
     await cartSaved()
-    await writeCart(CART.add, [line], cart)
+    await writeCart(CART.add, [line], owner)
     msg.toast('加入购物车成功！')
   }
 

@@ -17,10 +17,11 @@ export async function handBackAddress(address: Partial<Address>, query: Query) {
   // It may just have been corrected.
   addressList.value = addressList.value.map((one) => (one.id === address.id ? { ...one, ...address } : one))
   // What is chosen for a customer leaves the user's own as it is.
-  const isOwn = !given(query.proxyUserId) && !(isOrder(query) && given(query.isReplace))
+  const before = isOrder(query) ? openOrder.given() : undefined
+  const isOwn = !given(query.proxyUserId) && !before?.owner.subUserId
   if (isOwn || address.id === addressCur.value.id) GET_ADDRESS_CUR(address)
-  if (!isOrder(query)) return void chosenAddress.give(address)
-  const order = { ...openOrder.given()!, address }
+  if (!before) return void chosenAddress.give(address)
+  const order = { ...before, address }
   openOrder.give(order)
   const renewed = await renewOrder(order)
   // Whoever has gone back by now, or chosen again, has another order before him, which asks for itself.

@@ -8,6 +8,6 @@ test.each([
   // The cashier asks what the order costs.
   ['--', '/pages/payment/index?orderId=7&payBusinessType=1&'],
 ])('an order of %s leads to %s', (total, page) => {
-  const order = { groups: [{}], productType: 'score' } as unknown as Confirmed
+  const order = { brandOrderList: [{}], owner: {}, productType: 'score' } as unknown as Confirmed
   expect(afterOrderUrl(order, { id: 7, total })).toContain(page)
 })

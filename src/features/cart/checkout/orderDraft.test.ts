@@ -39,14 +39,13 @@ const address = {
   country: '中国',
   address: '文三路 100 号',
 }
-const order = (groups: OrderGroup[], more: Partial<Confirmed> = {}): Confirmed => ({
-  groups,
+const order = (brandOrderList: OrderGroup[], more: Partial<Confirmed> = {}): Confirmed => ({
+  brandOrderList,
+  owner: {},
   productType: 'product',
   address,
   total: '48.00',
-  deliveryWay: 0,
-  coupons: [],
-  cards: [],
+  fromCart: true,
   ...more,
 })
 

@@ -10,13 +10,14 @@ import { ordeProxyrSubmit, ordeProxyrSubmitByStore } from '@/api/proxyOrder'
 import type { Id, Decimal } from '@/common/endpoint'
 import { add, money, mul, round, sub, type Amount } from '@/common/money'
 import { dealBrandsId } from '@/common/project'
+import { pick } from '@/common/util'
 import { receiver } from '@/features/address/receiver'
-import type { CartOwner } from '@/features/cart/cartOwner'
 import { brandsId as replacedBrand } from '@/features/cart/replace'
 import { getPlatform } from '@/platform/device'
 import { rebrandId, refereeType, userInfo } from '@/session/user'
-import { aheadOfStock, allLines, bySku, isLettered, isOneBuy, mealPart } from './orderGroups'
+import { aheadOfStock, allLines, bySku, deliveryWayOf, isLettered, isOneBuy, mealPart } from './orderGroups'
 import type { OrderGroup, OrderLine } from './orderGroups'
+import type { Order } from './orderPreparation'
 import type { Voucher } from './voucherPlan'
 
 /** What a foundation card pays of an order. */
@@ -26,26 +27,20 @@ export interface CardPart {
   /** In yuan. */ worth: number
 }
 
-export interface Confirmed {
-  groups: readonly OrderGroup[]
+/** The order with all that the buyer has chosen for it. */
+export interface Confirmed extends Pick<Order, 'brandOrderList' | 'owner' | 'address'> {
   /** "product", "farm", "score" or "oneYuan". */
   productType: string
-  address: Partial<Address>
   /** What is to be paid, as the page shows it. */
   total: string
-  deliveryWay: number
-  coupons: readonly Voucher[]
-  cards: readonly Voucher[]
+  /** Its goods lie in the owner's cart. What is bought at once lies in none. */
+  fromCart: boolean
+  coupons?: readonly Voucher[]
+  cards?: readonly Voucher[]
   byCard?: CardPart
   /** What the shop's promotions take off. */
   discounts?: readonly Discount[]
-  /** For whom the user orders. */
-  customerId?: Id
-  /** The store in which the order is placed. */
-  storeId?: Id
   storePayway?: Id
-  /** The cart in which its goods lie. What is bought at once lies in none. */
-  cart?: CartOwner
   /** Prepared by the older checkout, whose orders go to services of their own. */
   older?: { goodsType?: number }
 }
@@ -71,27 +66,20 @@ function remarks(groups: readonly OrderGroup[]) {
   return JSON.stringify([ahead, stock, lettered])
 }
 
-function goodsEntry(line: OrderLine) {
-  return {
-    goodsId: line.id,
-    name: line.name,
-    price: mealPart(line)?.currentPrice ?? line.price,
-    count: Number(line.amount),
-    thumPic: line.thumPic,
-    deliverVolume: line.deliverVolume,
-    deliverWeight: line.deliverWeight,
-    packageBoxWeight: line.packageBoxWeight,
-    weight: line.weight,
-    skuCode: line.skuCode,
-    isLettering: isLettered(line) ? 1 : 0,
-    letteringMsg: line.letteringMsg,
-    ...source(),
-  }
-}
+const goodsEntry = (line: OrderLine) => ({
+  ...pick(line, 'name', 'thumPic', 'skuCode', 'letteringMsg'),
+  ...pick(line, 'weight', 'deliverWeight', 'deliverVolume', 'packageBoxWeight'),
+  goodsId: line.id,
+  price: mealPart(line)?.currentPrice ?? line.price,
+  count: Number(line.amount),
+  isLettering: isLettered(line) ? 1 : 0,
+  ...source(),
+})
 
 /** Goods of the mall. */
 export function mallDraft(order: Confirmed): OrderDraft {
-  const { groups, productType, address, byCard, discounts = [], customerId, storeId } = order
+  const { brandOrderList: groups, productType, address, byCard, discounts = [] } = order
+  const { subUserId: customerId, storeId } = order.owner
   const [first] = groups as [OrderGroup]
   const channel = Number(first.shopData[0]?.saleChannel)
   const oneBuy = isOneBuy(allLines(groups))
@@ -114,7 +102,7 @@ export function mallDraft(order: Confirmed): OrderDraft {
     useFCardGoodsListJson: byCard
       ? JSON.stringify({ usedGoods: { goodsId: byCard.goodsId, usedAmount: byCard.usedAmount } })
       : '',
-    deliveryWay: order.deliveryWay,
+    deliveryWay: deliveryWayOf(groups),
     addressId: addressIdOf(address),
     ...(oneBuy && {
       oneBuyPromotionId: allLines(groups).find((line) => line.oneBuyPromotionVO?.id)!.oneBuyPromotionVO!.id,
@@ -146,7 +134,7 @@ export function mallDraft(order: Confirmed): OrderDraft {
   return oneBuy ? promotionDraft(draft, allLines(groups)[0]!, customerId) : draft
 }
 
-function vouchers({ coupons, cards }: Confirmed): Partial<MallOrderHead> {
+function vouchers({ coupons = [], cards = [] }: Confirmed): Partial<MallOrderHead> {
   return {
     ...(coupons.length && { couponIds: coupons.map((one) => ('couponId' in one ? one.couponId : '')).join() }),
     ...(cards.length && {
@@ -219,7 +207,7 @@ export function exchangeHead<Freight extends Amount>(
   }
 }
 
-export function pointsDraft({ groups, address }: Confirmed): PointsOrderDraft {
+export function pointsDraft({ brandOrderList: groups, address }: Confirmed): PointsOrderDraft {
   const [line] = groups as [OrderGroup]
   const remark = groups
     .map(({ shopremarks }) => shopremarks)
@@ -232,12 +220,8 @@ export function pointsDraft({ groups, address }: Confirmed): PointsOrderDraft {
     },
     orderGoods: allLines(groups).map((one) => ({
       ...goodsEntry(one),
+      ...pick(one, 'buyType', 'buyCostPrice', 'orderType', 'scoreAmount', 'exchangePrice'),
       price: piecePrice({ ...line, price: one.price }),
-      buyType: one.buyType,
-      buyCostPrice: one.buyCostPrice,
-      orderType: one.orderType,
-      scoreAmount: one.scoreAmount,
-      exchangePrice: one.exchangePrice,
     })),
     promoterId: rebrandId.value,
     sourceType: refereeType.value,
@@ -247,7 +231,7 @@ export function pointsDraft({ groups, address }: Confirmed): PointsOrderDraft {
 
 /** Which service takes the order. */
 export function submitOrder(order: Confirmed) {
-  const { groups, productType, customerId, storeId, older } = order
+  const { brandOrderList: groups, productType, owner, older } = order
   if (productType === 'score') return submits.submitExchange(pointsDraft(order))
   const draft = mallDraft(order)
   const lines = allLines(groups)
@@ -259,7 +243,8 @@ export function submitOrder(order: Confirmed) {
           ? submits.orderSubmitV4
           : submits.orderSubmitV222
     )(draft)
-  const forCustomer = !!customerId || !!storeId
+  const { storeId } = owner
+  const forCustomer = !!owner.subUserId || !!storeId
   if (groups[0]!.setMealId) return (forCustomer ? submits.comboOrdeProxyrSubmit : submits.comboOrdeSubmit)(draft)
   if (isOneBuy(lines))
     return (

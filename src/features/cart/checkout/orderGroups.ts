@@ -5,7 +5,7 @@ import { SOLD } from '@/api/goods'
 import type { DonationShare, SplitOrder } from '@/api/orderSubmit'
 import type { Id, Decimal } from '@/common/endpoint'
 import { add, money, mul, type Amount } from '@/common/money'
-import { mergeGoods } from '@/common/util'
+import { mergeGoods, pick } from '@/common/util'
 import type { WantedLine } from '@/features/cart/cartRules'
 import { goodsMoney } from '@/features/goods/cartLines'
 
@@ -78,22 +78,12 @@ export const bySku = (lines: readonly OrderLine[]) =>
 
 /** The line as freight and split are asked for. */
 export const freightGoods = (line: OrderLine): FreightGoods => ({
+  ...pick(line, 'name', 'price', 'weight', 'deliverWeight', 'packageBoxWeight', 'ifDeliverAlone', 'packageLimit'),
+  ...pick(line, 'ifInsurance', 'specifyExpress', 'brandsId', 'deliverVolume', 'skuCode'),
   goodsId: line.id,
-  name: line.name,
-  price: line.price,
   count: line.amount,
-  weight: line.weight,
-  deliverWeight: line.deliverWeight,
-  packageBoxWeight: line.packageBoxWeight,
-  ifDeliverAlone: line.ifDeliverAlone,
-  packageLimit: line.packageLimit,
-  ifInsurance: line.ifInsurance,
-  specifyExpress: line.specifyExpress,
   expressFeeTemplateId: line.logisticsTemplateId,
-  brandsId: line.brandsId,
   presellOn: flag(aheadOfStock(line)),
-  deliverVolume: line.deliverVolume,
-  skuCode: line.skuCode,
   isLettering: flag(isLettered(line)),
 })
 
@@ -137,35 +127,10 @@ function setMeal(lines: readonly OrderLine[]): Draft {
       return mul(part?.goodsNum ?? 1, part?.currentPrice || 0)
     }),
   )
-  const {
-    refereeId,
-    brandsId,
-    letteringMsg,
-    brandsName,
-    id,
-    saleType,
-    stocks,
-    prepareStocks,
-    oneBuyPromotionVO,
-    price,
-    skuCode,
-    brandsLogo,
-    saleChannel,
-  } = first
   return {
-    refereeId,
-    brandsId,
-    letteringMsg,
-    brandsName,
-    goodsId: id,
-    saleType,
-    stocks,
-    prepareStocks,
-    oneBuyPromotionVO,
-    price,
-    skuCode,
-    brandsLogo,
-    saleChannel,
+    ...pick(first, 'refereeId', 'brandsId', 'brandsName', 'brandsLogo', 'letteringMsg', 'saleType', 'saleChannel'),
+    ...pick(first, 'stocks', 'prepareStocks', 'oneBuyPromotionVO', 'price', 'skuCode'),
+    goodsId: first.id,
     isLettering: flag(isLettered(first)),
     presellOn: flag(aheadOfStock(first)),
     shopData: lines.map((line) => ({
@@ -258,3 +223,5 @@ export function keepRemarks(groups: readonly OrderGroup[], former: readonly Orde
 }
 
 export const allLines = (groups: readonly OrderGroup[]) => groups.flatMap(({ shopData }) => shopData)
+/** `DELIVERY` */
+export const deliveryWayOf = ([first]: readonly OrderGroup[]) => Number(first?.deliveryWay ?? 0)

@@ -61,20 +61,14 @@ export interface Changes {
   /** 0 sent now, 1 kept until the buyer asks for it. */
   deliveryWay?: number
 }
-const start = latest()
 /** The order as it can be had now, after another address or way of delivery, or with other lines. */
-export async function renewOrder(
-  order: Order,
-  { lines: chosen = rules.allLines(order.brandOrderList), deliveryWay: way }: Changes = {},
-): Promise<Order> {
-  const { owner, address, brandOrderList: before } = order
-  const isLatest = start()
-  const page = top.value
-  const lines = chosen.map((line): OrderLine => ({ ...line, subUserId: owner.subUserId }))
+export async function renewOrder(order: Order, changes: Changes = {}): Promise<Order> {
+  const { address, brandOrderList: before } = order
+  const { lines = rules.allLines(before) } = changes
   const [first] = lines
   if (!first) throw new Error('An order needs goods')
   setStorage('storage_orderNum', false)
-  const deliveryWay = way ?? first.deliveryWay ?? before[0]?.deliveryWay ?? 0
+  const deliveryWay = changes.deliveryWay ?? first.deliveryWay ?? rules.deliveryWayOf(before)
 
   const channel = Number(first.saleChannel)
   const { groups, coupons = order.orderCouponData } =
@@ -82,10 +76,7 @@ export async function renewOrder(
       ? { groups: await withPayPal(lines, address.id) }
       : channel === CHANNEL.farm
         ? { groups: single(lines, ({ price }) => price) }
-        : await ordinary(lines, address.id, deliveryWay, (failure) => {
-            // A shop for customers would start again without its customer and its cart.
-            if (!owner.subUserId || before.length) recover(page, failure, isLatest, order)
-          })
+        : await ordinary(order, lines, deliveryWay)
   Object.assign(groups[0]!, { deliveryWay, freightFor: freightPlace(address) })
   return { ...order, brandOrderList: rules.keepRemarks(groups, before), orderCouponData: coupons }
 }
@@ -93,8 +84,7 @@ export async function renewOrder(
 const productArr = (goods: unknown[]) => encodeURIComponent(JSON.stringify(goods))
 
 /** The lines as they are sold now, one for each SKU. */
-export async function checkOrderLines(chosen: OrderLine[]) {
-  const { subUserId } = chosen[0]!
+export async function checkOrderLines(chosen: readonly OrderLine[], subUserId?: Id) {
   const coupons = await checkCartLines(rules.bySku(chosen), {
     isSelect: 1,
     ...(subUserId ? { buyer: { ...customer.value, id: subUserId }, subUserId } : { comboRefereeId: rebrandId.value }),
@@ -127,14 +117,13 @@ const alike = (_: string, value: unknown) => (typeof value === 'number' ? String
 const shipment = (lines: readonly OrderLine[]) =>
   `${rules.isOneBuy(lines)} ${lines.map((line) => JSON.stringify(rules.freightGoods(line), alike)).sort()}`
 
-async function ordinary(
-  chosen: OrderLine[],
-  addressId: Id | undefined,
-  deliveryWay: number,
-  fail: (failure: unknown) => void,
-) {
-  const { subUserId, saleChannel } = chosen[0]!
-  const askShipping = (lines: OrderLine[]) =>
+const start = latest()
+async function ordinary(order: Order, chosen: readonly OrderLine[], deliveryWay: number) {
+  const { subUserId } = order.owner
+  const addressId = Number(chosen[0]!.saleChannel) !== CHANNEL.store && order.address.id
+  const isLatest = start()
+  const page = top.value
+  const askShipping = (lines: readonly OrderLine[]) =>
     Promise.all([
       askDonations(lines),
       rules.isOneBuy(lines)
@@ -142,7 +131,7 @@ async function ordinary(
         : splitOrders({ addressId: '', productArr: productArr(lines.map(rules.freightGoods)), deliveryWay }).then(
             ({ data }) => data ?? [],
           ),
-      addressId && saleChannel !== CHANNEL.store ? askFreight(lines, addressId, deliveryWay) : [],
+      addressId ? askFreight(lines, addressId, deliveryWay) : [],
     ])
   // Lines that the server has described before seldom change: their shipping is asked beside the check, and counts
   // only if the check finds them the same.
@@ -150,17 +139,16 @@ async function ordinary(
     ? { of: shipment(chosen), asked: askShipping(chosen) }
     : undefined
   ahead?.asked.catch(() => {})
-  const { checked, coupons } = await checkOrderLines(chosen)
+  const { checked, coupons } = await checkOrderLines(chosen, subUserId)
   const [shares, orders, freights] = await (ahead?.of === shipment(checked) ? ahead.asked : askShipping(checked)).catch(
     (failure) => {
-      fail(failure)
+      // A shop for customers would start again without its customer and its cart.
+      if (!subUserId || order.brandOrderList.length) recover(page, failure, isLatest, order)
       throw failure
     },
   )
 
-  const lines = checked.map((line) =>
-    rules.withFreight(rules.withDonation({ ...line, ...(subUserId && { subUserId }) }, shares), freights),
-  )
+  const lines = checked.map((line) => rules.withFreight(rules.withDonation(line, shares), freights))
   const groups = rules.withTotals(rules.groupLines(lines, orders), freights)
   // Another cart may have been checked meanwhile.
   groups[0]!.brandsRefereeList = coupons[0]!.brandsRefereeList ?? []
@@ -169,7 +157,7 @@ async function ordinary(
 
 /** Lines whose prices are known already, as one group. */
 function single(
-  lines: OrderLine[],
+  lines: readonly OrderLine[],
   priceOf: (line: OrderLine) => Amount,
   freights: readonly Freight[] = [],
 ): OrderGroup[] {
@@ -186,7 +174,7 @@ function single(
   const group = {
     ...lines[0]!,
     ...totals,
-    shopData: lines,
+    shopData: [...lines],
     freightPrice: money(freight),
     originalFreightTeam: money(original),
     subtotalPrice: sum,
@@ -204,7 +192,8 @@ async function renewPrice(line: OrderLine) {
   Object.assign(line, { price, ...(costsPoints(line) && { exchangePrice: price, scoreAmount: data.integralAmount }) })
 }
 
-async function withPayPal(lines: OrderLine[], addressId?: Id) {
+async function withPayPal(chosen: readonly OrderLine[], addressId?: Id) {
+  const lines = chosen.map((line) => ({ ...line }))
   const [first] = lines as [OrderLine]
   first.isLettering = rules.isLettered(first) ? 1 : 0
   lines.forEach(markGoods)

@@ -1,9 +1,7 @@
 // The order of a confirmation is its page's own: it outlives a reload, and whatever is bought on a page over it.
-import { computed, ref, shallowRef, watch } from 'vue'
+import { computed, shallowRef } from 'vue'
 import type { Address } from '@/api/address'
-import { paypalTax } from '@/api/payment'
 import { latest } from '@/common/latest'
-import { mul } from '@/common/money'
 import { bear, inBackground } from '@/common/request'
 import { addressCur, addressList, getAddress } from '@/features/address/address'
 import { nav, pageValue, takeOver } from '@/platform/pages'
@@ -51,22 +49,11 @@ export function useOrder() {
         renew({ address: addressCur.value }).catch(bear)
     })
 
-  /** What PayPal would add, as a share of the whole. The cashier asks again, so nobody waits for it here. */
-  const payPalShare = ref(0)
-  watch(
-    () => order.value.brandOrderList[0]?.all_subtotalPrice,
-    async (amount) => {
-      const fee = amount && (await inBackground(() => paypalTax({ amount })).catch(bear))
-      if (fee) payPalShare.value = mul(fee.data.tax || 0, 0.01)
-    },
-    { immediate: true },
-  )
-
   function leave(url: string) {
     start()
     placed.value = order.value
     kept.value = undefined
     return nav.replace(url)
   }
-  return { order, change, renew, payPalShare, leave }
+  return { order, change, renew, leave }
 }

@@ -11,10 +11,10 @@ import type { useOrder } from './useOrder'
 export type OrderLines = ReturnType<typeof useOrderLines>
 
 /** `fromCart`: lines of a cart stand behind it, and follow its changes; what is bought at once lies in no cart. */
-export function useOrderLines(confirm: Dialog, { order, renew }: ReturnType<typeof useOrder>, fromCart: () => boolean) {
+export function useOrderLines(confirm: Dialog, { order, renew }: ReturnType<typeof useOrder>, fromCart: boolean) {
   const save = (line: WantedLine, change: Partial<WantedLine>) =>
     whileHeld(async () => {
-      if (fromCart()) await changeLine(line, change, order.value.owner)
+      if (fromCart) await changeLine(line, change, order.value.owner)
       await renew({
         lines: allLines(order.value.brandOrderList).map((one) => (isSameLine(one, line) ? { ...one, ...change } : one)),
       })
@@ -43,10 +43,5 @@ export function useOrderLines(confirm: Dialog, { order, renew }: ReturnType<type
   })
   const resetSets = (group: OrderGroup) => whileHeld(() => setCount(group, 1))
 
-  return {
-    ...useLineEdits(confirm, save),
-    renew: (...changes: Parameters<typeof renew>) => whileHeld(() => renew(...changes)),
-    changeSets,
-    resetSets,
-  }
+  return { ...useLineEdits(confirm, save), changeSets, resetSets }
 }

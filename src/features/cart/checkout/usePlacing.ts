@@ -22,7 +22,7 @@ import { nav, useHold, useLeft } from '@/platform/pages'
 import { isRefused } from '@/platform/refusal'
 import { idOf } from '@/session/sendOnce'
 import { submitOrder, type Confirmed } from './orderDraft'
-import { allLines, bySku, mealPart, type OrderLine } from './orderGroups'
+import { allLines, bySku, deliveryWayOf, mealPart, type OrderLine } from './orderGroups'
 import { isFree, isNewOrder, placeOnce, wanted, type PlacedOrder } from './placeOnce'
 import { addressStands, readBook, readLines, useCartStands } from './stands'
 
@@ -44,14 +44,14 @@ interface Limit {
 }
 
 export function usePlacing({ order, check, renew, leadOn }: Checkout) {
-  const justOpened = useJustOpened(() => order.value.groups.length > 0)
+  const justOpened = useJustOpened(() => order.value.brandOrderList.length > 0)
   const isSubmitting = ref(false)
   const limit = shallowRef<Limit>()
   const hold = useHold()
   const left = useLeft()
   const cartStands = useCartStands()
 
-  const lines = () => allLines(order.value.groups)
+  const lines = () => allLines(order.value.brandOrderList)
   const atCounter = () => Number(lines()[0]?.saleChannel) === CHANNEL.store
 
   /** `seen`: the buyer knows what the stock check says, and goes on. */
@@ -60,7 +60,7 @@ export function usePlacing({ order, check, renew, leadOn }: Checkout) {
     if (!order.value.address.id && !atCounter()) return msg.toast('请选择收货地址')
     isSubmitting.value = true
     msg.dataLoading('提交中...')
-    const { cart = {}, address } = order.value
+    const { owner, fromCart, address } = order.value
     const ordered = lines()
     let sent = false
     const send = async ({ total }: { total: string }) => {
@@ -71,7 +71,7 @@ export function usePlacing({ order, check, renew, leadOn }: Checkout) {
     try {
       const placed = await placeOnce(asWanted(), send, async () => (await mayGo(seen)) && goesTo(address))
       if (!placed) return
-      ringOff(cart, ordered)
+      if (fromCart) ringOff(owner, ordered)
       await leadOn(placed, left())
     } catch (failure) {
       if (sent && isFailure(failure) && isRefused(failure)) refused(failure.msg, seen)
@@ -85,12 +85,12 @@ export function usePlacing({ order, check, renew, leadOn }: Checkout) {
 
   /** All that may speak against it, at once. */
   function ask(seen = false) {
-    const { cart } = order.value
+    const { owner, fromCart } = order.value
     const stocks = seen ? undefined : askStocks()
     stocks?.catch(() => {})
     return {
-      inCart: cart && readLines(cart),
-      latest: cart ? undefined : placeOnce.readLatest(asWanted()),
+      inCart: fromCart ? readLines(owner) : undefined,
+      latest: fromCart ? undefined : placeOnce.readLatest(asWanted()),
       book: atCounter() ? undefined : readBook(),
       stocks,
     }
@@ -107,14 +107,14 @@ export function usePlacing({ order, check, renew, leadOn }: Checkout) {
 
   /** What has been asked is told one after the other. */
   async function mayGo(seen: boolean) {
-    const { cart, address } = order.value
+    const { owner, fromCart, address } = order.value
     const isReady = check()
     const { inCart, latest, book, stocks } = ahead ?? ask(seen)
     ahead = undefined
     return (
       (await isReady) &&
-      (cart
-        ? await cartStands(lines(), cart, (now) => renew({ lines: now }), inCart)
+      (fromCart
+        ? await cartStands(lines(), owner, (now) => renew({ lines: now }), inCart)
         : await isNewOrder(asWanted(), latest)) &&
       (!book || (await addressStands(address, (now) => renew({ address: now }), book))) &&
       (!stocks || stocksStand(await stocks))
@@ -126,10 +126,11 @@ export function usePlacing({ order, check, renew, leadOn }: Checkout) {
 
   /** How the order is known again. */
   function asWanted() {
-    const { productType, customerId, storeId, total, address, deliveryWay, storePayway, groups } = order.value
+    const { productType, owner, total, address, storePayway, brandOrderList } = order.value
+    const { subUserId: customerId, storeId } = owner
     const whose = { byPoints: productType === 'score', customerId, storeId, atCounter: atCounter() }
-    const remarks = groups.map(({ shopremarks }) => shopremarks)
-    return wanted(lines(), total, whose, atCounter() ? undefined : address, [deliveryWay, storePayway, ...remarks])
+    const how = [deliveryWayOf(brandOrderList), storePayway, ...brandOrderList.map(({ shopremarks }) => shopremarks)]
+    return wanted(lines(), total, whose, atCounter() ? undefined : address, how)
   }
 
   /** After a reload in mid-submission: the order may have been placed. */
@@ -138,7 +139,7 @@ export function usePlacing({ order, check, renew, leadOn }: Checkout) {
     await placeOnce.resume(
       (sent) => sent.goods === goods && sent.customerId === customerId && sent.storeId === storeId,
       (before) => {
-        ringOff(order.value.cart ?? {}, lines())
+        if (order.value.fromCart) ringOff(order.value.owner, lines())
         msg.toast(isFree(before) ? '订单已提交' : '订单已提交，请付款')
         return leadOn(before, left())
       },
@@ -154,7 +155,7 @@ export function usePlacing({ order, check, renew, leadOn }: Checkout) {
     counts: lines()
       .map(({ amount }) => amount)
       .join(),
-    userId: order.value.customerId,
+    userId: order.value.owner.subUserId,
   })
   /** The order's lines of which it says something. */
   const handleList = (named: readonly RefusedLine[] | null) =>
@@ -173,7 +174,8 @@ export function usePlacing({ order, check, renew, leadOn }: Checkout) {
   /** Of which goods the buyer knows that they may not do, and went on all the same. */
   let doubtful: OrderLine[] = []
   const askStocks = async () => {
-    const { address, deliveryWay } = order.value
+    const { address, brandOrderList } = order.value
+    const deliveryWay = deliveryWayOf(brandOrderList)
     return (await shoppingCarCheck({ ...asked(), addressId: address.id, deliveryWay })).data
   }
   function stocksStand(named: readonly RefusedLine[] | null) {
@@ -196,7 +198,7 @@ export function usePlacing({ order, check, renew, leadOn }: Checkout) {
   async function leaveEnded() {
     const { id: goodsId, oneBuyPromotionVO: promotion } = lines()[0] ?? {}
     if (promotionState(promotion) !== 'over') return
-    const linked = order.value.customerId
+    const linked = order.value.owner.subUserId
       ? undefined
       : await getGoodsDetails({ goodsId: goodsId!, promotionId: promotion!.id }).then(
           ({ data }) => data.oneBuyPromotionVO?.linkGoodsId,

@@ -6,7 +6,8 @@ import { worth, worthTogether } from '@/features/coupon/vouchers'
 import { goodsMoney } from '@/features/goods/cartLines'
 import type { OrderGroup, OrderLine } from './orderGroups'
 
-export type VoucherKind = 'coupon' | 'card'
+export const VOUCHERS = { coupon: '优惠券', card: '优惠卡' }
+export type VoucherKind = keyof typeof VOUCHERS
 export type Voucher = (OrderCoupon | OrderConcessionCard) & {
   brandsName: string
   /** The lines that it covers. */

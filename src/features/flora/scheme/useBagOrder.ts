@@ -1,6 +1,6 @@
 // A bag's way to the checkout: what can't be had is left out, and goods of different companies are ordered apart.
 import { shallowRef } from 'vue'
-import { payCompanyCheck, type CheckLine, type PayCompanyGroup } from '@/api/cart'
+import { payCompanyCheck, type PayCompanyGroup } from '@/api/cart'
 import { PAID_IN } from '@/api/orders'
 import { checkMallOrder, type OrderToCheck, type RefusedGoods } from '@/api/orderSubmit'
 import type { BagGoods } from '@/api/schemes'
@@ -15,6 +15,7 @@ import { checkCartLines } from '@/features/cart/brandCart'
 import { source } from '@/features/cart/checkout/orderDraft'
 import { prepareCheckout } from '@/features/cart/checkout/orderPreparation'
 import { linesToCheck } from '@/features/goods/cartLines'
+import { sheetFor } from '@/kit/dialogs/sheetFor'
 import { leadsTo, nav } from '@/platform/pages'
 import { userInfo } from '@/session/user'
 import { totalPrice } from './bags'
@@ -71,16 +72,15 @@ function draftOf(bag: readonly BagGoods[], portions: number): OrderToCheck {
 
 const among = (ids: Id[], { id }: BagGoods) => ids.some((one) => String(one) === String(id))
 
-/** `mayOrder` is asked before each try; `openSplit` shows `split`. */
-export function useBagOrder(mayOrder: () => boolean, openSplit: () => void) {
+/** `mayOrder` is asked before each try. */
+export function useBagOrder(mayOrder: () => boolean) {
   /** Without `orderRest` nothing of the bag can be had. */
   const refused = shallowRef<{ goods: RefusedGoods[]; orderRest?: () => Promise<void> }>()
-  const split = shallowRef<{ groups: PayCompanyGroup[]; order: (group: PayCompanyGroup) => Promise<void> }>()
+  const split = sheetFor<{ groups: PayCompanyGroup[]; order: (group: PayCompanyGroup) => Promise<void> }>()
   leadsTo(CHECKOUT)
 
   async function go(bag: readonly BagGoods[], portions: number) {
     const lines = bag.map((goods) => lineOf(goods, portions))
-    const { id = '', userType = 3 } = userInfo.value
     const goods = (await checkMallOrder(draftOf(bag, portions))).data ?? []
     if (goods.length) {
       const rest = bag.filter(
@@ -93,10 +93,9 @@ export function useBagOrder(mayOrder: () => boolean, openSplit: () => void) {
       refused.value = { goods, orderRest: rest.length ? () => order(rest, portions) : undefined }
       return
     }
-    const groups =
-      (await payCompanyCheck(linesToCheck(lines, { id, userType }, undefined, 1) as CheckLine[])).data ?? []
+    const groups = (await payCompanyCheck(linesToCheck(lines, { isSelect: 1 }))).data ?? []
     if (groups.length > 1) {
-      split.value = {
+      return split.open({
         groups,
         order: ({ shoppingCarVOlist }) =>
           order(
@@ -108,11 +107,10 @@ export function useBagOrder(mayOrder: () => boolean, openSplit: () => void) {
             ),
             portions,
           ),
-      }
-      return openSplit()
+      })
     }
     const prepared = await prepareCheckout((await checkCartLines(lines)).flatMap((group) => group.shoppingCarVOlist))
-    await nav.push(pageUrl(CHECKOUT, { productType: 'product', atOnce: true }), { hand: prepared })
+    await nav.push(pageUrl(CHECKOUT, { atOnce: true }), { hand: prepared })
   }
 
   async function order(bag: readonly BagGoods[], portions: number) {

@@ -1,9 +1,9 @@
-import { payCompanyCheck, proxyPayCompanyCheck, type CheckLine, type PayCompanyGroup } from '@/api/cart'
+import { payCompanyCheck, proxyPayCompanyCheck, type PayCompanyGroup } from '@/api/cart'
 import type { Id } from '@/common/endpoint'
+import type { BrandLine } from '@/features/cart/cartRules'
 import { linesToCheck } from '@/features/goods/cartLines'
 import { specialProducts } from '@/session/common'
-import { rebrandId, userInfo } from '@/session/user'
-import type { BrandLine } from './brandCart'
+import { rebrandId } from '@/session/user'
 
 /** Goods that are ordered by themselves or not at all, when they stand among others. */
 async function specialAmong(lines: readonly BrandLine[]) {
@@ -17,8 +17,7 @@ export interface Company extends PayCompanyGroup {
 }
 /** The lines by the company that is paid for them. */
 async function checkPaymentOriginOfGoods(lines: readonly BrandLine[], subUserId?: Id): Promise<Company[]> {
-  const { id = '', userType = 3 } = userInfo.value
-  const checked = linesToCheck(lines, { id, userType }, undefined, 1, rebrandId.value) as CheckLine[]
+  const checked = linesToCheck(lines, { isSelect: 1, comboRefereeId: rebrandId.value })
   const { data } = await (subUserId ? proxyPayCompanyCheck({ subUserId, lines: checked }) : payCompanyCheck(checked))
   return (data ?? []).map((group) => ({
     ...group,
