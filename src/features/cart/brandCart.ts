@@ -86,7 +86,7 @@ export function clearCartData() {
 }
 
 /** What the buyer is in a brand: the customer when the user orders for that one, else the user. */
-export function cartGradeName(brandId: Id, subUserId?: Id) {
+function cartGradeName(brandId: Id, subUserId?: Id) {
   if (subUserId) {
     const { userGrade, vipGrade } = subUserId === customer.value.id ? customer.value : {}
     return rankName(userGrade, vipGrade)

@@ -115,22 +115,10 @@ export function useOneYuan({ goods, buy, reload }: Host) {
       confirmText: linked ? '去购买' : '好的',
       showCancel: Boolean(linked),
     })
-    if (confirm && linked) toLinkedGoods()
+    if (confirm && linked) void nav.push(pageUrl('product/proDetails', { goodsId: linked }))
   }
-  const toLinkedGoods = () =>
-    void nav.push(pageUrl('product/proDetails', { goodsId: oneBuyPromotionVO.value?.linkGoodsId }))
 
-  return {
-    oneBuyPromotionVO,
-    offer,
-    isActivity,
-    mayBuy,
-    saleTime,
-    takePromotion,
-    buyOrExplain,
-    toLinkedGoods,
-    countDownTo,
-  }
+  return { isActivity, mayBuy, saleTime, takePromotion, buyOrExplain, countDownTo }
 }
 
 /** Who may take part: grades and mentor ranks, each joined by ",". */
