@@ -37,7 +37,7 @@ async function showBanner(src: string) {
   await loaded
 }
 
-/** Only what a guest sees is asked for here: the browser may answer it from what it has kept. */
+/** Only what a guest sees is asked for here. */
 const isGuest = !stored('access_token')
 const ask = (url: string) =>
   startCall(url, identityHeaders({ flowId: deviceId(), clientId: getStorage('oaid_key') || deviceId(), token: '' }))

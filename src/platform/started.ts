@@ -34,20 +34,10 @@ export const readReply = async (reply: Response): Promise<ReplyText> => ({
   text: await reply.text(),
 })
 
-/** Asked in the older way, which hands the text over in one turn: fetch() needs four, in the busiest moment of a start. The browser may answer from what it has kept: only for guests. */
+/** Asks for what the first page needs. */
 export function startCall(url: string, headers: Record<string, string>) {
-  const call = new XMLHttpRequest()
-  const reply = new Promise<ReplyText>((resolve, reject) => {
-    call.onloadend = () => {
-      const { status, responseText: text } = call
-      if (status) resolve({ status, date: call.getResponseHeader('date'), at: Date.now(), text })
-      else reject(new TypeError(url))
-    }
-  })
-  call.open('GET', url)
-  call.timeout = WAIT
-  for (const [name, value] of Object.entries(headers)) call.setRequestHeader(name, value)
-  call.send()
+  // What a browser has kept may be weeks old: goods at their former price.
+  const reply = fetch(url, { headers, cache: 'no-store', signal: AbortSignal.timeout(WAIT) }).then(readReply)
   reply.catch(() => {})
   ;(globalThis.started ??= new Map()).set(url, reply)
   return reply

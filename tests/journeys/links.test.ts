@@ -134,6 +134,14 @@ test('a link lies in vain when its page comes only at the second try', async () 
   await app.miss(LIES)
 })
 
+test('a guest who opens the link of goods again is shown nothing that the browser has kept', async () => {
+  const link = '/pages/product/proDetails?goodsId=501'
+  const app = await openApp({ path: link, byLink: true })
+  await app.see('加入购物车')
+  await app.window(link)
+  await expect.poll(() => app.requests('/goods/V2021/v2/details/501')).toHaveLength(2)
+})
+
 test('who has shared a link, and its store, are known though its first opening failed, and the store at the second', async () => {
   const call = 'GET /mall/halden/store/getStoreInfo'
   let isLost = true
