@@ -69,27 +69,31 @@ it('drops calls of the kit popup while it moves', () => {
   expect(popup.show).toBe(false)
 })
 
-it('takes six digits for a payment password, hands them over once and forgets them', async () => {
-  const pad = mount(PasswordPad, { props: { defaultPassword: '12345' } })
+it('takes six digits for a payment password, hands them over once and forgets them when that has settled', async () => {
+  let settle = () => {}
+  const onConfirm = vi.fn(() => new Promise<void>((done) => (settle = done)))
+  const pad = mount(PasswordPad, { props: { defaultPassword: '12345', onConfirm } })
   const press = (label: string) =>
     pad
       .findAll('button')
       .find((key) => key.text() === label)!
       .trigger('click')
   const dots = () => pad.findAll('.full').length
-  const sent = () => pad.emitted('confirm')
 
   for (const digit of '01234') await press(digit)
   await press('确定')
   expect(notice.value?.text).toBe('请输入支付密码！')
-  expect([dots(), sent()]).toEqual([5, undefined])
+  expect(dots()).toBe(5)
+  expect(onConfirm).not.toHaveBeenCalled()
 
   await press('5')
   await press('6')
   expect(dots()).toBe(6)
-  await press('确定')
-  expect(sent()).toEqual([[{ value: '012345' }]])
-  expect(dots()).toBe(0)
+  for (const key of ['确定', '清空', '确定']) await press(key)
+  expect(onConfirm.mock.calls).toEqual([[{ value: '012345' }]])
+  expect(dots()).toBe(6)
+  settle()
+  await vi.waitFor(() => expect(dots()).toBe(0))
 
   await press('7')
   await press('8')
