@@ -8,7 +8,7 @@ export const painted = (atMost = 100) =>
 
 const idle: (run: () => void) => unknown =
   'requestIdleCallback' in globalThis
-    ? (run) => requestIdleCallback(run, { timeout: 2000 })
+    ? (run) => requestIdleCallback(run, { timeout: 300 })
     : (run) => setTimeout(run, 300)
 /** What has been drawn needs about that long to reach the screen, and a browser may call itself idle before. */
 const SHOWN = 50
