@@ -13,6 +13,16 @@ export const msg = {
     showModal({ title, content, confirmText, showCancel: false }),
 }
 
+/** Shows that the page is at work, and holds it until that has ended. */
+export async function whileLoading<T>(work: () => Promise<T>) {
+  msg.dataLoading()
+  try {
+    return await work()
+  } finally {
+    msg.hideLoading()
+  }
+}
+
 /** Which order it is, for a question or a sheet that changes it. */
 export const orderNumber = ({ id }: { id: Id }) => `订单号：${id}`
 

@@ -70,9 +70,8 @@ export function saved<T>(
 }
 
 /**
- * What is being done in this window, such as the order that is prepared: another window is about something else. It
- * survives a reload. `last`: what the phone remembers of
- * all windows, for a new one to begin with.
+ * What is being done in this window: another one is about something else. It survives a reload. `last`: what the phone
+ * remembers of all windows, for a new one to begin with.
  */
 export function ofWindow<T>(name: string, empty: T, last?: { value: T }) {
   const id = `window ${name}`

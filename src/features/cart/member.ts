@@ -2,7 +2,7 @@ import { ref } from 'vue'
 import type { ShelfGoods } from '@/api/goods'
 import { chosenHere } from '@/session/saved'
 
-/** The goods just put in the cart, and whether the pop-up that says so is open. */
+/** The goods of the quick purchase, and whether it's open. */
 export const cartMessage = chosenHere<Partial<ShelfGoods>>('cartMessage', {})
 export const showPop = ref(false)
 

@@ -11,16 +11,6 @@ export type Dialog = Readonly<ShallowRef<{ confirm(options: ConfirmOptions): voi
 
 export const isSameLine = (a: WantedLine, b: WantedLine) => a.skuCode === b.skuCode && String(a.id) === String(b.id)
 
-/** Holds the page while an order is prepared. */
-export async function whileHeld<T>(prepare: () => Promise<T>) {
-  msg.dataLoading()
-  try {
-    return await prepare()
-  } finally {
-    msg.hideLoading()
-  }
-}
-
 /** `save` is the cart's or the order's own way to keep a change. */
 export function useLineEdits(confirm: Dialog, save: (line: WantedLine, change: Partial<WantedLine>) => unknown) {
   async function changeAmount(line: WantedLine, by: 1 | -1) {

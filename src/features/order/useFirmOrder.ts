@@ -15,7 +15,7 @@ import { PAY_FOR } from '@/api/payment'
 import { POINTS_GOODS } from '@/api/points'
 import type { Id } from '@/common/endpoint'
 import { latest } from '@/common/latest'
-import { msg } from '@/common/msg'
+import { msg, whileLoading } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
 import { inBackground } from '@/common/request'
 import { chosenAddress, readChosen } from '@/features/address/address'
@@ -186,8 +186,7 @@ export function useFirmOrder() {
 
   /** The switch and the sums change together, or neither does. */
   async function payByCard(paysByCard: boolean) {
-    msg.dataLoading()
-    const discounts = await discountsOn(lines.value, paysByCard ? offered.value : undefined).finally(msg.hideLoading)
+    const discounts = await whileLoading(() => discountsOn(lines.value, paysByCard ? offered.value : undefined))
     offer.value = { ...offer.value, discounts }
     choose({ paysByCard })
   }

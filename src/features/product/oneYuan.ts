@@ -44,13 +44,11 @@ export function promotionOffer(
 
 interface Host {
   goods: () => { brandsId?: Id; brandsName?: string }
-  /** The sheet for buying at once. */
-  buy: () => unknown
   /** A sale has begun: the goods stand differently now. */
   reload: () => unknown
 }
 
-export function useOneYuan({ goods, buy, reload }: Host) {
+export function useOneYuan({ goods, reload }: Host) {
   const oneBuyPromotionVO = shallowRef<OneBuyPromotion>()
   const offer = shallowRef<Offer>()
   const isActivity = computed(() => Boolean(oneBuyPromotionVO.value))
@@ -95,7 +93,7 @@ export function useOneYuan({ goods, buy, reload }: Host) {
     offer.value = promotionOffer(promotion, { brandsName, levels, who: '您' })
     if (offer.value.state === 'running') countDownTo(promotion.endTime, 'end')
     if (offer.value.state === 'before') countDownTo(promotion.startTime, 'offer')
-    if (!mayBuy.value && told !== offer.value.sureText) void buyOrExplain()
+    if (!mayBuy.value && told !== offer.value.sureText) void explain()
   }
 
   const nameOf = (goodsId: Id) =>
@@ -103,8 +101,8 @@ export function useOneYuan({ goods, buy, reload }: Host) {
       ({ data }) => `${data.name} ¥${Number(data.price)}`,
       () => '',
     )
-  async function buyOrExplain() {
-    if (mayBuy.value) return buy()
+  /** Why the user can't have it at this price, and what he can have instead. */
+  async function explain() {
     const linked = oneBuyPromotionVO.value?.linkGoodsId
     told = offer.value!.sureText
     const listed = linked && told.endsWith('：') ? await nameOf(linked) : ''
@@ -118,7 +116,7 @@ export function useOneYuan({ goods, buy, reload }: Host) {
     if (confirm && linked) void nav.push(pageUrl('product/proDetails', { goodsId: linked }))
   }
 
-  return { isActivity, mayBuy, saleTime, takePromotion, buyOrExplain, countDownTo }
+  return { isActivity, mayBuy, saleTime, takePromotion, explain, countDownTo }
 }
 
 /** Who may take part: grades and mentor ranks, each joined by ",". */

@@ -4,12 +4,11 @@ import { ORDER_TYPE } from '@/api/orders'
 import { ASKED_BY, paypalTax } from '@/api/payment'
 import { SETS, setMealBuySetMealCheck } from '@/api/setMeal'
 import { mul } from '@/common/money'
-import { msg } from '@/common/msg'
+import { msg, whileLoading } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
 import { bear, inBackground } from '@/common/request'
 import { pick } from '@/common/util'
 import { freightPlace } from '@/features/address/receiver'
-import { whileHeld } from '@/features/cart/useLineEdits'
 import type { ConfirmOptions } from '@/kit/dialogs/confirm'
 import { nav } from '@/platform/pages'
 import { cashierUrl } from './cashier'
@@ -67,7 +66,7 @@ export async function mealStands(
         `${who}已购买${bought}件商品，最多可购买${purchaseLimit}件商品`,
         { submit: () => resetSets(first) },
       ],
-      [SETS.changed]: ['套餐商品有变化', { submit: () => whileHeld(renew) }],
+      [SETS.changed]: ['套餐商品有变化', { submit: () => whileLoading(renew) }],
       [SETS.notYourCustomer]: ['套餐中包含其他品牌商品，当前用户在该品牌不是您的客户，无法代客下单。'],
     } as Record<number, [string, ConfirmOptions?]>
   )[status] ?? ['套餐暂时无法购买，请稍后再试']

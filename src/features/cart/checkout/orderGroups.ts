@@ -1,7 +1,7 @@
 // An order as it will be split and what it costs: plain rules, without server or storage.
 import type { Freight, FreightGoods } from '@/api/address'
 import type { BrandReferee, SetMealInfo } from '@/api/cart'
-import { SOLD } from '@/api/goods'
+import { CHANNEL, SOLD } from '@/api/goods'
 import type { DonationShare, SplitOrder } from '@/api/orderSubmit'
 import type { Id, Decimal } from '@/common/endpoint'
 import { add, money, mul, type Amount } from '@/common/money'
@@ -26,6 +26,10 @@ export interface OrderLine extends Omit<WantedLine, 'setMealInfoVO'> {
   orderType?: number
   scoreType?: string
 }
+
+/** A store's own goods: whoever orders them takes them there. */
+export const atCounter = ([first]: readonly Pick<OrderLine, 'saleChannel'>[]) =>
+  Number(first?.saleChannel) === CHANNEL.store
 
 export interface OrderTotals {
   /** Goods, freight, and both together. */

@@ -120,7 +120,7 @@ const shipment = (lines: readonly OrderLine[]) =>
 const start = latest()
 async function ordinary(order: Order, chosen: readonly OrderLine[], deliveryWay: number) {
   const { subUserId } = order.owner
-  const addressId = Number(chosen[0]!.saleChannel) !== CHANNEL.store && order.address.id
+  const addressId = !rules.atCounter(chosen) && order.address.id
   const isLatest = start()
   const page = top.value
   const askShipping = (lines: readonly OrderLine[]) =>

@@ -1,10 +1,10 @@
 // What the confirmation can do with the lines of its order, which is prepared anew each time.
-import { msg } from '@/common/msg'
+import { msg, whileLoading } from '@/common/msg'
 import { preventRepeat } from '@/common/util'
 import { allowedSets } from '@/features/cart/cartAmounts'
 import { changeLine } from '@/features/cart/cartEdits'
 import type { WantedLine } from '@/features/cart/cartRules'
-import { isSameLine, useLineEdits, whileHeld, type Dialog } from '@/features/cart/useLineEdits'
+import { isSameLine, useLineEdits, type Dialog } from '@/features/cart/useLineEdits'
 import { allLines, mealPart, type OrderGroup } from './orderGroups'
 import type { useOrder } from './useOrder'
 
@@ -13,7 +13,7 @@ export type OrderLines = ReturnType<typeof useOrderLines>
 /** `fromCart`: lines of a cart stand behind it, and follow its changes; what is bought at once lies in no cart. */
 export function useOrderLines(confirm: Dialog, { order, renew }: ReturnType<typeof useOrder>, fromCart: boolean) {
   const save = (line: WantedLine, change: Partial<WantedLine>) =>
-    whileHeld(async () => {
+    whileLoading(async () => {
       if (fromCart) await changeLine(line, change, order.value.owner)
       await renew({
         lines: allLines(order.value.brandOrderList).map((one) => (isSameLine(one, line) ? { ...one, ...change } : one)),
@@ -32,7 +32,7 @@ export function useOrderLines(confirm: Dialog, { order, renew }: ReturnType<type
     const allowed = allowedSets(group.shopData[0]!.setMealInfoVO ?? {}, count, count + step)
     if (allowed.tip) msg.toast(allowed.tip)
     if (allowed.count === count) return
-    await whileHeld(async () => {
+    await whileLoading(async () => {
       await setCount(group, allowed.count)
       const now = order.value.brandOrderList[0]!
       const fresh = allowedSets(now.shopData[0]!.setMealInfoVO ?? {}, allowed.count, allowed.count)
@@ -41,7 +41,7 @@ export function useOrderLines(confirm: Dialog, { order, renew }: ReturnType<type
       await setCount(now, fresh.count)
     })
   })
-  const resetSets = (group: OrderGroup) => whileHeld(() => setCount(group, 1))
+  const resetSets = (group: OrderGroup) => whileLoading(() => setCount(group, 1))
 
   return { ...useLineEdits(confirm, save), changeSets, resetSets }
 }

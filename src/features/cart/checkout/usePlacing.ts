@@ -11,7 +11,7 @@
 import { ref, shallowRef, watch, type ComputedRef } from 'vue'
 import type { Address } from '@/api/address'
 import { buyCount, shoppingCarCheck, type RefusedLine } from '@/api/cart'
-import { CHANNEL, getGoodsDetails } from '@/api/goods'
+import { getGoodsDetails } from '@/api/goods'
 import { msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
 import { isFailure } from '@/common/request'
@@ -22,7 +22,7 @@ import { nav, useHold, useLeft } from '@/platform/pages'
 import { isRefused } from '@/platform/refusal'
 import { idOf } from '@/session/sendOnce'
 import { submitOrder, type Confirmed } from './orderDraft'
-import { allLines, bySku, deliveryWayOf, mealPart, type OrderLine } from './orderGroups'
+import { allLines, atCounter, bySku, deliveryWayOf, mealPart, type OrderLine } from './orderGroups'
 import { isFree, isNewOrder, placeOnce, wanted, type PlacedOrder } from './placeOnce'
 import { addressStands, readBook, readLines, useCartStands } from './stands'
 
@@ -52,12 +52,11 @@ export function usePlacing({ order, check, renew, leadOn }: Checkout) {
   const cartStands = useCartStands()
 
   const lines = () => allLines(order.value.brandOrderList)
-  const atCounter = () => Number(lines()[0]?.saleChannel) === CHANNEL.store
 
   /** `seen`: the buyer knows what the stock check says, and goes on. */
   async function submit(seen = false) {
     if (isSubmitting.value || !lines().length) return
-    if (!order.value.address.id && !atCounter()) return msg.toast('请选择收货地址')
+    if (!order.value.address.id && !atCounter(lines())) return msg.toast('请选择收货地址')
     isSubmitting.value = true
     msg.dataLoading('提交中...')
     const { owner, fromCart, address } = order.value
@@ -91,7 +90,7 @@ export function usePlacing({ order, check, renew, leadOn }: Checkout) {
     return {
       inCart: fromCart ? readLines(owner) : undefined,
       latest: fromCart ? undefined : placeOnce.readLatest(asWanted()),
-      book: atCounter() ? undefined : readBook(),
+      book: atCounter(lines()) ? undefined : readBook(),
       stocks,
     }
   }
@@ -122,15 +121,15 @@ export function usePlacing({ order, check, renew, leadOn }: Checkout) {
   }
 
   /** An address book that comes late may have named another one since the tap. */
-  const goesTo = (shown: Partial<Address>) => atCounter() || goesAsSeen(shown, order.value.address)
+  const goesTo = (shown: Partial<Address>) => atCounter(lines()) || goesAsSeen(shown, order.value.address)
 
   /** How the order is known again. */
   function asWanted() {
     const { productType, owner, total, address, storePayway, brandOrderList } = order.value
     const { subUserId: customerId, storeId } = owner
-    const whose = { byPoints: productType === 'score', customerId, storeId, atCounter: atCounter() }
+    const whose = { byPoints: productType === 'score', customerId, storeId, atCounter: atCounter(lines()) }
     const how = [deliveryWayOf(brandOrderList), storePayway, ...brandOrderList.map(({ shopremarks }) => shopremarks)]
-    return wanted(lines(), total, whose, atCounter() ? undefined : address, how)
+    return wanted(lines(), total, whose, atCounter(lines()) ? undefined : address, how)
   }
 
   /** After a reload in mid-submission: the order may have been placed. */

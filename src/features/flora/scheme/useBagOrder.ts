@@ -6,7 +6,7 @@ import { checkMallOrder, type OrderToCheck, type RefusedGoods } from '@/api/orde
 import type { BagGoods } from '@/api/schemes'
 import type { Id } from '@/common/endpoint'
 import { round } from '@/common/money'
-import { msg } from '@/common/msg'
+import { whileLoading } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
 import { pick } from '@/common/util'
 import { addressCur } from '@/features/address/address'
@@ -116,8 +116,7 @@ export function useBagOrder(mayOrder: () => boolean) {
   async function order(bag: readonly BagGoods[], portions: number) {
     refused.value = undefined
     if (!mayOrder()) return
-    msg.dataLoading()
-    await go(bag, portions).finally(msg.hideLoading)
+    await whileLoading(() => go(bag, portions))
   }
   return { refused, split, order }
 }
