@@ -93,6 +93,20 @@ test('what is changed while the server is busy is sent afterwards', async () => 
   expect(amounts()).toEqual([2, 9])
 })
 
+test('an engraving that is still on its way is not put back by the next amount', async () => {
+  let lines = [{ skuCode: '0', amount: 3, letteringMsg: '小明' }] as CartLine[]
+  read.mockImplementation(async () => lines)
+  write.mockImplementation(async (_, written) => {
+    if (write.mock.calls.length === 1) setAmount('0', 2)
+    await Promise.resolve()
+    lines = written as CartLine[]
+    return { code: 0, msg: '', data: {} }
+  })
+  editCart(() => ({ letteringMsg: '小敏' }))
+  await cartSaved()
+  expect(lines).toMatchObject([{ amount: 2, letteringMsg: '小敏' }])
+})
+
 test('a refusal puts back what the server last knew', async () => {
   write
     .mockResolvedValueOnce({ code: 0, msg: '', data: {} })

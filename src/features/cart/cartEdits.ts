@@ -119,6 +119,8 @@ async function send(edits: Pending) {
         await reload(owner)
         throw failure
       }
+      // What was asked while this was on its way may lack it.
+      if (edits.standing) edits.standing = inBackground(() => readCart(owner)).catch(bear)
       edits.confirmed = now
       // What was changed meanwhile goes first.
       if (!edits.changes.size) await reload(owner)
