@@ -159,6 +159,14 @@ test('too few pieces left: the buyer hears it before the order is sent', async (
   await app.see('￥281.90')
 })
 
+test('whoever taps slowly reads, too, that the stock could not be asked', async () => {
+  const app = await toConfirmation()
+  await app.fail('GET /goods/V2021/v2/purchaseCheck/stocksAndLogistics', { status: 500 })
+  await app.tapSlowly('提交订单')
+  await expect.poll(() => app.page.evaluate(() => window.said.at(-1)?.text)).toMatch('服务器开小差了')
+  expect(await submits(app)).toEqual([])
+})
+
 test('a refusal leaves the order and the remark on the screen', async () => {
   const app = await toConfirmation()
   await app.tap('无留言')

@@ -14,7 +14,7 @@ import { buyCount, shoppingCarCheck, type RefusedLine } from '@/api/cart'
 import { getGoodsDetails } from '@/api/goods'
 import { msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
-import { isFailure } from '@/common/request'
+import { inBackground, isFailure } from '@/common/request'
 import { goesAsSeen } from '@/features/address/receiver'
 import { ringOff } from '@/features/cart/tillCart'
 import { promotionState } from '@/features/goods/promotion'
@@ -82,23 +82,31 @@ export function usePlacing({ order, check, renew, leadOn }: Checkout) {
     }
   }
 
-  /** All that may speak against it, at once. */
-  function ask(seen = false) {
+  /** All that may speak against it, at once. What fails before the finger is `lifted` is asked again, and told, after it. */
+  function ask(seen = false, lifted?: Promise<void>) {
     const { owner, fromCart } = order.value
-    const stocks = seen ? undefined : askStocks()
+    const askNow = () => (lifted ? inBackground(askStocks).catch(() => lifted.then(askStocks)) : askStocks())
+    const stocks = seen ? undefined : askNow()
     stocks?.catch(() => {})
     return {
       inCart: fromCart ? readLines(owner) : undefined,
       latest: fromCart ? undefined : placeOnce.readLatest(asWanted()),
-      book: atCounter(lines()) ? undefined : readBook(),
+      book: atCounter(lines()) ? undefined : readBook(lifted),
       stocks,
     }
   }
   let ahead: ReturnType<typeof ask> | undefined
-  /** The finger is on the button, and needs a tenth of a second to lift: the answers are on their way by then. */
+  let lift = () => {}
+  /**
+   * The finger is on the button, and needs a tenth of a second to lift: the answers are on their way by then. The address stays
+   * as the buyer sees it until he has lifted it, or its change would go unheard.
+   */
   function press() {
     if (justOpened.value || isSubmitting.value) return
-    ahead = ask()
+    const lifted = new Promise<void>((resolve) => {
+      lift = resolve
+    })
+    ahead = ask(false, lifted)
     setTimeout(() => {
       ahead = undefined
     }, 1000)
@@ -110,6 +118,7 @@ export function usePlacing({ order, check, renew, leadOn }: Checkout) {
     const isReady = check()
     const { inCart, latest, book, stocks } = ahead ?? ask(seen)
     ahead = undefined
+    lift()
     return (
       (await isReady) &&
       (fromCart
