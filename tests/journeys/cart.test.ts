@@ -49,6 +49,8 @@ async function oneOrder(app: App) {
 test('from the cart to the cashier: what is on the screen is sent and charged', async () => {
   const app = await toCart()
   await app.see('￥281.90')
+  await app.see('你可能还想买')
+  await app.screen.locator('.scroll').evaluate((page) => page.scrollBy(0, 400))
   await app.tap(/^去结算/)
   // The best coupon is taken by itself.
   await app.see('-￥30.00')
@@ -65,6 +67,7 @@ test('from the cart to the cashier: what is on the screen is sent and charged', 
   // What was ordered has left the cart, and there's no way back into the confirmation.
   await app.back()
   await app.see('购物车还是空的~')
+  await expect.poll(async () => (await app.screen.getByText('购物车还是空的~').boundingBox())!.y).toBeGreaterThan(0)
 })
 
 test('fast taps leave one order', async () => {
