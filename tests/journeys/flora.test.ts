@@ -217,7 +217,8 @@ test('a kit goes from its code through the courier to its report', async () => {
   expect(await app.requests('/mall/halden/TR/active')).toMatchObject([
     { body: { msgData: { xb: 2, chusheng: '19900101', 1034: '痛风' } } },
   ])
-  const copied = '收件人：周小满\n手机号码：138-0000-0002\n所在地区：浙江省杭州市滨江区\n详细地址：江南大道188号'
+  const copied =
+    '收件人：周小满\n手机号码：１３８-００００-０００２\n所在地区：浙江省杭州市滨江区\n详细地址：江南大道188号'
   await app.type('粘贴地址', copied)
   await app.tap('识别')
   await app.see('信息识别完毕')

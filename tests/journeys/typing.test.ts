@@ -50,6 +50,14 @@ test('an amount that may be two is said, and none is taken', async () => {
   expect(await app.screen.getByLabel('充值金额').inputValue()).toBe('')
 })
 
+test('an address that was copied in wide digits is recognised with its phone number', async () => {
+  const app = await openApp({ user: 'member', path: '/pages/setting/address/addressAdd' })
+  await app.paste('粘贴地址信息', '王小北 １３９ ００００ ０００９ 广东省深圳市南山区科技园一路９号')
+  await app.tap('识别')
+  await expect.poll(() => app.screen.getByLabel('手机号', { exact: true }).inputValue()).toBe('13900000009')
+  expect(await app.screen.getByLabel('详细地址').inputValue()).toBe('科技园一路9号')
+})
+
 test('what is too long for its field is cut, and he who pastes it hears of it', async () => {
   const app = await openApp({ user: 'member', path: '/pages/setting/address/addressAdd' })
   await app.paste('请填写收货人姓名', '林'.repeat(30))
