@@ -35,7 +35,7 @@ test.each([
   ['member', '/pages/stemCells/ImproveInformation?id=5101', '邮箱', '邮箱：lin＠example。com', 'lin@example.com'],
   ['member', '/pages/detection/addChecker/addChecker', '身高', '170,5', '170.5'],
   [undefined, '/pages/login/newLogin/newLogin', '验证码', '您的验证码是 123456，5分钟内有效', '123456'],
-  [undefined, '/pages/login/newLogin/newLogin', '验证码', '123 456', '123456'],
+  [undefined, '/pages/login/newLogin/newLogin', '验证码', '您的验证码是 123 456，5分钟内有效', '123456'],
 ])('%s at %s pastes into %s "%s", and it reads %s', async (user, path, label, pasted, read) => {
   const app = await openApp({ user, path })
   await app.paste(label, pasted)

@@ -23,7 +23,11 @@ const KINDS = {
   },
   /** Six digits that came by message, also out of the whole message. */
   proof: {
-    read: (text: string) => /(?<!\d)\d{6}(?!\d)/.exec(text.normalize('NFKC'))?.[0] ?? digits(text),
+    read(text: string) {
+      const message = text.normalize('NFKC')
+      const code = /(?<!\d)\d{6}(?!\d)/.exec(message) ?? /(?<!\d)\d{3}[\s-]\d{3}(?!\d)/.exec(message)
+      return digits(code?.[0] ?? text)
+    },
     inputmode: 'numeric',
     autocomplete: 'one-time-code',
   },
