@@ -110,17 +110,6 @@ export async function timePicture(page, address, [left, top, width, height]) {
 export const named = (page, text) =>
   page.locator('#frame > :not([inert]), dialog[open]').getByText(text, { exact: true }).filter({ visible: true }).last()
 
-/** A finger rests on the glass for about that long. */
-const REST = 80
-async function press(target) {
-  const { x, y, width, height } = await target.boundingBox()
-  const devtools = await target.page().context().newCDPSession(target.page())
-  const touch = (type, touchPoints) => devtools.send('Input.dispatchTouchEvent', { type, touchPoints })
-  await touch('touchStart', [{ x: x + width / 2, y: y + height / 2 }])
-  await target.page().waitForTimeout(REST)
-  await touch('touchEnd', [])
-}
-
 /** Taps, and answers how long it takes until a text is on the screen, or until a function of the page on top holds. */
 export async function timeTap(target, shown) {
   const page = target.page()
@@ -128,7 +117,7 @@ export async function timeTap(target, shown) {
   await look(page)
   const says = `() => [...document.querySelectorAll('#frame > :not([inert]), dialog[open]')].some((part) => part.textContent.includes(${JSON.stringify(shown)}))`
   await page.evaluate(`window.watchFor(${typeof shown === 'string' ? says : shown})`)
-  await press(target)
+  await target.tap()
   return page.evaluate(() => window.took)
 }
 

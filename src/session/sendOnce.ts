@@ -195,11 +195,7 @@ interface Once<Sent, Made, Answer> {
     nameOf: (made: Made) => string,
     /** Over so many pages the way leads. */
     pages?: number,
-    /** Where it has been asked already. */
-    latest?: Promise<readonly Made[] | void>,
   ) => Promise<boolean>
-  /** What was made last, for `isNew()`. */
-  readLatest: (sent: Sent) => Promise<readonly Made[] | void>
 }
 
 /**
@@ -328,10 +324,9 @@ export function sendOnce<Sent, Made, Answer>(kind: string, trace: Trace<Sent, Ma
     settle(attempt, given)
     return true
   }
-  const readLatest = (sent: Sent) => inBackground(() => way.look(NEWEST, sent)).catch(bear)
-  async function isNew(sent: Sent, nameOf: (made: Made) => string, pages = 1, latest = readLatest(sent)) {
+  async function isNew(sent: Sent, nameOf: (made: Made) => string, pages = 1) {
     const { openedAt = serverNow() } = currentPages().at(-pages) ?? {}
-    const records = await asOwnWork(latest)
+    const records = await asOwnWork(inBackground(() => way.look(NEWEST, sent)).catch(bear))
     const attempt = { name: kind, sent, at: openedAt, last: serverNow() }
     const near = records && (await asOwnWork(alike(way, attempt, records)))
     const made = near?.find(({ record, isOwn }) => isOwn && !isFormer(way, record))?.record
@@ -341,5 +336,5 @@ export function sendOnce<Sent, Made, Answer>(kind: string, trace: Trace<Sent, Ma
     if (again) noteArrived({ ...attempt, last: Math.min(attempt.last, spanOf(way, made).from) })
     return again
   }
-  return Object.assign(once as Once<Sent, Made, Answer>, { resume, isNew, readLatest })
+  return Object.assign(once as Once<Sent, Made, Answer>, { resume, isNew })
 }

@@ -162,10 +162,10 @@ test('too few pieces left: the buyer hears it before the order is sent', async (
   await app.see('￥281.90')
 })
 
-test('whoever taps slowly reads, too, that the stock could not be asked', async () => {
+test('where the stock cannot be asked the buyer hears it, and nothing goes', async () => {
   const app = await toConfirmation()
   await app.fail('GET /goods/V2021/v2/purchaseCheck/stocksAndLogistics', { status: 500 })
-  await app.tapSlowly('提交订单')
+  await app.tap('提交订单')
   await expect.poll(() => app.page.evaluate(() => window.said.at(-1)?.text)).toMatch('服务器开小差了')
   expect(await submits(app)).toEqual([])
 })

@@ -72,7 +72,7 @@ test('goods go to the address as the other phone has corrected it', async () => 
     await there.see(new RegExp(address))
   }
   await correct('新家路 77 号')
-  await here.tapSlowly('提交订单')
+  await here.tap('提交订单')
   await here.see('收货地址有变化，请核对后再提交')
   await here.see(/新家路 77 号/)
   await here.back()

@@ -325,15 +325,6 @@ async function openWindow(path: string, phone: Phone) {
       await rough.tapTwice(page, find(name))
       lifted = Date.now()
     },
-    /** The finger lies on the button until all that it has asked for is there. */
-    async tapSlowly(name: string | RegExp) {
-      await find(name).and(page.locator(':enabled')).hover()
-      tapped = Date.now()
-      await page.mouse.down()
-      await settled()
-      await page.mouse.up()
-      lifted = Date.now()
-    },
     /** The user is quicker than the line: the server gets calls like `GET /order`, and its answers wait until the result is called. */
     async hold(address: string) {
       const [method, path] = address.split(' ') as [string, string]

@@ -25,13 +25,9 @@ let [asked, answered] = [0, 0]
 
 /**
  * Reads the list anew; false when the server could not be asked. The current one stays while it's there. `toDefault`: it was
- * chosen for nothing that is still open, and the default one takes its place, unless somebody chooses meanwhile. `until`: all
- * pages show the list as it was till then.
+ * chosen for nothing that is still open, and the default one takes its place, unless somebody chooses meanwhile.
  */
-export async function getAddress({
-  toDefault = false,
-  until,
-}: { toDefault?: boolean; until?: Promise<void> } = {}): Promise<boolean> {
+export async function getAddress({ toDefault = false } = {}): Promise<boolean> {
   const { id } = userInfo.value
   if (!id) return false
   const before = choices
@@ -42,7 +38,6 @@ export async function getAddress({
       if (address.isDefault === 1) list.unshift(address)
       else list.push(address)
     }
-    await until
     // What was asked later knows more.
     if (own < answered) return true
     answered = own

@@ -222,7 +222,7 @@ export function useFirmOrder() {
     return freight.value.step === 'known'
   }
 
-  const { limit, justOpened, press, submit, resume } = usePlacing({
+  const { limit, justOpened, submit, resume } = usePlacing({
     order,
     check: freightStands,
     renew: readOrderAnew,
@@ -261,7 +261,6 @@ export function useFirmOrder() {
     payByCard,
     engrave,
     writeRemark,
-    press,
     submit,
   }
 }

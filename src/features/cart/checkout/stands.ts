@@ -10,8 +10,8 @@ import { readCart } from '@/features/cart/serverCart'
 import { namesOf } from '@/features/goods/cartLines'
 import { nav } from '@/platform/pages'
 
-/** Whether the book could be read. What it says isn't shown before `until`. */
-export const readBook = (until?: Promise<void>) => inBackground(() => getAddress({ until }))
+/** Whether the book could be read. */
+export const readBook = () => inBackground(getAddress)
 /** Nothing when they couldn't be read. */
 export const readLines = (owner: CartOwner) => inBackground(() => readCart(owner)).catch(bear)
 

@@ -14,7 +14,7 @@ import { buyCount, shoppingCarCheck, type RefusedLine } from '@/api/cart'
 import { getGoodsDetails } from '@/api/goods'
 import { msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
-import { inBackground, isFailure } from '@/common/request'
+import { isFailure } from '@/common/request'
 import { goesAsSeen } from '@/features/address/receiver'
 import { ringOff } from '@/features/cart/tillCart'
 import { promotionState } from '@/features/goods/promotion'
@@ -82,48 +82,19 @@ export function usePlacing({ order, check, renew, leadOn }: Checkout) {
     }
   }
 
-  /** All that may speak against it, at once. What fails before the finger is `lifted` is asked again, and told, after it. */
-  function ask(seen = false, lifted?: Promise<void>) {
-    const { owner, fromCart } = order.value
-    const askNow = () => (lifted ? inBackground(askStocks).catch(() => lifted.then(askStocks)) : askStocks())
-    const stocks = seen ? undefined : askNow()
-    stocks?.catch(() => {})
-    return {
-      inCart: fromCart ? readLines(owner) : undefined,
-      latest: fromCart ? undefined : placeOnce.readLatest(asWanted()),
-      book: atCounter(lines()) ? undefined : readBook(lifted),
-      stocks,
-    }
-  }
-  let ahead: ReturnType<typeof ask> | undefined
-  let lift = () => {}
-  /**
-   * The finger is on the button, and needs a tenth of a second to lift: the answers are on their way by then. The address stays
-   * as the buyer sees it until he has lifted it, or its change would go unheard.
-   */
-  function press() {
-    if (justOpened.value || isSubmitting.value) return
-    const lifted = new Promise<void>((resolve) => {
-      lift = resolve
-    })
-    ahead = ask(false, lifted)
-    setTimeout(() => {
-      ahead = undefined
-    }, 1000)
-  }
-
-  /** What has been asked is told one after the other. */
+  /** All that may speak against it is asked at once, and told one after the other. */
   async function mayGo(seen: boolean) {
     const { owner, fromCart, address } = order.value
     const isReady = check()
-    const { inCart, latest, book, stocks } = ahead ?? ask(seen)
-    ahead = undefined
-    lift()
+    const inCart = fromCart ? readLines(owner) : undefined
+    const book = !atCounter(lines()) && readBook()
+    const stocks = seen ? undefined : askStocks()
+    stocks?.catch(() => {})
     return (
       (await isReady) &&
       (fromCart
         ? await cartStands(lines(), owner, (now) => renew({ lines: now }), inCart)
-        : await isNewOrder(asWanted(), latest)) &&
+        : await isNewOrder(asWanted())) &&
       (!book || (await addressStands(address, (now) => renew({ address: now }), book))) &&
       (!stocks || stocksStand(await stocks))
     )
@@ -222,7 +193,7 @@ export function usePlacing({ order, check, renew, leadOn }: Checkout) {
     await (confirm && linked ? nav.replace(pageUrl('product/proDetails', { goodsId: linked })) : nav.back())
   }
 
-  return { justOpened, isSubmitting, limit, press, submit, resume, checkPurchase }
+  return { justOpened, isSubmitting, limit, submit, resume, checkPurchase }
 }
 
 /** The second half of a double tap comes within so many ms. */
