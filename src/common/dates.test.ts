@@ -33,8 +33,8 @@ test("what the server's texts name can be held against a phone's clock that is w
   const until = timeStamp('2024-03-05 08:30:00')
   expect(until - (now + 40 * MINUTE)).toBe(30 * MINUTE)
   expect([dateTime(until), dateTime('2024-03-05 08:30:00')]).toEqual(Array(2).fill('2024-03-05 08:30:00'))
-  // A reply that came sooner tells it better.
-  noteClock(new Date(now).toUTCString(), now)
+  // Replies that came sooner tell it better.
+  for (let replies = 0; replies < 2; replies++) noteClock(new Date(now).toUTCString(), now)
   expect(timeStamp('2024-03-05 08:00:00')).toBe(now)
 })
 
