@@ -263,7 +263,7 @@ test('whoever was removed in mid-talk and comes in again writes once somebody ha
   await owner.type('搜索成员', '林晓月')
   await owner.page.keyboard.press('Enter')
   await owner.see('成员(1)')
-  await owner.tap(owner.screen.locator('.row button'))
+  await owner.tap(owner.screen.locator('.person-row button'))
   await owner.tap('移出圈子')
   await owner.tap('确认')
   await owner.see('移除成功')
