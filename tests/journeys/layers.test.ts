@@ -83,12 +83,8 @@ test('a sheet can be tapped as soon as it stands, and no tap beside it closes it
       while (!document.querySelector('.layer > .box')?.getAnimations().length) await frame()
       const box = document.querySelector('.layer > .box')!
       tap(box.parentElement!)
-      await new Promise((stands) =>
-        box.addEventListener(
-          'animationend',
-          (end) => (end as AnimationEvent).animationName === 'layer-box' && stands(end),
-        ),
-      )
+      // On a busy machine it may stand already.
+      await box.getAnimations().find((one) => (one as CSSAnimation).animationName === 'layer-box')?.finished
       await frame()
       const { left, top, width, height } = box.getBoundingClientRect()
       return box.contains(document.elementFromPoint(left + width / 2, top + height / 2))
