@@ -14,8 +14,8 @@ export const msg = {
 }
 
 /** Shows that the page is at work, and holds it until that has ended. */
-export async function whileLoading<T>(work: () => Promise<T>) {
-  msg.dataLoading()
+export async function whileLoading<T>(work: () => Promise<T>, text?: string) {
+  msg.dataLoading(text)
   try {
     return await work()
   } finally {

@@ -111,7 +111,7 @@ async function send(edits: Pending) {
       edits.changes = new Map()
       edits.standing = undefined
       try {
-        await write([...now.groups.flatMap((group) => group.shoppingCarVOlist), ...now.sale], changes, standing, owner)
+        await write([...cartOf(owner).lines.value, ...now.sale], changes, standing, owner)
       } catch (failure) {
         // Nobody's cart comes back after a logout.
         if (userInfo.value.id) showCart(edits.confirmed, owner)
