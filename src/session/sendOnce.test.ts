@@ -5,7 +5,7 @@ import { noteClock } from '@/platform/clock'
 import { forgetPerson } from './logout'
 import { sendOnce, type Trace } from './sendOnce'
 
-vi.mock('@/platform/pages', () => ({ nav: { push: vi.fn() } }))
+vi.mock('@/platform/pages', () => ({ nav: { push: vi.fn() }, currentPages: () => [] }))
 
 interface Visit {
   id: string
@@ -63,7 +63,8 @@ const fails = (failure: object) => vi.fn<(sent: Asked) => Promise<string>>().moc
 test.each<[string, object, (() => Visit[]) | 'fails', outcome: string, asked: boolean]>([
   ['it stands there', lost, () => [visit('8')], '8', false],
   ['nothing stands there', lost, () => [], lost.msg, false],
-  ['the same was there before', lost, () => [visit('5', {}, -5000)], lost.msg, false],
+  ['the same was there before', lost, () => [visit('5', {}, -15_000)], lost.msg, false],
+  ['it seems some seconds older than it is', lost, () => [visit('8', {}, -5000)], '', true],
   ['the same was there some minutes ago', lost, () => [visit('5', { createTime: '3分钟前' })], lost.msg, false],
   ['the same was there hours ago', lost, () => [visit('5', { createTime: '2小时前' })], lost.msg, false],
   ['it was made just now', lost, () => [visit('8', { createTime: '刚刚' })], '8', false],
@@ -245,10 +246,21 @@ test('somebody else who logs in sends for himself', async () => {
   expect(look).not.toHaveBeenCalled()
 })
 
-test('money whose record seems some seconds older doesn’t leave again unasked', async () => {
-  look.mockResolvedValue([visit('8', {}, -5000)])
-  expect(await tap(fails({ ...lost, status: 502 }), asked, { ...trace, lookalikes: true })).toBe('')
-  expect(asks).toHaveBeenCalledOnce()
+test.each([
+  ['another phone’s, which stood there before', 0, lost.msg],
+  ['its own', 1, '8'],
+])('of two equal orders that seem some seconds old only the new one is its own: %s', async (_, made, outcome) => {
+  const records = [visit('8', {}, -5000), visit('5', {}, -5000)]
+  look.mockImplementation(async () => records.slice(1))
+  const once = sendOnce('visit', trace)
+  const send = async () => {
+    look.mockImplementation(async () => records.slice(1 - made))
+    throw { ...lost, status: 502 }
+  }
+  const given = once(asked, send, () => once.isNew(asked, ({ id }) => id)).catch(({ msg: words }) => words)
+  await vi.advanceTimersByTimeAsync(20_000)
+  expect(await given).toBe(outcome)
+  expect(asks).not.toHaveBeenCalled()
 })
 
 // The last one: from here on time goes by the server's clock.

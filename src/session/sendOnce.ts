@@ -61,8 +61,10 @@ interface Attempt {
   sent: unknown
   /** The server's time of the first try, and of the last. */
   at: number
-  /** The first, by the slowest of its clocks: what was made in between may be the attempt's. */
+  /** Some seconds before the first: what was made in between may be the attempt's. */
   since?: number
+  /** What stood there just before the first, where that was looked at: all else that fits is the attempt's. */
+  stood?: unknown[]
   last: number
   /** When it was known that no answer comes. */
   lost?: number
@@ -111,21 +113,33 @@ function agree(facts: Facts) {
   if (proofs.some(([value, found]) => !isMissing(found) && written(value) !== written(found))) return false
   return proofs.every(([, found]) => !isMissing(found)) || undefined
 }
+type Way<S, M, A> = Trace<S, M, A> & { kind: string }
+/** Answers name what was made by themselves, or in a record or reply. */
+function idIn(given: unknown) {
+  const { id, data = id } = Object(given) as { id?: unknown; data?: unknown }
+  return typeof given === 'object' ? data : given
+}
+const idOfRecord = <S, M, A>(way: Way<S, M, A>, record: M, sent: unknown) => idIn(way.answer?.(record, sent as S))
+/** Whether the answer of another try has named it. A marked one may be changed again and again. */
+const isNamed = <S, M, A>(way: Way<S, M, A>, record: M) =>
+  way.madeAt !== 'marked' &&
+  arrived.value.some(({ name, id, sent }) => name === way.kind && !!id && id === idOfRecord(way, record, sent))
+
 /** Whether the attempt has made the record; undefined where the record says too little, or another phone may have made it just before or after. */
-function fits<S, M, A>(trace: Trace<S, M, A>, { sent, at, since = at, last, lost = 0 }: Attempt, record: M) {
-  const { from, to } = spanOf(trace, record)
-  if (to < since) return false
-  const facts = trace.facts(sent as S, record)
+function fits<S, M, A>(way: Way<S, M, A>, { sent, at, since = at, stood, last, lost = 0 }: Attempt, record: M) {
+  const { from, to } = spanOf(way, record)
+  if (to < since || isNamed(way, record) || stood?.includes(idOfRecord(way, record, sent))) return false
+  const facts = way.facts(sent as S, record)
   const isSame = agree(facts)
   if (isSame === false) return false
-  const inTime = trace.madeAt === 'marked' || (to >= at && from <= Math.max(lost, last + AT_WORK))
+  const inTime = way.madeAt === 'marked' || ((stood || to >= at) && from <= Math.max(lost, last + AT_WORK))
   return (inTime && isSame && facts.some(([value]) => !isMissing(value))) || undefined
 }
 /**
  * The records that the attempt may have made, each with whether it surely has. `former`: since then the user may have changed
  * what only the record itself tells.
  */
-async function alike<S, M, A>(way: Trace<S, M, A>, attempt: Attempt, records: readonly M[], former = false) {
+async function alike<S, M, A>(way: Way<S, M, A>, attempt: Attempt, records: readonly M[], former = false) {
   const all = records.map(async (record) => {
     const isOwn = fits(way, attempt, record)
     if (isOwn === false || !way.closely) return { record, isOwn }
@@ -139,23 +153,14 @@ async function alike<S, M, A>(way: Trace<S, M, A>, attempt: Attempt, records: re
   return (await Promise.all(all)).filter(({ isOwn }) => isOwn !== false)
 }
 
-type Way<S, M, A> = Trace<S, M, A> & { kind: string }
-/** Answers name what was made by themselves, or in a record or reply. */
-function idIn(given: unknown) {
-  const { id, data = id } = Object(given) as { id?: unknown; data?: unknown }
-  return typeof given === 'object' ? data : given
-}
 /**
- * Another try has made it: its answer has named the record, or came after it. Whoever sends the same twice within a minute may
- * find the first where times name only minutes.
+ * Another try may have made it: its answer came after it. Whoever sends the same twice within a minute may find the first
+ * where times name only minutes.
  */
 const isFormer = <S, M, A>(way: Way<S, M, A>, record: M) =>
   way.madeAt !== 'marked' &&
   arrived.value.some(
-    (one) =>
-      one.name === way.kind &&
-      ((!!one.id && one.id === idIn(way.answer?.(record, one.sent as S))) ||
-        (spanOf(way, record).from < one.last + 1000 && fits(way, one, record))),
+    (one) => one.name === way.kind && spanOf(way, record).from < one.last + 1000 && fits(way, one, record),
   )
 /** Whether the records tell of all since the attempt. */
 const reachesBack = <S, M, A>(way: Way<S, M, A>, attempt: Attempt, records: readonly M[]) =>
@@ -218,9 +223,11 @@ export function sendOnce<Sent, Made, Answer>(kind: string, trace: Trace<Sent, Ma
   }
   function settle(attempt: Attempt, given: Answer) {
     forget(attempt.name)
-    noteArrived({ ...attempt, name: kind, last: serverNow(), id: trace.answer && idIn(given) })
+    noteArrived({ ...attempt, stood: undefined, name: kind, last: serverNow(), id: trace.answer && idIn(given) })
     return given
   }
+  /** Just before what goes next. */
+  let stood: unknown[] | undefined
   const isLate = ({ last }: Attempt) => serverNow() - last > SITTING
 
   /** The user decides whether it goes once more. */
@@ -271,6 +278,7 @@ export function sendOnce<Sent, Made, Answer>(kind: string, trace: Trace<Sent, Ma
       if (made !== null && !(await goesAgain(listOf(sent), question))) return Promise.reject(NOT_SENT)
       if (made || !again) before = undefined
     }
+    stood = undefined
     const mayGo = allowed ? await allowed() : true
     if (!mayGo) return
     if (mayGo !== true) {
@@ -283,8 +291,8 @@ export function sendOnce<Sent, Made, Answer>(kind: string, trace: Trace<Sent, Ma
     if ((await getNetworkType()) === 'none') return send(sent)
 
     const now = serverNow()
-    const { at, since } = before ?? { at: now, since: serverNow('slowest') - (way.lookalikes ? SKEW : 0) }
-    const attempt: Attempt = { name, sent, at, since, last: now }
+    const first = before ?? { at: now, since: serverNow('slowest') - SKEW, stood }
+    const attempt: Attempt = { ...first, name, sent, last: now, lost: undefined }
     const isHere = sameUser()
     remember(attempt)
     try {
@@ -327,6 +335,7 @@ export function sendOnce<Sent, Made, Answer>(kind: string, trace: Trace<Sent, Ma
   async function isNew(sent: Sent, nameOf: (made: Made) => string, pages = 1) {
     const { openedAt = serverNow() } = currentPages().at(-pages) ?? {}
     const records = await asOwnWork(inBackground(() => way.look(NEWEST, sent)).catch(bear))
+    stood = way.answer && records?.map((record) => idOfRecord(way, record, sent))
     const attempt = { name: kind, sent, at: openedAt, last: serverNow() }
     const near = records && (await asOwnWork(alike(way, attempt, records)))
     const made = near?.find(({ record, isOwn }) => isOwn && !isFormer(way, record))?.record
