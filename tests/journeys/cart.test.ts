@@ -140,7 +140,10 @@ test('an order that takes too long can be left, and says when it has arrived', a
 test('without a network the cart stays, and says why', async () => {
   const app = await toCart()
   await app.see('￥281.90')
-  // The next page's code has come.
+  // The next page's code has come, which the cart fetches once it's idle.
+  await app.page.waitForFunction(() =>
+    performance.getEntriesByType('resource').some(({ name }) => /confirmOrder/.test(name)),
+  )
   await app.settled()
   await app.page.context().setOffline(true)
   await app.tap(/^去结算/)
