@@ -1,14 +1,16 @@
 import type { Directive } from 'vue'
 
 /**
- * For a pad of keys under two quick thumbs: each counts as soon as it's touched. A browser makes no click of a tap during
- * which another finger lies on the screen.
+ * For a pad of keys under two quick thumbs: each counts as soon as it's touched, or let go where the pad is `swiped`, too.
+ * A browser makes no click of a tap during which another finger lies on the screen.
  */
-export const vKeypad: Directive<HTMLElement> = {
-  mounted(pad) {
+export const vKeypad: Directive<HTMLElement, void, 'swiped'> = {
+  mounted(pad, { modifiers: { swiped } }) {
     pad.addEventListener(
-      'touchstart',
+      swiped ? 'touchend' : 'touchstart',
       (event) => {
+        // It was a swipe.
+        if (!event.cancelable) return
         for (const { target, clientX, clientY } of event.changedTouches) {
           const key = (target as Element).closest('button')
           if (!key) continue
