@@ -75,6 +75,16 @@ test('a typed quantity takes the place of the one that stands there, also in the
   await app.see('改为 12 件')
 })
 
+test('half a piece that an input method types is none, and makes no other number', async () => {
+  const app = await openApp({ user: 'member', path: '/pages/product/proDetails?goodsId=601' })
+  await app.see('配送')
+  await app.tap('立即购买')
+  await app.compose('数量', '１。５')
+  await app.page.keyboard.press('Tab')
+  await app.see('件数只能为整数')
+  expect(await app.screen.getByRole('textbox', { name: '数量' }).inputValue()).toBe('1')
+})
+
 test('the staff look up a customer by a number as contacts write it, while it is still underlined', async () => {
   const app = await openApp({ user: 'staff', path: '/pages/stemCellsCloud/storeManage/storeEnroll?storeId=3001' })
   await app.settled()
@@ -91,6 +101,14 @@ test('two quick thumbs lose no digit of the payment password', async () => {
   await app.tapBoth('5', '6')
   await app.tap('确定')
   await app.see('设置6位数字密码')
+})
+
+test('two quick thumbs lose no emoji', async () => {
+  const app = await openApp({ user: 'member', path: CHAT })
+  await app.settled()
+  await app.tap('表情')
+  await app.tapBoth('😀', '😂')
+  await expect.poll(() => app.screen.getByPlaceholder(FIELD).inputValue()).toBe('😀😂')
 })
 
 test('an account from abroad that was opened with a leading 0 is found without it, and no second one is made', async () => {

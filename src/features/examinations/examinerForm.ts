@@ -1,5 +1,6 @@
 // Writing down an examiner, over several pages. Documents travel between them in memory.
 import type { ExaminerDetails, Identity } from '@/api/examinations'
+import { isAge } from '@/common/age'
 import { pageValue } from '@/platform/pages'
 import { personal } from '@/session/saved'
 
@@ -60,7 +61,7 @@ export function detailsProblem(form: ExaminerDetails, idCardType: number) {
   const abroad = idCardType === 1
   if (missing(form.sex)) return '请完善性别'
   if (missing(form.age)) return '请填写年龄'
-  if (Number(form.age) < 1) return '请输入正确的年龄'
+  if (!isAge(form.age) || Number(form.age) < 1) return '请输入正确的年龄'
   if (missing(form.maritalStatus)) return '请完善婚姻状况'
   if (missing(form.email, form.address) && (abroad || missing(form.province))) return '请至少完善一个体检报告送达方式'
   if (!abroad && missing(form.province) !== missing(form.address))

@@ -28,6 +28,7 @@ const sound = { ...emptyDetails(), sex: 0, age: 30, maritalStatus: 0, email: 'a@
 test.each([
   [{}, 0, ''],
   [{ age: 0 }, 0, '请输入正确的年龄'],
+  [{ age: 234 }, 0, '请输入正确的年龄'],
   [{ email: '', province: '浙江省' }, 1, '请至少完善一个体检报告送达方式'],
   [{ email: '', province: '浙江省' }, 0, '请完善详细地址'],
   [{ address: '文三路' }, 0, '请选择省市区'],

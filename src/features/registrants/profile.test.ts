@@ -32,6 +32,7 @@ test.each<[string, KeptProfile, Partial<ProfileForm>]>([
 
 test.each<[Partial<ProfileForm>, string[], string[]]>([
   [{}, [], []],
+  [{ age: '234' }, ['age'], []],
   [
     { age: '', exerciseTime: '', physicalHealthThreeMonths: ' ' },
     ['age', 'exerciseTime', 'physicalHealthThreeMonths'],

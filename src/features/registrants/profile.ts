@@ -1,5 +1,6 @@
 // The health profile: its questions, how a record fills the form, what is still missing, and what is sent.
 import type { Habit, KeptProfile, Profile, ProfileCode, ProfileSwitch, ProfileText } from '@/api/registrants'
+import { isAge } from '@/common/age'
 import { splitList } from '@/common/util'
 
 export interface Option {
@@ -190,9 +191,9 @@ export function missingIn(form: ProfileForm, step: Step): Missing[] {
     return [...empty(...asked('isStemCellHistory')), ...(form.questionsIds.length ? [] : ['questionsIds' as const])]
   const contactsAreWhole = form.contacts.every(({ name, phone, relation }) => name && phone && relation)
   return [
+    ...(isAge(form.age) ? [] : ['age' as const]),
     ...empty(
       'occupation',
-      'age',
       ...HABIT_FIELDS,
       'ownConstitution',
       ...asked('ownAllergy', 'drugAllergy'),
