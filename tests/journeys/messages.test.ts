@@ -139,6 +139,33 @@ test('two members chat; a lost answer sends nothing twice; a blacklist stops bot
   await member.see('在吗')
 })
 
+test('on a slow line what is said goes in turn, and what fails comes back with all behind it', async () => {
+  const app = await openApp({ user: 'member', path: '/pages/systemMessage/chatToOther?fromUserId=600010003' })
+  const field = app.screen.getByPlaceholder('请输入内容')
+  const say = async (text: string) => {
+    await app.type('请输入内容', text)
+    await app.tap('发送')
+  }
+  const sent = async () =>
+    (await app.requests('/circle/message')).flatMap(({ method, body }) =>
+      method === 'POST' ? [(body as { content: string }).content] : [],
+    )
+  await app.see(/寿眉/)
+  const release = await app.hold('POST /circle/message')
+  await say('在吗')
+  await say('周末来喝茶')
+  await app.see('周末来喝茶')
+  expect(await sent()).toEqual(['在吗'])
+  release()
+  await expect.poll(sent).toEqual(['在吗', '周末来喝茶'])
+
+  await app.settled()
+  await app.fail('POST /circle/message', { status: 500, delay: 2000 })
+  await say('带上茶杯')
+  await say('还有茶点')
+  await expect.poll(() => field.inputValue()).toBe('带上茶杯\n还有茶点')
+})
+
 test('a violation is appealed once, and both lists say so', async () => {
   const app = await openApp({ user: 'member', path: '/pages/systemMessage/systemNotice' })
   await app.see('违规原因：垃圾广告信息/站外引流')

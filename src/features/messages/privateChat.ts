@@ -1,5 +1,5 @@
 // A conversation with one other member.
-import { computed, ref, shallowRef } from 'vue'
+import { computed, ref, shallowRef, watch } from 'vue'
 import { followUser } from '@/api/posts'
 import {
   chatInfo,
@@ -10,14 +10,15 @@ import {
   type ChatInfo,
   type PrivateMessage,
 } from '@/api/privateMessages'
-import { dateTime, timeFormat, timeStamp } from '@/common/dates'
+import { timeFormat, timeStamp } from '@/common/dates'
 import type { Id } from '@/common/endpoint'
 import { latest } from '@/common/latest'
 import { isWrong } from '@/common/msg'
 import { bear, inBackground } from '@/common/request'
+import { useOutbox } from '@/features/chat/outbox'
 import { noteFollow } from '@/features/feed/follows'
-import { now, presentMoment } from '@/platform/clock'
-import { on, onHide, onLoad, onReturn, onUnload, pageRef, top, useLeft, usePage } from '@/platform/pages'
+import { now } from '@/platform/clock'
+import { on, onHide, onLoad, onReturn, onUnload, top, useLeft, usePage } from '@/platform/pages'
 import { saved } from '@/session/saved'
 import { sendOnce } from '@/session/sendOnce'
 import { userInfo } from '@/session/user'
@@ -68,7 +69,7 @@ const unsent = saved<Record<string, string>>('unsentLetters', {})
 export function usePrivateChat(otherId: string) {
   const chatData = ref<ChatInfo>()
   const msgList = shallowRef<PrivateMessage[]>([])
-  const content = pageRef('typed', '')
+  const { typed: content, onWay, post } = useOutbox(deliver)
   const left = useLeft()
   const { [otherId]: waiting = '', ...forOthers } = unsent.value
   if (waiting) {
@@ -76,6 +77,13 @@ export function usePrivateChat(otherId: string) {
     unsent.value = forOthers
   }
   const isOwn = ({ fromUserId }: PrivateMessage) => String(fromUserId) !== otherId
+  watch(onWay, (texts) => {
+    const copy = { id: '', fromUserId: userInfo.value.id ?? '', toUserId: otherId, type: 0 }
+    msgList.value = merged(
+      msgList.value.filter(({ id }) => id),
+      texts.map((one) => ({ ...copy, ...one })),
+    )
+  })
   const blocked = computed(() => chatData.value?.screen || chatData.value?.otherScreen)
 
   /** The last one that a fetch brought: a reply to sending may be ahead of the other's messages. */
@@ -125,7 +133,7 @@ export function usePrivateChat(otherId: string) {
   })
 
   const once = sendOnce('private message', {
-    look: () => fetchNew().then(() => msgList.value.filter(isOwn)),
+    look: () => fetchNew().then(() => msgList.value.filter((one) => one.id && isOwn(one))),
     madeAt: ({ createTime }) => createTime,
     facts: (sent: { to: string; text: string }, one) => [
       [sent.text, one.content],
@@ -133,24 +141,20 @@ export function usePrivateChat(otherId: string) {
     ],
     list: { name: '消息', url: '/pages/systemMessage/index' },
   })
-  /** True once it is sent. */
-  async function send() {
-    const text = content.value
+  async function deliver(text: string) {
     if (blocked.value) await lookAgain()
     if (isWrong(sendProblem(chatData.value ?? {}, text))) return false
     await once({ to: otherId, text }, async () => {
       const { data } = await sendMsg({ content: text, type: 0, toUserId: otherId })
-      if (data?.id) return keep([data])
-      const createTime = dateTime(presentMoment())
-      keep([{ id: '', content: text, createTime, fromUserId: userInfo.value.id ?? '', toUserId: otherId, type: 0 }])
-      void inBackground(readAll).catch(() => {})
-    }).catch((failure) => {
-      if (left()) unsent.value = { ...unsent.value, [otherId]: text }
+      if (data?.id) keep([data])
+      else await inBackground(readAll).catch(() => {})
+    })
+  }
+  const send = () =>
+    post().catch((failure) => {
+      if (left()) unsent.value = { ...unsent.value, [otherId]: content.value }
       throw failure
     })
-    if (content.value.startsWith(text)) content.value = content.value.slice(text.length)
-    return true
-  }
 
   async function follow() {
     await followUser({ attentionUserId: otherId })
