@@ -1,3 +1,4 @@
+import { areaList } from '@vant/area-data'
 import * as api from '@/api/address'
 import { DELIVERY, MALL_ORDER, SENDING } from '@/api/orders'
 import { answer, refuse } from '../answer'
@@ -82,19 +83,34 @@ const blank: Omit<api.Address, 'id' | 'userId'> = {
 /** What stands before a value in a text that was copied as a whole: "收货人：", "所在地区:" */
 const LABELS = /(?:收[货件]人|姓名|手机号?码?|(?:联系)?电话|所在地区|地区|详细地址|地址)\s*[:：]/g
 
+/** Many write "浙江" and "杭州", or leave them out. */
+const optional = (name = '') =>
+  `(?:(?:${name}|${name.replace(/(?:省|市|(?:壮族|回族|维吾尔)?自治区|特别行政区)$/, '')})[\\s,，-]*)?`
+
+/** The region that a text names, and the words that do. One that may be several, such as 朝阳区 alone, is none. */
+function regionIn(text: string) {
+  const found = Object.entries(areaList.county_list).flatMap(([code, county]) => {
+    if (!text.includes(county)) return []
+    const province = areaList.province_list[`${code.slice(0, 2)}0000`]
+    const city = areaList.city_list[`${code.slice(0, 4)}00`]
+    const [said] = new RegExp(optional(province) + optional(city) + county).exec(text)!
+    return [{ said, province, city, county }]
+  })
+  const [best, next] = found.sort((a, b) => b.said.length - a.said.length)
+  // "东区" is more often a part of an estate.
+  return best && best.said.length > Math.max(2, next?.said.length ?? 0) ? best : undefined
+}
+
 answer(api.resolution, ({ address: copied }) => {
   const [number = ''] = /(?:\+?86[\s-]?)?1\d{2}[\s-]?\d{4}[\s-]?\d{4}/.exec(copied) ?? []
   const phone = number.replace(/\D/g, '').slice(-11)
   const text = copied.replace(number, ' ').replace(LABELS, ' ').trim()
-  const region = /([^\s,，]{2,8}?(?:省|自治区|市))?([^\s,，]{2,8}?(?:市|自治州))?([^\s,，]{1,8}?(?:区|县|市))/.exec(
-    text,
-  )
+  const { said = '', province = '', city = '', county = '' } = regionIn(text) ?? {}
   const rest = text
-    .replace(region?.[0] ?? '', ' ')
+    .replace(said, ' ')
     .split(/[\s,，;；]+/)
     .filter(Boolean)
   const name = rest.find((part) => /^[一-龥]{2,4}$/.test(part)) ?? ''
-  const [, province = '', city = province, county = ''] = region ?? []
   return { name, phone, province, city, county, address: rest.filter((part) => part !== name).join('') }
 })
 

@@ -92,6 +92,13 @@ test('a pasted text fills what it has, and turns the address into one at home', 
   // One that the list doesn't have is left to him, and goes nowhere.
   recognise(form, { name: '', phone: '', province: '广东', city: '深圳市', county: '', address: '' }, provinces)
   expect(form.main.region).toEqual([])
+  // Nor does the former one go with another street.
+  form.main.region = home.region
+  const street = { name: '', phone: '', province: '', city: '', county: '', address: '建国路一号' }
+  recognise(form, { ...street, address: '' }, provinces)
+  expect(form.main.region).toEqual(home.region)
+  recognise(form, street, provinces)
+  expect(form.main.region).toEqual([])
 })
 
 test.each<[string, Partial<Place>]>([

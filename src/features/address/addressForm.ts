@@ -48,7 +48,10 @@ export function toForm(record: Address): AddressForm {
   }
 }
 
-/** Puts what was recognised in a pasted text into the form; what wasn't stays. A region that nobody can choose is to be chosen. */
+/**
+ * Puts what was recognised in a pasted text into the form; what wasn't stays, but for the region of another street. A region
+ * that nobody can choose is to be chosen.
+ */
 export function recognise(
   form: AddressForm,
   { name, phone, province, city, county, address }: PastedAddress,
@@ -57,7 +60,8 @@ export function recognise(
   const region = [province, city, county].filter(Boolean)
   const { main } = form
   Object.assign(main, { name: name || main.name, phone: phone || main.phone, address: address || main.address })
-  if (region.length) Object.assign(form, { isInternal: LIES.inland }).main.region = knownRegion(provinces, region)
+  if (region.length) form.isInternal = LIES.inland
+  if (region.length || (address && form.isInternal === LIES.inland)) main.region = knownRegion(provinces, region)
 }
 
 function placeProblem({ name, phone, region, address }: Place, shortest: number, longest: number) {
