@@ -46,7 +46,7 @@ test(
 
     await app.tap('下一步')
     await app.see('请完善联系人信息')
-    await nameContact(app, '4a5', '许国栋', '13900002602')
+    await nameContact(app, '45岁', '许国栋', '13900002602')
     await app.tap('近3个月的身体健康状况')
     await app.screen.locator('textarea').fill('常常失眠')
     await app.tap('保存')
