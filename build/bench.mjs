@@ -13,12 +13,15 @@ const LATENCY = Number(process.env.LATENCY) || 60
 
 const median = (values) => values.toSorted((a, b) => a - b)[Math.floor(values.length / 2)]
 
-/** Every answer comes from afar, so that calls which wait for each other show. */
+/** Every answer comes from afar, so that calls which wait for each other show. No build may take one from the browser's cache. */
 const latency = {
   name: 'latency',
   enforce: 'pre',
   configurePreviewServer: ({ middlewares }) =>
-    void middlewares.use((_request, _response, next) => setTimeout(next, LATENCY)),
+    void middlewares.use(({ url }, response, next) => {
+      if (/^\/(api|acc)\//.test(url)) response.setHeader('cache-control', 'no-store')
+      setTimeout(next, LATENCY)
+    }),
 }
 
 /** Tells how fast the machine itself is just now. */

@@ -501,6 +501,7 @@ test('a draft that never arrived is not taken for an earlier one with other pict
   await app.fail('POST /circle/draft', { status: 502, times: 1 })
   await leaveWith('b.png', 'c.png')
   await app.settled()
+  await app.tap('返回')
   await app.tap('保存草稿')
   await app.see('敏感肌换季指南，照着做就行')
   expect(await bodies(app, '/circle/draft')).toHaveLength(3)

@@ -33,7 +33,7 @@ export function useApplicationForm(kind: Kind, job?: () => Pick<Written, 'jobRec
     ...Object.fromEntries(fields.map(({ is, key }) => [key, is === 'yesNo' ? NO : ''])),
     countryCode: '86',
   })
-  const step = ref<'restoring' | 'editing' | 'asking' | 'sending' | 'closed'>('restoring')
+  const step = ref<'restoring' | 'editing' | 'sending' | 'closed'>('restoring')
   /** Of the saved application that he goes on with. */
   let id: Id | undefined
   /** What was restored, or saved last. */
@@ -121,8 +121,8 @@ export function useApplicationForm(kind: Kind, job?: () => Pick<Written, 'jobRec
   }
 
   onHide(() => {
-    const isOpen = step.value === 'editing' || step.value === 'asking'
-    if (isOpen && changed() && hasLogin.value && userInfo.value.id === owner) sendFormData(SAVE).catch(() => {})
+    if (step.value === 'editing' && changed() && hasLogin.value && userInfo.value.id === owner)
+      sendFormData(SAVE).catch(() => {})
   })
   const hold = useHold()
 
@@ -153,28 +153,37 @@ export function useApplicationForm(kind: Kind, job?: () => Pick<Written, 'jobRec
     list: { name: '申请记录', url: recordsUrl(kind) },
     about: (sent) => sent[KINDS[kind].about],
   })
+  async function saveForm() {
+    await finish(() => sendFormData(SAVE))
+    // Only a job's form stands until that has been read.
+    const reading = kind === 'recruit' ? 2000 : 0
+    msg.toast('保存成功！', 2000, reading > 0)
+    void later(() => nav.back(), reading)
+  }
+  async function clearForm() {
+    // Another phone may have written on since: that stays.
+    async function drop() {
+      const now = id && (await read())
+      if (now && same(filled(now), filled(opened))) await remove({ id: id! })
+    }
+    await finish(() => writing.then(drop).catch(() => {}))
+    await nav.back()
+  }
   return {
     formData,
     step,
-    isEmptyInForm() {
-      if (step.value === 'editing' && changed()) step.value = 'asking'
-      else if (step.value !== 'sending') return nav.back()
-    },
-    async saveForm() {
-      await finish(() => sendFormData(SAVE))
-      // Only a job's form stands until that has been read.
-      const reading = kind === 'recruit' ? 2000 : 0
-      msg.toast('保存成功！', 2000, reading > 0)
-      void later(() => nav.back(), reading)
-    },
-    async clearForm() {
-      // Another phone may have written on since: that stays.
-      async function drop() {
-        const now = id && (await read())
-        if (now && same(filled(now), filled(opened))) await remove({ id: id! })
-      }
-      await finish(() => writing.then(drop).catch(() => {}))
-      await nav.back()
+    async isEmptyInForm() {
+      if (step.value === 'sending') return
+      if (step.value !== 'editing' || !changed()) return nav.back()
+      const { confirm, cancel } = await msg.showModal({
+        title: '保存已填写的内容？',
+        content: '保存后，下次可以接着填写',
+        confirmText: '保存',
+        cancelText: '不保存',
+        isChoice: true,
+      })
+      if (confirm) await saveForm()
+      else if (cancel) await clearForm()
     },
     async submit() {
       if (step.value !== 'editing' || isWrong(uploadProblem() || applicationProblem(kind, formData))) return

@@ -2,7 +2,7 @@
 import { shallowReactive } from 'vue'
 import type { Id } from '@/common/endpoint'
 import { bigKeys, getBig, setBig } from '@/platform/bigStorage'
-import { painted } from '@/platform/idle'
+import { whenIdle } from '@/platform/idle'
 import { sameUser } from '@/platform/owner'
 import { onWindowTells, tellWindows } from '@/platform/windows'
 import { personal } from '@/session/saved'
@@ -43,7 +43,8 @@ async function write(name: string) {
   const [waiting, isHere] = [unwritten.value, sameUser()]
   if (waiting.has(name)) return
   waiting.add(name)
-  await painted() // the frame that shows the change goes first
+  // Thousands of messages take long to store: it waits for what shows them, and once is enough for all that come meanwhile.
+  await new Promise<void>(whenIdle)
   waiting.delete(name)
   if (!isHere()) return
   await setBig(KEY + name, Object.freeze(historyOf(name)))

@@ -1,4 +1,4 @@
-import { shallowRef } from 'vue'
+import { computed, shallowRef } from 'vue'
 import { goodsDetailPrice, type SkuPrice } from '@/api/goods'
 import { goodsDetailPrice as priceForCustomer } from '@/api/proxyOrder'
 import type { Id } from '@/common/endpoint'
@@ -6,9 +6,13 @@ import type { Id } from '@/common/endpoint'
 /** The money that goods for points cost besides: none, where the server doesn't name it. */
 export const moneyOnTop = ({ exchangePrice }: Partial<SkuPrice>) => exchangePrice ?? 0
 
-/** What the chosen SKU costs this user, or the customer `subUserId`. Each SKU is asked for once, and again after a failure; the price shown is always the chosen one's. */
+/**
+ * What the chosen SKU costs this user, or the customer `subUserId`; nothing until that is known. Each SKU is asked for once, and
+ * again after a failure.
+ */
 export function useSkuPrice(chosen: () => { goodsId: Id; skuCode?: string; subUserId?: Id }) {
-  const skuPrice = shallowRef<Partial<SkuPrice>>()
+  const last = shallowRef<{ skuCode: string; price: Partial<SkuPrice> }>()
+  const skuPrice = computed(() => (last.value?.skuCode === chosen().skuCode ? last.value?.price : undefined))
   let asked = new Map<string, Promise<Partial<SkuPrice>>>()
 
   async function readPrice() {
@@ -24,12 +28,12 @@ export function useSkuPrice(chosen: () => { goodsId: Id; skuCode?: string; subUs
       prices.set(skuCode, price)
     }
     const answer = await price
-    if (chosen().skuCode === skuCode) skuPrice.value = answer
+    if (chosen().skuCode === skuCode) last.value = { skuCode, price: answer }
     return answer
   }
   function forget() {
     asked = new Map()
-    skuPrice.value = undefined
+    last.value = undefined
   }
   return { skuPrice, readPrice, forget }
 }
