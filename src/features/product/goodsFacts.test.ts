@@ -1,7 +1,7 @@
 import { describe, expect, it } from 'vitest'
 import type { OneBuyPromotion } from '@/api/goods'
 import type { UserBrandInfo } from '@/api/user'
-import { countZoneMoney } from '@/features/cart/upgradeProgress'
+import { countZoneMoney } from '@/features/cart/upgradeOffer'
 import { fertilizerText, freightTerms, shareQuery } from './goodsFacts'
 
 const inBrand = (grade: number) => [{ brandId: 10001, grade }] as UserBrandInfo[]

@@ -1,5 +1,4 @@
 // What a purchase sends on: lines for the cart and for an order, and the page that confirms it.
-import type { CartLine } from '@/api/cart'
 import {
   CHANNEL,
   SALE,
@@ -17,6 +16,7 @@ import { pageUrl } from '@/common/pageUrl'
 import type { OrderLine } from '@/features/cart/checkout/orderGroups'
 import type { LimitedGoods } from '@/features/goods/purchaseLimit'
 import { moneyOnTop } from '@/features/goods/skuPrice'
+import { rebrandId } from '@/session/user'
 
 /** `origin` of the purchase sheet, where it isn't an ordinary page of goods. */
 export const SHEET_OF = { upgradeZone: 1, farmGoods: 2 } as const
@@ -70,14 +70,16 @@ export interface PurchaseGoods
   remarks?: string
 }
 
-/** The SKU as the sheet reports it. */
-export interface ChosenSku extends Sku {
-  price: Decimal
-  /** Chosen, and nothing more: the page shows it. */
-  onlyChosen?: true
-  /** The promotion refused this buyer. */
-  promotionRefused?: true
+/** What somebody has chosen to buy. */
+export interface Choice {
+  sku: Sku
+  amount: number
+  letteringMsg: string
 }
+/** The SKU as the sheet reports it. */
+export type ChosenSku = Sku & { price: Decimal }
+/** How the sheet was closed: by its cross, with an SKU that was only chosen, with a purchase, or because it couldn't be had. */
+export type Closed = 'byUser' | 'chosen' | 'done' | 'failed' | 'refused'
 
 /** What one piece costs now: money, and points for goods that take them. */
 export function sellingPrice(
@@ -110,40 +112,35 @@ export const goodsState = ({
       ? '售罄'
       : undefined
 
-/** A copy: the caller's record stays as it is. */
-export const cartLine = (goods: PurchaseGoods, sku: Sku, amount: number, letteringMsg: string) => ({
-  ...goods,
-  amount,
-  stocks: sku.stocks,
-  prepareStocks: sku.prepareStocks,
-  removeSkuCode: goods.skuCode,
-  skuCode: sku.id,
-  skuProperties: sku.properties,
-  letteringMsg,
-  deliverWeight: sku.weight,
-  deliverVolume: sku.volume,
-})
-
+/** The line of an order that is prepared at once. */
 export function orderLine(
-  line: ReturnType<typeof cartLine>,
-  { integral }: PurchaseGoods,
+  goods: PurchaseGoods,
+  { sku, amount, letteringMsg }: Choice,
   { price, points }: ReturnType<typeof sellingPrice>,
-  more: Partial<CartLine>,
 ): OrderLine {
+  const { id, name = '', thumPic = '', integral } = goods
   const paidWith =
     integral === SELLS.exchange
       ? { buyCostPrice: 0, integralAmount: 0, exchangePrice: price, scoreAmount: points }
       : { buyCostPrice: 1, scoreAmount: 0 }
   return {
-    name: '',
-    thumPic: '',
-    ...line,
-    purchaseLimitType: Number(line.purchaseLimitType ?? 0),
-    purchaseLimitRules: String(line.purchaseLimitRules ?? ''),
-    alreadyBuyNum: Number(line.alreadyBuyNum ?? 0),
-    ...more,
-    count: line.amount,
-    goodsId: line.id,
+    ...goods,
+    name,
+    thumPic,
+    purchaseLimitType: Number(goods.purchaseLimitType ?? 0),
+    purchaseLimitRules: String(goods.purchaseLimitRules ?? ''),
+    alreadyBuyNum: Number(goods.alreadyBuyNum ?? 0),
+    refereeId: rebrandId.value,
+    goodsId: id,
+    skuCode: sku.id,
+    skuProperties: sku.properties,
+    stocks: sku.stocks,
+    prepareStocks: sku.prepareStocks,
+    deliverWeight: sku.weight,
+    deliverVolume: sku.volume,
+    amount,
+    count: amount,
+    letteringMsg,
     price,
     ...(integral && { saleChannel: CHANNEL.payPal, scoreType: 'score', ...paidWith }),
   }
