@@ -7,7 +7,7 @@ import { userLevelsSwitch } from '@/common/levels'
 import { storage } from '@/common/storage'
 import { getObjType } from '@/common/util'
 import { addressList } from '@/features/address/address'
-import { showCart } from '@/features/cart/brandCart'
+import { showCart } from '@/features/cart/shownCart'
 import { cart } from '@/features/cart/cart'
 import { len } from '@/features/cart/cartCount'
 import type { CartOwner } from '@/features/cart/cartOwner'
@@ -52,7 +52,7 @@ import {
 export { getCartLines as getCardList, sendCartChange as addCard } from '@/api/cart'
 export { setCartBadge } from '@/common/cartBadge'
 export { limitText as getlimit } from '@/features/goods/purchaseLimit'
-export { loadCart as getGartList } from '@/features/cart/brandCart'
+export { loadCart as getGartList } from '@/features/cart/shownCart'
 
 // Cart and orders
 

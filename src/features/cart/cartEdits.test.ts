@@ -1,14 +1,14 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { CART, type CartLine } from '@/api/cart'
 import { userInfo } from '@/session/user'
-import { brandCartList, brandSaleList, loadCart, showCart } from './brandCart'
 import { len } from './cartCount'
 import { cartSaved, changeLine, editCart } from './cartEdits'
 import type { BrandLine, CartGroup } from './cartRules'
 import { readCart, writeCart } from './serverCart'
+import { brandCartList, brandSaleList, loadCart, showCart } from './shownCart'
 
 // Only the server is played; the lists are the real ones.
-vi.mock('./brandCart', async (importOriginal) => ({
+vi.mock('./shownCart', async (importOriginal) => ({
   ...(await importOriginal<object>()),
   loadCart: vi.fn(),
 }))

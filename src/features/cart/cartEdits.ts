@@ -5,10 +5,10 @@ import { msg } from '@/common/msg'
 import { bear, inBackground } from '@/common/request'
 import { personal } from '@/session/saved'
 import { userInfo } from '@/session/user'
-import { cartOf, loadCart, showCart } from './brandCart'
 import { ownerKey, type CartOwner } from './cartOwner'
 import type { BrandLine, CartGroup, SortedCart, WantedLine } from './cartRules'
 import { readCart, writeCart } from './serverCart'
+import { cartOf, loadCart, showCart } from './shownCart'
 import { ringUp, rungUp } from './tillCart'
 
 const PAUSE = 350
@@ -30,8 +30,8 @@ interface Pending {
 const pending = personal(() => new Map<string, Pending>())
 
 const shown = (owner: CartOwner): SortedCart => {
-  const { groups, sale, invalid } = cartOf(owner)
-  return { groups: groups.value, sale: sale.value, invalid: invalid.value }
+  const { groups, coming, invalid } = cartOf(owner)
+  return { groups: groups.value, coming: coming.value, invalid: invalid.value }
 }
 const withLines = (group: CartGroup, lines: BrandLine[]): CartGroup => ({
   ...group,
@@ -56,7 +56,7 @@ export function editCart(edit: (line: BrandLine) => Partial<BrandLine> | undefin
     return { ...line, ...change }
   }
   const groups = before.groups.map((group) => withLines(group, group.shoppingCarVOlist.map(edited)))
-  showCart({ groups, sale: before.sale.map(edited) }, owner)
+  showCart({ groups, coming: before.coming.map(edited) }, owner)
   if (edits.changes.size) edits.standing ??= inBackground(() => readCart(owner)).catch(bear)
   clearTimeout(edits.timer)
   edits.timer = setTimeout(() => void save(edits), PAUSE)
@@ -111,7 +111,7 @@ async function send(edits: Pending) {
       edits.changes = new Map()
       edits.standing = undefined
       try {
-        await write([...cartOf(owner).lines.value, ...now.sale], changes, standing, owner)
+        await write([...cartOf(owner).lines.value, ...now.coming], changes, standing, owner)
       } catch (failure) {
         // Nobody's cart comes back after a logout.
         if (userInfo.value.id) showCart(edits.confirmed, owner)
@@ -146,7 +146,7 @@ export async function deleteLines(
       groups: before.groups
         .map((group) => withLines(group, group.shoppingCarVOlist.filter(stays)))
         .filter((group) => group.shoppingCarVOlist.length),
-      sale: before.sale.filter(stays),
+      coming: before.coming.filter(stays),
       invalid: before.invalid.filter(stays),
     },
     owner,

@@ -60,7 +60,7 @@ test('goods whose sale has begun are for sale, whatever the server last said', (
   const at = (moment: number) => new Date(moment + 8 * hour).toISOString().slice(0, 19).replace('T', ' ')
   expect(sortCart([mark({ status: 0, saleTime: at(Date.now() - hour) })]).groups).toHaveLength(1)
   const later = sortCart([mark({ status: 0, saleTime: at(Date.now() + hour) })])
-  expect(later.sale[0]).toMatchObject({ openStatus2: '即将开售', disabled: true })
+  expect(later.coming[0]).toMatchObject({ openStatus2: '即将开售', disabled: true })
 })
 
 test('lines stand together by brand, and by upgrade offer whatever their brand', () => {

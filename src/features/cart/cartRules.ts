@@ -123,7 +123,8 @@ function limitReached(line: Markable) {
 
 export interface SortedCart {
   groups: CartGroup[]
-  sale: BrandLine[]
+  /** Not on sale yet. */
+  coming: BrandLine[]
   invalid: BrandLine[]
 }
 
@@ -146,10 +147,10 @@ const isInvalid = (line: BrandLine) =>
 
 /** What can be bought, by brand or upgrade offer; what isn't on sale yet; and what can't be bought. */
 export function sortCart(lines: readonly BrandLine[]): SortedCart {
-  const cart: SortedCart = { groups: [], sale: [], invalid: [] }
+  const cart: SortedCart = { groups: [], coming: [], invalid: [] }
   for (const line of lines) {
     if (isInvalid(line)) cart.invalid.push(line)
-    else if (line.status === SALE.toCome) cart.sale.push(line)
+    else if (line.status === SALE.toCome) cart.coming.push(line)
     else join(cart.groups, line)
   }
   for (const group of cart.groups) group.radio = group.shoppingCarVOlist.every((line) => line.radio)

@@ -15,18 +15,18 @@ import type { BrandLine } from './cartRules'
 import { ringOff, ringUp, rungUp } from './tillCart'
 
 /** Pieces by SKU, and when the server has said so. */
-interface Held {
+interface Counted {
   amounts: Map<string, number>
   readAt: number
 }
-const held = personal(() => new Map<string, Held>())
+const counted = personal(() => new Map<string, Counted>())
 const reading = personal(() => new Map<string, Promise<unknown>>())
 /** Changes under way, and those that have ended: what was read across one may tell of it or not. */
 let [changing, changed] = [0, 0]
 /** Something else than an addition has changed a cart. */
 export function forgetAmounts() {
   changed++
-  held.value = new Map()
+  counted.value = new Map()
 }
 
 function ask({ isHaldenModel, subUserId, storeId, brandId, isHaldenStore, goodsType, replenish }: CartOwner) {
@@ -50,7 +50,7 @@ async function read(owner: CartOwner) {
   const before = changed
   const lines = (await ask(owner)).data ?? []
   const amounts = new Map(lines.map(({ skuCode, amount }) => [String(skuCode), Number(amount)]))
-  if (!changing && changed === before) held.value.set(ownerKey(owner), { amounts, readAt: Date.now() })
+  if (!changing && changed === before) counted.value.set(ownerKey(owner), { amounts, readAt: Date.now() })
   return { lines, amounts }
 }
 /** What lies there whoever has put it in. */
@@ -74,7 +74,7 @@ export async function readCart(owner: CartOwner = {}): Promise<CartLine[]> {
 
 /** Another phone may have changed what was read longer ago than that. */
 const FRESH = 60_000
-const isFresh = ({ readAt }: Held) => Date.now() - readAt < FRESH
+const isFresh = ({ readAt }: Counted) => Date.now() - readAt < FRESH
 
 function readAmounts(owner: CartOwner) {
   const key = ownerKey(owner)
@@ -84,7 +84,7 @@ function readAmounts(owner: CartOwner) {
 }
 /** An addition must know what lay there before. A sheet asks as it opens, so that nobody waits for it at the tap. */
 export function readyToAdd(owner: CartOwner = {}) {
-  const known = held.value.get(ownerKey(owner))
+  const known = counted.value.get(ownerKey(owner))
   if (!known || !isFresh(known)) readAmounts(owner).catch(bear)
 }
 
@@ -94,7 +94,7 @@ interface Added {
   lines: { skuCode: string; amount: number; before?: number }[]
 }
 /** The cart itself has no record of an addition; it has grown by as much, or hasn't. */
-function hasGrown({ lines }: Added, now: Held['amounts']) {
+function hasGrown({ lines }: Added, now: Counted['amounts']) {
   const grown = lines.map(({ skuCode, before }) => (now.get(skuCode) ?? 0) - (before ?? NaN))
   if (grown.every((more, at) => more === lines[at]!.amount)) return true
   return grown.every((more) => more === 0) ? false : undefined
@@ -104,8 +104,8 @@ type Line = { skuCode?: Id; amount: Id }
 type AddReply = Reply<{ isBuy?: boolean }>
 export async function addOnce(owner: CartOwner, lines: readonly Line[], send: () => Promise<AddReply>) {
   const key = ownerKey(owner)
-  if (!held.value.has(key)) await asOwnWork(readAmounts(owner)).catch(() => {})
-  const before = held.value.get(key)
+  if (!counted.value.has(key)) await asOwnWork(readAmounts(owner)).catch(() => {})
+  const before = counted.value.get(key)
   /** Only a growth seen right after the addition is its own. What has come since a former try may be another phone's. */
   let isOwn = false
   const once = sendOnce('cart', {

@@ -1,4 +1,6 @@
 // What a cart's page can do with its lines.
+import { pageUrl } from '@/common/pageUrl'
+import { nav } from '@/platform/pages'
 import { deleteLines, editCart } from './cartEdits'
 import type { CartOwner } from './cartOwner'
 import type { BrandLine, WantedLine } from './cartRules'
@@ -15,6 +17,11 @@ export function useCart(confirm: Dialog, owner?: CartOwner) {
     /** Ticks or unticks the lines, all of them or only some. What isn't on sale yet has no tick. */
     choose: (on: boolean, which: (line: BrandLine) => boolean = () => true) =>
       editCart((line) => (which(line) && line.radio === !on ? { radio: on, isSelect: Number(on) } : undefined), owner),
+    /** The goods' page starts with what the cart knows of them. */
+    toDetail(line: BrandLine) {
+      const { id, brandsId, upgradeConfigId } = line
+      void nav.push(pageUrl('product/proDetails', { goodsId: id, classId: brandsId, upgradeConfigId }), { hand: line })
+    },
     deleteLines: (lines: readonly WantedLine[]) => deleteLines(lines, owner),
   }
 }

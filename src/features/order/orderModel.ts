@@ -6,7 +6,7 @@ import { timeFormat } from '@/common/dates'
 import type { Id } from '@/common/endpoint'
 import { add, money, mul, orDash, type Amount } from '@/common/money'
 import { pageUrl } from '@/common/pageUrl'
-import { presaleDelivery, type DeliveredGoods } from '@/features/goods/delivery'
+import { isPresale, presaleDelivery, type DeliveredGoods } from '@/features/goods/delivery'
 
 export type OrderButton =
   | '取消订单'
@@ -132,6 +132,18 @@ export function cardGoods(json: string | null | undefined) {
     /* the order shows without the mark */
   }
 }
+interface Special {
+  useFCardGoodsListJson?: string | null
+  oneBuyPromotionId?: Id | null
+}
+/** What the picture of a line says of it: a foundation card has paid for it. */
+export const marksOf = ({ useFCardGoodsListJson }: Special, { goodsId }: { goodsId: Id }) =>
+  String(cardGoods(useFCardGoodsListJson)?.goodsId) === String(goodsId) ? ['筑基'] : []
+/** What stands before its name. */
+export const tagsOf = ({ oneBuyPromotionId }: Special, line: DeliveredGoods) => [
+  ...(isPresale(line) ? ['预售'] : []),
+  ...(oneBuyPromotionId ? ['新人专享'] : []),
+]
 /** What the card was worth for these lines, in yuan. */
 export function cardWorth(json: string | null | undefined, lines: readonly { goodsId: Id; price: Amount }[]) {
   const card = cardGoods(json)

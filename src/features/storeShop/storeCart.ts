@@ -1,9 +1,9 @@
 // A store's cart of meals or of goods, and the order that is prepared from it.
 import type { BrandReferee, StoreCartLine } from '@/api/cart'
 import type { Id } from '@/common/endpoint'
-import { checkStoreLines } from '@/features/cart/brandCart'
 import { requireBuyer, type CartOwner } from '@/features/cart/cartOwner'
 import type { BrandLine } from '@/features/cart/cartRules'
+import { checkStoreLines } from '@/features/cart/shownCart'
 import { rebrandId } from '@/session/user'
 import { firstPicture } from './storeGoods'
 

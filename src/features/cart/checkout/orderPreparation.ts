@@ -4,16 +4,15 @@ import type { CheckedGroup } from '@/api/cart'
 import { CHANNEL, goodsDetailPrice } from '@/api/goods'
 import { DELIVERY } from '@/api/orders'
 import { shoppingCarZq, splitOrders } from '@/api/orderSubmit'
-import type { Id } from '@/common/endpoint'
+import type { Decimal, Id } from '@/common/endpoint'
 import { latest } from '@/common/latest'
-import { add, money, mul, type Amount } from '@/common/money'
 import { toQuery } from '@/common/pageUrl'
 import { isFailure, type Failure } from '@/common/request'
 import { addressCur, forgetChoice, getAddress } from '@/features/address/address'
 import { freightPlace } from '@/features/address/receiver'
-import { checkCartLines, loadCart, markGoods } from '@/features/cart/brandCart'
 import { requireBuyer, sameOwner, type CartOwner } from '@/features/cart/cartOwner'
 import { customer } from '@/features/cart/replace'
+import { checkCartLines, loadCart, markGoods } from '@/features/cart/shownCart'
 import { isPresale } from '@/features/goods/delivery'
 import { promotionPrice } from '@/features/goods/promotion'
 import { moneyOnTop } from '@/features/goods/skuPrice'
@@ -155,32 +154,24 @@ async function ordinary(order: Order, chosen: readonly OrderLine[], deliveryWay:
   return { groups, coupons }
 }
 
-/** Lines whose prices are known already, as one group. */
+/** Lines whose prices are known already, as one group. It has all of the freight, and the price of its first line. */
 function single(
   lines: readonly OrderLine[],
-  priceOf: (line: OrderLine) => Amount,
+  priceOf: (line: OrderLine) => Decimal | undefined,
   freights: readonly Freight[] = [],
 ): OrderGroup[] {
-  const goods = lines.reduce((sum, line) => add(sum, mul(priceOf(line), line.amount)), 0)
-  const freight = freights.reduce((sum, entry) => add(sum, entry.freights), 0)
-  const original = freights.reduce((sum, entry) => add(sum, entry.originalFreight), 0)
-  const sum = money(add(goods, freight))
-  const totals = {
-    all_price: money(goods),
-    all_freightprice: money(freight),
-    all_originalFreight: money(original),
-    all_subtotalPrice: sum,
-  }
-  const group = {
-    ...lines[0]!,
-    ...totals,
-    shopData: [...lines],
-    freightPrice: money(freight),
-    originalFreightTeam: money(original),
-    subtotalPrice: sum,
-    shopremarks: '',
-  }
-  return [group]
+  const priced = lines.map((line) => ({ ...line, price: priceOf(line) ?? 0 }))
+  const [sums] = rules.withTotals([{ ...lines[0]!, shopData: priced }], freights) as [OrderGroup]
+  return [
+    {
+      ...sums,
+      price: lines[0]!.price,
+      shopData: [...lines],
+      freightPrice: sums.all_freightprice!,
+      originalFreightTeam: sums.all_originalFreight!,
+      subtotalPrice: sums.all_subtotalPrice!,
+    },
+  ]
 }
 
 const costsPoints = ({ scoreAmount, buyCostPrice }: OrderLine) => !!scoreAmount && !buyCostPrice

@@ -40,9 +40,9 @@ export const brandSaleList = personal<BrandLine[]>(() => [])
 export const brandInvalidList = personal<BrandLine[]>(() => [])
 
 /** One owner's cart, as last loaded. */
-const held = (groups: Ref<CartGroup[]>, sale: Ref<BrandLine[]>, invalid: Ref<BrandLine[]>) => ({
+const shown = (groups: Ref<CartGroup[]>, coming: Ref<BrandLine[]>, invalid: Ref<BrandLine[]>) => ({
   groups,
-  sale,
+  coming,
   invalid,
   /** Of all groups. */
   lines: computed(() => groups.value.flatMap((group) => group.shoppingCarVOlist)),
@@ -51,14 +51,14 @@ const held = (groups: Ref<CartGroup[]>, sale: Ref<BrandLine[]>, invalid: Ref<Bra
   /** The latest load, while it's under way. */
   loading: undefined as Promise<CartGroup[]> | undefined,
 })
-const ownCart = held(brandCartList, brandSaleList, brandInvalidList)
+const ownCart = shown(brandCartList, brandSaleList, brandInvalidList)
 const otherCarts = personal(() => new Map<string, typeof ownCart>())
 
 /** Each owner has lists of their own, so no page can show or settle another's lines. */
 export function cartOf(owner: CartOwner = {}) {
   if (sameOwner(owner, {})) return ownCart
   const key = ownerKey(owner)
-  const cart = otherCarts.value.get(key) ?? held(shallowRef([]), shallowRef([]), shallowRef([]))
+  const cart = otherCarts.value.get(key) ?? shown(shallowRef([]), shallowRef([]), shallowRef([]))
   otherCarts.value.set(key, cart)
   return cart
 }
@@ -72,7 +72,7 @@ export function showCart(now: Partial<SortedCart>, owner: CartOwner = {}) {
   const cart = cartOf(owner)
   cart.startLoad()
   if (now.groups) cart.groups.value = now.groups
-  if (now.sale) cart.sale.value = now.sale
+  if (now.coming) cart.coming.value = now.coming
   if (now.invalid) cart.invalid.value = now.invalid
   const count = pieces(cart.lines.value)
   if (sameOwner(owner, {})) len.value = count
