@@ -63,6 +63,9 @@ interface Options {
 /** Which order it is, as its row says it: without the number. */
 const nameOf = (order: ActedOrder) => [order.userNickName, namesOf(linesOf(order))].filter(Boolean).join('，')
 
+const isSure = async (order: ActedOrder, content: string, words: Parameters<typeof msg.showModal>[0] = {}) =>
+  (await msg.showModal({ about: nameOf(order), content, ...words })).confirm
+
 /** The other phone may have asked to send the goods back since the list was loaded. Where nothing is told, the server decides. */
 async function whyNotReceived(orderId: Id) {
   const { data } = (await inBackground(() => orderDetails({ orderId })).catch(bear)) ?? {}
@@ -103,7 +106,7 @@ export function useOrderActions({ refresh, deleted = refresh, receiptQuestion = 
     },
 
     async 确认收货(order) {
-      if (!(await msg.showModal({ about: nameOf(order), content: receiptQuestion })).confirm) return
+      if (!(await isSure(order, receiptQuestion))) return
       const barred = await toItsEnd(async () => {
         const why = await whyNotReceived(order.id)
         if (!why) await orderSure({ orderId: order.id })
@@ -115,10 +118,7 @@ export function useOrderActions({ refresh, deleted = refresh, receiptQuestion = 
 
     async 删除订单(order) {
       const { id, type } = order
-      if (
-        !(await msg.showModal({ about: nameOf(order), content: '是否确定删除该订单！', confirmText: '删除' })).confirm
-      )
-        return
+      if (!(await isSure(order, '是否确定删除该订单！', { confirmText: '删除' }))) return
       await (type === ORDER_TYPE.points ? getOrderDelete({ id }) : deleteOrder({ orderId: id, operation: 2 }))
       msg.toast('删除成功！', 1500, true)
       await refreshAll(deleted)
@@ -142,17 +142,7 @@ export function useOrderActions({ refresh, deleted = refresh, receiptQuestion = 
     },
 
     async 取消排单(order) {
-      if (
-        !(
-          await msg.showModal({
-            title: '提示',
-            about: nameOf(order),
-            content: '确认要取消排单吗？',
-            confirmText: '确认',
-          })
-        ).confirm
-      )
-        return
+      if (!(await isSure(order, '确认要取消排单吗？', { title: '提示', confirmText: '确认' }))) return
       try {
         await cancelLineupOrder({ orderId: order.id })
         msg.toast('排单已取消，可在待提货订单中查看')
