@@ -42,16 +42,11 @@ export function useLineEdits(confirm: Dialog, save: (line: WantedLine, change: P
   /** The line whose engraving is written. */
   const engraving = sheetFor<WantedLine>()
   const engrave = (text: string) => save(engraving.of!, { letteringMsg: text })
-  const removeEngraving = (line: WantedLine) =>
-    confirm.value!.confirm({
-      type: 'message',
-      title: '是否取消刻字',
-      about: line.name,
-      tips: '注:取消刻字后可重新定制',
-      btnCancel: '取消',
-      btnSubmit: '确定',
-      submit: () => save(line, { letteringMsg: '' }),
-    })
+  async function removeEngraving(line: WantedLine) {
+    const content = '注:取消刻字后可重新定制'
+    const isSure = (await msg.showModal({ title: '是否取消刻字', about: line.name, content })).confirm
+    if (isSure) await save(line, { letteringMsg: '' })
+  }
 
   return { changeAmount, askAmount, engraving, engrave, removeEngraving }
 }
