@@ -1,6 +1,6 @@
 import { addAddress, changeAddress, readAddress, removeAddress, type NewAddress } from '@/api/address'
 import type { Id } from '@/common/endpoint'
-import { msg } from '@/common/msg'
+import { msg, whileLoading } from '@/common/msg'
 import { actAsSeen } from '@/kit/edit/saveChanges'
 import { useEdit } from '@/kit/edit/useEdit'
 import { emit, pageRef, usePage } from '@/platform/pages'
@@ -44,10 +44,7 @@ export function useAddressForm(known: Id | undefined, recordOf: (form: AddressFo
         const now = await read()
         return now && placeOf(now)
       },
-      write() {
-        msg.dataLoading('删除中...')
-        return removeAddress({ id: id.value! }).finally(msg.hideLoading)
-      },
+      write: () => whileLoading(() => removeAddress({ id: id.value! }), '删除中...'),
       names: { place: '地址：' },
     })
     if (!gone) await edit.load()

@@ -1,6 +1,6 @@
 // The accounts at other providers that open this one.
 import { changeBind, delBind } from '@/api/login'
-import { msg } from '@/common/msg'
+import { msg, whileLoading } from '@/common/msg'
 import { actAsSeen } from '@/kit/edit/saveChanges'
 import { signInProviders, signInWith, type SignInProvider } from '@/platform/signin'
 import { loadUser } from '@/session/login'
@@ -34,10 +34,7 @@ async function replace(
       const now = boundTo(provider)
       return ['', seen.openId, next.openId].includes(now.openId) ? seen : now
     },
-    write() {
-      msg.dataLoading(waiting)
-      return write().finally(msg.hideLoading)
-    },
+    write: () => whileLoading(write, waiting),
     names: { nickname: `${name}：` },
   })
   if (isDone) await setUserInfo({ ...userInfo.value, [openId]: next.openId, [nickname]: next.nickname })
