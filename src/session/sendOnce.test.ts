@@ -110,13 +110,26 @@ test('what is missing on both sides proves nothing', async () => {
   expect(await tap(fails(lost), { person: '' })).toBe('')
 })
 
-test.each([
-  ['to the second', {}, '8'],
-  ['to the minute, it may be the first', { createTime: '刚刚' }, ''],
-])('the same goes twice within a minute, and one stands there: told %s', async (_, more, outcome) => {
+test('the same goes twice within a minute: the answer to the first has named what it made', async () => {
   expect(await tap(async () => '7')).toBe('7')
-  look.mockResolvedValue([visit('8', more)])
-  expect(await tap(fails(lost))).toBe(outcome)
+  look.mockResolvedValue([visit('8', { createTime: '刚刚' }), visit('7', { createTime: '刚刚' })])
+  expect(await tap(fails(lost))).toBe('8')
+})
+
+test.each([
+  ['one stands there, which is the first', 1, 0, lost.msg],
+  ['one stands there, dated by a clock that runs ahead', 1, 5000, lost.msg],
+  ['two stand there', 2, 0, true],
+])('the same goes twice within seconds, and no answer names it: %s', async (_, count, ms, outcome) => {
+  const say = async (send: () => Promise<true>) => {
+    const answer = sendOnce('words', { ...trace, answer: undefined })(asked, send).catch(({ msg: words }) => words)
+    await vi.advanceTimersByTimeAsync(3000)
+    return answer
+  }
+  expect(await say(async () => true)).toBe(true)
+  look.mockResolvedValue([visit('8', {}, 3000 + ms), visit('7', {}, ms)].slice(-count))
+  expect(await say(() => Promise.reject({ ...lost, status: 502 }))).toBe(outcome)
+  expect(asks).not.toHaveBeenCalled()
 })
 
 test('a refused second isn’t taken for the first, though records run ahead of the server’s clock', async () => {
@@ -252,6 +265,7 @@ test.each([
 ])('of two equal orders that seem some seconds old only the new one is its own: %s', async (_, made, outcome) => {
   const records = [visit('8', {}, -5000), visit('5', {}, -5000)]
   look.mockImplementation(async () => records.slice(1))
+  asks.mockResolvedValue({ confirm: true, cancel: false })
   const once = sendOnce('visit', trace)
   const send = async () => {
     look.mockImplementation(async () => records.slice(1 - made))
@@ -260,7 +274,8 @@ test.each([
   const given = once(asked, send, () => once.isNew(asked, ({ id }) => id)).catch(({ msg: words }) => words)
   await vi.advanceTimersByTimeAsync(20_000)
   expect(await given).toBe(outcome)
-  expect(asks).not.toHaveBeenCalled()
+  // Whether to order once more.
+  expect(asks).toHaveBeenCalledOnce()
 })
 
 // The last one: from here on time goes by the server's clock.

@@ -61,7 +61,7 @@ interface Attempt {
   sent: unknown
   /** The server's time of the first try, and of the last. */
   at: number
-  /** Some seconds before the first: what was made in between may be the attempt's. */
+  /** Somewhat before the first: what was made in between may be the attempt's. */
   since?: number
   /** What stood there just before the first, where that was looked at: all else that fits is the attempt's. */
   stood?: unknown[]
@@ -119,16 +119,13 @@ function idIn(given: unknown) {
   const { id, data = id } = Object(given) as { id?: unknown; data?: unknown }
   return typeof given === 'object' ? data : given
 }
-const idOfRecord = <S, M, A>(way: Way<S, M, A>, record: M, sent: unknown) => idIn(way.answer?.(record, sent as S))
-/** Whether the answer of another try has named it. A marked one may be changed again and again. */
-const isNamed = <S, M, A>(way: Way<S, M, A>, record: M) =>
-  way.madeAt !== 'marked' &&
-  arrived.value.some(({ name, id, sent }) => name === way.kind && !!id && id === idOfRecord(way, record, sent))
+const idOfRecord = <S, M, A>(way: Way<S, M, A>, record: M, sent: unknown) =>
+  idIn(way.answer ? way.answer(record, sent as S) : record)
 
 /** Whether the attempt has made the record; undefined where the record says too little, or another phone may have made it just before or after. */
 function fits<S, M, A>(way: Way<S, M, A>, { sent, at, since = at, stood, last, lost = 0 }: Attempt, record: M) {
   const { from, to } = spanOf(way, record)
-  if (to < since || isNamed(way, record) || stood?.includes(idOfRecord(way, record, sent))) return false
+  if (to < since || stood?.includes(idOfRecord(way, record, sent))) return false
   const facts = way.facts(sent as S, record)
   const isSame = agree(facts)
   if (isSame === false) return false
@@ -154,14 +151,24 @@ async function alike<S, M, A>(way: Way<S, M, A>, attempt: Attempt, records: read
 }
 
 /**
- * Another try may have made it: its answer came after it. Whoever sends the same twice within a minute may find the first
- * where times name only minutes.
+ * Without those that former tries have made: each has made one, the one that its answer has named, or else the oldest of its time
+ * that says the same.
  */
-const isFormer = <S, M, A>(way: Way<S, M, A>, record: M) =>
-  way.madeAt !== 'marked' &&
-  arrived.value.some(
-    (one) => one.name === way.kind && spanOf(way, record).from < one.last + 1000 && fits(way, one, record),
-  )
+function withoutFormer<S, M, A>(way: Way<S, M, A>, records: readonly M[]) {
+  if (way.madeAt === 'marked') return records
+  const spans = new Map(records.map((record) => [record, spanOf(way, record)]))
+  const left = records.toSorted((a, b) => spans.get(a)!.from - spans.get(b)!.from)
+  for (const { name, sent, id, at, last } of arrived.value) {
+    if (name !== way.kind) continue
+    const made = left.findIndex((record) => {
+      if (id) return id === idOfRecord(way, record, sent)
+      const { from, to } = spans.get(record)!
+      return to >= at - SKEW && from <= last + SKEW && agree(way.facts(sent as S, record))
+    })
+    if (made >= 0) left.splice(made, 1)
+  }
+  return left
+}
 /** Whether the records tell of all since the attempt. */
 const reachesBack = <S, M, A>(way: Way<S, M, A>, attempt: Attempt, records: readonly M[]) =>
   records.length < NEWEST.limit || records.some((record) => spanOf(way, record).to < attempt.at)
@@ -172,8 +179,8 @@ async function find<S, M, A>(way: Way<S, M, A>, attempt: Attempt, until = 0, jus
     const records = await inBackground(() => way.look(NEWEST, attempt.sent as S)).catch((failure) => {
       if (!isFailure(failure)) throw failure
     })
-    const near = records && (await alike(way, attempt, records, !justLost))
-    const found = near?.flatMap(({ record, isOwn: isSure }) => (isSure && !isFormer(way, record) ? [record] : []))
+    const near = records && (await alike(way, attempt, withoutFormer(way, records), !justLost))
+    const found = near?.flatMap(({ record, isOwn: isSure }) => (isSure ? [record] : []))
     if (found?.length) return isOwn && found.length === 1 ? found[0] : undefined
     if (serverNow() >= until) return near?.length === 0 && reachesBack(way, attempt, records!) ? null : undefined
     await new Promise((later) => setTimeout(later, PAUSE))
@@ -223,7 +230,8 @@ export function sendOnce<Sent, Made, Answer>(kind: string, trace: Trace<Sent, Ma
   }
   function settle(attempt: Attempt, given: Answer) {
     forget(attempt.name)
-    noteArrived({ ...attempt, stood: undefined, name: kind, last: serverNow(), id: trace.answer && idIn(given) })
+    const { sent, at } = attempt
+    noteArrived({ name: kind, sent, at, last: serverNow(), id: trace.answer && idIn(given) })
     return given
   }
   /** Just before what goes next. */
@@ -291,7 +299,7 @@ export function sendOnce<Sent, Made, Answer>(kind: string, trace: Trace<Sent, Ma
     if ((await getNetworkType()) === 'none') return send(sent)
 
     const now = serverNow()
-    const first = before ?? { at: now, since: serverNow('slowest') - SKEW, stood }
+    const first = before ?? { at: now, since: serverNow('slowest') - (stood ? DAY : SKEW), stood }
     const attempt: Attempt = { ...first, name, sent, last: now, lost: undefined }
     const isHere = sameUser()
     remember(attempt)
@@ -335,14 +343,14 @@ export function sendOnce<Sent, Made, Answer>(kind: string, trace: Trace<Sent, Ma
   async function isNew(sent: Sent, nameOf: (made: Made) => string, pages = 1) {
     const { openedAt = serverNow() } = currentPages().at(-pages) ?? {}
     const records = await asOwnWork(inBackground(() => way.look(NEWEST, sent)).catch(bear))
-    stood = way.answer && records?.map((record) => idOfRecord(way, record, sent))
-    const attempt = { name: kind, sent, at: openedAt, last: serverNow() }
-    const near = records && (await asOwnWork(alike(way, attempt, records)))
-    const made = near?.find(({ record, isOwn }) => isOwn && !isFormer(way, record))?.record
+    stood = records?.map((record) => idOfRecord(way, record, sent))
+    const attempt = { name: kind, sent, at: openedAt - SKEW, last: serverNow() }
+    const near = records && (await asOwnWork(alike(way, attempt, withoutFormer(way, records))))
+    const made = near?.find(({ isOwn }) => isOwn)?.record
     if (!made) return true
     const again = await goesAgain(listOf(sent, made), '刚刚已在别处提交过了，要再提交一次吗？', nameOf(made))
     // Asked once: something else may still speak against it, and he taps again.
-    if (again) noteArrived({ ...attempt, last: Math.min(attempt.last, spanOf(way, made).from) })
+    if (again) noteArrived({ ...attempt, id: idOfRecord(way, made, sent) })
     return again
   }
   return Object.assign(once as Once<Sent, Made, Answer>, { resume, isNew })
