@@ -154,6 +154,7 @@ export function useApplicationForm(kind: Kind, job?: () => Pick<Written, 'jobRec
     about: (sent) => sent[KINDS[kind].about],
   })
   async function saveForm() {
+    if (isWrong(uploadProblem())) return
     await finish(() => sendFormData(SAVE))
     // Only a job's form stands until that has been read.
     const reading = kind === 'recruit' ? 2000 : 0

@@ -36,6 +36,8 @@ interface Uploads<T> {
 
 export function useUploads<T>({ send, changed = () => {}, noun = () => '图片' }: Uploads<T>) {
   const slots = shallowRef<Slot<T>[]>([])
+  /** Whoever has left the form hears no more of its files. */
+  let left = false
   if (getCurrentInstance()) {
     const form = {
       page: usePage(),
@@ -45,7 +47,10 @@ export function useUploads<T>({ send, changed = () => {}, noun = () => '图片' 
       },
     }
     forms.add(form)
-    onUnmounted(() => forms.delete(form))
+    onUnmounted(() => {
+      forms.delete(form)
+      left = true
+    })
   }
   const items = computed(() => slots.value.flatMap(({ item }) => (item === undefined ? [] : [item])))
   const drop = ({ key }: Slot<T>) => {
@@ -57,7 +62,7 @@ export function useUploads<T>({ send, changed = () => {}, noun = () => '图片' 
     if (!sent.length) return
     const percents = sent.map(() => 0)
     const show = () =>
-      showProgress(`${noun()}上传中 ${Math.floor(percents.reduce((sum, one) => sum + one) / sent.length)}%`)
+      left || showProgress(`${noun()}上传中 ${Math.floor(percents.reduce((sum, one) => sum + one) / sent.length)}%`)
     show()
     await Promise.all(
       sent.map(async (one, at) => {
@@ -71,7 +76,7 @@ export function useUploads<T>({ send, changed = () => {}, noun = () => '图片' 
         if (!one.failed) changed(items.value)
       }),
     )
-    msg.hideLoading()
+    if (!left) msg.hideLoading()
   }
 
   return {
@@ -85,7 +90,7 @@ export function useUploads<T>({ send, changed = () => {}, noun = () => '图片' 
       const fresh = files.map((file) => slot<T>({ file }))
       slots.value = [...slots.value, ...fresh]
       await run(fresh)
-      return fresh.flatMap(({ item }) => (item === undefined ? [] : [item]))
+      return fresh.flatMap(({ item }) => (left || item === undefined ? [] : [item]))
     },
     again: (one: Slot<T>) => run([one]),
     async remove(one: Slot<T>, question = '确定要删除吗？') {
