@@ -47,6 +47,7 @@ async function serve(c: Context, service: 'api' | 'acc') {
   const path = url.pathname.slice(service.length + 1)
   const method = c.req.method
   const world = worldNamed(getCookie(c, 'world') ?? 'main')
+  c.header('date', new Date(world.now()).toUTCString())
   tidy(world)
 
   const found = find(declared, service, method, path, url.searchParams)

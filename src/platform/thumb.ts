@@ -30,10 +30,13 @@ function meant(tap: MouseEvent) {
 }
 
 export function reachSmallControls() {
+  /** A page may move below the finger, as when a field gets the focus: then the tap was meant for what lay there before. */
+  let pressed: EventTarget | null
+  addEventListener('pointerdown', ({ target }) => (pressed = target), true)
   addEventListener(
     'click',
     (tap) => {
-      const control = tap.isTrusted && tap.detail ? meant(tap) : undefined
+      const control = tap.isTrusted && tap.detail && tap.target === pressed ? meant(tap) : undefined
       if (!control) return
       tap.preventDefault()
       tap.stopImmediatePropagation()
