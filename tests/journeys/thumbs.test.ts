@@ -38,3 +38,15 @@ test('a hint over the search leaves by itself', async () => {
   await app.see('开启APP消息提醒')
   await app.miss('开启APP消息提醒')
 })
+
+test('a tap on the field closes the emoji panel, and opens nothing that comes to lie below the finger', async () => {
+  const app = await openApp({ user: 'member', path: '/pages/pages_circle/myCircle/chatWindow?chatGroupId=100012' })
+  await app.see('阅后即焚，点击查看')
+  await app.tap('表情')
+  await app.tap('😀')
+  await app.settled()
+  await app.tap(app.page.getByPlaceholder('说点什么…'))
+  await app.settled()
+  await app.see('阅后即焚，点击查看')
+  await app.miss('😀')
+})
