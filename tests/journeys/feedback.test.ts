@@ -58,6 +58,22 @@ test('a work order runs from an order to its rating, and is filed once though th
   await app.see('工单号：82004')
 })
 
+test('what could not be sent to customer service after its page was left is in the field again', async () => {
+  const app = await openApp({ user: 'member', path: '/pages/ecologyCircle/helpFeedback/myWorksheet' })
+  await app.tap('工单号：82003')
+  await app.fail('POST /user/new-work-order/:id/reply', { status: 500, delay: 1500 })
+  for (const text of ['还没有收到', '请帮我查一下']) {
+    await app.type('请输入内容', text)
+    await app.tap('发送')
+  }
+  await app.type('请输入内容', '谢谢')
+  await app.back()
+  await app.see(/开小差/)
+  await app.tap('工单号：82003')
+  await app.see(/购物车/)
+  expect(await app.screen.getByPlaceholder('请输入内容').inputValue()).toBe('还没有收到\n请帮我查一下\n谢谢')
+})
+
 test("an older ticket takes a picture and a rating, and is nobody else's to read", async () => {
   const app = await openApp({ user: 'member', path: '/pages/ecologyCircle/helpFeedback/myWorksheet' })
   await app.tap('历史工单')

@@ -139,7 +139,7 @@ test('two members chat; a lost answer sends nothing twice; a blacklist stops bot
   await member.see('在吗')
 })
 
-test('on a slow line what is said goes in turn, and what fails comes back with all behind it', async () => {
+test('on a slow line what is said goes in turn; what fails comes back with all behind it, and none of it goes twice', async () => {
   const app = await openApp({ user: 'member', path: '/pages/systemMessage/chatToOther?fromUserId=600010003' })
   const field = app.screen.getByPlaceholder('请输入内容')
   const say = async (text: string) => {
@@ -164,6 +164,17 @@ test('on a slow line what is said goes in turn, and what fails comes back with a
   await say('带上茶杯')
   await say('还有茶点')
   await expect.poll(() => field.inputValue()).toBe('带上茶杯\n还有茶点')
+
+  // The phone throws the page away while the first is on its way.
+  await app.fail('POST /circle/message', { delay: 1500 })
+  await app.tap('发送')
+  await expect.poll(sent).toHaveLength(4)
+  await app.comeBack()
+  expect(await field.inputValue()).toBe('带上茶杯\n还有茶点')
+  await app.tap('发送')
+  await expect.poll(async () => (await sent()).slice(3)).toEqual(['带上茶杯', '还有茶点'])
+  expect((await app.screen.getByRole('article').allInnerTexts()).slice(-2)).toEqual(['带上茶杯', '还有茶点'])
+  await app.settled()
 })
 
 test('a violation is appealed once, and both lists say so', async () => {

@@ -1,29 +1,57 @@
-import { dateTime } from '@/common/dates'
-import { presentMoment } from '@/platform/clock'
-import { pageRef } from '@/platform/pages'
+// What somebody writes in a conversation until it has arrived, also after he has left the page.
+import { computed } from 'vue'
+import { readAgain, useLeft } from '@/platform/pages'
+import { personal, saved } from '@/session/saved'
+
+/** By conversation: text by text what has been said, and last what is being typed. */
+const unsent = saved<Record<string, string[]>>('unsentTexts', {})
+/** The conversations whose texts are on their way. Those of all others stand in the field. */
+const sending = personal<string[]>(() => [])
+
+/** What came back is still known as the texts that were said: one of them may have arrived. */
+function asSaid(written: string, [first, ...others]: string[]): string[] {
+  if (!others.length || !written.startsWith(`${first}\n`)) return [written]
+  return [first!, ...asSaid(written.slice(first!.length + 1), others)]
+}
 
 /**
- * What is typed in a conversation, and what is on its way. A text leaves the field at once and goes when those before it have
- * arrived. One that can't be sent comes back, with all behind it; so does what a reload breaks off. `send` answers false where it
- * has refused.
+ * A text leaves the field at once and goes when those before it have arrived. One that can't be sent comes back, with all
+ * behind it; so does what a reload breaks off. `send` answers false where it has refused.
  */
-export function useOutbox(send: (text: string) => Promise<unknown>) {
-  const typed = pageRef('typed', '')
-  const onWay = pageRef<{ content: string; createTime: string }[]>('onWay', [])
+export function useOutbox(name: string, send: (text: string) => Promise<unknown>) {
+  const texts = computed({
+    get: () => unsent.value[name] ?? [],
+    set(now) {
+      const { [name]: _before, ...others } = unsent.value
+      unsent.value = now.some(Boolean) ? { ...others, [name]: now } : others
+    },
+  })
+  const isSending = computed(() => sending.value.includes(name))
+  const onWay = computed(() => (isSending.value ? texts.value.slice(0, -1) : []))
+  const typed = computed({
+    get: () => (isSending.value ? (texts.value.at(-1) ?? '') : texts.value.join('\n')),
+    set(text) {
+      texts.value = isSending.value ? [...onWay.value, text] : asSaid(text, texts.value)
+    },
+  })
   function takeBack() {
-    typed.value = [...onWay.value.map(({ content }) => content), typed.value].filter(Boolean).join('\n')
-    onWay.value = []
+    texts.value = texts.value.filter(Boolean)
+    sending.value = sending.value.filter((one) => one !== name)
   }
-  takeBack()
+  if (!isSending.value) takeBack()
+  const left = useLeft()
 
   async function post() {
-    const content = typed.value
-    if (!content) return onWay.value.length ? undefined : send('')
-    typed.value = ''
-    onWay.value = [...onWay.value, { content, createTime: dateTime(presentMoment()) }]
-    if (onWay.value.length > 1) return
+    if (!typed.value) return isSending.value ? undefined : send('')
+    texts.value = [...texts.value, '']
+    if (isSending.value) return
+    sending.value = [...sending.value, name]
     try {
-      while (onWay.value[0] && (await send(onWay.value[0].content)) !== false) onWay.value = onWay.value.slice(1)
+      while (texts.value.length > 1 && (await send(texts.value[0]!)) !== false) {
+        texts.value = texts.value.slice(1)
+        // He may have opened the conversation again.
+        if (left()) readAgain()
+      }
     } finally {
       takeBack()
     }

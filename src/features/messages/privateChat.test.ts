@@ -16,16 +16,8 @@ test.each([
 })
 
 test("a sent message that the poll brings again shows once, behind the other's that came first", () => {
-  const said = (id: string, content = '') => ({
-    id,
-    content,
-    createTime: ago(0),
-    fromUserId: '1',
-    toUserId: '2',
-    type: 0,
-  })
+  const said = (id: string) => ({ id, content: '', createTime: ago(0), fromUserId: '1', toUserId: '2', type: 0 })
   expect(merged([said('8'), said('10')], [said('9'), said('10')]).map(({ id }) => id)).toEqual(['8', '9', '10'])
-  // Of two equal ones that the phone holds as copies, the server has told one so far.
-  const held = merged([said('8', '好')], [said('', '好'), said('', '好')])
-  expect(merged(held, [said('8', '好'), said('11', '好')]).map(({ id }) => id)).toEqual(['8', '11', ''])
+  // The phone's own copy of what the server now tells.
+  expect(merged([said('8'), said('')], [said('9')]).map(({ id }) => id)).toEqual(['8', '9'])
 })

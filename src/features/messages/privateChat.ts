@@ -1,5 +1,5 @@
 // A conversation with one other member.
-import { computed, ref, shallowRef, watch } from 'vue'
+import { computed, ref, shallowRef } from 'vue'
 import { followUser } from '@/api/posts'
 import {
   chatInfo,
@@ -10,23 +10,21 @@ import {
   type ChatInfo,
   type PrivateMessage,
 } from '@/api/privateMessages'
-import { timeFormat, timeStamp } from '@/common/dates'
+import { dateTime, timeFormat, timeStamp } from '@/common/dates'
 import type { Id } from '@/common/endpoint'
 import { latest } from '@/common/latest'
 import { isWrong } from '@/common/msg'
 import { bear, inBackground } from '@/common/request'
 import { useOutbox } from '@/features/chat/outbox'
 import { noteFollow } from '@/features/feed/follows'
-import { now } from '@/platform/clock'
-import { on, onHide, onLoad, onReturn, onUnload, top, useLeft, usePage } from '@/platform/pages'
-import { saved } from '@/session/saved'
+import { now, presentMoment } from '@/platform/clock'
+import { on, onHide, onLoad, onReturn, onUnload, top, usePage } from '@/platform/pages'
 import { sendOnce } from '@/session/sendOnce'
 import { userInfo } from '@/session/user'
 
 const POLL_EVERY = 5000
 const SAME_BREATH = 300_000
 const DAY = 86_400_000
-const CLOCKS_DIFFER = 60_000
 
 export function timeForm(createTime: string | undefined, before: string | undefined, moment = now()) {
   if (!createTime) return ''
@@ -44,45 +42,31 @@ function sendProblem({ screen, otherScreen }: Partial<ChatInfo>, content: string
 }
 
 /** Each once, in the server's order, whichever answer brought it first. The phone's own copies, without an id, give way. */
-export function merged(held: PrivateMessage[], come: PrivateMessage[]) {
-  const known = new Map(held.flatMap((one) => (one.id ? [[one.id, one]] : [])))
-  const copies = held.filter(({ id }) => !id)
-  for (const one of come) {
-    const isCopy = ({ content, toUserId, createTime }: PrivateMessage) =>
-      content === one.content &&
-      toUserId === one.toUserId &&
-      timeStamp(one.createTime) > timeStamp(createTime) - CLOCKS_DIFFER
-    const copy = !one.id || known.has(one.id) ? -1 : copies.findIndex(isCopy)
-    if (copy >= 0) copies.splice(copy, 1)
-    if (one.id) known.set(one.id, one)
-    else copies.push(one)
-  }
-  return [...known.values(), ...copies].sort(
-    (a, b) =>
-      timeStamp(a.createTime) - timeStamp(b.createTime) || Number(a.id || Infinity) - Number(b.id || Infinity) || 0,
+export const merged = (held: PrivateMessage[], come: PrivateMessage[]) =>
+  [...new Map([...held.filter(({ id }) => id), ...come].map((one) => [one.id, one])).values()].sort(
+    (a, b) => timeStamp(a.createTime) - timeStamp(b.createTime) || Number(a.id) - Number(b.id),
   )
-}
-
-/** What couldn't be sent after its page had been left, by whom it was for. */
-const unsent = saved<Record<string, string>>('unsentLetters', {})
 
 export function usePrivateChat(otherId: string) {
   const chatData = ref<ChatInfo>()
   const msgList = shallowRef<PrivateMessage[]>([])
-  const { typed: content, onWay, post } = useOutbox(deliver)
-  const left = useLeft()
-  const { [otherId]: waiting = '', ...forOthers } = unsent.value
-  if (waiting) {
-    content.value ||= waiting
-    unsent.value = forOthers
-  }
+  const { typed: content, onWay, post: send } = useOutbox(`private message ${otherId}`, deliver)
   const isOwn = ({ fromUserId }: PrivateMessage) => String(fromUserId) !== otherId
-  watch(onWay, (texts) => {
-    const copy = { id: '', fromUserId: userInfo.value.id ?? '', toUserId: otherId, type: 0 }
-    msgList.value = merged(
-      msgList.value.filter(({ id }) => id),
-      texts.map((one) => ({ ...copy, ...one })),
+  const copyOf = (text: string, id: Id = ''): PrivateMessage => ({
+    id,
+    content: text,
+    createTime: dateTime(presentMoment()),
+    fromUserId: userInfo.value.id ?? '',
+    toUserId: otherId,
+    type: 0,
+  })
+  /** What stood there before the first on its way was sent: a poll may bring that one before its answer comes. */
+  const stood = shallowRef<Id[]>()
+  const shown = computed(() => {
+    const isThere = msgList.value.some(
+      (one) => one.content === onWay.value[0] && isOwn(one) && stood.value?.includes(one.id) === false,
     )
+    return [...msgList.value, ...onWay.value.map((text, at) => copyOf(text, -1 - at)).slice(Number(isThere))]
   })
   const blocked = computed(() => chatData.value?.screen || chatData.value?.otherScreen)
 
@@ -99,7 +83,6 @@ export function usePrivateChat(otherId: string) {
     lastId = come.at(-1)?.id ?? lastId
     keep(come)
   }
-  const readAll = () => getMsg({ otherId }).then(({ data }) => keep(data))
   const poll = () => void inBackground(fetchNew).catch(() => {})
 
   function stop() {
@@ -133,7 +116,7 @@ export function usePrivateChat(otherId: string) {
   })
 
   const once = sendOnce('private message', {
-    look: () => fetchNew().then(() => msgList.value.filter((one) => one.id && isOwn(one))),
+    look: () => fetchNew().then(() => msgList.value.filter(isOwn)),
     madeAt: ({ createTime }) => createTime,
     facts: (sent: { to: string; text: string }, one) => [
       [sent.text, one.content],
@@ -144,17 +127,14 @@ export function usePrivateChat(otherId: string) {
   async function deliver(text: string) {
     if (blocked.value) await lookAgain()
     if (isWrong(sendProblem(chatData.value ?? {}, text))) return false
+    stood.value ??= msgList.value.map(({ id }) => id)
     await once({ to: otherId, text }, async () => {
       const { data } = await sendMsg({ content: text, type: 0, toUserId: otherId })
       if (data?.id) keep([data])
-      else await inBackground(readAll).catch(() => {})
+      else await inBackground(fetchNew).catch(() => (msgList.value = [...msgList.value, copyOf(text)]))
     })
+    stood.value = undefined
   }
-  const send = () =>
-    post().catch((failure) => {
-      if (left()) unsent.value = { ...unsent.value, [otherId]: content.value }
-      throw failure
-    })
 
   async function follow() {
     await followUser({ attentionUserId: otherId })
@@ -165,5 +145,5 @@ export function usePrivateChat(otherId: string) {
     await messageDelMessage({ id })
     msgList.value = msgList.value.filter((one) => one.id !== id)
   }
-  return { chatData, msgList, content, isOwn, send, follow, remove }
+  return { chatData, shown, content, isOwn, send, follow, remove }
 }
