@@ -137,12 +137,12 @@ export async function addOnce(owner: CartOwner, lines: readonly Line[], send: ()
 const REMOVING: number[] = [CART.remove, CART.drop, CART.clear]
 export type Written = Pick<BrandLine, 'id' | 'amount'> &
   Partial<Pick<BrandLine, 'skuCode' | 'removeSkuCode' | 'isLettering' | 'radio'>> & { letteringMsg?: string | null }
-/** Writes lines into a cart and answers the server's reply. `loadCart` then shows the cart as it is. Every line is ticked, unless `asTicked`. */
+/** Writes lines into a cart and answers the server's reply. `loadCart` then shows the cart as it is. Every line is ticked, unless `keepTicks`. */
 export async function writeCart(
   addType: CartChange['addType'],
   lines: readonly Written[],
   owner: CartOwner = {},
-  asTicked = false,
+  keepTicks = false,
 ) {
   requireBuyer(owner)
   const { subUserId, storeId } = owner
@@ -157,7 +157,7 @@ export async function writeCart(
       letteringMsg: letteringMsg ?? undefined,
       skuCode,
       removeSkuCode,
-      isSelect: !asTicked || radio ? 1 : 0,
+      isSelect: !keepTicks || radio ? 1 : 0,
       refereeId,
     })),
   }

@@ -12,7 +12,6 @@ import { GRADE } from '@/api/user'
 import type { Id } from '@/common/endpoint'
 import { latest } from '@/common/latest'
 import { getlevel, rankName } from '@/common/levels'
-import { msg } from '@/common/msg'
 import { dealBrandsId, DISTRICT_BRAND } from '@/common/project'
 import { linesToCheck, pieces, type Check } from '@/features/goods/cartLines'
 import { loadUser } from '@/session/login'
@@ -174,22 +173,18 @@ async function read(owner: CartOwner) {
   requireBuyer(owner)
   const isLatest = cartOf(owner).startLoad()
   const { subUserId, storeId, isHaldenStore } = owner
-  try {
-    // The login may stand although the server couldn't say then who it is.
-    if (hasLogin.value && !userInfo.value.id) await loadUser()
-    const lines = userInfo.value.id ? await readCart(owner) : []
-    const check = subUserId && !storeId ? { buyer: customer.value, subUserId } : { subUserId }
-    const groups = lines.length ? await (isHaldenStore ? checkOfStore : checkCartLines)(lines, check) : []
-    if (!isLatest()) return cartOf(owner).groups.value
-    // An offer's lines stand together under its name, whatever their brands.
-    const cart = sortCart(
-      groups.flatMap(({ upgradeConfigId, brandsName, shoppingCarVOlist: own }) =>
-        upgradeConfigId ? own.map((line) => ({ ...line, brandsName })) : own,
-      ),
-    )
-    showCart(cart, owner)
-    return cart.groups
-  } finally {
-    msg.hideLoading()
-  }
+  // The login may stand although the server couldn't say then who it is.
+  if (hasLogin.value && !userInfo.value.id) await loadUser()
+  const lines = userInfo.value.id ? await readCart(owner) : []
+  const check = subUserId && !storeId ? { buyer: customer.value, subUserId } : { subUserId }
+  const groups = lines.length ? await (isHaldenStore ? checkOfStore : checkCartLines)(lines, check) : []
+  if (!isLatest()) return cartOf(owner).groups.value
+  // An offer's lines stand together under its name, whatever their brands.
+  const cart = sortCart(
+    groups.flatMap(({ upgradeConfigId, brandsName, shoppingCarVOlist: own }) =>
+      upgradeConfigId ? own.map((line) => ({ ...line, brandsName })) : own,
+    ),
+  )
+  showCart(cart, owner)
+  return cart.groups
 }

@@ -92,7 +92,7 @@ export function useGoods(known: KnownGoods = {}) {
       return tipsmsg.value ? 'limit' : undefined
     }),
     /** Why nobody can buy now. */
-    closed: computed(() => {
+    unavailable: computed(() => {
       const state = goodsState(goodsInfo.value)
       if (state) return `已${state}` as const
       return isToCome(goodsInfo.value) ? '即将开售' : undefined

@@ -52,7 +52,7 @@ export function useOneYuan({ goods, reload }: Host) {
   const oneBuyPromotionVO = shallowRef<OneBuyPromotion>()
   const offer = shallowRef<Offer>()
   const isActivity = computed(() => Boolean(oneBuyPromotionVO.value))
-  const mayBuy = computed(() => !offer.value || (offer.value.state === 'running' && !offer.value.condition))
+  const isOpen = computed(() => !offer.value || (offer.value.state === 'running' && !offer.value.condition))
   /** `offer`: to the promotion's start, which is told by its date. */
   const counting = ref<'start' | 'end' | 'offer'>()
   const { left, start, stop } = useCountdown(() => {
@@ -93,7 +93,7 @@ export function useOneYuan({ goods, reload }: Host) {
     offer.value = promotionOffer(promotion, { brandsName, levels, who: '您' })
     if (offer.value.state === 'running') countDownTo(promotion.endTime, 'end')
     if (offer.value.state === 'before') countDownTo(promotion.startTime, 'offer')
-    if (!mayBuy.value && told !== offer.value.sureText) void explain()
+    if (!isOpen.value && told !== offer.value.sureText) void explain()
   }
 
   const nameOf = (goodsId: Id) =>
@@ -116,7 +116,7 @@ export function useOneYuan({ goods, reload }: Host) {
     if (confirm && linked) void nav.push(pageUrl('product/proDetails', { goodsId: linked }))
   }
 
-  return { isActivity, mayBuy, saleTime, takePromotion, explain, countDownTo }
+  return { isActivity, isOpen, saleTime, takePromotion, explain, countDownTo }
 }
 
 /** Who may take part: grades and mentor ranks, each joined by ",". */

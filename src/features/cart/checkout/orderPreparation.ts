@@ -84,16 +84,16 @@ const productArr = (goods: unknown[]) => encodeURIComponent(JSON.stringify(goods
 
 /** The lines as they are sold now, one for each SKU. */
 export async function checkOrderLines(chosen: readonly OrderLine[], subUserId?: Id) {
-  const coupons = await checkCartLines(rules.bySku(chosen), {
+  const checkedGroups = await checkCartLines(rules.bySku(chosen), {
     isSelect: 1,
     ...(subUserId ? { buyer: { ...customer.value, id: subUserId }, subUserId } : { comboRefereeId: rebrandId.value }),
   })
-  const checked: OrderLine[] = coupons
+  const checked: OrderLine[] = checkedGroups
     .flatMap((group) => group.shoppingCarVOlist)
     .map((line) => ({ ...line, price: promotionPrice(line) }))
   if (!checked.length)
     throw { code: 1, msg: '所选商品已无法购买，请重新选择', status: 0, told: false } satisfies Failure
-  return { checked, coupons }
+  return { checked, checkedGroups }
 }
 
 /** What is given away is told, and not charged: an order does without it. */
@@ -138,7 +138,7 @@ async function ordinary(order: Order, chosen: readonly OrderLine[], deliveryWay:
     ? { of: shipment(chosen), asked: askShipping(chosen) }
     : undefined
   ahead?.asked.catch(() => {})
-  const { checked, coupons } = await checkOrderLines(chosen, subUserId)
+  const { checked, checkedGroups } = await checkOrderLines(chosen, subUserId)
   const [shares, orders, freights] = await (ahead?.of === shipment(checked) ? ahead.asked : askShipping(checked)).catch(
     (failure) => {
       // A shop for customers would start again without its customer and its cart.
@@ -150,8 +150,8 @@ async function ordinary(order: Order, chosen: readonly OrderLine[], deliveryWay:
   const lines = checked.map((line) => rules.withFreight(rules.withDonation(line, shares), freights))
   const groups = rules.withTotals(rules.groupLines(lines, orders), freights)
   // Another cart may have been checked meanwhile.
-  groups[0]!.brandsRefereeList = coupons[0]!.brandsRefereeList ?? []
-  return { groups, coupons }
+  groups[0]!.brandsRefereeList = checkedGroups[0]!.brandsRefereeList ?? []
+  return { groups, coupons: checkedGroups }
 }
 
 /** Lines whose prices are known already, as one group. It has all of the freight, and the price of its first line. */
