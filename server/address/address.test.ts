@@ -22,3 +22,13 @@ test.each([
     street,
   ])
 })
+
+test.each([
+  ['浙江省杭州市西湖区文三路 100 号云栖小区 3 幢 502 室 林晓月 13800000001', '林晓月', '文三路100号云栖小区3幢502室'],
+  ['浙江省杭州市西湖区文三路100号，张伟（收），电话 13812345678', '张伟', '文三路100号'],
+  ['收件人 张伟 电话 13812345678 地址 浙江省杭州市西湖区文三路100号', '张伟', '文三路100号'],
+])('in "%s" the name is %s', async (copied, name, street) => {
+  const ask = await (await shop())('member')
+  const { data } = await ask(`GET /api/user/address/resolution?address=${encodeURIComponent(copied)}`)
+  expect([data.name, data.address]).toEqual([name, street])
+})

@@ -81,7 +81,7 @@ const blank: Omit<api.Address, 'id' | 'userId'> = {
 }
 
 /** What stands before a value in a text that was copied as a whole: "收货人：", "所在地区:" */
-const LABELS = /(?:收[货件]人|姓名|手机号?码?|(?:联系)?电话|所在地区|地区|详细地址|地址)\s*[:：]/g
+const LABELS = /(?:收[货件]人|姓名|手机号?码?|(?:联系)?电话|所在地区|地区|详细地址|地址)(?:\s*[:：]|\s)|[（(]收[)）]/g
 
 /** Many write "浙江" and "杭州", or leave them out. */
 const optional = (name = '') =>
@@ -110,7 +110,7 @@ answer(api.resolution, ({ address: copied }) => {
     .replace(said, ' ')
     .split(/[\s,，;；]+/)
     .filter(Boolean)
-  const name = rest.find((part) => /^[一-龥]{2,4}$/.test(part)) ?? ''
+  const name = rest.find((part) => /^(?!.*[路街道巷弄村镇乡号苑园]$)[一-龥]{2,4}$/.test(part)) ?? ''
   return { name, phone, province, city, county, address: rest.filter((part) => part !== name).join('') }
 })
 
