@@ -13,6 +13,10 @@ export const msg = {
     showModal({ title, content, confirmText, showCancel: false }),
 }
 
+/** For whoever leaves something half written: to keep it, to drop it, or neither, and he stays. */
+export const askToKeep = (title: string, content: string, confirmText = '保存草稿') =>
+  showModal({ title, content, confirmText, cancelText: '不保存', isChoice: true })
+
 /** Shows that the page is at work, and holds it until that has ended. */
 export async function whileLoading<T>(work: () => Promise<T>, text?: string) {
   msg.dataLoading(text)

@@ -2,7 +2,7 @@
 import { reactive, ref } from 'vue'
 import { SAVE, SUBMIT, type Application, type Written } from '@/api/applications'
 import type { Id } from '@/common/endpoint'
-import { isWrong, msg } from '@/common/msg'
+import { askToKeep, isWrong, msg } from '@/common/msg'
 import { pageUrl } from '@/common/pageUrl'
 import { accountPhone, plainMobile, splitPhone } from '@/common/phone'
 import { copyOf, merge, same } from '@/kit/edit/merge'
@@ -176,13 +176,7 @@ export function useApplicationForm(kind: Kind, job?: () => Pick<Written, 'jobRec
     async isEmptyInForm() {
       if (step.value === 'sending') return
       if (step.value !== 'editing' || !changed()) return nav.back()
-      const { confirm, cancel } = await msg.showModal({
-        title: '保存已填写的内容？',
-        content: '保存后，下次可以接着填写',
-        confirmText: '保存',
-        cancelText: '不保存',
-        isChoice: true,
-      })
+      const { confirm, cancel } = await askToKeep('保存已填写的内容？', '保存后，下次可以接着填写', '保存')
       if (confirm) await saveForm()
       else if (cancel) await clearForm()
     },
