@@ -36,8 +36,6 @@ interface Uploads<T> {
 
 export function useUploads<T>({ send, changed = () => {}, noun = () => '图片' }: Uploads<T>) {
   const slots = shallowRef<Slot<T>[]>([])
-  /** Whoever has left the form hears no more of its files. */
-  let left = false
   if (getCurrentInstance()) {
     const form = {
       page: usePage(),
@@ -47,22 +45,24 @@ export function useUploads<T>({ send, changed = () => {}, noun = () => '图片' 
       },
     }
     forms.add(form)
-    onUnmounted(() => {
-      forms.delete(form)
-      left = true
-    })
+    onUnmounted(() => forms.delete(form))
   }
   const items = computed(() => slots.value.flatMap(({ item }) => (item === undefined ? [] : [item])))
   const drop = ({ key }: Slot<T>) => {
     slots.value = slots.value.filter((other) => other.key !== key)
   }
 
-  /** All at once. Each keeps its place; one that fails takes no other with it. */
+  /**
+   * All at once. Each keeps its place; one that fails takes no other with it. Whoever has left the page hears no more of them:
+   * then it answers false.
+   */
   async function run(sent: Slot<T>[]) {
-    if (!sent.length) return
+    if (!sent.length) return true
+    const page = top.value
     const percents = sent.map(() => 0)
     const show = () =>
-      left || showProgress(`${noun()}上传中 ${Math.floor(percents.reduce((sum, one) => sum + one) / sent.length)}%`)
+      page === top.value &&
+      showProgress(`${noun()}上传中 ${Math.floor(percents.reduce((sum, one) => sum + one) / sent.length)}%`)
     show()
     await Promise.all(
       sent.map(async (one, at) => {
@@ -76,7 +76,9 @@ export function useUploads<T>({ send, changed = () => {}, noun = () => '图片' 
         if (!one.failed) changed(items.value)
       }),
     )
-    if (!left) msg.hideLoading()
+    if (page !== top.value) return false
+    msg.hideLoading()
+    return true
   }
 
   return {
@@ -89,8 +91,8 @@ export function useUploads<T>({ send, changed = () => {}, noun = () => '图片' 
     async add(files: PickedFile[]) {
       const fresh = files.map((file) => slot<T>({ file }))
       slots.value = [...slots.value, ...fresh]
-      await run(fresh)
-      return fresh.flatMap(({ item }) => (left || item === undefined ? [] : [item]))
+      const isHere = await run(fresh)
+      return fresh.flatMap(({ item }) => (!isHere || item === undefined ? [] : [item]))
     },
     again: (one: Slot<T>) => run([one]),
     async remove(one: Slot<T>, question = '确定要删除吗？') {
