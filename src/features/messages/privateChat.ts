@@ -122,6 +122,7 @@ export function usePrivateChat(otherId: string) {
       [sent.text, one.content],
       [sent.to, one.toUserId],
     ],
+    answer: (one): PrivateMessage | null => one,
     list: { name: '消息', url: '/pages/systemMessage/index' },
   })
   async function deliver(text: string) {
@@ -132,6 +133,7 @@ export function usePrivateChat(otherId: string) {
       const { data } = await sendMsg({ content: text, type: 0, toUserId: otherId })
       if (data?.id) keep([data])
       else await inBackground(fetchNew).catch(() => (msgList.value = [...msgList.value, copyOf(text)]))
+      return data
     })
     stood.value = undefined
   }
