@@ -175,7 +175,7 @@ export function useApplicationForm(kind: Kind, job?: () => Pick<Written, 'jobRec
     step,
     async isEmptyInForm() {
       if (step.value === 'sending') return
-      if (step.value !== 'editing' || !changed()) return nav.back()
+      if (step.value !== 'editing' || !(changed() || uploadProblem())) return nav.back()
       const { confirm, cancel } = await askToKeep('保存已填写的内容？', '保存后，下次可以接着填写', '保存')
       if (confirm) await saveForm()
       else if (cancel) await clearForm()

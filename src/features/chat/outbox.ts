@@ -1,12 +1,13 @@
 // What somebody writes in a conversation until it has arrived, also after he has left the page.
-import { computed } from 'vue'
+import { computed, shallowRef } from 'vue'
 import { readAgain, useLeft } from '@/platform/pages'
-import { personal, saved } from '@/session/saved'
+import { toItsEnd } from '@/platform/work'
+import { saved } from '@/session/saved'
 
 /** By conversation: text by text what has been said, and last what is being typed. */
 const unsent = saved<Record<string, string[]>>('unsentTexts', {})
 /** The conversations whose texts are on their way. Those of all others stand in the field. */
-const sending = personal<string[]>(() => [])
+const sending = shallowRef<string[]>([])
 
 /** What came back is still known as the texts that were said: one of them may have arrived. */
 function asSaid(written: string, [first, ...others]: string[]): string[] {
@@ -29,7 +30,7 @@ export function useOutbox(name: string, send: (text: string) => Promise<unknown>
   const isSending = computed(() => sending.value.includes(name))
   const onWay = computed(() => (isSending.value ? texts.value.slice(0, -1) : []))
   const typed = computed({
-    get: () => (isSending.value ? (texts.value.at(-1) ?? '') : texts.value.join('\n')),
+    get: () => (isSending.value ? (texts.value.at(-1) ?? '') : texts.value.filter(Boolean).join('\n')),
     set(text) {
       texts.value = isSending.value ? [...onWay.value, text] : asSaid(text, texts.value)
     },
@@ -43,11 +44,11 @@ export function useOutbox(name: string, send: (text: string) => Promise<unknown>
 
   async function post() {
     if (!typed.value) return isSending.value ? undefined : send('')
-    texts.value = [...texts.value, '']
+    texts.value = [...texts.value.filter(Boolean), '']
     if (isSending.value) return
     sending.value = [...sending.value, name]
     try {
-      while (texts.value.length > 1 && (await send(texts.value[0]!)) !== false) {
+      while (texts.value.length > 1 && (await toItsEnd(() => send(texts.value[0]!))) !== false) {
         texts.value = texts.value.slice(1)
         // He may have opened the conversation again.
         if (left()) readAgain()

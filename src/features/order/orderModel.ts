@@ -6,7 +6,7 @@ import { timeFormat } from '@/common/dates'
 import type { Id } from '@/common/endpoint'
 import { add, money, mul, orDash, type Amount } from '@/common/money'
 import { pageUrl } from '@/common/pageUrl'
-import { isPresale, presaleDelivery, type DeliveredGoods } from '@/features/goods/delivery'
+import { presaleDelivery, type DeliveredGoods } from '@/features/goods/delivery'
 
 export type OrderButton =
   | '取消订单'
@@ -140,8 +140,8 @@ interface Special {
 export const marksOf = ({ useFCardGoodsListJson }: Special, { goodsId }: { goodsId: Id }) =>
   String(cardGoods(useFCardGoodsListJson)?.goodsId) === String(goodsId) ? ['筑基'] : []
 /** What stands before its name. */
-export const tagsOf = ({ oneBuyPromotionId }: Special, line: DeliveredGoods) => [
-  ...(isPresale(line) ? ['预售'] : []),
+export const tagsOf = ({ oneBuyPromotionId }: Special, soldAhead: boolean) => [
+  ...(soldAhead ? ['预售'] : []),
   ...(oneBuyPromotionId ? ['新人专享'] : []),
 ]
 /** What the card was worth for these lines, in yuan. */
