@@ -1,7 +1,6 @@
 // What somebody writes in a conversation until it has arrived, also after he has left the page.
 import { computed, shallowRef } from 'vue'
-import { readAgain, useLeft } from '@/platform/pages'
-import { toItsEnd } from '@/platform/work'
+import { readAgain, toItsEnd, useLeft } from '@/platform/pages'
 import { saved } from '@/session/saved'
 
 /** By conversation: text by text what has been said, and last what is being typed. */
