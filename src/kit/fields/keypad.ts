@@ -13,8 +13,10 @@ export const vKeypad: Directive<HTMLElement, void, 'swiped'> = {
         if (!event.cancelable) return
         for (const { target, clientX, clientY } of event.changedTouches) {
           const key = (target as Element).closest('button')
+          if (!key) continue
           // A finger that ends elsewhere has swiped, though nothing could move.
-          if (!key?.contains(document.elementFromPoint(clientX, clientY))) continue
+          const { left, right, top, bottom } = key.getBoundingClientRect()
+          if (clientX < left || clientX > right || clientY < top || clientY > bottom) continue
           // Or the browser's own click would follow.
           event.preventDefault()
           key.animate({ filter: ['brightness(0.85)', 'none'] }, 200)
