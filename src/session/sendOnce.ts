@@ -299,7 +299,9 @@ export function sendOnce<Sent, Made, Answer>(kind: string, trace: Trace<Sent, Ma
     if ((await getNetworkType()) === 'none') return send(sent)
 
     const now = serverNow()
-    const first = before ?? { at: now, since: serverNow('slowest') - (stood ? DAY : SKEW), stood }
+    // What is asked before it goes, such as the cart, says by itself whether it has gone.
+    const margin = stood ? DAY : allowed ? 0 : SKEW
+    const first = before ?? { at: now, since: serverNow('slowest') - margin, stood }
     const attempt: Attempt = { ...first, name, sent, last: now, lost: undefined }
     const isHere = sameUser()
     remember(attempt)

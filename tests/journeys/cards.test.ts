@@ -197,6 +197,7 @@ test('an older order is not taken for one that never arrived', async () => {
   await again.tap('立即开卡')
   await app.fail(`POST ${SUBMIT}`, { status: 502, body: { code: 1, msg: '服务暂不可用' } })
   await submit(again)
+  await again.tap('再次提交')
   await expect.poll(() => orders(app)).toHaveLength(2)
   await again.screen.locator('[aria-busy=true]').waitFor({ state: 'detached' })
   await app.fail(`POST ${SUBMIT}`)

@@ -83,9 +83,10 @@ test('a sheet can be tapped as soon as it stands, and no tap beside it closes it
       while (!document.querySelector('.layer > .box')?.getAnimations().length) await frame()
       const box = document.querySelector('.layer > .box')!
       tap(box.parentElement!)
-      // On a busy machine it may stand already.
-      await box.getAnimations().find((one) => (one as CSSAnimation).animationName === 'layer-box')?.finished
-      await frame()
+      // On a busy machine it may stand already, or do so before this is asked.
+      const slide = box.getAnimations().find((one) => (one as CSSAnimation).animationName === 'layer-box')
+      await slide?.finished.catch(() => {})
+      for (let i = 0; i < 3; i++) await frame()
       const { left, top, width, height } = box.getBoundingClientRect()
       return box.contains(document.elementFromPoint(left + width / 2, top + height / 2))
     },
