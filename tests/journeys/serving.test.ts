@@ -155,6 +155,8 @@ test.each([
   await submit(till)
   const first = await ordered(till)
   await till.fail(`POST ${SUBMIT}`, { status: 502, times: 1 })
+  // Orders tell only their second.
+  await next.page.waitForTimeout(2000)
   await submit(next)
   await next.see('服务暂时不可用，请稍后再试')
   await next.screen.locator('[aria-busy=true]').waitFor({ state: 'detached' })
