@@ -208,6 +208,8 @@ interface Once<Sent, Made, Answer> {
     /** Over so many pages the way leads. */
     pages?: number,
   ) => Promise<boolean>
+  /** For `allowed`, where `isNew` isn't asked: sees what stands there by now, so that only what comes later can be this one's. */
+  lookBefore: (sent: Sent) => Promise<true>
 }
 
 /**
@@ -299,9 +301,7 @@ export function sendOnce<Sent, Made, Answer>(kind: string, trace: Trace<Sent, Ma
     if ((await getNetworkType()) === 'none') return send(sent)
 
     const now = serverNow()
-    // What is asked before it goes, such as the cart, says by itself whether it has gone.
-    const margin = stood ? DAY : allowed ? 0 : SKEW
-    const first = before ?? { at: now, since: serverNow('slowest') - margin, stood }
+    const first = before ?? { at: now, since: serverNow('slowest') - (stood ? DAY : SKEW), stood }
     const attempt: Attempt = { ...first, name, sent, last: now, lost: undefined }
     const isHere = sameUser()
     remember(attempt)
@@ -342,10 +342,19 @@ export function sendOnce<Sent, Made, Answer>(kind: string, trace: Trace<Sent, Ma
     settle(attempt, given)
     return true
   }
+  async function standing(sent: Sent) {
+    const records = await asOwnWork(inBackground(() => way.look(NEWEST, sent)).catch(bear))
+    const ids = records?.map((record) => idOfRecord(way, record, sent))
+    stood = ids?.every((id) => id !== undefined) ? ids : undefined
+    return records
+  }
+  const lookBefore = async (sent: Sent) => {
+    await standing(sent)
+    return true as const
+  }
   async function isNew(sent: Sent, nameOf: (made: Made) => string, pages = 1) {
     const { openedAt = serverNow() } = currentPages().at(-pages) ?? {}
-    const records = await asOwnWork(inBackground(() => way.look(NEWEST, sent)).catch(bear))
-    stood = records?.map((record) => idOfRecord(way, record, sent))
+    const records = await standing(sent)
     const attempt = { name: kind, sent, at: openedAt - SKEW, last: serverNow() }
     const near = records && (await asOwnWork(alike(way, attempt, withoutFormer(way, records))))
     const made = near?.find(({ isOwn }) => isOwn)?.record
@@ -355,5 +364,5 @@ export function sendOnce<Sent, Made, Answer>(kind: string, trace: Trace<Sent, Ma
     if (again) noteArrived({ ...attempt, id: idOfRecord(way, made, sent) })
     return again
   }
-  return Object.assign(once as Once<Sent, Made, Answer>, { resume, isNew })
+  return Object.assign(once as Once<Sent, Made, Answer>, { resume, isNew, lookBefore })
 }

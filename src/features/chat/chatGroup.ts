@@ -39,14 +39,16 @@ export async function openHistory(id: Id) {
   return all.get(name)!
 }
 
+/** Thousands of messages take long to store: it waits for what shows them, and once is enough for all that come meanwhile. */
 async function write(name: string) {
   const [waiting, isHere] = [unwritten.value, sameUser()]
   if (waiting.has(name)) return
   waiting.add(name)
-  // Thousands of messages take long to store: it waits for what shows them, and once is enough for all that come meanwhile.
   await new Promise<void>(whenIdle)
   waiting.delete(name)
-  if (!isHere()) return
+  if (isHere()) await writeNow(name)
+}
+async function writeNow(name: string) {
   await setBig(KEY + name, Object.freeze(historyOf(name)))
   tellWindows(KEY, name)
 }
@@ -63,7 +65,7 @@ onWindowTells(KEY, async (name) => {
   if (both.list.length > stored.list.length || both.destroyed.length > stored.destroyed.length) void write(name)
 })
 
-async function change(id: Id, how: (history: History) => History, { passing = false } = {}) {
+async function change(id: Id, how: (history: History) => History, keep = write) {
   const isHere = sameUser()
   if (!historyOf(id)) await openHistory(id)
   if (!isHere()) return
@@ -71,7 +73,7 @@ async function change(id: Id, how: (history: History) => History, { passing = fa
   const after = how(before)
   if (after === before) return
   chatGroupAll.value.set(String(id), after)
-  if (!passing) void write(String(id))
+  void keep(String(id))
 }
 
 export const syncGroupMsg = (id: Id, list: ChatMessage[]) => change(id, (history) => fetched(history, list))
@@ -82,10 +84,15 @@ export const addGroupChat = (message: ChatMessage) =>
   )
 export const confirmEcho = ({ receiveUserId, key }: ChatMessage, message: ChatMessage) =>
   change(receiveUserId, (history) => answered(history, key, message))
+/** What has failed is nowhere else: a reload in the next moment mustn't lose it. */
 export const amendEcho = ({ receiveUserId, key }: ChatMessage, how: Partial<ChatMessage>) =>
-  change(receiveUserId, (history) => amended(history, key, how))
+  change(receiveUserId, (history) => amended(history, key, how), how.errorMsg ? writeNow : write)
 export const asyncProgress = ({ receiveUserId, key }: ChatMessage, progress: number) =>
-  change(receiveUserId, (history) => amended(history, key, { progress }), { passing: true })
+  change(
+    receiveUserId,
+    (history) => amended(history, key, { progress }),
+    async () => {},
+  )
 export const recallChat = (circleId: Id, id: Id) => change(circleId, (history) => withRecall(history, id))
 export const delReadDel = (message: ChatMessage) =>
   change(message.receiveUserId, (history) => without(history, message))

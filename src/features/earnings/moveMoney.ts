@@ -76,7 +76,12 @@ export function useMoveMoney(way: Way) {
     hold(true)
     const asked = Number(amount.value)
     try {
-      await once({ amount: asked, card: way.card?.() }, () => way.send(asked, payPwd))
+      const sent = { amount: asked, card: way.card?.() }
+      await once(
+        sent,
+        () => way.send(asked, payPwd),
+        () => once.lookBefore(sent),
+      )
     } catch (failure) {
       const refusal = isFailure(failure) && !isUnanswered(failure) && failure
       if (refusal) await finance.read().catch(() => {})

@@ -87,6 +87,7 @@ export function usePlacing({ order, check, renew, leadOn }: Checkout) {
     const { owner, fromCart, address } = order.value
     const isReady = check()
     const inCart = fromCart ? readLines(owner) : undefined
+    const looked = fromCart && placeOnce.lookBefore(asWanted())
     const book = !atCounter(lines()) && readBook()
     const stocks = seen ? undefined : askStocks()
     stocks?.catch(() => {})
@@ -96,7 +97,8 @@ export function usePlacing({ order, check, renew, leadOn }: Checkout) {
         ? await cartStands(lines(), owner, (now) => renew({ lines: now }), inCart)
         : await isNewOrder(asWanted())) &&
       (!book || (await addressStands(address, (now) => renew({ address: now }), book))) &&
-      (!stocks || stocksStand(await stocks))
+      (!stocks || stocksStand(await stocks)) &&
+      (!looked || (await looked))
     )
   }
 
