@@ -103,7 +103,7 @@ test.each<[string, string, string, Line[]]>([
 })
 
 test.each([
-  ["the newcomers' offer", 'oneYuan', '13800000001', 601, {}, '9.00', { oneBuyPromotionId: '71', type: 0 }],
+  ['a promotion', 'oneYuan', '13800000001', 601, {}, '9.00', { oneBuyPromotionId: '71', type: 0 }],
   [
     'points goods',
     'score',

@@ -18,9 +18,7 @@ answer(api.getCartLines, ({ brandId }, world) => cartRecords(world, ownCart(worl
 answer(api.addToCart, (change, world) => {
   changeCart(world, ownCart(world), change)
   // A guest's cart that was taken over is answered as it stands now.
-  return ((change.addType as number) === CART.takeOver ? cartRecords(world, ownCart(world)) : {}) as {
-    isBuy?: boolean
-  }
+  return ((change.addType as number) === CART.takeOver ? cartRecords(world, ownCart(world)) : {}) as api.CartReply
 })
 
 /** The list itself, or wrapped as older pages send it. */

@@ -1,6 +1,6 @@
 import * as api from '@/api/coupon'
 import { CLAIM, COVERS, DISCOUNT_CARD } from '@/api/coupon'
-import { OFFER, SALE } from '@/api/goods'
+import { PHASE, SALE } from '@/api/goods'
 import { answer, refuse } from '../answer'
 import { brand, gradeName } from '../brands/brands'
 import { cardTypes } from '../cards/cardTypes'
@@ -52,7 +52,7 @@ function couponRecord(world: World, rule: VoucherRule): api.Coupon {
     endTimeStr: rule.until ? dayText(rule.until) : '',
     endTime: rule.until ? timeText(rule.until) : '',
     effectiveHoursStr: rule.until ? '' : `${rule.days}天`,
-    status: now < rule.claimFrom ? OFFER.toCome : now <= rule.claimUntil ? OFFER.running : OFFER.over,
+    status: now < rule.claimFrom ? PHASE.toCome : now <= rule.claimUntil ? PHASE.running : PHASE.over,
     activityStartTime: timeText(rule.claimFrom),
     userCouponStatus: claimState(world, rule),
     userGradeLimitStr: rule.grades
@@ -96,8 +96,8 @@ answer(api.couponGetCoupon, ({ couponId }, world) => {
   // A discount card comes only from a promoter's quota.
   if (wanted.kind === 'card') refuse('优惠券不存在')
   const record = couponRecord(world, wanted)
-  if (record.status === OFFER.toCome) refuse('领取还未开始')
-  if (record.status === OFFER.over) return { status: 1, explain: '' }
+  if (record.status === PHASE.toCome) refuse('领取还未开始')
+  if (record.status === PHASE.over) return { status: 1, explain: '' }
   if (record.userCouponStatus > CLAIM.more)
     return { status: record.userCouponStatus, explain: record.userGradeLimitStr }
   const now = world.now()

@@ -215,7 +215,7 @@ export function makeGoods(now: number): Good[] {
     }
   })
   const cleanser = goods[6]!
-  // The newcomers' offer is an article of its own; whoever may not have it is led to the ordinary one.
+  // A promotion's goods are an article of its own; whoever may not have it is led to the ordinary one.
   goods.push({
     ...cleanser,
     id: 601,

@@ -1,4 +1,4 @@
-import { OFFER } from '@/api/goods'
+import { PHASE } from '@/api/goods'
 import * as api from '@/api/promotion'
 import { answer, refuse } from '../answer'
 import { brand } from '../brands/brands'
@@ -15,7 +15,7 @@ const TITLE = '新人一元购'
 
 const isListed = (world: World, id: number) => !allPromotions(world).find((one) => one.id === id)?.unlisted
 
-const offers = (world: World, id?: string | number): api.PromotionGoods[] =>
+const promotedGoods = (world: World, id?: string | number): api.PromotionGoods[] =>
   allGoods(world)
     .filter(
       (good) =>
@@ -42,13 +42,13 @@ const offers = (world: World, id?: string | number): api.PromotionGoods[] =>
       }
     })
 
-answer(api.oneBuyPromotion, (_, world) => offers(world))
+answer(api.oneBuyPromotion, (_, world) => promotedGoods(world))
 answer(api.brandsOneBuyPromotion, (_, world) => [
-  { brandsId: brand(10001).id, brandOneBuyPromotionList: offers(world) },
+  { brandsId: brand(10001).id, brandOneBuyPromotionList: promotedGoods(world) },
 ])
 
 function detail(world: World, id: string | number): api.PromotionDetail {
-  const [first] = offers(world, id)
+  const [first] = promotedGoods(world, id)
   if (!first) refuse('活动不存在')
   const { visitor } = world
   return {
@@ -63,15 +63,15 @@ function detail(world: World, id: string | number): api.PromotionDetail {
     inviteUserInfoList: invitation(world, id).friends.map(({ avatar, nickName }) => ({ avatar, nickName })),
     currentUserAvatar: visitor?.avatar ?? '',
     currentUserNickName: visitor?.nickName ?? '',
-    goodsList: offers(world, id).map(({ goodsId }) => ({ goodsId })),
+    goodsList: promotedGoods(world, id).map(({ goodsId }) => ({ goodsId })),
   }
 }
 answer(api.oneBuyPromotionDetail, ({ promotionId }, world) => detail(world, promotionId))
-answer(api.oneBuyPromotionGetStatus, ({ promotionId }, world) => offers(world, promotionId)[0]?.status ?? 3)
+answer(api.oneBuyPromotionGetStatus, ({ promotionId }, world) => promotedGoods(world, promotionId)[0]?.status ?? 3)
 answer(api.checkGoodsExist, ({ promotionId, goodsId }, world) => {
-  const offer = offers(world, promotionId).find((one) => String(one.goodsId) === String(goodsId))
-  if (!offer) refuse('活动已不存在', 0, 200, 30)
-  if (offer.status !== OFFER.running) refuse(offer.status ? '活动已结束' : '活动尚未开始', 0, 200, 20)
+  const goods = promotedGoods(world, promotionId).find((one) => String(one.goodsId) === String(goodsId))
+  if (!goods) refuse('活动已不存在', 0, 200, 30)
+  if (goods.status !== PHASE.running) refuse(goods.status ? '活动已结束' : '活动尚未开始', 0, 200, 20)
   return 10
 })
 answer(api.oneBuyPromotionCheckOneBuyPromotion, ({ goodsId, customerId }, caller) => {

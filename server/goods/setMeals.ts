@@ -1,5 +1,5 @@
 // Several goods sold together at a price of their own.
-import { OFFER } from '@/api/goods'
+import { PHASE } from '@/api/goods'
 import { MALL_ORDER } from '@/api/orders'
 import { SETS, type SetMeal as SetMealRecord } from '@/api/setMeal'
 import { allOrders } from '../order/orders'
@@ -124,7 +124,7 @@ export function setMealRecord(world: World, meal: SetMeal): SetMealRecord {
   return {
     id: meal.id,
     appName: meal.name,
-    status: now < meal.from ? OFFER.toCome : now <= meal.until ? OFFER.running : OFFER.over,
+    status: now < meal.from ? PHASE.toCome : now <= meal.until ? PHASE.running : PHASE.over,
     buyStatus: left ? 0 : 1,
     startTime: timeText(meal.from),
     endTime: timeText(meal.until),

@@ -242,7 +242,7 @@ export function complete(world: World, order: Order) {
   orderCompleted(world, order)
 }
 
-/** Points come with the received goods; the newcomers' offer earns none. */
+/** Points come with the received goods; a promotion's earn none. */
 export const pointsOf = (world: World, { lines, promotionId }: Order) =>
   promotionId
     ? 0

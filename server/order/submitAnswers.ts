@@ -1,4 +1,4 @@
-import { GIVES, OFFER } from '@/api/goods'
+import { GIVES, PHASE } from '@/api/goods'
 import { DELIVERY } from '@/api/orders'
 import * as api from '@/api/orderSubmit'
 import { MAY_BUY } from '@/api/promotion'
@@ -67,13 +67,13 @@ export function submit(
   const wanted = wantedFrom(world, list(orderGoods) as Sent[])
   if (wanted.length < list(orderGoods).length) refuse('商品不存在')
   if (wanted.some(onlyForPoints)) refuse('该商品仅支持积分兑换')
-  const promotion = wanted[0]?.good.promotionId
-  if (promotion || kind === 'promotion') {
-    const offer = wanted[0] && promotionRecord(world, wanted[0].good)
-    if (!offer || wanted.length > 1) refuse('活动商品需单独购买')
-    if (offer.status !== OFFER.running) refuse(offer.status ? '活动已结束' : '活动尚未开始')
-    if (offer.identityCheck !== MAY_BUY.yes) refuse('暂不符合活动条件')
-    if (offer.alreadyNum + wanted[0]!.count > offer.allNum) refuse('活动商品购买数量已达上限')
+  const promotionId = wanted[0]?.good.promotionId
+  if (promotionId || kind === 'promotion') {
+    const promotion = wanted[0] && promotionRecord(world, wanted[0].good)
+    if (!promotion || wanted.length > 1) refuse('活动商品需单独购买')
+    if (promotion.status !== PHASE.running) refuse(promotion.status ? '活动已结束' : '活动尚未开始')
+    if (promotion.identityCheck !== MAY_BUY.yes) refuse('暂不符合活动条件')
+    if (promotion.alreadyNum + wanted[0]!.count > promotion.allNum) refuse('活动商品购买数量已达上限')
   }
   const meal = orders.setMealId ? mealOf(world, orders.setMealId) : undefined
   const sets = Number(orders.setMealAmount ?? 1)
@@ -85,7 +85,7 @@ export function submit(
     wanted,
     vouchers: vouchersOf(world, orders),
     total: orders.totalMoney,
-    promotionId: promotion,
+    promotionId,
     proxyUserId,
     storeId: (proxyUserId && Number(orders.storeId)) || undefined,
     keepsCart,

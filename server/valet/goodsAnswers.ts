@@ -43,7 +43,7 @@ const ofBrand = (view: World, brandId: Key, text = '') =>
     }))
     .filter(({ data }) => data.length)
 
-// A customer can't follow a link to the newcomers' offer, so it stands on their shelf.
+// A customer can't follow a link to a promotion, so its goods stand on their shelf.
 answer(api.brandsGoods, ({ brandsId, userId }, world) => {
   const view = shelvesFor(world, userId)
   const listed = allPromotions(world).filter(({ unlisted }) => !unlisted && view.visitor)

@@ -57,8 +57,9 @@ export interface CartLine extends Omit<Packing, 'expressFeeTemplateId'> {
   refereeId: Id | null
   addTime: string
   storeId: Id | null
-  /** True: only certain grades may buy it, and this user has none of them. */
+  /** Only certain grades may buy it. */
   isBuy: boolean
+  /** Null: this user has none of them. 0: he has had all that he may have. */
   isLimit: number | null
   purchaseLimitType: number
   purchaseLimitRules: string
@@ -192,12 +193,14 @@ interface PurchaseCheck {
 type StorePurchaseCheck = Required<PurchaseCheck> & { storeId: Id }
 
 export const getCartLines = endpoint<{ brandId?: Id } | undefined, CartLine[]>('GET /goods/v2/car')
-export const addToCart = endpoint<CartChange, { isBuy?: boolean }>('POST /goods/car')
+/** `isBuy`: the cart hasn't grown. */
+export type CartReply = { isBuy?: boolean }
+export const addToCart = endpoint<CartChange, CartReply>('POST /goods/car')
 /** Answers the server's cart, the guest's goods included. */
 export const takeOverCart = endpoint<Omit<CartChange, 'addType'> & { addType: typeof CART.takeOver }, CartLine[]>(
   'POST /goods/car',
 )
-export const addToStoreCart = endpoint<CartChange, { isBuy?: boolean }>('POST /mall/halden-store/goods/car')
+export const addToStoreCart = endpoint<CartChange, CartReply>('POST /mall/halden-store/goods/car')
 export const sendCartChange = (change: CartChange) => (Number(change.tag) === 1 ? addToStoreCart : addToCart)(change)
 /** Deletes lines; `ids` joined by ",". */
 export const editShoppingCar = endpoint<{ ids: string }, void>('PUT /goods/v2/edit-shoppingCar/:ids')

@@ -43,7 +43,7 @@ export interface Coupon extends Discount {
   endTimeStr: string
   endTime: string
   effectiveHoursStr: string
-  /** Of the claiming: `OFFER`. */
+  /** Of the claiming: `PHASE`. */
   status: number
   activityStartTime: string
   /** `CLAIM` */

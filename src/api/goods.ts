@@ -1,6 +1,6 @@
 import { endpoint, type Decimal, type Id, type Page } from '@/common/endpoint'
 
-/** `saleChannel`: `payPal` goods bear a fee, `farm` goods travel free, a store's own belong to no brand's cart. */
+/** `saleChannel`: `payPal` goods bear a fee, and goods for points go the same way; `farm` goods travel free, a store's own belong to no brand's cart. */
 export const CHANNEL = { mall: 0, payPal: 1, farm: 2, store: 4 } as const
 /** `status` of goods. */
 export const SALE = { toCome: 0, open: 1, ended: 2 } as const
@@ -23,7 +23,7 @@ export const FREE_BY_MONEY = 1
 /** `saleType` on a shelf and in the points mall: the sale hasn't begun. */
 export const TO_COME = 1
 /** `status` of a promotion, a set meal or the claiming of a coupon. */
-export const OFFER = { toCome: 0, running: 1, over: 2 } as const
+export const PHASE = { toCome: 0, running: 1, over: 2 } as const
 /** `upgradeFlag`: how the user stands to an upgrade offer. */
 export const UPGRADE = { unknown: 0, may: 1, mayRenew: 2, needless: 3 } as const
 /** `type` of an upgrade offer that makes a prospective general agent; any other makes a VIP. */
@@ -34,7 +34,7 @@ export const IN_BRAND = 1
 /** A newcomer promotion as its goods' own page tells it. */
 export interface OneBuyPromotion {
   id: Id
-  /** `OFFER` */
+  /** `PHASE` */
   status: number
   startTime: string
   endTime: string
@@ -227,6 +227,7 @@ export interface GoodsDetail extends Pick<
   /** 1: there are several SKUs to choose from. */
   ifSkus: number
   goodsSkuStockList: Sku[]
+  /** Only certain grades may buy it: `purchaseUserLevels`. */
   isBuy: boolean
   purchaseLimitType: number
   /** Days and count joined by ",", or the count alone. */

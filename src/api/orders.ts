@@ -270,7 +270,7 @@ export const orderCancelV2 = endpoint<{ id: Id; cancelReason: string }, void>('P
 export const deleteOrder = endpoint<OrderId & { operation: 2 }, void>('PUT /mall/order/:orderId/operation/:operation', {
   removes: true,
 })
-/** @own */
+/** `isBuy` with `status` 1: can't be bought again. @own */
 export const getIsBuyOrderGoods = endpoint<OrderId, { orderGoodsId: Id; isBuy: boolean; status: number }[]>(
   'GET /mall/order/buy-again/:orderId',
 )

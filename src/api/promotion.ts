@@ -99,8 +99,9 @@ export interface Activity {
   status: number
   startTime: string
   endTime: string
-  /** 1: the user has ordered in it; 1: such an order is unpaid. */
+  /** 1: the user has ordered in it. */
   isBuy: number
+  /** 1: such an order is unpaid. */
   isPay: number
   /** One id: the goods at the activity's price. */
   goodsList: Id

@@ -2,6 +2,7 @@
 import { endpoint, type Id, type Page } from '@/common/endpoint'
 import type {
   CartLine,
+  CartReply,
   CheckedGroup,
   CheckedLines,
   CheckLine,
@@ -71,8 +72,8 @@ export const goodsDetailPrice = endpoint<
 
 export const goodsProxyCar = endpoint<ProxyCart, CartLine[]>('GET /goods/proxy/car')
 export const goodsProxyCarHalden = endpoint<StoreProxyCart, CartLine[]>('GET /mall/halden-store/goods/proxy/car')
-export const goodsProxyCarAdd = endpoint<CustomerCartChange, { isBuy?: boolean }>('POST /goods/proxy/car')
-export const goodsProxyCarAddhaldens = endpoint<CustomerCartChange, { isBuy?: boolean }>(
+export const goodsProxyCarAdd = endpoint<CustomerCartChange, CartReply>('POST /goods/proxy/car')
+export const goodsProxyCarAddhaldens = endpoint<CustomerCartChange, CartReply>(
   'POST /mall/halden-store/goods/proxy/car',
 )
 /** An empty cart answers code 2 and `true`. */

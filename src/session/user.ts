@@ -28,6 +28,7 @@ export const countryCode = computed(() => {
 export const showName = saved('showName', false)
 // Who has sent the user here: the last link counts, in whichever window it was opened.
 export const isRebrand = saved('isRebrand', false)
+/** The sharer's user id, whatever its name says. */
 export const rebrandId = saved<string | number>('rebrandId', '')
 export const shareType = saved<string | number>('shareType', '0')
 export const refereeType = saved<string | number>('refereeType', '0')

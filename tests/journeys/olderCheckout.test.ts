@@ -173,7 +173,7 @@ test('engraved goods and goods sold ahead stand by themselves; the engraving can
   ])
 })
 
-test('the newcomers’ offer goes to a service of its own', async () => {
+test('a promotion’s order goes to a service of its own', async () => {
   const app = await checkout([{ id: 601, amount: 1, price: 1 }], 'productData=product&activityId=71')
   await app.see('[新人专享]')
   await total(app, '￥9.00')

@@ -222,7 +222,7 @@ test('a lost answer places the customer’s order once, and the next order start
   ])
 })
 
-test('the newcomers’ offer is had once by a prospective customer, and then the ordinary article is offered', async () => {
+test('a promotion is open once to a prospective customer, and then the ordinary article is offered', async () => {
   const app = await openApp({ user: 'agent', path: SHOP })
   await chooseOfTeam(app, '140000641', '意向客户')
   await app.tap('氨基酸温和洁面乳 体验装 30g')

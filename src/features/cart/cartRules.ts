@@ -88,7 +88,7 @@ export function markCartLine<T extends Markable>(line: T, gradeOf: (brandId: Id)
   return Object.assign(line, hindrance(line, gradeOf))
 }
 
-/** Newcomers buy an offer at once: from the cart it can't be had any more. A store sells its own goods through its cart alone. */
+/** What is in a promotion is bought at once: from the cart it can't be had any more. A store sells its own goods through its cart alone. */
 const isLapsed = ({ oneBuyPromotionVO, isHaldenStore }: Markable) => !!oneBuyPromotionVO && !isHaldenStore
 
 /** The first reason why a line can't be bought now. */

@@ -1,5 +1,13 @@
 // What the server holds in each cart: read, and written. What is added goes once, also when the answer gets lost.
-import { CART, getCartLines, getStoreCartList, sendCartChange, type CartChange, type CartLine } from '@/api/cart'
+import {
+  CART,
+  getCartLines,
+  getStoreCartList,
+  sendCartChange,
+  type CartChange,
+  type CartLine,
+  type CartReply,
+} from '@/api/cart'
 import * as proxy from '@/api/proxyOrder'
 import type { Id, Reply } from '@/common/endpoint'
 import { brandsIdCloud } from '@/common/project'
@@ -101,7 +109,7 @@ function hasGrown({ lines }: Added, now: Counted['amounts']) {
 }
 
 type Line = { skuCode?: Id; amount: Id }
-type AddReply = Reply<{ isBuy?: boolean }>
+type AddReply = Reply<CartReply>
 export async function addOnce(owner: CartOwner, lines: readonly Line[], send: () => Promise<AddReply>) {
   const key = ownerKey(owner)
   if (!counted.value.has(key)) await asOwnWork(readAmounts(owner)).catch(() => {})

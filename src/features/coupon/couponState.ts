@@ -1,6 +1,6 @@
 // What coupons say about where they apply, and why they can't be had any more.
 import { CLAIM, COVERS, type Coupon, type Discount } from '@/api/coupon'
-import { OFFER } from '@/api/goods'
+import { PHASE } from '@/api/goods'
 import type { Id } from '@/common/endpoint'
 import { sub, plain } from '@/common/money'
 import { goodsMoney } from '@/features/goods/cartLines'
@@ -11,11 +11,11 @@ export function endLines(
   isExpired: boolean,
 ) {
   return [
-    (status === OFFER.over || userCouponStatus === CLAIM.closed) && '优惠券领取已结束',
-    status === OFFER.running && userCouponStatus === CLAIM.noneLeft && '优惠券已领完',
-    status === OFFER.running && userCouponStatus === CLAIM.notEntitled && '暂无领取权限',
-    status === OFFER.running && userCouponStatus === CLAIM.notEntitled && `本优惠券仅限${userGradeLimitStr}领取使用`,
-    status === OFFER.running && isExpired && '优惠券超过有效期',
+    (status === PHASE.over || userCouponStatus === CLAIM.closed) && '优惠券领取已结束',
+    status === PHASE.running && userCouponStatus === CLAIM.noneLeft && '优惠券已领完',
+    status === PHASE.running && userCouponStatus === CLAIM.notEntitled && '暂无领取权限',
+    status === PHASE.running && userCouponStatus === CLAIM.notEntitled && `本优惠券仅限${userGradeLimitStr}领取使用`,
+    status === PHASE.running && isExpired && '优惠券超过有效期',
   ].filter((line): line is string => !!line)
 }
 

@@ -32,6 +32,7 @@ export const allowedLevels = (
   mentors = namedRanks(brandsId),
 ) => (purchaseUserLimit ? membershipLevel(purchaseUserLevels, purchaseMasterLevels, mentors).join('/') : '')
 
+/** Whether the user's grade may buy it. How many he may still have, `usedUpLimit()` says. */
 export function mayBuy(goods: Restricted, brands: readonly UserBrandInfo[] = []) {
   if (!goods.purchaseUserLimit || !goods.isBuy) return true
   const brand = Number(dealBrandsId(goods.brandsId))

@@ -1,4 +1,4 @@
-import { OFFER } from '@/api/goods'
+import { PHASE, type OneBuyPromotion } from '@/api/goods'
 import { MAY_BUY } from '@/api/promotion'
 import { timeStamp } from '@/common/dates'
 import type { Decimal } from '@/common/endpoint'
@@ -21,9 +21,9 @@ export function promotionState(
   now = presentMoment(),
 ): PromotionState | undefined {
   const status = Number(promotion?.status ?? -1)
-  if (status === OFFER.toCome) return 'before'
-  if (status === OFFER.over) return 'over'
-  if (status !== OFFER.running) return
+  if (status === PHASE.toCome) return 'before'
+  if (status === PHASE.over) return 'over'
+  if (status !== PHASE.running) return
   if (now < timeStamp(promotion!.startTime)) return 'before'
   return now > timeStamp(promotion!.endTime) ? 'over' : 'running'
 }
@@ -43,6 +43,34 @@ export const promotionPrice = <Goods extends Promoted>({ oneBuyPromotionVO, pric
 /** Whether the buyer's grade may take part: yes, unless the server says no. */
 export const mayTakePart = ({ identityCheck }: { identityCheck?: string | null }) =>
   String(identityCheck || MAY_BUY.yes) === MAY_BUY.yes
+
+/** Who may take part: grades and mentor ranks, each joined by ",". */
+export function scopeOf({ userScope }: Pick<OneBuyPromotion, 'userScope'>): { grade: string; mentor: string } {
+  try {
+    const { grade = '', mentor = '' } = JSON.parse(userScope || '{}')
+    return { grade: String(grade), mentor: String(mentor) }
+  } catch {
+    return { grade: '', mentor: '' }
+  }
+}
+
+/**
+ * Why the buyer can't have it at this price now; "" while he can. `who` is "您", or "客户" where an agent buys for a customer;
+ * `levels` names who may take part.
+ */
+export function promotionRefusal(
+  promotion: OneBuyPromotion,
+  { brandsName, levels, who }: { brandsName?: string; levels: string; who: string },
+) {
+  const state = promotionState(promotion)
+  const instead = promotion.linkGoodsId ? `，${who}可以购买下列商品：` : ''
+  if (state === 'before') return `活动尚未开始${instead}`
+  if (state !== 'running') return '活动已结束，如需购买将以原价购买'
+  const { identityCheck, allNum, alreadyNum } = promotion
+  if (String(identityCheck) !== MAY_BUY.otherGrade && allNum && Number(allNum) <= Number(alreadyNum))
+    return `活动商品购买数量已达上限${instead}`
+  return mayTakePart(promotion) ? '' : `活动仅对【${[brandsName, levels].filter(Boolean).join(' - ')}】开放${instead}`
+}
 
 const PICTURES = { before: 'oneyuanNotbegin', running: 'oneyuanBuying', over: 'oneyuanEnded' }
 

@@ -23,7 +23,7 @@ import { isSameReceiver } from '@/features/address/receiver'
 import { removeByChecked } from '@/features/cart/cart'
 import { changeLine } from '@/features/cart/cartEdits'
 import type { CardPart, Confirmed } from '@/features/cart/checkout/orderDraft'
-import { isOneBuy, withDonation, type OrderGroup, type OrderLine } from '@/features/cart/checkout/orderGroups'
+import { hasPromotion, withDonation, type OrderGroup, type OrderLine } from '@/features/cart/checkout/orderGroups'
 import { askDonations, askFreight, checkOrderLines } from '@/features/cart/checkout/orderPreparation'
 import { isFree, type PlacedOrder } from '@/features/cart/checkout/placeOnce'
 import { usePlacing } from '@/features/cart/checkout/usePlacing'
@@ -142,7 +142,7 @@ export function useFirmOrder() {
       address,
       byCard,
       discounts,
-      productType: byPoints ? 'score' : isOneBuy(lines.value) ? 'oneYuan' : 'product',
+      productType: byPoints ? 'score' : hasPromotion(lines.value) ? 'oneYuan' : 'product',
       total: byPoints ? '0.00' : payable(brandOrderList, byCard, discounts),
       fromCart: !!query.fromCart,
       older: { goodsType: choices.value.handed[0]?.goodsType },
@@ -203,7 +203,7 @@ export function useFirmOrder() {
   function leadOn(placed: PlacedOrder) {
     if (byPoints) return nav.replace(pageUrl('order/orderDetail', { orderId: placed.id, source: 'score' }))
     msg.toast('提交成功！', 1300)
-    if (!isOneBuy(lines.value)) {
+    if (!hasPromotion(lines.value)) {
       if (query.isRemoveProduct !== '1')
         void inBackground(() => removeByChecked({ type: CART.drop, product: lines.value })).then(() =>
           inBackground(loadCart),

@@ -1,11 +1,11 @@
 // What the goods page reads out of the records: pictures, promises and the links that it shares.
-import { FREE_BY_MONEY, OFFER, type GoodsDetail, type GoodsFreight, type OneBuyPromotion } from '@/api/goods'
+import { FREE_BY_MONEY, PHASE, type GoodsDetail, type GoodsFreight, type OneBuyPromotion } from '@/api/goods'
 import type { UserBrandInfo } from '@/api/user'
 import type { Id } from '@/common/endpoint'
 import { gradeIn } from '@/common/grade'
 import { firstKnown, plain, type Amount } from '@/common/money'
 import { toQuery } from '@/common/pageUrl'
-import { scopeOf } from './oneYuan'
+import { scopeOf } from '@/features/goods/promotion'
 
 export const goodsPictures = ({ displayPic, goodsPicturesList, thumPic }: Partial<GoodsDetail>) => {
   const shown = goodsPicturesList?.length ? goodsPicturesList : (displayPic ?? '').split('|').filter(Boolean)
@@ -64,7 +64,7 @@ export function shareQuery(
   if (!promotion) return toQuery(base)
   const { grade, mentor } = scopeOf(promotion)
   const inScope = grade.includes(String(brandType)) && (brandType !== 1 || mentor.includes(String(brandMaster)))
-  const invites = promotion.status === OFFER.running && promotion.inviteStatus && inScope
+  const invites = promotion.status === PHASE.running && promotion.inviteStatus && inScope
   return toQuery({ ...base, activityId: promotion.id, promotionId: invites ? promotion.id : undefined })
 }
 

@@ -4,13 +4,13 @@ import type { Id } from '@/common/endpoint'
 import { bear } from '@/common/request'
 
 /** Goods as their promotion's lists show them. */
-export type OfferedGoods = Omit<PromotionGoods, 'id' | 'title' | 'showType' | 'pic'>
+export type PromotedGoods = Omit<PromotionGoods, 'id' | 'title' | 'showType' | 'pic'>
 
-async function describe(goodsId: Id, promotionId: Id): Promise<OfferedGoods | undefined> {
+async function describe(goodsId: Id, promotionId: Id): Promise<PromotedGoods | undefined> {
   const goods = (await getGoodsDetails({ goodsId, promotionId }).catch(bear))?.data
-  const offer = goods?.oneBuyPromotionVO
-  if (!offer) return
-  const { status, startTime, endTime, price } = offer
+  const promotion = goods?.oneBuyPromotionVO
+  if (!promotion) return
+  const { status, startTime, endTime, price } = promotion
   return {
     goodsId,
     promotionId,

@@ -18,8 +18,8 @@ import type { LimitedGoods } from '@/features/goods/purchaseLimit'
 import { moneyOnTop } from '@/features/goods/skuPrice'
 import { rebrandId } from '@/session/user'
 
-/** `origin` of the purchase sheet, where it isn't an ordinary page of goods. */
-export const SHEET_OF = { upgradeZone: 1, farmGoods: 2 } as const
+/** `origin` of the purchase sheet for the farm's goods, whose orders are a kind of their own. */
+export const OF_FARM = 2
 /** What the purchase sheet is opened for. */
 export const PURPOSE = { add: 1, buy: 2, choose: 3, changeLine: 4, addAndReload: 5 } as const
 export type Purpose = (typeof PURPOSE)[keyof typeof PURPOSE]
@@ -65,8 +65,7 @@ export interface PurchaseGoods
   scores?: string | number
   /** What holds after the sale, for a buyer who has seen no page of the goods. */
   ifAfterSaleStr?: string
-  /** Goes on to the confirmation. */
-  hideTemporarySave?: string
+  /** The code of a sampling kit, which goes on to the order. */
   remarks?: string
 }
 
@@ -146,17 +145,8 @@ export function orderLine(
   }
 }
 
-export function confirmationUrl(
-  { integral, oneBuyPromotionVO, hideTemporarySave, remarks = '' }: PurchaseGoods,
-  origin?: number,
-) {
-  if (hideTemporarySave) return pageUrl('cart/confirmOrder', { productType: 'product', atOnce: true, remarks })
-  const productType = integral
-    ? 'score'
-    : oneBuyPromotionVO
-      ? 'oneYuan'
-      : origin === SHEET_OF.farmGoods
-        ? 'farm'
-        : 'product'
+export function confirmationUrl({ integral, oneBuyPromotionVO, remarks }: PurchaseGoods, origin?: number) {
+  if (remarks !== undefined) return pageUrl('cart/confirmOrder', { productType: 'product', atOnce: true, remarks })
+  const productType = integral ? 'score' : oneBuyPromotionVO ? 'oneYuan' : origin === OF_FARM ? 'farm' : 'product'
   return pageUrl('cart/confirmOrder', { productType, atOnce: true })
 }

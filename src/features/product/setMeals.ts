@@ -1,5 +1,5 @@
 // Several goods sold together at a set price: how lists word them, and the order of some sets.
-import { CHANNEL, OFFER } from '@/api/goods'
+import { CHANNEL, PHASE } from '@/api/goods'
 import type { SetMeal, SetMealSku } from '@/api/setMeal'
 import { mul } from '@/common/money'
 import type { OrderLine } from '@/features/cart/checkout/orderGroups'
@@ -13,19 +13,19 @@ const short = (time: string) => time.slice(5, 16).replace('-', '/')
 
 /** When it begins or ends, for the card; a set meal without it isn't shown. */
 export function getTime({ status, startTime, endTime }: Pick<SetMeal, 'status' | 'startTime' | 'endTime'>) {
-  if (status === OFFER.toCome) return `${short(startTime)} 开始`
-  if (status === OFFER.running) return `${short(endTime)} 结束`
-  return status === OFFER.over ? '活动已结束' : ''
+  if (status === PHASE.toCome) return `${short(startTime)} 开始`
+  if (status === PHASE.running) return `${short(endTime)} 结束`
+  return status === PHASE.over ? '活动已结束' : ''
 }
 
 type Standing = Pick<SetMeal, 'status' | 'buyStatus'>
 const ON_SALE = 0
 const SOLD_OUT = 1
-export const canBuy = ({ status, buyStatus }: Standing) => status === OFFER.running && buyStatus === ON_SALE
+export const canBuy = ({ status, buyStatus }: Standing) => status === PHASE.running && buyStatus === ON_SALE
 export function buyText(meal: Standing) {
   if (canBuy(meal)) return '立即购买'
-  if (meal.status === OFFER.toCome) return '即将开售'
-  return meal.status === OFFER.running && meal.buyStatus === SOLD_OUT ? '已售罄' : '已下架'
+  if (meal.status === PHASE.toCome) return '即将开售'
+  return meal.status === PHASE.running && meal.buyStatus === SOLD_OUT ? '已售罄' : '已下架'
 }
 
 /** A part of the set as a small picture; one piece needs no number. */

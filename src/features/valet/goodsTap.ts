@@ -4,8 +4,8 @@ import { GRADE } from '@/api/user'
 import { membershipLevel } from '@/common/levels'
 import type { ChosenCustomer } from '@/features/cart/replace'
 import { allowedLevels, namedRanks, ranksInLists, usedUpLimit } from '@/features/goods/eligibility'
+import { promotionRefusal, scopeOf } from '@/features/goods/promotion'
 import { afterSaleText } from '@/features/product/goodsFacts'
-import { promotionOffer, scopeOf } from '@/features/product/oneYuan'
 
 export type Refusal =
   | { why: 'level'; purchaseLimitStr: string }
@@ -25,7 +25,7 @@ export function valetRefusal(goods: ProxyGoods, customer: ChosenCustomer): Refus
   if (promotion) {
     const { grade, mentor } = scopeOf(promotion)
     const levels = membershipLevel(grade, mentor, namedRanks(brandsId, ranks)).join('/')
-    const tips = promotionOffer(promotion, { brandsName, levels, who: '客户' }).sureText
+    const tips = promotionRefusal(promotion, { brandsName, levels, who: '客户' })
     return tips ? { why: 'promotion', tips } : undefined
   }
   if (

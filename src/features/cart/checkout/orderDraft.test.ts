@@ -90,13 +90,13 @@ test.each([
 
 test('a newcomers’ order is one entry, and names whoever brought the buyer', () => {
   rebrandId.value = '600010004'
-  const offer = line('60101', {
+  const promoted = line('60101', {
     price: '1.00',
     oneBuyPromotionVO: { id: 71 } as OrderLine['oneBuyPromotionVO'],
     spotDeliveryTimeType: 0,
     spotDeliveryMsg: '15:00,1',
   })
-  const draft = mallDraft(order([group('快些', [offer])], { productType: 'oneYuan' }))
+  const draft = mallDraft(order([group('快些', [promoted])], { productType: 'oneYuan' }))
   expect(draft).toMatchObject({
     orders: { oneBuyPromotionId: 71, buyType: 2, useScores: 40, remark: '快些' },
     orderGoods: { skuCode: '60101', spotDeliveryTypeMsg: '015:00,1' },

@@ -12,10 +12,10 @@ import { add, money, mul, round, sub, type Amount } from '@/common/money'
 import { dealBrandsId } from '@/common/project'
 import { pick } from '@/common/util'
 import { receiver } from '@/features/address/receiver'
-import { brandsId as replacedBrand } from '@/features/cart/replace'
+import { brandsId as chosenBrand } from '@/features/cart/replace'
 import { getPlatform } from '@/platform/device'
 import { rebrandId, refereeType, userInfo } from '@/session/user'
-import { aheadOfStock, allLines, bySku, deliveryWayOf, isLettered, isOneBuy, mealPart } from './orderGroups'
+import { aheadOfStock, allLines, bySku, deliveryWayOf, isLettered, hasPromotion, mealPart } from './orderGroups'
 import type { OrderGroup, OrderLine } from './orderGroups'
 import type { Order } from './orderPreparation'
 import type { Voucher } from './voucherPlan'
@@ -29,7 +29,7 @@ export interface CardPart {
 
 /** The order with all that the buyer has chosen for it. */
 export interface Confirmed extends Pick<Order, 'brandOrderList' | 'owner' | 'address'> {
-  /** "product", "farm", "score" or "oneYuan". */
+  /** "product", "farm", "score" (goods for points) or "oneYuan" (a promotion's). */
   productType: string
   /** What is to be paid, as the page shows it. */
   total: string
@@ -82,7 +82,7 @@ export function mallDraft(order: Confirmed): OrderDraft {
   const { subUserId: customerId, storeId } = order.owner
   const [first] = groups as [OrderGroup]
   const channel = Number(first.shopData[0]?.saleChannel)
-  const oneBuy = isOneBuy(allLines(groups))
+  const promoted = hasPromotion(allLines(groups))
   const ordinary = productType === 'product' || productType === 'farm'
   const user = userInfo.value.id ?? ''
   const orders: MallOrderHead = {
@@ -93,6 +93,7 @@ export function mallDraft(order: Confirmed): OrderDraft {
     goodsMoney: byCard ? money(sub(first.all_price, byCard.worth)) : first.all_price!,
     expressFee: first.all_freightprice!,
     totalMoney: order.total,
+    // The server wants a promotion's order like one for points, though it takes none.
     buyType: ordinary ? PAID_IN.money : PAID_IN.points,
     useScores: ordinary ? 0 : Number(first.all_price),
     reduceMoney: money(reduction(discounts)),
@@ -104,7 +105,7 @@ export function mallDraft(order: Confirmed): OrderDraft {
       : '',
     deliveryWay: deliveryWayOf(groups),
     addressId: addressIdOf(address),
-    ...(oneBuy && {
+    ...(promoted && {
       oneBuyPromotionId: allLines(groups).find((line) => line.oneBuyPromotionVO?.id)!.oneBuyPromotionVO!.id,
     }),
     ...((channel === CHANNEL.mall || channel === CHANNEL.store) && vouchers(order)),
@@ -116,7 +117,8 @@ export function mallDraft(order: Confirmed): OrderDraft {
       type: channel === CHANNEL.store ? ORDER_TYPE.counter : ORDER_TYPE.mall,
     }),
     ...(channel !== CHANNEL.payPal && {
-      remark: (channel === CHANNEL.mall || channel === CHANNEL.store) && !oneBuy ? remarks(groups) : first.shopremarks,
+      remark:
+        (channel === CHANNEL.mall || channel === CHANNEL.store) && !promoted ? remarks(groups) : first.shopremarks,
     }),
     ...source(),
   }
@@ -131,7 +133,7 @@ export function mallDraft(order: Confirmed): OrderDraft {
     sourceType: refereeType.value,
     brandsRefereeList: first.brandsRefereeList,
   }
-  return oneBuy ? promotionDraft(draft, allLines(groups)[0]!, customerId) : draft
+  return promoted ? promotionDraft(draft, allLines(groups)[0]!, customerId) : draft
 }
 
 function vouchers({ coupons = [], cards = [] }: Confirmed): Partial<MallOrderHead> {
@@ -144,7 +146,7 @@ function vouchers({ coupons = [], cards = [] }: Confirmed): Partial<MallOrderHea
   }
 }
 
-/** The newcomers' offer is one entry in place of a list. */
+/** A promotion's order has one entry in place of a list. The server wants the brand that was last chosen for a customer, whoever buys. */
 function promotionDraft(
   draft: OrderDraft & { orderGoods: MallOrderedGoods[] },
   line: OrderLine,
@@ -156,7 +158,7 @@ function promotionDraft(
     orderGoods: { ...draft.orderGoods[0]!, spotDeliveryTypeMsg },
     brandsRefereeList: [
       {
-        brandsId: dealBrandsId(replacedBrand.value),
+        brandsId: dealBrandsId(chosenBrand.value),
         refereeId: customerId ? (userInfo.value.id ?? '') : rebrandId.value,
       },
     ],
@@ -237,7 +239,7 @@ export function submitOrder(order: Confirmed) {
   const lines = allLines(groups)
   if (older)
     return (
-      isOneBuy(lines)
+      hasPromotion(lines)
         ? submits.getActivitySubmitNew
         : older.goodsType === 1
           ? submits.orderSubmitV4
@@ -246,7 +248,7 @@ export function submitOrder(order: Confirmed) {
   const { storeId } = owner
   const forCustomer = !!owner.subUserId || !!storeId
   if (groups[0]!.setMealId) return (forCustomer ? submits.comboOrdeProxyrSubmit : submits.comboOrdeSubmit)(draft)
-  if (isOneBuy(lines))
+  if (hasPromotion(lines))
     return (
       storeId
         ? submits.proxyoneBuySubmitByStore

@@ -15,7 +15,7 @@ export interface OrderLine extends Omit<WantedLine, 'setMealInfoVO'> {
   /** `totalSetMealPrices`: what one set costs. */
   setMealInfoVO?: (SetMealInfo & { totalSetMealPrices?: string }) | null
   count?: number
-  /** 0 sent now, 1 kept until the buyer asks for it. On the first line only. */
+  /** `DELIVERY`: other teams may name it in the first line of an order. Ours is chosen later, and stands in the group. */
   deliveryWay?: number
   freights?: string
   originalFreight?: string
@@ -114,12 +114,13 @@ export const withDonation = (line: OrderLine, shares: readonly DonationShare[]):
   return share ? { ...line, zqPrice: share.zqPrice || share.donateMoney, donateMoneyType: share.donateMoneyType } : line
 }
 
-export const isOneBuy = (lines: readonly Partial<OrderLine>[]) => lines.some((line) => line.oneBuyPromotionVO?.id)
+/** Newcomers' goods are an order of their own. */
+export const hasPromotion = (lines: readonly Partial<OrderLine>[]) => lines.some((line) => line.oneBuyPromotionVO?.id)
 
-/** The lines by seller: a set meal whole, newcomers' goods by rules of their own, everything else as the server splits it. */
+/** The lines by seller: a set meal whole, a promotion's by rules of its own, everything else as the server splits it. */
 export function groupLines(lines: readonly OrderLine[], orders: readonly SplitOrder[]): Draft[] {
   if (lines[0]?.setMealInfoVO) return [setMeal(lines)]
-  return isOneBuy(lines) ? bySending(lines) : split(lines, orders)
+  return hasPromotion(lines) ? bySending(lines) : split(lines, orders)
 }
 
 function setMeal(lines: readonly OrderLine[]): Draft {

@@ -66,6 +66,7 @@ export async function renewOrder(order: Order, changes: Changes = {}): Promise<O
   const { lines = rules.allLines(before) } = changes
   const [first] = lines
   if (!first) throw new Error('An order needs goods')
+  // Only other teams read it.
   setStorage('storage_orderNum', false)
   const deliveryWay = changes.deliveryWay ?? first.deliveryWay ?? rules.deliveryWayOf(before)
 
@@ -114,7 +115,7 @@ export const askFreight = (lines: readonly OrderLine[], addressId: Id, deliveryW
 const alike = (_: string, value: unknown) => (typeof value === 'number' ? String(value) : (value ?? undefined))
 /** All that split, freight and donations depend on, whatever the order of the lines. */
 const shipment = (lines: readonly OrderLine[]) =>
-  `${rules.isOneBuy(lines)} ${lines.map((line) => JSON.stringify(rules.freightGoods(line), alike)).sort()}`
+  `${rules.hasPromotion(lines)} ${lines.map((line) => JSON.stringify(rules.freightGoods(line), alike)).sort()}`
 
 const start = latest()
 async function ordinary(order: Order, chosen: readonly OrderLine[], deliveryWay: number) {
@@ -125,7 +126,7 @@ async function ordinary(order: Order, chosen: readonly OrderLine[], deliveryWay:
   const askShipping = (lines: readonly OrderLine[]) =>
     Promise.all([
       askDonations(lines),
-      rules.isOneBuy(lines)
+      rules.hasPromotion(lines)
         ? []
         : splitOrders({ addressId: '', productArr: productArr(lines.map(rules.freightGoods)), deliveryWay }).then(
             ({ data }) => data ?? [],

@@ -2,7 +2,7 @@
 import { computed, reactive, ref, type Ref } from 'vue'
 import { CHANNEL } from '@/api/goods'
 import { money, sub } from '@/common/money'
-import { allLines, isOneBuy } from './orderGroups'
+import { allLines, hasPromotion } from './orderGroups'
 import type { OrderGroup } from './orderGroups'
 import type { VoucherChoice } from './VoucherPicker.vue'
 import { discountOf, type VoucherKind } from './voucherPlan'
@@ -23,7 +23,7 @@ export function useVouchers(order: () => readonly OrderGroup[], preferred: Ref<V
       !!first &&
       WITH_VOUCHERS.includes(Number(first.shopData[0]?.saleChannel)) &&
       !first.setMealId &&
-      !isOneBuy(allLines(order()))
+      !hasPromotion(allLines(order()))
     )
   })
   const total = computed(() => order()[0]?.all_subtotalPrice ?? '0.00')
