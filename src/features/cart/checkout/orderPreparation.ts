@@ -57,7 +57,7 @@ export async function prepareCheckout(lines: readonly OrderLine[], owner: CartOw
 
 export interface Changes {
   lines?: readonly OrderLine[]
-  /** 0 sent now, 1 kept until the buyer asks for it. */
+  /** `DELIVERY` */
   deliveryWay?: number
 }
 /** The order as it can be had now, after another address or way of delivery, or with other lines. */
@@ -66,7 +66,7 @@ export async function renewOrder(order: Order, changes: Changes = {}): Promise<O
   const { lines = rules.allLines(before) } = changes
   const [first] = lines
   if (!first) throw new Error('An order needs goods')
-  // Only other teams read it.
+  // Only other teams read it: true once a store's order has been sent.
   setStorage('storage_orderNum', false)
   const deliveryWay = changes.deliveryWay ?? first.deliveryWay ?? rules.deliveryWayOf(before)
 

@@ -16,7 +16,7 @@ export function useVouchers(order: () => readonly OrderGroup[], preferred: Ref<V
   const chosen = reactive<Record<VoucherKind, VoucherChoice>>({ coupon: nothing(), card: nothing() })
   const reported: Record<VoucherKind, VoucherChoice> = { coupon: nothing(), card: nothing() }
 
-  /** Offers of promotions and goods for points have prices of their own. */
+  /** Goods in a promotion or for points have prices of their own. */
   const canUse = computed(() => {
     const [first] = order()
     return (
