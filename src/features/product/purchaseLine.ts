@@ -18,8 +18,8 @@ import type { LimitedGoods } from '@/features/goods/purchaseLimit'
 import { moneyOnTop } from '@/features/goods/skuPrice'
 import { rebrandId } from '@/session/user'
 
-/** `origin` of the purchase sheet for the farm's goods, whose orders are a kind of their own. */
-export const OF_FARM = 2
+/** `origin` of the purchase sheet: an upgrade's page, where choosing is buying, or the farm's, whose orders are a kind of their own. */
+export const SHEET_OF = { upgradeZone: 1, farmGoods: 2 } as const
 /** What the purchase sheet is opened for. */
 export const PURPOSE = { add: 1, buy: 2, choose: 3, changeLine: 4, addAndReload: 5 } as const
 export type Purpose = (typeof PURPOSE)[keyof typeof PURPOSE]
@@ -147,6 +147,12 @@ export function orderLine(
 
 export function confirmationUrl({ integral, oneBuyPromotionVO, remarks }: PurchaseGoods, origin?: number) {
   if (remarks !== undefined) return pageUrl('cart/confirmOrder', { productType: 'product', atOnce: true, remarks })
-  const productType = integral ? 'score' : oneBuyPromotionVO ? 'oneYuan' : origin === OF_FARM ? 'farm' : 'product'
+  const productType = integral
+    ? 'score'
+    : oneBuyPromotionVO
+      ? 'oneYuan'
+      : origin === SHEET_OF.farmGoods
+        ? 'farm'
+        : 'product'
   return pageUrl('cart/confirmOrder', { productType, atOnce: true })
 }
