@@ -6,14 +6,14 @@ import { fits, getStorage, isRecord, setStorage } from '@/platform/storage'
 
 /** What there is in memory, with its key where it's stored too. */
 const values: { key?: string; empty: () => () => void }[] = []
-const note = <T>(kept: ShallowRef<T>, empty: () => T, key?: string) =>
+const note = <T>(kept: ShallowRef<T>, empty: () => T, key?: string, back = (before: T) => before) =>
   values.push({
     key,
     empty() {
       const before = kept.value
       kept.value = empty()
       return () => {
-        kept.value = before
+        kept.value = back(before)
       }
     },
   })
@@ -112,10 +112,13 @@ export function readStored(key: string | null) {
   for (const [name, read] of readings) if (key === null || key === name) read()
 }
 
-/** A value of the user's that is held in memory only. */
-export function personal<T>(empty: () => T): WritableComputedRef<T> {
+/**
+ * A value of the user's that is held in memory only. `back`: what he has of it when he returns after a login that ran out, where
+ * it tells what was under way.
+ */
+export function personal<T>(empty: () => T, back?: (before: T) => T): WritableComputedRef<T> {
   const kept = shallowRef(empty())
-  note(kept, empty)
+  note(kept, empty, undefined, back)
   return computed({
     get: () => kept.value,
     set(value) {

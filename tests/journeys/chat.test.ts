@@ -1,6 +1,7 @@
 import { readFile } from 'node:fs/promises'
 import { expect, test } from 'vitest'
 import { needs } from './browser'
+import { logsIn } from './logsIn'
 import { openApp, type App } from './phone'
 
 const CHAT = '/pages/pages_circle/myCircle/chatWindow?chatGroupId=100012'
@@ -115,6 +116,22 @@ test('a message whose answer got lost is sent again and arrives once; a prohibit
   const other = await app.another({ user: 'vip', path: CHAT })
   await other.see('听得到吗')
   expect([await bubble(other, '听得到吗').count(), await bubble(other, '加微信聊').count()]).toEqual([1, 0])
+})
+
+test('a text that was on its way when the login ran out can be sent again after the next one', async () => {
+  const app = await openApp({ user: 'member', path: CHAT })
+  await app.see(LAST)
+  await app.settled()
+  await app.fail('POST /chat/app/chat/userSendMsg', { delay: 2000, times: 1 })
+  await say(app, '我也报名')
+  await app.fail('GET /chat/app/chat/userGetMsg', { status: 401, times: 1 })
+  await app.putAway()
+  await app.tap('确定')
+  await logsIn(app, '13800000001')
+  await app.tap('发送失败，重新发送')
+  await app.miss('发送失败')
+  const other = await app.another({ user: 'vip', path: CHAT })
+  await other.see('我也报名')
 })
 
 test('what was missed comes when the stream is back, and the history opens without the server', async () => {

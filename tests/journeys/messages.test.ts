@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { orderNumber } from './examples'
+import { logsIn } from './logsIn'
 import { openApp, type App } from './phone'
 
 const CENTRE = '/pages/systemMessage/index'
@@ -175,6 +176,27 @@ test('on a slow line what is said goes in turn; what fails comes back with all b
   await expect.poll(async () => (await sent()).slice(3)).toEqual(['带上茶杯', '还有茶点'])
   expect((await app.screen.getByRole('article').allInnerTexts()).slice(-2)).toEqual(['带上茶杯', '还有茶点'])
   await app.settled()
+})
+
+test('what was on its way when the login ran out is in the field after the next one, and goes once', async () => {
+  const app = await openApp({ user: 'member', path: '/pages/systemMessage/chatToOther?fromUserId=600010003' })
+  await app.see(/寿眉/)
+  await app.settled()
+  await app.hold('POST /circle/message')
+  for (const text of ['在吗', '周末来喝茶']) {
+    await app.type('请输入内容', text)
+    await app.tap('发送')
+  }
+  await app.fail('GET /circle/message/list/:otherId/0', { status: 401, times: 1 })
+  await app.tap('确定')
+  await logsIn(app, '13800000001')
+  await app.see(/寿眉/)
+  await expect.poll(() => app.screen.getByPlaceholder('请输入内容').inputValue()).toBe('在吗\n周末来喝茶')
+  await app.page.unrouteAll({ behavior: 'ignoreErrors' })
+  await app.tap('发送')
+  const vip = await app.another({ user: 'vip', path: '/pages/systemMessage/chatToOther?fromUserId=600010001' })
+  await vip.see('周末来喝茶')
+  expect(await vip.screen.getByText('在吗').count()).toBe(1)
 })
 
 test('a violation is appealed once, and both lists say so', async () => {

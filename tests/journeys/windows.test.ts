@@ -272,7 +272,17 @@ test('what was on its way when its user logged out leaves nothing for the next o
   await app.tap('去登录')
   await logsIn(app, '13800000002')
   await app.see('陈志远')
+  // He writes to the same person, whatever is still on its way for the member.
+  await app.backEnd('private-message', { from: 'vip', to: 'fresh', content: '你好' })
+  await app.tap('消息')
+  await app.tap('王雨桐')
+  for (const text of ['在吗', '周末来喝茶']) {
+    await app.type('请输入内容', text)
+    await app.tap('发送')
+  }
+  await expect.poll(async () => JSON.stringify(await app.requests('/circle/message'))).toContain('在吗')
   release()
+  await expect.poll(async () => JSON.stringify(await app.requests('/circle/message'))).toContain('周末来喝茶')
   await app.settled()
   expect(await there(app)).not.toContain(LETTER)
 })

@@ -24,7 +24,16 @@ import type { ChatMessage } from './message'
 
 const KEY = 'chatGroupAll '
 
-const chatGroupAll = personal(() => shallowReactive(new Map<string, History>()))
+const chatGroupAll = personal(
+  () => shallowReactive(new Map<string, History>()),
+  (all) => {
+    for (const [name, history] of all) {
+      all.set(name, restored(history))
+      void write(name)
+    }
+    return all
+  },
+)
 const unwritten = personal(() => new Set<string>())
 
 export const historyOf = (id: Id) => chatGroupAll.value.get(String(id))
