@@ -58,6 +58,25 @@ test('a work order runs from an order to its rating, and is filed once though th
   await app.see('工单号：82004')
 })
 
+test('a suggestion that comes under a finger on its way to the next field takes the place of nothing', async () => {
+  const app = await openApp({ user: 'member', path: '/pages/ecologyCircle/helpFeedback/submitFrom' })
+  await app.settled()
+  const { x, y } = (await app.screen.getByPlaceholder(/^补充说明/).boundingBox())!
+  // From within the page: a busy machine would tap too late.
+  await app.page.evaluate(
+    ([left, top]) =>
+      new MutationObserver((_, seen) => {
+        if (!document.querySelector('.suggestions')) return
+        seen.disconnect()
+        document.elementFromPoint(left!, top!)!.dispatchEvent(new MouseEvent('click', { bubbles: true }))
+      }).observe(document.body, { childList: true, subtree: true }),
+    [x + 60, y + 20],
+  )
+  await app.type('请描述您的问题和意见', '发货')
+  await app.see('猜你要问')
+  expect(await app.screen.getByPlaceholder('请描述您的问题和意见').inputValue()).toBe('发货')
+})
+
 test('what could not be sent to customer service after its page was left is in the field again', async () => {
   const app = await openApp({ user: 'member', path: '/pages/ecologyCircle/helpFeedback/myWorksheet' })
   await app.tap('工单号：82003')
