@@ -1,22 +1,23 @@
-import { computed, ref, useTemplateRef } from 'vue'
+import { computed, ref } from 'vue'
 import { msg } from '@/common/msg'
 import { bounded, type Bounds } from '@/features/goods/purchase'
 import type Stepper from '@/kit/fields/Stepper.vue'
 
-/** The quantity of a purchase, for a `<Stepper ref="stepper" v-bind="….field.value" />`. What the bounds don't allow is lowered and told. */
+/** The quantity of a purchase, for a `<Stepper v-bind="….field.value" />`. What the bounds don't allow is lowered and told. */
 export function useQuantity(
   bounds: () => Bounds & { /** Checked when the field is left, and not while typing. */ later?: boolean },
 ) {
   const inputValue = ref<number | ''>(1)
-  const stepper = useTemplateRef<InstanceType<typeof Stepper>>('stepper')
+  let stepper: InstanceType<typeof Stepper> | null = null
 
   function set(asked: number, silent = false) {
     const { quantity, tip } = bounded(asked, bounds())
     inputValue.value = quantity
-    stepper.value?.show(quantity)
+    stepper?.show(quantity)
     if (tip && !silent) msg.toast(tip)
   }
   const field = computed(() => ({
+    ref: (drawn: unknown) => void (stepper = drawn as typeof stepper),
     look: 'pill' as const,
     editable: true,
     quantity: inputValue.value,

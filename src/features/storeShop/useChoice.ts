@@ -18,7 +18,7 @@ type Kind = Omit<StoreSku, 'saleType'> & Partial<Pick<StoreSku, 'saleType'>>
 export type ChoiceOf = Omit<ProxyStoreGoods, 'name' | 'saleType' | 'goodsSkuStockList'> &
   Partial<Pick<StoreGoodsDetail, 'buyType' | 'integral' | 'scores'>> & { saleType?: number; goodsSkuStockList: Kind[] }
 
-/** The choice of an SKU and a quantity of a store's goods, for a Stepper with `ref="stepper"`. Where they are read anew, what was chosen stays, as many as can still be had. `promoted`: a promotion's price stands, and not the one that is asked for. */
+/** The choice of an SKU and a quantity of a store's goods. Where they are read anew, what was chosen stays, as many as can still be had. `promoted`: a promotion's price stands, and not the one that is asked for. */
 export function useChoice(
   goods: () => ChoiceOf | undefined,
   askPrice: (sku: Kind) => Promise<Partial<SkuPrice>>,
