@@ -32,12 +32,13 @@ export const markAllStale = () => {
   )
 }
 
-/** The server's settings as the last start read them. */
+export const readConfigs = async () => setStorage('allConfig', (await getConfigs()).data)
+/** The server's settings as they were last read. */
 export const configEntry = (name: string): ConfigEntry | undefined => getStorage<ConfigMap>('allConfig', {})[name]
 
 /** The same for a rule that must hold: before any settings are stored, the server is asked. */
 export async function askConfigEntry(name: string) {
-  if (!getStorage('allConfig')) setStorage('allConfig', (await getConfigs()).data)
+  if (!getStorage('allConfig')) await readConfigs()
   return configEntry(name)
 }
 
