@@ -6,7 +6,6 @@ import { pageUrl } from '@/common/pageUrl'
 import { brandsIdCloud } from '@/common/project'
 
 interface CashierQuery {
-  storeId: Id
   storePayWay?: Id
   isStoreReplace: true
 }

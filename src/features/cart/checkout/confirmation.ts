@@ -98,8 +98,9 @@ export function afterOrderUrl({ brandOrderList, productType, owner, storePayway 
       id: placed.id,
       totalMoney: placed.total,
       brandsId: brandOrderList[0]!.brandsId,
+      storeId: owner.storeId,
       type: byPoints ? ORDER_TYPE.points : undefined,
     },
-    owner.storeId ? { storeId: owner.storeId, storePayWay: storePayway, isStoreReplace: true } : undefined,
+    owner.storeId ? { storePayWay: storePayway, isStoreReplace: true } : undefined,
   )
 }

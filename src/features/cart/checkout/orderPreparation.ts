@@ -73,7 +73,7 @@ export async function renewOrder(order: Order, changes: Changes = {}): Promise<O
   const channel = Number(first.saleChannel)
   const { groups, coupons = order.orderCouponData } =
     channel === CHANNEL.payPal
-      ? { groups: await withPayPal(lines, address.id) }
+      ? { groups: await withOwnPrices(lines, address.id) }
       : channel === CHANNEL.farm
         ? { groups: single(lines, ({ price }) => price) }
         : await ordinary(order, lines, deliveryWay)
@@ -142,8 +142,7 @@ async function ordinary(order: Order, chosen: readonly OrderLine[], deliveryWay:
   const { checked, checkedGroups } = await checkOrderLines(chosen, subUserId)
   const [shares, orders, freights] = await (ahead?.of === shipment(checked) ? ahead.asked : askShipping(checked)).catch(
     (failure) => {
-      // A shop for customers would start again without its customer and its cart.
-      if (!subUserId || order.brandOrderList.length) recover(page, failure, isLatest, order)
+      recover(page, failure, isLatest, order)
       throw failure
     },
   )
@@ -184,7 +183,8 @@ async function renewPrice(line: OrderLine) {
   Object.assign(line, { price, ...(costsPoints(line) && { exchangePrice: price, scoreAmount: data.integralAmount }) })
 }
 
-async function withPayPal(chosen: readonly OrderLine[], addressId?: Id) {
+/** PayPal goods, and those for points. */
+async function withOwnPrices(chosen: readonly OrderLine[], addressId?: Id) {
   const lines = chosen.map((line) => ({ ...line }))
   const [first] = lines as [OrderLine]
   first.isLettering = rules.isLettered(first) ? 1 : 0
@@ -205,7 +205,9 @@ async function withPayPal(chosen: readonly OrderLine[], addressId?: Id) {
 
 /** Without a split or freight there's nothing to confirm: the page that wanted it starts again, if it's still open and hasn't tried again. */
 function recover(page: Page | undefined, failure: unknown, isLatest: () => boolean, order: Order) {
-  if (!isLatest() || page !== top.value) return
+  const isNew = !order.brandOrderList.length
+  // A shop for customers would start again without its customer and its cart.
+  if ((isNew && order.owner.subUserId) || !isLatest() || page !== top.value) return
   const confirmation = page?.route === 'pages/cart/confirmOrder'
   if (confirmation) interrupted.value = order
   setTimeout(() => {
