@@ -10,7 +10,7 @@ import { allowedLevels, appGradesFor, mayBuy, usedUpLimit } from '@/features/goo
 import { isToCome } from '@/features/goods/goodsMarks'
 import { preferredSku, countedSkus, selectionText, valuesOf } from '@/features/goods/purchase'
 import { hasLogin, userInfo } from '@/session/user'
-import { goodsState, type ChosenSku } from './purchaseLine'
+import { goodsState, type ChosenSku } from './purchaseSheet'
 
 /** What a list knew of the goods, before the server has answered. */
 export type KnownGoods = Partial<GoodsDetail> &

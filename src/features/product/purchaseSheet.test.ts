@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { SELLS, sellingPrice } from './purchaseLine'
+import { SELLS, sellingPrice } from './purchaseSheet'
 
 const reply = { price: '49.00', exchangePrice: '9.90', integralAmount: 200 } as const
 test.each<[string, Parameters<typeof sellingPrice>[0], Parameters<typeof sellingPrice>[1], string | number, number]>([

@@ -1,4 +1,4 @@
-// What a purchase sends on: lines for the cart and for an order, and the page that confirms it.
+// What the purchase sheet is opened with and how it closes, what a piece costs there, and the order that it begins.
 import {
   CHANNEL,
   SALE,
