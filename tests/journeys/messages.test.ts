@@ -31,6 +31,7 @@ test('a shipped order raises the counts at once, leads to the order, and is read
   const id = orderNumber(1002, 5 * 60)
   await app.backEnd('order', { id, to: 'shipped' })
   await expect.poll(() => total(app)).toBe(before + 1)
+  await app.settled()
   const unread = Number(
     await row(app, '订单物流')
       .getByLabel(/条未读/)
@@ -156,7 +157,7 @@ test('on a slow line what is said goes in turn; what fails comes back with all b
   await say('在吗')
   await say('周末来喝茶')
   await app.see('周末来喝茶')
-  expect(await sent()).toEqual(['在吗'])
+  await expect.poll(sent).toEqual(['在吗'])
   release()
   await expect.poll(sent).toEqual(['在吗', '周末来喝茶'])
 
