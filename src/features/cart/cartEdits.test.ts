@@ -3,9 +3,10 @@ import { CART, type CartLine } from '@/api/cart'
 import { userInfo } from '@/session/user'
 import { len } from './cartCount'
 import { cartSaved, changeLine, editCart } from './cartEdits'
+import { brandCartList, brandSaleList } from './cartOf'
 import type { BrandLine, CartGroup } from './cartRules'
 import { readCart, writeCart } from './serverCart'
-import { brandCartList, brandSaleList, loadCart, showCart } from './shownCart'
+import { loadCart, showCart } from './shownCart'
 
 // Only the server is played; the lists are the real ones.
 vi.mock('./shownCart', async (importOriginal) => ({

@@ -3,31 +3,15 @@ import { CART, type CartLine } from '@/api/cart'
 import type { Id } from '@/common/endpoint'
 import { msg } from '@/common/msg'
 import { bear, inBackground } from '@/common/request'
-import { personal } from '@/session/saved'
 import { userInfo } from '@/session/user'
-import { ownerKey, type CartOwner } from './cartOwner'
+import { allCarts, cartOf, type Changes, type Edits } from './cartOf'
+import type { CartOwner } from './cartOwner'
 import type { BrandLine, CartGroup, SortedCart, WantedLine } from './cartRules'
 import { readCart, writeCart } from './serverCart'
-import { cartOf, loadCart, showCart } from './shownCart'
-import { ringUp, rungUp } from './tillCart'
+import { loadCart, showCart } from './shownCart'
+import { ringUp } from './tillCart'
 
 const PAUSE = 350
-
-/** By SKU: no more of a line than the user has changed. */
-type Changes = Map<string, Partial<BrandLine>>
-
-/** What is on its way to one cart. */
-interface Pending {
-  owner: CartOwner
-  /** The cart as the server last confirmed it. */
-  confirmed: SortedCart
-  changes: Changes
-  /** The cart as it stands, asked while the changes wait: whoever shares it has changed it, too. */
-  standing?: Promise<CartLine[] | void>
-  timer?: ReturnType<typeof setTimeout>
-  saving?: Promise<void>
-}
-const pending = personal(() => new Map<string, Pending>())
 
 const shown = (owner: CartOwner): SortedCart => {
   const { groups, coming, invalid } = cartOf(owner)
@@ -47,8 +31,7 @@ const reload = (owner: CartOwner) =>
 /** Changes the lines for which `edit` answers something, also those that aren't on sale yet. */
 export function editCart(edit: (line: BrandLine) => Partial<BrandLine> | undefined, owner: CartOwner = {}) {
   const before = shown(owner)
-  const edits: Pending = pending.value.get(ownerKey(owner)) ?? { owner, confirmed: before, changes: new Map() }
-  pending.value.set(ownerKey(owner), edits)
+  const edits: Edits = (cartOf(owner).edits ??= { confirmed: before, changes: new Map() })
   const edited = (line: BrandLine) => {
     const change = edit(line)
     if (!change) return line
@@ -59,15 +42,15 @@ export function editCart(edit: (line: BrandLine) => Partial<BrandLine> | undefin
   showCart({ groups, coming: before.coming.map(edited) }, owner)
   if (edits.changes.size) edits.standing ??= inBackground(() => readCart(owner)).catch(bear)
   clearTimeout(edits.timer)
-  edits.timer = setTimeout(() => void save(edits), PAUSE)
+  edits.timer = setTimeout(() => void save(owner, edits), PAUSE)
 }
 
 /** Resolves when the server knows of every change. Rejects when it refused one; that cart is then as it was before. */
 export async function cartSaved() {
-  for (const edits of pending.value.values()) await save(edits)
+  for (const { owner, edits } of allCarts()) if (edits) await save(owner, edits)
 }
 
-const save = (edits: Pending) => (edits.saving ??= send(edits))
+const save = (owner: CartOwner, edits: Edits) => (edits.saving ??= send(owner, edits))
 
 /** Writes the user's changes over what stands now. A line that has left the cart meanwhile doesn't come back: he hears so. */
 async function write(
@@ -101,8 +84,8 @@ export async function changeLine(
   return (await write([line], new Map([[line.skuCode, change]]), standing, owner, addType))[0]
 }
 
-async function send(edits: Pending) {
-  const { owner } = edits
+async function send(owner: CartOwner, edits: Edits) {
+  const cart = cartOf(owner)
   try {
     while (edits.changes.size) {
       const standing = await edits.standing
@@ -111,11 +94,11 @@ async function send(edits: Pending) {
       edits.changes = new Map()
       edits.standing = undefined
       try {
-        await write([...cartOf(owner).lines.value, ...now.coming], changes, standing, owner)
+        await write([...cart.lines.value, ...now.coming], changes, standing, owner)
       } catch (failure) {
         // Nobody's cart comes back after a logout.
         if (userInfo.value.id) showCart(edits.confirmed, owner)
-        pending.value.delete(ownerKey(owner))
+        cart.edits = undefined
         await reload(owner)
         throw failure
       }
@@ -127,7 +110,7 @@ async function send(edits: Pending) {
     }
   } finally {
     clearTimeout(edits.timer)
-    if (pending.value.get(ownerKey(owner)) === edits) pending.value.delete(ownerKey(owner))
+    if (cart.edits === edits) cart.edits = undefined
   }
 }
 
@@ -140,7 +123,7 @@ export async function deleteLines(
   await cartSaved()
   const before = shown(owner)
   const stays = (line: { skuCode?: Id }) => !lines.some(({ skuCode }) => String(skuCode) === String(line.skuCode))
-  const ofGuest = rungUp(owner)?.filter((line) => !stays(line))
+  const ofGuest = cartOf(owner).till.value?.filter((line) => !stays(line))
   showCart(
     {
       groups: before.groups

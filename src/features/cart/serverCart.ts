@@ -14,27 +14,20 @@ import { brandsIdCloud } from '@/common/project'
 import { bear, inBackground } from '@/common/request'
 import { pieces } from '@/features/goods/cartLines'
 import { asOwnWork } from '@/platform/pages'
-import { personal } from '@/session/saved'
 import { sendOnce } from '@/session/sendOnce'
 import { rebrandId, userInfo } from '@/session/user'
 import { len } from './cartCount'
+import { allCarts, cartOf, type Counted } from './cartOf'
 import { ownerKey, requireBuyer, sameOwner, type CartOwner } from './cartOwner'
 import type { BrandLine } from './cartRules'
-import { ringOff, ringUp, rungUp } from './tillCart'
+import { ringOff, ringUp } from './tillCart'
 
-/** Pieces by SKU, and when the server has said so. */
-interface Counted {
-  amounts: Map<string, number>
-  readAt: number
-}
-const counted = personal(() => new Map<string, Counted>())
-const reading = personal(() => new Map<string, Promise<unknown>>())
 /** Changes under way, and those that have ended: what was read across one may tell of it or not. */
 let [changing, changed] = [0, 0]
 /** Something else than an addition has changed a cart. */
 export function forgetAmounts() {
   changed++
-  counted.value = new Map()
+  for (const cart of allCarts()) cart.counted = undefined
 }
 
 function ask({ isHaldenModel, subUserId, storeId, brandId, isHaldenStore, goodsType, replenish }: CartOwner) {
@@ -54,19 +47,19 @@ function changeCart(
   if (isHaldenStore) return proxy.goodsProxyCarAddhaldens({ ...change, subUserId })
   return proxy.goodsProxyCarAdd({ ...change, subUserId, brandId, replenish })
 }
-async function read(owner: CartOwner) {
+async function countLines(owner: CartOwner) {
   const before = changed
   const lines = (await ask(owner)).data ?? []
   const amounts = new Map(lines.map(({ skuCode, amount }) => [String(skuCode), Number(amount)]))
-  if (!changing && changed === before) counted.value.set(ownerKey(owner), { amounts, readAt: Date.now() })
+  if (!changing && changed === before) cartOf(owner).counted = { amounts, readAt: Date.now() }
   return { lines, amounts }
 }
 /** What lies there whoever has put it in. */
-export const readWholeCart = async (owner: CartOwner) => (await read(owner)).lines
+export const readWholeCart = async (owner: CartOwner) => (await countLines(owner)).lines
 /** At a till its own lines. What another has ordered or emptied is put back: the server sells from the cart. */
 export async function readCart(owner: CartOwner = {}): Promise<CartLine[]> {
-  const { lines, amounts } = await read(owner)
-  const own = rungUp(owner)
+  const { lines, amounts } = await countLines(owner)
+  const own = cartOf(owner).till.value
   if (!own) return lines
   const taken = own.filter(({ skuCode }) => !amounts.has(String(skuCode)))
   if (taken.length) {
@@ -85,15 +78,13 @@ const FRESH = 60_000
 const isFresh = ({ readAt }: Counted) => Date.now() - readAt < FRESH
 
 function readAmounts(owner: CartOwner) {
-  const key = ownerKey(owner)
-  const asked = reading.value.get(key) ?? inBackground(() => read(owner)).finally(() => reading.value.delete(key))
-  reading.value.set(key, asked)
-  return asked
+  const cart = cartOf(owner)
+  return (cart.counting ??= inBackground(() => countLines(owner)).finally(() => (cart.counting = undefined)))
 }
 /** An addition must know what lay there before. A sheet asks as it opens, so that nobody waits for it at the tap. */
 export function readyToAdd(owner: CartOwner = {}) {
-  const known = counted.value.get(ownerKey(owner))
-  if (!known || !isFresh(known)) readAmounts(owner).catch(bear)
+  const { counted } = cartOf(owner)
+  if (!counted || !isFresh(counted)) readAmounts(owner).catch(bear)
 }
 
 interface Added {
@@ -111,13 +102,13 @@ function hasGrown({ lines }: Added, now: Counted['amounts']) {
 type Line = { skuCode?: Id; amount: Id }
 type AddReply = Reply<CartReply>
 export async function addOnce(owner: CartOwner, lines: readonly Line[], send: () => Promise<AddReply>) {
-  const key = ownerKey(owner)
-  if (!counted.value.has(key)) await asOwnWork(readAmounts(owner)).catch(() => {})
-  const before = counted.value.get(key)
+  const cart = cartOf(owner)
+  if (!cart.counted) await asOwnWork(readAmounts(owner)).catch(() => {})
+  const before = cart.counted
   /** Only a growth seen right after the addition is its own. What has come since a former try may be another phone's. */
   let isOwn = false
   const once = sendOnce('cart', {
-    look: async (_, sent: Added) => [(await read(sent.owner)).amounts],
+    look: async (_, sent: Added) => [(await countLines(sent.owner)).amounts],
     madeAt: 'marked',
     facts: (sent, now) => [[true, hasGrown(sent, now) && (isOwn || undefined)]],
     about: (sent) => [ownerKey(sent.owner), sent.lines.map(({ skuCode, amount }) => [skuCode, amount])],

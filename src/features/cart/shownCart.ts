@@ -1,5 +1,4 @@
 // The cart as the server holds it, checked and sorted for the pages: the user's own, a customer's, or a store's.
-import { computed, shallowRef, type Ref } from 'vue'
 import {
   getShoppingCartStr,
   getStoreShoppingCartStr,
@@ -10,15 +9,15 @@ import {
 import * as proxy from '@/api/proxyOrder'
 import { GRADE } from '@/api/user'
 import type { Id } from '@/common/endpoint'
-import { latest } from '@/common/latest'
 import { getlevel, rankName } from '@/common/levels'
 import { dealBrandsId, DISTRICT_BRAND } from '@/common/project'
 import { linesToCheck, pieces, type Check } from '@/features/goods/cartLines'
 import { loadUser } from '@/session/login'
-import { personal, saved } from '@/session/saved'
+import { personal } from '@/session/saved'
 import { hasLogin, userInfo } from '@/session/user'
 import { haldenLen, len } from './cartCount'
-import { CHAIN_CART, ownerKey, requireBuyer, sameOwner, type CartOwner } from './cartOwner'
+import { cartOf } from './cartOf'
+import { CHAIN_CART, requireBuyer, sameOwner, type CartOwner } from './cartOwner'
 import {
   markCartLine,
   sortCart,
@@ -30,37 +29,6 @@ import {
 } from './cartRules'
 import { customer } from './replace'
 import { readCart } from './serverCart'
-import { clearTillCarts } from './tillCart'
-
-/** The user's own cart. Lines that can be bought, by brand or upgrade offer. */
-export const brandCartList = saved<CartGroup[]>('brandCartList', [])
-/** Lines that aren't on sale yet, and lines that can't be bought. */
-export const brandSaleList = personal<BrandLine[]>(() => [])
-export const brandInvalidList = personal<BrandLine[]>(() => [])
-
-/** One owner's cart, as last loaded. */
-const shown = (groups: Ref<CartGroup[]>, coming: Ref<BrandLine[]>, invalid: Ref<BrandLine[]>) => ({
-  groups,
-  coming,
-  invalid,
-  /** Of all groups. */
-  lines: computed(() => groups.value.flatMap((group) => group.shoppingCarVOlist)),
-  /** Of overlapping loads the last one counts; what the user changes on the screen is newer than any under way. */
-  startLoad: latest(),
-  /** The latest load, while it's under way. */
-  loading: undefined as Promise<CartGroup[]> | undefined,
-})
-const ownCart = shown(brandCartList, brandSaleList, brandInvalidList)
-const otherCarts = personal(() => new Map<string, typeof ownCart>())
-
-/** Each owner has lists of their own, so no page can show or settle another's lines. */
-export function cartOf(owner: CartOwner = {}) {
-  if (sameOwner(owner, {})) return ownCart
-  const key = ownerKey(owner)
-  const cart = otherCarts.value.get(key) ?? shown(shallowRef([]), shallowRef([]), shallowRef([]))
-  otherCarts.value.set(key, cart)
-  return cart
-}
 
 const referees = personal((): BrandReferee[] => [])
 /** Who brought the buyer to each brand, by the last check. */
@@ -76,12 +44,6 @@ export function showCart(now: Partial<SortedCart>, owner: CartOwner = {}) {
   const count = pieces(cart.lines.value)
   if (sameOwner(owner, {})) len.value = count
   if (sameOwner(owner, CHAIN_CART)) haldenLen.value = count
-}
-
-/** Forgets what was loaded of customers' and stores' carts, and what this till has rung up. */
-export function clearCartData() {
-  otherCarts.value = new Map()
-  clearTillCarts()
 }
 
 /** What the buyer is in a brand: the customer when the user orders for that one, else the user. */
@@ -154,7 +116,7 @@ async function checkOfStore(lines: readonly WantedLine[], check: Check): Promise
 /** Loads a cart anew. When the server can't be asked it rejects, and everything stays as it was. */
 export function loadCart(owner: CartOwner = {}): Promise<CartGroup[]> {
   const cart = cartOf(owner)
-  const load = read(owner)
+  const load = showAnew(owner)
   cart.loading = load
   const end = () => {
     if (cart.loading === load) cart.loading = undefined
@@ -169,7 +131,7 @@ export async function linesNow(owner: CartOwner): Promise<BrandLine[]> {
   return cart.lines.value
 }
 
-async function read(owner: CartOwner) {
+async function showAnew(owner: CartOwner) {
   requireBuyer(owner)
   const isLatest = cartOf(owner).startLoad()
   const { subUserId, storeId, isHaldenStore } = owner

@@ -1,0 +1,100 @@
+// All that the phone knows of a cart lies in one record.
+import { computed, shallowRef, type Ref } from 'vue'
+import type { CartChange, CartLine } from '@/api/cart'
+import { latest } from '@/common/latest'
+import { ofWindow, personal, saved } from '@/session/saved'
+import { ownerKey, sameOwner, type CartOwner } from './cartOwner'
+import type { BrandLine, CartGroup, SortedCart } from './cartRules'
+
+/** The user's own cart. Lines that can be bought, by brand or upgrade offer. */
+export const brandCartList = saved<CartGroup[]>('brandCartList', [])
+/** Lines that aren't on sale yet, and lines that can't be bought. */
+export const brandSaleList = personal<BrandLine[]>(() => [])
+export const brandInvalidList = personal<BrandLine[]>(() => [])
+
+/** Pieces by SKU, and when the server has said so. */
+export interface Counted {
+  amounts: Map<string, number>
+  readAt: number
+}
+/** By SKU: no more of a line than the user has changed. */
+export type Changes = Map<string, Partial<BrandLine>>
+/** What the user has changed, on its way to the server. */
+export interface Edits {
+  /** The cart as the server last confirmed it. */
+  confirmed: SortedCart
+  changes: Changes
+  /** The cart as it stands, asked while the changes wait: whoever shares it has changed it, too. */
+  standing?: Promise<CartLine[] | void>
+  timer?: ReturnType<typeof setTimeout>
+  saving?: Promise<void>
+}
+type TillLines = CartChange['shoppingCarList']
+const tills = ofWindow<Record<string, TillLines>>('tillCarts', {})
+
+export interface Cart {
+  owner: CartOwner
+  /** As last loaded, for the pages. */
+  groups: Ref<CartGroup[]>
+  coming: Ref<BrandLine[]>
+  invalid: Ref<BrandLine[]>
+  /** Of all groups. */
+  lines: Readonly<Ref<BrandLine[]>>
+  /** Of overlapping loads the last one counts; what the user changes on the screen is newer than any under way. */
+  startLoad: ReturnType<typeof latest>
+  /** The latest load, while it's under way. */
+  loading?: Promise<CartGroup[]>
+  /** What the server has said. */
+  counted?: Counted
+  counting?: Promise<unknown>
+  edits?: Edits
+  /** What this window's till has rung up, where a store's staff order; the server keeps one cart for all tills. */
+  till: Ref<TillLines | undefined>
+}
+
+function begin(owner: CartOwner): Cart {
+  const [isOwn, isTill, key] = [sameOwner(owner, {}), owner.subUserId && owner.storeId, ownerKey(owner)]
+  const groups = isOwn ? brandCartList : shallowRef<CartGroup[]>([])
+  return {
+    owner,
+    groups,
+    coming: isOwn ? brandSaleList : shallowRef([]),
+    invalid: isOwn ? brandInvalidList : shallowRef([]),
+    lines: computed(() => groups.value.flatMap((group) => group.shoppingCarVOlist)),
+    startLoad: latest(),
+    till: computed({
+      get: () => (isTill ? (tills.value[key] ?? []) : undefined),
+      set(lines = []) {
+        tills.value = { ...tills.value, [key]: lines }
+      },
+    }),
+  }
+}
+const carts = personal(
+  () => new Map<string, Cart>(),
+  (all) => {
+    for (const cart of all.values()) cart.loading = cart.counting = cart.edits = undefined
+    return all
+  },
+)
+export const allCarts = () => [...carts.value.values()]
+
+/** Each owner has a record of their own, so no page can show or settle another's lines. */
+export function cartOf(owner: CartOwner = {}) {
+  const key = ownerKey(owner)
+  const cart = carts.value.get(key) ?? begin(owner)
+  carts.value.set(key, cart)
+  return cart
+}
+
+/** Forgets what was loaded of customers' and stores' carts, and what this window's tills have rung up. */
+export function clearCartData() {
+  for (const { owner, groups, coming, invalid, startLoad } of allCarts()) {
+    if (sameOwner(owner, {})) continue
+    startLoad()
+    groups.value = []
+    coming.value = []
+    invalid.value = []
+  }
+  tills.value = {}
+}
