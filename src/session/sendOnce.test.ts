@@ -278,6 +278,19 @@ test.each([
   expect(asks).toHaveBeenCalledOnce()
 })
 
+test('what stood there before hides nothing new where records name no id', async () => {
+  const nameless = (person: string) => visit(null as unknown as string, { person })
+  look.mockResolvedValue([nameless('6')])
+  const once = sendOnce('words', { ...trace, answer: undefined })
+  const send = async () => {
+    look.mockResolvedValue([nameless('7'), nameless('6')])
+    throw { ...lost, status: 502 }
+  }
+  const given = once(asked, send, () => once.lookBefore(asked)).catch(({ msg: words }) => words)
+  await vi.advanceTimersByTimeAsync(20_000)
+  expect(await given).toBe(true)
+})
+
 // The last one: from here on time goes by the server's clock.
 test('where the server’s machines disagree about the time, what may have arrived doesn’t go again unasked', async () => {
   for (const fast of [5000, 5000, 0, 0]) noteClock(new Date(Date.now() + fast).toUTCString())

@@ -345,7 +345,7 @@ export function sendOnce<Sent, Made, Answer>(kind: string, trace: Trace<Sent, Ma
   async function standing(sent: Sent) {
     const records = await asOwnWork(inBackground(() => way.look(NEWEST, sent)).catch(bear))
     const ids = records?.map((record) => idOfRecord(way, record, sent))
-    stood = ids?.every((id) => id !== undefined) ? ids : undefined
+    stood = ids?.every(Boolean) ? ids : undefined
     return records
   }
   const lookBefore = async (sent: Sent) => {
