@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { SELLS, sellingPrice } from './purchaseSheet'
+import { confirmationUrl, SELLS, sellingPrice, type PurchaseGoods } from './purchaseSheet'
 
 const reply = { price: '49.00', exchangePrice: '9.90', integralAmount: 200 } as const
 test.each<[string, Parameters<typeof sellingPrice>[0], Parameters<typeof sellingPrice>[1], string | number, number]>([
@@ -19,3 +19,8 @@ test.each<[string, Parameters<typeof sellingPrice>[0], Parameters<typeof selling
 ])('one piece costs: %s', (_, goods, answer, price, points) =>
   expect(sellingPrice(goods, answer)).toMatchObject({ price, points }),
 )
+
+test('goods for points are paid with points, whatever remarks the server has on them', () => {
+  const goods = { integral: SELLS.exchange, remarks: '进口' } as PurchaseGoods
+  expect(confirmationUrl(goods)).toContain('productType=score')
+})

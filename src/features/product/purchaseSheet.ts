@@ -65,7 +65,8 @@ export interface PurchaseGoods
   scores?: string | number
   /** What holds after the sale, for a buyer who has seen no page of the goods. */
   ifAfterSaleStr?: string
-  /** The code of a sampling kit, which goes on to the order. */
+  /** `remarks` is the code of a sampling kit, which goes on to the order. */
+  hideTemporarySave?: string
   remarks?: string
 }
 
@@ -145,8 +146,11 @@ export function orderLine(
   }
 }
 
-export function confirmationUrl({ integral, oneBuyPromotionVO, remarks }: PurchaseGoods, origin?: number) {
-  if (remarks !== undefined) return pageUrl('cart/confirmOrder', { productType: 'product', atOnce: true, remarks })
+export function confirmationUrl(
+  { integral, oneBuyPromotionVO, hideTemporarySave, remarks = '' }: PurchaseGoods,
+  origin?: number,
+) {
+  if (hideTemporarySave) return pageUrl('cart/confirmOrder', { productType: 'product', atOnce: true, remarks })
   const productType = integral
     ? 'score'
     : oneBuyPromotionVO
