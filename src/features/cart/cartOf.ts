@@ -29,7 +29,7 @@ export interface Edits {
   timer?: ReturnType<typeof setTimeout>
   saving?: Promise<void>
 }
-type TillLines = CartChange['shoppingCarList']
+export type TillLines = CartChange['shoppingCarList']
 const tills = ofWindow<Record<string, TillLines>>('tillCarts', {})
 
 export interface Cart {

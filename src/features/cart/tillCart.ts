@@ -2,10 +2,8 @@
 // All guests are one buyer, too. Everybody is billed what his own till has rung up: its window knows that.
 import { CART, type CartChange } from '@/api/cart'
 import type { Id } from '@/common/endpoint'
-import { cartOf } from './cartOf'
+import { cartOf, type TillLines } from './cartOf'
 import type { CartOwner } from './cartOwner'
-
-type Lines = CartChange['shoppingCarList']
 
 export function ringOff(owner: CartOwner, lines: readonly { skuCode?: Id }[]) {
   const { till } = cartOf(owner)
@@ -17,7 +15,7 @@ export function ringUp(
 ) {
   const { till } = cartOf(owner)
   if (!till.value) return
-  const sameAs = (line: Lines[number]) => (one: Lines[number]) => one.skuCode === line.skuCode
+  const sameAs = (line: TillLines[number]) => (one: TillLines[number]) => one.skuCode === line.skuCode
   const changed = till.value.map((line) => {
     const now = shoppingCarList.find(sameAs(line))
     return now ? { ...now, amount: now.amount + (addType === CART.add ? line.amount : 0) } : line
