@@ -259,6 +259,18 @@ test('somebody else who logs in sends for himself', async () => {
   expect(look).not.toHaveBeenCalled()
 })
 
+test('a list that hangs holds nothing up that only looks there first', async () => {
+  look.mockReturnValue(new Promise(() => {}))
+  const once = sendOnce('visit', trace)
+  const given = once(
+    asked,
+    async () => '8',
+    () => once.lookBefore(asked),
+  )
+  await vi.advanceTimersByTimeAsync(6000)
+  expect(await Promise.race([given, 'still waiting'])).toBe('8')
+})
+
 test.each([
   ['another phone’s, which stood there before', 0, lost.msg],
   ['its own', 1, '8'],

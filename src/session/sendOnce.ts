@@ -343,7 +343,9 @@ export function sendOnce<Sent, Made, Answer>(kind: string, trace: Trace<Sent, Ma
     return true
   }
   async function standing(sent: Sent) {
-    const records = await asOwnWork(inBackground(() => way.look(NEWEST, sent)).catch(bear))
+    const looking = inBackground(() => way.look(NEWEST, sent)).catch(bear)
+    // It goes without, too: nobody waits long for a slow list.
+    const records = await asOwnWork(Promise.race([looking, new Promise<void>((go) => setTimeout(go, PATIENCE))]))
     const ids = records?.map((record) => idOfRecord(way, record, sent))
     stood = ids?.every(Boolean) ? ids : undefined
     return records

@@ -60,6 +60,8 @@ export function useMoveMoney(way: Way) {
   })
 
   const hold = useHold()
+  /** What the sheet sends. Once that is closed, what hasn't left yet stays: the user may begin anew. */
+  let going: object | undefined
 
   async function submit() {
     if (!entered.value || step.value !== 'typing') return
@@ -75,13 +77,15 @@ export function useMoveMoney(way: Way) {
     step.value = 'sending'
     hold(true)
     const asked = Number(amount.value)
+    const sent = { amount: asked, card: way.card?.() }
+    going = sent
     try {
-      const sent = { amount: asked, card: way.card?.() }
-      await once(
+      const moved = await once(
         sent,
         () => way.send(asked, payPwd),
-        () => once.lookBefore(sent),
+        async () => (await once.lookBefore(sent)) && going === sent,
       )
+      if (!moved) return
     } catch (failure) {
       const refusal = isFailure(failure) && !isUnanswered(failure) && failure
       if (refusal) await finance.read().catch(() => {})
@@ -89,7 +93,7 @@ export function useMoveMoney(way: Way) {
       if (!refusal) throw failure
       return explain(refusal.msg, asked)
     } finally {
-      hold(false)
+      if (going === sent) hold(false)
     }
     step.value = 'done'
     amount.value = ''
@@ -124,7 +128,9 @@ export function useMoveMoney(way: Way) {
   }
 
   function close() {
-    if (step.value === 'password' || (step.value === 'sending' && !hold.lasts())) step.value = 'typing'
+    if (step.value !== 'password' && (step.value !== 'sending' || hold.lasts())) return
+    step.value = 'typing'
+    going = undefined
   }
   function takeAll() {
     if (Number(finance.value?.performance) > 0) amount.value = finance.value!.performance
