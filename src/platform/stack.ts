@@ -4,6 +4,7 @@ import { backPressed } from './back'
 import { serverNow } from './clock'
 import { loadCode } from './code'
 import { entry, go, isFormerUsers, leftPages, onMove, write } from './history'
+import { painted } from './idle'
 import { dropKept } from './kept'
 import {
   alive,
@@ -190,11 +191,12 @@ function commit(next: Page[], { dropTabs = false, still = false } = {}) {
   stack.value = next
   for (const page of [...alive]) {
     if (next.includes(page) || (page.tab && !dropTabs)) continue
-    // The page that slides away keeps its looks until it's out of sight; to the app it's gone at once.
-    if (slide && !forward && page === was) {
+    // To the app it's gone at once. Its looks stay until it has slid out of sight, or until what takes its place is seen.
+    if (page === was && !page.tab) {
       fireLast(page, 'unload')
       page.hooks = {}
-      move(page, 'leave', () => takeDown(page))
+      if (slide && !forward) move(page, 'leave', () => takeDown(page))
+      else void painted().then(() => takeDown(page))
     } else takeDown(page)
   }
   for (const page of next.slice(0, -MOST_BUILT)) if (alive.includes(page) && !page.tab) takeDown(page)

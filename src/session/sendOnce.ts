@@ -155,11 +155,11 @@ async function alike<S, M, A>(way: Way<S, M, A>, attempt: Attempt, records: read
  * that says the same.
  */
 function withoutFormer<S, M, A>(way: Way<S, M, A>, records: readonly M[]) {
-  if (way.madeAt === 'marked') return records
+  const former = arrived.value.filter(({ name }) => name === way.kind)
+  if (way.madeAt === 'marked' || !former.length) return records
   const spans = new Map(records.map((record) => [record, spanOf(way, record)]))
   const left = records.toSorted((a, b) => spans.get(a)!.from - spans.get(b)!.from)
-  for (const { name, sent, id, at, last } of arrived.value) {
-    if (name !== way.kind) continue
+  for (const { sent, id, at, last } of former) {
     const made = left.findIndex((record) => {
       if (id) return id === idOfRecord(way, record, sent)
       const { from, to } = spans.get(record)!
@@ -223,12 +223,12 @@ export function sendOnce<Sent, Made, Answer>(kind: string, trace: Trace<Sent, Ma
   const listOf = (sent: Sent, found?: Made) => (typeof trace.list === 'function' ? trace.list(sent, found) : trace.list)
   const nameOf = (sent: Sent) => `${kind} ${JSON.stringify(about(sent))}`
   const open = (name: string) => unanswered.value.find((one) => one.name === name && serverNow() - one.last < DAY)
+  const others = (name: string) => unanswered.value.filter((one) => one.name !== name && serverNow() - one.last < DAY)
   function forget(name: string) {
-    unanswered.value = unanswered.value.filter((one) => one.name !== name && serverNow() - one.last < DAY)
+    unanswered.value = others(name)
   }
   function remember(attempt: Attempt) {
-    forget(attempt.name)
-    unanswered.value = [...unanswered.value, attempt]
+    unanswered.value = [...others(attempt.name), attempt]
   }
   function settle(attempt: Attempt, given: Answer) {
     forget(attempt.name)
