@@ -1,6 +1,7 @@
 // What was chosen or typed on a page lies beside the history, by the page's id: a reload finds it again, and only a page
 // that is really new starts empty.
 import { shallowReactive, toRaw } from 'vue'
+import { whenIdle } from './idle'
 import { mayKeep } from './owner'
 
 const PREFIX = 'page-'
@@ -14,39 +15,45 @@ function read(id: string): Values {
     return {}
   }
 }
-function write(id: string, values: Values) {
-  try {
-    sessionStorage.setItem(PREFIX + id, JSON.stringify(values))
-  } catch {
-    /* full or forbidden: it lasts until the app is closed */
-  }
+/** A page that is being built keeps a dozen values one by one, and each would store them all: once will do, when it's seen. */
+const unwritten = new Set<string>()
+function write(id: string) {
+  if (!unwritten.size) whenIdle(writeNow)
+  unwritten.add(id)
 }
+function writeNow() {
+  for (const id of unwritten)
+    try {
+      if (known.has(id)) sessionStorage.setItem(PREFIX + id, JSON.stringify(known.get(id)))
+    } catch {
+      /* full or forbidden: it lasts until the app is closed */
+    }
+  unwritten.clear()
+}
+globalThis.addEventListener?.('pagehide', writeNow)
+globalThis.document?.addEventListener('visibilitychange', writeNow)
 /** Reads them at the first question. `begin`: where there are none, they are these from then on. */
 export function keptOf(id: string, begin?: () => Values) {
   if (!known.has(id)) {
     const found = read(id)
     const values = begin && !Object.keys(found).length ? begin() : found
-    if (values !== found) write(id, values)
     toRaw(known).set(id, values)
+    if (values !== found) write(id)
   }
   return known.get(id)!
 }
 export function keep(id: string, values: Values) {
   if (!mayKeep()) return
   known.set(id, values)
-  write(id, values)
+  write(id)
 }
-/** It stays until the next reload. */
-export function dropStored(id: string) {
+export function dropKept(id: string) {
+  known.delete(id)
   try {
     sessionStorage.removeItem(PREFIX + id)
   } catch {
     /* forbidden: nothing is there */
   }
-}
-export function dropKept(id: string) {
-  known.delete(id)
-  dropStored(id)
 }
 
 /** Leaves nothing of what the former user chose or typed. Answers how to give it back. */
