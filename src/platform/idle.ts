@@ -1,8 +1,8 @@
 /** Once what has just been drawn is on the screen; what can wait for that makes it come sooner. */
 export const painted = (atMost = 100) =>
   new Promise<void>((resolve) => {
-    requestAnimationFrame(() => setTimeout(resolve))
-    // A page in the background is never painted.
+    globalThis.requestAnimationFrame?.(() => setTimeout(resolve))
+    // A page in the background is never painted, nor is one that has no window.
     setTimeout(resolve, atMost)
   })
 
