@@ -191,7 +191,7 @@ function commit(next: Page[], { dropTabs = false, still = false } = {}) {
   stack.value = next
   for (const page of [...alive]) {
     if (next.includes(page) || (page.tab && !dropTabs)) continue
-    // To the app it's gone at once. Its looks stay until it has slid out of sight, or until what takes its place is seen.
+    // To the app it's gone at once. It's cleared away when it has slid out of sight, or when what takes its place is seen.
     if (page === was && !page.tab) {
       fireLast(page, 'unload')
       page.hooks = {}
@@ -389,10 +389,10 @@ function calledBack() {
   return Boolean(callOff)
 }
 
-/** One that still slides away is gone: whoever goes forward to it gets it anew. */
+/** One that only its looks have outlived is gone: whoever goes forward to it gets it anew. */
 function standing({ id }: PageRecord) {
   const page = [...stack.value, ...alive].find((one) => one.id === id)
-  if (page?.motion !== 'leave') return page
+  if (!page || page.tab || stack.value.includes(page)) return page
   takeDown(page)
 }
 

@@ -100,7 +100,8 @@ test('a withdrawal that was given up before it had left never leaves, and the ne
 })
 
 test('a balance that was spent elsewhere is too little, and the rest can be moved', async () => {
-  const app = await openApp({ user: 'agent', path: '/pages/commission/rechargeComm' })
+  const app = await openApp({ user: 'agent', path: '/pages/test/page?id=1' })
+  await app.page.evaluate(() => window.nav.push('/pages/commission/rechargeComm'))
   await app.tap('全部转入')
   const other = await app.another({ user: 'agent', path: '/pages/commission/rechargeComm' })
   await other.type('金额', '12.50')
@@ -113,6 +114,9 @@ test('a balance that was spent elsewhere is too little, and the rest can be move
   await app.see('余额不足')
   await app.tap('知道了')
   await app.see('可提现金额:￥2668.00')
+  // Nothing holds him any more.
+  await app.page.getByRole('button', { name: '返回' }).last().tap()
+  await app.miss('可提现金额:￥2668.00')
 })
 
 test('without a card, or with a stored value below zero, nothing is withdrawn', async () => {

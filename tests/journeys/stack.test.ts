@@ -420,14 +420,16 @@ test.each([
   await app.see('您的账号在新设备上登录')
 })
 
-test('back, and forward again while the page still slides away', async () => {
-  const app = await openApp({ path: `${PAGE}1`, context: { reducedMotion: 'no-preference' } })
+test.each(['no-preference', 'reduce'] as const)('back, and forward again at once: motion %s', async (reducedMotion) => {
+  const app = await openApp({ path: `${PAGE}1`, context: { reducedMotion } })
   await app.tap('再开一页')
   await app.see('第2页')
   await app.settled()
   await app.page.evaluate(async () => {
+    const isShown = () =>
+      [...document.querySelectorAll('.page:not([inert], .leave)')].at(-1)?.textContent.includes('第1页')
     history.back()
-    while (!document.querySelector('.page.leave')) await new Promise(requestAnimationFrame)
+    while (!isShown()) await new Promise((soon) => setTimeout(soon))
     history.forward()
   })
   await expect.poll(() => app.page.locator('.page.leave').count()).toBe(0)

@@ -89,12 +89,17 @@ export function useMoveMoney(way: Way) {
     } catch (failure) {
       const refusal = isFailure(failure) && !isUnanswered(failure) && failure
       if (refusal) await finance.read().catch(() => {})
-      if (step.value === 'sending') step.value = 'password'
+      // Once its sheet was closed, another one may be open.
+      const isOpen = going === sent
+      if (isOpen) step.value = 'password'
       if (!refusal) throw failure
-      return explain(refusal.msg, asked)
+      return explain(refusal.msg, asked, isOpen ? close : () => {})
     } finally {
       if (going === sent) hold(false)
     }
+    // What was begun anew meanwhile, and hasn't left, stays here.
+    going = undefined
+    hold(false)
     step.value = 'done'
     amount.value = ''
     updateCache({ key: 'userFinanceValidityPeriod', value: 0 })
@@ -102,16 +107,16 @@ export function useMoveMoney(way: Way) {
     await Promise.all([finance.read().catch(() => {}), later(nav.back, 2000)])
   }
 
-  async function explain(refusal: string, asked: number) {
+  async function explain(refusal: string, asked: number, shut: () => void) {
     const { performance, points } = finance.value!
     if (asked > Number(performance)) {
-      close()
+      shut()
       await msg.notice(`账户中可提现余额小于您申请的金额，不能${way.action}，请修改金额后重新提交`, {
         title: '余额不足',
         confirmText: '知道了',
       })
     } else if (refusal === OVERDRAWN) {
-      close()
+      shut()
       await msg.notice(overdrawnText(points), { title: '储值余额为负数', confirmText: '知道了' })
     } else if (refusal === WRONG_PASSWORD) {
       const answer = await msg.showModal({
@@ -122,7 +127,7 @@ export function useMoveMoney(way: Way) {
         wanted: 'cancel',
       })
       if (!answer.confirm) return
-      close()
+      shut()
       await nav.push('/pages/setting/payPassWord/modify/modifyIndex')
     } else if (refusal === NOT_TRANSFERRED) msg.toast(refusal)
   }
@@ -131,6 +136,7 @@ export function useMoveMoney(way: Way) {
     if (step.value !== 'password' && (step.value !== 'sending' || hold.lasts())) return
     step.value = 'typing'
     going = undefined
+    hold(false)
   }
   function takeAll() {
     if (Number(finance.value?.performance) > 0) amount.value = finance.value!.performance
