@@ -8,7 +8,7 @@ import { getSummary } from '@/api/user'
 import { encipher } from '@/common/cipher'
 import { useSession } from '@/common/request'
 import { getAddress } from '@/features/address/address'
-import { brandCartList, brandInvalidList } from '@/features/cart/cartOf'
+import { cartOf } from '@/features/cart/cartOf'
 import { submitOrder } from '@/features/cart/checkout/orderDraft'
 import { prepareCheckout, type Order } from '@/features/cart/checkout/orderPreparation'
 import { writeCart } from '@/features/cart/serverCart'
@@ -94,8 +94,8 @@ test.each<[string, string, string, Line[]]>([
   }))
   await writeCart(CART.add, lines)
   await loadCart()
-  expect(brandInvalidList.value).toEqual([])
-  const order = await prepareCheckout(brandCartList.value.flatMap((group) => group.shoppingCarVOlist))
+  expect(cartOf().brandInvalidList.value).toEqual([])
+  const order = await prepareCheckout(cartOf().lines.value)
   expect(order.brandOrderList[0]!.all_subtotalPrice).toBe(total)
 
   const { data: id } = await submitOrder(confirmed('product', order, total))

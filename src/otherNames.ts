@@ -62,7 +62,7 @@ export async function clearCart() {
   len.value = 0
 }
 
-export const GET_CART_LIST = (groups: CartGroup[], owner?: CartOwner) => showCart({ groups }, owner)
+export const GET_CART_LIST = (brandCartList: CartGroup[], owner?: CartOwner) => showCart({ brandCartList }, owner)
 
 interface CartWrite extends CartOwner {
   addType: CartChange['addType']

@@ -3,7 +3,7 @@ import { CART, type CartLine } from '@/api/cart'
 import { userInfo } from '@/session/user'
 import { len } from './cartCount'
 import { cartSaved, changeLine, editCart } from './cartEdits'
-import { brandCartList, brandSaleList } from './cartOf'
+import { cartOf } from './cartOf'
 import type { BrandLine, CartGroup } from './cartRules'
 import { readCart, writeCart } from './serverCart'
 import { loadCart, showCart } from './shownCart'
@@ -22,6 +22,7 @@ const write = vi.mocked(writeCart)
 const load = vi.mocked(loadCart)
 const read = vi.mocked(readCart)
 
+const { brandCartList, brandSaleList } = cartOf()
 const cart = (...amounts: number[]) =>
   [
     {
@@ -40,7 +41,7 @@ beforeEach(() => {
   load.mockResolvedValue([])
   read.mockRejectedValue({ code: 1, msg: '', status: 0, told: true })
   userInfo.value = { id: '1' }
-  showCart({ groups: cart(1, 1) })
+  showCart({ brandCartList: cart(1, 1) })
 })
 
 test('quick taps show at once and reach the server in one call', async () => {
@@ -124,7 +125,7 @@ test('a refusal puts back what the server last knew', async () => {
 test('nothing comes back after a logout', async () => {
   write.mockImplementationOnce(async () => {
     userInfo.value = {}
-    showCart({ groups: [] })
+    showCart({ brandCartList: [] })
     throw { code: 1, msg: '', told: true }
   })
   setAmount('0', 2)

@@ -14,8 +14,12 @@ import { ringUp } from './tillCart'
 const PAUSE = 350
 
 const shown = (owner: CartOwner): SortedCart => {
-  const { groups, coming, invalid } = cartOf(owner)
-  return { groups: groups.value, coming: coming.value, invalid: invalid.value }
+  const { brandCartList, brandSaleList, brandInvalidList } = cartOf(owner)
+  return {
+    brandCartList: brandCartList.value,
+    brandSaleList: brandSaleList.value,
+    brandInvalidList: brandInvalidList.value,
+  }
 }
 const withLines = (group: CartGroup, lines: BrandLine[]): CartGroup => ({
   ...group,
@@ -38,8 +42,8 @@ export function editCart(edit: (line: BrandLine) => Partial<BrandLine> | undefin
     edits.changes.set(line.skuCode, { ...edits.changes.get(line.skuCode), ...change })
     return { ...line, ...change }
   }
-  const groups = before.groups.map((group) => withLines(group, group.shoppingCarVOlist.map(edited)))
-  showCart({ groups, coming: before.coming.map(edited) }, owner)
+  const brandCartList = before.brandCartList.map((group) => withLines(group, group.shoppingCarVOlist.map(edited)))
+  showCart({ brandCartList, brandSaleList: before.brandSaleList.map(edited) }, owner)
   if (edits.changes.size) edits.standing ??= inBackground(() => readCart(owner)).catch(bear)
   clearTimeout(edits.timer)
   edits.timer = setTimeout(() => void save(owner, edits), PAUSE)
@@ -94,7 +98,7 @@ async function send(owner: CartOwner, edits: Edits) {
       edits.changes = new Map()
       edits.standing = undefined
       try {
-        await write([...cart.lines.value, ...now.coming], changes, standing, owner)
+        await write([...cart.lines.value, ...now.brandSaleList], changes, standing, owner)
       } catch (failure) {
         // Nobody's cart comes back after a logout.
         if (userInfo.value.id) showCart(edits.confirmed, owner)
@@ -126,11 +130,11 @@ export async function deleteLines(
   const ofGuest = cartOf(owner).till.value?.filter((line) => !stays(line))
   showCart(
     {
-      groups: before.groups
+      brandCartList: before.brandCartList
         .map((group) => withLines(group, group.shoppingCarVOlist.filter(stays)))
         .filter((group) => group.shoppingCarVOlist.length),
-      coming: before.coming.filter(stays),
-      invalid: before.invalid.filter(stays),
+      brandSaleList: before.brandSaleList.filter(stays),
+      brandInvalidList: before.brandInvalidList.filter(stays),
     },
     owner,
   )

@@ -9,8 +9,8 @@ import type { BrandLine, CartGroup, SortedCart } from './cartRules'
 /** The user's own cart. Lines that can be bought, by brand or upgrade offer. */
 export const brandCartList = saved<CartGroup[]>('brandCartList', [])
 /** Lines that aren't on sale yet, and lines that can't be bought. */
-export const brandSaleList = personal<BrandLine[]>(() => [])
-export const brandInvalidList = personal<BrandLine[]>(() => [])
+const brandSaleList = personal<BrandLine[]>(() => [])
+const brandInvalidList = personal<BrandLine[]>(() => [])
 
 /** Pieces by SKU, and when the server has said so. */
 export interface Counted {
@@ -35,9 +35,9 @@ const tills = ofWindow<Record<string, TillLines>>('tillCarts', {})
 export interface Cart {
   owner: CartOwner
   /** As last loaded, for the pages. */
-  groups: Ref<CartGroup[]>
-  coming: Ref<BrandLine[]>
-  invalid: Ref<BrandLine[]>
+  brandCartList: Ref<CartGroup[]>
+  brandSaleList: Ref<BrandLine[]>
+  brandInvalidList: Ref<BrandLine[]>
   /** Of all groups. */
   lines: Readonly<Ref<BrandLine[]>>
   /** Of overlapping loads the last one counts; what the user changes on the screen is newer than any under way. */
@@ -54,13 +54,13 @@ export interface Cart {
 
 function begin(owner: CartOwner): Cart {
   const [isOwn, isTill, key] = [sameOwner(owner, {}), owner.subUserId && owner.storeId, ownerKey(owner)]
-  const groups = isOwn ? brandCartList : shallowRef<CartGroup[]>([])
+  const lists = isOwn
+    ? { brandCartList, brandSaleList, brandInvalidList }
+    : { brandCartList: shallowRef([]), brandSaleList: shallowRef([]), brandInvalidList: shallowRef([]) }
   return {
     owner,
-    groups,
-    coming: isOwn ? brandSaleList : shallowRef([]),
-    invalid: isOwn ? brandInvalidList : shallowRef([]),
-    lines: computed(() => groups.value.flatMap((group) => group.shoppingCarVOlist)),
+    ...lists,
+    lines: computed(() => lists.brandCartList.value.flatMap((group: CartGroup) => group.shoppingCarVOlist)),
     startLoad: latest(),
     till: computed({
       get: () => (isTill ? (tills.value[key] ?? []) : undefined),
@@ -89,12 +89,10 @@ export function cartOf(owner: CartOwner = {}) {
 
 /** Forgets what was loaded of customers' and stores' carts, and what this window's tills have rung up. */
 export function clearCartData() {
-  for (const { owner, groups, coming, invalid, startLoad } of allCarts()) {
+  for (const { owner, brandCartList, brandSaleList, brandInvalidList, startLoad } of allCarts()) {
     if (sameOwner(owner, {})) continue
     startLoad()
-    groups.value = []
-    coming.value = []
-    invalid.value = []
+    for (const list of [brandCartList, brandSaleList, brandInvalidList]) list.value = []
   }
   tills.value = {}
 }

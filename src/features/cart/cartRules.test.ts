@@ -51,28 +51,28 @@ test.each<[Partial<BrandLine>, string | undefined]>([
 ])('%o: %s', (more, reason) => {
   const marked = mark(more)
   expect(marked.invalidIntro).toBe(reason)
-  expect(sortCart([marked]).invalid).toHaveLength(reason ? 1 : 0)
+  expect(sortCart([marked]).brandInvalidList).toHaveLength(reason ? 1 : 0)
 })
 
 test('goods whose sale has begun are for sale, whatever the server last said', () => {
   const hour = 3600_000
   // The server's clock stands at UTC+8.
   const at = (moment: number) => new Date(moment + 8 * hour).toISOString().slice(0, 19).replace('T', ' ')
-  expect(sortCart([mark({ status: 0, saleTime: at(Date.now() - hour) })]).groups).toHaveLength(1)
+  expect(sortCart([mark({ status: 0, saleTime: at(Date.now() - hour) })]).brandCartList).toHaveLength(1)
   const later = sortCart([mark({ status: 0, saleTime: at(Date.now() + hour) })])
-  expect(later.coming[0]).toMatchObject({ openStatus2: '即将开售', disabled: true })
+  expect(later.brandSaleList[0]).toMatchObject({ openStatus2: '即将开售', disabled: true })
 })
 
 test('lines stand together by brand, and by upgrade offer whatever their brand', () => {
   const offer = { upgradeConfigId: 31, goodsFullReduction: '680.00', type: 0, upgradeFlag: 1, targetUser: 0 }
-  const { groups } = sortCart([
+  const { brandCartList } = sortCart([
     line({ id: 1, ...offer }),
     line({ id: 2 }),
     line({ id: 3, brandsName: '赤岩', ...offer }),
     line({ id: 4, brandsName: '赤岩', isSelect: 0 }),
   ])
   expect(
-    groups.map(({ radio, upgradeConfigId, shoppingCarVOlist }) => [
+    brandCartList.map(({ radio, upgradeConfigId, shoppingCarVOlist }) => [
       upgradeConfigId,
       radio,
       shoppingCarVOlist.map(({ id }) => id),
@@ -90,7 +90,7 @@ test.each([
   [{ discountMoney: '39.80' }, '0.00'],
   [{ discountMoney: '3.33', isSelect: 0 }, '0.00'],
 ])('a piece after the discount: %o %s', (more, price) => {
-  expect(sortCart([line(more as Partial<BrandLine>)]).groups[0]!.shoppingCarVOlist[0]!.discountPrice).toBe(price)
+  expect(sortCart([line(more as Partial<BrandLine>)]).brandCartList[0]!.shoppingCarVOlist[0]!.discountPrice).toBe(price)
 })
 
 test('the total counts ticked lines, to the cent', () => {

@@ -122,10 +122,10 @@ function limitReached(line: Markable) {
 }
 
 export interface SortedCart {
-  groups: CartGroup[]
+  brandCartList: CartGroup[]
   /** Not on sale yet. */
-  coming: BrandLine[]
-  invalid: BrandLine[]
+  brandSaleList: BrandLine[]
+  brandInvalidList: BrandLine[]
 }
 
 /** What the ticked lines cost after their discounts, what those are, and how many pieces there are. */
@@ -147,13 +147,13 @@ const isInvalid = (line: BrandLine) =>
 
 /** What can be bought, by brand or upgrade offer; what isn't on sale yet; and what can't be bought. */
 export function sortCart(lines: readonly BrandLine[]): SortedCart {
-  const cart: SortedCart = { groups: [], coming: [], invalid: [] }
+  const cart: SortedCart = { brandCartList: [], brandSaleList: [], brandInvalidList: [] }
   for (const line of lines) {
-    if (isInvalid(line)) cart.invalid.push(line)
-    else if (line.status === SALE.toCome) cart.coming.push(line)
-    else join(cart.groups, line)
+    if (isInvalid(line)) cart.brandInvalidList.push(line)
+    else if (line.status === SALE.toCome) cart.brandSaleList.push(line)
+    else join(cart.brandCartList, line)
   }
-  for (const group of cart.groups) group.radio = group.shoppingCarVOlist.every((line) => line.radio)
+  for (const group of cart.brandCartList) group.radio = group.shoppingCarVOlist.every((line) => line.radio)
   return cart
 }
 

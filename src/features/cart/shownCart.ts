@@ -38,9 +38,9 @@ export const rememberedRefereeList = () => referees.value
 export function showCart(now: Partial<SortedCart>, owner: CartOwner = {}) {
   const cart = cartOf(owner)
   cart.startLoad()
-  if (now.groups) cart.groups.value = now.groups
-  if (now.coming) cart.coming.value = now.coming
-  if (now.invalid) cart.invalid.value = now.invalid
+  if (now.brandCartList) cart.brandCartList.value = now.brandCartList
+  if (now.brandSaleList) cart.brandSaleList.value = now.brandSaleList
+  if (now.brandInvalidList) cart.brandInvalidList.value = now.brandInvalidList
   const count = pieces(cart.lines.value)
   if (sameOwner(owner, {})) len.value = count
   if (sameOwner(owner, CHAIN_CART)) haldenLen.value = count
@@ -140,7 +140,7 @@ async function showAnew(owner: CartOwner) {
   const lines = userInfo.value.id ? await readCart(owner) : []
   const check = subUserId && !storeId ? { buyer: customer.value, subUserId } : { subUserId }
   const groups = lines.length ? await (isHaldenStore ? checkOfStore : checkCartLines)(lines, check) : []
-  if (!isLatest()) return cartOf(owner).groups.value
+  if (!isLatest()) return cartOf(owner).brandCartList.value
   // An offer's lines stand together under its name, whatever their brands.
   const cart = sortCart(
     groups.flatMap(({ upgradeConfigId, brandsName, shoppingCarVOlist: own }) =>
@@ -148,5 +148,5 @@ async function showAnew(owner: CartOwner) {
     ),
   )
   showCart(cart, owner)
-  return cart.groups
+  return cart.brandCartList
 }
