@@ -196,7 +196,7 @@ test('a quantity shows at once; when the server refuses it, it goes back', async
   await app.see('￥281.90')
 })
 
-test('the freight can’t be had: back to the cart, and what was written is there the next time', async () => {
+async function withoutFreight() {
   const app = await toConfirmation()
   await app.tap('无留言')
   await app.type('留言', '放门口')
@@ -204,8 +204,24 @@ test('the freight can’t be had: back to the cart, and what was written is ther
   await app.fail('POST /order/V2021/v2/freight', { status: 500, times: 1 })
   await app.tap('暂不发货')
   await app.see('服务器开小差了，请稍后再试')
+  return app
+}
+test('the freight can’t be had: back to the cart, and what was written is there once it can be settled', async () => {
+  const app = await withoutFreight()
+  await app.fail('PUT /goods/V2021/v3/shopping-car/payCompanyCheck', { body: { code: 1, msg: '系统繁忙' }, times: 1 })
+  await app.tap(/^去结算/)
+  await app.see('系统繁忙')
   await app.tap(/^去结算/)
   await app.see('放门口')
+})
+test('whoever has the freight at the second try stays, and his next order begins without a remark', async () => {
+  const app = await withoutFreight()
+  await app.tap('暂不发货')
+  await app.see('需要时再申请提货')
+  await app.back()
+  await app.tap(/^去结算/)
+  await app.see('确认订单')
+  await app.see('无留言')
 })
 
 test.each([

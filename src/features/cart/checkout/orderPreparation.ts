@@ -10,9 +10,9 @@ import { toQuery } from '@/common/pageUrl'
 import { isFailure, type Failure } from '@/common/request'
 import { addressCur, forgetChoice, getAddress } from '@/features/address/address'
 import { freightPlace } from '@/features/address/receiver'
-import { requireBuyer, sameOwner, type CartOwner } from '@/features/cart/cartOwner'
+import { requireBuyer, type CartOwner } from '@/features/cart/cartOwner'
 import { customer } from '@/features/cart/replace'
-import { checkCartLines, loadCart, markGoods } from '@/features/cart/shownCart'
+import { checkCartLines, markGoods } from '@/features/cart/shownCart'
 import { isPresale } from '@/features/goods/delivery'
 import { promotionPrice } from '@/features/goods/promotion'
 import { moneyOnTop } from '@/features/goods/skuPrice'
@@ -36,8 +36,8 @@ export interface Order {
 }
 export const NO_ORDER: Order = { brandOrderList: [], orderCouponData: [], owner: {}, address: {} }
 
-/** An order that a failure has ended: what the buyer had written there isn't lost. */
-const interrupted = personal<Order | undefined>(() => undefined)
+/** An order whose confirmation a failure has closed: the next confirmation begins with what was written there. */
+export const interrupted = personal<Order | undefined>(() => undefined)
 
 /** An order of these lines, for the confirmation: `nav.push(url, { hand: order })`. Rejects when it can't be had. */
 export async function prepareCheckout(lines: readonly OrderLine[], owner: CartOwner = {}): Promise<Order> {
@@ -47,12 +47,7 @@ export async function prepareCheckout(lines: readonly OrderLine[], owner: CartOw
     forgetChoice()
     if (!addressCur.value.id) await getAddress({ toDefault: true })
   }
-  const order = await renewOrder({ ...NO_ORDER, owner, address: owner.subUserId ? {} : addressCur.value }, { lines })
-  const former = interrupted.value
-  interrupted.value = undefined
-  return former && sameOwner(former.owner, owner)
-    ? { ...order, brandOrderList: rules.keepRemarks(order.brandOrderList, former.brandOrderList) }
-    : order
+  return renewOrder({ ...NO_ORDER, owner, address: owner.subUserId ? {} : addressCur.value }, { lines })
 }
 
 export interface Changes {
@@ -203,18 +198,20 @@ async function withOwnPrices(chosen: readonly OrderLine[], addressId?: Id) {
   return single(lines, (line) => (costsPoints(line) ? line.exchangePrice : line.price), freights)
 }
 
-/** Without a split or freight there's nothing to confirm: the page that wanted it starts again, if it's still open and hasn't tried again. */
+/**
+ * Without a split or freight there's nothing to confirm: a moment later the confirmation goes back, and any other page
+ * starts again, if it's still open and hasn't tried again.
+ */
 function recover(page: Page | undefined, failure: unknown, isLatest: () => boolean, order: Order) {
-  const isNew = !order.brandOrderList.length
-  // A shop for customers would start again without its customer and its cart.
-  if ((isNew && order.owner.subUserId) || !isLatest() || page !== top.value) return
-  const confirmation = page?.route === 'pages/cart/confirmOrder'
-  if (confirmation) interrupted.value = order
   setTimeout(() => {
     if (!isLatest() || !page || page !== top.value) return
-    if (confirmation) void nav.back()
-    else if (page.route.startsWith('pages/cart/')) void loadCart()
+    if (page.route === 'pages/cart/confirmOrder') {
+      interrupted.value = order
+      return void nav.back()
+    }
+    // `Settlement` loads a cart anew; a customer's shop would start again without its customer.
+    const hasCart = order.owner.subUserId || page.route.endsWith('cart')
     // Without a connection a page that is opened anew would only lose what it shows.
-    else if (isFailure(failure) && failure.status) void nav.replace(`/${page.route}?${toQuery(page.query)}`)
+    if (!hasCart && isFailure(failure) && failure.status) void nav.replace(`/${page.route}?${toQuery(page.query)}`)
   }, 2000)
 }

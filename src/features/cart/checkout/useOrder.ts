@@ -4,22 +4,32 @@ import type { Address } from '@/api/address'
 import { latest } from '@/common/latest'
 import { bear, inBackground } from '@/common/request'
 import { addressCur, addressList, getAddress } from '@/features/address/address'
+import { sameOwner } from '@/features/cart/cartOwner'
 import { nav, pageValue, takeOver } from '@/platform/pages'
 import { ofWindow } from '@/session/saved'
 import { keepRemarks } from './orderGroups'
-import { NO_ORDER, renewOrder, type Changes, type Order } from './orderPreparation'
+import { interrupted, NO_ORDER, renewOrder, type Changes, type Order } from './orderPreparation'
 
 /** The address book above gives it back with another address. */
 export const openOrder = pageValue<Order | undefined>('order', undefined)
 /** Other teams leave theirs here, and open the confirmation without handing it one. */
 export const leftOrder = ofWindow<Order | undefined>('preparation', undefined)
 
+/** What the buyer had written when a failure closed the confirmation is there again at his next attempt. */
+function withRemarks(order: Order | undefined) {
+  const former = interrupted.value
+  interrupted.value = undefined
+  return order && former && sameOwner(former.owner, order.owner)
+    ? { ...order, brandOrderList: keepRemarks(order.brandOrderList, former.brandOrderList) }
+    : order
+}
+
 export type Renew = (changes?: Changes & { address?: Partial<Address> }) => Promise<void>
 
 export function useOrder() {
   const kept = openOrder.use()
   const isNew = !kept.value
-  kept.value ??= takeOver<Order>() ?? leftOrder.take()
+  if (isNew) kept.value = withRemarks(takeOver<Order>() ?? leftOrder.take())
   /** Placed: it stays on the screen until the next page is there, and no reload may order it again. */
   const placed = shallowRef<Order>()
   const order = computed(() => {
