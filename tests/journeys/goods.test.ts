@@ -57,6 +57,8 @@ test("what is sold out, withdrawn or not for this user can't be bought, and says
   await forAgents.tap('立即购买')
   await forAgents.see('非常抱歉，您暂不符合购买条件')
   await forAgents.tap('好的')
+  for (const { page } of [soldOut, forAgents])
+    expect(await page.getByRole('button', { name: /^规格/ }).isDisabled()).toBe(true)
   expect([...(await added(soldOut)), ...(await added(forAgents))]).toEqual([])
 })
 

@@ -58,6 +58,23 @@ export function useGoods(known: KnownGoods = {}) {
 
   const restricted = computed(() => (loaded.value ? (goodsInfo.value as GoodsDetail) : undefined))
   const tipsmsg = computed(() => usedUpLimit(goodsInfo.value))
+  /** Why this user can't buy: not with his grade, or no more than he has had. */
+  const condition = computed(() => {
+    if (!restricted.value) return
+    const appGrades = appGradesFor(restricted.value)
+    const may = appGrades
+      ? !restricted.value.isBuy || appGrades.includes(String(appGrade.value))
+      : mayBuy(restricted.value, userInfo.value.userBrandInfos)
+    if (!may) return 'grade'
+    return tipsmsg.value ? 'limit' : undefined
+  })
+  /** Why nobody can buy now. */
+  const unavailable = computed(() => {
+    const state = goodsState(goodsInfo.value)
+    if (state) return `已${state}` as const
+    if (isToCome(goodsInfo.value)) return '即将开售'
+    return restricted.value?.goodsSkuStockList.length === 0 ? '已售罄' : undefined
+  })
   return {
     goodsInfo,
     loaded,
@@ -81,21 +98,9 @@ export function useGoods(known: KnownGoods = {}) {
         ? (restricted.value.purchaseVelmoraGradeStr ?? '')
         : allowedLevels(restricted.value)
     }),
-    /** Why this user can't buy: not with his grade, or no more than he has had. */
-    condition: computed(() => {
-      if (!restricted.value) return
-      const appGrades = appGradesFor(restricted.value)
-      const may = appGrades
-        ? !restricted.value.isBuy || appGrades.includes(String(appGrade.value))
-        : mayBuy(restricted.value, userInfo.value.userBrandInfos)
-      if (!may) return 'grade'
-      return tipsmsg.value ? 'limit' : undefined
-    }),
-    /** Why nobody can buy now. */
-    unavailable: computed(() => {
-      const state = goodsState(goodsInfo.value)
-      if (state) return `已${state}` as const
-      return isToCome(goodsInfo.value) ? '即将开售' : undefined
-    }),
+    condition,
+    unavailable,
+    /** Whoever can't have the goods has nothing to choose; a guest may be somebody who can. */
+    canChoose: computed(() => !unavailable.value && !(hasLogin.value && condition.value)),
   }
 }

@@ -18,8 +18,6 @@ import type { LimitedGoods } from '@/features/goods/purchaseLimit'
 import { moneyOnTop } from '@/features/goods/skuPrice'
 import { rebrandId } from '@/session/user'
 
-/** `origin` of the purchase sheet: an upgrade's page, where choosing is buying, or the farm's, whose orders are a kind of their own. */
-export const SHEET_OF = { upgradeZone: 1, farmGoods: 2 } as const
 /** What the purchase sheet is opened for. */
 export const PURPOSE = { add: 1, buy: 2, choose: 3, changeLine: 4, addAndReload: 5 } as const
 export type Purpose = (typeof PURPOSE)[keyof typeof PURPOSE]
@@ -78,7 +76,7 @@ export interface Choice {
 }
 /** The SKU as the sheet reports it. */
 export type ChosenSku = Sku & { price: Decimal }
-/** How the sheet was closed: by its cross, with an SKU that was only chosen, with a purchase, or because it couldn't be had. */
+/** How the sheet was closed. `refused`: the promotion isn't for this buyer; `failed`: the order couldn't be prepared. */
 export type Closed = 'byUser' | 'chosen' | 'done' | 'failed' | 'refused'
 
 /** What one piece costs now: money, and points for goods that take them. */
@@ -146,16 +144,19 @@ export function orderLine(
   }
 }
 
-export function confirmationUrl(
-  { integral, oneBuyPromotionVO, hideTemporarySave, remarks = '' }: PurchaseGoods,
-  origin?: number,
-) {
+export function confirmationUrl({
+  integral,
+  oneBuyPromotionVO,
+  saleChannel,
+  hideTemporarySave,
+  remarks = '',
+}: PurchaseGoods) {
   if (hideTemporarySave) return pageUrl('cart/confirmOrder', { productType: 'product', atOnce: true, remarks })
   const productType = integral
     ? 'score'
     : oneBuyPromotionVO
       ? 'oneYuan'
-      : origin === SHEET_OF.farmGoods
+      : saleChannel === CHANNEL.farm
         ? 'farm'
         : 'product'
   return pageUrl('cart/confirmOrder', { productType, atOnce: true })
