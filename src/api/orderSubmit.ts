@@ -181,7 +181,7 @@ export interface GoodsToConfirm {
   count: number
 }
 /** The user's foundation card that fits an order: the goods that it pays for, and how many pieces are left on it. */
-export interface OfferedCard {
+export interface UsableCard {
   goodsList: Id
   residueAmount: number
   usedAmount?: number
@@ -192,7 +192,7 @@ export interface Discount {
 }
 export interface OrderPromotions {
   discounts: Discount[]
-  foundationCard: OfferedCard | null
+  foundationCard: UsableCard | null
 }
 
 /** Each answers the new order's id. */

@@ -1,6 +1,6 @@
 // What an order of the older checkout costs: plain rules.
 import type { Freight } from '@/api/address'
-import type { Discount, GoodsToConfirm, OfferedCard } from '@/api/orderSubmit'
+import type { Discount, GoodsToConfirm, UsableCard } from '@/api/orderSubmit'
 import { add, money, mul, sub } from '@/common/money'
 import { reduction, type CardPart } from '@/features/cart/checkout/orderDraft'
 import {
@@ -24,7 +24,7 @@ function onCard(lines: readonly Priced[], goodsId: unknown, pieces: number) {
 }
 
 /** A foundation card holds pieces of one article that are paid for already. Nothing when none of them are left or wanted. */
-export function paidByCard({ goodsList, residueAmount }: OfferedCard, lines: readonly Priced[]): CardPart | undefined {
+export function paidByCard({ goodsList, residueAmount }: UsableCard, lines: readonly Priced[]): CardPart | undefined {
   const pieces = onCard(lines, goodsList, Number(residueAmount))
   const usedAmount = pieces.reduce((sum, own) => sum + own, 0)
   return usedAmount > 0

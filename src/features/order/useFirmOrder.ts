@@ -4,13 +4,7 @@ import type { Address, Freight } from '@/api/address'
 import { CART } from '@/api/cart'
 import { getUserFinance } from '@/api/finance'
 import { getGoodsDetails } from '@/api/goods'
-import {
-  orderPromotion,
-  orderPromotionV2,
-  type Discount,
-  type DonationShare,
-  type OfferedCard,
-} from '@/api/orderSubmit'
+import { orderPromotion, orderPromotionV2, type Discount, type DonationShare, type UsableCard } from '@/api/orderSubmit'
 import { PAY_FOR } from '@/api/payment'
 import { POINTS_GOODS } from '@/api/points'
 import type { Id } from '@/common/endpoint'
@@ -45,9 +39,9 @@ interface Choices {
   /** The foundation card is to pay what it can. */
   paysByCard: boolean
 }
-interface Offer {
+interface Terms {
   lines: OrderLine[]
-  card?: OfferedCard | null
+  card?: UsableCard | null
   discounts: Discount[]
   scores?: string
 }
@@ -69,7 +63,7 @@ async function complete(handed: HandedLine, promotionId?: string) {
 const discountsOn = async (lines: OrderLine[], byCard?: CardPart) =>
   (await orderPromotion(goodsToPay(lines, byCard))).data ?? []
 
-async function offerForMoney(lines: OrderLine[], { paysByCard }: Choices, activityId?: string): Promise<Offer> {
+async function termsForMoney(lines: OrderLine[], { paysByCard }: Choices, activityId?: string): Promise<Terms> {
   const oneBuyId = activityId || lines[0]!.oneBuyPromotionVO?.id
   const { id: userId = '', userType = 3 } = userInfo.value
   const { data } = await orderPromotionV2(
@@ -89,7 +83,7 @@ async function offerForMoney(lines: OrderLine[], { paysByCard }: Choices, activi
   }
 }
 
-async function offerForPoints(lines: OrderLine[], { handed }: Choices): Promise<Offer> {
+async function termsForPoints(lines: OrderLine[], { handed }: Choices): Promise<Terms> {
   const { data } = await getUserFinance()
   const points = (line: OrderLine) =>
     Number(line.scoreAmount ?? handed.find(({ id }) => String(id) === String(line.id))?.price)
@@ -113,7 +107,7 @@ export function useFirmOrder() {
   }
 
   const byPoints = query.productData !== 'product'
-  const offer = shallowRef<Offer>({ lines: [], discounts: [] })
+  const terms = shallowRef<Terms>({ lines: [], discounts: [] })
   const shares = shallowRef<DonationShare[]>([])
   const answered = shallowRef<FreightState>({ step: 'asking' })
   /** That of the address before is none. */
@@ -124,15 +118,15 @@ export function useFirmOrder() {
   )
 
   const lines = computed(() =>
-    offer.value.lines.map((line) =>
+    terms.value.lines.map((line) =>
       withDonation({ ...line, letteringMsg: choices.value.letters[line.skuCode] ?? line.letteringMsg }, shares.value),
     ),
   )
-  const offered = computed(() => (offer.value.card ? paidByCard(offer.value.card, lines.value) : undefined))
+  const cardPart = computed(() => (terms.value.card ? paidByCard(terms.value.card, lines.value) : undefined))
   const order = computed((): Confirmed => {
     const { address = {}, remarks, paysByCard } = choices.value
-    const { discounts } = offer.value
-    const byCard = paysByCard ? offered.value : undefined
+    const { discounts } = terms.value
+    const byCard = paysByCard ? cardPart.value : undefined
     const brandOrderList = brandGroups(lines.value, freight.value.step === 'known' ? freight.value.entries : []).map(
       (group) => ({ ...group, shopremarks: remarks[group.skuCode!] ?? '', brandsRefereeList: rememberedRefereeList() }),
     )
@@ -160,7 +154,7 @@ export function useFirmOrder() {
 
   const readAddress = async () => choose({ address: await readChosen(() => choices.value.address) })
 
-  async function getOffer() {
+  async function readTerms() {
     const { checked } = await checkOrderLines(
       await Promise.all(choices.value.handed.map((line) => complete(line, query.activityId))),
     )
@@ -168,7 +162,7 @@ export function useFirmOrder() {
       void askDonations(checked).then((given) => {
         shares.value = given
       })
-    return (byPoints ? offerForPoints : offerForMoney)(checked, choices.value, query.activityId)
+    return (byPoints ? termsForPoints : termsForMoney)(checked, choices.value, query.activityId)
   }
 
   async function readOrderAnew({ lines: now }: { lines?: OrderLine[] } = {}) {
@@ -180,14 +174,14 @@ export function useFirmOrder() {
         }),
         letters: {},
       })
-    ;[offer.value] = await Promise.all([getOffer(), readAddress()])
+    ;[terms.value] = await Promise.all([readTerms(), readAddress()])
     await readFreight()
   }
 
   /** The switch and the sums change together, or neither does. */
   async function payByCard(paysByCard: boolean) {
-    const discounts = await whileLoading(() => discountsOn(lines.value, paysByCard ? offered.value : undefined))
-    offer.value = { ...offer.value, discounts }
+    const discounts = await whileLoading(() => discountsOn(lines.value, paysByCard ? cardPart.value : undefined))
+    terms.value = { ...terms.value, discounts }
     choose({ paysByCard })
   }
 
@@ -252,8 +246,8 @@ export function useFirmOrder() {
   return {
     byPoints,
     order,
-    offer,
-    offered,
+    terms,
+    cardPart,
     freight,
     limit,
     justOpened,

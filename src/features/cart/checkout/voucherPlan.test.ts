@@ -35,7 +35,7 @@ const coupon = (id: string, couponId: string, price: string, more: object = {}) 
   getTime: '2025-03-01 08:00:00',
   ...more,
 })
-const offers = [
+const checked = [
   {
     brandsId: '10001',
     brandsName: '碧泠',
@@ -63,14 +63,14 @@ const offers = [
 ] as unknown as CheckedGroup[]
 
 test('only what covers goods of the order can be used, and of equal ones the latest is the best', () => {
-  const usable = usableVouchers('coupon', offers, order)
+  const usable = usableVouchers('coupon', checked, order)
   expect(usable.map(({ id, discount, brandsName }) => [id, discount, brandsName])).toEqual([
     ['2', 10, '碧泠'],
     ['1', 10, '碧泠'],
     ['3', 0.3, '碧泠'],
     ['6', 15.5, '赤岩'],
   ])
-  const best = bestPlan('coupon', offers, usable)
+  const best = bestPlan('coupon', checked, usable)
   expect(best.map(({ id }) => id)).toEqual(['2', '6'])
   expect([discountOf(best, '100.00'), discountOf(best, '20.00'), discountOf([], '20.00')]).toEqual([25.5, 20, 0])
   expect(toggledVoucher(best, usable[2]!).map(({ id }) => id)).toEqual(['6', '3'])

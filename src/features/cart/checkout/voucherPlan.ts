@@ -23,10 +23,10 @@ const ruleOf = (voucher: OrderCoupon | OrderConcessionCard) =>
 /** Everything that covers a line of the order, the latest claimed first. */
 export function usableVouchers(
   kind: VoucherKind,
-  offers: readonly CheckedGroup[],
+  checked: readonly CheckedGroup[],
   order: readonly OrderGroup[],
 ): Voucher[] {
-  return offers.flatMap((group) => {
+  return checked.flatMap((group) => {
     const lines = order.flatMap(({ brandsId, shopData }) =>
       shopData.filter((line) => same(line.brandsId ?? brandsId, group.brandsId)),
     )
@@ -53,8 +53,8 @@ export function usableVouchers(
 }
 
 /** The server's best choice for each brand. */
-export function bestPlan(kind: VoucherKind, offers: readonly CheckedGroup[], usable: readonly Voucher[]) {
-  return offers.flatMap((group) => {
+export function bestPlan(kind: VoucherKind, checked: readonly CheckedGroup[], usable: readonly Voucher[]) {
+  return checked.flatMap((group) => {
     const best = kind === 'coupon' ? group.maxDiscountCoupon : group.maxDiscountConcessionCard
     const found = best && usable.find((voucher) => same(ruleOf(voucher), best.id))
     return found ? [found] : []
