@@ -43,24 +43,37 @@ const isNothing = (value: unknown) => value === null || (Array.isArray(value) &&
  * What the types name of an answer. Nothing is an empty list or record, null, or no field at all. `terse`: only what they
  * promise.
  */
-export function cut(value: unknown, shapes: Shape[], place: string, terse?: boolean): unknown {
-  if (isNothing(value) && wayOf(place)) return undefined
-  if (value === null && shapes.some((shape) => typeof shape === 'function') && wayOf(place, 3)) return {}
-  if (Array.isArray(value)) return value.map((item) => cut(item, itemsOf(shapes), place, terse))
-  if (isRecord(value)) {
-    if (!shapes.some((shape) => typeof shape === 'function')) return value
-    const fields = fieldsOf(shapes, terse)
-    return Object.fromEntries(
-      Object.entries(value).flatMap(([name, part]) => {
-        const its = fields.get(name) ?? fields.get('*')
-        const said = its && cut(part, its, `${place} ${name}`, terse)
-        return said === undefined ? [] : [[name, said]]
-      }),
-    )
+export const cut = (value: unknown, shapes: Shape[], place: string, terse?: boolean) =>
+  cutter(shapes, place, terse)(value)
+
+/** A list may have thousands of records: what is said of each is found out once. */
+function cutter(shapes: Shape[], place: string, terse?: boolean): (value: unknown) => unknown {
+  const [way, wayOfThree] = [wayOf(place), wayOf(place, 3)]
+  const mayBeRecord = shapes.some((shape) => typeof shape === 'function')
+  const kind = shapes.every((shape) => shape === shapes[0]) ? shapes[0] : undefined
+  let items: ReturnType<typeof cutter> | undefined
+  let fields: Map<string, Shape[]> | undefined
+  const parts = new Map<string, ReturnType<typeof cutter> | undefined>()
+  function partNamed(name: string) {
+    if (!parts.has(name)) {
+      fields ??= fieldsOf(shapes, terse)
+      const its = fields.get(name) ?? fields.get('*')
+      parts.set(name, its && cutter(its, `${place} ${name}`, terse))
+    }
+    return parts.get(name)
   }
-  const isAll = (kind: Shape) => shapes.length && shapes.every((shape) => shape === kind)
-  if (isAll(1) && typeof value === 'number') return wayOf(place, 3) ? value : String(value)
-  return isAll(0) ? asId(value, place) : isAll('decimal') ? asNumber(value) : value
+  return (value) => {
+    if (isNothing(value) && way) return undefined
+    if (value === null && mayBeRecord && wayOfThree) return {}
+    if (Array.isArray(value)) return value.map((items ??= cutter(itemsOf(shapes), place, terse)))
+    if (isRecord(value)) {
+      if (!mayBeRecord) return value
+      const said = Object.entries(value).map(([name, part]) => [name, partNamed(name)?.(part)])
+      return Object.fromEntries(said.filter(([, part]) => part !== undefined))
+    }
+    if (kind === 1 && typeof value === 'number') return wayOfThree ? value : String(value)
+    return kind === 0 ? asId(value, place) : kind === 'decimal' ? asNumber(value) : value
+  }
 }
 
 /** The fields of a request that no type names, by their way: "orders.proxyUserId". */
