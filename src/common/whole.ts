@@ -20,6 +20,8 @@ interface Field {
   part: Shape
   mayMiss: boolean
   isId: boolean
+  /** What a value is that needs no look. */
+  good?: 'string' | 'number'
 }
 const read = new WeakMap<() => Record<string, Shape>, Field[]>()
 /** Read once for all records of a kind: an answer may have thousands. */
@@ -28,7 +30,9 @@ function fieldsOf(shape: () => Record<string, Shape>) {
     read.get(shape) ??
     Object.entries(shape()).map(([name, part]): Field => {
       const key = name.replace(/^[?*]/, '')
-      return { key, part, mayMiss: key !== name, isId: /(^i|I)d$/.test(key) }
+      const isId = /(^i|I)d$/.test(key)
+      const good = isId ? undefined : part === '' ? 'string' : part === 1 ? 'number' : undefined
+      return { key, part, mayMiss: key !== name, isId, good }
     })
   read.set(shape, fields)
   return fields
@@ -52,12 +56,13 @@ export function makeWhole(value: unknown, shape?: Shape): unknown {
   if (Array.isArray(shape)) {
     const list = listOf(value)
     if (!Array.isArray(list)) return []
-    if (shape.length) for (const [i, item] of list.entries()) list[i] = makeWhole(item, shape[0])
+    if (shape.length) for (let i = 0; i < list.length; i++) list[i] = makeWhole(list[i], shape[0])
     return list
   }
   if (typeof shape !== 'function' || (isThere(value) && typeof value !== 'object')) return value
   const record = (Array.isArray(value) ? { records: value } : (value ?? {})) as Record<string, unknown>
-  for (const { key, part, mayMiss, isId } of fieldsOf(shape)) {
+  for (const { key, part, mayMiss, isId, good } of fieldsOf(shape)) {
+    if (typeof record[key] === good) continue
     // Where there may be no record, one that says nothing is none; so is an answer's own that was left out.
     if (mayMiss && typeof part === 'function' && isBare(key === 'data' ? (record[key] ?? {}) : record[key]))
       record[key] = null
