@@ -1,8 +1,14 @@
 // The service worker: keeps the app on the phone, so that it opens without a network. `FILES` and `BUILD` are written before it by the build.
 const PATIENCE = 3000
 
-/** What the first pages need; the others' files are kept as they are used. The page itself must be the one that belongs to them. */
-const install = async () => (await caches.open(BUILD)).addAll([new Request('/', { cache: 'reload' }), ...FILES])
+/**
+ * What the first pages need, one file at a time: whatever somebody waits for goes first. The others' files are kept as they
+ * are used. The page itself must be the one that belongs to them.
+ */
+async function install() {
+  const build = await caches.open(BUILD)
+  for (const file of [new Request('/', { cache: 'reload' }), ...FILES]) await build.add(file)
+}
 
 /** Runs when nobody uses the build before any more. */
 async function activate() {
