@@ -129,7 +129,10 @@ test('newcomers’ goods: what is engraved or comes later goes by itself', () =>
 test('a remark stays with its goods when the order is split anew', () => {
   const group = (shopremarks: string, ...codes: string[]) =>
     ({ shopremarks, shopData: codes.map((code) => line(code, '1', 1)) }) as OrderGroup
-  const former = [group('放门口', '50101', '50201'), group('刻端正些', '54001')]
-  const now = [group('', '54001'), group('', '50201'), group('', '50101'), group('', '53501')]
-  expect(keepRemarks(now, former).map(({ shopremarks }) => shopremarks)).toEqual(['刻端正些', '放门口', '', ''])
+  const whole = [group('放门口', '50101', '50201'), group('刻端正些', '54001')]
+  const inParts = [group('', '54001'), group('', '50201'), group('', '50101'), group('', '53501')]
+  const kept = keepRemarks(inParts, whole)
+  expect(kept.map(({ shopremarks }) => shopremarks)).toEqual(['刻端正些', '放门口', '放门口', ''])
+  const together = [group('', '50101', '50201', '54001'), group('', '53501')]
+  expect(keepRemarks(together, kept).map(({ shopremarks }) => shopremarks)).toEqual(['刻端正些；放门口', ''])
 })

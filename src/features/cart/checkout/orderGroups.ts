@@ -216,14 +216,17 @@ export function withTotals(groups: readonly Draft[], freights: readonly Freight[
   return priced
 }
 
-/** What the buyer wrote to a seller stays with the goods it was about. */
+/** Several remarks as one; the same words once. */
+export const joinRemarks = (remarks: readonly (string | undefined)[]) =>
+  [...new Set(remarks)].filter(Boolean).join('；')
+
+/** What the buyer wrote to a seller goes with all of the goods that it was about, however they are split now. */
 export function keepRemarks(groups: readonly OrderGroup[], former: readonly OrderGroup[]): OrderGroup[] {
   const codes = (group: OrderGroup) => group.shopData.map(({ skuCode }) => skuCode)
-  const left = [...former]
   return groups.map((group) => {
     const own = codes(group)
-    const at = left.findIndex((old) => codes(old).some((code) => own.includes(code)))
-    return at < 0 ? group : { ...group, shopremarks: left.splice(at, 1)[0]!.shopremarks }
+    const about = former.filter((old) => codes(old).some((code) => own.includes(code)))
+    return about.length ? { ...group, shopremarks: joinRemarks(about.map(({ shopremarks }) => shopremarks)) } : group
   })
 }
 
