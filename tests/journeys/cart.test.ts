@@ -70,6 +70,20 @@ test('from the cart to the cashier: what is on the screen is sent and charged', 
   await expect.poll(async () => (await app.screen.getByText('购物车还是空的~').boundingBox())!.y).toBeGreaterThan(0)
 })
 
+test('coupons that were unticked and not confirmed still count when the order is prepared anew', async () => {
+  const app = await toConfirmation()
+  await app.tap(/^优惠券/)
+  await app.tap('确定')
+  await app.tap(/^优惠券/)
+  await app.tap(/本单可减/)
+  await app.see('不使用优惠券')
+  await app.tap('关闭')
+  await app.tap('暂不发货')
+  await app.see('需要时再申请提货')
+  await app.see('-￥30.00')
+  await app.see('￥251.90')
+})
+
 test('fast taps leave one order', async () => {
   const app = await toConfirmation()
   await app.screen.getByRole('button', { name: '提交订单', disabled: false }).waitFor()
@@ -106,7 +120,8 @@ test('a reload while the order is on its way', async () => {
 
 test('an order that the phone no longer knows leads back to the cart, and not to a second one', async () => {
   const app = await toConfirmation()
-  await app.page.evaluate(() => {
+  // As it starts anew: before, it may still write something down.
+  await app.page.addInitScript(() => {
     for (const key of Object.keys(sessionStorage)) if (key.startsWith('page-')) sessionStorage.removeItem(key)
   })
   await app.comeBack()
