@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { logsIn } from './logsIn'
 import { openApp, type App, type World } from './phone'
 
 const FREIGHT = 'POST /order/V2021/v2/freight'
@@ -224,4 +225,27 @@ test('pieces that have left the cart since are not ordered unheard', async () =>
   expect(await sent(app)).toEqual([])
   await app.tap('提交订单')
   await expect.poll(() => sent(app)).toMatchObject([{ orderGoods: [{ count: 2 }] }])
+})
+
+test('after a login the order is still of the ticked goods, and names the referee of their brand alone', async () => {
+  // In the account's cart lies another brand.
+  const { another } = await openApp({ user: 'member', cart: [{ skuCode: '50401', amount: 1 }] })
+  const app = (await another({ path: '/pages/tabBar/mall' })) as App
+  await app.tap(/^把芦荟舒缓保湿精华水.*加入购物车/)
+  await app.tap('加入购物车')
+  await open(app, '/pages/tabBar/cart')
+  await app.tap('全选')
+  await app.tap('去结算')
+  await app.tap('去登录')
+  const release = await app.hold('GET /goods/v2/car')
+  await logsIn(app, '13800000001')
+  await total(app, '￥128.00')
+  // The whole cart is checked only now.
+  const checked = app.page.waitForResponse(/shopping-car/)
+  release()
+  await checked
+  await app.settled()
+  await app.tap('提交订单')
+  await app.see('确认支付')
+  expect(await sent(app)).toMatchObject([{ brandsRefereeList: [{ brandsId: '10001' }] }])
 })

@@ -1,11 +1,5 @@
 // The cart as the server holds it, checked and sorted for the pages: the user's own, a customer's, or a store's.
-import {
-  getShoppingCartStr,
-  getStoreShoppingCartStr,
-  type BrandReferee,
-  type CheckedGroup,
-  type CheckedLines,
-} from '@/api/cart'
+import { getShoppingCartStr, getStoreShoppingCartStr, type CheckedGroup, type CheckedLines } from '@/api/cart'
 import * as proxy from '@/api/proxyOrder'
 import { GRADE } from '@/api/user'
 import type { Id } from '@/common/endpoint'
@@ -13,7 +7,6 @@ import { getlevel, rankName } from '@/common/levels'
 import { dealBrandsId, DISTRICT_BRAND } from '@/common/project'
 import { linesToCheck, pieces, type Check } from '@/features/goods/cartLines'
 import { loadUser } from '@/session/login'
-import { personal } from '@/session/saved'
 import { hasLogin, userInfo } from '@/session/user'
 import { haldenLen, len } from './cartCount'
 import { cartOf } from './cartOf'
@@ -29,10 +22,6 @@ import {
 } from './cartRules'
 import { customer } from './replace'
 import { readCart } from './serverCart'
-
-const referees = personal((): BrandReferee[] => [])
-/** Who brought the buyer to each brand, by the last check. */
-export const rememberedRefereeList = () => referees.value
 
 /** Shows a cart, or what has changed of it, and counts it. Hand over new records: a change inside one isn't seen. */
 export function showCart(now: Partial<SortedCart>, owner: CartOwner = {}) {
@@ -64,10 +53,6 @@ function cartGradeName(brandId: Id, subUserId?: Id) {
 /** Marks goods of a list by how they stand. */
 export const markGoods = <T extends Marks & object>(goods: T) => markCartLine(goods, cartGradeName)
 
-function remembered<Group extends CheckedLines>(groups: Group[]) {
-  if (groups.length) referees.value = groups[0]!.brandsRefereeList ?? []
-  return groups
-}
 function mark(groups: readonly CheckedLines<BrandLine>[], { subUserId }: Check, isHaldenStore = false) {
   for (const group of groups) {
     const { haveCoupon, maxDiscountCoupon, upgradeConfigId, goodsFullReduction, type, upgradeFlag, targetUser } = group
@@ -90,10 +75,9 @@ export async function checkCartLines(
 ): Promise<CheckedGroup<BrandLine>[]> {
   const { subUserId: customerId } = check
   const entries = linesToCheck(lines, check)
-  const { data } = customerId
+  const { data: groups }: { data: CheckedGroup<BrandLine>[] } = customerId
     ? await proxy.goodsProxyShoppingCar({ customerId, lines: entries })
     : await getShoppingCartStr(entries)
-  const groups = remembered<CheckedGroup<BrandLine>>(data)
   mark(groups, check)
   return groups
 }
@@ -105,7 +89,7 @@ export async function checkStoreLines(lines: readonly WantedLine[], check: Check
   const { data } = customerId
     ? await proxy.goodsProxyShoppingCarHalden({ customerId, lines: entries })
     : await getStoreShoppingCartStr(entries)
-  return remembered(data)
+  return data
 }
 async function checkOfStore(lines: readonly WantedLine[], check: Check): Promise<CheckedLines<BrandLine>[]> {
   const groups = await checkStoreLines(lines, check)

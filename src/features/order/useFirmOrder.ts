@@ -1,7 +1,7 @@
 // The older checkout's order: lines that a page has left to it, priced by the server and placed.
 import { computed, shallowRef } from 'vue'
 import type { Address, Freight } from '@/api/address'
-import { CART } from '@/api/cart'
+import { CART, type BrandReferee } from '@/api/cart'
 import { getUserFinance } from '@/api/finance'
 import { getGoodsDetails } from '@/api/goods'
 import { orderPromotion, orderPromotionV2, type Discount, type DonationShare, type UsableCard } from '@/api/orderSubmit'
@@ -21,7 +21,7 @@ import { hasPromotion, withDonation, type OrderGroup, type OrderLine } from '@/f
 import { askDonations, askFreight, checkOrderLines } from '@/features/cart/checkout/orderPreparation'
 import { isFree, type PlacedOrder } from '@/features/cart/checkout/placeOnce'
 import { usePlacing } from '@/features/cart/checkout/usePlacing'
-import { loadCart, rememberedRefereeList } from '@/features/cart/shownCart'
+import { loadCart } from '@/features/cart/shownCart'
 import { countedSkus, preferredSku } from '@/features/goods/purchase'
 import { depth, nav, onLoad, onReturn, pageRef, usePage } from '@/platform/pages'
 import { userInfo } from '@/session/user'
@@ -44,6 +44,8 @@ interface Terms {
   card?: UsableCard | null
   discounts: Discount[]
   scores?: string
+  /** Who brought the buyer to each brand. */
+  rememberedRefereeList?: BrandReferee[]
 }
 
 type FreightState = { step: 'asking' | 'failed' } | { step: 'known'; entries: Freight[]; to?: Id }
@@ -125,10 +127,10 @@ export function useFirmOrder() {
   const cardPart = computed(() => (terms.value.card ? paidByCard(terms.value.card, lines.value) : undefined))
   const order = computed((): Confirmed => {
     const { address = {}, remarks, paysByCard } = choices.value
-    const { discounts } = terms.value
+    const { discounts, rememberedRefereeList = [] } = terms.value
     const byCard = paysByCard ? cardPart.value : undefined
     const brandOrderList = brandGroups(lines.value, freight.value.step === 'known' ? freight.value.entries : []).map(
-      (group) => ({ ...group, shopremarks: remarks[group.skuCode!] ?? '', brandsRefereeList: rememberedRefereeList() }),
+      (group) => ({ ...group, shopremarks: remarks[group.skuCode!] ?? '', brandsRefereeList: rememberedRefereeList }),
     )
     return {
       brandOrderList,
@@ -155,14 +157,16 @@ export function useFirmOrder() {
   const readAddress = async () => choose({ address: await readChosen(() => choices.value.address) })
 
   async function readTerms() {
-    const { checked } = await checkOrderLines(
+    const { checked, checkedGroups } = await checkOrderLines(
       await Promise.all(choices.value.handed.map((line) => complete(line, query.activityId))),
     )
     if (!byPoints)
       void askDonations(checked).then((given) => {
         shares.value = given
       })
-    return (byPoints ? termsForPoints : termsForMoney)(checked, choices.value, query.activityId)
+    const { brandsRefereeList: rememberedRefereeList } = checkedGroups[0]!
+    const now = await (byPoints ? termsForPoints : termsForMoney)(checked, choices.value, query.activityId)
+    return { ...now, rememberedRefereeList }
   }
 
   async function readOrderAnew({ lines: now }: { lines?: OrderLine[] } = {}) {
