@@ -1,6 +1,7 @@
 // What only other teams call; nothing in this app does. For some of it our own code has a clearer name.
 import { ref, shallowRef } from 'vue'
 import type { CartChange, CheckedGroup } from '@/api/cart'
+import { getCommonConfigAll } from '@/api/config'
 import { differenceTimeDetail, type TimeParts } from '@/common/dates'
 import type { Id } from '@/common/endpoint'
 import { userLevelsSwitch } from '@/common/levels'
@@ -27,6 +28,7 @@ import {
   cacheItem,
   eyeStatus,
   flowId,
+  goodsApart,
   latestVersionItem,
   netError,
   networkType,
@@ -55,6 +57,13 @@ export { limitText as getlimit } from '@/features/goods/purchaseLimit'
 export { loadCart as getGartList } from '@/features/cart/shownCart'
 
 // Cart and orders
+
+/** `list1`, goods that upgrade somebody, is always empty. */
+export async function specialProducts() {
+  const [common, apart] = await Promise.all([getCommonConfigAll().catch(() => []), goodsApart()])
+  const switch1 = common.find(({ name }) => name === 'velmora.vip_upgrade_configuration.switch')?.value
+  return { list1: [], switch1, ...apart }
+}
 
 export async function clearCart() {
   cart.value = []

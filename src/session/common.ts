@@ -1,6 +1,6 @@
 // App-wide values that aren't about the user: server configuration, platform, network, search histories.
 import { ref } from 'vue'
-import { getCommonConfigAll, getConfigs, type ConfigEntry, type ConfigMap } from '@/api/config'
+import { getConfigs, type ConfigEntry, type ConfigMap } from '@/api/config'
 import type { CacheTable } from '@/common/cache'
 import { fromStores } from '@/common/fromStores'
 import { getPlatform } from '@/platform/device'
@@ -49,20 +49,12 @@ export function underReview() {
 }
 
 /** `list2`: goods that can't be ordered together with others, while `switch2` is 1. Without an answer the settings of the last start hold. */
-export async function specialProducts() {
-  const [common, entry] = await Promise.all([
-    getCommonConfigAll().catch(() => []),
-    getConfigs().then(
-      ({ data }) => data.specialProducts,
-      () => configEntry('specialProducts'),
-    ),
-  ])
-  return {
-    list1: [],
-    switch1: common.find(({ name }) => name === 'velmora.vip_upgrade_configuration.switch')?.value,
-    switch2: entry?.value === 'on' ? 1 : 0,
-    list2: (entry?.ext1 ?? '').split(','),
-  }
+export async function goodsApart() {
+  const entry = await getConfigs().then(
+    ({ data }) => data.specialProducts,
+    () => configEntry('specialProducts'),
+  )
+  return { switch2: entry?.value === 'on' ? 1 : 0, list2: (entry?.ext1 ?? '').split(',') }
 }
 
 const MOST_SEARCHES = 10

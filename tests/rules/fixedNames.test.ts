@@ -33,14 +33,14 @@ const FIXED: Record<string, string> = {
     'serviceTab serviceTabOne serviceTabTwo changeServiceTab getConfigCell cellIntro samplingActivation',
   'features/valet/repairOrder': 'repairOrder',
   'session/common':
-    'netError networkType cacheItem latestVersionItem platform version flowId requestFailedShowModalLocked organicFarmSwitch circleSwitch eyeStatus updateCache specialProducts DEAL_QUILLO_fARM dealQuilloFarm',
+    'netError networkType cacheItem latestVersionItem platform version flowId requestFailedShowModalLocked organicFarmSwitch circleSwitch eyeStatus updateCache DEAL_QUILLO_fARM dealQuilloFarm',
   'session/login': 'fastLogin loginModel',
   'session/navigation': 'tofastLogin switchTo reLaunch navTo',
   'session/user':
     'userInfo access_token refresh_token expries_in stopRequestApi hasLogin countryCode showName isRebrand rebrandId shareType refereeType joinBrandId promotionId reRefereeId quilloconfig indexshowopen CLOSE_INDEXOPEN SET_REBRANDID codeLogin pswLogin otherLogin refreshToken setUserInfo logOut',
   'session/visits': 'userActionRecord',
   otherNames:
-    'getCardList addCard getGartList getAddCard getOrderList GET_CART_LIST GET_COUPON_LIST GET_ORDER_LIST getlimit intervalTime isNull findArrayIndex spliceByIndex spliceById getArrDiff findStringIndex debounce fnThrottle createInterval setCartBadge checkBrowse secondMoneySH formatTime masterLevelsSwitch farmLevelsSwitch differenceTimeOne differenceTimePackage _navigation outOrderCounts isRepairOrder setisRepairOrder activityIdList updateActivity redirectTo backTo newreferee proposalnoticepopUps SET_NOTICEPOPUPS changeSeferee setNetwork SET_NET_WORK_TYPE setCacheItem setLatestVersionItem setVersion setFlowId setRequestFailedShowModalLocked GET_EYESTATUS SET_SHOWNAME SET_ISREBRAND SET_SHARETYPE SET_REFEREETYPE SET_JOIN_BRAND_ID SET_PROMOTIONID SET_ISPROMOTIONID SET_ISREFEREEID SET_QUILLOCONFIG GET_ADDRESS_LIST BRSNDS_ID DEFAULT_CUSTOMER_ID setOrderCounts setStoreServiceId changeServiceTabOne changeServiceTabTwo setRepairOrder getPlatform clearCart setCartNum allNum',
+    'specialProducts getCardList addCard getGartList getAddCard getOrderList GET_CART_LIST GET_COUPON_LIST GET_ORDER_LIST getlimit intervalTime isNull findArrayIndex spliceByIndex spliceById getArrDiff findStringIndex debounce fnThrottle createInterval setCartBadge checkBrowse secondMoneySH formatTime masterLevelsSwitch farmLevelsSwitch differenceTimeOne differenceTimePackage _navigation outOrderCounts isRepairOrder setisRepairOrder activityIdList updateActivity redirectTo backTo newreferee proposalnoticepopUps SET_NOTICEPOPUPS changeSeferee setNetwork SET_NET_WORK_TYPE setCacheItem setLatestVersionItem setVersion setFlowId setRequestFailedShowModalLocked GET_EYESTATUS SET_SHOWNAME SET_ISREBRAND SET_SHARETYPE SET_REFEREETYPE SET_JOIN_BRAND_ID SET_PROMOTIONID SET_ISPROMOTIONID SET_ISREFEREEID SET_QUILLOCONFIG GET_ADDRESS_LIST BRSNDS_ID DEFAULT_CUSTOMER_ID setOrderCounts setStoreServiceId changeServiceTabOne changeServiceTabTwo setRepairOrder getPlatform clearCart setCartNum allNum',
 }
 
 const files = import.meta.glob<object>([
