@@ -9,7 +9,7 @@ const added = async (app: App) =>
 const sheetButton = (app: App, name: string) => app.page.getByRole('dialog').getByRole('button', { name, exact: true })
 
 test('from the search to the cart: one SKU, added once however fast one taps', async () => {
-  const app = await openApp({ path: '/pages/tabBar/search/index', user: 'member' })
+  const app = await openApp({ path: '/pages/tabBar/search/index', user: 'member', stocks: { 52901: 1 } })
   await app.type('请输入搜索关键词', '益生菌')
   await app.tap('搜索')
   // The page begins with what the list knew: the server's answer waits until that has been seen.
@@ -23,6 +23,10 @@ test('from the search to the cart: one SKU, added once however fast one taps', a
   await app.tap(/^规格/)
   await app.tap('原味')
   await sheetButton(app, '增加').tap()
+  // Of the other kind there's one left.
+  await app.tap('蓝莓味')
+  await app.see('库存 1 件')
+  await app.tap('原味')
   await sheetButton(app, '确定').tap()
   await app.see('已选: 原味')
 
@@ -46,6 +50,24 @@ test('a refused purchase can be repeated', async () => {
   await sheetButton(app, '加入购物车').tap()
   await app.see('加入购物车成功！')
   await app.page.getByRole('button', { name: '购物车，1件' }).waitFor()
+})
+
+test('whoever tries again after a failed purchase keeps the sheet and what he chose in it', async () => {
+  const app = await openApp({
+    path: '/pages/product/proDetails?goodsId=507',
+    user: 'member',
+    prepare: (context) => context.clock.install(),
+    failing: { 'POST /order/V2021/v2/freight': { status: 500, times: 1 } },
+  })
+  await app.tap('立即购买')
+  await sheetButton(app, '立即购买').tap()
+  await app.see('服务器开小差了，请稍后再试')
+  await app.tap('立即购买')
+  await sheetButton(app, '增加').tap()
+  await app.page.clock.fastForward(3000)
+  await app.settled()
+  await sheetButton(app, '立即购买').tap()
+  await app.see('共2件，合计：')
 })
 
 test("what is sold out, withdrawn or not for this user can't be bought, and says so", async () => {

@@ -8,14 +8,23 @@ export function useQuantity(
   bounds: () => Bounds & { /** Checked when the field is left, and not while typing. */ later?: boolean },
 ) {
   const inputValue = ref<number | ''>(1)
+  /** A kind that has fewer lowers it only for as long as it's chosen. */
+  let wanted = 1
   let stepper: InstanceType<typeof Stepper> | null = null
 
-  function set(asked: number, silent = false) {
+  function fit(asked: number) {
     const { quantity, tip } = bounded(asked, bounds())
     inputValue.value = quantity
     stepper?.show(quantity)
+    return { quantity, tip }
+  }
+  function set(asked: number, silent = false) {
+    const { quantity, tip } = fit(asked)
+    wanted = quantity
     if (tip && !silent) msg.toast(tip)
   }
+  /** Another kind is chosen. */
+  const refit = () => void fit(wanted || 1)
   const field = computed(() => ({
     ref: (drawn: unknown) => void (stepper = drawn as typeof stepper),
     look: 'pill' as const,
@@ -31,5 +40,5 @@ export function useQuantity(
     },
     onLeave: () => set(Math.max(1, Number(inputValue.value)), true),
   }))
-  return { inputValue, set, field }
+  return { inputValue, set, refit, field }
 }

@@ -71,7 +71,7 @@ export function useChoice(
   watch(
     chosenSku,
     (sku) => {
-      if (sku && stockOf(sku)) quantity.set(count.value || 1, true)
+      if (sku && stockOf(sku)) quantity.refit()
       return readPrice()
     },
     { immediate: true },
