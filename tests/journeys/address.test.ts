@@ -75,6 +75,37 @@ test('an address book that answers late changes no choice', async () => {
   expect(await app.requests('/order/v2/submit')).toMatchObject([{ body: { orders: { receiverAddress: OFFICE } } }])
 })
 
+test('another default address, heard of late, takes nothing back that was chosen meanwhile', async () => {
+  const app = await openApp({
+    path: '/pages/cart/tabcart',
+    user: 'member',
+    cart: [{ skuCode: '50101', amount: 2 }],
+  })
+  await app.see(/^去结算/)
+  await app.settled()
+  await app.page.evaluate(async () => {
+    const authorization = `Bearer ${JSON.parse(localStorage.getItem('orl-access_token')!).value}`
+    const { data } = await (
+      await fetch('/api/user/v2/address/page?page=1&limit=9', { headers: { authorization }, cache: 'no-store' })
+    ).json()
+    const { postcode: _, ...office } = data.records[1]
+    await fetch('/api/user/v2/address', {
+      method: 'PUT',
+      headers: { authorization, 'content-type': 'application/json' },
+      body: JSON.stringify({ ...office, isInternal: 0, isDefault: 1 }),
+    })
+  })
+  const book = await app.hold('GET /user/v2/address')
+  await app.tap(/^去结算/)
+  await app.see(new RegExp(HOME))
+  const freight = await app.hold('POST /order/V2021/v2/freight')
+  await app.tap('暂不发货')
+  book()
+  await app.see(new RegExp(OFFICE))
+  freight()
+  await app.see('需要时再申请提货')
+})
+
 test('whoever goes back at once has chosen all the same, and nothing goes there before its freight is known', async () => {
   const app = await checkout()
   const FREIGHT = 'POST /order/V2021/v2/freight'

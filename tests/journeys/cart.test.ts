@@ -216,18 +216,23 @@ async function withoutFreight() {
   await app.tap('无留言')
   await app.type('留言', '放门口')
   await app.tap('确定')
+  await app.tap(/^优惠券/)
+  await app.tap(/本单可减/)
+  await app.tap('确定')
+  await app.see('￥281.90')
   await app.fail('POST /order/V2021/v2/freight', { status: 500, times: 1 })
   await app.tap('暂不发货')
   await app.see('服务器开小差了，请稍后再试')
   return app
 }
-test('the freight can’t be had: back to the cart, and what was written is there once it can be settled', async () => {
+test('the freight can’t be had: back to the cart, and what was written and chosen is there once it can be settled', async () => {
   const app = await withoutFreight()
   await app.fail('PUT /goods/V2021/v3/shopping-car/payCompanyCheck', { body: { code: 1, msg: '系统繁忙' }, times: 1 })
   await app.tap(/^去结算/)
   await app.see('系统繁忙')
   await app.tap(/^去结算/)
   await app.see('放门口')
+  await app.see(/合计：￥281.90/)
 })
 test('whoever has the freight at the second try stays, and his next order begins without a remark', async () => {
   const app = await withoutFreight()

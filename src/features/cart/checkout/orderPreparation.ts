@@ -16,6 +16,7 @@ import { checkCartLines, markGoods } from '@/features/cart/shownCart'
 import { isPresale } from '@/features/goods/delivery'
 import { promotionPrice } from '@/features/goods/promotion'
 import { moneyOnTop } from '@/features/goods/skuPrice'
+import { keptOf } from '@/platform/kept'
 import { nav, top, type Page } from '@/platform/pages'
 import { setStorage } from '@/platform/storage'
 import { personal } from '@/session/saved'
@@ -36,8 +37,8 @@ export interface Order {
 }
 export const NO_ORDER: Order = { brandOrderList: [], orderCouponData: [], owner: {}, address: {} }
 
-/** An order whose confirmation a failure has closed: the next confirmation begins with what was written there. */
-export const interrupted = personal<Order | undefined>(() => undefined)
+/** All that a confirmation kept when a failure closed it, its order among it. */
+export const interrupted = personal<Record<string, unknown>>(() => ({}))
 
 /** An order of these lines, for the confirmation: `nav.push(url, { hand: order })`. Rejects when it can't be had. */
 export async function prepareCheckout(lines: readonly OrderLine[], owner: CartOwner = {}): Promise<Order> {
@@ -137,7 +138,7 @@ async function ordinary(order: Order, chosen: readonly OrderLine[], deliveryWay:
   const { checked, checkedGroups } = await checkOrderLines(chosen, subUserId)
   const [shares, orders, freights] = await (ahead?.of === shipment(checked) ? ahead.asked : askShipping(checked)).catch(
     (failure) => {
-      recover(page, failure, isLatest, order)
+      recover(page, failure, isLatest, subUserId)
       throw failure
     },
   )
@@ -199,18 +200,21 @@ async function withOwnPrices(chosen: readonly OrderLine[], addressId?: Id) {
 }
 
 /**
- * Without a split or freight there's nothing to confirm: a moment later the confirmation goes back, and any other page
- * starts again, if it's still open and hasn't tried again.
+ * Without a split or freight there's nothing to confirm: a moment later the confirmation goes back, unless it has tried
+ * again, and any other page starts again, unless somebody has gone on there.
  */
-function recover(page: Page | undefined, failure: unknown, isLatest: () => boolean, order: Order) {
+function recover(page: Page | undefined, failure: unknown, isLatest: () => boolean, subUserId?: Id) {
+  const isConfirmation = page?.route === 'pages/cart/confirmOrder'
+  // A tap there, or on a sheet of the page, which lies beside it, counts as another try.
+  if (!isConfirmation) page?.el?.parentElement?.addEventListener('click', start, { capture: true, once: true })
   setTimeout(() => {
     if (!isLatest() || !page || page !== top.value) return
-    if (page.route === 'pages/cart/confirmOrder') {
-      interrupted.value = order
+    if (isConfirmation) {
+      interrupted.value = keptOf(page.id)
       return void nav.back()
     }
     // `Settlement` loads a cart anew; a customer's shop would start again without its customer.
-    const hasCart = order.owner.subUserId || page.route.endsWith('cart')
+    const hasCart = subUserId || page.route.endsWith('cart')
     // Without a connection a page that is opened anew would only lose what it shows.
     if (!hasCart && isFailure(failure) && failure.status) void nav.replace(`/${page.route}?${toQuery(page.query)}`)
   }, 2000)

@@ -5,23 +5,25 @@ import { latest } from '@/common/latest'
 import { bear, inBackground } from '@/common/request'
 import { addressCur, addressList, getAddress } from '@/features/address/address'
 import { sameOwner } from '@/features/cart/cartOwner'
-import { nav, pageValue, takeOver } from '@/platform/pages'
+import { keep } from '@/platform/kept'
+import { nav, pageValue, takeOver, usePage } from '@/platform/pages'
 import { ofWindow } from '@/session/saved'
-import { keepRemarks } from './orderGroups'
+import { allLines, keepRemarks } from './orderGroups'
 import { interrupted, NO_ORDER, renewOrder, type Changes, type Order } from './orderPreparation'
+import { goodsOf } from './placeOnce'
 
 /** The address book above gives it back with another address. */
 export const openOrder = pageValue<Order | undefined>('order', undefined)
 /** Other teams leave theirs here, and open the confirmation without handing it one. */
 export const leftOrder = ofWindow<Order | undefined>('preparation', undefined)
 
-/** What the buyer had written when a failure closed the confirmation is there again at his next attempt. */
-function withRemarks(order: Order | undefined) {
-  const former = interrupted.value
-  interrupted.value = undefined
-  return order && former && sameOwner(former.owner, order.owner)
-    ? { ...order, brandOrderList: keepRemarks(order.brandOrderList, former.brandOrderList) }
-    : order
+/** What the buyer had written and chosen when a failure closed the confirmation is there again when he orders the same. */
+function goOn(order: Order | undefined) {
+  const { order: former, ...chosen } = interrupted.value as { order?: Order }
+  interrupted.value = {}
+  if (!order || !former || !sameOwner(former.owner, order.owner)) return order
+  if (goodsOf(allLines(former.brandOrderList)) === goodsOf(allLines(order.brandOrderList))) keep(usePage().id, chosen)
+  return { ...order, brandOrderList: keepRemarks(order.brandOrderList, former.brandOrderList) }
 }
 
 export type Renew = (changes?: Changes & { address?: Partial<Address> }) => Promise<void>
@@ -29,7 +31,7 @@ export type Renew = (changes?: Changes & { address?: Partial<Address> }) => Prom
 export function useOrder() {
   const kept = openOrder.use()
   const isNew = !kept.value
-  if (isNew) kept.value = withRemarks(takeOver<Order>() ?? leftOrder.take())
+  if (isNew) kept.value = goOn(takeOver<Order>() ?? leftOrder.take())
   /** Placed: it stays on the screen until the next page is there, and no reload may order it again. */
   const placed = shallowRef<Order>()
   const order = computed(() => {
@@ -42,13 +44,21 @@ export function useOrder() {
   }
 
   const start = latest()
+  /** What is asked for and not there yet: a renewal that overtakes another has to bring both. */
+  let wanted: Changes = {}
   /** Rejects when it can't be had so. */
   const renew: Renew = async ({ address, ...changes } = {}) => {
     const isLatest = start()
     if (address) change({ address })
-    const { brandOrderList, orderCouponData } = await renewOrder(order.value, changes)
-    // Meanwhile the buyer may have written something, or chosen another address.
-    if (isLatest()) change({ brandOrderList: keepRemarks(brandOrderList, order.value.brandOrderList), orderCouponData })
+    wanted = { ...wanted, ...changes }
+    try {
+      const { brandOrderList, orderCouponData } = await renewOrder(order.value, wanted)
+      // Meanwhile the buyer may have written something, or chosen another address.
+      if (isLatest())
+        change({ brandOrderList: keepRemarks(brandOrderList, order.value.brandOrderList), orderCouponData })
+    } finally {
+      if (isLatest()) wanted = {}
+    }
   }
 
   // Nobody waits for the address book: where it names another default, the order follows.
