@@ -193,7 +193,7 @@ interface PurchaseCheck {
 type StorePurchaseCheck = Required<PurchaseCheck> & { storeId: Id }
 
 export const getCartLines = endpoint<{ brandId?: Id } | undefined, CartLine[]>('GET /goods/v2/car')
-/** `isBuy`: the cart hasn't grown. */
+/** `isBuy`: the tab bar doesn't count what was added. */
 export type CartReply = { isBuy?: boolean }
 export const addToCart = endpoint<CartChange, CartReply>('POST /goods/car')
 /** Answers the server's cart, the guest's goods included. */

@@ -32,7 +32,7 @@ export interface Edits {
 export type TillLines = CartChange['shoppingCarList']
 const tills = ofWindow<Record<string, TillLines>>('tillCarts', {})
 
-export interface Cart {
+interface Cart {
   owner: CartOwner
   /** As last loaded, for the pages. */
   brandCartList: Ref<CartGroup[]>

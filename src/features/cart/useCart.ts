@@ -6,7 +6,7 @@ import type { CartOwner } from './cartOwner'
 import type { BrandLine, WantedLine } from './cartRules'
 import { isSameLine, useLineEdits, type Dialog } from './useLineEdits'
 
-export type Cart = ReturnType<typeof useCart>
+export type CartActions = ReturnType<typeof useCart>
 
 export function useCart(confirm: Dialog, owner?: CartOwner) {
   const save = (line: WantedLine, change: Partial<WantedLine>) =>

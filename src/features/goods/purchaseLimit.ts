@@ -33,7 +33,7 @@ export function limitReason(goods: LimitedGoods) {
   return `${limitText(goods.purchaseLimitType, goods.purchaseLimitRules) ?? ''}${bought ? `(已购${bought}件)` : ''}`
 }
 
-/** The period as the purchase dialog and the upgrade zone call it. */
+/** The period as the purchase dialog and the upgrade zone call it; carts have words of their own. */
 export function limitPeriod(days: number) {
   if (days === Infinity) return '永久'
   if (days < 7) return '每天'

@@ -40,7 +40,7 @@ export const NO_ORDER: Order = { brandOrderList: [], orderCouponData: [], owner:
 /** All that a confirmation kept when a failure closed it, its order among it. */
 export const interrupted = personal<Record<string, unknown>>(() => ({}))
 
-/** An order of these lines, for the confirmation: `nav.push(url, { hand: order })`. Rejects when it can't be had. */
+/** An order of these lines, for the confirmation: `nav.push(url, { hand: order })`. Rejects when it can't be had; see `recover()`. */
 export async function prepareCheckout(lines: readonly OrderLine[], owner: CartOwner = {}): Promise<Order> {
   requireBuyer(owner)
   if (!owner.subUserId) {
