@@ -237,6 +237,8 @@ test('after a login the order is still of the ticked goods, and names the refere
   await app.tap('全选')
   await app.tap('去结算')
   await app.tap('去登录')
+  await app.see('我已阅读并同意')
+  await app.comeBack()
   const release = await app.hold('GET /goods/v2/car')
   await logsIn(app, '13800000001')
   await total(app, '￥128.00')

@@ -11,5 +11,5 @@ export interface HandedLine {
   letterdata?: { letter?: string }
 }
 
-/** The lines that a page leaves to the older checkout. They're still there where a login comes between. */
+/** The lines that a page leaves to the older checkout. A login may come between, and the phone throw its page away: `hand` would lose them. */
 export const submitProduct = ofWindow<HandedLine[]>('submitProduct', [])

@@ -7,7 +7,6 @@ import type { Id } from '@/common/endpoint'
 import { gradeIn } from '@/common/grade'
 import { pageUrl } from '@/common/pageUrl'
 import { packingOf } from '@/features/goods/packing'
-import { ofWindow } from '@/session/saved'
 import { EARN_POINTS, pointsGoodsCover } from './goods'
 
 export type Mode = 'opening' | 'buy' | 'exchange'
@@ -141,9 +140,6 @@ export interface PointsExchangeLine extends ExchangedGoods, Packing {
   scoresFlag: number
   deliveryMsg: string
 }
-
-/** What the sheet leaves for the confirmation. */
-export const lineToExchange = ofWindow<PointsExchangeLine | undefined>('lineToExchange', undefined)
 
 export function exchangeLine(goods: ExchangeTerms, mode: 'buy' | 'exchange', count: number): PointsExchangeLine {
   const { id: goodsId, name, price, buyType, brandsId, brandsName, brandsLogo, goodsType, scoresFlag } = goods

@@ -14,10 +14,10 @@ import { goodsOf, isFree, isNewOrder, placeOnce, wanted, type PlacedOrder } from
 import { addressStands } from '@/features/cart/checkout/stands'
 import { packingOf } from '@/features/goods/packing'
 import { countOrders } from '@/features/order/order'
-import { nav, onLoad, onPullDownRefresh, onReturn, pageRef, useHold, useLeft } from '@/platform/pages'
+import { nav, onLoad, onPullDownRefresh, onReturn, pageRef, takeOver, useHold, useLeft } from '@/platform/pages'
 import { idOf, isUnanswered } from '@/session/sendOnce'
 import { POINTS_MALL, useScores } from './goods'
-import { exchangeLine, lineToExchange } from './quickBuy'
+import { exchangeLine, type PointsExchangeLine } from './quickBuy'
 
 const BY_POINTS = { byPoints: true }
 /** The `payWay` of an order that cost no money. */
@@ -26,7 +26,7 @@ const NOTHING_TO_PAY = 4
 type Freight = { step: 'asking' | 'failed' } | { step: 'known'; amount: Decimal; to?: Id }
 
 export function useExchangeOrder() {
-  const handed = pageRef('line', lineToExchange.take()).value
+  const handed = pageRef('line', takeOver<PointsExchangeLine>()).value
   const line = shallowRef(handed && { ...handed, amount: handed.count })
   const address = chosenAddress.use()
   const answered = shallowRef<Freight>({ step: 'asking' })
