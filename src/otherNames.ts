@@ -1,5 +1,5 @@
 // What only other teams call; nothing in this app does. For some of it our own code has a clearer name.
-import { ref, shallowRef } from 'vue'
+import { computed, ref, shallowRef } from 'vue'
 import type { CartChange, CheckedGroup } from '@/api/cart'
 import { getCommonConfigAll } from '@/api/config'
 import { differenceTimeDetail, type TimeParts } from '@/common/dates'
@@ -49,6 +49,7 @@ import {
   reRefereeId,
   shareType,
   showName,
+  userInfo,
 } from '@/session/user'
 
 export { getCartLines as getCardList, sendCartChange as addCard } from '@/api/cart'
@@ -242,6 +243,12 @@ export function findStringIndex(text: string, part: string) {
     .slice(0, -1)
     .map((before) => (end += before.length + part.length))
 }
+
+/** Of the user's own phone. */
+export const countryCode = computed(() => {
+  const [code, rest] = (userInfo.value.phone ?? '').split('-')
+  return rest ? code! : '86'
+})
 
 // When a function runs
 

@@ -8,12 +8,6 @@ export const safePicture = (path: string) => toDataUrl(path).catch(() => toDataU
 
 const fetchFn = (url: string) => safePicture(url).catch(() => false as const)
 
-/** An element as it stands on the screen, in the screen's own resolution, as a JPEG data URL. */
-export async function capture(element: Element) {
-  const { domToJpeg } = await asOwnWork(import('modern-screenshot'))
-  return domToJpeg(element, { scale: devicePixelRatio, backgroundColor: '#fff', quality: 0.92, fetchFn })
-}
-
 /** An element as a picture file, twice its size. */
 export async function toPicture(element: Element) {
   const { domToBlob } = await asOwnWork(import('modern-screenshot'))

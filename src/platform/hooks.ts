@@ -73,12 +73,11 @@ export const onReachBottom = hook('reachBottom')
 export const onPageScroll = hook<{ scrollTop: number }>('pageScroll')
 /** Return true to stay: the page took the back press itself. */
 export const onBackPress = hook('backPress')
-/** So long somebody waits for an answer that leads on. */
-const PATIENCE = 10_000
+const LONGEST_HOLD = 10_000
 /** Holds the user while something is on its way that he would send again if he left; after ten seconds he may go all the same. */
 export function useHold() {
   let since = 0
-  const lasts = () => since > 0 && performance.now() - since < PATIENCE
+  const lasts = () => since > 0 && performance.now() - since < LONGEST_HOLD
   onBackPress(lasts)
   function hold(isHeld: boolean) {
     since = isHeld ? performance.now() : 0

@@ -20,10 +20,6 @@ export const stopRequestApi = ref(false)
 
 export const hasLogin = computed(() => Boolean(access_token.value && refresh_token.value))
 export const isMe = (id: string | number | null | undefined) => !!id && String(id) === String(userInfo.value.id)
-export const countryCode = computed(() => {
-  const [code, rest] = (userInfo.value.phone ?? '').split('-')
-  return rest ? code! : '86'
-})
 
 export const showName = saved('showName', false)
 // Who has sent the user here: the last link counts, in whichever window it was opened.

@@ -13,7 +13,7 @@ import { nav } from '@/platform/pages'
 type Priced = KnownGoods & Partial<SkuPrice> & { buyCostPrice?: number }
 
 /** What a friend pays, whose grade isn't the sharer's. */
-export function sharedPrices(goods: Priced, { marketPrice }: Partial<Pick<Sku, 'marketPrice'>> = {}) {
+function sharedPrices(goods: Priced, { marketPrice }: Partial<Pick<Sku, 'marketPrice'>> = {}) {
   const { buyType, buyCostPrice, price, memberPrice = price } = goods
   const { memberIntegralAmount: points = goods.integralAmount, memberExchangePrice = goods.exchangePrice } = goods
   const isCash = buyType === CASH_GOODS

@@ -4,10 +4,9 @@ import type { Id } from '@/common/endpoint'
 import { msg } from '@/common/msg'
 import { defaultPlace, mapLocateInformation, type Place } from '@/common/place'
 import { bear, inBackground } from '@/common/request'
-import { keep, keptOf } from '@/platform/kept'
 import { asOwnWork, pageValue } from '@/platform/pages'
 import { bearRefusal } from '@/platform/refusal'
-import { chosenHere, link } from '@/session/saved'
+import { chosenHere, link, ofWindow } from '@/session/saved'
 import { serviceTabTwo } from './tabCloud'
 
 /** `isInvitation`: it came from a link that somebody shared. */
@@ -18,10 +17,9 @@ export const pageStore = pageValue<Id>('store', '')
 
 /** How the store of this run of the app was found, reloads included. A weaker way never replaces a stronger one. */
 const FOUND = { kept: 0, near: 1, chosen: 2 }
-let found = Number(keptOf('app').storeFound ?? FOUND.kept)
+const found = ofWindow('storeFound', FOUND.kept)
 function foundBy(way: number) {
-  found = way
-  keep('app', { storeFound: way })
+  found.value = way
   if (way === FOUND.chosen) link.value = { ...link.value, storeId: '' }
 }
 let choices = 0
@@ -78,7 +76,7 @@ const nearest = async (place: Place) =>
   (await getHalDenStoreList({ ...around(place), page: 1, limit: 10 })).data.records[0]
 
 async function takeNamed(storeId: string, isInvitation: boolean) {
-  found = FOUND.chosen
+  found.value = FOUND.chosen
   const own = ++choices
   const place = await asOwnWork(mapLocateInformation())
   const reply = await getStorePositionInfo(at(storeId, place)).catch(bearRefusal)
@@ -88,7 +86,7 @@ async function takeNamed(storeId: string, isInvitation: boolean) {
 }
 async function takeNearest() {
   const store = await nearest(await mapLocateInformation())
-  if (found === FOUND.chosen) return
+  if (found.value === FOUND.chosen) return
   foundBy(FOUND.near)
   if (store) storeInfo.value = store
 }
@@ -119,8 +117,8 @@ export async function getAndSetDefaultStore({
   if (inTheWay) msg.dataLoading()
   try {
     if (named) await takeNamed(storeId, shared)
-    else if (getNearStore && (found === FOUND.kept || !storeInfo.value.id))
-      await (found === FOUND.kept ? takeNearest() : takeUsual())
+    else if (getNearStore && (found.value === FOUND.kept || !storeInfo.value.id))
+      await (found.value === FOUND.kept ? takeNearest() : takeUsual())
     else if (homePage && !storeInfo.value.id) await takeUsual()
   } catch {
     /* told by the request layer */

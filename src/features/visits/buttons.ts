@@ -46,7 +46,7 @@ const owns = (one: Visit, { who, userId }: Viewer) => who === 'customer' && Stri
 /** An agent who has opened one appointment does what the customer could; in a list there are buttons of its own. */
 const acts = ({ who, where }: Viewer) => who === 'customer' || (who === 'agent' && where === 'detail')
 const serves = ({ who, where }: Viewer) => who === 'agent' && where !== 'detail'
-export const isStaff = ({ who }: Viewer) => who === 'staff' || who === 'clerk'
+const isStaff = ({ who }: Viewer) => who === 'staff' || who === 'clerk'
 const runs = (one: Visit, by: Viewer) => isStaff(by) && !isOfClinic(one)
 
 /** What a customer can still change, in lists only once it is paid for. */

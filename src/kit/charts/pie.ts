@@ -7,7 +7,7 @@ export interface Slice {
 const COLORS = ['#33c2b4', '#ff8b3d', '#5b8ff9', '#f6bd16', '#e8684a', '#9270ca', '#6dc8ec', '#ff9d4d']
 
 /** The slices in order, each with where it begins and how much of the whole it takes, 0 to 1. */
-export function pieSlices(list: readonly Slice[], colors: readonly string[] = []) {
+export function pieSlices(list: readonly Slice[]) {
   const whole = list.reduce((sum, { value }) => sum + Number(value), 0)
   let start = 0
   return list.map((slice, index) => {
@@ -17,7 +17,7 @@ export function pieSlices(list: readonly Slice[], colors: readonly string[] = []
       ...slice,
       share,
       start: start - share,
-      color: slice.color ?? colors[index % colors.length] ?? COLORS[index % COLORS.length]!,
+      color: slice.color ?? COLORS[index % COLORS.length]!,
     }
   })
 }
