@@ -17,7 +17,15 @@ import { isSameReceiver } from '@/features/address/receiver'
 import { removeByChecked } from '@/features/cart/cart'
 import { changeLine } from '@/features/cart/cartEdits'
 import type { CardPart, Confirmed } from '@/features/cart/checkout/orderDraft'
-import { hasPromotion, withDonation, type OrderGroup, type OrderLine } from '@/features/cart/checkout/orderGroups'
+import {
+  hasPromotion,
+  remarkOn,
+  withDonation,
+  writeRemark,
+  type Remarks,
+  type OrderGroup,
+  type OrderLine,
+} from '@/features/cart/checkout/orderGroups'
 import { askDonations, askFreight, checkOrderLines } from '@/features/cart/checkout/orderPreparation'
 import { isFree, type PlacedOrder } from '@/features/cart/checkout/placeOnce'
 import { usePlacing } from '@/features/cart/checkout/usePlacing'
@@ -35,7 +43,7 @@ interface Choices {
   address?: Partial<Address>
   /** By SKU; a remark stands with the first of its group. */
   letters: Record<string, string>
-  remarks: Record<string, string>
+  remarks: Remarks
   /** The foundation card is to pay what it can. */
   paysByCard: boolean
 }
@@ -130,7 +138,7 @@ export function useFirmOrder() {
     const { discounts, rememberedRefereeList = [] } = terms.value
     const byCard = paysByCard ? cardPart.value : undefined
     const brandOrderList = brandGroups(lines.value, freight.value.step === 'known' ? freight.value.entries : []).map(
-      (group) => ({ ...group, shopremarks: remarks[group.skuCode!] ?? '', brandsRefereeList: rememberedRefereeList }),
+      (group) => ({ ...group, shopremarks: remarkOn(group, remarks), brandsRefereeList: rememberedRefereeList }),
     )
     return {
       brandOrderList,
@@ -195,8 +203,6 @@ export function useFirmOrder() {
     choose({ letters: { ...choices.value.letters, [line.skuCode]: letteringMsg } })
     await readFreight()
   }
-  const writeRemark = ({ skuCode }: OrderGroup, text: string) =>
-    choose({ remarks: { ...choices.value.remarks, [skuCode!]: text } })
 
   function leadOn(placed: PlacedOrder) {
     if (byPoints) return nav.replace(pageUrl('order/orderDetail', { orderId: placed.id, source: 'score' }))
@@ -258,7 +264,8 @@ export function useFirmOrder() {
     readFreight,
     payByCard,
     engrave,
-    writeRemark,
+    writeRemark: (group: OrderGroup, text: string) =>
+      choose({ remarks: writeRemark(choices.value.remarks, group, text) }),
     submit,
   }
 }

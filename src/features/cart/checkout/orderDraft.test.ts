@@ -62,7 +62,7 @@ test('each remark goes with its goods, by how they are sent; one SKU is one entr
   const { orders, orderGoods } = mallDraft(order(groups))
   expect(JSON.parse(orders.remark!)).toEqual([
     { presellOn: 1, remark: { 50201: '放门口' } },
-    { presellOn: 0, remark: { 50101: '放门口；刻端正些' } },
+    { presellOn: 0, remark: { 50101: '刻端正些' } },
     { isLettering: 1, remark: { 54001: '刻端正些' } },
   ])
   expect((orderGoods as { skuCode: string; count: number }[]).map(({ skuCode, count }) => [skuCode, count])).toEqual([

@@ -15,8 +15,8 @@ import { receiver } from '@/features/address/receiver'
 import { brandsId as chosenBrand } from '@/features/cart/replace'
 import { getPlatform } from '@/platform/device'
 import { rebrandId, refereeType, userInfo } from '@/session/user'
-import { aheadOfStock, allLines, bySku, deliveryWayOf, isLettered, joinRemarks, hasPromotion } from './orderGroups'
-import { mealPart, type OrderGroup, type OrderLine } from './orderGroups'
+import { aheadOfStock, allLines, bySku, deliveryWayOf, isLettered, hasPromotion, mealPart } from './orderGroups'
+import type { OrderGroup, OrderLine } from './orderGroups'
 import type { Order } from './orderPreparation'
 import type { Voucher } from './voucherPlan'
 
@@ -51,7 +51,7 @@ export const reduction = (discounts: readonly Discount[]) =>
 
 const addressIdOf = ({ isInternal, id }: Partial<Address>) => (isInternal === LIES.abroad ? (id ?? '') : '')
 
-/** Three lists by how goods are sent: ahead of delivery, from stock, engraved. Each SKU has the remarks on its parcels. */
+/** Three lists by how goods are sent: ahead of delivery, from stock, engraved. Each SKU has its seller's remark. */
 function remarks(groups: readonly OrderGroup[]) {
   const list = (): Record<string, string> => ({})
   const [ahead, stock, lettered] = [
@@ -60,10 +60,8 @@ function remarks(groups: readonly OrderGroup[]) {
     { isLettering: 1, remark: list() },
   ] as const
   for (const { shopData, shopremarks } of groups) {
-    for (const line of shopData) {
-      const { remark } = isLettered(line) ? lettered : aheadOfStock(line) ? ahead : stock
-      remark[line.skuCode] = joinRemarks([remark[line.skuCode], shopremarks])
-    }
+    for (const line of shopData)
+      (isLettered(line) ? lettered : aheadOfStock(line) ? ahead : stock).remark[line.skuCode] = shopremarks
   }
   return JSON.stringify([ahead, stock, lettered])
 }
@@ -213,7 +211,10 @@ export function exchangeHead<Freight extends Amount>(
 
 export function pointsDraft({ brandOrderList: groups, address }: Confirmed): PointsOrderDraft {
   const [line] = groups as [OrderGroup]
-  const remark = joinRemarks(groups.map(({ shopremarks }) => shopremarks))
+  const remark = groups
+    .map(({ shopremarks }) => shopremarks)
+    .filter(Boolean)
+    .join('；')
   return {
     orders: {
       ...exchangeHead(line, { address, freight: line.freightPrice, remark, useScores: pointsOf(groups) }),

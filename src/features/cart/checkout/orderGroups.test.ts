@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { Freight } from '@/api/address'
-import { groupLines, keepRemarks, withFreight, withTotals, type OrderGroup, type OrderLine } from './orderGroups'
+import { groupLines, remarkOn, withFreight, withTotals, writeRemark, type OrderLine } from './orderGroups'
 
 const line = (skuCode: string, price: string, amount: number, more: Partial<OrderLine> = {}) =>
   ({
@@ -127,12 +127,10 @@ test('newcomers’ goods: what is engraved or comes later goes by itself', () =>
 })
 
 test('a remark stays with its goods when the order is split anew', () => {
-  const group = (shopremarks: string, ...codes: string[]) =>
-    ({ shopremarks, shopData: codes.map((code) => line(code, '1', 1)) }) as OrderGroup
-  const whole = [group('放门口', '50101', '50201'), group('刻端正些', '54001')]
-  const inParts = [group('', '54001'), group('', '50201'), group('', '50101'), group('', '53501')]
-  const kept = keepRemarks(inParts, whole)
-  expect(kept.map(({ shopremarks }) => shopremarks)).toEqual(['刻端正些', '放门口', '放门口', ''])
-  const together = [group('', '50101', '50201', '54001'), group('', '53501')]
-  expect(keepRemarks(together, kept).map(({ shopremarks }) => shopremarks)).toEqual(['刻端正些；放门口', ''])
+  const parcel = (...codes: string[]) => ({ shopData: codes.map((code) => line(code, '1', 1)) })
+  const on = (...parcels: ReturnType<typeof parcel>[]) => parcels.map((one) => remarkOn(one, remarks))
+  const engraved = parcel('54001')
+  const remarks = writeRemark(writeRemark({}, parcel('50101', '50201'), '放门口'), engraved, '刻端正些')
+  expect(on(engraved, parcel('50201'), parcel('50101'), parcel('53501'))).toEqual(['刻端正些', '放门口', '放门口', ''])
+  expect(on(parcel('50101', '50201', '54001'), parcel('53501'))).toEqual(['放门口；刻端正些', ''])
 })

@@ -216,19 +216,15 @@ export function withTotals(groups: readonly Draft[], freights: readonly Freight[
   return priced
 }
 
-/** Several remarks as one; the same words once. */
-export const joinRemarks = (remarks: readonly (string | undefined)[]) =>
-  [...new Set(remarks)].filter(Boolean).join('；')
-
-/** What the buyer wrote to a seller goes with all of the goods that it was about, however they are split now. */
-export function keepRemarks(groups: readonly OrderGroup[], former: readonly OrderGroup[]): OrderGroup[] {
-  const codes = (group: OrderGroup) => group.shopData.map(({ skuCode }) => skuCode)
-  return groups.map((group) => {
-    const own = codes(group)
-    const about = former.filter((old) => codes(old).some((code) => own.includes(code)))
-    return about.length ? { ...group, shopremarks: joinRemarks(about.map(({ shopremarks }) => shopremarks)) } : group
-  })
-}
+/** By SKU: what the buyer writes on a parcel goes with all of its goods, however they are split later. */
+export type Remarks = Readonly<Record<string, string>>
+type Parcel = Pick<OrderGroup, 'shopData'>
+export const writeRemark = (remarks: Remarks, { shopData }: Parcel, text: string): Remarks => ({
+  ...remarks,
+  ...Object.fromEntries(shopData.map(({ skuCode }) => [skuCode, text])),
+})
+export const remarkOn = ({ shopData }: Parcel, remarks: Remarks) =>
+  [...new Set(shopData.map(({ skuCode }) => remarks[skuCode]))].filter(Boolean).join('；')
 
 export const allLines = (groups: readonly OrderGroup[]) => groups.flatMap(({ shopData }) => shopData)
 /** `DELIVERY` */

@@ -74,7 +74,7 @@ export async function renewOrder(order: Order, changes: Changes = {}): Promise<O
         ? { groups: single(lines, ({ price }) => price) }
         : await ordinary(order, lines, deliveryWay)
   Object.assign(groups[0]!, { deliveryWay, freightFor: freightPlace(address) })
-  return { ...order, brandOrderList: rules.keepRemarks(groups, before), orderCouponData: coupons }
+  return { ...order, brandOrderList: groups, orderCouponData: coupons }
 }
 
 const productArr = (goods: unknown[]) => encodeURIComponent(JSON.stringify(goods))

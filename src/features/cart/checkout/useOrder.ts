@@ -6,24 +6,23 @@ import { bear, inBackground } from '@/common/request'
 import { addressCur, addressList, getAddress } from '@/features/address/address'
 import { sameOwner } from '@/features/cart/cartOwner'
 import { keep } from '@/platform/kept'
-import { nav, pageValue, takeOver, usePage } from '@/platform/pages'
+import { nav, pageRef, pageValue, takeOver, usePage } from '@/platform/pages'
 import { ofWindow } from '@/session/saved'
-import { allLines, keepRemarks } from './orderGroups'
+import { allLines, remarkOn, writeRemark, type OrderGroup, type Remarks } from './orderGroups'
 import { interrupted, NO_ORDER, renewOrder, type Changes, type Order } from './orderPreparation'
-import { goodsOf } from './placeOnce'
 
 /** The address book above gives it back with another address. */
 export const openOrder = pageValue<Order | undefined>('order', undefined)
 /** Other teams leave theirs here, and open the confirmation without handing it one. */
 export const leftOrder = ofWindow<Order | undefined>('preparation', undefined)
 
-/** What the buyer had written and chosen when a failure closed the confirmation is there again when he orders the same. */
-function goOn(order: Order | undefined) {
-  const { order: former, ...chosen } = interrupted.value as { order?: Order }
+/** What was written and chosen on a confirmation that a failure has closed is there again with the same goods. */
+function goOn(order = NO_ORDER) {
+  const { order: former = NO_ORDER, ...chosen } = interrupted.value as { order?: Order }
   interrupted.value = {}
-  if (!order || !former || !sameOwner(former.owner, order.owner)) return order
-  if (goodsOf(allLines(former.brandOrderList)) === goodsOf(allLines(order.brandOrderList))) keep(usePage().id, chosen)
-  return { ...order, brandOrderList: keepRemarks(order.brandOrderList, former.brandOrderList) }
+  const codes = allLines(order.brandOrderList).map(({ skuCode }) => skuCode)
+  const isSame = allLines(former.brandOrderList).some(({ skuCode }) => codes.includes(skuCode))
+  if (isSame && sameOwner(former.owner, order.owner)) keep(usePage().id, chosen)
 }
 
 export type Renew = (changes?: Changes & { address?: Partial<Address> }) => Promise<void>
@@ -31,13 +30,22 @@ export type Renew = (changes?: Changes & { address?: Partial<Address> }) => Prom
 export function useOrder() {
   const kept = openOrder.use()
   const isNew = !kept.value
-  if (isNew) kept.value = goOn(takeOver<Order>() ?? leftOrder.take())
+  if (isNew) {
+    const given = takeOver<Order>() ?? leftOrder.take()
+    goOn(given)
+    kept.value = given
+  }
+  const remarks = pageRef<Remarks>('remarks', {})
   /** Placed: it stays on the screen until the next page is there, and no reload may order it again. */
   const placed = shallowRef<Order>()
   const order = computed(() => {
     const shown = placed.value ?? kept.value ?? NO_ORDER
-    // As the address reads now.
-    return { ...shown, address: addressList.value.find(({ id }) => id === shown.address.id) ?? shown.address }
+    return {
+      ...shown,
+      brandOrderList: shown.brandOrderList.map((group) => ({ ...group, shopremarks: remarkOn(group, remarks.value) })),
+      // As it reads now.
+      address: addressList.value.find(({ id }) => id === shown.address.id) ?? shown.address,
+    }
   })
   const change = (fields: Partial<Order>) => {
     kept.value = { ...order.value, ...fields }
@@ -53,9 +61,8 @@ export function useOrder() {
     wanted = { ...wanted, ...changes }
     try {
       const { brandOrderList, orderCouponData } = await renewOrder(order.value, wanted)
-      // Meanwhile the buyer may have written something, or chosen another address.
-      if (isLatest())
-        change({ brandOrderList: keepRemarks(brandOrderList, order.value.brandOrderList), orderCouponData })
+      // Meanwhile the buyer may have chosen another address.
+      if (isLatest()) change({ brandOrderList, orderCouponData })
     } finally {
       if (isLatest()) wanted = {}
     }
@@ -75,5 +82,12 @@ export function useOrder() {
     kept.value = undefined
     return nav.replace(url)
   }
-  return { order, change, renew, leave }
+  return {
+    order,
+    renew,
+    leave,
+    writeRemark(group: OrderGroup, text: string) {
+      remarks.value = writeRemark(remarks.value, group, text)
+    },
+  }
 }
