@@ -39,6 +39,9 @@ function firstStyles(): Plugin {
 
 export const firstScreen = (vue: () => Plugin) => [firstStyles(), firstMarkup(vue)]
 
+/** Most of a library, and of the table of all pages, is never called. */
+const SELDOM_CALLED = /\/node_modules\/|\/src\/pages\.ts$/
+
 function firstMarkup(vue: () => Plugin): Plugin {
   let shared: InlineConfig
   let early: string
@@ -76,7 +79,9 @@ function firstMarkup(vue: () => Plugin): Plugin {
         }
         const first = chunks.find(({ isEntry }) => isEntry)!
         // The browser gets all of it ready beside the main thread, in place of each function at its first call.
-        first.code = `//# allFunctionsCalledOnLoad\n${first.code}`
+        for (const chunk of chunks)
+          if (chunk === first || !chunk.moduleIds.some((id) => SELDOM_CALLED.test(id)))
+            chunk.code = `//# allFunctionsCalledOnLoad\n${chunk.code}`
         const there = filesOf(first.fileName)
         const { module } = await runnerImport<typeof import('../src/routes.ts')>(`${shared.root}/src/routes.ts`, shared)
         const aliases = Object.entries(module.aliases)
