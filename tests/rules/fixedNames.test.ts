@@ -22,7 +22,7 @@ const FIXED: Record<string, string> = {
   'common/util': 'getHost getObjType deepClone mergeGoods preventRepeat immediateThrottle',
   'features/address/address': 'addressList addressCur GET_ADDRESS_CUR getAddress',
   'features/cart/cart': 'cart doCart removeByChecked getCart',
-  'features/cart/member': 'cartMessage showPop GET_CARTMESSAGE SET_SHOWPOP',
+  'features/cart/quickPurchase': 'cartMessage showPop GET_CARTMESSAGE SET_SHOWPOP',
   'features/cart/replace': 'brandsId customer defaultCustomerId subUserId CUSTOMER',
   'features/chat/sending': 'sendMsg tryagin',
   'features/order/order': 'OrderCounts addOrderCounts reduceOrderCounts',

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { allowedSets, limitAmount, nextAmount, typedAmount } from './cartAmounts'
+import { allowedSets, mostAllowed, nextAmount, typedAmount } from './cartAmounts'
 import type { BrandLine } from './cartRules'
 
 const line = (amount: number, more: Partial<BrandLine> = {}) => ({ amount, stocks: 300, prepareStocks: 0, ...more })
@@ -18,7 +18,7 @@ test.each<[number, 1 | -1, Partial<BrandLine>, number, string?]>([
 
 test('a store counts by a limit of its own', () => {
   const goods = line(1, { isLimit: 1, limitAmount: 5, ...weekly })
-  expect([limitAmount(goods, 9, true), limitAmount(goods, 9), limitAmount(line(1, { stocks: 0 }), 9)]).toEqual([
+  expect([mostAllowed(goods, 9, true), mostAllowed(goods, 9), mostAllowed(line(1, { stocks: 0 }), 9)]).toEqual([
     3, 1, 1,
   ])
 })

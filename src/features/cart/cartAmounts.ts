@@ -7,7 +7,7 @@ import type { BrandLine } from './cartRules'
 type Counted = Partial<BrandLine> & { amount: number }
 
 /** The most that may be had of what is wanted, and never less than one: what can't be had at all is told elsewhere. */
-export function limitAmount(line: Counted, wanted: number, ofStore = false) {
+export function mostAllowed(line: Counted, wanted: number, ofStore = false) {
   const ownLimit = ofStore && line.isLimit === 1
   const left = ownLimit
     ? Number(line.limitAmount ?? 0) - Number(line.alreadyBuyNum ?? 0)
@@ -25,7 +25,7 @@ interface Amount {
 export function nextAmount(line: Counted, direction: 1 | -1, ofStore = false): Amount {
   const wanted = Math.min(Number(line.amount) + direction, MOST)
   if (direction < 0) return wanted < 1 ? { amount: 1, tip: '不能再减少了哦' } : { amount: wanted }
-  const limit = limitAmount(line, wanted, ofStore)
+  const limit = mostAllowed(line, wanted, ofStore)
   return wanted > limit ? { amount: limit, tip: '不能购买更多了哦' } : { amount: wanted }
 }
 
@@ -34,7 +34,7 @@ export function typedAmount(line: Counted, text: string): Amount {
   const amount = Number(text)
   if (!text.trim() || !Number.isInteger(amount) || amount < 1) return { amount, tip: '请输入正确的数量' }
   if (amount > MOST) return { amount, tip: `购买数量不能大于${MOST}件` }
-  const limit = limitAmount(line, amount)
+  const limit = mostAllowed(line, amount)
   return amount > limit ? { amount, tip: `购买数量不能大于${limit}件` } : { amount }
 }
 

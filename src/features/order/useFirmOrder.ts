@@ -41,7 +41,7 @@ interface Choices {
   handed: HandedLine[]
   /** Not there until the address book has been read. */
   address?: Partial<Address>
-  /** By SKU; a remark stands with the first of its group. */
+  /** By SKU. */
   letters: Record<string, string>
   remarks: Remarks
   /** The foundation card is to pay what it can. */

@@ -2,7 +2,7 @@
 import type { StoreOrder } from '@/api/storeOrders'
 import type { Decimal } from '@/common/endpoint'
 import { money, sub } from '@/common/money'
-import { limitAmount } from '@/features/cart/cartAmounts'
+import { mostAllowed } from '@/features/cart/cartAmounts'
 import type { BrandLine } from '@/features/cart/cartRules'
 import { goodsMoney } from '@/features/goods/cartLines'
 
@@ -16,7 +16,7 @@ export function withPicked(lines: readonly BrandLine[], picked: readonly BrandLi
   for (const line of picked.filter(({ amount }) => amount >= 1))
     bySku.set(line.skuCode, {
       ...line,
-      amount: limitAmount(line, line.amount + (bySku.get(line.skuCode)?.amount ?? 0)),
+      amount: mostAllowed(line, line.amount + (bySku.get(line.skuCode)?.amount ?? 0)),
     })
   return [...bySku.values()]
 }

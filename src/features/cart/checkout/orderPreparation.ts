@@ -145,7 +145,6 @@ async function ordinary(order: Order, chosen: readonly OrderLine[], deliveryWay:
 
   const lines = checked.map((line) => rules.withFreight(rules.withDonation(line, shares), freights))
   const groups = rules.withTotals(rules.groupLines(lines, orders), freights)
-  // Another cart may have been checked meanwhile.
   groups[0]!.brandsRefereeList = checkedGroups[0]!.brandsRefereeList ?? []
   return { groups, coupons: checkedGroups }
 }
