@@ -31,7 +31,7 @@ export async function chat(bench) {
   await field.fill('第二句')
   const sent = Date.now()
   await field.press('Enter')
-  await other.waitForFunction(`(${inChat('第二句')})(document)`)
+  await named(other, '第二句').waitFor()
   note('and on the other phone', Date.now() - sent, 1000)
 
   await ask('/dev/throng', { circle: CIRCLE, count: MEMBERS })

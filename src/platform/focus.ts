@@ -4,8 +4,9 @@ import { painted } from './idle'
 /**
  * Moves the focus into the box. The result gives it back, unless the user has gone elsewhere. A field gets it at once, as
  * phones show their keyboard only during the tap; the box itself once it has been painted, which comes sooner that way.
+ * `around`: what belongs to the box, such as its mask.
  */
-export function focusInto(box: HTMLElement) {
+export function focusInto(box: HTMLElement, around: Element = box) {
   const before = document.activeElement as HTMLElement | null
   const field = box.querySelector<HTMLElement>('[autofocus]')
   if (field) field.focus({ preventScroll: true })
@@ -14,7 +15,7 @@ export function focusInto(box: HTMLElement) {
       if (!box.contains(document.activeElement)) box.focus({ preventScroll: true })
     })
   return () => {
-    if (box.contains(document.activeElement)) before?.focus({ preventScroll: true })
+    if (around.contains(document.activeElement)) before?.focus({ preventScroll: true })
   }
 }
 

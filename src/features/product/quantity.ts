@@ -23,7 +23,7 @@ export function useQuantity(
     wanted = quantity
     if (tip && !silent) msg.toast(tip)
   }
-  /** Another kind is chosen. */
+  /** Another kind is chosen, or the field is left. */
   const refit = () => void fit(wanted || 1)
   const field = computed(() => ({
     ref: (drawn: unknown) => void (stepper = drawn as typeof stepper),
@@ -35,10 +35,11 @@ export function useQuantity(
     onStep: (by: 1 | -1) =>
       Number(inputValue.value) + by < 1 ? msg.toast('最低购买一件') : set(Number(inputValue.value) + by),
     onTyped(text: string) {
-      if (text === '' || bounds().later) inputValue.value = text === '' ? '' : Number(text)
-      else set(Number(text))
+      if (text !== '' && !bounds().later) return set(Number(text))
+      wanted = Number(text)
+      inputValue.value = text === '' ? '' : wanted
     },
-    onLeave: () => set(Math.max(1, Number(inputValue.value)), true),
+    onLeave: refit,
   }))
   return { inputValue, set, refit, field }
 }
