@@ -21,9 +21,9 @@ const FIXED: Record<string, string> = {
   'common/upload': 'chooseImage uploadImgRequest',
   'common/util': 'getHost getObjType deepClone mergeGoods preventRepeat immediateThrottle',
   'features/address/address': 'addressList addressCur GET_ADDRESS_CUR getAddress',
-  'features/cart/cart': 'cart doCart removeByChecked getCart',
+  'features/cart/guestCart': 'cart doCart removeByChecked getCart',
   'features/cart/quickPurchase': 'cartMessage showPop GET_CARTMESSAGE SET_SHOWPOP',
-  'features/cart/replace': 'brandsId customer defaultCustomerId subUserId CUSTOMER',
+  'features/cart/chosenCustomer': 'brandsId customer defaultCustomerId subUserId CUSTOMER',
   'features/chat/sending': 'sendMsg tryagin',
   'features/order/order': 'OrderCounts addOrderCounts reduceOrderCounts',
   'features/referrer/modifyReferer':

@@ -20,7 +20,7 @@ import {
   type SortedCart,
   type WantedLine,
 } from './cartRules'
-import { customer } from './replace'
+import { customer } from './chosenCustomer'
 import { readCart } from './serverCart'
 
 /** Shows a cart, or what has changed of it, and counts it. Hand over new records: a change inside one isn't seen. */

@@ -63,7 +63,7 @@ export interface PurchaseGoods
   scores?: string | number
   /** What holds after the sale, for a buyer who has seen no page of the goods. */
   ifAfterSaleStr?: string
-  /** `remarks` is the code of a sampling kit, which goes on to the order. */
+  /** Set where a sampling kit has led here: `remarks` is its number, which goes on to the order. */
   hideTemporarySave?: string
   remarks?: string
 }

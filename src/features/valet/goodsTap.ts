@@ -2,7 +2,7 @@
 import type { ProxyGoods } from '@/api/proxyOrder'
 import { GRADE } from '@/api/user'
 import { membershipLevel } from '@/common/levels'
-import type { ChosenCustomer } from '@/features/cart/replace'
+import type { ChosenCustomer } from '@/features/cart/chosenCustomer'
 import { allowedLevels, namedRanks, ranksInLists, usedUpLimit } from '@/features/goods/eligibility'
 import { promotionRefusal, scopeOf } from '@/features/goods/promotion'
 import { afterSaleText } from '@/features/product/goodsFacts'

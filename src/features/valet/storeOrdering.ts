@@ -4,7 +4,7 @@ import { checkUserStoreAuthority } from '@/api/serving'
 import type { Id } from '@/common/endpoint'
 import { pageUrl } from '@/common/pageUrl'
 import { clearCartData } from '@/features/cart/cartOf'
-import { CUSTOMER, loadDefaultBuyer } from '@/features/cart/replace'
+import { CUSTOMER, loadDefaultBuyer } from '@/features/cart/chosenCustomer'
 import { staffStore } from '@/features/stores/staffStore'
 import { keepQuery, nav, onLoad, usePage } from '@/platform/pages'
 

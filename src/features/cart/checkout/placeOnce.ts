@@ -5,7 +5,7 @@ import { orderDetails as pointsOrderDetails } from '@/api/points'
 import { orderOrderNewPage, storeOrderPage } from '@/api/storeOrders'
 import type { Id } from '@/common/endpoint'
 import { pageUrl } from '@/common/pageUrl'
-import { defaultCustomerId } from '@/features/cart/replace'
+import { defaultCustomerId } from '@/features/cart/chosenCustomer'
 import { sendOnce } from '@/session/sendOnce'
 import { userInfo } from '@/session/user'
 
