@@ -41,6 +41,18 @@ test('from the search to the cart: one SKU, added once however fast one taps', a
   expect(await added(app)).toMatchObject([[{ skuCode: '52902', amount: 2 }]])
 })
 
+test('a text to engrave that was written with the choice of a kind goes with the purchase', async () => {
+  const app = await openApp({ path: '/pages/product/proDetails?goodsId=540', user: 'member' })
+  await app.tap(/^规格/)
+  await app.tap('填写刻字内容')
+  await app.type(/请输入您想刻字的内容/, '生日快乐')
+  await app.tap('确定')
+  await app.see('生日快乐')
+  await app.tap('确定')
+  await app.tap('立即购买')
+  await app.see('生日快乐')
+})
+
 test('a refused purchase can be repeated', async () => {
   const app = await openApp({ path: '/pages/product/proDetails?goodsId=507', user: 'member' })
   await app.fail('POST /goods/car', { status: 200, body: { code: 1, msg: '系统繁忙，请稍后再试' }, times: 1 })

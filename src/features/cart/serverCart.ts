@@ -40,9 +40,9 @@ function ask({ isHaldenModel, subUserId, storeId, brandId, isHaldenStore, goodsT
 }
 function changeCart(
   { subUserId, storeId, brandId, isHaldenStore, goodsType, replenish }: CartOwner,
-  changed: Pick<CartChange, 'addType' | 'shoppingCarList'>,
+  content: Pick<CartChange, 'addType' | 'shoppingCarList'>,
 ) {
-  const change = { ...changed, storeId, goodsType, tag: isHaldenStore ? 1 : undefined }
+  const change = { ...content, storeId, goodsType, tag: isHaldenStore ? 1 : undefined }
   if (!subUserId) return sendCartChange(change)
   if (isHaldenStore) return proxy.goodsProxyCarAddhaldens({ ...change, subUserId })
   return proxy.goodsProxyCarAdd({ ...change, subUserId, brandId, replenish })

@@ -27,7 +27,7 @@ export interface OrderLine extends Omit<WantedLine, 'setMealInfoVO'> {
   scoreType?: string
 }
 
-/** A store's own goods: whoever orders them takes them there. */
+/** Counter goods, which a store sells itself: whoever orders them takes them there. */
 export const atCounter = ([first]: readonly Pick<OrderLine, 'saleChannel'>[]) =>
   Number(first?.saleChannel) === CHANNEL.store
 

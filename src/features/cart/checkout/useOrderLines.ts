@@ -10,7 +10,7 @@ import type { useOrder } from './useOrder'
 
 export type OrderLines = ReturnType<typeof useOrderLines>
 
-/** `fromCart`: lines of a cart stand behind it, and follow its changes; what is bought at once lies in no cart. */
+/** `fromCart`: what is changed is written to the cart too; what is bought at once lies in none. */
 export function useOrderLines(confirm: Dialog, { order, renew }: ReturnType<typeof useOrder>, fromCart: boolean) {
   const save = (line: WantedLine, change: Partial<WantedLine>) =>
     whileLoading(async () => {

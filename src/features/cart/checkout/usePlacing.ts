@@ -91,15 +91,15 @@ export function usePlacing({ order, check, renew, leadOn }: Checkout) {
     const book = !atCounter(lines()) && readBook()
     const stocks = seen ? undefined : askStocks()
     stocks?.catch(() => {})
-    return (
+    const stands =
       (await isReady) &&
       (fromCart
         ? await cartStands(lines(), owner, (now) => renew({ lines: now }), inCart)
         : await isNewOrder(asWanted())) &&
       (!book || (await addressStands(address, (now) => renew({ address: now }), book))) &&
-      (!stocks || stocksStand(await stocks)) &&
-      (!looked || (await looked))
-    )
+      (!stocks || stocksStand(await stocks))
+    if (stands) await looked
+    return stands
   }
 
   /** An address book that comes late may have named another one since the tap. */
