@@ -11,7 +11,7 @@ import { addressList } from '@/features/address/address'
 import { len } from '@/features/cart/cartCount'
 import type { CartOwner } from '@/features/cart/cartOwner'
 import type { CartGroup } from '@/features/cart/cartRules'
-import type { OrderGroup } from '@/features/cart/checkout/orderGroups'
+import type { OrderGroup, OrderLine } from '@/features/cart/checkout/orderGroups'
 import { NO_ORDER, prepareCheckout, type Order } from '@/features/cart/checkout/orderPreparation'
 import { leftOrder } from '@/features/cart/checkout/useOrder'
 import { brandsId, defaultCustomerId } from '@/features/cart/chosenCustomer'
@@ -94,8 +94,12 @@ const leave = (fields: Partial<Order>) => {
 }
 export const GET_ORDER_LIST = (brandOrderList: OrderGroup[]) => leave({ brandOrderList })
 export const GET_COUPON_LIST = (orderCouponData: CheckedGroup[]) => leave({ orderCouponData })
-export async function getOrderList(...order: Parameters<typeof prepareCheckout>) {
-  leave(await prepareCheckout(...order))
+/** The first line names the customer. */
+export async function getOrderList(
+  lines: readonly (OrderLine & Pick<CartOwner, 'subUserId'>)[],
+  owner: CartOwner = { subUserId: lines[0]?.subUserId },
+) {
+  leave(await prepareCheckout(lines, owner))
   return true
 }
 

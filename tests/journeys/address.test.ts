@@ -83,18 +83,8 @@ test('another default address, heard of late, takes nothing back that was chosen
   })
   await app.see(/^去结算/)
   await app.settled()
-  await app.page.evaluate(async () => {
-    const authorization = `Bearer ${JSON.parse(localStorage.getItem('orl-access_token')!).value}`
-    const { data } = await (
-      await fetch('/api/user/v2/address/page?page=1&limit=9', { headers: { authorization }, cache: 'no-store' })
-    ).json()
-    const { postcode: _, ...office } = data.records[1]
-    await fetch('/api/user/v2/address', {
-      method: 'PUT',
-      headers: { authorization, 'content-type': 'application/json' },
-      body: JSON.stringify({ ...office, isInternal: 0, isDefault: 1 }),
-    })
-  })
+  const { postcode: _, ...office } = (await app.call('GET /user/v2/address/page?page=1&limit=9')).records[1]
+  await app.call('PUT /user/v2/address', { ...office, isInternal: 0, isDefault: 1 })
   const book = await app.hold('GET /user/v2/address')
   await app.tap(/^去结算/)
   await app.see(new RegExp(HOME))

@@ -20,22 +20,6 @@ async function choose({ tap, miss }: App, row: string, option: string) {
   await miss('确认')
 }
 const seller = (app: App, to: string) => app.backEnd('after-sale', { to })
-/** Asks the shop in the user's name, for what a journey only needs to exist. */
-const call = ({ page }: App, path: string, body?: object) =>
-  page.evaluate(
-    async ([to, sent]) => {
-      const headers = {
-        'content-type': 'application/json',
-        authorization: `Bearer ${JSON.parse(localStorage.getItem('orl-access_token')!).value}`,
-      }
-      return (
-        await (
-          await fetch(`/api${to}`, { method: sent ? 'POST' : 'GET', body: sent, headers, cache: 'no-store' })
-        ).json()
-      ).data
-    },
-    [path, body && JSON.stringify(body)],
-  )
 const open = ({ page }: App, path: string) => page.goto(new URL(path, page.url()).href)
 const submitted = async (app: App) => (await app.requests('/mall/after_sale/submit')).map(({ body }) => body)
 
@@ -176,7 +160,7 @@ test('a picture that arrives after the page was left goes with the application',
 
 async function orderWithCard(count: number, usedAmount: number, totalMoney: string) {
   const app = await openApp({ path: '/pages/refund/index', user: 'vip' })
-  const id = await call(app, '/order/v2/submit', {
+  const id = await app.call('POST /order/v2/submit', {
     orders: {
       receiverName: '王雨桐',
       receiverMobile: '86-13800000003',
@@ -187,11 +171,11 @@ async function orderWithCard(count: number, usedAmount: number, totalMoney: stri
     orderGoods: [{ goodsId: 530, skuCode: '53001', count }],
   })
   if (Number(totalMoney))
-    await call(app, `/finance/v2/payment/1/3/${totalMoney}?payType=app&orderId=${id}&payPwd=123456`, {})
+    await app.call(`POST /finance/v2/payment/1/3/${totalMoney}?payType=app&orderId=${id}&payPwd=123456`, {})
   const owned = async () => ({
-    balance: (await call(app, '/user/finance/v2')).points,
+    balance: (await app.call('GET /user/finance/v2')).points,
     onCard: Number(
-      (await call(app, '/order/v2/order-confirm', { orderConfirmGoodsList: [{ goodsId: 530, count: 1 }] }))
+      (await app.call('POST /order/v2/order-confirm', { orderConfirmGoodsList: [{ goodsId: 530, count: 1 }] }))
         .foundationCard?.residueAmount ?? 0,
     ),
   })
@@ -236,12 +220,12 @@ test('of an order that the card paid in part, each piece comes back as what it w
 
 test('an exchange that was refused is asked for again, and received', async () => {
   const app = await openApp({ path: '/pages/refund/index', user: 'member' })
-  const { records } = await call(app, '/mall/order/newPage?orderType=0&page=1&limit=20&status=3&buyType=1&q=')
+  const { records } = await app.call('GET /mall/order/newPage?orderType=0&page=1&limit=20&status=3&buyType=1&q=')
   const line = records
     .flatMap(({ orderGoods }: { orderGoods: { id: number; name: string }[] }) => orderGoods)
     .find(({ name }: { name: string }) => name === '不锈钢保温杯 500ml')
   const address = { customerLinkman: '林晓月', customerPhone: '86-13800000001', customerAddress: '文三路 100 号' }
-  await call(app, '/mall/after_sale/submit', {
+  await app.call('POST /mall/after_sale/submit', {
     afterSaleGoodsDTO: { orderGoodsId: line.id, num: 1, skuCode: '54002' },
     afterSale: { type: 2, reason: '规格选错了', description: '', resourcePic: '', letteringMsg: '平安', ...address },
   })

@@ -34,15 +34,8 @@ const cashier = ({ page }: App) =>
     .toBe('pages/payment/index 251.90')
 /** Unpaid orders of these goods; the shop also remembers whatever no sound app does. */
 async function oneOrder(app: App) {
-  const orders = await app.page.evaluate(async () => {
-    const { value } = JSON.parse(localStorage.getItem('orl-access_token')!)
-    const reply = await fetch('/api/mall/order/newPage?orderType=0&page=1&limit=20&status=0&q=', {
-      cache: 'no-store',
-      headers: { authorization: `Bearer ${value}` },
-    })
-    return (await reply.json()).data.records.map((order: { totalMoney: string }) => order.totalMoney)
-  })
-  expect(orders.filter((total: string) => total === '251.90')).toHaveLength(1)
+  const { records } = await app.call('GET /mall/order/newPage?orderType=0&page=1&limit=20&status=0&q=')
+  expect(records.filter(({ totalMoney }: { totalMoney: string }) => totalMoney === '251.90')).toHaveLength(1)
   expect(await app.backEnd('complaints')).toEqual([])
 }
 

@@ -800,17 +800,13 @@ test('an order that the other phone has sent elsewhere is not redirected unheard
   const order = { user: 'member', path: '/pages/order/myOrder?status=1&source=order' }
   const here = await openApp(order)
   const there = await here.another(order)
-  await there.page.evaluate(async () => {
-    const authorization = `Bearer ${JSON.parse(localStorage.getItem('orl-access_token')!).value}`
-    const { data } = await (
-      await fetch('/api/user/v2/address/page?page=1&limit=9', { headers: { authorization }, cache: 'no-store' })
-    ).json()
-    const { postcode: _, ...office } = data.records[1]
-    await fetch('/api/user/v2/address', {
-      method: 'POST',
-      headers: { authorization, 'content-type': 'application/json' },
-      body: JSON.stringify({ ...office, id: '', isInternal: 0, isDefault: 0, address: '新家路 77 号' }),
-    })
+  const { postcode: _, ...office } = (await there.call('GET /user/v2/address/page?page=1&limit=9')).records[1]
+  await there.call('POST /user/v2/address', {
+    ...office,
+    id: '',
+    isInternal: 0,
+    isDefault: 0,
+    address: '新家路 77 号',
   })
   for (const phone of [here, there]) {
     await phone.tap('氨基酸温和洁面乳 120g')

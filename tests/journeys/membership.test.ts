@@ -51,28 +51,23 @@ test('an approved signing is greeted once, and the district manager has a workbe
   // The greeting comes once: this first visit must be over before there is one.
   await app.see('升级签约')
   await app.settled()
-  const token = await app.page.evaluate(() => JSON.parse(localStorage['orl-access_token']).value)
-  const signed = await app.page.request.put(new URL('/api/goods/sign/save', app.page.url()).href, {
-    headers: { authorization: `Bearer ${token}` },
-    data: {
-      brandId: 10001,
-      signType: 100011,
-      submitUserId: '140000603',
-      signUserId: '140000603',
-      realName: '高诗涵',
-      phone: '13700000603',
-      idCard: '330106199001010000',
-      upGradeName: '累积积分升级',
-      isPay: 0,
-      weixin: 'shihan_0603',
-      province: '浙江省',
-      city: '杭州市',
-      area: '西湖区',
-      emergencyContact: '周建华',
-      emergencyContactPhone: '852-61230000',
-    },
+  await app.call('PUT /goods/sign/save', {
+    brandId: 10001,
+    signType: 100011,
+    submitUserId: '140000603',
+    signUserId: '140000603',
+    realName: '高诗涵',
+    phone: '13700000603',
+    idCard: '330106199001010000',
+    upGradeName: '累积积分升级',
+    isPay: 0,
+    weixin: 'shihan_0603',
+    province: '浙江省',
+    city: '杭州市',
+    area: '西湖区',
+    emergencyContact: '周建华',
+    emergencyContactPhone: '852-61230000',
   })
-  expect(await signed.json()).toMatchObject({ code: 0 })
   await app.backEnd('signing', {})
   await app.page.reload()
   await app.see('代理身份已开通')

@@ -18,15 +18,8 @@ async function atCashier(user: 'vip' | 'member', context = {}, prepare?: (contex
   return app
 }
 
-const unpaid = ({ page }: App) =>
-  page.evaluate(async () => {
-    const token = JSON.parse(localStorage.getItem('orl-access_token')!).value
-    const reply = await fetch('/api/mall/order/newPage?orderType=0&page=1&limit=9&status=0&q=', {
-      cache: 'no-store',
-      headers: { authorization: `Bearer ${token}` },
-    })
-    return (await reply.json()).data.total as number
-  })
+const unpaid = async (app: App): Promise<number> =>
+  (await app.call('GET /mall/order/newPage?orderType=0&page=1&limit=9&status=0&q=')).total
 /** The payments that reached the shop. */
 const payments = async (app: App) =>
   (await app.requests('/finance/v2/payment/')).filter(({ method }) => method === 'POST')

@@ -396,6 +396,17 @@ async function openWindow(path: string, phone: Phone) {
       }, text)
       if (isLeft) await page.keyboard.insertText(text)
     },
+    /** Asks the shop in the user's name, for what a journey only needs to exist: `call('PUT /user/v2/address', address)`. */
+    call: (address: string, body?: object) =>
+      page.evaluate(
+        async ([[method, path], sent]) => {
+          const authorization = `Bearer ${JSON.parse(localStorage.getItem('orl-access_token')!).value}`
+          const headers = { authorization, 'content-type': 'application/json' }
+          const answer = await fetch(`/api${path}`, { method, body: sent, headers, cache: 'no-store' })
+          return (await answer.json()).data
+        },
+        [address.split(' '), body && JSON.stringify(body)] as const,
+      ),
     /** What the server received at addresses that begin so. */
     requests: (path: string): Promise<Received[]> => ask(`requests?path=${encodeURIComponent(path)}`),
     /** Makes calls fail: `fail('GET /user/summary', { status: 500 })`; without the second value they work again. */

@@ -7,27 +7,13 @@ const COUNTER_SUBMIT = '/order/proxy/store/submit'
 const [MEMBER, VIP] = ['600010001', '600010003']
 const SERUM = '烟酰胺亮肤精华液 30ml'
 
-/** Asks the shop in the user's name. */
-const call = ({ page }: Pick<App, 'page'>, path: string, body?: object) =>
-  page.evaluate(
-    async ([to, sent]) => {
-      const token = JSON.parse(localStorage.getItem('orl-access_token')!).value
-      const headers = { 'content-type': 'application/json', authorization: `Bearer ${token}` }
-      return (
-        await (
-          await fetch(`/api${to}`, { method: sent ? 'POST' : 'GET', body: sent, headers, cache: 'no-store' })
-        ).json()
-      ).data
-    },
-    [path, body && JSON.stringify(body)],
-  )
 const kept = ({ page }: App, name: string) =>
   page.evaluate((key) => JSON.parse(localStorage.getItem(key) ?? '{}').value, `orl-${name}`)
-const ownCart = async (app: Pick<App, 'page'>) =>
-  (await call(app, '/goods/v2/car')).map(
+const ownCart = async (app: Pick<App, 'call'>) =>
+  (await app.call('GET /goods/v2/car')).map(
     ({ skuCode, amount }: { skuCode: string; amount: number }) => `${skuCode}×${amount}`,
   )
-const balance = async (app: Pick<App, 'page'>) => Number((await call(app, '/user/finance/v2')).points)
+const balance = async (app: Pick<App, 'call'>) => Number((await app.call('GET /user/finance/v2')).points)
 
 async function chooseOfTeam(app: App, id: string, tab?: string) {
   await app.tap(/^(选择|更换)$/)
@@ -76,8 +62,8 @@ test('an agent orders and pays for a customer: neither’s own cart or address i
     cart: [{ skuCode: '50201', amount: 3 }],
   })
   const customer = await app.another({ user: 'member', path: '/pages/hotInfo/hotInfoList' })
-  await call(customer, '/goods/car', { addType: 1, shoppingCarList: [{ skuCode: '50201', amount: 5 }] })
-  await call(app, '/user/v2/address', {
+  await customer.call('POST /goods/car', { addType: 1, shoppingCarList: [{ skuCode: '50201', amount: 5 }] })
+  await app.call('POST /user/v2/address', {
     name: '晓月收',
     mobile: '13800000001',
     province: '浙江省',
@@ -110,14 +96,14 @@ test('an agent orders and pays for a customer: neither’s own cart or address i
 
   expect(await ownCart(app)).toEqual(['50201×3'])
   expect(await ownCart(customer)).toEqual(['50201×5'])
-  expect(await call(app, `/goods/proxy/car?subUserId=${MEMBER}&brandId=10001`)).toEqual([])
+  expect(await app.call(`GET /goods/proxy/car?subUserId=${MEMBER}&brandId=10001`)).toEqual([])
   expect(await kept(app, 'addressCur')).toMatchObject({ name: '李建国' })
   expect(await kept(app, 'len')).toBe(3)
   expect(await balance(app)).toBeLessThan(5200)
 
   const orderId = new URL(app.page.url()).searchParams.get('orderId')
-  const order = await call(customer, `/mall/order/new/${orderId}`)
-  await call(customer, '/mall/after_sale/submit', {
+  const order = await customer.call(`GET /mall/order/new/${orderId}`)
+  await customer.call('POST /mall/after_sale/submit', {
     afterSaleGoodsDTO: { orderGoodsId: order.orderGoodsBrandsVO[0].orderGoods[0].id, num: 1 },
     afterSale: { type: 0, reason: '不想要了', description: '', resourcePic: '' },
   })
@@ -214,7 +200,7 @@ test('a lost answer places the customer’s order once, and the next order start
   await sendTo(app, '珠江路 66 号 1 幢 301 室')
   await app.tap('提交订单')
   await app.see('支付方式')
-  const { records } = await call(app, '/mall/order/orderNewPage?page=1&limit=9&status=0')
+  const { records } = await app.call('GET /mall/order/orderNewPage?page=1&limit=9&status=0')
   const last = records.slice(0, 2) as { userId: unknown; setMealName: string }[]
   expect(last.map(({ userId, setMealName }) => [String(userId), setMealName])).toEqual([
     [MEMBER, '清透洁面焕肤套餐'],
@@ -302,7 +288,7 @@ test('an amount that was paid by the store’s code is made up once, at the pric
   await app.fail('POST /mall/order/replenishOrder', { status: 502, late: true, times: 1 })
   await app.tap('确认提交')
   await app.see('补单成功')
-  expect(await call(app, '/order/storeOrderDetail/52000001')).toMatchObject({
+  expect(await app.call('GET /order/storeOrderDetail/52000001')).toMatchObject({
     status: 3,
     buyerId: VIP,
     totalMoney: '128.00',
@@ -357,7 +343,7 @@ test('each window makes up its order with goods and a customer of its own', asyn
   await other.comeBack()
   await other.tap('确认提交')
   await other.see('补单成功')
-  expect(await call(other, '/order/storeOrderDetail/52000002')).toMatchObject({ buyerId: MEMBER })
+  expect(await other.call('GET /order/storeOrderDetail/52000002')).toMatchObject({ buyerId: MEMBER })
 })
 
 test('whoever makes up an order in between goes on ordering for the same customer', async () => {
@@ -408,7 +394,7 @@ test('of two tills that make up one order, the second is told that it has change
   await second.tap('确认提交')
   await second.see('订单状态已变更，请刷新后再试')
   await second.miss('补单成功')
-  expect(await call(first, '/order/storeOrderDetail/52000001')).toMatchObject({
+  expect(await first.call('GET /order/storeOrderDetail/52000001')).toMatchObject({
     orderGoodsList: [{ name: '休息区同款茶礼' }],
   })
 })
@@ -490,7 +476,7 @@ test('a store orders a brand’s goods for a customer, keeps the cart through a 
   const till = { user: 'staff', path: '/pages/independentStores/onlineShoppingMall?storeId=3001&brandsId=10001' }
   const app = await openApp(till)
   await app.see(SERUM)
-  await call(app, '/user/v2/address', {
+  await app.call('POST /user/v2/address', {
     name: '前台代收',
     mobile: '13800000009',
     province: '浙江省',
@@ -509,7 +495,7 @@ test('a store orders a brand’s goods for a customer, keeps the cart through a 
   await (await app.another(till)).see(SERUM)
   await app.tap('提交订单')
   await app.see('支付方式')
-  const { records } = await call(app, '/mall/order/orderNewPage?page=1&limit=9&status=0&storeId=3001')
+  const { records } = await app.call('GET /mall/order/orderNewPage?page=1&limit=9&status=0&storeId=3001')
   expect([String(records[0].userId), String(records[0].storeId)]).toEqual([VIP, '3001'])
   expect((await app.requests('/order/proxy/store/submit'))[0]!.body).toMatchObject({ orders: { goodsMoney: '139.30' } })
 

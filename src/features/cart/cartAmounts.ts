@@ -43,13 +43,17 @@ export function allowedSets(
   meal: Partial<SetMealInfo>,
   count: number,
   wanted: number,
+  who = '您',
 ): { count: number; tip?: string } {
   const [limit, bought, stock] = [meal.purchaseLimit ?? 0, meal.buyCount ?? 0, meal.residueStocks ?? Infinity]
   const most = Math.max(wanted, count)
   if (stock > 0 && most > stock) return { count: stock, tip: `购买数量不能大于${stock}件` }
   if (stock < 1) return { count, tip: '非常抱歉，套餐库存不足' }
   if (limit > 0 && wanted > limit - bought) {
-    return { count: limit > bought ? limit - bought : count, tip: `您已购买${bought}件商品，最多可购买${limit}件商品` }
+    return {
+      count: limit > bought ? limit - bought : count,
+      tip: `${who}已购买${bought}件商品，最多可购买${limit}件商品`,
+    }
   }
   if (limit > 0 && most > limit) return { count: limit, tip: `购买数量不能大于${limit}件` }
   return { count: wanted }

@@ -57,7 +57,7 @@ export function useGoods(known: KnownGoods = {}) {
   }
 
   const restricted = computed(() => (loaded.value ? (goodsInfo.value as GoodsDetail) : undefined))
-  const tipsmsg = computed(() => usedUpLimit(goodsInfo.value))
+  const tipsmsg = computed(() => (goodsInfo.value.oneBuyPromotionVO ? undefined : usedUpLimit(goodsInfo.value)))
   /** Why this user can't buy: not with his grade, or no more than he has had. */
   const condition = computed(() => {
     if (!restricted.value) return

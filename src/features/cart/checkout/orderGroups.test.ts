@@ -1,6 +1,15 @@
 import { expect, test } from 'vitest'
 import type { Freight } from '@/api/address'
-import { groupLines, remarkOn, withFreight, withTotals, writeRemark, type OrderLine } from './orderGroups'
+import {
+  groupLines,
+  remarkOn,
+  remarksOf,
+  withFreight,
+  withTotals,
+  writeRemark,
+  type OrderGroup,
+  type OrderLine,
+} from './orderGroups'
 
 const line = (skuCode: string, price: string, amount: number, more: Partial<OrderLine> = {}) =>
   ({
@@ -133,4 +142,6 @@ test('a remark stays with its goods when the order is split anew', () => {
   const remarks = writeRemark(writeRemark({}, parcel('50101', '50201'), '放门口'), engraved, '刻端正些')
   expect(on(engraved, parcel('50201'), parcel('50101'), parcel('53501'))).toEqual(['刻端正些', '放门口', '放门口', ''])
   expect(on(parcel('50101', '50201', '54001'), parcel('53501'))).toEqual(['放门口；刻端正些', ''])
+  const written = { ...engraved, shopremarks: '刻端正些' } as OrderGroup
+  expect(remarksOf([{ ...parcel('53501'), shopremarks: '' } as OrderGroup, written])).toEqual({ 54001: '刻端正些' })
 })

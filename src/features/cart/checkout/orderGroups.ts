@@ -225,6 +225,9 @@ export const writeRemark = (remarks: Remarks, { shopData }: Parcel, text: string
 })
 export const remarkOn = ({ shopData }: Parcel, remarks: Remarks) =>
   [...new Set(shopData.map(({ skuCode }) => remarks[skuCode]))].filter(Boolean).join('；')
+/** What an order says already. */
+export const remarksOf = (groups: readonly OrderGroup[] = []) =>
+  groups.reduce<Remarks>((all, group) => (group.shopremarks ? writeRemark(all, group, group.shopremarks) : all), {})
 
 export const allLines = (groups: readonly OrderGroup[]) => groups.flatMap(({ shopData }) => shopData)
 /** `DELIVERY` */

@@ -125,7 +125,10 @@ async function ordinary(order: Order, chosen: readonly OrderLine[], deliveryWay:
       rules.hasPromotion(lines)
         ? []
         : splitOrders({ addressId: '', productArr: productArr(lines.map(rules.freightGoods)), deliveryWay }).then(
-            ({ data }) => data ?? [],
+            ({ data }) => {
+              for (const { orderGoodsDTOS } of data ?? []) orderGoodsDTOS.forEach(markGoods)
+              return data ?? []
+            },
           ),
       addressId ? askFreight(lines, addressId, deliveryWay) : [],
     ])

@@ -8,7 +8,7 @@ import { sameOwner } from '@/features/cart/cartOwner'
 import { keep } from '@/platform/kept'
 import { nav, pageRef, pageValue, takeOver, usePage } from '@/platform/pages'
 import { ofWindow } from '@/session/saved'
-import { allLines, remarkOn, writeRemark, type OrderGroup, type Remarks } from './orderGroups'
+import { allLines, remarkOn, remarksOf, writeRemark, type OrderGroup, type Remarks } from './orderGroups'
 import { interrupted, NO_ORDER, renewOrder, type Changes, type Order } from './orderPreparation'
 
 /** The address book above gives it back with another address. */
@@ -35,7 +35,7 @@ export function useOrder() {
     goOn(given)
     kept.value = given
   }
-  const remarks = pageRef<Remarks>('remarks', {})
+  const remarks = pageRef<Remarks>('remarks', remarksOf(kept.value?.brandOrderList))
   /** Placed: it stays on the screen until the next page is there, and no reload may order it again. */
   const placed = shallowRef<Order>()
   const order = computed(() => {

@@ -29,13 +29,14 @@ export function useOrderLines(confirm: Dialog, { order, renew }: ReturnType<type
   const changeSets = preventRepeat(async (group: OrderGroup, step: number) => {
     const count = group.comboCount ?? 1
     if (count + step < 1) return msg.toast('不能再减少了哦')
-    const allowed = allowedSets(group.shopData[0]!.setMealInfoVO ?? {}, count, count + step)
+    const who = order.value.owner.subUserId ? '客户' : '您'
+    const allowed = allowedSets(group.shopData[0]!.setMealInfoVO ?? {}, count, count + step, who)
     if (allowed.tip) msg.toast(allowed.tip)
     if (allowed.count === count) return
     await whileLoading(async () => {
       await setCount(group, allowed.count)
       const now = order.value.brandOrderList[0]!
-      const fresh = allowedSets(now.shopData[0]!.setMealInfoVO ?? {}, allowed.count, allowed.count)
+      const fresh = allowedSets(now.shopData[0]!.setMealInfoVO ?? {}, allowed.count, allowed.count, who)
       if (!fresh.tip) return
       msg.toast(fresh.tip)
       await setCount(now, fresh.count)
