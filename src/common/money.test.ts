@@ -63,6 +63,7 @@ test.each([
   ['￥99元', '99'],
   ['158 cm', '158'],
   ['48.5公斤', '48.5'],
+  ['3件', '3'],
 ])('"%s" is an amount of %s', (typed, amount) => expect(typedAmount(typed)).toEqual({ amount, clear: true }))
 
 test.each([

@@ -58,7 +58,7 @@ export function typedAmount(text: string) {
   const plain = text
     .normalize('NFKC')
     .replaceAll('。', '.')
-    .replace(/^\s*(¥|RMB|CNY)?\s*|\s*(元|cm|厘米|kg|公斤|千克|岁)?\s*$/gi, '')
+    .replace(/^\s*(¥|RMB|CNY)?\s*|\s*(元|cm|厘米|kg|公斤|千克|岁|件)?\s*$/gi, '')
   const inThousands = /^\d{1,3}(,\d{3})+\.|^\d{1,3}(,\d{3}){2,}$/.test(plain)
   const number = inThousands ? plain.replaceAll(',', '') : plain.replace(/,(?!\d{3}$)/, '.')
   const [kept] = /^\d*(\.\d{0,2})?/.exec(number)!

@@ -41,12 +41,15 @@ test('a double tap on "立即购买" orders nothing, and what is bought at once 
   await app.see('芦荟舒缓保湿精华水 150ml')
 })
 
-test('what goes into the cart from a list is the kind that was chosen, at the price that was told', async () => {
+test('what goes into the cart from a list is the kind that was chosen, at the price that was told, also at the second try', async () => {
   const app = await openApp({ path: '/pages/tabBar/mall', user: 'member' })
   await app.tap('把蓝莓益生菌冻干粉 20条加入购物车')
   await app.see('￥168')
   await app.tap('原味')
   await app.see('￥158')
+  await app.fail('POST /goods/car', { body: { code: 1, msg: '系统繁忙，请稍后再试' }, times: 1 })
+  await app.tap('加入购物车')
+  await app.see('系统繁忙，请稍后再试')
   await app.tap('加入购物车')
   await app.miss('购买数量')
   await app.page.goto(new URL('/pages/cart/tabcart', app.page.url()).href)

@@ -123,7 +123,7 @@ async function change(product: Product, changed: Partial<CartLine>) {
 // What the server refuses changes nothing here.
 
 export async function doCart(order: CartOrder) {
-  if (hasLogin.value) return order.type === CART.takeOver ? send(order) : void send(order)
+  if (hasLogin.value) return send(order)
   if (order.type !== CART.takeOver) merge(order.product, order.type, order.letter)
 }
 

@@ -7,7 +7,8 @@ export const cartMessage = chosenHere<Partial<ShelfGoods>>('cartMessage', {})
 export const showPop = ref(false)
 
 export function GET_CARTMESSAGE(goods: ShelfGoods & { numberAdd?: number }) {
-  cartMessage.value = goods
+  // Each opening is a new one.
+  cartMessage.value = { ...goods }
   showPop.value = true
 }
 export const SET_SHOWPOP = () => {
