@@ -35,6 +35,20 @@ test('who can’t have a coupon is told why, and a failed claim can be tried aga
   await app.see('领取成功，感谢您的参与~')
 })
 
+test('the cart’s coupons come into a sheet whose cross stays where it is', async () => {
+  const app = await openApp({ path: '/pages/cart/tabcart', user: 'member', cart: [{ skuCode: '50101', amount: 2 }] })
+  const height = async () => (await app.screen.getByRole('dialog').boundingBox())!.height
+  const release = await app.hold('GET /mall/coupon/coupon/page')
+  await app.tap('领券')
+  await app.see('加载中...')
+  const before = await height()
+  release()
+  await app.see('会员日折扣券')
+  expect(await height()).toBeCloseTo(before)
+  await app.tap('立即领取')
+  await app.see('领取成功，感谢您的参与~')
+})
+
 test('a guest is asked to log in, and a link remembers who sent it', async () => {
   const app = await openApp({ path: '/pages/coupon/couponCenter?goReturnIndex=true&refereeId=600010004' })
   await app.tap('我的优惠券')

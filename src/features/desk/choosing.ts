@@ -36,7 +36,7 @@ export async function readCards(by: 'card' | 'member', of: { cardId: Id; userId:
 }
 /** Each write-off changes it, also where the uses have no limit. */
 export const countText = ({ appointNum, amountType, lastAmount }: WritableService) =>
-  `已约${appointNum} | ${amountType === 1 ? '剩余无限次' : `剩余次数${orDash(lastAmount)}`}`
+  `已约${orDash(appointNum)} | ${amountType === 1 ? '剩余无限次' : `剩余次数${orDash(lastAmount)}`}`
 
 export const serviceRows = (card: WritableCard, withSkus: boolean): Row[] =>
   cardService(card).map((service) => {

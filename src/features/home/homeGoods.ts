@@ -18,7 +18,8 @@ export interface Block {
   description?: string
 }
 
-const MOST_UPGRADES = 15
+/** Where the group doesn't say how many it shows. */
+const MOST = 15
 
 export async function getUpgradeGoodsList(): Promise<Reply<Block[]>> {
   const { data, ...reply } = await agentUpgradeConfigList()
@@ -27,7 +28,7 @@ export async function getUpgradeGoodsList(): Promise<Reply<Block[]>> {
     ...reply,
     data: offers.map(({ id, name, upgradeGoodsVOList }) => ({
       list: upgradeGoodsVOList
-        .slice(0, MOST_UPGRADES)
+        .slice(0, MOST)
         .map((goods) => ({ ...goods, groupId: id, groupName: name, isUpgrade: true })),
     })),
   }
@@ -40,7 +41,7 @@ export async function getOtherRecommendations(): Promise<Reply<Block[]>> {
   return { ...reply, data: blocks.filter(({ list }) => list.length) }
 }
 async function getRecommendedGoods({ groupId, goodsShowNum, showType, goodsGroup }: HomeGroup): Promise<Block> {
-  const list = await getProductListOfGroup({ page: 1, limit: goodsShowNum, groupId }).then(
+  const list = await getProductListOfGroup({ page: 1, limit: goodsShowNum || MOST, groupId }).then(
     ({ data }) => data?.records ?? [],
     () => [],
   )
