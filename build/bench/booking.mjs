@@ -25,5 +25,5 @@ export async function booking(bench) {
   await named(page, '10:00').tap()
   await named(page, '下一步').tap()
   await page.getByPlaceholder('请输入预约人姓名').fill('周玉兰')
-  note('提交预约, until it is booked', await timeTap(named(page, '提交预约'), '请提供此到店码'), 250)
+  note('提交预约, until it is booked', await timeTap(named(page, '提交预约'), '预约成功'), 250)
 }

@@ -26,7 +26,7 @@ export async function chat(bench) {
   const field = page.getByPlaceholder('说点什么…')
   await field.fill('第一句')
   note('an own message shows', await timeTap(named(page, '发送'), shown('第一句')), 50)
-  note('which is in frame', await page.evaluate(() => window.framesTaken), 1, '')
+  note('which is in frame', (await page.evaluate(() => window.atOnce)) ? 1 : 2, 1, '')
   await look(page)
   await field.fill('第二句')
   const sent = Date.now()

@@ -19,22 +19,29 @@ function stopwatch() {
     }
     requestAnimationFrame(look)
   })
-  /** From the moment the finger leaves the screen to the first frame in which `shown(the page on top)` holds. */
+  const onTop = () => [...document.querySelectorAll('.page:not([inert])')].at(-1)
+  /**
+   * From the moment the finger leaves the screen to the first frame in which `shown(the page on top)` holds. It looks when
+   * something has changed: looking at each frame would make a waiting phone draw all the time.
+   */
   window.watchFor = (shown) => {
     window.took = new Promise((resolve, reject) => {
-      window.framesTaken = 0
-      let answering = false
-      addEventListener('click', () => (answering = true), { capture: true, once: true })
-      const look = (lifted) => {
-        if (answering) window.framesTaken++
-        if (shown([...document.querySelectorAll('.page:not([inert])')].at(-1)))
-          scheduler.postTask(() => resolve(performance.now() - lifted), { priority: 'user-blocking' })
-        else requestAnimationFrame(() => look(lifted))
+      let lifted
+      const observer = new MutationObserver(look)
+      function look() {
+        if (!lifted || !shown(onTop())) return
+        observer.disconnect()
+        removeEventListener('load', look, true)
+        requestAnimationFrame(() =>
+          scheduler.postTask(() => resolve(performance.now() - lifted), { priority: 'user-blocking' }),
+        )
       }
-      addEventListener('touchend', ({ timeStamp }) => requestAnimationFrame(() => look(timeStamp)), {
-        capture: true,
-        once: true,
-      })
+      const lift = ({ timeStamp }) => (lifted = timeStamp)
+      addEventListener('touchend', lift, { capture: true, once: true })
+      observer.observe(document, { subtree: true, childList: true, characterData: true, attributes: true })
+      addEventListener('load', look, true)
+      const answer = () => requestAnimationFrame(() => (window.atOnce = shown(onTop())))
+      addEventListener('click', answer, { capture: true, once: true })
       setTimeout(() => reject(new Error('What was tapped never showed')), 20_000)
     })
   }
