@@ -64,12 +64,14 @@ export function workNow(): Work {
  * through. `own` stays the work at hand for so many, which is enough for all of them.
  */
 const MICROTASKS = 100
+/** Cheaper than `queueMicrotask`. */
+const NEXT = Promise.resolve()
 export function goOnWith(own: Work) {
   work = own
   let left = MICROTASKS
   const wait = () => {
     if (work !== own) return
-    if (left--) queueMicrotask(wait)
+    if (left--) void NEXT.then(wait)
     else work = undefined
   }
   wait()
