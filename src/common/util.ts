@@ -41,7 +41,8 @@ export const splitList = (joined?: string | null) => (joined ?? '').split(',').f
 export function mergeGoods<T>(list: readonly T[], fold: (kept: T, next: T) => unknown, key?: keyof T) {
   const rank = (item: T) => Number(key === undefined ? item : item[key])
   const merged: T[] = []
-  for (const item of deepClone([...list]).sort((a, b) => rank(a) - rank(b))) {
+  const copies = list.map((item) => (getObjType(item) === 'object' ? { ...item } : item))
+  for (const item of copies.sort((a, b) => rank(a) - rank(b))) {
     if (merged.length && (fold(merged.at(-1)!, item) || merged.at(-1) === item)) continue
     merged.push(item)
   }

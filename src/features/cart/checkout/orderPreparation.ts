@@ -77,7 +77,9 @@ export async function renewOrder(order: Order, changes: Changes = {}): Promise<O
   return { ...order, brandOrderList: groups, orderCouponData: coupons }
 }
 
-const productArr = (goods: unknown[]) => encodeURIComponent(JSON.stringify(goods))
+const inQuery = (goods: unknown[]) => encodeURIComponent(JSON.stringify(goods))
+/** The lines as split and freight are asked for. */
+export const productArrOf = (lines: readonly OrderLine[]) => inQuery(lines.map(rules.freightGoods))
 
 /** The lines as they are sold now, one for each SKU. */
 export async function checkOrderLines(chosen: readonly OrderLine[], subUserId?: Id) {
@@ -102,10 +104,8 @@ export const askDonations = (lines: readonly OrderLine[]) =>
     () => [],
   )
 
-export const askFreight = (lines: readonly OrderLine[], addressId: Id, deliveryWay: number = DELIVERY.atOnce) =>
-  getFreight({ addressId, productArr: productArr(lines.map(rules.freightGoods)), deliveryWay }).then(
-    ({ data }) => data ?? [],
-  )
+export const askFreight = (productArr: string, addressId: Id, deliveryWay: number = DELIVERY.atOnce) =>
+  getFreight({ addressId, productArr, deliveryWay }).then(({ data }) => data ?? [])
 
 /** Two answers may write the same value as a number and as text, or leave out what is nothing. */
 const alike = (_: string, value: unknown) => (typeof value === 'number' ? String(value) : (value ?? undefined))
@@ -119,27 +119,27 @@ async function ordinary(order: Order, chosen: readonly OrderLine[], deliveryWay:
   const addressId = !rules.atCounter(chosen) && order.address.id
   const isLatest = start()
   const page = top.value
-  const askShipping = (lines: readonly OrderLine[]) =>
-    Promise.all([
-      askDonations(lines),
+  const askShipping = (lines: readonly OrderLine[]) => {
+    const productArr = productArrOf(lines)
+    return Promise.all([
       rules.hasPromotion(lines)
         ? []
-        : splitOrders({ addressId: '', productArr: productArr(lines.map(rules.freightGoods)), deliveryWay }).then(
-            ({ data }) => {
-              for (const { orderGoodsDTOS } of data ?? []) orderGoodsDTOS.forEach(markGoods)
-              return data ?? []
-            },
-          ),
-      addressId ? askFreight(lines, addressId, deliveryWay) : [],
+        : splitOrders({ addressId: '', productArr, deliveryWay }).then(({ data }) => {
+            for (const { orderGoodsDTOS } of data ?? []) orderGoodsDTOS.forEach(markGoods)
+            return data ?? []
+          }),
+      addressId ? askFreight(productArr, addressId, deliveryWay) : [],
+      askDonations(lines),
     ])
+  }
+  const checking = checkOrderLines(chosen, subUserId)
   // Lines that the server has described before seldom change: their shipping is asked beside the check, and counts
   // only if the check finds them the same.
-  const ahead = chosen.every((line) => 'logisticsTemplateId' in line)
-    ? { of: shipment(chosen), asked: askShipping(chosen) }
-    : undefined
-  ahead?.asked.catch(() => {})
-  const { checked, checkedGroups } = await checkOrderLines(chosen, subUserId)
-  const [shares, orders, freights] = await (ahead?.of === shipment(checked) ? ahead.asked : askShipping(checked)).catch(
+  const ahead = chosen.every((line) => 'logisticsTemplateId' in line) ? askShipping(chosen) : undefined
+  ahead?.catch(() => {})
+  const before = shipment(chosen)
+  const { checked, checkedGroups } = await checking
+  const [orders, freights, shares] = await (ahead && before === shipment(checked) ? ahead : askShipping(checked)).catch(
     (failure) => {
       recover(page, failure, isLatest, subUserId)
       throw failure
@@ -195,9 +195,7 @@ async function withOwnPrices(chosen: readonly OrderLine[], addressId?: Id) {
     goodsId: line.goodsId,
     deliveryType: line.deliveryType,
   }))
-  const freights = addressId
-    ? (await getFreight({ addressId, productArr: productArr(goods), deliveryWay: DELIVERY.atOnce })).data
-    : []
+  const freights = addressId ? await askFreight(inQuery(goods), addressId) : []
   return single(lines, (line) => (costsPoints(line) ? line.exchangePrice : line.price), freights)
 }
 

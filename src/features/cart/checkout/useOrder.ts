@@ -5,6 +5,7 @@ import { latest } from '@/common/latest'
 import { bear, inBackground } from '@/common/request'
 import { addressCur, addressList, getAddress } from '@/features/address/address'
 import { sameOwner } from '@/features/cart/cartOwner'
+import { painted } from '@/platform/idle'
 import { keep } from '@/platform/kept'
 import { nav, pageRef, pageValue, takeOver, usePage } from '@/platform/pages'
 import { ofWindow } from '@/session/saved'
@@ -71,10 +72,12 @@ export function useOrder() {
   // Nobody waits for the address book: where it names another default, the order follows.
   const { address: first, owner } = order.value
   if (isNew && kept.value && !owner.subUserId)
-    void inBackground(() => getAddress({ toDefault: true })).then(() => {
-      if (order.value.address.id === first.id && addressCur.value.id !== first.id)
-        renew({ address: addressCur.value }).catch(bear)
-    })
+    void painted()
+      .then(() => inBackground(() => getAddress({ toDefault: true })))
+      .then(() => {
+        if (order.value.address.id === first.id && addressCur.value.id !== first.id)
+          renew({ address: addressCur.value }).catch(bear)
+      })
 
   function leave(url: string) {
     start()
