@@ -36,7 +36,10 @@ function stopwatch() {
           scheduler.postTask(() => resolve(performance.now() - lifted), { priority: 'user-blocking' }),
         )
       }
-      const lift = ({ timeStamp }) => (lifted = timeStamp)
+      const lift = ({ timeStamp }) => {
+        lifted = timeStamp
+        look()
+      }
       addEventListener('touchend', lift, { capture: true, once: true })
       observer.observe(document, { subtree: true, childList: true, characterData: true, attributes: true })
       addEventListener('load', look, true)

@@ -403,7 +403,9 @@ async function openWindow(path: string, phone: Phone) {
           const authorization = `Bearer ${JSON.parse(localStorage.getItem('orl-access_token')!).value}`
           const headers = { authorization, 'content-type': 'application/json' }
           const answer = await fetch(`/api${path}`, { method, body: sent, headers, cache: 'no-store' })
-          return (await answer.json()).data
+          const { code, msg, data } = await answer.json()
+          if (code !== 0) throw new Error(`${method} ${path}: ${msg}`)
+          return data
         },
         [address.split(' '), body && JSON.stringify(body)] as const,
       ),

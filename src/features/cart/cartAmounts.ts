@@ -38,6 +38,9 @@ export function typedAmount(line: Counted, text: string): Amount {
   return amount > limit ? { amount, tip: `购买数量不能大于${limit}件` } : { amount }
 }
 
+export const setsHad = (who: string, bought: number, most: number) =>
+  `${who}已购买${bought}件商品，最多可购买${most}件商品`
+
 /** How many sets there will be when `wanted` are asked for and `count` are ordered now; with a tip it's less than wanted. */
 export function allowedSets(
   meal: Partial<SetMealInfo>,
@@ -52,7 +55,7 @@ export function allowedSets(
   if (limit > 0 && wanted > limit - bought) {
     return {
       count: limit > bought ? limit - bought : count,
-      tip: `${who}已购买${bought}件商品，最多可购买${limit}件商品`,
+      tip: setsHad(who, bought, limit),
     }
   }
   if (limit > 0 && most > limit) return { count: limit, tip: `购买数量不能大于${limit}件` }

@@ -25,7 +25,7 @@ import {
   type OrderGroup,
   type OrderLine,
 } from '@/features/cart/checkout/orderGroups'
-import { askDonations, askFreight, checkOrderLines, productArrOf } from '@/features/cart/checkout/orderPreparation'
+import { askDonations, askFreight, checkOrderLines } from '@/features/cart/checkout/orderPreparation'
 import { isFree, type PlacedOrder } from '@/features/cart/checkout/placeOnce'
 import { usePlacing } from '@/features/cart/checkout/usePlacing'
 import { removeByChecked } from '@/features/cart/guestCart'
@@ -158,8 +158,7 @@ export function useFirmOrder() {
     const isLatest = start()
     const addressId = choices.value.address?.id
     answered.value = { step: 'asking' }
-    const entries =
-      addressId && !byPoints ? await askFreight(productArrOf(lines.value), addressId).catch(() => undefined) : []
+    const entries = addressId && !byPoints ? await askFreight(lines.value, addressId).catch(() => undefined) : []
     if (isLatest()) answered.value = entries ? { step: 'known', entries, to: addressId } : { step: 'failed' }
   }
 

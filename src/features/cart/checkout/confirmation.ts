@@ -9,6 +9,7 @@ import { pageUrl } from '@/common/pageUrl'
 import { bear, inBackground } from '@/common/request'
 import { pick } from '@/common/util'
 import { freightPlace } from '@/features/address/receiver'
+import { setsHad } from '@/features/cart/cartAmounts'
 import type { ConfirmOptions } from '@/kit/dialogs/confirm'
 import { nav } from '@/platform/pages'
 import { cashierUrl } from './cashier'
@@ -62,10 +63,7 @@ export async function mealStands(
       [SETS.over]: ['套餐活动已结束，敬请期待下次活动！', leave],
       [SETS.withdrawn]: ['活动商品已下架，套餐无法购买！', leave],
       [SETS.tooFew]: ['非常抱歉，套餐库存不足，请修改数量后重新下单'],
-      [SETS.limitReached]: [
-        `${who}已购买${bought}件商品，最多可购买${purchaseLimit}件商品`,
-        { submit: () => resetSets(first) },
-      ],
+      [SETS.limitReached]: [setsHad(who, bought, purchaseLimit), { submit: () => resetSets(first) }],
       [SETS.changed]: ['套餐商品有变化', { submit: () => whileLoading(renew) }],
       [SETS.notYourCustomer]: ['套餐中包含其他品牌商品，当前用户在该品牌不是您的客户，无法代客下单。'],
     } as Record<number, [string, ConfirmOptions?]>

@@ -77,9 +77,7 @@ export async function renewOrder(order: Order, changes: Changes = {}): Promise<O
   return { ...order, brandOrderList: groups, orderCouponData: coupons }
 }
 
-const inQuery = (goods: unknown[]) => encodeURIComponent(JSON.stringify(goods))
-/** The lines as split and freight are asked for. */
-export const productArrOf = (lines: readonly OrderLine[]) => inQuery(lines.map(rules.freightGoods))
+const productArr = (goods: unknown[]) => encodeURIComponent(JSON.stringify(goods))
 
 /** The lines as they are sold now, one for each SKU. */
 export async function checkOrderLines(chosen: readonly OrderLine[], subUserId?: Id) {
@@ -104,8 +102,17 @@ export const askDonations = (lines: readonly OrderLine[]) =>
     () => [],
   )
 
-export const askFreight = (productArr: string, addressId: Id, deliveryWay: number = DELIVERY.atOnce) =>
-  getFreight({ addressId, productArr, deliveryWay }).then(({ data }) => data ?? [])
+export const askFreight = (lines: readonly OrderLine[], addressId: Id, deliveryWay: number = DELIVERY.atOnce) =>
+  getFreight({ addressId, productArr: productArr(lines.map(rules.freightGoods)), deliveryWay }).then(
+    ({ data }) => data ?? [],
+  )
+
+async function askSplit(lines: readonly OrderLine[], deliveryWay: number) {
+  const goods = productArr(lines.map(rules.freightGoods))
+  const { data } = await splitOrders({ addressId: '', productArr: goods, deliveryWay })
+  for (const { orderGoodsDTOS } of data ?? []) orderGoodsDTOS.forEach(markGoods)
+  return data ?? []
+}
 
 /** Two answers may write the same value as a number and as text, or leave out what is nothing. */
 const alike = (_: string, value: unknown) => (typeof value === 'number' ? String(value) : (value ?? undefined))
@@ -119,19 +126,12 @@ async function ordinary(order: Order, chosen: readonly OrderLine[], deliveryWay:
   const addressId = !rules.atCounter(chosen) && order.address.id
   const isLatest = start()
   const page = top.value
-  const askShipping = (lines: readonly OrderLine[]) => {
-    const productArr = productArrOf(lines)
-    return Promise.all([
-      rules.hasPromotion(lines)
-        ? []
-        : splitOrders({ addressId: '', productArr, deliveryWay }).then(({ data }) => {
-            for (const { orderGoodsDTOS } of data ?? []) orderGoodsDTOS.forEach(markGoods)
-            return data ?? []
-          }),
-      addressId ? askFreight(productArr, addressId, deliveryWay) : [],
+  const askShipping = (lines: readonly OrderLine[]) =>
+    Promise.all([
+      rules.hasPromotion(lines) ? [] : askSplit(lines, deliveryWay),
+      addressId ? askFreight(lines, addressId, deliveryWay) : [],
       askDonations(lines),
     ])
-  }
   const checking = checkOrderLines(chosen, subUserId)
   // Lines that the server has described before seldom change: their shipping is asked beside the check, and counts
   // only if the check finds them the same.
@@ -195,7 +195,9 @@ async function withOwnPrices(chosen: readonly OrderLine[], addressId?: Id) {
     goodsId: line.goodsId,
     deliveryType: line.deliveryType,
   }))
-  const freights = addressId ? await askFreight(inQuery(goods), addressId) : []
+  const freights = addressId
+    ? (await getFreight({ addressId, productArr: productArr(goods), deliveryWay: DELIVERY.atOnce })).data
+    : []
   return single(lines, (line) => (costsPoints(line) ? line.exchangePrice : line.price), freights)
 }
 

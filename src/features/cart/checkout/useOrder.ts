@@ -7,7 +7,7 @@ import { addressCur, addressList, getAddress } from '@/features/address/address'
 import { sameOwner } from '@/features/cart/cartOwner'
 import { painted } from '@/platform/idle'
 import { keep } from '@/platform/kept'
-import { nav, pageRef, pageValue, takeOver, usePage } from '@/platform/pages'
+import { asOwnWork, nav, pageRef, pageValue, takeOver, usePage } from '@/platform/pages'
 import { ofWindow } from '@/session/saved'
 import { allLines, remarkOn, remarksOf, writeRemark, type OrderGroup, type Remarks } from './orderGroups'
 import { interrupted, NO_ORDER, renewOrder, type Changes, type Order } from './orderPreparation'
@@ -16,6 +16,13 @@ import { interrupted, NO_ORDER, renewOrder, type Changes, type Order } from './o
 export const openOrder = pageValue<Order | undefined>('order', undefined)
 /** Other teams leave theirs here, and open the confirmation without handing it one. */
 export const leftOrder = ofWindow<Order | undefined>('preparation', undefined)
+
+/** The page's address names the store. */
+function leftByOthers() {
+  const order = leftOrder.take()
+  const { storeId } = usePage().query
+  return order && { ...order, owner: { storeId, ...order.owner } }
+}
 
 /** What was written and chosen on a confirmation that a failure has closed is there again with the same goods. */
 function goOn(order = NO_ORDER) {
@@ -32,7 +39,7 @@ export function useOrder() {
   const kept = openOrder.use()
   const isNew = !kept.value
   if (isNew) {
-    const given = takeOver<Order>() ?? leftOrder.take()
+    const given = takeOver<Order>() ?? leftByOthers()
     goOn(given)
     kept.value = given
   }
@@ -72,7 +79,7 @@ export function useOrder() {
   // Nobody waits for the address book: where it names another default, the order follows.
   const { address: first, owner } = order.value
   if (isNew && kept.value && !owner.subUserId)
-    void painted()
+    void asOwnWork(painted())
       .then(() => inBackground(() => getAddress({ toDefault: true })))
       .then(() => {
         if (order.value.address.id === first.id && addressCur.value.id !== first.id)
