@@ -53,6 +53,24 @@ test('a text to engrave that was written with the choice of a kind goes with the
   await app.see('生日快乐')
 })
 
+test('goods for a sampling kit are bought at once; its number and what the buyer adds go with the order', async () => {
+  const app = await openApp({
+    path: '/pages/product/proDetails?goodsId=507&hideTemporarySave=true&remarks=CY1',
+    user: 'member',
+  })
+  await app.tap('立即购买')
+  await app.miss('加入购物车')
+  await app.tap('立即购买')
+  await app.tap('采样单号：CY1')
+  await app.type('留言', '采样单号：CY1，放门口')
+  await app.tap('确定')
+  await app.comeBack()
+  await app.tap('提交订单')
+  await app.see('支付方式')
+  const [sent] = await app.requests('/order/v2/submit')
+  expect(JSON.stringify(sent!.body)).toContain('采样单号：CY1，放门口')
+})
+
 test('a refused purchase can be repeated', async () => {
   const app = await openApp({ path: '/pages/product/proDetails?goodsId=507', user: 'member' })
   await app.fail('POST /goods/car', { status: 200, body: { code: 1, msg: '系统繁忙，请稍后再试' }, times: 1 })
