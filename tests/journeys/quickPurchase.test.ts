@@ -42,7 +42,7 @@ test('a double tap on "立即购买" orders nothing, and what is bought at once 
 })
 
 test('what goes into the cart from a list is the kind that was chosen, at the price that was told, also at the second try', async () => {
-  const app = await openApp({ path: '/pages/tabBar/mall', user: 'member' })
+  const app = await openApp({ path: '/pages/cleanser/member?brandsId=10001&vip=1', user: 'member' })
   await app.tap('把蓝莓益生菌冻干粉 20条加入购物车')
   await app.see('￥168')
   await app.tap('原味')
@@ -50,6 +50,8 @@ test('what goes into the cart from a list is the kind that was chosen, at the pr
   await app.fail('POST /goods/car', { body: { code: 1, msg: '系统繁忙，请稍后再试' }, times: 1 })
   await app.tap('加入购物车')
   await app.see('系统繁忙，请稍后再试')
+  // The page reads again, below the sheet.
+  await app.settled()
   await app.tap('加入购物车')
   await app.miss('购买数量')
   await app.page.goto(new URL('/pages/cart/tabcart', app.page.url()).href)
