@@ -82,6 +82,7 @@ test('on the first page too; without a layer the app is left, and comes back as 
   await app.see('第1页')
   await app.page.evaluate(() => history.back())
   await expect.poll(() => new URL(app.page.url()).pathname).toBe(HOME)
+  await app.settled()
   await app.page.goForward()
   await app.see('第1页')
 })

@@ -22,6 +22,8 @@ function foundBy(way: number) {
   found.value = way
   if (way === FOUND.chosen) link.value = { ...link.value, storeId: '' }
 }
+/** By the user or a link, and not by the app for want of one. */
+export const storeIsChosen = () => found.value === FOUND.chosen
 let choices = 0
 
 /** The user's own choice. Another store opens on its first category; one that a link brings keeps the link's. */

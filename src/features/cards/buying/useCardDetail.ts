@@ -14,8 +14,8 @@ import { getCardStoreList, getStoreInfoById, type Store } from '@/api/stores'
 import type { Id } from '@/common/endpoint'
 import { latest } from '@/common/latest'
 import { msg } from '@/common/msg'
-import { takeStore, settleStore, storeInfo } from '@/features/stores/stemCells'
-import { onLoad, onReturn, pageRef, takeOver, usePage } from '@/platform/pages'
+import { settleStore, storeInfo, storeIsChosen, takeStore } from '@/features/stores/stemCells'
+import { asOwnWork, onLoad, onReturn, pageRef, takeOver, usePage } from '@/platform/pages'
 import { loginModel } from '@/session/login'
 import { hasLogin, isRefereeId, rebrandId, SET_REBRANDID, userInfo } from '@/session/user'
 import { fullName, quotaText } from './cardFacts'
@@ -41,9 +41,11 @@ export function useCardDetail(changeStore: () => void) {
 
   settleStore()
   const storeData = shallowRef<Partial<Store>>(storeInfo.value)
-  // A choice in the picker or on the map; a link's store is this page's already, where it sells the card.
+  // A choice in the picker or on the map; a link's store is this page's already, where it sells the card. What the app
+  // finds by itself, maybe late, only fills the gap.
   watch(storeInfo, (store) => {
-    if (!store.isInvitation) storeData.value = store
+    const isWanted = storeIsChosen() || !storeData.value.id || storeData.value.id === store.id
+    if (isWanted && !store.isInvitation) storeData.value = store
   })
 
   const start = latest()
@@ -52,7 +54,10 @@ export function useCardDetail(changeStore: () => void) {
     const { data } = await readCard(id)
     if (isLatest()) detail.value = data
   }
-  onLoad(async () => {
+  /** A link names its store, and not every store sells the card: what is ordered waits for that. */
+  let storeKnown: Promise<unknown>
+  onLoad(() => (storeKnown = readAll()))
+  async function readAll() {
     const [, named] = await Promise.all([
       getCardDetail(),
       storeId && /^\d+$/.test(storeId) ? getStoreInfoById({ storeId }).catch(() => undefined) : undefined,
@@ -61,12 +66,13 @@ export function useCardDetail(changeStore: () => void) {
     if (detail.value?.salesStoreScope !== 1) return
     const { data: selling } = await getCardStoreList({ cardId: id })
     if (!selling.some((store) => store.id === storeData.value.id)) storeData.value = selling[0] ?? {}
-  })
+  }
   onReturn(getCardDetail)
   watch(hasLogin, getCardDetail)
 
   /** Whether the page's store sells the card. If so, it becomes the current store, in which the order is made. */
   async function checkRange() {
+    await asOwnWork(storeKnown)
     const store = storeData.value
     if (!store.id) return void changeStore()
     const { data } = await checkCardRange({ cardId: id, storeId: store.id })

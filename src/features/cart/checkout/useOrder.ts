@@ -46,8 +46,9 @@ export function useOrder() {
   const remarks = pageRef<Remarks>('remarks', remarksOf(kept.value?.brandOrderList))
   /** Placed: it stays on the screen until the next page is there, and no reload may order it again. */
   const placed = shallowRef<Order>()
-  const order = computed(() => {
-    const shown = placed.value ?? kept.value ?? NO_ORDER
+  const order = computed((): Order => {
+    if (placed.value) return placed.value
+    const shown = kept.value ?? NO_ORDER
     return {
       ...shown,
       brandOrderList: shown.brandOrderList.map((group) => ({ ...group, shopremarks: remarkOn(group, remarks.value) })),
