@@ -15,6 +15,8 @@ export interface LoginWay {
   /** A provider's account that belongs to nobody yet. */
   provider?: OpenIdLogin
   newcomer?: Newcomer
+  /** For the page to which the user was going. */
+  onward?: unknown
 }
 
 /** What its page is told: `to` is where the user was going when the app asked who he is. */
@@ -39,20 +41,22 @@ export async function hasPaymentPassword() {
  * The operator's one-tap login on the phone's own number, or else the login page. Resolves once somebody is logged
  * in here; when another page takes over it stays pending, and that page goes on to `to`, or back.
  */
-export async function fastLogin(storeRefeedId = '', to?: string): Promise<void> {
+export async function fastLogin(storeRefeedId = '', to?: string, onward?: unknown): Promise<void> {
   // Logged in, but the server couldn't say then who it is.
   if (hasLogin.value && !userInfo.value.id) return void (await loadUser())
   const number = await oneTapLogin()
   if (number === 'closed') return new Promise(() => {})
   if (!number) {
-    void nav.push(pageUrl('login/newLogin/newLogin', loginQuery(storeRefeedId, to)))
+    void nav.push(pageUrl('login/newLogin/newLogin', loginQuery(storeRefeedId, to)), {
+      hand: { onward } satisfies LoginWay,
+    })
     return new Promise(() => {})
   }
   let tokens: TokenReply
   try {
     tokens = await fastLoginApi({ openId: number.phone })
   } catch (failure) {
-    if ((failure as { msg?: string }).msg === '用户不存在') notRegistered(number.phone, storeRefeedId, to)
+    if ((failure as { msg?: string }).msg === '用户不存在') notRegistered(number.phone, storeRefeedId, to, onward)
     return new Promise(() => {})
   }
   await otherLogin(tokens)
@@ -60,10 +64,10 @@ export async function fastLogin(storeRefeedId = '', to?: string): Promise<void> 
   await loadUser()
 }
 
-function notRegistered(mobile: string, storeRefeedId: string, to?: string) {
+function notRegistered(mobile: string, storeRefeedId: string, to?: string, onward?: unknown) {
   if (configEntry('registerSwitch')?.value === 'on') return msg.toast('当前手机号未注册', 3000)
   void nav.push(pageUrl('login/newLogin/setReferee', loginQuery(storeRefeedId, to)), {
-    hand: { newcomer: { mobile, origin: 3, countryCode: '86', fastLogin: true } } satisfies LoginWay,
+    hand: { newcomer: { mobile, origin: 3, countryCode: '86', fastLogin: true }, onward } satisfies LoginWay,
   })
 }
 

@@ -13,16 +13,18 @@ const TABS = {
 }
 export type TabName = keyof typeof TABS
 
+type How = Parameters<typeof nav.push>[1]
+
 /** Logs in and goes on to the target. Nobody waits for it: the login page may take over, and then it never settles. */
-export async function tofastLogin(kind: 'tabbar' | 'noTabbar', target: string) {
+export async function tofastLogin(kind: 'tabbar' | 'noTabbar', target: string, how?: How) {
   const { fastLogin } = await asOwnWork(import('./login'))
-  await fastLogin('', target)
-  void (kind === 'tabbar' ? nav.switchTab(target) : nav.push(target))
+  await fastLogin('', target, how?.hand)
+  void (kind === 'tabbar' ? nav.switchTab(target) : nav.push(target, how))
 }
 
-async function askFirst(content: string, kind: 'tabbar' | 'noTabbar', target: string) {
+async function askFirst(content: string, kind: 'tabbar' | 'noTabbar', target: string, how?: How) {
   const { loginModel } = await asOwnWork(import('./login'))
-  await loginModel('', { content, login: () => tofastLogin(kind, target) })
+  await loginModel('', { content, login: () => tofastLogin(kind, target, how) })
 }
 
 export async function switchTo(name: TabName, needLogin = false) {
@@ -38,8 +40,8 @@ export function reLaunch(name: TabName) {
   void nav.relaunch(TABS[name])
 }
 
-export async function navTo(url: string, needLogin = false, after?: () => void, how?: Parameters<typeof nav.push>[1]) {
-  if (needLogin && !hasLogin.value) return askFirst('您还未登录,不能操作该功能!', 'noTabbar', url)
+export async function navTo(url: string, needLogin = false, after?: () => void, how?: How) {
+  if (needLogin && !hasLogin.value) return askFirst('您还未登录,不能操作该功能!', 'noTabbar', url, how)
   void nav.push(url, how)
   after?.()
 }

@@ -43,6 +43,17 @@ test('by a code, and back to where the login was asked for', async () => {
   await arrivesAt(app, '/pages/product/proDetails')
 })
 
+test('what a link brings along arrives after the login in between', async () => {
+  const app = await openApp({ path: '/pages/test/page?id=1' })
+  await app.tap('登录后再开一页')
+  await app.tap('去登录')
+  await app.tap(AGREE)
+  await proves(app, '13800000001')
+  await app.tap('登录')
+  await app.see('第2页')
+  await app.see('带来一句话')
+})
+
 /** A guest has two goods in the cart, and logs in there. */
 async function logsInAtCart(how: object) {
   const app = await openApp({ path: '/pages/tabBar/mall' })

@@ -70,6 +70,7 @@ test('whoever settles at once orders what he has just put in, too', async () => 
   await app.see('应付金额：¥50')
   await app.tap('提交订单')
   // There is one way to pay it.
+  await app.see('支付宝')
   await app.tap('确认支付')
   await app.see('本地环境，不会真的扣款')
 })

@@ -8,7 +8,7 @@ import { doCart } from '@/features/cart/guestCart'
 import { loadCart } from '@/features/cart/shownCart'
 import { currentPages, forApp, nav } from '@/platform/pages'
 import { markAllStale } from '@/session/common'
-import { loadUser } from '@/session/login'
+import { loadUser, type LoginWay } from '@/session/login'
 import { otherLogin, userInfo } from '@/session/user'
 
 export const HOME = '/pages/tabBar/index'
@@ -42,10 +42,10 @@ export const leaveLogin = (tab?: string) => forApp(() => leave(tab))
 function leave(tab?: string) {
   const pages = currentPages()
   const at = pages.findLastIndex(({ route }) => !isLogin(route))
-  const to = pages[at + 1]?.query.to
+  const { query: { to } = {}, handed } = pages[at + 1] ?? {}
   const steps = pages.length - 1 - at
   if (!steps) return
-  if (to) return nav.back(steps - 1).then(() => nav.replace(to))
+  if (to) return nav.back(steps - 1).then(() => nav.replace(to, { hand: (handed as LoginWay | undefined)?.onward }))
   return at < 0 || (tab && pages[at]!.tab) ? nav.switchTab(tab ?? HOME) : nav.back(steps)
 }
 
