@@ -5,7 +5,6 @@
 import { readdirSync, rmSync } from 'node:fs'
 import { chromium } from 'playwright-core'
 import { build, preview } from 'vite'
-import { phone, slowPage } from './bench/phone.mjs'
 import { findChromium, quiet } from './chromium.mjs'
 
 const ROUNDS = Number(process.env.ROUNDS) || 5
@@ -22,13 +21,6 @@ const latency = {
       if (/^\/(api|acc)\//.test(url)) response.setHeader('cache-control', 'no-store')
       setTimeout(next, LATENCY)
     }),
-}
-
-/** Tells how fast the machine itself is just now. */
-async function openNothing(browser) {
-  const page = await slowPage(await browser.newContext(phone))
-  await page.goto('data:text/html,<p>.')
-  return (await page.waitForFunction(() => performance.getEntriesByType('paint')[0]?.startTime)).jsonValue()
 }
 
 async function serve(outDir) {
@@ -48,7 +40,6 @@ export async function measure(only) {
   await build({ mode: 'bench', logLevel: 'error', build: { outDir } })
   const apps = [await serve(outDir), ...(process.env.BEFORE ? [await serve(process.env.BEFORE)] : [])]
   const browser = await chromium.launch({ executablePath: findChromium(), args: quiet })
-  const empties = []
   let complete = true
   try {
     for (const [i, [scene, play]] of scenes.entries()) {
@@ -57,7 +48,6 @@ export async function measure(only) {
         for (const { url, found } of round % 2 ? apps.toReversed() : apps) {
           const note = (name, value, mark, unit = 'ms') =>
             found.set(name, { mark, unit, values: [...(found.get(name)?.values ?? []), value] })
-          empties.push(await openNothing(browser))
           await play({ browser, url, note }).catch((error) => {
             complete = false
             console.log(`${scene} broke off: ${error.message.split('\n').slice(0, 3).join(' ')}`)
@@ -71,15 +61,13 @@ export async function measure(only) {
     rmSync(outDir, { recursive: true, force: true })
   }
 
-  const empty = median(empties)
-  console.log(`An empty page takes ${Math.round(empty)} ms just now; every answer is ${LATENCY} ms away.\n`)
+  console.log(`Every answer is ${LATENCY} ms away.\n`)
   for (const [name, { values, mark, unit }] of apps[0].found) {
     const figure = (value) => `${String(Math.round(value)).padStart(5)} ${unit}`
     const before = apps[1]?.found.get(name)?.values
     console.log(
       [
         name.padEnd(40) + figure(median(values)),
-        (unit === 'ms' ? `${(median(values) / empty).toFixed(1)} × empty` : '').padStart(12),
         `mark ${figure(mark)}`,
         `best ${figure(Math.min(...values))}`,
         before
