@@ -53,7 +53,7 @@ interface Terms {
   discounts: Discount[]
   scores?: string
   /** Who brought the buyer to each brand. */
-  brandsRefereeList?: BrandReferee[]
+  rememberedRefereeList?: BrandReferee[]
 }
 
 type FreightState = { step: 'asking' | 'failed' } | { step: 'known'; entries: Freight[]; to?: Id }
@@ -135,10 +135,10 @@ export function useFirmOrder() {
   const cardPart = computed(() => (terms.value.card ? paidByCard(terms.value.card, lines.value) : undefined))
   const order = computed((): Confirmed => {
     const { address = {}, remarks, paysByCard } = choices.value
-    const { discounts, brandsRefereeList = [] } = terms.value
+    const { discounts, rememberedRefereeList = [] } = terms.value
     const byCard = paysByCard ? cardPart.value : undefined
     const brandOrderList = brandGroups(lines.value, freight.value.step === 'known' ? freight.value.entries : []).map(
-      (group) => ({ ...group, shopremarks: remarkOn(group, remarks), brandsRefereeList }),
+      (group) => ({ ...group, shopremarks: remarkOn(group, remarks), brandsRefereeList: rememberedRefereeList }),
     )
     return {
       brandOrderList,
@@ -172,9 +172,9 @@ export function useFirmOrder() {
       void askDonations(checked).then((given) => {
         shares.value = given
       })
-    const { brandsRefereeList } = checkedGroups[0]!
+    const { brandsRefereeList: rememberedRefereeList } = checkedGroups[0]!
     const now = await (byPoints ? termsForPoints : termsForMoney)(checked, choices.value, query.activityId)
-    return { ...now, brandsRefereeList }
+    return { ...now, rememberedRefereeList }
   }
 
   async function readOrderAnew({ lines: now }: { lines?: OrderLine[] } = {}) {
