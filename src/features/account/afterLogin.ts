@@ -45,7 +45,12 @@ function leave(tab?: string) {
   const { query: { to } = {}, handed } = pages[at + 1] ?? {}
   const steps = pages.length - 1 - at
   if (!steps) return
-  if (to) return nav.back(steps - 1).then(() => nav.replace(to, { hand: (handed as LoginWay | undefined)?.onward }))
+  if (to)
+    return nav.back(steps - 1).then(() => {
+      // Somebody else begins anew, and gets nothing that was shown to the one before.
+      const isSame = currentPages().includes(pages[at]!)
+      return nav.replace(to, isSame ? { hand: (handed as LoginWay | undefined)?.onward } : undefined)
+    })
   return at < 0 || (tab && pages[at]!.tab) ? nav.switchTab(tab ?? HOME) : nav.back(steps)
 }
 
