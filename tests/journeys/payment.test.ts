@@ -44,7 +44,7 @@ test('stored value: a wrong password is told, a double tap pays once, and the pa
   await app.tap('确定')
   await app.see('支付密码错误')
 
-  await app.fail(PAY, { delay: 600 })
+  await app.fail(PAY, { delay: 2000 })
   await enter(app, PASSWORD)
   await app.screen.getByRole('button', { name: '确定', exact: true }).evaluate((button: HTMLElement) => {
     button.click()
