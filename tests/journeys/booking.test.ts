@@ -163,6 +163,18 @@ test('a service is booked without a card in the chosen SKU, and paid', async () 
   await app.see('净透;75 分钟')
 })
 
+test('a shared service is booked at the store of its link, and not at the phone’s last one', async () => {
+  const link = '/pages/stemCells/serviceDetail?id=4103&storeId='
+  const app = await openApp({ user: 'vip', path: `${link}3005`, byLink: true })
+  await app.see('老城门店')
+  const shared = await app.window(`${link}3001`)
+  await shared.see('滨江旗舰店')
+  await shared.tap('预约服务')
+  await shared.tap('下一步')
+  await shared.see('请选择服务时间')
+  await shared.see('滨江旗舰店')
+})
+
 test('a service for cards only leads to the cards that hold it', async () => {
   const app = await openApp({ user: 'member', path: '/pages/stemCells/serviceDetail?id=4105&storeId=3005' })
   await app.tap('预约服务')

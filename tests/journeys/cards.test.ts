@@ -156,6 +156,15 @@ test('a card of one store is bought there, whichever store led to it', async () 
   expect(await orders(app)).toMatchObject([{ storeId: '3001', totalMoney: 748 }])
 })
 
+test('a store chosen on a card’s page stays in place of its link’s, also after a reload', async () => {
+  const app = await openApp({ user: 'vip', path: card(4202, 3001), byLink: true })
+  await app.tap('服务门店')
+  await app.tap('老城门店')
+  await app.miss('滨江旗舰店')
+  await app.comeBack()
+  await app.see('老城门店')
+})
+
 test("an agent buys a package for a customer's card at the customer's price, also after a reload", async () => {
   const app = await openApp({
     user: 'agent',

@@ -1,5 +1,5 @@
 // The store-service area: the store that the customer deals with.
-import { getHalDenStoreList, getStorePositionInfo, type Store } from '@/api/stores'
+import { getHalDenStoreList, getStoreInfoById, getStorePositionInfo, type Store } from '@/api/stores'
 import type { Id } from '@/common/endpoint'
 import { msg } from '@/common/msg'
 import { defaultPlace, mapLocateInformation, type Place } from '@/common/place'
@@ -22,8 +22,6 @@ function foundBy(way: number) {
   found.value = way
   if (way === FOUND.chosen) link.value = { ...link.value, storeId: '' }
 }
-/** By the user or a link, and not by the app for want of one. */
-export const storeIsChosen = () => found.value === FOUND.chosen
 let choices = 0
 
 /** The user's own choice. Another store opens on its first category; one that a link brings keeps the link's. */
@@ -38,6 +36,9 @@ export function setStoreInfo(store: Partial<Store>) {
 export function settleStore() {
   if (storeInfo.value.id) foundBy(FOUND.chosen)
 }
+/** The store that a page's link names, unless it's gone. */
+export const linkedStore = async (storeId: Id = '') =>
+  /^\d+$/.test(String(storeId)) ? (await getStoreInfoById({ storeId }).catch(bearRefusal))?.data : undefined
 /**
  * Makes a store the current one that a card, goods or a scheme names. They know only a part of its record. What is bought
  * next is bought there, even if the rest doesn't come.

@@ -10,11 +10,11 @@ import {
   type CardType,
   type ListedCard,
 } from '@/api/cardTypes'
-import { getCardStoreList, getStoreInfoById, type Store } from '@/api/stores'
+import { getCardStoreList, type Store } from '@/api/stores'
 import type { Id } from '@/common/endpoint'
 import { latest } from '@/common/latest'
 import { msg } from '@/common/msg'
-import { settleStore, storeInfo, storeIsChosen, takeStore } from '@/features/stores/stemCells'
+import { linkedStore, pageStore, settleStore, storeInfo, takeStore } from '@/features/stores/stemCells'
 import { asOwnWork, onLoad, onReturn, pageRef, takeOver, usePage } from '@/platform/pages'
 import { loginModel } from '@/session/login'
 import { hasLogin, isRefereeId, rebrandId, SET_REBRANDID, userInfo } from '@/session/user'
@@ -40,12 +40,11 @@ export function useCardDetail(changeStore: () => void) {
   )
 
   settleStore()
+  const ownStore = pageStore.use()
   const storeData = shallowRef<Partial<Store>>(storeInfo.value)
-  // A choice in the picker or on the map; a link's store is this page's already, where it sells the card. What the app
-  // finds by itself, maybe late, only fills the gap.
+  // A choice in the picker or on the map; what the app finds by itself, maybe late, only fills the gap.
   watch(storeInfo, (store) => {
-    const isWanted = storeIsChosen() || !storeData.value.id || storeData.value.id === store.id
-    if (isWanted && !store.isInvitation) storeData.value = store
+    if (!ownStore.value || ownStore.value === store.id) storeData.value = store
   })
 
   const start = latest()
@@ -58,14 +57,13 @@ export function useCardDetail(changeStore: () => void) {
   let storeKnown: Promise<unknown>
   onLoad(() => (storeKnown = readAll()))
   async function readAll() {
-    const [, named] = await Promise.all([
-      getCardDetail(),
-      storeId && /^\d+$/.test(storeId) ? getStoreInfoById({ storeId }).catch(() => undefined) : undefined,
-    ])
-    if (named?.data) storeData.value = named.data
-    if (detail.value?.salesStoreScope !== 1) return
-    const { data: selling } = await getCardStoreList({ cardId: id })
-    if (!selling.some((store) => store.id === storeData.value.id)) storeData.value = selling[0] ?? {}
+    const [, own] = await Promise.all([getCardDetail(), linkedStore(ownStore.value || storeId)])
+    if (own) storeData.value = own
+    if (detail.value?.salesStoreScope === 1) {
+      const { data: selling } = await getCardStoreList({ cardId: id })
+      if (!selling.some((store) => store.id === storeData.value.id)) storeData.value = selling[0] ?? {}
+    }
+    ownStore.value = storeData.value.id ?? ''
   }
   onReturn(getCardDetail)
   watch(hasLogin, getCardDetail)
