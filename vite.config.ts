@@ -80,6 +80,8 @@ export default defineConfig((env) => {
               { name: 'vant', test: modules('vant|@vant'), priority: 1 },
               // What many pages need too: a phone asks for six files at a time, and a page had thirty.
               { name: 'shared', test: /\/src\//, minShareCount: 60 },
+              // Little pieces, which pages with goods need by the dozen.
+              { name: 'goods', test: /\/src\/features\/(goods|product)\//, minShareCount: 6 },
               // Posts lie behind most links, and bring a little of everything.
               { name: 'feed', test: /\/src\/features\/feed\//, minShareCount: 4 },
             ],
