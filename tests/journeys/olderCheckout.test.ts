@@ -59,7 +59,12 @@ test('from the older cart to the pay page: the order has its remark, and its lin
 })
 
 test('what is over its limit is named before the checkout, and lowered to what may be had', async () => {
-  const app = await openApp({ path: '/pages/tabBar/cart', user: 'member', cart: [{ skuCode: '52101', amount: 3 }] })
+  const app = await openApp({
+    path: '/pages/tabBar/cart',
+    user: 'member',
+    cart: [{ skuCode: '52101', amount: 3 }],
+    failing: { 'POST /goods/car': { delay: 1500 } },
+  })
   await app.tap('全选')
   await app.tap('去结算')
   await app.see('以下商品超出限购数量，已为您调整为当前可购买的最大件数')
