@@ -1,8 +1,8 @@
 import { describe, expect, it } from 'vitest'
 import {
+  allowedPieces,
   askFirst,
   buyButton,
-  cappedByLimit,
   levelsText,
   overLimit,
   purchaseRefusal,
@@ -68,7 +68,8 @@ it('refuses what fell out of stock meanwhile', () => {
 
 it('keeps to a limit, but never below one piece', () => {
   const weekly = { purchaseLimitType: 1, purchaseLimitRules: '7,3', saleTime: null }
-  expect(cappedByLimit({ ...weekly, alreadyBuyNum: 3 }, 2)).toEqual({ quantity: 1, tip: '最多可购买0件' })
+  expect(allowedPieces({ ...weekly, alreadyBuyNum: 3 }, 2)).toEqual({ quantity: 1, tip: '最多可购买0件' })
+  expect(allowedPieces({ ...weekly, repertoryAmount: 2 }, 3)).toEqual({ quantity: 2, tip: '最多只能购买2件' })
   expect(overLimit({ ...weekly, alreadyBuyGoodsNum: 2 }, 1)).toBeUndefined()
   expect(overLimit({ ...weekly, alreadyBuyGoodsNum: 2 }, 2)).toBe('该商品每周限购3件,您已购买2件已超出最大可购买数量')
 })

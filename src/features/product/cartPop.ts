@@ -58,7 +58,7 @@ export const buyButton = ({ oneBuyPromotionVO: promotion }: Partial<QuickGoods>,
   (promotion?.id && STATES[promotionState(promotion, now) ?? 'running']) || '立即购买'
 
 /** Newcomers' goods come one at a time. */
-export const mostPieces = ({ oneBuyPromotionVO, repertoryAmount = MOST }: Partial<QuickGoods>) =>
+const mostPieces = ({ oneBuyPromotionVO, repertoryAmount = MOST }: Partial<QuickGoods>) =>
   oneBuyPromotionVO?.id ? 1 : Math.min(repertoryAmount, MOST)
 
 /** What a typed quantity becomes at once, and why. */
@@ -68,10 +68,13 @@ export function typedQuantity(text: string, stock: number): { quantity: number; 
   return capByStock(Number(text), stock)
 }
 
-/** No more than the limit leaves, and never less than one. */
-export function cappedByLimit(goods: LimitedGoods, quantity: number): { quantity: number; tip?: string } {
+/** No more than there are and the limit leaves, and never less than one. */
+export function allowedPieces(goods: Partial<QuickGoods>, asked: number): { quantity: number; tip?: string } {
+  const most = mostPieces(goods)
   const left = purchaseLimit(goods)?.left ?? Infinity
-  return quantity > left ? { quantity: Math.max(1, left), tip: `最多可购买${left}件` } : { quantity }
+  const quantity = Math.max(1, Math.min(asked, most, left))
+  if (asked > left && left <= most) return { quantity, tip: `最多可购买${left}件` }
+  return { quantity, tip: asked > most ? `最多只能购买${most}件` : undefined }
 }
 
 const period = (days: number) => (days === Infinity ? '' : limitPeriod(days))

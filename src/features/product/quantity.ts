@@ -1,27 +1,43 @@
 import { computed, ref } from 'vue'
 import { msg } from '@/common/msg'
-import { bounded, type Bounds } from '@/features/goods/purchase'
 import type Stepper from '@/kit/fields/Stepper.vue'
 
-/** The quantity of a purchase, for a `<Stepper v-bind="….field.value" />`. What the bounds don't allow is lowered and told. */
+interface Judged {
+  quantity: number
+  /** Why it isn't what was asked for. */
+  tip?: string
+}
+
+/**
+ * The quantity of a purchase, for a `<Stepper v-bind="….field.value" />`. What isn't allowed is lowered and told. `read`:
+ * what a typed text asks for; an emptied field is read when it's left.
+ */
 export function useQuantity(
-  bounds: () => Bounds & { /** Checked when the field is left, and not while typing. */ later?: boolean },
+  allow: (asked: number) => Judged,
+  read = (text: string): Judged => ({ quantity: Number(text) || 1 }),
 ) {
-  const inputValue = ref<number | ''>(1)
+  const shown = ref<number | ''>(1)
+  const count = computed(() => Number(shown.value))
   /** A kind that has fewer lowers it only for as long as it's chosen. */
   let wanted = 1
   let stepper: InstanceType<typeof Stepper> | null = null
 
   function fit(asked: number) {
-    const { quantity, tip } = bounded(asked, bounds())
-    inputValue.value = quantity
+    const { quantity, tip } = allow(asked)
+    shown.value = quantity
     stepper?.show(quantity)
-    return { quantity, tip }
+    return tip
   }
-  function set(asked: number, silent = false) {
-    const { quantity, tip } = fit(asked)
-    wanted = quantity
-    if (tip && !silent) msg.toast(tip)
+  /** Answers why it was lowered. */
+  function set(asked: number) {
+    const tip = fit(asked)
+    wanted = count.value
+    return tip
+  }
+  const tell = (tip?: string) => void (tip && msg.toast(tip))
+  function take(text: string) {
+    const { quantity, tip } = read(text)
+    tell(set(quantity) ?? tip)
   }
   /** Another kind is chosen, or the field is left. */
   const refit = () => void fit(wanted || 1)
@@ -29,17 +45,12 @@ export function useQuantity(
     ref: (drawn: unknown) => void (stepper = drawn as typeof stepper),
     look: 'pill' as const,
     editable: true,
-    quantity: inputValue.value,
-    minusOff: Number(inputValue.value) <= 1,
-    plusOff: Number(inputValue.value) >= Math.min(bounds().stock, bounds().quota ?? Infinity),
-    onStep: (by: 1 | -1) =>
-      Number(inputValue.value) + by < 1 ? msg.toast('最低购买一件') : set(Number(inputValue.value) + by),
-    onTyped(text: string) {
-      if (text !== '' && !bounds().later) return set(Number(text))
-      wanted = Number(text)
-      inputValue.value = text === '' ? '' : wanted
-    },
-    onLeave: refit,
+    quantity: shown.value,
+    minusOff: count.value <= 1,
+    plusOff: allow(count.value + 1).quantity <= count.value,
+    onStep: (by: 1 | -1) => tell(count.value + by < 1 ? '最低购买一件' : set(count.value + by)),
+    onTyped: (text: string) => (text ? take(text) : void (shown.value = '')),
+    onLeave: () => (shown.value === '' ? take('') : refit()),
   }))
-  return { inputValue, set, refit, field }
+  return { count, set, refit, field }
 }

@@ -7,7 +7,7 @@ import { firstKnown } from '@/common/money'
 import { msg } from '@/common/msg'
 import { cartSaved } from '@/features/cart/cartEdits'
 import { writeCart } from '@/features/cart/serverCart'
-import { countedSkus, selectionText, specifications, stockOf, valuesOf } from '@/features/goods/purchase'
+import { bounded, countedSkus, selectionText, specifications, stockOf, valuesOf } from '@/features/goods/purchase'
 import { sellingPrice } from '@/features/product/purchaseSheet'
 import { useQuantity } from '@/features/product/quantity'
 import type { StoreOwner } from './storeCart'
@@ -52,12 +52,16 @@ export function useChoice(
     )
   })
 
-  const quantity = useQuantity(() => ({
-    ...boundsOf(goods()!, stock.value),
-    points:
-      goods()!.integral === 3 ? { each: selling.value.points, owned: Number(firstKnown(goods()!.scores)) } : undefined,
-  }))
-  const count = computed(() => Number(quantity.inputValue.value))
+  const quantity = useQuantity((asked) =>
+    bounded(asked, {
+      ...boundsOf(goods()!, stock.value),
+      points:
+        goods()!.integral === 3
+          ? { each: selling.value.points, owned: Number(firstKnown(goods()!.scores)) }
+          : undefined,
+    }),
+  )
+  const { count } = quantity
 
   watch(
     skus,
